@@ -21,9 +21,9 @@ void CellByHand(benchmark::State& state) {
   for (auto _ : state) {
     GameObject* cell = list.NewChild("Cell");
     cell->transform.sizeDelta = {580, 96};
-    auto* back = cell->Add<Image>();
-    back->sprite = Shipped::GetSprite("UI/Common/Atlas/card");
-    back->type = ImageType::SLICED;
+    auto* background = cell->Add<Image>();
+    background->sprite = Shipped::GetSprite("UI/Common/Atlas/card");
+    background->type = ImageType::SLICED;
     for (const char* name : {"_nameText", "_levelText", "_rarityText"}) {
       auto* text = cell->NewChild(name)->Add<TextElement>();
       text->transform().Stretch(100);
@@ -56,21 +56,21 @@ void CellFromTemplate(benchmark::State& state) {
 }
 BENCHMARK(CellFromTemplate);
 
-std::string AtlasBundle() {
+std::string MakeAtlasBundle() {
   std::vector<std::string> problems;
-  return WriteBundle(Shipped::Sources("UI/Common/Atlas", "", problems));
+  return WriteBundle(Shipped::ReadSources("UI/Common/Atlas", "", problems));
 }
 
 void CopyPixels(benchmark::State& state) {
   std::vector<std::string> problems;
-  std::string pixels = Shipped::Sources("UI/Common/Atlas", "", problems).at(0).bytes;
+  std::string pixels = Shipped::ReadSources("UI/Common/Atlas", "", problems).at(0).bytes;
   for (auto _ : state) benchmark::DoNotOptimize(std::string(pixels));
 }
 BENCHMARK(CopyPixels);
 
 void AtlasFromBundle(benchmark::State& state) {
   World world;
-  std::string bytes = AtlasBundle();
+  std::string bytes = MakeAtlasBundle();
   for (auto _ : state) AssetBundle::FromBytes(bytes, "atlas")->LoadAsset<SpriteAtlas>("SpriteAtlas");
 }
 BENCHMARK(AtlasFromBundle);

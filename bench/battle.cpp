@@ -1,5 +1,6 @@
-// Automatic battles of three against three, without a screen. Fighting leaves out the building of each battle, and
-// FromTheLoad counts it in; neither has the resume store. Save is one save of a battle that has reached its 50th turn.
+// Automatic battles of three against three, without a screen. `Fighting` times the fight alone, `BuildingAndFighting`
+// also what builds the battle before it; neither writes the file from which a battle is resumed. `Save` times one such
+// file, in a battle that has reached its 50th turn.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -50,7 +51,7 @@ std::vector<ThreeAgainstThree> AllMatches(ContentGame& game) {
   return matches;
 }
 
-void PlayMatches(benchmark::State& state, bool countsTheLoad) {
+void PlayMatches(benchmark::State& state, bool countsBuilding) {
   ContentGame game;
   std::vector<ThreeAgainstThree> matches = AllMatches(game);
   double actions = 0;
@@ -60,24 +61,24 @@ void PlayMatches(benchmark::State& state, bool countsTheLoad) {
     Clock::time_point start = Clock::now();
     {
       QuestPlay play(game, {.seed = ++seed});
-      if (!countsTheLoad) start = Clock::now();
-      play.RunToChoice();  // there is none
+      if (!countsBuilding) start = Clock::now();
+      play.RunToChoice();  // to the end, as nobody has to choose
       actions += play.actionCount;
-      if (!countsTheLoad) state.SetIterationTime(SecondsSince(start));
+      if (!countsBuilding) state.SetIterationTime(SecondsSince(start));
     }
-    if (countsTheLoad) state.SetIterationTime(SecondsSince(start));
+    if (countsBuilding) state.SetIterationTime(SecondsSince(start));
   }
   state.counters["actions/s"] = benchmark::Counter(actions, benchmark::Counter::kIsRate);
   state.counters["battles/s"] = benchmark::Counter(seed, benchmark::Counter::kIsRate);
   state.counters["actions_a_battle"] = actions / seed;
 }
 
-void Fighting(benchmark::State& state) { PlayMatches(state, /*countsTheLoad=*/false); }
-void FromTheLoad(benchmark::State& state) { PlayMatches(state, /*countsTheLoad=*/true); }
+void Fighting(benchmark::State& state) { PlayMatches(state, /*countsBuilding=*/false); }
+void BuildingAndFighting(benchmark::State& state) { PlayMatches(state, /*countsBuilding=*/true); }
 BENCHMARK(Fighting)->UseManualTime()->Unit(benchmark::kMicrosecond);
-BENCHMARK(FromTheLoad)->UseManualTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(BuildingAndFighting)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
-void TenThousandOnAllCores(benchmark::State& state) {
+void TenThousandBattlesOnAllCores(benchmark::State& state) {
   ContentGame game;
   std::vector<ThreeAgainstThree> matches = AllMatches(game);
   for (auto _ : state)
@@ -86,7 +87,7 @@ void TenThousandOnAllCores(benchmark::State& state) {
       return QuestPlay({.seed = seed}).Finish();
     });
 }
-BENCHMARK(TenThousandOnAllCores)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
+BENCHMARK(TenThousandBattlesOnAllCores)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
 
 // Times the step with which an action begins: it fills the record, and writes the file.
 void Save(benchmark::State& state) {
@@ -98,10 +99,10 @@ void Save(benchmark::State& state) {
   match.PutInto(game);
   std::vector<double> milliseconds;
   for (auto _ : state) {
-    QuestPlay play(game, {.seed = static_cast<int>(milliseconds.size()), .isStored = true});
-    while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && play.battle.State().turns.Turn <= Turn) {
+    QuestPlay play(game, {.seed = static_cast<int>(milliseconds.size()), .keepsRecord = true});
+    while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && play.conductor.GetBattle().turns.Turn <= Turn) {
       for (UnitPlayer* unit : play.Units().PlayerList) unit->FillHp();
-      if (play.battle.State().turns.Turn < Turn) continue;
+      if (play.conductor.GetBattle().turns.Turn < Turn) continue;
       Clock::time_point start = Clock::now();
       play.Step();
       milliseconds.push_back(1000 * SecondsSince(start));
@@ -111,7 +112,7 @@ void Save(benchmark::State& state) {
   std::ranges::sort(milliseconds);
   state.counters["median_ms"] = milliseconds[milliseconds.size() / 2];
   state.counters["saves"] = static_cast<double>(milliseconds.size());
-  state.counters["file_kB"] = LocalSaveManager::Load(BattleCommon::InterruptionDataName).size() / 1000.0;
+  state.counters["file_kB"] = LocalSaveManager::Load(BattleCommon::InterruptionFileName).size() / 1000.0;
 }
 BENCHMARK(Save)->Iterations(10)->Unit(benchmark::kMillisecond);
 

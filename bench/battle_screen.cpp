@@ -17,7 +17,7 @@
 #include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/allocator.h"
 #include "engine/platform/worker.h"
@@ -39,7 +39,7 @@ double Milliseconds(clockid_t clock) {
 }
 
 // The times of one kind of work, in milliseconds.
-struct Series {
+struct WorkTimes {
   template <class Work>
   void Measure(Work work) {
     double clockBefore = Milliseconds(CLOCK_MONOTONIC), processorBefore = Milliseconds(processorClock);
@@ -67,7 +67,7 @@ struct Display {
 class BattleBench : public QuestWays {
  public:
   BattleBench(Display& display, int drawEvery) : _display(display), _drawEvery(drawEvery) {
-    Picture::hasViewer = true;
+    Picture::keepsPixels = true;
     Stage::sharesPictures = false;  // as in the client, they go when nobody shows them
   }
 
@@ -82,18 +82,19 @@ class BattleBench : public QuestWays {
     app->stage.Wait(1);
     Touch("_staminaStartButton");
     if (Popup::IsAnyOpen()) Touch("はい");
-    Load();
-    Fight();
+    MeasureLoading();
+    MeasureFight();
   }
 
-  Series loading, moving{CLOCK_THREAD_CPUTIME_ID}, drawn;  // frame by frame; `drawn` includes the moving
-  std::vector<BATTLE_PHASE> phases;                        // of `moving`
+  // Frame by frame. A drawn frame includes its step of the world.
+  WorkTimes loading, worldSteps{CLOCK_THREAD_CPUTIME_ID}, drawnFrames;
+  std::vector<BATTLE_PHASE> phases;  // in which each step was made
 
  private:
   static BattleConductor* Battle() { return BattleCommon::BattleConductor; }
 
   // From the frame that makes the scene, and in real time, as the workers read beside the frames.
-  void Load() {
+  void MeasureLoading() {
     while (!Battle() || Battle()->Phase() <= BATTLE_PHASE::LOADING || LoadingDisp::IsTipsLoadingShown()) {
       if (World::Current().activeScene().name != "Battle") loading = {};
       loading.Measure([this] {
@@ -101,26 +102,26 @@ class BattleBench : public QuestWays {
         if (_drawEvery)
           _display.Draw();
         else
-          Worker::Finish();
+          Worker::WaitForAll();
       });
     }
   }
 
-  void Fight() {
+  void MeasureFight() {
     BattleConductor::Settings settings = Battle()->settings();
     settings.AutoType = AUTO_TYPE::AUTO_SKILL;
     Battle()->SetSettings(settings);
-    auto move = [this] { moving.Measure([this] { app->stage.Step(1, FrameSeconds); }); };
+    auto stepWorld = [this] { worldSteps.Measure([this] { app->stage.Step(1, FrameSeconds); }); };
     for (int frame = 0; !Battle()->Ending(); ++frame) {
       phases.push_back(Battle()->Phase());
       if (_drawEvery && frame % _drawEvery == 0) {
-        drawn.Measure([&] {
-          move();
+        drawnFrames.Measure([&] {
+          stepWorld();
           _display.Draw();
         });
       } else {
-        move();
-        Worker::Finish();
+        stepWorld();
+        Worker::WaitForAll();
       }
     }
   }
@@ -129,18 +130,18 @@ class BattleBench : public QuestWays {
   int _drawEvery;
 };
 
-Series BareStage(Display& display) {
+WorkTimes MeasureBareStage(Display& display) {
   constexpr int WarmFrames = 30, Frames = 100;
   World world;
   Interface::SetScreenSize(Width, Height);
-  Templates::ServeScenes(world);
+  Templates::ProvideScenes(world);
   Launcher::Launch("BattlePreview");
   auto isStaged = [&] {
     auto preview = world.FindOne<BattlePreview>();
     return preview && !preview->IsLoading() && world.FindOne<ShotDirector>()->HasEnded();
   };
   while (!isStaged()) {
-    Worker::Finish();
+    Worker::WaitForAll();
     world.Frame(FrameSeconds);
   }
   auto frame = [&] {
@@ -148,7 +149,7 @@ Series BareStage(Display& display) {
     display.Draw();
   };
   for (int i = 0; i < WarmFrames; ++i) frame();
-  Series frames;
+  WorkTimes frames;
   for (int i = 0; i < Frames; ++i) frames.Measure(frame);
   return frames;
 }
@@ -161,15 +162,15 @@ void PrintSlowest(const BattleBench& bench) {
   constexpr int Count = 5;
   std::vector<std::size_t> frames(bench.phases.size());
   std::iota(frames.begin(), frames.end(), 0);
-  std::ranges::sort(frames, std::greater(), [&](std::size_t frame) { return bench.moving.processor[frame]; });
-  for (int place = 0; place < Count; ++place) {
-    std::size_t frame = frames[place];
-    Print(Format("  {0}, {1}", frame, NameOf(bench.phases[frame])).str().c_str(), bench.moving.clock[frame],
-          bench.moving.processor[frame]);
+  std::ranges::sort(frames, std::greater(), [&](std::size_t frame) { return bench.worldSteps.processor[frame]; });
+  for (int rank = 0; rank < Count; ++rank) {
+    std::size_t frame = frames[rank];
+    Print(Format("  {0}, {1}", frame, NameOf(bench.phases[frame])).str().c_str(), bench.worldSteps.clock[frame],
+          bench.worldSteps.processor[frame]);
   }
 }
 
-Series MeasureBattle(Display& display, int drawEvery) {
+WorkTimes MeasureBattle(Display& display, int drawEvery) {
   BattleBench bench(display, drawEvery);
   bench.TestBody();
   rusage usage{};
@@ -180,10 +181,10 @@ Series MeasureBattle(Display& display, int drawEvery) {
   std::printf("%-34s %8s %10s   %s\n", "milliseconds", "clock", "processor", "goal");
   Print("loading", Sum(bench.loading.clock), Sum(bench.loading.processor), "1000");
   Print("  its longest frame", std::ranges::max(bench.loading.clock), std::ranges::max(bench.loading.processor));
-  Print("a frame without drawing, mean", Mean(bench.moving.clock), Mean(bench.moving.processor), "2");
-  Print("  the worst", std::ranges::max(bench.moving.clock), std::ranges::max(bench.moving.processor), "16");
+  Print("a frame without drawing, mean", Mean(bench.worldSteps.clock), Mean(bench.worldSteps.processor), "2");
+  Print("  the worst", std::ranges::max(bench.worldSteps.clock), std::ranges::max(bench.worldSteps.processor), "16");
   PrintSlowest(bench);
-  return bench.drawn;
+  return bench.drawnFrames;
 }
 
 }  // namespace
@@ -195,9 +196,9 @@ int main(int count, char** arguments) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   static auto* display = new Display;  // its context stays current
   int drawEvery = count > 1 ? std::atoi(arguments[1]) : 1;
-  Series battle = MeasureBattle(*display, drawEvery);
+  WorkTimes battle = MeasureBattle(*display, drawEvery);
   if (!drawEvery) return 0;
-  Series bare = BareStage(*display);
+  WorkTimes bare = MeasureBareStage(*display);
   Print("a drawn frame, mean", Mean(battle.clock), Mean(battle.processor), "33");
   Print("  the worst", std::ranges::max(battle.clock), std::ranges::max(battle.processor));
   Print("a frame of the bare stage", Mean(bare.clock), Mean(bare.processor));

@@ -1,7 +1,7 @@
-// What the download of the game's data costs: 2,000 files of 50 KB, eight at once, written and digested. In turn, from
-// the same server, by a plain libcurl multi loop and by DataDownloadManager, which also keeps its list of what has
-// come, proves the whole and leaves the frames free; here a frame begins whenever something has arrived. The ratio is
-// our median time over libcurl's.
+// What the download of the game's data costs: 2,000 files of 50 KB, eight at once, written and digested. A plain
+// libcurl multi loop and DataDownloadManager take turns at the same server. Ours also lists what has come, checks all
+// files at the end and leaves the frames free; here a frame begins whenever something has arrived. The ratio is our
+// median time over libcurl's.
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
 #include <httplib.h>
@@ -12,7 +12,7 @@
 
 #include "bench/median.h"
 #include "engine/assets/pack/download_list.h"
-#include "engine/testing/result.h"
+#include "engine/testing/task_result.h"
 #include "engine/testing/temporary_home.h"
 #include "engine/values/md5.h"
 #include "engine/web/arrivals.h"
@@ -22,7 +22,7 @@
 namespace velden {
 namespace {
 
-constexpr int Count = 2000, AtOnce = 8;
+constexpr int FileCount = 2000, TransfersAtOnce = 8;
 
 std::string BodyOf(int number) {
   std::string body(50'000, 'a');
@@ -35,17 +35,17 @@ class DownloadHost {
  public:
   DownloadHost() {
     std::vector<PublishedFile> list;
-    for (int i = 0; i < Count; ++i) {
+    for (int i = 0; i < FileCount; ++i) {
       std::string body = BodyOf(i);
       list.push_back({PathOf(i), DigestText(body), static_cast<std::uint32_t>(body.size())});
       _files["/Asset/Android/v1/" + PathOf(i)] = std::move(body);
     }
-    _files["/Asset/Android/v1/DlFileList.dat"] = FileList(list);
+    _files["/Asset/Android/v1/DlFileList.dat"] = FileListBytes(list);
     _files["/Asset/Android/DlListInfo.json"] =
-        R"({"listver": "v1", "hash": ")" + DigestText(HashCheckData(list)) + R"("})";
+        R"({"listver": "v1", "hash": ")" + DigestText(HashCheckBytes(list)) + R"("})";
     _server.set_tcp_nodelay(true);
     _server.set_keep_alive_max_count(1 << 30);
-    _server.new_task_queue = [] { return new httplib::ThreadPool(2 * AtOnce); };
+    _server.new_task_queue = [] { return new httplib::ThreadPool(2 * TransfersAtOnce); };
     _server.Get(".*", [this](const httplib::Request& request, httplib::Response& answer) {
       const std::string& body = _files.at(request.path);
       answer.set_content(body.data(), body.size(), "application/octet-stream");
@@ -66,25 +66,25 @@ class DownloadHost {
 };
 
 // Everything in one thread, as a plain program would do it.
-class PlainLoop {
+class PlainCurlLoop {
  public:
-  PlainLoop(const std::string& url, std::filesystem::path folder) : _url(url), _folder(std::move(folder)) {}
+  PlainCurlLoop(const std::string& url, std::filesystem::path folder) : _url(url), _folder(std::move(folder)) {}
   bool Run() {
     CURLM* multi = curl_multi_init();
-    std::vector<Transfer> transfers(AtOnce);
+    std::vector<Transfer> transfers(TransfersAtOnce);
     for (Transfer& transfer : transfers) Begin(multi, transfer);
-    while (_done < Count) {
-      int running = 0, left = 0;
+    while (_doneCount < FileCount) {
+      int running = 0, messagesLeft = 0;
       curl_multi_perform(multi, &running);
-      while (CURLMsg* message = curl_multi_info_read(multi, &left)) {
+      while (CURLMsg* message = curl_multi_info_read(multi, &messagesLeft)) {
         Transfer* transfer = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
         curl_multi_remove_handle(multi, message->easy_handle);
-        if (message->data.result || !Keep(*transfer)) return false;
-        ++_done;
+        if (message->data.result || !WriteAndDigest(*transfer)) return false;
+        ++_doneCount;
         Begin(multi, *transfer);
       }
-      if (_done < Count) curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
+      if (_doneCount < FileCount) curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
     }
     for (Transfer& transfer : transfers) curl_easy_cleanup(transfer.handle);
     curl_multi_cleanup(multi);
@@ -98,8 +98,8 @@ class PlainLoop {
     std::string body;
   };
   void Begin(CURLM* multi, Transfer& transfer) {
-    if (_next == Count) return;
-    transfer.number = _next++;
+    if (_nextNumber == FileCount) return;
+    transfer.number = _nextNumber++;
     transfer.body.clear();
     std::string url = _url + "/Asset/Android/v1/" + PathOf(transfer.number);
     curl_easy_setopt(transfer.handle, CURLOPT_URL, url.c_str());
@@ -112,7 +112,7 @@ class PlainLoop {
         });
     curl_multi_add_handle(multi, transfer.handle);
   }
-  bool Keep(const Transfer& transfer) {
+  bool WriteAndDigest(const Transfer& transfer) {
     std::filesystem::path path = _folder / PathOf(transfer.number);
     std::filesystem::create_directories(path.parent_path());
     std::ofstream(path, std::ios::binary) << transfer.body;
@@ -120,23 +120,23 @@ class PlainLoop {
   }
   std::string _url;
   std::filesystem::path _folder;
-  int _next = 0, _done = 0;
+  int _nextNumber = 0, _doneCount = 0;
 };
 
 TaskOf<bool> DownloadAll(Ptr<DataDownloadManager> manager) {
-  co_return co_await manager->FetchListInfo() && co_await manager->FetchList() && co_await manager->LoadLists() &&
+  co_return co_await manager->FetchListInfo() && co_await manager->FetchList() && co_await manager->PlanDownload() &&
       co_await manager->Download();
 }
 
-bool DownloadInFrames(World& world, void (*rest)()) {
+bool DownloadInFrames(World& world, void (*waitForNextFrame)()) {
   auto* manager = world.Create<DataDownloadManager>("Manager");
   manager->SetSetting(New<DownloadSettingAsset>());
-  Result<bool> run(manager, DownloadAll(manager));
+  TaskResult<bool> run(manager, DownloadAll(manager));
   while (!run.IsOver()) {
-    rest();
+    waitForNextFrame();
     world.Frame(0.001);
   }
-  bool isDone = *run && manager->fetchedCount == Count;
+  bool isDone = *run && manager->fetchedCount == FileCount;
   manager->gameObject().Destroy();
   return isDone;
 }
@@ -146,7 +146,7 @@ void DownloadOverCurl(benchmark::State& state) {
   World world;
   TemporaryHome home;
   Log::SetEnabled(false);
-  Connection::state->dlHost = host.url;
+  Connection::state->downloadHost = host.url;
   std::vector<double> plainTimes, ourTimes;
   auto measure = [&](std::vector<double>& times, const char* folder, auto download) {
     std::filesystem::remove_all(home.folder() / folder);
@@ -155,7 +155,7 @@ void DownloadOverCurl(benchmark::State& state) {
     times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
   };
   for (auto _ : state) {
-    measure(plainTimes, "plain", [&] { return PlainLoop(host.url, home.folder() / "plain").Run(); });
+    measure(plainTimes, "plain", [&] { return PlainCurlLoop(host.url, home.folder() / "plain").Run(); });
     measure(ourTimes, "data/DL_Asset", [&] { return DownloadInFrames(world, [] { WaitForArrivals(1.0 / 60); }); });
   }
   state.counters["curl_ms"] = Median(plainTimes);
@@ -167,7 +167,7 @@ void DownloadAt60Frames(benchmark::State& state) {
   DownloadHost host;
   World world;
   Log::SetEnabled(false);
-  Connection::state->dlHost = host.url;
+  Connection::state->downloadHost = host.url;
   for (auto _ : state) {
     TemporaryHome home;
     if (!DownloadInFrames(world, [] { RestBetweenFrames(1.0 / 60); })) state.SkipWithError("the download failed");

@@ -1,9 +1,9 @@
 // Automatic battles at the top speed, on the screen and without drawing: how long a player waits for their end, at 60
-// frames a second and at the 20 of that speed's own setting, and what a frame costs.
+// frames a second and at 20, to which the game goes down at that speed, and what a frame costs.
 //
 //   bench_fights NAME [SPEED [RATE]]   one alone, at the speed 0 to 3, with so many frames a second
 //
-// With VELDEN_RECORD it is heard.
+// With VELDEN_RECORD its sound is recorded.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -18,25 +18,25 @@
 namespace velden {
 namespace {
 
-constexpr std::uint32_t Endless = 50'000'000;  // a raid's dragon that stands to the last turn
+constexpr std::uint32_t EndlessHp = 50'000'000;  // with which a raid's dragon stands to the last turn
 
 struct Fight {
   const char* name;
   EnumQuestCategory category;
-  const char* id;  // of a quest, or of a raid's dragon
-  std::uint32_t level;
+  const char* id;       // of a quest, or of a raid's dragon
+  std::uint32_t level;  // of the riders and tavrins who fight
   bool isSolo = false;  // a raid without a friend's party
 };
 
 class FightBench : public BattleStage {
  public:
   void TestBody() override {}
-  void Measure(const Fight& fight, SPEED_TYPE speed, double seconds) {
+  void Measure(const Fight& fight, SPEED_TYPE speed, double secondsPerFrame) {
     SetParty({{"rider_aoi", "★3_homura", fight.level},
               {"rider_ren", "★3_shizuku", fight.level},
               {"rider_mio", "★5_hikari", fight.level}});
     if (fight.category == EnumQuestCategory::NONE) {
-      SetRaid(fight.id, 60, Endless, fight.isSolo);
+      SetRaid(fight.id, 60, EndlessHp, fight.isSolo);
       if (!fight.isSolo)
         LendParty({{"rider_suzu", "★4_hayate", fight.level},
                    {"rider_gaku", "★4_iwao", fight.level},
@@ -44,17 +44,18 @@ class FightBench : public BattleStage {
     } else {
       SetQuest(fight.category, fight.id);
     }
-    frameSeconds = seconds;
+    frameSeconds = secondsPerFrame;
     QuestPlay& play = Begin({.speed = speed, .inGamePace = true});
-    Audio::GetAudioMixerManager()->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_BASE, 0);
+    Audio::GetAudioMixerManager()->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::BATTLE_BASE, 0);
     std::vector<double> frames;
-    while (!play.battle.Ending()) frames.push_back(ThreadMilliseconds([&] { play.Step(); }));
+    while (!play.conductor.Ending()) frames.push_back(ThreadProcessorMilliseconds([&] { play.Step(); }));
     double sum = 0;
     for (double frame : frames) sum += frame;
     std::ranges::sort(frames);
     std::printf("%-12s %2d turns, %3d actions, %6zu frames, %4.0f s; a frame takes %.2f ms, the worst %.1f\n",
-                fight.name, play.battle.State().turns.Turn, play.actionCount, frames.size(),
-                static_cast<double>(frames.size()) * seconds, sum / static_cast<double>(frames.size()), frames.back());
+                fight.name, play.conductor.GetBattle().turns.Turn, play.actionCount, frames.size(),
+                static_cast<double>(frames.size()) * secondsPerFrame, sum / static_cast<double>(frames.size()),
+                frames.back());
     End();
   }
 };
@@ -82,9 +83,10 @@ int main(int count, char** arguments) {
   };
   auto argument = [&](int index, int otherwise) { return count > index ? std::atoi(arguments[index]) : otherwise; };
   auto speed = static_cast<SPEED_TYPE>(argument(2, static_cast<int>(SPEED_TYPE::SPEED_MAX)));
-  for (int rate : {argument(3, 60), 20}) {
+  for (int framesPerSecond : {argument(3, 60), 20}) {
     for (const Fight& fight : fights)
-      if (count < 2 || !std::strcmp(fight.name, arguments[1])) FightBench().Measure(fight, speed, 1.0 / rate);
+      if (count < 2 || !std::strcmp(fight.name, arguments[1]))
+        FightBench().Measure(fight, speed, 1.0 / framesPerSecond);
     if (count > 1) return 0;
   }
 }

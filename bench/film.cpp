@@ -11,8 +11,8 @@ void DecodeOpening(benchmark::State& state) {
   auto bytes = std::make_shared<const std::string>(Content::Read("movie/opmovie.ogv").value());
   for (auto _ : state) {
     TheoraReader reader(bytes);
-    for (int picture = 0; picture < reader.pictures; ++picture) benchmark::DoNotOptimize(reader.Read(picture));
-    state.counters["of a second"] = {reader.pictures / reader.rate,
+    for (int picture = 0; picture < reader.pictureCount; ++picture) benchmark::DoNotOptimize(reader.Read(picture));
+    state.counters["of a second"] = {reader.pictureCount / reader.picturesPerSecond,
                                      benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert};
   }
 }

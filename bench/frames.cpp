@@ -16,7 +16,7 @@ class Waiter : public Component {
   Task Wait() { co_await Seconds(1e9f); }
 };
 
-class OwnedWaiter : public Component {
+class NestedWaiter : public Component {
  public:
   void Enabled() override {
     for (int i = 0; i < Count; ++i) StartTask(Outer());
@@ -29,7 +29,7 @@ class OwnedWaiter : public Component {
   }
 };
 
-class Counter : public Component {
+class FrameCounter : public Component {
  public:
   void Update() override { ++frames; }
   int frames = 0;
@@ -47,12 +47,12 @@ void WaitingTasks(benchmark::State& state) {  // each of a component of its own
 }
 void WaitingInnerTasks(benchmark::State& state) {  // all of one component, each inside another task
   World world;
-  world.Create<OwnedWaiter>("Waiter");
+  world.Create<NestedWaiter>("Waiter");
   RunFrames(state, world);
 }
 void Updates(benchmark::State& state) {
   World world;
-  for (int i = 0; i < Count; ++i) world.Create<Counter>("Counter");
+  for (int i = 0; i < Count; ++i) world.Create<FrameCounter>("FrameCounter");
   RunFrames(state, world);
 }
 BENCHMARK(WaitingTasks)->Unit(benchmark::kMicrosecond);

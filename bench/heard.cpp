@@ -16,7 +16,7 @@
 namespace velden {
 namespace {
 
-constexpr double Moment = 1.5, Reading = 20;  // seconds before a touch
+constexpr double SecondsBeforeTouch = 1.5, ReadingSeconds = 20;
 
 // To a free home. Of each scene of the story the first lines are heard.
 class Session : public TutorialWays {
@@ -27,10 +27,10 @@ class Session : public TutorialWays {
     Touch("画面をタッチしてスタート");
     String scene;
     FollowUntil([&] {
-      bool isStory = Scene() == "ScenarioQuest" || Scene() == "MovieDataLoad" || Scene() == "Movie";
-      bool isNew = std::exchange(scene, Scene()) != Scene();
-      app->stage.Wait(isNew && isStory ? Reading : Scene() == "Battle" ? 0 : Moment);
-      return Step() >= TutorialComplete && IsTouchable("_partyButton");
+      bool isStory = SceneName() == "ScenarioQuest" || SceneName() == "MovieDataLoad" || SceneName() == "Movie";
+      bool isNew = std::exchange(scene, SceneName()) != SceneName();
+      app->stage.Wait(isNew && isStory ? ReadingSeconds : SceneName() == "Battle" ? 0 : SecondsBeforeTouch);
+      return TutorialStep() >= TutorialComplete && IsTouchable("_partyButton");
     });
   }
 };
@@ -39,26 +39,26 @@ class Climb : public RaidWays {
  public:
   void TestBody() override {
     constexpr double Seconds = 90;
-    StartInTower(12, 0, [](auto&, auto&) {});
+    StartInTower(12, 0);
     for (double end = app->stage.world.time + Seconds; app->stage.world.time < end;) {
-      app->stage.Wait(Moment);
+      app->stage.Wait(SecondsBeforeTouch);
       for (const char* next : {"先へ進む", "閉じる", "いいえ", "_staging", "_lanternButton"}) {
         if (!IsTouchable(next)) continue;
         app->stage.Tap(next);
-        app->stage.Wait(next == std::string_view("_lanternButton") ? Reading : 0);
+        app->stage.Wait(next == std::string_view("_lanternButton") ? ReadingSeconds : 0);
         break;
       }
     }
   }
 };
 
-class Draw : public GachaWays {
+class GachaPresentation : public GachaWays {
  public:
   void TestBody() override {
     StartAtBanner("gacha_travel");
-    app->stage.Wait(Reading / 2);
+    app->stage.Wait(ReadingSeconds / 2);
     TouchDrawButton(1);
-    app->stage.Wait(Moment);
+    app->stage.Wait(SecondsBeforeTouch);
     Touch("ガチャを引く");
     WaitForScene("GachaPerformance");
     WaitFor("_skipAllButton");
@@ -66,7 +66,7 @@ class Draw : public GachaWays {
       app->stage.Wait(4);  // each rider's entry
       if (IsTouchable("_skipCollision")) app->stage.Tap("_skipCollision");
     }
-    app->stage.Wait(Reading / 2);
+    app->stage.Wait(ReadingSeconds / 2);
   }
 };
 
@@ -81,7 +81,7 @@ int main(int count, char** arguments) {
   else if (wanted == "climb")
     Climb().TestBody();
   else if (wanted == "draw")
-    Draw().TestBody();
+    GachaPresentation().TestBody();
   else
     std::puts("Plays what scripts/loudness records: heard session | climb | draw");
 }

@@ -25,11 +25,11 @@ class HomeBench : public Road {
       if (frame % 300 == 0) Touch("_riderTap");  // the rider talks for most of the time
       frames.push_back(ProcessorMilliseconds([this] { app->stage.Step(); }));
     }
-    double first = arrivals.front();
+    double firstArrival = arrivals.front();
     std::ranges::sort(arrivals);
     std::ranges::sort(frames);
     std::printf("title to home: %.0f ms (median), %.0f ms the first time; the goal is 1000\n", arrivals[Rounds / 2],
-                first);
+                firstArrival);
     std::printf("a frame at home: %.3f ms (median), %.3f ms (99th percentile); the goal is 2\n", frames[Frames / 2],
                 frames[Frames * 99 / 100]);
   }

@@ -13,7 +13,7 @@
 
 namespace {
 
-const std::string body(500, 'q');
+const std::string RequestBody(500, 'q');
 
 class Server {
  public:
@@ -41,8 +41,8 @@ class BareCall {
  public:
   explicit BareCall(const std::string& url) {
     curl_easy_setopt(_call, CURLOPT_URL, url.c_str());
-    curl_easy_setopt(_call, CURLOPT_POSTFIELDS, body.data());
-    curl_easy_setopt(_call, CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
+    curl_easy_setopt(_call, CURLOPT_POSTFIELDS, RequestBody.data());
+    curl_easy_setopt(_call, CURLOPT_POSTFIELDSIZE, static_cast<long>(RequestBody.size()));
     curl_easy_setopt(_call, CURLOPT_WRITEDATA, &_answer);
     curl_easy_setopt(
         _call, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, std::string* to) {
@@ -63,7 +63,7 @@ class BareCall {
 };
 
 std::size_t PostInFrames(velden::World& world, const std::string& url) {
-  auto request = velden::HttpRequest::Post(url, body);
+  auto request = velden::HttpRequest::Post(url, RequestBody);
   request->Send();
   while (!request->IsDone()) {
     velden::WaitForArrivals(1);

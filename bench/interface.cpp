@@ -15,20 +15,20 @@ namespace {
 
 // 20 elements: a faded frame, four cells in a column with a frame, a picture and two texts each, and three badges. 100
 // panels cover the canvas once.
-void AddPanel(GameObject& parent, int at, const Ref<Sprite>& sprite) {
+void AddPanel(GameObject& parent, int panelIndex, const Ref<Sprite>& sprite) {
   GameObject* panel = parent.NewChild("Panel");
   panel->transform.sizeDelta = {108, 192};
-  panel->transform.anchoredPosition = {-486 + 108.0f * static_cast<float>(at % 10),
-                                       -864 + 192.0f * static_cast<float>(at / 10)};
+  panel->transform.anchoredPosition = {-486 + 108.0f * static_cast<float>(panelIndex % 10),
+                                       -864 + 192.0f * static_cast<float>(panelIndex / 10)};
   panel->Add<CanvasGroup>()->alpha = 0.9f;
-  auto* back = panel->Add<Image>();
-  back->sprite = sprite;
-  back->type = ImageType::SLICED;
-  GameObject* row = panel->NewChild("Row");
-  row->transform.Stretch();
-  row->Add<VerticalLayoutGroup>();
+  auto* background = panel->Add<Image>();
+  background->sprite = sprite;
+  background->type = ImageType::SLICED;
+  GameObject* column = panel->NewChild("Row");
+  column->transform.Stretch();
+  column->Add<VerticalLayoutGroup>();
   for (int i = 0; i < 4; ++i) {
-    GameObject* cell = row->NewChild("Cell");
+    GameObject* cell = column->NewChild("Cell");
     cell->transform.sizeDelta = {108, 48};
     auto* frame = cell->Add<Image>();
     frame->sprite = sprite;

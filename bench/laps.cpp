@@ -15,9 +15,10 @@
 namespace velden {
 namespace {
 
-struct Held {
-  double megabytes = 0, resident = 0;  // in use of what the main thread has allocated; of the whole process
-  int objects = 0;
+struct Usage {
+  double usedMegabytes = 0;      // allocated on the main thread, and not freed
+  double residentMegabytes = 0;  // of the whole process
+  int objectCount = 0;
 };
 
 constexpr double Megabyte = 1 << 20;
@@ -33,9 +34,9 @@ double ResidentMegabytes() {
   return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / Megabyte;
 }
 
-int ObjectsIn(const GameObject& object) {
+int CountObjects(const GameObject& object) {
   int count = 1;
-  for (auto& child : object.children()) count += ObjectsIn(*child);
+  for (auto& child : object.children()) count += CountObjects(*child);
   return count;
 }
 
@@ -44,30 +45,31 @@ class LapsBench : public LapWays {
   bool isSteady = false;
 
   void TestBody() override {
-    constexpr double Slack = 1.02;  // battles differ, and the sandbox's player grows
-    StartOnDetail(/*stamina=*/900);
+    constexpr double AllowedGrowth = 1.02;  // battles differ, and the sandbox's player grows
+    StartAtQuestDetail(/*stamina=*/900);
     ShowBattles();
     Log::SetEnabled(false);  // as in a release; the stage would keep every line
     Touch("Auto周回");
     Touch("_decideButton");
-    Held early = MeasureAfter(10);
+    Usage early = MeasureAfter(10);
     for (int laps : {25, 50}) MeasureAfter(laps);
-    Held late = MeasureAfter(100);
-    isSteady = early.megabytes > 0 && late.objects <= early.objects && late.megabytes <= early.megabytes * Slack;
+    Usage late = MeasureAfter(100);
+    isSteady = early.usedMegabytes > 0 && late.objectCount <= early.objectCount &&
+               late.usedMegabytes <= early.usedMegabytes * AllowedGrowth;
     std::printf("%s\n", isSteady ? "steady" : "the laps leak");
   }
 
  private:
   // When the next lap begins. The calls that the servers remember for tests do not count.
-  Held MeasureAfter(int laps) {
+  Usage MeasureAfter(int laps) {
     while (_lap <= laps) WaitForLap(++_lap);
     std::exchange(app->server.calls, {});
-    Held held{MegabytesInUse(), ResidentMegabytes()};
-    for (auto& root : app->stage.world.roots()) held.objects += ObjectsIn(*root);
-    std::printf("after %3d laps: %.2f MB in use, %.0f MB resident, %d objects\n", laps, held.megabytes, held.resident,
-                held.objects);
+    Usage usage{MegabytesInUse(), ResidentMegabytes()};
+    for (auto& root : app->stage.world.roots()) usage.objectCount += CountObjects(*root);
+    std::printf("after %3d laps: %.2f MB in use, %.0f MB resident, %d objects\n", laps, usage.usedMegabytes,
+                usage.residentMegabytes, usage.objectCount);
     std::fflush(stdout);
-    return held;
+    return usage;
   }
 
   int _lap = 0;

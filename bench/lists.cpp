@@ -35,10 +35,10 @@ class RowList : public VerticalViewController<int> {
   }
 };
 
-struct Scene {
+struct ListScene {
   World world;
   RowList* list;
-  Scene() {
+  ListScene() {
     auto* canvas = world.Create<Canvas>("Canvas");
     GameObject* object = canvas->gameObject().NewChild("List");
     object->transform.sizeDelta = {1000, 1728};
@@ -50,25 +50,25 @@ struct Scene {
 
 // `range`: units a frame. 288 is a flick of 100 rows a second, 100,000 a jump.
 void Scroll(benchmark::State& state) {
-  Scene scene;
-  float step = static_cast<float>(state.range(0)), way = step;
-  Vector2& place = scene.list->scrollRect().content->transform.anchoredPosition;
-  int cells = 0, furthest = 0;
+  ListScene scene;
+  float step = static_cast<float>(state.range(0)), distance = step;
+  Vector2& position = scene.list->scrollRect().content->transform.anchoredPosition;
+  int cells = 0, furthestRow = 0;
   for (auto _ : state) {
-    place.y += way;
-    if (place.y > 1'000'000) way = -step;
-    if (place.y < step) way = step;
+    position.y += distance;
+    if (position.y > 1'000'000) distance = -step;
+    if (position.y < step) distance = step;
     scene.world.Frame(1.0 / 60);
     cells = std::max(cells, scene.list->_cellList.Count());
-    furthest = std::max(furthest, scene.list->FirstShownIndex());
+    furthestRow = std::max(furthestRow, scene.list->FirstShownIndex());
   }
   state.counters["cells"] = cells;
-  state.counters["furthest"] = furthest;
+  state.counters["furthest"] = furthestRow;
 }
 BENCHMARK(Scroll)->Arg(20)->Arg(288)->Arg(100'000)->Unit(benchmark::kMicrosecond);
 
 void Refill(benchmark::State& state) {
-  Scene scene;
+  ListScene scene;
   for (auto _ : state) {
     scene.list->RefreshItems();
     scene.world.Frame(1.0 / 60);

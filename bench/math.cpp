@@ -20,31 +20,30 @@
 
 namespace {
 
-using Quarn::QnMatrixEx;
-using Quarn::QnQuaternion;
+using cloth::Matrix;
+using cloth::Quaternion;
 
-constexpr int kCount = 256;  // stays in the first-level cache
+constexpr int Count = 256;  // stays in the first-level cache
 
 // Both libraries get the same bits: glm's columns are our rows, and its quaternions lie in memory as ours do. They also
 // get the same place within a page, or one would stumble over its own stores and the other would not.
 template <class T>
 struct Data {
-  alignas(4096) T samples[kCount];
-  std::byte apart[2048];
-  T results[kCount];
+  alignas(4096) T samples[Count];
+  std::byte padding[2048];
+  T results[Count];
 
   Data() {
     std::mt19937 random(1);
     std::uniform_real_distribution<float> angle(-3, 3);
     for (T& sample : samples) {
-      QnMatrixEx matrix;
-      matrix.setRotTransXYZ({angle(random), angle(random), angle(random)},
-                            {angle(random), angle(random), angle(random)});
-      if constexpr (sizeof(T) == sizeof(QnMatrixEx)) {
+      Matrix matrix;
+      matrix.SetPoseXYZ({angle(random), angle(random), angle(random)}, {angle(random), angle(random), angle(random)});
+      if constexpr (sizeof(T) == sizeof(Matrix)) {
         sample = std::bit_cast<T>(matrix);
       } else {
-        QnQuaternion rotation;
-        rotation.setRotationMatrix(matrix);
+        Quaternion rotation;
+        rotation.SetFromMatrix(matrix);
         sample = std::bit_cast<T>(rotation);
       }
     }
@@ -52,21 +51,21 @@ struct Data {
 };
 
 template <class T, class F>
-void Run(benchmark::State& state, F operation) {
+void MeasureOperation(benchmark::State& state, F operation) {
   const auto data = std::make_unique<Data<T>>();
   for (auto _ : state) {
-    for (int i = 0; i < kCount; ++i) {
-      data->results[i] = operation(data->samples[i], data->samples[(i + 1) % kCount]);
+    for (int i = 0; i < Count; ++i) {
+      data->results[i] = operation(data->samples[i], data->samples[(i + 1) % Count]);
     }
     benchmark::DoNotOptimize(data->results);
     benchmark::ClobberMemory();
   }
-  state.SetItemsProcessed(state.iterations() * kCount);
+  state.SetItemsProcessed(state.iterations() * Count);
 }
 
-class Ratios : public benchmark::ConsoleReporter {
+class RatioReporter : public benchmark::ConsoleReporter {
  public:
-  Ratios() : ConsoleReporter(OO_Tabular) {}
+  RatioReporter() : ConsoleReporter(OO_Tabular) {}
 
   void ReportRuns(const std::vector<Run>& runs) override {
     ConsoleReporter::ReportRuns(runs);
@@ -78,8 +77,8 @@ class Ratios : public benchmark::ConsoleReporter {
     }
   }
   void Finalize() override {
-    for (auto& [operation, by] : times) {
-      std::printf("%-12s %.2f of glm's time\n", operation.c_str(), by["quarn"] / by["glm"]);
+    for (auto& [operation, timeOf] : times) {
+      std::printf("%-12s %.2f of glm's time\n", operation.c_str(), timeOf["ours"] / timeOf["glm"]);
     }
   }
 
@@ -89,7 +88,7 @@ class Ratios : public benchmark::ConsoleReporter {
 
 template <class T, class F>
 void Register(const char* name, F operation) {
-  benchmark::RegisterBenchmark(name, [operation](benchmark::State& state) { Run<T>(state, operation); })
+  benchmark::RegisterBenchmark(name, [operation](benchmark::State& state) { MeasureOperation<T>(state, operation); })
       ->MinTime(0.02)
       ->Repetitions(15)
       ->ReportAggregatesOnly()
@@ -99,20 +98,20 @@ void Register(const char* name, F operation) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  Register<QnMatrixEx>("multiply/quarn", [](const auto& a, const auto& b) { return a * b; });
+  Register<Matrix>("multiply/ours", [](const auto& a, const auto& b) { return a * b; });
   Register<glm::mat4>("multiply/glm", [](const auto& a, const auto& b) { return b * a; });
-  Register<QnMatrixEx>("inverse/quarn", [](const auto& a, const auto&) { return a.inverse(); });
+  Register<Matrix>("inverse/ours", [](const auto& a, const auto&) { return a.Inverse(); });
   Register<glm::mat4>("inverse/glm", [](const auto& a, const auto&) { return glm::inverse(a); });
   // Our only way between two rotations is the normalized blend, so it stands beside glm's slerp and beside its own
   // blend.
-  Register<QnQuaternion>("slerp/quarn", [](const auto& a, const auto& b) { return QnQuaternion::lerp(a, b, 0.3f); });
+  Register<Quaternion>("slerp/ours", [](const auto& a, const auto& b) { return Quaternion::Lerp(a, b, 0.3f); });
   Register<glm::quat>("slerp/glm", [](const auto& a, const auto& b) { return glm::slerp(a, b, 0.3f); });
-  Register<QnQuaternion>("blend/quarn", [](const auto& a, const auto& b) { return QnQuaternion::lerp(a, b, 0.3f); });
+  Register<Quaternion>("blend/ours", [](const auto& a, const auto& b) { return Quaternion::Lerp(a, b, 0.3f); });
   Register<glm::quat>("blend/glm", [](const auto& a, const auto& b) {
     return glm::normalize(glm::lerp(a, glm::dot(a, b) < 0 ? -b : b, 0.3f));
   });
 
   benchmark::Initialize(&argc, argv);
-  Ratios ratios;
+  RatioReporter ratios;
   benchmark::RunSpecifiedBenchmarks(&ratios);
 }

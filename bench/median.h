@@ -1,4 +1,4 @@
-// Of several times of the same work: what else the machine does seldom slows half of them.
+// The middle one of several times of the same work. What else the machine does seldom slows more than half of them.
 #pragma once
 #include <algorithm>
 #include <vector>

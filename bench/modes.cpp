@@ -51,43 +51,44 @@ class TowerBench : public ScreenBench<RaidWays> {
     MarkTowerAsVisited();
     ArriveAtHome();
     for (const char* what : {"home to the tower", "again"}) {
-      MeasureArrival(what, "_towerRaidButtonForHome", [this] { return IsReady(); });
+      MeasureArrival(what, "_towerRaidButtonForHome", [this] { return IsReadyAfterTapping(); });
       app->stage.PressBack();
       WaitFor("_towerRaidButtonForHome");
     }
     EnterTower();
     WaitUntilReady();
-    ShowClimbers();
+    MeasureClimbers();
     for (const char* what : {"the ranking of a raid", "again"}) {
       MeasureArrival(what, "_raidGroupButton", "_sortButton");
       app->stage.Wait(1);
       Touch("_buttonClose");
       WaitUntilReady();
     }
-    ShowSupporters();
-    Walk();
+    MeasureLentParties();
+    MeasureWalk();
     MeasureArrival("tower to the dragon", "_raidButton",
                    [this] { return app->stage.world.activeScene().name == "Raid" && IsTouchable("_menuButton"); });
     int frames = 600;
     MeasureFrames("before the dragon", [&] { return --frames < 0; });
-    Touch(Battle);
+    Touch(BattleButton);
     WaitForScene("Battle");
     MeasureResult("the dragon's battle to its result", "RaidBattleResult");
   }
 
  private:
-  bool IsReady() {
+  // Taps away what lies over the tower's screen. True: nothing is left, and the screen takes touches.
+  bool IsReadyAfterTapping() {
     for (const char* next : {"先へ進む", "閉じる", "_staging"})
       if (IsTouchable(next)) app->stage.Tap(next);
     return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton");
   }
   void WaitUntilReady() {
-    WaitUntil([this] { return IsReady(); });
+    WaitUntil([this] { return IsReadyAfterTapping(); });
   }
-  void ShowClimbers() {
+  void MeasureClimbers() {
     app->server.On("api/tower/top_climber", [this](const FakeCall& sent) {
       auto out = Decode<OutputTowerTopClimber>(app->server.Answer(sent).body);
-      auto climbers = List<Ref<CommonTowerTopClimberListContent>>::Empty();
+      auto climbers = List<Ref<CommonTowerTopClimber>>::Empty();
       for (auto& climber : out->RankingListArray) climbers.Add(climber);
       for (int i = 0; climbers.Count() < 100; ++i) climbers.Add(climbers[i]);
       out->RankingListArray = climbers.ToArray();
@@ -100,7 +101,7 @@ class TowerBench : public ScreenBench<RaidWays> {
     Touch("閉じる");
     WaitUntilReady();
   }
-  void ShowSupporters() {
+  void MeasureLentParties() {
     MeasureArrival("the parties for a raid", "_raidPartyButton", "_supportPartyChangeButton");
     MeasureArrival("50 parties that are lent", "_supportPartyChangeButton",
                    "_verticalViewController/_informationButton");
@@ -111,26 +112,26 @@ class TowerBench : public ScreenBench<RaidWays> {
     }
     WaitUntilReady();
   }
-  // Past so many tags.
-  void Walk() {
-    constexpr int Tags = 1000, OfOneWalk = 9;
+  // Walks past a thousand tags of other players.
+  void MeasureWalk() {
+    constexpr int TagCount = 1000, TagsOfOneWalk = 9;
     constexpr auto Friend = static_cast<std::uint32_t>(EnumTowerFloorEventType::FRIEND);
     std::vector<double> memory;
-    for (int met = 0; met < Tags; met += OfOneWalk) {
-      sandbox::MoveTo(Run(), 12);
-      Run().exploration->amount = TowerCommon::state->TowerStaminaAtLastRecovery = 100;
+    for (int metCount = 0; metCount < TagCount; metCount += TagsOfOneWalk) {
+      sandbox::MoveTo(RunOnServer(), 12);
+      RunOnServer().exploration->amount = TowerCommon::state->TowerStaminaAtLastRecovery = 100;
       TowerCommon::state->FloorProgress = 0;
-      Run().steps.Clear();
+      RunOnServer().steps.Clear();
       for (int i = 0; i < 20; ++i)
-        Run().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(met + i)));
+        RunOnServer().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(metCount + i)));
       Touch("_lanternButton");
-      if (met == OfOneWalk)
+      if (metCount == TagsOfOneWalk)
         MeasureFrames("walking",
                       [this] { return app->stage.IsShown("探索結果") || IsTouchable("_explorationTeamButton"); });
       WaitUntilReady();
       memory.push_back(ResidentMegabytes());
     }
-    std::printf("memory after %d tags: %.0f MB, after %d: %.0f MB\n", Tags / 2, memory[memory.size() / 2], Tags,
+    std::printf("memory after %d tags: %.0f MB, after %d: %.0f MB\n", TagCount / 2, memory[memory.size() / 2], TagCount,
                 memory.back());
   }
 };

@@ -21,9 +21,9 @@ class ObservationBench : public Road {
       for (auto& quest : {"第3章_バトルクエスト_1_N", "第3章_バトルクエスト_2_N"})
         player.quests.Add(New<sandbox::ClearedQuest>(EnumQuestCategory::STORY_QUEST, quest, 1u));
       auto& teams = player.observations;
-      for (const char* place : {"area_nest", "area_peak", "area_lighthouse"}) {
-        auto team = New<CommonObservationInfo>(*teams[0]);  // its tags stand in all of them
-        team->MasterObservationId = place;
+      for (const char* observationId : {"area_nest", "area_peak", "area_lighthouse"}) {
+        auto team = New<CommonObservationTeam>(*teams[0]);  // with the same tags in each
+        team->MasterObservationId = observationId;
         teams.Add(team);
       }
       for (auto& team : teams) {
@@ -33,16 +33,16 @@ class ObservationBench : public Road {
     });
     ArriveAtHome();
     Touch("_buildupButton");
-    std::vector<double> tops, menus, frames;
+    std::vector<double> listTimes, teamTimes, frames;
     for (int round = 0; round < Rounds; ++round) {
       WaitFor("_observationButton");
-      tops.push_back(ProcessorMilliseconds([this] {
+      listTimes.push_back(ProcessorMilliseconds([this] {
         Touch("_observationButton");
         WaitFor("ObservationTop/_helpButton");
       }));
-      menus.push_back(ProcessorMilliseconds([this] {
+      teamTimes.push_back(ProcessorMilliseconds([this] {
         Touch("風見の草原");
-        WaitFor("ObservationList/_observeButton");
+        WaitFor("ObservationList/_actionButton");
       }));
       app->stage.Wait(0.5);
       app->stage.PressBack();
@@ -56,8 +56,8 @@ class ObservationBench : public Road {
         DrawList drawing;
         Interface::Draw(drawing, 1080, 2400);
       }));
-    for (auto* times : {&tops, &menus, &frames}) std::ranges::sort(*times);
-    std::printf("to open the list: %.1f ms, a team: %.1f ms (medians)\n", tops[Rounds / 2], menus[Rounds / 2]);
+    for (auto* times : {&listTimes, &teamTimes, &frames}) std::ranges::sort(*times);
+    std::printf("to open the list: %.1f ms, a team: %.1f ms (medians)\n", listTimes[Rounds / 2], teamTimes[Rounds / 2]);
     std::printf("a frame of the list: %.3f ms (median), %.3f ms (99th percentile)\n", frames[Frames / 2],
                 frames[Frames * 99 / 100]);
   }

@@ -1,4 +1,5 @@
-// Times a piece of work in processor time, on all threads: what else the machine does must not count.
+// The processor time that a piece of work takes, since what else the machine does must not count: on all threads, or on
+// the calling one alone.
 #pragma once
 #include <ctime>
 
@@ -12,7 +13,7 @@ double ProcessorMilliseconds(Work work) {
 }
 
 template <class Work>
-double ThreadMilliseconds(Work work) {
+double ThreadProcessorMilliseconds(Work work) {
   auto now = [] {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

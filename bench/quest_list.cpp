@@ -1,4 +1,5 @@
-// The first opening of a list of 500 new quests: the touch's work and three frames together, up to their draw lists.
+// The first opening of a list of 500 new quests: the work of the touch and of the next three frames together, with
+// their draw lists.
 #include <benchmark/benchmark.h>
 
 #include "battle/testing/quest_play.h"
@@ -12,12 +13,12 @@
 namespace velden {
 namespace {
 
-constexpr int Quests = 500, Frames = 3;
+constexpr int QuestCount = 500, FrameCount = 3;
 
-Ref<QuestNodeInfo> LongNode() {
+Ref<QuestNodeInfo> NodeOfManyQuests() {
   std::string rows = "MasterQuestNodeId | Id | DisplayName | QuestType | MasterBattleBlockSetId | StaminaCost";
   auto quests = List<Ref<CommonQuestInfo>>::Empty();
-  for (int i = 0; i < Quests; ++i) {
+  for (int i = 0; i < QuestCount; ++i) {
     rows += Format("\nruins_fire | trial_{0} | 試練 その{0} | 1 | ruins_fire_1 | 10", i).str();
     quests.Add(New<CommonQuestInfo>(Format("trial_{0}", i), /*IsNew=*/true));
   }
@@ -25,17 +26,17 @@ Ref<QuestNodeInfo> LongNode() {
   auto node = New<QuestNodeInfo>();
   node->Set(
       EnumQuestCategory::CHALLENGE_QUEST,
-      New<CommonQuestCommonNode>(CommonQuestCommonNode{
+      New<CommonQuestNode>(CommonQuestNode{
           .Id = "ruins_fire", .EndDate = 1ull << 40, .NodeGroupId = "ruins", .QuestListArray = quests.ToArray()}));
   return node;
 }
 
-void Open(benchmark::State& state) {
+void OpenQuestList(benchmark::State& state) {
   ContentGame game;
   Log::SetEnabled(false);
   game.SetParty(game.DrawParty(1, 30));
   Interface::SetScreenSize(1080, 2400);
-  auto node = LongNode();
+  auto node = NodeOfManyQuests();
   DrawList drawing;
   GameObject* screens = nullptr;
   for (auto _ : state) {
@@ -48,7 +49,7 @@ void Open(benchmark::State& state) {
     state.ResumeTiming();
 
     lists->StartTask(lists->ShowQuests(node));
-    for (int frame = 0; frame < Frames; ++frame) {
+    for (int frame = 0; frame < FrameCount; ++frame) {
       game.world.Frame(1.0 / 60);
       drawing = {};
       Interface::Draw(drawing, 1080, 2400);
@@ -56,7 +57,7 @@ void Open(benchmark::State& state) {
   }
   state.counters["banners"] = static_cast<double>(screens->GetInChildren<TableViewCell>().size());
 }
-BENCHMARK(Open)->Unit(benchmark::kMillisecond)->Iterations(30);
+BENCHMARK(OpenQuestList)->Unit(benchmark::kMillisecond)->Iterations(30);
 
 }  // namespace
 }  // namespace velden

@@ -19,7 +19,7 @@ namespace {
 constexpr int RiderCount = 40;
 
 struct Rider {
-  String Id, MstRiderId;
+  String Id, MasterRiderId;
   std::uint32_t Level{}, Exp{}, Trust{}, Hp{}, Attack{}, Defense{}, Speed{}, AcquiredAt{};
   bool IsFavorite{};
   Array<std::uint32_t> SkillLevelArray;
@@ -32,13 +32,13 @@ struct OutputRiders {
   Array<Ref<Rider>> RiderListArray;
 };
 
-Ref<InputRiders> Question() {
+Ref<InputRiders> MakeQuestion() {
   auto ids = Array<String>::OfLength(RiderCount);
   for (int i = 0; i < RiderCount; ++i) ids[i] = Format("1234567890{0}", i);
   return New<InputRiders>(InputRiders{ids});
 }
 
-Ref<OutputRiders> Answer() {
+Ref<OutputRiders> MakeAnswer() {
   auto riders = Array<Ref<Rider>>::OfLength(RiderCount);
   for (int i = 0; i < RiderCount; ++i)
     riders[i] = New<Rider>(Rider{Format("1234567890{0}", i),
@@ -59,7 +59,7 @@ Ref<OutputRiders> Answer() {
 class Server {
  public:
   Server() {
-    std::string answer = Encode(Answer());
+    std::string answer = Encode(MakeAnswer());
     _server.set_tcp_nodelay(true);
     _server.set_keep_alive_max_count(1 << 30);
     _server.Post("/user/riders", [this, answer](const httplib::Request& request, httplib::Response& response) {
@@ -86,7 +86,7 @@ class Server {
 
 class BareCall {
  public:
-  BareCall(const std::string& url, const std::vector<std::string>& headers) : _body(Encode(Question())) {
+  BareCall(const std::string& url, const std::vector<std::string>& headers) : _body(Encode(MakeQuestion())) {
     for (auto& line : headers) _headers = curl_slist_append(_headers, line.c_str());
     curl_easy_setopt(_call, CURLOPT_URL, url.c_str());
     curl_easy_setopt(_call, CURLOPT_HTTPHEADER, _headers);
@@ -116,9 +116,9 @@ class BareCall {
 
 bool CallAsFeaturesDo(World& world, Component& screen, const InputRiders& question) {
   int received = 0;
-  auto call = MakeRequest<OutputRiders>(
+  auto call = MakeAnyCall<OutputRiders>(
       question, [&](const Ref<OutputRiders>& answer) { received = answer->RiderListArray.Length(); });
-  Started run = screen.StartTask(WebRequestManager::RunInOrder({call}).IgnoringResult());
+  StartedTask run = screen.StartTask(WebRequestManager::RunInOrder({call}).IgnoringResult());
   while (!run.IsOver()) {
     WaitForArrivals(1);
     world.Frame(0.001);
@@ -132,7 +132,7 @@ void CallOverCurl(benchmark::State& state) {
   Log::SetEnabled(false);
   Connection::state->apiHost = server.url;
   auto& screen = *world.Create<Component>("Screen");
-  InputRiders question = *Question();
+  InputRiders question = *MakeQuestion();
   CallAsFeaturesDo(world, screen, question);  // connects
   BareCall bare(server.url + "user/riders", server.headers);
   std::vector<double> bareTimes, callTimes;

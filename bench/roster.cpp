@@ -44,20 +44,21 @@ class RosterBench : public PartyWays {
   }
 
  private:
-  struct Time {
-    double all = 0, main = 0;
+  struct ProcessorTime {
+    double allThreads = 0, mainThread = 0;
   };
   struct Work {
-    Time longestFrame, total;
+    ProcessorTime longestFrame, total;
     int frames = 0;
 
-    void Add(Time frame) {
-      longestFrame = {std::max(longestFrame.all, frame.all), std::max(longestFrame.main, frame.main)};
-      total = {total.all + frame.all, total.main + frame.main};
+    void Add(ProcessorTime frame) {
+      longestFrame = {std::max(longestFrame.allThreads, frame.allThreads),
+                      std::max(longestFrame.mainThread, frame.mainThread)};
+      total = {total.allThreads + frame.allThreads, total.mainThread + frame.mainThread};
       ++frames;
     }
   };
-  using Door = Func<GameObject*>;  // what opens a screen, once it takes touches
+  using FindButton = Func<GameObject*>;  // what opens a screen, once it takes touches
 
   void ArriveWithCrowd() {
     StartAs(SeasonedPlayer);
@@ -68,11 +69,11 @@ class RosterBench : public PartyWays {
       if (tavrin->owner == "aoi" && tavrin->slot > LastSlot) tavrin->slot = 0;
     ShowRosterToClient(player);
     auto* owner = app->stage.world.Create<Component>("Refresh");
-    Started refresh = owner->StartTask(RefreshEggs());
+    StartedTask refresh = owner->StartTask(RefreshEggs());
     WaitUntil([&] { return refresh.IsOver(); });
     app->server.OnOthers([this](const FakeCall& call) {
       FakeAnswer answer;
-      _serversTime += ThreadMilliseconds([&] { answer = app->server.Answer(call); });
+      _serversTime += ThreadProcessorMilliseconds([&] { answer = app->server.Answer(call); });
       return answer;
     });
   }
@@ -80,30 +81,31 @@ class RosterBench : public PartyWays {
   void MeasureParty() {
     MeasureWay("To the party editor", "_partyButton", "_autoEditButton");
     Touch("_autoEditButton");
-    Work automatic = Tap(InReach("はい"),
-                         [&] { return CallsOf("api/box/accessory/set") == 3 && !LoadingDisp::IsMiniLoadingShown(); });
+    Work automatic = MeasureTap(WaitForReachable("はい"), [&] {
+      return CountCalls("api/box/accessory/set") == 3 && !LoadingDisp::IsMiniLoadingShown();
+    });
     Print("The automatic party, with its requests and new portraits", automatic);
 
     MeasureList("riders of a tag", [&] { return &OnTagCard(1, "_riderLongPressButton"); });
-    MeasureOpening("tavrins to filter by", Named("_tavrinFilterButton"));
+    MeasureOpening("tavrins to filter by", FinderOf("_tavrinFilterButton"));
     GoBack();
     GoBack();
   }
 
   void MeasureBuildup() {
     MeasureWay("To the build-up", "_buildupButton", "_riderPotentialButton");
-    MeasureList("riders by potential", Named("_riderPotentialButton"));
+    MeasureList("riders by potential", FinderOf("_riderPotentialButton"));
     GoBack();
 
     MeasureWay("To the accessories' menu", "_accessoryButton", "_sellButton");
     for (auto [name, button] :
          {std::pair("accessories to raise", "_levelupButton"), {"accessories to sell", "_sellButton"}}) {
-      MeasureList(name, Named(button));
+      MeasureList(name, FinderOf(button));
       GoBack();
     }
     GoBack();
 
-    MeasureOpening("riders to build up", Named("_levelBuildupButton"));
+    MeasureOpening("riders to build up", FinderOf("_levelBuildupButton"));
     ChooseRider("rider_aoi");
     Touch("決定");
     MeasureList("eggs", [&] {
@@ -113,21 +115,21 @@ class RosterBench : public PartyWays {
       return &slots.ThumbnailAt(LastSlot)->gameObject();
     });
     Ptr<ThumbnailGrid> eggs = GridInReach();
-    Time opening = Tap(InReach("預り所"), [&] { return IsListShown(eggs); }).longestFrame;
+    ProcessorTime opening = MeasureTap(WaitForReachable("預り所"), [&] { return IsListShown(eggs); }).longestFrame;
     ScrollAndPrint("tavrins in a stable", {opening});
     MeasureChoices();
   }
 
   // ---- ways
 
-  GameObject& InReach(const char* name) {
+  GameObject& WaitForReachable(const char* name) {
     WaitFor(name);
     auto found = FindShown(app->stage.world, name);
     return **std::ranges::find_if(found, [](GameObject* object) { return WhyNoTouch(*object).IsNull(); });
   }
 
-  Door Named(const char* name) {
-    return [this, name] { return &InReach(name); };
+  FindButton FinderOf(const char* name) {
+    return [this, name] { return &WaitForReachable(name); };
   }
 
   void GoBack() {
@@ -149,108 +151,113 @@ class RosterBench : public PartyWays {
     return nullptr;
   }
 
-  bool IsListShown(Ptr<ThumbnailGrid> other = nullptr) const {
+  bool IsListShown(Ptr<ThumbnailGrid> gridBefore = nullptr) const {
     auto grid = GridInReach();
-    return grid && grid != other && grid->IsLoaded();
+    return grid && grid != gridBefore && grid->IsLoaded();
   }
 
   // ---- times
 
-  Time Frame(const Action<>& step) {
+  ProcessorTime MeasureFrame(const Action<>& step) {
     _serversTime = 0;
-    double all = 0, main = ThreadMilliseconds([&] {
+    double all = 0, main = ThreadProcessorMilliseconds([&] {
                       all = ProcessorMilliseconds([&] {
                         step();
-                        Worker::Finish();
-                        Interface::Draw(_drawn, 1080, 1920);
+                        Worker::WaitForAll();
+                        Interface::Draw(_drawList, 1080, 1920);
                       });
                     });
     return {all - _serversTime, main - _serversTime};
   }
 
-  // It must stay over for some frames, which count too: a list is filled only after its modal has gone.
-  Work Tap(GameObject& target, const Func<bool>& isOver) {
+  // Ends once `isOver` has held for five frames in a row, which count too: a list is filled only after its modal has
+  // gone.
+  Work MeasureTap(GameObject& target, const Func<bool>& isOver) {
     constexpr int MostFrames = 1200, FramesAtRest = 5;
     app->stage.Press(target);
     Work work;
-    work.Add(Frame([&] { app->stage.Release(); }));
+    work.Add(MeasureFrame([&] { app->stage.Release(); }));
     for (int atRest = 0; atRest < FramesAtRest; atRest = isOver() ? atRest + 1 : 0) {
       if (work.frames == MostFrames) throw std::runtime_error("a touch has led nowhere");
-      work.Add(Frame([&] { app->stage.Step(); }));
+      work.Add(MeasureFrame([&] { app->stage.Step(); }));
     }
     return work;
   }
 
   static void Print(const char* name, const Work& work) {
-    std::printf("%s: %.1f (main %.1f) in %d frames, the longest %.1f (main %.1f)\n", name, work.total.all,
-                work.total.main, work.frames, work.longestFrame.all, work.longestFrame.main);
+    std::printf("%s: %.1f (main %.1f) in %d frames, the longest %.1f (main %.1f)\n", name, work.total.allThreads,
+                work.total.mainThread, work.frames, work.longestFrame.allThreads, work.longestFrame.mainThread);
   }
 
-  // To a screen that is no list. A scene decodes its lists' atlases behind its fade, so they count here.
+  // To a screen that is no list. A scene decodes the atlases of its lists while its fade covers it, so they count here.
   void MeasureWay(const char* name, const char* door, const char* goal) {
-    Print(name, Tap(InReach(door), [&] { return IsTouchable(goal); }));
+    Print(name, MeasureTap(WaitForReachable(door), [&] { return IsTouchable(goal); }));
   }
 
   // The screen stays open.
-  void MeasureOpening(const char* name, const Door& door) {
-    std::vector<Time> openings;
+  void MeasureOpening(const char* name, const FindButton& findButton) {
+    std::vector<ProcessorTime> openings;
     for (int round = 0; round <= Rounds; ++round) {
       if (round > 0) GoBack();
-      GameObject& opener = *door();
-      Ptr<ThumbnailGrid> below = GridInReach();
-      openings.push_back(Tap(opener, [&] { return IsListShown(below); }).longestFrame);
+      GameObject& opener = *findButton();
+      Ptr<ThumbnailGrid> gridBefore = GridInReach();
+      openings.push_back(MeasureTap(opener, [&] { return IsListShown(gridBefore); }).longestFrame);
     }
     ScrollAndPrint(name, openings);
   }
 
-  void ScrollAndPrint(const char* name, const std::vector<Time>& openings) {
+  void ScrollAndPrint(const char* name, const std::vector<ProcessorTime>& openings) {
     constexpr int Frames = 400;
     constexpr float Flick = 60;  // units a frame: 15 rows a second
     ThumbnailGrid& grid = *GridInReach();
     std::vector<double> frames;
     for (int frame = 0; frame < Frames; ++frame) {
       grid.scrollRect().content->transform.anchoredPosition.y += Flick;
-      frames.push_back(Frame([&] { app->stage.Step(); }).all);
+      frames.push_back(MeasureFrame([&] { app->stage.Step(); }).allThreads);
     }
-    grid.ResetScrollBarPos();
+    grid.ScrollToTop();
     std::ranges::sort(frames);
-    std::printf("%4d %-20s first %5.1f (main %4.1f)", grid.Count(), name, openings[0].all, openings[0].main);
+    std::printf("%4d %-20s first %5.1f (main %4.1f)", grid.Count(), name, openings[0].allThreads,
+                openings[0].mainThread);
     std::vector<double> later;
-    for (std::size_t round = 1; round < openings.size(); ++round) later.push_back(openings[round].all);
+    for (std::size_t round = 1; round < openings.size(); ++round) later.push_back(openings[round].allThreads);
     if (!later.empty()) std::printf("  open %4.1f", Median(later));
     std::printf("  scroll %.2f (99%%: %.2f)\n", Median(frames), frames[Frames * 99 / 100]);
   }
 
   // Every key and every filter that the list on top offers, each by itself.
   void MeasureChoices() {
-    std::vector<double> modals;
+    std::vector<double> modalTimes;
     std::printf("%25s", "");
     for (auto [kind, group] : {std::pair("sort", "sortGroup"), {"filter", "filterGroup"}}) {
       std::pair<double, std::string> slowest;
       for (std::size_t index = 0, count = 1; index < count; ++index) {
-        modals.push_back(Tap(InReach("_sortButton"), [&] { return IsTouchable("_btnReset"); }).longestFrame.all);
+        modalTimes.push_back(MeasureTap(WaitForReachable("_sortButton"), [&] {
+                               return IsTouchable("_btnReset");
+                             }).longestFrame.allThreads);
         Touch("_btnReset");
         app->stage.Step();
         auto options = app->stage.Find(group).GetInChildren<Toggle>();
         count = options.size();
         options[index]->SetIsOn(true);  // it may lie out of view
         std::string label = options[index]->gameObject().name.str();
-        Work closing = Tap(InReach("_buttonClose"), [&] { return IsTouchable("_sortButton") && IsListShown(); });
-        slowest = std::max(slowest, {closing.longestFrame.all, label});
+        Work closing =
+            MeasureTap(WaitForReachable("_buttonClose"), [&] { return IsTouchable("_sortButton") && IsListShown(); });
+        slowest = std::max(slowest, {closing.longestFrame.allThreads, label});
       }
       std::printf(" slowest %s %5.1f ms (%s) ", kind, slowest.first, slowest.second.c_str());
     }
-    std::printf(" their modal %.1f ms\n", Median(modals));
+    std::printf(" their modal %.1f ms\n", Median(modalTimes));
     for (const char* button : {"_sortButton", "_btnReset", "_buttonClose"}) Touch(button);
     app->stage.Wait(1);
   }
 
-  void MeasureList(const char* name, const Door& door) {
-    MeasureOpening(name, door);
+  void MeasureList(const char* name, const FindButton& findButton) {
+    MeasureOpening(name, findButton);
     MeasureChoices();
   }
 
-  DrawList _drawn;
+  DrawList _drawList;
   double _serversTime = 0;
 };
 

@@ -1,4 +1,5 @@
-// The work until a screen takes touches, and of frames while it moves or scrolls, in the whole client and by touches.
+// For benchmarks of the whole client, by touches: the work until a screen takes touches, and that of a frame while it
+// moves or scrolls.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -18,14 +19,13 @@ template <class Ways>
 class ScreenBench : public Ways {
  protected:
   ScreenBench() { AvoidPageFaults(); }  // as the client does
-  void Frame() {
+  void StepAndDraw() {
     this->app->stage.Step();
     Interface::Draw(_drawing, 1080, 2400);
   }
-  // Of the frames until it is over.
   void MeasureFrames(const char* what, const Func<bool>& isOver) {
     std::vector<double> frames;
-    while (!isOver()) frames.push_back(ThreadMilliseconds([this] { Frame(); }));
+    while (!isOver()) frames.push_back(ThreadProcessorMilliseconds([this] { StepAndDraw(); }));
     std::ranges::sort(frames);
     std::printf("%s: a frame takes %.2f ms (median), %.2f ms (99th percentile), %.2f ms (worst of %zu)\n", what,
                 frames[frames.size() / 2], frames[frames.size() * 99 / 100], frames.back(), frames.size());
@@ -41,34 +41,33 @@ class ScreenBench : public Ways {
   }
   struct Arrival {
     double all = 0, longestFrame = 0;
-    int calls = 0;
+    int callCount = 0;
   };
-  // The servers' work doesn't count, which is done in the same thread.
+  // The servers work in the same thread, and don't count.
   Arrival TimeArrival(const std::function<void()>& begin, const Func<bool>& hasArrived) {
-    Frame();  // what is left has been drawn before
-    double servers = 0;
-    Arrival arrival{.calls = -this->CallsOf("api/")};
+    StepAndDraw();  // ends what the last touch has begun
+    double serversTime = 0;
+    Arrival arrival{.callCount = -this->CountCalls("api/")};
     this->app->server.OnOthers([&](const FakeCall& call) {
       FakeAnswer answer;
-      servers += ThreadMilliseconds([&] { answer = this->app->server.Answer(call); });
+      serversTime += ThreadProcessorMilliseconds([&] { answer = this->app->server.Answer(call); });
       return answer;
     });
-    auto count = [&](const std::function<void()>& work) {
-      servers = 0;
-      double time = ThreadMilliseconds(work) - servers;
+    auto measure = [&](const std::function<void()>& work) {
+      serversTime = 0;
+      double time = ThreadProcessorMilliseconds(work) - serversTime;
       arrival.all += time;
       arrival.longestFrame = std::max(arrival.longestFrame, time);
     };
-    count(begin);
+    measure(begin);
     for (int frames = 0; !hasArrived(); ++frames) {
       if (frames == 7200) throw std::runtime_error("it never arrives");
-      count([this] { Frame(); });
+      measure([this] { StepAndDraw(); });
     }
     this->app->server.OnOthers([this](const FakeCall& call) { return this->app->server.Answer(call); });
-    arrival.calls += this->CallsOf("api/");
+    arrival.callCount += this->CountCalls("api/");
     return arrival;
   }
-  // From a touch until it has arrived.
   Arrival TimeArrival(const char* target, const Func<bool>& hasArrived) {
     this->WaitFor(target);
     return TimeArrival([&] { this->app->stage.Tap(target); }, hasArrived);
@@ -78,7 +77,7 @@ class ScreenBench : public Ways {
   }
   static void Print(const char* what, const Arrival& arrival) {
     std::printf("%s: %.0f ms, the longest frame %.1f ms, %d calls\n", what, arrival.all, arrival.longestFrame,
-                arrival.calls);
+                arrival.callCount);
   }
   void MeasureArrival(const char* what, const char* target, const char* awaited) {
     MeasureArrival(what, target, [this, awaited] { return this->IsTouchable(awaited); });
@@ -86,13 +85,13 @@ class ScreenBench : public Ways {
   // From the end of the battle that is being fought.
   void MeasureResult(const char* what, const char* scene) {
     this->FightBattle();
-    Print(what, TimeArrival([this] { Frame(); },
+    Print(what, TimeArrival([this] { StepAndDraw(); },
                             [this, scene] {
                               return this->app->stage.world.activeScene().name == scene &&
                                      this->IsTouchable("_okButton");
                             }));
   }
-  // For the first time, and the quickest of some more, each left by the back key.
+  // Opens a screen for the first time, and then five times more, of which the quickest counts.
   void MeasureOpening(const char* what, const char* target, const char* awaited) {
     auto open = [&] { return TimeArrival(target, [&] { return this->IsTouchable(awaited); }); };
     Arrival first = open(), again{.all = INFINITY, .longestFrame = INFINITY};
@@ -100,11 +99,11 @@ class ScreenBench : public Ways {
       this->app->stage.Wait(1);
       this->app->stage.PressBack();
       Arrival next = open();
-      again = {std::min(again.all, next.all), std::min(again.longestFrame, next.longestFrame), next.calls};
+      again = {std::min(again.all, next.all), std::min(again.longestFrame, next.longestFrame), next.callCount};
     }
     this->app->stage.Wait(1);
     std::printf("%s: first %.0f ms, the longest frame %.1f ms, %d calls; again %.0f and %.1f ms\n", what, first.all,
-                first.longestFrame, first.calls, again.all, again.longestFrame);
+                first.longestFrame, first.callCount, again.all, again.longestFrame);
   }
 
  private:

@@ -21,7 +21,7 @@ class ListBench : public ScreenBench<Road> {
     MeasureOpening("the menu to the friends", "_friendListButton", "検索");
     MeasureScrolling("the friends", "_verticalController");
     app->stage.PressBack();
-    MeasureOpening("the menu to the rankings", "_btnRanking", "グループ");
+    MeasureOpening("the menu to the rankings", "_powerRankingButton", "グループ");
     MeasureScrolling("the rankings", "_verticalController");
   }
 };
@@ -29,7 +29,7 @@ class ListBench : public ScreenBench<Road> {
 class ArenaListBench : public ScreenBench<ArenaRoad> {
  public:
   void TestBody() override {
-    Enter([](SandboxPlayer& player) { WinAll(player, 20'000); });
+    StartInArena([](SandboxPlayer& player) { AddAllScores(player, 20'000); });
     CloseExplanation();
     Touch("_seasonPassButton");
     Touch("閉じる");  // it has a page of its own
@@ -51,7 +51,7 @@ class ResultBench : public ScreenBench<QuestWays> {
       TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
       StartOpenedQuest();
       FightBattle();
-      Print(what, TimeArrival([this] { Frame(); }, [this] { return IsTouchable("BattleResult/_skipButton"); }));
+      Print(what, TimeArrival([this] { StepAndDraw(); }, [this] { return IsTouchable("BattleResult/_skipButton"); }));
       PageThroughResult();
     }
   }

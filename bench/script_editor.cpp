@@ -1,5 +1,5 @@
 // The script editor with the longest script of the game (196 rows) and with 2,000 rows of the same: what a writer waits
-// for, each with the list of what to draw.
+// for. Each time includes the list of what to draw.
 #include <benchmark/benchmark.h>
 
 #include "engine/assets/content.h"
@@ -16,7 +16,7 @@ namespace {
 
 constexpr int LongestScript = 196;
 
-std::string ScriptOf(int rows) {
+std::string MakeScript(int rows) {
   EditedScript script;
   script.Open(Content::Read("Talk/story/100/mainstory_000_003_0030.talk").value());
   std::string body = script.ExportBody().str();
@@ -26,7 +26,7 @@ std::string ScriptOf(int rows) {
 }
 
 struct Editing {
-  explicit Editing(int rows) : script(ScriptOf(rows)) {
+  explicit Editing(int rows) : script(MakeScript(rows)) {
     Log::SetEnabled(false);
     Templates::Create("UI/Developer/Editor/Editor", stage.canvas);
     Frame();
@@ -68,7 +68,7 @@ void Scroll(benchmark::State& state) {
   }
 }
 
-// Each frame is one in which the selection has gone on, down and up again.
+// In each frame the selection moves by one row, down to the end and up again.
 void HoldArrow(benchmark::State& state) {
   Editing editing(static_cast<int>(state.range(0)));
   int step = 1;

@@ -13,24 +13,25 @@
 namespace velden {
 namespace {
 
-constexpr int Offers = 1000, FramesOfThumbnails = 3;
+constexpr int OfferCount = 1000, FramesUntilThumbnailsShow = 3;
 
-void OpenLargeShop() {
+void AddLargeShop() {
   std::string rows = "ShopId | CatalogId | SortNumber | ItemConsumeGroup | ItemDistributeGroup | AmountOfStock";
   auto shop = New<ShopInfo>(static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE), "kazami");
-  for (int i = 0; i < Offers; ++i) {
-    rows += Format("\nkazami | offer_{0} | {1} | hoshimi_set | kazami_books | 5", i, i * 7 % Offers).str();
-    shop->CatalogsArray.Add(New<ShopCatalog>(ShopCatalog{.CatalogId = Format("offer_{0}", i), .Stock = i % 6u}));
+  for (int i = 0; i < OfferCount; ++i) {
+    rows += Format("\nkazami | offer_{0} | {1} | hoshimi_set | kazami_books | 5", i, i * 7 % OfferCount).str();
+    shop->CatalogsArray.Add(
+        New<ShopCatalogEntry>(ShopCatalogEntry{.CatalogId = Format("offer_{0}", i), .Stock = i % 6u}));
   }
   FillTable<MasterShopExchangeItem>(rows);
   VeldenManager::state->shops->shopList.Add(shop);
 }
 
-void Open(benchmark::State& state) {
+void OpenShop(benchmark::State& state) {
   ContentGame game;
   Log::SetEnabled(false);
   Interface::SetScreenSize(1080, 2400);
-  OpenLargeShop();
+  AddLargeShop();
   DrawList drawing;
   auto frame = [&] {
     game.world.Frame(1.0 / 60);
@@ -41,7 +42,7 @@ void Open(benchmark::State& state) {
     auto* modal = Templates::Create<ShopMainModalController>(ShopMainModalController::PREFAB);
     modal->Open(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "kazami"});
     while (modal->IsModalClosed()) frame();
-    for (int i = 0; i < FramesOfThumbnails; ++i) frame();
+    for (int i = 0; i < FramesUntilThumbnailsShow; ++i) frame();
 
     state.PauseTiming();
     state.counters["cells"] = static_cast<double>(modal->gameObject().GetInChildren<TableViewCell>().size());
@@ -50,7 +51,7 @@ void Open(benchmark::State& state) {
     state.ResumeTiming();
   }
 }
-BENCHMARK(Open)->Unit(benchmark::kMillisecond)->Iterations(30);
+BENCHMARK(OpenShop)->Unit(benchmark::kMillisecond)->Iterations(30);
 
 }  // namespace
 }  // namespace velden

@@ -1,4 +1,5 @@
-// 32 voices, 28 effects and 4 streams: what mixing and decoding a second of them costs, and the frame that steers them.
+// 32 voices, 28 effects and 4 streams: what mixing and decoding a second of them costs, and the main thread's part of
+// it in a frame.
 #include <benchmark/benchmark.h>
 
 #include "bench/processor_time.h"
@@ -10,7 +11,7 @@
 namespace velden {
 namespace {
 
-constexpr int FramesPerSecond = 60, SamplesPerFrame = AudioSystem::LoopbackFrequency / FramesPerSecond;
+constexpr int FramesPerSecond = 60, SamplesPerFrame = AudioSystem::LoopbackSampleRate / FramesPerSecond;
 
 // The effects are out of tune and keep changing their level and pitch, so that nothing can be skipped.
 struct Concert {
@@ -38,7 +39,7 @@ void OneSecond(benchmark::State& state) {
   for (auto _ : state) {
     for (int frame = 0; frame < FramesPerSecond; ++frame) {
       concert.world.Frame(1.0 / FramesPerSecond);
-      Worker::Finish();
+      Worker::WaitForAll();
       benchmark::DoNotOptimize(AudioSystem::Render(SamplesPerFrame));
     }
   }
@@ -49,8 +50,8 @@ BENCHMARK(OneSecond)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->It
 void Frame(benchmark::State& state) {
   Concert concert;
   for (auto _ : state) {
-    state.SetIterationTime(ThreadMilliseconds([&] { concert.world.Frame(1.0 / FramesPerSecond); }) / 1000);
-    Worker::Finish();
+    state.SetIterationTime(ThreadProcessorMilliseconds([&] { concert.world.Frame(1.0 / FramesPerSecond); }) / 1000);
+    Worker::WaitForAll();
     AudioSystem::Render(SamplesPerFrame);
   }
 }

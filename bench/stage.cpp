@@ -1,6 +1,6 @@
 // A battle's frame at 720 x 1280, as the preview stages it: three riders with their tavrins against three enemies, with
 // their timelines, chains, faces and shadows, the director's virtual cameras, an effect and a little interface.
-// `news` counts the allocations of all frames, on all threads, and must be 0.
+// `allocations` counts the allocations of all frames, on all threads, and must be 0.
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
@@ -13,7 +13,7 @@
 #include "engine/draw/app_window.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/camera.h"
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
@@ -22,12 +22,12 @@
 #include "engine/space/post_processing.h"
 #include "engine/ui/canvas.h"
 #include "launch/launcher.h"
-#include "models/chain/tiny_chain.h"
+#include "models/chain/swinging_chain.h"
 #include "models/render/stencil_outline_filter.h"
 
-static std::atomic<std::size_t> newCount;
+static std::atomic<std::size_t> allocationCount;
 void* operator new(std::size_t size) {
-  ++newCount;
+  ++allocationCount;
   if (void* memory = std::malloc(size)) return memory;
   throw std::bad_alloc();
 }
@@ -42,10 +42,10 @@ constexpr int Width = 720, Height = 1280;
 struct Battlefield {
   Battlefield() {
     Interface::SetScreenSize(Width, Height);
-    Templates::ServeScenes(world);
+    Templates::ProvideScenes(world);
     Launcher::Launch("BattlePreview");
     while (!IsStaged()) {
-      Worker::Finish();
+      Worker::WaitForAll();
       Step();
     }
     Templates::Create("Effect/ef_bl/bl001/ef_bl001_005")->transform.SetPosition({0, 0.8f, 0});
@@ -62,20 +62,20 @@ struct Battlefield {
 template <class Frame>
 void MeasureFrames(benchmark::State& state, Frame frame) {
   for (int i = 0; i < 300; ++i) frame();  // shaders and buffers are made; those of closed lids at the first blink
-  std::size_t news = 0;
+  std::size_t allocations = 0;
   for (auto _ : state) {
-    std::size_t before = newCount;
+    std::size_t before = allocationCount;
     frame();
-    news += newCount - before;
+    allocations += allocationCount - before;
   }
-  state.counters["news"] = static_cast<double>(news);
+  state.counters["allocations"] = static_cast<double>(allocations);
 }
 
 // Poses, timelines, chains and cameras.
 void Move(benchmark::State& state) {
   Battlefield field;
   MeasureFrames(state, [&] { field.Step(); });
-  state.counters["chains"] = static_cast<double>(field.world.FindAll<TinyChain>().size());
+  state.counters["chains"] = static_cast<double>(field.world.FindAll<SwingingChain>().size());
 }
 
 void MoveAndSkin(benchmark::State& state) {
@@ -89,7 +89,7 @@ void MoveAndSkin(benchmark::State& state) {
 }
 
 // A frame in which a motion begins.
-void SwitchOfMotion(benchmark::State& state) {
+void SwitchMotion(benchmark::State& state) {
   Battlefield field;
   auto monster = field.world.FindOne<MonsterMotionPlayer>();
   for (auto _ : state) {
@@ -137,7 +137,7 @@ void ReadRider(benchmark::State& state) {
 
 BENCHMARK(Move)->UseRealTime()->Iterations(3000)->Unit(benchmark::kMillisecond);
 BENCHMARK(MoveAndSkin)->UseRealTime()->Iterations(3000)->Unit(benchmark::kMillisecond);
-BENCHMARK(SwitchOfMotion)->UseRealTime()->Iterations(1000)->Unit(benchmark::kMillisecond);
+BENCHMARK(SwitchMotion)->UseRealTime()->Iterations(1000)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Draw, plain, Filter::NONE)->UseRealTime()->Iterations(200)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Draw, outline, Filter::OUTLINE)->UseRealTime()->Iterations(200)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Draw, blur, Filter::DEPTH_OF_FIELD)->UseRealTime()->Iterations(200)->Unit(benchmark::kMillisecond);

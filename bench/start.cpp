@@ -1,7 +1,7 @@
 // From the start of the process to the first drawn frame, beside a program that only opens a window and draws a square.
-// Both end at once afterwards, and their ends are measured with them. Then what the player waits for, with the servers
-// beside the client as ./run starts them, 5 ms away: until the title takes its first touch, and from that touch until
-// the home screen takes one.
+// Both end at once afterwards, and the time until they have ended counts too. Then what the player waits for, with the
+// servers beside the client as ./run starts them, 5 ms away: until the title takes its first touch, and from that touch
+// until the home screen takes one.
 #include <SDL2/SDL.h>
 #include <epoxy/gl.h>
 #include <fcntl.h>
@@ -44,7 +44,7 @@ int DrawSquare() {
   return 0;
 }
 
-// Milliseconds; ends the benchmark where the program fails.
+// How many milliseconds a program takes. Ends the benchmark where it fails.
 double Run(const std::string& program, const char* argument) {
   using Clock = std::chrono::steady_clock;
   const char* command[] = {program.c_str(), argument, nullptr};
@@ -62,15 +62,15 @@ double Run(const std::string& program, const char* argument) {
   return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 }
 
-struct Wait {
-  double title = 0, home = 0;  // seconds
+struct StartTimes {
+  double title = 0, home = 0;  // in seconds: until the title, and from there until home
 };
 
-// By a seasoned player, on the device in $VELDEN_HOME.
-Wait StartTheGame(const std::filesystem::path& steps) {
+// A seasoned player starts the game, on the device in $VELDEN_HOME.
+StartTimes MeasureStart(const std::filesystem::path& stepsFile) {
   using Clock = std::chrono::steady_clock;
-  std::ofstream(steps) << "await 画面をタッチしてスタート\nsay title\ntap 画面をタッチしてスタート\n"
-                          "await _partyButton\nsay home\nquit\n";
+  std::ofstream(stepsFile) << "await 画面をタッチしてスタート\nsay title\ntap 画面をタッチしてスタート\n"
+                              "await _partyButton\nsay home\nquit\n";
   std::string command =
       (folder / "sandbox").string() + " build/published " + (folder / "velden").string() + " 2>/dev/null";
   auto start = Clock::now(), title = start, home = start;
@@ -88,18 +88,18 @@ Wait StartTheGame(const std::filesystem::path& steps) {
   return {seconds(title - start), seconds(home - title)};
 }
 
-void MeasureWaits(const std::filesystem::path& steps) {
+void MeasureWaits(const std::filesystem::path& stepsFile) {
   constexpr int Rounds = 5;
   std::filesystem::path device = std::filesystem::temp_directory_path() / ("device" + std::to_string(getpid()));
   setenv("VELDEN_HOME", device.c_str(), 1);
   setenv("VELDEN_PLAYER", "seasoned", 1);
   setenv("VELDEN_ANSWER_MS", "5", 1);
-  StartTheGame(steps);  // makes the player and his device
+  MeasureStart(stepsFile);  // makes the player and his device
   std::vector<double> titles, homes;
   for (int i = 0; i < Rounds; ++i) {
-    Wait wait = StartTheGame(steps);
-    titles.push_back(wait.title);
-    homes.push_back(wait.home);
+    StartTimes times = MeasureStart(stepsFile);
+    titles.push_back(times.title);
+    homes.push_back(times.home);
   }
   for (auto* times : {&titles, &homes}) std::ranges::sort(*times);
   std::printf("to the title's first touch %.2f s (%.2f to %.2f), from there to home %.2f s (%.2f to %.2f)\n",
@@ -116,9 +116,9 @@ int main(int count, char** arguments) {
     return 1;
   }
   folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-  std::filesystem::path steps = std::filesystem::temp_directory_path() / ("steps" + std::to_string(getpid()));
-  std::ofstream(steps) << "quit\n";
-  setenv("VELDEN_STEPS", steps.c_str(), 1);
+  std::filesystem::path stepsFile = std::filesystem::temp_directory_path() / ("steps" + std::to_string(getpid()));
+  std::ofstream(stepsFile) << "quit\n";
+  setenv("VELDEN_STEPS", stepsFile.c_str(), 1);
   // By turns, and the best of each: what else the machine does must not count.
   constexpr int Rounds = 20;
   double square = INFINITY, client = INFINITY;
@@ -127,6 +127,6 @@ int main(int count, char** arguments) {
     client = std::min(client, Run(folder / "velden", nullptr));
   }
   std::printf("square %.0f ms, client %.0f ms: %.0f ms more\n", square, client, client - square);
-  MeasureWaits(steps);
-  std::filesystem::remove(steps);
+  MeasureWaits(stepsFile);
+  std::filesystem::remove(stepsFile);
 }

@@ -41,7 +41,7 @@ VELDEN_TABLE(MasterThing)
 
 namespace {
 
-constexpr int FileCount = 400, RowsEach = 750;
+constexpr int FileCount = 400, RowsPerFile = 750;
 
 std::vector<std::string> MakeFiles() {
   std::mt19937 generator(7);
@@ -57,7 +57,7 @@ std::vector<std::string> MakeFiles() {
       Array<Ref<MasterThingRecord>> Array;
     };
     std::vector<Ref<MasterThingRecord>> rows;
-    for (int i = 0; i < RowsEach; ++i) {
+    for (int i = 0; i < RowsPerFile; ++i) {
       ++serial;
       rows.push_back(New<MasterThingRecord>(MasterThingRecord{
           .Id = Format("thing_{0}_{1:0000}", file, i),
@@ -82,7 +82,7 @@ std::vector<std::string> MakeFiles() {
   return files;
 }
 
-struct OwnThing {
+struct HandDecodedThing {
   std::string Id, Name, Category;
   std::uint32_t SortNumber;
   std::string ResourcePath;
@@ -95,34 +95,36 @@ struct OwnThing {
   std::uint32_t Flag, RecordSerialNo;
 };
 
-void ByHand(const char*& at, std::string& text) {
+void DecodeByHand(const char*& cursor, std::string& text) {
   std::uint32_t size;
-  const char* data = mp_decode_str(&at, &size);
+  const char* data = mp_decode_str(&cursor, &size);
   text.assign(data, size);
 }
-void ByHand(const char*& at, std::uint32_t& number) { number = static_cast<std::uint32_t>(mp_decode_uint(&at)); }
+void DecodeByHand(const char*& cursor, std::uint32_t& number) {
+  number = static_cast<std::uint32_t>(mp_decode_uint(&cursor));
+}
 
-using OwnTable = std::unordered_map<std::string, OwnThing>;
-std::size_t LoadByHand(const std::vector<std::string>& files, std::vector<OwnTable>& tables) {
+using HandDecodedTable = std::unordered_map<std::string, HandDecodedThing>;
+std::size_t LoadByHand(const std::vector<std::string>& files, std::vector<HandDecodedTable>& tables) {
   std::vector<char> buffer;
   std::size_t count = 0;
   for (const std::string& file : files) {
-    const char* at = file.data();
-    const char* end = at + file.size();
-    at += 6;  // the widest extension header, as Pack writes it
+    const char* cursor = file.data();
+    const char* end = cursor + file.size();
+    cursor += 6;  // the widest extension header, as Pack writes it
     std::int64_t length =
-        mp_typeof(*at) == MP_INT ? mp_decode_int(&at) : static_cast<std::int64_t>(mp_decode_uint(&at));
+        mp_typeof(*cursor) == MP_INT ? mp_decode_int(&cursor) : static_cast<std::int64_t>(mp_decode_uint(&cursor));
     buffer.resize(std::max(buffer.size(), static_cast<std::size_t>(length)));
-    LZ4_decompress_safe(at, buffer.data(), static_cast<int>(end - at), static_cast<int>(length));
-    at = buffer.data();
-    mp_decode_array(&at);
-    std::uint32_t rows = mp_decode_array(&at);
-    OwnTable& table = tables.emplace_back();
+    LZ4_decompress_safe(cursor, buffer.data(), static_cast<int>(end - cursor), static_cast<int>(length));
+    cursor = buffer.data();
+    mp_decode_array(&cursor);
+    std::uint32_t rows = mp_decode_array(&cursor);
+    HandDecodedTable& table = tables.emplace_back();
     table.reserve(rows);
     for (; rows; --rows) {
-      OwnThing row;
-      mp_decode_array(&at);
-      auto read = [&](auto&... column) { (ByHand(at, column), ...); };
+      HandDecodedThing row;
+      mp_decode_array(&cursor);
+      auto read = [&](auto&... column) { (DecodeByHand(cursor, column), ...); };
       read(row.Id, row.Name, row.Category, row.SortNumber, row.ResourcePath, row.Rarity, row.Description, row.Power,
            row.StartDate, row.EndDate, row.ItemId, row.Amount, row.Condition, row.Flag, row.RecordSerialNo);
       std::string key = row.Id;
@@ -144,7 +146,7 @@ std::size_t Load(const std::vector<std::string>& files, std::vector<MasterThing>
 
 double Milliseconds(auto work) {
   auto start = std::chrono::steady_clock::now();
-  if (work() != FileCount * RowsEach) throw std::runtime_error("rows are missing");
+  if (work() != FileCount * RowsPerFile) throw std::runtime_error("rows are missing");
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
@@ -158,20 +160,20 @@ void LoadAgain(benchmark::State& state) {
   std::vector<std::string> files = MakeFiles();
   World world;
   std::vector<MasterThing> tables(files.size());
-  std::vector<OwnTable> ownTables;
+  std::vector<HandDecodedTable> tablesByHand;
   std::vector<double> byHand, ours;
   for (auto _ : state) {
-    ownTables.clear();
+    tablesByHand.clear();
     for (MasterThing& table : tables) table.Release();
-    byHand.push_back(Milliseconds([&] { return LoadByHand(files, ownTables); }));
+    byHand.push_back(Milliseconds([&] { return LoadByHand(files, tablesByHand); }));
     ours.push_back(Milliseconds([&] { return Load(files, tables); }));
   }
   Report(state, byHand, ours);
 }
 BENCHMARK(LoadAgain)->Iterations(15)->Unit(benchmark::kMillisecond);
 
-// A process of its own for each: most of a first load is memory that has never been touched.
-int FirstLoad(const std::string& folder, bool isByHand) {
+// Runs in a process of its own: most of a first load's time goes into memory that has never been touched.
+int PrintTimeOfFirstLoad(const std::string& folder, bool isByHand) {
   std::vector<std::string> files;
   for (int i = 0; i < FileCount; ++i) {
     std::ifstream in(folder + "/" + std::to_string(i), std::ios::binary);
@@ -179,8 +181,8 @@ int FirstLoad(const std::string& folder, bool isByHand) {
   }
   World world;
   std::vector<MasterThing> tables(files.size());
-  std::vector<OwnTable> ownTables;
-  std::printf("%f\n", Milliseconds([&] { return isByHand ? LoadByHand(files, ownTables) : Load(files, tables); }));
+  std::vector<HandDecodedTable> tablesByHand;
+  std::printf("%f\n", Milliseconds([&] { return isByHand ? LoadByHand(files, tablesByHand) : Load(files, tables); }));
   std::fflush(stdout);
   _exit(0);
 }
@@ -212,7 +214,7 @@ BENCHMARK(LoadFirst)->Iterations(9)->Unit(benchmark::kMillisecond);
 }  // namespace velden
 
 int main(int count, char** arguments) {
-  if (count == 3) return velden::FirstLoad(arguments[2], std::string_view(arguments[1]) == "--by-hand");
+  if (count == 3) return velden::PrintTimeOfFirstLoad(arguments[2], std::string_view(arguments[1]) == "--by-hand");
   benchmark::Initialize(&count, arguments);
   benchmark::RunSpecifiedBenchmarks();
 }

@@ -1,4 +1,5 @@
-// Reading long talk scripts, and the frames of a story's scene and of jumps in a circle, without drawing.
+// Reads long talk scripts, and runs the frames of a story's scene and of a script that jumps in a circle, without
+// drawing.
 #include <algorithm>
 #include <cstdio>
 
@@ -8,7 +9,7 @@
 namespace velden {
 namespace {
 
-std::string ScriptOf(int lines) {
+std::string MakeScript(int lines) {
   std::string script = "<header><resources><chara,aoi></resources></header>";
   for (int line = 0; line < lines; ++line) {
     if (line % 20 == 19)
@@ -25,7 +26,7 @@ class TalkBench : public TalkStage {
  public:
   void TestBody() override {
     for (int lines : {10'000, 20'000, 40'000, 100'000}) {
-      std::string script = ScriptOf(lines);
+      std::string script = MakeScript(lines);
       std::vector<double> times;
       for (int round = 0; round < 9; ++round) times.push_back(ProcessorMilliseconds([&] { ReadTalkScript(script); }));
       std::ranges::sort(times);

@@ -39,7 +39,7 @@ Ref<T> ReadAs(const char* kind, std::string_view bytes) {
   return AssetBundle::FromBytes(WriteBundle({{"a", kind, "", std::string(bytes)}}), "broken")->LoadAsset<T>("a");
 }
 
-void SetTextIn(std::string_view font) {
+void LayOutTextIn(std::string_view font) {
   int file = memfd_create("font", 0);
   if (write(file, font.data(), font.size()) == static_cast<ssize_t>(font.size())) {
     Font broken({.regular = {{"/proc/self/fd/" + std::to_string(file)}}, .usesSystemFonts = false});
@@ -66,7 +66,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
       if (auto bundle = AssetBundle::FromBytes(std::string(bytes), "broken")) bundle->GetAllAssetNames();
       break;
     case 'f':
-      SetTextIn(bytes);
+      LayOutTextIn(bytes);
       break;
     case 'h':
       for (const PagePart& part : ReadPage(bytes))

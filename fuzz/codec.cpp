@@ -1,6 +1,6 @@
 // Feeds broken bytes to whatever reads records and tables:
 //   scripts/build fuzz fuzz_codec && build/fuzz/fuzz_codec -max_total_time=60
-// The first byte says how the rest is read, the next two of which type it should be.
+// The first byte says how the rest is read, and the next two as which record or table.
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "master/record_codecs.h"
@@ -29,17 +29,17 @@ VELDEN_RECORDS(Everything)
 
 namespace {
 
-void Check(bool isTrue) {
+void Require(bool isTrue) {
   if (!isTrue) __builtin_trap();
 }
 
 // What could be read is written and read again as the same.
-void ReadRecord(const Codec& codec, std::string_view bytes) {
+void CheckRoundTrip(const Codec& codec, std::string_view bytes) {
   Ref<void> record, again;
   DecodeValue(codec, bytes, &record);
   std::string written = EncodeValue(codec, &record);
   DecodeValue(codec, written, &again);
-  Check(EncodeValue(codec, &again) == written);
+  Require(EncodeValue(codec, &again) == written);
 }
 
 void ReadTable(TableBase& table, std::string_view file) {
@@ -53,7 +53,7 @@ void ReadTable(TableBase& table, std::string_view file) {
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
   using namespace velden;
-  World world;  // ends the reports to the server, too
+  World world;  // ends with each input, and with it the reports that broken data sends to the servers
   Log::SetEnabled(false);
   if (size < 3) return 0;
   std::string_view bytes(reinterpret_cast<const char*>(data) + 3, size - 3);
@@ -67,10 +67,10 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   try {
     switch (data[0] % 4) {
       case 0:
-        ReadRecord(*RecordCodecs::Find("Everything"), bytes);
+        CheckRoundTrip(*RecordCodecs::Find("Everything"), bytes);
         break;
       case 1:
-        ReadRecord(*records[type % records.size()], bytes);
+        CheckRoundTrip(*records[type % records.size()], bytes);
         break;
       case 2:
         ReadTable(tables[type % tables.size()]->Instance(), bytes);

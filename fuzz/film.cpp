@@ -29,7 +29,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   velden::MendChecksums(*bytes);
   try {
     velden::TheoraReader reader(bytes);
-    if (std::ssize(reader.Read(std::min(reader.pictures - 1, 40))) != reader.width * reader.height * 4)
+    if (std::ssize(reader.Read(std::min(reader.pictureCount - 1, 40))) != reader.width * reader.height * 4)
       __builtin_trap();
   } catch (const std::runtime_error&) {
   }

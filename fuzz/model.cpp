@@ -1,7 +1,7 @@
 // Feeds broken files to the model reader, and skins what it accepts:
 //   scripts/build fuzz fuzz_model && build/fuzz/fuzz_model -max_total_time=60
-// An input that begins as a model file is read as one, and one that begins as a PNG is the texture of a sound file. Any
-// other is a list of changes to a sound file, since chance alone would never get past the parser.
+// An input that begins as a model file is read as one, and one that begins as a PNG becomes the texture of a correct
+// model. Any other is a list of changes to a correct model, since chance alone would never get past the parser.
 #include <fuzzer/FuzzedDataProvider.h>
 
 #include "engine/draw/picture.h"
@@ -28,21 +28,22 @@ SampleModel TexturedSample(const std::vector<std::uint8_t>& png) {
 }
 
 void ChangeSomewhere(Json& json, FuzzedDataProvider& input) {
-  Json* at = &json;
-  while (at->is_structured() && !at->empty() && input.ConsumeIntegralInRange(0, 15) > 0)
-    at = &*std::next(at->begin(), input.ConsumeIntegralInRange<int>(0, static_cast<int>(at->size()) - 1));
-  static const Json others = Json::parse(R"([-1, 5120, 5122, 5125, 2147483647, 4294967295, 18446744073709551615, 1e38,
+  Json* node = &json;
+  while (node->is_structured() && !node->empty() && input.ConsumeIntegralInRange(0, 15) > 0)
+    node = &*std::next(node->begin(), input.ConsumeIntegralInRange<int>(0, static_cast<int>(node->size()) - 1));
+  static const Json replacements =
+      Json::parse(R"([-1, 5120, 5122, 5125, 2147483647, 4294967295, 18446744073709551615, 1e38,
     "SCALAR", "VEC2", "MAT4", "rotation", "scale", "../file", null, true, [], {}, [0, 0, 0, 0]])");
-  *at = input.ConsumeBool() ? Json(input.ConsumeIntegral<std::uint8_t>())
-                            : others[input.ConsumeIntegralInRange<std::size_t>(0, others.size() - 1)];
+  *node = input.ConsumeBool() ? Json(input.ConsumeIntegral<std::uint8_t>())
+                              : replacements[input.ConsumeIntegralInRange<std::size_t>(0, replacements.size() - 1)];
 }
 
 AssetSource SourceOf(const std::uint8_t* data, std::size_t size) {
   std::string whole(reinterpret_cast<const char*>(data), size);
   if (whole.starts_with("glTF")) return {"model", "glb", "model", whole};
   if (whole.starts_with("\x89PNG")) return TexturedSample({data, data + size}).Source();
-  static const SampleModel sound = TexturedSample(Picture(2, 2).EncodePng());
-  SampleModel sample = sound;
+  static const SampleModel intact = TexturedSample(Picture(2, 2).EncodePng());
+  SampleModel sample = intact;
   FuzzedDataProvider input(data, size);
   for (int change = 0; change < 4 && input.remaining_bytes() > 0; ++change) {
     if (input.ConsumeBool())
@@ -55,7 +56,7 @@ AssetSource SourceOf(const std::uint8_t* data, std::size_t size) {
 }
 
 template <class T>
-Ref<const T> Accepted(const AssetSource& source) {
+Ref<const T> ReadOrNull(const AssetSource& source) {
   Ref<const T> asset;
   try {
     ReadAsset(source, asset);
@@ -68,11 +69,11 @@ Ref<const T> Accepted(const AssetSource& source) {
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
   AssetSource source = SourceOf(data, size);
-  if (auto clips = Accepted<MotionClips>(source))
+  if (auto clips = ReadOrNull<MotionClips>(source))
     for (const MotionClip& clip : clips->clips)
       for (const MotionChannel& channel : clip.channels) channel.At(clip.length / 2);
 
-  auto model = Accepted<ModelAsset>(source);
+  auto model = ReadOrNull<ModelAsset>(source);
   if (!model) return 0;
   for (const ModelAsset::Node& node : model->nodes)
     if (node.mesh &&

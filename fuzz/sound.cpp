@@ -11,7 +11,7 @@
 namespace {
 
 void CheckPiece(velden::VorbisReader& reader) {
-  std::vector<float> samples = reader.Read(reader.frequency / 2);
+  std::vector<float> samples = reader.Read(reader.sampleRate / 2);
   if (samples.size() % reader.channels != 0) __builtin_trap();
   for (float sample : samples)
     if (!(std::abs(sample) <= 1)) __builtin_trap();
@@ -28,7 +28,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   try {
     velden::VorbisReader reader(bytes);
     CheckPiece(reader);
-    reader.Seek(reader.frames / 2);
+    reader.Seek(reader.frameCount / 2);
     CheckPiece(reader);
   } catch (const std::runtime_error&) {
   }

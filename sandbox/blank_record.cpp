@@ -5,18 +5,18 @@
 namespace velden {
 namespace {
 
-constexpr int DeepestBlank = 5;  // a record may hold others of its own type
+constexpr int DeepestBlank = 5;  // ends the recursion where a record holds others of its own type
 
 Ref<void> Blank(const Codec& codec, int depth) {
   Ref<void> record = codec.make();
   for (auto& field : codec.Fields()) {
-    void* at = static_cast<char*>(record.get()) + codec.OffsetOf(field);
+    void* value = static_cast<char*>(record.get()) + codec.OffsetOf(field);
     if (field.codec->kind == WireKind::TEXT)
-      As<String>(at) = "";
+      As<String>(value) = "";
     else if (field.codec->kind == WireKind::ARRAY)
-      WithTypeOf(*field.codec->element, [&]<class T>() { As<Array<T>>(at) = Array<T>::Empty(); });
+      WithTypeOf(*field.codec->element, [&]<class T>() { As<Array<T>>(value) = Array<T>::Empty(); });
     else if (field.codec->kind == WireKind::RECORD && depth < DeepestBlank)
-      As<Ref<void>>(at) = Blank(*field.codec, depth + 1);
+      As<Ref<void>>(value) = Blank(*field.codec, depth + 1);
   }
   return record;
 }

@@ -1,4 +1,4 @@
-// Records as a server sends them that has nothing to tell: every text and every list is there, and empty.
+// Records without content, as a server sends them: their texts and lists are empty, never null.
 #pragma once
 #include "net/codec/codec.h"
 

@@ -15,7 +15,7 @@
 #include "sandbox/rules/home.h"
 #include "sandbox/server_side.h"
 #include "state/announcements.h"
-#include "state/home/daily_local_save_data.h"
+#include "state/home/likes_of_today.h"
 #include "state/quest/story_release_notices.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
@@ -29,7 +29,7 @@
 namespace velden {
 namespace {
 
-void PutDownloadOnDevice(const std::filesystem::path& from, const DownloadSetting& setting, bool links) {
+void PutDownload(const std::filesystem::path& from, const DownloadSetting& setting, bool links) {
   namespace fs = std::filesystem;
   auto info = DownloadListInfo::CreateFromJSON(ReadFile((from / DownloadLists::InfoFileName).string()).value());
   DownloadLists lists;
@@ -58,11 +58,11 @@ void PutAccountOnDevice(const SandboxPlayer& player) {
   SaveAccount(New<OutputUserRegister>(player.id, player.password));
 }
 
-void PutDataOnDevice(const std::filesystem::path& published) {
+void PutDownloadsOnDevice(const std::filesystem::path& published) {
   sandbox::ServerSide side;  // the hashes stay out of the client's state
-  // The assets are what is published by another name: who damages one must replace it.
-  PutDownloadOnDevice(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset(), /*links=*/true);
-  PutDownloadOnDevice(published / "Master", DownloadSettingMaster(), /*links=*/false);
+  // The assets are hard links to the published files: a test that damages one must replace it, not write into it.
+  PutDownload(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset(), /*links=*/true);
+  PutDownload(published / "Master", DownloadSettingMaster(), /*links=*/false);
 }
 
 void MarkDeviceAsMeasured() {
@@ -73,7 +73,7 @@ void MarkDeviceAsMeasured() {
   settings.SetValue(RESOLUTION, Grade);
   settings.SetValue(DEFAULT_RESOLUTION, Grade);
   settings.SetValue(FRAME_RATE, static_cast<std::int32_t>(EcoPerformanceManager::FrameRateQuality::MIDDLE));
-  settings.SetValue(SPEC_CHECKED, 1);
+  settings.SetValue(DEVICE_MEASURED, 1);
   settings.Save();
 }
 
@@ -104,27 +104,27 @@ void MarkNoticesAsSeen() {
       for (auto& page :
            {QuestHelpPage::OfNode(category, node->Id), QuestHelpPage::OfGroup(category, node->MasterQuestNodeGroupId)})
         if (page.Exists()) HelpFirstView::MarkAsShown(page.path);
-  SaveLocal(PartySkillNewAppearData{sandbox::Now()});
-  DailyLocalSaveData likes{.TodayDateTime = sandbox::Now(), .LikeHistoryList = List<String>::Empty()};
-  likes.LastUpdateLikeUserListTime = sandbox::Now();
+  SaveLocal(PartySkillNewsLocalData{sandbox::Now()});
+  LikesOfToday likes{.BegunAt = sandbox::Now(), .LikedUserIds = List<String>::Empty()};
+  likes.LikersFetchedAt = sandbox::Now();
   likes.Save();
   SpecialPassLocalData passes;
   passes.Reset();
   passes.EndFirstVisit();
-  LocalSaveManager::TrySave(Announcements::ReadIdsFile, sandbox::FestivalAnnouncement().view(),
+  LocalSaveManager::TrySave(Announcements::ReadIdsFile, sandbox::FestivalAnnouncementId().view(),
                             LocalSaveManager::SavePath());
 }
 
-void MarkTowerAsVisited(const Action<TowerLocalData&>& but) {
+void MarkTowerAsVisited(const Action<TowerLocalData&>& change) {
   sandbox::ServerSide side;
   auto tower = sandbox::CurrentTower();
-  TowerLocalData shown;
-  shown.Init();
-  shown.EnteredTowerId = shown.OpeningSeenTowerId = shown.ClimberRankingSeenTowerId = tower->Id;
-  shown.HasSeenLoopInfo = true;
-  shown.SupportRewardCheckTime = sandbox::Now();
-  if (but) but(shown);
-  shown.Save();
+  TowerLocalData marks;
+  marks.Init();
+  marks.EnteredTowerId = marks.OpeningSeenTowerId = marks.ClimberRankingSeenTowerId = tower->Id;
+  marks.HasSeenLoopInfo = true;
+  marks.SupportRewardCheckTime = sandbox::Now();
+  if (change) change(marks);
+  marks.Save();
   HelpFirstView::MarkAsShown(Format("tower/{0}", tower->RecordSerialNo));
 }
 

@@ -40,7 +40,7 @@ class FirstMonth : public SandboxTest {
 
   FirstMonth() {
     LetPass(15 * 3600);  // the next morning
-    me = PlayerAt(Number(EnumTutorialStep::TUTORIAL_COMPLETE));
+    me = PlayerAtTutorialStep(Number(EnumTutorialStep::TUTORIAL_COMPLETE));
   }
 
   template <class Input>
@@ -76,7 +76,7 @@ class FirstMonth : public SandboxTest {
       for (auto& tag : tags) {
         if (!IsId(tag->tavrin)) continue;
         Rider& rider = RiderOf(me, tag->rider);
-        String owner = CategoryOf(rider), tavrin = tag->tavrin;
+        String owner = PersonOf(rider), tavrin = tag->tavrin;
         isRaised |= Try(InputBoxRiderLevelup{rider.id, rider.level + 1});
         isRaised |= Try(InputBoxRiderTavrinLevelup{owner, tavrin, TavrinOf(me, owner, tavrin).level + 1});
       }
@@ -125,7 +125,7 @@ class FirstMonth : public SandboxTest {
       auto quest = NextQuest(power, day.plays);
       if (!quest || !Pay(quest->StaminaCost)) return;
       bool isNew = !me.HasCleared(quest->Category, quest->Id);
-      Settle(me, *quest, {.missions = 0b111, .party = me.parties[0]});
+      SettleWin(me, *quest, {.missions = 0b111, .party = me.parties[0]});
       day.spent += quest->StaminaCost;
       day.plays += quest->QuestType == EnumQuestType::BATTLE;
       day.news += isNew;

@@ -8,8 +8,8 @@
 #include "engine/platform/files.h"
 #include "net/api_registry.h"
 #include "net/codec/json.h"
-#include "net/endpoint.h"
-#include "sandbox/player/gone.h"
+#include "net/server_addresses.h"
+#include "sandbox/player/gone_content.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
@@ -25,8 +25,8 @@ namespace {
 constexpr std::size_t AnswersRemembered = 4;
 const GameServers* answeringServers = nullptr;
 
-// For who has no account yet, or only reports.
-bool IsOpenToAll(std::string_view endpoint) {
+// For those who have no account yet, and for mere reports.
+bool NeedsNoLogin(std::string_view endpoint) {
   return endpoint.starts_with("kpi/") || endpoint.starts_with("system/") || endpoint.starts_with("title/") ||
          endpoint == "user/login" || endpoint == "user/register" || endpoint == "user/migration/execute";
 }
@@ -47,7 +47,7 @@ struct StoredAnswers {
   List<Ref<StoredAnswer>> lastAnswers = List<Ref<StoredAnswer>>::Empty();
 };
 
-std::string StoredText(const SandboxPlayer& player, const std::deque<GivenAnswer>& answers) {
+std::string PlayerFileText(const SandboxPlayer& player, const std::deque<AnsweredCall>& answers) {
   auto stored = New<StoredAnswers>();
   for (auto& [call, body] : answers)
     stored->lastAnswers.Add(
@@ -57,8 +57,8 @@ std::string StoredText(const SandboxPlayer& player, const std::deque<GivenAnswer
   return text + EncodeJson(stored).substr(1);
 }
 
-std::deque<GivenAnswer> AnswersIn(std::string_view text) {
-  std::deque<GivenAnswer> answers;
+std::deque<AnsweredCall> AnswersIn(std::string_view text) {
+  std::deque<AnsweredCall> answers;
   auto all = DecodeJson<StoredAnswers>(text);
   for (auto& stored : all->lastAnswers)
     answers.push_back(
@@ -81,8 +81,8 @@ void WriteOrThrow(const String& file, std::string_view text) try {
   throw SaveFailure(error.what());
 }
 
-// `read` takes the text. False: the file was damaged, and its copy has been read and put in its place. Who can't be
-// read at all must not be taken for somebody new, and then replaced: that throws. Who has deleted his file begins anew.
+// Gives the file's text to `read`. False: the file was damaged, and its backup was read and has replaced it. Throws
+// where that can't be read either, or a new player would replace the stored one. No file at all means a new player.
 bool ReadOrRestore(const String& file, const std::function<void(const std::string&)>& read) {
   auto readFrom = [&](const String& path) {
     auto text = ReadFile(path);
@@ -100,7 +100,7 @@ bool ReadOrRestore(const String& file, const std::function<void(const std::strin
     if (!std::filesystem::exists(BackupFile(file))) throw;
   }
   std::string text = readFrom(BackupFile(file));
-  LinkOrCopy(file.str(), NameForDamaged(file).str());  // its place is never empty
+  LinkOrCopy(file.str(), NameForDamaged(file).str());  // not moved: if this fails halfway, there is still a file
   if (!ReplaceSecretFile(file, text)) throw std::runtime_error("can't write " + file.str());
   return false;
 }
@@ -109,11 +109,11 @@ bool ReadOrRestore(const String& file, const std::function<void(const std::strin
 
 GameServers::GameServers(std::filesystem::path published) : _published(std::move(published)) {}
 
-const GameServers& GameServers::Answering() { return *answeringServers; }
+const GameServers& GameServers::Current() { return *answeringServers; }
 
 std::vector<String> GameServers::KeepPlayerIn(const String& file) {
   auto lock = LockFile(file + ".lock");
-  if (!lock) throw GameIsOpen(file.str());
+  if (!lock) throw PlayerInUse(file.str());
   std::vector<String> damaged;
   bool isWhole = ReadOrRestore(file, [this](const std::string& text) {
     player = sandbox::PlayerFromJson(text);
@@ -131,24 +131,25 @@ std::vector<String> GameServers::KeepPlayerIn(const String& file) {
 ServerAnswer GameServers::Get(const std::string& path, const std::string& host) {
   if (path.starts_with("DLData/") && path.find("/Endpoint_") != path.npos) {
     _address = "http://" + host;
-    return {.body = EncodeJson(New<Endpoint>(Endpoint{_address + "/api", _address + "/dl", _address + "/web", ""}))};
+    return {.body = EncodeJson(
+                New<ServerAddresses>(ServerAddresses{_address + "/api", _address + "/dl", _address + "/web", ""}))};
   }
-  std::string_view place = std::string_view(path).substr(0, path.find('?'));
+  std::string_view pathOnly = std::string_view(path).substr(0, path.find('?'));  // without the query
   ServerAnswer answer;
-  if (place.starts_with("web/")) {
-    std::string page = std::string(place.substr(4)) + (place.ends_with('/') ? "index.html" : "");
+  if (pathOnly.starts_with("web/")) {
+    std::string page = std::string(pathOnly.substr(4)) + (pathOnly.ends_with('/') ? "index.html" : "");
     if (page == "posts/index.html") NoteNewsRead();
     answer.body = Content::Read("web/" + sandbox::PageOfAnnouncement(page)).value_or("");
     answer.headers = {{"Content-Type", page.ends_with(".png") ? "image/png" : "text/html; charset=utf-8"}};
-  } else if (place.starts_with("dl/")) {
-    answer.body = ReadBelow(_published, place.substr(3));
+  } else if (pathOnly.starts_with("dl/")) {
+    answer.body = ReadBelow(_published, pathOnly.substr(3));
   }
   if (!answer.body.empty()) return answer;
   Log::Warning("there is no " + path);
   return {.status = 404};
 }
 
-// Their page comes also where that can't be kept.
+// A failure is only logged: the player still gets the page with the news.
 void GameServers::NoteNewsRead() try {
   if (!player.id.IsNullOrEmpty()) Change(sandbox::NoteNewsRead);
 } catch (const std::exception& failure) {
@@ -179,7 +180,7 @@ ServerAnswer GameServers::Post(const ServerCall& call) {
 
 std::string GameServers::AnswerTo(const ServerCall& call) {
   std::string endpoint = call.path.starts_with("api/") ? call.path.substr(4) : call.path;
-  if (!IsOpenToAll(endpoint) && (player.token.IsNullOrEmpty() || player.token.view() != call.token))
+  if (!NeedsNoLogin(endpoint) && (player.token.IsNullOrEmpty() || player.token.view() != call.token))
     throw sandbox::Refusal{
         {401, "ログインの期限切れ", "もう一度ログインすると、\nつづきから遊べます。", sandbox::Refusal::TO_TITLE, {}}};
   for (auto& [earlier, body] : _answered)
@@ -191,7 +192,7 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
   if (!call.body.empty()) DecodeValue(*api->input, call.body, &in);
   if (!in) throw BrokenData("there is nothing in it");
   answeringServers = this;
-  GivenAnswer given{.call = call, .body = ""};
+  AnsweredCall given{.call = call, .body = ""};
   auto apply = [&](SandboxPlayer& copy) {
     Ref<void> out = sandbox::ApplyRule(endpoint, copy, in.get());
     given.body = EncodeValue(*api->output, &out);
@@ -207,27 +208,27 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
   return given.body;
 }
 
-void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given) {
+void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, const AnsweredCall* toRemember) {
   sandbox::ServerSide side;
   SandboxPlayer copy = sandbox::CopyOf(player);
-  sandbox::RemovedGoneContent gone(copy);
+  sandbox::GoneContentAside aside(copy);
   sandbox::FillStateForCalculators(copy);
   sandbox::SendUnclaimed(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
   if (copy.id == player.id) {
-    gone.Return(copy);
+    aside.ReturnTo(copy);
   } else if (auto formerPlayer = FindById(_formerPlayers, &SandboxPlayer::id, copy.id)) {
-    SandboxPlayer had = sandbox::CopyOf(*formerPlayer);
-    sandbox::RemovedGoneContent(had).Return(copy);
+    SandboxPlayer stored = sandbox::CopyOf(*formerPlayer);
+    sandbox::GoneContentAside(stored).ReturnTo(copy);
   }
   if (sandbox::AreEqual(copy, player)) return;
 
   auto answered = _answered;
-  if (given) answered.push_back(*given);
+  if (toRemember) answered.push_back(*toRemember);
   if (answered.size() > AnswersRemembered) answered.pop_front();
   if (copy.id != player.id && !player.id.IsNullOrEmpty()) KeepFormerPlayer(player);
-  if (!_playerFile.IsNull()) WriteOrThrow(_playerFile, StoredText(copy, answered));
+  if (!_playerFile.IsNull()) WriteOrThrow(_playerFile, PlayerFileText(copy, answered));
   player = copy;
   _answered = std::move(answered);
 }
@@ -235,9 +236,9 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, cons
 Ref<SandboxPlayer> GameServers::FindFormerPlayer(const std::function<bool(const SandboxPlayer&)>& isMeant) const {
   for (auto& formerPlayer : _formerPlayers)
     if (formerPlayer->id != player.id && isMeant(*formerPlayer)) {
-      auto back = New<SandboxPlayer>(sandbox::CopyOf(*formerPlayer));
-      sandbox::RemoveGoneContent(*back);
-      return back;
+      auto copy = New<SandboxPlayer>(sandbox::CopyOf(*formerPlayer));
+      sandbox::DropGoneContent(*copy);
+      return copy;
     }
   return nullptr;
 }

@@ -1,5 +1,5 @@
 // The game's servers in small: the endpoint file, the calls, the downloads and the web pages, all at one address. They
-// know one player, and remember those whose place he has taken. What a call does is told in rules/ (rule.h).
+// serve one player at a time, and keep those whom he has replaced. What a call does is told in rules/ (rule.h).
 #pragma once
 #include <deque>
 #include <filesystem>
@@ -16,7 +16,7 @@ namespace velden {
 struct ServerCall {
   std::string path, body = "";  // the path as it is in the address: "api/user/login"
   std::string token = "";
-  std::string signature = "";  // of an ordered call
+  std::string signature = "";  // the same when a call is repeated, so that it counts once; may be empty
 
   friend bool operator==(const ServerCall&, const ServerCall&) = default;
 };
@@ -27,12 +27,12 @@ struct ServerAnswer {
   std::vector<std::pair<std::string, std::string>> headers = {};
 };
 
-struct GivenAnswer {
+struct AnsweredCall {
   ServerCall call;
   std::string body;
 };
 
-struct GameIsOpen : std::runtime_error {  // another process keeps the player
+struct PlayerInUse : std::runtime_error {  // another process holds the player's file
   using runtime_error::runtime_error;
 };
 
@@ -40,19 +40,18 @@ class GameServers {
  public:
   explicit GameServers(std::filesystem::path published);  // what PublishContent has made
 
-  // The player is read from this file, if it is there, and written to it after every change. Those whose place he has
-  // taken are kept beside it. Gives the files that were damaged: what was read is as it was before the last change.
-  // Throws where nothing can be read, and GameIsOpen.
+  // Reads the player from this file, if it is there, and writes him to it after every change. Those whom he has
+  // replaced are kept beside it. Returns the files that were damaged: their backups were read, which lack the last
+  // change. Throws where a backup can't be read either, and PlayerInUse.
   std::vector<String> KeepPlayerIn(const String& file);
 
   ServerAnswer Get(const std::string& path, const std::string& host);  // `host` is how the caller reaches us
   ServerAnswer Post(const ServerCall& call);
 
-  // As a rule does it: on a copy, with the servers' tables, and kept unless it throws. Tests give and take so.
+  // Changes the player as a rule does: on a copy, which is dropped if `change` throws, and with the servers' tables.
   void Change(const std::function<void(SandboxPlayer&)>& change) { Change(change, nullptr); }
 
-  // For rules.
-  static const GameServers& Answering();
+  static const GameServers& Current();  // for rules: the ones that are answering
   Ref<SandboxPlayer> FindFormerPlayer(const std::function<bool(const SandboxPlayer&)>& isMeant) const;  // null: none
   const std::string& address() const { return _address; }
 
@@ -62,14 +61,14 @@ class GameServers {
  private:
   std::string AnswerTo(const ServerCall& call);
   void NoteNewsRead();
-  void Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given);
+  void Change(const std::function<void(SandboxPlayer&)>& change, const AnsweredCall* toRemember);  // null: none
   void KeepFormerPlayer(const SandboxPlayer& formerPlayer);
 
   std::filesystem::path _published;
   String _playerFile;
   std::shared_ptr<void> _lock;
-  std::string _address;               // as the one who asked for the endpoint file reaches us
-  std::deque<GivenAnswer> _answered;  // to the last ordered calls that changed something, for those who ask again
+  std::string _address;                // by which the client that asked for the endpoint file reaches us
+  std::deque<AnsweredCall> _answered;  // the last that changed something: a call that comes again gets the same one
   List<Ref<SandboxPlayer>> _formerPlayers = List<Ref<SandboxPlayer>>::Empty();
 };
 

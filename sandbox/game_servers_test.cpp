@@ -17,18 +17,18 @@
 #include "api/tower/tower_request.h"
 #include "api/user/profile.h"
 #include "engine/platform/files.h"
-#include "engine/testing/result.h"
+#include "engine/testing/task_result.h"
 #include "master/loading.h"
 #include "master/system/constants.h"
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/connection.h"
-#include "net/endpoint.h"
 #include "net/network_error.h"
+#include "net/server_addresses.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster_state.h"
 #include "storage/local_save_manager.h"
 
@@ -41,7 +41,7 @@ using testing::IsEmpty;
 class GameServersTest : public SandboxTest {
  protected:
   std::string Get(const String& url) {
-    Result<FileAnswer> file(screen, WebRequestManager::FetchFile(url));
+    TaskResult<FileAnswer> file(screen, WebRequestManager::FetchFile(url));
     stage.WaitUntil([&] { return file.IsOver(); });
     return file->bytes;
   }
@@ -53,7 +53,7 @@ TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   server.game.KeepPlayerIn(file);
   ASSERT_TRUE(Send({AccountRequest::AskAboutMaintenance(), account.Register()}));
   ASSERT_TRUE(Send({AccountRequest::LogInAs(LoadAccount()), UserRequest::Rename("ハル")}));
-  EXPECT_EQ(state.TutorialStep, 100u);
+  EXPECT_EQ(state.tutorialStep, 100u);
 
   server.game = GameServers("");
   server.game.KeepPlayerIn(file);
@@ -62,7 +62,7 @@ TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   EXPECT_EQ(VeldenManager::playerName(), "ハル");
   EXPECT_EQ(player.riders.Count(), 2);
 
-  EXPECT_THROW(GameServers("").KeepPlayerIn(file), GameIsOpen);
+  EXPECT_THROW(GameServers("").KeepPlayerIn(file), PlayerInUse);
 }
 
 TEST_F(GameServersTest, ADamagedPlayersLastGoodCopyIsTaken) {
@@ -222,7 +222,7 @@ TEST_F(GameServersTest, ChecksTermsTokenAndPassword) {
   player.hasAgreed = false;
   EXPECT_EQ(RefusalOf(account.AskAboutTerms()), 10014);
   EXPECT_TRUE(Send({account.AgreeToTerms(), account.AskAboutTerms()}));
-  WebRequestManager::state->AccessToken = "somebody else's";
+  WebRequestManager::state->accessToken = "somebody else's";
   EXPECT_EQ(RefusalOf(account.AskAboutTerms()), 401);
   player.password = "another";
   EXPECT_EQ(RefusalOf(AccountRequest::LogInAs(LoadAccount())), 10001);
@@ -263,10 +263,10 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                 QuestRequest::SkipRation(),
                                 SpecialPassRequest().Passes(),
                                 AnnouncementRequest().Announcements(),
-                                TavrinRequest::FetchProficiencyCap(),
+                                TavrinRequest::FetchProficiencyCapRise(),
                                 QuestOrderRequest().Orders(),
                                 TowerRequest::Towers()};
-  for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->Endpoint.str();
+  for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->endpoint.str();
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
@@ -278,14 +278,14 @@ TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
 
 TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   LogIn(SeasonedPlayer());
-  std::uint32_t orbs = Stock::AllOrbs();
+  std::uint32_t orbs = Holdings::AllOrbs();
   bool isLost = true;
   server.On("api/user/stamina_buy", [&](const FakeCall& call) {
     FakeAnswer answer = server.Answer(call);
     if (isLost) answer.fault = FakeAnswer::DROPPED;
     return answer;
   });
-  Started run =
+  StartedTask run =
       screen->StartTask(WebRequestManager::RunInOrder({UserRequest().BuyStaminaWithOrbs(1)}).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("リトライ"); });
   stage.Wait(1);
@@ -293,11 +293,11 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   stage.Tap("リトライ");
   stage.WaitUntil([&] { return run.IsOver() && state.questStaminaAtLastRecovery > state.questStaminaMax; });
   Reload();
-  EXPECT_EQ(Stock::AllOrbs(), orbs - 50);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs - 50);
 
   ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1)}));  // the same body, meant anew
   Reload();
-  EXPECT_EQ(Stock::AllOrbs(), orbs - 100);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs - 100);
 }
 
 TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
@@ -306,7 +306,7 @@ TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
   state.roster->riderList.Clear();
   state.level = 77;
   ASSERT_TRUE(Send({PartyRequest().Parties(EnumPartyType::QUEST)}));
-  EXPECT_EQ(VeldenManager::GetParty()->TagListArray[0]->Rider->Level, 30u);
+  EXPECT_EQ(VeldenManager::SelectedParty()->TagListArray[0]->Rider->Level, 30u);
   EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem("no_such_row", 1)), 500);
   EXPECT_EQ(MasterConfig::Instance().Count(), 0);
   EXPECT_EQ(state.roster->riderList.Count(), 0);
@@ -314,10 +314,10 @@ TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
   {
     sandbox::ServerSide side;
     *MasterLoading::hasErrors = true;
-    Connection::state->MasterDataHash = "theirs";
+    Connection::state->masterDataHash = "theirs";
   }
   EXPECT_FALSE(*MasterLoading::hasErrors);
-  EXPECT_EQ(Connection::state->MasterDataHash, "");
+  EXPECT_EQ(Connection::state->masterDataHash, "");
 }
 
 struct ListInfo {
@@ -325,7 +325,7 @@ struct ListInfo {
 };
 
 TEST_F(GameServersTest, TheEndpointFileLeadsToWhatIsPublished) {
-  auto endpoint = DecodeJson<Endpoint>(Get(server.Url("DLData/Production/30/Endpoint_0_android.json")));
+  auto endpoint = DecodeJson<ServerAddresses>(Get(server.Url("DLData/Production/30/Endpoint_0_android.json")));
   EXPECT_EQ(endpoint->api + "/", Connection::state->apiHost);
   auto list = DecodeJson<ListInfo>(Get(endpoint->dl + "/Master/DlListInfo.json"));
   EXPECT_FALSE(Get(Format("{0}/Master/{1}/DlFileList.dat", endpoint->dl, list->listver)).empty());

@@ -39,7 +39,7 @@ void ForEachText(const TableShape& shape, Visit visit) {
   ContentRows rows(shape);
   for (auto& column : shape.row->Fields())
     if (column.codec == &CodecOf<String>::value)
-      for (std::uint32_t row = 0; row < rows.Count(); ++row) visit(column, rows.At<String>(row, column.at).str());
+      for (std::uint32_t row = 0; row < rows.Count(); ++row) visit(column, rows.At<String>(row, column.inSample).str());
 }
 
 bool IsNamed(std::string_view table, std::initializer_list<std::string_view> parts) {
@@ -76,12 +76,13 @@ class GoodsTest : public SandboxTest {
   void NoteNames() {
     for (const TableEntry* entry : AllTables())
       ForEachText(*entry->shape, [&](auto& column, const std::string& text) {
-        if (column.at != entry->shape->key) usedKeys.insert(text);
-        if (column.at != entry->shape->key && !HasRewards(*entry->shape) && !column.name.starts_with("Pickup") &&
+        if (column.inSample != entry->shape->key) usedKeys.insert(text);
+        if (column.inSample != entry->shape->key && !HasRewards(*entry->shape) && !column.name.starts_with("Pickup") &&
             !IsNamed(entry->shape->name, {"distribute", "item_set", "lottery"}))
           takenIds.insert(text);
       });
-    for (const Disaster& disaster : Disasters()) takenIds.insert({disaster.point.str(), disaster.request.str()});
+    for (const Disaster& disaster : Disasters())
+      takenIds.insert({disaster.certificateId.str(), disaster.requestId.str()});
   }
 
   void AddRewards() {
@@ -89,7 +90,7 @@ class GoodsTest : public SandboxTest {
       const TableShape& shape = *entry->shape;
       if (!HasRewards(shape)) continue;
       auto at = [&](std::string_view name) {
-        return std::ranges::find(shape.row->Fields(), name, &CodecField::name)->at;
+        return std::ranges::find(shape.row->Fields(), name, &CodecField::name)->inSample;
       };
       ContentRows rows(shape);
       for (std::uint32_t row = 0; row < rows.Count(); ++row)
@@ -226,8 +227,8 @@ TEST_F(GoodsTest, AnEmblemIsGivenForOneThing) {
     ContentRows rows(shape);
     std::set<std::string> withEmblem, withMore;
     for (std::uint32_t row = 0; row < rows.Count(); ++row) {
-      bool isEmblem = rows.At<std::uint32_t>(row, type->at) == Number(EMBLEM);
-      if (isEmblem) ++gifts[rows.At<String>(row, id->at).str()];
+      bool isEmblem = rows.At<std::uint32_t>(row, type->inSample) == Number(EMBLEM);
+      if (isEmblem) ++gifts[rows.At<String>(row, id->inSample).str()];
       if (shape.hasTextKey) (isEmblem ? withEmblem : withMore).insert(rows.At<String>(row, shape.key).str());
     }
     for (const std::string& reward : withEmblem)

@@ -81,14 +81,14 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
       {"master/master_shop_exchange_orb_luxury.txt",
        "#日の間、毎日オーブ",
        {MasterLoginBonusShop::Instance().Get("orb_delivery")->MaxDays}},
-      {"master/master_gacha_detail.txt", "#周まで引けます", {MasterGacha::Instance().Get("gacha_steps")->LoopNum}},
+      {"master/master_gacha_detail.txt", "#周まで引けます", {MasterGacha::Instance().Get("gacha_steps")->MaxRounds}},
       {"master/master_quest_common_release_condition.txt", "風見の羽を#枚", {feathers}},
       {"master/master_game_mission_limited.txt", "風見の羽を#枚", {feathers}},
       {"web/howto/event/2/index.html", "羽を#枚", {feathers}},
       {"web/howto/tower/1/index.html", "#階層では、守護竜が道を", guardedFloors},
       {"web/howto/battlearena/1/index.html", "1日#回", {arena("first_wind")}},
       {"web/howto/battlearena/2/index.html", "1日#回", {arena("ember_ring")}},
-      {"web/documents/settlement_policy_android/index.html", "から#日です", {PaidOrbsKeep / Day}},
+      {"web/documents/settlement_policy_android/index.html", "から#日です", {PaidOrbsLifetime / Day}},
       {"UI/Menu/Prefab/FirstPlayerNameModal.json",
        "プレイヤー名は#文字以内",
        {ConstantOf(EnumConfig::USER_NAME_LENGTH_MAX)}},
@@ -109,7 +109,8 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
 // Disasters count their points as certificates.
 TEST_F(GuideTest, CertificatesAreSheets) {
   for (const Disaster& disaster : Disasters())
-    EXPECT_EQ(ResourceCommon::AmountText(EnumItemType::EVENT_POINT, disaster.point, 3), "3枚") << disaster.point.view();
+    EXPECT_EQ(ResourceCommon::AmountText(EnumItemType::EVENT_POINT, disaster.certificateId, 3), "3枚")
+        << disaster.certificateId.view();
 }
 
 // "森の敵には、火がよく効きます", "竜は水を苦手としています"

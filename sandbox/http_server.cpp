@@ -13,8 +13,8 @@
 namespace velden {
 namespace {
 
-// A page from elsewhere can give its own name this machine's address: its calls then look like the game's, but for that
-// name.
+// A web page from elsewhere can let its own host name lead to this machine. Its calls then look like the game's, except
+// for that name.
 bool IsForThisMachine(std::string_view host) {
   std::string_view name = host.substr(0, host.find(':', host.find(']') + 1));  // behind an IPv6 address, if it is one
   return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
@@ -42,7 +42,7 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
   std::chrono::milliseconds delay(milliseconds ? std::atoi(milliseconds) : 0);
   auto oneAtATime = std::make_shared<std::mutex>();
   auto answer = [oneAtATime, delay, beforeEach = std::move(beforeEach)](const httplib::Request& request,
-                                                                        httplib::Response& response, auto ask) {
+                                                                        httplib::Response& response, auto makeAnswer) {
     if (!IsForThisMachine(request.get_header_value("Host"))) {
       response.status = 403;
       return;
@@ -50,7 +50,7 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     std::this_thread::sleep_for(delay);
     std::lock_guard lock(*oneAtATime);
     beforeEach();
-    ServerAnswer given = ask();
+    ServerAnswer given = makeAnswer();
     if (given.status == 400) std::fprintf(stderr, "sandbox: refused with %s\n", given.body.c_str());
     response.status = given.status;
     response.body = std::move(given.body);

@@ -20,21 +20,21 @@ namespace {
 pid_t program;
 volatile std::sig_atomic_t endingSignal = 0;  // the one by which the sandbox was asked to end
 
-// Who ends the sandbox ends the game, which may still ask, and is answered until it has gone.
+// Waits for the program's end. A signal to end is passed on to it, and its last calls are still answered.
 int RunProgram(char** command) {
   if (posix_spawnp(&program, command[0], nullptr, nullptr, command, environ)) {
     std::perror(command[0]);
     return 127;
   }
   for (int ending : {SIGINT, SIGTERM, SIGHUP})
-    std::signal(ending, [](int what) {
-      endingSignal = what;
-      kill(program, what);
+    std::signal(ending, [](int received) {
+      endingSignal = received;
+      kill(program, received);
     });
   int status = 0;
   waitpid(program, &status, 0);
   if (WIFSIGNALED(status) &&
-      WTERMSIG(status) != endingSignal)  // before its window is there, a game dies of the request
+      WTERMSIG(status) != endingSignal)  // a game that has no window yet is ended by the signal itself
     std::fprintf(stderr, "The game has crashed: %s\n", strsignal(WTERMSIG(status)));
   return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
@@ -53,9 +53,9 @@ void LoadOrMakePlayer(velden::GameServers& game, const std::filesystem::path& pu
   for (auto& file : game.KeepPlayerIn(paths.persistent + "/sandbox_player.json"))
     std::fprintf(stderr, "%s was damaged. It is as it was before its last change.\n", file.str().c_str());
   if (who == "" || who == "new" || !game.player.id.IsNullOrEmpty()) return;
-  game.player = step ? PlayerAt(step) : who == "odd" ? PlayerWithOddities() : SeasonedPlayer();
+  game.player = step ? PlayerAtTutorialStep(step) : who == "odd" ? PlayerWithOddities() : SeasonedPlayer();
   PutAccountOnDevice(game.player);
-  PutDataOnDevice(published);
+  PutDownloadsOnDevice(published);
   if (!step) MarkNoticesAsSeen();
 }
 
@@ -76,7 +76,7 @@ int main(int count, char** arguments) {
   world.random.Seed(static_cast<std::uint32_t>(world.startedAt));
   try {
     LoadOrMakePlayer(game, arguments[1]);
-  } catch (const velden::GameIsOpen&) {
+  } catch (const velden::PlayerInUse&) {
     std::fprintf(stderr, "The game is open already. Close its other window first.\n");
     return 1;
   } catch (const std::exception& error) {

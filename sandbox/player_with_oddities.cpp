@@ -32,7 +32,7 @@ constexpr auto LongestName = "ファイヤードラゴンズ", NameWithMarkup = 
 void NameOddly(SandboxPlayer& player) {
   constexpr const char* Names[] = {NameWithMarkup, NameWithEmoji, LongestName};
   player.name = NameWithEmoji;
-  Relate(player, odd::NameWithMarkup, EnumRelation::PAIR);
+  SetRelation(player, odd::NameWithMarkup, EnumRelation::PAIR);
   player.comment = "<color=red>ヤッホー！</color>😊\n{0} %s <size=200>ラーメン大好き</size>";
   for (std::size_t i = 0; auto& tavrin : player.tavrins) tavrin->nickName = Names[i++ % std::size(Names)];
   for (std::size_t i = 0; auto& party : player.parties) party->name = Names[i++ % std::size(Names)];
@@ -45,25 +45,25 @@ void RaiseToTheTop(SandboxPlayer& player) {
     rider->level = rider->maxLevel;
     rider->trust = GrowthRules::TrustCap(row->MasterRiderCategoryId);
   }
-  for (auto& tavrin : player.tavrins) tavrin->level = tavrin->maxLevel = LevelCaps::GetTavrinMaxLevel();
+  for (auto& tavrin : player.tavrins) tavrin->level = tavrin->maxLevel = LevelCaps::MaxTavrinLevel();
   while (player.Level() < Highest(MasterUserLevelExp::Instance().Records(), &MasterUserLevelExpRecord::Id))
     player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp);
   player.GiveStamina(ConstantOf(EnumDefine::STAMINA_LIMIT));
   player.likeCount = 9'999'999;
 }
 
-// One thing of each kind from a content that has ended. The servers' rules pass over some, and the client meets the
-// rest.
+// One thing of each kind that the tables no longer know. The servers leave some of them out of their answers; the
+// client must cope with the rest.
 void GiveGoneContent(SandboxPlayer& player) {
   constexpr auto Gone = "last_years";
-  constexpr std::uint64_t LastYear = 1'750'000'000, InYears = 4'000'000'000;
+  constexpr std::uint64_t LastYear = 1'750'000'000, FarFuture = 4'000'000'000;
   using enum EnumItemType;
   for (auto type : {MISC, EVENT_POINT, GACHA_TICKET, QUEST_TICKET, STAMINA, MEMORY_STONE, CURRENCY, RIDER_GEM,
                     TAVRIN_GEM, RIDER_SCALE, TRUST_GIFT, CITY_BLESS, GEM_MEDAL, ACCESSORY_LEVEL_UP_ITEM,
                     ACCESSORY_PASSIVE_CHANGE, TAVRIN_EGG}) {
     player.items.Add(New<Item>(type, Gone, 5u));
     player.receivedPresents.Add(
-        New<CommonBoxPresentRecieved>(ToText(type), Number(type), Gone, 3u, "昨年の風見祭", LastYear));
+        New<CommonBoxPresentReceived>(ToText(type), Number(type), Gone, 3u, "昨年の風見祭", LastYear));
   }
   std::uint64_t soon = sandbox::Now() + 7 * sandbox::Day;  // so that they head the list
   for (auto type : {MISC, RIDER, ACCESSORY, EMBLEM})
@@ -74,8 +74,8 @@ void GiveGoneContent(SandboxPlayer& player) {
   player.accessories[0]->passiveSkill = Gone;
   player.proficiencies.Add(New<Proficiency>(Gone, 5u));
   player.partySkills.Add(New<LearnedPartySkill>(Gone, 1u));
-  player.passes.Add(New<SpecialPass>(Gone, InYears));
-  auto order = New<Order>(*player.orders[0]);  // fulfilled, as an open one goes with its quest
+  player.passes.Add(New<SpecialPass>(Gone, FarFuture));
+  auto order = New<Order>(*player.orders[0]);  // fulfilled: an open one is dropped with its quest
   order->questId = Gone;
   order->clears = order->goal;
   player.orders.Add(order);
@@ -105,7 +105,7 @@ void GiveGoneContent(SandboxPlayer& player) {
 
 }  // namespace
 
-void FillEveryPouch(SandboxPlayer& player) {
+void GiveAllThatFits(SandboxPlayer& player) {
   constexpr std::uint32_t HighestLimit = 999'999'999, Enough = 9'999;  // of what has no limit
   for (auto& item : player.items)
     if (item->type != EnumItemType::ORB) {
@@ -113,19 +113,19 @@ void FillEveryPouch(SandboxPlayer& player) {
       item->amount += room > HighestLimit ? Enough : room;
     }
   player.Give({{EnumItemType::ACCESSORY, "red_scarf", RoomFor(player, EnumItemType::ACCESSORY, "red_scarf")}});
-  constexpr std::uint32_t FromTheOtherPlatform = 1'234;
-  for (const char* id : {"2--1", "2--2"}) player.items.Add(New<Item>(EnumItemType::ORB, id, FromTheOtherPlatform));
+  constexpr std::uint32_t OrbsOfOtherPlatform = 1'234;
+  for (const char* id : {"2--1", "2--2"}) player.items.Add(New<Item>(EnumItemType::ORB, id, OrbsOfOtherPlatform));
   player.Give({Orbs(RoomFor(player, EnumItemType::ORB, "1"))});
 }
 
 SandboxPlayer PlayerWithOddities() {
-  constexpr std::uint32_t PastTheTop = 137, Progress = 1'234, OrdersRate = 12'345;
-  SandboxPlayer player = PlayerInTower(PastTheTop, Progress);
+  constexpr std::uint32_t FloorPastTheTop = 137, Progress = 1'234, OrderRate = 12'345;
+  SandboxPlayer player = PlayerInTower(FloorPastTheTop, Progress);
   ServerSide side;
   player.hasQuestsWithoutDates = player.meetsOddPlayers = true;
-  for (auto& order : player.orders) order->rate = OrdersRate;
+  for (auto& order : player.orders) order->rate = OrderRate;
   RaiseToTheTop(player);
-  FillEveryPouch(player);
+  GiveAllThatFits(player);
   NameOddly(player);
   NoteBestPower(player);
   GiveGoneContent(player);

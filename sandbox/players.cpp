@@ -52,22 +52,22 @@ void AddParties(Player& player, EnumPartyType type, EnumDefine sets, EnumDefine 
   }
 }
 
-// The riders in their order, each with its own tavrin; every further set begins one rider later.
+// With the riders in their order, each with its own tavrin; every further set begins one rider later.
 void FillParties(Player& player, std::uint32_t sets) {
   FillStateForCalculators(player);
   for (auto& party : player.parties) {
     if (party->setNo > sets) continue;
     for (auto& tag : party->tags) *tag = {};
-    for (int place = 0; place < std::min(party->tags.Count(), player.riders.Count()); ++place) {
-      Rider& rider = *player.riders[(party->setNo - 1 + place) % player.riders.Count()];
-      String tavrin = FindById(player.tavrins, &Tavrin::owner, CategoryOf(rider))->id;
+    for (int i = 0; i < std::min(party->tags.Count(), player.riders.Count()); ++i) {
+      Rider& rider = *player.riders[(party->setNo - 1 + i) % player.riders.Count()];
+      String tavrin = FindById(player.tavrins, &Tavrin::owner, PersonOf(rider))->id;
       RunRule<OutputPartySetTag>(player,
-                                 InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin, nullptr});
+                                 InputPartySetTag{party->type, party->setNo, i + 1u, rider.id, tavrin, nullptr});
     }
   }
 }
 
-// Of every row of a table, or of those that can be had; never more than half of what one may hold.
+// Gives so many of each row's item, if it can be had; never more than half of what the player may hold.
 template <class Table>
 void GiveEach(Player& player, EnumItemType type, std::uint32_t amount, bool (*canBeHad)(const String&) = IsId) {
   for (auto& row : Table::Instance().Records()) {
@@ -78,11 +78,11 @@ void GiveEach(Player& player, EnumItemType type, std::uint32_t amount, bool (*ca
   }
 }
 
-// Of every kind at its most common.
+// Two of each species, those of its most common tavrin.
 void GiveEggs(Player& player) {
-  String kind;
+  String species;
   for (auto& tavrin : MasterTavrin::Instance().Records())
-    if (!tavrin.EnemyFlag && tavrin.MasterTavrinCategoryId != std::exchange(kind, tavrin.MasterTavrinCategoryId))
+    if (!tavrin.EnemyFlag && tavrin.MasterTavrinCategoryId != std::exchange(species, tavrin.MasterTavrinCategoryId))
       player.Give({{EnumItemType::TAVRIN_EGG, tavrin.Id, 2}});
 }
 
@@ -167,41 +167,42 @@ void VaryRoster(Player& player) {
   RiderOf(player, "rider_hina") = {.id = "rider_hina", .level = 1, .maxLevel = 50};
   RiderOf(player, "rider_sayo") = {.id = "rider_sayo", .level = 35, .maxLevel = 60};
 
-  auto raise = [&](const char* owner, const char* id, std::uint32_t level, const char* nickName = "") -> Tavrin& {
+  auto addTavrin = [&](const char* owner, const char* id, std::uint32_t level, const char* nickName = "") -> Tavrin& {
     Tavrin& tavrin = AddTavrin(player, owner, id);
     tavrin.level = level;
     tavrin.maxLevel = std::max(tavrin.maxLevel, level);
     tavrin.nickName = nickName;
     return tavrin;
   };
-  raise("aoi", "★4_hayate", 12, "はやまる");
-  raise("aoi", "★4_iwao", 7).slot = 0;
-  raise("suzu", "★3_homura", 40, "ぽかぽか");
-  raise("suzu", "★5_hikari", 1);
-  raise("dan", "★5_mochizuki", 60, "おもち");
-  raise("tetsu", "★3_murakumo", 24);
-  raise("gaku", "★3_shizuku", 43);
-  raise("gaku", "★4_kodama", 52);
-  raise("gaku", "★3_kogane", 9);
-  raise("mio", "★5_oboro", 35);
-  raise("mio", "★4_fubuki", 50);
-  raise("mio", "★5_kagari", 1).slot = 0;
-  raise("mio", "★3_homura", 18).slot = 0;
-  raise("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
+  addTavrin("aoi", "★4_hayate", 12, "はやまる");
+  addTavrin("aoi", "★4_iwao", 7).slot = 0;
+  addTavrin("suzu", "★3_homura", 40, "ぽかぽか");
+  addTavrin("suzu", "★5_hikari", 1);
+  addTavrin("dan", "★5_mochizuki", 60, "おもち");
+  addTavrin("tetsu", "★3_murakumo", 24);
+  addTavrin("gaku", "★3_shizuku", 43);
+  addTavrin("gaku", "★4_kodama", 52);
+  addTavrin("gaku", "★3_kogane", 9);
+  addTavrin("mio", "★5_oboro", 35);
+  addTavrin("mio", "★4_fubuki", 50);
+  addTavrin("mio", "★5_kagari", 1).slot = 0;
+  addTavrin("mio", "★3_homura", 18).slot = 0;
+  addTavrin("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
 }
 
-// Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first
-// party.
+// Enough species to open the last common cap, and one that has reached it and can buy a higher one. None is in the
+// first party.
 void GiveProficiencies(Player& player) {
-  for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
-    player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
-    Append(player.proficiencies, {kind, GrowthRules::ExpForProficiency(kind, level)});
+  for (auto [species, level] :
+       {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
+    player.proficiencies.RemoveAll([id = species](auto& held) { return held->category == id; });
+    Append(player.proficiencies, {species, GrowthRules::ExpForProficiency(species, level)});
   }
 }
 
-// Beside the new ones of every kind.
+// Beside those of every kind on level 1, which GivePlenty gives.
 void GiveRaisedAccessories(Player& player) {
-  auto raise = [&](const char* kind, std::uint32_t level, const char* skill) -> Accessory& {
+  auto addAccessory = [&](const char* kind, std::uint32_t level, const char* skill) -> Accessory& {
     player.Give({{EnumItemType::ACCESSORY, kind}});
     Accessory& accessory = *player.accessories[player.accessories.Count() - 1];
     accessory.level = level;
@@ -209,19 +210,19 @@ void GiveRaisedAccessories(Player& player) {
     accessory.createdAt -= level * 3600;
     return accessory;
   };
-  raise("ember_ring", 10, "ember_4").isProtected = true;
-  raise("lullaby_bell", 7, "lullaby_3").isProtected = true;
-  raise("golem_shard", 5, "stone_3");
-  raise("gale_boots", 3, "speed_2");
-  raise("wolf_fang", 6, "attack_3");
-  raise("feather_pin", 2, "speed_2");
+  addAccessory("ember_ring", 10, "ember_4").isProtected = true;
+  addAccessory("lullaby_bell", 7, "lullaby_3").isProtected = true;
+  addAccessory("golem_shard", 5, "stone_3");
+  addAccessory("gale_boots", 3, "speed_2");
+  addAccessory("wolf_fang", 6, "attack_3");
+  addAccessory("feather_pin", 2, "speed_2");
 }
 
 // One observation team is back, one is away and one ready to go. A fourth waits for more members. Each rider keeps his
 // own tavrin at home.
 void FormObservationTeams(Player& player) {
   auto form = [&](const char* place, std::initializer_list<const char*> riders) {
-    InputObservationSetParty call{place, Array<Ref<InputObservationSetParty::PartyClass>>::Empty()};
+    InputObservationSetParty call{place, Array<Ref<CommonObservationSlot>>::Empty()};
     for (std::uint32_t order = 0; const char* rider : riders)
       Append(call.PartyArray,
              {New<CommonObservationTag>(Format("rider_{0}", rider), TavrinInSlot(player, rider, 2)->id), ++order});
@@ -229,7 +230,7 @@ void FormObservationTeams(Player& player) {
   };
   auto send = [&](const char* place, std::uint32_t minutesAgo) {
     RunRule<OutputObservationStart>(player, InputObservationStart{place});
-    FindById(player.observations, &CommonObservationInfo::MasterObservationId, place)->EndAt -= minutesAgo * 60;
+    FindById(player.observations, &CommonObservationTeam::MasterObservationId, place)->EndAt -= minutesAgo * 60;
   };
   form("area_meadow", {"nagi", "dan", "hina"});
   form("area_forest", {"ren", "tetsu", "toki"});
@@ -243,13 +244,13 @@ void FormObservationTeams(Player& player) {
 void MakeFriends(Player& player) {
   constexpr int Follows = 12, Mutual = 3, Known = 139, Likes = 48, NewLikes = 8;
   constexpr std::uint64_t Hour = 3600;
-  constexpr PersonNo Weakest = 18'000;
-  std::vector<PersonNo> known{odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
+  constexpr PlayerNo Weakest = 18'000;
+  std::vector<PlayerNo> known{odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
   for (std::uint64_t draw = 0; known.size() < Known; ++draw)
-    if (PersonNo who = 1 + FixedRandom(Self, draw, Weakest); !std::ranges::count(known, who)) known.push_back(who);
-  for (int i = Follows; i < Known; ++i) Relate(player, known[i], EnumRelation::FOLLOWER);
+    if (PlayerNo who = 1 + FixedRandom(Self, draw, Weakest); !std::ranges::count(known, who)) known.push_back(who);
+  for (int i = Follows; i < Known; ++i) SetRelation(player, known[i], EnumRelation::FOLLOWER);
   for (int i = 0; i < Follows; ++i)
-    Relate(player, known[i], i < Follows - Mutual ? EnumRelation::FOLLOW : EnumRelation::PAIR);
+    SetRelation(player, known[i], i < Follows - Mutual ? EnumRelation::FOLLOW : EnumRelation::PAIR);
   for (int i = 0; i < Likes; ++i) Append(player.likes, {known[i + Follows - Mutual], Now() - (Likes - i) * Hour});
   player.likeCount = 312;
   player.likesAt = Now();
@@ -263,19 +264,20 @@ void PlayStoryOnNormal(Player& player) {
   for (int i = 0; i + 1 < chapters.Count(); ++i)
     for (auto& quest : story.GetQuestsOfNode(chapters[i]->Id))
       if (quest->QuestDifficulty == EnumQuestDifficulty::NORMAL && player.IsOpen(*quest))
-        Settle(player, *quest, {.missions = 0b111, .party = player.parties[0]});
+        SettleWin(player, *quest, {.missions = 0b111, .party = player.parties[0]});
 }
 
-// As his three requests tell. The next quest brings the certificates for another one.
+// He holds three requests, so the steps that bring them count as paid. The next quest of the disaster brings the
+// certificates for a fourth.
 void EarnCertificates(Player& player) {
   constexpr std::uint32_t Certificates = 1590, StepsGiven = 7;
   const Disaster& disaster = Disasters()[0];
-  player.Give({{EnumItemType::EVENT_POINT, disaster.point, Certificates}});
+  player.Give({{EnumItemType::EVENT_POINT, disaster.certificateId, Certificates}});
   RenewDisasters(player);
-  EnterRun(player, disaster).steps = StepsGiven;
+  FindOrAddRun(player, disaster).steps = StepsGiven;
 }
 
-// Long ago.
+// They count as released long ago, so that no mission takes them for news of this week.
 void MarkReleasesAsSeen(Player& player) {
   constexpr std::uint32_t DetailsSeen = 2;
   player.contentViews.Clear();
@@ -360,10 +362,10 @@ SandboxPlayer SeasonedPlayer() {
 SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
   SandboxPlayer player = SeasonedPlayer();
   sandbox::ServerSide side;
-  sandbox::TowerRun& run = sandbox::EnterRun(player, sandbox::CurrentTower()->Id);
+  sandbox::TowerRun& run = sandbox::FindOrAddRun(player, sandbox::CurrentTower()->Id);
   sandbox::MoveTo(run, floor, progress);
   run.beganAt -= 3 * sandbox::Day;
-  constexpr sandbox::PersonNo LendsTwoTags = 12;
+  constexpr sandbox::PlayerNo LendsTwoTags = 12;
   for (auto who : {sandbox::odd::LongestName, sandbox::odd::NameWithMarkup, LendsTwoTags, sandbox::odd::WithoutTag})
     run.supporters.Add(who);
   return player;

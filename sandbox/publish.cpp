@@ -7,7 +7,7 @@
 #include "engine/assets/pack/packer.h"
 #include "engine/platform/files.h"
 #include "master/pack/table_text.h"
-#include "storage/assets/asset_bundle_crypter.h"
+#include "storage/assets/bundle_scrambler.h"
 #include "storage/download/download_lists.h"
 #include "talk/script/script_file.h"
 
@@ -37,7 +37,7 @@ bool PublishContent(const std::filesystem::path& to, const std::string& version)
   packer.writeTable = [](std::string_view table, std::string_view text) { return PackTable(table, text); };
   packer.finishAsset = PackTalkScript;
   packer.finishBundle = [](const std::string& bundle, std::string& bytes) {
-    if (AssetBundleCrypter::IsScrambled(bundle)) AssetBundleCrypter::ScrambleBeginning(bytes, bundle, true);
+    if (BundleScrambler::IsScrambled(bundle)) BundleScrambler::ScrambleBeginning(bytes, bundle, /*scrambles=*/true);
   };
   if (isatty(STDERR_FILENO))
     packer.tellProgress = [](int percent) { std::fprintf(stderr, "\rPacking: %d%%", percent); };

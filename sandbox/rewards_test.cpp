@@ -111,9 +111,9 @@ class RewardsTest : public SandboxTest {
     Ref<OutputQuestBattleEnd> answer;
     server.game.Change([&](SandboxPlayer& who) {
       who.run = New<sandbox::BattleRun>(quest.Category, quest.Id);
-      auto arena = New<CommonBattleArenaQuestEndData>(Array<bool>{true, true, true, true, true}, 200'000 * times);
-      answer = sandbox::Settle(who, quest,
-                               {.times = times, .missions = 7, .party = who.parties[0], .arena = arena, .turns = 4});
+      auto arena = New<CommonBattleArenaMeasures>(Array<bool>{true, true, true, true, true}, 200'000 * times);
+      answer = sandbox::SettleWin(who, quest,
+                                  {.times = times, .missions = 7, .party = who.parties[0], .arena = arena, .turns = 4});
       who.run = nullptr;
     });
     FillBlanks(*FindApiCall(InputQuestBattleEnd::Endpoint)->output, &answer);

@@ -25,7 +25,7 @@ bool AddRule(std::string_view endpoint, Rule rule) {
 
 Ref<void> ApplyRule(std::string_view endpoint, Player& player, const void* in) {
   auto rule = AllRules().find(endpoint);
-  if (rule == AllRules().end() && !IsBlankCall(endpoint)) {
+  if (rule == AllRules().end() && !HasBlankAnswer(endpoint)) {
     Log::Warning(Format("the sandbox has no rule for {0}", endpoint));
     throw Refusal{{501, "エラー", "この機能はまだ使えません。", Refusal::OK, Format("no rule for {0}", endpoint)}};
   }

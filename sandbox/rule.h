@@ -42,7 +42,7 @@ inline void Require(bool isTrue, const char* message) {
 inline void Require(bool isTrue, const char* message, EnumErrorCode code) {
   if (!isTrue) Refuse(message, static_cast<std::int32_t>(code));
 }
-// What is paid for something that has a term: player.Take comes after it.
+// For what can be paid for only in its window: to be called before player.Take.
 inline void RequireOpen(const TimeWindow& window) { Require(window.Contains(Now()), "開催期間が終了しています。"); }
 
 // ---- for short rules
@@ -70,10 +70,10 @@ T& Append(const Records<T>& list, std::type_identity_t<T> record) {
 
 using Rule = void (*)(Player& player, const void* in, void* out);
 bool AddRule(std::string_view endpoint, Rule rule);
-bool IsBlankCall(std::string_view endpoint);  // rules/blanks.cpp
+bool HasBlankAnswer(std::string_view endpoint);  // rules/blanks.cpp
 Ref<void> ApplyRule(std::string_view endpoint, Player& player, const void* in);
 
-// One rule from another, as a call of the tutorial uses its ordinary twin.
+// Runs one rule inside another, as a call of the tutorial does with its ordinary twin.
 template <class Output, class Input>
 Ref<Output> RunRule(Player& player, const Input& in) {
   Ref<void> out = ApplyRule(Input::Endpoint, player, &in);

@@ -1,4 +1,4 @@
-// The whole sandbox inside a test: what the test says nothing of, the game's servers answer.
+// The whole sandbox inside a test: it answers each call for which the test has set no answer of its own.
 #pragma once
 #include "engine/testing/fake_server.h"
 #include "sandbox/game_servers.h"

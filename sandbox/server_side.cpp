@@ -15,17 +15,17 @@ namespace {
 
 void FillServerTable(TableBase& table);
 
-struct OtherSide {
+struct ServerTables {
   TableSet tables{.fill = FillServerTable, .throwsForMissingRow = true};
-  bool isSwappedIn = false;                  // the servers' side is swapped in
+  bool isSwappedIn = false;                  // a ServerSide lives: `tables` holds the client's meanwhile
   std::map<std::string, std::string> texts;  // of all tables, read together: they may change while the game is open
 };
-constinit Global<OtherSide> otherSide;
+constinit Global<ServerTables> serverTables;
 
 void FillServerTable(TableBase& table) {
-  auto& texts = otherSide->texts;
+  auto& texts = serverTables->texts;
   if (texts.empty())
-    for (auto& file : Content::Names("master")) texts[file] = Content::Read("master/" + file).value_or("");
+    for (auto& file : Content::NamesIn("master")) texts[file] = Content::Read("master/" + file).value_or("");
   if (auto text = texts.find(std::string(table.shape().name) + ".txt"); text != texts.end())
     table.TakeRows(TableRows::Decode(table.shape(), PackTable(table.shape(), text->second)));
 }
@@ -47,17 +47,17 @@ struct ServerSide::Client {
 };
 
 ServerSide::ServerSide() {
-  if (std::exchange(otherSide->isSwappedIn, true)) return;
+  if (std::exchange(serverTables->isSwappedIn, true)) return;
   _client = std::make_unique<Client>();
   _client->SwapWithCurrent();
-  otherSide->tables.SwapWithCurrent();
+  serverTables->tables.SwapWithCurrent();
 }
 
 ServerSide::~ServerSide() {
   if (!_client) return;
-  otherSide->tables.SwapWithCurrent();
+  serverTables->tables.SwapWithCurrent();
   _client->SwapWithCurrent();
-  otherSide->isSwappedIn = false;
+  serverTables->isSwappedIn = false;
 }
 
 }  // namespace velden::sandbox

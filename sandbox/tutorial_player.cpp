@@ -69,7 +69,7 @@ void PlayTutorialStep(Player& player) {
 
 namespace velden {
 
-SandboxPlayer PlayerAt(std::uint32_t tutorialStep) {
+SandboxPlayer PlayerAtTutorialStep(std::uint32_t tutorialStep) {
   sandbox::ServerSide side;
   SandboxPlayer player = NewPlayer();
   while (player.tutorialStep < std::min(tutorialStep, sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE))) {

@@ -8,7 +8,7 @@ namespace figures::beast {
 enum : int { HIPS, CHEST, HEAD };
 
 // A beast in the making. Its plan fills in the body and says where the face and the saddle go.
-struct Build {
+struct BeastBuilder {
   const Looks& looks;
   vec3 coat = looks["coat"], belly = looks["belly"], accent = looks["accent"];
   Model model{};
@@ -21,34 +21,34 @@ struct Build {
   float mouthSize = 0;  // none at 0
   vec3 seat{};
 
-  void AddSpine(vec3 hips, vec3 chest, vec3 neck);
-  // These answer the first of their bones.
-  int AddTail(const std::vector<vec3>& places);
-  int AddEar(float side, vec3 at);
-  int AddWing(float side, vec3 root, vec3 wrist);
-  int AddForeleg(float side, const std::vector<vec3>& places);
-  int AddHindleg(float side, const std::vector<vec3>& places);
+  void AddSpineBones(vec3 hips, vec3 chest, vec3 neck);
+  // These add bones for the clips to move, and answer the index of the first.
+  int AddTailBones(const std::vector<vec3>& places);
+  int AddEarBone(float side, vec3 at);
+  int AddWingBones(float side, vec3 root, vec3 wrist);
+  int AddForelegBones(float side, const std::vector<vec3>& places);
+  int AddHindlegBones(float side, const std::vector<vec3>& places);
   void AddScarf(vec3 neck, float radius);
 
   vec3 OnHead(float side, vec3 offset) const { return center + offset * vec3(side, 1, 1); }
 };
 
-void FourLegged(Build& build);
-void Bird(Build& build);
-void Jelly(Build& build);
-void Golem(Build& build);
-void Serpent(Build& build);
-void Beetle(Build& build);
+void BuildFourLegged(BeastBuilder& beast);
+void BuildBird(BeastBuilder& beast);
+void BuildJelly(BeastBuilder& beast);
+void BuildGolem(BeastBuilder& beast);
+void BuildSerpent(BeastBuilder& beast);
+void BuildBeetle(BeastBuilder& beast);
 
 // A flash of lightning from `from` along `way`: for tails.
-Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& bones, vec3 root, vec3 tip);
+Mesh LightningBolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& bones, vec3 root, vec3 tip);
 
 // A head with a muzzle, and what grows on it by the words of the beast's line.
-void AddHead(Build& build, vec3 center);
-void AddHeadFeatures(Build& build);
+void AddHead(BeastBuilder& beast, vec3 center);
+void AddHeadFeatures(BeastBuilder& beast);
 // The same for a four-legged beast's body: its tail, shell or wings; its mane, fleece, trunk or leaves. `back` is the
 // middle of its trunk.
-void AddBackFeatures(Build& build, vec3 back);
-void AddCoatFeatures(Build& build, vec3 back);
+void AddBackFeatures(BeastBuilder& beast, vec3 back);
+void AddCoatFeatures(BeastBuilder& beast, vec3 back);
 
 }  // namespace figures::beast

@@ -4,20 +4,20 @@
 namespace figures::beast {
 namespace {
 
-void AddEars(Build& build, float s) {
-  const Looks& looks = build.looks;
-  vec3 root = build.OnHead(s, {.2, .18, -.04});
-  int bone = build.AddEar(s, root);
+void AddEars(BeastBuilder& beast, float s) {
+  const Looks& looks = beast.looks;
+  vec3 root = beast.OnHead(s, {.2, .18, -.04});
+  int bone = beast.AddEarBone(s, root);
   if (looks.Has("gills"))
     for (int i = 0; i < 3; ++i)
-      build.body += Sweep{build.OnHead(s, {.27, -.04 + i * .09, -.04}),
-                          build.OnHead(s, {.52 - i * .05, -.06 + i * .19, -.06}),
-                          build.OnHead(s, {.72 - i * i * .04, .02 + i * .26, -.14}),
+      beast.body += Sweep{beast.OnHead(s, {.27, -.04 + i * .09, -.04}),
+                          beast.OnHead(s, {.52 - i * .05, -.06 + i * .19, -.06}),
+                          beast.OnHead(s, {.72 - i * i * .04, .02 + i * .26, -.14}),
                           {.05, .075, .105, .085, 0},
                           {HEAD, bone, bone},
                           Ahead,
                           .35}
-                        .Meshed(build.coat, build.accent);
+                        .Meshed(beast.coat, beast.accent);
   if (!looks.Has("ears")) return;
   float length = looks.Number("ear", .55f), droop = radians(looks.Number("droop", 22));
   vec3 way(s * sin(droop), cos(droop), -.05f);
@@ -30,11 +30,11 @@ void AddEars(Build& build, float s) {
             Ahead,
             .42,
             8};
-  Mesh mesh = ear.Meshed(build.coat);
+  Mesh mesh = ear.Meshed(beast.coat);
   if (looks.texts.contains("socks") && !isLeaf)
     mesh = mesh.Painted([&](vec3 p) { return length * .7f - dot(p - root, way); }, looks["socks"]);
-  build.body += mesh;
-  build.body += Sweep{ear.At(.15f) + Ahead * .04f,
+  beast.body += mesh;
+  beast.body += Sweep{ear.At(.15f) + Ahead * .04f,
                       ear.At(.45f) + Ahead * .06f,
                       ear.At(.8f) + Ahead * .03f,
                       {isLeaf ? .02f : .07f, .09, .065, 0},
@@ -44,106 +44,107 @@ void AddEars(Build& build, float s) {
                     .Meshed(looks["inner"]);
 }
 
-void AddAntler(Build& build, float s) {
-  Sweep beam{build.OnHead(s, {.12, .27, 0}),
-             build.OnHead(s, {.44, .5, -.1}),
-             build.OnHead(s, {.33, .92, -.12}),
+void AddAntler(BeastBuilder& beast, float s) {
+  Sweep beam{beast.OnHead(s, {.12, .27, 0}),
+             beast.OnHead(s, {.44, .5, -.1}),
+             beast.OnHead(s, {.33, .92, -.12}),
              {.05, .045, .042, .036, .028, 0},
              {HEAD}};
-  build.body += beam.Meshed(build.accent, Cream);
+  beast.body += beam.Meshed(beast.accent, Cream);
   for (auto [part, way] :
        {std::pair{.25f, vec3(-.1, .24, .08)}, {.45f, vec3(.24, .18, 0)}, {.62f, vec3(-.17, .16, 0)}}) {
     vec3 from = beam.At(part), reach = way * vec3(s, 1, 1);
-    build.body +=
+    beast.body +=
         Sweep{from, from + reach * vec3(.8, .3, .8), from + reach, {.034, .032, .024, 0}, {HEAD}, Ahead, 1, 5}.Meshed(
-            Light(build.accent, part), Cream);
+            Paler(beast.accent, part), Cream);
   }
 }
 
-void AddBrowMark(Build& build) {
-  const Looks& looks = build.looks;
-  vec3 brow = build.center + vec3(0, .205, .29), up = normalize(vec3(0, .8f, -.58f));
+void AddBrowMark(BeastBuilder& beast) {
+  const Looks& looks = beast.looks;
+  vec3 brow = beast.center + vec3(0, .205, .29), up = normalize(vec3(0, .8f, -.58f));
   if (looks.Has("jewel"))
-    build.head += Plate{brow, Across, up, StarOutline(2, .085, .05), .03, HEAD}.Meshed(White, looks["scarf"]);
+    beast.head += Plate{brow, Across, up, StarOutline(2, .085, .05), .03, HEAD}.Meshed(White, looks["scarf"]);
   if (looks.Has("star"))
-    build.head += Plate{brow, Across, up, StarOutline(4, .095, .03), .02, HEAD}.Meshed(White, build.accent);
+    beast.head += Plate{brow, Across, up, StarOutline(4, .095, .03), .02, HEAD}.Meshed(White, beast.accent);
   if (looks.Has("moon"))
-    build.head += Sweep{brow + up * .12f,
+    beast.head += Sweep{brow + up * .12f,
                         brow + Across * .13f,
                         brow - up * .09f,
                         {0, .03, .045, .03, 0},
                         {HEAD},
                         cross(Across, up),
                         .5}
-                      .Meshed(build.accent);
+                      .Meshed(beast.accent);
   if (looks.Has("drop"))
-    build.head += Sweep{build.center + vec3(0, .3, .08),
-                        build.center + vec3(0, .5, .12),
-                        build.center + vec3(0, .62, -.04),
+    beast.head += Sweep{beast.center + vec3(0, .3, .08),
+                        beast.center + vec3(0, .5, .12),
+                        beast.center + vec3(0, .62, -.04),
                         {.03, .095, .105, .07, .03, 0},
                         {HEAD},
                         Across,
                         1,
                         8}
-                      .Meshed(build.coat, White);
+                      .Meshed(beast.coat, White);
   if (looks.Has("crest"))
     for (int i = 0; i < 3; ++i)
-      build.head += Sweep{build.center + vec3(0, .25 - i * i * .04, .17 - i * .18),
-                          build.center + vec3(0, .46 - i * i * .04, .17 - i * .22),
-                          build.center + vec3(0, .54 - i * i * .05, -.02 - i * .24),
+      beast.head += Sweep{beast.center + vec3(0, .25 - i * i * .04, .17 - i * .18),
+                          beast.center + vec3(0, .46 - i * i * .04, .17 - i * .22),
+                          beast.center + vec3(0, .54 - i * i * .05, -.02 - i * .24),
                           {.1, .085, .045, 0},
                           {HEAD},
                           Across,
                           .7}
-                        .Meshed(build.coat, build.accent);
+                        .Meshed(beast.coat, beast.accent);
 }
 
-void AddBatWing(Build& build, float s, vec3 back) {
+void AddBatWing(BeastBuilder& beast, float s, vec3 back) {
   vec3 root = back + vec3(s * .2f, .27f, .12f), wrist = root + vec3(s * .42f, .62f, -.2f);
-  int wing = build.AddWing(s, root, wrist);
+  int wing = beast.AddWingBones(s, root, wrist);
   vec3 out = normalize(vec3(s, 0, -.45f));
   const std::vector<vec2> tips{{.95, .12}, {.78, -.4}, {.36, -.68}};
   std::vector<vec2> outline{{-.44, -.62}, {-.06, -.5}, tips[2],    {.46, -.34}, tips[1],
                             {.68, -.08},  tips[0],     {.45, .17}, {-.03, .03}};
-  Mesh mesh = Plate{wrist, out, Up, outline, .018f}.Meshed(Dark(build.accent), build.accent);
-  mesh += Sweep{root, root + vec3(s * .08f, .4f, 0), wrist, {.08, .06, .05, .06}}.Meshed(build.coat);
+  Mesh mesh = Plate{wrist, out, Up, outline, .018f}.Meshed(Darker(beast.accent), beast.accent);
+  mesh += Sweep{root, root + vec3(s * .08f, .4f, 0), wrist, {.08, .06, .05, .06}}.Meshed(beast.coat);
   mesh += Rod(wrist, wrist + vec3(-s * .03f, .2f, .05f), {.055, .04, 0}).Meshed(Gold, Cream);
   for (vec2 tip : tips) {
     vec3 to = wrist + (out * tip.x + Up * tip.y) * 1.07f;
     mesh += Sweep{wrist, mix(wrist, to, .5f) + Up * .12f, to, {.05, .036, .028, .02, 0}, {0}, Ahead, 1, 5}.Meshed(
-        build.coat);
+        beast.coat);
   }
-  build.body += mesh.Changed([&](Vertex& v) {
+  beast.body += mesh.Changed([&](Vertex& v) {
     float outer = clamp(dot(v.at - wrist, out) * 1.5f, .01f, .99f);
     v.bones = {wing, wing + 1, 0, 0};
     v.weights = {1 - outer, outer, 0, 0};
   });
 }
 
-void AddShell(Build& build, vec3 back) {
-  vec3 color = build.looks["shell"], middle = back + vec3(0, .04, -.1), radii(.58, .46, .62);
-  build.body +=
-      Bead(middle, 1, Dark(color), HIPS, radii, 18).Changed([&](Vertex& v) { v.at.y = max(v.at.y, middle.y - .12f); });
-  build.body += Bead(middle - Up * .08f, 1, build.belly, HIPS, {.65, .09, .69}, 18);
+void AddShell(BeastBuilder& beast, vec3 back) {
+  vec3 color = beast.looks["shell"], middle = back + vec3(0, .04, -.1), radii(.58, .46, .62);
+  beast.body += Bead(middle, 1, Darker(color), HIPS, radii, 18).Changed([&](Vertex& v) {
+    v.at.y = max(v.at.y, middle.y - .12f);
+  });
+  beast.body += Bead(middle - Up * .08f, 1, beast.belly, HIPS, {.65, .09, .69}, 18);
   auto onShell = [&](float turn, float rise) { return Around(turn, cos(rise)) + Up * sin(rise); };
   for (int i = 0; i < 15; ++i) {
     vec3 way = i < 10 ? onShell(i * Pi / 5, .3f) : onShell(i * 1.257f, .95f), at = middle + way * radii;
-    build.body += Rod(at - way * .05f, at + way * .035f, {.2, .18, .13, 0}, HIPS).Meshed(color, Light(color, .25f));
+    beast.body += Rod(at - way * .05f, at + way * .035f, {.2, .18, .13, 0}, HIPS).Meshed(color, Paler(color, .25f));
   }
   for (float s : Sides)
     for (vec3 crystal : {vec3(2.75, .75, .62), vec3(2.2, .6, .48), vec3(2.7, .35, .36), vec3(1.6, .4, .3)}) {
       vec3 way = onShell(s * crystal.x, crystal.y), at = middle + way * radii * .9f;
-      build.body += Crystal(at, at + normalize(way + Up * .7f) * crystal.z, crystal.z * .22f, build.accent, HIPS);
+      beast.body += Crystal(at, at + normalize(way + Up * .7f) * crystal.z, crystal.z * .22f, beast.accent, HIPS);
     }
-  build.seat = middle + vec3(0, .54, .02);
+  beast.seat = middle + vec3(0, .54, .02);
 }
 
-void AddTailOfKind(Build& build, vec3 back) {
-  const Looks& looks = build.looks;
+void AddTail(BeastBuilder& beast, vec3 back) {
+  const Looks& looks = beast.looks;
   vec3 root = back + vec3(0, .04, -.42);
-  auto grow = [&](vec3 bend, vec3 tip, std::vector<float> radii, float flat = 1) {
-    Sweep tail{root, root + bend, root + tip, std::move(radii), {}, Across, flat, 10};
-    int first = build.AddTail({root, tail.At(.35f), tail.At(.68f), tail.to});
+  auto grow = [&](vec3 bend, vec3 tip, std::vector<float> radii, float thickness = 1) {
+    Sweep tail{root, root + bend, root + tip, std::move(radii), {}, Across, thickness, 10};
+    int first = beast.AddTailBones({root, tail.At(.35f), tail.At(.68f), tail.to});
     tail.bones = {first, first + 1, first + 2, first + 2};
     return tail;
   };
@@ -159,16 +160,16 @@ void AddTailOfKind(Build& build, vec3 back) {
           return one.At(part).y - p.y + .045f * sin(atan(p.x - one.At(part).x, p.z - one.At(part).z) * 5);
         };
       };
-      build.body += one.Meshed(build.coat).Painted(beyond(.58f), build.accent).Painted(beyond(.76f), Cream);
+      beast.body += one.Meshed(beast.coat).Painted(beyond(.58f), beast.accent).Painted(beyond(.76f), Cream);
     }
   } else if (looks.Has("brush")) {
     Sweep tail = grow({0, -.1, -.55}, {0, .45, -.85}, {.06, .12, .18, .2, .17, .1, 0});
-    build.body += tail.Meshed(build.coat, build.accent)
-                      .Painted([&](vec3 p) { return tail.At(.72f).y - p.y + .04f * sin(p.x * 30); }, build.belly);
+    beast.body += tail.Meshed(beast.coat, beast.accent)
+                      .Painted([&](vec3 p) { return tail.At(.72f).y - p.y + .04f * sin(p.x * 30); }, beast.belly);
   } else if (looks.Has("whip")) {
     Sweep tail = grow({0, 0, -.75}, {0, .85, -.42}, {.06, .055, .055, .055, .058, .06, .06, .05});
-    build.body += tail.Meshed(build.coat).Painted([&](vec3 p) { return abs(p.y - tail.to.y + .16f) - .04f; }, Gold);
-    build.body += Sweep{tail.to - Up * .06f,
+    beast.body += tail.Meshed(beast.coat).Painted([&](vec3 p) { return abs(p.y - tail.to.y + .16f) - .04f; }, Gold);
+    beast.body += Sweep{tail.to - Up * .06f,
                         tail.to + vec3(0, .22, .1),
                         tail.to + vec3(0, .42, -.1),
                         {.04, .125, .125, .06, 0},
@@ -176,49 +177,49 @@ void AddTailOfKind(Build& build, vec3 back) {
                         Across,
                         1,
                         8}
-                      .Meshed(build.accent, White);
+                      .Meshed(beast.accent, White);
   } else if (looks.Has("paddle")) {
     Sweep tail = grow({0, -.1, -.55}, {0, .42, -.85}, {.2, .17, .135, .1, .06, 0}, .8f);
-    build.body += tail.Meshed(build.coat);
+    beast.body += tail.Meshed(beast.coat);
     tail.to += vec3(0, .16, -.1);
     tail.radii = {.15, .25, .3, .3, .22, 0};
-    tail.flat = .12f;
-    build.body += tail.Meshed(build.accent, Light(build.accent, .6f));
+    tail.thickness = .12f;
+    beast.body += tail.Meshed(beast.accent, Paler(beast.accent, .6f));
   } else if (looks.Has("spade")) {
     Sweep tail = grow({0, -.3, -.65}, {0, .35, -1}, {.22, .18, .14, .11, .08, .055, .04});
-    build.body += tail.Meshed(build.coat);
-    build.body +=
+    beast.body += tail.Meshed(beast.coat);
+    beast.body +=
         Plate{tail.to, Across,           normalize(tail.to - tail.bend), {{0, .34}, {-.2, -.06}, {0, -.02}, {.2, -.06}},
               .05,     tail.bones.back()}
-            .Meshed(Light(build.accent, .3f), build.accent);
+            .Meshed(Paler(beast.accent, .3f), beast.accent);
     for (int i = 0; i < 4; ++i) {
       vec3 at = tail.At(i * .2f + .08f) + Up * (.16f - i * .035f);
-      build.body +=
+      beast.body +=
           Rod(at, at + vec3(0, .22f - i * .02f, -.05f), {.08, .05, 0}, tail.bones[i * 2 / 3], 5).Meshed(Gold, Cream);
     }
   } else if (looks.Has("fleece")) {
     Sweep tail = grow({0, .02, -.2}, {0, .16, -.36}, {.05, .05, .045, .04});
-    build.body += tail.Meshed(build.coat);
-    build.body += Bolt(tail.to, {0, .62, -.2}, normalize(vec3(0, .2, 1)), .14f, {tail.bones[1], tail.bones.back()},
-                       build.accent, Cream);
+    beast.body += tail.Meshed(beast.coat);
+    beast.body += LightningBolt(tail.to, {0, .62, -.2}, normalize(vec3(0, .2, 1)), .14f,
+                                {tail.bones[1], tail.bones.back()}, beast.accent, Cream);
   } else if (looks.Has("shell")) {
-    build.body += grow({0, -.3, -.3}, {0, -.18, -.6}, {.12, .11, .09, .055, 0}).Meshed(build.coat);
+    beast.body += grow({0, -.3, -.3}, {0, -.18, -.6}, {.12, .11, .09, .055, 0}).Meshed(beast.coat);
   } else {
-    build.body += grow({0, 0, -.28}, {0, .24, -.32}, {.06, .11, .115, .07, 0}).Meshed(build.coat, White);
+    beast.body += grow({0, 0, -.28}, {0, .24, -.32}, {.06, .11, .115, .07, 0}).Meshed(beast.coat, White);
   }
 }
 
 }  // namespace
 
-void AddHeadFeatures(Build& build) {
-  const Looks& looks = build.looks;
+void AddHeadFeatures(BeastBuilder& beast) {
+  const Looks& looks = beast.looks;
   for (float s : Sides) {
-    AddEars(build, s);
-    if (looks.Has("antlers")) AddAntler(build, s);
+    AddEars(beast, s);
+    if (looks.Has("antlers")) AddAntler(beast, s);
     if (looks.Has("horns"))
-      build.body += Sweep{build.OnHead(s, {.18, .2, 0}),
-                          build.OnHead(s, {.5, .34, -.16}),
-                          build.OnHead(s, {.36, .76, -.14}),
+      beast.body += Sweep{beast.OnHead(s, {.18, .2, 0}),
+                          beast.OnHead(s, {.5, .34, -.16}),
+                          beast.OnHead(s, {.36, .76, -.14}),
                           {.11, .1, .085, .065, .04, 0},
                           {HEAD},
                           Ahead,
@@ -226,37 +227,37 @@ void AddHeadFeatures(Build& build) {
                           8}
                         .Meshed(Gold, Cream);
     for (int i = 0; i < 3 && (looks.Has("tufts") || looks.Has("frills")); ++i)
-      build.head +=
-          Sweep{build.OnHead(s, {.26, -.12, 0}),
-                build.OnHead(s, {.42, -.15 + .05 * i, -.02}),
-                build.OnHead(s, {.55 - abs(i - 1) * .05, -.25 + .11 * i, -.1}),
+      beast.head +=
+          Sweep{beast.OnHead(s, {.26, -.12, 0}),
+                beast.OnHead(s, {.42, -.15 + .05 * i, -.02}),
+                beast.OnHead(s, {.55 - abs(i - 1) * .05, -.25 + .11 * i, -.1}),
                 {.07, .09, .06, 0},
                 {HEAD},
                 Ahead,
                 .5}
-              .Meshed(looks.Has("tufts") && i < 2 ? build.belly : build.coat, looks.Has("frills") ? build.accent
-                                                                              : i < 2             ? build.belly
-                                                                                                  : build.coat);
+              .Meshed(looks.Has("tufts") && i < 2 ? beast.belly : beast.coat, looks.Has("frills") ? beast.accent
+                                                                              : i < 2             ? beast.belly
+                                                                                                  : beast.coat);
     for (int i = 0; i < 2 && looks.Has("whiskers"); ++i)
-      build.head += Rod(build.OnHead(s, {.27, -.14 - i * .04, .22}), build.OnHead(s, {.56, -.08 - i * .13, .26}),
+      beast.head += Rod(beast.OnHead(s, {.27, -.14 - i * .04, .22}), beast.OnHead(s, {.56, -.08 - i * .13, .26}),
                         {.009, .008, 0}, HEAD, 3)
                         .Meshed(White);
     if (looks.Has("brows"))
-      build.head += Sweep{
-          build.OnHead(s, {.1, .2, .28}),
-          build.OnHead(s, {.27, .27, .26}),
-          build.OnHead(s, {.42, .1, .16}),
+      beast.head += Sweep{
+          beast.OnHead(s, {.1, .2, .28}),
+          beast.OnHead(s, {.27, .27, .26}),
+          beast.OnHead(s, {.42, .1, .16}),
           {.02, .055, .05, .035, 0},
           {HEAD}}.Meshed(White);
   }
-  AddBrowMark(build);
+  AddBrowMark(beast);
 }
 
-void AddBackFeatures(Build& build, vec3 back) {
-  AddTailOfKind(build, back);
-  if (build.looks.Has("shell")) AddShell(build, back);
-  if (build.looks.Has("wings"))
-    for (float s : Sides) AddBatWing(build, s, back);
+void AddBackFeatures(BeastBuilder& beast, vec3 back) {
+  AddTail(beast, back);
+  if (beast.looks.Has("shell")) AddShell(beast, back);
+  if (beast.looks.Has("wings"))
+    for (float s : Sides) AddBatWing(beast, s, back);
 }
 
 }  // namespace figures::beast

@@ -59,20 +59,21 @@ std::vector<Model> Cast::WeaponsOf(const Looks& rider) const {
 }
 
 std::vector<mat4> AddArmedRider(Studio& studio, const Model& rider, const std::vector<Model>& weapons,
-                                const Frame& frame, const mat4& place) {
-  std::vector<mat4> bones = studio.Add(rider, frame, place);
+                                const BonePlacements& placements, const mat4& place) {
+  std::vector<mat4> bones = studio.Add(rider, placements, place);
   for (size_t i = 0; i < weapons.size(); ++i) studio.Add(weapons[i], bones[rider.Find(i ? "_j101" : "_j100")]);
   return bones;
 }
 
-mat4 AddSaddledTavrin(Studio& studio, const Cast& cast, const Model& tavrin, const Frame& frame, const mat4& place) {
-  mat4 seat = studio.Add(tavrin, frame, place)[tavrin.Find("_j250")];
+mat4 AddSaddledTavrin(Studio& studio, const Cast& cast, const Model& tavrin, const BonePlacements& placements,
+                      const mat4& place) {
+  mat4 seat = studio.Add(tavrin, placements, place)[tavrin.Find("_j250")];
   studio.Add(Saddle(cast.saddles.begin()->second), scale(seat, vec3(SaddleScale)));
   return seat;
 }
 
-Frame Posed(const Model& model, const Pose& pose) {
-  return Solve(model, [&](float) { return pose; });
+BonePlacements Posed(const Model& model, const Pose& pose) {
+  return PlaceBones(model, [&](float) { return pose; });
 }
 
 }  // namespace figures

@@ -21,11 +21,11 @@ struct Cast {
 
 // Puts a rider into the studio with weapons in his hands.
 std::vector<mat4> AddArmedRider(Studio& studio, const Model& rider, const std::vector<Model>& weapons,
-                                const Frame& frame, const mat4& place = mat4(1));
+                                const BonePlacements& placements, const mat4& place = mat4(1));
 // Puts a tavrin into the studio with its saddle, and answers where its rider sits.
-mat4 AddSaddledTavrin(Studio& studio, const Cast& cast, const Model& tavrin, const Frame& frame,
+mat4 AddSaddledTavrin(Studio& studio, const Cast& cast, const Model& tavrin, const BonePlacements& placements,
                       const mat4& place = mat4(1));
-Frame Posed(const Model& model, const Pose& pose);
+BonePlacements Posed(const Model& model, const Pose& pose);
 // Gives a beast the colors of one of the cast's dyes, as the game's shader does it with the factors of art/settings.
 void Dye(Model& beast, const Looks& own, const Looks& dye);
 

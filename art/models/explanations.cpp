@@ -343,14 +343,14 @@ Album ExplanationPictures(const Cast& cast) {
         const Looks& looks = cast.beasts.at(beastId);
         Model beast = Beast(looks, beastId < "0100" ? Variant::TAVRIN : Variant::ENEMY);
         if (*actor.dye) Dye(beast, looks, cast.dyes.at(actor.dye));
-        if (actor.pose == std::string("asleep"))  // the open eyes give way to the lids, which no picture shows else
+        if (actor.pose == std::string("asleep"))  // pictures leave the lids out: they swap names with the open eyes
           for (Part& part : beast.parts)
             part.object = part.object == "lidon" ? "shut" : part.object == "lidoff" ? "lidon" : part.object;
-        Frame frame = Posed(beast, cast.BeastMotions(looks).PoseOf(actor.pose));
+        BonePlacements placements = Posed(beast, cast.BeastMotions(looks).PoseOf(actor.pose));
         if (isRider)
-          place = AddSaddledTavrin(studio, cast, beast, frame, place);
+          place = AddSaddledTavrin(studio, cast, beast, placements, place);
         else
-          studio.Add(beast, frame, place);
+          studio.Add(beast, placements, place);
       }
       if (!isRider) continue;
       const Looks& looks = cast.riders.at(actor.id);

@@ -3,13 +3,14 @@
 namespace figures {
 namespace {
 
-// One pixel of a cell, which reaches from -1 to 1 across and half as far up. Shapes are given by their distance.
+// One pixel of a cell, which reaches from -1 to 1 across and half as far up. A shape is given by how far the pixel is
+// outside, and below zero inside.
 struct Brush {
   vec2 p;
   vec4 color{};
 
-  void Fill(float away, vec3 paint, float opacity = 1) {
-    if (away < .005f) color = mix(color, vec4(paint, 1), min(.5f - away * 100, 1.f) * opacity);
+  void Fill(float distance, vec3 paint, float opacity = 1) {
+    if (distance < .005f) color = mix(color, vec4(paint, 1), min(.5f - distance * 100, 1.f) * opacity);
   }
 };
 

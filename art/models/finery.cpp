@@ -15,7 +15,7 @@ Mesh Finery(const Looks& looks) {
                   Ahead,
                   .12,
                   10}
-                .Meshed(looks["apron"], Dark(looks["apron"]));
+                .Meshed(looks["apron"], Darker(looks["apron"]));
     mesh += Sweep{{-.07, .5, .2}, {0, .5, .225}, {.07, .5, .2}, {.05, .052, .05}, {HIPS}, Ahead, .25}.Meshed(trim);
     for (float s : Sides)
       mesh += Rod({s * .07, .8, .135}, {s * .1, .9, .03}, {.016, .016}, CHEST, 5).Meshed(looks["apron"]);

@@ -25,13 +25,13 @@ Mesh Blade(float from, float to, float width, float curve, const Looks& looks) {
   blade.to = blade.At(.72f);
   blade.bend = mix(blade.from, blade.bend, .72f);
   blade.radii = {width * .36f, width * .33f, width * .3f, 0};
-  blade.flat = 1;
-  mesh += blade.Meshed(looks["jewel"], Light(looks["jewel"], .4f));
+  blade.thickness = 1;
+  mesh += blade.Meshed(looks["jewel"], Paler(looks["jewel"], .4f));
   return mesh;
 }
 
 Mesh Hilt(float pommel, float guard, float span, const Looks& looks) {
-  Mesh mesh = Shaft(pommel, guard, {.023, .023}, Dark(Leather));
+  Mesh mesh = Shaft(pommel, guard, {.023, .023}, Darker(Leather));
   mesh += Bead(Ahead * pommel, .036, Gold);
   for (float s : Sides)
     mesh += Sweep{Ahead * guard,
@@ -53,7 +53,7 @@ Mesh Sword(const Looks& looks) {
 }
 
 Mesh Lance(const Looks& looks) {
-  Mesh mesh = Shaft(-.45f, .85f, {.023, .023}, Dark(looks["jewel"]));
+  Mesh mesh = Shaft(-.45f, .85f, {.023, .023}, Darker(looks["jewel"]));
   mesh += Shaft(-.55f, -.42f, {0, .036, .026}, Gold);
   mesh += Hilt(.72f, .85f, .15f, looks);
   mesh += Sweep{Ahead * .86f, Ahead * 1.1f, Ahead * 1.42f, {.03, .115, .09, .05, 0}, {0}, Across, .35, 4}.Meshed(
@@ -77,7 +77,7 @@ Mesh Shield(const Looks& looks) {
     outline = {{0, .27}, {-.19, .21}, {-.19, -.03}, {-.12, -.2}, {0, -.32}, {.12, -.2}, {.19, -.03}, {.19, .21}};
   Mesh mesh = Plate{Ahead * .07f, Across, Up, outline, .022f}.Meshed(looks["metal"]);
   for (vec2& corner : outline) corner *= .8f;
-  mesh += Plate{Ahead * .088f, Across, Up, outline, .02f}.Meshed(Light(looks["jewel"], .2f), looks["jewel"]);
+  mesh += Plate{Ahead * .088f, Across, Up, outline, .02f}.Meshed(Paler(looks["jewel"], .2f), looks["jewel"]);
   mesh += Plate{Ahead * .108f, Across, Up, StarOutline(looks.Has("tall") ? 6 : 4, .105, .04), .018f}.Meshed(
       White, looks["metal"]);
   return mesh;
@@ -99,7 +99,7 @@ Mesh Bow(const Looks& looks) {
 }
 
 Mesh Arrow(const Looks& looks) {
-  Mesh mesh = Shaft(0, .55f, {.01, .01}, Light(Leather, .4f), 4);
+  Mesh mesh = Shaft(0, .55f, {.01, .01}, Paler(Leather, .4f), 4);
   mesh += Shaft(.53f, .67f, {.01, .036, .02, 0}, looks["metal"], 4);
   mesh += Plate{Ahead * .08f, Ahead, Up, {{.08, 0}, {-.07, .05}, {-.04, 0}, {-.07, -.05}}, .006f}.Meshed(
       White, looks["jewel"]);
@@ -161,7 +161,7 @@ Mesh Gun(const Looks& looks) {
     mesh += Rod({s * .28, .05, .46}, {0, .07, .2}, {.005, .005}, 0, 3).Meshed(White);
   }
   mesh +=
-      Sweep{{0, 0, .02}, {0, -.06, -.01}, {0, -.12, -.04}, {.028, .026, .03}, {0}, Across, .7}.Meshed(Dark(Leather));
+      Sweep{{0, 0, .02}, {0, -.06, -.01}, {0, -.12, -.04}, {.028, .026, .03}, {0}, Across, .7}.Meshed(Darker(Leather));
   return mesh;
 }
 
@@ -182,7 +182,7 @@ Mesh Mortar(const Looks& looks) {
 
 // A lance with a barrel below its blade.
 Mesh GunLance(const Looks& looks) {
-  Mesh mesh = Shaft(-.4f, .5f, {.025, .025}, Dark(looks["jewel"]));
+  Mesh mesh = Shaft(-.4f, .5f, {.025, .025}, Darker(looks["jewel"]));
   mesh += Shaft(-.48f, -.36f, {0, .04, .03}, Gold);
   mesh += Shaft(.4f, 1.12f, {.03, .085, .09, .07, .06, .06, .06, .075, .05}, looks["metal"], 10);
   mesh += Bead({0, .07, .56}, .07, looks["jewel"], 0, {1, 1, 1.4}, 10);

@@ -17,7 +17,7 @@ Json Numbers(vec3 v) { return {v.x, v.y, v.z}; }
 // The mesh without empty triangles, and with each vertex once.
 Mesh Welded(const Part& part) {
   Mesh from = part.mesh, mesh;
-  if (!part.IsLit() && !part.picture) from = from.Changed([](Vertex& v) { v.normal = {}; });
+  if (!part.IsToonShaded() && !part.picture) from = from.Changed([](Vertex& v) { v.normal = {}; });
   std::vector<unsigned> indices, remap(from.vertices.size());
   for (size_t i = 0; i < from.indices.size(); i += 3) {
     auto at = [&](int corner) { return from.vertices[from.indices[i + corner]].at; };
@@ -68,7 +68,7 @@ class GlbWriter {
     return _json[list].size() - 1;
   }
 
-  int View(const std::string& bytes, Target target = NO_TARGET) {
+  int AddBufferView(const std::string& bytes, Target target = NO_TARGET) {
     Json view{{"buffer", 0}, {"byteOffset", _bytes.size()}, {"byteLength", bytes.size()}};
     if (target) view["target"] = target;
     _bytes.append(bytes).resize((_bytes.size() + 3) & ~3);
@@ -76,8 +76,8 @@ class GlbWriter {
   }
 
   // An accessor of what `get` takes from each row. Equal columns are written once.
-  int Column(const auto& rows, auto get, const char* type, Component component, Target target = NO_TARGET,
-             Json accessor = Json::object()) {
+  int AddColumn(const auto& rows, auto get, const char* type, Component component, Target target = NO_TARGET,
+                Json accessor = Json::object()) {
     std::string bytes;
     for (auto& row : rows) {
       auto value = std::invoke(get, row);
@@ -86,7 +86,7 @@ class GlbWriter {
     accessor.update({{"count", rows.size()}, {"type", type}, {"componentType", component}});
     auto [found, isNew] = _columns.try_emplace(accessor.dump() + bytes);
     if (isNew) {
-      accessor["bufferView"] = View(bytes, target);
+      accessor["bufferView"] = AddBufferView(bytes, target);
       found->second = Add("accessors", accessor);
     }
     return found->second;
@@ -94,7 +94,7 @@ class GlbWriter {
 
   // The bones are the first nodes, so that a bone's index is its node's.
   void AddSkeleton() {
-    Frame rest = _model.Rest();
+    BonePlacements rest = _model.Rest();
     for (size_t i = 0; i < rest.size(); ++i) {
       Json node{{"name", _model.bones[i].name}, {"translation", Numbers(rest[i].at)}};
       if (rest[i].scale != vec3(1)) node["scale"] = Numbers(rest[i].scale);
@@ -109,16 +109,16 @@ class GlbWriter {
     }
     if (_model.parts.empty()) return;
     auto toBone = [](const Bone& bone) { return translate(mat4(1), -bone.at); };
-    Add("skins", {{"joints", joints}, {"inverseBindMatrices", Column(_model.bones, toBone, "MAT4", FLOAT)}});
+    Add("skins", {{"joints", joints}, {"inverseBindMatrices", AddColumn(_model.bones, toBone, "MAT4", FLOAT)}});
   }
 
-  int Material(const Part& part) {
+  int AddMaterial(const Part& part) {
     auto [found, isNew] = _materials.try_emplace(part.material);
     if (!isNew) return found->second;
     Json material{{"name", part.material}, {"pbrMetallicRoughness", {{"metallicFactor", 0}}}};
     material["extras"] = Shading(part);
     if (part.picture) {
-      int image = Add("images", {{"mimeType", "image/png"}, {"bufferView", View(part.picture->Png())}});
+      int image = Add("images", {{"mimeType", "image/png"}, {"bufferView", AddBufferView(part.picture->Png())}});
       material["pbrMetallicRoughness"]["baseColorTexture"]["index"] = Add("textures", {{"source", image}});
       material["alphaMode"] = "BLEND";
     }
@@ -137,16 +137,16 @@ class GlbWriter {
     };
     Json normalized{{"normalized", true}};
     auto mask = [](const Vertex& vertex) { return u8vec4(vec4(vertex.mask, 0, 1) * 255.f + .5f); };
-    Json columns{{"POSITION", Column(vertices, &Vertex::at, "VEC3", FLOAT, VERTICES, bounds)},
-
-                 {"COLOR_0", Column(vertices, linear, "VEC4", SHORT, VERTICES, normalized)}};
-    if (part.IsLit() || part.picture) columns["NORMAL"] = Column(vertices, &Vertex::normal, "VEC3", FLOAT, VERTICES);
+    Json columns{{"POSITION", AddColumn(vertices, &Vertex::at, "VEC3", FLOAT, VERTICES, bounds)},
+                 {"COLOR_0", AddColumn(vertices, linear, "VEC4", SHORT, VERTICES, normalized)}};
+    if (part.IsToonShaded() || part.picture)
+      columns["NORMAL"] = AddColumn(vertices, &Vertex::normal, "VEC3", FLOAT, VERTICES);
     if (std::ranges::any_of(vertices, [](const Vertex& vertex) { return vertex.mask != vec2(0); }))
-      columns["COLOR_1"] = Column(vertices, mask, "VEC4", BYTE, VERTICES, normalized);
-    if (part.picture) columns["TEXCOORD_0"] = Column(vertices, &Vertex::uv, "VEC2", FLOAT, VERTICES);
+      columns["COLOR_1"] = AddColumn(vertices, mask, "VEC4", BYTE, VERTICES, normalized);
+    if (part.picture) columns["TEXCOORD_0"] = AddColumn(vertices, &Vertex::uv, "VEC2", FLOAT, VERTICES);
     if (_model.bones.empty()) return columns;
-    columns["JOINTS_0"] = Column(vertices, &Vertex::bones, "VEC4", BYTE, VERTICES);
-    columns["WEIGHTS_0"] = Column(vertices, &Vertex::weights, "VEC4", FLOAT, VERTICES);
+    columns["JOINTS_0"] = AddColumn(vertices, &Vertex::bones, "VEC4", BYTE, VERTICES);
+    columns["WEIGHTS_0"] = AddColumn(vertices, &Vertex::weights, "VEC4", FLOAT, VERTICES);
     return columns;
   }
 
@@ -162,8 +162,8 @@ class GlbWriter {
     Mesh welded = Welded(part);
     auto narrow = [](unsigned index) { return std::uint16_t(index); };
     Json primitive{{"attributes", Attributes(part, welded.vertices)},
-                   {"indices", Column(welded.indices, narrow, "SCALAR", SHORT, INDICES)},
-                   {"material", Material(part)}};
+                   {"indices", AddColumn(welded.indices, narrow, "SCALAR", SHORT, INDICES)},
+                   {"material", AddMaterial(part)}};
     _json["meshes"][mesh->second]["primitives"].push_back(primitive);
   }
 
@@ -175,8 +175,8 @@ class GlbWriter {
     std::vector<size_t> keys;
     for (size_t i = 0; i <= last; ++i)
       if (i == 0 || i == last || value(i) != value(i - 1) || value(i) != value(i + 1)) keys.push_back(i);
-    Json sampler{{"input", Column(keys, time, "SCALAR", FLOAT, NO_TARGET, {{"min", {0}}, {"max", {clip.seconds}}})},
-                 {"output", Column(keys, value, type, FLOAT)}};
+    Json sampler{{"input", AddColumn(keys, time, "SCALAR", FLOAT, NO_TARGET, {{"min", {0}}, {"max", {clip.seconds}}})},
+                 {"output", AddColumn(keys, value, type, FLOAT)}};
     if (_model.bones[bone].name == "_j200") sampler["interpolation"] = "STEP";
     animation["channels"].push_back(
         {{"sampler", animation["samplers"].size()}, {"target", {{"node", bone}, {"path", path}}}});
@@ -186,7 +186,7 @@ class GlbWriter {
   // Every clip keys the same properties, so that none inherits from the clip before.
   void AddClip(const Clip& clip) {
     Json animation{{"name", clip.name}};
-    Frame rest = _model.Rest();
+    BonePlacements rest = _model.Rest();
     for (size_t bone = 0; bone < rest.size(); ++bone) {
       auto changes = [&](auto Placement::* property) {
         return std::ranges::any_of(_model.clips, [&](const Clip& any) {

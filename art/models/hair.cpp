@@ -4,29 +4,29 @@
 namespace figures::rider {
 namespace {
 
-// Hair in its own shade. Unlike Dark, this keeps blond hair warm.
-vec3 Deep(vec3 color) { return color * mix(color, vec3(.9f, .72f, .8f), .6f); }
+// The color of hair in the shade. Unlike Darker, this keeps blond hair warm.
+vec3 HairShade(vec3 color) { return color * mix(color, vec3(.9f, .72f, .8f), .6f); }
 
 // A lock that falls from the crown.
 struct Lock {
-  float turn, drift;  // where it lies, and how far its tip is combed aside
-  float end, out;     // its tip's height, and its distance from the head's axis
+  float turn, drift;           // where it lies, and how far its tip is combed aside
+  float tipHeight, tipRadius;  // ... and how far that is from the head's axis
   float width;
 
   Mesh Meshed(vec3 color) const {
-    bool isLong = end < -.1f;
+    bool isLong = tipHeight < -.1f;
     std::vector<int> bones{HEAD};
-    if (end < -.4f && cos(turn) < -.3f) bones = {HEAD, HEAD, HEAD, BACK_HAIR};
+    if (tipHeight < -.4f && cos(turn) < -.3f) bones = {HEAD, HEAD, HEAD, BACK_HAIR};
     std::vector<float> radii{.2, .55, .78, .93, 1, 1, .88, .58, 0};
     for (float& radius : radii) radius *= width;
     return Sweep{OnHead(turn, .02, .325),
-                 OnHead(turn + drift * .3f, isLong ? .39f - end * .08f : .33f, .3),
-                 OnHead(turn + drift, out, end),
+                 OnHead(turn + drift * .3f, isLong ? .39f - tipHeight * .08f : .33f, .3),
+                 OnHead(turn + drift, tipRadius, tipHeight),
                  radii,
                  bones,
                  OnHead(turn, 1, .5) - HeadCenter,
                  .42}
-        .Meshed(Light(color, .1), isLong ? Deep(color) : color);
+        .Meshed(Paler(color, .1), isLong ? HairShade(color) : color);
   }
 };
 
@@ -61,12 +61,12 @@ Mesh Locks(const Looks& looks) {
                      : isBob  ? .35f
                               : .29f,
                      isLong || isBob ? .12f : .105f});
-  Mesh mesh = Bead(HeadCenter + vec3(0, .05, -.045), .283, Deep(color), HEAD, {1.03, .97, 1}, 14);
-  mesh += Bead(HeadCenter + vec3(0, -.1, -.07), .2, Deep(color), HEAD, {1.17, .92, 1.02}, 10);
+  Mesh mesh = Bead(HeadCenter + vec3(0, .05, -.045), .283, HairShade(color), HEAD, {1.03, .97, 1}, 14);
+  mesh += Bead(HeadCenter + vec3(0, -.1, -.07), .2, HairShade(color), HEAD, {1.17, .92, 1.02}, 10);
   for (const Lock& lock : locks) mesh += lock.Meshed(color);
   // The shine: a jagged band round the crown.
   return mesh.Painted([](vec3 p) { return 1.365f - p.y + .012f * sin(atan(p.x, p.z) * 17); }, mix(color, White, .42f))
-      .Painted([](vec3 p) { return 1.392f - p.y; }, Light(color, .08));
+      .Painted([](vec3 p) { return 1.392f - p.y; }, Paler(color, .08));
 }
 
 Mesh Tails(const Looks& looks) {
@@ -86,7 +86,7 @@ Mesh Tails(const Looks& looks) {
                     aside,
                     .85,
                     6}
-                  .Meshed(Light(color, .15), Deep(color));
+                  .Meshed(Paler(color, .15), HairShade(color));
     }
     for (float s : Sides)
       mesh += Sweep{OnHead(turn, .3, .22),
@@ -108,14 +108,14 @@ Mesh Tails(const Looks& looks) {
                   {.035, .03, .06, .06, .04, 0},
                   {HEAD, BACK_HAIR, BACK_HAIR + 1},
                   Across}
-                .Meshed(color, Deep(color));
+                .Meshed(color, HairShade(color));
   if (looks.Has("braid")) {
     Sweep fall{OnHead(Pi, .27, -.1), OnHead(Pi, .46, -.2), OnHead(Pi, .4, -.72), {}};
     for (int i = 0; i < 7; ++i)
-      mesh += Bead(fall.At(i / 6.f), .078f - i * .005f, i % 2 ? color : Light(color, .14f),
+      mesh += Bead(fall.At(i / 6.f), .078f - i * .005f, i % 2 ? color : Paler(color, .14f),
                    i < 2 ? HEAD : BACK_HAIR + (i - 2) / 2, {1.1, .95, .85}, 8);
     mesh += Rod(fall.At(.98f), fall.At(1.12f), {.03, .045, .03}, BACK_HAIR + 2).Meshed(Gold);
-    mesh += Rod(fall.At(1.05f), fall.to - Up * .2f, {.03, .06, .045, 0}, BACK_HAIR + 2).Meshed(color, Deep(color));
+    mesh += Rod(fall.At(1.05f), fall.to - Up * .2f, {.03, .06, .045, 0}, BACK_HAIR + 2).Meshed(color, HairShade(color));
   }
   return mesh;
 }
@@ -135,7 +135,7 @@ Mesh Buns(const Looks& looks) {
                   {size * .3f, size * .34f, 0},
                   {HEAD},
                   Across}
-                .Meshed(Light(color, .2f));
+                .Meshed(Paler(color, .2f));
   };
   if (looks.Has("buns"))
     for (float s : Sides) bun(OnHead(s * 1.25f, .27, .25), .125);
@@ -157,7 +157,7 @@ Mesh Buns(const Looks& looks) {
                     {HEAD},
                     Around(turn, 1),
                     .7}
-                  .Meshed(color, Light(color, .25f));
+                  .Meshed(color, Paler(color, .25f));
     }
   return mesh;
 }

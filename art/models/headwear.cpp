@@ -45,7 +45,7 @@ Mesh Hats(const Looks& looks) {
                     {HEAD},
                     Ahead,
                     .3}
-                  .Meshed(scarf, Dark(scarf));
+                  .Meshed(scarf, Darker(scarf));
     mesh += Bead(OnHead(Pi, .34, .08), .05, scarf, HEAD);
   }
   if (looks.Has("veil")) {
@@ -58,7 +58,7 @@ Mesh Hats(const Looks& looks) {
                   Ahead,
                   .42,
                   12}
-                .Meshed(cloth, Dark(cloth))
+                .Meshed(cloth, Darker(cloth))
                 .Painted([](vec3 p) { return p.y - .8f; }, trim)
                 .Painted([](vec3 p) { return abs(abs(p.y - .93f) - .035f) - .014f; }, scarf);
     mesh += Strap(.15, .33, 9, trim).Changed([](Vertex& v) { v.at.x *= 1.05f; });
@@ -92,7 +92,7 @@ Mesh Hats(const Looks& looks) {
   if (looks.Has("witch")) {
     Mesh hat = brim(.56, -.1, cloth, trim);
     hat += Sweep{{0, -.03, 0}, {0, .46, -.02}, {.2, .56, -.34}, {.285, .25, .19, .13, .07, 0}, {HEAD}, Across, 1, 14}
-               .Meshed(cloth, Light(cloth, .12f))
+               .Meshed(cloth, Paler(cloth, .12f))
                .Painted([](vec3 p) { return p.y - .07f; }, trim);
     hat += Plate{{0, .09, .27}, Across, Up, StarOutline(8, .085, .03), .016, HEAD}.Meshed(White, Gold);
     hat += Rod({.2, .55, -.34}, {.21, .45, -.37}, {.006, .006}, HEAD, 3).Meshed(Gold);

@@ -30,7 +30,7 @@ Mesh Mesh::Changed(const std::function<void(Vertex&)>& change) const {
   return out;
 }
 
-Mesh Mesh::Painted(const Field& region, vec3 color) const {
+Mesh Mesh::Painted(const Region& region, vec3 color) const {
   Mesh out{vertices, {}};
   std::vector<float> depths;
   for (Vertex& vertex : out.vertices) {

@@ -18,16 +18,16 @@ constexpr float Sides[] = {1, -1};  // left, right
 
 inline vec3 Hex(unsigned rgb) { return vec3(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255) / 255.f; }
 inline const vec3 White{1}, Cream = Hex(0xFFF6E4), Gold = Hex(0xF5C04E), Leather = Hex(0x8A5636), Ink = Hex(0x33202A);
-inline vec3 Light(vec3 color, float part) { return mix(color, Cream, part); }
-inline vec3 Dark(vec3 color) { return color * mix(color, vec3(.72f, .68f, .85f), .7f); }
+inline vec3 Paler(vec3 color, float part) { return mix(color, Cream, part); }
+inline vec3 Darker(vec3 color) { return color * mix(color, vec3(.72f, .68f, .85f), .7f); }
 
 // Pitch (nose down), yaw (to the left) and roll, in degrees.
 quat Turned(vec3 degrees);
 // A point on the ground, `turn` radians from Ahead.
 inline vec3 Around(float turn, float radius) { return vec3(sin(turn), 0, cos(turn)) * radius; }
 
-// Below zero inside a region, above zero outside.
-using Field = std::function<float(vec3)>;
+// Where something lies: below zero inside, above zero outside.
+using Region = std::function<float(vec3)>;
 
 struct Vertex {
   vec3 at{}, normal{}, color{};
@@ -48,7 +48,7 @@ struct Mesh {
 
   Mesh Changed(const std::function<void(Vertex&)>& change) const;
   // Colors a region. Triangles are cut along its border, which so stays sharp on a coarse mesh.
-  Mesh Painted(const Field& region, vec3 color) const;
+  Mesh Painted(const Region& region, vec3 color) const;
   Mesh Placed(vec3 at, vec3 degrees = {}, float size = 1) const;
   // Gives every triangle a normal of its own. Not for what has an outline: that would tear.
   Mesh Faceted() const;

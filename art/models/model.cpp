@@ -36,17 +36,18 @@ void Model::Resize(float factor) {
   for (Part& part : parts) part.mesh = part.mesh.Placed({}, {}, factor);
 }
 
-Frame Model::Rest() const {
-  Frame frame;
+BonePlacements Model::Rest() const {
+  BonePlacements placements;
   for (const Bone& bone : bones)
-    frame.push_back({.at = bone.parent < 0 ? bone.at : bone.at - bones[bone.parent].at, .scale = vec3(bone.restScale)});
-  return frame;
+    placements.push_back(
+        {.at = bone.parent < 0 ? bone.at : bone.at - bones[bone.parent].at, .scale = vec3(bone.restScale)});
+  return placements;
 }
 
-std::vector<mat4> Model::Matrices(const Frame& frame) const {
+std::vector<mat4> Model::Matrices(const BonePlacements& placements) const {
   std::vector<mat4> matrices;
   for (size_t i = 0; i < bones.size(); ++i) {
-    mat4 local = scale(translate(mat4(1), frame[i].at) * mat4_cast(frame[i].turn), frame[i].scale);
+    mat4 local = scale(translate(mat4(1), placements[i].at) * mat4_cast(placements[i].turn), placements[i].scale);
     matrices.push_back(bones[i].parent < 0 ? local : matrices[bones[i].parent] * local);
   }
   return matrices;

@@ -34,7 +34,7 @@ struct Part {
   std::shared_ptr<const Picture> picture{};
 
   // Toon shaded and outlined, unlike decals and what has its light baked.
-  bool IsLit() const { return material == "body" || material == "head"; }
+  bool IsToonShaded() const { return material == "body" || material == "head"; }
 };
 
 // A bone that a channel of the pose turns.
@@ -47,7 +47,7 @@ struct Joint {
 };
 
 // An arm or a leg: three bones in a row, whose last one reaches for the place that a channel names.
-struct Reach {
+struct ReachingLimb {
   std::string channel, turnChannel;
   int upper;
   float side;
@@ -61,19 +61,19 @@ struct Placement {
   quat turn{1, 0, 0, 0};
   vec3 scale{1};
 };
-using Frame = std::vector<Placement>;
+using BonePlacements = std::vector<Placement>;
 
 struct Clip {
   std::string name;
   float seconds;
-  std::vector<Frame> frames;  // evenly spread, the last one at the clip's end
+  std::vector<BonePlacements> frames;  // evenly spread, the last one at the clip's end
 };
 
 struct Model {
   std::vector<Bone> bones;  // the hips first, parents before their children
   std::vector<Part> parts;
   std::vector<Joint> joints;
-  std::vector<Reach> reaches;
+  std::vector<ReachingLimb> reachingLimbs;
   std::vector<Clip> clips;
   float size = 1;       // of a pose's meter
   float clearance = 0;  // how far the hips sink until the belly lies on the ground
@@ -83,9 +83,9 @@ struct Model {
   int AddChain(int first, int parent, const std::vector<vec3>& places);
   int Find(const std::string& bone) const;  // -1 if there is none
   void Resize(float factor);
-  Frame Rest() const;
-  // Where the bones of a frame are in the model.
-  std::vector<mat4> Matrices(const Frame& frame) const;
+  BonePlacements Rest() const;
+  // Where the bones are in the model.
+  std::vector<mat4> Matrices(const BonePlacements& placements) const;
 };
 
 // The model as binary glTF 2.0.

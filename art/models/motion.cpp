@@ -11,11 +11,13 @@ namespace figures {
 namespace {
 
 constexpr float FramesPerSecond = 30;
-const std::set<std::string> Paired{"hand", "hold", "foot", "sole", "paw", "palm", "ear", "wing", "claw"};
-const std::set<std::string> Single{"root", "spin", "hips", "turn", "chest", "head",  "crouch", "squash", "free",
-                                   "grip", "cape", "hair", "tail", "jaw",   "still", "eyes",   "mouth"};
-const std::map<std::string, Motion::Ease> Eases{
-    {"in", Motion::Ease::IN}, {"out", Motion::Ease::OUT}, {"back", Motion::Ease::BACK}, {"even", Motion::Ease::EVEN}};
+const std::set<std::string> PairedChannels{"hand", "hold", "foot", "sole", "paw", "palm", "ear", "wing", "claw"};
+const std::set<std::string> SingleChannels{"root", "spin", "hips", "turn", "chest", "head",  "crouch", "squash", "free",
+                                           "grip", "cape", "hair", "tail", "jaw",   "still", "eyes",   "mouth"};
+const std::map<std::string, Motion::Ease> Eases{{"in", Motion::Ease::IN},
+                                                {"out", Motion::Ease::OUT},
+                                                {"back", Motion::Ease::OVERSHOOT},
+                                                {"even", Motion::Ease::EVEN}};
 
 float Eased(Motion::Ease ease, float t) {
   float rest = 1 - t;
@@ -24,7 +26,7 @@ float Eased(Motion::Ease ease, float t) {
       return t * t;
     case Motion::Ease::OUT:
       return 1 - rest * rest;
-    case Motion::Ease::BACK:
+    case Motion::Ease::OVERSHOOT:
       return 1 - 2.7f * rest * rest * rest + 1.7f * rest * rest;
     case Motion::Ease::EVEN:
       return t;
@@ -43,20 +45,21 @@ vec3 TakeNumbers(const std::vector<std::string>& words, size_t& at) {
 
 // "hand" stands for "hand.l" and "hand.r".
 std::vector<std::string> ChannelsNamed(const std::string& word) {
-  if (Paired.contains(word)) return {word + ".l", word + ".r"};
-  bool isSide = (word.ends_with(".l") || word.ends_with(".r")) && Paired.contains(word.substr(0, word.size() - 2));
-  if (!isSide && !Single.contains(word)) throw std::runtime_error("no channel \"" + word + "\"");
+  if (PairedChannels.contains(word)) return {word + ".l", word + ".r"};
+  bool isSide =
+      (word.ends_with(".l") || word.ends_with(".r")) && PairedChannels.contains(word.substr(0, word.size() - 2));
+  if (!isSide && !SingleChannels.contains(word)) throw std::runtime_error("no channel \"" + word + "\"");
   return {word};
 }
 
-std::string Filled(std::string word, const std::string& variant) {
+std::string WithVariant(std::string word, const std::string& variant) {
   if (size_t at = word.find('$'); at != word.npos) word.replace(at, 1, variant);
   return word;
 }
 
 }  // namespace
 
-vec3 Channel(const Pose& pose, const std::string& name) {
+vec3 ValueOf(const Pose& pose, const std::string& name) {
   auto found = pose.find(name);
   return found == pose.end() ? vec3(0) : found->second;
 }
@@ -71,13 +74,13 @@ Pose Motion::At(float time) const {
     for (auto& [name, value] : next->pose) pose.try_emplace(name);
     for (auto& [name, value] : pose) {
       bool isCell = name == "eyes" || name == "mouth";
-      value = mix(value, Channel(next->pose, name), isCell ? step(.4f, part) : part);
+      value = mix(value, ValueOf(next->pose, name), isCell ? step(.4f, part) : part);
     }
   }
   for (const Sway& sway : sways) {
     float fade = loops ? 1 : smoothstep(0.f, .15f, min(time - sway.from, sway.to - time));
     pose[sway.channel] +=
-        sway.reach * fade * sin(2 * Pi * (sway.cycles * (time - sway.from) / (sway.to - sway.from) - sway.phase));
+        sway.amplitude * fade * sin(2 * Pi * (sway.cycles * (time - sway.from) / (sway.to - sway.from) - sway.phase));
   }
   for (float blink : blinks)
     if (abs(time - blink) < .09f && pose["eyes"].x < 3) pose["eyes"].y = abs(time - blink) < .045f ? 2 : 1;
@@ -100,21 +103,21 @@ void MotionScript::Read(const std::filesystem::path& file) {
     if (words[0] == "pose" || words[0] == "clip") {
       open.clear();
       for (const std::string& variant : words.at(1).find('$') == line.npos ? Words{""} : variants)
-        open.emplace_back(&((words[0] == "pose" ? _poses : _clips)[Filled(words[1], variant)] = {}), variant);
+        open.emplace_back(&((words[0] == "pose" ? _poses : _clips)[WithVariant(words[1], variant)] = {}), variant);
       words.erase(words.begin(), words.begin() + 2);
     }
     for (auto& [definition, variant] : open)
-      for (const std::string& word : words) definition->push_back(Filled(word, variant));
+      for (const std::string& word : words) definition->push_back(WithVariant(word, variant));
   }
 }
 
-void MotionScript::Change(Pose& pose, const Words& words, size_t& at) const {
+void MotionScript::TakeChange(Pose& pose, const Words& words, size_t& at) const {
   const std::string& word = words[at++];
   if (word[0] == '=') pose.clear();
   if (word[0] == '=' || word[0] == '+') {
     if (!_poses.contains(word.substr(1))) throw std::runtime_error("no pose \"" + word.substr(1) + "\"");
     const Words& named = _poses.at(word.substr(1));
-    for (size_t i = 0; i < named.size();) Change(pose, named, i);
+    for (size_t i = 0; i < named.size();) TakeChange(pose, named, i);
     return;
   }
   vec3 value = TakeNumbers(words, at);
@@ -124,7 +127,7 @@ void MotionScript::Change(Pose& pose, const Words& words, size_t& at) const {
 Pose MotionScript::PoseOf(const std::string& name) const {
   Pose pose;
   size_t at = 0;
-  Change(pose, {"=" + name}, at);
+  TakeChange(pose, {"=" + name}, at);
   return pose;
 }
 
@@ -152,11 +155,11 @@ Motion MotionScript::MotionOf(const std::string& clip) const try {
       motion.keys.push_back(key);
     } else if (takes("sway")) {
       auto channels = ChannelsNamed(words.at(at++));
-      vec3 reach = TakeNumbers(words, at), rhythm = takes("times") ? TakeNumbers(words, at) : vec3(1, 0, 0);
+      vec3 amplitude = TakeNumbers(words, at), rhythm = takes("times") ? TakeNumbers(words, at) : vec3(1, 0, 0);
       vec3 span = takes("during") ? TakeNumbers(words, at) : vec3(0, motion.seconds, 0);
-      for (auto& channel : channels) motion.sways.push_back({channel, reach, rhythm.x, rhythm.y, span.x, span.y});
+      for (auto& channel : channels) motion.sways.push_back({channel, amplitude, rhythm.x, rhythm.y, span.x, span.y});
     } else {
-      Change(motion.keys.back().pose, words, at);
+      TakeChange(motion.keys.back().pose, words, at);
     }
   }
   if (motion.loops && motion.keys.back().time < motion.seconds)
@@ -168,7 +171,8 @@ Motion MotionScript::MotionOf(const std::string& clip) const try {
 
 std::vector<Clip> MotionScript::Bake(const Model& model) const {
   // The clip "always" is added to all others, a whole number of times and as far as they are not "still".
-  Motion always = _clips.contains("always") ? MotionOf("always") : Motion{1, true, {{0, {}, {}}}, {}, {}};
+  Motion always =
+      _clips.contains("always") ? MotionOf("always") : Motion{.seconds = 1, .loops = true, .keys = {{0, {}, {}}}};
   std::vector<Clip> clips;
   for (auto& [name, words] : _clips) {
     if (name == "always") continue;
@@ -176,7 +180,7 @@ std::vector<Clip> MotionScript::Bake(const Model& model) const {
     float rate = max(round(motion.seconds / always.seconds), 1.f) * always.seconds / motion.seconds;
     auto poseAt = [&](float time) {
       Pose pose = motion.At(time);
-      float weight = 1 - Channel(pose, "still").x;
+      float weight = 1 - ValueOf(pose, "still").x;
       for (auto& [channel, value] : always.At(time * rate)) pose[channel] += value * weight;
       return pose;
     };
@@ -184,7 +188,7 @@ std::vector<Clip> MotionScript::Bake(const Model& model) const {
     int last = round(motion.seconds * FramesPerSecond);
     for (int frame = 0; frame <= last; ++frame) {
       float time = motion.seconds * frame / last;
-      Frame bones = Solve(model, [&](float ago) { return poseAt(time - ago); });
+      BonePlacements bones = PlaceBones(model, [&](float ago) { return poseAt(time - ago); });
       for (size_t i = 0; frame > 0 && i < bones.size(); ++i)
         if (dot(bones[i].turn, clip.frames.back()[i].turn) < 0) bones[i].turn = -bones[i].turn;
       clip.frames.push_back(bones);

@@ -9,10 +9,10 @@ namespace figures {
 
 // Three numbers for each channel; a channel that isn't there is zero.
 using Pose = std::map<std::string, vec3>;
-vec3 Channel(const Pose& pose, const std::string& name);
+vec3 ValueOf(const Pose& pose, const std::string& name);
 
 struct Motion {
-  enum class Ease { SMOOTH, IN, OUT, BACK, EVEN };
+  enum class Ease { SMOOTH, IN, OUT, OVERSHOOT, EVEN };
   struct Key {
     float time;
     Ease ease;  // of the way that leads to it
@@ -21,7 +21,7 @@ struct Motion {
   // A wave that is added to a channel.
   struct Sway {
     std::string channel;
-    vec3 reach;
+    vec3 amplitude;
     float cycles, phase, from, to;
   };
 
@@ -45,12 +45,13 @@ class MotionScript {
  private:
   using Words = std::vector<std::string>;
   // Takes one change of a pose from the words, and steps past it.
-  void Change(Pose& pose, const Words& words, size_t& at) const;
+  void TakeChange(Pose& pose, const Words& words, size_t& at) const;
 
   std::map<std::string, Words> _poses, _clips;
 };
 
-// The bones of a model for the pose `ago` seconds before now; hair, ears and tails follow the body late.
-Frame Solve(const Model& model, const std::function<Pose(float ago)>& pose);
+// Where a model's bones are now. `poseBefore` answers the pose of so many seconds ago, since hair, ears and tails
+// follow the body late.
+BonePlacements PlaceBones(const Model& model, const std::function<Pose(float ago)>& poseBefore);
 
 }  // namespace figures

@@ -17,7 +17,7 @@ Picture OnBackdrop(const Picture& figure, vec3 aura) {
   return picture;
 }
 
-Picture StillLife(const Model& model, vec2 from) {
+Picture IconOf(const Model& model, vec2 from) {
   Studio studio;
   studio.Add(model);
   return studio.Draw(studio.Fitting(from), ivec2(IconSize));
@@ -36,7 +36,7 @@ Picture Portrait(const Studio& studio, Studio::View view) {
 }
 
 // An item that belongs to one figure: a cut stone of some shape, with the figure's face in a medallion.
-Picture Token(const std::vector<vec2>& outline, vec3 color, const Picture& face, vec3 aura) {
+Picture StoneWithFace(const std::vector<vec2>& outline, vec3 color, const Picture& face, vec3 aura) {
   Mesh stone = Plate{{}, Across, Up, outline, .05f}.Meshed(Gold);
   Mesh facets;
   for (float reach : {.88f, .5f, 0.f})
@@ -45,12 +45,12 @@ Picture Token(const std::vector<vec2>& outline, vec3 color, const Picture& face,
   facets.JoinRows(outline.size() + 1, 3);
   facets = facets.Faceted().Changed([&](Vertex& v) {
     float light = dot(v.normal, {-.7f, .8f, .15f}) + v.at.y * .2f;
-    v.color = light > 0 ? mix(color, White, min(light, .8f)) : mix(color, Dark(color), min(-light * 2, 1.f));
+    v.color = light > 0 ? mix(color, White, min(light, .8f)) : mix(color, Darker(color), min(-light * 2, 1.f));
   });
-  Picture picture = StillLife({.parts = {{"rim", "body", stone}, {"facets", "baked", facets}}}, {0, 0});
+  Picture picture = IconOf({.parts = {{"rim", "body", stone}, {"facets", "baked", facets}}}, {0, 0});
   Picture medallion = OnBackdrop(face.Halved(), aura);
   medallion.Cover([](vec2 p) { return vec4(mix(Gold, Cream, p.y * .5f + .4f), smoothstep(.83f, .86f, length(p))); });
-  medallion.Cover([](vec2 p) { return vec4(Dark(Leather), smoothstep(.93f, .96f, length(p))); });
+  medallion.Cover([](vec2 p) { return vec4(Darker(Leather), smoothstep(.93f, .96f, length(p))); });
   for (int y = 0; y < medallion.height; ++y)
     for (int x = 0; x < medallion.width; ++x)
       medallion.At(x, y) *=
@@ -65,8 +65,8 @@ const std::vector<vec2> Heart{{0, .42}, {-.22, .7}, {-.55, .74}, {-.82, .48}, {-
                               {0, -.8}, {.8, .05},  {.82, .48},  {.55, .74},  {.22, .7}};
 
 void AddGems(Album& album, const std::string& folder, const std::string& name, const Picture& face, vec3 aura) {
-  album.emplace(folder + "item_gem_" + name, Token(StarOutline(3, .85, .85), aura, face, aura));
-  album.emplace(folder + "item_truegem_" + name, Token(StarOutline(8, .9, .7), Hex(0xF0902C), face, aura));
+  album.emplace(folder + "item_gem_" + name, StoneWithFace(StarOutline(3, .85, .85), aura, face, aura));
+  album.emplace(folder + "item_truegem_" + name, StoneWithFace(StarOutline(8, .9, .7), Hex(0xF0902C), face, aura));
 }
 
 // The head of a beast, whatever its size, with `room` times its own height around it.
@@ -111,10 +111,10 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
     album.emplace(greeting, unarmed.Draw(unarmed.Fitting({2, 4}), ivec2(FullSize)));
   }
   AddGems(album, folder, name, face, aura);
-  album.emplace(folder + "item_hiddengem_" + name, Token(StarOutline(4, .95, .62), Hex(0x9A62D8), face, aura));
-  album.emplace(folder + "item_phantomgem_" + name, Token(StarOutline(5, .95, .55), Hex(0x6CD8E0), face, aura));
-  album.emplace(folder + "item_potential_" + name, Token(Petal, Hex(0x58C8A0), face, aura));
-  album.emplace(folder + "item_gift_" + name, Token(Heart, Hex(0xF06C98), face, aura));
+  album.emplace(folder + "item_hiddengem_" + name, StoneWithFace(StarOutline(4, .95, .62), Hex(0x9A62D8), face, aura));
+  album.emplace(folder + "item_phantomgem_" + name, StoneWithFace(StarOutline(5, .95, .55), Hex(0x6CD8E0), face, aura));
+  album.emplace(folder + "item_potential_" + name, StoneWithFace(Petal, Hex(0x58C8A0), face, aura));
+  album.emplace(folder + "item_gift_" + name, StoneWithFace(Heart, Hex(0xF06C98), face, aura));
   return album;
 }
 
@@ -133,7 +133,7 @@ Album BeastPictures(const Cast& cast, const std::string& id, const std::string& 
   std::string folder = base + atlas;
   vec3 aura = looks["aura"];
   Studio tame(Studio::Detail::FINE), wild(Studio::Detail::FINE), saddled;
-  Frame pose = Posed(tavrin, motions.PoseOf("portrait"));
+  BonePlacements pose = Posed(tavrin, motions.PoseOf("portrait"));
   auto bones = tame.Add(tavrin, pose), wildBones = wild.Add(enemy, Posed(enemy, motions.PoseOf("threat")));
   AddSaddledTavrin(saddled, cast, tavrin, pose);
 
@@ -143,7 +143,7 @@ Album BeastPictures(const Cast& cast, const std::string& id, const std::string& 
   Album album;
   album.emplace(folder + "mini_n_" + name, OnBackdrop(face, aura));
   album.emplace(folder + "mini_r_" + name, OnBackdrop(saddled.Draw(ridden, ivec2(IconSize)), aura));
-  album.emplace(folder + "egg_" + name, StillLife(Egg(looks), {0, 8}));
+  album.emplace(folder + "egg_" + name, IconOf(Egg(looks), {0, 8}));
   album.emplace(base + "Face/" + atlas + "icon_" + kind + "_D" + ending, Portrait(tame, HeadView(tavrin, bones, 1.6f)));
   album.emplace(base + "FaceEnemy/" + atlas + "icon_" + kind + "_E", Portrait(wild, HeadView(enemy, wildBones, 1.5f)));
   album.emplace(base + "Full2D/" + atlas + "full_" + kind + "_D" + ending,

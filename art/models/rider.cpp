@@ -56,10 +56,10 @@ Mesh Leg(const Looks& looks, float s) {
                   .Meshed(isBare ? looks["skin"] : looks["hose"], 240)
                   .Painted([](vec3 p) { return p.y - .32f; }, looks["hose"])
                   .Painted([&](vec3 p) { return p.y - boot; }, looks["leather"])
-                  .Painted([](vec3 p) { return p.y - .022f; }, Dark(Dark(looks["leather"])));
+                  .Painted([](vec3 p) { return p.y - .022f; }, Darker(Darker(looks["leather"])));
   vec3 cuff(s * .09f, boot, .005f);
   mesh += Rod(cuff - Up * .04f, cuff + Up * .03f, {.058, .074, .08, .05}, leg + 1, 8)
-              .Meshed(looks.Has("fur") ? Cream : Light(looks["leather"], .3f));
+              .Meshed(looks.Has("fur") ? Cream : Paler(looks["leather"], .3f));
   if (looks.Has("puffed"))
     mesh += Sweep{Hip(s) + Up * .06f,
                   Knee(s) + Across * s * .05f,
@@ -146,7 +146,7 @@ Mesh Trappings(const Looks& looks) {
   }
   if (looks.Has("cape"))
     mesh += Sweep{{0, .89, -.08}, {0, .72, -.2}, {0, .3, -.29}, {.1, .17, .21, .25, .28, .2}, trailing, Ahead, .16, 10}
-                .Meshed(scarf, Dark(scarf))
+                .Meshed(scarf, Darker(scarf))
                 .Painted([](vec3 p) { return p.y - .37f; }, Gold);
   if (looks.Has("muffler"))
     for (float s : Sides)
@@ -157,7 +157,7 @@ Mesh Trappings(const Looks& looks) {
                     trailing,
                     Ahead,
                     .25}
-                  .Meshed(scarf, Dark(scarf));
+                  .Meshed(scarf, Darker(scarf));
   if (looks.Has("satchel")) {
     mesh += Blob{.01, {Boulder({.19, .53, -.02}, .085, HIPS, {.55, .9, 1.15})}}
                 .Meshed(looks["leather"], 90)
@@ -185,13 +185,13 @@ Model RiderSkeleton() {
   for (float s : Sides) {
     int arm = model.AddChain(s > 0 ? 6 : 10, CHEST, {Shoulder(s), Elbow(s)});
     model.AddBone(s > 0 ? "_j101" : "_j100", arm + 1, Hand(s));
-    model.reaches.push_back({"hand", "hold", arm, s, {s * .8f, -.5f, -.7f}, true});
+    model.reachingLimbs.push_back({"hand", "hold", arm, s, {s * .8f, -.5f, -.7f}, true});
   }
   for (float s : Sides) {
     int leg = model.AddChain(s > 0 ? 14 : 17, HIPS, {Hip(s), Knee(s), Ankle(s)});
-    model.reaches.push_back({"foot", "sole", leg, s, {s * .25f, 0, 1}});
+    model.reachingLimbs.push_back({"foot", "sole", leg, s, {s * .25f, 0, 1}});
   }
-  std::swap(model.reaches[0], model.reaches[1]);  // the left hand may reach for what the right one holds
+  std::swap(model.reachingLimbs[0], model.reachingLimbs[1]);  // the left hand may reach for what the right one holds
   model.AddChain(120, CHEST, {{0, .84, -.13}, {0, .64, -.2}, {0, .42, -.27}});
   model.AddChain(110, HEAD, {{0, 1.3, -.32}, {0, 1.1, -.42}, {0, .85, -.42}});
   for (float s : Sides)
@@ -227,7 +227,7 @@ Model Rider(const Looks& looks) {
                     {HEAD},
                     Ahead,
                     .6}
-                  .Meshed(looks["hair"], Dark(looks["hair"]));
+                  .Meshed(looks["hair"], Darker(looks["hair"]));
   if (looks.Has("beard"))
     for (float x : {-.05f, 0.f, .05f})
       face += Sweep{{x * .7, .935, .14},
@@ -237,7 +237,7 @@ Model Rider(const Looks& looks) {
                     {HEAD},
                     Ahead,
                     .6}
-                  .Meshed(Dark(looks["hair"]));
+                  .Meshed(Darker(looks["hair"]));
   for (float s : Sides) {
     body += Arm(looks, s);
     body += Leg(looks, s);

@@ -13,7 +13,7 @@ Studio::View AroundSeat(vec3 seat, float size = 1) {
 }
 
 // Which bones move with `root`, itself included.
-std::vector<bool> BonesBelow(const Model& model, const char* root) {
+std::vector<bool> BonesMovedBy(const Model& model, const char* root) {
   std::vector<bool> belongs(model.bones.size());
   for (int i = 0; i < int(belongs.size()); ++i) {
     int parent = model.bones[i].parent;
@@ -39,7 +39,7 @@ Mesh Cut(const Mesh& mesh, const std::vector<bool>& bones, bool keepsThem) {
 
 // The beast's head; the rest of it only hides what is behind.
 Model HeadOf(const Model& beast) {
-  std::vector<bool> head = BonesBelow(beast, "_j004");
+  std::vector<bool> head = BonesMovedBy(beast, "_j004");
   Model shown = beast;
   shown.parts.clear();
   for (const Part& part : beast.parts) {
@@ -53,7 +53,7 @@ Model HeadOf(const Model& beast) {
 
 // Seated, and cheering.
 Picture RidingPicture(const Cast& cast, Model rider) {
-  std::vector<bool> farLeg = BonesBelow(rider, "_j014");
+  std::vector<bool> farLeg = BonesMovedBy(rider, "_j014");
   for (Part& part : rider.parts) part.mesh = Cut(part.mesh, farLeg, /*keepsThem=*/false);
   Picture sheet(Size * 2, Size);
   MotionScript motions = cast.RiderMotions();
@@ -70,16 +70,17 @@ Picture RunningPicture(const Cast& cast, const Looks& looks, const Model& beast)
   Picture sheet(Size * (1 + Strides), Size * 2);
   MotionScript motions = cast.BeastMotions(looks);
   Motion run = motions.MotionOf("run");
-  Frame standing = Posed(beast, motions.PoseOf("stand"));
+  BonePlacements standing = Posed(beast, motions.PoseOf("stand"));
   float size = beast.Matrices(standing)[beast.Find("_j250")][3].y / .9f;
   if (looks.Text("plan") == "serpent") size *= 1.3f;  // it swims above the ground, and is long
   Model head = HeadOf(beast);
   for (int i = 0; i <= Strides; ++i) {
     float now = run.seconds * (i - 1) / Strides;
-    Frame frame = i ? Solve(beast, [&](float ago) { return run.At(mod(now - ago, run.seconds)); }) : standing;
+    BonePlacements placements =
+        i ? PlaceBones(beast, [&](float ago) { return run.At(mod(now - ago, run.seconds)); }) : standing;
     Studio whole(Studio::Detail::FINE), front(Studio::Detail::FINE);
-    Studio::View view = AroundSeat(vec3(AddSaddledTavrin(whole, cast, beast, frame)[3]), size);
-    front.Add(head, frame);
+    Studio::View view = AroundSeat(vec3(AddSaddledTavrin(whole, cast, beast, placements)[3]), size);
+    front.Add(head, placements);
     sheet.Lay(whole.Draw(view, ivec2(Size)), {Size * i, 0});
     sheet.Lay(front.Draw(view, ivec2(Size)), {Size * i, Size});
   }

@@ -9,7 +9,7 @@ Blob Puffs(vec3 at, vec3 spread, float radius, int count, Dice& dice) {
   Blob blob{radius * .12f, {Ball(at, radius * 1.35f)}};
   for (float i = 0; i < count; ++i) {
     vec3 way = Around(i * 2.4f, sqrt((i + 1) / count)) + Up * (1 - 1.5f * i / count);
-    blob.limbs.push_back(Ball(at + spread * way, radius * dice.Any(.7, 1)));
+    blob.limbs.push_back(Ball(at + spread * way, radius * dice.Random(.7, 1)));
   }
   return blob;
 }
@@ -21,7 +21,7 @@ float Waves(vec3 p) { return (sin(p.x + 1.7f * sin(p.z * .8f)) + sin(p.z * 1.1f 
 Mesh Tree(vec3 crown, size_t triangles, Dice& dice) {
   Mesh mesh = Sweep{Up * -.3f, {.2, 1, 0}, Up * 2.4f, {.48, .24, .2, .22}}.Meshed(Leather);
   mesh += Puffs(Up * 3.1f, {1.35, 1.1, 1.35}, .85f, 11, dice).Meshed(crown, triangles).Changed([&](Vertex& v) {
-    v.color = mix(Dark(crown), crown, smoothstep(1.2f, 3.4f, v.at.y));
+    v.color = mix(Darker(crown), crown, smoothstep(1.2f, 3.4f, v.at.y));
   });
   return mesh;
 }
@@ -30,7 +30,7 @@ Mesh Pine(vec3 needles, bool hasSnow) {
   Mesh mesh = Rod(Up * -.3f, Up * 1.4f, {.28, .2}, 0, 5).Meshed(Leather);
   for (float tier = 0; tier < 4; ++tier) {
     float foot = .9f + tier * 1.05f, radius = 1.55f - tier * .3f;
-    Mesh cone = Rod(Up * foot, Up * (foot + 2), {radius, radius * .42f, 0}, 0, 9).Meshed(needles, Light(needles, .25f));
+    Mesh cone = Rod(Up * foot, Up * (foot + 2), {radius, radius * .42f, 0}, 0, 9).Meshed(needles, Paler(needles, .25f));
     mesh +=
         hasSnow ? cone.Painted([&](vec3 p) { return foot + .35f + .14f * sin(p.x * 9 + p.z * 5) - p.y; }, Snow) : cone;
   }
@@ -49,9 +49,9 @@ Mesh Cloud(const Looks& looks, Dice& dice) {
 }
 
 Mesh Mountain(const Looks& looks, float height, Dice& dice) {
-  vec3 haze = looks["haze"], zenith = looks["zenith"], peak(dice.Any(-.2, .2) * height, height, 0);
+  vec3 haze = looks["haze"], zenith = looks["zenith"], peak(dice.Random(-.2, .2) * height, height, 0);
   vec3 color = height > 15 ? mix(zenith, haze, .3f) : mix(mix(looks["leaves"], zenith, .5f), haze, .35f);
-  float seed = dice.Any(0, 50);
+  float seed = dice.Random(0, 50);
   return Sweep{Up * -4.f, Up * (height * .5f - 2), peak, {34, 26, 19, 13, 8, 4, 0}, {0}, Ahead, 1, 10}
       .Meshed(haze, color)
       .Changed([&](Vertex& v) { v.at += vec3(2, 1.2, 0) * Waves(v.at * .4f + seed); })
@@ -63,8 +63,8 @@ Mesh Mountain(const Looks& looks, float height, Dice& dice) {
 Mesh Tuft(vec3 grass, Dice& dice) {
   Mesh mesh;
   for (float lean : {-.11f, .02f, .12f})
-    mesh += Sweep{{}, Up * .1f, {lean, dice.Any(.12, .24), 0}, {.035, 0}, {0}, Ahead, .5, 3}.Meshed(
-        grass * vec3(.6, .8, .8), Light(grass, .3));
+    mesh += Sweep{{}, Up * .1f, {lean, dice.Random(.12, .24), 0}, {.035, 0}, {0}, Ahead, .5, 3}.Meshed(
+        grass * vec3(.6, .8, .8), Paler(grass, .3));
   return mesh;
 }
 
@@ -90,23 +90,22 @@ Mesh Clump(vec3 grass, Dice& dice) {
   Mesh mesh;
   for (int i = 0; i < 6; ++i) {
     vec3 root = Around(i * 2.4f, .036f * sqrt(i));
-    mesh +=
-        Sweep{root, root + Up * .12f, root * 3.2f + Up * dice.Any(.13, .24), {.024, .018, 0}, {0}, Ahead, .5, 3}.Meshed(
-            grass * vec3(.6, .8, .8), Light(grass, .3));
+    mesh += Sweep{root, root + Up * .12f, root * 3.2f + Up * dice.Random(.13, .24), {.024, .018, 0}, {0}, Ahead, .5, 3}
+                .Meshed(grass * vec3(.6, .8, .8), Paler(grass, .3));
   }
   return mesh;
 }
 
 Mesh Stones(vec3 color, Dice& dice) {
   Mesh mesh = Rock(color, dice).Placed(Up * -.03f, {}, .3f);
-  mesh += Rock(color * .94f, dice).Placed({.24, -.02, dice.Any(-.1, .1)}, {0, 70, 0}, .15f);
+  mesh += Rock(color * .94f, dice).Placed({.24, -.02, dice.Random(-.1, .1)}, {0, 70, 0}, .15f);
   return mesh;
 }
 
 // Pieces that broke off a wall.
 Mesh Rubble(vec3 color, Dice& dice) {
   Mesh mesh = Box({}, {.3, .1, .2}, color, {.85, .8}).Placed(Up * -.02f, {8, 0, 5});
-  mesh += Box({}, {.14, .09, .12}, color * .95f, {.7, .9}).Placed({.24, 0, dice.Any(-.1, .1)}, {0, 50, -12});
+  mesh += Box({}, {.14, .09, .12}, color * .95f, {.7, .9}).Placed({.24, 0, dice.Random(-.1, .1)}, {0, 50, -12});
   mesh += Box({}, {.08, .06, .07}, color, {.8, .7}).Placed({-.05, 0, .2}, {0, 20, 0});
   return mesh;
 }
@@ -132,31 +131,31 @@ Mesh Shell(vec3 color) {
   for (unsigned i = 0; i <= 8; ++i) {
     mesh.vertices.push_back({.at = Around((i / 4.f - 1) * 1.1f, .15f) + vec3(0, i % 2 ? .03 : .05, -.07),
                              .normal = Up,
-                             .color = i % 2 ? color * .84f : Light(color, .5f)});
+                             .color = i % 2 ? color * .84f : Paler(color, .5f)});
     if (i) mesh.indices.insert(mesh.indices.end(), {0, i, i + 1});
   }
   return mesh;
 }
 
 Mesh Starfish(vec3 color) {
-  return Plate{Up * .02f, Across, -Ahead, StarOutline(5, .13f, .055f), .02f}.Meshed(Light(color, .3f), color);
+  return Plate{Up * .02f, Across, -Ahead, StarOutline(5, .13f, .055f), .02f}.Meshed(Paler(color, .3f), color);
 }
 
 Mesh Shards(vec3 color, Dice& dice) {
-  Mesh mesh = Crystal(Up * -.03f, {.02, dice.Any(.24, .32), 0}, .05f, color);
-  mesh += Crystal({.04, -.02, .02}, {.13, dice.Any(.12, .18), .05}, .032f, color);
+  Mesh mesh = Crystal(Up * -.03f, {.02, dice.Random(.24, .32), 0}, .05f, color);
+  mesh += Crystal({.04, -.02, .02}, {.13, dice.Random(.12, .18), .05}, .032f, color);
   return mesh.Faceted();
 }
 
 Mesh Posy(vec3 color, Dice& dice) {
   Mesh mesh = Tuft(Hex(0x70B858), dice);
-  for (int i = 0; i < 3; ++i) mesh += Flower(color).Placed(Around(i * 2.2f, .13f), {}, dice.Any(.9, 1.3));
+  for (int i = 0; i < 3; ++i) mesh += Flower(color).Placed(Around(i * 2.2f, .13f), {}, dice.Random(.9, 1.3));
   return mesh;
 }
 
 Mesh Mushroom(vec3 cap) {
   Mesh mesh = Rod({}, Up * .55f, {.17, .12, .11}).Meshed(Cream);
-  mesh += Rod(Up * .45f, Up * .8f, {.44, .42, .3, 0}, 0, 10).Meshed(cap, Light(cap, .3f));
+  mesh += Rod(Up * .45f, Up * .8f, {.44, .42, .3, 0}, 0, 10).Meshed(cap, Paler(cap, .3f));
   for (int i = 0; i < 5; ++i) mesh += Bead(Around(i * 1.257f, .32f) + Up * .64f, .07f, Cream, 0, {1, .7, 1}, 4);
   return mesh;
 }
@@ -165,29 +164,29 @@ Mesh Crystals(vec3 color, Dice& dice) {
   Mesh mesh = Crystal(Up * -.2f, {.1, 1.7, 0}, .3f, color);
   for (int i = 0; i < 4; ++i) {
     vec3 out = Around(i * 1.6f, 1);
-    mesh += Crystal(out * .2f - Up * .1f, out * dice.Any(.5, .8) + Up * dice.Any(.5, 1.1), .18f, color);
+    mesh += Crystal(out * .2f - Up * .1f, out * dice.Random(.5, .8) + Up * dice.Random(.5, 1.1), .18f, color);
   }
   return mesh.Faceted();
 }
 
 Mesh Dripstone(vec3 color, Dice& dice) {
-  float seed = dice.Any(0, 50);
+  float seed = dice.Random(0, 50);
   return Rod(Up * -.5f, Up * 4.f, {1.3, .85, .7, .42, .3, 0}, 0, 7)
-      .Meshed(Dark(color), Light(color, .2f))
+      .Meshed(Darker(color), Paler(color, .2f))
       .Changed([&](Vertex& v) { v.at += vec3(.14, .2, .1) * Waves(v.at * 3.f + v.at.y + seed); })
       .Faceted();
 }
 
 Mesh Pillar(vec3 stone, float height) {
   Mesh mesh = Box({}, {1.3, .4, 1.3}, stone, vec2(.9f));
-  mesh += Rod(Up * .4f, Up * height, {.46, .43, .4}, 0, 10).Meshed(stone, Light(stone, .4f)).Faceted();
+  mesh += Rod(Up * .4f, Up * height, {.46, .43, .4}, 0, 10).Meshed(stone, Paler(stone, .4f)).Faceted();
   mesh += Box(Up * height, {.85, .35, .85}, stone, vec2(1.35f));
   return mesh;
 }
 
 Mesh House(vec3 roof, Dice& dice) {
-  float width = dice.Any(3, 4), height = dice.Any(2.2, 3.2);
-  vec3 beam = Light(Leather, .15f);
+  float width = dice.Random(3, 4), height = dice.Random(2.2, 3.2);
+  vec3 beam = Paler(Leather, .15f);
   Mesh mesh = Box(Up * -.5f, {width, height + .5f, 3}, Cream);
   mesh += Box(Up * -.5f, {width + .1f, .95, 3.1}, Hex(0xC4BCB4));
   mesh += Box(Up * height, {width, 1.7, 3}, Cream, {0, 1});
@@ -223,7 +222,7 @@ Mesh Windmill(Dice& dice) {
   mesh += Bead({0, 2.5, 1.45}, .3f, Pane, 0, {1, 1.6, .5}, 6);
   Mesh sail = Box({}, {.16, 4.2, .16}, Leather);
   sail += Box({.5, 1, 0}, {.9, 3.1, .06}, White, {1.2, 1});
-  float turn = dice.Any(0, 90);
+  float turn = dice.Random(0, 90);
   for (int i = 0; i < 4; ++i) mesh += sail.Placed({0, 5.8, 1.8}, {0, 0, turn + i * 90});
   return mesh;
 }

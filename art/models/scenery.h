@@ -10,7 +10,7 @@ namespace figures::scenery {
 // Chance that is the same on every machine.
 class Dice {
  public:
-  float Any(float from, float to) { return from + (to - from) * (_engine() % 10000) / 10000.f; }
+  float Random(float from, float to) { return from + (to - from) * (_engine() % 10000) / 10000.f; }
 
  private:
   std::minstd_rand _engine{11};

@@ -9,11 +9,11 @@
 namespace figures {
 
 float Limb::operator()(vec3 p) const {
-  vec3 way = (to - from) / stretch, here = (p - from) / stretch;
-  float part = clamp(dot(here, way) / (dot(way, way) + 1e-9f), 0.f, 1.f);
-  vec3 off = here - way * part;
-  float away = isBoxy ? sqrt(length(off * off)) : length(off);
-  return (away - mix(fromRadius, toRadius, part)) * min(stretch.x, min(stretch.y, stretch.z));
+  vec3 axis = (to - from) / stretch, fromStart = (p - from) / stretch;
+  float part = clamp(dot(fromStart, axis) / (dot(axis, axis) + 1e-9f), 0.f, 1.f);
+  vec3 fromAxis = fromStart - axis * part;
+  float distance = isBoxy ? sqrt(length(fromAxis * fromAxis)) : length(fromAxis);
+  return (distance - mix(fromRadius, toRadius, part)) * min(stretch.x, min(stretch.y, stretch.z));
 }
 
 float Blob::operator()(vec3 p) const {
@@ -122,8 +122,8 @@ Mesh Sweep::Meshed(vec3 root, vec3 tip) const {
     }
     for (int side = 0; side <= sides; ++side) {
       float c = cos(2 * Pi * side / sides), s = sin(2 * Pi * side / sides);
-      vertex.at = At(part) + (u * c + v * s * flat) * max(radii[ring], 1e-3f);
-      vertex.normal = normalize(normalize(u * c * flat + v * s) + way * (radii[ring] ? taper : sign(taper) * 2));
+      vertex.at = At(part) + (u * c + v * s * thickness) * max(radii[ring], 1e-3f);
+      vertex.normal = normalize(normalize(u * c * thickness + v * s) + way * (radii[ring] ? taper : sign(taper) * 2));
       mesh.vertices.push_back(vertex);
     }
   }

@@ -13,6 +13,7 @@ struct Limb {
   vec3 stretch{1};
   bool isBoxy = false;
 
+  // How far `p` is outside, and below zero inside: a limb can stand for a Region.
   float operator()(vec3 p) const;
 };
 inline Limb Ball(vec3 at, float radius, int bone = 0, vec3 stretch = vec3(1)) {
@@ -27,7 +28,7 @@ struct Blob {
   float melt;
   std::vector<Limb> limbs;
 
-  float operator()(vec3 p) const;
+  float operator()(vec3 p) const;  // as for a limb
   Mesh Meshed(vec3 color, size_t triangles) const;
   // A part of a picture, cast onto the surface from the side of `facing`.
   Mesh Decal(vec3 center, vec3 facing, vec2 half, vec2 uvFrom, vec2 uvTo) const;
@@ -43,7 +44,7 @@ struct Sweep {
   std::vector<float> radii;
   std::vector<int> bones{0};  // spread evenly from end to end
   vec3 facing{0, 0, 1};       // the side that is pressed flat
-  float flat = 1;
+  float thickness = 1;        // along `facing`, as a share of the width: near 0 for a ribbon
   int sides = 6;
 
   vec3 At(float part) const { return mix(mix(from, bend, part), mix(bend, to, part), part); }

@@ -38,7 +38,7 @@ class StageBuilder {
 
  private:
   bool Has(const char* word) const { return _looks.Has(word); }
-  float Any(float from, float to) { return _dice.Any(from, to); }
+  float Random(float from, float to) { return _dice.Random(from, to); }
 
   // What the time of day, or a spell, does to all colors below the sky.
   void Illuminate(Mesh& mesh) const {
@@ -48,24 +48,26 @@ class StageBuilder {
       if (length(v.at) < 300) v.color = mix(vec3(dot(v.color, {.3, .55, .15})), v.color, saturation) * light;
   }
 
-  // The sea lies behind what faces ahead. Above zero on land.
-  float Shore(vec3 p) const { return Has("sea") ? p.z + 17 + abs(p.x + 2) * max(abs(p.x + 2) - 5, 0.f) * .1f : 100; }
+  // How far a place is from the sea, which lies behind what faces ahead; below zero it is in it.
+  float FromShore(vec3 p) const {
+    return Has("sea") ? p.z + 17 + abs(p.x + 2) * max(abs(p.x + 2) - 5, 0.f) * .1f : 100;
+  }
   vec3 OnGround(vec3 p) const {
     float hills = smoothstep(18.f, 60.f, length(p)) * (1 + 2 * Waves(p * .11f));
-    return p + Up * mix(SeaLevel * 2, Has("sea") ? max(hills, 0.f) : hills, smoothstep(-2.f, 0.f, Shore(p)));
+    return p + Up * mix(SeaLevel * 2, Has("sea") ? max(hills, 0.f) : hills, smoothstep(-2.f, 0.f, FromShore(p)));
   }
   vec3 Somewhere(float near, float far) {
-    float turn = Any(0, 2 * Pi);
-    return OnGround(Around(turn, Any(near, far)));
+    float turn = Random(0, 2 * Pi);
+    return OnGround(Around(turn, Random(near, far)));
   }
   static float RoadAt(float z) { return 1.5f * sin(z * .24f + .6f) - .4f; }
-  // Below zero on the bare earth in the middle, and on the road through it.
-  float Clearing(vec3 p) const {
+  // How far a place is from the bare earth in the middle and the road through it; below zero it is on them.
+  float FromClearing(vec3 p) const {
     float road = abs(p.x - RoadAt(p.z)) - 1 + smoothstep(24.f, 38.f, abs(p.z)) * 2;
     if (Has("paved")) return min(length(p) - PavedRadius - .3f, road);
     return min(length(p * vec3(1, 0, .62f)) - _looks.Number("clearing", 4.4f), road) + .25f * Waves(p * 1.5f);
   }
-  bool IsFree(vec3 p) const { return Clearing(p) > 1.4f && Shore(p) > 1.5f; }
+  bool IsFree(vec3 p) const { return FromClearing(p) > 1.4f && FromShore(p) > 1.5f; }
   // Where the parties stand, and where the winners do. Between their tags there is room.
   static bool IsStoodOn(vec3 p) {
     float x = abs(p.x), z = abs(p.z);
@@ -79,10 +81,10 @@ class StageBuilder {
                                           : mix(vec3(.72, .87, .92), vec3(1.14, 1.06, .95), patch));
   }
   vec3 EarthAt(vec3 p) const {
-    float worn = smoothstep(-.2f, 1.6f, .9f * Waves(p * 1.6f) - min(Clearing(p), 0.f) * .4f);
+    float worn = smoothstep(-.2f, 1.6f, .9f * Waves(p * 1.6f) - min(FromClearing(p), 0.f) * .4f);
     return _looks["earth"] * mix(vec3(.93, .89, .84), vec3(1.03), worn);
   }
-  vec3 GroundAt(vec3 p) const { return Clearing(p) < 0 ? EarthAt(p) : GrassAt(p); }
+  vec3 GroundAt(vec3 p) const { return FromClearing(p) < 0 ? EarthAt(p) : GrassAt(p); }
 
   static void Put(const Mesh& mesh, std::map<int, Mesh>& slices) {
     vec3 p = mesh.vertices[0].at;
@@ -101,7 +103,7 @@ class StageBuilder {
   void Scatter(const std::vector<Mesh>& kinds, int count, vec2 ring, vec2 sizes) {
     for (int i = 0; i < count; ++i) {
       vec3 p = Somewhere(ring.x, ring.y);
-      float size = Any(sizes.x, sizes.y), turn = Any(0, 360);
+      float size = Random(sizes.x, sizes.y), turn = Random(0, 360);
       if (IsFree(p)) AddProp(kinds[i % kinds.size()], p, size, turn);
     }
   }
@@ -116,8 +118,8 @@ class StageBuilder {
       ground.vertices.push_back({.at = OnGround(p), .normal = Up, .color = GrassAt(p)});
     }
     ground.JoinRows(Columns, Rows);
-    ground = ground.Painted([&](vec3 p) { return Clearing(p) - .3f; }, mix(grass, earth, .45f))
-                 .Painted([&](vec3 p) { return min(Clearing(p), Shore(p) - 1.5f); }, earth)
+    ground = ground.Painted([&](vec3 p) { return FromClearing(p) - .3f; }, mix(grass, earth, .45f))
+                 .Painted([&](vec3 p) { return min(FromClearing(p), FromShore(p) - 1.5f); }, earth)
                  .Changed([&](Vertex& v) {
                    if (v.color == earth) v.color = EarthAt(v.at);
                  });
@@ -138,7 +140,7 @@ class StageBuilder {
     });
     for (int ring = 0; ring < Rings; ++ring)
       for (int stone = 0, count = 6 + ring * 6; stone < count; ++stone) {
-        vec3 color = mix(_looks["earth"], _looks["zenith"], ring % 4 == 1 ? .2f : 0) * Any(.95, 1.04);
+        vec3 color = mix(_looks["earth"], _looks["zenith"], ring % 4 == 1 ? .2f : 0) * Random(.95, 1.04);
         Mesh slab;
         for (float radius : {ring * Width + Joint, (ring + 1) * Width - Joint})
           for (float part : {1.f, .5f, 0.f}) {
@@ -161,8 +163,8 @@ class StageBuilder {
     }
     sea.JoinRows(21, 12);
     for (int i = 0; i < 90; ++i) {
-      vec3 p{Any(-30, 30), SeaLevel, Any(-90, -19)};
-      sea += Bead(p, Any(.3, .9), mix(near, White, .8f), 0, {1.6, .06, .3}, 4);
+      vec3 p{Random(-30, 30), SeaLevel, Random(-90, -19)};
+      sea += Bead(p, Random(.3, .9), mix(near, White, .8f), 0, {1.6, .06, .3}, 4);
     }
     return sea;
   }
@@ -172,11 +174,11 @@ class StageBuilder {
     Mesh pebble = Bead({}, 1, _looks["earth"] * vec3(.86, .84, .88), 0, {1.3, .55, 1}, 5);
     for (int i = 0; i < 1000; ++i) {
       vec3 p = Somewhere(1, 17);
-      float size = Any(.04, .1), turn = Any(0, 360);
-      if (Shore(p) < 1.5f || (Has("paved") && Clearing(p) < .05f)) continue;
-      if (Clearing(p) < .05f || !Has("flowers")) {
+      float size = Random(.04, .1), turn = Random(0, 360);
+      if (FromShore(p) < 1.5f || (Has("paved") && FromClearing(p) < .05f)) continue;
+      if (FromClearing(p) < .05f || !Has("flowers")) {
         if (i % 4 || IsInRut(p)) continue;
-        if (Clearing(p) < -.3f) AddSpot(p, size * 1.8f, ShadeAt(p), 7);
+        if (FromClearing(p) < -.3f) AddSpot(p, size * 1.8f, ShadeAt(p), 7);
         AddProp(pebble, p, size, turn);
         continue;
       }
@@ -186,21 +188,21 @@ class StageBuilder {
     Scatter({Rock(_looks["stone"], _dice), Rock(_looks["stone"], _dice)}, 40, {FreeRadius + .5f, 24}, {.6, 1.6});
   }
 
-  // A soft stroke along the ground, which fades into it on both sides. `press` says how strong it is at a point.
-  void AddStroke(const std::vector<vec3>& way, float width, const std::function<vec3(vec3)>& colorAt,
-                 const Field& press) {
-    constexpr float Strengths[] = {0, .7f, 1, .7f, 0};
+  // A soft stroke along the ground, which fades into it on both sides. `strengthAt` says how strong it is at a point.
+  void AddStroke(const std::vector<vec3>& path, float width, const std::function<vec3(vec3)>& colorAt,
+                 const std::function<float(vec3)>& strengthAt) {
+    constexpr float AcrossStrengths[] = {0, .7f, 1, .7f, 0};
     Mesh stroke;
-    for (size_t i = 0; i < way.size(); ++i) {
-      vec3 ahead = normalize(way[min(i + 1, way.size() - 1)] - way[max(i, size_t(1)) - 1]), right = cross(ahead, Up);
+    for (size_t i = 0; i < path.size(); ++i) {
+      vec3 ahead = normalize(path[min(i + 1, path.size() - 1)] - path[max(i, size_t(1)) - 1]), right = cross(ahead, Up);
       for (int k = 0; k < 5; ++k) {
-        vec3 at = way[i] + right * (width * (k / 4.f - .5f));
+        vec3 at = path[i] + right * (width * (k / 4.f - .5f));
         stroke.vertices.push_back({.at = at + Up * (width < .2f ? .006f : .004f),
                                    .normal = Up,
-                                   .color = mix(GroundAt(at), colorAt(at), Strengths[k] * press(way[i]))});
+                                   .color = mix(GroundAt(at), colorAt(at), AcrossStrengths[k] * strengthAt(path[i]))});
       }
     }
-    stroke.JoinRows(5, way.size());
+    stroke.JoinRows(5, path.size());
     _marks += stroke;
   }
   // A spot that fades into the ground, or on flagstones nearly so: a shadow, a print, a light.
@@ -215,9 +217,9 @@ class StageBuilder {
     _marks += spot;
   }
   vec3 ShadeAt(vec3 p) const {
-    return GroundAt(p) * (Has("snow")       ? vec3(.76, .84, .94)
-                          : Clearing(p) > 0 ? vec3(.82, .88, .9)
-                                            : vec3(.8, .73, .72));
+    return GroundAt(p) * (Has("snow")           ? vec3(.76, .84, .94)
+                          : FromClearing(p) > 0 ? vec3(.82, .88, .9)
+                                                : vec3(.8, .73, .72));
   }
 
   // What has passed over the ground, and what breaks through it.
@@ -233,31 +235,31 @@ class StageBuilder {
         rut.push_back({RoadAt(z) + side * RutAside, 0, z});
         ridge.push_back(rut.back() + Across * .17f);
       }
-      auto press = [&](vec3 p) { return .6f * smoothstep(-.5f, .4f, Waves({side * 2, 0, p.z * 1.3f})); };
-      AddStroke(ridge, .2f, [&](vec3 p) { return Light(GroundAt(p), .4f); }, press);
-      AddStroke(rut, .26f, [&](vec3 p) { return ShadeAt(p); }, press);
+      auto strengthAt = [&](vec3 p) { return .6f * smoothstep(-.5f, .4f, Waves({side * 2, 0, p.z * 1.3f})); };
+      AddStroke(ridge, .2f, [&](vec3 p) { return Paler(GroundAt(p), .4f); }, strengthAt);
+      AddStroke(rut, .26f, [&](vec3 p) { return ShadeAt(p); }, strengthAt);
     }
   }
   // Of paws, from the edge of the clearing past its middle.
   void AddTrail(float from) {
     vec3 at = Around(from, 8);
-    float turn = from + Pi + Any(-.4, .4);
+    float turn = from + Pi + Random(-.4, .4);
     for (int step = 0; step < 34; ++step) {
       turn += .12f * sin(step * .33f + from);
       at += Around(turn, .42f);
       vec3 paw = at + Around(turn + Pi / 2, step % 2 ? .13f : -.13f);
-      if (Clearing(paw) > -.2f || Shore(paw) < 1) continue;
+      if (FromClearing(paw) > -.2f || FromShore(paw) < 1) continue;
       AddSpot(paw, .1f, ShadeAt(paw), 7);
       for (float toe : {-.6f, 0.f, .6f}) AddSpot(paw + Around(turn + toe, .14f), .045f, ShadeAt(paw), 5);
     }
   }
   void AddCrack(vec3 from) {
-    std::vector<vec3> way{from};
-    float turn = Any(0, 6);
-    for (int i = 0; i < 10; ++i) way.push_back(way.back() + Around(turn + Any(-.9, .9), Any(.15, .35)));
-    auto press = [&](vec3 p) { return max(1 - distance(p, way[5]) / 1.5f, 0.f); };
-    AddStroke(way, .6f, [&](vec3 p) { return mix(GroundAt(p), Hex(0xF07038), .6f); }, press);
-    AddStroke(way, .1f, [&](vec3) { return Light(_looks["blossom"], .3f); }, press);
+    std::vector<vec3> path{from};
+    float turn = Random(0, 6);
+    for (int i = 0; i < 10; ++i) path.push_back(path.back() + Around(turn + Random(-.9, .9), Random(.15, .35)));
+    auto strengthAt = [&](vec3 p) { return max(1 - distance(p, path[5]) / 1.5f, 0.f); };
+    AddStroke(path, .6f, [&](vec3 p) { return mix(GroundAt(p), Hex(0xF07038), .6f); }, strengthAt);
+    AddStroke(path, .1f, [&](vec3) { return Paler(_looks["blossom"], .3f); }, strengthAt);
   }
 
   // What lies about near the viewer when a shot looks over the ground. None of it reaches a figure's knee.
@@ -278,22 +280,22 @@ class StageBuilder {
     }
     if (Has("shards"))
       for (vec3 color : {blossom, leaves}) raised.push_back({Shards(color, _dice), color});
-    if (Has("petals")) flat = {Leaf(blossom), Leaf(Light(blossom, .5f))};
-    if (Has("litter")) flat = {Leaf(Hex(0xDCA848)), Leaf(Hex(0xC07040)), Leaf(Light(leaves, .2f))};
+    if (Has("petals")) flat = {Leaf(blossom), Leaf(Paler(blossom, .5f))};
+    if (Has("litter")) flat = {Leaf(Hex(0xDCA848)), Leaf(Hex(0xC07040)), Leaf(Paler(leaves, .2f))};
     if (Has("shells")) flat = {Starfish(Hex(0xF08868)), Shell(Hex(0xF8B8A8)), Shell(Cream)};
 
     constexpr float Cell = 1.25f, Reach = 9.5f;
     for (float x = -Reach; x < Reach; x += Cell)
       for (float z = -Reach; z < Reach; z += Cell) {
-        vec3 p(x + Any(0, Cell), 0, z + Any(0, Cell));
-        float turn = Any(0, 360), size = Any(.75, 1.25);
-        size_t lot = Any(0, 100);
-        if (length(p) > Reach || Shore(p) < 1.5f || abs(Clearing(p)) < .3f) continue;
+        vec3 p(x + Random(0, Cell), 0, z + Random(0, Cell));
+        float turn = Random(0, 360), size = Random(.75, 1.25);
+        size_t lot = Random(0, 100);
+        if (length(p) > Reach || FromShore(p) < 1.5f || abs(FromClearing(p)) < .3f) continue;
         int count = flat.empty() || lot % 4 == 0 ? 0 : Has("shells") ? 1 : 4;
         for (int i = 0; i < count; ++i)
           AddProp(flat[(lot + i) % flat.size()], p + Around(turn + i * 2.1f, .2f + .16f * i), size, turn * (i + 1));
 
-        bool isMeadow = Clearing(p) > 0 && !grown.empty();
+        bool isMeadow = FromClearing(p) > 0 && !grown.empty();
         const std::vector<Kind>& kinds = isMeadow ? grown : raised;
         if (kinds.empty() || IsInRut(p) || (!isMeadow && (IsStoodOn(p) || lot % 4 == 1))) continue;
         const auto& [mesh, glow] = kinds[lot % kinds.size()];
@@ -315,7 +317,7 @@ class StageBuilder {
       Scatter({Bush(leaves, _dice), Bush(pale, _dice)}, 80, {FreeRadius + .5f, 22}, {.7, 1.4});
     }
     if (Has("pines"))
-      Scatter({Pine(leaves, Has("snow")), Pine(Dark(leaves) + .08f, Has("snow"))}, 170, {edge, 58},
+      Scatter({Pine(leaves, Has("snow")), Pine(Darker(leaves) + .08f, Has("snow"))}, 170, {edge, 58},
               vec2(.7, 1.25) * woods);
     if (Has("snow")) Scatter({Bush(White, _dice)}, 60, {FreeRadius + 1, 24}, {.8, 1.8});
     if (Has("mushrooms")) Scatter({Mushroom(Hex(0xE8604C)), Mushroom(blossom)}, 56, {FreeRadius, 19}, {.5, 1.7});
@@ -326,10 +328,11 @@ class StageBuilder {
 
   void AddBuildings() {
     for (int i = 0; i < 22; ++i) {
-      vec3 p = OnGround(Around(i * Pi / 11 + .07f, Any(19, 22)));
-      float turn = Any(-28, 28), height = Any(1.5, 5);
+      vec3 p = OnGround(Around(i * Pi / 11 + .07f, Random(19, 22)));
+      float turn = Random(-28, 28), height = Random(1.5, 5);
       if (!IsFree(p)) continue;
-      if (Has("houses") && Clearing(p) > 2) AddProp(House(i % 3 ? _looks["roof"] : Hex(0xF0A048), _dice), p, .9f, turn);
+      if (Has("houses") && FromClearing(p) > 2)
+        AddProp(House(i % 3 ? _looks["roof"] : Hex(0xF0A048), _dice), p, .9f, turn);
       if (Has("ruins")) AddProp(Pillar(_looks["stone"], Has("paved") ? 4.5f : height), p * .8f, 1, turn);
     }
   }
@@ -356,11 +359,11 @@ class StageBuilder {
     constexpr int Posts = 84;
     for (int i = 0; i < Posts; ++i) {
       vec3 p = Around(i * 2 * Pi / Posts, 16.5f), next = Around((i + 1) * 2 * Pi / Posts, 16.5f);
-      if (Clearing(p) < .1f) continue;
-      Mesh piece = Rod({}, Up * .9f, {.08, .08, .08, 0}, 0, 5).Meshed(Light(Leather, .35f));
+      if (FromClearing(p) < .1f) continue;
+      Mesh piece = Rod({}, Up * .9f, {.08, .08, .08, 0}, 0, 5).Meshed(Paler(Leather, .35f));
       for (float y : {.25f, .5f})
-        if (Clearing(next) >= .1f)
-          piece += Rod(Up * y, {-distance(p, next), y, .04}, {.04, .04}, 0, 4).Meshed(Light(Leather, .45f));
+        if (FromClearing(next) >= .1f)
+          piece += Rod(Up * y, {-distance(p, next), y, .04}, {.04, .04}, 0, 4).Meshed(Paler(Leather, .45f));
       AddProp(piece, p);
     }
   }
@@ -370,7 +373,7 @@ class StageBuilder {
     const vec3 colors[] = {Hex(0xF0645A), Gold, Hex(0x58B8F0), White, Hex(0x78CC68)};
     for (int i = 0; i < Poles; ++i) {
       vec3 p = Around((i + .5f) * 2 * Pi / Poles, 15.5f), next = Around((i + 1.5f) * 2 * Pi / Poles, 15.5f);
-      AddProp(Rod({}, Up * 4.2f, {.08, .05}).Meshed(Light(Leather, .3f)), p);
+      AddProp(Rod({}, Up * 4.2f, {.08, .05}).Meshed(Paler(Leather, .3f)), p);
       Sweep line{p + Up * 4.1f, (p + next) / 2.f + Up * 2.9f, next + Up * 4.1f, std::vector(8, .015f), {0}, Up, 1, 3};
       Mesh flags = line.Meshed(Cream);
       for (int k = 0; k < 11; ++k)
@@ -384,14 +387,14 @@ class StageBuilder {
 
   void AddCave() {
     vec3 stone = _looks["stone"];
-    std::vector stones{Dripstone(stone, _dice), Dripstone(stone, _dice), Dripstone(Dark(stone) + .1f, _dice)};
+    std::vector stones{Dripstone(stone, _dice), Dripstone(stone, _dice), Dripstone(Darker(stone) + .1f, _dice)};
     Scatter(stones, 70, {17, 30}, {.4, 1.3});
     for (int i = 0; i < 150; ++i) {
       vec3 p = Somewhere(i % 2 ? 34 : 14, 46);
       if (i % 2)
-        AddProp(stones[i % 3], p, Any(2.5, 5));
+        AddProp(stones[i % 3], p, Random(2.5, 5));
       else
-        AddProp(stones[i % 3].Placed({}, {180, 0, 0}), p + Up * 19.f, Any(1.2, 3));
+        AddProp(stones[i % 3].Placed({}, {180, 0, 0}), p + Up * 19.f, Random(1.2, 3));
     }
   }
 
@@ -399,13 +402,13 @@ class StageBuilder {
     std::vector clouds{Cloud(_looks, _dice), Cloud(_looks, _dice), Cloud(_looks, _dice)};
     for (int i = 0; i < 48; ++i) {
       vec3 way = Around(i * Pi / 24, 1), inward(0, i * 7.5f + 180, 0);
-      float height = i % 2 ? Any(18, 30) : Any(7, 13), size = Any(.8, 1.15);
+      float height = i % 2 ? Random(18, 30) : Random(7, 13), size = Random(.8, 1.15);
       if (Has("mountains"))
         Put(Mountain(_looks, height, _dice).Placed(way * (i % 2 ? 190.f : 140.f), inward), _distance);
       if (Has("clouds")) Put(clouds[i % 3].Placed(way * 260.f + Up * (30 + i * 7 % 5 * 13.f), inward, size), _distance);
     }
     for (int i = 0; i < 420 && Has("stars"); ++i) {
-      float turn = Any(0, 2 * Pi), rise = Any(.1, 1), size = Any(.8, i % 9 ? 1.8 : 4.5);
+      float turn = Random(0, 2 * Pi), rise = Random(.1, 1), size = Random(.8, i % 9 ? 1.8 : 4.5);
       vec3 way = Around(turn, cos(rise)) + Up * sin(rise), right = Around(turn - Pi / 2, 1);
       Put(Plate{way * 330.f, right, cross(right, way), StarOutline(4, size, size * .3f), .1f}.Meshed(i % 3 ? White
                                                                                                            : Gold),

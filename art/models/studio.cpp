@@ -14,10 +14,10 @@ class Canvas {
   }
 
   void DrawSurface(const Part& part) {
-    bool isLit = part.IsLit(), isUnseen = part.material == "unseen";
+    bool isToonShaded = part.IsToonShaded(), isUnseen = part.material == "unseen";
     float fill = part.material == "head" ? .62f : .12f;
     const vec3 sun = normalize(vec3(-.5f, .6f, .62f));
-    DrawTriangles(part, false, [&](const Vertex& v, vec4& pixel) {
+    DrawTriangles(part, /*isOutline=*/false, [&](const Vertex& v, vec4& pixel) {
       if (part.picture) {
         vec4 decal = part.picture->Sample(v.uv);
         pixel = decal + pixel * (1 - decal.a);
@@ -29,14 +29,15 @@ class Canvas {
       }
       vec3 normal = normalize(mat3(_view) * v.normal), shade = v.color * mix(v.color, vec3(.86f, .74f, .9f), .75f);
       float rim = clamp((1 - normal.z + .2f * normal.y) * 10 - 7.5f, 0.f, 1.f) * .13f;
-      pixel =
-          vec4(isLit ? mix(shade, v.color, clamp((dot(normal, sun) + fill) * 14 - 1.5f, 0.f, 1.f)) + rim : v.color, 1);
+      pixel = vec4(
+          isToonShaded ? mix(shade, v.color, clamp((dot(normal, sun) + fill) * 14 - 1.5f, 0.f, 1.f)) + rim : v.color,
+          1);
     });
   }
 
   // The far sides, pushed outward.
   void DrawOutline(const Part& part) {
-    DrawTriangles(part, true, [](const Vertex& v, vec4& pixel) {
+    DrawTriangles(part, /*isOutline=*/true, [](const Vertex& v, vec4& pixel) {
       pixel = vec4(v.color * v.color * vec3(.3f, .2f, .24f) + vec3(.1f, .05f, .08f), 1);
     });
   }
@@ -45,23 +46,23 @@ class Canvas {
 
  private:
   // x and y in pixels, z as one over the distance.
-  vec3 Project(const Vertex& vertex, bool isHull) const {
+  vec3 Project(const Vertex& vertex, bool isOutline) const {
     vec3 p = _view * vec4(vertex.at, 1);
     vec2 at = vec2(p) * _focus / -p.z;
-    if (isHull) at += normalize(vec2(mat3(_view) * vertex.normal) + 1e-5f) * _line;
-    return {_size.x / 2.f + at.x, _size.y / 2.f - at.y, 1 / (-p.z + (isHull ? .025f : 0))};
+    if (isOutline) at += normalize(vec2(mat3(_view) * vertex.normal) + 1e-5f) * _line;
+    return {_size.x / 2.f + at.x, _size.y / 2.f - at.y, 1 / (-p.z + (isOutline ? .025f : 0))};
   }
 
-  void DrawTriangles(const Part& part, bool isHull, auto shade) {
+  void DrawTriangles(const Part& part, bool isOutline, auto shade) {
     const Mesh& mesh = part.mesh;
     std::vector<vec3> points;
-    for (const Vertex& vertex : mesh.vertices) points.push_back(Project(vertex, isHull));
+    for (const Vertex& vertex : mesh.vertices) points.push_back(Project(vertex, isOutline));
     auto area = [](vec2 a, vec2 b, vec2 c) { return (b.y - a.y) * (c.x - a.x) - (b.x - a.x) * (c.y - a.y); };
     for (size_t i = 0; i < mesh.indices.size(); i += 3) {
       const unsigned* index = &mesh.indices[i];
       vec3 a = points[index[0]], b = points[index[1]], c = points[index[2]];
       float whole = area(a, b, c);
-      if ((isHull ? -whole : whole) <= 0 || min(a.z, min(b.z, c.z)) <= 0) continue;
+      if ((isOutline ? -whole : whole) <= 0 || min(a.z, min(b.z, c.z)) <= 0) continue;
       ivec2 low = clamp(vec2(min(a, min(b, c))), vec2(0), vec2(_size));
       ivec2 high = clamp(vec2(max(a, max(b, c))) + 1.f, vec2(0), vec2(_size));
       const Vertex &u = mesh.vertices[index[0]], &v = mesh.vertices[index[1]], &w = mesh.vertices[index[2]];
@@ -92,8 +93,8 @@ class Canvas {
 
 }  // namespace
 
-std::vector<mat4> Studio::Add(const Model& model, const Frame& frame, const mat4& place) {
-  std::vector<mat4> bones = model.Matrices(frame), skins;
+std::vector<mat4> Studio::Add(const Model& model, const BonePlacements& placements, const mat4& place) {
+  std::vector<mat4> bones = model.Matrices(placements), skins;
   for (size_t i = 0; i < bones.size(); ++i) {
     bones[i] = place * bones[i];
     skins.push_back(translate(bones[i], -model.bones[i].at));
@@ -103,8 +104,8 @@ std::vector<mat4> Studio::Add(const Model& model, const Frame& frame, const mat4
   for (const Part& part : model.parts) {
     if (part.object == "lidon") continue;
     vec2 cell{};
-    if (face >= 0 && part.material == "eye") cell = vec2(frame[face].at) / vec2(2.5f, -1.25f);
-    if (face >= 0 && part.material == "mouth") cell = vec2(frame[face].scale) / vec2(25, 12.5f);
+    if (face >= 0 && part.material == "eye") cell = vec2(placements[face].at) / vec2(2.5f, -1.25f);
+    if (face >= 0 && part.material == "mouth") cell = vec2(placements[face].scale) / vec2(25, 12.5f);
     Mesh posed = part.mesh.Changed([&](Vertex& v) {
       mat4 skin(0);
       for (int k = 0; k < 4; ++k) skin += skins[v.bones[k]] * v.weights[k];
@@ -143,7 +144,7 @@ Picture Studio::Draw(const View& view, ivec2 size) const {
   for (const Part& part : _parts)
     if (!part.picture) canvas.DrawSurface(part);
   for (const Part& part : _parts)
-    if (part.IsLit()) canvas.DrawOutline(part);
+    if (part.IsToonShaded()) canvas.DrawOutline(part);
   for (const Part& part : _parts)
     if (part.picture) canvas.DrawSurface(part);
   return halvings == 2 ? canvas.picture.Halved().Halved() : canvas.picture.Halved();

@@ -13,7 +13,7 @@ class Studio {
 
   // Puts a model into the scene. Parts of the material "unseen" only hide what is behind them. Answers where its bones
   // are, so that others can be hung on them.
-  std::vector<mat4> Add(const Model& model, const Frame& frame, const mat4& place = mat4(1));
+  std::vector<mat4> Add(const Model& model, const BonePlacements& placements, const mat4& place = mat4(1));
   void Add(const Model& model, const mat4& place = mat4(1)) { Add(model, model.Rest(), place); }
 
   struct View {

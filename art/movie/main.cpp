@@ -34,7 +34,7 @@ std::string Film() {
     writer.Add(painted.front().get(), painted.size() == 1);
   }
   playing.get();
-  return sounds::OggStream::File({&pictures, &music});
+  return sounds::OggStream::FileOf({&pictures, &music});
 }
 
 Picture Sheet() {

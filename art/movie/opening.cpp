@@ -9,10 +9,10 @@ const vec2 Middle(Width / 2, Height / 2);
 const vec3 Night = Hex(0x0E1440), Moonlit = Hex(0x4858A0), Warm = Hex(0xFFE9A8);
 constexpr int GallopFrames = 15, TagsRidingOut = 3;
 
-float Between(float from, float to, float seconds) { return smoothstep(from, to, seconds); }
-float Arriving(float length, float seconds) { return 1 - pow(1 - clamp(seconds / length, 0.f, 1.f), 3.f); }
+float Progress(float from, float to, float seconds) { return smoothstep(from, to, seconds); }
+float ArrivalProgress(float length, float seconds) { return 1 - pow(1 - clamp(seconds / length, 0.f, 1.f), 3.f); }
 
-// The same chance for the same number, from 0 to 1.
+// Two numbers from 0 to 1 that look random, and are always the same for one `number`.
 vec2 Scattered(int number) { return fract(sin(vec2(12.9898f, 78.233f) * float(number + 1)) * 437.5453f); }
 
 void PaintShadow(Picture& frame, vec2 middle, float radius) {
@@ -23,9 +23,9 @@ Picture Portrait(const Studio& studio, vec2 from, int size) { return studio.Draw
 
 }  // namespace
 
-Frame Opening::Actor::Playing(const std::string& clip, float seconds) const {
+BonePlacements Opening::Actor::Playing(const std::string& clip, float seconds) const {
   Motion motion = motions.MotionOf(clip);
-  return Solve(model, [&](float ago) {
+  return PlaceBones(model, [&](float ago) {
     float time = seconds - ago;
     return motion.At(motion.loops ? mod(time, motion.seconds) : clamp(time, 0.f, motion.seconds));
   });
@@ -73,14 +73,14 @@ Picture Opening::At(float seconds) const {
     void (Opening::*paint)(Picture&, float) const;
     float flash;  // the seconds in which it comes out of white
   };
-  constexpr Shot Shots[] = {{22, &Opening::PaintName, .7f},   {18, &Opening::PaintRide, .3f},
+  constexpr Shot Shots[] = {{22, &Opening::PaintLogo, .7f},   {18, &Opening::PaintRide, .3f},
                             {16, &Opening::PaintDragon, 0},   {10, &Opening::PaintRiders, 0},
                             {6, &Opening::PaintFriends, .7f}, {0, &Opening::PaintEgg, 0}};
   const Shot& shot = *std::ranges::find_if(Shots, [&](const Shot& each) { return each.start <= seconds; });
   Picture frame(Width, Height, {0, 0, 0, 1});
   (this->*shot.paint)(frame, seconds - shot.start);
-  if (shot.flash > 0) Wash(frame, White, 1 - Between(0, shot.flash, seconds - shot.start));
-  Wash(frame, vec3(0), 1 - Between(.9f, 2, seconds) + Between(Seconds - .9f, Seconds - .1f, seconds));
+  if (shot.flash > 0) Wash(frame, White, 1 - Progress(0, shot.flash, seconds - shot.start));
+  Wash(frame, vec3(0), 1 - Progress(.9f, 2, seconds) + Progress(Seconds - .9f, Seconds - .1f, seconds));
   return frame;
 }
 
@@ -106,7 +106,7 @@ void Opening::PaintValley(Picture& frame, float seconds, float day, float lift, 
 
 // It rocks on the beats of the third bar.
 void Opening::PaintEgg(Picture& frame, float seconds) const {
-  float lift = 420 * (1 - Between(.5f, 3.8f, seconds)), waking = Between(3, 6, seconds);
+  float lift = 420 * (1 - Progress(.5f, 3.8f, seconds)), waking = Progress(3, 6, seconds);
   PaintValley(frame, seconds, waking * .25f, lift);
   vec2 foot(Middle.x, 770 + lift);
   float rock = seconds < 4 ? 0 : sin(seconds * 8 * Pi) * (seconds < 5 ? .16f * exp(-5 * mod(seconds, .5f)) : .13f);
@@ -119,7 +119,7 @@ void Opening::PaintEgg(Picture& frame, float seconds) const {
     vec2 at = foot + vec2((Scattered(i).x - .5f) * 380, -age * 430);
     Lay(frame, _sparkle, {.middle = at, .zoom = sin(age * Pi) * (.4f + waking * .6f), .tint = Warm});
   }
-  Wash(frame, White, Between(5.6f, 6, seconds));
+  Wash(frame, White, Progress(5.6f, 6, seconds));
 }
 
 void Opening::PaintFriends(Picture& frame, float seconds) const {
@@ -143,7 +143,7 @@ void Opening::PaintRiders(Picture& frame, float seconds) const {
   int index = static_cast<int>(seconds);
   const Tag& tag = _tags.at(index);
   float time = seconds - index, side = Sides[index % 2];
-  float away = 420 * (1 - Arriving(.3f, time)) - 22 * time;
+  float away = 420 * (1 - ArrivalProgress(.3f, time)) - 22 * time;
   static const Picture rays = [] {
     Picture picture(560, 560);
     picture.Cover([](vec2 p) { return vec4(White, smoothstep(-.06f, .06f, sin(atan(p.y, p.x) * 12))); });
@@ -154,11 +154,11 @@ void Opening::PaintRiders(Picture& frame, float seconds) const {
   PaintGlow(frame, Middle, {340, 480}, vec4(White, .85f));
   Lay(frame, tag.tavrinPortrait, {.middle = {Middle.x + side * (60 + away), 310}});
   Lay(frame, tag.riderPortrait, {.middle = {Middle.x - side * (40 + away), 660}});
-  Wash(frame, White, .8f * (1 - Between(0, .15f, time)));
+  Wash(frame, White, .8f * (1 - Progress(0, .15f, time)));
 }
 
 void Opening::PaintDragon(Picture& frame, float seconds) const {
-  float roar = Between(.95f, 1.05f, seconds);
+  float roar = Progress(.95f, 1.05f, seconds);
   vec2 shake = roar * exp(2 - 2 * seconds) * 9.f * sin(vec2(71, 53) * seconds);
   Lay(frame, _shrine, {.middle = Middle + shake, .zoom = 1.04f + seconds * .03f, .tint = {.9f, .7f, .8f}});
   PaintGlow(frame, {Middle.x, 520}, vec2(380), vec4(Hex(0xF04828), .2f + .45f * roar));
@@ -166,7 +166,7 @@ void Opening::PaintDragon(Picture& frame, float seconds) const {
   Studio studio;
   studio.Add(_dragon.model, _dragon.Playing("change_on", seconds));
   Picture dragon = studio.Draw({Up * 2.3f, 5.9f - seconds * .3f, {-24, 0}, 2.3f}, {Width + 20, 560});
-  Lay(frame, dragon, {.middle = vec2(Middle.x, 530) + shake, .tint = vec3(.55f + .45f * Between(.2f, 1, seconds))});
+  Lay(frame, dragon, {.middle = vec2(Middle.x, 530) + shake, .tint = vec3(.55f + .45f * Progress(.2f, 1, seconds))});
 }
 
 // The meadow passes the faster, the nearer it is.
@@ -175,7 +175,7 @@ void Opening::PaintRide(Picture& frame, float seconds) const {
   PaintValley(frame, seconds * 7, 1, -170, seconds * 25 - 25);
   for (int y = Horizon; y < Height; ++y) {
     vec4 grass(mix(Hex(0x9AD468), Hex(0x3F9E5C), float(y - Horizon) / (Height - Horizon)), 1);
-    for (int x = 0; x < Width; ++x) frame.At(x, y) = mix(frame.At(x, y), grass, Between(Horizon, Horizon + 50, y));
+    for (int x = 0; x < Width; ++x) frame.At(x, y) = mix(frame.At(x, y), grass, Progress(Horizon, Horizon + 50, y));
   }
   for (int i = 0; i < 60; ++i) {
     float near = .25f + i / 60.f;
@@ -184,20 +184,20 @@ void Opening::PaintRide(Picture& frame, float seconds) const {
   }
   constexpr vec3 Lanes[TagsRidingOut] = {{270, 900, 1.1f}, {120, 690, .78f}, {400, 630, .66f}};  // feet, and size
   for (int i = TagsRidingOut - 1; i >= 0; --i) {
-    vec2 feet = vec2(Lanes[i]) + vec2(seconds * 14 - 28 - 560 * (1 - Arriving(1.1f + .35f * i, seconds)), 0);
+    vec2 feet = vec2(Lanes[i]) + vec2(seconds * 14 - 28 - 560 * (1 - ArrivalProgress(1.1f + .35f * i, seconds)), 0);
     float zoom = Lanes[i].z;
     PaintShadow(frame, feet, 140 * zoom);
     const Picture& picture = _tags[i].gallop[(std::lround(seconds * FramesPerSecond) + i * 7) % GallopFrames];
     Lay(frame, picture, {.middle = feet - vec2(0, 155 * zoom), .zoom = zoom});
   }
-  Wash(frame, White, Between(3.75f, 4, seconds));
+  Wash(frame, White, Progress(3.75f, 4, seconds));
 }
 
-void Opening::PaintName(Picture& frame, float seconds) const {
+void Opening::PaintLogo(Picture& frame, float seconds) const {
   const vec2 middle(Middle.x, 330);
-  PaintValley(frame, seconds, 1, 150 * Arriving(3, seconds));
+  PaintValley(frame, seconds, 1, 150 * ArrivalProgress(3, seconds));
   PaintGlow(frame, middle, {360, 280}, vec4(White, .7f));
-  Lay(frame, _logo, {.middle = middle, .zoom = 1.35f - .35f * Arriving(.7f, seconds)});
+  Lay(frame, _logo, {.middle = middle, .zoom = 1.35f - .35f * ArrivalProgress(.7f, seconds)});
   for (int i = 0; i < 12; ++i) {
     float age = clamp((seconds - .8f - i * .13f) / .7f, 0.f, 1.f);
     Lay(frame, _sparkle, {.middle = middle + (Scattered(i) - .5f) * vec2(480, 240), .zoom = sin(age * Pi) * 1.4f});

@@ -17,7 +17,7 @@ class Opening {
   struct Actor {
     Model model;
     MotionScript motions;
-    Frame Playing(const std::string& clip, float seconds) const;
+    BonePlacements Playing(const std::string& clip, float seconds) const;
   };
   struct Tag {
     Actor rider, tavrin;
@@ -34,7 +34,7 @@ class Opening {
   void PaintRiders(Picture& frame, float seconds) const;
   void PaintDragon(Picture& frame, float seconds) const;
   void PaintRide(Picture& frame, float seconds) const;
-  void PaintName(Picture& frame, float seconds) const;
+  void PaintLogo(Picture& frame, float seconds) const;
 
   Cast _cast{"art/models"};
   Picture _sky = TitleDrawing("sky", {}, {300, 480}, 1);

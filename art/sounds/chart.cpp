@@ -12,7 +12,7 @@
 
 #include "band/sound.h"
 #include "meter.h"
-#include "study.h"
+#include "score_review.h"
 
 namespace sounds {
 namespace {
@@ -22,12 +22,12 @@ constexpr double Pi = std::numbers::pi;
 using Spectrum = std::vector<std::complex<double>>;
 
 // What the game wrote with VELDEN_RECORD.
-Sound Recording(const std::string& path) {
+Sound ReadRecording(const std::string& path) {
   constexpr std::size_t Header = 44, Channels = 2;
   std::string bytes = ReadFile(path);
   Sound sound(Channels, (bytes.size() - Header) / sizeof(float) / Channels);
   const char* at = bytes.data() + Header;
-  for (std::size_t i = 0; i < sound.Frames(); ++i)
+  for (std::size_t i = 0; i < sound.FrameCount(); ++i)
     for (auto& channel : sound.channels) {
       std::memcpy(&channel[i], at, sizeof(float));
       at += sizeof(float);
@@ -36,7 +36,7 @@ Sound Recording(const std::string& path) {
 }
 
 Sound Decode(const std::string& path) {
-  if (path.ends_with(".wav")) return Recording(path);
+  if (path.ends_with(".wav")) return ReadRecording(path);
   OggVorbis_File file;
   if (ov_fopen(path.c_str(), &file) != 0) throw std::runtime_error("can't read " + path);
   Sound sound(ov_info(&file, 0)->channels, 0);
@@ -50,12 +50,12 @@ Sound Decode(const std::string& path) {
   return sound;
 }
 
-void Transform(Spectrum& values) {
+void FourierTransform(Spectrum& values) {
   std::size_t half = values.size() / 2;
   if (half == 0) return;
   Spectrum halves[2];
   for (std::size_t i = 0; i < values.size(); ++i) halves[i % 2].push_back(values[i]);
-  for (Spectrum& each : halves) Transform(each);
+  for (Spectrum& each : halves) FourierTransform(each);
   for (std::size_t i = 0; i < half; ++i) {
     auto turned = std::polar(1.0, -Pi * i / half) * halves[1][i];
     values[i] = halves[0][i] + turned;
@@ -69,10 +69,10 @@ void DrawColumn(const std::vector<float>& samples, int x, std::span<std::uint8_t
   for (std::size_t i = 0; i < size; ++i)
     if (std::size_t at = middle + i - size / 2; at < samples.size())
       spectrum[i] = samples[at] * std::pow(std::sin(Pi * i / size), 2) * 4 / size;
-  Transform(spectrum);
+  FourierTransform(spectrum);
   for (int y = 0; y < Bands; ++y) {
     double hertz = 16000 * std::pow(40.0 / 16000, static_cast<double>(y) / Bands);
-    double decibels = 20 * std::log10(std::abs(spectrum[std::lround(hertz * size / Rate)]) + 1e-9);
+    double decibels = 20 * std::log10(std::abs(spectrum[std::lround(hertz * size / SampleRate)]) + 1e-9);
     strip[y * Width + x] = static_cast<std::uint8_t>(std::clamp((decibels + 75) * 4.5, 0.0, 255.0));
   }
   float peak = 0;
@@ -91,13 +91,13 @@ float Seam(const std::vector<float>& samples) {
 }
 
 // What the clip's score tells, if it has one.
-void PrintStudy(const std::filesystem::path& clip) {
+void PrintReview(const std::filesystem::path& clip) {
   std::filesystem::path score = "art/sounds/scores" / clip.stem().replace_extension(".txt");
   if (!std::filesystem::exists(score)) return;
-  Study study{Score(ReadScore(score))};
-  std::printf("              melody %d of %d bars, beside the effects %d %%\n", study.melodies, study.bars,
-              study.effectClashes);
-  for (const std::string& rub : study.rubs) std::printf("              %s\n", rub.c_str());
+  ScoreReview review{Score(ReadScore(score))};
+  std::printf("              melody %d of %d bars, beside the effects %d %%\n", review.differentBars, review.bars,
+              review.effectClashPercent);
+  for (const std::string& clash : review.clashes) std::printf("              %s\n", clash.c_str());
 }
 
 }  // namespace
@@ -106,11 +106,11 @@ bool CheckLoudness(const Words& recordings) {
   bool isRight = true;
   for (const std::string& file : recordings) {
     Sound sound = Decode(file);
-    Heard heard = Measure(sound);
+    MeasuredLoudness measured = Measure(sound);
     std::printf("%-16s %6.1f s  %6.2f LUFS  peak %6.2f dB%s\n", std::filesystem::path(file).stem().c_str(),
-                static_cast<double>(sound.Frames()) / Rate, heard.loudness, heard.peak,
-                heard.IsRight() ? "" : "  is not right");
-    isRight &= heard.IsRight();
+                static_cast<double>(sound.FrameCount()) / SampleRate, measured.loudness, measured.peak,
+                measured.IsWithinLimits() ? "" : "  is not right");
+    isRight &= measured.IsWithinLimits();
   }
   return isRight;
 }
@@ -120,15 +120,15 @@ void DrawChart(const std::string& picture, const Words& files) {
   std::vector<std::uint8_t> pixels(Strip * files.size());
   for (std::size_t i = 0; i < files.size(); ++i) {
     Sound sound = Decode(files[i]);
-    Heard heard = Measure(sound);
+    MeasuredLoudness measured = Measure(sound);
     std::printf("%-13s %6.2f s  %5.1f LUFS  loudest %5.1f  peak %5.1f dB  ",
-                std::filesystem::path(files[i]).stem().c_str(), static_cast<double>(sound.Frames()) / Rate,
-                heard.loudness, sound.LoudestMoment(), heard.peak);
+                std::filesystem::path(files[i]).stem().c_str(), static_cast<double>(sound.FrameCount()) / SampleRate,
+                measured.loudness, sound.LoudestMoment(), measured.peak);
     if (sound.loopStart > 0)
-      std::printf("loop from %.2f s\n", static_cast<double>(sound.loopStart) / Rate);
+      std::printf("loop from %.2f s\n", static_cast<double>(sound.loopStart) / SampleRate);
     else
       std::printf("seam %.1f\n", Seam(sound.channels[0]));
-    PrintStudy(files[i]);
+    PrintReview(files[i]);
     for (int x = 0; x < Width; ++x) DrawColumn(sound.channels[0], x, std::span(pixels).subspan(Strip * i, Strip));
   }
   stbi_write_png(picture.c_str(), Width, static_cast<int>(pixels.size() / Width), 1, pixels.data(), Width);

@@ -64,7 +64,7 @@ class Workshop {
     bool isMusic = sound.channels.size() > 1;
     OggStream stream(1);
     stream.AddVorbis(sound, isMusic ? MusicQuality : EffectQuality);
-    std::string bytes = OggStream::File({&stream});
+    std::string bytes = OggStream::FileOf({&stream});
     WriteFile(made, bytes);
     fs::path fresh = kept.string() + "." + std::to_string(getpid());  // another checkout may be reading
     WriteFile(fresh, bytes);

@@ -4,13 +4,13 @@
 
 namespace sounds {
 
-struct Heard {
+struct MeasuredLoudness {
   double loudness;  // LUFS, of the whole without its pauses
   double peak;      // decibels, also between two samples
 
   // What the game is heard at, everywhere.
-  bool IsRight() const { return loudness >= -19 && loudness <= -17 && peak <= -1; }
+  bool IsWithinLimits() const { return loudness >= -19 && loudness <= -17 && peak <= -1; }
 };
-Heard Measure(const Sound& sound);
+MeasuredLoudness Measure(const Sound& sound);
 
 }  // namespace sounds

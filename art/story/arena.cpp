@@ -16,7 +16,7 @@ const vec3 Hairs[] = {Hex(0x5A3A2C), Hex(0xE8B04C), Hex(0x33304C), Hex(0xD8604C)
 vec3 At(float turn, float radius, float height) {
   return vec3(sin(radians(turn)) * radius, height, -cos(radians(turn)) * radius);
 }
-Mesh Facing(const Mesh& mesh, float turn, float radius, float height) {  // towards the sand
+Mesh FacingSand(const Mesh& mesh, float turn, float radius, float height) {  // towards the sand
   return mesh.Placed(At(turn, radius, height), {0, -turn, 0});
 }
 
@@ -48,7 +48,7 @@ class ArenaBuilder {
     AddGate();
     for (float turn = -105; turn <= 105; turn += 15)
       if (abs(turn) > 12) AddBanner(turn);
-    return {.parts = {{"stands", "baked", _mesh}, {"gate", "body", _lit}}};
+    return {.parts = {{"stands", "baked", _mesh}, {"gate", "body", _shaded}}};
   }
 
  private:
@@ -56,9 +56,9 @@ class ArenaBuilder {
     float radius = Inner + (row + .55f) * RowDepth, height = WallTop + row * RowRise;
     float apart = degrees(1.05f / radius);
     for (float turn = -118; turn < 118; turn += apart) {
-      if (abs(turn) < degrees(4.6f / radius) || _dice.Any(0, 1) < .06f) continue;
-      int pick = int(_dice.Any(0, 29.9f));
-      float jump = pick % 5 == 0 ? .28f : 0, at = turn + _dice.Any(-.5, .5);
+      if (abs(turn) < degrees(4.6f / radius) || _dice.Random(0, 1) < .06f) continue;
+      int pick = int(_dice.Random(0, 29.9f));
+      float jump = pick % 5 == 0 ? .28f : 0, at = turn + _dice.Random(-.5, .5);
       vec3 foot = At(at, radius, height + jump);
       vec3 cloth = Cloths[pick % 6];
       _mesh += Rod(foot, foot + Up * .75f, {.34, .3, .16}, 0, 7).Meshed(cloth * .8f, cloth);
@@ -77,7 +77,7 @@ class ArenaBuilder {
     float radius = Inner + (Rows + 1) * RowDepth, foot = WallTop + Rows * RowRise;
     _mesh += Ring(radius, foot, foot + 4.6f, 1.5f, Stone * .86f);
     for (float turn = -120; turn <= 120; turn += 6) {
-      _mesh += Facing(Archway({1.3, 2.7, .3}, Hex(0x4C3450)), turn, radius - .05f, foot + .6f);
+      _mesh += FacingSand(Archway({1.3, 2.7, .3}, Hex(0x4C3450)), turn, radius - .05f, foot + .6f);
       if (int(turn) % 24) continue;
       vec3 top = At(turn, radius, foot + 4.6f);
       _mesh += Rod(top, top + Up * 4.6f, {.09, .07}, 0, 5).Meshed(Brass);
@@ -89,15 +89,15 @@ class ArenaBuilder {
 
   void AddGate() {
     float radius = Inner + 1;
-    _lit += Facing(Archway({9, 7.4, 3}, Stone), 0, radius, 0);
-    _lit += Facing(Archway({6.2, 6.6, 3.4}, DarkStone), 0, radius, 0);
-    _mesh += Facing(Archway({5.2, 6.2, 3.7}, Hex(0xFFE3A0)), 0, radius, 0);
-    _lit += Facing(Plate{{0, 11.9, 1.8}, Across, Up, StarOutline(5, 1.3, .58), .3f}.Meshed(Hex(0xFFF0B0), Brass), 0,
-                   radius, 0);
+    _shaded += FacingSand(Archway({9, 7.4, 3}, Stone), 0, radius, 0);
+    _shaded += FacingSand(Archway({6.2, 6.6, 3.4}, DarkStone), 0, radius, 0);
+    _mesh += FacingSand(Archway({5.2, 6.2, 3.7}, Hex(0xFFE3A0)), 0, radius, 0);
+    _shaded += FacingSand(Plate{{0, 11.9, 1.8}, Across, Up, StarOutline(5, 1.3, .58), .3f}.Meshed(Hex(0xFFF0B0), Brass),
+                          0, radius, 0);
     for (float side : Sides) {
       vec3 at(side * 5.8f, 0, -Inner + 2.4f);
-      _lit += Rod(at, at + Up * 3.2f, {.5, .3, .28}, 0, 10).Meshed(DarkStone);
-      _lit += Rod(at + Up * 3.2f, at + Up * 3.9f, {.5, .95}, 0, 12).Meshed(Brass);
+      _shaded += Rod(at, at + Up * 3.2f, {.5, .3, .28}, 0, 10).Meshed(DarkStone);
+      _shaded += Rod(at + Up * 3.2f, at + Up * 3.9f, {.5, .95}, 0, 12).Meshed(Brass);
       _mesh += Rod(at + Up * 3.9f, at + Up * 6.f, {.8, .75, .4, 0}, 0, 8).Meshed(Hex(0xFF8A30), Hex(0xFFE070));
       _mesh +=
           Rod(at + Up * 3.95f + Ahead * .4f, at + Up * 5.1f + Ahead * .4f, {.4, .35, 0}, 0, 8).Meshed(Hex(0xFFF6C8));
@@ -110,11 +110,11 @@ class ArenaBuilder {
         Plate{{0, 1.25, .08}, Across, Up, {{-.8, -1.1}, {0, -1.5}, {.8, -1.1}, {.8, 1.1}, {-.8, 1.1}}, .04f}.Meshed(
             color);
     flag += Plate{{0, 1.35, .16}, Across, Up, StarOutline(5, .45, .2), .03f}.Meshed(Brass);
-    _lit += Facing(flag, turn, Inner - .05f, .1f);
+    _shaded += FacingSand(flag, turn, Inner - .05f, .1f);
   }
 
   scenery::Dice _dice;
-  Mesh _mesh, _lit;
+  Mesh _mesh, _shaded;
 };
 
 }  // namespace

@@ -168,13 +168,13 @@ Picture Departure(const Cast& cast, const Hour& hour, ivec2 size) {
 
 // From the sand out over the water.
 Model Jetty(vec3 at, float height) {
-  constexpr float Width = 2.1f, Plank = .5f, Ahead = 3, Length = 22;
+  constexpr float Width = 2.1f, Plank = .5f, Start = 3, Length = 22;
   Model jetty;
   auto add = [&](vec3 foot, vec3 size, vec3 color) {
     jetty.parts.push_back({"jetty", "body", Box(at + foot, size, color)});
   };
   for (int i = 0; static_cast<float>(i) * Plank < Length; ++i) {
-    float z = Ahead - static_cast<float>(i) * Plank;
+    float z = Start - static_cast<float>(i) * Plank;
     add({0, height - .1f, z}, {Width, .1f, Plank * .92f}, Hex(i % 2 ? 0xC09468 : 0xB0845A));
     for (float side : {-.5f, .5f})
       if (i % 5 == 2) add({side * Width, 0, z}, {.2f, height + .4f, .2f}, Hex(0x80603F));
@@ -239,11 +239,11 @@ Picture ValleyPost(const Cast& cast) {
   return studio.Draw({Up * 2.3f, 3.6f, {0, -2}, 1.6f}, {900, 382});
 }
 
-// `part` of each place is kept, from -1 to 1.
-Picture Masked(Picture picture, const std::function<float(vec2)>& part) {
+// `opacityAt` is asked with places from -1 to 1.
+Picture Masked(Picture picture, const std::function<float(vec2)>& opacityAt) {
   for (int y = 0; y < picture.height; ++y)
     for (int x = 0; x < picture.width; ++x)
-      picture.At(x, y) *= part((vec2(x, y) + .5f) / vec2(picture.width, picture.height) * 2.f - 1.f);
+      picture.At(x, y) *= opacityAt((vec2(x, y) + .5f) / vec2(picture.width, picture.height) * 2.f - 1.f);
   return picture;
 }
 
@@ -294,12 +294,12 @@ Picture TitlePair(const Cast& cast) {
 // Two tags from behind, who wait before the arena's gate.
 Picture Challengers(const Cast& cast) {
   constexpr ivec2 Size(1080, 520);
-  struct Place {
+  struct Challenger {
     const char *rider, *pose;
     float x;
   };
   Studio studio(Studio::Detail::FINE);
-  for (auto [id, pose, x] : {Place{"001_001", "talk_4", -.95}, {"002_001", "talk_1", .95}}) {
+  for (auto [id, pose, x] : {Challenger{"001_001", "talk_4", -.95}, {"002_001", "talk_1", .95}}) {
     float side = x < 0 ? -1 : 1;
     AddRider(studio, cast, id, pose, Standing({x - side * .55f, 0, 0}, 8 * side));
     const Looks& mount = cast.beasts.at(cast.riders.at(id).Text("mount"));

@@ -45,8 +45,8 @@ Picture TowerWall() {
   for (int row = 0; row < Rows; ++row)
     for (int column = -1; column <= Columns; ++column) {
       scenery::Dice dice;
-      for (int i = 0; i < row * 7 + (column + Columns) % Columns * 3; ++i) dice.Any(0, 1);
-      float shade = dice.Any(.86f, 1.02f), depth = dice.Any(.06f, .2f);
+      for (int i = 0; i < row * 7 + (column + Columns) % Columns * 3; ++i) dice.Random(0, 1);
+      float shade = dice.Random(.86f, 1.02f), depth = dice.Random(.06f, .2f);
       wall += Block({(column + row % 2 * .5f) * Width, row * Course}, {Width, Course}, depth, Gray * .92f * shade);
     }
   return Front(wall, Size);
@@ -62,14 +62,14 @@ Picture TowerStep() {
   for (int row = 0; row < 11; ++row) {
     float y = Top - Slab - (row + 1) * Course, half = Width / 2;
     if (row % 2 || row == 0) {
-      step += Block({0, y}, {half, Course}, .1f, Gray * dice.Any(.9, 1.04));
-      step += Block({half, y}, {half, Course}, .1f, Gray * dice.Any(.9, 1.04));
+      step += Block({0, y}, {half, Course}, .1f, Gray * dice.Random(.9, 1.04));
+      step += Block({half, y}, {half, Course}, .1f, Gray * dice.Random(.9, 1.04));
     } else {
       for (float x : {-half / 2, half / 2, half * 1.5f}) step += Block({x, y}, {half, Course}, .1f, Gray * 1.f);
     }
   }
-  step += Block({0, Top - Slab}, {Width, Slab}, .4f, Light(Gray, .55f));
-  step += Block({Width / 2 - .3f, Top - Slab - 1.5f * Course - .3f}, {.6f, .6f}, .2f, Light(Gray, .4f));
+  step += Block({0, Top - Slab}, {Width, Slab}, .4f, Paler(Gray, .55f));
+  step += Block({Width / 2 - .3f, Top - Slab - 1.5f * Course - .3f}, {.6f, .6f}, .2f, Paler(Gray, .4f));
   Picture picture = Front(step, Size);
   for (int y = 0; y < Size.y; ++y)
     for (int x = 0; x < Size.x; ++x) {

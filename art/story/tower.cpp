@@ -7,7 +7,7 @@ namespace figures {
 namespace {
 
 const vec3 Wall = Hex(0xF2E8D6), Stone = Hex(0xD6CCC6), PaleStone = Hex(0xECE4DC), Brass = Hex(0xF0BC50);
-const vec3 Lit = Hex(0xFFE08A), Lamp = Hex(0xFFF2B8);
+const vec3 LitWindow = Hex(0xFFE08A), Lamp = Hex(0xFFF2B8);
 const vec3 Leaf = Hex(0x58AE62), Azure = Hex(0x3C7CD8), Ember = Hex(0xE2563E), Starlit = Hex(0x6A4CC0);
 
 struct Stretch {
@@ -38,13 +38,13 @@ class TowerBuilder {
     }
     AddArch(0, 6.25f, 0, 2.2f);
     for (float at : {-76.f, -36.f, 30.f, 72.f})
-      _lit += OnWall(scenery::Tree(at < 0 ? Leaf : Hex(0xFFB8CE), 220, _dice).Placed({}, {}, .55f), at, 6, 9.6f);
+      _shaded += OnWall(scenery::Tree(at < 0 ? Leaf : Hex(0xFFB8CE), 220, _dice).Placed({}, {}, .55f), at, 6, 9.6f);
     for (float side : Sides) {
       AddTurret(side * 70, 5, 16, Azure);
       AddTurret(side * 64, 3.95f, 25, Ember);
     }
-    _lit += Dome(1.7f).Placed(Up * DomeFoot);
-    _lit += Star().Placed(Up * (DomeFoot + 6.7f));
+    _shaded += Dome(1.7f).Placed(Up * DomeFoot);
+    _shaded += Star().Placed(Up * (DomeFoot + 6.7f));
     return Built();
   }
 
@@ -53,18 +53,18 @@ class TowerBuilder {
     constexpr float Radius = 11;
     constexpr int Stones = 44;
     std::vector<vec3> lamps;
-    _lit += Rod(Up * -1.5f, {}, {Radius + .3f, Radius + .3f}, 0, 60).Meshed(Stone);
+    _shaded += Rod(Up * -1.5f, {}, {Radius + .3f, Radius + .3f}, 0, 60).Meshed(Stone);
     for (int ring = 0; ring < int(Radius); ++ring)
       for (int stone = 0, count = 8 + ring * 7; stone < count; ++stone) AddSlab(ring, stone, count);
     for (int i = 0; i < Stones; ++i) {
       float turn = i * 360.f / Stones;
       if (abs(turn - 180) > 125) continue;  // open towards the viewer
-      _lit += OnWall(Box({}, {1.2, i % 2 ? 1.7f : 1, .6}, PaleStone), turn, Radius - .1f, 0);
+      _shaded += OnWall(Box({}, {1.2, i % 2 ? 1.7f : 1, .6}, PaleStone), turn, Radius - .1f, 0);
       if (i % 4 == 1) lamps.push_back(Around(radians(turn), Radius - .1f) + Up * 3.5f);
     }
     for (float side : Sides) lamps.push_back({side * 4.7f, 3.4f, -3});
     const vec3 middle = Ahead * -6.f;
-    _lit += Dome(2.2f).Placed(middle, {}, 1.35f);
+    _shaded += Dome(2.2f).Placed(middle, {}, 1.35f);
     Model roof = Built();
     for (Part& part : roof.parts)
       for (Vertex& v : part.mesh.vertices) {
@@ -83,32 +83,32 @@ class TowerBuilder {
   }
 
  private:
-  Model Built() const { return {.parts = {{"tower", "body", _lit}, {"floor", "baked", _baked}}}; }
+  Model Built() const { return {.parts = {{"tower", "body", _shaded}, {"floor", "baked", _unshaded}}}; }
 
   // Darker under the terrace, and a few bricks that stand out.
   void AddWall(const Stretch& stretch) {
     constexpr int Rings = 12;
     std::vector<float> radii;
     for (int i = 0; i < Rings; ++i) radii.push_back(mix(stretch.below, stretch.above, i / (Rings - 1.f)));
-    _lit += Rod(Up * stretch.foot, Up * stretch.top, radii, 0, 32).Meshed(Wall).Changed([&](Vertex& v) {
+    _shaded += Rod(Up * stretch.foot, Up * stretch.top, radii, 0, 32).Meshed(Wall).Changed([&](Vertex& v) {
       v.color *= mix(vec3(.74, .72, .84), vec3(1), smoothstep(stretch.top - 1.2f, stretch.top - 3.4f, v.at.y));
     });
     for (float y = stretch.foot + .6f; y < stretch.top - 1.8f; y += .8f)
       for (int i = 0; i < 5; ++i)
-        _lit += OnWall(Box({}, {_dice.Any(.5, .95), .34, .12}, Wall * _dice.Any(.86, .95)), _dice.Any(-100, 100),
-                       stretch.RadiusAt(y) - .02f, y);
+        _shaded += OnWall(Box({}, {_dice.Random(.5, .95), .34, .12}, Wall * _dice.Random(.86, .95)),
+                          _dice.Random(-100, 100), stretch.RadiusAt(y) - .02f, y);
   }
 
   void AddTerrace(float height, float radius, vec3 color) {
     auto ring = [&](float foot, float top, float below, float above, vec3 paint) {
-      _lit += Rod(Up * foot, Up * top, {below, above}, 0, 36).Meshed(paint);
+      _shaded += Rod(Up * foot, Up * top, {below, above}, 0, 36).Meshed(paint);
     };
     ring(height - 1.4f, height - .25f, radius + .05f, radius + 1, color);
     ring(height - .42f, height - .25f, radius + 1.24f, radius + 1.24f, Brass);
     ring(height - .25f, height + .1f, radius + 1.15f, radius + 1.15f, PaleStone);
     int stones = int(radius * 4.4f);
     for (int i = 0; i < stones; ++i)
-      _lit += OnWall(Box({}, {.62, .62, .34}, PaleStone), i * 360.f / stones, radius + .95f, height + .1f);
+      _shaded += OnWall(Box({}, {.62, .62, .34}, PaleStone), i * 360.f / stones, radius + .95f, height + .1f);
   }
 
   // It leaves a terrace at `turn`, and ends at a door below the next one.
@@ -117,7 +117,7 @@ class TowerBuilder {
     float y = stretch.foot;
     for (int i = 0; y < stretch.top - 1.4f - DoorHeight; ++i, y += Rise, turn += Turn) {
       float radius = stretch.RadiusAt(y) + .5f;
-      _lit += OnWall(Box(Up * -.5f, {.55, .6, 1.2}, i % 2 ? PaleStone : Light(Stone, .3f)), turn, radius, y);
+      _shaded += OnWall(Box(Up * -.5f, {.55, .6, 1.2}, i % 2 ? PaleStone : Paler(Stone, .3f)), turn, radius, y);
       _steps.push_back({turn, y});
       if (i % 7 == 3) AddLamp(turn, radius + .5f, y, .9f);
     }
@@ -141,7 +141,7 @@ class TowerBuilder {
                     .04f}
                   .Meshed(stretch.color);
       flag += Plate{{0, -length * .4f, .24}, Across, Up, StarOutline(5, .32, .15), .03f}.Meshed(Brass);
-      _lit += OnWall(flag, turn, stretch.above + .12f, top);
+      _shaded += OnWall(flag, turn, stretch.above + .12f, top);
     }
   }
 
@@ -154,31 +154,31 @@ class TowerBuilder {
 
   // A lit doorway, or a window with its sill.
   void AddArch(float turn, float radius, float height, float size, bool hasSill = false) {
-    _lit += OnWall(Archway(vec3(1.1, 1.55, .36) * size, Stone), turn, radius, height);
-    _baked += OnWall(Archway(vec3(.74, 1.5, .5) * size, Lit), turn, radius, height);
-    if (hasSill) _lit += OnWall(Box(Up * -.22f * size, vec3(1.4, .22, .7) * size, PaleStone), turn, radius, height);
+    _shaded += OnWall(Archway(vec3(1.1, 1.55, .36) * size, Stone), turn, radius, height);
+    _unshaded += OnWall(Archway(vec3(.74, 1.5, .5) * size, LitWindow), turn, radius, height);
+    if (hasSill) _shaded += OnWall(Box(Up * -.22f * size, vec3(1.4, .22, .7) * size, PaleStone), turn, radius, height);
   }
 
   void AddLamp(float turn, float radius, float height, float post) {
-    _lit += OnWall(Box({}, {.1, post, .1}, Brass), turn, radius, height);
-    _baked += OnWall(Bead(Up * (post + .12f), .2f, Lamp), turn, radius, height);
+    _shaded += OnWall(Box({}, {.1, post, .1}, Brass), turn, radius, height);
+    _unshaded += OnWall(Bead(Up * (post + .12f), .2f, Lamp), turn, radius, height);
   }
 
   void AddTurret(float turn, float radius, float height, vec3 roof) {
-    Mesh mesh = Rod(Up * -1.7f, {}, {.1, .6, .95}, 0, 16).Meshed(Light(roof, .2f));
+    Mesh mesh = Rod(Up * -1.7f, {}, {.1, .6, .95}, 0, 16).Meshed(Paler(roof, .2f));
     mesh += Rod({}, Up * 3.f, {.92, .88}, 0, 16).Meshed(Wall);
     mesh += Rod(Up * 3.f, Up * 3.25f, {1.08, 1.08}, 0, 16).Meshed(PaleStone);
-    mesh += Rod(Up * 3.2f, Up * 6.2f, {1.3, .62, 0}, 0, 16).Meshed(roof, Light(roof, .25f));
+    mesh += Rod(Up * 3.2f, Up * 6.2f, {1.3, .62, 0}, 0, 16).Meshed(roof, Paler(roof, .25f));
     mesh += Bead(Up * 6.25f, .17f, Brass);
-    _lit += OnWall(mesh, turn, radius, height);
+    _shaded += OnWall(mesh, turn, radius, height);
     vec3 at = Around(radians(turn), radius) + Up * (height + 1);
-    _baked += Box(at + Ahead * .8f, {.42, .8, .3}, Lit);
+    _unshaded += Box(at + Ahead * .8f, {.42, .8, .3}, LitWindow);
   }
 
   static Mesh Dome(float mast) {
     constexpr float Radii[] = {2.6f, 2.56f, 2.3f, 1.7f, .8f, .06f}, Step = .82f;
     Mesh dome =
-        Rod({}, Up * Step * 5.f, {std::begin(Radii), std::end(Radii)}, 0, 32).Meshed(Starlit, Light(Starlit, .4f));
+        Rod({}, Up * Step * 5.f, {std::begin(Radii), std::end(Radii)}, 0, 32).Meshed(Starlit, Paler(Starlit, .4f));
     for (int rib = 0; rib < 12; ++rib)
       for (int part = 0; part < 5; ++part) {
         auto on = [&](int step) { return Around(rib * Pi / 6, Radii[step] + .03f) + Up * (step * Step); };
@@ -195,7 +195,7 @@ class TowerBuilder {
 
   void AddSlab(int ring, int stone, int count) {
     constexpr float Joint = .025f;
-    vec3 color = (ring % 5 == 3 ? Light(Starlit, .35f) : PaleStone) * _dice.Any(.9, 1.02);
+    vec3 color = (ring % 5 == 3 ? Paler(Starlit, .35f) : PaleStone) * _dice.Random(.9, 1.02);
     Mesh slab;
     for (float radius : {ring + Joint, ring + 1 - Joint})
       for (float part : {1.f, .5f, 0.f}) {
@@ -203,11 +203,11 @@ class TowerBuilder {
         slab.vertices.push_back({.at = Around(turn, radius) + Up * .02f, .normal = Up, .color = color});
       }
     slab.JoinRows(3, 2);
-    _baked += slab;
+    _unshaded += slab;
   }
 
   scenery::Dice _dice;
-  Mesh _lit, _baked;         // in toon shades, with outlines; as they are
+  Mesh _shaded, _unshaded;   // in toon shades, with outlines; as they are
   std::vector<vec2> _steps;  // of the stairs: where they turn, and their height
 };
 
@@ -262,11 +262,11 @@ void SowStars(Picture& sky, int count) {
   scenery::Dice dice;
   vec2 size(sky.width, sky.height);
   for (int i = 0; i < count; ++i) {
-    vec2 at = vec2(dice.Any(-1, 1), dice.Any(-.3, 1));
-    if (i % 2) at = vec2(at.x, at.x * .45f + .42f + (dice.Any(-1, 1) + dice.Any(-1, 1)) * .12f);
-    float radius = dice.Any(.5f, i % 12 ? 1.2f : 2.4f), light = dice.Any(.35, 1);
+    vec2 at = vec2(dice.Random(-1, 1), dice.Random(-.3, 1));
+    if (i % 2) at = vec2(at.x, at.x * .45f + .42f + (dice.Random(-1, 1) + dice.Random(-1, 1)) * .12f);
+    float radius = dice.Random(.5f, i % 12 ? 1.2f : 2.4f), light = dice.Random(.35, 1);
     vec2 middle = (at * vec2(.5, -.5) + .5f) * size;
-    vec3 color = mix(Hex(0xBFD0FF), Hex(0xFFF0C8), dice.Any(0, 1));
+    vec3 color = mix(Hex(0xBFD0FF), Hex(0xFFF0C8), dice.Random(0, 1));
     for (int y = max(int(middle.y - 3), 0); y < min(int(middle.y + 4), sky.height); ++y)
       for (int x = max(int(middle.x - 3), 0); x < min(int(middle.x + 4), sky.width); ++x) {
         float part = light * clamp(radius + .5f - distance(vec2(x, y) + .5f, middle), 0.f, 1.f);
@@ -300,8 +300,8 @@ Picture RoofUnderStars() {
   std::vector kinds{scenery::Cloud(looks, dice), scenery::Cloud(looks, dice), scenery::Cloud(looks, dice)};
   for (int i = 0; i < 70; ++i) {
     float far = i / 70.f;
-    Mesh cloud = kinds[i % 3].Placed({dice.Any(-1, 1) * mix(110.f, 40.f, far), -17 - far * 9, mix(-150.f, -30.f, far)},
-                                     {}, dice.Any(.7, 1.3));
+    Mesh cloud = kinds[i % 3].Placed(
+        {dice.Random(-1, 1) * mix(110.f, 40.f, far), -17 - far * 9, mix(-150.f, -30.f, far)}, {}, dice.Random(.7, 1.3));
     for (Vertex& v : cloud.vertices)
       v.color = mix(Hex(0x5C5CB4), Hex(0xC8C8FF), v.color.x * v.color.x) * mix(.8f, 1.f, far);
     clouds.Add({.parts = {{"cloud", "baked", cloud}}});

@@ -100,7 +100,7 @@ def scene():
                  size=[10, 30], lifetime=[2, 4], alphaCurve=TWINKLING)
     on_stairs = {
         **stairway(), "_gate": gate(), "_after": group(props("After", "chest_open")), "_before": group(props("Before", "chest")),
-        "_rivalUnit": tag(0.86, {"Name": name}), "_moveEft": moving, "_mainUnit": tag(), "_brakeEft": braking,
+        "_passingTag": tag(0.86, {"Name": name}), "_runEffect": moving, "_ownTag": tag(), "_brakeEffect": braking,
         "GetItem": found("#ffc23c", "#ffe9a0", "star"), "GetFriend": found("#ff7cb0", "#ffd0e4", "heart"),
         "GetOnkei": found("#3cd8c8", "#c4fff2", "petal")}
     return {"_stairway": {**group(on_stairs, PLACE), "components": {"Stairway": {}}}, "Motes": motes,

@@ -8,9 +8,9 @@
 #include "engine/platform/worker.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
-#include "models/assembly/monster_model_create.h"
-#include "models/assembly/rider_model_create.h"
-#include "models/assembly/stage_model_create.h"
+#include "models/assembly/monster_model_factory.h"
+#include "models/assembly/rider_model_factory.h"
+#include "models/assembly/stage_model_factory.h"
 #include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
 #include "models/character/rider_face.h"
@@ -36,38 +36,38 @@ Enum Chosen(const FigureOptions& options, const char* name, Enum otherwise) {
 
 void StepUntil(const Func<bool>& isDone) {
   while (!isDone()) {
-    Worker::Finish();
+    Worker::WaitForAll();
     World::Current().Frame(0);
   }
 }
 
 Ref<ModelHandle> CreateRider(const String& id, const FigureOptions& options) {
   FillFromContent<MasterRider, MasterRiderResource>();
-  RiderModelCreate::RiderModelSetupParameter setup(
-      MasterRider::Instance().Get(id), Chosen(options, "type", RiderModelCreate::RIDER_MODEL_TYPE::BATTLE_STAGED));
+  RiderModelFactory::RiderModelSetupParameter setup(
+      MasterRider::Instance().Get(id), Chosen(options, "type", RiderModelFactory::RIDER_MODEL_TYPE::BATTLE_STAGED));
   if (options.contains("weapon")) setup.weaponId = options.at("weapon");
-  return RiderModelCreate::CreateModel(setup);
+  return RiderModelFactory::CreateModel(setup);
 }
 
 Ref<ModelHandle> CreateMonster(const std::string& kind, const String& id, const FigureOptions& options) {
   static const std::map<std::string, MONSTER_TYPE> Types{
       {"tavrin", MONSTER_TYPE::TAVRIN}, {"enemy", MONSTER_TYPE::ENEMY}, {"raid", MONSTER_TYPE::RAID}};
   if (!Types.contains(kind)) throw std::runtime_error("there are no figures of the kind " + kind);
-  return MonsterModelCreate::CreateModel({id, Types.at(kind),
-                                          Chosen(options, "type", MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE),
-                                          Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
+  return MonsterModelFactory::CreateModel({id, Types.at(kind),
+                                           Chosen(options, "type", MonsterModelFactory::MONSTER_MODEL_TYPE::BATTLE),
+                                           Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
 }
 
 Ref<ModelHandle> CreateStage(const String& name, const FigureOptions& options) {
   if (!LightManager::Exists()) World::Current().Create<LightManager>("LightManager");
-  return StageModelCreate::CreateModel({Chosen(options, "type", StageModelCreate::STAGE_MODEL_TYPE::BATTLE), name});
+  return StageModelFactory::CreateModel({Chosen(options, "type", StageModelFactory::STAGE_MODEL_TYPE::BATTLE), name});
 }
 
 template <class Player>
 void LoadMotions(GameObject& figure) {
   auto* player = figure.Get<Player>();
   if (!player) return;
-  Until loaded = player->LoadMotions(true);
+  Until loaded = player->LoadMotions(/*isPlayer=*/true);
   StepUntil([&] { return loaded.IsOver(); });
 }
 
@@ -80,7 +80,7 @@ void StartTalking(GameObject& figure, const FigureOptions& options) {
       home->SetMotion(MonsterHomeMotionManager::MOTION_INDEX{state});
   }
   for (RiderFace* face : figure.GetInChildren<RiderFace>()) {
-    face->SetFaceID(Chosen(options, "face", RiderFace::FACE_ID::NONE));
+    face->SetFace(Chosen(options, "face", RiderFace::FACE::NONE));
     if (options.contains("talk")) face->StartLipSyncing();
   }
 }
@@ -101,9 +101,9 @@ GameObject* AssembleFigure(const std::string& thing, const FigureOptions& option
   return handle->ModelObj().get();
 }
 
-void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* before) {
+void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* previous) {
   using RiderMotion = RiderMotionPlayer::RIDER_MOTION_ID;
-  Quaternion turn = figure.transform.rotation;  // a timeline turns its figure straight
+  Quaternion turn = figure.transform.rotation;  // kept, as a timeline turns its figure to the front
   auto* rider = figure.Get<RiderMotionPlayer>();
   if (rider) rider->SetMotion(Chosen(options, "motion", RiderMotion::WAIT));
   if (auto* monster = figure.Get<MonsterMotionPlayer>())
@@ -117,16 +117,16 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* b
   figure.transform.rotation = turn;
   if (options.contains("form")) figure.Get<ModelStates>()->ChangeState(std::stoi(options.at("form")));
   if (options.contains("ride"))
-    figure.Get<RiderMounting>()->Ride(before, true, Chosen(options, "ride", RiderMotion::RIDE_WAIT));
+    figure.Get<RiderMounting>()->Ride(previous, /*isPlayer=*/true, Chosen(options, "ride", RiderMotion::RIDE_WAIT));
   StartTalking(figure, options);
 }
 
 void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& monster) {
-  auto* places = monster.Get<EffectAnchors>();
-  if (!places) throw std::runtime_error("place= needs a monster before it");
-  const EffectAnchor& place = places->GetEffectSetting(Chosen(options, "place", EffectAnchors::EFFECT_TYPE{}))->anchor;
+  auto* anchors = monster.Get<EffectAnchors>();
+  if (!anchors) throw std::runtime_error("place= needs a monster before it");
+  const EffectAnchor& anchor = anchors->GetAnchor(Chosen(options, "place", EffectAnchors::EFFECT_TYPE{}))->anchor;
   effect.SetParent(nullptr);
-  EffectPlacing::PutOnBone(monster.FindDeep(place.BoneName().view()), &effect, place,
+  EffectPlacing::PutOnBone(monster.FindDeep(anchor.BoneName().view()), &effect, anchor,
                            /*isPlayer=*/true, Camera::All().front(), nullptr);
 }
 

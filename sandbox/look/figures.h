@@ -1,4 +1,4 @@
-// Riders, monsters and stages as the game assembles them. Their things, and the options that follow one:
+// Riders, monsters and stages as the game assembles them. What names one, and the options that may follow:
 //
 //   rider:rider_aoi   weapon=two001  type=TALK  motion=ATTACK  action=PATH  state=12  face=GLAD  talk=1
 //                     ride=RIDE_WAIT (on the monster before)
@@ -16,7 +16,7 @@ namespace velden {
 using FigureOptions = std::map<std::string, std::string>;
 
 GameObject* AssembleFigure(const std::string& thing, const FigureOptions& options);  // null: it names no figure
-void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* before);
+void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* previous);
 void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& monster);
 
 }  // namespace velden

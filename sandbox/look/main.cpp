@@ -21,7 +21,7 @@
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/pose_mixer.h"
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/space/gpu/space_painter.h"
@@ -50,7 +50,7 @@ struct Thing {
   Options options;
 };
 
-GameObject& Place(const Thing& thing, GameObject& parent) {
+GameObject& CreateThing(const Thing& thing, GameObject& parent) {
   TemplateFile file{thing.path, {}};
   if (std::ifstream in(thing.path, std::ios::binary); in && thing.path.ends_with(".glb"))
     file = TemplateOfModel({"model", "glb", thing.path, {std::istreambuf_iterator<char>(in), {}}});
@@ -63,8 +63,9 @@ GameObject& Place(const Thing& thing, GameObject& parent) {
   object.transform.scale = object.transform.scale * thing.options.Number("scale", 1);
   if (thing.options.contains("alpha")) {
     auto* fader = object.Add<ModelFade>();
-    fader->Setup(object.GetInChildren<SkinnedMeshRenderer>(true), object.GetInChildren<MeshRenderer>(true));
-    fader->HideInside(true);
+    fader->Setup(object.GetInChildren<SkinnedMeshRenderer>(/*inactiveToo=*/true),
+                 object.GetInChildren<MeshRenderer>(/*inactiveToo=*/true));
+    fader->SetInsideHidden(true);
     fader->SetAlpha(thing.options.Number("alpha", 1));
   }
   return object;
@@ -77,10 +78,10 @@ void AimCamera(Camera& camera, const Options& options) {
   Vector2 view = camera.HalfViewAt(1);
   Vector3 half = all.Extents(), aim = options.Point("aim", all.Center());
   float distance = 1.15f * std::max(half.x / view.x, half.y / view.y) + half.z;
-  Vector3 eye = options.Point("eye", aim + Vector3{0, 0.2f, 1} * distance), way = Normalized(aim - eye);
+  Vector3 eye = options.Point("eye", aim + Vector3{0, 0.2f, 1} * distance), forward = Normalized(aim - eye);
   camera.transform().SetPosition(eye);
   camera.transform().rotation =
-      Quaternion::FromEuler({ToDegrees(-std::asin(way.y)), ToDegrees(std::atan2(way.x, way.z)), 0});
+      Quaternion::FromEuler({ToDegrees(-std::asin(forward.y)), ToDegrees(std::atan2(forward.x, forward.z)), 0});
 }
 
 class Studio {
@@ -88,7 +89,7 @@ class Studio {
   Studio(const Options& options, int rows) : _options(options), _frames(static_cast<int>(options.Number("frames", 1))) {
     std::sscanf(options.Text("size").c_str(), "%dx%d", &_width, &_height);
     sheet = Picture(_width * _frames, _height * rows);
-    _painter.Space().isRich = options.Number("smooth", 1) != 0;
+    _painter.Space().hasSmoothEdgesAndBloom = options.Number("smooth", 1) != 0;
     _camera.targetTexture = std::make_shared<RenderTarget>(_width, _height);
     _camera.fieldOfView = options.Number("fov", 30);
     ReadSetting(Json(options.Text("back", "#7f9bb3")), _camera.backgroundColor.value);
@@ -103,15 +104,15 @@ class Studio {
   void CaptureRow(std::span<const Thing> things, int row) {
     GameObject& set = *_world.New("Set");
     std::vector<std::pair<Ref<PoseLayer>, float>> poses;  // with their clips' lengths
-    GameObject* before = &set;
+    GameObject* previous = &set;
     for (const Thing& thing : things) {
-      GameObject* bone = thing.options.contains("on") ? before->FindDeep(thing.options.Text("on")) : nullptr;
-      GameObject& object = Place(thing, bone ? *bone : set);
-      if (thing.path.find(':') != thing.path.npos) StartFigure(object, thing.options, before);
+      GameObject* bone = thing.options.contains("on") ? previous->FindDeep(thing.options.Text("on")) : nullptr;
+      GameObject& object = CreateThing(thing, bone ? *bone : set);
+      if (thing.path.find(':') != thing.path.npos) StartFigure(object, thing.options, previous);
       if (thing.options.contains("place"))
-        PlaceEffect(object, thing.options, *before);
+        PlaceEffect(object, thing.options, *previous);
       else if (!bone)
-        before = &object;
+        previous = &object;
       if (auto clip = thing.options.contains("clip") ? MotionClip::Load(thing.options.Text("clip")) : nullptr)
         poses.emplace_back(PoseMixer::AddLayer(object, clip, 0), clip->length);
     }
@@ -137,7 +138,7 @@ class Studio {
  private:
   void CaptureFrame(int column, int row) {
     _camera.Render();
-    Picture picture = _renderer.Read(_width, _height, _camera.targetTexture.get());
+    Picture picture = _renderer.ReadPicture(_width, _height, _camera.targetTexture.get());
     for (int y = 0; y < _height; ++y)
       std::copy_n(picture.At(0, y), _width * 4, sheet.At(column * _width, row * _height + y));
   }
@@ -151,7 +152,7 @@ class Studio {
   Camera& _camera = *_world.Create<Camera>("Main Camera");
 };
 
-void Look(const char* out, std::span<char*> words) {
+void MakePicture(const char* out, std::span<char*> words) {
   Options all;
   std::vector<Thing> things;
   for (std::string word : words) {
@@ -185,7 +186,7 @@ int main(int count, char** words) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   try {
     if (count < 3) throw std::runtime_error("OUT.png THING... [OPTION=VALUE...]: see sandbox/look/main.cpp");
-    velden::Look(words[1], {words + 2, words + count});
+    velden::MakePicture(words[1], {words + 2, words + count});
     return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "look: %s\n", error.what());

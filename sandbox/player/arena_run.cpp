@@ -15,39 +15,40 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t Hour = 60 * 60;
-// The first nodes are played. Each of the archive stands for a month of the year; the others are only remembered.
-constexpr std::uint32_t Playable = 2, Archive = 100;
+// Nodes by their SortNumber: up to PlayedNodes they are fought, in turn; above ArchiveStart each shows the past
+// tournament of one month of the year; those between are only remembered.
+constexpr std::uint32_t PlayedNodes = 2, ArchiveStart = 100;
 
 Tournament TournamentIn(const TimeWindow& month, const String& nodeId) {
   return {.node = nodeId,
           .month = month.start,
-          .open = {month.start + 7 * Hour, GameDay::Of(month.start).After(26).start - 1},
+          .open = {month.start + 7 * Hour, GameDay::Of(month.start).PlusDays(26).start - 1},
           .resultsUntil = month.end};
 }
 
 String NodePlayedIn(const TimeWindow& month) {
-  int turn = (PeriodStart(month.start).NumberOfMonth() + 1) % static_cast<int>(Playable);
+  int turn = (PeriodStart(month.start).NumberOfMonth() + 1) % static_cast<int>(PlayedNodes);
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
-    if (node.SortNumber <= Playable && static_cast<int>(node.SortNumber % Playable) == turn) return node.Id;
+    if (node.SortNumber <= PlayedNodes && static_cast<int>(node.SortNumber % PlayedNodes) == turn) return node.Id;
   return NoId;
 }
 
 String ArchiveNodeOf(const Tournament& tournament) {
-  auto place = static_cast<std::uint32_t>(Archive + tournament.month.NumberOfMonth() % 12 + 1);
-  return MasterQuestBattleArenaNode::Instance().FirstWhere([&](auto& node) { return node.SortNumber == place; })->Id;
+  auto number = static_cast<std::uint32_t>(ArchiveStart + tournament.month.NumberOfMonth() % 12 + 1);
+  return MasterQuestBattleArenaNode::Instance().FirstWhere([&](auto& node) { return node.SortNumber == number; })->Id;
 }
 
 List<Tournament> RememberedTournaments(TimeWindow lastMonth) {  // the latest first
   auto remembered = List<Tournament>::Empty();
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records()) {
-    if (node.SortNumber <= Playable || node.SortNumber > Archive) continue;
+    if (node.SortNumber <= PlayedNodes || node.SortNumber > ArchiveStart) continue;
     remembered.Add(TournamentIn(lastMonth, node.Id));
     lastMonth = GameDay::Of(lastMonth.start - 1).Month();
   }
   return remembered;
 }
 
-TimeWindow MonthAgo(int months) {
+TimeWindow MonthsAgo(int months) {
   TimeWindow month = Current(Period::MONTH);
   for (; months > 0; --months) month = GameDay::Of(month.start - 1).Month();
   return month;
@@ -57,7 +58,7 @@ TimeWindow MonthAgo(int months) {
 
 // ---- the calendar
 
-Tournament TournamentMonthsAgo(int months) { return TournamentIn(MonthAgo(months), NodePlayedIn(MonthAgo(months))); }
+Tournament TournamentMonthsAgo(int months) { return TournamentIn(MonthsAgo(months), NodePlayedIn(MonthsAgo(months))); }
 
 Tournament TournamentOf(const String& nodeId) {
   TimeWindow month = Current(Period::MONTH);
@@ -78,7 +79,7 @@ List<Tournament> PastTournaments() {
       past.AddRange(RememberedTournaments(GameDay::Of(InJuly).Month()));
       break;
     }
-    if (months >= static_cast<int>(Playable)) tournament.node = ArchiveNodeOf(tournament);
+    if (months >= static_cast<int>(PlayedNodes)) tournament.node = ArchiveNodeOf(tournament);
     if (tournament.HasResults()) past.Add(tournament);
   }
   return past;
@@ -86,14 +87,15 @@ List<Tournament> PastTournaments() {
 
 // ---- the player's part
 
-const ArenaRun& RunIn(const Player& player, const Tournament& tournament) {
+const ArenaRun& ArenaRunIn(const Player& player, const Tournament& tournament) {
   static const ArenaRun none;
-  auto* run = player.arenas.Find([&](auto& run) { return run->month == tournament.month; });  // the archive renames it
+  // By the month: the archive gives the tournament another node.
+  auto* run = player.arenas.Find([&](auto& run) { return run->month == tournament.month; });
   return run ? **run : none;
 }
 
-ArenaRun& EnterRun(Player& player, const Tournament& tournament) {
-  const ArenaRun& run = RunIn(player, tournament);
+ArenaRun& FindOrAddRun(Player& player, const Tournament& tournament) {
+  const ArenaRun& run = ArenaRunIn(player, tournament);
   if (!run.node.IsNull()) return const_cast<ArenaRun&>(run);
   return Append(player.arenas, {.node = tournament.node, .month = tournament.month});
 }
@@ -112,7 +114,7 @@ std::uint32_t TotalScoreIn(const ArenaRun& run, League league) {
   return total;
 }
 
-League HighestLeague(const ArenaRun& run) {
+League HighestOpenLeague(const ArenaRun& run) {
   auto isWon = [&](League league) {
     return QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetQuestsOfNode(run.node).All([&](auto& quest) {
       return LeagueOf(*quest) != league || BestScoreOf(run, quest->Id);
@@ -124,10 +126,10 @@ League HighestLeague(const ArenaRun& run) {
 
 // ---- rankings
 
-std::uint32_t RivalScore(League league, std::uint32_t place) {
+std::uint32_t RivalScore(League league, std::uint32_t rank) {
   constexpr float Best[] = {0, 30'000, 70'000, 95'000};
-  float lead = static_cast<float>(FixedRandom(place, Number(league), 90)) / 100;  // on the way to the place above
-  float part = 1 - (static_cast<float>(place) - lead) / ArenaEntrants;
+  float lead = static_cast<float>(FixedRandom(rank, Number(league), 90)) / 100;  // on the way to the rank above
+  float part = 1 - (static_cast<float>(rank) - lead) / ArenaEntrants;
   return static_cast<std::uint32_t>(Best[Number(league)] * part * part) + 100;
 }
 
@@ -144,11 +146,11 @@ std::uint32_t NextRankScore(std::uint32_t score, League league) {
 
 // ---- the season pass
 
-Ref<MasterSeasonPassPassRecord> PassOf(const Tournament& tournament) {
+Ref<MasterSeasonPassPassRecord> SeasonPassOf(const Tournament& tournament) {
   return RowOf<MasterSeasonPassPass>(MasterQuestBattleArenaNode::Instance().Get(tournament.node)->SeasonPass);
 }
 
-CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std::uint32_t exp) {
+CommonSeasonPassLevelInfo SeasonPassLevelAt(const MasterSeasonPassPassRecord& pass, std::uint32_t exp) {
   CommonSeasonPassLevelInfo level{1, exp};
   for (auto& step : RowsOrNone<MasterSeasonPassExp>(pass.ExpTable)) {
     if (level.Exp < step->ExpAmount) return level;
@@ -159,10 +161,10 @@ CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std:
 }
 
 std::uint32_t LevelReached(const MasterSeasonPassPassRecord& pass, std::uint32_t exp) {
-  return exp ? PassLevel(pass, exp).Level : 0;
+  return exp ? SeasonPassLevelAt(pass, exp).Level : 0;
 }
 
-Items PassRewards(const String& rewardTable, std::uint32_t aboveLevel, std::uint32_t upToLevel) {
+Items SeasonPassRewards(const String& rewardTable, std::uint32_t aboveLevel, std::uint32_t upToLevel) {
   Items rewards;
   for (auto& level : RowsOrNone<MasterSeasonPassReward>(rewardTable))
     if (level->Level > aboveLevel && level->Level <= upToLevel)

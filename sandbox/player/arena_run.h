@@ -32,26 +32,26 @@ List<Tournament> PastTournaments();          // whose results are out, the lates
 
 // ---- the player's part
 
-const ArenaRun& RunIn(const Player& player, const Tournament& tournament);  // an empty one where he took no part
-ArenaRun& EnterRun(Player& player, const Tournament& tournament);
+const ArenaRun& ArenaRunIn(const Player& player, const Tournament& tournament);  // an empty one where he took no part
+ArenaRun& FindOrAddRun(Player& player, const Tournament& tournament);
 
 Ref<CommonBattleArenaScoreInfo> BestScoreOf(const ArenaRun& run, const String& questId);  // null: none
 std::uint32_t TotalScoreIn(const ArenaRun& run, League league);                           // of the best scores
-League HighestLeague(const ArenaRun& run);                                                // that is open to him
+League HighestOpenLeague(const ArenaRun& run);                                            // that is open to him
 
-// ---- rankings. In each league 1,999 others take part; their scores are worked out from their place.
+// ---- rankings. In each league 1,999 others take part; their scores are worked out from their ranks.
 
 inline constexpr std::uint32_t ArenaEntrants = 2000;
-std::uint32_t RivalScore(League league, std::uint32_t place);     // from 1, the best
+std::uint32_t RivalScore(League league, std::uint32_t rank);      // from 1, the best
 std::uint32_t ArenaRankOf(std::uint32_t score, League league);    // 0: without a score
 std::uint32_t NextRankScore(std::uint32_t score, League league);  // 0: there is nobody above
 
 // ---- the season pass of a tournament
 
-Ref<MasterSeasonPassPassRecord> PassOf(const Tournament& tournament);                            // null: it has none
-CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std::uint32_t exp);  // from 1 on
+Ref<MasterSeasonPassPassRecord> SeasonPassOf(const Tournament& tournament);  // null: it has none
+CommonSeasonPassLevelInfo SeasonPassLevelAt(const MasterSeasonPassPassRecord& pass, std::uint32_t exp);  // from 1 on
 std::uint32_t LevelReached(const MasterSeasonPassPassRecord& pass, std::uint32_t exp);  // 0 before the first battle
-Items PassRewards(const String& rewardTable, std::uint32_t aboveLevel, std::uint32_t upToLevel);
+Items SeasonPassRewards(const String& rewardTable, std::uint32_t aboveLevel, std::uint32_t upToLevel);
 
 }  // namespace sandbox
 }  // namespace velden

@@ -18,7 +18,7 @@
 namespace velden::sandbox {
 namespace {
 
-// Tables call orbs "1" (free) and "2" (paid); a player holds them by platform too. All that come are this one's.
+// Tables call orbs "1" (free) and "2" (paid); a player holds them by platform, too. New ones are of this platform.
 constexpr auto FreeOrbs = "1--1", PaidOrbs = "1--2", FreeOrbsFromElsewhere = "2--1", PaidOrbsFromElsewhere = "2--2";
 String HeldId(EnumItemType type, const String& id) {
   if (type != EnumItemType::ORB) return id;
@@ -30,7 +30,7 @@ Item* FindHeld(const Player& player, EnumItemType type, const String& id) {
   return found ? found->get() : nullptr;
 }
 
-// In the order in which they are spent.
+// All that the player has of an item, in the order in which they are spent.
 std::vector<Item*> AllHeld(const Player& player, EnumItemType type, const String& id) {
   String first = HeldId(type, id);
   std::vector<Item*> held{FindHeld(player, type, first)};
@@ -42,7 +42,7 @@ std::vector<Item*> AllHeld(const Player& player, EnumItemType type, const String
 
 String OverflowMessage() { return ConstantTextOf(EnumConfig::PRESENT_BOX_LIMIT_OVER_SENT_MESSAGE); }
 
-// Gives how many fit. The rest goes to the present box.
+// Returns how many of the gift the player has room for, and sends the rest to the present box.
 std::uint32_t SendOverflow(Player& player, const Item& gift) {
   std::uint32_t fitting = std::min(gift.amount, RoomFor(player, gift.type, gift.id));
   if (fitting < gift.amount) player.SendPresent({{gift.type, gift.id, gift.amount - fitting}}, OverflowMessage());
@@ -55,10 +55,10 @@ void AddHeld(Player& player, const Item& gift) {
   if (!held) held = &Append(player.items, {gift.type, id, 0});
   std::uint32_t fitting = SendOverflow(player, gift);
   held->amount += fitting;
-  if (held->id == PaidOrbs && fitting) Append(player.paidOrbs, {fitting, Now() + PaidOrbsKeep});
+  if (held->id == PaidOrbs && fitting) Append(player.paidOrbs, {fitting, Now() + PaidOrbsLifetime});
 }
 
-// Gives what is still owed.
+// Returns what is still owed.
 std::uint32_t TakeHeld(Player& player, const Item& price) {
   std::uint32_t owed = price.amount;
   for (Item* held : AllHeld(player, price.type, price.id)) {
@@ -69,7 +69,7 @@ std::uint32_t TakeHeld(Player& player, const Item& price) {
   return owed;
 }
 
-// Zuve points that expire are spent before the ordinary ones. Gives what is still owed.
+// Zuve points that expire are spent before the ordinary ones. Returns what is still owed.
 std::uint32_t TakeLimitedPoints(Player& player, std::uint32_t owed) {
   for (auto& pool : player.items)
     if (pool->type == EnumItemType::ZUVE_POINT && ZuvePointCommon::IsLimited(pool->id))
@@ -77,7 +77,7 @@ std::uint32_t TakeLimitedPoints(Player& player, std::uint32_t owed) {
   return owed;
 }
 
-void GiveRider(Player& player, const Item& gift, CommonBoxConvertParams& received) {
+void GiveRider(Player& player, const Item& gift, CommonBoxReceivedItem& received) {
   auto row = MasterRider::Instance().Get(gift.id);
   auto rarity = MasterRiderRarity::Instance().Get(row->MasterRiderRarityId);
   received.IsNew = !FindById(player.riders, &Rider::id, gift.id);
@@ -90,7 +90,7 @@ void GiveRider(Player& player, const Item& gift, CommonBoxConvertParams& receive
   }
   if (std::uint32_t gems = (gift.amount - received.IsNew) * rarity->RiderGemAmount) {
     AddHeld(player, {EnumItemType::RIDER_GEM, gift.id, gems});
-    Append(received.ConvertContentListArray, {gift.id, Number(EnumItemType::RIDER_GEM), gems});
+    Append(received.ConvertedToArray, {gift.id, Number(EnumItemType::RIDER_GEM), gems});
   }
 }
 
@@ -99,7 +99,7 @@ String DrawFirstSkill(Player& player, const String& accessoryKind) {
   return IsId(skill) ? skill : DrawAccessorySkill(player, accessoryKind);
 }
 
-void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received) {
+void GiveOne(Player& player, const Item& gift, CommonBoxReceivedItem& received) {
   using enum EnumItemType;
   if (gift.type == RIDER) {
     GiveRider(player, gift, received);
@@ -129,8 +129,8 @@ Array<Ref<CommonAllItem>> ItemViews(const Items& items) {
 Item Kurel(std::uint32_t amount) { return {EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), amount}; }
 Item Orbs(std::uint32_t amount) { return {EnumItemType::ORB, "1", amount}; }
 
-Array<Ref<CommonBoxConvertParams>> Player::Give(const Items& gifts) {
-  auto received = Array<Ref<CommonBoxConvertParams>>::Empty();
+Array<Ref<CommonBoxReceivedItem>> Player::Give(const Items& gifts) {
+  auto received = Array<Ref<CommonBoxReceivedItem>>::Empty();
   for (const Item& gift : gifts)
     if (gift.type != EnumItemType::NONE && gift.amount)
       GiveOne(*this, gift, Append(received, {.ItemId = gift.id, .ItemType = Number(gift.type), .Amount = gift.amount}));

@@ -6,8 +6,8 @@ namespace velden::sandbox {
 
 static std::uint64_t assumedTime = 0;  // 0: it is now
 
-ClockAt::ClockAt(std::uint64_t time) { assumedTime = time; }
-ClockAt::~ClockAt() { assumedTime = 0; }
+AssumedTime::AssumedTime(std::uint64_t time) { assumedTime = time; }
+AssumedTime::~AssumedTime() { assumedTime = 0; }
 
 std::uint64_t Now() { return assumedTime ? assumedTime : DateTime::Now().unixSeconds; }
 

@@ -16,7 +16,7 @@ struct PeriodStart {
   constexpr PeriodStart(std::uint64_t firstSecond = 0) : at(firstSecond) {}
   TimeWindow Month() const;   // in this zone
   int NumberOfMonth() const;  // the same in every zone
-  // A later one has begun. One that lies far ahead began by a wrong clock, and is past as well.
+  // Whether a later one has begun. One that lies far ahead was noted by a wrong clock, and counts as past, too.
   bool IsPast(PeriodStart present) const;
   friend constexpr bool operator==(PeriodStart one, PeriodStart other) {
     return (one.at < other.at ? other.at - one.at : one.at - other.at) < 2 * Day;
@@ -26,11 +26,11 @@ struct PeriodStart {
 std::uint64_t Now();
 TimeWindow Current(Period period);
 
-class ClockAt {  // while it lives, rules work as they did at that time
+class AssumedTime {  // while it lives, Now() is that time
  public:
-  explicit ClockAt(std::uint64_t time);
-  ClockAt(const ClockAt&) = delete;
-  ~ClockAt();
+  explicit AssumedTime(std::uint64_t time);
+  AssumedTime(const AssumedTime&) = delete;
+  ~AssumedTime();
 };
 
 }  // namespace velden::sandbox

@@ -6,7 +6,7 @@
 #include "api/ranking/combat_power.h"
 #include "api/ranking/combat_power_calls.h"
 #include "basics/date_time.h"
-#include "basics/testing/in_zone.h"
+#include "basics/testing/in_time_zone.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/rules/login_bonuses.h"
@@ -29,18 +29,18 @@ class WhenTheClocksChange : public SandboxTest {
   }
   static bool IsDawn(std::uint64_t time) { return GameDay::Of(time).Dawn() == time; }
 
-  InZone summer{"CET-1CEST,M3.5.0,M10.5.0/3"};
+  InTimeZone summer{"CET-1CEST,M3.5.0,M10.5.0/3"};
 };
 
 TEST_F(WhenTheClocksChange, AnAnnouncedDisasterComesWithWhatWasEarnedForIt) {
   auto announced = std::ranges::find_if(
       Disasters(), [](auto& disaster) { return DatesOf(disaster).announced == Current(Period::WEEK).start; });
   ASSERT_NE(announced, Disasters().end());
-  std::uint32_t requests = player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, announced->request);
+  std::uint32_t requests = player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, announced->requestId);
   ASSERT_GT(requests, 0u);
   LetPass(7 * Day);
   Reload();
-  EXPECT_EQ(player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, announced->request), requests);
+  EXPECT_EQ(player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, announced->requestId), requests);
   EXPECT_EQ(DatesOf(*announced).open, Current(Period::WEEK));
 }
 
@@ -50,8 +50,8 @@ TEST_F(WhenTheClocksChange, TermsStillBeginAndEndInTheMorning) {
   for (auto& list : {state.quests->dailyQuestList, state.quests->eventQuestList, state.quests->challengeQuestList})
     for (auto& entry : list)
       for (auto& node : entry->NodeList) {
-        const CommonQuestCommonNode& days = *node->NodeInfo;
-        if (!days.IsAlwaysDisplay) continue;  // the others aren't bound to days of the week
+        const CommonQuestNode& days = *node->NodeInfo;
+        if (!days.IsAlwaysListed) continue;  // the others aren't bound to days of the week
         for (std::uint64_t date : {days.StartDate, days.EndDate + 1}) {
           int hour = DateTime{static_cast<std::int64_t>(date)}.Local().hour;
           EXPECT_TRUE(hour == 5 || hour == 11 || hour == 12) << days.Id.str() << " " << hour;
@@ -76,7 +76,7 @@ TEST_F(WhenTheClocksChange, LastWeeksGroupIsStillRanked) {
   LetPass(7 * Day);
   auto last = Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{.OfPreviousPeriod = true});
   EXPECT_EQ(last->Start, joined->Start);
-  EXPECT_EQ(last->MyData->Rank, joined->MyData->Rank);
+  EXPECT_EQ(last->OwnEntry->Rank, joined->OwnEntry->Rank);
 }
 
 }  // namespace

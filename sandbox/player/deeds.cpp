@@ -13,6 +13,7 @@
 namespace velden::sandbox {
 namespace {
 
+// Kept in the player's file, so a Deed keeps its name.
 String DeedKey(Deed deed, const String& conditionId, Period period) {
   return Format("deed/{0}/{1}/{2}", NameOf(deed), conditionId, Number(period));
 }
@@ -22,11 +23,11 @@ void CountDeed(Player& player, Deed deed, const String& conditionId, std::uint32
     player.AddCount(DeedKey(deed, conditionId, period), period, times);
 }
 
-bool LiesIn(const QuestRow& quest, const ClearPlace& place) {
-  if (quest.Category != place.category) return false;
-  if (place.kind == ClearPlace::Kind::QUEST) return quest.Id == place.id;
-  if (place.kind == ClearPlace::Kind::NODE) return quest.MasterQuestNodeId == place.id;
-  return QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId)->MasterQuestNodeGroupId == place.id;
+bool LiesIn(const QuestRow& quest, const ClearTarget& target) {
+  if (quest.Category != target.category) return false;
+  if (target.kind == ClearTarget::Kind::QUEST) return quest.Id == target.id;
+  if (target.kind == ClearTarget::Kind::NODE) return quest.MasterQuestNodeId == target.id;
+  return QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId)->MasterQuestNodeGroupId == target.id;
 }
 
 template <class Row>
@@ -73,8 +74,7 @@ void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std
   NoteDeed(player, Deed::QUEST_CLEAR, times);
   ForEachClearConditionTable([&]<class Conditions>(Deed deed, std::type_identity<Conditions>) {
     for (auto& row : Conditions::Instance().Records())
-      if (LiesIn(quest, PlaceOfCondition(row)) && MeetsPartyCondition(party, row))
-        CountDeed(player, deed, row.Id, times);
+      if (LiesIn(quest, ClearTargetOf(row)) && MeetsPartyCondition(party, row)) CountDeed(player, deed, row.Id, times);
   });
 }
 
@@ -86,7 +86,7 @@ void NoteObservation(Player& player, Deed deed, const String& placeId) {
 
 void NotePurchase(Player& player, EnumShopCategory category, const String& shopId, std::uint32_t times) {
   using enum EnumShopCategory;
-  bool isExchange = category == ZUVE || category == GEM_MEDAL;  // by their names, too
+  bool isExchange = category == ZUVE || category == GEM_MEDAL;  // these shops are called exchanges, too
   for (auto& row : MasterGameMissionConditionShopCategory::Instance().Records())
     if (row.Category == Number(category) || (isExchange && row.Category == Number(EXCHANGE)))
       CountDeed(player, Deed::SHOP_CATEGORY, row.Id, times);

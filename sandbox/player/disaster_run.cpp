@@ -11,14 +11,14 @@ namespace {
 
 using enum EnumItemType;
 
-// One comes every month. The others take turns: in each week one is announced, one open, one just over and one gone.
+// This one comes every month. The others take turns: in each week one is announced, one open, one just over, one gone.
 constexpr auto Monthly = "dragon_awake";
 
 std::vector<Disaster> MakeDisasters() {
   Item request{SUBJUGATION_REQUEST, "subjugation_dragon"};
   std::vector<Disaster> disasters{{.id = Monthly,
-                                   .point = "dragon_scale",
-                                   .request = request.id,
+                                   .certificateId = "dragon_scale",
+                                   .requestId = request.id,
                                    .steps = {{100, {request, Kurel(2000)}},
                                              {200, {Orbs(10)}},
                                              {350, {{STAMINA, "stamina_bread", 2}, {MISC, "tavrin_snack", 10}}},
@@ -39,11 +39,11 @@ std::vector<Disaster> MakeDisasters() {
                                              {2700, {{TAVRIN_COMMON_GEM, "tavrin_common_gem_5", 1}}},
                                              {3000, {Orbs(100), {TAVRIN_EGG, "★5_yoru"}}}},
                                    .repeated = {200, {request, Kurel(3000)}}}};
-  for (const char* place : {"valley", "harbor", "forest", "hills"}) {
-    request.id = Format("subjugation_{0}", place);
-    disasters.push_back({.id = Format("dragon_{0}", place),
-                         .point = Format("dragon_{0}_scale", place),
-                         .request = request.id,
+  for (const char* region : {"valley", "harbor", "forest", "hills"}) {
+    request.id = Format("subjugation_{0}", region);
+    disasters.push_back({.id = Format("dragon_{0}", region),
+                         .certificateId = Format("dragon_{0}_scale", region),
+                         .requestId = request.id,
                          .steps = {{30, {request}},
                                    {80, {Orbs(10)}},
                                    {150, {request, Kurel(3000)}},
@@ -60,7 +60,7 @@ Ref<MasterQuestDragonHeavenDisasterQuestRecord> RowOf(const QuestRow& quest) {
 }  // namespace
 
 bool Disaster::BringsRequest(const DisasterReward& step) const {
-  return std::ranges::any_of(step.items, [&](const Item& item) { return item.id == request; });
+  return std::ranges::any_of(step.items, [&](const Item& item) { return item.id == requestId; });
 }
 
 const std::vector<Disaster>& Disasters() {
@@ -79,13 +79,13 @@ NodeDates DatesOf(const Disaster& disaster) {
     return {month.start, month, month.end};
   }
   GameDay monday = GameDay::Of(Current(Period::WEEK).start);
-  std::uint64_t turns = Disasters().size() - 1, place = &disaster - Disasters().data();
-  auto weeksAgo = static_cast<int>((monday.start / (7 * Day) + place) % turns);
-  GameDay announced = monday.After(-7 * weeksAgo), open = announced.After(7), over = open.After(7);
-  return {announced.start, {open.start, over.start - 1}, over.After(7).start - 1};
+  std::uint64_t weeklyOnes = Disasters().size() - 1, index = &disaster - Disasters().data();
+  auto weeksAgo = static_cast<int>((monday.start / (7 * Day) + index) % weeklyOnes);
+  GameDay announced = monday.PlusDays(-7 * weeksAgo), open = announced.PlusDays(7), over = open.PlusDays(7);
+  return {announced.start, {open.start, over.start - 1}, over.PlusDays(7).start - 1};
 }
 
-bool IsRunning(const Disaster& disaster) {
+bool IsDisasterListed(const Disaster& disaster) {
   NodeDates dates = DatesOf(disaster);
   return TimeWindow{dates.announced, dates.listedUntil}.Contains(Now());
 }
@@ -99,51 +99,52 @@ Items RenewDisasters(Player& player) {
     auto run = FindById(player.disasters, &DisasterRun::disaster, disaster.id);
     if (!run) Append(player.disasters, {disaster.id, announced});
     bool comesAnew = run && run->announced.IsPast(announced);
-    if (!run || (!comesAnew && IsRunning(disaster))) continue;
-    for (const Item& item : TakeDuePay(player, disaster, *run).items)
-      if (item.id != disaster.request) owed.push_back(item);
+    if (!run || (!comesAnew && IsDisasterListed(disaster))) continue;
+    for (const Item& item : TakeDueRewards(player, disaster, *run).items)
+      if (item.id != disaster.requestId) owed.push_back(item);
     if (!comesAnew) continue;
     *run = {disaster.id, announced};
     player.items.RemoveAll([&](auto& item) {
-      return (item->type == EVENT_POINT && item->id == disaster.point) ||
-             (item->type == SUBJUGATION_REQUEST && item->id == disaster.request);
+      return (item->type == EVENT_POINT && item->id == disaster.certificateId) ||
+             (item->type == SUBJUGATION_REQUEST && item->id == disaster.requestId);
     });
   }
   return owed;
 }
 
-DisasterRun& EnterRun(Player& player, const Disaster& disaster) {
+DisasterRun& FindOrAddRun(Player& player, const Disaster& disaster) {
   auto run = FindById(player.disasters, &DisasterRun::disaster, disaster.id);
-  return run ? *run : Append(player.disasters, {disaster.id, DatesOf(disaster).announced});  // new since this morning
+  return run ? *run : Append(player.disasters, {disaster.id, DatesOf(disaster).announced});
 }
 
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster) {
-  return player.AmountOf(EVENT_POINT, disaster.point);
+  return player.AmountOf(EVENT_POINT, disaster.certificateId);
 }
 std::uint32_t RequestsOf(const Player& player, const Disaster& disaster) {
-  return player.AmountOf(SUBJUGATION_REQUEST, disaster.request);
+  return player.AmountOf(SUBJUGATION_REQUEST, disaster.requestId);
 }
 
-DisasterPay TakeDuePay(const Player& player, const Disaster& disaster, DisasterRun& run) {
-  std::uint32_t certificates = CertificatesOf(player, disaster), last = disaster.steps.back().points;
-  DisasterPay pay;
-  for (; run.steps < disaster.steps.size() && disaster.steps[run.steps].points <= certificates; ++run.steps) {
+DueDisasterRewards TakeDueRewards(const Player& player, const Disaster& disaster, DisasterRun& run) {
+  std::uint32_t certificates = CertificatesOf(player, disaster), forLastStep = disaster.steps.back().certificates;
+  DueDisasterRewards due;
+  for (; run.steps < disaster.steps.size() && disaster.steps[run.steps].certificates <= certificates; ++run.steps) {
     const DisasterReward& step = disaster.steps[run.steps];
-    pay.steps.push_back(step.points);
-    std::ranges::copy(step.items, std::back_inserter(pay.items));
+    due.steps.push_back(step.certificates);
+    std::ranges::copy(step.items, std::back_inserter(due.items));
   }
-  std::uint32_t repeatsEarned = certificates < last ? 0 : (certificates - last) / disaster.repeated.points;
-  pay.repeats = repeatsEarned - std::exchange(run.repeats, repeatsEarned);
+  std::uint32_t repeatsEarned =
+      certificates < forLastStep ? 0 : (certificates - forLastStep) / disaster.repeated.certificates;
+  due.repeats = repeatsEarned - std::exchange(run.repeats, repeatsEarned);
   for (Item item : disaster.repeated.items) {
-    item.amount *= pay.repeats;
-    if (item.amount) pay.items.push_back(item);
+    item.amount *= due.repeats;
+    if (item.amount) due.items.push_back(item);
   }
-  return pay;
+  return due;
 }
 
 // ---- its quests
 
-bool CanBeFaced(const Player& player, const QuestRow& quest) {
+bool IsDisasterQuestOpen(const Player& player, const QuestRow& quest) {
   const Disaster& disaster = *FindDisaster(quest.MasterQuestNodeId);
   NodeDates dates = DatesOf(disaster);
   auto row = RowOf(quest);
@@ -153,7 +154,7 @@ bool CanBeFaced(const Player& player, const QuestRow& quest) {
          RequestsOf(player, disaster) >= row->RequireSubjugationRequestNum;
 }
 
-bool TakesNoPlayNow(const QuestRow& quest) {
+bool CostsNoPlayNow(const QuestRow& quest) {
   auto row = RowOf(quest);
   return row->IsFreePlay || !DatesOf(*FindDisaster(quest.MasterQuestNodeId)).open.Contains(Now());
 }

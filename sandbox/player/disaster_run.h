@@ -8,42 +8,43 @@ namespace velden {
 namespace sandbox {
 
 struct DisasterReward {
-  std::uint32_t points = 0;  // certificates held
+  std::uint32_t certificates = 0;  // that it takes
   Items items;
 };
 struct Disaster {
-  String id, point, request;
-  std::vector<DisasterReward> steps;  // the lowest first
-  DisasterReward repeated;            // for so many more, after the last step
+  String id, certificateId, requestId;  // the last two are items
+  std::vector<DisasterReward> steps;    // the lowest first
+  DisasterReward repeated;              // after the last step, for each so many more certificates
 
-  bool BringsRequest(const DisasterReward& step) const;  // it brings a request, and so another play a day
+  bool BringsRequest(const DisasterReward& step) const;  // and with it another play a day
 };
 const std::vector<Disaster>& Disasters();
 const Disaster* FindDisaster(const String& id);  // null: it is none
 
-// From its announcement until its last results have been seen.
 NodeDates DatesOf(const Disaster& disaster);
-bool IsRunning(const Disaster& disaster);
+// From its announcement until it leaves the lists.
+bool IsDisasterListed(const Disaster& disaster);
 
-// A disaster that has come anew begins without certificates, requests and rewards. Gives what one that is gone still
-// owed.
+// A disaster that has come anew begins without certificates, requests and rewards. Returns the rewards that the player
+// had earned in earlier ones and not received.
 Items RenewDisasters(Player& player);
-DisasterRun& EnterRun(Player& player, const Disaster& disaster);
+DisasterRun& FindOrAddRun(Player& player, const Disaster& disaster);
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster);
 std::uint32_t RequestsOf(const Player& player, const Disaster& disaster);
 
-struct DisasterPay {
-  std::vector<std::uint32_t> steps;  // by their points
+struct DueDisasterRewards {          // rewards that were earned and not received yet
+  std::vector<std::uint32_t> steps;  // by the certificates that they take
   std::uint32_t repeats = 0;
   Items items;
 };
-DisasterPay TakeDuePay(const Player& player, const Disaster& disaster, DisasterRun& run);  // counts as given
+// The rewards that are due. From now on they count as received: the caller gives them to the player.
+DueDisasterRewards TakeDueRewards(const Player& player, const Disaster& disaster, DisasterRun& run);
 
-// Whether the player can play this quest of a disaster now: he holds the requests that it asks for, and the disaster is
-// open. Stories and preparations can be played from its announcement on.
-bool CanBeFaced(const Player& player, const QuestRow& quest);
-bool TakesNoPlayNow(const QuestRow& quest);
-String StoryAfter(const QuestRow& quest);  // that its result leads on to; "なし": none
+// Whether the player can play a disaster's quest now: the disaster is open, and he holds the requests that the quest
+// asks for. Stories and preparations can be played from the announcement on.
+bool IsDisasterQuestOpen(const Player& player, const QuestRow& quest);
+bool CostsNoPlayNow(const QuestRow& quest);  // it costs none of the node's plays
+String StoryAfter(const QuestRow& quest);    // the scene to which its result leads; "なし": none
 
 }  // namespace sandbox
 }  // namespace velden

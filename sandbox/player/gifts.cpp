@@ -21,7 +21,7 @@ Items GiftForTrustLesson() { return {{EnumItemType::TRUST_GIFT, "aoi", 5}, Kurel
 Items GiftForLevelLesson() { return {Kurel(4300)}; }
 Items GiftForQuickWin() { return {{EnumItemType::RAID_STAMINA, "battle_honey"}}; }
 
-std::vector<DrawGift> DrawGifts() {
+std::vector<GachaBonus> GachaBonuses() {
   using enum EnumItemType;
   return {
       {"gacha_kazami_10", 1, {EVENT_POINT, "kazami_feather", 10}, 100},
@@ -42,7 +42,7 @@ Items AllGiftsOfRules() {
   Items all;
   auto add = [&](const Items& gifts) { std::ranges::copy(gifts, std::back_inserter(all)); };
   for (auto* gifts : {StartingItems, GiftForTrustLesson, GiftForLevelLesson, GiftForQuickWin}) add(gifts());
-  for (const DrawGift& gift : DrawGifts()) all.push_back(gift.item);
+  for (const GachaBonus& gift : GachaBonuses()) all.push_back(gift.item);
   for (const Disaster& disaster : Disasters()) {
     add(disaster.repeated.items);
     for (const DisasterReward& step : disaster.steps) add(step.items);

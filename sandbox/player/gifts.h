@@ -7,18 +7,18 @@ namespace velden::sandbox {
 
 Items StartingItems();
 Items GiftForTrustLesson();
-// The guide points at the highest level that can be paid. The tavrin's lesson comes next: this pays it up to the level
-// that teaches its first trait, while the levels below hardly change it.
+// For the tavrin's lesson, which comes next. Its guide points at the highest level that the player can pay: with this
+// it is the one that teaches the tavrin its first trait.
 Items GiftForLevelLesson();
 Items GiftForQuickWin();  // over a group's guardian dragon
 
-struct DrawGift {  // beside a gacha's riders: one of each frame's
+struct GachaBonus {  // comes with a gacha's riders: of each frame one is drawn
   const char* paramId;
   std::uint32_t frame;
   Item item;
   std::uint32_t percent;
 };
-std::vector<DrawGift> DrawGifts();
+std::vector<GachaBonus> GachaBonuses();
 
 Items AllGiftsOfRules();  // these, and what the disasters' certificates earn
 

@@ -10,7 +10,7 @@
 #include "api/ranking/combat_power.h"
 #include "api/ranking/combat_power_calls.h"
 #include "basics/date_time.h"
-#include "basics/testing/in_zone.h"
+#include "basics/testing/in_time_zone.h"
 #include "master/passes/season_passes.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/deeds.h"
@@ -36,32 +36,32 @@ class MovedClock : public SandboxTest {
       if (item->type == EnumItemType::SUBJUGATION_REQUEST || item->type == EnumItemType::EVENT_POINT)
         running[item->id.str()] = item->amount;
     running["the tower's points"] = player.towers[0]->defeatPoints;
-    running["place in the group"] = Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{})->MyData->Rank;
+    running["place in the group"] = Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{})->OwnEntry->Rank;
     running["premium pass"] = Answer<OutputSeasonPassInfo>(InputSeasonPassInfo{seasonPass})->IsPremium;
     ServerSide side;
-    running["the arena's scores"] = RunIn(player, TournamentOf(tournament)).bests.Count();
+    running["the arena's scores"] = ArenaRunIn(player, TournamentOf(tournament)).bests.Count();
     return running;
   }
   String seasonPass, tournament;
 };
 
 TEST_F(MovedClock, AnotherTimeZoneEndsNothingAndSellsNothingAgain) {
-  InZone japan("JST-9");
+  InTimeZone japan("JST-9");
   for (std::int64_t days : {0, 10}) {  // late on a Monday, and on the first of October
     LetPass(days * Day);
     LogIn(SeasonedPlayer());
     server.game.Change([&](Player& who) {
       who.Give({{EnumItemType::ORB, "2", 5000}, {EnumItemType::EVENT_POINT, "dragon_scale", 700}});
       tournament = TournamentMonthsAgo(0).node;
-      seasonPass = PassOf(TournamentMonthsAgo(0))->Id;
-      Append(EnterRun(who, TournamentMonthsAgo(0)).bests, {"arena_beginner_1", New<CommonBattleArenaScoreInfo>()});
-      EnterRun(who, CurrentTower()->Id).defeatPoints = 700;
+      seasonPass = SeasonPassOf(TournamentMonthsAgo(0))->Id;
+      Append(FindOrAddRun(who, TournamentMonthsAgo(0)).bests, {"arena_beginner_1", New<CommonBattleArenaScoreInfo>()});
+      FindOrAddRun(who, CurrentTower()->Id).defeatPoints = 700;
     });
     if (!days) Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{});
     ASSERT_EQ(RefusalOfInput(InputSeasonPassPremiumBuy{seasonPass}), 0);
     auto running = WhatIsRunning();
     for (const char* zone : {"UTC0", "HST10", "<+14>-14"}) {
-      InZone there(zone);
+      InTimeZone there(zone);
       ComeBack();
       LetPass(2 * 3600);  // at six in the morning on Hawaii, whose week and month have begun by now
       ComeBack();
@@ -76,7 +76,7 @@ TEST_F(MovedClock, HomesSeasonsBeginByTheCalendarOfEachZone) {
   LogIn(SeasonedPlayer());
   for (const char* zone : {"JST-9", "UTC0", "HST10"})
     for (auto [month, background] : {std::pair{2, "valley"}, {8, "harbour"}, {11, ""}}) {
-      InZone here(zone);
+      InTimeZone here(zone);
       stage.world.startedAt = DateTime::At(2027, month, 1, 12).unixSeconds * 1000;
       auto seasons = Answer<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{})->ScheduleArray;
       auto* now =
@@ -119,8 +119,8 @@ TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothingAndStopsNothing) {
     return present->Amount == 77;
   }));
   EXPECT_EQ(like(), 1u);
-  EXPECT_TRUE(Send({ObservationRequest::End(Meadow)}));
-  EXPECT_GT(Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{})->MyData->Rank, 0u);
+  EXPECT_TRUE(Send({ObservationRequest::Collect(Meadow)}));
+  EXPECT_GT(Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{})->OwnEntry->Rank, 0u);
   EXPECT_LT(ShopLoginBonusEnd(player, Pack), Now() + 30 * Day);
 }
 

@@ -28,51 +28,51 @@ struct OtherPlayers : SandboxTest {
 
 TEST_F(OtherPlayers, EachIsWholeAndTheSameAgain) {
   std::uint32_t longest = ConstantOf(EnumConfig::USER_NAME_LENGTH_MAX), power = ~0u;
-  for (PersonNo who = 1; who <= OtherPlayerCount; who += who < 200 ? 1 : 97) {
-    Person person = PersonOf(me, who);
-    EXPECT_EQ(FindUser(me, person.userId), who);
-    EXPECT_LE(person.name.Length(), static_cast<int>(longest)) << person.name.str();
-    EXPECT_LE(person.power, std::exchange(power, person.power));
-    EXPECT_GE(person.level, 1u);
-    EXPECT_LE(person.lastLoginAt, Now());
-    EXPECT_NO_THROW(MasterRiderCategory::Instance().Get(person.rider)) << person.rider.str();
-    EXPECT_NO_THROW(MasterTavrin::Instance().Get(person.tavrin)) << person.tavrin.str();
+  for (PlayerNo who = 1; who <= OtherPlayerCount; who += who < 200 ? 1 : 97) {
+    PlayerProfile profile = ProfileOf(me, who);
+    EXPECT_EQ(PlayerByUserId(me, profile.userId), who);
+    EXPECT_LE(profile.name.Length(), static_cast<int>(longest)) << profile.name.str();
+    EXPECT_LE(profile.power, std::exchange(power, profile.power));
+    EXPECT_GE(profile.level, 1u);
+    EXPECT_LE(profile.lastLoginAt, Now());
+    EXPECT_NO_THROW(MasterRiderCategory::Instance().Get(profile.rider)) << profile.rider.str();
+    EXPECT_NO_THROW(MasterTavrin::Instance().Get(profile.tavrin)) << profile.tavrin.str();
     if (who == odd::WithoutEmblem) continue;
-    EXPECT_NO_THROW(MasterItemEmblem::Instance().Get(person.emblem)) << person.emblem.str();
+    EXPECT_NO_THROW(MasterItemEmblem::Instance().Get(profile.emblem)) << profile.emblem.str();
   }
   me.meetsOddPlayers = true;
-  EXPECT_EQ(PersonOf(me, odd::WithoutTag).rider, NoId);
-  EXPECT_EQ(PersonOf(me, odd::WithUnknownRider).rider, NotYetKnown);
+  EXPECT_EQ(ProfileOf(me, odd::WithoutTag).rider, NoId);
+  EXPECT_EQ(ProfileOf(me, odd::WithUnknownRider).rider, NotYetKnown);
   EXPECT_EQ(NameOf(odd::LongestName).Length(), static_cast<int>(longest));
   for (const char* stranger :
        {"", "player_", "player_0", "player_007", "player_30001", "player_4294967297", "player_7x"})
-    EXPECT_THROW(FindUser(me, stranger), Refusal) << stranger;
-  EXPECT_EQ(FindUser(me, me.id), Self);
+    EXPECT_THROW(PlayerByUserId(me, stranger), Refusal) << stranger;
+  EXPECT_EQ(PlayerByUserId(me, me.id), Self);
 }
 
 TEST_F(OtherPlayers, FillTheRecordsOfEveryMode) {
   auto row = ViewOf<CommonCombatPowerRankingInfo>(me, 5, {.Rank = 5});
   EXPECT_EQ(row.PlayerName, NameOf(5));
   EXPECT_EQ(row.Rank, 5u);
-  auto own = ViewOf<CommonBattleArenaRankingListContent>(me, Self);
+  auto own = ViewOf<CommonBattleArenaRankedPlayer>(me, Self);
   EXPECT_EQ(own.Name, me.name);
   EXPECT_EQ(own.Relation, Number(EnumRelation::OWN));
-  EXPECT_EQ(ViewOf<CommonRaidDamageRankingSummary>(me, odd::WithoutEmblem).MasterEmblemId, NoId);
+  EXPECT_EQ(ViewOf<CommonRaidGroupMember>(me, odd::WithoutEmblem).MasterEmblemId, NoId);
 }
 
 TEST_F(OtherPlayers, StandAroundThePlayerInTheRanking) {
-  std::uint32_t rank = RankOf(me);
+  std::uint32_t rank = PowerRankOf(me);
   EXPECT_GT(rank, 500u);
   EXPECT_LT(rank, 900u);
-  EXPECT_EQ(PersonAtRank(me, rank), Self);
-  EXPECT_GT(PowerOf(PersonAtRank(me, rank - 1)), me.bestPower);
-  EXPECT_LE(PowerOf(PersonAtRank(me, rank + 1)), me.bestPower);
+  EXPECT_EQ(PlayerAtRank(me, rank), Self);
+  EXPECT_GT(PowerOf(PlayerAtRank(me, rank - 1)), me.bestPower);
+  EXPECT_LE(PowerOf(PlayerAtRank(me, rank + 1)), me.bestPower);
   me.bestPower = 0;
-  EXPECT_EQ(RankOf(me), OtherPlayerCount + 1);
-  EXPECT_EQ(PersonAtRank(me, OtherPlayerCount), OtherPlayerCount);
+  EXPECT_EQ(PowerRankOf(me), OtherPlayerCount + 1);
+  EXPECT_EQ(PlayerAtRank(me, OtherPlayerCount), OtherPlayerCount);
   me.bestPower = ~0u;
-  EXPECT_EQ(RankOf(me), 1u);
-  EXPECT_EQ(PersonAtRank(me, 2), 1u);
+  EXPECT_EQ(PowerRankOf(me), 1u);
+  EXPECT_EQ(PlayerAtRank(me, 2), 1u);
 }
 
 TEST_F(OtherPlayers, WhomOneMeetsIsThereEveryDayAndAboutAsStrong) {
@@ -84,9 +84,9 @@ TEST_F(OtherPlayers, WhomOneMeetsIsThereEveryDayAndAboutAsStrong) {
     EXPECT_GT(circle.size(), 40u);
     EXPECT_EQ(today.size(), 9u);
     EXPECT_NE(today, tomorrow);
-    for (PersonNo who : circle) {
+    for (PlayerNo who : circle) {
       EXPECT_NEAR(PowerOf(who), player.bestPower, player.bestPower * 0.5) << who;
-      for (int day = 0; day < 3; ++day, LetPass(Day)) EXPECT_LT(Now() - PersonOf(player, who).lastLoginAt, Day) << who;
+      for (int day = 0; day < 3; ++day, LetPass(Day)) EXPECT_LT(Now() - ProfileOf(player, who).lastLoginAt, Day) << who;
     }
   }
 }
@@ -96,10 +96,10 @@ TEST_F(OtherPlayers, HaveWhatTheirStrengthAllows) {
   std::size_t most = ~0u;
   for (auto people : {BestPlayers(), DailyPlayers(1'000, 1'200), DailyPlayers(20'000, 20'200)}) {
     std::size_t count = 0;
-    for (PersonNo who : people) {
+    for (PlayerNo who : people) {
       auto emblems = EmblemsOf(who);
       count += emblems.size();
-      EXPECT_EQ(std::ranges::count(emblems, PersonOf(me, who).emblem), !emblems.empty()) << who;
+      EXPECT_EQ(std::ranges::count(emblems, ProfileOf(me, who).emblem), !emblems.empty()) << who;
       for (const char* emblem : OfTheBest)
         EXPECT_EQ(std::ranges::count(emblems, emblem), people == BestPlayers() && who != odd::WithoutEmblem) << who;
     }
@@ -108,7 +108,7 @@ TEST_F(OtherPlayers, HaveWhatTheirStrengthAllows) {
 }
 
 TEST_F(OtherPlayers, LendWholeTags) {
-  for (PersonNo who = 1; who <= 50; ++who) {
+  for (PlayerNo who = 1; who <= 50; ++who) {
     auto party = SupportPartyOf(who);
     KeepKnown(party);
     EXPECT_EQ(party->TagListArray.Count(), who % 6 && who != odd::WithUnknownRider ? 3 : 2);
@@ -122,11 +122,11 @@ TEST_F(OtherPlayers, LendWholeTags) {
 
 TEST_F(OtherPlayers, LikeThePlayerInTheMeantime) {
   me.relations.Clear();
-  for (PersonNo who = 1; who <= 130; ++who) Relate(me, who, EnumRelation::FOLLOWER);
-  Relate(me, 7, EnumRelation::PAIR);
-  Relate(me, 23, EnumRelation::NONE);
+  for (PlayerNo who = 1; who <= 130; ++who) SetRelation(me, who, EnumRelation::FOLLOWER);
+  SetRelation(me, 7, EnumRelation::PAIR);
+  SetRelation(me, 23, EnumRelation::NONE);
   EXPECT_EQ(FollowersOf(me).size(), 129u);
-  EXPECT_EQ(FollowsOf(me), std::vector<PersonNo>{7});
+  EXPECT_EQ(FollowedPlayers(me), std::vector<PlayerNo>{7});
 
   me.likesAt = 0;
   me.likes.Clear();
@@ -148,11 +148,11 @@ TEST_F(OtherPlayers, LikeThePlayerInTheMeantime) {
 TEST_F(OtherPlayers, FollowAndLikeANewPlayerToo) {
   me = NewPlayer();
   AddNewLikesAndFollowers(me);
-  for (PersonNo who = 5'000; who < 5'020; ++who) Relate(me, who, EnumRelation::FOLLOW);
+  for (PlayerNo who = 5'000; who < 5'020; ++who) SetRelation(me, who, EnumRelation::FOLLOW);
   auto pass = [this](int days) {
     for (int day = 0; day < days; ++day) {
       me.givenLikes.Clear();
-      for (PersonNo who : FollowsOf(me)) Append(me.givenLikes, {who, Now()});
+      for (PlayerNo who : FollowedPlayers(me)) Append(me.givenLikes, {who, Now()});
       LetPass(Day);
       AddNewLikesAndFollowers(me);
     }
@@ -162,13 +162,13 @@ TEST_F(OtherPlayers, FollowAndLikeANewPlayerToo) {
   EXPECT_GT(followers.size(), 4u);
   EXPECT_LT(followers.size(), 14u);
   EXPECT_GT(me.likeCount, 7u);
-  std::set<std::pair<PersonNo, std::uint64_t>> likes;
+  std::set<std::pair<PlayerNo, std::uint64_t>> likes;
   for (auto& like : me.likes) EXPECT_TRUE(likes.emplace(like->who, GameDay::Of(like->at).start).second) << "once a day";
 
-  for (PersonNo who : followers)
-    Relate(me, who, RelationTo(me, who) == EnumRelation::PAIR ? EnumRelation::FOLLOW : EnumRelation::NONE);
+  for (PlayerNo who : followers)
+    SetRelation(me, who, RelationTo(me, who) == EnumRelation::PAIR ? EnumRelation::FOLLOW : EnumRelation::NONE);
   pass(7);
-  for (PersonNo who : followers) EXPECT_FALSE(std::ranges::count(FollowersOf(me), who)) << "he was removed";
+  for (PlayerNo who : followers) EXPECT_FALSE(std::ranges::count(FollowersOf(me), who)) << "he was removed";
 }
 
 }  // namespace

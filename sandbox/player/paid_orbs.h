@@ -4,9 +4,9 @@
 
 namespace velden::sandbox {
 
-inline constexpr std::uint64_t PaidOrbsKeep = 180 * Day;
+inline constexpr std::uint64_t PaidOrbsLifetime = 180 * Day;
 
-void TakeOrbs(Player& player, const Item& orbs);  // without points for them: a price is paid with PayAndEarnZuve
+void TakeOrbs(Player& player, const Item& orbs);  // gives no zuve points: prices are paid with PayAndEarnZuve
 void ExpirePaidOrbs(Player& player);              // once a day
 
 }  // namespace velden::sandbox

@@ -8,7 +8,7 @@ namespace velden::sandbox {
 // Takes what the steps up to that of `level` cost. Refuses one that is reached, locked or too dear.
 inline void PayForBuildup(Player& player, BuildupLadder ladder, std::uint32_t level) {
   int index = ladder.IndexOf(level);
-  bool isShort = index != BuildupLadder::NoStep && ladder.Steps()[index].Status == StepStatus::LOCK_ITEM_SHORTAGE;
+  bool isShort = index != BuildupLadder::NoStep && ladder.Steps()[index].Status == StepStatus::TOO_EXPENSIVE;
   Require(ladder.Choose(index), isShort ? "アイテムが足りません。" : "そのLvには強化できません。");
   for (auto& item : ladder.Materials().ConsumedItems()) player.Take({{item.ItemType, item.ItemId, item.ConsumeAmount}});
 }

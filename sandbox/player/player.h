@@ -18,11 +18,11 @@ struct CommonAllContentRelease;
 struct CommonAllItem;
 struct CommonBattleArenaScoreInfo;
 struct CommonBoxAccessorySlot;
-struct CommonBoxConvertParams;
+struct CommonBoxReceivedItem;
 struct CommonBoxEmblem;
 struct CommonBoxPresent;
-struct CommonBoxPresentRecieved;
-struct CommonObservationInfo;
+struct CommonBoxPresentReceived;
+struct CommonObservationTeam;
 struct CommonPartyFreeSkill;
 struct CommonQuestBattleBlock;
 struct CommonRaidBossInfo;
@@ -63,7 +63,7 @@ struct Rider {
   std::uint32_t level = 1, maxLevel = 1, trust = 1, potential = 1, trueBreaks = 0;
 };
 struct Tavrin {
-  String owner, id;        // the rider's category, and the master id
+  String owner, id;        // the person of its rider, and the master id
   std::uint32_t slot = 0;  // in the owner's stock, from 1; 0: in the stable
   std::uint32_t level = 1, maxLevel = 1;
   String nickName = "";
@@ -75,7 +75,7 @@ struct Accessory {
   bool isProtected = false;
 };
 struct Proficiency {
-  String category;
+  String category;  // the species' id
   std::uint32_t exp = 0, boughtLimit = 0;
 };
 struct LearnedPartySkill {
@@ -183,7 +183,7 @@ using StaminaState = velden::Stamina;
 
 struct TowerStep {
   std::uint32_t event = 0;  // EnumTowerFloorEventType
-  std::uint32_t who = 0;    // the PersonNo of the friend who is met
+  std::uint32_t who = 0;    // the PlayerNo of the friend who is met
   Ref<Item> find;           // null: none
 };
 struct TowerRun {  // the player's climb of one tower
@@ -227,7 +227,7 @@ struct Player {
   Records<CommonBoxEmblem> emblems = Records<CommonBoxEmblem>::Empty();
   String emblem = NoId;  // the one worn
   Records<CommonBoxPresent> presents = Records<CommonBoxPresent>::Empty();
-  Records<CommonBoxPresentRecieved> receivedPresents = Records<CommonBoxPresentRecieved>::Empty();  // newest first
+  Records<CommonBoxPresentReceived> receivedPresents = Records<CommonBoxPresentReceived>::Empty();  // newest first
 
   // the roster
   Records<Rider> riders = Records<Rider>::Empty();
@@ -238,7 +238,7 @@ struct Player {
   Records<LearnedPartySkill> partySkills = Records<LearnedPartySkill>::Empty();
   Records<Party> parties = Records<Party>::Empty();
   Records<Tag> chosenSkills = Records<Tag>::Empty();  // of tags that were parted, and may come back
-  String favoriteRider = "", favoriteTavrin = "";     // the rider by its category
+  String favoriteRider = "", favoriteTavrin = "";     // the rider by his person
   std::uint32_t bestPower = 0;                        // noted after every call
 
   // other players; all lists end with the newest
@@ -263,14 +263,14 @@ struct Player {
   Records<ArenaRun> arenas = Records<ArenaRun>::Empty();
   Records<TowerRun> towers = Records<TowerRun>::Empty();
   Records<DisasterRun> disasters = Records<DisasterRun>::Empty();
-  Records<CommonObservationInfo> observations = Records<CommonObservationInfo>::Empty();
-  Records<Counter> counters = Records<Counter>::Empty();  // of each key the last two terms, the newest first
+  Records<CommonObservationTeam> observations = Records<CommonObservationTeam>::Empty();
+  Records<Counter> counters = Records<Counter>::Empty();  // of each key the last two windows, the newest first
   std::uint32_t seed = 1, lastNumber = 0;
 
   // ---- the verbs (belongings.cpp, progress.cpp)
-  // What was received. A new rider brings its tavrin, and one that is owned becomes its gems. What is above a
-  // holding limit is listed too, and waits in the present box.
-  Array<Ref<CommonBoxConvertParams>> Give(const Items& gifts);
+  // Returns what was received. A new rider brings his tavrin, and one that is owned becomes his gems. What is above a
+  // holding limit is listed, too, but waits in the present box.
+  Array<Ref<CommonBoxReceivedItem>> Give(const Items& gifts);
   void Take(const Items& price);  // refuses where something is short; orbs are paid with PayAndEarnZuve
   std::uint32_t AmountOf(EnumItemType type, const String& itemId) const;
   void SendPresent(const Items& gifts, const String& message);
@@ -285,13 +285,14 @@ struct Player {
   bool IsOpen(const QuestRow& quest) const;
   bool HasCleared(EnumQuestCategory category, const String& questId) const;
 
-  // How often something has happened in this day, week or month, or in a term. A key keeps to one kind of them.
-  std::uint32_t Count(const String& key, const TimeWindow& term) const;
+  // How often something has happened in this day, week or month, or in another window of time. A key is always used
+  // with the same kind of window.
+  std::uint32_t Count(const String& key, const TimeWindow& window) const;
   std::uint32_t Count(const String& key, Period period = Period::EVER) const;
-  void AddCount(const String& key, const TimeWindow& term, std::uint32_t times = 1);
+  void AddCount(const String& key, const TimeWindow& window, std::uint32_t times = 1);
   void AddCount(const String& key, Period period = Period::EVER, std::uint32_t times = 1);
 
-  std::uint32_t Draw(std::uint32_t below);  // the same player draws the same
+  std::uint32_t Draw(std::uint32_t below);  // a random number, which follows from `seed`
   String NewId(const String& prefix);
 };
 

@@ -41,7 +41,8 @@ bool HasEventPoints(const Player& player, const QuestRow& quest) {
   return player.Count("points/" + row->ReleaseConditionPointId) >= row->ReleaseConditionPointValue;
 }
 
-Period ResetOf(const QuestNodeRow& node) {
+// After which the plays of the node come back.
+Period PeriodOfPlays(const QuestNodeRow& node) {
   switch (static_cast<EnumQuestResetTiming>(node.ResetTiming)) {
     case EnumQuestResetTiming::NONE:
     case EnumQuestResetTiming::DAILY:
@@ -53,8 +54,8 @@ Period ResetOf(const QuestNodeRow& node) {
   }
 }
 
-String NodeKey(const char* what, EnumQuestCategory category, const QuestNodeRow& node) {
-  return Format("{0}/{1}/{2}", what, category, node.Id);
+String NodeKey(const char* counter, EnumQuestCategory category, const QuestNodeRow& node) {
+  return Format("{0}/{1}/{2}", counter, category, node.Id);
 }
 
 }  // namespace
@@ -67,26 +68,28 @@ bool Player::HasCleared(EnumQuestCategory category, const String& questId) const
 
 bool Player::IsOpen(const QuestRow& quest) const {
   return IsUnlocked(*this, quest) && WindowOf(quest).Contains(Now()) &&
-         (quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || CanBeFaced(*this, quest));
+         (quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || IsDisasterQuestOpen(*this, quest));
 }
 
-std::uint32_t Player::Count(const String& key, const TimeWindow& term) const {
-  auto* found = counters.Find([&](auto& counter) { return counter->key == key && term.Contains(counter->at); });
+std::uint32_t Player::Count(const String& key, const TimeWindow& window) const {
+  auto* found = counters.Find([&](auto& counter) { return counter->key == key && window.Contains(counter->at); });
   return found ? (*found)->count : 0;
 }
 
-// Keeps the newest count of another term too: if the clock is wrong now, that is the true one.
-void Player::AddCount(const String& key, const TimeWindow& term, std::uint32_t times) {
-  auto counter = New<Counter>(key, Count(key, term) + times, Now());
-  bool hasOther = false;
+// Also keeps the newest count of another window: if the clock is wrong now, that is the true one.
+void Player::AddCount(const String& key, const TimeWindow& window, std::uint32_t times) {
+  auto counter = New<Counter>(key, Count(key, window) + times, Now());
+  bool keepsOther = false;
   counters.RemoveAll(
-      [&](auto& before) { return before->key == key && (term.Contains(before->at) || std::exchange(hasOther, true)); });
+      [&](auto& old) { return old->key == key && (window.Contains(old->at) || std::exchange(keepsOther, true)); });
   counters.Insert(0, counter);
 }
 
-static TimeWindow TermOf(Period period) { return period == Period::EVER ? TimeWindow() : Current(period); }
-std::uint32_t Player::Count(const String& key, Period period) const { return Count(key, TermOf(period)); }
-void Player::AddCount(const String& key, Period period, std::uint32_t times) { AddCount(key, TermOf(period), times); }
+static TimeWindow WindowOfPeriod(Period period) { return period == Period::EVER ? TimeWindow() : Current(period); }
+std::uint32_t Player::Count(const String& key, Period period) const { return Count(key, WindowOfPeriod(period)); }
+void Player::AddCount(const String& key, Period period, std::uint32_t times) {
+  AddCount(key, WindowOfPeriod(period), times);
+}
 
 std::uint32_t Player::Draw(std::uint32_t below) {
   Random chance;
@@ -110,10 +113,10 @@ Ref<ClearedQuest> FindClearedQuest(const Player& player, EnumQuestCategory categ
 
 bool IsWon(const Player& player, const QuestRow& quest) {
   if (quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST) return player.HasCleared(quest.Category, quest.Id);
-  return static_cast<bool>(BestScoreOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id));
+  return static_cast<bool>(BestScoreOf(ArenaRunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id));
 }
 
-// A row that names nothing is only a text: an open condition or the quest's points decide.
+// A row without content is only a text for the player: an open condition or the quest's points decide.
 bool IsReleased(const Player& player, const String& releaseConditionId) {
   using Content = EnumQuestReleaseConditionContent;
   return RowsOrNone<MasterQuestCommonReleaseCondition>(releaseConditionId).All([&](auto& row) {
@@ -159,7 +162,7 @@ bool IsUnlocked(const Player& player, const QuestRow& quest) {
 // The present window of a node that opens on certain days of the week, or else the next.
 static TimeWindow WindowOfWeekdays(EnumQuestWeekdayType days) {
   using enum EnumQuestWeekdayType;
-  constexpr int ADay = 24, Eleven = 11 - Common::Define::DAWN_HOUR, Noon = Eleven + 1;
+  constexpr int ADay = 24, Eleven = 11 - Common::Define::DawnHour, Noon = Eleven + 1;
   constexpr struct {
     EnumQuestWeekdayType days;
     int from, to;  // hours after Monday's dawn
@@ -177,7 +180,7 @@ static TimeWindow WindowOfWeekdays(EnumQuestWeekdayType days) {
   GameDay monday = GameDay::Of(Current(Period::WEEK).start);
   for (int week : {-1, 0, 1})
     for (auto& span : Spans) {
-      auto at = [&](int hours) { return monday.After(7 * week + hours / ADay).start + hours % ADay * 3600; };
+      auto at = [&](int hours) { return monday.PlusDays(7 * week + hours / ADay).start + hours % ADay * 3600; };
       TimeWindow window{at(span.from), at(span.to) - 1};
       if (span.days == days && window.end >= Now()) return window;
     }
@@ -197,10 +200,10 @@ NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node) {
 
 TimeWindow WindowOf(EnumQuestCategory category, const QuestNodeRow& node) { return DatesOf(category, node).open; }
 
-// Today or tomorrow.
-static TimeWindow EveryOtherDay(std::uint64_t place) {
+// Today or tomorrow: what has an even number and what has an odd one take turns.
+static TimeWindow EveryOtherDay(std::uint64_t number) {
   GameDay today = GameDay::Of(Now());
-  return today.After(static_cast<int>((today.start / Day + place) % 2));
+  return today.PlusDays(static_cast<int>((today.start / Day + number) % 2));
 }
 
 // The first commissions of a node always hang on the board; the others take turns, each on every other day. A disaster
@@ -213,10 +216,10 @@ TimeWindow WindowOf(const QuestRow& quest) {
   if (quest.Category != EnumQuestCategory::COMMISSION_QUEST)
     return WindowOf(quest.Category, *family.GetNode(quest.MasterQuestNodeId));
   auto board = family.GetQuestsOfNode(quest.MasterQuestNodeId);
-  int place = 0;
-  while (board[place]->Id != quest.Id) ++place;
-  if (place < AlwaysThere) return Current(Period::EVER);
-  return EveryOtherDay(place);
+  int index = 0;
+  while (board[index]->Id != quest.Id) ++index;
+  if (index < AlwaysThere) return Current(Period::EVER);
+  return EveryOtherDay(index);
 }
 
 // ---- plays
@@ -225,25 +228,27 @@ bool IsStaminaHalved(const QuestRow& quest) {
   return quest.Category == EnumQuestCategory::EVENT_QUEST && quest.MasterQuestNodeId == HalfStaminaNode;
 }
 
-PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
+PlayQuota PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
   if (!node.HasPlayCount) return {};
-  std::uint32_t aDay = ConstantOf(EnumConfig::BUILDUP_DEFAULT_COUNT), most = ConstantOf(EnumConfig::BUILDUP_MAX_COUNT);
-  PlayRation plays{
-      .left = aDay, .most = most, .mostBought = most - aDay, .price = ConstantOf(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
+  std::uint32_t aDay = ConstantOf(EnumConfig::BUILDUP_DEFAULT_COUNT), max = ConstantOf(EnumConfig::BUILDUP_MAX_COUNT);
+  PlayQuota plays{.remaining = aDay,
+                  .max = max,
+                  .maxBoughtToday = max - aDay,
+                  .price = ConstantOf(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto arena = MasterQuestBattleArenaNode::Instance().Get(node.Id);
-    plays = {.left = arena->PlayCountMax,
-             .most = arena->PlayCountMax,
-             .mostBought = arena->PlayCountAddMax,
+    plays = {.remaining = arena->PlayCountMax,
+             .max = arena->PlayCountMax,
+             .maxBoughtToday = arena->PlayCountAddMax,
              .price = arena->PlayCountAddPrice};
   }
   if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
-    plays.left = plays.most = RequestsOf(player, *FindDisaster(node.Id));
-    plays.mostBought = MasterQuestDragonHeavenDisasterNode::Instance().Get(node.Id)->PlayCountAddMax;
+    plays.remaining = plays.max = RequestsOf(player, *FindDisaster(node.Id));
+    plays.maxBoughtToday = MasterQuestDragonHeavenDisasterNode::Instance().Get(node.Id)->PlayCountAddMax;
   }
-  plays.bought = player.Count(NodeKey("plays_bought", category, node), Period::DAY);
-  plays.left += player.Count(NodeKey("plays_added", category, node), ResetOf(node));
-  plays.left -= std::min(plays.left, player.Count(NodeKey("plays", category, node), ResetOf(node)));
+  plays.boughtToday = player.Count(NodeKey("plays_bought", category, node), Period::DAY);
+  plays.remaining += player.Count(NodeKey("plays_added", category, node), PeriodOfPlays(node));
+  plays.remaining -= std::min(plays.remaining, player.Count(NodeKey("plays", category, node), PeriodOfPlays(node)));
   return plays;
 }
 
@@ -253,20 +258,20 @@ static const char* NameOfPlays(EnumQuestCategory category) {
 
 void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
   if (!node.HasPlayCount) return;
-  if (PlaysOf(player, category, node).left < plays) Refuse(String(NameOfPlays(category)) + "が足りません。");
-  player.AddCount(NodeKey("plays", category, node), ResetOf(node), plays);
+  if (PlaysOf(player, category, node).remaining < plays) Refuse(String(NameOfPlays(category)) + "が足りません。");
+  player.AddCount(NodeKey("plays", category, node), PeriodOfPlays(node), plays);
 }
 
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
-  PlayRation ration = PlaysOf(player, category, node);
-  bool fits = plays > 0 && plays <= ration.mostBought - ration.bought && ration.left + plays <= ration.most;
+  PlayQuota now = PlaysOf(player, category, node);
+  bool fits = plays > 0 && plays <= now.maxBoughtToday - now.boughtToday && now.remaining + plays <= now.max;
   if (!fits) Refuse(Format("これ以上、{0}を追加できません。", NameOfPlays(category)));
   player.AddCount(NodeKey("plays_bought", category, node), Period::DAY, plays);
-  player.AddCount(NodeKey("plays_added", category, node), ResetOf(node), plays);
+  player.AddCount(NodeKey("plays_added", category, node), PeriodOfPlays(node), plays);
 }
 
-// The plays of an earlier day have come back by themselves.
-void PayBack(Player& player, const BattleRun& run) {
+// Of the plays at most those that are still counted: others have come back by themselves.
+void Refund(Player& player, const BattleRun& run) {
   const QuestFamily& family = QuestFamily::Of(run.category);
   auto quest = family.GetQuest(run.questId);
   auto key = NodeKey("plays", run.category, *family.GetNode(quest->MasterQuestNodeId));

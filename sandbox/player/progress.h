@@ -25,18 +25,19 @@ NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node);
 TimeWindow WindowOf(EnumQuestCategory category, const QuestNodeRow& node);  // the present one, or else the next
 TimeWindow WindowOf(const QuestRow& quest);  // while it is listed, which may be shorter than its node's
 
-inline constexpr auto HalfStaminaNode = "rampage_iwao";    // the campaign: an event's node
-inline constexpr auto MoonlitQuest = "dragon_awake_moon";  // comes on every other day
+inline constexpr auto HalfStaminaNode = "rampage_iwao";    // an event's node, for which the stamina campaign runs
+inline constexpr auto MoonlitQuest = "dragon_awake_moon";  // open on every other day
 bool IsStaminaHalved(const QuestRow& quest);
 
-struct PlayRation {  // of a node with a play count
-  std::uint32_t left = 0, most = 0;
-  std::uint32_t bought = 0, mostBought = 0, price = 0;  // today; orbs for one
+struct PlayQuota {  // how often the quests of a node with a play count can be played
+  std::uint32_t remaining = 0, max = 0;
+  std::uint32_t boughtToday = 0, maxBoughtToday = 0;
+  std::uint32_t price = 0;  // in orbs, for one more play
 };
-PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
+PlayQuota PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
 void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
-void PayBack(Player& player, const BattleRun& run);  // all that the battle has cost; its quest is still there
+void Refund(Player& player, const BattleRun& run);  // all that the battle has cost. The tables must know its quest.
 
 // A mode or feature, which a quest of the story releases.
 bool IsContentOpen(const Player& player, const String& contentReleaseId);

@@ -12,16 +12,16 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "sandbox/player/deeds.h"
-#include "sandbox/player/lots.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
+#include "sandbox/player/weighted_draw.h"
 #include "state/modes/tower_floors.h"
 
 namespace velden::sandbox {
 namespace {
 
-constexpr std::uint64_t AttackEvery = 40 * 60;
-constexpr std::uint32_t GroupBattles = 6;  // a dragon for many has the HP of so many for one
+constexpr std::uint64_t SecondsBetweenAttacks = 40 * 60;
+constexpr std::uint32_t GroupBattles = 6;  // a group's dragon has the HP of so many that one player fights alone
 
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }
@@ -33,13 +33,13 @@ Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level, std
                                                     .RaidBossLevel = level,
                                                     .MaxHp = hp,
                                                     .CurrentHp = hp,
-                                                    .DamageLogsArray = Array<Ref<CommonRaidDamageLogInfo>>::Empty()});
+                                                    .DamageLogsArray = Array<Ref<CommonRaidAttack>>::Empty()});
 }
 
 void FormGroup(const Player& player, TowerRun& run) {
   constexpr std::uint32_t GroupSize = 9;
   run.group.Clear();
-  for (PersonNo who : SomeOf(player, CircleOf(player), GroupStart(), GroupSize)) run.group.Add(who);
+  for (PlayerNo who : SomeOf(player, CircleOf(player), GroupStart(), GroupSize)) run.group.Add(who);
 }
 
 void DrawGroupBoss(Player& player, TowerRun& run) {
@@ -51,28 +51,28 @@ void DrawGroupBoss(Player& player, TowerRun& run) {
   run.groupBoss->DamageRankingId = dragon.DamageRanking;
 }
 
-std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, PersonNo who, std::uint32_t damage,
+std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, PlayerNo who, std::uint32_t damage,
                      std::uint64_t at) {
   damage = std::min(damage, boss.CurrentHp);
   boss.CurrentHp -= damage;
   if (damage) {  // the latest is told first
-    auto attack = ViewOf<CommonRaidDamageLogInfo>(player, who, {.CreatedAt = at, .Damage = damage});
-    Records<CommonRaidDamageLogInfo> attacks(boss.DamageLogsArray);
-    attacks.Insert(0, New<CommonRaidDamageLogInfo>(attack));
+    auto attack = ViewOf<CommonRaidAttack>(player, who, {.CreatedAt = at, .Damage = damage});
+    Records<CommonRaidAttack> attacks(boss.DamageLogsArray);
+    attacks.Insert(0, New<CommonRaidAttack>(attack));
     boss.DamageLogsArray = attacks.ToArray();
   }
   return damage;
 }
 
 void LetOthersAttack(const Player& player, TowerRun& run) {
-  while (run.groupBoss->CurrentHp && run.othersAttackedAt + AttackEvery <= Now()) {
-    std::uint64_t at = run.othersAttackedAt += AttackEvery;
-    PersonNo who = run.group[static_cast<int>(FixedRandom(Self, at, static_cast<std::uint32_t>(run.group.Count())))];
+  while (run.groupBoss->CurrentHp && run.othersAttackedAt + SecondsBetweenAttacks <= Now()) {
+    std::uint64_t at = run.othersAttackedAt += SecondsBetweenAttacks;
+    PlayerNo who = run.group[static_cast<int>(FixedRandom(Self, at, static_cast<std::uint32_t>(run.group.Count())))];
     Attack(player, *run.groupBoss, who, run.groupBoss->MaxHp / 1000 * (10 + FixedRandom(who, at, 10)), at);
   }
 }
 
-// Gives the items, and lists them.
+// Gives the items to the player, and adds them to an answer's list.
 void GiveAndList(Player& player, const Items& items, Array<Ref<CommonAllItem>>& list) {
   player.Give(items);
   for (const Item& item : items) Append(list, {Number(item.type), item.id, item.amount});
@@ -86,7 +86,7 @@ std::uint32_t DamageRankOf(const TowerRun& run, const String& userId) {
   return static_cast<std::uint32_t>(better.size() + 1);
 }
 
-void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out) {
+void GiveRewardsOfDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out) {
   const CommonRaidBossInfo& boss = *run.groupBoss;
   auto tower = TowerOf(run);
   auto ranking =
@@ -95,7 +95,7 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
     if (mission->DefeatNum <= run.defeats) out.DefeatMissionBonusRate += mission->Value;
   out.BaseDefeatPoint =
       DragonValueAt(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::DefeatPoint);
-  out.DefeatPoint = Rate::More(ranking->DefeatPointRate + out.DefeatMissionBonusRate).Of(out.BaseDefeatPoint);
+  out.DefeatPoint = Rate::WithBonus(ranking->DefeatPointRate + out.DefeatMissionBonusRate).Of(out.BaseDefeatPoint);
 
   GiveAndList(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId)),
               out.DefeatRewardListArray);
@@ -128,7 +128,7 @@ Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t raidBattleType
 }
 
 // The stamina was the tower's.
-void PayBack(Player& player, const RaidRun& raid) {
+void Refund(Player& player, const RaidRun& raid) {
   if (auto run = FindById(player.towers, &TowerRun::tower, raid.start->MasterTowerId)) {
     *run->raids = StaminaNow(*run->raids);
     run->raids->amount += raid.staminaPaid;
@@ -140,7 +140,7 @@ void PayBack(Player& player, const RaidRun& raid) {
 
 void ForgetRaid(Player& player) {
   auto raid = std::exchange(player.raid, nullptr);
-  if (!raid->result) PayBack(player, *raid);
+  if (!raid->result) Refund(player, *raid);
 }
 
 // ---- the group's
@@ -164,7 +164,7 @@ void UpdateGroupBoss(Player& player, TowerRun& run) {
   }
   if (run.othersAttackedAt >= GroupStart()) LetOthersAttack(player, run);
   for (auto& attack : run.groupBoss->DamageLogsArray)  // names and tags may have changed
-    *attack = ViewOf(player, FindUser(player, attack->UserId), *attack);
+    *attack = ViewOf(player, PlayerByUserId(player, attack->UserId), *attack);
 }
 
 std::uint32_t AttackGroupBoss(const Player& player, TowerRun& run, std::uint32_t damage) {
@@ -187,7 +187,7 @@ Ref<OutputRaidRewardDefeatReceive> SettleDefeat(Player& player, TowerRun& run) {
   OutputRaidRewardDefeatReceive& out = *run.defeat;
   out.IsEnableTowerDefeatPoint = true;
   out.DefeatNum = ++run.defeats;
-  if (DamageBy(run, player.id)) PayDefeat(player, run, out);
+  if (DamageBy(run, player.id)) GiveRewardsOfDefeat(player, run, out);
   out.TotalDefeatPoint = run.defeatPoints;
   return run.defeat;
 }

@@ -16,20 +16,21 @@ namespace sandbox {
 
 // ---- of both kinds
 
-// Between two rows of its table a dragon grows evenly, as in a battle, and so does what it brings.
+// A column's value. Between two rows of its table a dragon grows evenly, as in a battle, and so does what it brings.
 std::uint32_t DragonValueAt(const String& dragonId, std::uint32_t level,
                             std::uint32_t MasterRaidGuardianDragonRecord::* column);
 Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t raidBattleType);  // null: he hasn't met it
-void PayBack(Player& player, const RaidRun& raid);                                  // all that the battle has cost
-void ForgetRaid(Player& player);  // which nobody can end any more: it costs nothing
+void Refund(Player& player, const RaidRun& raid);                                   // all that the battle has cost
+void ForgetRaid(Player& player);  // for one that can't be ended any more: it is paid back
 
 // ---- the group's
 
-Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);  // one that is there stays
-// The others have attacked in the meantime. A dragon that outlived its day makes room for the next one, with a group of
-// its own.
+Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);  // a new one only where there is none yet
+// Adds the attacks that the others have made in the meantime. A dragon that outlived its day makes room for the next
+// one, with a group of its own.
 void UpdateGroupBoss(Player& player, TowerRun& run);
-// By the player. Of the others' attacks, those since they were last counted are left out. Gives what it took.
+// The player's attack. Returns the damage, which can't be more than the dragon's HP. The others' attacks since the last
+// update are left out.
 std::uint32_t AttackGroupBoss(const Player& player, TowerRun& run, std::uint32_t damage);
 std::uint32_t DamageBy(const TowerRun& run, const String& userId);
 

@@ -7,12 +7,12 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
-#include "sandbox/player/lots.h"
+#include "sandbox/player/weighted_draw.h"
 #include "state/roster/growth_rules.h"
 
 namespace velden::sandbox {
 
-String CategoryOf(const Rider& rider) { return MasterRider::Instance().Get(rider.id)->MasterRiderCategoryId; }
+String PersonOf(const Rider& rider) { return MasterRider::Instance().Get(rider.id)->MasterRiderCategoryId; }
 
 Rider& RiderOf(const Player& player, const String& riderId) {
   auto rider = FindById(player.riders, &Rider::id, riderId);
@@ -20,8 +20,8 @@ Rider& RiderOf(const Player& player, const String& riderId) {
   return *rider;
 }
 
-Rider& RiderOfCategory(const Player& player, const String& categoryId) {
-  auto* found = player.riders.Find([&](auto& rider) { return CategoryOf(*rider) == categoryId; });
+Rider& RiderOfPerson(const Player& player, const String& personId) {
+  auto* found = player.riders.Find([&](auto& rider) { return PersonOf(*rider) == personId; });
   return RiderOf(player, found ? (*found)->id : NoId);
 }
 
@@ -39,15 +39,15 @@ Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrin
 bool IsObserving(const Player& player, const Tavrin& tavrin) {
   return player.observations.Any([&](auto& team) {
     return team->PartyArray.Any([&](auto& tag) {
-      return tag->MasterTavrinId == tavrin.id && CategoryOf(RiderOf(player, tag->MasterRiderId)) == tavrin.owner;
+      return tag->MasterTavrinId == tavrin.id && PersonOf(RiderOf(player, tag->MasterRiderId)) == tavrin.owner;
     });
   });
 }
 
-std::uint32_t TrustOf(const Player& player, const String& categoryId) {
-  String person = GrowthRules::TrustCategoryIdOf(categoryId);
+std::uint32_t TrustOf(const Player& player, const String& personId) {
+  String trustPerson = GrowthRules::TrustPersonOf(personId);
   auto* found =
-      player.riders.Find([&](auto& rider) { return GrowthRules::TrustCategoryIdOf(CategoryOf(*rider)) == person; });
+      player.riders.Find([&](auto& rider) { return GrowthRules::TrustPersonOf(PersonOf(*rider)) == trustPerson; });
   return found ? (*found)->trust : 1;
 }
 
@@ -65,10 +65,10 @@ Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const Strin
   return known ? *known : nullptr;
 }
 
-void ReplaceTag(Player& player, Tag& place, const Tag& who) {
-  Tag before = std::exchange(place, who);
-  place.cityBless = std::exchange(before.cityBless, NoId);
-  place.accessories = std::exchange(before.accessories, Tag().accessories);
+void ReplaceTag(Player& player, Tag& tag, const Tag& newPair) {
+  Tag before = std::exchange(tag, newPair);
+  tag.cityBless = std::exchange(before.cityBless, NoId);
+  tag.accessories = std::exchange(before.accessories, Tag().accessories);
   if (!IsId(before.tavrin)) return;
   auto known = ChosenSkillsOf(player, before.rider, before.tavrin);
   (known ? *known : Append(player.chosenSkills, {})) = before;
@@ -98,32 +98,31 @@ String DrawAccessorySkill(Player& player, const String& accessoryKind) {
   return DrawFor(player, table).PassiveSkill;
 }
 
-// Each limit opens once enough kinds have reached the one before.
+// Each limit opens once enough species have reached the one before.
 std::uint32_t CommonProficiencyLimit(const Player& player) {
   std::uint32_t limit = 0;
   for (auto& next : MasterTavrinProficiencyLimitReleaseCondition::Instance().Records()) {
-    std::uint32_t kinds = 0;
+    std::uint32_t speciesAtLimit = 0;
     for (auto& held : player.proficiencies)
-      kinds += GrowthRules::CalcTavrinProficiencyLevel(held->category, held->exp) >= limit;
-    if (kinds < next.ReleaseCondition) break;
+      speciesAtLimit += GrowthRules::ProficiencyLevelFor(held->category, held->exp) >= limit;
+    if (speciesAtLimit < next.ReleaseCondition) break;
     limit = next.LimitLevel;
   }
   return limit;
 }
 
-CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category) {
-  return ProficiencyView(player, category, CommonProficiencyLimit(player));
+CommonSpeciesProficiency ProficiencyView(const Player& player, const String& speciesId) {
+  return ProficiencyView(player, speciesId, CommonProficiencyLimit(player));
 }
-CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category,
-                                                   std::uint32_t commonLimit) {
-  auto held = FindById(player.proficiencies, &Proficiency::category, category);
-  return {category, std::max(commonLimit, held ? held->boughtLimit : 0), held ? held->exp : 0};
+CommonSpeciesProficiency ProficiencyView(const Player& player, const String& speciesId, std::uint32_t commonLimit) {
+  auto held = FindById(player.proficiencies, &Proficiency::category, speciesId);
+  return {speciesId, std::max(commonLimit, held ? held->boughtLimit : 0), held ? held->exp : 0};
 }
 
-void GiveProficiency(Player& player, const String& category, std::uint32_t exp) {
-  std::uint32_t most = GrowthRules::ExpForProficiency(category, ProficiencyView(player, category).LimitLevel);
-  auto found = FindById(player.proficiencies, &Proficiency::category, category);
-  Proficiency& held = found ? *found : Append(player.proficiencies, {category});
+void GiveProficiency(Player& player, const String& speciesId, std::uint32_t exp) {
+  std::uint32_t most = GrowthRules::ExpForProficiency(speciesId, ProficiencyView(player, speciesId).LimitLevel);
+  auto found = FindById(player.proficiencies, &Proficiency::category, speciesId);
+  Proficiency& held = found ? *found : Append(player.proficiencies, {speciesId});
   held.exp = std::min(held.exp + exp, most);
 }
 

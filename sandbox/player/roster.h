@@ -15,17 +15,17 @@ void FillStateForCalculators(const Player& player);
 
 // ---- finding; those that give a reference refuse the call where the player has none
 
-String CategoryOf(const Rider& rider);
+String PersonOf(const Rider& rider);
 Rider& RiderOf(const Player& player, const String& riderId);
-Rider& RiderOfCategory(const Player& player, const String& categoryId);
+Rider& RiderOfPerson(const Player& player, const String& personId);
 Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& tavrinId);  // in stock or stable
 Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrinId);        // likewise
-std::uint32_t TrustOf(const Player& player, const String& categoryId);  // all who share a trust have the same; else 1
+std::uint32_t TrustOf(const Player& player, const String& personId);  // of any rider who shares it; 1: there is none
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);
-// Puts another pair into a party's place; {} empties it. The place keeps its blessing and its accessories, and the
-// skills of the pair that leaves are noted for when it comes back.
-void ReplaceTag(Player& player, Tag& place, const Tag& who);
+// Puts another pair into the place of a party's tag; {} leaves it empty. Blessing and accessories stay, and the skills
+// of the pair that leaves are kept for when it comes back.
+void ReplaceTag(Player& player, Tag& tag, const Tag& newPair);
 Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId);  // null: none are noted
 
 bool IsObserving(const Player& player, const Tavrin& tavrin);  // in any observation team, at home or away
@@ -37,26 +37,25 @@ Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId); 
 
 String DrawAccessorySkill(Player& player, const String& accessoryKind);  // from its random table; none: "なし"
 
-// ---- proficiency, by a category that has one of its own
+// ---- proficiency, by a species that has one of its own
 
-std::uint32_t CommonProficiencyLimit(const Player& player);
-CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category);
-CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category,
-                                                   std::uint32_t commonLimit);
-void GiveProficiency(Player& player, const String& category, std::uint32_t exp);  // up to its limit
+std::uint32_t CommonProficiencyLimit(const Player& player);  // the level up to which all species can rise
+CommonSpeciesProficiency ProficiencyView(const Player& player, const String& speciesId);
+CommonSpeciesProficiency ProficiencyView(const Player& player, const String& speciesId, std::uint32_t commonLimit);
+void GiveProficiency(Player& player, const String& speciesId, std::uint32_t exp);  // up to its limit
 
 // ---- views
 
 Ref<CommonBoxRider> RiderView(const Player& player, const Rider& rider);
 CommonBoxTavrin TavrinView(const Tavrin& tavrin);
-CommonBoxRiderTavrin StockView(const Player& player, const String& owner);
+CommonBoxTavrinsOfRider StockView(const Player& player, const String& owner);
 CommonBoxAccessory AccessoryView(const Player& player, const Accessory& accessory);
 Ref<CommonPartyInfo> PartyView(const Player& player, const Party& party);
 
 Array<Ref<CommonBoxRider>> RiderViews(const Player& player);
-Array<Ref<CommonBoxRiderTavrin>> StockViews(const Player& player);
+Array<Ref<CommonBoxTavrinsOfRider>> StockViews(const Player& player);
 Array<Ref<CommonBoxAccessory>> AccessoryViews(const Player& player);
-Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& player);
+Array<Ref<CommonSpeciesProficiency>> ProficiencyViews(const Player& player);
 Array<Ref<CommonBoxCityBless>> CityBlessViews(const Player& player);
 
 // ---- combat power

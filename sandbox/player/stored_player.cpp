@@ -32,7 +32,7 @@ struct StoredForm {
   std::uint32_t form = 0;
 };
 
-// Before anything else is read: that may have changed, too.
+// Throws NewerPlayer. To be called before the rest is decoded, whose form may have changed, too.
 static std::uint32_t KnownFormOf(std::string_view json) {
   std::uint32_t form = DecodeJson<StoredForm>(json)->form;
   if (form > PlayerForm)
@@ -48,15 +48,15 @@ static std::uint32_t ExpOfForm2(std::uint32_t exp) {
                                       960, 1020, 1080, 1140, 1210, 1280, 1350, 1420, 1490, 1560, 1640};
   constexpr std::uint32_t OfTheFirstLevels = 90;
   if (exp < OfTheFirstLevels) return exp;
-  std::uint32_t total = OfTheFirstLevels, left = exp - OfTheFirstLevels;
+  std::uint32_t total = OfTheFirstLevels, remaining = exp - OfTheFirstLevels;
   for (std::uint32_t level = 3; std::uint32_t before : Before) {
     std::uint32_t now = std::min(100 * level - 50, 200 + 40 * level);
-    if (left < before) return total + left * now / before;
-    left -= before;
+    if (remaining < before) return total + remaining * now / before;
+    remaining -= before;
     total += now;
     ++level;
   }
-  return total + left;
+  return total + remaining;
 }
 
 static void Convert(Player& player, std::uint32_t form) {
@@ -81,27 +81,27 @@ Player PlayerFromJson(std::string_view json) {
 }
 bool AreEqual(const Player& one, const Player& other) { return Encode(New<Player>(one)) == Encode(New<Player>(other)); }
 
-// The fields that say when something was done, and the end of an observation: all others may lie ahead. What was
-// counted in a day, week or month of the future counts in none of these.
-constexpr std::string_view Moments[] = {"Accessory.createdAt",
-                                        "CommonBoxPresentRecieved.RecievedAt",
-                                        "CommonObservationInfo.EndAt",
-                                        "CommonRaidDamageLogInfo.CreatedAt",
-                                        "Like.at",
-                                        "Player.createdAt",
-                                        "Player.likesAt",
-                                        "Player.likesSeenAt",
-                                        "Player.ordersAt",
-                                        "Player.staminaAt",
-                                        "Relation.followedAt",
-                                        "Stamina.at",
-                                        "TowerRun.beganAt",
-                                        "TowerRun.othersAttackedAt",
-                                        "TowerRun.toppedAt"};
+// The fields that say when something was done, and the end of an observation. Other times may lie in the future. What
+// was counted in a future day, week or month needs no change: it is in none of the present ones.
+constexpr std::string_view TimestampFields[] = {"Accessory.createdAt",
+                                                "CommonBoxPresentReceived.RecievedAt",
+                                                "CommonObservationTeam.EndAt",
+                                                "CommonRaidAttack.CreatedAt",
+                                                "Like.at",
+                                                "Player.createdAt",
+                                                "Player.likesAt",
+                                                "Player.likesSeenAt",
+                                                "Player.ordersAt",
+                                                "Player.staminaAt",
+                                                "Relation.followedAt",
+                                                "Stamina.at",
+                                                "TowerRun.beganAt",
+                                                "TowerRun.othersAttackedAt",
+                                                "TowerRun.toppedAt"};
 
-void ForgetFuture(Player& player) {
+void MoveFutureToYesterday(Player& player) {
   auto isMoment = [](const Codec& record, const CodecField& field) {
-    return std::ranges::count(Moments, std::string(record.name) + "." + std::string(field.name)) > 0;
+    return std::ranges::count(TimestampFields, std::string(record.name) + "." + std::string(field.name)) > 0;
   };
   std::uint64_t yesterday = Current(Period::DAY).start - 1;
   auto whole = New<Player>(player);

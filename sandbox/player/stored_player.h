@@ -13,15 +13,16 @@ namespace velden::sandbox {
 const Codec& PlayerCodec();           // of a Ref to him
 Player CopyOf(const Player& player);  // shares no list or record with it
 std::string ToJson(const Player& player);
-Player PlayerFromJson(std::string_view json);  // throws, and NewerPlayer
+Player PlayerFromJson(std::string_view json);  // throws where it can't be read, NewerPlayer or anything else
 bool AreEqual(const Player& one, const Player& other);
 
-// The clock was far ahead when he last played: what was done then was done yesterday, or it would lie ahead for as
-// long.
-void ForgetFuture(Player& player);
+// For one who played while the clock was far ahead: what he did then counts as done yesterday. Otherwise it would lie
+// in the future until the clock gets there.
+void MoveFutureToYesterday(Player& player);
 
-// The form of his file. Raised with each field whose loss would cost him something, such as a note that he was paid: an
-// older program would drop it, and so refuses the file. What an older form meant otherwise is converted as it is read.
+// The version of the file's form. Raise it with each field whose loss would cost the player something, such as a note
+// that he was paid: an older program would drop that field, and so it refuses the file. Older forms are converted as
+// they are read.
 inline constexpr std::uint32_t PlayerForm = 2;
 struct NewerPlayer : std::runtime_error {
   using runtime_error::runtime_error;

@@ -31,11 +31,10 @@ std::string FieldsOf(const Codec& codec, std::set<const Codec*>& seen) {
 
 TEST(StoredPlayer, WhoeverChangesHisRecordThinksOfOlderPrograms) {
   std::set<const Codec*> seen;
-  EXPECT_EQ(DigestText(FieldsOf(PlayerCodec(), seen)), "F3DAD8146DA97AFE8824D28599470EC8")
+  EXPECT_EQ(DigestText(FieldsOf(PlayerCodec(), seen)), "F06C82C92E036EF37D5AD1A2F6B65934")
       << "The player's file has other fields now. If an older program that drops them would cost him something, raise "
-         "PlayerForm. If one says when something was done, it is one of the Moments in stored_player.cpp. Then write "
-         "the "
-         "new digest here.";
+         "PlayerForm. If one says when something was done, it is one of the TimestampFields in stored_player.cpp. Then "
+         "write the new digest here.";
 }
 
 struct PlayerOfTheFuture : SandboxTest {
@@ -50,7 +49,7 @@ TEST_F(PlayerOfTheFuture, HasDoneNothingThereButHisTermsStay) {
   me.presents[0]->ExpireAt = ahead;
   me.raid = New<RaidRun>(New<OutputRaidBattleStart>());
   Append(me.raid->start->ActiveBlessListArray, {.ExpiredAt = ahead});
-  ForgetFuture(me);
+  MoveFutureToYesterday(me);
   EXPECT_LT(me.ordersAt, Now());
   EXPECT_EQ(me.presents[0]->ExpireAt, ahead);
   EXPECT_EQ(me.raid->start->ActiveBlessListArray[0]->ExpiredAt, ahead);

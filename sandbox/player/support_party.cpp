@@ -18,9 +18,9 @@ const auto& Pick(const Rows& rows, Player& dice) {
   return *rows[static_cast<int>(dice.Draw(static_cast<std::uint32_t>(rows.Count())))];
 }
 
-String SkillAt(const List<String>& learned, int place) { return place < learned.Count() ? learned[place] : NoId; }
+String SkillAt(const List<String>& learned, int index) { return index < learned.Count() ? learned[index] : NoId; }
 
-// One that fits into each open slot, but the last.
+// Puts an accessory that fits into three of four open slots.
 void Equip(CommonRaidPartyTag& tag, Player& dice) {
   auto slots = MasterAccessorySlotFrame::Instance().Records();
   for (auto& slot : slots) {
@@ -35,21 +35,21 @@ void Equip(CommonRaidPartyTag& tag, Player& dice) {
 }
 
 CommonRaidPartyTag MakeTag(std::uint32_t order, const MasterRiderRecord& rider, std::uint32_t level, Player& dice) {
-  auto category = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
+  auto person = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
   std::uint32_t riderLevel =
       std::min(level, MasterRiderRarity::Instance().Get(rider.MasterRiderRarityId)->InitMaxLevel);
   auto riderSkills = SkillLists::GetLearnedRiderActiveSkillList(rider.Id, riderLevel);
-  auto tavrinSkills = SkillLists::GetLearnedTavrinActiveSkillList(category->MasterTavrinId, riderLevel);
-  auto tagSkills = SkillLists::GetLearnedTagActiveSkillList(category->MasterTavrinId, riderLevel);
+  auto tavrinSkills = SkillLists::GetLearnedTavrinActiveSkillList(person->MasterTavrinId, riderLevel);
+  auto tagSkills = SkillLists::GetLearnedTagActiveSkillList(person->MasterTavrinId, riderLevel);
   CommonRaidPartyTag tag{.Order = order,
                          .Rider = New<CommonRaidPartyRider>(rider.Id, riderLevel, 1 + dice.Draw(6),
                                                             SkillAt(riderSkills, 0), 1 + dice.Draw(5)),
-                         .Tavrin = New<CommonRaidPartyTavrin>(category->MasterTavrinId, riderLevel, 1 + dice.Draw(10),
+                         .Tavrin = New<CommonRaidPartyTavrin>(person->MasterTavrinId, riderLevel, 1 + dice.Draw(10),
                                                               SkillAt(tavrinSkills, 0), SkillAt(tavrinSkills, 1)),
                          .TagActiveSkill = SkillAt(tagSkills, 0),
                          .CityBless = New<CommonRaidPartyCityBless>(
-                             IsId(category->MasterCityId) ? category->MasterCityId : NoId, 1 + dice.Draw(5))};
-  std::uint32_t freeSlots = SpBonuses::FreeSkillSlots(tag.Rider->PotentialLevel);
+                             IsId(person->MasterCityId) ? person->MasterCityId : NoId, 1 + dice.Draw(5))};
+  std::uint32_t freeSlots = SpBonuses::FreeSkillSlotCount(tag.Rider->PotentialLevel);
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot)
     Append(tag.FreeSkillListArray,
            {slot, Number(EnumBattleActiveSkillType::RIDER), SkillAt(riderSkills, static_cast<int>(slot))});
@@ -59,9 +59,9 @@ CommonRaidPartyTag MakeTag(std::uint32_t order, const MasterRiderRecord& rider, 
 
 }  // namespace
 
-Ref<CommonRaidRentalPartyInfo> SupportPartyOf(PersonNo who) {
+Ref<CommonRaidSupportParty> SupportPartyOf(PlayerNo who) {
   constexpr std::uint32_t SmallPartyEvery = 6;
-  auto party = New<CommonRaidRentalPartyInfo>(CommonRaidRentalPartyInfo{
+  auto party = New<CommonRaidSupportParty>(CommonRaidSupportParty{
       .TagListArray = Array<Ref<CommonRaidPartyTag>>::Empty(), .PartyName = NameOf(who), .UserId = UserIdOf(who)});
   auto riders = MasterRider::Instance().AllWhere([](auto& rider) { return !rider.EnemyFlag; });
   Player dice{.seed = who};  // only for its Draw

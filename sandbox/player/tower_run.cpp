@@ -9,11 +9,11 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "sandbox/player/deeds.h"
-#include "sandbox/player/lots.h"
 #include "sandbox/player/other_players.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/weighted_draw.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/unit_stats.h"
@@ -24,7 +24,7 @@ namespace {
 using Event = EnumTowerFloorEventType;
 
 constexpr std::uint32_t FullProgress = 10000;
-constexpr std::uint64_t SettlingTime = 30 * 60;  // after a tower's end
+constexpr std::uint64_t SettlingTime = 30 * 60;  // after a tower's end: a walk that has begun may still be ended
 
 template <class Row>
 bool HoldsFloor(const Row& row, std::uint32_t floor) {
@@ -47,14 +47,14 @@ std::uint32_t RecommendedPowerOf(const TowerRun& run) {
 
 bool IsFavored(const String& riderId, const MasterTowerRecord& tower) {
   auto rate = RowOf<MasterTowerAbilityRate>(tower.MasterTowerAbilityRateId);
-  auto category = MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(riderId)->MasterRiderCategoryId);
-  return rate && (category->Attribute == rate->AttributeId || category->RoleType == rate->RoleType);
+  auto person = MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(riderId)->MasterRiderCategoryId);
+  return rate && (person->Attribute == rate->AttributeId || person->RoleType == rate->RoleType);
 }
 
 Ref<CommonTowerRegularTag> BestTagOf(const Player& player, const Rider& rider, const String& towerId) {
   auto best = New<CommonTowerRegularTag>();
   for (auto& tavrin : player.tavrins) {
-    if (!tavrin->slot || tavrin->owner != CategoryOf(rider)) continue;
+    if (!tavrin->slot || tavrin->owner != PersonOf(rider)) continue;
     auto tag = New<CommonTowerRegularTag>(rider.id, tavrin->id);
     tag->CombatPower = UnitStats::GetCombatPower(*TowerStats::RegularTagStats(towerId, tag));
     if (tag->CombatPower > best->CombatPower) best = tag;
@@ -62,7 +62,7 @@ Ref<CommonTowerRegularTag> BestTagOf(const Player& player, const Rider& rider, c
   return best;
 }
 
-PersonNo DrawFromCircle(Player& player) {
+PlayerNo DrawFromCircle(Player& player) {
   auto circle = CircleOf(player);
   return circle[player.Draw(static_cast<std::uint32_t>(circle.size()))];
 }
@@ -94,7 +94,7 @@ Ref<MasterTowerRecord> CurrentTower() {
   return latest;
 }
 
-TowerRun& EnterRun(Player& player, const String& towerId) {
+TowerRun& FindOrAddRun(Player& player, const String& towerId) {
   auto tower = CurrentTower();
   Require(tower && tower->Id == towerId, "塔の開催期間が終了しています。");
   if (auto run = FindById(player.towers, &TowerRun::tower, towerId)) return *run;
@@ -108,11 +108,11 @@ TowerRun& EnterRun(Player& player, const String& towerId) {
                              .rankedMonth = Current(Period::MONTH).start,
                              .beganAt = Now()});
   while (run.supporters.Count() < static_cast<int>(ConstantOf(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM)))
-    if (PersonNo who = DrawFromCircle(player); !run.supporters.Contains(who)) run.supporters.Add(who);
+    if (PlayerNo who = DrawFromCircle(player); !run.supporters.Contains(who)) run.supporters.Add(who);
   return run;
 }
 
-void RequireClimbing(const TowerRun& run) {
+void RequireClimbOpen(const TowerRun& run) {
   Require(Now() <= MasterTower::Instance().Get(run.tower)->End + SettlingTime, "塔の探索は終了しました。");
 }
 
@@ -156,8 +156,8 @@ CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run) {
 }
 
 Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run) {
-  std::uint32_t left = FullProgress - run.progress;
-  int steps = static_cast<int>((left + run.progressPerStep - 1) / run.progressPerStep);
+  std::uint32_t remaining = FullProgress - run.progress;
+  int steps = static_cast<int>((remaining + run.progressPerStep - 1) / run.progressPerStep);
   while (run.steps.Count() < steps) run.steps.Add(DrawStep(player, run));
 
   auto events = Array<Ref<CommonTowerFloorEvent>>::Empty();
@@ -168,13 +168,13 @@ Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run) {
     const TowerStep& step = *run.steps[i];
     auto& event = add(static_cast<Event>(step.event));
     if (step.who) {
-      Person person = PersonOf(player, step.who);
-      event.RiderCategoryId = person.rider;
-      event.TavrinId = person.tavrin;
+      PlayerProfile friendMet = ProfileOf(player, step.who);
+      event.RiderCategoryId = friendMet.rider;
+      event.TavrinId = friendMet.tavrin;
     }
     if (step.find) event.Item = New<CommonAllItem>(Number(step.find->type), step.find->id, step.find->amount);
   }
-  add(FloorDragonOf(run) ? Event::ENCOUNT_BOSS : Event::GOAL);
+  add(FloorDragonOf(run) ? Event::FLOOR_BOSS : Event::GOAL);
   return events;
 }
 
@@ -193,7 +193,7 @@ CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
   auto received = player.Give(ItemsOf(rewards));
   NoteDeed(player, Deed::TOWER_FLOOR_CLEAR);
   MoveTo(run, run.floor + 1);
-  return {rewards.ToArray(), received.Any([](auto& item) { return !item->ConvertContentListArray.IsNull(); })};
+  return {rewards.ToArray(), received.Any([](auto& item) { return !item->ConvertedToArray.IsNull(); })};
 }
 
 void FallFromFloorBoss(TowerRun& run) {

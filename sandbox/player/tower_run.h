@@ -8,16 +8,16 @@ namespace velden::sandbox {
 
 Ref<MasterTowerRecord> CurrentTower();  // of several the latest; null: none
 
-// Of the current tower, whose climb begins with the first question about it. Any other tower is refused.
-TowerRun& EnterRun(Player& player, const String& towerId);
-void RequireClimbing(const TowerRun& run);  // a walk may still be settled for a while after the tower's end
+// The climb of the current tower, which begins with the first question about it. Refuses any other tower.
+TowerRun& FindOrAddRun(Player& player, const String& towerId);
+void RequireClimbOpen(const TowerRun& run);  // refuses once the tower has been over for half an hour
 
 // ---- the exploration team: each rider with the tavrin that suits it best
 
 struct Explorers {                                                                         // the strongest first
   Array<Ref<CommonTowerRegularTag>> special = Array<Ref<CommonTowerRegularTag>>::Empty();  // whom the tower favors
   Array<Ref<CommonTowerRegularTag>> regular = Array<Ref<CommonTowerRegularTag>>::Empty();
-  std::uint32_t maxRegular = 0;  // so many of the others count
+  std::uint32_t maxRegular = 0;  // so many of the regular ones take part
 
   std::uint32_t Power() const;
 };
@@ -28,7 +28,7 @@ Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower);
 std::uint32_t TopFloorOf(const MasterTowerRecord& tower);  // the last ordinary one
 
 CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run);
-Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run);  // up to the floor's end
+Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run);  // of the steps up to the floor's end
 bool IsAtFloorsEnd(const TowerRun& run);
 void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress = 0);
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and leads to the next one

@@ -25,10 +25,10 @@
 namespace velden::sandbox {
 namespace {
 
-// Without the power of its tags, for which the calculators must know the roster.
+// Without the power of his tags: to work that out, the calculators must know the whole roster.
 CommonBoxRider RiderAlone(const Rider& rider) {
   auto stats = UnitStats::RiderStatsWith(rider.id, rider.level, rider.trust, rider.potential);
-  return {.MasterRiderCategoryId = CategoryOf(rider),
+  return {.MasterRiderCategoryId = PersonOf(rider),
           .Rarity = MasterRider::Instance().Get(rider.id)->MasterRiderRarityId,
           .Rider = rider.id,
           .Level = rider.level,
@@ -68,7 +68,7 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
   view.Tavrin->SelectedActiveSkill1 = tag.tavrinSkill1;
   view.Tavrin->SelectedActiveSkill2 = tag.tavrinSkill2;
 
-  std::uint32_t freeSlots = rider ? SpBonuses::FreeSkillSlots(rider->PotentialLevel) : 0;
+  std::uint32_t freeSlots = rider ? SpBonuses::FreeSkillSlotCount(rider->PotentialLevel) : 0;
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot) {
     auto* chosen = tag.freeSkills.Find([&](auto& skill) { return skill->SlotNo == slot; });
     Append(view.FreeSkillListArray,
@@ -99,10 +99,10 @@ void FillStateForCalculators(const Player& player) {
   ReplaceAccessories(AccessoryViews(player));
   state.roster->cityBlessList.Clear();
   for (auto& city : CityBlessViews(player)) state.roster->cityBlessList.Add(CityBlessInfo::Create(city));
-  state.EmblemList = player.emblems;
-  state.items->itemDict.Clear();
+  state.emblemList = player.emblems;
+  state.items->amountsByType.Clear();
   for (auto& item : player.items) {
-    auto& amounts = state.items->itemDict[item->type];
+    auto& amounts = state.items->amountsByType[item->type];
     if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
     amounts[item->id] = item->amount;
   }
@@ -121,8 +121,8 @@ CommonBoxTavrin TavrinView(const Tavrin& tavrin) {
           tavrin.id,   tavrin.level,    tavrin.maxLevel};
 }
 
-CommonBoxRiderTavrin StockView(const Player& player, const String& owner) {
-  CommonBoxRiderTavrin stock{owner, Array<Ref<CommonBoxTavrin>>::Empty()};
+CommonBoxTavrinsOfRider StockView(const Player& player, const String& owner) {
+  CommonBoxTavrinsOfRider stock{owner, Array<Ref<CommonBoxTavrin>>::Empty()};
   for (auto& tavrin : player.tavrins)
     if (tavrin->owner == owner && tavrin->slot) Append(stock.TavrinsArray, TavrinView(*tavrin));
   stock.TavrinsArray.Sort([](auto& a, auto& b) { return a->SlotNo < b->SlotNo; });
@@ -136,11 +136,11 @@ CommonBoxAccessory AccessoryView(const Player& player, const Accessory& accessor
   CommonBoxAccessory view{accessory.id,          accessory.masterId,
                           accessory.level,       accessory.passiveSkill,
                           accessory.isProtected, power,
-                          accessory.createdAt,   Array<Ref<CommonPartyEquipedPartyAccessory>>::Empty()};
+                          accessory.createdAt,   Array<Ref<CommonPartyEquippedPartyAccessory>>::Empty()};
   for (auto& party : player.parties)
     for (std::uint32_t order = 1; auto& tag : party->tags) {
       if (FindById(tag->accessories, &CommonBoxAccessorySlot::AccessoryId, accessory.id))
-        Append(view.EquipedPartyArray, {party->setNo, party->type, order});
+        Append(view.EquippedPartyArray, {party->setNo, party->type, order});
       ++order;
     }
   return view;
@@ -166,11 +166,12 @@ Array<Ref<CommonBoxRider>> RiderViews(const Player& player) {
   return views;
 }
 
-Array<Ref<CommonBoxRiderTavrin>> StockViews(const Player& player) {
-  auto views = Array<Ref<CommonBoxRiderTavrin>>::Empty();
+Array<Ref<CommonBoxTavrinsOfRider>> StockViews(const Player& player) {
+  auto views = Array<Ref<CommonBoxTavrinsOfRider>>::Empty();
   for (auto& rider : player.riders) {  // all editions of a person share one
-    String owner = CategoryOf(*rider);
-    if (!FindById(views, &CommonBoxRiderTavrin::MasterRiderCategoryId, owner)) Append(views, StockView(player, owner));
+    String owner = PersonOf(*rider);
+    if (!FindById(views, &CommonBoxTavrinsOfRider::MasterRiderCategoryId, owner))
+      Append(views, StockView(player, owner));
   }
   return views;
 }
@@ -181,13 +182,13 @@ Array<Ref<CommonBoxAccessory>> AccessoryViews(const Player& player) {
   return views;
 }
 
-Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& player) {
-  auto views = Array<Ref<CommonProficiencyTavrinProficiency>>::Empty();
+Array<Ref<CommonSpeciesProficiency>> ProficiencyViews(const Player& player) {
+  auto views = Array<Ref<CommonSpeciesProficiency>>::Empty();
   std::uint32_t commonLimit = CommonProficiencyLimit(player);
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
-    String category = UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId);
-    if (!tavrin.EnemyFlag && !FindById(views, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId, category))
-      Append(views, ProficiencyView(player, category, commonLimit));
+    String species = UnitStats::ProficiencySpeciesOf(tavrin.MasterTavrinCategoryId);
+    if (!tavrin.EnemyFlag && !FindById(views, &CommonSpeciesProficiency::MasterTavrinCategoryId, species))
+      Append(views, ProficiencyView(player, species, commonLimit));
   }
   return views;
 }
@@ -198,7 +199,7 @@ Array<Ref<CommonBoxCityBless>> CityBlessViews(const Player& player) {
     if (!IsId(city.Id)) continue;
     std::uint32_t levels = 0;
     for (auto& rider : player.riders)
-      if (MasterRiderCategory::Instance().Get(CategoryOf(*rider))->MasterCityId == city.Id) levels += rider->level;
+      if (MasterRiderCategory::Instance().Get(PersonOf(*rider))->MasterCityId == city.Id) levels += rider->level;
     Append(views, {city.Id, player.HasCleared(EnumQuestCategory::STORY_QUEST, city.ConditionQuest), levels,
                    player.AmountOf(EnumItemType::CITY_BLESS, city.MasterCityBlessItemId)});
   }

@@ -3,7 +3,7 @@
 #include "frame/screens/ui_utility.h"
 #include "master/missions/campaign_missions.h"
 #include "sandbox/player/paid_orbs.h"
-#include "sandbox/player/passes.h"
+#include "sandbox/player/special_passes.h"
 #include "sandbox/rules/missions.h"
 #include "state/economy/special_pass_common.h"
 #include "state/economy/zuve_points.h"
@@ -24,7 +24,7 @@ void PayAndEarnZuve(Player& player, const Items& price) {
   }
 }
 
-Item InSeasonsPool(Item gift) {
+Item MoveToSeasonPool(Item gift) {
   if (gift.type != EnumItemType::ZUVE_POINT || !ZuvePointCommon::IsLimited(gift.id)) return gift;
   for (auto& pool : MasterZuvePointGameMissionGroup::Instance().Records())
     if (pool.Id.StartsWith("season_") && TimeWindow{pool.StartDate, pool.EndDate}.Contains(Now())) gift.id = pool.Id;
@@ -39,8 +39,8 @@ void ExpireZuvePoints(Player& player) {
   });
 }
 
-std::uint32_t ZuvePriceFor(const Player& player, std::uint32_t points) {
-  return SpecialPassCommon::Discounted(points, PassEffects(player).ZuvePointDiscountRate);
+std::uint32_t DiscountedZuvePrice(const Player& player, std::uint32_t points) {
+  return SpecialPassCommon::Discounted(points, SpecialPassEffectsOf(player).ZuvePointDiscountRate);
 }
 
 }  // namespace velden::sandbox

@@ -4,12 +4,13 @@
 
 namespace velden::sandbox {
 
-// Takes the price, and gives the points that the screens have promised for its orbs.
+// Takes the price, and gives as many points for its orbs as the screens have promised.
 void PayAndEarnZuve(Player& player, const Items& price);
-std::uint32_t ZuvePriceFor(const Player& player, std::uint32_t points);  // after the discount of the player's passes
+// A price in zuve points, less the discount of the player's special passes.
+std::uint32_t DiscountedZuvePrice(const Player& player, std::uint32_t points);
 
-// Limited points lie in the pool of the season in which they were sent.
-Item InSeasonsPool(Item gift);
+// Limited points are held by the season in which they were sent, whose id they get. Other gifts stay as they are.
+Item MoveToSeasonPool(Item gift);
 void ExpireZuvePoints(Player& player);  // once a day
 
 }  // namespace velden::sandbox

@@ -52,19 +52,20 @@ AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<Common
 
 }  // namespace
 
-// An accessory leaves the slot that it had in this party. A slot that isn't released may hold one, to no effect.
+// An accessory leaves the slot that it had in this party. A slot that isn't released yet may hold one, which then does
+// nothing.
 VELDEN_RULE(BoxAccessorySet) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
   Tag& tag = TagOf(party, in.TagOrder);
-  for (auto& change : in.AccessoryInfoArray) {
+  for (auto& change : in.SlotsArray) {
     Require(change->SlotNo >= 1 && change->SlotNo <= ConstantOf(EnumDefine::ACCESSORY_SLOT_MAX),
             "その枠はありません。");
     tag.accessories.RemoveAll([&](auto& slot) { return slot->SlotNo == change->SlotNo; });
     if (!IsId(change->AccessoryId)) continue;
     std::uint32_t category =
         MasterAccessory::Instance().Get(AccessoryOf(player, change->AccessoryId).masterId)->Category;
-    EnumAccessoryCategory taken = AccessorySlots::CategoryOf(change->SlotNo);
-    Require(taken == EnumAccessoryCategory::NONE || Number(taken) == category, "その枠には装備できません。");
+    EnumAccessoryCategory accepted = AccessorySlots::CategoryOf(change->SlotNo);
+    Require(accepted == EnumAccessoryCategory::NONE || Number(accepted) == category, "その枠には装備できません。");
     TakeAccessoryOff(party, change->AccessoryId);
     Append(tag.accessories, *change);
   }
@@ -73,16 +74,15 @@ VELDEN_RULE(BoxAccessorySet) {
 VELDEN_RULE(BoxAccessoryProtect) { AccessoryOf(player, in.AccessoryId).isProtected = true; }
 VELDEN_RULE(BoxAccessoryUnprotect) { AccessoryOf(player, in.AccessoryId).isProtected = false; }
 
-// Materials and Kurel are gone also where it fails.
+// A level-up may fail. Materials and Kurel are gone all the same.
 VELDEN_RULE(BoxAccessoryLevelup) {
   constexpr std::uint32_t ByAccessories = 2;
-  bool isByAccessories = in.LevelUpType == ByAccessories;
+  bool isByAccessories = in.MaterialKind == ByAccessories;
   EnumItemType type = isByAccessories ? EnumItemType::ACCESSORY : EnumItemType::ACCESSORY_LEVEL_UP_ITEM;
-  Require(in.MaterialInfosArray.All([&](auto& item) { return item->ItemType == Number(type); }),
-          "その素材は使えません。");
+  Require(in.MaterialsArray.All([&](auto& item) { return item->ItemType == Number(type); }), "その素材は使えません。");
   std::uint32_t before = TotalCombatPower(player);
   AccessoryMaterials materials =
-      TakeAccessoryMaterials(player, in.MaterialInfosArray,
+      TakeAccessoryMaterials(player, in.MaterialsArray,
                              ConstantOf(isByAccessories ? EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX
                                                         : EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
 
@@ -102,7 +102,7 @@ VELDEN_RULE(BoxAccessorySkillBulk) {
   Accessory& target = AccessoryOf(player, in.AccessoryId);
   auto view = Owned::Accessory(target.id);
   Item batch = ItemOf(*in.MaterialInfo), held = ItemOf(*AccessorySkillRanks::SkillItemOf(*view));
-  Require(AccessorySkillRanks::TableOf(*view).Count() && in.CandidateSkillIdListArray.Count(),
+  Require(AccessorySkillRanks::TableOf(*view).Count() && in.AcceptedSkillIdsArray.Count(),
           "変化できる特性がありません。");
   Require(batch.type == held.type && batch.id == held.id, "その変異薬は使えません。");
   Require(batch.amount >= 1 && batch.amount <= std::min(held.amount, AccessorySkillRanks::MaxItemsInBatch),
@@ -111,7 +111,7 @@ VELDEN_RULE(BoxAccessorySkillBulk) {
   std::uint32_t used = 0;
   for (bool isAccepted = false; !isAccepted && used < batch.amount; ++used) {
     String drawn = DrawAccessorySkill(player, target.masterId);
-    isAccepted = in.CandidateSkillIdListArray.Contains(drawn);
+    isAccepted = in.AcceptedSkillIdsArray.Contains(drawn);
     if (isAccepted) target.passiveSkill = drawn;
   }
   player.Take({{batch.type, batch.id, used}});

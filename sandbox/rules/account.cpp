@@ -17,10 +17,10 @@
 
 namespace velden::sandbox {
 
-VELDEN_RULE(SystemMaintenanceCheck) { out.IsMaintenance = GameServers::Answering().isUnderMaintenance; }
+VELDEN_RULE(SystemMaintenanceCheck) { out.IsMaintenance = GameServers::Current().isUnderMaintenance; }
 
 VELDEN_RULE(TitleBannerExternalLink) {
-  String web = GameServers::Answering().address() + "/web/";
+  String web = GameServers::Current().address() + "/web/";
   for (std::int32_t id = 1; const char* name : {"news", "movie"})
     Append(out.BannerListArray, {id++, web + "banners/" + name + ".png", web + "posts/index.html"});
 }
@@ -33,7 +33,7 @@ VELDEN_RULE(UserRegister) {
 // Somebody who played here before comes back. Servers that know nobody yet take on whoever comes with an account.
 VELDEN_RULE(UserLogin) {
   auto isHe = [&in](const Player& who) { return who.id == in.UserId && who.password == in.Password; };
-  if (auto former = GameServers::Answering().FindFormerPlayer(isHe)) player = *former;
+  if (auto former = GameServers::Current().FindFormerPlayer(isHe)) player = *former;
   if (player.id.IsNullOrEmpty() && !in.UserId.IsNullOrEmpty()) {
     player = NewPlayer();
     player.id = in.UserId;
@@ -48,16 +48,16 @@ VELDEN_RULE(UserLogin) {
   if (std::exchange(player.isTransferred, false)) player.transferCode = player.transferPassword = "";
   out.AccessToken = player.token = LocalSaveManager::RandomDigits(32);
   NoteLogin(player);
-  KeepHeldDraw(player);
+  AcceptHeldDrawIfAny(player);
   out.GroupRankingInfo = AdvanceGroupRanking(player);
-  PayArenaRanks(player);
+  SendArenaRankRewards(player);
   out.UserId = player.id;
   out.GameId = GameId;
   out.PlayerName = player.name;
   out.ContentReleaseListArray = ReleasedContents(player);
   out.ShowsSpecialBanners = true;  // banners may lead to pages
   out.TutorialStep = player.tutorialStep;
-  out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
+  out.CompletedOperationsArray = player.forcedOperations.ToArray();
 }
 
 VELDEN_RULE(UserMigrationCreate) {
@@ -73,7 +73,7 @@ VELDEN_RULE(UserMigrationExecute) {
     return !who.transferCode.IsNullOrEmpty() && in.MigrationCode == who.transferCode &&
            in.Password == who.transferPassword;
   };
-  if (auto former = GameServers::Answering().FindFormerPlayer(isHis)) player = *former;
+  if (auto former = GameServers::Current().FindFormerPlayer(isHis)) player = *former;
   Require(isHis(player), "引き継ぎコード、またはパスワードが\n正しくありません。");
   if (!std::exchange(player.isTransferred, true)) {
     player.token = "";

@@ -27,14 +27,14 @@ namespace {
 constexpr League Leagues[] = {League::BEGINNER, League::MIDDLE, League::HIGHER};
 constexpr std::uint32_t TopPlaces = 100;
 
-// The best scores that count for a ranking: where a league has none, there are none.
+// The total that counts for the league's ranking; 0 where the league has none.
 std::uint32_t RankedTotal(const ArenaRun& run, const String& nodeId, League league) {
   return BattleArenaCommon::IsLeagueRanked(nodeId, league) ? TotalScoreIn(run, league) : 0;
 }
 
-// The best hundred are those of the highest league.
+// The player's rank among the best hundred, who are those of the highest league; 0: he isn't one of them.
 std::uint32_t TopRankOf(const Player& player, const Tournament& tournament) {
-  std::uint32_t rank = ArenaRankOf(TotalScoreIn(RunIn(player, tournament), League::HIGHER), League::HIGHER);
+  std::uint32_t rank = ArenaRankOf(TotalScoreIn(ArenaRunIn(player, tournament), League::HIGHER), League::HIGHER);
   return rank <= TopPlaces ? rank : 0;
 }
 
@@ -52,16 +52,16 @@ Ref<MasterQuestBattleArenaRewardGroupRecord> RewardGroupOf(const String& nodeId,
 
 // While a tournament is fought, the player stands in the highest league that is open to him. Its results name the
 // highest in which he has a place, and only that one is paid.
-League LeagueOfPlace(const ArenaRun& run) {
-  if (run.node.IsNull() || !TournamentOf(run).HasResults()) return HighestLeague(run);
+League RankedLeagueOf(const ArenaRun& run) {
+  if (run.node.IsNull() || !TournamentOf(run).HasResults()) return HighestOpenLeague(run);
   for (League league : std::views::reverse(Leagues))
     if (RankedTotal(run, run.node, league)) return league;
-  return HighestLeague(run);
+  return HighestOpenLeague(run);
 }
 
-// Those of his place, and of the best hundred.
+// The rewards for his rank in his league, and those for the best hundred.
 Items RewardsOfRank(const ArenaRun& run) {
-  League league = LeagueOfPlace(run);
+  League league = RankedLeagueOf(run);
   std::uint32_t rank = ArenaRankOf(RankedTotal(run, run.node, league), league);
   if (!rank) return {};
   auto reached = BattleArenaCommon::RankingClassOf(run.node, league, Utility::RankPerTenThousand(rank, ArenaEntrants));
@@ -76,15 +76,15 @@ Items RewardsOfRank(const ArenaRun& run) {
 Tournament TournamentOfPass(const String& passId) {
   for (int months : {0, 1}) {
     Tournament tournament = TournamentMonthsAgo(months);
-    if (auto pass = PassOf(tournament); pass && pass->Id == passId) return tournament;
+    if (auto pass = SeasonPassOf(tournament); pass && pass->Id == passId) return tournament;
   }
   Refuse("シーズンパスが見つかりません。");
 }
 
 }  // namespace
 
-// A battle that is still open may yet raise them.
-void PayArenaRanks(Player& player) {
+// Waits while a battle in the arena is open, as it may still raise a rank.
+void SendArenaRankRewards(Player& player) {
   if (player.run && player.run->category == EnumQuestCategory::BATTLE_ARENA_QUEST) return;
   for (auto& run : player.arenas)
     if (TournamentOf(*run).HasResults() && !std::exchange(run->isPaid, true))
@@ -94,26 +94,26 @@ void PayArenaRanks(Player& player) {
 // ---- the player's standing
 
 VELDEN_RULE(QuestBattleArenaRankingHeader) {
-  const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
-  out.HighestOpenLeague = Number(LeagueOfPlace(run));
+  const ArenaRun& run = ArenaRunIn(player, TournamentOf(in.NodeId));
+  out.HighestOpenLeague = Number(RankedLeagueOf(run));
   for (League league : Leagues) {
     std::uint32_t score = TotalScoreIn(run, league);
     Append(out.RankingInfosArray,
-           ViewOf<CommonBattleArenaRankingInfo>(player, Self,
-                                                {.Rank = ArenaRankOf(RankedTotal(run, in.NodeId, league), league),
-                                                 .RankingMax = ArenaEntrants,
-                                                 .Difficulty = Number(league),
-                                                 .Score = score}));
+           ViewOf<CommonBattleArenaStanding>(player, Self,
+                                             {.Rank = ArenaRankOf(RankedTotal(run, in.NodeId, league), league),
+                                              .RankingMax = ArenaEntrants,
+                                              .Difficulty = Number(league),
+                                              .Score = score}));
   }
 }
 
 VELDEN_RULE(QuestBattleArenaRankingScore) {
-  if (auto best = BestScoreOf(RunIn(player, TournamentOf(in.NodeId)), in.QuestId)) out.ScoreInfo = best;
+  if (auto best = BestScoreOf(ArenaRunIn(player, TournamentOf(in.NodeId)), in.QuestId)) out.ScoreInfo = best;
 }
 
 VELDEN_RULE(QuestBattleArenaRankingMyRank) {
-  const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
-  League league = LeagueOfPlace(run);
+  const ArenaRun& run = ArenaRunIn(player, TournamentOf(in.NodeId));
+  League league = RankedLeagueOf(run);
   std::uint32_t score = RankedTotal(run, in.NodeId, league);
   out = {Number(league), ArenaEntrants, ArenaRankOf(score, league), score, NextRankScore(score, league)};
 }
@@ -127,11 +127,10 @@ VELDEN_RULE(QuestBattleArenaRankingTop) {
   std::uint32_t own = TopRankOf(player, *tournament);
   auto others = SomeOf(player, BestPlayers(), static_cast<std::uint64_t>(tournament->month.NumberOfMonth()), TopPlaces);
   for (std::uint32_t rank = 1; rank <= TopPlaces; ++rank) {
-    PersonNo who = rank == own ? Self : others[rank - 1];
-    std::uint32_t score = rank == own ? TotalScoreIn(RunIn(player, *tournament), League::HIGHER)
+    PlayerNo who = rank == own ? Self : others[rank - 1];
+    std::uint32_t score = rank == own ? TotalScoreIn(ArenaRunIn(player, *tournament), League::HIGHER)
                                       : RivalScore(League::HIGHER, own && rank > own ? rank - 1 : rank);
-    Append(out.RankingListArray,
-           ViewOf<CommonBattleArenaRankingListContent>(player, who, {.Rank = rank, .Score = score}));
+    Append(out.RankingListArray, ViewOf<CommonBattleArenaRankedPlayer>(player, who, {.Rank = rank, .Score = score}));
   }
   out.ContainsPlayer = own;
   out.MyIndex = own ? own - 1 : 0;
@@ -139,7 +138,7 @@ VELDEN_RULE(QuestBattleArenaRankingTop) {
 
 VELDEN_RULE(QuestBattleArenaRankingTopList) {
   for (auto& tournament : PastTournaments())
-    Append(out.RankingTopListArray,
+    Append(out.PastTournamentsArray,
            {tournament.node, tournament.open.start, tournament.open.end, TopRankOf(player, tournament)});
 }
 
@@ -157,10 +156,10 @@ VELDEN_RULE(QuestBattleArenaRankingReward) {
     out.RankingTopRewardInfo->RewardListArray = ItemsIn(top->RankingRewardId);
 }
 
-VELDEN_RULE(QuestBattleArenaRankingNormaReward) {
+VELDEN_RULE(QuestBattleArenaRankingScoreReward) {
   for (League league : Leagues) {
     auto group = RewardGroupOf(in.NodeId, league);
-    auto& info = Append(out.RankingNormaRewardInfoArray, {.Difficulty = Number(league)});
+    auto& info = Append(out.ScoreRewardsByLeagueArray, {.Difficulty = Number(league)});
     for (auto& step : RowsOrNone<MasterQuestBattleArenaRewardNormaGroup>(group ? group->RewardGroupId : NoId)) {
       auto& reward = Append(info.NormaRewardListArray, {.Score = step->Score});
       for (auto& item : RowsOrNone<MasterQuestBattleArenaRewardNorma>(step->MasterRewardNormaId))
@@ -172,8 +171,8 @@ VELDEN_RULE(QuestBattleArenaRankingNormaReward) {
 // ---- the season pass
 
 VELDEN_RULE(SeasonPassInfo) {
-  const ArenaRun& run = RunIn(player, TournamentOfPass(in.PassId));
-  CommonSeasonPassLevelInfo level = PassLevel(*MasterSeasonPassPass::Instance().Get(in.PassId), run.passExp);
+  const ArenaRun& run = ArenaRunIn(player, TournamentOfPass(in.PassId));
+  CommonSeasonPassLevelInfo level = SeasonPassLevelAt(*MasterSeasonPassPass::Instance().Get(in.PassId), run.passExp);
   out = {level.Level, level.Exp, run.hasPremiumPass};
 }
 
@@ -181,12 +180,12 @@ VELDEN_RULE(SeasonPassPremiumBuy) {
   auto pass = MasterSeasonPassPass::Instance().Get(in.PassId);
   Tournament season = TournamentOfPass(in.PassId);
   RequireOpen({season.open.start, std::min<std::uint64_t>(season.open.end, pass->PremiumSaleEnd)});
-  ArenaRun& run = EnterRun(player, season);
+  ArenaRun& run = FindOrAddRun(player, season);
   Require(!run.hasPremiumPass, "プレミアムパスは購入済みです。");
   PayAndEarnZuve(player, {ItemOf(*MasterSeasonPassConsumeItem::Instance().GetList(pass->ConsumeItem)[0])});
   run.hasPremiumPass = true;
-  for (auto& got : player.Give(PassRewards(pass->PremiumRewardTable, 0, LevelReached(*pass, run.passExp))))
-    Append(out.ReceiveRewardListArray, {got->ItemType, got->ItemId, got->Amount});
+  for (auto& got : player.Give(SeasonPassRewards(pass->PremiumRewardTable, 0, LevelReached(*pass, run.passExp))))
+    Append(out.ReceivedRewardsArray, {got->ItemType, got->ItemId, got->Amount});
 }
 
 }  // namespace velden::sandbox

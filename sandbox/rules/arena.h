@@ -7,13 +7,13 @@
 namespace velden::sandbox {
 
 void RequireLeague(const Player& player, const QuestRow& quest);  // refuses one that isn't open yet
-void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
-                 std::uint32_t turns, OutputQuestBattleEnd& out);
+void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaMeasures& battle, std::uint32_t turns,
+                 OutputQuestBattleEnd& out);
 
-// For a win after so many turns.
-Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBattleArenaQuestEndData& battle,
+// The score of a battle that was won after so many turns.
+Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBattleArenaMeasures& battle,
                                            std::uint32_t turns);
 
-void PayArenaRanks(Player& player);  // to the present box, at the first login after the end
+void SendArenaRankRewards(Player& player);  // to the present box, at the first login after the end
 
 }  // namespace velden::sandbox

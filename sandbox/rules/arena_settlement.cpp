@@ -27,16 +27,16 @@ Array<Ref<CommonBattleArenaMissionInfo>> MissionResults(const String& questId, c
       {quest->MasterQuestMissionId4, rates->MasterQuestMissionRewardRate4},
       {quest->MasterQuestMissionId5, rates->MasterQuestMissionRewardRate5}};
   auto missions = Array<Ref<CommonBattleArenaMissionInfo>>::Empty();
-  int flag = 0;
+  int flagIndex = 0;
   for (auto& [id, rate] : slots) {
-    bool isClear = IsId(id) && !cleared.IsNull() && flag < cleared.Length() && cleared[flag];
-    if (IsId(id)) ++flag;
+    bool isClear = IsId(id) && !cleared.IsNull() && flagIndex < cleared.Length() && cleared[flagIndex];
+    if (IsId(id)) ++flagIndex;
     Append(missions, {isClear, IsId(id) ? rate : 0});
   }
   return missions;
 }
 
-// The thresholds that a league's total has passed.
+// For the thresholds that the league's total has passed with this battle.
 void GiveScoreRewards(Player& player, const QuestRow& quest, std::uint32_t before, std::uint32_t after,
                       OutputQuestBattleEnd& out) {
   auto group = MasterQuestBattleArenaRewardGroup::Instance().FirstWhere([&](auto& row) {
@@ -61,34 +61,36 @@ Array<Ref<CommonQuestRewardListContent>> GiveAndList(Player& player, const Items
 }
 
 // Everybody begins on the first level, whose reward comes with the first battle.
-Ref<CommonSeasonPassBattleResult> AdvancePass(Player& player, const MasterSeasonPassPassRecord& pass, ArenaRun& run,
-                                              League league, std::uint32_t score) {
+Ref<CommonSeasonPassBattleResult> AdvanceSeasonPass(Player& player, const MasterSeasonPassPassRecord& pass,
+                                                    ArenaRun& run, League league, std::uint32_t score) {
   auto rates = MasterSeasonPassBattleArenaExp::Instance().Get(Number(league));
   auto gain = static_cast<std::uint32_t>(rates->FixedExp + std::uint64_t{score} * rates->ScoreExpRate / Whole);
   gain = std::min(gain, pass.BattleArenaExpLimit - std::min(run.passExp, pass.BattleArenaExpLimit));
   auto result = New<CommonSeasonPassBattleResult>(gain);
-  result->BeforeLevelInfo = New<CommonSeasonPassLevelInfo>(PassLevel(pass, run.passExp));
-  std::uint32_t had = LevelReached(pass, run.passExp);
+  result->BeforeLevelInfo = New<CommonSeasonPassLevelInfo>(SeasonPassLevelAt(pass, run.passExp));
+  std::uint32_t levelBefore = LevelReached(pass, run.passExp);
   run.passExp += gain;
-  result->AfterLevelInfo = New<CommonSeasonPassLevelInfo>(PassLevel(pass, run.passExp));
-  std::uint32_t has = LevelReached(pass, run.passExp);
-  result->StandardRewardListArray = GiveAndList(player, PassRewards(pass.StandardRewardTable, had, has));
-  result->PremiumRewardListArray =
-      GiveAndList(player, run.hasPremiumPass ? PassRewards(pass.PremiumRewardTable, had, has) : Items{});
+  result->AfterLevelInfo = New<CommonSeasonPassLevelInfo>(SeasonPassLevelAt(pass, run.passExp));
+  std::uint32_t level = LevelReached(pass, run.passExp);
+  result->StandardRewardListArray =
+      GiveAndList(player, SeasonPassRewards(pass.StandardRewardTable, levelBefore, level));
+  result->PremiumRewardListArray = GiveAndList(
+      player, run.hasPremiumPass ? SeasonPassRewards(pass.PremiumRewardTable, levelBefore, level) : Items{});
   return result;
 }
 
-// One that was left open until its own tournament was long over doesn't, not even where that is held again.
+// Whether the battle counts in this tournament. One that was left open for months doesn't count in a later tournament
+// of the same node.
 bool CountsIn(const Tournament& tournament, const BattleRun& battle) {
   return battle.tournament.at ? battle.tournament == tournament.month : tournament.HasBegun();
 }
 
 }  // namespace
 
-// For turns, damage dealt and damage taken; the cleared missions raise their sum.
-Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBattleArenaQuestEndData& battle,
+// Points for few turns, for damage dealt and for little damage taken. The cleared missions raise their sum.
+Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBattleArenaMeasures& battle,
                                            std::uint32_t turns) {
-  constexpr std::uint64_t Unhurt = 3000, MostDamage = 1'000'000;
+  constexpr std::uint64_t PointsOfUnhurt = 3000, MostDamage = 1'000'000;
   auto factors = MasterQuestBattleArenaScoreFactor::Instance().Get(questId);
   std::uint32_t forTurns = 0, cleared = 0, rate = 0;
   for (auto& step : RowsOrNone<MasterQuestBattleArenaScoreTurn>(questId))
@@ -98,25 +100,25 @@ Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBa
     rate += mission->IsClear ? mission->ScoreRate : 0;
   }
   std::uint64_t dealt = std::min<std::uint64_t>(battle.Damage, MostDamage) * factors->DamageScoreFactor / Whole;
-  std::uint64_t lost = std::uint64_t{battle.ReceiveDamage} * factors->ReceiveDamageScoreFactor / Whole;
-  std::uint64_t unhurt = Unhurt - std::min(lost, Unhurt);
+  std::uint64_t lost = std::uint64_t{battle.DamageTaken} * factors->ReceiveDamageScoreFactor / Whole;
+  std::uint64_t unhurt = PointsOfUnhurt - std::min(lost, PointsOfUnhurt);
 
   auto score = New<CommonBattleArenaScoreInfo>();
   Append(score->ScoreDetailListArray, {turns, forTurns});
   Append(score->ScoreDetailListArray, {battle.Damage, static_cast<std::uint32_t>(dealt)});
-  Append(score->ScoreDetailListArray, {battle.ReceiveDamage, static_cast<std::uint32_t>(unhurt), lost >= Unhurt});
+  Append(score->ScoreDetailListArray, {battle.DamageTaken, static_cast<std::uint32_t>(unhurt), lost >= PointsOfUnhurt});
   Append(score->ScoreDetailListArray, {cleared, rate});
   score->TotalScore = static_cast<std::uint32_t>((forTurns + dealt + unhurt) * (Whole + rate) / Whole);
   return score;
 }
 
 void RequireLeague(const Player& player, const QuestRow& quest) {
-  Require(LeagueOf(quest) <= HighestLeague(RunIn(player, TournamentOf(quest.MasterQuestNodeId))),
+  Require(LeagueOf(quest) <= HighestOpenLeague(ArenaRunIn(player, TournamentOf(quest.MasterQuestNodeId))),
           "このリーグには、まだ挑戦できません。");
 }
 
-void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
-                 std::uint32_t turns, OutputQuestBattleEnd& out) {
+void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaMeasures& battle, std::uint32_t turns,
+                 OutputQuestBattleEnd& out) {
   CommonBattleArenaQuestResultData& result = *out.BattleArenaResultData;
   result.MissionInfoListArray = MissionResults(quest.Id, battle.MissionClearArray);
   result.ScoreInfo = ArenaScore(quest.Id, battle, turns);
@@ -124,8 +126,8 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
 
   Tournament tournament = TournamentOf(quest.MasterQuestNodeId);
   if (!CountsIn(tournament, *player.run)) return;
-  ArenaRun& run = EnterRun(player, tournament);
-  League league = LeagueOf(quest), highest = HighestLeague(run);
+  ArenaRun& run = FindOrAddRun(player, tournament);
+  League league = LeagueOf(quest), highest = HighestOpenLeague(run);
   std::uint32_t before = TotalScoreIn(run, league);
   auto best = BestScoreOf(run, quest.Id);
   result.BestScoreInfo = best ? best : New<CommonBattleArenaScoreInfo>();
@@ -140,7 +142,7 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
 
   *out.RankingInfoBefore = {ArenaRankOf(before, league), ArenaEntrants, Number(league)};
   *out.RankingInfo = {ArenaRankOf(after, league), ArenaEntrants, Number(league)};
-  League next = HighestLeague(run);
+  League next = HighestOpenLeague(run);
   out.IsLeagueChange = next != highest;
   if (out.IsLeagueChange) {
     out.RankingInfo->Difficulty = Number(next);
@@ -150,8 +152,8 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
                            highest == League::BEGINNER ? node->BreakBeginnerReward : node->BreakMiddleReward)),
                        "闘技大会のリーグ昇格報酬です。");
   }
-  if (auto pass = PassOf(tournament))
-    result.SeasonPassInfo = AdvancePass(player, *pass, run, league, result.ScoreInfo->TotalScore);
+  if (auto pass = SeasonPassOf(tournament))
+    result.SeasonPassInfo = AdvanceSeasonPass(player, *pass, run, league, result.ScoreInfo->TotalScore);
 }
 
 }  // namespace velden::sandbox

@@ -10,7 +10,7 @@
 #include "api/shared/item.h"
 #include "basics/id.h"
 #include "master/quests/quest_families.h"
-#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/arena_standings.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/other_players.h"
@@ -67,7 +67,7 @@ class ArenaRules : public SandboxTest {
   }
   void SetBest(const String& questId, std::uint32_t total) {
     sandbox::ServerSide side;
-    sandbox::ArenaRun& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
+    sandbox::ArenaRun& run = sandbox::FindOrAddRun(player, sandbox::TournamentOf(Node));
     run.bests.Add(New<sandbox::ArenaBest>(questId, New<CommonBattleArenaScoreInfo>(total)));
   }
 
@@ -261,8 +261,8 @@ TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
   LogIn(SeasonedPlayer());
   sandbox::ServerSide side;
   auto norma =
-      sandbox::RunRule<OutputQuestBattleArenaRankingNormaReward>(player, InputQuestBattleArenaRankingNormaReward{Node});
-  for (auto& league : norma->RankingNormaRewardInfoArray) EXPECT_EQ(league->NormaRewardListArray.Length(), 5);
+      sandbox::RunRule<OutputQuestBattleArenaRankingScoreReward>(player, InputQuestBattleArenaRankingScoreReward{Node});
+  for (auto& league : norma->ScoreRewardsByLeagueArray) EXPECT_EQ(league->NormaRewardListArray.Length(), 5);
   auto ranks = sandbox::RunRule<OutputQuestBattleArenaRankingReward>(player, InputQuestBattleArenaRankingReward{Node});
   EXPECT_EQ(ranks->RankingLeagueRewardInfoArray.Length(), 2) << "the beginners' league has no ranking";
   EXPECT_EQ(ranks->RankingTopRewardInfo->RewardListArray[0]->ItemType,
@@ -277,7 +277,7 @@ TEST_F(ArenaRules, NoPastTournamentIsForgottenWhenItsNodeIsPlayedAgain) {
     SCOPED_TRACE(months);
     auto past = ArenaRequest::PastTournaments();
     ASSERT_TRUE(Send({past}));
-    auto& list = past.Answer()->RankingTopListArray;
+    auto& list = past.Answer()->PastTournamentsArray;
     ASSERT_EQ(list.Length(), months <= 10 ? Remembered + months : 12);
     std::set<std::string> nodes;
     {
@@ -290,7 +290,7 @@ TEST_F(ArenaRules, NoPastTournamentIsForgottenWhenItsNodeIsPlayedAgain) {
     }
     EXPECT_EQ(std::ssize(nodes), 1 + list.Length()) << "a ranking is asked for by its node";
     if (months && months <= 12) {
-      const CommonBattleArenaRankingTopListInfo& september = *list[months - 1];
+      const CommonBattleArenaPastTournament& september = *list[months - 1];
       EXPECT_EQ(september.MyRank, 1u);
       EXPECT_EQ(Top(september.NodeId)->RankingListArray[0]->Score, 5'000'000u);
     }
@@ -302,20 +302,20 @@ TEST_F(ArenaRules, ATournamentThatComesAgainIsWonAnew) {
   LogIn(SeasonedPlayer());
   auto listed = [this](const char* id) {
     Reload();
-    return *BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos.Find(
+    return *BattleArenaCommon::FindTournament(Node)->CommonQuestInfos.Find(
         [&](auto& quest) { return quest->MasterQuestId == String(id); });
   };
   for (auto& quest : QuestFamily::Of(Arena).GetQuestsOfNode(Node))
     if (sandbox::LeagueOf(*quest) != League::HIGHER) SetBest(quest->Id, 100);
-  EXPECT_TRUE(listed("arena_higher_3")->IsLock);
+  EXPECT_TRUE(listed("arena_higher_3")->IsLocked);
   for (auto id : {First, "arena_higher_2"}) Win(id);
   EXPECT_TRUE(listed(First)->IsClear && !listed(First)->IsNew);
-  EXPECT_FALSE(listed("arena_higher_3")->IsLock);
+  EXPECT_FALSE(listed("arena_higher_3")->IsLocked);
   LetPass(60 * Day);
   EXPECT_FALSE(listed(First)->IsClear) << "the next league asks for it";
   EXPECT_TRUE(listed(First)->IsNew);
   EXPECT_EQ(listed(First)->Score, 0u);
-  EXPECT_TRUE(listed("arena_higher_3")->IsLock);
+  EXPECT_TRUE(listed("arena_higher_3")->IsLocked);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 namespace velden::sandbox {
 
-bool IsBlankCall(std::string_view endpoint) {
+bool HasBlankAnswer(std::string_view endpoint) {
   constexpr std::string_view Blanks[] = {
       "system/health",
       "user/message/read",                   // the sandbox sends no warnings

@@ -26,7 +26,7 @@ BuildupLadder LadderOf(BuildupType type, const Tavrin& tavrin) {
   return TavrinLadder(type, TavrinInfo::Create(New<CommonBoxTavrin>(TavrinView(tavrin))));
 }
 
-// Gives the rewards of the levels on the way, each of which is a deed.
+// Pays for the way to a level, and counts a deed for each level on it. Returns their rewards, which the player gets.
 Array<Ref<CommonAllItem>> RaiseLevel(Player& player, const BuildupLadder& ladder, std::uint32_t& level,
                                      std::uint32_t toLevel, Deed deed) {
   PayForBuildup(player, ladder, toLevel);
@@ -52,16 +52,16 @@ void CopyCombatPower(const From& from, To& to) {
 // ---- riders
 
 VELDEN_RULE(BoxRiderLevelup) {
-  std::uint32_t power = TotalCombatPower(player);
+  std::uint32_t powerBefore = TotalCombatPower(player);
   Rider& rider = RiderOf(player, in.MasterRiderId);
   out.RewardItemsArray =
       RaiseLevel(player, LadderOf(BuildupType::LEVELUP, player, rider), rider.level, in.ToLevel, Deed::LEVELUP_RIDER);
 
   out.Rider = RiderView(player, rider);
-  String city = MasterRiderCategory::Instance().Get(CategoryOf(rider))->MasterCityId;
+  String city = MasterRiderCategory::Instance().Get(PersonOf(rider))->MasterCityId;
   auto bless = FindById(CityBlessViews(player), &CommonBoxCityBless::MasterCityId, city);
   out.CityBless = bless ? bless : New<CommonBoxCityBless>(CommonBoxCityBless{.MasterCityId = NoId});
-  FillCombatPower(player, power, out);
+  FillCombatPower(player, powerBefore, out);
 }
 
 VELDEN_RULE(BoxRiderLimitBreak) {
@@ -81,42 +81,42 @@ VELDEN_RULE(BoxRiderTrueLimitBreak) {
 }
 
 VELDEN_RULE(BoxRiderPotentialLevelup) {
-  std::uint32_t power = TotalCombatPower(player);
+  std::uint32_t powerBefore = TotalCombatPower(player);
   Rider& rider = RiderOf(player, in.MasterRiderId);
   PayForBuildup(player, LadderOf(BuildupType::POTENTIAL, player, rider), in.ToPotentialLevel);
   rider.potential = in.ToPotentialLevel;
   out.Rider = RiderView(player, rider);
-  FillCombatPower(player, power, out);
+  FillCombatPower(player, powerBefore, out);
 }
 
 VELDEN_RULE(BoxRiderTrustLevelup) {
-  std::uint32_t power = TotalCombatPower(player);
-  Rider& asked = RiderOfCategory(player, in.MasterRiderCategoryId);
+  std::uint32_t powerBefore = TotalCombatPower(player);
+  Rider& asked = RiderOfPerson(player, in.MasterRiderCategoryId);
   PayForBuildup(player, LadderOf(BuildupType::TRUST, player, asked), in.ToLevel);
-  String person = GrowthRules::TrustCategoryIdOf(in.MasterRiderCategoryId);
+  String trustPerson = GrowthRules::TrustPersonOf(in.MasterRiderCategoryId);
   for (auto& rider : player.riders)
-    if (GrowthRules::TrustCategoryIdOf(CategoryOf(*rider)) == person) rider->trust = in.ToLevel;
-  FillCombatPower(player, power, out);
+    if (GrowthRules::TrustPersonOf(PersonOf(*rider)) == trustPerson) rider->trust = in.ToLevel;
+  FillCombatPower(player, powerBefore, out);
 }
 
 VELDEN_RULE(BoxRiderInfoByCategories) {
   auto riders = RiderViews(player);
-  for (const String& category : in.MasterRiderCategoryIdListArray) {
-    auto& found = Append(out.BoxRiderCategoriesArray, {category, Array<Ref<CommonBoxRider>>::Empty()});
+  for (const String& person : in.MasterRiderCategoryIdListArray) {
+    auto& found = Append(out.BoxRiderCategoriesArray, {person, Array<Ref<CommonBoxRider>>::Empty()});
     for (auto& rider : riders)
-      if (rider->MasterRiderCategoryId == category) Append(found.RidersArray, *rider);
+      if (rider->MasterRiderCategoryId == person) Append(found.RidersArray, *rider);
   }
 }
 
 // ---- tavrins
 
 VELDEN_RULE(BoxRiderTavrinLevelup) {
-  std::uint32_t power = TotalCombatPower(player);
+  std::uint32_t powerBefore = TotalCombatPower(player);
   Tavrin& tavrin = TavrinOf(player, in.MasterRiderCategoryId, in.MasterTavrinId);
   out.RewardItemsArray =
       RaiseLevel(player, LadderOf(BuildupType::LEVELUP, tavrin), tavrin.level, in.ToLevel, Deed::LEVELUP_TAVRIN);
   *out.Tavrin = TavrinView(tavrin);
-  FillCombatPower(player, power, out);
+  FillCombatPower(player, powerBefore, out);
 }
 
 VELDEN_RULE(BoxRiderTavrinLimitBreak) {
@@ -152,22 +152,23 @@ VELDEN_RULE(TutorialForcedOperationBoxRiderTrustLevelup) {
       RunRule<OutputBoxRiderTrustLevelup>(player, InputBoxRiderTrustLevelup{in.MasterRiderCategoryId, in.ToLevel});
   std::uint32_t operation = Number(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
   if (!player.forcedOperations.Contains(operation)) player.forcedOperations.Add(operation);
-  out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
+  out.CompletedOperationsArray = player.forcedOperations.ToArray();
   CopyCombatPower(*done, out);
 }
 
 VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
-  const String& category = in.MasterTavrinCategoryId;
-  Require(UnitStats::GetTavrinProficiencyCategoryId(category) == category, "そのタヴリンの熟練度はありません。");
-  std::uint32_t limit = ProficiencyView(player, category).LimitLevel;
+  const String& species = in.MasterTavrinCategoryId;
+  Require(UnitStats::ProficiencySpeciesOf(species) == species, "そのタヴリンの熟練度はありません。");
+  std::uint32_t limit = ProficiencyView(player, species).LimitLevel;
   Require(limit >= GrowthRules::LastCommonProficiencyCap(), "熟練度Lvの上限は、まだ解放できません。");
-  PayForBuildup(player, ProficiencyLadder(category), limit + in.BreakCount);
-  auto held = FindById(player.proficiencies, &Proficiency::category, category);
-  (held ? *held : Append(player.proficiencies, {category})).boughtLimit = limit + in.BreakCount;
-  *out.TavrinProficiency = ProficiencyView(player, category);
+  PayForBuildup(player, ProficiencyLadder(species), limit + in.BreakCount);
+  auto held = FindById(player.proficiencies, &Proficiency::category, species);
+  (held ? *held : Append(player.proficiencies, {species})).boughtLimit = limit + in.BreakCount;
+  *out.TavrinProficiency = ProficiencyView(player, species);
 }
 
-// The settlement that raises the limit tells of it first. An app that was killed before its news was closed asks here.
+// The battle that raises the limit has told of it already. This repeats the news if the app was killed before the
+// player had closed them.
 VELDEN_RULE(ProficiencyTavrinProficiencyCheckLimitRelease) {
   std::uint32_t limit = CommonProficiencyLimit(player), before = player.unseenRiseFrom;
   *out.TavrinProficiencyLimitLevel = {before != 0, before ? before : limit, limit};

@@ -30,7 +30,7 @@ TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissio
   EXPECT_EQ(player.AmountOf(MISC, "rider_book"), 30u - 12);
   EXPECT_EQ(player.AmountOf(CURRENCY, "クレル"), 5'000u - 4'300 + 1'000);
   ASSERT_EQ(raised.Answer()->RewardItemsArray.Count(), 1);
-  EXPECT_GT(state.afterTotalCombatPower, state.beforeTotalCombatPower);
+  EXPECT_GT(state.totalPowerAfterGrowth, state.totalPowerBeforeGrowth);
 
   ASSERT_TRUE(Send({TavrinRequest::LevelUp("aoi", "★3_homura", 3)}));
   EXPECT_EQ(player.AmountOf(MISC, "tavrin_snack"), 28u);

@@ -17,16 +17,16 @@ using Reference = MasterEventDragonHeavenDisasterReferenceQuestInfoRecord;
 
 template <class Reward>
 Reward RewardView(const DisasterReward& reward) {
-  return {.PointValue = reward.points, .RewardsArray = ItemViews(reward.items)};
+  return {.PointValue = reward.certificates, .RewardsArray = ItemViews(reward.items)};
 }
 
-bool IsAt(const Reference& reference, EnumQuestCategory category, const String& nodeId) {
+bool RefersTo(const Reference& reference, EnumQuestCategory category, const String& nodeId) {
   CommonEventTargetQuestInfo target{reference.NodeAndGroupCategory, reference.NodeAndGroupId};
   return EventEffects::CoversNode(category, nodeId, {New<CommonEventTargetQuestInfo>(target)});
 }
 
-// From the first to the last of its nodes.
-TimeWindow DatesOfPlace(const Reference& reference) {
+// From when the first of its nodes opens until the last one closes.
+TimeWindow WindowOfReference(const Reference& reference) {
   if (!reference.NodeAndGroupCategory) {
     auto tower = MasterTower::Instance().Get(reference.TowerId);
     return {tower->Start, tower->End};
@@ -35,29 +35,29 @@ TimeWindow DatesOfPlace(const Reference& reference) {
   for (auto category = EnumQuestCategory::STORY_QUEST; category < EnumQuestCategory::MAX;
        category = static_cast<EnumQuestCategory>(Number(category) + 1))
     for (auto& node : QuestFamily::Of(category).GetNodes()) {
-      if (!IsAt(reference, category, node->Id)) continue;
+      if (!RefersTo(reference, category, node->Id)) continue;
       TimeWindow open = WindowOf(category, *node);
       window = window.start ? TimeWindow{std::min(window.start, open.start), std::max(window.end, open.end)} : open;
     }
   return window;
 }
 
-const Disaster& RunningDisaster(const Player& player, const String& eventId) {
+const Disaster& ListedDisaster(const Player& player, const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
-  Require(disaster && IsRunning(*disaster) && IsContentOpen(player, Common::Define::DisasterContentOpenKey),
+  Require(disaster && IsDisasterListed(*disaster) && IsContentOpen(player, Common::Define::DisasterContentOpenKey),
           "イベントの開催期間が終了しています。");
   return *disaster;
 }
 
 // Other quests bring certificates from its announcement on, so that the player can prepare, to its end.
-TimeWindow CountingTime(const Disaster& disaster) {
+TimeWindow CountingWindow(const Disaster& disaster) {
   NodeDates dates = DatesOf(disaster);
   return {dates.announced, dates.open.end};
 }
 
-bool CountsFor(const Player& player, const Disaster& disaster) {
+bool CanEarnCertificates(const Player& player, const Disaster& disaster) {
   constexpr auto Category = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  return CountingTime(disaster).Contains(Now()) && IsContentOpen(player, Common::Define::DisasterContentOpenKey) &&
+  return CountingWindow(disaster).Contains(Now()) && IsContentOpen(player, Common::Define::DisasterContentOpenKey) &&
          IsUnlocked(player, Category, *QuestFamily::Of(Category).GetNode(disaster.id));
 }
 
@@ -66,20 +66,20 @@ bool CountsFor(const Player& player, const Disaster& disaster) {
 CommonEventDisasterInfo DisasterInfoOf(const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
   if (!disaster) return {};
-  CommonEventDisasterInfo info{.TargetEventPointId = disaster->point,
-                               .TargetSubjugationId = disaster->request,
+  CommonEventDisasterInfo info{.TargetEventPointId = disaster->certificateId,
+                               .TargetSubjugationId = disaster->requestId,
                                .TargetNodeIdsArray = {disaster->id},
                                .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(
                                    RewardView<CommonEventLoopPointRewardContent>(disaster->repeated))};
   auto limits = List<std::uint32_t>::Empty();
   for (auto& step : disaster->steps) {
-    if (disaster->BringsRequest(step)) limits.Add(step.points);
+    if (disaster->BringsRequest(step)) limits.Add(step.certificates);
     Append(info.AccumulatePointRewardListArray, RewardView<CommonEventAccumulatePointRewardContent>(step));
   }
   info.PointLimitThresholdArray = limits.ToArray();
-  TimeWindow counts = CountingTime(*disaster);
+  TimeWindow counts = CountingWindow(*disaster);
   for (auto& row : RowsOrNone<MasterEventDragonHeavenDisasterReferenceQuestInfo>(disaster->id)) {
-    TimeWindow window = DatesOfPlace(*row);
+    TimeWindow window = WindowOfReference(*row);
     if (counts.HasEnded(Now())) window.end = std::min(window.end, counts.end);
     Append(info.ReferenceQuestInfosArray,
            {row->Idx, row->NodeAndGroupCategory, row->NodeAndGroupId, row->TowerId, window.start, window.end});
@@ -92,31 +92,31 @@ Items CertificatesFor(const Player& player, const QuestRow& quest) {
   Items certificates;
   if (quest.QuestType != EnumQuestType::BATTLE) return certificates;
   for (const Disaster& disaster : Disasters())
-    if (CountsFor(player, disaster) &&
-        RowsOrNone<MasterEventDragonHeavenDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& place) {
-          return IsAt(*place, quest.Category, quest.MasterQuestNodeId);
+    if (CanEarnCertificates(player, disaster) &&
+        RowsOrNone<MasterEventDragonHeavenDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& reference) {
+          return RefersTo(*reference, quest.Category, quest.MasterQuestNodeId);
         }))
-      certificates.push_back({EnumItemType::EVENT_POINT, disaster.point, OfAWin});
+      certificates.push_back({EnumItemType::EVENT_POINT, disaster.certificateId, OfAWin});
   return certificates;
 }
 
-VELDEN_RULE(EventDhdRewardInfo) {
-  const Disaster& disaster = RunningDisaster(player, in.MasterEventBaseId);
-  const DisasterRun& run = EnterRun(player, disaster);
-  std::uint32_t place = 0;
+VELDEN_RULE(EventDisasterRewardInfo) {
+  const Disaster& disaster = ListedDisaster(player, in.MasterEventBaseId);
+  const DisasterRun& run = FindOrAddRun(player, disaster);
+  std::uint32_t index = 0;
   for (auto& step : disaster.steps)
     Append(out.PointAccumulateRewardListArray, RewardView<CommonEventDisasterAccumulatePointRewardContent>(step))
-        .IsReceived = place++ < run.steps;
+        .IsReceived = index++ < run.steps;
   *out.PointLoopRewardInfo = RewardView<CommonEventDisasterLoopPointRewardContent>(disaster.repeated);
   out.PointLoopRewardInfo->ReceiveCount = run.repeats;
 }
 
-VELDEN_RULE(EventDhdPointRewardReceive) {
-  const Disaster& disaster = RunningDisaster(player, in.MasterEventBaseId);
-  DisasterPay pay = TakeDuePay(player, disaster, EnterRun(player, disaster));
-  player.Give(pay.items);
-  out.AccumulateReceiveListArray = List<std::uint32_t>(pay.steps).ToArray();
-  out.LoopReceiveCount = pay.repeats;
+VELDEN_RULE(EventDisasterPointRewardReceive) {
+  const Disaster& disaster = ListedDisaster(player, in.MasterEventBaseId);
+  DueDisasterRewards due = TakeDueRewards(player, disaster, FindOrAddRun(player, disaster));
+  player.Give(due.items);
+  out.AccumulateReceiveListArray = List<std::uint32_t>(due.steps).ToArray();
+  out.LoopReceiveCount = due.repeats;
 }
 
 }  // namespace velden::sandbox

@@ -11,7 +11,8 @@ namespace sandbox {
 
 CommonEventDisasterInfo DisasterInfoOf(const String& eventId);  // an empty one: it is none
 
-// That a win brings where a running disaster refers to its node. Those of a tower's floors stand among their rewards.
+// What a win brings if a disaster names the quest's node as a place where certificates are found. A tower's floors have
+// them among their rewards.
 Items CertificatesFor(const Player& player, const QuestRow& quest);
 
 }  // namespace sandbox

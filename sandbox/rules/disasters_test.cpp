@@ -9,7 +9,7 @@
 #include "master/quests/quest_families.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/testing/sandbox_test.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/disaster.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -48,10 +48,12 @@ class DisasterRules : public SandboxTest {
     Reload();
     return Node(node)->NodeInfo->PlaysLeft;
   }
-  Ref<OutputEventDhdPointRewardReceive> Receive(const char* event = Dragon) {
-    return Answer<OutputEventDhdPointRewardReceive>(InputEventDhdPointRewardReceive{event});
+  Ref<OutputEventDisasterPointRewardReceive> Receive(const char* event = Dragon) {
+    return Answer<OutputEventDisasterPointRewardReceive>(InputEventDisasterPointRewardReceive{event});
   }
-  Ref<OutputEventDhdRewardInfo> Rewards() { return Answer<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{Dragon}); }
+  Ref<OutputEventDisasterRewardInfo> Rewards() {
+    return Answer<OutputEventDisasterRewardInfo>(InputEventDisasterRewardInfo{Dragon});
+  }
   DisasterState::Events Running() {
     EXPECT_TRUE(Send({EventRequest().Events()}));
     Disaster::RefreshEvents();
@@ -85,7 +87,7 @@ TEST_F(DisasterRules, EachRewardIsGivenOnce) {
   Hold(EVENT_POINT, Scale, 9'999'999);
   EXPECT_EQ(Receive()->LoopReceiveCount, (9'999'999u - 3000) / 200 - 2);
   EXPECT_EQ(Receive()->LoopReceiveCount, 0u);
-  EXPECT_EQ(RefusalOfInput(InputEventDhdPointRewardReceive{"kazami"}), 400);
+  EXPECT_EQ(RefusalOfInput(InputEventDisasterPointRewardReceive{"kazami"}), 400);
 }
 
 TEST_F(DisasterRules, OneThatAnUpdateBringsIsThereOnTheSameDay) {
@@ -101,7 +103,7 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   LogIn(SeasonedPlayer());
   auto events = Running();
   ASSERT_EQ(events.Count(), 4);  // of the four that take turns one is gone
-  const CommonEventDisasterInfo& info = *Disaster::EventOfNode(Dragon)->CommonEventDisasterInfo;
+  const CommonEventDisasterInfo& info = *Disaster::EventOfNode(Dragon)->Record;
   EXPECT_EQ(Numbers(info.PointLimitThresholdArray), (std::vector{100u, 500u, 1000u, 1600u, 2400u}));
   EXPECT_EQ(info.AccumulatePointRewardListArray.Length(), 12);
   std::set<std::string> kinds;
@@ -171,8 +173,8 @@ TEST_F(DisasterRules, OneIsPreparedForUntilItsEndAsItsQuestsTell) {
   for (auto& disaster : sandbox::Disasters()) {
     auto node = Node(disaster.id);
     bool counts = node && (node->IsAnnounced() || node->IsOpenNode());
-    EXPECT_EQ(brought(disaster.point), counts) << disaster.id.str();
-    EXPECT_EQ(told.Contains(disaster.point), counts) << disaster.id.str();
+    EXPECT_EQ(brought(disaster.certificateId), counts) << disaster.id.str();
+    EXPECT_EQ(told.Contains(disaster.certificateId), counts) << disaster.id.str();
   }
 }
 
@@ -194,7 +196,7 @@ TEST_F(DisasterRules, EveryWeekShowsAllStates) {
       if (node->IsOpenNode()) everOpen.insert(id.str());
       EXPECT_EQ(MayStart(Format("{0}_chase", id)), node->IsOpenNode());
       EXPECT_EQ(MayStart(Format("{0}_scales", id)), node->IsOpenNode() || node->IsAnnounced());
-      EXPECT_EQ(sandbox::IsRunning(*sandbox::FindDisaster(id)),
+      EXPECT_EQ(sandbox::IsDisasterListed(*sandbox::FindDisaster(id)),
                 node->IsAnnounced() || node->IsOpenNode() || node->IsClosedButListed());
     }
     EXPECT_EQ(std::tuple(announced, open, over), std::tuple(1, 1, 1));
@@ -206,7 +208,7 @@ TEST_F(DisasterRules, ItComesAnewWithoutWhatWasEarned) {
   LogIn(SeasonedPlayer());
   LetPass(31 * sandbox::Day);
   EXPECT_EQ(PlaysLeft(), 0u);
-  EXPECT_EQ(Stock::GetItemAmount(EVENT_POINT, Scale), 0u);
+  EXPECT_EQ(Holdings::GetItemAmount(EVENT_POINT, Scale), 0u);
   EXPECT_FALSE(Rewards()->PointAccumulateRewardListArray[0]->IsReceived);
   Hold(EVENT_POINT, Scale, 100);
   EXPECT_EQ(Receive()->AccumulateReceiveListArray.Length(), 1);

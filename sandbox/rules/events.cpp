@@ -21,16 +21,16 @@ using EffectKind = EnumEventSpecialEffectCategory;
 
 // An entry for each effect of the table and each character that has it.
 template <class Table>
-void ListEffects(CommonEventInfo& event, EffectKind kind) {
+void AddEffects(CommonEventInfo& event, EffectKind kind) {
   for (auto& row : Table::Instance().Records()) {
     if (row.MasterEventBaseId != event.MasterEventBaseId) continue;
     auto term = MasterEventSpecialEffectTerm::Instance().Get(row.TermId);
-    CommonEventSpecialeffectContent content{.EffectType = Number(kind),
-                                            .Id = row.Id,
-                                            .DisplayName = row.DisplayName,
-                                            .TargetId = NoId,
-                                            .StartAt = std::max<std::uint64_t>(term->StartAt, event.StartDate),
-                                            .EndAt = std::min<std::uint64_t>(term->EndAt, event.EndDate)};
+    CommonEventEffect content{.EffectType = Number(kind),
+                              .Id = row.Id,
+                              .DisplayName = row.DisplayName,
+                              .TargetId = NoId,
+                              .StartAt = std::max<std::uint64_t>(term->StartAt, event.StartDate),
+                              .EndAt = std::min<std::uint64_t>(term->EndAt, event.EndDate)};
     auto quests = Array<Ref<CommonEventTargetQuestInfo>>::Empty();
     auto towers = Array<Ref<CommonEventTargetTowerInfo>>::Empty();
     if constexpr (requires { row.Value; }) content.Value = row.Value;
@@ -66,11 +66,11 @@ Array<Ref<CommonEventInfo>> EventsInForce() {
     if (!window.Contains(Now())) continue;
     auto& event = Append(events, {base.Id, window.start, window.end, Array<Ref<CommonEventSpecialEffect>>::Empty(),
                                   New<CommonEventDisasterInfo>()});
-    ListEffects<MasterEventSpecialEffectPointIncrease>(event, EffectKind::POINT_INCREASE);
-    ListEffects<MasterEventSpecialEffectAddDrop>(event, EffectKind::ADD_DROP);
-    ListEffects<MasterEventSpecialEffectDamageUp>(event, EffectKind::DAMAGE_UP);
-    ListEffects<MasterEventSpecialEffectParameterUp>(event, EffectKind::PARAMETER_UP);
-    ListEffects<MasterEventSpecialEffectProgressUp>(event, EffectKind::PROGRESS_UP);
+    AddEffects<MasterEventSpecialEffectPointIncrease>(event, EffectKind::POINT_INCREASE);
+    AddEffects<MasterEventSpecialEffectAddDrop>(event, EffectKind::ADD_DROP);
+    AddEffects<MasterEventSpecialEffectDamageUp>(event, EffectKind::DAMAGE_UP);
+    AddEffects<MasterEventSpecialEffectParameterUp>(event, EffectKind::PARAMETER_UP);
+    AddEffects<MasterEventSpecialEffectProgressUp>(event, EffectKind::PROGRESS_UP);
   }
   return events;
 }
@@ -80,7 +80,7 @@ bool HasEffect(const Player& player, const Tag& tag, const CommonEventSpecialEff
   if (effect.SelectType == Number(TAVRIN_EGG)) return effect.SelectId == tag.tavrin;
   if (effect.SelectType == Number(RIDER)) return effect.SelectId == tag.rider;
   return IsId(tag.rider) &&
-         effect.SelectId == MasterRiderCategory::Instance().Get(CategoryOf(RiderOf(player, tag.rider)))->MasterCityId;
+         effect.SelectId == MasterRiderCategory::Instance().Get(PersonOf(RiderOf(player, tag.rider)))->MasterCityId;
 }
 
 }  // namespace
@@ -96,7 +96,7 @@ TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const Q
   auto events = EventsInForce();
   std::uint32_t order = 0;
   for (auto& tag : party->tags) {
-    CommonQuestSpecialeffectTag onTag{++order, nullptr};
+    CommonQuestTagEffects onTag{++order, nullptr};
     for (auto& event : events)
       for (auto& effect : event->SpecialEffectListArray) {
         const auto& content = *effect->EffectContentListArray[0];

@@ -6,14 +6,13 @@
 
 namespace velden::sandbox {
 
-using TagEffects = Array<Ref<CommonQuestSpecialeffectTag>>;
+using TagEffects = Array<Ref<CommonQuestTagEffects>>;
 
-// Without a party, nothing.
 TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const QuestRow& quest);
-std::uint32_t PointIncreaseOf(const TagEffects& effects, const Item& drop);  // per 10,000
+std::uint32_t PointIncreaseOf(const TagEffects& effects, const Item& drop);  // by how much more comes, per 10,000
 // What explorers add to a step up a tower, per 10,000 of a floor. Each effect counts once.
 std::uint32_t ProgressBonusIn(const String& towerId, const Player& player, const Records<Tag>& explorers);
 
-Items AddedDrops(const TagEffects& effects, const QuestRow& quest);  // of one play
+Items AddedDrops(const TagEffects& effects, const QuestRow& quest);  // what the effects add to one play's drops
 
 }  // namespace velden::sandbox

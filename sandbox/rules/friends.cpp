@@ -13,29 +13,30 @@ namespace {
 
 constexpr int MostFollows = 100, MostFound = 100;
 
-Array<Ref<CommonOtherSummary>> ViewsOf(const Player& player, const std::vector<PersonNo>& others) {
+Array<Ref<CommonOtherSummary>> ViewsOf(const Player& player, const std::vector<PlayerNo>& others) {
   auto views = Array<Ref<CommonOtherSummary>>::OfLength(static_cast<int>(others.size()));
-  for (int i = 0; PersonNo who : others) views[i++] = New<CommonOtherSummary>(ViewOf<CommonOtherSummary>(player, who));
+  for (int i = 0; PlayerNo who : others) views[i++] = New<CommonOtherSummary>(ViewOf<CommonOtherSummary>(player, who));
   return views;
 }
 
-bool Has(EnumRelation relation, EnumRelation way) { return Number(relation) & Number(way); }
+// `side` is FOLLOW or FOLLOWER. A PAIR has both.
+bool Has(EnumRelation relation, EnumRelation side) { return Number(relation) & Number(side); }
 
-// Takes one way out of the relation, and gives what is left.
-std::uint32_t EndRelation(Player& player, const String& userId, EnumRelation way) {
-  PersonNo who = FindUser(player, userId);
+// Ends one side of the relation, and returns what remains of it.
+std::uint32_t EndRelation(Player& player, const String& userId, EnumRelation side) {
+  PlayerNo who = PlayerByUserId(player, userId);
   EnumRelation relation = RelationTo(player, who);
-  Require(relation <= EnumRelation::PAIR && Has(relation, way), "すでに解除されています。",
+  Require(relation <= EnumRelation::PAIR && Has(relation, side), "すでに解除されています。",
           EnumErrorCode::FRIEND_INVALID_RELATION);
-  Relate(player, who, static_cast<EnumRelation>(Number(relation) - Number(way)));
+  SetRelation(player, who, static_cast<EnumRelation>(Number(relation) - Number(side)));
   return Number(RelationTo(player, who));
 }
 
 // Each once, the latest first.
-std::vector<PersonNo> LikersSince(const Player& player, std::uint64_t time) {
-  std::vector<PersonNo> likers;
+std::vector<PlayerNo> LikersSince(const Player& player, std::uint64_t time) {
+  std::vector<PlayerNo> likers;
   for (int i = player.likes.Count() - 1; i >= 0 && player.likes[i]->at > time; --i)
-    if (PersonNo who = player.likes[i]->who; !std::ranges::count(likers, who)) likers.push_back(who);
+    if (PlayerNo who = player.likes[i]->who; !std::ranges::count(likers, who)) likers.push_back(who);
   return likers;
 }
 
@@ -43,7 +44,7 @@ std::vector<PersonNo> LikersSince(const Player& player, std::uint64_t time) {
 
 // ---- lists
 
-VELDEN_RULE(FriendFollows) { out.FollowsArray = ViewsOf(player, FollowsOf(player)); }
+VELDEN_RULE(FriendFollows) { out.FollowsArray = ViewsOf(player, FollowedPlayers(player)); }
 
 VELDEN_RULE(FriendFollowers) {
   constexpr std::uint32_t PerPage = 50;
@@ -59,18 +60,18 @@ VELDEN_RULE(FriendFollowers) {
 }
 
 VELDEN_RULE(FriendBlockList) {
-  std::vector<PersonNo> blocked;
+  std::vector<PlayerNo> blocked;
   for (auto& relation : player.relations)
     if (relation->kind == Number(EnumRelation::BLOCK)) blocked.push_back(relation->who);
   out.BlocksArray = ViewsOf(player, blocked);
 }
 
 VELDEN_RULE(FriendFollowsRanking) {
-  std::vector<PersonNo> ranked = FollowsOf(player);
+  std::vector<PlayerNo> ranked = FollowedPlayers(player);
   ranked.push_back(Self);
-  auto powerOf = [&](PersonNo who) { return who == Self ? player.bestPower : PowerOf(who); };
+  auto powerOf = [&](PlayerNo who) { return who == Self ? player.bestPower : PowerOf(who); };
   std::ranges::sort(ranked, std::greater(), powerOf);
-  for (std::uint32_t rank = 1; PersonNo who : ranked)
+  for (std::uint32_t rank = 1; PlayerNo who : ranked)
     Append(out.RankingInfosArray, ViewOf<CommonCombatPowerRankingInfo>(player, who, {.Rank = rank++}));
 }
 
@@ -78,13 +79,13 @@ VELDEN_RULE(FriendFollowsRanking) {
 
 VELDEN_RULE(FriendSearchFriendId) {
   if (in.FriendId == GameId) out.SearchResultsArray = ViewsOf(player, {Self});
-  if (PersonNo who = FindFriend(in.FriendId)) out.SearchResultsArray = ViewsOf(player, {who});
+  if (PlayerNo who = PlayerByFriendId(in.FriendId)) out.SearchResultsArray = ViewsOf(player, {who});
 }
 
-// Those who are called just that come first.
+// Names that match exactly come first.
 VELDEN_RULE(FriendSearchName) {
-  std::vector<PersonNo> found, alike;
-  for (PersonNo who = Self; who <= OtherPlayerCount; ++who) {
+  std::vector<PlayerNo> found, alike;
+  for (PlayerNo who = Self; who <= OtherPlayerCount; ++who) {
     String name = who == Self ? player.name : NameOf(who);
     if (name.Contains(in.Name.view())) (name == in.Name ? found : alike).push_back(who);
   }
@@ -97,14 +98,14 @@ VELDEN_RULE(FriendSearchName) {
 VELDEN_RULE(FriendSearchRecommends) {
   constexpr int Offered = 20;
   constexpr std::uint64_t Lately = 3 * Day;
-  std::vector<PersonNo> found;
-  int rank = static_cast<int>(RankOf(player)), steps = 2 * static_cast<int>(OtherPlayerCount);
+  std::vector<PlayerNo> found;
+  int rank = static_cast<int>(PowerRankOf(player)), steps = 2 * static_cast<int>(OtherPlayerCount);
   for (int step = 0; step < steps && found.size() < Offered; ++step) {
     int who = step % 2 ? rank + step / 2 : rank - 1 - step / 2;
     if (who < 1 || who > static_cast<int>(OtherPlayerCount)) continue;
-    Person person = PersonOf(player, static_cast<PersonNo>(who));
-    bool isNew = person.relation == EnumRelation::NONE || person.relation == EnumRelation::FOLLOWER;
-    if (isNew && person.lastLoginAt + Lately > Now()) found.push_back(static_cast<PersonNo>(who));
+    PlayerProfile profile = ProfileOf(player, static_cast<PlayerNo>(who));
+    bool isNew = profile.relation == EnumRelation::NONE || profile.relation == EnumRelation::FOLLOWER;
+    if (isNew && profile.lastLoginAt + Lately > Now()) found.push_back(static_cast<PlayerNo>(who));
   }
   out.SearchResultsArray = ViewsOf(player, found);
 }
@@ -112,14 +113,14 @@ VELDEN_RULE(FriendSearchRecommends) {
 // ---- relations
 
 VELDEN_RULE(FriendFollow) {
-  PersonNo who = FindUser(player, in.TargetUserId);
+  PlayerNo who = PlayerByUserId(player, in.TargetUserId);
   EnumRelation relation = RelationTo(player, who);
   Require(relation <= EnumRelation::PAIR, "このユーザーはフォローできません。",
-          EnumErrorCode::FRIEND_CAN_NOT_FOLLOWING);
-  Require(!Has(relation, EnumRelation::FOLLOW), "すでにフォローしています。", EnumErrorCode::FRIEND_ALREADY_FOLLOW);
-  Require(FollowsOf(player).size() < MostFollows, "これ以上フォローできません。",
-          EnumErrorCode::FRIEND_OVER_MAX_FOLLOW);
-  Relate(player, who, static_cast<EnumRelation>(Number(relation) + Number(EnumRelation::FOLLOW)));
+          EnumErrorCode::FRIEND_CAN_NOT_BE_FOLLOWED);
+  Require(!Has(relation, EnumRelation::FOLLOW), "すでにフォローしています。", EnumErrorCode::FRIEND_ALREADY_FOLLOWED);
+  Require(FollowedPlayers(player).size() < MostFollows, "これ以上フォローできません。",
+          EnumErrorCode::FRIEND_TOO_MANY_FOLLOWED);
+  SetRelation(player, who, static_cast<EnumRelation>(Number(relation) + Number(EnumRelation::FOLLOW)));
   NoteDeed(player, Deed::FRIEND_FOLLOW_COUNT);
   out.Relation = Number(RelationTo(player, who));
 }
@@ -129,17 +130,17 @@ VELDEN_RULE(FriendKickFollower) { out.Relation = EndRelation(player, in.TargetUs
 
 // ---- likes
 
-// Counts each once a day, and never the player himself. The answer also names those whom he has liked on another
-// device, which this one can't know.
+// Each player can be liked once a day, and nobody himself. The answer also names those who were liked before, as this
+// device may not know that yet.
 VELDEN_RULE(LikeExecute) {
   constexpr int MostAtOnce = 100;
   Require(in.TargetUserIdsArray.Count() <= MostAtOnce, "一度に贈れる「いいね」の数を超えています。",
-          EnumErrorCode::FRIEND_OVER_MAX_LIKE_AT_ONCE);
+          EnumErrorCode::FRIEND_TOO_MANY_LIKES_AT_ONCE);
   player.givenLikes.RemoveAll([](auto& like) { return like->at + Day < Current(Period::DAY).start; });
   auto liked = List<String>::Empty();
   int before = player.givenLikes.Count();
   for (auto& userId : in.TargetUserIdsArray) {
-    PersonNo who = FindUser(player, userId);
+    PlayerNo who = PlayerByUserId(player, userId);
     if (who == Self || liked.Contains(userId)) continue;
     if (!HasLikedToday(player, who)) Append(player.givenLikes, {who, Now()});
     liked.Add(userId);

@@ -21,10 +21,10 @@ struct FriendRules : SandboxTest {
 };
 
 TEST_F(FriendRules, EachWayOfARelationEndsByItself) {
-  PersonNo pair = FollowersOf(player)[0], stranger = 20'000;
+  PlayerNo pair = FollowersOf(player)[0], stranger = 20'000;
   ASSERT_EQ(RelationTo(player, pair), EnumRelation::PAIR);
-  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(pair)}), static_cast<int>(FRIEND_ALREADY_FOLLOW));
-  EXPECT_EQ(RefusalOfInput(InputFriendFollow{player.id}), static_cast<int>(FRIEND_CAN_NOT_FOLLOWING));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(pair)}), static_cast<int>(FRIEND_ALREADY_FOLLOWED));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{player.id}), static_cast<int>(FRIEND_CAN_NOT_BE_FOLLOWED));
   EXPECT_EQ(RefusalOfInput(InputFriendFollow{"nobody"}), 400);
   EXPECT_EQ(RefusalOfInput(InputFriendUnFollow{UserIdOf(stranger)}), static_cast<int>(FRIEND_INVALID_RELATION));
   EXPECT_EQ(RefusalOfInput(InputFriendKickFollower{player.id}), static_cast<int>(FRIEND_INVALID_RELATION));
@@ -34,18 +34,19 @@ TEST_F(FriendRules, EachWayOfARelationEndsByItself) {
   EXPECT_EQ(Answer<OutputFriendFollow>(InputFriendFollow{UserIdOf(FollowersOf(player)[5])})->Relation, 3u);
 
   server.game.Change([](SandboxPlayer& who) {
-    for (PersonNo other = 1'000; FollowsOf(who).size() < 100; ++other) Relate(who, other, EnumRelation::FOLLOW);
-    Relate(who, 500, EnumRelation::BLOCK);
+    for (PlayerNo other = 1'000; FollowedPlayers(who).size() < 100; ++other)
+      SetRelation(who, other, EnumRelation::FOLLOW);
+    SetRelation(who, 500, EnumRelation::BLOCK);
   });
-  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(stranger)}), static_cast<int>(FRIEND_OVER_MAX_FOLLOW));
-  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(500)}), static_cast<int>(FRIEND_CAN_NOT_FOLLOWING));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(stranger)}), static_cast<int>(FRIEND_TOO_MANY_FOLLOWED));
+  EXPECT_EQ(RefusalOfInput(InputFriendFollow{UserIdOf(500)}), static_cast<int>(FRIEND_CAN_NOT_BE_FOLLOWED));
   EXPECT_EQ(Answer<OutputFriendBlockList>(InputFriendBlockList{})->BlocksArray[0]->UserId, UserIdOf(500));
 }
 
 // Also of one whom nobody else follows or likes, and in the days after.
 TEST_F(FriendRules, AProfileCountsThePlayersFollowAndLike) {
-  auto profile = [this](PersonNo who) { return *Answer<OutputUserOtherProfile>(InputUserOtherProfile{UserIdOf(who)}); };
-  for (PersonNo who = 15'000; who < 15'010; ++who) {
+  auto profile = [this](PlayerNo who) { return *Answer<OutputUserOtherProfile>(InputUserOtherProfile{UserIdOf(who)}); };
+  for (PlayerNo who = 15'000; who < 15'010; ++who) {
     OutputUserOtherProfile before = profile(who);
     Answer<OutputFriendFollow>(InputFriendFollow{UserIdOf(who)});
     Answer<OutputLikeExecute>(InputLikeExecute{{UserIdOf(who)}, 0, 1});
@@ -111,8 +112,8 @@ TEST_F(FriendRules, ALikeReachesEachOnceADay) {
   EXPECT_EQ(player.givenLikes.Count(), 2) << "today's and yesterday's";
 
   auto many = Array<String>::OfLength(101);
-  for (int i = 0; i < 101; ++i) many[i] = UserIdOf(static_cast<PersonNo>(1'000 + i));
-  EXPECT_EQ(RefusalOfInput(InputLikeExecute{many}), static_cast<int>(FRIEND_OVER_MAX_LIKE_AT_ONCE));
+  for (int i = 0; i < 101; ++i) many[i] = UserIdOf(static_cast<PlayerNo>(1'000 + i));
+  EXPECT_EQ(RefusalOfInput(InputLikeExecute{many}), static_cast<int>(FRIEND_TOO_MANY_LIKES_AT_ONCE));
 }
 
 TEST_F(FriendRules, LatestLikesAreThoseSinceTheLastLook) {

@@ -36,16 +36,16 @@ std::vector<Ref<GachaOptionRow>> OptionsOf(const MasterGachaRecord& gacha) {
 
 // ---- banners
 
-struct Tally {  // of an option's draws, or of all steps of a banner
+struct Tally {  // the counter of an option's draws, or of all steps of a banner
   String key;
   Period period;
 };
 Tally TallyOf(const MasterGachaRecord& gacha, const GachaOptionRow& option) {
   String key = "gacha/" + (TypeOf(gacha) == EnumGachaType::STEP ? gacha.Id : option.Id);
   if (option.LimitReset == EnumGachaLimitReset::DAY) return {key, Period::DAY};
-  return {key, option.LimitReset == EnumGachaLimitReset::WEEK ? Period::WEEK : TermOf(gacha)};
+  return {key, option.LimitReset == EnumGachaLimitReset::WEEK ? Period::WEEK : GachaPeriodOf(gacha)};
 }
-std::uint32_t DrawsOf(const Player& player, const MasterGachaRecord& gacha, const GachaOptionRow& option) {
+std::uint32_t DrawCountOf(const Player& player, const MasterGachaRecord& gacha, const GachaOptionRow& option) {
   Tally tally = TallyOf(gacha, option);
   return player.Count(tally.key, tally.period);
 }
@@ -54,7 +54,7 @@ void CountDraw(Player& player, const MasterGachaRecord& gacha, const String& par
   player.AddCount(tally.key, tally.period);
 }
 // A redraw ends with the result that is kept.
-Tally TallyOfKept(const MasterGachaRecord& gacha) { return {"gacha/kept/" + gacha.Id, TermOf(gacha)}; }
+Tally TallyOfKept(const MasterGachaRecord& gacha) { return {"gacha/kept/" + gacha.Id, GachaPeriodOf(gacha)}; }
 
 Item PriceOf(const GachaOptionRow& option) {
   return {static_cast<EnumItemType>(option.PaymentType), option.PaymentId, option.Price};
@@ -86,10 +86,10 @@ bool IsOffered(const Player& player, const MasterGachaRecord& gacha) {
 
 // One that is used up for the rest of its term has no options. The tutorial's keep theirs: its guide still needs them.
 Ref<CommonGachaInfo> BannerView(const Player& player, const MasterGachaRecord& gacha) {
-  TimeWindow term = Current(TermOf(gacha));
-  auto offers = Records<CommonGachaParam>::Empty();
-  auto offer = [&](const GachaOptionRow& option, std::uint32_t played) -> CommonGachaParam& {
-    return Append(offers, {.GachaParamId = option.Id,
+  TimeWindow term = Current(GachaPeriodOf(gacha));
+  auto offers = Records<CommonGachaOption>::Empty();
+  auto addOffer = [&](const GachaOptionRow& option, std::uint32_t played) -> CommonGachaOption& {
+    return Append(offers, {.GachaOptionId = option.Id,
                            .Price = option.Price,
                            .PlayedCount = played,
                            .CommentText = option.CommentText,
@@ -100,19 +100,19 @@ Ref<CommonGachaInfo> BannerView(const Player& player, const MasterGachaRecord& g
   std::uint32_t rounds = 0;
   bool isUsedUp = true;
   if (TypeOf(gacha) == EnumGachaType::STEP) {
-    std::uint32_t steps = options.size(), draws = DrawsOf(player, gacha, *options[0]), done = draws % steps;
-    CommonGachaParam& next = offer(*options[done], done);
+    std::uint32_t steps = options.size(), draws = DrawCountOf(player, gacha, *options[0]), done = draws % steps;
+    CommonGachaOption& next = addOffer(*options[done], done);
     next.StepNo = done + 1;
     next.MaxStepNo = steps;
     rounds = draws / steps;
-    isUsedUp = gacha.LoopNum && rounds >= gacha.LoopNum;
+    isUsedUp = gacha.MaxRounds && rounds >= gacha.MaxRounds;
   } else if (TypeOf(gacha) == EnumGachaType::RETRY) {
-    for (auto& option : options) offer(*option, DrawsOf(player, gacha, *option));
+    for (auto& option : options) addOffer(*option, DrawCountOf(player, gacha, *option));
     Tally kept = TallyOfKept(gacha);
     isUsedUp = player.Count(kept.key, kept.period) > 0;
   } else {
     for (auto& option : options) {
-      std::uint32_t played = offer(*option, DrawsOf(player, gacha, *option)).PlayedCount;
+      std::uint32_t played = addOffer(*option, DrawCountOf(player, gacha, *option)).PlayedCount;
       bool isRenewed = option->LimitReset != EnumGachaLimitReset::NONE;
       if (!option->LimitNum || played < option->LimitNum || isRenewed) isUsedUp = false;
     }
@@ -127,7 +127,7 @@ Array<Ref<CommonGachaInfo>> BannerViews(const Player& player) {
   gachas.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   auto banners = Records<CommonGachaInfo>::Empty();
   for (auto& gacha : gachas)
-    if (auto banner = BannerView(player, *gacha); banner->ParamsArray.Count() > 0) banners.Add(banner);
+    if (auto banner = BannerView(player, *gacha); banner->OptionsArray.Count() > 0) banners.Add(banner);
   return banners.ToArray();
 }
 
@@ -136,14 +136,14 @@ Array<Ref<CommonGachaInfo>> BannerViews(const Player& player) {
 Ref<GachaDraw> PayAndDraw(Player& player, const String& gachaId, const String& paramId, bool isRedraw) {
   auto gacha = MasterGacha::Instance().Get(gachaId);
   auto banner = BannerView(player, *gacha);
-  auto offer = FindById(banner->ParamsArray, &CommonGachaParam::GachaParamId, paramId);
+  auto offer = FindById(banner->OptionsArray, &CommonGachaOption::GachaOptionId, paramId);
   Require(
-      offer && banner->IsEnable && IsOffered(player, *gacha) && isRedraw == (TypeOf(*gacha) == EnumGachaType::RETRY),
+      offer && banner->IsEnabled && IsOffered(player, *gacha) && isRedraw == (TypeOf(*gacha) == EnumGachaType::RETRY),
       "このガチャは引けません。");
   auto option = GachaOptionRow::Of(*gacha, paramId);
   Require(!option->LimitNum || offer->PlayedCount < option->LimitNum, "引ける回数の上限に達しています。");
   PayAndEarnZuve(player, {PriceOf(*option)});
-  return DrawFrom(player, gachaId, *RatesOf(player, *gacha, paramId));
+  return DrawAtRates(player, gachaId, *RatesOf(player, *gacha, paramId));
 }
 
 std::uint32_t EffectScoreOf(const MasterGachaRecord& gacha, const MasterRiderRecord& rider) {
@@ -154,28 +154,28 @@ std::uint32_t EffectScoreOf(const MasterGachaRecord& gacha, const MasterRiderRec
 }
 
 // A rider who is owned already comes as gems and a scale.
-CommonGachaConvertParams GiveDrawnRider(Player& player, const Ref<MasterGachaRecord>& gacha, const String& riderId) {
+CommonGachaDrawnItem GiveDrawnRider(Player& player, const Ref<MasterGachaRecord>& gacha, const String& riderId) {
   auto rider = MasterRider::Instance().Get(riderId);
   auto received = player.Give({{EnumItemType::RIDER, riderId}})[0];
-  CommonGachaConvertParams result{.ItemId = riderId,
-                                  .ItemType = received->ItemType,
-                                  .ConvertItemId = NoId,
-                                  .Amount = 1,
-                                  .IsNew = received->IsNew,
-                                  .EffectScore = gacha ? EffectScoreOf(*gacha, *rider) : 0};
-  if (received->ConvertContentListArray.IsNullOrEmpty()) return result;
-  auto& gems = *received->ConvertContentListArray[0];
-  result.ConvertItemId = gems.ItemId;
-  result.ConvertItemType = gems.ItemType;
-  result.ConvertAmount = gems.Amount;
-  result.ConvertScaleAmount = 1;
-  player.Give({{EnumItemType::RIDER_SCALE, riderId, result.ConvertScaleAmount}});
+  CommonGachaDrawnItem result{.ItemId = riderId,
+                              .ItemType = received->ItemType,
+                              .ConvertedItemId = NoId,
+                              .Amount = 1,
+                              .IsNew = received->IsNew,
+                              .EffectScore = gacha ? EffectScoreOf(*gacha, *rider) : 0};
+  if (received->ConvertedToArray.IsNullOrEmpty()) return result;
+  auto& gems = *received->ConvertedToArray[0];
+  result.ConvertedItemId = gems.ItemId;
+  result.ConvertedItemType = gems.ItemType;
+  result.ConvertedAmount = gems.Amount;
+  result.AddedScaleAmount = 1;
+  player.Give({{EnumItemType::RIDER_SCALE, riderId, result.AddedScaleAmount}});
   return result;
 }
 
-// A banner may have left the tables while its draw was held.
+// The player gets what was drawn, and the draw is counted. Its banner may have left the tables while it was held.
 template <class Output>
-void KeepDraw(Player& player, const GachaDraw& draw, Output& out) {
+void GiveDraw(Player& player, const GachaDraw& draw, Output& out) {
   auto gacha = MasterGacha::Instance().Find(draw.gachaId);
   for (const String& rider : draw.riders) Append(out.ResultArray, GiveDrawnRider(player, gacha, rider));
   Items bonuses;
@@ -193,7 +193,7 @@ void KeepDraw(Player& player, const GachaDraw& draw, Output& out) {
 template <class Output>
 void AcceptHeldDraw(Player& player, Output& out) {
   Require(player.heldDraw != nullptr, "確定できるガチャの結果がありません。");
-  KeepDraw(player, *std::exchange(player.heldDraw, nullptr), out);
+  GiveDraw(player, *std::exchange(player.heldDraw, nullptr), out);
 }
 
 template <class Output>  // as it would be if it were kept
@@ -202,12 +202,12 @@ void ShowHeldDraw(const Player& player, Output& out) {
   AcceptHeldDraw(copy, out);
 }
 
-// In place of the one held before. That of another banner is kept first.
+// Replaces the draw that was held before. One of another banner becomes the player's first.
 template <class Input, class Output>
 void HoldDraw(Player& player, const Input& in, Output& out) {
-  if (player.heldDraw && player.heldDraw->gachaId != in.MasterGachaId) KeepHeldDraw(player);
-  player.heldDraw = PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/true);
-  CountDraw(player, *MasterGacha::Instance().Get(in.MasterGachaId), in.GachaParamId);
+  if (player.heldDraw && player.heldDraw->gachaId != in.MasterGachaId) AcceptHeldDrawIfAny(player);
+  player.heldDraw = PayAndDraw(player, in.MasterGachaId, in.GachaOptionId, /*isRedraw=*/true);
+  CountDraw(player, *MasterGacha::Instance().Get(in.MasterGachaId), in.GachaOptionId);
   ShowHeldDraw(player, out);
   if (player.tutorialStep == Number(Step::GACHA_TEN_DRAWS_SCENE))
     player.tutorialStep = Number(Step::GACHA_TEN_DRAWS_RESULT);
@@ -218,8 +218,8 @@ void RequireStep(bool isDue) { Require(isDue, "チュートリアルの進行が
 
 }  // namespace
 
-// The tutorial shows its undecided result again instead.
-void KeepHeldDraw(Player& player) {
+// In the tutorial the result stays undecided, and is shown again.
+void AcceptHeldDrawIfAny(Player& player) {
   OutputGachaRetryDecide kept;
   if (player.heldDraw && !IsInTutorial(player)) AcceptHeldDraw(player, kept);
 }
@@ -229,14 +229,14 @@ VELDEN_RULE(TutorialGachaList) { out.ResultArray = BannerViews(player); }
 
 VELDEN_RULE(GachaProbDetail) {
   auto gacha = MasterGacha::Instance().Get(in.MasterGachaId);
-  CommonGachaProb& rates = Append(out.ResultArray, {.MasterGachaId = gacha->Id, .GachaType = gacha->Type});
-  for (auto& option : OptionsOf(*gacha)) Append(rates.ParamArray, *RatesOf(player, *gacha, option->Id));
+  CommonGachaRates& rates = Append(out.ResultArray, {.MasterGachaId = gacha->Id, .GachaType = gacha->Type});
+  for (auto& option : OptionsOf(*gacha)) Append(rates.OptionsArray, *RatesOf(player, *gacha, option->Id));
 }
 
 VELDEN_RULE(GachaExecute) {
-  std::uint32_t power = TotalCombatPower(player);
-  KeepDraw(player, *PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/false), out);
-  FillCombatPower(player, power, out);
+  std::uint32_t powerBefore = TotalCombatPower(player);
+  GiveDraw(player, *PayAndDraw(player, in.MasterGachaId, in.GachaOptionId, /*isRedraw=*/false), out);
+  FillCombatPower(player, powerBefore, out);
   for (auto& result : out.ResultArray)
     if (result->IsNew) Append(out.UpdateRidersArray, *RiderView(player, RiderOf(player, result->ItemId)));
   out.UpdateItems = ItemsView(player);
@@ -245,15 +245,15 @@ VELDEN_RULE(GachaExecute) {
 }
 
 VELDEN_RULE(TutorialGachaExecute) {
-  std::uint32_t power = TotalCombatPower(player);
+  std::uint32_t powerBefore = TotalCombatPower(player);
   if (player.tutorialStep == Number(Step::GACHA_SCENE)) {
-    KeepDraw(player, *PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/false), out);
+    GiveDraw(player, *PayAndDraw(player, in.MasterGachaId, in.GachaOptionId, /*isRedraw=*/false), out);
     out.TutorialStep = player.tutorialStep = Number(Step::GACHA_TUTORIAL_COMPLETE);
   } else {
     RequireStep(player.tutorialStep == Number(Step::GACHA_TEN_DRAWS_SCENE));
     HoldDraw(player, in, out);
   }
-  FillCombatPower(player, power, out);
+  FillCombatPower(player, powerBefore, out);
 }
 
 VELDEN_RULE(GachaRetryExecute) { HoldDraw(player, in, out); }

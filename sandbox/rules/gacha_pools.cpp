@@ -23,8 +23,8 @@ const Pool FiveStars{"five_stars", "★5確定", {{5, Certain}}};
 const Pool Companions{"companions", "★3から★4", {{4, 40 * Percent}, {3, 60 * Percent}}};
 const Pool FirstFriend{"first_friend", "★4確定", {{4, Certain}}, 100};
 
-// Redraws without end would make the first riders a matter of patience: one of five stars is always among them, and
-// no more.
+// The tutorial's ten draws can be repeated without end. They always bring one rider of five stars and never more, so
+// that patience gains nothing.
 const Pool& PoolOf(const GachaOptionRow& option) {
   if (option.Id == "gacha_tutorial_10") return Companions;
   return option.Id == "gacha_choice_5" ? FourStars : Usual;
@@ -34,48 +34,48 @@ const Pool& PoolOf(const GachaOptionRow& option) {
 const Pool& PoolOfLastDraw(const GachaOptionRow& option) {
   if (option.Id == "gacha_first_1") return FirstFriend;
   if (option.Id == "gacha_steps_3" || option.Id == "gacha_tutorial_10") return FiveStars;
-  return option.LotNum >= 10 ? FourStars : PoolOf(option);
+  return option.DrawCount >= 10 ? FourStars : PoolOf(option);
 }
 
 // The riders share the rate evenly; the first takes what can't be divided.
-void AddGroup(CommonGachaProbTableDetail& table, const Player& player, const std::vector<String>& riders,
-              CommonGachaProbRarityDetail group) {
-  if (!group.Prob) return;
-  std::uint32_t count = riders.size(), rest = group.Prob % count;
+void AddGroup(CommonGachaRateTable& table, const Player& player, const std::vector<String>& riders,
+              CommonGachaRarityRates group) {
+  if (!group.Chance) return;
+  std::uint32_t count = riders.size(), remainder = group.Chance % count;
   for (const String& id : riders)
     Append(group.PrizeDetailsArray, {.ItemId = id,
                                      .ItemType = Number(EnumItemType::RIDER),
-                                     .Prob = group.Prob / count + std::exchange(rest, 0),
+                                     .Chance = group.Chance / count + std::exchange(remainder, 0),
                                      .IsPickup = group.IsPickup,
                                      .IsOwned = FindById(player.riders, &Rider::id, id) != nullptr});
   Append(table.RarityDetailsArray, group);
 }
 
-CommonGachaProbTableDetail TableOfPool(const Player& player, const MasterGachaRecord& gacha, const Pool& pool,
-                                       std::uint32_t draws) {
-  CommonGachaProbTableDetail table{.TableId = pool.id, .TableName = pool.name, .LotNum = draws};
+CommonGachaRateTable TableOfPool(const Player& player, const MasterGachaRecord& gacha, const Pool& pool,
+                                 std::uint32_t draws) {
+  CommonGachaRateTable table{.TableId = pool.id, .TableName = pool.name, .DrawCount = draws};
   for (auto [rarity, rate] : pool.ratesByRarity) {
     std::vector<String> pickups, others;
     for (auto& rider : MasterRider::Instance().Records())
       if (!rider.EnemyFlag && rider.MasterRiderRarityId == rarity)
         (IsPickupOf(gacha, rider.Id) ? pickups : others).push_back(rider.Id);
     std::uint32_t ofPickups = pickups.empty() ? 0 : others.empty() ? rate : rate / 100 * pool.pickupPercent;
-    AddGroup(table, player, pickups, {.RarityId = rarity, .Prob = ofPickups, .IsPickup = true});
-    AddGroup(table, player, others, {.RarityId = rarity, .Prob = rate - ofPickups});
+    AddGroup(table, player, pickups, {.RarityId = rarity, .Chance = ofPickups, .IsPickup = true});
+    AddGroup(table, player, others, {.RarityId = rarity, .Chance = rate - ofPickups});
   }
   return table;
 }
 
-template <class Chance>
-const Chance& PickOne(Player& player, const Sequence<Ref<Chance>>& chances) {
+template <class Entry>
+const Entry& PickOne(Player& player, const Sequence<Ref<Entry>>& chances) {
   std::uint32_t total = 0;
-  for (auto& chance : chances) total += chance->Prob;
+  for (auto& chance : chances) total += chance->Chance;
   // Two small draws are even, where one of a million would favor the first chances.
   std::uint64_t thousands = player.Draw(1000), units = player.Draw(1000);
   std::uint64_t drawn = (thousands * 1000 + units) * total / Certain;
   for (auto& chance : chances) {
-    if (drawn < chance->Prob) return *chance;
-    drawn -= chance->Prob;
+    if (drawn < chance->Chance) return *chance;
+    drawn -= chance->Chance;
   }
   Refuse("このガチャは引けません。");
 }
@@ -88,32 +88,32 @@ bool IsPickupOf(const MasterGachaRecord& gacha, const String& riderId) {
   return std::ranges::count(pickupIds, riderId) > 0;
 }
 
-Period TermOf(const MasterGachaRecord& gacha) {
+Period GachaPeriodOf(const MasterGachaRecord& gacha) {
   return gacha.Id == "gacha_kazami" || gacha.Id == "gacha_steps" ? Period::MONTH : Period::EVER;
 }
 
-Ref<CommonGachaProbParam> RatesOf(const Player& player, const MasterGachaRecord& gacha, const String& paramId) {
+Ref<CommonGachaOptionRates> RatesOf(const Player& player, const MasterGachaRecord& gacha, const String& paramId) {
   auto option = GachaOptionRow::Of(gacha, paramId);
-  auto rates = New<CommonGachaProbParam>(paramId);
+  auto rates = New<CommonGachaOptionRates>(paramId);
   const Pool &pool = PoolOf(*option), &last = PoolOfLastDraw(*option);
   std::uint32_t sureDraws = &last == &pool ? 0 : 1;
-  if (option->LotNum > sureDraws)
-    Append(rates->DetailsArray, TableOfPool(player, gacha, pool, option->LotNum - sureDraws));
+  if (option->DrawCount > sureDraws)
+    Append(rates->DetailsArray, TableOfPool(player, gacha, pool, option->DrawCount - sureDraws));
   if (sureDraws) Append(rates->DetailsArray, TableOfPool(player, gacha, last, sureDraws));
 
-  auto& frames = rates->BonusArray = Array<Ref<CommonGachaProbBonusFrameDetail>>::Empty();
-  for (auto& [ofOption, frame, item, percent] : DrawGifts()) {
+  auto& frames = rates->BonusArray = Array<Ref<CommonGachaBonusFrame>>::Empty();
+  for (auto& [ofOption, frame, item, percent] : GachaBonuses()) {
     if (paramId != ofOption) continue;
-    if (std::cmp_less(frames.Count(), frame)) Append(frames, {.FrameIndex = frame});
+    if (std::cmp_less(frames.Count(), frame)) Append(frames, {.FrameNumber = frame});
     Append(frames[frame - 1]->ItemsArray, {item.id, Number(item.type), item.amount, percent * Percent});
   }
   return rates;
 }
 
-Ref<GachaDraw> DrawFrom(Player& player, const String& gachaId, const CommonGachaProbParam& rates) {
-  auto draw = New<GachaDraw>(gachaId, rates.GachaParamId);
+Ref<GachaDraw> DrawAtRates(Player& player, const String& gachaId, const CommonGachaOptionRates& rates) {
+  auto draw = New<GachaDraw>(gachaId, rates.GachaOptionId);
   for (auto& table : rates.DetailsArray) {
-    for (std::uint32_t i = 0; i < table->LotNum; ++i) {
+    for (std::uint32_t i = 0; i < table->DrawCount; ++i) {
       auto& group = PickOne(player, table->RarityDetailsArray);
       draw->riders.Add(PickOne(player, group.PrizeDetailsArray).ItemId);
     }

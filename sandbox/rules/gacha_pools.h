@@ -9,13 +9,14 @@ namespace velden::sandbox {
 inline constexpr std::uint32_t Certain = 1'000'000;  // rates are parts of this
 
 bool IsPickupOf(const MasterGachaRecord& gacha, const String& riderId);
-Period TermOf(const MasterGachaRecord& gacha);  // it is held anew in each, with its counts and steps
+Period GachaPeriodOf(const MasterGachaRecord& gacha);  // it is held anew in each, with its counts and steps
 
-// The tables and bonus frames of an option, as they are published. A draw reads nothing else.
-Ref<CommonGachaProbParam> RatesOf(const Player& player, const MasterGachaRecord& gacha, const String& paramId);
+// What an option can draw, with the rates as the player can read them. A draw uses nothing else.
+Ref<CommonGachaOptionRates> RatesOf(const Player& player, const MasterGachaRecord& gacha, const String& paramId);
 
-Ref<GachaDraw> DrawFrom(Player& player, const String& gachaId, const CommonGachaProbParam& rates);  // gives nothing yet
+// Only draws: the player gets nothing yet.
+Ref<GachaDraw> DrawAtRates(Player& player, const String& gachaId, const CommonGachaOptionRates& rates);
 
-void KeepHeldDraw(Player& player);  // a redraw's result that was left undecided becomes the player's (gacha.cpp)
+void AcceptHeldDrawIfAny(Player& player);  // a redraw's result that was left undecided, if any, becomes his (gacha.cpp)
 
 }  // namespace velden::sandbox

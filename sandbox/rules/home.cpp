@@ -23,7 +23,7 @@ void NoteNewsRead(Player& player) {
   if (!player.Count(NewsRead, Period::MONTH)) player.AddCount(NewsRead, Period::MONTH);
 }
 
-String FestivalAnnouncement() {
+String FestivalAnnouncementId() {
   return Format("kazami-{0}", PeriodStart(Current(Period::MONTH).start).NumberOfMonth());
 }
 
@@ -32,12 +32,12 @@ std::string PageOfAnnouncement(const std::string& page) {
   return std::regex_replace(page, month, "$1/");
 }
 
-// The table's seasons come back every year.
+// The table's seasons come back every year: their dates are moved to this one.
 VELDEN_RULE(HomeBackgroundSchedule) {
   for (auto& season : MasterHomeBackgroundSchedule::Instance().Records()) {
-    int years = DateTime::Now().Local().year - DateTime::AtSameLocalTime(season.Start).Local().year;
+    int years = DateTime::Now().Local().year - DateTime::OnLocalCalendar(season.Start).Local().year;
     auto moved = [years](std::uint32_t time) -> std::uint64_t {
-      DateTime::Parts date = DateTime::AtSameLocalTime(time).Local();
+      DateTime::Parts date = DateTime::OnLocalCalendar(time).Local();
       return DateTime::At(date.year + years, date.month, date.day, date.hour, date.minute, date.second).unixSeconds;
     };
     Append(out.ScheduleArray,
@@ -62,7 +62,7 @@ VELDEN_RULE(HomeBannerReward) {
 // An offer's page is content/web/offer/ID/index.html, without the month that an id may end with (PageOfAnnouncement).
 VELDEN_RULE(OfferWallList) {
   TimeWindow month = Current(Period::MONTH);
-  String festival = FestivalAnnouncement();
+  String festival = FestivalAnnouncementId();
   if (!player.Count("offer/" + festival) && IsContentOpen(player, "イベントクエスト"))  // its button leads there
     Append(out.ScheduleArray, {festival, Number(EnumAnnouncementPlace::HOME), "風見祭 開催中！", month.start, month.end,
                                1, "quest/event"});

@@ -1,4 +1,4 @@
-// What the home screen tells anew in each month.
+// What the home screen shows anew in each month.
 #pragma once
 #include <string>
 
@@ -8,8 +8,8 @@ namespace velden::sandbox {
 
 void NoteNewsRead(Player& player);
 
-// A device shows each offer once, so that of the festival is named by its month, too: "kazami-24321".
-String FestivalAnnouncement();
+// The festival's id for this month, such as "kazami-24321": a device shows each announcement only once.
+String FestivalAnnouncementId();
 std::string PageOfAnnouncement(const std::string& page);  // "offer/kazami-24321/…" is "offer/kazami/…"
 
 }  // namespace velden::sandbox

@@ -12,7 +12,7 @@ namespace {
 class HomeRules : public SandboxTest {
  protected:
   bool HasNews() { return Answer<OutputWebNoticeIsNew>(InputWebNoticeIsNew{})->IsNew; }
-  Ref<OutputOfferWallList_ScheduleClass> Offer() {
+  Ref<CommonAnnouncement> Offer() {
     EXPECT_TRUE(Send({AnnouncementRequest().Announcements()}));
     return Announcements::DueAnnouncement(EnumAnnouncementPlace::HOME);
   }

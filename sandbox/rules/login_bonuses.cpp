@@ -8,7 +8,7 @@
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/system/user.h"
-#include "sandbox/player/passes.h"
+#include "sandbox/player/special_passes.h"
 #include "sandbox/rule.h"
 #include "state/roster/table_lookups.h"
 
@@ -27,7 +27,8 @@ struct Calendar {
   String laterItemSet = NoId;
 };
 
-// 0: never. One of the future, by a clock that was ahead, counts only where there is no other.
+// When something was last counted; 0: never. A time in the future, noted by a wrong clock, is used only where there is
+// no other.
 std::uint64_t TimeOfCount(const Player& player, const String& key) {
   std::uint64_t time = 0;
   for (auto& counter : player.counters)
@@ -36,11 +37,11 @@ std::uint64_t TimeOfCount(const Player& player, const String& key) {
 }
 
 TimeWindow DaysFrom(const GameDay& first, std::uint32_t days) {
-  return {first.start, first.After(static_cast<int>(days)).start - 1};
+  return {first.start, first.PlusDays(static_cast<int>(days)).start - 1};
 }
-// A pack's begin on the day after it was bought.
+// They begin on the day after the purchase.
 TimeWindow DaysOfPack(const MasterLoginBonusShopRecord& pack, std::uint64_t bought) {
-  return DaysFrom(GameDay::Of(bought).After(1), pack.MaxDays);
+  return DaysFrom(GameDay::Of(bought).PlusDays(1), pack.MaxDays);
 }
 
 template <class Days>
@@ -76,7 +77,7 @@ std::uint32_t StepsDone(const Player& player, const Calendar& calendar) {
 }
 
 // Each period begins with the first step again.
-void StepCalendar(Player& player, BonusList& granted, const Calendar& calendar) {
+void AdvanceCalendar(Player& player, BonusList& granted, const Calendar& calendar) {
   if (!calendar.period.Contains(Now())) return;
   std::uint32_t done = StepsDone(player, calendar);
   const String& itemSet = done < calendar.itemSets.size() ? calendar.itemSets[done] : calendar.laterItemSet;
@@ -91,32 +92,32 @@ bool IsRunning(const Row& row) {
 }
 
 // An event's calendar comes back with every month, as the monthly one does.
-void StepRegularCalendars(Player& player, BonusList& granted) {
+void AdvanceRegularCalendars(Player& player, BonusList& granted) {
   for (auto& row : MasterLoginBonusRegular::Instance().Records()) {
     if (!IsRunning(row)) continue;
     auto category = static_cast<EnumLoginBonusCategory>(row.LoginBonusCategoryId);
     auto itemSets = category == EnumLoginBonusCategory::MONTHLY
                         ? ItemSetsOf<MasterLoginBonusRegularRewardMonthly>(row.RewardId)
                         : ItemSetsOf<MasterLoginBonusRegularRewardEvent>(row.RewardId);
-    StepCalendar(player, granted,
-                 {category, row.Id, row.DisplayName, Current(Period::MONTH), itemSets, row.OverCountItemSet});
+    AdvanceCalendar(player, granted,
+                    {category, row.Id, row.DisplayName, Current(Period::MONTH), itemSets, row.OverCountItemSet});
   }
 }
 
 // The calendars that run for some days from a moment of the account's life.
 template <class Bonuses, class Days, class Conditions>
-void StepCalendarsSince(Player& player, BonusList& granted, EnumLoginBonusCategory category, std::uint64_t since) {
+void AdvanceCalendarsSince(Player& player, BonusList& granted, EnumLoginBonusCategory category, std::uint64_t since) {
   for (auto& row : Bonuses::Instance().Records()) {
     if (!since || !IsRunning(row)) continue;
     TimeWindow period = DaysFrom(GameDay::Of(since), Conditions::Instance().Get(row.Condition)->Under);
-    StepCalendar(player, granted, {category, row.Id, row.DisplayName, period, ItemSetsOf<Days>(row.RewardId)});
+    AdvanceCalendar(player, granted, {category, row.Id, row.DisplayName, period, ItemSetsOf<Days>(row.RewardId)});
   }
 }
 
 String BoughtKey(const String& id) { return "login/bought/" + id; }
 
 // A pack whose time runs out before its last reward is reported once, and stays: the clock may be wrong.
-void StepPackCalendars(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceivedInfo& info) {
+void AdvancePackCalendars(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceivedInfo& info) {
   for (auto& row : MasterLoginBonusShop::Instance().Records()) {
     std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));
     if (!bought) continue;
@@ -126,12 +127,13 @@ void StepPackCalendars(Player& player, std::uint64_t lastLogin, CommonLoginBonus
     }
     Calendar pack{EnumLoginBonusCategory::SHOP, row.Id, row.DisplayName, DaysOfPack(row, bought),
                   ItemSetsOf<MasterLoginBonusShopReward>(row.MasterShopLoginBonusRewardId)};
-    StepCalendar(player, info.ReceivedListArray, pack);
+    AdvanceCalendar(player, info.ReceivedListArray, pack);
     std::uint32_t done = StepsDone(player, pack);
     if (pack.period.HasEnded(Now()) && !pack.period.HasEnded(lastLogin))
       Append(info.ExpiredListArray, {Number(pack.category), row.Id, done, nullptr, pack.period.start, pack.period.end});
     if (done >= pack.itemSets.size())
-      player.counters.RemoveAll([&](auto& it) { return it->key == BoughtKey(row.Id) || it->key == StepsKey(pack); });
+      player.counters.RemoveAll(
+          [&](auto& counter) { return counter->key == BoughtKey(row.Id) || counter->key == StepsKey(pack); });
   }
 }
 
@@ -156,16 +158,16 @@ VELDEN_RULE(LoginBonusReceive) {
   if (lastSeen && Now() >= lastSeen + DaysAwayToComeBack * Day) player.AddCount(CameBack, Period::DAY);
   player.AddCount(LoginToday, Period::DAY);
   player.AddCount(LoginDays);
-  SendPassPresents(player);
+  SendSpecialPassPresents(player);
 
   BonusList& granted = out.Info->ReceivedListArray;
   granted = BonusList::Empty();
-  StepCalendarsSince<MasterLoginBonusBeginner, MasterLoginBonusBeginnerReward, MasterUserConditionUserCreate>(
+  AdvanceCalendarsSince<MasterLoginBonusBeginner, MasterLoginBonusBeginnerReward, MasterUserConditionUserCreate>(
       player, granted, BEGINNER, player.createdAt);
-  StepCalendarsSince<MasterLoginBonusComeBack, MasterLoginBonusComeBackReward, MasterUserConditionRevive>(
+  AdvanceCalendarsSince<MasterLoginBonusComeBack, MasterLoginBonusComeBackReward, MasterUserConditionRevive>(
       player, granted, COME_BACK, TimeOfCount(player, CameBack));
-  StepRegularCalendars(player, granted);
-  StepPackCalendars(player, lastLogin, *out.Info);
+  AdvanceRegularCalendars(player, granted);
+  AdvancePackCalendars(player, lastLogin, *out.Info);
   for (auto& row : MasterLoginBonusTotal::Instance().Records())
     if (row.TotalDays == player.Count(LoginDays))
       Grant(player, granted, {TOTAL, row.Id, row.DisplayName, Current(Period::EVER), {}}, row.TotalDays,

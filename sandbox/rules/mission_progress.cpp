@@ -48,7 +48,7 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
     }
     case RIDER_TRUST_LEVEL: {
       auto row = MasterGameMissionConditionRiderTrustLevel::Instance().Get(id);
-      auto* rider = player.riders.Find([&](auto& rider) { return CategoryOf(*rider) == row->RiderCategoryId; });
+      auto* rider = player.riders.Find([&](auto& rider) { return PersonOf(*rider) == row->RiderCategoryId; });
       return {rider ? (*rider)->trust : 0, row->TargetValue};
     }
     case QUEST_CLEAR_QUEST_GROUP: {
@@ -73,8 +73,8 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
       return {SumOver(player.riders, [](auto& rider) { return rider->potential - 1; }), goal};
     case COLLECT_TAVRIN_PROFICIENCY_LEVEL: {
       auto hasGrown = [](auto& kind) {
-        return GrowthRules::CalcTavrinProficiencyLevel(kind->category, kind->exp) >
-               GrowthRules::CalcTavrinProficiencyLevel(kind->category, 0);
+        return GrowthRules::ProficiencyLevelFor(kind->category, kind->exp) >
+               GrowthRules::ProficiencyLevelFor(kind->category, 0);
       };
       return {SumOver(player.proficiencies, hasGrown), goal};
     }

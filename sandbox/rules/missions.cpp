@@ -33,10 +33,12 @@ Period PeriodOf(MissionType type) {
   return type == LIMITED ? Period::MONTH : Period::EVER;
 }
 
+// Kept in the player's file, so a MissionType keeps its name.
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
 
-// What a player has reached once he has in every month: that is paid only once.
-Period PayPeriodOf(MissionType type, const String& id) {
+// In which a reward can be received once. What is reached for good would be met again in every month, so it is paid
+// only once at all.
+Period RewardPeriodOf(MissionType type, const String& id) {
   if (type != MissionType::LIMITED) return PeriodOf(type);
   auto row = MasterGameMissionLimited::Instance().FirstWhere([&](auto& mission) { return mission.Id == id; });
   return row && IsReachedForGood(static_cast<Deed>(row->ConditionType)) ? Period::EVER : PeriodOf(type);
@@ -52,45 +54,45 @@ bool HasDaysFor(const Player& player, MissionType type, const Row& row) {
   return days >= std::atoi(row.ConditionId.str().c_str());
 }
 
-// Where the quests are that a mission asks for; of kind NONE: it asks for none.
+// The quests that a mission asks for; of kind NONE: it asks for none.
 template <class Row>
-ClearPlace PlaceOf(const Row& row) {
-  ClearPlace place;
+ClearTarget TargetOf(const Row& row) {
+  ClearTarget target;
   ForEachClearConditionTable([&]<class Conditions>(Deed deed, std::type_identity<Conditions>) {
-    if (Number(deed) == row.ConditionType) place = PlaceOfCondition(*Conditions::Instance().Get(row.ConditionId));
+    if (Number(deed) == row.ConditionType) target = ClearTargetOf(*Conditions::Instance().Get(row.ConditionId));
   });
-  return place;
+  return target;
 }
 
 template <class Fits>
-bool HasNode(const ClearPlace& place, Fits fits) {
-  using enum ClearPlace::Kind;
-  const QuestFamily& family = QuestFamily::Of(place.category);
-  String id = place.kind == QUEST ? family.GetQuest(place.id)->MasterQuestNodeId : place.id;
+bool AnyNodeOf(const ClearTarget& target, Fits fits) {
+  using enum ClearTarget::Kind;
+  const QuestFamily& family = QuestFamily::Of(target.category);
+  String id = target.kind == QUEST ? family.GetQuest(target.id)->MasterQuestNodeId : target.id;
   return family.GetNodes().Any([&](auto& node) {
-    return id == (place.kind == NODE_GROUP ? node->MasterQuestNodeGroupId : node->Id) && fits(*node);
+    return id == (target.kind == NODE_GROUP ? node->MasterQuestNodeGroupId : node->Id) && fits(*node);
   });
 }
 
 // The feature or mode that a mission asks for; empty: none that has to be released.
-String ContentOf(Deed deed, const ClearPlace& place) {
+String ContentOf(Deed deed, const ClearTarget& target) {
   using enum Deed;
   using Tab = EnumQuestListTabType;
   if (deed == TAVRIN_TRANSPLANT) return "タヴリン譲渡";
   if (deed == BATTLE_ARENA_PLAY || deed == BATTLE_ARENA_LEAGUE_CHANGE) return ContentRelease::IdOf(Tab::BATTLE_ARENA);
   if (deed == TOWER_FLOOR_CLEAR || deed == TOWER_DEFEAT_RAID_BOSS) return ContentRelease::IdOf(Tab::TOWER);
-  return ContentRelease::IdOf(TabOf(place.category));
+  return ContentRelease::IdOf(TabOf(target.category));
 }
 
-// What has opened in this day or week is asked for from the next one on, as the mission that asks for all the others
-// may have been completed before.
-bool HasJustOpened(const Player& player, MissionType type, const String& countOfOpening) {
+// Whether something has opened in this day or week. Missions ask for it only from the next one on: the one that asks
+// for all the others may have been completed before.
+bool HasJustOpened(const Player& player, MissionType type, const String& openingKey) {
   using enum MissionType;
-  return (type == DAILY || type == WEEKLY) && player.Count(countOfOpening, PeriodOf(type));
+  return (type == DAILY || type == WEEKLY) && player.Count(openingKey, PeriodOf(type));
 }
 
-// What a mission asks for is open to the player, for a day's mission also today. What is reached once, and the
-// beginners' way, may lie ahead of him.
+// Whether what a mission asks for is open to the player; for a daily mission, today. Regular missions and the
+// beginners' chain may ask for what lies ahead of him.
 template <class Row>
 bool CanBeDone(const Player& player, MissionType type, const Row& row) {
   using enum MissionType;
@@ -99,18 +101,18 @@ bool CanBeDone(const Player& player, MissionType type, const Row& row) {
   if (deed == Deed::QUEST_ORDER_CLEAR)
     return AreOrdersOpen(player) && !HasJustOpened(player, type, ReceivedKey(BEGINNER, MissionThatOpensOrders()));
   if (type == REGULAR) return true;
-  ClearPlace place = PlaceOf(row);
-  String content = ContentOf(deed, place);
+  ClearTarget target = TargetOf(row);
+  String content = ContentOf(deed, target);
   if (!content.IsNullOrEmpty() &&
       (!IsContentOpen(player, content) || HasJustOpened(player, type, ReleaseCountKey(content))))
     return false;
-  return place.kind == ClearPlace::Kind::NONE || HasNode(place, [&](const QuestNodeRow& node) {
-           return IsUnlocked(player, place.category, node) &&
-                  (type != DAILY || WindowOf(place.category, node).Contains(Now()));
+  return target.kind == ClearTarget::Kind::NONE || AnyNodeOf(target, [&](const QuestNodeRow& node) {
+           return IsUnlocked(player, target.category, node) &&
+                  (type != DAILY || WindowOf(target.category, node).Contains(Now()));
          });
 }
 
-// The arena's fights, once no tournament is left in the day or week. The next one begins with the month.
+// True of the arena's fights once no tournament is open any more in this day or week.
 bool IsTooLate(MissionType type, Deed deed) {
   if (deed != Deed::BATTLE_ARENA_PLAY || (type != MissionType::DAILY && type != MissionType::WEEKLY)) return false;
   Tournament tournament = TournamentMonthsAgo(0);
@@ -138,7 +140,7 @@ CommonGameMissionRecord MissionView(const Player& player, MissionType type, cons
 template <class Rewards, class Rows>
 MissionList MissionViews(const Player& player, MissionType type, const Rows& rows) {
   auto views = MissionList::Empty();
-  CommonGameMissionRecord* crown = nullptr;  // it asks for all the others
+  CommonGameMissionRecord* forAllOthers = nullptr;  // the mission that asks for all the others
   std::uint32_t cleared = 0;
   for (auto& row : rows) {
     if (!IsId(row->Id) || row->Start > Now() || !HasDaysFor(player, type, *row)) continue;
@@ -147,14 +149,14 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
     if (!seen.IsClear && IsTooLate(type, static_cast<Deed>(row->ConditionType))) continue;
     auto& view = Append(views, seen);
     if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
-      crown = &view;
+      forAllOthers = &view;
     else
       cleared += view.IsClear;
   }
-  if (crown) {
-    crown->ValueMax = views.Count() - 1;
-    crown->ValueNow = cleared;
-    crown->IsClear |= cleared == crown->ValueMax;
+  if (forAllOthers) {
+    forAllOthers->ValueMax = views.Count() - 1;
+    forAllOthers->ValueNow = cleared;
+    forAllOthers->IsClear |= cleared == forAllOthers->ValueMax;
   }
   return views;
 }
@@ -167,23 +169,23 @@ MissionList AllOfTable(const Player& player, MissionType type) {
 // Between the dates of its row a term runs anew in every month, as the events do. That of the month's tournament ends
 // with it.
 TimeWindow WindowOfTerm(const MasterGameMissionLimitedTermRecord& term) {
-  TimeWindow run = Current(PeriodOf(MissionType::LIMITED));
+  TimeWindow window = Current(PeriodOf(MissionType::LIMITED));
   Tournament tournament = TournamentMonthsAgo(0);
   auto node = MasterQuestBattleArenaNode::Instance().Get(tournament.node);
-  if (node->DestinationMissionLimitedTermId == term.Id) run.end = tournament.open.end;
-  return {std::max<std::uint64_t>(term.Start, run.start), std::min<std::uint64_t>(term.End, run.end)};
+  if (node->DestinationMissionLimitedTermId == term.Id) window.end = tournament.open.end;
+  return {std::max<std::uint64_t>(term.Start, window.start), std::min<std::uint64_t>(term.End, window.end)};
 }
 
 // One that asks only for what isn't open to the player yet is left out.
 Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
   for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
-    TimeWindow run = WindowOfTerm(term);
-    if (!run.Contains(Now())) continue;
+    TimeWindow window = WindowOfTerm(term);
+    if (!window.Contains(Now())) continue;
     auto rows = MasterGameMissionLimited::Instance().AllWhere(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
     auto missions = MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows);
-    if (missions.Count()) Append(terms, {term.Id, run.start, run.end, term.ButtonPriority, missions});
+    if (missions.Count()) Append(terms, {term.Id, window.start, window.end, term.ButtonPriority, missions});
   }
   terms.Sort([](auto& a, auto& b) { return a->ButtonPriority < b->ButtonPriority; });
   return terms;
@@ -207,11 +209,11 @@ MissionList MissionsOfType(const Player& player, MissionType type, const String&
 void ReceiveMission(Player& player, MissionType type, const String& id, Array<Ref<CommonGameMissionReward>>& rewards) {
   using enum EnumErrorCode;
   auto mission = FindById(MissionsOfType(player, type), &CommonGameMissionRecord::Id, id);
-  Require(static_cast<bool>(mission), "ミッションの期間が終了しています。", GAME_MISSION_OVER_TERM_RECEIVE);
-  Require(!mission->IsReceived, "すでに受け取った報酬です。", GAME_MISSION_IS_RECEIVED);
-  Require(!mission->IsHidden, "このミッションはまだ始まっていません。", GAME_MISSION_IS_PRE_STATE);
-  Require(mission->IsClear, "ミッションを達成していません。", GAME_MISSION_IS_NOT_CLEAR);
-  player.AddCount(ReceivedKey(type, id), PayPeriodOf(type, id));
+  Require(static_cast<bool>(mission), "ミッションの期間が終了しています。", GAME_MISSION_ENDED);
+  Require(!mission->IsReceived, "すでに受け取った報酬です。", GAME_MISSION_ALREADY_RECEIVED);
+  Require(!mission->IsHidden, "このミッションはまだ始まっていません。", GAME_MISSION_NOT_STARTED);
+  Require(mission->IsClear, "ミッションを達成していません。", GAME_MISSION_NOT_CLEARED);
+  player.AddCount(ReceivedKey(type, id), RewardPeriodOf(type, id));
   for (const Item& item : ItemsOf(mission->RewardListArray)) {
     std::uint32_t fitting = std::min(item.amount, RoomFor(player, item.type, item.id));
     player.Give({item});
@@ -219,14 +221,15 @@ void ReceiveMission(Player& player, MissionType type, const String& id, Array<Re
   }
 }
 
-// They pay by themselves, with a bonus on zuve points while their group runs.
+// Their missions have no reward to receive: each cleared one raises the zuve points that orbs bring, while its group
+// runs.
 Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
   auto groups = Array<Ref<CommonGameMissionZuveGroup>>::Empty();
   for (auto& row : MasterZuvePointGameMissionGroup::Instance().Records()) {
-    TimeWindow run{row.StartDate, row.EndDate};
-    if (!run.Contains(Now())) continue;
+    TimeWindow window{row.StartDate, row.EndDate};
+    if (!window.Contains(Now())) continue;
     Period period = row.Id == "zuve_monthly" ? Period::MONTH : Period::EVER;
-    if (period == Period::MONTH) run = Current(period);
+    if (period == Period::MONTH) window = Current(period);
     auto missions = Array<Ref<CommonGameMissionZuvePointRecord>>::Empty();
     for (auto& mission : MasterGameMissionZuvePoint::Instance().Records()) {
       if (mission.MasterZuvePointGameMissionGroupId != row.Id) continue;
@@ -234,7 +237,7 @@ Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
       Append(missions,
              {mission.Id, progress.now, progress.goal, progress.IsClear(), progress.IsClear(), mission.RewardValue});
     }
-    if (missions.Count()) Append(groups, {row.Id, run.start, run.end, missions});
+    if (missions.Count()) Append(groups, {row.Id, window.start, window.end, missions});
   }
   return groups;
 }
@@ -242,24 +245,24 @@ Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
 }  // namespace
 
 bool HasReceivedMission(const Player& player, MissionType type, const String& id) {
-  return player.Count(ReceivedKey(type, id), PayPeriodOf(type, id)) > 0;
+  return player.Count(ReceivedKey(type, id), RewardPeriodOf(type, id)) > 0;
 }
 
 Items TakeUnclaimedMissions(Player& player, std::uint64_t day) {
   using enum MissionType;
   std::uint64_t now = Now();
-  ClockAt then(day);
+  AssumedTime then(day);
   Items unclaimed;
   bool isAnyTaken = true;
   auto take = [&](MissionType type, std::uint64_t end, const MissionList& missions) {
     for (auto& mission : missions) {
-      if (end >= now || !CanReceive(*mission)) continue;
+      if (end >= now || !IsRewardWaiting(*mission)) continue;
       std::ranges::copy(ItemsOf(mission->RewardListArray), std::back_inserter(unclaimed));
-      player.AddCount(ReceivedKey(type, mission->Id), PayPeriodOf(type, mission->Id));
+      player.AddCount(ReceivedKey(type, mission->Id), RewardPeriodOf(type, mission->Id));
       isAnyTaken = true;
     }
   };
-  while (std::exchange(isAnyTaken, false)) {  // each uncovers the next, which may have been earned as well
+  while (std::exchange(isAnyTaken, false)) {  // a received mission reveals the next one, which may be cleared as well
     for (MissionType type : {DAILY, WEEKLY}) take(type, Current(PeriodOf(type)).end, MissionsOfType(player, type));
     for (auto& term : OpenTerms(player)) take(LIMITED, term->End, term->GameMissionListArray);
   }
@@ -280,9 +283,9 @@ Ref<CommonResourceGameMissionInfo> MissionSummary(const Player& player) {
   for (MissionType type : {DAILY, WEEKLY, REGULAR, LIMITED, BEGINNER}) {
     auto& waiting = Append(summary->ReceivableCountsArray, {Number(type), 0});
     for (auto& mission : MissionsOfType(player, type)) {
-      waiting.Count += CanReceive(*mission);
+      waiting.Count += IsRewardWaiting(*mission);
       if (type == BEGINNER && !mission->IsHidden && !mission->IsReceived)
-        Append(summary->EnableBeginnerGameMissionRecordArray, *mission);
+        Append(summary->OpenBeginnerMissionsArray, *mission);
     }
   }
   return summary;
@@ -334,7 +337,7 @@ VELDEN_RULE(GameMissionReceiveMulti) {
 VELDEN_RULE(GameMissionReceiveAll) {
   auto type = static_cast<MissionType>(in.GameMissionType);
   for (auto& mission : MissionsOfType(player, type, in.TermId))
-    if (CanReceive(*mission)) ReceiveMission(player, type, mission->Id, out.RewardListArray);
+    if (IsRewardWaiting(*mission)) ReceiveMission(player, type, mission->Id, out.RewardListArray);
 }
 
 }  // namespace velden::sandbox

@@ -13,19 +13,21 @@ struct MissionProgress {
   std::uint32_t now = 0, goal = 1;  // `now` stops at the goal
   bool IsClear() const { return now >= goal; }
 };
-// Of any mission's condition. One without a table of its own has its goal in place of a row's id, or asks for 1.
+// How far a mission's condition is met. Where the condition has no table of its own, `conditionId` is the goal, or
+// "なし" for 1.
 MissionProgress ProgressOf(const Player& player, std::uint32_t conditionType, const String& conditionId,
                            Period period = Period::EVER);
 
-bool IsReachedForGood(Deed deed);  // it is read from the player as he is, and not counted in a period
+bool IsReachedForGood(Deed deed);  // such as a level, which no new day or month takes away
 
 Ref<CommonResourceGameMissionInfo> MissionSummary(const Player& player);
 Ref<CommonGameMissionTrophy> TrophiesOf(const Player& player);
 std::uint32_t ZuvePointBonus(const Player& player);  // per 10,000
 
 bool HasReceivedMission(const Player& player, EnumGameMissionType type, const String& id);
-Items TakeUnclaimedMissions(Player& player, std::uint64_t day);  // that were cleared on it, and have ended since
-void SetBeginnerMissionsReceived(Player& player, int count);     // the first so many, without their rewards
+// The rewards of missions that were cleared by that day and have ended since. They count as received.
+Items TakeUnclaimedMissions(Player& player, std::uint64_t day);
+void SetBeginnerMissionsReceived(Player& player, int count);  // the first so many, without their rewards
 
 }  // namespace sandbox
 }  // namespace velden

@@ -41,8 +41,8 @@ class MissionRules : public SandboxTest {
   static CommonGameMissionRecord Of(const Missions& missions, const char* id) {
     return *FindById(missions, &CommonGameMissionRecord::Id, id);
   }
-  const Missions &daily = state.missions->DailyMissionInfo->MissionInfoList,
-                 &weekly = state.missions->WeeklyMissionInfo->MissionInfoList;
+  const Missions &daily = state.missions->dailyMissions->MissionInfoList,
+                 &weekly = state.missions->weeklyMissions->MissionInfoList;
 };
 
 TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
@@ -59,7 +59,7 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
   LetPass(sandbox::Current(sandbox::Period::DAY).end + 1 - sandbox::Now());
   LogIn(SandboxPlayer(player));
   List();
-  EXPECT_TRUE(CanReceive(Of(daily, "login")));
+  EXPECT_TRUE(IsRewardWaiting(Of(daily, "login")));
   EXPECT_EQ(Of(daily, "quests").ValueNow, 0u);
   EXPECT_EQ(Of(weekly, "quests").ValueNow, quests);
   EXPECT_EQ(Of(weekly, "logins").ValueNow, 2u);
@@ -92,7 +92,7 @@ TEST_F(MissionRules, EveryDayCanBeCompleted) {
 }
 
 TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
-  auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
+  auto& terms = state.missions->limitedMissions->LimitedMissionInfoList;
   LogIn(SeasonedPlayer());
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 100002);
@@ -111,7 +111,7 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
 
 // The week's mission asks for 5 of them, the campaign for new players for 7 in its month.
 TEST_F(MissionRules, LoginsAreAskedForOnlyWhereThereAreDaysEnoughSinceThePlayersFirst) {
-  auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
+  auto& terms = state.missions->limitedMissions->LimitedMissionInfoList;
   LetPass(2 * sandbox::Day);
   for (bool hasDays : {true, false}) {  // Wednesday, the 23rd, and Friday, the 25th
     LogIn(SeasonedPlayer());
@@ -147,11 +147,11 @@ TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
   EXPECT_EQ(Receive(REGULAR, "chapter_1"), 0);
   EXPECT_EQ(Receive(REGULAR, "chapter_2"), 0);
 
-  EXPECT_EQ(state.missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray.Count(), 0);
+  EXPECT_EQ(state.missions->summary->OpenBeginnerMissionsArray.Count(), 0);
   server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 0); });
   EXPECT_EQ(Receive(BEGINNER, "初心者用ミッション1"), 0);
   Reload();
-  auto open = state.missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  auto open = state.missions->summary->OpenBeginnerMissionsArray;
   ASSERT_EQ(open.Count(), 1);
   EXPECT_FALSE(Of(open, "初心者用ミッション2").IsClear);
 }
@@ -171,16 +171,16 @@ TEST_F(MissionRules, BeginnersAreLedThroughTheModes) {
   });
   for (int number : {27, 35}) EXPECT_EQ(receive(number), 0) << number;
 
-  LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
+  LogIn(PlayerAtTutorialStep(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
   EXPECT_EQ(receive(19), 100001) << "he can't choose his first city's blessing yet";
 }
 
 // What he needs for it has been paid before, by the missions or by the quests that they ask for.
 TEST_F(MissionRules, ABeginnerCanDoWhatComesNext) {
   using enum EnumItemType;
-  LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
+  LogIn(PlayerAtTutorialStep(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
   server.game.Change([](SandboxPlayer& who) {
-    sandbox::Settle(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_1_N"), {});
+    sandbox::SettleWin(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_1_N"), {});
   });
   std::uint32_t paid = 0;
   auto reach = [&](int number) {
@@ -235,16 +235,16 @@ TEST_F(MissionRules, OrdersAreAskedForOnceTheyAreOpen) {
 }
 
 TEST_F(MissionRules, WhatIsStillLockedIsNotAskedFor) {
-  LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
+  LogIn(PlayerAtTutorialStep(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
   auto play = [this](const char* quest) {
     server.game.Change([&](SandboxPlayer& who) {
-      sandbox::Settle(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest), {});
+      sandbox::SettleWin(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest), {});
     });
     List();
   };
   auto terms = [this] {
     std::vector<std::string> ids;
-    for (auto& term : state.missions->LimitedMissionList->LimitedMissionInfoList) ids.push_back(term->Id.str());
+    for (auto& term : state.missions->limitedMissions->LimitedMissionInfoList) ids.push_back(term->Id.str());
     return ids;
   };
   using testing::ElementsAre;
@@ -273,7 +273,7 @@ TEST_F(MissionRules, WhatIsStillLockedIsNotAskedFor) {
 TEST_F(MissionRules, TheArenasEndWithTheTournament) {
   LogIn(SeasonedPlayer());
   List();
-  auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
+  auto& terms = state.missions->limitedMissions->LimitedMissionInfoList;
   auto last = terms[terms.Count() - 1];
   EXPECT_EQ(last->Id, "arena");
   EXPECT_EQ(last->End, sandbox::TournamentMonthsAgo(0).open.end);
@@ -285,7 +285,7 @@ TEST_F(MissionRules, TheArenasEndWithTheTournament) {
   EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
   server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::BATTLE_ARENA_PLAY, 5); });
   List();
-  EXPECT_TRUE(CanReceive(Of(weekly, "arena"))) << "it was done in time";
+  EXPECT_TRUE(IsRewardWaiting(Of(weekly, "arena"))) << "it was done in time";
 }
 
 TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
@@ -299,7 +299,7 @@ TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
     }
   });
   List();
-  auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
+  auto& terms = state.missions->limitedMissions->LimitedMissionInfoList;
   for (auto [id, count] : {std::pair{"kazami_suzu", 1u},
                            {"kazami_locals", 2u},
                            {"kazami_hunt_locals", 2u},

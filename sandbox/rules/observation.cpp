@@ -16,7 +16,7 @@ namespace velden::sandbox {
 namespace {
 
 using enum EnumObservationState;
-using Team = CommonObservationInfo;
+using Team = CommonObservationTeam;
 constexpr int TeamSize = 3;
 
 Team EmptyTeam(const String& placeId) {
@@ -31,7 +31,7 @@ const MasterObservationRecord& PlaceOf(const Team& team) {
   return *MasterObservation::Instance().Get(team.MasterObservationId);
 }
 
-Team& GetOrAddTeam(Player& player, const String& placeId) {
+Team& FindOrAddTeam(Player& player, const String& placeId) {
   auto kept = FindById(player.observations, &Team::MasterObservationId, placeId);
   return kept ? *kept : Append(player.observations, EmptyTeam(placeId));
 }
@@ -40,7 +40,7 @@ EnumObservationState StateOf(const Player& player, const Team& team) {
   const String& quest = PlaceOf(team).ReleaseStoryQuest;
   if (IsId(quest) && !player.HasCleared(EnumQuestCategory::STORY_QUEST, quest)) return NOT_OPEN;
   if (team.State != Number(STARTED)) return NOT_STARTED;
-  return team.EndAt > Now() ? STARTED : RETURN_OK;
+  return team.EndAt > Now() ? STARTED : HAS_RETURNED;
 }
 
 bool IsFull(const Team& team) {
@@ -73,20 +73,20 @@ void Depart(Player& player, Team& team) {
 
 // Takes no more tickets than the rest of the way needs. The answer has the return as it was before.
 template <class Output>
-void Hurry(Player& player, Team& team, std::uint32_t tickets, Output& out) {
+void ShortenWithTickets(Player& player, Team& team, std::uint32_t tickets, Output& out) {
   std::uint32_t secondsOfOne = ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME) * 3600;
   std::uint64_t remaining = team.EndAt > Now() ? team.EndAt - Now() : 0;
   std::uint64_t needed = secondsOfOne ? (remaining + secondsOfOne - 1) / secondsOfOne : 0;
   std::uint32_t used = std::min<std::uint64_t>(tickets, needed);
   if (used) player.Take({{EnumItemType::MISC, ConstantTextOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID), used}});
-  out = {.EndAt = team.EndAt, .ShortcutSeconds = used * secondsOfOne, .UseTicketAmount = used};
-  team.EndAt -= out.ShortcutSeconds;
+  out = {.EndAt = team.EndAt, .SecondsSaved = used * secondsOfOne, .SpentTickets = used};
+  team.EndAt -= out.SecondsSaved;
 }
 
 // ---- what a team brings: the place's rewards, and on a long trip gems of its riders
 
 void Collect(Player& player, Team& team, Rewards& rewards) {
-  Require(StateOf(player, team) == RETURN_OK, "観測隊はまだ帰還していません。");
+  Require(StateOf(player, team) == HAS_RETURNED, "観測隊はまだ帰還していません。");
   const MasterObservationRecord& place = PlaceOf(team);
   rewards.AddAll(RowsOrNone<MasterObservationReward>(place.Reward));
   for (auto& tag : team.PartyArray) {
@@ -105,14 +105,14 @@ void GiveRewards(Player& player, const Rewards& rewards, Array<Ref<CommonAllItem
 
 // ---- who may go
 
-String CategoryOf(const Player& player, const CommonObservationTag& tag) {
-  return CategoryOf(RiderOf(player, tag.MasterRiderId));
+String PersonOf(const Player& player, const CommonObservationTag& tag) {
+  return PersonOf(RiderOf(player, tag.MasterRiderId));
 }
 
 void RequireFree(const Player& player, const Team& team, const CommonObservationTag& tag) {
-  String category = CategoryOf(player, tag);
+  String person = PersonOf(player, tag);
   if (IsId(tag.MasterTavrinId)) {
-    auto tavrin = FindTavrin(player, category, tag.MasterTavrinId);
+    auto tavrin = FindTavrin(player, person, tag.MasterTavrinId);
     Require(tavrin && tavrin->slot, "そのタヴリンとはタッグを組めません。");
   }
   for (auto& other : player.observations) {
@@ -120,7 +120,7 @@ void RequireFree(const Player& player, const Team& team, const CommonObservation
     for (auto& taken : other->PartyArray) {
       if (!IsId(taken->MasterRiderId)) continue;
       bool isSameTavrin = IsId(tag.MasterTavrinId) && taken->MasterTavrinId == tag.MasterTavrinId;
-      Require(taken->MasterRiderId != tag.MasterRiderId && !(isSameTavrin && CategoryOf(player, *taken) == category),
+      Require(taken->MasterRiderId != tag.MasterRiderId && !(isSameTavrin && PersonOf(player, *taken) == person),
               "ほかの観測隊に設定中です。");
     }
   }
@@ -132,51 +132,51 @@ VELDEN_RULE(ObservationList) {
   auto places = MasterObservation::Instance().AllWhere([](auto&) { return true; });
   places.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   for (auto& place : places) {
-    Team& view = Append(out.ObservationListArray, GetOrAddTeam(player, place->Id));
+    Team& view = Append(out.ObservationListArray, FindOrAddTeam(player, place->Id));
     view.State = Number(StateOf(player, view));
   }
 }
 
 VELDEN_RULE(ObservationSetParty) {
-  Team& team = GetOrAddTeam(player, in.MasterObservationId);
+  Team& team = FindOrAddTeam(player, in.MasterObservationId);
   Require(StateOf(player, team) == NOT_STARTED, "今は編成を変更できません。");
   Team next = EmptyTeam(in.MasterObservationId);
-  std::set<std::string> categories;
+  std::set<std::string> people;
   for (auto& slot : in.PartyArray) {
     Require(slot->Order >= 1 && slot->Order <= TeamSize, "その枠はありません。");
     if (!IsId(slot->Tag->MasterRiderId)) continue;
     RequireFree(player, team, *slot->Tag);
-    Require(categories.insert(CategoryOf(player, *slot->Tag).str()).second, "同じライダーは編成できません。");
+    Require(people.insert(PersonOf(player, *slot->Tag).str()).second, "同じライダーは編成できません。");
     next.PartyArray[slot->Order - 1] = slot->Tag;
   }
   team = next;
 }
 
 VELDEN_RULE(ObservationStart) {
-  Team& team = GetOrAddTeam(player, in.MasterObservationId);
+  Team& team = FindOrAddTeam(player, in.MasterObservationId);
   Require(StateOf(player, team) == NOT_STARTED, "この観測先には派遣できません。");
   Require(IsFull(team), "観測隊のメンバーが足りません。");
   Depart(player, team);
-  Hurry(player, team, in.ShortcutTicketAmount, out);
+  ShortenWithTickets(player, team, in.TicketsToSpend, out);
 }
 
 VELDEN_RULE(ObservationShortcut) {
-  Team& team = GetOrAddTeam(player, in.MasterObservationId);
+  Team& team = FindOrAddTeam(player, in.MasterObservationId);
   Require(team.State == Number(STARTED), "観測隊は派遣されていません。");
-  Require(in.ShortcutTicketAmount > 0, "使用する枚数を選んでください。");
-  Hurry(player, team, in.ShortcutTicketAmount, out);
+  Require(in.TicketsToSpend > 0, "使用する枚数を選んでください。");
+  ShortenWithTickets(player, team, in.TicketsToSpend, out);
 }
 
 VELDEN_RULE(ObservationEnd) {
   Rewards rewards;
-  Collect(player, GetOrAddTeam(player, in.MasterObservationId), rewards);
+  Collect(player, FindOrAddTeam(player, in.MasterObservationId), rewards);
   GiveRewards(player, rewards, out.RewardItemsArray);
 }
 
 VELDEN_RULE(ObservationRetire) {
-  Team& team = GetOrAddTeam(player, in.MasterObservationId);
+  Team& team = FindOrAddTeam(player, in.MasterObservationId);
   EnumObservationState state = StateOf(player, team);
-  Require(state != RETURN_OK, "観測隊は、もう帰還しています。\n報酬を受け取ってください。");
+  Require(state != HAS_RETURNED, "観測隊は、もう帰還しています。\n報酬を受け取ってください。");
   Require(state == STARTED, "観測隊は派遣されていません。");
   BringHome(team);
 }
@@ -185,7 +185,7 @@ VELDEN_RULE(ObservationRetire) {
 VELDEN_RULE(ObservationAllStart) {
   bool isAnyReady = false;
   for (const String& placeId : in.MasterObservationIdListArray) {
-    Team& team = GetOrAddTeam(player, placeId);
+    Team& team = FindOrAddTeam(player, placeId);
     if (StateOf(player, team) != NOT_STARTED || !IsFull(team)) continue;
     isAnyReady = true;
     if (!CanPay(player, CostOf(PlaceOf(team)))) continue;
@@ -197,7 +197,8 @@ VELDEN_RULE(ObservationAllStart) {
 
 VELDEN_RULE(ObservationAllEnd) {
   Rewards rewards;
-  for (const String& placeId : in.MasterObservationIdListArray) Collect(player, GetOrAddTeam(player, placeId), rewards);
+  for (const String& placeId : in.MasterObservationIdListArray)
+    Collect(player, FindOrAddTeam(player, placeId), rewards);
   GiveRewards(player, rewards, out.RewardItemsArray);
 }
 

@@ -43,13 +43,13 @@ class ObservationRules : public SandboxTest {
   static Ref<AnyCall> Start(const char* place, std::uint32_t tickets = 0) {
     return ObservationRequest::Start(place, tickets);
   }
-  static Ref<AnyCall> End(const char* place) { return ObservationRequest::End(place); }
-  static Ref<AnyCall> Retire(const char* place) { return ObservationRequest::Retire(place); }
+  static Ref<AnyCall> End(const char* place) { return ObservationRequest::Collect(place); }
+  static Ref<AnyCall> CallBack(const char* place) { return ObservationRequest::CallBack(place); }
 
   EnumObservationState StateOf(const char* place) {
     Call<OutputObservationList> list(InputObservationList{});
     EXPECT_TRUE(Send({list}));
-    auto team = FindById(list.Answer()->ObservationListArray, &CommonObservationInfo::MasterObservationId, place);
+    auto team = FindById(list.Answer()->ObservationListArray, &CommonObservationTeam::MasterObservationId, place);
     return static_cast<EnumObservationState>(team->State);
   }
   std::uint32_t Deeds(sandbox::Deed deed, const char* place = "なし") const {
@@ -74,8 +74,8 @@ TEST_F(ObservationRules, ATeamGoesOnceItIsFullAndPaidForAndBringsItsRewardsOnce)
   LetPass(place.Time * 60 - 1);
   EXPECT_EQ(StateOf(Meadow), STARTED);
   LetPass(1);
-  EXPECT_EQ(StateOf(Meadow), RETURN_OK);
-  EXPECT_NE(RefusalOf(Retire(Meadow)), 0) << "its rewards would be lost";
+  EXPECT_EQ(StateOf(Meadow), HAS_RETURNED);
+  EXPECT_NE(RefusalOf(CallBack(Meadow)), 0) << "its rewards would be lost";
   ASSERT_TRUE(Send({End(Meadow)}));
   EXPECT_EQ(StateOf(Meadow), NOT_STARTED);
   EXPECT_NE(RefusalOf(End(Meadow)), 0);
@@ -102,21 +102,21 @@ TEST_F(ObservationRules, TicketsAreTakenOnlyAsFarAsTheyAreNeeded) {
   ASSERT_TRUE(Send({SetParty(Forest, {"aoi", "ren", "mio"}), Start(Forest)}));
   std::uint32_t before = Tickets(), minutes = MasterObservation::Instance().Get(Forest)->Time;
   auto tickets = [&](std::uint32_t amount) {
-    auto call = ObservationRequest::Shortcut(Forest, amount);
+    auto call = ObservationRequest::Shorten(Forest, amount);
     EXPECT_TRUE(Send({call}));
-    return call.Answer()->UseTicketAmount;
+    return call.Answer()->SpentTickets;
   };
-  EXPECT_NE(RefusalOf(ObservationRequest::Shortcut(Forest, 0)), 0);
+  EXPECT_NE(RefusalOf(ObservationRequest::Shorten(Forest, 0)), 0);
   EXPECT_EQ(tickets(1), 1u);
   EXPECT_EQ(StateOf(Forest), STARTED);
   std::uint32_t rest = (minutes * 60 + Hour - 1) / Hour - 1;
   EXPECT_EQ(tickets(rest + 3), rest);
-  EXPECT_EQ(StateOf(Forest), RETURN_OK);
+  EXPECT_EQ(StateOf(Forest), HAS_RETURNED);
   EXPECT_EQ(tickets(1), 0u);
   EXPECT_EQ(Tickets(), before - 1 - rest);
 
   ASSERT_TRUE(Send({End(Forest), Start(Forest, 99)}));
-  EXPECT_EQ(StateOf(Forest), RETURN_OK) << "sent and brought home at once";
+  EXPECT_EQ(StateOf(Forest), HAS_RETURNED) << "sent and brought home at once";
   EXPECT_EQ(Tickets(), before - 2 * (1 + rest));
 
   ASSERT_TRUE(Send({End(Forest)}));
@@ -164,8 +164,8 @@ TEST_F(ObservationRules, AllThatCanGoAndBePaidForGoTogetherAndBringOneListOfRewa
   EXPECT_NE(RefusalOf(start), 0) << "none is left that could go";
 
   LetPass(12 * Hour);
-  EXPECT_NE(RefusalOf(ObservationRequest::EndAll({Meadow, Forest, Ruins})), 0) << "one never left";
-  auto end = ObservationRequest::EndAll({Meadow, Forest});
+  EXPECT_NE(RefusalOf(ObservationRequest::CollectAll({Meadow, Forest, Ruins})), 0) << "one never left";
+  auto end = ObservationRequest::CollectAll({Meadow, Forest});
   ASSERT_TRUE(Send({end}));
   std::vector<String> received;
   for (auto& item : end.Answer()->RewardItemsArray) received.push_back(item->ItemId);

@@ -8,9 +8,9 @@
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/quests/orders.h"
-#include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/weighted_draw.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
 #include "state/quest/stamina_cost.h"
@@ -23,7 +23,7 @@ bool IsOfToday(const Player& player) { return Current(Period::DAY).Contains(play
 bool IsForAll(const Order& order) { return order.type == Number(EnumOrderType::COMPLETE); }
 bool IsFulfilled(const Order& order) { return order.clears >= order.goal; }
 
-// The day's lots are its own, so that looking at the orders changes no drop.
+// Follows from the day, not from the player's seed, so that looking at the orders changes no drop.
 Random LotsOfToday() {
   Random lots;
   lots.Seed(static_cast<std::uint32_t>(Current(Period::DAY).start / Day));
@@ -75,21 +75,22 @@ std::int64_t PowerOfBestParty(const Player& player) {
 std::vector<OrderedQuest> DrawQuests(const Player& player) {
   Random lots = LotsOfToday();
   Records<QuestRow> quests = OrderableQuests(player);
-  std::int64_t proven = 0;
+  std::int64_t provenPower = 0;
   for (auto& quest : quests)
-    if (player.HasCleared(quest->Category, quest->Id)) proven = std::max(proven, RecommendedPower(*quest));
-  proven = std::min(proven, PowerOfBestParty(player));
-  proven = proven * MasterOrderDifficultyToPowerRate::Instance().Get(player.nextOrderDifficulty)->PowerRate / 100;
+    if (player.HasCleared(quest->Category, quest->Id)) provenPower = std::max(provenPower, RecommendedPower(*quest));
+  provenPower = std::min(provenPower, PowerOfBestParty(player));
+  auto difficulty = MasterOrderDifficultyToPowerRate::Instance().Get(player.nextOrderDifficulty);
+  provenPower = provenPower * difficulty->PowerRate / 100;
 
   std::vector<MasterOrderOrderTypeLotRecord> kinds;
   for (auto& kind : MasterOrderOrderTypeLot::Instance().Records())
     if (kind.OrderType != Number(EnumOrderType::COMPLETE)) kinds.push_back(kind);
   std::vector<OrderedQuest> drawn;
-  while (!kinds.empty() && drawn.size() < MasterOrderOrderTypeLotNum::Instance().Records()[0]->LotNum) {
+  while (!kinds.empty() && drawn.size() < MasterOrderOrderTypeLotNum::Instance().Records()[0]->DrawCount) {
     std::uint32_t type = DrawFrom(lots, kinds).OrderType;
     std::erase_if(kinds, [&](auto& kind) { return kind.OrderType == type; });
     auto shares = MasterOrderPowerRate::Instance().GetList(type);
-    std::int64_t power = proven * shares[lots.Range(0, shares.Count())]->PowerRate / 100;
+    std::int64_t power = provenPower * shares[lots.Range(0, shares.Count())]->PowerRate / 100;
     auto distance = [&](auto& quest) {
       return std::pair(static_cast<bool>(FindById(player.orders, &Order::questId, quest->Id)),
                        std::abs(RecommendedPower(*quest) - power));
@@ -105,7 +106,7 @@ std::vector<OrderedQuest> DrawQuests(const Player& player) {
   return drawn;
 }
 
-Records<Order> GetOrDrawOrders(Player& player) {
+Records<Order> FindOrDrawOrders(Player& player) {
   if (!AreOrdersOpen(player)) return Records<Order>::Empty();
   if (!IsOfToday(player)) PlaceOrders(player, DrawQuests(player));
   return player.orders;
@@ -187,20 +188,20 @@ OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t win
   return {plays, due, order->rate};
 }
 
-Ref<CommonQuestOrderHomeInfo> DrawAndCountOrders(Player& player) {
-  auto summary = New<CommonQuestOrderHomeInfo>();
-  for (auto& order : GetOrDrawOrders(player)) {
-    summary->ReceivableOrderNum += IsFulfilled(*order) && !order->isReceived;
-    summary->ExistNotClearOrder |= !IsFulfilled(*order);
+Ref<CommonQuestOrderSummary> DrawAndCountOrders(Player& player) {
+  auto summary = New<CommonQuestOrderSummary>();
+  for (auto& order : FindOrDrawOrders(player)) {
+    summary->ReceivableOrderCount += IsFulfilled(*order) && !order->isReceived;
+    summary->HasUnfinishedOrders |= !IsFulfilled(*order);
   }
   return summary;
 }
 
 VELDEN_RULE(OrderList) {
-  for (auto& order : GetOrDrawOrders(player))
+  for (auto& order : FindOrDrawOrders(player))
     Append(out.OrdersArray, {.OrderType = order->type,
-                             .ClearNum = order->clears,
-                             .TargetClearNum = order->goal,
+                             .ClearCount = order->clears,
+                             .ClearGoal = order->goal,
                              .TargetQuest = order->questId,
                              .TargetQuestCategory = Number(order->category),
                              .IsReceived = order->isReceived,
@@ -211,8 +212,8 @@ VELDEN_RULE(OrderList) {
   out.Difficulty = player.orderDifficulty;
 }
 
-VELDEN_RULE(OrderRecieve) {
-  auto order = FindById(GetOrDrawOrders(player), &Order::questId, in.QuestId);
+VELDEN_RULE(OrderReceive) {
+  auto order = FindById(FindOrDrawOrders(player), &Order::questId, in.QuestId);
   Require(order && IsFulfilled(*order), "このオーダーは、まだ達成されていません。");
   Require(!std::exchange(order->isReceived, true), "この報酬は受け取り済みです。");
   Items rewards = RewardsOf(player, *order);
@@ -222,7 +223,7 @@ VELDEN_RULE(OrderRecieve) {
 
 VELDEN_RULE(OrderDifficulty) {
   Require(in.Difficulty > 0 && in.Difficulty < Number(EnumOrderDifficulty::MAX), "難易度が正しくありません。");
-  GetOrDrawOrders(player);  // these keep the one that they had
+  FindOrDrawOrders(player);  // today's keep the difficulty that was chosen before
   player.nextOrderDifficulty = in.Difficulty;
 }
 

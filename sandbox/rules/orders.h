@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct CommonQuestOrderHomeInfo;
+struct CommonQuestOrderSummary;
 
 namespace sandbox {
 
@@ -16,14 +16,14 @@ std::uint32_t StaminaForPlays(const Player& player, const QuestRow& quest, std::
 
 struct OrderBonus {
   std::uint32_t plays = 0;      // that have counted for the order
-  std::uint32_t clearsDue = 0;  // before them
-  std::uint32_t rate = 0;       // per 10,000
+  std::uint32_t clearsDue = 0;  // that the order still asked for before them
+  std::uint32_t rate = 0;       // of what they bring, per 10,000
 
-  std::uint32_t Bonus() const;  // what it adds, per 10,000
+  std::uint32_t Bonus() const;  // what the rate adds, per 10,000
 };
 OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t wins);
 
-Ref<CommonQuestOrderHomeInfo> DrawAndCountOrders(Player& player);
+Ref<CommonQuestOrderSummary> DrawAndCountOrders(Player& player);  // draws today's if need be
 
 struct OrderedQuest {
   std::uint32_t orderType = 0;  // EnumOrderType

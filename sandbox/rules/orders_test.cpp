@@ -26,10 +26,10 @@ TEST_F(OrderRules, OnlyThePlaysThatAnOrderStillNeedsAreCheaperAndRicher) {
     const Order& order = *who.orders[0];
     auto quest = QuestFamily::Of(order.category).GetQuest(id);
     EXPECT_EQ(StaminaForPlays(who, *quest, 5), 3 * (quest->StaminaCost / 2) + 2 * quest->StaminaCost);
-    auto settled = Settle(who, *quest, {.times = 5, .party = who.parties[0]});
+    auto settled = SettleWin(who, *quest, {.times = 5, .party = who.parties[0]});
     EXPECT_EQ(settled->RewardInfo->OrderKurelAmount, 3 * quest->KurelRewardAmount * (order.rate - 10000) / 10000);
     EXPECT_EQ(settled->TavrinProficiencyInfoArray[0]->OrderRemainNum, 1u) << "the order's last play is among them";
-    EXPECT_EQ(Settle(who, *quest, {.party = who.parties[0]})->RewardInfo->OrderKurelAmount, 0u);
+    EXPECT_EQ(SettleWin(who, *quest, {.party = who.parties[0]})->RewardInfo->OrderKurelAmount, 0u);
     EXPECT_EQ(DeedCount(who, Deed::QUEST_ORDER_CLEAR, NoId, Period::WEEK), 1u);
   });
   EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(id)), 0);
@@ -40,12 +40,12 @@ TEST_F(OrderRules, OnlyThePlaysThatAnOrderStillNeedsAreCheaperAndRicher) {
 TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   LogIn(SeasonedPlayer());
   ASSERT_TRUE(Send({QuestOrderRequest().ChooseDifficulty(3), QuestOrderRequest().Orders()}));
-  EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::NORMAL);
+  EXPECT_EQ(state.quests->orderDifficultyToday, QuestOrder::EnumQuestOrderDifficulty::NORMAL);
   std::set<std::string> everOrdered, before;
   for (int day = 0; day < 7; ++day) {
     LetPass(sandbox::Day);
     ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
-    EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::HARD);
+    EXPECT_EQ(state.quests->orderDifficultyToday, QuestOrder::EnumQuestOrderDifficulty::HARD);
     std::set<std::string> ids;
     for (auto& order : state.quests->questOrderList) ids.insert(order->questId.str());
     EXPECT_EQ(ids.size(), 4u);
@@ -66,7 +66,7 @@ TEST_F(OrderRules, WhatTheMorningOrdersCanBeDoneInTheEvening) {
   auto monday = GameDay::Of(sandbox::Current(sandbox::Period::WEEK).start);
   for (int week = 1; week < 6; ++week) {
     for (int hour : {3, 23}) {
-      LetPass(static_cast<std::int64_t>(monday.After(7 * week).start + hour * 3600 - sandbox::Now()));
+      LetPass(static_cast<std::int64_t>(monday.PlusDays(7 * week).start + hour * 3600 - sandbox::Now()));
       ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
       server.game.Change([](SandboxPlayer& who) {
         for (auto& order : who.orders)

@@ -23,21 +23,21 @@
 namespace velden::sandbox {
 namespace {
 
-// The id if it is allowed, and "なし" for no choice.
-String Chosen(const String& id, bool isAllowed, const char* refusal) {
+// The id, or "なし" where nothing is chosen. Refuses one that isn't allowed.
+String AllowedChoice(const String& id, bool isAllowed, const char* refusal) {
   if (!IsId(id)) return NoId;
   Require(isAllowed, refusal);
   return id;
 }
 
-String ChosenCity(const Player& player, const String& id) {
+String AllowedCity(const Player& player, const String& id) {
   auto city = FindById(CityBlessViews(player), &CommonBoxCityBless::MasterCityId, id);
-  return Chosen(id, city && city->IsActive, "その加護はまだ受けられません。");
+  return AllowedChoice(id, city && city->IsActive, "その加護はまだ受けられません。");
 }
 
-String ChosenPartySkill(const Player& player, const String& id) {
-  return Chosen(id, static_cast<bool>(FindById(player.partySkills, &LearnedPartySkill::id, id)),
-                "そのパーティ特性はまだ覚えていません。");
+String AllowedPartySkill(const Player& player, const String& id) {
+  return AllowedChoice(id, static_cast<bool>(FindById(player.partySkills, &LearnedPartySkill::id, id)),
+                       "そのパーティ特性はまだ覚えていません。");
 }
 
 bool CanUse(const Tag& tag, EnumBattleActiveSkillType type, const String& id) {
@@ -59,7 +59,7 @@ bool CanUseItsSkills(const Tag& tag) {
 
 std::uint32_t FreeSkillSlotsOf(const Tag& tag) {
   Ref<RiderInfo> rider = Owned::Rider(tag.rider);
-  return rider ? SpBonuses::FreeSkillSlots(rider->PotentialLevel) : 0;
+  return rider ? SpBonuses::FreeSkillSlotCount(rider->PotentialLevel) : 0;
 }
 
 void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
@@ -67,7 +67,7 @@ void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
   std::set<std::pair<EnumBattleActiveSkillType, std::string>> taken;
   auto take = [&](EnumBattleActiveSkillType type, const String& id) {
     Require(!IsId(id) || taken.emplace(type, id.str()).second, "同じ技は重ねてセットできません。");
-    return Chosen(id, CanUse(tag, type, id), "その技はまだ覚えていません。");
+    return AllowedChoice(id, CanUse(tag, type, id), "その技はまだ覚えていません。");
   };
   tag.riderSkill = take(RIDER, skills.RiderActiveSkillId);
   tag.tavrinSkill1 = take(TAVRIN, skills.TavrinActiveSkill1Id);
@@ -87,9 +87,9 @@ void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
 void SetMembers(Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
   if (!IsId(riderId)) return ReplaceTag(player, tag, {});
   Tag next;
-  Ref<TavrinInfo> tavrin = Owned::Tavrin(CategoryOf(RiderOf(player, riderId)), tavrinId);
+  Ref<TavrinInfo> tavrin = Owned::Tavrin(PersonOf(RiderOf(player, riderId)), tavrinId);
   next.rider = riderId;
-  next.tavrin = Chosen(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
+  next.tavrin = AllowedChoice(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
   if (next.rider == tag.rider && next.tavrin == tag.tavrin) return;
   if (auto chosen = ChosenSkillsOf(player, next.rider, next.tavrin); chosen && CanUseItsSkills(*chosen))
     return ReplaceTag(player, tag, *chosen);
@@ -115,39 +115,40 @@ void RequireDifferentPeople(const Party& party) {
   }
 }
 
-// The riders that he had first, in their order, each with its own tavrin, and neither blessings nor accessories.
-bool IsOfFirstDay(const Player& player, const Party& party) {
-  for (int place = 0; place < party.tags.Count(); ++place) {
-    const Tag& tag = *party.tags[place];
+// Whether the party is still as the player got it: his first riders in their order, each with its own tavrin, and
+// neither blessings nor accessories.
+bool IsUnchangedSinceStart(const Player& player, const Party& party) {
+  for (int i = 0; i < party.tags.Count(); ++i) {
+    const Tag& tag = *party.tags[i];
     if (IsId(tag.cityBless) || tag.accessories.Count()) return false;
     if (!IsId(tag.rider)) continue;
-    if (place >= player.riders.Count() || tag.rider != player.riders[place]->id) return false;
-    auto tavrin = FindById(player.tavrins, &Tavrin::owner, CategoryOf(*player.riders[place]));
+    if (i >= player.riders.Count() || tag.rider != player.riders[i]->id) return false;
+    auto tavrin = FindById(player.tavrins, &Tavrin::owner, PersonOf(*player.riders[i]));
     if (!tavrin || tag.tavrin != tavrin->id) return false;
   }
   return true;
 }
 
-// Until the tower opens, his party against its dragons is that of the first day. If it still has an empty place then,
-// and he has changed nothing, the strongest take it over, a single time.
+// When the tower opens to the player, his strongest tags form the party against its dragons: once, and only if that
+// party has an empty place and he has never changed it.
 void FormDragonParty(Player& player) {
   constexpr auto Formed = "party/against_dragons";
   auto tower = CurrentTower();
   if (!tower || !IsContentOpen(player, Common::Define::TowerContentOpenKey) || player.Count(Formed)) return;
   player.AddCount(Formed);
   Party& party = PartyOf(player, Number(EnumPartyType::TOWER), 1);
-  if (party.tags.All([](auto& tag) { return IsId(tag->rider); }) || !IsOfFirstDay(player, party)) return;
+  if (party.tags.All([](auto& tag) { return IsId(tag->rider); }) || !IsUnchangedSinceStart(player, party)) return;
 
   Explorers team = ExplorersOf(player, *tower);
   auto strongest = Records<CommonTowerRegularTag>(team.regular);
   strongest.AddRange(team.special);
   strongest.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
   std::set<std::string> people;
-  int place = 0;
+  int filled = 0;
   for (auto& tag : party.tags) *tag = {};
   for (auto& tag : strongest)
-    if (place < party.tags.Count() && people.insert(CategoryOf(RiderOf(player, tag->RiderId)).str()).second)
-      SetMembers(player, *party.tags[place++], tag->RiderId, tag->TavrinId);
+    if (filled < party.tags.Count() && people.insert(PersonOf(RiderOf(player, tag->RiderId)).str()).second)
+      SetMembers(player, *party.tags[filled++], tag->RiderId, tag->TavrinId);
 }
 
 }  // namespace
@@ -165,9 +166,9 @@ VELDEN_RULE(PartySetParty) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
   out.CheckResult = CheckWords(in.Name, EnumConfig::PARTY_NAME_LENGTH_MIN, EnumConfig::PARTY_NAME_LENGTH_MAX);
   party.name = out.CheckResult->Checked;
-  party.memoryStone = Chosen(in.MemoryStone, player.AmountOf(EnumItemType::MEMORY_STONE, in.MemoryStone),
-                             "その記憶石は持っていません。");
-  party.partySkill = ChosenPartySkill(player, in.PartySkill);
+  party.memoryStone = AllowedChoice(in.MemoryStone, player.AmountOf(EnumItemType::MEMORY_STONE, in.MemoryStone),
+                                    "その記憶石は持っていません。");
+  party.partySkill = AllowedPartySkill(player, in.PartySkill);
   out.Party = PartyView(player, party);
 }
 
@@ -198,7 +199,7 @@ VELDEN_RULE(PartySetActiveSkills) {
 
 VELDEN_RULE(PartySetCityBless) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
-  TagOf(party, in.TagOrder).cityBless = ChosenCity(player, in.CityBless);
+  TagOf(party, in.TagOrder).cityBless = AllowedCity(player, in.CityBless);
   out.Party = PartyView(player, party);
 }
 
@@ -212,10 +213,10 @@ VELDEN_RULE(PartySetBulk) {
                     .TavrinActiveSkill2Id = sent->Tavrin->SelectedActiveSkill2,
                     .TagActiveSkillId = sent->TagActiveSkill,
                     .FreeSkillListArray = sent->FreeSkillListArray});
-    tag.cityBless = ChosenCity(player, sent->CityBless);
+    tag.cityBless = AllowedCity(player, sent->CityBless);
   }
   RequireDifferentPeople(party);
-  party.partySkill = ChosenPartySkill(player, in.Party->PartySkill);
+  party.partySkill = AllowedPartySkill(player, in.Party->PartySkill);
   out.Party = PartyView(player, party);
 }
 

@@ -20,12 +20,12 @@ class PartyRules : public SandboxTest {
  protected:
   static constexpr std::uint32_t Quest = 1;
   const CommonPartyTag& TagAt(int order) const { return *state.roster->partyList[0]->TagListArray[order - 1]; }
-  static Ref<CommonPartyAutoSetTag> BulkTag(std::uint32_t order, const String& rider, const String& tavrin) {
-    return New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{
-        .Order = order, .Rider = New<CommonPartyAutoSetRider>(rider), .Tavrin = New<CommonPartyAutoSetTavrin>(tavrin)});
+  static Ref<CommonPartyPlanTag> BulkTag(std::uint32_t order, const String& rider, const String& tavrin) {
+    return New<CommonPartyPlanTag>(CommonPartyPlanTag{
+        .Order = order, .Rider = New<CommonPartyPlanRider>(rider), .Tavrin = New<CommonPartyPlanTavrin>(tavrin)});
   }
-  Ref<AnyCall> Bulk(Array<Ref<CommonPartyAutoSetTag>> tags) const {
-    return parties.SetWholeParty({New<CommonPartyAutoSetInfo>(1u, Quest, tags)});
+  Ref<AnyCall> Bulk(Array<Ref<CommonPartyPlanTag>> tags) const {
+    return parties.SetWholeParty({New<CommonPartyPlan>(1u, Quest, tags)});
   }
   Ref<AnyCall> FirstRidersSkill(const String& id) const {
     return parties.SetActiveSkills({.PartyType = Quest, .PartySetNo = 1, .TagOrder = 1, .RiderActiveSkillId = id});
@@ -44,7 +44,7 @@ TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
 }
 
 TEST_F(PartyRules, TheFirstPartyAgainstDragonsIsFormedOfTheStrongestOnce) {
-  LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
+  LogIn(PlayerAtTutorialStep(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
   auto ridersInIt = [&] {
     EXPECT_TRUE(Send({parties.Parties(EnumPartyType::TOWER)}));
     int riders = 0;
@@ -53,7 +53,7 @@ TEST_F(PartyRules, TheFirstPartyAgainstDragonsIsFormedOfTheStrongestOnce) {
   };
   EXPECT_EQ(ridersInIt(), 2) << "the tower is closed";
   server.game.Change([](SandboxPlayer& who) {
-    sandbox::Settle(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_3_N"), {});
+    sandbox::SettleWin(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_3_N"), {});
   });
   EXPECT_EQ(ridersInIt(), 3);
   ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::TOWER, 1, 2, "なし", "なし")}));
@@ -190,7 +190,7 @@ TEST_F(PartyRules, ATagFormedInTheTutorialEndsItsStep) {
   for (const char* rider : {"なし", "rider_dan"}) {
     ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, rider, "なし")}));
     EXPECT_EQ(TagAt(2).Rider->RiderId, rider);
-    EXPECT_EQ(state.TutorialStep, 10900u);
+    EXPECT_EQ(state.tutorialStep, 10900u);
   }
 }
 

@@ -25,8 +25,8 @@ VELDEN_RULE(PartySkillLearn) {
 
   auto level = PartySkill::SkillAtLevel(id, in.ToLevel, /*withConditions=*/true);
   if (!level->AreConditionsMet) {
-    Require(in.ItemUse, "修得条件を満たしていません。");
-    player.Take({{EnumItemType::MISC, PartySkill::GetLearnItemId(), level->AllUseSkillStoneAmount}});
+    Require(in.PaysWithItems, "修得条件を満たしていません。");
+    player.Take({{EnumItemType::MISC, PartySkill::GetLearnItemId(), level->ItemsForUnmetConditions}});
   }
   skill.level = in.ToLevel;
 }

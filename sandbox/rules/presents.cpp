@@ -2,7 +2,7 @@
 #include "api/box/presents.h"
 
 #include "api/box/items.h"
-#include "sandbox/player/gone.h"
+#include "sandbox/player/gone_content.h"
 #include "sandbox/player/limits.h"
 #include "sandbox/rule.h"
 
@@ -15,7 +15,7 @@ constexpr int LongestPresentList = 100;
 
 constexpr auto HasEndedText = "終了したアイテムは受け取れません。";
 
-// What is lost first comes first, in the list and where there isn't room for all.
+// What expires first comes first: in the list, and in being received where there isn't room for all.
 Presents AllWaiting(const Player& player) {
   auto waiting = Presents::Empty();
   for (auto& present : player.presents)
@@ -24,14 +24,15 @@ Presents AllWaiting(const Player& player) {
   return waiting;
 }
 
-// So many of it can be received.
+// How much of it can be received.
 std::uint32_t FittingAmount(const Player& player, const CommonBoxPresent& present) {
   Item gift = ItemOf(present);
   return IsGone(gift) ? 0 : std::min(gift.amount, RoomFor(player, gift.type, gift.id));
 }
 
-// Of more than can be listed, those that can't be received come last, or they would keep the others out of sight.
-Array<Ref<CommonBoxPresent>> Listed(const Player& player) {
+// The first hundred. Where more wait, those that can't be received come last, or they would keep the others out of
+// sight.
+Array<Ref<CommonBoxPresent>> PresentsToList(const Player& player) {
   Presents waiting = AllWaiting(player);
   if (waiting.Count() <= LongestPresentList) return waiting.ToArray();
   std::stable_partition(waiting.data(), waiting.dataEnd(),
@@ -43,7 +44,7 @@ Array<Ref<CommonBoxPresent>> Listed(const Player& player) {
 
 template <class Output>
 void ListPresents(const Player& player, Output& out) {
-  out.ReceivablesArray = Listed(player);
+  out.ReceivablesArray = PresentsToList(player);
   out.HistoriesArray = player.receivedPresents.ToArray();
 }
 
@@ -53,11 +54,11 @@ void OpenPresents(Player& player, const Sequence<Ref<CommonBoxPresent>>& present
   for (auto& present : presents) {
     Item gift = ItemOf(*present);
     gift.amount = FittingAmount(player, *present);
-    out.HasError |= gift.amount < present->Amount;
+    out.LeftSomeBehind |= gift.amount < present->Amount;
     if (!gift.amount) continue;
     for (auto& item : player.Give({gift})) Append(out.ResultItemsArray, {item, present->Message});
     player.receivedPresents.Insert(
-        0, New<CommonBoxPresentRecieved>(present->BoxPresentId, present->ItemType, present->ItemId, gift.amount,
+        0, New<CommonBoxPresentReceived>(present->BoxPresentId, present->ItemType, present->ItemId, gift.amount,
                                          present->Message, Now()));
     present->Amount -= gift.amount;
     if (!present->Amount) player.presents.Remove(present);

@@ -52,7 +52,7 @@ TEST_F(PresentRules, WhatHasNoRoomKeepsNothingElseOutOfReach) {
 
   auto all = PresentBoxRequest::OpenAll();
   ASSERT_TRUE(Send({all}));
-  EXPECT_TRUE(all.Answer()->HasError);
+  EXPECT_TRUE(all.Answer()->LeftSomeBehind);
   ASSERT_EQ(all.Answer()->ResultItemsArray.Count(), 1);
   EXPECT_EQ(all.Answer()->ResultItemsArray[0]->ItemInfo->Amount, 50u);
   EXPECT_EQ(player.presents.Count(), 100);
@@ -74,7 +74,7 @@ TEST_F(PresentRules, WhatExpiresFirstIsListedAndReceivedFirstAsFarAsItFits) {
   EXPECT_EQ(listed[0]->ItemId, Ring);
   auto all = PresentBoxRequest::OpenAll();
   ASSERT_TRUE(Send({all}));
-  EXPECT_TRUE(all.Answer()->HasError);
+  EXPECT_TRUE(all.Answer()->LeftSomeBehind);
   ASSERT_EQ(all.Answer()->ResultItemsArray.Count(), 2);
   EXPECT_EQ(all.Answer()->ResultItemsArray[0]->ItemInfo->ItemId, Ring);
   EXPECT_EQ(all.Answer()->ResultItemsArray[1]->ItemInfo->Amount, 2u);

@@ -5,7 +5,7 @@
 #include "api/quest/play_counts.h"
 #include "api/quest/quest_list.h"
 #include "basics/id.h"
-#include "master/enums/boolean_list.h"
+#include "master/enums/yes_or_no.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_points.h"
 #include "master/quests/story_quests.h"
@@ -18,11 +18,12 @@
 namespace velden::sandbox {
 namespace {
 
+// Without dates where the quest is always open and the player is one who gets none.
 TimeWindow WindowAsTold(const Player& player, const TimeWindow& window) {
   return player.hasQuestsWithoutDates && window == Current(Period::EVER) ? TimeWindow{} : window;
 }
 
-// A mission that a quest lacks counts as done with its clear.
+// A cleared quest that has fewer than three missions counts the missing ones as cleared.
 CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   TimeWindow window = WindowOf(quest);
   bool isArena = quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST;
@@ -31,75 +32,75 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   auto isDone = [&](int i) { return clear && (clear->missions >> i & 1 || !IsId(quest.MasterQuestMissionIds[i])); };
   window = WindowAsTold(player, window);
   bool isUnlocked = IsUnlocked(player, quest);
-  auto score = isArena ? BestScoreOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
+  auto score = isArena ? BestScoreOf(ArenaRunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
   bool isClear = IsWon(player, quest);
   return {.MasterQuestId = quest.Id,
           .IsNew = isUnlocked && !isClear,
           .IsClear = isClear,
-          .IsLock = !isUnlocked,
+          .IsLocked = !isUnlocked,
           .IsMission1Clear = isDone(0),
           .IsMission2Clear = isDone(1),
           .IsMission3Clear = isDone(2),
           .Score = score ? score->TotalScore : 0,
           .TavrinProficiencyExp = ProficiencyOf(quest),
-          .SelfStartDate = window.start,
-          .SelfEndDate = window.end};
+          .OwnStartDate = window.start,
+          .OwnEndDate = window.end};
 }
 
 // The story shows only what has opened; elsewhere the rest is shown locked, and of the disasters also what is over.
-CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
+CommonQuestNode NodeView(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
   bool isDisaster = category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   NodeDates dates = DatesOf(category, node);
   if (dates.open == Current(Period::EVER) && player.hasQuestsWithoutDates) dates = {};
-  PlayRation plays = PlaysOf(player, category, node);
-  CommonQuestCommonNode view{.Id = node.Id,
-                             .TabEnum = ListTabOf(category),
-                             .QuestCategory = Number(category),
-                             .AnnouncedDate = dates.announced,
-                             .StartDate = dates.open.start,
-                             .EndDate = dates.open.end,
-                             .ResultsEndDate = dates.listedUntil,
-                             .PlaysLeft = plays.left,
-                             .MaxPlays = plays.most,
-                             .AddedToday = plays.bought,
-                             .MaxAddedToday = plays.mostBought,
-                             .AddOrbEnable = node.AddOrbEnable,
-                             .AddPrice = plays.price,
-                             .NodeGroupId = node.MasterQuestNodeGroupId,
-                             .DifficultyId = NoId,
-                             .ShopCategoryId = node.ShopCategoryId,
-                             .ShopId = node.ShopId,
-                             .GachaId = node.GachaId,
-                             .IsLock = !IsUnlocked(player, category, node),
-                             .IsAlwaysDisplay = node.WeekdayType != 0 || isDisaster,
-                             .QuestListArray = Array<Ref<CommonQuestInfo>>::Empty()};
+  PlayQuota plays = PlaysOf(player, category, node);
+  CommonQuestNode view{.Id = node.Id,
+                       .TabEnum = ListTabOf(category),
+                       .QuestCategory = Number(category),
+                       .AnnouncedDate = dates.announced,
+                       .StartDate = dates.open.start,
+                       .EndDate = dates.open.end,
+                       .ResultsEndDate = dates.listedUntil,
+                       .PlaysLeft = plays.remaining,
+                       .MaxPlays = plays.max,
+                       .AddedToday = plays.boughtToday,
+                       .MaxAddedToday = plays.maxBoughtToday,
+                       .AddOrbEnable = node.AddOrbEnable,
+                       .AddPrice = plays.price,
+                       .NodeGroupId = node.MasterQuestNodeGroupId,
+                       .DifficultyId = NoId,
+                       .ShopCategoryId = node.ShopCategoryId,
+                       .ShopId = node.ShopId,
+                       .GachaId = node.GachaId,
+                       .IsLocked = !IsUnlocked(player, category, node),
+                       .IsAlwaysListed = node.WeekdayType != 0 || isDisaster,
+                       .QuestListArray = Array<Ref<CommonQuestInfo>>::Empty()};
   for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node.Id))
     if (category != EnumQuestCategory::STORY_QUEST || IsUnlocked(player, *quest))
       Append(view.QuestListArray, QuestView(player, *quest));
-  view.IsNew = !view.IsLock && view.QuestListArray.Any([](auto& quest) { return quest->IsNew; });
+  view.IsNew = !view.IsLocked && view.QuestListArray.Any([](auto& quest) { return quest->IsNew; });
   return view;
 }
 
-Array<Ref<CommonQuestCommonNode>> NodeViews(const Player& player, EnumQuestCategory category) {
+Array<Ref<CommonQuestNode>> NodeViews(const Player& player, EnumQuestCategory category) {
   auto nodes = QuestFamily::Of(category).GetNodes();
-  auto views = Array<Ref<CommonQuestCommonNode>>::Empty();
+  auto views = Array<Ref<CommonQuestNode>>::Empty();
   for (auto& node : nodes)
     if (auto view = NodeView(player, category, *node); view.QuestListArray.Count()) Append(views, view);
   return views;
 }
 
-void AppendGroups(const Player& player, EnumQuestCategory category, Array<Ref<CommonQuestCommonNodeGroup>>& groups) {
-  auto own = Array<Ref<CommonQuestCommonNodeGroup>>::Empty();
+void AppendGroups(const Player& player, EnumQuestCategory category, Array<Ref<CommonQuestNodeGroup>>& groups) {
+  auto own = Array<Ref<CommonQuestNodeGroup>>::Empty();
   for (auto& node : NodeViews(player, category)) {
-    if (!FindById(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)) {
+    if (!FindById(own, &CommonQuestNodeGroup::Id, node->NodeGroupId)) {
       auto row = QuestFamily::Of(category).GetNodeGroup(node->NodeGroupId);
       bool isLocked = row && !IsReleased(player, row->MasterQuestCommonReleaseConditionId);
       Append(own, {.Id = node->NodeGroupId,
                    .TabEnum = ListTabOf(category),
                    .QuestCategory = Number(category),
-                   .IsLock = isLocked});
+                   .IsLocked = isLocked});
     }
-    Append(FindById(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)->NodeListArray, *node);
+    Append(FindById(own, &CommonQuestNodeGroup::Id, node->NodeGroupId)->NodeListArray, *node);
   }
   for (auto& group : own) Append(groups, *group);
 }
@@ -122,16 +123,16 @@ VELDEN_RULE(QuestList) {
   for (auto& difficulty : MasterQuestCommissionDifficulty::Instance().Records())
     Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
 
-  auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
+  auto none = Array<Ref<CommonQuestNode>>::Empty();
   out.BattleArenaNodeListArray = IsContentOpen(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
   out.DisasterNodeListArray = IsContentOpen(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
 }
 
 VELDEN_RULE(CampaignList) {
   TimeWindow month = Current(Period::MONTH);
-  Append(out.QuestStaminaListArray, {Number(EnumCampaignQuestTargetIdType::QUEST_NODE),
+  Append(out.StaminaCampaignsArray, {Number(EnumCampaignQuestTargetIdType::QUEST_NODE),
                                      Number(EnumQuestCategory::EVENT_QUEST), HalfStaminaNode, month.start, month.end});
-  Append(out.QuestProficiencyExpListArray,
+  Append(out.ProficiencyCampaignsArray,
          {Number(EnumCampaignQuestTargetIdType::QUEST_NODE), Number(EnumQuestCategory::CHALLENGE_QUEST),
           ProficiencyCampaignNode, ProficiencyCampaignRate, month.start, month.end});
 }
@@ -140,7 +141,7 @@ VELDEN_RULE(QuestBuildupAdd) {
   auto category = static_cast<EnumQuestCategory>(in.QuestCategory);
   auto node = QuestFamily::Of(category).GetNode(in.NodeId);
   RequireOpen(WindowOf(category, *node));
-  Require(in.PaysWithItems || node->AddOrbEnable != Number(EnumBooleanList::ENUM_NG), "オーブでは回復できません。");
+  Require(in.PaysWithItems || node->AddOrbEnable != Number(YesOrNo::NO), "オーブでは回復できません。");
   AddPlays(player, category, *node, in.Count);
   PayAndEarnZuve(player, {in.PaysWithItems ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}
                                            : Orbs(PlaysOf(player, category, *node).price * in.Count)});

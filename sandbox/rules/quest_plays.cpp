@@ -13,9 +13,9 @@
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/disaster_run.h"
-#include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/special_passes.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/arena.h"
 #include "sandbox/rules/events.h"
@@ -39,7 +39,7 @@ Ref<QuestNodeRow> NodeOfQuest(const QuestRow& quest) {
 
 PlayPrice PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays) {
   Require(player.IsOpen(quest), "このクエストには、いまは挑戦できません。");
-  bool isFree = quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && TakesNoPlayNow(quest);
+  bool isFree = quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && CostsNoPlayNow(quest);
   PlayPrice price{isFree ? 0 : plays, StaminaForPlays(player, quest, plays), quest.QuestTicketCost * plays};
   TakePlays(player, quest.Category, *NodeOfQuest(quest), price.plays);
   player.TakeStamina(price.stamina);
@@ -47,7 +47,7 @@ PlayPrice PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays
   return price;
 }
 
-// Null: the quest lends another one.
+// The player's party for a battle; null where the quest lends one of its own.
 Ref<Party> FightingParty(const Player& player, const QuestRow& quest, std::uint32_t setNo) {
   if (MasterBattlePlayerParty::LentFor(quest.Category, quest.Id)) return nullptr;
   Party& party = PartyOf(player, Number(EnumPartyType::QUEST), setNo);
@@ -80,11 +80,11 @@ BattleRun& RunningBattle(const Player& player) {
   return *player.run;
 }
 
-// The device has none of the battle, as when it has missed the answer to its start, or can't use it, as after an
-// update.
+// Whether the device gave up the battle because it has no record of it, or can't use the one it has: it has missed the
+// answer to the start, or the app was updated.
 bool LacksRecord(std::uint32_t retireType) {
-  using enum QuestRequest::RETIRE_TYPE_ID;
-  return std::ranges::any_of(std::array{MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA},
+  using enum QuestRequest::RetireReason;
+  return std::ranges::any_of(std::array{MISSING_DATA, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA},
                              [&](auto type) { return retireType == Number(type); });
 }
 
@@ -101,7 +101,7 @@ VELDEN_RULE(QuestScenarioStart) {
 VELDEN_RULE(QuestScenarioEnd) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::SCENARIO);
   Require(std::exchange(player.scenario, NoId) == quest->Id, "進行中のクエストがありません。");
-  auto settled = Settle(player, *quest, {});
+  auto settled = SettleWin(player, *quest, {});
   out = {.RewardInfo = New<CommonQuestScenarioRewardInfo>(settled->RewardInfo->RewardFirstListArray),
          .ContentReleaseListArray = settled->ContentReleaseListArray,
          .ShopReleaseCatalogListArray = settled->ShopReleaseCatalogListArray,
@@ -113,15 +113,15 @@ VELDEN_RULE(QuestScenarioEnd) {
 
 // ---- battles
 
-// A battle whose end was never told begins again, and has been paid for: the answer to its start may have been lost.
-// That of another quest gives its price back: the player has turned to this one instead.
+// If a battle of this quest is still open, it begins again for nothing: the answer to its start may have been lost. One
+// of another quest is given up, and its price is given back.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
   auto party = FightingParty(player, *quest, in.PartySetNo);
-  bool isOpen =
+  bool beginsAgain =
       player.run && !player.run->result && player.run->category == quest->Category && player.run->questId == quest->Id;
-  if (!isOpen) {
-    if (player.run && !player.run->result) PayBack(player, *player.run);
+  if (!beginsAgain) {
+    if (player.run && !player.run->result) Refund(player, *player.run);
     player.run = New<BattleRun>(quest->Category, quest->Id, player.NewId("battle_"));
     if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
       RequireLeague(player, *quest);
@@ -134,7 +134,7 @@ VELDEN_RULE(QuestBattleStart) {
   player.run->partySetNo = in.PartySetNo;
   out.BlockListArray = player.run->blocks;
   out.MissionInfo = MissionsOf(player, *quest);
-  out.SpecialeffectTagListArray = EventEffectsOn(player, party, *quest);
+  out.SpecialEffectTagListArray = EventEffectsOn(player, party, *quest);
   out.UniqueId = player.run->uniqueId;
 }
 
@@ -142,23 +142,23 @@ VELDEN_RULE(QuestBattleEnd) {
   BattleRun& run = RunningBattle(player);
   auto quest = QuestOf(run);
   std::uint32_t missions = (in.Mission1State ? 1 : 0) | (in.Mission2State ? 2 : 0) | (in.Mission3State ? 4 : 0);
-  run.result = Settle(player, *quest,
-                      {.missions = missions,
-                       .party = FightingParty(player, *quest, run.partySetNo),
-                       .standing = in.AliveTavrinListArray,
-                       .blocks = run.blocks,
-                       .arena = in.BattleArenaEndData,
-                       .turns = in.ClearTurn});
-  if (in.LogData && in.LogData->IsAuto) NoteDeed(player, Deed::QUEST_AUTO_PLAY);
+  run.result = SettleWin(player, *quest,
+                         {.missions = missions,
+                          .party = FightingParty(player, *quest, run.partySetNo),
+                          .standing = in.AliveTavrinListArray,
+                          .blocks = run.blocks,
+                          .arena = in.ArenaMeasures,
+                          .turns = in.ClearTurn});
+  if (in.LogData && in.LogData->AutoType) NoteDeed(player, Deed::QUEST_AUTO_PLAY);
   out = *run.result;
 }
 
-// What the player hasn't chosen costs nothing.
+// Where the player hasn't chosen to retire, the battle's price is given back.
 VELDEN_RULE(QuestBattleRetire) {
   const BattleRun& run = RunningBattle(player);
   auto quest = QuestOf(run);
   out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), ListTabOf(quest->Category)};
-  if (in.LogData && LacksRecord(in.LogData->RetireType)) PayBack(player, run);
+  if (in.LogData && LacksRecord(in.LogData->RetireType)) Refund(player, run);
   player.run = nullptr;
 }
 
@@ -172,15 +172,15 @@ VELDEN_RULE(QuestProgress) {
          .BlockListArray = run.blocks,
          .MissionInfo = MissionsOf(player, *quest),
          .UniqueId = run.uniqueId};
-  out.SpecialeffectTagListArray = EventEffectsOn(player, FightingParty(player, *quest, run.partySetNo), *quest);
+  out.SpecialEffectTagListArray = EventEffectsOn(player, FightingParty(player, *quest, run.partySetNo), *quest);
 }
 
 VELDEN_RULE(QuestBattleResult) {
   Require(player.run && player.run->result, "クエストの結果がありません。");
   const Codec& end = *FindApiCall(InputQuestBattleEnd::Endpoint)->output;  // the two answers have one form
-  Ref<void> again;
-  DecodeValue(*FindApiCall(in.Endpoint)->output, EncodeValue(end, &player.run->result), &again);
-  out = *static_cast<OutputQuestBattleResult*>(again.get());
+  Ref<void> result;
+  DecodeValue(*FindApiCall(in.Endpoint)->output, EncodeValue(end, &player.run->result), &result);
+  out = *static_cast<OutputQuestBattleResult*>(result.get());
 }
 
 VELDEN_RULE(QuestBattleResultEnd) {
@@ -190,9 +190,9 @@ VELDEN_RULE(QuestBattleResultEnd) {
 // ---- skips
 
 VELDEN_RULE(QuestSkipInfo) {
-  CommonSpecialPassEffects passes = PassEffects(player);
+  CommonSpecialPassEffects passes = SpecialPassEffectsOf(player);
   std::uint32_t used = std::min(player.Count("skips", Period::DAY), passes.MaxSkipCount);
-  out = {passes.MaxSkipCount - used, passes.MaxSkipCount, passes.IsSkipInfinity, passes.InfinityEndAt};
+  out = {passes.MaxSkipCount - used, passes.MaxSkipCount, passes.HasUnlimitedSkips, passes.UnlimitedUntil};
 }
 
 VELDEN_RULE(QuestBattleSkip) {
@@ -201,17 +201,17 @@ VELDEN_RULE(QuestBattleSkip) {
   Require(!IsId(quest->MasterQuestMissionIds[0]) || MissionsOf(player, *quest)->CompleteState,
           "ミッションをすべてクリアしていないクエストはスキップできません。");
   constexpr std::uint32_t MostAtOnce = 9999;
-  auto ration = RunRule<OutputQuestSkipInfo>(player, InputQuestSkipInfo{});
-  Require(in.SkipCount > 0 && in.SkipCount <= (ration->IsInfinity ? MostAtOnce : ration->SkipCount),
+  auto skips = RunRule<OutputQuestSkipInfo>(player, InputQuestSkipInfo{});
+  Require(in.SkipCount > 0 && in.SkipCount <= (skips->IsUnlimited ? MostAtOnce : skips->SkipCount),
           "スキップできる回数が足りません。");
   player.AddCount("skips", Period::DAY, in.SkipCount);
   PayForPlays(player, *quest, in.SkipCount);
   auto waves = List<Ref<CommonQuestBattleBlock>>::Empty();
   for (std::uint32_t play = 0; play < in.SkipCount; ++play)
     waves.AddRange(DrawBlocks(player, quest->MasterBattleBlockSetId));
-  auto settled =
-      Settle(player, *quest,
-             {.times = in.SkipCount, .party = FightingParty(player, *quest, in.PartySetNo), .blocks = waves.ToArray()});
+  auto settled = SettleWin(
+      player, *quest,
+      {.times = in.SkipCount, .party = FightingParty(player, *quest, in.PartySetNo), .blocks = waves.ToArray()});
   out = {settled->RewardInfo,
          settled->IsLevelUp,
          settled->UserParam,

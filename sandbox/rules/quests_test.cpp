@@ -12,8 +12,8 @@
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
-#include "state/belongings.h"
 #include "state/content_release.h"
+#include "state/holdings.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster.h"
 #include "state/quest/quest_manager.h"
@@ -65,7 +65,7 @@ TEST_F(QuestRules, TheCampaignTeachesWhatTheListPromises) {
   server.game.Change([&](SandboxPlayer& who) {
     auto party = New<sandbox::Party>(*who.parties[0]);
     party->tags = sandbox::Records<sandbox::Tag>{party->tags[0]};
-    auto gain = sandbox::Settle(who, *row, {.party = party})->TavrinProficiencyInfoArray[0];
+    auto gain = sandbox::SettleWin(who, *row, {.party = party})->TavrinProficiencyInfoArray[0];
     EXPECT_EQ(gain->AfterExp - gain->BeforeExp, promised);
   });
 }
@@ -92,12 +92,12 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
   EXPECT_EQ(state.exp, 100u);
   EXPECT_EQ(state.level, 3u);
   EXPECT_EQ(QuestStamina::Now().amount, 60u - 22 + 61 + 62);
-  EXPECT_TRUE(Listed(CHALLENGE_QUEST, "ruins_fire_1")->IsLock);
+  EXPECT_TRUE(Listed(CHALLENGE_QUEST, "ruins_fire_1")->IsLocked);
 }
 
 TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   LogIn(SeasonedPlayer());
-  std::uint32_t orbs = Stock::AllOrbs();
+  std::uint32_t orbs = Holdings::AllOrbs();
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(1, 0, 1)}));
   EXPECT_EQ(quest->GainedKurel, 300u);
   EXPECT_EQ(quest->TavrinProficiencyInfoList[0]->AfterExp - quest->TavrinProficiencyInfoList[0]->BeforeExp, 60u);
@@ -110,7 +110,7 @@ TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   EXPECT_EQ(quest->FirstRewardList.Count(), 0);
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(2, 2, 2)}));
   Reload();
-  EXPECT_EQ(Stock::AllOrbs(), orbs + 10 + 10);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs + 10 + 10);
   EXPECT_EQ(QuestStamina::Now().amount, state.questStaminaMax - 30);
   EXPECT_TRUE(Listed(STORY_QUEST, Hard)->IsEveryMissionClear());
 }
@@ -151,7 +151,7 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
   String run = quest->QuestUniqueId;
   EXPECT_EQ(progress(), EnumQuestProgressState::IN_PROGRESS);
   EXPECT_EQ(QuestManager::Current()->QuestUniqueId, run);
-  ASSERT_TRUE(Send({QuestRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::TITLE)}));
+  ASSERT_TRUE(Send({QuestRequest::RetireFromBattle(QuestRequest::RetireReason::TITLE)}));
   EXPECT_EQ(progress(), EnumQuestProgressState::NONE);
   Reload();
   EXPECT_FALSE(Listed(STORY_QUEST, NextHard));
@@ -195,8 +195,8 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
 
     // Or he has started the app again: the title finds no record of it on the device, or one that it can't use, and
     // gives the battle up. What it cost may have been the last that he had, and comes back.
-    using enum QuestRequest::RETIRE_TYPE_ID;
-    for (auto reason : {MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA}) {
+    using enum QuestRequest::RetireReason;
+    for (auto reason : {MISSING_DATA, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA}) {
       ASSERT_TRUE(Send({Start(category, id), QuestRequest::RetireFromBattle(reason)}));
       auto atTitle = QuestRequest::PendingBattle();
       ASSERT_TRUE(Send({atTitle}));
@@ -236,8 +236,8 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
     Reload();
     EXPECT_TRUE(Listed(category, id)->IsClear);
   }
-  EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_normal_2")->IsLock);
-  EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
+  EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_normal_2")->IsLocked);
+  EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_hard")->IsLocked);
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
@@ -245,10 +245,10 @@ TEST_F(QuestRules, AnEventsEffectHasTheIconOfWhoeverBringsIt) {
   LogIn(SeasonedPlayer());
   ASSERT_TRUE(Send({Start(EVENT_QUEST, "kazami_hunt_normal")}));
   std::map<std::string, PASSIVE_ICON_TYPE> icons;
-  for (auto& tag : quest->SpecialeffectTagList) {
+  for (auto& tag : quest->SpecialEffectTagList) {
     BattleUnitEventBonus shown;
     shown.Setup(*tag);
-    for (auto& effect : shown.EffectList) icons[effect.EffectId.str()] = effect.iconType;
+    for (auto& effect : shown.EffectList) icons[effect.EffectId.str()] = effect.IconType;
   }
   EXPECT_EQ(icons.at("kazami_strength"), PASSIVE_ICON_TYPE::MONSTER);
   EXPECT_EQ(icons.at("kazami_spirit"), PASSIVE_ICON_TYPE::RIDER);
@@ -259,10 +259,10 @@ TEST_F(QuestRules, WhereAPartyIsLentThePlayersOwnNeitherLearnsNorHelps) {
   LogIn(SeasonedPlayer());
   QuestFamily::Of(EVENT_QUEST).GetQuest(Lent)->TavrinProficiencyExp = 20;
   ASSERT_TRUE(Send({Start(EVENT_QUEST, "kazami_hunt_normal")}) && Send({End()}));
-  EXPECT_GT(quest->SpecialeffectTagList.Count(), 0);
+  EXPECT_GT(quest->SpecialEffectTagList.Count(), 0);
   EXPECT_GT(quest->TavrinProficiencyInfoList.Count(), 0);
   auto expectNothing = [&] {
-    EXPECT_EQ(quest->SpecialeffectTagList.Count(), 0);
+    EXPECT_EQ(quest->SpecialEffectTagList.Count(), 0);
     EXPECT_EQ(quest->TavrinProficiencyInfoList.Count(), 0);
   };
   ASSERT_TRUE(Send({Start(EVENT_QUEST, Lent)}) && Send({End()}));
@@ -334,7 +334,7 @@ TEST_F(QuestRules, EachDayHasDailyNodesAndCommissionsOfItsOwn) {
       for (auto& node : entry->NodeList)
         if (node->IsOpenNode()) nodes.insert(node->NodeInfo->Id.str());
     for (auto& row : QuestFamily::Of(COMMISSION_QUEST).GetQuestsOfNode("kazeno_easy"))
-      if (TimeWindow{Listed(COMMISSION_QUEST, row->Id)->SelfStartDate, Listed(COMMISSION_QUEST, row->Id)->SelfEndDate}
+      if (TimeWindow{Listed(COMMISSION_QUEST, row->Id)->OwnStartDate, Listed(COMMISSION_QUEST, row->Id)->OwnEndDate}
               .IsOpen())
         board.insert(row->Id.str());
     EXPECT_GE(nodes.size(), 4u);

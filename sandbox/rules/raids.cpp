@@ -37,8 +37,8 @@ Ref<CommonRaidBossInfo> RequireBoss(const TowerRun& run, std::uint32_t battleTyp
 
 const Party& RaidPartyOf(const Player& player) { return PartyOf(player, Number(EnumPartyType::TOWER), 1); }
 
-// A battle takes one of the tower's kinds of blessings. More of them fit into one that costs more. Gives the stamina
-// paid.
+// A battle can use one kind of the tower's blessings, and more of them if more stamina is paid. Returns the stamina
+// that was paid.
 std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in) {
   Require(IsId(in.StaminaBonusId), "スタミナボーナスが選択されていません。");
   auto bonus = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId);
@@ -58,8 +58,8 @@ std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleS
 }
 
 std::uint32_t PrepareBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in, OutputRaidBattleStart& out) {
-  if (IsId(in.RentalPartyUserId)) {
-    PersonNo who = FindUser(player, in.RentalPartyUserId);
+  if (IsId(in.SupportPartyUserId)) {
+    PlayerNo who = PlayerByUserId(player, in.SupportPartyUserId);
     Require(run.supporters.Contains(who), "そのパーティは借りていません。");
     out.RentalPartyInfo = SupportPartyOf(who);
   }
@@ -76,7 +76,7 @@ RaidRun& RunningRaid(const Player& player) {
   return *player.raid;
 }
 
-// Everybody learns from a battle, also from a lost one.
+// Tavrins gain proficiency from every battle, also from a lost one.
 void RaiseProficiencyByRaid(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standing,
                             OutputRaidBattleEnd& out) {
   QuestRow lesson;
@@ -87,7 +87,7 @@ void RaiseProficiencyByRaid(Player& player, const CommonRaidBossInfo& boss, cons
 }
 
 // Who beats the group's dragon quickly gets stamina back, once a day: it is enough for two more battles.
-void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) {
+void RewardQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) {
   constexpr std::uint32_t Quick = 5;
   constexpr auto QuickWin = "raid_quick_win";
   if (turns > Quick || player.Count(QuickWin, Period::DAY)) return;
@@ -100,7 +100,7 @@ void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) 
 }  // namespace
 
 VELDEN_RULE(RaidResource) {
-  TowerRun& run = EnterRun(player, in.MasterTowerId);
+  TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
   UpdateGroupBoss(player, run);
   if (in.Stamina) Append(out.StaminaArray, ViewOf<CommonRaidStamina>(StaminaNow(*run.raids)));
   if (in.RaidBoss && run.groupBoss) out.RaidBossArray = {{run.groupBoss}};
@@ -108,13 +108,13 @@ VELDEN_RULE(RaidResource) {
   if (in.SoloRaidBoss && run.floorBoss && IsAtFloorsEnd(run)) out.SoloRaidBossArray = {{run.floorBoss}};
 }
 
-// A battle against a dragon that others have beaten meanwhile doesn't begin, and costs nothing: the client finds it
-// without HP. One whose end was never told begins again as it was paid for: the answer to its start may have been lost.
-// That against another dragon gives its price back.
+// A battle against a dragon that others have beaten meanwhile doesn't begin, and costs nothing: the answer shows the
+// dragon without HP. One that is still open begins again for nothing, as the answer to its start may have been lost. If
+// the open one is against another dragon, its price is given back.
 VELDEN_RULE(RaidBattleStart) {
-  TowerRun& run = EnterRun(player, in.MasterTowerId);
+  TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
   RequireOpen({.end = MasterTower::Instance().Get(run.tower)->End});
-  Ref<RaidRun> before = std::exchange(player.raid, nullptr);
+  Ref<RaidRun> previous = std::exchange(player.raid, nullptr);
   UpdateGroupBoss(player, run);
   auto boss = RequireBoss(run, in.RaidBattleType);
   out = {.RaidBattleType = in.RaidBattleType,
@@ -123,23 +123,23 @@ VELDEN_RULE(RaidBattleStart) {
          .MasterRaidBossId = boss->MasterRaidBossId,
          .RaidBossLevel = boss->RaidBossLevel,
          .FloorLoop = run.floor,
-         .RentalPartyInfo = New<CommonRaidRentalPartyInfo>(),
+         .RentalPartyInfo = New<CommonRaidSupportParty>(),
          .MaxHp = boss->MaxHp,
          .CurrentHp = boss->CurrentHp};
-  bool isOpen = before && !before->result;
-  bool isTheSame =
-      isOpen && before->start->MasterTowerId == run.tower && before->start->RaidBattleType == in.RaidBattleType;
-  if (isOpen && !(isTheSame && boss->CurrentHp)) PayBack(player, *before);
+  bool isOpen = previous && !previous->result;
+  bool beginsAgain =
+      isOpen && previous->start->MasterTowerId == run.tower && previous->start->RaidBattleType == in.RaidBattleType;
+  if (isOpen && !(beginsAgain && boss->CurrentHp)) Refund(player, *previous);
   if (!boss->CurrentHp) return;
 
   Require(RaidPartyOf(player).tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
   std::uint32_t stamina = 0;
-  if (isTheSame) {
-    out.UniqueId = before->start->UniqueId;
-    out.RentalPartyInfo = before->start->RentalPartyInfo;
-    out.ActiveBlessListArray = before->start->ActiveBlessListArray;
-    out.DamageBonusRate = before->start->DamageBonusRate;
-    stamina = before->staminaPaid;
+  if (beginsAgain) {
+    out.UniqueId = previous->start->UniqueId;
+    out.RentalPartyInfo = previous->start->RentalPartyInfo;
+    out.ActiveBlessListArray = previous->start->ActiveBlessListArray;
+    out.DamageBonusRate = previous->start->DamageBonusRate;
+    stamina = previous->staminaPaid;
   } else {
     stamina = PrepareBattle(player, run, in, out);
   }
@@ -148,7 +148,7 @@ VELDEN_RULE(RaidBattleStart) {
 
 VELDEN_RULE(RaidBattleEnd) {
   RaidRun& raid = RunningRaid(player);
-  TowerRun& run = EnterRun(player, raid.start->MasterTowerId);
+  TowerRun& run = FindOrAddRun(player, raid.start->MasterTowerId);
   bool isSolo = IsSolo(raid.start->RaidBattleType);
   auto boss = RequireBoss(run, raid.start->RaidBattleType);
   out.RaidBattleType = raid.start->RaidBattleType;
@@ -157,7 +157,7 @@ VELDEN_RULE(RaidBattleEnd) {
   out.MaxHp = boss->MaxHp;
   out.BeforeHp = boss->CurrentHp;
   if (isSolo) {
-    out.Damage = std::min(in.DamageValue, boss->CurrentHp);
+    out.Damage = std::min(in.Damage, boss->CurrentHp);
     boss->CurrentHp -= out.Damage;
     *out.BeforeFloorInfo = FloorInfoOf(player, run);
     if (boss->CurrentHp) {
@@ -168,7 +168,7 @@ VELDEN_RULE(RaidBattleEnd) {
     }
     *out.AfterFloorInfo = FloorInfoOf(player, run);
   } else {
-    out.Damage = AttackGroupBoss(player, run, in.DamageValue);
+    out.Damage = AttackGroupBoss(player, run, in.Damage);
     out.IsEnableTowerDefeatPoint = true;
     if (!boss->CurrentHp) {
       auto defeat = SettleDefeat(player, run);
@@ -178,7 +178,7 @@ VELDEN_RULE(RaidBattleEnd) {
       out.BaseDefeatPoint = defeat->BaseDefeatPoint;
       out.DefeatPoint = defeat->DefeatPoint;
       out.DefeatMissionBonusRate = defeat->DefeatMissionBonusRate;
-      PayQuickWin(player, in.ClearTurn, out);
+      RewardQuickWin(player, in.ClearTurn, out);
     }
     out.DefeatNum = run.defeats;
     out.TotalDefeatPoint = run.defeatPoints;
@@ -197,14 +197,14 @@ VELDEN_RULE(RaidBattleResult) {
 
 VELDEN_RULE(RaidBattleResultEnd) {
   if (player.raid && player.raid->result) player.raid = nullptr;
-  if (auto tower = CurrentTower()) CloseDefeat(player, EnterRun(player, tower->Id));
+  if (auto tower = CurrentTower()) CloseDefeat(player, FindOrAddRun(player, tower->Id));
 }
 
-// A device that lacks the battle's record sends an empty log, and the player hasn't chosen that: it costs nothing. Who
-// has lost one reports its end instead.
+// A device without a record of the battle sends an empty log, whose type is ALL_DEAD. The player hasn't chosen to
+// retire then, so the price is given back. A battle that is really lost comes as a RaidBattleEnd.
 VELDEN_RULE(RaidBattleRetire) {
   const RaidRun& raid = RunningRaid(player);
-  if (in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD)) PayBack(player, raid);
+  if (in.LogData && in.LogData->RetireType == Number(QuestRequest::RetireReason::ALL_DEAD)) Refund(player, raid);
   player.raid = nullptr;
 }
 
@@ -230,6 +230,6 @@ VELDEN_RULE(RaidProgress) {
          start.RentalSpecialEffectTagListArray};
 }
 
-VELDEN_RULE(RaidRewardDefeatReceive) { out = *SettleDefeat(player, EnterRun(player, in.MasterTowerId)); }
+VELDEN_RULE(RaidRewardDefeatReceive) { out = *SettleDefeat(player, FindOrAddRun(player, in.MasterTowerId)); }
 
 }  // namespace velden::sandbox

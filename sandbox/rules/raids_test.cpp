@@ -60,7 +60,7 @@ class RaidRules : public SandboxTest {
   }
   Ref<OutputRaidBattleEnd> End(std::uint32_t damage, std::uint32_t turns = 8) {
     return Answer<OutputRaidBattleEnd>(InputRaidBattleEnd{
-        .MasterTowerId = "hoshimi", .DamageValue = damage, .ClearTurn = turns, .AliveTavrinListArray = {Standing()}});
+        .MasterTowerId = "hoshimi", .Damage = damage, .ClearTurn = turns, .AliveTavrinListArray = {Standing()}});
   }
   int RefusalOfEnd() {
     return RefusalOfInput(InputRaidBattleEnd{.MasterTowerId = "hoshimi", .AliveTavrinListArray = {}});
@@ -83,7 +83,7 @@ class RaidRules : public SandboxTest {
   bool Close() { return Send({RaidRequest::MarkResultAsSeen()}); }
   std::uint32_t Blessings() const { return player.AmountOf(EnumItemType::TOWER_BLESS, "bless_torch"); }
   std::uint32_t Kurel() const { return player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
-  const CommonRaidBossInfo& Dragon() const { return *tower.CurrentRaidBossInfo; }
+  const CommonRaidBossInfo& Dragon() const { return *tower.CurrentRaidBoss; }
 
   TowerState& tower = *TowerCommon::state;
 };
@@ -98,7 +98,7 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(Dragon().CurrentHp, hp) << "only time counts";
 
-  auto first = tower.CommonRaidSummaries[0];
+  auto first = tower.RaidGroups[0];
   auto& group = *first;
   std::uint32_t dealt = 0, ranks = 0;
   for (auto& member : group.MembersArray) {
@@ -127,7 +127,7 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   LetPass(sandbox::Day);
   ASSERT_TRUE(Refresh());
   EXPECT_FALSE(TowerSchedule::HasGroupExpired()) << "the next group, with a dragon of its own";
-  EXPECT_NE(tower.CommonRaidSummaries[0]->GroupId, group.GroupId);
+  EXPECT_NE(tower.RaidGroups[0]->GroupId, group.GroupId);
 }
 
 TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
@@ -164,7 +164,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   // The answer was lost, and the player chooses anew; then he starts the app again.
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "1倍"), 0);
   expectPaidOnce();
-  ASSERT_TRUE(Send({RaidRequest::RetireFromBattle(QuestRequest_RETIRE_TYPE_ID::MISSING_DATA, {})}));
+  ASSERT_TRUE(Send({RaidRequest::RetireFromBattle(QuestRequest_RetireReason::MISSING_DATA, {})}));
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u);
@@ -209,7 +209,7 @@ TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
 
   EXPECT_EQ(Progress(), EnumRaidProgressState::IN_RESULT);
   ASSERT_TRUE(Send({RaidRequest::BattleResult()}));
-  EXPECT_EQ(tower.CurrentRaidBattleEndInfo->Damage, 5000u);
+  EXPECT_EQ(tower.LastRaidBattleEnd->Damage, 5000u);
   ASSERT_TRUE(Close());
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   EXPECT_EQ(RefusalOf(RaidRequest::BattleResult()), 400);
@@ -249,14 +249,14 @@ TEST_F(RaidRules, TheLastBlowPaysOnceAndTheNextDragonComes) {
   EXPECT_EQ(again->DefeatPoint, end->DefeatPoint);
   EXPECT_EQ(Kurel(), kurel + paid);
   ASSERT_TRUE(Refresh());
-  EXPECT_TRUE(TowerFloors::IsUnseenDefeat());
+  EXPECT_TRUE(TowerFloors::IsDefeatUnseen());
   ASSERT_EQ(RefusalOfStart(), 0);
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u);
   ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());
-  EXPECT_FALSE(TowerFloors::IsUnseenDefeat());
+  EXPECT_FALSE(TowerFloors::IsDefeatUnseen());
   EXPECT_EQ(Dragon().CurrentHp, Dragon().MaxHp);
-  EXPECT_EQ(tower.CommonRaidSummaries[0]->DefeatNum, 1u);
+  EXPECT_EQ(tower.RaidGroups[0]->DefeatNum, 1u);
   EXPECT_EQ(RefusalOf(RaidRequest::ReceiveDefeatReward("hoshimi")), 400) << "it lives";
 
   ASSERT_EQ(RefusalOfStart(), 0);
@@ -388,10 +388,10 @@ TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
     }
     LetPass(sandbox::Day);
     ASSERT_TRUE(Refresh());
-    EXPECT_TRUE(TowerFloors::IsUnseenDefeat()) << "until the result has been seen";
+    EXPECT_TRUE(TowerFloors::IsDefeatUnseen()) << "until the result has been seen";
     ASSERT_TRUE(Close());
     ASSERT_TRUE(Refresh());
-    EXPECT_FALSE(TowerFloors::IsUnseenDefeat());
+    EXPECT_FALSE(TowerFloors::IsDefeatUnseen());
   }
 }
 
@@ -409,7 +409,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u) << "it costs no stamina";
   EXPECT_EQ(tower.FloorProgress, 9500u);
-  EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0) << "out of sight";
+  EXPECT_EQ(tower.SoloRaidBosses.Count(), 0) << "out of sight";
   EXPECT_EQ(tower.TowerFloorEventList[0]->EventType, Number(EnumTowerFloorEventType::FALL_DOWN));
 
   ASSERT_TRUE(Send({TowerRequest::EndClimb("hoshimi", static_cast<std::uint32_t>(tower.TowerFloorEventList.Count()))}));
@@ -421,7 +421,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   EXPECT_GT(won->FloorClearRewardInfo->RewardListArray.Count(), 0);
   EXPECT_EQ(won->DefeatPoint, 0u);
   ASSERT_TRUE(Send({RaidRequest::BattleResult()}));
-  EXPECT_EQ(tower.CurrentRaidBattleEndInfo->AfterFloorInfo->Floor, 31u);
+  EXPECT_EQ(tower.LastRaidBattleEnd->AfterFloorInfo->Floor, 31u);
   ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(tower.Floor, 31u);

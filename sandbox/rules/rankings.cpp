@@ -5,7 +5,7 @@
 #include "api/shared/item.h"
 #include "api/shared/page_info.h"
 #include "master/ranking/combat_power.h"
-#include "players/ranking/group_grades.h"
+#include "players/ranking/power_group_ranking.h"
 #include "sandbox/player/other_players.h"
 #include "sandbox/rule.h"
 
@@ -18,26 +18,26 @@ using Grades = PowerGroupRanking;
 
 constexpr std::uint32_t PerPage = 100, Ranked = 1'000;
 
-void ListAll(const Player& player, std::uint32_t page, OutputCombatPowerList& out) {
+void FillPowerRanking(const Player& player, std::uint32_t page, OutputCombatPowerList& out) {
   constexpr std::uint32_t Everybody = OtherPlayerCount + 1;
-  std::uint32_t own = RankOf(player);
+  std::uint32_t own = PowerRankOf(player);
   page = std::clamp(page, 1u, Ranked / PerPage);
   *out.PageInfo = {.Count = Everybody,
                    .Next = static_cast<std::int32_t>(page) + 1,
                    .Prev = static_cast<std::int32_t>(page) - 1,
                    .PerPage = PerPage};
-  *out.MyData = ViewOf<CommonCombatPowerRankingInfo>(player, Self, {.Rank = own});
+  *out.OwnEntry = ViewOf<CommonCombatPowerRankingInfo>(player, Self, {.Rank = own});
   out.MyIndex = own - 1;
   out.LastRank = Ranked;
   out.RankingInfosArray = Array<Ref<CommonCombatPowerRankingInfo>>::OfLength(PerPage);
   for (std::uint32_t i = 0, rank = (page - 1) * PerPage + 1; i < PerPage; ++i, ++rank)
     out.RankingInfosArray[static_cast<int>(i)] = New<CommonCombatPowerRankingInfo>(
-        ViewOf<CommonCombatPowerRankingInfo>(player, PersonAtRank(player, rank), {.Rank = rank}));
+        ViewOf<CommonCombatPowerRankingInfo>(player, PlayerAtRank(player, rank), {.Rank = rank}));
 }
 
 // ---- periods
 
-// That of a week, which can be joined from Monday on.
+// The week's period from Thursday to Sunday, which can be joined from Monday on.
 TimeWindow PeriodIn(const TimeWindow& week) {
   std::uint64_t start = week.start - Grades::JoinStart(0);
   return {start, start + 3'600ull * ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_TIME) - 1};
@@ -45,8 +45,8 @@ TimeWindow PeriodIn(const TimeWindow& week) {
 TimeWindow ThisPeriod() { return PeriodIn(Current(Period::WEEK)); }
 TimeWindow LastPeriod() { return PeriodIn(GameDay::Of(Current(Period::WEEK).start - 1).Week()); }
 TimeWindow PeriodOf(const GroupRanking& ranking) {
-  TimeWindow now = ThisPeriod();
-  return {ranking.start.at, ranking.start.at + (now.end - now.start)};
+  TimeWindow present = ThisPeriod();
+  return {ranking.start.at, ranking.start.at + (present.end - present.start)};
 }
 
 Ref<GroupRanking> RankingIn(const Player& player, TimeWindow period) {  // null: the player takes no part
@@ -57,7 +57,7 @@ Ref<GroupRanking> RankingIn(const Player& player, TimeWindow period) {  // null:
 // ---- groups
 
 // Those of his grade with whom the player is ranked, the strongest first.
-std::vector<PersonNo> RivalsIn(const Player& player, const GroupRanking& ranking) {
+std::vector<PlayerNo> RivalsIn(const Player& player, const GroupRanking& ranking) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
   int index = Grades::IndexOfGrade(ranking.grade);
   std::uint32_t first = grades[index]->UpperRank;
@@ -71,30 +71,31 @@ std::uint32_t PowerIn(const Player& player, const GroupRanking& ranking) {
 }
 
 std::uint32_t RankIn(const Player& player, const GroupRanking& ranking) {
-  auto isAbove = [power = PowerIn(player, ranking)](PersonNo who) { return PowerOf(who) > power; };
+  auto isAbove = [power = PowerIn(player, ranking)](PlayerNo who) { return PowerOf(who) > power; };
   return 1 + static_cast<std::uint32_t>(std::ranges::count_if(RivalsIn(player, ranking), isAbove));
 }
 
-void ListGroup(const Player& player, TimeWindow period, OutputCombatPowerListGroup& out) {
+void FillGroupRanking(const Player& player, TimeWindow period, OutputCombatPowerListGroup& out) {
   out.Start = period.start;
   out.End = period.end;
-  *out.MyData = ViewOf<CommonCombatPowerRankingInfo>(player, Self);
+  *out.OwnEntry = ViewOf<CommonCombatPowerRankingInfo>(player, Self);
   auto ranking = RankingIn(player, period);
   if (!ranking) return;
   out.Grade = ranking->grade;
-  out.MyData->Rank = RankIn(player, *ranking);
-  out.MyData->MaxTotalCombatPower = PowerIn(player, *ranking);
+  out.OwnEntry->Rank = RankIn(player, *ranking);
+  out.OwnEntry->MaxTotalCombatPower = PowerIn(player, *ranking);
   auto group = RivalsIn(player, *ranking);
-  group.insert(group.begin() + (out.MyData->Rank - 1), Self);
-  for (std::uint32_t rank = 1; PersonNo who : group) {
+  group.insert(group.begin() + (out.OwnEntry->Rank - 1), Self);
+  for (std::uint32_t rank = 1; PlayerNo who : group) {
     auto& row = Append(out.RankingInfosArray, ViewOf<CommonCombatPowerRankingInfo>(player, who, {.Rank = rank++}));
-    if (who == Self) row = *out.MyData;
+    if (who == Self) row = *out.OwnEntry;
   }
 }
 
 void JoinPeriod(Player& player, TimeWindow period) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
-  Append(player.groupRankings, {period.start, grades[std::max(0, Grades::GradeIndexOfRank(RankOf(player)))]->Grade});
+  Append(player.groupRankings,
+         {period.start, grades[std::max(0, Grades::GradeIndexOfRank(PowerRankOf(player)))]->Grade});
   if (player.groupRankings.Count() > 2) player.groupRankings.RemoveAt(0);
 }
 
@@ -109,9 +110,9 @@ Items RewardsOf(const Player& player, const GroupRanking& ranking) {
   return rewards;
 }
 
-// Between the end of a period and the week's there is neither a result nor a new group yet.
+// Pays the last period and joins this one. Between a period's end and the end of its week nothing happens yet.
 void BeginNextPeriod(Player& player) {
-  if (player.groupRankings.Count() == 0) return;
+  if (player.groupRankings.Count() == 0) return;  // he has never joined
   auto last = player.groupRankings[player.groupRankings.Count() - 1];
   if (!last->power && PeriodOf(*last).HasEnded(Now())) last->power = player.bestPower;
   if (!last->start.IsPast(ThisPeriod().start) || ThisPeriod().HasEnded(Now())) return;
@@ -147,11 +148,11 @@ Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player) {
   return news;
 }
 
-VELDEN_RULE(CombatPowerList) { ListAll(player, in.Page, out); }
-VELDEN_RULE(CombatPowerListAtMe) { ListAll(player, (RankOf(player) - 1) / PerPage + 1, out); }
+VELDEN_RULE(CombatPowerList) { FillPowerRanking(player, in.Page, out); }
+VELDEN_RULE(CombatPowerListAtMe) { FillPowerRanking(player, (PowerRankOf(player) - 1) / PerPage + 1, out); }
 VELDEN_RULE(CombatPowerListGroup) {
   BeginNextPeriod(player);
-  ListGroup(player, in.OfPreviousPeriod ? LastPeriod() : ThisPeriod(), out);
+  FillGroupRanking(player, in.OfPreviousPeriod ? LastPeriod() : ThisPeriod(), out);
 }
 
 VELDEN_RULE(CombatPowerJoinGroup) {
@@ -161,7 +162,7 @@ VELDEN_RULE(CombatPowerJoinGroup) {
   Require(TimeWindow{Grades::JoinStart(period.start), Grades::JoinEnd(period.start)}.Contains(Now()),
           "参加受付期間は終了しました。");
   JoinPeriod(player, period);
-  ListGroup(player, period, out);
+  FillGroupRanking(player, period, out);
 }
 
 }  // namespace velden::sandbox

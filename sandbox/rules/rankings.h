@@ -5,8 +5,8 @@
 
 namespace velden::sandbox {
 
-// Who has joined once takes part in every period in which he logs in. A result's rewards go to the present box when the
-// next period begins to form.
+// A player who has joined once takes part in every period in which he logs in. A period's rewards go to the present box
+// when the groups of the next one are formed.
 Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player);
 
 }  // namespace velden::sandbox

@@ -24,7 +24,7 @@ struct RankingRules : SandboxTest {
   Ref<OutputCombatPowerJoinGroup> Join() { return Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}); }
   const CommonCombatPowerGroupRankingInfo& News() {
     EXPECT_TRUE(Send({AccountRequest::LogInAs(LoadAccount())}));
-    return *state._combatPowerGroupRankingInfo;
+    return *state.groupRanking;
   }
   int Presents() {
     sandbox::Records<CommonBoxPresent> sent(player.presents.ToArray());
@@ -49,13 +49,13 @@ TEST_F(RankingRules, EachPageShowsItsHundred) {
 
 TEST_F(RankingRules, AGroupIsJoinedOnceAndInItsWindow) {
   constexpr int Refused = 400;
-  EXPECT_EQ(Group()->MyData->Rank, 0u);
+  EXPECT_EQ(Group()->OwnEntry->Rank, 0u);
   EXPECT_FALSE(News().HasJoined);
   EXPECT_EQ(News().End, 0u) << "no last day to remember";
   auto joined = Join();
   EXPECT_EQ(RefusalOfInput(InputCombatPowerJoinGroup{}), Refused);
-  EXPECT_EQ(Group()->MyData->Rank, joined->MyData->Rank);
-  EXPECT_EQ(Group(/*isPre=*/true)->MyData->Rank, 0u);
+  EXPECT_EQ(Group()->OwnEntry->Rank, joined->OwnEntry->Rank);
+  EXPECT_EQ(Group(/*isPre=*/true)->OwnEntry->Rank, 0u);
 
   server.game.Change([](SandboxPlayer& who) { who.groupRankings.Clear(); });
   LetPass(2 * Day);
@@ -73,18 +73,18 @@ TEST_F(RankingRules, EveryGradeHasGroupsOfFifty) {
     std::set<std::string> members;
     for (auto& member : group->RankingInfosArray) members.insert(member->UserId.str());
     EXPECT_EQ(members.size(), 50u) << grade.Grade;
-    EXPECT_EQ(group->RankingInfosArray[static_cast<int>(group->MyData->Rank - 1)]->UserId, player.id);
+    EXPECT_EQ(group->RankingInfosArray[static_cast<int>(group->OwnEntry->Rank - 1)]->UserId, player.id);
   }
 }
 
 TEST_F(RankingRules, WhoGrowsAfterTheEndStaysWhereHeWas) {
   std::uint64_t end = Join()->End;
   LetPass(end - Now() + 1);
-  auto last = Group()->MyData;
+  auto last = Group()->OwnEntry;
   EXPECT_TRUE(News().HasJoined);
   EXPECT_EQ(News().GroupRankingResultInfo->Rank, 0u);
   server.game.Change([](SandboxPlayer& who) { who.bestPower *= 2; });
-  EXPECT_EQ(Group()->MyData->Rank, last->Rank);
+  EXPECT_EQ(Group()->OwnEntry->Rank, last->Rank);
   LetPass(Day);
   EXPECT_EQ(News().GroupRankingResultInfo->Rank, last->Rank);
 }
@@ -101,17 +101,17 @@ TEST_F(RankingRules, AResultIsRewardedOnceAndTheNextPeriodGoesOn) {
   EXPECT_FALSE(news.IsFirstJoin);
   EXPECT_GT(news.Start, joined->End);
   EXPECT_EQ(news.GroupRankingResultInfo->Start, joined->Start);
-  EXPECT_EQ(news.GroupRankingResultInfo->Rank, joined->MyData->Rank);
+  EXPECT_EQ(news.GroupRankingResultInfo->Rank, joined->OwnEntry->Rank);
   EXPECT_GT(news.GroupRankingResultInfo->RewardsArray.Count(), 0);
   presents += news.GroupRankingResultInfo->RewardsArray.Count();
   EXPECT_EQ(Presents(), presents);
   EXPECT_EQ(News().GroupRankingResultInfo->Start, joined->Start);
   EXPECT_EQ(Presents(), presents);
-  EXPECT_EQ(Group(/*isPre=*/true)->MyData->Rank, joined->MyData->Rank);
+  EXPECT_EQ(Group(/*isPre=*/true)->OwnEntry->Rank, joined->OwnEntry->Rank);
 
   LetPass(21 * Day);  // weeks without a login are left out
   EXPECT_EQ(News().GroupRankingResultInfo->Start, joined->Start + 7 * Day);
-  EXPECT_EQ(Group(/*isPre=*/true)->MyData->Rank, 0u);
+  EXPECT_EQ(Group(/*isPre=*/true)->OwnEntry->Rank, 0u);
   EXPECT_EQ(player.groupRankings.Count(), 2);
 }
 
@@ -121,7 +121,7 @@ TEST_F(RankingRules, WhoHasMissedAPeriodTakesNoPartInItAfterItsEnd) {
   LetPass(joined->End + 7 * Day + 2 * 3600 - Now());  // on Monday at two in the morning
   EXPECT_FALSE(News().HasJoined);
   EXPECT_EQ(News().GroupRankingResultInfo->Rank, 0u) << "before it is paid";
-  EXPECT_EQ(Group()->MyData->Rank, 0u);
+  EXPECT_EQ(Group()->OwnEntry->Rank, 0u);
   EXPECT_EQ(Presents(), presents);
   LetPass(4 * 3600);
   EXPECT_EQ(News().GroupRankingResultInfo->Start, joined->Start);

@@ -13,9 +13,9 @@
 #include "sandbox/blank_record.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/disaster_run.h"
-#include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/special_passes.h"
 #include "sandbox/rules/arena.h"
 #include "sandbox/rules/disasters.h"
 #include "sandbox/rules/events.h"
@@ -45,7 +45,7 @@ Ref<CommonQuestMissionInfo> MissionStates(const QuestRow& quest, std::uint32_t b
   return New<CommonQuestMissionInfo>(stateOf(1), stateOf(2), stateOf(4), stateOf(MissionBitsOf(quest)));
 }
 
-// Gives the items, and lists them in a part of the answer.
+// Gives the items to the player, and adds them to one of the answer's lists.
 void GiveAndList(Player& player, const Items& items, Array<Ref<CommonQuestRewardListContent>>& list,
                  OutputQuestBattleEnd& out) {
   for (auto& got : player.Give(items)) {
@@ -83,11 +83,11 @@ Items DrawExtras(Player& player, const Rewards& drops, std::uint32_t bonus) {
 void GiveDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
                OutputQuestBattleEnd& out) {
   TagEffects effects = EventEffectsOn(player, win.party, quest);
-  Rewards random, drawn, drawnForOrder, added, addedForOrder;
+  Rewards drawnWithEvents, drawn, drawnForOrder, added, addedForOrder;
   for (std::uint32_t play = 0; play < win.times; ++play) {
     bool isForOrder = play < order.plays;
     for (const Item& drop : DrawDrops(player, quest)) {
-      random.Add(drop.type, drop.id, Rate::More(PointIncreaseOf(effects, drop)).CeilOf(drop.amount));
+      drawnWithEvents.Add(drop.type, drop.id, Rate::WithBonus(PointIncreaseOf(effects, drop)).CeilOf(drop.amount));
       drawn.Add(drop.type, drop.id, drop.amount);
       if (isForOrder) drawnForOrder.Add(drop.type, drop.id, drop.amount);
     }
@@ -97,11 +97,11 @@ void GiveDrops(Player& player, const QuestRow& quest, const Win& win, const Orde
     }
   }
   CommonQuestRewardInfo& rewards = *out.RewardInfo;
-  GiveAndList(player, ItemsOf(random.Items()), rewards.RewardRandomListArray, out);
+  GiveAndList(player, ItemsOf(drawnWithEvents.Items()), rewards.RewardRandomListArray, out);
   GiveAndList(player, ItemsOf(added.Items()), rewards.RewardAdditionalListArray, out);
   GiveAndList(player, DrawExtras(player, drawnForOrder, order.Bonus()), rewards.OrderRewardRandomListArray, out);
   GiveAndList(player, DrawExtras(player, addedForOrder, order.Bonus()), rewards.OrderRewardAdditionalListArray, out);
-  std::uint32_t passBonus = PassEffects(player).RewardRate;
+  std::uint32_t passBonus = SpecialPassEffectsOf(player).RewardRate;
   GiveAndList(player, DrawExtras(player, drawn, passBonus), rewards.SpecialPassRewardRandomListArray, out);
   GiveAndList(player, DrawExtras(player, added, passBonus), rewards.SpecialPassRewardAdditionalListArray, out);
   for (auto& drop : out.RewardInfo->RewardRandomListArray) {
@@ -130,13 +130,13 @@ void GiveMissionRewards(Player& player, const QuestRow& quest, const CommonQuest
   const QuestFamily& family = QuestFamily::Of(quest.Category);
   auto rewards = family.GetMissionReward(quest.MasterQuestMissionRewardId);
   if (!rewards) return;
-  auto reward = [&](std::uint32_t state, const String& id) {
+  auto giveIfNew = [&](std::uint32_t state, const String& id) {
     if (state == Number(EnumQuestMissionState::NOW_CLEAR)) player.Give(ItemsOf(family.FixedRewards(id)));
   };
-  reward(states.Mission1State, rewards->MasterQuestMissionRewardIds[0]);
-  reward(states.Mission2State, rewards->MasterQuestMissionRewardIds[1]);
-  reward(states.Mission3State, rewards->MasterQuestMissionRewardIds[2]);
-  reward(states.CompleteState, rewards->MasterQuestMissionCompleteRewardId);
+  giveIfNew(states.Mission1State, rewards->MasterQuestMissionRewardIds[0]);
+  giveIfNew(states.Mission2State, rewards->MasterQuestMissionRewardIds[1]);
+  giveIfNew(states.Mission3State, rewards->MasterQuestMissionRewardIds[2]);
+  giveIfNew(states.CompleteState, rewards->MasterQuestMissionCompleteRewardId);
 }
 
 bool IsInProficiencyCampaign(const QuestRow& quest) {
@@ -157,39 +157,39 @@ Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& que
 }
 
 void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
-                      ProficiencyGains& gains, CommonProficiencyTavrinLimitLevel& cap) {
+                      ProficiencyGains& gains, CommonProficiencyCapRise& cap) {
   using Gain = CommonQuestTavrinProficiencyInfo;
   std::uint32_t limitBefore = CommonProficiencyLimit(player);
-  std::uint32_t passRate = PassEffects(player).ProficiencyRate;
+  std::uint32_t passRate = SpecialPassEffectsOf(player).ProficiencyRate;
   for (auto& tag : win.party ? win.party->tags : Records<Tag>::Empty()) {
     if (!IsId(tag->tavrin)) continue;
-    String kind =
-        UnitStats::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
-    auto found = FindById(gains, &Gain::MasterTavrinCategoryId, kind);
-    Gain& gain = found ? *found
-                       : Append(gains, {.MasterTavrinCategoryId = kind,
-                                        .SpecialPassEffect = static_cast<std::uint32_t>(Rate::More(passRate).value)});
+    String species = UnitStats::ProficiencySpeciesOf(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
+    auto found = FindById(gains, &Gain::MasterTavrinCategoryId, species);
+    Gain& gain =
+        found ? *found
+              : Append(gains, {.MasterTavrinCategoryId = species,
+                               .SpecialPassEffect = static_cast<std::uint32_t>(Rate::WithBonus(passRate).value)});
     gain.TavrinCount += win.standing.IsNull() || win.standing.Contains(tag->tavrin);
   }
   for (auto& gain : gains) {
-    const String& kind = gain->MasterTavrinCategoryId;
-    gain->BeforeExp = ProficiencyView(player, kind).Exp;
+    const String& species = gain->MasterTavrinCategoryId;
+    gain->BeforeExp = ProficiencyView(player, species).Exp;
     if (IsInProficiencyCampaign(quest)) gain->CampaignEffect = ProficiencyCampaignRate;
-    std::uint32_t ofAPlay = ProficiencyOf(quest) * gain->TavrinCount;
-    ofAPlay += ExtraAtRate(ofAPlay, passRate);
-    GiveProficiency(player, kind, ofAPlay * win.times + ExtraAtRate(ofAPlay * order.plays, order.Bonus()));
+    std::uint32_t expPerPlay = ProficiencyOf(quest) * gain->TavrinCount;
+    expPerPlay += ExtraAtRate(expPerPlay, passRate);
+    GiveProficiency(player, species, expPerPlay * win.times + ExtraAtRate(expPerPlay * order.plays, order.Bonus()));
     gain->OrderEffect = order.rate;
     gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // with the last of these plays
-    gain->AfterExp = ProficiencyView(player, kind).Exp;
-    gain->BeforeLevel = GrowthRules::CalcTavrinProficiencyLevel(kind, gain->BeforeExp);
-    gain->AfterLevel = GrowthRules::CalcTavrinProficiencyLevel(kind, gain->AfterExp);
+    gain->AfterExp = ProficiencyView(player, species).Exp;
+    gain->BeforeLevel = GrowthRules::ProficiencyLevelFor(species, gain->BeforeExp);
+    gain->AfterLevel = GrowthRules::ProficiencyLevelFor(species, gain->AfterExp);
   }
   std::uint32_t limit = CommonProficiencyLimit(player);
   if (limit > limitBefore && !player.unseenRiseFrom) player.unseenRiseFrom = limitBefore;
   cap = {limit > limitBefore, limitBefore, limit};
 }
 
-Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
+Ref<OutputQuestBattleEnd> SettleWin(Player& player, const QuestRow& quest, const Win& win) {
   Ref<void> blank = BlankRecord(*FindApiCall(InputQuestBattleEnd::Endpoint)->output);
   auto& out = *static_cast<OutputQuestBattleEnd*>(blank.get());
   out.MasterNodeId = quest.MasterQuestNodeId;
@@ -225,7 +225,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   GiveDefeatRewards(player, quest, win, out);
   rewards.KurelAmount = quest.KurelRewardAmount * win.times;
   rewards.OrderKurelAmount = ExtraAtRate(quest.KurelRewardAmount * order.plays, order.Bonus());
-  rewards.SpecialPassKurelAmount = ExtraAtRate(rewards.KurelAmount, PassEffects(player).RewardRate);
+  rewards.SpecialPassKurelAmount = ExtraAtRate(rewards.KurelAmount, SpecialPassEffectsOf(player).RewardRate);
   player.Give({Kurel(rewards.KurelAmount + rewards.OrderKurelAmount + rewards.SpecialPassKurelAmount)});
 
   auto before = UserParamOf(player);

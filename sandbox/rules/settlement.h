@@ -7,7 +7,7 @@
 
 namespace velden {
 
-struct CommonProficiencyTavrinLimitLevel;
+struct CommonProficiencyCapRise;
 struct CommonQuestTavrinProficiencyInfo;
 
 }  // namespace velden
@@ -26,19 +26,21 @@ struct Win {
   Ref<Party> party;                           // null in a scene, and where another was lent
   Array<String> standing;                     // the tavrins that were not down at the end; null: all
   Array<Ref<CommonQuestBattleBlock>> blocks;  // the waves that were fought in all plays; null: the quest's own
-  Ref<CommonBattleArenaQuestEndData> arena;   // what was measured in the arena; null: nothing, as by a skip
+  Ref<CommonBattleArenaMeasures> arena;       // what was measured in the arena; null: nothing, as by a skip
   std::uint32_t turns = 0;
 };
 
-// Changes the player, and tells of it as a battle's end does. Other answers take their fields from that.
-Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win);
+// Gives the player all that the win brings, and returns it as the answer to a battle's end. Answers to other calls take
+// their fields from that.
+Ref<OutputQuestBattleEnd> SettleWin(Player& player, const QuestRow& quest, const Win& win);
 
 std::uint32_t ProficiencyOf(const QuestRow& quest);  // for each tavrin, with the campaign's share
 
-// What a battle teaches the party's tavrins, which is a part of every settlement. A raid has a row of its own for it.
+// What a battle teaches the party's tavrins: a part of every settlement. A raid calls it with a row that has only the
+// proficiency.
 using ProficiencyGains = Array<Ref<CommonQuestTavrinProficiencyInfo>>;
 void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
-                      ProficiencyGains& gains, CommonProficiencyTavrinLimitLevel& cap);
+                      ProficiencyGains& gains, CommonProficiencyCapRise& cap);
 
 Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& quest);  // as earlier plays left them
 

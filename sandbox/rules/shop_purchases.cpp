@@ -23,13 +23,13 @@ namespace {
 using PurchaseStatus = EnumShopPurchaseCheckStatus;
 using PriceKind = ShopCategoryTables::Price;
 
-struct Choice {
+struct FoundSale {
   PurchaseStatus status = PurchaseStatus::OK;
-  Sale sale = {};  // where there is such an offer
+  Sale sale = {};  // empty where there is no such offer
 };
 
-Choice Choose(const Player& player, std::uint32_t category, const String& shopId, const String& catalogId,
-              std::uint32_t amount) {
+FoundSale FindSale(const Player& player, std::uint32_t category, const String& shopId, const String& catalogId,
+                   std::uint32_t amount) {
   auto shop = MasterShop::Instance().FirstWhere([&](auto& row) {
     return row.ShopCategoryId == category && row.ShopId == shopId && WindowOf(row).Contains(Now());
   });
@@ -61,7 +61,7 @@ Items PriceOf(const Player& player, const Sale& sale, std::uint32_t times) {
   Items price = ItemsOfGroup(sale.offer.costs);
   if (kind == PriceKind::PAID_ORBS) price.push_back({EnumItemType::ORB, "2", sale.offer.OrbAmount});
   for (Item& cost : price) {
-    if (kind == PriceKind::ZUVE_POINTS) cost.amount = ZuvePriceFor(player, cost.amount);
+    if (kind == PriceKind::ZUVE_POINTS) cost.amount = DiscountedZuvePrice(player, cost.amount);
     cost = TimesOver(cost, times);
   }
   return price;
@@ -76,14 +76,14 @@ void Deliver(Player& player, const Items& goods, CommonShopRewardItems& reward) 
   int overflowsBefore = player.OverflowCount();
   Rewards received;
   for (auto& got : player.Give(goods)) {
-    bool isConverted = !got->ConvertContentListArray.IsNullOrEmpty();
+    bool isConverted = !got->ConvertedToArray.IsNullOrEmpty();
     if (!isConverted || got->IsNew)
       received.Add(static_cast<EnumItemType>(got->ItemType), got->ItemId, isConverted ? 1 : got->Amount);
-    if (isConverted) received.AddAll(got->ConvertContentListArray);
-    reward.IsConvertRiderGem |= isConverted;
+    if (isConverted) received.AddAll(got->ConvertedToArray);
+    reward.HasConvertedRider |= isConverted;
   }
   reward.ItemsArray = received.Items().ToArray();
-  reward.IsSendPresentBox = player.OverflowCount() > overflowsBefore;
+  reward.HasOverflowed = player.OverflowCount() > overflowsBefore;
 }
 
 // ---- level-up packs
@@ -106,7 +106,7 @@ Sale BoughtPack(const Player& player, const Input& in) {
   Refuse("そのパックは購入していません。");
 }
 
-// Counts up to the level at the last receive.
+// The counter of the level up to which the pack's rewards have been received.
 String ReceivedUpToKey(const Sale& pack) { return pack.Key() + "/level"; }
 
 Rows<MasterShopMoneyPlayerLevelRewardRecord> LevelsOf(const Sale& pack) {
@@ -130,11 +130,11 @@ Array<std::uint32_t> LevelsDue(const Player& player, const Sale& pack) {
 
 VELDEN_RULE(ShopPurchaseItem) {
   Require(in.Amount > 0, "個数が正しくありません。");
-  auto [status, sale] = Choose(player, in.ShopCategoryId, in.ShopId, in.CatalogId, in.Amount);
+  auto [status, sale] = FindSale(player, in.ShopCategoryId, in.ShopId, in.CatalogId, in.Amount);
   bool isLoginBonus = sale.offer.ExpansionType == EnumShopPurchaseExpansionType::LOGIN_BONUS;
   Items goods = ItemsOfGroup(sale.offer.contents, in.Amount);
   if (isLoginBonus && in.Amount > 1) status = PurchaseStatus::INVALID;
-  if (status == PurchaseStatus::OK && !HasRoomFor(player, goods)) status = PurchaseStatus::BUY_AMOUNT_LIMIT_OVER;
+  if (status == PurchaseStatus::OK && !HasRoomFor(player, goods)) status = PurchaseStatus::HOLDING_LIMIT;
   out.Status = Number(status);
   if (status != PurchaseStatus::OK) return;
 
@@ -145,7 +145,7 @@ VELDEN_RULE(ShopPurchaseItem) {
   NotePurchase(player, sale.category, sale.shopId, in.Amount);
 }
 
-// The first date holds, also when another device asks again.
+// The first date is kept, also when another device asks for it again.
 VELDEN_RULE(ShopPurchaseAgeConfirm) {
   bool isDate = in.Year > 0 && in.Month >= 1 && in.Month <= 12;
   Require(isDate && SpendingLimit::AgeAt(DateTime::Now(), in.Year, in.Month) >= 0, "生年月が正しくありません。");
@@ -154,14 +154,14 @@ VELDEN_RULE(ShopPurchaseAgeConfirm) {
   player.birthMonth = in.Month;
 }
 
-// No purchase with money is ever completed here, so only the price itself can be above the month's limit. It is in any
-// month: there is no date from which on it can be paid.
+// No purchase with money is ever completed here, so nothing has been spent in the month: only a price that is above the
+// limit by itself is refused.
 VELDEN_RULE(ShopPurchaseCheck) {
   constexpr std::int32_t NoBirthDate = 130107;
   if (!player.birthYear)
     throw Refusal{
         {.code = NoBirthDate, .name = "エラー", .message = "年齢確認が必要です。", .action = Refusal::TO_TITLE}};
-  auto [status, sale] = Choose(player, in.ShopCategoryId, in.ShopId, in.CatalogId, 1);
+  auto [status, sale] = FindSale(player, in.ShopCategoryId, in.ShopId, in.CatalogId, 1);
   if (status == PurchaseStatus::OK) {
     std::uint32_t limit =
         SpendingLimit::OfAge(SpendingLimit::AgeAt(DateTime::Now(), player.birthYear, player.birthMonth));
@@ -173,20 +173,20 @@ VELDEN_RULE(ShopPurchaseCheck) {
       status = PurchaseStatus::ORB_LIMIT;
   }
   out.Status = Number(status);
-  if (status == PurchaseStatus::OK) out.PrepareUuid = player.NewId("purchase_");
+  if (status == PurchaseStatus::OK) out.PreparedPurchaseId = player.NewId("purchase_");
 }
 
 VELDEN_RULE(ShopPlayerLevelUpListCanReceive) {
   for (const Sale& pack : BoughtLevelUpPacks(player)) {
-    CommonShopPlayerLevelUpShopInfo named{Number(pack.category), pack.shopId, pack.offer.CatalogId};
-    Append(out.PurchasedListArray, named);
-    if (LevelsDue(player, pack).Count()) Append(out.CanReceiveListArray, named);
+    CommonLevelUpPack ids{Number(pack.category), pack.shopId, pack.offer.CatalogId};
+    Append(out.PurchasedListArray, ids);
+    if (LevelsDue(player, pack).Count()) Append(out.ReceivableListArray, ids);
   }
 }
 
 VELDEN_RULE(ShopPlayerLevelUpDetail) {
   Sale pack = BoughtPack(player, in);
-  out.CanReceiveListArray = LevelsDue(player, pack);
+  out.ReceivableListArray = LevelsDue(player, pack);
   out.AlreadyReceivedListArray = LevelsBetween(pack, 0, player.Count(ReceivedUpToKey(pack)));
 }
 

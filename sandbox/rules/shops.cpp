@@ -18,9 +18,9 @@ namespace {
 constexpr struct {
   const char* id;
   Period period;
-} ShopTerms[] = {{"daily", Period::DAY},           {"weekly", Period::WEEK},   {"monthly", Period::MONTH},
-                 {"kazami", Period::MONTH},        {"nabe", Period::MONTH},    {"week_pack", Period::WEEK},
-                 {"festival_pack", Period::MONTH}, {"zuve_mio", Period::MONTH}};
+} ShopPeriods[] = {{"daily", Period::DAY},           {"weekly", Period::WEEK},   {"monthly", Period::MONTH},
+                   {"kazami", Period::MONTH},        {"nabe", Period::MONTH},    {"week_pack", Period::WEEK},
+                   {"festival_pack", Period::MONTH}, {"zuve_mio", Period::MONTH}};
 
 // Offers of the exchanges that are locked until an event's quest has been cleared.
 constexpr struct {
@@ -30,15 +30,15 @@ constexpr struct {
                  {"タヴリン交換所", "egg_iwao", "tavrin_get_2"},
                  {"タヴリン交換所", "egg_ushio", "tavrin_get_10"}};
 
-Period TermOf(const String& id) {
-  for (auto& term : ShopTerms)
+Period ShopPeriodOf(const String& id) {
+  for (auto& term : ShopPeriods)
     if (id == term.id) return term.period;
   return Period::EVER;
 }
 
 constexpr std::pair<EnumShopResetTiming, Period> StockResets[] = {{EnumShopResetTiming::DAY, Period::DAY},
                                                                   {EnumShopResetTiming::WEEK_MONDAY, Period::WEEK},
-                                                                  {EnumShopResetTiming::MONTH_01, Period::MONTH}};
+                                                                  {EnumShopResetTiming::MONTH_START, Period::MONTH}};
 
 bool IsLocked(const Player& player, const Sale& sale) {
   if (sale.offer.ExpansionType == EnumShopPurchaseExpansionType::LOGIN_BONUS)
@@ -49,13 +49,14 @@ bool IsLocked(const Player& player, const Sale& sale) {
   });
 }
 
-// What ends has no reset to tell of, nor has what is owned; the limited-time shops do.
-CommonShopCatalog CatalogOf(const Player& player, const Sale& sale) {
+// The answer names a reset where the stock comes back: not for what ends or is owned already, but always in the daily,
+// weekly and monthly shops.
+CommonShopCatalog CatalogEntryOf(const Player& player, const Sale& sale) {
   using enum EnumShopCategory;
   CommonShopCatalog entry{.CatalogId = sale.offer.CatalogId,
                           .ResetTiming = sale.offer.AmountOfStock ? Number(EnumShopResetTiming::NO_RESET) : 0,
                           .Stock = sale.Stock(),
-                          .IsLock = sale.isLocked,
+                          .IsLocked = sale.isLocked,
                           .EndDate = sale.window.end};
   bool resets = !sale.isOwned && (sale.offer.ResetTiming || sale.category == DAILY || sale.category == WEEKLY ||
                                   sale.category == MONTHLY);
@@ -74,7 +75,7 @@ CommonShopCatalog CatalogOf(const Player& player, const Sale& sale) {
 String Sale::Key() const { return Format("shop/{0}/{1}", shopId, offer.CatalogId); }
 
 TimeWindow WindowOf(const MasterShopRecord& shop) {
-  TimeWindow term = Current(TermOf(shop.ShopId));
+  TimeWindow term = Current(ShopPeriodOf(shop.ShopId));
   return {std::max<std::uint64_t>(term.start, shop.StartDate),
           shop.EndDate ? std::min<std::uint64_t>(term.end, shop.EndDate) : term.end};
 }
@@ -85,8 +86,8 @@ std::vector<Sale> SalesOf(const Player& player, const MasterShopRecord& shop) {
   bool isLocked = shop.ShopId == "climb_pack" && !IsContentOpen(player, Common::Define::TowerContentOpenKey);
   if (!tables || isLocked) return sales;
   for (const ShopOffer& offer : tables->OffersOf(shop.ShopId)) {
-    Sale sale{tables->category, shop.ShopId, offer, WindowOf(shop), TermOf(shop.ShopId)};
-    if (Period own = TermOf(offer.CatalogId); own != Period::EVER) {
+    Sale sale{tables->category, shop.ShopId, offer, WindowOf(shop), ShopPeriodOf(shop.ShopId)};
+    if (Period own = ShopPeriodOf(offer.CatalogId); own != Period::EVER) {
       sale.window = Current(own);
       sale.stockPeriod = own;
     }
@@ -115,7 +116,7 @@ VELDEN_RULE(ShopList) {
   shops.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   for (auto& shop : shops) {
     auto entries = Records<CommonShopCatalog>::Empty();
-    for (const Sale& sale : SalesOf(player, *shop)) Append(entries, CatalogOf(player, sale));
+    for (const Sale& sale : SalesOf(player, *shop)) Append(entries, CatalogEntryOf(player, sale));
     TimeWindow open = WindowOf(*shop);
     Append(out.ShopsArray, {shop->ShopCategoryId, shop->ShopId, entries.ToArray(), open.start, open.end});
   }

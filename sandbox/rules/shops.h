@@ -18,7 +18,7 @@ struct Sale {  // of one offer
   Period stockPeriod = Period::EVER;  // after which its stock comes back
   std::uint32_t bought = 0;           // in this period
   bool isLocked = false;
-  bool isOwned = false;  // for good: the player could do nothing with another one
+  bool isOwned = false;  // the player has what can be had only once
 
   String Key() const;  // of its counter
   bool HasInStock(std::uint32_t amount) const { return !isOwned && (!offer.AmountOfStock || Stock() >= amount); }

@@ -107,7 +107,8 @@ TEST_F(ShopRulesTest, AQuestReleasesAnOfferOnce) {
   server.game.Change([](SandboxPlayer& who) {
     auto quest = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuestsOfNode("タヴリン獲得クエスト")[0];
     for (int released : {1, 0})
-      EXPECT_EQ(sandbox::Settle(who, *quest, {.party = who.parties[0]})->ShopReleaseCatalogListArray.Count(), released);
+      EXPECT_EQ(sandbox::SettleWin(who, *quest, {.party = who.parties[0]})->ShopReleaseCatalogListArray.Count(),
+                released);
   });
   EXPECT_EQ(Buy(EXCHANGE, "タヴリン交換所", "egg_shizuku"), Status::OK);
 }

@@ -2,7 +2,7 @@
 #include "master/passes/special_passes.h"
 
 #include "api/home/home_calls.h"
-#include "sandbox/player/passes.h"
+#include "sandbox/player/special_passes.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
 #include "state/economy/special_pass_common.h"
@@ -10,7 +10,7 @@
 namespace velden::sandbox {
 namespace {
 
-constexpr std::uint32_t DaysToExtend = 7;
+constexpr std::uint32_t DaysToExtend = 7;      // the last ones of a pass
 constexpr std::uint32_t LimitedPassStock = 2;  // in a month
 
 Records<SpecialPass> RunningPasses(const Player& player) {
@@ -21,7 +21,7 @@ Records<SpecialPass> RunningPasses(const Player& player) {
 
 String PassSalesKey(const String& id) { return "pass/" + id; }
 
-CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPassPassRecord& row) {
+CommonSpecialPassOnSale SaleOfPass(const Player& player, const MasterSpecialPassPassRecord& row) {
   bool isLimited = row.UiType == Number(EnumSpecialPassUiType::LIMITED);
   TimeWindow sale = Current(isLimited ? Period::MONTH : Period::EVER);
   std::uint32_t stock = isLimited ? LimitedPassStock - player.Count(PassSalesKey(row.Id), Period::MONTH) : 0;
@@ -30,7 +30,7 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
   std::uint32_t daysToWait = daysLeft > DaysToExtend ? daysLeft - DaysToExtend : 0;
   return {.SpecialPassId = row.Id,
           .Stock = stock,
-          .IsStockLimit = isLimited,
+          .IsStockLimited = isLimited,
           .CanBuy = !daysToWait && (!isLimited || stock > 0),
           .StartAt = sale.start,
           .EndAt = sale.end,
@@ -39,7 +39,7 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
 
 void SendPresentsOf(Player& player, const SpecialPassCommon::Contents& contents) {
   Items presents = ItemsOf(SpecialPassCommon::PresentsOf(contents));
-  for (Item& present : presents) present = InSeasonsPool(present);
+  for (Item& present : presents) present = MoveToSeasonPool(present);
   player.SendPresent(presents, ConstantTextOf(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
 }
 
@@ -53,7 +53,7 @@ void SendPresentsOfPass(Player& player, const String& id) {
 
 }  // namespace
 
-CommonSpecialPassEffects PassEffects(const Player& player) {
+CommonSpecialPassEffects SpecialPassEffectsOf(const Player& player) {
   auto sum = SpecialPassCommon::EffectsOf(SpecialPassCommon::ContentsWithoutPass());
   for (auto& pass : RunningPasses(player)) {
     auto own = SpecialPassCommon::EffectsOf(SpecialPassCommon::ContentsOfPass(pass->id));
@@ -61,13 +61,13 @@ CommonSpecialPassEffects PassEffects(const Player& player) {
     sum.ProficiencyRate += own.ProficiencyRate;
     sum.ZuvePointDiscountRate += own.ZuvePointDiscountRate;
     sum.MaxSkipCount += own.MaxSkipCount;
-    sum.IsSkipInfinity |= own.IsSkipInfinity;
-    if (own.IsSkipInfinity) sum.InfinityEndAt = std::max(sum.InfinityEndAt, pass->end);
+    sum.HasUnlimitedSkips |= own.HasUnlimitedSkips;
+    if (own.HasUnlimitedSkips) sum.UnlimitedUntil = std::max(sum.UnlimitedUntil, pass->end);
   }
   return sum;
 }
 
-void SendPassPresents(Player& player) {
+void SendSpecialPassPresents(Player& player) {
   SendPresentsOf(player, SpecialPassCommon::ContentsWithoutPass());
   for (auto& pass : RunningPasses(player)) SendPresentsOfPass(player, pass->id);
 }
@@ -78,19 +78,19 @@ VELDEN_RULE(SpecialPassInfo) {
   for (auto& pass : RunningPasses(player)) Append(out.ActiveSpecialPassesArray, {pass->id, pass->end});
   for (auto& row : MasterSpecialPassPass::Instance().Records())
     Append(out.OnSaleSpecialPassesArray, SaleOfPass(player, row));
-  *out.SpecialPassEffects = PassEffects(player);
+  *out.SpecialPassEffects = SpecialPassEffectsOf(player);
 }
 
 // The day of the purchase is a new pass's first, and brings its presents.
 VELDEN_RULE(SpecialPassBuy) {
   auto row = MasterSpecialPassPass::Instance().Get(in.SpecialPassId);
-  CommonSpecialPassOnSales sale = SaleOfPass(player, *row);
+  CommonSpecialPassOnSale sale = SaleOfPass(player, *row);
   RequireOpen({sale.StartAt, sale.EndAt});
   Require(sale.CanBuy, "このパスは、いまは購入できません。");
-  PayAndEarnZuve(player, {{EnumItemType::ORB, ToText(row->PaymentId), row->PaymentAmountNum}});
+  PayAndEarnZuve(player, {{EnumItemType::ORB, ToText(row->PaymentId), row->OrbPrice}});
   player.AddCount(PassSalesKey(row->Id), Period::MONTH);
   auto running = FindById(RunningPasses(player), &SpecialPass::id, row->Id);
-  std::uint64_t end = SpecialPassCommon::EndOfTerm(Now(), running ? running->end : 0, row->ValidTermOfDay);
+  std::uint64_t end = SpecialPassCommon::EndOfTerm(Now(), running ? running->end : 0, row->ValidDays);
   player.passes.RemoveAll([&](auto& pass) { return pass->id == row->Id; });
   Append(player.passes, {row->Id, end});
   if (!running) SendPresentsOfPass(player, row->Id);

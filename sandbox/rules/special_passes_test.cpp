@@ -107,7 +107,7 @@ TEST_F(PassRules, APassAddsItsShareOfTheDropsPlayByPlayOrInOneSkip) {
     double drawn = 0, added = 0;
     server.game.Change([&](SandboxPlayer& who) {
       for (int left = 2000; left > 0; left -= static_cast<int>(times)) {
-        auto rewards = Settle(who, *quest, {.times = times})->RewardInfo;
+        auto rewards = SettleWin(who, *quest, {.times = times})->RewardInfo;
         for (auto& drop : rewards->RewardRandomListArray) drawn += drop->Amount;
         for (auto& drop : rewards->SpecialPassRewardRandomListArray) added += drop->Amount;
       }
@@ -119,7 +119,7 @@ TEST_F(PassRules, APassAddsItsShareOfTheDropsPlayByPlayOrInOneSkip) {
 TEST_F(PassRules, PaidOrbsAreSpentOldestFirstAndTheRestExpires) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(Buy("kazami"), 0);  // three batches, and 60 of the fourth's 1,200
-  LetPass(PaidOrbsKeep - 41 * Day);
+  LetPass(PaidOrbsLifetime - 41 * Day);
   PresentsOfALogin();
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u);
   for (std::uint32_t gone : {0, 1140}) {  // on the second day on which he plays, as the clock may be wrong on the first

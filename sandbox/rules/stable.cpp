@@ -14,23 +14,23 @@ namespace velden::sandbox {
 namespace {
 
 void RequireFreeSlot(const Player& player, const String& owner, std::uint32_t slot) {
-  RiderOfCategory(player, owner);
+  RiderOfPerson(player, owner);
   Require(slot >= 1 && slot <= StockSlots && !TavrinInSlot(player, owner, slot), "その枠は使えません。");
 }
 
-// Its tags leave every party. The home's tag and those of observation teams can't be parted.
+// Parties lose the tags that it forms with its rider. Refuses for the home's tag and for those of observation teams.
 void PartFromRider(Player& player, const Tavrin& tavrin) {
   Require(tavrin.owner != player.favoriteRider || tavrin.id != player.favoriteTavrin, "ホームタッグ設定中です。");
   Require(!IsObserving(player, tavrin), "観測隊設定中です。");
   for (auto& party : player.parties)
     for (auto& tag : party->tags)
-      if (tag->tavrin == tavrin.id && CategoryOf(RiderOf(player, tag->rider)) == tavrin.owner)
+      if (tag->tavrin == tavrin.id && PersonOf(RiderOf(player, tag->rider)) == tavrin.owner)
         ReplaceTag(player, *tag, {});
 }
 
 bool IsTransferFree(const String& tavrinId) {
-  String category = MasterTavrin::Instance().Get(tavrinId)->MasterTavrinCategoryId;
-  auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(category));
+  String species = MasterTavrin::Instance().Get(tavrinId)->MasterTavrinCategoryId;
+  auto proficiency = Owned::Proficiency(UnitStats::ProficiencySpeciesOf(species));
   return proficiency && proficiency->IsTransferFree;
 }
 
@@ -55,7 +55,7 @@ VELDEN_RULE(TutorialBoxEggHatch) {
 }
 
 VELDEN_RULE(BoxRiderTavrinStable) {
-  RiderOfCategory(player, in.RiderCategoryId);
+  RiderOfPerson(player, in.RiderCategoryId);
   out.Tavrins->MasterRiderCategoryId = in.RiderCategoryId;
   for (auto& tavrin : player.tavrins)
     if (tavrin->owner == in.RiderCategoryId && !tavrin->slot) Append(out.Tavrins->TavrinsArray, TavrinView(*tavrin));
@@ -83,7 +83,7 @@ VELDEN_RULE(BoxRiderTavrinSetStock) {
 VELDEN_RULE(BoxRiderTavrinTransplant) {
   constexpr std::uint32_t IntoStock = 1, IntoStable = 2;
   const String& receiver = in.ToMasterRiderCategoryId;
-  RiderOfCategory(player, receiver);
+  RiderOfPerson(player, receiver);
   Require(receiver != in.FromMasterRiderCategoryId, "譲渡元のライダーは選べません。");
   Tavrin& moved = TavrinOf(player, in.FromMasterRiderCategoryId, in.MasterTavrinId);
   if (!IsTransferFree(moved.id))

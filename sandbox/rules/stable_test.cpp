@@ -43,7 +43,7 @@ TEST_F(StableRules, AnEggHatchesOnceIntoAFreeSlotOfARiderWhoLacksItsTavrin) {
 
 TEST_F(StableRules, WhoGoesToTheStableLeavesThePartiesAndComesBackIntoAnyFreeSlot) {
   EXPECT_NE(RefusalOf(TavrinRequest::MoveToStable("aoi", {1u})), 0) << "the home's tag";
-  String ofDan = state.roster->tavrinDict["dan"][0]->Tavrin;
+  String ofDan = state.roster->tavrinsByPerson["dan"][0]->Tavrin;
   auto stable = TavrinRequest::TavrinsInStable("dan");
   ASSERT_TRUE(Send({TavrinRequest::MoveToStable("dan", {1u}), stable}));
   EXPECT_FALSE(Owned::Tavrin("dan", ofDan));

@@ -22,7 +22,7 @@ namespace {
 
 using Event = EnumTowerFloorEventType;
 
-// Of the blessings for the climb, which are never used up.
+// What the player's blessings for the climb add to each step, per 10,000. They are never used up.
 std::uint64_t ProgressUpOf(const Player& player) {
   std::uint64_t sum = 0;
   for (auto& blessing : MasterItemTowerBless::Instance().Records())
@@ -43,7 +43,7 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
   progress = std::clamp<std::uint64_t>(progress, ConstantOf(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
                                        ConstantOf(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
-  return Rate::More(ProgressUpOf(player)).Of(progress) + ProgressBonusIn(run.tower, player, tags);
+  return Rate::WithBonus(ProgressUpOf(player)).Of(progress) + ProgressBonusIn(run.tower, player, tags);
 }
 
 void AddFind(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
@@ -55,9 +55,9 @@ void AddFind(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind
 }
 
 // Where there are too many lenders, the weakest of those before leaves.
-void AddSupporter(TowerRun& run, PersonNo who) {
+void AddSupporter(TowerRun& run, PlayerNo who) {
   auto& lenders = run.supporters;
-  auto powerOf = [&](PersonNo lender) {
+  auto powerOf = [&](PlayerNo lender) {
     return TowerStats::SupportPartyPower(run.tower, SupportPartyOf(lender)->TagListArray);
   };
   lenders.Remove(who);
@@ -78,7 +78,7 @@ void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerE
     AddSupporter(run, step.who);
     Append(out.MetPartyListArray, *SupportPartyOf(step.who));
   }
-  if (step.event == Number(Event::ENCOUNT)) out.RaidBossListArray = {MeetGroupBoss(player, run)};
+  if (step.event == Number(Event::GROUP_BOSS)) out.RaidBossListArray = {MeetGroupBoss(player, run)};
 }
 
 }  // namespace
@@ -88,10 +88,10 @@ VELDEN_RULE(TowerList) {
 }
 
 VELDEN_RULE(TowerResource) {
-  TowerRun& run = EnterRun(player, in.MasterTowerId);
+  TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
   if (in.Stamina) Append(out.StaminaArray, ViewOf<CommonTowerStamina>(StaminaNow(*run.exploration)));
   if (in.Floor) Append(out.FloorInfoArray, FloorInfoOf(player, run));
-  if (in.RentalParty) out.RentalPartyArray = {SupportPartiesOf(run)};
+  if (in.SupportParties) out.SupportPartiesArray = {SupportPartiesOf(run)};
   if (in.RegularTag) {
     Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
     out.RegularTagArray = {team.regular};
@@ -101,15 +101,15 @@ VELDEN_RULE(TowerResource) {
 }
 
 VELDEN_RULE(TowerStart) {
-  TowerRun& run = EnterRun(player, in.MasterTowerId);
-  RequireClimbing(run);
+  TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
+  RequireClimbOpen(run);
   run.progressPerStep = ProgressPerStep(player, run);
   out = {DrawEvents(player, run), run.progressPerStep};
 }
 
 VELDEN_RULE(TowerEnd) {
-  TowerRun& run = EnterRun(player, in.MasterTowerId);
-  RequireClimbing(run);
+  TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
+  RequireClimbOpen(run);
   Require(run.progressPerStep > 0, "塔の探索が始まっていません。");
   auto events = DrawEvents(player, run);
   Require(in.Step <= static_cast<std::uint32_t>(events.Count()), "その先には進めません。");
@@ -120,7 +120,7 @@ VELDEN_RULE(TowerEnd) {
       case Event::FALL_DOWN:
         run.hasFallen = false;
         break;
-      case Event::ENCOUNT_BOSS:
+      case Event::FLOOR_BOSS:
         out.SoloRaidBossListArray = {MeetFloorBoss(run)};
         break;
       case Event::GOAL:

@@ -18,32 +18,32 @@ constexpr std::uint32_t Ranked = 20'000, Racers = 37;
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint32_t DayNumber() { return static_cast<std::uint32_t>(Current(Period::DAY).start / Day); }
 
-std::vector<PersonNo> RacersIn(const Player& player, const MasterTowerRecord& tower) {
+std::vector<PlayerNo> RacersIn(const Player& player, const MasterTowerRecord& tower) {
   return SomeOf(player, BestPlayers(), tower.Start, Racers);
 }
 
 // The first of those who race to the top is there after two days, and one more in every hour.
-std::uint64_t TimeAtTop(std::uint32_t place, PersonNo who, const MasterTowerRecord& tower) {
-  return tower.Start + 2 * Day + place * Hour + FixedRandom(who, tower.Start, Hour);
+std::uint64_t TimeAtTop(std::uint32_t index, PlayerNo who, const MasterTowerRecord& tower) {
+  return tower.Start + 2 * Day + index * Hour + FixedRandom(who, tower.Start, Hour);
 }
-bool HasToppedFirst(const Player& player, PersonNo who, const MasterTowerRecord& tower) {
+bool HasFinishedRace(const Player& player, PlayerNo who, const MasterTowerRecord& tower) {
   auto racers = RacersIn(player, tower);
-  auto place = static_cast<std::uint32_t>(std::ranges::find(racers, who) - racers.begin());
-  return place < Racers && TimeAtTop(place, who, tower) <= Now();
+  auto index = static_cast<std::uint32_t>(std::ranges::find(racers, who) - racers.begin());
+  return index < Racers && TimeAtTop(index, who, tower) <= Now();
 }
 
 // All of them climb from the tower's first day on, and stop where they are no longer strong enough: the best somewhere
 // above its top.
-std::uint32_t FloorOf(const Player& player, PersonNo who, const MasterTowerRecord& tower) {
+std::uint32_t FloorOf(const Player& player, PlayerNo who, const MasterTowerRecord& tower) {
   constexpr std::uint32_t FloorsPerDay = 6, AboveTheTop = 5;
   std::uint32_t last = TopFloorOf(tower) + 1 + FixedRandom(who, tower.Start, AboveTheTop);
-  if (HasToppedFirst(player, who, tower)) return last;
+  if (HasFinishedRace(player, who, tower)) return last;
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(tower.Start)));
   return std::min({1 + days * FloorsPerDay, 1 + last * PowerOf(who) / PowerOf(BestPlayers().back()), last});
 }
 
-// Dragons that others have defeated since a moment: each as many a day, from none to three.
-std::uint32_t DefeatsOf(PersonNo who, std::uint64_t since) {
+// How many dragons another player has defeated since then: the same number each day, from none to three.
+std::uint32_t DefeatsOf(PlayerNo who, std::uint64_t since) {
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(since)) + 1);
   return days * FixedRandom(who, /*occasion=*/0, 4);
 }
@@ -73,7 +73,7 @@ String WithWideBrackets(const String& name) {
   return plain;
 }
 
-String LogLineOf(const Player& player, PersonNo who, const MasterTowerRecord& tower) {
+String LogLineOf(const Player& player, PlayerNo who, const MasterTowerRecord& tower) {
   constexpr const char* Lines[] = {"{0}さんが{1}階層に到達しました！", "{0}さんが{1}階層で宝箱を見つけました！",
                                    "{0}さんが{1}階層で守護竜特効を見つけました！",
                                    "{0}さんが{1}階層の守護竜をしずめました！"};
@@ -81,63 +81,62 @@ String LogLineOf(const Player& player, PersonNo who, const MasterTowerRecord& to
                 FloorOf(player, who, tower));
 }
 
-Array<Ref<CommonTowerSummary>> FriendsIn(const Player& player, const TowerRun& run) {
-  auto friends = Array<Ref<CommonTowerSummary>>::Empty();
-  for (PersonNo who : FollowsOf(player))
-    Append(friends, ViewOf<CommonTowerSummary>(player, who, {.Floor = FloorOf(player, who, *TowerOf(run))}));
-  if (friends.Count()) Append(friends, ViewOf<CommonTowerSummary>(player, Self, {.Floor = run.floor}));
+Array<Ref<CommonTowerPlayerProgress>> FriendsIn(const Player& player, const TowerRun& run) {
+  auto friends = Array<Ref<CommonTowerPlayerProgress>>::Empty();
+  for (PlayerNo who : FollowedPlayers(player))
+    Append(friends, ViewOf<CommonTowerPlayerProgress>(player, who, {.Floor = FloorOf(player, who, *TowerOf(run))}));
+  if (friends.Count()) Append(friends, ViewOf<CommonTowerPlayerProgress>(player, Self, {.Floor = run.floor}));
   return friends;
 }
 
 }  // namespace
 
-Array<Ref<CommonTowerSummary>> FriendsIfPassed(const Player& player, const TowerRun& run) {
+Array<Ref<CommonTowerPlayerProgress>> FriendsIfPassed(const Player& player, const TowerRun& run) {
   auto friends = FriendsIn(player, run);
   bool isPassed = run.floor <= TopFloorOf(*TowerOf(run)) &&
                   friends.Any([&](auto& climber) { return climber->Floor + 1 == run.floor; });
-  return isPassed ? friends : Array<Ref<CommonTowerSummary>>::Empty();
+  return isPassed ? friends : Array<Ref<CommonTowerPlayerProgress>>::Empty();
 }
 
-Array<Ref<CommonRaidRentalPartyInfo>> SupportPartiesOf(const TowerRun& run) {
-  auto parties = Records<CommonRaidRentalPartyInfo>::Empty();
+Array<Ref<CommonRaidSupportParty>> SupportPartiesOf(const TowerRun& run) {
+  auto parties = Records<CommonRaidSupportParty>::Empty();
   for (std::uint32_t who : run.supporters) parties.Add(SupportPartyOf(who));
   return parties.ToArray();
 }
 
 CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
-  auto members = Records<CommonRaidDamageRankingSummary>::Empty();
-  Append(members,
-         ViewOf<CommonRaidDamageRankingSummary>(player, Self,
+  auto members = Records<CommonRaidGroupMember>::Empty();
+  Append(members, ViewOf<CommonRaidGroupMember>(player, Self,
                                                 {.Floor = run.floor,
                                                  .DefeatPoint = run.defeatPoints,
                                                  .DefeatNum = run.defeats,
                                                  .RegularTagCombatPower = ExplorersOf(player, *TowerOf(run)).Power()}));
   std::uint64_t sinceMonth = std::max(run.beganAt, Current(Period::MONTH).start);
-  for (PersonNo who : run.group)
-    Append(members, ViewOf<CommonRaidDamageRankingSummary>(player, who,
-                                                           {.Floor = FloorOf(player, who, *TowerOf(run)),
-                                                            .DefeatPoint = DefeatsOf(who, sinceMonth) * 1500,
-                                                            .DefeatNum = DefeatsOf(who, run.beganAt),
-                                                            .RegularTagCombatPower = PowerOf(who) / 2}));
+  for (PlayerNo who : run.group)
+    Append(members, ViewOf<CommonRaidGroupMember>(player, who,
+                                                  {.Floor = FloorOf(player, who, *TowerOf(run)),
+                                                   .DefeatPoint = DefeatsOf(who, sinceMonth) * 1500,
+                                                   .DefeatNum = DefeatsOf(who, run.beganAt),
+                                                   .RegularTagCombatPower = PowerOf(who) / 2}));
   for (auto& member : members) member->Damage = DamageBy(run, member->UserId);
-  std::vector<Ref<CommonRaidDamageRankingSummary>> byDamage(members.begin(), members.end());
+  std::vector<Ref<CommonRaidGroupMember>> byDamage(members.begin(), members.end());
   std::ranges::stable_sort(byDamage, std::greater(), [](auto& member) { return member->Damage; });
   for (std::uint32_t rank = 1; auto& member : byDamage) member->Rank = rank++;
   return {Current(Period::DAY).end + 1, ToText(DayNumber()), members.ToArray(), run.defeats};
 }
 
-VELDEN_RULE(TowerFriendProgress) { out.ProgressesArray = FriendsIn(player, EnterRun(player, in.MasterTowerId)); }
+VELDEN_RULE(TowerFriendProgress) { out.ProgressesArray = FriendsIn(player, FindOrAddRun(player, in.MasterTowerId)); }
 
 VELDEN_RULE(TowerUserLogList) {
   constexpr std::uint32_t Lines = 20;
   constexpr std::uint64_t Pause = 11 * 60;
-  auto tower = TowerOf(EnterRun(player, in.MasterTowerId));
-  for (std::uint64_t at = Now(); PersonNo who : SomeOf(player, CircleOf(player), DayNumber(), Lines))
+  auto tower = TowerOf(FindOrAddRun(player, in.MasterTowerId));
+  for (std::uint64_t at = Now(); PlayerNo who : SomeOf(player, CircleOf(player), DayNumber(), Lines))
     Append(out.UserLogsArray,
            ViewOf<CommonTowerUserLog>(player, who, {.Log = LogLineOf(player, who, *tower), .LogDate = at -= Pause}));
 }
 
-void PayTowerRanks(Player& player) {
+void SendTowerRankRewards(Player& player) {
   std::uint64_t month = Current(Period::MONTH).start;
   for (auto& run : player.towers) {
     if (run->toppedAt && !std::exchange(run->isClimbPaid, true))
@@ -153,19 +152,18 @@ void PayTowerRanks(Player& player) {
 }
 
 VELDEN_RULE(TowerTopClimber) {
-  const TowerRun& run = EnterRun(player, in.MasterTowerId);
+  const TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
   auto tower = TowerOf(run);
-  auto add = [&](PersonNo who, std::uint64_t at) -> CommonTowerTopClimberListContent& {
+  auto add = [&](PlayerNo who, std::uint64_t at) -> CommonTowerTopClimber& {
     auto rank = static_cast<std::uint32_t>(out.RankingListArray.Count() + 1);
-    return Append(out.RankingListArray,
-                  ViewOf<CommonTowerTopClimberListContent>(player, who, {.Rank = rank, .ClimbedAt = at}));
+    return Append(out.RankingListArray, ViewOf<CommonTowerTopClimber>(player, who, {.Rank = rank, .ClimbedAt = at}));
   };
   auto addPlayerBefore = [&](std::uint64_t time) {
-    if (run.toppedAt && run.toppedAt < time && !out.MyInfoArray.Count())
-      Append(out.MyInfoArray, add(Self, run.toppedAt));
+    if (run.toppedAt && run.toppedAt < time && !out.OwnEntryArray.Count())
+      Append(out.OwnEntryArray, add(Self, run.toppedAt));
   };
-  for (std::uint32_t place = 0; PersonNo who : RacersIn(player, *tower)) {
-    std::uint64_t at = TimeAtTop(place++, who, *tower);
+  for (std::uint32_t index = 0; PlayerNo who : RacersIn(player, *tower)) {
+    std::uint64_t at = TimeAtTop(index++, who, *tower);
     if (at > Now()) break;
     addPlayerBefore(at);
     add(who, at);
@@ -174,7 +172,7 @@ VELDEN_RULE(TowerTopClimber) {
 }
 
 VELDEN_RULE(TowerRankingDefeatMyRank) {
-  const TowerRun& run = EnterRun(player, in.MasterTowerId);
+  const TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
   std::uint32_t rank = DefeatRankOf(run);
   out = {Ranked, rank, run.defeatPoints, DefeatPointsAt(std::max(rank ? rank : Ranked, 2u) - 1)};
 }
@@ -182,16 +180,17 @@ VELDEN_RULE(TowerRankingDefeatMyRank) {
 // ---- the parties that players lend one another
 
 VELDEN_RULE(TowerRentalPartyDelete) {
-  TowerRun& run = EnterRun(player, in.MasterTowerId);
-  PersonNo who = FindUser(player, in.TargetUserId);
+  TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
+  PlayerNo who = PlayerByUserId(player, in.TargetUserId);
   Require(run.supporters.Contains(who), "そのパーティは借りていません。");
   run.supporters.Remove(who);
-  out.RentalPartyListArray = SupportPartiesOf(run);
+  out.RemainingPartiesArray = SupportPartiesOf(run);
 }
 
-// For every loan of yesterday. It is paid once a day, and told as often as somebody asks.
+// The reward for each time that the player's party was lent yesterday. It is paid once, and shown as often as the
+// client asks.
 VELDEN_RULE(TowerRentalPartyReward) {
-  const TowerRun& run = EnterRun(player, in.MasterTowerId);
+  const TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
   if (run.beganAt >= Current(Period::DAY).start) return;
   std::uint32_t loans = 1 + FixedRandom(Self, DayNumber(), ConstantOf(EnumConfig::RENTED_PARTY_REWARD_MAX_NUM));
   out.TimesLentYesterday = static_cast<std::int32_t>(loans);

@@ -7,13 +7,13 @@
 
 namespace velden::sandbox {
 
-// After a cleared floor: the friends and the player himself where he has just passed one of them, else nobody. Beyond
-// the top there is nothing to compare.
-Array<Ref<CommonTowerSummary>> FriendsIfPassed(const Player& player, const TowerRun& run);
-Array<Ref<CommonRaidRentalPartyInfo>> SupportPartiesOf(const TowerRun& run);
+// To be called after a cleared floor. If the player has just passed a friend: all friends and himself, else nobody.
+// Above the top floor nobody is compared.
+Array<Ref<CommonTowerPlayerProgress>> FriendsIfPassed(const Player& player, const TowerRun& run);
+Array<Ref<CommonRaidSupportParty>> SupportPartiesOf(const TowerRun& run);
 CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run);  // another one every day
 
-// Sends what the last month's ranking by defeat points and the race to the top have earned.
-void PayTowerRanks(Player& player);
+// Sends the rewards of the last month's ranking by defeat points, and those of the race to the top.
+void SendTowerRankRewards(Player& player);
 
 }  // namespace velden::sandbox

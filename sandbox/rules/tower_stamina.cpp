@@ -16,14 +16,15 @@ namespace {
 constexpr auto LikesUsed = "tower_likes_used";
 
 // Stamina is of use until the tower's end, though its screens stay open for longer.
-TowerRun& EnterOpenRun(Player& player, const String& towerId) {
-  TowerRun& run = EnterRun(player, towerId);
+TowerRun& RunOfOpenTower(Player& player, const String& towerId) {
+  TowerRun& run = FindOrAddRun(player, towerId);
   auto tower = MasterTower::Instance().Get(towerId);
   RequireOpen({tower->Start, tower->End});
   return run;
 }
 
-// The client adds the points to what it has worked out for now, so it hears when the last whole point came.
+// The client adds the points to the stamina that it has worked out itself. So the answer has them, and the moment when
+// the last whole point came back.
 template <class Output>
 void Recover(StaminaState& stamina, std::uint64_t points, Output& out) {
   StaminaState now = StaminaNow(stamina);
@@ -33,7 +34,7 @@ void Recover(StaminaState& stamina, std::uint64_t points, Output& out) {
 }
 
 template <class Items, class Input, class Output>
-void DrinkUp(Player& player, EnumItemType type, const Input& in, StaminaState& stamina, Output& out) {
+void RecoverWithItems(Player& player, EnumItemType type, const Input& in, StaminaState& stamina, Output& out) {
   auto drink = Items::Instance().Get(in.MasterStaminaId);
   Require(drink->End >= Now(), "そのアイテムは使えません。");
   player.Take({{type, drink->Id, in.Amount}});
@@ -41,16 +42,16 @@ void DrinkUp(Player& player, EnumItemType type, const Input& in, StaminaState& s
 }
 
 template <class Input, class Output>
-void Buy(Player& player, EnumConfig price, const Input& in, StaminaState& stamina, Output& out) {
+void RecoverWithOrbs(Player& player, EnumConfig price, const Input& in, StaminaState& stamina, Output& out) {
   constexpr std::uint32_t MostAtOnce = 100;
   Require(in.Amount <= MostAtOnce, "一度に回復できる回数を超えています。");
   PayAndEarnZuve(player, {Orbs(ConstantOf(price) * in.Amount)});
   Recover(stamina, std::uint64_t{stamina.max} * in.Amount, out);
 }
 
-// Each like of the day serves once, up to a limit.
-std::vector<PersonNo> LikersOfToday(const Player& player) {
-  std::vector<PersonNo> likers;
+// Each like received today can be turned into stamina once, up to a limit.
+std::vector<PlayerNo> LikersOfToday(const Player& player) {
+  std::vector<PlayerNo> likers;
   for (auto& like : player.likes)
     if (like->at >= Current(Period::DAY).start) likers.insert(likers.begin(), like->who);
   return likers;
@@ -60,7 +61,7 @@ std::uint32_t LikesThatCount(const Player& player) {
                        ConstantOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED);
   return std::min(most, static_cast<std::uint32_t>(LikersOfToday(player).size()));
 }
-std::uint32_t LikesToUse(const Player& player) {
+std::uint32_t UnusedLikes(const Player& player) {
   std::uint32_t likes = LikesThatCount(player);
   return likes - std::min(likes, player.Count(LikesUsed, Period::DAY));
 }
@@ -68,32 +69,32 @@ std::uint32_t LikesToUse(const Player& player) {
 }  // namespace
 
 VELDEN_RULE(TowerStaminaUse) {
-  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
-  DrinkUp<MasterItemTowerStamina>(player, EnumItemType::TOWER_STAMINA, in, *run.exploration, out);
+  TowerRun& run = RunOfOpenTower(player, in.MasterTowerId);
+  RecoverWithItems<MasterItemTowerStamina>(player, EnumItemType::TOWER_STAMINA, in, *run.exploration, out);
 }
 VELDEN_RULE(RaidStaminaUse) {
-  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
-  DrinkUp<MasterItemRaidStamina>(player, EnumItemType::RAID_STAMINA, in, *run.raids, out);
+  TowerRun& run = RunOfOpenTower(player, in.MasterTowerId);
+  RecoverWithItems<MasterItemRaidStamina>(player, EnumItemType::RAID_STAMINA, in, *run.raids, out);
 }
 VELDEN_RULE(TowerStaminaBuy) {
-  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
-  Buy(player, EnumConfig::TOWER_STAMINA_BUY_VALUE, in, *run.exploration, out);
+  TowerRun& run = RunOfOpenTower(player, in.MasterTowerId);
+  RecoverWithOrbs(player, EnumConfig::TOWER_STAMINA_BUY_VALUE, in, *run.exploration, out);
 }
 VELDEN_RULE(RaidStaminaBuy) {
-  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
-  Buy(player, EnumConfig::RAID_STAMINA_BUY_VALUE, in, *run.raids, out);
+  TowerRun& run = RunOfOpenTower(player, in.MasterTowerId);
+  RecoverWithOrbs(player, EnumConfig::RAID_STAMINA_BUY_VALUE, in, *run.raids, out);
 }
 
 VELDEN_RULE(TowerSupportList) {
   AddNewLikesAndFollowers(player);
-  out.LikesToday = LikesThatCount(player);  // the client takes those it can't use for spent ones
-  out.UsableLikes = LikesToUse(player);
-  for (PersonNo who : LikersOfToday(player)) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
+  out.LikesToday = LikesThatCount(player);  // not all: the client shows those that aren't usable as used
+  out.UsableLikes = UnusedLikes(player);
+  for (PlayerNo who : LikersOfToday(player)) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
 }
 
 VELDEN_RULE(TowerSupportExecute) {
-  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
-  std::uint32_t likes = LikesToUse(player);
+  TowerRun& run = RunOfOpenTower(player, in.MasterTowerId);
+  std::uint32_t likes = UnusedLikes(player);
   Require(likes > 0, "使える「いいね」がありません。");
   player.AddCount(LikesUsed, Period::DAY, likes);
   OutputTowerStaminaBuy climbing, raiding;

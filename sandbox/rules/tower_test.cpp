@@ -45,12 +45,12 @@ class TowerRules : public SandboxTest {
     ASSERT_TRUE(Refresh());
   }
   bool Refresh() {
-    return Send({TowerRequest::TowerResources({TowerCommon::TowerNodeId(), true, true, true, true}),
-                 RaidRequest::RaidResources({TowerCommon::TowerNodeId(), true, true, true, true}),
-                 TowerRequest::StartClimb(TowerCommon::TowerNodeId())});
+    return Send({TowerRequest::TowerResources({TowerCommon::CurrentTowerId(), true, true, true, true}),
+                 RaidRequest::RaidResources({TowerCommon::CurrentTowerId(), true, true, true, true}),
+                 TowerRequest::StartClimb(TowerCommon::CurrentTowerId())});
   }
   int RefusalOfWalk(std::uint32_t step) {
-    auto walk = TowerRequest::EndClimb(TowerCommon::TowerNodeId(), step);
+    auto walk = TowerRequest::EndClimb(TowerCommon::CurrentTowerId(), step);
     int refusal = RefusalOf(walk);
     told = walk.Answer();
     return refusal;
@@ -64,7 +64,7 @@ class TowerRules : public SandboxTest {
     EXPECT_TRUE(Send({climbers}));
     return *climbers.Answer();
   }
-  Array<Ref<CommonTowerSummary>> Friends() {  // and the player
+  Array<Ref<CommonTowerPlayerProgress>> Friends() {  // and the player
     return Answer<OutputTowerFriendProgress>(InputTowerFriendProgress{"hoshimi"})->ProgressesArray;
   }
   std::vector<EnumTowerFloorEventType> Events() const {
@@ -80,7 +80,7 @@ class TowerRules : public SandboxTest {
 
 TEST_F(TowerRules, AWalkIsPaidAndItsListGoesOn) {
   Enter(SeasonedPlayer());
-  EXPECT_EQ(TowerCommon::TowerNodeId(), "hoshimi");
+  EXPECT_EQ(TowerCommon::CurrentTowerId(), "hoshimi");
   EXPECT_EQ(tower.SpecialRegularTagList.Count(), 3);
   EXPECT_EQ(tower.RegularTagList.Count(), 8);
   EXPECT_EQ(tower.MaxTagNum, 3u);
@@ -150,7 +150,7 @@ TEST_F(TowerRules, EachFloorListsTheCertificatesOfADisasterThatNamesItsTower) {
       });
       for (auto& floors : TowerFloors::GetTowerFloorRewards(spire.Id)) {
         auto rewards = TowerFloors::RewardsAt(spire.Id, floors->UnderFloor);
-        EXPECT_EQ(rewards.Any([&](auto& reward) { return reward->ItemId == disaster.point; }), isNamed)
+        EXPECT_EQ(rewards.Any([&](auto& reward) { return reward->ItemId == disaster.certificateId; }), isNamed)
             << spire.Id.view() << " " << floors->UnderFloor << ", " << disaster.id.view();
       }
     }
@@ -159,11 +159,11 @@ TEST_F(TowerRules, EachFloorListsTheCertificatesOfADisasterThatNamesItsTower) {
 TEST_F(TowerRules, AFloorsDragonStaysUntilItIsBeaten) {
   Enter(PlayerInTower(30, 10000));
   for (int times = 0; times < 2; ++times) {
-    EXPECT_EQ(Events(), std::vector{ENCOUNT_BOSS});
+    EXPECT_EQ(Events(), std::vector{FLOOR_BOSS});
     Walk(1);
     EXPECT_EQ(tower.Floor, 30u);
-    ASSERT_EQ(tower.CommonSoloRaidBossInfos.Count(), 1);
-    EXPECT_EQ(tower.CommonSoloRaidBossInfos[0]->MasterRaidBossId, "ember_guardian");
+    ASSERT_EQ(tower.SoloRaidBosses.Count(), 1);
+    EXPECT_EQ(tower.SoloRaidBosses[0]->MasterRaidBossId, "ember_guardian");
   }
   server.game.Change([](SandboxPlayer& me) { sandbox::FallFromFloorBoss(*me.towers[0]); });
   ASSERT_TRUE(Refresh());
@@ -171,7 +171,7 @@ TEST_F(TowerRules, AFloorsDragonStaysUntilItIsBeaten) {
   EXPECT_EQ(Events().front(), FALL_DOWN);
   Walk(1);
   EXPECT_NE(Events().front(), FALL_DOWN);
-  EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0);
+  EXPECT_EQ(tower.SoloRaidBosses.Count(), 0);
 }
 
 // The app may have been open since the last one.
@@ -182,12 +182,12 @@ TEST_F(TowerRules, ANewTowerHasItsOwnDragons) {
     MeetGroupBoss(climber, *climber.towers[0]);
   }
   Enter(climber);
-  ASSERT_TRUE(tower.CurrentRaidBossInfo && tower.ShowsRaidButton);
+  ASSERT_TRUE(tower.CurrentRaidBoss && tower.ShowsRaidButton);
   LetPass(MasterTower::Instance().Get("tsukikage")->Start + sandbox::Day - sandbox::Now());
   ASSERT_TRUE(Send({TowerRequest::Towers()}));
-  ASSERT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
+  ASSERT_EQ(TowerCommon::CurrentTowerId(), "tsukikage");
   ASSERT_TRUE(Refresh());
-  EXPECT_FALSE(tower.CurrentRaidBossInfo);
+  EXPECT_FALSE(tower.CurrentRaidBoss);
   EXPECT_FALSE(tower.ShowsRaidButton);
 }
 
@@ -216,7 +216,7 @@ TEST_F(TowerRules, TheStrongestLenderStaysWhenTooManyAreMet) {
   {
     sandbox::ServerSide side;
     lenders.Sort([](auto one, auto other) {  // the strongest has been there longest
-      auto powerOf = [](sandbox::PersonNo who) {
+      auto powerOf = [](sandbox::PlayerNo who) {
         return TowerStats::SupportPartyPower("hoshimi", sandbox::SupportPartyOf(who)->TagListArray);
       };
       return powerOf(one) > powerOf(other);
@@ -336,7 +336,8 @@ TEST_F(TowerRules, TheFirstClimbersAreAtTheTop) {
   ASSERT_GT(first.Count(), 10);
   server.game.Change([&](SandboxPlayer& me) {
     me.relations.Clear();
-    for (auto& climber : first) sandbox::Relate(me, sandbox::FindUser(me, climber->UserId), EnumRelation::FOLLOW);
+    for (auto& climber : first)
+      sandbox::SetRelation(me, sandbox::PlayerByUserId(me, climber->UserId), EnumRelation::FOLLOW);
   });
   auto friends = Answer<OutputTowerFriendProgress>(InputTowerFriendProgress{"hoshimi"});
   for (auto& climber : friends->ProgressesArray)
@@ -360,7 +361,7 @@ TEST_F(TowerRules, LoansArePaidOnceADay) {
 
 TEST_F(TowerRules, OthersClimbToo) {
   Enter(PlayerInTower(100));
-  auto& group = *tower.CommonRaidSummaries[0];
+  auto& group = *tower.RaidGroups[0];
   EXPECT_EQ(group.MembersArray.Count(), 10);
   EXPECT_FALSE(TowerSchedule::HasGroupExpired());
   ASSERT_TRUE(Send({TowerRequest::FetchUserLogs("hoshimi")}));
@@ -368,13 +369,13 @@ TEST_F(TowerRules, OthersClimbToo) {
   for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();
 
   EXPECT_EQ(TopClimbers("hoshimi").RankingListArray.Count(), 37);
-  EXPECT_EQ(TopClimbers("hoshimi").MyInfoArray.Count(), 0);
+  EXPECT_EQ(TopClimbers("hoshimi").OwnEntryArray.Count(), 0);
   server.game.Change([](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[0], 101, 10000); });
   ASSERT_TRUE(Refresh());
   Walk(1);
   EXPECT_TRUE(TowerCommon::IsPastTop());
   EXPECT_EQ(TopClimbers("hoshimi").RankingListArray.Count(), 38);
-  EXPECT_EQ(TopClimbers("hoshimi").MyInfoArray[0]->Rank, 38u);
+  EXPECT_EQ(TopClimbers("hoshimi").OwnEntryArray[0]->Rank, 38u);
 
   auto friends = Friends();
   EXPECT_EQ(friends.Count(), 13);
@@ -413,7 +414,7 @@ TEST_F(TowerRules, ThoseOfTheGroupDefeatDragonsDayByDay) {
   auto most = [this] {  // of the others
     std::pair<std::uint32_t, std::uint32_t> all;
     EXPECT_TRUE(Refresh());
-    for (auto& member : tower.CommonRaidSummaries[0]->MembersArray)
+    for (auto& member : tower.RaidGroups[0]->MembersArray)
       if (member->UserId != player.id)
         all = {std::max(all.first, member->DefeatNum), std::max(all.second, member->DefeatPoint)};
     return all;
@@ -453,7 +454,7 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   auto towerAt = [&](std::int64_t time) {
     stage.world.startedAt = time * 1000;
     EXPECT_TRUE(Send({TowerRequest::Towers()}));
-    return TowerCommon::TowerNodeId();
+    return TowerCommon::CurrentTowerId();
   };
   EXPECT_EQ(towerAt(Opening - 60), "hoshimi");
   EXPECT_EQ(towerAt(Opening + 60), "tsukikage");
@@ -464,7 +465,7 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   server.game.Change([](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[1], 4); });
   towerAt(Opening + Week);
   EXPECT_EQ(TopClimbers("tsukikage").RankingListArray.Count(), 38);
-  EXPECT_EQ(TopClimbers("tsukikage").MyInfoArray[0]->Rank, 1u) << "whoever comes later";
+  EXPECT_EQ(TopClimbers("tsukikage").OwnEntryArray[0]->Rank, 1u) << "whoever comes later";
 
   EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
   EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::COUNTING);

@@ -26,12 +26,13 @@ constexpr StepOfQuest PrologueQuests[] = {{100, "序章_シナリオクエスト
                                           {500, "序章_シナリオクエスト_第二話"},
                                           {700, "序章_バトルクエスト_2_N"},
                                           {900, "序章_シナリオクエスト_第三話"}};
-// The others are started at their step, and ended at the next.
+// These are started at their step, and ended at the next.
 constexpr StepOfQuest GuidedQuests[] = {{1300, "第1章_シナリオクエスト_第一話"},
                                         {10100, "第1章_バトルクエスト_1_N"},
                                         {10300, "第1章_シナリオクエスト_第二話"},
                                         {11000, "第1章_バトルクエスト_2_N"}};
-constexpr std::uint32_t ReportedSteps[] = {10500, 10700, 10900, 11200, 11600, 11800, 12000, 12100};  // and to 1200
+// The client only reports these, and all up to DL_COMPLETE.
+constexpr std::uint32_t ReportedSteps[] = {10500, 10700, 10900, 11200, 11600, 11800, 12000, 12100};
 
 std::uint32_t StepAfter(std::uint32_t step) {
   for (auto& member : MembersOf(EnumTutorialStep{}))
@@ -39,7 +40,7 @@ std::uint32_t StepAfter(std::uint32_t step) {
   return step;
 }
 
-// The title's login tells the client where the player stands.
+// Refuses a call that doesn't belong to the player's step. The client goes to the title, whose login tells it the step.
 void RequireDue(bool isDue) {
   constexpr std::int32_t StepInvalid = 10006;
   if (!isDue) throw Refusal{{StepInvalid, "エラー", "チュートリアルの進行が一致しません。", Refusal::TO_TITLE, {}}};
@@ -75,7 +76,7 @@ VELDEN_RULE(TutorialStep) {
   if (in.TutorialStep == step) {
     RequireDue(step <= Number(EnumTutorialStep::DL_COMPLETE) || std::ranges::count(ReportedSteps, step));
     if (auto* quest = std::ranges::find(PrologueQuests, step, &StepOfQuest::step); quest != std::end(PrologueQuests))
-      Settle(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest->questId), {});
+      SettleWin(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest->questId), {});
     if (step == Number(EnumTutorialStep::BACK_TO_HOME)) player.Give(GiftForTrustLesson());
     player.tutorialStep = StepAfter(step);
   }
@@ -85,7 +86,7 @@ VELDEN_RULE(TutorialStep) {
 VELDEN_RULE(TutorialForcedOperation) {
   std::uint32_t id = MasterTutorialForcedOperation::Instance().Get(in.ForcedOperationId)->Id;
   if (!player.forcedOperations.Contains(id)) player.forcedOperations.Add(id);
-  out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
+  out.CompletedOperationsArray = player.forcedOperations.ToArray();
 }
 
 VELDEN_RULE(TutorialQuestScenarioStart) {
@@ -110,7 +111,7 @@ VELDEN_RULE(TutorialQuestScenarioEnd) {
 VELDEN_RULE(TutorialQuestBattleStart) {
   auto start = StartGuidedQuest<OutputQuestBattleStart>(
       player, InputQuestBattleStart{in.MasterQuestId, in.QuestCategory, in.PartySetNo, in.IsAutoLap, in.LogData});
-  out = {start->BlockListArray, start->SpecialeffectTagListArray, start->MissionInfo, start->UniqueId,
+  out = {start->BlockListArray, start->SpecialEffectTagListArray, start->MissionInfo, start->UniqueId,
          player.tutorialStep};
 }
 

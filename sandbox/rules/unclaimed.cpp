@@ -13,9 +13,9 @@
 
 namespace velden::sandbox {
 
-// What goes for good had expired on his last day, too: the clock may be wrong today.
+// Drops only what had expired on the day when he last played, as today's clock may be wrong.
 static void DropExpired(Player& player, std::uint64_t lastDay) {
-  ClockAt then(std::min(lastDay, Now()));
+  AssumedTime then(std::min(lastDay, Now()));
   player.presents.RemoveAll([](auto& present) { return present->ExpireAt < Now(); });
   player.passes.RemoveAll([](auto& pass) { return pass->end < Now(); });
   ExpirePaidOrbs(player);
@@ -25,17 +25,18 @@ static void DropExpired(Player& player, std::uint64_t lastDay) {
 void SendUnclaimed(Player& player) {
   if (Current(Period::DAY).Contains(player.day)) return;
   std::uint64_t lastDay = std::exchange(player.day, Current(Period::DAY).start);
-  if (lastDay > Now() + Day) ForgetFuture(player);
+  if (lastDay > Now() + Day) MoveFutureToYesterday(player);
   if (lastDay) DropExpired(player, lastDay);
   Rewards owed;
   auto add = [&](const Items& items) {
     for (const Item& item : items) owed.Add(item.type, item.id, item.amount);
   };
-  if (lastDay) add(TakeUnclaimedMissions(player, GameDay::Of(lastDay + Day / 2).start));  // in this time zone
+  // The middle of the day lies in the same one in every time zone, should the player have changed his.
+  if (lastDay) add(TakeUnclaimedMissions(player, GameDay::Of(lastDay + Day / 2).start));
   add(TakeUnclaimedOrders(player));
   add(RenewDisasters(player));
   player.SendPresent(ItemsOf(owed.Items()), UnclaimedMessage);
-  PayTowerRanks(player);
+  SendTowerRankRewards(player);
 }
 
 }  // namespace velden::sandbox

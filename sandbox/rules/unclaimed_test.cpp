@@ -62,7 +62,7 @@ TEST_F(UnclaimedRules, WhatEndsWithinAMonthPaysAtItsEnd) {
   server.game.Change([&](SandboxPlayer& who) {
     who.presents.Clear();
     who.counters.Clear();
-    who.Give({{EVENT_POINT, weekly->point, 250}});
+    who.Give({{EVENT_POINT, weekly->certificateId, 250}});
     NoteDeed(who, Deed::BATTLE_ARENA_PLAY, 10);
   });
   for (auto [days, orbs] :

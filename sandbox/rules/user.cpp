@@ -20,7 +20,7 @@
 namespace velden::sandbox {
 namespace {
 
-// Of all kinds that the player has met: those that have hatched to the last egg are listed with none.
+// Also tavrins of which the player has no egg left are listed, if he has hatched one.
 Array<Ref<CommonBoxEggInfo>> EggViews(const Player& player) {
   auto nests = Array<Ref<CommonBoxEggInfo>>::Empty();
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
@@ -29,7 +29,7 @@ Array<Ref<CommonBoxEggInfo>> EggViews(const Player& player) {
     auto found = FindById(nests, &CommonBoxEggInfo::MasterTavrinCategoryId, tavrin.MasterTavrinCategoryId);
     CommonBoxEggInfo& nest = found ? *found : Append(nests, {.MasterTavrinCategoryId = tavrin.MasterTavrinCategoryId});
     Append(nest.EggsArray, {tavrin.Id, tavrin.MasterTavrinRarityId, amount});
-    nest.NestRarity = std::max(nest.NestRarity, tavrin.MasterTavrinRarityId);
+    nest.HighestRarity = std::max(nest.HighestRarity, tavrin.MasterTavrinRarityId);
   }
   return nests;
 }
@@ -47,9 +47,9 @@ CommonBoxEmblem& EmblemOf(const Player& player, const String& id) {
 
 }  // namespace
 
-Ref<CommonUserParam> UserParamOf(const Player& player) {
+Ref<CommonUserLevelAndStamina> UserParamOf(const Player& player) {
   StaminaState stamina = player.Stamina();
-  return New<CommonUserParam>(player.Level(), player.exp, stamina.max, stamina.amount, stamina.at);
+  return New<CommonUserLevelAndStamina>(player.Level(), player.exp, stamina.max, stamina.amount, stamina.at);
 }
 
 Ref<CommonResourceItems> ItemsView(const Player& player) {
@@ -80,7 +80,7 @@ VELDEN_RULE(UserResource) {
                              .Stamina = stamina.amount,
                              .StaminaMax = stamina.max,
                              .StaminaLastRecoverTime = stamina.at,
-                             .EmblemResource = player.emblem,
+                             .WornEmblemId = player.emblem,
                              .MaxCombatPower = static_cast<std::int32_t>(player.bestPower)});
   if (in.Header) out.HeaderArray[0]->ZuvePointBonusRate = ZuvePointBonus(player);
   if (in.GameMissionInfo) out.GameMissionInfo = MissionSummary(player);
@@ -95,7 +95,7 @@ VELDEN_RULE(UserResource) {
   if (in.BoxEmblem) out.BoxEmblemArray = {player.emblems.ToArray()};
   if (in.Accessory) out.BoxAccessoryArray = {AccessoryViews(player)};
   if (in.TavrinProficiency) out.TavrinProficiencyInfo->ProficiencyArray = ProficiencyViews(player);
-  for (auto& present : player.presents) out.NewPresentNum += in.NewPresent && present->ExpireAt >= Now();
+  for (auto& present : player.presents) out.NewPresentCount += in.NewPresent && present->ExpireAt >= Now();
 }
 
 // ---- stamina
@@ -131,19 +131,19 @@ VELDEN_RULE(UserProfile) {
   out.Trophy = TrophiesOf(player);
   out.MaxTotalCombatPower = player.bestPower;
   AddNewLikesAndFollowers(player);
-  out.FollowCount = static_cast<std::uint32_t>(FollowsOf(player).size());
+  out.FollowCount = static_cast<std::uint32_t>(FollowedPlayers(player).size());
   out.FollowerCount = static_cast<std::uint32_t>(FollowersOf(player).size());
   out.TotalLikedCount = player.likeCount;
 }
 
 VELDEN_RULE(UserOtherProfile) {
   using enum EnumRelation;
-  PersonNo who = FindUser(player, in.TargetUserId);
+  PlayerNo who = PlayerByUserId(player, in.TargetUserId);
   out = ViewOf<OutputUserOtherProfile>(player, who, out);
   auto count = [&](std::uint32_t occasion, std::uint32_t most) { return FixedRandom(who, occasion, most); };
   std::uint32_t level = out.PlayerLevel;
   *out.Trophy = {level * 3 + count(1, 10), level + count(2, 10), level / 3 + count(3, 3), level / 20};
-  auto isRelated = [&](EnumRelation way) { return out.Relation == Number(way) || out.Relation == Number(PAIR); };
+  auto isRelated = [&](EnumRelation side) { return out.Relation == Number(side) || out.Relation == Number(PAIR); };
   out.FollowCount = count(4, 100) + isRelated(FOLLOWER);
   out.FollowerCount = count(5, level * 20) + isRelated(FOLLOW);
 }
@@ -171,7 +171,7 @@ VELDEN_RULE(UserSetFavoriteTag) {
 }
 
 VELDEN_RULE(UserEmblem) {
-  PersonNo who = FindUser(player, in.TargetUserId);
+  PlayerNo who = PlayerByUserId(player, in.TargetUserId);
   if (who == Self)
     out.BoxEmblemArray = player.emblems.ToArray();
   else

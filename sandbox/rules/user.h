@@ -9,7 +9,7 @@ namespace velden::sandbox {
 
 inline constexpr auto GameId = "100000001";  // by which others would find the player
 
-Ref<CommonUserParam> UserParamOf(const Player& player);
+Ref<CommonUserLevelAndStamina> UserParamOf(const Player& player);
 Ref<CommonResourceItems> ItemsView(const Player& player);
 
 // A typed text with "*" for each forbidden letter. Refuses one whose length is outside the two settings.

@@ -5,8 +5,8 @@
 #include "engine/platform/platform.h"
 #include "master/loading.h"
 #include "sandbox/testing/sandbox_test.h"
-#include "state/belongings.h"
 #include "state/content_release.h"
+#include "state/holdings.h"
 #include "state/home/notification_manager.h"
 #include "state/missions_state.h"
 #include "state/roster/owned.h"
@@ -26,17 +26,17 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   EXPECT_FALSE(*MasterLoading::hasErrors);
   EXPECT_EQ(state.level, 30u);
   EXPECT_EQ(QuestStamina::Now().amount, state.questStaminaMax);
-  EXPECT_EQ(Stock::PaidOrbs(), 5000u);
+  EXPECT_EQ(Holdings::PaidOrbs(), 5000u);
   EXPECT_GT(state.roster->eggList.Count(), 0);
   EXPECT_GT(state.roster->accessoryList[0]->CombatPower, 0u);
-  EXPECT_EQ(state.missions->NewPresentNum, 6u);
+  EXPECT_EQ(state.missions->newPresentCount, 6u);
   EXPECT_TRUE(ContentRelease::IsBlessingOpen("city_minamo"));
   EXPECT_EQ(ContentRelease::FirstAtStage(0), "");
 
   auto rider = Owned::Rider("rider_aoi");
   auto best = PartyRecords::CreatePartyTagInfo(1, rider, Owned::Tavrin("aoi", rider->CombatPower->BestTavrin));
   EXPECT_EQ(rider->CombatPower->BestTagCombatPower, UnitStats::GetTagCombatPower(best));
-  EXPECT_GT(state.maxTotalCombatPower, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  EXPECT_GT(state.maxTotalCombatPower, UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray));
 }
 
 TEST_F(UserRules, AnAccountThatHasMovedAwayAnnouncesNothingMore) {
@@ -45,7 +45,7 @@ TEST_F(UserRules, AnAccountThatHasMovedAwayAnnouncesNothingMore) {
   auto& push = Platform::Current().push;
   ASSERT_GT(push.notices.size(), 3u);
   player.password = "of the other device";
-  Result<RunOutcome> login(screen, AccountRequest::LogIn(/*showsErrors=*/false));
+  TaskResult<RunOutcome> login(screen, AccountRequest::LogIn(/*showsErrors=*/false));
   stage.WaitUntil([&] { return login.IsOver(); });
   EXPECT_FALSE(*login);
   state.onNotices.Invoke();
@@ -99,9 +99,9 @@ TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
   ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1), UserRequest().UseStaminaItem("stamina_bread", 2)}));
   EXPECT_EQ(state.questStaminaAtLastRecovery, 60u + 60 + 2 * 30);
   Reload();
-  EXPECT_EQ(Stock::FreeOrbs(), 0u);
-  EXPECT_EQ(Stock::PaidOrbs(), 20u);
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"), 0u);
+  EXPECT_EQ(Holdings::FreeOrbs(), 0u);
+  EXPECT_EQ(Holdings::PaidOrbs(), 20u);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"), 0u);
 }
 
 TEST_F(UserRules, AnItemThatWouldAddNoStaminaIsKept) {
@@ -124,7 +124,7 @@ TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
   Reload();
   EXPECT_EQ(state.roster->riderList.Count(), 3);
   EXPECT_TRUE(Owned::Tavrin("mio", "★5_hikari"));
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::RIDER_GEM, "rider_mio"), 10u);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::RIDER_GEM, "rider_mio"), 10u);
   EXPECT_GT(state.maxTotalCombatPower, power);
 }
 

@@ -14,7 +14,7 @@
 #include "api/quest/quest_request.h"
 #include "api/user/user_request.h"
 #include "engine/assets/content.h"
-#include "engine/testing/result.h"
+#include "engine/testing/task_result.h"
 #include "frame/testing/game_stage.h"
 #include "master/testing/links.h"
 #include "net/any_call.h"
@@ -34,7 +34,7 @@ class SandboxTest : public testing::Test {
     Connection::state->apiHost = server.Url("api/");
   }
 
-  // Afterwards the client has its tables and knows the player.
+  // Afterwards the client has its tables and the player's state.
   void LogIn(const SandboxPlayer& who) {
     player = who;
     PutAccountOnDevice(player);
@@ -56,22 +56,22 @@ class SandboxTest : public testing::Test {
 
   // In order, without error popups.
   RunOutcome Run(List<Ref<AnyCall>> calls) {
-    Result<RunOutcome> run(screen, WebRequestManager::RunInOrder(std::move(calls), /*showsErrors=*/false));
+    TaskResult<RunOutcome> run(screen, WebRequestManager::RunInOrder(std::move(calls), /*showsErrors=*/false));
     stage.WaitUntil([&] { return run.IsOver(); });
     return *run;
   }
   [[nodiscard]] bool Send(List<Ref<AnyCall>> calls) { return Run(std::move(calls)); }
   int RefusalOf(const Ref<AnyCall>& call) { return Run({call}).errorCode; }  // its code; 0: it was answered
-  // The same for a call that no request builder sends by itself.
+  // Sends a call that no request builder makes, and returns its answer.
   template <class Output, class Input>
   Ref<Output> Answer(const Input& input) {
     Ref<Output> answer;
-    EXPECT_TRUE(Send({MakeRequest<Output>(input, [&](const Ref<Output>& came) { answer = came; })}));
+    EXPECT_TRUE(Send({MakeAnyCall<Output>(input, [&](const Ref<Output>& came) { answer = came; })}));
     return answer;
   }
   template <class Input>
   int RefusalOfInput(const Input& input) {
-    return RefusalOf(MakeUnreadRequest(input));
+    return RefusalOf(MakeUnreadCall(input));
   }
   void LetPass(std::int64_t seconds) { stage.world.startedAt += seconds * 1000; }
 

@@ -1,4 +1,4 @@
-// Empties a container whose rows or cells are made anew.
+// Empties a container before its rows or cells are made anew.
 #pragma once
 #include "engine/objects/game_object.h"
 
@@ -6,7 +6,7 @@ namespace velden {
 
 inline void DestroyChildren(const GameObject& parent) {
   for (auto& child : parent.children()) {
-    child->SetActive(false);  // it takes no room until it has gone
+    child->SetActive(false);  // so that layouts leave no room for it; it lives until the end of the frame
     child->Destroy();
   }
 }

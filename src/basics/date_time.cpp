@@ -23,7 +23,7 @@ DateTime DateTime::At(int year, int month, int day, int hour, int minute, int se
   return {std::mktime(&local)};
 }
 
-DateTime DateTime::AtSameLocalTime(std::uint64_t tableTime) {
+DateTime DateTime::OnLocalCalendar(std::uint64_t tableTime) {
   std::time_t seconds = static_cast<std::time_t>(tableTime) + JapanHoursAheadOfUtc * 3600;
   std::tm inJapan{};
   gmtime_r(&seconds, &inJapan);

@@ -17,7 +17,7 @@ struct DateTime {
   // Tables write times as clocks in Japan show them. A season or a feast is meant by the calendar: it begins when this
   // device's clock shows that time.
   static constexpr int JapanHoursAheadOfUtc = 9;
-  static DateTime AtSameLocalTime(std::uint64_t tableTime);
+  static DateTime OnLocalCalendar(std::uint64_t tableTime);
 
   struct Parts {
     int year, month, day, hour, minute, second, weekday;  // Sunday is 0

@@ -15,18 +15,18 @@ VELDEN_ENUM(Common_Define_WEAPON_TYPE, NONE = -1, LARGE_SWORD = 0, WEAPON_TYPE_S
             LANCE = 3, HEAVY_BOWGUN = 4, LIGHT_BOWGUN = 6, BLADE = 7, SLASH_AXE = 8, GUN_LANCE = 9, BOW = 10,
             TWIN_SWORDS = 11, FLUTE = 12, ROD = 13, CHARGE_AXE = 14, MAX = 15)
 VELDEN_ENUM(Common_Define_PARTY_TYPE, NONE = -1, PLAYER = 0, ENEMY = 1, FRIEND = 2, MAX = 3)
-VELDEN_ENUM(Common_Define_ScreenResolution, NONE = -1, HIGH = 0, MIDDLE_HIGH, MIDDLE, MIDDLE_LOW, LOW, VERY_LOW, NUM,
-            USER_OPTION_NUM = 5)
-VELDEN_ENUM(Common_Define_SkillType, TAG_SKILL, RIDER_SKILL, TAVRIN_SKILL_1, TAVRIN_SKILL_2, NUM)
-VELDEN_ENUM(Common_Define_ActiveSkillSlotType, TAG, RIDER, TAVRIN_1, TAVRIN_2, FREE_1, FREE_2, FREE_3, FREE_4, NUM)
+VELDEN_ENUM(Common_Define_ScreenResolution, NONE = -1, HIGH = 0, MIDDLE_HIGH, MIDDLE, MIDDLE_LOW, LOW, VERY_LOW, COUNT,
+            USER_OPTION_COUNT = 5)
+VELDEN_ENUM(Common_Define_SkillType, TAG_SKILL, RIDER_SKILL, TAVRIN_SKILL_1, TAVRIN_SKILL_2, COUNT)
+VELDEN_ENUM(Common_Define_ActiveSkillSlotType, TAG, RIDER, TAVRIN_1, TAVRIN_2, FREE_1, FREE_2, FREE_3, FREE_4, COUNT)
 VELDEN_ENUM(Common_Define_PassiveSkillType, RIDER_PASSIVE_SKILL, TAVRIN_PASSIVE_SKILL, TAG_PASSIVE_SKILL,
             LIMITED_TIME_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL,
-            PARTY_PASSIVE_SKILL, NUM)
+            PARTY_PASSIVE_SKILL, COUNT)
 VELDEN_ENUM(Common_Define_AnalyticsLogEventName, NONE, LOGIN_SUCCESS, LOADING_START, LOADING_SUCCESS, CURRENT_SCENE,
-            STARTUP_START, STARTUP_END, GET_ENDPOINT, NOTICE_INIT, NOTICE_END, NOTICE_EXCEPTION, NUM)
+            STARTUP_START, STARTUP_END, GET_ENDPOINT, NOTICE_INIT, NOTICE_END, NOTICE_EXCEPTION, COUNT)
 VELDEN_ENUM(Common_Define_TagPassiveSkillType, RIDER, TAVRIN, IN_FORCE)
 VELDEN_ENUM(ContentSource, NONE = -1, DOWNLOADED = 0, SHIPPED = 1, MAX = 2)
-VELDEN_ENUM(QuestCampaign, NONE, PLAYS_AND_STAMINA, MORE_PLAYS, LESS_STAMINA, NUM)
+VELDEN_ENUM(QuestCampaign, NONE, PLAYS_AND_STAMINA, MORE_PLAYS, LESS_STAMINA, COUNT)
 VELDEN_ENUM(VersionComparison, NONE, EQUAL, AT_LEAST, AT_MOST, OVER, UNDER)
 VELDEN_ENUM(Common_Define_POWER_RANKING_TYPE, ALL, GROUP, GROUP_PREVIOUS, FRIEND)
 
@@ -44,34 +44,34 @@ struct Define {
   using POWER_RANKING_TYPE = Common_Define_POWER_RANKING_TYPE;
 
   // The servers' environment, and the host of the endpoint files.
-  static constexpr const char* ENVIRONMENT = "Production";
-  static constexpr const char* HostUrl = "https://resource.velden.invalid/DLData/Production";
+  static constexpr const char* Environment = "Production";
+  static constexpr const char* EndpointFilesUrl = "https://resource.velden.invalid/DLData/Production";
   static constexpr const char* TutorialDataHash = "TUTORIAL";
-  static constexpr std::array ScreenWidth{1080, 900, 720, 630, 540, 450};  // by ScreenResolution
-  static constexpr std::array SCREEN_HEIGHT{1920, 1600, 1280, 1120, 960, 800};
+  static constexpr std::array ScreenWidths{1080, 900, 720, 630, 540, 450};  // by ScreenResolution
+  static constexpr std::array ScreenHeights{1920, 1600, 1280, 1120, 960, 800};
 
   // Battle.
-  static constexpr int PartyTagMax = 3;
+  static constexpr int MaxTagsInParty = 3;
   static constexpr std::uint32_t AutoLapUnlimited = 99999;
   static constexpr std::array BattleSoundScenes{SceneName::Battle, SceneName::QuestResult};
 
-  // Arena, tower and the other modes; content-release keys are what the master data calls them.
-  static constexpr std::uint32_t BattleArenaTicketConsumeCount = 1;
+  // Arena, tower and the other modes. By these keys the tables say when a mode opens.
+  static constexpr std::uint32_t ArenaTicketsPerBattle = 1;
   static constexpr const char* BattleArenaContentOpenKey = "闘技場";
-  static constexpr const char* BLESSING_CONTENT_OPEN_KEY = "加護";
+  static constexpr const char* BlessingContentOpenKey = "加護";
   static constexpr const char* DisasterContentOpenKey = "龍天災";
   static constexpr const char* TowerContentOpenKey = "vude";
-  static constexpr std::uint32_t ZuvePointDefaultRate = 10, ZuvePointMax = 999999;
+  static constexpr std::uint32_t ZuvePointDefaultRate = 10, MaxZuvePoints = 999999;
 
   // What a screen shows.
-  static constexpr Color BetterColor = theme::Sky, WorseColor = theme::Crimson;  // on paper
+  static constexpr Color BetterColor = theme::Sky, WorseColor = theme::Crimson;  // on panels that look like paper
   static constexpr Color UnchangedColor{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
-  static constexpr std::uint32_t OrbDisplayLimit = 999999, MaxPresentBox = 99;
+  static constexpr std::uint32_t MaxShownOrbs = 999999, MaxShownPresents = 99;
 
-  // What stands for no date at all, on the device's own clock.
-  static DateTime NO_START() { return DateTime::At(1970, 1, 1, 9); }
-  static DateTime NO_END() { return DateTime::At(2038, 1, 1); }
-  static constexpr int DAWN_HOUR = 5;  // when the game's day begins
+  // The dates that mean "no start" and "no end", on the device's own clock.
+  static DateTime NoStart() { return DateTime::At(1970, 1, 1, 9); }
+  static DateTime NoEnd() { return DateTime::At(2038, 1, 1); }
+  static constexpr int DawnHour = 5;  // when the game's day begins
 };
 
 }  // namespace Common

@@ -1,4 +1,4 @@
-// What screens call the members of an enumeration, told beside it:
+// The texts by which screens name an enumeration's members. They are declared beside it:
 //   VELDEN_TEXTS(EnumAttribute, {NONE, "なし"}, {FIRE, "火"})
 //   DisplayText(EnumAttribute::FIRE)
 #pragma once

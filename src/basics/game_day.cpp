@@ -6,7 +6,7 @@
 namespace velden {
 namespace {
 
-constexpr int DawnHour = Common::Define::DAWN_HOUR;
+constexpr int DawnHour = Common::Define::DawnHour;
 
 // Months and days may lie outside their range: they count on.
 std::uint64_t DawnOf(int year, int month, int day) {
@@ -23,20 +23,20 @@ GameDay GameDay::Of(std::uint64_t unixSeconds) {
 }
 GameDay GameDay::Today() { return Of(Utility::GetServerTimeNow()); }
 
-GameDay GameDay::After(int days) const {
+GameDay GameDay::PlusDays(int days) const {
   DateTime::Parts date = LocalDate(start);
   return DayOf(date.year, date.month, date.day + days);
 }
 
 int GameDay::DaysSince(const GameDay& earlier) const {
-  constexpr std::int64_t Noon = SecondsOfADay / 2;  // a change of the clocks moves a dawn by an hour or two
+  constexpr std::int64_t HalfADay = SecondsOfADay / 2;  // a change of the clocks moves a dawn by an hour or two
   std::int64_t passed = static_cast<std::int64_t>(start) - static_cast<std::int64_t>(earlier.start);
-  return static_cast<int>((passed + (passed < 0 ? -Noon : Noon)) / SecondsOfADay);
+  return static_cast<int>((passed + (passed < 0 ? -HalfADay : HalfADay)) / SecondsOfADay);
 }
 
 TimeWindow GameDay::Week() const {
-  GameDay monday = After(-(LocalDate(start).weekday + 6) % 7);
-  return {monday.start, monday.After(6).end};
+  GameDay monday = PlusDays(-(LocalDate(start).weekday + 6) % 7);
+  return {monday.start, monday.PlusDays(6).end};
 }
 
 TimeWindow GameDay::Month() const {

@@ -1,5 +1,5 @@
-// The game's day, from five in the morning to the next, as the device's clock and zone have it. Only here are days cut:
-// for orders, missions, banners, marks on the device, and by the sandbox.
+// The game's day, from five in the morning to the next, as the device's clock and zone have it. Whatever counts in days
+// uses it: orders, missions, banners, marks on the device, and the sandbox.
 //
 //   if (!GameDay::Today().Contains(lastShownAt)) ...
 #pragma once
@@ -13,7 +13,7 @@ struct GameDay : TimeWindow {  // from its first second to its last
   static GameDay Of(std::uint64_t unixSeconds);
   static GameDay Today();  // on the servers' clock
 
-  GameDay After(int days) const;  // by the calendar: a day may have 23 or 25 hours
+  GameDay PlusDays(int days) const;  // by the calendar: a day may have 23 or 25 hours
   int DaysSince(const GameDay& earlier) const;
   TimeWindow Week() const;  // from Monday
   TimeWindow Month() const;

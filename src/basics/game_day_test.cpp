@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "basics/date_time.h"
-#include "basics/testing/in_zone.h"
+#include "basics/testing/in_time_zone.h"
 
 namespace velden {
 namespace {
@@ -23,21 +23,21 @@ TEST(WindowTest, HoldsBothEndsAndADateOfZeroIsOpen) {
 
 TEST(GameDayTest, TurnsAtFiveInTheDevicesZone) {
   for (const char* zone : {"UTC", "JST-9", "PST8", "CET-1CEST,M3.5.0,M10.5.0/3"}) {
-    InZone there(zone);
+    InTimeZone there(zone);
     GameDay monday = GameDay::Of(At(9, 21, 5));
     EXPECT_EQ(monday, (TimeWindow{At(9, 21, 5), At(9, 22, 4, 59, 59)})) << zone;
     EXPECT_EQ(GameDay::Of(At(9, 22, 4, 59, 59)), monday) << zone;
-    EXPECT_EQ(GameDay::Of(At(9, 22, 5)), monday.After(1)) << zone;
+    EXPECT_EQ(GameDay::Of(At(9, 22, 5)), monday.PlusDays(1)) << zone;
     EXPECT_EQ(GameDay::Of(At(11, 2, 4)).DaysSince(monday), 41) << zone;  // the clocks have changed between
     EXPECT_EQ(GameDay::Of(At(3, 1, 2)), GameDay::Of(At(2, 28, 23))) << zone;
     for (int days : {0, 3, 6})
-      EXPECT_EQ(monday.After(days).Week(), (TimeWindow{At(9, 21, 5), At(9, 28, 5) - 1})) << zone;
+      EXPECT_EQ(monday.PlusDays(days).Week(), (TimeWindow{At(9, 21, 5), At(9, 28, 5) - 1})) << zone;
     EXPECT_EQ(GameDay::Of(At(10, 1, 4)).Month(), (TimeWindow{At(9, 1, 5), At(10, 1, 5) - 1})) << zone;
     EXPECT_EQ(GameDay::Of(At(12, 31, 12)).Month().end, At(12, 31, 5) + 24 * 3600 - 1) << zone;
     EXPECT_FALSE(GameDay::Of(0).Contains(At(9, 21, 5))) << "what never was is not today";
   }
-  InZone summer("CET-1CEST,M3.5.0,M10.5.0/3");
-  EXPECT_EQ(GameDay::Of(At(10, 24, 12)).After(1).Dawn(), At(10, 25, 5)) << "a day of 25 hours";
+  InTimeZone summer("CET-1CEST,M3.5.0,M10.5.0/3");
+  EXPECT_EQ(GameDay::Of(At(10, 24, 12)).PlusDays(1).Dawn(), At(10, 25, 5)) << "a day of 25 hours";
 }
 
 }  // namespace

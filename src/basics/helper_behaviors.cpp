@@ -7,7 +7,7 @@
 namespace velden {
 namespace {
 
-void NameJob(const Component& job, const char* kind, const String& name) {
+void NameAndKeep(const Component& job, const char* kind, const String& name) {
   job.gameObject().name = Format("{0}({1})", kind, name);
   job.gameObject().KeepAcrossScenes();
 }
@@ -15,7 +15,7 @@ void NameJob(const Component& job, const char* kind, const String& name) {
 }  // namespace
 
 void Utility_DelayedCall::Run(String name, float delayTime, Action<> callback) {
-  NameJob(*this, "DelayCallbackBehavior", name);
+  NameAndKeep(*this, "DelayCallbackBehavior", name);
   _timer = delayTime;
   _callback = std::move(callback);
   _isRunning = true;
@@ -30,22 +30,22 @@ void Utility_DelayedCall::Update() {
 
 void AdvertisingIdSender::Send(Ref<HttpRequest> webRequest, String name) {
   _webRequest = std::move(webRequest);
-  NameJob(*this, "WaitSendWebRequest", name);
+  NameAndKeep(*this, "WaitSendWebRequest", name);
   StartTask(SendWithId());
 }
 
 Task AdvertisingIdSender::SendWithId() {
-  constexpr double Patience = 10;
+  constexpr double LongestWait = 10;
   struct Answer {
     String id = "";
-    bool isHere = false;
+    bool hasAnswered = false;
   };
   auto answer = New<Answer>();
-  double end = World::Current().unscaledTime + Patience;
+  double end = World::Current().unscaledTime + LongestWait;
   if (!Platform::Current().RequestAdvertisingId([answer](const String& id) { *answer = {id, true}; }))
-    answer->isHere = true;
-  while (!answer->isHere && World::Current().unscaledTime <= end) co_await NextFrame();
-  if (answer->isHere) {
+    answer->hasAnswered = true;
+  while (!answer->hasAnswered && World::Current().unscaledTime <= end) co_await NextFrame();
+  if (answer->hasAnswered) {
     _webRequest->SetHeader("IDFA", answer->id);
     _webRequest->timeLimit = 60;
     co_await _webRequest;

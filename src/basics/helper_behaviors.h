@@ -21,8 +21,8 @@ class Utility_DelayedCall : public Component {
   Action<> _callback;
 };
 
-// Sends a request as soon as the device has told its advertising id, and drops it when it doesn't. Formerly
-// Utility_WaitSendWebRequest.
+// Sends a request once the device has told its advertising id, without one where it has none. If the id doesn't come
+// within ten seconds, the request is dropped. Formerly Utility_WaitSendWebRequest.
 class AdvertisingIdSender : public Component {
  public:
   void Send(Ref<HttpRequest> webRequest, String name);

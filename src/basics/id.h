@@ -1,5 +1,5 @@
 // The ids of tables, and of what a player owns. Where there is none, tables and servers write NoId, and a record that
-// nobody has filled in has null or "": ask IsId, and compare with neither.
+// nobody has filled in has null or "". So ask IsId instead of comparing with one of them.
 #pragma once
 #include "engine/values/string.h"
 

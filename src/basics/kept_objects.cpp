@@ -6,8 +6,8 @@ namespace velden {
 
 VELDEN_COMPONENT(KeptObjects)
 
-// Nobody finds it here in the rest of the frame.
-static void LetGo(GameObject& object) {
+// Detached at once, so that nobody finds it here in the rest of the frame.
+static void DetachAndDestroy(GameObject& object) {
   object.SetParent(nullptr);
   object.Destroy();
 }
@@ -33,18 +33,18 @@ void KeptObjects::DestroyThoseNotKeptIn(const String& sceneName) {
   std::erase_if(_kept, [&](const Kept& kept) {
     if (!kept.object) return true;
     bool stays = std::find(kept.scenes.begin(), kept.scenes.end(), sceneName) != kept.scenes.end();
-    if (!stays) LetGo(*kept.object);
+    if (!stays) DetachAndDestroy(*kept.object);
     return !stays;
   });
 }
 
 void KeptObjects::DestroyObject(const String& objectName) {
-  if (GameObject* found = gameObject().Find(objectName.view())) LetGo(*found);
+  if (GameObject* found = gameObject().Find(objectName.view())) DetachAndDestroy(*found);
 }
 
 void KeptObjects::DestroyAll() {
   for (const Kept& kept : std::exchange(_kept, {}))
-    if (kept.object) LetGo(*kept.object);
+    if (kept.object) DetachAndDestroy(*kept.object);
 }
 
 }  // namespace velden

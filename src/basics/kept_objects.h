@@ -13,7 +13,7 @@ class KeptObjects : public SingletonSceneComponent<KeptObjects> {
  public:
   // The object lives until another scene than these is loaded.
   void KeepIn(GameObject& target, const List<String>& scenes);
-  void KeepHereAndIn(GameObject& target, const Array<String>& scenes);  // the active scene is one of them, too
+  void KeepHereAndIn(GameObject& target, const Array<String>& scenes);  // also in the scene that is active now
 
   template <class T>
   Ptr<T> Get() const {  // null: none

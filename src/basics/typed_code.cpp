@@ -5,7 +5,7 @@
 
 namespace velden {
 
-String TypedCode(const String& typed) {
+String CleanTypedCode(const String& typed) {
   constexpr char32_t FirstWide = U'！', LastWide = U'～', First = U'!';
   std::string code;
   for (std::string_view rest = typed.view(); !rest.empty();) {

@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// As it was given out: without blanks, also those that pages and chats put in unseen, its letters and digits in half
-// width.
-String TypedCode(const String& typed);
+// The code as it was given out: without any blanks, even the invisible ones that web pages and chats add, and with its
+// letters and digits in half width.
+String CleanTypedCode(const String& typed);
 
 }  // namespace velden

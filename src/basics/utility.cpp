@@ -9,13 +9,13 @@
 #include "basics/wait_objects.h"
 #include "engine/motion/animator.h"
 #include "engine/platform/platform.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 
 namespace velden {
 namespace {
 
 struct LatestAnswer {
-  std::uint64_t serverTime = 0, localTime = 0;
+  std::uint64_t serverTime = 0, deviceTime = 0;
 };
 constinit Global<LatestAnswer> latestAnswer;
 
@@ -25,9 +25,9 @@ std::uint64_t Utility::GetDeviceTimeNow() { return ToUnixTime(DateTime::Now()); 
 
 // A device clock that was set back never makes the server's go back.
 std::uint64_t Utility::GetServerTimeNow() {
-  auto [server, localThen] = *latestAnswer;
-  std::uint64_t local = GetDeviceTimeNow();
-  return server + (local > localThen ? local - localThen : 0);
+  auto [serverThen, deviceThen] = *latestAnswer;
+  std::uint64_t deviceNow = GetDeviceTimeNow();
+  return serverThen + (deviceNow > deviceThen ? deviceNow - deviceThen : 0);
 }
 void Utility::SetServerTime(std::uint64_t unix) { *latestAnswer = {unix, GetDeviceTimeNow()}; }
 
@@ -41,14 +41,14 @@ String Utility::RemainingTimeText(std::uint64_t endDate) {
   return days > 99 ? "" : Format("{0}日", days);
 }
 
-bool Utility::HasNewDayBegun(const String& sceneName, DateTime beforeTime) {
+bool Utility::HasNewDayBegun(const String& sceneName, DateTime since) {
   for (const char* scene : {SceneName::MaintenanceCheck, SceneName::Startup, SceneName::Title, SceneName::Battle,
                             SceneName::GachaPerformance, SceneName::GachaResult})
     if (sceneName == scene) return false;
-  return ToUnixTime(beforeTime) < GameDay::Of(GetDeviceTimeNow()).Dawn();
+  return ToUnixTime(since) < GameDay::Of(GetDeviceTimeNow()).Dawn();
 }
 
-bool Utility::IsAppVersion(VersionComparison check, const String& ver) {
+bool Utility::IsAppVersion(VersionComparison comparison, const String& otherVersion) {
   auto numbers = [](const String& version) {
     Array<String> parts = version.Split(".");
     std::int32_t major = 0, minor = 0;
@@ -56,9 +56,9 @@ bool Utility::IsAppVersion(VersionComparison check, const String& ver) {
       throw std::invalid_argument("not a version: " + version.str());
     return std::pair(major, minor);
   };
-  auto app = numbers(Platform::Current().appVersion), other = numbers(ver);
+  auto app = numbers(Platform::Current().appVersion), other = numbers(otherVersion);
   using CHECK = VersionComparison;
-  switch (check) {
+  switch (comparison) {
     case CHECK::EQUAL:
       return app == other;
     case CHECK::AT_LEAST:
@@ -93,14 +93,14 @@ void Utility::DeleteContents(const String& path, bool itselfToo) {
 
 std::uint32_t Utility::RankPerTenThousand(std::uint32_t rank, std::uint32_t rankedPlayers) {
   if (!rankedPlayers) return 10;
-  auto share = static_cast<std::uint64_t>(rank) * 10000 / rankedPlayers;  // a large field has more than 429,496 places
+  auto share = static_cast<std::uint64_t>(rank) * 10000 / rankedPlayers;  // from rank 429,497 on, 32 bits are too few
   return std::max(static_cast<std::uint32_t>((share + 9) / 10 * 10), 10u);
 }
 
-std::int32_t Utility::ValueAtLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
-                                   std::int32_t paramMax) {
-  float part = static_cast<float>(lvNow - lvMin) / static_cast<float>(lvMax - lvMin);
-  return paramMin + static_cast<std::int32_t>(part * static_cast<float>(paramMax - paramMin));
+std::int32_t Utility::ValueAtLevel(std::int32_t level, std::int32_t lowestLevel, std::int32_t highestLevel,
+                                   std::int32_t valueAtLowest, std::int32_t valueAtHighest) {
+  float part = static_cast<float>(level - lowestLevel) / static_cast<float>(highestLevel - lowestLevel);
+  return valueAtLowest + static_cast<std::int32_t>(part * static_cast<float>(valueAtHighest - valueAtLowest));
 }
 
 Color Utility::ColorFromRgb(std::uint32_t color) {
@@ -109,7 +109,7 @@ Color Utility::ColorFromRgb(std::uint32_t color) {
   return {channel(24), channel(16), channel(8), channel(0)};
 }
 
-void Utility::ResetAllTriggers(Ptr<Animator> self) { self->ResetTriggers(); }
+void Utility::ResetAllTriggers(Ptr<Animator> animator) { animator->ResetTriggers(); }
 
 Task Utility::CallAfter(float waitTime, Action<> action) {
   co_await WaitForSecondsRealTime(waitTime);

@@ -31,27 +31,28 @@ struct Utility {
   using BgmVolumeFade = Utility_BgmVolumeFade;
 
   // Times, in Unix seconds. The server's clock decides what is open; the device's decides when a new day begins.
-  static constexpr const char *DateTimeSecondsFormat = "yyyy/MM/dd HH:mm:ss", *DATE_TIME_FORMAT = "yyyy/MM/dd HH:mm",
-                              *DATE_FORMAT = "yyyy/MM/dd", *TIME_FORMAT = "HH:mm";
+  static constexpr const char *DateTimeWithSecondsFormat = "yyyy/MM/dd HH:mm:ss", *DateTimeFormat = "yyyy/MM/dd HH:mm",
+                              *DateFormat = "yyyy/MM/dd", *TimeFormat = "HH:mm";
   static DateTime ToDateTime(std::uint64_t unix) { return {static_cast<std::int64_t>(unix)}; }
   static std::uint64_t ToUnixTime(DateTime dateTime) { return static_cast<std::uint64_t>(dateTime.unixSeconds); }
   static std::uint64_t GetDeviceTimeNow();
   static std::uint64_t GetServerTimeNow();
   static void SetServerTime(std::uint64_t unix);           // as an answer has just told it
-  static String RemainingTimeText(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
-  static bool HasNewDayBegun(const String& sceneName, DateTime beforeTime);
+  static String RemainingTimeText(std::uint64_t endDate);  // "3日"; empty: no end, or one in more than 99 days
+  // Since that time. Always false in scenes that a new day doesn't interrupt, such as a battle.
+  static bool HasNewDayBegun(const String& sceneName, DateTime since);
 
   // The app and its device. Of a version only the first two numbers count.
-  static bool IsAppVersion(VersionComparison check, const String& ver);
+  static bool IsAppVersion(VersionComparison comparison, const String& otherVersion);
   static std::uint64_t GetFreeDiskSpace();  // bytes
   static bool IsBackKeyDown();
-  static void DeleteContents(const String& path, bool itselfToo = false);  // else it stays, empty
+  static void DeleteContents(const String& path, bool itselfToo = false);  // of a folder, which otherwise stays, empty
 
   // Values.
   static constexpr Vector2 UiCanvasSize{1080, 1920};
-  static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankedPlayers);  // in whole tens
-  static std::int32_t ValueAtLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
-                                   std::int32_t paramMax);
+  static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankedPlayers);  // rounded up to tens
+  static std::int32_t ValueAtLevel(std::int32_t level, std::int32_t lowestLevel, std::int32_t highestLevel,
+                                   std::int32_t valueAtLowest, std::int32_t valueAtHighest);
   static Color ColorFromRgb(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
 
   template <class E>
@@ -62,17 +63,17 @@ struct Utility {
   }
   // The texts beside an enumeration: basics/display_text.h.
   template <class E>
-  static String GetEnumDescription(E obj) {
+  static String GetEnumDescription(E member) {
     String text = "";
-    if constexpr (requires { TextsOf(obj); }) text = DisplayText(obj);
-    if (NameOf(obj).IsNull())
-      Log::Warning(Format("存在しないEnumが指定されました。 {0}:{1}", NameOfType<E>(), obj));
+    if constexpr (requires { TextsOf(member); }) text = DisplayText(member);
+    if (NameOf(member).IsNull())
+      Log::Warning(Format("存在しないEnumが指定されました。 {0}:{1}", NameOfType<E>(), member));
     else if (text.IsNullOrEmpty())
       Log::Warning("Descriptionが存在しません。");
     return text;
   }
 
-  // Of an array; its elements are what a setting can be.
+  // The elements of a JSON array. They have any type that a template's setting can have.
   template <class T>
   static List<T> ListFromJson(const String& json) {
     Ref<const Json> array = ParseJson(json.view());
@@ -85,12 +86,12 @@ struct Utility {
     return list;
   }
   template <class T>
-  static List<T> Shuffle(List<T> list) {  // the same list
+  static List<T> Shuffle(List<T> list) {  // shuffles this very list, and gives it back
     for (int i = 0; i < list.Count(); ++i) std::swap(list[i], list[World::Current().random.Range(0, list.Count())]);
     return list;
   }
 
-  static void ResetAllTriggers(Ptr<Animator> self);
+  static void ResetAllTriggers(Ptr<Animator> animator);
   static Task CallAfter(float waitTime, Action<> action);  // seconds of real time
 };
 

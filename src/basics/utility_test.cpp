@@ -55,7 +55,7 @@ TEST_F(UtilityTest, TheGamesDayBeginsAtFive) {
     EXPECT_EQ(Utility::HasNewDayBegun("Home", c.before), c.isNewDay) << c.now.ToString("MM/dd HH:mm").view();
     EXPECT_FALSE(Utility::HasNewDayBegun("Title", c.before));
   }
-  EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5, 7).ToString(Utility::DateTimeSecondsFormat), "2024/03/01 09:05:07");
+  EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5, 7).ToString(Utility::DateTimeWithSecondsFormat), "2024/03/01 09:05:07");
   EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5).ToString("M月d日 H:mm"), "3月1日 9:05");
 }
 
@@ -114,8 +114,8 @@ TEST_F(UtilityTest, EmptiesAFolderOrTakesItAway) {
   std::ofstream(folder / "file") << "x";
   Utility::DeleteContents(folder.string());
   EXPECT_TRUE(fs::is_empty(folder));
-  Utility::DeleteContents(folder.string(), true);
-  Utility::DeleteContents(folder.string(), true);
+  Utility::DeleteContents(folder.string(), /*itselfToo=*/true);
+  Utility::DeleteContents(folder.string(), /*itselfToo=*/true);
   EXPECT_FALSE(fs::exists(folder));
 }
 

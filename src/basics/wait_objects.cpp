@@ -10,14 +10,14 @@ WaitForSecondsRealTime::WaitForSecondsRealTime(float time) : _end(World::Current
 bool WaitForSecondsRealTime::IsOver() { return World::Current().unscaledTime >= _end; }
 
 WaitAnimationEnd::WaitAnimationEnd(Ptr<Animator> animator, std::int32_t layerNo) {
-  std::int32_t hash = animator->CurrentState(layerNo).fullPathHash;
-  Init(std::move(animator), layerNo, hash);
+  std::int32_t stateHash = animator->CurrentState(layerNo).fullPathHash;
+  Init(std::move(animator), layerNo, stateHash);
 }
 
-void WaitAnimationEnd::Init(Ptr<Animator> animator, std::int32_t layerNo, std::int32_t hash) {
+void WaitAnimationEnd::Init(Ptr<Animator> animator, std::int32_t layerNo, std::int32_t stateHash) {
   _animator = std::move(animator);
   _layerNo = layerNo;
-  _awaitedStateHash = hash;
+  _awaitedStateHash = stateHash;
 }
 
 bool WaitAnimationEnd::IsOver() {

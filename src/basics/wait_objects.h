@@ -20,7 +20,7 @@ class [[nodiscard]] WaitForSecondsRealTime : public WaitCondition {  // also whi
 class [[nodiscard]] WaitAnimationEnd : public WaitCondition {
  public:
   explicit WaitAnimationEnd(Ptr<Animator> animator, std::int32_t layerNo = 0);
-  void Init(Ptr<Animator> animator, std::int32_t layerNo, std::int32_t hash);
+  void Init(Ptr<Animator> animator, std::int32_t layerNo, std::int32_t stateHash);
   bool IsOver() override;
 
  private:

@@ -30,7 +30,7 @@ class WaitingTest : public testing::Test {
     stage.world.scenePath = [](const String& name) { return "scenes/" + name; };
     stage.world.buildScene = nullptr;
   }
-  float SecondsUntilOver(const Started& task) {
+  float SecondsUntilOver(const StartedTask& task) {
     double start = stage.world.unscaledTime;
     stage.WaitUntil([&] { return task.IsOver(); });
     return static_cast<float>(stage.world.unscaledTime - start);
@@ -48,7 +48,7 @@ TEST_F(WaitingTest, TasksWaitForTimeAnimationsAndTimelines) {
       R"({"start": "Loop", "states": {"Loop": {"length": 0.5, "loop": true}, "Other": {"length": 9}}})")));
   EXPECT_NEAR(SecondsUntilOver(waiter.StartTask(waiter.WaitAnimation(animator))), 0.5, 0.05);
   animator->Play("Other");
-  Started left = waiter.StartTask(waiter.WaitAnimation(animator));
+  StartedTask left = waiter.StartTask(waiter.WaitAnimation(animator));
   stage.Wait(0.2);
   EXPECT_FALSE(left.IsOver());
   animator->Play("Loop");

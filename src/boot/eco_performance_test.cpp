@@ -160,7 +160,7 @@ TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
   auto* checker = world.Create<ResolutionChooser>("checker");
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRider, MasterRiderResource>();
-  Started measuring = checker->StartTask(checker->MeasureAndChoose());
+  StartedTask measuring = checker->StartTask(checker->MeasureAndChoose());
   for (int i = 0; i < 100 && world.targetFrameRate != 60; ++i) world.Frame(1 / 40.0);
   for (int i = 0; i < 40; ++i) world.Frame(1 / 40.0);
   EXPECT_EQ(eco->Resolution, Grade::MIDDLE_HIGH);
@@ -190,7 +190,7 @@ TEST_F(EcoPerformanceTest, WithoutItsRiderTheMeasurementStaysDue) {
   FillFromContent<MasterRiderResource>();
   FillTable<MasterRider>("Id\nrider_nobody");
   auto* checker = world.Create<ResolutionChooser>("checker");
-  Started measuring = checker->StartTask(checker->MeasureAndChoose());
+  StartedTask measuring = checker->StartTask(checker->MeasureAndChoose());
   for (int i = 0; i < 20; ++i) world.Frame(1 / 40.0);
   EXPECT_TRUE(measuring.IsOver());
   EXPECT_FALSE(eco->IsDeviceMeasured());

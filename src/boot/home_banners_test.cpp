@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "basics/testing/in_zone.h"
+#include "basics/testing/in_time_zone.h"
 #include "boot/loading_controller.h"
 #include "master/system/home.h"
 #include "master/testing/fill_table.h"
@@ -13,7 +13,7 @@ namespace {
 std::uint64_t At(int day, int hour) { return Utility::ToUnixTime(DateTime::At(2026, 9, day, hour)); }
 
 TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
-  InZone japan("JST-9");
+  InTimeZone japan("JST-9");
   Game game;
   game.SetServerTime(At(21, 10));
   String rows = "Id | SortNo | LinkTo | ResourcePath | StartDate | EndDate\n";
@@ -28,7 +28,7 @@ TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
   add("yesterday", 9, At(20, 5), At(21, 5) - 1);
   FillTable<MasterHomeBannerNotice>(rows.str());
 
-  LoadingController::ListHomeBanners();
+  LoadingController::RefreshHomeBanners();
   std::vector<std::string> kept;
   for (auto& banner : game.state.home->homeBanners) kept.push_back(banner->Id.str());
   EXPECT_THAT(kept, testing::ElementsAre("evening", "night", "dawn", "always"));

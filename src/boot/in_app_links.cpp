@@ -14,14 +14,14 @@
 namespace velden {
 namespace {
 
-using HOME = LogRequest_HOME_TRANSITION;
+using WayFromHome = LogRequest_HOME_TRANSITION;
 using ShopMode = ShopCommon::SHOP_MODE;
 
 // Where a link leads: to a scene, or to a shop's window over the one that is shown.
 struct AppLink {
   const char* scene = nullptr;  // null: nowhere
   SceneOpening opening = {.isInHistory = true};
-  std::optional<HOME> transition = {};  // is logged, where a banner has led here
+  std::optional<WayFromHome> wayFromHome = {};  // logged when a banner has led here
   ShopMode shopMode = ShopMode::NONE;
   EnumShopCategory shopCategory{};
   String shopId = ShopCommon::AllShopId, shopLabel = NoId;
@@ -61,7 +61,7 @@ bool TakesLinks(const String& scene) {
 // ---- reading
 
 AppLink ShopLink(const String& path, const String& query) {
-  AppLink link{.scene = SceneName::Shop, .transition = HOME::BANNER_SHOP};
+  AppLink link{.scene = SceneName::Shop, .wayFromHome = WayFromHome::BANNER_SHOP};
   for (auto& shop : ShopLinks) {
     if (path.view() != shop.path || !query.Contains(shop.query)) continue;
     link.shopMode = shop.mode;
@@ -74,7 +74,7 @@ AppLink ShopLink(const String& path, const String& query) {
 }
 
 // "nodeid=N1&id=Q1", or only the node.
-QuestPlace PlaceOf(EnumQuestCategory category, EnumQuestListTabType tab, const String& query) {
+QuestPlace ReadQuestPlace(EnumQuestCategory category, EnumQuestListTabType tab, const String& query) {
   QuestPlace place{.category = category, .tab = tab, .depth = QuestPlace::NODES};
   Array<String> parts = query.Split("&");
   place.nodeId = parts[0].Replace("nodeid=", "");
@@ -84,35 +84,35 @@ QuestPlace PlaceOf(EnumQuestCategory category, EnumQuestListTabType tab, const S
 
 // Without a node it leads to the list of its kind, and to the map where there is none.
 AppLink QuestLink(const String& path, const String& query) {
-  AppLink link{.scene = SceneName::QuestStorySelect, .transition = HOME::BANNER_QUEST};
+  AppLink link{.scene = SceneName::QuestStorySelect, .wayFromHome = WayFromHome::BANNER_QUEST};
   auto* kind = std::ranges::find(QuestLinks, path.view(), &std::remove_cvref_t<decltype(QuestLinks[0])>::path);
   bool hasNode = query.Contains("nodeid=");
   if (kind == std::end(QuestLinks) || (!hasNode && kind->tab == EnumQuestListTabType::STORY)) return link;
-  link.opening.quest = hasNode ? PlaceOf(kind->category, kind->tab, query) : QuestPlace{.tab = kind->tab};
+  link.opening.quest = hasNode ? ReadQuestPlace(kind->category, kind->tab, query) : QuestPlace{.tab = kind->tab};
   link.opening.skipsNotices = true;
-  if (kind->category == EnumQuestCategory::EVENT_QUEST) link.transition = HOME::BANNER_EVENT;
+  if (kind->category == EnumQuestCategory::EVENT_QUEST) link.wayFromHome = WayFromHome::BANNER_EVENT;
   return link;
 }
 
 AppLink DisasterLink(const String& query) {
   AppLink link{.scene = SceneName::DodevoDidivaDisaster};
   if (query.Contains("nodeid="))
-    link.opening.quest =
-        PlaceOf(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, query);
+    link.opening.quest = ReadQuestPlace(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST,
+                                        EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, query);
   return link;
 }
 
-AppLink Read(const String& text) {
+AppLink ReadLink(const String& text) {
   Url url = Url::Parse(text);
   if (url.scheme != WebViewManager::AppSchemeName) return {};
   String path = url.path == "/" ? "" : url.path, query = UnescapeUrl(url.query);
   if (url.host == "shop") return ShopLink(path, query);
   if (url.host == "quest") return QuestLink(path, query);
   if (url.host == "dragonheavendisaster") return DisasterLink(query);
-  if (url.host == "battlearena") return {.scene = SceneName::BattleArena, .transition = HOME::BANNER_ARENA};
+  if (url.host == "battlearena") return {.scene = SceneName::BattleArena, .wayFromHome = WayFromHome::BANNER_ARENA};
   if (url.host == "tower") return {.scene = SceneName::Tower};
   if (url.host != "gacha") return {};
-  AppLink gacha{.scene = SceneName::Gacha, .transition = HOME::BANNER_GACHA};
+  AppLink gacha{.scene = SceneName::Gacha, .wayFromHome = WayFromHome::BANNER_GACHA};
   if (query.Contains("id=")) gacha.opening.gachaId = query.Replace("id=", "");
   return gacha;
 }
@@ -125,17 +125,17 @@ void OpenShop(Ptr<Component> owner, const AppLink& link) {
 }
 
 void Follow(Ptr<Component> owner, const AppLink& link, bool isFromBanner) {
-  if (isFromBanner && link.transition) UiUtility::LogWayFromHome(*link.transition);
+  if (isFromBanner && link.wayFromHome) UiUtility::LogWayFromHome(*link.wayFromHome);
   String shopId = link.shopId == ShopCommon::AllShopId ? "" : link.shopId;
-  if (link.shopMode != ShopMode::NONE && ShopCommon::ShopNowOpen(link.shopCategory, shopId))
+  if (link.shopMode != ShopMode::NONE && ShopCommon::FindOpenShop(link.shopCategory, shopId))
     OpenShop(owner, link);
   else
     LoadScene(owner, link.scene, link.opening);
 }
 
-const DoorWay appLinks(WayOfLink, [](Ptr<Component> owner, const String& text, bool isFromBanner) -> Action<> {
+const DoorWay appLinks(LinkAction, [](Ptr<Component> owner, const String& text, bool isFromBanner) -> Action<> {
   const String& scene = World::Current().activeScene().name;
-  AppLink link = TakesLinks(scene) ? Read(text) : AppLink();
+  AppLink link = TakesLinks(scene) ? ReadLink(text) : AppLink();
   if (!link.scene) return {};
   link.opening.isDetour = scene == SceneName::DodevoDidivaDisaster && link.opening.quest;
   return Guard(owner.get(), [owner, link, isFromBanner] { Follow(owner, link, isFromBanner); });

@@ -108,7 +108,7 @@ TEST_F(InAppLinksTest, QuestLinksNameTheirQuest) {
 TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
   FakeServer server;  // which is asked whether an exchange without goods has been refilled
   Connection::state->apiHost = server.Url();
-  auto bazaar = New<CommonShopInformation>(static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE), "bazaar");
+  auto bazaar = New<CommonShop>(static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE), "bazaar");
   server.On("shop/list", {.body = Encode(Filled(OutputShopList{{bazaar}}))});
   auto shop = New<ShopInfo>();
   shop->ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE);
@@ -141,7 +141,7 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = "<p>offer"}; });
   Connection::state->webHost = server.Url("web/");
   auto open = [&](bool followsLinks) {
-    manager->ShowPageInPopup(WebViewManager::URLType::URL_NOTICE_SP, "",
+    manager->ShowPageInPopup(WebViewManager::URLType::URL_ANNOUNCEMENT, "",
                              {.followsLinks = followsLinks, .parameter = "o1"});
     stage.WaitUntil([&] { return stage.IsShown("offer"); });
   };
@@ -178,7 +178,7 @@ TEST_F(InAppLinksTest, AButtonSaysWhereALinkLeads) {
   EXPECT_EQ(text("battlearena"), "") << "it is closed";
 
   VeldenState& state = *VeldenManager::state;
-  state.TutorialStep = TutorialComplete;
+  state.tutorialStep = TutorialComplete;
   state.contentRelease = {{"闘技場", 1}, {"龍天災", 1}};
   auto node = New<QuestNodeInfo>();
   node->NodeInfo->EndDate = UINT32_MAX;

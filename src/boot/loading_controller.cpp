@@ -57,17 +57,17 @@ void LoadingController::FirstFrame() {
 }
 
 Task LoadingController::LoadOrLeave() {
-  if (!co_await Completes(this, Load())) TellOfDamage();
+  if (!co_await Completes(this, Load())) TellOfDamagedData();
 }
 
 Task LoadingController::Load() {
-  bool isOpening =
+  bool isBeforeDownload =
       TutorialManager::Instance()->GetTutorialStep() <= static_cast<std::uint32_t>(EnumTutorialStep::DL_COMPLETE);
-  co_await LoadTables(isOpening);
+  co_await LoadTables(isBeforeDownload);
   co_await LoadingDisp::WaitForTipsTables();
-  if (!isOpening && !co_await Initialize()) co_return;
+  if (!isBeforeDownload && !co_await PreparePlayerState()) co_return;
   co_await Audio::GetAudioManager()->PrepareMenuMusic();  // the next scene chooses from its table
-  co_await GoOn();
+  co_await ContinueIntoGame();
 }
 
 Task LoadingController::LoadTables(bool isTutorial) {
@@ -79,45 +79,45 @@ Task LoadingController::LoadTables(bool isTutorial) {
 }
 
 void LoadingController::Update() {
-  if (*MasterLoading::hasErrors) TellOfDamage();
+  if (*MasterLoading::hasErrors) TellOfDamagedData();
 }
 
-void LoadingController::TellOfDamage() {
-  if (std::exchange(_isDamageTold, true)) return;
+void LoadingController::TellOfDamagedData() {
+  if (std::exchange(_hasToldOfDamagedData, true)) return;
   _tips.reset();
-  StartTask(DamagedData::Leave());
+  StartTask(DamagedData::LeaveForRepair());
 }
 
-Task LoadingController::GoOn() {
+Task LoadingController::ContinueIntoGame() {
   if (*MasterLoading::hasErrors) co_return;
-  auto autoLap = New<LapTally>();
-  autoLap->Load();
-  if (autoLap->HasGains())
-    co_await ShowLapSummary(autoLap);
+  auto tally = New<LapTally>();
+  tally->Load();
+  if (tally->HasGains())
+    co_await ShowLapSummary(tally);
   else
     EnterGame();
 }
 
-Task LoadingController::ShowLapSummary(Ref<LapTally> localData) {
+Task LoadingController::ShowLapSummary(Ref<LapTally> tally) {
   // It shows whether the player has the premium pass.
-  if (localData->SeasonPassAllExp && MasterSeasonPassPass::Instance().Find(localData->SeasonPassId)) {
-    auto pass = ArenaRequest().PassState(localData->SeasonPassId);
+  if (tally->SeasonPassGainedExp && MasterSeasonPassPass::Instance().Find(tally->SeasonPassId)) {
+    auto pass = ArenaRequest().PassState(tally->SeasonPassId);
     RunOutcome outcome = co_await WebRequestManager::RunInOrder({pass});
     if (outcome.leadsToTitle) co_return;
   }
   _tips.reset();
   SubScreen<LapSummaryModal> summary(LapSummaryModal::PREFAB);
-  summary->Open(localData);
+  summary->Open(tally);
   co_await summary.Closed();
   EnterGame();
-  localData->Reset();
-  localData->Save(/*tellsScreens=*/true);
+  tally->Reset();
+  tally->Save(/*tellsScreens=*/true);
 }
 
 // ---- the next scene
 
 void LoadingController::Enter(const String& scene) {
-  if (!SceneHistory::Exists(scene)) {  // the content lacks it
+  if (!SceneHistory::SceneExists(scene)) {  // the content lacks it
     Log::Warning("there is no scene " + scene);
     return Enter(SceneName::MaintenanceCheck);
   }
@@ -183,9 +183,9 @@ Task LoadingController::RestartTutorialQuest(bool isBattle) {
     co_return;
   }
   quest->Choose({.category = Story, .questId = questId});
-  Func<Requests> start = [isBattle, questId] {
-    return Requests{isBattle ? QuestRequest::StartTutorialBattle(Story, questId, /*isAuto=*/false)
-                             : QuestRequest::StartTutorialScenario(Story, questId)};
+  Func<Calls> start = [isBattle, questId] {
+    return Calls{isBattle ? QuestRequest::StartTutorialBattle(Story, questId, /*isAutoLap=*/false)
+                          : QuestRequest::StartTutorialScenario(Story, questId)};
   };
   if (!co_await Send(Sending::IN_ORDER, start)) co_return;
   Enter(scene);

@@ -16,18 +16,18 @@ class LoadingController : public Component {
  public:
   void FirstFrame() override;
   void Update() override;
-  static void ListHomeBanners();  // the day's, from their table
+  static void RefreshHomeBanners();  // the day's, from their table
 
  private:
-  using Requests = List<Ref<AnyCall>>;
+  using Calls = List<Ref<AnyCall>>;
   enum class Sending { IN_ORDER, AT_ONCE };
 
   Task LoadOrLeave();
   Task Load();
   Task LoadTables(bool isTutorial);
-  void TellOfDamage();
-  Task GoOn();
-  Task ShowLapSummary(Ref<LapTally> localData);
+  void TellOfDamagedData();
+  Task ContinueIntoGame();
+  Task ShowLapSummary(Ref<LapTally> tally);
   void EnterGame();
   bool ReturnToQuest(QuestManager& quest);  // false: it is in neither a battle nor a result
   Task TellOfLostQuest();
@@ -36,13 +36,13 @@ class LoadingController : public Component {
   TaskOf<bool> AskToRetry(String message);  // false: the player has left for the title
 
   // The player's state (loading_requests.cpp). False: the scene is being left for the title.
-  TaskOf<bool> Initialize();
+  TaskOf<bool> PreparePlayerState();
   TaskOf<bool> FetchPlayerState();
-  TaskOf<bool> Send(Sending sending, Func<Requests> makeRequests);  // until they are answered
+  TaskOf<bool> Send(Sending sending, Func<Calls> makeCalls);  // until they are answered
 
   Hurry _hurry;
-  std::optional<TipsHold> _tips{std::in_place};  // they would cover a question
-  bool _isDamageTold = false;
+  std::optional<TipsHold> _tips{std::in_place};  // until a question is asked: they would cover it
+  bool _hasToldOfDamagedData = false;
 };
 
 }  // namespace velden

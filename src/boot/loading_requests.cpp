@@ -15,7 +15,7 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "api/user/user_request.h"
 #include "basics/game_day.h"
 #include "boot/loading_controller.h"
@@ -28,7 +28,7 @@
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "state/adjust_sdk_manager.h"
-#include "state/economy/shop_release_manager.h"
+#include "state/economy/released_offers.h"
 #include "state/home/notification_manager.h"
 #include "state/home_state.h"
 #include "state/modes/tower_common.h"
@@ -44,9 +44,9 @@ using Calls = List<Ref<AnyCall>>;
 
 Calls LoginBonusCalls() { return {LoginBonusRequest().Receive()}; }
 
-// Answers read what those before them have written.
+// Each answer may read what the earlier ones have written.
 Calls StateCalls() {
-  Calls calls{UserRequest().Resources(RewardParts),
+  Calls calls{UserRequest().Resources(PartsChangedByRewards),
               PartySkillRequest().Skills(),
               QuestRequest::Lists(),
               PartyRequest().Parties(EnumPartyType::QUEST),
@@ -66,7 +66,7 @@ Calls StateCalls() {
               SpecialPassRequest().Passes()};
   if (!IsInTutorial()) {
     calls.Add(AnnouncementRequest().Announcements());
-    calls.Add(TavrinRequest::FetchProficiencyCap());
+    calls.Add(TavrinRequest::FetchProficiencyCapRise());
   }
   calls.Add(QuestOrderRequest().Orders());
   return calls;
@@ -80,7 +80,7 @@ bool IsClimbingATower() {
 }
 
 Calls TowerCalls() {
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   return {
       TowerRequest::TowerResources({.MasterTowerId = tower, .Stamina = true}),
       RaidRequest::RaidResources({.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true})};
@@ -88,13 +88,13 @@ Calls TowerCalls() {
 
 }  // namespace
 
-TaskOf<bool> LoadingController::Initialize() {
+TaskOf<bool> LoadingController::PreparePlayerState() {
   if (!co_await FetchPlayerState()) co_return false;
   co_await NextFrame();
-  FooterMenu::Instance()->ShowNothing();
+  FooterMenu::Instance()->Hide();
   AdjustSDKManager::Instance()->ReadPurchaseTokens();
   ShopCommon::RequestProductPrices();
-  ListHomeBanners();
+  RefreshHomeBanners();
   StoryNotices::LearnOfTrackedQuest();
   co_await AdjustSDKManager::Instance()->ReportTrackingAtLogin();
   co_return true;
@@ -104,7 +104,7 @@ TaskOf<bool> LoadingController::FetchPlayerState() {
   VeldenState& state = *VeldenManager::state;
   bool isPastTutorial = !IsInTutorial();
   state.shops->shopNews->Initialize();
-  state.shops->_shopReleaseManager->Initialize();
+  state.shops->releasedOffers->Initialize();
   if (isPastTutorial && !co_await Send(Sending::IN_ORDER, LoginBonusCalls)) co_return false;
   if (!co_await Send(Sending::AT_ONCE, StateCalls)) co_return false;
   if (IsClimbingATower() && !co_await Send(Sending::IN_ORDER, TowerCalls)) co_return false;
@@ -117,19 +117,19 @@ TaskOf<bool> LoadingController::FetchPlayerState() {
 }
 
 // No screen can do without these answers. Where the pipeline's own popup has led nowhere, the player is asked again.
-TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequests) {
+TaskOf<bool> LoadingController::Send(Sending sending, Func<Calls> makeCalls) {
   while (true) {
-    auto run = sending == Sending::IN_ORDER ? WebRequestManager::RunInOrder(makeRequests())
-                                            : WebRequestManager::RunTogether(this, makeRequests());
+    auto run = sending == Sending::IN_ORDER ? WebRequestManager::RunInOrder(makeCalls())
+                                            : WebRequestManager::RunTogether(this, makeCalls());
     RunOutcome outcome = co_await run;
     if (outcome) co_return true;
-    if (outcome.leadsToTitle || _isDamageTold) co_return false;  // a popup leads on
+    if (outcome.leadsToTitle || _hasToldOfDamagedData) co_return false;  // a popup leads on
     if (!co_await AskToRetry("データを読み込めませんでした。\nもう一度お試しください。")) co_return false;
   }
 }
 
 // All banners of this day: some begin while the player is at home.
-void LoadingController::ListHomeBanners() {
+void LoadingController::RefreshHomeBanners() {
   GameDay today = GameDay::Today();
   auto& banners = VeldenManager::state->home->homeBanners;
   banners.Clear();

@@ -24,7 +24,7 @@ class MaintenanceCheckSceneController : public VeldenBaseController {
   TaskOf<Service> FetchState(bool isFirst);
   Task ShowMaintenancePage();
   static Task ShowFinalNotice();
-  void ToTitle();
+  void GoToTitle();
   static void OpenTwitter() { WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_TWITTER); }
 
   bool _isUnderMaintenance = false;  // as the last answer says
@@ -33,7 +33,7 @@ VELDEN_COMPONENT(MaintenanceCheckSceneController)
 
 void MaintenanceCheckSceneController::Setup() {
   if (HeaderController::Exists()) HeaderController::Instance()->Hide();
-  if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
+  if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
   FadeInOut::Instance()->UncoverAtOnce();
   if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
   TutorialOverlay::Destroy();
@@ -43,18 +43,18 @@ void MaintenanceCheckSceneController::Setup() {
 }
 
 Task MaintenanceCheckSceneController::WaitUntilOpen() {
-  constexpr float SecondsBetween = 20;
+  constexpr float SecondsBetweenChecks = 20;
   Service service = co_await FetchState(/*isFirst=*/true);
   while (service == Service::UNKNOWN) {
     co_await NextFrame();
     service = co_await FetchState(/*isFirst=*/true);
   }
-  if (service == Service::OPEN) co_return ToTitle();
+  if (service == Service::OPEN) co_return GoToTitle();
   if (service == Service::ENDED) co_return co_await ShowFinalNotice();
 
   StartTask(ShowMaintenancePage());
   while (service != Service::OPEN) {
-    co_await WaitForSecondsRealTime(SecondsBetween);
+    co_await WaitForSecondsRealTime(SecondsBetweenChecks);
     service = co_await FetchState(/*isFirst=*/false);
   }
   WebViewManager::Instance()->EnableCloseButton();
@@ -76,7 +76,7 @@ auto MaintenanceCheckSceneController::FetchState(bool isFirst) -> TaskOf<Service
 Task MaintenanceCheckSceneController::ShowMaintenancePage() {
   co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
                                                        {.jumpText = "公式SNS", .onJump = OpenTwitter});
-  ToTitle();
+  GoToTitle();
 }
 
 Task MaintenanceCheckSceneController::ShowFinalNotice() {
@@ -87,6 +87,6 @@ Task MaintenanceCheckSceneController::ShowFinalNotice() {
   Platform::Current().Quit();
 }
 
-void MaintenanceCheckSceneController::ToTitle() { LoadScene(this, SceneName::Title, {.fades = false}); }
+void MaintenanceCheckSceneController::GoToTitle() { LoadScene(this, SceneName::Title, {.fades = false}); }
 
 }  // namespace velden

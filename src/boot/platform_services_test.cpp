@@ -35,7 +35,7 @@ TEST_F(PlatformServicesTest, AnalyticsHearOfPlayersOnly) {
   auto analytics = AnalyticsManager::Instance();
   analytics->LogEvent(EVENT::LOGIN_SUCCESS);
   EXPECT_THAT(platform.analytics.events, IsEmpty());
-  VeldenManager::state->UserID = "u1";
+  VeldenManager::state->userId = "u1";
   analytics->LogEvent(EVENT::LOGIN_SUCCESS);
   analytics->LogEvent(EVENT::CURRENT_SCENE, 0, "Party");
   ASSERT_EQ(platform.analytics.events.size(), 2u);
@@ -66,7 +66,7 @@ TEST_F(PlatformServicesTest, ARefusalIsRemembered) {
   server.On("game_mission/google_play/sync_list",
             {.body = Encode(New<OutputGameMissionGooglePlaySyncList>(Array<String>::Empty()))});
   manager->StartTask(manager->ShowAchievementsUI());  // but whoever asks for them is asked again
-  stage.WaitUntil([&] { return games.achievementsShown == 1; });
+  stage.WaitUntil([&] { return games.achievementViewCount == 1; });
   EXPECT_FALSE(LoadLocal<GameServicesLocalData>()->_refusesLogin);
 }
 
@@ -82,11 +82,11 @@ TEST_F(PlatformServicesTest, UnlocksWhatTheServerListsUntilOneFails) {
   auto manager = Achievements::Instance();
   stage.Step(2);
   for (bool isRefused : {true, false}) {
-    games.refused = isRefused ? std::vector<String>{"b"} : std::vector<String>{};
-    Started sync = manager->StartTask(manager->ShowAchievementsUI());
+    games.failingAchievements = isRefused ? std::vector<String>{"b"} : std::vector<String>{};
+    StartedTask sync = manager->StartTask(manager->ShowAchievementsUI());
     stage.WaitUntil([&] { return sync.IsOver(); });
     EXPECT_EQ(games.progress.ContainsKey("c"), !isRefused);
-    EXPECT_EQ(games.achievementsShown, isRefused ? 0 : 1);
+    EXPECT_EQ(games.achievementViewCount, isRefused ? 0 : 1);
     EXPECT_EQ(told.size(), isRefused ? 0u : 3u);
   }
 }
@@ -96,10 +96,10 @@ TEST_F(PlatformServicesTest, AsksForAReviewWhenNothingMoves) {
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   Ptr<InAppReview> review = ask();
   stage.Step(10);
-  EXPECT_EQ(platform.storeReview.launched, 0);
+  EXPECT_EQ(platform.storeReview.launchCount, 0);
   FadeInOut::Instance()->UncoverAtOnce();
   stage.Step(10);
-  EXPECT_EQ(platform.storeReview.launched, 1);
+  EXPECT_EQ(platform.storeReview.launchCount, 1);
   EXPECT_FALSE(review) << "it goes when it is done";
 
   platform.storeReview.requestError = "7";

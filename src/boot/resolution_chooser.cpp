@@ -7,7 +7,7 @@
 #include "master/battle/motions.h"
 #include "master/loading.h"
 #include "master/riders/riders.h"
-#include "models/assembly/rider_model_create.h"
+#include "models/assembly/rider_model_factory.h"
 #include "models/sound/audio_timeline_player.h"
 #include "models/timeline/staged_action.h"
 #include "models/timeline/staged_action_asset.h"
@@ -49,15 +49,15 @@ TaskOf<bool> ResolutionChooser::CreateSkills() {
   auto asset = co_await ResourceLoading::Load<StagedActionAsset>(MeasuredSkill);
   Ref<MasterRiderRecord> rider = MasterRider::Instance().Get(MeasuredRider);
   if (!asset || !rider) co_return false;
-  RiderModelCreate::RiderModelSetupParameter setup(rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE);
+  RiderModelFactory::RiderModelSetupParameter setup(rider, RiderModelFactory::RIDER_MODEL_TYPE::BATTLE);
   if (!setup.masterRiderResource) co_return false;
 
-  std::array models{RiderModelCreate::CreateModel(setup), RiderModelCreate::CreateModel(setup)};
+  std::array models{RiderModelFactory::CreateModel(setup), RiderModelFactory::CreateModel(setup)};
   while (!models[0]->IsCompleted() || !models[1]->IsCompleted()) co_await NextFrame();
   for (const Ref<ModelHandle>& handle : models) {
     const Ptr<GameObject>& model = handle->ModelObj();
     if (!model) co_return false;
-    auto* skill = StagedActions::CreateAction(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
+    auto* skill = StagedActions::CreateAction(asset, {.rider = model, .attribute = EnumSkillAttributeChange::FIRE});
     model->SetParent(&skill->gameObject());
     if (const auto& sound = skill->TimelineOf(TimelineDefine::TIMELINE_TYPE::SOUND))
       sound.object->Get<AudioTimelinePlayer>()->SetEnabled(false);

@@ -1,8 +1,8 @@
 // Measures once what the device can draw, and chooses the resolution that the player begins with. Two riders play a
 // skill, unheard and behind the interface:
 //
-//   auto* checker = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
-//   co_await StartTask(checker->MeasureAndChoose());
+//   auto* chooser = World::Current().Create<ResolutionChooser>("ResolutionChooser");
+//   co_await chooser->StartTask(chooser->MeasureAndChoose());
 #pragma once
 #include "basics/define.h"
 #include "engine/objects/component.h"
@@ -14,7 +14,7 @@ class StagedAction;
 // Formerly TerminalSpecChecker.
 class ResolutionChooser : public Component {
  public:
-  Task MeasureAndChoose();          // leaves the riders' tables empty; without rider or skill it stays due
+  Task MeasureAndChoose();          // releases the riders' tables; without the rider or the skill it stays due
   void ChooseFor(float frameRate);  // and saves what it has chosen
   void LogChoice(std::uint32_t fps);
 

@@ -1,7 +1,7 @@
 #include "boot/startup_controller.h"
 
 #include "engine/assets/shipped.h"
-#include "engine/motion/coming_pictures.h"
+#include "engine/motion/upload_ahead.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
@@ -9,8 +9,8 @@
 #include "launch/launcher.h"
 #include "net/codec/json.h"
 #include "net/connection.h"
-#include "net/endpoint.h"
 #include "net/error_popup.h"
+#include "net/server_addresses.h"
 #include "net/web_request_manager.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/roster_state.h"
@@ -28,10 +28,10 @@ VELDEN_COMPONENT(StartupController)
 void StartupController::Created() { OnClick(_logoButton, &StartupController::OnLogoSkip); }
 
 void StartupController::FirstFrame() {
-  KeepPermissionAnswer();
+  ChoosePermissionFile();
   StartTask(ShowLogo());
   StartTask(PrepareApp());
-  if (!_comingPictures.value.IsNull()) StartTask(ReadPictures());
+  if (!_comingPictures.value.IsNull()) StartTask(PreloadComingPictures());
   Platform::Current().attribution.Start(_attributionToken, "production");
   Templates::Create<AdjustSDKManager>(AdjustSDKManager::PREFAB);
   FadeInOut::Instance()->UncoverAtOnce();
@@ -40,8 +40,8 @@ void StartupController::FirstFrame() {
 // ---- the logo
 
 void StartupController::OnLogoSkip() {
-  constexpr float SkippableFrom = 2;  // it has been seen for half a second
-  if (waitTime < SkippableFrom) waitTime = 0;
+  constexpr float SkippableTimeLeft = 2;  // it has been seen for half a second
+  if (waitTime < SkippableTimeLeft) waitTime = 0;
 }
 
 Task StartupController::ShowLogo() {
@@ -59,13 +59,13 @@ Task StartupController::PrepareApp() {
     shown = permission;
   }
   co_await FetchEndpoint();
-  VeldenManager::state->roster->partySetNo = UserLocalData::Load()->PartySetNo;
+  VeldenManager::state->roster->selectedPartyNo = UserLocalData::Load()->PartySetNo;
   SortFilterManager::Instance()->Load();
   co_await StartTask(Launcher::ApplySavedSound());
 }
 
 // Workers decode them side by side.
-Task StartupController::ReadPictures() {
+Task StartupController::PreloadComingPictures() {
   constexpr std::string_view Atlas = "/Atlas";
   co_await NextFrame();
   std::vector<std::pair<std::string, Ref<Sprite>>> pictures;
@@ -88,23 +88,23 @@ Task StartupController::FetchEndpoint() {
   String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], _endpointSuffix);
   for (;;) {
     auto file = co_await WebRequestManager::FetchFile(url);
-    if (file && TakeEndpoint(file.bytes)) co_return;
+    if (file && ApplyEndpoint(file.bytes)) co_return;
     auto popup = ErrorPopup::Show(NetworkError::NoConnection(file.status));
     co_await popup->Closed();
   }
 }
 
-bool StartupController::TakeEndpoint(const String& json) {
-  Ref<Endpoint> endpoint;
+bool StartupController::ApplyEndpoint(const String& json) {
+  Ref<ServerAddresses> endpoint;
   try {
-    endpoint = DecodeJson<Endpoint>(json.view());
+    endpoint = DecodeJson<ServerAddresses>(json.view());
   } catch (const std::exception& error) {
     Log::Warning(Format("Endpoint{0}.json: {1}", _endpointSuffix, error.what()));
   }
   if (!endpoint || endpoint->api.IsNullOrEmpty()) return false;
   Connection& connection = *Connection::state;
   connection.apiHost = endpoint->api + "/";
-  connection.dlHost = endpoint->dl;
+  connection.downloadHost = endpoint->dl;
   connection.webHost = endpoint->web + "/";
   LoadDataHashes();
   return true;
@@ -129,13 +129,13 @@ String StoredHash(const char* file, const char* reportKey) {
 
 void StartupController::LoadDataHashes() {
   Connection& connection = *Connection::state;
-  connection.AssetBundleHash = StoredHash<AssetBundleLocalData>(AssetBundleLocalData::FileName, "AssetBundleHash");
-  connection.MasterDataHash = StoredHash<MasterDataLocalData>(MasterDataLocalData::FileName, "MasterDataHash");
+  connection.assetBundleHash = StoredHash<AssetBundleLocalData>(AssetBundleLocalData::FileName, "AssetBundleHash");
+  connection.masterDataHash = StoredHash<MasterDataLocalData>(MasterDataLocalData::FileName, "MasterDataHash");
 }
 
 // ---- the storage permission
 
-void StartupController::KeepPermissionAnswer() {
+void StartupController::ChoosePermissionFile() {
   Platform::Current().storagePermission.KeepAnswerIn(LocalSaveManager::SavePath() + "/obbpermission.dat");
 }
 bool StartupController::MustWaitForPermission() { return Platform::Current().storagePermission.MustWait(); }

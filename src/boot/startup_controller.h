@@ -15,13 +15,13 @@ class StartupController : public Component {
  private:
   Task ShowLogo();  // then on, as soon as the servers are known
   Task PrepareApp();
-  Task ReadPictures();
+  Task PreloadComingPictures();
   Task FetchEndpoint();
-  bool TakeEndpoint(const String& json);  // false: that was no endpoint file
+  bool ApplyEndpoint(const String& json);  // false: that was no endpoint file
   void LoadDataHashes();
 
   // The storage permission that some phones ask for.
-  static void KeepPermissionAnswer();
+  static void ChoosePermissionFile();
   static bool MustWaitForPermission();
   static std::int32_t PermissionState();
   Task ShowPermissionDialog(std::int32_t permission);
@@ -31,7 +31,7 @@ class StartupController : public Component {
   Template<GameObject> _popupRuntimePermission{this, "_popupRuntimePermission", "UI/Common/Prefab/PopupOk"};
   Setting<Array<String>> _comingPictures{this,
                                          "_comingPictures"};  // pictures of the next scenes, loaded during the logo
-  Layout<Button> _logoButton{this, "_logoButton"};
+  Part<Button> _logoButton{this, "_logoButton"};
   String _endpointSuffix = "";
 };
 

@@ -27,10 +27,10 @@ class AccessoryEquipmentRoad : public AccessoryWays {
  protected:
   enum Place { AttackSlot, DefenceSlot, SmartSlot, SpeedSlot, FirstFreeSlot };  // as a page shows them
 
-  void OpenEquipment(const std::vector<Piece>& pieces) {  // of the first tag
-    StartWith(pieces, [](SandboxPlayer& player) { player.parties[0]->name = "<b>風</b>の隊"; });
+  void OpenEquipment(const std::vector<GivenAccessory>& givenAccessories) {  // of the first tag
+    StartWith(givenAccessories, [](SandboxPlayer& player) { player.parties[0]->name = "<b>風</b>の隊"; });
     Touch("_partyButton");
-    Touch("_accessoryEquipmentButtonPage1");
+    Touch("_accessoryButtonOfSkillPage");
     WaitFor("RightButton");
     app->stage.Wait(0.5);
   }
@@ -46,11 +46,11 @@ class AccessoryEquipmentRoad : public AccessoryWays {
   }
   std::vector<std::string> WornBy(int order) {
     std::vector<std::string> worn;
-    for (auto& slot : OnServer().parties[0]->tags[order - 1]->accessories)
+    for (auto& slot : PlayerOnServer().parties[0]->tags[order - 1]->accessories)
       worn.push_back(Format("{0}:{1}", slot->SlotNo, slot->AccessoryId).str());
     return worn;
   }
-  void Answer(const char* button) {
+  void TouchAndConfirm(const char* button) {
     Touch(button);
     Touch("はい");
     app->stage.Wait(1);
@@ -74,7 +74,7 @@ TEST_F(AccessoryEquipmentRoad, AnAccessoryIsEquippedMovedAndTakenOff) {
   app->stage.Tap(Slot(2, AttackSlot));
   Choose("acc_ring");
   Look("accessory_select_for_slot");
-  EXPECT_TRUE(Reads("タッグ1で装備中"));
+  EXPECT_TRUE(IsTextShown("タッグ1で装備中"));
   Touch("決定");
   Touch("はい");
   WaitFor("全て外す");
@@ -96,11 +96,11 @@ TEST_F(AccessoryEquipmentRoad, AnAccessoryIsEquippedMovedAndTakenOff) {
 
 TEST_F(AccessoryEquipmentRoad, TheStrongestAreSetAndAllAreTakenOff) {
   OpenEquipment({{"acc_fang", "wolf_fang"}, {"acc_shard", "golem_shard", 5}, {"acc_ring", "ember_ring"}});
-  Answer("自動装備");
+  TouchAndConfirm("自動装備");
   EXPECT_THAT(WornBy(1), UnorderedElementsAre("2:acc_ring", "1:acc_shard"));
-  Answer("自動装備");
-  EXPECT_EQ(CallsOf("api/box/accessory/set"), 1) << "nothing was left to change";
-  Answer("全て外す");
+  TouchAndConfirm("自動装備");
+  EXPECT_EQ(CountCalls("api/box/accessory/set"), 1) << "nothing was left to change";
+  TouchAndConfirm("全て外す");
   EXPECT_THAT(WornBy(1), testing::IsEmpty());
   EXPECT_EQ(TextOnTop("_powerText"), "0");
 }
@@ -114,18 +114,18 @@ TEST_F(AccessoryEquipmentRoad, WhatAClosedSlotHoldsCountsNowhereAndCanBeTakenOff
     for (auto& rider : player.riders)
       if (rider->id == tag.rider) rider->level = BeforeTheSecondSlot;
   });
-  auto power = [] { return UnitStats::GetTagCombatPower(VeldenManager::GetParty()->TagListArray[0]); };
+  auto power = [] { return UnitStats::GetTagCombatPower(VeldenManager::SelectedParty()->TagListArray[0]); };
   std::uint32_t before = power();
-  EXPECT_EQ(before, UnitStats::GetTagCombatPower(VeldenManager::GetParty()->TagListArray[0], false, true));
+  EXPECT_EQ(before, UnitStats::GetTagCombatPower(VeldenManager::SelectedParty()->TagListArray[0], false, true));
   Touch("_partyButton");
-  Touch("_accessoryEquipmentButtonPage1");
+  Touch("_accessoryButtonOfSkillPage");
   WaitFor("全て外す");
   Look("accessory_equipment_closed_slot");
   EXPECT_FALSE(IsTouchable("合計効果"));
-  Answer("全て外す");
+  TouchAndConfirm("全て外す");
   EXPECT_THAT(WornBy(1), testing::IsEmpty());
   EXPECT_EQ(power(), before);
-  Answer("自動装備");
+  TouchAndConfirm("自動装備");
   EXPECT_THAT(WornBy(1), UnorderedElementsAre("1:acc_ring"));
 }
 
@@ -133,7 +133,7 @@ TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHide
   OpenEquipment({{"acc_ring", "ember_ring"}});
   BreakCall("box/accessory/set");
   Audio::RequestedSounds().Clear();
-  Answer("自動装備");
+  TouchAndConfirm("自動装備");
   CloseError();
   Equip(1, AttackSlot, "acc_ring");
   CloseError();
@@ -149,11 +149,11 @@ TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHide
   EXPECT_EQ(TextOnTop("_atkText"), "+42");
 
   MendCall("user/resource");
-  GiveUp("box/accessory/set", [this] { Answer("全て外す"); });
+  LoseAnswerAndCancel("box/accessory/set", [this] { TouchAndConfirm("全て外す"); });
   EXPECT_EQ(TextOnTop("_atkText"), "0") << "only the answer was lost";
   app->stage.Tap(Slot(1, AttackSlot));
   Choose("acc_ring");
-  GiveUp("box/accessory/set", [this] { Touch("決定"); });
+  LoseAnswerAndCancel("box/accessory/set", [this] { Touch("決定"); });
   WaitFor("全て外す");
   EXPECT_EQ(TextOnTop("_atkText"), "+42");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
@@ -161,11 +161,11 @@ TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHide
 
 TEST_F(AccessoryEquipmentRoad, APageHasRoomForThreeSlotsOfEachCategory) {
   OpenEquipment({});
-  std::vector<AccessoryEquipmentListController::SlotView> slots;
+  std::vector<AccessorySlotsPage::SlotView> slots;
   for (int i = 0; i < 15; ++i)
     slots.push_back({._entry = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._showsPlus = true});
   GameObject& page = *app->stage.Find("_scrollView/Content").Child(0);
-  page.Get<AccessoryEquipmentListController>()->SetSlots(slots);
+  page.Get<AccessorySlotsPage>()->SetSlots(slots);
   Look("accessory_equipment_crowded");
   for (int i = 0; i < 15; ++i) EXPECT_TRUE(WhyNoTouch(*page.Child(i)->Find("_thumbnail")).IsNull()) << i;
 }
@@ -204,14 +204,14 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedAndThePresentFits) {
   Touch("ポーチを拡張");
   Look("accessory_pouch_expansion");
   BuyFirstOffer();
-  EXPECT_TRUE(Reads("100/110"));
-  EXPECT_FALSE(Reads("ポーチを拡張"));
+  EXPECT_TRUE(IsTextShown("100/110"));
+  EXPECT_FALSE(IsTextShown("ポーチを拡張"));
   app->stage.PressBack();
   WaitUntil([] { return OpenList::Names() == ""; });
   app->stage.Step();
   Touch("一括受け取り");
   Touch("閉じる");
-  EXPECT_EQ(OnServer().accessories.Count(), 101);
+  EXPECT_EQ(PlayerOnServer().accessories.Count(), 101);
 }
 
 TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
@@ -235,7 +235,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
   app->stage.Wait(1.5);
   EXPECT_EQ(OpenList::Names(), open);
   buyScarf();
-  WaitUntil([this] { return OnServer().accessories.Count() == 101; }, 5);
+  WaitUntil([this] { return PlayerOnServer().accessories.Count() == 101; }, 5);
 }
 
 TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
@@ -245,7 +245,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
   WaitFor("一括受け取り");
   OpenDetail(app->stage.Find("_allThumbnail"));
   Look("accessory_detail_of_a_reward");
-  EXPECT_FALSE(Reads("保護") || Reads("強化"));
+  EXPECT_FALSE(IsTextShown("保護") || IsTextShown("強化"));
   Touch("閉じる");
   Touch("一括受け取り");
   Touch("装飾品へ");
@@ -255,7 +255,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
   app->stage.PressBack();
   WaitFor("_skillChangeButton");
   app->stage.Step(3);
-  EXPECT_TRUE(Reads("100/110"));
+  EXPECT_TRUE(IsTextShown("100/110"));
 }
 
 TEST_F(AccessoryPouchRoad, TooFewOrbsLeadToTheOrbShopAndBackToWhatIsHeldThen) {
@@ -270,7 +270,7 @@ TEST_F(AccessoryPouchRoad, TooFewOrbsLeadToTheOrbShopAndBackToWhatIsHeldThen) {
   };
   touchOrbOffer();
   WaitFor("いいえ");
-  WaitUntil([this] { return Reads("オーブが不足しています。\nオーブを購入しますか？"); }, 5);
+  WaitUntil([this] { return IsTextShown("オーブが不足しています。\nオーブを購入しますか？"); }, 5);
   Touch("はい");
   WaitFor("ShopMainModal/_buttonClose");
   Look("accessory_pouch_orb_shop");
@@ -280,19 +280,19 @@ TEST_F(AccessoryPouchRoad, TooFewOrbsLeadToTheOrbShopAndBackToWhatIsHeldThen) {
 
   touchOrbOffer();  // with just the price
   ConfirmOffer();
-  EXPECT_TRUE(Reads("0/110"));
-  EXPECT_EQ(OnServer().AmountOf(ORB, "1") + OnServer().AmountOf(ORB, "2"), 0u);
+  EXPECT_TRUE(IsTextShown("0/110"));
+  EXPECT_EQ(PlayerOnServer().AmountOf(ORB, "1") + PlayerOnServer().AmountOf(ORB, "2"), 0u);
 }
 
 TEST_F(AccessoryPouchRoad, OffersPastTheirResetAreFetchedAgain) {
   StartWith({});
   OpenAccessoryMenu();
-  auto& offer = *ShopCommon::ShopNowOpen(EnumShopCategory::ACCESSORY_POUCH_EXPANSION, "pouch")->CatalogsArray[0];
+  auto& offer = *ShopCommon::FindOpenShop(EnumShopCategory::ACCESSORY_POUCH_EXPANSION, "pouch")->CatalogsArray[0];
   offer.Stock = 3;
   offer.ResetDate = 1;
   auto expectOffers = [this](const char* stock) {
     WaitFor("_confirmButton");
-    EXPECT_TRUE(Reads(stock)) << stock;
+    EXPECT_TRUE(IsTextShown(stock)) << stock;
     app->stage.PressBack();
     WaitFor("_buttonPlus");
   };
@@ -303,19 +303,20 @@ TEST_F(AccessoryPouchRoad, OffersPastTheirResetAreFetchedAgain) {
   expectOffers("あと3個");
 
   MendCall("shop/list");
-  int calls = CallsOf("api/shop/list");
+  int calls = CountCalls("api/shop/list");
   for (int visit = 0; visit < 2; ++visit) {
     Touch("_buttonPlus");
     expectOffers("あと10個");
   }
-  EXPECT_EQ(CallsOf("api/shop/list"), calls + 1);
+  EXPECT_EQ(CountCalls("api/shop/list"), calls + 1);
 }
 
 TEST_F(AccessoryPouchRoad, TheLargestPouchSaysSo) {
   StartWithFullPouch(40);
   OpenAccessoryMenu("_buttonPlus");
   Look("accessory_pouch_largest");
-  EXPECT_TRUE(Reads("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は500までです。"));
+  EXPECT_TRUE(
+      IsTextShown("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は500までです。"));
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "client/testing/belongings.h"
 #include "engine/ui/input/toggle.h"
 #include "master/loading.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
@@ -34,9 +34,9 @@ class AccessoryRoad : public AccessoryWays {
     app->stage.PressBack();
     WaitFor(target);
   }
-  std::uint32_t Kurel() { return OnServer().AmountOf(CURRENCY, "クレル"); }
+  std::uint32_t Kurel() { return PlayerOnServer().AmountOf(CURRENCY, "クレル"); }
   String IdOf(const char* kind, int nth = 0) {
-    for (auto& accessory : OnServer().accessories)
+    for (auto& accessory : PlayerOnServer().accessories)
       if (accessory->masterId == kind && nth-- == 0) return accessory->id;
     return "";
   }
@@ -50,7 +50,7 @@ TEST_F(AccessoryRoad, TheSeasonedPlayerLooksAround) {
   ArriveAtHome();
   OpenAccessoryMenu();
   Look("accessory_menu");
-  EXPECT_TRUE(Reads("47/100"));
+  EXPECT_TRUE(IsTextShown("47/100"));
   Touch("_levelupButton");
   Look("accessory_select_none");
   EXPECT_FALSE(IsTouchable("決定"));
@@ -97,7 +97,7 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   EXPECT_EQ(TextOnTop("_rateText"), "25%");
   Touch("強化する");
   Look("accessory_levelup_confirm");
-  EXPECT_TRUE(Reads("以下の素材を消費して強化しますか？\n成功率：25%"));
+  EXPECT_TRUE(IsTextShown("以下の素材を消費して強化しますか？\n成功率：25%"));
   BackTo("強化する");
   TouchInRow(0, "_maxButton");
   EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
@@ -114,9 +114,9 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
     return !app->stage.IsShown("_staging");
   });
   EXPECT_TRUE(hasToldLevel);
-  EXPECT_EQ(OnServer("acc_pin")->level, 3u);
+  EXPECT_EQ(AccessoryOnServer("acc_pin")->level, 3u);
   EXPECT_EQ(Kurel(), kurel - 800);
-  EXPECT_EQ(OnServer().AmountOf(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), 96u);
+  EXPECT_EQ(PlayerOnServer().AmountOf(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), 96u);
   EXPECT_EQ(TextOnTop("_levelText"), "Lv.3 / 4");
   EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
 
@@ -125,8 +125,8 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   TouchInRow(1, "_plusButton");
   Confirm("強化する");
   SkipStaging();
-  WaitUntil([this] { return Reads("装飾品が選択されていません"); });
-  EXPECT_EQ(OnServer("acc_pin")->level, 4u);
+  WaitUntil([this] { return IsTextShown("装飾品が選択されていません"); });
+  EXPECT_EQ(AccessoryOnServer("acc_pin")->level, 4u);
   EXPECT_FALSE(IsTouchable("決定"));
   BackTo("_sellButton");
 }
@@ -159,9 +159,9 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
   Confirm("強化する");
   Touch("はい");
   SkipStaging();
-  EXPECT_EQ(CallsOf("api/box/accessory/levelup"), 1);
-  EXPECT_EQ(OnServer("acc_ring")->level, 3u);
-  EXPECT_EQ(OnServer().accessories.Count(), 2);
+  EXPECT_EQ(CountCalls("api/box/accessory/levelup"), 1);
+  EXPECT_EQ(AccessoryOnServer("acc_ring")->level, 3u);
+  EXPECT_EQ(PlayerOnServer().accessories.Count(), 2);
   EXPECT_EQ(VeldenManager::state->roster->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
   BackTo("決定");
   EXPECT_EQ(TextOnTop("_levelText"), "Lv.3 / 10");
@@ -176,16 +176,16 @@ TEST_F(AccessoryRoad, ALevelUpThatFailsCostsItsMaterialAndTheLastKurel) {
               player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 16000)});
             });
   OpenFor("_levelupButton", "acc_ring");
-  WaitUntil([this] { return Reads("強化アイテムがありません"); });
+  WaitUntil([this] { return IsTextShown("強化アイテムがありません"); });
   app->stage.Wait(0.3);
   TouchAccessoryTab();
   Choose("acc_scarf");
   EXPECT_EQ(TextOnTop("_rateText"), "0%");
   Confirm("強化する");
-  Film("accessory_levelup_failure", [this] { return Reads("強化失敗…") && Reads("総戦力"); });
+  Film("accessory_levelup_failure", [this] { return IsTextShown("強化失敗…") && IsTextShown("総戦力"); });
   WaitUntil([this] { return !app->stage.IsShown("_staging"); });
-  EXPECT_EQ(OnServer("acc_ring")->level, 9u);
-  EXPECT_FALSE(OnServer("acc_scarf"));
+  EXPECT_EQ(AccessoryOnServer("acc_ring")->level, 9u);
+  EXPECT_FALSE(AccessoryOnServer("acc_scarf"));
   Choose("acc_pin");
   Look("accessory_levelup_short");
   EXPECT_TRUE(app->stage.IsShown("_costShortageText"));
@@ -219,7 +219,7 @@ TEST_F(AccessoryRoad, ALevelUpIsPaidOnceWhateverFails) {
   app->stage.Wait(0.3);
   EXPECT_EQ(TextOnTop("_levelText"), "Lv.2 / 4");
   EXPECT_EQ(TextOnTop("_kurelNowText"), ToText(kurel - 100));
-  EXPECT_TRUE(Reads("選べる装飾品がありません"));
+  EXPECT_TRUE(IsTextShown("選べる装飾品がありません"));
   EXPECT_FALSE(IsTouchable("強化する"));
   BackTo("決定");
 }
@@ -230,24 +230,24 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
   Choose("acc_fang");
   Touch("_skillListButton");
   Look("accessory_skill_list");
-  EXPECT_TRUE(Reads("5.00%") && Reads("30.00%") && !Reads("50.00%"));
+  EXPECT_TRUE(IsTextShown("5.00%") && IsTextShown("30.00%") && !IsTextShown("50.00%"));
   BackTo("決定");
   Touch("決定");
   WaitFor("_changeBtn");
   app->stage.Drag(*OnTop("_quantitySelector").FindDeep("handle"), {900, 0});
   EXPECT_EQ(TextOnTop("_nowCountText"), "99");
   Look("accessory_skill_change");
-  EXPECT_TRUE(Reads("変異薬1個につき50.00%の確率で、特性は変わりません。"));
+  EXPECT_TRUE(IsTextShown("変異薬1個につき50.00%の確率で、特性は変わりません。"));
 
-  for (int batch = 0; batch < 3 && OnServer("acc_fang")->passiveSkill != "attack_4"; ++batch) {
-    int held = static_cast<int>(OnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
+  for (int batch = 0; batch < 3 && AccessoryOnServer("acc_fang")->passiveSkill != "attack_4"; ++batch) {
+    int held = static_cast<int>(PlayerOnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
     Touch("_changeBtn");
     if (batch == 0) Look("accessory_skill_confirm");
-    WaitUntil([this] { return Reads("特性変化の確認"); }, 5);
+    WaitUntil([this] { return IsTextShown("特性変化の確認"); }, 5);
     Touch("_okButton");
-    Film("accessory_skill_change", [this] { return IsTouchable("OK") && Reads("装飾品特性が変化しました"); });
+    Film("accessory_skill_change", [this] { return IsTouchable("OK") && IsTextShown("装飾品特性が変化しました"); });
     if (batch == 0) Look("accessory_skill_changed");
-    int left = static_cast<int>(OnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
+    int left = static_cast<int>(PlayerOnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
     EXPECT_EQ(app->stage.TextOf("_usedCountText/value"), ToText(held - left));
     EXPECT_EQ(app->stage.TextOf("_returnedCountText/value"), ToText(std::min(held, 99) - (held - left)));
     BackTo("_helpButton");
@@ -278,7 +278,7 @@ TEST_F(AccessoryRoad, TheLastItemIsSpentOnceWhateverFails) {
   CloseError();
   SkipStaging();
   Look("accessory_skill_unchanged");
-  EXPECT_TRUE(Reads("装飾品特性 変化なし"));
+  EXPECT_TRUE(IsTextShown("装飾品特性 変化なし"));
   BackTo("_helpButton");
   app->stage.Step(3);
   EXPECT_EQ(TextOnTop("_cantChangeText"), "★3秘石変異薬がありません");
@@ -294,16 +294,16 @@ TEST_F(AccessoryRoad, WhatIsProtectedLeavesTheSale) {
   Choose("acc_fang");
   EXPECT_EQ(TextOnTop("_textNum"), "3400");
 
-  OpenDetail(InGrid("acc_ring"));
+  OpenDetail(ThumbnailOf("acc_ring"));
   BreakCall("box/accessory/protect");
   Touch("_protectionToggle");
   CloseError();
   EXPECT_FALSE(app->stage.Get<Toggle>("_protectionToggle").IsOn());
   MendCall("box/accessory/protect");
   Touch("_protectionToggle");
-  WaitUntil([this] { return Reads("保護しました"); });
+  WaitUntil([this] { return IsTextShown("保護しました"); });
   Look("accessory_detail_protected");
-  EXPECT_TRUE(OnServer("acc_ring")->isProtected);
+  EXPECT_TRUE(AccessoryOnServer("acc_ring")->isProtected);
   BackTo("売却する");
   Choose("acc_ring");
   EXPECT_EQ(TextOnTop("_textNum"), "900");
@@ -319,11 +319,11 @@ TEST_F(AccessoryRoad, WhatIsProtectedLeavesTheSale) {
   Touch("はい");
   Touch("閉じる");
   EXPECT_EQ(Kurel(), kurel + 900 + 49 * 100);
-  EXPECT_EQ(OnServer().accessories.Count(), 2);
+  EXPECT_EQ(PlayerOnServer().accessories.Count(), 2);
   app->stage.Wait(0.5);
   BackTo("_skillChangeButton");
   app->stage.Step(3);
-  EXPECT_TRUE(Reads("2/100"));
+  EXPECT_TRUE(IsTextShown("2/100"));
 }
 
 TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
@@ -338,7 +338,7 @@ TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
   Confirm("売却する");
   Touch("はい");
   CloseError();
-  EXPECT_FALSE(Reads("売却しました。"));
+  EXPECT_FALSE(IsTextShown("売却しました。"));
   EXPECT_EQ(TextOnTop("_nowSelectAmountText"), "1");
   BackTo("_skillChangeButton");
 
@@ -353,7 +353,7 @@ TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
   app->stage.Wait(0.5);
   EXPECT_EQ(TextOnTop("_nowPossessionAmountText"), "0");
   EXPECT_FALSE(IsTouchable("売却する"));
-  EXPECT_EQ(Stock::GetItemAmount(CURRENCY, "クレル"), MostKurel);
+  EXPECT_EQ(Holdings::GetItemAmount(CURRENCY, "クレル"), MostKurel);
   EXPECT_EQ(VeldenManager::state->roster->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
 }
 
@@ -364,8 +364,8 @@ TEST_F(AccessoryRoad, WhatWasSpentWithoutAnAnswerIsGone) {
   WaitFor("強化する");
   TouchInRow(0, "_maxButton");
   Touch("強化する");
-  GiveUp("box/accessory/levelup", [this] { Touch("_okButton"); });
-  EXPECT_EQ(OnServer("acc_pin")->level, 2u);
+  LoseAnswerAndCancel("box/accessory/levelup", [this] { Touch("_okButton"); });
+  EXPECT_EQ(AccessoryOnServer("acc_pin")->level, 2u);
   EXPECT_EQ(TextOnTop("_levelText"), "Lv.2 / 4");
   EXPECT_EQ(TextOnTop("_kurelNowText"), ToText(Kurel()));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
@@ -374,7 +374,7 @@ TEST_F(AccessoryRoad, WhatWasSpentWithoutAnAnswerIsGone) {
 
   OpenFor("_skillChangeButton", "acc_fang");
   Touch("_changeBtn");
-  GiveUp("box/accessory/skill_bulk", [this] { Touch("_okButton"); });
+  LoseAnswerAndCancel("box/accessory/skill_bulk", [this] { Touch("_okButton"); });
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   BackTo("決定");
   BackTo("_sellButton");
@@ -382,8 +382,8 @@ TEST_F(AccessoryRoad, WhatWasSpentWithoutAnAnswerIsGone) {
   Touch("_sellButton");
   Choose("acc_scarf");
   Touch("売却する");
-  GiveUp("box/accessory/sell", [this] { Touch("_okButton"); });
-  EXPECT_TRUE(Reads("売却しました。"));
+  LoseAnswerAndCancel("box/accessory/sell", [this] { Touch("_okButton"); });
+  EXPECT_TRUE(IsTextShown("売却しました。"));
   Touch("閉じる");
   WaitFor("アイテム");
   EXPECT_FALSE(IsTouchable("売却する"));
@@ -395,7 +395,7 @@ TEST_F(AccessoryRoad, AScreenExplainsItselfOnce) {
   LocalSaveManager::Delete("contentFirstViewTutorial.dat");
   OpenFor("_skillChangeButton", "acc_fang");
   WaitFor("PopupWithImage/_buttonClose");
-  WaitUntil([this] { return Reads("特性を変える"); }, 5);
+  WaitUntil([this] { return IsTextShown("特性を変える"); }, 5);
   Touch("PopupWithImage/_buttonClose");
   WaitFor("_changeBtn");
   BackTo("決定");
@@ -410,13 +410,13 @@ TEST_F(AccessoryRoad, ThePanelProtectsTheChosenOneWhichStaysChosen) {
   Choose("acc_fang");
   for (bool isProtected : {true, false}) {
     Touch("_protectionToggle");
-    WaitUntil([&] { return Reads(isProtected ? "保護しました" : "解除しました"); });
+    WaitUntil([&] { return IsTextShown(isProtected ? "保護しました" : "解除しました"); });
     app->stage.Wait(0.4);
-    EXPECT_EQ(OnServer("acc_fang")->isProtected, isProtected);
-    EXPECT_EQ(InGrid("acc_fang").FindDeep("_protectionObj")->activeSelf(), isProtected);
+    EXPECT_EQ(AccessoryOnServer("acc_fang")->isProtected, isProtected);
+    EXPECT_EQ(ThumbnailOf("acc_fang").FindDeep("_protectionObj")->activeSelf(), isProtected);
     EXPECT_TRUE(IsTouchable("決定"));
   }
-  Film("accessory_protection", [this] { return !Reads("解除しました"); });
+  Film("accessory_protection", [this] { return !IsTextShown("解除しました"); });
 }
 
 }  // namespace

@@ -24,13 +24,13 @@ class AccessoryThumbnailsTest : public testing::Test {
   static std::string NameOf(const Ref<CommonBoxAccessory>& accessory) {
     return accessory ? Format("{0} {1}", accessory->MasterAccessoryId, accessory->Level).str() : "none";
   }
-  static Ref<CommonBoxAccessory> Own(const std::string& name) {
+  static Ref<CommonBoxAccessory> OwnedAccessory(const std::string& name) {
     return *VeldenManager::state->roster->accessoryList.Find(
         [&](auto& accessory) { return NameOf(accessory) == name; });
   }
   static void Equip(const std::string& name, std::uint32_t setNo, std::uint32_t order) {
-    Own(name)->EquipedPartyArray = {
-        New<CommonPartyEquipedPartyAccessory>(setNo, static_cast<std::uint32_t>(EnumPartyType::QUEST), order)};
+    OwnedAccessory(name)->EquippedPartyArray = {
+        New<CommonPartyEquippedPartyAccessory>(setNo, static_cast<std::uint32_t>(EnumPartyType::QUEST), order)};
   }
 
   AccessoryThumbnailListController& CreateList() {
@@ -52,7 +52,7 @@ class AccessoryThumbnailsTest : public testing::Test {
       if (std::ssize(shown) < most) shown.push_back(NameOf(entry->accessoryInfo));
     return shown;
   }
-  AccessoryThumbnailController& At(const std::string& name) const {
+  AccessoryThumbnailController& ThumbnailOf(const std::string& name) const {
     Kinds shown = Shown(100);
     auto index = static_cast<int>(std::ranges::find(shown, name) - shown.begin());
     return static_cast<AccessoryThumbnailController&>(*list->Grid().ThumbnailAt(index));
@@ -61,7 +61,7 @@ class AccessoryThumbnailsTest : public testing::Test {
     return thumbnail.gameObject().FindDeep(part)->activeInHierarchy();
   }
   void Tap(const std::string& name) {
-    stage.Tap(At(name));
+    stage.Tap(ThumbnailOf(name));
     stage.Wait(0.3);
   }
   void ChooseInModal(std::initializer_list<const char*> options) {
@@ -109,7 +109,7 @@ TEST_F(AccessoryThumbnailsTest, SeveralEffectsTakeTurns) {
   auto names = BattleAccessorySkill::ShortLines(*MasterAccessoryPassiveSkill::Instance().Get("ember_4"));
   ASSERT_GE(names.Count(), 2);
   auto& thumbnail = stage.Create<AccessoryThumbnailController>("AccessoryThumbnail");
-  thumbnail.Set(Own("ember_ring 10"), NONE);
+  thumbnail.Set(OwnedAccessory("ember_ring 10"), NONE);
   stage.Wait(0.5);
   stage.Look("thumbnail_accessory_effect");
   auto name = [&] { return stage.TextOf("_passiveSkillNameText"); };
@@ -132,17 +132,18 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
   list->OffersRemoval = true;
   Init();
   EXPECT_THAT(Shown(5), ElementsAre("なし 0", "ember_ring 1", "ember_ring 1", "ember_ring 10", "moon_mantle 1"));
-  EXPECT_TRUE(Shows(At("ember_ring 10"), "_equipmentObj") && Shows(At("lullaby_bell 7"), "_equipmentAnotherObj"));
-  EXPECT_FALSE(Shows(At("golem_shard 5"), "_equipmentAnotherObj"));
+  EXPECT_TRUE(Shows(ThumbnailOf("ember_ring 10"), "_equipmentObj") &&
+              Shows(ThumbnailOf("lullaby_bell 7"), "_equipmentAnotherObj"));
+  EXPECT_FALSE(Shows(ThumbnailOf("golem_shard 5"), "_equipmentAnotherObj"));
   for (const char* name : {"ember_ring 10", "なし 0", "lullaby_bell 7", "lullaby_bell 7"}) Tap(name);
   EXPECT_THAT(reports, ElementsAre("なし 0", "lullaby_bell 7"));
   stage.Look("thumbnails_accessories");
 
   ChooseInModal({"戦力"});
   EXPECT_THAT(Shown(2), ElementsAre("なし 0", "ember_ring 10"));
-  EXPECT_TRUE(At("lullaby_bell 7").IsFocused && Shows(At("lullaby_bell 7"), "_blockNumSortPower"));
-  EXPECT_EQ(stage.TextOf(*At("ember_ring 10").gameObject().FindDeep("_mainInfoText")),
-            Format("戦{0}", Own("ember_ring 10")->CombatPower));
+  EXPECT_TRUE(ThumbnailOf("lullaby_bell 7").IsFocused && Shows(ThumbnailOf("lullaby_bell 7"), "_blockNumSortPower"));
+  EXPECT_EQ(stage.TextOf(*ThumbnailOf("ember_ring 10").gameObject().FindDeep("_mainInfoText")),
+            Format("戦{0}", OwnedAccessory("ember_ring 10")->CombatPower));
   stage.Look("thumbnails_accessories_by_power");
   ChooseInModal({"★4", "★2"});
   EXPECT_EQ(list->Shown().Count(), 20);
@@ -168,8 +169,8 @@ TEST_F(AccessoryThumbnailsTest, SeveralStayChosenUntilTheyAreGoneOrProtected) {
   Tap("lullaby_bell 1");
   Tap("ember_ring 1");
   ChooseInModal({"レベル"});
-  At("golem_shard 5").OnProtectionChanged(true);
-  VeldenManager::state->roster->accessoryList.Remove(Own("gale_boots 3"));
+  ThumbnailOf("golem_shard 5").OnProtectionChanged(true);
+  VeldenManager::state->roster->accessoryList.Remove(OwnedAccessory("gale_boots 3"));
   list->UpdateAccessoryList(AccessoryCommon::ListAccessories(), true, false);
   EXPECT_THAT(reports, ElementsAre("gale_boots 3;golem_shard 5;", "gale_boots 3;", "protection", ""));
 }

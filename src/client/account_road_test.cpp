@@ -26,7 +26,7 @@ class AccountRoad : public Road {
     Touch("引き継ぐ");
   }
   String Typed() { return app->stage.Get<InputField>("_inputField").Text(); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 };
 
 TEST_F(AccountRoad, ANewPlayerChoosesAName) {
@@ -54,13 +54,13 @@ TEST_F(AccountRoad, ANewPlayerChoosesAName) {
     ExpectPopup("エラー");
     WaitFor("決定");
     EXPECT_EQ(Typed(), "ソラ") << call;
-    EXPECT_EQ(OnServer().tutorialStep, DownloadComplete);
+    EXPECT_EQ(PlayerOnServer().tutorialStep, DownloadComplete);
     MendCall(call);
   }
   Touch("決定");
   WaitForScene("Loading");
-  EXPECT_EQ(OnServer().name, "ソラ");
-  EXPECT_GT(OnServer().tutorialStep, DownloadComplete);
+  EXPECT_EQ(PlayerOnServer().name, "ソラ");
+  EXPECT_GT(PlayerOnServer().tutorialStep, DownloadComplete);
 }
 
 TEST_F(AccountRoad, AnAccountMovesToAnotherDevice) {
@@ -122,9 +122,9 @@ TEST_F(AccountRoad, AnAccountMovesToAnotherDevice) {
 
   Touch("画面をタッチしてスタート");
   WaitUntil([] { return VeldenManager::state->_playerName == "カザミ"; });
-  EXPECT_EQ(LoadAccount()->UserId, OnServer().id);
-  EXPECT_NE(OnServer().password, oldPassword) << "the old device is locked out";
-  EXPECT_EQ(OnServer().transferCode, "");
+  EXPECT_EQ(LoadAccount()->UserId, PlayerOnServer().id);
+  EXPECT_NE(PlayerOnServer().password, oldPassword) << "the old device is locked out";
+  EXPECT_EQ(PlayerOnServer().transferCode, "");
 }
 
 TEST_F(AccountRoad, ATransferWhoseAnswerWasLostIsMadeAgain) {
@@ -139,27 +139,27 @@ TEST_F(AccountRoad, ATransferWhoseAnswerWasLostIsMadeAgain) {
   Touch("メニュー");
   Touch("_dataMigrateButton");
   Touch("_migrateButton");
-  GiveUp("user/migration/execute", [this] { Redeem("CODE", "abc123"); });
+  LoseAnswerAndCancel("user/migration/execute", [this] { Redeem("CODE", "abc123"); });
   EXPECT_FALSE(LoadAccount());
   Touch("引き継ぐ");
   ExpectPopup("データ引き継ぎ完了");
   Touch("画面をタッチしてスタート");
   WaitUntil([] { return VeldenManager::state->_playerName == "カザミ"; });
-  EXPECT_EQ(OnServer().transferCode, "");
+  EXPECT_EQ(PlayerOnServer().transferCode, "");
 }
 
 TEST_F(AccountRoad, ATransferFromTheMenuLeadsThroughTheTitle) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  OnServer().transferCode = "CODE";
-  OnServer().transferPassword = "abc123";
+  PlayerOnServer().transferCode = "CODE";
+  PlayerOnServer().transferPassword = "abc123";
   OpenMenu();
   Touch("_dataMigrateButton");
   Touch("_migrateButton");
   Redeem("\u00A0ＣＯＤＥ　 \u200B", " ａｂｃ123");  // as a keyboard for Japanese types them, and a page is copied
   ExpectPopup("データ引き継ぎ完了");
   WaitFor("画面をタッチしてスタート");
-  EXPECT_EQ(LoadAccount()->Password, OnServer().password);
+  EXPECT_EQ(LoadAccount()->Password, PlayerOnServer().password);
 }
 
 }  // namespace

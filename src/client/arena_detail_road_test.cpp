@@ -27,11 +27,11 @@ class ArenaDetailRoad : public ArenaRoad {
   static constexpr auto Start = "_staminaStartButton", TitlePrompt = "画面をタッチしてスタート";
 
   void EnterLeagues(const std::function<void(SandboxPlayer&)>& change = {}) {
-    Enter(change);
+    StartInArena(change);
     CloseExplanation();
   }
-  static void WinAllButTheLast(SandboxPlayer& player) {
-    auto& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
+  static void AddAllScoresButTheLast(SandboxPlayer& player) {
+    auto& run = sandbox::FindOrAddRun(player, sandbox::TournamentOf(TournamentNode));
     for (auto* quest : {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3", "arena_middle_1", "arena_middle_2",
                         "arena_middle_3"}) {
       auto best = New<CommonBattleArenaScoreInfo>(8000u);
@@ -64,8 +64,8 @@ class ArenaDetailRoad : public ArenaRoad {
     app->stage.PressBack();
     WaitForScene("BattleArena");
   }
-  static CommonQuestCommonNode& Plays() { return *BattleArenaCommon::GetQuestNodeInfo(Node)->NodeInfo; }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  static CommonQuestNode& ArenaNode() { return *BattleArenaCommon::FindTournament(TournamentNode)->NodeInfo; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 };
 
 TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
@@ -99,7 +99,7 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
   Touch(Start);
   WaitForScene("Battle");
   EXPECT_LT(app->stage.world.time - before, 2.5) << "the opening has been seen today";
-  EXPECT_EQ(OnServer().run->questId, "arena_beginner_1");
+  EXPECT_EQ(PlayerOnServer().run->questId, "arena_beginner_1");
   EXPECT_EQ(QuestManager::Current()->QuestListTabType, EnumQuestListTabType::BATTLE_ARENA);
 }
 
@@ -124,10 +124,10 @@ TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
   WaitForScene("BattleArena");
   WaitFor("Quest0");
   Look("arena_top_after_win");
-  String score = ToText(OnServer().arenas[0]->bests[0]->score->TotalScore);
+  String score = ToText(PlayerOnServer().arenas[0]->bests[0]->score->TotalScore);
   EXPECT_EQ(TextOf("_highScoreText"), score);
   EXPECT_EQ(TextOf("Quest0/Face/Line/Score/_scoreText"), score);
-  EXPECT_EQ(TextOf("_ticketCountCtrl/_textNum"), "4/5");
+  EXPECT_EQ(TextOf("_playsLeft/_textNum"), "4/5");
 
   OpenQuest("Quest0", /*isFirstLook=*/false);
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), score);
@@ -137,7 +137,7 @@ TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
 
 TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyWasEdited) {
   ShowBattles();
-  EnterLeagues(WinAllButTheLast);
+  EnterLeagues(AddAllScoresButTheLast);
   Look("arena_top_higher");
   EXPECT_THAT(Texts(), Contains("ひとつ前のクエストをクリアすると解放"));
   Touch("Tab1");
@@ -163,15 +163,15 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   EXPECT_FALSE(QuestManager::Current());
 
   OpenQuest("Quest1", /*isFirstLook=*/false);
-  auto quest = BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos[4];
+  auto quest = BattleArenaCommon::FindTournament(TournamentNode)->CommonQuestInfos[4];
   ASSERT_EQ(quest->MasterQuestId, "arena_middle_2");
-  quest->SelfStartDate = quest->SelfEndDate = 1;
+  quest->OwnStartDate = quest->OwnEndDate = 1;
   EditParty();
   WaitFor("Quest1");
   app->stage.Wait(0.5);
   EXPECT_FALSE(app->stage.IsShown("出撃準備")) << "the quest is over";
   EXPECT_FALSE(app->stage.IsShown("Quest2"));
-  quest->SelfStartDate = 0;  // without one of the dates it has no period
+  quest->OwnStartDate = 0;  // without one of the dates it has no period
   Touch("Tab0");
   Touch("Tab1");
 
@@ -188,28 +188,28 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   WaitForScene("BattleArena");
   WaitFor("Quest1");
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績") << "the highest that is open is 上級";
-  EXPECT_EQ(Plays().PlaysLeft, 4u);
+  EXPECT_EQ(ArenaNode().PlaysLeft, 4u);
 }
 
 TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
   EnterLeagues();
   OpenQuest("Quest0");
-  Plays().PlaysLeft = 0;
+  ArenaNode().PlaysLeft = 0;
   Touch(Start);
   WaitFor("はい");
   Look("arena_plays_used_up");
   EXPECT_THAT(Texts(), Contains("闘技大会挑戦回数不足"));
   Touch("いいえ");
   app->stage.Wait(0.5);
-  Plays().AddedToday = Plays().MaxAddedToday;
+  ArenaNode().AddedToday = ArenaNode().MaxAddedToday;
   Touch("_staminaRecoverButton");
   WaitFor("閉じる");
   Look("arena_recovery_used_up");
   EXPECT_THAT(Texts(), Contains(HasSubstr("追加上限に達した")));
   Touch("閉じる");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 0);
 
-  Plays().PlaysLeft = 1;
+  ArenaNode().PlaysLeft = 1;
   for (auto& wave : MasterBattleBlockSet::Instance().AllWhere([](auto& row) { return row.Id == "arena_beginner_1"; }))
     wave->RecomCombatPower = 999'999;
   WaitFor("_detailBackButton");
@@ -220,13 +220,13 @@ TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
   WaitFor("いいえ");
   EXPECT_THAT(Texts(), Contains(HasSubstr("推奨戦力より低い")));
   Touch("いいえ");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 0);
 }
 
 TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   EnterLeagues([](SandboxPlayer& player) {
     constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
-    sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode(Node), 5);
+    sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode(TournamentNode), 5);
   });
   Touch("Quest0");
   WaitFor("_orbUseButton");
@@ -236,13 +236,13 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("_useButton");
   Touch("OK");
   app->stage.Wait(0.5);
-  EXPECT_EQ(Plays().PlaysLeft, 0u);
+  EXPECT_EQ(ArenaNode().PlaysLeft, 0u);
   MendCall("quest/buildup/add");
   Touch("_useButton");
   Touch("OK");
   WaitFor("_orbUseButton");
   Touch("閉じる");
-  WaitUntil([this] { return TextOf("_ticketCountCtrl/_textNum") == "1/5"; });
+  WaitUntil([this] { return TextOf("_playsLeft/_textNum") == "1/5"; });
 
   OpenQuest("Quest0");
   Touch("_staminaRecoverButton");
@@ -264,7 +264,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("閉じる");
   Touch("_detailBackButton");
   WaitFor("Quest0");
-  EXPECT_EQ(TextOf("_ticketCountCtrl/_textNum"), "3/5");
+  EXPECT_EQ(TextOf("_playsLeft/_textNum"), "3/5");
   MendCall("quest/list");
   OpenQuest("Quest0", /*isFirstLook=*/false);
 
@@ -276,25 +276,25 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("_decideButton");
   WaitForScene("Battle");
   EXPECT_TRUE(QuestManager::Current()->IsAutoLap);
-  WaitUntil([] { return Platform::Current().wakers > 0; });
-  EXPECT_EQ(OnServer().run->questId, "arena_beginner_1");
+  WaitUntil([] { return Platform::Current().stayAwakeCount > 0; });
+  EXPECT_EQ(PlayerOnServer().run->questId, "arena_beginner_1");
 }
 
 TEST_F(ArenaDetailRoad, AfterTheEndNoBattleStarts) {
   EnterLeagues();
   OpenQuest("Quest0");
-  Plays().EndDate = 1;
+  ArenaNode().EndDate = 1;
   Touch(Start);
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains(HasSubstr("クエストのトップに戻ります")));
   BreakCall("quest/list");
-  int lists = CallsOf("api/quest/list");
+  int lists = CountCalls("api/quest/list");
   Touch("OK");
-  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+  WaitUntil([&] { return CountCalls("api/quest/list") > lists; });
   app->stage.Wait(0.5);
   Touch("OK");
   WaitForScene("QuestStorySelect");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 0);
 }
 
 TEST_F(ArenaDetailRoad, AFightThatWasKilledGoesOn) {
@@ -308,7 +308,7 @@ TEST_F(ArenaDetailRoad, AFightThatWasKilledGoesOn) {
   Touch("はい");
   WaitFor("_FightBtn");
   EXPECT_EQ(QuestManager::Current()->QuestId, "arena_beginner_1");
-  EXPECT_EQ(CallsOf("api/quest/battle/start") + CallsOf("api/quest/battle/retire"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/start") + CountCalls("api/quest/battle/retire"), 0);
 }
 
 }  // namespace

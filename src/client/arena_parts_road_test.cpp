@@ -35,12 +35,12 @@ class ArenaPartsRoad : public PartsRoad {
 };
 
 TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
-  auto& score = Lay<ScoreDetail>("ScoreDetail");
+  auto& score = AddPart<ScoreDetail>("ScoreDetail");
   score.Set(ScoreOf(987654321), /*hidesZero=*/true);
-  auto& total = Lay<TotalScore>("TotalScore");
+  auto& total = AddPart<TotalScore>("TotalScore");
   total.Set(1234567, 1, 3, /*hidesZero=*/false);
   total.ShowClassName("金獅子級");
-  auto& reward = Lay<ScoreReward>("ScoreReward");
+  auto& reward = AddPart<ScoreReward>("ScoreReward");
   auto items = Array<Ref<CommonAllItem>>::OfLength(6);  // a cell too few
   for (auto& item : items)
     item = New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 30u);
@@ -71,8 +71,8 @@ TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
 
 TEST_F(ArenaPartsRoad, ARaidsScoreShowsItsRankOnceTheTopIsReached) {
   TowerCommon::RaidScoreInfo info{"銀竜級", 1230, 40500, 500, 9876543, 2, "", 300, 15000, 5000};
-  Lay<ScoreDetail>("ScoreDetail").ShowRaid(info);
-  auto& total = Lay<TotalScore>("TotalScore");
+  AddPart<ScoreDetail>("ScoreDetail").ShowRaid(info);
+  auto& total = AddPart<TotalScore>("TotalScore");
   TowerCommon::state->_towerTopFloor = 100;
   TowerCommon::state->Floor = 100;
   total.ShowRaid(info);
@@ -85,10 +85,10 @@ TEST_F(ArenaPartsRoad, ARaidsScoreShowsItsRankOnceTheTopIsReached) {
 }
 
 TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
-  auto& missions = Lay<ArenaMissionList>("ArenaMissionList");
+  auto& missions = AddPart<ArenaMissionList>("ArenaMissionList");
   missions.Set({Mission("5ターン以内に勝利する", 10), Mission("弱点を突いた攻撃でとどめをさす", 20, SUCCESS),
                 Mission("だれも戦闘不能にならない", 30), Mission("", 40)},
-               /*isReadOnly=*/false);
+               /*isBeforeBattle=*/false);
   missions.SetVerdict(1, SUCCESS, /*isAnimated=*/false);
   EXPECT_EQ(TextOf("_txtBlockScore/value"), "20");
   missions.SetVerdict(0, SUCCESS, /*isAnimated=*/true);
@@ -102,20 +102,20 @@ TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
 
   missions.Set({Mission("5ターン以内に勝利する", 10), Mission("全部", 20), Mission("全部", 20), Mission("全部", 20),
                 Mission("全部", 20), Mission("一つ多い", 20)},
-               /*isReadOnly=*/true);
+               /*isBeforeBattle=*/true);
   Look("arena_missions_ahead");
   EXPECT_FALSE(IsShown("_bonusBlockObject"));
-  missions.Set(nullptr, /*isReadOnly=*/true);
+  missions.Set(nullptr, /*isBeforeBattle=*/true);
   EXPECT_FALSE(IsShown("_txtBlockObject"));
 }
 
 TEST_F(ArenaPartsRoad, LeaguesShowWhatWasReachedThere) {
   using enum EnumQuestBattleArenaDifficulty;
-  auto& row = Lay<LeagueRankRow>("LeagueRankRow");
+  auto& row = AddPart<LeagueRankRow>("LeagueRankRow");
   row.Set(BEGINNER, 1999, 12, 98765);
-  auto& named = Lay<NamedLeagueRankRow>("NamedLeagueRankRow");
+  auto& named = AddPart<NamedLeagueRankRow>("NamedLeagueRankRow");
   named.Set(HIGHER, 1, 30, 123456789);
-  auto& change = Lay<LeagueRankChange>("LeagueRankChange");
+  auto& change = AddPart<LeagueRankChange>("LeagueRankChange");
   change.Set(MIDDLE, 1999, 1);
   Look("arena_league_rows");
   EXPECT_EQ(TextOf("_leagueNameText"), "上級リーグ");
@@ -132,13 +132,13 @@ TEST_F(ArenaPartsRoad, LeaguesShowWhatWasReachedThere) {
 }
 
 TEST_F(ArenaPartsRoad, ThePyramidMarksThePlayersPlaceAndTheNextGoal) {
-  auto& pyramid = Lay<RankingPyramid>("RankingPyramid");
+  auto& pyramid = AddPart<RankingPyramid>("RankingPyramid");
   auto placeOf = [&](const char* mark) { return 1 - app->stage.Find(mark).transform.anchorMin.y; };
-  PyramidPlace info{.ClassTopShares = {100, 1000, 5000, 10000},
-                    .PlayerRank = 15,
-                    .MyTopShare = 1500,
-                    .TargetTopShare = 1000,
-                    .RankClassName = "つむじ風の守り手"};
+  PyramidContent info{.ClassTopShares = {100, 1000, 5000, 10000},
+                      .PlayerRank = 15,
+                      .MyTopShare = 1500,
+                      .TargetTopShare = 1000,
+                      .RankClassName = "つむじ風の守り手"};
   pyramid.Set(info);
   Look("ranking_pyramid");
   EXPECT_EQ(TextOf("_playerRankText"), "15%");

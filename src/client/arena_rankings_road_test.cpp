@@ -24,7 +24,7 @@ class ArenaRankingsRoad : public ArenaRoad {
   void ComeAWeekLater() {
     StartDaysLater(7);
     ArriveAtHome();
-    Open();
+    OpenArena();
   }
   void Back() {
     PressBack();
@@ -36,11 +36,13 @@ class ArenaRankingsRoad : public ArenaRoad {
                    [answer](const FakeCall&) { return FakeAnswer{.body = Encode(answer)}; });
   }
   bool IsMarked(int row) const { return Row(row).FindDeep("_imgFocus")->activeInHierarchy(); }
-  static MasterQuestBattleArenaNodeRecord& Tournament() { return *MasterQuestBattleArenaNode::Instance().Get(Node); }
+  static MasterQuestBattleArenaNodeRecord& Tournament() {
+    return *MasterQuestBattleArenaNode::Instance().Get(TournamentNode);
+  }
 };
 
 TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
-  Enter([](auto& player) { WinAll(player, OutOfTheBest); });
+  StartInArena([](auto& player) { AddAllScores(player, OutOfTheBest); });
   CloseExplanation();
   Touch("_rankingButton");
   WaitFor("_rankingRewardButton");
@@ -49,7 +51,7 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
   EXPECT_EQ(TextOf("_myScoreText/value"), "60000");
   std::uint32_t next = sandbox::NextRankScore(60'000, sandbox::League::HIGHER);
   EXPECT_EQ(TextOf("_nextScoreText/value"), ToText(next));
-  EXPECT_EQ(TextOf("_diffScoreText/value"), ToText(next - 60'000));
+  EXPECT_EQ(TextOf("_missingScoreText/value"), ToText(next - 60'000));
   EXPECT_EQ(TextOf("_playerRankText"), "20.7%") << "413th of 2,000";
 
   Touch("_rankingRewardButton");
@@ -81,21 +83,21 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
 
 // The first player of a field of 1,000 stands at 0.1%, the last of a class at its end.
 TEST_F(ArenaRankingsRoad, ClassesAreListedFromTheBestWhateverTheirOrder) {
-  Enter([](auto& player) { WinAll(player, OutOfTheBest); });
+  StartInArena([](auto& player) { AddAllScores(player, OutOfTheBest); });
   CloseExplanation();
   AnswerWith("my_rank", New<OutputQuestBattleArenaRankingMyRank>(3u, 1000u, 10u, 7u, 0u));
   auto snack = New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 3u);
   auto band = [&](std::uint32_t upper, std::uint32_t lower, int items) {
-    auto content = New<CommonBattleArenaRankingLeagueRewardContent>(upper, lower);
+    auto content = New<CommonBattleArenaRankRewards>(upper, lower);
     content->RewardListArray = Array<Ref<CommonAllItem>>::OfLength(items);
     for (auto& item : content->RewardListArray) item = snack;
     return content;
   };
   auto rewards = New<OutputQuestBattleArenaRankingReward>();
-  auto league = New<CommonBattleArenaRankingLeagueRewardInfo>(3u);
+  auto league = New<CommonBattleArenaLeagueRewards>(3u);
   league->RankingRewardListArray = {band(100, 10000, 11), band(0, 10, 1), band(50, 100, 6), band(10, 50, 0)};
   rewards->RankingLeagueRewardInfoArray = {league};
-  rewards->RankingTopRewardInfo = New<CommonBattleArenaRankingTopRewardInfo>();
+  rewards->RankingTopRewardInfo = New<CommonBattleArenaTopRewards>();
   rewards->RankingTopRewardInfo->RewardListArray = Array<Ref<CommonAllItem>>::Empty();
   AnswerWith("reward", rewards);
 
@@ -107,8 +109,8 @@ TEST_F(ArenaRankingsRoad, ClassesAreListedFromTheBestWhateverTheirOrder) {
   WaitFor("_leagueTabs");
   Settle();
   Look("arena_ranking_rewards_many");
-  EXPECT_EQ(TextIn(0, "_blockTitleText"), "嵐　上位0.1%～0.1%報酬");
-  EXPECT_EQ(TextIn(1, "_blockTitleText"), "嵐　上位0.6%～1%報酬") << "the one without rewards is left out";
+  EXPECT_EQ(TextInRow(0, "_blockTitleText"), "嵐　上位0.1%～0.1%報酬");
+  EXPECT_EQ(TextInRow(1, "_blockTitleText"), "嵐　上位0.6%～1%報酬") << "the one without rewards is left out";
   EXPECT_TRUE(IsMarked(1));
   EXPECT_FALSE(IsMarked(0) || IsMarked(2)) << "the end of a class belongs to it";
   EXPECT_FALSE(app->stage.IsShown("中級"));
@@ -125,7 +127,7 @@ TEST_F(ArenaRankingsRoad, ClassesAreListedFromTheBestWhateverTheirOrder) {
 }
 
 TEST_F(ArenaRankingsRoad, WithoutARankedScoreNoPlaceIsMarked) {
-  Enter([](auto& player) { Win(player, {"arena_beginner_1"}, 3000); });
+  StartInArena([](auto& player) { AddBestScores(player, {"arena_beginner_1"}, 3000); });
   CloseExplanation();
   Touch("_rankingButton");
   WaitFor("_rankingRewardButton");
@@ -161,7 +163,7 @@ TEST_F(ArenaRankingsRoad, WithoutARankedScoreNoPlaceIsMarked) {
 }
 
 TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
-  Enter([](auto& player) { WinAll(player, AmongTheBest); });
+  StartInArena([](auto& player) { AddAllScores(player, AmongTheBest); });
   CloseExplanation();
   ComeAWeekLater();
   WaitFor("_closeButton");
@@ -170,7 +172,7 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   EXPECT_FALSE(app->stage.IsShown("_targetRankObject")) << "there is nothing left to reach";
   StartDaysLater(0);  // the app is closed before the best hundred are shown
   ArriveAtHome();
-  Open();
+  OpenArena();
   Touch("_closeButton");
   app->stage.WaitUntil([&] { return app->stage.IsShown("自分の順位"); });
   app->stage.PressBack();  // in haste: the window stays until he has been celebrated
@@ -186,22 +188,22 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   Settle();
   int own = static_cast<int>(rank) - 1;
   EXPECT_TRUE(IsMarked(own));
-  EXPECT_FALSE(IsShownIn(own, "_likeToggleButton"));
+  EXPECT_FALSE(IsControlShownInRow(own, "_likeToggleButton"));
   Look("arena_top_hundred_own");
 
-  TouchIn(own + 1, "_followToggleButton");
-  TouchIn(own + 1, "_profileButton");
+  TouchInRow(own + 1, "_followToggleButton");
+  TouchInRow(own + 1, "_profileButton");
   WaitUntil([&] { return app->stage.IsShown("_kickButton"); });
   Settle();
   Back();
   WaitForRows();
-  EXPECT_TRUE(IsOn(own + 1, "_followToggleButton"));
+  EXPECT_TRUE(IsOnInRow(own + 1, "_followToggleButton"));
   Touch("閉じる");
   WaitFor("_rankingButton");
 
   StartDaysLater(0);
   ArriveAtHome();
-  Open();
+  OpenArena();
   WaitFor("_rankingButton");
   Settle();
   EXPECT_FALSE(app->stage.IsShown("BattleArenaFinal")) << "it comes by itself once";
@@ -214,17 +216,17 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
 
   StartDaysLater(5);
   ArriveAtHome();
-  Open();
+  OpenArena();
   CloseExplanation();
   EXPECT_EQ(TextOf("BattleArenaTop/_titleText"), "熾火の輪の大会");
   EXPECT_EQ(TextOf("_highScoreText"), "--------") << "the next month begins anew";
   BattleArenaLocalData marks;
   marks.Load();
-  EXPECT_FALSE(marks.isCheckedRanking || marks.isCheckedTopRanking);
+  EXPECT_FALSE(marks.hasSeenRanking || marks.hasSeenTopRanking);
 }
 
 TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
-  Enter(WinBeginners);
+  StartInArena(AddBeginnerScores);
   CloseExplanation();
   ComeAWeekLater();
   WaitFor("_closeButton");
@@ -232,18 +234,18 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
   StartDaysLater(0);
   ArriveAtHome();
   Tournament().RankingResultStart = Later;
-  Open();
+  OpenArena();
   WaitFor("_closeButton");
   Look("arena_final_counting");
-  EXPECT_FALSE(app->stage.IsShown("_battleArenaRankingPyramidView"));
+  EXPECT_FALSE(app->stage.IsShown("_finalPyramid"));
 
   app->server.game.Change([](auto& player) {
     player.arenas.Clear();
-    Win(player, {"arena_beginner_1"}, 3000);
+    AddBestScores(player, {"arena_beginner_1"}, 3000);
   });
   StartDaysLater(0);
   ArriveAtHome();
-  Open();
+  OpenArena();
   WaitFor("_closeButton");
   Look("arena_final_unranked");
   EXPECT_FALSE(app->stage.IsShown("_rankingClassRoot"));
@@ -257,7 +259,7 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
   app->server.game.Change([](auto& player) { player.arenas.Clear(); });
   StartDaysLater(0);
   ArriveAtHome();
-  Open();
+  OpenArena();
   WaitFor("_rankingButton");
   Settle();
   EXPECT_FALSE(app->stage.IsShown("BattleArenaFinal")) << "he has no part in it";
@@ -268,7 +270,7 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
 TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](auto& player) {
-    WinAll(player, AmongTheBest);
+    AddAllScores(player, AmongTheBest);
     player.meetsOddPlayers = true;
   });
   StartDaysLater(7);
@@ -284,8 +286,8 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   Touch("Top100CelebrationModal/_buttonClose");
   WaitForRows();
   Look("arena_past_ranking");
-  EXPECT_TRUE(IsShownIn(2, "_profileButton")) << "a player without an emblem";
-  TouchIn(3, "_profileButton");  // one without a tag
+  EXPECT_TRUE(IsControlShownInRow(2, "_profileButton")) << "a player without an emblem";
+  TouchInRow(3, "_profileButton");  // one without a tag
   WaitUntil([&] { return app->stage.IsShown("_kickButton"); });
   Settle();
   Back();
@@ -299,7 +301,7 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   ReturnToMenu();
 
   auto none = New<OutputQuestBattleArenaRankingTopList>();
-  none->RankingTopListArray = Array<Ref<CommonBattleArenaRankingTopListInfo>>::Empty();
+  none->PastTournamentsArray = Array<Ref<CommonBattleArenaPastTournament>>::Empty();
   AnswerWith("top_list", none);
   Touch("歴代の英偉百騎");
   WaitFor("過去のランキングはありません");
@@ -308,7 +310,7 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
 }
 
 TEST_F(ArenaRankingsRoad, EachFailedCallLeadsBackToWhereOneWas) {
-  Enter([](auto& player) { WinAll(player, OutOfTheBest); });
+  StartInArena([](auto& player) { AddAllScores(player, OutOfTheBest); });
   CloseExplanation();
   auto failing = [&](const char* call, const char* button, const char* back) {
     SCOPED_TRACE(call);
@@ -337,7 +339,7 @@ TEST_F(ArenaRankingsRoad, EachFailedCallLeadsBackToWhereOneWas) {
   StartDaysLater(7);
   ArriveAtHome();
   BreakCall("quest/battle_arena/ranking/top");
-  Open();
+  OpenArena();
   Touch("_closeButton");
   Touch("OK");
   WaitFor("_rankingButton");
@@ -345,7 +347,7 @@ TEST_F(ArenaRankingsRoad, EachFailedCallLeadsBackToWhereOneWas) {
   StartDaysLater(0);
   ArriveAtHome();
   BreakCall("quest/battle_arena/ranking/header");
-  Open();
+  OpenArena();
   Touch("OK");
   Touch("閉じる");  // the best hundred, whose call failed before
   WaitFor("_rankingButton");

@@ -26,7 +26,7 @@ using testing::IsSupersetOf;
 class ArenaResultRoad : public ArenaRoad {
  protected:
   void EnterLeagues(const std::function<void(SandboxPlayer&)>& change = {}) {
-    Enter(change);
+    StartInArena(change);
     CloseExplanation();
     SaveLocal(LapHelpMark{.IsHelpChecked = true});
   }
@@ -52,7 +52,7 @@ class ArenaResultRoad : public ArenaRoad {
     app->stage.Wait(3);
     EXPECT_TRUE(app->stage.IsShown(Page)) << "until a tap";
     WaitUntil([&] {
-      for (const char* cover : {Cover, "_btnSkip"})
+      for (const char* cover : {SkipButton, "_btnSkip"})
         if (app->stage.IsShown(Page) && IsTouchable(cover)) app->stage.Tap(cover);
       return !app->stage.IsShown(Page);
     });
@@ -60,18 +60,18 @@ class ArenaResultRoad : public ArenaRoad {
   static void EndTournament() { QuestManager::Current()->CurrentNode()->NodeInfo->EndDate = 1; }
   static constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
   static void TakePlays(SandboxPlayer& player, std::uint32_t plays) {
-    sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode(Node), plays);
+    sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode(TournamentNode), plays);
   }
   std::uint32_t PlaysLeft() {
     sandbox::ServerSide side;
-    return sandbox::PlaysOf(OnServer(), Arena, *QuestFamily::Of(Arena).GetNode(Node)).left;
+    return sandbox::PlaysOf(PlayerOnServer(), Arena, *QuestFamily::Of(Arena).GetNode(TournamentNode)).remaining;
   }
-  String Scene() const { return app->stage.world.activeScene().name; }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  String SceneName() const { return app->stage.world.activeScene().name; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 };
 
 TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
-  EnterLeagues([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
+  EnterLeagues([](SandboxPlayer& player) { AddBestScores(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
   std::uint32_t plays = PlaysLeft();
   Fight();
   WaitForScene("BattleArenaResult");
@@ -91,10 +91,10 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   app->stage.Wait(2);
   Look("arena_result_league");
   EXPECT_EQ(TextOf("_leagueNameText"), "中級リーグ");
-  Touch(Cover);
+  Touch(SkipButton);
   WaitFor("_okButton");
   Look("arena_result_score");
-  const sandbox::ArenaRun& run = *OnServer().arenas[0];
+  const sandbox::ArenaRun& run = *PlayerOnServer().arenas[0];
   EXPECT_EQ(TextOf("_totalScore/_scoreText"), ToText(sandbox::TotalScoreIn(run, sandbox::League::BEGINNER)));
   for (const char* none : {"_highScoreBlock", "_rankingClassRoot", "_tooLateNote"})
     EXPECT_FALSE(app->stage.IsShown(none)) << none;
@@ -103,14 +103,14 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   WaitUntil([&] { return app->stage.IsShown("PASS LEVEL UP!"); });
   app->stage.Wait(2);
   Look("arena_result_pass_level");
-  Touch(Cover);
+  Touch(SkipButton);
   WaitFor("_okButton");
   Look("arena_result_pass");
   EXPECT_EQ(TextOf("_gainedPassExpText"), Format("+{0}", run.passExp));
   EXPECT_EQ(TextOf("_progress/_levelText"), "2");
   for (const char* button : {"_buyPremiumButton", "_buyButton", "_confirmButton", "閉じる"}) Touch(button);
   WaitUntil([&] { return !app->stage.IsShown("_offer"); });
-  EXPECT_TRUE(OnServer().arenas[0]->hasPremiumPass);
+  EXPECT_TRUE(PlayerOnServer().arenas[0]->hasPremiumPass);
 
   PageThroughResult();
   Look("arena_result_rewards");
@@ -122,24 +122,24 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   EXPECT_EQ(TextOf("_maxCountText"), ToText(plays - 1));
   Touch("キャンセル");
   WaitFor("_arenaButton");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
   app->stage.PressBack();
   WaitForScene("BattleArena");
   WaitFor("Quest0");
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
   EXPECT_EQ(TextOf("_seasonLevelText"), "2");
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(PlayerOnServer().run);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 // Three levels at once, one with five rewards; a rank that has risen; a card whose egg is shown.
 TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
   EnterLeagues([](SandboxPlayer& player) {
-    Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 2000);
-    Win(player, {"arena_middle_1"}, 100);
-    Win(player, {"arena_middle_2"}, 19'000);
-    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = 3590;
-    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).hasPremiumPass = true;
+    AddBestScores(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 2000);
+    AddBestScores(player, {"arena_middle_1"}, 100);
+    AddBestScores(player, {"arena_middle_2"}, 19'000);
+    sandbox::FindOrAddRun(player, sandbox::TournamentOf(TournamentNode)).passExp = 3590;
+    sandbox::FindOrAddRun(player, sandbox::TournamentOf(TournamentNode)).hasPremiumPass = true;
   });
   Fight();
   WaitForScene("BattleArenaResult");
@@ -147,7 +147,7 @@ TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("スコア報酬獲得！"); });
   WaitUntil([&] {
-    if (IsTouchable(Cover)) app->stage.Tap(Cover);
+    if (IsTouchable(SkipButton)) app->stage.Tap(SkipButton);
     if (IsTouchable("_btnSkip")) app->stage.Tap("_btnSkip");
     return IsTouchable("_okButton");
   });
@@ -177,13 +177,13 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
   Touch("_restartButton");
   Touch("OK");
   app->stage.Wait(1);
-  EXPECT_EQ(Scene(), "BattleArenaResult");
+  EXPECT_EQ(SceneName(), "BattleArenaResult");
   EXPECT_EQ(PlaysLeft(), plays);
   MendCall("quest/battle/start");
   MendCall("season_pass/info");
   Touch("_restartButton");
   WaitForScene("Battle");
-  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/result_end"), 1);
   EXPECT_EQ(PlaysLeft(), plays - 1);
 
   FightBattle();
@@ -198,24 +198,24 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
 
 TEST_F(ArenaResultRoad, UnheardCallsAreSentAgainOnTheWayBack) {
   EnterLeagues();
-  LeaveUnheard("quest/battle/end");
+  LeaveUnanswered("quest/battle/end");
   Fight();
-  LeaveUnheard("season_pass/info");
-  SendAgainLater("quest/battle/end");
-  SendAgainLater("season_pass/info");
+  LeaveUnanswered("season_pass/info");
+  RetryLater("quest/battle/end");
+  RetryLater("season_pass/info");
   PageThroughResult();
-  LeaveUnheard("quest/battle/result_end");
+  LeaveUnanswered("quest/battle/result_end");
   Touch("_arenaButton");
-  SendAgainLater("quest/battle/result_end");
+  RetryLater("quest/battle/result_end");
   WaitForScene("BattleArena");
   WaitFor("Quest0");
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(PlayerOnServer().run);
 }
 
 TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBack) {
   EnterLeagues([](SandboxPlayer& player) {
     TakePlays(player, 4);
-    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = 20'400;  // of the last level
+    sandbox::FindOrAddRun(player, sandbox::TournamentOf(TournamentNode)).passExp = 20'400;  // of the last level
   });
   Fight();
   WaitForScene("BattleArenaResult");
@@ -246,7 +246,7 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
   Touch("OK");
   WaitForScene("BattleArena");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
 }
 
 TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
@@ -259,13 +259,13 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
   EXPECT_EQ(PlaysLeft(), 0u);
   Touch("AutoRewardModal/_buttonClose");
   PageThroughResult();
-  EXPECT_FALSE(LapOverlay::Kept());
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
+  EXPECT_FALSE(LapOverlay::Current());
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 3);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(ArenaResultRoad, ANewLeagueEndsTheLapsAndIsTold) {
-  EnterLeagues([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
+  EnterLeagues([](SandboxPlayer& player) { AddBestScores(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
   Fight(/*isAuto=*/true);
   WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
   Touch("AutoRewardModal/_buttonClose");
@@ -274,8 +274,8 @@ TEST_F(ArenaResultRoad, ANewLeagueEndsTheLapsAndIsTold) {
   CloseScoreRewards();
   WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
   PageThroughResult();
-  EXPECT_FALSE(LapOverlay::Kept());
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_FALSE(LapOverlay::Current());
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
 }
 
 TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
@@ -288,16 +288,16 @@ TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
   Touch("OK");
   Touch("AutoRewardModal/_buttonClose");
   WaitFor("_arenaButton");
-  EXPECT_FALSE(LapOverlay::Kept() || Platform::Current().wakers);
+  EXPECT_FALSE(LapOverlay::Current() || Platform::Current().stayAwakeCount);
   EXPECT_FALSE(IsTouchable("_restartButton"));
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
 }
 
 TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
-  EnterLeagues([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
+  EnterLeagues([](SandboxPlayer& player) { AddBestScores(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
   Fight();
   WaitForScene("BattleArenaResult");
-  std::uint32_t exp = OnServer().exp, passExp = OnServer().arenas[0]->passExp;
+  std::uint32_t exp = PlayerOnServer().exp, passExp = PlayerOnServer().arenas[0]->passExp;
   Start();
   Touch("画面をタッチしてスタート");
   Touch("はい");
@@ -312,9 +312,9 @@ TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
   PageThroughResult();
   Touch("_arenaButton");
   WaitForScene("BattleArena");
-  EXPECT_EQ(OnServer().exp, exp);
-  EXPECT_EQ(OnServer().arenas[0]->passExp, passExp);
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_EQ(PlayerOnServer().exp, exp);
+  EXPECT_EQ(PlayerOnServer().arenas[0]->passExp, passExp);
+  EXPECT_FALSE(PlayerOnServer().run);
 }
 
 // Another tournament is open by then, and this one's scores no longer count.
@@ -329,7 +329,7 @@ TEST_F(ArenaResultRoad, ABattleLeftOpenPastItsTournamentCanStillBeEnded) {
   FightBattle();
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
-  WaitUntil([&] { return app->stage.IsShown("_scoresPage") && !IsTouchable(Cover); });
+  WaitUntil([&] { return app->stage.IsShown("_scoresPage") && !IsTouchable(SkipButton); });
   Look("arena_result_too_late");
   EXPECT_EQ(TextOf("_totalScore/_scoreText"), "0");
   EXPECT_TRUE(app->stage.IsShown("_tooLateNote"));
@@ -340,7 +340,7 @@ TEST_F(ArenaResultRoad, ABattleLeftOpenPastItsTournamentCanStillBeEnded) {
   EXPECT_FALSE(IsTouchable("_restartButton"));
   Touch("_arenaButton");
   WaitForScene("BattleArena");
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(PlayerOnServer().run);
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ using testing::Not;
 using ArenaTopRoad = ArenaRoad;
 
 TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
-  Enter(WinBeginners);
+  StartInArena(AddBeginnerScores);
   Touch("閉じる");  // the page that explains the arena, once
   WaitFor("Quest0");
   Look("arena_top_middle");
@@ -46,7 +46,7 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   Touch("Quest0");
   Touch("閉じる");  // its missions, once
   Touch("_detailBackButton");
-  EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle_arena/ranking/score"), 1);
   Touch("_plusButton");
   Touch("閉じる");
   WaitFor("Quest0");
@@ -57,13 +57,13 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
 
 TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
   StartAs(SeasonedPlayer);
-  app->server.game.Change(WinBeginners);
+  app->server.game.Change(AddBeginnerScores);
   ArriveAtHome();
   BreakCall("quest/battle_arena/ranking/header");
   BreakCall("season_pass/info");
-  Open();
+  OpenArena();
   Touch("OK");
-  WaitUntil([&] { return CallsOf("api/season_pass/info") == 1; });
+  WaitUntil([&] { return CountCalls("api/season_pass/info") == 1; });
   app->stage.Wait(0.5);
   Touch("OK");
   Touch("閉じる");
@@ -88,27 +88,27 @@ TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
 TEST_F(ArenaTopRoad, ATournamentMayHaveNoSeasonPassAndBeLocked) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  SetRowText(MasterQuestBattleArenaNode::Instance().Get(Node)->SeasonPass, "なし");
-  BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos[0]->IsLock = true;
-  Open();
+  SetRowText(MasterQuestBattleArenaNode::Instance().Get(TournamentNode)->SeasonPass, "なし");
+  BattleArenaCommon::FindTournament(TournamentNode)->CommonQuestInfos[0]->IsLocked = true;
+  OpenArena();
   Touch("閉じる");
   WaitFor("Quest1");
   Look("arena_top_locked");
-  EXPECT_EQ(CallsOf("api/season_pass/info"), 0);
+  EXPECT_EQ(CountCalls("api/season_pass/info"), 0);
   EXPECT_FALSE(app->stage.IsShown("_seasonPassButton"));
   EXPECT_FALSE(IsTouchable("_plusButton") || IsTouchable("Quest0"));
 }
 
 TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
-  Enter();
+  StartInArena();
   CloseExplanation();
-  CommonQuestCommonNode& node = *BattleArenaCommon::GetQuestNodeInfo(Node)->NodeInfo;
+  CommonQuestNode& node = *BattleArenaCommon::FindTournament(TournamentNode)->NodeInfo;
   node.EndDate = node.ResultsEndDate = 1;
   BreakCall("quest/list");
-  int lists = CallsOf("api/quest/list");
+  int lists = CountCalls("api/quest/list");
   Touch("Quest0");
   Touch("OK");
-  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+  WaitUntil([&] { return CountCalls("api/quest/list") > lists; });
   app->stage.Wait(0.5);
   Touch("OK");
   WaitUntil([&] { return app->stage.world.activeScene().name == "BattleArena" && IsTouchable("OK"); });
@@ -121,23 +121,23 @@ TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
 TEST_F(ArenaTopRoad, ATournamentIsNewUntilThePlayerHasBeenThere) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  EXPECT_TRUE(BattleArenaCommon::GetQuestNodeInfo(Node)->HasNewQuest());
-  Open();
+  EXPECT_TRUE(BattleArenaCommon::FindTournament(TournamentNode)->HasNewQuest());
+  OpenArena();
   CloseExplanation();
   EXPECT_TRUE(app->stage.IsShown("_missionButton"));
-  EXPECT_FALSE(BattleArenaCommon::GetQuestNodeInfo(Node)->HasNewQuest());
+  EXPECT_FALSE(BattleArenaCommon::FindTournament(TournamentNode)->HasNewQuest());
 }
 
 TEST_F(ArenaTopRoad, ItsMissionsCountWhatWaitsOnTheirOwnPage) {
   constexpr auto Badge = "_missionBadgeCtrl/_bgObject";
-  Enter();
+  StartInArena();
   CloseExplanation();
   EXPECT_GT(VeldenManager::WaitingTermMissionRewards(), 0u);
   EXPECT_FALSE(app->stage.IsShown(Badge)) << "they wait on other pages";
   app->server.game.Change([](auto& player) { sandbox::NoteDeed(player, sandbox::Deed::BATTLE_ARENA_PLAY, 10); });
   StartDaysLater(0);
   ArriveAtHome();
-  Open();
+  OpenArena();
   WaitFor(Badge);
   EXPECT_EQ(TextOf(Badge), "1");
 }
@@ -146,7 +146,7 @@ TEST_F(ArenaTopRoad, TheNextTournamentLeadsToItsGachaAndToTheMissions) {
   StartAs(SeasonedPlayer);
   StartDaysLater(15);
   ArriveAtHome();
-  Open();
+  OpenArena();
   CloseExplanation();
   Look("arena_top_next_month");
   EXPECT_EQ(TextOf("_titleText"), "熾火の輪の大会");
@@ -166,7 +166,7 @@ TEST_F(ArenaTopRoad, AFirstVisitAfterTheEndIsToldOfTheNextTournamentAndOfNoResul
   StartAs(SeasonedPlayer);
   StartDaysLater(7);
   ArriveAtHome();
-  Open();
+  OpenArena();
   WaitFor("_rankingButton");
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("閉じる")) << "nothing is explained that he can't try";
@@ -175,7 +175,8 @@ TEST_F(ArenaTopRoad, AFirstVisitAfterTheEndIsToldOfTheNextTournamentAndOfNoResul
 }
 
 TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {
-  Enter([](auto& player) { Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000); });
+  StartInArena(
+      [](auto& player) { AddBestScores(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000); });
   CloseExplanation();
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
   EXPECT_EQ(TextOf("_leagueRankText"), "--------") << "without a score there is no rank";
@@ -184,11 +185,11 @@ TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsRe
   WaitUntil([&] { return app->stage.IsShown("OK"); });
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
   Touch("OK");
-  EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle_arena/ranking/score"), 0);
 
   StartDaysLater(0);
   ArriveAtHome();
-  Open();
+  OpenArena();
   for (const char* result : {"BattleArenaFinal", "BattleArenaTopRankingModal"}) {
     WaitFor(result);
     Touch("閉じる");

@@ -15,17 +15,17 @@ class BackKeyRoad : public RaidWays {
  protected:
   void Settle() {
     app->stage.Wait(0.5);
-    WaitUntil([] { return !FadeInOut::Instance()->IsFading() && !TouchCover::IsUp(); });
+    WaitUntil([] { return !FadeInOut::Instance()->IsFadingOrCovered() && !TouchCover::IsUp(); });
   }
   void Back() {
     Settle();
     app->stage.PressBack();
     Settle();
   }
-  std::string Scene() const { return app->stage.world.activeScene().name.str(); }
+  std::string SceneName() const { return app->stage.world.activeScene().name.str(); }
   void LeaveTheTower() {
     Back();
-    ASSERT_EQ(Scene(), "Home");
+    ASSERT_EQ(SceneName(), "Home");
     SettleAtHome();
     Back();
     EXPECT_TRUE(app->stage.IsShown("タイトルに戻ります。\nよろしいですか？"));
@@ -34,7 +34,7 @@ class BackKeyRoad : public RaidWays {
     EXPECT_EQ(OpenList::Names(), "HomeScene");
   }
   void EnterTheClimb() {
-    StartInTower(12, 1000, [](auto&, auto&) {});
+    StartInTower(12, 1000);
     WaitFor("_explorationTeamButton");
   }
 };
@@ -57,7 +57,7 @@ TEST_F(BackKeyRoad, GrowingATagOfTheTeamLeadsBackToIt) {
   app->stage.Tap(*FindShown(app->stage.world, "_buildupButton").at(1));
   Touch("_buildUpRiderButton");
   WaitForScene("Buildup");
-  for (int presses = 0; Scene() != "Tower"; ++presses) {
+  for (int presses = 0; SceneName() != "Tower"; ++presses) {
     ASSERT_LT(presses, 4);
     Back();
   }
@@ -68,11 +68,11 @@ TEST_F(BackKeyRoad, GrowingATagOfTheTeamLeadsBackToIt) {
 }
 
 TEST_F(BackKeyRoad, ADragonsPartyIsLeftAndThenTheDragon) {
-  StartInRaid(20, [](auto&, auto&) {});
+  StartInRaid(20);
   Touch("_myPartyFormationButton");
   WaitFor("_supportPartyChangeButton");
   Back();
-  EXPECT_TRUE(IsTouchable(Battle));
+  EXPECT_TRUE(IsTouchable(BattleButton));
   Back();
   WaitForScene("Tower");
   WaitFor("_lanternButton");
@@ -92,7 +92,7 @@ TEST_F(BackKeyRoad, AFloorsBossIsFollowedByAllItsNews) {
     hasSeenFriends |= app->stage.IsShown("フレンドの到達状況");
     if (!TouchCover::IsUp()) app->stage.Wait(0.5);
     app->stage.PressBack();
-    return Scene() == "Tower";
+    return SceneName() == "Tower";
   });
   EXPECT_TRUE(hasSeenFloor);
   EXPECT_TRUE(hasSeenFriends);

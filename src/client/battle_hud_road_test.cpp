@@ -75,11 +75,11 @@ class BattleHudRoad : public QuestWays {
     return "";
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 };
 
 TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
-  std::uint32_t exp = OnServer().exp;
+  std::uint32_t exp = PlayerOnServer().exp;
   Look("battle_skill_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
   app->stage.Press("_ActiveSkillControllerList1");
@@ -96,7 +96,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Wait(1);
   Look("battle_target_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
-  SceneHistory::state->History.push_back({SceneHistory::state->PreviousSceneName});  // he had left it for another
+  SceneHistory::state->history.push_back({SceneHistory::state->previousScene});  // he had left it for another
   Tell("お知らせ", "戦闘中です。");
   app->stage.Wait(0.5);
   app->stage.PressBack();  // answers that alone
@@ -104,7 +104,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   EXPECT_TRUE(Actor().ChosenSkill);
   app->stage.PressBack();
   EXPECT_EQ(Actor().ChosenSkill, nullptr);
-  EXPECT_FALSE(FadeInOut::Instance()->IsFading());
+  EXPECT_FALSE(FadeInOut::Instance()->IsFadingOrCovered());
 
   std::set<const BaseBattleUnit*> firstEnemies;
   while (WaitForChoice()) {
@@ -121,7 +121,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   Look("battle_victory");
   app->stage.world.timeScale = speed;
   WaitForScene("QuestResult");
-  EXPECT_GT(OnServer().exp, exp);
+  EXPECT_GT(PlayerOnServer().exp, exp);
 }
 
 TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
@@ -144,7 +144,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   EXPECT_FALSE(Battle().IsAutoMode());
   ASSERT_TRUE(WaitForChoice());
 
-  std::uint32_t exp = OnServer().exp;
+  std::uint32_t exp = PlayerOnServer().exp;
   app->stage.PressBack();
   WaitFor("_retireBtn");
   EXPECT_EQ(app->stage.world.timeScale, 0);
@@ -178,9 +178,9 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   Touch("_retireBtn");
   Touch("リタイアする");
   WaitForScene("QuestStorySelect");
-  EXPECT_EQ(CallsOf("api/quest/battle/retire"), 1);
-  EXPECT_FALSE(OnServer().run);
-  EXPECT_EQ(OnServer().exp, exp);
+  EXPECT_EQ(CountCalls("api/quest/battle/retire"), 1);
+  EXPECT_FALSE(PlayerOnServer().run);
+  EXPECT_EQ(PlayerOnServer().exp, exp);
   EXPECT_EQ(app->stage.world.timeScale, 1);
 }
 

@@ -47,7 +47,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     FillAllFromContent();
     DownloadTables();
     Connection::state->apiHost = server.Url();
-    VeldenManager::state->TutorialStep = TutorialComplete;
+    VeldenManager::state->tutorialStep = TutorialComplete;
     server.OnOthers([](const FakeCall& call) {
       const Codec& output = *FindApiCall(call.path)->output;
       Ref<void> blank = BlankRecord(output);
@@ -92,7 +92,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     stage.WaitUntil([&] { return stage.Scene() != "Battle"; }, 120);
     return stage.Scene();
   }
-  static bool HasResumeFile() { return !LocalSaveManager::Load(BattleCommon::InterruptionDataName).empty(); }
+  static bool HasResumeFile() { return !LocalSaveManager::Load(BattleCommon::InterruptionFileName).empty(); }
   std::vector<std::string> Sent() const {
     std::vector<std::string> paths;
     for (const FakeCall& call : server.calls)
@@ -132,7 +132,7 @@ TEST_F(BattleSceneTest, ARaidReportsItsDamage) {
   Begin();
   EXPECT_EQ(NextScene(), "RaidBattleResult");
   ASSERT_EQ(Sent().at(0), "raid/battle/end");
-  EXPECT_GE(Decode<InputRaidBattleEnd>(server.calls[0].body)->DamageValue, 100u);
+  EXPECT_GE(Decode<InputRaidBattleEnd>(server.calls[0].body)->Damage, 100u);
 }
 
 TEST_F(BattleSceneTest, ARetireFromAFloorsBossLeadsToTheTower) {

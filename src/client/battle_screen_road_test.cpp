@@ -29,7 +29,7 @@ TEST_F(BattleScreenRoad, AWonBattleLeavesItsLastPictureToTheResult) {
   quest->QuestCategory = Story;
   quest->QuestId = Quest;
   List<Ref<AnyCall>> start{QuestRequest::StartBattle(Story, Quest, false, false)};
-  Started sent = quest->StartTask(WebRequestManager::RunInOrder(start).IgnoringResult());
+  StartedTask sent = quest->StartTask(WebRequestManager::RunInOrder(start).IgnoringResult());
   WaitUntil([&] { return sent.IsOver(); });
   Log::SetEnabled(true);  // the launch has silenced it
   auto complaints = [&] { return std::pair(stage.Logged(LogKind::WARNING), stage.Logged(LogKind::ERROR)); };

@@ -11,7 +11,7 @@
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "roster/build_up/parts/stat_panels.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
@@ -40,7 +40,7 @@ class BuildupStepsRoad : public StepWays {
     });
     ArriveAtHome();
   }
-  static void Leave(SandboxPlayer& player, EnumItemType type, const char* id, std::uint32_t amount) {
+  static void TakeAllBut(SandboxPlayer& player, EnumItemType type, const char* id, std::uint32_t amount) {
     player.Take({{type, id, player.AmountOf(type, id) - amount}});
   }
   static void ForgetExplanations() { LocalSaveManager::Delete("contentFirstViewTutorial.dat"); }
@@ -69,30 +69,30 @@ class BuildupStepsRoad : public StepWays {
     }
     return values;
   }
-  std::vector<std::string> Promised() const { return PanelValues("_afterText"); }
-  std::vector<std::string> Present() const { return PanelValues("_currentText"); }
-  std::string Slot(int slot) const {
+  std::vector<std::string> ValuesAfterwards() const { return PanelValues("_afterText"); }
+  std::vector<std::string> ValuesNow() const { return PanelValues("_currentText"); }
+  std::string MaterialsIn(int slot) const {
     auto textOf = [&](const char* name) { return app->stage.TextOf(Format("_materialSlots{0}/{1}", slot, name)); };
     return Format("{0} of {1}", textOf("_needText"), textOf("_numText")).str();
   }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  sandbox::Rider& Aoi() { return *OnServer().riders[0]; }
-  sandbox::Tavrin& Homura() { return *OnServer().tavrins[0]; }
-  std::uint32_t Held(EnumItemType type, const char* id) {
-    EXPECT_EQ(Stock::GetItemAmount(type, id), OnServer().AmountOf(type, id)) << id;
-    return OnServer().AmountOf(type, id);
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  sandbox::Rider& Aoi() { return *PlayerOnServer().riders[0]; }
+  sandbox::Tavrin& Homura() { return *PlayerOnServer().tavrins[0]; }
+  std::uint32_t AmountHeld(EnumItemType type, const char* id) {
+    EXPECT_EQ(Holdings::GetItemAmount(type, id), PlayerOnServer().AmountOf(type, id)) << id;
+    return PlayerOnServer().AmountOf(type, id);
   }
 };
 
 TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   StartWith([](SandboxPlayer& player) {
     player.riders[0]->level = 8;
-    Leave(player, RIDER_GEM, "rider_aoi", 3);
+    TakeAllBut(player, RIDER_GEM, "rider_aoi", 3);
   });
-  std::uint32_t books = Held(MISC, "rider_book"), kurel = Held(CURRENCY, "クレル");
-  OpenTargets("アオイ");
+  std::uint32_t books = AmountHeld(MISC, "rider_book"), kurel = AmountHeld(CURRENCY, "クレル");
+  OpenLevelBuildupOf("アオイ");
   Touch("_riderThumbnailController");
   Touch("決定");
   WaitForSteps();
@@ -103,9 +103,9 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
 
   TouchStep(10);
   Look("steps_rider_level_chosen");
-  EXPECT_EQ(Slot(1), Format("4 of {0}", books).str());
-  EXPECT_EQ(Slot(2), Format("1850 of {0}", kurel).str());
-  auto before = Present(), promised = Promised();
+  EXPECT_EQ(MaterialsIn(1), Format("4 of {0}", books).str());
+  EXPECT_EQ(MaterialsIn(2), Format("1850 of {0}", kurel).str());
+  auto before = ValuesNow(), promised = ValuesAfterwards();
   EXPECT_NE(promised, before);
   Touch("強化する");
   WaitFor("OK");
@@ -113,16 +113,16 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   EXPECT_THAT(Texts(), IsSupersetOf({ToText(books - 4).str(), ToText(kurel - 1850).str()}));
   app->stage.PressBack();
   WaitFor("強化する");
-  EXPECT_EQ(CallsOf("api/box/rider/levelup"), 0);
+  EXPECT_EQ(CountCalls("api/box/rider/levelup"), 0);
 
   app->server.game.Change([](SandboxPlayer& player) { player.SendPresent({{STAMINA, "stamina_bread", 1}}, "贈り物"); });
   auto said = Raise("強化する");
   EXPECT_THAT(said, Contains("クレル")) << "the reward of level 10";
   EXPECT_THAT(said, testing::Not(Contains(HasSubstr("プレゼントボックス")))) << "another gift has come there meanwhile";
   EXPECT_EQ(Aoi().level, 10u);
-  EXPECT_EQ(Present(), promised);
-  EXPECT_EQ(Held(MISC, "rider_book"), books - 4);
-  EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 1850 + 1000);
+  EXPECT_EQ(ValuesNow(), promised);
+  EXPECT_EQ(AmountHeld(MISC, "rider_book"), books - 4);
+  EXPECT_EQ(AmountHeld(CURRENCY, "クレル"), kurel - 1850 + 1000);
   EXPECT_EQ(VeldenManager::state->roster->partyList[0]->TagListArray[0]->Rider->Level, 10u);
   EXPECT_FALSE(IsTouchable("強化する"));
   Look("steps_rider_level_done");
@@ -130,8 +130,8 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   Touch("_limitBreakToggle");
   TouchStep(45);
   Look("steps_rider_cap");
-  EXPECT_EQ(Slot(0), "2 of 100");
-  EXPECT_EQ(Slot(1), "3 of 3");
+  EXPECT_EQ(MaterialsIn(0), "2 of 100");
+  EXPECT_EQ(MaterialsIn(1), "3 of 3");
   Touch("限界突破する");
   WaitFor("OK");
   Look("steps_confirm_cap");
@@ -139,16 +139,16 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   Touch("キャンセル");
   Raise("限界突破する");
   EXPECT_EQ(Aoi().maxLevel, 45u);
-  EXPECT_EQ(Held(RIDER_GEM, "rider_aoi"), 0u);
-  EXPECT_EQ(Held(RIDER_COMMON_GEM, "rider_common_gem_3"), 98u);
-  EXPECT_EQ(Held(MISC, "rider_book"), books - 14);
+  EXPECT_EQ(AmountHeld(RIDER_GEM, "rider_aoi"), 0u);
+  EXPECT_EQ(AmountHeld(RIDER_COMMON_GEM, "rider_common_gem_3"), 98u);
+  EXPECT_EQ(AmountHeld(MISC, "rider_book"), books - 14);
 
   Touch("_levelupToggle");
   TouchStep(45);
-  promised = Promised();
+  promised = ValuesAfterwards();
   Raise("強化する");
   EXPECT_EQ(Aoi().level, 45u);
-  EXPECT_EQ(Present(), promised);
+  EXPECT_EQ(ValuesNow(), promised);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   for (const char* screenBefore : {"_stableButton", "_tavrinFilterButton", "_levelBuildupButton"}) {
@@ -164,7 +164,7 @@ TEST_F(BuildupStepsRoad, ALevelsRewardThatDoesNotFitIsSaidToLieInThePresentBox) 
     player.riders[0]->level = 19;
     player.Give({{STAMINA, "stamina_bread", 999}});
   });
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   Touch("_riderThumbnailController");
   Touch("決定");
   WaitForSteps();
@@ -189,13 +189,13 @@ TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   Look("steps_true_caps");
   Raise("限界突破する");
   EXPECT_EQ(Aoi().maxLevel, 62u);
-  EXPECT_EQ(Held(RIDER_TRUE_GEM, "rider_aoi"), 46u);
+  EXPECT_EQ(AmountHeld(RIDER_TRUE_GEM, "rider_aoi"), 46u);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(BuildupStepsRoad, WhoHasNoTrueLimitBreakIsNotKeptWaitingForIt) {
   StartWith();
-  OpenTargets("ミオ");
+  OpenLevelBuildupOf("ミオ");
   Touch("_riderThumbnailController");
   Touch("決定");
   WaitForSteps();
@@ -208,33 +208,33 @@ TEST_F(BuildupStepsRoad, WhoHasNoTrueLimitBreakIsNotKeptWaitingForIt) {
 
 TEST_F(BuildupStepsRoad, ATavrinRisesAndBreaksItsCap) {
   StartWith([](SandboxPlayer& player) { player.tavrins[0]->nickName = "<b>ほむ"; });
-  std::uint32_t snacks = Held(MISC, "tavrin_snack");
+  std::uint32_t snacks = AmountHeld(MISC, "tavrin_snack");
   OpenByMenu("タヴリン強化");
   TouchStep(20);
   Look("steps_tavrin_long_skill");
   TouchStep(40);
   Look("steps_tavrin_level");
   EXPECT_FALSE(app->stage.IsShown("_trueLimitBreakToggle"));
-  auto promised = Promised();
-  std::uint32_t needed = std::stoul(Slot(1));
+  auto promised = ValuesAfterwards();
+  std::uint32_t needed = std::stoul(MaterialsIn(1));
   Raise("強化する");
   EXPECT_EQ(Homura().level, 40u);
-  EXPECT_EQ(Present(), promised);
-  EXPECT_EQ(Held(MISC, "tavrin_snack"), snacks - needed);
+  EXPECT_EQ(ValuesNow(), promised);
+  EXPECT_EQ(AmountHeld(MISC, "tavrin_snack"), snacks - needed);
 
   Touch("_limitBreakToggle");
   TouchStep(43);
   Look("steps_tavrin_cap");
   Raise("限界突破する");
   EXPECT_EQ(Homura().maxLevel, 43u);
-  EXPECT_EQ(Held(TAVRIN_GEM, "★3_homura"), 47u);
+  EXPECT_EQ(AmountHeld(TAVRIN_GEM, "★3_homura"), 47u);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
   StartWith([](SandboxPlayer& player) {
-    Leave(player, RIDER_SCALE, "rider_aoi", 5);
-    Leave(player, RIDER_COMMON_SCALE, "rider_common_scale_3", 14);
+    TakeAllBut(player, RIDER_SCALE, "rider_aoi", 5);
+    TakeAllBut(player, RIDER_COMMON_SCALE, "rider_common_scale_3", 14);
   });
   ForgetExplanations();
   OpenBuildupEntry("_riderPotentialButton");
@@ -249,12 +249,12 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
   TouchStep(4);
   Look("steps_potential");
   EXPECT_THAT(Texts(), IsSupersetOf({"ここまでの素材が不足", "初期SPアップ"}));
-  auto promised = Promised();
+  auto promised = ValuesAfterwards();
   Raise("開花する");
   EXPECT_EQ(Aoi().potential, 4u);
-  EXPECT_EQ(Present(), promised);
-  EXPECT_EQ(Held(RIDER_SCALE, "rider_aoi"), 0u);
-  EXPECT_EQ(Held(RIDER_COMMON_SCALE, "rider_common_scale_3"), 1u);
+  EXPECT_EQ(ValuesNow(), promised);
+  EXPECT_EQ(AmountHeld(RIDER_SCALE, "rider_aoi"), 0u);
+  EXPECT_EQ(AmountHeld(RIDER_COMMON_SCALE, "rider_common_scale_3"), 1u);
   Look("steps_potential_done");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   app->stage.PressBack();
@@ -264,18 +264,18 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
 
 TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
   StartWith();
-  std::uint32_t books = Held(MISC, "rider_book");
+  std::uint32_t books = AmountHeld(MISC, "rider_book");
   SetRowText(MasterRiderCategory::Instance().Get("ren")->TrustReferenceCategory, "aoi");
   OpenByList("_trustBuildupButton");
   TouchStep(7);
   Look("steps_trust");
-  EXPECT_EQ(Slot(3), Format("27000 of {0}", Held(CURRENCY, "クレル")).str());
+  EXPECT_EQ(MaterialsIn(3), Format("27000 of {0}", AmountHeld(CURRENCY, "クレル")).str());
   Touch("_sharersButton");
   WaitFor("閉じる");
   Look("steps_trust_riders");
   Touch("閉じる");
 
-  auto promised = Promised();
+  auto promised = ValuesAfterwards();
   Touch("贈り物を贈る");
   WaitFor("OK");
   Look("steps_confirm_trust");
@@ -283,16 +283,16 @@ TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
   Touch("キャンセル");
   Raise("贈り物を贈る");
   EXPECT_EQ(Aoi().trust, 7u);
-  EXPECT_EQ(Present(), promised);
-  EXPECT_EQ(Held(MISC, "rider_book"), books - 13);
-  EXPECT_EQ(Held(TRUST_GIFT, "aoi"), 23u);
+  EXPECT_EQ(ValuesNow(), promised);
+  EXPECT_EQ(AmountHeld(MISC, "rider_book"), books - 13);
+  EXPECT_EQ(AmountHeld(TRUST_GIFT, "aoi"), 23u);
 }
 
 TEST_F(BuildupStepsRoad, TrustAboveItsFirstLimitAddsAVoice) {
   StartWith([](SandboxPlayer& player) {
     player.riders[0]->trust = 13;
-    Leave(player, TRUST_GIFT, "aoi", 20);
-    Leave(player, COMMON_TRUST_GIFT, "common_trust_gift", 10);
+    TakeAllBut(player, TRUST_GIFT, "aoi", 20);
+    TakeAllBut(player, COMMON_TRUST_GIFT, "common_trust_gift", 10);
   });
   OpenByMenu("信頼度");
   TouchStep(15);
@@ -305,7 +305,7 @@ TEST_F(BuildupStepsRoad, TrustAboveItsFirstLimitAddsAVoice) {
   Touch("キャンセル");
   Raise("贈り物を贈る");
   EXPECT_EQ(Aoi().trust, 15u);
-  EXPECT_EQ(Held(COMMON_TRUST_GIFT, "common_trust_gift"), 1u);
+  EXPECT_EQ(AmountHeld(COMMON_TRUST_GIFT, "common_trust_gift"), 1u);
 }
 
 TEST_F(BuildupStepsRoad, ALongListOfMaterialsScrollsAboveItsButtons) {
@@ -330,7 +330,7 @@ TEST_F(BuildupStepsRoad, ALongListOfMaterialsScrollsAboveItsButtons) {
   WaitFor("OK");
   Look("steps_confirm_many");
   Touch("OK");
-  SkipPerformance();
+  SkipBuildupShow();
   EXPECT_EQ(Aoi().maxLevel, 45u);
 }
 
@@ -361,9 +361,9 @@ TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {
   WaitFor("リトライ");
   MendCall("box/rider/limit_break");
   Touch("リトライ");
-  SkipPerformance();
+  SkipBuildupShow();
   EXPECT_EQ(Aoi().maxLevel, 42u);
-  EXPECT_EQ(Held(RIDER_GEM, "rider_aoi"), 48u);
+  EXPECT_EQ(AmountHeld(RIDER_GEM, "rider_aoi"), 48u);
   app->stage.PressBack();
   WaitForScene("Party");
 }
@@ -387,15 +387,15 @@ TEST_F(BuildupStepsRoad, AStepIsReachedAlsoWithoutItsAnswerOrItsRefresh) {
     if (each.tab) Touch(each.tab);
     TouchStep(each.step);
     Touch(each.decide);
-    GiveUp(each.call, [this] { Touch("_okButton"); });
-    SkipPerformance();
+    LoseAnswerAndCancel(each.call, [this] { Touch("_okButton"); });
+    SkipBuildupShow();
     app->stage.Wait(0.5);
     if (!IsTouchable("_stepTable")) Touch(IsTouchable("OK") ? "OK" : "閉じる");
     WaitForSteps();
     EXPECT_EQ(WrongBelongings(app->server.game), "");
     TouchStep(each.step);
     EXPECT_FALSE(IsTouchable(each.decide));
-    EXPECT_EQ(CallsOf(std::string("api/") + each.call), 1);
+    EXPECT_EQ(CountCalls(std::string("api/") + each.call), 1);
 
     if (each.step != 65) {
       BreakCall("user/resource");
@@ -403,7 +403,7 @@ TEST_F(BuildupStepsRoad, AStepIsReachedAlsoWithoutItsAnswerOrItsRefresh) {
       Touch(each.decide);
       Touch("_okButton");
       Touch("OK");
-      SkipPerformance();
+      SkipBuildupShow();
       app->stage.Wait(0.5);
       if (!IsTouchable("_stepTable")) Touch(IsTouchable("OK") ? "OK" : "閉じる");
       TouchStep(each.step + 1);
@@ -428,12 +428,12 @@ TEST_F(BuildupStepsRoad, TheShownPowerIsThatOfThisBuildUp) {
     if (isAnswered)
       Touch("_okButton");
     else
-      GiveUp("box/rider/levelup", [this] { Touch("_okButton"); });
+      LoseAnswerAndCancel("box/rider/levelup", [this] { Touch("_okButton"); });
     WaitUntil([this] { return app->stage.IsShown("Sigil"); });
     Touch("_staging");
     WaitUntil([this] { return app->stage.IsShown("_levelupTextAnim"); });
     EXPECT_EQ(app->stage.IsShown("_beforePowerText"), isAnswered) << "what a lost answer has told, nobody knows";
-    if (isAnswered) EXPECT_EQ(app->stage.TextOf("_maxPowerText"), ToText(OnServer().bestPower));
+    if (isAnswered) EXPECT_EQ(app->stage.TextOf("_maxPowerText"), ToText(PlayerOnServer().bestPower));
     WaitForSteps();
   }
 }
@@ -462,7 +462,7 @@ TEST_F(BuildupStepsRoad, TrustIsNotOfferedAgainWhenOnlyTheRefreshFails) {
   Touch("_okButton");
   WaitUntil([&] { return Popup::IsAnyOpen(); });
   Touch("OK");
-  SkipPerformance();
+  SkipBuildupShow();
   EXPECT_EQ(Aoi().trust, 2u);
   EXPECT_EQ(Owned::Rider("rider_aoi_5")->Trust, 2u);
   TouchStep(2);

@@ -20,7 +20,7 @@ using testing::IsSupersetOf;
 class BuildupTopRoad : public StepWays {
  protected:
   void JumpTo(ScenePage entry, const char* detail = "") {
-    LoadScene(nullptr, "Buildup", {.page = entry, .detail = detail, .isInHistory = true});
+    LoadScene(nullptr, "Buildup", {.page = entry, .selected = detail, .isInHistory = true});
     app->stage.Wait(0.5);
   }
   void LockObservation() {  // the seasoned player hasn't cleared its quest yet
@@ -79,7 +79,7 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
     player.bestPower = 0;
   });
   ArriveAtHome();
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   EXPECT_TRUE(IsTouchable("決定")) << "the rider who was chosen in the list";
   TouchSlot(3);
   Look("buildup_target_tavrin");
@@ -137,9 +137,9 @@ TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
   OpenBuildupEntry("_levelBuildupButton");
   WaitFor("_sortButton");
   auto& grid = GridNamed("_riderThumbnailListController");
-  grid.ScrollTo(CrowdRiders - 1);
+  grid.ScrollTo(CrowdRiderCount - 1);
   WaitUntil([&] { return grid.IsLoaded(); });
-  app->stage.Tap(*grid.ThumbnailAt(CrowdRiders - 1));
+  app->stage.Tap(*grid.ThumbnailAt(CrowdRiderCount - 1));
   Touch("決定");
   WaitFor("_stableButton");
   Touch("決定");

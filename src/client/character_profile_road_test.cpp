@@ -28,7 +28,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 
-class CharacterProfileRoad : public InProfile<BuildupWays> {
+class CharacterProfileRoad : public ProfileWays<BuildupWays> {
  protected:
   void StartWith(const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs(SeasonedPlayer);
@@ -43,8 +43,9 @@ class CharacterProfileRoad : public InProfile<BuildupWays> {
   void OpenRider(const char* name) {
     OpenBuildupEntry("_levelBuildupButton");
     HoldUntilOpen(Entry("_riderThumbnailListController", 0));
-    for (int page = app->server.game.player.riders.Count(); page > 0 && Name() != name; --page) Press("_rightButton");
-    ASSERT_EQ(Name(), name);
+    for (int page = app->server.game.player.riders.Count(); page > 0 && CharacterName() != name; --page)
+      TouchInProfile("_rightButton");
+    ASSERT_EQ(CharacterName(), name);
   }
   void OpenBooks() {
     OpenMenu();
@@ -53,7 +54,7 @@ class CharacterProfileRoad : public InProfile<BuildupWays> {
   }
   void TapEntry(int index) {
     GameObject& entry = Entry("_verticalController", index);
-    _open = OpenList::Names();
+    _openBefore = OpenList::Names();
     app->stage.PressAt(app->stage.MiddleOf(entry));
     app->stage.Release();
     Settle();
@@ -64,38 +65,38 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
   StartWith();
   OpenRider("アオイ");
   Look("character_rider_skills");
-  ASSERT_FALSE(Skills().empty());
-  for (SkillPanel* skill : Skills()) EXPECT_EQ(skill->IsLocked, skill->UnlockLevel > 30);
-  Press("_tab2Toggle");
+  ASSERT_FALSE(SkillPanels().empty());
+  for (SkillPanel* skill : SkillPanels()) EXPECT_EQ(skill->IsLocked, skill->UnlockLevel > 30);
+  TouchInProfile("_tab2Toggle");
   Look("character_rider_passives");
-  EXPECT_FALSE(Skills().front()->IsLocked);
-  EXPECT_TRUE(Skills().back()->IsLocked);
+  EXPECT_FALSE(SkillPanels().front()->IsLocked);
+  EXPECT_TRUE(SkillPanels().back()->IsLocked);
 
-  Press("_tab3Toggle");
+  TouchInProfile("_tab3Toggle");
   Look("character_rider_model");
   EXPECT_THAT(TextOf("_profileText"), HasSubstr("見習いライダー"));
-  EXPECT_FALSE(Part("_illustButton").activeSelf()) << "she has three stars";
-  auto& motions = *Part("_riderAnchor").GetInChildren<RiderMotionPlayer>().at(0);
+  EXPECT_FALSE(FindInProfile("_illustButton").activeSelf()) << "she has three stars";
+  auto& motions = *FindInProfile("_riderAnchor").GetInChildren<RiderMotionPlayer>().at(0);
   TapModel();
   EXPECT_TRUE(motions.IsInMotion(RiderMotionPlayer::RIDER_MOTION_ID::ATTACK));
   Film("character_attack", [&] { return motions.IsInMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT); });
 
-  Camera& camera = *Part("_camera").Get<Camera>();
-  app->stage.Drag(Part("_modelTouch"), {-320, 0}, 20);
-  EXPECT_NEAR(Part("_riderAnchor").transform.rotation.ToEuler().y, 40, 5);
-  app->stage.Drag(Part("_scaleSlider"), {400, 0});
+  Camera& camera = *FindInProfile("_camera").Get<Camera>();
+  app->stage.Drag(FindInProfile("_modelTouch"), {-320, 0}, 20);
+  EXPECT_NEAR(FindInProfile("_riderAnchor").transform.rotation.ToEuler().y, 40, 5);
+  app->stage.Drag(FindInProfile("_scaleSlider"), {400, 0});
   EXPECT_EQ(camera.fieldOfView.value, 10);
-  Press("_moveTab");
-  app->stage.Drag(Part("_modelTouch"), {0, -200}, 20);
+  TouchInProfile("_moveTab");
+  app->stage.Drag(FindInProfile("_modelTouch"), {0, -200}, 20);
   EXPECT_GT(camera.lensShift->y, 0.1);
   Look("character_rider_close");
 
-  Press("_leftButton");
-  EXPECT_NE(Name(), "アオイ");
+  TouchInProfile("_leftButton");
+  EXPECT_NE(CharacterName(), "アオイ");
   EXPECT_EQ(camera.fieldOfView.value, 20);
   EXPECT_EQ(camera.lensShift->y, 0);
   EXPECT_EQ(TextOf("_flickText"), "フリック：回転");
-  EXPECT_EQ(Part("_riderAnchor").GetInChildren<RiderMotionPlayer>(true).size(), 1u);
+  EXPECT_EQ(FindInProfile("_riderAnchor").GetInChildren<RiderMotionPlayer>(/*inactiveToo=*/true).size(), 1u);
   Back();
   ExpectClosed();
   WaitFor("_riderThumbnailListController");
@@ -104,15 +105,15 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
 TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   StartWith();
   OpenRider("スズ");
-  Press("_tab4Toggle");
-  EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "5/8") << "her trust is 6";
-  auto buttons = Part("_voiceList").GetInChildren<VoiceButton>();
+  TouchInProfile("_tab4Toggle");
+  EXPECT_EQ(app->stage.TextOf(FindInProfile("_voiceListNumText")), "5/8") << "her trust is 6";
+  auto buttons = FindInProfile("_voiceList").GetInChildren<VoiceButton>();
   ASSERT_EQ(buttons.size(), 8u);
   EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配達はね、宛…");
   EXPECT_FALSE(buttons[5]->Get<Button>()->interactable);
 
-  auto& voice = *Part("_voiceHolder").GetInChildren<AudioStreamRequest>().at(0);
-  auto& window = *Part("_talkWindowAnim").Get<Animator>();
+  auto& voice = *FindInProfile("_voiceHolder").GetInChildren<AudioStreamRequest>().at(0);
+  auto& window = *FindInProfile("_talkWindowAnim").Get<Animator>();
   app->stage.Tap(*buttons[4]);
   app->stage.Wait(0.4);
   EXPECT_TRUE(voice.IsSounding(53));
@@ -129,27 +130,27 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   Touch("_tab1Toggle");
   app->stage.Wait(0.15);
   EXPECT_FALSE(voice.IsSounding(53));
-  Press("_tab4Toggle");
+  TouchInProfile("_tab4Toggle");
   EXPECT_TRUE(window.IsIn("Wait"));
-  EXPECT_TRUE(Part("_modelView").activeSelf());
+  EXPECT_TRUE(FindInProfile("_modelView").activeSelf());
 }
 
 TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   StartWith();
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   Settle();
   auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
   HoldUntilOpen(slots.ThumbnailAt(0)->gameObject());
-  EXPECT_EQ(Name(), "ホムラ");
-  Press("_leftButton");
-  EXPECT_EQ(Name(), "ハヤテ");
+  EXPECT_EQ(CharacterName(), "ホムラ");
+  TouchInProfile("_leftButton");
+  EXPECT_EQ(CharacterName(), "ハヤテ");
   Look("character_tavrin_tag_skills");
-  Press("_tab3Toggle");
+  TouchInProfile("_tab3Toggle");
   Look("character_tavrin_passives");
-  Press("_tab4Toggle");
+  TouchInProfile("_tab4Toggle");
   Look("character_tavrin_model");
   TapModel();
-  EXPECT_TRUE(Part("_tavrinAnchor")
+  EXPECT_TRUE(FindInProfile("_tavrinAnchor")
                   .GetInChildren<MonsterMotionPlayer>()
                   .at(0)
                   ->IsInMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::WIN));
@@ -158,14 +159,14 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
 
   TouchSlot(7);
   HoldUntilOpen(Entry("_eggThumbnailListController", 0));
-  std::string first = Name();
-  Press("_rightButton");
-  EXPECT_NE(Name(), first);
-  Press("_tab2Toggle");
+  std::string first = CharacterName();
+  TouchInProfile("_rightButton");
+  EXPECT_NE(CharacterName(), first);
+  TouchInProfile("_tab2Toggle");
   Look("character_egg");
-  EXPECT_FALSE(Skills().front()->IsLocked);
-  EXPECT_TRUE(Skills().back()->IsLocked);
-  Leave();
+  EXPECT_FALSE(SkillPanels().front()->IsLocked);
+  EXPECT_TRUE(SkillPanels().back()->IsLocked);
+  LeaveByButton();
   ExpectClosed();
 }
 
@@ -173,11 +174,11 @@ TEST_F(CharacterProfileRoad, AModelThatFailsHoldsNobodyUp) {
   StartWith();
   OpenRider("アオイ");
   SetRowText(MasterRiderResource::Instance().Get("aoi")->ResourceId, "099_001");
-  Press("_tab3Toggle");
-  EXPECT_TRUE(Part("_riderAnchor").FindDeep("Placeholder"));
-  Press("_tab4Toggle");
-  Press("_rightButton");
-  EXPECT_TRUE(Part("_modelView").activeSelf());
+  TouchInProfile("_tab3Toggle");
+  EXPECT_TRUE(FindInProfile("_riderAnchor").FindDeep("Placeholder"));
+  TouchInProfile("_tab4Toggle");
+  TouchInProfile("_rightButton");
+  EXPECT_TRUE(FindInProfile("_modelView").activeSelf());
   Back();
   ExpectClosed();
 }
@@ -191,14 +192,14 @@ TEST_F(CharacterProfileRoad, APresentIsPreviewedOverTheHeader) {
   WaitFor("受け取り履歴");
   HoldUntilOpen(app->stage.Find("_verticalController/_allThumbnail"));
   EXPECT_FALSE(HeaderController::Instance()->IsShown());
-  EXPECT_FALSE(Part("_pageButtons").activeSelf());
+  EXPECT_FALSE(FindInProfile("_pageButtons").activeSelf());
   Look("character_egg_preview");
-  Press("_tab4Toggle");
+  TouchInProfile("_tab4Toggle");
   Look("character_egg_preview_model");
-  Leave();
+  LeaveByButton();
   ExpectClosed();
   EXPECT_TRUE(HeaderController::Instance()->IsShown());
-  EXPECT_TRUE(VeldenManager::state->home->StageObject->activeSelf());
+  EXPECT_TRUE(VeldenManager::state->home->stageObject->activeSelf());
 }
 
 TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
@@ -214,28 +215,28 @@ TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
   Look("book_riders");
   TapEntry(0);
   EXPECT_THAT(Texts(), Not(Contains("ライダー技")));
-  Press("_leftButton");
-  EXPECT_EQ(Name(), "サヨ");
+  TouchInProfile("_leftButton");
+  EXPECT_EQ(CharacterName(), "サヨ");
   Look("book_rider");
 
-  Press("_illustButton");
+  TouchInProfile("_illustButton");
   Look("character_illustration");
-  Transform& picture = Part("_illustImage").transform;
+  Transform& picture = FindInProfile("_illustImage").transform;
   float restingX = picture.Position().x;
-  app->stage.Drag(Part("_pictureTouch"), {200, 0});
+  app->stage.Drag(FindInProfile("_pictureTouch"), {200, 0});
   EXPECT_GT(picture.Position().x, restingX + 50);
-  Press("_pictureResetButton");
+  TouchInProfile("_pictureResetButton");
   EXPECT_EQ(picture.Position().x, restingX);
-  Press("_hideButtonsButton");
-  Press("_showButtonsButton");
-  Press("_hideButtonsButton");
+  TouchInProfile("_hideButtonsButton");
+  TouchInProfile("_showButtonsButton");
+  TouchInProfile("_hideButtonsButton");
   Back();
   EXPECT_FALSE(FooterMenu::Instance()->IsShown());
-  Press("_closeButton");
+  TouchInProfile("_closeButton");
   EXPECT_TRUE(FooterMenu::Instance()->IsShown());
-  EXPECT_TRUE(Part("_modelView").activeSelf());
-  Press("_leftButton");
-  Press("_tab4Toggle");
+  EXPECT_TRUE(FindInProfile("_modelView").activeSelf());
+  TouchInProfile("_leftButton");
+  TouchInProfile("_tab4Toggle");
   Look("book_rider_voices");
   Back();
   ExpectClosed();
@@ -252,8 +253,8 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   Entry("_verticalController", 0);
   Look("book_tavrins");
   TapEntry(4);
-  EXPECT_EQ(Name(), "ヒカリ");
-  EXPECT_FALSE(Part("_tabButtons").activeSelf());
+  EXPECT_EQ(CharacterName(), "ヒカリ");
+  EXPECT_FALSE(FindInProfile("_tabButtons").activeSelf());
   Look("book_tavrin");
   Back();
   Back();
@@ -264,22 +265,22 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   Look("book_stones");
   TapEntry(0);
   Look("book_stone");
-  Press("_rightButton");
+  TouchInProfile("_rightButton");
   EXPECT_EQ(TextOf("_nameText"), "竜の子守歌の記憶");
-  Press("_readStoryButton");
+  TouchInProfile("_readStoryButton");
   Look("book_stone_story");
   EXPECT_THAT(TextOf("_storyText"), HasSubstr("おやすみ"));
   Back();
-  Press("_leftButton");
+  TouchInProfile("_leftButton");
   EXPECT_EQ(TextOf("_nameText"), "風の谷の記憶");
-  Press("_leftButton");
+  TouchInProfile("_leftButton");
   EXPECT_EQ(TextOf("_nameText"), "旅立ちの夜の記憶");
-  Press("_leftButton");
+  TouchInProfile("_leftButton");
   Look("book_stone_harbor");
   SetRowText(MasterItemMemoryStone::Instance().Get("stone_lullaby")->IllustPath, "なし");
-  Press("_leftButton");
+  TouchInProfile("_leftButton");
   EXPECT_EQ(TextOf("_nameText"), "竜の子守歌の記憶");
-  EXPECT_FALSE(Part("_illustImage").activeSelf()) << "it has no picture, and shows no other stone's";
+  EXPECT_FALSE(FindInProfile("_illustImage").activeSelf()) << "it has no picture, and shows no other stone's";
   Back();
   ExpectClosed();
 }

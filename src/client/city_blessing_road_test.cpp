@@ -94,12 +94,12 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedAndATagMayBeEmpty) {
   WaitUntil([&] { return VeldenManager::state->contentRelease["加護"] == Explained; });
   Touch("_helpButton");
   ReadExplanation();
-  EXPECT_EQ(CallsOf("api/content/view"), 1);
+  EXPECT_EQ(CountCalls("api/content/view"), 1);
   app->stage.PressBack();
   WaitForEnd();
 
   ShowParty(4);
-  TouchOnTagCard(1, "_cityBlessButtonEmpty");
+  TouchOnTagCard(1, "_cityBlessButtonOfEmptyCard");
   WaitFor("_helpButton");
   app->stage.Tap(City(1));
   Look("bless_empty_tag");

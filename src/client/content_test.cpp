@@ -156,11 +156,11 @@ TEST(ContentTest, WhatAGuideNamesCanBeFound) {
 
 TEST(ContentTest, EverySceneThatTheGameNamesExists) {
   World world;
-  Templates::ServeScenes(world);
-#define EXPECT_SCENE(name) EXPECT_TRUE(SceneHistory::Exists(#name)) << #name
+  Templates::ProvideScenes(world);
+#define EXPECT_SCENE(name) EXPECT_TRUE(SceneHistory::SceneExists(#name)) << #name
   VELDEN_SCENES(EXPECT_SCENE)
 #undef EXPECT_SCENE
-  EXPECT_FALSE(SceneHistory::Exists("Nowhere"));
+  EXPECT_FALSE(SceneHistory::SceneExists("Nowhere"));
 }
 
 // Tables, settings and files with a second ending, as in "Common.message.json", are something else.

@@ -54,7 +54,7 @@ TEST_F(DamagedDeviceRoad, OneGoodFileOfTheAccountIsEnough) {
       Harm(Device() / file, damage);
       Start();
       ArriveAtHome();
-      EXPECT_EQ(VeldenManager::state->UserID, id);
+      EXPECT_EQ(VeldenManager::state->userId, id);
       EXPECT_TRUE(fs::is_regular_file(Device() / file)) << "it is whole again";
     }
 }
@@ -67,8 +67,8 @@ TEST_F(DamagedDeviceRoad, OfTwoPlayersWhomTheServersKnowTheLastOneLogsIn) {
   String password = app->server.game.player.password;
   LocalSaveManager::SaveSecret("account.dat", Encode(New<OutputUserRegister>("taken over", password)));
   ArriveAtHome();
-  EXPECT_EQ(VeldenManager::state->UserID, "taken over");
-  EXPECT_FALSE(LoadOtherAccount()) << "both files name him";
+  EXPECT_EQ(VeldenManager::state->userId, "taken over");
+  EXPECT_FALSE(LoadDifferingCopy()) << "both files name him";
 }
 
 // The title's menu logs in by itself.
@@ -86,12 +86,12 @@ TEST_F(DamagedDeviceRoad, OfTwoAccountsTheServersKnowTheRightOne) {
   Touch("発行する");
   WaitUntil([this] { return !app->server.game.player.transferCode.IsNullOrEmpty(); });
   EXPECT_EQ(LoadAccount()->UserId, known->UserId);
-  EXPECT_FALSE(LoadOtherAccount());
+  EXPECT_FALSE(LoadDifferingCopy());
 }
 
 TEST_F(DamagedDeviceRoad, WhoseAccountCannotBeReadIsNotTakenForANewPlayer) {
   StartAs(SeasonedPlayer);
-  SaveLocal(TotalCombatPowerLocalData{.totalCombatPower = 9999});
+  SaveLocal(TotalCombatPowerLocalData{.highestShownPower = 9999});
   for (const char* file : {"account.dat", "accountCopy.dat"}) Harm(Device() / file, HALVED);
   std::string damaged = ReadFile((Device() / "account.dat").string()).value();
   Start();
@@ -106,7 +106,7 @@ TEST_F(DamagedDeviceRoad, WhoseAccountCannotBeReadIsNotTakenForANewPlayer) {
   Touch(TouchToStart);
   Touch("新しく始める");
   Touch("同意しない");
-  EXPECT_EQ(CallsOf("api/user/register"), 0);
+  EXPECT_EQ(CountCalls("api/user/register"), 0);
   EXPECT_EQ(ReadFile((Device() / "account.dat").string()), damaged);
 
   Touch(TouchToStart);
@@ -132,7 +132,7 @@ TEST_F(DamagedDeviceRoad, DamagedDownloadsAreFetchedAgainUnasked) {
     Start();
     ArriveAtHome();
     EXPECT_EQ(ReadFile((Device() / file).string()), whole);
-    EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+    EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND));
   }
 }
 
@@ -236,7 +236,7 @@ TEST_F(DamagedDeviceRoad, ARedownloadThatBrokeOffGoesOnAtTheNextLogin) {
   Touch(TouchToStart);
   Touch("ダウンロード");
   WaitFor("閉じる");  // the news
-  EXPECT_GT(CallsOf("dl/"), 100);
+  EXPECT_GT(CountCalls("dl/"), 100);
 }
 
 }  // namespace

@@ -31,8 +31,8 @@ class DebugMenuRoad : public QuestWays {
   }
   Dropdown& List(const char* name) { return app->stage.Get<Dropdown>(name); }
   static std::uint32_t LevelOf(const char* tree) {
-    for (auto& each : VeldenManager::state->roster->partySkillListInfoList)
-      if (each->MstPartySkillTreeId == tree) return each->Level;
+    for (auto& each : VeldenManager::state->roster->partySkillTrees)
+      if (each->MasterPartySkillTreeId == tree) return each->Level;
     return 0;
   }
 };
@@ -64,7 +64,7 @@ TEST_F(DebugMenuRoad, PartySkillsAreSetAndARefusalLeavesTheMenuInUse) {
   Touch("_changeButton");
   WaitUntil([] { return LevelOf("morning_wind") == 0; });
   std::vector<std::uint32_t> levels;
-  for (auto& tree : VeldenManager::state->roster->partySkillListInfoList) levels.push_back(tree->Level);
+  for (auto& tree : VeldenManager::state->roster->partySkillTrees) levels.push_back(tree->Level);
   ASSERT_GT(levels.size(), 2u);
   EXPECT_EQ(std::exchange(levels[1], 0), 1u);
   EXPECT_THAT(levels, testing::Each(0u));

@@ -12,7 +12,7 @@
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/server_side.h"
 #include "sound/audio_access.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/disaster.h"
 #include "state/quest/event_effects.h"
 #include "state/quest/quest_nodes.h"
@@ -23,7 +23,7 @@ namespace {
 
 using testing::Contains;
 
-Ref<QuestNodeInfo> Node() {
+Ref<QuestNodeInfo> DragonNode() {
   return QuestLookups::FindListedNode(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
                                       EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake",
                                       /*onlyOpen=*/false);
@@ -32,16 +32,16 @@ Ref<QuestNodeInfo> Node() {
 class OpeningList : public Component {  // opens them as the disaster's own does
  public:
   Task Welcome() {
-    wasReceived = co_await ReceivePointRewards(Node());
-    if (announces) co_await AnnounceReleasedQuests(Node());
+    wasReceived = co_await ReceivePointRewards(DragonNode());
+    if (announces) co_await AnnounceReleasedQuests(DragonNode());
   }
   template <class Modal>
   Task OpenModal() {
     SubScreen<Modal> modal(Modal::PREFAB);
     if constexpr (std::is_same_v<Modal, DodevoDidivaDisasterCertificationRewardModal>)
-      modal->OpenFor(Node(), /*offersQuests=*/true);
+      modal->OpenFor(DragonNode(), /*offersQuests=*/true);
     else
-      modal->OpenFor(Node());
+      modal->OpenFor(DragonNode());
     co_await modal.Closed();
   }
   bool wasReceived = false, announces = false;
@@ -59,13 +59,13 @@ class DisasterPointsRoad : public Road {
       if (change) change(player);
       FindById(player.items, &sandbox::Item::id, Scale)->amount = certificates;
       std::uint32_t& given = FindById(player.disasters, &sandbox::DisasterRun::disaster, "dragon_awake")->steps;
-      while (given && sandbox::Disasters()[0].steps[given - 1].points > certificates) --given;
+      while (given && sandbox::Disasters()[0].steps[given - 1].certificates > certificates) --given;
       return player;
     });
     ArriveAtHome();
     Disaster::RefreshEvents();
     owner = app->stage.world.Create<OpeningList>("List");
-    for (Task& load : DisasterResultTables::Loads()) {
+    for (Task& load : DisasterResultTables::LoadTasks()) {
       run = owner->StartTask(std::move(load));
       WaitForEnd();
     }
@@ -79,10 +79,10 @@ class DisasterPointsRoad : public Road {
     WaitUntil([this] { return run.IsOver(); });
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 
   Ptr<OpeningList> owner;
-  Started run;
+  StartedTask run;
 };
 
 TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
@@ -90,9 +90,9 @@ TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
   Open();
   WaitFor("認定証1600枚 達成報酬");
   Look("disaster_rewards_received");
-  EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
-  EXPECT_EQ(Stock::GetItemAmount(SUBJUGATION_REQUEST, Request), 4u);
-  EXPECT_EQ(Node()->NodeInfo->MaxPlays, 4u);
+  EXPECT_EQ(PlayerOnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
+  EXPECT_EQ(Holdings::GetItemAmount(SUBJUGATION_REQUEST, Request), 4u);
+  EXPECT_EQ(DragonNode()->NodeInfo->MaxPlays, 4u);
   EXPECT_EQ(app->stage.TextOf("_pointCountText"), "1615/3000");
   EXPECT_FALSE(app->stage.IsShown("_pointQuestsButton"));
   Touch("閉じる");
@@ -106,7 +106,7 @@ TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
 TEST_F(DisasterPointsRoad, WhatHasNoRoomIsSaidToLieInThePresentBox) {
   StartWith(3000, [](SandboxPlayer& player) {
     sandbox::ServerSide side;
-    FillEveryPouch(player);
+    GiveAllThatFits(player);
   });
   Open();
   WaitFor("認定証1600枚 達成報酬");
@@ -125,7 +125,7 @@ TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {
   EXPECT_EQ(app->stage.TextOf("_pointCountText"), "3650/3800");
   Touch("閉じる");
   WaitForEnd();
-  EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 3u + 2 + 3);
+  EXPECT_EQ(PlayerOnServer().AmountOf(SUBJUGATION_REQUEST, Request), 3u + 2 + 3);
 }
 
 TEST_F(DisasterPointsRoad, AllRewardsCanBeLookedUp) {
@@ -173,7 +173,7 @@ TEST_F(DisasterPointsRoad, AReceiptThatFailsIsTriedAtTheNextOpening) {
   Touch("閉じる");
   WaitForEnd();
   EXPECT_TRUE(owner->wasReceived);
-  EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
+  EXPECT_EQ(PlayerOnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
 }
 
 TEST_F(DisasterPointsRoad, QuestsThatCanBePlayedAreAnnouncedTogetherAndOnce) {

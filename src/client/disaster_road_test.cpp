@@ -44,8 +44,8 @@ class DisasterRoad : public LapWays {
                            .body = R"({"code": 1, "name": "エラー", "message": "期限切れ", "action": 4})"};
 
   // On a device that has shown all that a disaster explains and announces.
-  void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
-    BeginAnew(change);
+  void StartWithNoticesSeen(const std::function<void(SandboxPlayer&)>& change = {}) {
+    StartWithNotices(change);
     for (auto& entry : VeldenManager::state->quests->disasterQuestList)
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
@@ -53,23 +53,23 @@ class DisasterRoad : public LapWays {
         for (auto& quest : node->CommonQuestInfos) Disaster::MarkAsAnnounced(*node, quest->MasterQuestId);
       }
   }
-  void BeginAnew(const std::function<void(SandboxPlayer&)>& change = {}) {
+  void StartWithNotices(const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs(SeasonedPlayer);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
   }
-  void Enter() {
+  void EnterDisasters() {
     OpenQuestMap();
     Touch("龍天災");
     WaitForDisaster();
   }
   void WaitForDisaster() {
     WaitForScene("DodevoDidivaDisaster");
-    WaitUntil([] { return !TouchCover::IsUp() && !FadeInOut::Instance()->IsFading(); });
+    WaitUntil([] { return !TouchCover::IsUp() && !FadeInOut::Instance()->IsFadingOrCovered(); });
     app->stage.Wait(0.5);
     if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
   }
-  void Open(const String& nodeId) {
+  void OpenDisaster(const String& nodeId) {
     auto listed = QuestCategorySelect::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     int place = listed.FindIndex([&](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == nodeId; });
     String banner = Format("Category{0}", place);
@@ -109,7 +109,8 @@ class DisasterRoad : public LapWays {
   }
   static void UseUpPlays(SandboxPlayer& player) {
     auto node = QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon);
-    TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node, PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left);
+    TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node,
+              PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).remaining);
   }
   void OpenOtherQuests() {
     Touch("_pointQuestsButton");
@@ -134,15 +135,15 @@ class DisasterRoad : public LapWays {
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   bool IsShown(const char* target) const { return app->stage.IsShown(target); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t Certificates() { return sandbox::CertificatesOf(OnServer(), sandbox::Disasters()[0]); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t Certificates() { return sandbox::CertificatesOf(PlayerOnServer(), sandbox::Disasters()[0]); }
 };
 
 TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
-  Begin();
-  Enter();
+  StartWithNoticesSeen();
+  EnterDisasters();
   Look("disaster_banners");
-  Open(Dragon);
+  OpenDisaster(Dragon);
   Look("disaster_material_quests");
   Touch("討伐クエスト");
   Look("disaster_quests");
@@ -158,7 +159,7 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   WaitForScene("DodevoDidivaDisaster");
   WaitFor("CertificationRewardModal/_buttonClose");
   Look("disaster_received");
-  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_EQ(PlayerOnServer().disasters[0]->steps, 8u);
   EXPECT_GT(Certificates(), points);
   Touch("CertificationRewardModal/_buttonClose");
   WaitForDisaster();
@@ -167,9 +168,9 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   Look("disaster_quests_after_battle");
 
   Back();
-  Open(Dragon);
+  OpenDisaster(Dragon);
   EXPECT_FALSE(IsShown("CertificationRewardModal"));
-  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_EQ(PlayerOnServer().disasters[0]->steps, 8u);
   Back();
   Back();
   WaitForScene("QuestStorySelect");
@@ -177,12 +178,12 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
 }
 
 TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {
-  Begin([](SandboxPlayer& player) {
+  StartWithNoticesSeen([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed", 1u, 0b111u));
     FindById(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   TouchQuest("dragon_awake_shed");
   for (int skip = 0; skip < 2; ++skip) {
     Touch("スキップ");
@@ -197,13 +198,13 @@ TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {
 
 // No stamina limits it.
 TEST_F(DisasterRoad, AsManyHuntsAreSkippedAsPlaysAreLeft) {
-  Begin([](SandboxPlayer& player) {
+  StartWithNoticesSeen([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_watch", 1u, 0b111u));
     FindById(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
     player.TakeStamina(player.Stamina().amount);
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   std::uint32_t plays = Node()->NodeInfo->PlaysLeft;
   ASSERT_GT(plays, 2u);
@@ -224,15 +225,15 @@ TEST_F(DisasterRoad, AsManyHuntsAreSkippedAsPlaysAreLeft) {
 }
 
 TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
-  Begin([](SandboxPlayer& player) {
+  StartWithNoticesSeen([](SandboxPlayer& player) {
     auto node = QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon);
     TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node,
-              sandbox::PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left - 2);
+              sandbox::PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).remaining - 2);
     player.TakeStamina(player.Stamina().amount);
   });
   SaveLocal(LapHelpMark{.IsHelpChecked = true});
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_watch");
   Touch("Auto周回");
@@ -243,28 +244,28 @@ TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
   EXPECT_EQ(app->stage.TextOf("_lapsLeftText"), "あと1周可能");
   WaitForLap(2);
   EXPECT_EQ(app->stage.TextOf("_lapsLeftText"), "この周が最後です");
-  WaitUntil([] { return !LapOverlay::Kept(); }, 600);
+  WaitUntil([] { return !LapOverlay::Current(); }, 600);
   EXPECT_EQ(Node()->NodeInfo->PlaysLeft, 0u);
 }
 
 TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
-  Begin();
-  Enter();
-  Open("dragon_valley");
+  StartWithNoticesSeen();
+  EnterDisasters();
+  OpenDisaster("dragon_valley");
   Look("disaster_announced");
   Touch("討伐クエスト");
   app->stage.Wait(0.3);
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催まで")));
   Back();
-  Open("dragon_forest");
+  OpenDisaster("dragon_forest");
   Look("disaster_over");
   EXPECT_THAT(Texts(), Contains("イベントが終了しているため\n受注することができません"));
   EXPECT_FALSE(IsTouchable("Quest1"));
 }
 
 TEST_F(DisasterRoad, ADisasterThatIsOverIsStillListedButLeadsToTheQuestsTop) {
-  Begin();
-  Enter();
+  StartWithNoticesSeen();
+  EnterDisasters();
   ScrollTo("Category4");
   EXPECT_FALSE(IsShown("Category4/_clearIconObj")) << "none of its quests was played";
   Touch("Category4");
@@ -275,7 +276,7 @@ TEST_F(DisasterRoad, ADisasterThatIsOverIsStillListedButLeadsToTheQuestsTop) {
 }
 
 TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
-  BeginAnew();
+  StartWithNotices();
   OpenQuestMap();
   Touch("龍天災");
   WaitForScene("DodevoDidivaDisaster");
@@ -284,7 +285,7 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   Touch("CategorySelect/_skipButton");
   app->stage.Step(3);
   EXPECT_TRUE(IsTouchable("Category3"));
-  Open(Dragon);
+  OpenDisaster(Dragon);
   WaitFor("ReleasedQuestModal/_buttonClose");
   auto taps = [] {
     auto& asked = Audio::RequestedSounds();
@@ -298,7 +299,7 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   Touch("閉じる");
   app->stage.Wait(0.5);
   Back();
-  Open(Dragon);
+  OpenDisaster(Dragon);
   WaitFor("_helpButtonObj");
   app->stage.Wait(1);
   EXPECT_FALSE(IsShown("閉じる")) << "all is told once";
@@ -307,7 +308,7 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
 }
 
 TEST_F(DisasterRoad, WhenAllThatIsNewWasPointedOutTheOpenDisasterIsInSight) {
-  BeginAnew();
+  StartWithNotices();
   OpenQuestMap();
   Touch("龍天災");
   WaitForScene("DodevoDidivaDisaster");
@@ -319,94 +320,97 @@ TEST_F(DisasterRoad, WhenAllThatIsNewWasPointedOutTheOpenDisasterIsInSight) {
 }
 
 TEST_F(DisasterRoad, WhoAsksForAQuestHearsTheNewsOnTheNextVisit) {
-  BeginAnew();
+  StartWithNotices();
   ComeBackFrom("dragon_awake_3", /*opensDetail=*/true, /*skipsNotices=*/true);
   WaitFor("バトル開始");
   Back();
   EXPECT_FALSE(IsShown("ReleasedQuestModal"));
   Back();
   if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
-  Open(Dragon);
+  OpenDisaster(Dragon);
   WaitFor("ReleasedQuestModal/_buttonClose");
 }
 
 TEST_F(DisasterRoad, RewardsThatCannotBeReceivedLeaveTheListInUse) {
-  Begin([](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].point, 100}}); });
+  StartWithNoticesSeen([](SandboxPlayer& player) {
+    player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].certificateId, 100}});
+  });
   BreakCall("event/dhd/point_reward_receive");
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("OK");
   app->stage.Wait(0.5);
   Touch("討伐クエスト");
   Back();
-  EXPECT_EQ(OnServer().disasters[0]->steps, 7u);
+  EXPECT_EQ(PlayerOnServer().disasters[0]->steps, 7u);
 
   app->server.On("api/event/dhd/point_reward_receive", [this](const FakeCall& sent) {
     app->server.Answer(sent);
     return FakeAnswer{.fault = FakeAnswer::DROPPED};
   });
-  Open(Dragon);
+  OpenDisaster(Dragon);
   WaitFor("リトライ");
   MendCall("event/dhd/point_reward_receive");
   Touch("リトライ");
   WaitFor("CertificationRewardModal/_buttonClose");
-  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
-  EXPECT_EQ(sandbox::RequestsOf(OnServer(), sandbox::Disasters()[0]), 4u) << "given once";
+  EXPECT_EQ(PlayerOnServer().disasters[0]->steps, 8u);
+  EXPECT_EQ(sandbox::RequestsOf(PlayerOnServer(), sandbox::Disasters()[0]), 4u) << "given once";
 }
 
 TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
-  Begin();
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen();
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Back();
   auto& disaster = sandbox::Disasters()[0];
   app->server.game.Change(
-      [&](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, disaster.point, 100}}); });
-  VeldenManager::state->items->itemDict[EnumItemType::EVENT_POINT][disaster.point] = Certificates();
+      [&](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, disaster.certificateId, 100}}); });
+  VeldenManager::state->items->amountsByType[EnumItemType::EVENT_POINT][disaster.certificateId] = Certificates();
   LoseAnswer("event/dhd/point_reward_receive");
-  Open(Dragon);
+  OpenDisaster(Dragon);
   Touch("キャンセル");
   app->stage.Wait(1);
-  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_EQ(PlayerOnServer().disasters[0]->steps, 8u);
   EXPECT_FALSE(IsShown("CertificationRewardModal"));
   Back();
 
   MendCall("event/dhd/point_reward_receive");
-  Open(Dragon);
+  OpenDisaster(Dragon);
   WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
   EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "4/4");
-  EXPECT_EQ(sandbox::RequestsOf(OnServer(), disaster), 4u);
+  EXPECT_EQ(sandbox::RequestsOf(PlayerOnServer(), disaster), 4u);
 }
 
 // Only the refresh after a battle has failed, and an effect has no end.
 TEST_F(DisasterRoad, RewardsForUnknownPointsAreShownOnce) {
-  Begin();
-  for (auto& event : VeldenManager::state->quests->EventInfoList)
+  StartWithNoticesSeen();
+  for (auto& event : VeldenManager::state->quests->eventInfoList)
     for (auto& effect : event->SpecialEffectListArray)
       for (auto& content : effect->EffectContentListArray) content->EndAt = 0;
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("1970"))));
   Back();
-  app->server.game.Change(
-      [](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].point, 100}}); });
-  Open(Dragon);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].certificateId, 100}});
+  });
+  OpenDisaster(Dragon);
   WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
   Back();
-  Open(Dragon);
+  OpenDisaster(Dragon);
   EXPECT_FALSE(IsShown("CertificationRewardModal"));
 }
 
 TEST_F(DisasterRoad, WhoIsSentToTheTitleSeesNoMoreNews) {
-  BeginAnew();
-  Enter();
+  StartWithNotices();
+  EnterDisasters();
   app->server.On("api/event/dhd/point_reward_receive", ToTitle);
-  Open(Dragon);
+  OpenDisaster(Dragon);
   Touch("タイトル");
   app->stage.Step(3);
   EXPECT_FALSE(IsShown("ReleasedQuestModal"));
@@ -414,9 +418,9 @@ TEST_F(DisasterRoad, WhoIsSentToTheTitleSeesNoMoreNews) {
 }
 
 TEST_F(DisasterRoad, WhoIsSentToTheTitleAtTheEventsEndGoesThere) {
-  Begin();
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen();
+  EnterDisasters();
+  OpenDisaster(Dragon);
   auto& dates = *Node()->NodeInfo;
   dates.EndDate = dates.ResultsEndDate = Utility::GetServerTimeNow() - 1;
   TouchQuest("dragon_awake_herbs");
@@ -428,11 +432,11 @@ TEST_F(DisasterRoad, WhoIsSentToTheTitleAtTheEventsEndGoesThere) {
 }
 
 TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {
-  Begin([](SandboxPlayer& player) {
+  StartWithNoticesSeen([](SandboxPlayer& player) {
     FindById(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_watch");
   StartOpenedQuest();
@@ -467,11 +471,11 @@ TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {
 
 TEST_F(DisasterRoad, AStoryFollowsAWinUntilItHasBeenRead) {
   constexpr auto Fight = "dragon_awake_1", Story = "dragon_awake_talk";
-  Begin([Fight](SandboxPlayer& player) {
+  StartWithNoticesSeen([Fight](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, Fight, 1u, 0b111u));
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   TouchQuest(Fight);
   Touch("スキップ");
@@ -482,18 +486,18 @@ TEST_F(DisasterRoad, AStoryFollowsAWinUntilItHasBeenRead) {
       if (IsTouchable(target)) app->stage.Tap(target);
     return app->stage.world.activeScene().name == "DodevoDidivaDisaster" || IsTouchable("クエスト一覧");
   });
-  EXPECT_TRUE(sandbox::FindClearedQuest(OnServer(), DRAGON_HEAVEN_DISASTER_QUEST, Story));
-  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 1);
+  EXPECT_TRUE(sandbox::FindClearedQuest(PlayerOnServer(), DRAGON_HEAVEN_DISASTER_QUEST, Story));
+  EXPECT_EQ(CountCalls("api/quest/scenario/end"), 1);
 }
 
 TEST_F(DisasterRoad, WhoHasNoRequestIsToldHowToGetOneOnAQuestThatOpensEarly) {
-  Begin([](SandboxPlayer& player) {
-    const String& request = sandbox::Disasters()[0].request;
+  StartWithNoticesSeen([](SandboxPlayer& player) {
+    const String& request = sandbox::Disasters()[0].requestId;
     player.Take(
         {{EnumItemType::SUBJUGATION_REQUEST, request, player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, request)}});
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_watch");
   WaitUntil([&] {
@@ -503,15 +507,15 @@ TEST_F(DisasterRoad, WhoHasNoRequestIsToldHowToGetOneOnAQuestThatOpensEarly) {
   Touch("はい");
   WaitFor("受注するには");
   Look("disaster_plays_without_request");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 0);
 }
 
 TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
-  Begin([](SandboxPlayer& player) {
+  StartWithNoticesSeen([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1", 1u, 0b111u));
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_talk");
   WaitFor("ストーリーを読む");
@@ -528,10 +532,10 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
 
 // Each banner leads to its own place, and the back key from there to the list that it was left from.
 TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
-  Begin(FinishStory);
+  StartWithNoticesSeen(FinishStory);
   MarkTowerAsVisited();
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   OpenOtherQuests();
   Look("disaster_certification");
   auto& list = app->stage.Get<ScrollRect>("_bannerList");
@@ -558,7 +562,7 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
     Look("disaster_reference_" + std::to_string(i));
     app->stage.PressBack();
     WaitForDisaster();
-    if (reached.back() == "DodevoDidivaDisaster") Open(Dragon);  // it was another disaster's list
+    if (reached.back() == "DodevoDidivaDisaster") OpenDisaster(Dragon);  // it was another disaster's list
     EXPECT_TRUE(IsShown("見張り台の夜") || reached.back() == "DodevoDidivaDisaster")
         << "the list and tab that were left";
     Touch("討伐クエスト");
@@ -570,9 +574,9 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
 
 TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
   constexpr int Daily = 1, Arena = 6;
-  Begin();
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen();
+  EnterDisasters();
+  OpenDisaster(Dragon);
   auto fought = QuestManager::CurrentOrNew();  // a battle of the other tab, which is over
   fought->QuestCategory = DRAGON_HEAVEN_DISASTER_QUEST;
   fought->QuestNodeId = Dragon;
@@ -586,15 +590,15 @@ TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
   LeaveForOtherQuest(Daily);
   GoByFooter("_homeButton");
   SettleAtHome();
-  Enter();
+  EnterDisasters();
   EXPECT_TRUE(IsTouchable("Category3")) << "who comes anew begins at the banners";
 }
 
 TEST_F(DisasterRoad, AGroupWhoseFirstQuestsHaveEndedLeadsToThoseThatAreOpen) {
   constexpr int Event = 3;
-  Begin(FinishStory);
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen(FinishStory);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   auto group = QuestLookups::FindGroup(EnumQuestListTabType::EVENT, "nabe", /*onlyOpen=*/false);
   ASSERT_GT(group->NodeList.Count(), 1);
   group->NodeList[0]->NodeInfo->EndDate = Utility::GetServerTimeNow() - 1;
@@ -603,9 +607,9 @@ TEST_F(DisasterRoad, AGroupWhoseFirstQuestsHaveEndedLeadsToThoseThatAreOpen) {
 }
 
 TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
-  Begin();
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen();
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("_pointQuestsButton");
   WaitFor("CertificationQuestModal/Quest1");
   for (auto& node : VeldenManager::state->quests->dailyQuestList[0]->NodeList)
@@ -624,12 +628,12 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
 }
 
 TEST_F(DisasterRoad, AHuntIsPaidWithAPlayAndNeedsNoStamina) {
-  Begin([](SandboxPlayer& player) {
+  StartWithNoticesSeen([](SandboxPlayer& player) {
     player.TakeStamina(player.Stamina().amount);
     TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon), 1);
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   TouchQuest("dragon_awake_herbs");
   WaitFor("バトル開始");
   EXPECT_TRUE(IsShown("_staminaName"));
@@ -655,29 +659,29 @@ TEST_F(DisasterRoad, AHuntIsPaidWithAPlayAndNeedsNoStamina) {
   WaitFor("バトル開始");
   EXPECT_EQ(app->stage.TextOf("_staminaBeforeText"), ToText(plays + 1));
   StartOpenedQuest();
-  EXPECT_TRUE(OnServer().run);
+  EXPECT_TRUE(PlayerOnServer().run);
 }
 
 // The list of quests, which tells the plays, hasn't come since.
 TEST_F(DisasterRoad, TheRequestThatWasJustReceivedIsAPlay) {
-  Begin(UseUpPlays);
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen(UseUpPlays);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   using enum EnumItemType;
-  const String& request = sandbox::Disasters()[0].request;
+  const String& request = sandbox::Disasters()[0].requestId;
   app->server.game.Change([&](SandboxPlayer& player) { player.Give({{SUBJUGATION_REQUEST, request, 1}}); });
-  VeldenManager::state->items->itemDict[SUBJUGATION_REQUEST][request] =
-      OnServer().AmountOf(SUBJUGATION_REQUEST, request);
+  VeldenManager::state->items->amountsByType[SUBJUGATION_REQUEST][request] =
+      PlayerOnServer().AmountOf(SUBJUGATION_REQUEST, request);
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
-  EXPECT_TRUE(OnServer().run);
+  EXPECT_TRUE(PlayerOnServer().run);
 }
 
 TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
-  Begin(UseUpPlays);
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen(UseUpPlays);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   EXPECT_EQ(Node()->NodeInfo->PlaysLeft, 0u);
   TouchQuest("dragon_awake_3");
@@ -700,16 +704,16 @@ TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
   EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "1/3");
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
-  EXPECT_TRUE(OnServer().run);
+  EXPECT_TRUE(PlayerOnServer().run);
 }
 
 TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
-  Begin([](SandboxPlayer& player) {
+  StartWithNoticesSeen([](SandboxPlayer& player) {
     UseUpPlays(player);
     player.items.RemoveAll([](auto& item) { return item->id == "disaster_flag"; });
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_3");
   WaitFor("_otherQuestsButton");
@@ -725,9 +729,9 @@ TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
 }
 
 TEST_F(DisasterRoad, AfterTodaysLastAdditionTheItemIsOfNoUse) {
-  Begin(UseUpPlays);
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen(UseUpPlays);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Node()->NodeInfo->AddedToday = Node()->NodeInfo->MaxAddedToday;
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_3");
@@ -736,11 +740,11 @@ TEST_F(DisasterRoad, AfterTodaysLastAdditionTheItemIsOfNoUse) {
 }
 
 TEST_F(DisasterRoad, WithoutAnyRequestTheItemIsOfNoUse) {
-  Begin([](SandboxPlayer& player) {
+  StartWithNoticesSeen([](SandboxPlayer& player) {
     player.items.RemoveAll([](auto& item) { return item->id == "subjugation_dragon"; });
   });
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "0/0");
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_3");
@@ -750,9 +754,9 @@ TEST_F(DisasterRoad, WithoutAnyRequestTheItemIsOfNoUse) {
 }
 
 TEST_F(DisasterRoad, ItsEndIsToldAndLeadsToTheQuestsTop) {
-  Begin();
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen();
+  EnterDisasters();
+  OpenDisaster(Dragon);
   auto& dates = *Node()->NodeInfo;
   dates.EndDate = dates.ResultsEndDate = Utility::GetServerTimeNow() - 1;
   TouchQuest("dragon_awake_herbs");
@@ -766,7 +770,7 @@ TEST_F(DisasterRoad, ItsEndIsToldAndLeadsToTheQuestsTop) {
 }
 
 TEST_F(DisasterRoad, ALinkOpensItsNodeAlsoForAnUnknownQuest) {
-  Begin();
+  StartWithNoticesSeen();
   auto link = [this](const char* query) {
     WebViewManager::Instance()->OpenLink(Format("varnholt-r://dragonheavendisaster{0}", query));
     WaitForDisaster();
@@ -780,7 +784,7 @@ TEST_F(DisasterRoad, ALinkOpensItsNodeAlsoForAnUnknownQuest) {
 }
 
 TEST_F(DisasterRoad, ADetailThatWasLeftOpensAgainUnlessItsQuestIsLocked) {
-  Begin();
+  StartWithNoticesSeen();
   ComeBackFrom("dragon_awake_nest", /*opensDetail=*/true);
   EXPECT_FALSE(IsShown("バトル開始")) << "it needs five requests";
   EXPECT_TRUE(IsShown("見張り台の夜"));
@@ -793,9 +797,9 @@ TEST_F(DisasterRoad, ADetailThatWasLeftOpensAgainUnlessItsQuestIsLocked) {
 }
 
 TEST_F(DisasterRoad, TheNodesShopGachaAndMissionsLeadBackToIt) {
-  Begin();
-  Enter();
-  Open(Dragon);
+  StartWithNoticesSeen();
+  EnterDisasters();
+  OpenDisaster(Dragon);
   Touch("QuestSelect/_shopButton");
   WaitFor("ShopMainModal/_buttonClose");
   Touch("ShopMainModal/_buttonClose");
@@ -810,7 +814,7 @@ TEST_F(DisasterRoad, TheNodesShopGachaAndMissionsLeadBackToIt) {
 }
 
 TEST_F(DisasterRoad, ItSaysWhyItCannotBeEntered) {
-  Begin();
+  StartWithNoticesSeen();
   auto load = [this] {
     LoadScene(nullptr, "DodevoDidivaDisaster");
     WaitFor("OK");
@@ -832,36 +836,36 @@ TEST_F(DisasterRoad, ItSaysWhyItCannotBeEntered) {
 
 // The event has begun since the app was started, and the list of events doesn't come at first.
 TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
-  Begin();
-  VeldenManager::state->quests->EventInfoList.Clear();
+  StartWithNoticesSeen();
+  VeldenManager::state->quests->eventInfoList.Clear();
   BreakCall("event/list");
   OpenQuestMap();
   Touch("龍天災");
   Touch("OK");
   WaitForDisaster();
-  Open(Dragon);
+  OpenDisaster(Dragon);
   Look("disaster_without_event");
   EXPECT_FALSE(IsShown("_pointQuestsButton"));
   Back();
   Back();
   MendCall("event/list");
   WaitForScene("QuestStorySelect");
-  Enter();
-  Open(Dragon);
+  EnterDisasters();
+  OpenDisaster(Dragon);
   EXPECT_TRUE(IsShown("_pointQuestsButton"));
   EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
 }
 
 // No door of the game opens these yet.
 TEST_F(DisasterRoad, AGroupListsItsNodesAndDifficultiesHaveTabs) {
-  Begin();
+  StartWithNoticesSeen();
   auto& disasters = VeldenManager::state->quests->disasterQuestList;
   auto& first = disasters[0]->NodeList;
   for (int i = 1; i < disasters.Count(); ++i) first.AddRange(disasters[i]->NodeList);
   for (auto& node : first) node->NodeInfo->NodeGroupId = "dragons";
   while (disasters.Count() > 1) disasters.RemoveAt(1);
   first[0]->HasNormalQuest = true;
-  Enter();
+  EnterDisasters();
   Touch("Category0");
   WaitForDisaster();
   Look("disaster_nodes");

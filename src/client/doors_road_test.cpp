@@ -35,7 +35,7 @@ class DoorsRoad : public Road {
     Touch(door.c_str());
     for (int presses = 0;; ++presses) {
       app->stage.Wait(0.5);
-      WaitUntil([] { return !FadeInOut::Instance()->IsFading(); });
+      WaitUntil([] { return !FadeInOut::Instance()->IsFadingOrCovered(); });
       WaitUntil([this] { return !TouchableButtons().empty(); });
       if (SceneName() == scene && IsTouchable(landmark)) break;
       ASSERT_LT(presses, 6) << "no way back from " << SceneName().view();

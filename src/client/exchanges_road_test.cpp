@@ -13,7 +13,7 @@
 #include "master/testing/fill_table.h"
 #include "sandbox/player/clock.h"
 #include "sandbox/player/roster.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 
 namespace velden {
 namespace {
@@ -29,12 +29,12 @@ class ExchangesRoad : public ShopWays {
   void OpenGems() {
     OpenShop();
     Touch("_itemButtonList5");
-    WaitFor("_gemChangeButton");
+    WaitFor("_gemListButton");
     Look("gem_menu");
-    Touch("_gemChangeButton");
+    Touch("_gemListButton");
     WaitFor("_sortButton");
   }
-  ShopGemGrid& Grid() { return app->stage.Get<ShopGemGrid>("_shopGemListSelectController"); }
+  ShopGemGrid& Grid() { return app->stage.Get<ShopGemGrid>("_gemGrid"); }
   std::vector<std::string> Gems() {
     std::vector<std::string> ids;
     for (int i = 0; i < Grid().Count(); ++i) ids.push_back(Grid().GemAt(i).ItemId.str());
@@ -48,28 +48,28 @@ class ExchangesRoad : public ShopWays {
   }
   void SortAndFilter(std::initializer_list<const char*> choices) {
     Touch("_sortButton");
-    for (const char* choice : choices) TouchInFront(choice);
+    for (const char* choice : choices) TouchFrontmost(choice);
     Touch("OK");
     WaitFor("タヴリン宝珠");
     app->stage.Step(3);  // the list follows the closed modal
   }
   void BuyGrowthPack() {
     OpenShop();
-    OpenCorner("豪華パック");
+    OpenShopSection("豪華パック");
     TouchOffer("旅人の成長パック");
     ConfirmPurchase();
-    CloseFinish();
+    ClosePurchaseResult();
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  std::uint32_t OnServer(EnumItemType type, const char* id) { return app->server.game.player.AmountOf(type, id); }
-  static std::uint32_t Held(EnumItemType type, const char* id) { return Stock::GetItemAmount(type, id); }
+  std::uint32_t AmountOnServer(EnumItemType type, const char* id) { return app->server.game.player.AmountOf(type, id); }
+  static std::uint32_t AmountHeld(EnumItemType type, const char* id) { return Holdings::GetItemAmount(type, id); }
 };
 
 TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
-  Arrive();
+  StartAtHome();
   OpenShop();
   Touch("_itemButtonList3");
-  InFront("ExchangeShopBanner");
+  WaitForFrontmost("ExchangeShopBanner");
   Look("exchange_banners");
   auto banners = FindShown(app->stage.world, "ExchangeShopBanner");
   ASSERT_EQ(banners.size(), 7u);
@@ -83,39 +83,39 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   TouchOffer("クレル");
   Touch("_plusButton");
   Look("exchange_confirm");
-  std::uint32_t kurel = OnServer(CURRENCY, "クレル");
+  std::uint32_t kurel = AmountOnServer(CURRENCY, "クレル");
   ConfirmPurchase();
   EXPECT_THAT(Texts(), Contains("以下の商品と交換しました。"));
   Look("exchange_finish");
-  CloseFinish();
-  EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), 498u);
-  EXPECT_EQ(OnServer(CURRENCY, "クレル"), kurel + 200);
-  TouchInFront("ShopMainModal/_buttonClose");
-  InFront("ExchangeShopBanner");
+  ClosePurchaseResult();
+  EXPECT_EQ(AmountHeld(GEM_MEDAL, "gem_medal"), 498u);
+  EXPECT_EQ(AmountOnServer(CURRENCY, "クレル"), kurel + 200);
+  TouchFrontmost("ShopMainModal/_buttonClose");
+  WaitForFrontmost("ExchangeShopBanner");
   for (GameObject* banner : banners) EXPECT_FALSE(banner->FindDeep("_newBadge")->activeSelf());
   app->stage.Tap(*banners[0]);
   WaitForOffers();
-  Offer("ガチャチケット");
-  TouchInFront("ShopMainModal/_buttonClose");
-  InFront("ExchangeShopBanner");
+  OfferCell("ガチャチケット");
+  TouchFrontmost("ShopMainModal/_buttonClose");
+  WaitForFrontmost("ExchangeShopBanner");
   app->stage.PressBack();
   WaitFor("_itemButtonList0");
 }
 
 TEST_F(ExchangesRoad, AnExchangeThatWasRefilledMeanwhileShowsWhatItHas) {
-  Arrive();
+  StartAtHome();
   OpenShop();
   Touch("_itemButtonList3");
-  InFront("ExchangeShopBanner");
+  WaitForFrontmost("ExchangeShopBanner");
   app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000 * 15;  // into the next month
   app->stage.Wait(1);
   app->stage.Tap(*FindShown(app->stage.world, "ExchangeShopBanner")[0]);
   WaitForOffers();
-  Offer("ガチャチケット");
+  OfferCell("ガチャチケット");
 }
 
 TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
-  Arrive([](SandboxPlayer& player) {
+  StartAtHome([](SandboxPlayer& player) {
     player.Give({{RIDER_GEM, "rider_ren", 9}});
     player.Take({{RIDER_GEM, "rider_mio", 48}});
     sandbox::RiderOf(player, "rider_mio").maxLevel = 200;
@@ -135,10 +135,10 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   ConfirmPurchase();
   EXPECT_THAT(Texts(), Contains("以下のメダルに変換しました。"));
   Look("gem_finish");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitFor("_sortButton");
-  EXPECT_EQ(OnServer(RIDER_GEM, "rider_mio"), 0u);
-  EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), 520u);
+  EXPECT_EQ(AmountOnServer(RIDER_GEM, "rider_mio"), 0u);
+  EXPECT_EQ(AmountHeld(GEM_MEDAL, "gem_medal"), 520u);
   EXPECT_THAT(Texts(), Contains("フィルターの条件に\n合うものがありません"));
 
   Touch("タヴリン宝珠");  // it has its own filters
@@ -149,27 +149,27 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   Touch("変換する");
   Touch("OK");
   WaitFor("_sortButton");
-  EXPECT_EQ(OnServer(GEM_MEDAL, "gem_medal"), 520u);
+  EXPECT_EQ(AmountOnServer(GEM_MEDAL, "gem_medal"), 520u);
   TouchGem(0);
-  GiveUp("gem_medal/exchange", [this] { Touch("変換する"); });
+  LoseAnswerAndCancel("gem_medal/exchange", [this] { Touch("変換する"); });
   Look("gems_received_without_answer");
-  TouchInFront("OK");
+  TouchFrontmost("OK");
   WaitFor("_sortButton");
-  EXPECT_GT(OnServer(GEM_MEDAL, "gem_medal"), 520u);
-  EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), OnServer(GEM_MEDAL, "gem_medal"));
+  EXPECT_GT(AmountOnServer(GEM_MEDAL, "gem_medal"), 520u);
+  EXPECT_EQ(AmountHeld(GEM_MEDAL, "gem_medal"), AmountOnServer(GEM_MEDAL, "gem_medal"));
   Look("gem_list_tavrins");
   app->stage.PressBack();
-  Touch("_gemExchangeButton");
+  Touch("_medalShopButton");
   WaitForOffers();
-  TouchInFront("ShopMainModal/_buttonClose");
-  WaitFor("_gemChangeButton");
-  EXPECT_FALSE(app->stage.IsShown("_gemExchangeButton/_imgExclamation"));
-  ReadHelp("_btnQuestion", "_gemChangeButton");
+  TouchFrontmost("ShopMainModal/_buttonClose");
+  WaitFor("_gemListButton");
+  EXPECT_FALSE(app->stage.IsShown("_medalShopButton/_imgExclamation"));
+  ReadHelp("_btnQuestion", "_gemListButton");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(ExchangesRoad, MedalsThatHaveNoRoomAreSaidToLieInThePresentBox) {
-  Arrive(FillEveryPouch);
+  StartAtHome(GiveAllThatFits);
   OpenGems();
   TouchGem(0);
   ConfirmPurchase();
@@ -178,7 +178,7 @@ TEST_F(ExchangesRoad, MedalsThatHaveNoRoomAreSaidToLieInThePresentBox) {
 }
 
 TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {
-  Arrive([](SandboxPlayer& player) {
+  StartAtHome([](SandboxPlayer& player) {
     player.items.RemoveAll([](auto& item) { return item->type == RIDER_GEM; });
     player.Give({{RIDER_GEM, "rider_mio", 1}});
     sandbox::RiderOf(player, "rider_mio").maxLevel = 200;
@@ -187,33 +187,33 @@ TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {
   SortAndFilter({"Lv上限 全解放"});
   TouchGem(0);
   ConfirmPurchase();
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitFor("_sortButton");
   EXPECT_THAT(Texts(), Contains("変換できる宝珠がありません"));
 }
 
 TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
-  Arrive();
+  StartAtHome();
   BuyGrowthPack();
-  std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
+  std::uint32_t tickets = AmountOnServer(GACHA_TICKET, "gacha_ticket");
   BreakCall("shop/list");  // what is sold doesn't matter
   Touch("報酬受け取り");
   WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
-  TouchInFront("確認する");
+  TouchFrontmost("確認する");
   WaitFor("受け取る");
   MendCall("shop/list");
   Look("level_up_list");
   Touch("受け取る");
   WaitToRead("以下のアイテムを入手しました。");
   Look("level_up_received");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitToRead("以下のLvアップ特典報酬を全て受け取りました");
   Look("level_up_complete");
-  TouchInFront("閉じる");
-  InFront("_orbLinkButton");
+  TouchFrontmost("閉じる");
+  WaitForFrontmost("_orbLinkButton");
   EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
   EXPECT_FALSE(app->stage.IsShown("報酬受け取り"));
-  EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
+  EXPECT_EQ(AmountHeld(GACHA_TICKET, "gacha_ticket"), tickets + 5);
 
   TouchOffer("旅人の成長パック", "_lvupConfirmButton");
   WaitToRead("受け取り済み");
@@ -221,23 +221,23 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
 }
 
 TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) {
-  Arrive();
+  StartAtHome();
   OpenShop();
-  OpenCorner("豪華パック");
+  OpenShopSection("豪華パック");
   auto openLevels = [this] {
     TouchOffer("旅人の成長パック", "_detailInformationButton");
-    TouchInFront("LoginBonusBeforeDetailModal/_confirmButton");
-    InFront("LvupListModal/_buttonClose");
+    TouchFrontmost("LoginBonusBeforeDetailModal/_confirmButton");
+    WaitForFrontmost("LvupListModal/_buttonClose");
   };
   openLevels();
   EXPECT_THAT(Texts(), Contains("プレイヤーLv.20で入手"));
   EXPECT_THAT(Texts(), Not(Contains("受け取り可能")));
   EXPECT_FALSE(app->stage.IsShown("受け取る"));
-  TouchInFront("LvupListModal/_buttonClose");
-  TouchInFront("閉じる");
+  TouchFrontmost("LvupListModal/_buttonClose");
+  TouchFrontmost("閉じる");
   TouchOffer("旅人の成長パック");
   ConfirmPurchase();
-  CloseFinish();
+  ClosePurchaseResult();
 
   // More levels than the window holds, of which the highest is out of reach.
   SetRowText(MasterShopMoneyPlayerLevelGroup::Instance().Get("growth_pack")->RewardId, "long_growth_pack");
@@ -246,7 +246,7 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
   Look("level_up_list_long");
   Touch("受け取る");
   WaitToRead("以下のアイテムを入手しました。");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   app->stage.Wait(1.5);
   EXPECT_THAT(Texts(), Not(Contains("以下のLvアップ特典報酬を全て受け取りました")));
   WaitForOffers();
@@ -254,9 +254,9 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
 }
 
 TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
-  Arrive();
+  StartAtHome();
   BuyGrowthPack();
-  std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
+  std::uint32_t tickets = AmountOnServer(GACHA_TICKET, "gacha_ticket");
   BreakCall("shop/player_level_up/detail");
   SpoilAnswers("shop/player_level_up/receive_reward");
   TouchOffer("旅人の成長パック", "_lvupConfirmButton");
@@ -265,61 +265,61 @@ TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
   Touch("OK");
   WaitToRead("アイテム獲得");
   Touch("OK");
-  InFront("_orbLinkButton");
+  WaitForFrontmost("_orbLinkButton");
   EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
-  EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
+  EXPECT_EQ(AmountHeld(GACHA_TICKET, "gacha_ticket"), tickets + 5);
 }
 
 TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
-  Arrive([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 20}}); });
+  StartAtHome([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 20}}); });
   Touch("_zuvePointsButton");
   WaitFor("交換所へ");
   Look("zuve_main");
   EXPECT_EQ(app->stage.TextOf("_sumText/value"), "3020");
-  Touch("_btnInfo");
+  Touch("_expiringPointsButton");
   WaitToRead("期間限定ポイント");
   Look("zuve_limited");
   EXPECT_THAT(Texts(), Contains(testing::EndsWith(":59で消滅するポイント")).Times(1));
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
 
   String rate = app->stage.TextOf("_totalRateNumText");
-  TouchInFront("_shopButton");
+  TouchFrontmost("_shopButton");
   TouchOffer("修練パック");
   ConfirmPurchase();
-  CloseFinish();
-  TouchInFront("ShopMainModal/_buttonClose");
+  ClosePurchaseResult();
+  TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
   WaitUntil([&] { return app->stage.TextOf("_totalRateNumText") != rate; });
 
   Touch("交換所へ");
   TouchOffer("ガチャチケット");
   ConfirmPurchase();
-  CloseFinish();
-  EXPECT_EQ(OnServer(ZUVE_POINT, "zuve_kazami"), 0u);
+  ClosePurchaseResult();
+  EXPECT_EQ(AmountOnServer(ZUVE_POINT, "zuve_kazami"), 0u);
   BreakCall("game_mission/zuve_point_list");
   Touch("_zuvePointButton");
   Touch("OK");
-  InFront("_helpButton");
+  WaitForFrontmost("_helpButton");
   EXPECT_FALSE(IsTouchable("交換所へ"));
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitForOffers();
-  TouchInFront("ShopMainModal/_buttonClose");
+  TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
-  WaitUntil([this] { return !app->stage.IsShown("_btnInfo"); });
+  WaitUntil([this] { return !app->stage.IsShown("_expiringPointsButton"); });
   MendCall("game_mission/zuve_point_list");
-  TouchInFront("_shopButton");
-  TouchInFront("ShopMainModal/_buttonClose");
+  TouchFrontmost("_shopButton");
+  TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
   app->stage.Step();  // it lists its missions anew
   WaitFor("交換所へ");
   EXPECT_FALSE(FindShown(app->stage.world, "_shopButton").empty()) << "the second overview has released their tables";
   ReadHelp("_helpButton", "交換所へ");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitFor("_zuvePointsButton");
 }
 
 TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {
-  Arrive([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 150}}); });
+  StartAtHome([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 150}}); });
   OpenShop();
   MasterZuvePointGameMissionGroup::Instance().Get("zuve_kazami")->PointEndDate = sandbox::Now() + 2 * sandbox::Day;
   app->stage.PressBack();
@@ -327,14 +327,14 @@ TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {
   Look("zuve_expiry");
   Touch("交換所へ");
   WaitForOffers();
-  TouchInFront("ShopMainModal/_buttonClose");
+  TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("_partyButton");
   app->stage.Step();
   EXPECT_FALSE(ZuvePointExpiry::IsWarningDue(ZuvePointExpiry::EndingSoon()));
 }
 
 TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {
-  Arrive();
+  StartAtHome();
   OpenMenu();
   Touch("_billingHistoryButton");
   WaitFor("有効期限");

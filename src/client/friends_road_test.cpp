@@ -15,7 +15,7 @@
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/other_players.h"
 #include "sandbox/rules/user.h"
-#include "state/home/daily_local_save_data.h"
+#include "state/home/likes_of_today.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stamina_clock.h"
 #include "storage/local_record.h"
@@ -60,15 +60,15 @@ TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
   Touch("キャンセル");
   SearchFor("_searchUserNameButton", "<b>");
   WaitForRows();
-  EXPECT_EQ(NameIn(0), PlainText("<b>ムギ</b>"));
+  EXPECT_EQ(PlayerNameInRow(0), PlainText("<b>ムギ</b>"));
   SearchFor("_searchUserNameButton", "だれもいない");
   WaitUntil([&] { return app->stage.IsShown("検索結果はありません。"); });
   Look("friends_found_nothing");
   SearchFor("_searchUserIdButton", GameId);
   WaitForRows();
-  EXPECT_EQ(NameIn(0), "カザミ");
-  EXPECT_FALSE(IsShownIn(0, "_followToggleButton")) << "nobody follows himself";
-  TouchIn(0, "_profileButton");
+  EXPECT_EQ(PlayerNameInRow(0), "カザミ");
+  EXPECT_FALSE(IsControlShownInRow(0, "_followToggleButton")) << "nobody follows himself";
+  TouchInRow(0, "_profileButton");
   Touch("_userNameEditButton");
   Touch("キャンセル");
   WaitFor("_userNameEditButton");
@@ -76,46 +76,46 @@ TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
   Touch("_suggestionsButton");
   WaitForRows();
   Look("friends_found");
-  String name = NameIn(0);
-  TouchIn(0, "_followToggleButton");
-  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
-  EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
-  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_FOLLOW_COUNT, NoId, Period::EVER), 1u);
+  String name = PlayerNameInRow(0);
+  TouchInRow(0, "_followToggleButton");
+  EXPECT_TRUE(IsOnInRow(0, "_followToggleButton"));
+  EXPECT_EQ(FollowedPlayers(PlayerOnServer()).size(), 13u);
+  EXPECT_EQ(DeedCount(PlayerOnServer(), Deed::FRIEND_FOLLOW_COUNT, NoId, Period::EVER), 1u);
   Touch("フォロー");
   WaitForRows();
   EXPECT_EQ(Count(), "13");
-  EXPECT_EQ(NameIn(0), name);
-  TouchIn(0, "_followToggleButton");
+  EXPECT_EQ(PlayerNameInRow(0), name);
+  TouchInRow(0, "_followToggleButton");
   Touch("いいえ");
   Settle();
-  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
-  TouchIn(0, "_followToggleButton");
+  EXPECT_TRUE(IsOnInRow(0, "_followToggleButton"));
+  TouchInRow(0, "_followToggleButton");
   Touch("はい");
   Settle();
-  EXPECT_FALSE(IsOn(0, "_followToggleButton"));
+  EXPECT_FALSE(IsOnInRow(0, "_followToggleButton"));
   EXPECT_EQ(Count(), "12") << "his row stays, should it have been a slip";
   ReturnToMenu();
 }
 
 TEST_F(FriendsRoad, EachIsLikedOnceADay) {
   OpenFriends();
-  TouchIn(0, "_likeToggleButton");
-  EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
-  EXPECT_FALSE(IsOn(1, "_likeToggleButton"));
+  TouchInRow(0, "_likeToggleButton");
+  EXPECT_TRUE(IsOnInRow(0, "_likeToggleButton"));
+  EXPECT_FALSE(IsOnInRow(1, "_likeToggleButton"));
   Touch("一括いいね");
   Settle();
   Look("friends_liked");
-  EXPECT_TRUE(IsOn(1, "_likeToggleButton"));
+  EXPECT_TRUE(IsOnInRow(1, "_likeToggleButton"));
   EXPECT_FALSE(IsTouchable("一括いいね"));
-  EXPECT_EQ(OnServer().givenLikes.Count(), 12);
-  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 12u);
+  EXPECT_EQ(PlayerOnServer().givenLikes.Count(), 12);
+  EXPECT_EQ(DeedCount(PlayerOnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 12u);
 
   StartDaysLater(1);
   OpenFriends();
-  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  EXPECT_FALSE(IsOnInRow(0, "_likeToggleButton"));
   Touch("一括いいね");
   Settle();
-  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 24u);
+  EXPECT_EQ(DeedCount(PlayerOnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 24u);
 }
 
 TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
@@ -124,26 +124,26 @@ TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
   WaitForRows();
   EXPECT_EQ(Count(), "130");
   EXPECT_FALSE(IsTouchable("_previousButton"));
-  String first = NameIn(0), kicked = NameIn(3);  // whom the player doesn't follow
+  String first = PlayerNameInRow(0), kicked = PlayerNameInRow(3);  // whom the player doesn't follow
   Touch("_nextButton");
   WaitForRows();
   Look("friends_followers");
   EXPECT_EQ(Page(), "2");
-  String firstOfNextPage = NameIn(0);
+  String firstOfNextPage = PlayerNameInRow(0);
   Touch("_lastButton");
   WaitForRows();
   EXPECT_EQ(Page(), "3");
   EXPECT_FALSE(IsTouchable("_nextButton"));
   Touch("_firstButton");
   WaitForRows();
-  EXPECT_EQ(NameIn(0), first);
+  EXPECT_EQ(PlayerNameInRow(0), first);
 
-  TouchIn(0, "_profileButton");
+  TouchInRow(0, "_profileButton");
   WaitFor("_kickButton");
   Look("friend_profile_mutual");
   PressBack();
   WaitForRows();
-  TouchIn(3, "_profileButton");
+  TouchInRow(3, "_profileButton");
   WaitFor("_kickButton");
   Look("friend_profile");
   EXPECT_EQ(app->stage.TextOf("_userNameText"), kicked);
@@ -152,36 +152,36 @@ TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
   Look("friend_emblems");
   Touch("閉じる");
   Touch("_kickButton");
-  WaitUntil([&] { return FollowersOf(OnServer()).size() == 129; });
+  WaitUntil([&] { return FollowersOf(PlayerOnServer()).size() == 129; });
   app->stage.Wait(0.5);
   EXPECT_FALSE(IsTouchable("_kickButton"));
   PressBack();
   WaitForRows();
   EXPECT_EQ(Count(), "129");
-  EXPECT_EQ(RelationTo(OnServer(), FollowersOf(OnServer())[3]), EnumRelation::FOLLOWER) << "the next one";
+  EXPECT_EQ(RelationTo(PlayerOnServer(), FollowersOf(PlayerOnServer())[3]), EnumRelation::FOLLOWER) << "the next one";
   Touch("_nextButton");
   WaitForRows();
   EXPECT_EQ(Page(), "2");
-  EXPECT_EQ(NameIn(0), firstOfNextPage) << "who has moved up to the page that was left";
+  EXPECT_EQ(PlayerNameInRow(0), firstOfNextPage) << "who has moved up to the page that was left";
   ReturnToMenu();
 }
 
 TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
-  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
+  SaveLocal(LikesOfToday{.LikedUserIds = List<String>::Empty()});
   EnterHome();
   WaitFor("一括いいね");
   app->stage.Wait(0.5);
   Look("likes_of_the_day");
   EXPECT_EQ(app->stage.TextOf("_likeCount"), "8");
-  EXPECT_FALSE(IsShownIn(0, "_profileButton"));
-  TouchIn(0, "_likeToggleButton");
+  EXPECT_FALSE(IsControlShownInRow(0, "_profileButton"));
+  TouchInRow(0, "_likeToggleButton");
   Touch("一括いいね");
-  WaitUntil([&] { return OnServer().givenLikes.Count() == 8; });
+  WaitUntil([&] { return PlayerOnServer().givenLikes.Count() == 8; });
   app->stage.Wait(0.5);
   EXPECT_FALSE(IsTouchable("一括いいね"));
   Touch("閉じる");
   WaitFor("_menuButton");
-  EXPECT_EQ(CallsOf("api/like/last_likes"), 1);
+  EXPECT_EQ(CountCalls("api/like/last_likes"), 1);
 
   OpenMenu();
   Touch("_userProfileButton");
@@ -196,12 +196,12 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   Touch("_likeHistoryButton");
   WaitForRows();
   Look("likes_history");
-  EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
-  TouchIn(0, "_followToggleButton");
-  WaitUntil([&] { return IsOn(0, "_followToggleButton"); });
-  TouchIn(1, "_profileButton");
+  EXPECT_TRUE(IsOnInRow(0, "_likeToggleButton"));
+  TouchInRow(0, "_followToggleButton");
+  WaitUntil([&] { return IsOnInRow(0, "_followToggleButton"); });
+  TouchInRow(1, "_profileButton");
   Touch("_kickButton");
-  WaitUntil([&] { return FollowersOf(OnServer()).size() == 129; });
+  WaitUntil([&] { return FollowersOf(PlayerOnServer()).size() == 129; });
   app->stage.Wait(0.5);
   PressBack();
   WaitForRows();
@@ -237,28 +237,28 @@ TEST_F(FriendsRoad, WhoKnowsNobodyIsToldSo) {
 
 TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   app->server.game.Change([](SandboxPlayer& who) {
-    for (PersonNo other = 40; FollowsOf(who).size() < 100; ++other) Relate(who, other, EnumRelation::FOLLOW);
-    Relate(who, 5'000, EnumRelation::BLOCK);
+    for (PlayerNo other = 40; FollowedPlayers(who).size() < 100; ++other) SetRelation(who, other, EnumRelation::FOLLOW);
+    SetRelation(who, 5'000, EnumRelation::BLOCK);
   });
   OpenFriends();
   EXPECT_EQ(Count(), "100");
   Touch("一括いいね");
   Settle();
-  EXPECT_EQ(OnServer().givenLikes.Count(), 100);
+  EXPECT_EQ(PlayerOnServer().givenLikes.Count(), 100);
   Touch("検索");
   Touch("_suggestionsButton");
   WaitForRows();
-  TouchIn(0, "_followToggleButton");
+  TouchInRow(0, "_followToggleButton");
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains("これ以上フォローできません。\n\nエラーコード: 240002"));
   Touch("OK");
   Settle();
-  EXPECT_FALSE(IsOn(0, "_followToggleButton"));
+  EXPECT_FALSE(IsOnInRow(0, "_followToggleButton"));
 
   EXPECT_FALSE(app->stage.IsShown("ブロック"));
   app->stage.Get<TabBar>("_tabs").Select(static_cast<int>(FriendMainController::FriendTab::BLOCK));
   WaitForRows();
-  EXPECT_EQ(NameIn(0), NameOf(PersonNo{5'000}));
+  EXPECT_EQ(PlayerNameInRow(0), NameOf(PlayerNo{5'000}));
   EXPECT_FALSE(Row(0).FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsInteractable());
   ReturnToMenu();
 }
@@ -287,11 +287,11 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   EXPECT_EQ(Page(), "2");
 
   BreakCall("user/other_profile");
-  TouchIn(0, "_profileButton");
+  TouchInRow(0, "_profileButton");
   Touch("OK");
   WaitForRows();
   MendCall("user/other_profile");
-  TouchIn(0, "_profileButton");
+  TouchInRow(0, "_profileButton");
   BreakCall("friend/kick_follower");
   Touch("_kickButton");
   Touch("OK");
@@ -301,48 +301,48 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   EXPECT_EQ(Count(), "130");
 
   BreakCall("friend/follow");
-  TouchIn(0, "_followToggleButton");
+  TouchInRow(0, "_followToggleButton");
   Touch("OK");
   Settle();
-  EXPECT_FALSE(IsOn(0, "_followToggleButton"));
+  EXPECT_FALSE(IsOnInRow(0, "_followToggleButton"));
   MendCall("friend/follow");
   BreakCall("user/resource");  // he is followed all the same
-  TouchIn(0, "_followToggleButton");
+  TouchInRow(0, "_followToggleButton");
   Touch("OK");
   Settle();
-  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
-  EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
+  EXPECT_TRUE(IsOnInRow(0, "_followToggleButton"));
+  EXPECT_EQ(FollowedPlayers(PlayerOnServer()).size(), 13u);
   MendCall("user/resource");
   BreakCall("friend/un_follow");
-  TouchIn(0, "_followToggleButton");
+  TouchInRow(0, "_followToggleButton");
   Touch("はい");
   WaitFor("OK");
   Touch("OK");
   Settle();
-  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
+  EXPECT_TRUE(IsOnInRow(0, "_followToggleButton"));
 
   BreakCall("like/execute");
-  TouchIn(0, "_likeToggleButton");
+  TouchInRow(0, "_likeToggleButton");
   Touch("OK");
   Settle();
-  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  EXPECT_FALSE(IsOnInRow(0, "_likeToggleButton"));
   MendCall("friend/follows");
   Touch("フォロー");
   WaitForRows();
   Touch("一括いいね");
   Touch("OK");
   Settle();
-  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  EXPECT_FALSE(IsOnInRow(0, "_likeToggleButton"));
   LoseAnswer("like/execute");  // he is liked all the same
-  TouchIn(0, "_likeToggleButton");
+  TouchInRow(0, "_likeToggleButton");
   Touch("キャンセル");
   Settle();
-  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  EXPECT_FALSE(IsOnInRow(0, "_likeToggleButton"));
   MendCall("like/execute");
-  TouchIn(0, "_likeToggleButton");
-  EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
-  EXPECT_EQ(OnServer().givenLikes.Count(), 1);
-  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 1u);
+  TouchInRow(0, "_likeToggleButton");
+  EXPECT_TRUE(IsOnInRow(0, "_likeToggleButton"));
+  EXPECT_EQ(PlayerOnServer().givenLikes.Count(), 1);
+  EXPECT_EQ(DeedCount(PlayerOnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 1u);
 
   Touch("検索");
   for (const char* call : {"recommends", "name", "friend_id"}) BreakCall(std::string("friend/search/") + call);
@@ -363,16 +363,16 @@ TEST_F(FriendsRoad, WhatWasDoneUnheardIsShown) {
   OpenFriends();
   Touch("フォロワー");
   WaitForRows();
-  GiveUp("friend/follow", [&] { TouchIn(3, "_followToggleButton"); });
-  EXPECT_TRUE(IsOn(3, "_followToggleButton"));
-  EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
-  GiveUp("friend/un_follow", [&] {
-    TouchIn(3, "_followToggleButton");
+  LoseAnswerAndCancel("friend/follow", [&] { TouchInRow(3, "_followToggleButton"); });
+  EXPECT_TRUE(IsOnInRow(3, "_followToggleButton"));
+  EXPECT_EQ(FollowedPlayers(PlayerOnServer()).size(), 13u);
+  LoseAnswerAndCancel("friend/un_follow", [&] {
+    TouchInRow(3, "_followToggleButton");
     Touch("はい");
   });
-  EXPECT_FALSE(IsOn(3, "_followToggleButton"));
-  TouchIn(3, "_profileButton");
-  GiveUp("friend/kick_follower", [&] { Touch("_kickButton"); });
+  EXPECT_FALSE(IsOnInRow(3, "_followToggleButton"));
+  TouchInRow(3, "_profileButton");
+  LoseAnswerAndCancel("friend/kick_follower", [&] { Touch("_kickButton"); });
   EXPECT_FALSE(IsTouchable("_kickButton"));
   PressBack();
   WaitForRows();
@@ -395,14 +395,16 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   list = "_rankingVerticalController";
   WaitForRows();
   int member = 0;  // the player himself has no such button, nor has who shows no tag
-  while (!IsShownIn(member, "_profileButton")) ++member;
-  String name = NameIn(member);
-  GiveUp("friend/follow", [&] { TouchIn(member, "_followToggleButton"); });  // he is followed all the same
-  EXPECT_TRUE(IsOn(member, "_followToggleButton"));
-  GiveUp("like/execute", [&] { TouchIn(member, "_likeToggleButton"); });  // nobody tells, until he is liked again
-  EXPECT_FALSE(IsOn(member, "_likeToggleButton"));
+  while (!IsControlShownInRow(member, "_profileButton")) ++member;
+  String name = PlayerNameInRow(member);
+  LoseAnswerAndCancel("friend/follow",
+                      [&] { TouchInRow(member, "_followToggleButton"); });  // he is followed all the same
+  EXPECT_TRUE(IsOnInRow(member, "_followToggleButton"));
+  LoseAnswerAndCancel("like/execute",
+                      [&] { TouchInRow(member, "_likeToggleButton"); });  // nobody tells, until he is liked again
+  EXPECT_FALSE(IsOnInRow(member, "_likeToggleButton"));
 
-  TouchIn(member, "_profileButton");
+  TouchInRow(member, "_profileButton");
   WaitFor("_emblemViewButton");
   EXPECT_TRUE(IsOnInProfile("_followToggleButton"));
   EXPECT_FALSE(IsOnInProfile("_likeToggleButton"));
@@ -420,8 +422,8 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   }
   PressBack();
   WaitForRows();
-  EXPECT_TRUE(IsOn(member, "_likeToggleButton"));
-  EXPECT_EQ(OnServer().givenLikes.Count(), 1);
+  EXPECT_TRUE(IsOnInRow(member, "_likeToggleButton"));
+  EXPECT_EQ(PlayerOnServer().givenLikes.Count(), 1);
   PressBack();
   WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
   PressBack();
@@ -431,9 +433,9 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   Touch("_friendListButton");
   list = "_verticalController";
   WaitForRows();
-  EXPECT_EQ(NameIn(0), name);
-  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
-  EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
+  EXPECT_EQ(PlayerNameInRow(0), name);
+  EXPECT_TRUE(IsOnInRow(0, "_followToggleButton"));
+  EXPECT_TRUE(IsOnInRow(0, "_likeToggleButton"));
 }
 
 // The tower's lists of staminas open it; here it stands over the home screen.
@@ -501,13 +503,13 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
 TEST_F(TowerLikesRoad, LikesThatWereUsedWithoutAnAnswerAreToldOf) {
   Open();
   WaitFor("_recoveryButton");
-  GiveUp("tower/support/execute", [this] { Touch("_recoveryButton"); });
+  LoseAnswerAndCancel("tower/support/execute", [this] { Touch("_recoveryButton"); });
   EXPECT_TRUE(app->stage.IsShown("9いいねを使って、\n守護竜戦スタミナを45\n探索スタミナを45\n回復しました。"));
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 100u + 45);
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u + 45);
   Touch("OK");
   WaitFor("_partyButton");
-  EXPECT_EQ(CallsOf("api/tower/support/execute"), 1);
+  EXPECT_EQ(CountCalls("api/tower/support/execute"), 1);
 }
 
 TEST(StaminaLikeModal, CountsWhatIsLeftOfTheDay) {

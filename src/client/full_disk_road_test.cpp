@@ -25,7 +25,7 @@ TEST_F(FullDiskRoad, AFirstStartReachesTheTitleAndSaysWhyThereIsNoAccount) {
   Touch("同意する");
   WaitFor("保存エラー");
   Look("title_save_error");
-  EXPECT_EQ(CallsOf("api/user/login"), 0);
+  EXPECT_EQ(CountCalls("api/user/login"), 0);
   Touch("タイトル");
   WaitForScene("MaintenanceCheck");
   WaitFor(TouchToStart);

@@ -15,7 +15,7 @@ class FullPouchRoad : public QuestWays {
     StartAs(SeasonedPlayer);
     app->server.game.Change([&](SandboxPlayer& player) {
       if (change) change(player);
-      FillEveryPouch(player);
+      GiveAllThatFits(player);
     });
     ArriveAtHome();
     _presents = Presents().Count();

@@ -18,8 +18,8 @@
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/rules/gacha_pools.h"
-#include "state/belongings.h"
 #include "state/economy/zuve_points.h"
+#include "state/holdings.h"
 #include "state/home_state.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -71,16 +71,16 @@ class GachaRoad : public GachaWays {
   void ExpectOneTenDraw(std::uint32_t ridersDrawn = 10) {
     EXPECT_EQ(FreeOrbs(), orbs - 500);
     EXPECT_EQ(RidersDrawn(), ridersDrawn);
-    EXPECT_EQ(Stock::FreeOrbs(), FreeOrbs());
-    EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), OnServer().riders.Count());
-    for (auto& rider : OnServer().riders)
-      EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, rider->id), OnServer().AmountOf(RIDER_GEM, rider->id));
+    EXPECT_EQ(Holdings::FreeOrbs(), FreeOrbs());
+    EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), PlayerOnServer().riders.Count());
+    for (auto& rider : PlayerOnServer().riders)
+      EXPECT_EQ(Holdings::GetItemAmount(RIDER_GEM, rider->id), PlayerOnServer().AmountOf(RIDER_GEM, rider->id));
   }
 
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t FreeOrbs() { return OnServer().AmountOf(ORB, "1"); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t FreeOrbs() { return PlayerOnServer().AmountOf(ORB, "1"); }
   std::uint32_t RidersDrawn() {
-    return DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER);
+    return DeedCount(PlayerOnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   static std::vector<std::string> Results() {
@@ -151,7 +151,7 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   }
   Touch("遊び方");
   Close();
-  EXPECT_EQ(CallsOf("api/kpi/quest_web_how_to"), 2);
+  EXPECT_EQ(CountCalls("api/kpi/quest_web_how_to"), 2);
 
   BreakCall("gacha/prob_detail");
   Touch("提供割合");
@@ -173,12 +173,12 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
 
 TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   StartAt("gacha_kazami");
-  auto& introduction = *GachaCommon::FindOrCreate()->GachaController->GachaTopTimelineController;
+  auto& introduction = *GachaCommon::FindOrCreate()->TopScreen->RiderIntroduction;
   WaitUntil([&] { return !introduction.IsLoading(); });
   for (const char* window : {"注目ライダー", "提供割合"}) {
     Touch(window);
     WaitFor("閉じる");
-    EXPECT_FALSE(app->stage.IsShown("GachaTopTimelineController")) << window;
+    EXPECT_FALSE(app->stage.IsShown("RiderIntroduction")) << window;
     Close();
     WaitUntil([this] { return app->stage.IsShown("Film"); }, 1.5);
   }
@@ -206,17 +206,17 @@ TEST_F(GachaRoad, OneDrawAndElevenMoreByTickets) {
   WaitFor("ガチャを引く");
   Look("gacha_confirm");
   EXPECT_THAT(Texts(), Contains("オーブ50個で\n1回ガチャを引きますか？"));
-  std::uint32_t zuvePoints = OnServer().AmountOf(ZUVE_POINT, "通常");
+  std::uint32_t zuvePoints = PlayerOnServer().AmountOf(ZUVE_POINT, "通常");
   String promised = app->stage.TextOf("_zuvePointNum");
   Touch("ガチャを引く");
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   Look("gacha_result_single");
   EXPECT_THAT(Texts(), Not(Contains("確定すると引き直せません")));
   EXPECT_EQ(FreeOrbs(), orbs - 50);
-  EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, "通常") - zuvePoints), promised);
+  EXPECT_EQ(ToText(PlayerOnServer().AmountOf(ZUVE_POINT, "通常") - zuvePoints), promised);
   EXPECT_EQ(Results().size(), 1u);
-  EXPECT_EQ(CallsOf("api/kpi/effect_gacha"), 1);
+  EXPECT_EQ(CountCalls("api/kpi/effect_gacha"), 1);
   app->stage.Hold("_singleCard/_blockThumb", 1.2);
   WaitForText("アイテム詳細");
   Touch("閉じる");
@@ -226,15 +226,15 @@ TEST_F(GachaRoad, OneDrawAndElevenMoreByTickets) {
   TurnToBanner("gacha_tickets");
   Look("gacha_top_tickets");
   Draw(1);
-  SettleResult();
+  CloseResultPopups();
   EXPECT_EQ(Results().size(), 10u);
-  EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 1u);
+  EXPECT_EQ(PlayerOnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 1u);
   EXPECT_FALSE(IsTouchable(DrawAgain)) << "one ticket is not enough";
   app->stage.PressBack();
   WaitForGachaTop();
   Draw(0);
-  SettleResult();
-  EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 0u);
+  CloseResultPopups();
+  EXPECT_EQ(PlayerOnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 0u);
   EXPECT_FALSE(IsTouchable(DrawAgain)) << "the last ticket is spent";
   app->stage.PressBack();
   WaitForGachaTop();
@@ -246,8 +246,8 @@ TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
   Draw(1);
   WaitFor("閉じる");
   Look("gacha_bonus");
-  EXPECT_EQ(OnServer().AmountOf(EVENT_POINT, "kazami_feather"), 10u);
-  SettleResult();
+  EXPECT_EQ(PlayerOnServer().AmountOf(EVENT_POINT, "kazami_feather"), 10u);
+  CloseResultPopups();
   Look("gacha_result");
   EXPECT_EQ(Results().size(), 10u);
 
@@ -259,7 +259,7 @@ TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
   Touch("閉じる");
   WaitUntil([this] { return app->stage.IsShown("_NowRate"); });
   Look("gacha_zuve_rate_up");
-  SettleResult();
+  CloseResultPopups();
   Look("gacha_result_rate_up");
   EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20%増量)");
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
@@ -269,7 +269,7 @@ TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
 TEST_F(GachaRoad, StepsFollowEachOther) {
   StartAt("gacha_steps");
   Draw(0);
-  SettleResult();
+  CloseResultPopups();
   Look("gacha_result_steps");
   EXPECT_EQ(app->stage.TextOf("_stepCountText"), "2");
   Touch("提供割合");
@@ -281,7 +281,7 @@ TEST_F(GachaRoad, StepsFollowEachOther) {
     Touch(DrawAgain);
     Touch("ガチャを引く");
     PassPresentation();
-    SettleResult();
+    CloseResultPopups();
     EXPECT_THAT(Texts(), Contains(next));
   }
   EXPECT_EQ(FreeOrbs(), orbs - 100 - 400 - 500);
@@ -290,10 +290,10 @@ TEST_F(GachaRoad, StepsFollowEachOther) {
 TEST_F(GachaRoad, TheRaisedZuveRateIsToldOfTheStepThatComesNext) {
   StartAt("gacha_steps", [](SandboxPlayer& player) { NoteDeed(player, sandbox::Deed::GACHA_EXECUTE, 29); });
   Draw(0);
-  SettleResult();
+  CloseResultPopups();
   EXPECT_EQ(app->stage.TextOf("_showText"), "40→48獲得(20%増量)");
   Touch(DrawAgain);
-  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  LoseAnswerAndCancel("gacha/execute", [this] { Touch("ガチャを引く"); });
   Touch("OK");  // what it has brought
   WaitUntil([this] { return app->stage.TextOf("_stepCountText") == "3"; });
   EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20%増量)");
@@ -332,10 +332,10 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   EXPECT_FALSE(app->stage.IsShown("_itemNum"));
   Touch("ガチャを引く");
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   Look("gacha_result_redraw");
   EXPECT_THAT(Texts(), IsSupersetOf({"確定すると引き直せません", "すでにいる仲間は、限界突破に使う宝珠になります"}));
-  EXPECT_EQ(GachaCommon::FindOrCreate()->RefreshLastOption()->_remainingText, "残り4回");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->RefreshLastOption()->remainingText, "残り4回");
   auto first = Results();
   app->stage.PressBack();
   app->stage.Wait(0.5);
@@ -344,13 +344,13 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   Look("gacha_redraw_question");
   Touch("ガチャを引く");
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   EXPECT_NE(Results(), first);
   for (int more = 3; more > 0; --more) {
     Touch("引き直す");
     Touch("ガチャを引く");
     PassPresentation();
-    SettleResult();
+    CloseResultPopups();
   }
   Look("gacha_last_redraw");
   EXPECT_FALSE(app->stage.IsShown("引き直す")) << "that was the last";
@@ -360,20 +360,20 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   WaitFor("いいえ");
   Look("gacha_keep_question");
   Touch("いいえ");
-  EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 0);
+  EXPECT_EQ(CountCalls("api/gacha/retry/decide"), 0);
   BreakCall("gacha/retry/decide");
   KeepResult();
   Touch("OK");
   MendCall("gacha/retry/decide");
   auto results = Results();
   String owned = *std::ranges::find_if(
-      results, [&](auto& id) { return FindById(OnServer().riders, &sandbox::Rider::id, String(id)) != nullptr; });
+      results, [&](auto& id) { return FindById(PlayerOnServer().riders, &sandbox::Rider::id, String(id)) != nullptr; });
   auto times = static_cast<std::uint32_t>(std::ranges::count(results, owned.str()));
-  std::uint32_t gems = OnServer().AmountOf(RIDER_GEM, owned);
+  std::uint32_t gems = PlayerOnServer().AmountOf(RIDER_GEM, owned);
   KeepResult();
   WaitForGachaTop();
   EXPECT_EQ(RidersDrawn(), 5u);
-  EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, owned), gems + times * 10);
+  EXPECT_EQ(Holdings::GetItemAmount(RIDER_GEM, owned), gems + times * 10);
   EXPECT_THAT(Texts(), Not(Contains("引き直しガチャ"))) << "it is used up";
 
   Touch("LeftButton");  // four banners are too few for a ring: this is a copy
@@ -389,24 +389,24 @@ TEST_F(GachaRoad, HomeCountsWhatAKeptRedrawHasAddedAtOnce) {
     beginner.riders.RemoveAll([](auto& rider) { return rider->id != "rider_aoi" && rider->id != "rider_ren"; });
     beginner.bestPower = 0;
   });
-  std::uint32_t before = OnServer().bestPower;
+  std::uint32_t before = PlayerOnServer().bestPower;
   app->server.game.Change([](SandboxPlayer& lucky) {
     auto rates = sandbox::RatesOf(lucky, *MasterGacha::Instance().Get("gacha_choice"), "gacha_choice_5");
     bool hasFiveStars = false;
     for (std::uint32_t seed = 1; !hasFiveStars; lucky.seed = seed++) {
       lucky.seed = seed;
-      auto riders = sandbox::DrawFrom(lucky, "gacha_choice", *rates)->riders;
+      auto riders = sandbox::DrawAtRates(lucky, "gacha_choice", *rates)->riders;
       hasFiveStars = riders.Any([](auto& id) { return MasterRider::Instance().Get(id)->MasterRiderRarityId == 5; });
     }
   });
   Draw(0);
-  SettleResult();
+  CloseResultPopups();
   KeepResult();
   WaitForGachaTop();
   EXPECT_TRUE(LoadLocal<LocalGachaReviewData>()->hasDrawnFiveStars);
-  ASSERT_GT(OnServer().bestPower, before);
+  ASSERT_GT(PlayerOnServer().bestPower, before);
   GoByFooter("_homeButton");
-  WaitForText(Format("+{0}", OnServer().bestPower - before).str().c_str());
+  WaitForText(Format("+{0}", PlayerOnServer().bestPower - before).str().c_str());
 }
 
 TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
@@ -423,7 +423,7 @@ TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
   MendCall("gacha/retry/execute");
   Touch("ガチャを引く");
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   EXPECT_EQ(FreeOrbs(), orbs - 50);
   EXPECT_THAT(Texts(), Contains(std::to_string(FreeOrbs())));
 
@@ -434,7 +434,7 @@ TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
     return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_ratesButton");
   });
   EXPECT_EQ(RidersDrawn(), 5u);
-  EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 1);
+  EXPECT_EQ(CountCalls("api/gacha/retry/decide"), 1);
 }
 
 TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
@@ -461,7 +461,7 @@ TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
   EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
   app->stage.PressBack();
   WaitForGachaTop();
-  EXPECT_EQ(CallsOf("api/gacha/execute"), 0);
+  EXPECT_EQ(CountCalls("api/gacha/execute"), 0);
   app->stage.PressBack();
   SettleAtHome();
 }
@@ -472,19 +472,19 @@ TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
     sandbox::TakeOrbs(player, sandbox::Orbs(player.AmountOf(ORB, "1") - 500));
   });
   Draw(1);
-  SettleResult();
+  CloseResultPopups();
   Touch(DrawAgain);
   Touch("はい");
   WaitForOffers();
   Look("gacha_result_shop");
   TouchOffer("修練パック");
   ConfirmPurchase();
-  CloseFinish();
-  TouchInFront("ShopMainModal/_buttonClose");
+  ClosePurchaseResult();
+  TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("TOPに戻る");
   app->stage.Step();
-  ASSERT_LT(OnServer().AmountOf(ORB, "2"), 499u);
-  EXPECT_THAT(Texts(), Contains(std::to_string(OnServer().AmountOf(ORB, "2"))));
+  ASSERT_LT(PlayerOnServer().AmountOf(ORB, "2"), 499u);
+  EXPECT_THAT(Texts(), Contains(std::to_string(PlayerOnServer().AmountOf(ORB, "2"))));
   EXPECT_FALSE(HeaderController::Instance()->IsShown() || FooterMenu::Instance()->IsShown());
   app->stage.PressBack();
   WaitForGachaTop();
@@ -553,15 +553,15 @@ TEST_F(GachaRoad, TapsOnAndOnPayOnce) {
     return app->stage.world.activeScene().name != "Gacha";
   });
   PassPresentation();
-  SettleResult();
-  EXPECT_EQ(CallsOf("api/gacha/execute"), 1);
+  CloseResultPopups();
+  EXPECT_EQ(CountCalls("api/gacha/execute"), 1);
   ExpectOneTenDraw();
 }
 
 TEST_F(GachaRoad, TheResultIsLeftOnceHoweverOftenItIsAskedTo) {
   StartAt("gacha_choice");
   Draw(0);
-  SettleResult();
+  CloseResultPopups();
   Touch("確定");
   WaitFor("はい");
   Vector2 yes = app->stage.MiddleOf("はい");
@@ -570,16 +570,16 @@ TEST_F(GachaRoad, TheResultIsLeftOnceHoweverOftenItIsAskedTo) {
     return app->stage.world.activeScene().name != "GachaResult";
   });
   WaitForGachaTop();
-  EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 1);
+  EXPECT_EQ(CountCalls("api/gacha/retry/decide"), 1);
 
   Draw(1);
-  int lists = CallsOf("api/gacha/list");
+  int lists = CountCalls("api/gacha/list");
   WaitUntil([&] {  // from before its cards open
     app->stage.PressBack();
     return app->stage.world.activeScene().name != "GachaResult";
   });
   WaitForGachaTop();
-  EXPECT_EQ(CallsOf("api/gacha/list"), lists + 2) << "on leaving, and on arriving";
+  EXPECT_EQ(CountCalls("api/gacha/list"), lists + 2) << "on leaving, and on arriving";
   ExpectOneTenDraw(/*ridersDrawn=*/15);
   app->stage.PressBack();
   SettleAtHome();
@@ -595,7 +595,7 @@ TEST_F(GachaRoad, ALostAnswerIsAskedForAgain) {
   MendCall("gacha/execute");
   Touch("リトライ");
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   ExpectOneTenDraw();
 }
 
@@ -611,7 +611,7 @@ TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
   MendCall("gacha/execute");
   Touch("ガチャを引く");
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   ExpectOneTenDraw();
 
   BreakCall("user/resource");
@@ -619,7 +619,7 @@ TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
   Touch("ガチャを引く");
   Touch("OK");
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
 }
 
@@ -627,7 +627,7 @@ TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
 TEST_F(GachaRoad, ARefreshThatFailedOnLeavingIsMadeUpForBeforeAPartyIsFormed) {
   StartAt("gacha_travel");
   Draw(1);
-  SettleResult();
+  CloseResultPopups();
   BreakCall("user/resource");
   app->stage.PressBack();
   Touch("OK");
@@ -656,7 +656,7 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
 
   TurnToBanner("gacha_choice");
   Draw(0);
-  SettleResult();
+  CloseResultPopups();
   LoseAnswer("gacha/retry/decide");
   KeepResult();
   Touch("キャンセル");
@@ -669,27 +669,27 @@ TEST_F(GachaRoad, ATicketWhoseDrawWentToThePresentBoxIsNotAskedForAgain) {
     for (auto& rider : MasterRider::Instance().Records())
       player.Give({{RIDER, rider.Id, 1}, {RIDER_GEM, rider.Id, 9999}, {RIDER_SCALE, rider.Id, 9999}});
   });
-  std::uint32_t tickets = OnServer().AmountOf(GACHA_TICKET, "gacha_ticket");
+  std::uint32_t tickets = PlayerOnServer().AmountOf(GACHA_TICKET, "gacha_ticket");
   TouchDrawButton(0);
-  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  LoseAnswerAndCancel("gacha/execute", [this] { Touch("ガチャを引く"); });
   app->stage.Wait(1);
-  EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), tickets - 1);
+  EXPECT_EQ(PlayerOnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), tickets - 1);
   EXPECT_FALSE(app->stage.IsShown("ガチャを引く"));
 }
 
 TEST_F(GachaRoad, AStepThatWasDrawnWithoutItsAnswerGivesWayToTheNext) {
   StartAt("gacha_steps");
   TouchDrawButton(0);
-  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  LoseAnswerAndCancel("gacha/execute", [this] { Touch("ガチャを引く"); });
   Touch("OK");  // what it has brought
   WaitForGachaTop();
   EXPECT_EQ(app->stage.TextOf("_stepCountText"), "2");
   Draw(0);
-  SettleResult();
+  CloseResultPopups();
   EXPECT_EQ(FreeOrbs(), orbs - 100 - 400);
 
   Touch(DrawAgain);
-  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  LoseAnswerAndCancel("gacha/execute", [this] { Touch("ガチャを引く"); });
   Touch("OK");
   WaitFor("初めのステップ");
   Look("gacha_result_next_step");
@@ -697,7 +697,7 @@ TEST_F(GachaRoad, AStepThatWasDrawnWithoutItsAnswerGivesWayToTheNext) {
   Touch(DrawAgain);
   Touch("ガチャを引く");
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   EXPECT_EQ(FreeOrbs(), orbs - 100 - 400 - 500 - 100);
 }
 
@@ -706,7 +706,7 @@ TEST_F(GachaRoad, EachBannerKeepsItsButtonsOnceOneIsUsedUp) {
     player.AddCount("gacha/gacha_steps", sandbox::Period::MONTH, 8);  // of three rounds
   });
   TouchDrawButton(0);
-  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  LoseAnswerAndCancel("gacha/execute", [this] { Touch("ガチャを引く"); });
   Touch("OK");  // what it has brought
   WaitForGachaTop();
   Look("gacha_top_one_less");
@@ -724,7 +724,7 @@ TEST_F(GachaRoad, EachBannerKeepsItsButtonsOnceOneIsUsedUp) {
 TEST_F(GachaRoad, ADailyDrawIsNotOfferedTwiceAfterALostAnswer) {
   StartAt("gacha_kazami");
   TouchDrawButton(0);
-  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  LoseAnswerAndCancel("gacha/execute", [this] { Touch("ガチャを引く"); });
   Touch("OK");
   WaitForGachaTop();
   EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
@@ -734,7 +734,7 @@ TEST_F(GachaRoad, ADailyDrawIsNotOfferedTwiceAfterALostAnswer) {
 TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
   StartAt("gacha_travel", [](SandboxPlayer& player) { NotePurchase(player, EnumShopCategory::EXCHANGE, ""); });
   for (const char* points : {"56", "55"}) {
-    std::uint32_t held = OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal);
+    std::uint32_t held = PlayerOnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal);
     TouchDrawButton(1);
     WaitFor("ガチャを引く");
     EXPECT_EQ(app->stage.TextOf("_zuvePointNum"), points);
@@ -744,7 +744,7 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
       EXPECT_FALSE(app->stage.IsShown("_NowRate")) << "nothing has risen";
       return IsTouchable(DrawAgain);
     });
-    EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal) - held), points);
+    EXPECT_EQ(ToText(PlayerOnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal) - held), points);
     if (points == std::string("55")) break;
     BackToTop();
     TouchDrawButton(1);
@@ -755,7 +755,7 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
     Touch("閉じる");
     WaitForGachaTop();
   }
-  EXPECT_EQ(CallsOf("api/gacha/execute"), 2);
+  EXPECT_EQ(CountCalls("api/gacha/execute"), 2);
 }
 
 TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
@@ -773,37 +773,37 @@ TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
   Touch("ガチャを引く");
   hearOfTheEnd();
   WaitForGachaTop();
-  EXPECT_EQ(CallsOf("api/gacha/execute"), 0);
+  EXPECT_EQ(CountCalls("api/gacha/execute"), 0);
 
   Draw(1);  // it is held anew in each month
-  SettleResult();
+  CloseResultPopups();
   passAMonth();
   Touch(DrawAgain);
   hearOfTheEnd();
   Touch(DrawAgain);
   WaitFor("ガチャを引く");
-  EXPECT_EQ(CallsOf("api/gacha/execute"), 1);
+  EXPECT_EQ(CountCalls("api/gacha/execute"), 1);
 }
 
 TEST_F(GachaRoad, TheLastRedrawIsShownThoughItsAnswerWasLost) {
   StartAt("gacha_choice");
   Draw(0);
-  SettleResult();
+  CloseResultPopups();
   for (int left = 3; left > 0; --left) {
     Touch("引き直す");
     Touch("ガチャを引く");
     PassPresentation();
-    SettleResult();
+    CloseResultPopups();
   }
   Touch("引き直す");
-  GiveUp("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
+  LoseAnswerAndCancel("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
   PassPresentation();
-  SettleResult();
+  CloseResultPopups();
   std::vector<std::string> held;
-  for (auto& rider : OnServer().heldDraw->riders) held.push_back(rider.str());
+  for (auto& rider : PlayerOnServer().heldDraw->riders) held.push_back(rider.str());
   EXPECT_EQ(Results(), held);
   EXPECT_FALSE(IsTouchable(DrawAgain));
-  EXPECT_EQ(CallsOf("api/gacha/retry/execute"), 5);
+  EXPECT_EQ(CountCalls("api/gacha/retry/execute"), 5);
   KeepResult();
   WaitForGachaTop();
   EXPECT_EQ(RidersDrawn(), 5u);
@@ -812,10 +812,10 @@ TEST_F(GachaRoad, TheLastRedrawIsShownThoughItsAnswerWasLost) {
 TEST_F(GachaRoad, ARedrawThatIsNeverSeenIsShownWhenItIsKept) {
   StartAt("gacha_choice");
   Draw(0);
-  SettleResult();
+  CloseResultPopups();
   BreakCall("tutorial/gacha/retry/result");
   Touch("引き直す");
-  GiveUp("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
+  LoseAnswerAndCancel("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
   app->stage.PressBack();
   Touch("確定");
   WaitFor("はい");
@@ -875,7 +875,7 @@ TEST_F(GachaRoad, TheStageStaysAwayBehindAFeaturedRidersProfile) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenGacha();
-  auto isStageShown = [] { return VeldenManager::state->home->StageObject->activeSelf(); };
+  auto isStageShown = [] { return VeldenManager::state->home->stageObject->activeSelf(); };
   Touch("_featuredRidersButton");
   WaitFor("GachaRiderRow/_blockObject0/Thumbnail");
   app->stage.Hold("GachaRiderRow/_blockObject0/Thumbnail", 1.2);

@@ -5,7 +5,7 @@
 #include "client/testing/gacha_ways.h"
 #include "client/testing/sound_watch.h"
 #include "economy/gacha/gacha_common.h"
-#include "economy/gacha/staging/performance.h"
+#include "economy/gacha/staging/presentation.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/objects/templates.h"
 #include "master/battle/motions.h"
@@ -46,12 +46,12 @@ class GachaStagingRoad : public GachaWays {
   }
   void PresentInstead(const std::vector<Drawn>& riders) {
     auto results = Gacha().GachaResultList;
-    CommonGachaConvertParams result = *results[0];
+    CommonGachaDrawnItem result = *results[0];
     results.Clear();
     for (const Drawn& drawn : riders) {
       result.ItemId = drawn.rider;
       result.IsNew = drawn.isNew;
-      results.Add(New<CommonGachaConvertParams>(result));
+      results.Add(New<CommonGachaDrawnItem>(result));
     }
     WaitFor("_skipAllButton");
     app->stage.Step(2);
@@ -83,12 +83,12 @@ class GachaStagingRoad : public GachaWays {
     return app->stage.world.FindAll<RiderMotionPlayer>(/*inactiveToo=*/true);
   }
   static GachaCommon& Gacha() { return *GachaCommon::FindOrCreate(); }
-  static int Heard(const char* request) {
+  static int CountRequestsOf(const char* request) {
     int times = 0;
     for (const String& asked : Audio::RequestedSounds()) times += asked == request;
     return times;
   }
-  static GachaTopTimeLineController& Intro() { return *Gacha().GachaController->GachaTopTimelineController; }
+  static GachaTopTimeLineController& Intro() { return *Gacha().TopScreen->RiderIntroduction; }
 
   std::vector<std::string> seen;
 };
@@ -106,10 +106,10 @@ TEST_F(GachaStagingRoad, EveryRiderEntersInTurnAndOnlyANewOneOfFiveStarsShowsASk
   Film("draw_a_opening", [&] { return Watch() || IsOn("_kanpai0"); });
   Film("draw_b_riders", [&] { return Watch() || IsOn("_kanpai2"); });
   EXPECT_EQ(Figures(), 3) << "those who have been shown are gone";
-  EXPECT_EQ(Gacha().Watched.EffectPatternId, 9u);
+  EXPECT_EQ(Gacha().WatchedPresentation.EffectPatternId, 9u);
   Film("draw_c_five_stars", [&] { return Watch() || seen.back() == "クロ"; });
-  EXPECT_EQ(Heard("GachaVoiceObject 501"), 1);
-  EXPECT_EQ(Gacha().Watched.SkipType, PresentationLog::TYPE_NONE);
+  EXPECT_EQ(CountRequestsOf("GachaVoiceObject 501"), 1);
+  EXPECT_EQ(Gacha().WatchedPresentation.SkipType, PresentationLog::TYPE_NONE);
   EXPECT_FALSE(IsOn("Spotlight"));
   Film("draw_d_last", [&] { return Watch(); });
   EXPECT_THAT(seen, ElementsAre("_dish2", "premium", "_kanpai0", "アオイ", "_kanpai1", "スズ", "_kanpai2", "showcase",
@@ -128,7 +128,7 @@ TEST_F(GachaStagingRoad, TapsHurryEveryStepAndLeaveNoRiderOut) {
   }
   EXPECT_LT(seconds, 4);
   EXPECT_THAT(seen, IsSupersetOf({"クロ", "レン", "ガク"}));
-  EXPECT_EQ(Gacha().Watched.SkipType, PresentationLog::TYPE_SKIP);
+  EXPECT_EQ(Gacha().WatchedPresentation.SkipType, PresentationLog::TYPE_SKIP);
 }
 
 TEST_F(GachaStagingRoad, AShowcaseOutlastsUnevenFramesAndATapEndsTheFanfare) {
@@ -158,12 +158,12 @@ TEST_F(GachaStagingRoad, SkippingAllIsLoggedAfterTapsToo) {
   app->stage.Step(5);
   TapScreen();
   app->stage.Step(2);
-  EXPECT_EQ(Gacha().Watched.SkipType, PresentationLog::TYPE_SKIP);
+  EXPECT_EQ(Gacha().WatchedPresentation.SkipType, PresentationLog::TYPE_SKIP);
   Film("draw_f_plain", [&] { return IsOn("_kanpai0"); });
   Touch("_skipAllButton");
-  EXPECT_EQ(Gacha().Watched.SkipType, PresentationLog::TYPE_ALL_SKIP);
+  EXPECT_EQ(Gacha().WatchedPresentation.SkipType, PresentationLog::TYPE_ALL_SKIP);
   WaitForScene("GachaResult");
-  SettleResult();
+  CloseResultPopups();
 }
 
 TEST_F(GachaStagingRoad, ASkippedRiderDoesNotSpeakOnOverTheResult) {
@@ -171,7 +171,7 @@ TEST_F(GachaStagingRoad, ASkippedRiderDoesNotSpeakOnOverTheResult) {
   SoundWatch watch;
   Present({{"rider_mio"}}, 2);
   TapScreen();
-  WaitUntil([] { return Heard("GachaVoiceObject 501") > 0; });
+  WaitUntil([] { return CountRequestsOf("GachaVoiceObject 501") > 0; });
   Touch("_skipAllButton");
   WaitForScene("GachaResult");
   app->stage.Wait(1.6);
@@ -206,7 +206,7 @@ TEST_F(GachaStagingRoad, APresentationThatCannotBeLoadedLeadsToTheResult) {
   WaitUntil([this] { return IsOn("GachaVoiceObject"); });
   app->stage.Find("GachaVoiceObject").Destroy();
   WaitForScene("GachaResult");
-  SettleResult();
+  CloseResultPopups();
 }
 
 TEST_F(GachaStagingRoad, AResultThatCannotBeShownCanBeLeft) {
@@ -215,7 +215,7 @@ TEST_F(GachaStagingRoad, AResultThatCannotBeShownCanBeLeft) {
   Touch("_skipAllButton");
   expectsMasterError = true;
   WaitForScene("GachaResult");
-  SettleResult();
+  CloseResultPopups();
   app->stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
   app->stage.PressBack();
   WaitForScene("Gacha");

@@ -24,7 +24,7 @@
 #include "sound/se.h"
 #include "state/announcements.h"
 #include "state/economy/special_pass_common.h"
-#include "state/home/daily_local_save_data.h"
+#include "state/home/likes_of_today.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/modes/battle_arena_common.h"
@@ -59,29 +59,29 @@ class HomeRoad : public Road {
   }
   bool MovesLips() const { return FindActiveObject("RiderPos")->GetInChildren<RiderFace>().front()->IsLipSyncing(); }
   void ForgetOffers() { LocalSaveManager::TrySave(Announcements::ReadIdsFile, "", LocalSaveManager::SavePath()); }
-  static void ForgetLikes() { SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()}); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  static void ForgetLikes() { SaveLocal(LikesOfToday{.LikedUserIds = List<String>::Empty()}); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 
-  static void HoldScales(std::uint32_t amount) {
-    auto& points = VeldenManager::state->items->itemDict[EnumItemType::EVENT_POINT];
+  static void SetKnownScales(std::uint32_t amount) {
+    auto& points = VeldenManager::state->items->amountsByType[EnumItemType::EVENT_POINT];
     if (points.IsNull()) points = Dictionary<String, std::uint32_t>::Empty();
     points["dragon_scale"] = amount;
   }
-  float BarWidth() const { return app->stage.Find("_subjugationGaugeBar").transform.sizeDelta.x; }
+  float BarWidth() const { return app->stage.Find("_gaugeBar").transform.sizeDelta.x; }
 };
 
 TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   EXPECT_EQ(FindActiveObject("MonsterPos")->ChildCount(), 1);
-  EXPECT_EQ(app->stage.TextOf("_totalPowerText"), Format("{0}", OnServer().bestPower));
-  VeldenManager::state->missions->IsGreetingDue = true;
+  EXPECT_EQ(app->stage.TextOf("_totalPowerText"), Format("{0}", PlayerOnServer().bestPower));
+  VeldenManager::state->missions->isGreetingDue = true;
   VisitPresents();
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
   EXPECT_TRUE(MovesLips());
   WaitForText("_talkWindowText", "待ってたよ！　今日はどこまで走ろうか？");
   Look("home_greeting");
-  EXPECT_FALSE(VeldenManager::state->missions->IsGreetingDue);
+  EXPECT_FALSE(VeldenManager::state->missions->isGreetingDue);
   WaitForSilence();
   EXPECT_FALSE(MovesLips());
   Look("home");
@@ -138,12 +138,12 @@ TEST_F(HomeRoad, NothingIsOfferedForMoneyBeforeTheSecondChapterIsOver) {
 TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  for (auto rider : OnServer().riders.ToArray()) {
+  for (auto rider : PlayerOnServer().riders.ToArray()) {
     String category = rider->id.Replace("rider_", "");
     if (category == "aoi") continue;
     *VeldenManager::state->favoriteTag = {category,
-                                          FindById(OnServer().tavrins, &sandbox::Tavrin::owner, category)->id};
-    VeldenManager::state->missions->IsGreetingDue = true;
+                                          FindById(PlayerOnServer().tavrins, &sandbox::Tavrin::owner, category)->id};
+    VeldenManager::state->missions->isGreetingDue = true;
     VisitPresents();
     WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
     app->stage.Wait(2);
@@ -157,10 +157,10 @@ TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
   StartAs(SeasonedPlayer);
   StartDaysLater(103);
   ArriveAtHome();
-  VeldenManager::state->missions->IsGreetingDue = true;
+  VeldenManager::state->missions->isGreetingDue = true;
   VisitPresents();
   WaitForText("_talkWindowText", "あけましておめでとう！　今年もいっしょに飛ぼうね！");
-  EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+  EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND));
   WaitForSilence();
   Touch("_riderTap");
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 1);
@@ -170,7 +170,7 @@ TEST_F(HomeRoad, ARiderWhoseGreetingIsPutOffByANoticeAnswersTouches) {
   StartAs(SeasonedPlayer);
   StartDaysLater(103);
   ArriveAtHome();
-  VeldenManager::state->missions->IsGreetingDue = true;
+  VeldenManager::state->missions->isGreetingDue = true;
   SpecialPassCommon::state->LocalData->IsFirstHomeVisit = true;
   VisitPresents();
   SettleAtHome();  // closes the offer of passes, which leads to no greeting
@@ -196,15 +196,15 @@ TEST_F(HomeRoad, NewsAreReadAndABannerSendsItsPresentOnce) {
   app->stage.Wait(1);
   Look("home_banner_story");
   WaitUntil([&] { return strip.GetCurrentIndex() == 2; }, 11);
-  int presents = OnServer().presents.Count();
+  int presents = PlayerOnServer().presents.Count();
   for (int touch = 0; touch < 2; ++touch) {
     app->stage.Wait(1);
     app->stage.Tap(*strip.GetCurrentNodeObject());
     Touch("閉じる");
     WaitUntil([&] { return app->stage.TextOf("_presentBadgeCtrl") == Format("{0}", presents + 2); });
   }
-  EXPECT_EQ(CallsOf("api/home/banner_reward"), 2);
-  EXPECT_EQ(OnServer().presents.Count(), presents + 2);
+  EXPECT_EQ(CountCalls("api/home/banner_reward"), 2);
+  EXPECT_EQ(PlayerOnServer().presents.Count(), presents + 2);
 }
 
 TEST_F(HomeRoad, ALikesMissionCountsThoughTheNewsAreReadFirst) {
@@ -213,7 +213,7 @@ TEST_F(HomeRoad, ALikesMissionCountsThoughTheNewsAreReadFirst) {
   ForgetLikes();
   VisitPresents();
   Touch("一括いいね");
-  WaitUntil([this] { return CallsOf("api/like/execute") == 1; });
+  WaitUntil([this] { return CountCalls("api/like/execute") == 1; });
   Touch("閉じる");
   Touch("_newsButton");
   Touch("閉じる");
@@ -226,24 +226,24 @@ TEST_F(HomeRoad, ALikesMissionCountsThoughTheNewsAreReadFirst) {
 TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
-  SaveLocal(TotalCombatPowerLocalData{.totalCombatPower = 100});
+  SaveLocal(TotalCombatPowerLocalData{.highestShownPower = 100});
   EnterHome();
   WaitFor("イベント\nクエストへ");
   Look("home_offer");
   EXPECT_EQ(app->stage.TextOf("_totalPowerText"), "100");
   Touch("閉じる");
-  WaitForText("_addPowerText", Format("+{0}", OnServer().bestPower - 100));
+  WaitForText("_addPowerText", Format("+{0}", PlayerOnServer().bestPower - 100));
   Look("home_record");
-  WaitForText("_totalPowerText", Format("{0}", OnServer().bestPower));
-  EXPECT_EQ(OnServer().Count("offer/" + sandbox::FestivalAnnouncement()), 1u);
+  WaitForText("_totalPowerText", Format("{0}", PlayerOnServer().bestPower));
+  EXPECT_EQ(PlayerOnServer().Count("offer/" + sandbox::FestivalAnnouncementId()), 1u);
 
-  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
+  AssetBundleManager::SetFlag(AssetBundleManager::Flag::DAMAGE_FOUND, true);
   VisitPresents();
   WaitFor("タイトルへ");
   Look("home_damaged_data");
   Touch("閉じる");
   app->stage.Wait(1);
-  EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+  EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND));
   EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
 
   ForgetLikes();
@@ -251,8 +251,8 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   WaitFor("一括いいね");
   Touch("閉じる");
   WaitFor("_presentButton");
-  EXPECT_EQ(CallsOf("api/like/last_likes"), 1);
-  EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+  EXPECT_EQ(CountCalls("api/like/last_likes"), 1);
+  EXPECT_EQ(CountCalls("api/offer_wall/read"), 1);
 }
 
 TEST_F(HomeRoad, AnOffersButtonLeadsToItsQuestsWithOneReport) {
@@ -262,14 +262,14 @@ TEST_F(HomeRoad, AnOffersButtonLeadsToItsQuestsWithOneReport) {
   EnterHome();
   Touch("イベント\nクエストへ");
   WaitForScene("QuestStorySelect");
-  EXPECT_TRUE(VeldenManager::state->missions->IsGreetingDue) << "the rider still greets for the login bonus";
+  EXPECT_TRUE(VeldenManager::state->missions->isGreetingDue) << "the rider still greets for the login bonus";
   Touch("_backButton");
   WaitUntil([this] {
     app->stage.PressBack();
     return World::Current().activeScene().name == "Home";
   });
   WaitFor("_presentButton");
-  EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+  EXPECT_EQ(CountCalls("api/offer_wall/read"), 1);
 }
 
 TEST_F(HomeRoad, TheArenaAndTheDisasterCanBeEnteredDirectly) {
@@ -292,7 +292,7 @@ TEST_F(HomeRoad, TheArenaAndTheDisasterCanBeEnteredDirectly) {
 TEST_F(HomeRoad, TheRankingsLastDayIsToldOnce) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  auto& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
+  auto& ranking = *VeldenManager::state->groupRanking;
   ranking.Start = sandbox::Now() - 6 * sandbox::Day;
   ranking.End = sandbox::Now() + 600;
   VisitPresents();
@@ -334,8 +334,8 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   };
   Touch("_presentButton");
   WaitFor("受け取り履歴");
-  *VeldenManager::state->missions->GameMissionInfo = {{waiting(DAILY, 2), waiting(BEGINNER, 5), waiting(LIMITED, 1)},
-                                                      {New<CommonGameMissionRecord>("初心者用ミッション1")}};
+  *VeldenManager::state->missions->summary = {{waiting(DAILY, 2), waiting(BEGINNER, 5), waiting(LIMITED, 1)},
+                                              {New<CommonGameMissionRecord>("初心者用ミッション1")}};
   Touch("_backButton");
   WaitFor("初心者\nミッションへ");
   Look("home_beginner_guide");
@@ -354,7 +354,7 @@ TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
   WaitFor("_questDodevoDidivaDisasterButton");
   VeldenManager::state->quests->disasterQuestList.Clear();
   WaitFor("_questBattleArenaButton");
-  CommonQuestCommonNode& tournament = *BattleArenaCommon::OpenTournament()->NodeInfo;
+  CommonQuestNode& tournament = *BattleArenaCommon::FindOpenTournament()->NodeInfo;
   tournament.EndDate = tournament.ResultsEndDate = Utility::GetServerTimeNow();
   WaitFor("_questButton");
   EXPECT_FALSE(app->stage.IsShown("_questBattleArenaButton"));
@@ -387,12 +387,12 @@ TEST_F(HomeRoad, AnArrivalTellsOnceThatItsRefreshIsRefusedAndAsksForNewsAllTheSa
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   BreakCall("user/resource");
-  int asked = CallsOf("api/web/notice/is_new");
+  int asked = CountCalls("api/web/notice/is_new");
   VisitPresents();
   Touch("OK");
   app->stage.Wait(2);
   EXPECT_TRUE(IsTouchable("_presentButton"));
-  EXPECT_EQ(CallsOf("api/web/notice/is_new"), asked + 1);
+  EXPECT_EQ(CountCalls("api/web/notice/is_new"), asked + 1);
 }
 
 TEST_F(HomeRoad, WhatAFailedRefreshHasLeftOldIsAskedForOnTheNextArrival) {
@@ -451,7 +451,7 @@ TEST_F(HomeRoad, TheGaugesHumEndsWhenAnotherDisasterIsShown) {
   while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != "眠らぬ竜の来襲");
   Touch("_presentButton");
   WaitFor("受け取り履歴");
-  HoldScales(5000);
+  SetKnownScales(5000);
   Touch("_backButton");
   auto hums = [] { return Audio::SystemSoundPlayer()->IsSounding(Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP); };
   WaitUntil(hums);
@@ -498,7 +498,7 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
   auto comeBackWith = [this](std::uint32_t scales) {
     Touch("_presentButton");
     WaitFor("受け取り履歴");
-    HoldScales(scales);
+    SetKnownScales(scales);
     Touch("_backButton");
     SettleAtHome();
   };

@@ -55,9 +55,9 @@ class LapsRoad : public LapWays {
     WaitUntil([&] { return app->stage.IsShown(Summary); }, 600);
   }
   void ExpectLapsOver() {
-    EXPECT_FALSE(LapOverlay::Kept());
+    EXPECT_FALSE(LapOverlay::Current());
     EXPECT_FALSE(QuestManager::Current()->IsAutoLap);
-    EXPECT_FALSE(Platform::Current().wakers);
+    EXPECT_FALSE(Platform::Current().stayAwakeCount);
     EXPECT_EQ(app->stage.world.targetFrameRate, 30) << "the eco mode is over";
     EXPECT_FALSE(LoadLocal<LapTally>()->HasGains());
   }
@@ -71,13 +71,13 @@ class LapsRoad : public LapWays {
     return battle;
   }
 
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t Clears() {
-    return sandbox::FindClearedQuest(OnServer(), EnumQuestCategory::STORY_QUEST, LapQuest)->clears;
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t ClearCount() {
+    return sandbox::FindClearedQuest(PlayerOnServer(), EnumQuestCategory::STORY_QUEST, LapQuest)->clears;
   }
-  std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
+  std::uint32_t Kurel() { return PlayerOnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
   std::string KurelShown() const {  // in the summary's first row
-    auto rows = LapSummaryModal::Kept()->gameObject().GetInChildren<RewardRow>();
+    auto rows = LapSummaryModal::Current()->gameObject().GetInChildren<RewardRow>();
     return rows.at(0)->gameObject().FindDeep("_amountText")->Get<TextElement>()->text.value.str();
   }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
@@ -85,8 +85,8 @@ class LapsRoad : public LapWays {
 };
 
 TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
-  StartOnDetail(3 * Cost + 2);
-  std::uint32_t clears = Clears(), kurel = Kurel();
+  StartAtQuestDetail(3 * Cost + 2);
+  std::uint32_t clears = ClearCount(), kurel = Kurel();
   Touch("Auto周回");
   WaitFor("_decideButton");
   Look("laps_count");
@@ -96,7 +96,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
 
   WaitForLap(1);
   EXPECT_EQ(TextOf("_lapsLeftText"), "あと2周可能");
-  EXPECT_TRUE(Platform::Current().wakers);
+  EXPECT_TRUE(Platform::Current().stayAwakeCount);
   WaitForLap(3);
   EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
   WaitForSummary();
@@ -107,8 +107,8 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   std::vector<std::uint32_t> told;
   for (auto& end : Sent<InputQuestBattleEnd>()) told.push_back(end->LogData->AutoLapCount);
   EXPECT_THAT(told, ElementsAre(1, 2, 3));
-  EXPECT_EQ(Clears(), clears + 3);
-  EXPECT_EQ(OnServer().stamina, 2u);
+  EXPECT_EQ(ClearCount(), clears + 3);
+  EXPECT_EQ(PlayerOnServer().stamina, 2u);
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "Normal", "タヴリン熟練度", "クレル報酬"}));
   EXPECT_THAT(KurelShown(), HasSubstr(ToText(Kurel() - kurel).str()));
 
@@ -124,31 +124,31 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
 
 // Nobody watches them: what was reached waits.
 TEST_F(LapsRoad, ANewLevelStandsInTheSummaryAndARaisedCapIsToldAtHome) {
-  StartOnDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {
+  StartAtQuestDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {
     std::uint32_t level = player.Level();
     while (player.Level() == level) ++player.exp;
     --player.exp;
     player.stamina = 2 * Cost;
     for (auto& kind : player.proficiencies) kind->exp = GrowthRules::ExpForProficiency(kind->category, 10) - 10;
   });
-  std::uint32_t level = OnServer().Level();
+  std::uint32_t level = PlayerOnServer().Level();
   StartLaps();
   WaitForLap(2);
-  LapOverlay::Kept()->EndLaps(LapOverlay::AS_ASKED);
+  LapOverlay::Current()->EndLaps(LapOverlay::AS_ASKED);
   WaitForSummary();
   app->stage.Wait(1);
   Look("laps_summary_level");
   EXPECT_THAT(Texts(), Contains(HasSubstr(Format("プレイヤーLv {0} → {1}", level, level + 1).str())));
-  EXPECT_GT(OnServer().unseenRiseFrom, 0u);
+  EXPECT_GT(PlayerOnServer().unseenRiseFrom, 0u);
   app->server.game.Change([](SandboxPlayer& player) { player.run = nullptr; });
   StartDaysLater(0);
   ArriveAtHome();
-  EXPECT_EQ(OnServer().unseenRiseFrom, 0u);
+  EXPECT_EQ(PlayerOnServer().unseenRiseFrom, 0u);
 }
 
 // They close by themselves after a while, and no change of scene follows the last lap.
 TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
-  StartOnDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {
+  StartAtQuestDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {
     player.stamina = Cost + 2;
     for (auto& kind : player.proficiencies) {
       bool isAlmostFree = kind->category == "homura";
@@ -168,7 +168,7 @@ TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
 }
 
 TEST_F(LapsRoad, TheSummaryCountsWhatAPassHasAdded) {
-  StartOnDetail(2 * Cost);
+  StartAtQuestDetail(2 * Cost);
   app->server.game.Change([](SandboxPlayer& player) {
     player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 10 * sandbox::Day));
   });
@@ -182,7 +182,7 @@ TEST_F(LapsRoad, TheSummaryCountsWhatAPassHasAdded) {
 
 TEST_F(LapsRoad, TheyEndWithTheTickets) {
   auto keys = [](SandboxPlayer& player) { return player.AmountOf(EnumItemType::QUEST_TICKET, "ruins_key"); };
-  StartOnDetail(EnumQuestCategory::CHALLENGE_QUEST, "ruins_silence_vault", [&](SandboxPlayer& player) {
+  StartAtQuestDetail(EnumQuestCategory::CHALLENGE_QUEST, "ruins_silence_vault", [&](SandboxPlayer& player) {
     player.Take({{EnumItemType::QUEST_TICKET, "ruins_key", keys(player) - 2}});
     player.quests.Add(New<sandbox::ClearedQuest>(EnumQuestCategory::CHALLENGE_QUEST, "ruins_silence_vault", 1u));
     for (auto& rider : player.riders) rider->level = rider->maxLevel;
@@ -202,7 +202,7 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
   EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
-  EXPECT_EQ(keys(OnServer()), 0u);
+  EXPECT_EQ(keys(PlayerOnServer()), 0u);
   Touch(CloseSummary);
   WaitFor("もう一度挑戦");
   Look("result_again_for_tickets");
@@ -210,15 +210,15 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
   EXPECT_EQ(TextOf("_afterStamina"), "不足 1");
   Touch("もう一度挑戦");
   WaitUntil([&] { return app->stage.IsShown("チケット不足"); });
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 2);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 2);
 }
 
 TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
   constexpr auto Daily = EnumQuestCategory::DAILY_QUEST;
   constexpr std::uint32_t HalvedCost = 4;
-  StartOnDetail(Daily, "daily_book_normal", [](SandboxPlayer& player) {
+  StartAtQuestDetail(Daily, "daily_book_normal", [](SandboxPlayer& player) {
     auto node = QuestFamily::Of(Daily).GetNode("daily_book");
-    sandbox::TakePlays(player, Daily, *node, sandbox::PlaysOf(player, Daily, *node).left - 2);
+    sandbox::TakePlays(player, Daily, *node, sandbox::PlaysOf(player, Daily, *node).remaining - 2);
     sandbox::PlaceOrders(player, {{player.orders[0]->type, Daily, "daily_book_normal"}});
     player.stamina = 60;
   });
@@ -236,12 +236,12 @@ TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
   EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
-  EXPECT_EQ(OnServer().stamina, 60 - 2 * HalvedCost);
+  EXPECT_EQ(PlayerOnServer().stamina, 60 - 2 * HalvedCost);
   EXPECT_THAT(Texts(), Contains("初回クリア報酬"));
 }
 
 TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGoneEndsThem) {
-  StartOnDetail(60, "第1章_バトルクエスト_2_N");
+  StartAtQuestDetail(60, "第1章_バトルクエスト_2_N");
   StartLaps();  // the order's three
   WaitForLap(1);
   Ptr<BattleScene> battle = HoldBattle();
@@ -249,7 +249,7 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
     auto tally = LoadLocal<LapTally>();
     tally->LapCount = lap;
     SaveLocal(tally);
-    LapOverlay::Kept()->ShowLap();
+    LapOverlay::Current()->ShowLap();
   };
   showLap(1000);
   EXPECT_EQ(TextOf("_lapCountText"), "999+周目");
@@ -270,17 +270,17 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
   ExpectLapsOver();
   Touch(CloseSummary);
   WaitFor("クエスト一覧");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
 }
 
 TEST_F(LapsRoad, AResumedLapUsesUpAnOrdersLowerPrice) {
-  StartOnDetail(60, "第1章_バトルクエスト_2_N");
+  StartAtQuestDetail(60, "第1章_バトルクエスト_2_N");
   StartLaps();
   WaitForLap(1);
   Ptr<BattleScene> battle = HoldBattle();
   QuestManager& quest = *QuestManager::Current();
   quest.IsPriceTaken = true;
-  VeldenManager::state->quests->AutoLapNumLimit = Common::Define::AutoLapUnlimited;
+  VeldenManager::state->quests->maxAutoLaps = Common::Define::AutoLapUnlimited;
   auto order = QuestOrder::FindOrder(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
   order->clearNum = order->targetClearNum - 1;
   auto cost = quest.GetCurrentQuestCost();
@@ -288,14 +288,14 @@ TEST_F(LapsRoad, AResumedLapUsesUpAnOrdersLowerPrice) {
   for (auto [left, text] :
        {std::pair(cost->QuestStaminaCost, "この周が最後です"), {cost->QuestStaminaCostAfterOrder, "あと1周可能"}}) {
     VeldenManager::state->questStaminaAtLastRecovery = left;
-    LapOverlay::Kept()->ShowLap();
+    LapOverlay::Current()->ShowLap();
     EXPECT_EQ(TextOf("_lapsLeftText"), text);
   }
   battle->SetEnabled(true);
 }
 
 TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
-  StartOnDetail(80);
+  StartAtQuestDetail(80);
   ContentRelease::SetStage("チャレンジクエスト", 0);  // not yet announced
   StartLaps();
   WaitUntil([&] { return app->stage.IsShown("チャレンジクエスト解放！"); }, 600);
@@ -303,11 +303,11 @@ TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
   Touch(CloseSummary);
   WaitFor("クエスト一覧");
   ExpectLapsOver();
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
 }
 
 TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
-  StartOnDetail(60, "第1章_バトルクエスト_2_N");
+  StartAtQuestDetail(60, "第1章_バトルクエスト_2_N");
   LapHelpMark::Delete();
   Touch("Auto周回");
   WaitUntil([] { return WebViewManager::Instance()->IsPageOpen(); });
@@ -326,8 +326,8 @@ TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
   Look("laps_overlay");
   WaitForSummary();
   ExpectLapsOver();
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
-  EXPECT_EQ(ToText(OnServer().stamina), after);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 3);
+  EXPECT_EQ(ToText(PlayerOnServer().stamina), after);
   Touch(CloseSummary);
   PageThroughResult();
   Touch("_questOrderButton");
@@ -335,7 +335,7 @@ TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
 }
 
 TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
-  StartOnDetail(80);
+  StartAtQuestDetail(80);
   StartLaps();
   WaitForLap(1);
   Touch("獲得報酬を確認");
@@ -349,7 +349,7 @@ TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
   Ptr<BattleScene> battle = HoldBattle();
   WaitFor("_longPressButton");
   app->stage.Hold("_longPressButton", 0.7);
-  EXPECT_FALSE(LapOverlay::Kept()->IsStopping());
+  EXPECT_FALSE(LapOverlay::Current()->IsStopping());
   app->stage.PressBack();
   Touch("OK");
   WaitFor("_longPressButton");
@@ -360,11 +360,11 @@ TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
   battle->SetEnabled(true);
   FightBattle();
   PageThroughResult();
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 3);
 }
 
 TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
-  StartOnDetail(80);
+  StartAtQuestDetail(80);
   StartLaps();
   WaitForLap(1);
   WaitForScene("QuestResult");
@@ -374,13 +374,13 @@ TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
       if (toggle->gameObject().name == "_singleRunToggle") single = toggle;
     return single && !single->IsOn();
   });
-  LapOverlay::Kept()->EndLaps(LapOverlay::AS_ASKED);
+  LapOverlay::Current()->EndLaps(LapOverlay::AS_ASKED);
   app->stage.Step(2);
   EXPECT_TRUE(single->IsOn());
 }
 
 TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
-  StartOnDetail(80);
+  StartAtQuestDetail(80);
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();
@@ -399,7 +399,7 @@ TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
 
 TEST_F(LapsRoad, ACommissionIsRepeatedFromItsResultInEachWay) {
   static constexpr auto Commission = EnumQuestCategory::COMMISSION_QUEST;
-  StartOnDetail(Commission, "lost_slime", [](SandboxPlayer& player) {
+  StartAtQuestDetail(Commission, "lost_slime", [](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(Commission, "lost_slime", 1u, 0b111u));
   });
   StartOpenedQuest();
@@ -408,7 +408,7 @@ TEST_F(LapsRoad, ACommissionIsRepeatedFromItsResultInEachWay) {
   Touch("スキップ");
   Touch("_decideButton");
   WaitFor("_okButton");
-  EXPECT_EQ(CallsOf("api/quest/battle/skip"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/skip"), 1);
 
   PageThroughResult();
   Touch("_singleRunToggle");
@@ -423,11 +423,11 @@ TEST_F(LapsRoad, ACommissionIsRepeatedFromItsResultInEachWay) {
   Touch("_singleRunToggle");
   Touch("_decideButton");
   WaitForLap(1);
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 3);
 }
 
 TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
-  StartOnDetail(80);
+  StartAtQuestDetail(80);
   ShowBattles();
   StartOpenedQuest();
   Touch("_menuBtn");
@@ -447,20 +447,20 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   Look("laps_over_battle");
   WaitForSummary();
   ExpectLapsOver();
-  EXPECT_EQ(OnServer().stamina, 80 - 2 * Cost);
+  EXPECT_EQ(PlayerOnServer().stamina, 80 - 2 * Cost);
 }
 
 TEST_F(LapsRoad, AFreeQuestIsNotRepeatedUntilTheStaminaIsUsedUp) {
-  StartOnDetail(EnumQuestCategory::EVENT_QUEST, "kazami_trial", [](SandboxPlayer& player) {
+  StartAtQuestDetail(EnumQuestCategory::EVENT_QUEST, "kazami_trial", [](SandboxPlayer& player) {
     for (auto& tag : player.parties[0]->tags) *tag = {};  // this quest lends its party
   });
-  Touch("_autoRestartToggle");
+  Touch("_singleRunToggle");
   WaitFor("_decideButton");
   Look("laps_count_free");
   EXPECT_FALSE(app->stage.IsShown("_untilStaminaEmpty"));
   EXPECT_EQ(TextOf("_maxCountText"), "1");
   Touch("_decideButton");
-  EXPECT_EQ(VeldenManager::state->quests->AutoLapNumLimit, 1u);
+  EXPECT_EQ(VeldenManager::state->quests->maxAutoLaps, 1u);
 }
 
 TEST_F(LapsRoad, ALostBattleEndsThem) {
@@ -476,13 +476,13 @@ TEST_F(LapsRoad, ALostBattleEndsThem) {
   StartLaps();
   Touch("はい");  // though the party is weak
   WaitForLap(1);
-  WaitUntil([&] { return CallsOf("api/quest/battle/retire") == 1; }, 600);
+  WaitUntil([&] { return CountCalls("api/quest/battle/retire") == 1; }, 600);
   ExpectLapsOver();
-  EXPECT_FALSE(LapSummaryModal::Kept()) << "nothing was gained";
+  EXPECT_FALSE(LapSummaryModal::Current()) << "nothing was gained";
 }
 
 TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
-  StartOnDetail(80);
+  StartAtQuestDetail(80);
   StartLaps();
   WaitForLap(2);
   Start();
@@ -495,21 +495,21 @@ TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
 }
 
 TEST_F(LapsRoad, TheNextStartAlsoTellsItWhereTheNextLapEndedAtTheTitle) {
-  StartOnDetail(80);
+  StartAtQuestDetail(80);
   StartLaps();
   WaitForLap(1);
   constexpr auto LoggedOut = R"({"code": 1, "name": "エラー", "message": "ログインし直してください。", "action": 4})";
   app->server.On("api/quest/battle/start", {.status = 400, .body = LoggedOut});
   Touch("タイトル");
   WaitForScene("Title");
-  EXPECT_FALSE(Platform::Current().wakers);
+  EXPECT_FALSE(Platform::Current().stayAwakeCount);
   Touch("画面をタッチしてスタート");
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
 }
 
 TEST_F(LapsRoad, ANewDayEndsThemAtTheTitle) {
-  StartOnDetail(80);
+  StartAtQuestDetail(80);
   StartLaps();
   WaitForLap(2);
   Ptr<BattleScene> battle = HoldBattle();
@@ -538,7 +538,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
                                       .HasOverflowed = true,
                                       .SeasonPassBeforeLevel = 1,
                                       .SeasonPassAfterLevel = 2,
-                                      .SeasonPassAllExp = 120,
+                                      .SeasonPassGainedExp = 120,
                                       .SeasonPassKurelAmount = 500,
                                       .SeasonPassId = MasterSeasonPassPass::Instance().Records()[0]->Id,
                                       .SeasonPassCurrentExp = 20});
@@ -569,7 +569,7 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsOfASeasonPassAndOfOneThatHasLeftTheTables)
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   app->server.game.Change([](SandboxPlayer& player) {
-    sandbox::EnterRun(player, sandbox::TournamentOf("first_wind")).hasPremiumPass = true;
+    sandbox::FindOrAddRun(player, sandbox::TournamentOf("first_wind")).hasPremiumPass = true;
   });
   struct Case {
     const char *pass, *emblem;
@@ -582,7 +582,8 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsOfASeasonPassAndOfOneThatHasLeftTheTables)
         {"last_years", SeasonPassProgress::SpriteNameNormal},
         {"season_1", SeasonPassProgress::SpriteNameNormal, 2, 0, true}}) {
     SCOPED_TRACE(Format("{0} {1}", pass, isRefused).str());
-    LapTally{.QuestNameText = "闘技大会", .SeasonPassAfterLevel = level, .SeasonPassAllExp = 120, .SeasonPassId = pass}
+    LapTally{
+        .QuestNameText = "闘技大会", .SeasonPassAfterLevel = level, .SeasonPassGainedExp = 120, .SeasonPassId = pass}
         .Save(/*tellsScreens=*/false);
     Start();
     if (isRefused) BreakCall("season_pass/info");

@@ -2,7 +2,7 @@
 
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/fade.h"
 #include "launch/launcher.h"
@@ -16,14 +16,14 @@ namespace {
 
 class LaunchTest : public Road {
  protected:
-  const String& Scene() const { return app->stage.world.activeScene().name; }
+  const String& SceneName() const { return app->stage.world.activeScene().name; }
 };
 
 TEST_F(LaunchTest, LeavesDevelopersWhereTheyBegan) {
   Start("Gallery");
   Touch("_backButton");
   app->stage.Wait(4);
-  EXPECT_EQ(Scene(), "Gallery");
+  EXPECT_EQ(SceneName(), "Gallery");
   EXPECT_TRUE(FadeInOut::Exists());
 
   app->stage.Press("_backButton", 0);
@@ -40,7 +40,7 @@ TEST_F(LaunchTest, ReportsEachExceptionOnce) {
     app->stage.ExpectLog(LogKind::EXCEPTION, reason);
     app->stage.Step(2);
   };
-  auto reports = [&] { return CallsOf("api/kpi/client_free_log"); };
+  auto reports = [&] { return CountCalls("api/kpi/client_free_log"); };
   WaitForScene("Startup");
   fail("early");
   WaitForScene("Title");
@@ -64,7 +64,7 @@ TEST_F(LaunchTest, AReleasePrintsNothingButReportsExceptionsWithTheirTrace) {
   broken.Invoke();
   EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
   app->stage.ExpectLog(LogKind::EXCEPTION, "broken");
-  WaitUntil([&] { return CallsOf("api/kpi/client_free_log") == 1; });
+  WaitUntil([&] { return CountCalls("api/kpi/client_free_log") == 1; });
   auto report = std::ranges::find(app->server.calls, "api/kpi/client_free_log", &FakeCall::path);
   EXPECT_THAT(report->body, testing::HasSubstr("[Scene]Title [condition]callback: broken [stackTrack]client_test+0x"));
 }
@@ -85,11 +85,11 @@ TEST_F(LaunchTest, TheLogoCanBeSkippedOnceItWasSeen) {
   app->stage.Wait(0.3);
   app->stage.Tap("_logoButton");
   app->stage.Wait(0.1);
-  EXPECT_FALSE(FadeInOut::Instance()->IsFading());
+  EXPECT_FALSE(FadeInOut::Instance()->IsFadingOrCovered());
   app->stage.Wait(0.3);
   app->stage.Tap("_logoButton");
   app->stage.Step(2);
-  EXPECT_TRUE(FadeInOut::Instance()->IsFading());
+  EXPECT_TRUE(FadeInOut::Instance()->IsFadingOrCovered());
   WaitForScene("Title");
 }
 
@@ -108,7 +108,7 @@ TEST_F(LaunchTest, AsksAgainForAnEndpointFileThatIsNone) {
   Touch("リトライ");
   WaitForScene("MaintenanceCheck");
   EXPECT_EQ(Connection::state->apiHost, "http://api/");
-  EXPECT_EQ(Connection::state->dlHost, "http://dl");
+  EXPECT_EQ(Connection::state->downloadHost, "http://dl");
   EXPECT_EQ(Connection::state->webHost, "http://web/");
 }
 
@@ -121,7 +121,7 @@ TEST(StoragePermissionTest, IsAskedForOnceForEachAnswer) {
   EXPECT_TRUE(stage.IsShown("端末権限設定のお願い"));
   stage.Tap("OK");
   stage.Wait(1);
-  EXPECT_EQ(permission.requests, 1);
+  EXPECT_EQ(permission.requestCount, 1);
   EXPECT_FALSE(Popup::IsAnyOpen());
   permission.state = 4;
   stage.Wait(1);

@@ -14,7 +14,7 @@
 #include "master/tavrins/tavrins.h"
 #include "sandbox/rule.h"
 #include "sound/audio.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/home_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster_state.h"
@@ -27,7 +27,7 @@ class LoadingRoad : public Road {
  protected:
   static constexpr auto TitlePrompt = "画面をタッチしてスタート";
   String TextOf(const char* element) const { return app->stage.TextOf(element); }
-  String Scene() const { return app->stage.world.activeScene().name; }
+  String SceneName() const { return app->stage.world.activeScene().name; }
 
   // The server refuses the call while `isDown`, with an error that the pipeline only reports.
   void BreakCall(const std::string& path) {
@@ -49,7 +49,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_EQ(TextOf("_levelText"), "Lv.30");
   EXPECT_EQ(TextOf("_staminaValueText"), Format("{0}/{0}", onServer.stamina));
   EXPECT_EQ(TextOf("_kurelValueText"), ToText(onServer.AmountOf(EnumItemType::CURRENCY, "クレル")));
-  EXPECT_EQ(TextOf("_orbValueText"), ToText(Stock::AllOrbs()));
+  EXPECT_EQ(TextOf("_orbValueText"), ToText(Holdings::AllOrbs()));
   EXPECT_EQ(TextOf("_emblemText"), "駆け出しの旅人");
   EXPECT_EQ(state.roster->riderList.Count(), onServer.riders.Count());
   EXPECT_GT(state.roster->partyList.Count(), 0);
@@ -57,12 +57,12 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
   EXPECT_TRUE(Audio::HasMenuMusicPlayer());
   EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
-  EXPECT_EQ(CallsOf("api/offer_wall/list"), 1);
+  EXPECT_EQ(CountCalls("api/offer_wall/list"), 1);
 
   app->stage.PressBack();
   Touch("いいえ");
   WaitFor("_partyButton");
-  EXPECT_EQ(Scene(), "Home");
+  EXPECT_EQ(SceneName(), "Home");
   app->stage.Wait(0.5);
   app->stage.PressBack();
   Touch("はい");
@@ -86,7 +86,7 @@ TEST_F(LoadingRoad, AFailedRequestIsSentAgainOrLeadsToTheTitle) {
   Touch(TitlePrompt);
   Touch("OK");
   WaitFor("リトライ");
-  EXPECT_EQ(Scene(), "Loading");
+  EXPECT_EQ(SceneName(), "Loading");
   isDown = false;
   Touch("リトライ");
   WaitForScene("Home");
@@ -121,21 +121,21 @@ TEST_F(LoadingRoad, ADamagedTableLeadsBackToTheTitle) {
   Touch(TitlePrompt);
   WaitFor("タイトル");
   Look("loading_damaged_data");
-  EXPECT_EQ(Scene(), "Loading");
+  EXPECT_EQ(SceneName(), "Loading");
   Touch("タイトル");
   WaitFor(TitlePrompt);
 }
 
 TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
   for (std::uint32_t step : {1200u, 1300u}) {
-    StartAs([step] { return PlayerAt(step); });
+    StartAs([step] { return PlayerAtTutorialStep(step); });
     Touch(TitlePrompt);
     WaitUntil([] {
       return Audio::HasMenuMusicPlayer() && !LoadingDisp::IsTipsLoadingShown() && MasterTavrin::Instance().Count() > 0;
     });
-    EXPECT_EQ(CallsOf("api/party/list"), step == 1300);
+    EXPECT_EQ(CountCalls("api/party/list"), step == 1300);
     EXPECT_EQ(MasterTutorialIntroductionParty::Instance().Count() > 0, step == 1200);
-    EXPECT_EQ(CallsOf("api/login_bonus") + CallsOf("api/offer_wall"), 0);
+    EXPECT_EQ(CountCalls("api/login_bonus") + CountCalls("api/offer_wall"), 0);
   }
   WaitForScene("Home");
 }
@@ -151,12 +151,12 @@ TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
   EXPECT_FALSE(ContentReleaseBase::IsReleaseDue());
 
   auto* details = app->stage.world.Create<ContentReleaseDetails>("Screen");
-  int reports = CallsOf("api/content/view");
+  int reports = CountCalls("api/content/view");
   ASSERT_TRUE(details->Explain("加護", /*inAnyCase=*/false));
   Touch("_btnNextPage");
   Look("release_explanation");
   app->stage.PressBack();
-  WaitUntil([&] { return CallsOf("api/content/view") > reports; });
+  WaitUntil([&] { return CountCalls("api/content/view") > reports; });
   app->stage.Wait(0.3);
   EXPECT_FALSE(details->Explain("加護", /*inAnyCase=*/false));
 

@@ -84,11 +84,11 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
 
   StartDaysLater(1);
   ArriveAtHome();
-  EXPECT_EQ(SceneHistory::state->PreviousSceneName, SceneName::LoginBonus);
+  EXPECT_EQ(SceneHistory::state->previousScene, SceneName::LoginBonus);
   int presents = app->server.game.player.presents.Count();
   Start();
   ArriveAtHome();
-  EXPECT_NE(SceneHistory::state->PreviousSceneName, SceneName::LoginBonus);
+  EXPECT_NE(SceneHistory::state->previousScene, SceneName::LoginBonus);
   EXPECT_EQ(app->server.game.player.presents.Count(), presents);
 }
 

@@ -5,6 +5,7 @@
 #include <map>
 #include <regex>
 #include <set>
+#include <thread>
 
 #include "client/testing/memory_in_use.h"
 #include "client/testing/quest_ways.h"
@@ -21,7 +22,7 @@ class LongSessionRoad : public QuestWays {
   void BackTo(const char* landmark) {
     WaitUntil([&] {
       app->stage.Wait(0.5);
-      if (FadeInOut::Instance()->IsFading() || TouchCover::IsUp()) return false;
+      if (FadeInOut::Instance()->IsFadingOrCovered() || TouchCover::IsUp()) return false;
       if (IsTouchable(landmark)) return true;
       app->stage.PressBack();
       return false;
@@ -89,6 +90,20 @@ class LongSessionRoad : public QuestWays {
     for (auto& root : app->stage.world.roots()) amounts["objects in " + root->name.str()] += CountObjects(*root);
     return amounts;
   }
+  // What has grown. The machine closes connections and ends threads in its own time.
+  std::string GrowthSince(const Amounts& before) {
+    std::string growth;
+    for (int second = 0; second < 20; ++second) {
+      growth.clear();
+      for (const auto& [name, amount] : Measure()) {
+        auto was = before.find(name);
+        if (was == before.end() || amount > was->second) growth += Format("{0}: {1}\n", name, amount).str();
+      }
+      if (growth.empty()) break;
+      std::this_thread::sleep_for(std::chrono::seconds(1));
+    }
+    return growth;
+  }
   void PlayRound() {
     for (const char* door : {"_partyButton", "_buildupButton", "クエスト", "_shopButton", "_gachaButton",
                              "_presentButton", "_missionButton", "_questOrderButton", "_towerRaidButtonForHome"})
@@ -102,7 +117,7 @@ class LongSessionRoad : public QuestWays {
     GoByFooter("_homeButton");
     SettleAtHome();
     OpenMenu();
-    for (const char* page : {"_friendListButton", "_btnRanking", "_userProfileButton", "_optionSettingButton"})
+    for (const char* page : {"_friendListButton", "_powerRankingButton", "_userProfileButton", "_optionSettingButton"})
       Visit(page, "_helpButton");
   }
 };
@@ -118,11 +133,10 @@ TEST_F(LongSessionRoad, ARoundThroughTheGameLeavesNothing) {
   double memoryBefore = 0;
   for (int round = 1; round <= 4; ++round) {
     PlayRound();
-    Amounts after = Measure();
+    if (round > 1) EXPECT_EQ(GrowthSince(before), "") << "round " << round;
+    before = Measure();
     double memory = KilobytesInUse();
-    if (round > 1) EXPECT_EQ(after, before) << "round " << round;
     if (round > 3) EXPECT_LT(memory, memoryBefore + ByChance);
-    before = after;
     memoryBefore = memory;
     BackTo("_presentButton");
   }

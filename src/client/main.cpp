@@ -14,7 +14,7 @@ int main(int count, char** arguments) {
       .icon = "UI/Title/Image/maker.png",  // the logo's egg
       .begin =
           [first](velden::World&) {
-            if (!velden::SceneHistory::Exists(first)) throw std::runtime_error("there is no scene " + first.str());
+            if (!velden::SceneHistory::SceneExists(first)) throw std::runtime_error("there is no scene " + first.str());
             velden::LaunchState& launch = *velden::Launcher::state;
             if (std::getenv("VELDEN_DEBUG")) launch.isDebugBuild = true;
             launch.onLaunched = velden::DebugMenu::Install;

@@ -32,19 +32,19 @@ class MenuRoad : public Road {
   template <class Input>
   Input Logged(int count) {  // the last of so many
     std::string path = std::string("api/") + Input::Endpoint;
-    WaitUntil([&] { return CallsOf(path) == count; });
+    WaitUntil([&] { return CountCalls(path) == count; });
     auto& calls = app->server.calls;
     return *Decode<Input>(
         std::find_if(calls.rbegin(), calls.rend(), [&](auto& call) { return call.path == path; })->body);
   }
-  static auto MutedKinds() { return std::ranges::count(Audio::GetAudioManager()->MuteSetting(), true); }
+  static auto MutedKinds() { return std::ranges::count(Audio::GetAudioManager()->MuteFlags(), true); }
   static bool IsHeaderShown() { return HeaderController::Instance()->IsShown(); }
 };
 
 TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
   OpenMenu();
   Look("menu");
-  int logs = CallsOf("api/kpi/transition");
+  int logs = CountCalls("api/kpi/transition");
 
   Touch("_helpButton");
   EXPECT_EQ(Logged<InputKpiTransition>(logs + 1).MenuTransition, LogRequest_MENU_TRANSITION::HELP);
@@ -54,7 +54,7 @@ TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
   WaitUntil([] { return Platform::Current().openedUrls.size() == 1; });
   EXPECT_TRUE(IsHeaderShown());
 
-  for (const char* page : {"_billingHistoryButton", "_friendListButton", "_btnRanking", "_favoriteTagButton"}) {
+  for (const char* page : {"_billingHistoryButton", "_friendListButton", "_powerRankingButton", "_favoriteTagButton"}) {
     Touch(page);
     app->stage.Wait(1);
     EXPECT_FALSE(IsTouchable("_helpButton")) << page;
@@ -70,7 +70,7 @@ TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
   Look("terms_of_service");
   EXPECT_FALSE(app->stage.IsShown("_fundSettlementButton"));
   Touch("_specifiedCommercialButton");
-  WaitUntil([&] { return CallsOf("web/documents/tradelaw_policy") > 0; });
+  WaitUntil([&] { return CountCalls("web/documents/tradelaw_policy") > 0; });
   Touch("閉じる");
   Back();
 

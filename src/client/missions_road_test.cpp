@@ -21,8 +21,8 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "home/missions/mission_detail_modal.h"
+#include "home/missions/mission_list.h"
 #include "home/missions/mission_screen.h"
-#include "home/missions/mission_view.h"
 #include "master/missions/missions.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
@@ -30,7 +30,7 @@
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sound/audio.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"
 #include "state/modes/battle_arena_common.h"
@@ -110,7 +110,7 @@ class MissionsRoad : public QuestWays {
   bool IsReceived(EnumGameMissionType type, const char* id) {
     return sandbox::HasReceivedMission(app->server.game.player, type, id);
   }
-  static std::uint32_t Bread() { return Stock::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"); }
+  static std::uint32_t Bread() { return Holdings::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"); }
 };
 
 TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
@@ -119,7 +119,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   EXPECT_EQ(TitleOf(0), "今日もログイン");
   std::uint64_t hoursLeft = (sandbox::Current(sandbox::Period::DAY).end - sandbox::Now()) / 3600;
   EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
-  std::uint32_t bread = Bread(), orbs = Stock::AllOrbs();
+  std::uint32_t bread = Bread(), orbs = Holdings::AllOrbs();
 
   World::Current().FindOne<GameMissionMainController>()->DailyEndTime = 0;  // as if the day had turned meanwhile
   TouchRow(0, "_receiveBtn");
@@ -141,7 +141,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   Touch("一括受け取り");
   Confirm();
   EXPECT_EQ(app->stage.TextOf("_bronzeNumText"), "×3");
-  EXPECT_GE(Stock::AllOrbs(), orbs + 80);
+  EXPECT_GE(Holdings::AllOrbs(), orbs + 80);
   EXPECT_EQ(TitleOf(0), "第2章をクリア");
   TouchRow(0, "_informationBtn");
   WaitFor("閉じる");
@@ -152,14 +152,14 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   WaitFor("期間限定");
   app->stage.PressBack();
   WaitForScene("Home");
-  EXPECT_EQ(VeldenManager::state->missions->GameMissionInfo->ReceivableCountsArray[0]->Count, 2u);
+  EXPECT_EQ(VeldenManager::state->missions->summary->ReceivableCountsArray[0]->Count, 2u);
 }
 
 TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   StartAtMissions();
   auto ended = New<CommonGameMissionTerm>("ended", 0u, 1u, 0u, Array<Ref<CommonGameMissionRecord>>::Empty());
-  VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList.Insert(0,
-                                                                                    ended);  // the next list lacks it
+  VeldenManager::state->missions->limitedMissions->LimitedMissionInfoList.Insert(0,
+                                                                                 ended);  // the next list lacks it
   Touch("期間限定");
   Look("missions_limited");
   EXPECT_THAT(Texts(),
@@ -175,7 +175,7 @@ TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   EXPECT_FALSE(IsReceived(LIMITED, "journey_level"));
   EXPECT_TRUE(app->stage.IsShown("_leftBadge/_bgObject"));
 
-  VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList[2]->End = Utility::GetServerTimeNow() - 1;
+  VeldenManager::state->missions->limitedMissions->LimitedMissionInfoList[2]->End = Utility::GetServerTimeNow() - 1;
   Touch("_limitedToggleLeft");
   app->stage.Step();
   EXPECT_THAT(Texts(), Contains("すくすく")) << "takes the place of the one that has ended";
@@ -251,13 +251,13 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
   StartAtMissions();
   TouchRow(0, "_receiveBtn");
   Confirm();
-  int fetches = CallsOf("api/user/resource");
+  int fetches = CountCalls("api/user/resource");
   Touch("期間限定");
   Touch("風見祭");
   Challenge(5, "ミオと「羽を追いかけて」3回");
   WaitForList();
   Look("mission_jump_node");
-  EXPECT_GT(CallsOf("api/user/resource"), fetches);
+  EXPECT_GT(CountCalls("api/user/resource"), fetches);
   EXPECT_TRUE(app->stage.IsShown("QuestSelect"));
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
 
@@ -312,14 +312,14 @@ TEST_F(MissionsRoad, ATermThatEndsOnTheOpenScreenPaysNothing) {
   Touch("期間限定");
   Touch("_limitedToggleRight");
   Touch("すくすく");
-  for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList)
+  for (auto& term : VeldenManager::state->missions->limitedMissions->LimitedMissionInfoList)
     term->End = Utility::GetServerTimeNow() - 1;
   TouchRow(0, "_receiveBtn");
   WaitFor("閉じる");
   EXPECT_THAT(Texts(), Contains("期間が終了しました。"));
   Touch("閉じる");
   WaitFor("期間限定");
-  EXPECT_EQ(CallsOf("api/game_mission/receive"), 0);
+  EXPECT_EQ(CountCalls("api/game_mission/receive"), 0);
 }
 
 TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
@@ -347,8 +347,8 @@ TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
   app->server.game.Change([](SandboxPlayer& player) {
     sandbox::SetBeginnerMissionsReceived(player, 27);
     for (const char* id : {"第1章_バトルクエスト_1_H", "第1章_バトルクエスト_2_H"})
-      sandbox::Settle(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(id),
-                      {.party = player.parties[0]});
+      sandbox::SettleWin(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(id),
+                         {.party = player.parties[0]});
   });
   EnterHome();
   Touch("挑戦する");
@@ -365,7 +365,7 @@ TEST_F(MissionsRoad, EachBeginnersMissionFitsItsWindowWithItsHint) {
     if (!IsId(mission.Id)) continue;
     auto record = New<CommonGameMissionRecord>(CommonGameMissionRecord{
         .Id = mission.Id, .ValueMax = 1, .RewardListArray = Array<Ref<CommonAllItem>>::Empty()});
-    Started detail =
+    StartedTask detail =
         FooterMenu::Instance()->StartTask(GameMissionDetailModalController::Open(BEGINNER, record).IgnoringResult());
     WaitFor("閉じる");
     Look(Format("mission_beginner_{0}", mission.SortNumber).str());
@@ -380,14 +380,14 @@ TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceiv
   auto setting = New<SortFilterSettingData>();
   setting->_filterList = {New<FilterData>("全て表示", false), New<FilterData>("未達成", true)};
   SortFilterManager::Instance()->SetSettingData(SortFilterManager::TYPE::SELECT_GAME_MISSION, setting);
-  LoadScene(nullptr, "GameMission", {.detail = "nest"});
+  LoadScene(nullptr, "GameMission", {.selected = "nest"});
   WaitFor("期間限定");
   EXPECT_THAT(Texts(), IsSupersetOf({"すくすく", "タヴリンすくすく月間"}));
 
   Touch("通常");
   EXPECT_EQ(TitleOf(0), "総戦力を50,000に");
   Touch("一括受け取り");
-  WaitUntil([&] { return CallsOf("api/game_mission/list_category") == 1; });
+  WaitUntil([&] { return CountCalls("api/game_mission/list_category") == 1; });
   WaitFor("通常");
   EXPECT_FALSE(IsReceived(REGULAR, "chapter_1"));
 }
@@ -399,7 +399,7 @@ TEST_F(MissionsRoad, WhereNothingHasComeNoWindowTellsOfIt) {
                  {.body = Encode(New<OutputGameMissionReceive>(
                       OutputGameMissionReceive{Array<Ref<CommonGameMissionReward>>::Empty()}))});
   Touch("一括受け取り");
-  WaitUntil([&] { return CallsOf("api/game_mission/receive_multi") == 1; });
+  WaitUntil([&] { return CountCalls("api/game_mission/receive_multi") == 1; });
   app->stage.Wait(2);
   EXPECT_FALSE(app->stage.IsShown("アイテム獲得"));
 }
@@ -475,10 +475,10 @@ TEST_F(MissionsRoad, ARewardThatDoesNotFitIsSaidToLieInThePresentBox) {
 TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {
   constexpr auto Call = "game_mission/receive";
   StartAtMissions();
-  GiveUp(Call, [this] { TouchRow(0, "_receiveBtn"); });
+  LoseAnswerAndCancel(Call, [this] { TouchRow(0, "_receiveBtn"); });
   Confirm();
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
-  GiveUp("game_mission/receive_multi", [this] { Touch("一括受け取り"); });
+  LoseAnswerAndCancel("game_mission/receive_multi", [this] { Touch("一括受け取り"); });
   Confirm();
   EXPECT_FALSE(IsTouchable("一括受け取り"));
   app->stage.PressBack();
@@ -486,7 +486,7 @@ TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   StartAtBeginnerMission(9);
-  GiveUp(Call, [this] { Touch("受け取る"); });
+  LoseAnswerAndCancel(Call, [this] { Touch("受け取る"); });
   Touch("次へ");
   WaitFor("受け取る");  // the next one is done as well
   EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "灰色の森へ");
@@ -501,12 +501,12 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   EXPECT_THAT(Texts(), IsSupersetOf({"23. ひとつ上の強さ　　達成報酬", "CLEAR!"}));
   Touch("閉じる");
 
-  std::uint32_t books = Stock::GetItemAmount(EnumItemType::MISC, "rider_book");
+  std::uint32_t books = Holdings::GetItemAmount(EnumItemType::MISC, "rider_book");
   Touch("受け取る");
   Touch("次へ");
   WaitFor("いいえ");
   Look("beginner_orders_opened");
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::MISC, "rider_book"), books + 30);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::MISC, "rider_book"), books + 30);
   Touch("いいえ");
   WaitUntil([this] { return app->stage.IsShown("街からの注文"); });
   app->stage.Wait(0.5);
@@ -519,7 +519,7 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
 
 TEST_F(MissionsRoad, TheQuestOrdersOpenAlsoWhenTheAnswerWasLost) {
   StartAtBeginnerMission(23);
-  GiveUp("game_mission/receive", [this] { Touch("受け取る"); });
+  LoseAnswerAndCancel("game_mission/receive", [this] { Touch("受け取る"); });
   Touch("次へ");
   WaitFor("いいえ");
   EXPECT_THAT(Texts(), Contains("クエストオーダー解放！"));
@@ -529,7 +529,7 @@ TEST_F(MissionsRoad, TheQuestOrdersOpenAlsoWhenTheAnswerWasLost) {
 }
 
 TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {
-  StartAs([] { return PlayerAt(TutorialComplete); });
+  StartAs([] { return PlayerAtTutorialStep(TutorialComplete); });
   EnterHome();
   constexpr auto Call = "api/game_mission/receive";
   int calls = 0;

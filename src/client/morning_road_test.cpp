@@ -8,7 +8,7 @@
 #include "sandbox/rules/missions.h"
 #include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -24,10 +24,10 @@ class MorningRoad : public Road {
     bool operator==(const Purse&) const = default;
   };
   // As the client has it, which must be as the servers have it.
-  Purse Held() {
+  Purse CheckedPurse() {
     using enum EnumItemType;
-    Purse client{Stock::AllOrbs(), Stock::GetItemAmount(CURRENCY, "クレル"),
-                 Stock::GetItemAmount(STAMINA, "stamina_bread"), QuestStamina::Now().amount};
+    Purse client{Holdings::AllOrbs(), Holdings::GetItemAmount(CURRENCY, "クレル"),
+                 Holdings::GetItemAmount(STAMINA, "stamina_bread"), QuestStamina::Now().amount};
     app->server.game.Change([&](SandboxPlayer& player) {
       EXPECT_EQ(client.orbs, player.AmountOf(ORB, "1") + player.AmountOf(ORB, "2"));
       EXPECT_EQ(client.kurel, player.AmountOf(CURRENCY, "クレル"));
@@ -45,7 +45,7 @@ class MorningRoad : public Road {
     }
     SettleAtHome();
   }
-  void HearGreeting() {
+  void WaitForGreeting() {
     WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 3);
     EXPECT_EQ(app->stage.TextOf("_talkRiderText"), "アオイ");
   }
@@ -61,7 +61,7 @@ class MorningRoad : public Road {
   bool HasLoginReward() {
     return sandbox::HasReceivedMission(app->server.game.player, EnumGameMissionType::DAILY, "login");
   }
-  static auto MutedKinds() { return std::ranges::count(Audio::GetAudioManager()->MuteSetting(), true); }
+  static auto MutedKinds() { return std::ranges::count(Audio::GetAudioManager()->MuteFlags(), true); }
   static int Reminders() { return LoadLocal<NotificationLocalData>()->_list.Count(); }
 
   static constexpr int Boards = 3;  // the beginners', the festival's and the month's
@@ -72,11 +72,11 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
   int oldPresents = Presents();
   StartDaysLater(1);
   TakeLoginBonuses("1回目ログインボーナス");
-  HearGreeting();
+  WaitForGreeting();
   EXPECT_GE(Presents(), oldPresents + Boards);
   EXPECT_EQ(Badge("_presentBadgeCtrl"), Presents());
   EXPECT_EQ(Reminders(), 4);
-  Purse atDawn = Held();
+  Purse atDawn = CheckedPurse();
 
   Touch("_presentButton");
   Touch("一括受け取り");
@@ -84,7 +84,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
   GoHome();
   EXPECT_EQ(Presents(), 0);
   EXPECT_EQ(Badge("_presentBadgeCtrl"), 0);
-  Purse withPresents = Held();
+  Purse withPresents = CheckedPurse();
   EXPECT_GE(withPresents.orbs, atDawn.orbs + 100);
   EXPECT_EQ(withPresents.kurel, atDawn.kurel + 10'000 + 1'000) << "the festival's gift and the month's first day";
 
@@ -95,7 +95,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
   GoHome();
   EXPECT_TRUE(HasLoginReward());
   EXPECT_EQ(Badge("_missionBadgeCtrl"), rewards - 1);
-  EXPECT_EQ(Held().bread, withPresents.bread + 1);
+  EXPECT_EQ(CheckedPurse().bread, withPresents.bread + 1);
 
   Touch("_staminaButton");
   Touch("_itemUseButton");
@@ -104,7 +104,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
   WaitFor("_orbUseButton");
   app->stage.PressBack();
   WaitFor("_menuButton");
-  Purse atNoon = Held();
+  Purse atNoon = CheckedPurse();
   EXPECT_EQ(atNoon.bread, withPresents.bread);
   EXPECT_EQ(atNoon.stamina, atDawn.stamina + 30);
   EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::HasSubstr(std::to_string(atNoon.stamina))));
@@ -122,10 +122,10 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
 
   Start();
   ArriveAtHome();
-  EXPECT_NE(SceneHistory::state->PreviousSceneName, SceneName::LoginBonus);
+  EXPECT_NE(SceneHistory::state->previousScene, SceneName::LoginBonus);
   app->stage.Wait(2);
   EXPECT_FALSE(app->stage.IsShown("_talkWindowText")) << "one greeting a day";
-  EXPECT_EQ(Held(), atNoon);
+  EXPECT_EQ(CheckedPurse(), atNoon);
   EXPECT_EQ(Badge("_presentBadgeCtrl"), 0);
   EXPECT_EQ(Badge("_missionBadgeCtrl"), rewards - 1);
   EXPECT_EQ(MutedKinds(), 1);
@@ -133,11 +133,11 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
 
   StartDaysLater(1);
   TakeLoginBonuses("2回目ログインボーナス");
-  HearGreeting();
+  WaitForGreeting();
   EXPECT_EQ(Badge("_presentBadgeCtrl"), Boards);
   EXPECT_FALSE(HasLoginReward());
   EXPECT_EQ(Badge("_missionBadgeCtrl"), rewards);
-  Purse nextDay = Held();
+  Purse nextDay = CheckedPurse();
   EXPECT_GT(nextDay.stamina, atNoon.stamina) << "it grows above its cap";
   nextDay.stamina = atNoon.stamina;
   EXPECT_EQ(nextDay, atNoon);
@@ -154,7 +154,7 @@ TEST_F(MorningRoad, ANightAtHomeLeadsThroughTheTitleToTheNewBonuses) {
   Look("day_change");
   Touch("タイトル");
   TakeLoginBonuses("1回目ログインボーナス");
-  HearGreeting();
+  WaitForGreeting();
   EXPECT_EQ(Badge("_presentBadgeCtrl"), Presents());
 }
 
@@ -164,7 +164,7 @@ TEST_F(MorningRoad, ANightAtTheTitleAsksForOneTouchOnly) {
   app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000;
   MarkNoticesAsSeen();
   TakeLoginBonuses("1回目ログインボーナス");
-  HearGreeting();
+  WaitForGreeting();
 }
 
 }  // namespace

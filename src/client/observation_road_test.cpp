@@ -13,7 +13,7 @@
 #include "modes/observation/edit_menu.h"
 #include "modes/observation/team_top.h"
 #include "sound/audio_access.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/owned.h"
@@ -82,7 +82,7 @@ class ObservationRoad : public PartyWays {
     Touch(Format("_tagBannerList{0}", slot).str().c_str());
     TouchRider(rider);
     Touch("PartyRiderList/_okButton");
-    auto& tavrins = VeldenManager::state->roster->tavrinDict[Owned::Rider(rider)->MasterRiderCategoryId];
+    auto& tavrins = VeldenManager::state->roster->tavrinsByPerson[Owned::Rider(rider)->MasterRiderCategoryId];
     if (tavrins.Count() > 1) TouchTavrinSlot(0);  // a single one is chosen already
     Touch("PartyTavrinList/_okButton");
     WaitForMenu();
@@ -92,12 +92,12 @@ class ObservationRoad : public PartyWays {
     app->stage.world.startedAt += std::int64_t{seconds} * 1000;
     app->stage.Step(2);
   }
-  CommonObservationInfo& OnServer(Place place) {
-    return *FindById(app->server.game.player.observations, &CommonObservationInfo::MasterObservationId, Ids[place]);
+  CommonObservationTeam& TeamOnServer(Place place) {
+    return *FindById(app->server.game.player.observations, &CommonObservationTeam::MasterObservationId, Ids[place]);
   }
   void BringBackOnServer(Place place) {  // before the client's clock says so
     app->server.game.Change([place](SandboxPlayer& player) {
-      FindById(player.observations, &CommonObservationInfo::MasterObservationId, Ids[place])->EndAt = 1;
+      FindById(player.observations, &CommonObservationTeam::MasterObservationId, Ids[place])->EndAt = 1;
     });
   }
   static EnumObservationState StateOf(Place place) {
@@ -107,12 +107,12 @@ class ObservationRoad : public PartyWays {
     return std::ranges::any_of(Platform::Current().push.notices,
                                [&](auto& sent) { return sent.notice.fireTime == static_cast<std::int64_t>(moment); });
   }
-  std::uint32_t Held(EnumItemType type, const char* id) {
-    EXPECT_EQ(Stock::GetItemAmount(type, id), app->server.game.player.AmountOf(type, id)) << id;
-    return Stock::GetItemAmount(type, id);
+  std::uint32_t AmountHeld(EnumItemType type, const char* id) {
+    EXPECT_EQ(Holdings::GetItemAmount(type, id), app->server.game.player.AmountOf(type, id)) << id;
+    return Holdings::GetItemAmount(type, id);
   }
-  std::uint32_t Kurel() { return Held(EnumItemType::CURRENCY, "クレル"); }
-  std::uint32_t Tickets() { return Held(EnumItemType::MISC, "observation_ticket"); }
+  std::uint32_t Kurel() { return AmountHeld(EnumItemType::CURRENCY, "クレル"); }
+  std::uint32_t Tickets() { return AmountHeld(EnumItemType::MISC, "observation_ticket"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   void CloseNotice(const char* part) {  // a popup that says so
     WaitUntil(
@@ -158,18 +158,18 @@ TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
   EXPECT_FALSE(IsTouchable("_collectAllButton"));
   OpenPlace(NEST);
   Look("observation_edit_empty");
-  EXPECT_FALSE(IsTouchable("_observeButton"));
+  EXPECT_FALSE(IsTouchable("_actionButton"));
   PickTag(0, "rider_aoi");
   PickTag(1, "rider_gaku");
   PickTag(2, "rider_mio");
   Look("observation_edit_ready");
 
   std::uint32_t before = Kurel();
-  Touch("_observeButton");
+  Touch("_actionButton");
   WaitForTop();
   EXPECT_EQ(Kurel(), before - 600);
   EXPECT_EQ(StateOf(NEST), STARTED);
-  EXPECT_EQ(OnServer(NEST).EndAt, ObservationManager::Instance()->Teams.At(NEST)->Record->EndAt);
+  EXPECT_EQ(TeamOnServer(NEST).EndAt, ObservationManager::Instance()->Teams.At(NEST)->Record->EndAt);
   EXPECT_THAT(Texts(), Contains(HasSubstr("3:59:")));
 
   OpenPlace(MEADOW);
@@ -187,13 +187,13 @@ TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
   Pass(4 * Hour);
   WaitUntil([this] { return app->stage.IsShown("報酬を受け取る"); });
   Look("observation_edit_returned");
-  std::uint32_t snacks = Held(EnumItemType::MISC, "tavrin_snack");
-  Touch("_observeButton");
+  std::uint32_t snacks = AmountHeld(EnumItemType::MISC, "tavrin_snack");
+  Touch("_actionButton");
   Film("observation_return", [this] { return IsTouchable("ObservationRewardModal/_buttonClose"); });
   Look("observation_rewards");
   CloseRewards();
-  EXPECT_EQ(Held(EnumItemType::MISC, "tavrin_snack"), snacks + 10);
-  EXPECT_EQ(Held(EnumItemType::RIDER_GEM, "rider_mio"),
+  EXPECT_EQ(AmountHeld(EnumItemType::MISC, "tavrin_snack"), snacks + 10);
+  EXPECT_EQ(AmountHeld(EnumItemType::RIDER_GEM, "rider_mio"),
             app->server.game.player.AmountOf(EnumItemType::RIDER_GEM, "rider_mio"));
   EXPECT_EQ(StateOf(NEST), NOT_STARTED);
   EXPECT_THAT(Texts(), Contains("準備完了")) << "the tags are still set";
@@ -213,7 +213,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
 
   OpenPlace(RUINS);
   std::uint32_t before = Tickets();
-  Touch("_observeShortcutButton");
+  Touch("_ticketButton");
   WaitFor("_useButton");
   Look("observation_tickets");
   EXPECT_THAT(Texts(), Contains("5"));  // are needed for 4:40
@@ -223,17 +223,17 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   EXPECT_THAT(Texts(), testing::IsSupersetOf({"4時間39分", "3時間39分"}));
   Touch("閉じる");
   EXPECT_EQ(Tickets(), before - 1);
-  EXPECT_TRUE(IsNoticeDueAt(OnServer(RUINS).EndAt));
+  EXPECT_TRUE(IsNoticeDueAt(TeamOnServer(RUINS).EndAt));
 
-  Touch("_observeShortcutButton");
+  Touch("_ticketButton");
   WaitFor("ObservationTicketUseModal/_plusButton");
   for (int i = 0; i < 3; ++i) Touch("ObservationTicketUseModal/_plusButton");
   EXPECT_THAT(Texts(), Contains("帰還済み"));
   Touch("_useButton");
   Touch("閉じる");
-  EXPECT_EQ(StateOf(RUINS), RETURN_OK);
+  EXPECT_EQ(StateOf(RUINS), HAS_RETURNED);
   EXPECT_EQ(Tickets(), before - 5);
-  EXPECT_FALSE(app->stage.IsShown("_observeShortcutButton"));
+  EXPECT_FALSE(app->stage.IsShown("_ticketButton"));
   BackToHome();
 }
 
@@ -244,10 +244,10 @@ TEST_F(ObservationRoad, ThereIsRoomForAsMuchAsAPlayerCanHold) {
   OpenPlace(MEADOW);
   EXPECT_EQ(Kurel(), 999'999'999u);
   Look("observation_edit_rich");
-  Touch("_observeButton");
+  Touch("_actionButton");
   WaitForTop();
   OpenPlace(RUINS);
-  Touch("_observeShortcutButton");
+  Touch("_ticketButton");
   WaitFor("_useButton");
   EXPECT_EQ(Tickets(), 9999u);
   Look("observation_tickets_rich");
@@ -262,9 +262,9 @@ TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
   });
   OpenPlace(MEADOW);
   Look("observation_edit_poor");
-  Touch("_observeButton");
+  Touch("_actionButton");
   CloseNotice("クレルが足りません。");
-  EXPECT_EQ(CallsOf("api/observation/start"), 0);
+  EXPECT_EQ(CountCalls("api/observation/start"), 0);
   app->stage.PressBack();
   WaitForTop();
   Touch("_sendAllButton");
@@ -275,20 +275,20 @@ TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
 TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
   OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 4999}}); });
   OpenPlace(RUINS);
-  Touch("_observeShortcutButton");
+  Touch("_ticketButton");
   WaitFor("_useButton");
   BringBackOnServer(RUINS);
   Touch("_useButton");
   CloseNotice("使用できませんでした");
   EXPECT_EQ(Tickets(), 1u);
-  EXPECT_EQ(StateOf(RUINS), RETURN_OK);
+  EXPECT_EQ(StateOf(RUINS), HAS_RETURNED);
 }
 
 TEST_F(ObservationRoad, ATeamThatReturnsUnderTheTicketWindowCostsNoTicket) {
   OpenTop();
   OpenPlace(RUINS);
   std::uint32_t before = Tickets();
-  Touch("_observeShortcutButton");
+  Touch("_ticketButton");
   WaitFor("_useButton");
   Pass(5 * Hour);
   WaitFor("_useButton");
@@ -302,26 +302,26 @@ TEST_F(ObservationRoad, ATeamThatReturnsUnderTheTicketWindowCostsNoTicket) {
 TEST_F(ObservationRoad, WithoutTicketsTheWindowSaysWhereToGetThem) {
   OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 5000}}); });
   OpenPlace(RUINS);
-  Touch("_observeShortcutButton");
+  Touch("_ticketButton");
   WaitFor("キャンセル");
   Look("observation_no_tickets");
   EXPECT_FALSE(IsTouchable("_useButton"));
   app->stage.PressBack();
   WaitForMenu();
-  EXPECT_EQ(CallsOf("api/observation/shortcut"), 0);
+  EXPECT_EQ(CountCalls("api/observation/shortcut"), 0);
 }
 
 TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   OpenTop();
   OpenPlace(RUINS);
   std::uint32_t before = Kurel();
-  Touch("_observeButton");
+  Touch("_actionButton");
   WaitFor("はい");
   Look("observation_retire");
   Touch("いいえ");
-  WaitFor("_observeButton");
+  WaitFor("_actionButton");
   EXPECT_EQ(StateOf(RUINS), STARTED);
-  Touch("_observeButton");
+  Touch("_actionButton");
   WaitFor("はい");
   Audio::RequestedSounds().Clear();
   Touch("はい");
@@ -332,29 +332,29 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   EXPECT_THAT(Texts(), Contains("準備完了"));
 
-  Touch("_observeButton");
+  Touch("_actionButton");
   WaitForTop();
   OpenPlace(RUINS);
-  Touch("_observeButton");
+  Touch("_actionButton");
   WaitFor("はい");
   BringBackOnServer(RUINS);
   Touch("はい");
   CloseNotice("観測隊は、もう帰還しています");
-  EXPECT_EQ(StateOf(RUINS), RETURN_OK);
+  EXPECT_EQ(StateOf(RUINS), HAS_RETURNED);
 
   app->stage.PressBack();
   WaitForTop();
   OpenPlace(MEADOW);
-  Touch("_observeButton");
+  Touch("_actionButton");
   WaitForTop();
   OpenPlace(MEADOW);
-  Touch("_observeButton");
+  Touch("_actionButton");
   WaitFor("はい");
-  int calls = CallsOf("api/observation/retire");
+  int calls = CountCalls("api/observation/retire");
   Pass(Hour);  // it returns while the question is open
   Touch("はい");
   CloseNotice("観測隊は、もう帰還しています");
-  EXPECT_EQ(CallsOf("api/observation/retire"), calls);
+  EXPECT_EQ(CountCalls("api/observation/retire"), calls);
   EXPECT_THAT(Texts(), Contains("報酬を受け取る"));
 }
 
@@ -406,7 +406,7 @@ TEST_F(ObservationRoad, AFailedCallChangesNothingAndLeavesEveryButtonInUse) {
   fails("all_end", [this] { Touch("_collectAllButton"); });
 
   OpenPlace(MEADOW);
-  fails("start", [this] { Touch("_observeButton"); });
+  fails("start", [this] { Touch("_actionButton"); });
   fails("set_party", [this] { Touch("_emptyTeamButton"); });
   Touch("_tagBannerList0");
   TouchRider("rider_aoi");
@@ -415,26 +415,26 @@ TEST_F(ObservationRoad, AFailedCallChangesNothingAndLeavesEveryButtonInUse) {
   fails("set_party", [this] { Touch("PartyTavrinList/_okButton"); });
   Touch("PartyTavrinList/_okButton");
   WaitForMenu();
-  EXPECT_EQ(OnServer(MEADOW).PartyArray[0]->MasterRiderId, "rider_aoi");
+  EXPECT_EQ(TeamOnServer(MEADOW).PartyArray[0]->MasterRiderId, "rider_aoi");
   app->stage.PressBack();
   WaitForTop();
 
   OpenPlace(FOREST);
-  fails("end", [this] { Touch("_observeButton"); });
-  EXPECT_TRUE(IsTouchable("_observeButton"));
+  fails("end", [this] { Touch("_actionButton"); });
+  EXPECT_TRUE(IsTouchable("_actionButton"));
   app->stage.PressBack();
   WaitForTop();
 
   OpenPlace(RUINS);
   fails("shortcut", [this] {
-    Touch("_observeShortcutButton");
+    Touch("_ticketButton");
     Touch("_useButton");
   });
   fails("retire", [this] {
-    Touch("_observeButton");
+    Touch("_actionButton");
     Touch("はい");
   });
-  EXPECT_TRUE(IsTouchable("_observeShortcutButton"));
+  EXPECT_TRUE(IsTouchable("_ticketButton"));
   BackToHome();
 
   BreakCall("observation/list");
@@ -455,17 +455,17 @@ TEST_F(ObservationRoad, ChoosingTheCurrentRiderEmptiesHisSlot) {
   Touch("PartyRiderList/_okButton");
   CloseNotice("混み合っています。");
   MendCall("observation/set_party");
-  EXPECT_EQ(OnServer(MEADOW).PartyArray[1]->MasterRiderId, "rider_dan");
+  EXPECT_EQ(TeamOnServer(MEADOW).PartyArray[1]->MasterRiderId, "rider_dan");
   Touch("PartyRiderList/_okButton");
   WaitForMenu();
-  EXPECT_EQ(OnServer(MEADOW).PartyArray[1]->MasterRiderId, "なし");
-  EXPECT_EQ(OnServer(MEADOW).PartyArray[2]->MasterRiderId, "rider_hina");
+  EXPECT_EQ(TeamOnServer(MEADOW).PartyArray[1]->MasterRiderId, "なし");
+  EXPECT_EQ(TeamOnServer(MEADOW).PartyArray[2]->MasterRiderId, "rider_hina");
   EXPECT_THAT(Texts(), Contains("タッグを３組編成してください"));
-  EXPECT_FALSE(IsTouchable("_observeButton"));
+  EXPECT_FALSE(IsTouchable("_actionButton"));
   Look("observation_edit_incomplete");
 
   Touch("_emptyTeamButton");
-  WaitUntil([this] { return OnServer(MEADOW).PartyArray[2]->MasterRiderId == "なし"; });
+  WaitUntil([this] { return TeamOnServer(MEADOW).PartyArray[2]->MasterRiderId == "なし"; });
   WaitForMenu();
   EXPECT_FALSE(IsTouchable("_emptyTeamButton")) << "nobody is left";
   BackToHome();
@@ -478,10 +478,10 @@ TEST_F(ObservationRoad, ARiderTakesOverThePlaceAndTheTavrinOfAnotherEdition) {
   });
   OpenPlace(MEADOW);
   PickTag(0, "rider_aoi");
-  String tavrin = OnServer(MEADOW).PartyArray[0]->MasterTavrinId;
+  String tavrin = TeamOnServer(MEADOW).PartyArray[0]->MasterTavrinId;
   PickTag(0, "rider_aoi_5");
-  EXPECT_EQ(OnServer(MEADOW).PartyArray[0]->MasterRiderId, "rider_aoi_5");
-  EXPECT_EQ(OnServer(MEADOW).PartyArray[0]->MasterTavrinId, tavrin);
+  EXPECT_EQ(TeamOnServer(MEADOW).PartyArray[0]->MasterRiderId, "rider_aoi_5");
+  EXPECT_EQ(TeamOnServer(MEADOW).PartyArray[0]->MasterTavrinId, tavrin);
   app->stage.PressBack();
   WaitForTop();
 
@@ -517,19 +517,19 @@ TEST_F(ObservationRoad, AnAnswerThatBrokeOffIsAskedForAgainAndNothingIsPaidTwice
 
   OpenPlace(FOREST);
   loses("shortcut", [this] {
-    Touch("_observeShortcutButton");
+    Touch("_ticketButton");
     Touch("ObservationTicketUseModal/_plusButton");
     Touch("_useButton");
   });
   Touch("閉じる");
   EXPECT_EQ(Tickets(), tickets - 2);
-  loses("end", [this] { Touch("_observeButton"); });
+  loses("end", [this] { Touch("_actionButton"); });
   collect();
-  loses("start", [this] { Touch("_observeButton"); });
+  loses("start", [this] { Touch("_actionButton"); });
   WaitForTop();
   OpenPlace(FOREST);
   loses("retire", [this] {
-    Touch("_observeButton");
+    Touch("_actionButton");
     Touch("はい");
   });
   WaitUntil([] { return StateOf(FOREST) == NOT_STARTED; });
@@ -545,36 +545,36 @@ TEST_F(ObservationRoad, WhatWasDoneWithoutAnAnswerShowsAtOnce) {
     Touch("OK");
     app->stage.Wait(0.5);
   };
-  GiveUp("observation/all_end", [this] { Touch("_collectAllButton"); });
+  LoseAnswerAndCancel("observation/all_end", [this] { Touch("_collectAllButton"); });
   Look("observation_finds_without_answer");
   closeFinds();
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
   EXPECT_EQ(Kurel(), kurel + 900);
-  GiveUp("observation/all_start", [this] { Touch("_sendAllButton"); });
+  LoseAnswerAndCancel("observation/all_start", [this] { Touch("_sendAllButton"); });
   EXPECT_EQ(StateOf(FOREST), STARTED);
   EXPECT_FALSE(IsTouchable("_sendAllButton"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   OpenPlace(FOREST);
-  Touch("_observeShortcutButton");
+  Touch("_ticketButton");
   Touch("ObservationTicketUseModal/_plusButton");
-  GiveUp("observation/shortcut", [this] { Touch("_useButton"); });
+  LoseAnswerAndCancel("observation/shortcut", [this] { Touch("_useButton"); });
   EXPECT_EQ(Tickets(), tickets - 2);
   EXPECT_THAT(Texts(), Contains("報酬を受け取る"));
-  GiveUp("observation/end", [this] { Touch("_observeButton"); });
+  LoseAnswerAndCancel("observation/end", [this] { Touch("_actionButton"); });
   closeFinds();
   EXPECT_THAT(Texts(), Contains("準備完了"));
-  GiveUp("observation/start", [this] { Touch("_observeButton"); });
+  LoseAnswerAndCancel("observation/start", [this] { Touch("_actionButton"); });
   EXPECT_EQ(StateOf(FOREST), STARTED);
-  EXPECT_TRUE(IsTouchable("_observeShortcutButton"));
-  std::uint64_t back = OnServer(FOREST).EndAt;
+  EXPECT_TRUE(IsTouchable("_ticketButton"));
+  std::uint64_t back = TeamOnServer(FOREST).EndAt;
   EXPECT_TRUE(IsNoticeDueAt(back));
-  Touch("_observeButton");
-  GiveUp("observation/retire", [this] { Touch("はい"); });
+  Touch("_actionButton");
+  LoseAnswerAndCancel("observation/retire", [this] { Touch("はい"); });
   EXPECT_FALSE(IsNoticeDueAt(back));
   EXPECT_THAT(Texts(), Contains("準備完了"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
-  GiveUp("observation/set_party", [this] { Touch("_emptyTeamButton"); });
+  LoseAnswerAndCancel("observation/set_party", [this] { Touch("_emptyTeamButton"); });
   EXPECT_THAT(Texts(), Contains("タッグを３組編成してください"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   BackToHome();
@@ -584,12 +584,12 @@ TEST_F(ObservationRoad, WhatWasSentIsNotLostWithItsRefresh) {
   OpenTop();
   OpenPlace(FOREST);
   BreakCall("user/resource");
-  Touch("_observeButton");
+  Touch("_actionButton");
   Touch("OK");
   SkipShow();
   CloseRewards();
-  EXPECT_EQ(CallsOf("api/observation/end"), 1);
-  Touch("_observeButton");
+  EXPECT_EQ(CountCalls("api/observation/end"), 1);
+  Touch("_actionButton");
   Touch("OK");
   WaitForTop();
   EXPECT_EQ(StateOf(FOREST), STARTED);
@@ -600,7 +600,7 @@ TEST_F(ObservationRoad, WhatWasSentIsNotLostWithItsRefresh) {
 TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
   TouchEntry([](SandboxPlayer& player) {
     FindById(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "観測隊")->ViewRelease = 1;
-    auto returned = FindById(player.observations, &CommonObservationInfo::MasterObservationId, Ids[FOREST]);
+    auto returned = FindById(player.observations, &CommonObservationTeam::MasterObservationId, Ids[FOREST]);
     player.observations.RemoveAll([](auto& team) { return team->MasterObservationId == Ids[PEAK]; });
     returned->MasterObservationId = Ids[PEAK];
   });
@@ -617,7 +617,7 @@ TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
   WaitForTop();
   OpenPlace(PEAK);
   Look("observation_edit_many");
-  Touch("_observeButton");
+  Touch("_actionButton");
   SkipShow();
   WaitFor("ObservationRewardModal/_buttonClose");
   Look("observation_rewards_many");
@@ -627,7 +627,7 @@ TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
 
 TEST_F(ObservationRoad, TeamsGoOnWhileTheGameIsClosed) {
   OpenTop();
-  auto endAt = OnServer(RUINS).EndAt;
+  auto endAt = TeamOnServer(RUINS).EndAt;
   Stop();
   Start();
   ArriveAtHome();
@@ -635,7 +635,7 @@ TEST_F(ObservationRoad, TeamsGoOnWhileTheGameIsClosed) {
   EXPECT_EQ(ObservationManager::Instance()->Teams.At(RUINS)->Record->EndAt, endAt);
   StartDaysLater(1);
   ArriveAtHome();
-  EXPECT_EQ(StateOf(RUINS), RETURN_OK);
+  EXPECT_EQ(StateOf(RUINS), HAS_RETURNED);
 }
 
 TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
@@ -646,7 +646,7 @@ TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
     menu.StartTask((menu.*press)());
     CloseNotice("観測隊のメンバーが足りません。");
   }
-  EXPECT_EQ(CallsOf("api/observation/start"), 0);
+  EXPECT_EQ(CountCalls("api/observation/start"), 0);
   app->stage.PressBack();
   WaitForTop();
 
@@ -657,7 +657,7 @@ TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
   Look("observation_send_with_tickets");
   Touch("_useButton");
   WaitUntil([this] { return app->stage.IsShown("報酬を受け取る"); });
-  EXPECT_EQ(StateOf(MEADOW), RETURN_OK);
+  EXPECT_EQ(StateOf(MEADOW), HAS_RETURNED);
 }
 
 }  // namespace

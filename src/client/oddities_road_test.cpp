@@ -29,7 +29,7 @@ class OdditiesRoad : public PartyWays {
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   template <class... T>
-  static void Empty() {
+  static void EmptyTables() {
     auto empty = []<class Each>(std::type_identity<Each>) {
       std::vector<String> ids;
       for (auto& row : Each::Instance().Records()) ids.push_back(row.Id);
@@ -37,7 +37,7 @@ class OdditiesRoad : public PartyWays {
     };
     (empty(std::type_identity<T>()), ...);
   }
-  void Return() {
+  void ReturnHome() {
     GoByFooter("_homeButton");
     SettleAtHome();
     EXPECT_EQ(WrongBelongings(app->server.game), "");
@@ -58,18 +58,18 @@ TEST_F(OdditiesRoad, NamesAndFractionsAreShownAsTheyAre) {
   Look("odd_profile");
   app->stage.PressBack();
   WaitFor("_userProfileButton");
-  Return();
+  ReturnHome();
 
   OpenPartyEditor();
   Look("odd_party");
-  Return();
+  ReturnHome();
 
   Touch("_questOrderButton");
   WaitFor("遊び方");
   app->stage.Wait(0.5);
   Look("odd_orders");
   EXPECT_THAT(Texts(), Contains(HasSubstr("1.2345")));
-  Return();
+  ReturnHome();
 
   Touch("_towerRaidButtonForHome");
   WaitUntil([this] {
@@ -79,7 +79,7 @@ TEST_F(OdditiesRoad, NamesAndFractionsAreShownAsTheyAre) {
   app->stage.Wait(0.5);
   Look("odd_tower");
   EXPECT_THAT(Texts(), Contains(HasSubstr("12.34")));
-  Return();
+  ReturnHome();
 }
 
 // The player owns, wears, has chosen and has received things that no table knows.
@@ -92,7 +92,7 @@ TEST_F(OdditiesRoad, WhatHasLeftTheTablesHoldsNobodyUp) {
     app->stage.Wait(0.5);
   }
   Look("odd_items");
-  Return();
+  ReturnHome();
 
   Touch("_presentButton");
   WaitFor("受け取り履歴");
@@ -102,13 +102,13 @@ TEST_F(OdditiesRoad, WhatHasLeftTheTablesHoldsNobodyUp) {
   app->stage.Wait(1);
   Look("odd_present_history");
   EXPECT_THAT(Texts(), Contains(HasSubstr("終了したアイテム")));
-  Return();
+  ReturnHome();
 
   for (const char* door : {"育成", "ガチャ", "ショップ"}) {
     GoByFooter(door);
     app->stage.Wait(3);
   }
-  Return();
+  ReturnHome();
   Start();  // what is reported only at the next loading
   ArriveAtHome();
 }
@@ -121,9 +121,9 @@ TEST_F(OdditiesRoad, WhatIsNewerThanTheTablesHoldsNobodyUp) {
   Start();
   app->stage.world.onSceneLeft.Add([](const Scene&, const Scene& next) {
     if (next.name != "Home") return;
-    Empty<MasterGameMissionDaily, MasterGameMissionWeekly, MasterGameMissionRegular, MasterGameMissionLimited,
-          MasterGameMissionLimitedTerm, MasterGameMissionBeginner, MasterGameMissionSerialCampaign, MasterEventBase,
-          MasterGacha>();
+    EmptyTables<MasterGameMissionDaily, MasterGameMissionWeekly, MasterGameMissionRegular, MasterGameMissionLimited,
+                MasterGameMissionLimitedTerm, MasterGameMissionBeginner, MasterGameMissionSerialCampaign,
+                MasterEventBase, MasterGacha>();
   });
   EnterHome();
   WaitFor("受け取る");
@@ -142,19 +142,19 @@ TEST_F(OdditiesRoad, WhatIsNewerThanTheTablesHoldsNobodyUp) {
     app->stage.Wait(0.5);
   }
   Look("odd_missions");
-  Return();
+  ReturnHome();
   Look("odd_newer_home");
 
   OpenMenu();
   Touch("_serialCampaignButton");
   Touch("確認");
   Touch("閉じる");
-  Return();
+  ReturnHome();
 
   GoByFooter("ガチャ");
   app->stage.Wait(3);
   Look("odd_gacha");
-  Return();
+  ReturnHome();
 
   StartDaysLater(1);
   app->server.On(std::string("api/") + InputLoginBonusReceive::Endpoint, [this](const FakeCall& call) {
@@ -188,7 +188,7 @@ TEST_F(OdditiesRoad, AQuestWithoutDatesIsPlayedAndWhatHasNoRoomIsKept) {
   EXPECT_GT(app->server.game.player.presents.Count(), presents);
   Touch("クエスト一覧");
   WaitForList();
-  Return();
+  ReturnHome();
 }
 
 }  // namespace

@@ -58,10 +58,10 @@ class OffersRoad : public ShopWays {
     WaitFor("_towerStaminaRecoveryButton");
   }
   void ArriveInArena() {
-    Arrive([](SandboxPlayer& player) {
+    StartAtHome([](SandboxPlayer& player) {
       constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
       sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode("first_wind"), 5);
-      sandbox::EnterRun(player, sandbox::TournamentOf("first_wind")).passExp = 5200;
+      sandbox::FindOrAddRun(player, sandbox::TournamentOf("first_wind")).passExp = 5200;
     });
     Touch("_presentButton");
     WaitFor("_backButton");
@@ -94,11 +94,11 @@ class OffersRoad : public ShopWays {
     MasterTower::Instance().Get("hoshimi")->End = end;
   }
   static void LoseOrbs() {  // as the client knows
-    VeldenManager::state->items->itemDict[ORB].Clear();
+    VeldenManager::state->items->amountsByType[ORB].Clear();
     VeldenManager::state->onBelongings.Invoke();
   }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t Orbs() { return OnServer().AmountOf(ORB, "1") + OnServer().AmountOf(ORB, "2"); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t Orbs() { return PlayerOnServer().AmountOf(ORB, "1") + PlayerOnServer().AmountOf(ORB, "2"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 
   static constexpr std::uint64_t EndsIn = 3600;
@@ -110,13 +110,13 @@ class OffersRoad : public ShopWays {
   void OpenPack() { OpenOffer("豪華パック", "毎日オーブ便"); }
   void OpenExchange() { OpenOffer("Zuveポイント交換所", "ガチャチケット"); }
   void OpenDraw() {
-    Arrive();
+    StartAtHome();
     WebViewManager::OpenLink("varnholt-r://gacha?id=gacha_travel");  // it is held for ever
     WaitForScene("Gacha");
     Touch("_drawButton0/_gachaExButton");
   }
   void OpenPasses() {
-    Arrive();
+    StartAtHome();
     Touch("_specialPassButton");
   }
   void OpenPass() {
@@ -124,7 +124,7 @@ class OffersRoad : public ShopWays {
     Touch("_purchaseButton0");
   }
   void OpenRecovery() {
-    Arrive();
+    StartAtHome();
     Touch("_staminaButton");
   }
   void OpenStamina() {
@@ -152,7 +152,7 @@ class OffersRoad : public ShopWays {
     Touch("購入");
   }
   void OpenOrders() {
-    Arrive([](SandboxPlayer& player) {
+    StartAtHome([](SandboxPlayer& player) {
       const sandbox::Order& order = *player.orders[0];
       sandbox::AdvanceOrder(player, *QuestFamily::Of(order.category).GetQuest(order.questId), order.goal);
     });
@@ -165,24 +165,24 @@ class OffersRoad : public ShopWays {
     Touch("_nextToggle2");
   }
   void OpenMissions() {
-    Arrive();
+    StartAtHome();
     Touch("_missionButton");
   }
   void OpenPresents() {
-    Arrive();
+    StartAtHome();
     Touch("_presentButton");
   }
   void OpenObservation() {
-    Arrive();
+    StartAtHome();
     TouchAll({"_buildupButton", "_observationButton"});
   }
   void OpenEndingShop() {  // before its offer would
-    Arrive([](SandboxPlayer&) {
+    StartAtHome([](SandboxPlayer&) {
       for (auto& shop : MasterShop::Instance().AllWhere([](auto& shop) { return shop.ShopId == "zuve"; }))
         shop->EndDate = sandbox::Now() + EndsIn;
     });
     OpenShop();
-    OpenCorner("Zuveポイント交換所");
+    OpenShopSection("Zuveポイント交換所");
     TouchOffer("★5ミオの宝珠");
   }
   void OpenLimitedMissions() {
@@ -194,16 +194,16 @@ class OffersRoad : public ShopWays {
     TouchAll({"_towerStaminaRecoveryButton", "回復する"});
   }
   void OpenDisasters() {
-    Arrive([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "dragon_scale", 3000}}); });
+    StartAtHome([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "dragon_scale", 3000}}); });
     GoByFooter("クエスト");
     WaitForScene("QuestStorySelect");
   }
 
  private:
   void OpenOffer(const char* corner, const char* offer) {
-    Arrive();
+    StartAtHome();
     OpenShop();
-    OpenCorner(corner);
+    OpenShopSection(corner);
     TouchOffer(offer);
     WaitFor("_btnConfirm");
   }
@@ -252,23 +252,23 @@ TEST_P(TurningRoad, NothingIsPaidForWhatHasEndedNorLost) {
   CountRefusals(screen.call);
   if (screen.lacksOrbs) LoseOrbs();
   PassToTurnOf(period);
-  std::uint32_t orbs = Orbs(), points = OnServer().AmountOf(ZUVE_POINT, "通常");
+  std::uint32_t orbs = Orbs(), points = PlayerOnServer().AmountOf(ZUVE_POINT, "通常");
   std::string call = std::string("api/") + screen.call;
   Touch(screen.last);
   if (screen.then == Screen::GOES_ON) {
-    WaitUntil([&] { return CallsOf(call) == 1; });
+    WaitUntil([&] { return CountCalls(call) == 1; });
     app->stage.Wait(1);
   } else {
     WaitFor("タイトル");
     EXPECT_THAT(Texts(), Contains("日付が変わりました。\nタイトルに戻ります。"));
-    EXPECT_EQ(CallsOf(call), 0);
-    EXPECT_EQ(std::pair(Orbs(), OnServer().AmountOf(ZUVE_POINT, "通常")), std::pair(orbs, points));
+    EXPECT_EQ(CountCalls(call), 0);
+    EXPECT_EQ(std::pair(Orbs(), PlayerOnServer().AmountOf(ZUVE_POINT, "通常")), std::pair(orbs, points));
     Touch("タイトル");
     WaitForScene("Title");
   }
   EXPECT_EQ(_refusals, 0);
   if (!screen.owed) return;
-  EXPECT_TRUE(OnServer().presents.Any(
+  EXPECT_TRUE(PlayerOnServer().presents.Any(
       [&](auto& present) { return present->Message == sandbox::UnclaimedMessage && present->ItemId == screen.owed; }));
 }
 
@@ -304,9 +304,9 @@ INSTANTIATE_TEST_SUITE_P(WithoutOrbs, TurningRoad,
                          [](auto& info) { return std::string(std::get<0>(info.param).name); });
 
 TEST_F(OffersRoad, NoOrbsAreSoldForYesterdaysOffer) {
-  Arrive();
+  StartAtHome();
   OpenShop();
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   LoseOrbs();
   PassToTurnOf(sandbox::Period::DAY);
   TouchOffer("旅人のパン");
@@ -326,19 +326,19 @@ struct Term {
   friend void PrintTo(const Term& term, std::ostream* out) { *out << term.name; }
 };
 
-void EndTournamentAt(std::uint64_t end) { BattleArenaCommon::GetQuestNodeInfo("first_wind")->NodeInfo->EndDate = end; }
+void EndTournamentAt(std::uint64_t end) { BattleArenaCommon::FindTournament("first_wind")->NodeInfo->EndDate = end; }
 void EndTowerAt(std::uint64_t end) { MasterTower::Instance().Get("hoshimi")->End = static_cast<std::uint32_t>(end); }
 void EndPassesAt(std::uint64_t end) {
   for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList) sale->EndAt = end;
 }
-void EndDrawAt(std::uint64_t end) { GachaCommon::FindOrCreate()->LastOption->_term.end = end; }
+void EndDrawAt(std::uint64_t end) { GachaCommon::FindOrCreate()->LastOption->term.end = end; }
 void EndRemediesAt(std::uint64_t end) {
   for (auto& row : MasterItemStamina::Instance().Records())
     MasterItemStamina::Instance().Get(row.Id)->End = static_cast<std::uint32_t>(end);
 }
 void WithdrawPasses(std::uint64_t) { SpecialPassCommon::state->onSaleSpecialPassesList.Clear(); }
 void EndMissionsAt(std::uint64_t end) {
-  for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList) term->End = end;
+  for (auto& term : VeldenManager::state->missions->limitedMissions->LimitedMissionInfoList) term->End = end;
   sandbox::ServerSide side;
   for (auto& row : MasterGameMissionLimitedTerm::Instance().Records())
     MasterGameMissionLimitedTerm::Instance().Get(row.Id)->End = static_cast<std::uint32_t>(end);
@@ -371,7 +371,7 @@ TEST_P(EndingRoad, NothingIsSentForItAndItIsOfferedNoLonger) {
   Touch("閉じる");
   app->stage.Wait(1);
   EXPECT_FALSE(IsTouchable(term.last));
-  EXPECT_EQ(CallsOf(std::string("api/") + term.call), 0);
+  EXPECT_EQ(CountCalls(std::string("api/") + term.call), 0);
   EXPECT_EQ(Orbs(), orbs);
 }
 
@@ -380,24 +380,24 @@ INSTANTIATE_TEST_SUITE_P(Terms, EndingRoad, testing::ValuesIn(Terms),
 
 TEST_F(OffersRoad, APriceWithoutThePassIsAskedAnew) {
   std::uint64_t end = 0;
-  Arrive([&](SandboxPlayer& player) {
+  StartAtHome([&](SandboxPlayer& player) {
     end = sandbox::Now() + 3600;
     player.passes.Add(New<sandbox::SpecialPass>("kazami", end));
   });
   OpenShop();
-  OpenCorner("Zuveポイント交換所");
+  OpenShopSection("Zuveポイント交換所");
   TouchOffer("ガチャチケット");
   WaitFor("_btnConfirm");
-  std::uint32_t points = OnServer().AmountOf(ZUVE_POINT, "通常");
+  std::uint32_t points = PlayerOnServer().AmountOf(ZUVE_POINT, "通常");
   PassUntil(end + 1);
   Touch("_btnConfirm");
   WaitToRead("価格が変わりました。\nもう一度ご確認ください。");
-  EXPECT_EQ(CallsOf("api/shop/purchase/item"), 0);
-  TouchInFront("閉じる");
+  EXPECT_EQ(CountCalls("api/shop/purchase/item"), 0);
+  TouchFrontmost("閉じる");
   WaitForOffers();
   TouchOffer("ガチャチケット");
   ConfirmPurchase();
-  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), points - 30);
+  EXPECT_EQ(PlayerOnServer().AmountOf(ZUVE_POINT, "通常"), points - 30);
 }
 
 TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
@@ -417,7 +417,7 @@ TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   WaitFor("_towerStaminaRecoveryButton");
   Touch("_towerStaminaRecoveryButton");
   Touch("OK");
-  EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 0);
+  EXPECT_EQ(CountCalls("api/tower/stamina/buy"), 0);
   EXPECT_EQ(Orbs(), orbs);
 
   Touch("_raidButton");  // nor for its dragons
@@ -427,7 +427,7 @@ TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   EXPECT_THAT(Texts(), Contains(HasSubstr("イベントが終了しているため")));
   Touch("OK");
   WaitForScene("Tower");
-  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/raid/battle/start"), 0);
 }
 
 TEST_F(OffersRoad, NoDragonIsFoughtWhereTheTowerHasEndedMeanwhile) {
@@ -440,16 +440,16 @@ TEST_F(OffersRoad, NoDragonIsFoughtWhereTheTowerHasEndedMeanwhile) {
   Touch("_battleButton");
   WaitFor("いいえ");
   EndTower();
-  TouchInFront("バトル開始");
+  TouchFrontmost("バトル開始");
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains(HasSubstr("イベントが終了しているため")));
   Touch("OK");
   WaitForScene("Tower");
-  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/raid/battle/start"), 0);
 }
 
 TEST_F(OffersRoad, EveryScreenCountsDownWhileItIsOpen) {
-  Arrive();
+  StartAtHome();
   VeldenState& state = *VeldenManager::state;
   std::uint64_t end = DateTime::Now().unixSeconds + 4 * EndsIn + EndsIn / 2;
   auto expectToGoOn = [&](const char* text) {
@@ -464,12 +464,12 @@ TEST_F(OffersRoad, EveryScreenCountsDownWhileItIsOpen) {
   Touch("_specialPassButton");
   WaitFor("_activeEffectButton");
   expectToGoOn("_remainingSalesTimeText");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
 
   for (auto& shop : state.shops->shopList) shop->EndDate = end;
   OpenShop();
   Touch("_itemButtonList3");
-  InFront("ExchangeShopBanner");
+  WaitForFrontmost("ExchangeShopBanner");
   expectToGoOn("_blockRemainingTimeText");
   app->stage.PressBack();
   WaitFor("期間限定ショップ");
@@ -477,15 +477,15 @@ TEST_F(OffersRoad, EveryScreenCountsDownWhileItIsOpen) {
   GoByFooter("ガチャ");
   WaitForScene("Gacha");
   WaitFor("_ratesButton");
-  for (auto& banner : state.shops->GachaList) banner->EndDate = end;
+  for (auto& banner : state.shops->gachaBanners) banner->EndDate = end;
   app->stage.Wait(1);
   expectToGoOn("_timeLimitText");
 }
 
 TEST_F(OffersRoad, TheTimeLeftGoesOnAndEnds) {
-  Arrive();
+  StartAtHome();
   OpenShop();
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   std::uint64_t end = sandbox::Current(sandbox::Period::DAY).end + 1;
   for (auto [left, text] : {std::pair{7500, "更新まで2時間"}, {150, "更新まで2分"}, {-5, "更新まで0分"}}) {
     PassUntil(end - left);

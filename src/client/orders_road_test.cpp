@@ -7,7 +7,7 @@
 #include "master/quests/quest_families.h"
 #include "quest/orders/order_list.h"
 #include "sandbox/rules/orders.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quests_state.h"
 #include "state/stamina.h"
 #include "state/velden_manager.h"
@@ -32,7 +32,7 @@ class OrdersRoad : public Road {
     });
     ArriveAtHome();
     HelpPages::MarkAsSeen(EnumTutorialFirstViewScene::QUEST_ORDER);
-    EXPECT_EQ(VeldenManager::state->quests->ReceivableOrderNum > 0, lacking == 0 || othersFulfilled > 0);
+    EXPECT_EQ(VeldenManager::state->quests->receivableOrderCount > 0, lacking == 0 || othersFulfilled > 0);
     Touch("_questOrderButton");
     WaitFor("遊び方");
   }
@@ -42,9 +42,9 @@ class OrdersRoad : public Road {
     app->stage.Wait(0.5);  // the run ends when its popup has closed
   }
 
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
-  static std::uint32_t KurelShown() { return Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t Kurel() { return PlayerOnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
+  static std::uint32_t KurelShown() { return Holdings::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
   bool ShowsReceived() const { return app->stage.IsShown("アイテム獲得"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
@@ -78,7 +78,7 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   FightBattle();
   PageThroughResult();
   Look("orders_result");
-  EXPECT_EQ(QuestStamina::Now().amount, OnServer().stamina);
+  EXPECT_EQ(QuestStamina::Now().amount, PlayerOnServer().stamina);
   EXPECT_EQ(KurelShown(), Kurel());
 
   Touch("_questOrderButton");
@@ -93,7 +93,7 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   EXPECT_FALSE(IsTouchable("一括受け取り"));
   app->stage.PressBack();
   SettleAtHome();
-  EXPECT_EQ(VeldenManager::state->quests->ReceivableOrderNum, 0u);
+  EXPECT_EQ(VeldenManager::state->quests->receivableOrderCount, 0u);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
@@ -127,14 +127,14 @@ TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {
   Touch("キャンセル");
   Touch("キャンセル");
   Touch("_buttonClose");
-  EXPECT_TRUE(OnServer().orders.All([](auto& order) { return order->isReceived; }));
+  EXPECT_TRUE(PlayerOnServer().orders.All([](auto& order) { return order->isReceived; }));
   EXPECT_EQ(KurelShown(), kurel + 1500);
 }
 
 TEST_F(OrdersRoad, AListThatHasShrunkLosesItsRowsAndADifficultyIsSavedOnlyByTheServer) {
   OpenOrders(/*lacking=*/0, /*othersFulfilled=*/0);
   app->server.On("api/order/list", [this](const FakeCall& sent) {
-    OnServer().orders.Clear();
+    PlayerOnServer().orders.Clear();
     return app->server.Answer(sent);
   });
   Touch("受け取る");
@@ -151,7 +151,7 @@ TEST_F(OrdersRoad, AListThatHasShrunkLosesItsRowsAndADifficultyIsSavedOnlyByTheS
   DismissError();
   MendCall("order/difficulty");
   Touch("保存");
-  WaitUntil([&] { return OnServer().nextOrderDifficulty == 3 && IsTouchable("閉じる"); });
+  WaitUntil([&] { return PlayerOnServer().nextOrderDifficulty == 3 && IsTouchable("閉じる"); });
   EXPECT_FALSE(IsTouchable("保存"));
 
   MendCall("order/list");

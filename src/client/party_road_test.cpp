@@ -107,7 +107,7 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   Touch("_nextPageButton");
   Look("party_edit_stats");
   ShowParty(4);
-  EXPECT_EQ(VeldenManager::state->roster->partySetNo, 3u) << "an empty party is passed over";
+  EXPECT_EQ(VeldenManager::state->roster->selectedPartyNo, 3u) << "an empty party is passed over";
   EXPECT_FALSE(IsTouchable("_copyButton"));
   Look("party_edit_empty");
 
@@ -129,7 +129,7 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   EXPECT_EQ(Stored(4).tags[0]->rider, "rider_suzu");
   EXPECT_EQ(Stored(4).tags[0]->tavrin, "★4_iwao");
   EXPECT_EQ(ShownPower(), PowerOf(4));
-  EXPECT_EQ(VeldenManager::state->roster->partySetNo, 4u);
+  EXPECT_EQ(VeldenManager::state->roster->selectedPartyNo, 4u);
 
   TouchOnTagCard(2, "_emptyButton");
   TouchRider("rider_suzu");
@@ -166,7 +166,7 @@ TEST_F(PartyRoad, APartyIsFilledAutomaticallyCopiedAndRenamed) {
   Touch("_autoEditButton");
   Look("party_auto_question");
   Touch("はい");
-  WaitUntil([&] { return CallsOf("api/box/accessory/set") == 3; });
+  WaitUntil([&] { return CountCalls("api/box/accessory/set") == 3; });
   ExpectAtRest();
   EXPECT_EQ(Stored(1).tags[0]->rider, "rider_mio");
   EXPECT_EQ(Stored(1).partySkill, "morning_wind");
@@ -186,12 +186,12 @@ TEST_F(PartyRoad, APartyIsFilledAutomaticallyCopiedAndRenamed) {
   EXPECT_EQ(Contents(4), Contents(1));
   EXPECT_EQ(ShownPower(), PowerOf(1));
 
-  int accessoryCalls = CallsOf("api/box/accessory/set"), refreshes = CallsOf("api/user/resource");
+  int accessoryCalls = CountCalls("api/box/accessory/set"), refreshes = CountCalls("api/user/resource");
   Paste();
   ExpectAtRest();
-  EXPECT_EQ(CallsOf("api/party/set/bulk"), 3);
-  EXPECT_EQ(CallsOf("api/box/accessory/set"), accessoryCalls) << "they are the same already";
-  EXPECT_EQ(CallsOf("api/user/resource"), refreshes);
+  EXPECT_EQ(CountCalls("api/party/set/bulk"), 3);
+  EXPECT_EQ(CountCalls("api/box/accessory/set"), accessoryCalls) << "they are the same already";
+  EXPECT_EQ(CountCalls("api/user/resource"), refreshes);
 
   Rename("風の精鋭");
   WaitUntil([&] { return app->stage.TextOf("_partyNameText") == "風の精鋭"; });
@@ -209,7 +209,7 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
   ShowParty(4);
   FormTag(1, "rider_mio", 0);
   EditAutomatically();
-  WaitUntil([&] { return CallsOf("api/box/accessory/set") == 3; });
+  WaitUntil([&] { return CountCalls("api/box/accessory/set") == 3; });
 
   TouchOnTagCard(1, "_skillEditButton");
   WaitFor("ライダー技");
@@ -233,7 +233,7 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
   WaitUntil([] { return BattleCommon::Battle && BattleCommon::Battle->units.PlayerList.Count() == 3; });
   UnitPlayer& leader = *BattleCommon::Battle->units.PlayerList[0];
   EXPECT_EQ(app->server.game.player.run->partySetNo, 4u);
-  for (auto [type, shown] : {std::pair(BASE_PARAM_TYPE::ATK, attack), std::pair(BASE_PARAM_TYPE::MAXHP, hp)}) {
+  for (auto [type, shown] : {std::pair(BASE_PARAM_TYPE::ATTACK, attack), std::pair(BASE_PARAM_TYPE::MAX_HP, hp)}) {
     BattleUnitParam stat = *leader.GetBaseParam(type);
     stat.ResetParam();  // without what its passive skills add
     EXPECT_EQ(std::to_string(stat.GetParam()), shown.str());
@@ -271,7 +271,7 @@ TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
 TEST_F(PartyRoad, AccessoriesAreReachedFromACardAndTheEditorComesBack) {
   OpenPartyEditor();
   ShowParty(2);
-  TouchOnTagCard(3, "_accessoryEquipmentButtonPage1");
+  TouchOnTagCard(3, "_accessoryButtonOfSkillPage");
   WaitForScene("Buildup");
   WaitFor("_partyButton");
   app->stage.Wait(1);
@@ -406,7 +406,7 @@ TEST_F(PartyRoad, TavrinsThatAreNotInUseGoToTheStable) {
   MendCall("box/rider/tavrin/send_stable");
   Touch("_sendButton");
   WaitUntil([&] { return app->stage.IsShown("預けられるタヴリンが居ません"); });
-  EXPECT_EQ(VeldenManager::state->roster->tavrinDict.At("aoi").Count(), 1);
+  EXPECT_EQ(VeldenManager::state->roster->tavrinsByPerson.At("aoi").Count(), 1);
   app->stage.PressBack();
   WaitFor("_stableButton");
   app->stage.PressBack();
@@ -427,7 +427,7 @@ TEST_F(PartyRoad, AHatchedTavrinJoinsTheTagAtOnce) {
   CloseTagFormation();
   ExpectAtRest();
   EXPECT_EQ(Cached(1).TagListArray[0]->Tavrin->Level, 1u);
-  EXPECT_EQ(Stored(1).tags[0]->tavrin, VeldenManager::state->roster->tavrinDict.At("aoi")[3]->Tavrin);
+  EXPECT_EQ(Stored(1).tags[0]->tavrin, VeldenManager::state->roster->tavrinsByPerson.At("aoi")[3]->Tavrin);
 }
 
 TaskOf<bool> Taken() { co_return true; }
@@ -442,7 +442,7 @@ TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
       return Taken();
     };
     TagPick pick{.use = TagPick::Use::TEAM, .carryOut = take};
-    opener->StartTask(PartyRiderListController::Open({}, pick, {.current = "rider_aoi"}).IgnoringResult());
+    opener->StartTask(RiderPicker::Open({}, pick, {.current = "rider_aoi"}).IgnoringResult());
     TouchRider(rider);
     Touch("PartyRiderList/_okButton");
     if (String(rider) != "rider_aoi") {
@@ -452,7 +452,7 @@ TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
     ExpectAtRest();
   }
   EXPECT_THAT(handed, ElementsAre("nobody", "rider_gaku ★4_iwao"));
-  EXPECT_EQ(CallsOf("api/party/set"), 0);
+  EXPECT_EQ(CountCalls("api/party/set"), 0);
 }
 
 TEST_F(PartyRoad, TheFavoriteTagIsChosenFromTheMenu) {
@@ -472,19 +472,20 @@ TEST_F(PartyRoad, TheFavoriteTagIsChosenFromTheMenu) {
   Touch("OK");
   EXPECT_NE(VeldenManager::state->favoriteTag->RiderCategoryId, "mio");
   MendCall("user/set/favorite_tag");
-  GiveUp("user/set/favorite_tag", [this] { Touch("PartyTavrinList/_okButton"); });  // it is set all the same
+  LoseAnswerAndCancel("user/set/favorite_tag",
+                      [this] { Touch("PartyTavrinList/_okButton"); });  // it is set all the same
   WaitUntil([&] { return app->stage.IsShown("変更完了"); });
   Touch("OK");
   WaitFor("_helpButton");
   EXPECT_EQ(app->server.game.player.favoriteRider, "mio");
   EXPECT_EQ(VeldenManager::state->favoriteTag->TavrinId, "★5_yoru");
-  EXPECT_TRUE(VeldenManager::state->missions->IsGreetingDue);
+  EXPECT_TRUE(VeldenManager::state->missions->isGreetingDue);
 }
 
 TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {
   OpenPartyEditor();
   EditAutomatically();
-  WaitUntil([&] { return CallsOf("api/box/accessory/set") == 3; });
+  WaitUntil([&] { return CountCalls("api/box/accessory/set") == 3; });
   Touch("_copyButton");
   ShowParty(4);
   auto empty = Contents(4);
@@ -496,7 +497,7 @@ TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {
   Paste();
   Touch("OK");
   ExpectAtRest();
-  EXPECT_EQ(CallsOf("api/box/accessory/set"), 3);
+  EXPECT_EQ(CountCalls("api/box/accessory/set"), 3);
   Rename("届かない名前");
   Touch("OK");
   ExpectAtRest();
@@ -515,7 +516,7 @@ TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {
   app->stage.PressBack();
   ExpectAtRest();
   EXPECT_EQ(Contents(4), empty);
-  EXPECT_EQ(VeldenManager::state->roster->partySetNo, 3u);
+  EXPECT_EQ(VeldenManager::state->roster->selectedPartyNo, 3u);
 
   MendCall("party/set/bulk");
   BreakCall("box/accessory/set");
@@ -534,10 +535,10 @@ TEST_F(PartyRoad, AnEditWhoseAnswerWasLostIsShownAsItWasMade) {
   };
   OpenPartyEditor();
   ShowParty(4);
-  GiveUp("party/set/bulk", [this] { EditAutomatically(); });
+  LoseAnswerAndCancel("party/set/bulk", [this] { EditAutomatically(); });
   expectTruth();
   EXPECT_NE(ShownPower(), "0");
-  GiveUp("party/set/party", [this] { Rename("風の精鋭"); });
+  LoseAnswerAndCancel("party/set/party", [this] { Rename("風の精鋭"); });
   expectTruth();
   EXPECT_EQ(app->stage.TextOf("_partyNameText"), "風の精鋭");
 
@@ -545,12 +546,12 @@ TEST_F(PartyRoad, AnEditWhoseAnswerWasLostIsShownAsItWasMade) {
   WaitFor("ライダー技");
   Touch("_slotTabs/ライダー技");
   TouchBanner(0);
-  GiveUp("party/set/active_skills", [this] { Touch("_skillSetButton"); });
+  LoseAnswerAndCancel("party/set/active_skills", [this] { Touch("_skillSetButton"); });
   expectTruth();
   TouchOnTagCard(1, "_tavrinLongPressButton");
   TouchTavrinSlot(0);
   if (!IsTouchable("PartyTavrinList/_okButton")) TouchTavrinSlot(1);  // it is the tag's own
-  GiveUp("party/set/tag", [this] { Touch("PartyTavrinList/_okButton"); });
+  LoseAnswerAndCancel("party/set/tag", [this] { Touch("PartyTavrinList/_okButton"); });
   CloseTagFormation();
   expectTruth();
 }

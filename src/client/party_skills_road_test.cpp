@@ -10,9 +10,9 @@
 #include "combat/units/unit_player.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/menu/footer_menu.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster/party_skill.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -92,7 +92,7 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   Touch("_skillLearnButton");
   WaitFor("_toLearnList");
   Look("party_skill_learn");
-  EXPECT_FALSE(PartySkillNewStateManager::Instance()->IsNew());
+  EXPECT_FALSE(PartySkillMark::Instance()->IsNew());
 
   // Its first level's condition holds, its second takes notes.
   Learn("雨やどり");
@@ -150,13 +150,13 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   WaitUntil([] { return BattleCommon::Battle && BattleCommon::Battle->units.PlayerList.Count() > 0; });
   for (const UnitPlayer* unit : BattleCommon::Battle->units.PlayerList) {
     EXPECT_EQ(unit->PassiveSkillList.at(0)->DisplayName, "雨やどり");
-    EXPECT_EQ(unit->PassiveSkillList.at(0)->PartySkillLv, 2u);
+    EXPECT_EQ(unit->PassiveSkillList.at(0)->PartySkillLevel, 2u);
   }
 }
 
 TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsPaidTwice) {
   StartWithNotes(15);
-  SaveLocal(PartySkillNewAppearData{});
+  SaveLocal(PartySkillNewsLocalData{});
   OpenLearning();
   WaitFor("PartyCharacteristicNewListModal/_buttonClose");
   Look("party_skill_notice");
@@ -187,7 +187,7 @@ TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsP
   EXPECT_EQ(Notes(), 0u);
   EXPECT_EQ(StoredLevel("star_chart"), 1u);
 
-  int calls = CallsOf("party_skill/learn");
+  int calls = CountCalls("party_skill/learn");
   Learn("星の道標");
   WaitFor("キャンセル");
   Look("party_skill_shortage");
@@ -197,18 +197,18 @@ TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsP
   WaitFor("_toLearnList");
   app->stage.PressBack();
   WaitFor("_partySkillButton");
-  EXPECT_EQ(CallsOf("party_skill/learn"), calls);
+  EXPECT_EQ(CountCalls("party_skill/learn"), calls);
 }
 
 TEST_F(PartySkillsRoad, ASkillWhoseAnswerWasLostIsShownAsLearned) {
   StartWithNotes(15);
   OpenLearning();
   Learn("星の道標");
-  GiveUp("party_skill/learn", [this] { Touch("_confirmButton"); });
+  LoseAnswerAndCancel("party_skill/learn", [this] { Touch("_confirmButton"); });
   PassShowAndResult();
   Touch("PartySkillNextLevelModal/_buttonClose");
   EXPECT_EQ(Notes(), 0u);
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::MISC, Note), 0u);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::MISC, Note), 0u);
   EXPECT_EQ(PartySkill::GetPartySkillLevel("star_chart"), 1u);
 }
 
@@ -223,7 +223,7 @@ TEST_F(PartySkillsRoad, TheSetScreenRaisesInTheListOfLevelsAndGivesTheEditorBack
   OpenSetScreen();
   EXPECT_FALSE(app->stage.Get<Button>("_skillSetButton").interactable);
 
-  TouchInRow(Choices, "朝の風", "_detailPartySkillButton");
+  TouchInRow(Choices, "朝の風", "_partySkillDetailButton");
   EXPECT_TRUE(Row(Levels, "Lv.1/3").FindDeep("_doneObject")->activeSelf());
   Look("party_skill_levels");
   EXPECT_EQ(app->stage.TextOf(*Row(Levels, "Lv.3/3").FindDeep("_lockText")), "Lv.2修得で解放");
@@ -253,10 +253,10 @@ TEST_F(PartySkillsRoad, TheSetScreenRaisesInTheListOfLevelsAndGivesTheEditorBack
 
 TEST_F(PartySkillsRoad, ElevenLevelsToLearnMakeTwoPagesAndNothingLearnedAnEmptyOne) {
   StartWithNotes(0);
-  auto& trees = VeldenManager::state->roster->partySkillListInfoList;
+  auto& trees = VeldenManager::state->roster->partySkillTrees;
   trees.Clear();
-  for (int i = 0; i < 10; ++i) trees.Add(New<PartySkillListInfo>("first_step", 0u, 1u));
-  trees.Add(New<PartySkillListInfo>("star_chart", 0u, 1u));
+  for (int i = 0; i < 10; ++i) trees.Add(New<PartySkillTreeState>("first_step", 0u, 1u));
+  trees.Add(New<PartySkillTreeState>("star_chart", 0u, 1u));
   OpenLearning();
   auto canTurn = [&](const char* button) { return app->stage.Get<Button>(button).interactable.value; };
 
@@ -277,10 +277,10 @@ TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenPartyEditor();
-  auto& trees = VeldenManager::state->roster->partySkillListInfoList;
+  auto& trees = VeldenManager::state->roster->partySkillTrees;
   trees.Clear();
-  for (int i = 0; i < 30; ++i) trees.Add(New<PartySkillListInfo>("first_step", 1u, 1u));
-  trees.Add(New<PartySkillListInfo>("morning_wind", 1u, 1u));
+  for (int i = 0; i < 30; ++i) trees.Add(New<PartySkillTreeState>("first_step", 1u, 1u));
+  trees.Add(New<PartySkillTreeState>("morning_wind", 1u, 1u));
   OpenSetScreen();
   EXPECT_EQ(app->stage.TextOf("_lastPageText"), "2");
   auto isFramed = [&](const char* text) { return Row(Choices, text).FindDeep("_frame")->activeSelf(); };

@@ -6,7 +6,7 @@
 #include "frame/lists/table_view_cell.h"
 #include "frame/lists/unloaded_list.h"
 #include "sandbox/rules/unclaimed.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 
@@ -55,8 +55,8 @@ class PresentBoxRoad : public Road {
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Count() const { return app->stage.TextOf("_bannerNumText/value"); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  static std::uint32_t Held(EnumItemType type, const char* id) { return Stock::GetItemAmount(type, id); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  static std::uint32_t AmountHeld(EnumItemType type, const char* id) { return Holdings::GetItemAmount(type, id); }
 };
 
 TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
@@ -64,7 +64,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   ArriveAtHome();
   EXPECT_EQ(app->stage.TextOf("_presentBadgeCtrl"), "6");
   Look("home_presents");
-  std::uint32_t orbs = Stock::AllOrbs(), gems = Held(RIDER_GEM, "rider_suzu");
+  std::uint32_t orbs = Holdings::AllOrbs(), gems = AmountHeld(RIDER_GEM, "rider_suzu");
   int accessories = VeldenManager::state->roster->accessoryList.Count();
 
   OpenBox();
@@ -79,7 +79,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   ReceiveFirst();
   Look("present_received");
   EXPECT_EQ(VeldenManager::state->roster->accessoryList.Count(), accessories + 1);
-  EXPECT_EQ(OnServer().presents.Count(), 5);
+  EXPECT_EQ(PlayerOnServer().presents.Count(), 5);
   Close();
   EXPECT_EQ(Count(), "5");
 
@@ -87,11 +87,11 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   WaitFor("閉じる");
   Look("present_received_all");
   EXPECT_THAT(Texts(), Contains("以下のアイテムに変換されました"));
-  EXPECT_EQ(Stock::AllOrbs(), orbs + 100);
-  EXPECT_EQ(Held(RIDER_GEM, "rider_suzu"), gems + 10);
-  EXPECT_EQ(OnServer().AmountOf(RIDER_GEM, "rider_suzu"), gems + 10);
-  EXPECT_EQ(VeldenManager::state->roster->accessoryList.Count(), OnServer().accessories.Count());
-  EXPECT_EQ(OnServer().presents.Count(), 0);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs + 100);
+  EXPECT_EQ(AmountHeld(RIDER_GEM, "rider_suzu"), gems + 10);
+  EXPECT_EQ(PlayerOnServer().AmountOf(RIDER_GEM, "rider_suzu"), gems + 10);
+  EXPECT_EQ(VeldenManager::state->roster->accessoryList.Count(), PlayerOnServer().accessories.Count());
+  EXPECT_EQ(PlayerOnServer().presents.Count(), 0);
   app->stage.PressBack();
   WaitFor("受け取り履歴");
   EXPECT_THAT(Texts(), Contains("受け取れるプレゼントはありません"));
@@ -118,7 +118,7 @@ TEST_F(PresentBoxRoad, WhatHasNoRoomStays) {
   WaitFor("閉じる");
   Look("present_received_some");
   EXPECT_THAT(app->stage.TextOf("_headerText").str(), testing::HasSubstr("一部プレゼントを受け取れませんでした。"));
-  EXPECT_EQ(Held(STAMINA, "stamina_stew"), 21u);
+  EXPECT_EQ(AmountHeld(STAMINA, "stamina_stew"), 21u);
   Close();
   EXPECT_EQ(Count(), "2");
 
@@ -127,7 +127,7 @@ TEST_F(PresentBoxRoad, WhatHasNoRoomStays) {
     ReceiveFirst();
     bool isAnyLeft = room == 2;
     EXPECT_EQ(app->stage.TextOf("_headerText").view().find("一部") != std::string_view::npos, isAnyLeft);
-    EXPECT_EQ(Held(STAMINA, "stamina_bread"), 999u);
+    EXPECT_EQ(AmountHeld(STAMINA, "stamina_bread"), 999u);
     Close();
     EXPECT_EQ(Count(), isAnyLeft ? "2" : "1");
   }
@@ -137,7 +137,7 @@ TEST_F(PresentBoxRoad, WhatHasNoRoomStays) {
   Close();
   Touch("一括受け取り");
   WaitFor("装飾品へ");
-  EXPECT_EQ(OnServer().presents.Count(), 1);
+  EXPECT_EQ(PlayerOnServer().presents.Count(), 1);
 }
 
 TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
@@ -161,7 +161,7 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   app->stage.Wait(1);
   EXPECT_THAT(Texts(), Not(Contains("以下のプレゼントを受け取りました。"))) << "the last result is still cached";
   EXPECT_EQ(Count(), "2");
-  EXPECT_EQ(OnServer().presents.Count(), 2);
+  EXPECT_EQ(PlayerOnServer().presents.Count(), 2);
   MendCall("box/present/list/open");
 
   BreakCall("user/resource");  // the present has been received all the same, and isn't offered again
@@ -169,7 +169,7 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   Touch("OK");
   Close();
   EXPECT_EQ(Count(), "1");
-  EXPECT_EQ(OnServer().AmountOf(STAMINA, "stamina_bread"), 23u);
+  EXPECT_EQ(PlayerOnServer().AmountOf(STAMINA, "stamina_bread"), 23u);
   MendCall("user/resource");
 
   app->server.On("api/box/present/list/open", [this](const FakeCall& sent) {  // done, but the answer is lost
@@ -182,21 +182,21 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   Touch("リトライ");
   Close();
   EXPECT_EQ(Count(), "0");
-  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 23u);
-  EXPECT_EQ(Held(STAMINA, "stamina_stew"), 21u);
+  EXPECT_EQ(AmountHeld(STAMINA, "stamina_bread"), 23u);
+  EXPECT_EQ(AmountHeld(STAMINA, "stamina_stew"), 21u);
 }
 
 TEST_F(PresentBoxRoad, WhatWasReceivedWithoutAnAnswerIsNotOfferedAgain) {
   StartWith({{STAMINA, "stamina_bread", 3}, {STAMINA, "stamina_bread", 2}, {GACHA_TICKET, "gacha_ticket", 1}});
   OpenBox();
-  GiveUp("box/present/list/open", [this] { TouchFirst(); });
+  LoseAnswerAndCancel("box/present/list/open", [this] { TouchFirst(); });
   Look("received_without_answer");
   Touch("OK");
   EXPECT_EQ(Count(), "2");
-  GiveUp("box/present/full_open", [this] { Touch("一括受け取り"); });
+  LoseAnswerAndCancel("box/present/full_open", [this] { Touch("一括受け取り"); });
   Touch("OK");
   EXPECT_EQ(Count(), "0");
-  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 25u);
+  EXPECT_EQ(AmountHeld(STAMINA, "stamina_bread"), 25u);
 }
 
 TEST_F(PresentBoxRoad, WhatExpiresInAnOpenBoxIsGoneWithoutAWord) {
@@ -221,7 +221,7 @@ TEST_F(PresentBoxRoad, ALongListCountsTo99) {
   Touch("一括受け取り");
   Close();
   EXPECT_EQ(Count(), "0");
-  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 150u);
+  EXPECT_EQ(AmountHeld(STAMINA, "stamina_bread"), 150u);
 }
 
 }  // namespace

@@ -78,12 +78,12 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
 
   LevelBonuses rows = LevelBonusesOf(*Owned::Proficiency("homura"));
   auto row = [&](std::uint32_t level) { return rows.at(30 - level); };
-  EXPECT_EQ(row(8).Status, TavrinProficiencyStatus::MASTERED);
+  EXPECT_EQ(row(8).Status, TavrinProficiencyStatus::REACHED);
   EXPECT_EQ(row(10).Status, TavrinProficiencyStatus::WITHIN_CAP);
   EXPECT_EQ(std::pair(row(20).CapBelow, row(20).CapCovering), std::pair(15u, 20u));
   EXPECT_EQ(row(25).CapToBuyFrom, 20u);
   EXPECT_EQ(row(26).CapToBuyFrom, 25u);
-  EXPECT_EQ(OpeningIndexOf(rows), 30 - 9);
+  EXPECT_EQ(InitialIndexOf(rows), 30 - 9);
 
   Touch("_sharersButton");
   WaitFor("閉じる");
@@ -140,7 +140,7 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   Release();
   Touch("OK");
   MendCall("user/resource");
-  SkipPerformance();
+  SkipBuildupShow();
   WaitUntil([&] { return app->stage.IsShown("熟練度Lvの上限\n20 → 25"); }, 5);
   Touch("閉じる");
   ChooseStep("25");
@@ -151,8 +151,9 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   Touch("解放する");
   WaitFor("_okButton");
   Look("proficiency_confirm");
-  GiveUp("box/rider/tavrin/proficiency_limit_break", [this] { Touch("_okButton"); });  // it is released all the same
-  SkipPerformance();
+  LoseAnswerAndCancel("box/rider/tavrin/proficiency_limit_break",
+                      [this] { Touch("_okButton"); });  // it is released all the same
+  SkipBuildupShow();
   Touch("閉じる");
   EXPECT_EQ(Stones(), stones - 15);
   EXPECT_EQ(WrongBelongings(app->server.game), "");

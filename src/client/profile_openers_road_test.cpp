@@ -13,14 +13,14 @@
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/thumbnail_grid.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {
 
 template <class Ways>
-class OverOpener : public InProfile<Ways> {
+class ProfileOpenerRoad : public ProfileWays<Ways> {
  protected:
   using Ways::app;
 
@@ -38,10 +38,10 @@ class OverOpener : public InProfile<Ways> {
     ASSERT_NO_FATAL_FAILURE(this->HoldUntilOpen(thumbnail));
     EXPECT_FALSE(WhyNoTouch(thumbnail).IsNull());
     if (inside) inside();
-    this->Press("_tab4Toggle");
-    EXPECT_TRUE(this->Part("_modelView").activeSelf());
+    this->TouchInProfile("_tab4Toggle");
+    EXPECT_TRUE(this->FindInProfile("_modelView").activeSelf());
     if (!look.empty()) this->Look(look);
-    this->Leave();
+    this->LeaveByButton();
     this->ExpectClosed();
     EXPECT_EQ(bars(), before);
     EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();
@@ -51,7 +51,7 @@ class OverOpener : public InProfile<Ways> {
   }
 };
 
-class PartyProfileRoad : public OverOpener<PartyWays> {};
+class PartyProfileRoad : public ProfileOpenerRoad<PartyWays> {};
 
 TEST_F(PartyProfileRoad, ThePickersShowWhomTheyList) {
   Arrive();
@@ -62,10 +62,10 @@ TEST_F(PartyProfileRoad, ThePickersShowWhomTheyList) {
   Settle();
   auto& riders = app->stage.Get<ThumbnailGrid>("_riderThumbnailListController");
   Visit(riders.ThumbnailAt(0)->gameObject(), "profile_from_rider_picker", [&] {
-    std::string first = Name();
+    std::string first = CharacterName();
     for (std::size_t page = 1; page <= listed.size(); ++page) {
-      Press("_rightButton");
-      EXPECT_EQ(Name() == first, page == listed.size());
+      TouchInProfile("_rightButton");
+      EXPECT_EQ(CharacterName() == first, page == listed.size());
     }
   });
 
@@ -73,13 +73,14 @@ TEST_F(PartyProfileRoad, ThePickersShowWhomTheyList) {
   Touch("PartyRiderList/_okButton");
   TouchTavrinSlot(0);
   auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
-  Visit(slots.ThumbnailAt(1)->gameObject(), "profile_from_tavrin_picker", [&] { EXPECT_EQ(Name(), "シズク"); });
+  Visit(slots.ThumbnailAt(1)->gameObject(), "profile_from_tavrin_picker",
+        [&] { EXPECT_EQ(CharacterName(), "シズク"); });
   Touch("PartyTavrinList/_okButton");
   CloseTagFormation();
   WaitForPartyEditor();
 }
 
-class GachaProfileRoad : public OverOpener<GachaWays> {};
+class GachaProfileRoad : public ProfileOpenerRoad<GachaWays> {};
 
 TEST_F(GachaProfileRoad, AFeaturedRiderIsShownAtHisBest) {
   Arrive();
@@ -90,11 +91,11 @@ TEST_F(GachaProfileRoad, AFeaturedRiderIsShownAtHisBest) {
   Settle();
   HoldUntilOpen(app->stage.Find("_blockObject0/Thumbnail"));
   Look("character_pickup");
-  for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLocked);
-  Press("_tab4Toggle");
-  EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "1/1");
+  for (SkillPanel* skill : SkillPanels()) EXPECT_FALSE(skill->IsLocked);
+  TouchInProfile("_tab4Toggle");
+  EXPECT_EQ(app->stage.TextOf(FindInProfile("_voiceListNumText")), "1/1");
   Look("character_pickup_voice");
-  Press("_btnBack");
+  TouchInProfile("_btnBack");
   ExpectClosed();
   Touch("閉じる");
   WaitForGachaTop();
@@ -103,33 +104,33 @@ TEST_F(GachaProfileRoad, AFeaturedRiderIsShownAtHisBest) {
 TEST_F(GachaProfileRoad, TheShopsGoodsAreShownAtTheirBestAndUnloaded) {
   Arrive();
   OpenShop();
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   Touch("マンスリー");
   Settle();
   // Without a look: its change of the screen's size gives the list's last cell to another offer.
-  Visit(PressedPartOf(Offer("★4ガク")), "", [&] { EXPECT_EQ(Name(), "ガク"); });
+  Visit(PressedPartOf(OfferCell("★4ガク")), "", [&] { EXPECT_EQ(CharacterName(), "ガク"); });
 
-  String bundle = ModelDefine::GetMonsterModelFolderPath(MasterTavrinCategory::Instance().Get("fubuki")->ResourceId);
-  Visit(PressedPartOf(Offer("★5フブキのタマゴ")), "profile_from_shop_egg", [&] {
+  String bundle = ModelNames::GetMonsterModelFolderPath(MasterTavrinCategory::Instance().Get("fubuki")->ResourceId);
+  Visit(PressedPartOf(OfferCell("★5フブキのタマゴ")), "profile_from_shop_egg", [&] {
     Look("character_egg_at_best");
     EXPECT_THAT(Texts(), testing::Contains("Lvと熟練度がMAX時の表示になります"));
-    ASSERT_FALSE(Skills().empty());
-    for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLocked);
-    Press("_tab4Toggle");
+    ASSERT_FALSE(SkillPanels().empty());
+    for (SkillPanel* skill : SkillPanels()) EXPECT_FALSE(skill->IsLocked);
+    TouchInProfile("_tab4Toggle");
     EXPECT_TRUE(ResourceLoading::IsBundleLoaded(bundle));
   });
   EXPECT_FALSE(ResourceLoading::IsBundleLoaded(bundle));
-  CloseCorner();
+  CloseShopSection();
 }
 
-class NewcomerProfileRoad : public OverOpener<TutorialWays> {};
+class NewcomerProfileRoad : public ProfileOpenerRoad<TutorialWays> {};
 
 TEST_F(NewcomerProfileRoad, ANewRiderIsShownOverTheDrawsResult) {
   StartAt(10600);
   FollowUntil([this] { return IsTouchable("TOPに戻る"); });
   Visit(PressedPartOf(app->stage.Find("_singleCard/_blockThumb")), "profile_from_gacha_result", [&] {
-    EXPECT_EQ(Name(), "スズ");
-    EXPECT_TRUE(Skills().back()->IsLocked);
+    EXPECT_EQ(CharacterName(), "スズ");
+    EXPECT_TRUE(SkillPanels().back()->IsLocked);
   });
   FollowToGuide("to_party");
 }

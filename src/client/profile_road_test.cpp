@@ -48,7 +48,7 @@ class ProfileRoad : public Road {
     FAIL() << name << " is not listed";
   }
   std::ptrdiff_t NewMarks() { return std::ranges::count(app->stage.Texts(), "NEW"); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 };
 
 TEST_F(ProfileRoad, NameAndCommentAreChanged) {
@@ -85,8 +85,8 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
 
   Change("_userNameEditButton", "ソラ");
   WaitForText("_userNameText", "ソラ");
-  EXPECT_EQ(OnServer().name, "ソラ");
-  EXPECT_EQ(CallsOf("api/user/set/name"), 1);
+  EXPECT_EQ(PlayerOnServer().name, "ソラ");
+  EXPECT_EQ(CountCalls("api/user/set/name"), 1);
 
   Change("_userNameEditButton", "<size=999>");
   WaitUntil([&] { return app->stage.IsShown("禁則文字の使用"); });
@@ -112,7 +112,7 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
 }
 
 TEST_F(ProfileRoad, ACommentOfManyLinesIsScrolledInItsPlace) {
-  for (int line = 0; line < 30; ++line) OnServer().comment += "風\n";
+  for (int line = 0; line < 30; ++line) PlayerOnServer().comment += "風\n";
   ArriveAtHome();
   OpenMenu();
   OpenProfile();
@@ -126,7 +126,7 @@ TEST_F(ProfileRoad, ACommentOfManyLinesIsScrolledInItsPlace) {
 
 TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   ArriveAtHome();
-  OnServer().comment = "<size=999>大</size>";
+  PlayerOnServer().comment = "<size=999>大</size>";
   BreakCall("user/emblem");
   Touch("CanvasHeader/_emblemPicture");  // without its page of emblems, the menu is the usual one
   Touch("OK");
@@ -149,7 +149,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   for (int tries = 2; tries <= 3; ++tries) {
     Touch("_emblemEditButton");
     Touch("OK");
-    EXPECT_EQ(CallsOf("api/user/emblem"), tries);
+    EXPECT_EQ(CountCalls("api/user/emblem"), tries);
   }
   MendCall("user/emblem");
   app->stage.Wait(0.5);
@@ -163,12 +163,12 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   Touch("OK");
   WaitFor("_changeBtn");
   EXPECT_EQ(app->stage.TextOf("_wornEmblem"), "駆け出しの旅人");
-  GiveUp("user/set/emblem", [this] { Touch("_changeBtn"); });  // it is worn all the same
+  LoseAnswerAndCancel("user/set/emblem", [this] { Touch("_changeBtn"); });  // it is worn all the same
   WaitUntil([&] { return app->stage.IsShown("称号変更"); });
   Touch("OK");
   EXPECT_EQ(app->stage.TextOf("_wornEmblem"), "千里の旅人");
   Touch("閉じる");
-  GiveUp("user/set/name", [this] { Change("_userNameEditButton", "ソラ"); });
+  LoseAnswerAndCancel("user/set/name", [this] { Change("_userNameEditButton", "ソラ"); });
   EXPECT_EQ(app->stage.TextOf("_userNameText"), "ソラ");
 
   BreakCall("user/set/comment_message");
@@ -184,16 +184,16 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   Touch("CanvasHeader/_emblemPicture");
   WaitFor("_sortButton");
   Look("emblems_new");
-  EXPECT_EQ(NewMarks(), OnServer().emblems.Count());
+  EXPECT_EQ(NewMarks(), PlayerOnServer().emblems.Count());
   EXPECT_EQ(ListedEmblems().back(), "星見の案内人") << "unique ones come last";
   EXPECT_FALSE(IsTouchable("_changeBtn"));
 
   TouchEmblem("嵐を駆ける者");
   Look("emblems_selected");
-  EXPECT_EQ(NewMarks(), OnServer().emblems.Count() - 1);
+  EXPECT_EQ(NewMarks(), PlayerOnServer().emblems.Count() - 1);
   Touch("_changeBtn");
   Touch("OK");
-  EXPECT_EQ(OnServer().emblem, "storm_rider");
+  EXPECT_EQ(PlayerOnServer().emblem, "storm_rider");
   Touch("閉じる");
   WaitForScene("Home");
   SettleAtHome();
@@ -232,7 +232,7 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
   Touch("_emblemEditButton");
   WaitFor("_sortButton");
   EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"嵐を駆ける者", "星見の案内人"}));
-  EXPECT_EQ(app->stage.TextOf("_totalAmountTxt/value"), ToText(OnServer().emblems.Count()));
+  EXPECT_EQ(app->stage.TextOf("_totalAmountTxt/value"), ToText(PlayerOnServer().emblems.Count()));
   Touch("閉じる");
 
   // One that the filter hides is new until it is seen, and no longer.
@@ -257,7 +257,7 @@ TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {
   ArriveAtHome();
   auto* list =
       Templates::Create<EmblemListController>(*ResourceLoading::LoadNow<TemplateFile>(EmblemListController::PREFAB));
-  list->OpenOther(OnServer().id, "storm_rider");
+  list->OpenOther(PlayerOnServer().id, "storm_rider");
   TouchEmblem("千里の旅人");
   EXPECT_EQ(app->stage.TextOf("_wornEmblem"), "嵐を駆ける者");
   EXPECT_EQ(NewMarks(), 0);
@@ -298,8 +298,8 @@ TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {
 TEST_F(ProfileRoad, ItsPagesAreLeftByTouchAlsoWhereNoFooterIs) {
   ArriveAtHome();
   auto* result = app->stage.world.Create<Canvas>("Result");
-  OpenList::Of(result->gameObject()).footer = false;
-  OpenList::Instance()->StartTask(velden::OpenProfile(VeldenManager::state->UserID));
+  OpenList::EntryOf(result->gameObject()).footer = false;
+  OpenList::Instance()->StartTask(velden::OpenProfile(VeldenManager::state->userId));
   Touch("_favoriteTagButton");
   WaitFor("SafeArea/Header/_backButton");
   Touch("SafeArea/Header/_backButton");

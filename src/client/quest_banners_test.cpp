@@ -26,7 +26,7 @@ class QuestBannersTest : public testing::Test {
   }
 
   ContentGame game;
-  BattleBannerInfo info{.standing = New<CommonQuestInfo>("trial"), .category = EnumQuestCategory::DAILY_QUEST};
+  BattleBannerInfo info{.progress = New<CommonQuestInfo>("trial"), .category = EnumQuestCategory::DAILY_QUEST};
 };
 
 TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
@@ -55,12 +55,12 @@ TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
 TEST_F(QuestBannersTest, ABannerThatIsSetAgainKeepsNothingOfTheQuestBefore) {
   auto& banner = *Templates::Create<TicketQuestBanner>(TicketQuestBanner::PREFAB);
   auto key = MasterItemQuestTicket::Instance().Get("ruins_key");
-  info.standing->IsLock = true;
+  info.progress->IsLocked = true;
   banner.Set(info, 2, 1, *key);
   EXPECT_EQ(TextIn(banner, "_ticketNum").color.value, theme::LightCrimson);
   EXPECT_FALSE(banner.button().interactable);
 
-  *info.standing = {.MasterQuestId = "trial", .IsClear = true};
+  *info.progress = {.MasterQuestId = "trial", .IsClear = true};
   for (bool hasMissions : {false, true}) {
     info.hasMissions = hasMissions;
     banner.Set(info, 2, 1000, *key);
@@ -76,15 +76,15 @@ TEST_F(QuestBannersTest, ABannerThatIsSetAgainKeepsNothingOfTheQuestBefore) {
 TEST_F(QuestBannersTest, AQuestThatWasAwaitedCountsAsJustOpenedOnce) {
   QuestNodeInfo node{.QuestCategory = EnumQuestCategory::EVENT_QUEST};
   node.NodeInfo->Id = "kazami_story";
-  CommonQuestInfo quest{.MasterQuestId = "trial", .SelfStartDate = 2000, .SelfEndDate = 3000};
+  CommonQuestInfo quest{.MasterQuestId = "trial", .OwnStartDate = 2000, .OwnEndDate = 3000};
   game.SetServerTime(1999);
   EXPECT_FALSE(SeenQuests(node).ListOrAwait(quest));
   EXPECT_TRUE(SeenQuests(node).ListOrAwait({.MasterQuestId = "always"}));
-  EXPECT_FALSE(SeenQuests(node).ListOrAwait({.MasterQuestId = "endless", .SelfStartDate = 2000}));
+  EXPECT_FALSE(SeenQuests(node).ListOrAwait({.MasterQuestId = "endless", .OwnStartDate = 2000}));
   game.SetServerTime(3000);
   EXPECT_TRUE(SeenQuests(node).ListOrAwait(quest));
-  EXPECT_TRUE(SeenQuests(node).TakeAwaited(quest));
-  EXPECT_FALSE(SeenQuests(node).TakeAwaited(quest));
+  EXPECT_TRUE(SeenQuests(node).TakeNewlyBegun(quest));
+  EXPECT_FALSE(SeenQuests(node).TakeNewlyBegun(quest));
 }
 
 TEST_F(QuestBannersTest, AnEventThatThePlayerIsNotInIsLockedUntilAndAfterItsEnd) {
@@ -104,7 +104,7 @@ TEST_F(QuestBannersTest, AClosedNodeSaysWhatOpensItAndTakesNoTouch) {
   node->NodeInfo->Id = "rider_story_suzu";
   auto& banner = *Templates::Create<CategoryBanner>(CategoryBanner::PREFAB);
   for (bool isLock : {true, false}) {
-    node->NodeInfo->IsLock = isLock;
+    node->NodeInfo->IsLocked = isLock;
     banner.Set(node);
     EXPECT_EQ(TextIn(banner, "_blockLockText").text.value, isLock ? "第2章「灰色の森」をクリアすると解放" : "");
     EXPECT_EQ(Shows(banner, "_blockLockObj"), isLock);

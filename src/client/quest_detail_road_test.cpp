@@ -24,8 +24,8 @@
 #include "quest/tickets/ticket_modals.h"
 #include "roster/cards/combat_power_icon.h"
 #include "sound/audio_access.h"
-#include "state/belongings.h"
 #include "state/economy/special_pass_common.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -73,7 +73,8 @@ class QuestDetailRoad : public QuestWays {
   }
   template <class SomeTable>
   void LoadTable() {  // as the list's scene does
-    Started load = HeaderController::Instance()->StartTask(std::move(*MasterLoading::LoadsOf<SomeTable>().begin()));
+    StartedTask load =
+        HeaderController::Instance()->StartTask(std::move(*MasterLoading::LoadTasksOf<SomeTable>().begin()));
     WaitUntil([&] { return load.IsOver(); });
   }
   void WaitToRead(const char* button) {
@@ -87,7 +88,7 @@ class QuestDetailRoad : public QuestWays {
   }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 
   Ptr<BattleQuestDetailController> detail;
   void OfferPlays(Ref<QuestNodeInfo> node) {
@@ -95,10 +96,10 @@ class QuestDetailRoad : public QuestWays {
     HeaderController::Instance()->StartTask(NoteAddedPlays(node, addedPlays));
   }
   static Task NoteAddedPlays(Ref<QuestNodeInfo> node, Ref<std::optional<bool>> added) {
-    *added = co_await AddPlaysTo(node);
+    *added = co_await OfferToAddPlays(node);
   }
   Ref<std::optional<bool>> addedPlays = New<std::optional<bool>>();  // none while that is open
-  Started visit;                                                     // of the detail
+  StartedTask visit;                                                 // of the detail
   SandboxPlayer (*makePlayer)() = SeasonedPlayer;
 };
 
@@ -128,19 +129,19 @@ TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
   for (int page = 0; page < 2; ++page) TurnPage("_partyScroll");
   EXPECT_FALSE(app->stage.Get<Button>("_staminaStartButton").interactable) << "the fourth party is empty";
   Look("quest_detail_empty_party");
-  while (VeldenManager::state->roster->partySetNo != 2) TurnPage("_partyScroll");
+  while (VeldenManager::state->roster->selectedPartyNo != 2) TurnPage("_partyScroll");
   EXPECT_EQ(UserLocalData::Load()->PartySetNo, 2u);
 
   StartOpenedQuest();
-  EXPECT_EQ(OnServer().run->questId, HardQuest);
-  EXPECT_EQ(OnServer().run->partySetNo, 2u);
-  EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
+  EXPECT_EQ(PlayerOnServer().run->questId, HardQuest);
+  EXPECT_EQ(PlayerOnServer().run->partySetNo, 2u);
+  EXPECT_EQ(PlayerOnServer().Stamina().amount, stamina - 10);
   EXPECT_FALSE(QuestManager::Current()->IsAutoLap);
 }
 
 TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) {
   constexpr auto Ordered = "第1章_バトルクエスト_2_N";
-  Ref<CommonPartyInfo> party = VeldenManager::GetParty();
+  Ref<CommonPartyInfo> party = VeldenManager::SelectedParty();
   party->PartySkill = "morning_wind";
   party->TagListArray[0]->Rider->Level = 35;  // has learned a skill that needs the recommended power
   SpecialPassCommon::state->specialPassEffects->ProficiencyRate = 5000;
@@ -242,14 +243,14 @@ TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
   Open(STORY_QUEST, HardQuest);
   Touch("バトル開始");
   Touch("いいえ");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 0);
 
   BreakCall("quest/battle/start");
   for (int attempt = 1; attempt <= 2; ++attempt) {
     Touch("バトル開始");
     Touch("はい");
     Touch("OK");
-    EXPECT_EQ(CallsOf("api/quest/battle/start"), attempt);
+    EXPECT_EQ(CountCalls("api/quest/battle/start"), attempt);
   }
   Touch("_detailBackButton");
   WaitUntil([&] { return visit.IsOver(); });
@@ -260,14 +261,14 @@ TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
   Touch("_detailBackButton");
   WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
-  std::uint32_t stamina = OnServer().Stamina().amount;
+  std::uint32_t stamina = PlayerOnServer().Stamina().amount;
   Open(STORY_QUEST, "第1章_バトルクエスト_1_N");
   Touch("スキップ");
   Touch("_plusButton");
   EXPECT_EQ(TextOf("_skipCountAfter"), "28");
   app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
   WaitForScene("QuestResult");
-  EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
+  EXPECT_EQ(PlayerOnServer().Stamina().amount, stamina - 10);
 }
 
 TEST_F(QuestDetailRoad, WhatASkipHasSpentIsAskedForUntilItHasCome) {
@@ -314,7 +315,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
   Touch("閉じる");
 
   WaitFor("出撃準備");
-  VeldenManager::state->items->itemDict[EnumItemType::QUEST_TICKET]["ruins_key"] = 21;
+  VeldenManager::state->items->amountsByType[EnumItemType::QUEST_TICKET]["ruins_key"] = 21;
   Touch("_ticketStartButton");
   Touch("はい");
   WaitToRead("閉じる");
@@ -323,11 +324,11 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
 
   WaitFor("出撃準備");
   NodeOf(DAILY_QUEST, row->Id)->NodeInfo->EndDate = 1;
-  int lists = CallsOf("api/quest/list");
+  int lists = CountCalls("api/quest/list");
   Touch("_ticketStartButton");
   Touch("OK");
-  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+  WaitUntil([&] { return CountCalls("api/quest/list") > lists; });
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 0);
 }
 
 TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
@@ -361,7 +362,7 @@ TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) 
   LoadTable<MasterQuestDragonHeavenDisasterMission>();
   LoadTable<MasterQuestDragonHeavenDisasterMissionReward>();
   auto announce = [] {
-    CommonQuestCommonNode& node = *NodeOf(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed")->NodeInfo;
+    CommonQuestNode& node = *NodeOf(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed")->NodeInfo;
     node.AnnouncedDate = 1;
     node.StartDate = node.EndDate - 1;
   };
@@ -372,7 +373,7 @@ TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) 
   BreakCall("quest/battle/start");  // so that the player stays
   Touch("バトル開始");
   Touch("OK");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
   Touch("_detailBackButton");
   WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
@@ -402,15 +403,15 @@ TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
   MendCall("quest/scenario/start");
   Touch("ストーリーを読む");
   WaitUntil([] { return bool(QuestManager::Current()); });
-  EXPECT_EQ(OnServer().scenario, Story);
+  EXPECT_EQ(PlayerOnServer().scenario, Story);
   WaitUntil([] { return TalkScriptManager::Exists(); });
   EXPECT_EQ(TalkScriptManager::Instance()->FileName, "Talk/story/100/mainstory_000_001_0020");
 }
 
 TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
-  auto tickets = [&] { return OnServer().AmountOf(EnumItemType::BUILDUP_ADD_ITEM, "training_pass"); };
-  std::uint32_t plays = node()->NodeInfo->PlaysLeft, held = tickets(), orbs = Stock::AllOrbs();
+  auto tickets = [&] { return PlayerOnServer().AmountOf(EnumItemType::BUILDUP_ADD_ITEM, "training_pass"); };
+  std::uint32_t plays = node()->NodeInfo->PlaysLeft, held = tickets(), orbs = Holdings::AllOrbs();
   OfferPlays(node());
   WaitFor("_itemUseButton");
   Look("plays_ways");
@@ -426,7 +427,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");
   WaitFor("_itemUseButton");
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 2));
-  EXPECT_EQ(ToText(Stock::AllOrbs()), orbsAfter);
+  EXPECT_EQ(ToText(Holdings::AllOrbs()), orbsAfter);
 
   BreakCall("quest/list");
   Touch("_itemUseButton");
@@ -471,7 +472,7 @@ TEST_F(QuestDetailRoad, AfterARefusalTheOfferOfPlaysCanBeTakenOrClosedAsBefore) 
 
 TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
-  std::uint32_t plays = node()->NodeInfo->PlaysLeft, orbs = Stock::AllOrbs();
+  std::uint32_t plays = node()->NodeInfo->PlaysLeft, orbs = Holdings::AllOrbs();
   OfferPlays(node());
   Touch("_orbUseButton");
   LoseAnswer("quest/buildup/add");
@@ -482,11 +483,11 @@ TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   Touch("OK");
   WaitFor("_itemUseButton");
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 1));
-  EXPECT_EQ(Stock::AllOrbs(), orbs - node()->NodeInfo->AddPrice);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs - node()->NodeInfo->AddPrice);
 }
 
 TEST_F(QuestDetailRoad, PlaysThatWerePaidForAndEndedWithTheDayAreNotOfferedForTheOldOrbs) {
-  std::uint32_t orbs = Stock::AllOrbs();
+  std::uint32_t orbs = Holdings::AllOrbs();
   OfferPlays(NodeOf(DAILY_QUEST, "daily_book_normal"));
   Touch("_orbUseButton");
   LoseAnswer("quest/buildup/add");
@@ -495,7 +496,7 @@ TEST_F(QuestDetailRoad, PlaysThatWerePaidForAndEndedWithTheDayAreNotOfferedForTh
   app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000;
   Touch("キャンセル");
   WaitFor("_orbUseButton");
-  EXPECT_LT(Stock::AllOrbs(), orbs);
+  EXPECT_LT(Holdings::AllOrbs(), orbs);
   EXPECT_THAT(Texts(), Not(Contains(ToText(orbs).str())));
 }
 

@@ -63,7 +63,7 @@ TEST_F(QuestEntriesRoad, TheEventsAreAnnouncedThenExplainedOnce) {
   });
   Touch("PopupWithImage/_buttonClose");
   app->stage.Wait(0.5);
-  EXPECT_EQ(CallsOf("api/content"), 2);
+  EXPECT_EQ(CountCalls("api/content"), 2);
   EXPECT_EQ(VeldenManager::state->contentRelease["イベントクエスト"], 2u)
       << "read, though the servers haven't answered";
 

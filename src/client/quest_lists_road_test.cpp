@@ -11,11 +11,11 @@
 #include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
-#include "quest/lists/small_panels.h"
+#include "quest/lists/unused_modals.h"
 #include "quest/parts/map_buttons.h"
 #include "sandbox/player/progress.h"
-#include "state/belongings.h"
 #include "state/content_release.h"
+#include "state/holdings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -73,7 +73,7 @@ class QuestListsRoad : public QuestWays {
   }
   static void PlayOutTheBooks(SandboxPlayer& player) {
     auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
-    TakePlays(player, DAILY_QUEST, *node, PlaysOf(player, DAILY_QUEST, *node).left);
+    TakePlays(player, DAILY_QUEST, *node, PlaysOf(player, DAILY_QUEST, *node).remaining);
   }
   static Ref<QuestNodeInfo> Books() {
     return QuestLookups::FindListedNode(EnumQuestListTabType::DAILY, DAILY_QUEST, "daily_book", false);
@@ -360,7 +360,7 @@ TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
   WaitToRead("はい");
   Touch("はい");
   WaitUntil([this] { return app->stage.IsShown("CategorySelect"); });
-  EXPECT_EQ(CallsOf("api/content/view"), 2);
+  EXPECT_EQ(CountCalls("api/content/view"), 2);
 }
 
 TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
@@ -430,17 +430,17 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
   WaitFor("遊び方");
   Look("quest_help");
   Touch("閉じる");
-  WaitUntil([&] { return CallsOf("api/kpi/quest_web_how_to") == 2; });
+  WaitUntil([&] { return CountCalls("api/kpi/quest_web_how_to") == 2; });
   Back();
   Open("Category0");
   app->stage.Wait(0.5);
   EXPECT_FALSE(WebViewManager::Instance()->IsPageOpen());
 
   VeldenManager::state->quests->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
-  int lists = CallsOf("api/quest/list");
+  int lists = CountCalls("api/quest/list");
   Touch("Node0");
   Touch("OK");
-  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+  WaitUntil([&] { return CountCalls("api/quest/list") > lists; });
 }
 
 TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
@@ -484,7 +484,7 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   Touch("_gachaButton");
   WaitForScene("Gacha");
   WaitFor("_ratesButton");
-  const String& first = VeldenManager::state->shops->GachaList[0]->MasterGachaId;
+  const String& first = VeldenManager::state->shops->gachaBanners[0]->MasterGachaId;
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, first);
   EXPECT_NE(first, "gacha_hoshimi");
 }
@@ -511,24 +511,24 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   modal->Open(Books());
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
-  std::uint32_t orbs = Stock::AllOrbs() - Books()->NodeInfo->AddPrice;
+  std::uint32_t orbs = Holdings::AllOrbs() - Books()->NodeInfo->AddPrice;
   EXPECT_EQ(app->stage.TextOf("_orbsAfterText"), ToText(orbs));
   BreakCall("quest/buildup/add");
   Touch("_okBtn");
   Touch("_button1");
   app->stage.Wait(0.5);
   EXPECT_FALSE(*isRecovered);
-  GiveUp("quest/buildup/add", [this] { Touch("_okBtn"); });  // it is paid all the same
+  LoseAnswerAndCancel("quest/buildup/add", [this] { Touch("_okBtn"); });  // it is paid all the same
   WaitUntil([&] { return *isRecovered; });
   WaitFor("_partyButton");
   EXPECT_EQ(Books()->NodeInfo->PlaysLeft, 1u);
-  EXPECT_EQ(Stock::AllOrbs(), orbs);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs);
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   Begin(PlayOutTheBooks);
-  Books()->NodeInfo->AddPrice = Stock::AllOrbs() + 20;
+  Books()->NodeInfo->AddPrice = Holdings::AllOrbs() + 20;
   for (const char* answer : {"いいえ", "はい"}) {
     Ptr<BuyPlayModal> modal = Templates::Create<BuyPlayModal>(BuyPlayModal::PREFAB);
     modal->Open(Books());

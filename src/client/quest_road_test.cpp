@@ -2,7 +2,7 @@
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
 #include "sandbox/rules/orders.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest_lookups.h"
 #include "state/stamina.h"
@@ -27,10 +27,10 @@ class QuestRoad : public QuestWays {
 TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
+  EXPECT_EQ(CountCalls("dl/"), 2);  // only whether there is anything new
 
   VeldenState& state = *VeldenManager::state;
-  std::uint32_t exp = state.exp, stamina = QuestStamina::Now().amount, orbs = Stock::AllOrbs();
+  std::uint32_t exp = state.exp, stamina = QuestStamina::Now().amount, orbs = Holdings::AllOrbs();
   ASSERT_FALSE(InFirstChapter(Next));
 
   TouchQuest(Story, Quest);
@@ -45,10 +45,10 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
 
   EXPECT_EQ(state.exp, exp + 60);
   EXPECT_EQ(QuestStamina::Now().amount, stamina - 10);
-  EXPECT_GE(Stock::AllOrbs(), orbs + 10);
+  EXPECT_GE(Holdings::AllOrbs(), orbs + 10);
   EXPECT_TRUE(InFirstChapter(Quest)->IsMission1Clear);
   ASSERT_TRUE(InFirstChapter(Next));
-  EXPECT_FALSE(InFirstChapter(Next)->IsLock);
+  EXPECT_FALSE(InFirstChapter(Next)->IsLocked);
 
   Touch("クエスト一覧");
   WaitForScene("QuestStorySelect");

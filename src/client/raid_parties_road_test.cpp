@@ -120,7 +120,7 @@ TEST_F(RaidPartiesRoad, APartyIsSentAwayOnceTheServersHaveDoneIt) {
   app->stage.Tap(Entry(0, "_deleteButton"));
   Touch("いいえ");
   WaitUntil([this] { return IsTouchable("_verticalViewController/_deleteButton"); });
-  EXPECT_EQ(CallsOf("api/tower/rental_party/delete"), 0);
+  EXPECT_EQ(CountCalls("api/tower/rental_party/delete"), 0);
   app->stage.Tap(Entry(0, "_deleteButton"));
   WaitFor("はい");
   Look("raid_support_goodbye");
@@ -132,7 +132,7 @@ TEST_F(RaidPartiesRoad, APartyIsSentAwayOnceTheServersHaveDoneIt) {
 
   MendCall("tower/rental_party/delete");
   app->stage.Tap(Entry(0, "_deleteButton"));
-  GiveUp("tower/rental_party/delete", [this] { Touch("はい"); });  // it is gone all the same
+  LoseAnswerAndCancel("tower/rental_party/delete", [this] { Touch("はい"); });  // it is gone all the same
   WaitUntil([&] { return LenderAt(0) == second && IsTouchable("_verticalViewController/_deleteButton"); });
   EXPECT_EQ(LentOnServer(), 2);
   EXPECT_EQ(Chosen(), second) << "the strongest of the others";
@@ -160,7 +160,7 @@ TEST_F(RaidPartiesRoad, ALentPartyIsReadInDetail) {
   Look("raid_support_detail");
   EXPECT_TRUE(app->stage.IsShown("タッグ3：未設定"));
   Touch("_tagCards0/_skillEditButton");
-  WaitUntil([this] { return app->stage.IsShown("_tagInfoWindowCtrl"); });
+  WaitUntil([this] { return app->stage.IsShown("_skillPanel"); });
   Look("raid_support_skills");
   app->stage.PressBack();
   WaitFor("_nextPageButton");
@@ -168,7 +168,7 @@ TEST_F(RaidPartiesRoad, ALentPartyIsReadInDetail) {
   Touch("_nextPageButton");
   app->stage.Wait(0.5);
   Look("raid_support_detail_stats");
-  auto stats = TowerStats::SupportTagStats(TowerCommon::TowerNodeId(), party->TagListArray[0]);
+  auto stats = TowerStats::SupportTagStats(TowerCommon::CurrentTowerId(), party->TagListArray[0]);
   EXPECT_EQ(app->stage.TextOf("_tagCards0/_combatPowerValue/value"), ToText(UnitStats::GetCombatPower(*stats)));
   Touch("_tagCards1/_passiveSkillButton");
   WaitFor("_buttonClose");
@@ -245,7 +245,7 @@ TEST_F(RaidPartiesRoad, TheWayToBuildUpsLeadsBackToTheParties) {
   Touch(Edit);
   WaitForScene("TowerParty");
   WaitFor("_autoEditButton");
-  Touch("_tagCards0/_accessoryEquipmentButtonPage1");
+  Touch("_tagCards0/_accessoryButtonOfSkillPage");
   WaitForScene("Buildup");
   WaitFor("_partyButton");
   app->stage.Wait(1);
@@ -311,7 +311,7 @@ TEST_F(RaidPartiesRoad, WithoutExplorersThePartyStays) {
   Look("raid_party_editor_refuses");
   Touch("閉じる");
   WaitFor("_autoEditButton");
-  EXPECT_EQ(CallsOf("api/party/set/bulk"), 0);
+  EXPECT_EQ(CountCalls("api/party/set/bulk"), 0);
 }
 
 // No door leads to these two.

@@ -105,9 +105,9 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
   Touch("_buttonClose");
   WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
 
-  TowerCommon::state->CommonRaidSummaries.Clear();
-  TowerCommon::state->CommonRaidBossInfos.Clear();
-  TowerCommon::state->CurrentRaidBossInfo = nullptr;
+  TowerCommon::state->RaidGroups.Clear();
+  TowerCommon::state->RaidBosses.Clear();
+  TowerCommon::state->CurrentRaidBoss = nullptr;
   Touch("_raidGroupButton");
   Touch("OK");
   WaitFor("_tabs");

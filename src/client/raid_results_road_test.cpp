@@ -16,7 +16,7 @@
 #include "master/enums/items.h"
 #include "master/tower/towers.h"
 #include "modes/raid/result/defeat_result.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/tower_floors.h"
 #include "storage/records/mode_records.h"
 
@@ -28,10 +28,10 @@ class RaidResultsRoad : public RaidWays {
   static constexpr auto Ok = "_okButton", TitlePrompt = "画面をタッチしてスタート";
 
   void Weaken(std::uint32_t damageOfMine) {  // to the last blow
-    auto& boss = *Run().groupBoss;
+    auto& boss = *RunOnServer().groupBoss;
     if (damageOfMine) {
       sandbox::ServerSide side;
-      AttackGroupBoss(app->server.game.player, Run(), damageOfMine);
+      AttackGroupBoss(app->server.game.player, RunOnServer(), damageOfMine);
     }
     boss.CurrentHp = 1;
   }
@@ -59,18 +59,18 @@ class RaidResultsRoad : public RaidWays {
     WaitUntil([] { return !TouchCover::IsUp(); });
   }
   void SeeWhatOthersHaveWon() {  // without the player's last blow
-    StartInRaid(70, [](auto&, auto&) {});
+    StartInRaid(70);
     Weaken(30'000);
-    Run().groupBoss->CurrentHp = 0;
-    Touch(Battle);
+    RunOnServer().groupBoss->CurrentHp = 0;
+    Touch(BattleButton);
     PassTo("RaidResult");
     PassTo("Tower");
   }
   static bool HasBestClass() {
-    return RaidLocalData::Load().BestRankDict.ContainsKey(RaidLocalData::RankingOf("hoshimi"));
+    return RaidLocalData::Load().BestClassByRanking.ContainsKey(RaidLocalData::RankingOf("hoshimi"));
   }
   std::uint32_t KurelOnServer() const { return app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
-  std::uint32_t KurelHere() const { return Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
+  std::uint32_t KurelHere() const { return Holdings::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
 };
 
 TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
@@ -78,7 +78,7 @@ TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
   Fight();
   app->stage.Wait(1);
   Look("raid_result");
-  std::uint32_t damage = 900'000 - Run().groupBoss->CurrentHp;
+  std::uint32_t damage = 900'000 - RunOnServer().groupBoss->CurrentHp;
   EXPECT_GT(damage, 0u);
   EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(damage));
   EXPECT_EQ(TextOf("_damageRankText/value"), "1位");
@@ -103,16 +103,16 @@ TEST_F(RaidResultsRoad, UnheardCallsAreSentAgainOnTheWayBack) {
   for (const char* call : {"raid/battle/end", "raid/battle/result_end", "raid/resource"}) {
     SCOPED_TRACE(call);
     bool isInBattle = std::string(call) == "raid/battle/end";
-    Touch(Battle);
+    Touch(BattleButton);
     WaitForScene("Battle");
-    if (isInBattle) LeaveUnheard(call);
+    if (isInBattle) LeaveUnanswered(call);
     FightBattle();
-    if (isInBattle) SendAgainLater(call);
+    if (isInBattle) RetryLater(call);
     WaitForScene("RaidBattleResult");
     NextPage();
-    if (!isInBattle) LeaveUnheard(call);
+    if (!isInBattle) LeaveUnanswered(call);
     Touch(Ok);
-    if (!isInBattle) SendAgainLater(call);
+    if (!isInBattle) RetryLater(call);
     WaitForScene("Raid");
     WaitFor("_menuButton");
     EXPECT_FALSE(app->server.game.player.raid);
@@ -131,7 +131,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitForScene("RaidResult");
   Film("raid_score", [this] { return IsTouchable(Ok); });
   Look("raid_defeat_score");
-  EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), std::to_string(Run().defeatPoints));
+  EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), std::to_string(RunOnServer().defeatPoints));
   Touch("_followButton");
   WaitFor("閉じる");
   OpenMembersProfile();
@@ -141,9 +141,9 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitFor("_emblemViewButton");
   Touch("_closeButton");
   WaitFor("閉じる");
-  int follows = CallsOf("api/friend/");
+  int follows = CountCalls("api/friend/");
   Touch("_rankingVerticalController/_followToggleButton");
-  WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchCover::IsUp(); });
+  WaitUntil([&] { return CountCalls("api/friend/") > follows && !TouchCover::IsUp(); });
   Touch("閉じる");
   WaitFor("閉じる");
   Look("raid_defeat_follow");
@@ -151,7 +151,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitFor(Ok);
   app->stage.Wait(1);
   Look("raid_defeat_rewards");
-  EXPECT_EQ(TextOf("_pointsToNextGoalText/value"), Format("{0}pt", 5000 - Run().defeatPoints));
+  EXPECT_EQ(TextOf("_pointsToNextGoalText/value"), Format("{0}pt", 5000 - RunOnServer().defeatPoints));
   NextPage();
   Look("raid_defeat_members");
   for (bool byKey : {false, true}) {  // no footer leads back from here
@@ -161,21 +161,21 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
     WaitFor("_bulkLikeButton");
   }
   Touch("_bulkLikeButton");
-  WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchCover::IsUp(); });
+  WaitUntil([this] { return CountCalls("api/like/") > 0 && !TouchCover::IsUp(); });
   app->stage.PressBack();
   WaitForScene("Tower");
   WaitFor("_raidButton");
   Look("tower_climb_with_dragon");
   EXPECT_EQ(KurelOnServer(), kurel);
-  EXPECT_FALSE(TowerFloors::IsUnseenDefeat());
-  EXPECT_EQ(Run().defeats, 1u);
-  EXPECT_EQ(Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp);
-  EXPECT_EQ(CallsOf("api/raid/battle/result_end"), 1);
+  EXPECT_FALSE(TowerFloors::IsDefeatUnseen());
+  EXPECT_EQ(RunOnServer().defeats, 1u);
+  EXPECT_EQ(RunOnServer().groupBoss->CurrentHp, RunOnServer().groupBoss->MaxHp);
+  EXPECT_EQ(CountCalls("api/raid/battle/result_end"), 1);
 }
 
 TEST_F(RaidResultsRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
   auto tellsOfPresents = testing::Contains(testing::HasSubstr("プレゼントボックスに送られました。"));
-  StartInRaid(70, [](SandboxPlayer& who, auto&) { FillEveryPouch(who); });
+  StartInRaid(70, [](SandboxPlayer& who, auto&) { GiveAllThatFits(who); });
   Weaken(30'000);
   Fight();
   WaitFor(Ok);
@@ -187,17 +187,17 @@ TEST_F(RaidResultsRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
   Look("raid_defeat_rewards_full");
   EXPECT_THAT(app->stage.Texts(), tellsOfPresents);
 
-  StartInRaid(20, [](SandboxPlayer& who, auto&) { FillEveryPouch(who); });
+  StartInRaid(20, [](SandboxPlayer& who, auto&) { GiveAllThatFits(who); });
   Weaken(5'000);
-  Run().groupBoss->CurrentHp = 0;
-  Touch(Battle);
+  RunOnServer().groupBoss->CurrentHp = 0;
+  Touch(BattleButton);
   WaitForScene("RaidResult");
   Touch("OK");
   NextPage();
   EXPECT_THAT(app->stage.Texts(), tellsOfPresents) << "others have won";
 
   StartInTower(30, FullProgress, [](SandboxPlayer& who, sandbox::TowerRun& run) {
-    FillEveryPouch(who);
+    GiveAllThatFits(who);
     MeetFloorBoss(run);
     run.floorBoss->CurrentHp = 1;
   });
@@ -211,11 +211,11 @@ TEST_F(RaidResultsRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
 }
 
 TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
-  StartInRaid(20, [](auto&, auto&) {});
+  StartInRaid(20);
   Weaken(5'000);
-  Run().groupBoss->CurrentHp = 0;
+  RunOnServer().groupBoss->CurrentHp = 0;
   std::uint32_t before = KurelOnServer();
-  Touch(Battle);
+  Touch(BattleButton);
   WaitForScene("RaidResult");
   WaitFor("OK");
   Look("raid_defeat_by_others");
@@ -240,7 +240,7 @@ TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
   PassTo("RaidResult");
   PassTo("Tower");
   EXPECT_EQ(KurelOnServer(), paid);
-  EXPECT_EQ(Run().defeats, 1u);
+  EXPECT_EQ(RunOnServer().defeats, 1u);
 }
 
 TEST_F(RaidResultsRoad, WhatOthersHaveWonCountsForTheMissions) {
@@ -258,9 +258,9 @@ TEST_F(RaidResultsRoad, WithoutAnAnswerNoOtherDragonsRewardsAreShown) {
 
   Weaken(30'000);
   BreakCall("raid/reward/defeat/receive");
-  Touch(Battle);
+  Touch(BattleButton);
   WaitForScene("Battle");
-  Run().groupBoss->CurrentHp = 0;
+  RunOnServer().groupBoss->CurrentHp = 0;
   FightBattle();
   PassTo("RaidResult");
   WaitFor(Ok);
@@ -273,19 +273,19 @@ TEST_F(RaidResultsRoad, WithoutAnAnswerNoOtherDragonsRewardsAreShown) {
 }
 
 TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
-  StartInRaid(20, [](auto&, auto&) {});
+  StartInRaid(20);
   std::uint32_t kurel = KurelOnServer();
-  Run().groupBoss->CurrentHp = 0;
-  Touch(Battle);
+  RunOnServer().groupBoss->CurrentHp = 0;
+  Touch(BattleButton);
   WaitForScene("RaidResult");
   WaitFor("OK");
   Look("raid_defeat_without_part");
   Touch("OK");
   WaitForScene("Tower");
   EXPECT_EQ(KurelOnServer(), kurel);
-  EXPECT_GT(Run().groupBoss->CurrentHp, 0u);
+  EXPECT_GT(RunOnServer().groupBoss->CurrentHp, 0u);
 
-  Run().groupBoss->CurrentHp = 0;  // and in place of that result the one that no door leads to
+  RunOnServer().groupBoss->CurrentHp = 0;  // and in place of that result the one that no door leads to
   Touch("_raidButton");
   WaitForScene("RaidResult");
   WaitFor("OK");
@@ -299,7 +299,7 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
 }
 
 TEST_F(RaidResultsRoad, AResultIsShownAfterARestart) {
-  StartInRaid(20, [](auto&, auto&) {});
+  StartInRaid(20);
   Weaken(0);
   Fight();
   std::uint32_t kurel = KurelOnServer();
@@ -320,59 +320,59 @@ TEST_F(RaidResultsRoad, AResultIsShownAfterARestart) {
   PassTo("RaidResult");
   PassTo("Tower");
   EXPECT_EQ(KurelOnServer(), kurel);
-  EXPECT_EQ(Run().defeats, 1u);
+  EXPECT_EQ(RunOnServer().defeats, 1u);
   EXPECT_FALSE(app->server.game.player.raid);
 }
 
 TEST_F(RaidResultsRoad, ABattleGoesOnAfterARestart) {
-  StartInRaid(20, [](auto&, auto&) {});
-  std::uint32_t stamina = Run().raids->amount;
-  Touch(Battle);
+  StartInRaid(20);
+  std::uint32_t stamina = RunOnServer().raids->amount;
+  Touch(BattleButton);
   WaitForScene("Battle");
   app->stage.Wait(10);
-  EXPECT_LT(Run().raids->amount, stamina);
-  stamina = Run().raids->amount;
-  std::uint32_t hp = Run().groupBoss->CurrentHp;
+  EXPECT_LT(RunOnServer().raids->amount, stamina);
+  stamina = RunOnServer().raids->amount;
+  std::uint32_t hp = RunOnServer().groupBoss->CurrentHp;
   Start();
   Touch(TitlePrompt);
   Touch("はい");
   WaitForScene("Battle");
   FightBattle();
   WaitForScene("RaidBattleResult");
-  EXPECT_LT(Run().groupBoss->CurrentHp, hp);
-  EXPECT_EQ(Run().raids->amount, stamina);
-  PassTo(Run().groupBoss->CurrentHp ? "Raid" : "RaidResult");
+  EXPECT_LT(RunOnServer().groupBoss->CurrentHp, hp);
+  EXPECT_EQ(RunOnServer().raids->amount, stamina);
+  PassTo(RunOnServer().groupBoss->CurrentHp ? "Raid" : "RaidResult");
 }
 
 TEST_F(RaidResultsRoad, ABattleWhoseEndIsRefusedIsTakenUpAgain) {
   StartInRaid(20, [](auto&, sandbox::TowerRun& run) { run.groupBoss->CurrentHp = run.groupBoss->MaxHp = 900'000; });
   BreakCall("raid/battle/end");
-  Touch(Battle);
+  Touch(BattleButton);
   WaitForScene("Battle");
   FightBattle();
   Touch("OK");
   Touch(TitlePrompt);
   MendCall("raid/battle/end");
-  EXPECT_EQ(Run().groupBoss->CurrentHp, 900'000u);
+  EXPECT_EQ(RunOnServer().groupBoss->CurrentHp, 900'000u);
   Touch("はい");
   WaitForScene("Battle");
   FightBattle();
   WaitForScene("RaidBattleResult");
-  EXPECT_LT(Run().groupBoss->CurrentHp, 900'000u);
-  EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(900'000 - Run().groupBoss->CurrentHp));
+  EXPECT_LT(RunOnServer().groupBoss->CurrentHp, 900'000u);
+  EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(900'000 - RunOnServer().groupBoss->CurrentHp));
   PassTo("Raid");
   app->stage.Wait(1);
-  EXPECT_TRUE(Hears("tension"));
+  EXPECT_TRUE(IsMusicPlaying("tension"));
 }
 
 TEST_F(RaidResultsRoad, ABattleWhoseEndHadNoAnswerCountsOnceAndShowsItsResult) {
   StartInRaid(20, [](auto&, sandbox::TowerRun& run) { run.groupBoss->CurrentHp = run.groupBoss->MaxHp = 900'000; });
-  GiveUp("raid/battle/end", [this] {
-    Touch(Battle);
+  LoseAnswerAndCancel("raid/battle/end", [this] {
+    Touch(BattleButton);
     WaitForScene("Battle");
     FightBattle();
   });
-  std::uint32_t hp = Run().groupBoss->CurrentHp, stamina = Run().raids->amount;
+  std::uint32_t hp = RunOnServer().groupBoss->CurrentHp, stamina = RunOnServer().raids->amount;
   EXPECT_LT(hp, 900'000u);
   Touch(TitlePrompt);
   Touch("はい");
@@ -380,17 +380,17 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndHadNoAnswerCountsOnceAndShowsItsResult) {
   EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(900'000 - hp));
   PassTo("Raid");
   EXPECT_TRUE(app->stage.world.Find("SeTowerRaid")) << "its sounds, which neither the tower nor a battle has loaded";
-  EXPECT_EQ(Run().groupBoss->CurrentHp, hp);
-  EXPECT_EQ(Run().raids->amount, stamina);
+  EXPECT_EQ(RunOnServer().groupBoss->CurrentHp, hp);
+  EXPECT_EQ(RunOnServer().raids->amount, stamina);
 }
 
 TEST_F(RaidResultsRoad, AfterTheTowersEndAResultThatTheServersDontTakeIsShownOnce) {
-  StartInRaid(20, [](auto&, auto&) {});
+  StartInRaid(20);
   Weaken(5'000);
-  Run().groupBoss->CurrentHp = 0;
+  RunOnServer().groupBoss->CurrentHp = 0;
   MasterTower::Instance().Get("hoshimi")->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 60);
   BreakCall("raid/battle/result_end");
-  Touch(Battle);
+  Touch(BattleButton);
   WaitForScene("RaidResult");
   PassTo("Tower");
   WaitUntil([this] { return app->stage.IsShown("最終結果"); });
@@ -398,7 +398,7 @@ TEST_F(RaidResultsRoad, AfterTheTowersEndAResultThatTheServersDontTakeIsShownOnc
 
 // Whose rank is not known has no class, and none is kept as the best for ever.
 TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
-  StartInRaid(101, [](auto&, auto&) {});
+  StartInRaid(101);
   for (bool isRanked : {false, true, false}) {  // the last one's rank is not that of the dragon before
     SCOPED_TRACE(isRanked);
     if (!isRanked) BreakCall("tower/ranking/defeat/my_rank");
@@ -418,7 +418,7 @@ TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
     WaitForScene("Raid");
     WaitFor("_menuButton");
   }
-  EXPECT_EQ(Run().defeats, 3u);
+  EXPECT_EQ(RunOnServer().defeats, 3u);
 }
 
 TEST_F(RaidResultsRoad, ALostFightWithAFloorsBossLooksLikeNoWin) {
@@ -432,7 +432,7 @@ TEST_F(RaidResultsRoad, ALostFightWithAFloorsBossLooksLikeNoWin) {
   EXPECT_TRUE(app->stage.IsShown("戦闘終了"));
   EXPECT_FALSE(app->stage.IsShown("決着！"));
   PassTo("Tower");
-  EXPECT_EQ(Run().floor, 30u);
+  EXPECT_EQ(RunOnServer().floor, 30u);
 }
 
 TEST_F(RaidResultsRoad, TheLastPictureOfAWonBattleGoesWithItsResult) {

@@ -15,7 +15,7 @@
 #include "modes/raid/enemy/battle_detail.h"
 #include "modes/raid/enemy/boss_summary.h"
 #include "sandbox/player/stamina.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
@@ -44,7 +44,7 @@ class RaidTopRoad : public RaidWays {
     });
   }
 
-  std::uint32_t StaminaOnServer() { return sandbox::StaminaNow(*Run().raids).amount; }
+  std::uint32_t StaminaOnServer() { return sandbox::StaminaNow(*RunOnServer().raids).amount; }
   std::uint32_t BlessingsOnServer() const {
     return app->server.game.player.AmountOf(EnumItemType::TOWER_BLESS, Blessing);
   }
@@ -54,7 +54,7 @@ class RaidTopRoad : public RaidWays {
 TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   StartInRaid();
   Look("raid_top");
-  Touch("_blessDetailButton");
+  Touch("_damageHelpButton");
   WaitFor("OK");
   Look("raid_damage_explained");
   Touch("OK");
@@ -72,19 +72,20 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   Touch(More);
   Touch("_minusButton");
   EXPECT_EQ(shown(), "×2 +130%");
-  EXPECT_EQ(TextOf("_useStaminaText"), "消費40");
+  EXPECT_EQ(TextOf("_raidStaminaCost"), "消費40");
 
   std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
-  std::uint32_t hp = Run().groupBoss->MaxHp = Run().groupBoss->CurrentHp = Unbeatable;
+  std::uint32_t hp = RunOnServer().groupBoss->MaxHp = RunOnServer().groupBoss->CurrentHp = Unbeatable;
   Fight();
   EXPECT_EQ(StaminaOnServer(), stamina - 40);
   EXPECT_EQ(BlessingsOnServer(), blessings - 2);
   LeaveResultFor("Raid");
   WaitUntilReady();
-  EXPECT_LT(Run().groupBoss->CurrentHp, hp);
-  EXPECT_EQ(TextOf("_dragonHpText"), Format("{0}/{1}", Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp).str());
+  EXPECT_LT(RunOnServer().groupBoss->CurrentHp, hp);
+  EXPECT_EQ(TextOf("_dragonHpText"),
+            Format("{0}/{1}", RunOnServer().groupBoss->CurrentHp, RunOnServer().groupBoss->MaxHp).str());
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), StaminaOnServer());
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
   EXPECT_EQ(shown(), "×1 +0%") << "what it costs is chosen for each battle";
 }
 
@@ -98,10 +99,10 @@ TEST_F(RaidTopRoad, ABlessingOfAnotherKindCanBeUsed) {
   WaitFor("熾火の護符");
   Look("raid_blessing_kinds");
   Touch("熾火の護符");
-  WaitFor(Battle);
+  WaitFor(BattleButton);
   Touch("_maxButton");
   Look("raid_top_other_blessing");
-  Touch(Battle);
+  Touch(BattleButton);
   WaitForScene("Battle");
   EXPECT_EQ(app->server.game.player.AmountOf(EnumItemType::TOWER_BLESS, Fire), 0u);
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->ActiveBlessListArray[0]->ItemId, Fire);
@@ -116,7 +117,7 @@ TEST_F(RaidTopRoad, WhatItsShopSellsCanBeUsedAtOnce) {
   Look("raid_shop");
   EXPECT_TRUE(app->stage.IsShown("登り手のパック")) << "the list begins at what the tower recommends";
   app->server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::TOWER_BLESS, Blessing, 1}}); });  // bought
-  VeldenManager::state->items->itemDict[EnumItemType::TOWER_BLESS][Blessing] = BlessingsOnServer();
+  VeldenManager::state->items->amountsByType[EnumItemType::TOWER_BLESS][Blessing] = BlessingsOnServer();
   Touch("ShopMainModal/_buttonClose");
   WaitUntilReady();
   EXPECT_EQ(TextOf("_damageDealtPercentText"), "+30%") << "the choice stays";
@@ -128,7 +129,7 @@ TEST_F(RaidTopRoad, AKeptBonusIsOneOfThoseOffered) {
   StartInTower(20, 0, [](auto&, auto&) {});
   for (auto [kept, shown] : {std::pair(0u, "×1"), {2, "×2"}, {4, "×3"}}) {
     RaidLocalData file = RaidLocalData::Load();
-    file.StaminaMagnificationDict["hoshimi"] = kept;
+    file.StaminaBonusByTower["hoshimi"] = kept;
     file.Save();
     Touch("_raidButton");
     WaitForScene("Raid");
@@ -145,23 +146,24 @@ TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
   std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
   Touch("_plusButton");
   RaidLocalData kept = RaidLocalData::Load();
-  kept.StaminaMagnificationDict["hoshimi"] = 2;
+  kept.StaminaBonusByTower["hoshimi"] = 2;
   kept.Save();
   for (const char* call : {"raid/resource", "raid/battle/start"}) {
     SCOPED_TRACE(call);
-    Run().groupBoss->CurrentHp -= 100;  // others fight on
+    RunOnServer().groupBoss->CurrentHp -= 100;  // others fight on
     BreakCall(call);
-    Touch(Battle);
+    Touch(BattleButton);
     Touch("OK");
     MendCall(call);
-    WaitFor(Battle);
+    WaitFor(BattleButton);
     ExpectNothingHeld();
   }
-  EXPECT_EQ(TextOf("_dragonHpText"), Format("{0}/{1}", Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp).str());
+  EXPECT_EQ(TextOf("_dragonHpText"),
+            Format("{0}/{1}", RunOnServer().groupBoss->CurrentHp, RunOnServer().groupBoss->MaxHp).str());
   EXPECT_EQ(app->stage.world.activeScene().name, "Raid");
   EXPECT_EQ(StaminaOnServer(), stamina);
   EXPECT_EQ(BlessingsOnServer(), blessings);
-  EXPECT_EQ(RaidLocalData::Load().StaminaMagnificationDict["hoshimi"], 2u) << "if the app were killed now";
+  EXPECT_EQ(RaidLocalData::Load().StaminaBonusByTower["hoshimi"], 2u) << "if the app were killed now";
   EXPECT_EQ(TextOf("_damageDealtPercentText"), "+15%");
 }
 
@@ -172,7 +174,7 @@ TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnce) {
     app->server.Answer(sent);
     return FakeAnswer{.fault = FakeAnswer::DROPPED};
   });
-  Touch(Battle);
+  Touch(BattleButton);
   WaitFor("リトライ");
   EXPECT_EQ(StaminaOnServer(), stamina - 20);
   MendCall("raid/battle/start");
@@ -186,16 +188,16 @@ TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnceAlsoWhenThePlayerBeginsAnew
   std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
   Touch("_plusButton");
   LoseAnswer("raid/battle/start");
-  Touch(Battle);
+  Touch(BattleButton);
   Touch("キャンセル");
   MendCall("raid/battle/start");
   std::uint32_t left = BlessingsOnServer();
   EXPECT_LT(left, blessings);
-  WaitFor(Battle);
+  WaitFor(BattleButton);
   ExpectNothingHeld();
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), StaminaOnServer());
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), left);
-  Touch(Battle);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), left);
+  Touch(BattleButton);
   WaitForScene("Battle");
   EXPECT_EQ(StaminaOnServer(), stamina - 20);
   EXPECT_EQ(BlessingsOnServer(), left);
@@ -205,8 +207,8 @@ TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnceAlsoWhenThePlayerBeginsAnew
 TEST_F(RaidTopRoad, WhoGivesUpHasDoneNothing) {
   ShowBattles();
   StartInRaid();
-  std::uint32_t hp = Run().groupBoss->CurrentHp, stamina = StaminaOnServer();
-  Touch(Battle);
+  std::uint32_t hp = RunOnServer().groupBoss->CurrentHp, stamina = StaminaOnServer();
+  Touch(BattleButton);
   WaitFor("_FightBtn");
   app->stage.Wait(1);
   Look("raid_battle");
@@ -225,7 +227,7 @@ TEST_F(RaidTopRoad, WhoGivesUpHasDoneNothing) {
   Touch("リタイアする");
   WaitForScene("Raid");
   WaitUntilReady();
-  EXPECT_EQ(Run().groupBoss->CurrentHp, hp);
+  EXPECT_EQ(RunOnServer().groupBoss->CurrentHp, hp);
   EXPECT_EQ(StaminaOnServer(), stamina - 20);
   EXPECT_FALSE(app->server.game.player.raid);
   ExpectNothingHeld();
@@ -234,37 +236,37 @@ TEST_F(RaidTopRoad, WhoGivesUpHasDoneNothing) {
 TEST_F(RaidTopRoad, WhatOthersHaveWonLeadsToItsResult) {
   StartInRaid();
   std::uint32_t stamina = StaminaOnServer();
-  Run().groupBoss->CurrentHp = 0;
+  RunOnServer().groupBoss->CurrentHp = 0;
   BreakCall("raid/reward/defeat/receive");
-  Touch(Battle);
+  Touch(BattleButton);
   Touch("OK");
   WaitUntilReady();
   ExpectNothingHeld();
-  GiveUp("raid/reward/defeat/receive", [this] { Touch(Battle); });
+  LoseAnswerAndCancel("raid/reward/defeat/receive", [this] { Touch(BattleButton); });
   WaitUntilReady();
-  Touch(Battle);
+  Touch(BattleButton);
   WaitForScene("RaidResult");
-  EXPECT_EQ(Run().defeats, 1u);
-  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+  EXPECT_EQ(RunOnServer().defeats, 1u);
+  EXPECT_EQ(CountCalls("api/raid/battle/start"), 0);
   EXPECT_EQ(StaminaOnServer(), stamina);
 }
 
 TEST_F(RaidTopRoad, AnotherGroupsDragonIsShownFirst) {
   StartInRaid();
-  Run().groupBoss->RaidBossLevel += 1;  // as that of the next group
-  Touch(Battle);
+  RunOnServer().groupBoss->RaidBossLevel += 1;  // as that of the next group
+  Touch(BattleButton);
   WaitFor("OK");
   Look("raid_top_other_dragon");
   Touch("OK");
-  WaitUntil([this] { return app->stage.IsShown(Format("Lv.{0}", Run().groupBoss->RaidBossLevel)); });
+  WaitUntil([this] { return app->stage.IsShown(Format("Lv.{0}", RunOnServer().groupBoss->RaidBossLevel)); });
   WaitUntilReady();
-  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/raid/battle/start"), 0);
 }
 
 TEST_F(RaidTopRoad, WithoutStaminaItOffersToRecover) {
   StartInRaid([](SandboxPlayer&, sandbox::TowerRun& run) { run.raids->amount = 20; });
   Touch(More);
-  Touch(Battle);
+  Touch(BattleButton);
   WaitFor("はい");
   Look("raid_top_short_of_stamina");
   Touch("はい");
@@ -272,7 +274,7 @@ TEST_F(RaidTopRoad, WithoutStaminaItOffersToRecover) {
   Look("raid_stamina_recovery");
   Touch("閉じる");
   Touch("_staminaMagnificationMinusButton");
-  Touch(Battle);  // just enough
+  Touch(BattleButton);  // just enough
   WaitForScene("Battle");
   EXPECT_EQ(StaminaOnServer(), 0u);
 }
@@ -285,13 +287,13 @@ TEST_F(RaidTopRoad, WithoutSupportItAsksFirst) {
   WaitUntilReady();
   TowerCommon::state->ChosenSupportParty = nullptr;
   TowerCommon::state->IsSupportPartyChosen = true;
-  Touch(Battle);
+  Touch(BattleButton);
   WaitFor("バトル開始");
   WaitFor("いいえ");
   Look("raid_top_without_support");
   Touch("いいえ");
   WaitUntilReady();
-  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/raid/battle/start"), 0);
 }
 
 TEST_F(RaidTopRoad, WithoutAPartyThereIsNoBattle) {
@@ -301,21 +303,21 @@ TEST_F(RaidTopRoad, WithoutAPartyThereIsNoBattle) {
       if (party->type == static_cast<std::uint32_t>(EnumPartyType::TOWER))
         for (auto& tag : party->tags) tag->rider = tag->tavrin = "なし";
   });
-  TowerCommon::state->CommonRaidSummaries[0]->ExpiredAt = 1;
+  TowerCommon::state->RaidGroups[0]->ExpiredAt = 1;
   WaitUntil([this] { return app->stage.IsShown("期限切れ"); });
   Look("raid_top_no_party");
-  EXPECT_FALSE(IsTouchable(Battle));
+  EXPECT_FALSE(IsTouchable(BattleButton));
   EXPECT_TRUE(IsTouchable("_myPartyFormationButton"));
 }
 
 TEST_F(RaidTopRoad, WithoutADragonTheGroupCanPrepare) {
   StartInRaid();
-  Run().groupBoss = TowerCommon::state->CurrentRaidBossInfo = nullptr;
-  Touch(Battle);
+  RunOnServer().groupBoss = TowerCommon::state->CurrentRaidBoss = nullptr;
+  Touch(BattleButton);
   Touch("OK");
   WaitUntil([this] { return app->stage.IsShown("いま戦える守護竜はいません"); });
   Look("raid_top_no_dragon");
-  EXPECT_FALSE(IsTouchable(Battle));
+  EXPECT_FALSE(IsTouchable(BattleButton));
   EXPECT_FALSE(IsTouchable("_monsterDetailButton"));
   EXPECT_FALSE(IsTouchable(More));
   Touch("_myPartyFormationButton");
@@ -416,7 +418,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   app->stage.Wait(2);  // the dragon leaps, and turns around
   Look("floor_boss_top");
   EXPECT_THAT(watch.Faults(), testing::IsEmpty());
-  Touch("_blessDetailButton");
+  Touch("_damageHelpButton");
   WaitFor("OK");
   EXPECT_THAT(app->stage.Texts(), testing::Not(Contains(HasSubstr("消費スタミナ"))));
   Look("floor_boss_damage");
@@ -426,26 +428,27 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   EXPECT_TRUE(app->stage.IsShown("討伐報酬はありません"));
   Look("floor_boss_rewards");
   Touch("閉じる");
-  EXPECT_EQ(TextOf("_useStaminaText"), "消費0");
-  std::uint32_t stamina = StaminaOnServer(), hp = Run().floorBoss->MaxHp = Run().floorBoss->CurrentHp = Unbeatable;
+  EXPECT_EQ(TextOf("_raidStaminaCost"), "消費0");
+  std::uint32_t stamina = StaminaOnServer(),
+                hp = RunOnServer().floorBoss->MaxHp = RunOnServer().floorBoss->CurrentHp = Unbeatable;
   Touch("_plusButton");
   BreakCall("raid/battle/start");
-  Touch(Battle);
+  Touch(BattleButton);
   Touch("OK");
   MendCall("raid/battle/start");
   Fight();
   EXPECT_EQ(StaminaOnServer(), stamina);
-  std::uint32_t left = Run().floorBoss->CurrentHp;
+  std::uint32_t left = RunOnServer().floorBoss->CurrentHp;
   EXPECT_LT(left, hp);
   LeaveResultFor("Tower");
-  EXPECT_EQ(Run().floor, 30u);
+  EXPECT_EQ(RunOnServer().floor, 30u);
   WaitUntil([this] {
     if (IsTouchable("閉じる")) app->stage.Tap("閉じる");
     return app->stage.IsShown("探索率後退");
   });
   Touch("OK");
   WaitFor("_lanternButton");
-  EXPECT_EQ(Run().floorBoss->CurrentHp, left);
+  EXPECT_EQ(RunOnServer().floorBoss->CurrentHp, left);
 
   app->server.game.Change([](SandboxPlayer& who) {
     who.towers[0]->progress = FullProgress;
@@ -462,7 +465,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
       if (IsTouchable(next)) app->stage.Tap(next);
     return app->stage.world.activeScene().name == "Tower" && IsTouchable("_lanternButton");
   });
-  EXPECT_EQ(Run().floor, 31u);
+  EXPECT_EQ(RunOnServer().floor, 31u);
 }
 
 // No door leads to these two.
@@ -474,7 +477,7 @@ TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   Look("raid_battle_detail");
   EXPECT_EQ(TextOf("_staminaAfterText"), "80");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);
-  EXPECT_EQ(detail->ShownWebPage(), UICanvasRaidBattleDetailController::Page::REWARD);
+  EXPECT_EQ(detail->ShownPage(), UICanvasRaidBattleDetailController::Page::REWARD);
   Touch("守護竜");
   Look("raid_battle_detail_dragon");
   app->stage.PressBack();

@@ -20,7 +20,7 @@ class RankingRoad : public PlayersRoad {  // begins on a Monday
   void OpenRanking() {
     ArriveAtHome();
     OpenMenu();
-    Touch("_btnRanking");
+    Touch("_powerRankingButton");
     WaitForRows();
   }
   void OpenGroup() {
@@ -46,7 +46,7 @@ class RankingRoad : public PlayersRoad {  // begins on a Monday
   String OwnRank() const { return app->stage.TextOf("_powerRankingRow/_rankText"); }
   int PresentsOfRanking() {
     int count = 0;
-    for (auto& present : OnServer().presents) count += present->Message.Contains("グループランキング");
+    for (auto& present : PlayerOnServer().presents) count += present->Message.Contains("グループランキング");
     return count;
   }
 };
@@ -54,26 +54,26 @@ class RankingRoad : public PlayersRoad {  // begins on a Monday
 TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   OpenRanking();
   Look("ranking_top");
-  EXPECT_EQ(NameIn(0), NameOf(PersonNo{1}));
+  EXPECT_EQ(PlayerNameInRow(0), NameOf(PlayerNo{1}));
   EXPECT_EQ(TextOf("_lastPageText"), "10");
   EXPECT_FALSE(IsTouchable("_previousButton"));
-  std::uint32_t rank = RankOf(OnServer());
+  std::uint32_t rank = PowerRankOf(PlayerOnServer());
   EXPECT_EQ(OwnRank(), ToText(rank));
   Touch("_nextButton");
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), "2");
-  EXPECT_EQ(TextIn(0, "_rankText"), "101");
+  EXPECT_EQ(TextInRow(0, "_rankText"), "101");
   EXPECT_LE(app->stage.Find("_verticalController").GetInChildren<TableViewCell>().size(), 8u) << "for 100 rows";
 
   Touch("自分の順位");
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), ToText((rank - 1) / 100 + 1));
   int own = static_cast<int>((rank - 1) % 100);
-  EXPECT_EQ(TextIn(own, "_rankText"), ToText(rank));
+  EXPECT_EQ(TextInRow(own, "_rankText"), ToText(rank));
   EXPECT_TRUE(Row(own).FindDeep("_imgFocus")->activeInHierarchy());
-  EXPECT_FALSE(IsShownIn(own, "_likeToggleButton"));
+  EXPECT_FALSE(IsControlShownInRow(own, "_likeToggleButton"));
   Look("ranking_own");
-  TouchIn(own, "_profileButton");
+  TouchInRow(own, "_profileButton");
   WaitFor("_userNameEditButton");
   Touch("_userNameEditButton");
   Write("_inputField", "アラシ");
@@ -81,14 +81,14 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   WaitUntil([&] { return TextOf("_userNameText") == "アラシ"; });
   PressBack();
   WaitForRows();
-  EXPECT_EQ(NameIn(own), "アラシ");
+  EXPECT_EQ(PlayerNameInRow(own), "アラシ");
   EXPECT_EQ(TextOf("_powerRankingRow/_playerNameText"), "アラシ");
   String page = TextOf("_currentPageText");
 
   Touch("フレンド");
   WaitForRows();
   Look("ranking_friends");
-  EXPECT_EQ(TextIn(3, "_rankText"), "4") << "however far away from the thousand best";
+  EXPECT_EQ(TextInRow(3, "_rankText"), "4") << "however far away from the thousand best";
   EXPECT_FALSE(app->stage.IsShown("_nextButton"));
   Touch("自分の順位");
   Touch("全体");
@@ -97,15 +97,15 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   Touch("_lastButton");
   WaitForRows();
   EXPECT_FALSE(IsTouchable("_nextButton"));
-  EXPECT_EQ(TextIn(0, "_rankText"), "901");
+  EXPECT_EQ(TextInRow(0, "_rankText"), "901");
 
-  TouchIn(0, "_followToggleButton");
-  EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
-  TouchIn(0, "_profileButton");
+  TouchInRow(0, "_followToggleButton");
+  EXPECT_EQ(FollowedPlayers(PlayerOnServer()).size(), 13u);
+  TouchInRow(0, "_profileButton");
   WaitFor("_emblemViewButton");
   PressBack();
   WaitForRows();
-  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
+  EXPECT_TRUE(IsOnInRow(0, "_followToggleButton"));
   ReturnToMenu();
 }
 
@@ -129,8 +129,8 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   Touch("参加");
   WaitForRows();
   Look("ranking_group");
-  ASSERT_EQ(OnServer().groupRankings.Count(), 1);
-  EXPECT_TRUE(VeldenManager::state->_combatPowerGroupRankingInfo->HasJoined);
+  ASSERT_EQ(PlayerOnServer().groupRankings.Count(), 1);
+  EXPECT_TRUE(VeldenManager::state->groupRanking->HasJoined);
   Touch("前回順位");
   Settle();
   Look("ranking_group_not_before");
@@ -171,8 +171,7 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   app->stage.Wait(0.7);
   Look("ranking_result");
   EXPECT_TRUE(app->stage.IsShown("グループランキング結果"));
-  EXPECT_EQ(PresentsOfRanking(),
-            VeldenManager::state->_combatPowerGroupRankingInfo->GroupRankingResultInfo->RewardsArray.Count());
+  EXPECT_EQ(PresentsOfRanking(), VeldenManager::state->groupRanking->GroupRankingResultInfo->RewardsArray.Count());
   Touch("閉じる");
   WaitFor("_partyButton");
   int presents = PresentsOfRanking();
@@ -232,7 +231,8 @@ TEST_F(RankingRoad, APromotionIsCelebrated) {
     who.groupRankings.Add(New<GroupRanking>(week.start - 4 * Day, 10u));
   });
   StartDaysLater(3);
-  SaveLocal(TotalCombatPowerLocalData{.resultCheckedId = OnServer().groupRankings[0]->start.at, .lastSeenGrade = 10});
+  SaveLocal(TotalCombatPowerLocalData{.resultShownForStart = PlayerOnServer().groupRankings[0]->start.at,
+                                      .lastSeenGrade = 10});
   EnterHome();
   WaitFor("ランキングへ");
   app->stage.Wait(0.7);
@@ -252,13 +252,13 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   ArriveAtHome();
   OpenMenu();
   BreakCall("combat_power/list");
-  Touch("_btnRanking");
+  Touch("_powerRankingButton");
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown(UnloadedListText); });
   Look("ranking_failed");
   ReturnToMenu();
   MendCall("combat_power/list");
-  Touch("_btnRanking");
+  Touch("_powerRankingButton");
   WaitForRows();
   BreakCall("combat_power/list");
   Touch("_nextButton");
@@ -272,7 +272,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   MendCall("combat_power/list");
   Touch("_nextButton");
   WaitForRows();
-  EXPECT_EQ(TextIn(0, "_rankText"), "101") << "and no jump";
+  EXPECT_EQ(TextInRow(0, "_rankText"), "101") << "and no jump";
 
   BreakCall("friend/follows_ranking");
   Touch("フレンド");
@@ -283,9 +283,9 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   Touch("参加");
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("グループランキングに\n参加していません"); });
-  EXPECT_EQ(OnServer().groupRankings.Count(), 0);
-  EXPECT_FALSE(VeldenManager::state->_combatPowerGroupRankingInfo->HasJoined);
-  EXPECT_EQ(LoadLocal<TotalCombatPowerLocalData>()->joinCheckedId, 0u);
+  EXPECT_EQ(PlayerOnServer().groupRankings.Count(), 0);
+  EXPECT_FALSE(VeldenManager::state->groupRanking->HasJoined);
+  EXPECT_EQ(LoadLocal<TotalCombatPowerLocalData>()->invitationShownForStart, 0u);
   WaitFor("前回順位");  // the group was asked for once more
   BreakCall("combat_power/list_group");
   Touch("前回順位");
@@ -296,7 +296,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   Touch("今回順位");
   Touch("参加");
   WaitForRows();
-  EXPECT_EQ(OnServer().groupRankings.Count(), 1);
+  EXPECT_EQ(PlayerOnServer().groupRankings.Count(), 1);
   ReturnToMenu();
 }
 
@@ -306,7 +306,7 @@ TEST_F(RankingRoad, WhoJoinedWithoutAnAnswerSeesHisGroup) {
   Touch("参加");
   Touch("キャンセル");
   WaitForRows();
-  EXPECT_EQ(CallsOf("api/combat_power/join_group"), 1);
+  EXPECT_EQ(CountCalls("api/combat_power/join_group"), 1);
   Touch("報酬");
   Touch("_helpButton");
   WaitUntil([&] { return app->stage.IsShown("あなたのグレード"); });

@@ -9,7 +9,7 @@ namespace {
 class ReleasesRoad : public QuestWays {};
 
 TEST_F(ReleasesRoad, NothingCallsToADoorThatIsStillShut) {
-  StartAs([] { return PlayerAt(TutorialComplete); });
+  StartAs([] { return PlayerAtTutorialStep(TutorialComplete); });
   ArriveAtHome();
   EXPECT_TRUE(IsTouchable("_questButton"));
   EXPECT_FALSE(app->stage.IsShown("_questButtonMark"));

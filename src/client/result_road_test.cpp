@@ -45,7 +45,7 @@ class ResultRoad : public QuestWays {
  protected:
   using enum EnumQuestCategory;
   static constexpr auto Hard1 = "第1章_バトルクエスト_1_H", Hard2 = "第1章_バトルクエスト_2_H";
-  static constexpr auto Cover = "BattleResult/_skipButton";
+  static constexpr auto SkipButton = "BattleResult/_skipButton";
   static constexpr auto Boss = "第2章_バトルクエスト_2_N";
   static constexpr auto Normal1 = "第1章_バトルクエスト_1_N", Vault = "ruins_silence_vault";
 
@@ -82,8 +82,8 @@ class ResultRoad : public QuestWays {
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
-  String Scene() const { return app->stage.world.activeScene().name; }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  String SceneName() const { return app->stage.world.activeScene().name; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 };
 
 TEST_F(ResultRoad, NewsThatCannotComeHoldNobodyOnHisWay) {
@@ -107,20 +107,20 @@ TEST_F(ResultRoad, NewsThatCannotComeHoldNobodyOnHisWay) {
 
 TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   StartWith(NearNextLevel);
-  std::uint32_t exp = OnServer().exp;
+  std::uint32_t exp = PlayerOnServer().exp;
   Fight(STORY_QUEST, Hard1);
 
-  WaitFor(Cover);
+  WaitFor(SkipButton);
   EXPECT_EQ(TextOf("_lvText"), "30");
   EXPECT_EQ(TextOf("_nextLvupExpText"), "25");
   WaitUntil([&] { return app->stage.IsShown("_lvupPopup"); });
   Look("result_level_up");
   EXPECT_EQ(TextOf("_newLvText"), "31");
-  EXPECT_EQ(TextOf("_afterStaminaText"), ToText(OnServer().stamina));
+  EXPECT_EQ(TextOf("_afterStaminaText"), ToText(PlayerOnServer().stamina));
   app->stage.PressBack();  // goes on, as a tap does
   WaitFor("_okButton");
   Look("result_experience");
-  EXPECT_EQ(TextOf("_expGauge/_gainedExpText"), Format("+{0}", OnServer().exp - exp));
+  EXPECT_EQ(TextOf("_expGauge/_gainedExpText"), Format("+{0}", PlayerOnServer().exp - exp));
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "Hard", "ミッションリスト"}));
 
   app->stage.PressBack();  // pages on, as OK does
@@ -138,11 +138,11 @@ TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   Look("result_drops");
   EXPECT_THAT(Texts(), IsSupersetOf({"クレル報酬", "ランダムドロップ報酬"}));
   EXPECT_THAT(Texts(), Not(Contains("初回クリア報酬")));
-  EXPECT_EQ(TextOf("_afterStamina"), ToText(OnServer().stamina - 10));
+  EXPECT_EQ(TextOf("_afterStamina"), ToText(PlayerOnServer().stamina - 10));
 
   Touch("クエスト一覧");
   WaitForList();
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(PlayerOnServer().run);
   Touch("ふくらむ群れ");
   WaitFor("出撃準備");
 }
@@ -181,7 +181,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   });
   ContentRelease::SetStage("チャレンジクエスト", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);
-  Touch(Cover);
+  Touch(SkipButton);
   Touch("_okButton");
   for (const char* name : {"ホムラ", "シズク"}) {
     WaitUntil([&] { return app->stage.IsShown("タヴリン譲渡フリー"); });
@@ -195,7 +195,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   Look("result_proficiency_cap");
   Touch("閉じる");
   Touch("_okButton");
-  EXPECT_EQ(CallsOf("api/proficiency/tavrin_proficiency/view_limit_release"), 1);
+  EXPECT_EQ(CountCalls("api/proficiency/tavrin_proficiency/view_limit_release"), 1);
   WaitUntil([&] { return app->stage.IsShown("解放！") && IsTouchable("_okButton"); });
   Look("result_true_limit_break");
 
@@ -207,12 +207,12 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   Touch("_btnSkip");
   Touch("_okButton");
 
-  WaitUntil([&] { return app->stage.IsShown("クエスト一覧") && !app->stage.IsShown(Cover); });
+  WaitUntil([&] { return app->stage.IsShown("クエスト一覧") && !app->stage.IsShown(SkipButton); });
   app->stage.PressBack();  // counts for nothing before an announcement
   WaitUntil([&] { return app->stage.IsShown("チャレンジクエスト解放！"); });
   Touch("いいえ");
   WaitFor("クエスト一覧");
-  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/result_end"), 0);
 }
 
 TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
@@ -222,10 +222,10 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
     sandbox::PlaceOrders(player,
                          {{static_cast<std::uint32_t>(EnumOrderType::EVENT), EVENT_QUEST, "kazami_hunt_normal"}});
   });
-  auto snacks = [&] { return OnServer().AmountOf(EnumItemType::MISC, "tavrin_snack"); };
+  auto snacks = [&] { return PlayerOnServer().AmountOf(EnumItemType::MISC, "tavrin_snack"); };
   std::uint32_t snacksBefore = snacks();
   Fight(EVENT_QUEST, "kazami_hunt_normal");
-  WaitFor(Cover);
+  WaitFor(SkipButton);
   // Two effects name the feathers, and the servers may list them more than once.
   auto ofTheWind = QuestFamily::Of(EVENT_QUEST).EventDrops("kazami")[2];
   ofTheWind->ItemType = static_cast<std::uint32_t>(EnumItemType::EVENT_POINT);
@@ -258,12 +258,12 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   Touch("もう一度挑戦");
   Touch("OK");
   app->stage.Wait(1);
-  EXPECT_EQ(Scene(), "QuestResult");
+  EXPECT_EQ(SceneName(), "QuestResult");
   MendCall("quest/battle/start");
   Touch("もう一度挑戦");
   WaitForScene("Battle");
-  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
-  EXPECT_EQ(OnServer().run->questId, "kazami_hunt_normal");
+  EXPECT_EQ(CountCalls("api/quest/battle/result_end"), 1);
+  EXPECT_EQ(PlayerOnServer().run->questId, "kazami_hunt_normal");
 }
 
 TEST_F(ResultRoad, WhatAQuestOpensInAnExchangeIsOpenAtOnce) {
@@ -278,9 +278,9 @@ TEST_F(ResultRoad, APassAddsProficiencyKurelAndDropsAndABossIsRewarded) {
   StartWith([](SandboxPlayer& player) {
     player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 10 * sandbox::Day));
   });
-  std::uint32_t kurel = OnServer().AmountOf(EnumItemType::CURRENCY, "クレル");
+  std::uint32_t kurel = PlayerOnServer().AmountOf(EnumItemType::CURRENCY, "クレル");
   Skip(STORY_QUEST, Boss);
-  Touch(Cover);
+  Touch(SkipButton);
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("タヴリン熟練度") && IsTouchable("_okButton"); });
   Look("result_pass_proficiency");
@@ -289,16 +289,16 @@ TEST_F(ResultRoad, APassAddsProficiencyKurelAndDropsAndABossIsRewarded) {
   Look("result_pass_drops");
   std::uint32_t extra = QuestManager::Current()->SpecialPassKurelAmount;
   EXPECT_GT(extra, 0u);
-  EXPECT_NEAR(OnServer().AmountOf(EnumItemType::CURRENCY, "クレル") - kurel, 3 * extra, 1);
+  EXPECT_NEAR(PlayerOnServer().AmountOf(EnumItemType::CURRENCY, "クレル") - kurel, 3 * extra, 1);
   EXPECT_THAT(Texts(), IsSupersetOf({Format("×{0}", extra).str(), std::string("撃破報酬")}));
 }
 
 TEST_F(ResultRoad, ProficiencyCountsOnceTheFacesHaveCome) {
   StartWith([](SandboxPlayer&) {});
   Fight(STORY_QUEST, Hard1);
-  Touch(Cover);
+  Touch(SkipButton);
   WaitFor("_okButton");
-  ResourceManager::Instance()->ReleaseAssetCacheAll();
+  ResourceManager::Instance()->ReleaseWholeAssetCache();
   Touch("_okButton");
   auto arrivals = std::exchange(app->stage.world.atInput, {});  // of workers' results, too
   app->stage.Wait(4);
@@ -311,7 +311,7 @@ TEST_F(ResultRoad, ProficiencyCountsOnceTheFacesHaveCome) {
 TEST_F(ResultRoad, ANewDayIsToldBeforeItsOwnPlaysAreSold) {
   StartWith([](SandboxPlayer& player) {
     auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
-    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).left - 1);
+    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).remaining - 1);
   });
   Fight(DAILY_QUEST, "daily_book_normal");
   PageThroughResult();
@@ -323,7 +323,7 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeItsOwnPlaysAreSold) {
   Touch("追加する");
   Touch("タイトル");
   WaitForScene("Title");
-  EXPECT_EQ(CallsOf("api/quest/buildup/add"), 0);
+  EXPECT_EQ(CountCalls("api/quest/buildup/add"), 0);
 }
 
 TEST_F(ResultRoad, ANewDayIsToldBeforeThePassForItsOwnSkipsIsOffered) {
@@ -350,7 +350,7 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeASkipWhoseResultNobodyWouldSee) {
     Touch(isWindowOpen ? "_decideButton" : "スキップ");
     Touch("タイトル");
     WaitForScene("Title");
-    EXPECT_EQ(CallsOf("api/quest/battle/skip"), 0);
+    EXPECT_EQ(CountCalls("api/quest/battle/skip"), 0);
   }
 }
 
@@ -372,7 +372,7 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeAQuestCostsMoreThanItsOrderHadPromised) {
     Touch(start);
     Touch("タイトル");
     WaitForScene("Title");
-    EXPECT_EQ(CallsOf("api/quest/battle/start"), isAgain);
+    EXPECT_EQ(CountCalls("api/quest/battle/start"), isAgain);
   }
 }
 
@@ -385,7 +385,7 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   Fight(STORY_QUEST, Hard1);
   WaitFor("もう一度挑戦");
   Look("result_lost");
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(PlayerOnServer().run);
   EXPECT_EQ(TextOf("_afterStamina"), "不足 5");
   EXPECT_TRUE(app->stage.IsShown("_powerBlock"));
 
@@ -395,7 +395,7 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   WaitFor("_itemUseButton");
   Touch("閉じる");
   WaitFor("もう一度挑戦");
-  std::uint32_t stamina = OnServer().stamina;
+  std::uint32_t stamina = PlayerOnServer().stamina;
   EXPECT_EQ(TextOf("_afterStamina"), ToText(stamina - 10));
 
   BreakCall("quest/battle/start");
@@ -404,20 +404,20 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   WaitFor("もう一度挑戦");
   app->stage.Wait(1);
   EXPECT_THAT(Texts(), Contains("QUEST FAILED"));
-  EXPECT_EQ(CallsOf("api/kpi/hint"), 0);
+  EXPECT_EQ(CountCalls("api/kpi/hint"), 0);
 
   MendCall("quest/battle/start");
   Touch("もう一度挑戦");
-  WaitUntil([&] { return CallsOf("api/kpi/hint") == 1; });
-  ASSERT_TRUE(OnServer().run);
-  EXPECT_EQ(OnServer().stamina, stamina - 10);
+  WaitUntil([&] { return CountCalls("api/kpi/hint") == 1; });
+  ASSERT_TRUE(PlayerOnServer().run);
+  EXPECT_EQ(PlayerOnServer().stamina, stamina - 10);
 }
 
 TEST_F(ResultRoad, WhatAQuestOpensAtAnExchangeIsTold) {
   StartWith([](SandboxPlayer&) {});
   Fight(EVENT_QUEST, "tavrin_get_1");
   WaitUntil([this] {
-    for (const char* way : {Cover, "_btnSkip", "_okButton"})
+    for (const char* way : {SkipButton, "_btnSkip", "_okButton"})
       if (IsTouchable(way)) app->stage.Tap(way);
     return app->stage.IsShown("ExchangeReleaseModal");
   });
@@ -530,7 +530,7 @@ TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {
   Touch("はい");
   WaitFor("_itemUseButton");
   Touch("閉じる");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
 
   WaitFor("クエスト一覧");
   app->stage.Wait(0.5);
@@ -544,12 +544,12 @@ TEST_F(ResultRoad, ALostDailyQuestOffersPlaysWhereItTookTheLast) {
     for (const char* easier : {"daily_book_normal", "daily_book_normal_2", "daily_book_hard"})
       Master(player, DAILY_QUEST, easier);
     auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
-    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).left - 1);
+    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).remaining - 1);
   });
   Fight(DAILY_QUEST, "daily_book_maniac");
   Touch("もう一度挑戦");
   WaitUntil([&] { return app->stage.IsShown("受注可能回数不足"); });
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
 }
 
 TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
@@ -565,7 +565,7 @@ TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   SetRowText(MasterTavrinCategory::Instance().Get("yoru")->UiDisplayType, "shake");
   QuestManager::Current()->NewEggIdRandomRewardList = {"★5_yoru"};
   app->stage.Wait(3);
-  Touch(Cover);
+  Touch(SkipButton);
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("タヴリン熟練度") && IsTouchable("_okButton"); });
   Look("result_proficiency_campaign");
@@ -580,7 +580,7 @@ TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   Touch("もう一度挑戦");
   Look("result_no_ticket");
   EXPECT_TRUE(app->stage.world.FindAll<TicketShortageModal>().size());
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 0);
 }
 
 TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
@@ -588,7 +588,7 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
   StartWith([](SandboxPlayer& player) {
     Master(player, DAILY_QUEST, Daily);
     auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
-    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).left - 1);
+    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).remaining - 1);
     player.AddCount("skips", sandbox::Period::DAY, 29);
   });
   Skip(DAILY_QUEST, Daily);
@@ -603,7 +603,7 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
   WaitUntil([&] { return app->stage.IsShown("受注可能回数についての注意") && IsTouchable("閉じる"); });
   app->stage.PressBack();  // closes the modal, not the result
   app->stage.Wait(1);
-  EXPECT_EQ(Scene(), "QuestResult");
+  EXPECT_EQ(SceneName(), "QuestResult");
   EXPECT_FALSE(app->stage.IsShown("受注可能回数についての注意"));
   app->stage.PressBack();
   WaitForList();
@@ -614,7 +614,7 @@ TEST_F(ResultRoad, NoSkipIsPromisedWithoutAPlay) {
   StartWith([](SandboxPlayer& player) {
     Master(player, DAILY_QUEST, Daily);
     auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
-    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).left - 1);
+    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).remaining - 1);
   });
   Skip(DAILY_QUEST, Daily);
   PageThroughResult();
@@ -629,7 +629,7 @@ TEST_F(ResultRoad, NoSkipIsPromisedWithoutAPlay) {
 
 TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   StartWith([](SandboxPlayer&) {});
-  *VeldenManager::state->quests->questSkipInfo = {.IsInfinity = true, .InfinityEndAt = 1'791'000'000};
+  *VeldenManager::state->quests->questSkipInfo = {.IsUnlimited = true, .UnlimitedUntil = 1'791'000'000};
   Fight(STORY_QUEST, Normal1);
   WaitForScene("QuestResult");
   ContentRelease::SetStage("デイリークエスト", 0);  // not yet announced
@@ -640,8 +640,8 @@ TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   EXPECT_EQ(TextOf("_limitText"), "10/2") << "it ends at four in the morning";
   Touch("はい");
   WaitForScene("QuestStorySelect");
-  WaitUntil([&] { return !FadeInOut::Instance()->IsFading(); });
-  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
+  WaitUntil([&] { return !FadeInOut::Instance()->IsFadingOrCovered(); });
+  EXPECT_EQ(CountCalls("api/quest/battle/result_end"), 1);
 }
 
 // Files of downloaded bundles.
@@ -694,19 +694,19 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("_decideButton");
   PageThroughResult();
   EXPECT_EQ(TextOf("_skipsLeftText"), "29");
-  std::uint32_t stamina = OnServer().stamina, exp = OnServer().exp;
+  std::uint32_t stamina = PlayerOnServer().stamina, exp = PlayerOnServer().exp;
 
   BreakCall("quest/battle/skip");
   Touch("スキップ");
   Touch("_decideButton");
   Touch("OK");
-  EXPECT_EQ(OnServer().stamina, stamina);
+  EXPECT_EQ(PlayerOnServer().stamina, stamina);
 
   Touch("スキップ");
-  GiveUp("quest/battle/skip", [this] { Touch("_decideButton"); });
+  LoseAnswerAndCancel("quest/battle/skip", [this] { Touch("_decideButton"); });
   Touch("OK");  // what it has brought
   WaitUntil([&] { return TextOf("_skipsLeftText") == "28"; });
-  exp = OnServer().exp;
+  exp = PlayerOnServer().exp;
   EXPECT_EQ(QuestStamina::Now().amount, stamina -= 5);
 
   BreakCall("quest/skip_info");
@@ -721,9 +721,9 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Look("skip_result");
   EXPECT_EQ(TextOf("_expGauge/_gainedExpText"), "+60");
   EXPECT_THAT(Texts(), Not(Contains("ミッションリスト")));
-  EXPECT_EQ(OnServer().exp, exp + 60);
-  EXPECT_EQ(OnServer().stamina, stamina - 15);
-  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 0);
+  EXPECT_EQ(PlayerOnServer().exp, exp + 60);
+  EXPECT_EQ(PlayerOnServer().stamina, stamina - 15);
+  EXPECT_EQ(CountCalls("api/quest/battle/result_end"), 0);
 }
 
 TEST_F(ResultRoad, TheCostIsFullOnceALostSkipHasFulfilledTheOrder) {
@@ -742,11 +742,11 @@ TEST_F(ResultRoad, TheCostIsFullOnceALostSkipHasFulfilledTheOrder) {
     }
     const char* rest = isResult ? "_afterStamina" : "_staminaAfterText";
     WaitFor("スキップ");
-    EXPECT_EQ(TextOf(rest), ToText(OnServer().Stamina().amount - 2));
+    EXPECT_EQ(TextOf(rest), ToText(PlayerOnServer().Stamina().amount - 2));
     Touch("スキップ");
-    GiveUp("quest/battle/skip", [this] { Touch("_decideButton"); });
+    LoseAnswerAndCancel("quest/battle/skip", [this] { Touch("_decideButton"); });
     Touch("OK");  // what it has brought
-    WaitUntil([&] { return TextOf(rest) == ToText(OnServer().Stamina().amount - 5); });
+    WaitUntil([&] { return TextOf(rest) == ToText(PlayerOnServer().Stamina().amount - 5); });
   }
 }
 
@@ -759,8 +759,8 @@ TEST_F(ResultRoad, AQuestThatHasClosedIsNotStartedAgain) {
   Touch("もう一度挑戦");
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
-  EXPECT_FALSE(OnServer().run) << "its result has been seen";
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
+  EXPECT_FALSE(PlayerOnServer().run) << "its result has been seen";
 }
 
 TEST_F(ResultRoad, AQuestThatHasClosedSinceItWasLostIsNotTriedAgain) {
@@ -777,7 +777,7 @@ TEST_F(ResultRoad, AQuestThatHasClosedSinceItWasLostIsNotTriedAgain) {
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
   Touch("OK");
   WaitForScene("QuestStorySelect");
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
 }
 
 TEST_F(ResultRoad, ACommissionOfYesterdayIsNotStarted) {
@@ -794,7 +794,7 @@ TEST_F(ResultRoad, ACommissionOfYesterdayIsNotStarted) {
   Touch("バトル開始");
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle/start"), 0);
 }
 
 }  // namespace

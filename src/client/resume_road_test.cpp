@@ -34,13 +34,13 @@
 namespace velden {
 namespace {
 
-using Reason = QuestRequest::RETIRE_TYPE_ID;
+using Reason = QuestRequest::RetireReason;
 using testing::ElementsAre;
 
 class ResumeRoad : public QuestWays {
  protected:
   static constexpr auto Quest = "第1章_バトルクエスト_2_N", TitlePrompt = "画面をタッチしてスタート";
-  static constexpr auto File = BattleCommon::InterruptionDataName;
+  static constexpr auto File = BattleCommon::InterruptionFileName;
 
   void EnterBattle() {
     ArriveAtHome();
@@ -56,8 +56,8 @@ class ResumeRoad : public QuestWays {
     Touch(TitlePrompt);
   }
   static BattleConductor* Battle() { return BattleCommon::BattleConductor; }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  bool Says(const char* text) const {
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  bool ShowsTextWith(const char* text) const {
     return std::ranges::any_of(app->stage.Texts(), [&](auto& shown) { return shown.find(text) != shown.npos; });
   }
   template <class Input>
@@ -96,7 +96,7 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
   ShowBattles();
   StartAs(SeasonedPlayer);
   EnterFirstChoice();
-  std::uint32_t exp = OnServer().exp;
+  std::uint32_t exp = PlayerOnServer().exp;
   auto atFirst = Standing();
   AttackPlainly();
   WaitFor("_FightBtn");
@@ -127,18 +127,18 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
   Touch("クエスト一覧");
   WaitForScene("QuestStorySelect");
   WaitForList();
-  EXPECT_EQ(CallsOf("api/quest/battle/start") + CallsOf("api/quest/battle/retire"), 0);
-  EXPECT_GT(OnServer().exp, exp);
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_EQ(CountCalls("api/quest/battle/start") + CountCalls("api/quest/battle/retire"), 0);
+  EXPECT_GT(PlayerOnServer().exp, exp);
+  EXPECT_FALSE(PlayerOnServer().run);
   EXPECT_EQ(LocalSaveManager::Load(File), "");
 }
 
 TEST_F(ResumeRoad, ABattleWhoseEndHadNoAnswerStillShowsItsResult) {
   StartAs(SeasonedPlayer);
-  std::uint32_t exp = OnServer().exp;
+  std::uint32_t exp = PlayerOnServer().exp;
   EnterBattle();
-  GiveUp("quest/battle/end", [this] { FightBattle(); });
-  std::uint32_t paid = OnServer().exp;
+  LoseAnswerAndCancel("quest/battle/end", [this] { FightBattle(); });
+  std::uint32_t paid = PlayerOnServer().exp;
   EXPECT_GT(paid, exp);
   Touch(TitlePrompt);
   Touch("はい");
@@ -147,7 +147,7 @@ TEST_F(ResumeRoad, ABattleWhoseEndHadNoAnswerStillShowsItsResult) {
   Touch("クエスト一覧");
   WaitForScene("QuestStorySelect");
   WaitForList();
-  EXPECT_EQ(OnServer().exp, paid);
+  EXPECT_EQ(PlayerOnServer().exp, paid);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
@@ -176,7 +176,7 @@ TEST_F(ResumeRoad, LoginBonusesOutlastABattleThatIsLeftForTheTitle) {
   StartDaysLater(1);
   Touch(TitlePrompt);
   Touch("はい");
-  GiveUp("quest/battle/end", [this] { FightBattle(); });
+  LoseAnswerAndCancel("quest/battle/end", [this] { FightBattle(); });
   Touch(TitlePrompt);
   Touch("いいえ");
   WaitForScene("LoginBonus");
@@ -187,23 +187,23 @@ TEST_F(ResumeRoad, AWonBattleThatWasKilledLeavesNothingForTheNextOne) {
   StartAs(SeasonedPlayer);
   EnterBattle();
   FightBattle();
-  WaitUntil([this] { return CallsOf("api/quest/battle/end") > 0; });
+  WaitUntil([this] { return CountCalls("api/quest/battle/end") > 0; });
   ASSERT_NE(LocalSaveManager::Load(File), "");
   KillAndTouchTheTitle();
   Touch("いいえ");
   SettleAtHome();
 
-  std::uint32_t stamina = OnServer().stamina;
+  std::uint32_t stamina = PlayerOnServer().stamina;
   TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
   PressStartOfOpenedQuest();
-  WaitUntil([this] { return CallsOf("api/quest/battle/start") > 0; });
-  ASSERT_LT(OnServer().Stamina().amount, stamina);
+  WaitUntil([this] { return CountCalls("api/quest/battle/start") > 0; });
+  ASSERT_LT(PlayerOnServer().Stamina().amount, stamina);
   KillAndTouchTheTitle();
-  WaitUntil([&] { return Says("中断データ"); });
-  EXPECT_TRUE(Says("この端末に中断データがない"));
+  WaitUntil([&] { return ShowsTextWith("中断データ"); });
+  EXPECT_TRUE(ShowsTextWith("この端末に中断データがない"));
   Touch("OK");
   WaitForScene("Home");
-  EXPECT_EQ(OnServer().Stamina().amount, stamina);
+  EXPECT_EQ(PlayerOnServer().Stamina().amount, stamina);
 }
 
 TEST_F(ResumeRoad, ARetreatWithoutAnAnswerIsNotOfferedAgain) {
@@ -212,9 +212,9 @@ TEST_F(ResumeRoad, ARetreatWithoutAnAnswerIsNotOfferedAgain) {
   EnterFirstChoice();
   Touch("_menuBtn");
   Touch("_retireBtn");
-  GiveUp("quest/battle/retire", [this] { Touch("リタイアする"); });
+  LoseAnswerAndCancel("quest/battle/retire", [this] { Touch("リタイアする"); });
   ArriveAtHome();
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(PlayerOnServer().run);
 }
 
 TEST_F(ResumeRoad, LapsCountAResumedBattleAsPaid) {
@@ -223,7 +223,7 @@ TEST_F(ResumeRoad, LapsCountAResumedBattleAsPaid) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {
     auto node = QuestFamily::Of(Daily).GetNode("daily_book");
-    sandbox::TakePlays(player, Daily, *node, sandbox::PlaysOf(player, Daily, *node).left - 2);
+    sandbox::TakePlays(player, Daily, *node, sandbox::PlaysOf(player, Daily, *node).remaining - 2);
   });
   ArriveAtHome();
   SaveLocal(LapHelpMark{.IsHelpChecked = true});
@@ -245,7 +245,7 @@ TEST_F(ResumeRoad, LapsCountAResumedBattleAsPaid) {
 TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason) {
   StartAs(SeasonedPlayer);
   EnterFirstChoice();
-  Ref<sandbox::BattleRun> run = OnServer().run;
+  Ref<sandbox::BattleRun> run = PlayerOnServer().run;
   std::string stored = LocalSaveManager::Load(File);
   auto turn = static_cast<std::uint32_t>(BattleCommon::Battle->turns.Turn);
   auto changed = [&](auto change) {
@@ -263,27 +263,27 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
   } cases[] = {
       {stored, "再開しますか", "いいえ", Reason::TITLE},
       {"", "中断データがない", "OK", Reason::MISSING_DATA},
-      {"\xC1", "壊れている", "OK", Reason::VERSION_ERR},
-      {LocalSaveManager::Load(File), "壊れている", "OK", Reason::UNIQUE_ID_ERR},
-      {changed([](auto& data) { data.WaveNum ^= 4; }), "壊れている", "OK", Reason::INVALID_DATA},
+      {"\xC1", "壊れている", "OK", Reason::OTHER_VERSION},
+      {LocalSaveManager::Load(File), "壊れている", "OK", Reason::OTHER_BATTLE},
+      {changed([](auto& data) { data.WaveNo ^= 4; }), "壊れている", "OK", Reason::INVALID_DATA},
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(NameOf(each.reason).str());
-    OnServer().run = run;
+    PlayerOnServer().run = run;
     if (!each.file.empty()) LocalSaveManager::Save(File, each.file);
     KillAndTouchTheTitle();
-    WaitUntil([&] { return Says(each.text); });
+    WaitUntil([&] { return ShowsTextWith(each.text); });
     bool isChosen = each.reason == Reason::TITLE;
-    EXPECT_TRUE(Says(isChosen ? "消費したスタミナは戻りません。" : "消費したスタミナは戻ります。"));
+    EXPECT_TRUE(ShowsTextWith(isChosen ? "消費したスタミナは戻りません。" : "消費したスタミナは戻ります。"));
     if (each.reason == Reason::INVALID_DATA) Look("title_damaged_battle");
-    std::uint32_t stamina = OnServer().stamina;
+    std::uint32_t stamina = PlayerOnServer().stamina;
     Touch(each.button);
     WaitForScene("Home");
-    EXPECT_EQ(OnServer().stamina > stamina, !isChosen);
+    EXPECT_EQ(PlayerOnServer().stamina > stamina, !isChosen);
     auto log = Sent<InputQuestBattleRetire>()->LogData;
     EXPECT_EQ(log->RetireType, static_cast<std::uint32_t>(each.reason));
     EXPECT_EQ(log->RetireTurn, each.reason == Reason::TITLE ? turn : 0);
-    EXPECT_FALSE(OnServer().run);
+    EXPECT_FALSE(PlayerOnServer().run);
     EXPECT_EQ(LocalSaveManager::Load(File), "");
   }
 }
@@ -293,7 +293,7 @@ TEST_F(ResumeRoad, ABattleThatTheGameCannotGoOnWithCostsNothing) {
   expectsMasterError = true;
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  std::uint32_t stamina = OnServer().Stamina().amount;
+  std::uint32_t stamina = PlayerOnServer().Stamina().amount;
   app->server.On("api/quest/battle/start", [this](const FakeCall& call) {
     FakeAnswer answer = app->server.Answer(call);
     auto start = Decode<OutputQuestBattleStart>(answer.body);
@@ -310,17 +310,17 @@ TEST_F(ResumeRoad, ABattleThatTheGameCannotGoOnWithCostsNothing) {
   Battle()->SetSettings(settings);
   WaitFor("タイトル");
   app->stage.ExpectLog(LogKind::EXCEPTION, "The tables lack");
-  EXPECT_TRUE(Says("バトルを続けられなくなりました"));
+  EXPECT_TRUE(ShowsTextWith("バトルを続けられなくなりました"));
   Look("battle_fault");
   Touch("タイトル");
   Touch(TitlePrompt);
   WaitFor("いいえ");
-  EXPECT_TRUE(Says("消費したスタミナは戻ります。"));
+  EXPECT_TRUE(ShowsTextWith("消費したスタミナは戻ります。"));
   Look("title_resume_after_fault");
   Touch("いいえ");
   WaitForScene("Home");
-  EXPECT_FALSE(OnServer().run);
-  EXPECT_EQ(OnServer().Stamina().amount, stamina);
+  EXPECT_FALSE(PlayerOnServer().run);
+  EXPECT_EQ(PlayerOnServer().Stamina().amount, stamina);
 }
 
 TEST_F(ResumeRoad, TheBackKeyDeclinesNeitherABattleNorItsResult) {
@@ -329,7 +329,7 @@ TEST_F(ResumeRoad, TheBackKeyDeclinesNeitherABattleNorItsResult) {
   EnterFirstChoice();
   for (bool isOver : {false, true}) {
     SCOPED_TRACE(isOver);
-    if (isOver) OnServer().run->result = New<OutputQuestBattleEnd>();
+    if (isOver) PlayerOnServer().run->result = New<OutputQuestBattleEnd>();
     KillAndTouchTheTitle();
     WaitFor("はい");
     app->stage.Wait(0.5);
@@ -341,8 +341,8 @@ TEST_F(ResumeRoad, TheBackKeyDeclinesNeitherABattleNorItsResult) {
     app->stage.Wait(1);
     EXPECT_FALSE(app->stage.IsShown(Quit));
     EXPECT_TRUE(IsTouchable("いいえ")) << "the offer waits";
-    EXPECT_EQ(CallsOf("api/quest/battle"), 0);
-    EXPECT_TRUE(OnServer().run);
+    EXPECT_EQ(CountCalls("api/quest/battle"), 0);
+    EXPECT_TRUE(PlayerOnServer().run);
   }
 }
 
@@ -351,8 +351,8 @@ TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
   EnterBattle();
   FightBattle();
   WaitForScene("QuestResult");
-  std::uint32_t exp = OnServer().exp;
-  Ref<sandbox::BattleRun> run = OnServer().run;
+  std::uint32_t exp = PlayerOnServer().exp;
+  Ref<sandbox::BattleRun> run = PlayerOnServer().run;
 
   // The first login gets only one of its two answers, the second not the result.
   Start();
@@ -375,21 +375,21 @@ TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
   EXPECT_EQ(QuestManager::Current()->QuestId, Quest);
   app->stage.Wait(3);
   Look("result_after_a_restart");
-  EXPECT_TRUE(Hears("victory"));
-  EXPECT_FALSE(Hears("title"));
+  EXPECT_TRUE(IsMusicPlaying("victory"));
+  EXPECT_FALSE(IsMusicPlaying("title"));
   PageThroughResult();
   Touch("クエスト一覧");
   WaitForScene("QuestStorySelect");
   WaitForList();
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(PlayerOnServer().run);
 
-  OnServer().run = run;
+  PlayerOnServer().run = run;
   KillAndTouchTheTitle();
   Touch("いいえ");
   WaitForScene("Home");
-  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
-  EXPECT_FALSE(OnServer().run);
-  EXPECT_EQ(OnServer().exp, exp);
+  EXPECT_EQ(CountCalls("api/quest/battle/result_end"), 1);
+  EXPECT_FALSE(PlayerOnServer().run);
+  EXPECT_EQ(PlayerOnServer().exp, exp);
 }
 
 // The answers are dictated.
@@ -400,7 +400,7 @@ TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
   WaitForScene("QuestResult");
   auto store = BattleInterruptionManager::Instance();
   store->BeginRecord("", "raid_7");
-  store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits("raid_7"), .turnNum = 3}, MissionCounters{});
+  store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits("raid_7"), .turn = 3}, MissionCounters{});
   store->Save();
 
   auto declineRaid = [&](EnumRaidProgressState state) {
@@ -419,12 +419,12 @@ TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
     Touch("いいえ");
     MendCall("tower/list");
     WaitForScene("Home");
-    EXPECT_EQ(CallsOf("api/quest/battle"), 0);
+    EXPECT_EQ(CountCalls("api/quest/battle"), 0);
   };
   declineRaid(EnumRaidProgressState::IN_PROGRESS);
-  EXPECT_EQ(CallsOf("api/friend/follows"), 1);
+  EXPECT_EQ(CountCalls("api/friend/follows"), 1);
   auto tower = Sent<InputTowerResource>();
-  EXPECT_THAT((std::array{tower->Stamina, tower->Floor, tower->RentalParty, tower->RegularTag}),
+  EXPECT_THAT((std::array{tower->Stamina, tower->Floor, tower->SupportParties, tower->RegularTag}),
               ElementsAre(false, true, false, true));
   auto raid = Sent<InputRaidResource>();
   EXPECT_EQ(raid->MasterTowerId, "hoshimi");
@@ -432,15 +432,15 @@ TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
   EXPECT_EQ(Sent<InputRaidBattleRetire>()->LogData->RetireTurn, 3u);
 
   declineRaid(EnumRaidProgressState::IN_RESULT);
-  EXPECT_EQ(CallsOf("api/raid/battle/result_end"), 1);
-  EXPECT_TRUE(OnServer().run);  // the quest's result waits
+  EXPECT_EQ(CountCalls("api/raid/battle/result_end"), 1);
+  EXPECT_TRUE(PlayerOnServer().run);  // the quest's result waits
 }
 
 TEST_F(ResumeRoad, TheTutorialAsksNothing) {
   StartAs(SeasonedPlayer);
   EnterBattle();
   auto logInAsBeginner = [&] {
-    OnServer().tutorialStep = 10200;
+    PlayerOnServer().tutorialStep = 10200;
     Start();
   };
   auto passTheTitle = [&] {
@@ -450,11 +450,11 @@ TEST_F(ResumeRoad, TheTutorialAsksNothing) {
   logInAsBeginner();
   passTheTitle();
   EXPECT_EQ(QuestManager::Current()->QuestId, Quest);
-  EXPECT_EQ(CallsOf("api/quest/battle") + CallsOf("api/tutorial/quest"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle") + CountCalls("api/tutorial/quest"), 0);
 
   logInAsBeginner();  // the servers reject its battle
   app->server.On("api/raid/progress", {.status = 400, .body = R"({"code": 40001, "action": 3})"});
-  Reply("tutorial/quest/battle/start", OutputTutorialQuestBattleStart{.BlockListArray = OnServer().run->blocks,
+  Reply("tutorial/quest/battle/start", OutputTutorialQuestBattleStart{.BlockListArray = PlayerOnServer().run->blocks,
                                                                       .MissionInfo = New<CommonQuestMissionInfo>(),
                                                                       .UniqueId = "again",
                                                                       .TutorialStep = 10200});
@@ -462,10 +462,10 @@ TEST_F(ResumeRoad, TheTutorialAsksNothing) {
   EXPECT_EQ(Sent<InputTutorialQuestBattleStart>()->MasterQuestId, Quest);
   EXPECT_EQ(QuestManager::Current()->QuestUniqueId, "again");
 
-  OnServer().run->result = New<OutputQuestBattleEnd>();
+  PlayerOnServer().run->result = New<OutputQuestBattleEnd>();
   logInAsBeginner();
   passTheTitle();
-  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(PlayerOnServer().run);
   EXPECT_FALSE(QuestManager::Current());
 }
 

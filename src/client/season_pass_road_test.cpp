@@ -7,7 +7,7 @@
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
 #include "sandbox/player/paid_orbs.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 
 namespace velden {
 namespace {
@@ -21,8 +21,8 @@ class SeasonPassRoad : public ArenaRoad {
   static constexpr std::uint32_t Price = 980, ExpOfLevel11 = 5200, ExpOfAll = 20'400;
 
   void OpenPass(std::uint32_t passExp, const std::function<void(SandboxPlayer&)>& change = {}) {
-    Enter([&](SandboxPlayer& player) {
-      sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = passExp;
+    StartInArena([&](SandboxPlayer& player) {
+      sandbox::FindOrAddRun(player, sandbox::TournamentOf(TournamentNode)).passExp = passExp;
       if (change) change(player);
     });
     CloseExplanation();
@@ -30,8 +30,8 @@ class SeasonPassRoad : public ArenaRoad {
     Touch("閉じる");  // it has a page of its own
     WaitFor("_detailButton");
   }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t PaidOrbs() { return OnServer().AmountOf(EnumItemType::ORB, "2"); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t PaidOrbs() { return PlayerOnServer().AmountOf(EnumItemType::ORB, "2"); }
 };
 
 TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollowsTheList) {
@@ -42,7 +42,7 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
   EXPECT_FALSE(app->stage.IsShown("_achievedMark"));
   EXPECT_TRUE(app->stage.IsShown("Lv.1の報酬は、最初の勝利で届きます。"));
-  String next = TextOf("_recommendedController/_levelText");
+  String next = TextOf("_recommendedRow/_levelText");
   for (int i = 0; i < 8; ++i) {
     app->stage.Press("_verticalController");
     app->stage.Move({0, -400}, 6);
@@ -50,7 +50,7 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
     app->stage.Step(6);
   }
   app->stage.Wait(2);
-  EXPECT_NE(TextOf("_recommendedController/_levelText"), next);
+  EXPECT_NE(TextOf("_recommendedRow/_levelText"), next);
 
   Touch(Buy);
   WaitFor("購入");
@@ -85,7 +85,7 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
   OpenPass(ExpOfLevel11);
   std::uint32_t orbs = PaidOrbs();
   app->stage.Wait(0.5);
-  EXPECT_GT(std::stoi(TextOf("_recommendedController/_levelText").str()), 11) << "the next one";
+  EXPECT_GT(std::stoi(TextOf("_recommendedRow/_levelText").str()), 11) << "the next one";
   EXPECT_FALSE(app->stage.IsShown("_firstRewardNote"));
   Touch(Buy);
   WaitFor("購入");
@@ -95,7 +95,7 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("購入");
   WaitFor("購入する");
   Look("season_pass_price");
-  EXPECT_EQ(TextOf("_afterBuyOrbText/value"), ToText(orbs - Price));
+  EXPECT_EQ(TextOf("_orbsAfterPurchase/value"), ToText(orbs - Price));
 
   BreakCall("season_pass/premium_buy");
   Touch("購入する");
@@ -120,7 +120,7 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
   app->stage.Wait(1);
   Look("season_pass_premium");
   EXPECT_FALSE(IsTouchable(Buy));
-  EXPECT_EQ(CallsOf("api/season_pass/premium_buy"), 2);
+  EXPECT_EQ(CountCalls("api/season_pass/premium_buy"), 2);
 }
 
 TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
@@ -130,7 +130,7 @@ TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
   Touch(Buy);
   Touch("購入");
   WaitFor("購入する");
-  EXPECT_EQ(TextOf("_afterBuyOrbText/value"), "0");
+  EXPECT_EQ(TextOf("_orbsAfterPurchase/value"), "0");
   app->server.On("api/season_pass/premium_buy", [this](const FakeCall& sent) {  // done, but the answer is lost
     app->server.Answer(sent);
     return FakeAnswer{.status = 400,
@@ -142,8 +142,8 @@ TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
   Touch("閉じる");
   WaitUntil([&] { return app->stage.IsShown("プレミアムパス購入済み"); });
   EXPECT_EQ(PaidOrbs(), 0u);
-  EXPECT_EQ(Stock::PaidOrbs(), 0u);
-  EXPECT_EQ(CallsOf("api/season_pass/premium_buy"), 1);
+  EXPECT_EQ(Holdings::PaidOrbs(), 0u);
+  EXPECT_EQ(CountCalls("api/season_pass/premium_buy"), 1);
 }
 
 TEST_F(SeasonPassRoad, OneOrbTooFewLeadsToTheShop) {
@@ -162,7 +162,7 @@ TEST_F(SeasonPassRoad, OneOrbTooFewLeadsToTheShop) {
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitFor("購入");
-  EXPECT_EQ(CallsOf("api/season_pass/premium_buy"), 0);
+  EXPECT_EQ(CountCalls("api/season_pass/premium_buy"), 0);
 }
 
 }  // namespace

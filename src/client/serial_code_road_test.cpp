@@ -58,7 +58,7 @@ TEST_F(SerialCodeRoad, CodesAreCopiedOnlyWhereTheyWereWon) {
   WaitFor("確認");
   Look("serial_codes");
   EXPECT_EQ(NewMarks(), 3u);
-  EXPECT_EQ(CallsOf("api/kpi/serial_code"), 1);
+  EXPECT_EQ(CountCalls("api/kpi/serial_code"), 1);
 
   OpenDetails(CHARM);
   Look("serial_code_with_tracking");

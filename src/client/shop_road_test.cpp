@@ -15,7 +15,7 @@
 #include "frame/screens/open_list.h"
 #include "sandbox/player/limits.h"
 #include "sandbox/player/paid_orbs.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 
 namespace velden {
 namespace {
@@ -30,14 +30,14 @@ class ShopRoad : public ShopWays {
   using enum EnumItemType;
 
   void EnterShop(const std::function<void(SandboxPlayer&)>& change = {}) {
-    Arrive(change);
+    StartAtHome(change);
     OpenShop();
   }
   void BuyForAFullPouch() {
     EnterShop([](SandboxPlayer& player) {
       player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
     });
-    OpenCorner("期間限定ショップ");
+    OpenShopSection("期間限定ショップ");
     TouchOffer("★1赤いマフラー");
     Touch("_btnConfirm");
   }
@@ -49,10 +49,10 @@ class ShopRoad : public ShopWays {
     Touch("_yearButton");
     WaitFor("ShopAgeApprovalSelectModal/_confirmButton");
     app->stage.Get<Toggle>(*app->stage.Find(year).parent()).SetIsOn(true);
-    TouchInFront("決定");
+    TouchFrontmost("決定");
     Touch("_monthButton");
     Touch("3月");
-    TouchInFront("決定");
+    TouchFrontmost("決定");
     Touch("ShopAgeApprovalSettingModal/_confirmButton");
     WaitFor("設定する");
   }
@@ -64,21 +64,21 @@ class ShopRoad : public ShopWays {
   }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  String StockOf(const char* name) { return TextIn(Offer(name), "_remainingNumBlockText"); }
+  String StockOf(const char* name) { return TextIn(OfferCell(name), "_remainingNumBlockText"); }
   bool IsMarked(const String& button) const { return app->stage.IsShown(button + "/_imgExclamation"); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t Kurel() { return OnServer().AmountOf(CURRENCY, "クレル"); }
-  static std::uint32_t Held(EnumItemType type, const char* id) { return Stock::GetItemAmount(type, id); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t Kurel() { return PlayerOnServer().AmountOf(CURRENCY, "クレル"); }
+  static std::uint32_t AmountHeld(EnumItemType type, const char* id) { return Holdings::GetItemAmount(type, id); }
 };
 
 TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   EnterShop();
   Look("shop_top");
   EXPECT_TRUE(IsMarked("_itemButtonList2"));
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   Look("shop_daily");
   EXPECT_THAT(Texts(), Contains(testing::StartsWith("更新まで")));
-  std::uint32_t kurel = Kurel(), books = Held(MISC, "rider_book");
+  std::uint32_t kurel = Kurel(), books = AmountHeld(MISC, "rider_book");
 
   TouchOffer("修練の書");
   Touch("_plusButton");
@@ -88,7 +88,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   ConfirmPurchase();
   Look("shop_finish");
   EXPECT_THAT(Texts(), IsSupersetOf({"以下の商品を購入しました。", "×10"}));
-  CloseFinish();
+  ClosePurchaseResult();
   EXPECT_EQ(StockOf("修練の書"), "今日あと1個");
 
   TouchOffer("修練の書");
@@ -99,20 +99,20 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   EXPECT_FALSE(CanBuy("修練の書"));
   Look("shop_sold_out");
   EXPECT_EQ(Kurel(), kurel - 3000);
-  EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 3000);
-  EXPECT_EQ(Held(MISC, "rider_book"), books + 15);
+  EXPECT_EQ(AmountHeld(CURRENCY, "クレル"), kurel - 3000);
+  EXPECT_EQ(AmountHeld(MISC, "rider_book"), books + 15);
   EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
 
   StartDaysLater(1);
   ArriveAtHome();
   OpenShop();
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   EXPECT_EQ(StockOf("修練の書"), "今日あと3個");
 }
 
 TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   EnterShop();
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   EXPECT_TRUE(IsMarked("_daylyToggle"));
   Touch("ウィークリー");
   Look("shop_weekly");
@@ -127,9 +127,9 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   WaitFor("_btnConfirm");
   Look("shop_confirm_free");
   ConfirmPurchase();
-  CloseFinish();
+  ClosePurchaseResult();
   EXPECT_FALSE(IsMarked("_daylyToggle"));
-  CloseCorner();
+  CloseShopSection();
   Look("shop_top_seen");
   EXPECT_FALSE(IsMarked("_itemButtonList2"));
   EXPECT_FALSE(IsMarked("_itemButtonList4"));
@@ -138,11 +138,11 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
 // Nothing on sale does that now.
 TEST_F(ShopRoad, WhatBecameOfTheGoodsIsTold) {
   EnterShop();
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   TouchOffer("修練の書");
   auto gems = New<CommonAllItem>(static_cast<std::uint32_t>(RIDER_GEM), "rider_gaku", 10u);
-  auto rewards = New<CommonShopRewardItems>(Array<Ref<CommonAllItem>>{gems}, /*IsSendPresentBox=*/true,
-                                            /*IsConvertRiderGem=*/true);
+  auto rewards = New<CommonShopRewardItems>(Array<Ref<CommonAllItem>>{gems}, /*HasOverflowed=*/true,
+                                            /*HasConvertedRider=*/true);
   auto bought = New<OutputShopPurchaseItem>(static_cast<std::uint32_t>(EnumShopPurchaseCheckStatus::OK), rewards);
   SpoilPurchaseAnswers({.body = Encode(bought)});
   ConfirmPurchase();
@@ -153,9 +153,9 @@ TEST_F(ShopRoad, WhatBecameOfTheGoodsIsTold) {
 
 TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   EnterShop();
-  OpenCorner("豪華パック");
+  OpenShopSection("豪華パック");
   Look("shop_luxury");
-  std::uint32_t points = Held(ZUVE_POINT, "通常"), freeOrbs = Stock::FreeOrbs();
+  std::uint32_t points = AmountHeld(ZUVE_POINT, "通常"), freeOrbs = Holdings::FreeOrbs();
   TouchOffer("毎日オーブ便", "_detailInformationButton");
   Touch("LoginBonusBeforeDetailModal/_buttonClose");
   TouchOffer("毎日オーブ便");
@@ -166,26 +166,26 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   ConfirmPurchase();
   Look("shop_finish_pack");
   EXPECT_THAT(Texts(), Contains("ログインボーナス効果は購入日の翌日から発動します。"));
-  CloseFinish();
-  EXPECT_EQ(Held(ZUVE_POINT, "通常"), points + promised);
-  EXPECT_EQ(Stock::PaidOrbs(), 4700u);
-  EXPECT_EQ(Stock::FreeOrbs(), freeOrbs + 100);
+  ClosePurchaseResult();
+  EXPECT_EQ(AmountHeld(ZUVE_POINT, "通常"), points + promised);
+  EXPECT_EQ(Holdings::PaidOrbs(), 4700u);
+  EXPECT_EQ(Holdings::FreeOrbs(), freeOrbs + 100);
   EXPECT_EQ(StockOf("毎日オーブ便"), "あと2回");
   EXPECT_FALSE(CanBuy("毎日オーブ便")) << "its bonus is running";
 
   Touch("_shortCutButton1");
   TouchOffer("旅人の成長パック");
   ConfirmPurchase();
-  CloseFinish();
-  EXPECT_TRUE(Offer("旅人の成長パック").FindDeep("_receivableMark")->activeSelf());
+  ClosePurchaseResult();
+  EXPECT_TRUE(OfferCell("旅人の成長パック").FindDeep("_receivableMark")->activeSelf());
   Look("shop_luxury_bought");
   Touch("報酬受け取り");
   WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
-  InFront("確認する");
+  WaitForFrontmost("確認する");
   Look("shop_receive_only");
   app->stage.PressBack();
   WaitFor("報酬受け取り");
-  CloseCorner();
+  CloseShopSection();
   WaitFor("_receivablePacksMark");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
@@ -195,34 +195,34 @@ TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
     sandbox::TakeOrbs(player, sandbox::Orbs(player.AmountOf(ORB, "1") + player.AmountOf(ORB, "2") - 5));
     player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 999)});
   });
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   EXPECT_FALSE(CanBuy("修練の書"));
   TouchOffer("旅人のパン");
   WaitToRead("オーブが不足しています。\nオーブを購入しますか？");
   Look("shop_too_few_orbs");
   Touch("はい");
-  InFront("_orbLinkButton");
-  app->stage.Tap(*Offer("風見祭パック").FindDeep("_confirmButton"));
+  WaitForFrontmost("_orbLinkButton");
+  app->stage.Tap(*OfferCell("風見祭パック").FindDeep("_confirmButton"));
   WaitToRead("有償オーブが不足しています。\nオーブを購入しますか？");
   Touch("いいえ");
 
-  TouchInFront("_orbLinkButton");
-  TouchInFront("_luxuryLinkButton");  // back to its parent
-  TouchInFront("_orbLinkButton");
-  InFront("_luxuryLinkButton");
+  TouchFrontmost("_orbLinkButton");
+  TouchFrontmost("_luxuryLinkButton");  // back to its parent
+  TouchFrontmost("_orbLinkButton");
+  WaitForFrontmost("_luxuryLinkButton");
   EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal prefab: ShopMainModal prefab: ShopMainModal");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitFor("ウィークリー");
   EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
-  EXPECT_EQ(CallsOf("api/shop/purchase"), 0);
+  EXPECT_EQ(CountCalls("api/shop/purchase"), 0);
 }
 
 TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   EnterShop();
-  OpenCorner("オーブ購入");
+  OpenShopSection("オーブ購入");
   Look("shop_orbs");
   TouchOffer("オーブ8,000個");
-  TouchInFront("決定");
+  TouchFrontmost("決定");
   WaitToRead("生まれた年/月を選択してください");
   Touch("OK");
   Touch("_yearButton");
@@ -231,9 +231,9 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Touch("ShopAgeApprovalSelectModal/_buttonClose");
   WaitFor("_yearButton");
   EXPECT_EQ(app->stage.TextOf("_yearText"), "");
-  TouchInFront("キャンセル");
+  TouchFrontmost("キャンセル");
   TouchOffer("オーブ8,000個");
-  EXPECT_EQ(CallsOf("api/shop/purchase"), 0);
+  EXPECT_EQ(CountCalls("api/shop/purchase"), 0);
 
   BreakCall("shop/purchase/age_confirm");
   EnterBirth("2012年");
@@ -245,26 +245,26 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Look("shop_age_setting");
   EXPECT_FALSE(ShopPurchaseMoneyController::IsAgeKnown());
   MendCall("shop/purchase/age_confirm");
-  TouchInFront("決定");
+  TouchFrontmost("決定");
   Touch("設定する");
   WaitToRead("年齢による購入限度額を超えるため、\nこの商品は購入できません。");
   Look("shop_age_limit");
   Touch("OK");
 
-  std::uint32_t orbs = Stock::AllOrbs();
+  std::uint32_t orbs = Holdings::AllOrbs();
   BreakCall("shop/purchase/check");
   TouchOffer("オーブ100個");
   Touch("OK");
   WaitForOffers();
-  EXPECT_TRUE(Platform::Current().store.requested.empty());
+  EXPECT_TRUE(Platform::Current().store.attemptedPurchases.empty());
   MendCall("shop/purchase/check");
   TouchOffer("オーブ100個");
   WaitFor("OK");
   Look("shop_store_sells_nothing");
   Touch("OK");
-  EXPECT_THAT(Platform::Current().store.requested, ElementsAre("velden.orb_100"));
-  EXPECT_EQ(Stock::AllOrbs(), orbs);
-  EXPECT_EQ(OnServer().birthYear, 2012u);
+  EXPECT_THAT(Platform::Current().store.attemptedPurchases, ElementsAre("velden.orb_100"));
+  EXPECT_EQ(Holdings::AllOrbs(), orbs);
+  EXPECT_EQ(PlayerOnServer().birthYear, 2012u);
 
   app->server.game.Change([](SandboxPlayer& player) { player.birthYear = 0; });
   TouchOffer("オーブ100個");
@@ -275,11 +275,11 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
 
 TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   EnterShop();
-  OpenCorner("期間限定ショップ");
-  std::uint32_t kurel = Kurel(), polish = Held(ACCESSORY_LEVEL_UP_ITEM, "polish_small");
+  OpenShopSection("期間限定ショップ");
+  std::uint32_t kurel = Kurel(), polish = AmountHeld(ACCESSORY_LEVEL_UP_ITEM, "polish_small");
   auto expectBought = [&](std::uint32_t times) {
     EXPECT_EQ(Kurel(), kurel - 800 * times);
-    EXPECT_EQ(Held(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), polish + 3 * times);
+    EXPECT_EQ(AmountHeld(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), polish + 3 * times);
     EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
   };
   auto tapTwice = [&](Stage::Target target) {
@@ -289,10 +289,10 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
       app->stage.Release();
     }
   };
-  tapTwice(*Offer("みがき粉").FindDeep("_confirmButton"));
+  tapTwice(*OfferCell("みがき粉").FindDeep("_confirmButton"));
   WaitFor("_btnConfirm");
   tapTwice("_btnConfirm");
-  CloseFinish();
+  ClosePurchaseResult();
   expectBought(1);
 
   BreakCall("shop/purchase/item");
@@ -309,14 +309,14 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   WaitFor("リトライ");
   MendCall("shop/purchase/item");
   Touch("リトライ");
-  CloseFinish();
+  ClosePurchaseResult();
   expectBought(2);
 
   BreakCall("user/resource");  // it has been bought all the same
   TouchOffer("みがき粉");
   Touch("_btnConfirm");
   Touch("OK");
-  CloseFinish();
+  ClosePurchaseResult();
   EXPECT_EQ(StockOf("みがき粉"), "今日あと2個");
   MendCall("user/resource");
 
@@ -333,8 +333,8 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
 
 TEST_F(ShopRoad, WhatWasBoughtShowsThoughItsRefreshHasFailed) {
   EnterShop();
-  OpenCorner("期間限定ショップ");
-  std::uint32_t books = Held(MISC, "rider_book");
+  OpenShopSection("期間限定ショップ");
+  std::uint32_t books = AmountHeld(MISC, "rider_book");
   for (bool isMendedInTime : {true, false}) {
     BreakCall("shop/list");
     TouchOffer("修練の書");
@@ -342,9 +342,9 @@ TEST_F(ShopRoad, WhatWasBoughtShowsThoughItsRefreshHasFailed) {
     WaitFor("OK");
     if (isMendedInTime) MendCall("shop/list");
     Touch("OK");
-    CloseFinish();
-    EXPECT_EQ(Held(MISC, "rider_book"), books += 5);
-    EXPECT_EQ(Held(CURRENCY, "クレル"), Kurel());
+    ClosePurchaseResult();
+    EXPECT_EQ(AmountHeld(MISC, "rider_book"), books += 5);
+    EXPECT_EQ(AmountHeld(CURRENCY, "クレル"), Kurel());
     EXPECT_EQ(StockOf("修練の書"), "今日あと2個") << "the second time it is the list that was last seen";
   }
 }
@@ -352,16 +352,16 @@ TEST_F(ShopRoad, WhatWasBoughtShowsThoughItsRefreshHasFailed) {
 TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
   EnterShop();
   OpenByLink("varnholt-r://shop/special?label=growth");
-  InFront("育成をたすける品");
+  WaitForFrontmost("育成をたすける品");
   EXPECT_TRUE(app->stage.IsShown("旅人の成長パック"));
   EXPECT_FALSE(app->stage.IsShown("今週のおくりもの"));
-  GameObject& row = *Offer("今週の冒険パック").FindDeep("_itemListBlockObject");
+  GameObject& row = *OfferCell("今週の冒険パック").FindDeep("_itemListBlockObject");
   Look("shop_luxury_long_row");
   auto goods = row.GetInChildren<AnyThumbnailController>();
   ASSERT_EQ(goods.size(), 4u);
   auto rightOf = [](Transform& part) { return part.ToWorld({part.Size().x * (1 - part.pivot.x), 0, 0}).x; };
   EXPECT_LE(rightOf(goods.back()->transform()), rightOf(row.transform));
-  CloseCorner();
+  CloseShopSection();
 
   OpenByLink("varnholt-r://shop/limited?type=monthly");
   EXPECT_TRUE(CanBuy("ガチャチケット"));
@@ -373,7 +373,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
     player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")},
                  {STAMINA, "stamina_bread", sandbox::RoomFor(player, STAMINA, "stamina_bread")}});
   });
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   std::uint32_t kurel = Kurel();
   TouchOffer("旅人のパン");
   Touch("_btnConfirm");
@@ -387,14 +387,14 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   TouchOffer("★1赤いマフラー");
   Touch("_btnConfirm");
   WaitFor("装飾品へ");
-  CloseFinish();
+  ClosePurchaseResult();
   EXPECT_EQ(Kurel(), kurel);
-  CloseCorner();
-  OpenCorner("豪華パック");
+  CloseShopSection();
+  OpenShopSection("豪華パック");
   TouchOffer("風見祭パック");
   Touch("_btnConfirm");
   WaitFor("装飾品へ");  // of its contents only the pin doesn't fit
-  CloseFinish();
+  ClosePurchaseResult();
 
   auto offers = ShopItemList::Empty();
   ShopCommon::FillItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::AllShopId);
@@ -418,10 +418,10 @@ TEST_F(ShopRoad, NoMoreAreOfferedThanThePlayerCanHold) {
     app->stage.PressBack();
   };
   EXPECT_EQ(ShopCommon::CountFitting({ACCESSORY, "red_scarf", 2}), 1u) << "a pair";
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   expectMost("旅人のパン", "1");
   expectMost("修練の書", "3");
-  CloseCorner();
+  CloseShopSection();
   OpenByLink("varnholt-r://shop/exchange?id=kazami");
   expectMost("★2羽のピン", "2");
 }
@@ -429,24 +429,24 @@ TEST_F(ShopRoad, NoMoreAreOfferedThanThePlayerCanHold) {
 TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   BuyForAFullPouch();
   auto buyCloth = [this] {
-    TouchInFront("ポーチを拡張");
-    InFront("AccessoryExpansionModal/_legalNoticeButton");
-    app->stage.Tap(*Offer("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
+    TouchFrontmost("ポーチを拡張");
+    WaitForFrontmost("AccessoryExpansionModal/_legalNoticeButton");
+    app->stage.Tap(*OfferCell("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
     Touch("_btnConfirm");
   };
-  InFront("ポーチを拡張");
+  WaitForFrontmost("ポーチを拡張");
   app->server.game.Change([](SandboxPlayer& player) { player.Give({{ACCESSORY_POUCH_EXPANSION, "pouch_cloth", 40}}); });
   buyCloth();
   WaitToRead("所持数限界に達しているため、\n商品を購入することができません。");
   Touch("OK");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   app->stage.Wait(1);
   ASSERT_TRUE(app->stage.IsShown("装飾品へ"));
 
   app->server.game.Change([](SandboxPlayer& player) { player.Take({{ACCESSORY_POUCH_EXPANSION, "pouch_cloth", 40}}); });
   buyCloth();
-  TouchInFront("閉じる");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
+  TouchFrontmost("閉じる");
   WaitForOffers();
   EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
   EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
@@ -454,34 +454,34 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
 
 TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
   BuyForAFullPouch();
-  TouchInFront("ポーチを拡張");
-  InFront("AccessoryExpansionModal/_legalNoticeButton");
-  app->stage.Tap(*Offer("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
-  GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
+  TouchFrontmost("ポーチを拡張");
+  WaitForFrontmost("AccessoryExpansionModal/_legalNoticeButton");
+  app->stage.Tap(*OfferCell("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
+  LoseAnswerAndCancel("shop/purchase/item", [this] { Touch("_btnConfirm"); });
   Touch("OK");  // what has come
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitForOffers();
   EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
 }
 
 TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {
   EnterShop();
-  OpenCorner("Zuveポイント交換所");
+  OpenShopSection("Zuveポイント交換所");
   Look("shop_zuve");
   TouchOffer("ガチャチケット");
   WaitFor("_btnConfirm");
   Look("shop_confirm_exchange");
   ConfirmPurchase();
-  CloseFinish();
-  EXPECT_EQ(Held(ZUVE_POINT, "通常"), 2970u);
+  ClosePurchaseResult();
+  EXPECT_EQ(AmountHeld(ZUVE_POINT, "通常"), 2970u);
   EXPECT_EQ(StockOf("ガチャチケット"), "今月あと2個");
-  CloseCorner();
+  CloseShopSection();
 
   for (auto [shop, look] :
        {std::pair{"kazami", "shop_exchange_event"}, {"Ver40a_竜騎レア素材交換所", "shop_exchange_rare"}}) {
     OpenByLink(Format("varnholt-r://shop/exchange?id={0}", shop).str().c_str());
     Look(look);
-    CloseCorner();
+    CloseShopSection();
   }
   OpenByLink("varnholt-r://shop/orb");
   EXPECT_TRUE(CanBuy("オーブ100個"));
@@ -491,7 +491,7 @@ TEST_F(ShopRoad, AnAccessoryWhoseAnswerWasLostIsShownToo) {
   EnterShop([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "kazami_feather", 150}}); });
   OpenByLink("varnholt-r://shop/exchange?id=kazami");
   TouchOffer("★2羽のピン");
-  GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
+  LoseAnswerAndCancel("shop/purchase/item", [this] { Touch("_btnConfirm"); });
   WaitToRead("アイテム獲得");
   Look("shop_received_accessory");
   Touch("OK");
@@ -506,14 +506,14 @@ TEST_F(ShopRoad, AListFromYesterdayIsFetchedAgainAndAFailureLeavesAWayOut) {
   Touch("OK");
   WaitToRead("いまは商品がありません");
   Look("shop_empty");
-  CloseCorner();
+  CloseShopSection();
   MendCall("shop/list");
-  OpenCorner("期間限定ショップ");
+  OpenShopSection("期間限定ショップ");
   EXPECT_EQ(StockOf("修練の書"), "今日あと3個");
 }
 
 TEST_F(ShopRoad, ANoticeLeadsToItsCornerAndIsReportedOnce) {
-  Arrive([](SandboxPlayer& player) {
+  StartAtHome([](SandboxPlayer& player) {
     player.counters.RemoveAll([](auto& counter) { return counter->key == "offer/weekly_gift"; });
   });
   Touch("ショップ");
@@ -525,10 +525,10 @@ TEST_F(ShopRoad, ANoticeLeadsToItsCornerAndIsReportedOnce) {
   Touch("_shortCutButton1");
   TouchOffer("旅人の成長パック");
   ConfirmPurchase();
-  CloseFinish();
-  CloseCorner();
+  ClosePurchaseResult();
+  CloseShopSection();
   WaitFor("_receivablePacksMark");
-  EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+  EXPECT_EQ(CountCalls("api/offer_wall/read"), 1);
   Touch("ホーム");
   SettleAtHome();
   OpenShop();
@@ -540,7 +540,7 @@ TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  Started opening = opener->StartTask(ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB));
+  StartedTask opening = opener->StartTask(ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB));
   WaitUntil([&] { return !FindShown(app->stage.world, "ShopMainModal").empty(); });
   ASSERT_FALSE(opening.IsOver());
   opener->gameObject().Destroy();
@@ -560,8 +560,8 @@ TEST_F(ShopRoad, APurchaseIsToldThoughItsShopHasGone) {
   Touch("_btnConfirm");
   opener->gameObject().Destroy();
   WaitToRead("以下の商品を購入しました。");
-  EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 1000);
-  TouchInFront("閉じる");
+  EXPECT_EQ(AmountHeld(CURRENCY, "クレル"), kurel - 1000);
+  TouchFrontmost("閉じる");
   WaitUntil([] { return OpenList::Names() == "HomeScene"; });
   Touch("_orbButton");
   WaitForOffers();

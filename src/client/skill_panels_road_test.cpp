@@ -24,8 +24,8 @@ using Slot = Common::Define::ActiveSkillSlotType;
 
 class SkillPanelsRoad : public PartsRoad {
  protected:
-  ActiveSkillPanel& Active() { return Lay<ActiveSkillPanel>("ActiveSkillPanel"); }
-  PassiveSkillPanel& Passive() { return Lay<PassiveSkillPanel>("PassiveSkillPanel"); }
+  ActiveSkillPanel& Active() { return AddPart<ActiveSkillPanel>("ActiveSkillPanel"); }
+  PassiveSkillPanel& Passive() { return AddPart<PassiveSkillPanel>("PassiveSkillPanel"); }
   float HeightOf(const Component& panel) const {
     LayoutController::Rebuild(body->transform);
     return panel.transform().Size().y;
@@ -41,22 +41,22 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   // The servers' slots 0, 5 and -1 don't exist.
   tag->FreeSkillListArray = {free(2, "aoi_fighting_spirit"), free(1, "なし"), free(0, "aoi_spark_dance"),
                              free(5, "aoi_spark_dance"), free(~0u, "aoi_spark_dance")};
-  auto& panel = Lay<TagSkillPanel>("TagSkillPanel");
+  auto& panel = AddPart<TagSkillPanel>("TagSkillPanel");
   std::vector<Slot> pressed;
   panel.Set(tag);
   panel.SetFocus(Slot::RIDER);
   panel.SetSlotClickedAction([&](Slot slot) { pressed.push_back(slot); });
   Look("tag_skill_panel");
-  EXPECT_EQ(TextOf("_skillSlots3/_txtSlot"), "タヴリン技２");
+  EXPECT_EQ(TextOf("_skillSlots3/_slotName"), "タヴリン技２");
   EXPECT_TRUE(IsShown("_skillSlots3/_skillTypeIconObj"));
   EXPECT_FALSE(IsShown("_skillSlots4/_skillTypeIconObj"));
-  EXPECT_EQ(TextOf("_skillSlots5/_txtSkillName"), "闘志の声");
+  EXPECT_EQ(TextOf("_skillSlots5/_slotSkillName"), "闘志の声");
   EXPECT_TRUE(IsShown("_skillSlots5/_atlasSkillIcon"));
   EXPECT_EQ(app->stage.Get<AtlasImage>("_skillSlots0/_atlasAttributeIcon").spriteName(), "icon_attribute_02");
-  EXPECT_EQ(TextOf("_skillSlots6/_txtLock"), "自由技枠３");
+  EXPECT_EQ(TextOf("_skillSlots6/_lockedSlotName"), "自由技枠３");
 
   panel.ResetFocus();
-  EXPECT_FALSE(IsShown("_skillSlots0/_objFocus"));
+  EXPECT_FALSE(IsShown("_skillSlots0/_focusFrame"));
   Touch("_skillSlots7");
   panel.SetSlotButtonsEnabled(false);
   app->stage.PressAt(app->stage.MiddleOf("_skillSlots1"));
@@ -71,25 +71,25 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   panel.Set(friends);
   EXPECT_EQ(TextOf("_riderProfile/_levelText"), "Lv.40");
   EXPECT_EQ(TextOf("_trustLevelText"), "7");
-  EXPECT_EQ(TextOf("_skillSlots1/_txtSkillName"), "水の矢");
-  EXPECT_TRUE(IsShown("_skillSlots5/_objLock"));
+  EXPECT_EQ(TextOf("_skillSlots1/_slotSkillName"), "水の矢");
+  EXPECT_TRUE(IsShown("_skillSlots5/_slotLock"));
 }
 
 TEST_F(SkillPanelsRoad, ALockedSlotLeadsToBuildUpOnlyWhereItCan) {
-  for (bool canGo : {false, true}) {
+  for (bool canGoToPotential : {false, true}) {
     Ptr modal = Templates::Create<LockedSkillModalController>(LockedSkillModalController::PREFAB);
     Ref<bool> wantsToGo = modal->result;
-    modal->Open(canGo);
+    modal->Open(canGoToPotential);
     WaitFor("_buttonClose");
-    if (!canGo) Look("locked_skill_slot");
-    EXPECT_EQ(IsTouchable("_moveBuildupButton"), canGo);
-    EXPECT_EQ(IsShown("_warningText"), !canGo);
-    if (canGo)
+    if (!canGoToPotential) Look("locked_skill_slot");
+    EXPECT_EQ(IsTouchable("_moveBuildupButton"), canGoToPotential);
+    EXPECT_EQ(IsShown("_warningText"), !canGoToPotential);
+    if (canGoToPotential)
       Touch("_moveBuildupButton");
     else
       app->stage.PressBack();
     WaitUntil([&] { return !modal; }, 5);
-    EXPECT_EQ(*wantsToGo, canGo);
+    EXPECT_EQ(*wantsToGo, canGoToPotential);
   }
 }
 
@@ -97,14 +97,14 @@ TEST_F(SkillPanelsRoad, EverySkillFitsTheHeightThatListsGiveIt) {
   auto& active = Active();
   auto checkActive = [&]<class Skills>(EnumBattleActiveSkillType type, Skills& skills) {
     for (auto& row : skills.Records()) {
-      active.SetSkill(type, row.Id, /*isWhole=*/false);
+      active.SetSkill(type, row.Id, /*showsWholeText=*/false);
       EXPECT_LE(HeightOf(active), 330) << row.Id.str();
     }
   };
   checkActive(EnumBattleActiveSkillType::TAG, MasterBattleActiveSkillTag::Instance());
   checkActive(EnumBattleActiveSkillType::RIDER, MasterBattleActiveSkillRider::Instance());
   checkActive(EnumBattleActiveSkillType::TAVRIN, MasterBattleActiveSkillTavrin::Instance());
-  active.SetRiderSkill("なし", /*isWhole=*/false);
+  active.SetRiderSkill("なし", /*showsWholeText=*/false);
   EXPECT_FALSE(IsShown(active));
 
   auto& passive = Passive();
@@ -121,25 +121,25 @@ TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
   row->CooldownTurns = 2;
   auto& chosen = Active();
   chosen.gameObject().name = "Chosen";
-  chosen.SetTagSkill("homura_tag", /*isWhole=*/false);
+  chosen.SetTagSkill("homura_tag", /*showsWholeText=*/false);
   chosen.ShowFrame(true);
   chosen.ShowInUseLabel(true);
   auto& locked = Active();
   locked.gameObject().name = "Locked";
-  locked.SetRiderSkill("aoi_fighting_spirit", /*isWhole=*/false);
+  locked.SetRiderSkill("aoi_fighting_spirit", /*showsWholeText=*/false);
   locked.ShowLock(true, 30);
   auto& taken = Active();
-  taken.SetTavrinSkill(TagAt(0)->Tavrin->SelectedActiveSkill1, /*isWhole=*/false);
+  taken.SetTavrinSkill(TagAt(0)->Tavrin->SelectedActiveSkill1, /*showsWholeText=*/false);
   taken.ShowAsTaken(true, "ほかの枠に設定中");
   auto& allOut = Active();
   allOut.gameObject().name = "AllOut";
-  allOut.SetRiderSkill("kuro_all_out", /*isWhole=*/false);
+  allOut.SetRiderSkill("kuro_all_out", /*showsWholeText=*/false);
   Active().ShowAsRemoval(true);
   Look("active_skill_panels");
   EXPECT_EQ(TextOf("Chosen/_attributeText"), "火属性");
   EXPECT_EQ(TextOf("Chosen/_consumeSpText"), ToText(row->ConsumeSp));
   EXPECT_EQ(TextOf("_skillCountText"), "1バトルの使用回数：3回まで");
-  EXPECT_EQ(TextOf("Chosen/_skillCoolTimeText"), "使用間隔：2ターン");
+  EXPECT_EQ(TextOf("Chosen/_cooldownText"), "使用間隔：2ターン");
   EXPECT_EQ(TextOf("Locked/_lockReasonText"), "Lv.30で修得");
   EXPECT_FALSE(IsShown("Locked/_powerObj"));
   EXPECT_EQ(TextOf("AllOut/_powerText") + TextOf("AllOut/_consumeSpText"), "ーー");
@@ -166,11 +166,11 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   LayoutController::Rebuild(body->transform);
   String longSkill;
   for (auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) {
-    panel.SetTavrinSkill(row.Id, /*isWhole=*/false);
+    panel.SetTavrinSkill(row.Id, /*showsWholeText=*/false);
     if (IsShown("_detailButton")) longSkill = row.Id;
   }
   ASSERT_FALSE(longSkill.IsNull());
-  panel.SetTavrinSkill(longSkill, /*isWhole=*/false);
+  panel.SetTavrinSkill(longSkill, /*showsWholeText=*/false);
   panel.ShowLock(true, 45);
   Look("active_skill_shortened");
   Touch("_detailButton");
@@ -179,10 +179,10 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   auto modals = app->stage.world.FindAll<ActiveSkillModal>();
   ASSERT_EQ(std::ssize(modals), 1);
   Ptr<ActiveSkillModal> modal = modals[0];
-  EXPECT_FALSE(IsShown("_skillBannerCtrl/_detailButton"));
-  EXPECT_EQ(TextOf("_skillBannerCtrl/_effectText").Replace("\n", ""),
+  EXPECT_FALSE(IsShown("_wholeActiveSkill/_detailButton"));
+  EXPECT_EQ(TextOf("_wholeActiveSkill/_effectText").Replace("\n", ""),
             ActiveSkillSummary::WithTexts(EnumBattleActiveSkillType::TAVRIN, longSkill)->effectText.Replace("\n", ""));
-  EXPECT_EQ(TextOf("_skillBannerCtrl/_lockReasonText"), "Lv.45で修得");
+  EXPECT_EQ(TextOf("_wholeActiveSkill/_lockReasonText"), "Lv.45で修得");
   app->stage.PressBack();
   WaitUntil([&] { return !modal; }, 5);
 }
@@ -196,44 +196,44 @@ TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
 
   auto effect = New<EventEffect>();
   effect->SelectType = EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
-  effect->EffectContent = New<CommonEventSpecialeffectContent>(CommonEventSpecialeffectContent{
+  effect->EffectContent = New<CommonEventEffect>(CommonEventEffect{
       .Id = "なし", .DisplayName = "祭りの熱気", .TargetId = "なし", .StartAt = 1'790'000'000, .EndAt = 1'791'000'000});
   auto& limited = Passive();
   limited.gameObject().name = "Limited";
-  limited.SetPassiveSkillLimitedTime(effect, /*isWhole=*/false);
-  Passive().SetPassiveSkillTag(Common::Define::TagPassiveSkillType::RIDER, "bond_homura", /*isWhole=*/false);
-  Passive().SetPassiveSkillRiderCombatPower("composure", /*isWhole=*/false);
+  limited.SetEventEffect(effect, /*showsWholeText=*/false);
+  Passive().SetPassiveSkillTag(Common::Define::TagPassiveSkillType::RIDER, "bond_homura", /*showsWholeText=*/false);
+  Passive().SetPassiveSkillRiderCombatPower("composure", /*showsWholeText=*/false);
   auto& locked = Passive();
-  locked.SetPassiveSkillTavrin(MasterBattlePassiveSkillTavrin::Instance().Records()[0]->Id, /*isWhole=*/false);
+  locked.SetPassiveSkillTavrin(MasterBattlePassiveSkillTavrin::Instance().Records()[0]->Id, /*showsWholeText=*/false);
   locked.ShowOverrideMark(true);
   locked.ShowLock(true, 50);
-  Passive().ShowAsRemoval(/*isInert=*/false);
+  Passive().ShowAsRemoval(/*ignoresTouches=*/false);
   Look("passive_skill_panels");
-  EXPECT_EQ(TextOf("Party/_partyPassiveSkillLvText"), "Lv.3/5");
+  EXPECT_EQ(TextOf("Party/_skillLevelText"), "Lv.3/5");
   EXPECT_EQ(TextOf("Limited/_conditionCaption"), "期間");
 
   String firstEffect = TextOf("Party/_effectText");
-  Touch("Party/_partySkillEffectChangeButton");
+  Touch("Party/_nextEffectButton");
   EXPECT_NE(TextOf("Party/_effectText"), firstEffect);
   EXPECT_TRUE(IsShown("設定中"));
-  EXPECT_TRUE(IsShown("Party/_detailPartySkillButton"));
-  Touch("Party/_partySkillEffectChangeButton");
+  EXPECT_TRUE(IsShown("Party/_partySkillDetailButton"));
+  Touch("Party/_nextEffectButton");
   EXPECT_EQ(party.ShownEffectPage(), 0u);
   party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.hasPageButton = true});
-  EXPECT_FALSE(IsShown("Party/_partySkillEffectChangeButton"));
+  EXPECT_FALSE(IsShown("Party/_nextEffectButton"));
   party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.effectPageIndex = 1});
   EXPECT_FALSE(IsShown(party));
 
-  limited.SetPassiveSkillRider(MasterBattlePassiveSkillRider::Instance().Records()[0]->Id, /*isWhole=*/false);
+  limited.SetPassiveSkillRider(MasterBattlePassiveSkillRider::Instance().Records()[0]->Id, /*showsWholeText=*/false);
   EXPECT_EQ(limited.gameObject().FindDeep("_conditionCaption")->Get<TextElement>()->text.value, "条件");
-  EXPECT_FALSE(IsShown("Limited/_limitedTimeIconObj"));
+  EXPECT_FALSE(IsShown("Limited/_eventIcon"));
 
   party.SetPassiveSkillParty("morning_wind_3", 3, 5, {.effectPageIndex = 1});
   Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB)->Open(party);
   WaitFor("_buttonClose");
   Look("passive_skill_detail");
-  EXPECT_NE(TextOf("_passiveSkillBannerCtrl/_effectText"), firstEffect);
-  EXPECT_FALSE(IsShown("_passiveSkillBannerCtrl/_partySkillEffectChangeButton"));
+  EXPECT_NE(TextOf("_wholePassiveSkill/_effectText"), firstEffect);
+  EXPECT_FALSE(IsShown("_wholePassiveSkill/_nextEffectButton"));
 }
 
 }  // namespace

@@ -61,9 +61,9 @@ TEST_F(AccessorySkillViews, AnItemsBannerIsLockedWithoutTheItemAndChosenOnce) {
   auto& banner = *Templates::Create<AccessoryChangeItemBanner>("UI/Parts/Prefab/AccessoryChangeItemBanner", stage.body);
   int chosen = 0;
   banner.OnSelected = [&](const Ref<CommonAllItem>& item) { chosen += static_cast<int>(item->Amount); };
-  VeldenManager::state->items->itemDict.Clear();
+  VeldenManager::state->items->amountsByType.Clear();
   banner.Setup(fang);
-  VeldenManager::state->items->itemDict[EnumItemType::ACCESSORY_PASSIVE_CHANGE] = {{"elixir_3", 7u}};
+  VeldenManager::state->items->amountsByType[EnumItemType::ACCESSORY_PASSIVE_CHANGE] = {{"elixir_3", 7u}};
   banner.Setup(fang);
   EXPECT_TRUE(stage.IsShown("_lockObj"));
   banner.ShowItem(fang);

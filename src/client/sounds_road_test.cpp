@@ -14,10 +14,10 @@ using testing::IsEmpty;
 
 class SoundsRoad : public RaidWays {
  protected:
-  static bool Hums() {
+  static bool IsLanternHumming() {
     return Audio::TowerSoundPlayer()->IsSounding(SoundNumbers::SndTower::SND_TOWER_LANTERN_PUSHLOOP);
   }
-  static std::uint64_t Music() {  // of the piece that began last, its number
+  static std::uint64_t LatestMusicOrder() {  // of the piece that began last, its number
     std::uint64_t latest = 0;
     for (auto& voice : Audio::GetAudioManager()->StreamVoices())
       if (voice.isInUse && voice.isBgm) latest = std::max(latest, voice.startOrder);
@@ -29,29 +29,29 @@ TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
   StartInTower(5, 0, [](auto&, auto&) {});
   SoundWatch watch;
   Touch("_lanternButton");
-  WaitUntil(Hums);
+  WaitUntil(IsLanternHumming);
   app->server.OnOthers([&](const FakeCall& call) {
     if (!call.path.ends_with("tower/stamina/buy")) return app->server.Answer(call);
     return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "だめ", "action": 4})"};
   });
-  SpendUnasked(StaminaPool::Exploration.Buy(1));
+  SpendWithoutButton(StaminaPool::Exploration.Buy(1));
   Touch("タイトル");
   WaitForScene("Title");
   app->stage.Wait(2);
   EXPECT_THAT(watch.Faults(), IsEmpty());
-  EXPECT_TRUE(Hears("title"));
+  EXPECT_TRUE(IsMusicPlaying("title"));
   Touch("画面をタッチしてスタート");
   WaitForScene("Home");
   app->stage.Wait(2);
   EXPECT_THAT(watch.Faults(), IsEmpty());
-  EXPECT_TRUE(Hears("home"));
+  EXPECT_TRUE(IsMusicPlaying("home"));
 }
 
 TEST_F(SoundsRoad, TheTowersMusicBeginsWithItsSceneAndPlaysOnThroughTheOthers) {
   StartInTower(5, 0, [](auto&, auto&) {});
   WaitFor("_lanternButton");
-  const std::uint64_t piece = Music();
-  EXPECT_TRUE(Hears("map"));
+  const std::uint64_t piece = LatestMusicOrder();
+  EXPECT_TRUE(IsMusicPlaying("map"));
   for (const char* scene : {"TowerLog", "TowerRanking"}) {
     LoadScene(nullptr, scene, {.isInHistory = true});
     WaitForScene(scene);
@@ -60,7 +60,7 @@ TEST_F(SoundsRoad, TheTowersMusicBeginsWithItsSceneAndPlaysOnThroughTheOthers) {
     WaitForScene("Tower");
     WaitFor("_lanternButton");
     app->stage.Wait(2);
-    EXPECT_EQ(Music(), piece) << scene;
+    EXPECT_EQ(LatestMusicOrder(), piece) << scene;
   }
 }
 

@@ -48,7 +48,7 @@ class SpecialPassRoad : public ShopWays {
     WaitFor("_orbPurchaseButton");
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
   static SpecialPassLocalData& Remembered() { return *SpecialPassCommon::state->LocalData; }
 };
 
@@ -60,7 +60,7 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   TouchOnCard(Festival, "_detailButton");
   WaitToRead("パスの期間中、毎日プレゼントボックスに届きます。");
   Look("pass_presents");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   TouchOnCard(Festival);
   WaitFor("購入する");
   Look("pass_confirm");
@@ -79,33 +79,33 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   Look("pass_complete");
   app->stage.PressBack();
   WaitFor("_activeEffectButton");
-  EXPECT_EQ(CallsOf("api/special_pass/buy"), 1);
-  EXPECT_EQ(OnServer().AmountOf(ORB, "2"), 4100u);
-  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), 3000 + promised);
+  EXPECT_EQ(CountCalls("api/special_pass/buy"), 1);
+  EXPECT_EQ(PlayerOnServer().AmountOf(ORB, "2"), 4100u);
+  EXPECT_EQ(PlayerOnServer().AmountOf(ZUVE_POINT, "通常"), 3000 + promised);
   EXPECT_THAT(Texts(), IsSupersetOf({"2026/10/05 04:59 まで", "7日後に追加購入可能", "あと1個"}));
   Look("pass_sale_bought");
   Touch("_activeEffectButton");
   WaitToRead("冒険の特典");
   Look("pass_effects");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   Touch("_exchangeShopButton");
   WaitForOffers();
-  TouchInFront("ShopMainModal/_buttonClose");
+  TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("_activeEffectButton");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   EXPECT_TRUE(VeldenManager::state->quests->questSkipInfo->IsUnlimitedNow());
 
   OpenShop();
-  OpenCorner("Zuveポイント交換所");
+  OpenShopSection("Zuveポイント交換所");
   TouchOffer("ガチャチケット");
   WaitFor("_btnConfirm");
   Look("pass_discount");
   ConfirmPurchase();
-  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), 3000 + promised - 27);
+  EXPECT_EQ(PlayerOnServer().AmountOf(ZUVE_POINT, "通常"), 3000 + promised - 27);
 
   app->server.game.Change([](SandboxPlayer& player) {
     auto quest = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_1_N");
-    auto won = sandbox::Settle(player, *quest, {.times = 2, .party = player.parties[0]});
+    auto won = sandbox::SettleWin(player, *quest, {.times = 2, .party = player.parties[0]});
     EXPECT_EQ(won->RewardInfo->SpecialPassKurelAmount, quest->KurelRewardAmount);
     EXPECT_GT(won->RewardInfo->SpecialPassRewardRandomListArray.Count(), 0);
     EXPECT_EQ(won->TavrinProficiencyInfoArray[0]->SpecialPassEffect, 15000u);
@@ -113,9 +113,9 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
 }
 
 TEST_F(SpecialPassRoad, APassBoughtInTheExchangeLowersItsPricesAtOnce) {
-  Arrive();
+  StartAtHome();
   OpenShop();
-  OpenCorner("Zuveポイント交換所");
+  OpenShopSection("Zuveポイント交換所");
   EXPECT_THAT(Texts(), Contains("×30"));
   Touch("くわしく");
   TouchOnCard(Festival);
@@ -133,8 +133,8 @@ TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
   TouchOnCard(Festival);
   WaitToRead("有償オーブが不足しています。\nオーブを購入しますか？");
   Touch("はい");
-  InFront("_orbLinkButton");
-  TouchInFront("ShopMainModal/_buttonClose");
+  WaitForFrontmost("_orbLinkButton");
+  TouchFrontmost("ShopMainModal/_buttonClose");
 
   TouchOnCard(Traveler);  // it takes free orbs, and is bought though the refresh fails
   BreakCall("special_pass/info");
@@ -146,8 +146,8 @@ TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
   Touch("購入する");
   Touch("OK");
   WaitFor("_activeEffectButton");
-  EXPECT_EQ(OnServer().AmountOf(ORB, "2"), 899u);
-  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常") / 10, 305u) << "for 500 orbs";
+  EXPECT_EQ(PlayerOnServer().AmountOf(ORB, "2"), 899u);
+  EXPECT_EQ(PlayerOnServer().AmountOf(ZUVE_POINT, "通常") / 10, 305u) << "for 500 orbs";
 }
 
 TEST_F(SpecialPassRoad, TheCardFollowsAPurchaseWhoseRefreshHasFailed) {
@@ -180,16 +180,16 @@ TEST_F(SpecialPassRoad, PassesThatAreSoldOutOrOnlyHeldComeLastAndCantBeBought) {
   EXPECT_FALSE(app->stage.IsShown("購入する"));
   EXPECT_THAT(Texts(), Contains("購入済み"));
   EXPECT_THAT(Texts(), Not(Contains(testing::StartsWith("販売終了"))));
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
 
   WaitFor("_specialPassButton");
-  SpecialPassCommon::state->onSaleSpecialPassesList.RemoveAll([](auto& sale) { return !sale->IsStockLimit; });
+  SpecialPassCommon::state->onSaleSpecialPassesList.RemoveAll([](auto& sale) { return !sale->IsStockLimited; });
   Touch("_specialPassButton");
   TouchOnCard(2, "_purchaseButton2");
   app->stage.Wait(0.5);
   EXPECT_THAT(Texts(), IsSupersetOf({"購入済み", "販売終了"}));
   EXPECT_THAT(Texts(), Not(Contains("追加購入")));
-  EXPECT_FALSE(app->stage.IsShown("_materialController2"));
+  EXPECT_FALSE(app->stage.IsShown("_secondCurrency"));
   Look("pass_not_for_sale");
 }
 
@@ -203,9 +203,9 @@ TEST_F(SpecialPassRoad, APassThatHasRunOutIsOfferedOnce) {
   EXPECT_THAT(Texts(), IsSupersetOf({"特派パス販売中！", "風見祭のパス"}));
   EXPECT_EQ(Remembered().ExpiredSpecialPassesList.Count(), 1);
   Touch("_orbPurchaseButton");
-  TouchInFront("ShopMainModal/_buttonClose");
+  TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("_orbPurchaseButton");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitFor("_partyButton");
   app->stage.Step(2);
   Remembered().Load();
@@ -265,8 +265,8 @@ TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
   Touch("閉じる");
   WaitFor("_partyButton");
   EXPECT_TRUE(Remembered().IsPurchased);
-  ASSERT_EQ(OnServer().passes.Count(), 1);
-  std::uint64_t end = OnServer().passes[0]->end;
+  ASSERT_EQ(PlayerOnServer().passes.Count(), 1);
+  std::uint64_t end = PlayerOnServer().passes[0]->end;
 
   ArriveDaysLater(28);
   EXPECT_THAT(Texts(), Contains("特派パス継続購入受付中！"));
@@ -277,12 +277,12 @@ TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
   WaitToRead("購入完了");
   Touch("閉じる");
   WaitFor("_partyButton");
-  EXPECT_EQ(OnServer().passes[0]->end, end + 30 * sandbox::Day);
+  EXPECT_EQ(PlayerOnServer().passes[0]->end, end + 30 * sandbox::Day);
   EXPECT_EQ(Remembered().OfferedExtensionList.Count(), 0);
 }
 
 TEST_F(SpecialPassRoad, AQuestThatOffersAPassForItsSkipsShowsWhatElseItBrings) {
-  Arrive([](SandboxPlayer& player) { player.AddCount("skips", sandbox::Period::DAY, 30); });
+  StartAtHome([](SandboxPlayer& player) { player.AddCount("skips", sandbox::Period::DAY, 30); });
   QuestPlace quest{
       .category = EnumQuestCategory::STORY_QUEST, .questId = "第1章_バトルクエスト_1_N", .depth = QuestPlace::DETAIL};
   LoadScene(nullptr, SceneName::QuestStorySelect, {.quest = quest, .skipsNotices = true});
@@ -296,7 +296,7 @@ TEST_F(SpecialPassRoad, AQuestThatOffersAPassForItsSkipsShowsWhatElseItBrings) {
   app->stage.Wait(0.5);
   app->stage.PressBack();
   WaitFor("_activeEffectButton");
-  TouchInFront("閉じる");
+  TouchFrontmost("閉じる");
   WaitFor("スキップ");
   EXPECT_TRUE(app->stage.IsShown("_specialPassText"));
 }

@@ -31,14 +31,14 @@ class StableRoad : public BuildupWays {
     app->server.game.Change(change);
     ArriveAtHome();
   }
-  void Answer(const char* button) {  // and waits until the window has gone
+  void TouchAndWait(const char* button) {  // and waits until the window has gone
     Touch(button);
     app->stage.Wait(0.4);
   }
   void Filter(std::initializer_list<const char*> switches) {
     Touch("_sortButton");
     for (const char* label : switches) Touch(Format("Window/{0}", label).str().c_str());
-    Answer("OK");
+    TouchAndWait("OK");
     WaitFor("_sortButton");
   }
   void ChooseGift(const char* rider, const char* tavrin) {
@@ -49,24 +49,24 @@ class StableRoad : public BuildupWays {
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   int CountIn(const char* grid) const { return GridNamed(grid).Count(); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t EggsOf(const char* id) { return OnServer().AmountOf(EnumItemType::TAVRIN_EGG, id); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t EggsOf(const char* id) { return PlayerOnServer().AmountOf(EnumItemType::TAVRIN_EGG, id); }
   int EggsFor(const char* rider) {  // of tavrins that the rider doesn't have
     int count = 0;
-    for (auto& item : OnServer().items)
+    for (auto& item : PlayerOnServer().items)
       count += item->type == EnumItemType::TAVRIN_EGG && SlotOf(rider, item->id.str().c_str()) < 0;
     return count;
   }
-  std::uint32_t Tickets() { return OnServer().AmountOf(EnumItemType::CURRENCY, "tavrin_feather"); }
+  std::uint32_t Tickets() { return PlayerOnServer().AmountOf(EnumItemType::CURRENCY, "tavrin_feather"); }
   int SlotOf(const char* rider, const char* id) {  // 0: the stable; -1: the rider has no such tavrin
-    auto tavrin = sandbox::FindTavrin(OnServer(), rider, id);
+    auto tavrin = sandbox::FindTavrin(PlayerOnServer(), rider, id);
     return tavrin ? static_cast<int>(tavrin->slot) : -1;
   }
 };
 
 TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   StartWith();
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   TouchSlot(7);
   WaitFor(Eggs);
   Look("eggs");
@@ -79,9 +79,9 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   Look("egg_confirmation");
   EXPECT_THAT(Texts(), Contains("アオイの\nタヴリンとして孵化させますか？"));
   EXPECT_THAT(Texts(), Contains("所持数：2"));
-  Answer("いいえ");
+  TouchAndWait("いいえ");
   Touch("孵化する");
-  EXPECT_EQ(CallsOf("api/box/egg/hatch"), 0);
+  EXPECT_EQ(CountCalls("api/box/egg/hatch"), 0);
 
   Touch("はい");
   Film("hatching", [this] { return app->stage.IsShown("Born/_nameText"); });
@@ -108,7 +108,7 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
 
 TEST_F(StableRoad, AWhistleCallsItsTavrinWithAShowOfItsOwn) {
   StartWith();
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   TouchSlot(7);
   ChooseInGrid(Eggs, "コダマ");
   Look("whistle_chosen");
@@ -124,13 +124,13 @@ TEST_F(StableRoad, AWhistleCallsItsTavrinWithAShowOfItsOwn) {
 
 TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg) {
   StartWith();
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   auto hatch = [this] {
     Touch("_welcomeButton");
     ChooseInGrid(Eggs, "ヨル");
     Touch("孵化する");
     Touch("はい");
-    Answer("OK");
+    TouchAndWait("OK");
   };
   BreakCall("box/egg/hatch");
   hatch();
@@ -152,7 +152,7 @@ TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg)
 
 TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   StartWith();
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   Touch("_stableButton");
   TouchSlot(1);
   EXPECT_FALSE(IsTouchable("_sendButton"));
@@ -160,7 +160,7 @@ TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   Look("buildup_target_sending");
   BreakCall("party/get");
   Touch("_sendButton");
-  Answer("OK");
+  TouchAndWait("OK");
   EXPECT_EQ(SlotOf("aoi", "★4_hayate"), 3) << "who isn't told of a party mustn't leave it";
   MendCall("party/get");
   Touch("_sendButton");
@@ -175,7 +175,7 @@ TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   EXPECT_EQ(CountIn(Stable), 2);
   BreakCall("box/rider/tavrin/set_stock");
   Touch("引き出す");
-  Answer("OK");
+  TouchAndWait("OK");
   MendCall("box/rider/tavrin/set_stock");
   Touch("引き出す");
   WaitFor("_stableButton");
@@ -194,7 +194,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   int everybody = CountIn(Riders);
   Touch("_helpButton");
   WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });
-  Answer("_buttonClose");
+  TouchAndWait("_buttonClose");
 
   ChooseGift("アオイ", "ホームタッグ設定中です");
   Look("transfer_tavrins");
@@ -214,13 +214,13 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   Look("transfer_question");
   EXPECT_THAT(Texts(),
               Contains(AllOf(HasSubstr("アオイのイワオ Lv."), HasSubstr("レンに"), HasSubstr("「渡りの羽」"))));
-  Answer("いいえ");
-  EXPECT_EQ(CallsOf("api/box/rider/tavrin/transplant"), 0);
+  TouchAndWait("いいえ");
+  EXPECT_EQ(CountCalls("api/box/rider/tavrin/transplant"), 0);
   for (const char* broken : {"box/rider/tavrin/stable", "box/rider/tavrin/transplant"}) {
     BreakCall(broken);
     Touch("決定");
     if (broken == std::string("box/rider/tavrin/transplant")) Touch("はい");
-    Answer("OK");
+    TouchAndWait("OK");
     WaitFor("決定");
     EXPECT_EQ(Tickets(), tickets);
     MendCall(broken);
@@ -231,7 +231,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   Look("transfer_done");
   EXPECT_THAT(Texts(), Contains("譲渡が完了しました。"));
   EXPECT_THAT(Texts(), Contains(ToText(tickets - 1).str())) << "behind the notice";
-  Answer("閉じる");
+  TouchAndWait("閉じる");
   WaitFor("_sortButton");
   EXPECT_EQ(SlotOf("aoi", "★4_iwao"), -1);
   EXPECT_TRUE(Owned::Tavrin("ren", "★4_iwao"));
@@ -257,16 +257,16 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   WaitFor("いいえ");
   Look("transfer_exchange");
   EXPECT_THAT(Texts(), Contains(AllOf(HasSubstr("ミオの"), HasSubstr("Lv.25\n⇔ アオイの"))));
-  Answer("いいえ");
+  TouchAndWait("いいえ");
   Touch("決定");
   BreakCall("party/list");
   Touch("はい");
-  Answer("OK");
+  TouchAndWait("OK");
   MendCall("party/list");
   WaitUntil([this] { return std::ranges::count(Texts(), "入れ替えが完了しました。") > 0; });
-  Answer("閉じる");
-  EXPECT_EQ(CallsOf("api/box/rider/tavrin/transplant"), 1);
-  EXPECT_EQ(sandbox::TavrinInSlot(OnServer(), "aoi", 3)->level, 25u);
+  TouchAndWait("閉じる");
+  EXPECT_EQ(CountCalls("api/box/rider/tavrin/transplant"), 1);
+  EXPECT_EQ(sandbox::TavrinInSlot(PlayerOnServer(), "aoi", 3)->level, 25u);
   EXPECT_EQ(SlotOf("mio", "★4_hayate"), 0);
 
   ChooseGift("アオイ", "渡りの羽がありません");
@@ -280,7 +280,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   WaitFor("はい");
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("「渡りの羽」"))));
   Touch("はい");
-  Answer("閉じる");
+  TouchAndWait("閉じる");
   EXPECT_GT(SlotOf("ren", "★4_iwao"), 0);
 }
 
@@ -295,9 +295,9 @@ TEST_F(StableRoad, AnExchangeWhoseRefreshFailsShowsTheNewPair) {
   Touch("決定");
   BreakCall("user/resource");
   Touch("はい");
-  Answer("OK");
+  TouchAndWait("OK");
   WaitUntil([this] { return std::ranges::count(Texts(), "入れ替えが完了しました。") > 0; });
-  Answer("閉じる");
+  TouchAndWait("閉じる");
   EXPECT_EQ(Owned::Tavrin("aoi", "★4_hayate")->Level, 25u);
   EXPECT_EQ(Tickets(), tickets - 1);
   EXPECT_THAT(Texts(), Contains(ToText(tickets - 1).str()));
@@ -306,11 +306,11 @@ TEST_F(StableRoad, AnExchangeWhoseRefreshFailsShowsTheNewPair) {
 TEST_F(StableRoad, WhatWasDoneWithoutAnAnswerIsNotDoneAgain) {
   StartWith();
   std::uint32_t tickets = Tickets();
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   TouchSlot(7);
   ChooseInGrid(Eggs, "ヨル");
   Touch("孵化する");
-  GiveUp("box/egg/hatch", [this] { Touch("はい"); });
+  LoseAnswerAndCancel("box/egg/hatch", [this] { Touch("はい"); });
   WaitUntil([this] { return app->stage.IsShown("Nest"); });
   Touch("_staging");
   WaitFor("_stableButton");
@@ -319,13 +319,13 @@ TEST_F(StableRoad, WhatWasDoneWithoutAnAnswerIsNotDoneAgain) {
 
   Touch("_stableButton");
   TouchSlot(3);
-  GiveUp("box/rider/tavrin/send_stable", [this] { Touch("_sendButton"); });
+  LoseAnswerAndCancel("box/rider/tavrin/send_stable", [this] { Touch("_sendButton"); });
   EXPECT_FALSE(Owned::Tavrin("aoi", "★4_hayate"));
   Touch("_backButton");
   Touch("_welcomeButton");
   Touch("預り所");
   ChooseInGrid(Stable, "イワオ");
-  GiveUp("box/rider/tavrin/set_stock", [this] { Touch("引き出す"); });
+  LoseAnswerAndCancel("box/rider/tavrin/set_stock", [this] { Touch("引き出す"); });
   WaitFor("_stableButton");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
@@ -334,9 +334,9 @@ TEST_F(StableRoad, WhatWasDoneWithoutAnAnswerIsNotDoneAgain) {
   Touch("決定");
   ChooseInGrid(Riders, "アオイ");
   Touch("決定");
-  GiveUp("box/rider/tavrin/transplant", [this] { Touch("はい"); });
+  LoseAnswerAndCancel("box/rider/tavrin/transplant", [this] { Touch("はい"); });
   EXPECT_THAT(Texts(), Contains("入れ替えが完了しました。"));
-  Answer("閉じる");
+  TouchAndWait("閉じる");
   WaitFor("_sortButton");
   EXPECT_EQ(Tickets(), tickets - 1);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
@@ -346,18 +346,18 @@ TEST_F(StableRoad, AnExchangeOutOfTheStableIsNotMadeTwice) {
   StartWith([](SandboxPlayer& player) {
     player.tavrins.Add(New<sandbox::Tavrin>(sandbox::Tavrin{"ren", "★4_iwao", 0, 3, 30}));
   });
-  std::uint32_t level = sandbox::FindTavrin(OnServer(), "aoi", "★4_iwao")->level;
+  std::uint32_t level = sandbox::FindTavrin(PlayerOnServer(), "aoi", "★4_iwao")->level;
   ASSERT_NE(level, 3u);
   OpenBuildupEntry("_tavrinTransferButton");
   ChooseGift("アオイ", "イワオ");
   Touch("決定");
   ChooseInGrid(Riders, "レン");
   Touch("決定");
-  GiveUp("box/rider/tavrin/transplant", [this] { Touch("はい"); });
+  LoseAnswerAndCancel("box/rider/tavrin/transplant", [this] { Touch("はい"); });
   EXPECT_THAT(Texts(), Contains("入れ替えが完了しました。"));
-  Answer("閉じる");
+  TouchAndWait("閉じる");
   WaitFor("_sortButton");
-  EXPECT_EQ(sandbox::FindTavrin(OnServer(), "ren", "★4_iwao")->level, level);
+  EXPECT_EQ(sandbox::FindTavrin(PlayerOnServer(), "ren", "★4_iwao")->level, level);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
@@ -369,7 +369,7 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   });
   OpenBuildupEntry("_tavrinTransferButton");
   WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });
-  Answer("_buttonClose");
+  TouchAndWait("_buttonClose");
   ChooseGift("ナギ", "観測隊設定中です");
   EXPECT_FALSE(IsTouchable("決定"));
   app->stage.PressBack();
@@ -381,16 +381,16 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   Touch("はい");
   WaitUntil([this] { return app->stage.IsShown("ガクのタヴリン枠がいっぱいの為、\nガクの預り所に送りました。"); });
   EXPECT_EQ(SlotOf("gaku", "★4_hayate"), 0);
-  Answer("閉じる");
+  TouchAndWait("閉じる");
 
   ChooseGift("レン", "シズク");
   Touch("決定");
   WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。\nよろしいですか？"); });
-  Answer("はい");
+  TouchAndWait("はい");
   ChooseInGrid(Riders, "スズ");
   Touch("決定");
   Touch("はい");
-  Answer("閉じる");
+  TouchAndWait("閉じる");
   for (auto& party : VeldenManager::state->roster->partyList)
     EXPECT_FALSE(party->TagListArray.Any([](auto& tag) { return tag->Rider->RiderId == "rider_ren"; }));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
@@ -409,12 +409,12 @@ TEST_F(StableRoad, WhoStandsOnlyAgainstTheTowersDragonsIsAskedForAsWell) {
   ChooseGift("レン", "シズク");
   BreakCall("party/get");
   Touch("決定");
-  Answer("OK");
+  TouchAndWait("OK");
   MendCall("party/get");
   Touch("決定");
   WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。\nよろしいですか？"); });
-  Answer("いいえ");
-  EXPECT_EQ(OnServer().Count("party/against_dragons"), 0) << "it is formed where the player enters the tower";
+  TouchAndWait("いいえ");
+  EXPECT_EQ(PlayerOnServer().Count("party/against_dragons"), 0) << "it is formed where the player enters the tower";
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/testing/fill_table.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/stamina.h"
 #include "state/velden_manager.h"
@@ -33,7 +33,7 @@ class StaminaRoad : public Road {
 TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   OpenList();
   Look("stamina_list");
-  std::uint32_t max = VeldenManager::state->questStaminaMax, orbs = Stock::AllOrbs();
+  std::uint32_t max = VeldenManager::state->questStaminaMax, orbs = Holdings::AllOrbs();
 
   Touch("_itemUseButton");
   Touch("_plusButton");
@@ -59,7 +59,7 @@ TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   Touch("OK");
   WaitFor("_orbUseButton");
   EXPECT_EQ(Stamina(), 2 * max + 60);
-  EXPECT_LT(Stock::AllOrbs(), orbs);
+  EXPECT_LT(Holdings::AllOrbs(), orbs);
   EXPECT_EQ(Text("_orbAmountText"), orbsAfter);
 
   app->stage.PressBack();
@@ -105,8 +105,8 @@ TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
 
   // A pack of the shop, which the orbs' line leads to, brings both.
-  VeldenManager::state->items->itemDict[EnumItemType::STAMINA]["stamina_bread"] = 5;
-  VeldenManager::state->items->itemDict[EnumItemType::ORB]["1--1"] = 500;
+  VeldenManager::state->items->amountsByType[EnumItemType::STAMINA]["stamina_bread"] = 5;
+  VeldenManager::state->items->amountsByType[EnumItemType::ORB]["1--1"] = 500;
   VeldenManager::state->onBelongings.Invoke();
   app->stage.Step(2);
   EXPECT_FALSE(IsTouchable("オーブを買う"));
@@ -131,7 +131,7 @@ stamina_bread | 旅人のパン   | 4      | 30     | スタミナを30回復す
 stale         | 古いパン     | 3      | 30     | スタミナを30回復する。           | 2020-01-01 | UI/Item/stamina_bread
 not_held      | 祭りのパン   | 2      | 30     | スタミナを30回復する。           | 2037-01-01 | UI/Item/stamina_bread
 stamina_stew  | 祭りのスープ | 1      | 60     | スタミナを60回復する、\n祭りの味。 | 2037-01-01 | UI/Item/stamina_stew)");
-  VeldenManager::state->items->itemDict[EnumItemType::STAMINA]["stale"] = 1;
+  VeldenManager::state->items->amountsByType[EnumItemType::STAMINA]["stale"] = 1;
   Touch("_staminaButton");
   WaitFor("_orbUseButton");
   Look("stamina_list_with_term");
@@ -164,13 +164,13 @@ TEST_F(StaminaRoad, ARefusalMayBeTriedAgainAndAFailedRefreshIsNotPaidTwice) {
   Touch("OK");
   WaitFor("_orbUseButton");
   EXPECT_FALSE(app->stage.IsShown("回復する"));
-  EXPECT_EQ(CallsOf("api/user/stamina_buy"), 1);
+  EXPECT_EQ(CountCalls("api/user/stamina_buy"), 1);
   EXPECT_EQ(Stamina(), 2 * before);
 }
 
 TEST_F(StaminaRoad, WhatWasPaidWithoutAnAnswerIsNotPaidAgain) {
   OpenList();
-  std::uint32_t before = Stamina(), orbs = Stock::AllOrbs();
+  std::uint32_t before = Stamina(), orbs = Holdings::AllOrbs();
   LoseAnswer("user/stamina_buy");
   Touch("_orbUseButton");
   Touch("回復する");
@@ -179,9 +179,9 @@ TEST_F(StaminaRoad, WhatWasPaidWithoutAnAnswerIsNotPaidAgain) {
   WaitUntil([&] { return app->stage.IsShown("スタミナ回復完了"); });
   Touch("OK");
   WaitFor("_orbUseButton");
-  EXPECT_EQ(CallsOf("api/user/stamina_buy"), 1);
+  EXPECT_EQ(CountCalls("api/user/stamina_buy"), 1);
   EXPECT_EQ(Stamina(), 2 * before);
-  EXPECT_LT(Stock::AllOrbs(), orbs);
+  EXPECT_LT(Holdings::AllOrbs(), orbs);
 }
 
 }  // namespace

@@ -8,8 +8,8 @@
 #include "engine/testing/side_by_side.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
-#include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
+#include "master/enums/yes_or_no.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -32,7 +32,7 @@ struct Purse {
     }
   }
 
-  std::uint32_t LevelOf(std::uint32_t tags) const {
+  std::uint32_t AffordableLevel(std::uint32_t tags) const {
     for (std::uint32_t level = 1, kurelSpent = 0, booksSpent = 0;; ++level) {
       auto next = MasterRiderLevelExp::Instance().Get("standard", level + 1);
       kurelSpent += next->KurelAmount * tags * 2;
@@ -56,9 +56,9 @@ struct Trial {
   }
   std::uint32_t Power() const {
     GatherParty();
-    return UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+    return UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray);
   }
-  int Wins() const {
+  int CountWins() const {
     int wins = 0;
     for (int seed = 1; seed <= tries && wins < leastWins; ++seed) {
       GatherParty();
@@ -70,7 +70,7 @@ struct Trial {
 };
 
 void ExpectWins(const std::vector<Trial>& trials) {
-  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].Wins(); });
+  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].CountWins(); });
   for (std::size_t i = 0; i < trials.size(); ++i)
     EXPECT_GE(wins[i], trials[i].leastWins) << trials[i].questId.str() << " with " << trials[i].party[1].riderId.str()
                                             << " at level " << trials[i].party[1].level;
@@ -82,7 +82,7 @@ struct StoryFight {
   bool hasDrawn;                     // the party of the free draws
   std::uint32_t level, levelBefore;  // with all that was earned by now, and before the chapter's first fight
 
-  Trial With(std::uint32_t partyLevel, int leastWins) const {
+  Trial TrialAt(std::uint32_t partyLevel, int leastWins) const {
     std::vector<PlayTag> party{{"rider_aoi", "★3_homura", partyLevel}, {"rider_dan", "★3_kodama", partyLevel}};
     if (hasDrawn) party = {party[0], {"rider_suzu", "★4_hayate", partyLevel}, {"rider_gaku", "★4_iwao", partyLevel}};
     return {category, questId, party, /*tries=*/10, leastWins};
@@ -99,7 +99,7 @@ std::vector<StoryFight> StoryFights() {
     for (auto& quest : story.GetQuestsOfNode(chapter->Id)) {
       if (quest->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
       if (quest->QuestType == EnumQuestType::BATTLE) {
-        std::uint32_t level = purse.LevelOf(hasDrawn ? 3 : 2);
+        std::uint32_t level = purse.AffordableLevel(hasDrawn ? 3 : 2);
         if (!levelBefore) levelBefore = level;
         fights.push_back({quest->Category, quest->Id, hasDrawn, level, levelBefore});
       }
@@ -112,7 +112,7 @@ std::vector<StoryFight> StoryFights() {
 TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
   ContentGame game;
   std::vector<Trial> trials;
-  for (const StoryFight& fight : StoryFights()) trials.push_back(fight.With(fight.level, /*leastWins=*/8));
+  for (const StoryFight& fight : StoryFights()) trials.push_back(fight.TrialAt(fight.level, /*leastWins=*/8));
   EXPECT_EQ(trials.size(), 12u);
   ExpectWins(trials);
 }
@@ -124,9 +124,9 @@ TEST(StoryBalance, AChaptersLastBattleIsLostWithoutItsRewards) {
   auto fights = StoryFights();
   for (std::size_t i = 0; i < fights.size(); ++i)
     if (fights[i].hasDrawn && (i + 1 == fights.size() || fights[i + 1].levelBefore != fights[i].levelBefore))
-      trials.push_back(fights[i].With(fights[i].levelBefore, /*leastWins=*/10));
+      trials.push_back(fights[i].TrialAt(fights[i].levelBefore, /*leastWins=*/10));
   EXPECT_EQ(trials.size(), 2u);
-  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].Wins(); });
+  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].CountWins(); });
   for (std::size_t i = 0; i < trials.size(); ++i) EXPECT_LE(wins[i], 4) << trials[i].questId.str();
 }
 
@@ -218,7 +218,7 @@ TEST(QuestBalance, SevenTenthsOfItMostlyLose) {
   ContentGame game;
   auto trials = TrialsWith(0.7f, LeastRecommended, /*leastWins=*/10);
   EXPECT_GT(trials.size(), 300u);
-  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].Wins(); });
+  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].CountWins(); });
   for (std::size_t i = 0; i < trials.size(); ++i)
     EXPECT_LE(wins[i], 4) << trials[i].questId.str() << " with " << trials[i].party[1].riderId.str();
 }

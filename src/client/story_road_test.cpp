@@ -9,7 +9,7 @@
 #include "master/quests/quest_scenarios.h"
 #include "sound/audio_access.h"
 #include "sound/players/audio_stream_request.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
@@ -73,7 +73,7 @@ class StoryRoad : public QuestWays {
 };
 
 TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
-  std::uint32_t orbs = Stock::AllOrbs();
+  std::uint32_t orbs = Holdings::AllOrbs();
   Touch("ストーリーを読む");
   ReadUntil([] { return WaitsForTouch() && Player().Variables.logList.size() >= 2; });
   EXPECT_EQ(app->stage.world.activeScene().name, "ScenarioQuest");
@@ -93,16 +93,16 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
   EXPECT_FALSE(IsToldToBeSkipped());
   LeaveTheResult();
   EXPECT_FALSE(TalkScriptManager::Exists());
-  EXPECT_GT(Stock::AllOrbs(), orbs);
+  EXPECT_GT(Holdings::AllOrbs(), orbs);
 
-  orbs = Stock::AllOrbs();
+  orbs = Holdings::AllOrbs();
   WaitForList();
   Touch("Quest0");
   StartAndSkip();
   WaitForScene("QuestStorySelect");
   EXPECT_TRUE(IsToldToBeSkipped());
-  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
-  EXPECT_EQ(Stock::AllOrbs(), orbs);
+  EXPECT_EQ(CountCalls("api/quest/scenario/end"), 2);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs);
 }
 
 TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
@@ -124,17 +124,17 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   Touch("OK");
   MendCall("observation/list");
   LeaveTheResult();
-  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
+  EXPECT_EQ(CountCalls("api/quest/scenario/end"), 2);
 }
 
 TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
-  std::uint32_t orbs = Stock::AllOrbs();
-  GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
+  std::uint32_t orbs = Holdings::AllOrbs();
+  LoseAnswerAndCancel("quest/scenario/end", [this] { StartAndSkip(); });
   Look("talk_reward_without_answer");
   Touch("OK");
   WaitForScene("QuestStorySelect");
   WaitForList();
-  EXPECT_GT(Stock::AllOrbs(), orbs);
+  EXPECT_GT(Holdings::AllOrbs(), orbs);
   EXPECT_TRUE(IsRead());
 }
 
@@ -148,7 +148,7 @@ class BackKeyInStory : public QuestWays, public testing::WithParamInterface<bool
     app->stage.Wait(1);
   }
   void BeginStory(bool isGuided) {
-    StartAs([=] { return isGuided ? PlayerAt(FirstStory) : SeasonedPlayer(); });
+    StartAs([=] { return isGuided ? PlayerAtTutorialStep(FirstStory) : SeasonedPlayer(); });
     if (isGuided) return Touch("画面をタッチしてスタート");
     ArriveAtHome();
     TouchQuest(EnumQuestCategory::EVENT_QUEST, "rider_story_suzu_1");
@@ -196,14 +196,14 @@ TEST_F(FeatureStoryRoad, AnAnswerThatWasLostStillOpensTheFeatureAndNobodyIsAsked
   ASSERT_FALSE(VeldenManager::state->contentRelease.ContainsKey("観測隊"));
   String quest = GoToQuest(EnumQuestCategory::STORY_QUEST, OpeningStory);
   Touch(quest.str().c_str());
-  GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
+  LoseAnswerAndCancel("quest/scenario/end", [this] { StartAndSkip(); });
   Touch("OK");
   WaitForScene("QuestStorySelect");
   EXPECT_TRUE(VeldenManager::state->contentRelease.ContainsKey("観測隊"));
 
   WaitForList();
   Touch(quest.str().c_str());
-  GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
+  LoseAnswerAndCancel("quest/scenario/end", [this] { StartAndSkip(); });
   WaitForScene("QuestStorySelect");
 }
 
@@ -220,8 +220,8 @@ TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
   Touch("skipButton");
   Touch("_button1");
   WaitUntil([] { return !TalkScriptManager::Exists(); });
-  EXPECT_EQ(TowerLocalData::Load().EnteredTowerId, TowerCommon::TowerNodeId());
-  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
+  EXPECT_EQ(TowerLocalData::Load().EnteredTowerId, TowerCommon::CurrentTowerId());
+  EXPECT_EQ(CountCalls("api/quest/scenario/end"), 0);
 }
 
 Task Note(TaskOf<TalkEnd> story, Ref<std::optional<TalkEnd>> end) { *end = co_await story; }
@@ -252,7 +252,7 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   Look("story_unreadable");
   Touch("閉じる");
   WaitForScene("QuestStorySelect");
-  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
+  EXPECT_EQ(CountCalls("api/quest/scenario/end"), 0);
   EXPECT_FALSE(IsRead());
   app->stage.Wait(2);
   EXPECT_TRUE(Audio::MenuMusicPlayer()->IsSounding(12)) << "the list has its music";

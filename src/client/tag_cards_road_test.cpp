@@ -54,12 +54,12 @@ class TagCardsRoad : public PartsRoad {
 
 TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   auto party = VeldenManager::state->roster->partyList[0];
-  Lay<CombatPowerNumber>("CombatPowerNumber").Set(UnitStats::GetCombatPower(party->TagListArray));
-  auto& panel = Lay<PartySetPanel>("PartySetPanel");
+  AddPart<CombatPowerNumber>("CombatPowerNumber").Set(UnitStats::GetCombatPower(party->TagListArray));
+  auto& panel = AddPart<PartySetPanel>("PartySetPanel");
   panel.Set(party);
   WaitUntil([&] { return panel.IsDone(); });
   Look("party_cards_skills");
-  EXPECT_EQ(TextOf("_tagCards0/_skillSlots0/_txtSkillName"), "炎の二重奏");
+  EXPECT_EQ(TextOf("_tagCards0/_skillSlots0/_slotSkillName"), "炎の二重奏");
 
   panel.ShowNextPage();
   Look("party_cards_stats");
@@ -74,10 +74,10 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   panel.Set(other);
   Look("party_cards_accessories");
   EXPECT_FALSE(app->stage.Get<Button>("_tagCards1/_accessoryTotalEffectButton").interactable);
-  EXPECT_EQ(TextOf("_tagCards1/_accessoryEquipmentButtonPage3"),
+  EXPECT_EQ(TextOf("_tagCards1/_accessoryButtonOfAccessoryPage"),
             Format("0/{0}", UnitStats::CountOpenAccessorySlots(bare)));
   EXPECT_EQ(TextOf("_tagCards2/_emptyTagText"), "タッグ3：未設定");
-  EXPECT_EQ(TextOf("_accessoryEquipmentButtonEmpty"), Format("0/{0}", UnitStats::GetAccessorySlotMax()));
+  EXPECT_EQ(TextOf("_accessoryButtonOfEmptyCard"), Format("0/{0}", UnitStats::GetAccessorySlotMax()));
   panel.ShowNextPage();
   EXPECT_TRUE(IsShown("_tagCards0/_skillEditButton"));
 }
@@ -87,7 +87,7 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   FillAllFromContent();
   auto party = VeldenManager::state->roster->partyList[0];
   RiderAt(1)->PotentialLevel = 10;  // 10 more SP at the start, and 20 more at most
-  auto& panel = Lay<PartySetPanel>("PartySetPanel");
+  auto& panel = AddPart<PartySetPanel>("PartySetPanel");
   auto spOf = [&](const String& card) {
     return TextOf(card + "/_initSpText/value") + " " + TextOf(card + "/_maxSpText/value");
   };
@@ -107,8 +107,8 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   EXPECT_EQ(TextOf("_tagCards1/_riderAttrIcon/_bonusText"), "+20%");
   panel.gameObject().SetActive(false);
 
-  auto& card = Lay<TagCard>("TagCard");
-  auto& rider = Lay<RiderDetailPanel>("RiderDetailPanel");
+  auto& card = AddPart<TagCard>("TagCard");
+  auto& rider = AddPart<RiderDetailPanel>("RiderDetailPanel");
   card.TowerId = rider.TowerId = "hoshimi";
   card.ExcludesAccessories = false;
   card.Set(TagAt(1), TagAt(1));
@@ -124,7 +124,7 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
 TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
   auto party = New<CommonPartyInfo>(*VeldenManager::state->roster->partyList[1]);
   party->TagListArray = {TagAt(2), TagAt(0), EmptyTag(2)};
-  auto& panel = Lay<PartySetPanel>("PartySetPanel");
+  auto& panel = AddPart<PartySetPanel>("PartySetPanel");
   VeldenManager::state->contentRelease.Remove("加護");
   std::vector<std::string> heard;
   auto hear = [&](const char* what) {
@@ -137,7 +137,7 @@ TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
   panel.SetTavrinButtonClickedAction(hear("tavrin"));
   panel.SetTavrinButtonLongPressAction(hear("held"));
   panel.SetCityBlessButtonClickedAction(hear("blessing"));
-  panel.SetActiveSkillButtonClickedAction([&](auto setNo, auto order, auto) { hear("skill")(setNo, order); });
+  panel.SetSkillClickedAction([&](auto setNo, auto order, auto) { hear("skill")(setNo, order); });
   panel.Set(party);
   Look("party_cards_blessing_locked");
 
@@ -154,14 +154,14 @@ TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
 }
 
 TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
-  std::array cards{&Lay<TagCard>("TagCard"), &Lay<TagCard>("TagCard"), &Lay<TagCard>("TagCard")};
+  std::array cards{&AddPart<TagCard>("TagCard"), &AddPart<TagCard>("TagCard"), &AddPart<TagCard>("TagCard")};
   for (std::uint32_t page = 0; page < 3; ++page) {
     cards[page]->gameObject().name = Format("Card{0}", page);
     cards[page]->PageIndex = page;
     cards[page]->Set(TagAt(static_cast<int>(page)), nullptr);
   }
   Look("tag_card_pages");
-  EXPECT_EQ(TextOf("Card0/_skillCells0/_txtName"), "炎の二重奏");
+  EXPECT_EQ(TextOf("Card0/_skillCells0/_skillName"), "炎の二重奏");
   EXPECT_FALSE(IsShown("Card1/_percentTexts0"));
   cards[2]->ShowNextPage();
   EXPECT_TRUE(IsShown("Card2/_skillCells0"));
@@ -191,10 +191,10 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
 
 TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
   using Skill = Common::Define::SkillType;
-  auto& card = Lay<TagCard>("TagCard");
+  auto& card = AddPart<TagCard>("TagCard");
   card.Set(TagAt(0), nullptr);
   int picked = -1;
-  for (int slot : {0, 1, 2, 3}) card.SetActiveSkillButtonClickedAction([&picked, slot] { picked = slot; }, slot);
+  for (int slot : {0, 1, 2, 3}) card.SetSkillClickedAction([&picked, slot] { picked = slot; }, slot);
   card.SetSkillSelectMode(true);
   card.ShowSkillCursor(Skill{2}, true);
   Look("tag_card_skill_choice");
@@ -217,7 +217,7 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   Ref<CommonPartyTag> inRaids = CopyOf(TagAt(0));
   VeldenManager::state->roster->raidPartyList = {New<CommonPartyInfo>(*VeldenManager::state->roster->partyList[0])};
   VeldenManager::state->roster->raidPartyList[0]->TagListArray = {inRaids};
-  auto& card = Lay<TagCard>("TagCard");
+  auto& card = AddPart<TagCard>("TagCard");
   int changes = 0;
   card.MayRenameTavrin = true;
   card.OnTavrinRenamed = [&] { ++changes; };
@@ -247,7 +247,7 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   EXPECT_EQ(TextOf("_tavrinProfile/_nameText"), "a*b");
   Touch("OK");
 
-  GiveUp("box/rider/tavrin/set_name", [this] { RenameTo("タマ"); });
+  LoseAnswerAndCancel("box/rider/tavrin/set_name", [this] { RenameTo("タマ"); });
   EXPECT_EQ(TextOf("_tavrinProfile/_nameText"), "タマ");
   EXPECT_EQ(changes, 3);
 }
@@ -255,13 +255,13 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
 TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   auto weaker = RiderInfo::Create(RiderAt(0));
   weaker->Level = 1;
-  auto& panel = Lay<RiderDetailPanel>("RiderDetailPanel");
+  auto& panel = AddPart<RiderDetailPanel>("RiderDetailPanel");
   panel.Set(weaker, RiderAt(0));
   EXPECT_EQ(ColorOf("_atkText/value"), Common::Define::WorseColor);
-  auto& trust = Lay<RiderDetailPanel>("RiderDetailPanel");
+  auto& trust = AddPart<RiderDetailPanel>("RiderDetailPanel");
   trust.gameObject().name = "TrustPanel";
   trust.SetTrust(RiderAt(1));
-  auto& nobody = Lay<RiderDetailPanel>("RiderDetailPanel");
+  auto& nobody = AddPart<RiderDetailPanel>("RiderDetailPanel");
   nobody.gameObject().name = "Nobody";
   nobody.Set(nullptr, RiderAt(0));
   WaitUntil([&] { return panel.IsDone() && trust.IsDone() && nobody.IsDone(); }, 10);
@@ -280,7 +280,7 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
 TEST_F(TagCardsRoad, ALaterEditionHasItsOwnDressAndName) {
   auto rider = RiderInfo::Create(RiderAt(0));
   rider->Rider = "rider_aoi_5";
-  auto& panel = Lay<RiderDetailPanel>("RiderDetailPanel");
+  auto& panel = AddPart<RiderDetailPanel>("RiderDetailPanel");
   panel.Set(rider, nullptr, /*hidesStats=*/false, /*isUnowned=*/true);
   auto& thumbnail = *Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", body.get());
   thumbnail.Set(rider->Rider, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId));
@@ -291,26 +291,26 @@ TEST_F(TagCardsRoad, ALaterEditionHasItsOwnDressAndName) {
 }
 
 TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
-  auto& profile = Lay<TagProfile>("TagProfile");
+  auto& profile = AddPart<TagProfile>("TagProfile");
   auto tavrin = TavrinInfo::Create(TavrinAt(0));
   tavrin->NickName = "<size=99>";
   profile.Set(RiderAt(0), tavrin);
   EXPECT_NE(TextOf("_tavrinProfile/_nameText"), "<size=99>");
   profile.ShowRiderCapRise(60, 60, 70);
   EXPECT_EQ(TextOf("_riderProfile/_levelText"), "Lv.60/<size=28>60</size>→<color=raised>70</color>");
-  profile.ShowTavrinRise(1, 10, 0);
+  profile.ShowTavrinLevelRise(1, 10, 0);
   EXPECT_EQ(TextOf("_tavrinProfile/_levelText"), "Lv.<size=28>1</size>→<color=raised>10</color>");
-  Lay<TagProfile>("TagProfile").SetRiderTrust(RiderAt(1));
-  Lay<TagProfile>("TagProfile").SetRiderPotential(RiderAt(2));
+  AddPart<TagProfile>("TagProfile").SetRiderTrust(RiderAt(1));
+  AddPart<TagProfile>("TagProfile").SetRiderPotential(RiderAt(2));
   body->Add<Image>()->color = Color{1, 1, 1, 1};
 
   // The last fill holds, whichever picture comes last.
-  auto& image = Lay<TagImage>("TagImage");
+  auto& image = AddPart<TagImage>("TagImage");
   image.Set("gaku", "iwao");
   image.Set("rider_aoi", "なし");
-  image.ShowEventMark(true);
+  image.ShowRiderEventMark(true);
 
-  auto& types = Lay<TypePanel>("TypePanel");
+  auto& types = AddPart<TypePanel>("TypePanel");
   types.SetBonuses(2, 10000, 0, 0);
   types.Set("aoi", "shizuku");
   EXPECT_FALSE(IsShown("_riderAttrIcon/_bonusText"));
@@ -324,21 +324,21 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   types.Set("", "");
   EXPECT_FALSE(IsShown(types));
 
-  auto& resistances = Lay<ResistancePanel>("ResistancePanel");
+  auto& resistances = AddPart<ResistancePanel>("ResistancePanel");
   auto proficiency = New<TavrinProficiencyInfo>();
   proficiency->ResistParam = New<TavrinProficiencyInfo::ResistInfo>(8000u, 12500u, 10000u, 10000u, 10000u, true);
   resistances.Set(proficiency);
   EXPECT_EQ(TextOf("_numText0") + TextOf("_numText1") + TextOf("_numText2"), "20%-25%0%");
   EXPECT_EQ(ColorOf("_numText1"), Common::Define::WorseColor);
-  proficiency->ResistParam->Setting = false;
+  proficiency->ResistParam->IsKnown = false;
   resistances.Set(proficiency);
   EXPECT_EQ(TextOf("_numText0"), "---");
 }
 
 TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   FillAllFromContent();
-  TowerCommon::state->TowerList.Add("hoshimi");
-  auto support = New<CommonRaidRentalPartyInfo>();
+  TowerCommon::state->TowerIds.Add("hoshimi");
+  auto support = New<CommonRaidSupportParty>();
   auto tag = New<CommonRaidPartyTag>();
   tag->Rider = New<CommonRaidPartyRider>(CommonRaidPartyRider{"rider_ren", 40, 3, "ren_water_arrow", 2});
   tag->Tavrin = New<CommonRaidPartyTavrin>(CommonRaidPartyTavrin{"★3_shizuku", 35, 5, "なし", "なし"});
@@ -347,17 +347,17 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   support->TagListArray = {tag};
   support->PartyName = "<b>ソラ";
 
-  auto& own = Lay<RaidPartyPlate>("RaidPartyPlate");
+  auto& own = AddPart<RaidPartyPlate>("RaidPartyPlate");
   own.gameObject().name = "Own";
   own.Set(VeldenManager::state->roster->partyList[0]);
-  auto& plate = Lay<RaidPartyPlate>("RaidPartyPlate");
+  auto& plate = AddPart<RaidPartyPlate>("RaidPartyPlate");
   plate.gameObject().name = "Support";
   int clicks = 0, infos = 0;
   plate.SetClickedAction([&] { ++clicks; });
   plate.SetDetailsAction([&] { ++infos; });
   plate.Set(support, /*showsSpecialEffects=*/true);
   plate.SetSelected(true, true);
-  Lay<RaidPartyPlate>("RaidPartyPlate").Set(nullptr, /*showsSpecialEffects=*/true);
+  AddPart<RaidPartyPlate>("RaidPartyPlate").Set(nullptr, /*showsSpecialEffects=*/true);
   Look("raid_party_plates");
   EXPECT_TRUE(IsShown("Support/_typeController0/_riderAttrIcon/_shine"));  // the tower favors water
   EXPECT_FALSE(IsShown("Own/_typeController0/_tavrinRoleIcon/_shine"));
@@ -377,7 +377,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
 TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   auto party = VeldenManager::state->roster->partyList[0];
   std::uint32_t power = UnitStats::GetCombatPower(party->TagListArray);
-  auto& row = Lay<PartySummaryRow>("PartySummaryRow");
+  auto& row = AddPart<PartySummaryRow>("PartySummaryRow");
   row.Set(party);
   auto measure = [&](std::uint32_t wanted) {
     row.MeasureAgainst(EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac", wanted);
@@ -396,7 +396,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
 
   FillTable<MasterTowerAbilityRate>(
       "Id | AttributeId | AttributeRate | RoleType\nhoshimi | 3 | 12000 | 4\nweak | 2 | 7999 | 1");
-  auto& rate = Lay<TowerAbilityRate>("TowerAbilityRate");
+  auto& rate = AddPart<TowerAbilityRate>("TowerAbilityRate");
   rate.Set("hoshimi");
   WaitUntil([&] { return row.HasPictures(); });
   Look("party_summary");

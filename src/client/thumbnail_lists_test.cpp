@@ -165,7 +165,7 @@ TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
     tavrins.SetSortInfo(1, ren, key);
     tavrins.SetTavrinList({Owned::Tavrin("ren", "★3_shizuku")}, /*hasNoDetails=*/true, /*showsSortValue=*/true);
     eggs.SetSortInfo(1, ren, key);
-    eggs.SetEggDetailList({New<EggDetailInfo>("shizuku", "★3_shizuku", 3u, 1u)});
+    eggs.SetEggDetailList({New<EggStack>("shizuku", "★3_shizuku", 3u, 1u)});
     auto numberOf = [](const std::string& text) { return std::stoi(text.substr(text.find_first_of("0123456789"))); };
     return std::pair(numberOf(TextOf(*tavrins.ThumbnailAt(0))), numberOf(TextOf(*eggs.ThumbnailAt(0))));
   };
@@ -179,7 +179,7 @@ TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
 TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
   AddCrowd(stage.player);
   auto riders = stage.AllRiders();
-  ASSERT_EQ(riders.Count(), CrowdRiders);
+  ASSERT_EQ(riders.Count(), CrowdRiderCount);
   auto& list = Riders();
   std::vector<int> taps;
   list.OnThumbnailClick = [&](int index) { taps.push_back(index); };
@@ -192,7 +192,7 @@ TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
   EXPECT_THAT(taps, ElementsAre(401));
 
   list.SetRiderList(riders, 1);
-  list.ResetScrollBarPos();
+  list.ScrollToTop();
   Load(list);
   stage.Drag(list, {0, 1400});
   stage.Wait(3);
@@ -207,7 +207,7 @@ TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
   list.ScrollTo(1);
   EXPECT_TRUE(list.ThumbnailAt(1)->IsFocused);
 
-  list.ScrollTo(CrowdRiders - 1);
+  list.ScrollTo(CrowdRiderCount - 1);
   list.SetRiderList(List<Ref<RiderInfo>>(List<Ref<RiderInfo>>::Items(riders.data(), riders.data() + 60)));
   Load(list);
   stage.Tap(*list.ThumbnailAt(59));
@@ -310,7 +310,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
 TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   using Map = TavrinSlotGrid;
   auto& map = stage.Create<Map>("TavrinThumbnailMap");
-  List<Ref<TavrinInfo>> slots(VeldenManager::state->roster->tavrinDict["suzu"].ToArray());
+  List<Ref<TavrinInfo>> slots(VeldenManager::state->roster->tavrinsByPerson["suzu"].ToArray());
   ASSERT_EQ(slots.Count(), 4);
   while (slots.Count() < 10) slots.Add(Map::BlankSlot());
   std::vector<int> taps;
@@ -358,7 +358,7 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
   list.SetEggDetailList(eggs);
   EXPECT_EQ(TextOf(*list.ThumbnailAt(0)),
             Format("HP+{0}%", UnitStats::TavrinStats(eggs[0]->MasterTavrinId, 1, false)->Vitality).str());
-  list.SetEggDetailList(List<Ref<EggDetailInfo>>::Empty());
+  list.SetEggDetailList(List<Ref<EggStack>>::Empty());
   EXPECT_THAT(list.gameObject().GetInChildren<ThumbnailBaseController>(), IsEmpty());
 }
 

@@ -41,8 +41,8 @@ TEST_F(WarningTest, EachIsShownForAWhileAndThenReportedAsRead) {
   app->server.On("api/user/login", [this](const FakeCall& call) {
     FakeAnswer answer = app->server.Answer(call);
     auto login = Decode<OutputUserLogin>(answer.body);
-    login->MessageListArray = {New<CommonUserMessage>("m1", "注意", "ひとつめ"),
-                               New<CommonUserMessage>("m2", "注意", "ふたつめ")};
+    login->WarningsArray = {New<CommonUserWarning>("m1", "注意", "ひとつめ"),
+                            New<CommonUserWarning>("m2", "注意", "ふたつめ")};
     answer.body = Encode(login);
     return answer;
   });

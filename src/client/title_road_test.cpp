@@ -19,8 +19,8 @@
 #include "frame/resources/message.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/monster_model_create.h"
-#include "models/assembly/rider_model_create.h"
+#include "models/assembly/monster_model_factory.h"
+#include "models/assembly/rider_model_factory.h"
 #include "models/character/riding.h"
 #include "net/connection.h"
 #include "sound/audio.h"
@@ -57,16 +57,16 @@ class TitleRoad : public Road {
   void ExpectToArrive(ContentSource root) {
     WaitForScene("Loading");
     app->stage.Step(2);
-    EXPECT_EQ(VeldenManager::state->UserID, LoadAccount()->UserId);
+    EXPECT_EQ(VeldenManager::state->userId, LoadAccount()->UserId);
     EXPECT_EQ(AssetBundleManager::state->source, root);
-    EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+    EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND));
     EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
     EXPECT_TRUE(EcoPerformanceManager::Instance()->IsDeviceMeasured());
     EXPECT_TRUE(LoadingDisp::IsTipsLoadingShown());
     EXPECT_FALSE(TouchCover::IsUp());
     EXPECT_GT(std::ranges::count(Platform::Current().analytics.events, "velden_login", &AnalyticsEvent::name), 0);
-    EXPECT_GT(CallsOf("api/quest/progress"), 0);
-    EXPECT_GT(CallsOf("api/raid/progress"), 0);
+    EXPECT_GT(CountCalls("api/quest/progress"), 0);
+    EXPECT_GT(CountCalls("api/raid/progress"), 0);
   }
   std::string LastHeader(const char* path, const char* header) const {
     auto& calls = app->server.calls;
@@ -112,19 +112,19 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   Look("loading");
   EXPECT_EQ(std::filesystem::status(Platform::Current().paths.persistent.str() + "/account.dat").permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-  WaitUntil([] { return Connection::state->MasterDataHash.Length() == 32; });  // the download went on
+  WaitUntil([] { return Connection::state->masterDataHash.Length() == 32; });  // the download went on
 
   Start();
   Touch(TouchToStart);
   ExpectToArrive(ContentSource::SHIPPED);
   EXPECT_EQ(LastHeader("api/raid/progress", "Asset-Hash"), "TUTORIAL");
   EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash"), "TUTORIAL");
-  EXPECT_EQ(CallsOf("api/user/register"), 0);
+  EXPECT_EQ(CountCalls("api/user/register"), 0);
   EXPECT_TRUE(DownloadedFiles().empty());
-  EXPECT_TRUE(Hears("title"));
+  EXPECT_TRUE(IsMusicPlaying("title"));
   WaitForScene("ScenarioQuest");
   app->stage.Step(2);
-  EXPECT_FALSE(Hears("title")) << "the story has its own";
+  EXPECT_FALSE(IsMusicPlaying("title")) << "the story has its own";
 }
 
 TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
@@ -135,7 +135,7 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   Touch("ダウンロード");
   WaitFor("今日はもう表示しない");
   Look("title_news");
-  EXPECT_EQ(CallsOf("api/title/banner"), 0);
+  EXPECT_EQ(CountCalls("api/title/banner"), 0);
   Touch("今日はもう表示しない");
   CloseNews();
 
@@ -148,7 +148,7 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   Touch(TouchToStart);
   ExpectToArrive(ContentSource::DOWNLOADED);
   EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash").size(), 32u);
-  EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
+  EXPECT_EQ(CountCalls("dl/"), 2);  // only whether there is anything new
 }
 
 TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
@@ -164,12 +164,12 @@ TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
   };
   for (const auto& category : MasterTavrinCategory::Instance().Records())
     for (auto role : {MONSTER_TYPE::TAVRIN, MONSTER_TYPE::ENEMY})
-      built(MonsterModelCreate::CreateModel({category.ResourceId, role}))->Destroy();
+      built(MonsterModelFactory::CreateModel({category.ResourceId, role}))->Destroy();
 
-  auto tavrin = built(MonsterModelCreate::CreateModel({"0001"}));
+  auto tavrin = built(MonsterModelFactory::CreateModel({"0001"}));
   for (const auto& row : MasterRider::Instance().Records()) {
-    using enum RiderModelCreate::RIDER_MODEL_TYPE;
-    auto rider = built(RiderModelCreate::CreateModel({MasterRider::Instance().Get(row.Id), BATTLE_STAGED}));
+    using enum RiderModelFactory::RIDER_MODEL_TYPE;
+    auto rider = built(RiderModelFactory::CreateModel({MasterRider::Instance().Get(row.Id), BATTLE_STAGED}));
     rider->Get<RiderMounting>()->Ride(tavrin, true, RiderMotionPlayer::RIDER_MOTION_ID::RIDE_WAIT);
     WaitUntil([&] { return rider->parent() != nullptr; });
     app->stage.Wait(0.5);
@@ -186,7 +186,7 @@ TEST_F(TitleRoad, KeepsAnOldPlayerWhoDeclinesTheDownloadAtTheTitle) {
   Touch("キャンセル");
   app->stage.Wait(20);
   EXPECT_EQ(app->stage.world.activeScene().name, "Title");
-  EXPECT_EQ(CallsOf("api/quest/progress"), 0);
+  EXPECT_EQ(CountCalls("api/quest/progress"), 0);
   EXPECT_TRUE(DownloadedFiles().empty());
   Touch(TouchToStart);
   WaitFor("ダウンロード");
@@ -261,7 +261,7 @@ TEST_F(TitleRoad, AsksForChangedTermsUntilTheyAreAgreedTo) {
   Touch("ダウンロード");
   WaitFor("閉じる");
   EXPECT_TRUE(app->server.game.player.hasAgreed);
-  EXPECT_EQ(CallsOf("api/kpi/update_rules_step"), 3);  // shown twice, agreed to once
+  EXPECT_EQ(CountCalls("api/kpi/update_rules_step"), 3);  // shown twice, agreed to once
   CloseNews();
 }
 
@@ -350,7 +350,7 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   StartAsOldPlayer();
   WaitFor("メニュー");
   SaveLocal(OptionLocalData{.VolumeBGM = -7, .IsMuteSE = true});
-  VeldenManager::state->roster->partySetNo = 3;
+  VeldenManager::state->roster->selectedPartyNo = 3;
   UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .SkipsDemos = true, .AutoType = 1}));
   EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH);
   EcoPerformanceManager::Instance()->Save();
@@ -377,7 +377,7 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   });
   WaitFor("ゲームデータの再ダウンロードが完了しました。");
   Touch("OK");
-  EXPECT_TRUE(Hears("title")) << "again, after the download's music";
+  EXPECT_TRUE(IsMusicPlaying("title")) << "again, after the download's music";
   EXPECT_TRUE(LoadAccount());
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteSE) << "what is set belongs to the device";
   EXPECT_EQ(Audio::GetAudioManager()->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);

@@ -5,7 +5,7 @@
 #include "frame/lists/unloaded_list.h"
 #include "master/enums/items.h"
 #include "modes/tower/friends/friend_list.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -70,7 +70,7 @@ TEST_F(TowerFriendsRoad, LoansAreThankedForOnceADay) {
   ArriveAtHome();
   Touch("_towerRaidButtonForHome");
   WaitFor("貸し出しのお礼");
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"),
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::CURRENCY, "クレル"),
             app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"));
   Touch("_buttonClose");
   WaitUntil([this] { return IsTouchable("_logButton"); });
@@ -78,7 +78,7 @@ TEST_F(TowerFriendsRoad, LoansAreThankedForOnceADay) {
   Touch("_towerButton");
   WaitForScene("Tower");
   WaitUntil([this] { return IsTouchable("_logButton"); });
-  EXPECT_EQ(CallsOf("api/tower/rental_party/reward"), 1);
+  EXPECT_EQ(CountCalls("api/tower/rental_party/reward"), 1);
   app->stage.PressBack();  // not to the log, which has led back
   WaitForScene("Home");
 }

@@ -16,7 +16,7 @@
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/server_side.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"
 #include "state/modes/tower_stamina_clock.h"
@@ -78,7 +78,7 @@ class TowerMenuRoad : public Road {
 
 TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
-  std::uint32_t teas = Teas(), orbs = Stock::AllOrbs();
+  std::uint32_t teas = Teas(), orbs = Holdings::AllOrbs();
   Touch("_towerStaminaRecoveryButton");
   WaitFor("_orbUseButton");
   Look("tower_stamina_list");
@@ -106,7 +106,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   WaitFor("_orbUseButton");
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 370u);
   EXPECT_EQ(StaminaOnServer(), 370u);
-  EXPECT_LT(Stock::AllOrbs(), orbs);
+  EXPECT_LT(Holdings::AllOrbs(), orbs);
   app->stage.PressBack();
   WaitUntilReady();
 }
@@ -151,7 +151,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   Touch("OK");
   WaitFor("_orbUseButton");
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 20 + TowerCommon::state->RaidStaminaMax);
-  EXPECT_EQ(CallsOf("api/raid/stamina/buy"), 2);
+  EXPECT_EQ(CountCalls("api/raid/stamina/buy"), 2);
 
   std::uint32_t raids = TowerStaminaClock::RaidStaminaNow();
   BreakCall("raid/stamina/use");
@@ -169,7 +169,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
 
 TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
-  std::uint32_t orbs = Stock::AllOrbs();
+  std::uint32_t orbs = Holdings::AllOrbs();
   int lost = 0;
   app->server.On("api/tower/stamina/buy", [&](const FakeCall& sent) {
     FakeAnswer answer = app->server.Answer(sent);
@@ -183,17 +183,17 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
     if (IsTouchable("リトライ")) app->stage.Tap("リトライ");
     return app->stage.IsShown("探索スタミナを100回復しました。");
   });
-  EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 2);
+  EXPECT_EQ(CountCalls("api/tower/stamina/buy"), 2);
   EXPECT_EQ(StaminaOnServer(), 120u);
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 120u);
-  EXPECT_EQ(Stock::AllOrbs(), orbs - 50);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs - 50);
 
   Touch("OK");
   Touch("_orbUseButton");
-  GiveUp("tower/stamina/buy", [this] { Touch("_useButton"); });
+  LoseAnswerAndCancel("tower/stamina/buy", [this] { Touch("_useButton"); });
   EXPECT_TRUE(app->stage.IsShown("探索スタミナを100回復しました。"));
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 220u);
-  EXPECT_EQ(Stock::AllOrbs(), orbs - 100);
+  EXPECT_EQ(Holdings::AllOrbs(), orbs - 100);
 }
 
 // ---- the exploration team
@@ -354,7 +354,7 @@ TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
     OpenMenuOfTower();
   }
   Touch("_floorRewardButton");
-  WaitFor("_myTowerLevel");
+  WaitFor("_ownFloorText");
   Touch("閉じる");
   WaitUntilReady();
 
@@ -442,7 +442,7 @@ TEST_F(TowerMenuRoad, TheRankingTellsPlacesOnceTheTopIsReached) {
   OpenRanking();
   EXPECT_FALSE(app->stage.IsShown("_detailButton"));
   Look("tower_ranking_best");
-  EXPECT_EQ(Text("_scoreDiff/value"), "0");
+  EXPECT_EQ(Text("_missingScore/value"), "0");
   EXPECT_FALSE(app->stage.IsShown("_targetRankObject"));
 }
 
@@ -452,7 +452,7 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 60);
   OpenRanking();
   Look("tower_ranking_counting");
-  EXPECT_FALSE(app->stage.IsShown("_towerRankingPyramidView"));
+  EXPECT_FALSE(app->stage.IsShown("_classPyramid"));
   tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 1900);
   OpenRanking();
   Look("tower_ranking_final");
@@ -498,7 +498,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   Touch("_topClimberRankingButton");
   WaitFor("_ownRankButton");
   Look("tower_climbers");
-  EXPECT_EQ(Text("_rankInNumText"), "37/100");
+  EXPECT_EQ(Text("_takenPlacesText"), "37/100");
   EXPECT_TRUE(app->stage.IsShown("まだ塔の頂に着いていません"));
   for (int place : {0, 2, 3}) {  // the tables don't know the third's emblem, nor the fourth's tag
     app->stage.Tap(*FindShown(app->stage.world, "_profileButton")[place]);
@@ -518,7 +518,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   MoveTo(101);
   bool isNobodyThere = true;
   app->server.On("api/tower/top_climber", [&](const FakeCall& sent) {
-    using None = Array<Ref<CommonTowerTopClimberListContent>>;
+    using None = Array<Ref<CommonTowerTopClimber>>;
     return isNobodyThere ? FakeAnswer{.body = Encode(New<OutputTowerTopClimber>(None::Empty(), None::Empty()))}
                          : app->server.Answer(sent);
   });
@@ -526,7 +526,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   Touch("_topClimberRankingButton");
   WaitFor("_ownRankButton");
   Look("tower_climbers_nobody");
-  EXPECT_EQ(Text("_rankInNumText"), "0/100");
+  EXPECT_EQ(Text("_takenPlacesText"), "0/100");
   EXPECT_TRUE(app->stage.IsShown("今回はランク外でした"));
   Touch("閉じる");
   WaitUntilReady();
@@ -543,7 +543,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   };
   reload();
   Look("tower_climbers_own");
-  EXPECT_EQ(Text("_climberRowMine/_rankText"), "38");
+  EXPECT_EQ(Text("_ownRow/_rankText"), "38");
 }
 
 // ---- starts for developers

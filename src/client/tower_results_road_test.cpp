@@ -34,16 +34,16 @@ class TowerResultsRoad : public PartsRoad {
   void SetUp() override {
     PartsRoad::SetUp();
     FillAllFromContent();
-    TowerCommon::state->TowerList.Add("hoshimi");
+    TowerCommon::state->TowerIds.Add("hoshimi");
     TowerCommon::state->Floor = 10;
   }
   static Ref<CommonQuestRewardListContent> Reward(EnumItemType type, const char* id, std::uint32_t amount) {
     return New<CommonQuestRewardListContent>(static_cast<std::uint32_t>(type), id, amount);
   }
-  static Ref<CommonRaidRentalPartyInfo> PartyOf(std::uint32_t who) {
+  static Ref<CommonRaidSupportParty> PartyOf(std::uint32_t who) {
     sandbox::ServerSide side;
     auto party = sandbox::SupportPartyOf(who);
-    FillBlanks(CodecOf<Ref<CommonRaidRentalPartyInfo>>::value, &party);  // as on the way to the client
+    FillBlanks(CodecOf<Ref<CommonRaidSupportParty>>::value, &party);  // as on the way to the client
     return party;
   }
   template <class Modal, class... Args>
@@ -64,7 +64,7 @@ TEST_F(TowerResultsRoad, AWalksResultListsWhatItBrought) {
   auto show = [this](const Ref<TowerEndInfo>& what) {
     return body->GetOrAdd<CanvasGroup>()->StartTask(TowerResult::Show(what, TowerResult::RESULT_MODE::REWARD));
   };
-  Started shown = show(walk);
+  StartedTask shown = show(walk);
   Look("tower_walk_result");
   EXPECT_TRUE(IsShown("ドロップ報酬") && IsShown("遭遇したパーティ情報"));
   EXPECT_EQ(TextOf("_amountText/value"), "3");
@@ -143,7 +143,7 @@ TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {
   auto group = New<CommonRaidGroupInfo>();
   group->ExpiredAt = sandbox::Now() + 3605;
   auto member = [](const char* name, std::uint32_t defeats) {
-    auto summary = New<CommonRaidDamageRankingSummary>();
+    auto summary = New<CommonRaidGroupMember>();
     summary->UserId = name;
     summary->PlayerName = name;
     summary->RiderCategoryId = "suzu";
@@ -153,25 +153,25 @@ TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {
     return summary;
   };
   group->MembersArray = {member("ルカ", 2), member("<b>ムギ</b>", 5), member("ナツメ", 0)};
-  TowerCommon::state->CommonRaidSummaries.Add(group);
-  TowerCommon::state->CurrentRaidBossInfo = New<CommonRaidBossInfo>(
+  TowerCommon::state->RaidGroups.Add(group);
+  TowerCommon::state->CurrentRaidBoss = New<CommonRaidBossInfo>(
       CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12, .MaxHp = 20000, .CurrentHp = 9000});
   bool isFirst = true;
-  for (const char* button : {"_buttonClose", "raidBattleButton"}) {
+  for (const char* button : {"_buttonClose", "_raidBattleButton"}) {
     auto& modal = Open<EncounteredGroupModal>("TowerRefreshMatchingModal", group);
     Ref<bool> goesToRaid = modal.result;
     if (std::exchange(isFirst, false)) Look("tower_group_met");
     Touch(button);
     WaitUntil([window = Ptr(&modal)] { return !window; });
-    EXPECT_EQ(*goesToRaid, button == std::string("raidBattleButton"));
+    EXPECT_EQ(*goesToRaid, button == std::string("_raidBattleButton"));
   }
 }
 
 TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
   auto& logs = TowerCommon::state->UserLogList;
-  auto& ticker = Lay<TowerLogTicker>("TowerLogTicker");
+  auto& ticker = AddPart<TowerLogTicker>("TowerLogTicker");
   app->stage.Step(10);  // without a line it stays as it is
-  const String own = VeldenManager::state->UserID;
+  const String own = VeldenManager::state->userId;
   logs.Add(New<CommonTowerUserLog>("player_5", "ルカ", "aoi", "★3_homura", "", "ルカさんが30階に到達しました！"));
   logs.Add(New<CommonTowerUserLog>(own, "カザミ", "なし", "", "", "カザミさんが31階に到達しました！"));
   auto shows = [this](const char* line) {
@@ -197,7 +197,7 @@ TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
 }
 
 TEST_F(TowerResultsRoad, AStepsStaminaFliesUpAndGoes) {
-  Ptr<StaminaPop> pop = &Lay<StaminaPop>("StaminaPop");
+  Ptr<StaminaPop> pop = &AddPart<StaminaPop>("StaminaPop");
   pop->SetStamina(10);
   EXPECT_EQ(TextOf("_useStamina"), "-10");
   WaitUntil([&] { return !pop; });
@@ -207,13 +207,13 @@ TEST_F(TowerResultsRoad, ARowHasRoomForFiveRewards) {
   TowerRewards seven = TowerRewards::Empty();
   for (auto id : {"bless_torch", "bless_star", "bless_leaf", "bless_claw", "bless_bolt", "bless_bond", "bless_paw"})
     seven.Add(Reward(TOWER_BLESS, id, 1));
-  auto& row = Lay<FloorRewards>("FloorRewards");
+  auto& row = AddPart<FloorRewards>("FloorRewards");
   row.Set(seven);
   Look("tower_reward_row");
   EXPECT_TRUE(IsShown("_floorReward4"));
   row.Set({seven[0]});
   EXPECT_FALSE(IsShown("_floorReward1"));
-  Lay<WalkResults>("WalkResults").Set(seven);
+  AddPart<WalkResults>("WalkResults").Set(seven);
 }
 
 }  // namespace

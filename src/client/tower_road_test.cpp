@@ -27,7 +27,7 @@
 #include "sandbox/player/tower_run.h"
 #include "sandbox/server_side.h"
 #include "sound/audio_access.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
@@ -84,16 +84,16 @@ class TowerRoad : public Road {
     });
   }
   void WalkToDragon(std::uint32_t step) {  // on the servers and here
-    constexpr auto Encounter = static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT);
+    constexpr auto Encounter = static_cast<std::uint32_t>(EnumTowerFloorEventType::GROUP_BOSS);
     app->server.game.Change(
         [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
     Tower().TowerFloorEventList[static_cast<int>(step)]->EventType = Encounter;
     Touch("_lanternButton");
   }
   void Walk() {
-    int walks = CallsOf("api/tower/start");
+    int walks = CountCalls("api/tower/start");
     Touch("_lanternButton");
-    WaitUntil([=, this] { return CallsOf("api/tower/start") > walks; });
+    WaitUntil([=, this] { return CountCalls("api/tower/start") > walks; });
     WaitUntilReady();
   }
   // Refuses what the tower itself asks: on the way there the footer sends some of its calls, too.
@@ -112,22 +112,22 @@ class TowerRoad : public Road {
     WaitUntil([=, this] { return app->stage.TextOf("_towerStaminaText") != before; });
     Touch("_lanternButton");
   }
-  static int Ignitions() {  // of the lantern, so far
+  static int IgnitionCount() {  // of the lantern, so far
     int count = 0;
     for (auto& sound : Audio::RequestedSounds()) count += sound == "SeTowerRaid 6";
     return count;
   }
   void ExpectAsOnServer() {
-    EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
+    EXPECT_EQ(Holdings::GetItemAmount(Treasure.type, Treasure.id),
               app->server.game.player.AmountOf(Treasure.type, Treasure.id));
     EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), StaminaOnServer());
-    EXPECT_EQ(Tower().FloorProgress, OnServer().progress);
-    EXPECT_EQ(Tower().Floor, OnServer().floor);
+    EXPECT_EQ(Tower().FloorProgress, RunOnServer().progress);
+    EXPECT_EQ(Tower().Floor, RunOnServer().floor);
     EXPECT_FALSE(TouchCover::IsUp());
   }
 
-  sandbox::TowerRun& OnServer() { return *app->server.game.player.towers[0]; }
-  std::uint32_t StaminaOnServer() { return sandbox::StaminaNow(*OnServer().exploration).amount; }
+  sandbox::TowerRun& RunOnServer() { return *app->server.game.player.towers[0]; }
+  std::uint32_t StaminaOnServer() { return sandbox::StaminaNow(*RunOnServer().exploration).amount; }
   static TowerState& Tower() { return *TowerCommon::state; }
 
   static inline const sandbox::Item Treasure{EnumItemType::CURRENCY, "クレル", 100};
@@ -139,13 +139,13 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
   auto buyDuringWalk = [this](bool hasRetriedBefore) {
     StartBefore(12, 1000, WithStamina(35));
     ArriveAtHome();
-    if (hasRetriedBefore) LeaveUnheard("tower/resource");
+    if (hasRetriedBefore) LeaveUnanswered("tower/resource");
     Touch("_towerRaidButtonForHome");
-    if (hasRetriedBefore) SendAgainLater("tower/resource");
+    if (hasRetriedBefore) RetryLater("tower/resource");
     WaitForScene("Tower");
     WaitUntilReady();
     app->server.On("api/tower/stamina/buy", [this](const FakeCall& sent) {
-      bool isFirst = CallsOf("api/tower/stamina/buy") == 1;
+      bool isFirst = CountCalls("api/tower/stamina/buy") == 1;
       FakeAnswer answer =
           isFirst ? FakeAnswer{.status = 400, .body = R"({"code": 1, "action": 3})"} : app->server.Answer(sent);
       answer.delay = 1;
@@ -153,7 +153,7 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
     });
     Touch("_lanternButton");
     app->stage.Wait(0.3);
-    SpendUnasked(StaminaPool::Exploration.Buy(1));
+    SpendWithoutButton(StaminaPool::Exploration.Buy(1));
     WaitFor("OK");
   };
   for (bool hasRetriedBefore : {true, false}) {
@@ -163,8 +163,8 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
     Touch("OK");
     Touch("WalkResultModal/_buttonClose");
     WaitUntilReady();
-    EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
-    EXPECT_EQ(CallsOf("api/tower/end"), 1);
+    EXPECT_EQ(CountCalls("api/tower/stamina/buy"), 1);
+    EXPECT_EQ(CountCalls("api/tower/end"), 1);
     ExpectAsOnServer();
     Stop();
   }
@@ -174,7 +174,7 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
   app->stage.Resume();
   Touch("タイトル");
   WaitForScene("Title");
-  EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
+  EXPECT_EQ(CountCalls("api/tower/stamina/buy"), 1);
 }
 
 TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
@@ -188,26 +188,26 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   ExpectAsOnServer();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   Look("tower_no_stamina");
-  int calls = CallsOf("api/tower/end");
+  int calls = CountCalls("api/tower/end");
   Touch("_lanternButton");  // offers to recover it
   WaitFor("探索スタミナ回復");
   EXPECT_TRUE(app->stage.IsShown("_floorNumText")) << "the climb is seen behind it";
   app->stage.PressBack();
   WaitUntilReady();
-  EXPECT_EQ(CallsOf("api/tower/end"), calls);
+  EXPECT_EQ(CountCalls("api/tower/end"), calls);
 }
 
 TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   StartInTower(12);
-  EXPECT_EQ(Ignitions(), 1);
+  EXPECT_EQ(IgnitionCount(), 1);
   Touch("_lanternButton");
-  WaitUntil([this] { return app->stage.Get<Animator>("_getTreasureAnim").IsIn("get"); });
+  WaitUntil([this] { return app->stage.Get<Animator>("_treasureAnimator").IsIn("get"); });
   WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "80/100"; });
   for (const char* door : {"_towerStaminaRecoveryButton", "_howToButton", "_menuButton"})
     EXPECT_FALSE(IsTouchable(door)) << door << " would cover the lantern";
   Touch("_lanternButton");
   WaitUntilReady();
-  EXPECT_EQ(Ignitions(), 1) << "it has burnt all the while";
+  EXPECT_EQ(IgnitionCount(), 1) << "it has burnt all the while";
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 80u);
   ExpectAsOnServer();
 
@@ -225,12 +225,12 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   Touch("_lanternButton");
   app->stage.Wait(1);
   WaitUntilReady();
-  EXPECT_EQ(CallsOf("api/tower/end"), 0);
+  EXPECT_EQ(CountCalls("api/tower/end"), 0);
 }
 
 TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
   StartInTower(12);
-  auto& strip = app->stage.Get<ScrollRect>("_horizontalViewController");
+  auto& strip = app->stage.Get<ScrollRect>("_foundItemStrip");
   auto newest = [&] {  // where it begins in the strip
     float place = 0;
     for (auto& cell : strip.content->children())
@@ -238,10 +238,10 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
     return place + strip.content->transform.anchoredPosition.x;
   };
   auto progress = TowerProgressTimelineController::Find();
-  GameObject& dust = *progress->gameObject().FindDeep("_brakeEft");
+  GameObject& dust = *progress->gameObject().FindDeep("_brakeEffect");
   Touch("_lanternButton");
   for (const char* finds : {"3", "4"}) {  // two fill the strip
-    WaitUntil([=, this] { return app->stage.TextOf("_getTreasureNumText") == finds; });
+    WaitUntil([=, this] { return app->stage.TextOf("_treasureCountText") == finds; });
     EXPECT_LT(strip.NormalizedPosition().x, 0.9f) << finds;
     WaitUntil([&] { return strip.NormalizedPosition().x > 0.99f; });
     EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
@@ -270,7 +270,7 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   app->stage.Wait(1.5);
   Look("tower_next_floor");
   EXPECT_EQ(app->stage.TextOf("_clearFloorText"), "12");
-  EXPECT_EQ(OnServer().floor, 13u);
+  EXPECT_EQ(RunOnServer().floor, 13u);
   app->stage.Tap("_staging");
   WaitFor("フレンドの到達状況");
   Look("tower_friends");
@@ -288,7 +288,7 @@ TEST_F(TowerRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
   auto tellsOfPresents = testing::Contains(testing::HasSubstr("プレゼントボックスに送られました。"));
   auto fillPouch = [](SandboxPlayer& who) {
     sandbox::ServerSide side;
-    FillEveryPouch(who);
+    GiveAllThatFits(who);
   };
   StartInTower(12, 9900, fillPouch);
   Touch("_lanternButton");
@@ -308,10 +308,10 @@ TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
   StartInTower(12, 9900);
   Touch("_lanternButton");
   WaitFor("閉じる");
-  int visits = CallsOf("api/tower/user_log/list");
+  int visits = CountCalls("api/tower/user_log/list");
   WaitUntil([&] {
     app->stage.PressBack();
-    return CallsOf("api/tower/user_log/list") > visits || app->stage.world.activeScene().name != "Tower";
+    return CountCalls("api/tower/user_log/list") > visits || app->stage.world.activeScene().name != "Tower";
   });
   EXPECT_EQ(app->stage.world.activeScene().name, "Tower");
   WaitUntilReady();
@@ -320,7 +320,7 @@ TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
 
 TEST_F(TowerRoad, TheNameOfAClimberWhoPassesCoversNeitherSignsNorThePlayer) {
   StartInTower(12);
-  WaitUntil([this] { return app->stage.IsShown("_rivalUnit/Name"); }, 30);
+  WaitUntil([this] { return app->stage.IsShown("_passingTag/Name"); }, 30);
   auto areaOf = [](const GameObject& object, float width) {  // up to its right edge
     Rect rect = object.transform.LocalRect();
     Vector2 high{rect.x + rect.width, rect.y + rect.height};
@@ -331,11 +331,11 @@ TEST_F(TowerRoad, TheNameOfAClimberWhoPassesCoversNeitherSignsNorThePlayer) {
   auto areApart = [](const Rect& a, const Rect& b) {
     return a.x >= b.x + b.width || a.x + a.width <= b.x || a.y >= b.y + b.height || a.y + a.height <= b.y;
   };
-  const GameObject& tavrin = *FindShown(app->stage.world, "_mainUnit/Monster").front();
+  const GameObject& tavrin = *FindShown(app->stage.world, "_ownTag/Monster").front();
   Rect player = areaOf(tavrin, tavrin.transform.Size().x);
-  auto& text = app->stage.Get<TextElement>("_rivalUnit/Name");
+  auto& text = app->stage.Get<TextElement>("_passingTag/Name");
   int frames = 0;
-  for (; app->stage.IsShown("_rivalUnit/Name"); app->stage.Step()) {
+  for (; app->stage.IsShown("_passingTag/Name"); app->stage.Step()) {
     Rect name = areaOf(text.gameObject(), text.PreferredWidth());
     if (name.width < 1) continue;  // it grows as he comes
     ++frames;
@@ -411,7 +411,7 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   EXPECT_TRUE(hasMusicFaded) << "the top has its own";
   EXPECT_EQ(Tower().Floor, 101u);
   TowerLocalData told = TowerLocalData::Load();
-  EXPECT_TRUE(told.HasSeenLoopInfo && !TowerSchedule::IsTopClimberDue());
+  EXPECT_TRUE(told.HasSeenLoopInfo && !TowerSchedule::IsClimberRankingDue());
 }
 
 TEST_F(TowerRoad, TheMenuStaysShutOnTheWay) {
@@ -444,7 +444,7 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   EXPECT_TRUE(IsTouchable("_raidButton")) << "the dragon waits";
 
   meetDragon(0);
-  Touch("raidBattleButton");
+  Touch("_raidBattleButton");
   WaitForScene("Raid");
   WaitFor("_battleButton");
   Touch("_menuButton");  // its menu was shut during the walk
@@ -470,7 +470,7 @@ TEST_F(TowerRoad, WithoutAGroupADragonIsPassed) {
   auto none = New<OutputRaidResource>();
   FillBlanks(CodecOf<Ref<OutputRaidResource>>::value, &none);
   app->server.On("api/raid/resource", {.body = Encode(none)});
-  Tower().CommonRaidSummaries.Clear();
+  Tower().RaidGroups.Clear();
   WalkToDragon(0);
   WaitPastFinds("_lanternButton");
   EXPECT_EQ(TowerProgressTimelineController::Find()->PresentSection(),
@@ -496,7 +496,7 @@ TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
   Look("tower_fallen");
   Touch("OK");
   WaitUntilReady();
-  EXPECT_FALSE(OnServer().hasFallen);
+  EXPECT_FALSE(RunOnServer().hasFallen);
   ExpectAsOnServer();
 }
 
@@ -531,7 +531,7 @@ TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
   });
   WaitUntilReady();
   EXPECT_FALSE(app->stage.IsShown("_towerLogTicker"));
-  EXPECT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
+  EXPECT_EQ(TowerCommon::CurrentTowerId(), "tsukikage");
   EXPECT_EQ(TowerLocalData::Load().EnteredTowerId, "tsukikage");
 }
 
@@ -576,7 +576,7 @@ TEST_F(TowerRoad, AClearedFloorIsToldThoughTheNewsBehindItAreRefused) {
 TEST_F(TowerRoad, AWalkWhoseAnswerIsGivenUpCountsOnce) {
   StartInTower(12);
   std::uint32_t before = StaminaOnServer();
-  GiveUp("tower/end", [this] { TakeOneStep(); });
+  LoseAnswerAndCancel("tower/end", [this] { TakeOneStep(); });
   WaitUntil([this] { return IsTouchable("_towerRaidButtonForHome") || IsTouchable("_lanternButton"); });
   if (IsTouchable("_towerRaidButtonForHome")) EnterTower();
   WaitUntilReady();
@@ -587,12 +587,12 @@ TEST_F(TowerRoad, AWalkWhoseAnswerIsGivenUpCountsOnce) {
 TEST_F(TowerRoad, WhatALostWalkHasFoundIsInTheBagAtHomeToo) {
   StartInTower(12);
   RefuseInTower("tower/user_log/list", OK);  // so that the tower doesn't open again
-  GiveUp("tower/end", [this] { TakeOneStep(); });
+  LoseAnswerAndCancel("tower/end", [this] { TakeOneStep(); });
   Touch("OK");
   WaitForScene("Home");
   SettleAtHome();
   app->stage.Wait(1);
-  EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
+  EXPECT_EQ(Holdings::GetItemAmount(Treasure.type, Treasure.id),
             app->server.game.player.AmountOf(Treasure.type, Treasure.id));
 }
 
@@ -606,7 +606,7 @@ TEST_F(TowerRoad, FindsReachTheBagAlsoWhereTheTowerCannotBeEnteredAgain) {
     return IsTouchable("_towerRaidButtonForHome");
   });
   SettleAtHome();
-  EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
+  EXPECT_EQ(Holdings::GetItemAmount(Treasure.type, Treasure.id),
             app->server.game.player.AmountOf(Treasure.type, Treasure.id));
 }
 
@@ -621,7 +621,7 @@ TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
   Touch("_lanternButton");
   WaitUntil([this] {
     if (IsTouchable("リトライ")) app->stage.Tap("リトライ");
-    return CallsOf("api/tower/end") > 1;
+    return CountCalls("api/tower/end") > 1;
   });
   WaitUntilReady();
   EXPECT_EQ(StaminaOnServer(), 0u);
@@ -634,9 +634,9 @@ TEST_F(TowerRoad, AnUnheardCallCanBeSentAgainLater) {
   for (const char* unheard : {"tower/end", "tower/resource", "raid/resource", "user/resource", "tower/start"}) {
     SCOPED_TRACE(unheard);
     std::uint32_t before = StaminaOnServer();
-    LeaveUnheard(unheard);
+    LeaveUnanswered(unheard);
     TakeOneStep();
-    SendAgainLater(unheard);
+    RetryLater(unheard);
     WaitUntilReady();
     EXPECT_EQ(StaminaOnServer(), before - 10);
     ExpectAsOnServer();
@@ -652,7 +652,7 @@ TEST_F(TowerRoad, WhileTheServersAreSilentThePlayerSeesThatItLoads) {
   app->stage.Step(800, 0.1);
   EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
   EXPECT_EQ(app->stage.TextOf("_towerStaminaText"), left) << "the step is paid once";
-  SendAgainLater("raid/resource");
+  RetryLater("raid/resource");
   WaitUntilReady();
   ExpectAsOnServer();
 }
@@ -731,7 +731,7 @@ TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
   Look("tower_over");
   Touch("OK");
   WaitUntil([this] { return app->stage.IsShown("最終結果"); });
-  EXPECT_EQ(CallsOf("api/tower/end"), 0);
+  EXPECT_EQ(CountCalls("api/tower/end"), 0);
 }
 
 TEST_F(TowerRoad, AFullRaidStaminaCallsOnceADragonHasBeenMet) {
@@ -758,13 +758,13 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   Look("tower_help");
   Touch("閉じる");
   WaitUntilReady();
-  int calls = CallsOf("api/tower/start");
+  int calls = CountCalls("api/tower/start");
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitForScene("Home");
   SettleAtHome();
   EnterTower();
-  WaitUntil([&] { return CallsOf("api/tower/start") > calls; });
+  WaitUntil([&] { return CountCalls("api/tower/start") > calls; });
   WaitUntil([this] {
     EXPECT_FALSE(IsTouchable("閉じる"));
     return IsTouchable("_lanternButton");
@@ -778,7 +778,7 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   rewards->Open();
   WaitFor("閉じる");
   Look("tower_rewards_of_all_floors");
-  EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
+  EXPECT_EQ(app->stage.TextOf("_ownFloorText"), "12");
   for (auto& floors : TowerFloors::GetTowerFloorRewards("hoshimi"))
     EXPECT_LE(TowerFloors::RewardsAt("hoshimi", floors->UnderFloor).Count(), FloorRewardRow::MostRewards);
   Touch("閉じる");

@@ -53,16 +53,16 @@ class TutorialFailure : public TutorialWays {
   void Play(const Failure& failure, bool isDone) {
     SCOPED_TRACE(failure.step);
     StartAt(failure.step);
-    FollowUntil([this] { return Scene() != "Title" && Scene() != "Loading"; });
+    FollowUntil([this] { return SceneName() != "Title" && SceneName() != "Loading"; });
     bool hasFailed = false;
     app->server.On(std::string("api/") + failure.endpoint, [&](const FakeCall& call) {
-      if (Step() != failure.brokenAt || std::exchange(hasFailed, true)) return app->server.Answer(call);
+      if (TutorialStep() != failure.brokenAt || std::exchange(hasFailed, true)) return app->server.Answer(call);
       if (isDone) app->server.Answer(call);
       return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混雑中", "action": 3})"};
     });
     FollowTo(failure.goal);
     EXPECT_TRUE(hasFailed);
-    EXPECT_EQ(CallsOf("api/user/login"), 1);  // and never by way of the title
+    EXPECT_EQ(CountCalls("api/user/login"), 1);  // and never by way of the title
     Stop();
   }
 };
@@ -99,7 +99,7 @@ class TutorialBattleRoad : public TutorialWays {
   static BattleUnits& Units() { return BattleCommon::Battle->units; }
   static void WeakenAll() {
     for (UnitPlayer* unit : Units().PlayerList) {
-      unit->SetupBaseParams(/*maxHP=*/1, 100, /*atk=*/1, 1, 1);
+      unit->SetupBaseParams(/*maxHp=*/1, 100, /*attack=*/1, 1, 1);
       unit->FillHp();
     }
   }
@@ -129,7 +129,7 @@ TEST_F(TutorialBattleRoad, TouchesComeBackWhereTheExpectedMomentDoesNot) {
   for (UnitEnemy* wolf : Units().EnemyList) wolf->UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);  // none will strike
   ASSERT_TRUE(TouchCover::IsUp());
   WaitFor("_FightBtn");
-  EXPECT_EQ(guides.back(), "skill_aoi_target");
+  EXPECT_EQ(followedGuides.back(), "skill_aoi_target");
 }
 
 TEST_F(TutorialBattleRoad, CanBeLeftWhileItIsExplainedOrReported) {
@@ -142,7 +142,7 @@ TEST_F(TutorialBattleRoad, CanBeLeftWhileItIsExplainedOrReported) {
   StartAt(300);
   FollowToGuide("first_win");
   app->server.On("api/tutorial/step", {.fault = FakeAnswer::SILENT});
-  FollowUntil([this] { return CallsOf("api/tutorial/step") > 0; });
+  FollowUntil([this] { return CountCalls("api/tutorial/step") > 0; });
   LoadScene(nullptr, SceneName::MaintenanceCheck);
   WaitForScene("Title");
   app->stage.Wait(3);
@@ -154,9 +154,9 @@ TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {
   FollowToGuide("first_target");
   WeakenAll();
   FollowTo(400);
-  EXPECT_THAT(guides,
+  EXPECT_THAT(followedGuides,
               testing::ElementsAre("first_command", "first_target", "first_command", "first_target", "first_win"));
-  EXPECT_EQ(CallsOf("api/quest/battle"), 0);
+  EXPECT_EQ(CountCalls("api/quest/battle"), 0);
 }
 
 TEST_F(TutorialBattleRoad, AnotherThatIsLostOffersNothingThatTheTutorialDenies) {

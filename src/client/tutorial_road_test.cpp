@@ -34,9 +34,9 @@ TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
   Start();
   Touch("画面をタッチしてスタート");
   FollowTo(1300);
-  EXPECT_EQ(CallsOf("api/kpi/tutorial_story"), 3);
-  EXPECT_EQ(CallsOf("api/quest/battle") + CallsOf("api/quest/scenario") + CallsOf("api/tutorial/quest"), 0);
-  EXPECT_EQ(OnServer().AmountOf(EnumItemType::ORB, "1"), 50u);  // as the three results have shown
+  EXPECT_EQ(CountCalls("api/kpi/tutorial_story"), 3);
+  EXPECT_EQ(CountCalls("api/quest/battle") + CountCalls("api/quest/scenario") + CountCalls("api/tutorial/quest"), 0);
+  EXPECT_EQ(PlayerOnServer().AmountOf(EnumItemType::ORB, "1"), 50u);  // as the three results have shown
   FollowToGuide("tavrin_level");
   EXPECT_TRUE(app->stage.IsShown("BuiltupItem_00/_blockEffectObj")) << "its level teaches no trait";
   FollowTo(Complete);
@@ -44,18 +44,18 @@ TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
   SettleAtHome();
   Look("tutorial_free_home");
 
-  std::set<std::string> followed(guides.begin(), guides.end());
+  std::set<std::string> followed(followedGuides.begin(), followedGuides.end());
   for (auto& step : MasterTutorialIntroductionForcedOperation::Instance().Records())
     for (auto& group : MasterTutorialForcedOperationProgress::Instance().GetList(step.ForcedOperationProgress))
       EXPECT_TRUE(followed.contains(group.Explanation.str()) || group.Explanation == "buildup_again")  // for restarts
           << group.Explanation.str();
   std::vector<std::string> party;
-  for (auto& tag : OnServer().parties[0]->tags) party.push_back((tag->rider + " " + tag->tavrin).str());
+  for (auto& tag : PlayerOnServer().parties[0]->tags) party.push_back((tag->rider + " " + tag->tavrin).str());
   EXPECT_THAT(party, ElementsAre("rider_aoi ★4_kagari", "rider_dan ★3_kodama", "rider_suzu ★4_hayate"));
-  EXPECT_GT(OnServer().riders[0]->level, 1u);
-  EXPECT_EQ(OnServer().name, "カザミ");
-  EXPECT_EQ(OnServer().quests.Count(), 9);
-  EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), OnServer().riders.Count());
+  EXPECT_GT(PlayerOnServer().riders[0]->level, 1u);
+  EXPECT_EQ(PlayerOnServer().name, "カザミ");
+  EXPECT_EQ(PlayerOnServer().quests.Count(), 9);
+  EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), PlayerOnServer().riders.Count());
   OpenMenu();
 }
 
@@ -65,7 +65,7 @@ TEST_F(TutorialRoad, WhomTheStoryNamesFightsBesideAoi) {
   for (auto [step, names] : {std::pair(300u, "アオイ スズ"), {700u, "アオイ ミオ"}, {10200u, "アオイ ダン"}}) {
     SCOPED_TRACE(step);
     StartAt(step);
-    FollowUntil([this] { return Scene() == "Battle" && WaitingGuide(); });
+    FollowUntil([this] { return SceneName() == "Battle" && WaitingGuide(); });
     std::string party;
     for (BaseBattleUnit* unit : BattleCommon::Battle->units.PlayerList)
       party += (party.empty() ? "" : " ") + unit->RiderName.str();
@@ -79,7 +79,7 @@ TEST_F(TutorialRoad, ASortOrderThatAnotherPlayerLeftOnTheDeviceMisleadsNobody) {
   riders.SaveSortAndFilter(SortType::SORT_NAME, riders.GetFilterList());
   FollowTo(10900);
   String party;
-  for (auto& tag : OnServer().parties[0]->tags) party += tag->rider + " ";
+  for (auto& tag : PlayerOnServer().parties[0]->tags) party += tag->rider + " ";
   EXPECT_EQ(party, "rider_aoi rider_dan rider_suzu ");
 }
 
@@ -138,12 +138,12 @@ class TutorialRestart : public TutorialWays {
       if (step < first || step > last) continue;
       SCOPED_TRACE(step);
       StartAt(step);
-      std::uint32_t stamina = OnServer().stamina;
-      FollowUntil([this] { return Scene() != "Title" && Scene() != "Loading"; });
-      EXPECT_EQ(Scene(), scene);
-      EXPECT_EQ(OnServer().stamina, stamina);
+      std::uint32_t stamina = PlayerOnServer().stamina;
+      FollowUntil([this] { return SceneName() != "Title" && SceneName() != "Loading"; });
+      EXPECT_EQ(SceneName(), scene);
+      EXPECT_EQ(PlayerOnServer().stamina, stamina);
       FollowTo(step + 1);
-      EXPECT_EQ(guides.empty() ? "" : guides.front(), firstGuide);
+      EXPECT_EQ(followedGuides.empty() ? "" : followedGuides.front(), firstGuide);
     }
   }
 };
@@ -168,8 +168,8 @@ TEST_F(TutorialRoad, TheFirstDrawCannotBeRepeated) {
 
 TEST_F(TutorialRoad, TheTenDrawsOutliveARestartAndCanBeDrawnAgain) {
   auto nextResult = [this] {
-    FollowUntil([this] { return Scene() != "GachaResult"; });
-    FollowUntil([this] { return Scene() == "GachaResult" && IsTouchable("確定"); });
+    FollowUntil([this] { return SceneName() != "GachaResult"; });
+    FollowUntil([this] { return SceneName() == "GachaResult" && IsTouchable("確定"); });
     std::vector<std::string> riders;
     for (auto& result : GachaCommon::FindOrCreate()->GachaResultList) riders.push_back(result->ItemId.str());
     return riders;
@@ -184,8 +184,8 @@ TEST_F(TutorialRoad, TheTenDrawsOutliveARestartAndCanBeDrawnAgain) {
   WaitForScene("GachaPerformance");
   EXPECT_NE(nextResult(), drawn);
   FollowToGuide("to_home_again");
-  EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), OnServer().riders.Count());
-  EXPECT_EQ(DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER), 11u);
+  EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), PlayerOnServer().riders.Count());
+  EXPECT_EQ(DeedCount(PlayerOnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER), 11u);
 }
 
 // ---- battles
@@ -222,21 +222,22 @@ TEST_F(StoneLessonRoad, OnlyTheStonesOwnBlowIsPraised) {
   FollowToGuide("stone_target");
   BattleCommon::Battle->memoryStone.IsArmed = false;  // as after the back key and a heal
   FollowUntil([this] { return !WaitingGuide() && IsTouchable("_FightBtn"); });
-  EXPECT_THAT(guides, ElementsAre("stone_command", "stone_target"));
+  EXPECT_THAT(followedGuides, ElementsAre("stone_command", "stone_target"));
   EXPECT_TRUE(app->stage.Get<Button>("_autoBtn").IsInteractable());
   Touch("BtnMemoryStone");
-  FollowUntil([this] { return guides.size() == 4; });
-  EXPECT_EQ(guides.back(), "stone_used");
+  FollowUntil([this] { return followedGuides.size() == 4; });
+  EXPECT_EQ(followedGuides.back(), "stone_used");
 }
 
 TEST_F(StoneLessonRoad, TheMemoryStoneIsTaughtInItsBattle) {
   looksAtGuides = true;
   Begin();
-  GiveUp("tutorial/forced_operation", [this] { FollowUntil([this] { return app->stage.IsShown("リトライ"); }); });
-  FollowUntil([this] { return Scene() == "QuestResult"; });  // it has been won all the same
-  EXPECT_THAT(guides, ElementsAre("stone_command", "stone_target", "stone_attack", "stone_used"));
-  EXPECT_TRUE(OnServer().forcedOperations.Contains(1));
-  EXPECT_TRUE(OnServer().HasCleared(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N"));
+  LoseAnswerAndCancel("tutorial/forced_operation",
+                      [this] { FollowUntil([this] { return app->stage.IsShown("リトライ"); }); });
+  FollowUntil([this] { return SceneName() == "QuestResult"; });  // it has been won all the same
+  EXPECT_THAT(followedGuides, ElementsAre("stone_command", "stone_target", "stone_attack", "stone_used"));
+  EXPECT_TRUE(PlayerOnServer().forcedOperations.Contains(1));
+  EXPECT_TRUE(PlayerOnServer().HasCleared(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N"));
 }
 
 TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
@@ -246,25 +247,25 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   SettleAtHome();
   Touch("_buildupButton");
   Touch("_trustBuildupButton");
-  FollowUntil([this] { return guides.size() == 2 && IsTouchable("_stepTable"); });
-  EXPECT_THAT(guides, ElementsAre("trust_gift", "trust_raised"));
-  EXPECT_EQ(OnServer().riders[0]->trust, 2u);
-  EXPECT_TRUE(OnServer().forcedOperations.Contains(2));
-  EXPECT_TRUE(VeldenManager::state->CompleteForcedOperationList.Contains(2));
-  EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 0);
+  FollowUntil([this] { return followedGuides.size() == 2 && IsTouchable("_stepTable"); });
+  EXPECT_THAT(followedGuides, ElementsAre("trust_gift", "trust_raised"));
+  EXPECT_EQ(PlayerOnServer().riders[0]->trust, 2u);
+  EXPECT_TRUE(PlayerOnServer().forcedOperations.Contains(2));
+  EXPECT_TRUE(VeldenManager::state->completedOperations.Contains(2));
+  EXPECT_EQ(CountCalls("api/box/rider/trust_levelup"), 0);
 
   app->stage.Drag("_stepTable", {0, 600});  // the list scrolls again
   app->stage.Wait(1);
   Touch("3000");  // the next level, by its price: this gift is an ordinary one
   Touch("贈り物を贈る");
-  FollowUntil([this] { return OnServer().riders[0]->trust > 2 && IsTouchable("_stepTable"); });
-  EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
-  EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
-  EXPECT_EQ(guides.size(), 2u);
+  FollowUntil([this] { return PlayerOnServer().riders[0]->trust > 2 && IsTouchable("_stepTable"); });
+  EXPECT_EQ(CountCalls("api/tutorial/forced_operation/box"), 1);
+  EXPECT_EQ(CountCalls("api/box/rider/trust_levelup"), 1);
+  EXPECT_EQ(followedGuides.size(), 2u);
 }
 
 TEST_F(TutorialRoad, TheFirstGiftIsGuidedOnceItCanBePaid) {
-  StartAs([] { return PlayerAt(Complete); });
+  StartAs([] { return PlayerAtTutorialStep(Complete); });
   app->server.game.Change(
       [](SandboxPlayer& player) { player.Take({sandbox::Kurel(player.AmountOf(EnumItemType::CURRENCY, "クレル"))}); });
   ArriveAtHome();
@@ -276,7 +277,7 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedOnceItCanBePaid) {
   WaitFor("_stepTable");
   EXPECT_EQ(WaitingGuide(), nullptr);
   EXPECT_TRUE(app->stage.Get<ScrollRect>("_stepTable").enabled()) << "nothing holds the list";
-  EXPECT_FALSE(OnServer().forcedOperations.Contains(2));
+  EXPECT_FALSE(PlayerOnServer().forcedOperations.Contains(2));
 }
 
 TEST_F(TutorialRoad, TheFirstGiftIsGuidedAlsoFromAPartysMenu) {
@@ -288,8 +289,8 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedAlsoFromAPartysMenu) {
   auto party = app->stage.Get<HorizontalScrollView>("PartyEdit/_scrollView").GetCurrentNodeObject();
   app->stage.Hold(*party->FindDeep("_tagCards0")->FindDeep("_riderLongPressButton"), 1);
   Touch("信頼度");
-  FollowUntil([this] { return guides.size() == 2 && IsTouchable("_stepTable"); });
-  EXPECT_EQ(OnServer().riders[0]->trust, 2u);
+  FollowUntil([this] { return followedGuides.size() == 2 && IsTouchable("_stepTable"); });
+  EXPECT_EQ(PlayerOnServer().riders[0]->trust, 2u);
   app->stage.PressBack();
   WaitForScene("Party");
 }

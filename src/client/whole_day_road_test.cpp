@@ -21,7 +21,7 @@ class WholeDayRoad : public StepWays {
  protected:
   using enum EnumQuestCategory;
 
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
   void Pass(int hours) {
     constexpr std::int64_t Hour = 60 * 60 * 1000;
     app->stage.world.startedAt += hours * Hour;
@@ -65,10 +65,10 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   });
   MarkTowerAsVisited();
   HelpPages::MarkAsSeen(EnumTutorialFirstViewScene::QUEST_ORDER);
-  int presents = OnServer().presents.Count();
+  int presents = PlayerOnServer().presents.Count();
   StartDaysLater(1);
   ArriveAtHome();
-  EXPECT_GT(OnServer().presents.Count(), presents) << "the login bonuses";
+  EXPECT_GT(PlayerOnServer().presents.Count(), presents) << "the login bonuses";
   EndAtHome("the morning");
 
   Touch("_presentButton");
@@ -111,7 +111,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
     PageThroughResult();
   }
   EXPECT_EQ(app->stage.TextOf("_afterStamina"), "不足 1") << "no play is left";
-  EXPECT_EQ(OnServer().arenas[0]->bests.Count(), 1);
+  EXPECT_EQ(PlayerOnServer().arenas[0]->bests.Count(), 1);
   Touch("_arenaButton");
   WaitFor("Quest0");
   GoByFooter("_homeButton");
@@ -128,11 +128,11 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   };
   waitForClimb();
   Touch("_lanternButton");
-  WaitUntil([this] { return CallsOf("api/tower/end") > 0; });
+  WaitUntil([this] { return CountCalls("api/tower/end") > 0; });
   waitForClimb();
   GoByFooter("_homeButton");
   EndAtHome("the climb");
-  EXPECT_GT(OnServer().towers[0]->progress + OnServer().towers[0]->floor * 10'000, 120'000u);
+  EXPECT_GT(PlayerOnServer().towers[0]->progress + PlayerOnServer().towers[0]->floor * 10'000, 120'000u);
 
   Touch("_towerRaidButtonForHome");
   WaitForScene("Tower");
@@ -148,8 +148,8 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   EndAtHome("the raid");
   {
     sandbox::ServerSide side;
-    EXPECT_GT(OnServer().towers[0]->groupBoss->CurrentHp, 0u);
-    EXPECT_GT(sandbox::DamageBy(*OnServer().towers[0], OnServer().id), 0u);
+    EXPECT_GT(PlayerOnServer().towers[0]->groupBoss->CurrentHp, 0u);
+    EXPECT_GT(sandbox::DamageBy(*PlayerOnServer().towers[0], PlayerOnServer().id), 0u);
   }
 
   Pass(5);
@@ -162,12 +162,12 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   WaitUntil([this] { return !IsTouchable("_sendAllButton"); });
   GoByFooter("_homeButton");
   EndAtHome("the observation teams");
-  EXPECT_TRUE(OnServer().observations.Any([](auto& team) { return team->EndAt > sandbox::Now(); }));
+  EXPECT_TRUE(PlayerOnServer().observations.Any([](auto& team) { return team->EndAt > sandbox::Now(); }));
 
   OpenMenu();
   Touch("_friendListButton");
   Touch("一括いいね");
-  WaitUntil([this] { return OnServer().givenLikes.Count() > 0; });
+  WaitUntil([this] { return PlayerOnServer().givenLikes.Count() > 0; });
   GoByFooter("_homeButton");
   EndAtHome("the likes");
 
@@ -177,12 +177,12 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   GoByFooter("_homeButton");
   EndAtHome("the missions");
 
-  OpenTargets("アオイ");
+  OpenLevelBuildupOf("アオイ");
   Touch("_riderThumbnailController");
   Touch("決定");
   TouchStep(35);
   Raise("強化する");
-  EXPECT_EQ(OnServer().riders[0]->level, 35u);
+  EXPECT_EQ(PlayerOnServer().riders[0]->level, 35u);
   GoByFooter("_homeButton");
   EndAtHome("the evening's level-ups");
 }

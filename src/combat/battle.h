@@ -1,5 +1,5 @@
-// One battle: its units, its rules and its chances. The conductor owns it, and each of its units and parts knows it, so
-// that battles can be fought side by side.
+// One battle: its units, its rules and its random numbers. The conductor owns it. Each of its units and parts points to
+// it, so that several battles can be fought side by side.
 #pragma once
 #include "combat/core/battle_random.h"
 #include "combat/rules/battle_judge.h"
@@ -20,7 +20,7 @@ struct Battle {
 
   const QuestManager* quest;  // null outside quests
   bool isTutorial = false;
-  bool isPartyStronger = false;  // than the enemies, as both are rated
+  bool isPartyStronger = false;  // its combat power reaches what the quest recommends
   bool IsRaid() const;
 
   BattleRandomGenerator random;  // seeded or restored by whoever begins the battle

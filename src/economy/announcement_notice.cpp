@@ -12,9 +12,9 @@
 
 namespace velden {
 
-Task AnnouncementNotice::ShowDueNotice(EnumAnnouncementPlace location) {
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
-  auto announcement = Announcements::DueAnnouncement(location);
+Task AnnouncementNotice::ShowDueNotice(EnumAnnouncementPlace place) {
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
+  auto announcement = Announcements::DueAnnouncement(place);
   if (!announcement) co_return;
   _announcementId = announcement->AnnouncementId;
   _followedPath = "";
@@ -22,13 +22,13 @@ Task AnnouncementNotice::ShowDueNotice(EnumAnnouncementPlace location) {
   WebViewOptions options{.followsLinks = true,
                          .parameter = _announcementId,
                          .jumpText = WebViewManager::LinkButtonText(announcement->RedirectPath)};
-  if (location == EnumAnnouncementPlace::SHOP && options.jumpText == "ショップへ")
+  if (place == EnumAnnouncementPlace::SHOP && options.jumpText == "ショップへ")
     options.jumpText = "見に行く";  // the player stands in the shop, and is led to one of its shelves
   if (!options.jumpText.IsNullOrEmpty())
     options.onJump = Guard(this, [this, announcement] { StartTask(FollowLink(announcement->RedirectPath)); });
   {
-    MixHold mix(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
-    co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_NOTICE_SP, announcement->Title,
+    MixHold mix(AudioMixerManager::SNAPSHOT_TYPE::LOBBY_COVERED, 1);
+    co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_ANNOUNCEMENT, announcement->Title,
                                                          options);
   }
   if (_followedPath.IsNullOrEmpty()) StartTask(ReportReading(_announcementId, ""));

@@ -10,7 +10,7 @@ enum class EnumAnnouncementPlace : std::int32_t;
 class AnnouncementNotice : public Component {
  public:
   // Shows the first one for that place, if there is any, once the screen has faded in. Over when its page has closed.
-  Task ShowDueNotice(EnumAnnouncementPlace location);
+  Task ShowDueNotice(EnumAnnouncementPlace place);
 
  private:
   Task FollowLink(String path);

@@ -10,7 +10,7 @@
 #include "engine/motion/motion_clip.h"
 #include "engine/platform/platform.h"
 #include "engine/space/model_asset.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/input/input_locks.h"
 #include "frame/platform/achievements.h"
 #include "frame/platform/analytics.h"
@@ -21,7 +21,7 @@
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "launch/identifier_manager.h"
-#include "models/chain/tiny_chain_manager.h"
+#include "models/chain/swinging_chain_manager.h"
 #include "models/render/light_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -75,7 +75,7 @@ void MakeAllThatStays() {
   MakeFromTemplate("Effect/Common/TouchEffect");
   MakeManager<KeptObjects>("KeptObjects");
   MakeFromTemplate("UI/Common/Prefab/FadeInOutCanvas");
-  MakeManager<TinyChainBeginUpdater, TinyChainEndUpdater, TinyChainManager>("TinyChainManager");
+  MakeManager<SwingingChainBeginUpdater, SwingingChainEndUpdater, SwingingChainManager>("SwingingChainManager");
   MakeManager<EcoPerformanceManager>("EcoPerformanceManager");
   MakeManager<TutorialManager>("TutorialManager");
   MakeManager<SortFilterManager>("SortFilterManager");
@@ -137,7 +137,7 @@ void Launcher::ReportException(LogKind type, const String& message) {
   auto& known = state->reportedExceptions;
   if (std::ranges::count(known, text)) return;
   known.push_back(text);  // before it is sent: that can be the next exception
-  if (known.size() > mostReportedExceptions) known.pop_front();
+  if (known.size() > MostReportedExceptions) known.pop_front();
   WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});
 }
 

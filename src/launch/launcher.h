@@ -27,20 +27,20 @@ struct LaunchState {
 // Formerly VeldenInitialize.
 struct Launcher {
   using LaunchMode = Launcher_LaunchMode;
-  static constexpr std::size_t mostReportedExceptions = 64;
+  static constexpr std::size_t MostReportedExceptions = 64;
   static constinit Global<LaunchState> state;
 
   // How the app begins: opens the scene, then Init.
   static void Launch(const String& firstScene = SceneName::Launch);
 
-  // Makes what outlives the scenes and goes to "Startup": once, when the app has opened its first scene. One from a
-  // folder "DesignCheck" or "Editor" stays.
+  // Makes what outlives the scenes, then goes to "Startup". Called once, when the app has opened its first scene. If
+  // that is one for developers, from a folder "DesignCheck" or "Editor", it stays open.
   static void Init();
 
   // Tells the server of exceptions, each once.
   static void ReportException(LogKind type, const String& message);
 
-  static Task ApplySavedSound();  // as the player has set them
+  static Task ApplySavedSound();  // the volumes that the player has chosen
 
   static LaunchMode launchMode() { return state->launchMode; }
   static void SetLaunchMode(LaunchMode mode) {

@@ -24,7 +24,7 @@ std::string TalkSoundRoot(std::string_view script) {
       .append(chapter);
 }
 
-// Too short a text names no asset: a path made of it would only look like one.
+// Throws where the text is too short: the path made of it would name no asset.
 std::string BeginningOf(std::string_view text, std::size_t length) {
   if (length > text.size()) throw std::runtime_error("Invalid format text[" + std::string(text) + "]");
   return std::string(text.substr(0, length));
@@ -52,7 +52,7 @@ std::string AssetPath(std::string_view format, std::string_view text) {
 }
 
 String TextOfColumn(const char* row, const TableShape& shape, const CodecField& column) {
-  const char* at = row + shape.OffsetOf(column.at);
+  const char* at = row + shape.OffsetOf(column.inSample);
   return column.codec->kind == WireKind::TEXT ? *reinterpret_cast<const String*>(at)
                                               : ToText(*reinterpret_cast<const std::uint32_t*>(at));
 }

@@ -25,7 +25,7 @@ class ContentTablesTest : public testing::Test {
 };
 
 TEST_F(ContentTablesTest, EveryFileIsATableWithoutMistakes) {
-  for (const std::string& file : Content::Names("master")) {
+  for (const std::string& file : Content::NamesIn("master")) {
     if (file == "README.md") continue;
     SCOPED_TRACE("content/master/" + file);
     ASSERT_TRUE(file.ends_with(".txt"));

@@ -26,7 +26,7 @@ constinit Global<bool> MasterLoading::hasErrors;
 
 namespace {
 
-constinit Global<std::string> lastMasterFile;  // keeps its room for the next
+constinit Global<std::string> fileBuffer;  // one for all tables, so that its memory is allocated once
 
 void ReadWhole(const std::string& path, std::string& bytes) {
   int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -97,7 +97,7 @@ Task MasterLoading::LoadTable(String tableName) {
     DecodeInto(table, file, shipped);
     co_return;
   }
-  std::string& bytes = *lastMasterFile;
+  std::string& bytes = *fileBuffer;
   bytes.clear();
   if (from == ContentSource::DOWNLOADED) {
     try {
@@ -115,9 +115,9 @@ Task MasterLoading::LoadTable(String tableName) {
 }
 
 Task MasterLoading::LoadTables(Ptr<Component> owner, Tasks tasks) {
-  std::vector<Started> started;
+  std::vector<StartedTask> started;
   for (auto task = tasks.end(); task != tasks.begin();) started.push_back(owner->StartTask(std::move(*--task)));
-  for (Started& each : started) co_await each;
+  for (StartedTask& each : started) co_await each;
 }
 
 Task MasterLoading::LoadTogether(Ptr<Component> owner, Tasks tasks) { return owner->Together(std::move(tasks)); }

@@ -1,6 +1,6 @@
 // Fills tables from their files, downloaded or shipped:
 //
-//   co_await MasterLoading::LoadTables(this, MasterLoading::LoadsOf<MasterRider, MasterTavrin>());
+//   co_await MasterLoading::LoadTables(this, MasterLoading::LoadTasksOf<MasterRider, MasterTavrin>());
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/objects/world.h"
@@ -20,7 +20,7 @@ struct MasterLoading {
   // A file that can't be read leaves its table empty and raises `hasErrors`.
   static Task LoadTable(String tableName);
   template <class... T>
-  static Tasks LoadsOf() {
+  static Tasks LoadTasksOf() {
     return Tasks(LoadTable((T::Instance(), T::TableName))...);
   }
 

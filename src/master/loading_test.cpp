@@ -55,14 +55,14 @@ class MasterLoadingTest : public testing::Test {
 };
 
 TEST_F(MasterLoadingTest, DownloadedTablesAreThereAtOnce) {
-  owner.StartTask(MasterLoading::LoadTables(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::LoadTables(&owner, MasterLoading::LoadTasksOf<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Get(1)->Name, "風の谷の朝");
   EXPECT_THAT(log, ElementsAre("master_book is finish all.", "master_shelf is finish all."));
   log.clear();
-  owner.StartTask(MasterLoading::LoadTogether(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::LoadTogether(&owner, MasterLoading::LoadTasksOf<MasterShelf, MasterBook>()));
   EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
   log.clear();
-  owner.StartTask(MasterLoading::LoadInOrder(MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::LoadInOrder(MasterLoading::LoadTasksOf<MasterShelf, MasterBook>()));
   EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
   EXPECT_TRUE(errors.empty());
 }
@@ -84,9 +84,9 @@ TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
 
 TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
   *MasterLoading::source = ContentSource::SHIPPED;
-  owner.StartTask(MasterLoading::LoadTables(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::LoadTables(&owner, MasterLoading::LoadTasksOf<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Count(), 0);
-  Worker::Finish();
+  Worker::WaitForAll();
   world.Frame(0.01);
   world.Frame(0.01);
   EXPECT_EQ(book.Count(), 2);

@@ -7,8 +7,8 @@
 namespace velden {
 
 struct RecordCodecs {
-  // Every record that travels or is kept, as it does in a Ref: rows of tables, what the servers' calls send and
-  // answer (VELDEN_API), the records within those, and what VELDEN_RECORDS lists.
+  // All records that are sent or stored: rows of tables, what the servers' calls send and answer (VELDEN_API), the
+  // records within those, and what VELDEN_RECORDS lists. Each codec is that of a Ref to its record.
   static const std::map<std::string, const Codec*, std::less<>>& All();
   static const Codec* Find(std::string_view name);  // "MasterRiderRecord"; null: there is no such record
 };

@@ -1,6 +1,6 @@
 // The tables that only one scene reads, which loads and releases them:
 //
-//   co_await MasterLoading::LoadTables(this, Tables::Loads());
+//   co_await MasterLoading::LoadTables(this, Tables::LoadTasks());
 #pragma once
 #include "master/loading.h"
 
@@ -8,7 +8,7 @@ namespace velden {
 
 template <class... T>
 struct SceneTables {
-  static Tasks Loads() { return MasterLoading::LoadsOf<T...>(); }
+  static Tasks LoadTasks() { return MasterLoading::LoadTasksOf<T...>(); }
   static void Release() { (T::Instance().Release(), ...); }
 };
 

@@ -111,7 +111,7 @@ class Region {
     if (_current) _current->Release();
     _current = next;
   }
-  static inline Piece* _current = nullptr;  // holds one count of its own
+  static inline Piece* _current = nullptr;  // itself one of its holders
   char* _begin;
   std::size_t _size;
 };
@@ -152,11 +152,11 @@ void ReadRow(WireReader& reader, std::span<const Column> columns, char* row, Blo
     auto* text = new (at) String();
     unsigned char type = reader.at < reader.end ? static_cast<unsigned char>(*reader.at) : 0xc1;
     if ((type & 0xe0) == 0xa0 && reader.end - reader.at > (type & 31)) {
-      text->Lend(block, reader.at + 1, type & 31);
+      text->Borrow(block, reader.at + 1, type & 31);
       reader.at += 1 + (type & 31);
-    } else if (!reader.Nil()) {
+    } else if (!reader.TakeNil()) {
       std::string_view read = reader.Text();
-      text->Lend(block, read.data(), static_cast<std::uint32_t>(read.size()));
+      text->Borrow(block, read.data(), static_cast<std::uint32_t>(read.size()));
     }
   }
   for (auto& column : columns.subspan(known)) {
@@ -210,10 +210,10 @@ Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file)
   Region region(size);
   packed.Unpack(region.begin());
   WireReader reader({region.begin(), size});
-  if (reader.Nil()) return nullptr;
+  if (reader.TakeNil()) return nullptr;
   auto loaded = New<TableRows>();
   std::uint32_t rows = 0;
-  if (reader.ArraySize() && !reader.Nil()) rows = reader.ArraySize();
+  if (reader.ArraySize() && !reader.TakeNil()) rows = reader.ArraySize();
 
   std::size_t read = static_cast<std::size_t>(reader.at - region.begin()), rowsAt = (size + 15) / 16 * 16;
   region.Grow(rowsAt + std::size_t(rows) * shape.rowSize);
@@ -225,7 +225,7 @@ Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file)
   Column columns[64];
   std::size_t count = 0;
   for (auto& field : shape.row->Fields())
-    columns[count++] = {shape.OffsetOf(field.at), field.codec->kind == WireKind::TEXT};
+    columns[count++] = {shape.OffsetOf(field.inSample), field.codec->kind == WireKind::TEXT};
   for (std::uint32_t i = 0; i < rows; ++i) {
     const char* begin = reader.at;
     try {
@@ -260,27 +260,28 @@ void TableBase::Index(std::vector<std::string>& problems) {
   while (size < std::size_t(_count) * 2) size *= 2;
   _slots.assign(size, 0);
   std::uint32_t offset = _shape.OffsetOf(_shape.key), mask = static_cast<std::uint32_t>(size - 1);
-  std::vector<std::uint32_t> groupOf, firstOf;
+  std::vector<std::uint32_t> groupOfRow, firstRowOf;
   bool isSorted = true;
-  std::uint32_t kept = 0, groups = 0, last = 0;
+  std::uint32_t kept = 0, groups = 0, lastGroup = 0;
   for (std::uint32_t i = 0; i < _count; ++i) {
     Key key = KeyAt<Key>(RowAt(i), offset);
-    std::uint32_t group = 0;
+    std::uint32_t group = 0;  // 0: a new one, else its number + 1
     if (_shape.rangeKey && i && KeyAt<Key>(RowAt(i - 1), offset) == key) {
-      group = last + 1;
+      group = lastGroup + 1;
     } else {
       std::size_t at = HashOfKey(key) & mask;
-      while ((group = _slots[at]) && KeyAt<Key>(RowAt(_shape.rangeKey ? firstOf[group - 1] : group - 1), offset) != key)
+      while ((group = _slots[at]) &&
+             KeyAt<Key>(RowAt(_shape.rangeKey ? firstRowOf[group - 1] : group - 1), offset) != key)
         at = (at + 1) & mask;
       if (!group) {
         _slots[at] = ++groups;
-        if (_shape.rangeKey) firstOf.push_back(i);
+        if (_shape.rangeKey) firstRowOf.push_back(i);
       }
     }
     if (_shape.rangeKey) {
-      last = group ? group - 1 : groups - 1;
-      isSorted &= groupOf.empty() || last >= groupOf.back();
-      groupOf.push_back(last);
+      lastGroup = group ? group - 1 : groups - 1;
+      isSorted &= groupOfRow.empty() || lastGroup >= groupOfRow.back();
+      groupOfRow.push_back(lastGroup);
     } else if (group) {
       problems.push_back(Format("a second row has the key {0}", key).str());
     } else {
@@ -293,14 +294,14 @@ void TableBase::Index(std::vector<std::string>& problems) {
     return;
   }
   _groups.assign(groups, {});
-  for (std::uint32_t group : groupOf) ++_groups[group].count;
+  for (std::uint32_t group : groupOfRow) ++_groups[group].count;
   for (std::uint32_t group = 1; group < groups; ++group)
     _groups[group].first = _groups[group - 1].first + _groups[group - 1].count;
   if (isSorted) return;
   std::string copy(_rows.get(), std::size_t(_count) * _shape.rowSize);
   std::vector<Group> next = _groups;
   for (std::uint32_t i = 0; i < _count; ++i)
-    std::memcpy(RowAt(next[groupOf[i]].first++), copy.data() + std::size_t(i) * _shape.rowSize, _shape.rowSize);
+    std::memcpy(RowAt(next[groupOfRow[i]].first++), copy.data() + std::size_t(i) * _shape.rowSize, _shape.rowSize);
 }
 
 template <class Key>
@@ -346,7 +347,7 @@ TableBase& UseTable(std::size_t number) {
   TableSet& store = *tableStore;
   if (store.tables.empty()) {
     store.tables.resize(AllTables().size());
-    store.inUseByPlace.resize(store.tables.size());
+    store.inUseByNumber.resize(store.tables.size());
   }
   auto& table = store.tables[number];
   if (!table) {
@@ -354,8 +355,8 @@ TableBase& UseTable(std::size_t number) {
     if (store.fill) store.fill(*made);
     table = std::move(made);
   }
-  if (!store.inUseByPlace[number]) {
-    store.inUseByPlace[number] = table.get();
+  if (!store.inUseByNumber[number]) {
+    store.inUseByNumber[number] = table.get();
     store.inUse.push_back(table.get());
   }
   return *table;
@@ -376,8 +377,8 @@ TableBase& UseTable(std::size_t number) {
 void* TableAt(TableSlot& slot) {
   const TableSet& store = *tableStore;
   auto number = static_cast<std::size_t>(slot.number);
-  return number < store.inUseByPlace.size() && store.inUseByPlace[number] ? store.inUseByPlace[number]
-                                                                          : &FindAndUse(slot);
+  return number < store.inUseByNumber.size() && store.inUseByNumber[number] ? store.inUseByNumber[number]
+                                                                            : &FindAndUse(slot);
 }
 
 TableBase& TableEntry::Instance() const {
@@ -397,7 +398,7 @@ const std::vector<TableBase*>& MasterTables::InUse() { return tableStore->inUse;
 void MasterTables::ReleaseAll() {
   for (TableBase* table : tableStore->inUse) table->Release();
   tableStore->inUse.clear();
-  std::ranges::fill(tableStore->inUseByPlace, nullptr);
+  std::ranges::fill(tableStore->inUseByNumber, nullptr);
 }
 
 }  // namespace velden

@@ -132,8 +132,8 @@ struct TableFileName {
 template <class Self>
 inline constexpr TableFileName NameOfTable{NameOfType<Self>()};
 
-// The one table of its type, which a .cpp lists with VELDEN_TABLE. Rows name other tables by it before those are
-// declared, so it finds them by their names, once.
+// Where the one table of a type is found: by its name at the first use, then by its number. So a row can name a table
+// whose type is only declared. A .cpp lists each with VELDEN_TABLE.
 struct TableSlot {
   std::string_view name;
   int number = -1;

@@ -10,9 +10,9 @@ namespace velden {
 template <class Self, auto KeyColumn, auto RangeColumn>
 struct ShapeOf {
   using Record = typename ColumnOf<decltype(KeyColumn)>::Record;
-  static constexpr const void* Place(std::nullptr_t) { return nullptr; }
+  static constexpr const void* AddressInSample(std::nullptr_t) { return nullptr; }
   template <class F>
-  static constexpr const void* Place(F Record::* column) {
+  static constexpr const void* AddressInSample(F Record::* column) {
     return &(fields::sample<Record>.value.*column);
   }
   static constexpr std::span<const AssetUse> Assets() {
@@ -31,8 +31,8 @@ struct ShapeOf {
                                     NameOfType<Self>(),
                                     &CodecOf<Ref<Record>>::value,
                                     sizeof(Record),
-                                    Place(KeyColumn),
-                                    Place(RangeColumn),
+                                    AddressInSample(KeyColumn),
+                                    AddressInSample(RangeColumn),
                                     std::is_same_v<typename ColumnOf<decltype(KeyColumn)>::Type, String>,
                                     Assets()};
 };

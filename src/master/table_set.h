@@ -11,8 +11,8 @@ struct TableSet {
   void (*fill)(TableBase&) = nullptr;  // at a table's first use
   bool throwsForMissingRow = false;    // KeyNotFound, in place of the report
 
-  std::vector<std::unique_ptr<TableBase>> tables;  // by their places among all
-  std::vector<TableBase*> inUseByPlace;            // likewise; null for those that are not in inUse
+  std::vector<std::unique_ptr<TableBase>> tables;  // by their numbers in AllTables()
+  std::vector<TableBase*> inUseByNumber;           // likewise; null for those that are not in inUse
   std::vector<TableBase*> inUse;
 
   void SwapWithCurrent();  // with the set that every Instance() looks into

@@ -5,7 +5,7 @@
 
 #include "engine/ui/input/dropdown.h"
 #include "models/assembly/model_handle.h"
-#include "models/assembly/rider_model_create.h"
+#include "models/assembly/rider_model_factory.h"
 
 namespace velden {
 
@@ -28,22 +28,23 @@ class DevScene : public Component {
   static std::vector<String> ListMonsters();
   static std::vector<String> ListAssets(const String& folder, std::string_view ending);  // paths, at any depth
   static String FileNameOf(const String& path) { return path.Substring(path.LastIndexOf("/") + 1); }
-  static Ref<ModelHandle> CreateRider(const String& folderName, RiderModelCreate::RIDER_MODEL_TYPE type);
+  static Ref<ModelHandle> CreateRider(const String& folderName, RiderModelFactory::RIDER_MODEL_TYPE type);
 
   GameObject& PanelPart(const String& path) const;  // below "Canvas/SafeAreaPanel"; throws where it is missing
-  Dropdown& Choice(const char* name) const;
-  void Fill(const char* name, const std::vector<String>& entries) const;  // by their file names; the first is chosen
+  Dropdown& DropdownNamed(const char* name) const;
+  void FillDropdown(const char* name,
+                    const std::vector<String>& entries) const;  // by their file names; the first is chosen
   void OnChosen(const char* name, Action<int> action);
   void SetPanelOpen(bool isOpen);
 
  private:
-  void OnStageSelected(int index);
+  void ShowStage(int index);
 
-  Ptr<GameObject> _canvasObj, _currentStageObj;
+  Ptr<GameObject> _panel, _stage;
   Ref<ModelHandle> _stageLoad;
-  std::vector<String> _stageList;
+  std::vector<String> _stageNames;
   bool _isPanelOpen = true;
-  std::optional<bool> _readContent;  // as it was before
+  std::optional<bool> _formerReadsContent;  // AssetBundleManager::readsContent before this scene
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 #include "models/home_stage_scene.h"
 
-#include "models/assembly/stage_model_create.h"
+#include "models/assembly/stage_model_factory.h"
 #include "state/home_stage.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
@@ -10,17 +10,17 @@
 namespace velden {
 
 TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
-  Started stage = StartTask(LoadHomeStage());
+  StartedTask stage = StartTask(LoadHomeStage());
   auto file = co_await ResourceLoading::Load<TemplateFile>(path);
   co_await stage;
   co_return file;
 }
 
 Task LoadHomeStage() {
-  auto stage = StageModelCreate::CreateModel(
-      {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::BackgroundPath(), LifeSpan::RESIDENT});
+  auto stage = StageModelFactory::CreateModel(
+      {StageModelFactory::STAGE_MODEL_TYPE::HOME, HomeStage::BackgroundPath(), LifeSpan::FOREVER});
   while (!stage->IsCompleted()) co_await NextFrame();
-  VeldenManager::state->home->StageObject = stage->ModelObj();
+  VeldenManager::state->home->stageObject = stage->ModelObj();
 }
 
 }  // namespace velden

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-Task LoadHomeStage();  // the one that home's schedule names; it becomes `state->home->StageObject`
+Task LoadHomeStage();  // the one that home's schedule names; it becomes `state->home->stageObject`
 
 class HomeStageScene : public CoveredScene {
  public:

@@ -5,7 +5,7 @@
 #include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/scenes/fade.h"
-#include "models/assembly/monster_model_create.h"
+#include "models/assembly/monster_model_factory.h"
 #include "models/dev_scene.h"
 #include "models/render/space_placeholder.h"
 #include "models/timeline/staged_action.h"
@@ -28,9 +28,9 @@ class Lookdev : public DevScene {
     Ptr<GameObject> model;
     Ptr<StagedAction> timeline;
   };
-  bool IsRider() const { return Choice("CharaTypeSelect").Value() == RIDER; }
-  void BindCameraButton(const char* name, Vector3 way);
-  void SetCanvasMode(bool isSelect);
+  bool IsRider() const { return DropdownNamed("CharaTypeSelect").Value() == RIDER; }
+  void BindMoveButton(const char* name, Vector3 direction);
+  void ShowLists(bool areListsShown);  // else the buttons that move the camera are shown
   void ListCharacters();
   Task ShowCharacter();
   std::vector<String> ListTimelines(const String& character) const;
@@ -39,10 +39,10 @@ class Lookdev : public DevScene {
   void PlayEffect();
 
   std::array<Copy, CopyCount> _copies;
-  std::vector<String> _charaList, _timelineList, _effectList;
-  int _choices = 0;  // counts those of a character, so that a load knows when it was overtaken
-  Ptr<Camera> _mainCam;
-  Vector3 _cameraWay;  // while a button is held
+  std::vector<String> _characterNames, _timelinePaths, _effectPaths;
+  int _characterChoices = 0;  // counts those of a character, so that a load knows when it was overtaken
+  Ptr<Camera> _mainCamera;
+  Vector3 _cameraDirection;  // while a button is held
   Ptr<GameObject> _effect;
   float _effectAge = 0;
 };
@@ -50,17 +50,17 @@ VELDEN_COMPONENT(Lookdev)
 
 void Lookdev::FirstFrame() {
   if (HeaderController::Exists()) HeaderController::Instance()->Hide();
-  if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
-  _mainCam = Camera::Main();
+  if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
+  _mainCamera = Camera::Main();
   Begin();
 
-  _effectList = {"無し"};
+  _effectPaths = {"無し"};
   for (const char* folder :
        {"Effect/ef_bl", "Effect/ef_hm", "Effect/ef_talk", "Effect/Family", "Effect/Skill", "Effect/State"})
-    std::ranges::move(ListAssets(folder, ".json"), std::back_inserter(_effectList));
-  Fill("EffectSelect", _effectList);
-  Fill("CharaTypeSelect", {"RIDER", "MONSTER"});
-  Fill("CameraSelect", {"自由", "タイムライン"});
+    std::ranges::move(ListAssets(folder, ".json"), std::back_inserter(_effectPaths));
+  FillDropdown("EffectSelect", _effectPaths);
+  FillDropdown("CharaTypeSelect", {"RIDER", "MONSTER"});
+  FillDropdown("CameraSelect", {"自由", "タイムライン"});
   OnChosen("CharaTypeSelect", [this](int) { ListCharacters(); });
   OnChosen("CharaSelect", [this](int) { StartTask(ShowCharacter()); });
   OnChosen("TimelineSelect", [this](int) {
@@ -69,74 +69,73 @@ void Lookdev::FirstFrame() {
   });
   OnChosen("EffectSelect", [this](int) { PlayEffect(); });
   OnChosen("CameraSelect", [this](int) { ShowChosenCamera(); });
-  OnClick(PanelPart("Back/ModeButton").Get<Button>(),
-          [this] { SetCanvasMode(PanelPart("Back/ViewGroup").activeSelf()); });
-  BindCameraButton("Up", {0, 1, 0});
-  BindCameraButton("Down", {0, -1, 0});
-  BindCameraButton("Front", {0, 0, 1});
-  BindCameraButton("Rear", {0, 0, -1});
+  OnClick(PanelPart("Back/ModeButton").Get<Button>(), [this] { ShowLists(PanelPart("Back/ViewGroup").activeSelf()); });
+  BindMoveButton("Up", {0, 1, 0});
+  BindMoveButton("Down", {0, -1, 0});
+  BindMoveButton("Front", {0, 0, 1});
+  BindMoveButton("Rear", {0, 0, -1});
 
   ListCharacters();
-  SetCanvasMode(true);
+  ShowLists(true);
   SetPanelOpen(false);
   FadeInOut::Instance()->UncoverAtOnce();
 }
 
-void Lookdev::BindCameraButton(const char* name, Vector3 way) {
+void Lookdev::BindMoveButton(const char* name, Vector3 direction) {
   auto* trigger = PanelPart(Format("Back/ViewGroup/{0}", name)).GetOrAdd<EventTrigger>();
-  trigger->onPointerDown.Add(Guard(this, [this, way](PointerEvent&) { _cameraWay = way; }));
-  trigger->onPointerUp.Add(Guard(this, [this](PointerEvent&) { _cameraWay = {}; }));
+  trigger->onPointerDown.Add(Guard(this, [this, direction](PointerEvent&) { _cameraDirection = direction; }));
+  trigger->onPointerUp.Add(Guard(this, [this](PointerEvent&) { _cameraDirection = {}; }));
 }
 
-void Lookdev::SetCanvasMode(bool isSelect) {
-  PanelPart("Back/SelectGroup").SetActive(isSelect);
-  PanelPart("Back/ViewGroup").SetActive(!isSelect);
+void Lookdev::ShowLists(bool areListsShown) {
+  PanelPart("Back/SelectGroup").SetActive(areListsShown);
+  PanelPart("Back/ViewGroup").SetActive(!areListsShown);
 }
 
 void Lookdev::Update() {
   constexpr float EffectSeconds = 2.5f;
   float deltaTime = gameObject().world().deltaTime;
-  Transform& camera = _mainCam->transform();
-  camera.SetPosition(camera.Position() + camera.rotation.Rotate(_cameraWay) * (CameraSpeedPerSec * deltaTime));
+  Transform& camera = _mainCamera->transform();
+  camera.SetPosition(camera.Position() + camera.rotation.Rotate(_cameraDirection) * (CameraSpeedPerSec * deltaTime));
   _effectAge += deltaTime;
   if (_effectAge > EffectSeconds) PlayEffect();
 }
 
 void Lookdev::ListCharacters() {
-  _charaList = IsRider() ? ListRiders() : ListMonsters();
-  Fill("CharaSelect", _charaList);
-  if (!_charaList.empty()) StartTask(ShowCharacter());
+  _characterNames = IsRider() ? ListRiders() : ListMonsters();
+  FillDropdown("CharaSelect", _characterNames);
+  if (!_characterNames.empty()) StartTask(ShowCharacter());
 }
 
 Task Lookdev::ShowCharacter() {
-  int choice = ++_choices;
-  Fill("TimelineSelect", {});
+  int choice = ++_characterChoices;
+  FillDropdown("TimelineSelect", {});
   for (Copy& copy : _copies) {
     if (copy.timeline) copy.timeline->DestroyTimeline(/*destroysModels=*/false);
     if (copy.model) copy.model->Destroy();
     copy = {};
   }
-  String name = _charaList.at(Choice("CharaSelect").Value());
+  String name = _characterNames.at(DropdownNamed("CharaSelect").Value());
   std::array<Ref<ModelHandle>, CopyCount> loads;
   for (Ref<ModelHandle>& load : loads)
-    load = IsRider() ? CreateRider(name, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE)
-                     : MonsterModelCreate::CreateModel({name.Replace("mo_", ""), MONSTER_TYPE::TAVRIN,
-                                                        MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE});
+    load = IsRider() ? CreateRider(name, RiderModelFactory::RIDER_MODEL_TYPE::BATTLE)
+                     : MonsterModelFactory::CreateModel({name.Replace("mo_", ""), MONSTER_TYPE::TAVRIN,
+                                                         MonsterModelFactory::MONSTER_MODEL_TYPE::BATTLE});
   while (!std::ranges::all_of(loads, [](auto& load) { return load->IsCompleted(); })) co_await NextFrame();
 
   for (int i = 0; i < CopyCount; ++i) {
     const Ptr<GameObject>& model = loads[i]->ModelObj();
     if (!model) continue;
     model->transform.SetPosition({static_cast<float>(i - CopyCount / 2), 0, 0});
-    if (choice == _choices)
+    if (choice == _characterChoices)
       _copies[i].model = model;
     else
       model->Destroy();
   }
-  if (choice != _choices) co_return;
-  _timelineList = ListTimelines(name);
-  Fill("TimelineSelect", _timelineList);
-  if (!_timelineList.empty()) CreateTimeline();
+  if (choice != _characterChoices) co_return;
+  _timelinePaths = ListTimelines(name);
+  FillDropdown("TimelineSelect", _timelinePaths);
+  if (!_timelinePaths.empty()) CreateTimeline();
 }
 
 std::vector<String> Lookdev::ListTimelines(const String& character) const {
@@ -150,7 +149,7 @@ std::vector<String> Lookdev::ListTimelines(const String& character) const {
 }
 
 void Lookdev::CreateTimeline() {
-  const String& path = _timelineList.at(Choice("TimelineSelect").Value());
+  const String& path = _timelinePaths.at(DropdownNamed("TimelineSelect").Value());
   auto asset = ResourceLoading::LoadNow<StagedActionAsset>(path);
   if (!asset) {
     Log::Debug(path + "が読みこめませんでした");
@@ -172,12 +171,12 @@ void Lookdev::CreateTimeline() {
 // A timeline's camera is made for one figure, so the others make way for it.
 void Lookdev::ShowChosenCamera() {
   const Copy& filmed = _copies[CopyCount / 2];
-  bool isFilmed = Choice("CameraSelect").Value() > 0 && filmed.timeline && filmed.timeline->CameraObject;
+  bool isFilmed = DropdownNamed("CameraSelect").Value() > 0 && filmed.timeline && filmed.timeline->cameraObj;
   for (const Copy& copy : _copies) {
     if (!copy.timeline) continue;
     bool isShown = !isFilmed || &copy == &filmed;
     copy.model->SetActive(isShown);
-    if (copy.timeline->CameraObject) copy.timeline->CameraObject->Get<Camera>()->SetEnabled(isFilmed && isShown);
+    if (copy.timeline->cameraObj) copy.timeline->cameraObj->Get<Camera>()->SetEnabled(isFilmed && isShown);
     if (isShown)
       copy.timeline->Play();
     else
@@ -188,9 +187,9 @@ void Lookdev::ShowChosenCamera() {
 void Lookdev::PlayEffect() {
   _effectAge = 0;
   if (_effect) std::exchange(_effect, nullptr)->Destroy();
-  int index = Choice("EffectSelect").Value();
+  int index = DropdownNamed("EffectSelect").Value();
   if (index == 0) return;
-  _effect = CreateInSpace(Templates::Find(_effectList.at(index)));
+  _effect = CreateInSpace(Templates::Find(_effectPaths.at(index)));
   _effect->transform.SetPosition({CopyCount / 2 - 1, 0.9f, 0.3f});  // at the nearest copy
 }
 

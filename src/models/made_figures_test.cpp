@@ -10,7 +10,7 @@
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -57,7 +57,7 @@ TEST_F(MadeFiguresTest, EveryRiderHasHisModelPicturesAndWeapon) {
   }
   for (auto rider : RowsOf<MasterRider>()) {
     String kind = rider->WeaponId.Substring(0, 3), number = rider->WeaponId.Substring(3, 3);
-    for (const String& piece : {ModelDefine::GetMainWeaponId(kind), ModelDefine::GetSubWeaponId(kind)})
+    for (const String& piece : {ModelNames::GetMainWeaponId(kind), ModelNames::GetSubWeaponId(kind)})
       if (!piece.IsNullOrEmpty()) ExpectModel(Format("Weapon/{0}/{0}{1}/Model/{2}{1}", kind, number, piece), {});
     ExpectSeamless("Rider/Rider_Common/Motion/pl_motions#wait_" + kind);
   }

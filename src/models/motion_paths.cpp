@@ -19,8 +19,8 @@ String MotionOfGender(EnumRiderGender gender, const String& id) {
   return Format("{0}/{0}", id);
 }
 
-constexpr const char* WeaponNames[] = {"two", "one", "ham", "lan", "hbg", "com", "lbg",
-                                       "swo", "com", "gun", "bow", "sou", "hue"};
+constexpr const char* WeaponCodesByType[] = {"two", "one", "ham", "lan", "hbg", "com", "lbg",
+                                             "swo", "com", "gun", "bow", "sou", "hue"};
 
 }  // namespace
 
@@ -38,7 +38,7 @@ String MotionPaths::CommandWaitPath(Ptr<RiderWeapons> weapons) {
   return CommonRiderMotionDirectoryPath + motion;
 }
 
-std::int32_t MotionPaths::GetHeightId(EnumRiderHeight height) {
+std::int32_t MotionPaths::HeightDigitOf(EnumRiderHeight height) {
   switch (height) {
     case EnumRiderHeight::FEMALE_M:
     case EnumRiderHeight::FEMALE_M_HEEL_A:
@@ -60,9 +60,11 @@ std::int32_t MotionPaths::GetHeightId(EnumRiderHeight height) {
 }
 
 String MotionPaths::RideStartPath(EnumRiderHeight height) {
-  return CommonMotion(Format("410{0}", GetHeightId(height)));
+  return CommonMotion(Format("410{0}", HeightDigitOf(height)));
 }
-String MotionPaths::RideLoopPath(EnumRiderHeight height) { return CommonMotion(Format("020{0}", GetHeightId(height))); }
+String MotionPaths::RideLoopPath(EnumRiderHeight height) {
+  return CommonMotion(Format("020{0}", HeightDigitOf(height)));
+}
 
 // Six personalities of each gender, one after the other.
 String MotionPaths::WinPath(EnumRiderGender gender, EnumRiderPersonality personality) {
@@ -70,18 +72,18 @@ String MotionPaths::WinPath(EnumRiderGender gender, EnumRiderPersonality persona
   return MotionOfGender(gender, Format("31{0:D2}", (number < 7 ? number : number - 6) - 1));
 }
 
-MotionPaths::FOOT_TYPE MotionPaths::GetRiderFootType(Define::WEAPON_TYPE type) {
+MotionPaths::FOOT MotionPaths::StanceFootOf(Define::WEAPON_TYPE type) {
   using enum Define::WEAPON_TYPE;
   for (Define::WEAPON_TYPE right : {LARGE_SWORD, SMALL_SWORD, HAMMER, LANCE, BLADE, GUN_LANCE, TWIN_SWORDS})
-    if (type == right) return FOOT_TYPE::RIGHT;
-  return FOOT_TYPE::LEFT;
+    if (type == right) return FOOT::RIGHT;
+  return FOOT::LEFT;
 }
 
 String MotionPaths::DamagePath(Ptr<RiderTraits> traits, Define::WEAPON_TYPE type) {
-  return MotionOfGender(traits->RiderGender, GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2000r" : "2000l");
+  return MotionOfGender(traits->RiderGender, StanceFootOf(type) == FOOT::RIGHT ? "2000r" : "2000l");
 }
 String MotionPaths::AnomalyEndPath(Define::WEAPON_TYPE type) {
-  return CommonMotion(GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2230" : "2240");
+  return CommonMotion(StanceFootOf(type) == FOOT::RIGHT ? "2230" : "2240");
 }
 
 String MotionPaths::WeaponCodeOf(Ptr<RiderWeapons> weapons) {
@@ -91,7 +93,7 @@ String MotionPaths::WeaponCodeOf(Ptr<RiderWeapons> weapons) {
 }
 String MotionPaths::WeaponCodeOf(Define::WEAPON_TYPE type) {
   auto index = static_cast<std::size_t>(type);
-  return index < std::size(WeaponNames) ? WeaponNames[index] : "com";
+  return index < std::size(WeaponCodesByType) ? WeaponCodesByType[index] : "com";
 }
 
 String MotionPaths::WeaponCodeIn(const String& motionId) {

@@ -11,13 +11,13 @@ enum class EnumRiderGender : std::int32_t;
 enum class EnumRiderHeight : std::int32_t;
 enum class EnumRiderPersonality : std::int32_t;
 
-// Formerly with RIGNT.
-VELDEN_ENUM(Common_MotionPaths_FOOT_TYPE, LEFT, RIGHT, NUM)
+// Formerly with RIGNT for RIGHT.
+VELDEN_ENUM(Common_MotionPaths_FOOT, LEFT, RIGHT, COUNT)
 
 namespace Common {
 
 struct MotionPaths {
-  using FOOT_TYPE = Common_MotionPaths_FOOT_TYPE;
+  using FOOT = Common_MotionPaths_FOOT;
   static constexpr const char* TimelinePath = "data/timeline/btl/";
   // Formerly FAMALE_RIDER_MOTION_DIRECTORY_PATH.
   static constexpr const char* FemaleRiderMotionDirectoryPath = "Rider/Rider_Common/f/data/timeline/btl/";
@@ -25,8 +25,8 @@ struct MotionPaths {
   static constexpr const char* CommonRiderMotionDirectoryPath = "Rider/Rider_Common/com/data/timeline/btl/";
 
   static constexpr const char* RideWaitMotionId = "0201";
-  static constexpr const char *DamageMotionIdF = "2000", *DAMAGE_MOTION_ID_MONSTER = "2001";
-  static constexpr const char* AvoidMotionIdF = "2050";
+  static constexpr const char *RiderDamageMotionId = "2000", *MonsterDamageMotionId = "2001";
+  static constexpr const char* RiderAvoidMotionId = "2050";
   static constexpr const char* RiderDeadPath = "Rider/Rider_Common/com/data/timeline/btl/2100/tl_pl_com_btl_2100";
   static constexpr const char* MonsterDeadMotionId = "2100";
   static constexpr const char* AnomalyWaitStartPath =
@@ -35,20 +35,18 @@ struct MotionPaths {
   static constexpr const char* AnomalyWaitEndPath = AnomalyWaitLoopPath;
   static constexpr const char* AnomalyDamagePath = "Rider/Rider_Common/com/data/timeline/btl/2210/tl_pl_com_btl_2210";
   static constexpr const char* AnomalyDiePath = "Rider/Rider_Common/com/data/timeline/btl/2220/tl_pl_com_btl_2220";
-  static constexpr const char *MonsterTagCutinMotionId = "4000", *MONSTER_RIDE_START_CUTIN_MOTION_ID = "4100";
-  static constexpr const char *DragonHeavenEscapeMotionId = "2121",
-                              *DRAGON_HEAVEN_ESCAPE_STATE_CHANGE_MOTION_ID = "2122",
-                              *DRAGON_HEAVEN_DEAD_MOTION_ID = "2131",
-                              *DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID = "2132";
+  static constexpr const char *MonsterTagCutinMotionId = "4000", *MonsterRideStartCutinMotionId = "4100";
+  static constexpr const char *DragonEscapeMotionId = "2121", *DragonEscapeStateChangeMotionId = "2122",
+                              *DragonDeadMotionId = "2131", *DragonDeadStateChangeMotionId = "2132";
 
   static String BattleWaitPath(Ptr<RiderWeapons> weapons);
   static String AttackPath(Ptr<RiderWeapons> weapons);
   static String CommandWaitPath(Ptr<RiderWeapons> weapons);
-  static std::int32_t GetHeightId(EnumRiderHeight height);
+  static std::int32_t HeightDigitOf(EnumRiderHeight height);
   static String RideStartPath(EnumRiderHeight height);
   static String RideLoopPath(EnumRiderHeight height);
   static String WinPath(EnumRiderGender gender, EnumRiderPersonality personality);
-  static FOOT_TYPE GetRiderFootType(Define::WEAPON_TYPE type);
+  static FOOT StanceFootOf(Define::WEAPON_TYPE type);
   static String DamagePath(Ptr<RiderTraits> traits, Define::WEAPON_TYPE type);
   static String AnomalyEndPath(Define::WEAPON_TYPE type);
 

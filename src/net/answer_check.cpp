@@ -7,13 +7,13 @@ namespace {
 
 bool CanHoldNil(const Codec& codec) { return codec.kind == WireKind::RECORD || codec.kind == WireKind::ARRAY; }
 
-// `place` names the field that holds the value, for the report.
-void CheckNoNil(const Codec& codec, const void* value, std::string_view place, FieldNames mayBeNil) {
+// `fieldName` names the field that holds the value, for the report.
+void CheckNoNil(const Codec& codec, const void* value, std::string_view fieldName, FieldNames mayBeNil) {
   auto& held = As<Ref<void>>(value);
-  if (!held) throw BrokenData("the answer has nil in " + std::string(place));
+  if (!held) throw BrokenData("the answer has nil in " + std::string(fieldName));
   if (codec.kind == WireKind::ARRAY) {
     if (!CanHoldNil(*codec.element)) return;
-    for (auto& item : As<Array<Ref<void>>>(value)) CheckNoNil(*codec.element, &item, place, mayBeNil);
+    for (auto& item : As<Array<Ref<void>>>(value)) CheckNoNil(*codec.element, &item, fieldName, mayBeNil);
     return;
   }
   for (auto& field : codec.Fields()) {

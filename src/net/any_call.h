@@ -6,57 +6,58 @@
 
 namespace velden {
 
-// What an answer tells of other players. One without an id is about him whom the call named.
-inline constinit Door<void(const Codec& codec, const void* answer, const String& aboutUser)> LearnOfPlayers;
+// Hands on what an answer tells of other players. A record without a player's id is about `aboutUserId`, whom the call
+// named.
+inline constinit Door<void(const Codec& codec, const void* answer, const String& aboutUserId)> LearnOfPlayers;
 
 struct AnyCall {
-  String Endpoint;                      // "user/login"
-  std::string Body;                     // the encoded request; empty: the call has no body
-  Action<const std::string&> Callback;  // gets the answer's bytes, once the call has succeeded
+  String endpoint;                      // "user/login"
+  std::string body;                     // the encoded request; empty: the call has no body
+  Action<const std::string&> callback;  // gets the answer's bytes, once the call has succeeded
 };
 
-// A call that is posted without a body says so in its record: `static constexpr bool IsBare = true;`.
+// A call that is posted without a body says so in its record: `static constexpr bool HasNoBody = true;`.
 template <class Input>
 std::string BodyOf(Input input) {
-  if constexpr (requires { Input::IsBare; })
+  if constexpr (requires { Input::HasNoBody; })
     return "";
   else
     return Encode(New<Input>(std::move(input)));
 }
 
-//   return MakeRequest<OutputUserSetName>(InputUserSetName{.Name = name}, Guard(this, [this](auto answer) { ... }));
+//   return MakeAnyCall<OutputUserSetName>(InputUserSetName{.Name = name}, Guard(this, [this](auto answer) { ... }));
 template <class Output, class Input, class Finished>
-Ref<AnyCall> MakeRequest(Input input, Finished finished) {
-  String aboutUser = "";
-  if constexpr (requires { input.TargetUserId; }) aboutUser = input.TargetUserId;
+Ref<AnyCall> MakeAnyCall(Input input, Finished finished) {
+  String aboutUserId = "";
+  if constexpr (requires { input.TargetUserId; }) aboutUserId = input.TargetUserId;
   return New<AnyCall>(AnyCall{Input::Endpoint, BodyOf(std::move(input)),
-                              [finished = std::move(finished), aboutUser](const std::string& bytes) mutable {
+                              [finished = std::move(finished), aboutUserId](const std::string& bytes) mutable {
                                 Ref<Output> answer = Decode<Output>(bytes);
                                 finished(answer);
-                                LearnOfPlayers(CodecOf<Ref<Output>>::value, &answer, aboutUser);
+                                LearnOfPlayers(CodecOf<Ref<Output>>::value, &answer, aboutUserId);
                               }});
 }
 
 // Nothing is kept of the answer, but it must be a record: nil, an empty body or a proxy's page fails the call.
 struct AnyRecord {};
 template <class Output = AnyRecord, class Input>
-Ref<AnyCall> MakeRequest(Input input) {
-  return MakeRequest<Output>(std::move(input), [](const Ref<Output>& answer) {
+Ref<AnyCall> MakeAnyCall(Input input) {
+  return MakeAnyCall<Output>(std::move(input), [](const Ref<Output>& answer) {
     if (!answer) throw BrokenData("the answer is nil");
   });
 }
 
-// The answer's body is not looked at: any success of HTTP counts. For logs, and for callers that set their own
-// Callback.
+// The answer's body is not looked at: any success of HTTP counts. For logs, and for callers that set `callback`
+// themselves.
 template <class Input>
-Ref<AnyCall> MakeUnreadRequest(Input input) {
+Ref<AnyCall> MakeUnreadCall(Input input) {
   return New<AnyCall>(AnyCall{Input::Endpoint, BodyOf(std::move(input)), {}});
 }
 
 // The same call. `then` runs once its answer has been applied.
-inline Ref<AnyCall> CallThen(const Ref<AnyCall>& call, Action<> then) {
+inline Ref<AnyCall> FollowedBy(const Ref<AnyCall>& call, Action<> then) {
   return New<AnyCall>(
-      AnyCall{call->Endpoint, call->Body, [apply = call->Callback, then = std::move(then)](const std::string& answer) {
+      AnyCall{call->endpoint, call->body, [apply = call->callback, then = std::move(then)](const std::string& answer) {
                 if (apply) apply(answer);
                 then();
               }});

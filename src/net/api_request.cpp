@@ -8,10 +8,10 @@
 #include "engine/web/http_request.h"
 #include "net/codec/json.h"
 #include "net/connection.h"
+#include "net/failure_with_texts.h"
 #include "net/log_request.h"
 #include "net/request_runs.h"
 #include "net/request_settings.h"
-#include "net/told_failure.h"
 
 namespace velden {
 namespace {
@@ -56,10 +56,10 @@ Ref<HttpRequest> NewApiPost(const String& url, const std::string& body) {
   request->SetHeader("Application-Version", Platform::Current().appVersion);
   request->SetHeader("Environment", "Production");
   request->SetHeader("Signature", SettingsOf<RequestSettings>().signature);
-  request->SetHeader("Asset-Hash", Connection::state->AssetBundleHash);
-  request->SetHeader("Asset-Version", Connection::state->AssetBundleVersion);
-  request->SetHeader("Master-Hash", Connection::state->MasterDataHash);
-  request->SetHeader("Master-Version", Connection::state->MasterDataVersion);
+  request->SetHeader("Asset-Hash", Connection::state->assetBundleHash);
+  request->SetHeader("Asset-Version", Connection::state->assetBundleVersion);
+  request->SetHeader("Master-Hash", Connection::state->masterDataHash);
+  request->SetHeader("Master-Version", Connection::state->masterDataVersion);
   request->SetHeader("Client-OS", "Android");
   return request;
 }
@@ -71,8 +71,8 @@ void SetDeviceHeaders(HttpRequest& request) {
 
 void SetTokenHeaders(HttpRequest& request) {
   auto& state = *WebRequestManager::state;
-  if (!state.AccessToken.IsNullOrEmpty()) request.SetHeader("Authorization", state.AccessToken);
-  if (!state.NotificationToken.IsNullOrEmpty()) request.SetHeader("Firebase-Token", state.NotificationToken);
+  if (!state.accessToken.IsNullOrEmpty()) request.SetHeader("Authorization", state.accessToken);
+  if (!state.notificationToken.IsNullOrEmpty()) request.SetHeader("Firebase-Token", state.notificationToken);
 }
 
 // A call whose answer broke off is sent again under its own signature: the servers then know it and don't act twice.
@@ -94,17 +94,17 @@ void TakeAnswerHeaders(const HttpRequest& request, bool isParallel) {
 }
 
 std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParallel, float timeLeft) {
-  auto own = [](ClientError code) { return CallFailure{{.code = static_cast<std::int32_t>(code)}}; };
+  auto ownFailure = [](ClientError code) { return CallFailure{{.code = static_cast<std::int32_t>(code)}}; };
   try {
     TakeAnswerHeaders(request, isParallel);
-    if (timeLeft <= 0) return own(ClientError::TIMEOUT);
+    if (timeLeft <= 0) return ownFailure(ClientError::TIMEOUT);
     if (!request.HasFailed()) return {};
-    if (!HasWholeAnswer(request)) return own(ClientError::NETWORK);
-    if (request.answer.empty()) return own(ClientError::EMPTY_ANSWER);
+    if (!HasWholeAnswer(request)) return ownFailure(ClientError::NETWORK);
+    if (request.answer.empty()) return ownFailure(ClientError::EMPTY_ANSWER);
     auto refusal = DecodeJson<ErrorRecord>(request.answer);
     return CallFailure{{refusal->code, refusal->name, refusal->message, OfferOf(refusal->action, refusal->code)}};
   } catch (const std::exception& error) {
-    CallFailure failure = own(ClientError::UNREADABLE_ANSWER);
+    CallFailure failure = ownFailure(ClientError::UNREADABLE_ANSWER);
     failure.exception = error.what();
     return failure;
   }
@@ -113,9 +113,9 @@ std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParalle
 std::optional<CallFailure> ApplyAnswer(const AnyCall& call, const std::string& answer) {
   constexpr auto code = static_cast<std::int32_t>(ClientError::ANSWER_NOT_APPLIED);
   try {
-    if (call.Callback) call.Callback(answer);
+    if (call.callback) call.callback(answer);
     return {};
-  } catch (const ToldFailure& failure) {
+  } catch (const FailureWithTexts& failure) {
     return CallFailure{{code, failure.title, failure.text}, failure.what(), /*hasTexts=*/true};
   } catch (const std::exception& error) {
     return CallFailure{.error = {.code = code}, .exception = error.what()};
@@ -157,11 +157,11 @@ bool IsMaintenanceAnswer(std::int32_t code, const String& scene) {
 }  // namespace
 
 Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
-  String url = Connection::state->apiHost + call->Endpoint;
-  auto request = NewApiPost(url, call->Body);
+  String url = Connection::state->apiHost + call->endpoint;
+  auto request = NewApiPost(url, call->body);
   auto id = New<AdvertisingId>();
-  bool willKnow = Platform::Current().RequestAdvertisingId([id](const String& text) { *id = {text, true}; });
-  while (willKnow && !id->isKnown) co_await NextFrame();
+  bool hasAdvertisingId = Platform::Current().RequestAdvertisingId([id](const String& text) { *id = {text, true}; });
+  while (hasAdvertisingId && !id->isKnown) co_await NextFrame();
   request->SetHeader("IDFA", id->text);
   SetDeviceHeaders(*request);
   if (!run->isParallel) {
@@ -172,25 +172,25 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
   String signature = run->signature;
   Log::Debug(Format("API: {0}   Request: {1}   isParallel: {2}", url, signature, run->isParallel));
 
-  if (run->BreakOffWithOthers()) co_return;
-  float timeLeft = TimeoutSec;
-  int place = run->sent++;
+  if (run->FailWithOthers()) co_return;
+  float timeLeft = TimeoutSeconds;
+  int callIndex = run->sentCount++;
   request->Send();
   do {
     co_await NextFrame();
-    if (run->BreakOffWithOthers()) co_return;
+    if (run->FailWithOthers()) co_return;
     if (!request->IsDone()) timeLeft -= World::Current().unscaledDeltaTime;
-  } while ((!request->IsDone() && timeLeft > 0) || run->applied < place);
+  } while ((!request->IsDone() && timeLeft > 0) || run->appliedCount < callIndex);
 
   if (HasWholeAnswer(*request)) run->signature = "";
   auto failure = TakeAnswer(*request, run->isParallel, timeLeft);
   if (!failure) failure = ApplyAnswer(*call, request->answer);
-  ++run->applied;
+  ++run->appliedCount;
   if (!failure) co_return;
 
-  if (request->status == 504 && run->showsErrors && run->overloads < AutoRetryMax) {
+  if (request->status == 504 && run->showsErrors && run->overloadCount < MaxAutoRetries) {
     run->hasFailed = true;
-    co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", ++run->overloads));
+    co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", ++run->overloadCount));
   }
 
   NetworkError& error = failure->error;
@@ -206,7 +206,7 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
   SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_API_REQUEST,
                                          Format("{0} [Exception]{1}", report, failure->exception))});
   auto popup = ErrorPopup::Show(error);
-  popup->breaksOff = run->hasFailed;
+  popup->breaksOffCalls = run->hasFailed;
   if (run->hasFailed) run->error = popup;
   co_await popup->Closed();
 }

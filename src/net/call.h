@@ -23,7 +23,7 @@ class Call {
   // `apply` checks the answer, and writes down what is state. Without it nothing in the answer may be nil.
   template <class Input>
   explicit Call(Input input, Action<const Ref<Output>&> apply = {}) {
-    _call = MakeRequest<Output>(std::move(input), [answer = _answer, apply](const Ref<Output>& record) {
+    _call = MakeAnyCall<Output>(std::move(input), [answer = _answer, apply](const Ref<Output>& record) {
       apply ? apply(record) : CheckWhole(record);
       *answer = record;
     });
@@ -34,10 +34,10 @@ class Call {
   const Ref<Output>& Answer() const { return *_answer; }  // null until it has come
   operator Ref<AnyCall>() const { return _call; }
 
-  // The same call. `note` runs once it has been answered, before the calls behind it are sent: it writes down what they
-  // will tell, for where they fail.
-  Call Noting(Action<const Output&> note) const {
-    return {CallThen(_call, [answer = _answer, note] { note(**answer); }), _answer};
+  // The same call. `note` runs once it has been answered, before the next calls of its run are sent. It writes down
+  // what those are going to tell, in case they fail.
+  Call OnAnswer(Action<const Output&> note) const {
+    return {FollowedBy(_call, [answer = _answer, note] { note(**answer); }), _answer};
   }
 
  private:
@@ -52,15 +52,15 @@ Call<Output> MakeCall(Input input, Action<const Ref<Output>&> apply = {}) {
 }
 
 template <class Output>
-struct Answered : RunOutcome {
+struct CallOutcome : RunOutcome {
   Ref<Output> answer;  // null unless it is done
   Output* operator->() const { return answer.operator->(); }
 };
 
 template <class Output>
-TaskOf<Answered<Output>> Send(Call<Output> call) {
+TaskOf<CallOutcome<Output>> Send(Call<Output> call) {
   RunOutcome outcome = co_await WebRequestManager::RunInOrder({call});
-  co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
+  co_return CallOutcome<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 
 }  // namespace velden

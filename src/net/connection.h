@@ -13,13 +13,13 @@ struct Connection {
 
   String apiHost = "";   // with its final "/"
   String hostName = "";  // of a developer's connection
-  String dlHost = "";
+  String downloadHost = "";
   String webHost = "";  // with its final "/"
   String systemVersion = "";
-  String AssetBundleHash = "";
-  String AssetBundleVersion = "";
-  String MasterDataHash = "";
-  String MasterDataVersion = "";
+  String assetBundleHash = "";
+  String assetBundleVersion = "";
+  String masterDataHash = "";
+  String masterDataVersion = "";
 };
 
 }  // namespace velden

@@ -5,20 +5,20 @@
 namespace velden {
 namespace {
 
-constinit Global<Ref<ErrorPopup>> latest;
+constinit Global<Ref<ErrorPopup>> latestPopup;
 
 }  // namespace
 
 Ref<ErrorPopup> ErrorPopup::Show(const NetworkError& error) {
   auto popup = New<ErrorPopup>();
-  Ref<ErrorPopup> before = std::exchange(*latest, popup);
+  Ref<ErrorPopup> before = std::exchange(*latestPopup, popup);
   if (OpenErrorWindow(popup, error)) return popup;
-  *latest = before;
+  *latestPopup = before;
   popup->isOpen = false;
   return popup;
 }
 
-Ref<ErrorPopup> ErrorPopup::Current() { return *latest && (*latest)->isOpen ? *latest : nullptr; }
+Ref<ErrorPopup> ErrorPopup::Current() { return *latestPopup && (*latestPopup)->isOpen ? *latestPopup : nullptr; }
 
 Until ErrorPopup::Closed() const {
   return Until([this] { return !isOpen; });

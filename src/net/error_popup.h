@@ -18,10 +18,11 @@ struct ErrorPopup {
 
   AfterError answer = AfterError::NONE;
   bool isOpen = true;
-  bool breaksOff = false;  // the calls that are under way
+  bool breaksOffCalls = false;  // the calls that are under way
 };
 
-// False: the error has no window, and is answered. The window closes the popup when the player has answered.
+// Opens the window that shows the error. It closes the popup when the player has answered. False: this error needs no
+// window, and counts as answered.
 inline constinit Door<bool(const Ref<ErrorPopup>& popup, const NetworkError& error)> OpenErrorWindow;
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-VELDEN_API(KpiBackDl)
+VELDEN_API(KpiBackgroundDownload)
 VELDEN_API(KpiBirthday)
 VELDEN_API(KpiClientFreeLog)
 VELDEN_API(KpiEffectGacha)

@@ -15,14 +15,14 @@ VELDEN_ENUM(LogRequest_CONTENT_RELEASE_STEP, NONE, OPEN, YES, NO)
 VELDEN_ENUM(LogRequest_HOWTO_CATEGORY, NONE, NODE, NODE_GROUP, TOWER)
 VELDEN_ENUM(LogRequest_HOWTO_IS_FIRST_VIEW, NOT_FIRST, FIRST)
 VELDEN_ENUM(LogRequest_LOCATION_HOWTO, NODE = 1, NODE_GROUP, GACHA, TOWER)
-VELDEN_ENUM(LogRequest_HOWTO_DOING, NONE, OPEN, CLOSE)
-VELDEN_ENUM(LogRequest_IDFA_DEVICE_CONDITION, AUTHORIZED = 1, DENIED, NOTDETERMINED)
+VELDEN_ENUM(LogRequest_HOWTO_STEP, NONE, OPEN, CLOSE)
+VELDEN_ENUM(LogRequest_IDFA_DEVICE_CONDITION, AUTHORIZED = 1, DENIED, NOT_DETERMINED)
 VELDEN_ENUM(LogRequest_IDFA_OUT_LOCATION, LOGIN = 1, DIALOG)
 VELDEN_ENUM(LogRequest_LOCATION_EGG_HATCH, INITIAL = 1, TUTORIAL, PARTY, BUILD_UP, QUEST, BATTLE_ARENA)
 
-struct InputKpiBackDl {
+struct InputKpiBackgroundDownload {
   static constexpr auto Endpoint = "kpi/back_dl";
-  std::uint32_t BackDl{};
+  std::uint32_t IsInBackground{};
 };
 
 struct InputKpiBirthday {
@@ -38,8 +38,8 @@ struct InputKpiClientFreeLog {
 
 struct InputKpiEffectGacha {
   static constexpr auto Endpoint = "kpi/effect_gacha";
-  String MstGachaId;
-  String GachaPrmId;
+  String GachaId;
+  String GachaOptionId;
   std::uint32_t EffectId{};
   std::uint32_t IsSkip{};
 };
@@ -72,9 +72,9 @@ struct InputKpiOption {
   std::uint32_t AfterResolution{};
   std::uint32_t BeforeSmoothness{};
   std::uint32_t AfterSmoothness{};
-  std::uint32_t ChangeDefault{};
-  std::uint32_t SkillCut{};
-  std::uint32_t Doing{};
+  std::uint32_t RestoresDefaults{};
+  std::uint32_t SkipsPerformances{};
+  std::uint32_t Screen{};
 };
 
 struct InputKpiPushCall {
@@ -87,12 +87,12 @@ struct InputKpiPushCall {
 
 struct InputKpiQuestWebHowTo {
   static constexpr auto Endpoint = "kpi/quest_web_how_to";
-  String MstHowToId;
+  String HowToId;
   std::uint32_t QuestCategory{};
   LogRequest_HOWTO_IS_FIRST_VIEW IsFirstView{};
   LogRequest_HOWTO_CATEGORY HowToCategory{};
   LogRequest_LOCATION_HOWTO Location{};
-  LogRequest_HOWTO_DOING Doing{};
+  LogRequest_HOWTO_STEP Step{};
   std::uint32_t ViewTimeSeconds{};
 };
 
@@ -102,17 +102,17 @@ struct InputKpiResolutionAutoSet {
   String OsVersion;
   String Gpu;
   std::uint32_t Fps{};
-  std::uint32_t RecommendResolution{};
-  std::uint32_t SetResolution{};
-  std::uint32_t Evaluate{};
-  std::uint32_t Doing{};
+  std::uint32_t RecommendedResolution{};
+  std::uint32_t ChosenResolution{};
+  std::uint32_t Evaluation{};
+  std::uint32_t Step{};
 };
 
 struct InputKpiSerialCode {
   static constexpr auto Endpoint = "kpi/serial_code";
-  String MstSerialCodeCp;
-  std::uint32_t AchievementDoing{};
-  std::uint32_t ExhaustionDoing{};
+  String SerialCodeCampaignId;
+  std::uint32_t AchievementStep{};
+  std::uint32_t ExhaustionStep{};
   String SerialCode;
 };
 
@@ -129,7 +129,7 @@ struct InputKpiStoreTransition {
 struct InputKpiTitleBanner {
   static constexpr auto Endpoint = "kpi/title_banner";
   std::uint32_t BannerId{};
-  std::uint32_t Doing{};
+  std::uint32_t Step{};
 };
 
 struct InputKpiTransition {
@@ -150,7 +150,7 @@ struct InputKpiUpdateRulesStep {
   std::uint32_t RulesStep{};
 };
 
-struct OutputKpiBackDl {};
+struct OutputKpiBackgroundDownload {};
 struct OutputKpiBirthday {};
 struct OutputKpiClientFreeLog {};
 struct OutputKpiEffectGacha {};

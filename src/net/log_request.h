@@ -20,7 +20,7 @@ struct LogRequest {
   using HOWTO_CATEGORY = LogRequest_HOWTO_CATEGORY;
   using HOWTO_IS_FIRST_VIEW = LogRequest_HOWTO_IS_FIRST_VIEW;
   using LOCATION_HOWTO = LogRequest_LOCATION_HOWTO;
-  using HOWTO_DOING = LogRequest_HOWTO_DOING;
+  using HOWTO_STEP = LogRequest_HOWTO_STEP;
   using IDFA_DEVICE_CONDITION = LogRequest_IDFA_DEVICE_CONDITION;
   using IDFA_OUT_LOCATION = LogRequest_IDFA_OUT_LOCATION;
   using LOCATION_EGG_HATCH = LogRequest_LOCATION_EGG_HATCH;
@@ -35,20 +35,21 @@ struct LogRequest {
                                   std::uint32_t othersPush);
   static Ref<AnyCall> KpiOption(std::uint32_t beforeResolution, std::uint32_t afterResolution,
                                 std::uint32_t beforeSmoothness, std::uint32_t afterSmoothness,
-                                std::uint32_t changeDefault, std::uint32_t skillCut, std::uint32_t doing);
+                                std::uint32_t restoresDefaults, std::uint32_t skipsPerformances, std::uint32_t screen);
   static Ref<AnyCall> KpiResolutionAutoSet(const String& deviceModel, const String& osVersion, const String& gpu,
-                                           std::uint32_t fps, std::uint32_t recommendResolution,
-                                           std::uint32_t setResolution, std::uint32_t evaluate, std::uint32_t doing);
+                                           std::uint32_t fps, std::uint32_t recommendedResolution,
+                                           std::uint32_t chosenResolution, std::uint32_t evaluation,
+                                           std::uint32_t step);
   static Ref<AnyCall> KpiTransition(HOME_TRANSITION homeTransition, MENU_TRANSITION menuTransition);
   static Ref<AnyCall> KpiFirstRules(std::uint32_t step);
   static Ref<AnyCall> KpiUpdateRules(std::uint32_t step);
   static Ref<AnyCall> KpiBirthday(BIRTHDAY_STEP step);
   static Ref<AnyCall> KpiContentReleaseReview(CONTENT_RELEASE_STEP step);
-  static Ref<AnyCall> KpiTitleBannerClick(std::uint32_t bannerId, std::uint32_t doing);
+  static Ref<AnyCall> KpiTitleBannerClick(std::uint32_t bannerId, std::uint32_t step);
   static Ref<AnyCall> KpiHomeBannerClick(const String& homeBannerId);
   static Ref<AnyCall> KpiHowToPage(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView, const String& howToId,
-                                   std::uint32_t questCategory, LOCATION_HOWTO location, HOWTO_DOING doing,
-                                   std::int64_t viewTimeSec);
+                                   std::uint32_t questCategory, LOCATION_HOWTO location, HOWTO_STEP step,
+                                   std::int64_t viewSeconds);
   static Ref<AnyCall> KpiShopTransition(SHOP_TRANSITION shopTransition);
   static Ref<AnyCall> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
   // Formerly KpiEffectGahca.

@@ -15,20 +15,20 @@ TEST(LogRequestTest, EachLogFillsItsRecord) {
   stage.world.LoadScene("Home");
   stage.Step();
   auto free = LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, "x");
-  EXPECT_EQ(free->Endpoint, "kpi/client_free_log");
-  EXPECT_EQ(free->Body, "\x92\x07\xaex   Scene:Home");
-  EXPECT_EQ(LogRequest::KpiFirstRules(3)->Body, "\x93\xc0\xc0\x03");
+  EXPECT_EQ(free->endpoint, "kpi/client_free_log");
+  EXPECT_EQ(free->body, "\x92\x07\xaex   Scene:Home");
+  EXPECT_EQ(LogRequest::KpiFirstRules(3)->body, "\x93\xc0\xc0\x03");
   auto howTo = Decode<InputKpiQuestWebHowTo>(
       LogRequest::KpiHowToPage(LogRequest::HOWTO_CATEGORY::TOWER, LogRequest::HOWTO_IS_FIRST_VIEW::FIRST, "id", 5,
-                               LogRequest::LOCATION_HOWTO::GACHA, LogRequest::HOWTO_DOING::CLOSE, (1ll << 32) + 7)
-          ->Body);
+                               LogRequest::LOCATION_HOWTO::GACHA, LogRequest::HOWTO_STEP::CLOSE, (1ll << 32) + 7)
+          ->body);
   EXPECT_EQ(howTo->HowToCategory, LogRequest::HOWTO_CATEGORY::TOWER);
   EXPECT_EQ(howTo->QuestCategory, 5u);
   EXPECT_EQ(howTo->ViewTimeSeconds, 7u);
 }
 
 TEST(ApiRegistryTest, EachEndpointIsThereOnce) {
-  EXPECT_EQ(FindApiCall("kpi/option")->input->count, 7u);
+  EXPECT_EQ(FindApiCall("kpi/option")->input->fieldCount, 7u);
   EXPECT_FALSE(FindApiCall("kpi"));
   for (auto* call : AllApiCalls()) EXPECT_EQ(FindApiCall(call->endpoint), call) << call->endpoint;
 }

@@ -22,16 +22,16 @@ struct Downloads {
 };
 constinit Global<Downloads> downloads;
 
-struct OnTheWay {
-  OnTheWay() { ++WebRequestManager::state->filesOnTheWay; }
-  OnTheWay(const OnTheWay&) = delete;
-  ~OnTheWay() { --WebRequestManager::state->filesOnTheWay; }
+struct CountedDownload {
+  CountedDownload() { ++WebRequestManager::state->runningDownloads; }
+  CountedDownload(const CountedDownload&) = delete;
+  ~CountedDownload() { --WebRequestManager::state->runningDownloads; }
 };
 
 TaskOf<bool> SendAndWait(Ref<HttpRequest> request) {
   constexpr float MostSeconds = 20;
   constexpr std::size_t LeastBytes = 1024;  // fewer in all that time are as good as none
-  OnTheWay mark;
+  CountedDownload mark;
   std::size_t received = 0;
   patience->idleSeconds = 0;
   request->Send();
@@ -62,7 +62,7 @@ TaskOf<FileAnswer> WebRequestManager::FetchFile(String url, std::size_t size) {
     request->queue = downloads->queue;
   }
   request->SetHeader("OS", Platform::Current().device.system);
-  if (co_await SendAndWait(request)) co_return FileAnswer{.isHere = true, .bytes = std::move(request->answer)};
+  if (co_await SendAndWait(request)) co_return FileAnswer{.hasCome = true, .bytes = std::move(request->answer)};
   bool stoodStill = !request->IsDone() || request->failure == HttpFailure::TIMEOUT;
   std::int32_t status = stoodStill ? HttpStatus::RequestTimeout : request->status;
   Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));

@@ -2,8 +2,8 @@
 
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
-#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/task_result.h"
 #include "net/http_status.h"
 #include "net/web_request_manager.h"
 
@@ -12,7 +12,7 @@ namespace {
 
 class PlainGetTest : public testing::Test {
  protected:
-  Result<FileAnswer> Get(const char* path, std::size_t size = 0) {
+  TaskResult<FileAnswer> Get(const char* path, std::size_t size = 0) {
     return {screen, WebRequestManager::FetchFile(server.Url(path), size)};
   }
   Stage stage;
@@ -46,7 +46,7 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
     stage.Step(5, 0);
     EXPECT_TRUE(moving.IsOver());
   }
-  EXPECT_EQ(state.filesOnTheWay, 2);
+  EXPECT_EQ(state.runningDownloads, 2);
   stage.Step(11, 1);
   EXPECT_TRUE(stalled.IsOver());
   EXPECT_EQ(stalled->status, HttpStatus::RequestTimeout);
@@ -55,7 +55,7 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   EXPECT_FALSE(second.IsOver());
   stage.Step(3, 1);
   EXPECT_TRUE(second.IsOver());
-  EXPECT_EQ(state.filesOnTheWay, 0);
+  EXPECT_EQ(state.runningDownloads, 0);
 
   server.On("trickle", {.body = std::string(5000, 'x'), .fault = FakeAnswer::TRICKLING});
   auto trickle = Get("trickle");
@@ -65,15 +65,15 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   auto last = Get("stalled");
   stage.Step(3);
   last.Stop();
-  EXPECT_EQ(state.filesOnTheWay, 0);
+  EXPECT_EQ(state.runningDownloads, 0);
 }
 
 TEST_F(PlainGetTest, SmallFilesThatArriveOneAfterTheOtherAreNoStandstill) {
   server.On("small", {.body = std::string(100, 'x'), .delay = 0.9});
   constexpr int Files = 128;
-  std::vector<Result<FileAnswer>> files;
+  std::vector<TaskResult<FileAnswer>> files;
   for (int i = 0; i < Files; ++i) files.push_back(Get("small", 100));
-  stage.WaitUntil([&] { return std::ranges::all_of(files, &Result<FileAnswer>::IsOver); });
+  stage.WaitUntil([&] { return std::ranges::all_of(files, &TaskResult<FileAnswer>::IsOver); });
   EXPECT_TRUE(std::ranges::all_of(files, [](auto& file) { return file->bytes.size() == 100; }));
 }
 

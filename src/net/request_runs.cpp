@@ -33,10 +33,10 @@ class OrderTurn {
   bool _isHeld = true;
 };
 
-// The player answers an error first.
+// While an error is shown, new runs do nothing: the player answers it first.
 bool IsIgnored(const char* run, const List<Ref<AnyCall>>& requests) {
   if (!ErrorPopup::Current()) return false;
-  Log::Debug(Format("{0}: {1}無視", run, requests.Count() ? requests[0]->Endpoint : ""));
+  Log::Debug(Format("{0}: {1}無視", run, requests.Count() ? requests[0]->endpoint : ""));
   return true;
 }
 
@@ -47,7 +47,10 @@ TaskOf<bool> AskForRetry(Ref<RequestRun> run) {
     co_await run->error->Closed();
     if (run->error->answer != AfterError::RETRY) co_return false;
   }
-  *run = {.isParallel = run->isParallel, .showsErrors = true, .overloads = run->overloads, .signature = run->signature};
+  *run = {.isParallel = run->isParallel,
+          .showsErrors = true,
+          .overloadCount = run->overloadCount,
+          .signature = run->signature};
   co_return true;
 }
 
@@ -61,9 +64,9 @@ RunOutcome Finish(const RequestRun& run) {
 
 }  // namespace
 
-bool RequestRun::BreakOffWithOthers() {
+bool RequestRun::FailWithOthers() {
   auto other = ErrorPopup::Current();
-  if (!hasFailed && other && other->breaksOff && showsErrors) {
+  if (!hasFailed && other && other->breaksOffCalls && showsErrors) {
     hasFailed = true;
     error = other;
   }
@@ -75,7 +78,7 @@ TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<AnyCall>> requests, bo
   auto rest = List<Ref<AnyCall>>(requests.ToArray());
   if (IsIgnored("RunInOrder", rest)) co_return RunOutcome{};
   do {
-    while (!run->BreakOffWithOthers() && (state->orderedRun || ErrorPopup::Current())) co_await NextFrame();
+    while (!run->FailWithOthers() && (state->orderedRun || ErrorPopup::Current())) co_await NextFrame();
     if (run->hasFailed) continue;
     OrderTurn turn;
     while (rest.Count()) {
@@ -101,7 +104,7 @@ TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref
 
 void WebRequestManager::SendLogs(const List<Ref<AnyCall>>& requests) {
   for (auto& request : requests)
-    if (request) SendLog(request->Endpoint, request->Body);
+    if (request) SendLog(request->endpoint, request->body);
 }
 
 void WebRequestManager::BreakOffOrderedRun() {

@@ -11,16 +11,17 @@ inline constinit Door<void()> LeaveForTitle;
 inline constinit Door<bool()> IsTutorialBattle;  // the interrupted one: it can't be given up, and begins anew
 
 struct RequestRun {
-  // By another run's error, whose answer then holds for this one, too. A silent run goes on behind it.
-  bool BreakOffWithOthers();  // true: it has failed
+  // Where another run's error is shown, this run fails with it, and the player's answer holds for both. A silent run
+  // goes on behind the error. True: this run has failed, now or before.
+  bool FailWithOthers();
 
   bool isParallel, showsErrors;
   bool hasFailed = false;
-  Ref<ErrorPopup> error;       // that has broken it off: its own, or another run's
-  std::int32_t errorCode = 0;  // of its own
-  int overloads = 0;           // 504s after which it was sent again by itself
-  int sent = 0, applied = 0;   // of its calls
-  String signature = "";       // of its ordered call, until the whole answer has come: the servers don't act twice
+  Ref<ErrorPopup> error;                // that has broken it off: its own, or another run's
+  std::int32_t errorCode = 0;           // of its own
+  int overloadCount = 0;                // how often it was sent again by itself, after a 504
+  int sentCount = 0, appliedCount = 0;  // of its calls
+  String signature = "";  // of its ordered call, until the whole answer has come: the servers don't act twice
 };
 
 }  // namespace velden

@@ -20,21 +20,21 @@ struct RequestRun;
 struct AnyCall;
 
 struct WebRequestState {
-  String AccessToken = "", NotificationToken = "";
+  String accessToken = "", notificationToken = "";
   String nextSignature = "0";
-  Ref<Life> orderedRun;   // the ordered run that is under way
-  int filesOnTheWay = 0;  // plain GETs
+  Ref<Life> orderedRun;      // the ordered run that is under way
+  int runningDownloads = 0;  // plain GETs
 };
 
 struct FileAnswer {
-  bool isHere = false;
+  bool hasCome = false;
   std::string bytes = "";
-  std::int32_t status = 0;  // why it isn't (http_status.h); 0: there was no answer
-  explicit operator bool() const { return isHere; }
+  std::int32_t status = 0;  // of a file that hasn't come (http_status.h); 0: there was no answer
+  explicit operator bool() const { return hasCome; }
 };
 
 struct WebRequestManager {
-  static constexpr int TimeoutSec = 90, AutoRetryMax = 5;
+  static constexpr int TimeoutSeconds = 90, MaxAutoRetries = 5;
   static constinit Global<WebRequestState> state;
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each
@@ -47,7 +47,7 @@ struct WebRequestManager {
 
   static void BreakOffOrderedRun();  // at each change of scene
 
-  // A whole file by its full URL. One of a known `size` brings no more.
+  // A whole file by its full URL. If its `size` is known, a larger one is not received to its end.
   static TaskOf<FileAnswer> FetchFile(String url, std::size_t size = 0);
 
  private:

@@ -11,8 +11,8 @@ String Portraits::OfRider(const String& riderId) {
   return look ? ResourceCommon::GetRiderFull2DPath(look->ResourceId, look->MasterRiderColorId) : "";
 }
 
-String Portraits::OfRiderCategory(const String& riderCategoryId) {
-  auto category = MasterRiderCategory::Instance().Find(riderCategoryId);
+String Portraits::OfRiderCategory(const String& personId) {
+  auto category = MasterRiderCategory::Instance().Find(personId);
   return category ? ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId) : "";
 }
 
@@ -21,8 +21,8 @@ String Portraits::OfTavrin(const String& tavrinId) {
   return tavrin ? OfTavrinCategory(tavrin->MasterTavrinCategoryId) : "";
 }
 
-String Portraits::OfTavrinCategory(const String& tavrinCategoryId) {
-  auto category = MasterTavrinCategory::Instance().Find(tavrinCategoryId);
+String Portraits::OfTavrinCategory(const String& speciesId) {
+  auto category = MasterTavrinCategory::Instance().Find(speciesId);
   return category ? ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId) : "";
 }
 

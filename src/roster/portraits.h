@@ -6,9 +6,9 @@ namespace velden {
 
 struct Portraits {
   static String OfRider(const String& riderId);
-  static String OfRiderCategory(const String& riderCategoryId);
+  static String OfRiderCategory(const String& personId);
   static String OfTavrin(const String& tavrinId);
-  static String OfTavrinCategory(const String& tavrinCategoryId);
+  static String OfTavrinCategory(const String& speciesId);
 };
 
 }  // namespace velden

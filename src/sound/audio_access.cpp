@@ -38,19 +38,19 @@ String Audio::ConvertPathToAssetName(const String& path, const String& ending) {
   return name;
 }
 
-void Audio::ReplaceSceneMusic(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t replacedReqNo,
+void Audio::ReplaceSceneMusic(std::int32_t musicNumber, std::int32_t snapshotId, std::int32_t replacedNumber,
                               const Func<bool, const SceneMusic&>& isMeant) {
   AudioSceneBgmManager& scenes = GetAudioManager()->SceneBgmManager();
   if (!scenes.Asset()) return;
-  SoundLog::Info("bgmReqNo : {0}\nsnapshotId : {1}\nsearchReqNo : {2}", bgmReqNo, snapshotId, replacedReqNo);
+  SoundLog::Info("musicNumber : {0}\nsnapshotId : {1}\nsearchReqNo : {2}", musicNumber, snapshotId, replacedNumber);
   for (const SceneMusic& entry : scenes.Asset()->SceneBgmList) {
-    if (entry.ReqNo != replacedReqNo || (isMeant && !isMeant(entry))) continue;
-    scenes.SetMusicOf(entry.SceneName, bgmReqNo);
+    if (entry.MusicNumber != replacedNumber || (isMeant && !isMeant(entry))) continue;
+    scenes.SetMusicOf(entry.SceneName, musicNumber);
     scenes.SetSnapshotOf(entry.SceneName, snapshotId);
   }
   for (SceneChangeMusic entry : scenes.Asset()->ConditionalSceneBgmList) {
-    if (entry.ReqNo != replacedReqNo) continue;
-    entry.ReqNo = bgmReqNo;
+    if (entry.MusicNumber != replacedNumber) continue;
+    entry.MusicNumber = musicNumber;
     entry.SnapshotId = snapshotId;
     scenes.SetMusicBetween(entry);
   }

@@ -18,7 +18,7 @@ struct SceneMusic;
 
 struct Audio {
   static constexpr float DecibelsToSilence = 96;  // from its negative down is silence
-  static constexpr std::int32_t TowerBgmReqNo = 99;
+  static constexpr std::int32_t TowerMusicNumber = 99;
   static constexpr auto AnyModelState = "いつでも再生";
   static constexpr const char* SkillAttributeFolders[] = {"none",   "normal", "fire",   "water", "thunder", "ice",
                                                           "dragon", "buff",   "debuff", "heal",  "no_attr"};
@@ -35,17 +35,17 @@ struct Audio {
   static void DestroyMenuMusicPlayer();
   static void DestroyPlayersForTitle();  // with all else that the title does not keep
 
-  // Scenes that would play `replacedReqNo` play `bgmReqNo` instead.
-  static void ReplaceSceneMusic(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t replacedReqNo,
+  // Scenes that would play `replacedNumber` play `musicNumber` instead.
+  static void ReplaceSceneMusic(std::int32_t musicNumber, std::int32_t snapshotId, std::int32_t replacedNumber,
                                 const Func<bool, const SceneMusic&>& isMeant = {});
   static void RestoreSceneMusic();
 
   // The players of a collaboration's quest, and the tower's.
   static Task LoadCollaboSystemPlayer();
   static void DestroyCollaboSystemPlayer();
-  static Task LoadCollaboCallPlayer(std::uint64_t lifeSpan);
-  static Ptr<AudioRequest> CollaboCallPlayer();  // null: there is none
-  static void DestroyCollaboCallPlayer();
+  static Task LoadCollaboSoundPlayer(std::uint64_t lifeSpan);
+  static Ptr<AudioRequest> CollaboSoundPlayer();  // null: there is none
+  static void DestroyCollaboSoundPlayer();
   static Task LoadTowerSoundPlayer();
   static Ptr<AudioRequest> TowerSoundPlayer();  // a silent one, and an error in the log, before it is created
   static void DestroyTowerSoundPlayer();

@@ -5,9 +5,9 @@
 
 namespace velden {
 
-String RiderVoiceId(const String& resId);
-String RiderCallPath(const String& resId);  // the table of its short calls
+String RiderVoiceId(const String& resourceId);
+String RiderCallPath(const String& resourceId);  // the table of its short calls
 // Formerly CreateeRiderVoicePath.
-String RiderSpeechPath(const String& resId, bool isFolder = false);  // of its spoken lines
+String RiderSpeechPath(const String& resourceId, bool isFolder = false);  // of its spoken lines
 
 }  // namespace velden

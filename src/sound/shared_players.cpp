@@ -11,13 +11,13 @@ namespace {
 constexpr auto CollaboPlayerName = "SeSystemRequestCollabo";
 constexpr auto SeTowerRaidName = "SeTowerRaid", DummySeTowerRaidName = "DummySeTowerRaid";
 constexpr auto TowerTablePath = "Sound/se/tower/snd_tower_srqr";
-constexpr auto TowerSplitPath = "Sound/se/splite_str/tower/snd_splite_tower_stqr";
+constexpr auto TowerStreamsPath = "Sound/se/splite_str/tower/snd_splite_tower_stqr";
 
 struct SharedPlayers {
-  Ptr<AudioManager> _audioManager;
-  Ptr<AudioRequest> _systemPlayer, _collaboSystemPlayer, _collaboCallPlayer, _towerPlayer;
-  Ptr<AudioStreamRequest> _mainMusicPlayer, _menuMusicPlayer;
-  bool _isTowerSplitLoaded = false;
+  Ptr<AudioManager> audioManager;
+  Ptr<AudioRequest> systemPlayer, collaboSystemPlayer, collaboSoundPlayer, towerPlayer;
+  Ptr<AudioStreamRequest> mainMusicPlayer, menuMusicPlayer;
+  bool areTowerStreamsLoaded = false;
 };
 constinit Global<SharedPlayers> sharedPlayers;
 
@@ -58,18 +58,18 @@ void DestroyShared(Ptr<T>& cache) {
 
 }  // namespace
 
-Ptr<AudioManager> Audio::GetAudioManager() { return FindOrMakeShared(sharedPlayers->_audioManager, "AudioManager"); }
+Ptr<AudioManager> Audio::GetAudioManager() { return FindOrMakeShared(sharedPlayers->audioManager, "AudioManager"); }
 Ptr<AudioMixerManager> Audio::GetAudioMixerManager() { return &GetAudioManager()->MixerManager(); }
 Ptr<AudioRequest> Audio::SystemSoundPlayer() {
-  if (sharedPlayers->_collaboSystemPlayer) return sharedPlayers->_collaboSystemPlayer;
-  return FindOrMakeShared(sharedPlayers->_systemPlayer, "SeSystemRequest");
+  if (sharedPlayers->collaboSystemPlayer) return sharedPlayers->collaboSystemPlayer;
+  return FindOrMakeShared(sharedPlayers->systemPlayer, "SeSystemRequest");
 }
 Ptr<AudioStreamRequest> Audio::MainMusicPlayer() {
-  return FindOrMakeShared(sharedPlayers->_mainMusicPlayer, "BgmMainRequest");
+  return FindOrMakeShared(sharedPlayers->mainMusicPlayer, "BgmMainRequest");
 }
 
 Ptr<AudioStreamRequest> Audio::MenuMusicPlayer() {
-  auto player = FindShared(sharedPlayers->_menuMusicPlayer, AudioManager::MenuMusicPlayerName);
+  auto player = FindShared(sharedPlayers->menuMusicPlayer, AudioManager::MenuMusicPlayerName);
   if (!player) SoundLog::Error("BgmCommonRequestがありません");
   return player;
 }
@@ -80,13 +80,13 @@ bool Audio::HasMenuMusicPlayer() {
 }
 
 void Audio::DestroyMenuMusicPlayer() {
-  if (MenuMusicPlayer()) DestroyShared(sharedPlayers->_menuMusicPlayer);
+  if (MenuMusicPlayer()) DestroyShared(sharedPlayers->menuMusicPlayer);
 }
 
 void Audio::DestroyPlayersForTitle() {
   if (HasMenuMusicPlayer()) DestroyMenuMusicPlayer();
-  GetAudioManager()->LastBgmReqNo = -1;  // or the next scene would take its music to be playing already
-  DestroyCollaboCallPlayer();
+  GetAudioManager()->LastMusicNumber = -1;  // or the next scene would take its music to be playing already
+  DestroyCollaboSoundPlayer();
   DestroyTowerSoundPlayer();
   RestoreSceneMusic();
 }
@@ -95,56 +95,56 @@ String Audio::QuestSoundPath(const String& basePath) { return CollaboPath(basePa
 
 Task Audio::LoadCollaboSystemPlayer() {
   auto file = co_await ResourceLoading::Load<TemplateFile>(QuestSoundPath("Sound/se/system/SeSystemRequestOverride"),
-                                                           LifeSpan::BATTLE_RESIDENT);
+                                                           LifeSpan::IN_BATTLES);
   if (!file) co_return;
   DestroyCollaboSystemPlayer();
   GameObject* made = Templates::Create(*file);
   made->KeepAcrossScenes();
-  sharedPlayers->_collaboSystemPlayer = made->Get<AudioRequest>();
+  sharedPlayers->collaboSystemPlayer = made->Get<AudioRequest>();
 }
 
-void Audio::DestroyCollaboSystemPlayer() { DestroyShared(sharedPlayers->_collaboSystemPlayer); }
+void Audio::DestroyCollaboSystemPlayer() { DestroyShared(sharedPlayers->collaboSystemPlayer); }
 
-Task Audio::LoadCollaboCallPlayer(std::uint64_t lifeSpan) {
-  if (CollaboCallPlayer() || QuestManager::CurrentCollaboId().IsNullOrEmpty()) co_return;
+Task Audio::LoadCollaboSoundPlayer(std::uint64_t lifeSpan) {
+  if (CollaboSoundPlayer() || QuestManager::CurrentCollaboId().IsNullOrEmpty()) co_return;
   auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(
       QuestSoundPath("Sound/se/general/snd_general_srqr"), lifeSpan);
-  if (table) sharedPlayers->_collaboCallPlayer = AddLastingPlayer(*World::Current().New(CollaboPlayerName), table);
+  if (table) sharedPlayers->collaboSoundPlayer = AddLastingPlayer(*World::Current().New(CollaboPlayerName), table);
 }
 
-Ptr<AudioRequest> Audio::CollaboCallPlayer() {
-  return FindShared(sharedPlayers->_collaboCallPlayer, CollaboPlayerName);
+Ptr<AudioRequest> Audio::CollaboSoundPlayer() {
+  return FindShared(sharedPlayers->collaboSoundPlayer, CollaboPlayerName);
 }
 
-void Audio::DestroyCollaboCallPlayer() {
-  if (CollaboCallPlayer()) DestroyShared(sharedPlayers->_collaboCallPlayer);
+void Audio::DestroyCollaboSoundPlayer() {
+  if (CollaboSoundPlayer()) DestroyShared(sharedPlayers->collaboSoundPlayer);
 }
 
 Task Audio::LoadTowerSoundPlayer() {
   if (World::Current().Find(SeTowerRaidName)) co_return;
-  auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(TowerTablePath, LifeSpan::RESIDENT);
-  auto split = co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(TowerSplitPath, LifeSpan::RESIDENT);
-  sharedPlayers->_isTowerSplitLoaded = bool(split);
+  auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(TowerTablePath, LifeSpan::FOREVER);
+  auto streams = co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(TowerStreamsPath, LifeSpan::FOREVER);
+  sharedPlayers->areTowerStreamsLoaded = bool(streams);
   if (!table || World::Current().Find(SeTowerRaidName)) co_return;
-  sharedPlayers->_towerPlayer = AddLastingPlayer(*World::Current().New(SeTowerRaidName), table);
+  sharedPlayers->towerPlayer = AddLastingPlayer(*World::Current().New(SeTowerRaidName), table);
   DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
 }
 
 Ptr<AudioRequest> Audio::TowerSoundPlayer() {
-  if (sharedPlayers->_towerPlayer) return sharedPlayers->_towerPlayer;
+  if (sharedPlayers->towerPlayer) return sharedPlayers->towerPlayer;
   Log::Error(
       "塔用のSEテーブルが作成されていませんのでダミーを作成します\n"
       "正常に使用したい場合はLoadTowerSoundPlayer()を呼び出して下さい。");
-  return sharedPlayers->_towerPlayer = AddLastingPlayer(*World::Current().New(DummySeTowerRaidName), nullptr);
+  return sharedPlayers->towerPlayer = AddLastingPlayer(*World::Current().New(DummySeTowerRaidName), nullptr);
 }
 
 void Audio::DestroyTowerSoundPlayer() {
-  if (sharedPlayers->_towerPlayer) {
-    DestroyShared(sharedPlayers->_towerPlayer);
+  if (sharedPlayers->towerPlayer) {
+    DestroyShared(sharedPlayers->towerPlayer);
     ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(TowerTablePath));
   }
-  if (std::exchange(sharedPlayers->_isTowerSplitLoaded, false))
-    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(TowerSplitPath));
+  if (std::exchange(sharedPlayers->areTowerStreamsLoaded, false))
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(TowerStreamsPath));
 }
 
 }  // namespace velden

@@ -50,18 +50,18 @@ std::vector<String> SoundAssetsOfKind(const std::string& kind) {
 TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
   SoundStage stage;
   auto hasOutput = [](const AudioRequestRow& row) {
-    return bool(Sound::GetAudioMixerManager()->GetAudioMixerGroup(row.free01, nullptr, AUDIO_CATEGORY::NONE));
+    return bool(Sound::GetAudioMixerManager()->GetAudioMixerGroup(row.output, nullptr, AUDIO_CATEGORY::NONE));
   };
   for (const String& path : SoundAssetsOfKind("sounds")) {
     for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->rows) {
       if (row->command != AUDIO_SE_COMMAND::KEY_ON) continue;
-      ASSERT_TRUE(!row->program.IsNull() && row->Program() && hasOutput(*row)) << path.str() << ' ' << row->reqNo;
+      ASSERT_TRUE(!row->program.IsNull() && row->Program() && hasOutput(*row)) << path.str() << ' ' << row->soundNumber;
     }
   }
   for (const String& path : SoundAssetsOfKind("streams")) {
     for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->rows) {
       if (row->command != AUDIO_STREAM_COMMAND::PLAY) continue;
-      EXPECT_TRUE(hasOutput(*row)) << path.str() << ' ' << row->reqNo;
+      EXPECT_TRUE(hasOutput(*row)) << path.str() << ' ' << row->soundNumber;
     }
   }
   for (const String& path : SoundAssetsOfKind("soundset"))
@@ -72,12 +72,12 @@ TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
 TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
   SoundStage stage;
   for (const String& path : SoundAssetsOfKind("bank"))
-    for (const AudioProgram& program : Shipped::Load<AudioBankAsset>(path)->allPrograms)
-      for (const AudioBankElement& element : program.allElements)
-        EXPECT_TRUE(element.clip.Get()) << program.comment.str();
+    for (const AudioProgram& program : Shipped::Load<AudioBankAsset>(path)->programs)
+      for (const AudioBankElement& element : program.elements) EXPECT_TRUE(element.clip.Get()) << program.comment.str();
   for (const String& path : SoundAssetsOfKind("streams"))
     for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->rows)
-      EXPECT_TRUE(row->command != AUDIO_STREAM_COMMAND::PLAY || row->clip.Get()) << path.str() << ' ' << row->reqNo;
+      EXPECT_TRUE(row->command != AUDIO_STREAM_COMMAND::PLAY || row->clip.Get())
+          << path.str() << ' ' << row->soundNumber;
 }
 
 // Effects stay in C whatever plays. A piece for another mood is an arrangement, not a tape at another speed.
@@ -86,7 +86,7 @@ TEST(SoundContentTest, MusicPlaysAtItsOwnSpeed) {
   for (const String& path : SoundAssetsOfKind("streams")) {
     if (!path.Contains("Sound/bgm/")) continue;
     for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->rows)
-      EXPECT_EQ(row->pitch, 0) << path.str() << ' ' << row->reqNo;
+      EXPECT_EQ(row->pitch, 0) << path.str() << ' ' << row->soundNumber;
   }
 }
 
@@ -108,14 +108,14 @@ TEST(SoundContentTest, TenCardsOfADrawThatAppearTogetherSoundLikeOne) {
   AudioRequest& player = PlayerWith<AudioRequest>(table);
   for (auto& row : table->rows) {
     if (row->command != AUDIO_SE_COMMAND::KEY_ON || row->link != -1) continue;
-    player.Request(row->reqNo);
+    player.Request(row->soundNumber);
     auto sounding = [&] {
       return std::ranges::count_if(Sound::GetAudioManager()->SeVoices(),
                                    [](const auto& voice) { return voice.isInUse; });
     };
     auto once = sounding();
-    for (int i = 0; i < 9; ++i) player.Request(row->reqNo);
-    EXPECT_EQ(sounding(), once) << row->reqNo;
+    for (int i = 0; i < 9; ++i) player.Request(row->soundNumber);
+    EXPECT_EQ(sounding(), once) << row->soundNumber;
     stage.Wait(20);
   }
 }
@@ -137,8 +137,9 @@ TEST(SoundContentTest, NoSoundCutsOffItsOwnParts) {
       const AudioProgram* program = row->limit ? row->Program() : nullptr;
       if (!program) continue;
       int parts = 0, random = 0;
-      for (auto* part : program->ElementsFor(row->keyNo)) ++(part->Has(AUDIO_ATTRI::SMART_RANDOM) ? random : parts);
-      EXPECT_LE(parts + std::min(random, 1), row->limit) << path << ' ' << row->reqNo;
+      for (auto* part : program->ElementsFor(row->keyNumber))
+        ++(part->Has(AUDIO_ATTRIBUTE::SMART_RANDOM) ? random : parts);
+      EXPECT_LE(parts + std::min(random, 1), row->limit) << path << ' ' << row->soundNumber;
     }
 }
 
@@ -195,7 +196,7 @@ TEST(SoundContentTest, TheMixerHasItsGroupsInOrderAndAllSnapshots) {
   for (const Member& group : MembersOf<AUDIO_MIXER_GROUP_NAME>())
     EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME{group.value})->name.ToLower(),
               String(group.name).ToLower());
-  for (int index = 0; index < static_cast<int>(AudioMixerManager::SNAPSHOT_TYPE::TYPE_NUM); ++index)
+  for (int index = 0; index < static_cast<int>(AudioMixerManager::SNAPSHOT_TYPE::COUNT); ++index)
     EXPECT_TRUE(mixer->GetSnapshot(index)) << index;
 }
 
@@ -218,7 +219,7 @@ TEST(SoundOptionsTest, AreThoseOfTheDeviceOnceThePlayersFilesAreGone) {
   std::filesystem::create_directory(LocalSaveManager::SavePath().str());
   SaveLocal(OptionLocalData{.VolumeBGM = -7});
   auto audio = Audio::GetAudioManager();
-  audio->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_BGM, true);
+  audio->SetMuted(AudioMixerManager::VOLUME_TYPE_BGM, true);
   LocalSaveManager::DeletePlayersData();
   EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
 }
@@ -230,7 +231,7 @@ class SceneMusicTest : public testing::Test {
     Run(engine.PrepareMenuMusic());
   }
   void Run(Task task) {
-    Started started = engine.StartTask(std::move(task));
+    StartedTask started = engine.StartTask(std::move(task));
     stage.WaitUntil([&] { return started.IsOver(); });
   }
   std::vector<std::string> Change(const char* before, const char* after) {
@@ -244,17 +245,17 @@ class SceneMusicTest : public testing::Test {
 };
 
 TEST_F(SceneMusicTest, ScenesOfOneMusicLetItGoOnAndAWayInHoldsOverTheScene) {
-  EXPECT_THAT(Change("Loading", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
+  EXPECT_THAT(Change("Loading", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot COMMON_BASE"));
   EXPECT_FALSE(engine.ChangesMusic("Home", "Shop"));
   EXPECT_THAT(Change("Shop", "Nowhere"), IsEmpty());
-  EXPECT_THAT(Change("Shop", "Battle"), ElementsAre("BgmCommonRequest 0", "snapshot TYPE_BT_BASE"));
+  EXPECT_THAT(Change("Shop", "Battle"), ElementsAre("BgmCommonRequest 0", "snapshot BATTLE_BASE"));
   EXPECT_FALSE(engine.ChangesMusic("Home", "Party"));
-  EXPECT_THAT(Change("Battle", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
-  EXPECT_THAT(Change("QuestResult", "Party"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
+  EXPECT_THAT(Change("Battle", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot COMMON_BASE"));
+  EXPECT_THAT(Change("QuestResult", "Party"), ElementsAre("BgmCommonRequest 10", "snapshot COMMON_BASE"));
 
   auto music = Sound::MenuMusicPlayer()->Table();
   for (auto& scene : engine.SceneBgmManager().Asset()->SceneBgmList)
-    EXPECT_TRUE(scene.ReqNo == -1 || music->FindRow(scene.ReqNo)) << scene.SceneName.str();
+    EXPECT_TRUE(scene.MusicNumber == -1 || music->FindRow(scene.MusicNumber)) << scene.SceneName.str();
 }
 
 TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
@@ -300,7 +301,7 @@ TEST_F(SceneMusicTest, EverySceneHasItsMixAndWhatMayFollowTheLoadingScreenItsMus
 
 // The title starts the menu music by itself for a download, and may come again after an error.
 TEST_F(SceneMusicTest, AfterTheTitleNoMusicCountsAsPlaying) {
-  engine.LastBgmReqNo = SoundNumbers::SndBgmMain::SND_BGM_MAIN_MENU_MAIN;
+  engine.LastMusicNumber = SoundNumbers::SndBgmMain::SND_BGM_MAIN_MENU_MAIN;
   Sound::DestroyPlayersForTitle();
   Run(engine.PrepareMenuMusic());
   EXPECT_THAT(Change("Loading", "Home"), testing::Contains("BgmCommonRequest 10"));
@@ -308,7 +309,7 @@ TEST_F(SceneMusicTest, AfterTheTitleNoMusicCountsAsPlaying) {
 
 TEST_F(SceneMusicTest, ASeasonsTableEndsTheMusicThatTheTitleBegan) {
   Sound::DestroyPlayersForTitle();
-  auto season = New<OutputHomeBackgroundSchedule_ScheduleClass>();
+  auto season = New<CommonHomeBackground>();
   season->EndDate = std::numeric_limits<decltype(season->EndDate)>::max();
   season->BackgroundMusic = "Sound/bgm/main/snd_bgm_main_stqr";
   VeldenManager::state->home->backgroundSchedule.Add(season);
@@ -316,7 +317,7 @@ TEST_F(SceneMusicTest, ASeasonsTableEndsTheMusicThatTheTitleBegan) {
   Run(engine.PrepareMenuMusic());
   stage.Step(2);
   EXPECT_FALSE(engine.IsMusicPlaying());
-  EXPECT_EQ(engine.LastBgmReqNo, -1);
+  EXPECT_EQ(engine.LastMusicNumber, -1);
   EXPECT_EQ(Sound::MenuMusicPlayer()->GetAudioResource()->path, season->BackgroundMusic);
 }
 
@@ -327,9 +328,9 @@ TEST_F(SceneMusicTest, TheTowerKeepsItsMusicAndItsPlayerUntilTheTitle) {
   EXPECT_TRUE(Sound::TowerSoundPlayer()->Table());
   EXPECT_FALSE(stage.world.Find("DummySeTowerRaid"));
 
-  Sound::ReplaceSceneMusic(105, 25, Sound::TowerBgmReqNo,
+  Sound::ReplaceSceneMusic(105, 25, Sound::TowerMusicNumber,
                            [](const SceneMusic& scene) { return scene.SceneName != "Raid"; });
-  EXPECT_THAT(Change("Tower", "TowerParty"), ElementsAre("BgmCommonRequest 105", "snapshot TYPE_TR_BATTLE_SET"));
+  EXPECT_THAT(Change("Tower", "TowerParty"), ElementsAre("BgmCommonRequest 105", "snapshot TOWER_BATTLE_SETUP"));
   EXPECT_EQ(engine.SceneBgmManager().MusicOf("Raid"), 99);
 
   Sound::DestroyPlayersForTitle();

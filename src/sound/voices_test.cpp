@@ -39,13 +39,13 @@ TEST(VoicesTest, EveryRiderHasSeveralShortCriesForEachOccasionOfABattle) {
     auto cries = CriesOf(person);
     ASSERT_TRUE(cries) << person;
     for (auto& row : cries->rows) {
-      if (row->reqNo >= FirstOutsideBattles) continue;
-      ASSERT_TRUE(row->Program()) << person << ' ' << row->reqNo;
-      EXPECT_GE(row->Program()->allElements.size(), 3u) << person << ' ' << row->note.str();
-      for (const AudioBankElement& cry : row->Program()->allElements) {
+      if (row->soundNumber >= FirstOutsideBattles) continue;
+      ASSERT_TRUE(row->Program()) << person << ' ' << row->soundNumber;
+      EXPECT_GE(row->Program()->elements.size(), 3u) << person << ' ' << row->note.str();
+      for (const AudioBankElement& cry : row->Program()->elements) {
         ASSERT_TRUE(cry.clip.Get()) << person << ' ' << row->note.str();
         EXPECT_LT(cry.clip.Get()->Length(), LongestCry) << person << ' ' << row->note.str();
-        EXPECT_TRUE(cry.Has(AUDIO_ATTRI::SMART_RANDOM)) << person << ' ' << row->note.str();
+        EXPECT_TRUE(cry.Has(AUDIO_ATTRIBUTE::SMART_RANDOM)) << person << ' ' << row->note.str();
       }
     }
   }
@@ -81,8 +81,8 @@ TEST(VoicesTest, MonstersCryNearTheirNaturalSpeed) {
   constexpr int Farthest = 300;
   for (const std::string& path : Content::PathsBelow("Sound/se/monster", ".sounds.json"))
     for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->rows)
-      for (auto& phrase : row->Program()->allElements)
-        EXPECT_LE(std::abs(row->pitch) + phrase.randomPitchHigh, Farthest) << path << ' ' << row->reqNo;
+      for (auto& phrase : row->Program()->elements)
+        EXPECT_LE(std::abs(row->pitch) + phrase.randomPitchHigh, Farthest) << path << ' ' << row->soundNumber;
 }
 
 // The words that are heard are those that are read. After changing a line, run art/voices/record, or give it VoiceId 0.
@@ -117,9 +117,9 @@ TEST(VoicesTest, TheLinesAtHomeAreSpokenAsTheyAreWritten) {
 TEST(VoicesTest, RidersAreSilentWhileAGuideExplainsABattle) {
   SoundStage stage;
   auto mixer = Audio::GetAudioMixerManager();
-  mixer->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0);
-  EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::VO_UNIT1)->Heard().volume, 0);
-  EXPECT_GT(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::TALK)->Heard().volume, 0.9f);
+  mixer->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::BATTLE_TUTORIAL, 0);
+  EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::VO_UNIT1)->HeardGains().volume, 0);
+  EXPECT_GT(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::TALK)->HeardGains().volume, 0.9f);
 }
 
 TEST(VoicesTest, AoiSpeaksHerGuides) {

@@ -22,8 +22,8 @@ void TrackToken(const String* token, AttributionEvent event = {}) {
 
 template <class... Fields>
 bool ReadFields(const Json& from, Fields&... fields) {
-  int place = 0;
-  return CountOf(from) == sizeof...(fields) && (ReadSetting(ItemOf(from, place++), fields) && ...);
+  int index = 0;
+  return CountOf(from) == sizeof...(fields) && (ReadSetting(ItemOf(from, index++), fields) && ...);
 }
 template <class Entry, class Read>
 bool ReadEntries(const Json& from, std::vector<Entry>& to, Read read) {
@@ -76,24 +76,24 @@ void AdjustSDKManager::Init() {
   _tokenOfQuest = TokensBy([](auto& entry) { return entry._questId; }, _restartQuestTokenList.value);
 }
 
-String AdjustSDKManager::PRODUCT_ID_BASE() { return Platform::Current().appId + "."; }
+String AdjustSDKManager::ProductIdPrefix() { return Platform::Current().appId + "."; }
 
 void AdjustSDKManager::ReadPurchaseTokens() {
   _tokenOfProduct.Clear();
   for (auto& item : MasterShopMoneyItem::Instance().Records()) {
     bool isSold = IsId(item.CatalogId) && !item.IosProductId.IsNullOrEmpty() &&
                   !item.AndroidProductId.IsNullOrEmpty() && !item.AdEventToken.IsNullOrEmpty();
-    if (isSold) _tokenOfProduct[item.AndroidProductId.Replace(PRODUCT_ID_BASE().view(), "")] = item.AdEventToken;
+    if (isSold) _tokenOfProduct[item.AndroidProductId.Replace(ProductIdPrefix().view(), "")] = item.AdEventToken;
   }
 }
 
 void AdjustSDKManager::ReportTutorialStep(EnumTutorialStep step) { TrackToken(_tokenOfStep.Find(step)); }
 
 void AdjustSDKManager::ReportPurchase(const String& productId, const String& price, const String& currencyCode) {
-  if (!productId.Contains(PRODUCT_ID_BASE().view())) return;
+  if (!productId.Contains(ProductIdPrefix().view())) return;
   double revenue = 0;
   TryParse(price.view(), revenue);
-  TrackToken(_tokenOfProduct.Find(productId.Replace(PRODUCT_ID_BASE().view(), "")),
+  TrackToken(_tokenOfProduct.Find(productId.Replace(ProductIdPrefix().view(), "")),
              {.revenue = revenue, .currency = currencyCode});
 }
 

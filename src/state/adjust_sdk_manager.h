@@ -50,7 +50,7 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
  public:
   static constexpr auto PREFAB = "System/Prefab/AdjustSDKManager";
   using TRACKING_AUTHORIZATION_STATUS = AdjustSDKManager_TRACKING_AUTHORIZATION_STATUS;
-  static String PRODUCT_ID_BASE();  // how the store's product ids begin
+  static String ProductIdPrefix();  // how the store's product ids begin
 
   void ReportTutorialStep(EnumTutorialStep step);
   void ReportPurchase(const String& productId, const String& price, const String& currencyCode);
@@ -63,8 +63,8 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   void ReadPurchaseTokens();  // once the shop's table is there
 
   // Before the player is asked to be tracked, one story quest has to be cleared. This platform has nothing to ask.
-  virtual bool IsTrackingTarget() const { return false; }
-  String GetTrackingTargetQuestId() const { return _trackingTargetQuestId; }
+  virtual bool HasTrackingQuestion() const { return false; }
+  String QuestBeforeTrackingQuestion() const { return _trackingTargetQuestId; }
   bool MayAskToTrack() const { return false; }
   TRACKING_AUTHORIZATION_STATUS GetTrackingAuthorizationStatus() const {
     return TRACKING_AUTHORIZATION_STATUS::NOT_SUPPORTED;

@@ -10,27 +10,26 @@ namespace velden {
 namespace {
 
 // The ids of the announcements that were read, joined by commas.
-String ReadOfferIds() { return LocalSaveManager::Load(Announcements::ReadIdsFile, LocalSaveManager::SavePath()); }
+String LoadReadIds() { return LocalSaveManager::Load(Announcements::ReadIdsFile, LocalSaveManager::SavePath()); }
 
 }  // namespace
 
-Ref<OutputOfferWallList_ScheduleClass> Announcements::DueAnnouncement(EnumAnnouncementPlace type) {
+Ref<CommonAnnouncement> Announcements::DueAnnouncement(EnumAnnouncementPlace place) {
   std::uint64_t now = Utility::GetServerTimeNow();
-  auto read = ReadOfferIds().Split(",");
-  Ref<OutputOfferWallList_ScheduleClass> first;
-  for (auto& announcement : VeldenManager::state->home->offers) {
-    bool isDue = announcement->DisplayLocationType == static_cast<std::uint32_t>(type) &&
-                 announcement->StartDate <= now && now < announcement->EndDate &&
-                 !read.Contains(announcement->AnnouncementId);
+  auto read = LoadReadIds().Split(",");
+  Ref<CommonAnnouncement> first;
+  for (auto& announcement : VeldenManager::state->home->announcements) {
+    bool isDue = announcement->DisplayPlace == static_cast<std::uint32_t>(place) && announcement->StartDate <= now &&
+                 now < announcement->EndDate && !read.Contains(announcement->AnnouncementId);
     if (isDue && (!first || announcement->Priority > first->Priority)) first = announcement;
   }
   return first;
 }
 
 void Announcements::MarkAsRead(const String& announcementId) {
-  VeldenManager::state->home->offers.RemoveAll(
+  VeldenManager::state->home->announcements.RemoveAll(
       [&](auto& announcement) { return announcement->AnnouncementId == announcementId; });
-  String ids = ReadOfferIds();
+  String ids = LoadReadIds();
   ids = ids.IsNullOrEmpty() ? announcementId : ids + "," + announcementId;
   LocalSaveManager::TrySave(ReadIdsFile, ids.view(), LocalSaveManager::SavePath());
 }

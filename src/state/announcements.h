@@ -6,13 +6,13 @@
 namespace velden {
 
 enum class EnumAnnouncementPlace : std::int32_t;
-struct OutputOfferWallList_ScheduleClass;
+struct CommonAnnouncement;
 
 // Formerly in VeldenManager.
 struct Announcements {
   static constexpr auto ReadIdsFile = "offerWallRead.dat";
   // The most important one that is to be shown there now, or null.
-  static Ref<OutputOfferWallList_ScheduleClass> DueAnnouncement(EnumAnnouncementPlace type);
+  static Ref<CommonAnnouncement> DueAnnouncement(EnumAnnouncementPlace place);
   static void MarkAsRead(const String& announcementId);
 };
 

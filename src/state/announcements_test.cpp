@@ -17,8 +17,8 @@ using LOCATION = EnumAnnouncementPlace;
 class AnnouncementsTest : public testing::Test, protected Game {
  protected:
   void Offer(const char* id, LOCATION location, std::uint32_t priority, std::uint64_t end = 100) {
-    state.home->offers.Add(
-        New<OutputOfferWallList_ScheduleClass>(id, static_cast<std::uint32_t>(location), "", 10u, end, priority));
+    state.home->announcements.Add(
+        New<CommonAnnouncement>(id, static_cast<std::uint32_t>(location), "", 10u, end, priority));
   }
   std::string Shown(LOCATION location) {
     auto offer = Announcements::DueAnnouncement(location);
@@ -52,8 +52,7 @@ TEST_F(AnnouncementsTest, ShowsEachOfferOnceTheMostImportantFirst) {
 TEST_F(AnnouncementsTest, KeepsTheHomeBackgroundUntilHomeIsEnteredAgain) {
   FillTable<MasterResourceHomeBackground>("Id | Path\nsummer | hm_002_001_D\nbroken | ");
   auto schedule = [&](const char* id, std::uint64_t start, std::uint64_t end) {
-    state.home->backgroundSchedule.Add(
-        New<OutputHomeBackgroundSchedule_ScheduleClass>(id, "bgm_" + String(id), start, end));
+    state.home->backgroundSchedule.Add(New<CommonHomeBackground>(id, "bgm_" + String(id), start, end));
   };
   schedule("summer", 10, 20);
   schedule("broken", 20, 30);

@@ -12,7 +12,7 @@
 
 namespace velden {
 namespace {
-constexpr auto ReviewContent = "レビュー", BlessContent = Common::Define::BLESSING_CONTENT_OPEN_KEY;
+constexpr auto ReviewContent = "レビュー", BlessContent = Common::Define::BlessingContentOpenKey;
 }
 
 String ContentRelease::FirstAtStage(std::uint32_t stage, const String& contentReleaseId) {

@@ -13,7 +13,7 @@ struct ContentRelease {
   static String FirstAtStage(std::uint32_t stage, const String& contentReleaseId = "");
   static void SetStage(const String& contentReleaseId, std::uint32_t releaseStage);
   static bool IsOpen(const String& contentReleaseId);
-  static bool IsLocked(const String& contentReleaseId);  // and a quest is named that opens it
+  static bool IsLocked(const String& contentReleaseId);  // closed, and the tables name a quest that opens it
   static String IdOf(EnumQuestListTabType quests);       // what opens them; empty: the story, which is always open
   static String ConditionText(const String& contentReleaseId);
   static bool IsBlessingOpen(const String& cityId);

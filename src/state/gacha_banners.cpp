@@ -15,51 +15,51 @@ bool HasFreeDraw(const CommonGachaInfo& banner) {
   auto gacha = MasterGacha::Instance().Find(banner.MasterGachaId);
   return gacha && OffersOf(*gacha, banner).Any([&](auto& offer) {
     if (offer->Price) return false;
-    auto option = GachaOptionRow::Of(*gacha, offer->GachaParamId);
+    auto option = GachaOptionRow::Of(*gacha, offer->GachaOptionId);
     return option && (!option->LimitNum || offer->PlayedCount < option->LimitNum);
   });
 }
 
-void MarkFreeDraw() {
+void UpdateMarkAfterTutorial() {
   if (!IsInTutorial()) GachaBanners::UpdateFreeDrawMark();
 }
 
 }  // namespace
 
 void GachaBanners::ReplaceBanners(const Array<Ref<CommonGachaInfo>>& list) {
-  VeldenManager::state->shops->GachaList.Clear();
+  VeldenManager::state->shops->gachaBanners.Clear();
   std::uint64_t now = Utility::GetServerTimeNow();
   for (auto& banner : list)
     if (banner->StartDate < now && now < banner->EndDate && MasterGacha::Instance().ContainsKey(banner->MasterGachaId))
-      VeldenManager::state->shops->GachaList.Add(banner);
-  MarkFreeDraw();
+      VeldenManager::state->shops->gachaBanners.Add(banner);
+  UpdateMarkAfterTutorial();
 }
 
 void GachaBanners::UpdateBanner(const Ref<CommonGachaInfo>& info) {
   if (!info) return Log::Error("CommonGachaInfo is null");
-  auto& banners = VeldenManager::state->shops->GachaList;
+  auto& banners = VeldenManager::state->shops->gachaBanners;
   int index = banners.FindIndex([&](auto& banner) {
     return banner->GachaType == info->GachaType && banner->MasterGachaId == info->MasterGachaId;
   });
   std::uint64_t now = Utility::GetServerTimeNow();
   bool isInForce = info->StartDate <= now && now < info->EndDate;
   if (index >= 0) {
-    if (isInForce && !info->ParamsArray.IsNullOrEmpty())
+    if (isInForce && !info->OptionsArray.IsNullOrEmpty())
       banners[index] = info;
     else
       banners.RemoveAt(index);
   }
-  if (isInForce) MarkFreeDraw();
+  if (isInForce) UpdateMarkAfterTutorial();
 }
 
 bool GachaBanners::IsOpen(const String& gachaId) {
-  auto banner = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
+  auto banner = FindById(VeldenManager::state->shops->gachaBanners, &CommonGachaInfo::MasterGachaId, gachaId);
   return banner && TimeWindow{banner->StartDate, banner->EndDate}.IsOpen();
 }
 
 void GachaBanners::UpdateFreeDrawMark() {
-  VeldenManager::state->shops->IsAnyDrawFree =
-      VeldenManager::state->shops->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
+  VeldenManager::state->shops->isAnyDrawFree =
+      VeldenManager::state->shops->gachaBanners.Any([](auto& banner) { return HasFreeDraw(*banner); });
   VeldenManager::state->onNotices.Invoke();
 }
 

@@ -21,7 +21,7 @@ class GachaListTest : public testing::Test, protected Game {
  protected:
   void SetUp() override {
     SetServerTime(50);
-    state.TutorialStep = TutorialComplete;
+    state.tutorialStep = TutorialComplete;
     FillTable<MasterGacha>(
         "Id | Type | Gacha1 | Gacha2 | Gacha3 | Gacha5\n"
         "normal | 1 | once | any | なし | 無し\n"
@@ -34,11 +34,11 @@ class GachaListTest : public testing::Test, protected Game {
   }
   static Ref<CommonGachaInfo> Banner(const char* id, std::vector<GachaOption> options, std::uint64_t start = 0,
                                      std::uint64_t end = 100) {
-    std::vector<Ref<CommonGachaParam>> params;
-    for (auto& o : options) params.push_back(New<CommonGachaParam>(o.id, o.price, false, o.played));
-    return New<CommonGachaInfo>(id, 1u, 0u, Array<Ref<CommonGachaParam>>(params), start, end);
+    std::vector<Ref<CommonGachaOption>> params;
+    for (auto& o : options) params.push_back(New<CommonGachaOption>(o.id, o.price, false, o.played));
+    return New<CommonGachaInfo>(id, 1u, 0u, Array<Ref<CommonGachaOption>>(params), start, end);
   }
-  int Count() const { return state.shops->GachaList.Count(); }
+  int Count() const { return state.shops->gachaBanners.Count(); }
 };
 
 TEST_F(GachaListTest, FindsAFreeDraw) {
@@ -61,7 +61,7 @@ TEST_F(GachaListTest, FindsAFreeDraw) {
            {"no such banner", "gone", {{"once", 0}}, false},
        }) {
     GachaBanners::ReplaceBanners({Banner(c.id, c.options)});
-    EXPECT_EQ(state.shops->IsAnyDrawFree, c.isFree) << c.what;
+    EXPECT_EQ(state.shops->isAnyDrawFree, c.isFree) << c.what;
   }
 }
 
@@ -69,20 +69,20 @@ TEST_F(GachaListTest, FollowsWhatIsInForce) {
   GachaBanners::ReplaceBanners(
       {Banner("normal", {{"any", 5}}, 50), Banner("step", {{"s1", 5}}, 0, 50), Banner("retry", {{"twice", 5}})});
   ASSERT_EQ(Count(), 1);
-  EXPECT_EQ(state.shops->GachaList[0]->MasterGachaId, "retry");
+  EXPECT_EQ(state.shops->gachaBanners[0]->MasterGachaId, "retry");
 
   GachaBanners::UpdateBanner(nullptr);
   GachaBanners::UpdateBanner(Banner("normal", {{"any", 0}}));
   EXPECT_EQ(Count(), 1) << "a banner that was not listed stays away";
-  state.TutorialStep = 5;
+  state.tutorialStep = 5;
   GachaBanners::UpdateBanner(Banner("retry", {{"twice", 0}}, 50));
-  EXPECT_FALSE(state.shops->IsAnyDrawFree) << "the badge waits for the end of the tutorial";
-  state.TutorialStep = TutorialComplete;
+  EXPECT_FALSE(state.shops->isAnyDrawFree) << "the badge waits for the end of the tutorial";
+  state.tutorialStep = TutorialComplete;
   GachaBanners::UpdateBanner(Banner("retry", {{"twice", 0}}, 50));
-  EXPECT_TRUE(state.shops->IsAnyDrawFree);
+  EXPECT_TRUE(state.shops->isAnyDrawFree);
   GachaBanners::UpdateBanner(Banner("retry", {}));
   EXPECT_EQ(Count(), 0);
-  EXPECT_FALSE(state.shops->IsAnyDrawFree);
+  EXPECT_FALSE(state.shops->isAnyDrawFree);
 }
 
 }  // namespace

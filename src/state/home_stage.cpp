@@ -13,7 +13,7 @@
 
 namespace velden {
 
-Ref<OutputHomeBackgroundSchedule_ScheduleClass> HomeStage::ChooseBackground() {
+Ref<CommonHomeBackground> HomeStage::ChooseBackground() {
   auto* current = VeldenManager::state->home->backgroundSchedule.Find(
       [](auto& schedule) { return TimeWindow{schedule->StartDate, schedule->EndDate}.IsOpen(); });
   return VeldenManager::state->home->currentBackground = current ? *current : nullptr;

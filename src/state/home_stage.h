@@ -5,14 +5,14 @@
 
 namespace velden {
 
-struct OutputHomeBackgroundSchedule_ScheduleClass;
+struct CommonHomeBackground;
 
 // Formerly in VeldenManager.
 struct HomeStage {
-  static Ref<OutputHomeBackgroundSchedule_ScheduleClass> ChooseBackground();
+  static Ref<CommonHomeBackground> ChooseBackground();
   static String BackgroundPath();
   static String MenuMusicNow();
-  static bool TakeReviewOccasion();
+  static bool TakeReviewOccasion();  // true: the player may be asked for a review now, which counts as asked
 };
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// What the title and the home screen show: VeldenManager::state->home->StageObject
+// What the title and the home screen show: VeldenManager::state->home->stageObject
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/containers.h"
@@ -9,18 +9,18 @@ namespace velden {
 
 class GameObject;
 struct MasterHomeBannerNoticeRecord;
-struct OutputHomeBackgroundSchedule_ScheduleClass;
-struct OutputOfferWallList_ScheduleClass;
+struct CommonHomeBackground;
+struct CommonAnnouncement;
 
 struct HomeState {
   HomeState();
 
   List<Ref<MasterHomeBannerNoticeRecord>> homeBanners = Empty;
-  bool ShowsSpecialBanners = true;
-  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> backgroundSchedule = Empty;
-  Ref<OutputHomeBackgroundSchedule_ScheduleClass> currentBackground;  // in force when "Home" was last entered
-  List<Ref<OutputOfferWallList_ScheduleClass>> offers = Empty;
-  Ptr<GameObject> StageObject;  // the stage model on show
+  bool showsSpecialBanners = true;
+  List<Ref<CommonHomeBackground>> backgroundSchedule = Empty;
+  Ref<CommonHomeBackground> currentBackground;  // in force when "Home" was last entered
+  List<Ref<CommonAnnouncement>> announcements = Empty;
+  Ptr<GameObject> stageObject;  // the stage model on show
 };
 
 }  // namespace velden

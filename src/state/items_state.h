@@ -1,4 +1,5 @@
-// What the player owns in numbers: VeldenManager::state->items->itemDict. `Stock` (belongings.h) answers for one of it.
+// What the player owns in numbers: VeldenManager::state->items->amountsByType. `Holdings` (holdings.h) tells the
+// amount of one item.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
@@ -13,9 +14,10 @@ struct CommonEventPointTotal;
 struct ItemsState {
   ItemsState();
 
-  Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> itemDict = Empty;  // owned amounts by type and master id
+  Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> amountsByType =
+      Empty;  // owned amounts by type and master id
   List<Ref<CommonEventPointTotal>> eventPointTotalList = Empty;
-  bool hasNewEventPoints = false;  // more than that list counts; they may open a quest
+  bool hasNewEventPoints = false;  // some came after the list above; they may open a quest
 };
 
 }  // namespace velden

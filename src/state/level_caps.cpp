@@ -24,26 +24,26 @@ std::uint32_t HighestOfRiders(LevelOf levelOf) {
 
 }  // namespace
 
-std::uint32_t LevelCaps::GetRiderMaxLevel() {
+std::uint32_t LevelCaps::MaxLevelOfOwnedRiders() {
   return HighestOfRiders([](const RiderInfo& rider) {
     auto row = MasterRider::Instance().Get(rider.Rider);
     return row ? HighestOf<MasterRiderLevelExp>(row->MasterRiderLevelExpId, &MasterRiderLevelExpRecord::Level) : 0;
   });
 }
-std::uint32_t LevelCaps::GetRiderMaxTrust() {
+std::uint32_t LevelCaps::MaxTrustOfOwnedRiders() {
   return HighestOfRiders([](const RiderInfo& rider) { return GrowthRules::TrustCap(rider.MasterRiderCategoryId); });
 }
 
-std::uint32_t LevelCaps::GetTavrinMaxLevel() {
+std::uint32_t LevelCaps::MaxTavrinLevel() {
   return Highest(MasterTavrinLevelExp::Instance().Records(), &MasterTavrinLevelExpRecord::Level);
 }
-std::uint32_t LevelCaps::GetTavrinMaxProficiency() {
+std::uint32_t LevelCaps::MaxTavrinProficiency() {
   return Highest(MasterTavrinProficiency::Instance().Records(), &MasterTavrinProficiencyRecord::Level);
 }
-std::uint32_t LevelCaps::GetCityBlessMaxLevel() {
+std::uint32_t LevelCaps::MaxCityBlessRank() {
   return Highest(MasterCityBless::Instance().Records(), &MasterCityBlessRecord::Rank);
 }
-std::uint32_t LevelCaps::GetAccessoryMaxLevel() {
+std::uint32_t LevelCaps::MaxAccessoryLevel() {
   return Highest(MasterAccessoryExpTable::Instance().Records(), &MasterAccessoryExpTableRecord::Lv);
 }
 

@@ -1,4 +1,4 @@
-// The highest levels that the tables know.
+// The highest levels there are: for riders, among those that the player owns; for all else, in the tables.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -7,12 +7,12 @@ namespace velden {
 
 // Formerly in VeldenManager.
 struct LevelCaps {
-  static std::uint32_t GetRiderMaxLevel();
-  static std::uint32_t GetRiderMaxTrust();
-  static std::uint32_t GetTavrinMaxLevel();
-  static std::uint32_t GetTavrinMaxProficiency();
-  static std::uint32_t GetCityBlessMaxLevel();
-  static std::uint32_t GetAccessoryMaxLevel();
+  static std::uint32_t MaxLevelOfOwnedRiders();
+  static std::uint32_t MaxTrustOfOwnedRiders();
+  static std::uint32_t MaxTavrinLevel();
+  static std::uint32_t MaxTavrinProficiency();
+  static std::uint32_t MaxCityBlessRank();
+  static std::uint32_t MaxAccessoryLevel();
 };
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// Missions, presents and login bonuses: VeldenManager::state->missions->NewPresentNum
+// Missions, presents and login bonuses: VeldenManager::state->missions->newPresentCount
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/empty.h"
@@ -17,19 +17,19 @@ struct SerialCodeListInfo;
 struct MissionsState {
   MissionsState();
 
-  bool AreMissionsKnown = false;  // since their screen was opened
-  Lazy<velden::GameMissionInfo> DailyMissionInfo;
-  Lazy<velden::GameMissionInfo> WeeklyMissionInfo;
-  Lazy<velden::GameMissionInfo> RegularMissionInfo;
-  Lazy<LimitedMissionInfo> LimitedMissionList;
-  Lazy<CommonResourceGameMissionInfo> GameMissionInfo;
-  List<Ref<GameMissionZuvePointInfo>> gameMissionZuvePointInfoList = Empty;
-  std::uint32_t NewPresentNum = 0;
+  bool areMissionsKnown = false;  // since their screen was opened
+  Lazy<velden::GameMissionInfo> dailyMissions;
+  Lazy<velden::GameMissionInfo> weeklyMissions;
+  Lazy<velden::GameMissionInfo> regularMissions;
+  Lazy<LimitedMissionInfo> limitedMissions;
+  Lazy<CommonResourceGameMissionInfo> summary;
+  List<Ref<GameMissionZuvePointInfo>> zuvePointMissions = Empty;
+  std::uint32_t newPresentCount = 0;
   Lazy<PresentBoxListInfo> presentBoxListInfo;
   Lazy<SerialCodeListInfo> serialCodeListInfo;
   List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;         // still to be shown, as the next
-  List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList = Empty;  // until a pack is offered again
-  bool IsGreetingDue = false;  // the home screen shall greet: a login bonus has come, or another rider stands there
+  List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList = Empty;  // of packs that ended: they are offered again
+  bool isGreetingDue = false;  // on the home screen: a login bonus has come, or another rider stands there
 };
 
 }  // namespace velden

@@ -25,7 +25,7 @@ FoundNode FindNode(const Entries& entries, EnumQuestCategory category, const Str
 }
 FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId, bool onlyOpen) {
   FoundNode found = FindNode(QuestLookups::EntriesOf(tab), category, nodeId);
-  bool isHidden = found.node && onlyOpen && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
+  bool isHidden = found.node && onlyOpen && !found.node->IsOpenNode() && !found.node->IsAlwaysListed();
   return isHidden ? FoundNode{} : found;
 }
 
@@ -65,11 +65,11 @@ bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, const Ref<QuestNodeInfo>
          });
 }
 
-// Behind a door that is still shut, they would call for nothing.
+// Plays of quests that are not open to the player yet don't count.
 bool HasPlaysLeft(const Entries& entries, const char* contentReleaseId) {
-  bool isShut = MasterContentRelease::Instance().ContainsKey(contentReleaseId) &&
-                !VeldenManager::state->contentRelease.ContainsKey(contentReleaseId);
-  return !isShut && entries.Any([](auto& category) { return category->HasPlaysLeft(); });
+  bool isClosed = MasterContentRelease::Instance().ContainsKey(contentReleaseId) &&
+                  !VeldenManager::state->contentRelease.ContainsKey(contentReleaseId);
+  return !isClosed && entries.Any([](auto& entry) { return entry->HasPlaysLeft(); });
 }
 
 }  // namespace
@@ -129,7 +129,7 @@ Ref<QuestNodeInfo> QuestLookups::FindListedNode(EnumQuestListTabType tab, EnumQu
 
 Ref<CommonQuestInfo> QuestLookups::FindQuest(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
                                              const String& questId) {
-  auto node = FindListedNode(tab, category, nodeId, false);
+  auto node = FindListedNode(tab, category, nodeId, /*onlyOpen=*/false);
   return node ? FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, questId) : nullptr;
 }
 
@@ -142,21 +142,21 @@ EnumQuestListTabType QuestLookups::TabOfNode(EnumQuestCategory category, const S
   return EnumQuestListTabType::NONE;
 }
 
-bool QuestLookups::HasPlaysCampaign(const Ref<QuestNodeInfo>& nodeInfo) {
+bool QuestLookups::HasExtraPlaysCampaign(const Ref<QuestNodeInfo>& nodeInfo) {
   return nodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST && nodeInfo->HasCountedPlays() &&
-         IsCampaignOn(VeldenManager::state->quests->campaignQuestCountAddList, TargetOf(*nodeInfo),
+         IsCampaignOn(VeldenManager::state->quests->extraPlaysCampaigns, TargetOf(*nodeInfo),
                       [](auto&) { return false; });
 }
 bool QuestLookups::HasStaminaCampaign(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
-  return IsCampaignOn(VeldenManager::state->quests->campaignQuestStaminaList, nodeInfo, questId);
+  return IsCampaignOn(VeldenManager::state->quests->staminaCampaigns, nodeInfo, questId);
 }
 bool QuestLookups::HasStaminaCampaign(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
                                       const String& questId) {
-  return IsCampaignOn(VeldenManager::state->quests->campaignQuestStaminaList, {category, nodeGroupId, nodeId},
+  return IsCampaignOn(VeldenManager::state->quests->staminaCampaigns, {category, nodeGroupId, nodeId},
                       [&](const String& id) { return id == questId; });
 }
 bool QuestLookups::HasProficiencyCampaign(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
-  return IsCampaignOn(VeldenManager::state->quests->campaignProficiencyExpList, nodeInfo, questId);
+  return IsCampaignOn(VeldenManager::state->quests->proficiencyCampaigns, nodeInfo, questId);
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ struct QuestLookups {
   static Ref<CommonQuestInfo> FindQuest(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
                                         const String& questId);
   static EnumQuestListTabType TabOfNode(EnumQuestCategory category, const String& nodeId);
-  static bool HasPlaysCampaign(const Ref<QuestNodeInfo>& nodeInfo);
+  static bool HasExtraPlaysCampaign(const Ref<QuestNodeInfo>& nodeInfo);
   static bool HasStaminaCampaign(const Ref<QuestNodeInfo>& nodeInfo, const String& questId);
   static bool HasStaminaCampaign(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
                                  const String& questId);

@@ -32,7 +32,7 @@ class QuestLookupsTest : public testing::Test, protected Game {
     node->NodeInfo->NodeGroupId = "group";
     node->NodeInfo->EndDate = 100;
     for (const char* quest : quests)
-      node->CommonQuestInfos.Add(New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = quest, .SelfEndDate = 100}));
+      node->CommonQuestInfos.Add(New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = quest, .OwnEndDate = 100}));
     return node;
   }
   static Ref<QuestListEntry> Entry(std::initializer_list<Ref<QuestNodeInfo>> nodes) {
@@ -65,7 +65,7 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
   auto quest = [](const char* id) { return QuestLookups::FindQuest(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", id); };
   EXPECT_EQ(quest("d2"), hidden->CommonQuestInfos[1]);
   EXPECT_FALSE(quest("d3"));
-  hidden->NodeInfo->IsAlwaysDisplay = true;
+  hidden->NodeInfo->IsAlwaysListed = true;
   EXPECT_EQ(node(TAB::DAILY, true), hidden);
 
   FillTable<MasterQuestStoryQuest>("Id | MasterQuestStoryChapterId\ns1 | chapter");
@@ -84,11 +84,11 @@ TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
   state.quests->dailyQuestList.Add(Entry({counted}));
   EXPECT_TRUE(QuestLookups::HasDailyPlaysLeft());
   EXPECT_FALSE(QuestLookups::HasEventPlaysLeft());
-  for (Action<bool> change : {Action<bool>([&](bool is) { counted->NodeInfo->IsLock = is; }),
+  for (Action<bool> change : {Action<bool>([&](bool is) { counted->NodeInfo->IsLocked = is; }),
                               {[&](bool is) { counted->NodeInfo->PlaysLeft = is ? 0 : 2; }},
                               {[&](bool is) { counted->NodeInfo->EndDate = is ? 49 : 100; }},
-                              {[&](bool is) { counted->CommonQuestInfos[0]->IsLock = is; }},
-                              {[&](bool is) { counted->CommonQuestInfos[0]->SelfEndDate = is ? 49 : 100; }}}) {
+                              {[&](bool is) { counted->CommonQuestInfos[0]->IsLocked = is; }},
+                              {[&](bool is) { counted->CommonQuestInfos[0]->OwnEndDate = is ? 49 : 100; }}}) {
     change(true);
     EXPECT_FALSE(QuestLookups::HasDailyPlaysLeft());
     change(false);
@@ -111,18 +111,18 @@ TEST_F(QuestLookupsTest, KnowsWhatACampaignCovers) {
                  {TARGET::QUEST_NODE, CATEGORY::DAILY_QUEST, "node", false, false, false, false},
                  {TARGET::NONE, CATEGORY::EVENT_QUEST, "node", false, false, false, false}}) {
     auto type = static_cast<std::uint32_t>(c.type), category = static_cast<std::uint32_t>(c.category);
-    state.quests->campaignQuestStaminaList = {New<CommonCampaignQuestStamina>(type, category, c.id, 0u, 50u)};
-    state.quests->campaignQuestCountAddList = {New<CommonCampaignQuestCountAdd>(type, category, c.id, 1u, 50u, 99u)};
+    state.quests->staminaCampaigns = {New<CommonCampaignStamina>(type, category, c.id, 0u, 50u)};
+    state.quests->extraPlaysCampaigns = {New<CommonCampaignExtraPlays>(type, category, c.id, 1u, 50u, 99u)};
     SCOPED_TRACE(NameOf(c.type).str());
     EXPECT_EQ(QuestLookups::HasStaminaCampaign(CATEGORY::EVENT_QUEST, "group", "node", "q1"), c.stamina);
     EXPECT_EQ(QuestLookups::HasStaminaCampaign(node, ""), c.anyQuest);
     EXPECT_EQ(QuestLookups::HasStaminaCampaign(node, "q1"), c.q1);
-    EXPECT_EQ(QuestLookups::HasPlaysCampaign(node), c.plays);
-    EXPECT_FALSE(QuestLookups::HasPlaysCampaign(story));
+    EXPECT_EQ(QuestLookups::HasExtraPlaysCampaign(node), c.plays);
+    EXPECT_FALSE(QuestLookups::HasExtraPlaysCampaign(story));
   }
-  state.quests->campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 51u, 99u)};
+  state.quests->proficiencyCampaigns = {New<CommonCampaignProficiency>(1u, 0u, "", 1u, 51u, 99u)};
   EXPECT_FALSE(QuestLookups::HasProficiencyCampaign(node, "")) << "it begins in a second";
-  state.quests->campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 0u, 1ull << 32)};
+  state.quests->proficiencyCampaigns = {New<CommonCampaignProficiency>(1u, 0u, "", 1u, 0u, 1ull << 32)};
   EXPECT_TRUE(QuestLookups::HasProficiencyCampaign(node, "")) << "its end needs more than 32 bits";
   EXPECT_FALSE(QuestLookups::HasStaminaCampaign(nullptr, ""));
 }
@@ -163,7 +163,7 @@ TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
 
 TEST_F(QuestLookupsTest, FollowsTheTrackedStoryQuest) {
   struct Tracking : AdjustSDKManager {
-    bool IsTrackingTarget() const override { return true; }
+    bool HasTrackingQuestion() const override { return true; }
   };
   FillTable<MasterQuestStoryQuest>("Id | MasterQuestStoryChapterId\nq | 第1章");
   auto chapter = Node(CATEGORY::STORY_QUEST, "第1章", {"q"});

@@ -1,5 +1,5 @@
 // The quest lists, what the player may still play, and his orders: VeldenManager::state->quests->questOrderList.
-// The first story category is the main story, its nodes are the chapters in order.
+// The first entry of the story's list is the main story: its nodes are the chapters in order.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/empty.h"
@@ -7,9 +7,9 @@
 
 namespace velden {
 
-struct CommonCampaignQuestCountAdd;
-struct CommonCampaignQuestProficiencyExp;
-struct CommonCampaignQuestStamina;
+struct CommonCampaignExtraPlays;
+struct CommonCampaignProficiency;
+struct CommonCampaignStamina;
 struct CommonEventInfo;
 struct QuestListEntry;
 struct QuestOrder;
@@ -27,16 +27,16 @@ struct QuestsState {
   List<Ref<QuestListEntry>> battleArenaQuestList = Empty;
   List<Ref<QuestListEntry>> disasterQuestList = Empty;
   Lazy<QuestSkipInfo> questSkipInfo;
-  List<Ref<CommonEventInfo>> EventInfoList = Empty;
-  List<Ref<CommonCampaignQuestCountAdd>> campaignQuestCountAddList = Empty;
-  List<Ref<CommonCampaignQuestStamina>> campaignQuestStaminaList = Empty;
-  List<Ref<CommonCampaignQuestProficiencyExp>> campaignProficiencyExpList = Empty;
+  List<Ref<CommonEventInfo>> eventInfoList = Empty;
+  List<Ref<CommonCampaignExtraPlays>> extraPlaysCampaigns = Empty;
+  List<Ref<CommonCampaignStamina>> staminaCampaigns = Empty;
+  List<Ref<CommonCampaignProficiency>> proficiencyCampaigns = Empty;
   List<Ref<QuestOrder>> questOrderList = Empty;
-  QuestOrder_EnumQuestOrderDifficulty questOrderDifficulty{};
-  QuestOrder_EnumQuestOrderDifficulty questOrderSelectedDifficulty{};
-  bool HasOpenOrders = false;
-  std::uint32_t ReceivableOrderNum = 0;
-  std::uint32_t AutoLapNumLimit = 1;
+  QuestOrder_EnumQuestOrderDifficulty orderDifficultyToday{};
+  QuestOrder_EnumQuestOrderDifficulty orderDifficultyNext{};
+  bool hasOpenOrders = false;
+  std::uint32_t receivableOrderCount = 0;
+  std::uint32_t maxAutoLaps = 1;
   bool knowsTrackedQuest = false;
   bool isTrackedQuestCleared = false;
   Lazy<TalkSceneData> talkData;

@@ -30,14 +30,14 @@ const DoorWay answers(LearnOfPlayers, Relations::LearnFrom);
 
 EnumRelation Relations::Of(const String& userId) {
   if (userId.IsNullOrEmpty()) return EnumRelation::NONE;
-  if (userId == VeldenManager::state->UserID) return EnumRelation::OWN;
+  if (userId == VeldenManager::state->userId) return EnumRelation::OWN;
   auto* known = VeldenManager::state->relations.Find(userId);
   return known ? *known : EnumRelation::NONE;
 }
 
-bool Relations::Has(const String& userId, EnumRelation way) {
+bool Relations::Has(const String& userId, EnumRelation asked) {
   EnumRelation relation = Of(userId);
-  return relation == way || relation == EnumRelation::PAIR;
+  return relation == asked || relation == EnumRelation::PAIR;
 }
 
 void Relations::Learn(const String& userId, EnumRelation relation) {

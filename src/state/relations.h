@@ -1,6 +1,6 @@
-// How other players stand to this one. There is one record of each, which every answer renews that tells of him: a
-// list, a profile, a follow. So no list keeps relations of its own; its rows ask here, and hear VeldenState's
-// onRelation.
+// How other players stand to this one: who follows whom. Every answer that tells a player's relation updates it here,
+// whether it is a list, a profile or a follow. So no list keeps relations of its own: its rows ask here, and listen to
+// VeldenState's onRelation.
 #pragma once
 #include "api/shared/relation.h"
 #include "engine/values/string.h"
@@ -10,8 +10,8 @@ namespace velden {
 struct Codec;
 
 struct Relations {
-  static EnumRelation Of(const String& userId);             // none: the servers have told nothing of him
-  static bool Has(const String& userId, EnumRelation way);  // FOLLOW and FOLLOWER: a PAIR has both
+  static EnumRelation Of(const String& userId);               // none: the servers have told nothing of him
+  static bool Has(const String& userId, EnumRelation asked);  // FOLLOW and FOLLOWER: a PAIR has both
   static void Learn(const String& userId, EnumRelation relation);
 
   // From each record in the answer that has a Relation. One without a UserId is about him whom the call named.

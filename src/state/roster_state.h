@@ -11,9 +11,9 @@ namespace velden {
 struct CityBlessInfo;
 struct CommonBoxAccessory;
 struct CommonPartyInfo;
-struct CommonProficiencyTavrinLimitLevel;
+struct CommonProficiencyCapRise;
 struct EggInfo;
-struct PartySkillListInfo;
+struct PartySkillTreeState;
 struct RiderInfo;
 struct TavrinInfo;
 struct TavrinProficiencyInfo;
@@ -22,16 +22,16 @@ struct RosterState {
   RosterState();
 
   List<Ref<RiderInfo>> riderList = Empty;
-  Dictionary<String, List<Ref<TavrinInfo>>> tavrinDict = Empty;  // by the category of the rider they belong to
+  Dictionary<String, List<Ref<TavrinInfo>>> tavrinsByPerson = Empty;  // by the person whose rider they belong to
   List<Ref<EggInfo>> eggList = Empty;
   List<Ref<TavrinProficiencyInfo>> tavrinProficiencyList = Empty;
-  Lazy<CommonProficiencyTavrinLimitLevel> tavrinProficiencyReleaseLimitLevel;  // the last rise of a cap
+  Lazy<CommonProficiencyCapRise> lastProficiencyCapRise;  // of the cap for all species
   List<Ref<CommonBoxAccessory>> accessoryList = Empty;
   List<Ref<CityBlessInfo>> cityBlessList = Empty;
-  std::uint32_t partySetNo = 1;                      // the selected party, from 1
+  std::uint32_t selectedPartyNo = 1;                 // from 1
   List<Ref<CommonPartyInfo>> partyList = Empty;      // of all types but TOWER
   List<Ref<CommonPartyInfo>> raidPartyList = Empty;  // of type TOWER
-  List<Ref<PartySkillListInfo>> partySkillListInfoList = Empty;
+  List<Ref<PartySkillTreeState>> partySkillTrees = Empty;
 };
 
 }  // namespace velden

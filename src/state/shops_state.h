@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class ShopReleaseManager;
+class ReleasedOffers;
 class ShopNews;
 struct CommonGachaInfo;
 struct SeasonPassStanding;
@@ -21,10 +21,10 @@ struct ShopsState {
   List<Ref<ShopDetailInfo>> shopDetailList = Empty;
   Lazy<LevelUpPacks> levelUpPacks;
   Lazy<ShopNews> shopNews;
-  Lazy<ShopReleaseManager> _shopReleaseManager;
+  Lazy<ReleasedOffers> releasedOffers;
   Lazy<SeasonPassStanding> seasonPassInfo;
-  List<Ref<CommonGachaInfo>> GachaList = Empty;
-  bool IsAnyDrawFree = false;
+  List<Ref<CommonGachaInfo>> gachaBanners = Empty;
+  bool isAnyDrawFree = false;
 };
 
 }  // namespace velden

@@ -16,7 +16,7 @@ struct Stamina {
   std::uint32_t amount = 0, max = 0;
   std::uint64_t at = 0;  // when the last point came
 
-  // At a limit nothing comes any more. A moment before the last point changes nothing.
+  // At `limit` no more points come. A time before the last point changes nothing.
   Stamina At(std::uint64_t now, StaminaPace pace = StaminaPace::Configured(), std::uint32_t limit = UINT32_MAX) const;
   std::uint64_t SecondsToNext(std::uint64_t now, StaminaPace pace = StaminaPace::Configured()) const;  // 0: none comes
 };

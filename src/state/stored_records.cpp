@@ -1,4 +1,4 @@
-// Records within these are found through them.
+// The records that are stored on the device. Those within them need no listing.
 #include "api/home/home.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
@@ -26,12 +26,11 @@ VELDEN_RECORDS(AssetBundleLocalData, MasterDataLocalData, BattleInterruptionData
 VELDEN_RECORDS(UserLocalData, LocalGachaReviewData, TopicSettingData, TotalCombatPowerLocalData, GameServicesLocalData,
                SortFilterLocalData)
 VELDEN_RECORDS(OptionLocalData, NotificationLocalData, EmblemNewNotifyLocalData, BeginnerMissionLocalData,
-               GameMissionNotifyLocalData, PartySkillNewAppearData, PartySkillNewLocalData,
-               ContentFirstViewTutorialData, DebugConnect)
+               GameMissionNotifyLocalData, PartySkillNewsLocalData, SeenPartySkills, ContentFirstViewTutorialData,
+               DebugConnect)
 VELDEN_RECORDS(RaidLocalData, TowerLocalData, BattleArenaLocalData)
-VELDEN_RECORDS(LocalSerialCodeData, LocalTowerBlessData, LocalQuestData, LocalNotStartQuestData, LocalViewedNodeData)
+VELDEN_RECORDS(StoredCampaigns, StoredBlessingChoices, StoredNewQuests, StoredAwaitedQuests, StoredViewedNodes)
 VELDEN_RECORDS(LapHelpMark, LapTally, DisasterLocalData, DisasterNotifyLocalData, OrderDifficultyLocalData)
-VELDEN_RECORDS(ZuvePointLimitLocalData, SpecialPassLocalData, ShopPurchaseAgeConfirmData, ShopReleaseData,
-               ShopStateData)
+VELDEN_RECORDS(WarnedZuvePoints, SpecialPassLocalData, ShopPurchaseAgeConfirmData, ShopReleaseData, ShopStateData)
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
 #include "master/record_codecs.h"
-#include "state/home/daily_local_save_data.h"
+#include "state/home/likes_of_today.h"
 #include "state/quest/tally.h"
 #include "state/roster_state.h"
 #include "state/sort_filter_manager.h"
@@ -61,7 +61,7 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
       {Encode(New<OptionLocalData>()), "\x98"},
       {Encode(New<NotificationLocalData>()), "\x95"},
       {Encode(New<ContentFirstViewTutorialData>()), "\x91"},
-      {Encode(New<DailyLocalSaveData>()), "\x94"},
+      {Encode(New<LikesOfToday>()), "\x94"},
       {Encode(New<DisasterNotifyLocalData>()), "\x95"},
       {Encode(New<DebugConnect>()), "\x96"},
   };
@@ -70,16 +70,16 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
 
 TEST_F(LocalRecordsTest, ABattleComesBackWhole) {
   auto battle = New<BattleInterruptionData>();
-  battle->SelectSkillId = -1;
+  battle->SelectedSkillIndex = -1;
   battle->CheckNumber4 = 0xFFFFFFFF;
   battle->UnitArray = {New<BattleInterruptionUnitData>()};
-  battle->UnitArray[0]->SkillParamsData = New<BattleInterruptionSkillParamsData>();
+  battle->UnitArray[0]->SkillParamsData = New<BattleInterruptionSkillParams>();
   battle->BattleLog = New<BattleInterruptionLog>();
   battle->BattleLog->ActionLogList = {New<CommonQuestEndActionLog>(CommonQuestEndActionLog{.UnitName = "たまご"})};
   std::string bytes = Encode(battle);
   auto loaded = Decode<BattleInterruptionData>(bytes);
   EXPECT_EQ(Encode(loaded), bytes);
-  EXPECT_EQ(loaded->SelectSkillId, -1);
+  EXPECT_EQ(loaded->SelectedSkillIndex, -1);
   EXPECT_EQ(loaded->BattleLog->ActionLogList[0]->UnitName, "たまご");
   EXPECT_TRUE(loaded->ActionOrderList.IsNull());
   for (std::size_t size = 0; size < bytes.size(); ++size)
@@ -89,27 +89,27 @@ TEST_F(LocalRecordsTest, ABattleComesBackWhole) {
 TEST_F(LocalRecordsTest, MomentsAreTimestamps) {
   for (std::int64_t seconds : {0ll, 1'766'731'440ll, 5'000'000'000ll, 70'000'000'000ll, -62'135'596'800ll}) {
     auto arena = New<BattleArenaLocalData>();
-    arena->dateTime = DateTime{seconds};
-    EXPECT_EQ(Decode<BattleArenaLocalData>(Encode(arena))->dateTime.unixSeconds, seconds);
+    arena->openingShownAt = DateTime{seconds};
+    EXPECT_EQ(Decode<BattleArenaLocalData>(Encode(arena))->openingShownAt.unixSeconds, seconds);
   }
   EXPECT_EQ(Encode(New<BattleArenaLocalData>()).substr(1, 6), "\xD6\xFF\0\0\0\0"s);
 }
 
 TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
   TotalCombatPowerLocalData power;
-  EXPECT_TRUE(power.NoteRecord(100));
-  EXPECT_FALSE(power.NoteRecord(100));
+  EXPECT_TRUE(power.RaiseHighestPower(100));
+  EXPECT_FALSE(power.RaiseHighestPower(100));
   power.Save();
   TotalCombatPowerLocalData loaded;
   loaded.lastSeenGrade = 5;
   loaded.Load();
-  EXPECT_EQ(loaded.totalCombatPower, 100);
+  EXPECT_EQ(loaded.highestShownPower, 100);
   EXPECT_EQ(loaded.lastSeenGrade, 0);
   LocalSaveManager::Save(power.SAVE_DATA_NAME, "\xC1", LocalSaveManager::SavePath());  // what can't be decoded ...
   loaded.Load();
-  EXPECT_EQ(loaded.totalCombatPower, 100);  // ... changes nothing
+  EXPECT_EQ(loaded.highestShownPower, 100);  // ... changes nothing
 
-  state.roster->partySetNo = 3;
+  state.roster->selectedPartyNo = 3;
   auto settings = UserLocalData::Load();
   EXPECT_EQ(settings->PartySetNo, 1);
   settings->AutoType = 2;
@@ -143,7 +143,7 @@ TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
   EXPECT_FALSE(AwaitedQuestsFile().DeleteEntry(waiting.MakeEntry("q", 1, "n")));
 
   ViewedNodesFile viewed;
-  viewed.LocalData->ViewedNodeDataList.Add(viewed.MakeEntry(1, "g", "n1"));
+  viewed.LocalData->Nodes.Add(viewed.MakeEntry(1, "g", "n1"));
   viewed.SaveLocalViewedNodeData(viewed.LocalData);
   ViewedNodesFile again;
   EXPECT_TRUE(again.WasSeen(1, "g", "n2"));  // one stands for its group

@@ -69,9 +69,9 @@ void StoryNotices::MarkChapterAsTold(std::int32_t chapterIndex) {
 
 void StoryNotices::LearnOfTrackedQuest() {
   VeldenManager::state->quests->isTrackedQuestCleared = false;
-  if (auto attribution = AdjustSDKManager::Instance(); attribution->IsTrackingTarget()) {
+  if (auto attribution = AdjustSDKManager::Instance(); attribution->HasTrackingQuestion()) {
     constexpr auto Story = EnumQuestCategory::STORY_QUEST;
-    String questId = attribution->GetTrackingTargetQuestId(), nodeId = QuestLookups::NodeOfQuest(Story, questId);
+    String questId = attribution->QuestBeforeTrackingQuestion(), nodeId = QuestLookups::NodeOfQuest(Story, questId);
     auto quest = QuestLookups::FindQuest(QuestLookups::TabOfNode(Story, nodeId), Story, nodeId, questId);
     VeldenManager::state->quests->isTrackedQuestCleared = quest && quest->IsClear && quest->OwnWindow().IsOpen();
   }
@@ -80,7 +80,7 @@ void StoryNotices::LearnOfTrackedQuest() {
 
 void StoryNotices::NoteClearOfTrackedQuest(const String& questId) {
   auto attribution = AdjustSDKManager::Instance();
-  if (attribution->IsTrackingTarget() && attribution->GetTrackingTargetQuestId() == questId)
+  if (attribution->HasTrackingQuestion() && attribution->QuestBeforeTrackingQuestion() == questId)
     VeldenManager::state->quests->isTrackedQuestCleared = true;
 }
 

@@ -8,14 +8,14 @@
 namespace velden {
 
 static bool WriteUserLocalData(const Ref<UserLocalData>& data) {
-  return LocalSaveManager::TrySave(UserLocalData::UserlocalDataName, Encode(data));
+  return LocalSaveManager::TrySave(UserLocalData::FileName, Encode(data));
 }
 
 void UserLocalData::ResetToDefaults() { *this = {.PartySetNo = 1, .SpeedType = 1}; }
 
 Ref<UserLocalData> UserLocalData::Load() {
   try {
-    if (std::string bytes = LocalSaveManager::Load(UserlocalDataName); !bytes.empty())
+    if (std::string bytes = LocalSaveManager::Load(FileName); !bytes.empty())
       if (auto data = Decode<UserLocalData>(bytes)) return data;
     Log::Debug("UserLocalDataを新規作成します。");
   } catch (const std::exception& error) {
@@ -28,14 +28,14 @@ Ref<UserLocalData> UserLocalData::Load() {
 }
 
 bool UserLocalData::Save(const Ref<UserLocalData>& data) {
-  data->PartySetNo = VeldenManager::state->roster->partySetNo;
+  data->PartySetNo = VeldenManager::state->roster->selectedPartyNo;
   return WriteUserLocalData(data);
 }
 
-void UserLocalData::Delete() { LocalSaveManager::Delete(UserlocalDataName); }
+void UserLocalData::Delete() { LocalSaveManager::Delete(FileName); }
 
 static const OnSavesDeleted party([] {
-  if (!LocalSaveManager::Exists(UserLocalData::UserlocalDataName)) VeldenManager::state->roster->partySetNo = 1;
+  if (!LocalSaveManager::Exists(UserLocalData::FileName)) VeldenManager::state->roster->selectedPartyNo = 1;
 });
 
 }  // namespace velden

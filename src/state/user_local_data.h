@@ -5,7 +5,7 @@ namespace velden {
 
 // The settings for battles and quest lists.
 struct UserLocalData {
-  static constexpr auto UserlocalDataName = "userLocal.dat";
+  static constexpr auto FileName = "userLocal.dat";
   std::uint32_t PartySetNo{};         // the selected party, from 1
   std::uint32_t SpeedType{};          // a BattleSpeed::SPEED_TYPE
   bool SkipsDemos{};                  // battles without their demos

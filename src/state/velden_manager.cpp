@@ -37,40 +37,40 @@ HomeState::HomeState() = default;
 
 void VeldenManager::Clear() {
   VeldenState& s = *state;
-  EmptyAll(s.roster->riderList, s.roster->tavrinDict, s.roster->eggList, s.roster->tavrinProficiencyList,
+  EmptyAll(s.roster->riderList, s.roster->tavrinsByPerson, s.roster->eggList, s.roster->tavrinProficiencyList,
            s.roster->partyList, s.roster->accessoryList, s.quests->questOrderList, s.quests->mainStoryQuestList,
            s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
            s.quests->battleArenaQuestList, s.quests->disasterQuestList, s.shops->shopList, s.shops->shopDetailList,
-           s.quests->EventInfoList, s.missions->gameMissionZuvePointInfoList, s.quests->campaignQuestCountAddList,
-           s.quests->campaignQuestStaminaList, s.home->offers, s.relations);
-  *s.roster->tavrinProficiencyReleaseLimitLevel = {};
-  s.roster->partySetNo = UserLocalData::Load()->PartySetNo;
-  s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
-  s.belongingsAreOld = MissingNews();
-  s.rewardsAreMissing = MissingNews();
+           s.quests->eventInfoList, s.missions->zuvePointMissions, s.quests->extraPlaysCampaigns,
+           s.quests->staminaCampaigns, s.home->announcements, s.relations);
+  *s.roster->lastProficiencyCapRise = {};
+  s.roster->selectedPartyNo = UserLocalData::Load()->PartySetNo;
+  s.quests->orderDifficultyToday = s.quests->orderDifficultyNext = {};
+  s.belongingsAreOld = StaleMark();
+  s.rewardsAreMissing = StaleMark();
   Disaster::state->ShownEventId = "";
   Disaster::state->ReceivedUpTo.Clear();
   SpecialPassCommon::Init();
 }
 
 const String& VeldenManager::playerName() {
-  if (state->gameID.IsNullOrEmpty()) Log::Error("[playerName] has not been set");
+  if (state->gameId.IsNullOrEmpty()) Log::Error("[playerName] has not been set");
   return state->_playerName;
 }
 
 List<Ref<CommonPartyInfo>> VeldenManager::GetPartyList(EnumPartyType partyType) {
   return partyType == EnumPartyType::TOWER ? state->roster->raidPartyList : state->roster->partyList;
 }
-Ref<CommonPartyInfo> VeldenManager::GetParty() {
-  return state->roster->partyList[std::int64_t{state->roster->partySetNo} - 1];
+Ref<CommonPartyInfo> VeldenManager::SelectedParty() {
+  return state->roster->partyList[std::int64_t{state->roster->selectedPartyNo} - 1];
 }
 
-bool IsInTutorial() { return VeldenManager::state->TutorialStep != TutorialComplete; }
+bool IsInTutorial() { return VeldenManager::state->tutorialStep != TutorialComplete; }
 static const DoorWay tutorial(IsTutorialBattle, IsInTutorial);
 
 static const OnSavesDeleted openAndNew([] {
   VeldenManager::state->contentRelease.Clear();
-  VeldenManager::state->SeenEmblems->Load();
+  VeldenManager::state->seenEmblems->Load();
 });
 
 }  // namespace velden

@@ -16,7 +16,7 @@ struct VeldenManager {
 
   static const String& playerName();
   static List<Ref<CommonPartyInfo>> GetPartyList(EnumPartyType partyType);
-  static Ref<CommonPartyInfo> GetParty();
+  static Ref<CommonPartyInfo> SelectedParty();
 
   static std::uint32_t WaitingMissionRewards();      // of the missions that the mission screen's tabs list
   static std::uint32_t WaitingTermMissionRewards();  // of the one tab for terms, to which an event's screen leads

@@ -18,8 +18,8 @@
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/testing/fill_table.h"
 #include "state/adjust_sdk_manager.h"
-#include "state/belongings.h"
 #include "state/content_release.h"
+#include "state/holdings.h"
 #include "state/home/city_bless_info.h"
 #include "state/home_stage.h"
 #include "state/items_state.h"
@@ -49,32 +49,32 @@ class VeldenManagerTest : public testing::Test, protected Game {
 TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
   auto riders = state.roster->riderList;
   riders.Add(New<RiderInfo>());
-  state.roster->tavrinDict["rider_aoi"] = {New<TavrinInfo>()};
+  state.roster->tavrinsByPerson["rider_aoi"] = {New<TavrinInfo>()};
   state.roster->partyList.Add(New<CommonPartyInfo>());
   state.roster->raidPartyList.Add(New<CommonPartyInfo>());
   state.roster->cityBlessList.Add(New<CityBlessInfo>());
   state.contentRelease["加護"] = 1;
-  state.quests->questOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty{2};
+  state.quests->orderDifficultyToday = QuestOrder_EnumQuestOrderDifficulty{2};
   state.level = 7;
-  state.roster->partySetNo = 3;
-  auto lastRise = state.roster->tavrinProficiencyReleaseLimitLevel.get();
+  state.roster->selectedPartyNo = 3;
+  auto lastRise = state.roster->lastProficiencyCapRise.get();
   lastRise->LimitLevel = 20;
 
   VeldenManager::Clear();
-  EXPECT_EQ(riders.Count() + state.roster->tavrinDict.Count() + state.roster->partyList.Count(), 0);
+  EXPECT_EQ(riders.Count() + state.roster->tavrinsByPerson.Count() + state.roster->partyList.Count(), 0);
   EXPECT_EQ(state.roster->riderList, riders);
-  EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder_EnumQuestOrderDifficulty{});
+  EXPECT_EQ(state.quests->orderDifficultyToday, QuestOrder_EnumQuestOrderDifficulty{});
   EXPECT_EQ(lastRise->LimitLevel, 0);
-  EXPECT_EQ(state.roster->partySetNo, 1) << "there is no saved choice";
+  EXPECT_EQ(state.roster->selectedPartyNo, 1) << "there is no saved choice";
   EXPECT_EQ(state.roster->raidPartyList.Count() + state.roster->cityBlessList.Count() + state.contentRelease.Count(),
             3);
   EXPECT_EQ(state.level, 7);
 
-  state.roster->partySetNo = 4;
+  state.roster->selectedPartyNo = 4;
   UserLocalData::Save(UserLocalData::Load());
-  state.roster->partySetNo = 2;
+  state.roster->selectedPartyNo = 2;
   VeldenManager::Clear();
-  EXPECT_EQ(state.roster->partySetNo, 4);
+  EXPECT_EQ(state.roster->selectedPartyNo, 4);
 }
 
 TEST_F(VeldenManagerTest, KnowsThePlayersNameAndParties) {
@@ -85,29 +85,29 @@ TEST_F(VeldenManagerTest, KnowsThePlayersNameAndParties) {
     VeldenManager::GetPartyList(EnumPartyType::QUEST).Add(New<CommonPartyInfo>(1u, 1u, name));
   VeldenManager::GetPartyList(EnumPartyType::TOWER).Add(New<CommonPartyInfo>(1u, 3u, "塔"));
   EXPECT_EQ(VeldenManager::GetPartyList(EnumPartyType::ARENA), state.roster->partyList);
-  state.roster->partySetNo = 2;
-  EXPECT_EQ(VeldenManager::GetParty()->Name, "二");
+  state.roster->selectedPartyNo = 2;
+  EXPECT_EQ(VeldenManager::SelectedParty()->Name, "二");
   EXPECT_EQ(RaidParties::GetRaidParty()->Name, "塔");
-  state.roster->partySetNo = 0;
-  EXPECT_THROW(VeldenManager::GetParty(), OutOfRange);
+  state.roster->selectedPartyNo = 0;
+  EXPECT_THROW(VeldenManager::SelectedParty(), OutOfRange);
 }
 
 TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
-  EXPECT_EQ(Stock::AllOrbs() + Stock::FreeOrbs(), 0);
+  EXPECT_EQ(Holdings::AllOrbs() + Holdings::FreeOrbs(), 0);
   auto own = [&](std::uint32_t android, std::uint32_t ios, std::uint32_t paid) {
-    state.items->itemDict[EnumItemType::ORB] = {{"1--1", android}, {"2--1", ios}, {"1--2", paid}};
+    state.items->amountsByType[EnumItemType::ORB] = {{"1--1", android}, {"2--1", ios}, {"1--2", paid}};
   };
   own(5, 3, 10);
-  EXPECT_EQ(Stock::FreeOrbs(), 8);
-  EXPECT_EQ(Stock::PaidOrbs(), 10);
-  EXPECT_EQ(Stock::AllOrbs(), 18);
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"), 0);
+  EXPECT_EQ(Holdings::FreeOrbs(), 8);
+  EXPECT_EQ(Holdings::PaidOrbs(), 10);
+  EXPECT_EQ(Holdings::AllOrbs(), 18);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::CURRENCY, "クレル"), 0);
 
   world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
   own(5, 3, 7);
-  Stock::ReportSpentOrbs(/*freeBefore=*/8, /*paidBefore=*/10);
+  Holdings::ReportSpentOrbs(/*freeBefore=*/8, /*paidBefore=*/10);
   own(5, 1, 12);
-  Stock::ReportSpentOrbs(/*freeBefore=*/8, /*paidBefore=*/10);
+  Holdings::ReportSpentOrbs(/*freeBefore=*/8, /*paidBefore=*/10);
   EXPECT_THAT(log, ElementsAre("有償オーブを3個消費した", "無償オーブを2個消費した"));
   auto& events = Platform::Current().attribution.events;
   ASSERT_EQ(events.size(), 1);
@@ -146,7 +146,7 @@ TEST_F(VeldenManagerTest, TellsWhichQuestOpensAContent) {
 }
 
 TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
-  EXPECT_EQ(LevelCaps::GetRiderMaxLevel() + LevelCaps::GetRiderMaxTrust(), 0);
+  EXPECT_EQ(LevelCaps::MaxLevelOfOwnedRiders() + LevelCaps::MaxTrustOfOwnedRiders(), 0);
   FillTable<MasterRider>("Id | MasterRiderLevelExpId\naoi | a\nren | b\nsuzu | gone");
   FillTable<MasterRiderLevelExp>("Id | Level\na | 1\na | 60\nb | 80\nc | 99");
   FillTable<MasterRiderCategory>(
@@ -158,19 +158,19 @@ TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
   for (const char* id : {"aoi", "suzu"})
     state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = id}));
   state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi_summer", .Rider = "ren"}));
-  EXPECT_EQ(LevelCaps::GetRiderMaxLevel(), 80);
+  EXPECT_EQ(LevelCaps::MaxLevelOfOwnedRiders(), 80);
   SetServerTime(99);
-  EXPECT_EQ(LevelCaps::GetRiderMaxTrust(), 20);
+  EXPECT_EQ(LevelCaps::MaxTrustOfOwnedRiders(), 20);
   SetServerTime(100);
-  EXPECT_EQ(LevelCaps::GetRiderMaxTrust(), 30);
-  EXPECT_EQ(LevelCaps::GetAccessoryMaxLevel(), 12);
+  EXPECT_EQ(LevelCaps::MaxTrustOfOwnedRiders(), 30);
+  EXPECT_EQ(LevelCaps::MaxAccessoryLevel(), 12);
 
   FillTable<MasterTavrinLevelExp>("Id | Level\na | 50\nb | 70");
   FillTable<MasterTavrinProficiency>("Id | Level\na | 9\nb | 3");
   FillTable<MasterCityBless>("Id | Rank\nkazeno | 1\nkazeno | 4");
-  EXPECT_EQ(LevelCaps::GetTavrinMaxLevel(), 70);
-  EXPECT_EQ(LevelCaps::GetTavrinMaxProficiency(), 9);
-  EXPECT_EQ(LevelCaps::GetCityBlessMaxLevel(), 4);
+  EXPECT_EQ(LevelCaps::MaxTavrinLevel(), 70);
+  EXPECT_EQ(LevelCaps::MaxTavrinProficiency(), 9);
+  EXPECT_EQ(LevelCaps::MaxCityBlessRank(), 4);
 }
 
 TEST_F(VeldenManagerTest, AsksForAReviewAfterALuckyDrawAndOnceAWeek) {

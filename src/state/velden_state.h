@@ -7,7 +7,7 @@
 #include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 #include "engine/values/string.h"
-#include "net/missing_news.h"
+#include "net/stale_mark.h"
 
 namespace velden {
 
@@ -17,7 +17,7 @@ enum class EnumRelation : std::int32_t;
 struct LapTally;
 struct CommonBoxEmblem;
 struct CommonCombatPowerGroupRankingInfo;
-struct CommonUserMessage;
+struct CommonUserWarning;
 struct HomeState;
 struct ItemsState;
 struct MissionsState;
@@ -40,20 +40,20 @@ struct VeldenState {
   Event<const LapTally&> onTally;       // of an auto lap
   Event<const String&> onRelation;      // how another player stands to this one: his id
   Event<const Array<String>&> onLikes;  // whom the player has liked just now: their ids
-  Event<> onOwnLook;                    // his profile has closed, where he can change it
+  Event<> onOwnLook;                    // the player has closed his profile, where he can change how he looks
 
   // the player
   String _playerName = "リーダー";  // read through VeldenManager::playerName
-  String gameID = "";               // empty until the first login
-  String UserID = "";
+  String gameId = "";               // empty until the first login
+  String userId = "";
   std::uint32_t level = 0;
   std::uint32_t exp = 0;
   std::uint32_t maxTotalCombatPower = 0;
-  std::uint32_t beforeTotalCombatPower = 0;  // of the last build-up or draw
-  std::uint32_t afterTotalCombatPower = 0;
+  std::uint32_t totalPowerBeforeGrowth = 0;  // of the last build-up or draw
+  std::uint32_t totalPowerAfterGrowth = 0;
   std::uint32_t powerAtQuestList = 0;  // maxTotalCombatPower when the quest list came
-  MissingNews belongingsAreOld;        // after an action: home, or a scene that shows them, asks for all
-  MissingNews rewardsAreMissing;       // of missions: they are fetched on the way out of the scene
+  StaleMark belongingsAreOld;          // after an action: home, or a scene that shows them, asks for all
+  StaleMark rewardsAreMissing;         // of missions: they are fetched on the way out of the scene
   std::uint32_t questStaminaMax = 0;
   std::uint32_t questStaminaAtLastRecovery =
       0;  // at questStaminaLastRecoverTime; QuestStamina::Now() counts on from there
@@ -61,17 +61,17 @@ struct VeldenState {
   std::uint32_t zuvePointBonusRate = 0;  // per 10,000 more of them
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String wornEmblemId;
-  List<Ref<CommonBoxEmblem>> EmblemList = Empty;
-  Lazy<velden::SeenEmblems> SeenEmblems;
-  List<Ref<CommonUserMessage>> _userWarningMessageList = Empty;
+  List<Ref<CommonBoxEmblem>> emblemList = Empty;
+  Lazy<velden::SeenEmblems> seenEmblems;
+  List<Ref<CommonUserWarning>> userWarnings = Empty;
   Dictionary<String, EnumRelation> relations = Empty;  // of others, by their ids: read through Relations::Of
-  Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
+  Lazy<CommonCombatPowerGroupRankingInfo> groupRanking;
 
   // what is open, by id; 0: unseen, 1: announced, 2: explained
   Dictionary<String, std::uint32_t> contentRelease = Empty;
   Lazy<StoryReleaseNotices> storyReleases;
-  std::uint32_t TutorialStep = 0;
-  List<std::uint32_t> CompleteForcedOperationList = Empty;
+  std::uint32_t tutorialStep = 0;
+  List<std::uint32_t> completedOperations = Empty;
 
   // The rest by subject, each in a header of its own: roster_state.h …
   Lazy<RosterState> roster;

@@ -57,10 +57,10 @@ std::string FromBase64(std::string_view text) {
 }
 
 std::string EncryptCbc(std::string_view plain, std::string_view key, std::string_view iv, std::string head) {
-  return RunCipher(plain, key, iv, true, true, std::move(head));
+  return RunCipher(plain, key, iv, /*encrypts=*/true, /*isPadded=*/true, std::move(head));
 }
 std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::string_view iv) {
-  return RunCipher(encrypted, key, iv, false, true);
+  return RunCipher(encrypted, key, iv, /*encrypts=*/false, /*isPadded=*/true);
 }
 
 std::string AppCipher::Encrypt(std::string_view bytes) {
@@ -70,8 +70,8 @@ std::string AppCipher::Encrypt(std::string_view bytes) {
 
 std::string AppCipher::TakeDecrypted(std::string& bytes) {
   auto& settings = SettingsOf<StorageSettings>();
-  std::string plain =
-      RunCipher(std::exchange(bytes, {}), settings.cryptKey.view(), settings.cryptIv.view(), false, false);
+  std::string plain = RunCipher(std::exchange(bytes, {}), settings.cryptKey.view(), settings.cryptIv.view(),
+                                /*encrypts=*/false, /*isPadded=*/false);
   std::size_t padding = plain.empty() ? 1 : static_cast<unsigned char>(plain.back());
   if (padding > plain.size()) throw std::runtime_error("this can't be decrypted");
   plain.resize(plain.size() - padding);

@@ -24,7 +24,7 @@ Ref<T> LoadLocal() {  // a new one where nothing readable is there
   return record;
 }
 template <class T>
-bool SaveLocal(const T& record) {  // false: it isn't saved, which who sets an option is told
+bool SaveLocal(const T& record) {  // false: it isn't saved. Whoever sets an option is told so.
   return WriteLocalRecord(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, New<T>(record));
 }
 template <class T>

@@ -12,9 +12,9 @@ void TopicSettingData::Load() { LoadLocal(*this); }
 
 void TotalCombatPowerLocalData::Save() const { SaveLocal(*this); }
 void TotalCombatPowerLocalData::Load() { LoadLocal(*this); }
-bool TotalCombatPowerLocalData::NoteRecord(std::uint32_t power) {
-  if (power <= totalCombatPower) return false;
-  totalCombatPower = power;
+bool TotalCombatPowerLocalData::RaiseHighestPower(std::uint32_t power) {
+  if (power <= highestShownPower) return false;
+  highestShownPower = power;
   return true;
 }
 

@@ -12,7 +12,7 @@ struct SortFilterSettingData;
 
 struct LocalGachaReviewData {
   static constexpr auto SAVE_DATA_NAME = "LocalGachaReviewData.dat";
-  bool isGachaReviewEnd{};
+  bool isGachaReviewEnd{};      // of older versions; nobody reads it
   bool hasDrawnFiveStars{};     // a draw brought a rider of five stars: a reason to ask for a review
   std::uint64_t lastAskedAt{};  // when the player was last asked, in Unix seconds; 0: never
 
@@ -31,14 +31,14 @@ struct TopicSettingData {
 
 struct TotalCombatPowerLocalData {
   static constexpr auto SAVE_DATA_NAME = "totalCombatPowerLocal.dat";
-  std::uint32_t totalCombatPower{};  // the highest that the home screen has shown
+  std::uint32_t highestShownPower{};  // the highest that the home screen has shown
   // The ranking, by its start, whose result, invitation and reminder were last shown.
-  std::uint64_t resultCheckedId{};
-  std::uint64_t joinCheckedId{};
-  std::uint64_t reminderCheckedId{};
+  std::uint64_t resultShownForStart{};
+  std::uint64_t invitationShownForStart{};
+  std::uint64_t reminderShownForStart{};
   std::uint32_t lastSeenGrade{};
 
-  bool NoteRecord(std::uint32_t power);  // true: it is a new record; not saved yet
+  bool RaiseHighestPower(std::uint32_t power);  // true: it is a new record; not saved yet
   void Save() const;
   void Load();
 };

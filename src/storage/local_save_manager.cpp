@@ -27,7 +27,7 @@ String PathOfLocalFile(const String& name, const String& folder) {
 }
 
 // A file has two pieces, the IV and the encrypted data, each behind its length.
-std::string LengthOfPiece(std::size_t length) {
+std::string EncodedLength(std::size_t length) {
   auto size = static_cast<std::int32_t>(length);
   return {reinterpret_cast<const char*>(&size), sizeof size};
 }
@@ -43,7 +43,7 @@ std::string_view TakePiece(std::string_view& file) {  // as much of it as there 
 
 std::string EncryptedFile(std::string_view data) {
   String iv = LocalSaveManager::RandomDigits(LocalSaveManager::IvLength);
-  std::string head = LengthOfPiece(iv.view().size()) + iv.str() + LengthOfPiece(CbcSizeOf(data.size()));
+  std::string head = EncodedLength(iv.view().size()) + iv.str() + EncodedLength(CbcSizeOf(data.size()));
   return LocalSaveManager::EncryptAes(data, iv.view(), std::move(head));
 }
 

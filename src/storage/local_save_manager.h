@@ -5,13 +5,13 @@
 #include <utility>
 
 #include "engine/values/string.h"
-#include "net/told_failure.h"
+#include "net/failure_with_texts.h"
 
 namespace velden {
 
 // A file can't be written.
-struct SaveFailure : ToldFailure {
-  explicit SaveFailure(const std::string& what) : ToldFailure(what, Title, Text) {}
+struct SaveFailure : FailureWithTexts {
+  explicit SaveFailure(const std::string& what) : FailureWithTexts(what, Title, Text) {}
   static constexpr auto Title = "保存エラー", Text = "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。";
 };
 
@@ -56,7 +56,7 @@ struct LocalSaveManager {
   static void DeleteAll(bool withAccount);  // all that the player has here; true: the account, too
   // All but the account and what belongs to the device, which isn't touched: sound, speed, sort orders, notices.
   static void DeletePlayersData();
-  // Of those, what has been shown and seen. What the player has begun stays: a battle, laps, the choice for tomorrow.
+  // Of those, the marks of what was shown and seen. What the player has begun stays: a battle, laps, tomorrow's choice.
   static void DeleteMarks();
   static void DeleteCaches();
   using Names = std::initializer_list<const char*>;

@@ -7,30 +7,30 @@
 namespace velden {
 
 template <class T>
-static bool HasPlace(const List<T>& list, std::int32_t index) {
+static bool HasIndex(const List<T>& list, std::int32_t index) {
   return !list.IsNull() && index >= 0 && index < list.Count();
 }
 
-Ref<NumberedSettings> NumberedSettings::Make(std::int32_t flagLength, std::int32_t intLength) {
+Ref<NumberedSettings> NumberedSettings::Make(std::int32_t flagCount, std::int32_t integerCount) {
   auto made = New<NumberedSettings>();
-  made->SetFlagCount(flagLength);
-  made->SetIntegerCount(intLength);
+  made->SetFlagCount(flagCount);
+  made->SetIntegerCount(integerCount);
   return made;
 }
-void NumberedSettings::SetFlagCount(std::int32_t length) { flags = List<bool>(List<bool>::Items(length)); }
-void NumberedSettings::SetIntegerCount(std::int32_t length) {
-  integers = List<std::int32_t>(List<std::int32_t>::Items(length));
+void NumberedSettings::SetFlagCount(std::int32_t count) { flags = List<bool>(List<bool>::Items(count)); }
+void NumberedSettings::SetIntegerCount(std::int32_t count) {
+  integers = List<std::int32_t>(List<std::int32_t>::Items(count));
 }
 
 void NumberedSettings::SetFlag(std::int32_t flagIndex, bool value) const {
-  if (HasPlace(flags, flagIndex)) flags[flagIndex] = value;
+  if (HasIndex(flags, flagIndex)) flags[flagIndex] = value;
 }
 void NumberedSettings::SetInteger(std::int32_t index, std::int32_t value) const {
-  if (HasPlace(integers, index)) integers[index] = value;
+  if (HasIndex(integers, index)) integers[index] = value;
 }
-bool NumberedSettings::GetFlag(std::int32_t flagIndex) const { return HasPlace(flags, flagIndex) && flags[flagIndex]; }
+bool NumberedSettings::GetFlag(std::int32_t flagIndex) const { return HasIndex(flags, flagIndex) && flags[flagIndex]; }
 std::int32_t NumberedSettings::GetInteger(std::int32_t index) const {
-  return HasPlace(integers, index) ? integers[index] : -1;
+  return HasIndex(integers, index) ? integers[index] : -1;
 }
 
 Ref<NumberedSettings> NumberedSettings::Load(const String& fileName) {

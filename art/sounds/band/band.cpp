@@ -23,7 +23,7 @@ struct Stroke {
 bool IsBowedOrBlown(int program) { return program >= 40 && program < 80 && (program < 45 || program > 47); }
 
 // A held note grows and sinks back a little.
-void Breathe(double start, double length, std::vector<Stroke>& strokes) {
+void AddSwell(double start, double length, std::vector<Stroke>& strokes) {
   constexpr int Steps = 9;
   for (int i = 0; i < Steps; ++i)
     strokes.push_back({FramesIn(start + length * i / Steps), static_cast<int>(88 + 39 * std::sin(i * 0.3)), Swell});
@@ -51,7 +51,7 @@ std::vector<Stroke> Strokes(const Part& part, double secondsPerBeat) {
     double start = note.start * secondsPerBeat, length = note.length * secondsPerBeat;
     strokes.push_back({FramesIn(start), note.velocity, note.key});
     strokes.push_back({FramesIn(start + length - std::min(length / 8, 0.03)), 0, note.key});
-    if (IsBowedOrBlown(part.program) && length > 0.6) Breathe(start, length, strokes);
+    if (IsBowedOrBlown(part.program) && length > 0.6) AddSwell(start, length, strokes);
   }
   std::ranges::sort(strokes);
   return strokes;
@@ -75,7 +75,7 @@ void RepeatLoopStart(Score& score) {
 }  // namespace
 
 Band::Band() : _settings(new_fluid_settings()) {
-  fluid_settings_setnum(_settings, "synth.sample-rate", Rate);
+  fluid_settings_setnum(_settings, "synth.sample-rate", SampleRate);
   fluid_settings_setint(_settings, "synth.reverb.active", 0);
   fluid_settings_setint(_settings, "synth.chorus.active", 0);
   fluid_settings_setint(_settings, "synth.lock-memory", 0);
@@ -118,7 +118,8 @@ Sound Band::PlayPart(const Part& part, double secondsPerBeat, std::size_t frames
 
 // Each part is measured by itself, so that a score's levels hold whatever the instrument.
 Sound Band::Play(Score score) {
-  constexpr double Block = 64. / Rate;  // of the synthesizer: a beat of whole ones sounds the same when it comes again
+  constexpr double Block =
+      64. / SampleRate;  // of the synthesizer: a beat of whole ones sounds the same when it comes again
   double secondsPerBeat = std::round(60 / score.tempo / Block) * Block;
   for (auto& [name, part] : score.parts) Enliven(part, secondsPerBeat);
   if (score.loopStart > 0) RepeatLoopStart(score);
@@ -126,12 +127,12 @@ Sound Band::Play(Score score) {
   Sound mix(2, FramesIn(seconds + TailSeconds));
   for (const auto& [name, part] : score.parts) {
     if (part.notes.empty()) continue;
-    Sound alone = PlayPart(part, secondsPerBeat, mix.Frames());
+    Sound alone = PlayPart(part, secondsPerBeat, mix.FrameCount());
     float loudness = alone.Loudness();
     if (loudness < -80) throw std::runtime_error(name + " is not heard");
     mix.Add(alone, Gain(Loudness + part.level - loudness));
   }
-  mix.AddRoom(score.room, 1.9f);
+  mix.AddReverb(score.room, 1.9f);
   if (score.ending > 0) {
     mix.EndAt(FramesIn(score.ending), 0.6);
   } else if (score.loopStart > 0) {

@@ -11,7 +11,7 @@
 namespace sounds {
 namespace {
 
-constexpr double Turn = 2 * std::numbers::pi;
+constexpr double TwoPi = 2 * std::numbers::pi;
 
 // The words NAME=VALUE of a line, over their defaults.
 class Settings {
@@ -51,7 +51,7 @@ struct Noise {
 struct BandPass {
   double s1 = 0, s2 = 0;
   double operator()(double in, double hertz, double q) {
-    double g = std::tan(Turn / 2 * std::min(hertz / Rate, 0.45));
+    double g = std::tan(TwoPi / 2 * std::min(hertz / SampleRate, 0.45));
     double band = (s1 + g * (in - s2)) / (1 + g * (g + 1 / q)), low = s2 + g * band;
     s1 = 2 * band - s1;
     s2 = 2 * low - s2;
@@ -72,7 +72,7 @@ struct Mouth {
     double sum = 0;
     for (int i = 0; i < 3; ++i) {
       double hertz = Vowels.at(vowel)[i] / throat;
-      sum += resonances[i](buzz, hertz, 7) * Gains[i] * std::sqrt(hertz / Rate);
+      sum += resonances[i](buzz, hertz, 7) * Gains[i] * std::sqrt(hertz / SampleRate);
     }
     return sum;
   }
@@ -86,21 +86,22 @@ struct Stroke {
 
 void Strike(const Settings& layer, const Stroke& stroke, Noise& noise, std::vector<float>& samples) {
   const double length = layer["length"], attack = layer["attack"], release = layer["release"], decay = layer["decay"];
-  const double glide = layer["glide"], wobble = layer["wobble"], rate = layer["rate"], rough = layer["rough"];
+  const double glide = layer["glide"], wobble = layer["wobble"], wobbleHertz = layer["rate"], rough = layer["rough"];
   const double fm = layer["fm"], depth = layer["depth"], q = layer["q"], throat = layer["throat"];
   BandPass filter, second;
   Mouth mouth;
   double phase = 0, grain = 1, grainGoal = 1;
   std::size_t first = FramesIn(stroke.start);
   for (std::size_t i = 0; i < FramesIn(length) && first + i < samples.size(); ++i) {
-    double time = static_cast<double>(i) / Rate, dying = std::exp(-time / decay);
+    double time = static_cast<double>(i) / SampleRate, dying = std::exp(-time / decay);
     double envelope = std::min({time / attack, (length - time) / release, 1.0}) * dying;
-    double hertz = stroke.hertz * std::pow(glide, time / length) * (1 + wobble * std::sin(Turn * rate * time));
+    double hertz = stroke.hertz * std::pow(glide, time / length) * (1 + wobble * std::sin(TwoPi * wobbleHertz * time));
     if (rough > 0 && i % FramesIn(1 / rough) == 0) grainGoal = 2 * std::pow(noise(), 2);
-    grain += (grainGoal - grain) * std::min(rough * 12 / Rate, 1.0);
-    phase += Turn * hertz / Rate;
-    double sample = stroke.isNoise ? second(filter(noise(), hertz, q), hertz, 1) * std::sqrt(Turn / 2 * hertz / Rate)
-                                   : std::sin(phase + depth * dying * std::sin(phase * fm));
+    grain += (grainGoal - grain) * std::min(rough * 12 / SampleRate, 1.0);
+    phase += TwoPi * hertz / SampleRate;
+    double sample = stroke.isNoise
+                        ? second(filter(noise(), hertz, q), hertz, 1) * std::sqrt(TwoPi / 2 * hertz / SampleRate)
+                        : std::sin(phase + depth * dying * std::sin(phase * fm));
     if (stroke.vowel) {  // a buzz whose overtones fall by 6 dB an octave, below 8 kHz
       sample = 0;
       for (int k = 1; k * hertz < 8000; ++k) sample += std::sin(phase * k) / k;
@@ -138,7 +139,7 @@ Sound Synthesize(const std::string& text) {
   Sound sound(static_cast<int>(clip["channels"]), FramesIn(length * 2));
   Noise noise;
   ReadLines(text.substr(firstLine), [&](const Words& words) { AddLayer(words, noise, sound); });
-  if (clip["room"] > 0) sound.AddRoom(static_cast<float>(clip["room"]), 0.9f);
+  if (clip["room"] > 0) sound.AddReverb(static_cast<float>(clip["room"]), 0.9f);
   if (clip["loop"] > 0)
     sound.LoopAt(FramesIn(length));
   else

@@ -20,7 +20,7 @@ class OggStream {
   void Add(ogg_packet& packet, double seconds);
   void AddVorbis(const Sound& sound, float quality = 0.4f);  // all of it, with its headers
 
-  static std::string File(const std::vector<const OggStream*>& streams);
+  static std::string FileOf(const std::vector<const OggStream*>& streams);
 
  private:
   struct Page {

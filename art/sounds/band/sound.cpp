@@ -19,8 +19,8 @@ struct Biquad {
 
 // The power of each tenth of a second, weighted as the ear does (ITU-R BS.1770).
 std::vector<double> Powers(const Sound& sound) {
-  constexpr std::size_t Block = Rate / 10;
-  std::vector<double> powers(sound.Frames() / Block + 1);
+  constexpr std::size_t Block = SampleRate / 10;
+  std::vector<double> powers(sound.FrameCount() / Block + 1);
   for (const auto& channel : sound.channels) {
     Biquad head{1.53512486, -2.69169619, 1.19839281, -1.69065929, 0.73248077};
     Biquad lowCut{1, -2, 1, -1.99004745, 0.99007225};
@@ -49,7 +49,7 @@ std::vector<float> Echo(const std::vector<float>& dry, float seconds, std::size_
   std::vector<float> wet(dry.size());
   for (std::size_t length : {1617, 1733, 1867, 1993, 2129, 2251, 2383, 2521}) {
     Delay delay{std::vector<float>(length + spread)};
-    float feedback = Gain(-60.f * length / Rate / seconds), damped = 0;
+    float feedback = Gain(-60.f * length / SampleRate / seconds), damped = 0;
     for (std::size_t i = 0; i < dry.size(); ++i) {
       wet[i] += delay.Out() / 5;
       damped += (delay.Out() - damped) * 0.55f;
@@ -73,13 +73,14 @@ float Gain(float decibels) { return std::pow(10.f, decibels / 20); }
 
 void Sound::Add(const Sound& other, float gain) {
   for (std::size_t c = 0; c < channels.size(); ++c)
-    for (std::size_t i = 0; i < std::min(Frames(), other.Frames()); ++i) channels[c][i] += other.channels[c][i] * gain;
+    for (std::size_t i = 0; i < std::min(FrameCount(), other.FrameCount()); ++i)
+      channels[c][i] += other.channels[c][i] * gain;
 }
 
-void Sound::AddRoom(float wet, float seconds) {
-  std::vector<float> middle(Frames());
+void Sound::AddReverb(float wet, float seconds) {
+  std::vector<float> middle(FrameCount());
   float bass = 0;  // stays dry, or the room would rumble
-  for (std::size_t i = 0; i < Frames(); ++i) {
+  for (std::size_t i = 0; i < FrameCount(); ++i) {
     float sample = (channels.front()[i] + channels.back()[i]) / 2;
     bass += (sample - bass) * 0.03f + 1e-12f;
     middle[i] = sample - bass;

@@ -6,8 +6,8 @@
 
 namespace sounds {
 
-constexpr int Rate = 48000;
-inline std::size_t FramesIn(double seconds) { return static_cast<std::size_t>(seconds * Rate + 0.5); }
+constexpr int SampleRate = 48000;
+inline std::size_t FramesIn(double seconds) { return static_cast<std::size_t>(seconds * SampleRate + 0.5); }
 float Gain(float decibels);
 
 struct Sound {
@@ -15,10 +15,10 @@ struct Sound {
   std::size_t loopStart = 0;  // the frame where it goes on after its end
 
   Sound(int channelCount, std::size_t frames) : channels(channelCount, std::vector<float>(frames)) {}
-  std::size_t Frames() const { return channels[0].size(); }
+  std::size_t FrameCount() const { return channels[0].size(); }
 
   void Add(const Sound& other, float gain);
-  void AddRoom(float wet, float seconds);    // the echo takes that long to die away
+  void AddReverb(float wet, float seconds);  // the echo takes that long to die away
   void LoopAt(std::size_t frames);           // what sounds past the end is added to the beginning
   void RepeatBeginning(std::size_t frames);  // after the end, where the loop passes: so the player can blend them
   void EndAt(std::size_t frames, double fadeSeconds);

@@ -7,7 +7,7 @@ namespace velden {
 
 struct CommonAllContentRelease;
 struct CommonCombatPowerGroupRankingInfo;
-struct CommonUserMessage;
+struct CommonUserWarning;
 
 struct InputUserLogin {
   static constexpr auto Endpoint = "user/login";
@@ -22,11 +22,11 @@ struct OutputUserLogin {
   String PlayerName;
   Array<Ref<CommonAllContentRelease>> ContentReleaseListArray;
   std::uint32_t TutorialStep{};
-  Array<std::uint32_t> CompleteForcedOperationListArray;  // of the tutorial
-  Array<Ref<CommonUserMessage>> MessageListArray;
+  Array<std::uint32_t> CompletedOperationsArray;  // of the tutorial
+  Array<Ref<CommonUserWarning>> WarningsArray;
   Ref<CommonCombatPowerGroupRankingInfo> GroupRankingInfo;
-  bool ShowsSpecialBanners{};     // on the home screen
-  bool IsDividedFirebaseTopic{};  // push messages come by the last character of the user id
+  bool ShowsSpecialBanners{};  // on the home screen
+  bool IsPushTopicDivided{};   // each last character of user ids has a topic of its own
 };
 
 struct InputUserRegister {
@@ -68,7 +68,7 @@ struct InputUserTermsOfServiceUpdate {
 };
 struct OutputUserTermsOfServiceUpdate {};
 
-struct CommonUserMessage {  // a warning, shown after the login
+struct CommonUserWarning {  // a warning, shown after the login
   String Id;
   String Title;
   String Body;

@@ -42,41 +42,42 @@ String GraphicsName() { return Platform::Current().device.graphics; }
 
 void ApplyLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogin>& answer) {
   VeldenState& state = *VeldenManager::state;
-  state.TutorialStep = answer->TutorialStep;
-  state.home->ShowsSpecialBanners = answer->ShowsSpecialBanners;
+  state.tutorialStep = answer->TutorialStep;
+  state.home->showsSpecialBanners = answer->ShowsSpecialBanners;
   Log::Debug("ログイン成功");
   state._playerName = answer->PlayerName;
-  state.gameID = answer->GameId;
-  state.UserID = answer->UserId;
-  WebRequestManager::state->AccessToken = answer->AccessToken;
+  state.gameId = answer->GameId;
+  state.userId = answer->UserId;
+  WebRequestManager::state->accessToken = answer->AccessToken;
   RepairAccount(account);
   Platform::Current().crashReports.userId = answer->UserId;
   auto notifications = NotificationManager::Instance();
   notifications->SetUserId(answer->UserId);
-  notifications->SubscribeToTopic(answer->IsDividedFirebaseTopic);
+  notifications->SubscribeToTopic(answer->IsPushTopicDivided);
 
   for (auto& content : answer->ContentReleaseListArray)
     state.contentRelease[content->ContentReleaseId] = content->ViewRelease;
-  state.CompleteForcedOperationList.Clear();
-  state.CompleteForcedOperationList.AddRange(answer->CompleteForcedOperationListArray);
-  state._userWarningMessageList.Clear();
-  state._userWarningMessageList.AddRange(answer->MessageListArray);
-  state._combatPowerGroupRankingInfo = answer->GroupRankingInfo;
+  state.completedOperations.Clear();
+  state.completedOperations.AddRange(answer->CompletedOperationsArray);
+  state.userWarnings.Clear();
+  state.userWarnings.AddRange(answer->WarningsArray);
+  state.groupRanking = answer->GroupRankingInfo;
 }
 
-// That reach the phone for its account.
-void EndNotices() {
+// No more notices reach the phone for the account that has played here.
+void StopNotifications() {
   auto notifications = NotificationManager::Instance();
   notifications->LeaveTopics();
   notifications->WithdrawAll();
-  ObservationManager::Instance()->Teams.Clear();  // or these teams would be announced again
-  VeldenManager::state->items->itemDict.Clear();  // or so would its points
+  ObservationManager::Instance()->Teams.Clear();       // or these teams would be announced again
+  VeldenManager::state->items->amountsByType.Clear();  // or the end of its points would be announced
 }
 
-// Of whoever has played here before, also where his account can't be read any more, nothing may pass for the new one's.
+// Forgets all of whoever has played here before, also where his account can't be read any more: nothing of it may be
+// taken for the new player's.
 void ChangePlayer(const Ref<OutputUserRegister>& account) {
-  EndNotices();  // with the items, or the orbs that the other account lacks would count as spent
-  VeldenManager::state->missions->loginBonusInfoList.Clear();  // that were still to be shown, as the next
+  StopNotifications();  // it clears the items, too: orbs that the new account lacks would be reported as spent
+  VeldenManager::state->missions->loginBonusInfoList.Clear();  // this list and the next were still to be shown
   VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
   *TowerCommon::state = {};
   VeldenManager::state->roster->raidPartyList.Clear();  // only the tower and its raids ask for them
@@ -84,11 +85,11 @@ void ChangePlayer(const Ref<OutputUserRegister>& account) {
   SetTotalCombatPowers({});
   *Disaster::state = {};
   LocalSaveManager::DeletePlayersData();
-  VeldenManager::state->roster->partySetNo = 1;
+  VeldenManager::state->roster->selectedPartyNo = 1;
   auto userData = UserLocalData::Load();
   userData->ScrollChapterIndex = INT32_MAX;  // the newest
   UserLocalData::Save(userData);
-  SaveAccount(account);  // the old one is there until then
+  SaveAccount(account);  // last, so that an app killed before still has the old one
   Platform::Current().crashReports.userId = account->UserId;
 }
 
@@ -108,22 +109,22 @@ TaskOf<RunOutcome> AccountRequest::LogIn(bool showsErrors) {
     return login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN);
   };
   auto account = LoadAccount();
-  if (auto other = LoadOtherAccount()) {
+  if (auto other = LoadDifferingCopy()) {
     RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(account)}, /*showsErrors=*/false);
     if (login) co_return login;
     if (isUnknown(login)) account = other;
   }
   RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(account)}, showsErrors);
-  if (isUnknown(login)) EndNotices();  // it has moved to another device
+  if (isUnknown(login)) StopNotifications();  // it has moved to another device
   co_return login;
 }
 Ref<AnyCall> AccountRequest::LogInAs(const Ref<OutputUserRegister>& account) {
-  return MakeRequest<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},
+  return MakeAnyCall<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},
                                       [account](const auto& answer) { ApplyLogin(account, answer); });
 }
 
 Ref<AnyCall> AccountRequest::Register() const {
-  return MakeRequest<OutputUserRegister>(InputUserRegister{GraphicsName()}, ApplyNewAccount);
+  return MakeAnyCall<OutputUserRegister>(InputUserRegister{GraphicsName()}, ApplyNewAccount);
 }
 
 Call<OutputUserMigrationCreate> AccountRequest::IssueTransferCode(const String& password) {
@@ -131,7 +132,7 @@ Call<OutputUserMigrationCreate> AccountRequest::IssueTransferCode(const String& 
 }
 
 Ref<AnyCall> AccountRequest::TakeOverAccount(const String& password, const String& code) const {
-  return MakeRequest<OutputUserMigrationExecute>(InputUserMigrationExecute{password, code, GraphicsName()},
+  return MakeAnyCall<OutputUserMigrationExecute>(InputUserMigrationExecute{password, code, GraphicsName()},
                                                  ApplyMovedAccount);
 }
 
@@ -141,19 +142,19 @@ Call<OutputSystemMaintenanceCheck> AccountRequest::AskAboutMaintenance() {
 }
 
 Ref<AnyCall> AccountRequest::MarkWarningsAsRead() const {
-  auto messages = VeldenManager::state->_userWarningMessageList;
+  auto messages = VeldenManager::state->userWarnings;
   auto ids = List<String>::Empty();
   for (auto& message : messages)
     if (message) ids.Add(message->Id);
-  return MakeRequest<OutputUserMessageRead>(InputUserMessageRead{ids.ToArray()},
+  return MakeAnyCall<OutputUserMessageRead>(InputUserMessageRead{ids.ToArray()},
                                             [messages](auto) { messages.Clear(); });
 }
 
 Ref<AnyCall> AccountRequest::AskAboutTerms() const {
-  return MakeRequest<OutputUserTermsOfServiceCheck>(InputUserTermsOfServiceCheck{}, [](auto) {});
+  return MakeAnyCall<OutputUserTermsOfServiceCheck>(InputUserTermsOfServiceCheck{}, [](auto) {});
 }
 Ref<AnyCall> AccountRequest::AgreeToTerms() const {
-  return MakeRequest<OutputUserTermsOfServiceUpdate>(InputUserTermsOfServiceUpdate{}, [](auto) {});
+  return MakeAnyCall<OutputUserTermsOfServiceUpdate>(InputUserTermsOfServiceUpdate{}, [](auto) {});
 }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ namespace {
 
 constexpr auto AccountFile = "account.dat", CopyFile = "accountCopy.dat";
 
-Ref<OutputUserRegister> Read(std::string_view bytes) {
+Ref<OutputUserRegister> DecodeAccount(std::string_view bytes) {
   try {
     return bytes.empty() ? nullptr : Decode<OutputUserRegister>(bytes);
   } catch (const BrokenData& error) {
@@ -20,25 +20,25 @@ Ref<OutputUserRegister> Read(std::string_view bytes) {
   }
 }
 
-Ref<OutputUserRegister> ReadAccount() { return Read(LocalSaveManager::Load(AccountFile)); }
+Ref<OutputUserRegister> ReadAccount() { return DecodeAccount(LocalSaveManager::Load(AccountFile)); }
 
 // The copy begins with a digest, so that it knows whether it is whole.
-std::string CopyOf(const std::string& account) { return DigestText(account) + account; }
+std::string WithDigest(const std::string& account) { return DigestText(account) + account; }
 Ref<OutputUserRegister> ReadCopy() {
   std::string copy = LocalSaveManager::Load(CopyFile),
               account = copy.substr(std::min(copy.size(), DigestText("").size()));
-  return copy == CopyOf(account) ? Read(account) : nullptr;
+  return copy == WithDigest(account) ? DecodeAccount(account) : nullptr;
 }
 
 }  // namespace
 
-// It is written first, and an older version of the app wrote nothing else: so the copy is never the newer one.
+// The main file is written first, and older versions of the app wrote no copy: so the copy is never the newer one.
 Ref<OutputUserRegister> LoadAccount() {
   auto account = ReadAccount();
   return account ? account : ReadCopy();
 }
 
-Ref<OutputUserRegister> LoadOtherAccount() {
+Ref<OutputUserRegister> LoadDifferingCopy() {
   auto copy = ReadCopy(), account = ReadAccount();
   return copy && account && Encode(copy) != Encode(account) ? copy : nullptr;
 }
@@ -52,15 +52,15 @@ void SaveAccount(const Ref<OutputUserRegister>& account) {
   if (LocalSaveManager::Exists(AccountFile) && !ReadAccount()) LocalSaveManager::PutAside(AccountFile);
   std::string bytes = Encode(account);
   LocalSaveManager::SaveSecret(AccountFile, bytes);
-  LocalSaveManager::SaveSecret(CopyFile, CopyOf(bytes));
+  LocalSaveManager::SaveSecret(CopyFile, WithDigest(bytes));
 }
 
 void RepairAccount(const Ref<OutputUserRegister>& accepted) {
   std::string bytes = Encode(accepted);
-  if (LocalSaveManager::Load(AccountFile) == bytes && LocalSaveManager::Load(CopyFile) == CopyOf(bytes)) return;
+  if (LocalSaveManager::Load(AccountFile) == bytes && LocalSaveManager::Load(CopyFile) == WithDigest(bytes)) return;
   try {
-    if (auto other = LoadOtherAccount();
-        other && other->UserId != LoadAccount()->UserId)  // somebody may ask for him yet
+    if (auto other = LoadDifferingCopy();
+        other && other->UserId != LoadAccount()->UserId)  // somebody may still want that account back
       LocalSaveManager::PutAside(other->UserId == accepted->UserId ? AccountFile : CopyFile);
     SaveAccount(accepted);
   } catch (const SaveFailure& failure) {

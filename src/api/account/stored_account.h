@@ -7,12 +7,12 @@ namespace velden {
 struct OutputUserRegister;
 
 Ref<OutputUserRegister> LoadAccount();  // null: there is none, or it can't be read
-// Whom the copy names where it differs: one of the two may be damaged without a sign, and the servers know whom they
-// have. Null: they don't differ.
-Ref<OutputUserRegister> LoadOtherAccount();
+// The account in the copy, where the two files differ; else null. Either may be damaged without a sign: only the
+// servers can tell which account is real.
+Ref<OutputUserRegister> LoadDifferingCopy();
 bool IsAccountUnreadable();  // there is one, and neither of its files can be read
-// In place of any other. What can't be read is put aside, not written over. Throws SaveFailure.
+// Replaces the stored one. A file that can't be read is put aside, not written over. Throws SaveFailure.
 void SaveAccount(const Ref<OutputUserRegister>& account);
-void RepairAccount(const Ref<OutputUserRegister>& accepted);  // by the servers: both files hold it again
+void RepairAccount(const Ref<OutputUserRegister>& accepted);  // writes the account that the servers know to both files
 
 }  // namespace velden

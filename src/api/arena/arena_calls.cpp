@@ -13,7 +13,7 @@ VELDEN_API(QuestBattleArenaRankingTop)
 VELDEN_API(QuestBattleArenaRankingTopList)
 VELDEN_API(QuestBattleArenaRankingMyRank)
 VELDEN_API(QuestBattleArenaRankingReward)
-VELDEN_API(QuestBattleArenaRankingNormaReward)
+VELDEN_API(QuestBattleArenaRankingScoreReward)
 
 VELDEN_API(SeasonPassInfo)
 VELDEN_API(SeasonPassPremiumBuy)

@@ -29,7 +29,7 @@ struct InputQuestBattleArenaDebugRankingScore {
 };
 struct OutputQuestBattleArenaDebugRankingScore {};
 
-struct OutputQuestBattleArenaDebugRankingShow_RankingListClass {
+struct CommonDebugArenaRank {
   String UserId;
   std::uint32_t Score{};
   std::uint32_t Rank{};
@@ -43,8 +43,7 @@ struct InputQuestBattleArenaDebugRankingShow {
   std::uint32_t Difficulty{};
 };
 struct OutputQuestBattleArenaDebugRankingShow {
-  using RankingListClass = OutputQuestBattleArenaDebugRankingShow_RankingListClass;
-  Array<Ref<OutputQuestBattleArenaDebugRankingShow_RankingListClass>> RankingListArray;
+  Array<Ref<CommonDebugArenaRank>> RankingListArray;
 };
 
 struct InputQuestBattleArenaDebugRankingTopAddUser {

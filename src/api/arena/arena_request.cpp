@@ -38,14 +38,14 @@ Call<OutputQuestBattleArenaRankingReward> ArenaRequest::RankingRewards(const Str
       InputQuestBattleArenaRankingReward{nodeId},
       [](const auto& answer) { CheckWhole(answer, {"RankingTopRewardInfo"}); });
 }
-Call<OutputQuestBattleArenaRankingNormaReward> ArenaRequest::ScoreRewards(const String& nodeId) {
-  return MakeCall<OutputQuestBattleArenaRankingNormaReward>(InputQuestBattleArenaRankingNormaReward{nodeId});
+Call<OutputQuestBattleArenaRankingScoreReward> ArenaRequest::ScoreRewards(const String& nodeId) {
+  return MakeCall<OutputQuestBattleArenaRankingScoreReward>(InputQuestBattleArenaRankingScoreReward{nodeId});
 }
 
 Ref<AnyCall> ArenaRequest::PassState(const String& passId) const {
   SeasonPassStanding& known = *VeldenManager::state->shops->seasonPassInfo;
   if (known.SeasonPassId != passId) known = {.SeasonPassId = passId};  // nothing of another one, if the call fails
-  return MakeRequest<OutputSeasonPassInfo>(InputSeasonPassInfo{passId}, [](const auto& answer) {
+  return MakeAnyCall<OutputSeasonPassInfo>(InputSeasonPassInfo{passId}, [](const auto& answer) {
     SeasonPassStanding& pass = *VeldenManager::state->shops->seasonPassInfo;
     pass.Level = answer->Level;
     pass.Exp = answer->Exp;
@@ -54,7 +54,7 @@ Ref<AnyCall> ArenaRequest::PassState(const String& passId) const {
 }
 
 Ref<AnyCall> ArenaRequest::BuyPremiumPass(const String& passId) const {
-  return MakeRequest<OutputSeasonPassPremiumBuy>(InputSeasonPassPremiumBuy{passId}, [](const auto&) {});
+  return MakeAnyCall<OutputSeasonPassPremiumBuy>(InputSeasonPassPremiumBuy{passId}, [](const auto&) {});
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@ namespace velden {
 
 struct OutputQuestBattleArenaRankingHeader;
 struct OutputQuestBattleArenaRankingMyRank;
-struct OutputQuestBattleArenaRankingNormaReward;
+struct OutputQuestBattleArenaRankingScoreReward;
 struct OutputQuestBattleArenaRankingReward;
 struct OutputQuestBattleArenaRankingScore;
 struct OutputQuestBattleArenaRankingTop;
@@ -16,15 +16,15 @@ struct ArenaRequest {
   static Call<OutputQuestBattleArenaRankingHeader> Standings(const String& nodeId);  // in each league
   static Call<OutputQuestBattleArenaRankingScore> BestScore(const String& nodeId, const String& questId);
   static Call<OutputQuestBattleArenaRankingMyRank> OwnRank(const String& nodeId);
-  static Call<OutputQuestBattleArenaRankingTop> TopHundred(
-      const String& nodeId);  // with ContainsPlayer, MyIndex lies in it
+  static Call<OutputQuestBattleArenaRankingTop> TopHundred(const String& nodeId);
   static Call<OutputQuestBattleArenaRankingTopList> PastTournaments();
-  static Call<OutputQuestBattleArenaRankingReward> RankingRewards(const String& nodeId);  // may lack those of the best
-  static Call<OutputQuestBattleArenaRankingNormaReward> ScoreRewards(const String& nodeId);
+  // Its RankingTopRewardInfo may be null.
+  static Call<OutputQuestBattleArenaRankingReward> RankingRewards(const String& nodeId);
+  static Call<OutputQuestBattleArenaRankingScoreReward> ScoreRewards(const String& nodeId);
 
   // VeldenManager's seasonPassInfo takes the id at once, and the rest from the answer.
   Ref<AnyCall> PassState(const String& passId) const;
-  Ref<AnyCall> BuyPremiumPass(const String& passId) const;  // shows in the next info
+  Ref<AnyCall> BuyPremiumPass(const String& passId) const;  // the state learns of it from the next PassState
 };
 
 }  // namespace velden

@@ -13,7 +13,7 @@ namespace {
 
 TEST(ArenaRequestTest, ThePlayersPlaceMustLieInTheRanking) {
   auto top = ArenaRequest::TopHundred("node");
-  auto answer = Filled(OutputQuestBattleArenaRankingTop{{New<CommonBattleArenaRankingListContent>(1u)}, true, 1});
+  auto answer = Filled(OutputQuestBattleArenaRankingTop{{New<CommonBattleArenaRankedPlayer>(1u)}, true, 1});
   EXPECT_THROW(Answer(top, answer), BrokenData);
   answer->MyIndex = 0;
   ExpectWholeOrNothing(top, answer, [&] { return top.Answer(); });

@@ -6,9 +6,9 @@
 namespace velden {
 
 struct CommonAllItem;
-struct CommonBattleArenaRankingNormaRewardContent;
+struct CommonBattleArenaScoreReward;
 
-struct CommonBattleArenaRankingListContent {
+struct CommonBattleArenaRankedPlayer {
   std::uint32_t Rank{};
   std::uint32_t Score{};
   String UserId;
@@ -25,12 +25,12 @@ struct InputQuestBattleArenaRankingTop {
   String NodeId;
 };
 struct OutputQuestBattleArenaRankingTop {
-  Array<Ref<CommonBattleArenaRankingListContent>> RankingListArray;  // empty: still being counted
+  Array<Ref<CommonBattleArenaRankedPlayer>> RankingListArray;  // empty: still being counted
   bool ContainsPlayer{};
   std::uint32_t MyIndex{};  // from 0, only with ContainsPlayer
 };
 
-struct CommonBattleArenaRankingTopListInfo {
+struct CommonBattleArenaPastTournament {
   String NodeId;
   std::uint64_t StartDate{};
   std::uint64_t EndDate{};
@@ -41,7 +41,7 @@ struct InputQuestBattleArenaRankingTopList {
   static constexpr auto Endpoint = "quest/battle_arena/ranking/top_list";
 };
 struct OutputQuestBattleArenaRankingTopList {
-  Array<Ref<CommonBattleArenaRankingTopListInfo>> RankingTopListArray;
+  Array<Ref<CommonBattleArenaPastTournament>> PastTournamentsArray;
 };
 
 struct InputQuestBattleArenaRankingMyRank {
@@ -50,24 +50,24 @@ struct InputQuestBattleArenaRankingMyRank {
 };
 struct OutputQuestBattleArenaRankingMyRank {
   std::uint32_t Difficulty{};
-  std::uint32_t RankingMax{};
-  std::uint32_t Rank{};  // 0: no score yet
+  std::uint32_t RankingMax{};  // how many are ranked
+  std::uint32_t Rank{};        // 0: no score yet
   std::uint32_t Score{};
   std::uint32_t NextRankScore{};  // 0: there is no next step
 };
 
-struct CommonBattleArenaRankingLeagueRewardContent {
-  std::uint32_t RankUpper{};  // per 10,000, not included
-  std::uint32_t RankLower{};  // per 10,000, included
+struct CommonBattleArenaRankRewards {
+  std::uint32_t RankUpper{};  // these are for ranks below this one, per 10,000 of all players
+  std::uint32_t RankLower{};  // down to this one
   Array<Ref<CommonAllItem>> RewardListArray;
 };
 
-struct CommonBattleArenaRankingLeagueRewardInfo {
+struct CommonBattleArenaLeagueRewards {
   std::uint32_t Difficulty{};
-  Array<Ref<CommonBattleArenaRankingLeagueRewardContent>> RankingRewardListArray;
+  Array<Ref<CommonBattleArenaRankRewards>> RankingRewardListArray;
 };
 
-struct CommonBattleArenaRankingTopRewardInfo {
+struct CommonBattleArenaTopRewards {
   Array<Ref<CommonAllItem>> RewardListArray;  // the first is an emblem
 };
 
@@ -76,21 +76,21 @@ struct InputQuestBattleArenaRankingReward {
   String NodeId;
 };
 struct OutputQuestBattleArenaRankingReward {
-  Array<Ref<CommonBattleArenaRankingLeagueRewardInfo>> RankingLeagueRewardInfoArray;
-  Ref<CommonBattleArenaRankingTopRewardInfo> RankingTopRewardInfo;
+  Array<Ref<CommonBattleArenaLeagueRewards>> RankingLeagueRewardInfoArray;
+  Ref<CommonBattleArenaTopRewards> RankingTopRewardInfo;
 };
 
-struct CommonBattleArenaRankingNormaRewardInfo {
+struct CommonBattleArenaLeagueScoreRewards {
   std::uint32_t Difficulty{};
-  Array<Ref<CommonBattleArenaRankingNormaRewardContent>> NormaRewardListArray;
+  Array<Ref<CommonBattleArenaScoreReward>> NormaRewardListArray;  // a "norma" is a score to reach
 };
 
-struct InputQuestBattleArenaRankingNormaReward {
+struct InputQuestBattleArenaRankingScoreReward {
   static constexpr auto Endpoint = "quest/battle_arena/ranking/norma_reward";
   String NodeId;
 };
-struct OutputQuestBattleArenaRankingNormaReward {
-  Array<Ref<CommonBattleArenaRankingNormaRewardInfo>> RankingNormaRewardInfoArray;  // one a league, the lowest first
+struct OutputQuestBattleArenaRankingScoreReward {
+  Array<Ref<CommonBattleArenaLeagueScoreRewards>> ScoreRewardsByLeagueArray;  // one a league, the lowest first
 };
 
 }  // namespace velden

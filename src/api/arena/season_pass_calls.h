@@ -22,7 +22,7 @@ struct InputSeasonPassPremiumBuy {
   String PassId;
 };
 struct OutputSeasonPassPremiumBuy {
-  Array<Ref<CommonAllItem>> ReceiveRewardListArray;
+  Array<Ref<CommonAllItem>> ReceivedRewardsArray;
 };
 
 struct CommonSeasonPassRewards {

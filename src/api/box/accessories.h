@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct CommonPartyEquipedPartyAccessory;
+struct CommonPartyEquippedPartyAccessory;
 
 struct CommonBoxAccessory {
   String AccessoryId;
@@ -15,7 +15,7 @@ struct CommonBoxAccessory {
   bool IsProtected{};
   std::uint32_t CombatPower{};
   std::uint64_t CreateAt{};
-  Array<Ref<CommonPartyEquipedPartyAccessory>> EquipedPartyArray;
+  Array<Ref<CommonPartyEquippedPartyAccessory>> EquippedPartyArray;
 };
 
 }  // namespace velden

@@ -11,9 +11,9 @@ struct CommonBoxAccessorySlot;
 
 struct InputBoxAccessorySet {
   static constexpr auto Endpoint = "box/accessory/set";
-  Array<Ref<CommonBoxAccessorySlot>> AccessoryInfoArray;
-  std::uint32_t SetType{};    // AccessoryRequest::SetType
-  std::uint32_t PartyType{};  // EnumPartyType
+  Array<Ref<CommonBoxAccessorySlot>> SlotsArray;
+  std::uint32_t EquipAction{};  // AccessoryRequest::EquipAction
+  std::uint32_t PartyType{};    // EnumPartyType
   std::uint32_t PartySetNo{};
   std::uint32_t TagOrder{};  // from 1
 };
@@ -21,9 +21,9 @@ struct OutputBoxAccessorySet {};
 
 struct InputBoxAccessoryLevelup {
   static constexpr auto Endpoint = "box/accessory/levelup";
-  std::uint32_t LevelUpType{};  // the materials are 1: items; 2: accessories
+  std::uint32_t MaterialKind{};  // 1: items; 2: accessories
   String AccessoryId;
-  Array<Ref<CommonAllItem>> MaterialInfosArray;
+  Array<Ref<CommonAllItem>> MaterialsArray;
 };
 struct OutputBoxAccessoryLevelup {
   bool IsSuccess{};
@@ -36,7 +36,7 @@ struct OutputBoxAccessoryLevelup {
 struct InputBoxAccessorySkillBulk {
   static constexpr auto Endpoint = "box/accessory/skill_bulk";
   String AccessoryId;
-  Array<String> CandidateSkillIdListArray;  // the skills that the player accepts
+  Array<String> AcceptedSkillIdsArray;  // any of them will do
   Ref<CommonAllItem> MaterialInfo;
 };
 struct OutputBoxAccessorySkillBulk {

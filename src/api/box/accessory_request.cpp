@@ -12,17 +12,17 @@ namespace velden {
 
 Call<OutputBoxAccessorySet> AccessoryRequest::Equip(const List<Ref<CommonBoxAccessorySlot>>& slots,
                                                     EnumPartyType partyType, std::uint32_t partySetNo,
-                                                    std::uint32_t tagOrder, SetType setType) {
-  return MakeCall<OutputBoxAccessorySet>(InputBoxAccessorySet{.AccessoryInfoArray = slots.ToArray(),
-                                                              .SetType = static_cast<std::uint32_t>(setType),
+                                                    std::uint32_t tagOrder, EquipAction equipAction) {
+  return MakeCall<OutputBoxAccessorySet>(InputBoxAccessorySet{.SlotsArray = slots.ToArray(),
+                                                              .EquipAction = static_cast<std::uint32_t>(equipAction),
                                                               .PartyType = static_cast<std::uint32_t>(partyType),
                                                               .PartySetNo = partySetNo,
                                                               .TagOrder = tagOrder});
 }
 
-Call<OutputBoxAccessoryLevelup> AccessoryRequest::LevelUp(std::uint32_t levelupType, const String& accessoryId,
+Call<OutputBoxAccessoryLevelup> AccessoryRequest::LevelUp(std::uint32_t materialKind, const String& accessoryId,
                                                           const List<Ref<CommonAllItem>>& materials) {
-  return MakeCall<OutputBoxAccessoryLevelup>(InputBoxAccessoryLevelup{levelupType, accessoryId, materials.ToArray()},
+  return MakeCall<OutputBoxAccessoryLevelup>(InputBoxAccessoryLevelup{materialKind, accessoryId, materials.ToArray()},
                                              ApplyCombatPower<OutputBoxAccessoryLevelup>);
 }
 
@@ -43,8 +43,8 @@ Ref<AnyCall> AccessoryRequest::SetProtected(const String& accessoryId, bool isPr
     if (auto accessory = Owned::Accessory(accessoryId)) accessory->IsProtected = isProtected;
   };
   if (isProtected)
-    return MakeRequest<OutputBoxAccessoryProtect>(InputBoxAccessoryProtect{accessoryId, location}, apply);
-  return MakeRequest<OutputBoxAccessoryUnprotect>(InputBoxAccessoryUnprotect{accessoryId, location}, apply);
+    return MakeAnyCall<OutputBoxAccessoryProtect>(InputBoxAccessoryProtect{accessoryId, location}, apply);
+  return MakeAnyCall<OutputBoxAccessoryUnprotect>(InputBoxAccessoryUnprotect{accessoryId, location}, apply);
 }
 
 }  // namespace velden

@@ -15,16 +15,16 @@ struct OutputBoxAccessorySell;
 struct OutputBoxAccessorySet;
 struct OutputBoxAccessorySkillBulk;
 
-VELDEN_ENUM(AccessoryRequest_SetType, NORMAL, AUTO, RESET, PARTY_EDIT_AUTO, PARTY_COPY = 6)
+VELDEN_ENUM(AccessoryRequest_EquipAction, NORMAL, AUTO, RESET, PARTY_EDIT_AUTO, PARTY_COPY = 6)
 
 struct AccessoryRequest {
-  using SetType = AccessoryRequest_SetType;
+  using EquipAction = AccessoryRequest_EquipAction;
 
   // Changes these slots of one tag; the id NoId empties a slot.
   static Call<OutputBoxAccessorySet> Equip(const List<Ref<CommonBoxAccessorySlot>>& slots, EnumPartyType partyType,
-                                           std::uint32_t partySetNo, std::uint32_t tagOrder, SetType setType);
-  // `levelupType` 1: the materials are items; 2: they are accessories.
-  static Call<OutputBoxAccessoryLevelup> LevelUp(std::uint32_t levelupType, const String& accessoryId,
+                                           std::uint32_t partySetNo, std::uint32_t tagOrder, EquipAction equipAction);
+  // `materialKind` 1: the materials are items; 2: they are accessories.
+  static Call<OutputBoxAccessoryLevelup> LevelUp(std::uint32_t materialKind, const String& accessoryId,
                                                  const List<Ref<CommonAllItem>>& materials);
   // Draws the passive skill anew until it is one of `skillIds`, or `item` is used up.
   static Call<OutputBoxAccessorySkillBulk> ChangeSkill(const String& accessoryId, const Array<String>& skillIds,

@@ -29,7 +29,7 @@ bool IsKnown(const CommonBoxTavrin& tavrin) {
 void AppendRider(VeldenState& state, const Ref<CommonBoxRider>& rider) {
   if (!IsKnown(*rider)) return;
   state.roster->riderList.Add(RiderInfo::Create(rider));
-  auto& stock = state.roster->tavrinDict[rider->MasterRiderCategoryId];
+  auto& stock = state.roster->tavrinsByPerson[rider->MasterRiderCategoryId];
   if (stock.IsNull()) stock = List<Ref<TavrinInfo>>::Empty();
 }
 
@@ -50,12 +50,12 @@ void CheckTavrin(const Ref<CommonBoxTavrin>& tavrin) {
   CheckKnown<MasterRiderCategory>(tavrin->MasterRiderCategoryId);
 }
 
-void CheckStock(const Ref<CommonBoxRiderTavrin>& stock) {
+void CheckStock(const Ref<CommonBoxTavrinsOfRider>& stock) {
   CheckKnown<MasterRiderCategory>(stock->MasterRiderCategoryId);
   for (auto& tavrin : stock->TavrinsArray) CheckTavrin(tavrin);
 }
 
-void CheckStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks) {
+void CheckStocks(const Array<Ref<CommonBoxTavrinsOfRider>>& stocks) {
   CheckWhole(stocks);
   auto isSeen = Dictionary<String, bool>::Empty();
   for (auto& stock : stocks) {
@@ -92,20 +92,20 @@ void ReplaceRiders(const Array<Ref<CommonBoxRider>>& riders) {
   for (auto& rider : riders) AppendRider(state, rider);
 }
 
-List<Ref<TavrinInfo>> TavrinInfosOf(const CommonBoxRiderTavrin& tavrins) {
+List<Ref<TavrinInfo>> TavrinInfosOf(const CommonBoxTavrinsOfRider& tavrins) {
   auto infos = List<Ref<TavrinInfo>>::Empty();
   for (auto& tavrin : tavrins.TavrinsArray)
     if (IsKnown(*tavrin)) infos.Add(TavrinInfo::Create(tavrin));
   return infos;
 }
 
-void ReplaceStock(const CommonBoxRiderTavrin& stock) {
-  VeldenManager::state->roster->tavrinDict[stock.MasterRiderCategoryId] = TavrinInfosOf(stock);
+void ReplaceStock(const CommonBoxTavrinsOfRider& stock) {
+  VeldenManager::state->roster->tavrinsByPerson[stock.MasterRiderCategoryId] = TavrinInfosOf(stock);
 }
 
-void ReplaceStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks) {
-  VeldenManager::state->roster->tavrinDict.Clear();
-  for (auto& stock : WithoutGone<MasterRiderCategory>(stocks, &CommonBoxRiderTavrin::MasterRiderCategoryId))
+void ReplaceStocks(const Array<Ref<CommonBoxTavrinsOfRider>>& stocks) {
+  VeldenManager::state->roster->tavrinsByPerson.Clear();
+  for (auto& stock : WithoutGone<MasterRiderCategory>(stocks, &CommonBoxTavrinsOfRider::MasterRiderCategoryId))
     ReplaceStock(*stock);
 }
 

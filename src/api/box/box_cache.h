@@ -7,17 +7,17 @@ namespace velden {
 
 struct CommonBoxAccessory;
 struct CommonBoxRider;
-struct CommonBoxRiderTavrin;
+struct CommonBoxTavrinsOfRider;
 struct CommonBoxTavrin;
 struct TavrinInfo;
 
-// It is whole, and the tables know it: who asks for one names it. Throws BrokenData. Of lists, which bring all that the
-// player has, what has left the tables is left out when they are applied.
+// These throw BrokenData where something is nil, or where a single record has an id that the tables don't know. In the
+// list of all that the player has, such a record passes: it is left out when the list is applied.
 void CheckRider(const Ref<CommonBoxRider>& rider);
 void CheckRiders(const Array<Ref<CommonBoxRider>>& riders);
 void CheckTavrin(const Ref<CommonBoxTavrin>& tavrin);
-void CheckStock(const Ref<CommonBoxRiderTavrin>& stock);
-void CheckStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks);  // each of another rider category
+void CheckStock(const Ref<CommonBoxTavrinsOfRider>& stock);
+void CheckStocks(const Array<Ref<CommonBoxTavrinsOfRider>>& stocks);  // one for each person
 void CheckAccessory(const Ref<CommonBoxAccessory>& accessory);
 void CheckAccessories(const Array<Ref<CommonBoxAccessory>>& accessories);
 
@@ -25,13 +25,13 @@ void CheckAccessories(const Array<Ref<CommonBoxAccessory>>& accessories);
 void UpdateRider(const Ref<CommonBoxRider>& rider);
 void UpdateTavrin(const Ref<CommonBoxTavrin>& tavrin);
 
-// A rider of a new category begins with an empty stock.
+// The first rider of a person begins with an empty stock of tavrins.
 void AddOrUpdateRider(const Ref<CommonBoxRider>& rider);
 void ReplaceRiders(const Array<Ref<CommonBoxRider>>& riders);
 
-List<Ref<TavrinInfo>> TavrinInfosOf(const CommonBoxRiderTavrin& tavrins);
-void ReplaceStock(const CommonBoxRiderTavrin& stock);  // of one rider category
-void ReplaceStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks);
+List<Ref<TavrinInfo>> TavrinInfosOf(const CommonBoxTavrinsOfRider& tavrins);
+void ReplaceStock(const CommonBoxTavrinsOfRider& stock);  // of one person
+void ReplaceStocks(const Array<Ref<CommonBoxTavrinsOfRider>>& stocks);
 
 void ReplaceAccessories(const Array<Ref<CommonBoxAccessory>>& accessories);
 

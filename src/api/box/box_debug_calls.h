@@ -7,7 +7,7 @@ namespace velden {
 
 struct CommonAllItem;
 struct CommonBoxPresent;
-struct CommonBoxPresentRecieved;
+struct CommonBoxPresentReceived;
 
 struct InputBoxDebugAdd {
   static constexpr auto Endpoint = "box/debug/add";
@@ -95,7 +95,7 @@ struct OutputBoxDebugTavrinProficiency {};
 struct InputBoxAccessoryDebugAddOldAccessory {
   static constexpr auto Endpoint = "box/accessory/debug/add_old_accessory";
   String MasterAccessoryId;
-  std::uint32_t Num{};
+  std::uint32_t Count{};
 };
 struct OutputBoxAccessoryDebugAddOldAccessory {};
 
@@ -127,12 +127,12 @@ struct OutputBoxAccessoryDebugSkillChange {};
 struct CommonBoxAccessoryDebugSimulateResult {
   String MasterAccessoryPassiveSkillId;
   String MasterAccessoryPassiveSkillDisplayName;
-  std::uint32_t Num{};
+  std::uint32_t Count{};
 };
 struct InputBoxAccessoryDebugSkillChangeSimulate {
   static constexpr auto Endpoint = "box/accessory/debug/skill_change_simulate";
   String MasterAccessoryId;
-  std::uint32_t TrialNum{};
+  std::uint32_t TrialCount{};
 };
 struct OutputBoxAccessoryDebugSkillChangeSimulate {
   Array<Ref<CommonBoxAccessoryDebugSimulateResult>> ResultArray;
@@ -146,22 +146,21 @@ struct InputBoxPresentDebugAdd {
 };
 struct OutputBoxPresentDebugAdd {
   Array<Ref<CommonBoxPresent>> ReceivablesArray;
-  Array<Ref<CommonBoxPresentRecieved>> HistoriesArray;
+  Array<Ref<CommonBoxPresentReceived>> HistoriesArray;
 };
 
-struct InputBoxPresentDebugAddList_ItemListClass {
+struct CommonDebugPresentItem {
   std::uint32_t ItemType{};
   String ItemId;
   std::uint32_t Amount{};
 };
 struct InputBoxPresentDebugAddList {
   static constexpr auto Endpoint = "box/present/debug/add_list";
-  using ItemListClass = InputBoxPresentDebugAddList_ItemListClass;
-  Array<Ref<InputBoxPresentDebugAddList_ItemListClass>> ItemListArray;
+  Array<Ref<CommonDebugPresentItem>> ItemListArray;
 };
 struct OutputBoxPresentDebugAddList {
   Array<Ref<CommonBoxPresent>> ReceivablesArray;
-  Array<Ref<CommonBoxPresentRecieved>> HistoriesArray;
+  Array<Ref<CommonBoxPresentReceived>> HistoriesArray;
 };
 
 struct InputBoxPresentDebugAllAdd {
@@ -177,7 +176,7 @@ struct InputBoxPresentDebugAllAddClear {
 };
 struct OutputBoxPresentDebugAllAddClear {};
 
-struct OutputBoxPresentDebugAllAddList_DistributePresentListClass {
+struct CommonDebugSharedPresent {
   std::uint32_t AllPresentId{};
   std::uint64_t StartDatetime{};
   std::uint64_t EndDatetime{};
@@ -186,16 +185,15 @@ struct OutputBoxPresentDebugAllAddList_DistributePresentListClass {
   std::uint32_t PresentType{};
   std::uint32_t TargetOsType{};
   bool ForAlreadyCreatedUser{};
-  std::uint32_t ReceiveRemainDays{};
+  std::uint32_t DaysToReceive{};
   std::uint64_t PresentUpdateAt{};
 };
 struct InputBoxPresentDebugAllAddList {
   static constexpr auto Endpoint = "box/present/debug/all_add_list";
 };
 struct OutputBoxPresentDebugAllAddList {
-  using DistributePresentListClass = OutputBoxPresentDebugAllAddList_DistributePresentListClass;
-  Array<Ref<OutputBoxPresentDebugAllAddList_DistributePresentListClass>> DistributePresentListArray;
-  std::uint64_t LastRecievedAt{};
+  Array<Ref<CommonDebugSharedPresent>> DistributePresentListArray;
+  std::uint64_t LastReceivedAt{};
 };
 
 struct InputBoxPresentDebugClear {
@@ -204,7 +202,7 @@ struct InputBoxPresentDebugClear {
 };
 struct OutputBoxPresentDebugClear {
   Array<Ref<CommonBoxPresent>> ReceivablesArray;
-  Array<Ref<CommonBoxPresentRecieved>> HistoriesArray;
+  Array<Ref<CommonBoxPresentReceived>> HistoriesArray;
 };
 
 }  // namespace velden

@@ -36,15 +36,15 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
     ReplaceRiders({BoxRider("aoi_5")});
     ReplaceStock(*BoxStock("aoi", {"homura_3"}));
     state.roster->cityBlessList.Add(CityBlessInfo::Create(New<CommonBoxCityBless>("harbor")));
-    state.TutorialStep = 11300;
+    state.tutorialStep = 11300;
   }
   auto Powers() const {
-    return std::tuple(state.maxTotalCombatPower, state.beforeTotalCombatPower, state.afterTotalCombatPower);
+    return std::tuple(state.maxTotalCombatPower, state.totalPowerBeforeGrowth, state.totalPowerAfterGrowth);
   }
   auto Observed() const {
     return [this] {
-      auto& stock = state.roster->tavrinDict.At("aoi");
-      return std::tuple(Powers(), state.TutorialStep, state.roster->riderList[0]->Level, stock.Count(), stock[0]->Level,
+      auto& stock = state.roster->tavrinsByPerson.At("aoi");
+      return std::tuple(Powers(), state.tutorialStep, state.roster->riderList[0]->Level, stock.Count(), stock[0]->Level,
                         state.roster->cityBlessList[0]->TotalLevel);
     };
   }
@@ -59,7 +59,7 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
 TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   Ref<RiderInfo> shown = state.roster->riderList[0];
   auto call = RiderRequest::LevelUp("aoi_5", 8);
-  EXPECT_EQ(Ref<AnyCall>(call)->Endpoint, "tutorial/box/rider/levelup");
+  EXPECT_EQ(Ref<AnyCall>(call)->endpoint, "tutorial/box/rider/levelup");
   ExpectWholeOrNothing(call, LevelUp("aoi_5", "harbor"), Observed());
   auto before = Observed()();
   EXPECT_THROW(Answer(call, LevelUp("aoi_9", "harbor")), BrokenData) << "no table knows him";
@@ -71,24 +71,24 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   EXPECT_EQ(shown->Level, 8);
   EXPECT_EQ(state.roster->cityBlessList[0]->TotalLevel, 8);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
-  EXPECT_EQ(state.TutorialStep, 11400);
+  EXPECT_EQ(state.tutorialStep, 11400);
 
-  state.TutorialStep = TutorialComplete;
-  EXPECT_EQ(Ref<AnyCall>(RiderRequest::LevelUp("aoi_5", 9))->Endpoint, "box/rider/levelup");
+  state.tutorialStep = TutorialComplete;
+  EXPECT_EQ(Ref<AnyCall>(RiderRequest::LevelUp("aoi_5", 9))->endpoint, "box/rider/levelup");
 }
 
 TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer) {
   auto raised = RiderRequest::LevelUp("ren_4", 8);
   Answer(raised, LevelUp("ren_4", "desert"));
   EXPECT_EQ(state.roster->riderList.Count(), 1);
-  EXPECT_EQ(state.TutorialStep, 11400);
+  EXPECT_EQ(state.tutorialStep, 11400);
   EXPECT_EQ(raised.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
 
   auto grown = TavrinRequest::LevelUp("ren", "homura_3", 5);
   Answer(grown, New<OutputTutorialBoxRiderTavrinLevelup>(BoxTavrin("ren", "homura_3", 5), 11600u, rewards, 3u, 2u, 1u));
-  EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->Level, 1) << "that is another rider's";
-  EXPECT_EQ(state.TutorialStep, 11600);
+  EXPECT_EQ(state.roster->tavrinsByPerson.At("aoi")[0]->Level, 1) << "that is another rider's";
+  EXPECT_EQ(state.tutorialStep, 11600);
   EXPECT_EQ(grown.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
 
@@ -105,7 +105,7 @@ TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer
 }
 
 TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
-  state.CompleteForcedOperationList.Add(1);
+  state.completedOperations.Add(1);
   auto request = RiderRequest::RaiseTrust("aoi", 2);
   auto answer = Filled(OutputTutorialForcedOperationBoxRiderTrustLevelup{{2}, 3, 2, 1});
   ExpectWholeOrNothing(request, answer, Observed());
@@ -116,23 +116,23 @@ TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
 }
 
 TEST_F(BoxRequestsTest, TavrinsGrowAndMoveBetweenStockAndStable) {
-  state.TutorialStep = TutorialComplete;
+  state.tutorialStep = TutorialComplete;
   auto levelup = New<OutputBoxRiderTavrinLevelup>(BoxTavrin("aoi", "homura_3", 5), rewards, 3u, 2u, 1u);
   ExpectWholeOrNothing(TavrinRequest::LevelUp("aoi", "homura_3", 5), levelup, Observed());
   Answer(TavrinRequest::LevelUp("aoi", "homura_3", 5), levelup);
-  EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->Level, 5);
+  EXPECT_EQ(state.roster->tavrinsByPerson.At("aoi")[0]->Level, 5);
 
   auto setStock = TavrinRequest::MoveToStock("aoi", "shizuku_3", 2);
   auto both = New<OutputBoxRiderTavrinSetStock>(BoxStock("aoi", {"homura_3", "shizuku_3"}));
   ExpectWholeOrNothing(setStock, both, Observed());
   EXPECT_THROW(Answer(setStock, New<OutputBoxRiderTavrinSetStock>(BoxStock("aoi", {"homura_9"}))), BrokenData);
   Answer(setStock, both);
-  EXPECT_EQ(state.roster->tavrinDict.At("aoi")[1]->Tavrin, "shizuku_3");
+  EXPECT_EQ(state.roster->tavrinsByPerson.At("aoi")[1]->Tavrin, "shizuku_3");
   Answer(TavrinRequest::MoveToStable("aoi", {1, 2}), New<OutputBoxRiderTavrinSendStable>(BoxStock("aoi", {})));
-  EXPECT_EQ(state.roster->tavrinDict.At("aoi").Count(), 0);
+  EXPECT_EQ(state.roster->tavrinsByPerson.At("aoi").Count(), 0);
 
   Answer(TavrinRequest::TavrinsInStable("ren"), New<OutputBoxRiderTavrinStable>(BoxStock("ren", {"shizuku_3"})));
-  EXPECT_FALSE(state.roster->tavrinDict.ContainsKey("ren"));
+  EXPECT_FALSE(state.roster->tavrinsByPerson.ContainsKey("ren"));
 }
 
 TEST_F(BoxRequestsTest, AHatchReplacesOrAddsItsRidersStock) {
@@ -140,34 +140,33 @@ TEST_F(BoxRequestsTest, AHatchReplacesOrAddsItsRidersStock) {
   auto answer = New<OutputTutorialBoxEggHatch>(BoxStock("ren", {"shizuku_3"}), 11500u);
   ExpectWholeOrNothing(request, answer, Observed(), {".Stock.TavrinsArray"});
   Answer(request, answer);
-  EXPECT_EQ(state.roster->tavrinDict.At("ren").Count(), 1);
-  EXPECT_EQ(state.TutorialStep, 11500);
-  state.TutorialStep = TutorialComplete;
-  Answer(EggRequest::Hatch("aoi", "homura_3", 1, 3), New<OutputBoxEggHatch>(New<CommonBoxRiderTavrin>("aoi")));
-  EXPECT_EQ(state.roster->tavrinDict.At("aoi").Count(), 0);
+  EXPECT_EQ(state.roster->tavrinsByPerson.At("ren").Count(), 1);
+  EXPECT_EQ(state.tutorialStep, 11500);
+  state.tutorialStep = TutorialComplete;
+  Answer(EggRequest::Hatch("aoi", "homura_3", 1, 3), New<OutputBoxEggHatch>(New<CommonBoxTavrinsOfRider>("aoi")));
+  EXPECT_EQ(state.roster->tavrinsByPerson.At("aoi").Count(), 0);
 }
 
 TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
-  state.roster->tavrinProficiencyList.Add(
-      TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u)));
+  state.roster->tavrinProficiencyList.Add(TavrinProficiencyInfo::Create(New<CommonSpeciesProficiency>("homura", 10u)));
   Answer(TavrinRequest::RaiseProficiencyCap("homura", 5),
-         New<OutputBoxRiderTavrinProficiencyLimitBreak>(New<CommonProficiencyTavrinProficiency>("homura", 15u)));
+         New<OutputBoxRiderTavrinProficiencyLimitBreak>(New<CommonSpeciesProficiency>("homura", 15u)));
   EXPECT_EQ(state.roster->tavrinProficiencyList[0]->LimitLevel, 15);
 
   using Check = OutputProficiencyTavrinProficiencyCheckLimitRelease;
-  Answer(TavrinRequest::FetchProficiencyCap(), New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
-  EXPECT_THROW(Answer(TavrinRequest::FetchProficiencyCap(), New<Check>()), BrokenData);
-  EXPECT_TRUE(state.roster->tavrinProficiencyReleaseLimitLevel->IsRelease);
-  TavrinRequest::MarkProficiencyCapAsSeen(30)->Callback("\x90");
-  EXPECT_FALSE(state.roster->tavrinProficiencyReleaseLimitLevel->IsRelease);
-  EXPECT_EQ(state.roster->tavrinProficiencyReleaseLimitLevel->LimitLevel, 0);
+  Answer(TavrinRequest::FetchProficiencyCapRise(), New<Check>(New<CommonProficiencyCapRise>(true, 20u, 30u)));
+  EXPECT_THROW(Answer(TavrinRequest::FetchProficiencyCapRise(), New<Check>()), BrokenData);
+  EXPECT_TRUE(state.roster->lastProficiencyCapRise->IsRelease);
+  TavrinRequest::MarkProficiencyCapRiseAsSeen(30)->callback("\x90");
+  EXPECT_FALSE(state.roster->lastProficiencyCapRise->IsRelease);
+  EXPECT_EQ(state.roster->lastProficiencyCapRise->LimitLevel, 0);
 }
 
 TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
   Ref<AnyCall> set = AccessoryRequest::Equip({New<CommonBoxAccessorySlot>("a", 4u)}, EnumPartyType::ARENA, 5, 3,
-                                             AccessoryRequest::SetType::PARTY_COPY);
-  EXPECT_EQ(set->Body, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
-  EXPECT_THROW(set->Callback("\x01"), BrokenData);
+                                             AccessoryRequest::EquipAction::PARTY_COPY);
+  EXPECT_EQ(set->body, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
+  EXPECT_THROW(set->callback("\x01"), BrokenData);
 
   Answer(AccessoryRequest::LevelUp(1, "a", {rewards[0]}), New<OutputBoxAccessoryLevelup>(false, 2u, 3u, 2u, 1u));
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
@@ -183,15 +182,14 @@ TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
 TEST_F(BoxRequestsTest, OpenedPresentsLeaveTheBoxWhole) {
   PresentBoxListInfo& box = *state.missions->presentBoxListInfo;
   auto openAll = PresentBoxRequest::OpenAll();
-  EXPECT_EQ(PresentBoxRequest::Presents()->Body, "");
-  EXPECT_EQ(Ref<AnyCall>(openAll)->Body, "");
-  EXPECT_EQ(Ref<AnyCall>(PresentBoxRequest::Open({"a"}))->Body, "\x91\x91\xA1\x61");
+  EXPECT_EQ(PresentBoxRequest::Presents()->body, "");
+  EXPECT_EQ(Ref<AnyCall>(openAll)->body, "");
+  EXPECT_EQ(Ref<AnyCall>(PresentBoxRequest::Open({"a"}))->body, "\x91\x91\xA1\x61");
 
-  Array<Ref<CommonBoxConvertContent>> gems{New<CommonBoxConvertContent>("aoi_5", 4u, 30u)};
-  auto rider = New<OutputBoxPresentListOpen::ResultItemsClass>(
-      New<CommonBoxConvertParams>("aoi_5", 2u, 1u, false, gems), "お礼");
+  Array<Ref<CommonBoxConvertedItem>> gems{New<CommonBoxConvertedItem>("aoi_5", 4u, 30u)};
+  auto rider = New<CommonOpenedPresent>(New<CommonBoxReceivedItem>("aoi_5", 2u, 1u, false, gems), "お礼");
   auto opened = Filled(OutputBoxPresentListOpen{
-      {rider}, 77, {New<CommonBoxPresent>("left")}, {New<CommonBoxPresentRecieved>("taken")}, true});
+      {rider}, 77, {New<CommonBoxPresent>("left")}, {New<CommonBoxPresentReceived>("taken")}, true});
   auto sizes = [&] {
     return std::tuple(bool(openAll.Answer()), box.ReceivablesArray.Count(), box.HistoriesArray.Count());
   };

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct CommonBoxRiderTavrin;
+struct CommonBoxTavrinsOfRider;
 
 struct InputBoxEggHatch {
   static constexpr auto Endpoint = "box/egg/hatch";
@@ -15,7 +15,7 @@ struct InputBoxEggHatch {
   std::uint32_t Location{};  // LogRequest::LOCATION_EGG_HATCH
 };
 struct OutputBoxEggHatch {
-  Ref<CommonBoxRiderTavrin> Stock;
+  Ref<CommonBoxTavrinsOfRider> Stock;
 };
 
 struct InputTutorialBoxEggHatch {
@@ -26,7 +26,7 @@ struct InputTutorialBoxEggHatch {
   std::uint32_t Location{};  // LogRequest::LOCATION_EGG_HATCH
 };
 struct OutputTutorialBoxEggHatch {
-  Ref<CommonBoxRiderTavrin> Stock;
+  Ref<CommonBoxTavrinsOfRider> Stock;
   std::uint32_t TutorialStep{};
 };
 

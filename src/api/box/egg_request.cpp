@@ -18,12 +18,12 @@ constexpr auto ApplyHatch = [](const auto& answer) {
 
 }  // namespace
 
-Ref<AnyCall> EggRequest::Hatch(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo,
+Ref<AnyCall> EggRequest::Hatch(const String& personId, const String& tavrinId, std::uint32_t slotNo,
                                std::uint32_t location) {
   if (IsInTutorial())
-    return MakeTutorialRequest<OutputTutorialBoxEggHatch>(
-        InputTutorialBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, ApplyHatch);
-  return MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, ApplyHatch);
+    return MakeTutorialAnyCall<OutputTutorialBoxEggHatch>(
+        InputTutorialBoxEggHatch{personId, tavrinId, slotNo, location}, ApplyHatch);
+  return MakeAnyCall<OutputBoxEggHatch>(InputBoxEggHatch{personId, tavrinId, slotNo, location}, ApplyHatch);
 }
 
 }  // namespace velden

@@ -10,7 +10,7 @@ struct CommonBoxEgg;
 struct CommonBoxEggInfo {
   String MasterTavrinCategoryId;
   Array<Ref<CommonBoxEgg>> EggsArray;
-  std::uint32_t NestRarity{};
+  std::uint32_t HighestRarity{};
 };
 
 struct CommonBoxEgg {

@@ -1,4 +1,4 @@
-// What the player owns in numbers, city by city and emblem by emblem.
+// What the player owns: items with their amounts, the blessings of cities, and emblems.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -62,17 +62,17 @@ struct CommonBoxEmblem {
   bool IsChecked{};  // the player has been shown it
 };
 
-struct CommonBoxConvertContent {
+struct CommonBoxConvertedItem {
   String ItemId;
   std::uint32_t ItemType{};  // 0: none
   std::uint32_t Amount{};
 };
-struct CommonBoxConvertParams {  // a received item
+struct CommonBoxReceivedItem {
   String ItemId;
   std::uint32_t ItemType{};
   std::uint32_t Amount{};
   bool IsNew{};
-  Array<Ref<CommonBoxConvertContent>> ConvertContentListArray;  // what it became at once
+  Array<Ref<CommonBoxConvertedItem>> ConvertedToArray;  // what it became at once
 };
 
 }  // namespace velden

@@ -7,7 +7,7 @@ namespace velden {
 
 struct CommonAllPageInfo;
 
-struct OutputBoxPaidOrbList_PaidOrbsClass {
+struct CommonPaidOrbs {
   std::uint64_t ExpiredAt{};  // Unix seconds
   std::uint32_t Amount{};
 };
@@ -16,9 +16,8 @@ struct InputBoxPaidOrbList {
   std::uint32_t Page{};  // from 1
 };
 struct OutputBoxPaidOrbList {
-  using PaidOrbsClass = OutputBoxPaidOrbList_PaidOrbsClass;
   Ref<CommonAllPageInfo> PageInfo;
-  Array<Ref<OutputBoxPaidOrbList_PaidOrbsClass>> PaidOrbsArray;
+  Array<Ref<CommonPaidOrbs>> PaidOrbsArray;
 };
 
 }  // namespace velden

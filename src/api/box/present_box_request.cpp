@@ -22,7 +22,7 @@ void RefillPresentBox(const Ref<Output>& answer) {
 }  // namespace
 
 Ref<AnyCall> PresentBoxRequest::Presents() {
-  return MakeRequest<OutputBoxPresentList>(InputBoxPresentList{}, RefillPresentBox<OutputBoxPresentList>);
+  return MakeAnyCall<OutputBoxPresentList>(InputBoxPresentList{}, RefillPresentBox<OutputBoxPresentList>);
 }
 Call<OutputBoxPresentListOpen> PresentBoxRequest::Open(const List<String>& presentIds) {
   return MakeCall<OutputBoxPresentListOpen>(InputBoxPresentListOpen{presentIds.ToArray()},

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct CommonBoxConvertParams;
+struct CommonBoxReceivedItem;
 
 struct CommonBoxPresent {
   String BoxPresentId;
@@ -16,26 +16,26 @@ struct CommonBoxPresent {
   std::uint64_t ExpireAt{};
 };
 
-struct CommonBoxPresentRecieved {
+struct CommonBoxPresentReceived {
   String BoxPresentId;
   std::uint32_t ItemType{};
   String ItemId;
   std::uint32_t Amount{};
   String Message;
-  std::uint64_t RecievedAt{};
+  std::uint64_t RecievedAt{};  // so spelled in stored players
 };
 
 struct InputBoxPresentList {
   static constexpr auto Endpoint = "box/present/list";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputBoxPresentList {
   Array<Ref<CommonBoxPresent>> ReceivablesArray;
-  Array<Ref<CommonBoxPresentRecieved>> HistoriesArray;
+  Array<Ref<CommonBoxPresentReceived>> HistoriesArray;
 };
 
-struct OutputBoxPresentListOpen_ResultItemsClass {
-  Ref<CommonBoxConvertParams> ItemInfo;
+struct CommonOpenedPresent {
+  Ref<CommonBoxReceivedItem> ItemInfo;
   String Message;
 };
 struct InputBoxPresentListOpen {
@@ -43,17 +43,16 @@ struct InputBoxPresentListOpen {
   Array<String> BoxPresentIdsArray;
 };
 struct OutputBoxPresentListOpen {
-  using ResultItemsClass = OutputBoxPresentListOpen_ResultItemsClass;
-  Array<Ref<OutputBoxPresentListOpen_ResultItemsClass>> ResultItemsArray;
+  Array<Ref<CommonOpenedPresent>> ResultItemsArray;
   std::uint64_t ReceivedAt{};
   Array<Ref<CommonBoxPresent>> ReceivablesArray;
-  Array<Ref<CommonBoxPresentRecieved>> HistoriesArray;
-  bool HasError{};  // some stayed behind for a holding limit
+  Array<Ref<CommonBoxPresentReceived>> HistoriesArray;
+  bool LeftSomeBehind{};  // for want of room
 };
 
 struct InputBoxPresentFullOpen {
   static constexpr auto Endpoint = "box/present/full_open";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 using OutputBoxPresentFullOpen = OutputBoxPresentListOpen;
 

@@ -86,7 +86,7 @@ struct InputTutorialForcedOperationBoxRiderTrustLevelup {
   std::uint32_t ToLevel{};
 };
 struct OutputTutorialForcedOperationBoxRiderTrustLevelup {
-  Array<std::uint32_t> CompleteForcedOperationListArray;
+  Array<std::uint32_t> CompletedOperationsArray;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
   std::uint32_t TotalCombatPowerBefore{};

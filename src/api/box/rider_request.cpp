@@ -68,11 +68,11 @@ Call<OutputBoxRiderPotentialLevelup> RiderRequest::RaisePotential(const String& 
                                                   });
 }
 
-Call<OutputBoxRiderTrustLevelup> RiderRequest::RaiseTrust(const String& riderCategoryId, std::uint32_t toLevel) {
+Call<OutputBoxRiderTrustLevelup> RiderRequest::RaiseTrust(const String& personId, std::uint32_t toLevel) {
   if (!HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
-    return MakeTutorialCall(InputTutorialForcedOperationBoxRiderTrustLevelup{riderCategoryId, toLevel}, TrustLevelupOf,
+    return MakeTutorialCall(InputTutorialForcedOperationBoxRiderTrustLevelup{personId, toLevel}, TrustLevelupOf,
                             ApplyCombatPower<OutputBoxRiderTrustLevelup>);
-  return MakeCall<OutputBoxRiderTrustLevelup>(InputBoxRiderTrustLevelup{riderCategoryId, toLevel},
+  return MakeCall<OutputBoxRiderTrustLevelup>(InputBoxRiderTrustLevelup{personId, toLevel},
                                               ApplyCombatPower<OutputBoxRiderTrustLevelup>);
 }
 

@@ -19,7 +19,7 @@ struct RiderRequest {
   static Call<OutputBoxRiderTrueLimitBreak> TrueLimitBreak(const String& riderId, std::uint32_t trueBreakCount);
   static Call<OutputBoxRiderPotentialLevelup> RaisePotential(const String& riderId, std::uint32_t toLevel);
   // Its answer carries no rider. The twin is sent until the forced operation TRUST_LEVEL_UP is completed.
-  static Call<OutputBoxRiderTrustLevelup> RaiseTrust(const String& riderCategoryId, std::uint32_t toLevel);
+  static Call<OutputBoxRiderTrustLevelup> RaiseTrust(const String& personId, std::uint32_t toLevel);
 
   // Bring owned riders up to date.
   static Call<OutputBoxRiderInfo> Riders(const List<String>& riderIds);

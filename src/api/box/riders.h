@@ -11,7 +11,7 @@ struct CommonRiderCombatPower;
 struct CommonBoxRider {
   String MasterRiderCategoryId;
   std::uint32_t Rarity{};
-  String Rider;
+  String Rider;  // the master id
   std::uint32_t Level{};
   std::uint32_t MaxLevel{};
   std::uint32_t Trust{};

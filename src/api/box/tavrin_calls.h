@@ -7,10 +7,10 @@ namespace velden {
 
 struct CommonAllItem;
 struct CommonAllWordCheckResult;
-struct CommonBoxRiderTavrin;
+struct CommonBoxTavrinsOfRider;
 struct CommonBoxTavrin;
-struct CommonProficiencyTavrinLimitLevel;
-struct CommonProficiencyTavrinProficiency;
+struct CommonProficiencyCapRise;
+struct CommonSpeciesProficiency;
 
 struct InputBoxRiderTavrinSetStock {
   static constexpr auto Endpoint = "box/rider/tavrin/set_stock";
@@ -19,7 +19,7 @@ struct InputBoxRiderTavrinSetStock {
   std::uint32_t SlotNo{};
 };
 struct OutputBoxRiderTavrinSetStock {
-  Ref<CommonBoxRiderTavrin> Stock;
+  Ref<CommonBoxTavrinsOfRider> Stock;
 };
 
 struct InputBoxRiderTavrinStable {
@@ -27,7 +27,7 @@ struct InputBoxRiderTavrinStable {
   String RiderCategoryId;
 };
 struct OutputBoxRiderTavrinStable {
-  Ref<CommonBoxRiderTavrin> Tavrins;
+  Ref<CommonBoxTavrinsOfRider> Tavrins;
 };
 
 struct InputBoxRiderTavrinSendStable {
@@ -36,7 +36,7 @@ struct InputBoxRiderTavrinSendStable {
   Array<std::uint32_t> SlotListArray;
 };
 struct OutputBoxRiderTavrinSendStable {
-  Ref<CommonBoxRiderTavrin> Stock;
+  Ref<CommonBoxTavrinsOfRider> Stock;
 };
 
 struct InputBoxRiderTavrinSetName {
@@ -104,14 +104,14 @@ struct InputBoxRiderTavrinProficiencyLimitBreak {
   std::uint32_t BreakCount{};
 };
 struct OutputBoxRiderTavrinProficiencyLimitBreak {
-  Ref<CommonProficiencyTavrinProficiency> TavrinProficiency;
+  Ref<CommonSpeciesProficiency> TavrinProficiency;
 };
 
 struct InputProficiencyTavrinProficiencyCheckLimitRelease {
   static constexpr auto Endpoint = "proficiency/tavrin_proficiency/check_limit_release";
 };
 struct OutputProficiencyTavrinProficiencyCheckLimitRelease {
-  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  Ref<CommonProficiencyCapRise> TavrinProficiencyLimitLevel;
 };
 
 struct InputProficiencyTavrinProficiencyViewLimitRelease {
@@ -125,7 +125,7 @@ struct InputBoxRiderTavrinStock {
   static constexpr auto Endpoint = "box/rider/tavrin/stock";
 };
 struct OutputBoxRiderTavrinStock {
-  Array<Ref<CommonBoxRiderTavrin>> TavrinsArray;
+  Array<Ref<CommonBoxTavrinsOfRider>> TavrinsArray;
 };
 
 struct InputBoxRiderTavrinInfoByRiderCategories {
@@ -133,7 +133,7 @@ struct InputBoxRiderTavrinInfoByRiderCategories {
   Array<String> MasterRiderCategoryIdListArray;
 };
 struct OutputBoxRiderTavrinInfoByRiderCategories {
-  Array<Ref<CommonBoxRiderTavrin>> TavrinsArray;
+  Array<Ref<CommonBoxTavrinsOfRider>> TavrinsArray;
 };
 
 struct InputBoxRiderTavrinActiveSkillLevelup {

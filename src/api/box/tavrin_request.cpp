@@ -21,7 +21,7 @@ constexpr auto ApplyStock = [](const auto& answer) {
   ReplaceStock(*answer->Stock);
 };
 
-void UpdateProficiency(const Ref<CommonProficiencyTavrinProficiency>& proficiency) {
+void UpdateProficiency(const Ref<CommonSpeciesProficiency>& proficiency) {
   if (auto owned = Owned::Proficiency(proficiency->MasterTavrinCategoryId))
     TavrinProficiencyInfo::Update(owned, proficiency);
 }
@@ -40,18 +40,17 @@ Ref<OutputBoxRiderTavrinLevelup> TavrinLevelupOf(const OutputTutorialBoxRiderTav
 
 }  // namespace
 
-Call<OutputBoxRiderTavrinSetStock> TavrinRequest::MoveToStock(const String& riderCategoryId, const String& tavrinId,
+Call<OutputBoxRiderTavrinSetStock> TavrinRequest::MoveToStock(const String& personId, const String& tavrinId,
                                                               std::uint32_t slotNo) {
-  return MakeCall<OutputBoxRiderTavrinSetStock>(InputBoxRiderTavrinSetStock{riderCategoryId, tavrinId, slotNo},
-                                                ApplyStock);
+  return MakeCall<OutputBoxRiderTavrinSetStock>(InputBoxRiderTavrinSetStock{personId, tavrinId, slotNo}, ApplyStock);
 }
-Call<OutputBoxRiderTavrinSendStable> TavrinRequest::MoveToStable(const String& riderCategoryId,
+Call<OutputBoxRiderTavrinSendStable> TavrinRequest::MoveToStable(const String& personId,
                                                                  const Array<std::uint32_t>& slots) {
-  return MakeCall<OutputBoxRiderTavrinSendStable>(InputBoxRiderTavrinSendStable{riderCategoryId, slots}, ApplyStock);
+  return MakeCall<OutputBoxRiderTavrinSendStable>(InputBoxRiderTavrinSendStable{personId, slots}, ApplyStock);
 }
 
-Call<OutputBoxRiderTavrinStable> TavrinRequest::TavrinsInStable(const String& riderCategoryId) {
-  return MakeCall<OutputBoxRiderTavrinStable>(InputBoxRiderTavrinStable{riderCategoryId}, [](const auto& answer) {
+Call<OutputBoxRiderTavrinStable> TavrinRequest::TavrinsInStable(const String& personId) {
+  return MakeCall<OutputBoxRiderTavrinStable>(InputBoxRiderTavrinStable{personId}, [](const auto& answer) {
     for (auto& tavrin : answer->Tavrins->TavrinsArray) CheckTavrin(tavrin);
   });
 }
@@ -62,52 +61,52 @@ Call<OutputBoxRiderTavrinTransplant> TavrinRequest::Transfer(const String& fromR
       InputBoxRiderTavrinTransplant{fromRiderCategoryId, tavrinId, toRiderCategoryId});
 }
 
-Call<OutputBoxRiderTavrinSetName> TavrinRequest::Rename(const String& riderCategoryId, const String& tavrinId,
+Call<OutputBoxRiderTavrinSetName> TavrinRequest::Rename(const String& personId, const String& tavrinId,
                                                         const String& nickName) {
-  InputBoxRiderTavrinSetName input{riderCategoryId, tavrinId, nickName};
+  InputBoxRiderTavrinSetName input{personId, tavrinId, nickName};
   return MakeCall<OutputBoxRiderTavrinSetName>(
       input, [](const auto& answer) { CheckWords(answer->CheckResult, "FinishedTavrinSetNameRequest：{0}"); });
 }
 
-Call<OutputBoxRiderTavrinLevelup> TavrinRequest::LevelUp(const String& riderCategoryId, const String& tavrinId,
+Call<OutputBoxRiderTavrinLevelup> TavrinRequest::LevelUp(const String& personId, const String& tavrinId,
                                                          std::uint32_t toLevel) {
   if (IsInTutorial())
-    return MakeTutorialCall(InputTutorialBoxRiderTavrinLevelup{riderCategoryId, tavrinId, toLevel}, TavrinLevelupOf,
+    return MakeTutorialCall(InputTutorialBoxRiderTavrinLevelup{personId, tavrinId, toLevel}, TavrinLevelupOf,
                             ApplyTavrinLevelup);
-  return MakeCall<OutputBoxRiderTavrinLevelup>(InputBoxRiderTavrinLevelup{riderCategoryId, tavrinId, toLevel},
+  return MakeCall<OutputBoxRiderTavrinLevelup>(InputBoxRiderTavrinLevelup{personId, tavrinId, toLevel},
                                                ApplyTavrinLevelup);
 }
 
-Call<OutputBoxRiderTavrinLimitBreak> TavrinRequest::LimitBreak(const String& riderCategoryId, const String& tavrinId,
+Call<OutputBoxRiderTavrinLimitBreak> TavrinRequest::LimitBreak(const String& personId, const String& tavrinId,
                                                                std::uint32_t breakCount) {
-  InputBoxRiderTavrinLimitBreak input{riderCategoryId, tavrinId, breakCount};
+  InputBoxRiderTavrinLimitBreak input{personId, tavrinId, breakCount};
   return MakeCall<OutputBoxRiderTavrinLimitBreak>(input, [](const auto& answer) {
     CheckTavrin(answer->Tavrin);
     UpdateTavrin(answer->Tavrin);
   });
 }
 
-Call<OutputBoxRiderTavrinProficiencyLimitBreak> TavrinRequest::RaiseProficiencyCap(const String& tavrinCategoryId,
+Call<OutputBoxRiderTavrinProficiencyLimitBreak> TavrinRequest::RaiseProficiencyCap(const String& speciesId,
                                                                                    std::uint32_t breakCount) {
-  InputBoxRiderTavrinProficiencyLimitBreak input{tavrinCategoryId, breakCount};
+  InputBoxRiderTavrinProficiencyLimitBreak input{speciesId, breakCount};
   return MakeCall<OutputBoxRiderTavrinProficiencyLimitBreak>(input, [](const auto& answer) {
     CheckKnown<MasterTavrinCategory>(answer->TavrinProficiency->MasterTavrinCategoryId);
     UpdateProficiency(answer->TavrinProficiency);
   });
 }
 
-Ref<AnyCall> TavrinRequest::FetchProficiencyCap() {
+Ref<AnyCall> TavrinRequest::FetchProficiencyCapRise() {
   InputProficiencyTavrinProficiencyCheckLimitRelease input;
-  return MakeRequest<OutputProficiencyTavrinProficiencyCheckLimitRelease>(input, [](const auto& answer) {
+  return MakeAnyCall<OutputProficiencyTavrinProficiencyCheckLimitRelease>(input, [](const auto& answer) {
     CheckWhole(answer);
-    VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = answer->TavrinProficiencyLimitLevel;
+    VeldenManager::state->roster->lastProficiencyCapRise = answer->TavrinProficiencyLimitLevel;
   });
 }
-Ref<AnyCall> TavrinRequest::MarkProficiencyCapAsSeen(std::uint32_t level) {
-  return MakeRequest<OutputProficiencyTavrinProficiencyViewLimitRelease>(
+Ref<AnyCall> TavrinRequest::MarkProficiencyCapRiseAsSeen(std::uint32_t level) {
+  return MakeAnyCall<OutputProficiencyTavrinProficiencyViewLimitRelease>(
       InputProficiencyTavrinProficiencyViewLimitRelease{level}, [](const auto& answer) {
         CheckWhole(answer);
-        *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = {};
+        *VeldenManager::state->roster->lastProficiencyCapRise = {};
       });
 }
 

@@ -15,29 +15,28 @@ struct OutputBoxRiderTavrinTransplant;
 
 struct TavrinRequest {
   // Between a rider's stock, whose slots are numbered, and his stable.
-  static Call<OutputBoxRiderTavrinSetStock> MoveToStock(const String& riderCategoryId, const String& tavrinId,
+  static Call<OutputBoxRiderTavrinSetStock> MoveToStock(const String& personId, const String& tavrinId,
                                                         std::uint32_t slotNo);
-  static Call<OutputBoxRiderTavrinSendStable> MoveToStable(const String& riderCategoryId,
-                                                           const Array<std::uint32_t>& slots);
-  static Call<OutputBoxRiderTavrinStable> TavrinsInStable(const String& riderCategoryId);
+  static Call<OutputBoxRiderTavrinSendStable> MoveToStable(const String& personId, const Array<std::uint32_t>& slots);
+  static Call<OutputBoxRiderTavrinStable> TavrinsInStable(const String& personId);
   static Call<OutputBoxRiderTavrinTransplant> Transfer(const String& fromRiderCategoryId, const String& tavrinId,
                                                        const String& toRiderCategoryId);
 
   // The caller writes the name that came back into the tavrin and its parties.
-  static Call<OutputBoxRiderTavrinSetName> Rename(const String& riderCategoryId, const String& tavrinId,
+  static Call<OutputBoxRiderTavrinSetName> Rename(const String& personId, const String& tavrinId,
                                                   const String& nickName);
 
   // Its twin is sent until the tutorial is over.
-  static Call<OutputBoxRiderTavrinLevelup> LevelUp(const String& riderCategoryId, const String& tavrinId,
+  static Call<OutputBoxRiderTavrinLevelup> LevelUp(const String& personId, const String& tavrinId,
                                                    std::uint32_t toLevel);
-  static Call<OutputBoxRiderTavrinLimitBreak> LimitBreak(const String& riderCategoryId, const String& tavrinId,
+  static Call<OutputBoxRiderTavrinLimitBreak> LimitBreak(const String& personId, const String& tavrinId,
                                                          std::uint32_t breakCount);
 
-  // The cap of proficiency: of one category, and the notice that it has risen for all.
-  static Call<OutputBoxRiderTavrinProficiencyLimitBreak> RaiseProficiencyCap(const String& tavrinCategoryId,
+  // The cap of proficiency: the player raises it for one species. At times it rises for all, and he is told once.
+  static Call<OutputBoxRiderTavrinProficiencyLimitBreak> RaiseProficiencyCap(const String& speciesId,
                                                                              std::uint32_t breakCount);
-  static Ref<AnyCall> FetchProficiencyCap();
-  static Ref<AnyCall> MarkProficiencyCapAsSeen(std::uint32_t level);
+  static Ref<AnyCall> FetchProficiencyCapRise();
+  static Ref<AnyCall> MarkProficiencyCapRiseAsSeen(std::uint32_t level);
 };
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct CommonProficiencyTavrinProficiency;
+struct CommonSpeciesProficiency;
 
 struct CommonBoxTavrin {
   std::uint32_t SlotNo{};
@@ -13,28 +13,28 @@ struct CommonBoxTavrin {
   String MasterRiderCategoryId;
   String MasterTavrinCategoryId;
   std::uint32_t Rarity{};
-  String Tavrin;
+  String Tavrin;  // the master id
   std::uint32_t Level{};
   std::uint32_t MaxLevel{};
 };
 
-struct CommonBoxRiderTavrin {
+struct CommonBoxTavrinsOfRider {
   String MasterRiderCategoryId;
   Array<Ref<CommonBoxTavrin>> TavrinsArray;
 };
 
-struct CommonProficiencyTavrinInfo {
-  Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyArray;
+struct CommonSpeciesProficiencies {
+  Array<Ref<CommonSpeciesProficiency>> ProficiencyArray;
 };
 
-struct CommonProficiencyTavrinProficiency {
+struct CommonSpeciesProficiency {
   String MasterTavrinCategoryId;
   std::uint32_t LimitLevel{};
   std::uint32_t Exp{};
 };
 
-struct CommonProficiencyTavrinLimitLevel {
-  bool IsRelease{};
+struct CommonProficiencyCapRise {  // of the cap for all species, until the player has seen it
+  bool IsRelease{};                // it has risen
   std::uint32_t BeforeLimitLevel{};
   std::uint32_t LimitLevel{};
 };

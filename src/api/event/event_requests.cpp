@@ -12,8 +12,8 @@
 namespace velden {
 
 VELDEN_API(EventList)
-VELDEN_API(EventDhdRewardInfo)
-VELDEN_API(EventDhdPointRewardReceive)
+VELDEN_API(EventDisasterRewardInfo)
+VELDEN_API(EventDisasterPointRewardReceive)
 VELDEN_API(CampaignList)
 
 namespace {
@@ -31,23 +31,23 @@ void ApplyEvents(const Ref<OutputEventList>& answer) {
   events.RemoveAll([](auto& event) { return !event; });
   for (auto& event : events) CheckEvent(event);
   events.Sort([](auto& a, auto& b) { return a->StartDate > b->StartDate; });
-  Refill(VeldenManager::state->quests->EventInfoList, events.ToArray());
+  Refill(VeldenManager::state->quests->eventInfoList, events.ToArray());
 }
 
 void ApplyCampaigns(const Ref<OutputCampaignList>& answer) {
   CheckWhole(answer);
   VeldenState& state = *VeldenManager::state;
-  Refill(state.quests->campaignQuestCountAddList, answer->QuestCountAddListArray);
-  Refill(state.quests->campaignQuestStaminaList, answer->QuestStaminaListArray);
-  Refill(state.quests->campaignProficiencyExpList, answer->QuestProficiencyExpListArray);
+  Refill(state.quests->extraPlaysCampaigns, answer->ExtraPlaysArray);
+  Refill(state.quests->staminaCampaigns, answer->StaminaCampaignsArray);
+  Refill(state.quests->proficiencyCampaigns, answer->ProficiencyCampaignsArray);
 }
 
 }  // namespace
 
-Ref<AnyCall> EventRequest::Events() const { return MakeRequest<OutputEventList>(InputEventList{}, ApplyEvents); }
+Ref<AnyCall> EventRequest::Events() const { return MakeAnyCall<OutputEventList>(InputEventList{}, ApplyEvents); }
 
 Ref<AnyCall> CampaignRequest::Campaigns() const {
-  return MakeRequest<OutputCampaignList>(InputCampaignList{}, ApplyCampaigns);
+  return MakeAnyCall<OutputCampaignList>(InputCampaignList{}, ApplyCampaigns);
 }
 
 }  // namespace velden

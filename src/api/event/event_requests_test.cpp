@@ -13,9 +13,9 @@ namespace {
 
 TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
   Game game;
-  auto& events = game.state.quests->EventInfoList;
+  auto& events = game.state.quests->eventInfoList;
   auto request = EventRequest().Events();
-  EXPECT_EQ(request->Body, "\x90");
+  EXPECT_EQ(request->body, "\x90");
   auto early = Filled(CommonEventInfo{.MasterEventBaseId = "early"});
   auto late = Filled(CommonEventInfo{.MasterEventBaseId = "late", .StartDate = 4'000'000'000});
   early->DisasterInfo->LoopPointRewardInfo = nullptr;
@@ -36,13 +36,12 @@ TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
 TEST(CampaignRequestTest, ReplacesItsThreeListsTogether) {
   Game game;
   auto request = CampaignRequest().Campaigns();
-  EXPECT_EQ(request->Body, "");
-  auto answer = Filled(OutputCampaignList{{New<CommonCampaignQuestCountAdd>()},
-                                          {New<CommonCampaignQuestStamina>()},
-                                          {New<CommonCampaignQuestProficiencyExp>()}});
+  EXPECT_EQ(request->body, "");
+  auto answer = Filled(OutputCampaignList{
+      {New<CommonCampaignExtraPlays>()}, {New<CommonCampaignStamina>()}, {New<CommonCampaignProficiency>()}});
   auto count = [&] {
-    return game.state.quests->campaignQuestCountAddList.Count() + game.state.quests->campaignQuestStaminaList.Count() +
-           game.state.quests->campaignProficiencyExpList.Count();
+    return game.state.quests->extraPlaysCampaigns.Count() + game.state.quests->staminaCampaigns.Count() +
+           game.state.quests->proficiencyCampaigns.Count();
   };
   ExpectWholeOrNothing(request, answer, count);
   Answer(request, answer);

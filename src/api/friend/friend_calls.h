@@ -118,7 +118,7 @@ struct OutputLikeExecute {
 struct InputLikeLastLikes {
   static constexpr auto Endpoint = "like/last_likes";
 };
-struct OutputLikeLastLikes {
+struct OutputLikeLastLikes {  // those since the last such call
   std::uint32_t Count{};
   Array<Ref<CommonOtherSummary>> LikedUsersArray;
 };
@@ -126,7 +126,7 @@ struct OutputLikeLastLikes {
 struct InputLikeLikedUsers {
   static constexpr auto Endpoint = "like/liked_users";
 };
-struct OutputLikeLikedUsers {
+struct OutputLikeLikedUsers {  // the last hundred
   Array<Ref<CommonOtherSummary>> LikedUsersArray;
 };
 

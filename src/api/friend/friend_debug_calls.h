@@ -52,7 +52,7 @@ struct InputLikeDebugTodayFlush {
 };
 struct OutputLikeDebugTodayFlush {};
 
-struct OutputInvitationDebugAddInvitation_InvitedResultsClass {
+struct CommonDebugInvitation {
   String InvitedUserId;
   std::uint32_t ResultCode{};
 };
@@ -63,8 +63,7 @@ struct InputInvitationDebugAddInvitation {
   Array<String> InvitedUserIdsArray;
 };
 struct OutputInvitationDebugAddInvitation {
-  using InvitedResultsClass = OutputInvitationDebugAddInvitation_InvitedResultsClass;
-  Array<Ref<OutputInvitationDebugAddInvitation_InvitedResultsClass>> InvitedResultsArray;
+  Array<Ref<CommonDebugInvitation>> InvitedResultsArray;
 };
 
 struct InputInvitationDebugFlag {

@@ -1,30 +1,30 @@
-// Gacha banners, draws and their odds. A `Prob` is a part of 1,000,000.
+// Gacha banners, draws and their odds. A `Chance` is a part of 1,000,000.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
 namespace velden {
 
-struct CommonGachaParam;
-struct CommonGachaProbBonusFrameDetail;
-struct CommonGachaProbBonusItemDetail;
-struct CommonGachaProbParam;
-struct CommonGachaProbPrizeDetail;
-struct CommonGachaProbRarityDetail;
-struct CommonGachaProbTableDetail;
+struct CommonGachaOption;
+struct CommonGachaBonusFrame;
+struct CommonGachaBonusRate;
+struct CommonGachaOptionRates;
+struct CommonGachaPrizeRate;
+struct CommonGachaRarityRates;
+struct CommonGachaRateTable;
 
 struct CommonGachaInfo {
   String MasterGachaId;
   std::uint32_t GachaType{};
-  std::uint32_t LoopCount{};
-  Array<Ref<CommonGachaParam>> ParamsArray;
+  std::uint32_t RoundsPlayed{};
+  Array<Ref<CommonGachaOption>> OptionsArray;
   std::uint64_t StartDate{};
   std::uint64_t EndDate{};
-  bool IsEnable{};
+  bool IsEnabled{};
 };
 
-struct CommonGachaParam {
-  String GachaParamId;
+struct CommonGachaOption {
+  String GachaOptionId;
   std::uint32_t Price{};
   bool IsDiscount{};
   std::uint32_t PlayedCount{};
@@ -34,62 +34,62 @@ struct CommonGachaParam {
   std::uint32_t ZuvePoint{};
 };
 
-struct CommonGachaConvertParams {
+struct CommonGachaDrawnItem {
   String ItemId;
   std::uint32_t ItemType{};
-  String ConvertItemId;
-  std::uint32_t ConvertItemType{};
+  String ConvertedItemId;
+  std::uint32_t ConvertedItemType{};
   std::uint32_t Amount{};
-  std::uint32_t ConvertAmount{};
-  std::uint32_t ConvertScaleAmount{};
+  std::uint32_t ConvertedAmount{};
+  std::uint32_t AddedScaleAmount{};
   bool IsNew{};
-  std::uint32_t EffectScore{};
+  std::uint32_t EffectScore{};  // the more all have, the grander is the draw's staging
 };
 
-struct CommonGachaProb {
+struct CommonGachaRates {
   String MasterGachaId;
   std::uint32_t GachaType{};
-  Array<Ref<CommonGachaProbParam>> ParamArray;
+  Array<Ref<CommonGachaOptionRates>> OptionsArray;
 };
 
-struct CommonGachaProbParam {
-  String GachaParamId;
-  Array<Ref<CommonGachaProbTableDetail>> DetailsArray;
-  Array<Ref<CommonGachaProbBonusFrameDetail>> BonusArray;
+struct CommonGachaOptionRates {
+  String GachaOptionId;
+  Array<Ref<CommonGachaRateTable>> DetailsArray;
+  Array<Ref<CommonGachaBonusFrame>> BonusArray;
 };
 
-struct CommonGachaProbTableDetail {
+struct CommonGachaRateTable {
   String TableId;
   String TableName;
-  std::uint32_t LotNum{};
-  Array<Ref<CommonGachaProbRarityDetail>> RarityDetailsArray;
+  std::uint32_t DrawCount{};
+  Array<Ref<CommonGachaRarityRates>> RarityDetailsArray;
 };
 
-struct CommonGachaProbRarityDetail {
+struct CommonGachaRarityRates {
   std::uint32_t RarityId{};
-  std::uint32_t Prob{};
+  std::uint32_t Chance{};
   bool IsPickup{};
-  Array<Ref<CommonGachaProbPrizeDetail>> PrizeDetailsArray;
+  Array<Ref<CommonGachaPrizeRate>> PrizeDetailsArray;
 };
 
-struct CommonGachaProbPrizeDetail {
+struct CommonGachaPrizeRate {
   String ItemId;
   std::uint32_t ItemType{};
-  std::uint32_t Prob{};
+  std::uint32_t Chance{};
   bool IsPickup{};
   bool IsOwned{};
 };
 
-struct CommonGachaProbBonusFrameDetail {
-  std::uint32_t FrameIndex{};
-  Array<Ref<CommonGachaProbBonusItemDetail>> ItemsArray;
+struct CommonGachaBonusFrame {
+  std::uint32_t FrameNumber{};  // from 1
+  Array<Ref<CommonGachaBonusRate>> ItemsArray;
 };
 
-struct CommonGachaProbBonusItemDetail {
+struct CommonGachaBonusRate {
   String ItemId;
   std::uint32_t ItemType{};
   std::uint32_t Amount{};
-  std::uint32_t Prob{};
+  std::uint32_t Chance{};
 };
 
 }  // namespace velden

@@ -5,11 +5,11 @@
 
 namespace velden {
 
-struct CommonBoxConvertParams;
+struct CommonBoxReceivedItem;
 struct CommonBoxRider;
-struct CommonGachaConvertParams;
+struct CommonGachaDrawnItem;
 struct CommonGachaInfo;
-struct CommonGachaProb;
+struct CommonGachaRates;
 struct CommonResourceItems;
 
 struct InputGachaList {
@@ -31,17 +31,17 @@ struct InputGachaProbDetail {
   String MasterGachaId;
 };
 struct OutputGachaProbDetail {
-  Array<Ref<CommonGachaProb>> ResultArray;
+  Array<Ref<CommonGachaRates>> ResultArray;
 };
 
 struct InputGachaExecute {
   static constexpr auto Endpoint = "gacha/execute";
   String MasterGachaId;
-  String GachaParamId;
+  String GachaOptionId;
 };
 struct OutputGachaExecute {
-  Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> BonusArray;
+  Array<Ref<CommonGachaDrawnItem>> ResultArray;
+  Array<Ref<CommonBoxReceivedItem>> BonusArray;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
   std::uint32_t TotalCombatPowerBefore{};
@@ -54,12 +54,12 @@ struct OutputGachaExecute {
 struct InputTutorialGachaExecute {
   static constexpr auto Endpoint = "tutorial/gacha/execute";
   String MasterGachaId;
-  String GachaParamId;
+  String GachaOptionId;
   std::uint32_t TutorialStep{};
 };
 struct OutputTutorialGachaExecute {
-  Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> BonusArray;
+  Array<Ref<CommonGachaDrawnItem>> ResultArray;
+  Array<Ref<CommonBoxReceivedItem>> BonusArray;
   std::uint32_t TutorialStep{};
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
@@ -69,34 +69,34 @@ struct OutputTutorialGachaExecute {
 struct InputGachaRetryExecute {
   static constexpr auto Endpoint = "gacha/retry/execute";
   String MasterGachaId;
-  String GachaParamId;
+  String GachaOptionId;
   std::uint32_t TutorialStep{};
 };
 struct OutputGachaRetryExecute {
-  Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> BonusArray;
+  Array<Ref<CommonGachaDrawnItem>> ResultArray;
+  Array<Ref<CommonBoxReceivedItem>> BonusArray;
   std::uint32_t TutorialStep{};
 };
 
 struct InputGachaRetryDecide {
   static constexpr auto Endpoint = "gacha/retry/decide";
   String MasterGachaId;
-  String GachaParamId;
+  String GachaOptionId;
 };
 struct OutputGachaRetryDecide {
-  Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> BonusArray;
+  Array<Ref<CommonGachaDrawnItem>> ResultArray;
+  Array<Ref<CommonBoxReceivedItem>> BonusArray;
 };
 
 struct InputTutorialGachaRetryDecide {
   static constexpr auto Endpoint = "tutorial/gacha/retry/decide";
   String MasterGachaId;
-  String GachaParamId;
+  String GachaOptionId;
   std::uint32_t TutorialStep{};
 };
 struct OutputTutorialGachaRetryDecide {
-  Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> BonusArray;
+  Array<Ref<CommonGachaDrawnItem>> ResultArray;
+  Array<Ref<CommonBoxReceivedItem>> BonusArray;
   std::uint32_t TutorialStep{};
 };
 
@@ -104,8 +104,8 @@ struct InputTutorialGachaRetryResult {
   static constexpr auto Endpoint = "tutorial/gacha/retry/result";
 };
 struct OutputTutorialGachaRetryResult {
-  Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> BonusArray;
+  Array<Ref<CommonGachaDrawnItem>> ResultArray;
+  Array<Ref<CommonBoxReceivedItem>> BonusArray;
   String MasterGachaId;
 };
 
@@ -114,20 +114,20 @@ struct InputGachaProb {
   static constexpr auto Endpoint = "gacha/prob";
 };
 struct OutputGachaProb {
-  Array<Ref<CommonGachaProb>> ResultArray;
+  Array<Ref<CommonGachaRates>> ResultArray;
 };
 
 struct CommonGachaDebugLotResult {
   String ItemType;
   String ItemId;
   std::uint32_t Amount{};
-  std::uint32_t PickNum{};
+  std::uint32_t PickCount{};
 };
 struct CommonGachaDebugInfo {
   String MasterGachaId;
   std::uint32_t GachaType{};
-  String GachaParamId;
-  std::uint32_t TryNum{};
+  String GachaOptionId;
+  std::uint32_t TryCount{};
   Array<Ref<CommonGachaDebugLotResult>> PrizeResultsArray;
   Array<Ref<CommonGachaDebugLotResult>> PrizeResultsTable1Array;
   Array<Ref<CommonGachaDebugLotResult>> PrizeResultsTable2Array;
@@ -136,7 +136,7 @@ struct CommonGachaDebugInfo {
 
 struct InputGachaDebugGacha {
   static constexpr auto Endpoint = "gacha/debug/gacha";
-  std::uint32_t Num{};
+  std::uint32_t Count{};
 };
 struct OutputGachaDebugGacha {
   Array<Ref<CommonGachaDebugInfo>> ResultArray;
@@ -150,7 +150,7 @@ struct OutputGachaDebugReset {};
 
 struct InputGachaDebugSelect {
   static constexpr auto Endpoint = "gacha/debug/select";
-  std::uint32_t Num{};
+  std::uint32_t Count{};
   String MasterGachaId;
 };
 struct OutputGachaDebugSelect {

@@ -20,17 +20,17 @@
 namespace velden {
 namespace {
 
-std::uint32_t CurrentStep() { return VeldenManager::state->TutorialStep; }
+std::uint32_t CurrentStep() { return VeldenManager::state->tutorialStep; }
 
 auto ApplyBanners(const char* logLine) {
   return [logLine](const auto& answer) {
     Log::Debug(logLine);
-    CheckWhole(answer, {"ParamsArray"});
+    CheckWhole(answer, {"OptionsArray"});
     GachaBanners::ReplaceBanners(answer->ResultArray);
   };
 }
 
-void CheckDrawn(const Array<Ref<CommonGachaConvertParams>>& results) {
+void CheckDrawn(const Array<Ref<CommonGachaDrawnItem>>& results) {
   CheckWhole(results);
   for (auto& result : results)
     if (result->ItemType == static_cast<std::uint32_t>(EnumItemType::RIDER)) CheckKnown<MasterRider>(result->ItemId);
@@ -41,7 +41,7 @@ void ApplyDraw(const Ref<OutputGachaExecute>& answer) {
   CheckDrawn(answer->ResultArray);
   CheckWhole(answer->BonusArray);
   CheckRiders(answer->UpdateRidersArray);
-  if (answer->GachaInfo) CheckWhole(answer->GachaInfo, {"ParamsArray"});
+  if (answer->GachaInfo) CheckWhole(answer->GachaInfo, {"OptionsArray"});
   ItemHoldings items = CheckedHoldings(*answer->UpdateItems);
 
   ApplyCombatPower(answer);
@@ -67,11 +67,11 @@ void ApplyTutorialDraw(const Ref<OutputGachaExecute>& answer) {
 
 Ref<AnyCall> GachaRequest::Banners() {
   Log::Debug("ガチャリスト取得リクエスト");
-  return MakeRequest<OutputGachaList>(InputGachaList{}, ApplyBanners("ガチャリスト取得成功コールバック"));
+  return MakeAnyCall<OutputGachaList>(InputGachaList{}, ApplyBanners("ガチャリスト取得成功コールバック"));
 }
 Ref<AnyCall> GachaRequest::TutorialBanners() {
   Log::Debug("チュートリアル用ガチャリスト取得リクエスト");
-  return MakeRequest<OutputTutorialGachaList>(InputTutorialGachaList{},
+  return MakeAnyCall<OutputTutorialGachaList>(InputTutorialGachaList{},
                                               ApplyBanners("チュートリアル用ガチャリスト取得成功コールバック"));
 }
 
@@ -83,18 +83,18 @@ Call<OutputGachaProbDetail> GachaRequest::Rates(const String& gachaId) {
   });
 }
 
-Call<OutputGachaExecute> GachaRequest::Draw(const String& gachaId, const String& paramId) {
+Call<OutputGachaExecute> GachaRequest::Draw(const String& gachaId, const String& optionId) {
   if (IsInTutorial()) {
     Log::Debug("チュートリアル用ガチャリクエスト");
-    return MakeTutorialCall(InputTutorialGachaExecute{gachaId, paramId, CurrentStep()}, DrawOf, ApplyTutorialDraw);
+    return MakeTutorialCall(InputTutorialGachaExecute{gachaId, optionId, CurrentStep()}, DrawOf, ApplyTutorialDraw);
   }
   Log::Debug("ガチャリクエスト");
-  return MakeCall<OutputGachaExecute>(InputGachaExecute{gachaId, paramId}, ApplyDraw);
+  return MakeCall<OutputGachaExecute>(InputGachaExecute{gachaId, optionId}, ApplyDraw);
 }
 
-Call<OutputGachaRetryExecute> GachaRequest::Redraw(const String& gachaId, const String& paramId) {
+Call<OutputGachaRetryExecute> GachaRequest::Redraw(const String& gachaId, const String& optionId) {
   Log::Debug("引き直しガチャリクエスト");
-  return MakeCall<OutputGachaRetryExecute>(InputGachaRetryExecute{gachaId, paramId, CurrentStep()},
+  return MakeCall<OutputGachaRetryExecute>(InputGachaRetryExecute{gachaId, optionId, CurrentStep()},
                                            [](const auto& answer) {
                                              Log::Debug("ガチャ実行成功コールバック");
                                              CheckDrawn(answer->ResultArray);
@@ -102,15 +102,15 @@ Call<OutputGachaRetryExecute> GachaRequest::Redraw(const String& gachaId, const 
                                            });
 }
 
-Ref<AnyCall> GachaRequest::KeepResult(const String& gachaId, const String& paramId) {
+Ref<AnyCall> GachaRequest::KeepResult(const String& gachaId, const String& optionId) {
   if (IsInTutorial()) {
     Log::Debug("チュートリアルガチャ結果確定リクエスト");
-    return MakeTutorialRequest<OutputTutorialGachaRetryDecide>(
-        InputTutorialGachaRetryDecide{gachaId, paramId, CurrentStep()},
+    return MakeTutorialAnyCall<OutputTutorialGachaRetryDecide>(
+        InputTutorialGachaRetryDecide{gachaId, optionId, CurrentStep()},
         [](const auto&) { Log::Debug("チュートリアルガチャ結果確定成功コールバック"); });
   }
   Log::Debug("ガチャ結果確定リクエスト");
-  return MakeRequest<OutputGachaRetryDecide>(InputGachaRetryDecide{gachaId, paramId}, [](const auto& answer) {
+  return MakeAnyCall<OutputGachaRetryDecide>(InputGachaRetryDecide{gachaId, optionId}, [](const auto& answer) {
     Log::Debug("ガチャ結果確定成功コールバック");
     CheckThat(answer != nullptr, "the answer is nil");
   });

@@ -9,19 +9,19 @@ struct OutputGachaProbDetail;
 struct OutputGachaRetryExecute;
 struct OutputTutorialGachaRetryResult;
 
-struct GachaRequest {  // `paramId` is one of the banner's draw options
+struct GachaRequest {  // `optionId` is one of the banner's draw options
   static Ref<AnyCall> Banners();
   static Ref<AnyCall> TutorialBanners();
   static Call<OutputGachaProbDetail> Rates(const String& gachaId);
 
   // Its answer brings the riders, the items and the banner. That of its twin, which is sent until the tutorial is over,
   // brings none of them: they come with Refresh::AfterDraw.
-  static Call<OutputGachaExecute> Draw(const String& gachaId, const String& paramId);
+  static Call<OutputGachaExecute> Draw(const String& gachaId, const String& optionId);
 
   // A banner of the type RETRY is drawn again until the player decides; Refresh::AfterDraw then brings what he keeps.
-  static Call<OutputGachaRetryExecute> Redraw(const String& gachaId, const String& paramId);
-  static Ref<AnyCall> KeepResult(const String& gachaId, const String& paramId);  // its twin until the tutorial is over
-  static Call<OutputTutorialGachaRetryResult> UndecidedResult();                 // after a restart, or a lost answer
+  static Call<OutputGachaRetryExecute> Redraw(const String& gachaId, const String& optionId);
+  static Ref<AnyCall> KeepResult(const String& gachaId, const String& optionId);  // its twin until the tutorial is over
+  static Call<OutputTutorialGachaRetryResult> UndecidedResult();                  // after a restart, or a lost answer
 };
 
 }  // namespace velden

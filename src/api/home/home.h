@@ -21,15 +21,15 @@ struct CommonLoginBonusReceivedInfo {
   Array<Ref<CommonLoginBonusInfo>> ExpiredListArray;
 };
 
-struct CommonSpecialPassActives {
+struct CommonActiveSpecialPass {
   String SpecialPassId;
   std::uint64_t End{};
 };
 
-struct CommonSpecialPassOnSales {
+struct CommonSpecialPassOnSale {
   String SpecialPassId;
   std::uint32_t Stock{};
-  bool IsStockLimit{};
+  bool IsStockLimited{};
   bool CanBuy{};
   std::uint64_t StartAt{};
   std::uint64_t EndAt{};
@@ -41,11 +41,11 @@ struct CommonSpecialPassEffects {
   std::uint32_t ProficiencyRate{};
   std::uint32_t ZuvePointDiscountRate{};
   std::uint32_t MaxSkipCount{};
-  bool IsSkipInfinity{};
-  std::uint64_t InfinityEndAt{};
+  bool HasUnlimitedSkips{};
+  std::uint64_t UnlimitedUntil{};
 };
 
-struct OutputHomeBackgroundSchedule_ScheduleClass {
+struct CommonHomeBackground {
   String MasterResourceHomeBackgroundId;
   String BackgroundMusic;
   std::uint64_t StartDate{};
@@ -54,9 +54,9 @@ struct OutputHomeBackgroundSchedule_ScheduleClass {
 
 VELDEN_ENUM(EnumAnnouncementPlace, NONE, HOME, SHOP, MAX)
 
-struct OutputOfferWallList_ScheduleClass {
+struct CommonAnnouncement {
   String AnnouncementId;
-  std::uint32_t DisplayLocationType{};
+  std::uint32_t DisplayPlace{};  // EnumAnnouncementPlace
   String Title;
   std::uint64_t StartDate{};
   std::uint64_t EndDate{};
@@ -64,7 +64,7 @@ struct OutputOfferWallList_ScheduleClass {
   String RedirectPath;
 };
 
-struct OutputTitleBannerExternalLink_BannerListClass {
+struct CommonTitleBanner {
   std::int32_t TitleBannerId{};
   String ResourcePath;
   String Url;
@@ -73,8 +73,7 @@ struct InputTitleBannerExternalLink {
   static constexpr auto Endpoint = "title/banner/external_link";
 };
 struct OutputTitleBannerExternalLink {
-  using BannerListClass = OutputTitleBannerExternalLink_BannerListClass;
-  Array<Ref<BannerListClass>> BannerListArray;
+  Array<Ref<CommonTitleBanner>> BannerListArray;
 };
 
 }  // namespace velden

@@ -6,11 +6,11 @@
 namespace velden {
 
 struct CommonLoginBonusReceivedInfo;
-struct CommonSpecialPassActives;
+struct CommonActiveSpecialPass;
 struct CommonSpecialPassEffects;
-struct CommonSpecialPassOnSales;
-struct OutputHomeBackgroundSchedule_ScheduleClass;
-struct OutputOfferWallList_ScheduleClass;
+struct CommonSpecialPassOnSale;
+struct CommonHomeBackground;
+struct CommonAnnouncement;
 
 struct InputLoginBonusReceive {
   static constexpr auto Endpoint = "login_bonus/receive";
@@ -21,11 +21,11 @@ struct OutputLoginBonusReceive {
 
 struct InputSpecialPassInfo {
   static constexpr auto Endpoint = "special_pass/info";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputSpecialPassInfo {
-  Array<Ref<CommonSpecialPassActives>> ActiveSpecialPassesArray;
-  Array<Ref<CommonSpecialPassOnSales>> OnSaleSpecialPassesArray;
+  Array<Ref<CommonActiveSpecialPass>> ActiveSpecialPassesArray;
+  Array<Ref<CommonSpecialPassOnSale>> OnSaleSpecialPassesArray;
   Ref<CommonSpecialPassEffects> SpecialPassEffects;
 };
 
@@ -39,8 +39,7 @@ struct InputHomeBackgroundSchedule {
   static constexpr auto Endpoint = "home/background_schedule";
 };
 struct OutputHomeBackgroundSchedule {
-  using ScheduleClass = OutputHomeBackgroundSchedule_ScheduleClass;
-  Array<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> ScheduleArray;
+  Array<Ref<CommonHomeBackground>> ScheduleArray;
 };
 
 struct InputHomeBannerReward {
@@ -53,14 +52,13 @@ struct InputOfferWallList {
   static constexpr auto Endpoint = "offer_wall/list";
 };
 struct OutputOfferWallList {
-  using ScheduleClass = OutputOfferWallList_ScheduleClass;
-  Array<Ref<OutputOfferWallList_ScheduleClass>> ScheduleArray;
+  Array<Ref<CommonAnnouncement>> ScheduleArray;
 };
 
 struct InputOfferWallRead {
   static constexpr auto Endpoint = "offer_wall/read";
   String AnnouncementId;
-  String PageMovedRedirectPath;  // empty: closed without the jump
+  String FollowedPath;  // empty: closed without the jump
   std::uint32_t ViewTimeSeconds{};
 };
 struct OutputOfferWallRead {};

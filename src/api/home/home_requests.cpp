@@ -23,18 +23,18 @@ Ref<LoginBonusInfo> LoginBonusInfoOf(const CommonLoginBonusInfo& bonus) {
   return info;
 }
 
-// The servers tell each bonus once: those that an earlier start has not come to show stay.
+// The servers tell of each bonus once: what hasn't been shown since an earlier login stays in the lists.
 void ApplyLoginBonuses(const Ref<OutputLoginBonusReceive>& answer) {
   CheckWhole(answer);
   MissionsState& state = *VeldenManager::state->missions;
   for (auto& bonus : answer->Info->ReceivedListArray) state.loginBonusInfoList.Add(LoginBonusInfoOf(*bonus));
   for (auto& bonus : answer->Info->ExpiredListArray) state.expiredLoginBonusInfoList.Add(LoginBonusInfoOf(*bonus));
-  if (state.loginBonusInfoList.Count() > 0) state.IsGreetingDue = true;
+  if (state.loginBonusInfoList.Count() > 0) state.isGreetingDue = true;
 }
 
 void ApplyAnnouncements(const Ref<OutputOfferWallList>& answer) {
   CheckWhole(answer, {"ScheduleArray"});
-  auto& announcements = VeldenManager::state->home->offers;
+  auto& announcements = VeldenManager::state->home->announcements;
   announcements.Clear();
   if (!answer->ScheduleArray.IsNull()) announcements.AddRange(answer->ScheduleArray);
 }
@@ -42,38 +42,38 @@ void ApplyAnnouncements(const Ref<OutputOfferWallList>& answer) {
 }  // namespace
 
 Ref<AnyCall> LoginBonusRequest::Receive() const {
-  return MakeRequest<OutputLoginBonusReceive>(InputLoginBonusReceive{}, ApplyLoginBonuses);
+  return MakeAnyCall<OutputLoginBonusReceive>(InputLoginBonusReceive{}, ApplyLoginBonuses);
 }
 
 Ref<AnyCall> SpecialPassRequest::Passes() const {
-  return MakeRequest<OutputSpecialPassInfo>(InputSpecialPassInfo{}, [](const auto& answer) {
+  return MakeAnyCall<OutputSpecialPassInfo>(InputSpecialPassInfo{}, [](const auto& answer) {
     CheckWhole(answer);
     SpecialPassCommon::SetSpecialPassInfo(*answer);
   });
 }
 Ref<AnyCall> SpecialPassRequest::BuyPass(const String& specialPassId) const {
-  return MakeRequest<OutputSpecialPassBuy>(InputSpecialPassBuy{specialPassId},
+  return MakeAnyCall<OutputSpecialPassBuy>(InputSpecialPassBuy{specialPassId},
                                            [](const auto&) { SpecialPassCommon::state->LocalData->MarkPurchased(); });
 }
 
 Ref<AnyCall> HomeRequest::BackgroundSchedule() const {
-  return MakeRequest<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{}, [](const auto& answer) {
+  return MakeAnyCall<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{}, [](const auto& answer) {
     CheckWhole(answer);
     Refill(VeldenManager::state->home->backgroundSchedule, answer->ScheduleArray);
   });
 }
 
 Ref<AnyCall> AnnouncementRequest::Announcements() const {
-  return MakeRequest<OutputOfferWallList>(InputOfferWallList{}, ApplyAnnouncements);
+  return MakeAnyCall<OutputOfferWallList>(InputOfferWallList{}, ApplyAnnouncements);
 }
-Ref<AnyCall> AnnouncementRequest::MarkAsRead(const String& announcementId, const String& redirectPath,
-                                             std::uint32_t browsingSec) const {
-  return MakeRequest<OutputOfferWallRead>(InputOfferWallRead{announcementId, redirectPath, browsingSec},
+Ref<AnyCall> AnnouncementRequest::MarkAsRead(const String& announcementId, const String& followedPath,
+                                             std::uint32_t viewSeconds) const {
+  return MakeAnyCall<OutputOfferWallRead>(InputOfferWallRead{announcementId, followedPath, viewSeconds},
                                           [](const auto&) {});
 }
 
 Ref<AnyCall> ContentRequest::MarkAsViewed(const String& contentReleaseId, std::uint32_t releaseStage) const {
-  return MakeRequest<OutputContentView>(InputContentView{contentReleaseId, releaseStage}, [](const auto&) {});
+  return MakeAnyCall<OutputContentView>(InputContentView{contentReleaseId, releaseStage}, [](const auto&) {});
 }
 
 }  // namespace velden

@@ -19,7 +19,7 @@ struct HomeRequest {
 
 struct AnnouncementRequest {
   Ref<AnyCall> Announcements() const;
-  Ref<AnyCall> MarkAsRead(const String& announcementId, const String& redirectPath, std::uint32_t browsingSec) const;
+  Ref<AnyCall> MarkAsRead(const String& announcementId, const String& followedPath, std::uint32_t viewSeconds) const;
 };
 
 struct ContentRequest {  // the player has seen that a content is open; `releaseStage`: 1 announced, 2 explained

@@ -19,8 +19,8 @@ namespace {
 class HomeRequestsTest : public testing::Test, protected Game {
  protected:
   static Ref<OutputSpecialPassInfo> PassUntil(std::uint64_t end) {
-    return Filled(OutputSpecialPassInfo{{New<CommonSpecialPassActives>("pass", end)},
-                                        {New<CommonSpecialPassOnSales>("pass")},
+    return Filled(OutputSpecialPassInfo{{New<CommonActiveSpecialPass>("pass", end)},
+                                        {New<CommonSpecialPassOnSale>("pass")},
                                         New<CommonSpecialPassEffects>(5000u)});
   }
 };
@@ -33,7 +33,7 @@ TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
       New<CommonLoginBonusReceivedInfo>(CommonLoginBonusReceivedInfo{.ExpiredListArray = {bonus}})});
   Answer(request, answer);
   EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
-  EXPECT_FALSE(state.missions->IsGreetingDue);
+  EXPECT_FALSE(state.missions->isGreetingDue);
 
   answer->Info->ReceivedListArray = {New<CommonLoginBonusInfo>(*bonus)};
   ExpectWholeOrNothing(request, answer, [&] { return state.missions->loginBonusInfoList.Count(); });
@@ -41,14 +41,14 @@ TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
   EXPECT_EQ(state.missions->loginBonusInfoList[0]->Day, 3);
   EXPECT_EQ(state.missions->loginBonusInfoList[0]->RewardInfoList[0]->Amount, 5);
   EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 2) << "the first has not been shown yet";
-  EXPECT_TRUE(state.missions->IsGreetingDue);
+  EXPECT_TRUE(state.missions->isGreetingDue);
 }
 
 TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
   SetServerTime(1000);
   SpecialPassRequest requests;
   auto info = requests.Passes();
-  EXPECT_EQ(info->Body, "");
+  EXPECT_EQ(info->body, "");
   Answer(requests.BuyPass("pass"), New<OutputSpecialPassBuy>());
   EXPECT_TRUE(LoadLocal<SpecialPassLocalData>()->IsPurchased);
 
@@ -61,7 +61,7 @@ TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
 
   SetServerTime(3001);
   auto later = PassUntil(0);
-  later->ActiveSpecialPassesArray = Array<Ref<CommonSpecialPassActives>>::Empty();
+  later->ActiveSpecialPassesArray = Array<Ref<CommonActiveSpecialPass>>::Empty();
   Answer(info, later);
   SpecialPassCommon::Init();
   const SpecialPassLocalData& local = *SpecialPassCommon::state->LocalData;
@@ -73,15 +73,14 @@ TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
 
 TEST_F(HomeRequestsTest, OnlyTheOffersMayBeNil) {
   auto announcements = AnnouncementRequest().Announcements();
-  Answer(announcements,
-         New<OutputOfferWallList>(OutputOfferWallList{{New<OutputOfferWallList::ScheduleClass>("offer")}}));
-  EXPECT_THROW(announcements->Callback("\x91\x91\xC0"), BrokenData);
-  EXPECT_EQ(state.home->offers.Count(), 1);
+  Answer(announcements, New<OutputOfferWallList>(OutputOfferWallList{{New<CommonAnnouncement>("offer")}}));
+  EXPECT_THROW(announcements->callback("\x91\x91\xC0"), BrokenData);
+  EXPECT_EQ(state.home->announcements.Count(), 1);
   Answer(announcements, New<OutputOfferWallList>());
-  EXPECT_EQ(state.home->offers.Count(), 0);
+  EXPECT_EQ(state.home->announcements.Count(), 0);
 
   auto schedule = HomeRequest().BackgroundSchedule();
-  auto periods = Filled(OutputHomeBackgroundSchedule{{New<OutputHomeBackgroundSchedule::ScheduleClass>("snow")}});
+  auto periods = Filled(OutputHomeBackgroundSchedule{{New<CommonHomeBackground>("snow")}});
   Answer(schedule, periods);
   ExpectWholeOrNothing(schedule, periods, [&] { return state.home->backgroundSchedule[0]; });
 }

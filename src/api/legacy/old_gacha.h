@@ -48,7 +48,7 @@ struct OldCommonGachaInfo {
   std::uint32_t GroupId{};
   std::uint32_t ScheduleId{};
   std::uint32_t GachaType{};
-  std::uint32_t LotNum{};
+  std::uint32_t DrawCount{};
   Ref<OldCommonGachaPaymentInfo> BaseCost;
   String FixedGradeExplain;
   Array<Ref<OldCommonGachaStepBonusItem>> StepBonusItemListArray;

@@ -18,11 +18,11 @@ namespace {
 void ApplyMissions(const Ref<OutputGameMissionList>& answer) {
   CheckWhole(answer);
   VeldenState& state = *VeldenManager::state;
-  Refill(state.missions->DailyMissionInfo->MissionInfoList, answer->DailyListArray);
-  Refill(state.missions->WeeklyMissionInfo->MissionInfoList, answer->WeeklyListArray);
-  Refill(state.missions->RegularMissionInfo->MissionInfoList, answer->RegularListArray);
-  Refill(state.missions->LimitedMissionList->LimitedMissionInfoList, answer->LimitedListArray);
-  state.missions->AreMissionsKnown = true;
+  Refill(state.missions->dailyMissions->MissionInfoList, answer->DailyListArray);
+  Refill(state.missions->weeklyMissions->MissionInfoList, answer->WeeklyListArray);
+  Refill(state.missions->regularMissions->MissionInfoList, answer->RegularListArray);
+  Refill(state.missions->limitedMissions->LimitedMissionInfoList, answer->LimitedListArray);
+  state.missions->areMissionsKnown = true;
 }
 
 void ApplyMissionsOfType(EnumGameMissionType type, const OutputGameMissionListCategory& answer) {
@@ -32,10 +32,10 @@ void ApplyMissionsOfType(EnumGameMissionType type, const OutputGameMissionListCa
     Refill(list, records);
   };
   VeldenState& state = *VeldenManager::state;
-  if (type == DAILY) take(state.missions->DailyMissionInfo->MissionInfoList, answer.DailyListArray);
-  if (type == WEEKLY) take(state.missions->WeeklyMissionInfo->MissionInfoList, answer.WeeklyListArray);
-  if (type == REGULAR) take(state.missions->RegularMissionInfo->MissionInfoList, answer.RegularListArray);
-  if (type == LIMITED) take(state.missions->LimitedMissionList->LimitedMissionInfoList, answer.LimitedListArray);
+  if (type == DAILY) take(state.missions->dailyMissions->MissionInfoList, answer.DailyListArray);
+  if (type == WEEKLY) take(state.missions->weeklyMissions->MissionInfoList, answer.WeeklyListArray);
+  if (type == REGULAR) take(state.missions->regularMissions->MissionInfoList, answer.RegularListArray);
+  if (type == LIMITED) take(state.missions->limitedMissions->LimitedMissionInfoList, answer.LimitedListArray);
 }
 
 Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& group) {
@@ -49,7 +49,7 @@ Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& 
 
 void ApplyZuveMissions(const Ref<OutputGameMissionZuvePointList>& answer) {
   CheckWhole(answer);
-  Refill(VeldenManager::state->missions->gameMissionZuvePointInfoList, answer->ZuvePointListArray, ZuvePointInfoOf);
+  Refill(VeldenManager::state->missions->zuvePointMissions, answer->ZuvePointListArray, ZuvePointInfoOf);
   VeldenManager::state->zuvePointBonusRate = answer->ZuvePointBonusRate;
 }
 
@@ -65,14 +65,14 @@ void ApplySerialCodes(const Ref<OutputGameMissionSerialList>& answer) {
 }  // namespace
 
 Ref<AnyCall> GameMissionRequest::Missions() {
-  return MakeRequest<OutputGameMissionList>(InputGameMissionList{}, ApplyMissions);
+  return MakeAnyCall<OutputGameMissionList>(InputGameMissionList{}, ApplyMissions);
 }
 Ref<AnyCall> GameMissionRequest::MissionsOf(EnumGameMissionType type) {
-  return MakeRequest<OutputGameMissionListCategory>(InputGameMissionListCategory{static_cast<std::uint32_t>(type)},
+  return MakeAnyCall<OutputGameMissionListCategory>(InputGameMissionListCategory{static_cast<std::uint32_t>(type)},
                                                     [type](const auto& answer) { ApplyMissionsOfType(type, *answer); });
 }
 Ref<AnyCall> GameMissionRequest::ZuveMissions() {
-  return MakeRequest<OutputGameMissionZuvePointList>(InputGameMissionZuvePointList{}, ApplyZuveMissions);
+  return MakeAnyCall<OutputGameMissionZuvePointList>(InputGameMissionZuvePointList{}, ApplyZuveMissions);
 }
 
 Call<OutputGameMissionReceive> GameMissionRequest::Receive(EnumGameMissionType type, const String& id) {
@@ -81,7 +81,7 @@ Call<OutputGameMissionReceive> GameMissionRequest::Receive(EnumGameMissionType t
 Call<OutputGameMissionReceive> GameMissionRequest::Receive(EnumGameMissionType type, const Array<String>& ids) {
   return MakeCall<OutputGameMissionReceive>(InputGameMissionReceiveMulti{static_cast<std::uint32_t>(type), ids});
 }
-Call<OutputGameMissionReceive> GameMissionRequest::ReceiveTerm(EnumGameMissionType type, const String& termId) {
+Call<OutputGameMissionReceive> GameMissionRequest::ReceiveAllOfTerm(EnumGameMissionType type, const String& termId) {
   return MakeCall<OutputGameMissionReceive>(InputGameMissionReceiveAll{static_cast<std::uint32_t>(type), termId});
 }
 
@@ -89,11 +89,11 @@ Call<OutputGameMissionGooglePlaySyncList> GameMissionRequest::AchievementsToUnlo
   return MakeCall<OutputGameMissionGooglePlaySyncList>(InputGameMissionGooglePlaySyncList{});
 }
 Ref<AnyCall> GameMissionRequest::ReportUnlocked(const Array<String>& achievementIds) {
-  return MakeUnreadRequest(InputGameMissionGooglePlaySync{achievementIds});
+  return MakeUnreadCall(InputGameMissionGooglePlaySync{achievementIds});
 }
 
 Ref<AnyCall> SerialCodeRequest::Codes() {
-  return MakeRequest<OutputGameMissionSerialList>(InputGameMissionSerialList{}, ApplySerialCodes);
+  return MakeAnyCall<OutputGameMissionSerialList>(InputGameMissionSerialList{}, ApplySerialCodes);
 }
 
 }  // namespace velden

@@ -11,13 +11,13 @@ struct OutputGameMissionReceive;
 struct GameMissionRequest {
   static Ref<AnyCall> Missions();
   static Ref<AnyCall> MissionsOf(EnumGameMissionType type);  // replaces that type's list only
-  static Ref<AnyCall> ZuveMissions();                        // what missions add to their rate
+  static Ref<AnyCall> ZuveMissions();                        // those that raise the bonus on zuve points
 
   static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const String& id);
   static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const Array<String>& ids);
-  static Call<OutputGameMissionReceive> ReceiveTerm(EnumGameMissionType type, const String& termId);
+  static Call<OutputGameMissionReceive> ReceiveAllOfTerm(EnumGameMissionType type, const String& termId);
 
-  // The platform's achievements that are still to be unlocked there, and that they now are.
+  // The platform's achievements: those that are earned, but not unlocked there yet; and the report that they are now.
   static Call<OutputGameMissionGooglePlaySyncList> AchievementsToUnlock();
   static Ref<AnyCall> ReportUnlocked(const Array<String>& achievementIds);
 };

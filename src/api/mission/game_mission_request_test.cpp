@@ -17,14 +17,14 @@ namespace {
 class GameMissionRequestTest : public testing::Test, protected Game {
  protected:
   static Array<Ref<CommonGameMissionRecord>> Mission(const char* id) { return {New<CommonGameMissionRecord>(id)}; }
-  int DailyCount() const { return state.missions->DailyMissionInfo->MissionInfoList.Count(); }
+  int DailyCount() const { return state.missions->dailyMissions->MissionInfoList.Count(); }
 };
 
 TEST_F(GameMissionRequestTest, ListsAreAskedForWithoutABody) {
   for (const Ref<AnyCall>& request :
        std::initializer_list<Ref<AnyCall>>{GameMissionRequest::Missions(), GameMissionRequest::ZuveMissions(),
                                            GameMissionRequest::AchievementsToUnlock(), SerialCodeRequest::Codes()})
-    EXPECT_EQ(request->Body, "") << request->Endpoint.str();
+    EXPECT_EQ(request->body, "") << request->endpoint.str();
 }
 
 TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
@@ -33,31 +33,31 @@ TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
   Answer(GameMissionRequest::Missions(), all);
   Answer(GameMissionRequest::Missions(), all);
   EXPECT_EQ(DailyCount(), 1);
-  EXPECT_EQ(state.missions->LimitedMissionList->LimitedMissionInfoList[0]->Id, "t");
+  EXPECT_EQ(state.missions->limitedMissions->LimitedMissionInfoList[0]->Id, "t");
 
   auto weekly = GameMissionRequest::MissionsOf(EnumGameMissionType::WEEKLY);
   auto beginner = GameMissionRequest::MissionsOf(EnumGameMissionType::BEGINNER);
   auto later = Filled(OutputGameMissionListCategory{.DailyListArray = Mission("d2"), .WeeklyListArray = Mission("w2")});
   later->RegularListArray = nullptr;
   Answer(beginner, later);
-  EXPECT_EQ(state.missions->WeeklyMissionInfo->MissionInfoList[0]->Id, "w");
+  EXPECT_EQ(state.missions->weeklyMissions->MissionInfoList[0]->Id, "w");
   Answer(weekly, later);
-  EXPECT_EQ(state.missions->WeeklyMissionInfo->MissionInfoList[0]->Id, "w2");
-  EXPECT_EQ(state.missions->DailyMissionInfo->MissionInfoList[0]->Id, "d");
-  EXPECT_EQ(state.missions->RegularMissionInfo->MissionInfoList[0]->Id, "r");
+  EXPECT_EQ(state.missions->weeklyMissions->MissionInfoList[0]->Id, "w2");
+  EXPECT_EQ(state.missions->dailyMissions->MissionInfoList[0]->Id, "d");
+  EXPECT_EQ(state.missions->regularMissions->MissionInfoList[0]->Id, "r");
 }
 
 TEST_F(GameMissionRequestTest, RewardsAreReceivedWholeByOneManyOrAllOfATerm) {
   auto many = GameMissionRequest::Receive(EnumGameMissionType::DAILY, Array<String>::Empty());
-  EXPECT_EQ(Ref<AnyCall>(many)->Body, "\x92\x01\x90");
+  EXPECT_EQ(Ref<AnyCall>(many)->body, "\x92\x01\x90");
   auto answer = Filled(
       OutputGameMissionReceive{{New<CommonGameMissionReward>(1u, "orb", 5u, 4u), New<CommonGameMissionReward>()}});
   ExpectWholeOrNothing(many, answer, [&] { return bool(many.Answer()); });
   Answer(many, answer);
   EXPECT_EQ(many.Answer()->RewardListArray[0]->AddedAmount, 4);
 
-  Ref<AnyCall> term = GameMissionRequest::ReceiveTerm(EnumGameMissionType::LIMITED, "journey");
-  auto sent = Decode<InputGameMissionReceiveAll>(term->Body);
+  Ref<AnyCall> term = GameMissionRequest::ReceiveAllOfTerm(EnumGameMissionType::LIMITED, "journey");
+  auto sent = Decode<InputGameMissionReceiveAll>(term->body);
   EXPECT_EQ(sent->GameMissionType, static_cast<std::uint32_t>(EnumGameMissionType::LIMITED));
   EXPECT_EQ(sent->TermId, "journey");
 }
@@ -67,9 +67,9 @@ TEST_F(GameMissionRequestTest, KeepsZuvePointMissionsAndSerialCodes) {
   group->GameMissionListArray = {New<CommonGameMissionZuvePointRecord>("m", 3u, 4u, true, false, 500u)};
   auto zuve = Filled(OutputGameMissionZuvePointList{{group}, 1500});
   ExpectWholeOrNothing(GameMissionRequest::ZuveMissions(), zuve,
-                       [&] { return state.missions->gameMissionZuvePointInfoList.Count(); });
+                       [&] { return state.missions->zuvePointMissions.Count(); });
   Answer(GameMissionRequest::ZuveMissions(), zuve);
-  EXPECT_EQ(state.missions->gameMissionZuvePointInfoList[0]->GameMissionListArray[0]->RewardValue, 500);
+  EXPECT_EQ(state.missions->zuvePointMissions[0]->GameMissionListArray[0]->RewardValue, 500);
   EXPECT_EQ(state.zuvePointBonusRate, 1500);
 
   auto request = SerialCodeRequest::Codes();

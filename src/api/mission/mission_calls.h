@@ -13,7 +13,7 @@ struct CommonGameMissionZuveGroup;
 
 struct InputGameMissionList {
   static constexpr auto Endpoint = "game_mission/list";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputGameMissionList {
   Array<Ref<CommonGameMissionRecord>> DailyListArray;
@@ -58,7 +58,7 @@ using OutputGameMissionReceiveAll = OutputGameMissionReceive;
 
 struct InputGameMissionZuvePointList {
   static constexpr auto Endpoint = "game_mission/zuve_point_list";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputGameMissionZuvePointList {
   Array<Ref<CommonGameMissionZuveGroup>> ZuvePointListArray;
@@ -67,7 +67,7 @@ struct OutputGameMissionZuvePointList {
 
 struct InputGameMissionSerialList {
   static constexpr auto Endpoint = "game_mission/serial_list";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputGameMissionSerialList {
   Array<Ref<CommonGameMissionSerialRecord>> SerialListArray;
@@ -75,7 +75,7 @@ struct OutputGameMissionSerialList {
 
 struct InputGameMissionGooglePlaySyncList {
   static constexpr auto Endpoint = "game_mission/google_play/sync_list";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputGameMissionGooglePlaySyncList {
   Array<String> GooglePlayIdListArray;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct OutputGameMissionDebugAddSerialCode_ResultClass {
+struct CommonDebugSerialCodeCount {
   std::uint32_t Max{};
   std::uint32_t Now{};
 };
@@ -13,12 +13,11 @@ struct OutputGameMissionDebugAddSerialCode_ResultClass {
 struct InputGameMissionDebugAddSerialCode {
   static constexpr auto Endpoint = "game_mission/debug/add_serial_code";
   String SerialCodeId;
-  std::uint32_t Num{};
+  std::uint32_t Count{};
   bool IsTrackingCode{};
 };
 struct OutputGameMissionDebugAddSerialCode {
-  using ResultClass = OutputGameMissionDebugAddSerialCode_ResultClass;
-  Ref<OutputGameMissionDebugAddSerialCode_ResultClass> Result;
+  Ref<CommonDebugSerialCodeCount> Result;
 };
 
 struct InputGameMissionDebugAllClear {

@@ -30,7 +30,7 @@ struct CommonGameMissionReward {
   std::uint32_t ItemType{};
   String ItemId;
   std::uint32_t Amount{};
-  std::uint32_t AddedAmount{};
+  std::uint32_t AddedAmount{};  // the rest had no room, and went to the present box
 };
 
 struct CommonGameMissionZuveGroup {

@@ -8,7 +8,7 @@ namespace velden {
 
 struct CommonAllItem;
 
-VELDEN_ENUM(EnumObservationState, NONE, NOT_OPEN, NOT_STARTED, STARTED, RETURN_OK, MAX)
+VELDEN_ENUM(EnumObservationState, NONE, NOT_OPEN, NOT_STARTED, STARTED, HAS_RETURNED, MAX)
 
 VELDEN_ENUM(EnumObservationPartyOrder, ONE = 1, TWO, THREE)
 
@@ -17,7 +17,7 @@ struct CommonObservationTag {
   String MasterTavrinId;
 };
 
-struct CommonObservationInfo {
+struct CommonObservationTeam {
   String MasterObservationId;
   Array<Ref<CommonObservationTag>> PartyArray;
   std::uint64_t EndAt{};
@@ -28,29 +28,29 @@ struct InputObservationList {
   static constexpr auto Endpoint = "observation/list";
 };
 struct OutputObservationList {
-  Array<Ref<CommonObservationInfo>> ObservationListArray;
+  Array<Ref<CommonObservationTeam>> ObservationListArray;
 };
 
 struct InputObservationStart {
   static constexpr auto Endpoint = "observation/start";
   String MasterObservationId;
-  std::uint32_t ShortcutTicketAmount{};
+  std::uint32_t TicketsToSpend{};
 };
 struct OutputObservationStart {
   std::uint64_t EndAt{};  // before the tickets are taken off
-  std::uint32_t ShortcutSeconds{};
-  std::uint32_t UseTicketAmount{};
+  std::uint32_t SecondsSaved{};
+  std::uint32_t SpentTickets{};
 };
 
 struct InputObservationShortcut {
   static constexpr auto Endpoint = "observation/shortcut";
   String MasterObservationId;
-  std::uint32_t ShortcutTicketAmount{};
+  std::uint32_t TicketsToSpend{};
 };
 struct OutputObservationShortcut {
   std::uint64_t EndAt{};  // before the tickets are taken off
-  std::uint32_t ShortcutSeconds{};
-  std::uint32_t UseTicketAmount{};
+  std::uint32_t SecondsSaved{};
+  std::uint32_t SpentTickets{};
 };
 
 struct InputObservationEnd {
@@ -67,20 +67,19 @@ struct InputObservationRetire {
 };
 struct OutputObservationRetire {};
 
-struct InputObservationSetParty_PartyClass {
+struct CommonObservationSlot {
   Ref<CommonObservationTag> Tag;
   std::uint32_t Order{};  // EnumObservationPartyOrder
 };
 
 struct InputObservationSetParty {
   static constexpr auto Endpoint = "observation/set_party";
-  using PartyClass = InputObservationSetParty_PartyClass;
   String MasterObservationId;
-  Array<Ref<InputObservationSetParty_PartyClass>> PartyArray;
+  Array<Ref<CommonObservationSlot>> PartyArray;
 };
 struct OutputObservationSetParty {};
 
-struct OutputObservationAllStart_EndAtListClass {
+struct CommonObservationDeparture {
   String MasterObservationId;
   std::uint64_t EndAt{};
 };
@@ -90,8 +89,7 @@ struct InputObservationAllStart {
   Array<String> MasterObservationIdListArray;
 };
 struct OutputObservationAllStart {
-  using EndAtListClass = OutputObservationAllStart_EndAtListClass;
-  Array<Ref<OutputObservationAllStart_EndAtListClass>> EndAtListArray;
+  Array<Ref<CommonObservationDeparture>> EndAtListArray;
 };
 
 struct InputObservationAllEnd {
@@ -106,7 +104,7 @@ struct CommonObservationDebugRandomDrop {
   std::uint32_t ItemType{};
   String RewardName;
   std::uint32_t Amount{};
-  std::uint32_t DropNum{};
+  std::uint32_t DropCount{};
   std::uint32_t RewardProbability{};
 };
 
@@ -114,7 +112,7 @@ struct InputObservationDebugRandomRewardResult {
   static constexpr auto Endpoint = "observation/debug/random_reward_result";
   String MasterObservationId;
   Array<Ref<CommonObservationTag>> PartyArray;
-  std::uint32_t ClearNum{};
+  std::uint32_t ClearCount{};
 };
 struct OutputObservationDebugRandomRewardResult {
   Array<Ref<CommonObservationDebugRandomDrop>> RewardInfoArray;

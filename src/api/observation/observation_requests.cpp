@@ -8,7 +8,7 @@ namespace {
 
 void SetTeams(const OutputObservationList& answer) {
   auto teams =
-      answer.ObservationListArray.IsNull() ? Array<Ref<CommonObservationInfo>>::Empty() : answer.ObservationListArray;
+      answer.ObservationListArray.IsNull() ? Array<Ref<CommonObservationTeam>>::Empty() : answer.ObservationListArray;
   for (auto& team : teams)
     if (team) CheckWhole(team);
 
@@ -28,8 +28,8 @@ void SetTeams(const OutputObservationList& answer) {
 }  // namespace
 
 Ref<AnyCall> ObservationRequest::Teams() {
-  Ref<AnyCall> request = MakeUnreadRequest(InputObservationList{});
-  request->Callback = [](const std::string& answer) {
+  Ref<AnyCall> request = MakeUnreadCall(InputObservationList{});
+  request->callback = [](const std::string& answer) {
     try {
       SetTeams(*Decode<OutputObservationList>(answer));
     } catch (const std::exception& problem) {
@@ -40,28 +40,28 @@ Ref<AnyCall> ObservationRequest::Teams() {
 }
 
 Ref<AnyCall> ObservationRequest::SetParty(const String& place, const Array<Ref<CommonObservationTag>>& party) {
-  using Slot = InputObservationSetParty::PartyClass;
+  using Slot = CommonObservationSlot;
   auto slots = Array<Ref<Slot>>::OfLength(party.Count());
   for (int i = 0; i < slots.Count(); ++i) slots[i] = New<Slot>(party[i], static_cast<std::uint32_t>(i + 1));
-  return MakeUnreadRequest(InputObservationSetParty{place, slots});
+  return MakeUnreadCall(InputObservationSetParty{place, slots});
 }
 
 Call<OutputObservationStart> ObservationRequest::Start(const String& place, std::uint32_t tickets) {
   return MakeCall<OutputObservationStart>(InputObservationStart{place, tickets});
 }
-Call<OutputObservationShortcut> ObservationRequest::Shortcut(const String& place, std::uint32_t tickets) {
+Call<OutputObservationShortcut> ObservationRequest::Shorten(const String& place, std::uint32_t tickets) {
   return MakeCall<OutputObservationShortcut>(InputObservationShortcut{place, tickets});
 }
-Call<OutputObservationRetire> ObservationRequest::Retire(const String& place) {
+Call<OutputObservationRetire> ObservationRequest::CallBack(const String& place) {
   return MakeCall<OutputObservationRetire>(InputObservationRetire{place});
 }
-Call<OutputObservationEnd> ObservationRequest::End(const String& place) {
+Call<OutputObservationEnd> ObservationRequest::Collect(const String& place) {
   return MakeCall<OutputObservationEnd>(InputObservationEnd{place});
 }
 Call<OutputObservationAllStart> ObservationRequest::StartAll(const List<String>& places) {
   return MakeCall<OutputObservationAllStart>(InputObservationAllStart{places.ToArray()});
 }
-Call<OutputObservationAllEnd> ObservationRequest::EndAll(const List<String>& places) {
+Call<OutputObservationAllEnd> ObservationRequest::CollectAll(const List<String>& places) {
   return MakeCall<OutputObservationAllEnd>(InputObservationAllEnd{places.ToArray()});
 }
 

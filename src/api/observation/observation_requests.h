@@ -12,11 +12,11 @@ struct ObservationRequest {
 
   static Ref<AnyCall> SetParty(const String& place, const Array<Ref<CommonObservationTag>>& party);  // three tags
   static Call<OutputObservationStart> Start(const String& place, std::uint32_t tickets);
-  static Call<OutputObservationShortcut> Shortcut(const String& place, std::uint32_t tickets);
-  static Call<OutputObservationRetire> Retire(const String& place);
-  static Call<OutputObservationEnd> End(const String& place);
+  static Call<OutputObservationShortcut> Shorten(const String& place, std::uint32_t tickets);
+  static Call<OutputObservationRetire> CallBack(const String& place);
+  static Call<OutputObservationEnd> Collect(const String& place);
   static Call<OutputObservationAllStart> StartAll(const List<String>& places);
-  static Call<OutputObservationAllEnd> EndAll(const List<String>& places);
+  static Call<OutputObservationAllEnd> CollectAll(const List<String>& places);
 };
 
 }  // namespace velden

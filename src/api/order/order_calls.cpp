@@ -7,7 +7,7 @@
 namespace velden {
 
 VELDEN_API(OrderList)
-VELDEN_API(OrderRecieve)
+VELDEN_API(OrderReceive)
 VELDEN_API(OrderDifficulty)
 VELDEN_API(OrderDebugJustBefore)
 VELDEN_API(OrderDebugResetQuests)

@@ -7,12 +7,12 @@ namespace velden {
 
 struct CommonAllItem;
 
-struct OutputOrderList_OrdersClass {
+struct CommonQuestOrder {
   std::uint32_t OrderType{};  // EnumOrderType
   std::uint32_t RequestType{};
   std::uint32_t RewardType{};
-  std::uint32_t ClearNum{};
-  std::uint32_t TargetClearNum{};
+  std::uint32_t ClearCount{};
+  std::uint32_t ClearGoal{};
   String TargetQuest;
   std::uint32_t TargetQuestCategory{};  // EnumQuestCategory
   bool IsReceived{};
@@ -24,19 +24,18 @@ struct OutputOrderList_OrdersClass {
 
 struct InputOrderList {
   static constexpr auto Endpoint = "order/list";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputOrderList {
-  using OrdersClass = OutputOrderList_OrdersClass;
-  Array<Ref<OutputOrderList_OrdersClass>> OrdersArray;
+  Array<Ref<CommonQuestOrder>> OrdersArray;
   std::uint32_t Difficulty{};  // EnumOrderDifficulty
 };
 
-struct InputOrderRecieve {
+struct InputOrderReceive {
   static constexpr auto Endpoint = "order/recieve";
   String QuestId;
 };
-struct OutputOrderRecieve {
+struct OutputOrderReceive {
   Array<Ref<CommonAllItem>> RewardListArray;
 };
 
@@ -56,31 +55,18 @@ struct InputOrderDebugResetQuests {
 };
 struct OutputOrderDebugResetQuests {};
 
-struct InputOrderDebugSelectQuest_QuestListClass {
-  String QuestId;
-  std::uint32_t QuestCategory{};
-};
-
-struct OutputOrderDebugSelectQuest_SuccessedClass {
-  String QuestId;
-  std::uint32_t QuestCategory{};
-};
-
-struct OutputOrderDebugSelectQuest_SkipedClass {
+struct CommonDebugOrderQuest {
   String QuestId;
   std::uint32_t QuestCategory{};
 };
 
 struct InputOrderDebugSelectQuest {
   static constexpr auto Endpoint = "order/debug/select_quest";
-  using QuestListClass = InputOrderDebugSelectQuest_QuestListClass;
-  Array<Ref<InputOrderDebugSelectQuest_QuestListClass>> QuestListArray;
+  Array<Ref<CommonDebugOrderQuest>> QuestListArray;
 };
 struct OutputOrderDebugSelectQuest {
-  using SuccessedClass = OutputOrderDebugSelectQuest_SuccessedClass;
-  using SkipedClass = OutputOrderDebugSelectQuest_SkipedClass;
-  Array<Ref<OutputOrderDebugSelectQuest_SuccessedClass>> SuccessedArray;
-  Array<Ref<OutputOrderDebugSelectQuest_SkipedClass>> SkipedArray;
+  Array<Ref<CommonDebugOrderQuest>> OrderedArray;
+  Array<Ref<CommonDebugOrderQuest>> SkippedArray;
 };
 
 }  // namespace velden

@@ -15,15 +15,15 @@ namespace velden {
 
 namespace {
 
-Ref<QuestOrder> QuestOrderOf(const OutputOrderList::OrdersClass& record) {
+Ref<QuestOrder> QuestOrderOf(const CommonQuestOrder& record) {
   auto order = New<QuestOrder>(QuestOrder{.orderType = record.OrderType,
                                           .requestType = record.RequestType,
                                           .rewardType = record.RewardType,
-                                          .clearNum = record.ClearNum,
-                                          .targetClearNum = record.TargetClearNum,
+                                          .clearNum = record.ClearCount,
+                                          .targetClearNum = record.ClearGoal,
                                           .questCategory = record.TargetQuestCategory,
                                           .questId = record.TargetQuest,
-                                          .isReceive = record.IsReceived,
+                                          .isReceived = record.IsReceived,
                                           .dropBonusRate = record.RandomRewardRate,
                                           .proficiencyRate = record.ProficiencyRate,
                                           .kurelRate = record.KurelRate});
@@ -57,21 +57,21 @@ void ApplyOrders(const Ref<OutputOrderList>& answer) {
   CheckThat(answer->Difficulty <= static_cast<std::uint32_t>(Difficulty::HARD), "the orders' difficulty is unknown");
   VeldenState& state = *VeldenManager::state;
   Refill(state.quests->questOrderList, CheckedOrders(*answer).ToArray());
-  state.quests->questOrderDifficulty = static_cast<Difficulty>(answer->Difficulty);
-  if (state.quests->questOrderSelectedDifficulty == Difficulty::NONE)
-    state.quests->questOrderSelectedDifficulty = static_cast<Difficulty>(NextDifficulty(answer->Difficulty));
+  state.quests->orderDifficultyToday = static_cast<Difficulty>(answer->Difficulty);
+  if (state.quests->orderDifficultyNext == Difficulty::NONE)
+    state.quests->orderDifficultyNext = static_cast<Difficulty>(NextDifficulty(answer->Difficulty));
 }
 
 }  // namespace
 
-Ref<AnyCall> QuestOrderRequest::Orders() const { return MakeRequest<OutputOrderList>(InputOrderList{}, ApplyOrders); }
+Ref<AnyCall> QuestOrderRequest::Orders() const { return MakeAnyCall<OutputOrderList>(InputOrderList{}, ApplyOrders); }
 
-Call<OutputOrderRecieve> QuestOrderRequest::Receive(const String& questId) {
-  return MakeCall<OutputOrderRecieve>(InputOrderRecieve{questId});
+Call<OutputOrderReceive> QuestOrderRequest::Receive(const String& questId) {
+  return MakeCall<OutputOrderReceive>(InputOrderReceive{questId});
 }
 
 Ref<AnyCall> QuestOrderRequest::ChooseDifficulty(std::uint32_t difficulty) const {
-  return MakeRequest<OutputOrderDifficulty>(InputOrderDifficulty{difficulty}, [](const auto&) {});
+  return MakeAnyCall<OutputOrderDifficulty>(InputOrderDifficulty{difficulty}, [](const auto&) {});
 }
 
 }  // namespace velden

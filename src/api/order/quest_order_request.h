@@ -4,12 +4,12 @@
 
 namespace velden {
 
-struct OutputOrderRecieve;
+struct OutputOrderReceive;
 
 struct QuestOrderRequest {
   Ref<AnyCall> Orders() const;                                     // into VeldenManager's questOrderList
   Ref<AnyCall> ChooseDifficulty(std::uint32_t difficulty) const;   // of the next orders
-  static Call<OutputOrderRecieve> Receive(const String& questId);  // shows in the list that follows it
+  static Call<OutputOrderReceive> Receive(const String& questId);  // the state learns of it from the next Orders
 };
 
 }  // namespace velden

@@ -12,14 +12,14 @@ namespace velden {
 namespace {
 
 TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
-  using Order = OutputOrderList::OrdersClass;
+  using Order = CommonQuestOrder;
   using enum QuestOrder::EnumQuestOrderDifficulty;
   Game game;
   auto& orders = game.state.quests->questOrderList;
   auto request = QuestOrderRequest().Orders();
-  EXPECT_EQ(request->Body, "");
-  auto first = New<Order>(Order{
-      .OrderType = 2, .ClearNum = 1, .TargetClearNum = 3, .RewardListArray = {New<CommonAllItem>(1u, "orb", 5u)}});
+  EXPECT_EQ(request->body, "");
+  auto first = New<Order>(
+      Order{.OrderType = 2, .ClearCount = 1, .ClearGoal = 3, .RewardListArray = {New<CommonAllItem>(1u, "orb", 5u)}});
   auto answer = New<OutputOrderList>(OutputOrderList{{first, New<Order>(5u), nullptr, New<Order>(3u)}, 3});
   Answer(request, answer);
   ASSERT_EQ(orders.Count(), 3);
@@ -32,12 +32,12 @@ TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
   EXPECT_THROW(Answer(request, answer), BrokenData);
   EXPECT_THROW(Answer(request, New<OutputOrderList>(nullptr, 9u)), BrokenData);
   EXPECT_EQ(orders.Count(), 3);
-  EXPECT_EQ(game.state.quests->questOrderDifficulty, HARD);
+  EXPECT_EQ(game.state.quests->orderDifficultyToday, HARD);
 
   Answer(request, New<OutputOrderList>(nullptr, 1u));
   EXPECT_EQ(orders.Count(), 0);
-  EXPECT_EQ(game.state.quests->questOrderDifficulty, EASY);
-  EXPECT_EQ(game.state.quests->questOrderSelectedDifficulty, HARD);
+  EXPECT_EQ(game.state.quests->orderDifficultyToday, EASY);
+  EXPECT_EQ(game.state.quests->orderDifficultyNext, HARD);
 }
 
 }  // namespace

@@ -6,9 +6,9 @@
 namespace velden {
 
 struct CommonBoxAccessorySlot;
-struct CommonPartyAutoSetRider;
-struct CommonPartyAutoSetTag;
-struct CommonPartyAutoSetTavrin;
+struct CommonPartyPlanRider;
+struct CommonPartyPlanTag;
+struct CommonPartyPlanTavrin;
 struct CommonPartyFreeSkill;
 struct CommonPartyRider;
 struct CommonPartyTag;
@@ -67,36 +67,36 @@ struct CommonBoxAccessorySlot {
   std::uint32_t SlotNo{};
 };
 
-struct CommonPartyAutoSetInfo {
+struct CommonPartyPlan {
   std::uint32_t SetNo{};
   std::uint32_t Type{};
-  Array<Ref<CommonPartyAutoSetTag>> TagListArray;
+  Array<Ref<CommonPartyPlanTag>> TagListArray;
   String MemoryStone;
   String PartySkill;
 };
 
-struct CommonPartyAutoSetTag {
+struct CommonPartyPlanTag {
   std::uint32_t Order{};
-  Ref<CommonPartyAutoSetRider> Rider;
-  Ref<CommonPartyAutoSetTavrin> Tavrin;
+  Ref<CommonPartyPlanRider> Rider;
+  Ref<CommonPartyPlanTavrin> Tavrin;
   String TagActiveSkill;
   String CityBless;
   Array<Ref<CommonPartyFreeSkill>> FreeSkillListArray;
   Array<String> TagPassiveSkillListArray;
 };
 
-struct CommonPartyAutoSetRider {
+struct CommonPartyPlanRider {
   String RiderId;
   String SelectedActiveSkill;
 };
 
-struct CommonPartyAutoSetTavrin {
+struct CommonPartyPlanTavrin {
   String TavrinId;
   String SelectedActiveSkill1;
   String SelectedActiveSkill2;
 };
 
-struct CommonPartyEquipedPartyAccessory {
+struct CommonPartyEquippedPartyAccessory {
   std::uint32_t SetNo{};
   std::uint32_t Type{};
   std::uint32_t Order{};

@@ -9,7 +9,7 @@ enum class EnumPartyType : std::int32_t;
 struct CommonPartyInfo;
 
 void CheckParty(const Ref<CommonPartyInfo>& party);
-void ArrangeParty(CommonPartyInfo& party);           // as screens count on it: in order, and of what the tables know
+void ArrangeParty(CommonPartyInfo& party);           // sorts its tags, and takes out what the tables don't know
 void ApplyParty(const Ref<CommonPartyInfo>& party);  // takes the place of the party of its type and number
 void ApplyPartyList(EnumPartyType partyType, const Array<Ref<CommonPartyInfo>>& parties);
 

@@ -7,7 +7,7 @@
 namespace velden {
 
 struct CommonAllWordCheckResult;
-struct CommonPartyAutoSetInfo;
+struct CommonPartyPlan;
 struct CommonPartyFreeSkill;
 struct CommonPartyInfo;
 
@@ -95,8 +95,8 @@ struct OutputPartySetCityBless {
 
 struct InputPartySetBulk {
   static constexpr auto Endpoint = "party/set/bulk";
-  static constexpr std::uint32_t AutoEdit = 1, PASTE = 2;
-  Ref<CommonPartyAutoSetInfo> Party;
+  static constexpr std::uint32_t AutoEdit = 1, Paste = 2;
+  Ref<CommonPartyPlan> Party;
   std::uint32_t UserAction{};
 };
 struct OutputPartySetBulk {

@@ -44,7 +44,7 @@ Array<String> TagPassivesOf(std::uint32_t tagOrder, const String& riderId, const
 
 Ref<AnyCall> PartyRequest::Parties(EnumPartyType partyType) const {
   Log::Debug(Format("PartyListRequest() - type:{0}", partyType));
-  return MakeRequest<OutputPartyList>(InputPartyList{static_cast<std::uint32_t>(partyType)}, [partyType](auto answer) {
+  return MakeAnyCall<OutputPartyList>(InputPartyList{static_cast<std::uint32_t>(partyType)}, [partyType](auto answer) {
     auto& parties = answer->PartyListArray;
     EnumPartyType type = parties.IsNullOrEmpty() ? partyType : static_cast<EnumPartyType>(parties[0]->Type);
     ApplyPartyList(type, parties);
@@ -76,10 +76,10 @@ Ref<AnyCall> PartyRequest::ChangeTag(EnumPartyType partyType, std::uint32_t part
   Log::Debug(Format("{0}() - type:{1}, setNo:{2}, order:{3}, riderId:{4}, tavrinId:{5}", name, type, partySetNo,
                     tagOrder, riderId, tavrinId));
   if (IsInTutorial())
-    return MakeTutorialRequest<OutputTutorialPartySetTag>(
+    return MakeTutorialAnyCall<OutputTutorialPartySetTag>(
         InputTutorialPartySetTag{type, partySetNo, tagOrder, riderId, tavrinId}, ReplacingParty(name));
   InputPartySetTag input{type, partySetNo, tagOrder, riderId, tavrinId, TagPassivesOf(tagOrder, riderId, tavrinId)};
-  return MakeRequest<OutputPartySetTag>(input, ReplacingParty(name));
+  return MakeAnyCall<OutputPartySetTag>(input, ReplacingParty(name));
 }
 
 Ref<AnyCall> PartyRequest::SetActiveSkills(const InputPartySetActiveSkills& input) const {
@@ -88,18 +88,18 @@ Ref<AnyCall> PartyRequest::SetActiveSkills(const InputPartySetActiveSkills& inpu
              "TavrinSkill2Id:{5}, TagSkillId:{6}",
              input.PartyType, input.PartySetNo, input.TagOrder, input.RiderActiveSkillId, input.TavrinActiveSkill1Id,
              input.TavrinActiveSkill2Id, input.TagActiveSkillId));
-  return MakeRequest<OutputPartySetActiveSkills>(input, ReplacingParty("PartySetActiveSkillsRequest"));
+  return MakeAnyCall<OutputPartySetActiveSkills>(input, ReplacingParty("PartySetActiveSkillsRequest"));
 }
 
-Ref<AnyCall> PartyRequest::SetBlessing(const InputPartySetCityBless& info) const {
-  Log::Debug(Format("PartySetCityBlessRequest() - type:{0}, setNo:{1}, order:{2}, CityBless:{3}", info.PartyType,
-                    info.PartySetNo, info.TagOrder, info.CityBless));
-  return MakeRequest<OutputPartySetCityBless>(info, ReplacingParty("PartySetCityBlessRequest"));
+Ref<AnyCall> PartyRequest::SetBlessing(const InputPartySetCityBless& input) const {
+  Log::Debug(Format("PartySetCityBlessRequest() - type:{0}, setNo:{1}, order:{2}, CityBless:{3}", input.PartyType,
+                    input.PartySetNo, input.TagOrder, input.CityBless));
+  return MakeAnyCall<OutputPartySetCityBless>(input, ReplacingParty("PartySetCityBlessRequest"));
 }
 
-Ref<AnyCall> PartyRequest::SetWholeParty(const InputPartySetBulk& info) const {
-  Log::Debug(Format("PartySetAllTagRequest() - type:{0}, setNo:{1}", info.Party->Type, info.Party->SetNo));
-  return MakeRequest<OutputPartySetBulk>(info, ReplacingParty("PartySetAllTagRequest"));
+Ref<AnyCall> PartyRequest::SetWholeParty(const InputPartySetBulk& input) const {
+  Log::Debug(Format("PartySetAllTagRequest() - type:{0}, setNo:{1}", input.Party->Type, input.Party->SetNo));
+  return MakeAnyCall<OutputPartySetBulk>(input, ReplacingParty("PartySetAllTagRequest"));
 }
 
 }  // namespace velden

@@ -19,8 +19,8 @@ struct PartyRequest {
   static Ref<AnyCall> ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
                                 const String& riderId, const String& tavrinId);
   Ref<AnyCall> SetActiveSkills(const InputPartySetActiveSkills& input) const;
-  Ref<AnyCall> SetBlessing(const InputPartySetCityBless& info) const;
-  Ref<AnyCall> SetWholeParty(const InputPartySetBulk& info) const;
+  Ref<AnyCall> SetBlessing(const InputPartySetCityBless& input) const;
+  Ref<AnyCall> SetWholeParty(const InputPartySetBulk& input) const;
 };
 
 }  // namespace velden

@@ -18,7 +18,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "state/roster/party_skill.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/testing/game.h"
@@ -56,7 +56,7 @@ class PartyRequestTest : public testing::Test, protected Game {
 };
 
 TEST_F(PartyRequestTest, AListReplacesThePartiesOfItsType) {
-  EXPECT_EQ(requests.Parties(QUEST)->Body, "\x91\x01");
+  EXPECT_EQ(requests.Parties(QUEST)->body, "\x91\x01");
   Answer(requests.Parties(TOWER), Filled(OutputPartyList{{Party(TOWER, 1, "new")}}));
   EXPECT_EQ(Names(), "q1 q2 new");
   Answer(requests.Parties(TOWER), Filled(OutputPartyList{}));
@@ -78,7 +78,7 @@ TEST_F(PartyRequestTest, PartiesAndTagsStandByTheirNumbersHoweverTheyArrive) {
 TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
   Answer(requests.SetBlessing({}), New<OutputPartySetCityBless>(Party(TOWER, 2, "blessed")));
   Answer(requests.SetActiveSkills({}), New<OutputPartySetActiveSkills>(Party(ARENA, 2, "skilled")));
-  Answer(requests.SetWholeParty({New<CommonPartyAutoSetInfo>()}), New<OutputPartySetBulk>(Party(QUEST, 1, "pasted")));
+  Answer(requests.SetWholeParty({New<CommonPartyPlan>()}), New<OutputPartySetBulk>(Party(QUEST, 1, "pasted")));
   EXPECT_EQ(Names(), "pasted skilled t1 blessed");
   EXPECT_EQ(state.roster->partyList[0]->TagListArray[0]->AccessoryArray.Count(), 0) << "nil slots are no slots";
 
@@ -90,7 +90,7 @@ TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
 }
 
 TEST_F(PartyRequestTest, ABadAnswerChangesNothing) {
-  auto observe = [&] { return Names() + std::to_string(state.TutorialStep); };
+  auto observe = [&] { return Names() + std::to_string(state.tutorialStep); };
   const std::string before = observe();
   auto change = PartyRequest::ChangeTag(QUEST, 1, 1, "なし", "なし");
   for (auto& party : {Party(QUEST, 0, "x"), Party(QUEST, 3, "x"), Party(TOWER, 0xFFFFFFFF, "x")})
@@ -119,11 +119,11 @@ TEST_F(PartyRequestTest, ANewTagTellsTheServerItsPassiveSkills) {
   FillTable<MasterRiderPassiveSkillTree>("Id | PassiveSkillType | MasterRiderPassiveSkillId\ntree | 2 | duo");
   FillTable<MasterTavrinPassiveSkillTree>("Id | PassiveSkillType | MasterTavrinPassiveSkillId\ntree | 2 | duo");
   state.roster->riderList.Add(RiderInfo::Create(New<CommonBoxRider>("aoi", 3u, "rider_aoi", 1u)));
-  state.roster->tavrinDict["aoi"] = {
+  state.roster->tavrinsByPerson["aoi"] = {
       TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "homura", 3u, "★3_homura", 1u))};
-  state.TutorialStep = TutorialComplete;
+  state.tutorialStep = TutorialComplete;
   auto sent = [&](const char* riderId, const char* tavrinId) {
-    return PartyRequest::ChangeTag(QUEST, 1, 1, riderId, tavrinId)->Body;
+    return PartyRequest::ChangeTag(QUEST, 1, 1, riderId, tavrinId)->body;
   };
   EXPECT_THAT(sent("rider_aoi", "★3_homura"), testing::EndsWith("\x91\xA3"s + "duo"));
   EXPECT_THAT(sent("rider_aoi", "★3_shizuku"), testing::EndsWith("\x90"));
@@ -135,18 +135,18 @@ TEST_F(PartyRequestTest, TheListOfPartySkillsRaisesTheMark) {
   FillTable<MasterPartySkillTreeTable>("Id | SkillLevel\nwind | 1\nwind | 2");
   SetServerTime(1000);
   auto list = PartySkillRequest().Skills();
-  EXPECT_EQ(list->Body, "\x90");
+  EXPECT_EQ(list->body, "\x90");
   auto wind = New<CommonPartySkillInfo>("wind", 1u, 100u);
   Answer(list, Filled(OutputPartySkillList{{wind}}));
-  EXPECT_TRUE(PartySkillNewStateManager::Instance()->IsNew());
+  EXPECT_TRUE(PartySkillMark::Instance()->IsNew());
 
   wind->Level = 2;
   EXPECT_ANY_THROW(Answer(list, New<OutputPartySkillList>(OutputPartySkillList{{wind, nullptr}})));
   EXPECT_EQ(PartySkill::GetPartySkillLevel("wind"), 1u);
   Answer(list, Filled(OutputPartySkillList{{New<CommonPartySkillInfo>("of_last_year"), wind}}));
-  EXPECT_EQ(state.roster->partySkillListInfoList.Count(), 1);
+  EXPECT_EQ(state.roster->partySkillTrees.Count(), 1);
   Answer(list, New<OutputPartySkillList>());
-  EXPECT_EQ(state.roster->partySkillListInfoList.Count(), 0);
+  EXPECT_EQ(state.roster->partySkillTrees.Count(), 0);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "net/answer_check.h"
 #include "net/api_registry.h"
 #include "state/roster/party_skill.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 
@@ -21,15 +21,15 @@ namespace {
 
 void ApplySkillTrees(const Ref<OutputPartySkillList>& answer) {
   CheckWhole(answer, {"PartySkillInfoListArray"});
-  auto trees = List<Ref<PartySkillListInfo>>::Empty();
+  auto trees = List<Ref<PartySkillTreeState>>::Empty();
   if (!answer->PartySkillInfoListArray.IsNull()) {
     for (auto& tree : answer->PartySkillInfoListArray) {
-      if (IsGone<MasterPartySkillTree>(tree->MstPartySkillTreeId)) continue;
-      trees.Add(New<PartySkillListInfo>(tree->MstPartySkillTreeId, tree->Level, tree->StartDate));
+      if (IsGone<MasterPartySkillTree>(tree->MasterPartySkillTreeId)) continue;
+      trees.Add(New<PartySkillTreeState>(tree->MasterPartySkillTreeId, tree->Level, tree->StartDate));
     }
   }
-  Refill(VeldenManager::state->roster->partySkillListInfoList, trees.ToArray());
-  auto marks = PartySkillNewStateManager::Instance();
+  Refill(VeldenManager::state->roster->partySkillTrees, trees.ToArray());
+  auto marks = PartySkillMark::Instance();
   marks->NoteFutureTrees();
   marks->RefreshMark(false);
 }
@@ -37,17 +37,17 @@ void ApplySkillTrees(const Ref<OutputPartySkillList>& answer) {
 }  // namespace
 
 Ref<AnyCall> PartySkillRequest::Skills() const {
-  return MakeRequest<OutputPartySkillList>(InputPartySkillList{}, ApplySkillTrees);
+  return MakeAnyCall<OutputPartySkillList>(InputPartySkillList{}, ApplySkillTrees);
 }
 
 Ref<AnyCall> PartySkillRequest::Learn(const String& masterPartySkillTreeId, std::uint32_t level,
                                       bool paysWithItems) const {
-  return MakeRequest<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, paysWithItems});
+  return MakeAnyCall<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, paysWithItems});
 }
 
 Ref<AnyCall> PartySkillRequest::SetLevelForDebug(const String& masterPartySkillTreeId, std::uint32_t level,
                                                  bool isAll) const {
-  return MakeUnreadRequest(InputPartySkillDebugLevel{masterPartySkillTreeId, level, isAll});
+  return MakeUnreadCall(InputPartySkillDebugLevel{masterPartySkillTreeId, level, isAll});
 }
 
 }  // namespace velden

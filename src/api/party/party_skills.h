@@ -6,7 +6,7 @@
 namespace velden {
 
 struct CommonPartySkillInfo {
-  String MstPartySkillTreeId;
+  String MasterPartySkillTreeId;
   std::uint32_t Level{};  // 0: not learned
   std::uint64_t StartDate{};
 };
@@ -22,7 +22,7 @@ struct InputPartySkillLearn {
   static constexpr auto Endpoint = "party_skill/learn";
   String MasterPartySkillTreeId;
   std::uint32_t ToLevel{};
-  bool ItemUse{};  // learning items pay for the conditions that don't hold
+  bool PaysWithItems{};  // learning items pay for the conditions that don't hold
 };
 struct OutputPartySkillLearn {};
 

@@ -6,28 +6,28 @@
 namespace velden {
 
 struct CommonBattleArenaMissionInfo;
-struct CommonBattleArenaRankingNormaRewardContent;
+struct CommonBattleArenaScoreReward;
 struct CommonBattleArenaScoreDetail;
 struct CommonBattleArenaScoreInfo;
 struct CommonQuestRewardListContent;
 struct CommonSeasonPassBattleResult;
 struct CommonSeasonPassLevelInfo;
 
-struct CommonBattleArenaQuestEndData {
+struct CommonBattleArenaMeasures {
   Array<bool> MissionClearArray;  // one for each mission line; null: there are none
   std::uint32_t Damage{};         // dealt
-  std::uint32_t ReceiveDamage{};
+  std::uint32_t DamageTaken{};
 };
 
 struct CommonBattleArenaQuestEndRankingInfo {
   std::uint32_t Rank{};
-  std::uint32_t RankingMax{};
+  std::uint32_t RankingMax{};  // how many are ranked
   std::uint32_t Difficulty{};
 };
 
 struct CommonBattleArenaQuestResultData {
   Array<Ref<CommonBattleArenaMissionInfo>> MissionInfoListArray;
-  Array<Ref<CommonBattleArenaRankingNormaRewardContent>> NormaRewardListArray;  // score rewards reached by this battle
+  Array<Ref<CommonBattleArenaScoreReward>> NormaRewardListArray;  // score rewards reached by this battle
   Ref<CommonBattleArenaScoreInfo> ScoreInfo;
   Ref<CommonBattleArenaScoreInfo> BestScoreInfo;  // before this battle
   std::uint32_t DifficutlyTotalScore{};           // of all quests of the league, after this battle

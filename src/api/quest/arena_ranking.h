@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct CommonBattleArenaRankingInfo;
+struct CommonBattleArenaStanding;
 struct CommonBattleArenaScoreInfo;
 
 struct InputQuestBattleArenaRankingHeader {
@@ -13,13 +13,13 @@ struct InputQuestBattleArenaRankingHeader {
   String NodeId;
 };
 struct OutputQuestBattleArenaRankingHeader {
-  Array<Ref<CommonBattleArenaRankingInfo>> RankingInfosArray;  // one for each league, the lowest first
-  std::uint32_t HighestOpenLeague{};                           // the highest league open to the player
+  Array<Ref<CommonBattleArenaStanding>> RankingInfosArray;  // one for each league, the lowest first
+  std::uint32_t HighestOpenLeague{};                        // the highest league open to the player
 };
 
-struct CommonBattleArenaRankingInfo {
+struct CommonBattleArenaStanding {
   std::uint32_t Rank{};
-  std::uint32_t RankingMax{};
+  std::uint32_t RankingMax{};  // how many are ranked
   std::uint32_t Difficulty{};
   std::uint32_t Score{};
   String Name;

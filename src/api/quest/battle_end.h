@@ -6,11 +6,11 @@
 namespace velden {
 
 struct CommonAllContentRelease;
-struct CommonBattleArenaQuestEndData;
+struct CommonBattleArenaMeasures;
 struct CommonBattleArenaQuestEndRankingInfo;
 struct CommonBattleArenaQuestResultData;
-struct CommonProficiencyTavrinLimitLevel;
-struct CommonQuestAddUserParam;
+struct CommonProficiencyCapRise;
+struct CommonQuestPlayerBefore;
 struct CommonQuestDefeatEnemyInfo;
 struct CommonQuestEndLogData;
 struct CommonQuestEnemyInfo;
@@ -19,7 +19,7 @@ struct CommonQuestRetireLogData;
 struct CommonQuestRewardInfo;
 struct CommonQuestShopReleaseCatalog;
 struct CommonQuestTavrinProficiencyInfo;
-struct CommonUserParam;
+struct CommonUserLevelAndStamina;
 
 struct InputQuestBattleEnd {
   static constexpr auto Endpoint = "quest/battle/end";
@@ -31,7 +31,7 @@ struct InputQuestBattleEnd {
   Array<String> AliveTavrinListArray;
   Array<Ref<CommonQuestDefeatEnemyInfo>> DefeatEnemyListArray;
   Ref<CommonQuestEndLogData> LogData;
-  Ref<CommonBattleArenaQuestEndData> BattleArenaEndData;
+  Ref<CommonBattleArenaMeasures> ArenaMeasures;
 };
 struct OutputQuestBattleEnd {
   Ref<CommonQuestRewardInfo> RewardInfo;
@@ -43,8 +43,8 @@ struct OutputQuestBattleEnd {
   Array<Ref<CommonAllContentRelease>> ContentReleaseListArray;
   bool IsFirstClear{};
   bool IsLevelUp{};
-  Ref<CommonUserParam> UserParam;
-  Ref<CommonQuestAddUserParam> AddUserParam;  // before the play
+  Ref<CommonUserLevelAndStamina> UserParam;
+  Ref<CommonQuestPlayerBefore> AddUserParam;  // before the play
   Array<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogListArray;
   bool IsLeagueChange{};
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
@@ -52,14 +52,14 @@ struct OutputQuestBattleEnd {
   Array<String> NewEggIdsArray;  // tavrin ids
   Ref<CommonBattleArenaQuestResultData> BattleArenaResultData;
   Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
-  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  Ref<CommonProficiencyCapRise> TavrinProficiencyLimitLevel;
   bool IsSendPresent{};  // what had no room went to the present box
 };
 
 // The last settlement once more, after the app was closed before it was seen.
 struct InputQuestBattleResult {
   static constexpr auto Endpoint = "quest/battle/result";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputQuestBattleResult {
   Ref<CommonQuestRewardInfo> RewardInfo;
@@ -71,8 +71,8 @@ struct OutputQuestBattleResult {
   Array<Ref<CommonAllContentRelease>> ContentReleaseListArray;
   bool IsFirstClear{};
   bool IsLevelUp{};
-  Ref<CommonUserParam> UserParam;
-  Ref<CommonQuestAddUserParam> AddUserParam;  // before the play
+  Ref<CommonUserLevelAndStamina> UserParam;
+  Ref<CommonQuestPlayerBefore> AddUserParam;  // before the play
   Array<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogListArray;
   bool IsLeagueChange{};
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
@@ -80,14 +80,14 @@ struct OutputQuestBattleResult {
   Array<String> NewEggIdsArray;  // tavrin ids
   Ref<CommonBattleArenaQuestResultData> BattleArenaResultData;
   Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
-  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  Ref<CommonProficiencyCapRise> TavrinProficiencyLimitLevel;
   bool IsSendPresent{};  // what had no room went to the present box
 };
 
 // The settlement has been seen.
 struct InputQuestBattleResultEnd {
   static constexpr auto Endpoint = "quest/battle/result_end";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputQuestBattleResultEnd {};
 
@@ -112,10 +112,10 @@ struct InputQuestBattleSkip {
 struct OutputQuestBattleSkip {
   Ref<CommonQuestRewardInfo> RewardInfo;
   bool IsLevelUp{};
-  Ref<CommonUserParam> UserParam;
-  Ref<CommonQuestAddUserParam> AddUserParam;  // before the play
+  Ref<CommonUserLevelAndStamina> UserParam;
+  Ref<CommonQuestPlayerBefore> AddUserParam;  // before the play
   Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
-  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  Ref<CommonProficiencyCapRise> TavrinProficiencyLimitLevel;
   bool IsSendPresent{};  // what had no room went to the present box
 };
 

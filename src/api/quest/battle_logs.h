@@ -13,24 +13,24 @@ struct CommonQuestStartRiderInfo;
 struct CommonQuestStartLogData {
   std::uint32_t PartyCombatPower{};
   std::uint32_t BattleSpeed{};  // a SPEED_TYPE
-  std::uint32_t IsAuto{};       // an AUTO_TYPE
+  std::uint32_t AutoType{};     // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
-  std::uint32_t SkillEffectCut{};
+  std::uint32_t SkipsPerformances{};
   std::uint32_t RetryType{};  // 2: a retry from a result screen; else 1
-  String MstPartySkillId;
-  std::uint32_t PartySkillLv{};
+  String MasterPartySkillId;
+  std::uint32_t PartySkillLevel{};
   Array<Ref<CommonQuestStartRiderInfo>> QuestStartRiderListArray;  // null for an empty slot
 };
 
 struct CommonQuestStartRiderInfo {
-  String MstRiderId;
-  std::uint32_t RiderLv{};
-  std::uint32_t RiderTrustLv{};
-  String MstTavrinId;
-  std::uint32_t TavrinLv{};
-  std::uint32_t TavrinProficiencyLv{};
+  String MasterRiderId;
+  std::uint32_t RiderLevel{};
+  std::uint32_t RiderTrustLevel{};
+  String MasterTavrinId;
+  std::uint32_t TavrinLevel{};
+  std::uint32_t TavrinProficiencyLevel{};
   String CityBlessId;
-  std::uint32_t CityBlessLv{};
+  std::uint32_t CityBlessLevel{};
   std::uint32_t StartAddSp{};
   std::uint32_t MaxSp{};
   std::uint32_t Hp{};
@@ -38,9 +38,9 @@ struct CommonQuestStartRiderInfo {
   std::uint32_t Defense{};
   std::uint32_t Intelligence{};
   std::uint32_t Speed{};
-  std::uint32_t RecommendPowerSkill{};  // how many passives wake at the recommended combat power
-  std::uint32_t TavrinRecommendPowerSkill{};
-  std::uint32_t IsRecommendPowerSkill{};
+  std::uint32_t RiderPassivesAtRecommendedPower{};  // how many of them the party's power wakes
+  std::uint32_t TavrinPassivesAtRecommendedPower{};
+  std::uint32_t HasPassivesAtRecommendedPower{};
   String TagSkill;
   String RiderSkill;
   String TavrinFirstSkill;
@@ -51,16 +51,16 @@ struct CommonQuestStartRiderInfo {
 
 struct CommonQuestEndLogData {
   std::uint32_t MaxDamage{};
-  std::uint32_t MaxReceiveDamage{};
-  std::uint32_t AllReceiveDamage{};
+  std::uint32_t MaxDamageTaken{};
+  std::uint32_t TotalDamageTaken{};
   std::uint32_t ClearTurn{};
   std::uint32_t ClearTime{};  // seconds, as AutoPlayTime
   std::uint32_t AutoLapCount{};
   std::uint32_t AutoPlayTime{};
   std::uint32_t BattleSpeed{};  // a SPEED_TYPE
-  std::uint32_t IsAuto{};       // an AUTO_TYPE
+  std::uint32_t AutoType{};     // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
-  std::uint32_t SkillEffectCut{};
+  std::uint32_t SkipsPerformances{};
   std::uint32_t MemoryStone{};
   Array<Ref<CommonQuestEndActionLog>> ActionLogListArray;
   Array<Ref<CommonQuestEndTurnLog>> TurnLogListArray;
@@ -72,13 +72,13 @@ struct CommonQuestEndActionLog {
   std::uint32_t Turn{};
   std::uint32_t Count{};
   std::uint32_t Team{};
-  std::uint32_t IsAuto{};
-  String MstRiderId;
+  std::uint32_t AutoType{};
+  String MasterRiderId;
   String EnemyId;
   String UnitName;
-  String MstTavrinId;
+  String MasterTavrinId;
   std::uint32_t TargetRange{};
-  String MstSkillId;
+  String MasterSkillId;
   std::uint32_t SkillType{};
   std::uint32_t MemoryStone{};
 };
@@ -88,17 +88,17 @@ struct CommonQuestEndTurnLog {
   std::uint32_t Wave{};
   std::uint32_t Turn{};
   std::uint32_t Team{};
-  String MstRiderId;
-  String MstTavrinId;
+  String MasterRiderId;
+  String MasterTavrinId;
   String UnitName;
   std::uint32_t Hp{};
   std::uint32_t Sp{};
   String EnemyId;
-  std::uint32_t AbnormalCondition{};
-  std::uint32_t AbnormalConditionQuantity{};
-  std::uint32_t SubAbnormalCondition{};
-  std::uint32_t SubAbnormalConditionQuantity{};
-  std::uint32_t IsSlipCondition{};
+  std::uint32_t Anomaly{};
+  std::uint32_t AnomalyTurns{};
+  std::uint32_t StatusBits{};
+  std::uint32_t HasQuasiAnomaly{};
+  std::uint32_t HasSlipDamage{};
   std::uint32_t StunValue{};
   std::uint32_t AttackRank{};
   std::uint32_t DefenseRank{};
@@ -113,23 +113,23 @@ struct CommonQuestEndTurnLog {
   std::uint32_t PlaceInTurn{};
   std::uint32_t CriticalCount{};
   std::uint32_t Damage{};
-  std::uint32_t ReceiveDamage{};
+  std::uint32_t DamageTaken{};
   std::uint32_t Recover{};
 };
 
 struct CommonQuestRetireLogData {
   std::uint32_t MaxDamage{};
-  std::uint32_t MaxReceiveDamage{};
-  std::uint32_t AllReceiveDamage{};
+  std::uint32_t MaxDamageTaken{};
+  std::uint32_t TotalDamageTaken{};
   std::uint32_t RetireTurn{};
   std::uint32_t RetireTime{};
   std::uint32_t AutoPlayTime{};
   std::uint32_t BattleSpeed{};  // a SPEED_TYPE
-  std::uint32_t IsAuto{};       // an AUTO_TYPE
+  std::uint32_t AutoType{};     // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
-  std::uint32_t SkillEffectCut{};
+  std::uint32_t SkipsPerformances{};
   std::uint32_t MemoryStone{};
-  std::uint32_t RetireType{};  // a QuestRequest::RETIRE_TYPE_ID
+  std::uint32_t RetireType{};  // a QuestRequest::RetireReason
   std::uint32_t PlayStyle{};
 };
 

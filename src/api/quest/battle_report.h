@@ -20,7 +20,7 @@ struct BattleReport {
   };
 
   std::optional<Counters> counters;
-  Ref<BattleInterruptionData> resume;  // as last stored, with plain numbers; null: there is none
+  Ref<BattleInterruptionData> resume;  // the battle as it was last stored, its numbers unmasked; null: none is
   List<Ref<CommonQuestDefeatEnemyInfo>> defeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>::Empty();  // by wave
 };
 

@@ -28,8 +28,8 @@ struct CommonQuestRewardListContent {
   std::uint32_t ItemType{};
   String ItemId;
   std::uint32_t Amount{};
-  bool IsSpecial{};
-  std::uint32_t Value{};
+  bool IsSpecial{};       // an event's effect brings more of it
+  std::uint32_t Value{};  // at which rate
 };
 
 struct CommonQuestTavrinProficiencyInfo {
@@ -39,18 +39,18 @@ struct CommonQuestTavrinProficiencyInfo {
   std::uint32_t BeforeLevel{};
   std::uint32_t AfterExp{};
   std::uint32_t AfterLevel{};
-  std::uint32_t OrderEffect{};
+  std::uint32_t OrderEffect{};  // a rate, per 10,000, as the next two
   std::uint32_t CampaignEffect{};
   std::uint32_t SpecialPassEffect{};
-  std::uint32_t OrderRemainNum{};
+  std::uint32_t OrderRemainNum{};  // plays that the order asked for, with this one; 0: it asked for none
 };
 
-struct CommonBattleArenaRankingNormaRewardContent {
+struct CommonBattleArenaScoreReward {
   std::uint32_t Score{};
   Array<Ref<CommonAllItem>> RewardListArray;
 };
 
-struct CommonQuestAddUserParam {
+struct CommonQuestPlayerBefore {
   std::uint32_t BeforeLevel{};
   std::uint32_t BeforeStaminaAmount{};
   std::uint32_t BeforeMaxStaminaAmount{};

@@ -7,8 +7,8 @@ namespace velden {
 
 struct CommonQuestBattleBlock;
 struct CommonQuestMissionInfo;
-struct CommonQuestSpecialeffectContent;
-struct CommonQuestSpecialeffectTag;
+struct CommonQuestEventEffect;
+struct CommonQuestTagEffects;
 struct CommonQuestStartLogData;
 
 struct InputQuestBattleStart {
@@ -21,7 +21,7 @@ struct InputQuestBattleStart {
 };
 struct OutputQuestBattleStart {
   Array<Ref<CommonQuestBattleBlock>> BlockListArray;
-  Array<Ref<CommonQuestSpecialeffectTag>> SpecialeffectTagListArray;
+  Array<Ref<CommonQuestTagEffects>> SpecialEffectTagListArray;
   Ref<CommonQuestMissionInfo> MissionInfo;
   String UniqueId;
 };
@@ -37,11 +37,11 @@ struct CommonQuestBattleBlock {  // a wave of enemies
   std::uint32_t BlockType{};
 };
 
-struct CommonQuestSpecialeffectTag {  // an event's effects on one place of the party
+struct CommonQuestTagEffects {  // an event's effects on one place of the party
   std::uint32_t TagOrder{};
-  Array<Ref<CommonQuestSpecialeffectContent>> EffectListArray;
+  Array<Ref<CommonQuestEventEffect>> EffectListArray;
 };
-struct CommonQuestSpecialeffectContent {
+struct CommonQuestEventEffect {
   std::uint32_t TargetCategory{};  // EnumEventTargetTypeRiderOrTavrin: who brings the effect
   String TargetId;
   std::uint32_t EffectType{};

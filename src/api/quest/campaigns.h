@@ -5,24 +5,24 @@
 
 namespace velden {
 
-struct CommonCampaignQuestCountAdd;
-struct CommonCampaignQuestProficiencyExp;
-struct CommonCampaignQuestStamina;
+struct CommonCampaignExtraPlays;
+struct CommonCampaignProficiency;
+struct CommonCampaignStamina;
 
 // What a campaign's TargetId names.
 VELDEN_ENUM(EnumCampaignQuestTargetIdType, NONE, ALL_QUEST, SINGLE_QUEST, QUEST_NODE, QUEST_NODE_GROUP, MAX)
 
 struct InputCampaignList {
   static constexpr auto Endpoint = "campaign/list";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputCampaignList {
-  Array<Ref<CommonCampaignQuestCountAdd>> QuestCountAddListArray;
-  Array<Ref<CommonCampaignQuestStamina>> QuestStaminaListArray;
-  Array<Ref<CommonCampaignQuestProficiencyExp>> QuestProficiencyExpListArray;
+  Array<Ref<CommonCampaignExtraPlays>> ExtraPlaysArray;
+  Array<Ref<CommonCampaignStamina>> StaminaCampaignsArray;
+  Array<Ref<CommonCampaignProficiency>> ProficiencyCampaignsArray;
 };
 
-struct CommonCampaignQuestCountAdd {
+struct CommonCampaignExtraPlays {
   std::uint32_t TargetIdType{};
   std::uint32_t QuestCategory{};
   String TargetId;
@@ -31,7 +31,7 @@ struct CommonCampaignQuestCountAdd {
   std::uint64_t End{};
 };
 
-struct CommonCampaignQuestStamina {
+struct CommonCampaignStamina {
   std::uint32_t TargetIdType{};
   std::uint32_t QuestCategory{};
   String TargetId;
@@ -39,7 +39,7 @@ struct CommonCampaignQuestStamina {
   std::uint64_t End{};
 };
 
-struct CommonCampaignQuestProficiencyExp {
+struct CommonCampaignProficiency {
   std::uint32_t TargetIdType{};
   std::uint32_t QuestCategory{};
   String TargetId;

@@ -15,7 +15,7 @@ struct CommonEventInfo;
 struct CommonEventLoopPointRewardContent;
 struct CommonEventPointTotal;
 struct CommonEventSpecialEffect;
-struct CommonEventSpecialeffectContent;
+struct CommonEventEffect;
 struct CommonEventTargetQuestInfo;
 struct CommonEventTargetTowerInfo;
 
@@ -39,10 +39,10 @@ struct CommonEventSpecialEffect {
   String SelectId;
   Array<Ref<CommonEventTargetQuestInfo>> TargetQuestListArray;
   Array<Ref<CommonEventTargetTowerInfo>> TargetTowerListArray;
-  Array<Ref<CommonEventSpecialeffectContent>> EffectContentListArray;
+  Array<Ref<CommonEventEffect>> EffectContentListArray;
 };
 
-struct CommonEventSpecialeffectContent {
+struct CommonEventEffect {
   std::uint32_t EffectType{};
   String Id;
   String DisplayName;
@@ -103,12 +103,12 @@ struct CommonEventPointTotal {
   std::uint32_t TotalAmount{};
 };
 
-struct InputEventDhdRewardInfo {
+struct InputEventDisasterRewardInfo {
   static constexpr auto Endpoint = "event/dhd/reward_info";
   String MasterEventBaseId;
 };
 
-struct OutputEventDhdRewardInfo {
+struct OutputEventDisasterRewardInfo {
   Array<Ref<CommonEventDisasterAccumulatePointRewardContent>> PointAccumulateRewardListArray;
   Ref<CommonEventDisasterLoopPointRewardContent> PointLoopRewardInfo;
 };
@@ -125,12 +125,12 @@ struct CommonEventDisasterLoopPointRewardContent {
   std::uint32_t ReceiveCount{};
 };
 
-struct InputEventDhdPointRewardReceive {
+struct InputEventDisasterPointRewardReceive {
   static constexpr auto Endpoint = "event/dhd/point_reward_receive";
   String MasterEventBaseId;
 };
 
-struct OutputEventDhdPointRewardReceive {
+struct OutputEventDisasterPointRewardReceive {
   Array<std::uint32_t> AccumulateReceiveListArray;
   std::uint32_t LoopReceiveCount{};
 };

@@ -28,7 +28,7 @@ struct OldCommonQuestParentNode {
   Array<String> OpenConditionsArray;
   std::uint32_t IsClear{};
   std::uint32_t IsNew{};
-  std::uint32_t IsLock{};
+  std::uint32_t IsLocked{};
   Array<Ref<OldCommonQuestNode>> NodesArray;
 };
 
@@ -42,7 +42,7 @@ struct OldCommonQuestNode {
   Array<String> OpenConditionsArray;
   std::uint32_t IsClear{};
   std::uint32_t IsNew{};
-  std::uint32_t IsLock{};
+  std::uint32_t IsLocked{};
   Array<Ref<OldCommonQuestQuest>> QuestsArray;
 };
 

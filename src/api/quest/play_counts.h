@@ -16,13 +16,13 @@ struct OutputQuestBuildupAdd {};
 
 struct InputQuestSkipInfo {
   static constexpr auto Endpoint = "quest/skip_info";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputQuestSkipInfo {
   std::uint32_t SkipCount{};
   std::uint32_t MaxSkipCount{};
-  bool IsInfinity{};
-  std::uint64_t InfinityEndAt{};  // Unix seconds
+  bool IsUnlimited{};
+  std::uint64_t UnlimitedUntil{};  // Unix seconds
 };
 
 }  // namespace velden

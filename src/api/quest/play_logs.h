@@ -8,8 +8,8 @@
 namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
-enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
-struct CommonBattleArenaQuestEndData;
+enum class QuestRequest_RetireReason : std::int32_t;
+struct CommonBattleArenaMeasures;
 struct CommonPartyInfo;
 struct CommonPartyTag;
 struct CommonQuestEndLogData;
@@ -24,9 +24,9 @@ inline constinit Door<Ref<CommonQuestStartLogData>(const CommonPartyInfo& party,
                                                    EnumQuestCategory category, const String& questId)>
     QuestStartLog;
 inline constinit Door<Ref<CommonQuestEndLogData>(const BattleReport& battle)> QuestEndLog;
-inline constinit Door<Ref<CommonQuestRetireLogData>(QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle)>
+inline constinit Door<Ref<CommonQuestRetireLogData>(QuestRequest_RetireReason reason, const BattleReport& battle)>
     QuestRetireLog;
-inline constinit Door<Ref<CommonBattleArenaQuestEndData>(const BattleReport& battle)> ArenaEndData;
+inline constinit Door<Ref<CommonBattleArenaMeasures>(const BattleReport& battle)> ArenaMeasuresOf;
 
 struct RaidTags {
   String towerId;
@@ -35,7 +35,7 @@ struct RaidTags {
 };
 inline constinit Door<Ref<CommonRaidBattleStartLogData>(const RaidTags& tags, const String& partySkill)> RaidStartLog;
 inline constinit Door<Ref<CommonRaidBattleEndLogData>(const RaidTags& tags, const BattleReport& battle)> RaidEndLog;
-inline constinit Door<Ref<CommonRaidBattleRetireLogData>(const RaidTags& tags, QuestRequest_RETIRE_TYPE_ID reason,
+inline constinit Door<Ref<CommonRaidBattleRetireLogData>(const RaidTags& tags, QuestRequest_RetireReason reason,
                                                          const BattleReport& battle)>
     RaidRetireLog;
 

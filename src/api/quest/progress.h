@@ -7,20 +7,20 @@ namespace velden {
 
 struct CommonQuestBattleBlock;
 struct CommonQuestMissionInfo;
-struct CommonQuestSpecialeffectTag;
+struct CommonQuestTagEffects;
 
 VELDEN_ENUM(EnumQuestProgressState, NONE, IN_PROGRESS, IN_RESULT, MAX)
 
 struct InputQuestProgress {
   static constexpr auto Endpoint = "quest/progress";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputQuestProgress {
   std::uint32_t QuestState{};  // an EnumQuestProgressState; nothing else is told where none is pending
   String MasterQuestId;
   std::uint32_t QuestCategory{};
   Array<Ref<CommonQuestBattleBlock>> BlockListArray;
-  Array<Ref<CommonQuestSpecialeffectTag>> SpecialeffectTagListArray;
+  Array<Ref<CommonQuestTagEffects>> SpecialEffectTagListArray;
   Ref<CommonQuestMissionInfo> MissionInfo;
   String UniqueId;  // of this run of the battle
 };

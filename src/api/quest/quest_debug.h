@@ -7,12 +7,12 @@ namespace velden {
 
 struct CommonAllContentRelease;
 struct CommonBattleArenaQuestEndRankingInfo;
-struct CommonQuestAddUserParam;
+struct CommonQuestPlayerBefore;
 struct CommonQuestDebugDropInfo;
 struct CommonQuestMissionInfo;
 struct CommonQuestRewardInfo;
 struct CommonQuestShopReleaseCatalog;
-struct CommonUserParam;
+struct CommonUserLevelAndStamina;
 
 struct InputQuestDebugAddLog {
   static constexpr auto Endpoint = "quest/debug/add_log";
@@ -78,7 +78,7 @@ struct OutputQuestDebugAddAllLog {};
 struct InputQuestDebugRandomRewardResult {
   static constexpr auto Endpoint = "quest/debug/random_reward_result";
   String MasterQuestId;
-  std::uint32_t ClearNum{};
+  std::uint32_t ClearCount{};
   std::uint32_t QuestType{};
 };
 struct OutputQuestDebugRandomRewardResult {
@@ -103,8 +103,8 @@ struct OutputQuestDebugResult {
   std::uint32_t TabEnum{};
   Array<Ref<CommonAllContentRelease>> ContentReleaseListArray;
   bool IsLevelUp{};
-  Ref<CommonUserParam> UserParam;
-  Ref<CommonQuestAddUserParam> AddUserParam;  // before the play
+  Ref<CommonUserLevelAndStamina> UserParam;
+  Ref<CommonQuestPlayerBefore> AddUserParam;  // before the play
   Array<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogListArray;
   bool IsLeagueChange{};
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
@@ -116,7 +116,7 @@ struct CommonQuestDebugDropInfo {
   String ItemId;
   String RewardName;
   std::uint32_t Amount{};
-  std::uint32_t DropNum{};
+  std::uint32_t DropCount{};
   std::uint32_t DropProbability{};
   std::uint32_t MasterProbability{};
 };

@@ -10,8 +10,8 @@
 namespace velden {
 
 struct CommonQuestCommissionState;
-struct CommonQuestCommonNode;
-struct CommonQuestCommonNodeGroup;
+struct CommonQuestNode;
+struct CommonQuestNodeGroup;
 struct CommonQuestInfo;
 
 // Commission quests are listed in the tab that the server names.
@@ -20,21 +20,21 @@ VELDEN_ENUM(EnumQuestListTabType, NONE, STORY, EVENT, DAILY, CHALLENGE, BATTLE_A
 
 struct InputQuestList {
   static constexpr auto Endpoint = "quest/list";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputQuestList {
-  Array<Ref<CommonQuestCommonNode>> StoryNodeListArray;
-  Array<Ref<CommonQuestCommonNodeGroup>> NormalNodeListArray;
-  Array<Ref<CommonQuestCommonNode>> CommissionNodeListArray;
+  Array<Ref<CommonQuestNode>> StoryNodeListArray;
+  Array<Ref<CommonQuestNodeGroup>> NormalNodeListArray;
+  Array<Ref<CommonQuestNode>> CommissionNodeListArray;
   std::uint32_t CommissionTabEnum{};
   Array<Ref<CommonQuestCommissionState>> CommissionStateListArray;
-  Array<Ref<CommonQuestCommonNode>> BattleArenaNodeListArray;
-  Array<Ref<CommonQuestCommonNode>> DisasterNodeListArray;
+  Array<Ref<CommonQuestNode>> BattleArenaNodeListArray;
+  Array<Ref<CommonQuestNode>> DisasterNodeListArray;
   Array<String> OrderQuestIdsArray;
 };
 
 // A story chapter, or a node of another category. An id that is empty or NoId names nothing. Times are Unix seconds.
-struct CommonQuestCommonNode {
+struct CommonQuestNode {
   String Id;
   std::uint32_t TabEnum{};  // EnumQuestListTabType
   std::uint32_t QuestCategory{};
@@ -53,9 +53,9 @@ struct CommonQuestCommonNode {
   std::uint32_t ShopCategoryId{};
   String ShopId;
   String GachaId;
-  bool IsLock{};
+  bool IsLocked{};
   bool IsNew{};
-  bool IsAlwaysDisplay{};
+  bool IsAlwaysListed{};
   Array<Ref<CommonQuestInfo>> QuestListArray;
 
   // How many plays can be added now: not above the maximum, and only so many a day.
@@ -64,46 +64,46 @@ struct CommonQuestCommonNode {
   }
 };
 
-struct CommonQuestCommonNodeGroup {
+struct CommonQuestNodeGroup {
   String Id;
   std::uint32_t TabEnum{};
   std::uint32_t QuestCategory{};
-  bool IsLock{};
-  Array<Ref<CommonQuestCommonNode>> NodeListArray;
+  bool IsLocked{};
+  Array<Ref<CommonQuestNode>> NodeListArray;
 };
 
 struct CommonQuestInfo {
   String MasterQuestId;
   bool IsNew{};
   bool IsClear{};
-  bool IsLock{};
+  bool IsLocked{};
   bool IsMission1Clear{};
   bool IsMission2Clear{};
   bool IsMission3Clear{};
   std::uint32_t Score{};
   std::uint32_t TavrinProficiencyExp{};
-  std::uint64_t SelfStartDate{};
-  std::uint64_t SelfEndDate{};
+  std::uint64_t OwnStartDate{};
+  std::uint64_t OwnEndDate{};
 
-  TimeWindow OwnWindow() const { return {SelfStartDate, SelfEndDate}; }
-  bool IsInOwnPeriod() const { return !SelfStartDate || !SelfEndDate || OwnWindow().IsOpen(); }  // or it has none
+  TimeWindow OwnWindow() const { return {OwnStartDate, OwnEndDate}; }
+  bool IsInOwnPeriod() const { return !OwnStartDate || !OwnEndDate || OwnWindow().IsOpen(); }  // or it has none
   bool IsEveryMissionClear() const { return IsMission1Clear && IsMission2Clear && IsMission3Clear; }
 };
 
 struct CommonQuestListCategoryInfo {
   std::uint32_t QuestCategory{};
   std::uint32_t Idx{};
-  Array<Ref<CommonQuestCommonNode>> NodeListArray;
+  Array<Ref<CommonQuestNode>> NodeListArray;
 };
 
 struct CommonQuestCommissionState {
   String Id;
-  bool IsLock{};
+  bool IsLocked{};
 };
 
-struct CommonQuestOrderHomeInfo {
-  std::uint32_t ReceivableOrderNum{};
-  bool ExistNotClearOrder{};
+struct CommonQuestOrderSummary {
+  std::uint32_t ReceivableOrderCount{};
+  bool HasUnfinishedOrders{};
 };
 
 }  // namespace velden

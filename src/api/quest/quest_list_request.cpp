@@ -13,12 +13,12 @@ namespace velden {
 namespace {
 
 using TabEntries = List<Ref<QuestListEntry>>;
-using ServerNodes = Array<Ref<CommonQuestCommonNode>>;
+using ServerNodes = Array<Ref<CommonQuestNode>>;
 
 class QuestListBuilder {
  public:
   explicit QuestListBuilder(const OutputQuestList& list) {
-    AddNodes(_story, EnumQuestCategory::STORY_QUEST, list.StoryNodeListArray, &CommonQuestCommonNode::NodeGroupId);
+    AddNodes(_story, EnumQuestCategory::STORY_QUEST, list.StoryNodeListArray, &CommonQuestNode::NodeGroupId);
     for (auto& group : list.NormalNodeListArray) AddGroup(group);
     if (auto commissions = EntryOfAll(EnumQuestCategory::COMMISSION_QUEST, list.CommissionNodeListArray)) {
       commissions->SetDifficulties(list.CommissionStateListArray);
@@ -27,7 +27,7 @@ class QuestListBuilder {
     if (auto arena = EntryOfAll(EnumQuestCategory::BATTLE_ARENA_QUEST, list.BattleArenaNodeListArray))
       _arena.Add(arena);
     AddNodes(_disaster, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, list.DisasterNodeListArray,
-             &CommonQuestCommonNode::Id);
+             &CommonQuestNode::Id);
   }
 
   void Publish(VeldenState& state) const {
@@ -68,13 +68,13 @@ class QuestListBuilder {
     return nullptr;
   }
 
-  void NoteNewQuests(const CommonQuestCommonNode& node, std::uint32_t category) {
+  void NoteNewQuests(const CommonQuestNode& node, std::uint32_t category) {
     for (auto& quest : node.QuestListArray)
-      if (quest->IsNew && !quest->IsLock)
+      if (quest->IsNew && !quest->IsLocked)
         _newQuests.Add(New<SeenNewQuestsFile::NewQuest>(quest->MasterQuestId, category, quest->IsNew));
   }
 
-  Ref<QuestNodeInfo> MakeNode(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& record) {
+  Ref<QuestNodeInfo> MakeNode(EnumQuestCategory category, const Ref<CommonQuestNode>& record) {
     auto node = New<QuestNodeInfo>();
     node->Set(category, record);
     if (category != EnumQuestCategory::STORY_QUEST && category != EnumQuestCategory::COMMISSION_QUEST)
@@ -82,8 +82,8 @@ class QuestListBuilder {
     return node;
   }
 
-  static Ref<QuestListEntry> FindEntry(const TabEntries& entries, const CommonQuestCommonNode& node,
-                                       String CommonQuestCommonNode::* key) {
+  static Ref<QuestListEntry> FindEntry(const TabEntries& entries, const CommonQuestNode& node,
+                                       String CommonQuestNode::* key) {
     auto* found = entries.Find([&](auto& entry) { return (*entry->NodeList[0]->NodeInfo).*key == node.*key; });
     return found ? *found : nullptr;
   }
@@ -95,7 +95,7 @@ class QuestListBuilder {
 
   // Nodes that agree in `key` share an entry.
   void AddNodes(const TabEntries& entries, EnumQuestCategory category, const ServerNodes& nodes,
-                String CommonQuestCommonNode::* key) {
+                String CommonQuestNode::* key) {
     for (auto& record : nodes) {
       NoteNewQuests(*record, record->QuestCategory);
       auto entry = FindEntry(entries, *record, key);
@@ -104,13 +104,13 @@ class QuestListBuilder {
     }
   }
 
-  void AddGroup(const Ref<CommonQuestCommonNodeGroup>& group) {
+  void AddGroup(const Ref<CommonQuestNodeGroup>& group) {
     const GroupTab* tab = FindGroupTab(group->TabEnum);
     for (auto& record : group->NodeListArray) {
       NoteNewQuests(*record, group->QuestCategory);
       if (!tab) continue;
       auto node = MakeNode(tab->category, record);
-      auto entry = node->IsInGroup() ? FindEntry(tab->entries, *record, &CommonQuestCommonNode::NodeGroupId) : nullptr;
+      auto entry = node->IsInGroup() ? FindEntry(tab->entries, *record, &CommonQuestNode::NodeGroupId) : nullptr;
       if (!entry) {
         entry = AddEntry(tab->entries);
         entry->SetGroup(group);
@@ -143,7 +143,7 @@ class QuestListBuilder {
 
   void PruneViewedNodes() const {
     ViewedNodesFile file;
-    int removed = file.LocalData->ViewedNodeDataList.RemoveAll([&](auto& viewed) {
+    int removed = file.LocalData->Nodes.RemoveAll([&](auto& viewed) {
       return !_nodesWithViewMark.Any([&](const Ref<QuestNodeInfo>& node) {
         bool isOfGroup = node->IsInGroup() && node->NodeInfo->NodeGroupId == viewed->NodeGroupId;
         return node->QuestCategory == static_cast<EnumQuestCategory>(viewed->QuestCategory) &&
@@ -166,7 +166,7 @@ class QuestListBuilder {
 }  // namespace
 
 Ref<AnyCall> QuestRequest::Lists() {
-  return MakeRequest<OutputQuestList>(InputQuestList{}, [](const auto& answer) {
+  return MakeAnyCall<OutputQuestList>(InputQuestList{}, [](const auto& answer) {
     CheckWhole(answer, {"OrderQuestIdsArray"});
     QuestListBuilder lists(*answer);
     lists.Publish(*VeldenManager::state);

@@ -11,8 +11,8 @@ namespace {
 
 class QuestListTest : public QuestGame {
  protected:
-  static Ref<CommonQuestCommonNodeGroup> Group(std::uint32_t tab, const Array<Ref<CommonQuestCommonNode>>& nodes) {
-    return New<CommonQuestCommonNodeGroup>("group", tab, tab, false, nodes);
+  static Ref<CommonQuestNodeGroup> Group(std::uint32_t tab, const Array<Ref<CommonQuestNode>>& nodes) {
+    return New<CommonQuestNodeGroup>("group", tab, tab, false, nodes);
   }
   static std::string Shown(const List<Ref<QuestListEntry>>& entries) {  // "[a b][c]"
     std::string text;
@@ -58,14 +58,14 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
 TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
   for (auto id : {"new", "locked", "old"}) SeenNewQuestsFile().MarkAsSeen(id, 2);
   ViewedNodesFile viewed;
-  viewed.LocalData->ViewedNodeDataList = {viewed.MakeEntry(2, "fair", "gone"), viewed.MakeEntry(2, "なし", "alone"),
-                                          viewed.MakeEntry(2, "なし", "over"), viewed.MakeEntry(1, "なし", "chapter")};
+  viewed.LocalData->Nodes = {viewed.MakeEntry(2, "fair", "gone"), viewed.MakeEntry(2, "なし", "alone"),
+                             viewed.MakeEntry(2, "なし", "over"), viewed.MakeEntry(1, "なし", "chapter")};
   viewed.Save();
   using Progress = DisasterLocalData::ThresholdProgress;
   SaveLocal(DisasterLocalData{{New<Progress>("calm", 7u), New<Progress>("storm", 7u)}});
 
   auto fresh = OpenQuest("new"), locked = OpenQuest("locked");
-  fresh->IsNew = locked->IsNew = locked->IsLock = true;
+  fresh->IsNew = locked->IsNew = locked->IsLocked = true;
   Receive(
       {.StoryNodeListArray = {OpenNode("chapter")},
        .NormalNodeListArray = {Group(2, {OpenNode("a", "fair", {fresh, locked, OpenQuest("old")}), OpenNode("alone")})},
@@ -73,7 +73,7 @@ TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
   auto seen = SeenNewQuestsFile().LocalData->QuestDataList;
   ASSERT_EQ(seen.Count(), 1);
   EXPECT_EQ(seen[0]->MasterQuestId, "new");
-  auto nodes = ViewedNodesFile().LocalData->ViewedNodeDataList;
+  auto nodes = ViewedNodesFile().LocalData->Nodes;
   ASSERT_EQ(nodes.Count(), 2);
   EXPECT_EQ(nodes[0]->NodeId + nodes[1]->NodeId, "gonealone");
   auto progress = LoadLocal<DisasterLocalData>()->ThresholdProgressList;

@@ -28,18 +28,18 @@ namespace {
 
 constexpr auto SettleAnswer = [](const auto& answer) { Settle(answer); };
 
-std::uint32_t OnWire(EnumQuestCategory category) { return static_cast<std::uint32_t>(category); }
+std::uint32_t CategoryNumber(EnumQuestCategory category) { return static_cast<std::uint32_t>(category); }
 
 // The title restarts a tutorial battle before the parties have come: its log then names nobody.
 Ref<CommonPartyInfo> StartingParty() {
-  if (VeldenManager::state->roster->partyList.Count()) return VeldenManager::GetParty();
+  if (VeldenManager::state->roster->partyList.Count()) return VeldenManager::SelectedParty();
   return New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty(), .PartySkill = NoId});
 }
 
 template <class Input>
-Input BattleStartInput(EnumQuestCategory category, const String& questId, bool isRetry, bool isAuto) {
+Input BattleStartInput(EnumQuestCategory category, const String& questId, bool isRetry, bool isAutoLap) {
   auto party = StartingParty();
-  return {questId, OnWire(category), VeldenManager::state->roster->partySetNo, isAuto,
+  return {questId, CategoryNumber(category), VeldenManager::state->roster->selectedPartyNo, isAutoLap,
           QuestStartLog(*party, isRetry, category, questId)};
 }
 
@@ -59,7 +59,7 @@ void BeginPlay(const Ref<Output>& answer) {
   CheckWavesAreKnown(answer->BlockListArray);
   Ptr<QuestManager> quest = QuestManager::Current();
   quest->BlockList = List<Ref<CommonQuestBattleBlock>>(answer->BlockListArray);
-  quest->SpecialeffectTagList = List<Ref<CommonQuestSpecialeffectTag>>(answer->SpecialeffectTagListArray);
+  quest->SpecialEffectTagList = List<Ref<CommonQuestTagEffects>>(answer->SpecialEffectTagListArray);
   quest->RentalSpecialEffectTagList.Clear();
   quest->QuestMissionInfo = answer->MissionInfo;
   quest->QuestUniqueId = answer->UniqueId;
@@ -70,37 +70,37 @@ void BeginPlay(const Ref<Output>& answer) {
 // ---- battles
 
 Ref<AnyCall> QuestRequest::StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
-                                       bool isAuto) {
-  if (IsInTutorial()) return StartTutorialBattle(questCategory, questId, isAuto);
-  return StartOrdinaryBattle(questCategory, questId, isRetry, isAuto);
+                                       bool isAutoLap) {
+  if (IsInTutorial()) return StartTutorialBattle(questCategory, questId, isAutoLap);
+  return StartOrdinaryBattle(questCategory, questId, isRetry, isAutoLap);
 }
 
 Ref<AnyCall> QuestRequest::StartOrdinaryBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
-                                               bool isAuto) {
-  auto input = BattleStartInput<InputQuestBattleStart>(questCategory, questId, isRetry, isAuto);
-  return MakeRequest<OutputQuestBattleStart>(input, [](const auto& answer) {
+                                               bool isAutoLap) {
+  auto input = BattleStartInput<InputQuestBattleStart>(questCategory, questId, isRetry, isAutoLap);
+  return MakeAnyCall<OutputQuestBattleStart>(input, [](const auto& answer) {
     BeginPlay(answer);
     NotePlayInTally(*QuestManager::Current());
   });
 }
 
-Ref<AnyCall> QuestRequest::StartTutorialBattle(EnumQuestCategory questCategory, const String& questId, bool isAuto) {
-  auto input = BattleStartInput<InputTutorialQuestBattleStart>(questCategory, questId, /*isRetry=*/false, isAuto);
-  return MakeTutorialRequest<OutputTutorialQuestBattleStart>(input, BeginPlay<OutputTutorialQuestBattleStart>);
+Ref<AnyCall> QuestRequest::StartTutorialBattle(EnumQuestCategory questCategory, const String& questId, bool isAutoLap) {
+  auto input = BattleStartInput<InputTutorialQuestBattleStart>(questCategory, questId, /*isRetry=*/false, isAutoLap);
+  return MakeTutorialAnyCall<OutputTutorialQuestBattleStart>(input, BeginPlay<OutputTutorialQuestBattleStart>);
 }
 
-Ref<AnyCall> QuestRequest::EndBattle(const List<String>& standingTavrins, const BattleReport& battle) {
+Ref<AnyCall> QuestRequest::EndBattle(const List<String>& aliveTavrins, const BattleReport& battle) {
   Ptr<QuestManager> quest = QuestManager::Current();
   auto stateOf = [&](int slot) {
     auto& mission = quest->CurrentMissionData[slot];
     return mission ? static_cast<std::uint32_t>(mission->State) : 0;
   };
   auto build = IsInTutorial() ? EndTutorialBattle : EndOrdinaryBattle;
-  return build(stateOf(0), stateOf(1), stateOf(2), standingTavrins, battle);
+  return build(stateOf(0), stateOf(1), stateOf(2), aliveTavrins, battle);
 }
 
 Ref<AnyCall> QuestRequest::EndOrdinaryBattle(std::uint32_t mission1State, std::uint32_t mission2State,
-                                             std::uint32_t mission3State, const List<String>& standingTavrins,
+                                             std::uint32_t mission3State, const List<String>& aliveTavrins,
                                              const BattleReport& battle) {
   auto log = QuestEndLog(battle);
   InputQuestBattleEnd input{
@@ -108,38 +108,39 @@ Ref<AnyCall> QuestRequest::EndOrdinaryBattle(std::uint32_t mission1State, std::u
       .Mission2State = mission2State,
       .Mission3State = mission3State,
       .ClearTurn = log->ClearTurn,
-      .DamageTaken = log->AllReceiveDamage,
-      .AliveTavrinListArray = standingTavrins.ToArray(),
+      .DamageTaken = log->TotalDamageTaken,
+      .AliveTavrinListArray = aliveTavrins.ToArray(),
       .DefeatEnemyListArray = battle.defeatedEnemies.ToArray(),
       .LogData = log,
-      .BattleArenaEndData = ArenaEndData(battle),
+      .ArenaMeasures = ArenaMeasuresOf(battle),
   };
-  return MakeRequest<OutputQuestBattleEnd>(input, SettleAnswer);
+  return MakeAnyCall<OutputQuestBattleEnd>(input, SettleAnswer);
 }
 
 Ref<AnyCall> QuestRequest::EndTutorialBattle(std::uint32_t mission1State, std::uint32_t mission2State,
-                                             std::uint32_t mission3State, const List<String>& standingTavrins,
+                                             std::uint32_t mission3State, const List<String>& aliveTavrins,
                                              const BattleReport& battle) {
   InputTutorialQuestBattleEnd input{
-      mission1State,      mission2State, mission3State, standingTavrins.ToArray(), battle.defeatedEnemies.ToArray(),
+      mission1State,      mission2State, mission3State, aliveTavrins.ToArray(), battle.defeatedEnemies.ToArray(),
       QuestEndLog(battle)};
-  return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer);
+  return MakeTutorialAnyCall<OutputTutorialQuestBattleEnd>(input, SettleAnswer);
 }
 
-Ref<AnyCall> QuestRequest::RetireFromBattle(RETIRE_TYPE_ID reason, const BattleReport& battle) {
+Ref<AnyCall> QuestRequest::RetireFromBattle(RetireReason reason, const BattleReport& battle) {
   InputQuestBattleRetire input{QuestRetireLog(reason, battle)};
-  return MakeRequest<OutputQuestBattleRetire>(input, SettleAnswer);
+  return MakeAnyCall<OutputQuestBattleRetire>(input, SettleAnswer);
 }
 
 Ref<AnyCall> QuestRequest::BattleResult() {
-  return MakeRequest<OutputQuestBattleResult>(InputQuestBattleResult{}, SettleAnswer);
+  return MakeAnyCall<OutputQuestBattleResult>(InputQuestBattleResult{}, SettleAnswer);
 }
 
-Ref<AnyCall> QuestRequest::MarkResultAsSeen() { return MakeUnreadRequest(InputQuestBattleResultEnd{}); }
+Ref<AnyCall> QuestRequest::MarkResultAsSeen() { return MakeUnreadCall(InputQuestBattleResultEnd{}); }
 
 Ref<AnyCall> QuestRequest::SkipBattle(EnumQuestCategory questCategory, const String& questId, std::uint32_t skipCount) {
-  InputQuestBattleSkip input{questId, OnWire(questCategory), VeldenManager::state->roster->partySetNo, skipCount};
-  return MakeRequest<OutputQuestBattleSkip>(input, SettleAnswer);
+  InputQuestBattleSkip input{questId, CategoryNumber(questCategory), VeldenManager::state->roster->selectedPartyNo,
+                             skipCount};
+  return MakeAnyCall<OutputQuestBattleSkip>(input, SettleAnswer);
 }
 
 // ---- scenarios
@@ -150,23 +151,23 @@ Ref<AnyCall> QuestRequest::StartScenario(EnumQuestCategory questCategory, const 
 }
 
 Ref<AnyCall> QuestRequest::StartOrdinaryScenario(EnumQuestCategory questCategory, const String& questId) {
-  return MakeRequest<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, OnWire(questCategory)});
+  return MakeAnyCall<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, CategoryNumber(questCategory)});
 }
 
 Ref<AnyCall> QuestRequest::StartTutorialScenario(EnumQuestCategory questCategory, const String& questId) {
-  return MakeTutorialRequest<OutputTutorialQuestScenarioStart>(
-      InputTutorialQuestScenarioStart{questId, OnWire(questCategory)}, [](const auto&) {});
+  return MakeTutorialAnyCall<OutputTutorialQuestScenarioStart>(
+      InputTutorialQuestScenarioStart{questId, CategoryNumber(questCategory)}, [](const auto&) {});
 }
 
 Ref<AnyCall> QuestRequest::EndOrdinaryScenario(EnumQuestCategory questCategory, const String& questId, bool isAuto,
-                                               bool isSkip) {
-  InputQuestScenarioEnd input{questId, OnWire(questCategory), isAuto, isSkip};
-  return MakeRequest<OutputQuestScenarioEnd>(input, SettleAnswer);
+                                               bool isSkipped) {
+  InputQuestScenarioEnd input{questId, CategoryNumber(questCategory), isAuto, isSkipped};
+  return MakeAnyCall<OutputQuestScenarioEnd>(input, SettleAnswer);
 }
 
 Ref<AnyCall> QuestRequest::EndTutorialScenario(EnumQuestCategory questCategory, const String& questId) {
-  InputTutorialQuestScenarioEnd input{questId, OnWire(questCategory)};
-  return MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(input, SettleAnswer);
+  InputTutorialQuestScenarioEnd input{questId, CategoryNumber(questCategory)};
+  return MakeTutorialAnyCall<OutputTutorialQuestScenarioEnd>(input, SettleAnswer);
 }
 
 }  // namespace velden

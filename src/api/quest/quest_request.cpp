@@ -5,7 +5,7 @@
 #include "api/quest/events.h"
 #include "api/quest/progress.h"
 #include "api/shared/refill.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "api/user/user_request.h"
 #include "master/quests/quest_families.h"
 #include "net/answer_check.h"
@@ -25,7 +25,7 @@ void KeepPendingBattle(const Ref<OutputQuestProgress>& answer) {
   auto quest = QuestManager::Create();
   quest->Choose({.category = category, .questId = answer->MasterQuestId});
   quest->BlockList.AddRange(answer->BlockListArray);
-  quest->SpecialeffectTagList.AddRange(answer->SpecialeffectTagListArray);
+  quest->SpecialEffectTagList.AddRange(answer->SpecialEffectTagListArray);
   quest->QuestMissionInfo = answer->MissionInfo;
   quest->QuestProgressState = static_cast<EnumQuestProgressState>(answer->QuestState);
   quest->QuestUniqueId = answer->UniqueId;
@@ -44,7 +44,7 @@ Call<OutputQuestProgress> QuestRequest::PendingBattle() {
 List<Ref<AnyCall>> QuestRequest::OverdueLists() {
   const VeldenState& state = *VeldenManager::state;
   if (state.belongingsAreOld)
-    return {Lists(), UserRequest().Resources(RewardParts), EventPointTotals(),
+    return {Lists(), UserRequest().Resources(PartsChangedByRewards), EventPointTotals(),
             state.belongingsAreOld.ClearedBy(QuestOrderRequest().Orders())};
   if (state.items->hasNewEventPoints) return {Lists(), EventPointTotals()};
   if (state.powerAtQuestList < state.maxTotalCombatPower) return {Lists()};
@@ -52,17 +52,17 @@ List<Ref<AnyCall>> QuestRequest::OverdueLists() {
 }
 
 Ref<AnyCall> QuestRequest::SkipRation() {
-  return MakeRequest<OutputQuestSkipInfo>(
+  return MakeAnyCall<OutputQuestSkipInfo>(
       InputQuestSkipInfo{}, [](const auto& answer) { VeldenManager::state->quests->questSkipInfo->Set(*answer); });
 }
 
 Ref<AnyCall> QuestRequest::BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count,
                                     bool paysWithItems) {
-  return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{category, nodeId, count, paysWithItems});
+  return MakeAnyCall<OutputQuestBuildupAdd>(InputQuestBuildupAdd{category, nodeId, count, paysWithItems});
 }
 
 Ref<AnyCall> QuestRequest::EventPointTotals() {
-  return MakeRequest<OutputEventPointTotalList>(InputEventPointTotalList{}, [](const auto& answer) {
+  return MakeAnyCall<OutputEventPointTotalList>(InputEventPointTotalList{}, [](const auto& answer) {
     CheckWhole(answer);
     Refill(VeldenManager::state->items->eventPointTotalList, answer->EventPointTotalListArray);
     VeldenManager::state->items->hasNewEventPoints = false;

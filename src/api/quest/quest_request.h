@@ -10,16 +10,16 @@ enum class EnumQuestCategory : std::int32_t;
 struct OutputQuestProgress;
 
 // Why a battle ends without a win. From TITLE on: why an interrupted one isn't resumed.
-VELDEN_ENUM(QuestRequest_RETIRE_TYPE_ID, ALL_DEAD, RETIRE, TURN_OVER, TITLE, MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR,
+VELDEN_ENUM(QuestRequest_RetireReason, ALL_DEAD, RETIRE, OUT_OF_TURNS, TITLE, MISSING_DATA, OTHER_VERSION, OTHER_BATTLE,
             INVALID_DATA)
 
 struct QuestRequest {
-  using RETIRE_TYPE_ID = QuestRequest_RETIRE_TYPE_ID;
+  using RetireReason = QuestRequest_RetireReason;
 
   // ---- lists and standings
   static Ref<AnyCall> Lists();
-  // What a scene of quests fetches first, mostly nothing: more power may have released quests, and the refresh after a
-  // play may have failed.
+  // What a scene that lists quests fetches first. Mostly nothing; but more power may have opened quests, or the refresh
+  // after the last play may have failed.
   static List<Ref<AnyCall>> OverdueLists();
   static Ref<AnyCall> SkipRation();
   static Ref<AnyCall> BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count, bool paysWithItems);
@@ -30,21 +30,21 @@ struct QuestRequest {
 
   // ---- a play (quest_play.cpp). These three send the tutorial's twin until the tutorial is over, then the ordinary
   // call.
-  static Ref<AnyCall> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry, bool isAuto);
-  static Ref<AnyCall> EndBattle(const List<String>& standingTavrins,
+  static Ref<AnyCall> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry, bool isAutoLap);
+  static Ref<AnyCall> EndBattle(const List<String>& aliveTavrins,
                                 const BattleReport& battle);  // with QuestManager's missions
   static Ref<AnyCall> StartScenario(EnumQuestCategory questCategory, const String& questId);
 
   static Ref<AnyCall> StartOrdinaryBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
-                                          bool isAuto);
-  static Ref<AnyCall> StartTutorialBattle(EnumQuestCategory questCategory, const String& questId, bool isAuto);
+                                          bool isAutoLap);
+  static Ref<AnyCall> StartTutorialBattle(EnumQuestCategory questCategory, const String& questId, bool isAutoLap);
   static Ref<AnyCall> EndOrdinaryBattle(std::uint32_t mission1State, std::uint32_t mission2State,
-                                        std::uint32_t mission3State, const List<String>& standingTavrins,
+                                        std::uint32_t mission3State, const List<String>& aliveTavrins,
                                         const BattleReport& battle);
   static Ref<AnyCall> EndTutorialBattle(std::uint32_t mission1State, std::uint32_t mission2State,
-                                        std::uint32_t mission3State, const List<String>& standingTavrins,
+                                        std::uint32_t mission3State, const List<String>& aliveTavrins,
                                         const BattleReport& battle);
-  static Ref<AnyCall> RetireFromBattle(RETIRE_TYPE_ID reason, const BattleReport& battle = {});
+  static Ref<AnyCall> RetireFromBattle(RetireReason reason, const BattleReport& battle = {});
   static Ref<AnyCall> BattleResult();
   static Ref<AnyCall> MarkResultAsSeen();
   static Ref<AnyCall> SkipBattle(EnumQuestCategory questCategory, const String& questId, std::uint32_t skipCount);
@@ -52,7 +52,7 @@ struct QuestRequest {
   static Ref<AnyCall> StartOrdinaryScenario(EnumQuestCategory questCategory, const String& questId);
   static Ref<AnyCall> StartTutorialScenario(EnumQuestCategory questCategory, const String& questId);
   static Ref<AnyCall> EndOrdinaryScenario(EnumQuestCategory questCategory, const String& questId, bool isAuto,
-                                          bool isSkip);
+                                          bool isSkipped);
   static Ref<AnyCall> EndTutorialScenario(EnumQuestCategory questCategory, const String& questId);
 };
 

@@ -29,11 +29,11 @@ class OpenBattleTest : public testing::Test, protected Game {
 
 TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
   auto progress = QuestRequest::PendingBattle();
-  EXPECT_EQ(Ref<AnyCall>(progress)->Body, "");
+  EXPECT_EQ(Ref<AnyCall>(progress)->body, "");
   OutputQuestProgress answer{.MasterQuestId = "story_1_1",
                              .QuestCategory = 1,
                              .BlockListArray = {New<CommonQuestBattleBlock>()},
-                             .SpecialeffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
+                             .SpecialEffectTagListArray = {New<CommonQuestTagEffects>()},
                              .MissionInfo = New<CommonQuestMissionInfo>(),
                              .UniqueId = "run 7"};
   Answer(progress, Filled(answer));
@@ -47,7 +47,7 @@ TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
   EXPECT_EQ(Kept()->QuestId, "story_1_1");
   EXPECT_EQ(Kept()->QuestUniqueId, "run 7");
   EXPECT_EQ(Kept()->BlockList.Count(), 1);
-  EXPECT_EQ(Kept()->SpecialeffectTagList.Count(), 1);
+  EXPECT_EQ(Kept()->SpecialEffectTagList.Count(), 1);
 }
 
 class StandingsTest : public testing::Test, protected Game {};
@@ -69,8 +69,8 @@ TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
 }
 
 TEST(QuestRecordsTest, AnAnswerThatIsNoRecordIsNoSuccess) {
-  EXPECT_ANY_THROW(QuestRequest::BuyPlays(3, "node", 1, /*paysWithItems=*/true)->Callback("<html>"));
-  EXPECT_ANY_THROW(QuestRequest::StartOrdinaryScenario({}, "talk")->Callback("<html>"));
+  EXPECT_ANY_THROW(QuestRequest::BuyPlays(3, "node", 1, /*paysWithItems=*/true)->callback("<html>"));
+  EXPECT_ANY_THROW(QuestRequest::StartOrdinaryScenario({}, "talk")->callback("<html>"));
 }
 
 TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
@@ -78,36 +78,35 @@ TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
       {"CommonQuestStartLogData", 9},       {"CommonQuestStartRiderInfo", 24}, {"CommonQuestEndLogData", 15},
       {"CommonQuestEndTurnLog", 31},        {"CommonQuestRetireLogData", 13},  {"InputQuestBattleEnd", 9},
       {"OutputQuestBattleEnd", 20},         {"OutputQuestBattleResult", 20},   {"OutputQuestBattleSkip", 7},
-      {"CommonQuestRewardInfo", 13},        {"CommonQuestCommonNode", 22},     {"CommonQuestInfo", 11},
+      {"CommonQuestRewardInfo", 13},        {"CommonQuestNode", 22},           {"CommonQuestInfo", 11},
       {"OutputTutorialQuestBattleEnd", 15}, {"OutputQuestDebugResult", 15},    {"OldCommonQuestQuest", 17},
       {"OldCommonBattleBlock", 6},          {"CommonQuestListCategoryInfo", 3}};
   for (auto [name, length] : lengths) {
     const Codec* codec = RecordCodecs::Find(name);
     ASSERT_TRUE(codec) << name;
-    EXPECT_EQ(codec->count, length) << name;
+    EXPECT_EQ(codec->fieldCount, length) << name;
   }
-  EXPECT_EQ(QuestRequest::EventPointTotals()->Body, "\x90");
-  EXPECT_EQ(QuestRequest::Lists()->Body + QuestRequest::SkipRation()->Body, "");
+  EXPECT_EQ(QuestRequest::EventPointTotals()->body, "\x90");
+  EXPECT_EQ(QuestRequest::Lists()->body + QuestRequest::SkipRation()->body, "");
 }
 
 TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
-  auto support = New<CommonRaidRentalPartyInfo>();
+  auto support = New<CommonRaidSupportParty>();
   support->UserId = "friend";
-  Answer(
-      RaidRequest::PendingBattle(),
-      Filled(OutputRaidProgress{.QuestState = 1,
-                                .MasterTowerId = "tower_1",
-                                .RaidBattleType = 2,
-                                .UniqueId = "run 8",
-                                .RentalPartyInfo = support,
-                                .CurrentHp = 70,
-                                .SpecialEffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
-                                .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()}));
+  Answer(RaidRequest::PendingBattle(),
+         Filled(OutputRaidProgress{.QuestState = 1,
+                                   .MasterTowerId = "tower_1",
+                                   .RaidBattleType = 2,
+                                   .UniqueId = "run 8",
+                                   .RentalPartyInfo = support,
+                                   .CurrentHp = 70,
+                                   .SpecialEffectTagListArray = {New<CommonQuestTagEffects>()},
+                                   .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestTagEffects>>::Empty()}));
   ASSERT_TRUE(Kept());
   EXPECT_EQ(Kept()->RaidProgressState, EnumRaidProgressState::IN_PROGRESS);
   EXPECT_EQ(Kept()->QuestUniqueId, "run 8");
   EXPECT_EQ(Kept()->RaidBattleInfo->CurrentHp, 70u);
-  EXPECT_EQ(Kept()->SpecialeffectTagList.Count(), 1);
+  EXPECT_EQ(Kept()->SpecialEffectTagList.Count(), 1);
   EXPECT_EQ(Kept()->GetBattleCategory(), QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE);
   EXPECT_EQ(TowerCommon::state->ChosenSupportParty->UserId, "friend");
 }

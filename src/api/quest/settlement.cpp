@@ -17,8 +17,8 @@
 #include "master/system/constants.h"
 #include "net/answer_check.h"
 #include "state/adjust_sdk_manager.h"
+#include "state/economy/released_offers.h"
 #include "state/economy/shop_info.h"
-#include "state/economy/shop_release_manager.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
 #include "state/roster_state.h"
@@ -115,7 +115,7 @@ void SetGains(QuestManager& quest, const Output& answer) {
   quest.PlayerBefore = answer.AddUserParam;
   quest.HasLeveledUp = answer.IsLevelUp;
   quest.TavrinProficiencyInfoList.AddRange(answer.TavrinProficiencyInfoArray);
-  VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = answer.TavrinProficiencyLimitLevel;
+  VeldenManager::state->roster->lastProficiencyCapRise = answer.TavrinProficiencyLimitLevel;
 }
 
 template <class Output>
@@ -149,8 +149,8 @@ void UnlockInShops(const Array<Ref<CommonQuestShopReleaseCatalog>>& releases) {
   for (auto& release : releases)
     for (auto& shop : VeldenManager::state->shops->shopList) {
       if (shop->ShopCategoryId != release->ShopCategory || shop->ShopId != release->ShopId) continue;
-      if (auto entry = FindById(shop->CatalogsArray, &ShopCatalog::CatalogId, release->CatalogId))
-        entry->IsLock = false;
+      if (auto entry = FindById(shop->CatalogsArray, &ShopCatalogEntry::CatalogId, release->CatalogId))
+        entry->IsLocked = false;
     }
 }
 
@@ -165,7 +165,7 @@ List<String> ApplyReleases(QuestManager& quest, const Output& answer) {
     added.Add(release->ContentReleaseId);
   }
   quest.ShopReleaseCatalogList.AddRange(answer.ShopReleaseCatalogListArray);
-  state.shops->_shopReleaseManager->AddAndSave(answer.ShopReleaseCatalogListArray);
+  state.shops->releasedOffers->AddAndSave(answer.ShopReleaseCatalogListArray);
   UnlockInShops(answer.ShopReleaseCatalogListArray);
   return added;
 }
@@ -204,7 +204,7 @@ void TallyPassRewards(Tally& tally, const RewardArray& rewards, RewardKind kind)
 void TallyArena(Tally& tally, const CommonBattleArenaQuestResultData& arena) {
   if (auto& pass = arena.SeasonPassInfo) {
     if (!tally.SeasonPassBeforeLevel) tally.SeasonPassBeforeLevel = pass->BeforeLevelInfo->Level;  // wasn't known yet
-    tally.SeasonPassAllExp += pass->GetExp;
+    tally.SeasonPassGainedExp += pass->GetExp;
     tally.SeasonPassAfterLevel = pass->AfterLevelInfo->Level;
     tally.SeasonPassCurrentExp = pass->AfterLevelInfo->Exp;
     TallyPassRewards(tally, pass->StandardRewardListArray, RewardKind::SEASON_PASS_NORMAL);

@@ -19,17 +19,17 @@ VELDEN_API(CombatPowerDebugDelete)
 // A player who is not ranked may have any index.
 void OutputCombatPowerList::Check() const {
   CheckWhole(PageInfo);
-  CheckWhole(MyData);
+  CheckWhole(OwnEntry);
   CheckWhole(RankingInfosArray);
   CheckThat(PageInfo->PerPage > 0, "a page of the ranking holds no rows");
-  CheckThat(MyIndex < PageInfo->Count || IsOutOfRange(*MyData), "MyIndex is beyond the ranking");
+  CheckThat(MyIndex < PageInfo->Count || IsUnranked(*OwnEntry), "MyIndex is beyond the ranking");
 }
 
 std::uint32_t OutputCombatPowerList::MyPage() const {
   return PageInfo->PerPage > 0 ? MyIndex / static_cast<std::uint32_t>(PageInfo->PerPage) + 1 : 1;
 }
 
-bool OutputCombatPowerList::IsOutOfRange(const CommonCombatPowerRankingInfo& row) const {
+bool OutputCombatPowerList::IsUnranked(const CommonCombatPowerRankingInfo& row) const {
   return !row.Rank || (LastRank && row.Rank > LastRank) || row.MaxTotalCombatPower <= HighestUnrankedPower;
 }
 

@@ -14,15 +14,15 @@ struct InputCombatPowerList {
 };
 struct OutputCombatPowerList {
   Ref<CommonAllPageInfo> PageInfo;
-  Ref<CommonCombatPowerRankingInfo> MyData;
+  Ref<CommonCombatPowerRankingInfo> OwnEntry;
   std::uint32_t MyIndex{};  // in the whole ranking, from 0
   Array<Ref<CommonCombatPowerRankingInfo>> RankingInfosArray;
   std::uint32_t LastRank{};  // the last one that is ranked; 0: all are
   std::uint32_t HighestUnrankedPower{};
 
-  void Check() const;            // throws BrokenData: a callback asks before it keeps anything
+  void Check() const;            // throws BrokenData
   std::uint32_t MyPage() const;  // from 1
-  bool IsOutOfRange(const CommonCombatPowerRankingInfo& row) const;
+  bool IsUnranked(const CommonCombatPowerRankingInfo& row) const;
 };
 
 struct InputCombatPowerListAtMe {  // the page that holds the player
@@ -38,7 +38,7 @@ struct OutputCombatPowerListGroup {
   std::uint32_t Grade{};  // 0: none
   std::uint64_t Start{};
   std::uint64_t End{};
-  Ref<CommonCombatPowerRankingInfo> MyData;  // Rank 0: the player takes no part
+  Ref<CommonCombatPowerRankingInfo> OwnEntry;  // Rank 0: the player takes no part
   Array<Ref<CommonCombatPowerRankingInfo>> RankingInfosArray;
 };
 

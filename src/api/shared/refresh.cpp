@@ -42,9 +42,7 @@ Refresh Refresh::AllParties() const {
   Refresh quests = Parties(EnumPartyType::QUEST);
   return VeldenManager::state->roster->raidPartyList.Count() ? quests.Parties(EnumPartyType::TOWER) : quests;
 }
-Refresh Refresh::RidersOf(const String& riderCategoryId) const {
-  return Then(RiderRequest::RidersOf({riderCategoryId}));
-}
+Refresh Refresh::RidersOf(const String& personId) const { return Then(RiderRequest::RidersOf({personId})); }
 
 Refresh Refresh::AfterDraw() {
   InputUserResource box{.Header = true,
@@ -75,25 +73,25 @@ Refresh Refresh::AfterTrustLevelup() {
   return Refresh().Resources(WithAchievements({.BoxRider = true, .BoxItem = true})).Parties(EnumPartyType::QUEST);
 }
 
-Refresh Refresh::AfterTavrinLevelup(const String& riderCategoryId) {
+Refresh Refresh::AfterTavrinLevelup(const String& personId) {
   return Refresh()
       .Resources(WithAchievements({.BoxItem = true, .BoxEgg = true}))
       .Parties(EnumPartyType::QUEST)
-      .RidersOf(riderCategoryId);
+      .RidersOf(personId);
 }
 
-Refresh Refresh::AfterEggHatch(const String& riderCategoryId) {
-  return Refresh()
-      .RidersOf(riderCategoryId)
-      .Resources(WithAchievements({.Header = true, .BoxEgg = true, .BoxCityBless = true}));
+Refresh Refresh::AfterEggHatch(const String& personId) {
+  return Refresh().RidersOf(personId).Resources(
+      WithAchievements({.Header = true, .BoxEgg = true, .BoxCityBless = true}));
 }
 
 TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh) {
   auto answered = New<int>(0);
   auto run = List<Ref<AnyCall>>::Empty();
-  for (auto& call : calls) run.Add(CallThen(call, [answered] { ++*answered; }));
+  for (auto& call : calls) run.Add(FollowedBy(call, [answered] { ++*answered; }));
   for (auto& request : refresh.requests()) run.Add(request);
-  RunOutcome outcome = co_await WebRequestManager::RunInOrder(run);  // also past a battle's refused call
+  // The count tells whether the action itself was answered: a run goes on after an error that doesn't stop the player.
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder(run);
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();

@@ -20,17 +20,17 @@ class Refresh {
   Refresh Resources(const InputUserResource& parts) const;
   Refresh Parties(EnumPartyType partyType) const;
   Refresh AllParties() const;  // those against the tower's dragons only where the tower has brought them
-  Refresh RidersOf(const String& riderCategoryId) const;
+  Refresh RidersOf(const String& personId) const;
   Refresh Then(const Ref<AnyCall>& request) const;  // of any other domain, such as a shop's list
-  // Asked only after a failure, which may have lost no more than the answer.
+  // These are sent only after a failure, to learn how things stand: the server may have acted, and the answer was lost.
   Refresh IfFailed(const Refresh& questions) const;
 
   static Refresh AfterDraw();       // of the tutorial, and after the decision on a redraw
   static Refresh AfterReceiving();  // of anything at all, as from the present box
   static Refresh AfterRiderLevelup();
   static Refresh AfterTrustLevelup();
-  static Refresh AfterTavrinLevelup(const String& riderCategoryId);
-  static Refresh AfterEggHatch(const String& riderCategoryId);  // inside the tower, the caller adds its resources
+  static Refresh AfterTavrinLevelup(const String& personId);
+  static Refresh AfterEggHatch(const String& personId);  // inside the tower, the caller adds its resources
 
   const std::vector<Ref<AnyCall>>& requests() const { return _requests; }
   // All that tells how things stand: the belongings too, where the action would have changed any.
@@ -55,7 +55,7 @@ struct ActionOutcome {
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
 TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh);
 
-// For scenes that show belongings: asks for what a failed refresh has left old. Without a word: the old serve as well.
+// For scenes that show belongings: fetches what a failed refresh has left out of date. A failure shows no error.
 Task SendMissingRefresh();
 
 }  // namespace velden

@@ -7,8 +7,8 @@ namespace velden {
 void SetTotalCombatPowers(const TotalCombatPowers& powers) {
   VeldenState& state = *VeldenManager::state;
   state.maxTotalCombatPower = powers.highest;
-  state.beforeTotalCombatPower = powers.before;
-  state.afterTotalCombatPower = powers.after;
+  state.totalPowerBeforeGrowth = powers.before;
+  state.totalPowerAfterGrowth = powers.after;
 }
 
 }  // namespace velden

@@ -7,10 +7,10 @@ namespace velden {
 
 struct CommonAllItem;
 
-VELDEN_ENUM(EnumShopResetTiming, NONE, NO_RESET, DAY, WEEK_MONDAY, MONTH_01, EVERY_FRIDAY_NOON,
+VELDEN_ENUM(EnumShopResetTiming, NONE, NO_RESET, DAY, WEEK_MONDAY, MONTH_START, EVERY_FRIDAY_NOON,
             EVERY_FRIDAY_BEFORE_NOON, MAX)
 VELDEN_ENUM(EnumShopPurchaseCheckStatus, NONE, OK, AGE_LIMIT, ORB_LIMIT, CATALOG_CLOSED, SHOP_CLOSED, INVALID,
-            MBAAS_INTERNAL_ERROR, MBAAS_INPUT_ERROR, BUY_AMOUNT_LIMIT_OVER, MAX)
+            BACKEND_INTERNAL_ERROR, BACKEND_INPUT_ERROR, HOLDING_LIMIT, MAX)
 VELDEN_ENUM(EnumShopPurchaseProgressLog, NONE, COMPLETE)
 
 struct CommonShopCatalog {
@@ -18,12 +18,12 @@ struct CommonShopCatalog {
   std::uint32_t ResetTiming{};  // EnumShopResetTiming
   std::uint64_t ResetDate{};
   std::uint32_t Stock{};  // how many the player can still buy
-  bool IsLock{};
+  bool IsLocked{};
   std::uint64_t StartDate{};
   std::uint64_t EndDate{};
 };
 
-struct CommonShopInformation {
+struct CommonShop {
   std::uint32_t ShopCategoryId{};  // EnumShopCategory
   String ShopId;
   Array<Ref<CommonShopCatalog>> CatalogsArray;
@@ -37,7 +37,7 @@ struct CommonShopDetail {
   Array<String> CatalogIdsArray;
 };
 
-struct CommonShopPlayerLevelUpShopInfo {  // a pack that rewards the player's levels
+struct CommonLevelUpPack {  // a pack that rewards the player's levels
   std::uint32_t ShopCategory{};
   String ShopId;
   String CatalogId;
@@ -45,8 +45,8 @@ struct CommonShopPlayerLevelUpShopInfo {  // a pack that rewards the player's le
 
 struct CommonShopRewardItems {
   Array<Ref<CommonAllItem>> ItemsArray;
-  bool IsSendPresentBox{};
-  bool IsConvertRiderGem{};  // a rider was owned already, and became these items
+  bool HasOverflowed{};
+  bool HasConvertedRider{};  // a rider was owned already, and became these items
 };
 
 }  // namespace velden

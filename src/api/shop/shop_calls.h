@@ -12,8 +12,8 @@ struct CommonBoxRiderTrueGem;
 struct CommonBoxTavrinGem;
 struct CommonBoxTavrinTrueGem;
 struct CommonShopDetail;
-struct CommonShopInformation;
-struct CommonShopPlayerLevelUpShopInfo;
+struct CommonShop;
+struct CommonLevelUpPack;
 struct CommonShopRewardItems;
 
 struct InputShopList {
@@ -21,7 +21,7 @@ struct InputShopList {
   std::uint32_t ShopCategoryId{};  // 0: all
 };
 struct OutputShopList {
-  Array<Ref<CommonShopInformation>> ShopsArray;
+  Array<Ref<CommonShop>> ShopsArray;
 };
 
 struct InputShopDetail {
@@ -37,8 +37,8 @@ struct InputShopPlayerLevelUpListCanReceive {
   static constexpr auto Endpoint = "shop/player_level_up/list_can_receive";
 };
 struct OutputShopPlayerLevelUpListCanReceive {
-  Array<Ref<CommonShopPlayerLevelUpShopInfo>> PurchasedListArray;
-  Array<Ref<CommonShopPlayerLevelUpShopInfo>> CanReceiveListArray;
+  Array<Ref<CommonLevelUpPack>> PurchasedListArray;
+  Array<Ref<CommonLevelUpPack>> ReceivableListArray;
 };
 
 struct InputShopPlayerLevelUpDetail {
@@ -48,7 +48,7 @@ struct InputShopPlayerLevelUpDetail {
   String CatalogId;
 };
 struct OutputShopPlayerLevelUpDetail {
-  Array<std::uint32_t> CanReceiveListArray;  // player levels
+  Array<std::uint32_t> ReceivableListArray;  // player levels
   Array<std::uint32_t> AlreadyReceivedListArray;
 };
 
@@ -85,7 +85,7 @@ struct InputShopPurchaseCheck {
 };
 struct OutputShopPurchaseCheck {
   std::uint32_t Status{};  // EnumShopPurchaseCheckStatus
-  String PrepareUuid;
+  String PreparedPurchaseId;
   std::uint64_t PurchaseLimitResetDate{};
 };
 

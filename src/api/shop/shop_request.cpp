@@ -20,14 +20,14 @@ constexpr auto PurchaseOk = static_cast<std::uint32_t>(EnumShopPurchaseCheckStat
 
 // The server's earliest and latest date mean no limit, which the client writes as 0.
 struct DateLimits {
-  std::uint64_t earliest = Utility::ToUnixTime(Common::Define::NO_START());
-  std::uint64_t latest = Utility::ToUnixTime(Common::Define::NO_END());
+  std::uint64_t earliest = Utility::ToUnixTime(Common::Define::NoStart());
+  std::uint64_t latest = Utility::ToUnixTime(Common::Define::NoEnd());
 
   std::uint64_t Start(std::uint64_t date) const { return date <= earliest ? 0 : date; }
   std::uint64_t End(std::uint64_t date) const { return date >= latest ? 0 : date; }
 };
 
-Ref<ShopInfo> ShopInfoOf(const CommonShopInformation& shop, const DateLimits& limits) {
+Ref<ShopInfo> ShopInfoOf(const CommonShop& shop, const DateLimits& limits) {
   auto info = New<ShopInfo>(ShopInfo{.ShopCategoryId = shop.ShopCategoryId,
                                      .ShopId = shop.ShopId.IsNull() ? String("") : shop.ShopId,
                                      .StartDate = limits.Start(shop.StartDate),
@@ -35,13 +35,13 @@ Ref<ShopInfo> ShopInfoOf(const CommonShopInformation& shop, const DateLimits& li
   for (auto& entry : shop.CatalogsArray) {
     bool hasOwnStart = info->StartDate != 0 && info->StartDate <= entry->StartDate;
     info->CatalogsArray.Add(
-        New<ShopCatalog>(ShopCatalog{.CatalogId = entry->CatalogId,
-                                     .ResetTiming = entry->ResetTiming,
-                                     .ResetDate = limits.End(entry->ResetDate),
-                                     .Stock = entry->Stock,
-                                     .IsLock = entry->IsLock,
-                                     .StartDate = hasOwnStart ? entry->StartDate : 0,
-                                     .EndDate = limits.End(std::min(entry->EndDate, shop.EndDate))}));
+        New<ShopCatalogEntry>(ShopCatalogEntry{.CatalogId = entry->CatalogId,
+                                               .ResetTiming = entry->ResetTiming,
+                                               .ResetDate = limits.End(entry->ResetDate),
+                                               .Stock = entry->Stock,
+                                               .IsLocked = entry->IsLocked,
+                                               .StartDate = hasOwnStart ? entry->StartDate : 0,
+                                               .EndDate = limits.End(std::min(entry->EndDate, shop.EndDate))}));
   }
   return info;
 }
@@ -60,10 +60,10 @@ void ApplyLevelUpPacks(const Ref<OutputShopPlayerLevelUpListCanReceive>& answer)
   CheckWhole(answer);
   LevelUpPacks& packs = *VeldenManager::state->shops->levelUpPacks;
   Refill(packs.PurchasedListArray, answer->PurchasedListArray);
-  Refill(packs.CanReceiveListArray, answer->CanReceiveListArray);
+  Refill(packs.ReceivableListArray, answer->ReceivableListArray);
 }
 
-// A refusal has only its cause.
+// The answer to a refused purchase has nothing but its status.
 template <class Output>
 void CheckGoods(const Ref<Output>& answer) {
   if (answer && answer->Status != PurchaseOk)
@@ -75,20 +75,20 @@ void CheckGoods(const Ref<Output>& answer) {
 }  // namespace
 
 Ref<AnyCall> ShopRequest::Shops(std::uint32_t shopCategoryId) {
-  return MakeRequest<OutputShopList>(InputShopList{shopCategoryId}, [shopCategoryId](auto answer) {
+  return MakeAnyCall<OutputShopList>(InputShopList{shopCategoryId}, [shopCategoryId](auto answer) {
     CheckWhole(answer);
     auto& shops = VeldenManager::state->shops->shopList;
     shops.RemoveAll([&](auto& shop) { return shopCategoryId == 0 || shop->ShopCategoryId == shopCategoryId; });
     DateLimits limits;
     for (auto& shop : answer->ShopsArray) shops.Add(ShopInfoOf(*shop, limits));
-    VeldenManager::state->onBelongings.Invoke();  // of what he may still buy
+    VeldenManager::state->onBelongings.Invoke();  // badges tell of what the player can still buy
   });
 }
 Ref<AnyCall> ShopRequest::Detail(std::uint32_t shopCategoryId, const String& shopId) {
-  return MakeRequest<OutputShopDetail>(InputShopDetail{shopCategoryId, shopId}, ApplyShopDetails);
+  return MakeAnyCall<OutputShopDetail>(InputShopDetail{shopCategoryId, shopId}, ApplyShopDetails);
 }
 Ref<AnyCall> ShopRequest::LevelUpPacks() {
-  return MakeRequest<OutputShopPlayerLevelUpListCanReceive>(InputShopPlayerLevelUpListCanReceive{}, ApplyLevelUpPacks);
+  return MakeAnyCall<OutputShopPlayerLevelUpListCanReceive>(InputShopPlayerLevelUpListCanReceive{}, ApplyLevelUpPacks);
 }
 
 Call<OutputShopPlayerLevelUpDetail> ShopRequest::LevelsOfPack(std::uint32_t shopCategoryId, const String& shopId,
@@ -121,7 +121,7 @@ Call<OutputGemMedalExchange> ShopRequest::ExchangeGems(EnumItemType itemType, co
 }
 
 Ref<AnyCall> ShopRequest::ConfirmAge(std::uint32_t year, std::uint32_t month) {
-  return MakeRequest<OutputShopPurchaseAgeConfirm>(InputShopPurchaseAgeConfirm{year, month});
+  return MakeAnyCall<OutputShopPurchaseAgeConfirm>(InputShopPurchaseAgeConfirm{year, month});
 }
 Call<OutputShopPurchaseCheck> ShopRequest::AskForPurchase(std::uint32_t shopCategoryId, const String& shopId,
                                                           const String& catalogId, const String& productId,

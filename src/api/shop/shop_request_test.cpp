@@ -17,7 +17,7 @@ namespace {
 class ShopRequestTest : public testing::Test, protected Game {
  protected:
   static Ref<OutputShopList> OneShop(std::uint32_t category, const char* id) {
-    return Filled(OutputShopList{{New<CommonShopInformation>(category, id)}});
+    return Filled(OutputShopList{{New<CommonShop>(category, id)}});
   }
   std::string ShopIds() const {
     std::string ids;
@@ -33,13 +33,13 @@ TEST_F(ShopRequestTest, EachListReplacesTheCategoryThatItAskedFor) {
   Answer(luxury, OneShop(5, "c"));
   EXPECT_EQ(ShopIds(), "b;c;");
   ExpectWholeOrNothing(ShopRequest::Shops(0), OneShop(1, "d"), [&] { return ShopIds(); });
-  Answer(ShopRequest::Shops(0), Filled(OutputShopList{{New<CommonShopInformation>(1u)}}));
+  Answer(ShopRequest::Shops(0), Filled(OutputShopList{{New<CommonShop>(1u)}}));
   EXPECT_EQ(ShopIds(), ";");
 }
 
 TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
-  const std::uint64_t earliest = Utility::ToUnixTime(Common::Define::NO_START());
-  const std::uint64_t latest = Utility::ToUnixTime(Common::Define::NO_END());
+  const std::uint64_t earliest = Utility::ToUnixTime(Common::Define::NoStart());
+  const std::uint64_t latest = Utility::ToUnixTime(Common::Define::NoEnd());
   using Period = std::pair<std::uint64_t, std::uint64_t>;
   const struct {
     Period shop, entry, cachedShop, cachedEntry;
@@ -52,7 +52,7 @@ TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
   for (auto& c : cases) {
     auto entry = New<CommonShopCatalog>(
         CommonShopCatalog{.ResetDate = latest, .StartDate = c.entry.first, .EndDate = c.entry.second});
-    auto shop = New<CommonShopInformation>(1u, "a", Array<Ref<CommonShopCatalog>>{entry}, c.shop.first, c.shop.second);
+    auto shop = New<CommonShop>(1u, "a", Array<Ref<CommonShopCatalog>>{entry}, c.shop.first, c.shop.second);
     Answer(ShopRequest::Shops(0), Filled(OutputShopList{{shop}}));
     const ShopInfo& cached = *state.shops->shopList[0];
     EXPECT_EQ(Period(cached.StartDate, cached.EndDate), c.cachedShop);
@@ -76,7 +76,7 @@ TEST_F(ShopRequestTest, ARefusalIsAnAnswerAndHalfAPurchaseNone) {
 TEST_F(ShopRequestTest, OnlyGemsAreExchangedForMedals) {
   auto exchange = ShopRequest::ExchangeGems(EnumItemType::TAVRIN_GEM, "t", 3);
   Ref<AnyCall> task = exchange;
-  EXPECT_EQ(task->Body, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
+  EXPECT_EQ(task->body, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
   Answer(exchange, Filled(OutputGemMedalExchange{{New<CommonBoxGemMedal>("medal", 6u)}}));
   EXPECT_EQ(exchange.Answer()->GemMedalArray[0]->Amount, 6);
 }

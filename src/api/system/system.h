@@ -15,20 +15,20 @@ struct OutputSystemMaintenanceCheck {
   std::uint64_t EndAt{};
 };
 
-struct OutputSystemVersion_AcceptVersionClass_AssetClass {
+struct CommonAcceptedAssetVersions {
   Array<String> IosArray;
   Array<String> AndroidArray;
 };
-struct OutputSystemVersion_AcceptVersionClass {
+struct CommonAcceptedVersions {
   Array<String> MastersArray;
-  Ref<OutputSystemVersion_AcceptVersionClass_AssetClass> Asset;
+  Ref<CommonAcceptedAssetVersions> Asset;
 };
 struct InputSystemVersion {
   static constexpr auto Endpoint = "system/version";
 };
 struct OutputSystemVersion {
   String Version;
-  Ref<OutputSystemVersion_AcceptVersionClass> AcceptVersion;
+  Ref<CommonAcceptedVersions> AcceptVersion;
 };
 
 struct InputSystemHealth {

@@ -43,7 +43,7 @@ struct InputSystemDebugCamouflageTimeClearUserTool {
 };
 struct OutputSystemDebugCamouflageTimeClearUserTool {};
 
-struct OutputSystemDebugCamouflageTimeInfo_UserClass {
+struct CommonDebugUserTime {
   String UserId;
   std::uint64_t FakeTime{};
 };
@@ -52,10 +52,9 @@ struct InputSystemDebugCamouflageTimeInfo {
   static constexpr auto Endpoint = "system/debug/camouflage_time/info";
 };
 struct OutputSystemDebugCamouflageTimeInfo {
-  using UserClass = OutputSystemDebugCamouflageTimeInfo_UserClass;
   std::uint64_t AllNow{};
   Array<std::uint64_t> AllArray;
-  Array<Ref<OutputSystemDebugCamouflageTimeInfo_UserClass>> UserArray;
+  Array<Ref<CommonDebugUserTime>> UserArray;
 };
 
 struct InputSystemDebugClientLogPresignedUrl {

@@ -24,7 +24,7 @@ Ref<Output> Filled(const Output& answer) {
 
 template <class Output>
 void Answer(const Ref<AnyCall>& request, const Ref<Output>& answer) {
-  request->Callback(Encode(answer));
+  request->callback(Encode(answer));
 }
 
 // Answers with each record and array of a good answer left nil in turn: the callback must refuse, and `observe()` stay
@@ -38,8 +38,8 @@ void ExpectWholeOrNothing(const Ref<AnyCall>& request, Ref<Output> answer, Obser
     Ref<void> good = std::exchange(part, nullptr);
     std::string bytes = Encode(answer);
     part = good;
-    EXPECT_ANY_THROW(request->Callback(bytes)) << request->Endpoint.str() << " accepts nil in " << place;
-    EXPECT_TRUE(observe() == before) << request->Endpoint.str() << " applies some of an answer with nil in " << place;
+    EXPECT_ANY_THROW(request->callback(bytes)) << request->endpoint.str() << " accepts nil in " << place;
+    EXPECT_TRUE(observe() == before) << request->endpoint.str() << " applies some of an answer with nil in " << place;
   };
   ForEachPart(CodecOf<Ref<Output>>::value, As<Ref<void>>(&answer), "", tryNil);
 }

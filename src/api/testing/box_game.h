@@ -28,10 +28,10 @@ class BoxGame : public Game {
     return Filled(CommonBoxTavrin{
         .MasterRiderCategoryId = owner, .MasterTavrinCategoryId = CategoryOf(id), .Tavrin = id, .Level = level});
   }
-  static Ref<CommonBoxRiderTavrin> BoxStock(const String& owner, std::initializer_list<const char*> ids) {
+  static Ref<CommonBoxTavrinsOfRider> BoxStock(const String& owner, std::initializer_list<const char*> ids) {
     auto tavrins = List<Ref<CommonBoxTavrin>>::Empty();
     for (const char* id : ids) tavrins.Add(BoxTavrin(owner, id));
-    return New<CommonBoxRiderTavrin>(owner, tavrins.ToArray());
+    return New<CommonBoxTavrinsOfRider>(owner, tavrins.ToArray());
   }
 
  private:

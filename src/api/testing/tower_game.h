@@ -45,7 +45,7 @@ class TowerGame : public Game {
     FillTable<MasterTavrinLevelEffect>("Id | Level | Attack\ncurve | 1 | 35");
     FillTable<MasterCombatPower>("ParameterTypeId | Coef\n6 | 0\n1 | 10000\n2 | 0\n3 | 0\n4 | 0");
     Configure({{EnumConfig::TOWER_REGULAR_TAG_BONUS_ADJUST_COEFFICIENT, 10000}});
-    tower.TowerList.Add("spire");
+    tower.TowerIds.Add("spire");
   }
 
   TowerState& tower = *TowerCommon::state;
@@ -60,7 +60,7 @@ class TowerGame : public Game {
   Ref<CommonPartyTag> OwnTag() {
     state.roster->riderList.Add(
         New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = "rider_aoi", .Level = 1, .Trust = 7}));
-    state.roster->tavrinDict["aoi"] = {
+    state.roster->tavrinsByPerson["aoi"] = {
         New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = "homura", .Tavrin = "★3_homura", .Level = 1})};
     state.roster->tavrinProficiencyList.Add(New<TavrinProficiencyInfo>("homura", 0u, 2u));
     return Filled(CommonPartyTag{.Rider = New<CommonPartyRider>("aoi", 3u, "rider_aoi", 1u),
@@ -72,8 +72,8 @@ class TowerGame : public Game {
     return Filled(CommonRaidPartyTag{.Rider = New<CommonRaidPartyRider>("rider_aoi", level, 4u),
                                      .Tavrin = New<CommonRaidPartyTavrin>("★3_homura", 1u, 9u)});
   }
-  static Ref<CommonRaidRentalPartyInfo> LentParty(const String& userId, std::uint32_t level = 1) {
-    return New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentTag(level)}, "", userId);
+  static Ref<CommonRaidSupportParty> LentParty(const String& userId, std::uint32_t level = 1) {
+    return New<CommonRaidSupportParty>(Array<Ref<CommonRaidPartyTag>>{LentTag(level)}, "", userId);
   }
 };
 

@@ -5,14 +5,14 @@
 
 namespace velden {
 
-struct CommonQuestSpecialeffectTag;
+struct CommonQuestTagEffects;
 struct CommonRaidPartyAccessory;
 struct CommonRaidPartyCityBless;
 struct CommonRaidPartyFreeSkill;
 struct CommonRaidPartyRider;
 struct CommonRaidPartyTag;
 struct CommonRaidPartyTavrin;
-struct CommonRaidRentalPartyInfo;
+struct CommonRaidSupportParty;
 struct CommonTowerActiveBless;
 
 VELDEN_ENUM(EnumRaidProgressState, NONE, IN_PROGRESS, IN_RESULT, MAX)
@@ -20,7 +20,7 @@ VELDEN_ENUM(EnumRaidBattleType, NONE, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
 
 struct InputRaidProgress {
   static constexpr auto Endpoint = "raid/progress";
-  static constexpr bool IsBare = true;
+  static constexpr bool HasNoBody = true;
 };
 struct OutputRaidProgress {
   std::uint32_t QuestState{};  // an EnumRaidProgressState; nothing else is told where none is pending
@@ -31,12 +31,12 @@ struct OutputRaidProgress {
   std::uint32_t RaidBossLevel{};
   std::uint32_t FloorLoop{};
   Array<Ref<CommonTowerActiveBless>> ActiveBlessListArray;
-  Ref<CommonRaidRentalPartyInfo> RentalPartyInfo;
+  Ref<CommonRaidSupportParty> RentalPartyInfo;
   std::uint32_t MaxHp{};
   std::uint32_t CurrentHp{};
   std::uint32_t DamageBonusRate{};
-  Array<Ref<CommonQuestSpecialeffectTag>> SpecialEffectTagListArray;
-  Array<Ref<CommonQuestSpecialeffectTag>> RentalSpecialEffectTagListArray;
+  Array<Ref<CommonQuestTagEffects>> SpecialEffectTagListArray;
+  Array<Ref<CommonQuestTagEffects>> RentalSpecialEffectTagListArray;
 };
 
 struct OutputRaidBattleStart {
@@ -45,14 +45,14 @@ struct OutputRaidBattleStart {
   String UniqueId;
   String MasterRaidBossId;
   std::uint32_t RaidBossLevel{};
-  std::uint32_t FloorLoop{};
+  std::uint32_t FloorLoop{};  // the floor on which it was met
   Array<Ref<CommonTowerActiveBless>> ActiveBlessListArray;
-  Ref<CommonRaidRentalPartyInfo> RentalPartyInfo;
+  Ref<CommonRaidSupportParty> RentalPartyInfo;
   std::uint32_t MaxHp{};
   std::uint32_t CurrentHp{};
   std::uint32_t DamageBonusRate{};
-  Array<Ref<CommonQuestSpecialeffectTag>> SpecialEffectTagListArray;
-  Array<Ref<CommonQuestSpecialeffectTag>> RentalSpecialEffectTagListArray;
+  Array<Ref<CommonQuestTagEffects>> SpecialEffectTagListArray;
+  Array<Ref<CommonQuestTagEffects>> RentalSpecialEffectTagListArray;
 };
 
 struct CommonTowerActiveBless {
@@ -62,7 +62,7 @@ struct CommonTowerActiveBless {
 };
 
 // Another player's party that helps. Without a user or without tags there is none.
-struct CommonRaidRentalPartyInfo {
+struct CommonRaidSupportParty {
   Array<Ref<CommonRaidPartyTag>> TagListArray;
   String PartyName;
   String UserId;

@@ -6,20 +6,20 @@
 namespace velden {
 
 struct CommonAllItem;
-struct CommonProficiencyTavrinLimitLevel;
+struct CommonProficiencyCapRise;
 struct CommonQuestTavrinProficiencyInfo;
 struct CommonRaidBattleEndLogData;
 struct CommonRaidBattleRetireLogData;
 struct CommonRaidBattleStartLogData;
 struct CommonRaidBossInfo;
-struct CommonRaidDamageRankingSummary;
+struct CommonRaidGroupMember;
 struct CommonRaidGroupInfo;
 struct CommonRaidStamina;
 struct CommonTowerFloorClearRewardInfo;
 struct CommonTowerFloorInfo;
-struct CommonTowerSummary;
+struct CommonTowerPlayerProgress;
 
-struct InputRaidResource {  // which parts
+struct InputRaidResource {  // which parts are asked for
   static constexpr auto Endpoint = "raid/resource";
   String MasterTowerId;
   bool Stamina{};
@@ -39,7 +39,7 @@ struct InputRaidBattleStart {
   static constexpr auto Endpoint = "raid/battle/start";
   String MasterTowerId;
   std::uint32_t RaidBattleType{};  // EnumRaidBattleType
-  String RentalPartyUserId;        // empty: no support
+  String SupportPartyUserId;       // empty: no support
   String StaminaBonusId;
   Array<Ref<CommonAllItem>> BlessArray;
   Ref<CommonRaidBattleStartLogData> LogData;
@@ -49,7 +49,7 @@ struct InputRaidBattleEnd {
   static constexpr auto Endpoint = "raid/battle/end";
   String MasterTowerId;
   std::uint32_t RaidBattleType{};
-  std::uint32_t DamageValue{};
+  std::uint32_t Damage{};
   std::uint32_t ClearTurn{};
   Array<String> AliveTavrinListArray;
   Ref<CommonRaidBattleEndLogData> LogData;
@@ -62,7 +62,7 @@ struct OutputRaidBattleEnd {
   Array<Ref<CommonAllItem>> DamageRankingRewardListArray;
   Array<Ref<CommonAllItem>> DefeatStaminaBackListArray;
   Array<Ref<CommonAllItem>> DefeatPointMissionRewardListArray;
-  Array<Ref<CommonRaidDamageRankingSummary>> RankingArray;
+  Array<Ref<CommonRaidGroupMember>> RankingArray;
   std::uint32_t MaxHp{};
   std::uint32_t CurrentHp{};  // 0: defeated
   std::uint32_t BeforeHp{};
@@ -75,11 +75,11 @@ struct OutputRaidBattleEnd {
   std::uint32_t DefeatNum{};
   std::uint32_t TotalDefeatPoint{};
   Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
-  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  Ref<CommonProficiencyCapRise> TavrinProficiencyLimitLevel;
   Ref<CommonTowerFloorInfo> BeforeFloorInfo;  // from here on: the floor's result, after its boss has fallen
   Ref<CommonTowerFloorInfo> AfterFloorInfo;
   Ref<CommonTowerFloorClearRewardInfo> FloorClearRewardInfo;
-  Array<Ref<CommonTowerSummary>> TowerSummaryListArray;
+  Array<Ref<CommonTowerPlayerProgress>> TowerSummaryListArray;
 };
 
 struct InputRaidBattleResult {
@@ -120,7 +120,7 @@ struct InputRaidStaminaBuy {  // with orbs
   std::uint32_t Amount{};
 };
 struct OutputRaidStaminaBuy {
-  std::uint32_t RecoverStamina{};
+  std::uint32_t RecoveredStamina{};
   std::uint64_t StaminaLastRecoverTime{};
 };
 

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-struct CommonRaidDamageLogInfo;
-struct CommonRaidDamageRankingSummary;
+struct CommonRaidAttack;
+struct CommonRaidGroupMember;
 
 struct CommonRaidBossInfo {
   bool IsNew{};
@@ -14,13 +14,13 @@ struct CommonRaidBossInfo {
   String MasterRaidBossId;
   std::uint32_t RaidBossLevel{};
   std::uint32_t MaxHp{};
-  std::uint32_t CurrentHp{};                            // 0: defeated
-  Array<Ref<CommonRaidDamageLogInfo>> DamageLogsArray;  // may be null
+  std::uint32_t CurrentHp{};                     // 0: defeated
+  Array<Ref<CommonRaidAttack>> DamageLogsArray;  // may be null
   String DefeatRewardSetId;
   String DamageRankingId;
 };
 
-struct CommonRaidDamageLogInfo {  // one attack
+struct CommonRaidAttack {  // one attack
   String UserId;
   String PlayerName;
   std::uint64_t CreatedAt{};
@@ -38,11 +38,11 @@ struct CommonRaidDamageRankingInfo {
 struct CommonRaidGroupInfo {
   std::uint64_t ExpiredAt{};
   String GroupId;
-  Array<Ref<CommonRaidDamageRankingSummary>> MembersArray;  // the player too
+  Array<Ref<CommonRaidGroupMember>> MembersArray;  // the player too
   std::uint32_t DefeatNum{};
 };
 
-struct CommonRaidDamageRankingSummary {  // a member
+struct CommonRaidGroupMember {  // a member
   String UserId;
   String PlayerName;
   std::uint32_t PlayerLevel{};

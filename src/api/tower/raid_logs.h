@@ -13,23 +13,23 @@ struct CommonRaidBattleStartTagInfo;
 struct CommonRaidBattleStartLogData {
   std::uint32_t PartyCombatPower{};
   std::uint32_t SupportPartyCombatPower{};
-  String MstPartySkillId;
-  std::uint32_t PartySkillLv{};
+  String MasterPartySkillId;
+  std::uint32_t PartySkillLevel{};
   std::uint32_t BattleSpeed{};  // a SPEED_TYPE
-  std::uint32_t IsAuto{};       // an AUTO_TYPE
-  std::uint32_t SkillEffectCut{};
+  std::uint32_t AutoType{};     // an AUTO_TYPE
+  std::uint32_t SkipsPerformances{};
   Array<Ref<CommonRaidBattleStartTagInfo>> RaidBattleStartTagListArray;  // own, then support; null for an empty slot
 };
 
 struct CommonRaidBattleStartTagInfo {
-  String MstRiderId;
-  std::uint32_t RiderLv{};
-  std::uint32_t RiderTrustLv{};
-  String MstTavrinId;
-  std::uint32_t TavrinLv{};
-  std::uint32_t TavrinProficiencyLv{};
+  String MasterRiderId;
+  std::uint32_t RiderLevel{};
+  std::uint32_t RiderTrustLevel{};
+  String MasterTavrinId;
+  std::uint32_t TavrinLevel{};
+  std::uint32_t TavrinProficiencyLevel{};
   String CityBlessId;
-  std::uint32_t CityBlessLv{};
+  std::uint32_t CityBlessLevel{};
   std::uint32_t StartAddSp{};
   std::uint32_t MaxSp{};
   std::uint32_t Hp{};
@@ -49,13 +49,13 @@ struct CommonRaidBattleEndLogData {
   std::uint32_t PartyCombatPower{};
   std::uint32_t SupportCombatPower{};
   std::uint32_t MaxDamage{};
-  std::uint32_t MaxReceiveDamage{};
-  std::uint32_t AllReceiveDamage{};
+  std::uint32_t MaxDamageTaken{};
+  std::uint32_t TotalDamageTaken{};
   std::uint32_t ClearTime{};  // seconds, as AutoPlayTime
   std::uint32_t AutoPlayTime{};
   std::uint32_t BattleSpeed{};
-  std::uint32_t IsAuto{};
-  std::uint32_t SkillEffectCut{};
+  std::uint32_t AutoType{};
+  std::uint32_t SkipsPerformances{};
   std::uint32_t MemoryStone{};
   Array<Ref<CommonRaidBattleEndActionLog>> ActionLogListArray;
   Array<Ref<CommonRaidBattleEndTurnLog>> TurnLogListArray;
@@ -67,11 +67,11 @@ struct CommonRaidBattleEndActionLog {
   std::uint32_t Turn{};
   std::uint32_t Count{};
   std::uint32_t Team{};
-  std::uint32_t IsAuto{};
-  String MstRiderId;
-  String MstTavrinId;
+  std::uint32_t AutoType{};
+  String MasterRiderId;
+  String MasterTavrinId;
   std::uint32_t TargetRange{};
-  String MstSkillId;
+  String MasterSkillId;
   std::uint32_t SkillType{};
   std::uint32_t MemoryStone{};
 };
@@ -81,15 +81,15 @@ struct CommonRaidBattleEndTurnLog {
   std::uint32_t Wave{};
   std::uint32_t Turn{};
   std::uint32_t Team{};
-  String MstRiderId;
-  String MstTavrinId;
+  String MasterRiderId;
+  String MasterTavrinId;
   std::uint32_t Hp{};
   std::uint32_t Sp{};
-  std::uint32_t AbnormalCondition{};
-  std::uint32_t AbnormalConditionQuantity{};
-  std::uint32_t SubAbnormalCondition{};
-  std::uint32_t SubAbnormalConditionQuantity{};
-  std::uint32_t IsSlipCondition{};
+  std::uint32_t Anomaly{};
+  std::uint32_t AnomalyTurns{};
+  std::uint32_t StatusBits{};
+  std::uint32_t HasQuasiAnomaly{};
+  std::uint32_t HasSlipDamage{};
   std::uint32_t StunValue{};
   std::uint32_t AttackRank{};
   std::uint32_t DefenseRank{};
@@ -104,7 +104,7 @@ struct CommonRaidBattleEndTurnLog {
   std::uint32_t PlaceInTurn{};
   std::uint32_t CriticalCount{};
   std::uint32_t Damage{};
-  std::uint32_t ReceiveDamage{};
+  std::uint32_t DamageTaken{};
   std::uint32_t Recover{};
 };
 
@@ -113,17 +113,17 @@ struct CommonRaidBattleRetireLogData {
   std::uint32_t SupportCombatPower{};
   std::uint32_t MaxDamage{};
   std::uint32_t TotalDamage{};  // dealt by both parties
-  std::uint32_t MaxReceiveDamage{};
-  std::uint32_t AllReceiveDamage{};
+  std::uint32_t MaxDamageTaken{};
+  std::uint32_t TotalDamageTaken{};
   std::uint32_t RetireTurn{};
   std::uint32_t RetireTime{};
   std::uint32_t AutoPlayTime{};
   std::uint32_t BattleSpeed{};
-  std::uint32_t IsAuto{};
-  std::uint32_t SkillEffectCut{};
+  std::uint32_t AutoType{};
+  std::uint32_t SkipsPerformances{};
   std::uint32_t MemoryStone{};
   std::uint32_t PlayStyle{};
-  std::uint32_t RetireType{};  // a QuestRequest::RETIRE_TYPE_ID
+  std::uint32_t RetireType{};  // a QuestRequest::RetireReason
 };
 
 }  // namespace velden

@@ -107,21 +107,20 @@ void ApplyRaidResult(const Ref<OutputRaidBattleResult>& answer) {
       answer->TavrinProficiencyInfoArray, &CommonQuestTavrinProficiencyInfo::MasterTavrinCategoryId);
 
   ClearRaidResult();
-  TowerCommon::state->CurrentRaidBattleEndInfo = answer;
+  TowerCommon::state->LastRaidBattleEnd = answer;
 }
 
 void ApplyRaidEnd(const Ref<OutputRaidBattleEnd>& answer) {
   ApplyRaidResult(answer);
   DismissSupportParty();
   auto& limit = answer->TavrinProficiencyLimitLevel;
-  VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel =
-      limit ? limit : New<CommonProficiencyTavrinLimitLevel>();
+  VeldenManager::state->roster->lastProficiencyCapRise = limit ? limit : New<CommonProficiencyCapRise>();
   if (Ptr<QuestManager> quest = QuestManager::Current())
     quest->TavrinProficiencyInfoList.AddRange(answer->TavrinProficiencyInfoArray);
 }
 
 void ApplyRaidStamina(const Ref<OutputRaidStaminaBuy>& answer) {
-  TowerCommon::RecoverRaidStamina(answer->RecoverStamina, answer->StaminaLastRecoverTime);
+  TowerCommon::RecoverRaidStamina(answer->RecoveredStamina, answer->StaminaLastRecoverTime);
 }
 
 }  // namespace
@@ -141,7 +140,7 @@ Call<OutputRaidProgress> RaidRequest::PendingBattle() {
 }
 
 Ref<AnyCall> RaidRequest::RaidResources(const InputRaidResource& parts) {
-  return MakeRequest<OutputRaidResource>(parts, [parts](const auto& answer) {
+  return MakeAnyCall<OutputRaidResource>(parts, [parts](const auto& answer) {
     CheckWhole(answer, {"DamageLogsArray"});
     if (answer->RaidBossArray.Count()) KeepKnown(answer->RaidBossArray[0]);
     if (answer->SoloRaidBossArray.Count()) KeepKnown(answer->SoloRaidBossArray[0]);
@@ -163,17 +162,17 @@ Call<OutputRaidRewardDefeatReceive> RaidRequest::ReceiveDefeatReward(const Strin
 Call<OutputTowerRankingDefeatMyRank> RaidRequest::DefeatRank(const String& towerId) {
   return MakeCall<OutputTowerRankingDefeatMyRank>(InputTowerRankingDefeatMyRank{towerId}, [](const auto& answer) {
     CheckWhole(answer);
-    TowerCommon::state->CurrentDefeatRankingInfo = answer;
+    TowerCommon::state->OwnDefeatRanking = answer;
   });
 }
 
 Call<OutputRaidBattleStart> RaidRequest::StartBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
-                                                     const String& rentalPartyUserId, const String& staminaBonusId,
+                                                     const String& supportPartyUserId, const String& staminaBonusId,
                                                      const Array<Ref<CommonAllItem>>& blessings) {
   InputRaidBattleStart input{
       .MasterTowerId = masterTowerId,
       .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
-      .RentalPartyUserId = rentalPartyUserId.IsNull() ? "" : rentalPartyUserId,
+      .SupportPartyUserId = supportPartyUserId.IsNull() ? "" : supportPartyUserId,
       .StaminaBonusId = staminaBonusId,
       .BlessArray = blessings.IsNull() ? Array<Ref<CommonAllItem>>::Empty() : blessings,
       .LogData = RaidStartLog(TagsIn(masterTowerId), RaidParties::GetRaidParty()->PartySkill),
@@ -181,46 +180,46 @@ Call<OutputRaidBattleStart> RaidRequest::StartBattle(const String& masterTowerId
   return MakeCall<OutputRaidBattleStart>(input, ApplyRaidStart);
 }
 
-Ref<AnyCall> RaidRequest::EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
-                                    std::uint32_t turnValue, std::uint32_t damageValue,
-                                    const List<String>& standingTavrins, const BattleReport& battle) {
+Ref<AnyCall> RaidRequest::EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType, std::uint32_t turns,
+                                    std::uint32_t damage, const List<String>& aliveTavrins,
+                                    const BattleReport& battle) {
   InputRaidBattleEnd input{
       .MasterTowerId = masterTowerId,
       .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
-      .DamageValue = damageValue,
-      .ClearTurn = turnValue,
-      .AliveTavrinListArray = standingTavrins.ToArray(),
+      .Damage = damage,
+      .ClearTurn = turns,
+      .AliveTavrinListArray = aliveTavrins.ToArray(),
       .LogData = RaidEndLog(TagsIn(masterTowerId), battle),
   };
-  return MakeRequest<OutputRaidBattleEnd>(input, ApplyRaidEnd);
+  return MakeAnyCall<OutputRaidBattleEnd>(input, ApplyRaidEnd);
 }
 
-Ref<AnyCall> RaidRequest::RetireFromBattle(QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
-  auto log = RaidRetireLog(TagsIn(TowerCommon::TowerNodeId()), reason, battle);
-  return MakeRequest<OutputRaidBattleRetire>(InputRaidBattleRetire{log}, [](const auto&) {
+Ref<AnyCall> RaidRequest::RetireFromBattle(QuestRequest_RetireReason reason, const BattleReport& battle) {
+  auto log = RaidRetireLog(TagsIn(TowerCommon::CurrentTowerId()), reason, battle);
+  return MakeAnyCall<OutputRaidBattleRetire>(InputRaidBattleRetire{log}, [](const auto&) {
     ClearRaidResult();
     DismissSupportParty();
   });
 }
 
 Ref<AnyCall> RaidRequest::BattleResult() {
-  return MakeRequest<OutputRaidBattleResult>(InputRaidBattleResult{}, ApplyRaidResult);
+  return MakeAnyCall<OutputRaidBattleResult>(InputRaidBattleResult{}, ApplyRaidResult);
 }
 
 Ref<AnyCall> RaidRequest::MarkResultAsSeen() {
-  return MakeRequest<OutputRaidBattleResultEnd>(InputRaidBattleResultEnd{});
+  return MakeAnyCall<OutputRaidBattleResultEnd>(InputRaidBattleResultEnd{});
 }
 
 Ref<AnyCall> RaidRequest::BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId) {
-  return MakeRequest<OutputRaidStaminaBuy>(InputRaidStaminaBuy{masterTowerId, amount}, ApplyRaidStamina);
+  return MakeAnyCall<OutputRaidStaminaBuy>(InputRaidStaminaBuy{masterTowerId, amount}, ApplyRaidStamina);
 }
 
 Ref<AnyCall> RaidRequest::UseStaminaItem(std::uint32_t amount, const String& masterTowerId,
                                          const String& masterStaminaId) {
-  return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{masterTowerId, masterStaminaId, amount},
+  return MakeAnyCall<OutputRaidStaminaUse>(InputRaidStaminaUse{masterTowerId, masterStaminaId, amount},
                                            ApplyRaidStamina);
 }
 
-Ref<AnyCall> RaidRequest::TowerSoulUseRequest() { return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{}); }
+Ref<AnyCall> RaidRequest::TowerSoulUseRequest() { return MakeAnyCall<OutputRaidStaminaUse>(InputRaidStaminaUse{}); }
 
 }  // namespace velden

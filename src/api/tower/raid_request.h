@@ -6,7 +6,7 @@
 namespace velden {
 
 enum class EnumRaidBattleType : std::int32_t;
-enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
+enum class QuestRequest_RetireReason : std::int32_t;
 struct CommonAllItem;
 struct InputRaidResource;
 struct OutputRaidBattleStart;
@@ -25,12 +25,11 @@ struct RaidRequest {
   // ---- a battle, of the tower's party and the chosen support party. Who starts one has made a QuestManager.
   // Others may have won meanwhile: the dragon then has no HP, and nothing was paid.
   static Call<OutputRaidBattleStart> StartBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
-                                                 const String& rentalPartyUserId, const String& staminaBonusId,
+                                                 const String& supportPartyUserId, const String& staminaBonusId,
                                                  const Array<Ref<CommonAllItem>>& blessings);
-  static Ref<AnyCall> EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType, std::uint32_t turnValue,
-                                std::uint32_t damageValue, const List<String>& standingTavrins,
-                                const BattleReport& battle);
-  static Ref<AnyCall> RetireFromBattle(QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle = {});
+  static Ref<AnyCall> EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType, std::uint32_t turns,
+                                std::uint32_t damage, const List<String>& aliveTavrins, const BattleReport& battle);
+  static Ref<AnyCall> RetireFromBattle(QuestRequest_RetireReason reason, const BattleReport& battle = {});
   static Ref<AnyCall> BattleResult();  // of a battle whose result was never shown
   static Ref<AnyCall> MarkResultAsSeen();
 

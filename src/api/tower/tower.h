@@ -20,9 +20,9 @@ struct CommonTowerFloorInfo {
   std::uint32_t MaxTagNum{};  // so many of the regular tags count
 };
 
-struct CommonTowerEncounterNumInfo {
-  std::uint32_t BeforeEncounterNum{};
-  std::uint32_t NowMaxEncounterNum{};
+struct CommonTowerEncounterCounts {
+  std::uint32_t EncountersBefore{};
+  std::uint32_t MaxEncountersNow{};
 };
 
 struct CommonTowerFloorEvent {  // of one step
@@ -43,7 +43,7 @@ struct CommonTowerRegularTag {  // of the exploration team
   std::int32_t CombatPower{};
 };
 
-struct CommonTowerSummary {  // how far a player has come
+struct CommonTowerPlayerProgress {  // how far a player has come
   String UserId;
   String PlayerName;
   std::uint32_t PlayerLevel{};
@@ -52,7 +52,7 @@ struct CommonTowerSummary {  // how far a player has come
   std::uint32_t Floor{};
 };
 
-struct CommonTowerTopClimberListContent {
+struct CommonTowerTopClimber {
   std::uint32_t Rank{};
   std::uint64_t ClimbedAt{};
   String UserId;

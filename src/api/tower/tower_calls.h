@@ -8,15 +8,15 @@ namespace velden {
 struct CommonAllItem;
 struct CommonOtherSummary;
 struct CommonRaidBossInfo;
-struct CommonRaidRentalPartyInfo;
-struct CommonTowerEncounterNumInfo;
+struct CommonRaidSupportParty;
+struct CommonTowerEncounterCounts;
 struct CommonTowerFloorClearRewardInfo;
 struct CommonTowerFloorEvent;
 struct CommonTowerFloorInfo;
 struct CommonTowerRegularTag;
 struct CommonTowerStamina;
-struct CommonTowerSummary;
-struct CommonTowerTopClimberListContent;
+struct CommonTowerPlayerProgress;
+struct CommonTowerTopClimber;
 struct CommonTowerUserLog;
 
 struct InputTowerList {
@@ -50,29 +50,29 @@ struct InputTowerEnd {
 struct OutputTowerEnd {
   Ref<CommonTowerFloorInfo> BeforeFloorInfo;
   Ref<CommonTowerFloorInfo> AfterFloorInfo;
-  Ref<CommonTowerEncounterNumInfo> EncounterNumInfo;
+  Ref<CommonTowerEncounterCounts> EncounterCounts;
   Ref<CommonTowerFloorClearRewardInfo> FloorClearRewardInfo;
   Array<Ref<CommonAllItem>> ProgressRewardListArray;
-  Array<Ref<CommonRaidRentalPartyInfo>> MetPartyListArray;
+  Array<Ref<CommonRaidSupportParty>> MetPartyListArray;
   Array<Ref<CommonAllItem>> TowerBlessListArray;
   Array<Ref<CommonRaidBossInfo>> RaidBossListArray;
   Array<Ref<CommonRaidBossInfo>> SoloRaidBossListArray;
-  Array<Ref<CommonTowerSummary>> TowerSummaryListArray;
+  Array<Ref<CommonTowerPlayerProgress>> TowerSummaryListArray;
 };
 
-struct InputTowerResource {  // which parts
+struct InputTowerResource {  // which parts are asked for
   static constexpr auto Endpoint = "tower/resource";
   String MasterTowerId;
   bool Stamina{};
   bool Floor{};
-  bool RentalParty{};
+  bool SupportParties{};
   bool RegularTag{};
 };
 // A part is the first element of its array; an empty array: it was not asked for.
 struct OutputTowerResource {
   Array<Ref<CommonTowerStamina>> StaminaArray;
   Array<Ref<CommonTowerFloorInfo>> FloorInfoArray;
-  Array<Array<Ref<CommonRaidRentalPartyInfo>>> RentalPartyArray;
+  Array<Array<Ref<CommonRaidSupportParty>>> SupportPartiesArray;
   Array<Array<Ref<CommonTowerRegularTag>>> RegularTagArray;
   Array<Array<Ref<CommonTowerRegularTag>>> SpecialRegularTagArray;
   bool HasClimbBegun{};
@@ -84,7 +84,7 @@ struct InputTowerRentalPartyDelete {
   String TargetUserId;
 };
 struct OutputTowerRentalPartyDelete {
-  Array<Ref<CommonRaidRentalPartyInfo>> RentalPartyListArray;  // those that are left
+  Array<Ref<CommonRaidSupportParty>> RemainingPartiesArray;
 };
 
 struct InputTowerRentalPartyReward {
@@ -110,7 +110,7 @@ struct InputTowerStaminaBuy {  // with orbs
   std::uint32_t Amount{};
 };
 struct OutputTowerStaminaBuy {
-  std::uint32_t RecoverStamina{};
+  std::uint32_t RecoveredStamina{};
   std::uint64_t StaminaLastRecoverTime{};
 };
 
@@ -147,8 +147,8 @@ struct InputTowerTopClimber {
   String MasterTowerId;
 };
 struct OutputTowerTopClimber {
-  Array<Ref<CommonTowerTopClimberListContent>> RankingListArray;
-  Array<Ref<CommonTowerTopClimberListContent>> MyInfoArray;  // the player's own entry, or empty
+  Array<Ref<CommonTowerTopClimber>> RankingListArray;
+  Array<Ref<CommonTowerTopClimber>> OwnEntryArray;  // the player's own entry, or empty
 };
 
 struct InputTowerFriendProgress {
@@ -156,7 +156,7 @@ struct InputTowerFriendProgress {
   String MasterTowerId;
 };
 struct OutputTowerFriendProgress {
-  Array<Ref<CommonTowerSummary>> ProgressesArray;
+  Array<Ref<CommonTowerPlayerProgress>> ProgressesArray;
 };
 
 struct InputTowerRankingDefeatMyRank {

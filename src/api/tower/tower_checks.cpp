@@ -37,7 +37,7 @@ void ForgetGoneIn(CommonRaidPartyTag& tag) {
 
 }  // namespace
 
-void KeepKnown(const Ref<CommonRaidRentalPartyInfo>& party) {
+void KeepKnown(const Ref<CommonRaidSupportParty>& party) {
   if (!party) return;
   auto known = List<Ref<CommonRaidPartyTag>>::Empty();
   if (!party->TagListArray.IsNull())
@@ -47,8 +47,8 @@ void KeepKnown(const Ref<CommonRaidRentalPartyInfo>& party) {
   party->TagListArray = known.ToArray();
 }
 
-void KeepKnown(Array<Ref<CommonRaidRentalPartyInfo>>& parties) {
-  auto known = List<Ref<CommonRaidRentalPartyInfo>>::Empty();
+void KeepKnown(Array<Ref<CommonRaidSupportParty>>& parties) {
+  auto known = List<Ref<CommonRaidSupportParty>>::Empty();
   for (auto& party : parties) {
     bool hadTags = !party->TagListArray.IsNullOrEmpty();
     KeepKnown(party);

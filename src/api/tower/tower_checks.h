@@ -6,11 +6,11 @@
 namespace velden {
 
 struct CommonRaidBossInfo;
-struct CommonRaidRentalPartyInfo;
+struct CommonRaidSupportParty;
 
 // Null: there is none. Where its tags are nil, it has an empty list of them from here on.
-void KeepKnown(const Ref<CommonRaidRentalPartyInfo>& party);
-void KeepKnown(Array<Ref<CommonRaidRentalPartyInfo>>& parties);  // without those that have lost all their tags
+void KeepKnown(const Ref<CommonRaidSupportParty>& party);
+void KeepKnown(Array<Ref<CommonRaidSupportParty>>& parties);  // without those that have lost all their tags
 void KeepKnown(Array<Ref<CommonRaidBossInfo>>& bosses);
 
 }  // namespace velden

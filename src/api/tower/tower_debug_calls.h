@@ -63,7 +63,7 @@ struct InputTowerDebugDefeatRankingShow {
   static constexpr auto Endpoint = "tower/debug/defeat_ranking_show";
   String MasterTowerId;
 };
-struct OutputTowerDebugDefeatRankingShow_RankingListClass {
+struct CommonDebugDefeatRank {
   String UserId;
   std::uint32_t Score{};
   std::uint32_t Rank{};
@@ -71,8 +71,7 @@ struct OutputTowerDebugDefeatRankingShow_RankingListClass {
   String RankName;
 };
 struct OutputTowerDebugDefeatRankingShow {
-  using RankingListClass = OutputTowerDebugDefeatRankingShow_RankingListClass;
-  Array<Ref<OutputTowerDebugDefeatRankingShow_RankingListClass>> RankingListArray;
+  Array<Ref<CommonDebugDefeatRank>> RankingListArray;
 };
 
 struct InputTowerDebugDeleteRentalParty {
@@ -115,22 +114,20 @@ struct OutputTowerDebugEncounterTreasure {};
 struct InputTowerDebugEventLotterySimulator {
   static constexpr auto Endpoint = "tower/debug/event_lottery_simulator";
   String MasterTowerId;
-  std::uint32_t LotteryNum{};
+  std::uint32_t LotteryCount{};
   String GameId;
 };
-struct OutputTowerDebugEventLotterySimulator_LotteryClass {
+struct CommonDebugDrawCount {
   String Id;
-  std::uint32_t LotteryNum{};
+  std::uint32_t LotteryCount{};
 };
-struct OutputTowerDebugEventLotterySimulator_EventListClass {
-  using LotteryClass = OutputTowerDebugEventLotterySimulator_LotteryClass;
+struct CommonDebugEventDraws {
   String EventType;
-  std::uint32_t LotteryNum{};
-  Array<Ref<OutputTowerDebugEventLotterySimulator_LotteryClass>> LotteryArray;
+  std::uint32_t LotteryCount{};
+  Array<Ref<CommonDebugDrawCount>> LotteryArray;
 };
 struct OutputTowerDebugEventLotterySimulator {
-  using EventListClass = OutputTowerDebugEventLotterySimulator_EventListClass;
-  Array<Ref<OutputTowerDebugEventLotterySimulator_EventListClass>> EventListArray;
+  Array<Ref<CommonDebugEventDraws>> EventListArray;
 };
 
 struct InputTowerDebugFloorSet {
@@ -144,14 +141,14 @@ struct OutputTowerDebugFloorSet {};
 struct InputTowerDebugRentedPartyNum {
   static constexpr auto Endpoint = "tower/debug/rented_party_num";
   String MasterTowerId;
-  std::uint32_t Num{};
+  std::uint32_t Count{};
 };
 struct OutputTowerDebugRentedPartyNum {};
 
 struct InputTowerDebugSetRentalParty {
   static constexpr auto Endpoint = "tower/debug/set_rental_party";
   String MasterTowerId;
-  std::uint32_t PartyNum{};
+  std::uint32_t PartyCount{};
 };
 struct OutputTowerDebugSetRentalParty {};
 
@@ -185,15 +182,14 @@ struct InputTowerDebugTowerRankingShow {
   static constexpr auto Endpoint = "tower/debug/tower_ranking_show";
   String MasterTowerId;
 };
-struct OutputTowerDebugTowerRankingShow_RankingListClass {
+struct CommonDebugTowerRank {
   String UserId;
   std::uint32_t Rank{};
   std::uint32_t Floor{};
   std::uint32_t Progress{};
 };
 struct OutputTowerDebugTowerRankingShow {
-  using RankingListClass = OutputTowerDebugTowerRankingShow_RankingListClass;
-  Array<Ref<OutputTowerDebugTowerRankingShow_RankingListClass>> RankingListArray;
+  Array<Ref<CommonDebugTowerRank>> RankingListArray;
 };
 
 struct InputRaidDebugCreateRaidBoss {

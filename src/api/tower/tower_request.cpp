@@ -28,7 +28,7 @@ void KeepKnownTags(const Array<Array<Ref<CommonTowerRegularTag>>>& part) {
 auto RecoveringTowerStamina(const char* logLine) {
   return [logLine](const Ref<OutputTowerStaminaBuy>& answer) {
     Log::Debug(logLine);
-    TowerCommon::RecoverTowerStamina(answer->RecoverStamina, answer->StaminaLastRecoverTime);
+    TowerCommon::RecoverTowerStamina(answer->RecoveredStamina, answer->StaminaLastRecoverTime);
   };
 }
 
@@ -41,7 +41,7 @@ std::uint32_t CheckedConfig(EnumConfig name) {
 }  // namespace
 
 Ref<AnyCall> TowerRequest::Towers() {
-  return MakeRequest<OutputTowerList>(InputTowerList{}, [](const auto& answer) {
+  return MakeAnyCall<OutputTowerList>(InputTowerList{}, [](const auto& answer) {
     CheckWhole(answer);
     auto known = List<String>::Empty();
     for (const String& id : answer->MasterTowerIdListArray) {
@@ -54,17 +54,17 @@ Ref<AnyCall> TowerRequest::Towers() {
 }
 
 Ref<AnyCall> TowerRequest::TowerResources(const InputTowerResource& parts) {
-  return MakeRequest<OutputTowerResource>(parts, [](const auto& answer) {
+  return MakeAnyCall<OutputTowerResource>(parts, [](const auto& answer) {
     CheckWhole(answer, {"TagListArray"});
     KeepKnownTags(answer->RegularTagArray);
     KeepKnownTags(answer->SpecialRegularTagArray);
-    if (answer->RentalPartyArray.Count()) KeepKnown(answer->RentalPartyArray[0]);
+    if (answer->SupportPartiesArray.Count()) KeepKnown(answer->SupportPartiesArray[0]);
     TowerCommon::SetTowerResource(*answer);
   });
 }
 
 Ref<AnyCall> TowerRequest::FetchUserLogs(const String& masterTowerId) {
-  return MakeRequest<OutputTowerUserLogList>(InputTowerUserLogList{masterTowerId}, [](const auto& answer) {
+  return MakeAnyCall<OutputTowerUserLogList>(InputTowerUserLogList{masterTowerId}, [](const auto& answer) {
     Log::Debug("ログ取得リクエスト、完了！！！！！！！！！！！！！！！！");
     CheckWhole(answer);
     Refill(TowerCommon::state->UserLogList, answer->UserLogsArray);
@@ -77,7 +77,7 @@ Call<OutputTowerTopClimber> TowerRequest::TopClimbers(const String& masterTowerI
 
 Ref<AnyCall> TowerRequest::StartClimb(const String& towerId) {
   InputTowerStart input{towerId, Array<Ref<CommonAllItem>>::Empty()};
-  return MakeRequest<OutputTowerStart>(input, [](const auto& answer) {
+  return MakeAnyCall<OutputTowerStart>(input, [](const auto& answer) {
     CheckWhole(answer, {"Item"});
     for (auto& event : answer->EventListArray)
       CheckedIndexBelow(event->EventType, 0, static_cast<int>(EnumTowerFloorEventType::MAX));
@@ -87,7 +87,7 @@ Ref<AnyCall> TowerRequest::StartClimb(const String& towerId) {
 
 Call<OutputTowerEnd> TowerRequest::EndClimb(const String& masterTowerId, std::uint32_t steps) {
   return MakeCall<OutputTowerEnd>(InputTowerEnd{masterTowerId, steps}, [](auto& answer) {
-    CheckWhole(answer, {"EncounterNumInfo", "TagListArray", "DamageLogsArray"});
+    CheckWhole(answer, {"EncounterCounts", "TagListArray", "DamageLogsArray"});
     KeepKnown(answer->MetPartyListArray);
     KeepKnown(answer->RaidBossListArray);
     KeepKnown(answer->SoloRaidBossListArray);
@@ -96,10 +96,10 @@ Call<OutputTowerEnd> TowerRequest::EndClimb(const String& masterTowerId, std::ui
 
 Ref<AnyCall> TowerRequest::DeleteSupportParty(const String& masterTowerId, const String& targetUserId) {
   InputTowerRentalPartyDelete input{masterTowerId, targetUserId};
-  return MakeRequest<OutputTowerRentalPartyDelete>(input, [](const auto& answer) {
+  return MakeAnyCall<OutputTowerRentalPartyDelete>(input, [](const auto& answer) {
     CheckWhole(answer, {"TagListArray"});
-    KeepKnown(answer->RentalPartyListArray);
-    TowerCommon::SetSupportParties(answer->RentalPartyListArray);
+    KeepKnown(answer->RemainingPartiesArray);
+    TowerCommon::SetSupportParties(answer->RemainingPartiesArray);
   });
 }
 
@@ -108,14 +108,14 @@ Call<OutputTowerRentalPartyReward> TowerRequest::LoanRewards(const String& maste
 }
 
 Ref<AnyCall> TowerRequest::BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId) {
-  return MakeRequest<OutputTowerStaminaBuy>(
+  return MakeAnyCall<OutputTowerStaminaBuy>(
       InputTowerStaminaBuy{masterTowerId, amount},
       RecoveringTowerStamina("探索スタミナオーブで購入リクエスト完了！！！！！！！！！！！！！！"));
 }
 
 Ref<AnyCall> TowerRequest::UseStaminaItem(std::uint32_t amount, const String& masterTowerId,
                                           const String& masterStaminaId) {
-  return MakeRequest<OutputTowerStaminaUse>(
+  return MakeAnyCall<OutputTowerStaminaUse>(
       InputTowerStaminaUse{masterTowerId, masterStaminaId, amount},
       RecoveringTowerStamina("探索スタミナアイテムで購入リクエスト完了！！！！！！！！！！！！！！"));
 }

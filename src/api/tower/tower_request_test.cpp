@@ -14,7 +14,7 @@ namespace {
 
 class TowerRequestTest : public testing::Test, protected TowerGame {
  protected:
-  using Parties = Array<Ref<CommonRaidRentalPartyInfo>>;
+  using Parties = Array<Ref<CommonRaidSupportParty>>;
   using RegularTags = Array<Ref<CommonTowerRegularTag>>;
 
   // The offered parties in their order, the chosen one in brackets.
@@ -31,10 +31,10 @@ TEST_F(TowerRequestTest, TheListNamesAKnownTowerAndItsTopFloor) {
   auto request = TowerRequest::Towers();
   EXPECT_ANY_THROW(Answer(request, New<OutputTowerList>(Array<String>{nullptr})));
   Answer(request, New<OutputTowerList>(Array<String>{"nowhere", "spire", "next"}));
-  EXPECT_EQ(TowerCommon::TowerNodeId(), "spire");
+  EXPECT_EQ(TowerCommon::CurrentTowerId(), "spire");
   EXPECT_EQ(TowerCommon::TopFloor(), 150u);
   Answer(request, Filled(OutputTowerList{}));
-  EXPECT_EQ(TowerCommon::TowerNodeId(), "");
+  EXPECT_EQ(TowerCommon::CurrentTowerId(), "");
   EXPECT_EQ(TowerCommon::TopFloor(), 150u);
 }
 
@@ -43,10 +43,10 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
   auto answer = Filled(
       OutputTowerResource{.StaminaArray = {New<CommonTowerStamina>(10u, 100u, 500u), New<CommonTowerStamina>(99u)},
                           .FloorInfoArray = {New<CommonTowerFloorInfo>(12u, 3400u, 9000u, 2u)},
-                          .RentalPartyArray = {Parties{LentParty("a")}},
+                          .SupportPartiesArray = {Parties{LentParty("a")}},
                           .RegularTagArray = {RegularTags{New<CommonTowerRegularTag>("rider_aoi", "★3_homura", -5)}}});
   auto seen = [&] { return std::tuple(tower.TowerStaminaAtLastRecovery, tower.Floor, tower.RegularTagList.Count()); };
-  ExpectWholeOrNothing(request, answer, seen, {".RentalPartyArray[][].TagListArray"});
+  ExpectWholeOrNothing(request, answer, seen, {".SupportPartiesArray[][].TagListArray"});
 
   Answer(request, answer);
   Answer(request, Filled(OutputTowerResource{}));
@@ -111,14 +111,14 @@ TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
 
 TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
   auto start = TowerRequest::StartClimb("spire");
-  EXPECT_EQ(start->Body, "\x92\xA5spire\x90");
+  EXPECT_EQ(start->body, "\x92\xA5spire\x90");
   Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(8u)}, 250u));
   EXPECT_ANY_THROW(
       Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(9u)})));
   EXPECT_EQ(tower.ProgressPerStep, 250u);
 
   auto end = TowerRequest::EndClimb("spire", 3);
-  ExpectWholeOrNothing(end, Filled(OutputTowerEnd{}), [&] { return bool(end.Answer()); }, {".EncounterNumInfo"});
+  ExpectWholeOrNothing(end, Filled(OutputTowerEnd{}), [&] { return bool(end.Answer()); }, {".EncounterCounts"});
 
   auto logs = TowerRequest::FetchUserLogs("spire");
   auto lines = Filled(OutputTowerUserLogList{{New<CommonTowerUserLog>()}});
@@ -140,12 +140,12 @@ TEST(TowerCallsTest, EveryCallButTheSimulatorHasItsWireForm) {
 TEST(CombatPowerListTest, ThePlayersPageComesFromACheckedIndex) {
   OutputCombatPowerList page =
       *Filled(OutputCombatPowerList{.MyIndex = 100, .LastRank = 101, .HighestUnrankedPower = 50});
-  *page.MyData = {.MaxTotalCombatPower = 51, .Rank = 101};
+  *page.OwnEntry = {.MaxTotalCombatPower = 51, .Rank = 101};
   *page.PageInfo = {.Count = 101, .PerPage = 100};
   page.Check();
   EXPECT_EQ(page.MyPage(), 2u);
-  EXPECT_FALSE(page.IsOutOfRange(*page.MyData));
-  EXPECT_TRUE(page.IsOutOfRange({.MaxTotalCombatPower = 50, .Rank = 1}));
+  EXPECT_FALSE(page.IsUnranked(*page.OwnEntry));
+  EXPECT_TRUE(page.IsUnranked({.MaxTotalCombatPower = 50, .Rank = 1}));
   for (CommonAllPageInfo broken : {CommonAllPageInfo{.Count = 100, .PerPage = 100}, {.Count = 101, .PerPage = 0}}) {
     *page.PageInfo = broken;
     EXPECT_THROW(page.Check(), BrokenData);

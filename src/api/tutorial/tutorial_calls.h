@@ -18,7 +18,7 @@ struct InputTutorialForcedOperation {
   std::uint32_t ForcedOperationId{};  // EnumTutorialForcedOperation
 };
 struct OutputTutorialForcedOperation {
-  Array<std::uint32_t> CompleteForcedOperationListArray;
+  Array<std::uint32_t> CompletedOperationsArray;
 };
 
 // For developers; the client does not send the following.
@@ -41,14 +41,14 @@ struct InputTutorialDebugForcedOperation {
   bool IsComplete{};
 };
 struct OutputTutorialDebugForcedOperation {
-  Array<std::uint32_t> CompleteForcedOperationListArray;
+  Array<std::uint32_t> CompletedOperationsArray;
 };
 
 struct InputCycleDebugMonthly {
   static constexpr auto Endpoint = "cycle/debug/monthly";
   std::uint32_t ResetDay{};
-  std::uint32_t Timestamp01{};
-  std::uint32_t Timestamp02{};
+  std::uint32_t FirstTime{};
+  std::uint32_t SecondTime{};
 };
 struct OutputCycleDebugMonthly {
   bool IsDifferent{};  // the times lie in different periods
@@ -57,8 +57,8 @@ struct OutputCycleDebugMonthly {
 struct InputCycleDebugSpan {
   static constexpr auto Endpoint = "cycle/debug/span";
   String Id;
-  std::uint32_t Timestamp01{};
-  std::uint32_t Timestamp02{};
+  std::uint32_t FirstTime{};
+  std::uint32_t SecondTime{};
 };
 struct OutputCycleDebugSpan {
   bool IsDifferent{};

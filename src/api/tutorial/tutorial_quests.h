@@ -6,8 +6,8 @@
 namespace velden {
 
 struct CommonAllContentRelease;
-struct CommonProficiencyTavrinLimitLevel;
-struct CommonQuestAddUserParam;
+struct CommonProficiencyCapRise;
+struct CommonQuestPlayerBefore;
 struct CommonQuestBattleBlock;
 struct CommonQuestDefeatEnemyInfo;
 struct CommonQuestEndLogData;
@@ -15,10 +15,10 @@ struct CommonQuestMissionInfo;
 struct CommonQuestRewardInfo;
 struct CommonQuestScenarioRewardInfo;
 struct CommonQuestShopReleaseCatalog;
-struct CommonQuestSpecialeffectTag;
+struct CommonQuestTagEffects;
 struct CommonQuestStartLogData;
 struct CommonQuestTavrinProficiencyInfo;
-struct CommonUserParam;
+struct CommonUserLevelAndStamina;
 
 struct InputTutorialQuestScenarioStart {
   static constexpr auto Endpoint = "tutorial/quest/scenario/start";
@@ -56,7 +56,7 @@ struct InputTutorialQuestBattleStart {
 };
 struct OutputTutorialQuestBattleStart {
   Array<Ref<CommonQuestBattleBlock>> BlockListArray;
-  Array<Ref<CommonQuestSpecialeffectTag>> SpecialeffectTagListArray;
+  Array<Ref<CommonQuestTagEffects>> SpecialEffectTagListArray;
   Ref<CommonQuestMissionInfo> MissionInfo;
   String UniqueId;
   std::uint32_t TutorialStep{};
@@ -80,13 +80,13 @@ struct OutputTutorialQuestBattleEnd {
   std::uint32_t TabEnum{};
   Array<Ref<CommonAllContentRelease>> ContentReleaseListArray;
   bool IsLevelUp{};
-  Ref<CommonUserParam> UserParam;
-  Ref<CommonQuestAddUserParam> AddUserParam;  // before the play
+  Ref<CommonUserLevelAndStamina> UserParam;
+  Ref<CommonQuestPlayerBefore> AddUserParam;  // before the play
   Array<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogListArray;
   std::uint32_t TutorialStep{};
   Array<String> NewEggIdsArray;  // tavrin ids
   Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
-  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  Ref<CommonProficiencyCapRise> TavrinProficiencyLimitLevel;
 };
 
 }  // namespace velden

@@ -6,14 +6,14 @@
 namespace velden {
 
 Ref<AnyCall> TutorialRequest::ReportStep(std::uint32_t tutorialStep) const {
-  return MakeRequest<OutputTutorialStep>(InputTutorialStep{tutorialStep},
+  return MakeAnyCall<OutputTutorialStep>(InputTutorialStep{tutorialStep},
                                          [](auto answer) { StoreTutorialStep(answer->TutorialStep); });
 }
 
 Ref<AnyCall> TutorialRequest::ReportOperation(std::uint32_t id) const {
-  return MakeRequest<OutputTutorialForcedOperation>(InputTutorialForcedOperation{id}, [](auto answer) {
+  return MakeAnyCall<OutputTutorialForcedOperation>(InputTutorialForcedOperation{id}, [](auto answer) {
     CheckWhole(answer);
-    SetCompletedForcedOperations(answer->CompleteForcedOperationListArray);
+    SetCompletedForcedOperations(answer->CompletedOperationsArray);
   });
 }
 

@@ -6,13 +6,13 @@
 namespace velden {
 
 bool HasCompleted(EnumTutorialForcedOperation operation) {
-  return VeldenManager::state->CompleteForcedOperationList.Contains(static_cast<std::uint32_t>(operation));
+  return VeldenManager::state->completedOperations.Contains(static_cast<std::uint32_t>(operation));
 }
 
-void StoreTutorialStep(std::uint32_t step) { VeldenManager::state->TutorialStep = step; }
+void StoreTutorialStep(std::uint32_t step) { VeldenManager::state->tutorialStep = step; }
 
 void SetCompletedForcedOperations(const Array<std::uint32_t>& ids) {
-  Refill(VeldenManager::state->CompleteForcedOperationList, ids);
+  Refill(VeldenManager::state->completedOperations, ids);
 }
 
 }  // namespace velden

@@ -1,8 +1,8 @@
 // A call and its twin for the tutorial: the same action under "tutorial/", whose answer also tells how far the
 // tutorial has come. One handler serves both.
 //
-//   if (IsInTutorial()) return MakeTutorialRequest<OutputTutorialBoxEggHatch>(InputTutorialBoxEggHatch{…}, Finished);
-//   return MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{…}, Finished);
+//   if (IsInTutorial()) return MakeTutorialAnyCall<OutputTutorialBoxEggHatch>(InputTutorialBoxEggHatch{…}, Finished);
+//   return MakeAnyCall<OutputBoxEggHatch>(InputBoxEggHatch{…}, Finished);
 #pragma once
 #include "net/answer_check.h"
 #include "net/call.h"
@@ -15,18 +15,18 @@ bool HasCompleted(EnumTutorialForcedOperation operation);
 void StoreTutorialStep(std::uint32_t step);
 void SetCompletedForcedOperations(const Array<std::uint32_t>& ids);
 
-// Once `finished` has applied the answer, its `TutorialStep` or its `CompleteForcedOperationListArray` is stored.
+// Once `finished` has applied the answer, its `TutorialStep` or its `CompletedOperationsArray` is stored.
 template <class Output, class Input, class Finished>
-Ref<AnyCall> MakeTutorialRequest(Input input, Finished finished) {
-  return MakeRequest<Output>(std::move(input), [=](const Ref<Output>& answer) mutable {
+Ref<AnyCall> MakeTutorialAnyCall(Input input, Finished finished) {
+  return MakeAnyCall<Output>(std::move(input), [=](const Ref<Output>& answer) mutable {
     if constexpr (requires { answer->TutorialStep; }) {
       std::uint32_t step = answer->TutorialStep;
       finished(answer);
       StoreTutorialStep(step);
     } else {
-      CheckWhole(answer->CompleteForcedOperationListArray);
+      CheckWhole(answer->CompletedOperationsArray);
       finished(answer);
-      SetCompletedForcedOperations(answer->CompleteForcedOperationListArray);
+      SetCompletedForcedOperations(answer->CompletedOperationsArray);
     }
   });
 }
@@ -41,7 +41,7 @@ Call<Output> MakeTutorialCall(Input input, Ref<Output> (*asOrdinary)(const Twin&
     apply(ordinary);
     *answer = ordinary;
   };
-  return {MakeTutorialRequest<Twin>(std::move(input), read), answer};
+  return {MakeTutorialAnyCall<Twin>(std::move(input), read), answer};
 }
 
 }  // namespace velden

@@ -13,9 +13,9 @@ VELDEN_API(BoxEmblemCheck)
 Call<OutputUserEmblem> EmblemRequest::EmblemsOf(const String& userId) {
   return MakeCall<OutputUserEmblem>(InputUserEmblem{userId});
 }
-Ref<AnyCall> EmblemRequest::Wear(const String& id) const { return MakeUnreadRequest(InputUserSetEmblem{id}); }
+Ref<AnyCall> EmblemRequest::Wear(const String& id) const { return MakeUnreadCall(InputUserSetEmblem{id}); }
 Ref<AnyCall> EmblemRequest::MarkAsSeen(const List<String>& idList) const {
-  return MakeUnreadRequest(InputBoxEmblemCheck{idList.ToArray()});
+  return MakeUnreadCall(InputBoxEmblemCheck{idList.ToArray()});
 }
 
 }  // namespace velden

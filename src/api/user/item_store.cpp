@@ -2,7 +2,7 @@
 
 #include "api/user/item_arrays.h"
 #include "net/answer_check.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/velden_manager.h"
 
@@ -24,7 +24,7 @@ void NoteNewEventPoints(const ItemHoldings& holdings) {
   auto* points = holdings.Find(EnumItemType::EVENT_POINT);
   if (!points) return;
   for (auto& [id, amount] : *points)
-    VeldenManager::state->items->hasNewEventPoints |= amount > Stock::GetItemAmount(EnumItemType::EVENT_POINT, id);
+    VeldenManager::state->items->hasNewEventPoints |= amount > Holdings::GetItemAmount(EnumItemType::EVENT_POINT, id);
 }
 
 }  // namespace
@@ -36,24 +36,24 @@ ItemHoldings CheckedHoldings(const CommonResourceItems& items) {
 }
 
 void ReplaceItems(const ItemHoldings& holdings) {
-  std::uint32_t free = Stock::FreeOrbs(), paid = Stock::PaidOrbs();
+  std::uint32_t free = Holdings::FreeOrbs(), paid = Holdings::PaidOrbs();
   NoteNewEventPoints(holdings);
-  auto& store = VeldenManager::state->items->itemDict;
+  auto& store = VeldenManager::state->items->amountsByType;
   store.Clear();
   for (auto& [type, amounts] : holdings) store.Add(type, amounts);
-  Stock::ReportSpentOrbs(free, paid);
+  Holdings::ReportSpentOrbs(free, paid);
 }
 
 void ReplaceSomeItems(const ItemHoldings& holdings) {
-  std::uint32_t free = Stock::FreeOrbs(), paid = Stock::PaidOrbs();
+  std::uint32_t free = Holdings::FreeOrbs(), paid = Holdings::PaidOrbs();
   NoteNewEventPoints(holdings);
   for (auto& [type, amounts] : holdings)
-    if (amounts.Count()) VeldenManager::state->items->itemDict[type] = amounts;
-  Stock::ReportSpentOrbs(free, paid);
+    if (amounts.Count()) VeldenManager::state->items->amountsByType[type] = amounts;
+  Holdings::ReportSpentOrbs(free, paid);
 }
 
 void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most) {
-  auto* items = VeldenManager::state->items->itemDict.Find(type);
+  auto* items = VeldenManager::state->items->amountsByType.Find(type);
   if (std::uint32_t* held = items ? items->Find(id) : nullptr)
     *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, most));
 }

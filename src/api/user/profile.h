@@ -9,7 +9,7 @@ struct CommonAllWordCheckResult;
 struct CommonBoxEmblem;
 struct CommonGameMissionTrophy;
 
-struct CommonUserParam {  // stamina, and the level that it goes with
+struct CommonUserLevelAndStamina {  // stamina, and the level that it goes with
   std::uint32_t Level{};
   std::uint32_t LevelExp{};
   std::uint32_t MaxAmount{};
@@ -21,7 +21,7 @@ struct InputUserStaminaBuy {
   std::uint32_t Amount{};
 };
 struct OutputUserStaminaBuy {
-  Ref<CommonUserParam> UserParam;
+  Ref<CommonUserLevelAndStamina> UserParam;
 };
 struct InputUserStaminaItemUse {
   static constexpr auto Endpoint = "user/stamina_item_use";
@@ -29,7 +29,7 @@ struct InputUserStaminaItemUse {
   std::uint32_t Amount{};
 };
 struct OutputUserStaminaItemUse {
-  Ref<CommonUserParam> UserParam;
+  Ref<CommonUserLevelAndStamina> UserParam;
 };
 
 struct InputUserFavoriteTag {

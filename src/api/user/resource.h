@@ -10,9 +10,9 @@ struct CommonBoxCityBless;
 struct CommonBoxEggInfo;
 struct CommonBoxEmblem;
 struct CommonBoxRider;
-struct CommonBoxRiderTavrin;
-struct CommonProficiencyTavrinInfo;
-struct CommonQuestOrderHomeInfo;
+struct CommonBoxTavrinsOfRider;
+struct CommonSpeciesProficiencies;
+struct CommonQuestOrderSummary;
 struct CommonResourceGameMissionInfo;
 struct CommonResourceHeader;
 struct CommonResourceItems;
@@ -56,7 +56,7 @@ struct CommonBoxZuvePoint;
 struct CommonGameMissionRecord;
 struct CommonResourceReceivableGameMissionCount;
 
-struct InputUserResource {  // which parts
+struct InputUserResource {  // which parts are asked for
   static constexpr auto Endpoint = "user/resource";
   bool Header = false;
   bool BoxRider = false;
@@ -73,16 +73,16 @@ struct InputUserResource {  // which parts
 struct OutputUserResource {  // a part that comes is the first element of its array; an empty array changes nothing
   Array<Ref<CommonResourceHeader>> HeaderArray;
   Array<Array<Ref<CommonBoxRider>>> BoxRiderArray;
-  Array<Ref<CommonBoxRiderTavrin>> BoxRiderStockTavrinsArray;
+  Array<Ref<CommonBoxTavrinsOfRider>> BoxRiderStockTavrinsArray;
   Array<Ref<CommonResourceItems>> BoxItemArray;
   Array<Array<Ref<CommonBoxEggInfo>>> BoxEggArray;
   Array<Array<Ref<CommonBoxCityBless>>> BoxCityBlessArray;
   Array<Array<Ref<CommonBoxEmblem>>> BoxEmblemArray;
   Ref<CommonResourceGameMissionInfo> GameMissionInfo;
-  std::uint32_t NewPresentNum{};
+  std::uint32_t NewPresentCount{};
   Array<Array<Ref<CommonBoxAccessory>>> BoxAccessoryArray;
-  Ref<CommonProficiencyTavrinInfo> TavrinProficiencyInfo;
-  Ref<CommonQuestOrderHomeInfo> QuestOrderInfo;
+  Ref<CommonSpeciesProficiencies> TavrinProficiencyInfo;
+  Ref<CommonQuestOrderSummary> QuestOrderInfo;
 };
 
 struct CommonResourceItems {  // an item type each
@@ -131,7 +131,7 @@ struct CommonResourceHeader {
   std::uint32_t Stamina{};
   std::uint32_t StaminaMax{};
   std::uint64_t StaminaLastRecoverTime{};  // Unix seconds
-  String EmblemResource;
+  String WornEmblemId;
   std::uint32_t ZuvePointBonusRate{};
   std::int32_t MaxCombatPower{};
 };
@@ -142,7 +142,7 @@ struct CommonResourceReceivableGameMissionCount {
 };
 struct CommonResourceGameMissionInfo {
   Array<Ref<CommonResourceReceivableGameMissionCount>> ReceivableCountsArray;
-  Array<Ref<CommonGameMissionRecord>> EnableBeginnerGameMissionRecordArray;  // the home screen shows the first
+  Array<Ref<CommonGameMissionRecord>> OpenBeginnerMissionsArray;  // the home screen shows the first
 };
 
 }  // namespace velden

@@ -28,7 +28,7 @@ namespace {
 template <class Output>
 void SetStamina(const Ref<Output>& answer) {
   VeldenState& state = *VeldenManager::state;
-  const CommonUserParam& now = *answer->UserParam;
+  const CommonUserLevelAndStamina& now = *answer->UserParam;
   state.level = now.Level;
   state.exp = now.LevelExp;
   state.questStaminaLastRecoverTime = now.LastRecoverTime;
@@ -40,22 +40,22 @@ void SetStamina(const Ref<Output>& answer) {
 }  // namespace
 
 Ref<AnyCall> UserRequest::BuyStaminaWithOrbs(std::uint32_t amount) const {
-  return MakeRequest<OutputUserStaminaBuy>(InputUserStaminaBuy{amount}, SetStamina<OutputUserStaminaBuy>);
+  return MakeAnyCall<OutputUserStaminaBuy>(InputUserStaminaBuy{amount}, SetStamina<OutputUserStaminaBuy>);
 }
 Ref<AnyCall> UserRequest::UseStaminaItem(const String& itemId, std::uint32_t amount) const {
-  return MakeRequest<OutputUserStaminaItemUse>(InputUserStaminaItemUse{itemId, amount},
+  return MakeAnyCall<OutputUserStaminaItemUse>(InputUserStaminaItemUse{itemId, amount},
                                                SetStamina<OutputUserStaminaItemUse>);
 }
 
 Ref<AnyCall> UserRequest::FavoriteTag() const {
-  return MakeRequest<OutputUserFavoriteTag>(InputUserFavoriteTag{}, [](auto answer) {
+  return MakeAnyCall<OutputUserFavoriteTag>(InputUserFavoriteTag{}, [](auto answer) {
     ForgetGone<MasterRiderCategory>(answer->RiderCategoryId);
     ForgetGone<MasterTavrin>(answer->TavrinId);
     *VeldenManager::state->favoriteTag = {answer->RiderCategoryId, answer->TavrinId};
   });
 }
-Ref<AnyCall> UserRequest::SetFavoriteTag(const String& riderCategoryId, const String& tavrinId) const {
-  return MakeRequest<OutputUserSetFavoriteTag>(InputUserSetFavoriteTag{riderCategoryId, tavrinId}, [](auto) {});
+Ref<AnyCall> UserRequest::SetFavoriteTag(const String& personId, const String& tavrinId) const {
+  return MakeAnyCall<OutputUserSetFavoriteTag>(InputUserSetFavoriteTag{personId, tavrinId}, [](auto) {});
 }
 
 Call<OutputUserProfile> UserRequest::Profile() {
@@ -63,7 +63,7 @@ Call<OutputUserProfile> UserRequest::Profile() {
     CheckWhole(answer);
     CheckThat(!answer->PlayerName.IsNull() && !answer->GameId.IsNull(), "the answer has nil in PlayerName or GameId");
     VeldenManager::state->_playerName = answer->PlayerName;
-    VeldenManager::state->gameID = answer->GameId;
+    VeldenManager::state->gameId = answer->GameId;
   });
 }
 Call<OutputUserOtherProfile> UserRequest::ProfileOf(const String& userId) {

@@ -18,7 +18,7 @@ struct UserRequest {
   Ref<AnyCall> UseStaminaItem(const String& itemId, std::uint32_t amount) const;
   Ref<AnyCall> FavoriteTag() const;
   // The sender writes VeldenManager's favoriteTag, once the run has succeeded.
-  Ref<AnyCall> SetFavoriteTag(const String& riderCategoryId, const String& tavrinId) const;
+  Ref<AnyCall> SetFavoriteTag(const String& personId, const String& tavrinId) const;
 
   static Call<OutputUserProfile> Profile();
   static Call<OutputUserOtherProfile> ProfileOf(const String& userId);

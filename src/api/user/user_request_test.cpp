@@ -24,7 +24,7 @@
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "state/adjust_sdk_manager.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/home/notification_manager.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
@@ -41,7 +41,7 @@ class UserRequestTest : public testing::Test, protected BoxGame {
  protected:
   template <class Output>
   static void Answer(const Ref<AnyCall>& request, const Output& answer) {
-    request->Callback(Encode(New<Output>(answer)));
+    request->callback(Encode(New<Output>(answer)));
   }
   static OutputUserResource Nothing() {
     OutputUserResource answer;
@@ -55,31 +55,31 @@ class UserRequestTest : public testing::Test, protected BoxGame {
 
 TEST_F(UserRequestTest, AsksForPartsThatGoTogether) {
   auto request = requests.Resources({.BoxItem = true, .TavrinProficiency = true});
-  EXPECT_EQ(request->Body, "\x9B\xC2\xC3\xC3\xC2\xC2\xC2\xC2\xC2\xC3\xC3\xC2");
+  EXPECT_EQ(request->body, "\x9B\xC2\xC3\xC3\xC2\xC2\xC2\xC2\xC2\xC3\xC3\xC2");
 }
 
 TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   state.roster->eggList.Add(New<EggInfo>());
-  state.roster->tavrinDict["gone"] = {};
-  state.missions->NewPresentNum = 9;
+  state.roster->tavrinsByPerson["gone"] = {};
+  state.missions->newPresentCount = 9;
   OutputUserResource answer = Nothing();
   answer.HeaderArray = {
       New<CommonResourceHeader>(CommonResourceHeader{.Level = 7, .Stamina = 20, .MaxCombatPower = 5})};
   answer.BoxRiderArray = {{BoxRider("aoi_5"), BoxRider("gone"), BoxRider("ren_4")}};
-  answer.BoxRiderStockTavrinsArray = {New<CommonBoxRiderTavrin>(
+  answer.BoxRiderStockTavrinsArray = {New<CommonBoxTavrinsOfRider>(
       "aoi", Array<Ref<CommonBoxTavrin>>{New<CommonBoxTavrin>(2u, "ポチ", "aoi", "homura", 3u, "homura_3"),
                                          New<CommonBoxTavrin>(3u, "", "aoi", "gone", 3u, "gone")})};
-  answer.TavrinProficiencyInfo = New<CommonProficiencyTavrinInfo>(Array<Ref<CommonProficiencyTavrinProficiency>>{
-      New<CommonProficiencyTavrinProficiency>("homura"), New<CommonProficiencyTavrinProficiency>("shizuku")});
-  answer.NewPresentNum = 3;
+  answer.TavrinProficiencyInfo = New<CommonSpeciesProficiencies>(Array<Ref<CommonSpeciesProficiency>>{
+      New<CommonSpeciesProficiency>("homura"), New<CommonSpeciesProficiency>("shizuku")});
+  answer.NewPresentCount = 3;
   Answer(requests.Resources({.Header = true, .BoxRider = true, .TavrinProficiency = true}), answer);
   EXPECT_EQ(state.level, 7);
   EXPECT_EQ(state.questStaminaAtLastRecovery, 20);
   EXPECT_EQ(state.roster->riderList[1]->Rider, "ren_4");
-  ASSERT_EQ(state.roster->tavrinDict.Count(), 1);
-  EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->NickName, "ポチ");
+  ASSERT_EQ(state.roster->tavrinsByPerson.Count(), 1);
+  EXPECT_EQ(state.roster->tavrinsByPerson.At("aoi")[0]->NickName, "ポチ");
   EXPECT_EQ(state.roster->tavrinProficiencyList[0]->MasterTavrinCategoryId, "shizuku");
-  EXPECT_EQ(state.missions->NewPresentNum, 9) << "nobody asked for it";
+  EXPECT_EQ(state.missions->newPresentCount, 9) << "nobody asked for it";
   EXPECT_EQ(state.roster->eggList.Count(), 1);
 
   answer = Nothing();
@@ -91,10 +91,10 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
 
   answer = Nothing();
   answer.BoxEggArray = {Array<Ref<CommonBoxEggInfo>>::Empty()};
-  answer.QuestOrderInfo = New<CommonQuestOrderHomeInfo>(2u, true);
+  answer.QuestOrderInfo = New<CommonQuestOrderSummary>(2u, true);
   Answer(requests.Resources({.BoxEgg = true, .QuestOrder = true}), answer);
   EXPECT_EQ(state.roster->eggList.Count(), 0);
-  EXPECT_EQ(state.quests->ReceivableOrderNum, 2);
+  EXPECT_EQ(state.quests->receivableOrderCount, 2);
   EXPECT_EQ(state.roster->riderList.Count(), 2);
 }
 
@@ -121,30 +121,30 @@ TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
   CommonResourceItems items = *Decode<CommonResourceItems>("\xDC\x00\x25"s + std::string(37, '\x90'));
   items.GemMedalsArray = {New<CommonBoxGemMedal>("medal", 5u)};
   items.StaminaItemsArray = {New<CommonBoxStaminaItem>("bread", 2u)};
-  state.items->itemDict[EnumItemType::FAKE] = {{"x", 1u}};
+  state.items->amountsByType[EnumItemType::FAKE] = {{"x", 1u}};
   ReplaceItems(CheckedHoldings(items));
-  EXPECT_EQ(state.items->itemDict.Count(), 37);
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
+  EXPECT_EQ(state.items->amountsByType.Count(), 37);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
 
   items.GemMedalsArray = Array<Ref<CommonBoxGemMedal>>::Empty();
   items.StaminaItemsArray = {New<CommonBoxStaminaItem>("rice", 1u)};
   ReplaceSomeItems(CheckedHoldings(items));
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::GEM_MEDAL, "medal"), 5);
-  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 0);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::GEM_MEDAL, "medal"), 5);
+  EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::STAMINA, "bread"), 0);
 }
 
 // A draw's own answer doesn't list orbs where none are left. The one behind it does.
 TEST_F(UserRequestTest, TheLastPaidOrbsThatADrawSpendsAreReported) {
   world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
-  state.TutorialStep = TutorialComplete;
-  state.items->itemDict[EnumItemType::ORB] = {{"1--2", 300u}};
+  state.tutorialStep = TutorialComplete;
+  state.items->amountsByType[EnumItemType::ORB] = {{"1--2", 300u}};
   auto draw = GachaRequest::Draw("summer", "once");
   auto belongings = requests.Resources({.BoxItem = true});
   velden::Answer(draw, Filled(OutputGachaExecute{}));
   OutputUserResource answer = Nothing();
   answer.BoxItemArray = {Filled(CommonResourceItems())};
   Answer(belongings, answer);
-  EXPECT_EQ(Stock::AllOrbs(), 0);
+  EXPECT_EQ(Holdings::AllOrbs(), 0);
   auto& events = Platform::Current().attribution.events;
   ASSERT_EQ(events.size(), 1);
   EXPECT_EQ(events[0].parameters[0].second, "300");
@@ -176,12 +176,13 @@ TEST_F(UserRequestTest, StaminaIsToldAndMovesTheNoticeThatItIsFull) {
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(notices.size(), 1);
 
-  Answer(requests.BuyStaminaWithOrbs(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u, 1000u)});
+  Answer(requests.BuyStaminaWithOrbs(1), OutputUserStaminaBuy{New<CommonUserLevelAndStamina>(8u, 0u, 60u, 50u, 1000u)});
   EXPECT_EQ(state.questStaminaAtLastRecovery, 50);
   ASSERT_EQ(notices.size(), 1);
   EXPECT_EQ(notices[0].notice.fireTime - DateTime::Now().unixSeconds, 10 * 300 - 120);
 
-  Answer(requests.UseStaminaItem("bread", 1), OutputUserStaminaItemUse{New<CommonUserParam>(8u, 0u, 60u, 60u, 1120u)});
+  Answer(requests.UseStaminaItem("bread", 1),
+         OutputUserStaminaItemUse{New<CommonUserLevelAndStamina>(8u, 0u, 60u, 60u, 1120u)});
   EXPECT_EQ(notices.size(), 0);
 }
 

@@ -20,7 +20,7 @@
 #include "state/home/city_bless_info.h"
 #include "state/missions_state.h"
 #include "state/quests_state.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -37,15 +37,15 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.questStaminaAtLastRecovery = header.Stamina;
   state.questStaminaMax = header.StaminaMax;
   state.questStaminaLastRecoverTime = header.StaminaLastRecoverTime;
-  state.wornEmblemId = header.EmblemResource;
+  state.wornEmblemId = header.WornEmblemId;
   state.zuvePointBonusRate = header.ZuvePointBonusRate;
   state.maxTotalCombatPower = static_cast<std::uint32_t>(header.MaxCombatPower);
 }
 
-void ReplaceProficiencies(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
+void ReplaceProficiencies(VeldenState& state, const CommonSpeciesProficiencies& info) {
   Refill(state.roster->tavrinProficiencyList,
          TavrinProficiencyInfo::CreateAll(WithoutGone<MasterTavrinCategory>(
-             info.ProficiencyArray, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId)));
+             info.ProficiencyArray, &CommonSpeciesProficiency::MasterTavrinCategoryId)));
   auto place = [](const Ref<TavrinProficiencyInfo>& proficiency) {
     auto category = MasterTavrinCategory::Instance().Get(proficiency->MasterTavrinCategoryId);
     return category ? category->SortNumber : 0;
@@ -58,7 +58,7 @@ void ReplaceEggs(VeldenState& state, const Array<Ref<CommonBoxEggInfo>>& eggs) {
   for (auto& egg : WithoutGone<MasterTavrinCategory>(eggs, &CommonBoxEggInfo::MasterTavrinCategoryId))
     state.roster->eggList.Add(New<EggInfo>(egg->MasterTavrinCategoryId,
                                            WithoutGone<MasterTavrin>(egg->EggsArray, &CommonBoxEgg::MasterTavrinId),
-                                           egg->NestRarity));
+                                           egg->HighestRarity));
 }
 
 void ReplaceBlessings(VeldenState& state, const Array<Ref<CommonBoxCityBless>>& cities) {
@@ -93,19 +93,19 @@ void ApplyResources(const InputUserResource& asked, const OutputUserResource& an
   if (!items.IsNull()) ReplaceItems(items);
   if (answer.BoxEggArray.Count()) ReplaceEggs(state, answer.BoxEggArray[0]);
   if (answer.BoxCityBlessArray.Count()) ReplaceBlessings(state, answer.BoxCityBlessArray[0]);
-  if (asked.GameMissionInfo) state.missions->GameMissionInfo = answer.GameMissionInfo;
-  if (asked.NewPresent) state.missions->NewPresentNum = answer.NewPresentNum;
+  if (asked.GameMissionInfo) state.missions->summary = answer.GameMissionInfo;
+  if (asked.NewPresent) state.missions->newPresentCount = answer.NewPresentCount;
   if (answer.BoxAccessoryArray.Count()) ReplaceAccessories(answer.BoxAccessoryArray[0]);
   if (answer.BoxEmblemArray.Count())
-    Refill(state.EmblemList, WithoutGone<MasterItemEmblem>(answer.BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId));
+    Refill(state.emblemList, WithoutGone<MasterItemEmblem>(answer.BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId));
   if (asked.QuestOrder) {
-    state.quests->HasOpenOrders = answer.QuestOrderInfo->ExistNotClearOrder;
-    state.quests->ReceivableOrderNum = answer.QuestOrderInfo->ReceivableOrderNum;
+    state.quests->hasOpenOrders = answer.QuestOrderInfo->HasUnfinishedOrders;
+    state.quests->receivableOrderCount = answer.QuestOrderInfo->ReceivableOrderCount;
   }
 
   bool hasItems = !items.IsNull();
   if (hasItems || answer.BoxRiderArray.Count())  // they may let the player learn a party skill
-    PartySkillNewStateManager::Instance()->RefreshMark(/*mayClear=*/false);
+    PartySkillMark::Instance()->RefreshMark(/*mayClear=*/false);
   bool mayWait = asked.GameMissionInfo || asked.NewPresent || asked.QuestOrder;  // for the player to receive it
   if (hasItems || answer.HeaderArray.Count() || mayWait) state.onBelongings.Invoke();
 }
@@ -115,7 +115,7 @@ void ApplyResources(const InputUserResource& asked, const OutputUserResource& an
 Ref<AnyCall> UserRequest::Resources(InputUserResource parts) const {
   parts.BoxRider |= parts.TavrinProficiency;
   parts.Accessory = parts.BoxItem;
-  return MakeRequest<OutputUserResource>(parts, [parts](auto answer) { ApplyResources(parts, *answer); });
+  return MakeAnyCall<OutputUserResource>(parts, [parts](auto answer) { ApplyResources(parts, *answer); });
 }
 
 }  // namespace velden

@@ -18,7 +18,7 @@ class Utility_ContinueCallbackBehavior : public Component {
   Action<> _callback;
 };
 
-VELDEN_ENUM(Utility_HoldOnCallbackBehavior_State, NONE = -1, IDLE = 0, RUN = 1, FINISHED = 2, NUM = 3)
+VELDEN_ENUM(Utility_HoldOnCallbackBehavior_State, NONE = -1, IDLE = 0, RUN = 1, FINISHED = 2, COUNT = 3)
 
 // Calls back when every Hold has had its Release.
 class Utility_HoldOnCallbackBehavior : public Component {

@@ -46,7 +46,7 @@ constexpr const char* Usage =
     "scripts/balance skills NAME...   a close look at the skills whose ids have a name in them\n"
     "scripts/balance fights [NAME...]   who does best in the quests whose ids have it, or in each trial\n";
 
-enum class Way { ATTACKS, AUTOMATIC, THOUGHTFUL };
+enum class WayToPlay { ONLY_ATTACKS, AUTOMATIC, THOUGHTFUL };
 
 using Party = std::vector<PlayTag>;
 using Names = std::vector<std::string>;
@@ -67,17 +67,17 @@ const std::vector<Party> NewPlayersParties{
     {{"rider_aoi", "★3_homura"}, {"rider_kuro", "★4_kagari"}, {"rider_riku", "★4_hayate"}},
     {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}}};
 
-struct Worn {
+struct WornAccessory {
   String accessory;  // each tag wears one
   std::uint32_t level = 1;
 };
 
-void FormParty(Party party, int level, const Worn& worn = {}) {
+void FormParty(Party party, int level, const WornAccessory& worn = {}) {
   for (PlayTag& tag : party) tag.level = std::min(level, HighestRiderLevel);
   PlaySetup::SetParty(party);
   PlaySetup::WearAccessories(std::max(level - HighestRiderLevel, 0));
   if (worn.accessory.IsNullOrEmpty()) return;
-  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+  for (auto& tag : VeldenManager::SelectedParty()->TagListArray) {
     String id = Format("worn by {0}", tag->Order);
     VeldenManager::state->roster->accessoryList.Add(New<CommonBoxAccessory>(id, worn.accessory, worn.level));
     tag->AccessoryArray = {New<CommonBoxAccessorySlot>(id, 1u)};
@@ -92,8 +92,9 @@ float AverageHpRatio(const auto& units) {
 
 int turnsOfLastFight = 0;
 
-// Of the party that stands ready: what it has left of its HP, or less than 0: what the enemies have.
-float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSkill = NoId,
+// The party that stands ready fights once. Gives the share of its HP that a win has left, or minus the share that the
+// enemies have left in a defeat.
+float Fight(const PlayQuest& quest, int seed, WayToPlay way, const String& favoriteSkill = NoId,
             const String& unusedSkill = NoId) {
   constexpr AUTO_TYPE Types[] = {AUTO_TYPE::AUTO_ATTACK, AUTO_TYPE::AUTO_SKILL, AUTO_TYPE::NONE};
   PlaySetup::SetQuest(quest.category, quest.id);
@@ -105,13 +106,13 @@ float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSki
   turnsOfLastFight = play.Summary().turn;
   if (hasWon) return AverageHpRatio(QuestPlay::Units().PlayerList);
   auto waves = static_cast<float>(QuestManager::Current()->BlockList.Count());
-  auto passed = static_cast<float>(play.Summary().block);  // with this one
+  auto passed = static_cast<float>(play.Summary().wave);  // with this one
   return -(AverageHpRatio(QuestPlay::Units().EnemyList) + waves - passed) / waves;
 }
 
-// Where half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
-float NeededLevel(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf,
-                  const Worn& worn = {}) {
+// The level at which half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
+float NeededLevel(const PlayQuest& quest, WayToPlay way, const std::function<Party(int seed)>& partyOf,
+                  const WornAccessory& worn = {}) {
   float level = 40, step = 16, sum = 0;
   bool wonLast = false;
   for (int seed = 1; seed <= BattlesPerQuest; ++seed) {
@@ -132,13 +133,13 @@ std::uint32_t RecommendedPower(const PlayQuest& quest) {
       QuestFamily::Of(quest.category).GetQuest(quest.id)->MasterBattleBlockSetId);
 }
 
-// The lowest at which the usual parties have that power on average.
+// The lowest level at which the usual parties have that power on average.
 int LevelOfPower(std::uint32_t power) {
   for (int level = 1; level < HighestLevel; ++level) {
     std::uint32_t sum = 0;
     for (const Party& party : UsualParties) {
       FormParty(party, level);
-      sum += UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+      sum += UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray);
     }
     if (sum >= power * UsualParties.size()) return level;
   }
@@ -148,7 +149,7 @@ int LevelOfPower(std::uint32_t power) {
 // What automatic play uses: it never strengthens anybody.
 void BringSkillsForAuto() {
   auto& skills = MasterBattleActiveSkillRider::Instance();
-  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+  for (auto& tag : VeldenManager::SelectedParty()->TagListArray) {
     auto learned = SkillLists::GetLearnedRiderActiveSkillList(tag->Rider->RiderId, tag->Rider->Level);
     for (auto type : {EnumBattleSkillType::DAMAGE, EnumBattleSkillType::HEAL})
       for (const String& skill : learned)
@@ -157,19 +158,19 @@ void BringSkillsForAuto() {
   }
 }
 
-// Of 100 battles that new players' parties of this power leave to the game.
+// How many of 100 battles new players' parties of this power win in automatic play.
 int WinsAt(const PlayQuest& quest, float power) {
   int wins = 0;
   for (std::size_t i = 0; i < NewPlayersParties.size(); ++i) {
     int level = 1;
     for (; level < HighestLevel; ++level) {
       FormParty(NewPlayersParties[i], level);
-      if (static_cast<float>(UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray)) >= power) break;
+      if (static_cast<float>(UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray)) >= power) break;
     }
     for (std::size_t seed = i; seed < BattlesPerShare; seed += NewPlayersParties.size()) {
       FormParty(NewPlayersParties[i], level);
       BringSkillsForAuto();
-      wins += Fight(quest, static_cast<int>(seed) + 1, Way::AUTOMATIC) > 0;
+      wins += Fight(quest, static_cast<int>(seed) + 1, WayToPlay::AUTOMATIC) > 0;
     }
   }
   return wins;
@@ -178,7 +179,7 @@ int WinsAt(const PlayQuest& quest, float power) {
 void PrintQuests() {
   auto quests = PlaySetup::AllBattleQuests();
   auto levels = SideBySide<float>(static_cast<int>(quests.size()),
-                                  [&](int i) { return NeededLevel(quests[i], Way::AUTOMATIC, UsualParty); });
+                                  [&](int i) { return NeededLevel(quests[i], WayToPlay::AUTOMATIC, UsualParty); });
   constexpr float Shares[] = {0.7f, 0.8f, 0.9f, 1};
   constexpr int ShareCount = std::size(Shares);
   auto wins = SideBySide<int>(static_cast<int>(quests.size()) * ShareCount, [&](int i) {
@@ -206,19 +207,20 @@ struct Trial {
 std::vector<Trial> FindTrials() {
   std::map<std::string, std::pair<std::uint32_t, PlayQuest>> hardest;
   FormParty(UsualParties[0], HighestRiderLevel);
-  std::uint32_t most = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  std::uint32_t highestPower = UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray);
   for (const PlayQuest& quest : PlaySetup::AllBattleQuests()) {
     auto waves = MasterBattleBlockSet::Instance().GetList(
         QuestFamily::Of(quest.category).GetQuest(quest.id)->MasterBattleBlockSetId);
     auto& last = *waves[waves.Count() - 1];
     auto& found = hardest[MasterBattleBlock::Instance().Get(last.Block)->EnemyParty.str()];
-    if (last.RecomCombatPower <= most && last.RecomCombatPower > found.first) found = {last.RecomCombatPower, quest};
+    if (last.RecomCombatPower <= highestPower && last.RecomCombatPower > found.first)
+      found = {last.RecomCombatPower, quest};
   }
   std::vector<Trial> trials;
   for (auto& [party, found] : hardest)
     if (found.first) trials.push_back({found.second});
   auto levels = SideBySide<float>(static_cast<int>(trials.size()), [&](int i) {
-    return NeededLevel(trials[i].quest, Way::THOUGHTFUL, [](int seed) { return PlaySetup::DrawParty(seed, 1); });
+    return NeededLevel(trials[i].quest, WayToPlay::THOUGHTFUL, [](int seed) { return PlaySetup::DrawParty(seed, 1); });
   });
   for (std::size_t i = 0; i < trials.size(); ++i) trials[i].level = levels[i];
   std::erase_if(trials, [](auto& trial) { return trial.level < 20 || trial.level > HighestLevel - LevelsApart; });
@@ -239,9 +241,9 @@ Party PartyWith(const String& member, int seed) {
   return party;
 }
 
-class Worths {
+class WorthTables {
  public:
-  Worths() : _trials(FindTrials()) {
+  WorthTables() : _trials(FindTrials()) {
     auto count = static_cast<int>(_trials.size()) * BattlesPerMember;
     auto gains = SideBySide<float>(count, [&](int i) {
       auto scoreAt = [&](int levels) { return Score(i / BattlesPerMember, i, PlaySetup::DrawParty(i, 1), levels); };
@@ -253,16 +255,16 @@ class Worths {
     std::printf("%zu fights; a level is worth %.1f %% of the HP\n", _trials.size(), 100 * _worthOfLevel);
   }
 
-  // In levels, beside the average of all.
+  // How many levels each is worth more or less than the average.
   void PrintMembers(const char* title, const std::vector<String>& members) const {
-    int each = static_cast<int>(_trials.size()) * BattlesPerMember;
-    auto scores = SideBySide<float>(static_cast<int>(members.size()) * each, [&](int i) {
-      int seed = i % each;
-      return Score(seed / BattlesPerMember, seed, PartyWith(members[i / each], seed), 0);
+    int fightsOfEach = static_cast<int>(_trials.size()) * BattlesPerMember;
+    auto scores = SideBySide<float>(static_cast<int>(members.size()) * fightsOfEach, [&](int i) {
+      int seed = i % fightsOfEach;
+      return Score(seed / BattlesPerMember, seed, PartyWith(members[i / fightsOfEach], seed), 0);
     });
     std::vector<std::vector<float>> table;
     for (std::size_t member = 0; member < members.size(); ++member)
-      table.push_back(ByTrial({scores.begin() + member * each, scores.begin() + (member + 1) * each}));
+      table.push_back(ByTrial({scores.begin() + member * fightsOfEach, scores.begin() + (member + 1) * fightsOfEach}));
     std::vector<float> averages(_trials.size());
     for (auto& row : table)
       for (std::size_t i = 0; i < row.size(); ++i) averages[i] += row[i] / static_cast<float>(table.size());
@@ -285,22 +287,22 @@ class Worths {
     }
   }
 
-  // With the skill and without it, in the same parties. No names: all skills.
+  // What using the skill wins over not using it, in the same parties. No names: all skills.
   void PrintSkills(const Names& names) const;
 
  private:
   // The first rider brings the skill that he begins with: in his element, and always of use.
   float Score(int trial, int seed, const Party& party, int moreLevels) const {
     FormParty(party, static_cast<int>(std::lround(_trials[trial].level)) + moreLevels);
-    CommonPartyRider& first = *VeldenManager::GetParty()->TagListArray[0]->Rider;
+    CommonPartyRider& first = *VeldenManager::SelectedParty()->TagListArray[0]->Rider;
     first.SelectedActiveSkill = SkillLists::GetLearnedRiderActiveSkillList(first.RiderId, first.Level)[0];
-    return Fight(_trials[trial].quest, seed, Way::THOUGHTFUL);
+    return Fight(_trials[trial].quest, seed, WayToPlay::THOUGHTFUL);
   }
   std::vector<float> ByTrial(const std::vector<float>& scores) const {
     std::vector<float> sums(_trials.size());
-    std::size_t each = scores.size() / _trials.size();
+    std::size_t scoresPerTrial = scores.size() / _trials.size();
     for (std::size_t i = 0; i < scores.size(); ++i)
-      sums[i / each] += scores[i] / static_cast<float>(each) / _worthOfLevel;
+      sums[i / scoresPerTrial] += scores[i] / static_cast<float>(scoresPerTrial) / _worthOfLevel;
     return sums;
   }
 
@@ -309,7 +311,7 @@ class Worths {
 };
 
 struct Skill {
-  String id, member;  // whose it is
+  String id, member;  // the rider or tavrin who has it
   int slot;           // 0 a rider's, 1 a tavrin's, 2 the tag's
 };
 
@@ -328,31 +330,31 @@ std::vector<Skill> AllSkills() {
   return skills;
 }
 
-void Worths::PrintSkills(const Names& names) const {
+void WorthTables::PrintSkills(const Names& names) const {
   auto skills = AllSkills();
   int pairs = PairsPerSkill;
   if (!names.empty()) {
     pairs *= CloseLookFactor;
     std::erase_if(skills, [&](auto& skill) { return !HasOneOf(names, skill.id); });
   }
-  int each = static_cast<int>(_trials.size()) * pairs;
-  auto gains = SideBySide<float>(static_cast<int>(skills.size()) * each, [&](int i) {
-    const Skill& skill = skills[i / each];
-    const Trial& trial = _trials[i % each / pairs];
+  int fightsOfEach = static_cast<int>(_trials.size()) * pairs;
+  auto gains = SideBySide<float>(static_cast<int>(skills.size()) * fightsOfEach, [&](int i) {
+    const Skill& skill = skills[i / fightsOfEach];
+    const Trial& trial = _trials[i % fightsOfEach / pairs];
     auto score = [&](const String& favorite, const String& unused) {
-      FormParty(PartyWith(skill.member, i % each), static_cast<int>(std::lround(trial.level)));
-      CommonPartyTag& tag = *VeldenManager::GetParty()->TagListArray[0];
+      FormParty(PartyWith(skill.member, i % fightsOfEach), static_cast<int>(std::lround(trial.level)));
+      CommonPartyTag& tag = *VeldenManager::SelectedParty()->TagListArray[0];
       String* slots[] = {&tag.Rider->SelectedActiveSkill, &tag.Tavrin->SelectedActiveSkill1, &tag.TagActiveSkill};
       if (skill.slot == 1 && tag.Tavrin->SelectedActiveSkill2 == skill.id)
         std::swap(tag.Tavrin->SelectedActiveSkill1, tag.Tavrin->SelectedActiveSkill2);
       *slots[skill.slot] = skill.id;
-      return Fight(trial.quest, i % each, Way::THOUGHTFUL, favorite, unused);
+      return Fight(trial.quest, i % fightsOfEach, WayToPlay::THOUGHTFUL, favorite, unused);
     };
     return score(skill.id, NoId) - score(NoId, skill.id);
   });
   std::printf("\nlevels  in its best fight  skill\n");
   for (std::size_t skill = 0; skill < skills.size(); ++skill) {
-    auto row = ByTrial({gains.begin() + skill * each, gains.begin() + (skill + 1) * each});
+    auto row = ByTrial({gains.begin() + skill * fightsOfEach, gains.begin() + (skill + 1) * fightsOfEach});
     auto best = std::ranges::max_element(row);
     float sum = 0;
     for (float gain : row) sum += gain;
@@ -378,8 +380,8 @@ std::array<std::vector<Standing>, 2> StandingsIn(const PlayQuest& quest, int lev
   auto wins = SideBySide<int>(static_cast<int>(choices.size()) * battles, [&](int i) {
     const Skill& choice = choices[i / battles];
     FormParty(PartyWith(choice.member, i % battles), level);
-    if (choice.slot == 0) VeldenManager::GetParty()->TagListArray[0]->Rider->SelectedActiveSkill = choice.id;
-    return int{Fight(quest, i % battles, Way::THOUGHTFUL) > 0};
+    if (choice.slot == 0) VeldenManager::SelectedParty()->TagListArray[0]->Rider->SelectedActiveSkill = choice.id;
+    return int{Fight(quest, i % battles, WayToPlay::THOUGHTFUL) > 0};
   });
   std::array<std::vector<Standing>, 2> standings;
   for (std::size_t i = 0; i < choices.size(); ++i) {
@@ -398,7 +400,7 @@ std::array<std::vector<Standing>, 2> StandingsIn(const PlayQuest& quest, int lev
 
 void PrintFight(const PlayQuest& quest) {
   auto drawn = [](int seed) { return PlaySetup::DrawParty(seed, 1); };
-  auto level = static_cast<int>(std::lround(NeededLevel(quest, Way::THOUGHTFUL, drawn)));
+  auto level = static_cast<int>(std::lround(NeededLevel(quest, WayToPlay::THOUGHTFUL, drawn)));
   std::printf("\n%s, Lv %d\n", quest.id.str().c_str(), level);
   for (auto& standings : StandingsIn(quest, level, BattlesPerChoice))
     for (auto& standing : standings)
@@ -433,10 +435,10 @@ void PrintWays() {
   });
   auto count = static_cast<int>(quests.size());
   auto levels = SideBySide<float>(
-      3 * count, [&](int i) { return NeededLevel(quests[i % count], static_cast<Way>(i / count), UsualParty); });
+      3 * count, [&](int i) { return NeededLevel(quests[i % count], static_cast<WayToPlay>(i / count), UsualParty); });
   auto turns = SideBySide<int>(3 * count, [&](int i) {
     FormParty(UsualParty(i), static_cast<int>(std::lround(levels[i])));
-    Fight(quests[i % count], i, static_cast<Way>(i / count));
+    Fight(quests[i % count], i, static_cast<WayToPlay>(i / count));
     return turnsOfLastFight;
   });
   const char* names[] = {"plain attacks only", "automatic play", "a thoughtful hand"};
@@ -447,7 +449,7 @@ void PrintWays() {
 }
 
 // What it costs to raise one, with the largest polish.
-std::uint32_t PriceOf(const Worn& worn) {
+std::uint32_t PriceOf(const WornAccessory& worn) {
   std::uint32_t sum = 0, polish = 0;
   for (auto& item : MasterItemAccessoryLevelUp::Instance().Records()) polish = std::max(polish, item.Exp);
   auto kind = MasterAccessory::Instance().Get(worn.accessory);
@@ -469,7 +471,7 @@ float PriceOfLevels(float from, float to) {
 
 // One of each number of stars, for attackers.
 void PrintAccessories() {
-  std::vector<Worn> choices{{}};
+  std::vector<WornAccessory> choices{{}};
   for (const char* id : {"wolf_fang", "thunder_horn", "ember_ring"})
     for (auto& growth :
          MasterAccessoryParameterTable::Instance().GetList(MasterAccessory::Instance().Get(id)->ParameterTable))
@@ -485,7 +487,7 @@ void PrintAccessories() {
   for (int stage = 0; stage < StageCount; ++stage) {
     auto count = static_cast<int>(quests[stage].size());
     auto levels = SideBySide<float>(count * static_cast<int>(choices.size()), [&](int i) {
-      return NeededLevel(quests[stage][i % count], Way::AUTOMATIC, UsualParty, choices[i / count]);
+      return NeededLevel(quests[stage][i % count], WayToPlay::AUTOMATIC, UsualParty, choices[i / count]);
     });
     for (std::size_t choice = 0; choice < choices.size(); ++choice) {
       auto& [gain, price] = worths[stage].emplace_back();
@@ -548,7 +550,7 @@ int main(int count, char** arguments) {
   if (isAsked("ways")) PrintWays();
   if (isAsked("accessories")) PrintAccessories();
   if (isAsked("riders") || isAsked("tavrins") || isAsked("skills")) {
-    Worths worths;
+    WorthTables worths;
     if (isAsked("riders")) worths.PrintMembers("rider", IdsOf<MasterRider>());
     if (isAsked("tavrins")) worths.PrintMembers("tavrin", IdsOf<MasterTavrin>());
     if (isAsked("skills")) worths.PrintSkills(names);

@@ -30,7 +30,7 @@ void EnemyDetailModal::Open(std::int32_t enemyIndex) {
   ShowTab(RESISTANCE);
   for (auto& enemy : _enemies) {
     GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::ContentPath));
-    portrait->GetInChildren<AnyThumbnailController>().at(0)->ShowTag(enemy.riderCategory, enemy.tavrinCategory);
+    portrait->GetInChildren<AnyThumbnailController>().at(0)->ShowTag(enemy.person, enemy.species);
   }
   ShowEnemy();
   _enemyScroll->ShowPages(enemyIndex);
@@ -40,7 +40,7 @@ void EnemyDetailModal::Open(std::int32_t enemyIndex) {
 
 void EnemyDetailModal::OnModalCloseAction() {
   RemoveCloseButtonAction();
-  _enemyScroll->ClearScroll();
+  _enemyScroll->ClearPages();
   _passives->Clear();
   gameObject().SetActive(false);
 }
@@ -52,8 +52,8 @@ void EnemyDetailModal::ShowTab(int tab) {
   _passives->ScrollToTop();
 }
 
-void EnemyDetailModal::OnPageChanged(std::int32_t nowIndex) {
-  if (std::exchange(_currentIndex, nowIndex) == nowIndex) return;
+void EnemyDetailModal::OnPageChanged(std::int32_t newIndex) {
+  if (std::exchange(_currentIndex, newIndex) == newIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ShowEnemy();
 }
@@ -67,7 +67,7 @@ void EnemyDetailModal::ShowEnemy() {
 
   _enemyNameText->text = enemy.record->Name;
   auto attacks = AttackAttributesOf(enemy.record->MasterActionTableId);
-  for (int i = 0; i < ResistanceTable::Attributes; ++i)
+  for (int i = 0; i < ResistanceTable::AttributeCount; ++i)
     _attributeCell[i]->SetSelected(attacks.Contains(ResistanceTable::AttributeAt(i)));
   ShowResistances(*_resistances, enemy);
   _passives->Set(*enemy.record);

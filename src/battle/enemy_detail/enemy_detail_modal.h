@@ -22,17 +22,17 @@ class EnemyDetailModal : public VeldenModalBaseController {
 
  private:
   void ShowTab(int tab);
-  void OnPageChanged(std::int32_t nowIndex);
+  void OnPageChanged(std::int32_t newIndex);
   void ShowEnemy();
 
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<GameObject> _TabContentObj{this, "_TabContentObj", TAB_COUNT};
-  Layout<HorizontalScrollView> _enemyScroll{this, "_enemyScroll"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  PartList<GameObject> _TabContentObj{this, "_TabContentObj", TAB_COUNT};
+  Part<HorizontalScrollView> _enemyScroll{this, "_enemyScroll"};
   Template<GameObject> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/QuestDetail/Prefab/EnemyPortrait"};
-  Layout<TextElement> _enemyNameText{this, "_enemyNameText"}, _waveText{this, "_waveText"};
-  Layout<ResistanceTable> _resistances{this, "_resistances"};
-  Layouts<AttributeCellTolerant> _attributeCell{this, "_attributeCell", ResistanceTable::Attributes};
-  Layout<EnemyPassiveList> _passives{this, "_passives"};
+  Part<TextElement> _enemyNameText{this, "_enemyNameText"}, _waveText{this, "_waveText"};
+  Part<ResistanceTable> _resistances{this, "_resistances"};
+  PartList<AttributeCell> _attributeCell{this, "_attributeCell", ResistanceTable::AttributeCount};
+  Part<EnemyPassiveList> _passives{this, "_passives"};
 
   std::vector<QuestEnemy> _enemies;
   std::uint32_t _waveCount = 0;

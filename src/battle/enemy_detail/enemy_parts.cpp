@@ -16,8 +16,9 @@ void ShowResistance(TextElement& value, std::uint32_t rate) {
 }
 
 void ShowResistances(const ResistanceTable& table, const QuestEnemy& enemy) {
-  for (int i = 0; i < ResistanceTable::Attributes; ++i) ShowResistance(table.OfAttribute(i), enemy.AttributeRate(i));
-  for (int i = 0; i < ResistanceTable::Anomalies; ++i) ShowResistance(table.OfAnomaly(i), enemy.AnomalyRate(i));
+  for (int i = 0; i < ResistanceTable::AttributeCount; ++i)
+    ShowResistance(table.OfAttribute(i), enemy.AttributeRate(i));
+  for (int i = 0; i < ResistanceTable::AnomalyCount; ++i) ShowResistance(table.OfAnomaly(i), enemy.AnomalyRate(i));
 }
 
 void EnemyPassiveList::Set(const BattleEnemyUnitRecord& enemy) {

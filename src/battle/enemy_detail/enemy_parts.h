@@ -21,8 +21,8 @@ class EnemyPassiveList : public Component {
   template <class Skills>
   void AddPassive(const String& id, PASSIVE_ICON_TYPE iconType);
 
-  Layout<GameObject> _passiveContent{this, "_passiveContent"}, _emptyPassiveObj{this, "_emptyPassiveObj"};
-  Layout<PassivePanel> _passiveDetail{this, "_passiveDetail"};
+  Part<GameObject> _passiveContent{this, "_passiveContent"}, _emptyPassiveObj{this, "_emptyPassiveObj"};
+  Part<PassivePanel> _passiveDetail{this, "_passiveDetail"};
   Template<PassiveRow> _passivePrefab{this, "_passivePrefab", PassiveRow::EnemyPrefab};
   std::vector<Ref<BattlePassiveSkill>> _passiveSkills;
 };

@@ -30,14 +30,13 @@ QuestEnemy::QuestEnemy(std::uint32_t enemyType, const String& enemyId, std::int3
   if (type == EnumBattleEnemyType::TAG) record = ReadEnemy<MasterBattleEnemyTag>(enemyId);
   if (type == EnumBattleEnemyType::TAVRIN) record = ReadEnemy<MasterBattleEnemyTavrin>(enemyId);
   if (!record) return;
-  if (type == EnumBattleEnemyType::TAG)
-    riderCategory = MasterRiderCategory::Instance().Get(record->MasterRiderCategoryId);
-  tavrinCategory = MasterTavrinCategory::Instance().Get(record->MasterTavrinCategoryId);
+  if (type == EnumBattleEnemyType::TAG) person = MasterRiderCategory::Instance().Get(record->MasterRiderCategoryId);
+  species = MasterTavrinCategory::Instance().Get(record->MasterTavrinCategoryId);
 }
 
 QuestEnemy::QuestEnemy(const MasterRaidGuardianDragonRecord& dragon) {
   if (!record.emplace().Load(dragon, /*isBoss=*/true)) record.reset();
-  if (record) tavrinCategory = MasterTavrinCategory::Instance().Find(record->MasterTavrinCategoryId);
+  if (record) species = MasterTavrinCategory::Instance().Find(record->MasterTavrinCategoryId);
 }
 
 std::uint32_t QuestEnemy::AttributeRate(int index) const {

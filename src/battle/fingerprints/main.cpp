@@ -74,12 +74,12 @@ class FingerprintingView : public SlowView {
   }
 
  private:
-  // They come with the shot of the choice, unless he has chosen before it begins.
+  // These cues come with the shot of the choice, unless the player has chosen before it begins.
   static bool DependsOnThePlayersHaste(const Cue& shown) {
     auto* moment = std::get_if<cue::Moment>(&shown);
     auto* voice = std::get_if<cue::RiderVoice>(&shown);
     return (moment && moment->kind == cue::Moment::COMMAND_SHOWN) ||
-           (voice && voice->category == cue::RiderVoice::MY_TURN);
+           (voice && voice->number == cue::RiderVoice::MY_TURN);
   }
 
   Fingerprint& _fingerprint;
@@ -92,8 +92,8 @@ void DropInactiveEnd(Array<Status>& statuses) {
   statuses = Array<Status>(typename Array<Status>::Items(statuses.data(), statuses.data() + count));
 }
 
-// A kind of status that no unit has leaves no trace, so that a new one changes no battle by itself.
-std::string TraceOf(const Ref<BattleInterruptionData>& stored) {
+// Without the statuses that no unit has, so that a new kind of status changes no battle's fingerprint by itself.
+std::string EncodedForComparing(const Ref<BattleInterruptionData>& stored) {
   auto record = Decode<BattleInterruptionData>(Encode(stored));
   record->Version = record->CheckNumber4 = 0;
   for (auto& unit : record->UnitArray) {
@@ -107,12 +107,12 @@ std::string TraceOf(const Ref<BattleInterruptionData>& stored) {
 void AddResult(Fingerprint& fingerprint, const QuestPlay& play) {
   PlaySummary summary = play.Summary();
   fingerprint.Add(summary.ending);
-  fingerprint.Add(summary.random);
-  for (const UnitKept& unit : summary.units) {
+  fingerprint.Add(summary.randomState);
+  for (const UnitSavedState& unit : summary.units) {
     fingerprint.Add(unit.Hp);
     fingerprint.Add(unit.Sp);
   }
-  if (auto resume = play.battle.Report().resume) fingerprint.AddBytes(TraceOf(resume));
+  if (auto resume = play.conductor.Report().resume) fingerprint.AddBytes(EncodedForComparing(resume));
 }
 
 // Played once without a screen, and once with one and a store, from which it is resumed after a few actions.
@@ -131,13 +131,13 @@ std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
   for (int actionLimit : {1 + seed % 11, 0}) {  // 0: resumed, and played to the end
     PlayOptions options = DrawnBattle(seed).options;
     options.view = &view;
-    options.isStored = true;
+    options.keepsRecord = true;
     if (actionLimit == 0) store->LoadStoredBattle(game.quest->QuestId, game.quest->QuestUniqueId);
     QuestPlay play(options);
-    while (!play.battle.Ending() && (actionLimit == 0 || play.actionCount < actionLimit)) play.Advance();
+    while (!play.conductor.Ending() && (actionLimit == 0 || play.actionCount < actionLimit)) play.Advance();
     AddResult(fingerprint, play);
-    if (!play.battle.Ending()) continue;
-    play.battle.DeleteRecord();
+    if (!play.conductor.Ending()) continue;
+    play.conductor.DeleteRecord();
     break;
   }
   return fingerprint.number;

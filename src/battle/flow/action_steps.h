@@ -61,9 +61,10 @@ inline void ShowVoice(const BaseBattleUnit& unit, cue::ReactionVoice::Number num
   if (number != cue::ReactionVoice::SILENT && !unit.IsMonsterOnly()) ShowCue(cue::ReactionVoice{&unit, number, delay});
 }
 
-// ---- Waiting for all that an action shows. The second closes the message window.
+// ---- Waiting for all that an action shows. The second waits until its messages have been read, too, and closes their
+// window.
 
 inline Idle ActionShown() { return Idle(Lane::SHOT, Lane::HIT, Lane::MESSAGE, Lane::GAUGE); }
-inline MessageRead ActionRead() { return MessageRead(Lane::SHOT, Lane::HIT, Lane::GAUGE); }
+inline MessageRead ActionShownAndRead() { return MessageRead(Lane::SHOT, Lane::HIT, Lane::GAUGE); }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// A unit's action, but for its choice and its attack.
+// A unit's action, except for its choice and its attack.
 #include "battle/flow/actions.h"
 
 #include "battle/flow/action_steps.h"
@@ -16,7 +16,7 @@ namespace velden {
 
 void BattleActions::BeginAction() {
   BaseBattleUnit& unit = *_course.actingUnit;
-  if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
+  if (unit.IsPlayerOrFriend()) Units().LatestActingPlayer = &unit;
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
   if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::WOKEN_BY_HIT)) {
@@ -39,26 +39,26 @@ void BattleActions::RecordSlipDamage() {
   ExtraAttack slip{.power = static_cast<std::uint32_t>(std::max(param(1), 0)),
                    .attribute = static_cast<EnumAttribute>(param(2)),
                    .isSlipDamage = true,
-                   .atk = param(4)};
+                   .strength = param(4)};
   BareAttack attack(*granter, victim, slip.attribute);
   _passives.RunPassivesBeforeDamage(*granter, victim, /*isTargetOnly=*/true, /*isSlip=*/true);
   int damage = _battle.damageCalculator.CalcExtraDamage(*granter, victim, slip).totalValue;
   BattlePassives::EndDamageCalc(*granter, victim);
 
-  victim.GaugeRecords.push_back({
+  victim.HpSpChanges.push_back({
       .Type = HpSpChange::TYPE::DAMAGE_HP,
       .Value = damage,
       .Cause = HpSpChange::CAUSE::SLIP_DAMAGE,
       .Attribute = slip.attribute,
       .EventRate = granter->EventBonus.DamageUpRate,
       .WeakType =
-          victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetAttributeRank(slip.attribute)),
+          victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetResistanceRank(slip.attribute)),
   });
   _battle.damageCalculator.CountDamage(*granter, victim, damage);
 }
 
 BattleTask BattleActions::PrepareAction() {
-  if (Units().IsOrderDone()) {  // all who are left wait to be brought back
+  if (Units().IsOrderDone()) {  // nobody can act: all who fight on have fallen and wait to be revived
     RequestPhase(BATTLE_PHASE::BEFORE_TURN_END);
     _saving.isCatchingUp = false;
     co_return;
@@ -76,7 +76,7 @@ BattleTask BattleActions::PrepareAction() {
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAilments(unit);
   _passives.SwitchPassiveSkills();
   PassiveSkillRules::FirePassivesOf(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
-  _passives.queue.TakeFiredAnew();
+  _passives.queue.RefillFromUnits();
   RecordSlipDamage();
   ShowMoment(cue::Moment::HELD_POPS);
   if (_changes.HasWork()) {
@@ -86,7 +86,7 @@ BattleTask BattleActions::PrepareAction() {
     co_await _changes.AnnounceFallen();
   }
   _passives.SwitchPassiveSkills();
-  _passives.queue.TakeMoreFired();
+  _passives.queue.AddFromUnits();
   co_await _passives.PlayQueuedPassives();
   ShowMoment(cue::Moment::MESSAGE_END);
   ShowMoment(cue::Moment::GAUGES_END);
@@ -99,7 +99,8 @@ BattleTask BattleActions::PrepareAction() {
   RequestPhase(BATTLE_PHASE::CHOICE_START);
 }
 
-// Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
+// Slip damage has already carried out queued passives. No attack follows that would show what they changed, so it is
+// shown here, before the battle is saved again.
 BattleTask BattleActions::SkipAction() {
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
   if (!_course.actingUnit->IsUnhindered()) ShowCue(cue::CannotAct{_course.actingUnit, _course.actingUnit->Hindrance});
@@ -114,8 +115,8 @@ BattleTask BattleActions::PlayAnomalyDamage() {
   if (unit.RecordAnomalyDamage()) {
     co_await BeginShowing(cue::DamageShot{CameraOfUnit(unit)});
     ShowCue(cue::Gauges{CameraOfUnit(unit)});
-    for (int number = 0; const AnomalyDamageRecord& record : unit.AnomalyDamages) {
-      _changes.reactions.Release(unit, record, number++);
+    for (int number = 0; const AnomalyDamage& record : unit.AnomalyDamages) {
+      _changes.reactions.Enqueue(unit, record, number++);
       Missions().AddEffectDamageTaken(unit, record.damage);
       ShowCue(cue::AnomalyDamageLine{&unit, record.anomalyType, record.damage});
     }
@@ -124,10 +125,10 @@ BattleTask BattleActions::PlayAnomalyDamage() {
     co_await _passives.PlayPassives();
     co_await MessageRead(Lane::GAUGE);
     unit.AnomalyDamages.clear();
-    if (RequestEnd()) co_return;
+    if (RequestEndIfDecided()) co_return;
     BattleChanges::RemoveOwnAnomaly(unit);
   }
-  co_await ActionRead();
+  co_await ActionShownAndRead();
   ShowMoment(cue::Moment::GAUGES_END);
   ShowMoment(cue::ActionMoment::FALLEN_LEAVE, &unit);
   RequestPhase(BATTLE_PHASE::ACTION_END);
@@ -147,7 +148,7 @@ BattleTask BattleActions::GoToNextUnit() {
   _course.actingUnit->EndAction();
   Units().ForgetRisen();  // who has fallen and risen after the attack, as by poison
   ShowMoment(cue::Moment::ACTION_ENDS);
-  if (RequestEnd()) co_return;
+  if (RequestEndIfDecided()) co_return;
   Units().ForgetTheDead();
   if (IsWaveCleared()) {
     RequestPhase(BATTLE_PHASE::WAVE_END);
@@ -155,7 +156,7 @@ BattleTask BattleActions::GoToNextUnit() {
   }
   ShowMoment(cue::Moment::NEXT_UNIT);
   Units().DropActingUnit();
-  Units().DropLeftoverAnswers();
+  Units().DropLeftoverRetaliations();
   RequestPhase(Units().IsOrderDone() ? BATTLE_PHASE::BEFORE_TURN_END : BATTLE_PHASE::BEFORE_ACTION);
 }
 

@@ -68,7 +68,7 @@ BattleTask BattleAttack::BeginAttack() {
   BattleActiveSkillBase& skill = *unit.ChosenSkill;
   if (IsMemoryStoneRequested(unit)) co_await PresentMemoryStone();
   skill.CountUse();
-  skill.StartCoolTime();
+  skill.StartCooldown();
   if (BattleCommon::View) AnnounceAttack(unit);
   co_await Idle(Lane::CAMERA);
   if (IsPlainAttack(skill)) ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});
@@ -103,11 +103,11 @@ BattleTask BattleAttack::CalcAttack() {
   if (BattleCommon::View) PopPassivesOfSkill(unit, skill);
   const std::uint32_t usualPower = skill.Power;
   CalcHits();
-  skill.Power = usualPower;  // what all SP made of it is for one attack: automatic choices go by it, and no save has it
-  SkillEffects::SetOffBlasts(unit, /*isReflect=*/false);
+  skill.Power = usualPower;  // spending all SP raises it for this attack only; automatic choices go by the usual one
+  SkillEffects::SetOffBlasts(unit, /*isReflection=*/false);
   _passives.PopPassivesOfBlow(unit);
 
-  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::ACTING | UNIT_STATUS::ATTACKING)) {  // no counter
+  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::ACTING | UNIT_STATUS::ATTACKING)) {  // a counter attack costs no SP
     unit.SpendSp(static_cast<int>(skill.SpCostFor(&unit)));
     if (unit.IsPlayerOrFriend()) stone.Charge(skill, *_course.actingUnit);
   }
@@ -126,8 +126,8 @@ void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_course.attacker;
   const BattleActiveSkillEffects* effects = attacker.ChosenSkill->Effects.get();
-  bool isPerEffect = effects && effects->SkillTarget == Target::SET_TARGET;
-  bool isWholeEffect = effects && effects->SkillTarget == Target::SKILL_TARGET;
+  bool hasTargetsPerEffect = effects && effects->SkillTarget == Target::SET_TARGET;
+  bool allEffectsFollowHits = effects && effects->SkillTarget == Target::SKILL_TARGET;
   _calculatedHits = attacker.Hits;  // before-damage effects may add to the attacker's own list
   const auto& effectTargets = Units().DrawEffectTargets(attacker, *attacker.ChosenSkill);
   BattlePassives::ForgetFirings(attacker);
@@ -138,15 +138,15 @@ void BattleAttack::CalcHits() {
     Units().GrantActiveEffectsBeforeDamage(attacker, *unit);
     _passives.RunPassivesBeforeDamage(attacker, *unit, /*isTargetOnly=*/false, /*isSlip=*/false);
     for (const HitTarget& hit : _calculatedHits)
-      if (isOnUnit(hit)) _battle.damageCalculator.CalcHit(attacker, hit, isWholeEffect, isPerEffect);
+      if (isOnUnit(hit)) _battle.damageCalculator.CalcHit(attacker, hit, allEffectsFollowHits, hasTargetsPerEffect);
     for (const HitTarget& target : effectTargets) {
       if (!isOnUnit(target)) continue;
-      if (isPerEffect)
+      if (hasTargetsPerEffect)
         Units().DrawEffectResult(attacker, *unit, *target.Effect, *target.ConditionSet, target);
       else
         Units().DrawEffectResults(attacker, *unit, *effects, target);
     }
-    attacker.AnomalyState.ResetTempGrantRates();
+    attacker.AnomalyState.ResetTempInflictChances();
     attacker.RankChances.ResetTempAmountAll();
     BattlePassives::EndDamageCalc(attacker, *unit);
   }
@@ -179,12 +179,12 @@ BattleTask BattleAttack::EndAttackScene() {
     co_return;
   }
   co_await Idle(IsPlainAttack(skill) ? Lane::MOTION : Lane::TIMELINE);
-  if (!IsPlainAttack(skill)) co_await PlayLastEffects();
+  if (!IsPlainAttack(skill)) co_await PlaySceneEndEffects();
   RequestPhase(BATTLE_PHASE::HITS);
 }
 
 // The effects that end a skill's scene: units run away, or rocks rise. Then the field is back.
-BattleTask BattleAttack::PlayLastEffects() {
+BattleTask BattleAttack::PlaySceneEndEffects() {
   using Kind = EnumBattleEffectActiveSkillEffect;
   for (;;) {
     co_await MessageRead();

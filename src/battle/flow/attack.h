@@ -1,4 +1,4 @@
-// An attack, from its announcement to the answers of those whom it has struck.
+// An attack, from its announcement to the retaliation of those whom it has struck.
 #pragma once
 #include <vector>
 
@@ -27,7 +27,7 @@ class BattleAttack : public BattlePart {
   BattleTask PlayAilmentEffects();
   BattleTask PlayOtherEffects();
 
-  // ---- the answers to it (answers.cpp)
+  // ---- reflections and counter attacks (retaliation.cpp)
   BattleTask ReflectAttack();
   BattleTask CounterAttack();
 
@@ -35,16 +35,16 @@ class BattleAttack : public BattlePart {
   // ---- attack.cpp
   BattleTask PresentMemoryStone();
   void CalcHits();
-  BattleTask PlayLastEffects();
+  BattleTask PlaySceneEndEffects();
   BattleTask ShowRisenRocks();
   void RestoreField();
 
   // ---- damage.cpp
   static void ShowHeldPops();
-  void ReleaseHits();
+  void EnqueueHits();
   BattleTask EndMemoryStone();
   void EndAttack();
-  void RequestAnswerOrNextAction();
+  void RequestRetaliationOrNextAction();
 
   // ---- skill_effects.cpp
   using Effect = BattleActiveSkillEffect;
@@ -59,7 +59,7 @@ class BattleAttack : public BattlePart {
   bool ShowEffectLine(const PlannedEffect& entry, const Effect& effect, EFFECT_OUTCOME outcome,
                       const UnitList& among) const;
 
-  // ---- answers.cpp
+  // ---- retaliation.cpp
   struct Cover {
     int unitNo = -1;
     bool isIgnored = false, showsPassive = false;

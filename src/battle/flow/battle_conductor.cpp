@@ -18,8 +18,8 @@ namespace {
 
 enum PhaseTrait : unsigned {
   RetireWaits = 1 << 0,
-  RefusesPause = 1 << 1,  // and the back key
-  Performs = 1 << 2,      // a retire breaks its performance off
+  RefusesPause = 1 << 1,  // also by the back key
+  Performs = 1 << 2,      // it shows a performance, which a retire breaks off
   Locked = RetireWaits | RefusesPause,
 };
 
@@ -76,8 +76,8 @@ const BattleConductor::PhaseRow& BattleConductor::RowOf(BATTLE_PHASE phase) {
   return rows[SlotOf(phase)];
 }
 
-// Phases of a turn that follow upon each other share it, or a battle would last the longer the fewer frames there are
-// in a second. Each action waits for the screen.
+// Plays all phases of a turn that can follow upon each other at once. With a phase a frame, a battle would last the
+// longer the fewer frames there are in a second. Each action waits for the screen.
 void BattleConductor::PlayFrame(float unscaledSeconds) {
   BATTLE_PHASE before{};
   do {
@@ -88,7 +88,7 @@ void BattleConductor::PlayFrame(float unscaledSeconds) {
 
 void BattleConductor::Step(float unscaledSeconds) {
   if (!Ending()) PlayPhase();
-  _course.seconds += unscaledSeconds;
+  _course.playedSeconds += unscaledSeconds;
   if (_course.IsAutoMode()) _course.autoSeconds += unscaledSeconds;
   ObeyRetireRequest();
   if (_course.requestedPhase != BATTLE_PHASE::NONE) BeginRequestedPhase();

@@ -1,8 +1,9 @@
 // Conducts one battle, from its load to its ending. It owns the battle and the parts that play it (course.h), and
-// enters them in the hub. It needs no screen and no servers; the scene (battle_scene.cpp) brings those.
+// enters itself and the battle in BattleCommon. It needs no screen and no servers; the scene (battle_scene.cpp) brings
+// those.
 //
-// A battle is played in phases. Each is a task of one of the parts, and ends by requesting the next; of it, each Step
-// runs as much as the screen allows.
+// A battle is played in phases. Each is a task of one of the parts, and ends by requesting the next. Each Step runs as
+// much of a phase as the screen allows.
 #pragma once
 #include "battle/flow/actions.h"
 #include "battle/flow/attack.h"
@@ -23,11 +24,10 @@ class BattleConductor {
   const Ref<Life>& life() const { return _life; }
 
   // ---- the load (load.cpp), once the tables are there
-  // Builds the battle. With `isStored` it is resumed, or else seeded by the world, and saved as it goes. Without, it
-  // has no record and draws from the generator as it stands. A battle that the tables can't make throws, here or in
-  // Step.
-  Task Init(bool isStored);
-  void SetupTutorial();  // before the settings are chosen: a tutorial battle gets its director
+  // Builds the battle. One that keeps a record is resumed from it, or else seeded by the world, and saved as it goes.
+  // Any other draws from the generator as it stands. A battle that the tables can't make throws, here or in Step.
+  Task Init(bool keepsRecord);
+  void SetupTutorial();  // before the settings are chosen: a tutorial battle gets its BattleTutorial
   BattleTutorial* Tutorial() const { return _course.tutorial.get(); }
   bool IsTutorial() const { return Tutorial() != nullptr; }
 
@@ -38,8 +38,8 @@ class BattleConductor {
   int StepsOfPhase() const { return _stepsOfPhase; }  // so far
   BaseBattleUnit* ActingUnit() const { return _course.actingUnit; }
   velden::QuestManager& QuestManager() const { return *_course.quest; }
-  Battle& State() { return _course.battle; }  // for tests and tools
-  const Battle& State() const { return _course.battle; }
+  Battle& GetBattle() { return _course.battle; }  // for tests and tools
+  const Battle& GetBattle() const { return _course.battle; }
 
   // ---- the ending
   const std::optional<BattleEnding>& Ending() const { return _endings.Ending(); }  // once it is there, Step only waits
@@ -74,9 +74,9 @@ class BattleConductor {
   void EndPause();
   void BeginMenu();
   void EndMenu();
-  void OnApplicationPause(bool pause);
+  void OnApplicationPause(bool hasPaused);
   static bool IsPauseRefusedIn(BATTLE_PHASE phase);
-  bool IsPauseRefused() const;  // and the back key
+  bool IsPauseRefused() const;  // then the back key does nothing, either
 
  private:
   struct PhaseRow;

@@ -28,7 +28,7 @@ using testing::IsEmpty;
 class ConductorTest : public testing::Test, public ContentGame {
  protected:
   using enum BATTLE_PHASE;
-  using Reason = QuestRequest::RETIRE_TYPE_ID;
+  using Reason = QuestRequest::RetireReason;
 
   ConductorTest() {
     SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}, {"rider_mio", "★5_hikari", 30}});
@@ -64,9 +64,9 @@ TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
   SlowView view(1);
   QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
   EXPECT_EQ(play.Finish(), CLEAR);
-  EXPECT_FALSE(play.battle.Ending()->retireId);
-  EXPECT_TRUE(play.battle.Ending()->takesScreenshot);
-  BattleReport report = play.battle.Report();
+  EXPECT_FALSE(play.conductor.Ending()->retireId);
+  EXPECT_TRUE(play.conductor.Ending()->takesScreenshot);
+  BattleReport report = play.conductor.Report();
   EXPECT_THAT(report.counters->playersUnits, ElementsAre(0, 1, 2));
 
   std::vector<std::string> waves;
@@ -114,7 +114,7 @@ TEST_F(ConductorTest, AWinIsTestedBeforeALossButOnlyInTheLastWave) {
     play.RunTo(TURN_START);
     Fell(QuestPlay::Units().AllUnitList);
     play.Finish();
-    return std::pair(play.battle.Phase(), play.battle.Ending()->retireId);
+    return std::pair(play.conductor.Phase(), play.conductor.Ending()->retireId);
   };
   EXPECT_EQ(endingWhenAllFall().first, CLEAR);
   SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
@@ -150,8 +150,8 @@ TEST_F(ConductorTest, AWaveClearedInTheLastTurnLeadsToTheTurnOver) {
   play.RunTo(ACTION_END);
   Fell(QuestPlay::Units().EnemyList);
   EXPECT_EQ(play.Finish(), DEFEAT_BY_TURNS);
-  EXPECT_EQ(play.battle.Ending()->retireId, Reason::TURN_OVER);
-  EXPECT_EQ(play.Summary().block, 2);
+  EXPECT_EQ(play.conductor.Ending()->retireId, Reason::OUT_OF_TURNS);
+  EXPECT_EQ(play.Summary().wave, 2);
   EXPECT_EQ(play.Summary().turn, 2);
 }
 
@@ -159,11 +159,11 @@ TEST_F(ConductorTest, ADisastersBossThatEscapesIsNotListedAsDefeated) {
   QuestPlay play(*this);
   play.RunTo(TURN_START);
   for (UnitEnemy* enemy : QuestPlay::Units().EnemyList)
-    enemy->DefeatScene = UnitBuilt::DEFEAT_SCENE::DRAGON_HEAVEN_ESCAPE;
+    enemy->DefeatScene = UnitConstants::DEFEAT_SCENE::DRAGON_ESCAPES;
   Fell(QuestPlay::Units().EnemyList);
   EXPECT_TRUE(play.RunTo(DISASTER_BOSS_DEFEAT));
   EXPECT_EQ(play.Finish(), CLEAR);
-  EXPECT_EQ(play.battle.Report().defeatedEnemies.Count(), 0);
+  EXPECT_EQ(play.conductor.Report().defeatedEnemies.Count(), 0);
 }
 
 TEST_F(ConductorTest, ALostRaidSendsTheEndRequestAndOnlyASharedOneSmokes) {
@@ -173,8 +173,8 @@ TEST_F(ConductorTest, ALostRaidSendsTheEndRequestAndOnlyASharedOneSmokes) {
     QuestPlay play(*this, {.view = &view});
     ASSERT_TRUE(play.RunTo(RAID_TURN_START));
     EXPECT_THAT(play.Finish(), testing::AnyOf(RAID_DEFEAT, RAID_DEFEAT_BY_TURNS));
-    EXPECT_FALSE(play.battle.Ending()->retireId);
-    EXPECT_FALSE(play.battle.Ending()->takesScreenshot);
+    EXPECT_FALSE(play.conductor.Ending()->retireId);
+    EXPECT_FALSE(play.conductor.Ending()->takesScreenshot);
     EXPECT_EQ(CountOf(view, cue::Moment::RAID_SMOKE), isSolo ? 0 : 1);
     EXPECT_EQ(view.Shown<cue::TurnGauges>()[0].units.Count(), 1);  // the boss's half
     EXPECT_EQ(view.Shown<cue::TurnGauges>()[1].units.Count(), 4);
@@ -216,13 +216,13 @@ TEST_F(ConductorTest, AGuardianDragonHardlyFeelsAilments) {
 TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
   QuestPlay play(*this);
   play.RunTo(WAVE_START);
-  play.battle.OnRetireYesButtonClicked();
+  play.conductor.OnRetireYesButtonClicked();
   ASSERT_TRUE(play.RunTo(TURN_START));
   play.Step();
-  EXPECT_EQ(play.battle.Phase(), RETIRE);
+  EXPECT_EQ(play.conductor.Phase(), RETIRE);
   play.Finish();
-  EXPECT_EQ(play.battle.Ending()->retireId, Reason::RETIRE);
-  EXPECT_EQ(PlayStyleOf(play.battle.Report()), SlotOf(PLAY_STYLE::FULL_AUTO));
+  EXPECT_EQ(play.conductor.Ending()->retireId, Reason::RETIRE);
+  EXPECT_EQ(PlayStyleOf(play.conductor.Report()), SlotOf(PLAY_STYLE::FULL_AUTO));
 }
 
 TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
@@ -230,47 +230,47 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   quest->BlockList[0]->HpRate *= 100;
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view});
   ASSERT_TRUE(play.RunToChoice());
-  play.RunUntil([&] { return play.battle.StepsOfPhase() == 2; });
+  play.RunUntil([&] { return play.conductor.StepsOfPhase() == 2; });
   BaseBattleUnit& unit = play.Actor();
   int formerTargetNo = unit.ChosenTargetNo;
-  play.battle.OnTargetSelectButtonClicked(formerTargetNo + 1);  // not asked for
+  play.conductor.OnTargetSelectButtonClicked(formerTargetNo + 1);  // not asked for
   play.Step();
-  EXPECT_EQ(play.battle.Phase(), SKILL_SELECT);
+  EXPECT_EQ(play.conductor.Phase(), SKILL_SELECT);
   EXPECT_EQ(unit.ChosenTargetNo, formerTargetNo);
 
-  play.battle.OnActiveSkillSelectButtonClicked(*unit.PlainAttack);
+  play.conductor.OnActiveSkillSelectButtonClicked(*unit.PlainAttack);
   play.RunTo(TARGET_SELECT);
-  play.battle.OnActiveSkillSelectButtonClicked(*unit.ActiveSkills.back());  // a second finger
+  play.conductor.OnActiveSkillSelectButtonClicked(*unit.ActiveSkills.back());  // a second finger
   EXPECT_EQ(unit.ChosenSkill, unit.PlainAttack);
-  play.battle.OnTargetSelectButtonCanceled();
+  play.conductor.OnTargetSelectButtonCanceled();
   play.RunTo(SKILL_SELECT);
   play.Choose(*unit.PlainAttack);
   EXPECT_EQ(view.Shown<cue::SkillSelect>().size(), 2u);
-  EXPECT_EQ(std::ranges::count(view.Shown<cue::RiderVoice>(), cue::RiderVoice::MY_TURN, &cue::RiderVoice::category), 1);
+  EXPECT_EQ(std::ranges::count(view.Shown<cue::RiderVoice>(), cue::RiderVoice::MY_TURN, &cue::RiderVoice::number), 1);
 
   ASSERT_TRUE(play.RunToChoice());
   auto letPass = [&](float seconds) {
     for (int i = 0; i < 10; ++i) play.Step();  // the panel is open
-    play.battle.Step(seconds);
+    play.conductor.Step(seconds);
     play.Step();
-    return play.battle.Phase();
+    return play.conductor.Phase();
   };
   BattleCommon::Battle->memoryStone.IsArmed = true;
-  play.battle.OnAutoButtonClicked();
+  play.conductor.OnAutoButtonClicked();
   EXPECT_EQ(letPass(0.5f), SKILL_SELECT) << "another tap chooses its other kind";
   EXPECT_NE(letPass(0.5f), SKILL_SELECT) << "it takes the open choice over";
   EXPECT_FALSE(BattleCommon::Battle->memoryStone.IsArmed) << "it was for what the player would choose";
   EXPECT_EQ(BattleCommon::Battle->missions.PlayStyle, PLAY_STYLE::SEMI_AUTO);
-  while (play.battle.IsAutoMode()) play.battle.OnAutoButtonClicked();
+  while (play.conductor.IsAutoMode()) play.conductor.OnAutoButtonClicked();
   ASSERT_TRUE(play.RunToChoice());
-  play.battle.OnAutoButtonClicked();
+  play.conductor.OnAutoButtonClicked();
   quest->IsAutoLap = true;
-  play.battle.StartLaps();
+  play.conductor.StartLaps();
   EXPECT_NE(letPass(0), SKILL_SELECT) << "it chooses by itself";
-  EXPECT_TRUE(play.battle.SkipsPerformances());
-  play.battle.EndLaps();
-  EXPECT_EQ(play.battle.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
-  EXPECT_FALSE(play.battle.SkipsPerformances());
+  EXPECT_TRUE(play.conductor.SkipsPerformances());
+  play.conductor.EndLaps();
+  EXPECT_EQ(play.conductor.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
+  EXPECT_FALSE(play.conductor.SkipsPerformances());
 }
 
 TEST_F(ConductorTest, TheMemoryStoneWaitsForAnAttack) {
@@ -302,7 +302,7 @@ TEST_F(ConductorTest, AGuardiansPulseIsShownOnceATurnAndOnlyToWhoLacksSp) {
   SlowView view(1);
   QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
   auto linesOfTurn = [&](int turn) {  // how many units each names
-    play.RunUntil([&] { return play.battle.State().turns.Turn > turn; });
+    play.RunUntil([&] { return play.conductor.GetBattle().turns.Turn > turn; });
     std::vector<int> units;
     for (const cue::ChangeLine& line : view.Shown<cue::ChangeLine>())
       if (line.key == EnumBattleEffectActiveSkillEffect::SP_RECOVER) units.push_back(line.units.Count());
@@ -329,7 +329,7 @@ TEST_F(ConductorTest, WhoMendsHimselfIsShownWhileHeLacksHp) {
     unit.SkillStatus.Grant(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 3);
     unit.Hp = unit.MaxHp() - lost;
     view.cues.clear();
-    play.RunUntil([&] { return play.battle.Phase() != BEFORE_ACTION; });
+    play.RunUntil([&] { return play.conductor.Phase() != BEFORE_ACTION; });
     EXPECT_EQ(view.Shown<cue::ChangeLine>().size(), lost ? 1u : 0u);
     EXPECT_EQ(view.Shown<cue::DamageShot>().size(), lost ? 1u : 0u);
     EXPECT_EQ(unit.Hp, unit.MaxHp());
@@ -346,12 +346,12 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
     unit->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::NOT_CRITICAL);
   victim.SkillStatus.Grant(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), granter.UnitNo, 80, 3);
   int hp = victim.Hp;
-  play.RunUntil([&] { return play.battle.Phase() != BEFORE_ACTION; });
+  play.RunUntil([&] { return play.conductor.Phase() != BEFORE_ACTION; });
   auto lines = view.Shown<cue::SlipDamageLine>();
   ASSERT_EQ(lines.size(), 1u);
   EXPECT_EQ(lines[0].attribute, EnumAttribute::FIRE);
   EXPECT_LT(victim.Hp, hp);
-  EXPECT_EQ(play.battle.State().missions.DamageDealtBy(granter), std::uint32_t(hp - victim.Hp));
+  EXPECT_EQ(play.conductor.GetBattle().missions.DamageDealtBy(granter), std::uint32_t(hp - victim.Hp));
   EXPECT_TRUE(granter.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::NOT_CRITICAL));
   EXPECT_FALSE(victim.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) << "it held for this damage";
   EXPECT_EQ(granter.ChosenSkill, nullptr);
@@ -363,7 +363,8 @@ TEST_F(ConductorTest, ALostActionLeavesNoRecordOfAPassiveToTheNextSave) {
   BaseBattleUnit& unit = *QuestPlay::Units().ActingUnit();
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   ASSERT_TRUE(play.RunTo(SKIP_ACTION));
-  unit.RankRecords.push_back({.ParamType = EnumParameterType::SPEED, .Value = 1, .Turn = 3, .IsLateEffect = true});
+  unit.PassiveRankChanges.push_back(
+      {.ParamType = EnumParameterType::SPEED, .Value = 1, .Turn = 3, .IsLateEffect = true});
   ASSERT_TRUE(play.RunTo(ACTION_END));
   EXPECT_FALSE(unit.HasPendingResults());
   EXPECT_EQ(unit.GetParamRank(EnumParameterType::SPEED), 1);
@@ -372,22 +373,22 @@ TEST_F(ConductorTest, ALostActionLeavesNoRecordOfAPassiveToTheNextSave) {
 TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {
   {
     QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_SKILL});
-    play.battle.OnAutoButtonClicked();
-    play.battle.OnSpeedButtonClicked();
-    play.battle.OnSpeedButtonClicked();
-    EXPECT_TRUE(play.battle.SkipsPerformances());
+    play.conductor.OnAutoButtonClicked();
+    play.conductor.OnSpeedButtonClicked();
+    play.conductor.OnSpeedButtonClicked();
+    EXPECT_TRUE(play.conductor.SkipsPerformances());
     EXPECT_EQ(BattleCommon::CurrentMenuSettings().speedId, SlotOf(SPEED_TYPE::SPEED_MAX));
   }
   QuestPlay next(*this);
-  next.battle.ChooseSettings();
-  EXPECT_FALSE(next.battle.IsAutoMode());
-  EXPECT_FALSE(next.battle.settings().SkipsPerformances);
-  next.battle.OnSpeedButtonClicked();
+  next.conductor.ChooseSettings();
+  EXPECT_FALSE(next.conductor.IsAutoMode());
+  EXPECT_FALSE(next.conductor.settings().SkipsPerformances);
+  next.conductor.OnSpeedButtonClicked();
   EXPECT_EQ(UserLocalData::Load()->SpeedType, SlotOf(SPEED_TYPE::SPEED_1));
 
   UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .SkipsDemos = true}));
-  next.battle.SetSettings({});  // as a lesson does
-  next.battle.OnAutoButtonClicked();
+  next.conductor.SetSettings({});  // as a lesson does
+  next.conductor.OnAutoButtonClicked();
   auto kept = UserLocalData::Load();
   EXPECT_TRUE(kept->AutoType && kept->SpeedType == 2 && kept->SkipsDemos) << "only what was pressed changes";
 }
@@ -395,14 +396,14 @@ TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {
 TEST_F(ConductorTest, ThePauseWaitsForTheFight) {
   SlowView view(4, 0);
   QuestPlay play(*this, {.view = &view});
-  play.battle.OnApplicationPause(true);
+  play.conductor.OnApplicationPause(true);
   EXPECT_THAT(view.Shown<cue::OpenPause>(), IsEmpty());
 
   play.RunTo(TURN_START);
-  play.battle.BeginMenu();
-  play.battle.OnApplicationPause(true);
-  play.battle.BeginPause();
-  play.battle.OnApplicationPause(true);
+  play.conductor.BeginMenu();
+  play.conductor.OnApplicationPause(true);
+  play.conductor.BeginPause();
+  play.conductor.OnApplicationPause(true);
   ASSERT_EQ(view.Shown<cue::OpenPause>().size(), 1u);
   EXPECT_TRUE(view.Shown<cue::OpenPause>()[0].closesMenu);
 }

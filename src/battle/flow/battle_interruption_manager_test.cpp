@@ -22,8 +22,8 @@ class ResumeStoreTest : public testing::Test, public ContentGame {
  protected:
   using Result = BattleInterruptionManager::CHECK_RESULT;
   using Data = BattleInterruptionData;
-  static constexpr auto FileName = BattleCommon::InterruptionDataName;
-  static constexpr PlayOptions ByHand{.autoType = AUTO_TYPE::NONE, .isStored = true};
+  static constexpr auto FileName = BattleCommon::InterruptionFileName;
+  static constexpr PlayOptions ByHand{.autoType = AUTO_TYPE::NONE, .keepsRecord = true};
 
   ResumeStoreTest() {
     SetParty({{"rider_aoi", "★3_homura", 5}, {"rider_ren", "★3_shizuku", 5}, {"rider_mio", "★5_hikari", 5}});
@@ -32,7 +32,7 @@ class ResumeStoreTest : public testing::Test, public ContentGame {
   }
   Result Load() { return store->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId); }
   std::string FileOfTheSecondTurn() {
-    QuestPlay play(*this, {.isStored = true});
+    QuestPlay play(*this, {.keepsRecord = true});
     play.RunTo(BATTLE_PHASE::TURN_END);
     play.RunTo(BATTLE_PHASE::CHOICE_START);
     return LocalSaveManager::Load(FileName);
@@ -65,9 +65,9 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   EXPECT_EQ(Load(), Result::NONE);
   std::string plain, file;
   {
-    QuestPlay play(*this, {.isStored = true});
+    QuestPlay play(*this, {.keepsRecord = true});
     play.RunTo(BATTLE_PHASE::BEFORE_ACTION);
-    play.battle.Step(/*unscaledSeconds=*/2.5f);
+    play.conductor.Step(/*unscaledSeconds=*/2.5f);
     play.RunTo(BATTLE_PHASE::BEFORE_ACTION);
     play.Step();
     plain = Encode(store->Record());
@@ -84,7 +84,7 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   EXPECT_TRUE(Encode(store->Record()) == plain);
   EXPECT_EQ(data.Version, BattleInterruptionManager::DataVersion);
   EXPECT_EQ(data.BattleTimer, 2.5f);
-  EXPECT_EQ(data.SelectSkillId, -1);
+  EXPECT_EQ(data.SelectedSkillIndex, -1);
   EXPECT_EQ(data.UnitArray[2]->AttributeAttackRankData->CheckNumber, 600u);
   EXPECT_EQ(data.UnitArray[2]->UnitDamageRate->CheckNumber, 0u);
   store->Save();
@@ -97,8 +97,8 @@ TEST_F(ResumeStoreTest, AnAlteredFileIsRefused) {
   std::string file = FileOfTheSecondTurn();
   const std::pair<Result, std::function<void(Data&)>> cases[] = {
       {Result::SUCCESS, [](Data& d) { d.Mission->Dummy14 = d.UnitArray[0]->UnitDamageRate->CheckNumber = 7; }},
-      {Result::VERSION_ERR, [](Data& d) { --d.Version; }},
-      {Result::VERSION_ERR, [](Data& d) { d.BattleLog->TurnLogList[0]->UnitName = nullptr; }},
+      {Result::OTHER_VERSION, [](Data& d) { --d.Version; }},
+      {Result::OTHER_VERSION, [](Data& d) { d.BattleLog->TurnLogList[0]->UnitName = nullptr; }},
       {Result::INVALID_DATA, [](Data& d) { ++d.TurnNum; }},
       {Result::INVALID_DATA, [](Data& d) { d.BattleTimer += 1; }},
       {Result::INVALID_DATA, [](Data& d) { ++d.ActionOrderListBackup[1]; }},
@@ -107,10 +107,10 @@ TEST_F(ResumeStoreTest, AnAlteredFileIsRefused) {
       {Result::INVALID_DATA,
        [](Data& d) { ++d.UnitArray[1]->AnomalyState->AnomalyGuard->AddRankArray[10]->SkillAmount; }},
       {Result::INVALID_DATA, [](Data& d) { ++d.UnitArray[1]->SkillStatusData->SkillStatusInfoArray[46]->Turn; }},
-      {Result::INVALID_DATA, [](Data& d) { ++d.Mission->AttackCriticalNumArray[8]; }},
-      {Result::INVALID_DATA, [](Data& d) { ++d.BattleLog->TurnLogList[0]->IsSlipCondition; }},
+      {Result::INVALID_DATA, [](Data& d) { ++d.Mission->CriticalsByUnit[8]; }},
+      {Result::INVALID_DATA, [](Data& d) { ++d.BattleLog->TurnLogList[0]->HasSlipDamage; }},
       {Result::INVALID_DATA, [](Data& d) { d.BattleLog->ActionLogList.RemoveAt(0); }},
-      {Result::UNIQUE_ID_ERR,
+      {Result::OTHER_BATTLE,
        [](Data& d) {
          ++d.QuestUniqueIdNumber;
          WriteCheckNumbers(d);
@@ -126,12 +126,12 @@ TEST_F(ResumeStoreTest, AFileThatIsCutOrLacksAPartIsRefusedAndTheBattleBeginsAne
   std::string file = FileOfTheSecondTurn(), encrypted = *ReadFile(path);
   for (std::size_t size = 1; size < file.size(); size += file.size() / 20) {
     LocalSaveManager::Save(FileName, file.substr(0, size));
-    EXPECT_EQ(Load(), Result::VERSION_ERR) << size;
+    EXPECT_EQ(Load(), Result::OTHER_VERSION) << size;
     ReplaceFile(path, encrypted.substr(0, size));
-    EXPECT_THAT(Load(), testing::AnyOf(Result::NONE, Result::VERSION_ERR)) << size;
+    EXPECT_THAT(Load(), testing::AnyOf(Result::NONE, Result::OTHER_VERSION)) << size;
   }
   const std::function<void(Data&)> losses[] = {
-      [](Data& d) { d.Mission->MaxRankUpArray = {1, 2}; },
+      [](Data& d) { d.Mission->HighestRanks = {1, 2}; },
       [](Data& d) { d.UnitArray[1] = nullptr; },
       [](Data& d) { d.UnitArray[0]->ActiveSkillArray = nullptr; },
   };
@@ -139,9 +139,9 @@ TEST_F(ResumeStoreTest, AFileThatIsCutOrLacksAPartIsRefusedAndTheBattleBeginsAne
     auto masked = Decode<Data>(file);
     lose(*masked);
     LocalSaveManager::Save(FileName, Encode(masked));
-    EXPECT_EQ(Load(), Result::VERSION_ERR);
+    EXPECT_EQ(Load(), Result::OTHER_VERSION);
   }
-  QuestPlay play(*this, {.isStored = true});
+  QuestPlay play(*this, {.keepsRecord = true});
   EXPECT_EQ(store->Record()->TurnNum, 1u);
   EXPECT_FALSE(store->HasUnitRecords());
 }
@@ -169,23 +169,23 @@ TEST_F(ResumeStoreTest, EveryNumberIsMaskedButTheTwoThatNeverAre) {
     }
   };
   compare(compare, CodecOf<Ref<Data>>::value, data.get(), plain.get());
-  EXPECT_THAT(unmasked, ElementsAre("Dummy14", "IsSlipCondition"));
+  EXPECT_THAT(unmasked, ElementsAre("Dummy14", "HasSlipDamage"));
 }
 
 TEST_F(ResumeStoreTest, ABattleGoesOnWhereItCannotBeSaved) {
   std::filesystem::create_directories(path.str() + "/in the way");
-  QuestPlay play(*this, {.isStored = true});
+  QuestPlay play(*this, {.keepsRecord = true});
   EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END));
   EXPECT_THAT(complaints, testing::Contains(testing::HasSubstr("can't write")));
   EXPECT_GT(StoredLog().ActionLogList.Count(), 0);
 }
 
 TEST_F(ResumeStoreTest, TheTurnLogHasARowForEachUnitAtEachPoint) {
-  QuestPlay play(*this, {.isStored = true});
+  QuestPlay play(*this, {.keepsRecord = true});
   play.RunTo(BATTLE_PHASE::WAVE_START);
   BaseBattleUnit& first = *QuestPlay::Units().AllUnitList[0];
   first.LowerParamRank(EnumParameterType::ATTACK, 2, 9);
-  first.RaiseAttributeRank(EnumAttribute::ICE, 1, 9);
+  first.RaiseResistanceRank(EnumAttribute::ICE, 1, 9);
   first.UnitStatus.SetStatusBit(UNIT_STATUS::ST_STUN);
   play.RunTo(BATTLE_PHASE::TURN_END);
   play.RunTo(BATTLE_PHASE::BEFORE_ACTION);
@@ -201,8 +201,9 @@ TEST_F(ResumeStoreTest, TheTurnLogHasARowForEachUnitAtEachPoint) {
   const CommonQuestEndTurnLog& row = *StoredLog().TurnLogList[0];
   EXPECT_THAT((std::array{row.TurnType, row.Wave, row.Turn, row.Team, row.PlaceInTurn}), ElementsAre(2, 1, 1, 1, 0));
   EXPECT_THAT((std::array{row.AttackRank, row.DefenseRank, row.IceResistance}), ElementsAre(98, 100, 101));
-  EXPECT_THAT((std::array{row.SubAbnormalCondition, row.SubAbnormalConditionQuantity}), ElementsAre(65536, 1));
-  EXPECT_THAT((std::array{row.MstRiderId, row.MstTavrinId, row.EnemyId}), ElementsAre("rider_aoi", "★3_homura", ""));
+  EXPECT_THAT((std::array{row.StatusBits, row.HasQuasiAnomaly}), ElementsAre(65536, 1));
+  EXPECT_THAT((std::array{row.MasterRiderId, row.MasterTavrinId, row.EnemyId}),
+              ElementsAre("rider_aoi", "★3_homura", ""));
 }
 
 TEST_F(ResumeStoreTest, ASettledChoiceIsNeitherAskedForNorLoggedAgain) {
@@ -216,12 +217,12 @@ TEST_F(ResumeStoreTest, ASettledChoiceIsNeitherAskedForNorLoggedAgain) {
     play.RunTo(BATTLE_PHASE::ACTION_END);
     rows = StoredLog().ActionLogList.Count();
     const CommonQuestEndActionLog& row = *StoredLog().ActionLogList[rows - 1];
-    EXPECT_THAT((std::array{row.Count, row.Team, row.IsAuto, row.SkillType}), ElementsAre(1, 1, 0, 3));
-    EXPECT_EQ(row.MstSkillId, "たたかう");
+    EXPECT_THAT((std::array{row.Count, row.Team, row.AutoType, row.SkillType}), ElementsAre(1, 1, 0, 3));
+    EXPECT_EQ(row.MasterSkillId, "たたかう");
   }
   ASSERT_EQ(Load(), Result::SUCCESS);
   SlowView view(1);
-  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view, .isStored = true});
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view, .keepsRecord = true});
   ASSERT_TRUE(play.RunTo(BATTLE_PHASE::ATTACK_START));
   EXPECT_EQ(play.Actor().UnitNo, actorNo);
   EXPECT_EQ(play.Actor().ChosenSkill, play.Actor().PlainAttack);
@@ -253,17 +254,17 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
   ASSERT_EQ(LoadChanged(file,
                         [](Data& d) {
                           auto skills = d.UnitArray[3]->ActiveSkillArray;
-                          skills[skills.Length() - 1]->AttackNum = 4;
+                          skills[skills.Length() - 1]->HitCount = 4;
                           d.UnitArray[0]->ActiveSkillArray[0]->Id = "forgotten";
                           d.UnitArray[0]->ActiveSkillArray[0]->AddPower = 5;
                           d.UnitArray[0]->AnomalyState->Anomaly = 11;
                           d.UnitArray[1]->Hp = 99999;
                           d.UnitArray[3]->ActionTableCountArray = Array<int>::OfLength(99);
-                          d.SelectSkillId = 99;
+                          d.SelectedSkillIndex = 99;
                           WriteCheckNumbers(d);
                         }),
             Result::SUCCESS);
-  QuestPlay play(*this, {.isStored = true});
+  QuestPlay play(*this, {.keepsRecord = true});
   const UnitList& units = QuestPlay::Units().AllUnitList;
   EXPECT_EQ(units[3]->PlainAttack->HitCount, 4u);
   EXPECT_EQ(units[0]->ActiveSkills[0]->AddedPower, 0);
@@ -276,9 +277,9 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
   quest->BlockList[0]->HpRate /= 10;
   for (int steps = 10; steps < 100; steps += 12) {
     {
-      QuestPlay play(*this, {.isStored = true});
+      QuestPlay play(*this, {.keepsRecord = true});
       for (int i = 0; i < steps; ++i) play.Step();
-      play.battle.OnRetireYesButtonClicked();
+      play.conductor.OnRetireYesButtonClicked();
       ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RETIRE));
       std::string ofTheAction = LocalSaveManager::Load(FileName);
       play.Finish();
@@ -286,7 +287,7 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
       EXPECT_EQ(store->Record()->TurnNum, std::uint32_t(play.Summary().turn)) << "it is reported";
     }
     ASSERT_EQ(Load(), Result::SUCCESS);
-    QuestPlay play(*this, {.isStored = true});
+    QuestPlay play(*this, {.keepsRecord = true});
     store->ForgetRecord();
     EXPECT_THAT(play.Finish(), testing::AnyOf(BATTLE_PHASE::CLEAR, BATTLE_PHASE::DEFEAT));
   }
@@ -295,13 +296,13 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
 TEST_F(ResumeStoreTest, WhatIsStoredAtTheEndLacksTheLastWavesEnemies) {
   quest->BlockList[0]->HpRate = 1;
   for (bool isTutorial : {false, true}) {
-    QuestPlay play(*this, {.isStored = true});
+    QuestPlay play(*this, {.keepsRecord = true});
     if (isTutorial) {
-      state.TutorialStep = static_cast<std::uint32_t>(EnumTutorialStep::STORY_1_4_START);
-      play.battle.SetupTutorial();
+      state.tutorialStep = static_cast<std::uint32_t>(EnumTutorialStep::STORY_1_4_START);
+      play.conductor.SetupTutorial();
     }
     ASSERT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
-    EXPECT_EQ(play.battle.Report().defeatedEnemies.Count(), 1);
+    EXPECT_EQ(play.conductor.Report().defeatedEnemies.Count(), 1);
     EXPECT_EQ(store->DefeatedEnemies().Count(), 0) << isTutorial;
   }
 }

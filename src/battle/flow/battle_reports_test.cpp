@@ -53,7 +53,7 @@ class BattleReports : public testing::Test {
 
 TEST_F(BattleReports, CountARaidsDamageOfEveryKind) {
   game.SetRaid("ember_guardian", /*level=*/10, /*hp=*/1'000'000);
-  FightWithEveryKind(game, [](auto& play) { return play.battle.State().missions.GetRaidTotalDamage(); });
+  FightWithEveryKind(game, [](auto& play) { return play.conductor.GetBattle().missions.GetRaidTotalDamage(); });
 }
 
 TEST_F(BattleReports, CountNoMoreDamageThanARaidsBossHadHpLeft) {
@@ -63,13 +63,13 @@ TEST_F(BattleReports, CountNoMoreDamageThanARaidsBossHadHpLeft) {
   play.Choose(*play.Actor().PlainAttack);
   play.RunTo(BATTLE_PHASE::NEXT_UNIT);
   EXPECT_TRUE(QuestPlay::Units().EnemyList[0]->IsDead());
-  EXPECT_EQ(play.battle.State().missions.GetRaidTotalDamage(), 10u);
+  EXPECT_EQ(play.conductor.GetBattle().missions.GetRaidTotalDamage(), 10u);
 }
 
 TEST_F(BattleReports, CountAnArenasDamageOfEveryKind) {
   game.SetQuest(EnumQuestCategory::BATTLE_ARENA_QUEST, "arena_beginner_1");
   for (auto& wave : game.quest->BlockList) wave->HpRate *= 50;  // nobody falls
-  FightWithEveryKind(game, [](auto& play) { return ArenaEndData(play.battle.Report())->Damage; });
+  FightWithEveryKind(game, [](auto& play) { return ArenaMeasuresOf(play.conductor.Report())->Damage; });
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ namespace {
 
 template <class... T>
 void AddLoads(Tasks& loads) {
-  for (Task& load : MasterLoading::LoadsOf<T...>()) loads.Add(std::move(load));
+  for (Task& load : MasterLoading::LoadTasksOf<T...>()) loads.Add(std::move(load));
 }
 
 }  // namespace

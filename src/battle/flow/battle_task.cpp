@@ -9,7 +9,7 @@ void BattleTaskRun::Begin(BattleTask task) {
 }
 
 void BattleTaskRun::Step() {
-  if (_innermost && !Idle::IsAnyBusy(_awaited)) Resume();
+  if (_innermost && !Idle::IsAnyBusy(_awaitedLanes)) Resume();
 }
 
 void BattleTaskRun::Resume() {
@@ -22,16 +22,16 @@ void BattleTaskRun::Resume() {
 }
 
 void* BattleTaskRun::Allocate(std::size_t size) {
-  std::size_t rounded = (size + 2 * Header - 1) / Header * Header;
+  std::size_t rounded = (size + 2 * HeaderSize - 1) / HeaderSize * HeaderSize;
   if (_used + rounded > StackSize) throw std::bad_alloc();
   std::byte* at = _stack.get() + _used;
   *reinterpret_cast<BattleTaskRun**>(at) = this;
   _used += rounded;
-  return at + Header;
+  return at + HeaderSize;
 }
 
 void BattleTaskRun::Free(void* frame) {
-  std::byte* at = static_cast<std::byte*>(frame) - Header;
+  std::byte* at = static_cast<std::byte*>(frame) - HeaderSize;
   BattleTaskRun& run = **reinterpret_cast<BattleTaskRun**>(at);
   run._used = static_cast<std::size_t>(at - run._stack.get());
 }

@@ -2,11 +2,11 @@
 //
 //   BattleTask BattleAttack::EndAttackScene() {
 //     co_await Idle(Lane::TIMELINE);
-//     co_await PlayLastEffects();
+//     co_await PlaySceneEndEffects();
 //     ...
 //
 // An action calls some forty of them. Their frames lie on a stack of the conductor's own, where one costs 5 ns.
-// All the same, one that has nothing to do is not begun: an action would take a fifth longer.
+// Even so, a task that would have nothing to do isn't begun: an action would take a fifth longer.
 #pragma once
 #include <coroutine>
 #include <cstddef>
@@ -49,7 +49,7 @@ class [[nodiscard]] BattleTask {
 // Runs one task, with those that it waits for inside. What one of them throws, Begin or Step throws.
 class BattleTaskRun {
  public:
-  void Begin(BattleTask task);  // after Drop; until it first waits
+  void Begin(BattleTask task);  // runs until it first waits; Drop comes before
   void Step();                  // goes on, unless the screen is still busy
   void Drop() { _task = {}; }
 
@@ -57,15 +57,15 @@ class BattleTaskRun {
   friend BattleTask;
   friend BattleTask::promise_type;
   friend class Idle;
-  static constexpr std::size_t StackSize = 1 << 16, Header = alignof(std::max_align_t);
+  static constexpr std::size_t StackSize = 1 << 16, HeaderSize = alignof(std::max_align_t);
   void Resume();
   void* Allocate(std::size_t size);
-  static void Free(void* frame);  // the newest
+  static void Free(void* frame);  // only the newest one
 
   std::unique_ptr<std::byte[]> _stack{new std::byte[StackSize]};
   std::size_t _used = 0;
   BattleTask::Frame _innermost;
-  std::uint32_t _awaited = 0;  // a bit for each lane
+  std::uint32_t _awaitedLanes = 0;  // a bit for each
   BattleTask _task;
 };
 
@@ -110,7 +110,7 @@ class Idle {
   template <class... Lanes>
   explicit Idle(Lanes... lanes) : _lanes((0u | ... | (1u << static_cast<unsigned>(lanes)))) {}
   bool await_ready() const { return !IsAnyBusy(_lanes); }
-  void await_suspend(BattleTask::Frame task) const { task.promise().run._awaited = _lanes; }
+  void await_suspend(BattleTask::Frame task) const { task.promise().run._awaitedLanes = _lanes; }
   void await_resume() const {}
 
   static bool IsAnyBusy(std::uint32_t lanes) { return BattleCommon::View && IsViewBusy(lanes); }
@@ -120,7 +120,7 @@ class Idle {
   std::uint32_t _lanes;
 };
 
-// Asked only from the next step on, as what has just been asked for may not be busy before.
+// As Idle, but it always waits for the next step: what has just been asked for may not be busy before.
 struct Ended : Idle {
   using Idle::Idle;
   bool await_ready() const { return !BattleCommon::View; }

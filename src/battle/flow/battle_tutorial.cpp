@@ -24,8 +24,8 @@ struct BattleTutorialScript {
   const char* blockSetId = nullptr;              // of the prologue's battles
   const char* block = nullptr;
   const char* party = "初期タッグ";
-  const char* forcedAttacker =
-      nullptr;  // tavrins of this name, with any letter after it, always aim at the rider below
+  // Tavrins of the one name, with any letter after it, always aim at the rider of the other.
+  const char* forcedAttacker = nullptr;
   const char* forcedTarget = nullptr;
 };
 
@@ -50,7 +50,7 @@ const BattleTutorialScript TutorialScripts[] = {
     {.step = EnumTutorialStep::STORY_1_4_START},
 };
 const BattleTutorialScript MemoryStoneLesson{.hooks = {COMMAND, TARGET, STONE_ATTACK, STONE_USED}};
-constexpr auto FORCED_OPERATION_ID = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
+constexpr auto StoneOperationId = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
 
 const BattleTutorialScript* ScriptOfStep() {
   auto step = TutorialManager::Instance()->Step();
@@ -69,7 +69,7 @@ bool BattleTutorial::Init(QuestManager& questManager) {
   auto tutorial = TutorialManager::Instance();
   _script = ScriptOfStep();
   if (!_script && questManager.QuestId == MemoryStoneQuestId &&
-      !VeldenManager::state->CompleteForcedOperationList.Contains(FORCED_OPERATION_ID)) {
+      !VeldenManager::state->completedOperations.Contains(StoneOperationId)) {
     _script = &MemoryStoneLesson;
     if (!tutorial->HasOverlay()) tutorial->StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
   }
@@ -84,7 +84,7 @@ bool BattleTutorial::Init(QuestManager& questManager) {
 }
 
 // The stone and every skill can be used at once.
-void BattleTutorial::Setup() const {
+void BattleTutorial::PrepareStoneLesson() const {
   if (!IsStoneLesson()) return;
   constexpr int LessonSp = 100;
   const BattleUnits& units = BattleCommon::Battle->units;
@@ -99,7 +99,7 @@ auto BattleTutorial::NextHook() const -> Hook {
   return _explainedCount < std::ssize(_script->hooks) ? _script->hooks[_explainedCount] : Hook::NONE;
 }
 
-// Those of the stone's blow wait until the player uses it, which he need not.
+// The explanations of the stone's blow come only if the player uses it.
 bool BattleTutorial::HasGuidesLeft() const {
   constexpr Hook NeedNotCome[] = {Hook::NONE, VICTORY, STONE_ATTACK, STONE_USED};
   return _runningHook != Hook::NONE || !std::ranges::count(NeedNotCome, NextHook());
@@ -119,7 +119,7 @@ Task BattleTutorial::PlayExplanation() {
   std::vector<Action<>> actions;
   if (isLesson && _runningHook == COMMAND && BattleCommon::View)
     actions.push_back(BattleHud::Current().MemoryStoneTap());
-  co_await (isLesson ? tutorial->StartOperationGuide(FORCED_OPERATION_ID, _explainedCount + 1, actions)
+  co_await (isLesson ? tutorial->StartOperationGuide(StoneOperationId, _explainedCount + 1, actions)
                      : tutorial->StartGuide(_explainedCount + 1));
   Hook hook = std::exchange(_runningHook, Hook::NONE);
   if (!tutorial->HasOverlay()) co_return;  // nothing was shown, and nothing will be
@@ -131,15 +131,14 @@ Task BattleTutorial::PlayExplanation() {
 
 // Where the explanation has ended without the choice that it asked for, the player makes it by hand.
 void BattleTutorial::GoOnFromChoice(Hook hook) {
-  BattleConductor& battle = _conductor;
   if (IsStoneLesson()) {  // the player's own taps have moved the battle on
-    if (hook == COMMAND && battle.Phase() == BATTLE_PHASE::TARGET_SELECT) ExplainTarget();
+    if (hook == COMMAND && _conductor.Phase() == BATTLE_PHASE::TARGET_SELECT) ExplainTarget();
     return;
   }
-  if (battle.GoOnAfterExplanation() && NextHook() != VICTORY) _block.emplace();
+  if (_conductor.GoOnAfterExplanation() && NextHook() != VICTORY) _block.emplace();
 }
 
-// The battle waits for the player at the next two. Whatever the script expected, touches are let through.
+// At a command and a target the battle waits for the player, so touches are let through whatever the script expects.
 void BattleTutorial::ExplainCommand() {
   _block.reset();
   if (!Explain(COMMAND)) Explain(SITUATION);
@@ -150,9 +149,9 @@ void BattleTutorial::ExplainTarget() {
   Explain(TARGET);
 }
 
-bool BattleTutorial::HoldsCommand() const { return _runningHook == COMMAND && !IsStoneLesson(); }
+bool BattleTutorial::HoldsBackCommand() const { return _runningHook == COMMAND && !IsStoneLesson(); }
 
-bool BattleTutorial::HoldsTarget() const { return _runningHook == TARGET && !IsStoneLesson(); }
+bool BattleTutorial::HoldsBackTarget() const { return _runningHook == TARGET && !IsStoneLesson(); }
 
 void BattleTutorial::ExplainDamage(const BaseBattleUnit& actingUnit) {
   if (actingUnit.IsEnemy()) Explain(DAMAGE);
@@ -164,10 +163,6 @@ void BattleTutorial::ExplainVictory() {
 }
 
 bool BattleTutorial::IsStoneLesson() const { return _script == &MemoryStoneLesson; }
-
-bool BattleTutorial::IsStoneExplained() const {
-  return IsStoneLesson() && _runningHook != STONE_ATTACK && _runningHook != STONE_USED;
-}
 
 // ---- the enemies' aim
 
@@ -196,7 +191,7 @@ Task BattleTutorial::Report() {
     co_return;
   }
   if (IsStoneLesson()) {  // the quest has been won also where this report fails
-    RunOutcome report = co_await tutorial->ReportForcedOperation(FORCED_OPERATION_ID);
+    RunOutcome report = co_await tutorial->ReportForcedOperation(StoneOperationId);
     if (report.leadsToTitle) co_return;
   }
   _conductor.EndTutorialBattle();

@@ -26,23 +26,23 @@ class BattleTutorial {
 
   static bool IsPrologueStep();           // its battle has a fixed party and block, and no quest on the servers
   bool Init(QuestManager& questManager);  // false: this is an ordinary battle
-  void Setup() const;                     // once the units are built
+  void PrepareStoneLesson() const;        // if this is one, once the units are built
 
   bool IsTargetForced(const BaseBattleUnit& actingUnit) const;
   void ForceTarget(BaseBattleUnit& actingUnit) const;
   void ExplainCommand();
-  bool HoldsCommand() const;  // true: the explanation's end moves the battle on, not the tap
+  bool HoldsBackCommand() const;  // true: a command that is tapped waits for the explanation's end
   void ExplainTarget();
-  bool HoldsTarget() const;
+  bool HoldsBackTarget() const;
   void ExplainDamage(const BaseBattleUnit& actingUnit);
-  bool IsDamageExplained() const { return _runningHook != Hook::DAMAGE; }
+  bool IsExplainingDamage() const { return _runningHook == Hook::DAMAGE; }
   bool IsStoneLesson() const;
-  bool IsStoneExplained() const;  // no explanation of the stone's use is running
+  bool IsExplainingStone() const { return _runningHook == Hook::STONE_ATTACK || _runningHook == Hook::STONE_USED; }
   void ExplainStoneAttack() { Explain(Hook::STONE_ATTACK); }
   void ExplainStoneUse() { Explain(Hook::STONE_USED); }
   void ExplainVictory();
-  bool IsVictoryExplained() const { return _runningHook != Hook::VICTORY; }
-  void ReportWin();  // it asks for the end request itself
+  bool IsExplainingVictory() const { return _runningHook == Hook::VICTORY; }
+  void ReportWin();  // and then ends the battle
 
   bool HasGuidesLeft() const;                // that ask for a choice: until then the player fights by hand
   void ReleaseTouches() { _block.reset(); }  // no explanation will come any more

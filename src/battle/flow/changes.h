@@ -18,8 +18,8 @@ class BattleChanges : public BattlePart {
 
   // ---- HP and SP (gauge_changes.cpp)
   BattleDamageReactions reactions;
-  BattleTask LandHits();  // all that have been released
-  static bool HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive);
+  BattleTask LandHits();  // all that are queued
+  static bool HasHpSpChange(const BaseBattleUnit& unit, bool isPassive);
   void DropVainRecoveries(bool isPassive);  // those of units that lack nothing aren't shown
   BattleTask AimAtGaugeChanges(bool isPassive);
   BattleTask PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart);

@@ -22,7 +22,7 @@ int SideInView(const BaseBattleUnit& unit, EnumBattleSkillTarget target) {
 
 BattleTask BattleChoice::BeginChoice() {
   BaseBattleUnit& unit = *_course.actingUnit;
-  Missions().DefeatsOfAction = 0;
+  Missions().DefeatsInAction = 0;
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ATTACKING);
   if (++unit.ChoicesInAction == 1) _isVoiceDue = true;
   if (UseStoredChoice(unit)) {
@@ -30,7 +30,7 @@ BattleTask BattleChoice::BeginChoice() {
     co_return;
   }
   bool isByHand = unit.IsPlayerOrFriend() && !_course.IsAutoMode();
-  // A second action may find the wave gone, and the player nothing to confirm.
+  // Before a second action the whole wave may have fallen: then there is nothing to choose.
   if (isByHand && GetTargetChoices(unit, *unit.PlainAttack).IsEmpty()) {
     GiveUpChoice();
     co_return;
@@ -39,7 +39,8 @@ BattleTask BattleChoice::BeginChoice() {
   RequestPhase(isByHand ? BATTLE_PHASE::SKILL_SELECT : BATTLE_PHASE::AUTO_CHOICE);
 }
 
-// Its log has its row already. The draws of an automatic choice and the mission's count came after the stored state.
+// The choice is in the stored log already. What came after the stored state is done anew: the draws of an automatic
+// choice, and the missions' count of heals.
 bool BattleChoice::UseStoredChoice(BaseBattleUnit& unit) {
   auto stored = _saving.TakeChoice(unit);
   if (!stored) return false;
@@ -50,7 +51,7 @@ bool BattleChoice::UseStoredChoice(BaseBattleUnit& unit) {
     return false;
   }
   _battle.memoryStone.IsArmed = stored->usesStone;
-  Missions().CountHeals(unit, *unit.ChosenSkill);
+  Missions().CountHealActions(unit, *unit.ChosenSkill);
   return true;
 }
 
@@ -84,7 +85,7 @@ void BattleChoice::SettleChoice() {
   BaseBattleUnit& unit = *_course.actingUnit;
   // The memory stone strengthens damage only: a remedy would use it up for nothing.
   if (unit.ChosenSkill->SkillTypeMain != EnumBattleSkillType::DAMAGE) _battle.memoryStone.IsArmed = false;
-  Missions().CountHeals(unit, *unit.ChosenSkill);
+  Missions().CountHealActions(unit, *unit.ChosenSkill);
   _saving.LogAction(unit);
   if (unit.IsPlayerOrFriend()) _saving.SaveChoice(unit);
   RequestPhase(BATTLE_PHASE::ATTACK_START);
@@ -93,11 +94,11 @@ void BattleChoice::SettleChoice() {
 // The buttons' handlers request the phase that follows, unless AUTO or a lap takes the choice over.
 BattleTask BattleChoice::AwaitChoice() {
   constexpr float SecondTapSeconds = 0.6f;  // in which another tap on AUTO chooses its other kind
-  float secondsBefore = _course.autoSeconds;
+  float autoSecondsBefore = _course.autoSeconds;
   do {
     co_await NextStep();
-    if (!_course.IsAutoMode()) secondsBefore = _course.autoSeconds;
-  } while (!_course.quest->IsAutoLap && _course.autoSeconds < secondsBefore + SecondTapSeconds);
+    if (!_course.IsAutoMode()) autoSecondsBefore = _course.autoSeconds;
+  } while (!_course.quest->IsAutoLap && _course.autoSeconds < autoSecondsBefore + SecondTapSeconds);
   if (HasRequestedPhase()) co_return;
   _battle.memoryStone.IsArmed = false;  // it was armed for a skill of the player's choice
   ShowMoment(cue::Moment::CHOICE_BY_AUTO);
@@ -147,14 +148,14 @@ bool BattleChoice::GoOnAfterExplanation() {
 void BattleChoice::OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
   if (_course.phase != BATTLE_PHASE::SKILL_SELECT) return;
   _course.actingUnit->ChosenSkill = &skill;
-  RequestOrHold(BATTLE_PHASE::TARGET_SELECT, _course.tutorial && _course.tutorial->HoldsCommand());
+  RequestOrHold(BATTLE_PHASE::TARGET_SELECT, _course.tutorial && _course.tutorial->HoldsBackCommand());
 }
 
 void BattleChoice::OnTargetSelectButtonClicked(int targetNo) {
   if (_course.phase != BATTLE_PHASE::TARGET_SELECT) return;
   _course.actingUnit->ChosenTargetNo = targetNo;
   ShowMoment(cue::Moment::TARGET_CHOSEN);
-  RequestOrHold(BATTLE_PHASE::CHOICE_END, _course.tutorial && _course.tutorial->HoldsTarget());
+  RequestOrHold(BATTLE_PHASE::CHOICE_END, _course.tutorial && _course.tutorial->HoldsBackTarget());
 }
 
 void BattleChoice::OnTargetSelectButtonCanceled() {

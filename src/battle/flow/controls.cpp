@@ -13,9 +13,9 @@ E NextOrFirst(E value, E last) {
   return value >= last ? E{} : static_cast<E>(SlotOf(value) + 1);
 }
 
-// Only what the player has just chosen: a lesson begins with settings of its own.
+// Saves only the setting that the player has just chosen: in a lesson the others are not his own.
 template <class E>
-void Remember(std::uint32_t UserLocalData::* setting, E choice) {
+void SaveSetting(std::uint32_t UserLocalData::* setting, E choice) {
   auto saved = UserLocalData::Load();
   (*saved).*setting = static_cast<std::uint32_t>(choice);
   UserLocalData::Save(saved);
@@ -59,16 +59,16 @@ void BattleConductor::UseLapSettings() {
 void BattleConductor::OnAutoButtonClicked() {
   Settings next = _course.settings;
   next.AutoType = NextOrFirst(next.AutoType, AUTO_TYPE::AUTO_SKILL);
-  State().missions.UpdatePlayStyle(next.AutoType);
+  _course.battle.missions.UpdatePlayStyle(next.AutoType);
   SetSettings(next);
-  Remember(&UserLocalData::AutoType, next.AutoType);
+  SaveSetting(&UserLocalData::AutoType, next.AutoType);
 }
 
 void BattleConductor::OnSpeedButtonClicked() {
   Settings next = _course.settings;
   next.SpeedType = NextOrFirst(next.SpeedType, SPEED_TYPE::SPEED_MAX);
   SetSettings(next);
-  Remember(&UserLocalData::SpeedType, next.SpeedType);
+  SaveSetting(&UserLocalData::SpeedType, next.SpeedType);
 }
 
 void BattleConductor::OnRetireYesButtonClicked() {
@@ -78,14 +78,14 @@ void BattleConductor::OnRetireYesButtonClicked() {
 
 void BattleConductor::StartLaps() {
   UseLapSettings();
-  State().missions.SetAutoLapPlayStyle();
+  _course.battle.missions.SetAutoLapPlayStyle();
 }
 
 void BattleConductor::EndLaps() {
   _course.quest->IsAutoLap = false;
   UseSavedSettings();
   if (_course.phase != BATTLE_PHASE::DEFEAT && _course.phase != BATTLE_PHASE::RAID_DEFEAT)
-    State().missions.UpdatePlayStyle(_course.settings.AutoType);
+    _course.battle.missions.UpdatePlayStyle(_course.settings.AutoType);
 }
 
 void BattleConductor::BeginPause() {
@@ -110,15 +110,15 @@ void BattleConductor::EndMenu() {
 
 // The pause may open while the menu waits for an answer, and outlast it.
 void BattleConductor::ShowHalt() const {
-  ShowCue(cue::Halt{.isHalted = _isPaused || _isMenuOpen, .isMenu = _isMenuOpen});
+  ShowCue(cue::Halt{.isHalted = _isPaused || _isMenuOpen, .isMenuOpen = _isMenuOpen});
 }
 
 bool BattleConductor::IsPauseRefused() const {
   return IsTutorial() || _course.quest->IsAutoLap || IsPauseRefusedIn(_course.phase);
 }
 
-void BattleConductor::OnApplicationPause(bool pause) {
-  if (!pause || _isPaused || IsPauseRefused()) return;
+void BattleConductor::OnApplicationPause(bool hasPaused) {
+  if (!hasPaused || _isPaused || IsPauseRefused()) return;
   if (IsLapSummaryOpen()) return;
   ShowCue(cue::OpenPause{.closesMenu = _isMenuOpen});
 }

@@ -20,7 +20,7 @@ BaseBattleUnit& BattlePart::DecidingEnemy() const {
   return *Units().GetLastDeadEnemy();
 }
 
-bool BattlePart::RequestEnd() {
+bool BattlePart::RequestEndIfDecided() {
   using enum BATTLE_PHASE;
   if (_battle.waves.IsLastWave() && _battle.judge.IsWon())
     RequestPhase(DecidingEnemy().HasDefeatScene() ? DISASTER_BOSS_DEFEAT : LAST_FALL);
@@ -32,7 +32,7 @@ bool BattlePart::RequestEnd() {
 }
 
 void BattlePart::RequestEndOr(BATTLE_PHASE phase) {
-  if (!RequestEnd()) RequestPhase(phase);
+  if (!RequestEndIfDecided()) RequestPhase(phase);
 }
 
 }  // namespace velden

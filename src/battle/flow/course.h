@@ -1,10 +1,10 @@
 // What the parts of the conductor share: the battle, who acts in it, how it is played, and the phase that comes next.
-// Below it, each part is built upon those before it:
+// These are the parts. Each uses only those before it:
 //
 //   BattleSaving    keeps the battle in the resume store, and takes it up again
 //   BattleChanges   plays what has been done to units: HP and SP, ailments, falls
 //   BattlePassives  carries out the passive skills that have fired
-//   BattleAttack    an attack, its hits and effects, and the answers to it
+//   BattleAttack    an attack, its hits and effects, and the retaliation
 //   BattleChoice    a unit's skill and target
 //   BattleActions   a unit's action, from its beginning to the next unit's
 //   BattleTurns, BattleWaves, BattleEndings
@@ -20,7 +20,7 @@ namespace velden {
 class BattleTutorial;
 struct CommonQuestDefeatEnemyInfo;
 
-// How the player has it played.
+// The player's settings for how a battle is played.
 struct BattleSettings {
   AUTO_TYPE AutoType = AUTO_TYPE::NONE;
   bool SkipsPerformances = false;
@@ -40,12 +40,12 @@ struct BattleCourse {
   BATTLE_PHASE phase = BATTLE_PHASE::NONE;
   BATTLE_PHASE requestedPhase = BATTLE_PHASE::NONE;  // it begins with the next step; the last request holds
   BaseBattleUnit* actingUnit = nullptr;
-  BaseBattleUnit* attacker = nullptr;  // the acting unit, or one that answers it
+  BaseBattleUnit* attacker = nullptr;  // the acting unit, or one that strikes back
 
   BattleSettings settings;
   bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }
   bool SkipsPerformances() const { return settings.SkipsPerformances || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
-  float seconds = 0, autoSeconds = 0;  // of real time
+  float playedSeconds = 0, autoSeconds = 0;  // of real time; the second counts automatic play
   List<Ref<CommonQuestDefeatEnemyInfo>> defeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>::Empty();  // by wave
 
   BattleTaskRun tasks;
@@ -55,7 +55,7 @@ class BattlePart {
  public:
   explicit BattlePart(BattleCourse& course) : tasks(course.tasks), _course(course), _battle(course.battle) {}
   BattlePart(const BattlePart&) = delete;
-  BattleTaskRun& tasks;  // in which those of all parts run
+  BattleTaskRun& tasks;  // shared by all parts
 
  protected:
   BattleUnits& Units() const { return _battle.units; }
@@ -64,7 +64,7 @@ class BattlePart {
 
   void RequestPhase(BATTLE_PHASE phase) { _course.requestedPhase = phase; }
   bool HasRequestedPhase() const { return _course.requestedPhase != BATTLE_PHASE::NONE; }
-  bool RequestEnd();                      // false: the battle goes on
+  bool RequestEndIfDecided();             // false: the battle goes on
   void RequestEndOr(BATTLE_PHASE phase);  // the ending, if the battle is decided
   bool IsWaveCleared() const;             // and another follows
   BaseBattleUnit& DecidingEnemy() const;

@@ -20,15 +20,15 @@ namespace {
 void FellExplodedRocks(const BattleUnits& units) {
   for (UnitEnemy* enemy : units.EnemyList) {
     auto& result = enemy->Explosion;
-    if (!result || result->Type != RockExplosion::TYPE::TESSMOR_EXPLODE) continue;
+    if (!result || result->Type != RockExplosion::TYPE::SET_OFF_BY_BOSS) continue;
     enemy->Die();
     PlayFall(*enemy);
     result.reset();
   }
 }
 
-// The answer before may have felled whom the others would strike.
-void ForgetAnswersToFallen(const BattleUnits& units) {
+// The retaliation before may have felled whom the others would strike.
+void DropRetaliationsAgainstFallen(const BattleUnits& units) {
   auto hasFallen = [&](int unitNo) {
     const BaseBattleUnit* unit = units.GetBattleUnit(unitNo);
     return unit && unit->IsDeadOrVanished();
@@ -41,7 +41,7 @@ void ForgetAnswersToFallen(const BattleUnits& units) {
 
 bool MeetsCover(const BaseBattleUnit& attacker) { return attacker.LandsOnCoverer || attacker.PassesCoverer; }
 
-// On whom the attack was aimed at.
+// Shows whom the attack was aimed at.
 void ShowCoverShot(const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) return;
@@ -104,35 +104,35 @@ BattleTask BattleAttack::PlayHits() {
     ShowCoverShot(attacker);
     co_await AnnounceCovers(GetCoversOfAttack());
   }
-  if (!skill.IsSkillEffectOnly()) {
+  if (!skill.HasEffectsOnly()) {
     if (BattleCommon::View) ShowShotOfHits(attacker);
     co_await Idle(Lane::CAMERA);
-    ReleaseHits();
+    EnqueueHits();
   }
   co_await _changes.LandHits();
   co_await ActionShown();
-  while (_course.tutorial && !_course.tutorial->IsDamageExplained()) co_await NextStep();
-  if (attacker.IsPlayerOrFriend()) Missions().NoteDefeatsOfAction();
-  if (RequestEnd()) co_return;  // those who decided it are not announced
+  while (_course.tutorial && _course.tutorial->IsExplainingDamage()) co_await NextStep();
+  if (attacker.IsPlayerOrFriend()) Missions().NoteDefeatsInAction();
+  if (RequestEndIfDecided()) co_return;  // those who decided it are not announced
   Units().ForgetTheDead();
   co_await _changes.AnnounceFallen();
   co_await _passives.PlayPassives();
   for (BaseBattleUnit* unit : AllUnits()) unit->DrawWakeUp();
   if (skill.HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
     co_await AnnounceOreRocksSleep();
-  co_await ActionRead();
+  co_await ActionShownAndRead();
 
-  _plan.DropLost(attacker);
+  _plan.DropFallenAndRisen(attacker);
   if (_plan.Outcome != NONE && _plan.Outcome != MISS) {
     if (_course.actingUnit->HasVanished()) _plan.RemoveEntry(NextPlanEntry(When::SCENE_END));
     RequestPhase(BATTLE_PHASE::AILMENT_EFFECTS);
     co_return;
   }
   ShowMoment(cue::Moment::GAUGES_END);
-  if (_plan.Outcome == MISS && skill.IsSkillEffectOnly()) {
+  if (_plan.Outcome == MISS && skill.HasEffectsOnly()) {
     co_await BeginShowing(cue::DamageShot{_plan.DamageCamera});
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
-    co_await ActionRead();
+    co_await ActionShownAndRead();
   }
   RequestPhase(BATTLE_PHASE::AFTERMATH);
 }
@@ -142,10 +142,10 @@ void BattleAttack::ShowHeldPops() {
   ShowMoment(cue::ActionMoment::SPECIAL_POPS);
 }
 
-void BattleAttack::ReleaseHits() {
+void BattleAttack::EnqueueHits() {
   for (BaseBattleUnit* unit : AllUnits())
     for (ReceivedHit& hit : unit->ReceivedHits)
-      if (!std::exchange(hit.isProcessed, true)) _changes.reactions.Release(*unit, hit);
+      if (!std::exchange(hit.isProcessed, true)) _changes.reactions.Enqueue(*unit, hit);
   DrawCries(*_course.attacker);
   if (BattleCommon::View) AnnounceHits(AllUnits(), *_course.attacker);
   if (_course.tutorial) _course.tutorial->ExplainDamage(*_course.attacker);
@@ -170,10 +170,10 @@ BattleTask BattleAttack::PlayAftermath() {
   _passives.SwitchPassiveSkills();
   co_await ActionShown();
   EndAttack();
-  if (!RequestEnd()) RequestAnswerOrNextAction();
+  if (!RequestEndIfDecided()) RequestRetaliationOrNextAction();
 }
 
-// In its lesson it is explained before and after.
+// In the stone's lesson the tutorial explains it before and after.
 BattleTask BattleAttack::EndMemoryStone() {
   if (!_course.attacker->IsPlayerOrFriend() || !_battle.memoryStone.IsBonusOn) co_return;
   bool hasLesson = _course.tutorial && _course.tutorial->IsStoneLesson();
@@ -181,17 +181,18 @@ BattleTask BattleAttack::EndMemoryStone() {
     co_await BeginShowing(cue::DamageShot{CameraOfHits(*_course.attacker)});  // the guide praises these hits
     _course.tutorial->ExplainStoneAttack();
   }
-  while (hasLesson && !_course.tutorial->IsStoneExplained()) co_await NextStep();
+  while (hasLesson && _course.tutorial->IsExplainingStone()) co_await NextStep();
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
   co_await MessageRead();
   if (hasLesson) _course.tutorial->ExplainStoneUse();
-  while (hasLesson && !_course.tutorial->IsStoneExplained()) co_await NextStep();
+  while (hasLesson && _course.tutorial->IsExplainingStone()) co_await NextStep();
 }
 
 void BattleAttack::EndAttack() {
   ShowMoment(cue::ActionMoment::TIMELINE_END);
   Units().ForgetRisen();
-  for (BaseBattleUnit* target : _course.attacker->TargetUnitList) target->ArmReflect();  // it reads ATTACKING
+  for (BaseBattleUnit* target : _course.attacker->TargetUnitList)
+    target->ArmReflect();  // while the attacker is still ATTACKING
   _course.attacker->UnitStatus.RemoveStatusBit(UNIT_STATUS::ATTACKING);
   for (BaseBattleUnit* unit : AllUnits()) {
     unit->ReceivedHits.clear();
@@ -202,8 +203,8 @@ void BattleAttack::EndAttack() {
 }
 
 // Reflections come first, then counters, then the acting unit's second action.
-void BattleAttack::RequestAnswerOrNextAction() {
-  ForgetAnswersToFallen(Units());
+void BattleAttack::RequestRetaliationOrNextAction() {
+  DropRetaliationsAgainstFallen(Units());
   if (FirstToReflect()) {
     BATTLE_TRACE("【指定距離技反射】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");
     RequestPhase(BATTLE_PHASE::REFLECTION);

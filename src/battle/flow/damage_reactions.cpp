@@ -9,7 +9,7 @@ namespace velden {
 namespace {
 
 using ChangeType = HpSpChange::TYPE;
-using DamageSource = HpSpChange::CAUSE;
+using ChangeCause = HpSpChange::CAUSE;
 
 cue::GaugeValues GaugeOf(const BaseBattleUnit& unit) { return {unit.Hp, unit.Sp, unit.SpAboveMax}; }
 
@@ -18,12 +18,12 @@ void TakeHpDamage(BaseBattleUnit& unit, int damage) {
   unit.battle->missions.CountHpDamage(unit, damage);
 }
 
-DamageSource SourceOf(EnumBattleAnomaly anomaly) {
+ChangeCause CauseOf(EnumBattleAnomaly anomaly) {
   using enum EnumBattleAnomaly;
-  if (anomaly == POISON) return DamageSource::POISON;
-  if (anomaly == BURN) return DamageSource::BURN;
-  if (anomaly == LACERATION) return DamageSource::LACERATION;
-  return anomaly == BLAST ? DamageSource::BLAST : DamageSource::OTHER;
+  if (anomaly == POISON) return ChangeCause::POISON;
+  if (anomaly == BURN) return ChangeCause::BURN;
+  if (anomaly == LACERATION) return ChangeCause::LACERATION;
+  return anomaly == BLAST ? ChangeCause::BLAST : ChangeCause::OTHER;
 }
 
 SKILL_TYPE_EFFECT EffectOfSlip(EnumAttribute attribute) {
@@ -40,8 +40,8 @@ SKILL_TYPE_EFFECT EffectOfChange(const HpSpChange& change, bool isTurnStart) {
   if (change.Type == ChangeType::RECOVER_HP) return HEAL;
   if (change.Type == ChangeType::RECOVER_SP) return isTurnStart ? SP_HEAL_TURN_START : SP_HEAL;
   if (change.Type == ChangeType::DAMAGE_SP) return DEBUFF;
-  if (change.Cause == DamageSource::SLIP_DAMAGE) return EffectOfSlip(change.Attribute);
-  bool isBlast = change.Cause == DamageSource::BLAST || change.Cause == DamageSource::INSTANT_BLAST;
+  if (change.Cause == ChangeCause::SLIP_DAMAGE) return EffectOfSlip(change.Attribute);
+  bool isBlast = change.Cause == ChangeCause::BLAST || change.Cause == ChangeCause::INSTANT_BLAST;
   return isBlast ? BLAST : DAMAGE;
 }
 
@@ -92,29 +92,29 @@ void PlayFall(BaseBattleUnit& unit, float delay) {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::DIE, delay});  // it falls in the form that it still has
   if (!unit.HasChangedForm()) return;
   unit.StateIndex = -1;
-  unit.FormRecord.reset();
+  unit.FormChange.reset();
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const ReceivedHit& record) {
-  Release({&targetUnit, record.hitNo, record});
+void BattleDamageReactions::Enqueue(BaseBattleUnit& targetUnit, const ReceivedHit& record) {
+  Enqueue({&targetUnit, record.hitNo, record});
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const HpSpChange& record, bool isTurnStart) {
-  Release({&targetUnit, std::max(record.HitNo, 0), record, isTurnStart});
+void BattleDamageReactions::Enqueue(BaseBattleUnit& targetUnit, const HpSpChange& record, bool isTurnStart) {
+  Enqueue({&targetUnit, std::max(record.HitNo, 0), record, isTurnStart});
 }
 
-void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& record, int hitNo) {
-  Release({&targetUnit, hitNo,
-           HpSpChange{.Type = ChangeType::DAMAGE_HP, .Value = record.damage, .Cause = SourceOf(record.anomalyType)}});
+void BattleDamageReactions::Enqueue(BaseBattleUnit& targetUnit, const AnomalyDamage& record, int hitNo) {
+  Enqueue({&targetUnit, hitNo,
+           HpSpChange{.Type = ChangeType::DAMAGE_HP, .Value = record.damage, .Cause = CauseOf(record.anomalyType)}});
 }
 
-// A unit that falls meanwhile keeps its gauge, and takes the hits that were released.
-void BattleDamageReactions::Release(const Reaction& reaction) {
+// A unit that falls meanwhile keeps its gauge, and takes the hits that are queued.
+void BattleDamageReactions::Enqueue(const Reaction& reaction) {
   if (!HasGauge(*reaction.unit)) return;
   _queue.insert(std::ranges::upper_bound(_queue, reaction.hitNo, {}, &Reaction::hitNo), reaction);
 }
 
-bool BattleDamageReactions::Play(const BaseBattleUnit* actingUnit) {
+bool BattleDamageReactions::LandDue(const BaseBattleUnit* actingUnit) {
   if (_queue.empty()) return true;
   for (; _head < _queue.size(); ++_head) {
     const Reaction& reaction = _queue[_head];

@@ -1,5 +1,5 @@
-// Where result records become HP, SP and deaths. Released records wait in one queue, by their hit's number and then in
-// the order of their release. The view only holds its head back, so every screen sees the same order.
+// Where result records become HP, SP and deaths. They wait in one queue, by their hit's number and then in the order in
+// which they came. The view only holds the first one back, so the order is the same on every screen.
 #pragma once
 #include <variant>
 #include <vector>
@@ -12,12 +12,13 @@ class BattleActiveSkillBase;
 
 class BattleDamageReactions {
  public:
-  void Release(BaseBattleUnit& targetUnit, const ReceivedHit& record);
-  void Release(BaseBattleUnit& targetUnit, const HpSpChange& record, bool isTurnStart = false);
-  void Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& record, int hitNo);
+  void Enqueue(BaseBattleUnit& targetUnit, const ReceivedHit& record);
+  void Enqueue(BaseBattleUnit& targetUnit, const HpSpChange& record, bool isTurnStart = false);
+  void Enqueue(BaseBattleUnit& targetUnit, const AnomalyDamage& record, int hitNo);
 
-  // True once the queue is empty. A hit counts as one of the acting unit's skill, also when it answers that skill.
-  bool Play(const BaseBattleUnit* actingUnit);
+  // Lands what is due. True once the queue is empty. A hit counts as one of the acting unit's skill, also when it
+  // strikes back at that skill.
+  bool LandDue(const BaseBattleUnit* actingUnit);
 
   std::vector<BaseBattleUnit*> unannouncedFalls;
   bool HasWork() const { return !_queue.empty() || !unannouncedFalls.empty(); }
@@ -29,7 +30,7 @@ class BattleDamageReactions {
     std::variant<ReceivedHit, HpSpChange> record;
     bool isTurnStart = false;
   };
-  void Release(const Reaction& reaction);
+  void Enqueue(const Reaction& reaction);
   void Land(const Reaction& reaction, const BaseBattleUnit* actingUnit);
   void FallOrFlinch(BaseBattleUnit& targetUnit, bool isCritical, const BattleActiveSkillBase* activeSkill);
 
@@ -45,7 +46,7 @@ bool HasGauge(const BaseBattleUnit& unit);
 void ApplyRecord(BaseBattleUnit& unit, const ReceivedHit& hit, const BaseBattleUnit* actingUnit);
 void ApplyRecord(BaseBattleUnit& unit, const HpSpChange& change, bool isTurnStart);
 
-// An effect that the unit blocks is a hit without damage or attribute to the missions.
+// For the missions, an effect that the unit blocks is a hit without damage or attribute.
 void CountBlockedHit(const BaseBattleUnit& unit);
 void ShowBlockedHit(const BaseBattleUnit& unit, int hitNo);  // and counts it
 

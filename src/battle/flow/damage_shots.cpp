@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-// Both kinds of target name these alike.
+// Both enums of targets have members of these names.
 template <class Target>
 DAMAGE_CAMERA CameraOfTarget(const BaseBattleUnit& actingUnit, Target target) {
   switch (target) {

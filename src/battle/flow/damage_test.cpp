@@ -1,4 +1,4 @@
-// Hits, falls and the answers to an attack.
+// Hits, falls, reflections and counter attacks.
 #include <gmock/gmock.h>
 
 #include "battle/testing/duel.h"
@@ -65,8 +65,8 @@ TEST_F(DamageActionTest, ThoseWhoFallTogetherDrawForTheLastWordAndAreAnnouncedOn
   EXPECT_EQ(DrawsUpTo(1), 3 + 3 + 1) << "hit, critical hit, and the one voice";
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "DOWN"));
   EXPECT_TRUE(Player(0).IsDead() && Player(2).IsDead());
-  EXPECT_EQ(Missions().OwnFalls, 2u);
-  EXPECT_EQ(Missions().HpLost, 3u * (1000 - Player(1).Hp));
+  EXPECT_EQ(Missions().PlayerSideFalls, 2u);
+  EXPECT_EQ(Missions().PlayerSideHpLost, 3u * (1000 - Player(1).Hp));
 }
 
 TEST_F(DamageActionTest, AllSpMakeOneBlowStrongerForWhomeverItStrikes) {
@@ -87,7 +87,7 @@ TEST_F(DamageActionTest, TheDecidingFallIsLeftToTheEnding) {
   for (int i = 0; i < 3; ++i) Enemy(i).Hp = 1;
   Act(Player(0), Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .hitCount = 2}), Enemy(0));
 
-  EXPECT_EQ(play->battle.Phase(), BATTLE_PHASE::CLEAR);
+  EXPECT_EQ(play->conductor.Phase(), BATTLE_PHASE::CLEAR);
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK"));
   EXPECT_EQ(StruckUnits().size(), 6u) << "the fallen take the hits that were on their way";
   EXPECT_EQ(Missions().MostDefeatsAtOnce, 3u);
@@ -137,7 +137,7 @@ TEST_F(DamageActionTest, ACoverIsAnnouncedAndTakesTheHit) {
 
 TEST_F(DamageActionTest, ReflectionsFollowTheOrderOfTheTurnAndFitTheRange) {
   for (int i : {0, 2})
-    Enemy(i).SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
+    Enemy(i).SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*outlastsClearing=*/false, 20, 1, 0, 0, 0);
   QuestPlay::Units().OrderOfTurn = {0, 5, 3};
   ArenaSkill sweep{.target = Target::ENEMY_ALL, .range = EnumBattleSkillRange::LONG, .power = 10};
   Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
@@ -174,8 +174,8 @@ TEST_F(DamageActionTest, HelpIsNoAttackToBeReflected) {
 }
 
 TEST_F(DamageActionTest, AReflectionThatMissesIsSpent) {
-  Enemy(0).SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
-  Player(0).SkillStatus.Grant(SKILL_STATUS::AVOID, /*canNotRemove=*/false, 10000, 0, 0, 0, 3);
+  Enemy(0).SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*outlastsClearing=*/false, 20, 1, 0, 0, 0);
+  Player(0).SkillStatus.Grant(SKILL_STATUS::AVOID, /*outlastsClearing=*/false, 10000, 0, 0, 0, 3);
   Act(Player(0), Arena::AddSkill(Player(0), {.power = 10}), Enemy(0));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "ATTACK_MISS"));
   EXPECT_EQ(Player(0).Hp, 1000);
@@ -192,7 +192,7 @@ TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
   EXPECT_EQ(BattleCommon::Battle->memoryStone.ChargePoints, 0);
 }
 
-TEST_F(DamageActionTest, ASecondActionComesAfterTheAnswers) {
+TEST_F(DamageActionTest, ASecondActionComesAfterTheCounterAttacks) {
   Enemy(0).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
   Player(0).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Enemy(0).UnitNo});
   Attack(Enemy(0), Player(0));
@@ -204,7 +204,7 @@ TEST_F(DamageActionTest, TheMemoryStoneServesOneAttackAndCountsOnceAtAnySpeed) {
   Attack(Player(0), Enemy(0));
   for (int enemy : {1, 2}) {
     bool isSkipped = enemy == 2;
-    play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .SkipsPerformances = isSkipped});
+    play->conductor.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .SkipsPerformances = isSkipped});
     stone.UsesLeft = 1;
     stone.ChargePoints = QuestPlay::Units().FullStoneCharge;
     stone.IsArmed = true;
@@ -226,7 +226,7 @@ TEST_F(DamageActionTest, ATagSkillHasItsCutInsUnlessPerformancesAreSkipped) {
   auto& skill = Arena::AddSkill(Player(0), {.kind = ACTIVE_SKILL_TYPE::TAG});
   Act(Player(0), skill, Enemy(0));
   EXPECT_THAT(timelines(), ElementsAre(RIDER_RIDE_CUTIN, MONSTER_TAG_CUTIN, SKILL));
-  play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .SkipsPerformances = true});
+  play->conductor.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .SkipsPerformances = true});
   Act(Player(0), skill, Enemy(1));
   EXPECT_THAT(timelines(), IsEmpty());
   EXPECT_EQ(Enemy(1).Hp, Enemy(0).Hp);
@@ -242,7 +242,7 @@ TEST_F(DamageActionTest, ZombiesStandAtNoHpUntilTheTurnEndsAndTheLastDecidesTheB
   }
   EndTurn();
   EXPECT_THAT(Lines(), ElementsAre("REMOVE_ZONBIE", "REMOVE_ZONBIE"));
-  EXPECT_EQ(play->battle.Phase(), BATTLE_PHASE::CLEAR);
+  EXPECT_EQ(play->conductor.Phase(), BATTLE_PHASE::CLEAR);
 }
 
 // Whatever the screen does, and however long it takes.
@@ -257,7 +257,7 @@ TEST(ActionPromiseTest, EveryQuestEndsAlikeWithAViewOrWithout) {
         game.SetQuest(quest.category, quest.id);
         QuestPlay battle(game, {.seed = seed, .view = view});
         battle.RunTo(BATTLE_PHASE::BEFORE_ACTION);
-        battle.battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .SkipsPerformances = isSkipped});
+        battle.conductor.SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .SkipsPerformances = isSkipped});
         while (battle.RunTo(BATTLE_PHASE::BEFORE_ACTION))
           for (BaseBattleUnit* unit : battle.Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
         return std::pair(battle.Summary(), BattleCommon::Battle->missions.Counters());

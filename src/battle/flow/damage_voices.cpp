@@ -21,7 +21,7 @@ bool WillFall(const BaseBattleUnit& unit) {
   return false;
 }
 
-bool IsLastWord(const BaseBattleUnit& unit, std::size_t index) {
+bool IsDeathCry(const BaseBattleUnit& unit, std::size_t index) {
   return index + 1 == unit.ReceivedHits.size() && WillFall(unit);
 }
 
@@ -59,8 +59,9 @@ void DrawCries(const BaseBattleUnit& actingUnit) {
     if (struck.Count() < (BattleCommon::View ? 1 : 2)) return;
     UnitList together = StruckTogether(struck, index);
 
-    // One of each list keeps its voice, and leaves it.
-    UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsLastWord(unit, index); });
+    // One of the dying, drawn by lot, is heard over the others, and so is one of the healed: both are taken off these
+    // lists.
+    UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsDeathCry(unit, index); });
     if (int count = outshouted.Count(); count > 0)
       outshouted.RemoveAt(count > 1 ? actingUnit.battle->random.DrawInt(0, count) : 0);
     if (!BattleCommon::View) continue;
@@ -72,7 +73,7 @@ void DrawCries(const BaseBattleUnit& actingUnit) {
       Voice::Number number = VoiceOfHit(hit);
       if (IsFirstHeal(*unit, index) && !hushed.Contains(unit))
         number = unit == &actingUnit ? Voice::CURE_SELF : Voice::CURE_OTHER;
-      if (IsLastWord(*unit, index)) number = outshouted.Contains(unit) ? Voice::DAMAGE_L : Voice::DIE;
+      if (IsDeathCry(*unit, index)) number = outshouted.Contains(unit) ? Voice::DAMAGE_L : Voice::DIE;
       ShowVoice(*unit, number, cue::DelayOfHit(hit.hitNo));
     }
   }

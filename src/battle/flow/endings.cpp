@@ -24,7 +24,7 @@ void RemoveAllAnomalies(const UnitList& units) {
 
 void BattleEndings::BeginVictory() {
   RemoveAllAnomalies(AllUnits());
-  // A battle that is won before its first action after a resume was stored with these rows.
+  // A battle that was won when it was stored has this row in its log already.
   if (!_saving.isCatchingUp) _saving.LogTurn(TURN_TIMING_ID::WAVE_END);
 }
 
@@ -41,7 +41,7 @@ BattleTask BattleEndings::PlayLastFall() {
   if (!last->HasVanished()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
   BeginVictory();
   if (_course.tutorial) _course.tutorial->ExplainVictory();
-  while (_course.tutorial && !_course.tutorial->IsVictoryExplained()) co_await NextStep();
+  while (_course.tutorial && _course.tutorial->IsExplainingVictory()) co_await NextStep();
   co_await Idle(Lane::SHOT);
   ShowWin();
 }
@@ -81,7 +81,7 @@ BattleTask BattleEndings::Retire() {
   ShowDefeat(nullptr);
   co_await Idle(Lane::SHOT);
   ShowMoment(cue::Moment::QUEST_FAILED);
-  SetEnding({.retireId = QuestRequest::RETIRE_TYPE_ID::RETIRE});
+  SetEnding({.retireId = QuestRequest::RetireReason::RETIRE});
 }
 
 BattleTask BattleEndings::PlayDefeat() {
@@ -92,17 +92,17 @@ BattleTask BattleEndings::PlayDefeat() {
   RemoveAllAnomalies(AllUnits());
   co_await Ended(Lane::SHOT);
   ShowDefeat(last);
-  co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
+  co_await ReportDefeat(QuestRequest::RetireReason::ALL_DEAD);
 }
 
 BattleTask BattleEndings::PlayDefeatByTurns() {
   ShowMoment(cue::Moment::TIME_UP);
   ShowDefeat(nullptr);
-  co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::TURN_OVER);
+  co_await ReportDefeat(QuestRequest::RetireReason::OUT_OF_TURNS);
 }
 
 // A lost quest is retired from. A lost raid has still done its damage, and ends as a won one does.
-BattleTask BattleEndings::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
+BattleTask BattleEndings::ReportDefeat(QuestRequest::RetireReason reason) {
   co_await Idle(Lane::SHOT);
   if (!_course.isRaid) {
     ShowMoment(cue::Moment::QUEST_FAILED);
@@ -122,8 +122,8 @@ BattleTask BattleEndings::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
 // A retire breaks an action off. Where the servers don't hear of it, the battle goes on from that action's beginning.
 void BattleEndings::SetEnding(const BattleEnding& ending) {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
-  _saving.Save(/*writesFile=*/ending.retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE);
-  // Not before: a battle resumed from that file is won again, and lists them then.
+  _saving.Save(/*writesFile=*/ending.retireId != QuestRequest::RetireReason::RETIRE);
+  // Not before it is saved: a battle resumed from that file is won again, and lists them then.
   if (_isLastWaveUnlisted) _waves.ListDefeatedEnemies();
   _ending = ending;
   if (_course.tutorial) _course.tutorial->ReleaseTouches();
@@ -132,10 +132,10 @@ void BattleEndings::SetEnding(const BattleEnding& ending) {
 BattleReport BattleEndings::Report() const {
   const BattleMissions& missions = Missions();
   auto asVector = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
-  std::vector<std::int32_t> players;
-  for (UnitPlayer* unit : Units().PlayerList) players.push_back(unit->UnitNo);
-  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.PlayStyle), missions.HpLost,
-                                 asVector(missions.DamageDealt), asVector(missions.EffectDamageTaken), players},
+  std::vector<std::int32_t> playerUnitNos;
+  for (UnitPlayer* unit : Units().PlayerList) playerUnitNos.push_back(unit->UnitNo);
+  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.PlayStyle), missions.PlayerSideHpLost,
+                                 asVector(missions.DamageDealt), asVector(missions.EffectDamageTaken), playerUnitNos},
           _saving.StoredData(), _course.defeatedEnemies};
 }
 

@@ -7,11 +7,11 @@
 namespace velden {
 
 struct BattleReport;
-enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
+enum class QuestRequest_RetireReason : std::int32_t;
 
 // What the servers are to be told.
 struct BattleEnding {
-  std::optional<QuestRequest_RETIRE_TYPE_ID> retireId;  // none: the end request, of a win or of any fought-out raid
+  std::optional<QuestRequest_RetireReason> retireId;  // none: the end request, of a win or of any fought-out raid
   bool takesScreenshot = false;
 };
 
@@ -24,7 +24,7 @@ class BattleEndings : public BattlePart {
   BattleTask PlayDisasterBossDefeat();
   BattleTask PlayClear();
   BattleTask Retire();
-  BattleTask PlayDefeat();  // a raid's too, as the next
+  BattleTask PlayDefeat();  // this and the next are for raids, too
   BattleTask PlayDefeatByTurns();
 
   const std::optional<BattleEnding>& Ending() const { return _ending; }
@@ -32,7 +32,7 @@ class BattleEndings : public BattlePart {
   BattleReport Report() const;  // for the logs of its request
 
  private:
-  BattleTask ReportDefeat(QuestRequest_RETIRE_TYPE_ID reason);
+  BattleTask ReportDefeat(QuestRequest_RetireReason reason);
   void BeginVictory();
   void ShowWin();
   static void ShowDefeat(const BaseBattleUnit* lastDead);

@@ -18,7 +18,7 @@ UnitList EnemiesFirst(const BattleUnits& units) {
   return ordered;
 }
 
-// Who is raised by a heal has thanked for that.
+// Whoever is raised by a heal has already spoken, thanking for it.
 bool HasThanked(const BaseBattleUnit& unit) {
   return std::ranges::count(unit.ReceivedHits, EnumBattleSkillType::HEAL, &ReceivedHit::skillTypeMain) > 0;
 }
@@ -26,10 +26,10 @@ bool HasThanked(const BaseBattleUnit& unit) {
 // False where none rises in that way.
 bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actingUnit) {
   UnitList rising = UnitsWhere(
-      units, [&](const BaseBattleUnit& unit) { return unit.RevivalRecord && unit.RevivalRecord->Type == type; });
+      units, [&](const BaseBattleUnit& unit) { return unit.PendingRevival && unit.PendingRevival->Type == type; });
   for (BaseBattleUnit* unit : rising) {
-    HpSpChange heal{HpSpChange::TYPE::RECOVER_HP, unit->RevivalRecord->RecoverHp, HpSpChange::CAUSE::PASSIVE};
-    unit->RevivalRecord.reset();
+    HpSpChange heal{HpSpChange::TYPE::RECOVER_HP, unit->PendingRevival->RecoverHp, HpSpChange::CAUSE::PASSIVE};
+    unit->PendingRevival.reset();
     unit->UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
     if (type == RiseType::ZOMBIE)
       unit->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
@@ -49,7 +49,7 @@ bool IsFallingZombie(const BaseBattleUnit& unit) {
   return unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE) && !unit.HasVanished();
 }
 
-// Zombies that have run away count as fallen when the search for `next` passes them.
+// Zombies that have run away count as fallen, too: those that stand before `next`, or all of them if it is null.
 void NoteVanishedZombies(BattleUnits& units, const BaseBattleUnit* next) {
   for (BaseBattleUnit* unit : EnemiesFirst(units)) {
     if (unit == next) return;
@@ -66,7 +66,7 @@ bool BattleChanges::AnnounceNewlyFallen() {
   for (BaseBattleUnit* unit : reactions.unannouncedFalls) {
     Units().DropFromOrder(*_course.actingUnit, unit->UnitNo);
     PassiveSkillRules::FirePassivesOf(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
-    if (unit->IsPlayerOrFriend()) ++Missions().OwnFalls;
+    if (unit->IsPlayerOrFriend()) ++Missions().PlayerSideFalls;
     const UnitEnemy* enemy = AsEnemy(*unit);
     (enemy && enemy->IsRock() ? rocks : fallen).Add(unit);
   }
@@ -99,7 +99,7 @@ BattleTask BattleChanges::FellZombies() {
     ShowVoice(*zombie, cue::ReactionVoice::DIE);
     ShowCue(cue::UnitLine{ANNOUNCE::REMOVE_ZONBIE, zombie});
     co_await MessageRead();
-    if (RequestEnd()) co_return;
+    if (RequestEndIfDecided()) co_return;
   }
   NoteVanishedZombies(Units(), nullptr);
 }

@@ -20,27 +20,26 @@ struct GaugeGroup {
 
   bool Has(const HpSpChange& record) const { return record.IsOfPassiveStep() == isPassive && record.Type == type; }
   const HpSpChange* FirstOf(const BaseBattleUnit& unit) const {
-    for (const HpSpChange& record : unit.GaugeRecords)
+    for (const HpSpChange& record : unit.HpSpChanges)
       if (Has(record)) return &record;
     return nullptr;
   }
-  UnitList UnitsFrom(HpSpChange::CAUSE source) const {
-    return UnitsWhere(units, [&](auto& unit) { return FirstOf(unit)->Cause == source; });
+  UnitList UnitsHitBy(HpSpChange::CAUSE cause) const {
+    return UnitsWhere(units, [&](auto& unit) { return FirstOf(unit)->Cause == cause; });
   }
 };
 
 void DropRecordsOfTheGone(const UnitList& units, bool isPassive) {
   for (BaseBattleUnit* unit : units)
     if (unit->IsDeadOrVanished())
-      std::erase_if(unit->GaugeRecords,
-                    [&](const HpSpChange& record) { return record.IsOfPassiveStep() == isPassive; });
+      std::erase_if(unit->HpSpChanges, [&](const HpSpChange& record) { return record.IsOfPassiveStep() == isPassive; });
 }
 
 // By type, and the player's side before the enemies. It has no units once nothing is left.
 GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
   GaugeGroup group{.isPassive = isPassive};
   for (const BaseBattleUnit* unit : units)
-    for (const HpSpChange& record : unit->GaugeRecords)
+    for (const HpSpChange& record : unit->HpSpChanges)
       if (record.IsOfPassiveStep() == isPassive) group.type = std::min(group.type, record.Type);
   if (group.type == HpSpChange::TYPE::MAX) return group;
   UnitList holders = UnitsWhere(units, [&](auto& unit) { return group.FirstOf(unit) != nullptr; });
@@ -50,7 +49,7 @@ GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
 }
 
 const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
-  for (const HpSpChange& record : unit.GaugeRecords)
+  for (const HpSpChange& record : unit.HpSpChanges)
     if (record.Cause == HpSpChange::CAUSE::INSTANT_BLAST)
       if (const BaseBattleUnit* blaster = unit.battle->units.GetBattleUnit(record.AttackerNo)) return blaster;
   return nullptr;
@@ -58,7 +57,7 @@ const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
 
 // Blasts have a line of their own before the group's: who sets them off.
 void AnnounceBlaster(const GaugeGroup& group) {
-  UnitList blasted = group.UnitsFrom(HpSpChange::CAUSE::INSTANT_BLAST);
+  UnitList blasted = group.UnitsHitBy(HpSpChange::CAUSE::INSTANT_BLAST);
   if (blasted.IsEmpty()) return;
   const BaseBattleUnit* blaster = BlasterOf(*blasted[0]);
   constexpr auto effect = EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST;
@@ -68,8 +67,8 @@ void AnnounceBlaster(const GaugeGroup& group) {
 void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actingUnit) {
   using enum EnumBattleEffectActiveSkillEffect;
   constexpr std::array keyByType{HP_RECOVER, FIXED_DAMAGE, SP_RECOVER, SP_FIXED_DECREASE};
-  UnitList slipped = group.UnitsFrom(HpSpChange::CAUSE::SLIP_DAMAGE);
-  UnitList blasted = group.UnitsFrom(HpSpChange::CAUSE::INSTANT_BLAST);
+  UnitList slipped = group.UnitsHitBy(HpSpChange::CAUSE::SLIP_DAMAGE);
+  UnitList blasted = group.UnitsHitBy(HpSpChange::CAUSE::INSTANT_BLAST);
   if (!slipped.IsEmpty())
     ShowCue(cue::SlipDamageLine{group.FirstOf(*slipped[slipped.Count() - 1])->Attribute, actingUnit, slipped});
   else if (!blasted.IsEmpty())
@@ -78,30 +77,30 @@ void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actingUni
     ShowCue(cue::ChangeLine{keyByType[SlotOf(group.type)], actingUnit, group.units});
 }
 
-void ReleaseGaugeGroup(BaseBattleUnit& unit, const GaugeGroup& group, BattleDamageReactions& reactions,
+void EnqueueGaugeGroup(BaseBattleUnit& unit, const GaugeGroup& group, BattleDamageReactions& reactions,
                        bool isTurnStart) {
-  for (const HpSpChange& record : unit.GaugeRecords) {
+  for (const HpSpChange& record : unit.HpSpChanges) {
     if (!group.Has(record)) continue;
     if (record.PopsPassiveOfHealed) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
     if (record.PopsPassiveOfHealer) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
-    bool isCounted = record.Cause == HpSpChange::CAUSE::SLIP_DAMAGE;  // as a hit, when it was computed
+    bool isCounted = record.Cause == HpSpChange::CAUSE::SLIP_DAMAGE;  // already, when it was computed
     if (record.Type == HpSpChange::TYPE::DAMAGE_HP && !isCounted)
       unit.battle->missions.AddEffectDamageTaken(unit, record.Value);
-    reactions.Release(unit, record, isTurnStart);
+    reactions.Enqueue(unit, record, isTurnStart);
     if (record.Type == HpSpChange::TYPE::DAMAGE_HP && record.Cause == HpSpChange::CAUSE::INSTANT_BLAST)
       unit.AnomalyState.RequestRecovery(AnomalyChange::CAUSE::ITSELF);
   }
-  std::erase_if(unit.GaugeRecords, [&](const HpSpChange& record) { return group.Has(record); });
+  std::erase_if(unit.HpSpChanges, [&](const HpSpChange& record) { return group.Has(record); });
 }
 
 }  // namespace
 
 // A reaction that is due waits only for the hits before it.
-BattleTask BattleChanges::LandHits() { return reactions.Play(_course.actingUnit) ? BattleTask() : LandTheRest(); }
+BattleTask BattleChanges::LandHits() { return reactions.LandDue(_course.actingUnit) ? BattleTask() : LandTheRest(); }
 
 BattleTask BattleChanges::LandTheRest() {
   do co_await Idle(Lane::HIT);
-  while (!reactions.Play(_course.actingUnit));
+  while (!reactions.LandDue(_course.actingUnit));
 }
 
 // No shot holds both sides: then only the gauges come.
@@ -114,8 +113,8 @@ BattleTask BattleChanges::AimAt(DAMAGE_CAMERA camera, Lane lane) {
   ShowCue(cue::Gauges{camera});
 }
 
-bool BattleChanges::HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive) {
-  return std::ranges::count(unit.GaugeRecords, isPassive, &HpSpChange::IsOfPassiveStep) > 0;
+bool BattleChanges::HasHpSpChange(const BaseBattleUnit& unit, bool isPassive) {
+  return std::ranges::count(unit.HpSpChanges, isPassive, &HpSpChange::IsOfPassiveStep) > 0;
 }
 
 void BattleChanges::DropVainRecoveries(bool isPassive) {
@@ -123,7 +122,7 @@ void BattleChanges::DropVainRecoveries(bool isPassive) {
   for (BaseBattleUnit* unit : AllUnits()) {
     bool isHpFull = unit->Hp >= unit->MaxHp();
     bool isSpFull = unit->Sp >= unit->MaxSp();
-    std::erase_if(unit->GaugeRecords, [&](const HpSpChange& record) {
+    std::erase_if(unit->HpSpChanges, [&](const HpSpChange& record) {
       return record.IsOfPassiveStep() == isPassive && ((record.Type == RECOVER_HP && isHpFull) ||
                                                        (record.Type == RECOVER_SP && isSpFull && !record.MayExceedMax));
     });
@@ -131,12 +130,13 @@ void BattleChanges::DropVainRecoveries(bool isPassive) {
 }
 
 BattleTask BattleChanges::AimAtGaugeChanges(bool isPassive) {
-  UnitList units = UnitsWhere(AllUnits(), [&](auto& unit) { return HasGaugeRecord(unit, isPassive); });
+  UnitList units = UnitsWhere(AllUnits(), [&](auto& unit) { return HasHpSpChange(unit, isPassive); });
   return AimAt(CameraOfUnits(units), Lane::SHOT);
 }
 
 bool BattleChanges::HasWork() const {
-  return BattleCommon::View || reactions.HasWork() || FirstUnitWhere(AllUnits(), std::mem_fn(&UnitPassing::HasChanges));
+  return BattleCommon::View || reactions.HasWork() ||
+         FirstUnitWhere(AllUnits(), std::mem_fn(&UnitActionState::HasChanges));
 }
 
 // Group by group. Those who fall are announced before the next.
@@ -154,7 +154,7 @@ BattleTask BattleChanges::PlayGaugeChanges(bool isPassive, const UnitList& units
       co_await MessageRead(Lane::GAUGE);
       AnnounceGaugeGroup(group, _course.actingUnit);
     }
-    for (BaseBattleUnit* unit : group.units) ReleaseGaugeGroup(*unit, group, reactions, isTurnStart);
+    for (BaseBattleUnit* unit : group.units) EnqueueGaugeGroup(*unit, group, reactions, isTurnStart);
   }
 }
 

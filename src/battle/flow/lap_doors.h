@@ -12,7 +12,7 @@ struct LapQuestion {
 };
 
 // Asks for how many laps the current quest shall be repeated, after the help page the first time. True: the player has
-// decided, and their number is the state's AutoLapNumLimit.
+// decided, and their number is the state's maxAutoLaps.
 //
 //   if (!co_await AskForLaps({})) co_return SwitchBack();
 inline constinit Door<TaskOf<bool>(LapQuestion question)> AskForLaps;

@@ -7,7 +7,7 @@
 namespace velden {
 
 BattleConductor::BattleConductor(Ptr<velden::QuestManager> quest, BattleView* view) : _course(quest) {
-  BattleCommon::Release();
+  BattleCommon::ForgetAll();
   BattleCommon::BattleConductor = this;
   BattleCommon::Battle = &_course.battle;
   BattleCommon::QuestManager = &QuestManager();
@@ -15,10 +15,10 @@ BattleConductor::BattleConductor(Ptr<velden::QuestManager> quest, BattleView* vi
 }
 
 BattleConductor::~BattleConductor() {
-  _course.tasks.Drop();  // they run in the parts
+  _course.tasks.Drop();  // while the parts in which they run are still there
   _life->over = true;
   _saving.Forget();
-  if (BattleCommon::BattleConductor == this) BattleCommon::Release();
+  if (BattleCommon::BattleConductor == this) BattleCommon::ForgetAll();
 }
 
 void BattleConductor::SetupTutorial() {
@@ -27,11 +27,11 @@ void BattleConductor::SetupTutorial() {
   if (!_course.tutorial->Init(QuestManager())) _course.tutorial.reset();
   _course.battle.isTutorial = IsTutorial();
   if (!IsTutorial()) return;
-  _course.battle.random.lent = &World::Current().random;
+  _course.battle.random.worldRandom = &World::Current().random;
   _course.quest->IsAutoLap = false;
 }
 
-Task BattleConductor::Init(bool isStored) {
+Task BattleConductor::Init(bool keepsRecord) {
   Battle& battle = _course.battle;
   SetupQuest();
   battle.units.Setup();
@@ -39,9 +39,9 @@ Task BattleConductor::Init(bool isStored) {
   co_await battle.damageCalculator.LoadLimitSettingAsset();
   co_await battle.units.LoadPowerCoefAsset();
   if (!velden::IsInTutorial()) battle.memoryStone.Setup();
-  if (isStored) _saving.Setup();
+  if (keepsRecord) _saving.Setup();
   BuildUnits();
-  if (IsTutorial()) _course.tutorial->Setup();
+  if (IsTutorial()) _course.tutorial->PrepareStoneLesson();
   _course.requestedPhase = BATTLE_PHASE::LOADING;
 }
 
@@ -49,7 +49,7 @@ void BattleConductor::SetupQuest() {
   Battle& battle = _course.battle;
   velden::QuestManager& quest = QuestManager();
   battle.waves.Init(quest.BlockList);
-  quest.LocateQuest();  // of a battle that is taken up after a restart, the servers tell only the quest
+  quest.LocateQuest();  // when a battle is resumed after a restart, the servers tell only the quest's id
   quest.ReadQuestTables();
   battle.judge.Setup(&quest);
   battle.missions.Init();

@@ -16,16 +16,16 @@
 namespace velden {
 namespace {
 
-bool HasRankRecord(const BaseBattleUnit& unit) { return !unit.RankRecords.empty(); }
-bool HasGuardRecord(const BaseBattleUnit& unit) { return !unit.GuardRecords.empty(); }
-bool HasFormRecord(const BaseBattleUnit& unit) { return unit.FormRecord.has_value(); }
+bool HasRankChange(const BaseBattleUnit& unit) { return !unit.PassiveRankChanges.empty(); }
+bool HasBlockedPassive(const BaseBattleUnit& unit) { return !unit.BlockedPassives.empty(); }
+bool HasFormChange(const BaseBattleUnit& unit) { return unit.FormChange.has_value(); }
 
 bool TookCritical(const BaseBattleUnit& unit) {
   return std::ranges::any_of(unit.ReceivedHits, &ReceivedHit::isCritical);
 }
 
 bool IsAboutToBlast(const BaseBattleUnit& unit) {
-  return std::ranges::count(unit.GaugeRecords, HpSpChange::CAUSE::INSTANT_BLAST, &HpSpChange::Cause) > 0;
+  return std::ranges::count(unit.HpSpChanges, HpSpChange::CAUSE::INSTANT_BLAST, &HpSpChange::Cause) > 0;
 }
 
 void PopPerformed(const QueuedPassive& passive, cue::PassivePop::When when) {
@@ -43,9 +43,9 @@ void ShowRankChange(const BaseBattleUnit& unit, const PassiveRankChange& change,
 
 // Every unit's next change, without a line.
 bool PlayRanksOfTurnStart(const UnitList& units) {
-  UnitList changed = UnitsWhere(units, HasRankRecord);
+  UnitList changed = UnitsWhere(units, HasRankChange);
   for (BaseBattleUnit* unit : changed) {
-    auto& changes = unit->RankRecords;
+    auto& changes = unit->PassiveRankChanges;
     ShowRankChange(*unit, changes.front(), /*isTurnStart=*/true);
     changes.erase(changes.begin());
   }
@@ -57,7 +57,7 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actingUnit) {
   auto order = [](const PassiveRankChange& change) { return std::pair(change.ParamType, change.Type); };
   std::optional<PassiveRankChange> next;
   for (const BaseBattleUnit* unit : units)
-    for (const PassiveRankChange& change : unit->RankRecords)
+    for (const PassiveRankChange& change : unit->PassiveRankChanges)
       if (!next || order(change) < order(*next)) next = change;
   if (!next) return false;
 
@@ -65,12 +65,12 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actingUnit) {
   bool isUp = next->Type == PassiveRankChange::TYPE::RANK_UP;
   UnitList changed;
   for (BaseBattleUnit* unit : units) {
-    for (const PassiveRankChange& change : unit->RankRecords) {
+    for (const PassiveRankChange& change : unit->PassiveRankChanges) {
       if (!isDue(change) || !change.IsLateEffect) continue;
       auto apply = isUp ? SkillEffects::RaiseRank : SkillEffects::LowerRank;
       apply(change.Value, change.ParamType, change.Turn, *unit, *unit);
     }
-    if (std::erase_if(unit->RankRecords, isDue) == 0) continue;
+    if (std::erase_if(unit->PassiveRankChanges, isDue) == 0) continue;
     changed.Add(unit);
     ShowRankChange(*unit, *next, /*isTurnStart=*/false);
   }
@@ -81,14 +81,14 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actingUnit) {
 }
 
 bool PlayGuards(const UnitList& units, bool isTurnStart) {
-  UnitList guarding = UnitsWhere(units, HasGuardRecord);
+  UnitList guarding = UnitsWhere(units, HasBlockedPassive);
   for (BaseBattleUnit* unit : guarding) {
-    for (int count = 0; const BlockedPassive& guard : unit->GuardRecords) {
+    for (int count = 0; const BlockedPassive& guard : unit->BlockedPassives) {
       if (!isTurnStart && guard.BlockedMessage() != Message_BATTLE_GURD_MSG::NONE)
         ShowCue(cue::GuardMessage{guard.BlockedMessage()});
       ShowBlockedHit(*unit, count++);
     }
-    unit->GuardRecords.clear();
+    unit->BlockedPassives.clear();
   }
   return !guarding.IsEmpty();
 }
@@ -107,8 +107,8 @@ void BattlePassives::FirePassiveSkills(EnumBattleTiming timing) {
 }
 
 BattleTask BattlePassives::PlayPassives() {
-  queue.TakeFiredAnew();
-  bool hasWork = queue.HasWork() || FirstUnitWhere(AllUnits(), HasFormRecord);
+  queue.RefillFromUnits();
+  bool hasWork = queue.HasWork() || FirstUnitWhere(AllUnits(), HasFormChange);
   return hasWork ? PlayQueue() : BattleTask();
 }
 
@@ -116,8 +116,8 @@ BattleTask BattlePassives::PlayQueuedPassives() { return queue.HasWork() ? PlayQ
 
 BattleTask BattlePassives::PlayQueue() {
   for (;;) {
-    while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) co_await ChangeForm(*unit);
-    if (!queue.HasWork()) queue.TakeFiredAnew();
+    while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormChange)) co_await ChangeForm(*unit);
+    if (!queue.HasWork()) queue.RefillFromUnits();
     if (!queue.HasWork()) co_return;
     auto passive = queue.TakeNextOfAll(_course.actingUnit);
     if (!passive) {
@@ -136,24 +136,24 @@ BattleTask BattlePassives::PlayQueue() {
 bool BattlePassives::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind) {
   switch (kind) {
     case PassiveChange::GAUGES:
-      return BattleChanges::HasGaugeRecord(unit, /*isPassive=*/true);
+      return BattleChanges::HasHpSpChange(unit, /*isPassive=*/true);
     case PassiveChange::RANKS:
-      return HasRankRecord(unit);
+      return HasRankChange(unit);
     case PassiveChange::ANOMALY:
       return unit.AnomalyRequest && unit.AnomalyRequest->Change == CHANGE_TYPE::BEGINS;
     case PassiveChange::GUARDS:
-      return HasGuardRecord(unit);
+      return HasBlockedPassive(unit);
     case PassiveChange::FORM:
-      return HasFormRecord(unit);
+      return HasFormChange(unit);
     case PassiveChange::RESURRECTION:
-      return unit.RevivalRecord && unit.RevivalRecord->Type != Revival::TYPE::NONE;
+      return unit.PendingRevival && unit.PendingRevival->Type != Revival::TYPE::NONE;
   }
   return false;
 }
 
 auto BattlePassives::FindPassiveChange(const UnitList& units, bool isTurnStart) -> std::optional<PassiveChange> {
   using enum PassiveChange;
-  auto hasAny = [](const BaseBattleUnit& unit) { return unit.HasChanges() || HasFormRecord(unit); };
+  auto hasAny = [](const BaseBattleUnit& unit) { return unit.HasChanges() || HasFormChange(unit); };
   if (!FirstUnitWhere(units, hasAny)) return std::nullopt;
   for (PassiveChange kind : {GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION}) {
     if (kind == FORM && isTurnStart) continue;
@@ -210,8 +210,8 @@ BattleTask BattlePassives::GrantAilmentsAfterGauges() {
 
 // One unit with several changes is shown with its side.
 BattleTask BattlePassives::AimAtRankChanges() {
-  UnitList units = UnitsWhere(AllUnits(), HasRankRecord);
-  bool isManifold = units.Count() == 1 && units[0]->RankRecords.size() > 1;
+  UnitList units = UnitsWhere(AllUnits(), HasRankChange);
+  bool isManifold = units.Count() == 1 && units[0]->PassiveRankChanges.size() > 1;
   return _changes.AimAt(isManifold ? CameraOfSide(units[0]->IsPlayerOrFriend()) : CameraOfUnits(units), Lane::CAMERA);
 }
 
@@ -221,7 +221,7 @@ BattleTask BattlePassives::PlayRankChanges(bool isTurnStart) {
 }
 
 BattleTask BattlePassives::AimAtGuards() {
-  return _changes.AimAt(CameraOfUnits(UnitsWhere(AllUnits(), HasGuardRecord)), Lane::CAMERA);
+  return _changes.AimAt(CameraOfUnits(UnitsWhere(AllUnits(), HasBlockedPassive)), Lane::CAMERA);
 }
 
 BattleTask BattlePassives::AnnounceGuards(bool isTurnStart) {
@@ -230,17 +230,17 @@ BattleTask BattlePassives::AnnounceGuards(bool isTurnStart) {
 }
 
 BattleTask BattlePassives::ChangeForms() {
-  while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) co_await ChangeForm(*unit);
+  while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormChange)) co_await ChangeForm(*unit);
 }
 
 BattleTask BattlePassives::ChangeForm(BaseBattleUnit& unit) {
   co_await BeginShowing(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit.PosNo});
-  const ChangedForm& change = *unit.FormRecord;
+  const ChangedForm& change = *unit.FormChange;
   bool begins = change.Change == CHANGE_TYPE::BEGINS;
-  ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOTION::ST_CHANGE_START : UNIT_MOTION::ST_CHANGE_END});
+  ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOTION::FORM_CHANGE_START : UNIT_MOTION::FORM_CHANGE_END});
   BattleUnits::SetForm(unit, begins ? change.StateIndex : -1);
   ShowCue(cue::FormLine{&unit, change.Change, change.DisplayName});
-  unit.FormRecord.reset();
+  unit.FormChange.reset();
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
   ShowMoment(cue::Moment::GAUGES_END);
 }
@@ -255,10 +255,10 @@ void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattl
   using enum cue::PassivePop::When;
   PassiveSkillRules::FireBeforeDamage(attacker, targetUnit, isTargetOnly, isSlip);
   if (isSlip)
-    queue.TakeMoreFired();
+    queue.AddFromUnits();
   else
-    queue.TakeFiredAnew();
-  while (auto passive = queue.TakeNext(&attacker)) {
+    queue.RefillFromUnits();
+  while (auto passive = queue.TakeNextButForms(&attacker)) {
     passive->Execute();
     PopPerformed(*passive, passive->Owner == &attacker || isTargetOnly ? NOW : WITH_DAMAGE);
   }
@@ -280,8 +280,8 @@ void BattlePassives::PopPassivesOfBlow(const BaseBattleUnit& attacker) const {
 }
 
 void BattlePassives::EndDamageCalc(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit) {
-  attacker.BattleDamageRate.ResetTempAmountAll();
-  targetUnit.BattleDamageRate.ResetTempAmountAll();
+  attacker.CombatRates.ResetTempAmountAll();
+  targetUnit.CombatRates.ResetTempAmountAll();
   targetUnit.RemoveNotCritical();
 }
 

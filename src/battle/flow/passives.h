@@ -11,9 +11,10 @@ class BattlePassives : public BattlePart {
       : BattlePart(course), queue(course.battle.units), _changes(changes) {}
 
   PassiveQueue queue;
-  BattleTask PlayPassives();                                               // all that have fired
-  BattleTask PlayQueuedPassives();                                         // after those that are queued already
-  BattleTask PlayPassiveChanges(const UnitList& units, bool isTurnStart);  // of those that are carried out
+  BattleTask PlayPassives();        // all that have fired
+  BattleTask PlayQueuedPassives();  // first those that are queued already, then all that have fired
+  // What the passives that have been carried out changed.
+  BattleTask PlayPassiveChanges(const UnitList& units, bool isTurnStart);
 
   void SwitchPassiveSkills();                       // on and off, for all units
   void FirePassiveSkills(EnumBattleTiming timing);  // switches them first
@@ -28,7 +29,8 @@ class BattlePassives : public BattlePart {
   static void ForgetFirings(BaseBattleUnit& attacker);
   void RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly, bool isSlip);
   void PopPassivesOfBlow(const BaseBattleUnit& attacker) const;
-  static void EndDamageCalc(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);  // what they gave for it ends
+  static void EndDamageCalc(BaseBattleUnit& attacker,
+                            BaseBattleUnit& targetUnit);  // ends what the passives granted for it
 
  private:
   BattleTask PlayQueue();

@@ -44,7 +44,7 @@ void NoteCovers(const BattleUnits& units, PlannedEffect& entry, const EffectResu
     NoteCover(entry, entry.IgnoredCoverers, result.IgnoredCovererNo, result.IsPassiveCover);
 }
 
-void DropLostTargets(const BattleUnits& units, PlannedEffect& entry, PlannedEffect::Targets& targets) {
+void DropFallenAndRisenTargets(const BattleUnits& units, PlannedEffect& entry, PlannedEffect::Targets& targets) {
   std::erase_if(targets, [&](const HitTarget& target) {
     const BaseBattleUnit& unit = UnitOfTarget(units, target);
     if (ActiveEffectRules::ReachesUnit(*entry.Effect, unit))
@@ -110,8 +110,8 @@ void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
     bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);
     PlannedEffect& entry = AddEntry(effect);
     entry.DamageCamera = GetDamageCamera(actingUnit, target);
-    Gather(entry, isRandom);
-    Distribute(entry, isRandom);
+    GatherResults(entry, isRandom);
+    SortIntoTargets(entry, isRandom);
     entry.Outcome = entry.FindOutcome();
   }
   Outcome = FindOutcome();
@@ -129,9 +129,9 @@ PlannedEffect& PresentationPlan::AddEntry(const BattleActiveSkillEffect& effect)
 }
 
 // A random effect's results go by their hits, any other's by their units.
-void PresentationPlan::Gather(PlannedEffect& entry, bool isRandom) {
+void PresentationPlan::GatherResults(PlannedEffect& entry, bool isRandom) {
   const BattleActiveSkillEffect& effect = *entry.Effect;
-  auto key = isRandom ? &GatheredResult::_hitNo : &GatheredResult::_unitNo;
+  auto key = isRandom ? &GatheredResult::hitNo : &GatheredResult::unitNo;
   _gathered.clear();
   for (BaseBattleUnit* unit : _units.AllUnitList) {
     for (EffectResult& result : unit->EffectResults) {
@@ -151,19 +151,19 @@ void PresentationPlan::Gather(PlannedEffect& entry, bool isRandom) {
 }
 
 // A random effect numbers all its targets, any other those of each unit.
-void PresentationPlan::Distribute(PlannedEffect& entry, bool isRandom) const {
+void PresentationPlan::SortIntoTargets(PlannedEffect& entry, bool isRandom) const {
   int hitNo = 0, previousUnitNo = -1;
   for (const GatheredResult& gathered : _gathered) {
-    if (!isRandom && gathered._unitNo != previousUnitNo) hitNo = 0;
-    previousUnitNo = gathered._unitNo;
+    if (!isRandom && gathered.unitNo != previousUnitNo) hitNo = 0;
+    previousUnitNo = gathered.unitNo;
     if (hitNo > 0) entry.IsStaggered = true;
-    if (gathered._outcome == ResultOutcome::HIT) entry.HitTargets.push_back({gathered._unitNo, hitNo++});
-    if (gathered._outcome == ResultOutcome::IMMUNE) entry.ImmuneTargets.push_back({gathered._unitNo, hitNo++});
-    if (gathered._outcome == ResultOutcome::INEFFECTIVE) entry.UnaffectedTargets.push_back({gathered._unitNo, hitNo++});
+    if (gathered.outcome == ResultOutcome::HIT) entry.HitTargets.push_back({gathered.unitNo, hitNo++});
+    if (gathered.outcome == ResultOutcome::IMMUNE) entry.ImmuneTargets.push_back({gathered.unitNo, hitNo++});
+    if (gathered.outcome == ResultOutcome::INEFFECTIVE) entry.UnaffectedTargets.push_back({gathered.unitNo, hitNo++});
   }
 }
 
-void PresentationPlan::DropLost(const BaseBattleUnit& actingUnit) {
+void PresentationPlan::DropFallenAndRisen(const BaseBattleUnit& actingUnit) {
   if (!actingUnit.ChosenSkill->Effects) {
     Outcome = OUTCOME::NONE;
     DamageCamera = DAMAGE_CAMERA::NONE;
@@ -172,7 +172,7 @@ void PresentationPlan::DropLost(const BaseBattleUnit& actingUnit) {
   if (_count == 0) return;
   for (PlannedEffect& entry : std::span(_entries).first(_count)) {
     for (auto* targets : {&entry.HitTargets, &entry.UnaffectedTargets, &entry.ImmuneTargets})
-      DropLostTargets(_units, entry, *targets);
+      DropFallenAndRisenTargets(_units, entry, *targets);
     entry.Outcome = entry.FindOutcome();
   }
   Outcome = FindOutcome();

@@ -13,12 +13,12 @@ class BattleUnits;
 // One effect of the plan.
 struct PlannedEffect {
   using OUTCOME = EFFECT_OUTCOME;
-  using Targets = std::vector<HitTarget>;  // HitNo is the place among the hits that follow one another
+  using Targets = std::vector<HitTarget>;  // HitNo counts the hits that follow one another, from 0
   using UnitNumbers = FixedList<int, UnitNoCount>;
 
   const BattleActiveSkillEffect* Effect = nullptr;
   Targets HitTargets, UnaffectedTargets, ImmuneTargets;
-  bool IsStaggered = false;
+  bool IsStaggered = false;  // it strikes a unit, or with random targets anybody, more than once
   OUTCOME Outcome = OUTCOME::MISS;
   DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;
   UnitNumbers Coverers, IgnoredCoverers;
@@ -43,8 +43,8 @@ class PresentationPlan {
   DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;  // of the effect as a whole
   bool IsCameraPlaced = false;
 
-  void MakePlan(const BaseBattleUnit& actingUnit);  // from the effects' results on all units
-  void DropLost(const BaseBattleUnit& actingUnit);  // who fell or rose since
+  void MakePlan(const BaseBattleUnit& actingUnit);            // from the effects' results on all units
+  void DropFallenAndRisen(const BaseBattleUnit& actingUnit);  // since the plan was made
 
   std::span<const PlannedEffect> Entries() const { return std::span(_entries).first(_count); }
   // Null where none is left. It lasts until the plan changes.
@@ -53,12 +53,12 @@ class PresentationPlan {
 
  private:
   struct GatheredResult {
-    EffectResult::OUTCOME _outcome;
-    int _unitNo, _hitNo;
+    EffectResult::OUTCOME outcome;
+    int unitNo, hitNo;
   };
   PlannedEffect& AddEntry(const BattleActiveSkillEffect& effect);
-  void Gather(PlannedEffect& entry, bool isRandom);
-  void Distribute(PlannedEffect& entry, bool isRandom) const;
+  void GatherResults(PlannedEffect& entry, bool isRandom);
+  void SortIntoTargets(PlannedEffect& entry, bool isRandom) const;
   OUTCOME FindOutcome() const;
   void DropMisses();
 

@@ -24,7 +24,7 @@ double DamageOfABattle(int seed, std::uint32_t level, const Boost& boost) {
         New<CommonTowerActiveBless>(CommonTowerActiveBless{.ItemId = "bless_torch", .Amount = boost.torches})};
   QuestPlay play({.seed = seed});
   play.Finish();
-  return play.battle.State().missions.DamageTakenBy(*QuestPlay::Units().EnemyList[0]);
+  return play.conductor.GetBattle().missions.DamageTakenBy(*QuestPlay::Units().EnemyList[0]);
 }
 
 double DamageOfBattles(std::uint32_t level, const Boost& boost) {

@@ -54,10 +54,10 @@ class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
   std::vector<int> CourseOf(int seed) {
     QuestPlay play(*this, DrawnBattle(seed).options);
     std::vector<int> course;
-    while (!play.battle.Ending()) {
+    while (!play.conductor.Ending()) {
       int actionCount = play.actionCount;
       play.Advance();
-      if (play.actionCount == actionCount && !play.battle.Ending()) continue;
+      if (play.actionCount == actionCount && !play.conductor.Ending()) continue;
       for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
         course.push_back(unit->Hp);
         if (unit->IsPlayerOrFriend()) course.push_back(unit->HeldSp());
@@ -92,8 +92,8 @@ TEST_F(DISABLED_RowsMatterTest, PassiveEffects) {
 
 TEST_F(DISABLED_RowsMatterTest, Accessories) {
   using Row = MasterAccessoryPassivePackageRecord;
-  EXPECT_THAT(IdleRows<MasterAccessoryPassivePackage>(
-                  &Row::PassiveSkillEffect, EnumAccessoryBattleEffectPassiveSkill::NONE, &Row::PassiveEffectSet),
+  EXPECT_THAT(IdleRows<MasterAccessoryPassivePackage>(&Row::PassiveSkillEffect,
+                                                      EnumAccessoryBattleEffectPassiveSkill::NONE, &Row::Id),
               IsEmpty());
 }
 
@@ -119,7 +119,7 @@ TEST(ContentGuardTest, AnUnmovedRiderIsNeitherKnockedDownNorCharmedNorWeakened) 
     Duel duel;
     BattleActiveSkillRider stance(*MasterBattleActiveSkillRider::Instance().Get("gaku_unmoved"));
     BattleActiveSkillTavrin skill(*MasterBattleActiveSkillTavrin::Instance().Get(attempt.skill));
-    skill.Effects->ConditionSet = BattleConditionSet("always");
+    skill.Effects->AfterDamageConditionSet = BattleConditionSet("always");
     duel.Act(Duel::Player(0), stance, Duel::Player(0));
     for (int target : {0, 1}) duel.Act(Duel::Enemy(0), skill, Duel::Player(target));
     EXPECT_FALSE(attempt.hasWorkedOn(Duel::Player(0)));
@@ -146,7 +146,7 @@ TEST(ContentGuardTest, AWoundedRiderOfDeepFootingIsNotKnockedDown) {
   Duel::Player(0).AddRiderPassive("deep_footing");
   Duel::Player(0).IsSwitchablePassiveListStale = true;
   BattleActiveSkillTavrin stomp(*MasterBattleActiveSkillTavrin::Instance().Get("golem_stomp"));
-  stomp.Effects->ConditionSet = BattleConditionSet("always");
+  stomp.Effects->AfterDamageConditionSet = BattleConditionSet("always");
   for (auto [hp, falls] : {std::pair{450, false}, {1000, true}}) {
     Duel::Player(0).Hp = hp;
     duel.EndTurn();

@@ -60,13 +60,13 @@ void BattleSaving::Save(bool writesFile) {
   const BattleTurnCounter& turns = _battle.turns;
   const BattleMemoryStone& stone = _battle.memoryStone;
   _store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits(_course.quest->QuestUniqueId),
-                         .waveNum = static_cast<std::uint32_t>(_battle.waves.WaveNo),
-                         .turnNum = static_cast<std::uint32_t>(turns.Turn),
-                         .blockTurnNum = static_cast<std::uint32_t>(turns.TurnOfWave),
-                         .memoryStoneCount = static_cast<std::uint32_t>(stone.UsesLeft),
-                         .memoryStoneAmount = static_cast<std::uint32_t>(stone.ChargePoints),
-                         .battleTimer = _course.seconds,
-                         .battleAutoTimer = _course.autoSeconds},
+                         .wave = static_cast<std::uint32_t>(_battle.waves.WaveNo),
+                         .turn = static_cast<std::uint32_t>(turns.Turn),
+                         .turnOfWave = static_cast<std::uint32_t>(turns.TurnOfWave),
+                         .memoryStoneUsesLeft = static_cast<std::uint32_t>(stone.UsesLeft),
+                         .memoryStoneCharge = static_cast<std::uint32_t>(stone.ChargePoints),
+                         .battleSeconds = _course.playedSeconds,
+                         .autoPlaySeconds = _course.autoSeconds},
                         Missions());
   for (int i = 0; i < Units().AllUnitList.Count(); ++i) _store->StoreUnit(i, *Units().AllUnitList[i]);
   _store->StoreRandomState(_battle.random.RandomState());
@@ -99,14 +99,14 @@ void BattleSaving::Resume() {
   if (!HasRecord("中断データで環境設定の設定")) return;
   const BattleInterruptionData& data = *_store->Record();
   isResumed = isCatchingUp = _hasStoredChoice = _store->HasUnitRecords();
-  _battle.waves.SetWaveNo(static_cast<int>(data.WaveNum));
+  _battle.waves.SetWaveNo(static_cast<int>(data.WaveNo));
   _battle.turns.Turn = static_cast<int>(data.TurnNum);
-  _battle.turns.TurnOfWave = static_cast<int>(data.BlockTurnNum);
+  _battle.turns.TurnOfWave = static_cast<int>(data.TurnOfWave);
   _battle.memoryStone.UsesLeft = static_cast<int>(data.MemoryStoneCount);
   _battle.memoryStone.ChargePoints = static_cast<int>(data.MemoryStoneAmount);
   Missions().Restore(data.Mission, _battle.turns.Turn);
   _battle.random.RestoreState(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2, data.CheckNumber3);
-  _course.seconds = data.BattleTimer;
+  _course.playedSeconds = data.BattleTimer;
   _course.autoSeconds = data.BattleAutoTimer;
   _course.defeatedEnemies = _store->DefeatedEnemies();
 }
@@ -128,17 +128,17 @@ void BattleSaving::ResumeOrder() {
   Units().RestoreActionOrder(data.ActionOrderList, data.ActionOrderListBackup);
 }
 
-auto BattleSaving::TakeChoice(const BaseBattleUnit& unit) -> std::optional<Choice> {
+auto BattleSaving::TakeChoice(const BaseBattleUnit& unit) -> std::optional<StoredChoice> {
   if (!std::exchange(_hasStoredChoice, false) || !HasRecord("中断データで技選択の設定")) return std::nullopt;
   const BattleInterruptionData& data = *_store->Record();
   const auto& actions = data.BattleLog->ActionLogList;
-  Choice choice{.skillIndex = data.SelectSkillId, .usesStone = data.IsMemoryStoneUse != 0};
+  StoredChoice choice{.skillIndex = data.SelectedSkillIndex, .usesStone = data.IsMemoryStoneUsed != 0};
   if (choice.skillIndex == BattleInterruptionManager::NoSkillSelected) return std::nullopt;
-  if (data.SelectTargetId != BattleInterruptionManager::TargetByLottery) choice.targetNo = data.SelectTargetId;
+  if (data.SelectedTargetNo != BattleInterruptionManager::TargetByLottery) choice.targetNo = data.SelectedTargetNo;
   _store->ForgetChoice();
   if (choice.skillIndex < 0 || choice.skillIndex >= std::ssize(unit.ActiveSkills) || actions.Count() == 0)
     return std::nullopt;  // it doesn't fit the unit
-  choice.autoType = static_cast<AUTO_TYPE>(actions[actions.Count() - 1]->IsAuto);
+  choice.autoType = static_cast<AUTO_TYPE>(actions[actions.Count() - 1]->AutoType);
   return choice;
 }
 

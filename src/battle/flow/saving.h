@@ -1,5 +1,5 @@
-// The battle in the resume store: what is kept of it as it goes, and how it is taken up again. Without a record these
-// do nothing.
+// The battle in the resume store: what is kept of it as it goes, and how it is taken up again. A battle without a
+// record isn't saved.
 //
 // A file holds the battle as it was when an action began, and perhaps the choice that was then made. A resumed battle
 // plays that action again from its beginning, with the same draws.
@@ -19,11 +19,11 @@ class BattleSaving : public BattlePart {
   using BattlePart::BattlePart;
 
   bool isResumed = false;
-  bool isCatchingUp = false;  // and no action has begun since: what the record holds is not done again
+  bool isCatchingUp = false;  // resumed, and no action has begun since: what the record holds is not done again
 
   void Setup();                                    // takes up the store's record, or begins one
-  void Delete();                                   // with its file
-  void Forget();                                   // the record, and leaves the file
+  void Delete();                                   // the record and its file
+  void Forget();                                   // drops the record, but leaves the file
   Ref<BattleInterruptionData> StoredData() const;  // with plain numbers; null: none
 
   void BeginWave();                   // new records for its units
@@ -34,13 +34,13 @@ class BattleSaving : public BattlePart {
 
   void ResumeUnits();
   void ResumeOrder();  // of the turn
-  struct Choice {
+  struct StoredChoice {
     int skillIndex = 0;
     std::optional<int> targetNo;  // none: it was drawn, and is drawn again
     AUTO_TYPE autoType{};         // by which it was drawn
     bool usesStone = false;
   };
-  std::optional<Choice> TakeChoice(const BaseBattleUnit& unit);  // only of the action that is played again
+  std::optional<StoredChoice> TakeChoice(const BaseBattleUnit& unit);  // none but for the action that is played again
 
  private:
   bool HasRecord(const char* traceText) const;  // `traceText` is for the trace

@@ -9,14 +9,14 @@
 namespace velden {
 namespace {
 
-using PlannedKind = EnumBattleEffectActiveSkillEffect;
+using EffectKind = EnumBattleEffectActiveSkillEffect;
 using Effect = BattleActiveSkillEffect;
 
-// What follows an effect that has hit.
-enum class Performance { Line, Gauges, Cure, Revive, Nothing, Invalid };
+// What is shown when an effect has hit.
+enum class Performance { LINE, GAUGES, CURE, REVIVAL, NOTHING, INVALID };
 
-Performance PerformanceOf(PlannedKind kind) {
-  using enum PlannedKind;
+Performance PerformanceOf(EffectKind kind) {
+  using enum EffectKind;
   switch (kind) {
     case HP_RECOVER:
     case SP_RECOVER:
@@ -25,54 +25,54 @@ Performance PerformanceOf(PlannedKind kind) {
     case RATE_DAMAGE:
     case HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK:
     case HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK:
-      return Performance::Gauges;
+      return Performance::GAUGES;
     case ALL_ANOMALY_RECOVER:
     case ANOMALY_RECOVER:
-      return Performance::Cure;
+      return Performance::CURE;
     case RESURRECTION:
-      return Performance::Revive;
+      return Performance::REVIVAL;
     case FREE_DETAIL_TEXT:
     case ADD_SKILL_POWER:
-      return Performance::Nothing;
+      return Performance::NOTHING;
     case NONE:
     case HP_RECOVER_BASED_ON_ATK_DAMAGE:
     case PROVOKE_GRANT:
-      return Performance::Invalid;
+      return Performance::INVALID;
     default:
-      return Performance::Line;
+      return Performance::LINE;
   }
 }
 
 // An effect of these kinds is played as two: a resurrection, then this.
 struct SecondHalf {
-  PlannedKind whole, kind;
+  EffectKind whole, kind;
   EnumBattleEffectType staging;
   EnumParameterType parameter;
 };
-constexpr SecondHalf RankHalf(PlannedKind whole, EnumParameterType parameter) {
-  return {whole, PlannedKind::RANK_UP, EnumBattleEffectType::BUFF, parameter};
+constexpr SecondHalf RankHalf(EffectKind whole, EnumParameterType parameter) {
+  return {whole, EffectKind::RANK_UP, EnumBattleEffectType::BUFF, parameter};
 }
 constexpr SecondHalf SecondHalves[] = {
-    {PlannedKind::RESURRECTION_AND_SP_RECOVER, PlannedKind::SP_RECOVER, EnumBattleEffectType::SP_HEAL, {}},
-    RankHalf(PlannedKind::RESURRECTION_AND_ATTACK_RANK_UP, EnumParameterType::ATTACK),
-    RankHalf(PlannedKind::RESURRECTION_AND_DEFENSE_RANK_UP, EnumParameterType::DEFENSE),
-    RankHalf(PlannedKind::RESURRECTION_AND_INTELLIGENCE_RANK_UP, EnumParameterType::INTELLIGENCE),
-    RankHalf(PlannedKind::RESURRECTION_AND_SPEED_RANK_UP, EnumParameterType::SPEED),
-    RankHalf(PlannedKind::RESURRECTION_AND_HIT_RANK_UP, EnumParameterType::HIT)};
+    {EffectKind::RESURRECTION_AND_SP_RECOVER, EffectKind::SP_RECOVER, EnumBattleEffectType::SP_HEAL, {}},
+    RankHalf(EffectKind::RESURRECTION_AND_ATTACK_RANK_UP, EnumParameterType::ATTACK),
+    RankHalf(EffectKind::RESURRECTION_AND_DEFENSE_RANK_UP, EnumParameterType::DEFENSE),
+    RankHalf(EffectKind::RESURRECTION_AND_INTELLIGENCE_RANK_UP, EnumParameterType::INTELLIGENCE),
+    RankHalf(EffectKind::RESURRECTION_AND_SPEED_RANK_UP, EnumParameterType::SPEED),
+    RankHalf(EffectKind::RESURRECTION_AND_HIT_RANK_UP, EnumParameterType::HIT)};
 
 Effect GetFirstHalf(const Effect& effect) {
-  Effect half = Effect::Copy(effect);
+  Effect half = Effect::CopyWithoutTarget(effect);
   half.Staging = EnumBattleEffectType::HP_HEAL;
-  half.Kind = PlannedKind::RESURRECTION;
+  half.Kind = EffectKind::RESURRECTION;
   half.Value = effect.Subject;
   return half;
 }
 
 Effect GetSecondHalf(const Effect& effect, const SecondHalf& second) {
-  Effect half = Effect::Copy(effect);
+  Effect half = Effect::CopyWithoutTarget(effect);
   half.Staging = second.staging;
   half.Kind = second.kind;
-  if (second.kind == PlannedKind::RANK_UP) half.Subject = static_cast<std::uint32_t>(second.parameter);
+  if (second.kind == EffectKind::RANK_UP) half.Subject = static_cast<std::uint32_t>(second.parameter);
   return half;
 }
 
@@ -85,7 +85,8 @@ bool BattleAttack::IsForEverybody(const PlannedEffect& entry) const {
          entry.Effect->SkillTarget == everybody;
 }
 
-// An effect for everybody is told side by side, the acting unit's first. Any other is told in the first pass.
+// An effect for everybody is announced in two passes, first to the acting unit's side. Any other is announced to all
+// units in the first pass.
 UnitList BattleAttack::GetUnitsOfPass(const PlannedEffect& entry, bool isActingSide) const {
   if (IsForEverybody(entry)) return UnitsOfSide(AllUnits(), _course.actingUnit->IsPlayerOrFriend() == isActingSide);
   return isActingSide ? AllUnits() : UnitList{};
@@ -106,8 +107,8 @@ BattleTask BattleAttack::PlayAilmentEffects() {
     if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfEffect(*entry));
     if (_plan.Outcome == PresentationPlan::OUTCOME::MISS) {
       const BattleActiveSkillBase* skill = _course.attacker->ChosenSkill;
-      if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attacker, skill});
-      co_await ActionRead();
+      if (skill->HasEffectsOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attacker, skill});
+      co_await ActionShownAndRead();
       RequestPhase(BATTLE_PHASE::AFTERMATH);
       co_return;
     }
@@ -123,7 +124,7 @@ BattleTask BattleAttack::PlayAilmentEffect(const PlannedEffect& entry) {
   bool hasHit = entry.Outcome == EFFECT_OUTCOME::HIT;
   ShowCue(cue::Gauges{entry.DamageCamera});
   entry.CarryOut(*_course.attacker, effect);
-  if (hasHit && effect.Kind == PlannedKind::ADD_STUN_VALUE) {
+  if (hasHit && effect.Kind == EffectKind::ADD_STUN_VALUE) {
     ShowMoment(cue::ActionMoment::STUN_GAUGES);
     co_await Idle(Lane::GAUGE);
     for (BaseBattleUnit* unit : entry.UnitsOf(EFFECT_OUTCOME::HIT, AllUnits())) unit->TakePendingStun();
@@ -132,8 +133,8 @@ BattleTask BattleAttack::PlayAilmentEffect(const PlannedEffect& entry) {
   }
   for (bool isActingSide : {true, false}) {
     UnitList units = GetUnitsOfPass(entry, isActingSide);
-    bool isRefused = IsForEverybody(entry) ? !FirstUnitWhere(units, BattleChanges::HasPendingGrant) : !hasHit;
-    if (isRefused && !ShowEffectLine(entry, effect, EFFECT_OUTCOME::IMMUNE, units))
+    bool hadNoEffect = IsForEverybody(entry) ? !FirstUnitWhere(units, BattleChanges::HasPendingGrant) : !hasHit;
+    if (hadNoEffect && !ShowEffectLine(entry, effect, EFFECT_OUTCOME::IMMUNE, units))
       ShowEffectLine(entry, effect, EFFECT_OUTCOME::INEFFECTIVE, units);
     co_await _changes.GrantAilments(units);
   }
@@ -151,7 +152,7 @@ BattleTask BattleAttack::PlayOtherEffects() {
     }
     _plan.RemoveEntry(entry);
   }
-  co_await ActionRead();
+  co_await ActionShownAndRead();
   co_await _passives.PlayPassives();
   ShowMoment(cue::Moment::GAUGES_END);
   RequestEndOr(BATTLE_PHASE::AFTERMATH);
@@ -164,27 +165,27 @@ BattleTask BattleAttack::PlayEffect(const PlannedEffect& entry, const Effect& ef
   if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfEffect(entry));
   ShowCue(cue::Gauges{entry.DamageCamera});
   entry.CarryOut(*_course.attacker, effect);
-  PlannedKind kind = effect.Kind;
-  switch (entry.Outcome == EFFECT_OUTCOME::HIT ? PerformanceOf(kind) : Performance::Line) {
-    case Performance::Line:
+  EffectKind kind = effect.Kind;
+  switch (entry.Outcome == EFFECT_OUTCOME::HIT ? PerformanceOf(kind) : Performance::LINE) {
+    case Performance::LINE:
       co_await AnnounceEffect(entry, effect);
       break;
-    case Performance::Gauges:
+    case Performance::GAUGES:
       co_await Idle(Lane::GAUGE);
       co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
       co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
       break;
-    case Performance::Cure:
+    case Performance::CURE:
       co_await _changes.RemoveAllAilments(/*isAnnounced=*/true);
       break;
-    case Performance::Revive:
+    case Performance::REVIVAL:
       co_await _changes.Resurrect();
       break;
-    case Performance::Nothing:
+    case Performance::NOTHING:
       ShowMoment(cue::Moment::GAUGES_END);
       BATTLE_TRACE("演出なしの効果がせっとされました\nEnumBattleEffectActiveSkillEffect : {0}", NameOf(kind));
       break;
-    case Performance::Invalid:
+    case Performance::INVALID:
       BATTLE_WARN("不正な効果演出がセットされました\nEnumBattleEffectActiveSkillEffect : {0}", NameOf(kind));
   }
 }
@@ -203,7 +204,7 @@ BattleTask BattleAttack::AnnounceEffect(const PlannedEffect& entry, const Effect
   }
 }
 
-// What the sleep of an ore rock has come to.
+// Whom an ore rock has put to sleep, or why nobody.
 BattleTask BattleAttack::AnnounceOreRocksSleep() {
   co_await ActionShown();
   auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.OreSleep; };

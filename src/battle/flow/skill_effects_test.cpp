@@ -49,14 +49,14 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
                                                Target target = Target::SELF) {
     numbers.count = 1;
     BattlePassiveSkillEffects& effects = *Arena::AddPassive(unit, numbers).Effects;
-    effects.ConditionSet = BattleConditionSet("always");
+    effects.AtTimingConditionSet = BattleConditionSet("always");
     effects.Timing = EnumBattleTiming::AFTER_UNIT_ACTION;
     effects.AtTiming.Effects[0].Target = target;
     effects.AtTiming.Effects[0].TurnsItLasts = 3;
     return effects;
   }
-  static std::vector<UnitKept> Kept() {
-    std::vector<UnitKept> kept;
+  static std::vector<UnitSavedState> SavedState() {
+    std::vector<UnitSavedState> kept;
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) kept.push_back(*unit);
     return kept;
   }
@@ -65,18 +65,18 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
     for (int turn = 0; turn < 8; ++turn)
       for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) Act(*unit, rest, *unit);
   }
-  static void ExpectNothingLeft(const std::vector<UnitKept>& fresh) {
+  static void ExpectNothingLeft(const std::vector<UnitSavedState>& fresh) {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
       SCOPED_TRACE(unit->UnitNo);
-      const UnitKept& before = fresh[unit->UnitNo];
+      const UnitSavedState& before = fresh[unit->UnitNo];
       EXPECT_TRUE(unit->SkillStatus == before.SkillStatus);
       EXPECT_TRUE(unit->SkillIndividualStatus == before.SkillIndividualStatus);
       EXPECT_TRUE(unit->SkillParams == before.SkillParams);
       EXPECT_TRUE(unit->AnomalyState == before.AnomalyState);
       EXPECT_TRUE(unit->ParamRanks == before.ParamRanks);
-      EXPECT_TRUE(unit->AttributeRank == before.AttributeRank);
-      EXPECT_TRUE(unit->AttributeAttackRank == before.AttributeAttackRank);
-      EXPECT_TRUE(unit->BattleDamageRate == before.BattleDamageRate);
+      EXPECT_TRUE(unit->ResistanceRanks == before.ResistanceRanks);
+      EXPECT_TRUE(unit->AttributeAttackRanks == before.AttributeAttackRanks);
+      EXPECT_TRUE(unit->CombatRates == before.CombatRates);
       EXPECT_TRUE(unit->AttributeResistance == before.AttributeResistance);
       EXPECT_TRUE(unit->BaseParams == before.BaseParams);
     }
@@ -139,7 +139,7 @@ TEST_F(SkillEffectPhaseTest, DelayedRecordsHaveAllComeBeforeTheBattleGoesOn) {
 }
 
 TEST_F(SkillEffectPhaseTest, AGuardedEffectIsBlockedAndOneForEverybodyIsToldSideBySide) {
-  Enemy(1).SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  Enemy(1).SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, /*outlastsClearing=*/false, 0, 0, 0, 0, 0);
   Act(Player(0), Spell(Target::ENEMY_ONE, weaken), Enemy(1));
   EXPECT_EQ(view.Shown<cue::EffectLine>().at(0).outcome, EFFECT_OUTCOME::IMMUNE);
   EXPECT_EQ(view.Shown<cue::BlockedHit>().size(), 1u);
@@ -201,7 +201,7 @@ TEST_F(SkillEffectPhaseTest, RocksBlowUpWithTheBlowAndRiseAgain) {
   EXPECT_TRUE(powder.IsDead() && !ore.IsDead());
 
   Player(0).FillHp();
-  Enemy(0).AnomalyState.AddGrantRate(EnumBattleAnomaly::SLEEP, 1'000'000);
+  Enemy(0).AnomalyState.AddInflictChance(EnumBattleAnomaly::SLEEP, 1'000'000);
   Use(Enemy(0), "golem_ore_fist", Player(0));
   EXPECT_TRUE(ore.IsDead());
   EXPECT_EQ(Player(0).AnomalyState.CurrentAnomaly(), EnumBattleAnomaly::SLEEP);
@@ -264,7 +264,7 @@ TEST_F(SkillEffectPhaseTest, EachPassiveIsPlayedWholeBeforeTheNext) {
   AddPassive(Player(0), {Passive::RANK_DOWN, Select(EnumParameterType::SPEED), 1}, Target::ENEMY_ALL);
   AddPassive(Player(0), {.kind = Passive::HP_FIXED_RECOVER, .value = 100});
   Player(0).Hp = 1;
-  Enemy(1).SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  Enemy(1).SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, /*outlastsClearing=*/false, 0, 0, 0, 0, 0);
   Attack(Player(0), Enemy(0));
 
   std::string shown;
@@ -280,8 +280,8 @@ TEST_F(SkillEffectPhaseTest, EachPassiveIsPlayedWholeBeforeTheNext) {
 
 TEST_F(SkillEffectPhaseTest, LateRanksTakeHoldAsTheyAreShownParameterByParameter) {
   using enum PassiveRankChange::TYPE;
-  Player(1).RankRecords = {{RANK_UP, EnumParameterType::SPEED, 1, 3, /*IsLateEffect=*/true},
-                           {RANK_DOWN, EnumParameterType::ATTACK, 1, 3, /*IsLateEffect=*/false}};
+  Player(1).PassiveRankChanges = {{RANK_UP, EnumParameterType::SPEED, 1, 3, /*IsLateEffect=*/true},
+                                  {RANK_DOWN, EnumParameterType::ATTACK, 1, 3, /*IsLateEffect=*/false}};
   Attack(Player(0), Enemy(0));
   EXPECT_EQ(Lines(), (Texts{"ATTACK", "RANK_DOWN", "RANK_UP"}));
   EXPECT_EQ(Player(1).GetParamRank(EnumParameterType::SPEED), 1);
@@ -302,7 +302,7 @@ TEST_F(SkillEffectPhaseTest, APassiveLeavesThePendingEndOfAnAilmentToItsOwnStep)
 }
 
 TEST_F(SkillEffectPhaseTest, AFormBeginsInAShotOfItsOwnAndEndsWithTheFall) {
-  Enemy(0).FormRecord = {&Enemy(0), "怒り", 1, CHANGE_TYPE::BEGINS};
+  Enemy(0).FormChange = {&Enemy(0), "怒り", 1, CHANGE_TYPE::BEGINS};
   Attack(Player(0), Enemy(0));
   EXPECT_EQ(Enemy(0).StateIndex, 1);
   Enemy(0).Hp = 1;
@@ -312,11 +312,11 @@ TEST_F(SkillEffectPhaseTest, AFormBeginsInAShotOfItsOwnAndEndsWithTheFall) {
 
 TEST_F(SkillEffectPhaseTest, NothingThatTheContentsSkillsGiveLastsForever) {
   using enum EnumBattleSkillTarget;
-  std::vector<UnitKept> fresh = Kept();
+  std::vector<UnitSavedState> fresh = SavedState();
   auto use = [this](BattleActiveSkillBase&& skill) {
     if (skill.Id == "slime_run_away") return;
     for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) unit->Hp = 1000;
-    if (skill.Effects) skill.Effects->ConditionSet = BattleConditionSet("always");
+    if (skill.Effects) skill.Effects->AfterDamageConditionSet = BattleConditionSet("always");
     bool isForFriends = skill.Target == SELF || skill.Target == PLAYER_ONE || skill.Target == PLAYER_ALL;
     Act(Player(0), skill, isForFriends ? Player(0) : Enemy(0));
   };
@@ -346,7 +346,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
     set.Conditions.push_back({.ConditionType = parity});
     return set;
   };
-  std::vector<UnitKept> fresh = Kept();
+  std::vector<UnitSavedState> fresh = SavedState();
   std::mt19937 random(1);
   auto place = [&random] { return static_cast<int>(random() % 3); };
   for (auto [kind, subject] : Kinds)
@@ -357,7 +357,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
       skill.OnConditionSet = turnIs(Condition::BATTLE_TURN_ODD);
       skill.OffConditionSet = turnIs(Condition::BATTLE_TURN_EVEN);
       skill.Effects->Timing = EnumBattleTiming::IMMEDIATELY;
-      skill.Effects->ConditionSet = BattleConditionSet("always");
+      skill.Effects->AtTimingConditionSet = BattleConditionSet("always");
       skill.Effects->AtTiming.Effects[0].Target = isOfEnemies ? Target::ENEMY_ALL : Target::PLAYER_ALL;
     }
   auto& raise = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF_HEAL, .target = Target::PLAYER_ONE});

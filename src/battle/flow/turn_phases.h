@@ -1,4 +1,4 @@
-// What a turn is made of. How a battle begins, changes its wave and ends lies outside.
+// The phases that a turn is made of: all but those in which a battle begins, changes its wave or ends.
 #pragma once
 #include "battle/flow/battle_phase.h"
 

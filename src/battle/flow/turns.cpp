@@ -31,9 +31,9 @@ void BattleTurns::BeginTurn() {
   ShowTurnStartShot();
   if (!_saving.isCatchingUp) {
     _passives.FirePassiveSkills(EnumBattleTiming::TURN_START);
-    Units().CountCoolTimes();
+    Units().CoolDownSkills();
   }
-  _passives.queue.TakeFiredAnew();
+  _passives.queue.RefillFromUnits();
 }
 
 // Brings in the gauges, and carries out the queued passives of their sides.
@@ -41,7 +41,7 @@ void BattleTurns::PlayTurnStartPassives(bool isEnemyOnly) {
   UnitList units = isEnemyOnly ? UnitList(Units().EnemyList) : Units().AllUnitList;
   ShowCue(cue::TurnGauges{units});
   for (BaseBattleUnit* unit : units) unit->EventBonus.PopList.clear();
-  while (auto passive = _passives.queue.TakeNext(_course.actingUnit, isEnemyOnly)) {
+  while (auto passive = _passives.queue.TakeNextButForms(_course.actingUnit, isEnemyOnly)) {
     passive->Execute();
     if (BattleCommon::View && passive->PopsWhenExecuted())
       ShowCue(cue::PassivePop{passive->Owner, passive->Fired.PassiveSkill, cue::PassivePop::When::TURN_START});
@@ -52,7 +52,7 @@ void BattleTurns::BeginActionOrder() {
   Units().OrderActions();
   if (_saving.isCatchingUp) {
     _saving.ResumeOrder();
-    // A battle that was stored with its ending finds somebody who fell last.
+    // A battle that was decided when it was stored ends at once, and its ending shows somebody who fell.
     for (BaseBattleUnit* unit : Units().AllUnitList)
       if (unit->IsDead() || unit->HasVanished()) Units().AddDeadUnit(*unit);
   }
@@ -71,7 +71,7 @@ BattleTask BattleTurns::PlayTurnStart() {
   co_await Ended(Lane::SHOT);
   ShowCue(cue::TurnAnnouncement{GetTurnNumbers()});
   co_await Ended(Lane::BANNER);
-  Units().OrderActions();  // the passives follow this order, and may change it
+  Units().OrderActions();  // the passives are carried out in this order, and may change it
   PlayTurnStartPassives(/*isEnemyOnly=*/false);
   BeginActionOrder();
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
@@ -133,7 +133,7 @@ BattleTask BattleTurns::PrepareTurnEnd() {
 }
 
 BattleTask BattleTurns::PlayTurnEnd() {
-  if (RequestEnd()) co_return;
+  if (RequestEndIfDecided()) co_return;
   Units().ForgetTheDead();
   _passives.FirePassiveSkills(EnumBattleTiming::TURN_END);
   co_await _passives.PlayPassives();

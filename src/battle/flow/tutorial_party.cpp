@@ -66,11 +66,11 @@ void CreateTutorialParty(const String& partyName) {
                                                             CreateTutorialTag(2, row->MasterTutorialOnlyTag3)},
                                            .MemoryStone = NoId,
                                            .PartySkill = NoId}));
-  state.roster->partySetNo = static_cast<std::uint32_t>(state.roster->partyList.Count());
+  state.roster->selectedPartyNo = static_cast<std::uint32_t>(state.roster->partyList.Count());
 }
 
-void SetTutorialWave(QuestManager& quest, const String& id, const String& block) {
-  auto wave = MasterBattleBlockSet::Instance().Get(id, block);
+void SetTutorialWave(QuestManager& quest, const String& blockSetId, const String& block) {
+  auto wave = MasterBattleBlockSet::Instance().Get(blockSetId, block);
   auto row = MasterBattleBlock::Instance().Get(wave->Block);
   quest.BlockList.Clear();
   quest.BlockList.Add(New<CommonQuestBattleBlock>(CommonQuestBattleBlock{.MasterBattleBlockId = wave->Id,
@@ -81,7 +81,7 @@ void SetTutorialWave(QuestManager& quest, const String& id, const String& block)
                                                                          .OverwriteBgm = row->OverwriteBgm,
                                                                          .MasterBattleEnemyPartyId = row->EnemyParty,
                                                                          .BlockType = 1}));
-  quest.SpecialeffectTagList.Clear();
+  quest.SpecialEffectTagList.Clear();
   quest.RentalSpecialEffectTagList.Clear();
   quest.QuestProgressState = EnumQuestProgressState::IN_PROGRESS;
   quest.RaidProgressState = EnumRaidProgressState::NONE;

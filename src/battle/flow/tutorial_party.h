@@ -7,6 +7,6 @@ namespace velden {
 class QuestManager;
 
 void CreateTutorialParty(const String& partyName);  // it becomes the player's current party
-void SetTutorialWave(QuestManager& quest, const String& id, const String& block);
+void SetTutorialWave(QuestManager& quest, const String& blockSetId, const String& block);
 
 }  // namespace velden

@@ -80,7 +80,7 @@ BattleTask BattleWaves::PlayWaveStart() {
   _turns.RequestNextTurn();
 }
 
-// A raid's has had its own entrance.
+// A raid's boss has already appeared when the battle began.
 BattleTask BattleWaves::PresentBoss(BaseBattleUnit& boss) {
   if (!_course.isRaid) ShowCue(cue::Shot{SCENE_TYPE::BOSS_APPEAR, boss.PosNo});
   ShowMoment(cue::Moment::BOSS_WAVE, _course.isRaid ? nullptr : &boss);
@@ -91,7 +91,7 @@ BattleTask BattleWaves::PresentBoss(BaseBattleUnit& boss) {
 BattleTask BattleWaves::PlayWaveEnd() {
   co_await _changes.WakeTheExhausted();
   co_await _changes.FellZombies();
-  if (HasRequestedPhase() || RequestEnd()) co_return;
+  if (HasRequestedPhase() || RequestEndIfDecided()) co_return;
   _passives.FirePassiveSkills(EnumBattleTiming::WAVE_END);
   co_await _passives.PlayPassives();
   _turns.ShowTurnStartShot();

@@ -26,7 +26,7 @@ struct BattleOutcome {
 
   explicit BattleOutcome(const QuestPlay& play)
       : summary(play.Summary()), missions(BattleCommon::Battle->missions.Counters()) {
-    for (auto& block : play.battle.Report().defeatedEnemies) defeats += Encode(block);
+    for (auto& block : play.conductor.Report().defeatedEnemies) defeats += Encode(block);
   }
 };
 
@@ -63,22 +63,22 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
 
   // The next file that the battle writes, taken off the disk; none: it has ended without one.
   std::optional<SavedFile> PlayToSave(QuestPlay& play) {
-    for (BATTLE_PHASE phase = play.battle.Phase();; play.Advance()) {
+    for (BATTLE_PHASE phase = play.conductor.Phase();; play.Advance()) {
       if (std::filesystem::exists(_file)) {
-        SavedFile saved{LocalSaveManager::Load(BattleCommon::InterruptionDataName), BattleOutcome(play), phase};
+        SavedFile saved{LocalSaveManager::Load(BattleCommon::InterruptionFileName), BattleOutcome(play), phase};
         std::filesystem::remove(_file);
         return saved;
       }
-      if (play.battle.Ending()) return std::nullopt;
-      phase = play.battle.Phase();
+      if (play.conductor.Ending()) return std::nullopt;
+      phase = play.conductor.Phase();
     }
   }
 
   static void ExpectAlike(const BattleOutcome& resumed, const BattleOutcome& unbroken) {
     EXPECT_EQ(resumed.summary.ending, unbroken.summary.ending);
-    EXPECT_EQ(resumed.summary.block, unbroken.summary.block);
+    EXPECT_EQ(resumed.summary.wave, unbroken.summary.wave);
     EXPECT_EQ(resumed.summary.turn, unbroken.summary.turn);
-    EXPECT_EQ(resumed.summary.random, unbroken.summary.random);
+    EXPECT_EQ(resumed.summary.randomState, unbroken.summary.randomState);
     ASSERT_EQ(resumed.summary.units.size(), unbroken.summary.units.size());
     for (std::size_t i = 0; i < resumed.summary.units.size(); ++i)
       EXPECT_TRUE(resumed.summary.units[i] == unbroken.summary.units[i]) << "unit " << i << " of the list";
@@ -102,8 +102,8 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     SCOPED_TRACE(
         Format("resumed from save {0} of {1}, written in {2}", from, saves.size(), ToText(saves[from].phase)).str());
     PlayOptions options = DrawnBattle(seed).options;
-    options.isStored = true;
-    LocalSaveManager::Save(BattleCommon::InterruptionDataName, saves[from].bytes);
+    options.keepsRecord = true;
+    LocalSaveManager::Save(BattleCommon::InterruptionFileName, saves[from].bytes);
     ASSERT_EQ(_store->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId),
               BattleInterruptionManager::CHECK_RESULT::SUCCESS);
     std::filesystem::remove(_file);
@@ -115,7 +115,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     ExpectAlike(next->state, expected.state);
     if (from + 1 < saves.size())
       EXPECT_TRUE(next->bytes == expected.bytes) << FirstDifference(next->bytes, expected.bytes);
-    if (play.battle.Ending()) EXPECT_TRUE(Encode(play.battle.Report().resume->BattleLog) == _finalLog);
+    if (play.conductor.Ending()) EXPECT_TRUE(Encode(play.conductor.Report().resume->BattleLog) == _finalLog);
     _store->ForgetRecord();
     play.Finish();
     ExpectAlike(BattleOutcome(play), end);
@@ -126,12 +126,12 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     std::optional<BattleOutcome> end;
     DrawnBattle drawn(seed);
     SCOPED_TRACE(drawn.name);
-    drawn.options.isStored = true;
+    drawn.options.keepsRecord = true;
     {
       QuestPlay play(*this, drawn.options);
       while (auto saved = PlayToSave(play)) saves.push_back(std::move(*saved));
       end.emplace(play);
-      _finalLog = Encode(play.battle.Report().resume->BattleLog);
+      _finalLog = Encode(play.conductor.Report().resume->BattleLog);
     }
     ASSERT_GE(saves.size(), 2u);
     for (std::size_t from = 0; from < saves.size() && !HasFailure(); ++from)
@@ -143,7 +143,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
 
  private:
   Ptr<BattleInterruptionManager> _store = BattleInterruptionManager::Instance();
-  std::string _file = (Platform::Current().paths.persistent + "/" + BattleCommon::InterruptionDataName).str();
+  std::string _file = (Platform::Current().paths.persistent + "/" + BattleCommon::InterruptionFileName).str();
   std::string _finalLog;
 };
 
@@ -158,15 +158,15 @@ TEST_F(WholeBattlesTest, EndWithinBoundsAndWithoutComplaint) {
     DrawnBattle drawn(seeds[i]);
     SCOPED_TRACE(drawn.name);
     QuestPlay play(*this, drawn.options);
-    while (!play.battle.Ending() && !HasFailure()) {
-      BATTLE_PHASE before = play.battle.Phase();
+    while (!play.conductor.Ending() && !HasFailure()) {
+      BATTLE_PHASE before = play.conductor.Phase();
       play.Advance();
-      if (play.battle.Phase() == before || play.actionCount == 0) continue;
+      if (play.conductor.Phase() == before || play.actionCount == 0) continue;
       ExpectWithinBounds();
-      if (play.battle.Phase() == BATTLE_PHASE::BEFORE_ACTION) ExpectNothingThatASaveLoses();
+      if (play.conductor.Phase() == BATTLE_PHASE::BEFORE_ACTION) ExpectNothingThatASaveLoses();
     }
     EXPECT_THAT(std::exchange(complaints, {}), IsEmpty());
-    return Course{play.battle.Phase(), play.actionCount, play.battle.State().missions.MemoryStoneUses};
+    return Course{play.conductor.Phase(), play.actionCount, play.conductor.GetBattle().missions.MemoryStoneUses};
   });
   std::map<BATTLE_PHASE, int> endings;
   int actions = 0;

@@ -29,7 +29,7 @@ ActionOrderIcon::Pose ActionOrderIcon::PoseAt(int place) {
 }
 
 void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
-  Owner = &unit;
+  ShownUnit = &unit;
   _place = place;
   gameObject().SetActive(true);
   _icon->ShowWithMarks(unit);
@@ -39,28 +39,28 @@ void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
 void ActionOrderIcon::SlideIn(float delay) {
   Pose goal = PoseAt(_place);
   Apply({.position = goal.position + Vector2{90, 0}, .scale = goal.scale, .alpha = 0});
-  Go(STATE::SLIDING_IN, goal, delay);
+  StartMove(STATE::SLIDING_IN, goal, delay);
 }
 
 void ActionOrderIcon::MoveTo(int place) {
-  if (std::exchange(_place, place) != place) Go(STATE::MOVING, PoseAt(place));
+  if (std::exchange(_place, place) != place) StartMove(STATE::MOVING, PoseAt(place));
 }
 
-void ActionOrderIcon::Leave(STATE state, Vector2 way) {
-  Go(state, {.position = _now.position + way, .scale = _now.scale, .alpha = 0});
+void ActionOrderIcon::Leave(STATE state, Vector2 shift) {
+  StartMove(state, {.position = _now.position + shift, .scale = _now.scale, .alpha = 0});
 }
 
 void ActionOrderIcon::Hide() {
   State = STATE::HIDDEN;
-  Owner = nullptr;
+  ShownUnit = nullptr;
   gameObject().SetActive(false);
 }
 
 void ActionOrderIcon::ShowMarks() const {
-  if (Owner) _icon->ShowWithMarks(*Owner);
+  if (ShownUnit) _icon->ShowWithMarks(*ShownUnit);
 }
 
-void ActionOrderIcon::Go(STATE state, Pose goal, float delay) {
+void ActionOrderIcon::StartMove(STATE state, Pose goal, float delay) {
   State = state;
   _from = _now;
   _goal = goal;
@@ -102,13 +102,13 @@ void ActionOrderStrip::ShowOrder(const cue::TurnNumbers& numbers) {
 }
 
 void ActionOrderStrip::ClearOrder() {
-  for (const auto& entry : _icons) entry->Hide();
+  for (const auto& icon : _icons) icon->Hide();
   _myTurnAnimator->gameObject().SetActive(false);
-  _isStale = false;
+  _isArrangingDue = false;
 }
 
 void ActionOrderStrip::LateUpdate() {
-  if (std::exchange(_isStale, false) && BattleCommon::Battle) Arrange();
+  if (std::exchange(_isArrangingDue, false) && BattleCommon::Battle) Arrange();
 }
 
 void ActionOrderStrip::Arrange() {
@@ -116,40 +116,40 @@ void ActionOrderStrip::Arrange() {
   const BattleUnits& units = BattleCommon::Battle->units;
   const auto& order = units.StillToAct;
   std::array<bool, ShownPlaces> isTaken{};
-  for (const auto& entry : _icons) {
-    if (!entry->IsInOrder()) continue;
-    auto place = static_cast<int>(std::ranges::find(order, entry->Owner->UnitNo) - order.begin());
+  for (const auto& icon : _icons) {
+    if (!icon->IsInOrder()) continue;
+    auto place = static_cast<int>(std::ranges::find(order, icon->ShownUnit->UnitNo) - order.begin());
     if (place < std::min(order.Count(), ShownPlaces)) {
-      entry->MoveTo(place);
+      icon->MoveTo(place);
       isTaken[place] = true;
-    } else if (entry->Owner->IsDeadOrVanished()) {
-      entry->LeaveFallen();
+    } else if (icon->ShownUnit->IsDeadOrVanished()) {
+      icon->LeaveFallen();
     } else {
-      entry->LeaveAfterActing();
+      icon->LeaveAfterActing();
     }
   }
   float delay = 0;
   for (int place = 0; place < std::min(order.Count(), ShownPlaces); ++place) {
     if (isTaken[place]) continue;
-    // A spare entry, or else one that is leaving.
+    // A spare icon, or else one that is leaving.
     auto isOfLessUse = [](const auto& a, const auto& b) {
-      return std::pair(a->IsInOrder(), bool(a->Owner)) < std::pair(b->IsInOrder(), bool(b->Owner));
+      return std::pair(a->IsInOrder(), bool(a->ShownUnit)) < std::pair(b->IsInOrder(), bool(b->ShownUnit));
     };
-    const auto& entry = *std::min_element(_icons.begin(), _icons.end(), isOfLessUse);
-    entry->SetUnit(*units.GetBattleUnit(order[place]), place);
-    entry->SlideIn(delay);
+    const auto& icon = *std::min_element(_icons.begin(), _icons.end(), isOfLessUse);
+    icon->SetUnit(*units.GetBattleUnit(order[place]), place);
+    icon->SlideIn(delay);
     delay += Stagger;
   }
   _myTurnAnimator->gameObject().SetActive(!order.IsEmpty());
 }
 
 void ActionOrderStrip::RefreshFaces() const {
-  for (const auto& entry : _icons) entry->ShowMarks();
+  for (const auto& icon : _icons) icon->ShowMarks();
 }
 
 bool ActionOrderStrip::IsStill() const {
   return !_stripContent->activeSelf() ||
-         std::all_of(_icons.begin(), _icons.end(), [](const auto& entry) { return entry->IsStill(); });
+         std::all_of(_icons.begin(), _icons.end(), [](const auto& icon) { return icon->IsStill(); });
 }
 
 }  // namespace velden

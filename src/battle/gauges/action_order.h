@@ -1,6 +1,6 @@
 // The strip that shows who acts now and who follows, with the numbers of the wave and the turn.
 #pragma once
-#include "battle/gauges/unit_icon.h"
+#include "battle/gauges/unit_face.h"
 #include "combat/core/flow_cues.h"
 
 namespace velden {
@@ -11,8 +11,8 @@ class WaveCounter : public Component {
   void Show(const cue::TurnNumbers& numbers) const;
 
  private:
-  Layout<TextElement> _turnNumText{this, "_turnNumText"}, _waveNumText{this, "_waveNumText"};
-  Layout<GameObject> _normalWaveObj{this, "_normalWaveObj"}, _extraWaveObj{this, "_extraWaveObj"};
+  Part<TextElement> _turnNumText{this, "_turnNumText"}, _waveNumText{this, "_waveNumText"};
+  Part<GameObject> _normalWaveObj{this, "_normalWaveObj"}, _extraWaveObj{this, "_extraWaveObj"};
 };
 
 // One unit in the strip. Its place is 0 while it acts. Formerly Package039Controller.
@@ -20,7 +20,7 @@ class ActionOrderIcon : public Component {
  public:
   enum class STATE { HIDDEN, WAITING, SLIDING_IN, MOVING, LEAVING_AFTER_ACTING, LEAVING_FALLEN };
   STATE State = STATE::HIDDEN;
-  const BaseBattleUnit* Owner = nullptr;
+  const BaseBattleUnit* ShownUnit = nullptr;
 
   void SetUnit(const BaseBattleUnit& unit, int place);
   void SlideIn(float delay);  // seconds
@@ -39,12 +39,12 @@ class ActionOrderIcon : public Component {
     float scale = 1, alpha = 1;
   };
   static Pose PoseAt(int place);
-  void Go(STATE state, Pose goal, float delay = 0);
-  void Leave(STATE state, Vector2 way);
+  void StartMove(STATE state, Pose goal, float delay = 0);
+  void Leave(STATE state, Vector2 shift);
   void Apply(const Pose& pose);
 
-  Layout<UnitFace> _icon{this, "_icon"};
-  Layout<GameObject> _friendText{this, "_friendText"};
+  Part<UnitFace> _icon{this, "_icon"};
+  Part<GameObject> _friendText{this, "_friendText"};
   Pose _from, _now, _goal;
   float _timer = 0;
   int _place = -1;
@@ -57,8 +57,8 @@ class ActionOrderStrip : public UnscaledAnimations {
 
   void SetShown(bool isShown);
   void ShowNumbers(const cue::TurnNumbers& numbers);
-  void ShowOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
-  void ArrangeLater() { _isStale = true; }          // those who have acted or fallen leave, by the frame's end
+  void ShowOrder(const cue::TurnNumbers& numbers);  // the icons come in one after another
+  void ArrangeLater() { _isArrangingDue = true; }   // at the frame's end, those who have acted or fallen leave
   void RefreshFaces() const;
   void ClearOrder();
   bool IsStill() const;
@@ -69,12 +69,12 @@ class ActionOrderStrip : public UnscaledAnimations {
  private:
   void Arrange();
 
-  Layout<GameObject> _stripContent{this, "_stripContent"};
-  Layout<Animator> _myTurnAnimator{this, "_myTurnAnimator"};
-  Layout<WaveCounter> _counter{this, "_counter"};
+  Part<GameObject> _stripContent{this, "_stripContent"};
+  Part<Animator> _myTurnAnimator{this, "_myTurnAnimator"};
+  Part<WaveCounter> _counter{this, "_counter"};
   // One more than are shown: in a long order the next comes in while the first leaves.
-  Layouts<ActionOrderIcon> _icons{this, "_tagPointerController", ShownPlaces + 1};
-  bool _isStale = false;
+  PartList<ActionOrderIcon> _icons{this, "_tagPointerController", ShownPlaces + 1};
+  bool _isArrangingDue = false;
 };
 
 }  // namespace velden

@@ -21,20 +21,20 @@ namespace velden {
 
 class GaugeCanvas : public Component {
  public:
-  Layout<FieldGauges> gauges{this, "_UIDamageGauge"};
-  Layout<DamageNumbers> numbers{this, "_numbers"};
-  Layout<PassivePops> playerPops{this, "_UIPassivePopPlayer"}, enemyPops{this, "_UIPassivePopEnemy"};
-  Layout<ActionOrderStrip> order{this, "_UIActionOrder"};
-  Layout<SkillLabel> skillLabel{this, "_UISkillLabelController"};
-  Layout<TotalDamageCounter> totalDamage{this, "_UITotalDamageController"};
-  Layout<Button> statusButton{this, "_statusCheckButton"};
+  Part<FieldGauges> gauges{this, "_UIDamageGauge"};
+  Part<DamageNumbers> numbers{this, "_numbers"};
+  Part<PassivePops> playerPops{this, "_UIPassivePopPlayer"}, enemyPops{this, "_UIPassivePopEnemy"};
+  Part<ActionOrderStrip> order{this, "_UIActionOrder"};
+  Part<SkillLabel> skillLabel{this, "_UISkillLabelController"};
+  Part<TotalDamageCounter> totalDamage{this, "_UITotalDamageController"};
+  Part<Button> statusButton{this, "_statusCheckButton"};
 };
 VELDEN_COMPONENT(GaugeCanvas)
 
 namespace {
 
 using Occasion = FieldGauges::GAUGE_OCCASION;
-using TextType = UnitWord::TYPE;
+using WordType = UnitWord::TYPE;
 
 UnitList UnitsInShot(DAMAGE_CAMERA camera) {
   const BattleUnits& units = BattleCommon::Battle->units;
@@ -102,17 +102,17 @@ void BattleGauges::On(const cue::GaugeChange& change) {
 
 void BattleGauges::On(const cue::BlockedHit& blocked) {
   _ui->gauges->Show(*blocked.unit);
-  DamageNumbers::Entrance entrance{.delay = cue::DelayOfHit(blocked.count), .isAside = blocked.count != 0};
+  DamageNumbers::Entrance entrance{.delay = cue::DelayOfHit(blocked.number), .isAside = blocked.number != 0};
   _ui->numbers->AddNumber(*blocked.unit, entrance).SetUp(ReceivedHit{.hitResult = HIT_RESULT::GUARD});
 }
 
-void BattleGauges::ShowWord(const BaseBattleUnit& unit, const UnitWord& text, float delay) {
+void BattleGauges::ShowWord(const BaseBattleUnit& unit, const UnitWord& word, float delay) {
   _ui->gauges->Show(unit);
-  _ui->numbers->AddNumber(unit, {.delay = delay}).SetUp(text);
+  _ui->numbers->AddNumber(unit, {.delay = delay}).SetUp(word);
 }
 
 void BattleGauges::On(const cue::RankText& rank) {
-  ShowWord(*rank.unit, {rank.isUp ? TextType::RANKUP : TextType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
+  ShowWord(*rank.unit, {rank.isUp ? WordType::RANKUP : WordType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
   _ui->gauges->UpdateUnitStatusIcons();
 }
 
@@ -120,12 +120,12 @@ void BattleGauges::On(const cue::EffectBegun& begun) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = begun.effect->Kind;
   if (kind == RANK_UP || kind == RANK_DOWN)
-    ShowWord(*begun.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, begun.effect->Subject},
+    ShowWord(*begun.unit, {kind == RANK_UP ? WordType::RANKUP : WordType::RANKDOWN, begun.effect->Subject},
              begun.delay);
 }
 
 void BattleGauges::On(const cue::AnomalyBegun& begun) {
-  ShowWord(*begun.unit, {TextType::ANOMALY, static_cast<std::uint32_t>(begun.anomaly)});
+  ShowWord(*begun.unit, {WordType::ANOMALY, static_cast<std::uint32_t>(begun.anomaly)});
 }
 
 void BattleGauges::On(const cue::StatusIcons&) {
@@ -143,7 +143,7 @@ void BattleGauges::On(const cue::PassivePop& pop) {
     _heldPops.push_back(pop);
 }
 
-void BattleGauges::ReleasePops(cue::PassivePop::When when) {
+void BattleGauges::ShowHeldPops(cue::PassivePop::When when) {
   auto isDue = [when](const cue::PassivePop& pop) { return pop.when == when; };
   for (const cue::PassivePop& pop : _heldPops)
     if (isDue(pop)) On(cue::PassivePop{pop.unit, pop.skill});
@@ -167,7 +167,7 @@ void BattleGauges::On(const cue::Moment& moment) {
       _ui->gauges->HideTurnPops();
       break;
     case HELD_POPS:
-      ReleasePops(cue::PassivePop::When::WITH_DAMAGE);
+      ShowHeldPops(cue::PassivePop::When::WITH_DAMAGE);
       break;
     case ACTION_BEGINS:
     case NEXT_UNIT:
@@ -212,7 +212,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
       _ui->totalDamage->Get<CanvasGroup>()->alpha = 1;
       break;
     case SPECIAL_POPS:
-      ReleasePops(cue::PassivePop::When::WITH_DAMAGE_SPECIAL);
+      ShowHeldPops(cue::PassivePop::When::WITH_DAMAGE_SPECIAL);
       break;
     case ANOMALY_CHANGED:
       On(cue::StatusIcons{});

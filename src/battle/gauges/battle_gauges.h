@@ -37,9 +37,9 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   void ShowUnitStatus(const BaseBattleUnit& unit);  // opens its detail
 
  private:
-  void ShowWord(const BaseBattleUnit& unit, const UnitWord& text, float delay = 0);
+  void ShowWord(const BaseBattleUnit& unit, const UnitWord& word, float delay = 0);
   void ShowRaidTotal() const;
-  void ReleasePops(cue::PassivePop::When when);
+  void ShowHeldPops(cue::PassivePop::When when);
   void HideGauges();
   void CloseStatusPanels();
   void HideAll();

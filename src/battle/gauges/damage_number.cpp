@@ -57,7 +57,7 @@ void DamageNumber::Show(const NumberStyle& style, const String& text) {
   _motion = style.motion;
   _extent = Vector2{shown.PreferredWidth() + 16, style.isWord ? WordHeight : NumberHeight} * style.scale;
   _marksWidth = 0;
-  ShowPlate(ATTRIBUTE_WEAK_TYPE::DEFAULT, shown.PreferredWidth());  // an effect behind it may be of its own color
+  ShowPlate(ATTRIBUTE_WEAK_TYPE::DEFAULT, shown.PreferredWidth());  // else an effect of the same color would hide it
 }
 
 void DamageNumber::ShowMark(GameObject& mark, float width) {
@@ -69,14 +69,14 @@ void DamageNumber::ShowMark(GameObject& mark, float width) {
 }
 
 void DamageNumber::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth) {
-  using enum BattleSprites::SPRITE_BATTLE;
-  constexpr std::array ByWeakType{DMG_BACK_DEF, DMG_BACK_WEAK, DMG_BACK_RESIST};
+  using enum BattleSprites::BATTLE_SPRITE;
+  constexpr std::array ByWeakType{DAMAGE_PLATE_DEFAULT, DAMAGE_PLATE_WEAK, DAMAGE_PLATE_RESIST};
   _WeakBackImage->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(ByWeakType.at(SlotOf(weakType))));
   _WeakBackImage->transform().sizeDelta.x = textWidth + 150;
 }
 
 void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float specialRate) {
-  using enum BattleSprites::SPRITE_BATTLE;
+  using enum BattleSprites::BATTLE_SPRITE;
   bool isWeak = weakType == ATTRIBUTE_WEAK_TYPE::WEAK, isResisted = weakType == ATTRIBUTE_WEAK_TYPE::RESIST;
   Show(isWeak ? styles::Weak : isResisted ? styles::Resisted : styles::Plain, ToText(damage));
   if (isWeak || isResisted) {
@@ -84,8 +84,8 @@ void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttr
     _WeakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
     _WeakAttributeIcon->gameObject().SetActive(attribute != EnumAttribute::NONE);
     if (attribute != EnumAttribute::NONE)
-      _WeakAttributeIcon->SetSpriteName(
-          BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute)));
+      _WeakAttributeIcon->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(
+          BattleIcons::COMMON_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute)));
   }
   if (specialRate > 1) {
     _SpecialAttackUpText->text = Format("{0}倍!", specialRate);
@@ -93,43 +93,43 @@ void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttr
   }
 }
 
-void DamageNumber::SetUp(const ReceivedHit& info) {
-  if (info.recover >= 1) {
-    Show(styles::Recovery, ToText(info.recover));
-  } else if (info.isAvoid()) {
+void DamageNumber::SetUp(const ReceivedHit& hit) {
+  if (hit.recover >= 1) {
+    Show(styles::Recovery, ToText(hit.recover));
+  } else if (hit.isAvoid()) {
     Show(styles::Evaded, "回避");
-  } else if (info.isGuard()) {
+  } else if (hit.isGuard()) {
     Show(styles::Blocked, "無効");
-  } else if (info.isHit()) {
-    ShowDamage(info.damage, info.weakType, info.skillAttr, info.eventRate);
-    ShowPlate(info.weakType, _DamageNumTxt->PreferredWidth());
+  } else if (hit.isHit()) {
+    ShowDamage(hit.damage, hit.weakType, hit.skillAttribute, hit.eventRate);
+    ShowPlate(hit.weakType, _DamageNumTxt->PreferredWidth());
   } else {
     Show(styles::Miss, "MISS");
   }
-  if (info.recover < 1 && info.isCritical()) ShowMark(*_CriticalObj, _CriticalObj->transform.sizeDelta.x);
+  if (hit.recover < 1 && hit.isCritical()) ShowMark(*_CriticalObj, _CriticalObj->transform.sizeDelta.x);
 }
 
-void DamageNumber::SetUp(const HpSpChange& info) {
+void DamageNumber::SetUp(const HpSpChange& change) {
   using enum HpSpChange::TYPE;
-  if (info.Type == RECOVER_HP) Show(styles::Recovery, ToText(info.Value));
-  if (info.Type == RECOVER_SP) Show(styles::SpRecovery, Format("SP+{0}", info.Value));
-  if (info.Type == DAMAGE_SP) Show(styles::SpLoss, Format("SP-{0}", info.Value));
-  if (info.Type == DAMAGE_HP) ShowDamage(info.Value, info.WeakType, info.Attribute, info.EventRate);
+  if (change.Type == RECOVER_HP) Show(styles::Recovery, ToText(change.Value));
+  if (change.Type == RECOVER_SP) Show(styles::SpRecovery, Format("SP+{0}", change.Value));
+  if (change.Type == DAMAGE_SP) Show(styles::SpLoss, Format("SP-{0}", change.Value));
+  if (change.Type == DAMAGE_HP) ShowDamage(change.Value, change.WeakType, change.Attribute, change.EventRate);
 }
 
-void DamageNumber::SetUp(const UnitWord& info) {
+void DamageNumber::SetUp(const UnitWord& word) {
   using enum UnitWord::TYPE;
-  if (info.Type != ANOMALY) {
-    String parameter = DisplayText(static_cast<EnumParameterType>(info.Value));
-    Show(info.Type == RANKUP ? styles::RankRaised : styles::RankLowered,
-         parameter + (info.Type == RANKUP ? "アップ" : "ダウン"));
+  if (word.Type != ANOMALY) {
+    String parameter = DisplayText(static_cast<EnumParameterType>(word.Value));
+    Show(word.Type == RANKUP ? styles::RankRaised : styles::RankLowered,
+         parameter + (word.Type == RANKUP ? "アップ" : "ダウン"));
     return;
   }
-  auto anomaly = static_cast<EnumBattleAnomaly>(info.Value);
+  auto anomaly = static_cast<EnumBattleAnomaly>(word.Value);
   Show(styles::Anomaly, DisplayText(anomaly));
   _AnomalyImage->gameObject().SetActive(true);
   _AnomalyImage->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(
-      BattleIcons::CMN_SPRITE_TYPE::ANOMALY, static_cast<int>(BattleUnitAnomalyState::GetAnomalyType(anomaly))));
+      BattleIcons::COMMON_SPRITE_TYPE::ANOMALY, static_cast<int>(BattleUnitAnomalyState::GetAnomalyType(anomaly))));
   _extent.x += AnomalyIconWidth;
 }
 
@@ -163,13 +163,13 @@ DamageNumber& DamageNumbers::AddNumber(const BaseBattleUnit& unit, Entrance entr
   return *_numbers.back().shown;
 }
 
-void DamageNumbers::Release(const Number& number) {
+void DamageNumbers::Recycle(const Number& number) {
   number.shown->gameObject().SetActive(false);
   _spare.push_back(number.shown);
 }
 
 void DamageNumbers::DropAll() {
-  for (const Number& number : _numbers) Release(number);
+  for (const Number& number : _numbers) Recycle(number);
   _numbers.clear();
 }
 
@@ -182,7 +182,7 @@ void DamageNumbers::DropEnded() {
   for (auto number = _numbers.begin(); number != _numbers.end();) {
     number->delay -= World::Current().deltaTime;
     bool hasEnded = number->hasBegun && number->shown->HasEnded();
-    if (hasEnded) Release(*number);
+    if (hasEnded) Recycle(*number);
     number = hasEnded ? _numbers.erase(number) : number + 1;
   }
 }

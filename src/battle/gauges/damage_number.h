@@ -13,9 +13,9 @@ struct NumberStyle;
 // One of them. Formerly Package046Controller.
 class DamageNumber : public Component {
  public:
-  void SetUp(const ReceivedHit& info);
-  void SetUp(const HpSpChange& info);
-  void SetUp(const UnitWord& info);
+  void SetUp(const ReceivedHit& hit);
+  void SetUp(const HpSpChange& change);
+  void SetUp(const UnitWord& word);
 
   void Play();
   bool HasEnded() const;
@@ -27,24 +27,24 @@ class DamageNumber : public Component {
   void ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth);
   void ShowMark(GameObject& mark, float width);
 
-  Layout<TextElement> _DamageNumTxt{this, "_DamageNumTxt"}, _BuffTxt{this, "_BuffTxt"};
-  Layout<GameObject> _WeakTypeObj{this, "_WeakTypeObj"}, _CriticalObj{this, "_CriticalObj"};
-  Layout<AtlasImage> _WeakTypeIcon{this, "_WeakTypeIcon"}, _WeakAttributeIcon{this, "_WeakAttributeIcon"};
-  Layout<AtlasImage> _WeakBackImage{this, "_WeakBackImage"}, _AnomalyImage{this, "_AnomalyImage"};
-  Layout<TextElement> _SpecialAttackUpText{this, "_SpecialAttackUpText"};
+  Part<TextElement> _DamageNumTxt{this, "_DamageNumTxt"}, _BuffTxt{this, "_BuffTxt"};
+  Part<GameObject> _WeakTypeObj{this, "_WeakTypeObj"}, _CriticalObj{this, "_CriticalObj"};
+  Part<AtlasImage> _WeakTypeIcon{this, "_WeakTypeIcon"}, _WeakAttributeIcon{this, "_WeakAttributeIcon"};
+  Part<AtlasImage> _WeakBackImage{this, "_WeakBackImage"}, _AnomalyImage{this, "_AnomalyImage"};
+  Part<TextElement> _SpecialAttackUpText{this, "_SpecialAttackUpText"};
   const char* _motion = "";
   Vector2 _extent;
   float _marksWidth = 0;
 };
 
-// All of them. Each stays on its unit, and gives way upwards to those that come after it. None is ever destroyed.
+// All of them. Each stays on its unit, and makes room upwards for those that come after it. They are used again.
 class DamageNumbers : public Component {
  public:
   static constexpr float MinAsideX = 37.5f, MinAsideY = 25;
 
   struct Entrance {
     float delay = 0;       // seconds
-    bool isAside = false;  // a little aside, as all hits but the first
+    bool isAside = false;  // a little beside the unit, as all hits but the first
   };
   // The caller sets it up.
   DamageNumber& AddNumber(const BaseBattleUnit& unit, Entrance entrance);
@@ -67,7 +67,7 @@ class DamageNumbers : public Component {
   };
   DamageNumber* Make();
   void DropEnded();
-  void Release(const Number& number);
+  void Recycle(const Number& number);
 
   Template<DamageNumber> _template{this, "_template", "UI/Battle/Prefab/DamageNumber"};
   std::vector<Number> _numbers;  // the oldest first

@@ -18,8 +18,8 @@ constexpr float TurnPopsHeight = 168;                 // they hang below the gau
 
 bool IsBoss(const BaseBattleUnit* unit) { return unit->IsEnemy() && AsEnemy(*unit)->IsBoss; }
 
-// Moves sorted places as little as it takes to put them a gauge's width apart, within `reach` of the middle.
-void Spread(std::span<float> places, float reach) {
+// Moves the sorted places as little as it takes to put them a gauge's width apart, within `reach` of the middle.
+void SpreadApart(std::span<float> places, float reach) {
   for (std::size_t last = 1; last < places.size(); ++last)
     for (std::size_t first = last; first > 0 && places[first] - places[first - 1] < GaugeWidth - 0.01f; --first) {
       auto crowd = places.subspan(first - 1, last - first + 2);
@@ -51,38 +51,38 @@ void FieldGauge::ShowOrHide(const BaseBattleUnit* unit) {
 }
 
 void FieldGauge::FillIn() {
-  if (!OwnerUnit) return;
+  if (!ShownUnit) return;
   UnitPanel::FillIn();
-  _UnitIcon->ShowFace(*OwnerUnit);
-  _GaugeBackBossObj->SetActive(IsBoss(OwnerUnit));
-  _GaugeBackNormalObj->SetActive(!IsBoss(OwnerUnit));
+  _UnitIcon->ShowFace(*ShownUnit);
+  _GaugeBackBossObj->SetActive(IsBoss(ShownUnit));
+  _GaugeBackNormalObj->SetActive(!IsBoss(ShownUnit));
   _hpDrainTime = HpDrainSeconds;
   _spShownTime = SpShownSeconds;
 }
 
 // The button reaches a part of the way over the figure.
-void FieldGauge::SetButton(bool isEnabled, bool isOverUnit) {
+void FieldGauge::SetStatusButton(bool isEnabled, bool isOverUnit) {
   _ShowStatusButton->gameObject().SetActive(isEnabled);
   if (!isEnabled || !Camera::Main()) return;
   ModelRectangle rectangle;
-  rectangle.Build(OwnerUnit->Figure->MonsterModelObj.get(), *Camera::Main());
+  rectangle.Build(ShownUnit->Figure->MonsterModelObj.get(), *Camera::Main());
   float more = std::max(rectangle.Rect.height - GaugeHeight, 0.0f) / 4;
   _ShowStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
 }
 
 void FieldGauge::ShowHit(const cue::Hit& hit) {
-  _bars->ShowValues(*OwnerUnit);
+  _bars->ShowValues(*ShownUnit);
   if (hit.after.hp < hit.before.hp) DrainHp(hit.before.hp);
 }
 
 void FieldGauge::ShowChange(const cue::GaugeChange& change) {
-  _bars->ShowValues(*OwnerUnit);
+  _bars->ShowValues(*ShownUnit);
   if (change.after.hp < change.before.hp) DrainHp(change.before.hp);
   if (change.record->Type == HpSpChange::TYPE::RECOVER_SP) KeepForNewSp();
 }
 
 void FieldGauge::DrainHp(int hpBefore) {
-  float before = static_cast<float>(hpBefore) / static_cast<float>(OwnerUnit->MaxHp());
+  float before = static_cast<float>(hpBefore) / static_cast<float>(ShownUnit->MaxHp());
   _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, before);
   _hpDrainTime = 0;
 }
@@ -93,7 +93,7 @@ void FieldGauge::FillStunGauge() {
 }
 
 bool FieldGauge::IsStill() const {
-  bool isStill = IsOver(HpDrainSeconds - _hpDrainTime) && IsOver(SpShownSeconds - _spShownTime);
+  bool isStill = EndsThisFrame(HpDrainSeconds - _hpDrainTime) && EndsThisFrame(SpShownSeconds - _spShownTime);
   return !IsActive() || (isStill && _bars->_statusIcons->IsStunGaugeStill());
 }
 
@@ -120,12 +120,12 @@ void AllyGaugeBlock::Created() {
 }
 
 std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float highest) {
-  FixedList<std::pair<float, Transform*>, MaxUnitNum> row;
+  FixedList<std::pair<float, Transform*>, MaxGauges> row;
   std::optional<float> head, feet;
   for (const auto& gauge : _gauges) {
     if (!gauge->gameObject().activeSelf()) continue;
     Vector2 place = gauge->transform().anchoredPosition;
-    auto spot = BattleScreen::SpotOf(*gauge->OwnerUnit);
+    auto spot = BattleScreen::SpotOf(*gauge->ShownUnit);
     bool isInPicture = !spot || (spot->feet.x > 0 && spot->feet.x < Interface::ScreenSize().x);
     gauge->transform().scale = isInPicture ? Vector3{1, 1, 1} : Vector3{};
     if (spot) {
@@ -148,9 +148,9 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
   // A giant's head reaches higher than that: its gauge stands beside it. Over another's it may cover the crown.
   if (isOverHeads && row.Count() == 1 && head && *head - GaugeHeight / 2 > highest) row[0].first = INFINITY;
   std::ranges::sort(row, {}, &std::pair<float, Transform*>::first);
-  std::array<float, MaxUnitNum> places{};
+  std::array<float, MaxGauges> places{};
   for (int i = 0; i < row.Count(); ++i) places[i] = row[i].first;
-  Spread(std::span(places).first(row.Count()), (transform().Size().x - GaugeWidth) / 2 - 8);
+  SpreadApart(std::span(places).first(row.Count()), (transform().Size().x - GaugeWidth) / 2 - 8);
   for (int i = 0; i < row.Count(); ++i) row[i].second->anchoredPosition = {std::round(places[i]), std::round(y)};
   return y;
 }
@@ -166,7 +166,7 @@ void FieldGauges::ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion) {
   for (int unitNo = 0; FieldGauge * gauge : _gauges) {
     auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
     gauge->ShowOrHide(found != units.end() ? *found : nullptr);
-    if (gauge->IsActive()) gauge->SetButton(occasion == GAUGE_OCCASION::COMMAND_SELECT, _areEnemyGaugesOverHeads);
+    if (gauge->IsActive()) gauge->SetStatusButton(occasion == GAUGE_OCCASION::COMMAND_SELECT, _areEnemyGaugesOverHeads);
   }
 }
 
@@ -181,7 +181,7 @@ FieldGauge& FieldGauges::Show(const BaseBattleUnit& unit) {
   FieldGauge& gauge = GaugeOfUnit(unit);
   if (!gauge.IsActive()) {
     gauge.SetUnit(&unit);
-    gauge.SetButton(false, _areEnemyGaugesOverHeads);
+    gauge.SetStatusButton(/*isEnabled=*/false, _areEnemyGaugesOverHeads);
   }
   return gauge;
 }
@@ -211,7 +211,8 @@ bool FieldGauges::AreTurnPopsStill() const {
 // friends who stand in front of them.
 void FieldGauges::FollowUnits() {
   float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
-        lowest = height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // no buttons or lines then
+        lowest =
+            height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // at a turn's start nothing else lies below
   auto place = [&](PARTY_TYPE side) {
     bool isOverHeads = side == PARTY_TYPE::ENEMY && _areEnemyGaugesOverHeads;
     return _rows[static_cast<int>(side)]->Place(isOverHeads, lowest, highest);

@@ -1,7 +1,7 @@
 // The gauges that stand at the units on the field.
 #pragma once
 #include "battle/gauges/passive_labels.h"
-#include "battle/gauges/unit_status.h"
+#include "battle/gauges/unit_panels.h"
 #include "combat/core/action_cues.h"
 
 namespace velden {
@@ -14,7 +14,7 @@ class FieldGauge : public UnitPanel {
   void ShowOrHide(const BaseBattleUnit* unit);  // it hides without one, and for one that is gone for good
   void Hide() { gameObject().SetActive(false); }
   void FillIn() override;
-  void SetButton(bool isEnabled, bool isOverUnit);
+  void SetStatusButton(bool isEnabled, bool isOverUnit);  // `isOverUnit`: where the gauge stands
   // These show a record that the conductor has applied to the unit.
   void ShowHit(const cue::Hit& hit);
   void ShowChange(const cue::GaugeChange& change);
@@ -22,7 +22,7 @@ class FieldGauge : public UnitPanel {
   bool IsStill() const;  // with its stun gauge
   void Update() override;
 
-  Layout<PassivePops> _turnPops{this, "_turnPops"};
+  Part<PassivePops> _turnPops{this, "_turnPops"};
   Vector2 OffsetFromUnit;  // from its place at its unit
 
  private:
@@ -30,8 +30,8 @@ class FieldGauge : public UnitPanel {
   void KeepForNewSp() { _spShownTime = 0; }  // the gauge stays a while, for the new SP to be read
   void DrainLostHp();
 
-  Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
-  Layout<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};
+  Part<UnitFace> _UnitIcon{this, "_UnitIcon"};
+  Part<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};
   float _hpDrainTime = HpDrainSeconds, _spShownTime = SpShownSeconds;
 };
 
@@ -39,8 +39,8 @@ class FieldGauge : public UnitPanel {
 // Formerly UIBattleDamageGaugeManager.
 class FieldGaugeRow : public Component {
  public:
-  static constexpr int MaxUnitNum = 3;
-  Layouts<FieldGauge> _gauges{this, "_UnitDamageController", MaxUnitNum};
+  static constexpr int MaxGauges = 3;
+  PartList<FieldGauge> _gauges{this, "_UnitDamageController", MaxGauges};
 
   // Puts the row at its units' feet or over their heads, but within these heights. Gives the height of its middle, or
   // nothing where no gauge is shown.
@@ -66,10 +66,10 @@ class FieldGauges : public Component {
   // At a choice they open the units' details.
   enum class GAUGE_OCCASION { DEFAULT, TURN_START, COMMAND_SELECT };
 
-  void ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion);  // the others go
+  void ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion);  // hides the others
   void HideAll();
   FieldGauge& GaugeOfUnit(const BaseBattleUnit& unit) const;
-  FieldGauge& Show(const BaseBattleUnit& unit);  // whether the shot has brought it or not
+  FieldGauge& Show(const BaseBattleUnit& unit);  // if it isn't shown yet
   void UpdateUnitStatusIcons() const;
   void FillStunGauges() const;
   void HideTurnPops() const;
@@ -80,8 +80,8 @@ class FieldGauges : public Component {
   void FollowUnits();
 
  private:
-  Layouts<FieldGaugeRow> _rows{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
-  std::vector<FieldGauge*> _gauges;                              // by UnitNo
+  PartList<FieldGaugeRow> _rows{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
+  std::vector<FieldGauge*> _gauges;                               // by UnitNo
   bool _areEnemyGaugesOverHeads = false, _isTurnStart = false;
 };
 

@@ -71,7 +71,7 @@ class GaugesTest : public BattleStage {
     auto entries = stage.world.FindAll<ActionOrderIcon>();
     std::ranges::sort(entries, {}, [](auto* entry) { return entry->transform().anchoredPosition.x; });
     std::vector<int> unitNos;
-    for (auto* entry : entries) unitNos.push_back(entry->Owner->UnitNo);
+    for (auto* entry : entries) unitNos.push_back(entry->ShownUnit->UnitNo);
     return unitNos;
   }
 
@@ -137,7 +137,7 @@ TEST_F(GaugesTest, AilmentsHurtAndHinderInPlainSight) {
   Enemy(1).AnomalyState.Begin(EnumBattleAnomaly::BLAST);
   int hp = party[0]->Hp;
   Watch("gauges_ailments", 1.2, [&] {
-    while (play.battle.Phase() != BATTLE_PHASE::TURN_END) play.Advance();
+    while (play.conductor.Phase() != BATTLE_PHASE::TURN_END) play.Advance();
   });
   EXPECT_LT(party[0]->Hp, hp);
 }
@@ -186,8 +186,8 @@ TEST_F(GaugesTest, AHitsPictureShowsTheFacesAndTheGaugesOfWhomItShows) {
       Interface::SetScreenSize(1080, static_cast<int>(height));
       stage.Step(2);
       for (auto* gauge : stage.world.FindAll<FieldGauge>()) {
-        std::string who = gauge->OwnerUnit->TavrinName.str() + " at " + std::to_string(height);
-        UnitSpot spot = BattleScreen::SpotOf(*gauge->OwnerUnit).value();
+        std::string who = gauge->ShownUnit->TavrinName.str() + " at " + std::to_string(height);
+        UnitSpot spot = BattleScreen::SpotOf(*gauge->ShownUnit).value();
         bool isSeen = gauge->transform().scale.x > 0;
         EXPECT_EQ(isSeen, isIn(spot)) << who;
         if (!isSeen || !isNear) continue;
@@ -264,9 +264,12 @@ TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
 
   ShowCue(cue::Gauges{DAMAGE_CAMERA::ENEMY_ALL});
   using enum ATTRIBUTE_WEAK_TYPE;
-  Strike(unit, {.damage = 96, .skillAttr = EnumAttribute::ICE, .hitResult = HIT, .weakType = RESIST});
-  Strike(unit,
-         {.damage = 284, .hitNo = 1, .skillAttr = EnumAttribute::FIRE, .hitResult = HIT | CRITICAL, .weakType = WEAK});
+  Strike(unit, {.damage = 96, .skillAttribute = EnumAttribute::ICE, .hitResult = HIT, .weakType = RESIST});
+  Strike(unit, {.damage = 284,
+                .hitNo = 1,
+                .skillAttribute = EnumAttribute::FIRE,
+                .hitResult = HIT | CRITICAL,
+                .weakType = WEAK});
   Strike(Enemy(1), {.damage = 150, .hitResult = HIT});
   stage.Wait(0.3);
   auto numbers = stage.world.FindAll<DamageNumber>();
@@ -287,16 +290,16 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
   std::set<std::string> explanations;
   auto expectOneIcon = [&](const std::function<void()>& grant, const String& name = "") {
     SCOPED_TRACE(name.str());
-    UnitKept before = unit.Kept();
+    UnitSavedState before = unit.SavedState();
     grant();
     auto icons = BattleIcons::StatusIconsOf(unit);
-    static_cast<UnitKept&>(unit) = before;
+    static_cast<UnitSavedState&>(unit) = before;
     ASSERT_EQ(icons.size(), 1u);
     const auto& icon = icons[0];
-    EXPECT_TRUE(battle->GetSprite(icon.IconName)) << icon.IconName.str();
+    EXPECT_TRUE(battle->GetSprite(icon.SpriteName)) << icon.SpriteName.str();
     EXPECT_TRUE(icon.RankSpriteName.IsNullOrEmpty() || battle->GetSprite(icon.RankSpriteName));
-    EXPECT_TRUE(!icon.IconInfoMessage.IsNullOrEmpty() && explanations.insert(icon.IconInfoMessage.str()).second)
-        << icon.IconName.str();
+    EXPECT_TRUE(!icon.Explanation.IsNullOrEmpty() && explanations.insert(icon.Explanation.str()).second)
+        << icon.SpriteName.str();
   };
   using enum SKILL_STATUS;
   for (std::size_t slot = 1; slot < SlotOf(MAX); ++slot) {
@@ -313,8 +316,8 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     auto attribute = static_cast<EnumAttribute>(2 + i);
     expectOneIcon([&] { unit.RaiseParamRank(parameter, 2, 3); });
     expectOneIcon([&] { unit.LowerParamRank(parameter, 2, 3); });
-    expectOneIcon([&] { unit.RaiseAttributeRank(attribute, 1, 3); });
-    expectOneIcon([&] { unit.LowerAttributeRank(attribute, 1, 3); });
+    expectOneIcon([&] { unit.RaiseResistanceRank(attribute, 1, 3); });
+    expectOneIcon([&] { unit.LowerResistanceRank(attribute, 1, 3); });
     expectOneIcon([&] { unit.RaiseAttributeAttackRank(attribute, 1, 3); });
     expectOneIcon([&] { unit.SkillStatus.Grant(SLIP_DAMAGE, true, 100, 2 + i, 0, 0, 2); });
   }
@@ -348,7 +351,7 @@ TEST_F(GaugesTest, APassiveThatBringsItsOwnerBackHasAnIcon) {
     ShowCue(cue::StatusIcons{});
     EXPECT_THAT(IconsOf(unit), ElementsAre(icon));
     EXPECT_TRUE(Shipped::Load<SpriteAtlas>("UI/Battle/Atlas/SpriteAtlas")->GetSprite(icon));
-    EXPECT_FALSE(BattleIcons::StatusIconsOf(unit).at(0).IconInfoMessage.IsNullOrEmpty());
+    EXPECT_FALSE(BattleIcons::StatusIconsOf(unit).at(0).Explanation.IsNullOrEmpty());
   }
 }
 
@@ -417,7 +420,7 @@ TEST_F(GaugesTest, PopsComeOutInTurnAndThoseForTheDamageWaitForIt) {
 
 TEST_F(GaugesTest, ATurnsStartNamesItsPassivesWhileTheyTakeHold) {
   QuestPlay& play = BeginByHand();
-  while (play.battle.Phase() != BATTLE_PHASE::TURN_START) play.Advance();
+  while (play.conductor.Phase() != BATTLE_PHASE::TURN_START) play.Advance();
   auto numbers = [&] { return TextsIn(stage.Find("_numbers")); };
   ASSERT_TRUE(play.RunUntil([&] { return !numbers().empty(); }));
   EXPECT_THAT(numbers(), ElementsAre("SP+3", "SP+3"));
@@ -439,7 +442,7 @@ TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {
   Look("battle_cut_in");
   stage.Tap("_skipButton");
   stage.Step(3);
-  EXPECT_NE(play.battle.Phase(), BATTLE_PHASE::ATTACK_SCENE_END);
+  EXPECT_NE(play.conductor.Phase(), BATTLE_PHASE::ATTACK_SCENE_END);
   EXPECT_FALSE(stage.IsShown("_skillNameText"));
   EXPECT_THAT(OrderShown(), Not(IsEmpty()));
 }

@@ -25,25 +25,25 @@ void PassiveLabel::Setup(const BaseBattleUnit& unit, const String& name, PASSIVE
 
 void PassiveLabel::ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type) {
   Setup(unit, skill.DisplayName, skill.SkillIconType, type);
-  _combatPowerIcon->SetActive(skill.IsOfCombatPower);
+  _combatPowerIcon->SetActive(skill.NeedsRecommendedPower);
   if (!skill.HasEffect(BaseBattleUnit::PassiveKind::METAMORPHOSE, /*onlyIfOn=*/false)) return;
   _changeIconObj->SetActive(true);
   _plate->color = theme::Hex(0x7440B0);
 }
 
 void PassiveLabel::ShowSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type) {
-  Setup(unit, effect.DisplayName, effect.iconType, type);
+  Setup(unit, effect.DisplayName, effect.IconType, type);
   _specialIcon->SetActive(true);
 }
 
-void PassivePops::Pop::Enter(STATE state) {
-  CurrentState = state;
+void PassivePops::Pop::Enter(STATE next) {
+  state = next;
   timer = 0;
   if (state == STATE::GONE) label->Hide();
 }
 
 void PassivePops::QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill) {
-  if (std::ranges::count(_waitingPassives, &skill, &WaitingPassive::PassiveSkill) == 0)
+  if (std::ranges::count(_waitingPassives, &skill, &WaitingPassive::skill) == 0)
     _waitingPassives.push_back({&unit, &skill});
 }
 
@@ -52,7 +52,7 @@ void PassivePops::QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUni
 }
 
 bool PassivePops::AreAllIn(STATE state) const {
-  auto rests = [state](const Pop& pop) { return pop.CurrentState == STATE::GONE || pop.CurrentState == state; };
+  auto rests = [state](const Pop& pop) { return pop.state == STATE::GONE || pop.state == state; };
   return _waitingPassives.empty() && _waitingSpecialEffects.empty() && std::ranges::all_of(_pops, rests);
 }
 
@@ -63,46 +63,45 @@ void PassivePops::HideAll() {
 }
 
 void PassivePops::Update() {
-  if (_untilNextPop > 0) _untilNextPop -= World::Current().deltaTime;
-  if (_untilNextPop <= 0 && !(_waitingPassives.empty() && _waitingSpecialEffects.empty())) LetOutNext();
+  if (_secondsUntilNextPop > 0) _secondsUntilNextPop -= World::Current().deltaTime;
+  if (_secondsUntilNextPop <= 0 && !(_waitingPassives.empty() && _waitingSpecialEffects.empty())) LetOutNext();
   for (Pop& pop : _pops) Move(pop);
 }
 
 void PassivePops::LetOutNext() {
   for (Pop& pop : _pops) PushOn(pop);
-  auto spare = std::ranges::find(_pops, STATE::GONE, &Pop::CurrentState);
+  auto spare = std::ranges::find(_pops, STATE::GONE, &Pop::state);
   Pop& pop = spare != _pops.end() ? *spare : _pops.emplace_back(_label.Create(&gameObject()));
   auto type = keepsLabels ? Label::TYPE::WITHOUT_FACE : Label::TYPE::WITH_FACE;
   if (!_waitingSpecialEffects.empty()) {
-    pop.label->ShowSpecialEffect(*_waitingSpecialEffects.front().Unit, _waitingSpecialEffects.front().SpecialSkill,
-                                 type);
+    pop.label->ShowSpecialEffect(*_waitingSpecialEffects.front().unit, _waitingSpecialEffects.front().effect, type);
     _waitingSpecialEffects.pop_front();
   } else {
-    pop.label->ShowPassive(*_waitingPassives.front().Unit, *_waitingPassives.front().PassiveSkill, type);
+    pop.label->ShowPassive(*_waitingPassives.front().unit, *_waitingPassives.front().skill, type);
     _waitingPassives.pop_front();
   }
   pop.slot = 0;
   pop.Enter(STATE::MOVING);
-  _untilNextPop = SecondsBetweenPops;
+  _secondsUntilNextPop = SecondsBetweenPops;
 }
 
-// One that has come to rest moves too: the new one would cover it.
+// To the next slot, out of the new one's way, also if it has come to rest.
 void PassivePops::PushOn(Pop& pop) const {
-  if (pop.CurrentState == STATE::GONE || pop.CurrentState == STATE::LEAVING) return;
+  if (pop.state == STATE::GONE || pop.state == STATE::LEAVING) return;
   ++pop.slot;
   pop.Enter(pop.slot < (keepsLabels ? TurnSlots : UsualSlots) ? STATE::MOVING : STATE::LEAVING);
 }
 
 void PassivePops::Move(Pop& pop) const {
-  if (pop.CurrentState == STATE::GONE || pop.CurrentState == STATE::KEPT) return;
+  if (pop.state == STATE::GONE || pop.state == STATE::KEPT) return;
   pop.timer += World::Current().deltaTime;
-  if (pop.CurrentState == STATE::STAYING) {
+  if (pop.state == STATE::STAYING) {
     if (pop.timer > SecondsShown) pop.Enter(keepsLabels ? STATE::KEPT : STATE::LEAVING);
     return;
   }
   float done = std::min(pop.timer / MoveSeconds, 1.0f), remaining = (1 - done) * (1 - done);
   Vector2 place = slotStep.value * static_cast<float>(pop.slot);
-  bool isLeaving = pop.CurrentState == STATE::LEAVING, isNew = !isLeaving && pop.slot == 0;
+  bool isLeaving = pop.state == STATE::LEAVING, isNew = !isLeaving && pop.slot == 0;
   if (isNew)
     place.x += slideFrom * remaining;
   else if (!isLeaving)

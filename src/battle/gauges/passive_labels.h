@@ -2,7 +2,7 @@
 #pragma once
 #include <deque>
 
-#include "battle/gauges/unit_icon.h"
+#include "battle/gauges/unit_face.h"
 #include "combat/units/event_bonus.h"
 #include "engine/objects/templates.h"
 
@@ -14,7 +14,7 @@ class BattlePassiveSkill;
 // Formerly UIBattlePassiveSkillLabelController.
 class PassiveLabel : public Component {
  public:
-  enum class TYPE { WITH_FACE, WITHOUT_FACE };  // the unit's; without it on that unit's own gauge or card
+  enum class TYPE { WITH_FACE, WITHOUT_FACE };  // without the unit's face on that unit's own gauge or card
 
   void ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type);
   void ShowSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type);
@@ -23,12 +23,12 @@ class PassiveLabel : public Component {
  private:
   void Setup(const BaseBattleUnit& unit, const String& name, PASSIVE_ICON_TYPE iconType, TYPE type);
 
-  Layout<Image> _plate{this, "_plate"};
-  Layout<UnitFace> _riderIcon{this, "_riderIcon"};
-  Layout<AtlasImage> _kindIcon{this, "_kindIcon"};
-  Layout<GameObject> _specialIcon{this, "_specialIcon"}, _combatPowerIcon{this, "_combatPowerIcon"};
-  Layout<GameObject> _changeIconObj{this, "_changeIconObj"};
-  Layout<TextElement> _skillName{this, "_skillName"};
+  Part<Image> _plate{this, "_plate"};
+  Part<UnitFace> _riderIcon{this, "_riderIcon"};
+  Part<AtlasImage> _kindIcon{this, "_kindIcon"};
+  Part<GameObject> _specialIcon{this, "_specialIcon"}, _combatPowerIcon{this, "_combatPowerIcon"};
+  Part<GameObject> _changeIconObj{this, "_changeIconObj"};
+  Part<TextElement> _skillName{this, "_skillName"};
 };
 
 // An area that lets names out one at a time, each pushing those before it a slot on. Its labels are used again.
@@ -43,7 +43,7 @@ class PassivePops : public Component {
   Setting<Vector2> slotStep{this, "slotStep", {0, 64}};
   Setting<float> slideFrom{this, "slideFrom", -80};
 
-  void QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is waiting
+  void QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is queued already
   void QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect);
   bool ArePopsGone() const { return AreAllIn(STATE::GONE); }
   bool AreTurnPopsStill() const { return AreAllIn(STATE::KEPT); }
@@ -54,19 +54,19 @@ class PassivePops : public Component {
   enum class STATE { GONE, MOVING, STAYING, LEAVING, KEPT };
   struct Pop {
     Label* label;
-    STATE CurrentState = STATE::GONE;
+    STATE state = STATE::GONE;
     int slot = 0;
     float timer = 0;  // in its state
 
-    void Enter(STATE state);
+    void Enter(STATE next);
   };
   struct WaitingPassive {
-    const BaseBattleUnit* Unit;
-    const BattlePassiveSkill* PassiveSkill;
+    const BaseBattleUnit* unit;
+    const BattlePassiveSkill* skill;
   };
   struct WaitingSpecialEffect {
-    const BaseBattleUnit* Unit;
-    BattleUnitEventBonus::Bonus SpecialSkill;
+    const BaseBattleUnit* unit;
+    BattleUnitEventBonus::Bonus effect;
   };
   bool AreAllIn(STATE state) const;  // nothing waits, and each label is in this state or gone
   void LetOutNext();
@@ -77,7 +77,7 @@ class PassivePops : public Component {
   std::vector<Pop> _pops;
   std::deque<WaitingPassive> _waitingPassives;
   std::deque<WaitingSpecialEffect> _waitingSpecialEffects;
-  float _untilNextPop = 0;
+  float _secondsUntilNextPop = 0;
 };
 
 }  // namespace velden

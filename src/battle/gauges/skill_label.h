@@ -12,15 +12,15 @@ class BattleActiveSkillBase;
 // Formerly UIBattleSkillLabelController.
 class SkillLabel : public Component {
  public:
-  void WhenSkipped(Action<> action);  // of the back key too
+  void WhenSkipped(Action<> action);  // also by the back key
   void ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit);
   void Hide();
 
  private:
-  Layout<AtlasImage> _skillCategoryBackImage{this, "_skillCategoryBackImage"};
-  Layout<AtlasImage> _skillCategoryFrameImage{this, "_skillCategoryFrameImage"};
-  Layout<TextElement> _skillCategoryText{this, "_skillCategoryText"}, _skillNameText{this, "_skillNameText"};
-  Layout<Button> _skipButton{this, "_skipButton"};
+  Part<AtlasImage> _skillCategoryBackImage{this, "_skillCategoryBackImage"};
+  Part<AtlasImage> _skillCategoryFrameImage{this, "_skillCategoryFrameImage"};
+  Part<TextElement> _skillCategoryText{this, "_skillCategoryText"}, _skillNameText{this, "_skillNameText"};
+  Part<Button> _skipButton{this, "_skipButton"};
   Action<> _skip;
 };
 

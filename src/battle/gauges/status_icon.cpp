@@ -13,20 +13,20 @@ void StatusIcon::Created() { KeepPaceOf(Get<Animator>()); }
 
 void StatusIcon::Enabled() { Get<Animator>()->Play(_blink); }
 
-void StatusIcon::ShowStatus(const BattleIcons::StatusIconLook& data, bool blinksBeforeEnd) {
+void StatusIcon::ShowStatus(const BattleIcons::StatusIconLook& look, bool blinksBeforeEnd) {
   gameObject().SetActive(true);
-  _StatusIcon->SetSpriteName(data.IconName);
-  bool hasRank = !data.RankSpriteName.IsNullOrEmpty();
+  _StatusIcon->SetSpriteName(look.SpriteName);
+  bool hasRank = !look.RankSpriteName.IsNullOrEmpty();
   _RankNumIcon->gameObject().SetActive(hasRank);
-  if (hasRank) _RankNumIcon->SetSpriteName(data.RankSpriteName);
+  if (hasRank) _RankNumIcon->SetSpriteName(look.RankSpriteName);
 
-  auto share = [&](float value) { return data.StunThreshold > 0 ? std::min(value / data.StunThreshold, 1.0f) : 0; };
-  _CurrentStunSlider->fillAmount = share(data.CurrentStunValue);
-  _stunTarget = share(data.CurrentStunValue + data.PendingStun);
+  auto share = [&](float value) { return look.StunThreshold > 0 ? std::min(value / look.StunThreshold, 1.0f) : 0; };
+  _CurrentStunSlider->fillAmount = share(look.CurrentStunValue);
+  _stunTarget = share(look.CurrentStunValue + look.PendingStun);
   _stunGauge->SetActive(_stunTarget > 0);
   _isStunFilling = false;
 
-  _blink = blinksBeforeEnd && data.TurnNum == 0 ? "Left0" : blinksBeforeEnd && data.TurnNum == 1 ? "Left1" : "Stay";
+  _blink = blinksBeforeEnd && look.TurnsLeft == 0 ? "Left0" : blinksBeforeEnd && look.TurnsLeft == 1 ? "Left1" : "Stay";
   Get<Animator>()->Play(_blink);
 }
 
@@ -76,9 +76,9 @@ void StatusIconRow::FillStunGauge() {
 void StatusIconRow::Update() {
   if (std::ssize(_icons) <= _slots.Count() || !IsStunGaugeStill()) return;
   _shownSeconds += World::Current().unscaledDeltaTime;
-  if (_shownSeconds > PageSeconds + FADE_TIME) ShowPage((_page + 1) % PageCount);
+  if (_shownSeconds > PageSeconds + FadeSeconds) ShowPage((_page + 1) % PageCount);
   Get<CanvasGroup>()->alpha =
-      std::min({1.0f, _shownSeconds / FADE_TIME, (PageSeconds + FADE_TIME - _shownSeconds) / FADE_TIME});
+      std::min({1.0f, _shownSeconds / FadeSeconds, (PageSeconds + FadeSeconds - _shownSeconds) / FadeSeconds});
 }
 
 }  // namespace velden

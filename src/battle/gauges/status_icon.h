@@ -13,7 +13,7 @@ class StatusIcon : public UnscaledAnimations {
   static constexpr float StunFillSpeed = 0.5f;  // of the stun gauge, in a second
 
   // With `blinksBeforeEnd` it blinks in its last two turns.
-  void ShowStatus(const BattleIcons::StatusIconLook& data, bool blinksBeforeEnd);
+  void ShowStatus(const BattleIcons::StatusIconLook& look, bool blinksBeforeEnd);
   void Clear();
   void FillStunGauge() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
   bool IsStunGaugeStill() const { return !_isStunFilling || !IsActive(); }
@@ -25,20 +25,20 @@ class StatusIcon : public UnscaledAnimations {
  private:
   void UpdateStunGauge();
 
-  Layout<AtlasImage> _StatusIcon{this, "_StatusIcon"}, _RankNumIcon{this, "_RankNumIcon"};
-  Layout<GameObject> _stunGauge{this, "_stunGauge"};
-  Layout<Image> _CurrentStunSlider{this, "_CurrentStunSlider"};
+  Part<AtlasImage> _StatusIcon{this, "_StatusIcon"}, _RankNumIcon{this, "_RankNumIcon"};
+  Part<GameObject> _stunGauge{this, "_stunGauge"};
+  Part<Image> _CurrentStunSlider{this, "_CurrentStunSlider"};
   const char* _blink = "Stay";
-  float _stunTarget = 0;
+  float _stunTarget = 0;  // the share that the stun gauge fills up to
   bool _isStunFilling = false;
 };
 
-// Icons that don't fit the row make a second page, and the two take turns. More than these are not shown.
+// Icons that don't fit the row make a second page, and the two take turns. Icons beyond that are not shown.
 // Formerly UIBattleStatusIconManager.
 class StatusIconRow : public Component {
  public:
   static constexpr int PageCount = 2;
-  static constexpr float PageSeconds = 2, FADE_TIME = 0.15f;  // real seconds
+  static constexpr float PageSeconds = 2, FadeSeconds = 0.15f;  // real seconds
 
   void ShowStatusesOf(const BaseBattleUnit& unit);
   void FillStunGauge();  // it fills by the unit's PendingStun
@@ -49,7 +49,7 @@ class StatusIconRow : public Component {
  private:
   void ShowPage(int page);
 
-  Layouts<StatusIcon> _slots{this, "_buffIconList", 1};
+  PartList<StatusIcon> _slots{this, "_buffIconList", 1};
   std::vector<BattleIcons::StatusIconLook> _icons;
   int _page = 0;
   float _shownSeconds = 0;

@@ -20,8 +20,8 @@ float GuardianDamageBonus() {
   return std::round(bonus * 10000) / 100;
 }
 
-// A lone unit stands in the middle, others from the last card on.
-void FillCards(const Layouts<StatusCard>& cards, const UnitList& units) {
+// One unit takes the middle card. Several take them from the last card on, backwards.
+void FillCards(const PartList<StatusCard>& cards, const UnitList& units) {
   for (const auto& card : cards) card->Hide();
   for (int i = 0; i < units.Count(); ++i) cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->ShowUnit(*units[i]);
 }

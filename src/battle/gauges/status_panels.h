@@ -1,7 +1,7 @@
 // The two views that the player may open while he chooses: all units side by side, and one of them in depth.
 #pragma once
 #include "battle/gauges/passive_labels.h"
-#include "battle/gauges/unit_status.h"
+#include "battle/gauges/unit_panels.h"
 #include "engine/ui/input/toggle.h"
 
 namespace velden {
@@ -23,30 +23,30 @@ class UnitSituation : public Component {
   void ShowUnit(int unitNo);
   void OnCancelButtonClicked();
 
-  Layout<UnitDetailPopup> unitDetail{this, "unitDetail"};
-  Layouts<Toggle> unitToggleList{this, "unitToggleList", UnitNoCount};  // by UnitNo
-  Layout<Button> backButton{this, "backButton"};
-  Layout<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
+  Part<UnitDetailPopup> unitDetail{this, "unitDetail"};
+  PartList<Toggle> unitToggleList{this, "unitToggleList", UnitNoCount};  // by UnitNo
+  Part<Button> backButton{this, "backButton"};
+  Part<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
 };
 
 // A unit's card in the status check: its panel, and its first passive skills. Formerly UIBattleUnitStatusController.
 class StatusCard : public UnitPanel {
  public:
-  static constexpr int MaxPassiveSkillNum = 3;
+  static constexpr int MaxPassiveLabels = 3;
   void ShowUnit(const BaseBattleUnit& unit);
   void Hide() { gameObject().SetActive(false); }
 
  private:
-  Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
-  Layout<TextElement> _unitNameText{this, "_unitNameText"};
-  Layouts<PassiveLabel> _passiveLabels{this, "_PassiveSkillControllerList", MaxPassiveSkillNum};
+  Part<UnitFace> _UnitIcon{this, "_UnitIcon"};
+  Part<TextElement> _unitNameText{this, "_unitNameText"};
+  PartList<PassiveLabel> _passiveLabels{this, "_PassiveSkillControllerList", MaxPassiveLabels};
 };
 
 // Formerly UIBattleStatusCheckManager.
 class StatusCheck : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/StatusCheck";
-  static constexpr int MaxUnitNum = BattleUnits::MaxPartyUnitNum;
+  static constexpr int CardsPerSide = BattleUnits::PartySize;
 
   void Open();
   void Close();
@@ -55,9 +55,9 @@ class StatusCheck : public Component {
  private:
   void OnReturn();
 
-  Layouts<StatusCard> _enemyCards{this, "_EnemyUnitController", MaxUnitNum};
-  Layouts<StatusCard> _playerCards{this, "_PlayerUnitController", MaxUnitNum};
-  Layout<Button> _ReturnBtn{this, "_ReturnBtn"};
+  PartList<StatusCard> _enemyCards{this, "_EnemyUnitController", CardsPerSide};
+  PartList<StatusCard> _playerCards{this, "_PlayerUnitController", CardsPerSide};
+  Part<Button> _ReturnBtn{this, "_ReturnBtn"};
 };
 
 }  // namespace velden

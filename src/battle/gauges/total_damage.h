@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// A higher total makes it flash, and at the flash's cue it counts up. Formerly UIBattleTotalDamageController.
+// A higher total makes it flash, and from the flash's event on it counts up. Formerly UIBattleTotalDamageController.
 class TotalDamageCounter : public Component {
  public:
   static constexpr double CountSeconds = 1.25;
@@ -20,10 +20,10 @@ class TotalDamageCounter : public Component {
   void FlashThenCount();
   void OnAnimationEvent() { _countTime = 0; }
 
-  Layout<TextElement> _totalValueText{this, "_totalValueText"};
-  Layout<Animator> _addDamageAnimation{this, "_addDamageAnimation"};
+  Part<TextElement> _totalValueText{this, "_totalValueText"};
+  Part<Animator> _addDamageAnimation{this, "_addDamageAnimation"};
   std::uint32_t _totalBefore = 0, _total = 0, _shown = 0;
-  std::optional<double> _countTime;  // while it counts
+  std::optional<double> _countTime;  // seconds, while it counts
 };
 
 }  // namespace velden

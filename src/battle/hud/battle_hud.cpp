@@ -29,7 +29,7 @@ T* HudPart(GameObject& hud, const char* path) {
 BattleHud& BattleHud::Current() { return *BattleScreen::Current()->Get<BattleHud>(); }
 
 void BattleHud::ShowAttribute(AtlasImage& icon, EnumAttribute attribute) {
-  String name = GetCommonAtlasSpriteName(CMN_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute));
+  String name = GetCommonAtlasSpriteName(COMMON_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute));
   icon.gameObject().SetActive(!name.IsNullOrEmpty());
   if (!name.IsNullOrEmpty()) icon.SetSpriteName(name);
 }
@@ -61,17 +61,17 @@ void BattleHud::CreateMemoryStoneTimelines(GameObject& hud) {
   auto prefab = [this](HudPrefab type) { return Get<BattleTemplates>()->TemplateOf(type); };
   if (auto stone = prefab(HudPrefab::MEMORY_STONE_START), timeline = prefab(HudPrefab::MEMORY_STONE_START_TIMELINE);
       stone && timeline) {
-    _stoneStart = Templates::Create<MemoryStoneBreaking>(*timeline);
-    _stoneStart->Init(*Templates::Create(*stone), *HudPart<RawImage>(hud, "MemoryStoneScene"));
+    _stoneBreaking = Templates::Create<MemoryStoneBreaking>(*timeline);
+    _stoneBreaking->Init(*Templates::Create(*stone), *HudPart<RawImage>(hud, "MemoryStoneScene"));
   }
   if (auto effect = prefab(HudPrefab::MEMORY_STONE_FIELD), timeline = prefab(HudPrefab::MEMORY_STONE_FIELD_TIMELINE);
       effect && timeline) {
-    _stoneField = Templates::Create<MemoryStoneGlow>(*timeline);
-    _stoneField->Init(*Templates::Create(*effect));
+    _stoneGlow = Templates::Create<MemoryStoneGlow>(*timeline);
+    _stoneGlow->Init(*Templates::Create(*effect));
   }
 }
 
-// The skills come in with their shot. Only on the way back from the targets do they not wait for it.
+// The skills come in with their shot (COMMAND_SHOWN). On the way back from the targets they come at once.
 void BattleHud::On(const cue::SkillSelect&) {
   if (_memoryStone->gameObject().activeSelf()) ShowSkillChoice();
 }
@@ -80,7 +80,7 @@ void BattleHud::ShowSkillChoice() const {
   if (_skillMenu->IsShown()) return;
   _skillMenu->SetShown(true);
   _skillMenu->ShowSkillsOf(*BattleCommon::BattleConductor->ActingUnit());
-  _memoryStone->SetLift(0);
+  _memoryStone->RaiseBy(0);
   if (_memoryStone->gameObject().activeSelf()) return;  // back from the targets
   SetMemoryStoneShown(true);
   _memoryStone->ShowStone(&BattleCommon::Battle->memoryStone);
@@ -89,9 +89,9 @@ void BattleHud::ShowSkillChoice() const {
 void BattleHud::On(const cue::TargetSelect&) {
   BaseBattleUnit& unit = *BattleCommon::BattleConductor->ActingUnit();
   BattleActiveSkillBase& skill = *unit.ChosenSkill;
-  _targetMenu->ShowSkill(unit, skill, _skillMenu->PlaceOf(skill));
+  _targetMenu->ShowSkill(unit, skill, _skillMenu->ButtonAreaOf(skill));
   _skillMenu->SetShown(false);
-  _memoryStone->SetLift(_targetMenu->ExtraHeight());
+  _memoryStone->RaiseBy(_targetMenu->ExtraHeight());
 }
 
 void BattleHud::On(const cue::Controls& controls) { _headMenu->ShowControls(controls); }
@@ -141,18 +141,18 @@ void BattleHud::On(const cue::Moment& moment) {
 void BattleHud::On(const cue::ActionMoment& moment) {
   using enum cue::ActionMoment::Kind;
   if (moment.kind == FIELD_RESTORED) _headMenu->Show();
-  if (_stoneStart && moment.kind == STONE_SCENE) _stoneStart->Play();
-  if (_stoneStart && moment.kind == STONE_SCENE_END) _stoneStart->Stop();
-  if (_stoneField && moment.kind == STONE_GLOW)
-    _stoneField->PlayOn(*ShotDirector::Current()->HolderAt(moment.unit->PosNo));
-  if (_stoneField && moment.kind == STONE_GLOW_END) _stoneField->Stop();
+  if (_stoneBreaking && moment.kind == STONE_SCENE) _stoneBreaking->Play();
+  if (_stoneBreaking && moment.kind == STONE_SCENE_END) _stoneBreaking->Stop();
+  if (_stoneGlow && moment.kind == STONE_GLOW)
+    _stoneGlow->PlayOn(*ShotDirector::Current()->HolderAt(moment.unit->PosNo));
+  if (_stoneGlow && moment.kind == STONE_GLOW_END) _stoneGlow->Stop();
 }
 
 bool BattleHud::IsBusy(Lane lane) const {
-  if (lane == Lane::BANNER) return _stoneStart && _stoneStart->IsPlaying();
+  if (lane == Lane::BANNER) return _stoneBreaking && _stoneBreaking->IsPlaying();
   if (lane != Lane::TIMELINE) return false;
-  using StartState = MemoryStoneBreaking::STATE;
-  return (_stoneStart && _stoneStart->State == StartState::PLAY) || (_stoneField && _stoneField->IsPlaying());
+  return (_stoneBreaking && _stoneBreaking->State == MemoryStoneBreaking::STATE::PLAY) ||
+         (_stoneGlow && _stoneGlow->IsPlaying());
 }
 
 void BattleHud::OpenMenu() const { _menu->OpenMenu(); }
@@ -204,8 +204,8 @@ void BattleHud::HideChoiceAndMenus() const {
 // A retire may come in the middle of the stone's performance.
 void BattleHud::HideAll() const {
   HideChoiceAndMenus();
-  if (_stoneStart) _stoneStart->Stop();
-  if (_stoneField) _stoneField->Stop();
+  if (_stoneBreaking) _stoneBreaking->Stop();
+  if (_stoneGlow) _stoneGlow->Stop();
 }
 
 }  // namespace velden

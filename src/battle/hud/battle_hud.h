@@ -45,7 +45,7 @@ class BattleHud : public ScreenPart<BattleHud>, public BattleIcons, public Battl
   void CloseMemoryStoneDetail() const;
   void ShowStoneArmed(bool isArmed) const;
 
-  Action<> MemoryStoneTap() const;
+  Action<> MemoryStoneTap() const;  // does what a tap on the stone's button does
 
  private:
   void CreateMemoryStoneTimelines(GameObject& hud);
@@ -65,8 +65,8 @@ class BattleHud : public ScreenPart<BattleHud>, public BattleIcons, public Battl
   Ptr<SkillDetail> _skillDetail;
   Ptr<MemoryStoneButton> _memoryStone;
   Ptr<MemoryStoneDetail> _memoryStoneDetail;
-  Ptr<MemoryStoneBreaking> _stoneStart;  // null: its templates are missing
-  Ptr<MemoryStoneGlow> _stoneField;      // likewise
+  Ptr<MemoryStoneBreaking> _stoneBreaking;  // null: its templates are missing
+  Ptr<MemoryStoneGlow> _stoneGlow;          // likewise
 };
 
 }  // namespace velden

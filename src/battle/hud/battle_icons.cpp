@@ -38,7 +38,7 @@ constexpr const char* AnomalySprites[] = {"",
 constexpr const char* QuasiAnomalySprites[] = {"", "icon_sub_anomaly_01", "icon_sub_anomaly_02", "icon_sub_anomaly_03",
                                                "icon_debuff_25"};
 
-// A message that has a place for it tells the status' amount.
+// How a status is shown. A message with a {0} tells the status' amount.
 struct StatusLine {
   std::variant<SKILL_STATUS, INDIVIDUAL_STATUS, PassiveKind> source;
   const char* icon;
@@ -108,7 +108,7 @@ void AddStatus(IconList& icons, const BaseBattleUnit& unit, SKILL_STATUS status,
   const auto& info = unit.SkillStatus.Info(status);
   String icon = line.icon;
   BuffKey key = line.key;
-  if (status == SKILL_STATUS::SLIP_DAMAGE) {  // the line is that of fire; the other attributes follow it
+  if (status == SKILL_STATUS::SLIP_DAMAGE) {  // the listed icon is that of fire; the other attributes' follow it
     auto attribute = static_cast<EnumAttribute>(info.param2);
     if (attribute < EnumAttribute::FIRE || attribute > EnumAttribute::DRAGON) {
       Log::Warning("指定属性のスリップダメージは存在しません。EnumAttribute:" + ToText(attribute));
@@ -119,14 +119,14 @@ void AddStatus(IconList& icons, const BaseBattleUnit& unit, SKILL_STATUS status,
     key = static_cast<BuffKey>(static_cast<int>(key) + offset);
   }
   String text = Explain(key, static_cast<float>(info.param1) / 100);
-  icons.push_back({icon, "", text + BattleIcons::PermanenceNote(info.canNotRemove), info.turn});
+  icons.push_back({icon, "", text + BattleIcons::PermanenceNote(info.outlastsClearing), info.turnsLeft});
 }
 
 void AddStatus(IconList& icons, const BaseBattleUnit& unit, INDIVIDUAL_STATUS status, const StatusLine& line) {
   if (!unit.SkillIndividualStatus.IsActive(status)) return;
   const auto& info = unit.SkillIndividualStatus.Info(status);
   String text = Explain(line.key, static_cast<float>(info.Param1) / 100);
-  icons.push_back({line.icon, "", text + BattleIcons::PermanenceNote(info.CanNotRemove)});
+  icons.push_back({line.icon, "", text + BattleIcons::PermanenceNote(info.OutlastsClearing)});
 }
 
 void AddStatus(IconList& icons, const BaseBattleUnit& unit, PassiveKind effect, const StatusLine& line) {
@@ -153,19 +153,19 @@ void AddRanks(IconList& icons, const BaseBattleUnit& unit) {
   constexpr std::array Attributes{EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE,
                                   EnumAttribute::DRAGON};
   for (int i = 0; i < std::ssize(Attributes); ++i)
-    if (int rank = unit.GetAttributeRank(Attributes[i]))
+    if (int rank = unit.GetResistanceRank(Attributes[i]))
       AddRank(icons, rank > 0 ? Format("icon_buff_{0}", 36 + i) : Format("icon_debuff_{0}", 20 + i),
               rank > 0 ? BuffKey::ATTRIBUTE_RANK_UP : BuffKey::ATTRIBUTE_RANK_DOWN, DisplayText(Attributes[i]), rank,
-              unit.AttributeRank.TurnsLeftOf(Attributes[i]));
+              unit.ResistanceRanks.TurnsLeftOf(Attributes[i]));
   for (int i = 0; i < std::ssize(Attributes); ++i)
     if (int rank = unit.GetAttributeAttackRank(Attributes[i]); rank > 0)
       AddRank(icons, Format("icon_buff_{0}", 48 + i), BuffKey::ATTRIBUTE_ATTACK_RANK_UP, DisplayText(Attributes[i]),
-              rank, unit.AttributeAttackRank.TurnsLeftOf(Attributes[i]));
+              rank, unit.AttributeAttackRanks.TurnsLeftOf(Attributes[i]));
 }
 
 }  // namespace
 
-String BattleIcons::GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index) {
+String BattleIcons::GetCommonAtlasSpriteName(COMMON_SPRITE_TYPE type, int index) {
   constexpr SpriteNames Tables[] = {AttributeSprites, AnomalySprites, QuasiAnomalySprites};
   if (SlotOf(type) < std::size(Tables) && index >= 0 && index < std::ssize(Tables[SlotOf(type)]))
     return Tables[SlotOf(type)][index];
@@ -197,9 +197,9 @@ auto BattleIcons::QuasiAnomalyIconOf(const BaseBattleUnit& unit) -> std::optiona
 IconList BattleIcons::StatusIconsOf(const BaseBattleUnit& unit) {
   IconList icons;
   if (unit.CurrentStunValue + unit.PendingStun != 0 && !unit.IsStunned)
-    icons.push_back({.IconName = QuasiAnomalySprites[SlotOf(QUASI_ANOMALY_INDEX::STUN)],
+    icons.push_back({.SpriteName = QuasiAnomalySprites[SlotOf(QUASI_ANOMALY_INDEX::STUN)],
                      .RankSpriteName = "",
-                     .IconInfoMessage = Explain(BuffKey::SUB_BFORE_SUTN) + PermanenceNote(unit.StunCanNotRemove),
+                     .Explanation = Explain(BuffKey::SUB_BFORE_SUTN) + PermanenceNote(unit.StunOutlastsClearing),
                      .CurrentStunValue = static_cast<float>(unit.CurrentStunValue),
                      .PendingStun = static_cast<float>(unit.PendingStun),
                      .StunThreshold = static_cast<float>(unit.StunThreshold)});

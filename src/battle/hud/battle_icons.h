@@ -11,24 +11,24 @@ namespace velden {
 
 class BaseBattleUnit;
 
-VELDEN_ENUM(BattleIcons_CMN_SPRITE_TYPE, ATTRIBUTE, ANOMALY, QUASI_ANOMALY)
+VELDEN_ENUM(BattleIcons_COMMON_SPRITE_TYPE, ATTRIBUTE, ANOMALY, QUASI_ANOMALY)
 
 struct BattleIcons {
-  using CMN_SPRITE_TYPE = BattleIcons_CMN_SPRITE_TYPE;
+  using COMMON_SPRITE_TYPE = BattleIcons_COMMON_SPRITE_TYPE;
   // Formerly SUB_ANOMARY_INDEX.
   enum class QUASI_ANOMALY_INDEX { NONE, WINCE, CHARM, EXHAUSTION, STUN, MAX };
   struct StatusIconLook {  // its sprites are in UI/Battle/Atlas
-    String IconName, RankSpriteName, IconInfoMessage;
-    int TurnNum = -1;  // -1: it has no turn count
+    String SpriteName, RankSpriteName, Explanation;
+    int TurnsLeft = -1;  // -1: it has no turn count
     float CurrentStunValue = 0, PendingStun = 0, StunThreshold = 0;
     bool operator==(const StatusIconLook&) const = default;
   };
   struct QuasiAnomalyIcon {
-    String DisplayName, IconName, IconInfoMessage;
+    String DisplayName, SpriteName, Explanation;
   };
 
   // Of UI/Common/Atlas, by EnumAttribute, AnomalyType or QUASI_ANOMALY_INDEX. Empty where there is none.
-  static String GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index);
+  static String GetCommonAtlasSpriteName(COMMON_SPRITE_TYPE type, int index);
   static String IconSpriteName(PASSIVE_ICON_TYPE iconType);
   static String PermanenceNote(bool isPermanent);
 

@@ -51,12 +51,12 @@ bool BattleMenu::IsOpen() const { return Get<HudPanel>()->IsShown(); }
 
 void BattleMenu::OpenMenu() {
   if (IsOpen()) return;
-  BattleConductor& battle = *BattleCommon::BattleConductor;
-  battle.BeginMenu();
+  BattleConductor& conductor = *BattleCommon::BattleConductor;
+  conductor.BeginMenu();
   Get<HudPanel>()->SetShown(true);
   int turnsLeft = BattleCommon::Battle->judge.TurnsLeft();
   _remainingTurnTxt->text = turnsLeft > 0 ? ToText(turnsLeft) : String("これが最後");
-  _battleSettings->Init(&battle);
+  _battleSettings->Init(&conductor);
   _soundSettings->Init();
   ShowQuest(*BattleCommon::QuestManager);
   ShowPage(_tabs->Selected());
@@ -68,7 +68,7 @@ void BattleMenu::ShowQuest(const QuestManager& quest) const {
   if (auto condition = quest.GetCurrentClearCondition()) _winRuleTxt->text = condition->Description;
   _loseRuleTxt->text = quest.GetCurrentLoseConditionText();
   _tabs->Tab(ARENA).gameObject().SetActive(quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
-  _tabs->Tab(REGULATION).gameObject().SetActive(quest.CurrentRules.Count() > 0);
+  _tabs->Tab(RULES).gameObject().SetActive(quest.CurrentRules.Count() > 0);
   _singleRunToggle->gameObject().SetActive(QuestManager::AllowsAutoLap(quest.QuestId));
   _singleRunToggle->SetIsOnWithoutNotify(true);
 }
@@ -78,7 +78,7 @@ void BattleMenu::ShowPage(int page) {
   QuestManager& quest = *BattleCommon::QuestManager;
   if (page == SITUATION) ShowMissions(quest);
   if (page == ARENA) JudgeArenaMissions(quest);
-  if (page == REGULATION) _rules->Set(quest.CurrentRules, RulesTitleOf(quest.QuestCategory));
+  if (page == RULES) _rules->Set(quest.CurrentRules, RulesTitleOf(quest.QuestCategory));
 }
 
 void BattleMenu::ShowMissions(const QuestManager& quest) const {
@@ -98,7 +98,7 @@ void BattleMenu::ShowMissions(const QuestManager& quest) const {
 
 void BattleMenu::JudgeArenaMissions(QuestManager& quest) try {
   const auto& missions = quest.ArenaMissionLines;
-  _arenaMissions->Set(missions, /*isReadOnly=*/false);
+  _arenaMissions->Set(missions, /*isBeforeBattle=*/false);
   for (int i = 0; i < missions.Count(); ++i) {
     bool isJudgedNow = quest.JudgeArenaMission(i, BattleCommon::Battle->missions);
     if (isJudgedNow && missions[i]->Verdict == MissionJudge::VERDICT::FAILURE)
@@ -129,11 +129,11 @@ void BattleMenu::OnRestoreDefaultsClicked() const {
 }
 
 void BattleMenu::SaveSettings(bool restoresDefaults) const {
-  constexpr std::uint32_t InBattleMenu = 2;
+  constexpr std::uint32_t BattleMenuScreen = 2;
   bool hasChanged = _soundSettings->HasChanged() || _battleSettings->HasChanged();
   bool isSaved = _soundSettings->Save();
   isSaved &= _battleSettings->Save();
-  _battleSettings->LogSettings(InBattleMenu, restoresDefaults);
+  _battleSettings->LogSettings(BattleMenuScreen, restoresDefaults);
   if (hasChanged && !isSaved) Tell(SaveFailure::Title, SaveFailure::Text);
 }
 

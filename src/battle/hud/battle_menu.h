@@ -25,7 +25,7 @@ class BattleMenu : public Component {
   void Update() override;
 
  private:
-  enum Page { SITUATION, SETTING, ARENA, REGULATION, PAGE_COUNT };
+  enum Page { SITUATION, SETTINGS, ARENA, RULES, PAGE_COUNT };
 
   bool IsOpen() const;
   void ShowQuest(const QuestManager& quest) const;
@@ -46,23 +46,23 @@ class BattleMenu : public Component {
   Task ChooseLaps();
   Task StartLaps(Ptr<QuestManager> quest);
 
-  Layout<Button> _retireBtn{this, "_retireBtn"}, _backBtn{this, "_backBtn"};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<GameObject> _pages{this, "_pages", PAGE_COUNT};
-  Layout<TextElement> _remainingTurnTxt{this, "_remainingTurnTxt"};
-  Layout<TextElement> _winRuleTxt{this, "_winRuleTxt"}, _loseRuleTxt{this, "_loseRuleTxt"};
-  Layouts<QuestMissionRow> _missionRows{this, "_missionControllerList", 3};
-  Layout<GameObject> _missionHeading{this, "_missionHeading"}, _missionNothingAlert{this, "_missionNothingAlert"};
-  Layout<ArenaMissionList> _arenaMissions{this, "_arenaMissions"};
-  Layout<RuleList> _rules{this, "_rules"};
-  Layout<HudPanel> _retirePopBase{this, "_retirePopBase"};
-  Layout<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
-  Layout<TextElement> _retireTxt{this, "_retireTxt"};
-  Layout<SoundSettingController> _soundSettings{this, "_soundSettings"};
-  Layout<BattleSettingsPanel> _battleSettings{this, "_battleSettings"};
-  Layout<Button> _restoreDefaultsButton{this, "_restoreDefaultsButton"};
-  Layout<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // on: no laps
-  Started _lapQuestion;
+  Part<Button> _retireBtn{this, "_retireBtn"}, _backBtn{this, "_backBtn"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  PartList<GameObject> _pages{this, "_pages", PAGE_COUNT};
+  Part<TextElement> _remainingTurnTxt{this, "_remainingTurnTxt"};
+  Part<TextElement> _winRuleTxt{this, "_winRuleTxt"}, _loseRuleTxt{this, "_loseRuleTxt"};
+  PartList<QuestMissionRow> _missionRows{this, "_missionControllerList", 3};
+  Part<GameObject> _missionHeading{this, "_missionHeading"}, _missionNothingAlert{this, "_missionNothingAlert"};
+  Part<ArenaMissionList> _arenaMissions{this, "_arenaMissions"};
+  Part<RuleList> _rules{this, "_rules"};
+  Part<HudPanel> _retirePopBase{this, "_retirePopBase"};
+  Part<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
+  Part<TextElement> _retireTxt{this, "_retireTxt"};
+  Part<SoundSettingController> _soundSettings{this, "_soundSettings"};
+  Part<BattleSettingsPanel> _battleSettings{this, "_battleSettings"};
+  Part<Button> _restoreDefaultsButton{this, "_restoreDefaultsButton"};
+  Part<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // off: it asks for auto laps
+  StartedTask _lapQuestion;
 };
 
 }  // namespace velden

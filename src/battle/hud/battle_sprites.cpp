@@ -7,14 +7,14 @@
 namespace velden {
 namespace {
 
-String NoSuchBattleSprite(const String& which) {
+String WarnOfMissingSprite(const String& which) {
   Log::Warning("存在しないSpriteが指定されました。\n" + which);
   return "";
 }
 
 }  // namespace
 
-String BattleSprites::GetBattleAtlasSpriteName(SPRITE_BATTLE index) {
+String BattleSprites::GetBattleAtlasSpriteName(BATTLE_SPRITE index) {
   constexpr const char* Names[] = {"ico_weak",
                                    "ico_resit",
                                    "",
@@ -28,9 +28,9 @@ String BattleSprites::GetBattleAtlasSpriteName(SPRITE_BATTLE index) {
                                    "base_damage_01",
                                    "base_damage_03",
                                    "bg_ecent_skill"};
-  static_assert(std::size(Names) == SlotOf(SPRITE_BATTLE::MAX));
+  static_assert(std::size(Names) == SlotOf(BATTLE_SPRITE::MAX));
   if (SlotOf(index) < std::size(Names)) return Names[SlotOf(index)];
-  return NoSuchBattleSprite(Format("SPRITE_BATTLE : {0}", NameOrNumber(index)));
+  return WarnOfMissingSprite(Format("BATTLE_SPRITE : {0}", NameOrNumber(index)));
 }
 
 BattleSprites::UNIT_SLOT BattleSprites::SlotOnItsSide(const BaseBattleUnit& unit) {
@@ -41,12 +41,12 @@ BattleSprites::UNIT_SLOT BattleSprites::SlotOnItsSide(const BaseBattleUnit& unit
   return UNIT_SLOT::FIRST;
 }
 
-String BattleSprites::GetEnemyIconAtlasSpriteName(const BaseBattleUnit& unit) {
-  if (!unit.IsEnemy()) return NoSuchBattleSprite(Format("{0} : UnitNo -> {1}", unit.UnitName, unit.UnitNo));
+String BattleSprites::EnemyLetterSpriteName(const BaseBattleUnit& unit) {
+  if (!unit.IsEnemy()) return WarnOfMissingSprite(Format("{0} : UnitNo -> {1}", unit.UnitName, unit.UnitNo));
   return Format("ico_enemy_0{0}", static_cast<int>(SlotOnItsSide(unit)) + 1);
 }
 
-String BattleSprites::GetEnemyIconBgAtlasSpriteName(const BaseBattleUnit* unit) {
+String BattleSprites::EnemyPlateSpriteName(const BaseBattleUnit* unit) {
   auto* enemy = dynamic_cast<const UnitEnemy*>(unit);
   return enemy && enemy->IsBoss ? "base_timeline_enemy02" : "base_timeline_enemy01";
 }

@@ -8,18 +8,18 @@ namespace velden {
 class BaseBattleUnit;
 
 // Formerly with GURD.
-VELDEN_ENUM(BattleSprites_SPRITE_BATTLE, WEAK, RESIST, GUARD, MISS, CRITICAL, SKL_CATEGORY_TAG, SKL_CATEGORY_RIDER,
-            SKL_CATEGORY_TAVRIN, SKL_CATEGORY_TAVRIN_STATE, DMG_BACK_DEF, DMG_BACK_WEAK, DMG_BACK_RESIST, SPECIAL_ATK,
-            MAX)
+VELDEN_ENUM(BattleSprites_BATTLE_SPRITE, WEAK, RESIST, GUARD, MISS, CRITICAL, SKILL_PLATE_TAG, SKILL_PLATE_RIDER,
+            SKILL_PLATE_TAVRIN, SKILL_PLATE_CHANGED_FORM, DAMAGE_PLATE_DEFAULT, DAMAGE_PLATE_WEAK, DAMAGE_PLATE_RESIST,
+            SPECIAL_ATTACK, MAX)
 
 struct BattleSprites {
-  using SPRITE_BATTLE = BattleSprites_SPRITE_BATTLE;
+  using BATTLE_SPRITE = BattleSprites_BATTLE_SPRITE;
   enum class UNIT_SLOT { FIRST, SECOND, THIRD, MAX };
 
   // What has no picture gets an empty name, and the log says so.
-  static String GetBattleAtlasSpriteName(SPRITE_BATTLE index);
-  static String GetEnemyIconAtlasSpriteName(const BaseBattleUnit& unit);  // its letter
-  static String GetEnemyIconBgAtlasSpriteName(const BaseBattleUnit* unit);
+  static String GetBattleAtlasSpriteName(BATTLE_SPRITE index);
+  static String EnemyLetterSpriteName(const BaseBattleUnit& unit);
+  static String EnemyPlateSpriteName(const BaseBattleUnit* unit);
 
   static UNIT_SLOT SlotOnItsSide(const BaseBattleUnit& unit);
   static String GetDragonQuestBossNameAtlasPath(const String& resourceId);

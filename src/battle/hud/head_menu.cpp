@@ -10,7 +10,7 @@
 
 namespace velden {
 
-constexpr float HeightOfRaidCounter = 106;  // of all damage, which stands below the buttons
+constexpr float RaidCounterHeight = 106;  // it counts all damage, and stands below the buttons
 
 void HeadMenu::Init() {
   KeepPaceOf(_autoAnimator);
@@ -25,19 +25,19 @@ void HeadMenu::Init() {
     bool isHighest = BattleCommon::BattleConductor->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
     ShowHint(isHighest ? "最速では演出を省きます" : nullptr);
   });
-  for (GuidedButton* guided : {_autoBtn.get(), _speedBtn.get()})
-    guided->onRefused.Add(Guard(this, [this] { ShowHint("案内が終わると使えます"); }));
+  for (RefusingButton* button : {_autoBtn.get(), _speedBtn.get()})
+    button->onRefused.Add(Guard(this, [this] { ShowHint("案内が終わると使えます"); }));
   if (BattleCommon::BattleConductor->IsTutorial()) {
     _menuBtn->interactable = false;
     _menuBtn->onRefused.Add(Guard(this, [this] { ShowHint("このバトルでは開けません"); }));
   }
-  if (BattleCommon::IsRaidBattle()) _hintObj->transform.anchoredPosition.y -= HeightOfRaidCounter;
+  if (BattleCommon::IsRaidBattle()) _hintObj->transform.anchoredPosition.y -= RaidCounterHeight;
 }
 
 void HeadMenu::Update() {
   UnscaledAnimations::Update();
-  const BattleConductor* battle = BattleCommon::BattleConductor;
-  bool isFree = battle && (!battle->IsTutorial() || !battle->Tutorial()->HasGuidesLeft());
+  const BattleConductor* conductor = BattleCommon::BattleConductor;
+  bool isFree = conductor && (!conductor->IsTutorial() || !conductor->Tutorial()->HasGuidesLeft());
   _autoBtn->interactable = _speedBtn->interactable = isFree;
   _hintSeconds -= World::Current().unscaledDeltaTime;
   if (_hintSeconds <= 0) _hintObj->SetActive(false);
@@ -73,8 +73,8 @@ void HeadMenu::UpdateAutoButton(AUTO_TYPE type) const {
 }
 
 void HeadMenu::UpdateSpeedButton(SPEED_TYPE type) const {
-  constexpr const char* SpeedImageTbl[] = {"tgr_speed_01", "tgr_speed_02", "tgr_speed_03", "tgr_speed_04"};
-  if (SlotOf(type) < std::size(SpeedImageTbl)) _speedTextImage->SetSpriteName(SpeedImageTbl[SlotOf(type)]);
+  constexpr const char* SpeedSprites[] = {"tgr_speed_01", "tgr_speed_02", "tgr_speed_03", "tgr_speed_04"};
+  if (SlotOf(type) < std::size(SpeedSprites)) _speedTextImage->SetSpriteName(SpeedSprites[SlotOf(type)]);
 }
 
 void HeadMenu::OnMenuButtonClicked() const {
@@ -86,7 +86,7 @@ void HeadMenu::OnMenuButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
-VELDEN_COMPONENT(GuidedButton)
+VELDEN_COMPONENT(RefusingButton)
 VELDEN_COMPONENT(HeadMenu)
 
 }  // namespace velden

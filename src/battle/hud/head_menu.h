@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class GuidedButton : public Button {
+class RefusingButton : public Button {
  public:
   Event<> onRefused;  // touched while it can't be used
   void OnPointerClick(PointerEvent& eventData) override {
@@ -33,12 +33,12 @@ class HeadMenu : public UnscaledAnimations {
   void UpdateSpeedButton(SPEED_TYPE type) const;
   void OnMenuButtonClicked() const;
 
-  Layout<GuidedButton> _menuBtn{this, "_menuBtn"}, _autoBtn{this, "_autoBtn"}, _speedBtn{this, "_speedBtn"};
-  Layout<AtlasImage> _autoTextImage{this, "_autoTextImage"}, _speedTextImage{this, "_speedTextImage"};
-  Layout<Animator> _autoAnimator{this, "_autoAnimator"};  // the light of automatic play
-  Layout<GameObject> _attackAutoObj{this, "_attackAutoObj"}, _skillAutoObj{this, "_skillAutoObj"};
-  Layout<GameObject> _manualObj{this, "_manualObj"}, _hintObj{this, "_hint"};
-  Layout<TextElement> _hintText{this, "_hint"};
+  Part<RefusingButton> _menuBtn{this, "_menuBtn"}, _autoBtn{this, "_autoBtn"}, _speedBtn{this, "_speedBtn"};
+  Part<AtlasImage> _autoTextImage{this, "_autoTextImage"}, _speedTextImage{this, "_speedTextImage"};
+  Part<Animator> _autoAnimator{this, "_autoAnimator"};  // the light of automatic play
+  Part<GameObject> _attackAutoObj{this, "_attackAutoObj"}, _skillAutoObj{this, "_skillAutoObj"};
+  Part<GameObject> _manualObj{this, "_manualObj"}, _hintObj{this, "_hint"};
+  Part<TextElement> _hintText{this, "_hint"};
 
   float _hintSeconds = 0;  // left
 };

@@ -11,7 +11,7 @@ namespace velden {
 
 void HudPanel::SetShown(bool isShown) {
   if (std::exchange(_isShown, isShown) == isShown) return;
-  isShown ? gameObject().SetActive(true) : OpenList::Close(gameObject());
+  isShown ? gameObject().SetActive(true) : OpenList::Remove(gameObject());
   Get<Animator>()->Play(isShown ? "In" : "Out");
   Get<CanvasGroup>()->blocksRaycasts = isShown;
 }
@@ -21,9 +21,9 @@ void HudPanel::Update() {
 }
 
 void CloseByBackKey(GameObject& panel, Action<> close) {
-  OpenList::Open(panel).back = [close] {
-    const BattleConductor& battle = *BattleCommon::BattleConductor;
-    battle.IsPauseRefused() && !battle.IsMenuOpen() ? PlaySe(Se::SND_SYSTEM_NG) : close();
+  OpenList::AddOnTop(panel).back = [close] {
+    const BattleConductor& conductor = *BattleCommon::BattleConductor;
+    conductor.IsPauseRefused() && !conductor.IsMenuOpen() ? PlaySe(Se::SND_SYSTEM_NG) : close();
   };
 }
 

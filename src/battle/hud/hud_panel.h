@@ -16,7 +16,8 @@ class HudPanel : public Component {
   bool _isShown = false;
 };
 
-// Until the panel is switched off or taken out. Where the fight can't be halted, and isn't, it only sounds.
+// Until the panel is switched off or taken out, the back key does what `close` does. While the battle may not be paused
+// it only gives a sound, unless the menu is open.
 void CloseByBackKey(GameObject& panel, Action<> close);
 
 }  // namespace velden

@@ -53,7 +53,7 @@ class BattleHudTest : public BattleStage {
     skill.Effects = std::make_unique<BattleActiveSkillEffects>(*MasterBattleActiveEffect::Instance().Get(effectId));
     return skill;
   }
-  BATTLE_PHASE Phase() const { return play->battle.Phase(); }
+  BATTLE_PHASE Phase() const { return play->conductor.Phase(); }
 
   QuestPlay* play = nullptr;
 };
@@ -74,7 +74,7 @@ TEST_F(BattleHudTest, TheSkillsWaitForTheirShotButNotOnTheWayBackFromTheTargets)
 TEST_F(BattleHudTest, TheHighestSpeedSaysWhatItLeavesOut) {
   constexpr auto Hint = "最速では演出を省きます";
   BeginQuest();
-  auto speed = [&] { return play->battle.settings().SpeedType; };
+  auto speed = [&] { return play->conductor.settings().SpeedType; };
   for (int taps = 0; taps < 4 && speed() != SPEED_TYPE::SPEED_MAX; ++taps) {
     EXPECT_FALSE(stage.IsShown(Hint));
     stage.Tap("_speedBtn");
@@ -184,7 +184,7 @@ TEST_F(BattleHudTest, AHinderedSkillSaysWhyAndIsNotChosen) {
   SkillIn(0).BaseSpCost = 61;
   SkillIn(1).InitUses(3);
   SkillIn(1).UsesLeft = 0;
-  SkillIn(2).CoolTimeLeft = 2;
+  SkillIn(2).CooldownLeft = 2;
   SkillIn(3).IsSealed = true;
   Refill();
   Look("battle_skills_hindered");
@@ -291,20 +291,20 @@ TEST_F(BattleHudTest, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
   stage.PressBack();
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("_skillListText"));
-  EXPECT_FALSE(play->battle.IsMenuOpen());
+  EXPECT_FALSE(play->conductor.IsMenuOpen());
   stage.PressBack();
-  EXPECT_TRUE(play->battle.IsMenuOpen());
+  EXPECT_TRUE(play->conductor.IsMenuOpen());
 }
 
 TEST_F(BattleHudTest, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
   BeginQuest();
   stage.PressBack();
-  EXPECT_TRUE(play->battle.IsMenuOpen());
+  EXPECT_TRUE(play->conductor.IsMenuOpen());
   BattleCommon::QuestManager->IsAutoLap = true;
   stage.PressBack();
-  EXPECT_FALSE(play->battle.IsMenuOpen());
+  EXPECT_FALSE(play->conductor.IsMenuOpen());
   stage.PressBack();
-  EXPECT_FALSE(play->battle.IsMenuOpen());
+  EXPECT_FALSE(play->conductor.IsMenuOpen());
 }
 
 TEST_F(BattleHudTest, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
@@ -425,7 +425,7 @@ TEST_F(BattleHudTest, ClosingTheMenuResumesTheBattleAlsoWithoutAKeptQuest) {
   ASSERT_FALSE(QuestManager::Current());
   Tap("_backBtn");
   EXPECT_GT(stage.world.timeScale, 0);
-  EXPECT_FALSE(play->battle.IsMenuOpen());
+  EXPECT_FALSE(play->conductor.IsMenuOpen());
 }
 
 TEST_F(BattleHudTest, AnArenasMenuHasItsMissionsAndRules) {

@@ -81,7 +81,7 @@ void MemoryStoneButton::ToggleArmed() {
   _nextTapTime = now + SecondsBetweenTaps;
 }
 
-void MemoryStoneButton::SetLift(float height) const { _StoneButton->transform().anchoredPosition = {0, height}; }
+void MemoryStoneButton::RaiseBy(float height) const { _StoneButton->transform().anchoredPosition = {0, height}; }
 
 void MemoryStoneDetail::Open(const BattleMemoryStone& stone) const {
   _stoneNameTxt->text = stone.DisplayName;

@@ -12,22 +12,22 @@ class BattleMemoryStone;
 // Its template is UI/Battle/Prefab/BtnMemoryStone.
 class MemoryStoneButton : public UnscaledAnimations {
  public:
-  static constexpr float SecondsBetweenTaps = 0.8f;  // seconds of real time in which no second tap counts
+  static constexpr float SecondsBetweenTaps = 0.8f;  // in real time; an earlier second tap doesn't count
 
   void Init();
   void ShowStone(BattleMemoryStone* stone);
   void ToggleArmed();                // only a full stone is armed
-  void SetLift(float height) const;  // above its place, to make room below
+  void RaiseBy(float height) const;  // above its usual place, to make room below
 
  private:
   void ShowArming() const;
 
-  Layout<Animator> _UseAnimator{this, "_UseAnimator"};
-  Layout<BattleLongPressButton> _StoneButton{this, "_StoneButton"};
-  Layout<Image> _ImgGauge{this, "_ImgGauge"};  // covers what is not charged
-  Layout<GameObject> _FullGaugeInEffect{this, "_FullGaugeInEffect"};
-  Layout<GameObject> _FullGaugeLoopEffect{this, "_FullGaugeLoopEffect"}, _ActivateEffect{this, "_ActivateEffect"};
-  Layout<TextElement> _captionText{this, "_captionText"};
+  Part<Animator> _UseAnimator{this, "_UseAnimator"};
+  Part<BattleLongPressButton> _StoneButton{this, "_StoneButton"};
+  Part<Image> _ImgGauge{this, "_ImgGauge"};  // covers what is not charged
+  Part<GameObject> _FullGaugeInEffect{this, "_FullGaugeInEffect"};
+  Part<GameObject> _FullGaugeLoopEffect{this, "_FullGaugeLoopEffect"}, _ActivateEffect{this, "_ActivateEffect"};
+  Part<TextElement> _captionText{this, "_captionText"};
   BattleMemoryStone* _stone = nullptr;
   double _nextTapTime = 0;
   bool _isReadySoundDue = true;  // the sound of a full charge is yet to be played
@@ -40,7 +40,7 @@ class MemoryStoneDetail : public Component {
   void Close() const;
 
  private:
-  Layout<TextElement> _stoneNameTxt{this, "_stoneNameTxt"}, _stoneInfoText{this, "_stoneInfoText"};
+  Part<TextElement> _stoneNameTxt{this, "_stoneNameTxt"}, _stoneInfoText{this, "_stoneInfoText"};
 };
 
 }  // namespace velden

@@ -13,13 +13,12 @@
 namespace velden {
 
 void MemoryStoneBreaking::Init(GameObject& stoneModel, RawImage& image) {
-  effectObj = &stoneModel;
-  rawImage = &image;
+  _stoneModel = &stoneModel;
+  _image = &image;
   PhaseController& phase = *Get<PhaseController>();
   phase.Init();
-  phase.SetTimelineEvent(TimelineDefine::MemoryStoneMessageEventName,
-                         Guard(this, [this] { State = STATE::MESSAGE_PLAY; }));
-  phase.SetBinding(0, effectObj);
+  phase.CallAtEvent(TimelineDefine::MemoryStoneMessageEventName, Guard(this, [this] { State = STATE::MESSAGE_PLAY; }));
+  phase.SetBinding(0, _stoneModel);
   PutAtOriginOf(MemoryStonePos.get(), stoneModel);
   stoneModel.SetActive(false);
 
@@ -27,27 +26,27 @@ void MemoryStoneBreaking::Init(GameObject& stoneModel, RawImage& image) {
   auto eco = EcoPerformanceManager::Instance();
   renderingCamera->targetTexture = RenderTextures::CreateRenderTexture("MemoryStoneStart", eco->ScreenResolutionWidth(),
                                                                        eco->ScreenResolutionHeight(), DepthBits,
-                                                                       RenderTextures::DefaultTextureOption());
+                                                                       RenderTextures::DefaultTextureOptions());
   image.texture = renderingCamera->targetTexture;
-  ShowScene(false);
+  SetSceneShown(false);
 }
 
-void MemoryStoneBreaking::ShowScene(bool isShown) const {
+void MemoryStoneBreaking::SetSceneShown(bool isShown) const {
   renderingCamera->gameObject().SetActive(isShown);
-  rawImage->gameObject().SetActive(isShown);
+  _image->gameObject().SetActive(isShown);
 }
 
 void MemoryStoneBreaking::Play() {
-  ShowScene(true);
+  SetSceneShown(true);
   Get<PhaseController>()->Restart();
   State = STATE::PLAY;
 }
 
 void MemoryStoneBreaking::Stop() {
   if (std::exchange(State, STATE::WAIT) == STATE::WAIT) return;
-  Get<PhaseController>()->ResetTimeline();
-  effectObj->SetActive(false);
-  ShowScene(false);
+  Get<PhaseController>()->StopAtBeginning();
+  _stoneModel->SetActive(false);
+  SetSceneShown(false);
 }
 
 void MemoryStoneBreaking::Update() {
@@ -55,14 +54,14 @@ void MemoryStoneBreaking::Update() {
 }
 
 void MemoryStoneGlow::Init(GameObject& effect) {
-  effectObj = &effect;
+  _effect = &effect;
   Get<PhaseController>()->Init();
-  Get<PhaseController>()->SetBinding(0, effectObj);
+  Get<PhaseController>()->SetBinding(0, _effect);
   Stop();
 }
 
 void MemoryStoneGlow::PlayOn(GameObject& parent) {
-  PutAtOriginOf(&parent, *effectObj);
+  PutAtOriginOf(&parent, *_effect);
   Get<PhaseController>()->Restart();
   _isPlaying = true;
 }
@@ -70,9 +69,9 @@ void MemoryStoneGlow::PlayOn(GameObject& parent) {
 // The effect comes back here: the unit's place may go with its wave.
 void MemoryStoneGlow::Stop() {
   _isPlaying = false;
-  Get<PhaseController>()->ResetTimeline();
-  effectObj->SetActive(false);
-  PutAtOriginOf(&gameObject(), *effectObj);
+  Get<PhaseController>()->StopAtBeginning();
+  _effect->SetActive(false);
+  PutAtOriginOf(&gameObject(), *_effect);
 }
 
 void MemoryStoneGlow::Update() {

@@ -20,12 +20,12 @@ class MemoryStoneBreaking : public Component {
   void Update() override;
 
  private:
-  void ShowScene(bool isShown) const;
+  void SetSceneShown(bool isShown) const;
 
-  Layout<Camera> renderingCamera{this, "renderingCamera"};
-  Layout<GameObject> MemoryStonePos{this, "MemoryStonePos"};
-  Ptr<RawImage> rawImage;
-  Ptr<GameObject> effectObj;
+  Part<Camera> renderingCamera{this, "renderingCamera"};
+  Part<GameObject> MemoryStonePos{this, "MemoryStonePos"};
+  Ptr<RawImage> _image;
+  Ptr<GameObject> _stoneModel;
 };
 
 class MemoryStoneGlow : public Component {
@@ -37,7 +37,7 @@ class MemoryStoneGlow : public Component {
   void Update() override;
 
  private:
-  Ptr<GameObject> effectObj;
+  Ptr<GameObject> _effect;
   bool _isPlaying = false;
 };
 

@@ -15,7 +15,7 @@ class PauseScreen : public Component {
   void OnClosePause();
 
   // Formerly _closePouseButton.
-  Layout<Button> _closePauseButton{this, "_closePauseButton"};
+  Part<Button> _closePauseButton{this, "_closePauseButton"};
 };
 
 }  // namespace velden

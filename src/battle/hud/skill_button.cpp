@@ -42,14 +42,14 @@ void SkillButton::ShowSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& 
 }
 
 void SkillButton::ShowCategory(const BattleActiveSkillBase& skill) const {
-  using enum BattleSprites::SPRITE_BATTLE;
-  auto* ofTavrin = dynamic_cast<const BattleActiveSkillTavrin*>(&skill);
-  bool needsChange = ofTavrin && ofTavrin->StateChangeSkillType == EnumBattleMetamorphose::META_ONLY;
-  auto category = needsChange ? SKL_CATEGORY_TAVRIN_STATE : SKL_CATEGORY_TAVRIN;
-  if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::TAG) category = SKL_CATEGORY_TAG;
-  if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::RIDER) category = SKL_CATEGORY_RIDER;
+  using enum BattleSprites::BATTLE_SPRITE;
+  auto* tavrinSkill = dynamic_cast<const BattleActiveSkillTavrin*>(&skill);
+  bool needsChangedForm = tavrinSkill && tavrinSkill->FormRule == EnumBattleMetamorphose::META_ONLY;
+  auto category = needsChangedForm ? SKILL_PLATE_CHANGED_FORM : SKILL_PLATE_TAVRIN;
+  if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::TAG) category = SKILL_PLATE_TAG;
+  if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::RIDER) category = SKILL_PLATE_RIDER;
   _SkillCategoryIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(category));
-  _StateChangeIconObj->SetActive(needsChange);
+  _StateChangeIconObj->SetActive(needsChangedForm);
 }
 
 void SkillButton::ShowLimits(const BattleActiveSkillBase& skill) const {
@@ -57,7 +57,7 @@ void SkillButton::ShowLimits(const BattleActiveSkillBase& skill) const {
   _skillCountText->text = Format("{0}/{1}", skill.UsesLeft, skill.MaxUses);
   _skillCountText->color = skill.HasUsesLeft() ? theme::Cream : LackingColor;
   _skillCoolTimeObj->SetActive(!skill.IsCooledDown() && !skill.IsSealed);
-  _skillCoolTimeTxt->text = ToText(skill.CoolTimeLeft);
+  _skillCoolTimeTxt->text = ToText(skill.CooldownLeft);
 }
 
 void SkillButton::ShowStoneArmed(bool isArmed) const {

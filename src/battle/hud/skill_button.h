@@ -14,7 +14,7 @@ class BattleActiveSkillBase;
 // Formerly Package038Controller.
 class SkillButton : public UnscaledAnimations {
  public:
-  enum class STATE { EMPTY, USABLE, UNUSABLE };  // an empty slot, usable, only shown
+  enum class STATE { EMPTY, USABLE, UNUSABLE };  // EMPTY: the slot has no skill
   STATE State = STATE::EMPTY;
 
   void ShowSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit);  // null: an empty slot
@@ -28,15 +28,15 @@ class SkillButton : public UnscaledAnimations {
   void ShowCategory(const BattleActiveSkillBase& skill) const;
   void ShowLimits(const BattleActiveSkillBase& skill) const;
 
-  Layout<BattleLongPressButton> _Button{this, "_Button"};
-  Layout<Animator> _ButtonAnimator{this, "_ButtonAnimator"};
-  Layout<TextElement> _ActiveSkillNameTxt{this, "_ActiveSkillNameTxt"}, _SpNumberTxt{this, "_SpNumberTxt"};
-  Layout<AtlasImage> _SkillCategoryIcon{this, "_SkillCategoryIcon"};  // the plate that all else lies on
-  Layout<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttributeIcon{this, "_AttributeIcon"};
-  Layout<GameObject> _StateChangeIconObj{this, "_StateChangeIconObj"}, _SealedObj{this, "_SealedObj"};
-  Layout<GameObject> _AlertObj{this, "_AlertObj"}, _ActiveMemoryStoneObj{this, "_ActiveMemoryStoneObj"};
-  Layout<TextElement> _skillCountText{this, "_skillCountText"}, _skillCoolTimeTxt{this, "_skillCoolTimeTxt"};
-  Layout<GameObject> _skillCoolTimeObj{this, "_skillCoolTimeObj"};
+  Part<BattleLongPressButton> _Button{this, "_Button"};
+  Part<Animator> _ButtonAnimator{this, "_ButtonAnimator"};
+  Part<TextElement> _ActiveSkillNameTxt{this, "_ActiveSkillNameTxt"}, _SpNumberTxt{this, "_SpNumberTxt"};
+  Part<AtlasImage> _SkillCategoryIcon{this, "_SkillCategoryIcon"};  // the plate that all else lies on
+  Part<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttributeIcon{this, "_AttributeIcon"};
+  Part<GameObject> _StateChangeIconObj{this, "_StateChangeIconObj"}, _SealedObj{this, "_SealedObj"};
+  Part<GameObject> _AlertObj{this, "_AlertObj"}, _ActiveMemoryStoneObj{this, "_ActiveMemoryStoneObj"};
+  Part<TextElement> _skillCountText{this, "_skillCountText"}, _skillCoolTimeTxt{this, "_skillCoolTimeTxt"};
+  Part<GameObject> _skillCoolTimeObj{this, "_skillCoolTimeObj"};
   BattleActiveSkillBase* _activeSkill = nullptr;
 };
 

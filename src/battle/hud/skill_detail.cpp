@@ -36,11 +36,11 @@ bool HasWords(const TextElement& line) { return !line.text->IsNullOrEmpty(); }
 }  // namespace
 
 void SkillDetail::Init() {
-  constexpr int HeightOfNote = 48;  // the head menu's, which stands lower in a raid
-  if (BattleCommon::IsRaidBattle()) Get<ColumnLayout>()->padding->top += HeightOfNote;
+  constexpr int HintHeight = 48;  // the head menu's hint stands lower in a raid
+  if (BattleCommon::IsRaidBattle()) Get<ColumnLayout>()->padding->top += HintHeight;
   _SkillOptionToggle->onValueChanged.Add([this](bool isOn) {
     PlaySe(isOn ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_CANCEL);
-    ShowMoreEffects(isOn);
+    SetMoreEffectsUnfolded(isOn);
   });
 }
 
@@ -64,8 +64,8 @@ void SkillDetail::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattle
   ShowSp(skill, unit);
   _skillCountBase->SetActive(skill.HasUseLimit());
   _skillCountTxt->text = Format("{0}/{1}", skill.UsesLeft, skill.MaxUses);
-  _skillCoolTimeBase->SetActive(skill.HasCoolTime());
-  _skillCoolTimeTxt->text = Format("{0}ターン", skill.CoolTimeTurns);
+  _skillCoolTimeBase->SetActive(skill.HasCooldown());
+  _skillCoolTimeTxt->text = Format("{0}ターン", skill.CooldownTurns);
 }
 
 void SkillDetail::ShowPower(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
@@ -93,12 +93,12 @@ void SkillDetail::ShowEffects(const BattleActiveSkillBase& skill) const {
   DropLastLineFeed(*_SkillConditionText);
   for (const auto& line : lines) DropLastLineFeed(*line);
   _conditionObj->SetActive(HasWords(*_SkillConditionText));
-  ShowMoreEffects(true);
+  SetMoreEffectsUnfolded(true);
   _SkillOptionToggle->gameObject().SetActive(!_isLongPress && HasWords(*lines[1]));
   _SkillOptionToggle->SetIsOnWithoutNotify(true);
 }
 
-void SkillDetail::ShowMoreEffects(bool isUnfolded) const {
+void SkillDetail::SetMoreEffectsUnfolded(bool isUnfolded) const {
   for (int i = 1; i < _SkillOptionTextList.Count(); ++i)
     _SkillOptionTextList[i]->gameObject().SetActive(isUnfolded && HasWords(*_SkillOptionTextList[i]));
   _SkillOptionToggle->Get<Animator>()->Play(isUnfolded ? "Unfolded" : "Folded");
@@ -106,7 +106,7 @@ void SkillDetail::ShowMoreEffects(bool isUnfolded) const {
 
 // The cost is taken from the SP above the maximum first.
 void SkillDetail::ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
-  int held = unit.HeldSp(), limitBreak = unit.SpAboveMax;
+  int held = unit.HeldSp(), aboveMax = unit.SpAboveMax;
   int cost = static_cast<int>(skill.SpCostFor(&unit));
   int after = AllSpEffectOf(skill) ? 0 : held - cost;
   _SpBeforeTxt->text = ToText(held);
@@ -116,7 +116,7 @@ void SkillDetail::ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUni
   _SpSlider->SetValue(share(std::min(after, unit.Sp)));
   _SpBackSlider->SetValue(share(unit.Sp));
   _SpLimitBreakSlider->SetValue(share(after - unit.Sp));
-  _SpLimitBreakBackSlider->SetValue(share(limitBreak >= cost ? limitBreak : 0));
+  _SpLimitBreakBackSlider->SetValue(share(aboveMax >= cost ? aboveMax : 0));
 }
 
 void SkillDetail::Close() const {

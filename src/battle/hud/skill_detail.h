@@ -20,23 +20,23 @@ class SkillDetail : public Component {
  private:
   void ShowPower(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const;
   void ShowEffects(const BattleActiveSkillBase& skill) const;
-  void ShowMoreEffects(bool isUnfolded) const;
+  void SetMoreEffectsUnfolded(bool isUnfolded) const;
   void ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const;
 
-  Layout<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttributeIcon{this, "_AttributeIcon"};
-  Layout<TextElement> _SkillNameTxt{this, "_SkillNameTxt"}, _SkillBaseInfoText{this, "_SkillBaseInfoText"};
-  Layout<TextElement> _SkillPowerText{this, "_SkillPowerText"}, _SkillSpNumText{this, "_SkillSpNumText"};
-  Layout<GameObject> _AttributeBase{this, "_AttributeBase"}, _powerBase{this, "_powerBase"};
-  Layout<TextElement> _AttributeText{this, "_AttributeText"}, _SkillConditionText{this, "_SkillConditionText"};
-  Layouts<TextElement> _SkillOptionTextList{this, "_SkillOptionTextList", 2};
-  Layout<GameObject> _conditionObj{this, "_conditionObj"};
-  Layout<Toggle> _SkillOptionToggle{this, "_SkillOptionToggle"};
-  Layout<TextElement> _SpBeforeTxt{this, "_SpBeforeTxt"}, _SpAfterTxt{this, "_SpAfterTxt"};
-  Layout<Slider> _SpSlider{this, "_SpSlider"}, _SpBackSlider{this, "_SpBackSlider"};
-  Layout<Slider> _SpLimitBreakSlider{this, "_SpLimitBreakSlider"};
-  Layout<Slider> _SpLimitBreakBackSlider{this, "_SpLimitBreakBackSlider"};
-  Layout<GameObject> _skillCountBase{this, "_skillCountBase"}, _skillCoolTimeBase{this, "_skillCoolTimeBase"};
-  Layout<TextElement> _skillCountTxt{this, "_skillCountTxt"}, _skillCoolTimeTxt{this, "_skillCoolTimeTxt"};
+  Part<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttributeIcon{this, "_AttributeIcon"};
+  Part<TextElement> _SkillNameTxt{this, "_SkillNameTxt"}, _SkillBaseInfoText{this, "_SkillBaseInfoText"};
+  Part<TextElement> _SkillPowerText{this, "_SkillPowerText"}, _SkillSpNumText{this, "_SkillSpNumText"};
+  Part<GameObject> _AttributeBase{this, "_AttributeBase"}, _powerBase{this, "_powerBase"};
+  Part<TextElement> _AttributeText{this, "_AttributeText"}, _SkillConditionText{this, "_SkillConditionText"};
+  PartList<TextElement> _SkillOptionTextList{this, "_SkillOptionTextList", 2};
+  Part<GameObject> _conditionObj{this, "_conditionObj"};
+  Part<Toggle> _SkillOptionToggle{this, "_SkillOptionToggle"};
+  Part<TextElement> _SpBeforeTxt{this, "_SpBeforeTxt"}, _SpAfterTxt{this, "_SpAfterTxt"};
+  Part<Slider> _SpSlider{this, "_SpSlider"}, _SpBackSlider{this, "_SpBackSlider"};
+  Part<Slider> _SpLimitBreakSlider{this, "_SpLimitBreakSlider"};
+  Part<Slider> _SpLimitBreakBackSlider{this, "_SpLimitBreakBackSlider"};
+  Part<GameObject> _skillCountBase{this, "_skillCountBase"}, _skillCoolTimeBase{this, "_skillCoolTimeBase"};
+  Part<TextElement> _skillCountTxt{this, "_skillCountTxt"}, _skillCoolTimeTxt{this, "_skillCoolTimeTxt"};
   bool _isLongPress = false;
 };
 

@@ -13,7 +13,7 @@
 namespace velden {
 namespace {
 
-constexpr float PageChangePart = 0.35f;  // of the turn's animation: the old page has gone
+constexpr float OldPageGonePart = 0.35f;  // the part of the page turn's animation after which the old page has gone
 
 BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& unit, int slotNo) {
   for (const auto& skill : unit.ActiveSkills)
@@ -21,7 +21,7 @@ BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& unit, int slotNo) {
   return nullptr;
 }
 
-void FillMemberPanels(const Layouts<PartyUnitPanel>& panels, const UnitList& side, const BaseBattleUnit& actor) {
+void FillMemberPanels(const PartList<PartyUnitPanel>& panels, const UnitList& side, const BaseBattleUnit& actor) {
   int filled = 0;
   for (BaseBattleUnit* member : side) {
     if (member == &actor) continue;
@@ -36,34 +36,34 @@ void FillMemberPanels(const Layouts<PartyUnitPanel>& panels, const UnitList& sid
 void SkillMenu::Init() {
   KeepPaceOf(_FightBtn->Get<Animator>());
   KeepPaceOf(_skillPageChangeAnimator);
-  Listen(*_FightBtn, [this] { return _actingUnit->PlainAttack; });
-  for (const auto& slot : _skillButtons) Listen(slot->button(), [slot] { return slot->activeSkill(); });
+  ConnectButton(*_FightBtn, [this] { return _actingUnit->PlainAttack; });
+  for (const auto& slot : _skillButtons) ConnectButton(slot->button(), [slot] { return slot->activeSkill(); });
   OnClick(_nextPageButton, [this] { return TurnPage(1); });
   OnClick(_previousPageButton, [this] { return TurnPage(-1); });
 }
 
 // `skill` gives what the button shows at that moment: null for an empty slot, and while a page turns.
-void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill) {
-  Animator* look = button.Get<Animator>();
-  button.onPointerDownEvent.Add([look] { look->Play("Pressed"); });
-  button.onPointerExitEvent.Add([look] { look->Play("Wait"); });
-  button.onPointerUpEvent.Add([look] { look->Play("Wait"); });
+void SkillMenu::ConnectButton(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill) {
+  Animator* animator = button.Get<Animator>();
+  button.onPointerDownEvent.Add([animator] { animator->Play("Pressed"); });
+  button.onPointerExitEvent.Add([animator] { animator->Play("Wait"); });
+  button.onPointerUpEvent.Add([animator] { animator->Play("Wait"); });
   button.onPointerDownWhileDisabled.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
   button.onClickEvent.Add([this, skill] { ChooseSkill(*skill()); });
-  button.onLongPressStart.Add([this, look, skill] {
+  button.onLongPressStart.Add([this, animator, skill] {
     if (!skill() || !IsShown()) return;
-    look->Play("LongPress");
+    animator->Play("LongPress");
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
     BattleHud::Current().ShowSkillDetail(*_actingUnit, *skill(), /*isLongPress=*/true);
   });
-  auto onButtonUpEvent = [this, look] {
-    look->Play("Wait");
+  auto closeDetail = [this, animator] {
+    animator->Play("Wait");
     if (!IsShown()) return;  // the detail is now that of the target's choice
     BattleHud::Current().CloseSkillDetail();
     BattleHud::Current().CloseMemoryStoneDetail();
   };
   for (Event<>* end : {&button.onLongPressUpEvent, &button.onCancelEvent, &button.onPointerUpWhileDisabled})
-    end->Add(onButtonUpEvent);
+    end->Add(closeDetail);
 }
 
 void SkillMenu::ChooseSkill(BattleActiveSkillBase& skill) {
@@ -87,7 +87,7 @@ void SkillMenu::ShowSkillsOf(BaseBattleUnit& unit) {
 
   int highestSlot = 0;
   for (const auto& skill : unit.ActiveSkills) highestSlot = std::max(highestSlot, skill->SlotNo);
-  _pageCount = highestSlot / MaxSkillNum + 1;
+  _pageCount = highestSlot / SkillsPerPage + 1;
   _nextPageButton->gameObject().SetActive(_pageCount > 1);
   _previousPageButton->gameObject().SetActive(_pageCount > 1);
   ShowPage();
@@ -100,8 +100,8 @@ void SkillMenu::ShowSkillsOf(BaseBattleUnit& unit) {
 int& SkillMenu::CurrentPage() { return _pageOfUnit.at(_actingUnit->UnitNo); }
 
 void SkillMenu::ShowPage() {
-  for (int i = 0; i < MaxSkillNum; ++i)
-    _skillButtons[i]->ShowSkill(SkillInSlot(*_actingUnit, CurrentPage() * MaxSkillNum + i), *_actingUnit);
+  for (int i = 0; i < SkillsPerPage; ++i)
+    _skillButtons[i]->ShowSkill(SkillInSlot(*_actingUnit, CurrentPage() * SkillsPerPage + i), *_actingUnit);
   ShowStoneArmed(BattleCommon::Battle->memoryStone.IsArmed);
 }
 
@@ -114,7 +114,7 @@ Task SkillMenu::TurnPage(int step) {
   for (const auto& slot : _skillButtons) slot->ShowSkill(nullptr, *_actingUnit);
   auto isTurning = [this] {
     AnimatorState turn = _skillPageChangeAnimator->CurrentState();
-    return !turn.IsNamed("Wait") && turn.normalizedTime < PageChangePart;
+    return !turn.IsNamed("Wait") && turn.normalizedTime < OldPageGonePart;
   };
   while (isTurning()) co_await NextFrame();
   ShowPage();
@@ -125,7 +125,7 @@ void SkillMenu::ShowStoneArmed(bool isArmed) const {
   for (const auto& slot : _skillButtons) slot->ShowStoneArmed(isArmed);
 }
 
-Rect SkillMenu::PlaceOf(const BattleActiveSkillBase& skill) const {
+Rect SkillMenu::ButtonAreaOf(const BattleActiveSkillBase& skill) const {
   const Transform* button = &_FightBtn->transform();
   for (const auto& slot : _skillButtons)
     if (slot->activeSkill() == &skill) button = &slot->button().transform();

@@ -10,8 +10,8 @@ namespace velden {
 
 void TargetCard::FillIn() {
   UnitPanel::FillIn();
-  if (!OwnerUnit) return;
-  const BaseBattleUnit& unit = *OwnerUnit;
+  if (!ShownUnit) return;
+  const BaseBattleUnit& unit = *ShownUnit;
   ShowWeakness(unit, EnumAttribute::FIRE);
   _UnitNameText->text = unit.IsMonsterOnly() ? unit.UnitName : unit.RiderName;
   _face->ShowWithMarks(unit);
@@ -28,11 +28,12 @@ void TargetCard::ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumA
 }
 
 void TargetCard::ShowWeakness(const BaseBattleUnit& unit, EnumAttribute attribute) const {
-  ATTRIBUTE_WEAK_TYPE kind = unit.AttributeResistance.GetAttributeWeakType(attribute, unit.GetAttributeRank(attribute));
+  ATTRIBUTE_WEAK_TYPE kind =
+      unit.AttributeResistance.GetAttributeWeakType(attribute, unit.GetResistanceRank(attribute));
   bool isMarked = kind != ATTRIBUTE_WEAK_TYPE::DEFAULT && !unit.IsDeadOrVanished();
   _weakMark->SetActive(isMarked);
   if (!isMarked) return;
-  using enum BattleSprites::SPRITE_BATTLE;
+  using enum BattleSprites::BATTLE_SPRITE;
   bool isWeak = kind == ATTRIBUTE_WEAK_TYPE::WEAK;
   BattleHud::ShowAttribute(*_WeakAttributeIcon, attribute);
   _WeakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));

@@ -1,7 +1,7 @@
 // A unit that a skill may be aimed at: its face, its gauges, and how it takes the skill's attribute. Its template is
 // UI/Battle/Prefab/TargetCard.
 #pragma once
-#include "battle/gauges/unit_status.h"
+#include "battle/gauges/unit_panels.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/sprites/atlas_image.h"
@@ -13,7 +13,7 @@ enum class EnumAttribute : std::int32_t;
 // Formerly Package041Controller.
 class TargetCard : public UnitPanel {
  public:
-  void FillIn() override;  // also forgets the listeners
+  void FillIn() override;  // also forgets what WhenChosen was told
   void ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumAttribute attribute);
   void SetShown(bool isShown) const { gameObject().SetActive(isShown); }
   void WhenChosen(Action<> action) const { _Button->onClick.Add(std::move(action)); }
@@ -21,13 +21,13 @@ class TargetCard : public UnitPanel {
  private:
   void ShowWeakness(const BaseBattleUnit& unit, EnumAttribute attribute) const;
 
-  Layout<Button> _Button{this, "_Button"};
-  Layout<UnitFace> _face{this, "_face"};
-  Layout<GameObject> _weakMark{this, "_weakMark"};
-  Layout<AtlasImage> _WeakAttributeIcon{this, "_WeakAttributeIcon"}, _WeakTypeIcon{this, "_WeakTypeIcon"};
-  Layout<TextElement> _weakText{this, "_weakText"}, _UnitNameText{this, "_UnitNameText"};
-  Layout<GameObject> _DownIconObj{this, "_DownIconObj"}, _DisableObj{this, "_DisableObj"};
-  Layout<GameObject> _selectableGlow{this, "_selectableGlow"};
+  Part<Button> _Button{this, "_Button"};
+  Part<UnitFace> _face{this, "_face"};
+  Part<GameObject> _weakMark{this, "_weakMark"};
+  Part<AtlasImage> _WeakAttributeIcon{this, "_WeakAttributeIcon"}, _WeakTypeIcon{this, "_WeakTypeIcon"};
+  Part<TextElement> _weakText{this, "_weakText"}, _UnitNameText{this, "_UnitNameText"};
+  Part<GameObject> _DownIconObj{this, "_DownIconObj"}, _DisableObj{this, "_DisableObj"};
+  Part<GameObject> _selectableGlow{this, "_selectableGlow"};
 };
 
 }  // namespace velden

@@ -25,13 +25,14 @@ const String& CoverNameOf(const BaseBattleUnit& unit) {
 }  // namespace
 
 void TargetRows::Init() {
-  for (const Layout<Button>* button : {&_AllUnitBtn, &_RandomUnitBtn})
+  for (const Part<Button>* button : {&_AllUnitBtn, &_RandomUnitBtn})
     OnClick(*button, [this] { Confirm(AllTargetsNo); });
-  for (const Layout<Button>* button : {&_onlyUnitBtn, &_againBtn}) OnClick(*button, [this] { ConfirmOnlyChoice(); });
+  for (const Part<Button>* button : {&_onlyUnitBtn, &_doubleTapButton})
+    OnClick(*button, [this] { ConfirmOnlyChoice(); });
 }
 
-void TargetRows::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace) {
-  constexpr double DoubleTapTime = 0.5, ShortDoubleTapTime = 0.3;  // the short one where it may cover a card
+void TargetRows::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillArea) {
+  constexpr double DoubleTapSeconds = 0.5, ShortDoubleTapSeconds = 0.3;  // the short one where it may cover a card
   using enum EnumBattleSkillTarget;
   using TARGET_SIDE = BattleActiveSkillBase::TARGET_SIDE;
   _actingUnit = &unit;
@@ -51,10 +52,10 @@ void TargetRows::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, c
   bool hasOneChoice = GetTargetChoices(unit, skill).Count() == 1;
   _onlyUnitBtn->gameObject().SetActive(isSingle && hasOneChoice);
   _promptObj->SetActive(hasTarget && isSingle && !hasOneChoice);
-  _againBtn->gameObject().SetActive(true);
-  _againBtn->transform().anchoredPosition = {skillPlace.x, skillPlace.y};
-  _againBtn->transform().sizeDelta = {skillPlace.width, skillPlace.height};
-  _againUntil = World::Current().unscaledTime + (hasOneChoice ? DoubleTapTime : ShortDoubleTapTime);
+  _doubleTapButton->gameObject().SetActive(true);
+  _doubleTapButton->transform().anchoredPosition = {skillArea.x, skillArea.y};
+  _doubleTapButton->transform().sizeDelta = {skillArea.width, skillArea.height};
+  _doubleTapEnd = World::Current().unscaledTime + (hasOneChoice ? DoubleTapSeconds : ShortDoubleTapSeconds);
   _AlertObj->SetActive(!hasTarget);
   if (!hasTarget) _AlertTxt->text = WhyNoTarget();
 
@@ -66,14 +67,14 @@ void TargetRows::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, c
   ShowSide(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), selectable, isSingle);
   // The cards stand as their units do: the allies are seen from in front, but from behind in the shot of both sides.
   for (const Cards* cards : {&_playerCards, &_friendCards})
-    for (const auto& card : *cards) card->gameObject().SetSiblingIndex(isBoth ? MaxTargetNum : 0);
+    for (const auto& card : *cards) card->gameObject().SetSiblingIndex(isBoth ? CardsPerRow : 0);
 }
 
 void TargetRows::ShowSide(const Cards& cards, const UnitList& side, const UnitList& selectable, bool isSingle) {
   cards[0]->gameObject().parent()->SetActive(!side.IsEmpty());
   if (!side.IsEmpty()) ++_rowCount;
   bool hurts = _skill->SkillTypeMain == EnumBattleSkillType::DAMAGE;  // nobody is weak against a remedy
-  for (int i = 0; i < MaxTargetNum; ++i) {
+  for (int i = 0; i < CardsPerRow; ++i) {
     const BaseBattleUnit* target = i < side.Count() ? side[i] : nullptr;
     auto* enemy = dynamic_cast<const UnitEnemy*>(target);
     bool isShown = target && !(enemy && enemy->IsDead() && enemy->VanishesInDeath);
@@ -86,12 +87,13 @@ void TargetRows::ShowSide(const Cards& cards, const UnitList& side, const UnitLi
   }
 }
 
-// Then the cards can be told apart, and a tap on one that lies there means that card.
+// After the time of a double tap, a tap there means the card that lies there.
 void TargetRows::Update() {
-  if (World::Current().unscaledTime >= _againUntil) _againBtn->gameObject().SetActive(false);
+  if (World::Current().unscaledTime >= _doubleTapEnd) _doubleTapButton->gameObject().SetActive(false);
 }
 
-// Among several, the second tap of a double tap means nobody, though a card has come up under the finger.
+// The second tap of a double tap confirms the only target. Among several it chooses none, not even the card that has
+// come up under the finger.
 void TargetRows::ConfirmOnlyChoice() const {
   auto choices = GetTargetChoices(*_actingUnit, *_skill);
   if (choices.Count() == 1) Confirm(choices[0]);
@@ -129,10 +131,10 @@ void TargetMenu::Init() {
   OnClick(_ReturnBtn, [this] { OnTargetCancelClicked(); });
 }
 
-void TargetMenu::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace) {
+void TargetMenu::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillArea) {
   if (Get<HudPanel>()->IsShown()) return;
   Get<HudPanel>()->SetShown(true);
-  _rows->ShowSkill(unit, skill, skillPlace);
+  _rows->ShowSkill(unit, skill, skillArea);
   BattleHud::Current().ShowSkillDetail(unit, skill, /*isLongPress=*/false);
   CloseByBackKey(gameObject(), [this] { OnTargetCancelClicked(); });
 }

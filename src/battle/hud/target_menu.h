@@ -10,50 +10,51 @@ namespace velden {
 class BattleActiveSkillBase;
 class TargetCard;
 
-// The rows.
+// The rows of cards, without their frame.
 class TargetRows : public Component {
  public:
-  static constexpr int MaxTargetNum = 3;  // of a row
+  static constexpr int CardsPerRow = 3;
 
   void Init();
-  void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
+  void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillArea);
   int RowCount() const { return _rowCount; }
   void Update() override;
 
  private:
-  using Cards = Layouts<TargetCard>;
+  using Cards = PartList<TargetCard>;
   void ShowSide(const Cards& cards, const UnitList& side, const UnitList& selectable, bool isSingle);
   void Confirm(int targetNo) const;
   void ConfirmOnlyChoice() const;
   String WhyNoTarget() const;
 
-  Cards _enemyCards{this, "_enemyCard", MaxTargetNum}, _playerCards{this, "_playerCard", MaxTargetNum};
-  Cards _friendCards{this, "_friendCard", MaxTargetNum};
-  Layout<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
-  Layout<Button> _onlyUnitBtn{this, "_onlyUnitBtn"};
-  Layout<Button> _againBtn{this, "_againBtn"};  // over the skill's place, for as long as a double tap lasts
-  Layout<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
-  Layout<TextElement> _AlertTxt{this, "_AlertTxt"};
+  Cards _enemyCards{this, "_enemyCard", CardsPerRow}, _playerCards{this, "_playerCard", CardsPerRow};
+  Cards _friendCards{this, "_friendCard", CardsPerRow};
+  Part<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
+  Part<Button> _onlyUnitBtn{this, "_onlyUnitBtn"};
+  // Where the skill's button was, for as long as a double tap on that may last.
+  Part<Button> _doubleTapButton{this, "_againBtn"};
+  Part<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
+  Part<TextElement> _AlertTxt{this, "_AlertTxt"};
   BaseBattleUnit* _actingUnit = nullptr;
   BattleActiveSkillBase* _skill = nullptr;
   int _rowCount = 0;
-  double _againUntil = 0;
+  double _doubleTapEnd = 0;
 };
 
 // Their frame, with the return button and the back key. Formerly Package042Controller.
 class TargetMenu : public Component {
  public:
   void Init();
-  // Opens it, with the skill's detail. `skillPlace` is where the skill was chosen, from the panel's lower left corner.
-  void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
+  // Opens it, with the skill's detail. `skillArea` is where the skill was chosen, from the panel's lower left corner.
+  void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillArea);
   void Hide() const;
   float ExtraHeight() const;  // of the rows beyond the first
 
  private:
   void OnTargetCancelClicked() const;
 
-  Layout<TargetRows> _rows{this, "_rows"};
-  Layout<Button> _ReturnBtn{this, "_ReturnBtn"};
+  Part<TargetRows> _rows{this, "_rows"};
+  Part<Button> _ReturnBtn{this, "_ReturnBtn"};
   Setting<float> _rowPitch{this, "_rowPitch"};
 };
 

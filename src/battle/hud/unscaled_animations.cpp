@@ -9,16 +9,16 @@ void UnscaledAnimations::KeepPaceOf(Ptr<Animator> animator) {
   _animators.push_back(animator);
 }
 
-void UnscaledAnimations::HaltOrResume(PACE pace) {
+void UnscaledAnimations::SetPace(PACE pace) {
   _pace = pace;
   for (const Ptr<Animator>& animator : _animators)
     if (animator) animator->isUnscaledTime = pace == PACE::STEADY;
 }
 
 void UnscaledAnimations::Update() {
-  const BattleConductor* battle = BattleCommon::BattleConductor;
-  PACE pace = battle && battle->IsPaused() ? PACE::HALTED : PACE::STEADY;
-  if (pace != _pace) HaltOrResume(pace);
+  const BattleConductor* conductor = BattleCommon::BattleConductor;
+  PACE pace = conductor && conductor->IsPaused() ? PACE::HALTED : PACE::STEADY;
+  if (pace != _pace) SetPace(pace);
 }
 
 }  // namespace velden

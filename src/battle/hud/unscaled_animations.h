@@ -12,7 +12,7 @@ class UnscaledAnimations : public Component {
   void Update() override;
 
  private:
-  void HaltOrResume(PACE pace);
+  void SetPace(PACE pace);
 
   PACE _pace = PACE::STEADY;
   std::vector<Ptr<Animator>> _animators;

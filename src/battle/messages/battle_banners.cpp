@@ -11,16 +11,16 @@ namespace velden {
 
 class BannerCanvas : public Component {
  public:
-  using Banner = Layout<FieldBanner>;
-  Layout<TurnBanner> turnStart{this, "_TurnStartController"};
-  Layout<RaidBossBanner> raidBoss{this, "_raidBattleBossBattleController"};
-  Layout<DisasterBossBanner> disasterBoss{this, "_dragonQuestBossBattleController"};
-  Layout<DisasterClearBanner> disasterClear{this, "_dragonQuestClearController"};
-  Layout<BossBanner> boss{this, "_BossBattleController"};
-  Layout<WaveWipe> wipe{this, "_UIWipeAnimation"};
+  using Banner = Part<FieldBanner>;
+  Part<TurnBanner> turnStart{this, "_TurnStartController"};
+  Part<RaidBossBanner> raidBoss{this, "_raidBattleBossBattleController"};
+  Part<DisasterBossBanner> disasterBoss{this, "_dragonQuestBossBattleController"};
+  Part<DisasterClearBanner> disasterClear{this, "_dragonQuestClearController"};
+  Part<BossBanner> boss{this, "_BossBattleController"};
+  Part<WaveWipe> wipe{this, "_UIWipeAnimation"};
   Banner whiteFade{this, "_UIDragonBattleCallWhiteFade"}, blackFade{this, "_UIDragonBattleCallBlackFade"};
   Banner turnsOver{this, "_TurnOverController"}, tagFade{this, "_UIBattleTagSkillFade"};
-  Layout<QuestTitles> title{this, "_UITitle"};
+  Part<QuestTitles> title{this, "_UITitle"};
 };
 VELDEN_COMPONENT(BannerCanvas)
 
@@ -114,7 +114,7 @@ void BattleBanners::AnnounceBossWave() const {
 void BattleBanners::ShowBossDefeat() const {
   HideBanners();
   BossEnd end = EndOfBoss();
-  if (end == BossEnd::IS_SLAIN) _ui->disasterClear->Setup();
+  if (end == BossEnd::IS_SLAIN) _ui->disasterClear->AnnounceClear();
   if (end == BossEnd::ESCAPES) _ui->whiteFade->PlayAndKeep();
   if (end == BossEnd::ESCAPES_IN_THE_DARK) _ui->blackFade->PlayAndKeep();
 }

@@ -15,8 +15,8 @@ namespace velden {
 
 class MessageWindow : public Component {
  public:
-  Layout<GameObject> frame{this, "BlockMessageWindow"}, friendName{this, "FriendName"};
-  Layout<TextElement> text{this, "TxtMessage"}, friendNameText{this, "FriendName"};
+  Part<GameObject> frame{this, "BlockMessageWindow"}, friendName{this, "FriendName"};
+  Part<TextElement> text{this, "TxtMessage"}, friendNameText{this, "FriendName"};
 };
 VELDEN_COMPONENT(MessageWindow)
 
@@ -47,7 +47,7 @@ void BattleMessages::AnnounceEscape(const BaseBattleUnit& boss) {
 // The page's time was last counted at the end of the frame before.
 bool BattleMessages::IsBusy(Lane lane) const {
   if (lane != Lane::MESSAGE || !IsTelling()) return false;
-  return !_queuedText.IsNullOrEmpty() || !IsOver(SecondsLeft() - World::Current().deltaTime);
+  return !_queuedText.IsNullOrEmpty() || !EndsThisFrame(SecondsLeft() - World::Current().deltaTime);
 }
 
 void BattleMessages::CloseMessageWindow() {
@@ -66,7 +66,7 @@ bool BattleMessages::TakeNextPage() {
   TextElement& text = *_window->text;
   text.text = String(page);
   _window->frame->SetActive(true);
-  _window->friendName->SetActive(page.find(Message::FRIEND_COLOR) != page.npos &&
+  _window->friendName->SetActive(page.find(Message::FriendColor) != page.npos &&
                                  !_window->friendNameText->text->IsNullOrEmpty());
 
   TextStyle style = text.style;
@@ -74,7 +74,7 @@ bool BattleMessages::TakeNextPage() {
   _lineHeight = TextLayout::PreferredHeight(Interface::TextFont(), "あ", style, text.transform().Size().x);
   _lineCount = std::max(static_cast<int>(std::lround(text.PreferredHeight() / _lineHeight)), 1);
   _scrolledLines = 0;
-  _scrollTime = _shownSeconds = 0;
+  _scrollSeconds = _shownSeconds = 0;
   text.transform().sizeDelta.y = text.PreferredHeight();
   text.transform().anchoredPosition.y = 0;
   _window->frame->transform.sizeDelta.y =
@@ -87,13 +87,13 @@ void BattleMessages::LateUpdate() {
   if (!_isPlaying) {
     _isPlaying = TakeNextPage();
   } else if (!HasScrolledToEnd()) {
-    _scrollTime += World::Current().deltaTime;
-    if (_scrollTime <= SCROLL_SECONDS) return;
-    _scrollTime = 0;
+    _scrollSeconds += World::Current().deltaTime;
+    if (_scrollSeconds <= ScrollSeconds) return;
+    _scrollSeconds = 0;
     _window->text->transform().anchoredPosition.y = _lineHeight * static_cast<float>(++_scrolledLines);
   } else {
     _shownSeconds += World::Current().deltaTime;
-    _isPlaying = _shownSeconds <= _pageTime || TakeNextPage();
+    _isPlaying = _shownSeconds <= _pageSeconds || TakeNextPage();
   }
 }
 

@@ -9,8 +9,8 @@ class MessageWindow;
 
 class BattleMessages : public ScreenPart<BattleMessages> {
  public:
-  static constexpr float PAGE_SECONDS = 1.3f, SCROLL_SECONDS = 0.5f;
-  static constexpr float PageSecondsAtTopSpeed = 0.7f;  // which nobody reads
+  static constexpr float PageSeconds = 1.3f, ScrollSeconds = 0.5f;
+  static constexpr float PageSecondsAtTopSpeed = 0.7f;  // too short to read a page, but it shows that there was one
   static constexpr int MaxLines = 4;
 
   template <class Line>
@@ -19,13 +19,13 @@ class BattleMessages : public ScreenPart<BattleMessages> {
     QueueMessage(TextOf(line));
   }
   void On(const cue::Moment& moment);
-  void On(const cue::Controls& controls) { _pageTime = IsTopSpeed(controls) ? PageSecondsAtTopSpeed : PAGE_SECONDS; }
+  void On(const cue::Controls& controls) { _pageSeconds = IsTopSpeed(controls) ? PageSecondsAtTopSpeed : PageSeconds; }
 
-  // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
+  // What is queued within a frame makes one page. It opens the window, or follows the page that is shown.
   void QueueMessage(const String& message) { _queuedText = _queuedText + message; }
   bool IsTelling() const { return _isPlaying || !_queuedText.IsNullOrEmpty(); }
   float SecondsLeft() const {  // of a page that fits the window
-    return !_queuedText.IsNullOrEmpty() ? _pageTime : IsTelling() ? _pageTime - _shownSeconds : 0;
+    return !_queuedText.IsNullOrEmpty() ? _pageSeconds : IsTelling() ? _pageSeconds - _shownSeconds : 0;
   }
   void CloseMessageWindow();  // what was still to come is dropped
 
@@ -40,10 +40,10 @@ class BattleMessages : public ScreenPart<BattleMessages> {
   void AnnounceEscape(const BaseBattleUnit& boss);
 
   Ptr<MessageWindow> _window;
-  bool _isPlaying = false;  // else it is closed, or open after the last page
+  bool _isPlaying = false;  // false: the window is closed, or the last page has had its time
   String _queuedText = "";
   int _lineCount = 0, _scrolledLines = 0;
-  float _lineHeight = 0, _scrollTime = 0, _shownSeconds = 0, _pageTime = PAGE_SECONDS;
+  float _lineHeight = 0, _scrollSeconds = 0, _shownSeconds = 0, _pageSeconds = PageSeconds;
 };
 
 }  // namespace velden

@@ -27,11 +27,11 @@ bool IsSoloRaid() {
   return BattleCommon::QuestManager->GetBattleCategory() == QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE;
 }
 
-void PlayBannerSound(int reqNo) { BattleSounds::PlayUiSound(UiSounds::COMMON, reqNo); }
+void PlayBannerSound(int soundNumber) { BattleSounds::PlayUiSound(UiSounds::COMMON, soundNumber); }
 
-Task PlayDisasterSound(float delay, int reqNo) {
+Task PlayDisasterSound(float delay, int soundNumber) {
   co_await Seconds(delay);
-  BattleSounds::PlayUiSound(UiSounds::DISASTER, reqNo);
+  BattleSounds::PlayUiSound(UiSounds::DISASTER, soundNumber);
 }
 
 }  // namespace
@@ -78,7 +78,7 @@ void FieldBanner::Update() {
 }
 
 void TurnBanner::AnnounceTurn(const cue::TurnAnnouncement& turn) {
-  constexpr int CountedTurns = 4;
+  constexpr int MostShownTurns = 4;
   if (turn.areTurnsOver)
     PlayAndKeep();
   else
@@ -88,7 +88,7 @@ void TurnBanner::AnnounceTurn(const cue::TurnAnnouncement& turn) {
 
   bool isRaid = BattleCommon::IsRaidBattle();
   int remaining = BattleCommon::Battle->judge.TurnsLeft();
-  _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= CountedTurns);
+  _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= MostShownTurns);
   _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
   _turnsLeftWord->SetActive(remaining > 0);
   _TurnOverCount->text = remaining > 0 ? ToText(remaining) : String("最後の");
@@ -108,16 +108,16 @@ void WaveWipe::Created() { KeepPaceOf(Get<Animator>()); }
 
 void WaveWipe::CoverScreen() {
   PlayAndKeep();
-  ShowPlace();
+  ShowBackground();
   ShowRunners();
   PlayBannerSound(BannerSound::SND_BTL_UI_WAVE_CHANGE_IN);
 }
 
-void WaveWipe::ShowPlace() {
+void WaveWipe::ShowBackground() {
   const auto& wave = BattleCommon::QuestManager->BlockList[BattleCommon::Battle->waves.WaveNo - 1];
-  auto place = MasterBattleBackground::Instance().Get(wave->MasterBattleBackgroundId);
-  _place->gameObject().SetActive(false);
-  if (place) _placeSprite.Load(_place, ResourceCommon::GetBackgroundGroundPath(place->Resource));
+  auto background = MasterBattleBackground::Instance().Get(wave->MasterBattleBackgroundId);
+  _background->gameObject().SetActive(false);
+  if (background) _backgroundSprite.Load(_background, ResourceCommon::GetBackgroundGroundPath(background->Resource));
 }
 
 void WaveWipe::ShowRunners() const {
@@ -125,7 +125,7 @@ void WaveWipe::ShowRunners() const {
     const UnitList& party = BattleCommon::Battle->units.PlayerList;
     while (next < party.Count() && party[next]->IsDeadOrVanished()) ++next;
     runner->gameObject().SetActive(next < party.Count());
-    if (next < party.Count()) runner->Show(party[next]->RiderCategoryRecord, party[next]->TavrinCategoryRecord);
+    if (next < party.Count()) runner->Show(party[next]->RiderPerson, party[next]->TavrinSpecies);
     ++next;
   }
 }
@@ -167,7 +167,7 @@ void DisasterBossBanner::AnnounceBoss() {
   StartTask(PlayDisasterSound(_bossNameSeRequestTime, DisasterSound::SND_BTL_UI_DISASTER_MONSTER_LOGO));
 }
 
-void DisasterClearBanner::Setup() {
+void DisasterClearBanner::AnnounceClear() {
   Play();
   StartTask(PlayDisasterSound(_questClearSeRequestTime, DisasterSound::SND_BTL_UI_DISASTER_WIN));
 }

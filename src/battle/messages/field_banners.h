@@ -37,13 +37,13 @@ class TurnBanner : public FieldBanner {
   void AnnounceTurn(const cue::TurnAnnouncement& turn);
 
  private:
-  Layout<WaveCounter> _counter{this, "_counter"};
-  Layout<GameObject> _LoseConditionBaseObj{this, "_LoseConditionBaseObj"};
-  Layout<TextElement> _LoseConditionTitleText{this, "_LoseConditionTitleText"},
+  Part<WaveCounter> _counter{this, "_counter"};
+  Part<GameObject> _LoseConditionBaseObj{this, "_LoseConditionBaseObj"};
+  Part<TextElement> _LoseConditionTitleText{this, "_LoseConditionTitleText"},
       _LoseConditionText{this, "_LoseConditionText"};
-  Layout<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
-  Layout<GameObject> _turnsLeftWord{this, "_turnsLeftWord"};  // before the count
-  Layout<TextElement> _TurnOverCount{this, "_TurnOverCount"};
+  Part<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
+  Part<GameObject> _turnsLeftWord{this, "_turnsLeftWord"};  // before the count
+  Part<TextElement> _TurnOverCount{this, "_TurnOverCount"};
 };
 
 class BossBanner : public FieldBanner {
@@ -51,8 +51,8 @@ class BossBanner : public FieldBanner {
   void AnnounceBoss();
 };
 
-// It covers the screen between two waves, at one pace whatever the battle's speed: who still stands runs on through the
-// place of the battle.
+// It covers the screen between two waves, at one pace whatever the battle's speed: those who still stand run on past
+// the battle's background.
 class WaveWipe : public FieldBanner {
  public:
   void CoverScreen();
@@ -61,19 +61,19 @@ class WaveWipe : public FieldBanner {
   void Update() override;
 
  private:
-  void ShowPlace();
+  void ShowBackground();
   void ShowRunners() const;
 
-  Layout<AtlasImage> _place{this, "_place"};
-  Layouts<RunningTag> _runners{this, "_runners", 3};
-  LatestSprite _placeSprite;
+  Part<AtlasImage> _background{this, "_place"};
+  PartList<RunningTag> _runners{this, "_runners", 3};
+  LatestSprite _backgroundSprite;
 };
 
 // The banners of the two great bosses show their names.
 class NamedBossBanner : public FieldBanner {
  protected:
   bool PlayWithName();  // false: the wave has no boss, and nothing is shown
-  Layout<TextElement> _bossNameText{this, "_bossNameText"};
+  Part<TextElement> _bossNameText{this, "_bossNameText"};
 };
 
 class RaidBossBanner : public NamedBossBanner {
@@ -95,7 +95,7 @@ class DisasterBossBanner : public NamedBossBanner {
 
 class DisasterClearBanner : public FieldBanner {
  public:
-  void Setup();
+  void AnnounceClear();
 
  private:
   Setting<float> _questClearSeRequestTime{this, "_questClearSeRequestTime"};

@@ -38,8 +38,8 @@ void QuestTitles::Init() {
 // A collaboration may bring sounds of its own.
 Task QuestTitles::LoadSounds() {
   _sounds = gameObject().GetOrAdd<AudioStreamRequest>();
-  co_await _sounds->LoadAndWait(Audio::QuestSoundPath(_soundTable), LifeSpan::BATTLE_RESIDENT);
-  if (!_sounds->Table()) co_await _sounds->LoadAndWait(_soundTable, LifeSpan::BATTLE_RESIDENT);
+  co_await _sounds->LoadAndWait(Audio::QuestSoundPath(_soundTable), LifeSpan::IN_BATTLES);
+  if (!_sounds->Table()) co_await _sounds->LoadAndWait(_soundTable, LifeSpan::IN_BATTLES);
 }
 
 void QuestTitles::Play(TITLE_TYPE type) const {

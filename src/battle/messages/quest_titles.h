@@ -31,12 +31,12 @@ class QuestTitles : public Component {
   QuestTitle* TitleOf(TITLE_TYPE type) const;
   Task LoadSounds();
 
-  using Sprite = Optional<QuestTitle>;
-  Sprite _UISpriteQuestStart{this, "_UISpriteQuestStart"}, _UISpriteQuestClear{this, "_UISpriteQuestClear"};
-  Sprite _UISpriteQuestFailed{this, "_UISpriteQuestFailed"};
-  Setting<String> _soundTable{this, "_soundTable", ""};  // its numbers are the types', from 1; empty: they are silent
+  using OptionalTitle = OptionalPart<QuestTitle>;
+  OptionalTitle _UISpriteQuestStart{this, "_UISpriteQuestStart"}, _UISpriteQuestClear{this, "_UISpriteQuestClear"};
+  OptionalTitle _UISpriteQuestFailed{this, "_UISpriteQuestFailed"};
+  Setting<String> _soundTable{this, "_soundTable", ""};  // one sound for each type, from 1; empty: they are silent
   Ptr<AudioStreamRequest> _sounds;
-  Started _load;
+  StartedTask _load;
 };
 
 }  // namespace velden

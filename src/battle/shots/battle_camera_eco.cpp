@@ -14,44 +14,44 @@ namespace velden {
 void BattleCameraRig::FollowEcoMode() {
   auto eco = EcoPerformanceManager::Instance();
   FitTagViewResolution();
-  SetBloom(!EcoPerformanceManager::IsEcoMode(eco->Resolution));  // as the last battle's mode has left it
+  SetBloom(!EcoPerformanceManager::IsEcoMode(eco->Resolution));  // it is still as the last battle left it
   auto follow = [this](Common::Define::ScreenResolution type) { ApplyEcoMode(type); };
   eco->WhenResolutionChanges({.onResolution = Guard(this, follow), .endsWithScene = true});
 }
 
 void BattleCameraRig::ApplyEcoMode(Common::Define::ScreenResolution resolutionType) {
   FitTagViewResolution();
-  ShowScreenEffects(!EcoPerformanceManager::IsEcoMode(resolutionType));
+  SetScreenEffectsOn(!EcoPerformanceManager::IsEcoMode(resolutionType));
 }
 
 void BattleCameraRig::FitTagViewResolution() {
-  constexpr int HighestSide = 1440, DepthBits = 24;
-  if (!tagViewCam) return;
-  int side = HighestSide * EcoPerformanceManager::Instance()->ScreenResolutionHeight() /
+  constexpr int LongestSide = 1440, DepthBits = 24;
+  if (!_tagViewCamera) return;
+  int side = LongestSide * EcoPerformanceManager::Instance()->ScreenResolutionHeight() /
              EcoPerformanceManager::HeightAt(Common::Define::ScreenResolution::HIGH);
   auto texture = RenderTextures::CreateRenderTexture("CommandSelectChara", side, side, DepthBits,
-                                                     RenderTextures::DefaultTextureOption());
-  auto* outlines = tagViewCam->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size
+                                                     RenderTextures::DefaultTextureOptions());
+  auto* outlines = _tagViewCamera->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size
   if (outlines) outlines->SetEnabled(false);
-  if (auto* camera = tagViewCam->Get<Camera>()) camera->targetTexture = texture;
+  if (auto* camera = _tagViewCamera->Get<Camera>()) camera->targetTexture = texture;
   if (outlines) outlines->SetEnabled(true);
   GameObject* picture = _rig->Find("Canvas/RawImage");
   if (auto* image = picture ? picture->Get<RawImage>() : nullptr) image->texture = texture;
-  if (tagViewTexture) RenderTextures::DestroyRenderTexture(tagViewTexture);
-  tagViewTexture = std::move(texture);
+  if (_tagViewTexture) RenderTextures::DestroyRenderTexture(_tagViewTexture);
+  _tagViewTexture = std::move(texture);
 }
 
-// All battles share the profile.
+// The camera's profile is one for all battles.
 void BattleCameraRig::SetBloom(bool isEnabled) const {
-  if (auto* filters = mainCam ? mainCam->Get<PostProcessingBehaviour>() : nullptr; filters && filters->profile)
+  if (auto* filters = _mainCamera ? _mainCamera->Get<PostProcessingBehaviour>() : nullptr; filters && filters->profile)
     filters->profile->bloom.enabled = isEnabled;
 }
 
 // The stage is asked each time, for a wave may have brought another.
-void BattleCameraRig::ShowScreenEffects(bool isEnabled) {
+void BattleCameraRig::SetScreenEffectsOn(bool isEnabled) {
   SetBloom(isEnabled);
   const auto* scenery = BattleScenery::Current();
-  if (scenery && scenery->StageObj()) StageDarkness::ShowParticles(*scenery->StageObj(), isEnabled);
+  if (scenery && scenery->StageObj()) StageDarkness::SetParticlesShown(*scenery->StageObj(), isEnabled);
 }
 
 }  // namespace velden

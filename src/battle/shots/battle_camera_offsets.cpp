@@ -8,48 +8,46 @@
 namespace velden {
 
 VELDEN_COMPONENT(BattleVirtualCameraOffset)
-VELDEN_COMPONENT(BattleResultCameraOffset)
-VELDEN_COMPONENT(BattleCommandSelectCharaOffset)
+VELDEN_COMPONENT(WinCameraOffset)
+VELDEN_COMPONENT(TagViewTavrinOffset)
 
-// As ModelNameOf, for what runs in every frame; empty without a monster.
+// Like ModelNameOf, but it copies no text, as it runs in every frame. Empty without a monster.
 static std::string_view MonsterNameOf(const Ref<UnitModels>& unit) {
   std::string_view name = unit && unit->monsterObj ? unit->monsterObj->name.view() : "";
   return name.substr(0, name.find("(Clone)"));
 }
 
-void BattleVirtualCameraOffset::FitTo(const Ref<UnitModels>& unitObject,
-                                      std::span<const Ref<UnitModels>, 3> enemyUnitObjects) {
-  if (!unitObject) return;
+void BattleVirtualCameraOffset::FitTo(const Ref<UnitModels>& unit, std::span<const Ref<UnitModels>, 3> enemies) {
+  if (!unit) return;
   if (!Get<VirtualCamera>()) {
     Log::Error(gameObject().name + ": a BattleVirtualCameraOffset needs a VirtualCamera beside it");
     return;
   }
-  _unitObject = unitObject;
-  std::ranges::copy(enemyUnitObjects, _enemyUnitObjects.begin());
+  _unit = unit;
+  std::ranges::copy(enemies, _enemies.begin());
   Apply();
 }
 
 void BattleVirtualCameraOffset::Apply() const {
-  if (!_unitObject) return;
-  std::string_view size = MembersOf(MONSTER_SIZE_TYPE{})[static_cast<std::size_t>(_unitObject->monsterSizeType)].name;
-  for (std::string_view name : {MonsterNameOf(_unitObject), size, std::string_view(DefaultTypeText)})
-    if (ApplyPosition(name, true)) return;
-  ApplyPosition(DefaultTypeText, false);
+  if (!_unit) return;
+  std::string_view size = MembersOf(MONSTER_SIZE_TYPE{})[static_cast<std::size_t>(_unit->monsterSizeType)].name;
+  for (std::string_view name : {MonsterNameOf(_unit), size, std::string_view(AnyName)})
+    if (ApplyOffsetsOf(name, /*heedsEnemies=*/true)) return;
+  ApplyOffsetsOf(AnyName, /*heedsEnemies=*/false);
 }
 
 bool BattleVirtualCameraOffset::NamesAnEnemy(const String& text) const {
-  return std::ranges::any_of(_enemyUnitObjects, [&](const Ref<UnitModels>& enemy) {
+  return std::ranges::any_of(_enemies, [&](const Ref<UnitModels>& enemy) {
     std::string_view name = MonsterNameOf(enemy);
     return !name.empty() && text.view().find(name) != name.npos;
   });
 }
 
-bool BattleVirtualCameraOffset::ApplyPosition(std::string_view name, bool heedsEnemies) const {
+bool BattleVirtualCameraOffset::ApplyOffsetsOf(std::string_view name, bool heedsEnemies) const {
   auto* table = Get<CameraOffsetTable>();
   if (!table) return false;
   auto found = std::ranges::find_if(table->AssetList.value, [&](const CameraOffsetRow& row) {
-    return row.EnemyName.view() == DefaultTypeText ? row.Name.view() == name
-                                                   : !heedsEnemies || NamesAnEnemy(row.EnemyName);
+    return row.EnemyName.view() == AnyName ? row.Name.view() == name : !heedsEnemies || NamesAnEnemy(row.EnemyName);
   });
   if (found == table->AssetList->end()) return false;
   Get<VirtualCamera>()->followOffset = found->Position;
@@ -57,7 +55,7 @@ bool BattleVirtualCameraOffset::ApplyPosition(std::string_view name, bool heedsE
   return true;
 }
 
-bool ReadSetting(const Json& from, BattleResultCameraInfo& to) {
+bool ReadSetting(const Json& from, WinCameraOffsetRow& to) {
   return SettingReader(from)
       .Read("_name", to.Name)
       .Read("_positionList", to.Position)
@@ -65,36 +63,36 @@ bool ReadSetting(const Json& from, BattleResultCameraInfo& to) {
       .Done();
 }
 
-CameraOffset& BattleResultCameraOffset::Offset() const { return *gameObject().GetOrAdd<CameraOffset>(); }
+CameraOffset& WinCameraOffset::Offset() const { return *gameObject().GetOrAdd<CameraOffset>(); }
 
-void BattleResultCameraOffset::FitTo(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType) {
-  if (!focusObj) {
-    Log::Error("BattleResultCameraOffset.FitTo() : フォーカスするオブジェクトがnullです。");
+void WinCameraOffset::FitTo(const GameObject* tavrin, WinCameraOffsetRow::Side side) {
+  if (!tavrin) {
+    Log::Error("WinCameraOffset.FitTo() : フォーカスするオブジェクトがnullです。");
     return;
   }
-  auto pick = [index = static_cast<std::size_t>(posType)](const std::vector<Vector3>& list) {
+  auto pick = [index = static_cast<std::size_t>(side)](const std::vector<Vector3>& list) {
     return index < list.size() ? list[index] : Vector3{};
   };
-  const BattleResultCameraInfo* row = RowOfModel(OffsetData.value, ModelNameOf(focusObj->name));
-  _focusTranslate = row ? pick(row->Position) : Vector3{};
-  _focusRotation = row ? pick(row->Rotation) : Vector3{};
+  const WinCameraOffsetRow* row = RowOfModel(OffsetData.value, ModelNameOf(tavrin->name));
+  _shift = row ? pick(row->Position) : Vector3{};
+  _turn = row ? pick(row->Rotation) : Vector3{};
   Offset().ResetOffset();
 }
 
-void BattleResultCameraOffset::MoveAsideAtOnce() { Offset().SetOffset(_focusTranslate, _focusRotation); }
+void WinCameraOffset::MoveAsideAtOnce() { Offset().SetOffset(_shift, _turn); }
 
-void BattleResultCameraOffset::MoveAside(float interpolateTime) {
-  Offset().StartOffsetAnimation({}, {}, _focusTranslate, _focusRotation, std::max(interpolateTime, 0.f));
+void WinCameraOffset::MoveAside(float seconds) {
+  Offset().StartOffsetAnimation({}, {}, _shift, _turn, std::max(seconds, 0.f));
 }
 
-void BattleCommandSelectCharaOffset::FitTo(GameObject* focusObj) const {
-  if (!focusObj) {
+void TagViewTavrinOffset::FitTo(GameObject* tavrin) const {
+  if (!tavrin) {
     Log::Error("フォーカスするオブジェクトがnullです。");
     return;
   }
-  const ModelOffsetRow* row = RowOfModel(OffsetData.value, ModelNameOf(focusObj->name));
-  focusObj->transform.SetPosition(row ? row->Position : Vector3{});
-  focusObj->transform.rotation = Quaternion::FromEuler(row ? row->Rotation : Vector3{});
+  const ModelPlacement* row = RowOfModel(OffsetData.value, ModelNameOf(tavrin->name));
+  tavrin->transform.SetPosition(row ? row->Position : Vector3{});
+  tavrin->transform.rotation = Quaternion::FromEuler(row ? row->Rotation : Vector3{});
 }
 
 }  // namespace velden

@@ -2,61 +2,62 @@
 #pragma once
 #include <span>
 
-#include "models/assembly/model_camera_offset.h"
+#include "models/assembly/model_camera_placer.h"
 #include "models/render/camera_settings.h"
-#include "models/timeline/frame_data_tracks.h"
+#include "models/timeline/data_tracks.h"
 
 namespace velden {
 
 class CameraOffset;
 struct UnitModels;
 
-// Beside a VirtualCamera and its table: takes follow and aim offsets by the tavrin's name, its size or the enemies.
+// Lies beside a VirtualCamera and a CameraOffsetTable, and gives the camera the table's offsets for the tavrin's name,
+// its size or the enemies.
 class BattleVirtualCameraOffset : public Component {
  public:
-  static constexpr auto DefaultTypeText = "なんでも良い";
+  static constexpr auto AnyName = "なんでも良い";
 
-  void FitTo(const Ref<UnitModels>& unitObject, std::span<const Ref<UnitModels>, 3> enemyUnitObjects);
+  void FitTo(const Ref<UnitModels>& unit, std::span<const Ref<UnitModels>, 3> enemies);
   void Update() override { Apply(); }
 
  private:
   void Apply() const;
-  bool ApplyPosition(std::string_view name, bool heedsEnemies) const;
+  bool ApplyOffsetsOf(std::string_view name, bool heedsEnemies) const;
   bool NamesAnEnemy(const String& text) const;
 
-  Ref<UnitModels> _unitObject;
-  std::array<Ref<UnitModels>, 3> _enemyUnitObjects;
+  Ref<UnitModels> _unit;
+  std::array<Ref<UnitModels>, 3> _enemies;
 };
 
-VELDEN_ENUM(BattleResultCameraInfo_PositionType, NONE = -1, LEFT = 0, RIGHT, CENTER, NUM)
+VELDEN_ENUM(WinCameraOffsetRow_Side, NONE = -1, LEFT = 0, RIGHT, CENTER, COUNT)
 
-struct BattleResultCameraInfo {
-  using PositionType = BattleResultCameraInfo_PositionType;
+struct WinCameraOffsetRow {
+  using Side = WinCameraOffsetRow_Side;
   String Name = "";
-  std::vector<Vector3> Position, Rotation;  // by PositionType
+  std::vector<Vector3> Position, Rotation;  // of the camera, by Side
 };
-bool ReadSetting(const Json& from, BattleResultCameraInfo& to);
+bool ReadSetting(const Json& from, WinCameraOffsetRow& to);
 
-// On the holder of the animated camera: moves it aside for the tavrin of a victory's shot.
-class BattleResultCameraOffset : public TimelineCameraOffsetListener {
+// Lies on the holder of the animated camera, and moves it aside for the tavrin of a victory's shot.
+class WinCameraOffset : public TimelineCameraOffsetListener {
  public:
-  Setting<std::vector<BattleResultCameraInfo>> OffsetData{this, "_offsetData"};
+  Setting<std::vector<WinCameraOffsetRow>> OffsetData{this, "_offsetData"};
 
-  void FitTo(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType);
+  void FitTo(const GameObject* tavrin, WinCameraOffsetRow::Side side);
   void MoveAsideAtOnce();
-  void MoveAside(float interpolateTime);
+  void MoveAside(float seconds);
   void ReceiveOffset(Vector3, Vector3, Vector3, Vector3, float duration) override { MoveAside(duration); }
 
  private:
   CameraOffset& Offset() const;
-  Vector3 _focusTranslate, _focusRotation;
+  Vector3 _shift, _turn;
 };
 
 // On the tag view's "TavrinPos".
-class BattleCommandSelectCharaOffset : public Component {
+class TagViewTavrinOffset : public Component {
  public:
-  Setting<std::vector<ModelOffsetRow>> OffsetData{this, "_offsetData"};  // their scale doesn't count
-  void FitTo(GameObject* focusObj) const;
+  Setting<std::vector<ModelPlacement>> OffsetData{this, "_offsetData"};  // their scale doesn't count
+  void FitTo(GameObject* tavrin) const;
 };
 
 }  // namespace velden

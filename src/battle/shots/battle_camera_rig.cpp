@@ -44,7 +44,7 @@ constexpr const char* RaidRigTimelines[] = {"RaidBattleStartCameraParent/RaidBat
                                             "RaidTurnStartCameraParent/RaidTurnStartCameraTimeline",
                                             "RaidWinCameraParent/RaidWinCameraTimeline"};
 
-void ShowIfThere(const Ptr<GameObject>& object, bool isShown) {
+void SetActiveIfThere(const Ptr<GameObject>& object, bool isShown) {
   if (object) object->SetActive(isShown);
 }
 
@@ -58,20 +58,20 @@ VirtualCamera* VirtualCameraOf(const GameObject* object) { return object ? objec
 
 void BattleCameraRig::BindRig(GameObject& rig) {
   _rig = &rig;
-  mainCam = rig.Find("MainCamera");
-  animatedCamHolder = rig.Find("AnimationCameraParent");
-  animatedCam = rig.Find("AnimationCameraParent/AnimationCamera");
-  if (auto* resolver = animatedCam ? animatedCam->Get<CameraAspectResolver>() : nullptr)
+  _mainCamera = rig.Find("MainCamera");
+  _animatedCameraHolder = rig.Find("AnimationCameraParent");
+  _animatedCamera = rig.Find("AnimationCameraParent/AnimationCamera");
+  if (auto* resolver = _animatedCamera ? _animatedCamera->Get<CameraAspectResolver>() : nullptr)
     resolver->SetSensorSize(StagedAction::sensorSize);
-  tagViewCam = rig.Find("TagView/SubCamera");
-  tagViewCanvas = rig.Find("Canvas");
+  _tagViewCamera = rig.Find("TagView/SubCamera");
+  _tagViewCanvas = rig.Find("Canvas");
   for (auto [name, type] : RigCameras) RegisterCamera(name, type, rig);
   for (int index = 0; const char* name : RigTimelines)
     _timelines[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = PrepareTimeline(rig, name);
   for (CameraTimeline& timeline : _timelines.all)  // its holder moves from tag to tag
-    if (timeline.obj) timeline.phaseController->SetBinding("AnimationCamera", animatedCam);
+    if (timeline.object) timeline.phaseController->SetBinding("AnimationCamera", _animatedCamera);
   _isTagViewShown = true;
-  ShowTagView(false);
+  SetTagViewShown(false);
   FollowEcoMode();
 }
 
@@ -82,24 +82,24 @@ void BattleCameraRig::BindRaidRig(GameObject& rig) {
   for (int index = 0; const char* name : RaidRigTimelines) {
     CameraTimeline& timeline = _timelines[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
     timeline = PrepareTimeline(rig, name);
-    BindTimelineObject(timeline);
+    BindToMainCamera(timeline);
   }
 }
 
-void BattleCameraRig::BindTimelineObject(const CameraTimeline& timeline) const {
-  if (!timeline.obj) return;
+void BattleCameraRig::BindToMainCamera(const CameraTimeline& timeline) const {
+  if (!timeline.object) return;
   const auto& tracks = timeline.timelinePlayer->asset()->tracks;
   auto shots = std::ranges::find_if(tracks, [](const TimelineTrack& track) { return ShotAt(track, 0); });
-  if (shots != tracks.end()) timeline.timelinePlayer->Bind(*shots, mainCam);
+  if (shots != tracks.end()) timeline.timelinePlayer->Bind(*shots, _mainCamera);
 }
 
-void BattleCameraRig::RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE index, const GameObject& parent) {
+void BattleCameraRig::RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE type, const GameObject& parent) {
   GameObject* camera = parent.Find(objName);
   if (!camera) {
     Log::Debug("オブジェクトが見つかりませんでした:" + String(objName));
     return;
   }
-  _cameras[index] = camera;
+  _cameras[type] = camera;
   camera->SetActive(false);
 }
 
@@ -110,15 +110,16 @@ CameraTimeline BattleCameraRig::PrepareTimeline(const GameObject& parentObject, 
     Log::Debug("オブジェクトが見つかりませんでした\n" + String(objName));
     return {};
   }
-  CameraTimeline info{.obj = object, .timelinePlayer = player, .phaseController = object->GetOrAdd<PhaseController>()};
+  CameraTimeline timeline{
+      .object = object, .timelinePlayer = player, .phaseController = object->GetOrAdd<PhaseController>()};
   if (const auto& tracks = player->asset()->tracks; !tracks.empty()) {
-    info.shotFrom = ShotAt(tracks.front(), 0);
-    info.shotTo = ShotAt(tracks.front(), 1);
+    timeline.shotFrom = ShotAt(tracks.front(), 0);
+    timeline.shotTo = ShotAt(tracks.front(), 1);
   }
-  info.phaseController->Init();
-  info.phaseController->ResetEndTime();
+  timeline.phaseController->Init();
+  timeline.phaseController->ResetEndTime();
   object->SetActive(false);
-  return info;
+  return timeline;
 }
 
 GameObject* BattleCameraRig::CameraFor(BATTLE_CAMERA_TYPE type) const {
@@ -126,37 +127,37 @@ GameObject* BattleCameraRig::CameraFor(BATTLE_CAMERA_TYPE type) const {
 }
 
 const CameraTimeline* BattleCameraRig::TimelineFor(BATTLE_TIMELINE_TYPE type) const {
-  return _timelines[type].obj ? &_timelines[type] : nullptr;
+  return _timelines[type].object ? &_timelines[type] : nullptr;
 }
 
 void BattleCameraRig::SetAllCamerasActive(bool isActive) {
-  for (const Ptr<GameObject>& camera : _cameras.all) ShowIfThere(camera, isActive);
-  for (const CameraTimeline& timeline : _timelines.all) ShowIfThere(timeline.obj, isActive);
+  for (const Ptr<GameObject>& camera : _cameras.all) SetActiveIfThere(camera, isActive);
+  for (const CameraTimeline& timeline : _timelines.all) SetActiveIfThere(timeline.object, isActive);
 }
 
-void BattleCameraRig::ShowPicture(bool isActive) {
-  for (const Ptr<GameObject>& part : {mainCam, tagViewCam, tagViewCanvas}) ShowIfThere(part, isActive);
+void BattleCameraRig::SetCamerasRendering(bool isActive) {
+  for (const Ptr<GameObject>& part : {_mainCamera, _tagViewCamera, _tagViewCanvas}) SetActiveIfThere(part, isActive);
 }
 
 void BattleCameraRig::PutCamerasAway() {
-  ShowPicture(true);
-  ShowIfThere(std::exchange(currentCamera, nullptr), false);
-  ShowIfThere(std::exchange(previousCamera, nullptr), false);
+  SetCamerasRendering(true);
+  SetActiveIfThere(std::exchange(_currentCamera, nullptr), false);
+  SetActiveIfThere(std::exchange(_previousCamera, nullptr), false);
 }
 
 void BattleCameraRig::PutTimelineAway() {
-  if (_currentTimeline) ShowIfThere(_currentTimeline->obj, false);
+  if (_currentTimeline) SetActiveIfThere(_currentTimeline->object, false);
   _currentTimeline = nullptr;
 }
 
-void BattleCameraRig::UseAnimatedCamera(bool isAnimationCamera) {
-  if (isAnimationCamera && animatedCamHolder) animatedCamHolder->transform.scale = {1, 1, 1};
-  ShowIfThere(animatedCam, isAnimationCamera);
-  ShowIfThere(mainCam, !isAnimationCamera);
+void BattleCameraRig::SetAnimatedCameraOn(bool isOn) {
+  if (isOn && _animatedCameraHolder) _animatedCameraHolder->transform.scale = {1, 1, 1};
+  SetActiveIfThere(_animatedCamera, isOn);
+  SetActiveIfThere(_mainCamera, !isOn);
 }
 
 void BattleCameraRig::ChooseMainOrAnimated() {
-  UseAnimatedCamera(!_currentTimeline->shotTo && !_currentTimeline->shotFrom);
+  SetAnimatedCameraOn(!_currentTimeline->shotTo && !_currentTimeline->shotFrom);
 }
 
 bool BattleCameraRig::SetCamera(GameObject* newCamera) {
@@ -167,11 +168,11 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   PutTimelineAway();
   FitCameraToMonster(*newCamera);
   KeepClear(*newCamera);
-  PrepareFlight(/*isFlying=*/false);
+  PrepareFlight(/*overHeads=*/false);
   PutCamerasAway();
-  UseAnimatedCamera(false);
+  SetAnimatedCameraOn(false);
   newCamera->SetActive(true);
-  currentCamera = newCamera;
+  _currentCamera = newCamera;
   return true;
 }
 
@@ -192,9 +193,9 @@ bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam
   FitCameraToMonster(*oldCam);
   FitCameraToMonster(*newCam);
   if (newCam != oldCam) KeepClear(*newCam);
-  PrepareFlight(/*isFlying=*/true);
-  currentCamera = newCam;
-  previousCamera = oldCam;
+  PrepareFlight(/*overHeads=*/true);
+  _currentCamera = newCam;
+  _previousCamera = oldCam;
   return true;
 }
 
@@ -204,20 +205,20 @@ void BattleCameraRig::SetTimeline(const CameraTimeline* timeline) {
   PutCamerasAway();
   _currentTimeline = timeline;
   ChooseMainOrAnimated();
-  if (timeline->shotTo) currentCamera = timeline->timelinePlayer->BindingOf(*timeline->shotTo);
-  if (timeline->shotFrom) previousCamera = timeline->timelinePlayer->BindingOf(*timeline->shotFrom);
-  ShowIfThere(currentCamera, true);
-  ShowIfThere(previousCamera, true);
-  PrepareFlight(/*isFlying=*/true);
-  if (!currentCamera) return;
-  FitCameraToMonster(*currentCamera);
-  KeepClear(*currentCamera);
+  if (timeline->shotTo) _currentCamera = timeline->timelinePlayer->BindingOf(*timeline->shotTo);
+  if (timeline->shotFrom) _previousCamera = timeline->timelinePlayer->BindingOf(*timeline->shotFrom);
+  SetActiveIfThere(_currentCamera, true);
+  SetActiveIfThere(_previousCamera, true);
+  PrepareFlight(/*overHeads=*/true);
+  if (!_currentCamera) return;
+  FitCameraToMonster(*_currentCamera);
+  KeepClear(*_currentCamera);
 }
 
 void BattleCameraRig::StartTimeline() const {
-  _currentTimeline->obj->SetActive(true);
+  _currentTimeline->object->SetActive(true);
   _currentTimeline->phaseController->Restart();
-  if (!currentCamera || currentCamera.get() != previousCamera.get()) return;
+  if (!_currentCamera || _currentCamera.get() != _previousCamera.get()) return;
   _currentTimeline->timelinePlayer->time = _currentTimeline->timelinePlayer->Duration();
   _currentTimeline->phaseController->HasReachedEnd = true;
 }
@@ -226,14 +227,14 @@ bool BattleCameraRig::HasTimelineEnded() const {
   return _currentTimeline && _currentTimeline->phaseController->HasReachedEnd;
 }
 
-void BattleCameraRig::ShowTagView(bool isActive) {
+void BattleCameraRig::SetTagViewShown(bool isActive) {
   if (std::exchange(_isTagViewShown, isActive) == isActive) return;
   const CameraTimeline *coming = TimelineFor(BATTLE_TIMELINE_TYPE::TAG_VIEW_IN),
                        *going = TimelineFor(BATTLE_TIMELINE_TYPE::TAG_VIEW_OUT);
   if (!isActive) std::swap(coming, going);
-  if (going) going->obj->SetActive(false);
+  if (going) going->object->SetActive(false);
   if (!coming) return;
-  coming->obj->SetActive(true);
+  coming->object->SetActive(true);
   coming->phaseController->Restart();
 }
 
@@ -256,9 +257,9 @@ bool BattleCameraRig::FitCameraToMonster(const GameObject& cameraObj) const {
   auto* offset = cameraObj.Get<BattleVirtualCameraOffset>();
   GameObject* place = offset && cameraObj.parent() ? cameraObj.parent()->Find("TavrinPos") : nullptr;
   if (!place || place->ChildCount() == 0) return false;
-  auto unit = std::ranges::find(unitModels, place->Child(0), [](auto& slot) { return slot->monsterObj.get(); });
-  if (unit == unitModels.end()) return false;
-  offset->FitTo(*unit, std::span(unitModels).subspan<SlotsPerParty, SlotsPerParty>());
+  auto unit = std::ranges::find(_unitModels, place->Child(0), [](auto& slot) { return slot->monsterObj.get(); });
+  if (unit == _unitModels.end()) return false;
+  offset->FitTo(*unit, std::span(_unitModels).subspan<SlotsPerParty, SlotsPerParty>());
   return true;
 }
 

@@ -16,7 +16,7 @@ struct TimelineClip;
 // A timeline with two shots on its first track blends from one to the other; one without moves the animated camera.
 struct CameraTimeline {
   const TimelineClip *shotFrom = nullptr, *shotTo = nullptr;
-  Ptr<GameObject> obj;
+  Ptr<GameObject> object;
   Ptr<TimelinePlayer> timelinePlayer;
   Ptr<PhaseController> phaseController;
 };
@@ -25,45 +25,46 @@ class BattleCameraRig : public Component {
  public:
   // By EnumRiderHeight.
   static constexpr std::array TagViewHeights{1.f, 1.65f, 1.2f, 1.f, 1.f, 0.9f, 0.9f, 0.9f, 0.85f, 0.85f, 0.65f};
-  static constexpr std::array WinCameraHeightList{0.f,   0.1f,  -0.1f, 0.1f,  0.1f, -0.1f,
-                                                  -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
+  static constexpr std::array WinCameraHeights{0.f, 0.1f, -0.1f, 0.1f, 0.1f, -0.1f, -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
 
-  const Ptr<GameObject>& MainCam() const { return mainCam; }
+  const Ptr<GameObject>& MainCamera() const { return _mainCamera; }
   GameObject* CameraFor(BATTLE_CAMERA_TYPE type) const;                       // null: none, also for MAX
   const CameraTimeline* TimelineFor(BATTLE_TIMELINE_TYPE type) const;         // null: it is missing
   const CameraTimeline* CurrentTimeline() const { return _currentTimeline; }  // null after a cut
 
-  void KeepClear(GameObject& cameraObj) const;  // of the figures that it doesn't film, as they stand now
-  void PrepareFlight(bool isFlying) const;      // over the heads of who stands there now; a cut flies over nobody
-  void UseAnimatedCamera(bool isAnimationCamera);
+  // Brings the camera nearer to what it films where other figures, as they stand now, would be in the way.
+  void KeepClear(GameObject& cameraObj) const;
+  // Before the main camera moves: on a flight from shot to shot it passes over the heads of those who stand there now.
+  void PrepareFlight(bool overHeads) const;
+  void SetAnimatedCameraOn(bool isOn);      // else the main camera is on
   void SetAllCamerasActive(bool isActive);  // all virtual cameras and timelines
   void ApplyEcoMode(Common::Define::ScreenResolution resolutionType);
 
  protected:
   void BindRig(GameObject& rig);
   void BindRaidRig(GameObject& rig);
-  void RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE index, const GameObject& parent);
+  void RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE type, const GameObject& parent);
 
   bool SetCamera(GameObject* newCamera);
   bool SetTransitionCamera(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline);
   void SetTimeline(const CameraTimeline* timeline);
   void StartTimeline() const;  // the current one
   bool HasTimelineEnded() const;
-  void ShowPicture(bool isActive);
+  void SetCamerasRendering(bool isActive);
 
-  void ShowTagView(bool isActive);
+  void SetTagViewShown(bool isActive);
   void SetTagViewHeight(EnumRiderHeight riderHeight);
-  void ScaleLastFallCameras(float monsterScale);  // of the rig's own offsets, however often it is asked
+  void ScaleLastFallCameras(float monsterScale);  // always of the rig's own offsets
 
   virtual String SceneName() const = 0;  // for the log
 
-  std::array<Ref<UnitModels>, UnitSlotCount> unitModels;
+  std::array<Ref<UnitModels>, UnitSlotCount> _unitModels;
   Ptr<GameObject> _rig, _raidRig;
-  Ptr<GameObject> mainCam, animatedCamHolder, animatedCam, currentCamera;
+  Ptr<GameObject> _mainCamera, _animatedCameraHolder, _animatedCamera, _currentCamera;
 
  private:
   static CameraTimeline PrepareTimeline(const GameObject& parentObject, std::string_view objName);
-  void BindTimelineObject(const CameraTimeline& timeline) const;
+  void BindToMainCamera(const CameraTimeline& timeline) const;
   void PutTimelineAway();
   void PutCamerasAway();
   void ChooseMainOrAnimated();
@@ -71,15 +72,15 @@ class BattleCameraRig : public Component {
   void FollowEcoMode();
   void FitTagViewResolution();
   void SetBloom(bool isEnabled) const;
-  void ShowScreenEffects(bool isEnabled);
+  void SetScreenEffectsOn(bool isEnabled);
 
-  ListByKind<BATTLE_CAMERA_TYPE, Ptr<GameObject>> _cameras;
-  ListByKind<BATTLE_TIMELINE_TYPE, CameraTimeline> _timelines;
+  ArrayByKind<BATTLE_CAMERA_TYPE, Ptr<GameObject>> _cameras;
+  ArrayByKind<BATTLE_TIMELINE_TYPE, CameraTimeline> _timelines;
   const CameraTimeline* _currentTimeline = nullptr;
-  Ptr<GameObject> previousCamera, tagViewCam, tagViewCanvas;
+  Ptr<GameObject> _previousCamera, _tagViewCamera, _tagViewCanvas;
   bool _isTagViewShown = true;
   float _lastFallScale = 1;
-  std::shared_ptr<RenderTarget> tagViewTexture;
+  std::shared_ptr<RenderTarget> _tagViewTexture;
 };
 
 }  // namespace velden

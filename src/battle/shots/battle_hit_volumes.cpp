@@ -4,13 +4,13 @@
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_units.h"
 #include "engine/motion/virtual_camera.h"
-#include "models/assembly/model_camera_offset.h"
+#include "models/assembly/model_camera_placer.h"
 #include "models/assembly/monster_settings.h"
 #include "models/character/model_fade.h"
 
 namespace velden {
 
-static TargetGroup* EmptiedGroup(const Ptr<GameObject>& parent, std::string_view name) {
+static TargetGroup* FindAndEmptyGroup(const Ptr<GameObject>& parent, std::string_view name) {
   GameObject* object = parent ? parent->Find(name) : nullptr;
   auto* group = object ? object->Get<TargetGroup>() : nullptr;
   if (group) group->targets.clear();
@@ -19,10 +19,10 @@ static TargetGroup* EmptiedGroup(const Ptr<GameObject>& parent, std::string_view
 
 void BattleUnitPositions::CopyVolume(GameObject* target, const GameObject* source) {
   if (!target || !source) return;
-  ModelCameraOffset::TransformValues::Of(*source).ApplyTo(target->transform);
+  ModelCameraPlacer::TransformValues::Of(*source).ApplyTo(target->transform);
   for (const auto& point : target->children())
     if (const GameObject* namesake = source->Find(point->name.view()))
-      ModelCameraOffset::TransformValues::Of(*namesake).ApplyTo(point->transform);
+      ModelCameraPlacer::TransformValues::Of(*namesake).ApplyTo(point->transform);
 }
 
 void BattleUnitPositions::ResetVolumes() {
@@ -34,7 +34,7 @@ void BattleUnitPositions::FitVolume(GameObject& volume, const GameObject& monste
   auto* settings = monster.Get<MonsterSettings>();
   MONSTER_SIZE_TYPE type = settings ? settings->monsterSizeType() : MONSTER_SIZE_TYPE::NORMAL;
   if (type != MONSTER_SIZE_TYPE::MANUAL) {
-    float width = VOLUME_WIDTHS.at(static_cast<std::size_t>(type));
+    float width = VolumeWidths.at(static_cast<std::size_t>(type));
     volume.transform.scale = {width, 1, width};
     return;
   }
@@ -48,7 +48,7 @@ void BattleUnitPositions::FitVolume(GameObject& volume, const GameObject& monste
 
 // The volume of an empty slot is switched off, so that the rig's own groups, which list it, leave it out.
 void BattleUnitPositions::AddToTargetGroup(TargetGroup* group, int slot) {
-  const UnitModels& unit = *unitModels[slot];
+  const UnitModels& unit = *_unitModels[slot];
   GameObject* volume = PartOfPosition(HomeOfSlot(slot), "Atari");
   if (!volume) return;
   volume->SetActive(bool(unit.monsterObj));
@@ -63,8 +63,8 @@ void BattleUnitPositions::AddToTargetGroup(TargetGroup* group, int slot) {
   for (const auto& point : volume->children()) group->AddMember(point.get(), 1, 1);
 }
 
-void BattleUnitPositions::FillGroupOfAll() {
-  TargetGroup* group = EmptiedGroup(_rig, "TargetGroupAll");
+void BattleUnitPositions::FillTargetGroupOfAll() {
+  TargetGroup* group = FindAndEmptyGroup(_rig, "TargetGroupAll");
   for (int slot = 0; slot < UnitSlotCount; ++slot) AddToTargetGroup(group, slot);
 }
 
@@ -80,24 +80,24 @@ void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
   const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
-    const Ptr<GameObject>& monster = unitModels[slot]->monsterObj;
+    const Ptr<GameObject>& monster = _unitModels[slot]->monsterObj;
     GameObject* volume = unit && monster ? PartOfPosition(HomeOfSlot(slot), "Atari") : nullptr;
     if (volume && (isCut || !volume->activeSelf())) volume->SetActive(!IsGone(*unit, *monster));
   }
 }
 
 int BattleUnitPositions::ArrangeParty(PARTY_TYPE party) {
-  FillGroupOfAll();
-  TargetGroup* group = EmptiedGroup(_partyPositions[static_cast<PARTY_POSITION_TYPE>(party)], "TargetGroup");
+  FillTargetGroupOfAll();
+  TargetGroup* group = FindAndEmptyGroup(_partyPositions[static_cast<PARTY_POSITION_TYPE>(party)], "TargetGroup");
   int first = static_cast<int>(party) * SlotsPerParty, count = 0;
   for (int slot = first; slot < first + SlotsPerParty; ++slot) {
     AddToTargetGroup(group, slot);
-    if (unitModels[slot]->monsterObj) ++count;
+    if (_unitModels[slot]->monsterObj) ++count;
   }
   if (count < 2) return count;
 
   auto arcOf = [&](int place) {
-    float arc = ArcDegrees.at(static_cast<std::size_t>(unitModels[first + place]->monsterSizeType));
+    float arc = ArcDegrees.at(static_cast<std::size_t>(_unitModels[first + place]->monsterSizeType));
     return party == PARTY_TYPE::ENEMY ? -arc : arc;
   };
   float middle = count == SlotsPerParty ? arcOf(1) : 0;
@@ -107,8 +107,8 @@ int BattleUnitPositions::ArrangeParty(PARTY_TYPE party) {
   return count;
 }
 
-void BattleUnitPositions::TurnPivot(int slot, float rotate) {
-  if (auto& pivot = _unitPivots[HomeOfSlot(slot)]) pivot->transform.rotation = Quaternion::FromEuler({0, rotate, 0});
+void BattleUnitPositions::TurnPivot(int slot, float degrees) {
+  if (auto& pivot = _unitPivots[HomeOfSlot(slot)]) pivot->transform.rotation = Quaternion::FromEuler({0, degrees, 0});
 }
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 
 #include "engine/motion/camera.h"
 #include "engine/ui/input/button.h"
-#include "models/assembly/monster_model_create.h"
+#include "models/assembly/monster_model_factory.h"
 
 namespace velden {
 
@@ -57,8 +57,8 @@ void PlayOn(const Ptr<GameObject>& model, Motion motion) {
 }  // namespace
 
 void BattlePreview::Figure::Clear() {
-  ++choices;
-  for (Ptr<GameObject>* object : {&model, &commandModel})
+  ++choiceCount;
+  for (Ptr<GameObject>* object : {&model, &tagViewModel})
     if (*object) std::exchange(*object, nullptr)->Destroy();
 }
 
@@ -70,12 +70,12 @@ void BattlePreview::Update() {
 
 Task BattlePreview::SetUp() {
   Begin();
-  riderList = AfterNone(ListRiders());
-  monsterList = AfterNone(ListMonsters());
-  Fill("RiderSelect", riderList);
-  Fill("MonsterSelect", monsterList);
-  Fill("UnitNoSelect", NamesUpTo(UNIT_POSITION_TYPE::FRIEND_3));
-  Fill("SceneSelect", NamesUpTo(_isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::LOSE));
+  _riderNames = AfterNone(ListRiders());
+  _monsterNames = AfterNone(ListMonsters());
+  FillDropdown("RiderSelect", _riderNames);
+  FillDropdown("MonsterSelect", _monsterNames);
+  FillDropdown("UnitNoSelect", NamesUpTo(UNIT_POSITION_TYPE::FRIEND_3));
+  FillDropdown("SceneSelect", NamesUpTo(_isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::LOSE));
   SetPanelOpen(false);
 
   _director = gameObject().GetOrAdd<ShotDirector>();
@@ -86,78 +86,80 @@ Task BattlePreview::SetUp() {
     auto first = [slot](const Array<std::int32_t>& entries) { return slot < entries.Length() ? entries[slot] : 1; };
     SetUnit(slot, first(_riders), first(_monsters));
   }
-  while (_loads != 0) co_await NextFrame();
+  while (_loadCount != 0) co_await NextFrame();
 
-  Choice("RiderSelect").SetValue(_units[0].rider.index);
-  Choice("MonsterSelect").SetValue(_units[0].monster.index);
+  DropdownNamed("RiderSelect").SetValue(_units[0].rider.index);
+  DropdownNamed("MonsterSelect").SetValue(_units[0].monster.index);
   AttachHandlers();
-  Choice("SceneSelect").SetValue(static_cast<int>(SCENE_TYPE::TURN_START));
+  DropdownNamed("SceneSelect").SetValue(static_cast<int>(SCENE_TYPE::TURN_START));
   PlayChosenScene();
   _isSetUp = true;
 }
 
 void BattlePreview::AttachHandlers() {
-  OnChosen("RiderSelect", [this](int index) { LoadRider(Choice("UnitNoSelect").Value(), index); });
+  OnChosen("RiderSelect", [this](int index) { LoadRider(DropdownNamed("UnitNoSelect").Value(), index); });
   OnChosen("MonsterSelect", [this](int index) {
-    if (index > 0) LoadMonster(Choice("UnitNoSelect").Value(), index);
+    if (index > 0) LoadMonster(DropdownNamed("UnitNoSelect").Value(), index);
   });
   OnChosen("UnitNoSelect", [this](int slot) {
-    Choice("RiderSelect").SetValue(_units.at(slot).rider.index);
-    Choice("MonsterSelect").SetValue(_units.at(slot).monster.index);
+    DropdownNamed("RiderSelect").SetValue(_units.at(slot).rider.index);
+    DropdownNamed("MonsterSelect").SetValue(_units.at(slot).monster.index);
   });
   OnChosen("SceneSelect", [this](int index) { ListPatterns(index); });
   OnClick(PanelPart("Back/StageButton").Get<Button>(), &BattlePreview::PlayChosenScene);
 }
 
 void BattlePreview::SetUnit(int slot, int riderIndex, int monsterIndex) {
-  LoadRider(slot, riderIndex < std::ssize(riderList) ? riderIndex : 0);
-  LoadMonster(slot, monsterIndex < std::ssize(monsterList) ? monsterIndex : 0);
+  LoadRider(slot, riderIndex < std::ssize(_riderNames) ? riderIndex : 0);
+  LoadMonster(slot, monsterIndex < std::ssize(_monsterNames) ? monsterIndex : 0);
 }
 
 void BattlePreview::LoadRider(int slot, int index) {
-  using enum RiderModelCreate::RIDER_MODEL_TYPE;
+  using enum RiderModelFactory::RIDER_MODEL_TYPE;
   Figure& rider = _units.at(slot).rider;
   rider.Clear();
   rider.index = index;
   Place(slot);
   if (index <= 0) return;
-  const String& name = riderList.at(index);
-  StartTask(Receive(slot, &UnitObj::rider, CreateRider(name, BATTLE),
-                    IsEnemySlot(slot) ? nullptr : CreateRider(name, BATTLE_COMMAND)));
+  const String& name = _riderNames.at(index);
+  StartTask(PlaceWhenLoaded(slot, &PreviewUnit::rider, CreateRider(name, BATTLE),
+                            IsEnemySlot(slot) ? nullptr : CreateRider(name, BATTLE_COMMAND)));
 }
 
 void BattlePreview::LoadMonster(int slot, int index) {
-  using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
-  UnitObj& unit = _units.at(slot);
+  using enum MonsterModelFactory::MONSTER_MODEL_TYPE;
+  PreviewUnit& unit = _units.at(slot);
   unit.monster.Clear();
   unit.monster.index = index;
   Place(slot);
   if (index <= 0) return;
   MONSTER_TYPE wild = _isRaid && IsEnemySlot(slot) ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
-  auto create = [&](MonsterModelCreate::MONSTER_MODEL_TYPE use) {
-    return MonsterModelCreate::CreateModel(
-        {monsterList.at(index).Replace("mo_", ""), unit.rider.index > 0 ? MONSTER_TYPE::TAVRIN : wild, use});
+  auto create = [&](MonsterModelFactory::MONSTER_MODEL_TYPE use) {
+    return MonsterModelFactory::CreateModel(
+        {_monsterNames.at(index).Replace("mo_", ""), unit.rider.index > 0 ? MONSTER_TYPE::TAVRIN : wild, use});
   };
-  StartTask(Receive(slot, &UnitObj::monster, create(BATTLE), IsEnemySlot(slot) ? nullptr : create(BATTLE_COMMAND)));
+  StartTask(PlaceWhenLoaded(slot, &PreviewUnit::monster, create(BATTLE),
+                            IsEnemySlot(slot) ? nullptr : create(BATTLE_COMMAND)));
 }
 
-Task BattlePreview::Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel) {
+Task BattlePreview::PlaceWhenLoaded(int slot, Figure PreviewUnit::* kind, Ref<ModelHandle> model,
+                                    Ref<ModelHandle> tagViewModel) {
   Figure& figure = _units[slot].*kind;
-  int choice = figure.choices;
-  ++_loads;
-  while (!model->IsCompleted() || (commandModel && !commandModel->IsCompleted())) co_await NextFrame();
-  Figure arrived{figure.index, choice, model->ModelObj(), commandModel ? commandModel->ModelObj() : nullptr};
+  int choice = figure.choiceCount;
+  ++_loadCount;
+  while (!model->IsCompleted() || (tagViewModel && !tagViewModel->IsCompleted())) co_await NextFrame();
+  Figure arrived{figure.index, choice, model->ModelObj(), tagViewModel ? tagViewModel->ModelObj() : nullptr};
   if (arrived.model) {
     SetLayerBelow(*arrived.model, IsEnemySlot(slot) ? Layer::Enemy : Layer::Default);
     co_await LoadMotions(arrived.model, slot < SlotsPerParty);
   }
-  if (arrived.commandModel) {
-    SetLayerBelow(*arrived.commandModel, Layer::Command);
-    co_await LoadMotions(arrived.commandModel, slot < SlotsPerParty);
-    PlayOn<RiderMotionPlayer>(arrived.commandModel, RiderMotion::COMMAND_WAIT);
+  if (arrived.tagViewModel) {
+    SetLayerBelow(*arrived.tagViewModel, Layer::Command);
+    co_await LoadMotions(arrived.tagViewModel, slot < SlotsPerParty);
+    PlayOn<RiderMotionPlayer>(arrived.tagViewModel, RiderMotion::COMMAND_WAIT);
   }
-  --_loads;
-  if (figure.choices != choice) {
+  --_loadCount;
+  if (figure.choiceCount != choice) {
     arrived.Clear();
     co_return;
   }
@@ -166,9 +168,9 @@ Task BattlePreview::Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> m
 }
 
 void BattlePreview::Place(int slot) {
-  const UnitObj& unit = _units[slot];
+  const PreviewUnit& unit = _units[slot];
   ShotDirector& director = *_director;
-  director.SetUnitModels(unit.rider.model, unit.monster.model, unit.rider.commandModel, unit.monster.commandModel,
+  director.SetUnitModels(unit.rider.model, unit.monster.model, unit.rider.tagViewModel, unit.monster.tagViewModel,
                          slot);
   director.ArrangePlayers();
   director.ArrangeEnemies();
@@ -176,18 +178,20 @@ void BattlePreview::Place(int slot) {
   if (_isRaid) director.ArrangeForRaid();
 }
 
-void BattlePreview::ListPatterns(int index) { Fill("PatternSelect", PatternsOf(static_cast<SCENE_TYPE>(index))); }
+void BattlePreview::ListPatterns(int index) {
+  FillDropdown("PatternSelect", PatternsOf(static_cast<SCENE_TYPE>(index)));
+}
 
 // A scene of one unit that has no list of patterns shows the chosen position.
 int BattlePreview::ChosenSubject(SCENE_TYPE scene) const {
   using enum SCENE_TYPE;
   constexpr std::array OfOneUnit{BOSS_APPEAR, STATE_CHANGE, ATTACK, COVER, ENEMY_ALL_DEAD, PLAYER_ALL_DEAD};
-  return Choice(std::ranges::count(OfOneUnit, scene) ? "UnitNoSelect" : "PatternSelect").Value();
+  return DropdownNamed(std::ranges::count(OfOneUnit, scene) ? "UnitNoSelect" : "PatternSelect").Value();
 }
 
 void BattlePreview::PlayChosenScene() {
   constexpr int LastPlayer = SlotsPerParty - 1, LastSlot = UnitSlotCount - 1;
-  auto scene = static_cast<SCENE_TYPE>(Choice("SceneSelect").Value());
+  auto scene = static_cast<SCENE_TYPE>(DropdownNamed("SceneSelect").Value());
   int subject = ChosenSubject(scene);
   _director->SetScene(scene, subject);
   switch (scene) {

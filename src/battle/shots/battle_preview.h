@@ -8,11 +8,11 @@
 
 namespace velden {
 
-// Beside a ShotDirector.
+// Lies beside a ShotDirector.
 class BattlePreview : public DevScene {
  public:
   void SetUnit(int slot, int riderIndex, int monsterIndex);  // entries of the lists; 0: none
-  bool IsLoading() const { return !_isSetUp || _loads > 0; }
+  bool IsLoading() const { return !_isSetUp || _loadCount > 0; }
   void PlayChosenScene();
 
   void FirstFrame() override;
@@ -22,11 +22,11 @@ class BattlePreview : public DevScene {
   // A rider or a monster, with its copy for the tag view.
   struct Figure {
     int index = 0;
-    int choices = 0;  // counts them, so that a load knows when it was overtaken
-    Ptr<GameObject> model, commandModel;
+    int choiceCount = 0;  // so that a load knows when another choice has overtaken it
+    Ptr<GameObject> model, tagViewModel;
     void Clear();
   };
-  struct UnitObj {
+  struct PreviewUnit {
     Figure rider, monster;
   };
   using RiderMotion = RiderMotionPlayer::RIDER_MOTION_ID;
@@ -36,20 +36,20 @@ class BattlePreview : public DevScene {
   void AttachHandlers();
   void LoadRider(int slot, int index);
   void LoadMonster(int slot, int index);
-  Task Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel);
+  Task PlaceWhenLoaded(int slot, Figure PreviewUnit::* kind, Ref<ModelHandle> model, Ref<ModelHandle> tagViewModel);
   void Place(int slot);
   void ListPatterns(int index);
   int ChosenSubject(SCENE_TYPE scene) const;
   void SetMotions(int firstSlot, int lastSlot, MonsterMotion monster, RiderMotion rider) const;
 
   Setting<bool> _isRaid{this, "isRaid", false};
-  // The entries that the positions begin with; 1 where it says nothing.
+  // By slot, the entries of the lists that are shown first; 1 where there is none.
   Setting<Array<std::int32_t>> _riders{this, "riders", Array<std::int32_t>::Empty()};
   Setting<Array<std::int32_t>> _monsters{this, "monsters", Array<std::int32_t>::Empty()};
-  std::array<UnitObj, UnitSlotCount> _units;
-  std::vector<String> riderList, monsterList;
+  std::array<PreviewUnit, UnitSlotCount> _units;
+  std::vector<String> _riderNames, _monsterNames;
   Ptr<ShotDirector> _director;
-  int _loads = 0;
+  int _loadCount = 0;
   bool _isSetUp = false;
 };
 

@@ -31,7 +31,7 @@ bool IsFrameRatePosition(int position) {
   return position >= 0 && position <= BattleSettingsPanel::MaxFrameRatePosition;
 }
 
-// That speed holds resolution and frame rate low.
+// At the top speed, resolution and frame rate are held low.
 bool IsAtMaxSpeed() {
   return BattleCommon::BattleConductor && BattleCommon::BattleConductor->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
 }
@@ -70,17 +70,17 @@ void BattleSettingsPanel::SetUpSlider(Slider& slider, int highest, void (BattleS
   }));
 }
 
-BattleSettingsPanel::Choice BattleSettingsPanel::Shown() const {
+BattleSettingsPanel::Choice BattleSettingsPanel::ShownChoice() const {
   return {static_cast<int>(_resolutionSlider->Value()), static_cast<int>(_fpsSlider->Value()), _demoCutToggle->isOn()};
 }
 
-void BattleSettingsPanel::NoteAsSaved() { _before = Shown(); }
-bool BattleSettingsPanel::DiffersFromDefaults() const { return Shown() != Defaults(); }
+void BattleSettingsPanel::NoteAsSaved() { _saved = ShownChoice(); }
+bool BattleSettingsPanel::DiffersFromDefaults() const { return ShownChoice() != Defaults(); }
 
 void BattleSettingsPanel::SetResolution(float value) {
   auto type = ResolutionAt(static_cast<int>(value));
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
-  IsAtMaxSpeed() ? manager->ChooseResolution(type) : manager->SetResolution(type);
+  IsAtMaxSpeed() ? manager->ChooseResolutionForLater(type) : manager->SetResolution(type);
 }
 
 void BattleSettingsPanel::SetFrameRate(float value) {
@@ -88,7 +88,7 @@ void BattleSettingsPanel::SetFrameRate(float value) {
   auto level = static_cast<EcoPerformanceManager::FrameRateQuality>(
       IsFrameRatePosition(position) ? position : MaxFrameRatePosition);
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
-  IsAtMaxSpeed() ? manager->ChooseFrameRate(level) : manager->SetFrameRate(level);
+  IsAtMaxSpeed() ? manager->ChooseFrameRateForLater(level) : manager->SetFrameRate(level);
 }
 
 void BattleSettingsPanel::SetSkipsPerformances(bool value) const {
@@ -112,19 +112,19 @@ void BattleSettingsPanel::ChooseDefaults() {
 }
 
 void BattleSettingsPanel::TakeBack() {
-  SetResolution(static_cast<float>(_before.resolution));
-  SetFrameRate(static_cast<float>(_before.frameRate));
-  SetSkipsPerformances(_before.skipsPerformances);
+  SetResolution(static_cast<float>(_saved.resolution));
+  SetFrameRate(static_cast<float>(_saved.frameRate));
+  SetSkipsPerformances(_saved.skipsPerformances);
 }
 
 void BattleSettingsPanel::LogSettings(std::uint32_t screen, std::uint32_t restoresDefaults) const {
-  enum SkillCut : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
-  Choice now = Shown();
-  SkillCut skillCut = now.skipsPerformances == _before.skipsPerformances ? UNCHANGED
-                      : now.skipsPerformances                            ? TURNED_ON
-                                                                         : TURNED_OFF;
-  WebRequestManager::SendLogs({LogRequest::KpiOption(_before.resolution, now.resolution, _before.frameRate,
-                                                     now.frameRate, restoresDefaults, skillCut, screen)});
+  enum SkipChange : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
+  Choice now = ShownChoice();
+  SkipChange skipChange = now.skipsPerformances == _saved.skipsPerformances ? UNCHANGED
+                          : now.skipsPerformances                           ? TURNED_ON
+                                                                            : TURNED_OFF;
+  WebRequestManager::SendLogs({LogRequest::KpiOption(_saved.resolution, now.resolution, _saved.frameRate, now.frameRate,
+                                                     restoresDefaults, skipChange, screen)});
 }
 
 }  // namespace velden

@@ -14,9 +14,9 @@ class BattleSettingsPanel : public Component {
   static constexpr bool SkipsPerformancesByDefault = false;
 
   void Init(BattleConductor* conductor);  // null outside a battle; may be called again
-  void NoteAsSaved();                     // editing begins anew
+  void NoteAsSaved();                     // HasChanged and TakeBack go by what is shown now
 
-  // By the sliders' positions. At the battle's highest speed, the choice is only noted.
+  // By the sliders' positions. At the battle's highest speed the choice takes effect later.
   void SetResolution(float value);
   void SetFrameRate(float value);
   void SetSkipsPerformances(bool value) const;
@@ -24,7 +24,7 @@ class BattleSettingsPanel : public Component {
   bool Save() const;  // false: it can't
   void ChooseDefaults();
   bool DiffersFromDefaults() const;
-  bool HasChanged() const { return Shown() != _before; }
+  bool HasChanged() const { return ShownChoice() != _saved; }
   void TakeBack();
   void LogSettings(std::uint32_t screen, std::uint32_t restoresDefaults) const;  // screen: 1 options, 2 battle menu
 
@@ -34,15 +34,15 @@ class BattleSettingsPanel : public Component {
     bool skipsPerformances = false;
     bool operator==(const Choice&) const = default;
   };
-  Choice Shown() const;
+  Choice ShownChoice() const;
   Choice Defaults() const { return {_defaultResolution, DefaultFrameRate, SkipsPerformancesByDefault}; }
   void SetUpSlider(Slider& slider, int highest, void (BattleSettingsPanel::*apply)(float));
 
-  Layouts<TextElement> _battleSettingTxt{this, "_battleSettingTxt", 3};
-  Layout<Slider> _resolutionSlider{this, "_resolutionSlider"}, _fpsSlider{this, "_fpsSlider"};
-  Layout<SlideSwitch> _demoCutToggle{this, "_demoCutToggle"};
+  PartList<TextElement> _battleSettingTxt{this, "_battleSettingTxt", 3};
+  Part<Slider> _resolutionSlider{this, "_resolutionSlider"}, _fpsSlider{this, "_fpsSlider"};
+  Part<SlideSwitch> _demoCutToggle{this, "_demoCutToggle"};
   Ptr<BattleConductor> _conductor;
-  Choice _before;
+  Choice _saved;
   int _defaultResolution = 0;
 };
 

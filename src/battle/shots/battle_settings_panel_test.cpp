@@ -28,9 +28,9 @@ class BattleSettingTest : public testing::Test {
     AssetBundleManager::readsContent = true;
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
     eco->LoadSettings();
-    Started texts = eco->StartTask(Message::LoadSheets(eco));
+    StartedTask texts = eco->StartTask(Message::LoadSheets(eco));
     stage.WaitUntil([&] {
-      Worker::Finish();
+      Worker::WaitForAll();
       return texts.IsOver();
     });
     GameObject* screen = Templates::Create("UI/Kit/Screen", stage.canvas);

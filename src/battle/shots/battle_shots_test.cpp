@@ -53,12 +53,12 @@ class BattleShotsTest : public PreviewStage {
       ASSERT_LT(frame, 200) << name;
       stage.Step(1, 1.0 / 30);
       ExpectCameraInTheOpen(name);
-      if (frame % 40 == 39) Album::Take(Format("shot_{0}_{1}", String(name), frame / 40).str());
+      if (frame % 40 == 39) Album::TakePicture(Format("shot_{0}_{1}", String(name), frame / 40).str());
     }
     stage.Step(3, 0.1);
     ExpectSeen(name, seen, above);
     if (name.find_first_of("1257") == name.npos && !name.starts_with("tall"))
-      Album::Take("shot_" + name);  // a few will do
+      Album::TakePicture("shot_" + name);  // a few will do
   }
 
   void ShootTurn(const std::string& cast, const std::vector<int>& allies, const std::vector<int>& enemies) {

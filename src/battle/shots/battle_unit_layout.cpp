@@ -12,7 +12,7 @@ static bool ReadExactly(const Json* from, std::array<T, Count>& to) {
   return true;
 }
 
-static bool ReadSetting(const Json& from, PositionInfo& to) {
+static bool ReadSetting(const Json& from, UnitPlacement& to) {
   return SettingReader(from).Read("pos", to.pos).Read("rotation", to.rotation).Done();
 }
 

@@ -9,12 +9,12 @@ namespace velden {
 struct AssetSource;
 
 struct UnitLayout {
-  PositionInfo riderPos, monsterPos;
+  UnitPlacement riderPos, monsterPos;
 };
 
 struct PartyLayout {
-  PositionInfo parentPos;
-  std::array<PositionInfo, 3> unitPosList;
+  UnitPlacement parentPos;
+  std::array<UnitPlacement, 3> unitPosList;
 };
 
 // An asset, NAME.layout.json.

@@ -10,7 +10,7 @@ namespace {
 
 class BattleUnitLayoutTest : public PreviewStage {
  protected:
-  static void ExpectPlace(const GameObject& object, const PositionInfo& place) {
+  static void ExpectPlace(const GameObject& object, const UnitPlacement& place) {
     EXPECT_THAT(object.transform.Position(), IsNear(place.pos)) << object.Path().str();
     EXPECT_NEAR(std::remainder(object.transform.rotation.ToEuler().y - place.rotation.y, 360.f), 0, 0.01)
         << object.Path().str();

@@ -21,7 +21,7 @@ struct PositionGroup {
   bool isPortrait = false;  // the figures stand closely, whatever their settings say
 };
 constexpr bool OfRaid = true, Portrait = true;
-constexpr ListByKind<PartyPos, PositionGroup> PositionGroups{{{
+constexpr ArrayByKind<PartyPos, PositionGroup> PositionGroups{{{
     {"PlayerPartyPos", Pos::PLAYER_1, 3},
     {"EnemyPartyPos", Pos::ENEMY_1, 3},
     {"FriendPartyPos", Pos::FRIEND_1, 3},
@@ -35,7 +35,7 @@ constexpr ListByKind<PartyPos, PositionGroup> PositionGroups{{{
     {"RaidWinCameraParent/PlayerAndFriendPartyPos", Pos::RAID_WIN_PLAYER_AND_FRIEND_1, 6, OfRaid, Portrait},
 }}};
 
-// Null for the places of single figures: where one is chosen for, changes its form or falls last.
+// Null for the places of a single figure: in the tag view, for a change of form, and for the last fall.
 const PositionGroup* GroupOf(Pos position) {
   for (PartyPos party{}; party < PartyPos::MAX; party = NthFrom(party, 1)) {
     const PositionGroup& group = PositionGroups[party];
@@ -46,13 +46,13 @@ const PositionGroup* GroupOf(Pos position) {
 
 bool IsPortraitPosition(Pos position) {
   const PositionGroup* group = GroupOf(position);
-  return group ? group->isPortrait : position == Pos::ACTIVE;
+  return group ? group->isPortrait : position == Pos::TAG_VIEW;
 }
 
 // Whether its cameras frame a beast of any size by the hit volume that it brings along.
 bool TakesHitVolume(Pos position) {
   const PositionGroup* group = GroupOf(position);
-  return group ? group->isOfRaid : position != Pos::ACTIVE;
+  return group ? group->isOfRaid : position != Pos::TAG_VIEW;
 }
 
 void PutModel(const Ptr<GameObject>& model, GameObject* place, Vector3 offset) {
@@ -65,7 +65,7 @@ void PutModel(const Ptr<GameObject>& model, GameObject* place, Vector3 offset) {
 // The home of the player's unit that acted last; MAX: there is none.
 Pos HomeOfLastActor() {
   const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
-  const BaseBattleUnit* unit = units ? units->GetBattleUnit(units->GetLastActionPlayerUnitNumber()) : nullptr;
+  const BaseBattleUnit* unit = units ? units->GetBattleUnit(units->LatestActingPlayerNo()) : nullptr;
   return unit ? HomeOfSlot(unit->PosNo) : Pos::MAX;
 }
 
@@ -86,34 +86,34 @@ void BattleUnitPositions::FindPositions(bool isRaidBattle) {
   }
   _unitHolders[Pos::STATE_CHANGE_PLAYER] = _rig->Find("PlayerStateChangePos");
   _unitHolders[Pos::STATE_CHANGE_ENEMY] = _rig->Find("EnemyStateChangePos");
-  _unitHolders[Pos::ACTIVE] = _rig->Find("ActiveUnitPos");
+  _unitHolders[Pos::TAG_VIEW] = _rig->Find("ActiveUnitPos");
 }
 
 GameObject* BattleUnitPositions::PartOfPosition(UNIT_POSITION_TYPE position, std::string_view name) const {
   return _unitHolders[position] ? _unitHolders[position]->Find(name) : nullptr;
 }
 
-void BattleUnitPositions::SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
-                                        Ptr<GameObject> monsterForCommand, int posNo) {
-  Ref<UnitModels>& unit = unitModels.at(posNo);
-  unit = New<UnitModels>(rider, monster, riderForCommand, monsterForCommand);
+void BattleUnitPositions::SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderInTagView,
+                                        Ptr<GameObject> monsterInTagView, int posNo) {
+  Ref<UnitModels>& unit = _unitModels.at(posNo);
+  unit = New<UnitModels>(rider, monster, riderInTagView, monsterInTagView);
   _fader.SetModels(*unit, posNo);
-  PutUnitAt(Pos::ACTIVE, *unit);
+  PutUnitAt(Pos::TAG_VIEW, *unit);
   PutUnitAt(HomeOfSlot(posNo), *unit);
 }
 
-void BattleUnitPositions::PutUnitAt(UNIT_POSITION_TYPE posType, UnitModels& unitObject) {
-  if (!_unitHolders[posType]) return;
-  bool isCopy = posType == Pos::ACTIVE, hasOffsets = !IsPortraitPosition(posType);
-  const Ptr<GameObject>& rider = isCopy ? unitObject.riderCommandObj : unitObject.riderObj;
-  PutModel(isCopy ? unitObject.monsterCommandObj : unitObject.monsterObj,
-           PartOfPosition(posType, rider ? "TavrinPos" : "MonsterPos"),
-           hasOffsets ? unitObject.monsterPosOffset : Vector3{});
-  PutModel(rider, PartOfPosition(posType, "RiderPos"), hasOffsets ? unitObject.riderPosOffset : Vector3{});
-  if (posType <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(posType), *_unitHolders[posType]);
-  if (TakesHitVolume(posType) && (unitObject.monsterObj || unitObject.riderObj))
-    CopyVolume(PartOfPosition(posType, "Atari"), PartOfPosition(unitObject.posType, "Atari"));
-  unitObject.posType = posType;
+void BattleUnitPositions::PutUnitAt(UNIT_POSITION_TYPE position, UnitModels& unit) {
+  if (!_unitHolders[position]) return;
+  bool isCopy = position == Pos::TAG_VIEW, hasOffsets = !IsPortraitPosition(position);
+  const Ptr<GameObject>& rider = isCopy ? unit.riderTagViewObj : unit.riderObj;
+  PutModel(isCopy ? unit.monsterTagViewObj : unit.monsterObj,
+           PartOfPosition(position, rider ? "TavrinPos" : "MonsterPos"),
+           hasOffsets ? unit.monsterPosOffset : Vector3{});
+  PutModel(rider, PartOfPosition(position, "RiderPos"), hasOffsets ? unit.riderPosOffset : Vector3{});
+  if (position <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(position), *_unitHolders[position]);
+  if (TakesHitVolume(position) && (unit.monsterObj || unit.riderObj))
+    CopyVolume(PartOfPosition(position, "Atari"), PartOfPosition(unit.position, "Atari"));
+  unit.position = position;
 }
 
 void BattleUnitPositions::RegisterCameras(int slot, const GameObject& holder) {
@@ -135,12 +135,12 @@ void BattleUnitPositions::RegisterCameras(int slot, const GameObject& holder) {
   }
 }
 
-void BattleUnitPositions::PutPartyAt(PARTY_POSITION_TYPE partyPosType, PARTY_TYPE partyType) {
-  if (partyPosType < PartyPos::PLAYER || partyPosType >= PartyPos::MAX) return;
-  const PositionGroup& group = PositionGroups[partyPosType];
-  int firstSlot = static_cast<int>(partyType) * SlotsPerParty;
+void BattleUnitPositions::PutPartyAt(PARTY_POSITION_TYPE position, PARTY_TYPE party) {
+  if (position < PartyPos::PLAYER || position >= PartyPos::MAX) return;
+  const PositionGroup& group = PositionGroups[position];
+  int firstSlot = static_cast<int>(party) * SlotsPerParty;
   for (int place = 0; place < std::max(group.count, SlotsPerParty) && IsUnitSlot(firstSlot + place); ++place)
-    PutUnitAt(NthFrom(group.first, std::min(place, group.count - 1)), *unitModels[firstSlot + place]);
+    PutUnitAt(NthFrom(group.first, std::min(place, group.count - 1)), *_unitModels[firstSlot + place]);
 }
 
 void BattleUnitPositions::PutAllHome() {
@@ -162,26 +162,26 @@ void BattleUnitPositions::PlaceUnitsForScene(SCENE_TYPE sceneType) {
       break;
     case SCENE_TYPE::RAID_WIN:
       LineUpAllies(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, HomeOfLastActor());
-      if (auto& boss = unitModels[static_cast<int>(Pos::ENEMY_2)]->monsterObj) boss->SetActive(false);
+      if (auto& boss = _unitModels[static_cast<int>(Pos::ENEMY_2)]->monsterObj) boss->SetActive(false);
       break;
     default:
       PutAllHome();
-      if (animatedCamHolder) animatedCamHolder->SetParent(_rig.get());
+      if (_animatedCameraHolder) _animatedCameraHolder->SetParent(_rig.get());
   }
 }
 
 std::vector<UnitModels*> BattleUnitPositions::AlliesWithRider() const {
   std::vector<UnitModels*> units;
   for (int slot = 0; slot < UnitSlotCount; ++slot)
-    if (!IsEnemySlot(slot) && unitModels[slot]->riderObj) units.push_back(unitModels[slot].get());
+    if (!IsEnemySlot(slot) && _unitModels[slot]->riderObj) units.push_back(_unitModels[slot].get());
   return units;
 }
 
 // Lines up those that stand at home, the one at `leader` first.
 void BattleUnitPositions::LineUpAllies(UNIT_POSITION_TYPE first, UNIT_POSITION_TYPE leader) {
   std::vector<UnitModels*> units = AlliesWithRider();
-  std::erase_if(units, [](auto* unit) { return unit->posType > Pos::FRIEND_3; });
-  std::ranges::stable_partition(units, [leader](auto* unit) { return unit->posType == leader; });
+  std::erase_if(units, [](auto* unit) { return unit->position > Pos::FRIEND_3; });
+  std::ranges::stable_partition(units, [leader](auto* unit) { return unit->position == leader; });
   for (int place = 0; UnitModels * unit : units) PutUnitAt(NthFrom(first, place++), *unit);
 }
 
@@ -193,15 +193,15 @@ void BattleUnitPositions::PlaceWinners() {
   }
   constexpr Pos FirstOfOthers[] = {Pos::WIN_PLAYER_1, Pos::WIN_PLAYER_2, Pos::WIN_PLAYER_3,
                                    Pos::WIN_PLAYER_2};  // by count
-  Pos next = FirstOfOthers[playerUnitCount];
+  Pos next = FirstOfOthers[_playerUnitCount];
   for (int slot = 0; slot < SlotsPerParty; ++slot) {
-    UnitModels& unit = *unitModels[slot];
+    UnitModels& unit = *_unitModels[slot];
     if (unit.riderModel) {
-      unit.riderModel->SwingOnlyWhenSeen(false);
-      unit.riderModel->ResetChain();
+      unit.riderModel->SetSwingsOnlyWhenSeen(false);
+      unit.riderModel->ResetChains();
     }
     if (HomeOfSlot(slot) == lastActor) {
-      PutUnitAt(playerUnitCount == 1 ? Pos::WIN_PLAYER_2 : Pos::WIN_PLAYER_1, unit);
+      PutUnitAt(_playerUnitCount == 1 ? Pos::WIN_PLAYER_2 : Pos::WIN_PLAYER_1, unit);
     } else {
       PutUnitAt(next, unit);
       next = std::min(NthFrom(next, 1), Pos::WIN_PLAYER_3);
@@ -220,8 +220,8 @@ void BattleUnitPositions::ArrangeForRaid() {
       holder->transform.SetWorldPosition(position);
     }
   };
-  moveParty(Pos::PLAYER_1, Pos::RAID_TURN_START_PLAYER_1, playerUnitCount);
-  moveParty(Pos::FRIEND_1, Pos::RAID_TURN_START_FRIEND_1, friendUnitCount);
+  moveParty(Pos::PLAYER_1, Pos::RAID_TURN_START_PLAYER_1, _playerUnitCount);
+  moveParty(Pos::FRIEND_1, Pos::RAID_TURN_START_FRIEND_1, _friendUnitCount);
 
   GameObject* bossPlace = PartOfPosition(Pos::RAID_TURN_START_ENEMY, "MonsterPos");
   for (Pos enemy : {Pos::ENEMY_1, Pos::ENEMY_2, Pos::ENEMY_3}) {
@@ -233,39 +233,38 @@ void BattleUnitPositions::ArrangeForRaid() {
   }
 }
 
-// Who has run away stays away, and hides nobody else.
-void BattleUnitPositions::ShowAllModels(bool isWin) {
+// Units that have run away stay hidden.
+void BattleUnitPositions::ShowAllModels(bool exceptEnemies) {
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
     const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
     if (unit && unit->HasVanished()) continue;
-    const UnitModels& models = *unitModels[slot];
-    models.ShowModels(!isWin || !IsEnemySlot(static_cast<int>(models.posType)));
+    const UnitModels& models = *_unitModels[slot];
+    models.SetModelsShown(!exceptEnemies || !IsEnemySlot(static_cast<int>(models.position)));
   }
 }
 
 void BattleUnitPositions::ShowOnly(int slot) {
-  for (int other = 0; other < UnitSlotCount; ++other) unitModels[other]->ShowModels(other == slot);
+  for (int other = 0; other < UnitSlotCount; ++other) _unitModels[other]->SetModelsShown(other == slot);
 }
 
-void BattleUnitPositions::ShowInTagView(int unitNo) {
-  if (!IsUnitSlot(unitNo) || IsEnemySlot(unitNo)) {
+void BattleUnitPositions::ShowInTagView(int slot) {
+  if (!IsUnitSlot(slot) || IsEnemySlot(slot)) {
     Log::Debug("Player側のみ有効です");
     return;
   }
-  if (_slotInTagView != -1) unitModels[_slotInTagView]->ShowCommandModels(false);
-  UnitModels& unit = *unitModels[unitNo];
-  unit.ShowCommandModels(true);
-  GameObject* place = PartOfPosition(Pos::ACTIVE, "TavrinPos");
-  if (auto* offset = place ? place->Get<BattleCommandSelectCharaOffset>() : nullptr)
-    offset->FitTo(unit.monsterCommandObj.get());
-  unit.posType = Pos::ACTIVE;
-  _slotInTagView = unitNo;
+  if (_slotInTagView != -1) _unitModels[_slotInTagView]->SetTagViewModelsShown(false);
+  UnitModels& unit = *_unitModels[slot];
+  unit.SetTagViewModelsShown(true);
+  GameObject* place = PartOfPosition(Pos::TAG_VIEW, "TavrinPos");
+  if (auto* offset = place ? place->Get<TagViewTavrinOffset>() : nullptr) offset->FitTo(unit.monsterTagViewObj.get());
+  unit.position = Pos::TAG_VIEW;
+  _slotInTagView = slot;
 }
 
-void BattleUnitPositions::ShowOnlyWinner(int unitIndex) {
+void BattleUnitPositions::ShowOnlyWinner(int winnerPlace) {
   for (int place = 0; place < SlotsPerParty; ++place)
-    if (auto& pivot = _unitPivots[NthFrom(Pos::WIN_PLAYER_1, place)]) pivot->SetActive(place == unitIndex);
+    if (auto& pivot = _unitPivots[NthFrom(Pos::WIN_PLAYER_1, place)]) pivot->SetActive(place == winnerPlace);
 }
 
 }  // namespace velden

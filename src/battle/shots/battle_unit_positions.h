@@ -12,61 +12,61 @@ class BattleUnitPositions : public BattleCameraRig {
  public:
   using PARTY_TYPE = Common::Define::PARTY_TYPE;
   // By MONSTER_SIZE_TYPE: degrees that a unit takes of its party's arc, and the width of its hit volume.
-  static constexpr std::array ArcDegrees{2.5f, 5.f, 7.5f, 7.5f, 7.5f}, VOLUME_WIDTHS{0.3f, 0.5f, 0.8f, 1.f, 1.f};
+  static constexpr std::array ArcDegrees{2.5f, 5.f, 7.5f, 7.5f, 7.5f}, VolumeWidths{0.3f, 0.5f, 0.8f, 1.f, 1.f};
   static constexpr float TagVolumeWidth = 0.6f;
 
   static void FitVolume(GameObject& volume, const GameObject& monster);  // its hit volume
 
-  // First each unit of a party, of whose models any may be null; then the party.
-  void SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
-                     Ptr<GameObject> monsterForCommand, int posNo);
-  void ArrangePlayers() { playerUnitCount = ArrangeParty(PARTY_TYPE::PLAYER); }
+  // SetUnitModels is for each unit of a party, and any model may be null. Then the party is arranged.
+  void SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderInTagView,
+                     Ptr<GameObject> monsterInTagView, int posNo);
+  void ArrangePlayers() { _playerUnitCount = ArrangeParty(PARTY_TYPE::PLAYER); }
   void ArrangeEnemies() { ArrangeParty(PARTY_TYPE::ENEMY); }
-  void ArrangeFriends() { friendUnitCount = ArrangeParty(PARTY_TYPE::FRIEND); }
+  void ArrangeFriends() { _friendUnitCount = ArrangeParty(PARTY_TYPE::FRIEND); }
   void ArrangeForRaid();  // after the three
-  void SetFadesEnabled(bool isEnabled) { _fader.Setup(isEnabled); }
-  void EndAppearing() const { _fader.EndAppearing(); }
-  void PutPartyAt(PARTY_POSITION_TYPE partyPosType, PARTY_TYPE partyType);
+  void SetFadesEnabled(bool isEnabled) { _fader.SetEnabled(isEnabled); }
+  void FinishFadeIns() const { _fader.FinishFadeIns(); }
+  void PutPartyAt(PARTY_POSITION_TYPE position, PARTY_TYPE party);
 
-  // For the gauges' anchors. UnitPivots has the pivots, UnitHolders what holds the models.
-  const ListByKind<PARTY_POSITION_TYPE, Ptr<GameObject>>& PartyPositions() const { return _partyPositions; }
-  const ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& UnitPivots() const { return _unitPivots; }
-  const ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& UnitHolders() const { return _unitHolders; }
+  // The rig's objects. A unit's pivot turns it in its party's arc; its holder holds its models.
+  const ArrayByKind<PARTY_POSITION_TYPE, Ptr<GameObject>>& PartyPositions() const { return _partyPositions; }
+  const ArrayByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& UnitPivots() const { return _unitPivots; }
+  const ArrayByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& UnitHolders() const { return _unitHolders; }
   GameObject* HolderAt(int posNo) const { return _unitHolders[HomeOfSlot(posNo)].get(); }
 
  protected:
   void FindPositions(bool isRaidBattle);
   GameObject* PartOfPosition(UNIT_POSITION_TYPE position, std::string_view name) const;  // null: none
-  void PutUnitAt(UNIT_POSITION_TYPE posType, UnitModels& unitObject);
+  void PutUnitAt(UNIT_POSITION_TYPE position, UnitModels& unit);
   void PlaceUnitsForScene(SCENE_TYPE sceneType);
   void PutAllHome();
   void PlaceWinners();
   std::vector<UnitModels*> AlliesWithRider() const;  // of the player's and the friend's, those with a rider
 
-  void ShowAllModels(bool isWin);
+  void ShowAllModels(bool exceptEnemies);
   void ShowOnly(int slot);
-  void ShowInTagView(int unitNo);
-  void ShowOnlyWinner(int unitIndex);
+  void ShowInTagView(int slot);
+  void ShowOnlyWinner(int winnerPlace);
 
   // battle_hit_volumes.cpp
   void ResetVolumes();
   static void CopyVolume(GameObject* target, const GameObject* source);
-  void FillGroupOfAll();
+  void FillTargetGroupOfAll();
   void LeaveOutTheGone(bool isCut);
 
   UnitFader _fader;
   Ptr<GameObject> _usualVolume;  // switched off
-  int playerUnitCount = 0, friendUnitCount = 0;
+  int _playerUnitCount = 0, _friendUnitCount = 0;
 
  private:
   void RegisterCameras(int slot, const GameObject& holder);
   void LineUpAllies(UNIT_POSITION_TYPE first, UNIT_POSITION_TYPE leader);
   int ArrangeParty(PARTY_TYPE party);  // gives the number of its units
   void AddToTargetGroup(TargetGroup* group, int slot);
-  void TurnPivot(int slot, float rotate);
+  void TurnPivot(int slot, float degrees);
 
-  ListByKind<PARTY_POSITION_TYPE, Ptr<GameObject>> _partyPositions;
-  ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>> _unitPivots, _unitHolders;
+  ArrayByKind<PARTY_POSITION_TYPE, Ptr<GameObject>> _partyPositions;
+  ArrayByKind<UNIT_POSITION_TYPE, Ptr<GameObject>> _unitPivots, _unitHolders;
   int _slotInTagView = -1;
 };
 

@@ -7,7 +7,7 @@ namespace {
 
 namespace win {
 using enum UNIT_POSITION_TYPE;
-using enum BattleResultCameraInfo::PositionType;
+using enum WinCameraOffsetRow::Side;
 // By the number of units, then by shot.
 constexpr UNIT_POSITION_TYPE Shown[4][3] = {{WIN_PLAYER_1, WIN_PLAYER_1, WIN_PLAYER_1},
                                             {WIN_PLAYER_2, WIN_PLAYER_2, WIN_PLAYER_2},
@@ -17,7 +17,7 @@ constexpr UNIT_POSITION_TYPE Measured[4][3] = {{PLAYER_1, PLAYER_1, PLAYER_1},
                                                {WIN_PLAYER_2, WIN_PLAYER_2, WIN_PLAYER_2},
                                                {WIN_PLAYER_3, WIN_PLAYER_3, WIN_PLAYER_1},
                                                {WIN_PLAYER_3, WIN_PLAYER_2, WIN_PLAYER_1}};
-constexpr BattleResultCameraInfo::PositionType Sides[3] = {RIGHT, LEFT, CENTER};
+constexpr WinCameraOffsetRow::Side Sides[3] = {RIGHT, LEFT, CENTER};
 }  // namespace win
 
 // As "mo_0001_D", anywhere in the name.
@@ -36,7 +36,7 @@ const GameObject* FindTavrin(const GameObject& object) {
 }  // namespace
 
 void ShotDirector::BeginWinShot() {
-  UNIT_POSITION_TYPE position = win::Shown[playerUnitCount][_shotNo];
+  UNIT_POSITION_TYPE position = win::Shown[_playerUnitCount][_shotNo];
   SetTimeline(TimelineFor(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, _shotNo)));
   ShowOnlyWinner(static_cast<int>(position) - static_cast<int>(UNIT_POSITION_TYPE::WIN_PLAYER_1));
   PutAnimatedCameraAt(position);
@@ -47,27 +47,27 @@ void ShotDirector::BeginWinShot() {
 }
 
 void ShotDirector::PutAnimatedCameraAt(UNIT_POSITION_TYPE position) {
-  if (!animatedCamHolder || !UnitHolders()[position]) return;
-  animatedCamHolder->SetParent(UnitHolders()[position].get());
-  animatedCamHolder->transform.SetPosition({});
-  animatedCamHolder->transform.rotation = {};
+  if (!_animatedCameraHolder || !UnitHolders()[position]) return;
+  _animatedCameraHolder->SetParent(UnitHolders()[position].get());
+  _animatedCameraHolder->transform.SetPosition({});
+  _animatedCameraHolder->transform.rotation = {};
 }
 
 void ShotDirector::ChooseMeasuredWinner() {
-  auto found = std::ranges::find_if(unitModels, [this](const Ref<UnitModels>& unit) {
-    return unit->monsterObj && unit->posType == win::Measured[playerUnitCount][_shotNo];
+  auto found = std::ranges::find_if(_unitModels, [this](const Ref<UnitModels>& unit) {
+    return unit->monsterObj && unit->position == win::Measured[_playerUnitCount][_shotNo];
   });
-  if (found != unitModels.end()) _measuredWinner = *found;
+  if (found != _unitModels.end()) _measuredWinner = *found;
 }
 
 void ShotDirector::FitCameraToWinner(UNIT_POSITION_TYPE position) {
   const GameObject* place = PartOfPosition(position, "TavrinPos");
   const GameObject* tavrin = place ? FindTavrin(*place) : nullptr;
-  auto* offset = animatedCamHolder ? animatedCamHolder->Get<BattleResultCameraOffset>() : nullptr;
+  auto* offset = _animatedCameraHolder ? _animatedCameraHolder->Get<WinCameraOffset>() : nullptr;
   if (!tavrin || !offset) return;
   offset->FitTo(tavrin, win::Sides[_shotNo]);
   if (win::Sides[_shotNo] == win::CENTER)
-    CurrentTimeline()->obj->GetOrAdd<TimelineCameraOffsetSetting>()->Setup(animatedCamHolder);
+    CurrentTimeline()->object->GetOrAdd<CameraOffsetFollower>()->Setup(_animatedCameraHolder);
   else
     offset->MoveAsideAtOnce();
 }
@@ -75,10 +75,11 @@ void ShotDirector::FitCameraToWinner(UNIT_POSITION_TYPE position) {
 // Only while a timeline poses the camera in each frame, or the correction would pile up.
 void ShotDirector::FitCameraHeight() {
   const CameraTimeline* timeline = CurrentTimeline();
-  if (!timeline || !timeline->obj->activeInHierarchy() || !animatedCam || !_measuredWinner) return;
+  if (!timeline || !timeline->object->activeInHierarchy() || !_animatedCamera || !_measuredWinner) return;
   auto height = static_cast<std::size_t>(_measuredWinner->riderHeight);
-  if (!_measuredWinner->riderObj || height >= WinCameraHeightList.size()) return;
-  animatedCam->transform.SetPosition(animatedCam->transform.Position() + Vector3{0, WinCameraHeightList[height], 0});
+  if (!_measuredWinner->riderObj || height >= WinCameraHeights.size()) return;
+  _animatedCamera->transform.SetPosition(_animatedCamera->transform.Position() +
+                                         Vector3{0, WinCameraHeights[height], 0});
 }
 
 }  // namespace velden

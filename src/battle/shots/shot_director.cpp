@@ -25,7 +25,7 @@ GameObject* Instantiate(const Ref<TemplateFile>& file, bool isShown) {
 }  // namespace
 
 ShotDirector::ShotDirector() {
-  for (Ref<UnitModels>& unit : unitModels) unit = New<UnitModels>();
+  for (Ref<UnitModels>& unit : _unitModels) unit = New<UnitModels>();
 }
 
 void ShotDirector::Init(bool isRaidBattle, Action<> onLoaded) {
@@ -58,14 +58,14 @@ Task ShotDirector::Load(bool isRaidBattle, Action<> onLoaded) {
   _state = STATE::READY;
   if (onLoaded) onLoaded();
   ResetVolumes();
-  FillGroupOfAll();
-  if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(mainCam.get());
+  FillTargetGroupOfAll();
+  if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(_mainCamera.get());
 }
 
 void ShotDirector::SetScene(SCENE_TYPE type, int subject, bool isForced) {
   if (IsShowing(type, subject) && !isForced) return;
-  if (_sceneType == SCENE_TYPE::COMMAND_SELECT) ShowTagView(false);
-  if (_movedSlot != -1) PutUnitAt(HomeOfSlot(_movedSlot), *unitModels[_movedSlot]);
+  if (_sceneType == SCENE_TYPE::COMMAND_SELECT) SetTagViewShown(false);
+  if (_movedSlot != -1) PutUnitAt(HomeOfSlot(_movedSlot), *_unitModels[_movedSlot]);
   ShowAllModels(type == SCENE_TYPE::WIN);
   _previousSceneType = std::exchange(_sceneType, type);
   _subject = subject;
@@ -75,7 +75,7 @@ void ShotDirector::SetScene(SCENE_TYPE type, int subject, bool isForced) {
   _fader.FadeForScene(type, subject);
 }
 
-// Most scenes have done their moves by then.
+// Most scenes have ended when they are ready; two only begin then.
 bool ShotDirector::Play() {
   if (_state == STATE::READY) {
     bool movesWhilePlaying = _sceneType == SCENE_TYPE::BATTLE_START || _sceneType == SCENE_TYPE::RAID_BATTLE_START;
@@ -105,7 +105,7 @@ void ShotDirector::Update() {
     default:
       break;
   }
-  _fader.FadeAroundCamera(mainCam.get(), _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
+  _fader.FadeAroundCamera(_mainCamera.get(), _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
 }
 
 void ShotDirector::LateUpdate() {

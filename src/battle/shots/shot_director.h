@@ -18,7 +18,7 @@ class ShotDirector : public BattleUnitPositions {
   using STATE = ShotDirector_STATE;
   ShotDirector();
 
-  static ShotDirector* Current();  // the last that was initialised; null: no battle is staged
+  static ShotDirector* Current();  // the last that was initialized; null: no battle is staged
 
   // Loads the rigs, once. `onLoaded` is where the units are placed.
   void Init(bool isRaidBattle, Action<> onLoaded);
@@ -49,7 +49,7 @@ class ShotDirector : public BattleUnitPositions {
   Task Load(bool isRaidBattle, Action<> onLoaded);
   String SceneName() const override { return NameOf(_sceneType); }
 
-  // battle_scenes.cpp
+  // scene_cameras.cpp
   void BeginScene();
   void AwaitCamera();
   bool BeginTimeline(STATE next = STATE::CAMERA_MOVES);  // false: there is no timeline, and the scene has ended
@@ -75,9 +75,9 @@ class ShotDirector : public BattleUnitPositions {
   STATE _state = STATE::NOT_LOADED;
   bool _isLoading = false;
   int _subject = 0;
-  int _shotNo = 0;      // the shot of a scene that has several
-  int _movedSlot = -1;  // the slot that an all-dead scene moved
-  Ref<UnitModels> _measuredWinner;
+  int _shotNo = 0;                  // the shot of a scene that has several
+  int _movedSlot = -1;              // the slot that an all-dead scene moved
+  Ref<UnitModels> _measuredWinner;  // whose rider's height the victory's camera is fitted to
   Ptr<GameObject> _raidFailSmokeEffect, _raidTowerBattleFade;
 };
 

@@ -63,7 +63,7 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   EXPECT_NEAR(FramesToReady(TURN_START), 31, 2) << "a blend";
   EXPECT_EQ(FramesToReady(TURN_START), 2) << "from a camera to itself";
   EXPECT_NEAR(FramesToReady(COMMAND_SELECT, 1), 47, 3) << "by way of the look at the enemies";
-  EXPECT_TRUE(ModelAt(Position::ACTIVE, "RiderPos")->parent()->Find("pl_001_002")->activeSelf());
+  EXPECT_TRUE(ModelAt(Position::TAG_VIEW, "RiderPos")->parent()->Find("pl_001_002")->activeSelf());
   FramesToReady(TARGET_SELECT, 1);
   EXPECT_NEAR(FramesToReady(COMMAND_SELECT, 1), 16, 2);
 
@@ -129,7 +129,7 @@ TEST_F(BattleDirectorTest, ShowsAllButTheVanishedAndLetsTheLastActorLeadTheWin) 
   Arena arena;
   arena.AddPlayer();
   arena.AddPlayer();
-  arena.units.LastActionPlayerUnit = &arena.AddPlayer();
+  arena.units.LatestActingPlayer = &arena.AddPlayer();
   arena.AddEnemy().UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   GameObject *fled = ModelAt(Position::ENEMY_1, "MonsterPos"), *last = ModelAt(Position::ENEMY_2, "MonsterPos");
 
@@ -162,7 +162,7 @@ TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
     director->SetScene(WIN, 0, /*isForced=*/true);
     while (!director->IsReady()) {
       stage.Step(1, 0.1);
-      GameObject* holder = director->MainCam()->parent()->FindDeep("AnimationCameraParent")->parent();
+      GameObject* holder = director->MainCamera()->parent()->FindDeep("AnimationCameraParent")->parent();
       const GameObject* rider = holder->Find("RiderPos")->ChildCount() ? holder->Find("RiderPos")->Child(0) : nullptr;
       std::string name = rider && rider->activeInHierarchy() ? rider->name.str() : "nobody";
       if (names.empty() || names.back() != name) names.push_back(name);
@@ -171,18 +171,18 @@ TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
     return names;
   };
   preview->SetUnit(second.PosNo, 0, 0);
-  arena.units.LastActionPlayerUnit = &third;
+  arena.units.LatestActingPlayer = &third;
   EXPECT_THAT(ridersShown(), testing::ElementsAre("pl_002_001", "pl_001_001", "pl_002_001"));
   preview->SetUnit(third.PosNo, 0, 0);
-  arena.units.LastActionPlayerUnit = &first;
+  arena.units.LatestActingPlayer = &first;
   EXPECT_THAT(ridersShown(), testing::ElementsAre("pl_001_001"));
 }
 
 TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
   using enum Common::Define::ScreenResolution;
   Open("BattlePreview");
-  const Camera& tagView = *director->MainCam()->parent()->Find("TagView/SubCamera")->Get<Camera>();
-  const PostProcessingProfile& profile = *director->MainCam()->Get<PostProcessingBehaviour>()->profile;
+  const Camera& tagView = *director->MainCamera()->parent()->Find("TagView/SubCamera")->Get<Camera>();
+  const PostProcessingProfile& profile = *director->MainCamera()->Get<PostProcessingBehaviour>()->profile;
   auto choose = [](auto type) { EcoPerformanceManager::Instance()->SetResolution(type); };
   choose(VERY_LOW);
   EXPECT_LT(tagView.targetTexture->Width(), 720);
@@ -196,7 +196,7 @@ TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
   OpenScene("Startup");  // an error has ended the laps
   choose(HIGH);
   Open("BattlePreview");
-  EXPECT_TRUE(director->MainCam()->Get<PostProcessingBehaviour>()->profile->bloom.enabled);
+  EXPECT_TRUE(director->MainCamera()->Get<PostProcessingBehaviour>()->profile->bloom.enabled);
 }
 
 TEST_F(BattleDirectorTest, StagesARaid) {
@@ -208,7 +208,7 @@ TEST_F(BattleDirectorTest, StagesARaid) {
   FramesToReady(TURN_START);
   EXPECT_THAT(FadedSlots(), testing::IsEmpty());
   director->SetAllCamerasActive(false);
-  director->MainCam()->transform.SetWorldPosition(
+  director->MainCamera()->transform.SetWorldPosition(
       ModelAt(Position::FRIEND_1, "TavrinPos")->transform.ToWorld({0, 0.8f, 0}));
   EXPECT_THAT(FadedSlots(), testing::Contains(6)) << "the camera is inside";
 
@@ -236,7 +236,7 @@ TEST_F(BattleDirectorTest, StagesARaid) {
   stage.Step();
   EXPECT_FALSE(director->IsRaidSmokeStill());
   stage.Wait(2);
-  Album::Take("shot_raid_smoke");
+  Album::TakePicture("shot_raid_smoke");
   Await([this] { return director->IsRaidSmokeStill(); });
 }
 

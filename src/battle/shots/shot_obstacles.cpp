@@ -79,13 +79,14 @@ void BattleCameraFlight::LateUpdate() {
   transform().SetWorldPosition(eye);
 }
 
-void BattleCameraRig::PrepareFlight(bool isFlying) const {
-  if (!mainCam) return;
-  ShotObstacles& figures = mainCam->GetOrAdd<BattleCameraFlight>()->figures;  // after the brain
+void BattleCameraRig::PrepareFlight(bool overHeads) const {
+  if (!_mainCamera) return;
+  ShotObstacles& figures = _mainCamera->GetOrAdd<BattleCameraFlight>()
+                               ->figures;  // it comes after the CameraBrain, and moves the camera last
   figures = {};
-  mainCam->Get<BattleCameraFlight>()->start.reset();
-  if (!isFlying) return;
-  for (const Ref<UnitModels>& unit : unitModels) {
+  _mainCamera->Get<BattleCameraFlight>()->start.reset();
+  if (!overHeads) return;
+  for (const Ref<UnitModels>& unit : _unitModels) {
     figures.Add(unit->monsterObj.get());
     figures.Add(unit->riderObj.get());
   }
@@ -95,26 +96,27 @@ static const GameObject* HomeOf(const GameObject& figure) {
   return figure.parent() ? figure.parent()->parent() : nullptr;
 }
 
-// The places of a unit's hit volume are what groups hold.
+// A target group holds the points of hit volumes, which lie beside their unit's models.
 static bool IsAbout(const TargetGroup& group, const GameObject& figure) {
   return std::ranges::any_of(group.targets, [home = HomeOf(figure)](const TargetGroup::Target& target) {
     return target.object && HomeOf(*target.object) == home;
   });
 }
 
-// It steps past who is in the way, and for a look at one enemy also past the party's heads at the picture's lower edge.
+// The camera steps past whoever is in the way, and if it looks at one enemy also past the party's heads at the
+// picture's lower edge.
 void BattleCameraRig::KeepClear(GameObject& cameraObj) const {
   constexpr float Nearest = 0.5f;  // of its distance
   auto* camera = cameraObj.Get<VirtualCamera>();
-  auto* brain = mainCam ? mainCam->Get<CameraBrain>() : nullptr;
+  auto* brain = _mainCamera ? _mainCamera->Get<CameraBrain>() : nullptr;
   if (!camera || !brain) return;
-  camera->reach = INFINITY;
+  camera->distanceLimit = INFINITY;
   auto* group = camera->lookAt ? camera->lookAt->Get<TargetGroup>() : nullptr;
   if (!group) return;
   ShotObstacles others, party;
   bool isOfOneEnemy = false;
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
-    const UnitModels& unit = *unitModels[slot];
+    const UnitModels& unit = *_unitModels[slot];
     if (!unit.monsterObj) continue;
     if (IsAbout(*group, *unit.monsterObj)) {
       isOfOneEnemy |= IsEnemySlot(slot) && HomeOf(*unit.monsterObj) == cameraObj.parent();
@@ -126,16 +128,16 @@ void BattleCameraRig::KeepClear(GameObject& cameraObj) const {
     }
   }
   CameraPose pose = brain->PoseOf(*camera);
-  Vector3 seen = pose.position + pose.rotation.Rotate({0, 0, pose.orbit});
+  Vector3 seen = pose.position + pose.rotation.Rotate({0, 0, pose.orbitDistance});
   auto freePart = [&](const ShotObstacles& obstacles, float x, float y) {
-    return obstacles.FreePart(pose.position + pose.rotation.Rotate({x, y, 1}) * pose.orbit, pose.position);
+    return obstacles.FreePart(pose.position + pose.rotation.Rotate({x, y, 1}) * pose.orbitDistance, pose.position);
   };
   float part = freePart(others, 0, 0), low = -std::tan(ToRadians(pose.fieldOfView / 2));
   if (isOfOneEnemy)
     for (float x : {low / 2, 0.f, -low / 2}) part = std::min(part, freePart(party, x, low));
-  for (float choice : {std::max(part, Nearest), 1.f, 0.85f, 0.7f, 0.6f, Nearest, 0.4f}) {
-    if (!others.HasRoomAt(Lerp(seen, pose.position, choice * 0.999f))) continue;
-    if (choice < 1) camera->reach = choice * pose.orbit;
+  for (float share : {std::max(part, Nearest), 1.f, 0.85f, 0.7f, 0.6f, Nearest, 0.4f}) {
+    if (!others.HasRoomAt(Lerp(seen, pose.position, share * 0.999f))) continue;
+    if (share < 1) camera->distanceLimit = share * pose.orbitDistance;
     break;
   }
 }

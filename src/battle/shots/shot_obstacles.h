@@ -14,12 +14,12 @@ class ShotObstacles {
  public:
   void Add(const GameObject* model);  // unless it is hidden or faded
   void Add(const Bounds& body) { _bodies.push_back(body); }
-  // How much of the way from what is seen to the eye is free, from 0 to 1: it crosses none of them, and ends with some
-  // room around it. Those around what is seen don't count.
+  // The part of the way from what is seen to the eye, from 0 to 1, that is free: it crosses no body, and at its end a
+  // camera has room. Bodies around what is seen don't count.
   float FreePart(Vector3 seen, Vector3 eye) const;
 
   bool HasRoomAt(Vector3 eye) const;
-  float HeightAbove(Vector3 eye) const;           // for an eye that flies over them; its own where nobody is near
+  float HeightAbove(Vector3 eye) const;           // at which the eye flies over them; its own where nobody is near
   static Bounds BodyOf(const GameObject& model);  // as it stands now
 
  private:
@@ -30,7 +30,7 @@ class ShotObstacles {
 class BattleCameraFlight : public Component {
  public:
   ShotObstacles figures;         // as they stood when it set off
-  std::optional<Vector3> start;  // until it has left this, it stays as its shot has it
+  std::optional<Vector3> start;  // near this it stays where its shot has put it
   void LateUpdate() override;
 };
 

@@ -6,7 +6,7 @@ namespace velden {
 
 // The first nine are also the units' slots and their PosNo.
 VELDEN_ENUM(UNIT_POSITION_TYPE, PLAYER_1, PLAYER_2, PLAYER_3, ENEMY_1, ENEMY_2, ENEMY_3, FRIEND_1, FRIEND_2, FRIEND_3,
-            WIN_PLAYER_1, WIN_PLAYER_2, WIN_PLAYER_3, LOSE_PLAYER_1, LOSE_PLAYER_2, LOSE_PLAYER_3, ACTIVE,
+            WIN_PLAYER_1, WIN_PLAYER_2, WIN_PLAYER_3, LOSE_PLAYER_1, LOSE_PLAYER_2, LOSE_PLAYER_3, TAG_VIEW,
             STATE_CHANGE_PLAYER, STATE_CHANGE_ENEMY, RAID_BATTLE_START_PLAYER_AND_FRIEND_1,
             RAID_BATTLE_START_PLAYER_AND_FRIEND_2, RAID_BATTLE_START_PLAYER_AND_FRIEND_3,
             RAID_BATTLE_START_PLAYER_AND_FRIEND_4, RAID_BATTLE_START_PLAYER_AND_FRIEND_5,
@@ -45,7 +45,7 @@ constexpr UNIT_POSITION_TYPE HomeOfSlot(int slot) { return NthFrom(UNIT_POSITION
 
 // One T for each member of E before its MAX.
 template <class E, class T>
-struct ListByKind {
+struct ArrayByKind {
   std::array<T, static_cast<std::size_t>(E::MAX)> all{};
   T& operator[](E kind) { return all.at(static_cast<std::size_t>(kind)); }
   const T& operator[](E kind) const { return all.at(static_cast<std::size_t>(kind)); }

@@ -43,7 +43,7 @@ bool UnitFader::UnitFades::Contains(Vector3 cameraPosition) const {
   return std::ranges::any_of(fades, [&](auto& fade) { return fade && fade->Contains(cameraPosition, margin); });
 }
 
-void UnitFader::Setup(bool isEnabled) {
+void UnitFader::SetEnabled(bool isEnabled) {
   _isEnabled = isEnabled;
   WithdrawAllFades(_sceneRequest);
 }
@@ -78,7 +78,7 @@ void UnitFader::FadeForScene(SCENE_TYPE sceneType, int subject) {
   WithdrawFade(shownSlot, _sceneRequest);
 }
 
-void UnitFader::EndAppearing() const {
+void UnitFader::FinishFadeIns() const {
   for (const UnitFades& unit : _units)
     for (const Ptr<ModelFade>& fade : unit.fades)
       if (fade && fade->state() == ModelFade::State::FADING_IN) fade->EndFade();

@@ -9,10 +9,10 @@ class ModelFade;
 
 class UnitFader {
  public:
-  void Setup(bool isEnabled);
+  void SetEnabled(bool isEnabled);
   void SetModels(const UnitModels& models, int slot);
   void FadeForScene(SCENE_TYPE sceneType, int subject);
-  void EndAppearing() const;  // a cut shows those whole who are still fading in
+  void FinishFadeIns() const;  // after a cut, units that were fading in are fully visible
   void FadeAroundCamera(const GameObject* camera, bool isEnabled);
 
   // A slot that there isn't is ignored.

@@ -6,27 +6,27 @@
 
 namespace velden {
 
-UnitModels::UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
-                       Ptr<GameObject> monsterForCommand)
-    : riderObj(rider), monsterObj(monster), riderCommandObj(riderForCommand), monsterCommandObj(monsterForCommand) {
+UnitModels::UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderInTagView,
+                       Ptr<GameObject> monsterInTagView)
+    : riderObj(rider), monsterObj(monster), riderTagViewObj(riderInTagView), monsterTagViewObj(monsterInTagView) {
   if (auto* settings = monster ? monster->Get<MonsterSettings>() : nullptr) {
     monsterSizeType = settings->monsterSizeType();
-    monsterPosOffset = settings->battleMonsterPosOffset();
-    riderPosOffset = settings->battleRiderPosOffset();
+    monsterPosOffset = settings->battleMonsterOffset();
+    riderPosOffset = settings->battleRiderOffset();
   }
   if (auto* settings = rider ? rider->Get<RiderTraits>() : nullptr) riderHeight = settings->RiderHeightType;
   if (rider) riderModel = rider->Get<RiderModel>();
-  ShowCommandModels(false);
+  SetTagViewModelsShown(false);
 }
 
-void UnitModels::ShowModels(bool isShown) const {
+void UnitModels::SetModelsShown(bool isShown) const {
   if (riderObj) riderObj->SetActive(isShown);
   if (monsterObj) monsterObj->SetActive(isShown);
 }
 
-void UnitModels::ShowCommandModels(bool isShown) const {
-  if (riderCommandObj) riderCommandObj->SetActive(isShown);
-  if (monsterCommandObj) monsterCommandObj->SetActive(isShown);
+void UnitModels::SetTagViewModelsShown(bool isShown) const {
+  if (riderTagViewObj) riderTagViewObj->SetActive(isShown);
+  if (monsterTagViewObj) monsterTagViewObj->SetActive(isShown);
 }
 
 }  // namespace velden

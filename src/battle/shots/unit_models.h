@@ -10,20 +10,20 @@ class RiderModel;
 
 struct UnitModels {
   UnitModels() = default;
-  // Any may be null. The two copies for the choice of a command are hidden.
-  UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
-             Ptr<GameObject> monsterForCommand);
+  // Any may be null. The two copies for the tag view are hidden at first.
+  UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderInTagView,
+             Ptr<GameObject> monsterInTagView);
 
-  Ptr<GameObject> riderObj, monsterObj, riderCommandObj, monsterCommandObj;
+  Ptr<GameObject> riderObj, monsterObj, riderTagViewObj, monsterTagViewObj;
   EnumRiderHeight riderHeight = EnumRiderHeight::NONE;
   Ptr<RiderModel> riderModel;
   // Formerly monterSizeType.
   MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
   Vector3 monsterPosOffset, riderPosOffset;
-  UNIT_POSITION_TYPE posType{};
+  UNIT_POSITION_TYPE position{};
 
-  void ShowModels(bool isShown) const;
-  void ShowCommandModels(bool isShown) const;
+  void SetModelsShown(bool isShown) const;
+  void SetTagViewModelsShown(bool isShown) const;
 };
 
 }  // namespace velden

@@ -16,7 +16,7 @@ class BattleEffects : public ScreenPart<BattleEffects> {
 
   void On(const cue::Hit& hit) { CreateHitEffect(*hit.unit, *hit.record); }
   void On(const cue::BlockedHit& hit);
-  void On(const cue::SkillTypeEffect& effect) { CreateBattleSkillTypeEffect(*effect.unit, effect.kind); }
+  void On(const cue::SkillTypeEffect& effect) { CreateSkillTypeEffect(*effect.unit, effect.kind); }
   void On(const cue::EffectBegun& begun);
   void On(const cue::AnomalyBegun& begun);
   void On(const cue::AnomalyEffectEnded& ended);
@@ -26,26 +26,27 @@ class BattleEffects : public ScreenPart<BattleEffects> {
   void On(const cue::AnomalyDamageLine& line);
   void On(const cue::Timeline&) { DestroyHitEffects(); }
   void On(const cue::Moment& moment);
-  bool IsBusy(Lane lane) const override { return lane == Lane::HIT && _blocksToCome > 0; }
+  bool IsBusy(Lane lane) const override { return lane == Lane::HIT && _pendingBlocks > 0; }
 
   void RestoreEffects(const BaseBattleUnit& unit);  // of the ailment and the stun that it has
 
  private:
   void CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& hit);
   Task CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute);
-  void CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int soundNo = -1);
-  void CreateBarrier(const BaseBattleUnit& unit);
-  void CreateHold(const BaseBattleUnit& unit, HINDRANCE reason);
+  void CreateSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int soundNumber = -1);
+  void CreateBarrierEffect(const BaseBattleUnit& unit);
+  void CreateHindranceEffect(const BaseBattleUnit& unit, HINDRANCE reason);
   void CreateEffectOf(const BaseBattleUnit& unit, const BattleActiveSkillEffect& effect);
-  void CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly, Ptr<GameObject>& holder);
+  void CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly, Ptr<GameObject>& effect);
   void DestroyHitEffects();
 
-  GameObject* Place(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting) const;  // or null
+  GameObject* PlaceEffect(const BaseBattleUnit& unit, PREFAB_TYPE type,
+                          const BattleEffectAnchor* setting) const;                             // or null
   void Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting);  // until the action ends
-  void After(float seconds, const BaseBattleUnit& unit, Action<> show);
+  void ShowAfter(float seconds, const BaseBattleUnit& unit, Action<> show);
 
   std::vector<Ptr<GameObject>> _hitEffects;
-  int _blocksToCome = 0;
+  int _pendingBlocks = 0;
 };
 
 }  // namespace velden

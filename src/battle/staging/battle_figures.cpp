@@ -39,7 +39,7 @@ void BattleFigures::On(const cue::UnitMotion& motion) {
 
 void BattleFigures::On(const cue::UnitFormSet& form) { form.unit->Figure->SetForm(form.unit->StateIndex); }
 
-void BattleFigures::Play(const BaseBattleUnit* unit, UNIT_MOTION type) {
+void BattleFigures::PlayMotion(const BaseBattleUnit* unit, UNIT_MOTION type) {
   if (unit) On(cue::UnitMotion{unit, type});
 }
 
@@ -51,23 +51,24 @@ void BattleFigures::On(const cue::Moment& moment) {
       _load = StartTask(Load());
       break;
     case RAID_BOSS_APPEARS:
-      if (moment.unit->Figure->Motions.IsMonsterIn(MonsterMotionId::WAIT)) Play(moment.unit, UNIT_MOTION::BOSS_APPEAR);
+      if (moment.unit->Figure->Motions.IsMonsterIn(MonsterMotionId::WAIT))
+        PlayMotion(moment.unit, UNIT_MOTION::BOSS_APPEAR);
       break;
     case BOSS_WAVE:
-      Play(moment.unit, UNIT_MOTION::BOSS_APPEAR);
+      PlayMotion(moment.unit, UNIT_MOTION::BOSS_APPEAR);
       break;
     case ENEMIES_DOWN:
     case PARTY_DOWN:
-      Play(moment.unit, UNIT_MOTION::DIE);
+      PlayMotion(moment.unit, UNIT_MOTION::DIE);
       break;
     case PARTY_WINS:
       if (!BattleCommon::IsRaidBattle())
         units.ShowUnits(/*isPlayerVisible=*/true, /*isEnemyVisible=*/false, /*isFriendVisible=*/true);
-      for (const BaseBattleUnit* unit : units.PlayerAndFriendList) Play(unit, UNIT_MOTION::WIN);
+      for (const BaseBattleUnit* unit : units.PlayerAndFriendList) PlayMotion(unit, UNIT_MOTION::WIN);
       break;
     case LOSE_POSE:
       units.ShowUnits(true);
-      Play(moment.unit, UNIT_MOTION::DEAD);
+      PlayMotion(moment.unit, UNIT_MOTION::DEAD);
       break;
     default:
       break;
@@ -75,10 +76,10 @@ void BattleFigures::On(const cue::Moment& moment) {
 }
 
 Task BattleFigures::Load() {
-  std::vector<Started> loads;
+  std::vector<StartedTask> loads;
   for (const Ptr<UnitFigure>& figure : std::exchange(_newcomers, {}))
     loads.push_back(figure->StartTask(figure->LoadModels()));
-  while (!std::ranges::all_of(loads, &Started::IsOver)) co_await NextFrame();
+  while (!std::ranges::all_of(loads, &StartedTask::IsOver)) co_await NextFrame();
 
   ShotDirector& director = *Get<ShotDirector>();
   if (director.State() == ShotDirector::STATE::NOT_LOADED) {
@@ -98,8 +99,8 @@ void BattleFigures::PlaceUnits() {
   bool isFirstWave = !std::ranges::all_of(_unplaced, &BaseBattleUnit::IsEnemy);
   for (const BaseBattleUnit* unit : std::exchange(_unplaced, {})) {
     UnitFigure& figure = *unit->Figure;
-    director.SetUnitModels(figure.RiderModelObj, figure.MonsterModelObj, figure.RiderCommandModelObj,
-                           figure.MonsterCommandModelObj, unit->PosNo);
+    director.SetUnitModels(figure.RiderModelObj, figure.MonsterModelObj, figure.RiderTagViewModelObj,
+                           figure.MonsterTagViewModelObj, unit->PosNo);
     figure.Measure();
   }
   if (isFirstWave) director.ArrangePlayers();

@@ -21,12 +21,12 @@ class BattleFigures : public ScreenPart<BattleFigures> {
  private:
   Task Load();
   void PlaceUnits();
-  void Play(const BaseBattleUnit* unit, UNIT_MOTION type);  // the unit may be null
+  void PlayMotion(const BaseBattleUnit* unit, UNIT_MOTION type);  // the unit may be null
 
   // Until their models have come.
   std::vector<Ptr<UnitFigure>> _newcomers;
   std::vector<const BaseBattleUnit*> _unplaced, _restored;
-  Started _load;
+  StartedTask _load;
   Ptr<UnitFigure> _attacker;  // of the latest plain attack
 };
 

@@ -16,7 +16,7 @@
 #include "frame/platform/eco_performance_manager.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
-#include "models/assembly/stage_model_create.h"
+#include "models/assembly/stage_model_factory.h"
 #include "models/assembly/stage_settings.h"
 #include "sound/audio.h"
 #include "sound/data/audio_tables.h"
@@ -43,10 +43,10 @@ int CurrentWaveIndex() { return BattleCommon::Battle->waves.WaveNo - 1; }
 
 void BattleScenery::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
-  auto playEnding = [this](int number) { PlayerOf(-1)->PlayMusic(number); };
+  auto playEnding = [this](int number) { MusicPlayerFor(-1)->PlayMusic(number); };
   if (moment.kind == UNITS_BUILT) _load = StartTask(LoadStageAndMusic());
-  if (moment.kind == LOADED && MusicNo >= 0 && !PlayerOf(MusicNo)->IsSounding(MusicNo))
-    PlayerOf(MusicNo)->PlayMusic(MusicNo);
+  if (moment.kind == LOADED && MusicNumber >= 0 && !MusicPlayerFor(MusicNumber)->IsSounding(MusicNumber))
+    MusicPlayerFor(MusicNumber)->PlayMusic(MusicNumber);
   if (moment.kind == ENEMIES_DOWN || moment.kind == BOSS_DEFEAT) playEnding(WinMusic);
   if (moment.kind == RETIRING || moment.kind == PARTY_DOWN) playEnding(LoseMusic);
   if (moment.kind == TURNS_OVER) playEnding(BattleCommon::IsRaidBattle() ? RaidTurnOverMusic : LoseMusic);
@@ -55,10 +55,10 @@ void BattleScenery::On(const cue::Moment& moment) {
 
 void BattleScenery::On(const cue::TurnAnnouncement&) { AssetBundleManager::UnloadUnusedAssets(); }
 
-// What shows through a gap in the far scenery has the color of the haze around it.
+// The camera's background takes the color of the haze, for it shows through gaps in the far scenery.
 void BattleScenery::MatchBackground() const {
   const auto* fog = _stageObj ? _stageObj->Get<StageFogSetting>() : nullptr;
-  const Ptr<GameObject>& camera = Get<ShotDirector>()->MainCam();
+  const Ptr<GameObject>& camera = Get<ShotDirector>()->MainCamera();
   if (fog && camera)
     camera->Get<Camera>()->backgroundColor = Color{fog->FogColor->r, fog->FogColor->g, fog->FogColor->b, 1};
 }
@@ -76,13 +76,13 @@ Task BattleScenery::LoadStageAndMusic() {
   int music = MusicOfWave(CurrentWaveIndex());
   co_await LoadMusic(MusicTableOf(music));
   StartMusic(music);
-  ReadComingMusic();
+  PreloadComingMusic();
 }
 
-// Now, and not in the frame of the wave or the victory that asks for it.
-void BattleScenery::ReadComingMusic() {
+// So that the frame in which a wave or the victory asks for its music need not read it.
+void BattleScenery::PreloadComingMusic() {
   auto read = [this](int number) {
-    const auto& table = PlayerOf(number)->Table();
+    const auto& table = MusicPlayerFor(number)->Table();
     if (auto row = table ? table->FindRow(number) : nullptr) row->clip.Get();
   };
   for (int block = CurrentWaveIndex() + 1; block < BattleCommon::QuestManager->BlockList.Count(); ++block)
@@ -93,10 +93,10 @@ void BattleScenery::ReadComingMusic() {
 Task BattleScenery::CreateStage(String name) {
   if (_stageObj) std::exchange(_stageObj, nullptr)->Destroy();
   auto build =
-      StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::BATTLE, name, LifeSpan::BATTLE_RESIDENT});
+      StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::BATTLE, name, LifeSpan::IN_BATTLES});
   while (!build->IsCompleted()) co_await NextFrame();
   _stageObj = build->ModelObj();
-  if (_stageObj) StageDarkness::ShowParticles(*_stageObj, true);
+  if (_stageObj) StageDarkness::SetParticlesShown(*_stageObj, true);
 }
 
 int BattleScenery::MusicOfWave(int waveIndex) {
@@ -119,8 +119,8 @@ int BattleScenery::MusicOfWave(int waveIndex) {
   return number;
 }
 
-String BattleScenery::MusicTableOf(int requestNo) {
-  if (requestNo > LastCommonMusic) return "Sound/bgm/monster/snd_bgm_bat_monster_stqr/snd_bgm_bat_monster_stqr";
+String BattleScenery::MusicTableOf(int musicNumber) {
+  if (musicNumber > LastCommonMusic) return "Sound/bgm/monster/snd_bgm_bat_monster_stqr/snd_bgm_bat_monster_stqr";
   return Audio::QuestSoundPath(CommonMusicTable);
 }
 
@@ -129,21 +129,21 @@ Task BattleScenery::LoadMusic(String tablePath) {
   String name = Format("BgmRequestObj({0})", ResourceLoading::GetAssetName(tablePath));
   Ptr<AudioStreamRequest> player = gameObject().NewChild(name)->Add<AudioStreamRequest>();
   _players[tablePath] = player;
-  co_await player->LoadAndWait(tablePath, LifeSpan::BATTLE_RESIDENT);
+  co_await player->LoadAndWait(tablePath, LifeSpan::IN_BATTLES);
 }
 
-// The common table's player serves a negative number, and stands in for a table that has not come.
-Ptr<AudioStreamRequest> BattleScenery::PlayerOf(int requestNo) {
-  auto own = requestNo < 0 ? _players.end() : _players.find(MusicTableOf(requestNo));
+// For a negative number, and for a table that couldn't be loaded, it is the player of the common table.
+Ptr<AudioStreamRequest> BattleScenery::MusicPlayerFor(int musicNumber) {
+  auto own = musicNumber < 0 ? _players.end() : _players.find(MusicTableOf(musicNumber));
   bool isThere = own != _players.end() && own->second->Table();
   return isThere ? own->second : _players.at(CommonMusicTable);
 }
 
-void BattleScenery::StartMusic(int requestNo) {
-  if (requestNo < 0)
+void BattleScenery::StartMusic(int musicNumber) {
+  if (musicNumber < 0)
     Log::Warning("The wave has no music");
-  else if (std::exchange(MusicNo, requestNo) != requestNo)
-    PlayerOf(requestNo)->PlayMusic(requestNo);
+  else if (std::exchange(MusicNumber, musicNumber) != musicNumber)
+    MusicPlayerFor(musicNumber)->PlayMusic(musicNumber);
 }
 
 BattleScenery* BattleScenery::Current() {
@@ -167,10 +167,10 @@ void StageDarkness::SetDarkened(const Ptr<GameObject>& stageObj, bool isDark) {
     fog->FogColor = scaled(fog->FogColor);
     fog->Apply();
   }
-  ShowParticles(*stageObj, !isDark);
+  SetParticlesShown(*stageObj, !isDark);
 }
 
-void StageDarkness::ShowParticles(const GameObject& stageObj, bool isActive) {
+void StageDarkness::SetParticlesShown(const GameObject& stageObj, bool isActive) {
   isActive &= !EcoPerformanceManager::IsEcoMode(EcoPerformanceManager::Instance()->Resolution);
   for (ParticleSystem* effect : stageObj.GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
     effect->gameObject().SetActive(isActive);

@@ -14,9 +14,9 @@ class BattleScenery : public ScreenPart<BattleScenery> {
 
   static BattleScenery* Current();  // of the battle that is shown, or null
   const Ptr<GameObject>& StageObj() const { return _stageObj; }
-  int MusicNo = -1;                       // the wave's music, once it has been started
+  int MusicNumber = -1;                   // the wave's music, once it has been started
   static int MusicOfWave(int waveIndex);  // from 0; -1: there is none
-  static String MusicTableOf(int requestNo);
+  static String MusicTableOf(int musicNumber);
 
   void On(const cue::Moment& moment);
   void On(const cue::TurnAnnouncement&);
@@ -27,21 +27,21 @@ class BattleScenery : public ScreenPart<BattleScenery> {
   Task CreateStage(String name);
   void MatchBackground() const;
   Task LoadMusic(String tablePath);
-  void StartMusic(int requestNo);
-  void ReadComingMusic();
-  Ptr<AudioStreamRequest> PlayerOf(int requestNo);
+  void StartMusic(int musicNumber);
+  void PreloadComingMusic();
+  Ptr<AudioStreamRequest> MusicPlayerFor(int musicNumber);
 
   Ptr<GameObject> _stageObj;
   String _backgroundId = "";
   std::map<String, Ptr<AudioStreamRequest>> _players;
-  Started _load;
+  StartedTask _load;
 };
 
-// Darkens the stage behind a tag's skill. Each fade is to be paired with a return.
+// Darkens the stage behind a tag's skill. That multiplies its colors, so each darkening must be undone once.
 struct StageDarkness {
   static void SetDarkened(const Ptr<GameObject>& stageObj, bool isDark);
-  // Its particles. In the eco mode there are none.
-  static void ShowParticles(const GameObject& stageObj, bool isActive);
+  // Those of the stage. In the eco mode none are shown.
+  static void SetParticlesShown(const GameObject& stageObj, bool isActive);
 };
 
 }  // namespace velden

@@ -6,9 +6,9 @@
 #include "battle/hud/battle_hud.h"
 #include "battle/messages/battle_banners.h"
 #include "battle/messages/battle_messages.h"
-#include "battle/staging/battle_contact.h"
 #include "battle/staging/battle_effects.h"
 #include "battle/staging/battle_figures.h"
+#include "battle/staging/battle_impact.h"
 #include "battle/staging/battle_scenery.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/battle_sounds.h"
@@ -25,7 +25,7 @@ namespace {
 
 struct ScreenState {
   Ptr<BattleScreen> current;
-  bool isFollowing = false;  // the world's end of frame knows of the screens
+  bool followsUnits = false;  // at the end of each of the world's frames
 };
 constinit Global<ScreenState> screenState;
 
@@ -45,11 +45,11 @@ BattleScreen& BattleScreen::Open() {
   // In the order in which they hear a cue: the shots last, so that the others still find the one before.
   screen->AddParts<BattleSpeed, BattleScenery, BattleSounds, BattleEffects, BattleTimelines, BattleFigures>();
   screen->AddParts<BattleHud, BattleGauges, BattleMessages, BattleBanners>();
-  screen->AddParts<BattleContact>();
+  screen->AddParts<BattleImpact>();
   screen->AddParts<BattleShots>();
   for (BattleScreenPart* part : screen->_parts) part->Init();
 
-  if (!std::exchange(screenState->isFollowing, true))
+  if (!std::exchange(screenState->followsUnits, true))
     world.atEnd.push_back([] {
       if (!Current()) return;
       for (BattleScreenPart* part : Current()->_parts) part->FollowUnits();
@@ -74,7 +74,7 @@ void BattleScreen::Show(const Cue& shown) {
   if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::OPENING) tips.reset();
   if (auto* controls = std::get_if<cue::Controls>(&shown))
     _haste = IsTopSpeed(*controls) ? Haste::TOP : controls->speed == SPEED_TYPE::SPEED_3 ? Haste::DOUBLE : Haste::NONE;
-  _lastShown = World::Current().time;
+  _lastCueTime = World::Current().time;
   for (BattleScreenPart* part : _parts) part->Show(shown);
 }
 
@@ -86,9 +86,9 @@ bool BattleScreen::IsPassedOver(Lane lane) const {
   bool isTop = _haste == Haste::TOP;
   bool isPassed = lane == Lane::GAUGE || lane == Lane::TURN_POP ||
                   (isTop && (lane == Lane::SHOT || lane == Lane::BANNER || lane == Lane::POP));
-  const BattleConductor* battle = BattleCommon::BattleConductor;
-  return isPassed && battle && IsWithinTurn(battle->Phase()) &&
-         IsOver(static_cast<float>(_lastShown + (isTop ? 0.4 : 1) - World::Current().time));
+  const BattleConductor* conductor = BattleCommon::BattleConductor;
+  return isPassed && conductor && IsWithinTurn(conductor->Phase()) &&
+         EndsThisFrame(static_cast<float>(_lastCueTime + (isTop ? 0.4 : 1) - World::Current().time));
 }
 
 bool BattleScreen::IsBusy(Lane lane) const {

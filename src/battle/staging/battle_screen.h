@@ -20,7 +20,7 @@ struct UnitSpot {
 
 class BattleScreen : public Component, public BattleView {
  public:
-  // Becomes the view of the conductor in the hub, before its settings are chosen. It goes with the scene.
+  // Opens the view of the conductor that BattleCommon names, before its settings are chosen. It goes with the scene.
   static BattleScreen& Open();
   static BattleScreen* Current();  // null: no battle is shown
 
@@ -40,7 +40,7 @@ class BattleScreen : public Component, public BattleView {
 
   std::vector<BattleScreenPart*> _parts;
   enum class Haste { NONE, DOUBLE, TOP } _haste{};
-  double _lastShown = 0;
+  double _lastCueTime = 0;
 };
 
 }  // namespace velden

@@ -28,13 +28,13 @@ class BattleScreenTest : public BattleStage {
   };
   static PlayOptions Draw(int seed) {
     PlayOptions options = DrawnBattle(seed).options;
-    options.isStored = true;
+    options.keepsRecord = true;
     options.speed = SPEED_TYPE::SPEED_3;
     return options;
   }
   static Course Fight(QuestPlay& play) {
     play.Finish();
-    return {play.Summary(), Encode(play.battle.Report().resume->BattleLog)};
+    return {play.Summary(), Encode(play.conductor.Report().resume->BattleLog)};
   }
   Course FightUnseen(const PlayOptions& options) {
     End();
@@ -73,10 +73,10 @@ class BattleScreenTest : public BattleStage {
 TEST_F(BattleScreenTest, TheSameSeedGivesTheSameBattleAtEverySpeedAndUnseen) {
   frameSeconds = 1.0 / 10;
   SetParty(DrawParty(/*seed=*/3, /*level=*/14));
-  PlayOptions options{.seed = 11, .isStored = true};
+  PlayOptions options{.seed = 11, .keepsRecord = true};
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
   Course unseen = FightUnseen(options);
-  ASSERT_GT(unseen.summary.block, 1);
+  ASSERT_GT(unseen.summary.wave, 1);
   for (SPEED_TYPE speed : {SPEED_TYPE::SPEED_1, SPEED_TYPE::SPEED_2, SPEED_TYPE::SPEED_3, SPEED_TYPE::SPEED_MAX}) {
     options.speed = speed;
     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
@@ -95,7 +95,7 @@ TEST_F(BattleScreenTest, DrawnBattlesEndAlikeWithEveryCameraInTheOpen) {
     afterEachStep = [&] {
       if (HasFailure()) return;
       ExpectOneCameraInTheOpen();
-      if (play.battle.Phase() == BATTLE_PHASE::CHOICE_START) ExpectFiguresAsTheirUnits();
+      if (play.conductor.Phase() == BATTLE_PHASE::CHOICE_START) ExpectFiguresAsTheirUnits();
     };
     EXPECT_TRUE(Fight(play) == unseen);
     afterEachStep = nullptr;
@@ -114,10 +114,10 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
     ASSERT_LT(seed, 300);
     QuestPlay play(Draw(seed));
     auto isAboutToSave = [&] {
-      return play.battle.Phase() == BATTLE_PHASE::BEFORE_ACTION && play.battle.StepsOfPhase() == 0;
+      return play.conductor.Phase() == BATTLE_PHASE::BEFORE_ACTION && play.conductor.StepsOfPhase() == 0;
     };
-    while (!play.battle.Ending() && !(isAboutToSave() && isWorthResuming())) play.Advance();
-    if (play.battle.Ending()) continue;
+    while (!play.conductor.Ending() && !(isAboutToSave() && isWorthResuming())) play.Advance();
+    if (play.conductor.Ending()) continue;
     play.Step();
     break;
   }
@@ -125,7 +125,7 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
   ASSERT_EQ(BattleInterruptionManager::Instance()->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId),
             BattleInterruptionManager::CHECK_RESULT::SUCCESS);
 
-  QuestPlay& play = Begin({.isStored = true});
+  QuestPlay& play = Begin({.keepsRecord = true});
   ASSERT_TRUE(isWorthResuming());
   ExpectFiguresAsTheirUnits();
   for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)

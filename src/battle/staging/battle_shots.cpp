@@ -21,8 +21,8 @@ void BattleShots::Init() { _director = gameObject().Add<ShotDirector>(); }
 
 void BattleShots::On(const cue::Shot& shot) {
   _latest = shot;
-  _isPassedOver = LeadsToAnAct(shot);
-  _framesHeld = IsSoonCutOff(shot) ? FramesToAnAct : 0;
+  _isPassedOver = LeadsToAction(shot);
+  _framesHeld = IsSoonCutOff(shot) ? FramesToAction : 0;
   if (_framesHeld == 0) Begin();
 }
 
@@ -38,15 +38,15 @@ void BattleShots::On(const cue::Moment& moment) {
   if (moment.kind == cue::Moment::FAILED_RESULT) StartTask(SinkBelowHints());
 }
 
-// The camera is still on its way to who acts when the message says so, unless the player is asked first.
-bool BattleShots::LeadsToAnAct(const cue::Shot& shot) {
-  const BattleConductor& battle = *BattleCommon::BattleConductor;
+// Before such a shot has arrived, the message already tells who acts, unless the player is asked first.
+bool BattleShots::LeadsToAction(const cue::Shot& shot) {
+  const BattleConductor& conductor = *BattleCommon::BattleConductor;
   if (shot.scene == SCENE_TYPE::SKILL_ACTIVATE) return IsEnemySlot(shot.subject);
   return shot.scene == SCENE_TYPE::ATTACK &&
-         (battle.Phase() != BATTLE_PHASE::BEFORE_ACTION || battle.settings().AutoType != AUTO_TYPE::NONE);
+         (conductor.Phase() != BATTLE_PHASE::BEFORE_ACTION || conductor.settings().AutoType != AUTO_TYPE::NONE);
 }
 
-// With AUTO, the act begins in the next frame, and mostly with a cut.
+// In automatic play the action begins in the next frame, mostly with a cut.
 bool BattleShots::IsSoonCutOff(const cue::Shot& shot) const {
   BATTLE_PHASE phase = BattleCommon::BattleConductor->Phase();
   return _isPassedOver && shot.scene == SCENE_TYPE::ATTACK && HasShot() &&
@@ -59,7 +59,7 @@ bool BattleShots::IsYetToBegin() const {
   return _framesHeld > 0 || _director->State() == ShotDirector::STATE::TO_BEGIN;
 }
 
-void BattleShots::LateUpdate() {  // what the director has readied in this frame begins in it
+void BattleShots::LateUpdate() {  // a shot that the director has made ready in this frame begins in it
   if (_framesHeld > 0 && --_framesHeld == 0) Begin();
   if (HasShot() && _director->State() == ShotDirector::STATE::READY) _director->Play();
 }
@@ -72,16 +72,16 @@ bool BattleShots::IsBusy(Lane lane) const {
   return lane == Lane::BANNER && !_director->IsRaidSmokeStill();
 }
 
-// The lost party lies in the lower third, where the result's hints would hide it.
+// The result's hints would hide the lost party, so the picture sinks until it lies below them.
 Task BattleShots::SinkBelowHints() const {
-  constexpr float Way = 0.19f, Seconds = 0.4f;  // in views
-  Ptr<Camera> camera = _director->MainCam() ? _director->MainCam()->Get<Camera>() : nullptr;
+  constexpr float Depth = 0.19f, Seconds = 0.4f;  // a share of the picture's height
+  Ptr<Camera> camera = _director->MainCamera() ? _director->MainCamera()->Get<Camera>() : nullptr;
   if (!camera) co_return;
   float before = camera->lensShift->y;
   for (float part = 0; part < 1;) {
     co_await NextFrame();
     part = std::min(part + World::Current().unscaledDeltaTime / Seconds, 1.0f);
-    camera->lensShift->y = before + Way * Eased(part);
+    camera->lensShift->y = before + Depth * Eased(part);
   }
 }
 
@@ -93,7 +93,7 @@ void BattleShots::TakeWinScreenshot() {
   });
   if (shown == Camera::All().end() || kept->gameObject().Find("ScreenShotCamera")) return;
 
-  auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::NUM));
+  auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::COUNT));
   option[static_cast<int>(RenderTextures::TEXTURE_OPTION::EXTERNAL)] = true;
   auto eco = EcoPerformanceManager::Instance();
   auto texture = RenderTextures::CreateRenderTexture("BattleResultScreenShot", eco->ScreenResolutionWidth(),

@@ -22,17 +22,17 @@ class BattleShots : public ScreenPart<BattleShots> {
 
  private:
   void Begin();
-  static constexpr int FramesToAnAct = 2;  // this one and the next, where nothing is told before
+  static constexpr int FramesToAction = 2;  // this one and the next: by then the action's own shot may have come
   bool HasShot() const;
-  static bool LeadsToAnAct(const cue::Shot& shot);
+  static bool LeadsToAction(const cue::Shot& shot);
   bool IsSoonCutOff(const cue::Shot& shot) const;
   static void TakeWinScreenshot();
   Task SinkBelowHints() const;
 
   Ptr<ShotDirector> _director;
   cue::Shot _latest{SCENE_TYPE::NONE};
-  bool _isPassedOver = false;  // nobody waits for its beginning
-  int _framesHeld = 0;         // until it is shown, unless another comes first
+  bool _isPassedOver = false;  // nobody waits until it begins
+  int _framesHeld = 0;         // so long it is held back, and dropped if another comes
   int _begunCount = 0;
 };
 

@@ -27,7 +27,7 @@ constexpr int PlayerAttackCall = 100, EnemyAttackCall = 101;
 
 void ChangeMix(Snapshot snapshot, float seconds) { Audio::GetAudioMixerManager()->SetSceneSnapshot(snapshot, seconds); }
 
-void SetMasterVolume(std::optional<float> decibels) {  // none: the mix of the moment has it again
+void SetMasterVolume(std::optional<float> decibels) {  // none: the mix of the moment decides again
   constexpr auto Name = "Volume_Master";
   auto mixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
   if (mixer) decibels ? mixer->SetVolume(Name, *decibels) : mixer->ReleaseVolume(Name);
@@ -37,33 +37,33 @@ bool IsDisasterQuest() {
   return BattleCommon::QuestManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
 }
 
-// Of mixes by unit number, the one that brings out the unit that acted last.
-Snapshot OfLastActor(std::initializer_list<Snapshot> mixes) {
-  auto unitNo = static_cast<std::size_t>(BattleCommon::Battle->units.GetLastActionPlayerUnitNumber());
+// `mixes` has one for each unit number: it brings out that unit's sounds.
+Snapshot MixOfLastActor(std::initializer_list<Snapshot> mixes) {
+  auto unitNo = static_cast<std::size_t>(BattleCommon::Battle->units.LatestActingPlayerNo());
   return mixes.begin()[unitNo < mixes.size() ? unitNo : 0];
 }
 
 Snapshot MixOfVictory() {
   using enum Snapshot;
   if (!BattleCommon::IsRaidBattle())
-    return OfLastActor({TYPE_BT_RESULT_UNIT1, TYPE_BT_RESULT_UNIT2, TYPE_BT_RESULT_UNIT3});
-  return OfLastActor({TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT2, TYPE_RESULT_03_UNIT3, TYPE_RESULT_03_UNIT1,
-                      TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT7, TYPE_RESULT_03_UNIT8,
-                      TYPE_RESULT_03_UNIT9});
+    return MixOfLastActor({BATTLE_RESULT_UNIT1, BATTLE_RESULT_UNIT2, BATTLE_RESULT_UNIT3});
+  return MixOfLastActor({BATTLE_RESULT_03_UNIT1, BATTLE_RESULT_03_UNIT2, BATTLE_RESULT_03_UNIT3, BATTLE_RESULT_03_UNIT1,
+                         BATTLE_RESULT_03_UNIT1, BATTLE_RESULT_03_UNIT1, BATTLE_RESULT_03_UNIT7, BATTLE_RESULT_03_UNIT8,
+                         BATTLE_RESULT_03_UNIT9});
 }
 
-void PlayRiderSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int reqNo) {
+void PlayRiderSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int soundNumber) {
   if (unit.IsMonsterOnly())
     SoundLog::Warning("ライダーボイスのソフトコールでモンスター単体のユニットが呼ばれました。");
   else if (Ptr<AudioRequest> player = Audio::RiderSoundPlayer(&unit))
-    player->Request(reqNo, category, unit.Figure->RiderModelObj);
+    player->Request(soundNumber, category, unit.Figure->RiderModelObj);
   else
     SoundLog::Warning("AudioRequestの取得に失敗。");
 }
 
-void PlayMonsterSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int reqNo) {
+void PlayMonsterSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int soundNumber) {
   if (Ptr<AudioRequest> player = Audio::MonsterSoundPlayer(&unit))
-    player->Request(reqNo, category, unit.Figure->RiderModelObj);
+    player->Request(soundNumber, category, unit.Figure->RiderModelObj);
   else
     SoundLog::Warning("AudioRequestの取得に失敗。");
 }
@@ -73,36 +73,38 @@ void PlayMonsterSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int r
 BattleSounds::BattleSounds() = default;
 BattleSounds::~BattleSounds() = default;
 
-void BattleSounds::PlayUnitSound(const BaseBattleUnit& unit, int reqNo) {
-  if (Ptr<AudioRequest> player = Audio::UnitSoundPlayer(&unit)) player->Request(reqNo, AUDIO_CATEGORY::COMMON, nullptr);
+void BattleSounds::PlayUnitSound(const BaseBattleUnit& unit, int soundNumber) {
+  if (Ptr<AudioRequest> player = Audio::UnitSoundPlayer(&unit))
+    player->Request(soundNumber, AUDIO_CATEGORY::COMMON, nullptr);
 }
 
-void BattleSounds::PlayUiSound(UiSounds table, int reqNo) {
+void BattleSounds::PlayUiSound(UiSounds table, int soundNumber) {
   BattleScreen* screen = BattleScreen::Current();
   if (!screen) return;
-  if (Ptr<AudioRequest> player = screen->Get<BattleSounds>()->UiPlayer(table)) player->Request(reqNo);
+  if (Ptr<AudioRequest> player = screen->Get<BattleSounds>()->UiPlayer(table)) player->Request(soundNumber);
 }
 
-void BattleSounds::PlayRiderVoice(const BaseBattleUnit& unit, int reqNo) {
-  PlayRiderSound(unit, AUDIO_CATEGORY::RIDER_VOICE, reqNo);
+void BattleSounds::PlayRiderVoice(const BaseBattleUnit& unit, int soundNumber) {
+  PlayRiderSound(unit, AUDIO_CATEGORY::RIDER_VOICE, soundNumber);
 }
 
 TaskOf<AudioRequest*> BattleSounds::LoadPlayer(String name, String path) {
   auto* player = gameObject().NewChild(name)->Add<AudioRequest>();
-  co_await player->LoadAndWait(path, LifeSpan::BATTLE_RESIDENT);
+  co_await player->LoadAndWait(path, LifeSpan::IN_BATTLES);
   co_return player;
 }
 
 Task BattleSounds::Load() {
   constexpr auto CommonTable = "Sound/se/btl_ui/snd_btl_ui_srqr";
-  Ptr<AudioRequest>& common = Ui(UiSounds::COMMON);
+  Ptr<AudioRequest>& common = _uiPlayers[SlotOf(UiSounds::COMMON)];
   common = co_await LoadPlayer("UiCommonRequestObj", Audio::QuestSoundPath(CommonTable));
   if (!common->Table()) co_await common->LoadAndWait(CommonTable);
   if (IsDisasterQuest())
-    Ui(UiSounds::DISASTER) =
+    _uiPlayers[SlotOf(UiSounds::DISASTER)] =
         co_await LoadPlayer("UiDragonQuestRequestObj", "Sound/se/btl_ryutensai_ui/snd_btl_ryutensai_ui_srqr");
   if (BattleCommon::IsRaidBattle())
-    Ui(UiSounds::TOWER) = co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
+    _uiPlayers[SlotOf(UiSounds::TOWER)] =
+        co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
 
   auto kept = KeptObjects::Instance();
   if (BattleSystemSoundOverride::IsNeeded() && !kept->Get<BattleSystemSoundOverride>()) {
@@ -112,7 +114,7 @@ Task BattleSounds::Load() {
     for (const char* scene : Common::Define::BattleSoundScenes) scenes.Add(scene);
     kept->KeepIn(sounds->gameObject(), scenes);
   }
-  co_await Audio::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
+  co_await Audio::LoadCollaboSoundPlayer(LifeSpan::IN_BATTLES);
   if (TowerSchedule::IsTowerOpen(/*alsoForResults=*/true)) co_await Audio::LoadTowerSoundPlayer();
 }
 
@@ -123,14 +125,14 @@ void BattleSounds::On(const cue::ReactionVoice& voice) {
   voice.unit->Figure->StartTask(Later(voice.delay, Guard(this, speak)));
 }
 
-// Of a party that is struck together two are heard: all would drown everything.
+// When a party is struck together, only two of it are heard: more would drown everything else.
 bool BattleSounds::TakeTurnToCry(cue::ReactionVoice::Number number) {
   constexpr double Together = 0.2;
   constexpr int MostTogether = 2;
   if (number < cue::ReactionVoice::DAMAGE_S || number > cue::ReactionVoice::DAMAGE_L) return true;
   double now = World::Current().time;
-  if (now - _woundedSince > Together) {
-    _woundedSince = now;
+  if (now - _woundedTime > Together) {
+    _woundedTime = now;
     _woundedCount = 0;
   }
   return ++_woundedCount <= MostTogether;
@@ -144,7 +146,7 @@ void BattleSounds::On(const cue::EffectLine& line) {
 void BattleSounds::On(const cue::Timeline& timeline) {
   const BaseBattleUnit& unit = *timeline.unit;
   if (timeline.type == PLAY_TIMELINE_TYPE::SKILL) {
-    ChangeMix(Snapshot::TYPE_BT_SCENE, QuickMix);
+    ChangeMix(Snapshot::BATTLE_SCENE, QuickMix);
   } else if (timeline.type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) {
     PlayRiderSound(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_RIDER_FX);
     PlayRiderVoice(unit, SoundNumbers::SndBtlRiderVoice::SND_VO_BTL_CALL_TAG);
@@ -171,7 +173,7 @@ void BattleSounds::On(const cue::Halt& halt) {
     Audio::GetAudioManager()->PauseAllSe();
   else
     Audio::GetAudioManager()->ResumeAllSe();
-  ChangeMix(_isHalted ? Snapshot::TYPE_BT_OPTION : Snapshot::TYPE_BT_BASE, QuickMix);
+  ChangeMix(_isHalted ? Snapshot::BATTLE_OPTION : Snapshot::BATTLE_BASE, QuickMix);
 }
 
 void BattleSounds::On(const cue::Moment& moment) {
@@ -179,17 +181,17 @@ void BattleSounds::On(const cue::Moment& moment) {
   switch (moment.kind) {
     case RAID_BOSS_APPEARS:
       if (moment.unit->Figure->Motions.IsMonsterIn(MonsterMotionId::WAIT))
-        ChangeMix(Snapshot::TYPE_BT_WARNING_03, SlowMix);
+        ChangeMix(Snapshot::BATTLE_WARNING_03, SlowMix);
       break;
     case BOSS_WAVE:
-      if (moment.unit) ChangeMix(IsDisasterQuest() ? Snapshot::TYPE_BT_WARNING_02 : Snapshot::TYPE_BT_WARNING, SlowMix);
+      if (moment.unit) ChangeMix(IsDisasterQuest() ? Snapshot::BATTLE_WARNING_02 : Snapshot::BATTLE_WARNING, SlowMix);
       break;
     case BOSS_WAVE_END:
-      ChangeMix(Snapshot::TYPE_BT_BASE, SlowMix);
+      ChangeMix(Snapshot::BATTLE_BASE, SlowMix);
       break;
     case COMMAND_CALL:
       PlayUiSound(UiSounds::COMMON, SoundNumbers::SndBtlUi::SND_BTL_UI_CHARABACK);
-      _secondsSinceCry = SecondsAheadOfFirstCall;
+      _secondsSinceCry = SecondsAheadOfFirstCry;
       break;
     case CHOICE_BY_AUTO:
       _waitingUnit = nullptr;
@@ -210,7 +212,7 @@ void BattleSounds::On(const cue::Moment& moment) {
     case RETIRING:
     case PARTY_DOWN:
       _waitingUnit = nullptr;
-      ChangeMix(Snapshot::TYPE_BT_RESULT_LOSE, SlowMix);
+      ChangeMix(Snapshot::BATTLE_RESULT_LOSE, SlowMix);
       break;
     default:
       break;
@@ -218,16 +220,16 @@ void BattleSounds::On(const cue::Moment& moment) {
 }
 
 void BattleSounds::On(const cue::ActionMoment& moment) {
-  if (moment.kind == cue::ActionMoment::DAMAGE_BEGINS) ChangeMix(Snapshot::TYPE_BT_BASE, QuickMix);
+  if (moment.kind == cue::ActionMoment::DAMAGE_BEGINS) ChangeMix(Snapshot::BATTLE_BASE, QuickMix);
   if (moment.kind != cue::ActionMoment::ATTACK_SOUND) return;
-  if (Ptr<AudioRequest> calls = Audio::CollaboCallPlayer())
+  if (Ptr<AudioRequest> calls = Audio::CollaboSoundPlayer())
     calls->Request(moment.unit->IsPlayerOrFriend() ? PlayerAttackCall : EnemyAttackCall);
 }
 
 // The other enemies fall silent.
 void BattleSounds::BeginBossDefeat(const BaseBattleUnit& boss) {
   using enum Snapshot;
-  ChangeMix(OfLastActor({TYPE_BT_RESULT_02_UNIT1, TYPE_BT_RESULT_02_UNIT2, TYPE_BT_RESULT_02_UNIT3}), SlowMix);
+  ChangeMix(MixOfLastActor({BATTLE_RESULT_02_UNIT1, BATTLE_RESULT_02_UNIT2, BATTLE_RESULT_02_UNIT3}), SlowMix);
   for (int enemy = 0; enemy < AudioMixerManager::ENEMY_VOLUME_NUM; ++enemy)
     if (BattleUnits::FirstEnemyNo + enemy != boss.UnitNo)
       _silencings.emplace_back(static_cast<AudioMixerManager::ENEMY_VOLUME>(enemy), QuickMix).Start();

@@ -1,4 +1,4 @@
-// The riders' voices, the monsters' calls, the sounds that have no effect to go with, and the mix of each moment.
+// The riders' voices, the monsters' cries, the sounds that belong to no visible effect, and the mix of each moment.
 #pragma once
 #include "battle/staging/screen_part.h"
 
@@ -12,19 +12,19 @@ enum class UiSounds { COMMON, DISASTER, TOWER };
 
 class BattleSounds : public ScreenPart<BattleSounds> {
  public:
-  static constexpr float SecondsBetweenCries = 8, SecondsAheadOfFirstCall = 7;
+  static constexpr float SecondsBetweenCries = 8, SecondsAheadOfFirstCry = 7;
 
   BattleSounds();
   ~BattleSounds() override;
 
-  // A unit without the needed player stays silent.
-  static void PlayUnitSound(const BaseBattleUnit& unit, int reqNo);  // of the common table
-  static void PlayRiderVoice(const BaseBattleUnit& unit, int reqNo);
-  static void PlayUiSound(UiSounds table, int reqNo);  // silent without its table, or without a screen
+  // A unit whose model has no sound player stays silent.
+  static void PlayUnitSound(const BaseBattleUnit& unit, int soundNumber);  // of the common table
+  static void PlayRiderVoice(const BaseBattleUnit& unit, int soundNumber);
+  static void PlayUiSound(UiSounds table, int soundNumber);  // silent without its table, or without a screen
   const Ptr<AudioRequest>& UiPlayer(UiSounds table) const { return _uiPlayers[SlotOf(table)]; }
 
   void Init() override { _load = StartTask(Load()); }
-  void On(const cue::RiderVoice& voice) { PlayRiderVoice(*voice.unit, voice.category); }
+  void On(const cue::RiderVoice& voice) { PlayRiderVoice(*voice.unit, voice.number); }
   void On(const cue::ReactionVoice& voice);
   void On(const cue::EffectLine& line);
   void On(const cue::Timeline& timeline);
@@ -41,18 +41,17 @@ class BattleSounds : public ScreenPart<BattleSounds> {
  private:
   Task Load();
   TaskOf<AudioRequest*> LoadPlayer(String name, String path);
-  Ptr<AudioRequest>& Ui(UiSounds table) { return _uiPlayers[SlotOf(table)]; }
   bool TakeTurnToCry(cue::ReactionVoice::Number number);
   void BeginBossDefeat(const BaseBattleUnit& boss);
   void EndBossDefeat();
 
   std::array<Ptr<AudioRequest>, 3> _uiPlayers;  // by UiSounds; null: it has none
-  Started _load;
+  StartedTask _load;
   bool _isHalted = false;
   const BaseBattleUnit* _waitingUnit = nullptr;  // for the player's choice of a skill
   float _secondsSinceCry = 0;
-  double _woundedSince = -1;  // those who were struck together
-  int _woundedCount = 0;
+  double _woundedTime = -1;  // when units were last struck together
+  int _woundedCount = 0;     // of those
   std::vector<EnemySilencing> _silencings;
 };
 

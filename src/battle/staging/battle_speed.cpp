@@ -8,7 +8,7 @@ void BattleSpeed::ChangeTimeScale() {
   World::Current().timeScale = _halt.isHalted   ? TimeScalePause
                                : _isAutoLapMode ? TimeScaleAutoLap
                                                 : TimeScaleOfSpeed[SlotOf(_speed)];
-  if (_speed != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenu)  // laps have the eco mode's own cost
+  if (_speed != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenuOpen)  // the laps' overlay asks for still less
     _lowQuality.reset();
   else if (!_lowQuality)
     _lowQuality.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::LOW);
@@ -34,7 +34,7 @@ void BattleSpeed::On(const cue::Moment& moment) {
 void BattleSpeed::On(const cue::HitPause& pause) { _nextHitTime = World::Current().time + pause.seconds; }
 
 bool BattleSpeed::IsBusy(Lane lane) const {
-  return lane == Lane::HIT && !IsOver(static_cast<float>(_nextHitTime - World::Current().time));
+  return lane == Lane::HIT && !EndsThisFrame(static_cast<float>(_nextHitTime - World::Current().time));
 }
 
 void BattleSpeed::Destroyed() { gameObject().world().timeScale = 1; }

@@ -22,7 +22,7 @@ class BattleSpeed : public ScreenPart<BattleSpeed> {
   SPEED_TYPE _speed = SPEED_TYPE::SPEED_1;
   bool _isAutoLapMode = false;
   cue::Halt _halt{};
-  std::optional<PerformanceHold> _lowQuality;  // at the top speed, but not in the menu
+  std::optional<PerformanceHold> _lowQuality;  // held at the top speed, but not in the menu
   double _nextHitTime = 0;
 };
 

@@ -60,7 +60,7 @@ void BattleTemplates::Init() {
   String failures = "";
   for (auto [type, path] : Paths) {
     auto& file = _templates[SlotOf(type)];
-    file = ResourceLoading::LoadNow<TemplateFile>(path, LifeSpan::BATTLE_RESIDENT);
+    file = ResourceLoading::LoadNow<TemplateFile>(path, LifeSpan::IN_BATTLES);
     if (!file) failures = failures + Format("読み込み失敗 : {0}\n", path);
   }
   if (!failures.IsNullOrEmpty()) Log::Error("リソースが読み込めていません。パスを確認してください。" + failures);

@@ -18,12 +18,12 @@ namespace velden {
 void BattleTimelines::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   if (moment.kind == BOSS_DEFEAT)
-    StageScene(*moment.unit, moment.unit->HasChangedForm() ? PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
-                                                           : PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT);
+    StageScene(*moment.unit, moment.unit->HasChangedForm() ? PLAY_TIMELINE_TYPE::DRAGON_DEFEAT_IN_CHANGED_FORM
+                                                           : PLAY_TIMELINE_TYPE::DRAGON_DEFEAT);
   if (moment.kind != PARTY_WINS && moment.kind != PERFORMANCE_STOP && moment.kind != ENEMIES_GO) return;
   Audio::StopSoundsOf(_scene.get());
   EndScene();
-  DarkenStage(false);
+  SetStageDark(false);
 }
 
 void BattleTimelines::On(const cue::ActionMoment& moment) {
@@ -39,7 +39,7 @@ void BattleTimelines::Update() {
 void BattleTimelines::ReturnToField() {
   if (!std::exchange(_endFrame, std::nullopt)) return;
   EndScene();
-  DarkenStage(false);
+  SetStageDark(false);
   BattleCommon::Battle->units.ShowUnits(true);
 }
 
@@ -51,7 +51,7 @@ Ptr<StagedAction> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_
 
   Ptr<StagedAction> timeline = figure.GetSkillTimeline(unit.ChosenSkill);
   bool isTagSkill = timeline && unit.ChosenSkill->ActiveSkillType == ACTIVE_SKILL_TYPE::TAG;
-  if (isTagSkill) DarkenStage(true);
+  if (isTagSkill) SetStageDark(true);
   if (isTagSkill && !timeline->IsTagAction())
     figure.Motions.MountRider(RiderMotionId::RIDE_WAIT);
   else
@@ -67,30 +67,30 @@ void BattleTimelines::StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE 
     return;
   }
   BattleCommon::Battle->units.ShowUnits(false);
-  ShowScene(true);
-  if (auto* rider = _scene->riderObj ? _scene->riderObj->Get<RiderModel>() : nullptr) rider->ResetChain();
+  SetSceneShown(true);
+  if (auto* rider = _scene->riderObj ? _scene->riderObj->Get<RiderModel>() : nullptr) rider->ResetChains();
   _scene->ShowWeapons();
   _scene->PrepareRider();
   _scene->Play();
   _scenePhase = _scene->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
 }
 
-void BattleTimelines::ShowScene(bool isShown) const {
+void BattleTimelines::SetSceneShown(bool isShown) const {
   const StagedAction& scene = *_scene;
   for (const Ptr<GameObject>& model : {scene.monsterObj, scene.riderObj})
     if (model) model->SetActive(isShown);
   for (const Ptr<GameObject>& model : scene.objectModels) model->SetActive(isShown);
   scene.SetEffectsActive(isShown);
-  const Ptr<GameObject>& fieldCamera = Get<ShotDirector>()->MainCam();
-  if (fieldCamera && scene.CameraObject) fieldCamera->SetActive(!isShown);
+  const Ptr<GameObject>& fieldCamera = Get<ShotDirector>()->MainCamera();
+  if (fieldCamera && scene.cameraObj) fieldCamera->SetActive(!isShown);
 }
 
-bool BattleTimelines::MayGoOn() const { return !_scenePhase || _scenePhase->HasReachedEnd; }
+bool BattleTimelines::HasSceneEnded() const { return !_scenePhase || _scenePhase->HasReachedEnd; }
 
 void BattleTimelines::EndScene() {
   if (!_scene) return;
   _scene->Stop();
-  ShowScene(false);
+  SetSceneShown(false);
   _scene = nullptr;
   _scenePhase = nullptr;
 }
@@ -101,7 +101,7 @@ void BattleTimelines::SkipSkillScene() {
   Audio::StopSoundsOf(_scene.get());
 }
 
-void BattleTimelines::DarkenStage(bool isDark) {
+void BattleTimelines::SetStageDark(bool isDark) {
   if (std::exchange(_isStageDark, isDark) != isDark)
     StageDarkness::SetDarkened(Get<BattleScenery>()->StageObj(), isDark);
 }

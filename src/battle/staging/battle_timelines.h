@@ -16,26 +16,26 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void On(const cue::DamageShot&) { ReturnToField(); }
   void On(const cue::Moment& moment);
   void On(const cue::ActionMoment& moment);
-  bool IsBusy(Lane lane) const override { return lane == Lane::TIMELINE && !MayGoOn(); }
+  bool IsBusy(Lane lane) const override { return lane == Lane::TIMELINE && !HasSceneEnded(); }
   void Update() override;
 
   bool IsStaged() const { return bool(_scene); }
-  void SkipSkillScene();  // of the skill's label: the battle goes on, and the scene falls silent
+  void SkipSkillScene();  // for the button of the skill's label: the battle goes on, and the scene falls silent
 
  private:
   void StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   Ptr<StagedAction> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
-  bool MayGoOn() const;
-  void EndScene();       // the field's camera is back
-  void ReturnToField();  // if the scene lingers
-  void ShowScene(bool isShown) const;
-  void DarkenStage(bool isDark);
+  bool HasSceneEnded() const;  // or been skipped
+  void EndScene();             // the field's camera is back
+  void ReturnToField();        // if the scene is still on the screen
+  void SetSceneShown(bool isShown) const;
+  void SetStageDark(bool isDark);
 
   Ptr<StagedAction> _scene;
   Ptr<PhaseController> _scenePhase;
   bool _isStageDark = false;
-  // A skill's scene lingers for a frame after its end, so that the shot before it doesn't flash up before that of its
-  // hits.
+  // A skill's scene stays on the screen for a frame after its end. Else the shot from before it would flash up before
+  // the shot of its hits.
   std::optional<int> _endFrame;
 };
 

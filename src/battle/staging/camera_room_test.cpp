@@ -9,7 +9,7 @@
 #include "battle/testing/battle_stage.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "master/battle/enemies.h"
-#include "master/enums/boolean_list.h"
+#include "master/enums/yes_or_no.h"
 #include "models/character/model_fade.h"
 
 namespace velden {
@@ -24,13 +24,13 @@ class CameraRoomTest : public BattleStage {
   // A shot lasts until the director is given the next scene.
   void Watch(const std::string& name) {
     const ShotDirector& director = *ShotDirector::Current();
-    if (!director.MainCam() || !director.MainCam()->activeInHierarchy()) return;
+    if (!director.MainCamera() || !director.MainCamera()->activeInHierarchy()) return;
     if (!director.IsShowing(_scene, _pattern)) {
       _scene = director.SceneType();
       for (_pattern = 0; !director.IsShowing(_scene, _pattern); ++_pattern) ASSERT_LT(_pattern, 20);
       _changes.clear();
     }
-    Vector3 eye = director.MainCam()->transform.WorldPosition();
+    Vector3 eye = director.MainCamera()->transform.WorldPosition();
     std::string shot = name + ", " + NameOf(_scene).str() + " " + std::to_string(_pattern);
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
       for (const Ptr<GameObject>& model : {unit->Figure->MonsterModelObj, unit->Figure->RiderModelObj}) {
@@ -42,7 +42,7 @@ class CameraRoomTest : public BattleStage {
         for (SkinnedMeshRenderer* mesh : model->GetInChildren<SkinnedMeshRenderer>()) {
           Bounds body = mesh->WorldBounds();
           EXPECT_FALSE(!isFading && body.Contains(eye)) << shot << ": inside " << model->name.str();
-          Vector3 way = director.MainCam()->transform.WorldRotation().Inverse().Rotate(body.Center() - eye);
+          Vector3 way = director.MainCamera()->transform.WorldRotation().Inverse().Rotate(body.Center() - eye);
           bool isBefore = way.z > way.Length() / 2;
           if (_scene == SCENE_TYPE::BOSS_APPEAR && !unit->IsEnemy() && isBefore)  // it returns in an arc over them
             EXPECT_GT(way.Length(), 2.5) << shot << ": " << model->name.str() << " is in the way";
@@ -55,7 +55,7 @@ class CameraRoomTest : public BattleStage {
     afterEachStep = [&] {
       if (!HasFailure()) Watch(name);
     };
-    while (!HasFailure() && play.actionCount < count && !play.battle.Ending()) {
+    while (!HasFailure() && play.actionCount < count && !play.conductor.Ending()) {
       for (BaseBattleUnit* hero : QuestPlay::Units().PlayerAndFriendList) hero->FillHp();
       play.Advance();
     }
@@ -73,8 +73,7 @@ TEST_F(CameraRoomTest, BesideEveryBoss) {
   frameSeconds = 1.0 / 20;
   SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★4_kogane", 30}, {"rider_mio", "★5_ushio", 30}});
   for (const auto& party : MasterBattleEnemyParty::Instance().Records()) {
-    if (party.IsBoss1 != SlotOf(EnumBooleanList::ENUM_OK) && party.IsBoss2 != SlotOf(EnumBooleanList::ENUM_OK))
-      continue;
+    if (party.IsBoss1 != SlotOf(YesOrNo::YES) && party.IsBoss2 != SlotOf(YesOrNo::YES)) continue;
     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
     auto& waves = QuestManager::Current()->BlockList;
     while (waves.Count() > 1) waves.RemoveAt(0);

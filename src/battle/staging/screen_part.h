@@ -16,18 +16,19 @@ inline bool IsTopSpeed(const cue::Controls& controls) {
   return controls.isAutoLap || controls.speed == SPEED_TYPE::SPEED_MAX;
 }
 
-// After seconds of game time, which follows the battle's speed and stands in its pause, as its hits do.
+// Calls `then` after seconds of game time, which follows the battle's speed and stands still in its pause.
 inline Task Later(float seconds, Action<> then) {
   co_await Seconds(seconds);
   then();
 }
 
-// With the frame that is nearest to its end, so that a battle lasts hardly longer at 30 frames a second than at 60.
-inline bool IsOver(float secondsLeft) { return secondsLeft <= World::Current().deltaTime / 2; }
+// Whether a wait ends with this frame: the one nearest to its end, so that a battle lasts hardly longer at 30 frames a
+// second than at 60.
+inline bool EndsThisFrame(float secondsLeft) { return secondsLeft <= World::Current().deltaTime / 2; }
 
 class BattleScreenPart : public Component {
  public:
-  // All parts are there, with the tables and the conductor. The units come later, with the cues.
+  // Called when all parts are there, with the tables and the conductor. The units come later, with the cues.
   virtual void Init() {}
   virtual void Show(const Cue& shown) = 0;
   // A lane is busy while any part says so. The battle begins once nobody is LOADING.

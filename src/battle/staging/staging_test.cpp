@@ -129,7 +129,7 @@ TEST_F(StagingTest, WhoeverStrikesHidesNobodyWhoIsStruckNorHisFace) {
     ShotObstacles strikers;
     for (const auto& model : {actor.Figure->MonsterModelObj, actor.Figure->RiderModelObj}) strikers.Add(model.get());
     Bounds struck = ShotObstacles::BodyOf(*enemy->Figure->MonsterModelObj);
-    const Transform& eye = ShotDirector::Current()->MainCam()->transform;
+    const Transform& eye = ShotDirector::Current()->MainCamera()->transform;
     Quaternion facing = enemy->Figure->MonsterModelObj->transform.WorldRotation();
     EXPECT_GT(facing.Inverse().Rotate(eye.WorldPosition() - struck.Center()).z, 0) << enemy->UnitName.str();
     for (float side : {-0.7f, 0.0f, 0.7f}) {
@@ -188,7 +188,7 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .inGamePace = true});
   play.RunTo(BATTLE_PHASE::HITS);
   for (int seen = 0; seen < 3;) {
-    auto eye = [] { return ShotDirector::Current()->MainCam()->transform.WorldPosition(); };
+    auto eye = [] { return ShotDirector::Current()->MainCamera()->transform.WorldPosition(); };
     Vector3 before = eye();
     int actions = play.actionCount;
     play.Step();
@@ -227,7 +227,7 @@ TEST_F(StagingTest, WhoeverASkillStrikesIsPushedBackAndStandsAgain) {
   float furthest = 0;
   play.RunUntil([&] {
     for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) furthest = std::max(furthest, offset(*enemy));
-    return play.battle.Phase() == BATTLE_PHASE::ACTION_END;
+    return play.conductor.Phase() == BATTLE_PHASE::ACTION_END;
   });
   EXPECT_GT(furthest, 0.2f);
   for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) EXPECT_LT(offset(*enemy), 0.001f);
@@ -281,17 +281,18 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
     EXPECT_LT(enemy->Figure->MonsterModelObj->Find("Shadow")->transform.scale.x, 1) << "a rock is small";
   }
   auto rocksRise = [&] {
-    return play.battle.Phase() == BATTLE_PHASE::ATTACK_SCENE_END && play.Actor().ChosenSkill->DisplayName == "岩起こし";
+    return play.conductor.Phase() == BATTLE_PHASE::ATTACK_SCENE_END &&
+           play.Actor().ChosenSkill->DisplayName == "岩起こし";
   };
   while (!rocksRise()) {
-    ASSERT_FALSE(play.battle.Ending());
+    ASSERT_FALSE(play.conductor.Ending());
     for (BaseBattleUnit* hero : QuestPlay::Units().PlayerList) hero->FillHp();
     play.Advance();
   }
   Film("rocks_rise", 0.1, [&] {
     play.RunUntil([&] {
-      EXPECT_FALSE(Timelines().IsStaged() && ShotDirector::Current()->MainCam()->activeSelf());
-      return HasFailure() || play.battle.Phase() == BATTLE_PHASE::ACTION_END;
+      EXPECT_FALSE(Timelines().IsStaged() && ShotDirector::Current()->MainCamera()->activeSelf());
+      return HasFailure() || play.conductor.Phase() == BATTLE_PHASE::ACTION_END;
     });
   });
 }
@@ -308,7 +309,7 @@ TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
   play.RunToChoice();
   Use(play, *play.Actor().TagSkills.at(0));
   play.RunTo(BATTLE_PHASE::ATTACK_SCENE_END);
-  play.battle.OnRetireYesButtonClicked();
+  play.conductor.OnRetireYesButtonClicked();
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::RETIRE);
   EXPECT_FLOAT_EQ(Brightness(), bright);
   EXPECT_TRUE(BattleScreen::SpotOf(play.Actor()));
@@ -321,7 +322,7 @@ TEST_F(StagingTest, WhoRetiresSeesNoMoreLeap) {
   Vector3 home = aoi.Ground();
   Use(play, *play.Actor().PlainAttack);
   play.RunUntil([&] { return BattleCommon::IsViewBusy(Lane::MOTION); });
-  play.battle.OnRetireYesButtonClicked();
+  play.conductor.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 2; stage.world.time < end; play.Step())
     ASSERT_LT((aoi.Ground() - home).Length(), 0.01f);
 }
@@ -332,13 +333,13 @@ TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
   Use(play, *play.Actor().PlainAttack);
   const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().ChosenTargetNo);
   play.RunUntil([&, hp = target.Hp] { return target.Hp < hp; });
-  play.battle.OnRetireYesButtonClicked();
+  play.conductor.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 3; stage.world.time < end;) play.Step();
   EXPECT_FALSE(figure.Motions.IsMonsterIn(MonsterMotionId::ATTACK));
 }
 
 TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
-  BattleConductor& battle = BeginByHand().battle;
+  BattleConductor& battle = BeginByHand().conductor;
   auto eco = EcoPerformanceManager::Instance();
   auto own = eco->Resolution;
   std::vector<float> scales;
@@ -362,7 +363,7 @@ TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
 }
 
 TEST_F(StagingTest, TimeStandsWhileThePauseOrTheMenuIsOpen) {
-  BattleConductor& battle = BeginByHand().battle;
+  BattleConductor& battle = BeginByHand().conductor;
   for (auto endFirst : {&BattleConductor::EndMenu, &BattleConductor::EndPause}) {
     battle.BeginMenu();
     battle.BeginPause();
@@ -388,7 +389,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   std::vector<Ptr<GameObject>> stages;
   Film("waves", 0.6, [&] {
     while (play.RunTo(BATTLE_PHASE::WAVE_START)) {
-      music.push_back(BattleScenery::Current()->MusicNo);
+      music.push_back(BattleScenery::Current()->MusicNumber);
       stages.push_back(BattleScenery::Current()->StageObj());
       if (stages.size() == 2) EXPECT_TRUE(stages[0]);
     }
@@ -397,13 +398,13 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   EXPECT_FALSE(stages.at(1));
   EXPECT_TRUE(stages.at(2));
   EXPECT_EQ(stage.world.FindAll<UnitFigure>().size(), QuestPlay::Units().AllUnitList.Count());
-  EXPECT_EQ(Audio::GetAudioManager()->LastBgmReqNo, 50);
+  EXPECT_EQ(Audio::GetAudioManager()->LastMusicNumber, 50);
 }
 
 TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
   using enum Common::Define::ScreenResolution;
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
-  BattleConductor& battle = Begin({.speed = SPEED_TYPE::SPEED_MAX}).battle;
+  BattleConductor& battle = Begin({.speed = SPEED_TYPE::SPEED_MAX}).conductor;
   auto eco = EcoPerformanceManager::Instance();
   EXPECT_EQ(eco->Resolution, LOW);
   battle.BeginPause();
@@ -517,9 +518,9 @@ TEST_F(StagingTest, AHitSoundsByWhatCameOfIt) {
       {{.skillTypeMain = DAMAGE, .hitResult = HIT}, {10000}},
       {{.skillTypeMain = DAMAGE, .hitResult = HIT, .weakType = Weakness::RESIST}, {10004}},
       {{.skillTypeMain = DAMAGE, .hitResult = HIT | CRITICAL, .weakType = Weakness::RESIST}, {10001, 10004}},
-      {{.skillTypeMain = DAMAGE, .skillAttr = EnumAttribute::ICE, .hitResult = HIT, .weakType = Weakness::WEAK},
+      {{.skillTypeMain = DAMAGE, .skillAttribute = EnumAttribute::ICE, .hitResult = HIT, .weakType = Weakness::WEAK},
        {10005, 10013}},
-      {{.skillTypeMain = DAMAGE, .skillAttr = EnumAttribute::ICE, .hitResult = AVOID}, {10003}},
+      {{.skillTypeMain = DAMAGE, .skillAttribute = EnumAttribute::ICE, .hitResult = AVOID}, {10003}},
       {{.skillTypeMain = DAMAGE, .hitResult = GUARD}, {10002}},
       {{.skillTypeMain = HEAL, .hitResult = HIT | CRITICAL}, {10130}},
       {{.skillTypeMain = HEAL}, {10003}},
@@ -543,7 +544,7 @@ TEST_F(StagingTest, ATurnLastsAsLongAtFewFramesASecond) {
     frameSeconds = 1 / rate;
     QuestPlay& play = Begin({.speed = speed, .inGamePace = true});
     double begin = stage.world.unscaledTime;
-    play.RunUntil([&] { return play.battle.State().turns.Turn > 2; });
+    play.RunUntil([&] { return play.conductor.GetBattle().turns.Turn > 2; });
     return stage.world.unscaledTime - begin;
   };
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
@@ -557,7 +558,7 @@ TEST_F(StagingTest, ATurnLastsAsLongAtFewFramesASecond) {
 
 // Formerly in real time: at a higher speed they came long after their hits, and also in the pause.
 TEST_F(StagingTest, CriesAndBlocksKeepTimeWithTheirHits) {
-  BattleConductor& battle = BeginByHand().battle;
+  BattleConductor& battle = BeginByHand().conductor;
   auto strike = [] {
     constexpr int Fourth = 3;
     ShowCue(
@@ -602,7 +603,7 @@ TEST_F(StagingTest, WhoActedLastIsSeenToCryOutForAllAsThePartyWins) {
     QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .speed = speed});
     ASSERT_TRUE(play.RunTo(BATTLE_PHASE::LAST_FALL));
     BaseBattleUnit& last = *QuestPlay::Units().PlayerList[1];
-    QuestPlay::Units().LastActionPlayerUnit = &last;
+    QuestPlay::Units().LatestActingPlayer = &last;
     std::vector<std::string> cries;
     afterEachStep = [&] {
       for (const std::string& sound : TakeSounds()) {
@@ -626,10 +627,10 @@ TEST_F(StagingTest, ATavrinCallsOnlyWhileThePlayerChoosesItsSkill) {
     return std::ranges::count_if(TakeSounds(), [](const std::string& sound) { return sound.ends_with(" 6180"); });
   };
   EXPECT_GE(callsWithin(9), 1);
-  play.battle.BeginPause();
+  play.conductor.BeginPause();
   EXPECT_EQ(callsWithin(9), 0);
-  play.battle.EndPause();
-  play.battle.OnActiveSkillSelectButtonClicked(*play.Actor().PlainAttack);
+  play.conductor.EndPause();
+  play.conductor.OnActiveSkillSelectButtonClicked(*play.Actor().PlainAttack);
   play.RunTo(BATTLE_PHASE::TARGET_SELECT);
   play.Step();
   EXPECT_EQ(callsWithin(9), 0);
@@ -659,7 +660,7 @@ TEST_F(StagingTest, ARaidWithFriendsIsLostInSmoke) {
     play.RunUntil([&] {  // the boss roars and is called in sight
       auto boss = BattleScreen::SpotOf(*QuestPlay::Units().EnemyList[0]);
       EXPECT_TRUE(boss && boss->center.x > 0 && boss->center.x < Album::Width && boss->head.y < Album::Height);
-      return HasFailure() || play.battle.Phase() == BATTLE_PHASE::RAID_TURN_START;
+      return HasFailure() || play.conductor.Phase() == BATTLE_PHASE::RAID_TURN_START;
     });
     play.RunTo(BATTLE_PHASE::ACTION_END);
   });
@@ -710,7 +711,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   BeginByHand();
   UnitEnemy& enemy = *QuestPlay::Units().EnemyList[0];
   auto distance = [&] {
-    return (ShotDirector::Current()->MainCam()->transform.WorldPosition() - enemy.Figure->Ground()).Length();
+    return (ShotDirector::Current()->MainCamera()->transform.WorldPosition() - enemy.Figure->Ground()).Length();
   };
   auto look = [&] {
     ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, enemy.PosNo, /*isForced=*/true});
@@ -728,20 +729,20 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   ShowCue(cue::Shot{SCENE_TYPE::TURN_START});
   stage.Step(10, 0.1);
   ASSERT_EQ(fade.state(), ModelFade::State::TRANSPARENT);
-  enemy.RevivalRecord = {Revival::TYPE::RESURRECTION, 1};
+  enemy.PendingRevival = {Revival::TYPE::RESURRECTION, 1};
   look();
   EXPECT_NEAR(distance(), usual, 0.5f);
 }
 
 TEST_F(StagingTest, TheDevelopersSceneFightsWhatIsChosen) {
-  Templates::ServeScenes(stage.world);
+  Templates::ProvideScenes(stage.world);
   stage.world.LoadScene("BattleTrial");
   stage.Step(3);
   stage.Look("battle_trial");
   stage.Get<Dropdown>("_quest").SetValue(1000);  // the last is a raid
   stage.Tap("_startButton");
   stage.WaitUntil([] {
-    Worker::Finish();
+    Worker::WaitForAll();
     return BattleCommon::BattleConductor->Phase() == BATTLE_PHASE::RAID_START;
   });
   EXPECT_EQ(stage.world.FindAll<UnitFigure>().size(), 7u);
@@ -755,7 +756,7 @@ TEST_F(StagingTest, WhoeverAttacksADragonIsSeenBeforeTheBlow) {
     std::map<const BaseBattleUnit*, double> announced;
     int seen = 0;
     afterEachStep = [&] {
-      if (play.battle.Phase() != BATTLE_PHASE::ATTACK_START || play.Actor().IsEnemy()) return;
+      if (play.conductor.Phase() != BATTLE_PHASE::ATTACK_START || play.Actor().IsEnemy()) return;
       double& moment = announced.try_emplace(&play.Actor(), stage.world.time + 0.5).first->second;
       if (stage.world.time < moment) return;
       moment = INFINITY;

@@ -7,8 +7,8 @@
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "models/assembly/monster_model_create.h"
-#include "models/assembly/rider_model_create.h"
+#include "models/assembly/monster_model_factory.h"
+#include "models/assembly/rider_model_factory.h"
 #include "models/character/model_states.h"
 #include "models/timeline/monster_motion_player.h"
 #include "models/timeline/rider_motion_player.h"
@@ -18,7 +18,7 @@
 namespace velden {
 namespace {
 
-constexpr std::uint64_t FigureLifeSpan = LifeSpan::BATTLE_RESIDENT;
+constexpr std::uint64_t FigureLifeSpan = LifeSpan::IN_BATTLES;
 
 String NameOfParent(const BaseBattleUnit& unit) {
   if (unit.IsEnemy()) return Format("EnemyUnit{0}ObjectParent", unit.UnitNo - BattleUnits::FirstEnemyNo);
@@ -32,11 +32,11 @@ void SetLayerType(GameObject& model, Layer layer) {
 
 // The three builds of a rider or a monster. One that isn't needed is null.
 struct FigureBuilds {
-  Ref<ModelHandle> field, command, staged;
+  Ref<ModelHandle> field, tagView, staged;
   bool IsCompleted() const {
-    return field->IsCompleted() && staged->IsCompleted() && (!command || command->IsCompleted());
+    return field->IsCompleted() && staged->IsCompleted() && (!tagView || tagView->IsCompleted());
   }
-  Ptr<GameObject> CommandModel() const { return command ? command->ModelObj() : nullptr; }
+  Ptr<GameObject> TagViewModel() const { return tagView ? tagView->ModelObj() : nullptr; }
 };
 
 void ChangeStateOf(const Ptr<GameObject>& model, int stateIndex) {
@@ -55,24 +55,24 @@ UnitFigure& UnitFigure::Create(const BaseBattleUnit& unit) {
 
 Task UnitFigure::LoadModels() {
   constexpr auto CommonSounds = "Sound/se/btl/snd_btl_com_srqr";
-  String ofQuest = Audio::QuestSoundPath(CommonSounds);
-  String commonSounds = ofQuest == CommonSounds ? "" : ofQuest;
-  Started monster = StartTask(LoadMonster(commonSounds)), rider = StartTask(LoadRider(commonSounds));
+  String questSounds = Audio::QuestSoundPath(CommonSounds);
+  String commonSounds = questSounds == CommonSounds ? "" : questSounds;
+  StartedTask monster = StartTask(LoadMonster(commonSounds)), rider = StartTask(LoadRider(commonSounds));
   co_await monster.AnyEnd();
   co_await rider.AnyEnd();
 
-  if (RiderCommandModelObj) RiderCommandModelObj->Get<RiderMotionPlayer>()->SetMotion(RiderMotionId::COMMAND_WAIT);
+  if (RiderTagViewModelObj) RiderTagViewModelObj->Get<RiderMotionPlayer>()->SetMotion(RiderMotionId::COMMAND_WAIT);
   for (const Ptr<GameObject>& model : {MonsterSceneModelObj, RiderSceneModelObj})
     if (model) ParkSceneModel(*model);
   LoadTimelines();
-  while (_loads != 0) co_await NextFrame();
+  while (_timelineLoads != 0) co_await NextFrame();
 }
 
 Task UnitFigure::LoadMonster(String commonSounds) {
-  using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
+  using enum MonsterModelFactory::MONSTER_MODEL_TYPE;
   MONSTER_TYPE wild = BattleCommon::IsRaidBattle() ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
-  auto create = [&](MonsterModelCreate::MONSTER_MODEL_TYPE use, bool isForStagedScene = false) {
-    return MonsterModelCreate::CreateModel(
+  auto create = [&](MonsterModelFactory::MONSTER_MODEL_TYPE use, bool isForStagedScene = false) {
+    return MonsterModelFactory::CreateModel(
         {Owner->TavrinResourceId, Owner->IsMonsterOnly() ? wild : MONSTER_TYPE::TAVRIN, use, Owner->TavrinColor,
          FigureLifeSpan, commonSounds},
         isForStagedScene);
@@ -81,46 +81,46 @@ Task UnitFigure::LoadMonster(String commonSounds) {
                       create(BATTLE, /*isForStagedScene=*/true)};
   while (!builds.IsCompleted()) co_await NextFrame();
   MonsterModelObj = builds.field->ModelObj();
-  MonsterCommandModelObj = builds.CommandModel();
+  MonsterTagViewModelObj = builds.TagViewModel();
   MonsterSceneModelObj = builds.staged->ModelObj();
   if (!MonsterModelObj) Log::Error("モンスターを生成できませんでした\n" + Owner->TavrinResourceId);
   std::vector<Until> motions;
-  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, MonsterSceneModelObj}) {
+  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterTagViewModelObj, MonsterSceneModelObj}) {
     if (!model) continue;
     UnitMixerGroups(*Owner).ApplyToMonster(*model);
-    Adopt(model, model == MonsterCommandModelObj);
+    PrepareModel(model, model == MonsterTagViewModelObj);
     motions.push_back(LoadMotions<MonsterMotionPlayer>(model));
   }
   for (Until& loaded : motions) co_await loaded;
 }
 
 Task UnitFigure::LoadRider(String commonSounds) {
-  using enum RiderModelCreate::RIDER_MODEL_TYPE;
+  using enum RiderModelFactory::RIDER_MODEL_TYPE;
   if (!Owner->RiderRecord) co_return;
-  auto create = [&](RiderModelCreate::RIDER_MODEL_TYPE use) {
-    RiderModelCreate::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan, Owner->MobVoiceOffset);
+  auto create = [&](RiderModelFactory::RIDER_MODEL_TYPE use) {
+    RiderModelFactory::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan, Owner->VoiceOffset);
     setup.CommonSoundsPath = commonSounds;
-    return RiderModelCreate::CreateModel(setup, FigureLifeSpan);
+    return RiderModelFactory::CreateModel(setup, FigureLifeSpan);
   };
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND), create(BATTLE_STAGED)};
   while (!builds.IsCompleted()) co_await NextFrame();
   RiderModelObj = builds.field->ModelObj();
-  RiderCommandModelObj = builds.CommandModel();
+  RiderTagViewModelObj = builds.TagViewModel();
   RiderSceneModelObj = builds.staged->ModelObj();
   if (!RiderModelObj) Log::Error("ライダーを生成できませんでした\n" + Owner->RiderResourceId);
   if (RiderSceneModelObj) _riderScale = RiderSceneModelObj->transform.scale;
   std::vector<Until> motions;
-  for (const Ptr<GameObject>& model : {RiderModelObj, RiderCommandModelObj, RiderSceneModelObj}) {
+  for (const Ptr<GameObject>& model : {RiderModelObj, RiderTagViewModelObj, RiderSceneModelObj}) {
     if (!model) continue;
     UnitMixerGroups(*Owner).ApplyToRider(*model);
-    Adopt(model, model == RiderCommandModelObj);
+    PrepareModel(model, model == RiderTagViewModelObj);
     motions.push_back(LoadMotions<RiderMotionPlayer>(model));
   }
   for (Until& loaded : motions) co_await loaded;
 }
 
-void UnitFigure::Adopt(const Ptr<GameObject>& model, bool isForCommand) {
-  SetLayerType(*model, isForCommand ? Layer::Command : Owner->IsEnemy() ? Layer::Enemy : Layer::Default);
+void UnitFigure::PrepareModel(const Ptr<GameObject>& model, bool isForTagView) {
+  SetLayerType(*model, isForTagView ? Layer::Command : Owner->IsEnemy() ? Layer::Enemy : Layer::Default);
   if (model != MonsterModelObj && model != RiderModelObj) model->SetActive(false);
 }
 
@@ -145,7 +145,7 @@ void UnitFigure::Dismount() {
 }
 
 void UnitFigure::DestroyObject() {
-  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, RiderModelObj, RiderCommandModelObj})
+  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterTagViewModelObj, RiderModelObj, RiderTagViewModelObj})
     if (model) model->Destroy();
   gameObject().Destroy();
 }
@@ -163,7 +163,7 @@ void UnitFigure::Measure() {
       auto bounds = mesh->WorldBounds();
       Height = std::max(Height, bounds.max.y - place.y);
       if (model == MonsterModelObj)
-        Front = std::max(Front, Owner->IsEnemy() ? place.z - bounds.min.z : bounds.max.z - place.z);
+        ReachAhead = std::max(ReachAhead, Owner->IsEnemy() ? place.z - bounds.min.z : bounds.max.z - place.z);
     }
   }
 }
@@ -176,7 +176,7 @@ void UnitFigure::SetVisible(bool isVisible) {
 }
 
 void UnitFigure::SetForm(int stateIndex) const {
-  ChangeStateOf(MonsterCommandModelObj, stateIndex);
+  ChangeStateOf(MonsterTagViewModelObj, stateIndex);
   ChangeStateOf(MonsterSceneModelObj, stateIndex);
 }
 

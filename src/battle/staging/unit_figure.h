@@ -1,5 +1,4 @@
-// A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on the unit's parent
-// object.
+// A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on an object of its own.
 #pragma once
 #include "battle/staging/unit_motions.h"
 #include "combat/core/action_cues.h"
@@ -20,20 +19,20 @@ struct UnitFigure : Component {
   void DestroyObject();
 
   const BaseBattleUnit* Owner = nullptr;
-  // On the field, in the view of a command, and in staged scenes. Enemies have none for commands.
-  Ptr<GameObject> MonsterModelObj, MonsterCommandModelObj, MonsterSceneModelObj;
-  Ptr<GameObject> RiderModelObj, RiderCommandModelObj, RiderSceneModelObj;
+  // On the field, in the tag view, and in staged scenes. Enemies have none for the tag view.
+  Ptr<GameObject> MonsterModelObj, MonsterTagViewModelObj, MonsterSceneModelObj;
+  Ptr<GameObject> RiderModelObj, RiderTagViewModelObj, RiderSceneModelObj;
   UnitMotions Motions{*this};
   Ptr<GameObject> AnomalyStateEffectObj, QuasiAnomalyStateEffectObj;  // they hang on its bones, and hide with it
-  float Height = 0, Front = 0;  // at rest; how far its monster reaches ahead of its place
+  float Height = 0, ReachAhead = 0;  // at rest; the second is how far its monster reaches ahead of its place
 
   bool IsShown() const { return MonsterModelObj && MonsterModelObj->activeInHierarchy(); }
   bool IsHidden() const { return MonsterModelObj && !MonsterModelObj->activeSelf(); }  // itself, not just its place
   Vector3 Ground() const;                                                              // between rider and tavrin
   void Measure();
   void SetVisible(bool isVisible);
-  void SetForm(int stateIndex) const;  // those off the field; on it, the motion changes the form
-  void FollowState();                  // form, pose and presence, as the unit has them now
+  void SetForm(int stateIndex) const;  // of the models off the field; on it, the motion changes the form
+  void FollowState();                  // takes the form and the pose of the unit's state, and hides if it has run away
   void LateUpdate() override { Motions.Update(); }
 
   // unit_timelines.cpp. Null: there is none.
@@ -44,7 +43,7 @@ struct UnitFigure : Component {
  private:
   Task LoadMonster(String commonSounds);
   Task LoadRider(String commonSounds);
-  void Adopt(const Ptr<GameObject>& model, bool isForCommand);
+  void PrepareModel(const Ptr<GameObject>& model, bool isForTagView);
   void ParkSceneModel(GameObject& model);
   template <class Player>
   Until LoadMotions(const Ptr<GameObject>& model) const;
@@ -52,12 +51,12 @@ struct UnitFigure : Component {
   void LoadTimelines();
   void LoadDefeatTimelines();
   void LoadTimeline(const String& timelinePath, Ptr<StagedAction>& target, EnumSkillAttributeChange attribute,
-                    int lv = 0);
+                    int level = 0);
 
-  int _loads = 0;  // of timelines, under way
+  int _timelineLoads = 0;  // under way
   Vector3 _riderScale{1, 1, 1};
   std::vector<Ptr<StagedAction>> _skillTimelines;  // by the skills' Index
-  std::array<Ptr<StagedAction>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1> _sceneTimelines;
+  std::array<Ptr<StagedAction>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_DEFEAT_IN_CHANGED_FORM) + 1> _sceneTimelines;
 };
 
 }  // namespace velden

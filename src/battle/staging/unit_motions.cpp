@@ -16,8 +16,8 @@ namespace velden {
 namespace {
 
 // What a unit's poses depend on.
-struct Bearing {
-  explicit Bearing(const BaseBattleUnit& unit)
+struct UnitCondition {
+  explicit UnitCondition(const BaseBattleUnit& unit)
       : ailment(unit.AnomalyState.CurrentAnomaly()),
         isMarked(ailment == EnumBattleAnomaly::MARKING),
         isAsleep(ailment == EnumBattleAnomaly::SLEEP),
@@ -34,8 +34,8 @@ struct Bearing {
 
 int BegunShots() { return BattleScreen::Current() ? BattleScreen::Current()->Get<BattleShots>()->BegunCount() : 0; }
 
-// Seconds of game time, which follows the battle's speed.
-Task After(float seconds, Func<bool> condition, Action<> then) {
+// Calls `then` after seconds of game time, as soon as the condition holds.
+Task CallWhen(float seconds, Func<bool> condition, Action<> then) {
   co_await Seconds(seconds);
   while (!condition()) co_await NextFrame();
   then();
@@ -74,7 +74,7 @@ void UnitMotions::PlayLater(UNIT_MOTION type, float seconds) {
 void UnitMotions::Play(UNIT_MOTION type, bool isInChangedForm) {
   _hasMotion = !_figure.IsHidden();
   if (!_hasMotion) return;
-  if (type != UNIT_MOTION::DEAD) SetGone(false);
+  if (type != UNIT_MOTION::DEAD) SetFadedOut(false);
   if (RiderMotion()) PlayRider(type);
   if (MonsterMotion()) PlayMonster(type, isInChangedForm);
 }
@@ -100,14 +100,15 @@ void UnitMotions::SetRestingMotion() {
 }
 
 void UnitMotions::SetRiderWaitMotion() const {
-  RiderMotion()->SetMotion(Bearing(*_figure.Owner).isAiling ? RiderMotionId::ANOMALY_WAIT_LOOP : RiderMotionId::WAIT);
+  RiderMotion()->SetMotion(UnitCondition(*_figure.Owner).isAiling ? RiderMotionId::ANOMALY_WAIT_LOOP
+                                                                  : RiderMotionId::WAIT);
 }
 
 void UnitMotions::SetMonsterWaitMotion() const {
   using enum MonsterMotionId;
-  Bearing unit(*_figure.Owner);
+  UnitCondition unit(*_figure.Owner);
   MonsterMotionId motion = unit.isAiling ? ANOMALY_WAIT : WAIT;
-  if (unit.isReeling) motion = ST_WINCE_LOOP;
+  if (unit.isReeling) motion = WINCE_LOOP;
   if (unit.isParalyzed) motion = ANOMALY_PARALYSIS_LOOP;
   if (unit.isAsleep) motion = ANOMALY_SLEEP_LOOP;
   MonsterMotion()->SetMotion(motion);
@@ -116,7 +117,7 @@ void UnitMotions::SetMonsterWaitMotion() const {
 void UnitMotions::PlayRider(UNIT_MOTION type) {
   using enum UNIT_MOTION;
   using Id = RiderMotionId;
-  Bearing unit(*_figure.Owner);
+  UnitCondition unit(*_figure.Owner);
   RiderMotionPlayer* rider = RiderMotion();
   auto playThenWait = [&](Id motion) { rider->SetMotion(motion, Guard(&_figure, [this] { SetRiderWaitMotion(); })); };
   auto beginAiling = [rider] {
@@ -166,15 +167,15 @@ void UnitMotions::PlayRider(UNIT_MOTION type) {
       playThenWait(Id::ANOMALY_WAIT_END);
       break;
     case WIN: {  // one cries out for all: who acted last, and is in the last shot
-      bool isMute = _figure.Owner->UnitNo != BattleCommon::Battle->units.GetLastActionPlayerUnitNumber();
+      bool isMute = _figure.Owner->UnitNo != BattleCommon::Battle->units.LatestActingPlayerNo();
       rider->SetMotion(Id::WIN, nullptr, isMute);
       break;
     }
     case BOSS_APPEAR:
       rider->SetMotion(Id::WAIT);
       break;
-    case ST_CHANGE_START:
-    case ST_CHANGE_END:
+    case FORM_CHANGE_START:
+    case FORM_CHANGE_END:
       break;
   }
 }
@@ -182,15 +183,15 @@ void UnitMotions::PlayRider(UNIT_MOTION type) {
 void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
   using enum UNIT_MOTION;
   using Id = MonsterMotionId;
-  Bearing unit(*_figure.Owner);
+  UnitCondition unit(*_figure.Owner);
   MonsterMotionPlayer* monster = MonsterMotion();
   Action<> wait = Guard(&_figure, [this] { SetMonsterWaitMotion(); });
   auto then = [monster](Id next) { return [monster, next] { monster->SetMotion(next); }; };
-  Action<> lie = Guard(&_figure, [this] { Lie(); });
+  Action<> lieDead = Guard(&_figure, [this] { LieDead(); });
   switch (type) {
     case WAIT:
       SetMonsterWaitMotion();
-      ShowVanishingShadow(true);
+      SetVanishingShadowShown(true);
       break;
     case ATTACK:
       monster->SetMotion(Id::ATTACK, wait);
@@ -212,11 +213,11 @@ void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
         monster->SetMotion(Id::REFRESH, wait);
       break;
     case WINCE_START:
-      monster->SetMotion(Id::ST_WINCE_START, then(Id::ST_WINCE_LOOP));
+      monster->SetMotion(Id::WINCE_START, then(Id::WINCE_LOOP));
       break;
     case WINCE_END:
     case RESURRECTION:
-      monster->SetMotion(Id::ST_WINCE_END, wait);
+      monster->SetMotion(Id::WINCE_END, wait);
       break;
     case CHARM_START:
       if (!unit.StaysStill()) monster->SetMotion(Id::DAMAGE_S, then(Id::ANOMALY_WAIT));
@@ -230,23 +231,23 @@ void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
       break;
     case DIE:
       if (isInChangedForm) {
-        monster->SetMotion(Id::ST_CHANGE_DIE, /*stateIndex=*/0, lie);
+        monster->SetMotion(Id::ST_CHANGE_DIE, /*stateIndex=*/0, lieDead);
         _figure.SetForm(0);
       } else {
-        monster->SetMotion(Id::DIE, lie);
+        monster->SetMotion(Id::DIE, lieDead);
       }
-      ShowVanishingShadow(false);
+      SetVanishingShadowShown(false);
       break;
     case DEAD:
-      Lie();
-      ShowVanishingShadow(false);
+      LieDead();
+      SetVanishingShadowShown(false);
       break;
-    case ST_CHANGE_START: {
-      const auto& change = _figure.Owner->FormRecord;
+    case FORM_CHANGE_START: {
+      const auto& change = _figure.Owner->FormChange;
       monster->SetMotion(Id::ST_CHANGE_ON, change ? change->StateIndex : 0, wait);
       break;
     }
-    case ST_CHANGE_END:
+    case FORM_CHANGE_END:
       monster->SetMotion(Id::ST_CHANGE_END, /*stateIndex=*/0, wait);
       break;
     case WIN:
@@ -264,30 +265,30 @@ void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
   }
 }
 
-// A defeated enemy is seen until it has been called defeated and another shot begins, unless it may rise again. The
+// A defeated enemy is seen until its defeat has been announced and another shot begins, unless it may rise again. The
 // last one is seen in the ending.
-void UnitMotions::Lie() const {
-  constexpr float CallSeconds = 0.9f;
+void UnitMotions::LieDead() const {
+  constexpr float AnnouncementSeconds = 0.9f;
   MonsterMotion()->SetMotion(MonsterMotionId::DEAD);
   const BaseBattleUnit& unit = *_figure.Owner;
   if (!unit.IsEnemy()) return;
   auto hasShotChanged = [begunBefore = BegunShots()] { return BegunShots() != begunBefore; };
-  _figure.StartTask(After(CallSeconds, hasShotChanged, [this, &unit] {
+  _figure.StartTask(CallWhen(AnnouncementSeconds, hasShotChanged, [this, &unit] {
     if (unit.IsDead() && !BattleUnits::WillReturn(unit) && !BattleCommon::Battle->units.IsLastOfSide(unit))
-      SetGone(true);
+      SetFadedOut(true);
   }));
 }
 
-void UnitMotions::SetGone(bool isGone) const {
+void UnitMotions::SetFadedOut(bool isFadedOut) const {
   for (const Ptr<GameObject>& model : {_figure.MonsterModelObj, _figure.RiderModelObj})
     if (auto* fade = model ? model->Get<ModelFade>() : nullptr)
-      isGone ? fade->RequestTransparent("Defeated") : fade->Withdraw("Defeated");
+      isFadedOut ? fade->RequestTransparent("Defeated") : fade->Withdraw("Defeated");
 }
 
-void UnitMotions::ShowVanishingShadow(bool isOn) const {
+void UnitMotions::SetVanishingShadowShown(bool isOn) const {
   const UnitEnemy* enemy = AsEnemy(*_figure.Owner);
   auto* shadow = enemy && enemy->VanishesInDeath ? _figure.MonsterModelObj->Get<ShadowVisibility>() : nullptr;
-  if (shadow) shadow->ShowShadow(isOn);
+  if (shadow) shadow->SetShadowShown(isOn);
 }
 
 bool UnitMotions::IsMonsterIn(MonsterMotionId motionId) const {

@@ -17,7 +17,7 @@ class UnitMotions {
 
   void SetUnitMotion(UNIT_MOTION type);
   void PlayLater(UNIT_MOTION type, float seconds);  // dropped if the unit is falling by then
-  void WaitOutOfStep();                             // from anywhere in it, so that units don't idle in step
+  void WaitOutOfStep();                             // from a random moment of the motion, so that units differ
   void SetRestingMotion();                          // it lies if it is dead, and else waits
   void Update();  // a figure that was hidden has lost its motion, and rests when it is shown again
 
@@ -34,9 +34,9 @@ class UnitMotions {
   void PlayMonster(UNIT_MOTION type, bool isInChangedForm);
   void SetRiderWaitMotion() const;
   void SetMonsterWaitMotion() const;
-  void Lie() const;
-  void SetGone(bool isGone) const;
-  void ShowVanishingShadow(bool isOn) const;
+  void LieDead() const;
+  void SetFadedOut(bool isFadedOut) const;
+  void SetVanishingShadowShown(bool isOn) const;
   RiderMotionPlayer* RiderMotion() const;
   MonsterMotionPlayer* MonsterMotion() const;
 

@@ -12,7 +12,7 @@
 #include "models/timeline/staged_action.h"
 #include "models/timeline/staged_action_asset.h"
 #include "storage/assets/life_span.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 namespace {
@@ -52,7 +52,7 @@ void UnitFigure::LoadTimelines() {
 
   if (Owner->IsMonsterOnly()) LoadDefeatTimelines();
   if (Owner->TagSkills.empty()) return;  // only these have cut-ins
-  for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionPaths::MONSTER_RIDE_START_CUTIN_MOTION_ID},
+  for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionPaths::MonsterRideStartCutinMotionId},
                               std::pair{MONSTER_TAG_CUTIN, MotionPaths::MonsterTagCutinMotionId}})
     LoadTimeline(MotionPaths::MonsterMotionPath(monsterId, motion), _sceneTimelines[SlotOf(type)],
                  EnumSkillAttributeChange::NORMAL);
@@ -61,29 +61,28 @@ void UnitFigure::LoadTimelines() {
 void UnitFigure::LoadDefeatTimelines() {
   using enum PLAY_TIMELINE_TYPE;
   if (!Owner->HasDefeatScene()) return;
-  bool escapes = Owner->DefeatScene == BaseBattleUnit::DEFEAT_SCENE::DRAGON_HEAVEN_ESCAPE;
+  bool escapes = Owner->DefeatScene == BaseBattleUnit::DEFEAT_SCENE::DRAGON_ESCAPES;
   auto load = [this](PLAY_TIMELINE_TYPE type, const char* motion) {
     LoadTimeline(MotionPaths::DragonMotionPath(Owner->TavrinResourceId, motion), _sceneTimelines[SlotOf(type)],
                  EnumSkillAttributeChange::NORMAL);
   };
-  load(DRAGON_HEAVEN_DEFEAT,
-       escapes ? MotionPaths::DragonHeavenEscapeMotionId : MotionPaths::DRAGON_HEAVEN_DEAD_MOTION_ID);
-  load(DRAGON_HEAVEN_DEFEAT_STATE_CHANGE, escapes ? MotionPaths::DRAGON_HEAVEN_ESCAPE_STATE_CHANGE_MOTION_ID
-                                                  : MotionPaths::DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID);
+  load(DRAGON_DEFEAT, escapes ? MotionPaths::DragonEscapeMotionId : MotionPaths::DragonDeadMotionId);
+  load(DRAGON_DEFEAT_IN_CHANGED_FORM,
+       escapes ? MotionPaths::DragonEscapeStateChangeMotionId : MotionPaths::DragonDeadStateChangeMotionId);
 }
 
 void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& target, EnumSkillAttributeChange attribute,
-                              int lv) {
+                              int level) {
   String id = TimelineDefine::MotionIdOf(timelinePath);
   bool isRidden = timelinePath.Contains("mo_") && id.view().starts_with('4');
   bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
   TimelineCast cast{.rider = hasRider ? RiderSceneModelObj : nullptr,
                     .monster = timelinePath.Contains("_mo_") ? MonsterSceneModelObj : nullptr,
                     .side = Owner->IsEnemy() ? PARTY_TYPE::ENEMY : PARTY_TYPE::PLAYER,
-                    .attr = attribute,
-                    .lv = lv};
+                    .attribute = attribute,
+                    .level = level};
   auto build = [this, timelinePath, cast, &target](Ref<StagedActionAsset> asset) {
-    --_loads;
+    --_timelineLoads;
     if (!asset) Log::Warning("Timelineが見つかりませんでした" + timelinePath);
     if (!asset || (!cast.rider && !cast.monster)) {
       Log::Warning("タイムラインの読み込みに失敗 : " + timelinePath);
@@ -96,10 +95,10 @@ void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& tar
     target->gameObject().SetParent(&gameObject());
     if (target == GetSceneTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN))
       target->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION)
-          .phaseController->SetEndTime(MonsterRideTimelineEndOffset);
+          .phaseController->EndFramesEarlier(MonsterRideTimelineEndOffset);
   };
-  ++_loads;
-  LoadAction(timelinePath, LifeSpan::BATTLE_RESIDENT, Guard(this, build));
+  ++_timelineLoads;
+  LoadAction(timelinePath, LifeSpan::IN_BATTLES, Guard(this, build));
 }
 
 Ptr<StagedAction> UnitFigure::GetSkillTimeline(const BattleActiveSkillBase* skill) const {

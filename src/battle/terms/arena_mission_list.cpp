@@ -10,11 +10,11 @@ namespace velden {
 VELDEN_COMPONENT(ArenaMissionRow)
 VELDEN_COMPONENT(ArenaMissionList)
 
-void ArenaMissionRow::Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const {
+void ArenaMissionRow::Set(const String& displayName, std::uint32_t rate, bool isBeforeBattle) const {
   gameObject().parent()->SetActive(!displayName.IsNullOrEmpty());
   _arenaMissionText->text = displayName;
   _txtRate->text = Format("+{0}%", rate);
-  _txtRate->color = isReadOnly ? Color{1, 1, 1, 1} : theme::LightGold;
+  _txtRate->color = isBeforeBattle ? Color{1, 1, 1, 1} : theme::LightGold;
   ShowVerdict(MissionJudge::VERDICT::OPEN, /*isAnimated=*/false);
 }
 
@@ -31,34 +31,34 @@ void ArenaMissionRow::ShowVerdict(MissionJudge::VERDICT type, bool isAnimated) c
   }
 }
 
-void ArenaMissionList::Set(const List<Ref<ArenaMissionLine>>& list, bool isReadOnly) {
-  _list = List<Ref<ArenaMissionLine>>::Empty();
-  if (!list.IsNull()) _list.AddRange(list);
-  for (int i = 0; i < _missionArray.Count(); ++i) {
-    auto mission = i < _list.Count() ? _list[i] : New<ArenaMissionLine>();
-    _missionArray[i]->Set(mission->DisplayName, mission->Rate, isReadOnly);
+void ArenaMissionList::Set(const List<Ref<ArenaMissionLine>>& missions, bool isBeforeBattle) {
+  _missions = List<Ref<ArenaMissionLine>>::Empty();
+  if (!missions.IsNull()) _missions.AddRange(missions);
+  for (int i = 0; i < _rows.Count(); ++i) {
+    auto mission = i < _missions.Count() ? _missions[i] : New<ArenaMissionLine>();
+    _rows[i]->Set(mission->DisplayName, mission->Rate, isBeforeBattle);
   }
-  _txtBlockObject->SetActive(isReadOnly && _list.Count());
-  _bonusBlockObject->SetActive(!isReadOnly && _list.Count());
+  _txtBlockObject->SetActive(isBeforeBattle && _missions.Count());
+  _bonusBlockObject->SetActive(!isBeforeBattle && _missions.Count());
   ShowTotal();
 }
 
 void ArenaMissionList::ShowTotal() const {
   std::uint32_t total = 0;
-  for (auto& mission : _list)
+  for (auto& mission : _missions)
     if (mission->IsClear()) total += mission->Rate;
   _txtBlockScore->text = ToText(total);
 }
 
-void ArenaMissionList::SetVerdict(int idx, MissionJudge::VERDICT type, bool isAnimated) const {
-  if (idx < 0 || idx >= _list.Count()) return;
-  _list[idx]->Verdict = type;
-  if (idx < _missionArray.Count()) _missionArray[idx]->ShowVerdict(type, isAnimated);
+void ArenaMissionList::SetVerdict(int index, MissionJudge::VERDICT type, bool isAnimated) const {
+  if (index < 0 || index >= _missions.Count()) return;
+  _missions[index]->Verdict = type;
+  if (index < _rows.Count()) _rows[index]->ShowVerdict(type, isAnimated);
   ShowTotal();
 }
 
 void ArenaMissionList::KeepPaceOfIcons() const {
-  for (const auto& mission : _missionArray) mission->GetClearIconAnimator()->isUnscaledTime = true;
+  for (const auto& mission : _rows) mission->GetClearIconAnimator()->isUnscaledTime = true;
 }
 
 }  // namespace velden

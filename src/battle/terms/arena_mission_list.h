@@ -11,32 +11,32 @@ struct ArenaMissionLine;
 // One mission on its card. Formerly UiParts085Controller.
 class ArenaMissionRow : public Component {
  public:
-  static constexpr float SecondsBeforeFailure = 0.5f;  // seconds of real time before a new failure is marked
+  static constexpr float SecondsBeforeFailure = 0.5f;  // in real time, before a new failure is marked
 
-  void Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const;  // no name: no card
+  void Set(const String& displayName, std::uint32_t rate, bool isBeforeBattle) const;  // no name: no card
   void ShowVerdict(MissionJudge::VERDICT type, bool isAnimated) const;
   Ptr<Animator> GetClearIconAnimator() const { return _arenaMissionAnimator; }
 
  private:
-  Layout<TextElement> _arenaMissionText{this, "_arenaMissionText"}, _txtRate{this, "_txtRate"};
-  Layout<Animator> _arenaMissionAnimator{this, "_arenaMissionAnimator"};
+  Part<TextElement> _arenaMissionText{this, "_arenaMissionText"}, _txtRate{this, "_txtRate"};
+  Part<Animator> _arenaMissionAnimator{this, "_arenaMissionAnimator"};
 };
 
 // As many as it has cards for. Formerly Package106Controller.
 class ArenaMissionList : public Component {
  public:
-  void Set(const List<Ref<ArenaMissionLine>>& list,
-           bool isReadOnly);  // `isReadOnly`: before a battle, without a sum
-  void SetVerdict(int idx, MissionJudge::VERDICT type, bool isAnimated) const;
+  void Set(const List<Ref<ArenaMissionLine>>& missions,
+           bool isBeforeBattle);  // before a battle there is no sum
+  void SetVerdict(int index, MissionJudge::VERDICT type, bool isAnimated) const;
   void KeepPaceOfIcons() const;
 
  private:
   void ShowTotal() const;
 
-  Layouts<ArenaMissionRow> _missionArray{this, "_missionArray", 5};
-  Layout<GameObject> _txtBlockObject{this, "_txtBlockObject"}, _bonusBlockObject{this, "_bonusBlockObject"};
-  Layout<TextElement> _txtBlockScore{this, "_txtBlockScore"};
-  List<Ref<ArenaMissionLine>> _list = List<Ref<ArenaMissionLine>>::Empty();
+  PartList<ArenaMissionRow> _rows{this, "_missionArray", 5};
+  Part<GameObject> _txtBlockObject{this, "_txtBlockObject"}, _bonusBlockObject{this, "_bonusBlockObject"};
+  Part<TextElement> _txtBlockScore{this, "_txtBlockScore"};
+  List<Ref<ArenaMissionLine>> _missions = List<Ref<ArenaMissionLine>>::Empty();
 };
 
 }  // namespace velden

@@ -2,9 +2,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AttributeCellTolerant)
+VELDEN_COMPONENT(AttributeCell)
 
-void AttributeCellTolerant::SetSelected(bool selected) const {
+void AttributeCell::SetSelected(bool selected) const {
   _isSelectedObj->SetActive(selected);
   _notSelectedObj->SetActive(!selected);
 }

@@ -4,12 +4,12 @@
 
 namespace velden {
 
-class AttributeCellTolerant : public Component {
+class AttributeCell : public Component {
  public:
   void SetSelected(bool selected) const;
 
  private:
-  Layout<GameObject> _isSelectedObj{this, "_isSelectedObj"}, _notSelectedObj{this, "_notSelectedObj"};
+  Part<GameObject> _isSelectedObj{this, "_isSelectedObj"}, _notSelectedObj{this, "_notSelectedObj"};
 };
 
 }  // namespace velden

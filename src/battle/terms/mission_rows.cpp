@@ -17,10 +17,10 @@ void MissionText::SetQuestMission(EnumQuestCategory questCategory, const String&
   _missionText->text = mission ? mission->DisplayName : "";
 }
 
-void MissionText::SetText(const String& missionId) {
-  bool exists = IsId(missionId);
+void MissionText::SetText(const String& text) {
+  bool exists = IsId(text);
   gameObject().SetActive(exists);
-  if (exists) _missionText->text = missionId;
+  if (exists) _missionText->text = text;
 }
 
 void MissionText::ShowClearStar(bool isClear, bool isAnimated) const {

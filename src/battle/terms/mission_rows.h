@@ -7,18 +7,18 @@ namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
 
-// An id that names nothing hides it. Formerly UiParts037Controller.
+// Without a mission it hides. Formerly UiParts037Controller.
 class MissionText : public Component {
  public:
   void SetQuestMission(EnumQuestCategory questCategory, const String& missionId);
-  void SetText(const String& missionId);  // the id is the text
+  void SetText(const String& text);  // NoId hides it
   void ShowClearStar(bool isClear, bool isAnimated) const;
   Ptr<Animator> GetClearIconAnimator() const { return _clearIconAnimator; }
 
  private:
-  Layout<TextElement> _missionText{this, "_missionText"};
-  Layout<GameObject> _clearIconObj{this, "_clearIconObj"};
-  Layout<Animator> _clearIconAnimator{this, "_clearIconAnimator"};
+  Part<TextElement> _missionText{this, "_missionText"};
+  Part<GameObject> _clearIconObj{this, "_clearIconObj"};
+  Part<Animator> _clearIconAnimator{this, "_clearIconAnimator"};
 };
 
 // Its template is UI/Parts/Prefab/MissionRow. Formerly Package068Controller.
@@ -32,8 +32,8 @@ class QuestMissionRow : public Component {
  private:
   void ShowReward(bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const;
 
-  Layout<MissionText> _mission{this, "_mission"};
-  Layout<RewardCell> _thumbnail{this, "_thumbnail"};
+  Part<MissionText> _mission{this, "_mission"};
+  Part<RewardCell> _thumbnail{this, "_thumbnail"};
 };
 
 }  // namespace velden

@@ -13,7 +13,7 @@ VELDEN_COMPONENT(RuleList)
 void OrderNote::Set(const QuestOrder& order) const {
   auto bonus = [&](std::uint32_t rate) {
     return Format("<color=raised>{0}</color>倍(あと<color=stressed>{1}</color>回)", Rate{rate}.Text(),
-                  order.Clears().Left());
+                  order.Clears().Remaining());
   };
   _orderDescriptionText->text = Format("タヴリン熟練度が{0}\nドロップ報酬&クレル報酬が{1}",
                                        bonus(order.proficiencyRate), bonus(order.dropBonusRate));

@@ -14,7 +14,7 @@ class OrderNote : public Component {
   void Set(const QuestOrder& order) const;
 
  private:
-  Layout<TextElement> _orderDescriptionText{this, "_orderDescriptionText"};
+  Part<TextElement> _orderDescriptionText{this, "_orderDescriptionText"};
 };
 
 // Formerly Package113Controller.
@@ -24,8 +24,8 @@ class RuleList : public Component {
 
  private:
   Template<SpecialRuleRow> _recordPrefab{this, "_recordPrefab", "UI/Parts/Prefab/SpecialRuleRow"};
-  Layout<GameObject> _contentObj{this, "_contentObj"};
-  Layout<TextElement> _titleText{this, "_titleText"};
+  Part<GameObject> _contentObj{this, "_contentObj"};
+  Part<TextElement> _titleText{this, "_titleText"};
   List<Ptr<SpecialRuleRow>> _rows = List<Ptr<SpecialRuleRow>>::Empty();  // reused
 };
 

@@ -28,7 +28,7 @@ QuestPlay& BattleStage::Begin(PlayOptions options) {
   _play.emplace(options);
   _play->passFrame = [this] { PassFrame(); };
   _play->RunUntil([this] {
-    bool hasBegun = _play->battle.Phase() > BATTLE_PHASE::LOADING && _play->battle.StepsOfPhase() > 1;
+    bool hasBegun = _play->conductor.Phase() > BATTLE_PHASE::LOADING && _play->conductor.StepsOfPhase() > 1;
     return hasBegun && !BattleCommon::IsViewBusy(Lane::CAMERA);
   });
   return *_play;
@@ -42,7 +42,7 @@ void BattleStage::End() {
 }
 
 void BattleStage::PassFrame() {
-  Worker::Finish();
+  Worker::WaitForAll();
   stage.Step(1, frameSeconds);
   if (afterEachStep) afterEachStep();
 }
@@ -53,7 +53,7 @@ void BattleStage::Film(const std::string& name, double seconds, const std::funct
     if (before) before();
     if (stage.world.time < next) return;
     next = stage.world.time + seconds - 0.001;
-    Album::Take("frames/" + name + "." + std::to_string(number++).substr(1));
+    Album::TakePicture("frames/" + name + "." + std::to_string(number++).substr(1));
   };
   play();
   afterEachStep = before;

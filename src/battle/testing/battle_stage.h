@@ -4,7 +4,7 @@
 //     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");  // or SetRaid; SetParty before either
 //     QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
 //     play.RunToChoice();
-//     stage.Tap("_FightBtn");  // the battle goes on in every frame, whoever lets it pass
+//     stage.Tap("_FightBtn");  // every frame moves the battle on, also those that touches take
 //     Film("hit", 0.25, [&] { play.RunTo(BATTLE_PHASE::ACTION_END); });
 //     Look("after_the_hit");
 //   }
@@ -30,7 +30,8 @@ class BattleStage : public testing::Test, protected PlaySetup {
   // Under scripts/album, what `play` runs leaves a frame every so many seconds of game time, and of these the strips
   // build/album/strips/NAME-0.png, NAME-1.png ...
   void Film(const std::string& name, double seconds, const std::function<void()>& play);
-  void Look(const std::string& name, std::source_location where = std::source_location::current());  // time stands
+  void Look(const std::string& name,
+            std::source_location where = std::source_location::current());  // time stands still
 
   Stage stage{Album::Width, Album::Height};
   TemporaryHome home;

@@ -67,7 +67,7 @@ void SetDrawnParty(Random& chance, std::uint32_t level) {
   for (auto& tag : party.TagListArray) Equip(*tag, chance);
   auto skill = DrawRow<MasterPartySkillTreeTable>(chance);
   party.PartySkill = skill->Id;
-  state.roster->partySkillListInfoList = {New<PartySkillListInfo>(skill->Id, skill->SkillLevel)};
+  state.roster->partySkillTrees = {New<PartySkillTreeState>(skill->Id, skill->SkillLevel)};
 }
 
 void SetDrawnRaid(const MasterRaidGuardianDragonRecord& boss, Random& chance, std::uint32_t level) {
@@ -108,9 +108,9 @@ std::vector<int> DrawnBattle::Seeds(int usual, int stride) {
 DrawnBattle::DrawnBattle(int seed) {
   Random chance;
   chance.Seed(seed * 0x9E3779B9);
-  constexpr AUTO_TYPE Ways[] = {AUTO_TYPE::NONE, AUTO_TYPE::AUTO_SKILL, AUTO_TYPE::NONE, AUTO_TYPE::AUTO_SKILL,
-                                AUTO_TYPE::AUTO_ATTACK};
-  options = {.seed = seed, .autoType = Ways[chance.Range(0, static_cast<int>(std::size(Ways)))]};
+  constexpr AUTO_TYPE AutoTypes[] = {AUTO_TYPE::NONE, AUTO_TYPE::AUTO_SKILL, AUTO_TYPE::NONE, AUTO_TYPE::AUTO_SKILL,
+                                     AUTO_TYPE::AUTO_ATTACK};
+  options = {.seed = seed, .autoType = AutoTypes[chance.Range(0, static_cast<int>(std::size(AutoTypes)))]};
   std::uint32_t level = DrawUpTo(chance, HighestDrawnLevel);
   SetDrawnParty(chance, level);
 

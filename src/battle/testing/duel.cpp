@@ -12,7 +12,7 @@ void MakeBare(BaseBattleUnit& unit) {
   unit.PassiveSkillList.clear();
   unit.AttributeResistance = {};
   unit.StunThreshold = BaseBattleUnit::DefaultStunThreshold;
-  unit.SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
+  unit.SetupBaseParams(numbers.hp, numbers.speed, numbers.attack, numbers.defense, numbers.intelligence);
   unit.Sp = unit.MaxSp();
 }
 
@@ -28,7 +28,7 @@ Duel::Duel() {
   BattleUnits& units = QuestPlay::Units();
   units.RemoveEnemies();
   for (int unitNo = units.FirstEnemyNo; unitNo < units.FirstFriendNo; ++unitNo) {
-    auto enemy = std::make_unique<UnitEnemy>(&play->battle.State());
+    auto enemy = std::make_unique<UnitEnemy>(&play->conductor.GetBattle());
     enemy->UnitNo = enemy->PosNo = unitNo;
     enemy->ActionTable.Init("enemy_slime");
     units.AddUnit(std::move(enemy));
@@ -36,7 +36,7 @@ Duel::Duel() {
   units.ListUnits();
   for (BaseBattleUnit* unit : units.AllUnitList) MakeBare(*unit);
   units.OrderActions();
-  play->battle.State().random.script = this;
+  play->conductor.GetBattle().random.script = this;
 }
 
 Duel::~Duel() = default;
@@ -45,7 +45,7 @@ void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffect effec
   using enum EnumBattleActiveSkillEffectTarget;
   if (!skill.Effects) skill.Effects = std::make_unique<BattleActiveSkillEffects>();
   skill.Effects->SkillTarget = SET_TARGET;
-  skill.Effects->ConditionSet = BattleConditionSet("always");
+  skill.Effects->AfterDamageConditionSet = BattleConditionSet("always");
   if (effect.SkillTarget == NONE) effect.SkillTarget = SKILL_TARGET;
   BattleActiveSkillEffectSet& set = skill.Effects->AfterDamage;
   effect.EndConditionSet = New<BattleConditionSet>();
@@ -55,7 +55,7 @@ void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffect effec
 }
 
 void Duel::Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBattleUnit& target) {
-  auto isIn = [&](BATTLE_PHASE phase) { return play->battle.Phase() == phase; };
+  auto isIn = [&](BATTLE_PHASE phase) { return play->conductor.Phase() == phase; };
   QuestPlay::Units().StillToAct = {unit.UnitNo};
   play->RunUntil([&] { return isIn(BATTLE_PHASE::ATTACK_START) || isIn(BATTLE_PHASE::SKIP_ACTION); });
   unit.ChosenSkill = &skill;

@@ -15,7 +15,7 @@ class PreviewStage : public testing::Test {
   static constexpr int Slime = 15, Wolf = 16, Golem = 17, Dragon = 18;  // in the list of monsters
   void OpenScene(const char* name) {
     Album::Open();
-    Templates::ServeScenes(stage.world);
+    Templates::ProvideScenes(stage.world);
     stage.world.LoadScene(name);
     stage.Step();
   }
@@ -28,7 +28,7 @@ class PreviewStage : public testing::Test {
   }
   void Await(const Func<bool>& condition) {
     stage.WaitUntil([&] {
-      Worker::Finish();
+      Worker::WaitForAll();
       return condition();
     });
   }

@@ -17,20 +17,20 @@ namespace {
 
 constexpr int MostStepsOfAPlay = 2'000'000;
 
-// Steps in every frame, also in those that a test's touches let pass.
+// Moves the battle on in every frame, also in those that a test's touches take.
 class PlayStepper : public Component {
  public:
   bool inGamePace = false;
   void Update() override {
-    BattleConductor* battle = BattleCommon::BattleConductor;
+    BattleConductor* conductor = BattleCommon::BattleConductor;
     float seconds = World::Current().unscaledDeltaTime;
-    if (battle) inGamePace ? battle->PlayFrame(seconds) : battle->Step(seconds);
+    if (conductor) inGamePace ? conductor->PlayFrame(seconds) : conductor->Step(seconds);
   }
 };
 
-Task LoadPlay(Ptr<BattleConductor> battle, bool isStored, Ref<std::exception_ptr> failure) {
+Task LoadPlay(Ptr<BattleConductor> conductor, bool keepsRecord, Ref<std::exception_ptr> failure) {
   try {
-    co_await battle->Init(isStored);
+    co_await conductor->Init(keepsRecord);
   } catch (const std::exception&) {
     *failure = std::current_exception();
   }
@@ -40,7 +40,7 @@ Task LoadPlay(Ptr<BattleConductor> battle, bool isStored, Ref<std::exception_ptr
 
 ContentGame::ContentGame() {
   FillAllFromContent();
-  state.TutorialStep = TutorialComplete;
+  state.tutorialStep = TutorialComplete;
   Log::OnMessage().Add(Guard(this, [this](LogKind kind, const String& text) {
     if (kind != LogKind::DEBUG) complaints.push_back(text.str());
   }));
@@ -59,18 +59,18 @@ void SlowView::Tick() {
 }
 
 QuestPlay::QuestPlay(const PlayOptions& options)
-    : battle(QuestManager::Current(), options.view), _view(options.view), _seed(options.seed) {
-  battle.State().random.InitState(options.seed);
-  if (options.isStored) World::Current().random.Seed(options.seed);
+    : conductor(QuestManager::Current(), options.view), _view(options.view), _seed(options.seed) {
+  conductor.GetBattle().random.InitState(options.seed);
+  if (options.keepsRecord) World::Current().random.Seed(options.seed);
   if (options.isShown) {
     auto* stepper = World::Current().Create<PlayStepper>("Stepper");  // before the screen, as the scene is
     stepper->inGamePace = options.inGamePace;
     _stepper = stepper;
     BattleScreen::Open();
   }
-  battle.SetSettings({.AutoType = options.autoType, .SpeedType = options.speed});
+  conductor.SetSettings({.AutoType = options.autoType, .SpeedType = options.speed});
   auto failure = New<std::exception_ptr>();
-  Started load = battle.QuestManager().StartTask(LoadPlay(&battle, options.isStored, failure));
+  StartedTask load = conductor.QuestManager().StartTask(LoadPlay(&conductor, options.keepsRecord, failure));
   while (!load.IsOver()) World::Current().Frame(1.0 / 60);
   if (*failure) std::rethrow_exception(*failure);
 }
@@ -81,18 +81,18 @@ QuestPlay::~QuestPlay() {
 
 void QuestPlay::Step() {
   if (++_stepCount > MostStepsOfAPlay)
-    throw std::runtime_error("The battle does not leave " + ToText(battle.Phase()).str());
-  BATTLE_PHASE before = battle.Phase();
+    throw std::runtime_error("The battle does not leave " + ToText(conductor.Phase()).str());
+  BATTLE_PHASE before = conductor.Phase();
   if (_view) _view->Tick();
   if (_stepper)
     passFrame();
   else
-    battle.Step();
-  actionCount += before != BATTLE_PHASE::BEFORE_ACTION && battle.Phase() == BATTLE_PHASE::BEFORE_ACTION;
+    conductor.Step();
+  actionCount += before != BATTLE_PHASE::BEFORE_ACTION && conductor.Phase() == BATTLE_PHASE::BEFORE_ACTION;
 }
 
 bool QuestPlay::RunUntil(const std::function<bool()>& condition) {
-  while (!battle.Ending()) {
+  while (!conductor.Ending()) {
     if (condition()) return true;
     Step();
   }
@@ -100,21 +100,21 @@ bool QuestPlay::RunUntil(const std::function<bool()>& condition) {
 }
 
 bool QuestPlay::RunTo(BATTLE_PHASE phase) {
-  return RunUntil([&] { return battle.Phase() != phase; }) && RunUntil([&] { return battle.Phase() == phase; });
+  return RunUntil([&] { return conductor.Phase() != phase; }) && RunUntil([&] { return conductor.Phase() == phase; });
 }
 
 bool QuestPlay::RunToChoice() {
-  while (!battle.Ending() && battle.Phase() != BATTLE_PHASE::SKILL_SELECT) Step();
-  return !battle.Ending();
+  while (!conductor.Ending() && conductor.Phase() != BATTLE_PHASE::SKILL_SELECT) Step();
+  return !conductor.Ending();
 }
 
 BATTLE_PHASE QuestPlay::Finish() {
-  while (!battle.Ending()) Advance();
-  return battle.Phase();
+  while (!conductor.Ending()) Advance();
+  return conductor.Phase();
 }
 
 void QuestPlay::Advance() {
-  if (battle.Phase() == BATTLE_PHASE::SKILL_SELECT)
+  if (conductor.Phase() == BATTLE_PHASE::SKILL_SELECT)
     ChooseAtRandom();
   else
     Step();
@@ -124,20 +124,20 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
   auto targets = GetTargetChoices(Actor(), skill);
   if (!CanChooseByHand(Actor(), skill) || targets.IsEmpty() || (targetNo && !targets.Contains(*targetNo)))
     throw std::logic_error("The player can't choose " + skill.Id.str() + " so");
-  auto isIn = [&](BATTLE_PHASE phase) { return battle.Phase() == phase; };
-  while (isIn(BATTLE_PHASE::SKILL_SELECT) && battle.StepsOfPhase() == 0) Step();  // the panel opens
-  battle.OnActiveSkillSelectButtonClicked(skill);
+  auto isIn = [&](BATTLE_PHASE phase) { return conductor.Phase() == phase; };
+  while (isIn(BATTLE_PHASE::SKILL_SELECT) && conductor.StepsOfPhase() == 0) Step();  // the panel opens
+  conductor.OnActiveSkillSelectButtonClicked(skill);
   Step();
-  while (isIn(BATTLE_PHASE::TARGET_SELECT) && battle.StepsOfPhase() == 0) Step();
-  battle.OnTargetSelectButtonClicked(targetNo.value_or(targets[0]));
+  while (isIn(BATTLE_PHASE::TARGET_SELECT) && conductor.StepsOfPhase() == 0) Step();
+  conductor.OnTargetSelectButtonClicked(targetNo.value_or(targets[0]));
   Step();
 }
 
 // The choice follows from the seed and the battle's state, so that a resumed battle meets the same player.
 void QuestPlay::ChooseAtRandom() {
-  Random chance{battle.State().random.RandomState()};
+  Random chance{conductor.GetBattle().random.RandomState()};
   chance.state[0] += (_seed + Actor().ActionsInWave + Actor().ChoicesInAction) * 0x9E3779B9;
-  BattleMemoryStone& stone = battle.State().memoryStone;
+  BattleMemoryStone& stone = conductor.GetBattle().memoryStone;
   stone.IsArmed = chance.Range(0, 2) == 0 && stone.CanBeUsed();
   std::vector<std::pair<BattleActiveSkillBase*, int>> choices;
   for (auto& skill : Actor().ActiveSkills)
@@ -148,9 +148,9 @@ void QuestPlay::ChooseAtRandom() {
 }
 
 PlaySummary QuestPlay::Summary() const {
-  const Battle& state = battle.State();
-  PlaySummary summary{battle.Phase(), state.waves.WaveNo, state.turns.Turn, state.random.RandomState(), {}};
-  for (BaseBattleUnit* unit : Units().AllUnitList) summary.units.push_back(unit->Kept());
+  const Battle& battle = conductor.GetBattle();
+  PlaySummary summary{conductor.Phase(), battle.waves.WaveNo, battle.turns.Turn, battle.random.RandomState(), {}};
+  for (BaseBattleUnit* unit : Units().AllUnitList) summary.units.push_back(unit->SavedState());
   return summary;
 }
 

@@ -60,18 +60,19 @@ struct PlayOptions {
   int seed = 1;
   AUTO_TYPE autoType = AUTO_TYPE::AUTO_SKILL;
   SlowView* view = nullptr;
-  bool isStored = false;  // it resumes where it can, and saves; `seed` is then the world's
-  bool isShown = false;   // on a BattleScreen; each step is then a frame of the world (battle_stage.h)
+  bool keepsRecord = false;  // it resumes where it can, and saves; `seed` is then the world's
+  bool isShown = false;      // on a BattleScreen; each step is then a frame of the world (battle_stage.h)
   SPEED_TYPE speed = SPEED_TYPE::SPEED_2;
-  bool inGamePace = false;  // phases share a frame; else a test meets each of them
+  bool inGamePace =
+      false;  // phases share a frame, as in the game; else each has its own, so that a test can stop at it
 };
 
 // What two plays of one battle must agree on.
 struct PlaySummary {
   BATTLE_PHASE ending{};
-  int block = 0, turn = 0;
-  std::array<std::uint32_t, 4> random{};
-  std::vector<UnitKept> units;
+  int wave = 0, turn = 0;
+  std::array<std::uint32_t, 4> randomState{};
+  std::vector<UnitSavedState> units;
 
   bool operator==(const PlaySummary&) const = default;
 };
@@ -79,7 +80,7 @@ struct PlaySummary {
 // One at a time. A battle that can't be built, or doesn't end, throws.
 class QuestPlay {
  public:
-  // The game isn't asked: it says that the content's tables are there.
+  // The game is there only to show that the content's tables are loaded.
   explicit QuestPlay(Game&, const PlayOptions& options = {}) : QuestPlay(options) {}
   explicit QuestPlay(const PlayOptions& options);
   ~QuestPlay();
@@ -88,17 +89,17 @@ class QuestPlay {
   void Step();
   bool RunUntil(const std::function<bool()>& condition);  // asked before each step; false: the battle has ended first
   bool RunTo(BATTLE_PHASE phase);                         // to its next beginning
-  BATTLE_PHASE Finish();  // the final phase. Where it is asked, it takes a random one of the choices that are allowed
+  BATTLE_PHASE Finish();  // gives the final phase. Choices by hand are made at random, among those that are allowed
   void Advance();         // a step, or such a choice
 
   bool RunToChoice();
-  BaseBattleUnit& Actor() const { return *battle.ActingUnit(); }
+  BaseBattleUnit& Actor() const { return *conductor.ActingUnit(); }
   void Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo = {});  // none: the first that is allowed
 
   PlaySummary Summary() const;
   static BattleUnits& Units() { return BattleCommon::Battle->units; }
 
-  BattleConductor battle;
+  BattleConductor conductor;
   int actionCount = 0;  // those begun
 
  private:

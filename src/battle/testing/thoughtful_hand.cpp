@@ -41,7 +41,7 @@ bool HasLoweredRank(const BaseBattleUnit* unit) {
 
 float DamageOn(const BaseBattleUnit& target, const BattleActiveSkillBase& skill) {
   float resistance =
-      target.AttributeResistance.DamageShareOf(skill.Attribute, target.GetAttributeRank(skill.Attribute));
+      target.AttributeResistance.DamageShareOf(skill.Attribute, target.GetResistanceRank(skill.Attribute));
   return static_cast<float>(skill.TotalPower() * skill.HitCount) * resistance;
 }
 
@@ -49,7 +49,7 @@ float DamageOn(const BaseBattleUnit& target, const BattleActiveSkillBase& skill)
 
 BATTLE_PHASE ThoughtfulHand::Finish() {
   while (_play.RunToChoice()) Choose();
-  return _play.battle.Phase();
+  return _play.conductor.Phase();
 }
 
 void ThoughtfulHand::Choose() {
@@ -66,7 +66,7 @@ void ThoughtfulHand::Choose() {
       else
         targets.Add(QuestPlay::Units().GetBattleUnit(targetNo));
       float worth = WorthOf(*skill, targets);
-      if (skill->Id == favoriteSkill && skill->IsSkillEffectOnly() && worth > 0) worth += Favor;
+      if (skill->Id == favoriteSkill && skill->HasEffectsOnly() && worth > 0) worth += Favor;
       worth -= PriceOfSp * static_cast<float>(skill->SpCostFor(&actor));
       if (worth <= best) continue;
       best = worth;
@@ -74,7 +74,7 @@ void ThoughtfulHand::Choose() {
       bestTarget = targetNo;
     }
   }
-  _turnsOfUse[bestSkill] = _play.battle.State().turns.Turn;
+  _turnsOfUse[bestSkill] = _play.conductor.GetBattle().turns.Turn;
   _play.Choose(*bestSkill, bestTarget);
 }
 
@@ -108,13 +108,13 @@ float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const Unit
   return worth;
 }
 
-// The more, the longer the fight will last.
+// They are worth more the longer the fight will still last, so less once the enemies have little HP.
 float ThoughtfulHand::WorthOfEffects(const BattleActiveSkillBase& skill, const UnitList& targets) const {
   if (!skill.Effects || IsInForce(skill)) return 0;
-  float left = 0, worth = 0;
-  for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) left += enemy->HpRatio();
+  float enemyHp = 0, worth = 0;
+  for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) enemyHp += enemy->HpRatio();
   for (auto& effect : skill.Effects->AfterDamage.Effects) worth += velden::WorthOf(effect);
-  return worth * static_cast<float>(targets.Count()) * std::min(left, 1.0f);
+  return worth * static_cast<float>(targets.Count()) * std::min(enemyHp, 1.0f);
 }
 
 bool ThoughtfulHand::IsInForce(const BattleActiveSkillBase& skill) const {
@@ -122,7 +122,7 @@ bool ThoughtfulHand::IsInForce(const BattleActiveSkillBase& skill) const {
   if (used == _turnsOfUse.end()) return false;
   int turns = UsualTurnsInForce;
   for (auto& effect : skill.Effects->AfterDamage.Effects) turns = std::max(turns, effect.TurnsItLasts());
-  return _play.battle.State().turns.Turn < used->second + turns;
+  return _play.conductor.GetBattle().turns.Turn < used->second + turns;
 }
 
 }  // namespace velden

@@ -30,7 +30,7 @@ void BattleTrial::LoadContent() {
     auto sheet = static_cast<Message::SHEET>(i);
     Message::SetMessageAsset(sheet, ResourceLoading::LoadNow<MessageAsset>(MessageAsset::PathOfSheet(sheet)));
   }
-  VeldenManager::state->TutorialStep = TutorialComplete;
+  VeldenManager::state->tutorialStep = TutorialComplete;
 }
 
 void BattleTrial::FirstFrame() {
@@ -46,8 +46,8 @@ void BattleTrial::FirstFrame() {
   _quest->SetOptions(quests.ToArray());
   _party->SetOptions(parties.ToArray());
   _level->SetOptions(levels.ToArray());
-  _play->SetOptions({"手動", "オート（通常攻撃）", "オート（スキル）"});
-  _play->SetValue(static_cast<int>(AUTO_TYPE::AUTO_SKILL));
+  _autoType->SetOptions({"手動", "オート（通常攻撃）", "オート（スキル）"});
+  _autoType->SetValue(static_cast<int>(AUTO_TYPE::AUTO_SKILL));
   OnClick(_startButton, &BattleTrial::Fight);
 
   const char* named = std::getenv("VELDEN_QUEST");
@@ -73,20 +73,20 @@ Task BattleTrial::Fight() {
   _panel->SetActive(false);
   if (!QuestManager::Current()) QuestManager::Create();
   SetUpChosen();
-  _battle = std::make_unique<BattleConductor>(QuestManager::Current(), nullptr);
-  _battle->State().random.InitState(_party->Value() + 1);
+  _conductor = std::make_unique<BattleConductor>(QuestManager::Current(), nullptr);
+  _conductor->GetBattle().random.InitState(_party->Value() + 1);
   BattleScreen::Open();
-  _battle->SetSettings({.AutoType = static_cast<AUTO_TYPE>(_play->Value())});
-  co_await _battle->Init(/*isStored=*/false);
-  while (!_battle->Ending() || BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
+  _conductor->SetSettings({.AutoType = static_cast<AUTO_TYPE>(_autoType->Value())});
+  co_await _conductor->Init(/*keepsRecord=*/false);
+  while (!_conductor->Ending() || BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
   co_await Seconds(3);
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   World::Current().LoadScene(TrialScene);
 }
 
 void BattleTrial::Update() {
-  if (!_battle) return;
-  _battle->PlayFrame(World::Current().unscaledDeltaTime);
+  if (!_conductor) return;
+  _conductor->PlayFrame(World::Current().unscaledDeltaTime);
 }
 
 VELDEN_COMPONENT(BattleTrial)

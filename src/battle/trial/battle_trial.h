@@ -15,17 +15,17 @@ class BattleTrial : public Component {
 
   void FirstFrame() override;
   void Update() override;
-  void Destroyed() override { _battle.reset(); }
+  void Destroyed() override { _conductor.reset(); }
 
  private:
   void SetUpChosen() const;
   Task Fight();
 
-  Layout<GameObject> _panel{this, "_panel"};
-  Layout<Dropdown> _quest{this, "_quest"}, _party{this, "_party"}, _level{this, "_level"}, _play{this, "_play"};
-  Layout<Button> _startButton{this, "_startButton"};
+  Part<GameObject> _panel{this, "_panel"};
+  Part<Dropdown> _quest{this, "_quest"}, _party{this, "_party"}, _level{this, "_level"}, _autoType{this, "_play"};
+  Part<Button> _startButton{this, "_startButton"};
   std::vector<PlayQuest> _quests;  // then the raids, of no category
-  std::unique_ptr<BattleConductor> _battle;
+  std::unique_ptr<BattleConductor> _conductor;
 };
 
 }  // namespace velden

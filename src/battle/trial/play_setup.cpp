@@ -33,7 +33,7 @@ void AddToRoster(const CommonPartyTag& tag) {
                                                        .Level = tag.Rider->Level,
                                                        .Trust = 1,
                                                        .PotentialLevel = 1}));
-  String kind = UnitStats::GetTavrinProficiencyCategoryId(tag.Tavrin->CategoryId);
+  String kind = UnitStats::ProficiencySpeciesOf(tag.Tavrin->CategoryId);
   if (!Owned::Proficiency(kind))
     state.roster->tavrinProficiencyList.Add(
         New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = kind, .Level = 1}));
@@ -106,7 +106,7 @@ void PlaySetup::SetParty(const std::vector<PlayTag>& tags) {
       CommonPartyInfo{.SetNo = 1, .Name = "", .TagListArray = made.ToArray(), .MemoryStone = NoId, .PartySkill = NoId});
   VeldenManager::state->roster->partyList = {party};
   VeldenManager::state->roster->raidPartyList = {party};
-  VeldenManager::state->roster->partySetNo = 1;
+  VeldenManager::state->roster->selectedPartyNo = 1;
 }
 
 void PlaySetup::WearAccessories(std::uint32_t level) {
@@ -114,7 +114,7 @@ void PlaySetup::WearAccessories(std::uint32_t level) {
                                      "moon_mantle", "lullaby_bell", "star_compass"};
   auto& owned = VeldenManager::state->roster->accessoryList;
   owned.Clear();
-  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+  for (auto& tag : VeldenManager::SelectedParty()->TagListArray) {
     auto slots = List<Ref<CommonBoxAccessorySlot>>::Empty();
     for (const char* kind : InSlots) {
       auto slotNo = static_cast<std::uint32_t>(slots.Count() + 1);
@@ -155,8 +155,8 @@ void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t
                             .ActiveBlessListArray = Array<Ref<CommonTowerActiveBless>>::Empty(),
                             .MaxHp = hp,
                             .CurrentHp = hp,
-                            .SpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty(),
-                            .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()}));
+                            .SpecialEffectTagListArray = Array<Ref<CommonQuestTagEffects>>::Empty(),
+                            .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestTagEffects>>::Empty()}));
   quest->MakeRaidWave();
 }
 
@@ -179,7 +179,7 @@ void PlaySetup::LendParty(const std::vector<PlayTag>& tags) {
                                   .SelectedActiveSkill2 = tag->Tavrin->SelectedActiveSkill2}),
         .TagActiveSkill = tag->TagActiveSkill}));
   }
-  auto party = New<CommonRaidRentalPartyInfo>(lent.ToArray(), "", "friend");
+  auto party = New<CommonRaidSupportParty>(lent.ToArray(), "", "friend");
   QuestManager::Current()->RaidBattleInfo->RentalPartyInfo = party;
   TowerCommon::state->ChosenSupportParty = party;
 }

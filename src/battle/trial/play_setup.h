@@ -9,7 +9,7 @@ namespace velden {
 
 struct CommonPartyTag;
 
-// Both are of one level. Each brings the skills that it has learned last, or with `skillShift` earlier ones.
+// Rider and tavrin have the same level, and bring the skills that they learned last, or with `skillShift` earlier ones.
 struct PlayTag {
   String riderId, tavrinId;
   std::uint32_t level = 1;

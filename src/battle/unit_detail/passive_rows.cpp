@@ -44,11 +44,11 @@ bool HasMoreToTell(const BattlePassiveSkill& skill, bool isShortened) {
 bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool changesForm) const {
   nameText->text = skill.DisplayName;
   SkillIconImage->SetSpriteName(BattleIcons::IconSpriteName(skill.SkillIconType));
-  ShowFormMarks(changesForm);
+  SetFormMarksShown(changesForm);
   SpecialImageObj->SetActive(false);
-  CombatPowerIconObj->SetActive(skill.IsOfCombatPower);
-  _partySkillLvText->gameObject().SetActive(skill.PartySkillLv != 0);
-  _partySkillLvText->text = Format("Lv.{0}", skill.PartySkillLv);
+  CombatPowerIconObj->SetActive(skill.NeedsRecommendedPower);
+  _partySkillLvText->gameObject().SetActive(skill.PartySkillLevel != 0);
+  _partySkillLvText->text = Format("Lv.{0}", skill.PartySkillLevel);
 
   auto lines = BattlePassiveSkill::TextFields::Empty();
   for (auto& line : infoText) lines.Add(line);
@@ -58,7 +58,7 @@ bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool changesFo
   return isShortened;
 }
 
-void PassiveSkillView::ShowFormMarks(bool changesForm) const {
+void PassiveSkillView::SetFormMarksShown(bool changesForm) const {
   stateChangeBgImage->SetActive(changesForm);
   stateChangeIconImage->SetActive(changesForm);
   SkillIconImage->gameObject().SetActive(!changesForm);
@@ -95,12 +95,12 @@ void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel>
 
 void PassiveRow::SetUp(const BattleUnitEventBonus::Bonus& specialEffect) {
   nameText->text = specialEffect.DisplayName;
-  SkillIconImage->SetSpriteName(BattleIcons::IconSpriteName(specialEffect.iconType));
-  ShowFormMarks(false);
+  SkillIconImage->SetSpriteName(BattleIcons::IconSpriteName(specialEffect.IconType));
+  SetFormMarksShown(false);
   SpecialImageObj->SetActive(true);
   _heading->text = "期間";
   conditionText->text = EventEffects::PeriodText(specialEffect.Start, specialEffect.End);
-  infoText[0]->text = EventEffects::EffectText(specialEffect.category, specialEffect.EffectId,
+  infoText[0]->text = EventEffects::EffectText(specialEffect.Category, specialEffect.EffectId,
                                                static_cast<std::uint32_t>(specialEffect.Value));
   HideEmptyLines();
   CombatPowerIconObj->SetActive(false);

@@ -1,4 +1,4 @@
-// A passive skill as a row of a list, and the pop that tells all of it while the row's button is held.
+// A passive skill as a row of a list, and the panel that tells all of it while the row's button is held.
 #pragma once
 #include "combat/units/event_bonus.h"
 #include "engine/motion/animator.h"
@@ -10,22 +10,22 @@ namespace velden {
 class BaseBattleUnit;
 class BattlePassiveSkill;
 
-// What the row and the pop have in common.
+// What the row and the panel have in common.
 class PassiveSkillView : public Component {
  protected:
   bool ShowSkill(const BattlePassiveSkill& skill, bool changesForm) const;  // true: a free text was shortened
-  void ShowFormMarks(bool changesForm) const;
+  void SetFormMarksShown(bool changesForm) const;
   void HideEmptyLines() const;
 
-  Layout<TextElement> nameText{this, "nameText"}, conditionText{this, "conditionText"};
-  Layouts<TextElement> infoText{this, "infoText", 1};
-  Layout<AtlasImage> SkillIconImage{this, "SkillIconImage"};
-  Layout<GameObject> SpecialImageObj{this, "SpecialImageObj"}, CombatPowerIconObj{this, "CombatPowerIconObj"};
-  Layout<GameObject> stateChangeBgImage{this, "stateChangeBgImage"}, stateChangeIconImage{this, "stateChangeIconImage"};
-  Layout<TextElement> _partySkillLvText{this, "_partySkillLvText"};
+  Part<TextElement> nameText{this, "nameText"}, conditionText{this, "conditionText"};
+  PartList<TextElement> infoText{this, "infoText", 1};
+  Part<AtlasImage> SkillIconImage{this, "SkillIconImage"};
+  Part<GameObject> SpecialImageObj{this, "SpecialImageObj"}, CombatPowerIconObj{this, "CombatPowerIconObj"};
+  Part<GameObject> stateChangeBgImage{this, "stateChangeBgImage"}, stateChangeIconImage{this, "stateChangeIconImage"};
+  Part<TextElement> _partySkillLvText{this, "_partySkillLvText"};
 };
 
-// The pop. Formerly UiParts031Controller.
+// The panel. Formerly UiParts031Controller.
 class PassivePanel : public PassiveSkillView {
  public:
   void SetUp(const BattlePassiveSkill& passiveSkill, bool changesForm) const;
@@ -46,9 +46,9 @@ class PassiveRow : public PassiveSkillView {
   void Disabled() override { OnPointerUp(); }  // the back key may close the list under the finger
 
  private:
-  Layout<TextElement> _heading{this, "ConditionText"}, conditionErrText{this, "conditionErrText"};
-  Layout<GameObject> buttonObj{this, "buttonObj"};
-  Layout<Animator> disableAnimator{this, "disableAnimator"};
+  Part<TextElement> _heading{this, "ConditionText"}, conditionErrText{this, "conditionErrText"};
+  Part<GameObject> buttonObj{this, "buttonObj"};
+  Part<Animator> disableAnimator{this, "disableAnimator"};
   const BattlePassiveSkill* _passiveSkill = nullptr;
   Ptr<PassivePanel> _passivePanel;
   bool _changesForm = false, _isHeld = false;

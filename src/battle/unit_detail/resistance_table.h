@@ -10,15 +10,15 @@ enum class EnumAttribute : std::int32_t;
 
 class ResistanceTable : public Component {
  public:
-  static constexpr int Attributes = 5, Anomalies = 10;
+  static constexpr int AttributeCount = 5, AnomalyCount = 10;
   static EnumAttribute AttributeAt(int index);  // from FIRE on
 
   TextElement& OfAttribute(int index) const { return *_attributeText[index]; }
   TextElement& OfAnomaly(int index) const { return *_anomalyText[index]; }  // in the order of AllAnomalies
 
  private:
-  Layouts<TextElement> _attributeText{this, "_attributeText", Attributes};
-  Layouts<TextElement> _anomalyText{this, "_anomalyText", Anomalies};
+  PartList<TextElement> _attributeText{this, "_attributeText", AttributeCount};
+  PartList<TextElement> _anomalyText{this, "_anomalyText", AnomalyCount};
 };
 
 }  // namespace velden

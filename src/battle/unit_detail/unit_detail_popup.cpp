@@ -48,15 +48,13 @@ void ClearList(GameObject& content) {
 
 }  // namespace
 
-void StatusRow::SetUp(const BattleIcons::StatusIconLook& statusIconData) const {
-  infoText->text =
-      UiUtility::FitEffectText(statusIconData.IconInfoMessage, infoText, UiUtility::EffectTextTag::CAN_NOT_REMOVE);
-  turnText->gameObject().SetActive(statusIconData.TurnNum >= 0);
-  turnText->text =
-      statusIconData.TurnNum == 0
-          ? String("この行動まで")
-          : Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurnNum);
-  statusIcon->ShowStatus(statusIconData, /*blinksBeforeEnd=*/false);
+void StatusRow::SetUp(const BattleIcons::StatusIconLook& look) const {
+  infoText->text = UiUtility::FitEffectText(look.Explanation, infoText, UiUtility::EffectTextMark::CAN_NOT_REMOVE);
+  turnText->gameObject().SetActive(look.TurnsLeft >= 0);
+  turnText->text = look.TurnsLeft == 0 ? String("この行動まで")
+                                       : Message::Get(Message::SHEET::INFO_BUFF_EFC,
+                                                      Message::INFO_BUFF_EFC_MSG::TURN_NUM, look.TurnsLeft);
+  statusIcon->ShowStatus(look, /*blinksBeforeEnd=*/false);
 }
 
 void AilmentBlock::ShowNone() const {
@@ -103,15 +101,15 @@ void UnitDetailPopup::ShowTab(TAB type) {
 void UnitDetailPopup::ShowNamesAndLevels() const {
   const BaseBattleUnit& unit = *_unit;
   bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.TavrinResourceId.IsNullOrEmpty();
-  tagThumbnail->ShowTag(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
+  tagThumbnail->ShowTag(unit.RiderPerson, unit.TavrinSpecies);
   RiderInfoParent->SetActive(hasRider);
   RiderNameText->text = hasRider ? unit.RiderName : "";
   RiderRarityText->text = NumberOr(CommonMessage::HATENA_2, hasRider ? unit.RiderRarity : 0);
-  RiderLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasRider ? unit.RiderLv : 0);
-  RiderPotentialLevelText->text = NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.RiderPotentialLv : 0);
+  RiderLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasRider ? unit.RiderLevel : 0);
+  RiderPotentialLevelText->text = NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.RiderPotentialLevel : 0);
   MonsterNameText->text = hasTavrin ? PlainText(unit.TavrinName) : "";
   MonsterRarityText->text = NumberOr(CommonMessage::HATENA_2, hasTavrin ? unit.TavrinRarity : 0);
-  MonsterLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.TavrinLv : 0);
+  MonsterLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.TavrinLevel : 0);
 }
 
 // An enemy keeps its numbers to itself, but for a raid boss's HP.
@@ -138,30 +136,30 @@ void UnitDetailPopup::ShowParameters() const {
 
 void UnitDetailPopup::ShowResistanceTab() const {
   ShowAilments();
-  for (int i = 0; i < ResistanceTable::Attributes; ++i) {
+  for (int i = 0; i < ResistanceTable::AttributeCount; ++i) {
     EnumAttribute attribute = ResistanceTable::AttributeAt(i);
     ShowPercent(_resistances->OfAttribute(i),
-                _unit->AttributeResistance.ResistancePercent(attribute, _unit->GetAttributeRank(attribute)));
+                _unit->AttributeResistance.ResistancePercent(attribute, _unit->GetResistanceRank(attribute)));
   }
-  for (int i = 0; i < ResistanceTable::Anomalies; ++i)
+  for (int i = 0; i < ResistanceTable::AnomalyCount; ++i)
     ShowPercent(_resistances->OfAnomaly(i), _unit->AnomalyState.GuardPercent(AllAnomalies.at(i)));
 }
 
 void UnitDetailPopup::ShowAilments() const {
   const BattleUnitAnomalyState& state = _unit->AnomalyState;
   if (state.HasAnomaly()) {
-    String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
+    String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::COMMON_SPRITE_TYPE::ANOMALY,
                                                         static_cast<int>(state.GetCurrentAnomalyType()));
     _anomaly->Show(icon, DisplayText(state.CurrentAnomaly()), state.AnomalyEffect.Description, TurnsLeftOf(state));
   } else {
     _anomaly->ShowNone();
   }
-  if (auto sub = BattleIcons::QuasiAnomalyIconOf(*_unit))
-    _subAnomaly->Show(sub->IconName, sub->DisplayName,
-                      _unit->LosesAction() ? sub->IconInfoMessage : String("次は立ち直って行動できる"),
-                      BattleUnitAnomalyState::NoTurnsToShow);
+  if (auto icon = BattleIcons::QuasiAnomalyIconOf(*_unit))
+    _quasiAnomaly->Show(icon->SpriteName, icon->DisplayName,
+                        _unit->LosesAction() ? icon->Explanation : String("次は立ち直って行動できる"),
+                        BattleUnitAnomalyState::NoTurnsToShow);
   else
-    _subAnomaly->ShowNone();
+    _quasiAnomaly->ShowNone();
 }
 
 void UnitDetailPopup::ShowPassiveTab() const {

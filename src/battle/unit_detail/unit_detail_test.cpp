@@ -28,7 +28,7 @@ class UnitDetail : public BattleStage {
     auto* canvas = stage.world.Create<Canvas>("UnitDetail");
     canvas->sortingOrder = 300;
     canvas->gameObject().Add<Image>()->color = theme::Night;  // covers the battle's controls
-    Started sheets = canvas->StartTask(Message::LoadSheets(canvas));
+    StartedTask sheets = canvas->StartTask(Message::LoadSheets(canvas));
     stage.WaitUntil([&] { return sheets.IsOver(); });
     popup = Templates::Create<UnitDetailPopup>(UnitDetailPopup::PREFAB, &canvas->gameObject());
   }
@@ -115,8 +115,8 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
   BaseBattleUnit& hero = *QuestPlay::Units().PlayerList[1];
   hero.RaiseParamRank(EnumParameterType::ATTACK, 2, 3);
   hero.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 2);
-  hero.EventBonus.EffectList.push_back({.category = EnumEventSpecialEffectCategory::DAMAGE_UP,
-                                        .iconType = PASSIVE_ICON_TYPE::RIDER,
+  hero.EventBonus.EffectList.push_back({.Category = EnumEventSpecialEffectCategory::DAMAGE_UP,
+                                        .IconType = PASSIVE_ICON_TYPE::RIDER,
                                         .DisplayName = "風見の力",
                                         .EffectId = "kazami_strength",
                                         .Value = 1500,

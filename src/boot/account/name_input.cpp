@@ -21,7 +21,7 @@ namespace velden {
 class NameInputController : public TextEntryModal {
  public:
   static constexpr int NameLengthMax = 10;
-  NameInputController() : TextEntryModal({.lengthMax = NameLengthMax, .removesMarkup = true}) {}
+  NameInputController() : TextEntryModal({.maxLength = NameLengthMax, .removesMarkup = true}) {}
 
   void Initialize() override {
     TextEntryModal::Initialize();
@@ -30,7 +30,7 @@ class NameInputController : public TextEntryModal {
     PlaySe(Se::SND_SYSTEM_INFOMENU);
   }
 
-  void OnModalCloseAction() override {}  // it may open again
+  void OnModalCloseAction() override {}  // it stays: it may open again
 
  private:
   // After an error the modal stays as it is, for another try.

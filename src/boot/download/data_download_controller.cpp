@@ -41,9 +41,9 @@ TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DownloadView> view, Dow
   _view = std::move(view);
   _options = std::move(options);
   _silentTriesLeft = SilentTries;
-  _standsStill = false;
+  _hasTimedOut = false;
   _reportedInBackground = 0;
-  _isInDoubt = DamagedDownloadMark::Exists();
+  _mayBeDamaged = DamagedDownloadMark::Exists();
   while (!co_await RemoveOldData() || !co_await FetchLists())
     if (!co_await ReportAndAskForRetry()) co_return DownloadPlan::FAILED;
 
@@ -83,14 +83,14 @@ TaskOf<bool> DataDownloadController::FetchLists() {
   if (!co_await FetchListInfos()) co_return false;
   const Connection& connection = *Connection::state;
   _hasNewSet = false;
-  co_return co_await ReadList(_assetDownload, connection.AssetBundleHash) &&
-      co_await ReadList(_tableDownload, connection.MasterDataHash);
+  co_return co_await FetchListIfNew(_assetDownload, connection.assetBundleHash) &&
+      co_await FetchListIfNew(_tableDownload, connection.masterDataHash);
 }
 
 // Of both kinds at once. Where one fails, the other isn't waited for: it may stand still.
 TaskOf<bool> DataDownloadController::FetchListInfos() {
-  Started assets = StartTask(_assetDownload->FetchListInfo().IgnoringResult());
-  Started tables = StartTask(_tableDownload->FetchListInfo().IgnoringResult());
+  StartedTask assets = StartTask(_assetDownload->FetchListInfo().IgnoringResult());
+  StartedTask tables = StartTask(_tableDownload->FetchListInfo().IgnoringResult());
   auto hasFailed = [this] { return _assetDownload->IsError() || _tableDownload->IsError(); };
   while (!hasFailed() && (!assets.IsOver() || !tables.IsOver())) co_await NextFrame();
   assets.Stop();
@@ -98,44 +98,45 @@ TaskOf<bool> DataDownloadController::FetchListInfos() {
   co_return !hasFailed();
 }
 
-TaskOf<bool> DataDownloadController::ReadList(Ptr<DataDownloadManager> manager, String storedHash) {
+TaskOf<bool> DataDownloadController::FetchListIfNew(Ptr<DataDownloadManager> manager, String storedHash) {
   bool isNew = manager->downloadListInfo->hash != storedHash;
   _hasNewSet |= isNew;
-  if (!isNew && !_isInDoubt) co_return true;
-  co_return co_await manager->FetchList() && co_await manager->LoadLists(nullptr, _isInDoubt);
+  if (!isNew && !_mayBeDamaged) co_return true;
+  co_return co_await manager->FetchList() && co_await manager->PlanDownload(nullptr, _mayBeDamaged);
 }
 
 // ---- the player decides
 
-TaskOf<DownloadPlan> DataDownloadController::Decide(std::uint64_t total) {
-  if (!total) {
+TaskOf<DownloadPlan> DataDownloadController::Decide(std::uint64_t totalBytes) {
+  if (!totalBytes) {
     if (!_options.isPreTutorial) {  // the tutorial keeps its own hashes
-      co_await ConfirmSet(_assetDownload, Connection::state->AssetBundleHash);
-      co_await ConfirmSet(_tableDownload, Connection::state->MasterDataHash);
+      co_await ConfirmSet(_assetDownload, Connection::state->assetBundleHash);
+      co_await ConfirmSet(_tableDownload, Connection::state->masterDataHash);
     }
     co_return DownloadPlan::NOT_NECESSARY;
   }
-  bool isAsked = _options.isAsked && _hasNewSet;  // what was damaged is mended unasked
-  if (isAsked && !co_await AskPlayer(total)) co_return DownloadPlan::DENIED;
+  bool asksPlayer = _options.asksPlayer && _hasNewSet;  // damaged files are replaced unasked
+  if (asksPlayer && !co_await AskPlayer(totalBytes)) co_return DownloadPlan::DENIED;
   std::uint64_t free = Utility::GetFreeDiskSpace();
-  if (total <= free) co_return DownloadPlan::ACCEPTED;
-  Log::Debug(Format("空き容量不足: DataSize={0} FreeSize={1}", total, free));
-  co_await TellOfFullDisk(total);
+  if (totalBytes <= free) co_return DownloadPlan::ACCEPTED;
+  Log::Debug(Format("空き容量不足: DataSize={0} FreeSize={1}", totalBytes, free));
+  co_await TellOfFullDisk(totalBytes);
   co_return DownloadPlan::NO_ROOM;
 }
 
-TaskOf<bool> DataDownloadController::AskPlayer(std::uint64_t total) {
+TaskOf<bool> DataDownloadController::AskPlayer(std::uint64_t totalBytes) {
   using Question = DownloadQuestionModal;
   SubScreen<Question> question(_options.isPreTutorial ? Question::PreTutorialPrefab : Question::PREFAB);
-  question->Open(_options.title, _options.message, total);
+  question->Open(_options.title, _options.message, totalBytes);
   co_return co_await question.Result();
 }
 
-Task DataDownloadController::TellOfFullDisk(std::uint64_t total) {
+Task DataDownloadController::TellOfFullDisk(std::uint64_t totalBytes) {
   LoadingPause question;
-  co_await TellAndWait("空き容量不足",
-                       String(DownloadError::FullDisk) + "\n\nデータサイズ: " + DataDownloadUtility::SizeText(total),
-                       Se::SND_SYSTEM_CANCEL, {});
+  co_await TellAndWait(
+      "空き容量不足",
+      String(DownloadError::FullDisk) + "\n\nデータサイズ: " + DataDownloadUtility::SizeText(totalBytes),
+      Se::SND_SYSTEM_CANCEL, {});
 }
 
 // The app may have been killed between the last file and the check of the set's hash. Without that check the set's hash
@@ -157,7 +158,7 @@ TaskOf<bool> DataDownloadController::Fetch() {
 
 void DataDownloadController::FetchInBackground() {
   gameObject().KeepAcrossScenes();
-  _view->Update(PercentHere());  // it has begun, also where no file is left to come
+  _view->Update(DownloadedPercent());  // it has begun, also where no file is left to come
   _background = StartTask(FetchOrHideBanner());
 }
 
@@ -167,7 +168,7 @@ Task DataDownloadController::FetchOrHideBanner() {
 }
 
 TaskOf<bool> DataDownloadController::Fetch(Ptr<DataDownloadManager> manager) {
-  while (!co_await manager->Download([this] { _view->Update(PercentHere()); })) {
+  while (!co_await manager->Download([this] { _view->Update(DownloadedPercent()); })) {
     do
       if (!co_await ReportAndAskForRetry()) co_return false;
     while (!co_await manager->ChooseFilesAgain());
@@ -176,9 +177,9 @@ TaskOf<bool> DataDownloadController::Fetch(Ptr<DataDownloadManager> manager) {
 }
 
 void DataDownloadController::End() {
-  if (std::exchange(_isInDoubt, false)) {
+  if (std::exchange(_mayBeDamaged, false)) {
     DamagedDownloadMark::Clear();
-    AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
+    AssetBundleManager::SetFlag(AssetBundleManager::Flag::DAMAGE_FOUND, false);
   }
   _view->End();
 }
@@ -192,14 +193,14 @@ TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
     if (!error) error = manager->GetErrorInfo();
     manager->ClearError();
   }
-  bool isOwn = !error;  // old data can't be removed
-  if (isOwn) {
+  bool isRemovalError = !error;  // old data can't be removed
+  if (isRemovalError) {
     error =
         New<DownloadError>(nullptr, DownloadError::ERROR_CODE::OTHER, DownloadError::PLACE::OTHER, "ダウンロードエラー",
                            String("ゲームデータのダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice);
   }
-  bool stoodStill = std::exchange(_standsStill, error->Code() == DownloadError::ERROR_CODE::CONNECTION_TIMEOUT);
-  bool mayTellPlayer = isOwn || _silentTriesLeft-- <= 0 || (stoodStill && _standsStill);
+  bool hadTimedOutBefore = std::exchange(_hasTimedOut, error->Code() == DownloadError::ERROR_CODE::CONNECTION_TIMEOUT);
+  bool mayTellPlayer = isRemovalError || _silentTriesLeft-- <= 0 || (hadTimedOutBefore && _hasTimedOut);
   auto& shown = error->networkError;
   // Behind the game the same failure may come every few seconds, for hours.
   if (mayTellPlayer && (_background.IsOver() || std::exchange(_reportedInBackground, shown.code) != shown.code)) {
@@ -211,9 +212,9 @@ TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
 
 // ---- how far it is
 
-float DataDownloadController::PercentHere() const {
+float DataDownloadController::DownloadedPercent() const {
   auto assets = _dlMode == DlMode::MASTER_ONLY ? nullptr : _assetDownload;
-  float progress = DataDownloadUtility::ProgressOf(assets, _tableDownload).GetProgress();
+  float progress = DataDownloadUtility::ProgressOf(assets, _tableDownload).Percent();
   float before = _options.percentBefore;
   return static_cast<std::int32_t>(before) ? std::min(before + progress * (100 - before) / 100, 100.0f) : progress;
 }

@@ -20,13 +20,13 @@ enum class DownloadPlan {
 };
 
 struct DownloadOptions {
-  bool isAsked = true;  // the player is asked whether he wants it now
+  bool asksPlayer = true;  // the player is asked whether he wants it now
   String title = "ゲームデータ更新", message = "ゲームデータの更新を行います。";
   bool isPreTutorial = false;
   float percentBefore = 0;  // of an earlier run that this one goes on with
 };
 
-VELDEN_ENUM(DataDownloadController_DlMode, NORMAL, MASTER_ONLY, NUM)
+VELDEN_ENUM(DataDownloadController_DlMode, NORMAL, MASTER_ONLY, COUNT)
 
 class DataDownloadController : public Component {
  public:
@@ -37,7 +37,7 @@ class DataDownloadController : public Component {
   TaskOf<bool> Fetch();      // false: it has failed for good
   void FetchInBackground();  // while the player does something else, also in other scenes
 
-  float PercentHere() const;
+  float DownloadedPercent() const;
   std::uint64_t GetDownloadTotalSize() const;
 
   void Created() override;
@@ -46,10 +46,10 @@ class DataDownloadController : public Component {
   TaskOf<bool> RemoveOldData();
   TaskOf<bool> FetchLists();
   TaskOf<bool> FetchListInfos();
-  TaskOf<bool> ReadList(Ptr<DataDownloadManager> manager, String storedHash);
-  TaskOf<DownloadPlan> Decide(std::uint64_t total);
-  TaskOf<bool> AskPlayer(std::uint64_t total);
-  Task TellOfFullDisk(std::uint64_t total);
+  TaskOf<bool> FetchListIfNew(Ptr<DataDownloadManager> manager, String storedHash);
+  TaskOf<DownloadPlan> Decide(std::uint64_t totalBytes);
+  TaskOf<bool> AskPlayer(std::uint64_t totalBytes);
+  Task TellOfFullDisk(std::uint64_t totalBytes);
   Task FetchOrHideBanner();
   Task ConfirmSet(Ptr<DataDownloadManager> manager, String storedHash);
   TaskOf<bool> Fetch(Ptr<DataDownloadManager> manager);
@@ -61,11 +61,11 @@ class DataDownloadController : public Component {
   Ref<DownloadView> _view;
   DownloadOptions _options;
   int _silentTriesLeft = 0;       // failures that are still not shown
-  bool _standsStill = false;      // the last failure was a standstill: a second one is shown, too
+  bool _hasTimedOut = false;      // the last failure was a timeout: a second one in a row is shown
   int _reportedInBackground = 0;  // the code of the failure that was reported last, behind the game
-  bool _isInDoubt = false;        // downloaded files may be damaged
+  bool _mayBeDamaged = false;     // the files that were downloaded
   bool _hasNewSet = false;        // the servers have a set that isn't on this device
-  Started _background;
+  StartedTask _background;
 };
 
 }  // namespace velden

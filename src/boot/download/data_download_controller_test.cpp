@@ -21,20 +21,20 @@ struct Outcome {
   std::optional<bool> isFetched;
 };
 
-Task Download(Ptr<DataDownloadController> controller, bool isAsked, Ref<Outcome> outcome) {
-  outcome->plan = co_await controller->Prepare(New<DownloadGauge>(), {.isAsked = isAsked});
+Task Download(Ptr<DataDownloadController> controller, bool asksPlayer, Ref<Outcome> outcome) {
+  outcome->plan = co_await controller->Prepare(New<DownloadGauge>(), {.asksPlayer = asksPlayer});
   if (outcome->plan == DownloadPlan::ACCEPTED) outcome->isFetched = co_await controller->Fetch();
 }
 
 Task DownloadBehind(Ptr<DataDownloadController> controller) {
-  co_await controller->Prepare(New<DownloadBanner>("ダウンロード中"), {.isAsked = false}).IgnoringResult();
+  co_await controller->Prepare(New<DownloadBanner>("ダウンロード中"), {.asksPlayer = false}).IgnoringResult();
   controller->FetchInBackground();
 }
 
 class DownloadControllerTest : public testing::Test {
  protected:
   DownloadControllerTest() {
-    Connection::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
+    Connection::state->downloadHost = server.Url().substr(0, server.Url().size() - 1);
     Connection::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
     stage.world.scenePath = [](String name) { return name; };
@@ -45,14 +45,14 @@ class DownloadControllerTest : public testing::Test {
     assets.Publish("a1");
     tables.Publish("m1");
   }
-  void Start(bool isAsked = true) {
+  void Start(bool asksPlayer = true) {
     outcome = New<Outcome>();
-    run = controller->StartTask(Download(controller, isAsked, outcome));
+    run = controller->StartTask(Download(controller, asksPlayer, outcome));
   }
   void WaitUntil(const Func<bool>& condition) {
     stage.WaitUntil(
         [&] {
-          Worker::Finish();
+          Worker::WaitForAll();
           return condition();
         },
         30);
@@ -74,12 +74,12 @@ class DownloadControllerTest : public testing::Test {
   PublishedSet assets{server, "Asset/Android/"}, tables{server, "Master/"};
   DataDownloadController* controller = stage.world.Create<DataDownloadController>("DataDownloadController");
   Ref<Outcome> outcome;
-  Started run;
+  StartedTask run;
 };
 
 TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   Start();
-  EXPECT_TRUE(Platform::Current().wakers);
+  EXPECT_TRUE(Platform::Current().stayAwakeCount);
   WaitUntil([&] { return stage.IsShown("ダウンロード"); });
   EXPECT_EQ(stage.TextOf("_fileSizeText"), "4");  // 3,900 bytes
   EXPECT_EQ(stage.TextOf("_unitText"), "KB");
@@ -89,23 +89,23 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   EXPECT_EQ(stage.TextOf("ProgressText"), "100.0%");
   EXPECT_TRUE(std::filesystem::exists(home.folder() / "data/DL_Master/master_3.pack"));
   stage.Step(2);
-  EXPECT_FALSE(Platform::Current().wakers);
+  EXPECT_FALSE(Platform::Current().stayAwakeCount);
 
   server.calls.clear();
   Start();
   EXPECT_EQ(Finish(), DownloadPlan::NOT_NECESSARY);
   EXPECT_EQ(server.calls.size(), 2);
 
-  Connection::state->AssetBundleHash = "";  // killed just before the end
+  Connection::state->assetBundleHash = "";  // killed just before the end
   Start();
   EXPECT_EQ(Finish(), DownloadPlan::NOT_NECESSARY);
-  EXPECT_EQ(Connection::state->AssetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(Connection::state->assetBundleHash, String(assets.Hash()));
 
   tables.files["master_3.pack"] = "new";  // only the second kind
   tables.Publish("m2");
-  Start(/*isAsked=*/false);
+  Start(/*asksPlayer=*/false);
   EXPECT_EQ(Finish(), DownloadPlan::ACCEPTED);
-  EXPECT_EQ(Connection::state->MasterDataHash, String(tables.Hash()));
+  EXPECT_EQ(Connection::state->masterDataHash, String(tables.Hash()));
 }
 
 TEST_F(DownloadControllerTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAskedForAgain) {
@@ -114,12 +114,12 @@ TEST_F(DownloadControllerTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAske
     if (failures-- > 0) return FakeAnswer{.status = 500};
     return FakeAnswer{.body = R"({"listver": "m1", "hash": ")" + tables.Hash() + R"("})"};
   });
-  Start(/*isAsked=*/false);
+  Start(/*asksPlayer=*/false);
   Finish();
   EXPECT_EQ(outcome->isFetched, true);
   EXPECT_EQ(server.calls[1].path, asked);  // before the assets' list
   EXPECT_EQ(Count(asked.c_str()), 2);
-  EXPECT_EQ(Connection::state->MasterDataHash, String(tables.Hash()));
+  EXPECT_EQ(Connection::state->masterDataHash, String(tables.Hash()));
 }
 
 TEST_F(DownloadControllerTest, ThePlayerMayDecline) {
@@ -142,7 +142,7 @@ TEST_F(DownloadControllerTest, ThePlayerMayDecline) {
 TEST_F(DownloadControllerTest, NothingBeginsWithoutRoom) {
   std::vector<PublishedFile> huge;
   for (int i = 0; i < 20000; ++i) huge.push_back({"huge" + std::to_string(i), "", 0x7fffffff});
-  server.On("Asset/Android/a1/DlFileList.dat", {.body = FileList(huge)});
+  server.On("Asset/Android/a1/DlFileList.dat", {.body = FileListBytes(huge)});
   Start();
   Answer("ダウンロード");
   WaitUntil([&] { return stage.IsShown("空き容量不足"); });
@@ -153,7 +153,7 @@ TEST_F(DownloadControllerTest, NothingBeginsWithoutRoom) {
 
 TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
   server.On("Master/m1/master_5.pack", {.status = 500});
-  Start(/*isAsked=*/false);
+  Start(/*asksPlayer=*/false);
   WaitUntil([&] { return stage.IsShown("リトライ"); });
   EXPECT_EQ(Count("Master/m1/master_5.pack"), 7);
   EXPECT_EQ(Count("Master/m1/master_1.pack"), 1);  // what has come is not fetched again
@@ -175,7 +175,7 @@ TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
     double start = stage.world.unscaledTime;
     while (!stage.IsShown("リトライ") && stage.world.unscaledTime < start + 600) {
       stage.Step(1, Frame);
-      Worker::Finish();
+      Worker::WaitForAll();
     }
     return stage.world.unscaledTime - start;
   };
@@ -184,7 +184,7 @@ TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
     WaitUntil([&] { return !stage.IsShown("リトライ"); });
   };
   breakAll(FakeAnswer::SILENT);
-  Start(/*isAsked=*/false);
+  Start(/*asksPlayer=*/false);
   EXPECT_LT(secondsUntilTold(), 40) << "one silent try may mend it";
   breakAll(FakeAnswer::DROPPED);
   tryAgain();
@@ -201,7 +201,7 @@ TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
 
   server.On("Master/DlListInfo.json", {.fault = FakeAnswer::SILENT});
   server.On("Asset/Android/DlListInfo.json", {.fault = FakeAnswer::SILENT});
-  Start(/*isAsked=*/false);
+  Start(/*asksPlayer=*/false);
   EXPECT_LT(secondsUntilTold(), 50) << "the lists, too";
 }
 
@@ -216,14 +216,14 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   stage.Wait(20);
   EXPECT_FALSE(stage.IsShown("タイトル"));
   EXPECT_FALSE(stage.IsShown("ダウンロード中"));
-  EXPECT_FALSE(Platform::Current().wakers) << "the screen may go off";
+  EXPECT_FALSE(Platform::Current().stayAwakeCount) << "the screen may go off";
   EXPECT_EQ(Count("Asset/Android/a1/ui/part5"), 1);
 }
 
 TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
-  Start(/*isAsked=*/false);
+  Start(/*asksPlayer=*/false);
   Finish();
-  Connection::state->AssetBundleHash = "";  // all of its files are here, but it wasn't proven yet
+  Connection::state->assetBundleHash = "";  // all of its files are here, but it wasn't proven yet
   server.On("Asset/Android/DlListInfo.json", {.body = R"({"listver": "a1", "hash": "?"})"});
   tables.files["master_3.pack"] = "new";
   tables.Publish("m2");
@@ -243,12 +243,12 @@ TEST_F(DownloadControllerTest, InTheBackgroundItWaitsQuietlyForItsHost) {
   EXPECT_FALSE(stage.IsShown("リトライ"));
   EXPECT_EQ(Count("kpi/client_free_log"), 1);
   assets.Publish("a1");
-  WaitUntil([&] { return Connection::state->AssetBundleHash == String(assets.Hash()); });
+  WaitUntil([&] { return Connection::state->assetBundleHash == String(assets.Hash()); });
 }
 
 TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
   server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
-  Start(/*isAsked=*/false);
+  Start(/*asksPlayer=*/false);
   WaitUntil([&] { return std::filesystem::exists(home.folder() / "data/DL_Asset/ui/part4"); });
   for (auto& [path, bytes] : assets.files) server.On("Asset/Android/a1/" + path, {.status = 404});
   server.On("Asset/Android/a1/DlFileList.dat", {.status = 404});
@@ -256,17 +256,17 @@ TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
   assets.files.erase("ui/part6");
   assets.Publish("a2");
   server.On("Asset/Android/a2/DlFileList.dat", [&, failures = 1](const FakeCall&) mutable {
-    return failures-- > 0 ? FakeAnswer{.status = 500} : FakeAnswer{.body = FileList(assets.List())};
+    return failures-- > 0 ? FakeAnswer{.status = 500} : FakeAnswer{.body = FileListBytes(assets.List())};
   });
   WaitUntil([&] { return run.IsOver() || stage.IsShown("リトライ"); });
   EXPECT_EQ(outcome->isFetched, true);
-  EXPECT_EQ(Connection::state->AssetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(Connection::state->assetBundleHash, String(assets.Hash()));
   EXPECT_EQ(Count("Asset/Android/a2/ui/part4"), 0) << "it is as it was";
 }
 
 TEST_F(DownloadControllerTest, AnAnswerThatNamesNoSetIsAFailure) {
   server.On("Master/DlListInfo.json", {.body = "{}"});
-  Start(/*isAsked=*/false);
+  Start(/*asksPlayer=*/false);
   WaitUntil([&] { return run.IsOver() || stage.IsShown("リトライ"); });
   EXPECT_FALSE(run.IsOver());
 }
@@ -288,8 +288,8 @@ TEST(DownloadUtilityTest, TellsSizesAndProgress) {
                {1048576, "1024KB"}, {3145728, "3MB"}, {5'000'000'000, "4769MB"}};
   for (auto& c : cases) EXPECT_EQ(DataDownloadUtility::SizeText(c.size), c.text);
   EXPECT_EQ(DataDownloadUtility::PercentText(0), "0.0%");
-  EXPECT_EQ((DataDownloadUtility::ProgressInfo{8, 2}.GetProgress()), 25);
-  EXPECT_EQ((DataDownloadUtility::ProgressInfo{0, 2}.GetProgress()), 0);
+  EXPECT_EQ((DataDownloadUtility::ProgressInfo{8, 2}.Percent()), 25);
+  EXPECT_EQ((DataDownloadUtility::ProgressInfo{0, 2}.Percent()), 0);
 }
 
 }  // namespace

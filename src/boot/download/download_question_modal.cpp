@@ -19,7 +19,7 @@ void DownloadQuestionModal::Open(const String& titleText, const String& messageT
   _messageText->text = messageText;
   _fileSizeText->text = size.number;
   _unitText->text = size.unit;
-  _question.emplace();
+  _loadingPause.emplace();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -27,12 +27,12 @@ void DownloadQuestionModal::Open(const String& titleText, const String& messageT
 void DownloadQuestionModal::Accept() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = true;
-  _question.reset();
+  _loadingPause.reset();
   ModalClose();
 }
 
 void DownloadQuestionModal::CloseWithSound() {
-  _question.reset();
+  _loadingPause.reset();
   VeldenModalBaseController::CloseWithSound();
 }
 

@@ -22,10 +22,10 @@ class DownloadQuestionModal : public VeldenModalBaseController {
  private:
   void Accept();
   void CloseWithSound() override;
-  std::optional<LoadingPause> _question;  // until it is answered
-  Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
-  Layout<TextElement> _fileSizeText{this, "_fileSizeText"}, _unitText{this, "_unitText"};
-  Layout<Button> _okButton{this, "_okButton"};
+  std::optional<LoadingPause> _loadingPause;  // until it is answered
+  Part<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
+  Part<TextElement> _fileSizeText{this, "_fileSizeText"}, _unitText{this, "_unitText"};
+  Part<Button> _okButton{this, "_okButton"};
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-float DataDownloadUtility_ProgressInfo::GetProgress() const {
+float DataDownloadUtility_ProgressInfo::Percent() const {
   if (!FileCount) return 0;
   return std::clamp(DownloadedCount / static_cast<float>(FileCount) * 100, 0.0f, 100.0f);
 }

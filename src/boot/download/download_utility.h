@@ -11,7 +11,7 @@ struct DownloadError;
 struct DataDownloadUtility_ProgressInfo {
   std::int32_t FileCount = 0;
   float DownloadedCount = 0;
-  float GetProgress() const;  // percent
+  float Percent() const;
 };
 
 struct DataDownloadUtility {

@@ -30,7 +30,7 @@ TaskOf<bool> DownloadView::HandleError(Ref<DownloadError> error, bool mayTellPla
 // ---- the gauge
 
 DownloadGauge::DownloadGauge() {
-  _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
+  _highFrameRate.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
   World& world = World::Current();
   GameObject* canvas = world.Find("UICanvas");
   if (!canvas) {
@@ -58,21 +58,21 @@ void DownloadGauge::Show(float percent) {
 }
 
 void DownloadGauge::Update(float percent) {
-  if (!_fast) _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
+  if (!_highFrameRate) _highFrameRate.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
   if (!_gauge) return;
   _label->text = "データをダウンロードしています";
   Show(percent);
 }
 
 void DownloadGauge::End() {
-  _fast.reset();
+  _highFrameRate.reset();
   if (!_gauge) return;
   Show(100);
   DestroyLater(&std::exchange(_gauge, nullptr)->gameObject());
 }
 
 TaskOf<bool> DownloadGauge::HandleError(Ref<DownloadError> error, bool mayTellPlayer) {
-  if (mayTellPlayer) _fast.reset();
+  if (mayTellPlayer) _highFrameRate.reset();
   return DownloadView::HandleError(error, mayTellPlayer);
 }
 
@@ -104,7 +104,7 @@ TaskOf<bool> DownloadBanner::HandleError(Ref<DownloadError> error, bool mayTellP
   using CODE = DownloadError::ERROR_CODE;
   if (!_hasBegun) return DownloadView::HandleError(error, mayTellPlayer);
   // He plays on. Without a network it is tried again; any other lasting error ends this download without a word.
-  bool isOffline = error->IsNetworkError() || error->Code() == CODE::NO_DLLIST_INFO;
+  bool isOffline = error->IsNetworkError() || error->Code() == CODE::NO_LIST_INFO;
   if (error->networkError.offer == DownloadError::TITLE || (mayTellPlayer && !isOffline)) return {};
   return TryAgainAfter(3);
 }

@@ -23,7 +23,7 @@ class DownloadView {
 // A gauge below everything else, and as many frames as the device can do.
 class DownloadGauge : public DownloadView {
  public:
-  static constexpr std::int32_t GaugeSteps = 1000;  // the gauge's steps
+  static constexpr std::int32_t GaugeSteps = 1000;
   DownloadGauge();
   ~DownloadGauge() override;
   void Update(float percent) override;
@@ -33,7 +33,7 @@ class DownloadGauge : public DownloadView {
  private:
   void Show(float percent);
 
-  std::optional<PerformanceHold> _fast;
+  std::optional<PerformanceHold> _highFrameRate;
   Ptr<Slider> _gauge;
   Ptr<TextElement> _label, _progressText;
 };

@@ -21,13 +21,13 @@ void MovieDownloadController::Created() {
   _assetDownload->SetSetting(New<DownloadSettingMovieOnly>());
 }
 
-TaskOf<bool> MovieDownloadController::Fetch(bool isAsked) {
+TaskOf<bool> MovieDownloadController::Fetch(bool asksPlayer) {
   StayAwake awake;
   _view = New<DownloadGauge>();
   while (!co_await ChooseFiles())
     if (!co_await AskToTryAgain()) co_return false;
-  if (isAsked && _assetDownload->GetDownloadSize() && !co_await AskPlayer()) co_return false;
-  auto showProgress = [this] { _view->Update(DataDownloadUtility::ProgressOf(_assetDownload, nullptr).GetProgress()); };
+  if (asksPlayer && _assetDownload->GetDownloadSize() && !co_await AskPlayer()) co_return false;
+  auto showProgress = [this] { _view->Update(DataDownloadUtility::ProgressOf(_assetDownload, nullptr).Percent()); };
   while (!co_await _assetDownload->Download(showProgress)) {
     do
       if (!co_await AskToTryAgain()) co_return false;
@@ -40,7 +40,7 @@ TaskOf<bool> MovieDownloadController::Fetch(bool isAsked) {
 TaskOf<bool> MovieDownloadController::ChooseFiles() {
   if (!co_await _assetDownload->FetchListInfo()) co_return false;
   if (MovieFiles().All([](const String& name) { return BundleFiles::IsDownloaded(name); })) co_return true;
-  co_return co_await _assetDownload->FetchList() && co_await _assetDownload->LoadLists(MovieFiles());
+  co_return co_await _assetDownload->FetchList() && co_await _assetDownload->PlanDownload(MovieFiles());
 }
 
 TaskOf<bool> MovieDownloadController::AskPlayer() {

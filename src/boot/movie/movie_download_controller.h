@@ -7,7 +7,7 @@ namespace velden {
 
 class MovieDownloadController : public Component {
  public:
-  TaskOf<bool> Fetch(bool isAsked);  // false: the player doesn't want it, or is on the way to the title
+  TaskOf<bool> Fetch(bool asksPlayer);  // false: the player doesn't want it, or is on the way to the title
   void Created() override;
 
  private:

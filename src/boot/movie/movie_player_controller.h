@@ -25,10 +25,10 @@ class MoviePlayerController : public Component {
   void OnPrepared();
   void OnMovieFinished();
   Task Uncover();
-  Layout<VideoPlayer> _moviePlayer{this, "_moviePlayer"};
-  Layouts<RawImage> _reflection{this, "_reflection", 2};                        // above and below the film
-  Layout<GameObject> _bgBlack{this, "_bgBlack"}, _bgCanvas{this, "_bgCanvas"};  // before it until it shows
-  Layout<Button> _skipButton{this, "_skipButton"};
+  Part<VideoPlayer> _moviePlayer{this, "_moviePlayer"};
+  PartList<RawImage> _reflection{this, "_reflection", 2};                     // above and below the film
+  Part<GameObject> _bgBlack{this, "_bgBlack"}, _bgCanvas{this, "_bgCanvas"};  // they cover the film until it shows
+  Part<Button> _skipButton{this, "_skipButton"};
   std::optional<LoadingHold> _loading;  // until it can play
 };
 

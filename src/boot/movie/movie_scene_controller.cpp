@@ -45,38 +45,38 @@ void MovieSceneController::Setup() {
 
 Task MovieSceneController::SetupScene() {
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
   _loading.emplace(/*blocksTouches=*/false);
   StartTask(Download());
 }
 
 Task MovieSceneController::Download() {
-  bool isAsked = true;
+  bool asksPlayer = true;
   float percentBefore = 0;
   if (GameObject* begun = World::Current().Find("DataDownloadController")) {  // at the title, where he has agreed
-    isAsked = false;
-    percentBefore = begun->Get<DataDownloadController>()->PercentHere();
+    asksPlayer = false;
+    percentBefore = begun->Get<DataDownloadController>()->DownloadedPercent();
     begun->Destroy();
   }
 
-  auto leave = [this] {
+  auto returnToTitle = [this] {
     _loading.reset();
     LoadScene(this, SceneName::MaintenanceCheck);
   };
-  if (!co_await _movieDownload->Fetch(isAsked)) co_return leave();
+  if (!co_await _movieDownload->Fetch(asksPlayer)) co_return returnToTitle();
   auto plan = co_await _dataDownload->Prepare(
-      New<ProgressText>(_text.get()), {.isAsked = isAsked,
+      New<ProgressText>(_text.get()), {.asksPlayer = asksPlayer,
                                        .title = "ゲームデータダウンロード",
                                        .message = "物語の続きに必要なデータを、\nムービーの間にダウンロードします。\n"
                                                   "キャンセルすると、タイトルに戻ります。",
                                        .percentBefore = percentBefore});
-  if (plan != DownloadPlan::ACCEPTED && plan != DownloadPlan::NOT_NECESSARY) co_return leave();
+  if (plan != DownloadPlan::ACCEPTED && plan != DownloadPlan::NOT_NECESSARY) co_return returnToTitle();
   _text->gameObject().SetActive(true);
   StartTask(PlayMovie());
-  if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownload->Fetch()) co_return leave();
+  if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownload->Fetch()) co_return returnToTitle();
   _loading.reset();
   _moviePlayerController->repeats = false;
-  co_await PrepareNext(/*tellsOfEnd=*/!co_await WaitForEndOrNext());
+  co_await PrepareGame(/*tellsOfDownloadEnd=*/!co_await WaitForEndOrNext());
 }
 
 // True: by the button, before it has been seen once.
@@ -93,32 +93,32 @@ TaskOf<bool> MovieSceneController::WaitForEndOrNext() {
 
 Task MovieSceneController::PlayMovie() {
   TutorialOverlay::ChooseDataByStep(/*isMoviePlaying=*/true);
-  auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", LifeSpan::GENERALLY);
+  auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", LifeSpan::UNTIL_FOLDER_CHANGES);
   if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
   _moviePlayerController->gameObject().SetActive(true);
   _moviePlayerController->PlayOncePrepared(clip);
   _loading.reset();
 }
 
-Task MovieSceneController::PrepareNext(bool tellsOfEnd) {
-  VeldenManager::state->roster->partySetNo = 1;
+Task MovieSceneController::PrepareGame(bool tellsOfDownloadEnd) {
+  VeldenManager::state->roster->selectedPartyNo = 1;
   UserLocalData::Save(UserLocalData::Load());
   co_await TutorialOverlay::Load();
   Audio::DestroyPlayersForTitle();
   LoadingDisp::DestroyTipsAndTables();
-  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::RESIDENT);
+  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::FOREVER);
   if (tips) LoadingDisp::InstallTips(*tips);
-  if (tellsOfEnd) {
+  if (tellsOfDownloadEnd) {
     _afterFilm->SetActive(true);
     _text->gameObject().SetActive(false);
     LoadingPause question;
     co_await TellAndWait("ダウンロード完了", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_DECIDE,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
   }
-  co_await Leave();
+  co_await FinishMovie();
 }
 
-Task MovieSceneController::Leave() {
+Task MovieSceneController::FinishMovie() {
   TouchBlock block;
   co_await _moviePlayerController->FadeOutAndStop();
   block.Release();

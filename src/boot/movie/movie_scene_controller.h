@@ -20,16 +20,16 @@ class MovieSceneController : public VeldenBaseController {
   Task Download();
   Task PlayMovie();
   TaskOf<bool> WaitForEndOrNext();
-  Task PrepareNext(bool tellsOfEnd);
-  Task Leave();
+  Task PrepareGame(bool tellsOfDownloadEnd);
+  Task FinishMovie();
 
-  Layout<MoviePlayerController> _moviePlayerController{
+  Part<MoviePlayerController> _moviePlayerController{
       this, "_moviePlayerController"};  // switched off until the movie is loaded
-  Layout<DataDownloadController> _dataDownload{this, "_dataDownload"};
-  Layout<MovieDownloadController> _movieDownload{this, "_movieDownload"};
-  Layout<GameObject> _afterFilm{this, "_afterFilm"};
-  Layout<TextElement> _text{this, "_text"};  // the progress, then the button
-  std::optional<LoadingHold> _loading;       // until there is a movie, or all data
+  Part<DataDownloadController> _dataDownload{this, "_dataDownload"};
+  Part<MovieDownloadController> _movieDownload{this, "_movieDownload"};
+  Part<GameObject> _afterFilm{this, "_afterFilm"};
+  Part<TextElement> _text{this, "_text"};  // the progress, then the button
+  std::optional<LoadingHold> _loading;     // until there is a movie, or all data
 };
 
 }  // namespace velden

@@ -26,7 +26,7 @@ namespace velden {
 namespace {
 
 Task DownloadBehind(Ptr<DataDownloadController> download) {
-  co_await download->Prepare(New<DownloadBanner>("ダウンロード中"), {.isAsked = false, .isPreTutorial = true})
+  co_await download->Prepare(New<DownloadBanner>("ダウンロード中"), {.asksPlayer = false, .isPreTutorial = true})
       .IgnoringResult();
   download->FetchInBackground();
 }
@@ -35,19 +35,19 @@ class MovieSceneTest : public testing::Test {
  protected:
   MovieSceneTest() {
     auto& state = *VeldenManager::state;
-    Connection::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
+    Connection::state->downloadHost = server.Url().substr(0, server.Url().size() - 1);
     Connection::state->apiHost = server.Url();
-    state.TutorialStep = 1100;
+    state.tutorialStep = 1100;
     server.On("tutorial/step", {.body = Encode(New<OutputTutorialStep>(OutputTutorialStep{1200}))});
     std::vector<std::string> problems;
-    assets.files["movie"] = WriteBundle(Shipped::Sources("movie", "", problems));
+    assets.files["movie"] = WriteBundle(Shipped::ReadSources("movie", "", problems));
     std::string manifest = R"({"movie": {"hash": "", "dependencies": []}})";
     assets.files["Android"] = WriteBundle({{"AssetBundleManifest", "manifest", "Android", manifest}});
     assets.files["Android.manifest"] = manifest;
     for (int i = 0; i < 30; ++i) assets.files["ui/part" + std::to_string(i)] = std::string(300, 'a');
     assets.Publish("a1");
     tables.Publish("m1");
-    Templates::ServeScenes(stage.world);
+    Templates::ProvideScenes(stage.world);
   }
   ~MovieSceneTest() override { AssetBundleManager::readsContent = true; }
   void Enter() {
@@ -57,7 +57,7 @@ class MovieSceneTest : public testing::Test {
   void WaitUntil(const Func<bool>& condition) {
     stage.WaitUntil(
         [&] {
-          Worker::Finish();
+          Worker::WaitForAll();
           return condition();
         },
         40);
@@ -76,7 +76,7 @@ class MovieSceneTest : public testing::Test {
     WaitFor("ゲームデータダウンロード");
     AssetBundleManager::readsContent = false;  // the movie comes from what was downloaded
     stage.Tap("ダウンロード");
-    WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(true).front()->TimesEnded > 0; });
+    WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(/*inactiveToo=*/true).front()->TimesEnded > 0; });
     AssetBundleManager::readsContent = true;
     stage.ExpectLog(LogKind::ERROR, "this is no Ogg Theora");
     assets.Publish("a1");
@@ -107,7 +107,7 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   EXPECT_TRUE(std::filesystem::exists(home.folder() / "data/DL_Asset/movie"));
   EXPECT_FALSE(HasCalled("Asset/Android/a1/ui/part1"));
   stage.Tap("ダウンロード");
-  auto& player = *stage.world.FindAll<VideoPlayer>(true).front();
+  auto& player = *stage.world.FindAll<VideoPlayer>(/*inactiveToo=*/true).front();
   WaitUntil([&] { return player.IsPlaying(); });
   EXPECT_EQ(stage.world.targetFrameRate, 30) << "the player's own";
   EXPECT_EQ(std::ranges::count(server.calls, "Asset/Android/a1/movie", &FakeCall::path), 1);
@@ -124,7 +124,7 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   assets.Publish("a1");
   WaitFor("ゲームデータのダウンロードが完了しました。");
   stage.Look("after_film");
-  VeldenManager::state->roster->partySetNo = 4;
+  VeldenManager::state->roster->selectedPartyNo = 4;
   stage.Tap("OK");
   WaitUntil([&] { return stage.world.activeScene().name == "NameInput" || HasCalled("tutorial/step"); });
   EXPECT_EQ(UserLocalData::Load()->PartySetNo, 1);
@@ -153,7 +153,7 @@ TEST_F(MovieSceneTest, ABackgroundDownloadIsTakenOver) {
   server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
   auto* background = stage.world.Create<DataDownloadController>("DataDownloadController");
   background->StartTask(DownloadBehind(background));
-  WaitUntil([&] { return background->PercentHere() > 90; });
+  WaitUntil([&] { return background->DownloadedPercent() > 90; });
   server.calls.clear();
   server.On("Asset/Android/DlListInfo.json", {.status = 503});
   Enter();

@@ -15,8 +15,8 @@ class TermsOfServiceModalController : public ConfirmModal {
   enum Step : std::uint32_t { SHOWN = 1, AGREED };
   void Report(Step step) const;
 
-  Layout<Button> _policyButton{this, "_policyButton"}, _privacyButton{this, "_privacyButton"};
-  Optional<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
+  Part<Button> _policyButton{this, "_policyButton"}, _privacyButton{this, "_privacyButton"};
+  OptionalPart<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
   bool _isFirst = false;
 };
 

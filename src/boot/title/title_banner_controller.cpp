@@ -20,7 +20,7 @@ namespace velden {
 
 class TitleBannerController : public Component {
  public:
-  using Banner = Ref<OutputTitleBannerExternalLink::BannerListClass>;
+  using Banner = Ref<CommonTitleBanner>;
   static constexpr float SecondsPerBanner = 3;
 
   void FirstFrame() override { StartTask(ShowBanners()); }
@@ -33,9 +33,9 @@ class TitleBannerController : public Component {
   Task OnClickedBanner(Banner banner);
   static void ReportClick(std::int32_t bannerId, std::uint32_t step);
 
-  Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
-  Layout<GameObject> _bannerNodeContent{this, "_bannerNodeContent"};
-  Layout<Animator> _bannerAnimator{this, "_bannerAnimator"};
+  Part<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
+  Part<GameObject> _bannerNodeContent{this, "_bannerNodeContent"};
+  Part<Animator> _bannerAnimator{this, "_bannerAnimator"};
   Template<Button> _bannerPrefab{this, "_bannerPrefab", "UI/Title/Prefab/TitleBanner"};
   List<Banner> _bannerList = List<Banner>::Empty();
   List<std::int32_t> _shownBannerIds = List<std::int32_t>::Empty();  // of those that are shown
@@ -45,7 +45,7 @@ class TitleBannerController : public Component {
 VELDEN_COMPONENT(TitleBannerController)
 
 Task TitleBannerController::ShowBanners() {
-  if (Connection::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
+  if (Connection::state->assetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
   auto banners = TitleBannerRequest::Banners();
   if (!co_await WebRequestManager::RunInOrder({banners}, /*showsErrors=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);

@@ -94,22 +94,22 @@ Task TitleSceneController::LogIn() {
   }
   if (!isReady) co_return PlayMusic();
 
-  auto open = NewOpenBattles();
-  Started asked = StartTask(FetchOpenBattles(open));
+  auto openBattles = NewOpenBattles();
+  StartedTask asked = StartTask(FetchOpenBattles(openBattles));
   co_await MeasureDevice();
-  co_await LoadTexts();
+  co_await LoadSharedAssets();
   co_await asked;
-  if (!co_await GoOnWithAnswer(open)) co_return;
+  if (!co_await GoOnWithAnswer(openBattles)) co_return;
   if (DamagedDownloadMark::Exists() &&
       TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
     if (!co_await DownloadAll()) co_return PlayMusic();
-    co_await LoadTexts();
+    co_await LoadSharedAssets();
   }
   co_await TellWarnings();
-  co_await TakeUpOpenBattle(open, isNewAccount);
+  co_await TakeUpOpenBattle(openBattles, isNewAccount);
 }
 
-void TitleSceneController::ToLoading() { LoadScene(this, SceneName::Loading, {.fades = false}); }
+void TitleSceneController::GoToLoading() { LoadScene(this, SceneName::Loading, {.fades = false}); }
 
 // ---- changed terms
 
@@ -134,7 +134,7 @@ TaskOf<bool> TitleSceneController::DownloadAll() {
 }
 
 void TitleSceneController::UseShippedData() {
-  for (String* hash : {&Connection::state->AssetBundleHash, &Connection::state->MasterDataHash})
+  for (String* hash : {&Connection::state->assetBundleHash, &Connection::state->masterDataHash})
     *hash = Common::Define::TutorialDataHash;
   for (const char* key : {"AssetBundleHash", "MasterDataHash"})
     Platform::Current().crashReports.SetKey(key, Common::Define::TutorialDataHash);
@@ -167,11 +167,11 @@ Task TitleSceneController::MeasureDevice() {
   co_await chooser->StartTask(chooser->MeasureAndChoose());
 }
 
-Task TitleSceneController::LoadTexts() {
-  ResourceManager::Instance()->UnloadAssetBundleAll();
+Task TitleSceneController::LoadSharedAssets() {
+  ResourceManager::Instance()->UnloadAllAssetBundles();
   TutorialOverlay::ChooseDataByStep();
   co_await TutorialOverlay::Load();
-  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::RESIDENT);
+  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::FOREVER);
   if (tips) LoadingDisp::InstallTips(*tips);
   co_await Message::LoadSheets(this);
   Audio::GetAudioManager()->LoadSceneMusic();

@@ -15,8 +15,8 @@ class TitleMenuModalController : public VeldenModalBaseController {
   Task OnRedownloadButtonClicked();
   Task OnSupportButtonClicked();
 
-  Layout<Button> _dataMigrateButton{this, "_dataMigrateButton"}, _redownloadButton{this, "_redownloadButton"};
-  Layout<Button> _contactButton{this, "_contactButton"};
+  Part<Button> _dataMigrateButton{this, "_dataMigrateButton"}, _redownloadButton{this, "_redownloadButton"};
+  Part<Button> _contactButton{this, "_contactButton"};
 };
 
 }  // namespace velden

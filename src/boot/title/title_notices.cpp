@@ -21,10 +21,10 @@ using Events = Common::Define::AnalyticsLogEventName;
 
 Task TitleSceneController::TellWarnings() {
   constexpr float SecondsToRead = 5;
-  auto messages = VeldenManager::state->_userWarningMessageList;
+  auto messages = VeldenManager::state->userWarnings;
   if (!messages.Count()) co_return;
   std::optional<LoadingPause> notice(std::in_place);
-  for (auto& message : List<Ref<CommonUserMessage>>(messages.ToArray())) {
+  for (auto& message : List<Ref<CommonUserWarning>>(messages.ToArray())) {
     if (!message) continue;
     co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_DECIDE, {.buttonDelay = SecondsToRead});
   }

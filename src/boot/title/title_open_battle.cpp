@@ -35,15 +35,15 @@ using SystemText = Message::BATTLE_SYS_MSG;
 
 String TextOf(SystemText key) { return Message::Get(Message::SHEET::BATTLE_SYS, key); }
 
-QuestRequest::RETIRE_TYPE_ID RetireReasonOf(ResumeCheck result) {
-  using Reason = QuestRequest::RETIRE_TYPE_ID;
+QuestRequest::RetireReason RetireReasonOf(ResumeCheck result) {
+  using Reason = QuestRequest::RetireReason;
   switch (result) {
     case ResumeCheck::NONE:
       return Reason::MISSING_DATA;
-    case ResumeCheck::VERSION_ERR:
-      return Reason::VERSION_ERR;
-    case ResumeCheck::UNIQUE_ID_ERR:
-      return Reason::UNIQUE_ID_ERR;
+    case ResumeCheck::OTHER_VERSION:
+      return Reason::OTHER_VERSION;
+    case ResumeCheck::OTHER_BATTLE:
+      return Reason::OTHER_BATTLE;
     case ResumeCheck::INVALID_DATA:
       return Reason::INVALID_DATA;
     default:
@@ -67,7 +67,7 @@ Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
 TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid) {
   if (isRaid) co_return "守護竜戦";
   const QuestFamily& family = QuestFamily::Of(quest->QuestCategory);
-  co_await MasterLoading::LoadTables(owner, family.QuestLoads());
+  co_await MasterLoading::LoadTables(owner, family.QuestLoadTasks());
   auto row = family.HasQuest(quest->QuestId) ? family.GetQuest(quest->QuestId) : nullptr;
   co_return row ? Format("「{0}」", row->DisplayName) : "バトル";
 }
@@ -85,34 +85,34 @@ struct TitleSceneController::OpenBattles {
 };
 Ref<TitleSceneController::OpenBattles> TitleSceneController::NewOpenBattles() { return New<OpenBattles>(); }
 
-Task TitleSceneController::FetchOpenBattles(Ref<OpenBattles> open) {
+Task TitleSceneController::FetchOpenBattles(Ref<OpenBattles> openBattles) {
   DestroyQuestManagers();  // of a login that got only half of its answers
-  open->outcome = co_await WebRequestManager::RunInOrder({open->quest, open->raid});
+  openBattles->outcome = co_await WebRequestManager::RunInOrder({openBattles->quest, openBattles->raid});
 }
 
-TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> open) {
-  if (open->outcome) co_return true;
+TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> openBattles) {
+  if (openBattles->outcome) co_return true;
   PlayMusic();
-  if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await RestartTutorialQuest();
+  if (openBattles->outcome.after == AfterError::TUTORIAL_BATTLE) co_await RestartTutorialQuest();
   co_return false;
 }
 
-Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isNewAccount) {
-  auto raidState = static_cast<EnumRaidProgressState>(open->raid.Answer()->QuestState);
+Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> openBattles, bool isNewAccount) {
+  auto raidState = static_cast<EnumRaidProgressState>(openBattles->raid.Answer()->QuestState);
   bool isRaidInProgress = raidState == EnumRaidProgressState::IN_PROGRESS;
   bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
   if (isRaidInProgress || isRaidAtResult) {
     if (!co_await FetchRaid()) co_return;
   }
 
-  auto questState = static_cast<EnumQuestProgressState>(open->quest.Answer()->QuestState);
+  auto questState = static_cast<EnumQuestProgressState>(openBattles->quest.Answer()->QuestState);
   bool isPastTutorial = !IsInTutorial();
   bool isFighting = isRaidInProgress || questState == EnumQuestProgressState::IN_PROGRESS;
   if (isFighting) {
     if (isPastTutorial)
       co_await OfferResume(isRaidInProgress);
     else
-      ToLoading();
+      GoToLoading();
     co_return;
   }
 
@@ -127,20 +127,20 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isNewAcc
     }
   } else {
     if (isPastTutorial && !isNewAccount) co_await ShowNotice();
-    ToLoading();
+    GoToLoading();
   }
 }
 
 // Failures are left to the pipeline's popups.
 TaskOf<bool> TitleSceneController::FetchRaid() {
   co_await MasterLoading::LoadTables(
-      this, MasterLoading::LoadsOf<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
+      this, MasterLoading::LoadTasksOf<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
   if ((co_await FriendManager::Instance()->FetchFollowed()).leadsToTitle) co_return false;
   List<Ref<AnyCall>> lists{PartyRequest().Parties(EnumPartyType::TOWER), TowerRequest::Towers()};
   if ((co_await WebRequestManager::RunInOrder(lists)).leadsToTitle) co_return false;
-  if (!TowerCommon::state->TowerList.Count()) co_return true;
+  if (!TowerCommon::state->TowerIds.Count()) co_return true;
 
-  String tower = TowerCommon::state->TowerList[0];
+  String tower = TowerCommon::state->TowerIds[0];
   List<Ref<AnyCall>> resources{
       TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true, .RegularTag = true}),
       RaidRequest::RaidResources({.MasterTowerId = tower, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
@@ -149,7 +149,8 @@ TaskOf<bool> TitleSceneController::FetchRaid() {
 
 // ---- the offers
 
-// A no can't be taken back. The key leaves the app here, as everywhere at the title, and the offer waits.
+// A "no" can't be taken back. The phone's back key asks whether to quit the app, as everywhere at the title; the offer
+// comes again at the next login.
 TaskOf<PopupAnswer> TitleSceneController::Offer(String title, String offer) {
   LoadingPause question;
   auto toQuit = Guard(this, [this] { StartTask(AskToQuit()); });
@@ -191,7 +192,7 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   }
   if (!resumes) co_return co_await RetireFromBattle(RetireReasonOf(result), isRaid);
   quest->IsPriceTaken = !isRaid;
-  ToLoading();
+  GoToLoading();
 }
 
 Task TitleSceneController::OfferResult(bool isRaid) {
@@ -204,7 +205,7 @@ Task TitleSceneController::OfferResult(bool isRaid) {
 
 // ---- what the servers are told
 
-Task TitleSceneController::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID reason, bool isRaid) {
+Task TitleSceneController::RetireFromBattle(QuestRequest::RetireReason reason, bool isRaid) {
   auto store = BattleInterruptionManager::Instance();
   BattleReport report{.resume = store->Record()};
   auto call = isRaid ? RaidRequest::RetireFromBattle(reason, report) : QuestRequest::RetireFromBattle(reason, report);
@@ -225,10 +226,10 @@ Task TitleSceneController::ReportResultSeen(bool isRaid) {
 Task TitleSceneController::RestartTutorialQuest() {
   Ptr<QuestManager> quest = QuestManager::Current();
   if (!quest) {
-    ToLoading();
+    GoToLoading();
     co_return;
   }
-  co_await SendAndLoad(QuestRequest::StartTutorialBattle(quest->QuestCategory, quest->QuestId, /*isAuto=*/false),
+  co_await SendAndLoad(QuestRequest::StartTutorialBattle(quest->QuestCategory, quest->QuestId, /*isAutoLap=*/false),
                        Afterwards::RETURN_TO_THE_QUEST);
 }
 
@@ -237,7 +238,7 @@ Task TitleSceneController::SendAndLoad(Ref<AnyCall> call, Afterwards afterwards)
   List<Ref<AnyCall>> calls{call};
   RunOutcome outcome = co_await WebRequestManager::RunInOrder(calls);
   if (!outcome || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
-  if (!outcome.leadsToTitle) ToLoading();
+  if (!outcome.leadsToTitle) GoToLoading();
 }
 
 }  // namespace velden

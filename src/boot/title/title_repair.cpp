@@ -24,7 +24,7 @@ void Report(LogRequest::FREE_LOG_ID id, const String& text) {
 
 // What is known of the downloads goes first: where a file can't be deleted, the next login still looks at each of them.
 void DeleteData() {
-  Connection::state->AssetBundleHash = Connection::state->MasterDataHash = "";
+  Connection::state->assetBundleHash = Connection::state->masterDataHash = "";
   DamagedDownloadMark::Set();
   NotificationManager::Instance()->WithdrawAll();  // the next login schedules them anew
   LocalSaveManager::DeleteMarks();
@@ -45,7 +45,7 @@ Task TitleSceneController::RepairData() {
   }
   Report(LogRequest::FREE_LOG_ID::WORK_RESTORATION, "[Message]DL data deleted");
 
-  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
+  AssetBundleManager::SetFlag(AssetBundleManager::Flag::DAMAGE_FOUND, false);
   bool isRepaired = co_await DownloadAll();
   PlayMusic();
   if (isRepaired)

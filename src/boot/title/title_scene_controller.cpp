@@ -36,12 +36,12 @@ void TitleSceneController::Setup() {
   ShowAppVersion();
   _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::UserSaveFolderName);
   PlaySounds();
-  ResourceManager::Instance()->UnloadAssetBundleAll();
+  ResourceManager::Instance()->UnloadAllAssetBundles();
   Audio::DestroyPlayersForTitle();
   ChooseAssetRoot();
-  _exButton->RunWhenClicked([this] { return OnTouched(); }, {});
+  _touchArea->RunWhenClicked([this] { return OnTouched(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OpenMenu);
-  OpenList::Of(gameObject()).back = [this] { StartTask(AskToQuit()); };
+  OpenList::EntryOf(gameObject()).back = [this] { StartTask(AskToQuit()); };
   StartTask(WaitForFadeIn());
 }
 
@@ -64,13 +64,13 @@ void TitleSceneController::PlayMusic() {
 
 // Before the first download and early in the tutorial, assets come from the shipped set.
 void TitleSceneController::ChooseAssetRoot() {
-  const String& hash = Connection::state->AssetBundleHash;
+  const String& hash = Connection::state->assetBundleHash;
   if (hash.IsNullOrEmpty() || hash == Common::Define::TutorialDataHash)
     ResourceLoading::SwitchSource(ContentSource::SHIPPED);
 }
 
 Task TitleSceneController::WaitForFadeIn() {
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
   _isTitleReady = true;
 }
 

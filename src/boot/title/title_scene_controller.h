@@ -15,7 +15,7 @@
 namespace velden {
 
 enum class PopupAnswer : std::uint8_t;
-enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
+enum class QuestRequest_RetireReason : std::int32_t;
 struct AnyCall;
 
 class TitleSceneController : public VeldenBaseController {
@@ -29,7 +29,7 @@ class TitleSceneController : public VeldenBaseController {
  private:
   void ShowAppVersion();
   void PlaySounds();
-  void PlayMusic();  // again where the player stays here: a download has had its own
+  void PlayMusic();  // starts again when the player stays here: a download plays its own
   void ChooseAssetRoot();
   Task WaitForFadeIn();
   Task AskToQuit();
@@ -41,13 +41,13 @@ class TitleSceneController : public VeldenBaseController {
   Task AskNewPlayer();  // whether he agrees to the terms
   Task BeginLogin();
   Task LogIn();
-  void ToLoading();
+  void GoToLoading();
   TaskOf<bool> AskForNewTerms();
   TaskOf<bool> DownloadAll();             // false: the player declined, there was no room, or it failed
   TaskOf<bool> DownloadBehindTutorial();  // false: there was no room for it, or it failed
   static void UseShippedData();
   Task MeasureDevice();
-  Task LoadTexts();
+  Task LoadSharedAssets();
 
   Task RepairData();
   static void TellOfFailedRepair();
@@ -62,29 +62,29 @@ class TitleSceneController : public VeldenBaseController {
   enum class Afterwards { RETURN_TO_THE_QUEST, DROP_THE_QUEST };
   struct OpenBattles;
   static Ref<OpenBattles> NewOpenBattles();
-  Task FetchOpenBattles(Ref<OpenBattles> open);
-  TaskOf<bool> GoOnWithAnswer(Ref<OpenBattles> open);  // false: there is none, and the login has been given up
-  Task TakeUpOpenBattle(Ref<OpenBattles> open, bool isNewAccount);
+  Task FetchOpenBattles(Ref<OpenBattles> openBattles);
+  TaskOf<bool> GoOnWithAnswer(Ref<OpenBattles> openBattles);  // false: there is none, and the login has been given up
+  Task TakeUpOpenBattle(Ref<OpenBattles> openBattles, bool isNewAccount);
   TaskOf<bool> FetchRaid();  // false: an error leads away from here
   TaskOf<PopupAnswer> Offer(String title, String offer);
   Task OfferResume(bool isRaid);
   Task OfferResult(bool isRaid);
-  Task RetireFromBattle(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);
+  Task RetireFromBattle(QuestRequest_RetireReason reason, bool isRaid);
   Task FetchResult(bool isRaid);
   Task ReportResultSeen(bool isRaid);
   Task RestartTutorialQuest();
   Task SendAndLoad(Ref<AnyCall> call, Afterwards afterwards);
   static void DestroyQuestManagers();
 
-  Layout<TaskButton> _exButton{this, "_exButton"};
-  Layout<Button> _titleMenuButton{this, "_titleMenuButton"};
-  Layout<TextElement> _appVerText{this, "_appVerText"};
-  Layout<DataDownloadController> _dataDownload{this, "_dataDownload"};
-  Optional<AudioRequest> _audioRequest{this, "AudioRequest"};
-  Optional<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};
+  Part<TaskButton> _touchArea{this, "_exButton"};
+  Part<Button> _titleMenuButton{this, "_titleMenuButton"};
+  Part<TextElement> _appVerText{this, "_appVerText"};
+  Part<DataDownloadController> _dataDownload{this, "_dataDownload"};
+  OptionalPart<AudioRequest> _audioRequest{this, "AudioRequest"};
+  OptionalPart<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};
 
   bool _isTitleReady = false;  // the title has faded in
-  Started _login;
+  StartedTask _login;
   bool _hasAnsweredDownload = false;  // the data comes while the tutorial is played, or the player doesn't want it yet
   std::int32_t _music = 0;
   String _cacheFolderPath;

@@ -23,50 +23,51 @@ template <std::size_t Size>
 class LastingText {
  public:
   void Set(std::string_view text) {
-    int next = !_now;
+    int next = !_current;
     _sizes[next] = std::min(text.size(), Size);
     std::memcpy(_texts[next], text.data(), _sizes[next]);
     std::atomic_signal_fence(std::memory_order_seq_cst);
-    _now = next;
+    _current = next;
   }
-  std::string_view Get() const { return {_texts[_now], _sizes[_now]}; }
+  std::string_view Get() const { return {_texts[_current], _sizes[_current]}; }
 
  private:
-  volatile int _now = 0;
+  volatile int _current = 0;
   std::size_t _sizes[2] = {};
   char _texts[2][Size];
 };
 
-// What the next start knows of the one that was killed.
-struct Memory {
-  std::int64_t clock = 1'790'000'000'000;
-  LastingText<1 << 23> player;  // as the servers had him after their last answer
-  LastingText<1 << 16> call;    // that they were working on; empty between two
-  LastingText<64> doing;
-  LastingText<1 << 16> news;  // of the last start, a line each
+// What the next start of the app knows of the one that was killed.
+struct SurvivingState {
+  std::int64_t unixMilliseconds = 1'790'000'000'000;
+  LastingText<1 << 23> player;          // as the servers had him after their last answer
+  LastingText<1 << 16> callInProgress;  // the one that the servers are working on, if any
+  LastingText<64> activity;             // what the player was doing
+  LastingText<1 << 16> messages;        // that the last start showed, a line each
   int faults = 0;
 };
 
 enum class Trigger { PAYMENT, CALL, SCENE, FILE, MOMENT, DOWNLOAD };
 
-// When he is killed: some time after the nth event of a kind.
-struct Plan {
+// When the app is killed: some time after the nth event of a kind.
+struct KillPlan {
   Trigger trigger;
-  int passed;  // events before it
+  int eventsBefore;  // of that kind, which do nothing
   std::chrono::microseconds delay;
-  bool isAtStart;  // counts from the launch on
+  bool isArmedFromStart;  // counts events from the launch on, not only once the player is at home
 };
 
-inline Plan DrawPlan(Random& random, bool isFight) {
+inline KillPlan DrawPlan(Random& random, bool isFight) {
   using enum Trigger;
-  constexpr Trigger Often[] = {PAYMENT, PAYMENT, PAYMENT, PAYMENT, PAYMENT, CALL, SCENE, SCENE, FILE, MOMENT};
-  constexpr int MostPassed[] = {3, 15, 4, 12, 1};
-  Plan plan{.trigger = Often[random.Range(0, static_cast<int>(std::size(Often)))]};
-  plan.passed = random.Range(0, MostPassed[static_cast<int>(plan.trigger)]);
-  if (isFight && random.Range(0, 2)) plan = {.trigger = FILE, .passed = random.Range(0, 100)};  // in every turn
+  constexpr Trigger WeightedTriggers[] = {PAYMENT, PAYMENT, PAYMENT, PAYMENT, PAYMENT,
+                                          CALL,    SCENE,   SCENE,   FILE,    MOMENT};
+  constexpr int MostEventsBefore[] = {3, 15, 4, 12, 1};
+  KillPlan plan{.trigger = WeightedTriggers[random.Range(0, static_cast<int>(std::size(WeightedTriggers)))]};
+  plan.eventsBefore = random.Range(0, MostEventsBefore[static_cast<int>(plan.trigger)]);
+  if (isFight && random.Range(0, 2)) plan = {.trigger = FILE, .eventsBefore = random.Range(0, 100)};  // in every turn
   plan.delay = std::chrono::microseconds(static_cast<int>(std::pow(10, random.Range(0.f, 5.3f))));
   if (plan.trigger == MOMENT) plan.delay = std::chrono::microseconds(random.Range(0, 3'000'000));
-  plan.isAtStart = random.Range(0, 8) == 0;
+  plan.isArmedFromStart = random.Range(0, 8) == 0;
   return plan;
 }
 
@@ -79,30 +80,30 @@ inline bool IsPayment(std::string_view path) {
 // Ends this process in the middle of whatever it does then.
 class Killer {
  public:
-  explicit Killer(const Plan& plan) : _plan(plan) {}
+  explicit Killer(const KillPlan& plan) : _plan(plan) {}
   void Arm() {
     _isArmed = true;
-    Note(Trigger::MOMENT);
+    NoteEvent(Trigger::MOMENT);
   }
-  void Note(Trigger event) {
-    if (_isArmed && event == _plan.trigger && _plan.passed-- == 0) StrikeAfter(_plan.delay);
+  void NoteEvent(Trigger event) {
+    if (_isArmed && event == _plan.trigger && _plan.eventsBefore-- == 0) KillAfter(_plan.delay);
   }
   void WatchFiles(const std::vector<std::string>& folders) {
     int watch = inotify_init1(IN_CLOEXEC);
     for (const std::string& folder : folders) inotify_add_watch(watch, folder.c_str(), IN_CREATE | IN_MODIFY);
     std::thread([this, watch] {
-      for (char events[4096]; read(watch, events, sizeof events) > 0;) Note(Trigger::FILE);
+      for (char events[4096]; read(watch, events, sizeof events) > 0;) NoteEvent(Trigger::FILE);
     }).detach();
   }
 
  private:
-  static void StrikeAfter(std::chrono::microseconds delay) {
+  static void KillAfter(std::chrono::microseconds delay) {
     std::thread([delay] {
       std::this_thread::sleep_for(delay);
       kill(getpid(), SIGKILL);
     }).detach();
   }
-  Plan _plan;
+  KillPlan _plan;
   std::atomic<bool> _isArmed = false;
 };
 

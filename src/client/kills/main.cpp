@@ -30,8 +30,8 @@ namespace fs = std::filesystem;
 
 // ---- what he does
 
-class Stroller : public SessionBy<Road> {
-  using SessionBy::SessionBy;
+class Stroller : public SessionUsing<Road> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "home"; }
   void Play() override {
     for (int touches = 0; touches < 25; ++touches) {
@@ -45,8 +45,8 @@ class Stroller : public SessionBy<Road> {
   }
 };
 
-class Drawer : public SessionBy<GachaWays> {
-  using SessionBy::SessionBy;
+class GachaDrawer : public SessionUsing<GachaWays> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "draw"; }
   void Play() override {
     OpenGacha();
@@ -54,7 +54,7 @@ class Drawer : public SessionBy<GachaWays> {
       bool mayChoose = GachaBanners::IsOpen("gacha_choice");  // it is there only once
       TurnToBanner(mayChoose && _random.Range(0, 2) ? "gacha_choice" : "gacha_travel");
       Draw(0);
-      SettleResult();
+      CloseResultPopups();
       Touch("_returnButton");
       WaitUntil([this] {  // a draw that could be made again asks once more
         if (IsTouchable("はい")) Touch("はい");
@@ -65,22 +65,22 @@ class Drawer : public SessionBy<GachaWays> {
   }
 };
 
-class Buyer : public SessionBy<ShopWays> {
-  using SessionBy::SessionBy;
+class Buyer : public SessionUsing<ShopWays> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "shop"; }
   void Play() override {
     OpenShop();
-    OpenCorner("期間限定ショップ");
+    OpenShopSection("期間限定ショップ");
     for (const char* offer : {"修練の書", "旅人のパン", "修練の書"}) {
       TouchOffer(offer);
       ConfirmPurchase();
-      CloseFinish();
+      ClosePurchaseResult();
     }
   }
 };
 
-class Eater : public SessionBy<Road> {
-  using SessionBy::SessionBy;
+class StaminaUser : public SessionUsing<Road> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "stamina"; }
   void Play() override {
     Touch("_staminaButton");
@@ -93,11 +93,11 @@ class Eater : public SessionBy<Road> {
   }
 };
 
-class Raiser : public SessionBy<StepWays> {
-  using SessionBy::SessionBy;
+class Raiser : public SessionUsing<StepWays> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "build-up"; }
   void Play() override {
-    OpenTargets("アオイ");
+    OpenLevelBuildupOf("アオイ");
     Touch("_riderThumbnailController");
     Touch("決定");
     for (std::uint32_t level : {10, 12, 15}) {
@@ -109,8 +109,8 @@ class Raiser : public SessionBy<StepWays> {
 
 constexpr auto Quest = "第1章_バトルクエスト_1_N";
 
-class Fighter : public SessionBy<QuestWays> {
-  using SessionBy::SessionBy;
+class Fighter : public SessionUsing<QuestWays> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "battle"; }
   void Play() override {
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
@@ -120,8 +120,8 @@ class Fighter : public SessionBy<QuestWays> {
   }
 };
 
-class Raider : public SessionBy<RaidWays> {
-  using SessionBy::SessionBy;
+class Raider : public SessionUsing<RaidWays> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "raid"; }
   void Play() override {
     EnterTower();
@@ -133,8 +133,8 @@ class Raider : public SessionBy<RaidWays> {
   }
 };
 
-class Skipper : public SessionBy<QuestWays> {
-  using SessionBy::SessionBy;
+class Skipper : public SessionUsing<QuestWays> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "skip"; }
   void Play() override {
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
@@ -146,8 +146,8 @@ class Skipper : public SessionBy<QuestWays> {
   }
 };
 
-class Lapper : public SessionBy<LapWays> {
-  using SessionBy::SessionBy;
+class LapPlayer : public SessionUsing<LapWays> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "laps"; }
   void Play() override {
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
@@ -159,9 +159,9 @@ class Lapper : public SessionBy<LapWays> {
   }
 };
 
-// Whose data is gone, and comes again.
-class Downloader : public SessionBy<Road> {
-  using SessionBy::SessionBy;
+// Loses the downloaded data before each start, and downloads it again.
+class Downloader : public SessionUsing<Road> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "after a download"; }
   void PrepareStart() override {
     Replenish();
@@ -171,9 +171,9 @@ class Downloader : public SessionBy<Road> {
       fs::remove_all(folder.str());
     LocalSaveManager::ForgetDownloads();
   }
-  void ComeAndPlay() override {
+  void ArriveAndPlay() override {
     Arm("download");
-    SessionBy::ComeAndPlay();
+    SessionUsing::ArriveAndPlay();
   }
   void Play() override {
     Check(DownloadSettingAsset());
@@ -184,16 +184,16 @@ class Downloader : public SessionBy<Road> {
     lists.root = setting.SaveRootPath();
     lists.ReadDownloadList();
     lists.LoadLocalList();
-    if (!lists.ListMissingFiles(/*checksDigests=*/true, /*choosesFiles=*/false))
+    if (!lists.FindMissingFiles(/*checksDigests=*/true, /*choosesFiles=*/false))
       ReportFault("a file is damaged below " + lists.root.str());
   }
 };
 
-class Beginner : public SessionBy<TutorialWays> {
-  using SessionBy::SessionBy;
+class Beginner : public SessionUsing<TutorialWays> {
+  using SessionUsing::SessionUsing;
   const char* Name() const override { return "tutorial"; }
   void PrepareStart() override {}
-  void ComeAndPlay() override {
+  void ArriveAndPlay() override {
     mayReplay = true;
     Arm(Name());
     Touch("画面をタッチしてスタート");
@@ -201,27 +201,29 @@ class Beginner : public SessionBy<TutorialWays> {
     FollowUntil([&, this] {
       for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) ReportFault(exception);
       std::string said = Popup::IsAnyOpen() ? TextsOf(*Popup::Top()) : "";
-      if (std::exchange(last, said) != said && !said.empty()) NoteNews(said);
-      bool isDone = Step() >= TutorialComplete, isFree = IsTouchable("_partyButton");
-      if (isDone && !isFree && Scene() == "Home" && !WaitingGuide()) stage().PressBack();  // out of the arrival's news
+      if (std::exchange(last, said) != said && !said.empty()) NoteMessage(said);
+      bool isDone = TutorialStep() >= TutorialComplete, isFree = IsTouchable("_partyButton");
+      if (isDone && !isFree && SceneName() == "Home" && !WaitingGuide())
+        stage().PressBack();  // out of the arrival's news
       return isDone && isFree;
     });
     SettleAtHome();
     if (std::string wrong = WrongBelongings(Servers()); !wrong.empty()) ReportFault(wrong);
-    NoteNews(Format("has learnt all, and has {0} riders and {1} orbs", Servers().player.riders.Count(),
-                    Servers().player.AmountOf(EnumItemType::ORB, "1"))
-                 .str());
+    NoteMessage(Format("has learnt all, and has {0} riders and {1} orbs", Servers().player.riders.Count(),
+                       Servers().player.AmountOf(EnumItemType::ORB, "1"))
+                    .str());
   }
   void Play() override {}
 };
 
-using MakeSession = std::unique_ptr<Session> (*)(Memory&, const fs::path&, std::uint32_t);
+using SessionMaker = std::unique_ptr<Session> (*)(SurvivingState&, const fs::path&, std::uint32_t);
 template <class Kind>
-std::unique_ptr<Session> Make(Memory& memory, const fs::path& home, std::uint32_t seed) {
-  return std::make_unique<Kind>(memory, home, seed);
+std::unique_ptr<Session> Make(SurvivingState& survivingState, const fs::path& home, std::uint32_t seed) {
+  return std::make_unique<Kind>(survivingState, home, seed);
 }
-constexpr MakeSession Sessions[] = {Make<Stroller>, Make<Drawer>,  Make<Buyer>,  Make<Eater>,   Make<Raiser>,
-                                    Make<Fighter>,  Make<Fighter>, Make<Raider>, Make<Skipper>, Make<Lapper>};
+constexpr SessionMaker Sessions[] = {Make<Stroller>, Make<GachaDrawer>, Make<Buyer>,   Make<StaminaUser>,
+                                     Make<Raiser>,   Make<Fighter>,     Make<Fighter>, Make<Raider>,
+                                     Make<Skipper>,  Make<LapPlayer>};
 
 // True: it has been killed, as it had to be.
 bool RunUntilKilled(const std::function<void()>& run) {
@@ -237,47 +239,49 @@ bool RunUntilKilled(const std::function<void()>& run) {
   return WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
 }
 
-int KillAll(int count, std::uint32_t seed, std::string_view who) {
+int KillRepeatedly(int count, std::uint32_t seed, std::string_view who) {
   TemporaryFolder home;
-  auto* place = mmap(nullptr, sizeof(Memory), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-  Memory& memory = *new (place) Memory;
+  auto* sharedMemory = mmap(nullptr, sizeof(SurvivingState), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  SurvivingState& survivingState = *new (sharedMemory) SurvivingState;
   Random random;
   random.Seed(seed);
   bool isNew = who == "new", downloads = who == "downloads";
-  if (!isNew) RunUntilKilled([&] { Sessions[0](memory, home.path, seed)->Prepare(); });
+  if (!isNew) RunUntilKilled([&] { Sessions[0](survivingState, home.path, seed)->PrepareDevice(); });
   std::map<std::string, int> kills, news;
   for (int i = 0; i < count; ++i) {
     auto make = Sessions[random.Range(0, static_cast<int>(std::size(Sessions)))];
-    Plan plan = DrawPlan(random, make == MakeSession(Make<Fighter>) || make == MakeSession(Make<Raider>));
+    KillPlan plan = DrawPlan(random, make == SessionMaker(Make<Fighter>) || make == SessionMaker(Make<Raider>));
     fs::path device = home.path;
     if (isNew) {
       constexpr int KillsOfEach = 25;
       make = Make<Beginner>;
       device /= std::to_string(i / KillsOfEach);
-      if (i % KillsOfEach == 0) memory.player.Set("");
+      if (i % KillsOfEach == 0) survivingState.player.Set("");
     }
     if (downloads) {
       make = Make<Downloader>;
       plan.trigger = Trigger::DOWNLOAD;
-      plan.passed = random.Range(0, 1400);
+      plan.eventsBefore = random.Range(0, 1400);
     }
-    std::uint32_t chances = random.Next();
-    memory.doing.Set("arrival");
-    if (!RunUntilKilled([&] { make(memory, device, chances)->Run(plan); })) {
-      ++memory.faults;
+    std::uint32_t sessionSeed = random.Next();
+    survivingState.activity.Set("arrival");
+    if (!RunUntilKilled([&] { make(survivingState, device, sessionSeed)->Run(plan); })) {
+      ++survivingState.faults;
       std::printf("FAULT the app has crashed\n");
     }
-    ++kills[std::string(memory.doing.Get())];
-    std::istringstream lines{std::string(memory.news.Get())};
+    ++kills[std::string(survivingState.activity.Get())];
+    std::istringstream lines{std::string(survivingState.messages.Get())};
     for (std::string line; std::getline(lines, line);) ++news[line];
-    std::printf("%d %s: %s\n", i, std::string(memory.doing.Get()).c_str(),
-                std::string(memory.call.Get().substr(0, memory.call.Get().find('\n'))).c_str());
+    std::printf(
+        "%d %s: %s\n", i, std::string(survivingState.activity.Get()).c_str(),
+        std::string(survivingState.callInProgress.Get().substr(0, survivingState.callInProgress.Get().find('\n')))
+            .c_str());
     std::fflush(stdout);
   }
   for (auto& [what, times] : kills) std::printf("killed at %s: %d\n", what.c_str(), times);
   for (auto& [what, times] : news) std::printf("%4d  %s\n", times, what.c_str());
-  std::printf("faults: %d\n", memory.faults);
-  return memory.faults > 0;
+  std::printf("faults: %d\n", survivingState.faults);
+  return survivingState.faults > 0;
 }
 
 }  // namespace
@@ -288,6 +292,6 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "kills COUNT [SEED [new | downloads]]\n");
     return 2;
   }
-  return velden::KillAll(std::atoi(arguments[1]), count > 2 ? std::atoi(arguments[2]) : 1,
-                         count > 3 ? arguments[3] : "");
+  return velden::KillRepeatedly(std::atoi(arguments[1]), count > 2 ? std::atoi(arguments[2]) : 1,
+                                count > 3 ? arguments[3] : "");
 }

@@ -1,5 +1,6 @@
-// One session of the app: it starts on the device as the last one was killed, is judged by what it says and has, and
-// plays until it is killed itself. The servers in small live in the same process, and keep the player in a file.
+// One session of the app: it starts on the device as the last one had it when it was killed, is judged by what it shows
+// and what the player has, and plays until it is killed itself. The servers in small live in the same process, and keep
+// the player in a file.
 #pragma once
 #include <cstdio>
 #include <filesystem>
@@ -34,45 +35,46 @@ namespace velden {
 class Session {  // from a start of the app to its end
  public:
   virtual ~Session() = default;
-  virtual void Prepare() = 0;              // the device and the player, once
-  virtual void Run(const Plan& plan) = 0;  // until he is killed
+  virtual void PrepareDevice() = 0;            // the device and the player, once
+  virtual void Run(const KillPlan& plan) = 0;  // until he is killed
 };
 
 template <class Ways>
-class SessionBy : public Session, public Ways {
+class SessionUsing : public Session, public Ways {
  public:
-  SessionBy(Memory& memory, std::filesystem::path home, std::uint32_t seed) : _memory(memory), _home(std::move(home)) {
+  SessionUsing(SurvivingState& survivingState, std::filesystem::path home, std::uint32_t seed)
+      : _survivingState(survivingState), _home(std::move(home)) {
     _random.Seed(seed);
     if (!_random.Range(0, 4)) Road::ShowBattles();  // which take much longer
   }
 
-  void Prepare() override {
+  void PrepareDevice() override {
     StartOnDevice();
     Servers().Change([](SandboxPlayer& player) { player = PlayerInTower(20); });
     PutAccountOnDevice(Servers().player);
-    PutDataOnDevice(std::filesystem::absolute(Content::BuildFolder() / "published"));
+    PutDownloadsOnDevice(std::filesystem::absolute(Content::BuildFolder() / "published"));
     MarkDeviceAsMeasured();
     MarkNoticesAsSeen();
     MarkTowerAsVisited();
     SaveLocal(LapHelpMark{.IsHelpChecked = true});
-    _memory.player.Set(sandbox::ToJson(Servers().player));
+    _survivingState.player.Set(sandbox::ToJson(Servers().player));
   }
 
-  void Run(const Plan& plan) override {
+  void Run(const KillPlan& plan) override {
     _killer.emplace(plan);
     StartOnDevice();
     CheckServers();
     PrepareStart();
-    _memory.player.Set(sandbox::ToJson(Servers().player));
-    _memory.call.Set("");
-    _memory.news.Set("");
-    stage().world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) { _killer->Note(Trigger::SCENE); });
+    _survivingState.player.Set(sandbox::ToJson(Servers().player));
+    _survivingState.callInProgress.Set("");
+    _survivingState.messages.Set("");
+    stage().world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) { _killer->NoteEvent(Trigger::SCENE); });
     Road::app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
     String data = Platform::Current().paths.persistent;
     _killer->WatchFiles({data.str(), (data + "/" + LocalSaveManager::UserSaveFolderName).str()});
-    if (plan.isAtStart) Arm("start");
+    if (plan.isArmedFromStart) Arm("start");
     try {
-      ComeAndPlay();
+      ArriveAndPlay();
     } catch (const std::exception& error) {
       std::string seen;
       for (auto& text : stage().Texts()) seen += text + " | ";
@@ -83,9 +85,9 @@ class SessionBy : public Session, public Ways {
 
  protected:
   virtual const char* Name() const = 0;
-  virtual void Play() = 0;                      // from home on, until it has been enough
+  virtual void Play() = 0;                      // from home on, for a while
   virtual void PrepareStart() { Replenish(); }  // before the start
-  virtual void ComeAndPlay() {
+  virtual void ArriveAndPlay() {
     Arrive();
     CheckArrival();
     if (SceneName() == "Home") {
@@ -118,7 +120,7 @@ class SessionBy : public Session, public Ways {
       auto dragon = MeetGroupBoss(player, run);
       dragon->CurrentHp = dragon->MaxHp;
     });
-    _hasRecord = LocalSaveManager::Exists(BattleCommon::InterruptionDataName);
+    _hasRecord = LocalSaveManager::Exists(BattleCommon::InterruptionFileName);
     _before = sandbox::CopyOf(Servers().player);
     _staminaBefore = StaminaOf(_before);
   }
@@ -147,25 +149,25 @@ class SessionBy : public Session, public Ways {
     const char* choice = _random.Range(0, 4) ? "はい" : "いいえ";
     for (const char* answer : {choice, "いいえ", "OK", "閉じる", "ダウンロード", "タイトル", "リトライ"}) {
       if (!Road::IsTouchable(answer)) continue;
-      NoteNews(SceneName().str() + (Popup::IsAnyOpen() ? TextsOf(*Popup::Top()) : "") + " -> " + answer);
+      NoteMessage(SceneName().str() + (Popup::IsAnyOpen() ? TextsOf(*Popup::Top()) : "") + " -> " + answer);
       Road::Touch(answer);
       stage().Wait(0.3);
       return true;
     }
     return false;
   }
-  void Arm(const char* doing) {
-    _memory.doing.Set(doing);
+  void Arm(const char* activity) {
+    _survivingState.activity.Set(activity);
     _killer->Arm();
   }
   void ReportFault(const std::string& what) {
-    ++_memory.faults;
+    ++_survivingState.faults;
     std::printf("FAULT %s\n", what.c_str());
     std::fflush(stdout);
   }
-  void NoteNews(std::string news) {
-    std::ranges::replace(news, '\n', ' ');
-    _memory.news.Set(std::string(_memory.news.Get()) + news + "\n");
+  void NoteMessage(std::string message) {
+    std::ranges::replace(message, '\n', ' ');
+    _survivingState.messages.Set(std::string(_survivingState.messages.Get()) + message + "\n");
   }
   Stage& stage() { return Road::app->stage; }
   GameServers& Servers() { return Road::app->server.game; }
@@ -180,8 +182,8 @@ class SessionBy : public Session, public Ways {
   void StartOnDevice() {
     this->Start();
     constexpr std::int64_t Hour = 3'600'000;
-    _memory.clock += _random.Range(0, 60) ? 5000 : 11 * Hour;
-    stage().world.startedAt = _memory.clock;
+    _survivingState.unixMilliseconds += _random.Range(0, 60) ? 5000 : 11 * Hour;
+    stage().world.startedAt = _survivingState.unixMilliseconds;
     stage().world.random.Seed(_random.Next());
     Launcher::state->isDebugBuild = true;           // keeps the log on
     Platform::Current().device.processorCount = 1;  // threads that wait for each other would keep this machine busy
@@ -191,30 +193,31 @@ class SessionBy : public Session, public Ways {
     std::filesystem::create_directories(paths.persistent.str());
     Servers().KeepPlayerIn(paths.persistent + "/sandbox_player.json");
   }
-  // All that they had answered is known. What the last call had changed was paid for, and has brought something.
+  // The servers still know all that they had answered before the kill. If the last call went through unanswered, it was
+  // paid for and has brought something.
   void CheckServers() {
     SandboxPlayer& kept = Servers().player;
-    if (_memory.player.Get().empty() || sandbox::ToJson(kept) == _memory.player.Get()) return;
-    std::string call(_memory.call.Get());
+    if (_survivingState.player.Get().empty() || sandbox::ToJson(kept) == _survivingState.player.Get()) return;
+    std::string call(_survivingState.callInProgress.Get());
     if (call.empty()) return ReportFault("the servers have forgotten what they had answered");
     Ledger ledger;
     std::size_t end = call.find('\n');
     ledger.Book({.method = "POST", .path = call.substr(0, end), .body = call.substr(end + 1)},
-                sandbox::PlayerFromJson(_memory.player.Get()), kept);
+                sandbox::PlayerFromJson(_survivingState.player.Get()), kept);
     for (const std::string& fault : ledger.faults) ReportFault(fault);
   }
 
   FakeAnswer Answer(const FakeCall& call) {
-    if (call.method == "GET") _killer->Note(Trigger::DOWNLOAD);
+    if (call.method == "GET") _killer->NoteEvent(Trigger::DOWNLOAD);
     if (call.method != "POST" || call.path.find("/kpi/") != call.path.npos) return Road::app->server.Answer(call);
-    _memory.call.Set(call.path + "\n" + call.body);
-    _killer->Note(Trigger::CALL);
-    if (IsPayment(call.path)) _killer->Note(Trigger::PAYMENT);
+    _survivingState.callInProgress.Set(call.path + "\n" + call.body);
+    _killer->NoteEvent(Trigger::CALL);
+    if (IsPayment(call.path)) _killer->NoteEvent(Trigger::PAYMENT);
     FakeAnswer answer = Road::app->server.Answer(call);
-    if (answer.status != 200) NoteNews(call.path + " is refused with " + answer.body);
-    _memory.clock = stage().world.UnixMilliseconds();
-    _memory.player.Set(sandbox::ToJson(Servers().player));
-    _memory.call.Set("");
+    if (answer.status != 200) NoteMessage(call.path + " is refused with " + answer.body);
+    _survivingState.unixMilliseconds = stage().world.UnixMilliseconds();
+    _survivingState.player.Set(sandbox::ToJson(Servers().player));
+    _survivingState.callInProgress.Set("");
     return answer;
   }
 
@@ -226,7 +229,7 @@ class SessionBy : public Session, public Ways {
     AnswerWindowsUntil([this] {
       if (SceneName() == "LoginBonus") stage().PressBack();
       BattleConductor* battle = BattleCommon::BattleConductor;
-      return !FadeInOut::Instance()->IsFading() &&
+      return !FadeInOut::Instance()->IsFadingOrCovered() &&
              ((SceneName() == "Home" && Road::IsTouchable("_partyButton")) || SceneName().view().ends_with("Result") ||
               (SceneName() == "Battle" && battle && battle->Phase() != BATTLE_PHASE::NONE));
     });
@@ -240,33 +243,33 @@ class SessionBy : public Session, public Ways {
   void CheckArrival() {
     for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) ReportFault(exception);
     if (*MasterLoading::hasErrors) ReportFault("a table or a row is missing");
-    CheckPrices();
+    CheckNothingWasTaken();
     if (SceneName() == "Home") {
       if (std::string wrong = WrongBelongings(Servers()); !wrong.empty()) ReportFault(wrong);
       if (Servers().player.run) ReportFault("a battle is still open at home");
     }
-    std::string_view news = _memory.news.Get();
+    std::string_view messages = _survivingState.messages.Get();
     bool isFighting = (_before.run && !_before.run->result) || (_before.raid && !_before.raid->result);
-    if (isFighting && _hasRecord && news.find("再開しますか") == news.npos)
-      ReportFault(Format("a battle isn't offered again: {0}", news).str());
+    if (isFighting && _hasRecord && messages.find("再開しますか") == messages.npos)
+      ReportFault(Format("a battle isn't offered again: {0}", messages).str());
     for (const char* bad : {"壊れて", "破損", "失敗", "refused", "リトライ"})
-      if (news.find(bad) != news.npos) ReportFault(Format("the start says {0}", news).str());
+      if (messages.find(bad) != messages.npos) ReportFault(Format("the start says {0}", messages).str());
   }
-  // A start takes nothing. A battle that can't be resumed gives its price back.
-  void CheckPrices() {
+  // A start must take nothing from the player. A battle that can't be resumed gives its price back.
+  void CheckNothingWasTaken() {
     const SandboxPlayer& now = Servers().player;
     for (auto& item : _before.items)
-      if (std::uint32_t left = now.AmountOf(item->type, item->id); left < item->amount)
-        ReportFault(Format("the start has taken {0} of {1} {2}", item->amount - left, item->type, item->id).str());
-    Stamina left = StaminaOf(now);
-    std::string_view news = _memory.news.Get();
-    if (news.find("この端末に中断データがない") != news.npos) {
+      if (std::uint32_t remaining = now.AmountOf(item->type, item->id); remaining < item->amount)
+        ReportFault(Format("the start has taken {0} of {1} {2}", item->amount - remaining, item->type, item->id).str());
+    Stamina remaining = StaminaOf(now);
+    std::string_view messages = _survivingState.messages.Get();
+    if (messages.find("この端末に中断データがない") != messages.npos) {
       if (_before.run) _staminaBefore.quests += _before.run->price->stamina;
       if (_before.raid) _staminaBefore.raids += _before.raid->staminaPaid;
     }
-    if (left.quests < _staminaBefore.quests || left.raids < _staminaBefore.raids)
-      ReportFault(Format("the start leaves {0} and {1} of the stamina, not {2} and {3}: {4}", left.quests, left.raids,
-                         _staminaBefore.quests, _staminaBefore.raids, news)
+    if (remaining.quests < _staminaBefore.quests || remaining.raids < _staminaBefore.raids)
+      ReportFault(Format("the start leaves {0} and {1} of the stamina, not {2} and {3}: {4}", remaining.quests,
+                         remaining.raids, _staminaBefore.quests, _staminaBefore.raids, messages)
                       .str());
   }
   struct Stamina {
@@ -278,7 +281,7 @@ class SessionBy : public Session, public Ways {
     return {player.Stamina().amount, raids ? sandbox::StaminaNow(*raids).amount : 0};
   }
 
-  Memory& _memory;
+  SurvivingState& _survivingState;
   const std::filesystem::path _home;
   std::optional<Killer> _killer;
   SandboxPlayer _before;

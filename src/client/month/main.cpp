@@ -28,10 +28,10 @@ namespace {
 
 namespace fs = std::filesystem;
 
-struct DayLeaves {
-  double msToHome = 0;  // of work, from the title's touch
-  double memory = 0;    // kilobytes after the app's end
-  std::size_t files = 0, bytes = 0;
+struct DayMeasures {
+  double millisecondsToHome = 0;         // of work, from the title's touch
+  double memoryKilobytes = 0;            // after the app's end
+  std::size_t fileCount = 0, bytes = 0;  // on the device
 };
 
 class Month : public QuestWays {
@@ -39,12 +39,12 @@ class Month : public QuestWays {
   int Play(int days) {
     StartAs([] { return PlayerInTower(12); });
     MarkTowerAsVisited();
-    std::vector<DayLeaves> leaves;
+    std::vector<DayMeasures> measures;
     std::printf("day  home ms  memory KB  files  bytes\n");
     for (int day = 1; day <= days; ++day) {
       _day = day;
       StartNextDay();
-      leaves.push_back({.msToHome = ProcessorMilliseconds([this] { Arrive(/*isFirst=*/true); })});
+      measures.push_back({.millisecondsToHome = ProcessorMilliseconds([this] { Arrive(/*isFirstOfDay=*/true); })});
       NoteSchedules();
       try {
         PlayTheDay();
@@ -54,13 +54,14 @@ class Month : public QuestWays {
       }
       if (std::string wrong = WrongBelongings(app->server.game); !wrong.empty()) ReportFault(wrong);
       Start();
-      Arrive(/*isFirst=*/false);
-      StopAndMeasure(leaves.back());
-      const DayLeaves& left = leaves.back();
-      std::printf("%3d  %7.0f  %9.0f  %5zu  %zu\n", day, left.msToHome, left.memory, left.files, left.bytes);
+      Arrive(/*isFirstOfDay=*/false);
+      StopAndMeasure(measures.back());
+      const DayMeasures& measured = measures.back();
+      std::printf("%3d  %7.0f  %9.0f  %5zu  %zu\n", day, measured.millisecondsToHome, measured.memoryKilobytes,
+                  measured.fileCount, measured.bytes);
       std::fflush(stdout);
     }
-    CheckMonth(leaves);
+    CheckMonth(measures);
     return _faults > 0;
   }
 
@@ -73,26 +74,26 @@ class Month : public QuestWays {
 
   // ---- coming home
 
-  void Arrive(bool isFirst) {
+  void Arrive(bool isFirstOfDay) {
     EnterHome();
     for (int calmFrames = 0; calmFrames < 3; ++calmFrames) {
-      WaitUntil([this] { return IsTouchable("_partyButton") || WayOut(); });
-      if (const char* wayOut = WayOut()) {
-        NoteNotice(wayOut, isFirst);
-        Touch(wayOut);
+      WaitUntil([this] { return IsTouchable("_partyButton") || CloseButtonInReach(); });
+      if (const char* closeButton = CloseButtonInReach()) {
+        NoteNotice(closeButton, isFirstOfDay);
+        Touch(closeButton);
         app->stage.Wait(0.3);
         calmFrames = 0;
       }
       app->stage.Step();
     }
   }
-  const char* WayOut() const {
-    for (const char* wayOut : {"閉じる", "いいえ", "OK"})
-      if (IsTouchable(wayOut)) return wayOut;
+  const char* CloseButtonInReach() const {
+    for (const char* closeButton : {"閉じる", "いいえ", "OK"})
+      if (IsTouchable(closeButton)) return closeButton;
     return nullptr;
   }
-  void NoteNotice(const char* wayOut, bool isFirst) {
-    GameObject* window = FindShown(app->stage.world, wayOut).back();
+  void NoteNotice(const char* closeButton, bool isFirstOfDay) {
+    GameObject* window = FindShown(app->stage.world, closeButton).back();
     while (window->parent()) window = window->parent();
     std::string notice = window->name.str();
     for (auto* text : window->GetInChildren<TextElement>())
@@ -102,7 +103,7 @@ class Month : public QuestWays {
     std::printf("     notice: %s\n", notice.c_str());
     constexpr int ShortestPeriod = 7;
     auto [known, isNew] = _notices.try_emplace(notice, _day);
-    if (!isFirst || (!isNew && _day - known->second < ShortestPeriod)) ReportFault("it comes twice");
+    if (!isFirstOfDay || (!isNew && _day - known->second < ShortestPeriod)) ReportFault("it comes twice");
     known->second = _day;
   }
 
@@ -160,7 +161,7 @@ class Month : public QuestWays {
     act();
     WaitUntil([this] {
       if (World::Current().activeScene().name == "Home" && IsTouchable("_partyButton")) return true;
-      if (!TouchCover::IsUp() && !FadeInOut::Instance()->IsFading()) app->stage.PressBack();
+      if (!TouchCover::IsUp() && !FadeInOut::Instance()->IsFadingOrCovered()) app->stage.PressBack();
       app->stage.Wait(0.5);
       return false;
     });
@@ -183,23 +184,24 @@ class Month : public QuestWays {
   void Receive() {
     if (!IsTouchable("一括受け取り")) return;
     Touch("一括受け取り");
-    WaitUntil([this] { return WayOut(); });
-    Touch(WayOut());
+    WaitUntil([this] { return CloseButtonInReach(); });
+    Touch(CloseButtonInReach());
     app->stage.Wait(0.5);
   }
 
   // ---- what turns
 
   struct Schedule {
-    std::string now;
-    int turns = 0, longest = 0;  // days between two turns
+    std::string current;  // what it offers, as a text that differs with each change
+    int changeCount = 0;
+    int longestPeriod = 0;  // days that may pass between two changes
   };
   void NoteSchedules() {
     const VeldenState& state = *VeldenManager::state;
     auto note = [this](const char* what, int longest, const std::string& now) {
       Schedule& schedule = _schedules[what];
-      schedule.turns += std::exchange(schedule.now, now) != now;
-      schedule.longest = longest;
+      schedule.changeCount += std::exchange(schedule.current, now) != now;
+      schedule.longestPeriod = longest;
     };
     auto open = [](const List<Ref<QuestListEntry>>& list) {
       std::string nodes;
@@ -209,55 +211,56 @@ class Month : public QuestWays {
       return nodes;
     };
     constexpr int Day = 1, Week = 7, LongestMonth = 31;
-    note("login bonuses", Day,
-         std::to_string(_day * (SceneHistory::state->PreviousSceneName == SceneName::LoginBonus)));
+    note("login bonuses", Day, std::to_string(_day * (SceneHistory::state->previousScene == SceneName::LoginBonus)));
     note("orders", Day, std::to_string(app->server.game.player.ordersAt));
     note("daily quests", Week, open(state.quests->dailyQuestList));
-    note("group ranking", Week, std::to_string(state._combatPowerGroupRankingInfo->Start));
+    note("group ranking", Week, std::to_string(state.groupRanking->Start));
     note("disasters", Week, open(state.quests->disasterQuestList));
     note("events", LongestMonth, open(state.quests->eventQuestList));
     note("arena", LongestMonth, open(state.quests->battleArenaQuestList));
-    note("tower", LongestMonth, TowerCommon::TowerNodeId().str());
+    note("tower", LongestMonth, TowerCommon::CurrentTowerId().str());
   }
 
-  void StopAndMeasure(DayLeaves& day) {
+  void StopAndMeasure(DayMeasures& day) {
     const AppPaths& paths = Platform::Current().paths;
     for (const String& root : {paths.persistent, paths.cache})
       for (auto& entry : fs::recursive_directory_iterator(root.str()))
         if (entry.is_regular_file()) {
-          ++day.files;
+          ++day.fileCount;
           day.bytes += entry.file_size();
         }
     Stop();
-    day.memory = KilobytesInUse();
+    day.memoryKilobytes = KilobytesInUse();
   }
 
-  void CheckMonth(const std::vector<DayLeaves>& days) {
+  void CheckMonth(const std::vector<DayMeasures>& days) {
     for (auto& [what, schedule] : _schedules) {
-      std::printf("%s: %d turns\n", what.c_str(), schedule.turns);
-      if (schedule.turns < static_cast<int>(days.size()) / schedule.longest) ReportFault(what + " stand still");
+      std::printf("%s: %d turns\n", what.c_str(), schedule.changeCount);
+      if (schedule.changeCount < static_cast<int>(days.size()) / schedule.longestPeriod)
+        ReportFault(what + " stand still");
     }
-    auto grows = [&](const char* what, auto DayLeaves::* measure, double allowed) {
-      constexpr std::size_t Some = 5;  // the median of the first days, after the very first, and of the last
-      if (days.size() < 2 * Some + 1) return;
+    auto checkGrowth = [&](const char* what, auto DayMeasures::* measure, double allowed) {
+      constexpr std::size_t ComparedDays = 5;  // the median of the first days, after the very first, and of the last
+      if (days.size() < 2 * ComparedDays + 1) return;
       auto middle = [&](auto first) {
         std::vector<double> values;
-        for (auto day = first; day != first + Some; ++day) values.push_back(static_cast<double>((*day).*measure));
+        for (auto day = first; day != first + ComparedDays; ++day)
+          values.push_back(static_cast<double>((*day).*measure));
         std::ranges::sort(values);
-        return values[Some / 2];
+        return values[ComparedDays / 2];
       };
-      double before = middle(days.begin() + 1), after = middle(days.end() - Some);
+      double before = middle(days.begin() + 1), after = middle(days.end() - ComparedDays);
       std::printf("%s: %.0f at first, %.0f at last\n", what, before, after);
       if (after > before * allowed) ReportFault(std::string(what) + " piles up");
     };
-    grows("milliseconds until home", &DayLeaves::msToHome, 1.2);
-    grows("kilobytes in memory", &DayLeaves::memory, 1.1);
-    grows("files", &DayLeaves::files, 1.1);
-    grows("bytes on the device", &DayLeaves::bytes, 1.1);
+    checkGrowth("milliseconds until home", &DayMeasures::millisecondsToHome, 1.2);
+    checkGrowth("kilobytes in memory", &DayMeasures::memoryKilobytes, 1.1);
+    checkGrowth("files", &DayMeasures::fileCount, 1.1);
+    checkGrowth("bytes on the device", &DayMeasures::bytes, 1.1);
   }
 
   int _day = 0, _faults = 0;
-  std::map<std::string, int> _notices;  // by the day on which they last came
+  std::map<std::string, int> _notices;  // each with the day on which it last came
   std::map<std::string, Schedule> _schedules;
 };
 

@@ -10,15 +10,16 @@
 
 namespace velden {
 
-void AccessoryWays::StartWith(const std::vector<Piece>& pieces, const std::function<void(SandboxPlayer&)>& change) {
+void AccessoryWays::StartWith(const std::vector<GivenAccessory>& givenAccessories,
+                              const std::function<void(SandboxPlayer&)>& change) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([&](SandboxPlayer& player) {
     player.accessories.Clear();
-    for (const Piece& piece : pieces) {
+    for (const GivenAccessory& given : givenAccessories) {
       auto skills = MasterAccessoryPassiveRandomTable::Instance().GetListOrNone(
-          MasterAccessory::Instance().Get(piece.kind)->PassiveRandomTable);
+          MasterAccessory::Instance().Get(given.kind)->PassiveRandomTable);
       player.accessories.Add(New<sandbox::Accessory>(
-          piece.id, piece.kind, skills.Count() ? skills[0]->PassiveSkill : String("なし"), 0u, piece.level));
+          given.id, given.kind, skills.Count() ? skills[0]->PassiveSkill : String("なし"), 0u, given.level));
     }
     if (change) change(player);
   });
@@ -31,7 +32,7 @@ void AccessoryWays::OpenAccessoryMenu(const char* button) {
   if (button) Touch(button);
 }
 
-GameObject& AccessoryWays::InGrid(const String& accessoryId) {
+GameObject& AccessoryWays::ThumbnailOf(const String& accessoryId) {
   WaitUntil([this] { return WhyNoTouch(OnTop("_sortButton")).IsNull(); });
   auto& list = *OnTop("_sortBar").GetInParents<AccessoryThumbnailListController>();
   int index = list.Shown().FindIndex([&](auto& entry) { return entry->accessoryInfo->AccessoryId == accessoryId; });
@@ -64,10 +65,10 @@ GameObject& AccessoryWays::OnTop(const char* name) {
   return top ? *top : app->stage.Find(name);
 }
 
-bool AccessoryWays::Reads(const char* text) const { return std::ranges::count(app->stage.Texts(), text) > 0; }
+bool AccessoryWays::IsTextShown(const char* text) const { return std::ranges::count(app->stage.Texts(), text) > 0; }
 
-Ref<sandbox::Accessory> AccessoryWays::OnServer(const String& accessoryId) {
-  return FindById(OnServer().accessories, &sandbox::Accessory::id, accessoryId);
+Ref<sandbox::Accessory> AccessoryWays::AccessoryOnServer(const String& accessoryId) {
+  return FindById(PlayerOnServer().accessories, &sandbox::Accessory::id, accessoryId);
 }
 
 }  // namespace velden

@@ -6,16 +6,17 @@ namespace velden {
 
 class AccessoryWays : public BuildupWays {
  protected:
-  struct Piece {
+  struct GivenAccessory {   // has the commonest skill of its kind
     const char *id, *kind;  // the id begins with "acc_"
     std::uint32_t level = 1;
-  };  // with the commonest skill of its kind
+  };
   // At home, as the seasoned player with these accessories in place of his own.
-  void StartWith(const std::vector<Piece>& pieces, const std::function<void(SandboxPlayer&)>& change = {});
+  void StartWith(const std::vector<GivenAccessory>& givenAccessories,
+                 const std::function<void(SandboxPlayer&)>& change = {});
   void OpenAccessoryMenu(const char* button = nullptr);  // and on through one of its buttons
 
-  GameObject& InGrid(const String& accessoryId);  // of the screen on top, once it takes touches
-  void Choose(const String& accessoryId) { app->stage.Tap(InGrid(accessoryId)); }
+  GameObject& ThumbnailOf(const String& accessoryId);  // of the screen on top, once it takes touches
+  void Choose(const String& accessoryId) { app->stage.Tap(ThumbnailOf(accessoryId)); }
   void OpenDetail(GameObject& thumbnail);
   void SkipStaging();  // skips the pictures of a level up or a change of skill, and waits for the rest
   void CloseError();
@@ -23,10 +24,10 @@ class AccessoryWays : public BuildupWays {
   // What the screen on top shows: those below it are only faded out.
   GameObject& OnTop(const char* name);
   String TextOnTop(const char* name) { return app->stage.TextOf(OnTop(name)); }
-  bool Reads(const char* text) const;
+  bool IsTextShown(const char* text) const;
 
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  Ref<sandbox::Accessory> OnServer(const String& accessoryId);
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  Ref<sandbox::Accessory> AccessoryOnServer(const String& accessoryId);
 };
 
 }  // namespace velden

@@ -8,24 +8,24 @@ namespace velden {
 
 class ArenaRoad : public PlayersRoad {
  protected:
-  static constexpr auto Node = "first_wind", Cover = "_skipButton";
+  static constexpr auto TournamentNode = "first_wind", SkipButton = "_skipButton";
 
-  void Enter(const std::function<void(SandboxPlayer&)>& change = {}) {
+  void StartInArena(const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs(SeasonedPlayer);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
-    Open();
+    OpenArena();
   }
-  void Open() {
+  void OpenArena() {
     Touch("_presentButton");
     WaitFor("_backButton");
     if (!IsTouchable("_closeButton")) Touch("_hamburgerButton");
     Touch("_battleArenaButton");
     WaitForScene("BattleArena");
   }
-  // His best score in these quests.
-  static void Win(SandboxPlayer& player, std::initializer_list<const char*> quests, std::uint32_t score) {
-    auto& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
+  // Gives the player this best score in each of the quests.
+  static void AddBestScores(SandboxPlayer& player, std::initializer_list<const char*> quests, std::uint32_t score) {
+    auto& run = sandbox::FindOrAddRun(player, sandbox::TournamentOf(TournamentNode));
     for (auto* quest : quests) {
       auto best = New<CommonBattleArenaScoreInfo>(score);
       best->ScoreDetailListArray = {New<CommonBattleArenaScoreDetail>(4u, score), New<CommonBattleArenaScoreDetail>(),
@@ -34,14 +34,14 @@ class ArenaRoad : public PlayersRoad {
       run.bests.Add(New<sandbox::ArenaBest>(quest, best));
     }
   }
-  static void WinBeginners(SandboxPlayer& player) {
-    Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000);
-    Win(player, {"arena_middle_1"}, 12000);
+  static void AddBeginnerScores(SandboxPlayer& player) {
+    AddBestScores(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000);
+    AddBestScores(player, {"arena_middle_1"}, 12000);
   }
-  static void WinAll(SandboxPlayer& player, std::uint32_t score) {
-    Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000);
-    Win(player, {"arena_middle_1", "arena_middle_2", "arena_middle_3"}, 12000);
-    Win(player, {"arena_higher_1", "arena_higher_2", "arena_higher_3"}, score);
+  static void AddAllScores(SandboxPlayer& player, std::uint32_t score) {
+    AddBestScores(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000);
+    AddBestScores(player, {"arena_middle_1", "arena_middle_2", "arena_middle_3"}, 12000);
+    AddBestScores(player, {"arena_higher_1", "arena_higher_2", "arena_higher_3"}, score);
   }
   void CloseExplanation() {  // of the arena, at the first visit
     Touch("閉じる");

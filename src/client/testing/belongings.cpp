@@ -62,7 +62,8 @@ Ref<Output> Ask(GameServers& servers, const Input& question) {
   return Decode<Output>(answer.body);
 }
 
-// Teams whose return the phone is to tell of; one that is almost back may count on either side.
+// Whether a team's return is still to be announced by the device. Teams that are almost back are left out, since client
+// and servers may differ about them.
 bool IsStillAway(std::int64_t endAt) { return endAt > DateTime::Now().unixSeconds + 5; }
 
 template <class Rows, class Row, class Id>
@@ -80,18 +81,19 @@ json AmountsIn(const ItemHoldings& holdings) {
   return all;
 }
 
-// Every node of quests, wherever it stands in what was told.
-void AddNodes(json& nodes, const json& told) {
-  if (told.contains("MaxPlays")) nodes[told["QuestCategory"].dump() + " " + told["Id"].get<std::string>()] = told;
-  for (auto& part : told)
+// Adds every node of quests that stands anywhere in an answer.
+void AddNodes(json& nodes, const json& answer) {
+  if (answer.contains("MaxPlays"))
+    nodes[answer["QuestCategory"].dump() + " " + answer["Id"].get<std::string>()] = answer;
+  for (auto& part : answer)
     if (part.is_structured()) AddNodes(nodes, part);
 }
 template <class T>
-json NodesIn(const T& told) {
+json NodesIn(const T& answer) {
   json nodes = json::object();
-  AddNodes(nodes, json::parse(JsonOf(CodecOf<T>::value, &told)));
+  AddNodes(nodes, json::parse(JsonOf(CodecOf<T>::value, &answer)));
   for (auto& node : nodes)
-    for (auto& quest : node["QuestListArray"]) quest.erase("IsNew");  // the device knows better what has been seen
+    for (auto& quest : node["QuestListArray"]) quest.erase("IsNew");  // what has been seen is known to the device only
   return nodes;
 }
 
@@ -101,7 +103,7 @@ json StockOf(const Shops& shops) {
   for (auto& shop : shops)
     for (auto& entry : shop->CatalogsArray)
       stock[ToText(shop->ShopCategoryId).str()][shop->ShopId.str()][entry->CatalogId.str()] = {entry->Stock,
-                                                                                               entry->IsLock};
+                                                                                               entry->IsLocked};
   return stock;
 }
 
@@ -114,7 +116,7 @@ auto InfosOf(const Boxes& boxes, Create create) {
 
 // ---- each side, under the same names
 
-json InClient() {
+json BelongingsInClient() {
   const VeldenState& state = *VeldenManager::state;
   json all{{"level", state.level},
            {"exp", state.exp},
@@ -123,8 +125,8 @@ json InClient() {
            {"power", state.maxTotalCombatPower},
            {"emblem", state.wornEmblemId.view()},
            {"home tag", {state.favoriteTag->RiderCategoryId.view(), state.favoriteTag->TavrinId.view()}},
-           {"emblems", ById(state.EmblemList, &CommonBoxEmblem::MasterEmblemId)},
-           {"items", AmountsIn(state.items->itemDict)},
+           {"emblems", ById(state.emblemList, &CommonBoxEmblem::MasterEmblemId)},
+           {"items", AmountsIn(state.items->amountsByType)},
            {"eggs", ById(state.roster->eggList, &EggInfo::MasterTavrinCategoryId)},
            {"riders", ById(state.roster->riderList, &RiderInfo::Rider)},
            {"proficiencies", ById(state.roster->tavrinProficiencyList, &TavrinProficiencyInfo::MasterTavrinCategoryId)},
@@ -132,9 +134,9 @@ json InClient() {
            {"blessings", ById(state.roster->cityBlessList, &CityBlessInfo::MasterCityId)},
            {"parties",
             ById(state.roster->partyList, &CommonPartyInfo::SetNo)},  // the tower's are fetched where they are shown
-           {"new presents", state.missions->NewPresentNum},
-           {"missions", json::parse(EncodeJson(New<CommonResourceGameMissionInfo>(*state.missions->GameMissionInfo)))},
-           {"orders to receive", state.quests->ReceivableOrderNum},
+           {"new presents", state.missions->newPresentCount},
+           {"missions", json::parse(EncodeJson(New<CommonResourceGameMissionInfo>(*state.missions->summary)))},
+           {"orders to receive", state.quests->receivableOrderCount},
            {"event points", ById(state.items->eventPointTotalList, &CommonEventPointTotal::MasterEventPointId)},
            {"skips", state.quests->questSkipInfo->SkipCount},
            {"stock", StockOf(state.shops->shopList)}};
@@ -142,14 +144,14 @@ json InClient() {
   for (auto* tab : {&quests.mainStoryQuestList, &quests.dailyQuestList, &quests.eventQuestList,
                     &quests.challengeQuestList, &quests.battleArenaQuestList, &quests.disasterQuestList})
     all["quests"].update(NodesIn(*tab));
-  for (auto& order : quests.questOrderList) all["orders"][order->questId.str()] = {order->clearNum, order->isReceive};
-  for (auto& [owner, tavrins] : state.roster->tavrinDict)
+  for (auto& order : quests.questOrderList) all["orders"][order->questId.str()] = {order->clearNum, order->isReceived};
+  for (auto& [owner, tavrins] : state.roster->tavrinsByPerson)
     all["tavrins"][owner.str()] = ById(tavrins, &TavrinInfo::Tavrin);
   auto& teams = ObservationManager::Instance()->Teams;
   for (int i = 0; i < teams.Count(); ++i) {
-    CommonObservationInfo team = *teams.At(i)->Record;
+    CommonObservationTeam team = *teams.At(i)->Record;
     team.State = static_cast<std::uint32_t>(teams.At(i)->CurrentState);
-    all["observation"][team.MasterObservationId.str()] = json::parse(EncodeJson(New<CommonObservationInfo>(team)));
+    all["observation"][team.MasterObservationId.str()] = json::parse(EncodeJson(New<CommonObservationTeam>(team)));
   }
   all["announced returns"] = std::ranges::count_if(Platform::Current().push.notices, [](auto& sent) {
     return sent.channelId == "observationChannelID" && IsStillAway(sent.notice.fireTime);
@@ -157,7 +159,7 @@ json InClient() {
   return all;
 }
 
-json OnServers(GameServers& servers) {
+json BelongingsOnServers(GameServers& servers) {
   auto box = Ask<OutputUserResource>(servers, InputUserResource{.Header = true,
                                                                 .BoxRider = true,
                                                                 .BoxItem = true,
@@ -187,7 +189,7 @@ json OnServers(GameServers& servers) {
            {"stamina", header.Stamina},
            {"zuve points", header.ZuvePointBonusRate},
            {"power", header.MaxCombatPower},
-           {"emblem", header.EmblemResource.view()},
+           {"emblem", header.WornEmblemId.view()},
            {"home tag", {homeTag->RiderCategoryId.view(), homeTag->TavrinId.view()}},
            {"emblems", ById(emblems, &CommonBoxEmblem::MasterEmblemId)},
            {"items", AmountsIn(CheckedHoldings(*box->BoxItemArray[0]))},
@@ -197,16 +199,16 @@ json OnServers(GameServers& servers) {
            {"accessories", ById(box->BoxAccessoryArray[0], &CommonBoxAccessory::AccessoryId)},
            {"blessings", ById(cities, &CityBlessInfo::MasterCityId)},
            {"parties", ById(parties->PartyListArray, &CommonPartyInfo::SetNo)},
-           {"new presents", box->NewPresentNum},
+           {"new presents", box->NewPresentCount},
            {"missions", json::parse(EncodeJson(box->GameMissionInfo))},
-           {"orders to receive", box->QuestOrderInfo->ReceivableOrderNum},
+           {"orders to receive", box->QuestOrderInfo->ReceivableOrderCount},
            {"event points", ById(points, &CommonEventPointTotal::MasterEventPointId)},
            {"skips", Ask<OutputQuestSkipInfo>(servers, InputQuestSkipInfo{})->SkipCount},
            {"stock", StockOf(Ask<OutputShopList>(servers, InputShopList{})->ShopsArray)},
            {"quests", NodesIn(Ask<OutputQuestList>(servers, InputQuestList{}))},
-           {"observation", ById(teams->ObservationListArray, &CommonObservationInfo::MasterObservationId)}};
+           {"observation", ById(teams->ObservationListArray, &CommonObservationTeam::MasterObservationId)}};
   for (auto& order : orders->OrdersArray)
-    all["orders"][order->TargetQuest.str()] = {order->ClearNum, order->IsReceived};
+    all["orders"][order->TargetQuest.str()] = {order->ClearCount, order->IsReceived};
   int away = 0;
   for (auto& team : teams->ObservationListArray)
     away += team->State == static_cast<std::uint32_t>(EnumObservationState::STARTED) &&
@@ -219,30 +221,31 @@ json OnServers(GameServers& servers) {
   return all;
 }
 
-// The climb is only known once the tower has been entered.
-void CompareClimbs(const SandboxPlayer& player, json& client, json& known) {
+// The client knows of the climb once the tower has been entered.
+void CompareClimbs(const SandboxPlayer& player, json& client, json& onServers) {
   const TowerState& tower = *TowerCommon::state;
-  auto run = FindById(player.towers, &sandbox::TowerRun::tower, TowerCommon::TowerNodeId());
+  auto run = FindById(player.towers, &sandbox::TowerRun::tower, TowerCommon::CurrentTowerId());
   if (!tower.Floor || !run) return;
   client["tower"] = {{"floor", tower.Floor}, {"progress", tower.FloorProgress}};
-  known["tower"] = {{"floor", run->floor}, {"progress", run->progress}};
+  onServers["tower"] = {{"floor", run->floor}, {"progress", run->progress}};
 }
 
 }  // namespace
 
 std::string WrongBelongings(GameServers& servers) {
-  constexpr std::size_t Longest = 60;
-  json client = InClient(), known = OnServers(servers);
-  CompareClimbs(servers.player, client, known);
-  if (QuestRequest::OverdueLists().Count())  // whoever shows them asks first
-    for (const char* late : {"quests", "event points"}) client[late] = known[late];
+  constexpr std::size_t MostCharacters = 60;
+  json client = BelongingsInClient(), onServers = BelongingsOnServers(servers);
+  CompareClimbs(servers.player, client, onServers);
+  if (QuestRequest::OverdueLists().Count())  // whoever shows these fetches them first
+    for (const char* overdue : {"quests", "event points"}) client[overdue] = onServers[overdue];
   std::string wrong;
-  for (auto& difference : json::diff(known, client)) {
-    json::json_pointer place(difference["path"].get<std::string>());
-    auto at = [&](const json& side) {
-      return side.contains(place) ? side.at(place).dump().substr(0, Longest) : "nothing";
+  for (auto& difference : json::diff(onServers, client)) {
+    json::json_pointer path(difference["path"].get<std::string>());
+    auto valueIn = [&](const json& side) {
+      return side.contains(path) ? side.at(path).dump().substr(0, MostCharacters) : "nothing";
     };
-    wrong += Format("{0}: the client has {1}, the servers {2}\n", place.to_string(), at(client), at(known)).str();
+    wrong += Format("{0}: the client has {1}, the servers {2}\n", path.to_string(), valueIn(client), valueIn(onServers))
+                 .str();
   }
   return wrong;
 }

@@ -17,7 +17,7 @@ void BuildupWays::OpenBuildupEntry(const char* button) {
   Touch(button);
 }
 
-void BuildupWays::OpenTargets(const char* riderName) {
+void BuildupWays::OpenLevelBuildupOf(const char* riderName) {
   OpenBuildupEntry("_levelBuildupButton");
   ChooseInGrid("_riderThumbnailListController", riderName);
   Touch("決定");
@@ -50,7 +50,7 @@ void BuildupWays::TouchSlot(int slotNo) {
   app->stage.Tap(*slots.ThumbnailAt(slotNo - 1));
 }
 
-void BuildupWays::SkipPerformance() {
+void BuildupWays::SkipBuildupShow() {
   WaitUntil([this] { return app->stage.IsShown("Sigil"); });
   Touch("_staging");
   WaitUntil([this] { return !app->stage.IsShown("_staging"); });

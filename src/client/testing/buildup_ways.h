@@ -13,10 +13,10 @@ class ThumbnailGrid;
 
 class BuildupWays : public QuestWays {
  protected:
-  void OpenBuildup();                         // from any screen with the footer, to the top menu
-  void OpenBuildupEntry(const char* button);  // the same, and on into that entry
-  void OpenTargets(const char* riderName);    // the same, through "強化" to that rider and its slots
-  void SkipPerformance();                     // waits for a build-up's show, skips it, and waits until it has gone
+  void OpenBuildup();                              // from any screen with the footer, to the top menu
+  void OpenBuildupEntry(const char* button);       // the same, and on into that entry
+  void OpenLevelBuildupOf(const char* riderName);  // the same, through "強化" to that rider and its slots
+  void SkipBuildupShow();                          // waits for a build-up's show, skips it, and waits until it has gone
 
   ThumbnailGrid& GridNamed(const char* grid) const;  // that of the screen opened last
   // Touches the thumbnails of a scrolling grid in turn, until the screen shows this text.

@@ -39,7 +39,7 @@ void AddCopies(const List<String>& sources, int count, Adjust adjust) {
 }
 
 template <class Table>
-List<String> OfPlayableRows(String Table::Record::* column) {
+List<String> ColumnOfPlayableRows(String Table::Record::* column) {
   auto values = List<String>::Empty();
   for (auto& row : Table::Instance().Records())
     if (!row.EnemyFlag) values.Add(row.*column);
@@ -48,12 +48,12 @@ List<String> OfPlayableRows(String Table::Record::* column) {
 
 template <class Units, class Categories>
 void AddKinds(String Units::Record::* category, int count) {
-  AddCopies<Categories>(OfPlayableRows<Units>(category), count, [](auto& row, int number) {
+  AddCopies<Categories>(ColumnOfPlayableRows<Units>(category), count, [](auto& row, int number) {
     row.DisplayName += ToText(number);
     row.SortString += ToText(number);
     row.SortNumber = 1000 + number;
   });
-  AddCopies<Units>(OfPlayableRows<Units>(&Units::Record::Id), count, [&](auto& row, int number) {
+  AddCopies<Units>(ColumnOfPlayableRows<Units>(&Units::Record::Id), count, [&](auto& row, int number) {
     row.DisplayName += ToText(number);
     row.*category += ToText(number);
   });
@@ -75,7 +75,7 @@ void AddLevels(String Units::Record::* levelsId) {
 }
 
 void AddCrowdRows(int tavrinKinds) {
-  AddKinds<MasterRider, MasterRiderCategory>(&MasterRiderRecord::MasterRiderCategoryId, CrowdRiders);
+  AddKinds<MasterRider, MasterRiderCategory>(&MasterRiderRecord::MasterRiderCategoryId, CrowdRiderCount);
   AddKinds<MasterTavrin, MasterTavrinCategory>(&MasterTavrinRecord::MasterTavrinCategoryId, tavrinKinds);
   AddLevels<MasterRider, MasterRiderLevelEffect>(&MasterRiderRecord::MasterRiderLevelEffectId);
   AddLevels<MasterTavrin, MasterTavrinLevelEffect>(&MasterTavrinRecord::MasterTavrinLevelEffectId);
@@ -83,15 +83,15 @@ void AddCrowdRows(int tavrinKinds) {
 
 void AddRidersAndTavrins(SandboxPlayer& player) {
   using namespace sandbox;
-  for (const String& id : OfPlayableRows<MasterRider>(&MasterRiderRecord::Id)) {
+  for (const String& id : ColumnOfPlayableRows<MasterRider>(&MasterRiderRecord::Id)) {
     if (FindById(player.riders, &Rider::id, id)) continue;
     std::uint32_t cap =
         MasterRiderRarity::Instance().Get(MasterRider::Instance().Get(id)->MasterRiderRarityId)->InitMaxLevel;
     Append(player.riders, {id, 1 + player.Draw(cap), cap, 1 + player.Draw(10), 1 + player.Draw(5)});
   }
-  List<String> kinds = OfPlayableRows<MasterTavrin>(&MasterTavrinRecord::Id);
-  for (int turn = 0; player.tavrins.Count() < CrowdTavrins; ++turn) {
-    String owner = CategoryOf(*player.riders[turn % player.riders.Count()]);
+  List<String> kinds = ColumnOfPlayableRows<MasterTavrin>(&MasterTavrinRecord::Id);
+  for (int turn = 0; player.tavrins.Count() < CrowdTavrinCount; ++turn) {
+    String owner = PersonOf(*player.riders[turn % player.riders.Count()]);
     const String& kind = kinds[player.Draw(kinds.Count())];
     if (FindTavrin(player, owner, kind)) continue;
     Tavrin& tavrin = AddTavrin(player, owner, kind);
@@ -103,19 +103,19 @@ void AddRidersAndTavrins(SandboxPlayer& player) {
 void FillStable(SandboxPlayer& player, const String& owner) {
   using namespace sandbox;
   int added = 0;
-  for (const String& kind : OfPlayableRows<MasterTavrin>(&MasterTavrinRecord::Id)) {
+  for (const String& kind : ColumnOfPlayableRows<MasterTavrin>(&MasterTavrinRecord::Id)) {
     if (FindTavrin(player, owner, kind)) continue;
     Tavrin& tavrin = AddTavrin(player, owner, kind);
     tavrin.slot = 0;
     tavrin.level = 1 + player.Draw(tavrin.maxLevel);
-    if (++added == CrowdTavrins) return;
+    if (++added == CrowdTavrinCount) return;
   }
 }
 
 void AddAccessories(SandboxPlayer& player) {
   using namespace sandbox;
   auto kinds = MasterAccessory::Instance().Records();
-  while (player.accessories.Count() < CrowdAccessories) {
+  while (player.accessories.Count() < CrowdAccessoryCount) {
     auto kind = kinds[static_cast<int>(player.Draw(kinds.Count()))];
     std::uint32_t cap = AccessoryCommon::GetAccessoryLevelMax(New<CommonBoxAccessory>(kind->Id, kind->Id));
     Append(player.accessories,
@@ -127,7 +127,7 @@ void AddAccessories(SandboxPlayer& player) {
 }  // namespace
 
 void AddCrowd(SandboxPlayer& player, const String& stableOwner) {
-  int tavrinKinds = CrowdRiders + (stableOwner.IsNull() ? 0 : CrowdTavrins);
+  int tavrinKinds = CrowdRiderCount + (stableOwner.IsNull() ? 0 : CrowdTavrinCount);
   AddCrowdRows(tavrinKinds);
   {
     sandbox::ServerSide side;

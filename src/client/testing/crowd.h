@@ -8,7 +8,7 @@
 
 namespace velden {
 
-inline constexpr int CrowdRiders = 500, CrowdTavrins = 2000, CrowdAccessories = 2000;
+inline constexpr int CrowdRiderCount = 500, CrowdTavrinCount = 2000, CrowdAccessoryCount = 2000;
 
 // Adds numbered copies of the riders and tavrins to the loaded tables, the client's and the servers', and fills the
 // player's roster up to the numbers above, with eggs of every kind. The client has all but the eggs at once.

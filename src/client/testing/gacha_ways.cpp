@@ -5,7 +5,7 @@
 namespace velden {
 
 void GachaWays::StartAtBanner(const char* gachaId, const std::function<void(SandboxPlayer&)>& change) {
-  Arrive(change);
+  StartAtHome(change);
   OpenGacha();
   TurnToBanner(gachaId);
 }
@@ -43,7 +43,7 @@ void GachaWays::PassPresentation() {
   WaitForScene("GachaResult");
 }
 
-void GachaWays::SettleResult() {
+void GachaWays::CloseResultPopups() {
   WaitUntil([this] {
     if (IsTouchable("閉じる")) Touch("閉じる");
     return IsTouchable("_returnButton");

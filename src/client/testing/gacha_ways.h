@@ -14,7 +14,7 @@ class GachaWays : public ShopWays {
   void TouchDrawButton(int index);         // of the top screen, from the left
   void Draw(int index);                    // with the confirmation and the presentation, until the result's scene
   void PassPresentation();                 // by its skip button
-  void SettleResult();                     // closes the popups that follow the cards
+  void CloseResultPopups();                // closes the popups that follow the cards
 };
 
 }  // namespace velden

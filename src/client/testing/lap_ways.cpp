@@ -7,13 +7,13 @@
 
 namespace velden {
 
-void LapWays::StartOnDetail(std::uint32_t stamina, const char* questId) {
-  StartOnDetail(EnumQuestCategory::STORY_QUEST, questId,
-                [stamina](SandboxPlayer& player) { player.stamina = stamina; });
+void LapWays::StartAtQuestDetail(std::uint32_t stamina, const char* questId) {
+  StartAtQuestDetail(EnumQuestCategory::STORY_QUEST, questId,
+                     [stamina](SandboxPlayer& player) { player.stamina = stamina; });
 }
 
-void LapWays::StartOnDetail(EnumQuestCategory category, const char* questId,
-                            const std::function<void(SandboxPlayer&)>& change) {
+void LapWays::StartAtQuestDetail(EnumQuestCategory category, const char* questId,
+                                 const std::function<void(SandboxPlayer&)>& change) {
   StartAs(SeasonedPlayer);
   app->server.game.Change(change);
   ArriveAtHome();
@@ -25,7 +25,7 @@ void LapWays::StartOnDetail(EnumQuestCategory category, const char* questId,
 
 void LapWays::WaitForLap(int number) {
   String text = Format("{0}周目", number);
-  WaitUntil([&] { return LapOverlay::Kept() && app->stage.TextOf("_lapCountText") == text; }, 600);
+  WaitUntil([&] { return LapOverlay::Current() && app->stage.TextOf("_lapCountText") == text; }, 600);
 }
 
 }  // namespace velden

@@ -9,10 +9,10 @@ class LapWays : public QuestWays {
   static constexpr auto LapQuest = "第1章_バトルクエスト_1_N";
 
   // A seasoned player with this much stamina, who has read the help, on the detail of a story quest.
-  void StartOnDetail(std::uint32_t stamina, const char* questId = LapQuest);
+  void StartAtQuestDetail(std::uint32_t stamina, const char* questId = LapQuest);
   // The same on any quest's, for a player who is changed first.
-  void StartOnDetail(EnumQuestCategory category, const char* questId,
-                     const std::function<void(SandboxPlayer&)>& change);
+  void StartAtQuestDetail(EnumQuestCategory category, const char* questId,
+                          const std::function<void(SandboxPlayer&)>& change);
   void WaitForLap(int number);  // until the overlay tells of it, and the battle has begun
 };
 

@@ -14,9 +14,9 @@ ListStage::ListStage() {
   FillAllFromContent();
   player = SeasonedPlayer();
   ShowRosterToClient(player);
-  VeldenManager::state->TutorialStep = player.tutorialStep;
+  VeldenManager::state->tutorialStep = player.tutorialStep;
   auto* loader = canvas->Add<Component>();
-  Started sheets = loader->StartTask(velden::Message::LoadSheets(loader));
+  StartedTask sheets = loader->StartTask(velden::Message::LoadSheets(loader));
   WaitUntil([&] { return sheets.IsOver(); });
   body = Templates::Create("UI/Kit/Screen", canvas)->FindDeep("Body");
 }
@@ -25,16 +25,17 @@ List<Ref<RiderInfo>> ListStage::AllRiders() { return VeldenManager::state->roste
 
 List<Ref<TavrinInfo>> ListStage::AllTavrins() {
   auto all = List<Ref<TavrinInfo>>::Empty();
-  for (auto& rider : AllRiders()) all.AddRange(VeldenManager::state->roster->tavrinDict[rider->MasterRiderCategoryId]);
+  for (auto& rider : AllRiders())
+    all.AddRange(VeldenManager::state->roster->tavrinsByPerson[rider->MasterRiderCategoryId]);
   return all;
 }
 
-List<Ref<EggDetailInfo>> ListStage::AllEggs() const {
-  auto all = List<Ref<EggDetailInfo>>::Empty();
+List<Ref<EggStack>> ListStage::AllEggs() const {
+  auto all = List<Ref<EggStack>>::Empty();
   for (auto& item : player.items) {
     if (item->type != EnumItemType::TAVRIN_EGG) continue;
     auto tavrin = MasterTavrin::Instance().Get(item->id);
-    all.Add(New<EggDetailInfo>(tavrin->MasterTavrinCategoryId, item->id, tavrin->MasterTavrinRarityId, item->amount));
+    all.Add(New<EggStack>(tavrin->MasterTavrinCategoryId, item->id, tavrin->MasterTavrinRarityId, item->amount));
   }
   return all;
 }

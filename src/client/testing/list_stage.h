@@ -17,7 +17,7 @@ class ListStage : public GameStage {
 
   static List<Ref<RiderInfo>> AllRiders();
   static List<Ref<TavrinInfo>> AllTavrins();  // of all stocks; a few more are in the stable
-  List<Ref<EggDetailInfo>> AllEggs() const;
+  List<Ref<EggStack>> AllEggs() const;
 
   SandboxPlayer player;
   GameObject* body;  // the screen's column

@@ -19,7 +19,7 @@ class PartsRoad : public Road {
     body = screen->FindDeep("Body");
   }
   template <class T>
-  T& Lay(const char* name) {
+  T& AddPart(const char* name) {
     return *Templates::Create<T>(String("UI/Parts/Prefab/") + name, body.get());
   }
   static Ref<CommonPartyTag> TagAt(int index, int party = 0) {

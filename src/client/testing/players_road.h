@@ -38,19 +38,21 @@ class PlayersRoad : public Road {
       if (cell->IsActive() && cell->_dataIndex == index) return cell->gameObject();
     throw std::runtime_error("there is no such row");
   }
-  void TouchIn(int row, const char* element) {
+  void TouchInRow(int row, const char* element) {
     WaitUntil([&] { return Row(row).FindDeep(element)->activeInHierarchy(); });
     app->stage.Tap(*Row(row).FindDeep(element));
     Settle();
   }
-  bool IsOn(int row, const char* toggle) const { return Row(row).FindDeep(toggle)->GetInChildren<Toggle>()[0]->IsOn(); }
-  bool IsShownIn(int row, const char* element) const {
+  bool IsOnInRow(int row, const char* toggle) const {
+    return Row(row).FindDeep(toggle)->GetInChildren<Toggle>()[0]->IsOn();
+  }
+  bool IsControlShownInRow(int row, const char* element) const {
     auto* found = Row(row).FindDeep(element);
     return found && found->activeInHierarchy() && found->GetInChildren<Selectable>().size() > 0;
   }
-  String TextIn(int row, const char* element) const { return Row(row).FindDeep(element)->Get<TextElement>()->text; }
-  String NameIn(int row) const { return TextIn(row, "_playerNameText"); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
+  String TextInRow(int row, const char* element) const { return Row(row).FindDeep(element)->Get<TextElement>()->text; }
+  String PlayerNameInRow(int row) const { return TextInRow(row, "_playerNameText"); }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 namespace velden {
 
 template <class Ways>
-class InProfile : public Ways {
+class ProfileWays : public Ways {
  protected:
   using Ways::app;
   static constexpr auto Profile = "ThumbnailDetailModal";
@@ -19,12 +19,12 @@ class InProfile : public Ways {
     this->WaitUntil([] { return !TouchCover::IsUp(); });
     app->stage.Wait(0.3);
   }
-  void Press(const char* name) {
+  void TouchInProfile(const char* name) {
     this->Touch(Format("{0}/{1}", Profile, name).str().c_str());
     Settle();
   }
-  void Leave() {  // by its own button, where the footer's can't be reached
-    this->Touch(Part("_btnBack").activeSelf() ? "ThumbnailDetailModal/_btnBack" : "_backButton");
+  void LeaveByButton() {  // by its own button, where the footer's can't be reached
+    this->Touch(FindInProfile("_btnBack").activeSelf() ? "ThumbnailDetailModal/_btnBack" : "_backButton");
     Settle();
   }
   void Back() {
@@ -33,26 +33,28 @@ class InProfile : public Ways {
   }
   void HoldUntilOpen(GameObject& thumbnail) {
     Settle();
-    _open = OpenList::Names();
+    _openBefore = OpenList::Names();
     app->stage.Hold(thumbnail, 1.2);
     Settle();
     ASSERT_TRUE(IsOpen());
   }
   void ExpectClosed() {
     EXPECT_FALSE(IsOpen());
-    EXPECT_EQ(OpenList::Names(), _open);
+    EXPECT_EQ(OpenList::Names(), _openBefore);
   }
   bool IsOpen() { return app->stage.world.Find(Profile) != nullptr; }
-  GameObject& Part(const char* name) { return *app->stage.world.Find(Profile)->FindDeep(name); }
-  std::string TextOf(const char* name) { return Part(name).template Get<TextElement>()->text->str(); }
-  std::string Name() { return Part("_headBlock").FindDeep("_nameText")->template Get<TextElement>()->text->str(); }
+  GameObject& FindInProfile(const char* name) { return *app->stage.world.Find(Profile)->FindDeep(name); }
+  std::string TextOf(const char* name) { return FindInProfile(name).template Get<TextElement>()->text->str(); }
+  std::string CharacterName() {
+    return FindInProfile("_headBlock").FindDeep("_nameText")->template Get<TextElement>()->text->str();
+  }
   std::vector<std::string> Texts() { return app->stage.Texts(); }
-  std::vector<SkillPanel*> Skills() { return Part("_skillPanels").template GetInChildren<SkillPanel>(); }
+  std::vector<SkillPanel*> SkillPanels() { return FindInProfile("_skillPanels").template GetInChildren<SkillPanel>(); }
   void TapModel() {
-    app->stage.Tap(Part("_modelTouch"));
+    app->stage.Tap(FindInProfile("_modelTouch"));
     app->stage.Step(2);
   }
-  String _open;
+  String _openBefore;
 };
 
 }  // namespace velden

@@ -29,7 +29,8 @@ void QuestWays::OpenQuestMap() {
 
 void QuestWays::WaitForList() {
   WaitForScene("QuestStorySelect");
-  WaitUntil([&] { return !TouchCover::IsUp() && !FadeInOut::Instance()->IsFading() && RestingList(app->stage); });
+  WaitUntil(
+      [&] { return !TouchCover::IsUp() && !FadeInOut::Instance()->IsFadingOrCovered() && RestingList(app->stage); });
 }
 
 void QuestWays::OpenChapter(int index) {
@@ -78,22 +79,22 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
   auto siblings = List<Ref<QuestNodeInfo>>::Empty();
   for (auto& other : entry->NodeList)
     if (other->IsOpenNode() && other->NodeInfo->DifficultyId == node->NodeInfo->DifficultyId) siblings.Add(other);
-  int nodePlace = siblings.FindIndex([&](auto& other) { return other == node; });
-  auto open = [&](const String& banner) {
+  int nodeIndex = siblings.FindIndex([&](auto& other) { return other == node; });
+  auto openBanner = [&](const String& banner) {
     ScrollTo(banner);
     Touch(banner.str().c_str());
     WaitForList();
   };
 
   if (category == EnumQuestCategory::STORY_QUEST) {
-    OpenChapter(nodePlace);
+    OpenChapter(nodeIndex);
   } else {
     OpenCategories(category);
     auto listed = QuestCategorySelect::ListedCategories(tab);
-    open(Format("Category{0}", listed.FindIndex([&](auto& other) { return other == entry; })));
+    openBanner(Format("Category{0}", listed.FindIndex([&](auto& other) { return other == entry; })));
     for (auto& difficulty : entry->CommissionDifficultyInfoList)
       if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DisplayName.str().c_str());
-    if (node->IsInGroup() || entry->IsCommissionQuest()) open(Format("Node{0}", nodePlace));
+    if (node->IsInGroup() || entry->IsCommissionQuest()) openBanner(Format("Node{0}", nodeIndex));
   }
 
   if (node->HasNormalQuest)

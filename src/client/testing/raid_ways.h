@@ -9,11 +9,11 @@ namespace velden {
 
 class RaidWays : public PlayersRoad {
  protected:
-  static constexpr auto Battle = "_battleButton";
+  static constexpr auto BattleButton = "_battleButton";
   static constexpr std::uint32_t FullProgress = 10000;
   using Prepare = std::function<void(SandboxPlayer&, sandbox::TowerRun&)>;
 
-  void StartInTower(std::uint32_t floor, std::uint32_t progress, const Prepare& prepare) {
+  void StartInTower(std::uint32_t floor, std::uint32_t progress, const Prepare& prepare = [](auto&, auto&) {}) {
     StartAs([&] {
       SandboxPlayer who = PlayerInTower(floor, progress);
       sandbox::ServerSide side;
@@ -29,20 +29,20 @@ class RaidWays : public PlayersRoad {
     Touch("_towerRaidButtonForHome");
     WaitForScene("Tower");
   }
-  void StartInRaid(std::uint32_t floor, const Prepare& prepare) {
+  void StartInRaid(std::uint32_t floor, const Prepare& prepare = [](auto&, auto&) {}) {
     StartInTower(floor, 0, prepare);
     Touch("_raidButton");
     WaitForScene("Raid");
     WaitFor("_menuButton");
   }
   void Fight() {
-    Touch(Battle);
+    Touch(BattleButton);
     WaitForScene("Battle");
     FightBattle();
     WaitForScene("RaidBattleResult");
   }
 
-  sandbox::TowerRun& Run() { return *app->server.game.player.towers[0]; }
+  sandbox::TowerRun& RunOnServer() { return *app->server.game.player.towers[0]; }
   std::string TextOf(const char* target) const { return app->stage.TextOf(target).str(); }
 };
 

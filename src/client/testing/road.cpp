@@ -50,14 +50,14 @@ Road::Road() {
   AssetBundleManager::readsContent = false;
   warnsOfDecodingInFrames = true;
   BattleScene::hasScreen = false;
-  Picture::hasViewer = Album::IsWanted();
+  Picture::keepsPixels = Album::IsWanted();
 }
 Road::~Road() {
   Stop();
   AssetBundleManager::readsContent = true;
   warnsOfDecodingInFrames = false;
   BattleScene::hasScreen = true;
-  Picture::hasViewer = true;
+  Picture::keepsPixels = true;
 }
 
 Road::App::App(const fs::path& device) : server(Published()) {
@@ -84,7 +84,7 @@ void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device devi
   app->server.game.player = makePlayer();
   PutAccountOnDevice(app->server.game.player);
   if (device == Device::PLAYED_ON) {
-    PutDataOnDevice(Published());
+    PutDownloadsOnDevice(Published());
     MarkDeviceAsMeasured();
     MarkNoticesAsSeen();
   }
@@ -92,7 +92,7 @@ void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device devi
 }
 void Road::Stop() {
   if (app) {
-    bool wasError = std::exchange(_wasMasterError, false) || *MasterLoading::hasErrors;
+    bool wasError = std::exchange(_hadMasterError, false) || *MasterLoading::hasErrors;
     EXPECT_TRUE(expectsMasterError || !wasError) << "a table or a row was missing";
     player = app->server.game.player;
     _clock = app->stage.world.UnixMilliseconds();
@@ -109,11 +109,11 @@ void Road::FollowSomebodyOnTheFloor(SandboxPlayer& player) {
   sandbox::ServerSide side;
   sandbox::TowerRun next = *player.towers[0];
   ++next.floor;
-  for (sandbox::PersonNo who = 200;; who += 1 + who / 50) {  // the weaker, the lower
+  for (sandbox::PlayerNo who = 200;; who += 1 + who / 50) {  // the weaker, the lower
     if (RelationTo(player, who) != EnumRelation::NONE) continue;
-    Relate(player, who, EnumRelation::FOLLOW);
+    SetRelation(player, who, EnumRelation::FOLLOW);
     if (FriendsIfPassed(player, next).Length()) return;
-    Relate(player, who, EnumRelation::NONE);
+    SetRelation(player, who, EnumRelation::NONE);
   }
 }
 
@@ -133,16 +133,16 @@ void Road::PassDays(int days) {
   PowerOn();
 }
 
-void Road::WaitUntil(const Func<bool>& condition, double atMost, Place where) {
+void Road::WaitUntil(const Func<bool>& condition, double atMost, Caller where) {
   app->stage.WaitUntil(
       [&] {
-        Worker::Finish();
-        _wasMasterError |= *MasterLoading::hasErrors;
+        Worker::WaitForAll();
+        _hadMasterError |= *MasterLoading::hasErrors;
         return condition();
       },
       atMost, where);
 }
-bool Road::Hears(const char* clip) const {
+bool Road::IsMusicPlaying(const char* clip) const {
   return std::ranges::any_of(Audio::GetAudioManager()->StreamVoices(), [&](auto& voice) {
     return voice.isInUse && voice.state == AUDIO_STREAM_STATE::PLAY && voice.audioSource->clip->name == clip;
   });
@@ -155,7 +155,7 @@ bool Road::IsTouchable(const char* target) const {
     if (auto* control = object->Get<Selectable>()) return control->IsInteractable();
   return true;
 }
-void Road::WaitFor(const char* target, Place where) {
+void Road::WaitFor(const char* target, Caller where) {
   try {
     WaitUntil([&] { return IsTouchable(target); });
   } catch (const std::runtime_error&) {
@@ -165,11 +165,11 @@ void Road::WaitFor(const char* target, Place where) {
     Stage::Fail(where, Format("\"{0}\" takes no touch: {1}", target, why));
   }
 }
-void Road::Touch(const char* target, Place where) {
+void Road::Touch(const char* target, Caller where) {
   WaitFor(target, where);
   app->stage.Tap(*FirstInReach(app->stage.world, target));
 }
-void Road::WaitForScene(const char* scene, Place where) {
+void Road::WaitForScene(const char* scene, Caller where) {
   WaitUntil([&] { return app->stage.world.activeScene().name == scene; }, 60, where);
 }
 
@@ -184,13 +184,14 @@ void Road::EnterHome() {
     // The back key confirms a login bonus without waiting for its rewards.
     if (World::Current().activeScene().name == "LoginBonus") app->stage.PressBack();
     return *MasterLoading::hasErrors ||
-           (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
+           (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFadingOrCovered());
   });
   ASSERT_FALSE(*MasterLoading::hasErrors);
 }
 
 void Road::SettleAtHome() {
-  WaitUntil([] { return World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading(); });
+  WaitUntil(
+      [] { return World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFadingOrCovered(); });
   for (int calmFrames = 0; calmFrames < 3;) {
     if (!IsTouchable("_partyButton")) calmFrames = 0;
     WaitUntil([this] { return IsTouchable("_partyButton") || IsTouchable("閉じる") || IsTouchable("いいえ"); });
@@ -210,7 +211,7 @@ void Road::OpenMenu() {
 }
 
 // Some screens keep the footer folded.
-void Road::GoByFooter(const char* door, Place where) {
+void Road::GoByFooter(const char* door, Caller where) {
   WaitUntil([&] { return IsTouchable(door) || IsTouchable("_hamburgerButton"); }, 60, where);
   if (!IsTouchable(door)) Touch("_hamburgerButton", where);
   Touch(door, where);
@@ -232,18 +233,18 @@ void Road::Film(const std::string& name, const Func<bool>& isOver) {
   Interface::SetScreenSize(Album::Width, Album::Height);
   int frame = 0;
   WaitUntil([&] {
-    if (frame++ % 12 == 0) Album::Take("frames/" + name + "." + std::to_string(1000 + frame).substr(1));
+    if (frame++ % 12 == 0) Album::TakePicture("frames/" + name + "." + std::to_string(1000 + frame).substr(1));
     return isOver();
   });
   Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
-void Road::Write(const char* field, const std::string& text, Place where) {
+void Road::Write(const char* field, const std::string& text, Caller where) {
   Touch(field, where);
-  app->stage.PressKey(KeyCode::SELECT_ALL);
-  app->stage.PressKey(KeyCode::BACKSPACE);
+  app->stage.PressKey(KeyCommand::SELECT_ALL);
+  app->stage.PressKey(KeyCommand::BACKSPACE);
   app->stage.Type(text);
-  app->stage.PressKey(KeyCode::ENTER);
+  app->stage.PressKey(KeyCommand::ENTER);
   app->stage.Step();
 }
 
@@ -251,10 +252,10 @@ void Road::BreakCall(const std::string& endpoint) {
   constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
   app->server.On("api/" + endpoint, {.status = 400, .body = Error});
 }
-void Road::LeaveUnheard(const std::string& endpoint) {
+void Road::LeaveUnanswered(const std::string& endpoint) {
   app->server.On("api/" + endpoint, {.fault = FakeAnswer::DROPPED});
 }
-void Road::SendAgainLater(const std::string& endpoint) {
+void Road::RetryLater(const std::string& endpoint) {
   WaitFor("リトライ");
   app->stage.Wait(5);
   MendCall(endpoint);
@@ -268,7 +269,7 @@ void Road::LoseAnswer(const std::string& endpoint) {
     return answer;
   });
 }
-void Road::GiveUp(const std::string& endpoint, const std::function<void()>& act) {
+void Road::LoseAnswerAndCancel(const std::string& endpoint, const std::function<void()>& act) {
   SCOPED_TRACE(endpoint);
   LoseAnswer(endpoint);
   act();
@@ -282,9 +283,11 @@ void Road::MendCall(const std::string& endpoint) {
   app->server.On("api/" + endpoint, [this](const FakeCall& sent) { return app->server.Answer(sent); });
 }
 
-void Road::SpendUnasked(Ref<AnyCall> call) { app->stage.world.Create<Component>("Spender")->StartTask(SpendOn(call)); }
+void Road::SpendWithoutButton(Ref<AnyCall> call) {
+  app->stage.world.Create<Component>("Spender")->StartTask(SpendOn(call));
+}
 
-int Road::CallsOf(std::string_view path) const {
+int Road::CountCalls(std::string_view path) const {
   return static_cast<int>(
       std::ranges::count_if(app->server.calls, [&](const FakeCall& call) { return call.path.starts_with(path); }));
 }

@@ -48,9 +48,9 @@ class Road : public testing::Test {
   void EnterHome();               // the same, but leaves what the arrival shows
   void SettleAtHome();            // waits for the home screen, and closes the notice that its arrival shows
 
-  using Place = std::source_location;  // of the caller, for the failure's message
-  void OpenMenu();                     // from home
-  void GoByFooter(const char* door, Place where = Place::current());
+  using Caller = std::source_location;  // of the caller, for the failure's message
+  void OpenMenu();                      // from home
+  void GoByFooter(const char* door, Caller where = Caller::current());
 
   // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
   static void ShowBattles();
@@ -62,29 +62,30 @@ class Road : public testing::Test {
   void PressStartOfOpenedQuest();  // the same, without waiting for it
   void LoseStartOfOpenedQuest();   // its answer is lost, and the player doesn't send it again
 
-  void Touch(const char* target, Place where = Place::current());    // once a touch reaches it
-  void WaitFor(const char* target, Place where = Place::current());  // until it can be seen and touched
-  void WaitForScene(const char* scene, Place where = Place::current());
-  void WaitUntil(const Func<bool>& condition, double atMost = 60, Place where = Place::current());
+  void Touch(const char* target, Caller where = Caller::current());    // once a touch reaches it
+  void WaitFor(const char* target, Caller where = Caller::current());  // until it can be seen and touched
+  void WaitForScene(const char* scene, Caller where = Caller::current());
+  void WaitUntil(const Func<bool>& condition, double atMost = 60, Caller where = Caller::current());
   bool IsTouchable(const char* target) const;
-  bool Hears(const char* clip) const;  // "title", and it is not fading out
-  void Look(const std::string& name, Place where = Place::current()) {
+  bool IsMusicPlaying(const char* clip) const;  // "title", and it is not fading out
+  void Look(const std::string& name, Caller where = Caller::current()) {
     app->stage.Look(name, where);  // judges the screen's layout, and takes its picture for scripts/album
   }
   // Waits like WaitUntil, and leaves a strip of frames in the album.
   void Film(const std::string& name, const Func<bool>& isOver);
 
-  // In place of what stands in the field; then the edit ends.
-  void Write(const char* field, const std::string& text, Place where = Place::current());
+  // Replaces what stands in a text field, and ends the edit.
+  void Write(const char* field, const std::string& text, Caller where = Caller::current());
 
-  void BreakCall(const std::string& endpoint);       // "user/profile": refused from now on, with an OK popup
-  void LeaveUnheard(const std::string& endpoint);    // nobody answers ...
-  void SendAgainLater(const std::string& endpoint);  // ... until the question has stood open for a while
-  void LoseAnswer(const std::string& endpoint);      // done, but refused for the client: "リトライ" or "キャンセル"
-  void GiveUp(const std::string& endpoint, const std::function<void()>& act);  // loses its answer, and cancels
+  void BreakCall(const std::string& endpoint);        // "user/profile": refused from now on, with an OK popup
+  void LeaveUnanswered(const std::string& endpoint);  // from now on nobody answers
+  void RetryLater(const std::string& endpoint);  // leaves the question whether to retry open for a while, and retries
+  void LoseAnswer(const std::string& endpoint);  // done, but refused for the client: "リトライ" or "キャンセル"
+  // Loses the answer to a call that `act` sends, and cancels where the player is asked whether to retry.
+  void LoseAnswerAndCancel(const std::string& endpoint, const std::function<void()>& act);
   void MendCall(const std::string& endpoint);
-  void SpendUnasked(Ref<AnyCall> call);      // while no button leads to one
-  int CallsOf(std::string_view path) const;  // that begin so, since the start
+  void SpendWithoutButton(Ref<AnyCall> call);   // sends a payment that no button leads to now
+  int CountCalls(std::string_view path) const;  // sent since the start, to all paths that begin so
   template <class Input>
   std::vector<Ref<Input>> Sent() const {  // with each call of its endpoint
     std::vector<Ref<Input>> sent;
@@ -99,14 +100,14 @@ class Road : public testing::Test {
     SandboxServer server;
   };
   std::optional<App> app;
-  SandboxPlayer player;  // before the start and after the stop; else app->server.game.player
+  SandboxPlayer player;  // while the app doesn't run; else see app->server.game.player
 
  private:
   void PowerOn();
   void PassDays(int days);
 
   std::optional<TemporaryFolder> _device{std::in_place};
-  bool _wasMasterError = false;             // the title takes the error back
+  bool _hadMasterError = false;             // kept here, since the title resets the error
   std::int64_t _clock = 1'790'000'000'000;  // goes on from start to start
 };
 

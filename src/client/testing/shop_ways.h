@@ -10,7 +10,7 @@ namespace velden {
 class ShopWays : public Road {
  protected:
   // Windows lie over windows here: of several elements with one name, these take the one that a touch reaches.
-  GameObject& InFront(const char* target, std::source_location where = std::source_location::current()) {
+  GameObject& WaitForFrontmost(const char* target, std::source_location where = std::source_location::current()) {
     GameObject* reached = nullptr;
     auto isReached = [&] {
       for (GameObject* found : FindShown(app->stage.world, target))
@@ -20,21 +20,21 @@ class ShopWays : public Road {
     WaitUntil(isReached, 60, where);
     return *reached;
   }
-  void TouchInFront(const char* target, std::source_location where = std::source_location::current()) {
-    app->stage.Tap(InFront(target, where));
+  void TouchFrontmost(const char* target, std::source_location where = std::source_location::current()) {
+    app->stage.Tap(WaitForFrontmost(target, where));
   }
   void WaitToRead(const char* text, std::source_location where = std::source_location::current()) {
     WaitUntil([&] { return std::ranges::count(app->stage.Texts(), text) > 0; }, 10, where);
   }
 
   void ReadHelp(const char* button, const char* behind) {  // of one page; it must cover `behind`
-    TouchInFront(button);
+    TouchFrontmost(button);
     WaitUntil([&] { return !IsTouchable(behind); }, 5);
     Touch("PopupWithImage/_buttonClose");
     WaitFor(behind);
   }
 
-  void Arrive(const std::function<void(SandboxPlayer&)>& change = {}) {  // at home, as the seasoned player
+  void StartAtHome(const std::function<void(SandboxPlayer&)>& change = {}) {  // at home, as the seasoned player
     StartAs(SeasonedPlayer);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
@@ -43,18 +43,18 @@ class ShopWays : public Road {
     Touch("ショップ");
     WaitFor("期間限定ショップ");
   }
-  void OpenCorner(const char* door) {  // of the top; not the two that have screens of their own
+  void OpenShopSection(const char* door) {  // of the top; not the two that have screens of their own
     Touch(door);
     WaitForOffers();
   }
-  void WaitForOffers() { InFront("ShopMainModal/_legalNoticeButton"); }
-  void CloseCorner() {
-    TouchInFront("ShopMainModal/_buttonClose");
+  void WaitForOffers() { WaitForFrontmost("ShopMainModal/_legalNoticeButton"); }
+  void CloseShopSection() {
+    TouchFrontmost("ShopMainModal/_buttonClose");
     WaitFor("_itemButtonList0");
   }
 
   // The cell of the topmost list that bears this name; the list is scrolled to it.
-  GameObject& Offer(const char* name) {
+  GameObject& OfferCell(const char* name) {
     ShopListView* list = nullptr;
     for (auto& root : app->stage.world.roots())
       for (auto* found : root->GetInChildren<ShopListView>()) list = found;
@@ -70,13 +70,13 @@ class ShopWays : public Road {
   }
   void TouchOffer(const char* name, const char* button = "_confirmButton") {
     WaitForOffers();
-    app->stage.Tap(*Offer(name).FindDeep(button));
+    app->stage.Tap(*OfferCell(name).FindDeep(button));
   }
   static String TextIn(GameObject& cell, const char* element) {  // empty while it is hidden
     GameObject* found = cell.FindDeep(element);
     return found->activeSelf() ? found->Get<TextElement>()->text.value : "";
   }
-  bool CanBuy(const char* name) { return Offer(name).FindDeep("_confirmButton")->Get<Button>()->interactable; }
+  bool CanBuy(const char* name) { return OfferCell(name).FindDeep("_confirmButton")->Get<Button>()->interactable; }
 
   void SpoilAnswers(const std::string& endpoint) {  // as BreakCall, but the servers do it all the same
     app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
@@ -88,10 +88,10 @@ class ShopWays : public Road {
 
   void ConfirmPurchase() {  // up to the list of what it gave
     Touch("_btnConfirm");
-    InFront("閉じる");
+    WaitForFrontmost("閉じる");
   }
-  void CloseFinish() {
-    TouchInFront("閉じる");
+  void ClosePurchaseResult() {
+    TouchFrontmost("閉じる");
     WaitForOffers();
   }
 };

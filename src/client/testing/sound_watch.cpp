@@ -23,8 +23,10 @@ void ForEachVoice(const Visit& visit) {
 
 SoundWatch::SoundWatch() {
   World::Current().onSceneLeft.Add([change = _change](const Scene&, const Scene&) {
-    change->moment = World::Current().unscaledTime;
-    ForEachVoice([&](auto& voice, auto&, bool) { change->lastVoice = std::max(change->lastVoice, voice.startOrder); });
+    change->leftAt = World::Current().unscaledTime;
+    ForEachVoice([&](auto& voice, auto&, bool) {
+      change->lastVoiceBefore = std::max(change->lastVoiceBefore, voice.startOrder);
+    });
   });
 }
 
@@ -32,24 +34,25 @@ std::vector<std::string> SoundWatch::Faults() const {
   constexpr double LongestFade = 1.5;
   std::vector<std::string> faults;
   const World& world = World::Current();
-  if (world.unscaledTime < _change->moment + LongestFade) return faults;
+  if (world.unscaledTime < _change->leftAt + LongestFade) return faults;
   const String& scene = world.activeScene().name;
   ForEachVoice([&](auto& voice, auto& table, bool isMusic) {
-    // A shared player's click rings out by itself.
-    bool isAllowed = isMusic || voice.row->free02 == AudioRequestRow::TO_ITS_END ||
+    // A click of the sound player that all scenes share rings out by itself.
+    bool isAllowed = isMusic || voice.row->lifetime == AudioRequestRow::TO_ITS_END ||
                      (!voice.audioSource->loop && !voice.audioResource->player->over);
-    if (voice.startOrder <= _change->lastVoice && !isAllowed)
+    if (voice.startOrder <= _change->lastVoiceBefore && !isAllowed)
       faults.push_back(
-          Format("{0} {1} of the scene before sounds on in {2}", table->name, voice.row->reqNo, scene).str());
+          Format("{0} {1} of the scene before sounds on in {2}", table->name, voice.row->soundNumber, scene).str());
   });
 
   auto engine = Audio::GetAudioManager();
   const AudioMixerSnapshot *mix = engine->MixerManager().CurrentSnapshot(),
-                           *own = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().SnapshotOf(scene));
-  String open = OpenList::Names();
-  bool isOpen = scene == "Home" ? open.Contains(" ") : !open.IsNullOrEmpty();  // home itself hears the back key
-  bool isWindows = isOpen && mix->name.StartsWith("lb_");
-  if (scene != "Battle" && own && mix != own && !isWindows)
+                           *expected = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().SnapshotOf(scene));
+  String openWindows = OpenList::Names();
+  bool isWindowOpen =
+      scene == "Home" ? openWindows.Contains(" ") : !openWindows.IsNullOrEmpty();  // home itself hears the back key
+  bool isWindowMix = isWindowOpen && mix->name.StartsWith("lb_");
+  if (scene != "Battle" && expected && mix != expected && !isWindowMix)
     faults.push_back(Format("{0} has the mix {1}", scene, mix->name).str());
   return faults;
 }

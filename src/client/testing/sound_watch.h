@@ -1,5 +1,5 @@
-// Tells what still sounds of a scene that has been left, and where the mix is not the scene's. It watches a world from
-// its making on.
+// Finds sounds that go on after their scene has been left, and a mix that isn't the scene's own. Create it together
+// with the world that it is to watch.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -15,11 +15,11 @@ class SoundWatch {
   std::vector<std::string> Faults() const;  // none while the sounds of the last change may still fade
 
  private:
-  struct Change {
-    std::uint64_t lastVoice = 0;  // of the scene before
-    double moment = 0;
+  struct SceneChange {
+    std::uint64_t lastVoiceBefore = 0;  // the latest that the scene before has started
+    double leftAt = 0;
   };
-  Ref<Change> _change = New<Change>();
+  Ref<SceneChange> _change = New<SceneChange>();
 };
 
 }  // namespace velden

@@ -34,13 +34,13 @@ void StepWays::TouchStep(std::uint32_t level) {
 std::vector<std::string> StepWays::Raise(const char* decideButton) {
   Touch(decideButton);
   Touch("_okButton");
-  SkipPerformance();
-  std::vector<std::string> said;
+  SkipBuildupShow();
+  std::vector<std::string> texts;
   for (;;) {
     app->stage.Wait(0.5);
-    if (IsTouchable("_stepTable")) return said;
+    if (IsTouchable("_stepTable")) return texts;
     WaitUntil([this] { return IsTouchable("閉じる") || IsTouchable("OK"); }, 5);
-    std::ranges::copy(app->stage.Texts(), std::back_inserter(said));
+    std::ranges::copy(app->stage.Texts(), std::back_inserter(texts));
     Touch(IsTouchable("OK") ? "OK" : "閉じる");
   }
 }

@@ -32,16 +32,16 @@ void CheckLessonInBattle(Stage& stage, const MasterTutorialExplanationRecord& gu
   }
   if (!guide.TargetObjectName.StartsWith("SkillSelect/_ActiveSkill")) return;
   String skillName = stage.TextOf((guide.TargetObjectName + "/_ActiveSkillNameTxt").str().c_str());
-  bool isThere = false;
+  bool isSkillFound = false;
   for (auto& skill : BattleCommon::BattleConductor->ActingUnit()->ActiveSkills) {
     if (skill->DisplayName != skillName) continue;
-    isThere = true;
+    isSkillFound = true;
     EXPECT_EQ(skill->HitRate, 100u) << name << ": " << skillName.view();
   }
-  EXPECT_TRUE(isThere) << name << ": " << skillName.view();
+  EXPECT_TRUE(isSkillFound) << name << ": " << skillName.view();
 }
 
-// In both shapes: lists hang from the top, while the comment keeps to the middle.
+// Checks two shapes of the screen: in the taller one, lists hang from the top while the comment keeps to the middle.
 void CheckTargetIsInSight(Stage& stage, const MasterTutorialExplanationRecord& guide, const std::string& name) {
   constexpr const char* Arrows[] = {"", "Above", "Below", "Left", "Right"};
   if (guide.Sentence.IsNullOrEmpty() || guide.TargetObjectName.IsNullOrEmpty()) return;
@@ -65,32 +65,32 @@ void CheckTargetIsInSight(Stage& stage, const MasterTutorialExplanationRecord& g
 
 void TutorialWays::StartAt(std::uint32_t step) {
   ChangeDevice();
-  guides.clear();
-  StartAs([step] { return PlayerAt(step); });
+  followedGuides.clear();
+  StartAs([step] { return PlayerAtTutorialStep(step); });
   Touch("画面をタッチしてスタート");
 }
 
 const MasterTutorialExplanationRecord* TutorialWays::WaitingGuide() {
   for (auto& root : World::Current().roots())
-    if (auto* overlay = root->Get<TutorialController>()) return overlay->Waiting();
+    if (auto* overlay = root->Get<TutorialController>()) return overlay->AwaitedExplanation();
   return nullptr;
 }
 
 void TutorialWays::FollowTo(std::uint32_t step) {
-  FollowUntil([=, this] { return Step() >= step; });
+  FollowUntil([=, this] { return TutorialStep() >= step; });
 }
 
 void TutorialWays::FollowToGuide(const char* explanationId) {
   FollowUntil([=] { return WaitingGuide() && WaitingGuide()->Id == explanationId; });
 }
 
-void TutorialWays::FollowUntil(const Func<bool>& isThere) {
+void TutorialWays::FollowUntil(const Func<bool>& hasArrived) {
   constexpr double MostSecondsOfAStep = 300;
   Stage& stage = app->stage;
-  std::uint32_t step = Step();
+  std::uint32_t step = TutorialStep();
   double since = stage.world.unscaledTime;
-  while (!isThere()) {
-    if (std::exchange(step, Step()) != Step()) since = stage.world.unscaledTime;
+  while (!hasArrived()) {
+    if (std::exchange(step, TutorialStep()) != TutorialStep()) since = stage.world.unscaledTime;
     if (stage.world.unscaledTime - since > MostSecondsOfAStep)
       throw std::runtime_error(Format("step {0} has no way on in \"{1}\", which shows {2}", step,
                                       stage.world.activeScene().name, ShownTexts(stage))
@@ -107,13 +107,13 @@ void TutorialWays::FollowUntil(const Func<bool>& isThere) {
 
 void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
   Stage& stage = app->stage;
-  std::string name = Format("tutorial_{0:D6}_{1}_{2}", Step(), guide.Id, guide.Number).str();
-  if (guide.Number == 1) guides.push_back(guide.Id.str());
+  std::string name = Format("tutorial_{0:D6}_{1}_{2}", TutorialStep(), guide.Id, guide.Number).str();
+  if (guide.Number == 1) followedGuides.push_back(guide.Id.str());
   GameObject& hole = stage.Find("_hole");
   bool isTouchAnywhere = !FindShown(stage.world, "_anywhereButton").empty();
   EXPECT_EQ(hole.transform.Size().x > 0, !guide.TargetObjectName.IsNullOrEmpty()) << name << ": its frame";
   EXPECT_EQ(isTouchAnywhere, guide.TapType != 2) << name << ": its touch";
-  if (Scene() == "Battle") CheckLessonInBattle(stage, guide, name);
+  if (SceneName() == "Battle") CheckLessonInBattle(stage, guide, name);
   if (looksAtGuides) {
     CheckTargetIsInSight(stage, guide, name);
     Glance(stage, name);

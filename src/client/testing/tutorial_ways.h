@@ -11,19 +11,19 @@ class TutorialWays : public QuestWays {
   TutorialWays() { ShowBattles(); }  // the guides point at their screen
 
   void StartAt(std::uint32_t step);  // on a new device, and past the title
-  SandboxPlayer& OnServer() { return app->server.game.player; }
-  std::uint32_t Step() { return OnServer().tutorialStep; }
-  String Scene() const { return app->stage.world.activeScene().name; }
+  SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
+  std::uint32_t TutorialStep() { return PlayerOnServer().tutorialStep; }
+  String SceneName() const { return app->stage.world.activeScene().name; }
 
   // Fails where a guide's target is missing, and, unless `mayReplay`, where a step has to begin again.
-  void FollowUntil(const Func<bool>& isThere);
+  void FollowUntil(const Func<bool>& hasArrived);
   void FollowTo(std::uint32_t step);
   void FollowToGuide(const char* explanationId);  // which then waits for its first touch
   bool mayReplay = false;
   bool looksAtGuides = false;
 
   static const MasterTutorialExplanationRecord* WaitingGuide();
-  std::vector<std::string> guides;  // the ids of the groups that were followed, in their order
+  std::vector<std::string> followedGuides;  // the ids of the groups that were followed, in their order
 
  private:
   void FollowGuide(const MasterTutorialExplanationRecord& guide);

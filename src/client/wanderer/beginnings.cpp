@@ -16,8 +16,8 @@
 namespace velden {
 namespace {
 
-constexpr std::uint32_t AlmostThere = 9000;
-constexpr std::int64_t Day = 86'400'000;
+constexpr std::uint32_t AlmostFullProgress = 9000;
+constexpr std::int64_t DayMilliseconds = 86'400'000;
 
 // A level away from the next blessing of each city that is open to him.
 SandboxPlayer Trainer() {
@@ -47,16 +47,16 @@ SandboxPlayer Climber(std::uint32_t floor, std::uint32_t progress) {
 SandboxPlayer LateClimber() {
   constexpr std::int64_t DayBeforeItsEnd = 1'931'800'000'000;
   World::Current().startedAt = DayBeforeItsEnd;
-  return Climber(12, AlmostThere);
+  return Climber(12, AlmostFullProgress);
 }
 // Among the best of the arena, whose results have just come.
 SandboxPlayer Champion() {
   constexpr std::uint32_t HighScore = 150'000;
-  World::Current().startedAt += 7 * Day;
+  World::Current().startedAt += 7 * DayMilliseconds;
   SandboxPlayer player = SeasonedPlayer();
   sandbox::ServerSide side;
   auto tournament = sandbox::TournamentMonthsAgo(0);
-  auto& run = EnterRun(player, tournament);
+  auto& run = FindOrAddRun(player, tournament);
   for (auto& quest : QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetQuestsOfNode(tournament.node))
     run.bests.Add(New<sandbox::ArenaBest>(quest->Id, New<CommonBattleArenaScoreInfo>(HighScore)));
   return player;
@@ -65,7 +65,7 @@ SandboxPlayer Champion() {
 // request to face a disaster.
 SandboxPlayer Latecomer() {
   constexpr std::uint32_t AllButOne = 39;
-  World::Current().startedAt += 38 * Day;
+  World::Current().startedAt += 38 * DayMilliseconds;
   SandboxPlayer player = SeasonedPlayer();
   sandbox::ServerSide side;
   player.Give({{EnumItemType::ZUVE_POINT, "season_2026_3", 50}});
@@ -77,9 +77,9 @@ SandboxPlayer Latecomer() {
   return player;
 }
 
-const std::vector<Errand> ForAll{
+const std::vector<Errand> CommonErrands{
     {"PartyPasteModal", {"Bar/_partyButton", "_copyButton", "RightButton", "_pasteButton"}},
-    {"GachaResultProbPopup", {"Bar/_gachaButton", "gacha_steps", "_gachaExButton", "GachaZuveModal/", "_probBtn"}},
+    {"GachaResultProbPopup", {"Bar/_gachaButton", "gacha_steps", "_gachaExButton", "GachaZuveModal/", "_ratesButton"}},
     {"DataMigrateReady",
      {"Bar/_homeButton", "_menuButton", "_dataMigrateButton", "_prepareButton", "_passwordInputField",
       "_confirmInputField", "_nextButton", "_entryButton"}},
@@ -116,19 +116,19 @@ const std::vector<Errand> Leftovers{
      {"_hamburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
 };
 
-Beginning As(SandboxPlayer (*player)(), const std::vector<Errand>& own) {
+Beginning BeginAs(SandboxPlayer (*player)(), const std::vector<Errand>& own) {
   Beginning beginning{player, own};
-  beginning.errands.insert(beginning.errands.end(), ForAll.begin(), ForAll.end());
+  beginning.errands.insert(beginning.errands.end(), CommonErrands.begin(), CommonErrands.end());
   return beginning;
 }
 const std::vector<Beginning> Seasoned{
-    As(Trainer, Raising),
-    As(PlayerWithOddities, Shopping),
-    As([] { return Climber(30, AlmostThere); }, Dragons),
-    As(Champion, Arena),
-    As([] { return Climber(101, 0); }, Dragons),
-    As(LateClimber, Dragons),
-    As(Latecomer, Leftovers),
+    BeginAs(Trainer, Raising),
+    BeginAs(PlayerWithOddities, Shopping),
+    BeginAs([] { return Climber(30, AlmostFullProgress); }, Dragons),
+    BeginAs(Champion, Arena),
+    BeginAs([] { return Climber(101, 0); }, Dragons),
+    BeginAs(LateClimber, Dragons),
+    BeginAs(Latecomer, Leftovers),
 };
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Whom a seed walks as, and what leads him to screens that nobody meets by chance.
+// Which player the wanderer is with a seed, and what leads him to screens that nobody meets by chance.
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -20,33 +20,34 @@ void Curiosity::Learn(const Choice& choice, double promise) {
 }
 
 std::size_t Curiosity::Choose(const std::vector<Choice>& choices, double restlessness, Random& random) {
-  constexpr double PerStep = 0.85;  // what is left of a promise one touch further away
-  constexpr double Sharpness = 3, Whim = 0.03;
-  constexpr double MostLeaving = 4;  // times all others: the only thing to touch may be a guide's
+  constexpr double KeptPerTouch = 0.85;  // what is left of a promise one touch further away
+  constexpr double Sharpness = 3, LeastAppeal = 0.03;
+  constexpr double MostAppealOfLeaving = 4;  // times all others: the only thing to touch may be a guide's
 
   double best = 0;
   for (const Choice& choice : choices)
     if (!choice.isWayOut && choice.name != _last.name) best = std::max(best, PromiseOf(choice));
   bool hasStayed = std::ranges::count(choices, _last.name, &Choice::name);
-  if (!_last.name.empty()) Learn(_last, (hasStayed ? PerStep / 2 : PerStep) * best);
+  if (!_last.name.empty()) Learn(_last, (hasStayed ? KeptPerTouch / 2 : KeptPerTouch) * best);
 
-  auto appealOf = [&](const Choice& choice) { return std::pow(PromiseOf(choice), Sharpness) + Whim; };
+  auto appealOf = [&](const Choice& choice) { return std::pow(PromiseOf(choice), Sharpness) + LeastAppeal; };
   std::vector<double> appeals;
   double waysOut = 0, others = 0;
   for (const Choice& choice : choices) {
-    auto alike = static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // a list's cells
-    appeals.push_back(choice.isWayOut ? appealOf(choice) : appealOf(choice) / std::sqrt(alike));
+    auto sameNameCount =
+        static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // a list's cells
+    appeals.push_back(choice.isWayOut ? appealOf(choice) : appealOf(choice) / std::sqrt(sameNameCount));
     (choice.isWayOut ? waysOut : others) += appeals.back();
   }
-  double leaving = others ? std::min(restlessness, MostLeaving * others) : 1;
+  double appealOfLeaving = others ? std::min(restlessness, MostAppealOfLeaving * others) : 1;
 
   std::vector<double> sums;
   double sum = 0;
   for (std::size_t i = 0; i < choices.size(); ++i) {
-    sum += choices[i].isWayOut ? appeals[i] * leaving / waysOut : appeals[i];
+    sum += choices[i].isWayOut ? appeals[i] * appealOfLeaving / waysOut : appeals[i];
     sums.push_back(sum);
   }
-  std::size_t chosen = std::ranges::lower_bound(sums, sum * random.Value()) - sums.begin();
+  std::size_t chosen = std::ranges::lower_bound(sums, sum * random.Fraction()) - sums.begin();
   _last = choices[chosen];
   return chosen;
 }

@@ -11,7 +11,7 @@
 #include "frame/menu/header.h"
 #include "frame/screens/ui_utility.h"
 #include "net/codec/codec.h"
-#include "sandbox/player/gone.h"
+#include "sandbox/player/gone_content.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/player/tower_run.h"
@@ -45,27 +45,27 @@ Belongings BelongingsOf(const SandboxPlayer& player) {
 Belongings BelongingsInTheClient() {
   const VeldenState& state = *VeldenManager::state;
   Belongings known{{"accessories", state.roster->accessoryList.Count()}};
-  for (auto& [type, items] : state.items->itemDict)
+  for (auto& [type, items] : state.items->amountsByType)
     for (auto& [id, amount] : items) known[ItemName(type, id)] = amount;
   for (auto& eggs : state.roster->eggList)
     for (auto& egg : eggs->EggsArray) known[ItemName(EnumItemType::TAVRIN_EGG, egg->MasterTavrinId)] = egg->Amount;
   for (auto& rider : state.roster->riderList) known["level of " + rider->Rider.str()] = rider->Level;
-  for (auto& [owner, tavrins] : state.roster->tavrinDict)
+  for (auto& [owner, tavrins] : state.roster->tavrinsByPerson)
     for (auto& tavrin : tavrins) known["level of " + owner.str() + "'s " + tavrin->Tavrin.str()] = tavrin->Level;
   return known;
 }
 
-// What is paid with in the modes: the staminas of the towers, and the plays that have been used up.
-Belongings StrengthOf(const SandboxPlayer& player) {
-  Belongings strength;
-  if (!player.towers.Count()) return strength;
+// The staminas of the towers, with which climbs and raids are paid.
+Belongings TowerStaminasOf(const SandboxPlayer& player) {
+  Belongings staminas;
+  if (!player.towers.Count()) return staminas;
   sandbox::ServerSide side;
   for (auto& run : player.towers) {
     if (run->exploration)
-      strength["exploration of " + run->tower.str()] = sandbox::StaminaNow(*run->exploration).amount;
-    if (run->raids) strength["raids of " + run->tower.str()] = sandbox::StaminaNow(*run->raids).amount;
+      staminas["exploration of " + run->tower.str()] = sandbox::StaminaNow(*run->exploration).amount;
+    if (run->raids) staminas["raids of " + run->tower.str()] = sandbox::StaminaNow(*run->raids).amount;
   }
-  return strength;
+  return staminas;
 }
 bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
   return after.counters.Any([&](auto& now) {
@@ -75,8 +75,9 @@ bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
   });
 }
 
-// What time has taken is no payment, and what it has given back has not been got.
-SandboxPlayer AsOfNow(const SandboxPlayer& player) {
+// The player as he is at this moment: what has expired is gone, and his stamina has recovered. A call neither took the
+// one nor gave the other.
+SandboxPlayer RefreshedToNow(const SandboxPlayer& player) {
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ServerSide side;
   SendUnclaimed(copy);
@@ -84,7 +85,7 @@ SandboxPlayer AsOfNow(const SandboxPlayer& player) {
   return copy;
 }
 
-// The first steps on a floor and the last one cost nothing, and are sent in the same words as all others.
+// The first steps on a floor and the last one cost nothing, though their calls look like all others.
 bool IsFreeWalk(const FakeCall& call, const SandboxPlayer& player) {
   if (!call.path.ends_with(InputTowerEnd::Endpoint) || !player.towers.Count()) return false;
   const sandbox::TowerRun& run = *player.towers[player.towers.Count() - 1];
@@ -92,11 +93,11 @@ bool IsFreeWalk(const FakeCall& call, const SandboxPlayer& player) {
   return IsAtFloorsEnd(run) || Decode<InputTowerEnd>(call.body)->Step <= freeSteps;
 }
 
-// What has left the tables is passed over by the client, or only kept.
-SandboxPlayer WithoutGone(const SandboxPlayer& player) {
+// Without what is no longer in the tables: the client leaves that out, or only keeps it.
+SandboxPlayer WithoutRemovedContent(const SandboxPlayer& player) {
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ServerSide side;
-  sandbox::RemovedGoneContent gone(copy);
+  sandbox::GoneContentAside gone(copy);
   return copy;
 }
 
@@ -121,12 +122,12 @@ std::string GoodsOf(SandboxPlayer player) {
 }  // namespace
 
 FakeAnswer Ledger::Answer(SandboxServer& server, const FakeCall& call, bool willArrive) {
-  SandboxPlayer before = AsOfNow(server.game.player);
+  SandboxPlayer before = RefreshedToNow(server.game.player);
   FakeAnswer answer = server.Answer(call);
-  if (!willArrive || answer.status != 200) NoteLoss();
+  if (!willArrive || answer.status != 200) ForgetWhatClientKnows();
   if (answer.status != 200) return answer;
 
-  Book(call, before, AsOfNow(server.game.player));
+  Book(call, before, RefreshedToNow(server.game.player));
   if (!willArrive) return answer;
   if (call.path.ends_with(InputUserResource::Endpoint))
     _isClientInformed |= Decode<InputUserResource>(call.body)->BoxItem;
@@ -139,32 +140,35 @@ FakeAnswer Ledger::Answer(SandboxServer& server, const FakeCall& call, bool will
 }
 
 void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after) {
-  if (call.path.ends_with("quest/battle/end")) _paid.clear();  // auto laps go on without a confirmation
-  Belongings owned = BelongingsOf(before), left = BelongingsOf(after);
-  owned.merge(StrengthOf(before));
-  left.merge(StrengthOf(after));
+  if (call.path.ends_with("quest/battle/end"))
+    _paidSinceConfirmation.clear();  // auto laps go on without a confirmation
+  Belongings ownedBefore = BelongingsOf(before), ownedAfter = BelongingsOf(after);
+  ownedBefore.merge(TowerStaminasOf(before));
+  ownedAfter.merge(TowerStaminasOf(after));
   auto hasMore = [](const Belongings& some, const Belongings& others) {
     return std::ranges::any_of(some, [&](const auto& each) {
       auto other = others.find(each.first);
       return each.second > (other == others.end() ? 0 : other->second);
     });
   };
-  bool hasPaid = after.stamina < before.stamina || hasMore(owned, left) || HasUsedPlays(before, after);
+  bool hasPaid = after.stamina < before.stamina || hasMore(ownedBefore, ownedAfter) || HasUsedPlays(before, after);
   auto hasGot = [&] {
-    return after.stamina > before.stamina || hasMore(left, owned) || GoodsOf(before) != GoodsOf(after);
+    return after.stamina > before.stamina || hasMore(ownedAfter, ownedBefore) || GoodsOf(before) != GoodsOf(after);
   };
   std::string purchase = call.path + call.body;
   if (!hasPaid) {
     bool hasRisen = after.exp > before.exp && after.Level() > before.Level();  // it may give more stamina than was paid
-    if (_priced.contains(purchase) && !hasRisen && !IsFreeWalk(call, before) && hasGot())
+    if (_everPaidFor.contains(purchase) && !hasRisen && !IsFreeWalk(call, before) && hasGot())
       faults.push_back("got without a payment: " + call.path);
     return;
   }
-  _priced.insert(purchase);
-  if (!_paid.insert(call.path).second) faults.push_back("paid twice for one confirmation: " + call.path);
-  bool isChance = call.path.find("accessory/levelup") != call.path.npos ||  // it may fail, or draw the same again
-                  call.path.find("accessory/skill") != call.path.npos;
-  if (!isChance && !hasGot()) faults.push_back("paid for nothing: " + call.path);
+  _everPaidFor.insert(purchase);
+  if (!_paidSinceConfirmation.insert(call.path).second)
+    faults.push_back("paid twice for one confirmation: " + call.path);
+  bool mayBringNothing =
+      call.path.find("accessory/levelup") != call.path.npos ||  // it may fail, or draw the same again
+      call.path.find("accessory/skill") != call.path.npos;
+  if (!mayBringNothing && !hasGot()) faults.push_back("paid for nothing: " + call.path);
 }
 
 void Ledger::CheckClient(Stage& stage, GameServers& servers) {
@@ -173,7 +177,7 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
   GameObject& header = HeaderController::Instance()->gameObject();
   if (!WhyNoTouch(*header.FindDeep("_orbButton")).IsNull()) return;  // what covers it may still be telling the news
 
-  Belongings owned = BelongingsOf(WithoutGone(servers.player)), known = BelongingsInTheClient();
+  Belongings owned = BelongingsOf(WithoutRemovedContent(servers.player)), known = BelongingsInTheClient();
   for (auto& [what, amount] : BelongingsOf(servers.player))
     if (!owned.contains(what)) known.erase(what);
   for (auto& [what, amount] : owned) known.try_emplace(what, 0);
@@ -203,7 +207,7 @@ void Ledger::CheckClimb(Stage& stage, const SandboxPlayer& player) {
   if (crossing.empty() || !WhyNoTouch(*crossing.front()).IsNull()) return;
 
   const sandbox::TowerRun& run = *player.towers[player.towers.Count() - 1];
-  Belongings owned = StrengthOf(player);
+  Belongings owned = TowerStaminasOf(player);
   auto expect = [&](const char* what, std::uint32_t known, std::uint32_t owned) {
     if (known != owned) faults.push_back(Format("the client counts {0} as {1}, not {2}", what, known, owned).str());
   };

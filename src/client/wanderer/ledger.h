@@ -14,17 +14,18 @@ class Ledger {
  public:
   FakeAnswer Answer(SandboxServer& server, const FakeCall& call, bool willArrive);  // the servers' answer, booked
   void Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after);
-  void NoteConfirmation() { _paid.clear(); }
-  void NoteLoss() { _isClientInformed = _isClimbKnown = _areRaidsKnown = false; }  // a call failed, or a new start
-  void CheckClient(Stage& stage, GameServers& servers);                            // while the screen rests
+  void NoteConfirmation() { _paidSinceConfirmation.clear(); }
+  // After a failed call or a new start: nothing is compared until the client has asked the servers again.
+  void ForgetWhatClientKnows() { _isClientInformed = _isClimbKnown = _areRaidsKnown = false; }
+  void CheckClient(Stage& stage, GameServers& servers);  // while the screen rests
 
   std::vector<std::string> faults;
 
  private:
   void CheckClimb(Stage& stage, const SandboxPlayer& player);
 
-  std::set<std::string> _paid;                         // the endpoints since the last confirmation
-  std::set<std::string> _priced;                       // calls that were paid for once, with their bodies
+  std::set<std::string> _paidSinceConfirmation;        // endpoints
+  std::set<std::string> _everPaidFor;                  // calls that were paid for once, with their bodies
   bool _isClientInformed = false;                      // a refresh has brought all, and every answer since has arrived
   bool _isClimbKnown = false, _areRaidsKnown = false;  // the same of the tower's parts
 };

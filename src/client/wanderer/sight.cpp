@@ -12,8 +12,8 @@
 #include "engine/ui/elements.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/selectable.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/text_element.h"
-#include "engine/ui/touches.h"
 
 namespace velden {
 namespace {
@@ -32,7 +32,7 @@ const GameObject* ListenerOf(const GameObject* hit, bool (*takes)(const GameObje
   return hit;
 }
 
-std::optional<Vector2> PixelThatReaches(const ElementRow& row, const Element& element) {
+std::optional<Vector2> PixelThatReaches(const ScreenElements& onScreen, const Element& element) {
   auto takes = TakesTaps(*element.object) ? TakesTaps : TakesDrags;
   Vector2 half = Interface::ScreenSize() * 0.5f;
   Area area = element.OwnArea();
@@ -41,7 +41,7 @@ std::optional<Vector2> PixelThatReaches(const ElementRow& row, const Element& el
       Vector2 local{area.x + x * area.width, area.y + y * area.height};
       Vector2 pixel = Interface::ToScreen(element.object->transform, local), fromMiddle = pixel - half;
       if (std::abs(fromMiddle.x) >= half.x || std::abs(fromMiddle.y) >= half.y) continue;
-      const Element* hit = row.HitTest(fromMiddle);
+      const Element* hit = onScreen.HitTest(fromMiddle);
       if (hit && ListenerOf(hit->object, takes) == element.object) return pixel;
     }
   return {};
@@ -69,29 +69,29 @@ std::string NameOf(const GameObject& object) {
 
 // Players have no door to these: the gallery, a developers' scene or a test shows them. TrustRiderThumbModal waits for
 // content in which two riders share their trust.
-constexpr const char* WithoutDoor[] = {"AccessorySkillChangeConfirmModal",
-                                       "BlessInfoModal",
-                                       "BreakPowerFriendRequestModal",
-                                       "DragonEncountModal",
-                                       "EncountInfoModal",
-                                       "FriendEntryTeamModal",
-                                       "FriendReleaseModal",
-                                       "ModalMachingSelect",
-                                       "ModalNextTime",
-                                       "PopupYesNoCancel",
-                                       "QuestFirstReward",
-                                       "QuestLimitEntrust",
-                                       "QuestOrderDifficultyModal",
-                                       "RaidBattleDetail",
-                                       "RaidDamageRankRewardModal",
-                                       "RewardInfoModal",
-                                       "SoulFriendRequestModal",
-                                       "SupportPartyCarousel",
-                                       "TowerHome",
-                                       "TicketUseModal",
-                                       "TrustRiderThumbModal",
-                                       "TeamTop",
-                                       "[TowerRaid]"};
+constexpr const char* ScreensWithoutDoor[] = {"AccessorySkillChangeConfirmModal",
+                                              "BlessInfoModal",
+                                              "BreakPowerFriendRequestModal",
+                                              "DragonEncountModal",
+                                              "EncountInfoModal",
+                                              "FriendEntryTeamModal",
+                                              "FriendReleaseModal",
+                                              "ModalMachingSelect",
+                                              "ModalNextTime",
+                                              "PopupYesNoCancel",
+                                              "QuestFirstReward",
+                                              "QuestLimitEntrust",
+                                              "QuestOrderDifficultyModal",
+                                              "RaidBattleDetail",
+                                              "RaidDamageRankRewardModal",
+                                              "RewardInfoModal",
+                                              "SoulFriendRequestModal",
+                                              "SupportPartyCarousel",
+                                              "TowerHome",
+                                              "TicketUseModal",
+                                              "TrustRiderThumbModal",
+                                              "TeamTop",
+                                              "[TowerRaid]"};
 
 std::string SceneLabel(const std::string& name) { return "[" + name + "]"; }
 
@@ -106,15 +106,15 @@ bool BeginsAsScreen(const std::string& path) {
 std::vector<Touchable> FindTouchables() {
   std::vector<Touchable> found;
   if (!InputDispatcher::IsEnabled()) return found;
-  ElementRow row;
-  row.Refresh(World::Current().FindAll<Canvas>());
-  for (const Element& element : row.elements) {
+  ScreenElements onScreen;
+  onScreen.Refresh(World::Current().FindAll<Canvas>());
+  for (const Element& element : onScreen.elements) {
     GameObject& object = *element.object;
     bool takesTaps = TakesTaps(object), takesDrags = TakesDrags(object);
     if (!takesTaps && !takesDrags) continue;
     auto* control = object.Get<Selectable>();
     if (control && !control->IsInteractable()) continue;
-    auto pixel = PixelThatReaches(row, element);
+    auto pixel = PixelThatReaches(onScreen, element);
     if (!pixel) continue;
     std::string name = NameOf(object);
     found.push_back({&object, name, *pixel, takesTaps, takesDrags, RoleOf(object, name)});
@@ -133,23 +133,23 @@ ScreenList::ScreenList() {
       if (path.starts_with("scenes/")) _unseen.insert(SceneLabel(file.stem().string()));
       if (path.starts_with("UI/") && BeginsAsScreen(path)) _unseen.insert(file.stem().string());
     }
-  for (const char* screen : WithoutDoor) _unseen.erase(screen);
+  for (const char* screen : ScreensWithoutDoor) _unseen.erase(screen);
 }
 
 void ScreenList::Watch() {
-  _made.clear();
+  _createdScreens.clear();
   OnTemplateUsed().Add([this](const String& path, GameObject& object) {
     std::string name(path.view().substr(path.view().find_last_of("/ ") + 1));  // out of a bundle: "prefab: NAME"
-    if (_unseen.contains(name)) _made.emplace_back(name, &object);
+    if (_unseen.contains(name)) _createdScreens.emplace_back(name, &object);
   });
   World::Current().onActiveSceneChanged.Add(
       [this](const Scene&, const Scene& now) { NoteSeen(SceneLabel(now.name.str())); });
 }
 
 void ScreenList::NoteShown() {
-  for (auto& [screen, object] : _made)
+  for (auto& [screen, object] : _createdScreens)
     if (object && object->activeInHierarchy()) NoteSeen(screen);
-  std::erase_if(_made, [this](const auto& made) { return !made.second || _seen.contains(made.first); });
+  std::erase_if(_createdScreens, [this](const auto& made) { return !made.second || _seen.contains(made.first); });
 }
 
 void ScreenList::NoteSeen(const std::string& screen) {

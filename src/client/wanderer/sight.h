@@ -35,7 +35,7 @@ class ScreenList {
   void NoteSeen(const std::string& screen);
 
   std::set<std::string> _seen, _unseen;
-  std::vector<std::pair<std::string, Ptr<GameObject>>> _made;  // and not shown yet
+  std::vector<std::pair<std::string, Ptr<GameObject>>> _createdScreens;  // and not shown yet
 };
 
 }  // namespace velden

@@ -32,7 +32,18 @@ constexpr const char* Birthday = "19900101";
 
 constexpr const char* MissingWays[] = {"there is no scene", "the sandbox has no rule", "the sandbox can't answer"};
 
-enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, ANSWER_LATE, SILENCE, GIVEN_UP };
+enum class Mishap {
+  NONE,
+  REFUSED,
+  SERVER_ERROR,
+  BUSY,
+  UNHEARD,
+  ANSWER_LOST,
+  ANSWER_CUT,
+  ANSWER_LATE,
+  TIMED_OUT,
+  DONE_BUT_REFUSED
+};
 constexpr const char* MishapNames[] = {
     "",           "is refused",          "breaks the servers",  "meets a busy gateway",
     "is unheard", "loses its answer",    "gets half an answer", "is answered late",
@@ -54,15 +65,15 @@ class Wanderer : public Road {
       std::vector<Touchable> touchables = WaitForTouchables();
       if (touchables.empty() || ReportLongStay(touchables))
         Restart("is started again");
-      else if (_isAtRest && _ways.TakeUntriedPlace())
+      else if (_isAtRest && _wayBackWatch.TakeUntriedPlace())
         TryBackKey();
       else if (!PressTheAttack(touchables))
-        Act(touchables);
-      Linger();
-      Inspect();
-      LetChancePlay();
+        TouchSomething(touchables);
+      WaitAfterTouch();
+      CheckScreen();
+      DrawIncident();
     }
-    TakeLog();
+    ReportLoggedFaults();
     Stop();
     _walk.seenScreens = _screens.seen();
     _walk.unseenScreens = _screens.unseen();
@@ -72,9 +83,9 @@ class Wanderer : public Road {
  private:
   void TestBody() override {}
   bool IsSeasoned() const { return bool(_beginning.player); }
-  bool Chance(int oneIn) { return _random.Range(0, oneIn) == 0; }
+  bool OneIn(int count) { return _random.Range(0, count) == 0; }  // true once in so many times
   const String& SceneName() const { return app->stage.world.activeScene().name; }
-  void Pass(int frames) { app->stage.Step(frames, WalkFrame); }
+  void RunFrames(int frames) { app->stage.Step(frames, WalkFrame); }
 
   void Note(const std::string& step) {
     _walk.steps.push_back(Format("{0} [{1}] {2}", _walk.touches, SceneName(), step).str());
@@ -84,13 +95,13 @@ class Wanderer : public Road {
     if (std::ranges::count(_walk.faults, what, &WalkFault::what)) return;
     _walk.faults.push_back({what, _walk.steps.size()});
     Log::Debug("wanderer: FAULT " + what);
-    Album::Take(Format("wander-{0}-{1}", _plan.seed, _walk.faults.size()).str());
+    Album::TakePicture(Format("wander-{0}-{1}", _plan.seed, _walk.faults.size()).str());
   }
 
   // ---- the app's life
 
   void Begin() {
-    Switch([this] {
+    StartWatched([this] {
       ChangeDevice();
       player = {};
       if (IsSeasoned())
@@ -102,10 +113,10 @@ class Wanderer : public Road {
   }
   void Restart(const char* why) {
     Note(Format("the app {0}", why).str());
-    Switch([this] { Start(); });
+    StartWatched([this] { Start(); });
   }
-  void Switch(const Action<>& start) {
-    if (app) TakeLog();
+  void StartWatched(const Action<>& start) {
+    if (app) ReportLoggedFaults();
     start();
     Launcher::state->isDebugBuild = true;  // keeps the log on
     if (_plan.printsLog) SetLogPrinted(true);
@@ -113,39 +124,39 @@ class Wanderer : public Road {
       if (text.StartsWith("wanderer: ")) return;
       auto isTold = [&](const char* words) { return text.Contains(words); };
       if (TellsOfMissingContent(text.view()) || std::ranges::any_of(MissingWays, isTold))
-        _missing.push_back(text.str());
+        _missingContent.push_back(text.str());
     });
-    Interface::SetScreenSize(Album::Width, Chance(2) ? Album::Height : Album::TallHeight);
+    Interface::SetScreenSize(Album::Width, OneIn(2) ? Album::Height : Album::TallHeight);
     app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
     _screens.Watch();
-    _sounds.emplace();
-    _ways.Forget();
+    _soundWatch.emplace();
+    _wayBackWatch.Forget();
     _isAtRest = false;
-    _ledger.NoteLoss();
+    _ledger.ForgetWhatClientKnows();
     _curiosity.ForgetLast();
     _mishap = Mishap::NONE;
-    _known.clear();
-    _stay = 0;
+    _knownControls.clear();
+    _touchesSinceNew = 0;
   }
 
-  void LetChancePlay() {
+  void DrawIncident() {
     if (IsSeasoned() && app->server.game.player.id != _account) {
       Note("the account is gone: the walk begins anew");
       Begin();
     } else if (Platform::Current().hasQuit) {
       Restart("has quit");
-    } else if (Chance(300)) {
+    } else if (OneIn(300)) {
       Restart("is killed");
-    } else if (Chance(120)) {
+    } else if (OneIn(120)) {
       Pause();
-    } else if (_mishap == Mishap::NONE && Chance(40)) {
+    } else if (_mishap == Mishap::NONE && OneIn(40)) {
       _mishap = static_cast<Mishap>(_random.Range(1, static_cast<int>(std::size(MishapNames))));
       _callsBeforeMishap = _random.Range(0, 4);
     }
   }
   void Pause() {
     constexpr std::int64_t Hour = 60 * 60 * 1000;
-    int hours = Chance(3) ? _random.Range(1, 60) : 0;
+    int hours = OneIn(3) ? _random.Range(1, 60) : 0;
     Note(Format("the app is paused for {0} hours", hours).str());
     app->stage.Pause();
     app->stage.world.startedAt += hours * Hour;
@@ -159,13 +170,13 @@ class Wanderer : public Road {
     Mishap mishap = isStruck ? std::exchange(_mishap, Mishap::NONE) : Mishap::NONE;
     if (isStruck) {
       Note(call.path + " " + MishapNames[static_cast<int>(mishap)]);
-      _ledger.NoteLoss();
+      _ledger.ForgetWhatClientKnows();
     }
     switch (mishap) {
       case Mishap::REFUSED:
         return {.status = 400,
                 .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
-      case Mishap::BROKEN:
+      case Mishap::SERVER_ERROR:
         return {.status = 500};
       case Mishap::BUSY:
         return {.status = 504};
@@ -178,8 +189,8 @@ class Wanderer : public Road {
     if (mishap == Mishap::ANSWER_LATE) answer.delay = 3;
     if (mishap == Mishap::ANSWER_LOST) answer.fault = FakeAnswer::DROPPED;
     if (mishap == Mishap::ANSWER_CUT) answer.fault = FakeAnswer::CUT_SHORT;
-    if (mishap == Mishap::SILENCE) answer.fault = FakeAnswer::SILENT;
-    if (mishap == Mishap::GIVEN_UP)  // a retry is the same call, unless the player cancels it
+    if (mishap == Mishap::TIMED_OUT) answer.fault = FakeAnswer::SILENT;
+    if (mishap == Mishap::DONE_BUT_REFUSED)  // a retry is the same call, unless the player cancels it
       return {.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 2})"};
     if (answer.status != 200) Note(call.path + " is refused by the rules: " + answer.body);
     return answer;
@@ -191,46 +202,46 @@ class Wanderer : public Road {
     for (double waited = 0; waited < LongestWait; waited += 4 * WalkFrame) {
       if (auto found = FindTouchables(); !found.empty()) return found;
       if (Platform::Current().hasQuit) return {};
-      Pass(4);
+      RunFrames(4);
     }
     ReportFault(Format("nothing can be touched for two minutes in {0}", SceneName()).str());
     return {};
   }
 
-  // Touches have only led to what was there before, in the same scene. A story goes on under the same controls, and so
-  // does a battle that plays itself.
+  // True, and a fault, where the last touches have only led to controls that were there before, in the same scene. Not
+  // in a story nor in a battle that plays itself: both go on under the same controls.
   bool ReportLongStay(const std::vector<Touchable>& touchables) {
-    if (std::exchange(_stayedIn, SceneName()) != SceneName()) _known.clear();
+    if (std::exchange(_knownScene, SceneName()) != SceneName()) _knownControls.clear();
     bool isNew = SceneName() == "ScenarioQuest" || IsWatchingBattle();
-    for (const Touchable& touchable : touchables) isNew |= _known.insert(touchable.name).second;
-    _stay = isNew ? 0 : _stay + 1;
-    if (_stay < _plan.longestStay) return false;
+    for (const Touchable& touchable : touchables) isNew |= _knownControls.insert(touchable.name).second;
+    _touchesSinceNew = isNew ? 0 : _touchesSinceNew + 1;
+    if (_touchesSinceNew < _plan.longestStay) return false;
     ReportFault(Format("nothing leads away from {0}", touchables.back().name).str());
     return true;
   }
 
   // It often does what the screen is for, above all once that has become possible: curiosity alone would seldom get
   // through a choice and its confirmations.
-  void Act(const std::vector<Touchable>& touchables) {
+  void TouchSomething(const std::vector<Touchable>& touchables) {
     BeginTouch();
     auto wayOn = std::ranges::find(touchables, Touchable::Role::WAY_ON, &Touchable::role);
     std::string offered = wayOn == touchables.end() ? "" : wayOn->name;
-    bool isNews = std::exchange(_offered, offered) != offered;
-    if (!offered.empty() && Chance(isNews ? 2 : 6)) {
+    bool isNews = std::exchange(_offeredWayOn, offered) != offered;
+    if (!offered.empty() && OneIn(isNews ? 2 : 6)) {
       _curiosity.NoteTaken(ChoiceOf(*wayOn));
-      return Use(*wayOn);
+      return TryControl(*wayOn);
     }
 
     if (const Touchable* door = NextDoorOfErrand(touchables)) {
       _curiosity.NoteTaken(ChoiceOf(*door));
-      return Use(*door);
+      return TryControl(*door);
     }
 
     std::vector<Curiosity::Choice> choices;
     for (const Touchable& each : touchables) choices.push_back(ChoiceOf(each));
     choices.push_back({.name = "back", .isWayOut = true});
     std::size_t chosen = _curiosity.Choose(choices, Restlessness(), _random);
-    chosen < touchables.size() ? Use(touchables[chosen]) : PressBack();
+    chosen < touchables.size() ? TryControl(touchables[chosen]) : PressBack();
   }
   void BeginTouch() {
     ++_walk.touches;
@@ -243,21 +254,22 @@ class Wanderer : public Road {
   }
   void TryBackKey() {
     BeginTouch();
-    std::string fault = _ways.TryKey(app->stage, [this] {
+    std::string fault = _wayBackWatch.TryKey(app->stage, [this] {
       PressBack();
       WaitForRest(app->stage, 40, WalkFrame);
     });
     if (!fault.empty()) ReportFault(fault);
   }
 
-  // Between two rounds of errands, and in place of those that are done, he has time for himself. Null: not now.
+  // The next control on the way of the errand whose turn it is. Null: there is none, or he has time for himself, as
+  // between two rounds of errands and in place of those that are done.
   const Touchable* NextDoorOfErrand(const std::vector<Touchable>& touchables) {
     constexpr int TouchesForEach = 150;
     std::size_t turn = _walk.touches / TouchesForEach % (_beginning.errands.size() + 1);
-    if (std::exchange(_errand, turn) != turn) _errandStep = 0;
+    if (std::exchange(_errandTurn, turn) != turn) _errandStep = 0;
     if (!turn) return nullptr;
     const Errand& errand = _beginning.errands[turn - 1];
-    if (!_screens.unseen().contains(std::string(errand.screen)) || Chance(5)) return nullptr;
+    if (!_screens.unseen().contains(std::string(errand.screen)) || OneIn(5)) return nullptr;
 
     std::map<std::size_t, std::vector<const Touchable*>> doors;  // by their place on the way, from 1
     for (const Touchable& each : touchables)
@@ -266,7 +278,7 @@ class Wanderer : public Road {
     if (doors.empty()) return nullptr;
     auto next = doors.upper_bound(_errandStep);
     if (next == doors.end()) --next;
-    if (Chance(8)) next = std::next(doors.begin(), _random.Range(0, static_cast<int>(doors.size())));
+    if (OneIn(8)) next = std::next(doors.begin(), _random.Range(0, static_cast<int>(doors.size())));
     _errandStep = next->first;
     return next->second[_random.Range(0, static_cast<int>(next->second.size()))];
   }
@@ -282,9 +294,9 @@ class Wanderer : public Road {
     return Kinds[(std::hash<std::string>{}(SceneName().str()) / 7 + _plan.seed) % std::size(Kinds)];
   }
 
-  void Use(const Touchable& touchable) {
-    if (touchable.takesDrags && (!touchable.takesTaps || Chance(2))) return Drag(touchable);
-    bool isHeld = Chance(5), isDouble = !isHeld && Chance(6);
+  void TryControl(const Touchable& touchable) {
+    if (touchable.takesDrags && (!touchable.takesTaps || OneIn(2))) return Drag(touchable);
+    bool isHeld = OneIn(5), isDouble = !isHeld && OneIn(6);
     Note((isHeld ? "hold " : isDouble ? "tap twice " : "tap ") + touchable.name);
     Press(touchable.pixel, isHeld ? 36 : 0);
     if (isDouble) Press(touchable.pixel, 0);
@@ -293,7 +305,7 @@ class Wanderer : public Road {
   }
   // The tutorial's battles have no automatic play, and begin again after every kill.
   bool PressTheAttack(const std::vector<Touchable>& touchables) {
-    if (!BattleCommon::Battle || !BattleCommon::Battle->isTutorial || Chance(4)) return false;
+    if (!BattleCommon::Battle || !BattleCommon::Battle->isTutorial || OneIn(4)) return false;
     std::vector<const Touchable*> attacks;
     for (const Touchable& each : touchables)
       if (String name = each.name; name.Contains("/_FightBtn") || name.Contains("/_enemyCard"))
@@ -301,12 +313,12 @@ class Wanderer : public Road {
     if (attacks.empty()) return false;
     ++_walk.touches;
     _curiosity.ForgetLast();
-    Use(*attacks[_random.Range(0, static_cast<int>(attacks.size()))]);
+    TryControl(*attacks[_random.Range(0, static_cast<int>(attacks.size()))]);
     return true;
   }
   void Press(Vector2 pixel, int frames) {
     app->stage.PressAt(pixel);
-    Pass(frames);
+    RunFrames(frames);
     app->stage.Release();
   }
   void Drag(const Touchable& touchable) {
@@ -324,13 +336,13 @@ class Wanderer : public Road {
                                      Birthday,
                                      "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW",
                                      "風見の谷の空をわたる竜騎たちの長いながい旅のおはなし"};
-    if (field != "_confirmInputField") _typed = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
-    if (field == "_passwordInputField" && Chance(2)) _typed = "kazami27";
-    Note(Format("type \"{0}\"", _typed).str());
-    app->stage.PressKey(KeyCode::SELECT_ALL);
-    app->stage.PressKey(KeyCode::BACKSPACE);
-    app->stage.Type(_typed);
-    if (!Chance(4)) app->stage.PressKey(KeyCode::ENTER);
+    if (field != "_confirmInputField") _lastTyped = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
+    if (field == "_passwordInputField" && OneIn(2)) _lastTyped = "kazami27";
+    Note(Format("type \"{0}\"", _lastTyped).str());
+    app->stage.PressKey(KeyCommand::SELECT_ALL);
+    app->stage.PressKey(KeyCommand::BACKSPACE);
+    app->stage.Type(_lastTyped);
+    if (!OneIn(4)) app->stage.PressKey(KeyCommand::ENTER);
   }
 
   // ---- between touches
@@ -341,42 +353,42 @@ class Wanderer : public Road {
   }
 
   // Mostly until the screen rests; sometimes the next touch comes in the middle of what the last one began.
-  void Linger() {
-    if (IsWatchingBattle() && Chance(3)) {
+  void WaitAfterTouch() {
+    if (IsWatchingBattle() && OneIn(3)) {
       Note("watch");
       for (int second = 0; second < 90 && IsWatchingBattle(); ++second) app->stage.Step(10, 0.1);
     }
     _isAtRest = false;
-    if (Chance(5))
-      Pass(_random.Range(0, 10));
+    if (OneIn(5))
+      RunFrames(_random.Range(0, 10));
     else
       _isAtRest = WaitForRest(app->stage, 40, WalkFrame) && !FindTouchables().empty();
   }
 
-  void Inspect() {
+  void CheckScreen() {
     _screens.NoteShown();
     if (_isAtRest) {
       for (const std::string& fault : ScreenFaults())
         if (fault.find(Birthday) == fault.npos)
-          ReportFault(fault);  // it needs no commas where he has taken it for a name
-      for (const std::string& fault : _sounds->Faults()) ReportFault(fault);
-      for (const std::string& fault : _ways.Faults()) ReportFault(fault);
+          ReportFault(fault);  // a birthday that he has typed as his name needs no commas
+      for (const std::string& fault : _soundWatch->Faults()) ReportFault(fault);
+      for (const std::string& fault : _wayBackWatch.Faults()) ReportFault(fault);
       _ledger.CheckClient(app->stage, app->server.game);
     } else {
-      _ways.Forget();
+      _wayBackWatch.Forget();
     }
-    TakeLog();
+    ReportLoggedFaults();
     if (!*MasterLoading::hasErrors) return;
     ReportFault(Format("a table or a row is missing in {0}", SceneName()).str());
     Restart("is started again");
   }
 
-  void TakeLog() {
+  void ReportLoggedFaults() {
     for (const std::string& exception : app->stage.Logged(LogKind::EXCEPTION)) {
       app->stage.ExpectLog(LogKind::EXCEPTION, exception);
       ReportFault(exception);
     }
-    for (const std::string& fault : std::exchange(_missing, {})) ReportFault(fault);
+    for (const std::string& fault : std::exchange(_missingContent, {})) ReportFault(fault);
     for (const std::string& fault : std::exchange(_ledger.faults, {})) ReportFault(fault);
   }
 
@@ -386,20 +398,20 @@ class Wanderer : public Road {
   Random _random;
   Curiosity _curiosity;
   ScreenList _screens;
-  std::optional<SoundWatch> _sounds;
-  WayBackWatch _ways;
+  std::optional<SoundWatch> _soundWatch;
+  WayBackWatch _wayBackWatch;
   Ledger _ledger;
   String _account;
   Mishap _mishap = Mishap::NONE;
   int _callsBeforeMishap = 0;
-  String _stayedIn;                          // the scene
-  std::set<std::string> _known;              // the controls met there
-  int _stay = 0;                             // touches since the last new one
-  std::string _offered;                      // the way on among them
-  std::size_t _errand = 0, _errandStep = 0;  // whose turn it is, and the last door taken on its way
-  std::string _typed;                        // at last
+  String _knownScene;
+  std::set<std::string> _knownControls;  // by their names, in that scene
+  int _touchesSinceNew = 0;
+  std::string _offeredWayOn;                     // the name of the control that the screen is for, if it has one
+  std::size_t _errandTurn = 0, _errandStep = 0;  // 0: no errand's turn; the last control taken on its way
+  std::string _lastTyped;
   bool _isAtRest = false;
-  std::vector<std::string> _missing;
+  std::vector<std::string> _missingContent;
 };
 
 }  // namespace

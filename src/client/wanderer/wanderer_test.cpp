@@ -8,8 +8,8 @@
 #include "engine/app/finder.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/text_element.h"
-#include "engine/ui/touches.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/screens/open_list.h"
@@ -62,7 +62,7 @@ std::string FaultsAfter(const Action<Stage&>& plant, const char* awaited = "seed
 TEST(Wanderer, FindsASoundThatOutlivesItsSceneAndAMixThatIsNotTheScenes) {
   std::optional<MixHold> mix;
   std::string faults = FaultsAfter([&](Stage&) {
-    mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_GC_DEMO, 0.f);
+    mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::GACHA_DEMO, 0.f);
     auto& player = PlayerWith<AudioRequest>(ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
     player.gameObject().KeepAcrossScenes();
     player.Request(1);
@@ -106,9 +106,9 @@ TEST(Wanderer, FindsAWindowThatTheKeyDoesNotLeaveAndThatTakesTheFooterAlong) {
       "rect": "stretch",
       "components": {"Canvas": {"sortingOrder": 1000}, "Image": {"color": "night"}, "Button": {}}
     })"));
-    OpenList::Of(*window);
+    OpenList::EntryOf(*window);
     window->Get<Button>()->onClick.Add([window] {
-      FooterMenu::Instance()->ShowNothing();
+      FooterMenu::Instance()->Hide();
       window->Destroy();
     });
   };

@@ -22,7 +22,7 @@
 namespace velden {
 namespace {
 
-bool IsFrame(const std::string& name) {
+bool IsHeaderOrFooter(const std::string& name) {
   return name.starts_with("CanvasGlobalMenu/") || name.starts_with("CanvasHeader/");
 }
 
@@ -35,14 +35,16 @@ Ptr<GameObject> WindowOf(GameObject& object) {
 
 Ptr<GameObject> ControlInFront() {
   auto touchables = FindTouchables();
-  auto front = std::find_if(touchables.rbegin(), touchables.rend(), [](auto& each) { return !IsFrame(each.name); });
+  auto front =
+      std::find_if(touchables.rbegin(), touchables.rend(), [](auto& each) { return !IsHeaderOrFooter(each.name); });
   return front == touchables.rend() ? nullptr : front->object;
 }
 
 std::string CurrentScene() { return World::Current().activeScene().name.str(); }
 
-// Guides lead the player, and take the key from him. It ends what he types first. Some shows can't be skipped.
-bool IsLed() {
+// True while the back key doesn't lead back: the tutorial's guides refuse it, in a text field it ends the typing, and
+// some shows can't be skipped.
+bool IsBackKeyTaken() {
   if (TutorialManager::Instance()->IsLeadingPlayer()) return true;
   if (BattleCommon::Battle && BattleCommon::Battle->isTutorial) return true;  // a lesson's panels refuse it
   if (std::ranges::any_of(World::Current().FindAll<InputField>(), &InputField::IsFocused)) return true;
@@ -53,14 +55,14 @@ bool IsLed() {
 // A draw's presentation has nothing to go back to, and a redraw's result has to be kept or drawn again.
 constexpr std::string_view WithoutWayBack[] = {"[GachaPerformance] ", "[GachaResult] prefab: GachaResult"};
 
-// Which goes on with what happens there, or is the film's. Elsewhere it may only begin a little late.
+// Scenes whose music changes with what happens in them, or is the film's. Elsewhere it may only begin a little late.
 constexpr std::string_view WithOwnMusic[] = {SceneName::Battle, SceneName::ScenarioQuest, SceneName::MovieDataLoad};
 
-std::string Place() { return "[" + CurrentScene() + "] " + OpenList::Names().str(); }
+std::string CurrentPlace() { return "[" + CurrentScene() + "] " + OpenList::Names().str(); }
 
 // Without digits: a clock goes on by itself.
-std::string AllInSight(const Stage& stage) {
-  std::string all = Place();
+std::string TextsInSight(const Stage& stage) {
+  std::string all = CurrentPlace();
   for (const Touchable& each : FindTouchables()) all += "\n" + each.name;
   for (const std::string& text : stage.Texts()) all += "\n" + text;
   std::erase_if(all, [](char letter) { return std::isdigit(static_cast<unsigned char>(letter)); });
@@ -69,15 +71,15 @@ std::string AllInSight(const Stage& stage) {
 
 }  // namespace
 
-WayBackWatch::Sight WayBackWatch::Look() {
+WayBackWatch::SeenScreen WayBackWatch::ReadScreen() {
   Ptr<GameObject> front = ControlInFront();
-  const Ptr<GameObject>& stage = VeldenManager::state->home->StageObject;
+  const Ptr<GameObject>& stage = VeldenManager::state->home->stageObject;
   return {.window = front ? WindowOf(*front) : nullptr,
           .scene = CurrentScene(),
           .hasHeader = HeaderController::Exists() && HeaderController::Instance()->IsShown(),
           .hasFooter = FooterMenu::Exists() && FooterMenu::Instance()->IsShown(),
           .hidesStage = stage && !stage->activeSelf(),
-          .music = Audio::GetAudioManager()->LastBgmReqNo};
+          .music = Audio::GetAudioManager()->LastMusicNumber};
 }
 
 std::vector<std::string> WayBackWatch::Faults() {
@@ -85,7 +87,7 @@ std::vector<std::string> WayBackWatch::Faults() {
   bool isWaiting = WebRequestManager::state->orderedRun || Worker::IsBusy();
   if (LoadingDisp::IsMiniLoadingShown() && !isWaiting)
     faults.push_back("nobody waits, and yet it is shown in " + CurrentScene());
-  Sight now = Look();
+  SeenScreen now = ReadScreen();
   if (!now.window) return faults;
   auto was = std::ranges::find_if(_seen, [&](auto& sight) { return sight.window == now.window; });
   if (was != _seen.end()) {
@@ -108,14 +110,15 @@ std::vector<std::string> WayBackWatch::Faults() {
 }
 
 bool WayBackWatch::TakeUntriedPlace() {
-  return !IsLed() && !std::ranges::count(WithoutWayBack, Place()) && _tried.insert(Place()).second;
+  return !IsBackKeyTaken() && !std::ranges::count(WithoutWayBack, CurrentPlace()) &&
+         _tried.insert(CurrentPlace()).second;
 }
 
 std::string WayBackWatch::TryKey(const Stage& stage, const Action<>& pressAndWait) {
-  std::string place = Place(), before = AllInSight(stage);
-  Ptr<GameObject> window = Look().window;  // a like one may follow it
+  std::string place = CurrentPlace(), before = TextsInSight(stage);
+  Ptr<GameObject> window = ReadScreen().window;  // another that looks the same may take its place
   pressAndWait();
-  return Look().window == window && AllInSight(stage) == before ? "the back key does nothing in " + place : "";
+  return ReadScreen().window == window && TextsInSight(stage) == before ? "the back key does nothing in " + place : "";
 }
 
 void WayBackWatch::Forget() { _seen.clear(); }

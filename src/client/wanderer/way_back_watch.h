@@ -1,5 +1,5 @@
-// Judges the ways back of what a walk meets: the back key leads out of each screen, and whoever comes back to one finds
-// header, footer, stage and music as he left them.
+// Judges the way back from each screen of a walk: the back key leads out of it, and whoever comes back to a screen
+// finds header, footer, stage and music as he left them.
 #pragma once
 #include <set>
 #include <string>
@@ -18,18 +18,18 @@ class WayBackWatch {
   bool TakeUntriedPlace();                                               // true once for each place
   std::string TryKey(const Stage& stage, const Action<>& pressAndWait);  // gives the fault, if any
 
-  void Forget();  // a touch has come in the middle of a change
+  void Forget();  // what it has seen, as a touch has come while the screen was changing
 
  private:
-  struct Sight {
+  struct SeenScreen {
     Ptr<GameObject> window;  // in front
     std::string scene;
     bool hasHeader = false, hasFooter = false, hidesStage = false;
     int music = 0;
   };
-  static Sight Look();
+  static SeenScreen ReadScreen();
 
-  std::vector<Sight> _seen;  // the last one at its end
+  std::vector<SeenScreen> _seen;  // the latest is the last
   std::set<std::string> _tried;
 };
 

@@ -1,21 +1,22 @@
 #include "cloth/chain/chain_bundle.h"
 
-namespace Quarn {
+namespace cloth {
 
-cChainBundle::cChainBundle(Group& group) : mChain(group.mpCnsChain), mNodeNum(group.getNodeNum()) {
-  mGroups.fill(&group);
-  mNodes.fill(group.mppNodes.data());
+ChainBundle::ChainBundle(Chain& chain) : _solver(chain._solver), _nodeCount(chain.GetNodeCount()) {
+  _chains.fill(&chain);
+  _firstNodes.fill(chain._nodes.data());
 }
 
-bool cChainBundle::add(Group& group) {
-  if (mGroupNum == LaneNum || group.getNodeNum() != mNodeNum || group.getAttrForce() != mGroups[0]->getAttrForce()) {
+bool ChainBundle::Add(Chain& chain) {
+  if (_chainCount == LaneCount || chain.GetNodeCount() != _nodeCount ||
+      chain.GetForceFlags() != _chains[0]->GetForceFlags()) {
     return false;
   }
-  for (int lane = mGroupNum++; lane < LaneNum; ++lane) {
-    mGroups[lane] = &group;
-    mNodes[lane] = group.mppNodes.data();
+  for (int lane = _chainCount++; lane < LaneCount; ++lane) {
+    _chains[lane] = &chain;
+    _firstNodes[lane] = chain._nodes.data();
   }
   return true;
 }
 
-}  // namespace Quarn
+}  // namespace cloth

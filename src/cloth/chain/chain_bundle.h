@@ -2,102 +2,104 @@
 
 #include <array>
 
-#include "cloth/chain/chain_group.h"
+#include "cloth/chain/chain.h"
 #include "cloth/chain/lanes.h"
 
-namespace Quarn {
+namespace cloth {
 
-// Up to four chains of one kind that are worked side by side, one in each lane. Lanes to spare repeat a chain: it is
-// worked out more than once, always alike.
-class cChainBundle {
+// Up to four chains of one kind that are computed side by side, one in each lane. Lanes to spare repeat a chain, which
+// is then computed more than once, always alike.
+class ChainBundle {
  public:
-  using Group = uCnsTinyChain::cChainGroup;
-  using Node = uCnsTinyChain::cChainNode;
+  using Chain = ChainSolver::Chain;
+  using Node = ChainSolver::ChainNode;
 
-  explicit cChainBundle(Group& group);
-  // False when there is no room, or when the group is of another kind.
-  bool add(Group& group);
-  bool isAngleLimited() const { return attr(Group::ATTR_ANGLE_LIMIT); }
+  explicit ChainBundle(Chain& chain);
+  // False when there is no room, or when the chain is of another kind.
+  bool Add(Chain& chain);
+  bool LimitsAngles() const { return Has(Chain::LIMITS_ANGLES); }
 
-  void accumulateForce();
-  void solveStretch();
-  void solveAngleLimit();
-  void solveModelCollision();
-  void turnNodes();
+  void ApplyForces();
+  void SolveStretch();
+  void SolveAngleLimits();
+  void SolveModelCollisions();
+  void TurnNodes();
 
  private:
   struct Nodes;
 
-  Lane3 followRoot(LaneMask free) const;
-  Lane3 pullOfSpring(const Nodes& nodes, const Lane3& position) const;
+  FourVectors FollowRoot(FourFlags free) const;
+  FourVectors PullOfSpring(const Nodes& nodes, const FourVectors& position) const;
   template <bool Reverse>
-  void solveStretch();
-  void stretchPair(const Nodes& at, LaneRow& parent, LaneRow& child) const;
-  LaneMask applyLimit(const Nodes& at, const LaneFrame& frame, LaneMask outside, LaneMask flat, LaneRow& parent,
-                      LaneRow& child) const;
-  static void turnLast(Node& last, const Node& before);
+  void SolveStretch();
+  void StretchPair(const Nodes& at, FourRows& parent, FourRows& child) const;
+  FourFlags ApplyLimit(const Nodes& at, const FourFrames& frame, FourFlags outside, FourFlags flat, FourRows& parent,
+                       FourRows& child) const;
+  static void TurnLast(Node& last, const Node& before);
 
-  bool attr(uint32_t bit) const { return mGroups[0]->mAttr & bit; }
+  bool Has(uint32_t flag) const { return _chains[0]->_flags & flag; }
 
   // The same node of every chain.
   struct Nodes {
-    std::array<Node*, LaneNum> lane;
+    std::array<Node*, LaneCount> lane;
 
-    Nodes next() const { return {{lane[0] + 1, lane[1] + 1, lane[2] + 1, lane[3] + 1}}; }
-    Nodes previous() const { return {{lane[0] - 1, lane[1] - 1, lane[2] - 1, lane[3] - 1}}; }
+    Nodes Next() const { return {{lane[0] + 1, lane[1] + 1, lane[2] + 1, lane[3] + 1}}; }
+    Nodes Previous() const { return {{lane[0] - 1, lane[1] - 1, lane[2] - 1, lane[3] - 1}}; }
 
-    LaneMask each(uint8_t Node::* field) const {
-      return LaneMask{lane[0]->*field, lane[1]->*field, lane[2]->*field, lane[3]->*field};
+    FourFlags Each(uint8_t Node::* field) const {
+      return FourFlags{lane[0]->*field, lane[1]->*field, lane[2]->*field, lane[3]->*field};
     }
-    LaneMask is(uint8_t Node::* field, int value) const { return each(field) == value; }
-    LaneMask has(uint8_t Node::* field, int bit) const { return (each(field) & bit) != 0; }
-    LaneMask isFree() const { return is(&Node::mAttach, Node::ATTACH_NONE); }
-    Lane each(float Node::* field) const {
-      return Lane{lane[0]->*field, lane[1]->*field, lane[2]->*field, lane[3]->*field};
+    FourFlags Is(uint8_t Node::* field, int value) const { return Each(field) == value; }
+    FourFlags Has(uint8_t Node::* field, int bit) const { return (Each(field) & bit) != 0; }
+    FourFlags IsFree() const { return Is(&Node::_attachment, Node::FREE); }
+    FourFloats Each(float Node::* field) const {
+      return FourFloats{lane[0]->*field, lane[1]->*field, lane[2]->*field, lane[3]->*field};
     }
-    LaneRow row(QnVector3 Node::* field) const {
-      return rowOf([&](int i) -> const QnVector3& { return lane[i]->*field; });
+    FourRows Row(Vector3 Node::* field) const {
+      return GatherRow([&](int i) -> const Vector3& { return lane[i]->*field; });
     }
-    void setRow(QnVector3 Node::* field, const LaneRow& value) const {
-      setRowOf(value, [&](int i) -> QnVector3& { return lane[i]->*field; });
+    void SetRow(Vector3 Node::* field, const FourRows& value) const {
+      ScatterRow(value, [&](int i) -> Vector3& { return lane[i]->*field; });
     }
-    LaneRow position() const {
-      return rowOf([&](int i) -> const QnVector4& { return lane[i]->mMat.m.m3; });
+    FourRows Position() const {
+      return GatherRow([&](int i) -> const Vector4& { return lane[i]->_matrix.rows.translation; });
     }
-    void setPosition(const LaneRow& value) const {
-      setRowOf(value, [&](int i) -> QnVector4& { return lane[i]->mMat.m.m3; });
+    void SetPosition(const FourRows& value) const {
+      ScatterRow(value, [&](int i) -> Vector4& { return lane[i]->_matrix.rows.translation; });
     }
   };
 
-  Nodes nodes(uint32_t i) const { return {{mNodes[0] + i, mNodes[1] + i, mNodes[2] + i, mNodes[3] + i}}; }
-  Lane each(float Group::* field) const {
-    return Lane{mGroups[0]->*field, mGroups[1]->*field, mGroups[2]->*field, mGroups[3]->*field};
+  Nodes NodesAt(uint32_t i) const {
+    return {{_firstNodes[0] + i, _firstNodes[1] + i, _firstNodes[2] + i, _firstNodes[3] + i}};
   }
-  LaneFrame rootFrame() const {
-    return frameOf([&](int i) -> const QnMatrixEx& { return mGroups[i]->mRootMat; });
+  FourFloats Each(float Chain::* field) const {
+    return FourFloats{_chains[0]->*field, _chains[1]->*field, _chains[2]->*field, _chains[3]->*field};
+  }
+  FourFrames RootFrame() const {
+    return GatherFrame([&](int i) -> const Matrix& { return _chains[i]->_rootMatrix; });
   }
 
   // A row of every chain, from `pick` of a lane.
   template <class Pick>
-  static LaneRow rowOf(Pick pick) {
-    return LaneRow::gather({&pick(0).x, &pick(1).x, &pick(2).x, &pick(3).x});
+  static FourRows GatherRow(Pick pick) {
+    return FourRows::Gather({&pick(0).x, &pick(1).x, &pick(2).x, &pick(3).x});
   }
   template <class Pick>
-  static void setRowOf(const LaneRow& row, Pick pick) {
-    row.scatter({&pick(0).x, &pick(1).x, &pick(2).x, &pick(3).x});
+  static void ScatterRow(const FourRows& row, Pick pick) {
+    row.Scatter({&pick(0).x, &pick(1).x, &pick(2).x, &pick(3).x});
   }
   template <class Pick>
-  static LaneFrame frameOf(Pick pick) {
-    return {rowOf([&](int i) -> const QnVector4& { return pick(i).m.m0; }).v,
-            rowOf([&](int i) -> const QnVector4& { return pick(i).m.m1; }).v,
-            rowOf([&](int i) -> const QnVector4& { return pick(i).m.m2; }).v};
+  static FourFrames GatherFrame(Pick pick) {
+    return {GatherRow([&](int i) -> const Vector4& { return pick(i).rows.axisX; }).v,
+            GatherRow([&](int i) -> const Vector4& { return pick(i).rows.axisY; }).v,
+            GatherRow([&](int i) -> const Vector4& { return pick(i).rows.axisZ; }).v};
   }
 
-  uCnsTinyChain& mChain;
-  uint32_t mNodeNum;
-  int mGroupNum = 1;
-  std::array<Group*, LaneNum> mGroups;
-  std::array<Node*, LaneNum> mNodes;
+  ChainSolver& _solver;
+  uint32_t _nodeCount;
+  int _chainCount = 1;
+  std::array<Chain*, LaneCount> _chains;
+  std::array<Node*, LaneCount> _firstNodes;
 };
 
-}  // namespace Quarn
+}  // namespace cloth

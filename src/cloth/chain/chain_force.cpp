@@ -1,76 +1,77 @@
 #include "cloth/chain/chain_bundle.h"
 
-namespace Quarn {
+namespace cloth {
 
-// The forces of one sub-step move every free node on from how it moved before.
-void cChainBundle::accumulateForce() {
-  if (attr(Group::ATTR_NO_FORCE)) return;
-  const bool ownTime = mChain.attr(uCnsTinyChain::ATTR_ENABLE_TIMESCALE);
-  const float dt = mChain.mSubStepTime, dt2 = dt * dt, ratio = dt / mChain.mSubStepTimeOld;
-  const Lane3 gravity =
-      rowOf([&](int lane) -> const QnVector3& { return mGroups[lane]->mGravity; }).v * (dt2 * mChain.mGravityScaling);
-  const Lane kept = (1.0f - each(&Group::mDamping)) * (1.0f - mChain.mGlobalDamping);
-  const Lane drag = dt / mChain.mStepTime * (1.0f - kept) * 0.5f;
-  const Lane springK = each(&Group::mSpringCoef) * mChain.mSpringScaling;
-  const Lane maxMove = dt * each(&Group::mLimitForce);
-  const Lane3 wind = lanes(mChain.mLocalWind) * (dt2 * (mChain.mWindScaling * each(&Group::mWindCoef)));
+// Every free node moves on as it moved before, and as the forces of one sub-step push it.
+void ChainBundle::ApplyForces() {
+  if (Has(Chain::NO_FORCES)) return;
+  const bool hasOwnTime = _solver.Has(ChainSolver::HAS_OWN_TIME_SCALE);
+  const float time = _solver._subStepTime, squaredTime = time * time, ratio = time / _solver._oldSubStepTime;
+  const FourVectors gravity = GatherRow([&](int lane) -> const Vector3& { return _chains[lane]->_gravity; }).v *
+                              (squaredTime * _solver._gravityScale);
+  const FourFloats kept = (1.0f - Each(&Chain::_damping)) * (1.0f - _solver._globalDamping);
+  const FourFloats drag = time / _solver._stepTime * (1.0f - kept) * 0.5f;
+  const FourFloats spring = Each(&Chain::_spring) * _solver._springScale;
+  const FourFloats maxMove = time * Each(&Chain::_maxSpeed);
+  const FourVectors wind = InEachLane(_solver._localWind) * (squaredTime * (_solver._windScale * Each(&Chain::_wind)));
 
-  Lane3 transMove{};
-  Nodes at = nodes(0);
-  for (uint32_t i = 0; i < mNodeNum; ++i, at = at.next()) {
-    const LaneMask free = at.isFree();
-    if (!any(free)) continue;
-    if (i == 1) transMove = followRoot(free);
+  FourVectors rootMove{};
+  Nodes at = NodesAt(0);
+  for (uint32_t i = 0; i < _nodeCount; ++i, at = at.Next()) {
+    const FourFlags free = at.IsFree();
+    if (!Any(free)) continue;
+    if (i == 1) rootMove = FollowRoot(free);
 
-    LaneRow position = at.position(), old = at.row(&Node::mOld);
-    const Lane3 start = position.v + transMove;
-    const Lane3 moved = start - (old.v + transMove);
-    Lane3 force{};
-    if (i > 0 && attr(Group::ATTR_FORCE_SPRING)) force += pullOfSpring(at, start) * springK;
-    force += wind * (at.each(&Node::mWindCoef) * 0.5f);
-    if (ownTime) {
+    FourRows position = at.Position(), old = at.Row(&Node::_oldPosition);
+    const FourVectors start = position.v + rootMove;
+    const FourVectors moved = start - (old.v + rootMove);
+    FourVectors force{};
+    if (i > 0 && Has(Chain::HAS_SPRINGS)) force += PullOfSpring(at, start) * spring;
+    force += wind * (at.Each(&Node::_wind) * 0.5f);
+    if (hasOwnTime) {
       force += (gravity + moved * (1.0f - drag) * ratio) * (1.0f / (1.0f + drag));
     } else {
       force += gravity + moved * ratio * kept;
     }
-    if (attr(Group::ATTR_FORCE_LIMIT)) {
-      const Lane moveSq = force.innerProduct(force);
-      force = force * (moveSq > maxMove * maxMove ? maxMove / sqrt(moveSq) : lanes(1));
+    if (Has(Chain::LIMITS_SPEED)) {
+      const FourFloats squaredMove = force.Dot(force);
+      force = force * (squaredMove > maxMove * maxMove ? maxMove / Sqrt(squaredMove) : InEachLane(1));
     }
-    old.v = choose(free, start, old.v);
-    position.v = choose(free, start + force, position.v);
-    at.setRow(&Node::mOld, old);
-    at.setPosition(position);
+    old.v = Choose(free, start, old.v);
+    position.v = Choose(free, start + force, position.v);
+    at.SetRow(&Node::_oldPosition, old);
+    at.SetPosition(position);
   }
 }
 
-// The way to where the spring would have the node: in the animated pose, or at rest beside the nodes before it.
-Lane3 cChainBundle::pullOfSpring(const Nodes& at, const Lane3& position) const {
-  Lane3 way;
-  if (attr(Group::ATTR_SPRING_TO_POSE)) {
-    way = at.row(&Node::mMotPos).v - position;
+// The way to where the spring pulls: the animated place, or the rest place beside the nodes before it.
+FourVectors ChainBundle::PullOfSpring(const Nodes& at, const FourVectors& position) const {
+  FourVectors way;
+  if (Has(Chain::SPRINGS_TO_POSE)) {
+    way = at.Row(&Node::_animatedPosition).v - position;
   } else {
     const auto from = [&](int lane) {
-      const int base = at.lane[lane]->mSpringFrom;
-      return base == Node::FromRoot ? &mGroups[lane]->mRootMat : &mNodes[lane][base].mMat;
+      const int base = at.lane[lane]->_springBase;
+      return base == Node::FromRoot ? &_chains[lane]->_rootMatrix : &_firstNodes[lane][base]._matrix;
     };
-    const std::array<const QnMatrixEx*, LaneNum> mat{from(0), from(1), from(2), from(3)};
-    way = frameOf([&](int lane) -> const QnMatrixEx& { return *mat[lane]; }).rotate(at.row(&Node::mSpringPos).v) +
-          rowOf([&](int lane) -> const QnVector4& { return mat[lane]->m.m3; }).v - position;
+    const std::array<const Matrix*, LaneCount> frames{from(0), from(1), from(2), from(3)};
+    way =
+        GatherFrame([&](int lane) -> const Matrix& { return *frames[lane]; }).Rotate(at.Row(&Node::_springPosition).v) +
+        GatherRow([&](int lane) -> const Vector4& { return frames[lane]->rows.translation; }).v - position;
   }
-  return choose(at.has(&Node::mAttr, Node::ATTR_SPRING_DISABLE), Lane3{}, way);
+  return Choose(at.Has(&Node::_flags, Node::NO_SPRING), FourVectors{}, way);
 }
 
-// How far the free nodes go along with a root that has moved.
-Lane3 cChainBundle::followRoot(LaneMask free) const {
-  const Nodes root = nodes(0);
-  const LaneMask held = free & ~root.isFree();
-  const LaneRow position = root.position();
-  LaneRow old = root.row(&Node::mOld);
-  const Lane3 move = (position.v - old.v) * (1.0f - each(&Group::mTransForceCoef) * mChain.mGlobalTransForceCoef);
-  old.v = choose(held, position.v, old.v);
-  root.setRow(&Node::mOld, old);
-  return choose(held, move, Lane3{});
+// How far the free nodes go along with a root that is held and has moved.
+FourVectors ChainBundle::FollowRoot(FourFlags free) const {
+  const Nodes root = NodesAt(0);
+  const FourFlags held = free & ~root.IsFree();
+  const FourRows position = root.Position();
+  FourRows old = root.Row(&Node::_oldPosition);
+  const FourVectors move = (position.v - old.v) * (1.0f - Each(&Chain::_inertia) * _solver._globalInertia);
+  old.v = Choose(held, position.v, old.v);
+  root.SetRow(&Node::_oldPosition, old);
+  return Choose(held, move, FourVectors{});
 }
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -1,60 +1,60 @@
 #include "cloth/chain/chain_bundle.h"
 
-namespace Quarn {
+namespace cloth {
 
-// Pushes the nodes out of the model's colliders. A node is met where it stood before, whatever pushes it meanwhile.
-void cChainBundle::solveModelCollision() {
-  const auto collides = [&](int lane) { return mGroups[lane]->attr(Group::ATTR_COLLISION_MODEL) ? -1 : 0; };
-  const LaneMask groups{collides(0), collides(1), collides(2), collides(3)};
-  const LaneMask smooth = each(&Group::mFrictionCoef) == 0;
-  Nodes at = nodes(0);
-  for (uint32_t i = 0; i < mNodeNum; ++i, at = at.next()) {
-    const LaneMask isSphere = at.is(&Node::mShapeObject, uCnsTinyChain::SHAPE_SPHERE);
-    LaneMask isCapsule = at.is(&Node::mShapeObject, uCnsTinyChain::SHAPE_CAPSULE);
-    if (i + 1 == mNodeNum) isCapsule = LaneMask{};
-    const Lane r = at.each(&Node::mRadius);
-    const LaneMask takesPart = groups & (isSphere | isCapsule) & (r != 0);
-    if (!any(takesPart)) continue;
+// Pushes the nodes out of the model's colliders. All of them meet a node where it stood before the first push.
+void ChainBundle::SolveModelCollisions() {
+  const auto collides = [&](int lane) { return _chains[lane]->Has(Chain::COLLIDES_WITH_MODEL) ? -1 : 0; };
+  const FourFlags collide{collides(0), collides(1), collides(2), collides(3)};
+  const FourFlags smooth = Each(&Chain::_friction) == 0;
+  Nodes at = NodesAt(0);
+  for (uint32_t i = 0; i < _nodeCount; ++i, at = at.Next()) {
+    const FourFlags isSphere = at.Is(&Node::_shape, ChainSolver::SHAPE_SPHERE);
+    FourFlags isCapsule = at.Is(&Node::_shape, ChainSolver::SHAPE_CAPSULE);
+    if (i + 1 == _nodeCount) isCapsule = FourFlags{};
+    const FourFloats radius = at.Each(&Node::_radius);
+    const FourFlags takesPart = collide & (isSphere | isCapsule) & (radius != 0);
+    if (!Any(takesPart)) continue;
 
-    const Lane3 start = at.position().v;
-    Lane3 end = start, middle = start;
-    Lane reach = r;
-    if (any(isCapsule)) {  // for a first look, a capsule is a sphere about both its ends
-      end = at.next().position().v;
-      const Lane3 half = (end - start) * 0.5f;
-      middle = choose(isCapsule, start + half, start);
-      reach = isCapsule ? half.length() + r : r;
+    const FourVectors start = at.Position().v;
+    FourVectors end = start, middle = start;
+    FourFloats reach = radius;
+    if (Any(isCapsule)) {  // for a first look, a capsule is a sphere about both its ends
+      end = at.Next().Position().v;
+      const FourVectors half = (end - start) * 0.5f;
+      middle = Choose(isCapsule, start + half, start);
+      reach = isCapsule ? half.Length() + radius : radius;
     }
-    for (const cCollider& collider : mChain.mColliders) {
+    for (const PlacedCollider& collider : _solver._colliders) {
       constexpr float Margin = 0.01f;
-      const Lane3 way = collider.wayTo(middle);
-      const Lane wide = collider.radius + reach + Margin;
-      const LaneMask near = takesPart & (way.innerProduct(way) <= wide * wide);
-      if (!any(near)) continue;
+      const FourVectors way = collider.WayTo(middle);
+      const FourFloats wide = collider.radius + reach + Margin;
+      const FourFlags near = takesPart & (way.Dot(way) <= wide * wide);
+      if (!Any(near)) continue;
 
-      // Most contacts are those of a sphere and something round, well off its axis: they go side by side.
-      const Lane length = way.length();
-      const LaneMask simple =
-          near & isSphere & smooth & (length > 0.04f) & (collider.isRound ? ~LaneMask{} : LaneMask{});
-      const Lane distance = length - (collider.radius + r);
-      const LaneMask touches = simple & (distance <= 0);
-      if (any(touches)) {
-        LaneRow position = at.position();
-        position.v -= choose(touches & at.isFree(), way * (distance / length), Lane3{});
-        at.setPosition(position);
+      // Most contacts are those of a sphere and something round, well off its axis: these are computed side by side.
+      const FourFloats length = way.Length();
+      const FourFlags simple =
+          near & isSphere & smooth & (length > 0.04f) & (collider.isRound ? ~FourFlags{} : FourFlags{});
+      const FourFloats distance = length - (collider.radius + radius);
+      const FourFlags touches = simple & (distance <= 0);
+      if (Any(touches)) {
+        FourRows position = at.Position();
+        position.v -= Choose(touches & at.IsFree(), way * (distance / length), FourVectors{});
+        at.SetPosition(position);
       }
-      for (int lane = 0; lane < mGroupNum; ++lane) {
-        if (touches[lane]) at.lane[lane]->addHitFlg(uCnsTinyChain::HIT_OBJECT);
+      for (int lane = 0; lane < _chainCount; ++lane) {
+        if (touches[lane]) at.lane[lane]->AddHit(ChainSolver::HIT_OBJECT);
         if (!near[lane] || simple[lane]) continue;
-        const auto pick = [&](const Lane3& v) { return QnVector3(v.x[lane], v.y[lane], v.z[lane]); };
+        const auto pick = [&](const FourVectors& v) { return Vector3(v.x[lane], v.y[lane], v.z[lane]); };
         if (isSphere[lane]) {
-          mGroups[lane]->pushSphereOut(i, QnSphere(pick(start), r[lane]), collider);
+          _chains[lane]->PushSphereOut(i, Sphere(pick(start), radius[lane]), collider);
         } else {
-          mGroups[lane]->pushCapsuleOut(i, QnCapsule(pick(start), pick(end), r[lane]), collider);
+          _chains[lane]->PushCapsuleOut(i, Capsule(pick(start), pick(end), radius[lane]), collider);
         }
       }
     }
   }
 }
 
-}  // namespace Quarn
+}  // namespace cloth

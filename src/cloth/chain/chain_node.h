@@ -1,116 +1,115 @@
 #pragma once
 
-#include "cloth/chain/tiny_chain.h"
+#include "cloth/chain/chain_solver.h"
 
-namespace Quarn {
+namespace cloth {
 
-// One joint of a chain as a point with a mass. What the passes read most lies first and in groups of four floats.
-class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
+// One joint of a chain as a point with a mass. What the passes read most lies first and by fours. Formerly cChainNode.
+class ChainSolver::ChainNode : public GroupedConstraint::Node {
  public:
-  enum ATTR : uint8_t { ATTR_SPRING_DISABLE = 1, ATTR_ANGLELIMIT_DISABLE = 2 };
-  enum ATTACH : uint8_t {
-    ATTACH_NONE,  // free
-    ATTACH_JOINT,
-    ATTACH_TARGET,    // placed by setTargetPos
-    ATTACH_REFJOINT,  // follows its reference joint
+  enum Flag : uint8_t { NO_SPRING = 1, NO_ANGLE_LIMIT = 2 };
+  enum Attachment : uint8_t {
+    FREE,                // the physics moves it
+    ON_JOINT,            // held at its joint's animated place
+    ON_TARGET,           // held where SetPosition puts it
+    ON_REFERENCE_JOINT,  // held at its reference joint
   };
-  enum ROT_MODE : uint8_t { ROT_CHILD, ROT_ORIGIN };
-  enum LIMIT_MODE : uint8_t { LIMIT_MODE_NONE, LIMIT_MODE_3D, LIMIT_MODE_2D };
+  enum RotationMode : uint8_t { TURNS_TO_NEXT, TURNS_AS_ANIMATED };
+  enum LimitMode : uint8_t { NO_LIMIT, CONE, FLAT_CONE };
 
-  cChainNode(cChainGroup& pChainGroup, uint32_t idx);
+  ChainNode(Chain& chain, uint32_t index);
 
-  // Rest length to the next node. It and the limit also renew what the angle pass reads.
-  void setLen(float len);
-  float getLen() const { return mLen; }
-  // The full opening of the cone that the next node stays in.
-  void setAngleLimitRad(float lim);
-  float getAngleLimitRad() const { return mAngleLimit; }
-  void setAngleLimit(float deg) { setAngleLimitRad(QnMath::DEG2RAD(deg)); }
-  float getAngleLimit() const { return QnMath::RAD2DEG(mAngleLimit); }
-  bool isEnableAngleLimit() const;
-  // The frame of the cone: its x axis is the middle. getAxis has it at the node's position.
-  void setAxis(const QnMatrixEx& mat) { mAngleAxis = mat; }
-  QnMatrixEx getAxis() const;
-  void setAxisZXY(const QnVector3& axis);  // in degrees
-  QnVector3 getAxisZXY() const;
+  // At rest, from here to the next node. Also computes what the angle pass reads of the cone.
+  void SetLength(float length);
+  float GetLength() const { return _length; }
+  // The full opening of the cone that the next node stays in, in radians.
+  void SetConeAngle(float angle);
+  float GetConeAngle() const { return _coneAngle; }
+  void SetConeAngleInDegrees(float degrees) { SetConeAngle(Math::ToRadians(degrees)); }
+  float GetConeAngleInDegrees() const { return Math::ToDegrees(_coneAngle); }
+  bool LimitsAngles() const;
+  // Its x axis is the middle of the cone. The placed one lies at the node's position.
+  void SetConeFrame(const Matrix& matrix) { _coneFrame = matrix; }
+  Matrix GetPlacedConeFrame() const;
+  void SetConeAnglesZXY(const Vector3& angles);  // in degrees
+  Vector3 GetConeAnglesZXY() const;
 
-  void setMatrix(const QnMatrixEx& mat) { mMat = mat; }
-  // Formerly getMatirx.
-  const QnMatrixEx& getMatrix() const { return mMat; }
-  void setTargetPos(const QnVector3& pos) { mMat.m[3] = {pos, mMat.m[3].w}; }
-  const QnVector4& getTargetPos() const { return mMat.m[3]; }
-  void setOldPos(const QnVector3& pos) { mOld = pos; }
-  const QnVector3& getOldPos() const { return mOld; }
+  void SetMatrix(const Matrix& matrix) { _matrix = matrix; }
+  const Matrix& GetMatrix() const { return _matrix; }
+  Vector3 GetPosition() const { return _matrix.Position(); }
+  void SetPosition(const Vector3& position) { _matrix.rows[3] = {position, _matrix.rows[3].w}; }
+  void SetOldPosition(const Vector3& position) { _oldPosition = position; }
+  const Vector3& GetOldPosition() const { return _oldPosition; }
   // A push for the length of one sub-step.
-  void addForce(const QnVector3& force);
-  void applyWorldOffset(const QnVector3& offset);
-  void applyWorldOffset(const QnVector3& offset, const QnVector3& /*absolute_offset*/) { applyWorldOffset(offset); }
+  void AddForce(const Vector3& force);
+  void Shift(const Vector3& way);  // without a change of speed
+  void Shift(const Vector3& way, const Vector3& /*wholeWay*/) { Shift(way); }
 
-  void setAttr(uint8_t attr) { mAttr = attr; }
-  uint8_t getAttr() const { return mAttr; }
-  void setAttach(uint8_t attach);
-  uint8_t getAttach() const { return mAttach; }
-  void setRotMode(uint8_t mode) { mRotMode = mode; }
-  uint8_t getRotMode() const { return mRotMode; }
-  void setAngleMode(uint8_t mode) { mAngleMode = mode; }
-  uint8_t getAngleMode() const { return mAngleMode; }
-  void setRefJointNo(uint8_t no) { mRefJntNo = no; }
-  uint8_t getRefJointNo() const { return mRefJntNo; }
-  void setShapeObject(uint8_t shape) { mShapeObject = shape; }
-  uint8_t getShapeObject() const { return mShapeObject; }
-  void setShapeScroll(uint8_t shape) { mShapeGround = shape; }
-  uint8_t getShapeScroll() const { return mShapeGround; }
-  void setElasticCoef(float coef) { mElasticCoef = coef; }
-  float getElasticCoef() const { return mElasticCoef; }
-  void setMass(float mass) { mMass = mass; }
-  float getMass() const { return mMass; }
-  void setWindCoef(float coef) { mWindCoef = coef; }
-  float getWindCoef() const { return mWindCoef; }
-  void setRadius(float radius) { mRadius = radius; }
-  float getRadius() const { return mRadius; }
-  uint32_t getHit() const { return mHit; }
-  void addHitFlg(uint32_t flg) { mHit |= flg; }
-  void resetHitFlg() { mHit = 0; }
+  void SetFlags(uint8_t flags) { _flags = flags; }
+  uint8_t GetFlags() const { return _flags; }
+  void SetAttachment(uint8_t attachment);
+  uint8_t GetAttachment() const { return _attachment; }
+  void SetRotationMode(uint8_t mode) { _rotationMode = mode; }
+  uint8_t GetRotationMode() const { return _rotationMode; }
+  void SetLimitMode(uint8_t mode) { _limitMode = mode; }
+  uint8_t GetLimitMode() const { return _limitMode; }
+  void SetReferenceJoint(uint8_t number) { _referenceJoint = number; }
+  uint8_t GetReferenceJoint() const { return _referenceJoint; }
+  void SetShape(uint8_t shape) { _shape = shape; }
+  uint8_t GetShape() const { return _shape; }
+  void SetGroundShape(uint8_t shape) { _groundShape = shape; }
+  uint8_t GetGroundShape() const { return _groundShape; }
+  void SetStiffness(float value) { _stiffness = value; }
+  float GetStiffness() const { return _stiffness; }
+  void SetMass(float mass) { _mass = mass; }
+  float GetMass() const { return _mass; }
+  void SetWind(float value) { _wind = value; }
+  float GetWind() const { return _wind; }
+  void SetRadius(float radius) { _radius = radius; }
+  float GetRadius() const { return _radius; }
+  uint32_t GetHits() const { return _hits; }
+  void AddHit(uint32_t hit) { _hits |= hit; }
+  void ClearHits() { _hits = 0; }
 
  private:
-  friend class uCnsTinyChain;
-  friend class cChainGroup;
-  friend class cChainBundle;
+  friend class ChainSolver;
+  friend class Chain;
+  friend class ChainBundle;
 
   static constexpr int FromRoot = -1;
 
-  QnVector3 getPos() const { return mMat.pos(); }
-  void movePos(const QnVector3& way) { mMat.m[3] += QnVector4(way); }
-  bool isFree() const { return mAttach == ATTACH_NONE; }
-  void bind(const rCnsTinyChain::ChainNode& data, float scale);
-  void copyTo(rCnsTinyChain::ChainNode& data) const;
-  float shareWith(const cChainNode& other) const;
+  void Move(const Vector3& way) { _matrix.rows[3] += Vector4(way); }
+  bool IsFree() const { return _attachment == FREE; }
+  void Bind(const ChainResource::Node& settings, float scale);
+  void CopyTo(ChainResource::Node& settings) const;
+  // The part of the way that this node takes when it and another are pushed apart.
+  float ShareWith(const ChainNode& other) const;
 
-  QnMatrixEx mMat = QnMatrixEx::Identity;  // in the world, simulated
-  QnVector3 mOld;                          // position one sub-step ago
-  QnVector3 mMotPos;                       // position in the animated pose
-  QnVector3 mDir;                          // rest direction to the next node
-  QnVector3 mSpringPos;                    // where the spring pulls to, in the frame of node mSpringFrom
-  float mLen = 0;
-  float mElasticCoef = 1;
-  float mMass = 1;
-  float mWindCoef = 1;
-  float mLimitCosine = 0;  // cosine and sine of half the angle limit
-  float mLimitSine = 0;
-  float mAngleLimit = 0.7853982f;
-  float mRadius = 5;
-  QnMatrixEx mAngleAxis = QnMatrixEx::Identity;
-  int mSpringFrom = FromRoot;
-  uint32_t mHit = 0;
-  bool mNeedsPose = false;  // of the animation
-  uint8_t mAttr = 0;
-  uint8_t mAttach = ATTACH_NONE;
-  uint8_t mRotMode = ROT_CHILD;
-  uint8_t mAngleMode = LIMIT_MODE_3D;
-  uint8_t mRefJntNo = 0;
-  uint8_t mShapeObject = SHAPE_SPHERE;
-  uint8_t mShapeGround = SHAPE_SPHERE;
-  cChainGroup* mpChainGroup;
+  Matrix _matrix = Matrix::Identity;  // in the world, simulated
+  Vector3 _oldPosition;               // one sub-step ago
+  Vector3 _animatedPosition;
+  Vector3 _restDirection;   // to the next node
+  Vector3 _springPosition;  // where the spring pulls to, in the frame of node _springBase
+  float _length = 0;
+  float _stiffness = 1;
+  float _mass = 1;
+  float _wind = 1;
+  float _coneCosine = 0;  // of half the cone's angle
+  float _coneSine = 0;
+  float _coneAngle = 0.7853982f;
+  float _radius = 5;
+  Matrix _coneFrame = Matrix::Identity;
+  int _springBase = FromRoot;
+  uint32_t _hits = 0;
+  bool _needsPose = false;  // somebody reads its animated position
+  uint8_t _flags = 0;
+  uint8_t _attachment = FREE;
+  uint8_t _rotationMode = TURNS_TO_NEXT;
+  uint8_t _limitMode = CONE;
+  uint8_t _referenceJoint = 0;
+  uint8_t _shape = SHAPE_SPHERE;
+  uint8_t _groundShape = SHAPE_SPHERE;
+  Chain* _chain;
 };
 
-}  // namespace Quarn
+}  // namespace cloth

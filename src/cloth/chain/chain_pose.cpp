@@ -1,139 +1,140 @@
-#include "cloth/chain/chain_group.h"
+#include "cloth/chain/chain.h"
 
-namespace Quarn {
+namespace cloth {
 
-const QnMatrixEx& uCnsTinyChain::cChainGroup::getParentFrame(const uModel::Joint& joint) const {
-  const uModel::Joint* parent = joint.getParentJoint();
-  return parent ? parent->getWorldMat() : getModel()->getWorldNullMatrix();
+const Matrix& ChainSolver::Chain::GetParentFrame(const Joint& joint) const {
+  const Joint* parent = joint.GetParentJoint();
+  return parent ? parent->GetWorldMatrix() : GetSkeleton()->GetWorldMatrix();
 }
 
-// Takes the frame that the chain hangs on from its first node, and gives that node's animated frame.
-QnMatrixEx uCnsTinyChain::cChainGroup::updateRoot() {
-  const cChainNode& root = mppNodes[0];
-  const bool isConst = root.mAttach == cChainNode::ATTACH_JOINT;
-  const uModel::Joint* joint = nullptr;
-  if (isConst) joint = getJoint(root);
-  if (root.mAttach == cChainNode::ATTACH_REFJOINT) joint = getModel()->getJointFromNo(root.mRefJntNo);
-  if (!joint) return mRootMat = getModel()->getWorldNullMatrix();
+// Renews the frame that the chain hangs on, and returns the root's own animated frame.
+Matrix ChainSolver::Chain::UpdateRoot() {
+  const ChainNode& root = _nodes[0];
+  const bool isOnJoint = root._attachment == ChainNode::ON_JOINT;
+  const Joint* joint = nullptr;
+  if (isOnJoint) joint = GetJointOf(root);
+  if (root._attachment == ChainNode::ON_REFERENCE_JOINT) joint = GetSkeleton()->GetJoint(root._referenceJoint);
+  if (!joint) return _rootMatrix = GetSkeleton()->GetWorldMatrix();
 
-  const QnMatrixEx& parent = getParentFrame(*joint);
-  if (!isConst || mpCnsChain.attr(ATTR_USE_WORLDMAT)) {
-    mRootMat = parent;
-    mRootMat.m.m3 = joint->getWorldMat().m.m3;
-    return joint->getWorldMat();
+  const Matrix& parent = GetParentFrame(*joint);
+  if (!isOnJoint || _solver.Has(READS_WORLD_POSE)) {
+    _rootMatrix = parent;
+    _rootMatrix.rows.translation = joint->GetWorldMatrix().rows.translation;
+    return joint->GetWorldMatrix();
   }
-  QnMatrixEx local = QnMatrixEx::Identity;
-  local.m.m3 = {joint->getPos(), 1};
-  if (attr(ATTR_SYMMETRY)) local.m.m0 = -local.m.m0;
-  mRootMat = local * parent;
-  return joint->getLocalMat() * parent;
+  Matrix local = Matrix::Identity;
+  local.rows.translation = {joint->GetPosition(), 1};
+  if (Has(MIRRORED_ROOT)) local.rows.axisX = -local.rows.axisX;
+  _rootMatrix = local * parent;
+  return joint->GetLocalMatrix() * parent;
 }
 
-// Between two sub-steps the whole chain goes along with its root.
-void uCnsTinyChain::cChainGroup::calcOffset() {
-  if (!isReady()) return;
-  updateRoot();
-  const cChainNode& root = mppNodes[0];
-  const bool follows = root.mAttach == cChainNode::ATTACH_JOINT || root.mAttach == cChainNode::ATTACH_REFJOINT;
-  if (root.mAttach == cChainNode::ATTACH_TARGET) mRootMat.m.m3 = root.mMat.m.m3;
-  mOffset = {follows ? mRootMat.pos() - root.getPos() : QnVector3::Zero, 0};
+// In a frame without a step, the whole chain goes along with its root.
+void ChainSolver::Chain::MeasureRootShift() {
+  if (!IsReady()) return;
+  UpdateRoot();
+  const ChainNode& root = _nodes[0];
+  const bool follows = root._attachment == ChainNode::ON_JOINT || root._attachment == ChainNode::ON_REFERENCE_JOINT;
+  if (root._attachment == ChainNode::ON_TARGET) _rootMatrix.rows.translation = root._matrix.rows.translation;
+  _rootShift = {follows ? _rootMatrix.Position() - root.GetPosition() : Vector3::Zero, 0};
 }
 
-// Once before the sub-steps: the root, the animated pose as far as somebody needs it, and the nodes that are held.
-void uCnsTinyChain::cChainGroup::prepareNodes() {
-  if (!isReady()) return;
-  mOffset.w = 1;
-  if (!mSpringsFound) findSprings();
-  QnMatrixEx animated = updateRoot();
-  const bool allAnimated = attr(ATTR_FORCE_SPRING) && attr(ATTR_SPRING_TO_POSE);
-  for (uint32_t i = 0; i < getNodeNum(); ++i) {
-    cChainNode& node = mppNodes[i];
-    node.mHit = 0;
+// Before the sub-steps: renews the root, the animated places that somebody reads, and the nodes that are held.
+void ChainSolver::Chain::PrepareNodes() {
+  if (!IsReady()) return;
+  _rootShift.w = 1;
+  if (!_hasFoundSprings) FindSprings();
+  Matrix animated = UpdateRoot();
+  const bool allAnimated = Has(HAS_SPRINGS) && Has(SPRINGS_TO_POSE);
+  for (uint32_t i = 0; i < GetNodeCount(); ++i) {
+    ChainNode& node = _nodes[i];
+    node._hits = 0;
     if (i == 0) {
-      node.mMotPos = animated.pos();
-    } else if (allAnimated || node.mNeedsPose) {
-      if (const uModel::Joint* joint = getJoint(node)) {
-        animated = mpCnsChain.attr(ATTR_USE_WORLDMAT) ? joint->getWorldMat() : joint->getLocalMat() * animated;
-        node.mMotPos = animated.pos();
+      node._animatedPosition = animated.Position();
+    } else if (allAnimated || node._needsPose) {
+      if (const Joint* joint = GetJointOf(node)) {
+        animated = _solver.Has(READS_WORLD_POSE) ? joint->GetWorldMatrix() : joint->GetLocalMatrix() * animated;
+        node._animatedPosition = animated.Position();
       }
     }
-    if (node.mAttach == cChainNode::ATTACH_REFJOINT) {
-      const uModel::Joint* joint = getModel()->getJointFromNo(node.mRefJntNo);
-      if (joint) node.setTargetPos(joint->getWorldPos());
-    } else if (node.mAttach == cChainNode::ATTACH_JOINT) {
-      if (node.mRotMode != cChainNode::ROT_CHILD) node.mMat = animated;
-      node.mMat.m.m3 = animated.m.m3;
+    if (node._attachment == ChainNode::ON_REFERENCE_JOINT) {
+      const Joint* joint = GetSkeleton()->GetJoint(node._referenceJoint);
+      if (joint) node.SetPosition(joint->GetWorldPosition());
+    } else if (node._attachment == ChainNode::ON_JOINT) {
+      if (node._rotationMode != ChainNode::TURNS_TO_NEXT) node._matrix = animated;
+      node._matrix.rows.translation = animated.rows.translation;
     }
   }
 }
 
-void uCnsTinyChain::cChainGroup::adjust(uint32_t idx, uModel::Joint& pJnt, uModel& pMod) {
-  if (mpCnsChain.attr(ATTR_CHAIN_DISABLE)) return;
-  cChainNode& node = mppNodes[idx];
-  if (!mpCnsChain.getEnable()) {
-    if (!mpCnsChain.attr(ATTR_FOLLOW_WHILE_DISABLED)) return;
-    node.mMat = pJnt.getWorldMat();
-    node.mOld = pJnt.getWorldPos();
+void ChainSolver::Chain::MoveJoint(uint32_t index, Joint& joint, Skeleton& skeleton) {
+  if (_solver.Has(SWITCHED_OFF)) return;
+  ChainNode& node = _nodes[index];
+  if (!_solver.IsActive()) {
+    if (!_solver.Has(FOLLOWS_WHILE_INACTIVE)) return;
+    node._matrix = joint.GetWorldMatrix();
+    node._oldPosition = joint.GetWorldPosition();
     return;
   }
-  if (mpCnsChain.attr(ATTR_ADJUST_AFTER) && !mpCnsChain.mAfterEnable) return;
-  if (mpCnsChain.isStepDue()) mpCnsChain.adjustChain(pMod);
+  if (_solver.Has(STEPS_IN_LATE_UPDATE) && !_solver._isInLateUpdate) return;
+  if (_solver.IsStepDue()) _solver.Step(skeleton);
 
-  const float weight = mpCnsChain.getBlendWeight();
+  const float weight = _solver.GetWeight();
   if (weight == 0) return;
-  if (weight != 1) return pJnt.setWorldMat(getBlended(idx, pJnt));
-  QnMatrixEx mat = node.mMat;
-  if (mOffset.w == 0) mat.m.m3 += QnVector4(mOffset.x, mOffset.y, mOffset.z, 0);
-  pJnt.setWorldMat(mat);
+  if (weight != 1) return joint.SetWorldMatrix(GetBlended(index, joint));
+  Matrix matrix = node._matrix;
+  if (_rootShift.w == 0) matrix.rows.translation += Vector4(_rootShift.x, _rootShift.y, _rootShift.z, 0);
+  joint.SetWorldMatrix(matrix);
 }
 
-// How long the segment before this node has become, as a factor on its joint's offset.
-float uCnsTinyChain::cChainGroup::getStretch(uint32_t idx, const uModel::Joint& joint) const {
-  QnVector3 way = mppNodes[idx].getPos() - mppNodes[idx - 1].getPos();
-  const float length = joint.getPos().length();
-  if (isScaleEx()) {
-    const QnVector3& scale = getModel()->getScale();
+// How long the way from the node before has become, as a factor on the length at rest.
+float ChainSolver::Chain::GetStretch(uint32_t index, const Joint& joint) const {
+  Vector3 way = _nodes[index].GetPosition() - _nodes[index - 1].GetPosition();
+  const float length = joint.GetPosition().Length();
+  if (NeedsUnevenScale()) {
+    const Vector3& scale = GetSkeleton()->GetScale();
     way = {way.x / scale.x, way.y / scale.y, way.z / scale.z};
   }
-  const float rest = isScaleEx() || isJointScale() ? length : length * getScale();
-  return rest > 0 ? way.length() / rest : 1;
+  const float rest = NeedsUnevenScale() || MeasuresJoints() ? length : length * GetScale();
+  return rest > 0 ? way.Length() / rest : 1;
 }
 
-// Between the joint's own pose and the node's: the rotation in the frame of the parent, and the length from it.
-QnMatrixEx uCnsTinyChain::cChainGroup::getBlended(uint32_t idx, const uModel::Joint& joint) const {
-  const float weight = mpCnsChain.getBlendWeight();
-  const QnMatrixEx& parent = getParentFrame(joint);
-  const QnMatrixEx local = mppNodes[idx].mMat * (isScale() ? parent.inverse() : parent.inverseFast());
-  QnQuaternion rotation;
-  rotation.setRotationMatrix(local);
-  const float stretch = idx > 0 ? 1 + weight * (getStretch(idx, joint) - 1) : 1;
-  return QnMatrixEx(QnQuaternion::lerp(joint.getQuat(), rotation, weight), joint.getPos() * stretch) * parent;
+// The joint's frame between its own pose and the node's, as far as the weight says.
+Matrix ChainSolver::Chain::GetBlended(uint32_t index, const Joint& joint) const {
+  const float weight = _solver.GetWeight();
+  const Matrix& parent = GetParentFrame(joint);
+  const Matrix local = _nodes[index]._matrix * (IsScaled() ? parent.Inverse() : parent.RigidInverse());
+  Quaternion rotation;
+  rotation.SetFromMatrix(local);
+  const float stretch = index > 0 ? 1 + weight * (GetStretch(index, joint) - 1) : 1;
+  return Matrix(Quaternion::Lerp(joint.GetRotation(), rotation, weight), joint.GetPosition() * stretch) * parent;
 }
 
-// Keeps the chain's shape in a model that has jumped.
-void uCnsTinyChain::cChainGroup::warp(const QnMatrixEx& before, const QnMatrixEx& way, const QnMatrixEx& after) {
-  const auto moved = [&](const QnVector3& pos) { return (pos - before.pos()).transformNormal(way) + after.pos(); };
-  for (cChainNode& node : mppNodes) {
-    node.mOld = moved(node.mOld);
-    node.mMat.setPos(moved(node.getPos()));
-  }
-}
-
-// Carries the chain along with what carries the model.
-void uCnsTinyChain::cChainGroup::followCarrier() {
-  const QnMatrixEx &before = mpCnsChain.mCarrierMatOld, &after = mpCnsChain.mCarrierMat;
-  const float blend = mpCnsChain.mCarrierBlend;
-  const bool rotates = mpCnsChain.attr(ATTR_RIDE_ROTATION);
-  const QnMatrixEx way = rotates ? (isScale() ? before.inverse() : before.inverseFast()) * after : QnMatrixEx::Identity;
-  const QnVector3 move = (after.pos() - before.pos()) * blend;
-  const auto carried = [&](const QnVector3& pos) -> QnVector3 {
-    return rotates ? QnVector3::lerp(pos, pos.transform(way), blend) : pos + move;
+// Takes the chain along in its shape when the skeleton has jumped from one frame to another.
+void ChainSolver::Chain::CarryOver(const Matrix& before, const Matrix& turn, const Matrix& after) {
+  const auto moved = [&](const Vector3& position) {
+    return (position - before.Position()).TransformedDirection(turn) + after.Position();
   };
-  for (uint32_t i = 0; i < getNodeNum(); ++i) {
-    cChainNode& node = mppNodes[i];
-    if (i == 0 || node.isFree()) node.mOld = carried(node.mOld);
-    if (node.isFree()) node.setTargetPos(carried(node.getPos()));
+  for (ChainNode& node : _nodes) {
+    node._oldPosition = moved(node._oldPosition);
+    node._matrix.SetPosition(moved(node.GetPosition()));
   }
 }
 
-}  // namespace Quarn
+void ChainSolver::Chain::FollowCarrier() {
+  const Matrix &before = _solver._oldCarrierMatrix, &after = _solver._carrierMatrix;
+  const float weight = _solver._carrierWeight;
+  const bool rotates = _solver.Has(RIDES_ROTATION);
+  const Matrix way = rotates ? (IsScaled() ? before.Inverse() : before.RigidInverse()) * after : Matrix::Identity;
+  const Vector3 move = (after.Position() - before.Position()) * weight;
+  const auto carried = [&](const Vector3& position) -> Vector3 {
+    return rotates ? Vector3::Lerp(position, position.Transformed(way), weight) : position + move;
+  };
+  for (uint32_t i = 0; i < GetNodeCount(); ++i) {
+    ChainNode& node = _nodes[i];
+    if (i == 0 || node.IsFree()) node._oldPosition = carried(node._oldPosition);
+    if (node.IsFree()) node.SetPosition(carried(node.GetPosition()));
+  }
+}
+
+}  // namespace cloth

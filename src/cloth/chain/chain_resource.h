@@ -4,79 +4,79 @@
 
 #include "cloth/chain/resource.h"
 
-namespace Quarn {
+namespace cloth {
 
-// The chains of one model: groups (one strand of hair, one panel of a skirt) and their nodes, one per joint. What the
-// fields do is told where the solver keeps them under the same names.
-class rCnsTinyChain : public rConstraint {
+// The chains of one model (each a strand of hair or a panel of a skirt) and their nodes, one per joint. What the fields
+// do is told where ChainSolver, its Chain and its Node keep them under the same names. Formerly rCnsTinyChain.
+class ChainResource : public ConstraintResource {
  public:
-  // The words hold their bytes from the low one up.
-  struct ChainData {
-    uint32_t ChainGroupNum = 0;
-    uint32_t ChainNodeAllNum = 0;
-    uint32_t Attr = 0;
-    float StepTime = 0.016666f;
-    float GravityScaling = 1;
-    float GlobalDamping = 0;
-    float GlobalTransForceCoef = 1;
-    float SpringScaling = 1;
-    float WindScaling = 1;
+  // A stream may also give four bytes as one number, from the low one up.
+  struct Settings {
+    uint32_t chainCount = 0;
+    uint32_t nodeCount = 0;
+    uint32_t flags = 0;
+    float stepTime = 0.016666f;
+    float gravityScale = 1;
+    float globalDamping = 0;
+    float globalInertia = 1;
+    float springScale = 1;
+    float windScale = 1;
     union {
-      uint32_t calcNum0 = 0x01010101;
+      uint32_t runs0 = 0x01010101;
       struct {
-        uint8_t SolveStrNum, SolveAngNum, SolveMdlColNum, SolveSelColNum;
+        uint8_t stretchRuns, angleRuns, modelRuns, selfRuns;
       };
     };
     union {
-      uint32_t calcNum1 = 0x00000101;
+      uint32_t runs1 = 0x00000101;
       struct {
-        uint8_t SolveScrColNum, SolveChnColNum, Reserved0, Reserved1;
-      };
-    };
-  };
-
-  struct ChainGroup {
-    uint32_t NodeNum = 0;
-    uint32_t Attr = 0;
-    uint32_t ColAttribute = 0;
-    uint32_t ColGroup = 0;
-    uint32_t ColType = 0;
-    QnVector3 Gravity;
-    float Damping = 0;
-    float TransForceCoef = 0;
-    float SpringCoef = 0;
-    float WindCoef = 0;
-    float LimitForce = 0;
-    float FrictionCoef = 0;
-    float ReflectCoef = 0;
-  };
-
-  struct ChainNode {
-    float R = 0;
-    QnMatrixEx AngleAxis = QnMatrixEx::Identity;
-    float AngleLimit = 0;
-    float Mass = 0;
-    float ElasticCoef = 0;
-    union {
-      uint32_t param0 = 0;
-      struct {
-        uint8_t JointNo, Attr, Attach, RotMode;
-      };
-    };
-    union {
-      uint32_t param1 = 0;
-      struct {
-        uint8_t AngleMode, RefJntNo, ShapeObject, ShapeScroll;
+        uint8_t groundRuns, chainRuns, reserved0, reserved1;
       };
     };
   };
 
-  rCnsTinyChain() = default;
-  rCnsTinyChain(const ChainData& data, std::vector<ChainGroup> group, std::vector<ChainNode> node);
+  struct Chain {
+    uint32_t nodeCount = 0;
+    uint32_t flags = 0;
+    uint32_t collisionAttributes = 0;
+    uint32_t collisionGroup = 0;
+    uint32_t collisionType = 0;
+    Vector3 gravity;
+    float damping = 0;
+    float inertia = 0;
+    float spring = 0;
+    float wind = 0;
+    float maxSpeed = 0;
+    float friction = 0;
+    float rebound = 0;
+  };
 
-  ChainData mData;
-  std::vector<ChainGroup> mpChainGroup;
-  std::vector<ChainNode> mpChainNode;  // group by group
+  struct Node {
+    float radius = 0;
+    Matrix coneFrame = Matrix::Identity;
+    float coneAngle = 0;
+    float mass = 0;
+    float stiffness = 0;
+    union {
+      uint32_t bytes0 = 0;
+      struct {
+        uint8_t jointNumber, flags, attachment, rotationMode;
+      };
+    };
+    union {
+      uint32_t bytes1 = 0;
+      struct {
+        uint8_t limitMode, referenceJoint, shape, groundShape;
+      };
+    };
+  };
+
+  ChainResource() = default;
+  ChainResource(const Settings& settings, std::vector<Chain> chains, std::vector<Node> nodes);
+
+  Settings settings;
+  std::vector<Chain> chains;
+  std::vector<Node> nodes;  // chain by chain
 };
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -4,80 +4,82 @@
 
 #include "cloth/chain/hair_rig.h"
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
-using Node = uCnsTinyChain::cChainNode;
+using Node = ChainSolver::ChainNode;
 
-nChain::ColInfo colliderOf(uint8_t shape) {
-  return {.ref_joint_no = 0,
-          .pair_joint_no = 0,
+ChainRecords::Collider ColliderOf(uint8_t shape) {
+  return {.jointNumber = 0,
+          .secondJointNumber = 0,
           .shape = shape,
           .position = {0.1f, -0.2f, 0.3f},
           .extent = {0.6f, 0.9f, 0.4f},
           .radius = 0.5f,
-          .angle = {0.3f, 0.4f, 0.5f}};
+          .angles = {0.3f, 0.4f, 0.5f}};
 }
 
-// Where the passes go side by side, each node must still be pushed as the queries say, one collider after the other.
+// Chains are computed side by side, and yet each node must be pushed as Collision says for it alone.
 TEST(ChainTouch, PushesAsTheQueriesSay) {
   std::mt19937 random(1);
-  const auto anywhere = [&] { return QnVector3(random() % 2001, random() % 2001, random() % 2001) * 0.001f - 1.0f; };
-  using Info = nChain::ColInfo;
-  for (const uint8_t nodeShape : {uCnsTinyChain::SHAPE_SPHERE, uCnsTinyChain::SHAPE_CAPSULE}) {
-    for (const uint8_t shape : {Info::SHAPE_SPHERE, Info::SHAPE_CAPSULE, Info::SHAPE_OBB, Info::SHAPE_AABB}) {
-      HairRig rig(3, 3, uCnsTinyChain::cChainGroup::ATTR_COLLISION_MODEL);
-      rig.colliders->mpColInfo = {colliderOf(shape)};
-      rig.colliders->mHeader.colinfo_num = 1;
-      rig.start();
-      rig.frame();
-      rig.chain.setGravityScaling(0);
-      const auto& data = rig.colliders->mpColInfo[0];
-      const QnVector3 head = rig.model.getJointFromNo(0)->getWorldPos();
+  const auto anywhere = [&] { return Vector3(random() % 2001, random() % 2001, random() % 2001) * 0.001f - 1.0f; };
+  using Collider = ChainRecords::Collider;
+  for (const uint8_t nodeShape : {ChainSolver::SHAPE_SPHERE, ChainSolver::SHAPE_CAPSULE}) {
+    for (const uint8_t shape :
+         {Collider::SHAPE_SPHERE, Collider::SHAPE_CAPSULE, Collider::SHAPE_ORIENTED_BOX, Collider::SHAPE_ALIGNED_BOX}) {
+      HairRig rig(3, 3, ChainSolver::Chain::COLLIDES_WITH_MODEL);
+      rig.colliderResource->colliders = {ColliderOf(shape)};
+      rig.colliderResource->header.colliderCount = 1;
+      rig.Start();
+      rig.RunFrame();
+      rig.solver.SetGravityScale(0);
+      const auto& collider = rig.colliderResource->colliders[0];
+      const Vector3 head = rig.skeleton.GetJoint(0)->GetWorldPosition();
       int touched = 0;
       for (int round = 0; round < 200; ++round) {
         struct {
-          QnVector3 pos, expected;
+          Vector3 position, expected;
           bool hit;
         } nodes[3];
         for (uint32_t strand = 0; strand < 3; ++strand) {
-          auto& [pos, expected, hit] = nodes[strand];
-          Node& node = rig.node(1, strand);
-          node.setShapeObject(nodeShape);
-          node.setRadius(0.2f);
-          node.resetHitFlg();
-          rig.node(2, strand).setShapeObject(uCnsTinyChain::SHAPE_NONE);
-          pos = expected = head + anywhere();
-          node.setTargetPos(pos);
-          rig.node(2, strand).setTargetPos(pos + QnVector3(0, -0.5f, 0));
-          QnContact contact;
+          auto& [position, expected, hit] = nodes[strand];
+          Node& node = rig.NodeOf(1, strand);
+          node.SetShape(nodeShape);
+          node.SetRadius(0.2f);
+          node.ClearHits();
+          rig.NodeOf(2, strand).SetShape(ChainSolver::SHAPE_NONE);
+          position = expected = head + anywhere();
+          node.SetPosition(position);
+          rig.NodeOf(2, strand).SetPosition(position + Vector3(0, -0.5f, 0));
+          Contact contact;
           const auto query = [&](const auto& own) {
-            if (shape == Info::SHAPE_SPHERE)
-              return QnCollision::closest(own, rig.chain.getSphere(data), &contact, nullptr);
-            if (shape == Info::SHAPE_CAPSULE)
-              return QnCollision::closest(own, rig.chain.getCapsule(data), &contact, nullptr);
-            return shape == Info::SHAPE_OBB && QnCollision::closest(own, rig.chain.getOBB(data), &contact, nullptr);
+            if (shape == Collider::SHAPE_SPHERE)
+              return Collision::FindContact(own, rig.solver.GetSphere(collider), &contact, nullptr);
+            if (shape == Collider::SHAPE_CAPSULE)
+              return Collision::FindContact(own, rig.solver.GetCapsule(collider), &contact, nullptr);
+            return shape == Collider::SHAPE_ORIENTED_BOX &&
+                   Collision::FindContact(own, rig.solver.GetOrientedBox(collider), &contact, nullptr);
           };
-          if (nodeShape == uCnsTinyChain::SHAPE_SPHERE) {
-            hit = query(QnSphere(pos, 0.2f));
+          if (nodeShape == ChainSolver::SHAPE_SPHERE) {
+            hit = query(Sphere(position, 0.2f));
             if (hit) expected += contact.normal * contact.distance;
           } else {
-            hit = query(QnCapsule(pos, pos + QnVector3(0, -0.5f, 0), 0.2f));
+            hit = query(Capsule(position, position + Vector3(0, -0.5f, 0), 0.2f));
           }
           touched += hit;
         }
-        rig.group(0).solveModelCollision();
-        rig.group(1).solveModelCollision();
-        rig.group(2).solveModelCollision();
+        rig.ChainOf(0).SolveModelCollisions();
+        rig.ChainOf(1).SolveModelCollisions();
+        rig.ChainOf(2).SolveModelCollisions();
         for (uint32_t strand = 0; strand < 3; ++strand) {
-          const auto& [pos, expected, hit] = nodes[strand];
-          ASSERT_EQ(rig.node(1, strand).getHit() != 0, hit) << int{nodeShape} << " on " << int{shape};
-          if (nodeShape == uCnsTinyChain::SHAPE_SPHERE) {
-            ASSERT_LT((rig.position(1, strand) - expected).length(), 1e-4f) << int{shape};
+          const auto& [position, expected, hit] = nodes[strand];
+          ASSERT_EQ(rig.NodeOf(1, strand).GetHits() != 0, hit) << int{nodeShape} << " on " << int{shape};
+          if (nodeShape == ChainSolver::SHAPE_SPHERE) {
+            ASSERT_LT((rig.PositionOf(1, strand) - expected).Length(), 1e-4f) << int{shape};
           }
         }
       }
-      EXPECT_EQ(touched > 50, shape != Info::SHAPE_AABB) << touched;
+      EXPECT_EQ(touched > 50, shape != Collider::SHAPE_ALIGNED_BOX) << touched;
     }
   }
 }
@@ -85,17 +87,17 @@ TEST(ChainTouch, PushesAsTheQueriesSay) {
 TEST(ChainTouch, FrictionHoldsWhatSlides) {
   float moved[2];
   for (const bool rough : {false, true}) {
-    HairRig rig(1, 3, uCnsTinyChain::cChainGroup::ATTR_COLLISION_MODEL);
-    rig.addCapsule({-50, -3, 0}, {50, -3, 0}, 2);
-    rig.resource->mData.Attr |= uCnsTinyChain::ATTR_STRETCH_DISABLE;
-    rig.resource->mpChainGroup[0].FrictionCoef = rough ? 0.5f : 0;
-    rig.start();
-    rig.frame();
-    const QnVector3 start = rig.model.getJointFromNo(0)->getWorldPos() + QnVector3(0, -0.95f, 0);
-    rig.node(2).setTargetPos(start);
-    rig.node(2).setOldPos(start - QnVector3(0.5f, 0, 0));
-    for (int i = 0; i < 20; ++i) rig.frame();
-    moved[rough] = rig.position(2).x - start.x;
+    HairRig rig(1, 3, ChainSolver::Chain::COLLIDES_WITH_MODEL);
+    rig.AddCapsule({-50, -3, 0}, {50, -3, 0}, 2);
+    rig.resource->settings.flags |= ChainSolver::NO_STRETCH_PASS;
+    rig.resource->chains[0].friction = rough ? 0.5f : 0;
+    rig.Start();
+    rig.RunFrame();
+    const Vector3 start = rig.skeleton.GetJoint(0)->GetWorldPosition() + Vector3(0, -0.95f, 0);
+    rig.NodeOf(2).SetPosition(start);
+    rig.NodeOf(2).SetOldPosition(start - Vector3(0.5f, 0, 0));
+    for (int i = 0; i < 20; ++i) rig.RunFrame();
+    moved[rough] = rig.PositionOf(2).x - start.x;
   }
   EXPECT_GT(moved[false], 5);
   EXPECT_LT(moved[true], moved[false] * 0.8f);
@@ -103,14 +105,14 @@ TEST(ChainTouch, FrictionHoldsWhatSlides) {
 }
 
 TEST(ChainTouch, SurvivesALeftOverCount) {
-  HairRig rig(1, 3, uCnsTinyChain::cChainGroup::ATTR_COLLISION_MODEL);
-  rig.addCapsule({0, 0, 0}, {0, -3, 0}, 1);
-  rig.start();
-  rig.colliders->clear();
-  EXPECT_EQ(rig.colliders->getColInfoNum(), 1u);
-  rig.frame();
-  EXPECT_EQ(rig.node(1).getHit(), 0u);
+  HairRig rig(1, 3, ChainSolver::Chain::COLLIDES_WITH_MODEL);
+  rig.AddCapsule({0, 0, 0}, {0, -3, 0}, 1);
+  rig.Start();
+  rig.colliderResource->Clear();
+  EXPECT_EQ(rig.colliderResource->GetColliderCount(), 1u);
+  rig.RunFrame();
+  EXPECT_EQ(rig.NodeOf(1).GetHits(), 0u);
 }
 
 }  // namespace
-}  // namespace Quarn
+}  // namespace cloth

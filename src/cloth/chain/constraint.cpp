@@ -3,122 +3,119 @@
 #include <array>
 #include <utility>
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
 constexpr int MaxOnJoint = 32;
 
-uConstraint* listOf(const uModel::Joint& joint) {
-  return joint.getConstraint() ? joint.getConstraint()->getUConstraint() : nullptr;
-}
+Constraint* ListOf(const Joint& joint) { return joint.GetMover() ? joint.GetMover()->GetConstraint() : nullptr; }
 
 }  // namespace
 
-void uConstraint::cConstraint::adjust(uModel::Joint& pjnt, uModel& pmod) {
-  for (uConstraint* cns = &mpParent; cns; cns = cns->mpNextCns) cns->adjust(pjnt, pmod);
+void Constraint::ListHead::MoveJoint(Joint& joint, Skeleton& skeleton) {
+  for (Constraint* constraint = &_owner; constraint; constraint = constraint->_next)
+    constraint->MoveJoint(joint, skeleton);
 }
 
-uModel::Constraint* uConstraint::cConstraint::getNextConstraint() const {
-  return mpParent.mpNextCns ? &mpParent.mpNextCns->mConstraint : nullptr;
+JointMover* Constraint::ListHead::GetNext() const { return _owner._next ? &_owner._next->_listHead : nullptr; }
+
+JointMover* Constraint::ListHead::GetPrevious() const {
+  return _owner._previous ? &_owner._previous->_listHead : nullptr;
 }
 
-uModel::Constraint* uConstraint::cConstraint::getPrevConstraint() const {
-  return mpParent.mpPrevCns ? &mpParent.mpPrevCns->mConstraint : nullptr;
+void Constraint::SetPriority(uint32_t priority) {
+  _priority = priority;
+  SortByPriority();
 }
 
-void uConstraint::setPri(uint32_t Pri) {
-  mPri = Pri;
-  sortByPri();
-}
-
-bool uConstraint::setResource(std::shared_ptr<const cResource> pRes) {
-  const auto* resource = dynamic_cast<const rConstraint*>(pRes.get());
-  if (!resource) return false;
-  mPri = resource->mPri;
-  mID = resource->mID;
+bool Constraint::SetResource(std::shared_ptr<const Resource> resource) {
+  const auto* ofConstraint = dynamic_cast<const ConstraintResource*>(resource.get());
+  if (!ofConstraint) return false;
+  _priority = ofConstraint->priority;
+  _id = ofConstraint->id;
   return true;
 }
 
-void uConstraint::setModel(uModel* pModel) {
-  if (mpModel) remove();
-  mpModel = pModel;
+void Constraint::SetSkeleton(Skeleton* skeleton) {
+  if (_skeleton) Detach();
+  _skeleton = skeleton;
 }
 
-void uConstraint::attachTo(uModel* pModel) {
-  setModel(pModel);
-  update();
+void Constraint::AttachTo(Skeleton* skeleton) {
+  SetSkeleton(skeleton);
+  Attach();
 }
 
-bool uConstraint::checkJointNo(const uModel* pModel, uint32_t JntNo) {
-  return JntNo <= 0xFF && (!pModel || pModel->getJointFromNo(JntNo));
+bool Constraint::IsJointNumber(const Skeleton* skeleton, uint32_t jointNumber) {
+  return jointNumber <= 0xFF && (!skeleton || skeleton->GetJoint(jointNumber));
 }
 
-bool uConstraint::setConstraint(uModel* pModel, uint32_t JntNo) {
-  removeConstraint();
-  return pModel && checkJointNo(pModel, JntNo) && setConstraint(pModel->getJointFromNo(JntNo));
+bool Constraint::AttachToJoint(Skeleton* skeleton, uint32_t jointNumber) {
+  DetachFromJoint();
+  return skeleton && IsJointNumber(skeleton, jointNumber) && AttachToJoint(skeleton->GetJoint(jointNumber));
 }
 
-bool uConstraint::setConstraint(uModel::Joint* pJnt) {
-  removeConstraint();
-  if (!pJnt) return false;
-  uConstraint* last = listOf(*pJnt);
+bool Constraint::AttachToJoint(Joint* joint) {
+  DetachFromJoint();
+  if (!joint) return false;
+  Constraint* last = ListOf(*joint);
   if (!last) {
-    mpParentJnt = pJnt;
-    mOrder = 0;
-    pJnt->setConstraint(&mConstraint);
+    _joint = joint;
+    _place = 0;
+    joint->SetMover(&_listHead);
     return true;
   }
-  int order = 0;
-  for (;; last = last->mpNextCns) {
-    last->mOrder = order++;
-    if (!last->mpNextCns) break;
+  int place = 0;
+  for (;; last = last->_next) {
+    last->_place = place++;
+    if (!last->_next) break;
   }
-  if (order == MaxOnJoint) return false;
-  mpParentJnt = pJnt;
-  link(last, order);
-  setPri(mPri);
+  if (place == MaxOnJoint) return false;
+  _joint = joint;
+  Link(last, place);
+  SetPriority(_priority);
   return true;
 }
 
-bool uConstraint::removeConstraint() {
-  if (!mpParentJnt) return false;
-  if (mpNextCns) mpNextCns->mpPrevCns = mpPrevCns;
-  if (mpPrevCns) {
-    mpPrevCns->mpNextCns = mpNextCns;
+bool Constraint::DetachFromJoint() {
+  if (!_joint) return false;
+  if (_next) _next->_previous = _previous;
+  if (_previous) {
+    _previous->_next = _next;
   } else {
-    mpParentJnt->setConstraint(mpNextCns ? &mpNextCns->mConstraint : nullptr);
+    _joint->SetMover(_next ? &_next->_listHead : nullptr);
   }
-  mpPrevCns = mpNextCns = nullptr;
-  mpParentJnt = nullptr;
-  mOrder = -1;
+  _previous = _next = nullptr;
+  _joint = nullptr;
+  _place = -1;
   return true;
 }
 
-void uConstraint::sortByPri() {
-  if (!mpParentJnt) return;
-  std::array<uConstraint*, MaxOnJoint> table;
-  int num = 0;
-  uConstraint* head = this;
-  while (head->mpPrevCns) head = head->mpPrevCns;
-  for (uConstraint* cns = head; cns; cns = cns->mpNextCns) table[num++] = cns;
-  if (num < 2) return;
+void Constraint::SortByPriority() {
+  if (!_joint) return;
+  std::array<Constraint*, MaxOnJoint> sorted;
+  int count = 0;
+  Constraint* head = this;
+  while (head->_previous) head = head->_previous;
+  for (Constraint* constraint = head; constraint; constraint = constraint->_next) sorted[count++] = constraint;
+  if (count < 2) return;
   // Constraints of equal priority may change places here; the order that this gives is the one to keep.
-  for (int i = 0; i < num - 1; ++i) {
-    for (int k = i + 1; k < num; ++k) {
-      if (table[i]->mPri > table[k]->mPri) std::swap(table[i], table[k]);
+  for (int i = 0; i < count - 1; ++i) {
+    for (int k = i + 1; k < count; ++k) {
+      if (sorted[i]->_priority > sorted[k]->_priority) std::swap(sorted[i], sorted[k]);
     }
   }
-  for (int i = 0; i < num; ++i) {
-    table[i]->mpNextCns = nullptr;
-    table[i]->link(i > 0 ? table[i - 1] : nullptr, i);
+  for (int i = 0; i < count; ++i) {
+    sorted[i]->_next = nullptr;
+    sorted[i]->Link(i > 0 ? sorted[i - 1] : nullptr, i);
   }
-  mpParentJnt->setConstraint(&table[0]->mConstraint);
+  _joint->SetMover(&sorted[0]->_listHead);
 }
 
-void uConstraint::link(uConstraint* pPrev, int order) {
-  mpPrevCns = pPrev;
-  if (pPrev) pPrev->mpNextCns = this;
-  mOrder = order;
+void Constraint::Link(Constraint* previous, int place) {
+  _previous = previous;
+  if (previous) previous->_next = this;
+  _place = place;
 }
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -2,112 +2,112 @@
 
 #include <memory>
 
-#include "cloth/chain/model.h"
 #include "cloth/chain/resource.h"
+#include "cloth/chain/skeleton.h"
 
-namespace Quarn {
+namespace cloth {
 
-// Something that moves a joint of a model. The constraints of one joint form a list, lower priority numbers first, and
-// the joint holds the head of it.
-class uConstraint : public cUnit {
+// Something that moves a joint of a skeleton. Of the constraints of one joint, those with lower priority numbers run
+// first. Formerly uConstraint.
+class Constraint : public Runnable {
  public:
-  enum DIRECTION : uint32_t { X, Y, Z, NX, NY, NZ };
-  enum ADIR : uint32_t {
-    ADIR_X = 1,
-    ADIR_Y = 2,
-    ADIR_Z = 3,
-    ADIR_AXIS_MASK = 3,
-    ADIR_NEGATIVE = 4,
-    ADIR_NX = ADIR_X | ADIR_NEGATIVE,
-    ADIR_NY = ADIR_Y | ADIR_NEGATIVE,
-    ADIR_NZ = ADIR_Z | ADIR_NEGATIVE,
+  enum Direction : uint32_t { X, Y, Z, MINUS_X, MINUS_Y, MINUS_Z };  // not used, nor is the next one
+  enum AxisFlag : uint32_t {
+    ALONG_X = 1,
+    ALONG_Y = 2,
+    ALONG_Z = 3,
+    WHICH_AXIS = 3,  // the bits that tell the axis
+    BACKWARDS = 4,
+    AGAINST_X = ALONG_X | BACKWARDS,
+    AGAINST_Y = ALONG_Y | BACKWARDS,
+    AGAINST_Z = ALONG_Z | BACKWARDS,
   };
-  enum PRI : uint32_t { DEFAULT_PRI = rConstraint::DEFAULT_PRI };
+  static constexpr uint32_t DefaultPriority = ConstraintResource::DefaultPriority;
 
-  // What the joint holds. Runs the whole list, from its owner on.
-  class cConstraint : public uModel::Constraint {
+  // What the joint holds while this constraint is its first: runs the whole list.
+  class ListHead : public JointMover {
    public:
-    explicit cConstraint(uConstraint& owner) : mpParent(owner) {}
-    void adjust(uModel::Joint& pjnt, uModel& pmod) override;
-    uint32_t getDependentJointNum() const override { return mpParent.getDependentJointNum(); }
-    uModel::Joint* getDependentJoint(uint32_t idx) const override { return mpParent.getDependentJoint(idx); }
-    uConstraint* getUConstraint() const override { return &mpParent; }
-    uModel::Constraint* getNextConstraint() const override;
-    uModel::Constraint* getPrevConstraint() const override;
+    explicit ListHead(Constraint& owner) : _owner(owner) {}
+    void MoveJoint(Joint& joint, Skeleton& skeleton) override;
+    uint32_t GetSourceJointCount() const override { return _owner.GetSourceJointCount(); }
+    Joint* GetSourceJoint(uint32_t index) const override { return _owner.GetSourceJoint(index); }
+    Constraint* GetConstraint() const override { return &_owner; }
+    JointMover* GetNext() const override;
+    JointMover* GetPrevious() const override;
 
    private:
-    uConstraint& mpParent;
+    Constraint& _owner;
   };
 
-  ~uConstraint() override { removeConstraint(); }
+  ~Constraint() override { DetachFromJoint(); }
 
-  void move() override {}  // the run state of a constraint never changes by itself
-  virtual void setConstraintEnable(bool flg) { mEnable = flg; }
-  virtual uint32_t getDependentJointNum() const { return 0; }
-  virtual uModel::Joint* getDependentJoint(uint32_t /*idx*/) const { return nullptr; }
-  virtual void setPri(uint32_t Pri);
+  void Update() override {}  // the run state of a constraint never changes by itself
+  virtual void SetActive(bool isActive) { _isActive = isActive; }
+  virtual uint32_t GetSourceJointCount() const { return 0; }
+  virtual Joint* GetSourceJoint(uint32_t /*index*/) const { return nullptr; }
+  virtual void SetPriority(uint32_t priority);
   // The work of one frame on one joint.
-  virtual void adjust(uModel::Joint& /*pjnt*/, uModel& /*pmod*/) {}
-  // Attaches to the joints of the model, or detaches from them.
-  virtual void update() {}
-  virtual void remove() {}
-  virtual bool setResource(std::shared_ptr<const cResource> pRes);
-  virtual std::shared_ptr<const cResource> getResource() const { return nullptr; }
-  virtual uModel* getModel() const { return mpModel; }
-  virtual void setModel(uModel* pModel);
-  virtual void attachTo(uModel* pModel);
-  virtual void evSetJoints(uModel::Joint* /*pJnts*/, uint32_t /*Num*/) {}
+  virtual void MoveJoint(Joint& /*joint*/, Skeleton& /*skeleton*/) {}
+  // Attaches to the skeleton's joints, or detaches from them. Which joints these are, a derived constraint knows.
+  virtual void Attach() {}
+  virtual void Detach() {}
+  virtual bool SetResource(std::shared_ptr<const Resource> resource);
+  virtual std::shared_ptr<const Resource> GetResource() const { return nullptr; }
+  virtual Skeleton* GetSkeleton() const { return _skeleton; }
+  virtual void SetSkeleton(Skeleton* skeleton);
+  virtual void AttachTo(Skeleton* skeleton);  // sets the skeleton and attaches
+  virtual void JointsChanged(Joint* /*joints*/, uint32_t /*count*/) {}
 
   // Attaches to one joint, from wherever it was. False leaves the constraint detached.
-  bool setConstraint(uModel* pModel, uint32_t JntNo);
-  bool setConstraint(uModel::Joint* pJnt);
-  bool removeConstraint();
-  void sortByPri();
+  bool AttachToJoint(Skeleton* skeleton, uint32_t jointNumber);
+  bool AttachToJoint(Joint* joint);
+  bool DetachFromJoint();
+  void SortByPriority();
   // Frames from two directions. Nobody works them out: each only clears the matrix.
-  static void setRotateVectorXY(QnMatrixEx& mat, const auto&...) { mat = {}; }
-  static void setRotateVectorXZ(QnMatrixEx& mat, const auto&...) { mat = {}; }
-  static void setRotateVectorYX(QnMatrixEx& mat, const auto&...) { mat = {}; }
-  static void setRotateVectorYZ(QnMatrixEx& mat, const auto&...) { mat = {}; }
-  static void setRotateVectorZX(QnMatrixEx& mat, const auto&...) { mat = {}; }
-  static void setRotateVectorZY(QnMatrixEx& mat, const auto&...) { mat = {}; }
-  static void setRotateVector(QnMatrixEx& mat, const auto&...) { mat = {}; }
-  static bool checkJointNo(const uModel* pModel, uint32_t JntNo);
+  static void SetFrameXY(Matrix& matrix, const auto&...) { matrix = {}; }
+  static void SetFrameXZ(Matrix& matrix, const auto&...) { matrix = {}; }
+  static void SetFrameYX(Matrix& matrix, const auto&...) { matrix = {}; }
+  static void SetFrameYZ(Matrix& matrix, const auto&...) { matrix = {}; }
+  static void SetFrameZX(Matrix& matrix, const auto&...) { matrix = {}; }
+  static void SetFrameZY(Matrix& matrix, const auto&...) { matrix = {}; }
+  static void SetFrame(Matrix& matrix, const auto&...) { matrix = {}; }
+  static bool IsJointNumber(const Skeleton* skeleton, uint32_t jointNumber);
 
-  uint32_t getID() const { return mID; }
-  uint32_t getPri() const { return mPri; }
-  int getOrder() const { return mOrder; }
-  uModel::Joint* getParentJoint() const { return mpParentJnt; }
-  void setEnable(bool flg) { setConstraintEnable(flg); }
-  bool getEnable() const { return mEnable; }
-  bool isConstraintEnable() const { return mEnable; }
-  void setBlend(float Blend, float Speed) {
-    mBlend = Blend;
-    mBlendSpeed = Speed;
+  uint32_t GetId() const { return _id; }
+  uint32_t GetPriority() const { return _priority; }
+  int GetPlace() const { return _place; }  // in the joint's list; -1 without a joint
+  Joint* GetJoint() const { return _joint; }
+  bool IsActive() const { return _isActive; }
+  // Nothing moves the weight to its target: SetWeight sets both.
+  void SetTargetWeight(float weight, float speed) {
+    _targetWeight = weight;
+    _weightSpeed = speed;
   }
-  float getBlend() const { return mBlend; }
-  float getBlendSpeed() const { return mBlendSpeed; }
-  void setBlendWeight(float blend) { mBlend = mBlendWeight = blend; }
-  float getBlendWeight() const { return mBlendWeight; }
-  void setIgnoreRate(bool Ignore) { mIgnoreRate = Ignore; }
+  float GetTargetWeight() const { return _targetWeight; }
+  float GetWeightSpeed() const { return _weightSpeed; }
+  // How much of the constraint's pose a joint takes: 0 leaves it as it is, 1 takes all.
+  void SetWeight(float weight) { _targetWeight = _weight = weight; }
+  float GetWeight() const { return _weight; }
+  void SetIgnoresRate(bool ignores) { _ignoresRate = ignores; }
 
  protected:
-  uint32_t mPri = DEFAULT_PRI;
-  uint32_t mID = 0;
+  uint32_t _priority = DefaultPriority;
+  uint32_t _id = 0;
 
  private:
-  void link(uConstraint* pPrev, int order);
+  void Link(Constraint* previous, int place);
 
-  cConstraint mConstraint{*this};
-  uConstraint* mpPrevCns = nullptr;
-  uConstraint* mpNextCns = nullptr;
-  uModel::Joint* mpParentJnt = nullptr;
-  int mOrder = -1;  // place in the joint's list
-  uModel* mpModel = nullptr;
-  float mBlendWeight = 1;
-  float mBlendSpeed = 0.02f;
-  float mBlend = 1;
-  bool mIgnoreRate = false;
-  bool mEnable = true;
+  ListHead _listHead{*this};
+  Constraint* _previous = nullptr;
+  Constraint* _next = nullptr;
+  Joint* _joint = nullptr;
+  int _place = -1;
+  Skeleton* _skeleton = nullptr;
+  float _weight = 1;
+  float _weightSpeed = 0.02f;
+  float _targetWeight = 1;
+  bool _ignoresRate = false;
+  bool _isActive = true;
 };
 
-}  // namespace Quarn
+}  // namespace cloth

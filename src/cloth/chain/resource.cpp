@@ -3,14 +3,14 @@
 #include "cloth/chain/chain_resource.h"
 #include "cloth/chain/constraint.h"
 
-namespace Quarn {
+namespace cloth {
 
-void rConstraint::copyUnitProperty(const uConstraint& pSrcUnit) {
-  mPri = pSrcUnit.getPri();
-  mID = pSrcUnit.getID();
+void ConstraintResource::CopyFrom(const Constraint& constraint) {
+  priority = constraint.GetPriority();
+  id = constraint.GetId();
 }
 
-rCnsTinyChain::rCnsTinyChain(const ChainData& data, std::vector<ChainGroup> group, std::vector<ChainNode> node)
-    : mData(data), mpChainGroup(std::move(group)), mpChainNode(std::move(node)) {}
+ChainResource::ChainResource(const Settings& settings, std::vector<Chain> chains, std::vector<Node> nodes)
+    : settings(settings), chains(std::move(chains)), nodes(std::move(nodes)) {}
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -8,45 +8,47 @@
 #include "cloth/math/matrix.h"
 #include "cloth/math/vector.h"
 
-namespace Quarn {
+namespace cloth {
 
-class uConstraint;
+class Constraint;
 
-// One value of a stream of conversion events.
-using ConvertValue = std::variant<double, QnVector3, QnMatrixEx>;
+// One value of the stream that a resource can be made from.
+using MemberValue = std::variant<double, Vector3, Matrix>;
 
-// The settings of something in the library. A converter derives from one and fills it from a stream of these events.
-class cResource {
+// The settings that something is made with, such as the chains of a model. A converter derives from its kind of
+// resource and fills it from a stream: whoever reads that calls these functions, in its order.
+class Resource {
  public:
-  virtual ~cResource() = default;
+  virtual ~Resource() = default;
 
-  virtual void beginConvert() {}
-  virtual void endConvert() {}
-  virtual void beginClassConvert(std::string_view /*type*/, std::string_view /*name*/) {}
-  virtual void endClassConvert() {}
-  virtual void beginClassrefConvert(std::string_view /*type*/) {}
-  virtual void endClassrefConvert() {}
-  virtual void beginArrayConvert(std::string_view /*type*/, std::string_view /*name*/, uint32_t /*num*/) {}
-  virtual void endArrayConvert() {}
-  virtual void parameterConvert(std::string_view /*type*/, std::string_view /*name*/, const ConvertValue& /*value*/) {}
-  virtual std::shared_ptr<cResource> convert() { return nullptr; }
+  virtual void Begin() {}
+  virtual void End() {}
+  virtual void BeginClass(std::string_view /*type*/, std::string_view /*name*/) {}
+  virtual void EndClass() {}
+  virtual void BeginObject(std::string_view /*type*/) {}
+  virtual void EndObject() {}
+  virtual void BeginArray(std::string_view /*type*/, std::string_view /*name*/, uint32_t /*count*/) {}
+  virtual void EndArray() {}
+  virtual void ReadValue(std::string_view /*type*/, std::string_view /*name*/, const MemberValue& /*value*/) {}
+  virtual std::shared_ptr<Resource> MakeResource() { return nullptr; }
 };
 
 // What every constraint is set up with.
-class rConstraint : public cResource {
+class ConstraintResource : public Resource {
  public:
-  static constexpr uint32_t DEFAULT_PRI = 1000;
+  static constexpr uint32_t DefaultPriority = 1000;
 
-  virtual void copyUnitProperty(const uConstraint& pSrcUnit);
+  virtual void CopyFrom(const Constraint& constraint);
 
+  // Streams call each value by either of two names.
   union {
-    uint32_t mID = 0;
-    uint32_t mConstraintData0;
+    uint32_t id = 0;
+    uint32_t data0;
   };
   union {
-    uint32_t mPri = DEFAULT_PRI;
-    uint32_t mConstraintData1;
+    uint32_t priority = DefaultPriority;
+    uint32_t data1;
   };
 };
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -6,15 +6,15 @@
 #include "cloth/math/quaternion.h"
 #include "cloth/math/vector.h"
 
-namespace Quarn {
+namespace cloth {
 
 // A skinned mesh of the engine, as far as the chain physics needs it: its list of bones, in the engine's own space.
 // Used on the main thread only.
 class SkinnedMesh {
  public:
   struct Pose {
-    QnVector3 position;
-    QnQuaternion rotation;
+    Vector3 position;
+    Quaternion rotation;
   };
   struct Bone {
     static constexpr int None = -1;     // Bone::parent: there is no parent
@@ -28,10 +28,10 @@ class SkinnedMesh {
 
   virtual ~SkinnedMesh() = default;
   // Every bone of the list; a missing one has no name and no parent.
-  virtual std::vector<Bone> getBones() const = 0;
-  virtual std::string getRootBoneName() const = 0;
-  virtual Pose getWorldPose(int bone) const = 0;
-  virtual void setWorldPose(int bone, const Pose& pose) = 0;
+  virtual std::vector<Bone> GetBones() const = 0;
+  virtual std::string GetRootBoneName() const = 0;
+  virtual Pose GetWorldPose(int bone) const = 0;
+  virtual void SetWorldPose(int bone, const Pose& pose) = 0;
 };
 
-}  // namespace Quarn
+}  // namespace cloth

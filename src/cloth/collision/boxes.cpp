@@ -4,12 +4,12 @@
 #include <stdexcept>
 #include <utility>
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
-using Ids = QnCollisionIds;
+using Ids = CollisionIds;
 
-std::span<const QnVector3> First(std::span<const QnVector3> points, int count) {
+std::span<const Vector3> First(std::span<const Vector3> points, int count) {
   if (count < 0 || static_cast<std::size_t>(count) > points.size()) {
     throw std::out_of_range("fewer points than announced");
   }
@@ -23,71 +23,76 @@ int SidesIn(uint32_t code) {
 }
 
 // The minimum on an axis that the code doesn't name.
-QnVector3 CornerOf(const QnAABB& box, uint32_t code) {
-  return {code & Ids::AABB_X_MAX_BIT ? box.maxpos.x : box.minpos.x,
-          code & Ids::AABB_Y_MAX_BIT ? box.maxpos.y : box.minpos.y,
-          code & Ids::AABB_Z_MAX_BIT ? box.maxpos.z : box.minpos.z};
+Vector3 CornerOf(const AlignedBox& box, uint32_t code) {
+  return {code & Ids::ABOVE_X ? box.maxCorner.x : box.minCorner.x,
+          code & Ids::ABOVE_Y ? box.maxCorner.y : box.minCorner.y,
+          code & Ids::ABOVE_Z ? box.maxCorner.z : box.minCorner.z};
 }
+
+struct AxisSpread {
+  int axis;
+  float spread;
+};
 
 }  // namespace
 
-QnSphere::QnSphere(std::span<const QnVector3> pVertexList, int num) {
-  const QnVector3 center = QnAABB(pVertexList, num).getCenter();
-  float radiusSq = 0;
-  for (const QnVector3& point : First(pVertexList, num)) {
-    radiusSq = QnMath::max(radiusSq, (point - center).lengthSq());
+Sphere::Sphere(std::span<const Vector3> vertices, int count) {
+  const Vector3 center = AlignedBox(vertices, count).GetCenter();
+  float squaredRadius = 0;
+  for (const Vector3& point : First(vertices, count)) {
+    squaredRadius = Math::Max(squaredRadius, (point - center).SquaredLength());
   }
-  *this = {center, QnMath::QN_SQRTES(radiusSq)};
+  *this = {center, std::sqrt(squaredRadius)};
 }
 
-QnAABB::QnAABB(std::span<const QnVector3> pvertex_list, int vertex_num) : QnAABB(Empty) {
-  for (const QnVector3& point : First(pvertex_list, vertex_num)) {
-    inflate(point);
+AlignedBox::AlignedBox(std::span<const Vector3> vertices, int count) : AlignedBox(Empty) {
+  for (const Vector3& point : First(vertices, count)) {
+    Include(point);
   }
 }
 
-void QnAABB::convertOBB(QnOBB& dest) const { dest = {getExtent(), QnMatrixEx(QnQuaternion::Identity, getCenter())}; }
+void AlignedBox::ConvertTo(OrientedBox& box) const { box = {GetHalfSize(), Matrix(Quaternion::Identity, GetCenter())}; }
 
-bool QnAABB::getVertex(QnVector3& vertex_out, uint32_t VoronoiID) const {
-  const bool isCorner = SidesIn(VoronoiID) == 3;
-  vertex_out = isCorner ? CornerOf(*this, VoronoiID) : QnVector3::Zero;
+bool AlignedBox::GetCorner(Vector3& corner, uint32_t region) const {
+  const bool isCorner = SidesIn(region) == 3;
+  corner = isCorner ? CornerOf(*this, region) : Vector3::Zero;
   return isCorner;
 }
 
-bool QnAABB::setVertex(const QnVector3& v, uint32_t VoronoiID) {
-  if (SidesIn(VoronoiID) != 3) {
+bool AlignedBox::SetCorner(const Vector3& v, uint32_t region) {
+  if (SidesIn(region) != 3) {
     return false;
   }
-  (VoronoiID & Ids::AABB_X_MAX_BIT ? maxpos : minpos).x = v.x;
-  (VoronoiID & Ids::AABB_Y_MAX_BIT ? maxpos : minpos).y = v.y;
-  (VoronoiID & Ids::AABB_Z_MAX_BIT ? maxpos : minpos).z = v.z;
+  (region & Ids::ABOVE_X ? maxCorner : minCorner).x = v.x;
+  (region & Ids::ABOVE_Y ? maxCorner : minCorner).y = v.y;
+  (region & Ids::ABOVE_Z ? maxCorner : minCorner).z = v.z;
   return true;
 }
 
-bool QnAABB::getEdge(QnVector3& p0, QnVector3& p1, uint32_t VoronoiID) const {
-  if (SidesIn(VoronoiID) != 2) {
-    p0 = p1 = QnVector3::Zero;
+bool AlignedBox::GetEdge(Vector3& p0, Vector3& p1, uint32_t region) const {
+  if (SidesIn(region) != 2) {
+    p0 = p1 = Vector3::Zero;
     return false;
   }
-  const uint32_t freeAxis = VoronoiID < Ids::AABB_Z_MIN_BIT                           ? Ids::AABB_Z_MAX_BIT
-                            : VoronoiID & (Ids::AABB_X_MIN_BIT | Ids::AABB_X_MAX_BIT) ? Ids::AABB_Y_MAX_BIT
-                                                                                      : Ids::AABB_X_MAX_BIT;
-  p0 = CornerOf(*this, VoronoiID);
-  p1 = CornerOf(*this, VoronoiID | freeAxis);
+  const uint32_t freeAxis = region < Ids::BELOW_Z                    ? Ids::ABOVE_Z
+                            : region & (Ids::BELOW_X | Ids::ABOVE_X) ? Ids::ABOVE_Y
+                                                                     : Ids::ABOVE_X;
+  p0 = CornerOf(*this, region);
+  p1 = CornerOf(*this, region | freeAxis);
   return true;
 }
 
-bool QnAABB::getSurfaceVertex(QnVector3& p0, QnVector3& p1, QnVector3& p2, QnVector3& p3, uint32_t VoronoiID) const {
-  constexpr uint32_t X = Ids::AABB_X_MAX_BIT, Y = Ids::AABB_Y_MAX_BIT, Z = Ids::AABB_Z_MAX_BIT;
+bool AlignedBox::GetFace(Vector3& p0, Vector3& p1, Vector3& p2, Vector3& p3, uint32_t region) const {
+  constexpr uint32_t X = Ids::ABOVE_X, Y = Ids::ABOVE_Y, Z = Ids::ABOVE_Z;
   constexpr uint32_t corners[6][4] = {
       {0, Z, Y | Z, Y}, {X, X | Z, X | Y | Z, X | Y}, {0, Z, X | Z, X}, {Y, Y | Z, X | Y | Z, X | Y},
       {0, X, X | Y, Y}, {Y | Z, X | Y | Z, X | Z, Z},
   };
-  if (SidesIn(VoronoiID) != 1) {
-    p0 = p1 = p2 = p3 = QnVector3::Zero;
+  if (SidesIn(region) != 1) {
+    p0 = p1 = p2 = p3 = Vector3::Zero;
     return false;
   }
-  const auto& face = corners[std::countr_zero(VoronoiID)];
+  const auto& face = corners[std::countr_zero(region)];
   p0 = CornerOf(*this, face[0]);
   p1 = CornerOf(*this, face[1]);
   p2 = CornerOf(*this, face[2]);
@@ -95,34 +100,33 @@ bool QnAABB::getSurfaceVertex(QnVector3& p0, QnVector3& p1, QnVector3& p2, QnVec
   return true;
 }
 
-void QnAABB::getVertex(std::array<QnVector3, 8>& v) const {
-  getSurfaceVertex(v[0], v[1], v[2], v[3], Ids::AABB_Y_MIN_BIT);
-  getSurfaceVertex(v[4], v[5], v[6], v[7], Ids::AABB_Y_MAX_BIT);
+void AlignedBox::GetCorners(std::array<Vector3, 8>& v) const {
+  GetFace(v[0], v[1], v[2], v[3], Ids::BELOW_Y);
+  GetFace(v[4], v[5], v[6], v[7], Ids::ABOVE_Y);
 }
 
-void QnAABB::getCandidateSurfaceAABB(const QnVector3& dir, std::array<QnVector3, 3>& SurfaceNormals,
-                                     QnVector3& SurfaceDist) const {
-  SurfaceNormals = {};
+void AlignedBox::GetFacingPlanes(const Vector3& direction, std::array<Vector3, 3>& normals, Vector3& distances) const {
+  normals = {};
   for (int axis = 0; axis < 3; ++axis) {
-    const bool lower = dir[axis] < 0;
-    SurfaceNormals[axis][axis] = lower ? -1.0f : 1.0f;
-    SurfaceDist[axis] = lower ? minpos[axis] : -maxpos[axis];
+    const bool lower = direction[axis] < 0;
+    normals[axis][axis] = lower ? -1.0f : 1.0f;
+    distances[axis] = lower ? minCorner[axis] : -maxCorner[axis];
   }
 }
 
-void QnAABB::getCandidateSurfaceAABBMirror(const QnVector3& dir, std::array<QnVector3, 3>& SurfaceNormals,
-                                           QnVector3& SurfaceDist) const {
-  getCandidateSurfaceAABB(dir, SurfaceNormals, SurfaceDist);
-  for (QnVector3& normal : SurfaceNormals) {
+void AlignedBox::GetFacingPlanesReversed(const Vector3& direction, std::array<Vector3, 3>& normals,
+                                         Vector3& distances) const {
+  GetFacingPlanes(direction, normals, distances);
+  for (Vector3& normal : normals) {
     normal = -normal;
   }
 }
 
-QnOBB::QnOBB(std::span<const QnVector3> pVertexList, int num, bool) {
-  const std::span<const QnVector3> points = First(pVertexList, num);
-  const float n = 1.0f / static_cast<float>(num);
-  QnVector3 mean;
-  for (const QnVector3& p : points) {
+OrientedBox::OrientedBox(std::span<const Vector3> vertices, int count, bool) {
+  const std::span<const Vector3> points = First(vertices, count);
+  const float n = 1.0f / static_cast<float>(count);
+  Vector3 mean;
+  for (const Vector3& p : points) {
     mean += p;
   }
   mean = mean * n;
@@ -131,76 +135,76 @@ QnOBB::QnOBB(std::span<const QnVector3> pVertexList, int num, bool) {
   for (int i = 0; i < 3; ++i) {
     for (int j = i; j < 3; ++j) {
       float sum = 0;
-      for (const QnVector3& p : points) {
+      for (const Vector3& p : points) {
         sum += (p[i] - mean[i]) * (p[j] - mean[j]);
       }
       covariance[i][j] = covariance[j][i] = n * sum;
     }
   }
-  QnMath::calcJacobi(covariance, vectors, values);
+  Math::FindEigenvectors(covariance, vectors, values);
 
-  SortElement order[3] = {{0, values[0]}, {1, values[1]}, {2, values[2]}};
+  AxisSpread order[3] = {{0, values[0]}, {1, values[1]}, {2, values[2]}};
   for (const int i : {1, 0, 1}) {  // the widest first; equals stay in order
-    if (order[i].value < order[i + 1].value) {
+    if (order[i].spread < order[i + 1].spread) {
       std::swap(order[i], order[i + 1]);
     }
   }
 
-  QnVector3 center;
+  Vector3 center;
   for (int k = 0; k < 3; ++k) {
-    const uint32_t id = order[k].id;
-    const QnVector3 axis(vectors[0][id], vectors[1][id], vectors[2][id]);
-    float low = QnMath::QN_FLT_MAX, high = QnMath::QN_FLT_LOWEST;
-    for (const QnVector3& p : points) {
-      const float t = axis.innerProduct(p);
+    const int found = order[k].axis;
+    const Vector3 axis(vectors[0][found], vectors[1][found], vectors[2][found]);
+    float low = std::numeric_limits<float>::max(), high = std::numeric_limits<float>::lowest();
+    for (const Vector3& p : points) {
+      const float t = axis.Dot(p);
       low = low > t ? t : low;
       high = high < t ? t : high;
     }
-    extent[k] = (high - low) * 0.5f;
+    halfSize[k] = (high - low) * 0.5f;
     center += (low + high) * 0.5f * axis;
-    coord.m[k] = axis;
+    frame.rows[k] = axis;
   }
-  coord.m[3] = {center, 1};
+  frame.rows[3] = {center, 1};
 
-  const QnAABB upright(points, num);
-  const QnVector3 half = upright.getExtent();
-  if (half.x * half.y * half.z < extent.x * extent.y * extent.z) {
-    upright.convertOBB(*this);
+  const AlignedBox upright(points, count);
+  const Vector3 half = upright.GetHalfSize();
+  if (half.x * half.y * half.z < halfSize.x * halfSize.y * halfSize.z) {
+    upright.ConvertTo(*this);
   }
 }
 
-void QnOBB::getVertex(std::array<QnVector3, 8>& v_out) const {
-  const QnAABB local = getLocalAABB();
-  local.getSurfaceVertex(v_out[0], v_out[1], v_out[2], v_out[3], Ids::AABB_Z_MIN_BIT);
+void OrientedBox::GetCorners(std::array<Vector3, 8>& corners) const {
+  const AlignedBox local = GetLocalBox();
+  local.GetFace(corners[0], corners[1], corners[2], corners[3], Ids::BELOW_Z);
   for (int i = 0; i < 4; ++i) {
-    v_out[i + 4] = QnVector3(v_out[i].x, v_out[i].y, extent.z).transform(coord);
-    v_out[i] = v_out[i].transform(coord);
+    corners[i + 4] = Vector3(corners[i].x, corners[i].y, halfSize.z).Transformed(frame);
+    corners[i] = corners[i].Transformed(frame);
   }
 }
 
-void QnOBB::getBoundingAABB(QnAABB& aabb) const {
-  std::array<QnVector3, 8> corners;
-  getVertex(corners);
-  aabb = QnAABB(corners, 8);
+void OrientedBox::GetBoundingBox(AlignedBox& box) const {
+  std::array<Vector3, 8> corners;
+  GetCorners(corners);
+  box = AlignedBox(corners, 8);
 }
 
-void QnOBB::getBoundingSphere(QnSphere& sphere) const {
-  sphere = {getPos(), QnCollisionUtil::getMatrixScaleMaxScalar(coord) * extent.length()};
+void OrientedBox::GetBoundingSphere(Sphere& sphere) const {
+  sphere = {GetCenter(), CollisionMath::GetLargestScale(frame) * halfSize.Length()};
 }
 
-QnVector3 QnOBB::getSupport(const QnVector3& v) const {
-  const QnVector3 direction = v.lengthSq() == 0 ? QnVector3::One : v;
-  return getLocalAABB().getSupport(direction.transformNormal(getMatrixInverse())).transform(coord);
+Vector3 OrientedBox::GetFarthest(const Vector3& v) const {
+  const Vector3 direction = v.SquaredLength() == 0 ? Vector3::One : v;
+  return GetLocalBox().GetFarthest(direction.TransformedDirection(GetInverseMatrix())).Transformed(frame);
 }
 
-QnOBB QnOBB::transform(const QnMatrixEx& matrix) const {
-  QnMatrixEx turn = matrix;
-  QnVector3 scaled = extent;
+OrientedBox OrientedBox::Transformed(const Matrix& matrix) const {
+  Matrix turn = matrix;
+  Vector3 scaled = halfSize;
   for (int i = 0; i < 3; ++i) {
-    scaled[i] *= matrix.m[i].length();
-    turn.m[i] = matrix.m[i].normalizeFast();
+    scaled[i] *= matrix.rows[i].Length();
+    turn.rows[i] = matrix.rows[i].NormalizedOrUp();
   }
-  return {scaled, coord * turn};
+  return {scaled, frame * turn};
 }
 
-}  // namespace Quarn
+}  // namespace cloth

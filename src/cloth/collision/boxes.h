@@ -6,127 +6,128 @@
 
 #include "cloth/collision/shapes.h"
 
-namespace Quarn {
+namespace cloth {
 
-struct QnOBB;
+struct OrientedBox;
 
-// A box along the axes. Its corners, edges and faces are named by the codes of QnCollisionIds::AABB_VORONOI_ID.
-struct QnAABB {
-  QnVector3 minpos, maxpos;
+// A box along the axes. Its corners, edges and faces are named by the regions of CollisionIds::BoxRegion.
+struct AlignedBox {
+  Vector3 minCorner, maxCorner;
 
-  static constexpr uint32_t VERTEX_NUM = 8, EDGE_NUM = 12, PLANE_NUM = 6;
-  static const QnAABB Empty, Zero;
+  static constexpr uint32_t CornerCount = 8, EdgeCount = 12, FaceCount = 6;
+  static const AlignedBox Empty, Zero;
 
-  constexpr QnAABB() = default;
-  constexpr QnAABB(const QnVector3& imin, const QnVector3& imax) : minpos(imin), maxpos(imax) {}
-  QnAABB(std::span<const QnVector3> pvertex_list, int vertex_num);
-  constexpr void initialize(const QnVector3& _min, const QnVector3& _max) { *this = {_min, _max}; }
-  constexpr void setEmpty() { *this = Empty; }
+  constexpr AlignedBox() = default;
+  constexpr AlignedBox(const Vector3& minCorner, const Vector3& maxCorner)
+      : minCorner(minCorner), maxCorner(maxCorner) {}
+  AlignedBox(std::span<const Vector3> vertices, int count);  // around them
+  constexpr void Set(const Vector3& newMin, const Vector3& newMax) { *this = {newMin, newMax}; }
+  constexpr void SetEmpty() { *this = Empty; }
 
-  constexpr QnVector3 getCenter() const { return (minpos + maxpos) * 0.5f; }
-  constexpr QnVector3 getInternalPos() const { return getCenter(); }
-  constexpr QnVector3 getExtent() const { return maxpos - getCenter(); }
-  constexpr QnVector3 getSize() const { return maxpos - minpos; }
-  constexpr void getBoundingAABB(QnAABB& aabb) const { aabb = *this; }
-  void getBoundingSphere(QnSphere& sphere) const { sphere = {getCenter(), getExtent().length()}; }
-  void convertOBB(QnOBB& dest) const;
+  constexpr Vector3 GetCenter() const { return (minCorner + maxCorner) * 0.5f; }
+  constexpr Vector3 GetInnerPoint() const { return GetCenter(); }
+  constexpr Vector3 GetHalfSize() const { return maxCorner - GetCenter(); }
+  constexpr Vector3 GetSize() const { return maxCorner - minCorner; }
+  constexpr void GetBoundingBox(AlignedBox& box) const { box = *this; }
+  void GetBoundingSphere(Sphere& sphere) const { sphere = {GetCenter(), GetHalfSize().Length()}; }
+  void ConvertTo(OrientedBox& box) const;
 
-  // False, and zeros, for a code of another kind.
-  bool getVertex(QnVector3& vertex_out, uint32_t VoronoiID) const;
-  bool setVertex(const QnVector3& v, uint32_t VoronoiID);
-  bool getEdge(QnVector3& p0, QnVector3& p1, uint32_t VoronoiID) const;  // from the lower to the upper end
-  bool getEdge(QnLineSegment& edge_out, uint32_t VoronoiID) const {
-    return getEdge(edge_out.p0, edge_out.p1, VoronoiID);
-  }
-  bool getSurfaceVertex(QnVector3& p0, QnVector3& p1, QnVector3& p2, QnVector3& p3, uint32_t VoronoiID) const;
+  // False, and zeros, for a region of another kind.
+  bool GetCorner(Vector3& corner, uint32_t region) const;
+  bool SetCorner(const Vector3& corner, uint32_t region);
+  bool GetEdge(Vector3& p0, Vector3& p1, uint32_t region) const;  // from the lower to the upper end
+  bool GetEdge(LineSegment& edge, uint32_t region) const { return GetEdge(edge.p0, edge.p1, region); }
+  bool GetFace(Vector3& p0, Vector3& p1, Vector3& p2, Vector3& p3, uint32_t region) const;
 
-  void getVertex(std::array<QnVector3, 8>& v) const;
+  void GetCorners(std::array<Vector3, 8>& corners) const;
 
-  // The three faces on dir's side, as planes: normals and the distances that make normal * p + distance zero on them.
-  void getCandidateSurfaceAABB(const QnVector3& dir, std::array<QnVector3, 3>& SurfaceNormals,
-                               QnVector3& SurfaceDist) const;
-  void getCandidateSurfaceAABBMirror(const QnVector3& dir, std::array<QnVector3, 3>& SurfaceNormals,
-                                     QnVector3& SurfaceDist) const;  // with the normals reversed
+  // The three faces on the direction's side, as planes: normals and the distances that make normal * p + distance zero
+  // on them.
+  void GetFacingPlanes(const Vector3& direction, std::array<Vector3, 3>& normals, Vector3& distances) const;
+  void GetFacingPlanesReversed(const Vector3& direction, std::array<Vector3, 3>& normals,
+                               Vector3& distances) const;  // with the normals the other way
 
-  constexpr QnVector3 getSupport(const QnVector3& v) const {
-    return QnVector3::each([](float d, float low, float high) { return d > 0 ? high : low; }, v, minpos, maxpos);
-  }
-  constexpr QnVector3 getSupportConst(const QnVector3& v) const { return getSupport(v); }
-
-  constexpr void inflate(const QnVector3& v) { *this = {minpos.minimize(v), maxpos.maximize(v)}; }
-  constexpr void inflate(const QnAABB& a) { *this = {minpos.minimize(a.minpos), maxpos.maximize(a.maxpos)}; }
-  constexpr void inflate(const QnSphere& s) {
-    inflate(s.getPos() - s.r);
-    inflate(s.getPos() + s.r);
-  }
-  constexpr QnAABB getInflateAABB(const QnAABB& plus) const { return getMergeAABB(*this, plus); }
-  static constexpr QnAABB getMergeAABB(QnAABB aabbA, const QnAABB& aabbB) {
-    aabbA.inflate(aabbB);
-    return aabbA;
+  constexpr Vector3 GetFarthest(const Vector3& direction) const {
+    return Vector3::PerComponent([](float d, float low, float high) { return d > 0 ? high : low; }, direction,
+                                 minCorner, maxCorner);
   }
 
-  friend constexpr QnAABB operator+(const QnAABB& a, const QnVector3& v) { return {a.minpos + v, a.maxpos + v}; }
-  friend constexpr QnAABB operator-(const QnAABB& a, const QnVector3& v) { return {a.minpos - v, a.maxpos - v}; }
-  friend constexpr bool operator==(const QnAABB& a, const QnAABB& b) = default;
+  // Grows until it holds this as well.
+  constexpr void Include(const Vector3& v) { *this = {minCorner.Minimum(v), maxCorner.Maximum(v)}; }
+  constexpr void Include(const AlignedBox& a) {
+    *this = {minCorner.Minimum(a.minCorner), maxCorner.Maximum(a.maxCorner)};
+  }
+  constexpr void Include(const Sphere& s) {
+    Include(s.GetCenter() - s.radius);
+    Include(s.GetCenter() + s.radius);
+  }
+  constexpr AlignedBox MergedWith(const AlignedBox& other) const { return Merge(*this, other); }
+  static constexpr AlignedBox Merge(AlignedBox a, const AlignedBox& b) {
+    a.Include(b);
+    return a;
+  }
+
+  friend constexpr AlignedBox operator+(const AlignedBox& a, const Vector3& v) {
+    return {a.minCorner + v, a.maxCorner + v};
+  }
+  friend constexpr AlignedBox operator-(const AlignedBox& a, const Vector3& v) {
+    return {a.minCorner - v, a.maxCorner - v};
+  }
+  friend constexpr bool operator==(const AlignedBox& a, const AlignedBox& b) = default;
   constexpr bool Equals(const auto& other) const { return SameValue(*this, other); }
-  constexpr int GetHashCode() const { return HashOf(minpos.x, minpos.y, minpos.z, maxpos.x, maxpos.y, maxpos.z); }
+  constexpr int GetHashCode() const {
+    return HashOf(minCorner.x, minCorner.y, minCorner.z, maxCorner.x, maxCorner.y, maxCorner.z);
+  }
 };
 
-inline constexpr QnAABB QnAABB::Empty{QnVector3::Max, QnVector3::Min}, QnAABB::Zero{};
+inline constexpr AlignedBox AlignedBox::Empty{Vector3::Highest, Vector3::Lowest}, AlignedBox::Zero{};
 
-// A box along axes of its own: rows 0 to 2 of coord, around row 3. extent holds the half sizes.
-struct QnOBB {
-  struct SortElement {
-    uint32_t id = 0;
-    float value = 0;
+// A box along axes of its own: those of its frame, around the frame's position.
+struct OrientedBox {
+  Matrix frame;
+  Vector3 halfSize;
 
-    constexpr SortElement() = default;
-    constexpr SortElement(uint32_t _id, float _value) : id(_id), value(_value) {}
-  };
-
-  QnMatrixEx coord;
-  QnVector3 extent;
-
-  constexpr QnOBB() = default;
-  constexpr QnOBB(const QnVector3& iextent, const QnMatrixEx& icoord) : coord(icoord), extent(iextent) {}
-  QnOBB(std::span<const QnVector3> pVertexList, int num, bool optimize);  // along the axes in which the points spread
-  constexpr void initialize(const QnVector3& _extent, const QnMatrixEx& _coord) { *this = {_extent, _coord}; }
-  constexpr void initialize(const QnOBB& obb) { *this = obb; }
-  void initialize(const QnVector3& _extent, const QnQuaternion& qt, const QnVector3& _trans) {
-    *this = {_extent, QnMatrixEx(qt, _trans)};
+  constexpr OrientedBox() = default;
+  constexpr OrientedBox(const Vector3& halfSize, const Matrix& frame) : frame(frame), halfSize(halfSize) {}
+  // Along the axes in which they spread. The last argument changes nothing.
+  OrientedBox(std::span<const Vector3> vertices, int count, bool optimize);
+  constexpr void Set(const Vector3& newHalfSize, const Matrix& newFrame) { *this = {newHalfSize, newFrame}; }
+  constexpr void Set(const OrientedBox& box) { *this = box; }
+  void Set(const Vector3& newHalfSize, const Quaternion& rotation, const Vector3& center) {
+    *this = {newHalfSize, Matrix(rotation, center)};
   }
-  void initialize(const QnVector3& _extent, const QnVector3& _rot_radian_xyz, const QnVector3& _trans) {
-    extent = _extent;
-    coord.setRotTransXYZ(_rot_radian_xyz, _trans);
+  void Set(const Vector3& newHalfSize, const Vector3& anglesXYZ, const Vector3& center) {  // in radians
+    halfSize = newHalfSize;
+    frame.SetPoseXYZ(anglesXYZ, center);
   }
 
-  constexpr const QnMatrixEx& getMatrix() const { return coord; }
-  QnMatrixEx getMatrixInverse() const { return coord.inverse(); }
-  constexpr QnVector3 getPos() const { return coord.pos(); }
-  constexpr QnVector3 getCenter() const { return coord.pos(); }
-  constexpr QnVector3 getInternalPos() const { return coord.pos(); }
-  constexpr const QnVector3& getExtent() const { return extent; }
-  constexpr QnAABB getLocalAABB() const { return {-extent, extent}; }
+  constexpr const Matrix& GetMatrix() const { return frame; }
+  Matrix GetInverseMatrix() const { return frame.Inverse(); }
+  constexpr Vector3 GetCenter() const { return frame.Position(); }
+  constexpr Vector3 GetInnerPoint() const { return frame.Position(); }
+  constexpr const Vector3& GetHalfSize() const { return halfSize; }
+  constexpr AlignedBox GetLocalBox() const { return {-halfSize, halfSize}; }  // in the frame
 
-  void getBoundingAABB(QnAABB& aabb) const;
-  void getBoundingSphere(QnSphere& sphere) const;
-  void getVertex(std::array<QnVector3, 8>& v_out) const;
-  QnVector3 getSupport(const QnVector3& v) const;
-  QnVector3 getSupportConst(const QnVector3& v) const { return getSupport(v); }
+  void GetBoundingBox(AlignedBox& box) const;
+  void GetBoundingSphere(Sphere& sphere) const;
+  void GetCorners(std::array<Vector3, 8>& corners) const;
+  Vector3 GetFarthest(const Vector3& direction) const;
 
-  QnOBB transform(const QnMatrixEx& matrix) const;  // takes the matrix's scale into the extent
-  QnOBB transformFast(const QnMatrixEx& matrix) const { return {extent, coord * matrix}; }
+  OrientedBox Transformed(const Matrix& matrix) const;  // takes the matrix's scale into the size
+  OrientedBox TransformedRigidly(const Matrix& matrix) const { return {halfSize, frame * matrix}; }
 
-  friend constexpr QnOBB operator+(QnOBB box, const QnVector3& v) {
-    box.coord.m[3] = {box.getPos() + v, box.coord.m[3].w};
+  friend constexpr OrientedBox operator+(OrientedBox box, const Vector3& v) {
+    box.frame.rows[3] = {box.GetCenter() + v, box.frame.rows[3].w};
     return box;
   }
-  friend constexpr QnOBB operator-(const QnOBB& box, const QnVector3& v) { return box + -v; }
-  friend constexpr QnOBB operator*(const QnOBB& box, float scale) { return {box.extent * scale, box.coord}; }
+  friend constexpr OrientedBox operator-(const OrientedBox& box, const Vector3& v) { return box + -v; }
+  friend constexpr OrientedBox operator*(const OrientedBox& box, float scale) {
+    return {box.halfSize * scale, box.frame};
+  }
 };
 
-inline void QnSphere::getBoundingAABB(QnAABB& aabb) const { aabb = {getPos() - r, getPos() + r}; }
-inline void QnLineSegment::getBoundingAABB(QnAABB& aabb) const { aabb = {p0.minimize(p1), p0.maximize(p1)}; }
-inline void QnCapsule::getBoundingAABB(QnAABB& aabb) const { aabb = {p0.minimize(p1) - r, p0.maximize(p1) + r}; }
+inline void Sphere::GetBoundingBox(AlignedBox& box) const { box = {GetCenter() - radius, GetCenter() + radius}; }
+inline void LineSegment::GetBoundingBox(AlignedBox& box) const { box = {p0.Minimum(p1), p0.Maximum(p1)}; }
+inline void Capsule::GetBoundingBox(AlignedBox& box) const { box = {p0.Minimum(p1) - radius, p0.Maximum(p1) + radius}; }
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -6,124 +6,114 @@
 #include "cloth/collision/boxes.h"
 #include "cloth/collision/shapes.h"
 
-namespace Quarn {
+namespace cloth {
 
 // One side of a collision: the point of this shape that is nearest to the other one, the direction towards the other
 // one, and how far apart they are, negative where they overlap.
-struct QnContact {
-  QnVector3 pos, normal;
-  float distance = QnMath::QN_FLT_MAX;
-  float toi = 0;
-  bool bFind = false;
+struct Contact {
+  Vector3 point, normal;
+  float distance = std::numeric_limits<float>::max();
+  float timeOfImpact = 0;  // always 0: nothing here moves
+  bool isHit = false;
 
-  constexpr void initialize(const QnVector3& _pos, const QnVector3& _normal, float _distance, float _toi, bool _bFind) {
-    *this = {_pos, _normal, _distance, _toi, _bFind};
+  constexpr void Set(const Vector3& newPoint, const Vector3& newNormal, float newDistance, float newTimeOfImpact,
+                     bool hit) {
+    *this = {newPoint, newNormal, newDistance, newTimeOfImpact, hit};
   }
-  constexpr void initialize(const QnContact& src) { *this = src; }
+  constexpr void Set(const Contact& contact) { *this = contact; }
 };
 
-// Questions about pairs of shapes. Segment parameters are distances from p0 along the segment's getDir.
-class QnCollision {
+// Questions about pairs of shapes. A place on a segment, `along`, is told as the distance from p0 along its direction.
+class Collision {
  public:
-  static constexpr int AXIS_X = 0, AXIS_Y = 1, AXIS_Z = 2, AXIS_W = 3, AXIS_NUM = 4;
-  static constexpr float FINDCORE_CAPSULE_EPSILON = 0.0078125f;
-  static constexpr int FINDCORE_CAPSULE_ITERATION = 64;
+  static constexpr int AXIS_X = 0, AXIS_Y = 1, AXIS_Z = 2, AXIS_W = 3, AXIS_COUNT = 4;
 
-  enum CALC_TOI_MTCCODE_RET {
-    CALC_TOI_MTCCODE_RET_NOHIT,
-    CALC_TOI_MTCCODE_RET_HIT_NOMOVE,
-    CALC_TOI_MTCCODE_RET_HIT_CCD
-  };
-  enum SAT_TYPE {
-    INVALID_SAT_TYPE,
-    SAT_TYPE_CROSS_X,
-    SAT_TYPE_CROSS_Y,
-    SAT_TYPE_CROSS_Z,
-    SAT_TYPE_AABB_X,
-    SAT_TYPE_AABB_Y,
-    SAT_TYPE_AABB_Z,
-    SAT_TYPE_NUM
-  };
+  // Not used yet: for a search of the nearest points, for moving shapes, and for the axes that may part two boxes.
+  static constexpr float NearestPointTolerance = 0.0078125f;
+  static constexpr int NearestPointSteps = 64;
+  enum MovingHit { NO_HIT, HIT_FROM_THE_START, HIT_ON_THE_WAY };
+  enum PartingAxis { NO_PARTING_AXIS, ACROSS_X, ACROSS_Y, ACROSS_Z, BOX_X, BOX_Y, BOX_Z, PARTING_AXIS_COUNT };
 
   // Do they meet? Touching counts.
-  static bool intersect(const QnVector3& pos, const QnAABB& aabb);
-  static bool intersect(const QnAABB& aabb, const QnVector3& pos) { return intersect(pos, aabb); }
-  static bool intersect(const QnAABB& aabb0, const QnAABB& aabb1);
-  static bool intersect(const QnAABB& aabb, const QnLineSegment& ls,
-                        float& pLS_t);  // where it enters; negative: before p0
+  static bool Intersect(const Vector3& point, const AlignedBox& box);
+  static bool Intersect(const AlignedBox& box, const Vector3& point) { return Intersect(point, box); }
+  static bool Intersect(const AlignedBox& box0, const AlignedBox& box1);
+  static bool Intersect(const AlignedBox& box, const LineSegment& segment,
+                        float& along);  // where it enters; negative: before p0
 
   // Squared distances, and where they are reached.
-  static float sqrDistance(const QnLineSegment& ls, const QnVector3& pos, float& LS_t);
-  static float sqrDistance(const QnLineSegment& ls0, const QnLineSegment& ls1, float& pLS0_t, float& pLine1_t,
-                           float FlatCheckEpsilon);
-  static float sqrDistance(const QnAABB& aabb, const QnVector3& pos, QnVector3& NearPos);
-  static float sqrDistance(const QnAABB& aabb, const QnVector3& pos);
-  static float sqrDistance(const QnAABB& aabb, const QnLineSegment& ls, float& pLS_t);
-  static float sqrDistance(const QnAABB& aabb, const QnLineSegment& ls);
+  static float SquaredDistance(const LineSegment& segment, const Vector3& point, float& along);
+  static float SquaredDistance(const LineSegment& segment0, const LineSegment& segment1, float& along0, float& along1,
+                               float parallelTolerance);
+  static float SquaredDistance(const AlignedBox& box, const Vector3& point, Vector3& nearest);
+  static float SquaredDistance(const AlignedBox& box, const Vector3& point);
+  static float SquaredDistance(const AlignedBox& box, const LineSegment& segment, float& along);
+  static float SquaredDistance(const AlignedBox& box, const LineSegment& segment);
 
-  static float getLineRatio(const QnLineSegment& ls, const QnVector3& pos) {  // 0 at p0, 1 at p1, not clamped
-    return (pos - ls.p0).innerProduct(ls.getDirNoNormalize()) / ls.getDirNoNormalize().lengthSq();
+  // Beside which place of the segment's line a point lies: 0 is p0, 1 is p1. Not clamped.
+  static float GetRatioOnLine(const LineSegment& segment, const Vector3& point) {
+    return (point - segment.p0).Dot(segment.GetStartToEnd()) / segment.GetStartToEnd().SquaredLength();
   }
-  static void distance3(const std::array<QnVector3, 3>& planeNormals, const QnVector3& planeDists, const QnVector3& pos,
-                        QnVector3& result) {
-    result = QnVector3(planeNormals[0].innerProduct(pos), planeNormals[1].innerProduct(pos),
-                       planeNormals[2].innerProduct(pos)) +
-             planeDists;
+  // How far a point is from each of three planes, given as AlignedBox::GetFacingPlanes gives them.
+  static void GetPlaneDistances(const std::array<Vector3, 3>& normals, const Vector3& planes, const Vector3& point,
+                                Vector3& distances) {
+    distances = Vector3(normals[0].Dot(point), normals[1].Dot(point), normals[2].Dot(point)) + planes;
   }
-  static bool isFlatFaceCullingTarget(const QnVector3& TargetPlaneNormal, const QnVector3& DirectionNormalized) {
-    return QnMath::QN_FABSF(TargetPlaneNormal.innerProduct(DirectionNormalized)) < 0.0001f;
+  static bool IsParallelToPlane(const Vector3& planeNormal, const Vector3& direction) {
+    return Math::Abs(planeNormal.Dot(direction)) < 0.0001f;
   }
-  // 0: apart by depth; 1: overlapping, by the smaller push, as a negative depth; 2: nothing to compare.
-  static uint32_t closestSeparateAxis(float MinA, float MaxA, float MinB, float MaxB, float& depth,
-                                      bool& FlgHitPlusDirection);
+  // 0: apart by depth; 1: overlapping, by the smaller push, as a negative depth; 2: nothing to compare. `forwards`
+  // tells whether B lies ahead of A, or is pushed out there most easily.
+  static uint32_t CompareIntervals(float minA, float maxA, float minB, float maxB, float& depth, bool& forwards);
 
-  // A point's region around a box, and what of the box lies in a region.
-  static uint32_t getVoronoiId(const QnAABB& aabb, const QnVector3& pos);
-  static bool getAABBEdge(QnLineSegment& edge, const QnAABB& aabb, uint32_t VoronoiID) {
-    return aabb.getEdge(edge, VoronoiID);
+  // A point's region around a box (BoxRegion), and what of the box lies in a region.
+  static uint32_t GetRegion(const AlignedBox& box, const Vector3& point);
+  static bool GetBoxEdge(LineSegment& edge, const AlignedBox& box, uint32_t region) {
+    return box.GetEdge(edge, region);
   }
-  static bool getAABBVertex(QnVector3& pos, const QnAABB& aabb, uint32_t VoronoiID) {
-    return aabb.getVertex(pos, VoronoiID);
+  static bool GetBoxCorner(Vector3& corner, const AlignedBox& box, uint32_t region) {
+    return box.GetCorner(corner, region);
   }
-  static bool getAABBSurfaceRect(QnVector3& p0, QnVector3& p1, QnVector3& p2, QnVector3& p3, const QnAABB& aabb,
-                                 uint32_t VoronoiID) {
-    return aabb.getSurfaceVertex(p0, p1, p2, p3, VoronoiID);
+  static bool GetBoxFace(Vector3& p0, Vector3& p1, Vector3& p2, Vector3& p3, const AlignedBox& box, uint32_t region) {
+    return box.GetFace(p0, p1, p2, p3, region);
   }
   // How many of the edges were written: the region's own, a face's four or a corner's three.
-  static uint32_t getAABBEdgeList(std::array<QnLineSegment, 4>& edge, const QnAABB& aabb, uint32_t VoronoiID);
+  static uint32_t GetEdgesOfRegion(std::array<LineSegment, 4>& edges, const AlignedBox& box, uint32_t region);
 
   // Do they meet, and where and how are they nearest? Either record may be missing. Where they overlap, moving the
   // first shape by its normal times the distance parts them.
-  static bool closestCommon(const QnAABB& aabb, const QnVector3& pos, QnContact* pAABBContact);  // only from outside
-  static bool closest(const QnAABB& aabb, const QnVector3& pos, QnContact* pAABBContact);
-  static bool closest(const QnSphere& sphere, const QnAABB& aabb, QnContact* pSphereContact, QnContact* pAABBContact);
-  static bool closest(const QnAABB& aabb, const QnSphere& s, QnContact* pAABBContact, QnContact* pSphereContact) {
-    return closest(s, aabb, pSphereContact, pAABBContact);
+  static bool FindContactFromOutside(const AlignedBox& box, const Vector3& point,
+                                     Contact* boxContact);  // writes nothing for a point inside
+  static bool FindContact(const AlignedBox& box, const Vector3& point, Contact* boxContact);
+  static bool FindContact(const Sphere& sphere, const AlignedBox& box, Contact* sphereContact, Contact* boxContact);
+  static bool FindContact(const AlignedBox& box, const Sphere& sphere, Contact* boxContact, Contact* sphereContact) {
+    return FindContact(sphere, box, sphereContact, boxContact);
   }
-  static bool closest(const QnAABB& aabb, const QnLineSegment& ls, QnContact* pAABBContact, float& pLine_t);
-  static bool closest(const QnAABB& aabb, const QnLineSegment& ls, QnContact* pAABBContact, QnContact* pLsContact);
-  static bool closest(const QnAABB& aabb, const QnCapsule& cap, QnContact* pAABBContact, QnContact* pCapsuleContact);
-  // Without FlgOutputHitPos no points are looked for, without FlgCheckNoHitResult nothing is said of boxes that are
-  // apart.
-  static bool closest(const QnAABB& aabb0, const QnAABB& aabb1, QnContact* pAABBContact0, QnContact* pAABBContact1,
-                      bool FlgOutputHitPos, bool FlgCheckNoHitResult);
+  static bool FindContact(const AlignedBox& box, const LineSegment& segment, Contact* boxContact, float& along);
+  static bool FindContact(const AlignedBox& box, const LineSegment& segment, Contact* boxContact,
+                          Contact* segmentContact);
+  static bool FindContact(const AlignedBox& box, const Capsule& capsule, Contact* boxContact, Contact* capsuleContact);
+  // Without wantsPoints no points are looked for, without evenApart nothing is said of boxes that are apart.
+  static bool FindContact(const AlignedBox& box0, const AlignedBox& box1, Contact* contact0, Contact* contact1,
+                          bool wantsPoints, bool evenApart);
 
-  static bool closest(const QnSphere& s0, const QnSphere& s1, QnContact* pSphere0Contact, QnContact* pSphere1Contact);
-  static bool closest(const QnCapsule& cap, const QnSphere& sphere, QnContact* pCapsuleContact,
-                      QnContact* pSphereContact);
-  static bool closest(const QnSphere& s, const QnCapsule& cap, QnContact* pSphereContact, QnContact* pCapsuleContact) {
-    return closest(cap, s, pCapsuleContact, pSphereContact);
+  static bool FindContact(const Sphere& sphere0, const Sphere& sphere1, Contact* contact0, Contact* contact1);
+  static bool FindContact(const Capsule& capsule, const Sphere& sphere, Contact* capsuleContact,
+                          Contact* sphereContact);
+  static bool FindContact(const Sphere& sphere, const Capsule& capsule, Contact* sphereContact,
+                          Contact* capsuleContact) {
+    return FindContact(capsule, sphere, capsuleContact, sphereContact);
   }
-  static bool closest(const QnCapsule& c0, const QnCapsule& c1, QnContact* pCapsule0Contact,
-                      QnContact* pCapsule1Contact);
-  static bool closest(const QnOBB& obb, const QnSphere& sphere, QnContact* pOBBContact, QnContact* pSphereContact);
-  static bool closest(const QnSphere& sphere, const QnOBB& obb, QnContact* pSphereContact, QnContact* pOBBClosest) {
-    return closest(obb, sphere, pOBBClosest, pSphereContact);
+  static bool FindContact(const Capsule& capsule0, const Capsule& capsule1, Contact* contact0, Contact* contact1);
+  static bool FindContact(const OrientedBox& box, const Sphere& sphere, Contact* boxContact, Contact* sphereContact);
+  static bool FindContact(const Sphere& sphere, const OrientedBox& box, Contact* sphereContact, Contact* boxContact) {
+    return FindContact(box, sphere, boxContact, sphereContact);
   }
-  static bool closest(const QnOBB& obb, const QnCapsule& cap, QnContact* pOBBContact, QnContact* pCapsuleContact);
-  static bool closest(const QnCapsule& cap, const QnOBB& obb, QnContact* pCapsule0Contact, QnContact* pOBBClosest) {
-    return closest(obb, cap, pOBBClosest, pCapsule0Contact);
+  static bool FindContact(const OrientedBox& box, const Capsule& capsule, Contact* boxContact, Contact* capsuleContact);
+  static bool FindContact(const Capsule& capsule, const OrientedBox& box, Contact* capsuleContact,
+                          Contact* boxContact) {
+    return FindContact(box, capsule, boxContact, capsuleContact);
   }
 };
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -1,31 +1,31 @@
 // What is nearest between spheres, capsules and boxes along axes of their own.
 #include "cloth/collision/collision.h"
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
-constexpr float kSamePlaceSq = 0.001f;  // below this squared distance, the way between two points is no direction
+constexpr float SamePlaceSquared = 0.001f;  // below this squared distance, the way between two points is no direction
 
 // Two balls, at the two points where the shapes' cores are nearest.
-void Record(const QnSphere& ball0, const QnSphere& ball1, const QnVector3& normal, float distance, bool hit,
-            QnContact* contact0, QnContact* contact1) {
+void Record(const Sphere& ball0, const Sphere& ball1, const Vector3& normal, float distance, bool hit,
+            Contact* contact0, Contact* contact1) {
   if (contact0 != nullptr) {
-    contact0->initialize(ball0.getPos() + normal * ball0.r, normal, distance, 0, hit);
+    contact0->Set(ball0.GetCenter() + normal * ball0.radius, normal, distance, 0, hit);
   }
   if (contact1 != nullptr) {
-    contact1->initialize(ball1.getPos() - normal * ball1.r, -normal, distance, 0, hit);
+    contact1->Set(ball1.GetCenter() - normal * ball1.radius, -normal, distance, 0, hit);
   }
 }
 
 // Solved in the frame of the box, where the box lies along the axes.
 template <class Shape>
-bool MeetInBoxFrame(const QnOBB& obb, const Shape& shape, QnContact* boxContact, QnContact* shapeContact) {
-  const bool hit =
-      QnCollision::closest(obb.getLocalAABB(), shape.transformPos(obb.getMatrixInverse()), boxContact, shapeContact);
-  for (QnContact* contact : {boxContact, shapeContact}) {
+bool MeetInBoxFrame(const OrientedBox& box, const Shape& shape, Contact* boxContact, Contact* shapeContact) {
+  const bool hit = Collision::FindContact(box.GetLocalBox(), shape.TransformedRigidly(box.GetInverseMatrix()),
+                                          boxContact, shapeContact);
+  for (Contact* contact : {boxContact, shapeContact}) {
     if (contact != nullptr) {
-      contact->pos = contact->pos.transform(obb.getMatrix());
-      contact->normal = contact->normal.transformNormal(obb.getMatrix()).normalize();
+      contact->point = contact->point.Transformed(box.GetMatrix());
+      contact->normal = contact->normal.TransformedDirection(box.GetMatrix()).Normalized();
     }
   }
   return hit;
@@ -33,68 +33,71 @@ bool MeetInBoxFrame(const QnOBB& obb, const Shape& shape, QnContact* boxContact,
 
 }  // namespace
 
-bool QnCollision::closest(const QnSphere& s0, const QnSphere& s1, QnContact* pSphere0Contact,
-                          QnContact* pSphere1Contact) {
-  const QnVector3 way = s1.getPos() - s0.getPos();
-  const float distanceSq = way.lengthSq();
-  const float reach = s0.r + s1.r;
-  const bool hit = distanceSq <= reach * reach;
-  if (distanceSq < kSamePlaceSq) {
-    Record(s0, s1, QnVector3::AxisX, -reach, hit, pSphere0Contact, pSphere1Contact);
+bool Collision::FindContact(const Sphere& sphere0, const Sphere& sphere1, Contact* sphereContact0,
+                            Contact* sphereContact1) {
+  const Vector3 way = sphere1.GetCenter() - sphere0.GetCenter();
+  const float squaredDistance = way.SquaredLength();
+  const float reach = sphere0.radius + sphere1.radius;
+  const bool hit = squaredDistance <= reach * reach;
+  if (squaredDistance < SamePlaceSquared) {
+    Record(sphere0, sphere1, Vector3::AxisX, -reach, hit, sphereContact0, sphereContact1);
   } else {
-    Record(s0, s1, way.normalizeFast(), QnMath::QN_SQRTES(distanceSq) - reach, hit, pSphere0Contact, pSphere1Contact);
+    Record(sphere0, sphere1, way.NormalizedOrUp(), std::sqrt(squaredDistance) - reach, hit, sphereContact0,
+           sphereContact1);
   }
   return hit;
 }
 
-bool QnCollision::closest(const QnCapsule& cap, const QnSphere& sphere, QnContact* pCapsuleContact,
-                          QnContact* pSphereContact) {
-  const QnLineSegment axis = cap.getAxisFast();
-  if (axis.isDegenerate(QnMath::QN_EPSILON)) {
-    return closest(cap.getSpherePoint0(), sphere, pCapsuleContact, pSphereContact);
+bool Collision::FindContact(const Capsule& capsule, const Sphere& sphere, Contact* capsuleContact,
+                            Contact* sphereContact) {
+  const LineSegment axis = capsule.GetAxis();
+  if (axis.IsPoint(Math::SmallestFloat)) {
+    return FindContact(capsule.GetStartSphere(), sphere, capsuleContact, sphereContact);
   }
   float t;
-  const float distanceSq = sqrDistance(axis, sphere.getPos(), t);
-  const QnVector3 pos = axis.getPos(t);
-  QnVector3 way = sphere.getPos() - pos;
-  if (distanceSq < kSamePlaceSq) {
-    const QnVector3 along = axis.getDirNoNormalize().normalize();
-    way = along.crossProduct(way).crossProduct(along);
+  const float squaredDistance = SquaredDistance(axis, sphere.GetCenter(), t);
+  const Vector3 point = axis.GetPoint(t);
+  Vector3 way = sphere.GetCenter() - point;
+  if (squaredDistance < SamePlaceSquared) {
+    const Vector3 along = axis.GetStartToEnd().Normalized();
+    way = along.Cross(way).Cross(along);
   }
-  const float distance = QnMath::QN_SQRTES(distanceSq) - (cap.r + sphere.r);
-  Record({pos, cap.r}, sphere, way.normalize(), distance, distance <= 0, pCapsuleContact, pSphereContact);
+  const float distance = std::sqrt(squaredDistance) - (capsule.radius + sphere.radius);
+  Record({point, capsule.radius}, sphere, way.Normalized(), distance, distance <= 0, capsuleContact, sphereContact);
   return distance <= 0;
 }
 
-bool QnCollision::closest(const QnCapsule& c0, const QnCapsule& c1, QnContact* pCapsule0Contact,
-                          QnContact* pCapsule1Contact) {
-  const QnLineSegment axis0 = c0.getAxisFast(), axis1 = c1.getAxisFast();
-  if (axis1.isDegenerate(QnMath::QN_EPSILON)) {
-    return closest(c0, c1.getSpherePoint0(), pCapsule0Contact, pCapsule1Contact);
+bool Collision::FindContact(const Capsule& capsule0, const Capsule& capsule1, Contact* capsuleContact0,
+                            Contact* capsuleContact1) {
+  const LineSegment axis0 = capsule0.GetAxis(), axis1 = capsule1.GetAxis();
+  if (axis1.IsPoint(Math::SmallestFloat)) {
+    return FindContact(capsule0, capsule1.GetStartSphere(), capsuleContact0, capsuleContact1);
   }
-  if (axis0.isDegenerate(QnMath::QN_EPSILON)) {
-    return closest(c0.getSpherePoint0(), c1, pCapsule0Contact, pCapsule1Contact);
+  if (axis0.IsPoint(Math::SmallestFloat)) {
+    return FindContact(capsule0.GetStartSphere(), capsule1, capsuleContact0, capsuleContact1);
   }
   float t0, t1;
-  const float distanceSq = sqrDistance(axis0, axis1, t0, t1, QnMath::QN_COL_EPSILON);
-  const QnVector3 pos0 = axis0.getPos(t0), pos1 = axis1.getPos(t1);
-  QnVector3 way = pos1 - pos0;
-  if (distanceSq < kSamePlaceSq) {  // any direction across the first axis
-    const QnVector3 along = axis0.getDir();
-    const bool isAlongX = QnMath::QN_FABSF(along.x) > 0.999f;
-    way = along.crossProduct(isAlongX ? QnVector3::AxisY : QnVector3::AxisX).crossProduct(along);
+  const float squaredDistance = SquaredDistance(axis0, axis1, t0, t1, Math::CollisionTolerance);
+  const Vector3 point0 = axis0.GetPoint(t0), point1 = axis1.GetPoint(t1);
+  Vector3 way = point1 - point0;
+  if (squaredDistance < SamePlaceSquared) {  // any direction across the first axis
+    const Vector3 along = axis0.GetDirection();
+    const bool isAlongX = Math::Abs(along.x) > 0.999f;
+    way = along.Cross(isAlongX ? Vector3::AxisY : Vector3::AxisX).Cross(along);
   }
-  const float distance = QnMath::QN_SQRTES(distanceSq) - (c0.r + c1.r);
-  Record({pos0, c0.r}, {pos1, c1.r}, way.normalizeFast(), distance, distance <= 0, pCapsule0Contact, pCapsule1Contact);
+  const float distance = std::sqrt(squaredDistance) - (capsule0.radius + capsule1.radius);
+  Record({point0, capsule0.radius}, {point1, capsule1.radius}, way.NormalizedOrUp(), distance, distance <= 0,
+         capsuleContact0, capsuleContact1);
   return distance <= 0;
 }
 
-bool QnCollision::closest(const QnOBB& obb, const QnSphere& sphere, QnContact* pOBBContact, QnContact* pSphereContact) {
-  return MeetInBoxFrame(obb, sphere, pOBBContact, pSphereContact);
+bool Collision::FindContact(const OrientedBox& box, const Sphere& sphere, Contact* boxContact, Contact* sphereContact) {
+  return MeetInBoxFrame(box, sphere, boxContact, sphereContact);
 }
 
-bool QnCollision::closest(const QnOBB& obb, const QnCapsule& cap, QnContact* pOBBContact, QnContact* pCapsuleContact) {
-  return MeetInBoxFrame(obb, cap, pOBBContact, pCapsuleContact);
+bool Collision::FindContact(const OrientedBox& box, const Capsule& capsule, Contact* boxContact,
+                            Contact* capsuleContact) {
+  return MeetInBoxFrame(box, capsule, boxContact, capsuleContact);
 }
 
-}  // namespace Quarn
+}  // namespace cloth

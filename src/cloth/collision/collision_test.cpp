@@ -4,25 +4,25 @@
 
 #include <random>
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
 class Scatter {
  public:
-  float Between(float low, float high) { return std::uniform_real_distribution<float>(low, high)(random_); }
-  QnVector3 Point(float size) { return {Between(-size, size), Between(-size, size), Between(-size, size)}; }
-  QnLineSegment Segment(float size) { return {Point(size), Point(size)}; }
-  QnAABB Box() { return {Point(1) - 1.1f, Point(1) + 1.1f}; }
+  float Between(float low, float high) { return std::uniform_real_distribution<float>(low, high)(_random); }
+  Vector3 Point(float size) { return {Between(-size, size), Between(-size, size), Between(-size, size)}; }
+  LineSegment Segment(float size) { return {Point(size), Point(size)}; }
+  AlignedBox Box() { return {Point(1) - 1.1f, Point(1) + 1.1f}; }
 
  private:
-  std::mt19937 random_{11};
+  std::mt19937 _random{11};
 };
 
 // The distance from a segment to something convex, by trying ever closer points.
 template <class F>
-float Least(const QnLineSegment& ls, F distanceSq) {
+float Least(const LineSegment& segment, F squaredDistance) {
   float low = 0, high = 1;
-  const auto at = [&](float ratio) { return distanceSq(ls.p0 + ls.getDirNoNormalize() * ratio); };
+  const auto at = [&](float ratio) { return squaredDistance(segment.p0 + segment.GetStartToEnd() * ratio); };
   for (int i = 0; i < 60; ++i) {
     const float third = (high - low) / 3;
     (at(low + third) < at(high - third) ? high : low) += at(low + third) < at(high - third) ? -third : third;
@@ -30,32 +30,32 @@ float Least(const QnLineSegment& ls, F distanceSq) {
   return std::sqrt(at((low + high) / 2));
 }
 
-const QnAABB kCube({-1, -1, -1}, {1, 1, 1});
-constexpr float kFlat = 0.001f;
+const AlignedBox Cube({-1, -1, -1}, {1, 1, 1});
+constexpr float ParallelTolerance = 0.001f;
 
 TEST(Distance, OfSegmentsIsTheLeastThereIs) {
   Scatter scatter;
   for (int i = 0; i < 3000; ++i) {
-    const QnLineSegment a = scatter.Segment(3);
-    QnLineSegment b = scatter.Segment(3);
+    const LineSegment a = scatter.Segment(3);
+    LineSegment b = scatter.Segment(3);
     if (i % 3 == 0) {
-      b.p1 = b.p0 + a.getDirNoNormalize() * scatter.Between(-2, 2);
+      b.p1 = b.p0 + a.GetStartToEnd() * scatter.Between(-2, 2);
     }
     float ta, tb, ignored;
-    const float distance = std::sqrt(QnCollision::sqrDistance(a, b, ta, tb, kFlat));
-    const float least = Least(a, [&](const QnVector3& p) { return QnCollision::sqrDistance(b, p, ignored); });
-    const float cosine = a.getDir().innerProduct(b.getDir());
-    const bool nearlyParallel = 1 - cosine * cosine <= 2 * kFlat && 1 - cosine * cosine > 1e-6f;
+    const float distance = std::sqrt(Collision::SquaredDistance(a, b, ta, tb, ParallelTolerance));
+    const float least = Least(a, [&](const Vector3& p) { return Collision::SquaredDistance(b, p, ignored); });
+    const float cosine = a.GetDirection().Dot(b.GetDirection());
+    const bool nearlyParallel = 1 - cosine * cosine <= 2 * ParallelTolerance && 1 - cosine * cosine > 1e-6f;
     ASSERT_NEAR(distance, least, nearlyParallel ? 0.2f : 1e-3f) << i;
-    ASSERT_NEAR((a.getPos(ta) - b.getPos(tb)).length(), distance, 1e-3f) << i;
+    ASSERT_NEAR((a.GetPoint(ta) - b.GetPoint(tb)).Length(), distance, 1e-3f) << i;
   }
 }
 
 TEST(Distance, BetweenSegmentsOfNotedPositions) {
-  const QnLineSegment x({0, 0, 0}, {4, 0, 0});
+  const LineSegment x({0, 0, 0}, {4, 0, 0});
   const struct {
-    QnLineSegment other;
-    float distanceSq, t0, t1;
+    LineSegment other;
+    float squaredDistance, t0, t1;
   } cases[] = {
       {{{1, 0, -2}, {1, 0, 2}}, 0, 1, 2},   // crossing
       {{{-1, 0, 3}, {9, 0, 3}}, 9, 0, 1},   // beside, longer
@@ -64,41 +64,41 @@ TEST(Distance, BetweenSegmentsOfNotedPositions) {
       {{{5, 0, -3}, {5, 0, -1}}, 2, 4, 2},  // beyond both ends
       {{{2, 0, 5}, {2, 0, 5}}, 25, 2, 0},   // a point
   };
-  for (const auto& [other, distanceSq, t0, t1] : cases) {
+  for (const auto& [other, squaredDistance, t0, t1] : cases) {
     float a, b;
-    EXPECT_NEAR(QnCollision::sqrDistance(x, other, a, b, kFlat), distanceSq, 1e-4f);
-    EXPECT_NEAR(a, t0, 1e-4f) << distanceSq;
-    EXPECT_NEAR(b, t1, 1e-4f) << distanceSq;
+    EXPECT_NEAR(Collision::SquaredDistance(x, other, a, b, ParallelTolerance), squaredDistance, 1e-4f);
+    EXPECT_NEAR(a, t0, 1e-4f) << squaredDistance;
+    EXPECT_NEAR(b, t1, 1e-4f) << squaredDistance;
   }
 }
 
 TEST(Distance, OfBoxAndSegmentIsTheLeastThereIs) {
   Scatter scatter;
   for (int i = 0; i < 5000; ++i) {
-    const QnAABB box = scatter.Box();
-    const QnLineSegment ls = scatter.Segment(5);
+    const AlignedBox box = scatter.Box();
+    const LineSegment segment = scatter.Segment(5);
     float t;
-    const float distance = std::sqrt(QnCollision::sqrDistance(box, ls, t));
-    const float least = Least(ls, [&](const QnVector3& p) { return QnCollision::sqrDistance(box, p); });
+    const float distance = std::sqrt(Collision::SquaredDistance(box, segment, t));
+    const float least = Least(segment, [&](const Vector3& p) { return Collision::SquaredDistance(box, p); });
     ASSERT_NEAR(distance, least, 0.05f) << i;  // segments almost along an edge count as parallel to it
     if (distance > 0) {
-      ASSERT_NEAR(std::sqrt(QnCollision::sqrDistance(box, ls.getPos(t))), distance, 1e-3f) << i;
+      ASSERT_NEAR(std::sqrt(Collision::SquaredDistance(box, segment.GetPoint(t))), distance, 1e-3f) << i;
     }
   }
 }
 
 TEST(Intersection, CountsTouching) {
   float t;
-  EXPECT_TRUE(QnCollision::intersect(kCube, QnVector3(1, 0, 0)));
-  EXPECT_EQ(QnCollision::getVoronoiId(kCube, {1, 0, 1.5f}), QnCollisionIds::AABB_Z_MAX_BIT);
-  EXPECT_TRUE(QnCollision::intersect(kCube, QnAABB({1, 0, 0}, {2, 1, 1})));
-  EXPECT_FALSE(QnCollision::intersect(kCube, QnAABB({1.01f, 0, 0}, {2, 1, 1})));
-  EXPECT_TRUE(QnCollision::intersect(kCube, QnLineSegment({-3, 0, 0}, {3, 0, 0}), t));
+  EXPECT_TRUE(Collision::Intersect(Cube, Vector3(1, 0, 0)));
+  EXPECT_EQ(Collision::GetRegion(Cube, {1, 0, 1.5f}), CollisionIds::ABOVE_Z);
+  EXPECT_TRUE(Collision::Intersect(Cube, AlignedBox({1, 0, 0}, {2, 1, 1})));
+  EXPECT_FALSE(Collision::Intersect(Cube, AlignedBox({1.01f, 0, 0}, {2, 1, 1})));
+  EXPECT_TRUE(Collision::Intersect(Cube, LineSegment({-3, 0, 0}, {3, 0, 0}), t));
   EXPECT_NEAR(t, 2, 1e-4f);
-  EXPECT_TRUE(QnCollision::intersect(kCube, QnLineSegment({0, 0, 0}, {3, 0, 0}), t));
+  EXPECT_TRUE(Collision::Intersect(Cube, LineSegment({0, 0, 0}, {3, 0, 0}), t));
   EXPECT_LT(t, 0);
-  EXPECT_FALSE(QnCollision::intersect(kCube, QnLineSegment({-3, 1.5f, 0}, {3, 1.5f, 0}), t));
-  EXPECT_FALSE(QnCollision::intersect(kCube, QnLineSegment({-3, 0, 0}, {-2, 0, 0}), t));
+  EXPECT_FALSE(Collision::Intersect(Cube, LineSegment({-3, 1.5f, 0}, {3, 1.5f, 0}), t));
+  EXPECT_FALSE(Collision::Intersect(Cube, LineSegment({-3, 0, 0}, {-2, 0, 0}), t));
 }
 
 TEST(Intersection, OfIntervals) {
@@ -114,51 +114,51 @@ TEST(Intersection, OfIntervals) {
   for (const auto& c : cases) {
     float depth;
     bool plus;
-    EXPECT_EQ(QnCollision::closestSeparateAxis(c.a0, c.a1, c.b0, c.b1, depth, plus), c.result);
+    EXPECT_EQ(Collision::CompareIntervals(c.a0, c.a1, c.b0, c.b1, depth, plus), c.result);
     EXPECT_EQ(depth, c.depth);
     EXPECT_EQ(plus, c.plus);
   }
 }
 
 TEST(Intersection, EdgesOfARegion) {
-  std::array<QnLineSegment, 4> edges;
-  EXPECT_EQ(QnCollision::getAABBEdgeList(edges, kCube, 0), 0u);
-  EXPECT_EQ(QnCollision::getAABBEdgeList(edges, kCube, QnCollisionIds::AABB_VORONOI_E_ZX0Y0), 1u);
-  EXPECT_EQ(edges[0].p1, QnVector3(-1, -1, 1));
-  EXPECT_EQ(QnCollision::getAABBEdgeList(edges, kCube, QnCollisionIds::AABB_X_MAX_BIT), 4u);
-  ASSERT_EQ(QnCollision::getAABBEdgeList(edges, kCube, QnCollisionIds::AABB_VORONOI_V_X1Y1Z1), 3u);
+  std::array<LineSegment, 4> edges;
+  EXPECT_EQ(Collision::GetEdgesOfRegion(edges, Cube, 0), 0u);
+  EXPECT_EQ(Collision::GetEdgesOfRegion(edges, Cube, CollisionIds::EDGE_X0Y0), 1u);
+  EXPECT_EQ(edges[0].p1, Vector3(-1, -1, 1));
+  EXPECT_EQ(Collision::GetEdgesOfRegion(edges, Cube, CollisionIds::ABOVE_X), 4u);
+  ASSERT_EQ(Collision::GetEdgesOfRegion(edges, Cube, CollisionIds::CORNER_X1Y1Z1), 3u);
   for (int axis = 0; axis < 3; ++axis) {
-    EXPECT_EQ(edges[axis].p1, QnVector3::One);
-    EXPECT_EQ(edges[axis].getDirNoNormalize()[axis], 2);
+    EXPECT_EQ(edges[axis].p1, Vector3::One);
+    EXPECT_EQ(edges[axis].GetStartToEnd()[axis], 2);
   }
 }
 
 TEST(Closest, PointAndBox) {
-  QnContact contact;
-  EXPECT_EQ(contact.distance, QnMath::QN_FLT_MAX);
-  EXPECT_FALSE(QnCollision::closest(kCube, QnVector3(3, 0, 0), &contact));
-  EXPECT_EQ(contact.pos, QnVector3::AxisX);
-  EXPECT_EQ(contact.normal, QnVector3::AxisX);
+  Contact contact;
+  EXPECT_EQ(contact.distance, std::numeric_limits<float>::max());
+  EXPECT_FALSE(Collision::FindContact(Cube, Vector3(3, 0, 0), &contact));
+  EXPECT_EQ(contact.point, Vector3::AxisX);
+  EXPECT_EQ(contact.normal, Vector3::AxisX);
   EXPECT_EQ(contact.distance, 2);
-  EXPECT_FALSE(contact.bFind);
+  EXPECT_FALSE(contact.isHit);
 
-  EXPECT_TRUE(QnCollision::closest(kCube, QnVector3::Zero, &contact));  // every face is as near: the last one counts
-  EXPECT_EQ(contact.normal, QnVector3::AxisZ);
+  EXPECT_TRUE(Collision::FindContact(Cube, Vector3::Zero, &contact));  // every face is as near: the last one counts
+  EXPECT_EQ(contact.normal, Vector3::AxisZ);
   EXPECT_EQ(contact.distance, -1);
-  EXPECT_TRUE(QnCollision::closest(kCube, QnVector3(0.2f, -1, 0), &contact));
+  EXPECT_TRUE(Collision::FindContact(Cube, Vector3(0.2f, -1, 0), &contact));
   EXPECT_EQ(contact.distance, 0);
-  EXPECT_EQ(contact.normal, QnVector3(0, -1, 0));
+  EXPECT_EQ(contact.normal, Vector3(0, -1, 0));
 }
 
 TEST(Closest, TouchingIsAHitForSpheresButNotForCapsulesAtBoxes) {
-  QnContact sphere, box;
-  EXPECT_TRUE(QnCollision::closest(QnSphere(3, 0, 0, 2), kCube, &sphere, &box));
-  EXPECT_EQ(sphere.pos, QnVector3::AxisX);
+  Contact sphere, box;
+  EXPECT_TRUE(Collision::FindContact(Sphere(3, 0, 0, 2), Cube, &sphere, &box));
+  EXPECT_EQ(sphere.point, Vector3::AxisX);
   EXPECT_EQ(sphere.normal, -box.normal);
-  EXPECT_TRUE(sphere.bFind);
-  EXPECT_FALSE(QnCollision::closest(kCube, QnCapsule({3, 0, 0}, {3, 0, 0.5f}, 2), &box, nullptr));
+  EXPECT_TRUE(sphere.isHit);
+  EXPECT_FALSE(Collision::FindContact(Cube, Capsule({3, 0, 0}, {3, 0, 0.5f}, 2), &box, nullptr));
   EXPECT_TRUE(
-      QnCollision::closest(kCube, QnCapsule({3, 0, 0}, {3, 0, 0.01f}, 2), &box, nullptr));  // as good as a sphere
+      Collision::FindContact(Cube, Capsule({3, 0, 0}, {3, 0, 0.01f}, 2), &box, nullptr));  // as good as a sphere
 }
 
 // What the records promise: moved by normal * distance, a shape just touches the other one.
@@ -166,17 +166,18 @@ TEST(Closest, ContactsPartBoxesFromSegments) {
   Scatter scatter;
   int hits = 0;
   for (int i = 0; i < 5000; ++i) {
-    const QnAABB box = scatter.Box();
-    const QnLineSegment ls = scatter.Segment(3);
-    QnContact boxContact, lineContact;
-    if (QnCollision::closest(box, ls, &boxContact, &lineContact)) {
+    const AlignedBox box = scatter.Box();
+    const LineSegment segment = scatter.Segment(3);
+    Contact boxContact, lineContact;
+    if (Collision::FindContact(box, segment, &boxContact, &lineContact)) {
       ++hits;
       ASSERT_LT(boxContact.distance, 0);
-      const QnVector3 way = lineContact.normal * lineContact.distance;
-      ASSERT_NEAR(std::sqrt(QnCollision::sqrDistance(box, ls + way * 1.01f)), -0.01f * lineContact.distance, 2e-3f);
-      ASSERT_LT(QnCollision::sqrDistance(box, ls + way * 0.98f), 1e-6f);
+      const Vector3 way = lineContact.normal * lineContact.distance;
+      ASSERT_NEAR(std::sqrt(Collision::SquaredDistance(box, segment + way * 1.01f)), -0.01f * lineContact.distance,
+                  2e-3f);
+      ASSERT_LT(Collision::SquaredDistance(box, segment + way * 0.98f), 1e-6f);
     } else {
-      ASSERT_NEAR(boxContact.distance, std::sqrt(QnCollision::sqrDistance(box, ls)), 1e-4f);
+      ASSERT_NEAR(boxContact.distance, std::sqrt(Collision::SquaredDistance(box, segment)), 1e-4f);
     }
   }
   EXPECT_GT(hits, 500);
@@ -184,10 +185,10 @@ TEST(Closest, ContactsPartBoxesFromSegments) {
 
 TEST(Closest, BoxesMeetAtFacesEdgesAndCorners) {
   const struct {
-    QnAABB other;
+    AlignedBox other;
     bool hit;
     float distance;
-    QnVector3 normal, pos0;
+    Vector3 normal, point0;
   } cases[] = {
       {{{0.9f, 0.5f, 0.5f}, {3, 3, 3}}, true, -0.1f, {1, 0, 0}, {1, 0.5f, 0.5f}},
       {{{-3, -3, -3}, {-0.5f, -0.5f, -0.9f}}, true, -0.1f, {0, 0, -1}, {-1, -1, -1}},
@@ -198,40 +199,40 @@ TEST(Closest, BoxesMeetAtFacesEdgesAndCorners) {
       {{{-3, -4, -3}, {-2, -3, -3}}, false, 3, {-1 / 3.0f, -2 / 3.0f, -2 / 3.0f}, {-1, -1, -1}},
   };
   for (const auto& c : cases) {
-    QnContact contact0, contact1;
-    EXPECT_EQ(QnCollision::closest(kCube, c.other, &contact0, &contact1, true, true), c.hit);
-    EXPECT_EQ(contact0.bFind, c.hit);
+    Contact contact0, contact1;
+    EXPECT_EQ(Collision::FindContact(Cube, c.other, &contact0, &contact1, true, true), c.hit);
+    EXPECT_EQ(contact0.isHit, c.hit);
     EXPECT_NEAR(contact0.distance, c.distance, 1e-4f);
-    EXPECT_TRUE(contact0.normal.isNearEqual(c.normal, 1e-4f));
-    EXPECT_TRUE(contact0.pos.isNearEqual(c.pos0, 1e-4f)) << contact0.pos.x << contact0.pos.y << contact0.pos.z;
-    EXPECT_TRUE(contact1.pos.isNearEqual(c.pos0 + c.normal * c.distance, 2e-4f));
+    EXPECT_TRUE(contact0.normal.IsNear(c.normal, 1e-4f));
+    EXPECT_TRUE(contact0.point.IsNear(c.point0, 1e-4f)) << contact0.point.x << contact0.point.y << contact0.point.z;
+    EXPECT_TRUE(contact1.point.IsNear(c.point0 + c.normal * c.distance, 2e-4f));
 
-    QnContact brief, untouched;
-    EXPECT_EQ(QnCollision::closest(kCube, c.other, &brief, nullptr, false, true), c.hit);
-    EXPECT_EQ(brief.bFind, c.hit);
+    Contact brief, untouched;
+    EXPECT_EQ(Collision::FindContact(Cube, c.other, &brief, nullptr, false, true), c.hit);
+    EXPECT_EQ(brief.isHit, c.hit);
     EXPECT_EQ(brief.distance, contact0.distance);
-    EXPECT_EQ(brief.pos, QnVector3::Zero);
-    QnCollision::closest(kCube, c.other, &untouched, nullptr, true, false);
-    EXPECT_EQ(untouched.distance, c.hit ? contact0.distance : QnMath::QN_FLT_MAX);
+    EXPECT_EQ(brief.point, Vector3::Zero);
+    Collision::FindContact(Cube, c.other, &untouched, nullptr, true, false);
+    EXPECT_EQ(untouched.distance, c.hit ? contact0.distance : std::numeric_limits<float>::max());
   }
 }
 
 TEST(Closest, SpheresAtTheSamePlacePartAlongX) {
-  QnContact a, b;
-  EXPECT_TRUE(QnCollision::closest(QnSphere(5, 0, 0, 1), QnSphere(5.02f, 0, 0, 2), &a, &b));
-  EXPECT_EQ(a.normal, QnVector3::AxisX);
-  EXPECT_EQ(b.normal, -QnVector3::AxisX);
+  Contact a, b;
+  EXPECT_TRUE(Collision::FindContact(Sphere(5, 0, 0, 1), Sphere(5.02f, 0, 0, 2), &a, &b));
+  EXPECT_EQ(a.normal, Vector3::AxisX);
+  EXPECT_EQ(b.normal, -Vector3::AxisX);
   EXPECT_EQ(a.distance, -3);
-  EXPECT_TRUE(QnCollision::closest(QnSphere(0, 0, 0, 1), QnSphere(3, 0, 0, 2), &a, nullptr));
+  EXPECT_TRUE(Collision::FindContact(Sphere(0, 0, 0, 1), Sphere(3, 0, 0, 2), &a, nullptr));
   EXPECT_EQ(a.distance, 0);
 }
 
 TEST(Closest, CapsulesOfEveryShape) {
-  const QnCapsule x({-2, 0, 0}, {2, 0, 0}, 0.5f);
+  const Capsule x({-2, 0, 0}, {2, 0, 0}, 0.5f);
   const struct {
-    QnCapsule other;
+    Capsule other;
     float distance;
-    QnVector3 normal;
+    Vector3 normal;
   } cases[] = {
       {{{-2, 0, 3}, {2, 0, 3}, 1}, 1.5f, {0, 0, 1}},   // side by side
       {{{0, 0, -2}, {0, 0, 2}, 1}, -1.5f, {0, 1, 0}},  // crossing: out across the first one
@@ -239,44 +240,44 @@ TEST(Closest, CapsulesOfEveryShape) {
       {{{4, 0, 0}, {4, 0, 0}, 1}, 0.5f, {1, 0, 0}},
   };
   for (const auto& c : cases) {
-    QnContact a, b;
-    EXPECT_EQ(QnCollision::closest(x, c.other, &a, &b), c.distance <= 0);
+    Contact a, b;
+    EXPECT_EQ(Collision::FindContact(x, c.other, &a, &b), c.distance <= 0);
     EXPECT_NEAR(a.distance, c.distance, 1e-4f);
-    EXPECT_TRUE(a.normal.isNearEqual(c.normal, 1e-4f));
+    EXPECT_TRUE(a.normal.IsNear(c.normal, 1e-4f));
     EXPECT_EQ(b.normal, -a.normal);
-    EXPECT_TRUE((b.pos - a.pos).isNearEqual(c.normal * c.distance, 1e-3f));
-    EXPECT_EQ(QnCollision::closest(c.other, x, &b, &a), c.distance <= 0);
+    EXPECT_TRUE((b.point - a.point).IsNear(c.normal * c.distance, 1e-3f));
+    EXPECT_EQ(Collision::FindContact(c.other, x, &b, &a), c.distance <= 0);
     EXPECT_NEAR(b.distance, c.distance, 1e-4f);
   }
-  const QnCapsule point({1, 1, 1}, {1, 1, 1}, 1);  // two points: the first one's push is along x
-  QnContact a, b;
-  EXPECT_TRUE(QnCollision::closest(point, point, &a, &b));
-  EXPECT_EQ(a.normal, QnVector3::AxisX);
+  const Capsule point({1, 1, 1}, {1, 1, 1}, 1);  // two points: the first one's push is along x
+  Contact a, b;
+  EXPECT_TRUE(Collision::FindContact(point, point, &a, &b));
+  EXPECT_EQ(a.normal, Vector3::AxisX);
 
-  EXPECT_TRUE(QnCollision::closest(QnSphere(-2, 0, 0, 1), x, &a, &b));  // on the axis there is no way to point out
-  EXPECT_EQ(a.normal, QnVector3::Zero);
+  EXPECT_TRUE(Collision::FindContact(Sphere(-2, 0, 0, 1), x, &a, &b));  // on the axis there is no way to point out
+  EXPECT_EQ(a.normal, Vector3::Zero);
   EXPECT_NEAR(a.distance, -1.5f, 1e-4f);
 }
 
 TEST(Closest, TurnedBoxesAnswerAsUprightOnes) {
-  QnOBB box;
-  box.initialize({1, 2, 3}, QnVector3(0.3f, 0.8f, -0.5f), {4, 5, 6});
-  const QnAABB local = box.getLocalAABB();
+  OrientedBox box;
+  box.Set({1, 2, 3}, Vector3(0.3f, 0.8f, -0.5f), {4, 5, 6});
+  const AlignedBox local = box.GetLocalBox();
   Scatter scatter;
   for (int i = 0; i < 500; ++i) {
-    const QnCapsule inside(scatter.Point(4), scatter.Point(4), 0.5f);
-    const QnSphere ball = inside.getSpherePoint0();
-    QnContact upright, turned, other;
-    const bool hit = QnCollision::closest(local, inside, &upright, nullptr);
-    ASSERT_EQ(QnCollision::closest(inside.transformPos(box.coord), box, &other, &turned), hit) << i;
+    const Capsule inside(scatter.Point(4), scatter.Point(4), 0.5f);
+    const Sphere ball = inside.GetStartSphere();
+    Contact upright, turned, other;
+    const bool hit = Collision::FindContact(local, inside, &upright, nullptr);
+    ASSERT_EQ(Collision::FindContact(inside.TransformedRigidly(box.frame), box, &other, &turned), hit) << i;
     ASSERT_NEAR(turned.distance, upright.distance, 1e-3f) << i;
     ASSERT_EQ(other.normal, -turned.normal);
-    ASSERT_EQ(QnCollision::closest(box, ball.transformPos(box.coord), &turned, nullptr),
-              QnCollision::closest(local, ball, &upright, nullptr));
-    ASSERT_TRUE(turned.pos.isNearEqual(upright.pos.transform(box.coord), 1e-3f)) << i;
-    ASSERT_TRUE(turned.normal.isNearEqual(upright.normal.transformNormal(box.coord), 1e-2f)) << i;
+    ASSERT_EQ(Collision::FindContact(box, ball.TransformedRigidly(box.frame), &turned, nullptr),
+              Collision::FindContact(local, ball, &upright, nullptr));
+    ASSERT_TRUE(turned.point.IsNear(upright.point.Transformed(box.frame), 1e-3f)) << i;
+    ASSERT_TRUE(turned.normal.IsNear(upright.normal.TransformedDirection(box.frame), 1e-2f)) << i;
   }
 }
 
 }  // namespace
-}  // namespace Quarn
+}  // namespace cloth

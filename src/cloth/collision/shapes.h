@@ -2,129 +2,134 @@
 
 #include <span>
 
-#include "cloth/collision/collision_util.h"
+#include "cloth/collision/collision_math.h"
 
-namespace Quarn {
+namespace cloth {
 
-struct QnAABB;  // in boxes.h, as the shapes' getBoundingAABB are
+struct AlignedBox;  // in boxes.h, as the shapes' GetBoundingBox are
 
-struct QnSphere {
-  QnFloat3 pos;
-  float r = 0;
+// Its center is stored without arithmetic; GetCenter gives it as a vector to compute with.
+struct Sphere {
+  StoredVector3 center;
+  float radius = 0;
 
-  constexpr QnSphere() = default;
-  constexpr QnSphere(const QnVector3& ipos, float ir) : pos(ipos), r(ir) {}
-  constexpr QnSphere(float ix, float iy, float iz, float ir) : pos(ix, iy, iz), r(ir) {}
-  QnSphere(std::span<const QnVector3> pVertexList, int num);  // around the center of the points' box
+  constexpr Sphere() = default;
+  constexpr Sphere(const Vector3& center, float radius) : center(center), radius(radius) {}
+  constexpr Sphere(float x, float y, float z, float radius) : center(x, y, z), radius(radius) {}
+  Sphere(std::span<const Vector3> vertices, int count);  // around the center of their box
 
-  constexpr void initialize(const QnVector3& ipos, float ir) { *this = {ipos, ir}; }
-  constexpr void initialize(const QnVector3& ipos, const QnVector3& ir4) { *this = {ipos, ir4.x}; }
-  constexpr void setPos(const QnVector3& ipos) { pos = ipos; }
-  constexpr void setRadius(float radius) { r = radius; }
-  constexpr QnVector3 getPos() const { return pos; }
-  constexpr QnVector3 getPosFast() const { return pos; }
-  constexpr QnVector3 getInternalPos() const { return pos; }
-  constexpr float getRadius() const { return r; }
-  constexpr float getRadiusByFloat() const { return r; }
-  constexpr QnVector3 getRadiusByVector3() const { return r; }
-  constexpr QnVector4 getRadiusByVector4() const { return QnVector4(r); }
-  constexpr bool isDegenerate() const { return r < QnMath::QN_EPSILON; }
+  constexpr void Set(const Vector3& newCenter, float newRadius) { *this = {newCenter, newRadius}; }
+  constexpr void Set(const Vector3& newCenter, const Vector3& newRadius) { *this = {newCenter, newRadius.x}; }
+  constexpr void SetCenter(const Vector3& newCenter) { center = newCenter; }
+  constexpr void SetRadius(float newRadius) { radius = newRadius; }
+  constexpr Vector3 GetCenter() const { return center; }
+  constexpr Vector3 GetInnerPoint() const { return center; }
+  constexpr float GetRadius() const { return radius; }
+  constexpr Vector3 GetRadiusAsVector3() const { return radius; }
+  constexpr Vector4 GetRadiusAsVector4() const { return Vector4(radius); }
+  constexpr bool IsPoint() const { return radius < Math::SmallestFloat; }
 
-  void getBoundingAABB(QnAABB& aabb) const;
-  constexpr void getBoundingSphere(QnSphere& sphere) const { sphere = *this; }
+  void GetBoundingBox(AlignedBox& box) const;
+  constexpr void GetBoundingSphere(Sphere& sphere) const { sphere = *this; }
 
-  QnSphere transform(const QnMatrixEx& mat) const {  // the radius grows with the widest axis
-    return {getPos().transform(mat), r * QnCollisionUtil::getMatrixScaleMaxScalar(mat)};
+  Sphere Transformed(const Matrix& matrix) const {  // the radius grows with the widest axis
+    return {GetCenter().Transformed(matrix), radius * CollisionMath::GetLargestScale(matrix)};
   }
-  QnSphere transformPos(const QnMatrixEx& mat) const { return {getPos().transform(mat), r}; }
-  QnSphere transformCoord(const QnMatrixEx& mat) const { return {getPos().transformCoord(mat), r}; }
+  // The radius stays as it is.
+  Sphere TransformedRigidly(const Matrix& matrix) const { return {GetCenter().Transformed(matrix), radius}; }
+  Sphere Projected(const Matrix& matrix) const { return {GetCenter().Projected(matrix), radius}; }
 
-  friend constexpr QnSphere operator+(const QnSphere& s, const QnVector3& v) { return {s.getPos() + v, s.r}; }
-  friend constexpr QnSphere operator-(const QnSphere& s, const QnVector3& v) { return {s.getPos() - v, s.r}; }
-  friend constexpr QnSphere operator*(const QnSphere& s, float scale) { return {s.getPos() * scale, s.r * scale}; }
+  friend constexpr Sphere operator+(const Sphere& s, const Vector3& v) { return {s.GetCenter() + v, s.radius}; }
+  friend constexpr Sphere operator-(const Sphere& s, const Vector3& v) { return {s.GetCenter() - v, s.radius}; }
+  friend constexpr Sphere operator*(const Sphere& s, float scale) { return {s.GetCenter() * scale, s.radius * scale}; }
 };
 
-// A position on a segment is a distance from p0 along getDir.
-struct QnLineSegment {
-  QnVector3 p0, p1;
+// A place on a segment is told as the distance from p0 along GetDirection.
+struct LineSegment {
+  Vector3 p0, p1;
 
-  constexpr QnLineSegment() = default;
-  constexpr QnLineSegment(const QnVector3& start, const QnVector3& end) : p0(start), p1(end) {}
-  constexpr void initialize(const QnVector3& start, const QnVector3& end) { *this = {start, end}; }
+  constexpr LineSegment() = default;
+  constexpr LineSegment(const Vector3& start, const Vector3& end) : p0(start), p1(end) {}
+  constexpr void Set(const Vector3& start, const Vector3& end) { *this = {start, end}; }
 
-  constexpr QnVector3 getDirNoNormalize() const { return p1 - p0; }
-  QnVector3 getDir() const { return getDirNoNormalize().normalizeFast(); }
-  QnVector3 getPos(float t) const { return p0 + getDir() * t; }
-  constexpr QnVector3 getInternalPos() const { return p0 + getDirNoNormalize() * 0.5f; }
-  constexpr bool isDegenerate(float epsilon) const { return getDirNoNormalize().lengthSq() < epsilon; }
-  constexpr QnVector3 operator[](int index) const { return index == 0 ? p0 : index == 1 ? p1 : QnVector3::Zero; }
-  QnVector3& operator[](int index) { return index == 0 ? p0 : index == 1 ? p1 : Nowhere<QnVector3>(); }
+  constexpr Vector3 GetStartToEnd() const { return p1 - p0; }
+  Vector3 GetDirection() const { return GetStartToEnd().NormalizedOrUp(); }
+  Vector3 GetPoint(float along) const { return p0 + GetDirection() * along; }
+  constexpr Vector3 GetInnerPoint() const { return p0 + GetStartToEnd() * 0.5f; }
+  // Whether its squared length is below the tolerance.
+  constexpr bool IsPoint(float tolerance) const { return GetStartToEnd().SquaredLength() < tolerance; }
+  constexpr Vector3 operator[](int index) const { return index == 0 ? p0 : index == 1 ? p1 : Vector3::Zero; }
+  Vector3& operator[](int index) { return index == 0 ? p0 : index == 1 ? p1 : Nowhere<Vector3>(); }
 
-  void getBoundingAABB(QnAABB& aabb) const;
-  void getBoundingSphere(QnSphere& sphere) const { sphere = {getInternalPos(), getDirNoNormalize().length() * 0.5f}; }
-  constexpr QnVector3 getSupport(const QnVector3& v) const { return p0.innerProduct(v) > p1.innerProduct(v) ? p0 : p1; }
-  constexpr QnVector3 getSupportConst(const QnVector3& v) const { return getSupport(v); }
-
-  QnLineSegment transform(const QnMatrixEx& matrix) const { return {p0.transform(matrix), p1.transform(matrix)}; }
-  QnLineSegment transformCoord(const QnMatrixEx& matrix) const {
-    return {p0.transformCoord(matrix), p1.transformCoord(matrix)};
-  }
-  QnLineSegment transformNormal(const QnMatrixEx& matrix) const {
-    return {p0.transformNormal(matrix), p1.transformNormal(matrix)};
+  void GetBoundingBox(AlignedBox& box) const;
+  void GetBoundingSphere(Sphere& sphere) const { sphere = {GetInnerPoint(), GetStartToEnd().Length() * 0.5f}; }
+  constexpr Vector3 GetFarthest(const Vector3& direction) const {
+    return p0.Dot(direction) > p1.Dot(direction) ? p0 : p1;
   }
 
-  friend constexpr QnLineSegment operator+(const QnLineSegment& s, const QnVector3& v) { return {s.p0 + v, s.p1 + v}; }
-  friend constexpr QnLineSegment operator-(const QnLineSegment& s, const QnVector3& v) { return {s.p0 - v, s.p1 - v}; }
+  LineSegment Transformed(const Matrix& matrix) const { return {p0.Transformed(matrix), p1.Transformed(matrix)}; }
+  LineSegment Projected(const Matrix& matrix) const { return {p0.Projected(matrix), p1.Projected(matrix)}; }
+  LineSegment TransformedDirection(const Matrix& matrix) const {
+    return {p0.TransformedDirection(matrix), p1.TransformedDirection(matrix)};
+  }
+
+  friend constexpr LineSegment operator+(const LineSegment& s, const Vector3& v) { return {s.p0 + v, s.p1 + v}; }
+  friend constexpr LineSegment operator-(const LineSegment& s, const Vector3& v) { return {s.p0 - v, s.p1 - v}; }
 };
 
-struct QnCapsule {
-  QnVector3 p0, p1;
-  float r = 0;
+// All that is no farther from a segment, its axis, than the radius.
+struct Capsule {
+  Vector3 p0, p1;
+  float radius = 0;
 
-  constexpr QnCapsule() = default;
-  constexpr QnCapsule(const QnVector3& ip1, const QnVector3& ip2, float ir) : p0(ip1), p1(ip2), r(ir) {}
-  constexpr void initialize(const QnVector3& ip0, const QnVector3& ip1, float ir) { *this = {ip0, ip1, ir}; }
+  constexpr Capsule() = default;
+  constexpr Capsule(const Vector3& start, const Vector3& end, float radius) : p0(start), p1(end), radius(radius) {}
+  constexpr void Set(const Vector3& start, const Vector3& end, float newRadius) { *this = {start, end, newRadius}; }
 
-  constexpr void getAxis(QnLineSegment& axis) const { axis = getAxisFast(); }
-  constexpr QnLineSegment getAxisFast() const { return {p0, p1}; }
-  constexpr QnSphere getSpherePoint0() const { return {p0, r}; }
-  constexpr QnSphere getSpherePoint1() const { return {p1, r}; }
-  constexpr float getRadiusByFloat() const { return r; }
-  constexpr QnVector3 getRadiusByVector3() const { return r; }
-  constexpr QnVector4 getRadiusByVector4() const { return QnVector4(r); }
+  constexpr LineSegment GetAxis() const { return {p0, p1}; }
+  constexpr Sphere GetStartSphere() const { return {p0, radius}; }
+  constexpr Sphere GetEndSphere() const { return {p1, radius}; }
+  constexpr float GetRadius() const { return radius; }
+  constexpr Vector3 GetRadiusAsVector3() const { return radius; }
+  constexpr Vector4 GetRadiusAsVector4() const { return Vector4(radius); }
 
-  void getBoundingAABB(QnAABB& aabb) const;
-  void getBoundingSphere(QnSphere& sphere) const {
-    getAxisFast().getBoundingSphere(sphere);
-    sphere.r += r;
+  void GetBoundingBox(AlignedBox& box) const;
+  void GetBoundingSphere(Sphere& sphere) const {
+    GetAxis().GetBoundingSphere(sphere);
+    sphere.radius += radius;
   }
-  constexpr QnVector3 getSupport(const QnVector3& v) const { return getAxisFast().getSupport(v) + v * r; }
-  constexpr QnVector3 getSupportConst(const QnVector3& v) const { return getSupport(v); }
-
-  QnCapsule transform(const QnMatrixEx& mat) const {  // the radius grows with the widest axis
-    return {p0.transform(mat), p1.transform(mat), r * QnCollisionUtil::getMatrixScaleMaxScalar(mat)};
+  // For a direction of length 1.
+  constexpr Vector3 GetFarthest(const Vector3& direction) const {
+    return GetAxis().GetFarthest(direction) + direction * radius;
   }
-  QnCapsule transformPos(const QnMatrixEx& mat) const { return {p0.transform(mat), p1.transform(mat), r}; }
-  QnCapsule transformCoord(const QnMatrixEx& mat) const { return {p0.transformCoord(mat), p1.transformCoord(mat), r}; }
 
-  friend constexpr QnCapsule operator+(const QnCapsule& c, const QnVector3& v) { return {c.p0 + v, c.p1 + v, c.r}; }
-  friend constexpr QnCapsule operator-(const QnCapsule& c, const QnVector3& v) { return {c.p0 - v, c.p1 - v, c.r}; }
-  friend constexpr QnCapsule operator*(const QnCapsule& c, float scale) {
-    return {c.p0 * scale, c.p1 * scale, c.r * scale};
+  Capsule Transformed(const Matrix& matrix) const {  // the radius grows with the widest axis
+    return {p0.Transformed(matrix), p1.Transformed(matrix), radius * CollisionMath::GetLargestScale(matrix)};
+  }
+  // The radius stays as it is.
+  Capsule TransformedRigidly(const Matrix& matrix) const {
+    return {p0.Transformed(matrix), p1.Transformed(matrix), radius};
+  }
+  Capsule Projected(const Matrix& matrix) const { return {p0.Projected(matrix), p1.Projected(matrix), radius}; }
+
+  friend constexpr Capsule operator+(const Capsule& c, const Vector3& v) { return {c.p0 + v, c.p1 + v, c.radius}; }
+  friend constexpr Capsule operator-(const Capsule& c, const Vector3& v) { return {c.p0 - v, c.p1 - v, c.radius}; }
+  friend constexpr Capsule operator*(const Capsule& c, float scale) {
+    return {c.p0 * scale, c.p1 * scale, c.radius * scale};
   }
 };
 
-struct QnCone {
-  QnFloat3 p0;
-  float r0 = 0;
-  QnFloat3 p1;
-  float r1 = 0;
+struct Cone {
+  StoredVector3 p0;
+  float radius0 = 0;
+  StoredVector3 p1;
+  float radius1 = 0;
 
-  constexpr QnCone() = default;
-  constexpr QnCone(const QnVector3& ip0, float ir0, const QnVector3& ip1, float ir1)
-      : p0(ip0), r0(ir0), p1(ip1), r1(ir1) {}
-  QnCone(const QnVector3& top, const QnVector3& bottom, float angle)  // angle: the whole opening
-      : QnCone(bottom, (top - bottom).length() * QnMath::tanf(angle * 0.5f), top, 0) {}
+  constexpr Cone() = default;
+  constexpr Cone(const Vector3& p0, float radius0, const Vector3& p1, float radius1)
+      : p0(p0), radius0(radius0), p1(p1), radius1(radius1) {}
+  Cone(const Vector3& top, const Vector3& bottom, float angle)  // angle: the whole opening
+      : Cone(bottom, (top - bottom).Length() * std::tan(angle * 0.5f), top, 0) {}
 };
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -5,38 +5,38 @@
 
 #include "cloth/math/storage.h"
 
-namespace Quarn {
+namespace cloth {
 
 // A half-precision number, kept as its bit pattern.
-struct QnHalf {
+struct Half {
   int16_t value = 0;
 
-  constexpr QnHalf() = default;
-  explicit constexpr QnHalf(int16_t pattern) : value(pattern) {}
-  explicit constexpr QnHalf(float f) : value(fromF32(f)) {}
+  constexpr Half() = default;
+  explicit constexpr Half(int16_t pattern) : value(pattern) {}
+  explicit constexpr Half(float f) : value(FromFloat(f)) {}
 
-  static constexpr int16_t fromF32(float f);  // cuts off what does not fit, never rounds up
-  static constexpr float toF32(int16_t y);
+  static constexpr int16_t FromFloat(float f);  // cuts off what does not fit, never rounds up
+  static constexpr float ToFloat(int16_t y);
 };
 
-struct QnHalf2 {
+struct HalfVector2 {
   int16_t x = 0, y = 0;
 
-  constexpr QnHalf2() = default;
-  constexpr QnHalf2(float _x, float _y) : x(QnHalf::fromF32(_x)), y(QnHalf::fromF32(_y)) {}
-  explicit constexpr QnHalf2(const QnFloat2& v) : QnHalf2(v.x, v.y) {}
+  constexpr HalfVector2() = default;
+  constexpr HalfVector2(float x, float y) : x(Half::FromFloat(x)), y(Half::FromFloat(y)) {}
+  explicit constexpr HalfVector2(const StoredVector2& v) : HalfVector2(v.x, v.y) {}
 };
 
-struct QnHalf4 {
+struct HalfVector4 {
   int16_t x = 0, y = 0, z = 0, w = 0;
 
-  constexpr QnHalf4() = default;
-  constexpr QnHalf4(float _x, float _y, float _z, float _w)
-      : x(QnHalf::fromF32(_x)), y(QnHalf::fromF32(_y)), z(QnHalf::fromF32(_z)), w(QnHalf::fromF32(_w)) {}
-  explicit constexpr QnHalf4(const QnFloat4& v) : QnHalf4(v.x, v.y, v.z, v.w) {}
+  constexpr HalfVector4() = default;
+  constexpr HalfVector4(float x, float y, float z, float w)
+      : x(Half::FromFloat(x)), y(Half::FromFloat(y)), z(Half::FromFloat(z)), w(Half::FromFloat(w)) {}
+  explicit constexpr HalfVector4(const StoredVector4& v) : HalfVector4(v.x, v.y, v.z, v.w) {}
 };
 
-constexpr int16_t QnHalf::fromF32(float f) {
+constexpr int16_t Half::FromFloat(float f) {
   const auto bits = std::bit_cast<uint32_t>(f);
   const uint32_t sign = bits >> 16 & 0x8000;
   const uint32_t exponent = bits >> 23 & 0xFF;
@@ -55,7 +55,7 @@ constexpr int16_t QnHalf::fromF32(float f) {
   return static_cast<int16_t>(half);
 }
 
-constexpr float QnHalf::toF32(int16_t y) {
+constexpr float Half::ToFloat(int16_t y) {
   const auto half = static_cast<uint16_t>(y);
   const uint32_t sign = static_cast<uint32_t>(half & 0x8000) << 16;
   uint32_t exponent = half >> 10 & 31;
@@ -64,7 +64,7 @@ constexpr float QnHalf::toF32(int16_t y) {
     exponent = 255;
   } else if (exponent != 0) {
     exponent += 112;
-  } else if (mantissa != 0) {  // a float has room to normalize it
+  } else if (mantissa != 0) {  // a float has room to Normalized it
     const int shift = std::countl_zero(mantissa) - 21;
     exponent = 113 - shift;
     mantissa = mantissa << shift & 1023;
@@ -72,4 +72,4 @@ constexpr float QnHalf::toF32(int16_t y) {
   return std::bit_cast<float>(sign | exponent << 23 | mantissa << 13);
 }
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -1,64 +1,64 @@
 #include "cloth/math/matrix.h"
 
-namespace Quarn {
+namespace cloth {
 
 template <class M, class Rows>
-void QnMatrixOps<M, Rows>::setRotateXYZ(const QnVector3& v) {
-  QnVector3 s, c;
-  v.sincos(s, c);
-  set({c.y * c.z, c.y * s.z, -s.y},  //
-      {s.x * s.y * c.z - c.x * s.z, s.x * s.y * s.z + c.x * c.z, s.x * c.y},
-      {c.x * s.y * c.z + s.x * s.z, c.x * s.y * s.z - s.x * c.z, c.x * c.y}, QnVector4::AxisW);
+void MatrixBase<M, Rows>::SetRotationXYZ(const Vector3& v) {
+  Vector3 s, c;
+  v.SinCos(s, c);
+  SetRows({c.y * c.z, c.y * s.z, -s.y},  //
+          {s.x * s.y * c.z - c.x * s.z, s.x * s.y * s.z + c.x * c.z, s.x * c.y},
+          {c.x * s.y * c.z + s.x * s.z, c.x * s.y * s.z - s.x * c.z, c.x * c.y}, Vector4::AxisW);
 }
 
 template <class M, class Rows>
-void QnMatrixOps<M, Rows>::setRotateZXY(const QnVector3& v) {
-  QnVector3 s, c;
-  v.sincos(s, c);
-  set({c.y * c.z + s.x * s.y * s.z, c.x * s.z, s.x * c.y * s.z - s.y * c.z},
-      {s.x * s.y * c.z - c.y * s.z, c.x * c.z, s.x * c.y * c.z + s.y * s.z},  //
-      {c.x * s.y, -s.x, c.x * c.y}, QnVector4::AxisW);
+void MatrixBase<M, Rows>::SetRotationZXY(const Vector3& v) {
+  Vector3 s, c;
+  v.SinCos(s, c);
+  SetRows({c.y * c.z + s.x * s.y * s.z, c.x * s.z, s.x * c.y * s.z - s.y * c.z},
+          {s.x * s.y * c.z - c.y * s.z, c.x * c.z, s.x * c.y * c.z + s.y * s.z},  //
+          {c.x * s.y, -s.x, c.x * c.y}, Vector4::AxisW);
 }
 
 template <class M, class Rows>
-void QnMatrixOps<M, Rows>::setRotateInOrder(const QnVector3& v, int first, int second, int third) {
+void MatrixBase<M, Rows>::SetRotationInOrder(const Vector3& v, int first, int second, int third) {
   const auto about = [&v](int axis) {
     M turn;
-    axis == 0 ? turn.setRotateX(v.x) : axis == 1 ? turn.setRotateY(v.y) : turn.setRotateZ(v.z);
+    axis == 0 ? turn.SetRotationX(v.x) : axis == 1 ? turn.SetRotationY(v.y) : turn.SetRotationZ(v.z);
     return turn;
   };
-  self() = about(first) * about(second) * about(third);
+  Self() = about(first) * about(second) * about(third);
 }
 
 template <class M, class Rows>
-QnVector3 QnMatrixOps<M, Rows>::eulerAngleZXY() const {
+Vector3 MatrixBase<M, Rows>::AnglesZXY() const {
   constexpr float quarterTurn = 1.5707964f;
-  const float m21 = m[2].y;
+  const float m21 = rows[2].y;
   if (!(m21 < 1)) {  // looking straight up or down, turns about Y and Z are the same
-    return {-quarterTurn, 0, -QnMath::atan2f(m[0].z, m[0].x)};
+    return {-quarterTurn, 0, -std::atan2(rows[0].z, rows[0].x)};
   }
   if (!(m21 > -1)) {
-    return {quarterTurn, 0, QnMath::atan2f(m[0].z, m[0].x)};
+    return {quarterTurn, 0, std::atan2(rows[0].z, rows[0].x)};
   }
-  return {-QnMath::asinf(m21), -QnMath::atan2f(-m[2].x, m[2].z), -QnMath::atan2f(-m[0].y, m[1].y)};
+  return {-std::asin(m21), -std::atan2(-rows[2].x, rows[2].z), -std::atan2(-rows[0].y, rows[1].y)};
 }
 
 template <class M, class Rows>
-void QnMatrixOps<M, Rows>::setFrame(int axis, const QnVector3& direction, int hintAxis, const QnVector3& hint,
-                                    const QnVector3& position) {
-  const bool cyclic = QnMath::NextAxis[axis] == hintAxis;
-  const QnVector3 third = cyclic ? direction.crossProduct(hint) : hint.crossProduct(direction);
-  if (third.lengthSq() < QnMath::QN_EPSILON) {
+void MatrixBase<M, Rows>::SetFrame(int axis, const Vector3& direction, int hintAxis, const Vector3& hint,
+                                   const Vector3& position) {
+  const bool cyclic = Math::NextAxis[axis] == hintAxis;
+  const Vector3 third = cyclic ? direction.Cross(hint) : hint.Cross(direction);
+  if (third.SquaredLength() < Math::SmallestFloat) {
     return;
   }
-  const QnVector3 second = cyclic ? third.crossProduct(direction) : direction.crossProduct(third);
-  m[axis] = direction.normalize();
-  m[hintAxis] = second.normalize();
-  m[3 - axis - hintAxis] = third.normalize();
-  m[3] = {position, 1};
+  const Vector3 second = cyclic ? third.Cross(direction) : direction.Cross(third);
+  rows[axis] = direction.Normalized();
+  rows[hintAxis] = second.Normalized();
+  rows[3 - axis - hintAxis] = third.Normalized();
+  rows[3] = {position, 1};
 }
 
-template class QnMatrixOps<QnMatrix, QnVector4[4]>;
-template class QnMatrixOps<QnMatrixEx, Vector4Tbl>;
+template class MatrixBase<ResourceMatrix, Vector4[4]>;
+template class MatrixBase<Matrix, MatrixRows>;
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -4,7 +4,7 @@
 
 #include <random>
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
 struct ForeignMatrix {
@@ -13,49 +13,49 @@ struct ForeignMatrix {
   float& operator()(int row, int column) { return elements[row * 4 + column]; }
 };
 
-constexpr float kQuarter = QnMath::PI / 2;
+constexpr float QuarterTurn = Math::Pi / 2;
 
-void ExpectNear(const QnMatrixEx& a, const QnMatrixEx& b, float tolerance = 1e-5f) {
+void ExpectNear(const Matrix& a, const Matrix& b, float tolerance = 1e-5f) {
   for (int k = 0; k < 16; ++k) {
     EXPECT_NEAR(a[k], b[k], tolerance) << "element " << k;
   }
 }
 
-QnMatrixEx Random(std::mt19937& random) {
-  QnMatrixEx m;
+Matrix Random(std::mt19937& random) {
+  Matrix m;
   for (int k = 0; k < 16; ++k) {
     m[k] = static_cast<float>(random() % 2001) / 1000.0f - 1;
   }
   return m;
 }
 
-TEST(QnMatrix, RotationsAreRightHanded) {
-  QnMatrixEx m;
-  m.setRotateX(kQuarter);
-  EXPECT_TRUE(QnVector3::AxisY.transformNormal(m).isNearEqual(QnVector3::AxisZ, 1e-6f));
-  m.setRotateY(kQuarter);
-  EXPECT_TRUE(QnVector3::AxisZ.transformNormal(m).isNearEqual(QnVector3::AxisX, 1e-6f));
-  m.setRotateZ(kQuarter);
-  EXPECT_TRUE(QnVector3::AxisX.transformNormal(m).isNearEqual(QnVector3::AxisY, 1e-6f));
+TEST(Matrix, RotationsAreRightHanded) {
+  Matrix m;
+  m.SetRotationX(QuarterTurn);
+  EXPECT_TRUE(Vector3::AxisY.TransformedDirection(m).IsNear(Vector3::AxisZ, 1e-6f));
+  m.SetRotationY(QuarterTurn);
+  EXPECT_TRUE(Vector3::AxisZ.TransformedDirection(m).IsNear(Vector3::AxisX, 1e-6f));
+  m.SetRotationZ(QuarterTurn);
+  EXPECT_TRUE(Vector3::AxisX.TransformedDirection(m).IsNear(Vector3::AxisY, 1e-6f));
 }
 
-TEST(QnMatrix, EulerRotationsApplyTheFirstLetterFirst) {
-  using Ex = QnMatrixEx;
-  const QnVector3 v(0.3f, -0.7f, 1.9f);
+TEST(Matrix, EulerRotationsApplyTheFirstLetterFirst) {
+  using Ex = Matrix;
+  const Vector3 v(0.3f, -0.7f, 1.9f);
   const struct {
-    void (Ex::*set)(const QnVector3&);
+    void (Ex::*set)(const Vector3&);
     void (Ex::* steps[3])(float);
     int axes[3];
   } cases[] = {
-      {&Ex::setRotateXYZ, {&Ex::mulRotateX, &Ex::mulRotateY, &Ex::mulRotateZ}, {0, 1, 2}},
-      {&Ex::setRotateXZY, {&Ex::mulRotateX, &Ex::mulRotateZ, &Ex::mulRotateY}, {0, 2, 1}},
-      {&Ex::setRotateYXZ, {&Ex::mulRotateY, &Ex::mulRotateX, &Ex::mulRotateZ}, {1, 0, 2}},
-      {&Ex::setRotateYZX, {&Ex::mulRotateY, &Ex::mulRotateZ, &Ex::mulRotateX}, {1, 2, 0}},
-      {&Ex::setRotateZXY, {&Ex::mulRotateZ, &Ex::mulRotateX, &Ex::mulRotateY}, {2, 0, 1}},
-      {&Ex::setRotateZYX, {&Ex::mulRotateZ, &Ex::mulRotateY, &Ex::mulRotateX}, {2, 1, 0}},
+      {&Ex::SetRotationXYZ, {&Ex::ThenRotateX, &Ex::ThenRotateY, &Ex::ThenRotateZ}, {0, 1, 2}},
+      {&Ex::SetRotationXZY, {&Ex::ThenRotateX, &Ex::ThenRotateZ, &Ex::ThenRotateY}, {0, 2, 1}},
+      {&Ex::SetRotationYXZ, {&Ex::ThenRotateY, &Ex::ThenRotateX, &Ex::ThenRotateZ}, {1, 0, 2}},
+      {&Ex::SetRotationYZX, {&Ex::ThenRotateY, &Ex::ThenRotateZ, &Ex::ThenRotateX}, {1, 2, 0}},
+      {&Ex::SetRotationZXY, {&Ex::ThenRotateZ, &Ex::ThenRotateX, &Ex::ThenRotateY}, {2, 0, 1}},
+      {&Ex::SetRotationZYX, {&Ex::ThenRotateZ, &Ex::ThenRotateY, &Ex::ThenRotateX}, {2, 1, 0}},
   };
   for (const auto& order : cases) {
-    QnMatrixEx whole, stepwise = QnMatrixEx::Identity;
+    Matrix whole, stepwise = Matrix::Identity;
     (whole.*order.set)(v);
     for (int i = 0; i < 3; ++i) {
       (stepwise.*order.steps[i])(v[order.axes[i]]);
@@ -64,127 +64,127 @@ TEST(QnMatrix, EulerRotationsApplyTheFirstLetterFirst) {
   }
 }
 
-TEST(QnMatrix, EulerAnglesComeBack) {
-  QnMatrixEx m, again;
-  for (const QnVector3 v : {QnVector3(0.3f, -3, 1.9f), QnVector3(-1.5f, 2, -3), QnVector3(0, 0, 0)}) {
-    m.setRotateZXY(v);
-    EXPECT_TRUE(m.eulerAngleZXY().isNearEqual(v, 1e-5f));
+TEST(Matrix, EulerAnglesComeBack) {
+  Matrix m, again;
+  for (const Vector3 v : {Vector3(0.3f, -3, 1.9f), Vector3(-1.5f, 2, -3), Vector3(0, 0, 0)}) {
+    m.SetRotationZXY(v);
+    EXPECT_TRUE(m.AnglesZXY().IsNear(v, 1e-5f));
   }
-  for (const float pole : {kQuarter, -kQuarter}) {  // the angles are not unique here, but the rotation is
-    m.setRotateZXY({pole, 0.4f, 1.1f});
-    m.m[2].y = pole > 0 ? -1 : 1;
-    again.setRotateZXY(m.eulerAngleZXY());
+  for (const float pole : {QuarterTurn, -QuarterTurn}) {  // the angles are not unique here, but the rotation is
+    m.SetRotationZXY({pole, 0.4f, 1.1f});
+    m.rows[2].y = pole > 0 ? -1 : 1;
+    again.SetRotationZXY(m.AnglesZXY());
     ExpectNear(again, m);
   }
 }
 
-TEST(QnMatrix, InverseUndoesAnyMatrix) {
+TEST(Matrix, InverseUndoesAnyMatrix) {
   std::mt19937 random(7);
   for (int i = 0; i < 200; ++i) {
-    const QnMatrixEx m = Random(random);
-    const QnMatrixEx inverse = m.inverse();
+    const Matrix m = Random(random);
+    const Matrix inverse = m.Inverse();
     float size = 1;
     for (int k = 0; k < 16; ++k) {
       size = std::max(size, std::abs(inverse[k]));
     }
-    ExpectNear(m * inverse, QnMatrixEx::Identity, 2e-6f * size);
+    ExpectNear(m * inverse, Matrix::Identity, 2e-6f * size);
   }
 }
 
-TEST(QnMatrix, WithoutAnInverseItIsTheIdentity) {
+TEST(Matrix, WithoutAnInverseItIsTheIdentity) {
   std::mt19937 random(7);
-  QnMatrixEx m = Random(random);
-  m.m[2] = QnVector4::Zero;
-  EXPECT_EQ(m.inverse(), QnMatrixEx::Identity);
-  EXPECT_EQ(QnMatrixEx::Zero.inverse(), QnMatrixEx::Identity);
+  Matrix m = Random(random);
+  m.rows[2] = Vector4::Zero;
+  EXPECT_EQ(m.Inverse(), Matrix::Identity);
+  EXPECT_EQ(Matrix::Zero.Inverse(), Matrix::Identity);
 }
 
-TEST(QnMatrix, FastInverseServesRigidMatrices) {
-  QnMatrixEx m;
-  m.setRotTransXYZ({0.3f, -0.7f, 1.9f}, {5, -6, 7});
-  ExpectNear(m.inverseFast(), m.inverse());
+TEST(Matrix, FastInverseServesRigidMatrices) {
+  Matrix m;
+  m.SetPoseXYZ({0.3f, -0.7f, 1.9f}, {5, -6, 7});
+  ExpectNear(m.RigidInverse(), m.Inverse());
 }
 
-TEST(QnMatrix, ProductsMayNameTheMatrixItself) {
+TEST(Matrix, ProductsMayNameTheMatrixItself) {
   std::mt19937 random(3);
-  QnMatrixEx a = Random(random);
-  const QnMatrixEx b = Random(random), before = a;
-  a.mulMatrix(a);
+  Matrix a = Random(random);
+  const Matrix b = Random(random), before = a;
+  a.MultiplyBy(a);
   EXPECT_EQ(a, before * before);
-  a.setMulTransposeMatrix(b, a);
-  EXPECT_EQ(a, (b * (before * before)).transpose());
+  a.SetTransposedProduct(b, a);
+  EXPECT_EQ(a, (b * (before * before)).Transposed());
   a = before;
-  a.mulScale({2, 3, 4});
-  EXPECT_EQ(a.m[1], before.m[1] * QnVector4(2, 3, 4, 1));
+  a.ThenScale({2, 3, 4});
+  EXPECT_EQ(a.rows[1], before.rows[1] * Vector4(2, 3, 4, 1));
 }
 
-TEST(QnMatrix, FramesKeepTheirDirection) {
-  using Ex = QnMatrixEx;
-  const QnVector3 direction(1, 2, -2), hint(0, 5, 1), position(7, 8, 9);
+TEST(Matrix, FramesKeepTheirDirection) {
+  using Ex = Matrix;
+  const Vector3 direction(1, 2, -2), hint(0, 5, 1), position(7, 8, 9);
   const struct {
-    void (Ex::*set)(const QnVector3&, const QnVector3&, const QnVector3&);
+    void (Ex::*set)(const Vector3&, const Vector3&, const Vector3&);
     int axis, hintAxis;
   } cases[] = {
-      {&Ex::setRotateVectorXY, 0, 1}, {&Ex::setRotateVectorXZ, 0, 2}, {&Ex::setRotateVectorYX, 1, 0},
-      {&Ex::setRotateVectorYZ, 1, 2}, {&Ex::setRotateVectorZX, 2, 0}, {&Ex::setRotateVectorZY, 2, 1},
+      {&Ex::SetFrameXY, 0, 1}, {&Ex::SetFrameXZ, 0, 2}, {&Ex::SetFrameYX, 1, 0},
+      {&Ex::SetFrameYZ, 1, 2}, {&Ex::SetFrameZX, 2, 0}, {&Ex::SetFrameZY, 2, 1},
   };
   for (const auto& frame : cases) {
-    QnMatrixEx m;
+    Matrix m;
     (m.*frame.set)(direction, hint, position);
-    EXPECT_TRUE(QnVector3(m.m[frame.axis]).isNearEqual(direction * (1 / 3.0f), 1e-6f));
-    EXPECT_GT(m.m[frame.hintAxis].innerProduct(hint), 0);
-    EXPECT_TRUE(m.axisX().crossProduct(m.axisY()).isNearEqual(m.axisZ(), 1e-6f));
-    EXPECT_EQ(m.m[3], QnVector4(position, 1));
+    EXPECT_TRUE(Vector3(m.rows[frame.axis]).IsNear(direction * (1 / 3.0f), 1e-6f));
+    EXPECT_GT(m.rows[frame.hintAxis].Dot(hint), 0);
+    EXPECT_TRUE(m.AxisX().Cross(m.AxisY()).IsNear(m.AxisZ(), 1e-6f));
+    EXPECT_EQ(m.rows[3], Vector4(position, 1));
 
-    const QnMatrixEx before = m;
-    (m.*frame.set)(direction, direction * -2, QnVector3::Zero);
+    const Matrix before = m;
+    (m.*frame.set)(direction, direction * -2, Vector3::Zero);
     EXPECT_EQ(m, before);
   }
 }
 
-TEST(QnMatrix, SetPosLeavesAnAffineMatrix) {
-  QnMatrixEx m = QnMatrixEx::Identity;
-  m.setPos({1, 2, 3});
-  QnMatrixEx translation;
-  translation.setTranslate({1, 2, 3});
+TEST(Matrix, SetPosLeavesAnAffineMatrix) {
+  Matrix m = Matrix::Identity;
+  m.SetPosition({1, 2, 3});
+  Matrix translation;
+  translation.SetTranslation({1, 2, 3});
   EXPECT_EQ(m, translation);
 }
 
-TEST(QnMatrix, ConversionsKeepTheirShape) {
-  const QnMatrix33 plane{{{1, 2, 9}, {3, 4, 9}, {5, 6, 9}}};
-  EXPECT_EQ(QnMatrixEx(plane), QnMatrixEx(1, 2, 0, 0, 3, 4, 0, 0, 0, 0, 1, 0, 5, 6, 0, 1));
+TEST(Matrix, ConversionsKeepTheirShape) {
+  const PlaneTransform plane{{{1, 2, 9}, {3, 4, 9}, {5, 6, 9}}};
+  EXPECT_EQ(Matrix(plane), Matrix(1, 2, 0, 0, 3, 4, 0, 0, 0, 0, 1, 0, 5, 6, 0, 1));
 
   ForeignMatrix foreign{{0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15}};
-  const QnMatrixEx fromForeign = foreign;
-  EXPECT_EQ(fromForeign.m[3], QnVector4(3, 7, 11, 15));
-  EXPECT_EQ(fromForeign.ToNative<ForeignMatrix>()(3, 0), 3);
+  const Matrix fromForeign = foreign;
+  EXPECT_EQ(fromForeign.rows[3], Vector4(3, 7, 11, 15));
+  EXPECT_EQ(fromForeign.To<ForeignMatrix>()(3, 0), 3);
 
-  const QnFloat4x3 corner(fromForeign);
-  EXPECT_EQ(corner.m[3][2], 11);
-  EXPECT_EQ(QnMatrix(corner).m[3], QnVector4(3, 7, 11, 1));
-  EXPECT_EQ(QnMatrix(QnFloat3x4(fromForeign)).m[3], QnVector4::AxisW);
+  const FloatTable4x3 corner(fromForeign);
+  EXPECT_EQ(corner.rows[3][2], 11);
+  EXPECT_EQ(ResourceMatrix(corner).rows[3], Vector4(3, 7, 11, 1));
+  EXPECT_EQ(ResourceMatrix(FloatTable3x4(fromForeign)).rows[3], Vector4::AxisW);
   const float fifteen[15] = {};
-  EXPECT_THROW(QnMatrixEx{std::span(fifteen)}, std::out_of_range);
+  EXPECT_THROW(Matrix{std::span(fifteen)}, std::out_of_range);
 }
 
-TEST(QnMatrix, TheTwoTypesDifferInTheirIndexers) {
-  QnMatrix strict = QnMatrix::Identity;
+TEST(Matrix, TheTwoTypesDifferInTheirIndexers) {
+  ResourceMatrix strict = ResourceMatrix::Identity;
   strict[5] = 3;
-  EXPECT_EQ(strict.m[1].y, 3);
+  EXPECT_EQ(strict.rows[1].y, 3);
   EXPECT_THROW(strict[16] = 1, std::out_of_range);
   EXPECT_THROW(strict[-1], std::out_of_range);
 
-  QnMatrixEx value(strict);
-  EXPECT_EQ(QnMatrix(value), strict);
+  Matrix value(strict);
+  EXPECT_EQ(ResourceMatrix(value), strict);
   EXPECT_FALSE(value.Equals(strict));
   for (const int index : {-1, 16}) {
     value[index] = 1;
     EXPECT_EQ(value[index], 0);
   }
-  value.m[4] = QnVector4::One;
-  EXPECT_EQ(value.m[4], QnVector4::Zero);
-  EXPECT_EQ(QnMatrix(value), strict);
+  value.rows[4] = Vector4::One;
+  EXPECT_EQ(value.rows[4], Vector4::Zero);
+  EXPECT_EQ(ResourceMatrix(value), strict);
 }
 
 }  // namespace
-}  // namespace Quarn
+}  // namespace cloth

@@ -6,57 +6,57 @@
 
 #include "cloth/math/half.h"
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
-constexpr float kNaN = std::numeric_limits<float>::quiet_NaN();
-constexpr float kInfinity = std::numeric_limits<float>::infinity();
+constexpr float NotANumber = std::numeric_limits<float>::quiet_NaN();
+constexpr float Infinity = std::numeric_limits<float>::infinity();
 
-TEST(QnMath, ChoiceTakesTheSecondOfEqualOrUnorderedValues) {
-  EXPECT_EQ(QnMath::min(kNaN, 1.0f), 1);
-  EXPECT_TRUE(std::isnan(QnMath::min(1.0f, kNaN)));
-  EXPECT_EQ(QnMath::max(kNaN, 1.0f), 1);
-  EXPECT_TRUE(std::signbit(QnMath::min(0.0f, -0.0f)));
-  EXPECT_FALSE(std::signbit(QnMath::max(-0.0f, 0.0f)));
-  EXPECT_EQ(QnMath::selectBySign(-0.0f, 1, 2), 1);
-  EXPECT_EQ(QnMath::selectBySign(kNaN, 1, 2), 2);
+TEST(Math, ChoiceTakesTheSecondOfEqualOrUnorderedValues) {
+  EXPECT_EQ(Math::Min(NotANumber, 1.0f), 1);
+  EXPECT_TRUE(std::isnan(Math::Min(1.0f, NotANumber)));
+  EXPECT_EQ(Math::Max(NotANumber, 1.0f), 1);
+  EXPECT_TRUE(std::signbit(Math::Min(0.0f, -0.0f)));
+  EXPECT_FALSE(std::signbit(Math::Max(-0.0f, 0.0f)));
+  EXPECT_EQ(Math::ChooseBySign(-0.0f, 1, 2), 1);
+  EXPECT_EQ(Math::ChooseBySign(NotANumber, 1, 2), 2);
 }
 
-TEST(QnMath, AngleFactorsAreThoseThatDataWasMadeWith) {
-  EXPECT_EQ(QnMath::DEG2RAD(180), std::nextafter(QnMath::PI, 4.0f));
-  EXPECT_EQ(QnMath::RAD2DEG(QnMath::PI), 180);
+TEST(Math, AngleFactorsAreThoseThatDataWasMadeWith) {
+  EXPECT_EQ(Math::ToRadians(180), std::nextafter(Math::Pi, 4.0f));
+  EXPECT_EQ(Math::ToDegrees(Math::Pi), 180);
 }
 
-TEST(QnMath, TableSineFollowsSineAroundTheCircle) {
-  EXPECT_EQ(QnMath::sinT(0), 0);
-  EXPECT_EQ(QnMath::sinT(QnMath::PI / 2), 1);
-  EXPECT_EQ(QnMath::sinT(-QnMath::PI / 2), -1);
-  EXPECT_EQ(QnMath::cosT(QnMath::PI), -1);
-  EXPECT_EQ(QnMath::sinT(QnMath::TwoPi), 0);
-  EXPECT_EQ(QnMath::sinI(5120), 1);
-  EXPECT_EQ(QnMath::cosI(3072), 0);
+TEST(Math, TableSineFollowsSineAroundTheCircle) {
+  EXPECT_EQ(Math::SineFromTable(0), 0);
+  EXPECT_EQ(Math::SineFromTable(Math::Pi / 2), 1);
+  EXPECT_EQ(Math::SineFromTable(-Math::Pi / 2), -1);
+  EXPECT_EQ(Math::CosineFromTable(Math::Pi), -1);
+  EXPECT_EQ(Math::SineFromTable(Math::TwoPi), 0);
+  EXPECT_EQ(Math::SineTableEntry(5120), 1);
+  EXPECT_EQ(Math::CosineTableEntry(3072), 0);
   for (uint32_t i = 0; i < 4096; ++i) {
-    const float angle = static_cast<float>(i) * QnMath::TwoPi * 0.00024414063f;
-    ASSERT_FLOAT_EQ(QnMath::sinI(i), std::sin(angle)) << i;
+    const float angle = static_cast<float>(i) * Math::TwoPi * 0.00024414063f;
+    ASSERT_FLOAT_EQ(Math::SineTableEntry(i), std::sin(angle)) << i;
   }
   for (float angle = -6000; angle < 6000; angle += 7.3f) {
-    ASSERT_NEAR(QnMath::sinT(angle), std::sin(angle), 0.0015f) << angle;
-    ASSERT_NEAR(QnMath::cosT(angle), std::cos(angle), 0.0015f) << angle;
+    ASSERT_NEAR(Math::SineFromTable(angle), std::sin(angle), 0.0015f) << angle;
+    ASSERT_NEAR(Math::CosineFromTable(angle), std::cos(angle), 0.0015f) << angle;
   }
 }
 
-TEST(QnMath, TableRootIsWithinOneStepOfTheRoot) {
-  EXPECT_EQ(QnMath::sqrtT(4), 2);
+TEST(Math, TableRootIsWithinOneStepOfTheRoot) {
+  EXPECT_EQ(Math::RootFromTable(4), 2);
   for (float value = 1e-30f; value < 1e30f; value *= 1.37f) {
-    ASSERT_NEAR(QnMath::sqrtT(value) / std::sqrt(value), 1, 0.004) << value;
+    ASSERT_NEAR(Math::RootFromTable(value) / std::sqrt(value), 1, 0.004) << value;
   }
 }
 
-TEST(QnMath, JacobiFindsEigenvectors) {
+TEST(Math, JacobiFindsEigenvectors) {
   const float source[3][3] = {{4, 1, -2}, {1, 3, 0.5f}, {-2, 0.5f, 1}};
   float a[3][3], v[3][3], d[3];
   std::copy(&source[0][0], &source[0][0] + 9, &a[0][0]);
-  ASSERT_TRUE(QnMath::calcJacobi(a, v, d));
+  ASSERT_TRUE(Math::FindEigenvectors(a, v, d));
   for (int k = 0; k < 3; ++k) {
     float length = 0;
     for (int row = 0; row < 3; ++row) {
@@ -68,40 +68,39 @@ TEST(QnMath, JacobiFindsEigenvectors) {
   }
 
   float diagonal[3][3] = {{3, 0, 0}, {0, 1, 0}, {0, 0, 2}};
-  ASSERT_TRUE(QnMath::calcJacobi(diagonal, v, d));
+  ASSERT_TRUE(Math::FindEigenvectors(diagonal, v, d));
   EXPECT_EQ(d[0], 3);
   EXPECT_EQ(d[1], 1);
   EXPECT_EQ(d[2], 2);
   EXPECT_EQ(v[0][0] + v[1][1] + v[2][2], 3);
 }
 
-TEST(QnHalf, CutsOffWhatDoesNotFit) {
+TEST(Half, CutsOffWhatDoesNotFit) {
   const struct {
     float value;
     int pattern;
   } cases[] = {
-      {1.0f, 0x3C00},        {65504, 0x7BFF},    {65536, 0x7C00},       {-kInfinity, 0xFC00},
-      {1.00097656f, 0x3C01}, {1.0009f, 0x3C00},  {-1e-9f, 0},           {-0.0f, 0},
-      {-1e-6f, 0x8010},      {0x1p-15f, 0x0200}, {0x1.ffcp-15f, 0x3FF}, {0x1p-14f, 0x0400},
+      {1.0f, 0x3C00}, {65504, 0x7BFF}, {65536, 0x7C00},  {-Infinity, 0xFC00}, {1.00097656f, 0x3C01}, {1.0009f, 0x3C00},
+      {-1e-9f, 0},    {-0.0f, 0},      {-1e-6f, 0x8010}, {0x1p-15f, 0x0200},  {0x1.ffcp-15f, 0x3FF}, {0x1p-14f, 0x0400},
   };
   for (const auto& [value, pattern] : cases) {
-    EXPECT_EQ(static_cast<uint16_t>(QnHalf::fromF32(value)), pattern) << value;
+    EXPECT_EQ(static_cast<uint16_t>(Half::FromFloat(value)), pattern) << value;
   }
-  const auto quietNaN = QnHalf::fromF32(std::bit_cast<float>(0x7F800001));
-  EXPECT_TRUE(std::isnan(QnHalf::toF32(quietNaN)));
+  const auto quietNaN = Half::FromFloat(std::bit_cast<float>(0x7F800001));
+  EXPECT_TRUE(std::isnan(Half::ToFloat(quietNaN)));
 }
 
-TEST(QnHalf, EveryPatternSurvivesTheWayThroughFloat) {
+TEST(Half, EveryPatternSurvivesTheWayThroughFloat) {
   for (int pattern = 0; pattern < 0x10000; ++pattern) {
     const auto half = static_cast<int16_t>(pattern);
-    const float value = QnHalf::toF32(half);
+    const float value = Half::ToFloat(half);
     if (value != 0) {  // the sign of zero is lost
-      ASSERT_EQ(QnHalf::fromF32(value), half) << pattern;
+      ASSERT_EQ(Half::FromFloat(value), half) << pattern;
     }
   }
-  EXPECT_EQ(QnHalf::toF32(1), 0x1p-24f);
-  EXPECT_EQ(QnHalf::toF32(0x3FF), 0x1.ff8p-15f);
+  EXPECT_EQ(Half::ToFloat(1), 0x1p-24f);
+  EXPECT_EQ(Half::ToFloat(0x3FF), 0x1.ff8p-15f);
 }
 
 }  // namespace
-}  // namespace Quarn
+}  // namespace cloth

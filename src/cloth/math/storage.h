@@ -7,7 +7,7 @@
 #include <span>
 #include <stdexcept>
 
-namespace Quarn {
+namespace cloth {
 
 // Equal values have equal hashes, so -0 counts as 0.
 constexpr int HashOf(std::same_as<float> auto... components) {
@@ -39,67 +39,73 @@ T& Nowhere() {
 
 // Plain storage, without arithmetic. The types have equality but no order: <, <=, > and >= are always false.
 
-struct QnFloat2 {
+struct StoredVector2 {
   float x = 0, y = 0;
 
-  constexpr QnFloat2() = default;
-  constexpr QnFloat2(float _x, float _y) : x(_x), y(_y) {}
-  static const QnFloat2 Zero, One;
+  constexpr StoredVector2() = default;
+  constexpr StoredVector2(float x, float y) : x(x), y(y) {}
+  static const StoredVector2 Zero, One;
 
-  friend constexpr bool operator==(const QnFloat2& a, const QnFloat2& b) = default;
-  friend constexpr auto operator<=>(const QnFloat2&, const QnFloat2&) { return std::partial_ordering::unordered; }
+  friend constexpr bool operator==(const StoredVector2& a, const StoredVector2& b) = default;
+  friend constexpr auto operator<=>(const StoredVector2&, const StoredVector2&) {
+    return std::partial_ordering::unordered;
+  }
   constexpr bool Equals(const auto& other) const { return SameValue(*this, other); }
   constexpr int GetHashCode() const { return HashOf(x, y); }
 };
 
-struct QnFloat3 {
+struct StoredVector3 {
   float x = 0, y = 0, z = 0;
 
-  constexpr QnFloat3() = default;
-  constexpr QnFloat3(float _x, float _y, float _z) : x(_x), y(_y), z(_z) {}
-  static const QnFloat3 Zero, One;
+  constexpr StoredVector3() = default;
+  constexpr StoredVector3(float x, float y, float z) : x(x), y(y), z(z) {}
+  static const StoredVector3 Zero, One;
 
-  friend constexpr bool operator==(const QnFloat3& a, const QnFloat3& b) = default;
-  friend constexpr auto operator<=>(const QnFloat3&, const QnFloat3&) { return std::partial_ordering::unordered; }
+  friend constexpr bool operator==(const StoredVector3& a, const StoredVector3& b) = default;
+  friend constexpr auto operator<=>(const StoredVector3&, const StoredVector3&) {
+    return std::partial_ordering::unordered;
+  }
   constexpr bool Equals(const auto& other) const { return SameValue(*this, other); }
   constexpr int GetHashCode() const { return HashOf(x, y, z); }
 };
 
-struct QnFloat4 {
+struct StoredVector4 {
   float x = 0, y = 0, z = 0, w = 0;
 
-  constexpr QnFloat4() = default;
-  constexpr QnFloat4(float _x, float _y, float _z, float _w) : x(_x), y(_y), z(_z), w(_w) {}
-  static const QnFloat4 Zero, One;
+  constexpr StoredVector4() = default;
+  constexpr StoredVector4(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
+  static const StoredVector4 Zero, One;
 
-  friend constexpr bool operator==(const QnFloat4& a, const QnFloat4& b) = default;
-  friend constexpr auto operator<=>(const QnFloat4&, const QnFloat4&) { return std::partial_ordering::unordered; }
+  friend constexpr bool operator==(const StoredVector4& a, const StoredVector4& b) = default;
+  friend constexpr auto operator<=>(const StoredVector4&, const StoredVector4&) {
+    return std::partial_ordering::unordered;
+  }
   constexpr bool Equals(const auto& other) const { return SameValue(*this, other); }
   constexpr int GetHashCode() const { return HashOf(x, y, z, w); }
 };
 
-inline constexpr QnFloat2 QnFloat2::Zero{0, 0}, QnFloat2::One{1, 1};
-inline constexpr QnFloat3 QnFloat3::Zero{0, 0, 0}, QnFloat3::One{1, 1, 1};
-inline constexpr QnFloat4 QnFloat4::Zero{0, 0, 0, 0}, QnFloat4::One{1, 1, 1, 1};
+inline constexpr StoredVector2 StoredVector2::Zero{0, 0}, StoredVector2::One{1, 1};
+inline constexpr StoredVector3 StoredVector3::Zero{0, 0, 0}, StoredVector3::One{1, 1, 1};
+inline constexpr StoredVector4 StoredVector4::Zero{0, 0, 0, 0}, StoredVector4::One{1, 1, 1, 1};
 
-struct QnInt3 {
+struct IntVector3 {
   int x = 0, y = 0, z = 0;
 
-  constexpr QnInt3() = default;
-  constexpr QnInt3(int _x, int _y, int _z) : x(_x), y(_y), z(_z) {}
+  constexpr IntVector3() = default;
+  constexpr IntVector3(int x, int y, int z) : x(x), y(y), z(z) {}
 };
 
 // A block of a matrix, by rows. The matrices convert to and from it.
 template <int Rows, int Columns>
-struct QnFloatTable {
-  float m[Rows][Columns] = {};
+struct FloatTable {
+  float rows[Rows][Columns] = {};
 
-  constexpr QnFloatTable() = default;
-  explicit constexpr QnFloatTable(std::same_as<bool> auto) {}
+  constexpr FloatTable() = default;
+  explicit constexpr FloatTable(std::same_as<bool> auto) {}
 };
-using QnFloat3x3 = QnFloatTable<3, 3>;
-using QnFloat3x4 = QnFloatTable<3, 4>;
-using QnFloat4x3 = QnFloatTable<4, 3>;
-using QnFloat4x4 = QnFloatTable<4, 4>;
+using FloatTable3x3 = FloatTable<3, 3>;
+using FloatTable3x4 = FloatTable<3, 4>;
+using FloatTable4x3 = FloatTable<4, 3>;
+using FloatTable4x4 = FloatTable<4, 4>;
 
-}  // namespace Quarn
+}  // namespace cloth

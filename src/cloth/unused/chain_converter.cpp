@@ -2,230 +2,236 @@
 
 #include <utility>
 
-#include "cloth/chain/chain_group.h"
-#include "cloth/chain/convert_members.h"
+#include "cloth/chain/chain.h"
+#include "cloth/chain/named_members.h"
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
-using Data = rCnsTinyChain::ChainData;
-using Group = rCnsTinyChain::ChainGroup;
-using Node = rCnsTinyChain::ChainNode;
+using Settings = ChainResource::Settings;
+using Chain = ChainResource::Chain;
+using Node = ChainResource::Node;
 
-constexpr ConvertMember<Data> DataMembers[] = {
-    {"ChainGroupNum", &Data::ChainGroupNum},
-    {"ChainNodeAllNum", &Data::ChainNodeAllNum},
-    {"Attr", &Data::Attr},
-    {"StepTime", &Data::StepTime},
-    {"GravityScaling", &Data::GravityScaling},
-    {"GlobalDamping", &Data::GlobalDamping},
-    {"GlobalTransForceCoef", &Data::GlobalTransForceCoef},
-    {"SpringScaling", &Data::SpringScaling},
-    {"WindScaling", &Data::WindScaling},
-    {"calcNum0", &Data::calcNum0},
-    {"SolveStrNum", &Data::SolveStrNum},
-    {"SolveAngNum", &Data::SolveAngNum},
-    {"SolveMdlColNum", &Data::SolveMdlColNum},
-    {"SolveSelColNum", &Data::SolveSelColNum},
-    {"calcNum1", &Data::calcNum1},
-    {"SolveScrColNum", &Data::SolveScrColNum},
-    {"SolveChnColNum", &Data::SolveChnColNum},
+constexpr NamedMember<Settings> SettingsMembers[] = {
+    {"ChainGroupNum", &Settings::chainCount},
+    {"ChainNodeAllNum", &Settings::nodeCount},
+    {"Attr", &Settings::flags},
+    {"StepTime", &Settings::stepTime},
+    {"GravityScaling", &Settings::gravityScale},
+    {"GlobalDamping", &Settings::globalDamping},
+    {"GlobalTransForceCoef", &Settings::globalInertia},
+    {"SpringScaling", &Settings::springScale},
+    {"WindScaling", &Settings::windScale},
+    {"calcNum0", &Settings::runs0},
+    {"SolveStrNum", &Settings::stretchRuns},
+    {"SolveAngNum", &Settings::angleRuns},
+    {"SolveMdlColNum", &Settings::modelRuns},
+    {"SolveSelColNum", &Settings::selfRuns},
+    {"calcNum1", &Settings::runs1},
+    {"SolveScrColNum", &Settings::groundRuns},
+    {"SolveChnColNum", &Settings::chainRuns},
 };
 
-constexpr ConvertMember<Group> GroupMembers[] = {
-    {"NodeNum", &Group::NodeNum},           {"Attr", &Group::Attr},
-    {"ColAttribute", &Group::ColAttribute}, {"ColGroup", &Group::ColGroup},
-    {"ColType", &Group::ColType},           {"Gravity", &Group::Gravity},
-    {"Damping", &Group::Damping},           {"TransForceCoef", &Group::TransForceCoef},
-    {"SpringCoef", &Group::SpringCoef},     {"WindCoef", &Group::WindCoef},
-    {"LimitForce", &Group::LimitForce},     {"FrictionCoef", &Group::FrictionCoef},
-    {"ReflectCoef", &Group::ReflectCoef},
+constexpr NamedMember<Chain> ChainMembers[] = {
+    {"NodeNum", &Chain::nodeCount},
+    {"Attr", &Chain::flags},
+    {"ColAttribute", &Chain::collisionAttributes},
+    {"ColGroup", &Chain::collisionGroup},
+    {"ColType", &Chain::collisionType},
+    {"Gravity", &Chain::gravity},
+    {"Damping", &Chain::damping},
+    {"TransForceCoef", &Chain::inertia},
+    {"SpringCoef", &Chain::spring},
+    {"WindCoef", &Chain::wind},
+    {"LimitForce", &Chain::maxSpeed},
+    {"FrictionCoef", &Chain::friction},
+    {"ReflectCoef", &Chain::rebound},
 };
 
-constexpr ConvertMember<Node> NodeMembers[] = {
-    {"R", &Node::R},
-    {"AngleAxis", &Node::AngleAxis},
-    {"AngleLimit", &Node::AngleLimit},
-    {"Mass", &Node::Mass},
-    {"ElasticCoef", &Node::ElasticCoef},
-    {"param0", &Node::param0},
-    {"JointNo", &Node::JointNo},
-    {"Attr", &Node::Attr},
-    {"Attach", &Node::Attach},
-    {"RotMode", &Node::RotMode},
-    {"param1", &Node::param1},
-    {"AngleMode", &Node::AngleMode},
-    {"RefJntNo", &Node::RefJntNo},
-    {"ShapeObject", &Node::ShapeObject},
-    {"ShapeScroll", &Node::ShapeScroll},
+constexpr NamedMember<Node> NodeMembers[] = {
+    {"R", &Node::radius},
+    {"AngleAxis", &Node::coneFrame},
+    {"AngleLimit", &Node::coneAngle},
+    {"Mass", &Node::mass},
+    {"ElasticCoef", &Node::stiffness},
+    {"param0", &Node::bytes0},
+    {"JointNo", &Node::jointNumber},
+    {"Attr", &Node::flags},
+    {"Attach", &Node::attachment},
+    {"RotMode", &Node::rotationMode},
+    {"param1", &Node::bytes1},
+    {"AngleMode", &Node::limitMode},
+    {"RefJntNo", &Node::referenceJoint},
+    {"ShapeObject", &Node::shape},
+    {"ShapeScroll", &Node::groundShape},
 };
 
-constexpr ConvertMember<rConstraint> ConstraintMembers[] = {
-    {"mID", &rConstraint::mID},
-    {"mPri", &rConstraint::mPri},
-    {"mConstraintData0", &rConstraint::mConstraintData0},
-    {"mConstraintData1", &rConstraint::mConstraintData1},
+constexpr NamedMember<ConstraintResource> ConstraintMembers[] = {
+    {"mID", &ConstraintResource::id},
+    {"mPri", &ConstraintResource::priority},
+    {"mConstraintData0", &ConstraintResource::data0},
+    {"mConstraintData1", &ConstraintResource::data1},
 };
 
 }  // namespace
 
-void rCnsTinyChainXml::beginConvert() {
-  _convertStack.clear();
-  _currentObject = {};
-  _currentArrayIndex = 0;
-  _isArray = false;
-  initData(mData);
+void ChainConverter::Begin() {
+  _outerObjects.clear();
+  _object = {};
+  _arrayIndex = 0;
+  _isInArray = false;
+  ResetSettings(settings);
 }
 
-void rCnsTinyChainXml::beginArrayConvert(std::string_view /*type*/, std::string_view name, uint32_t num) {
-  push({});
+void ChainConverter::BeginArray(std::string_view /*type*/, std::string_view name, uint32_t count) {
+  Push({});
   if (name == "ChainNode") {
-    setChainNodeAllNum(num);
-    _currentObject = {Object::Nothing};
+    SetNodeCount(count);
+    _object = {Object::NOTHING};
   } else if (name == "ChainGroup") {
-    setChainGroupNum(num);
-    _currentObject = {Object::Nothing};
+    SetChainCount(count);
+    _object = {Object::NOTHING};
   }
-  _currentArrayIndex = 0;
-  _isArray = true;
+  _arrayIndex = 0;
+  _isInArray = true;
 }
 
-void rCnsTinyChainXml::endArrayConvert() {
-  pop();
-  _isArray = false;
+void ChainConverter::EndArray() {
+  Pop();
+  _isInArray = false;
 }
 
-void rCnsTinyChainXml::beginClassrefConvert(std::string_view type) {
-  push({});
-  if (type == "cChainNodeProp") _currentObject = {Object::Node, _currentArrayIndex};
-  if (type == "cChainGroupProp") _currentObject = {Object::Group, _currentArrayIndex};
-  if (_isArray) ++_currentArrayIndex;
+void ChainConverter::BeginObject(std::string_view type) {
+  Push({});
+  if (type == "cChainNodeProp") _object = {Object::NODE, _arrayIndex};
+  if (type == "cChainGroupProp") _object = {Object::CHAIN, _arrayIndex};
+  if (_isInArray) ++_arrayIndex;
 }
 
-void rCnsTinyChainXml::parameterConvert(std::string_view type, std::string_view name, const ConvertValue& value) {
-  const auto [kind, index] = _currentObject;
-  if (kind == Object::Group && index < mpChainGroup.size()) {
-    setParam<Group>(mpChainGroup[index], GroupMembers, type, name, value);
-  } else if (kind == Object::Node && index < mpChainNode.size()) {
-    setParam<Node>(mpChainNode[index], NodeMembers, type, name, value);
-  } else if (kind == Object::Data && !setParam<Data>(mData, DataMembers, type, name, value)) {
-    setParam<rConstraint>(*this, ConstraintMembers, type, name, value);
-  }
-}
-
-std::shared_ptr<cResource> rCnsTinyChainXml::convert() {
-  return std::make_shared<rCnsTinyChain>(mData, mpChainGroup, mpChainNode);
-}
-
-void rCnsTinyChainXml::push(Object object) { _convertStack.push_back(std::exchange(_currentObject, object)); }
-
-void rCnsTinyChainXml::pop() {
-  if (_convertStack.empty()) return;
-  _currentObject = _convertStack.back();
-  _convertStack.pop_back();
-}
-
-void rCnsTinyChainXml::initData(ChainData& data) {
-  data = ChainData();
-  data.GlobalDamping = 1;
-}
-
-void rCnsTinyChainXml::initGroup(ChainGroup& group) {
-  group = {.ColAttribute = 0xFFFFFFFF,
-           .ColGroup = 1,
-           .ColType = 1,
-           .Gravity = {0, -980, 0},
-           .Damping = 0.02f,
-           .TransForceCoef = 1,
-           .SpringCoef = 0.015f,
-           .WindCoef = 1,
-           .LimitForce = 100,
-           .FrictionCoef = 0,
-           .ReflectCoef = 0.1f};
-}
-
-void rCnsTinyChainXml::initNode(ChainNode& node) {
-  node = ChainNode();
-  node.R = 5;
-  node.AngleAxis = QnMatrixEx::Identity;
-  node.AngleLimit = 0.7853982f;
-  node.Mass = 1;
-  node.ElasticCoef = 1;
-  node.AngleMode = node.ShapeObject = node.ShapeScroll = 1;
-}
-
-void rCnsTinyChainXml::setChainGroupNum(uint32_t num) {
-  mpChainGroup.assign(num, {});
-  for (ChainGroup& group : mpChainGroup) initGroup(group);
-  mData.ChainGroupNum = num;
-}
-
-void rCnsTinyChainXml::setChainNodeAllNum(uint32_t num) {
-  mpChainNode.assign(num, {});
-  for (ChainNode& node : mpChainNode) initNode(node);
-  mData.ChainNodeAllNum = num;
-}
-
-void rCnsTinyChainXml::copyUnitProperty(const uConstraint& pBaseUnit) {
-  rConstraint::copyUnitProperty(pBaseUnit);
-  const auto* chain = dynamic_cast<const uCnsTinyChain*>(&pBaseUnit);
-  if (chain) chain->copyTo(*this);
-}
-
-void uCnsTinyChain::copyTo(rCnsTinyChainXml& resource) const {
-  rCnsTinyChain::ChainData& data = resource.mData;
-  data.Attr = mAttr;
-  data.StepTime = mStepTime;
-  data.GravityScaling = mGravityScaling;
-  data.GlobalDamping = mGlobalDamping;
-  data.GlobalTransForceCoef = mGlobalTransForceCoef;
-  data.SpringScaling = mSpringScaling;
-  data.WindScaling = mWindScaling;
-  data.SolveStrNum = mStretchRuns;
-  data.SolveAngNum = mAngleRuns;
-  data.SolveMdlColNum = mModelRuns;
-  data.SolveSelColNum = mSelfRuns;
-  data.SolveScrColNum = mGroundRuns;
-  data.SolveChnColNum = mChainRuns;
-
-  uint32_t nodeNum = 0;
-  for (uint32_t g = 0; g < getGroupNum(); ++g) nodeNum += getChainGroup(g)->getNodeNum();
-  resource.setChainGroupNum(getGroupNum());
-  resource.setChainNodeAllNum(nodeNum);
-  auto node = resource.mpChainNode.begin();
-  for (uint32_t g = 0; g < getGroupNum(); ++g) {
-    cChainGroup& group = *getChainGroup(g);
-    resource.mpChainGroup[g] = {.NodeNum = group.getNodeNum(),
-                                .Attr = group.mAttr,
-                                .ColAttribute = group.mColAttribute,
-                                .ColGroup = group.mColGroup,
-                                .ColType = group.mColType,
-                                .Gravity = group.mGravity,
-                                .Damping = group.mDamping,
-                                .TransForceCoef = group.mTransForceCoef,
-                                .SpringCoef = group.mSpringCoef,
-                                .WindCoef = group.mWindCoef,
-                                .LimitForce = group.mLimitForce,
-                                .FrictionCoef = group.mFrictionCoef,
-                                .ReflectCoef = group.mReflectCoef};
-    for (uint32_t i = 0; i < group.getNodeNum(); ++i) group.mppNodes[i].copyTo(*node++);
+void ChainConverter::ReadValue(std::string_view type, std::string_view name, const MemberValue& value) {
+  const auto [kind, index] = _object;
+  if (kind == Object::CHAIN && index < chains.size()) {
+    SetMember<Chain>(chains[index], ChainMembers, type, name, value);
+  } else if (kind == Object::NODE && index < nodes.size()) {
+    SetMember<Node>(nodes[index], NodeMembers, type, name, value);
+  } else if (kind == Object::SETTINGS && !SetMember<Settings>(settings, SettingsMembers, type, name, value)) {
+    SetMember<ConstraintResource>(*this, ConstraintMembers, type, name, value);
   }
 }
 
-void uCnsTinyChain::cChainNode::copyTo(rCnsTinyChain::ChainNode& data) const {
-  data.JointNo = static_cast<uint8_t>(mJointNo);
-  data.Attr = mAttr;
-  data.Attach = mAttach;
-  data.RotMode = mRotMode;
-  data.AngleMode = mAngleMode;
-  data.RefJntNo = mRefJntNo;
-  data.ShapeObject = mShapeObject;
-  data.ShapeScroll = mShapeGround;
-  data.R = mRadius;
-  data.AngleAxis = mAngleAxis;
-  data.AngleLimit = mAngleLimit;
-  data.Mass = mMass;
-  data.ElasticCoef = mElasticCoef;
+std::shared_ptr<Resource> ChainConverter::MakeResource() {
+  return std::make_shared<ChainResource>(settings, chains, nodes);
 }
 
-}  // namespace Quarn
+void ChainConverter::Push(Object object) { _outerObjects.push_back(std::exchange(_object, object)); }
+
+void ChainConverter::Pop() {
+  if (_outerObjects.empty()) return;
+  _object = _outerObjects.back();
+  _outerObjects.pop_back();
+}
+
+void ChainConverter::ResetSettings(Settings& settings) {
+  settings = Settings();
+  settings.globalDamping = 1;
+}
+
+void ChainConverter::ResetChain(Chain& chain) {
+  chain = {.collisionAttributes = 0xFFFFFFFF,
+           .collisionGroup = 1,
+           .collisionType = 1,
+           .gravity = {0, -980, 0},
+           .damping = 0.02f,
+           .inertia = 1,
+           .spring = 0.015f,
+           .wind = 1,
+           .maxSpeed = 100,
+           .friction = 0,
+           .rebound = 0.1f};
+}
+
+void ChainConverter::ResetNode(Node& node) {
+  node = Node();
+  node.radius = 5;
+  node.coneFrame = Matrix::Identity;
+  node.coneAngle = 0.7853982f;
+  node.mass = 1;
+  node.stiffness = 1;
+  node.limitMode = node.shape = node.groundShape = 1;
+}
+
+void ChainConverter::SetChainCount(uint32_t count) {
+  chains.assign(count, {});
+  for (Chain& chain : chains) ResetChain(chain);
+  settings.chainCount = count;
+}
+
+void ChainConverter::SetNodeCount(uint32_t count) {
+  nodes.assign(count, {});
+  for (Node& node : nodes) ResetNode(node);
+  settings.nodeCount = count;
+}
+
+void ChainConverter::CopyFrom(const Constraint& constraint) {
+  ConstraintResource::CopyFrom(constraint);
+  const auto* solver = dynamic_cast<const ChainSolver*>(&constraint);
+  if (solver) solver->CopyTo(*this);
+}
+
+void ChainSolver::CopyTo(ChainConverter& resource) const {
+  ChainResource::Settings& settings = resource.settings;
+  settings.flags = _flags;
+  settings.stepTime = _stepTime;
+  settings.gravityScale = _gravityScale;
+  settings.globalDamping = _globalDamping;
+  settings.globalInertia = _globalInertia;
+  settings.springScale = _springScale;
+  settings.windScale = _windScale;
+  settings.stretchRuns = _stretchRuns;
+  settings.angleRuns = _angleRuns;
+  settings.modelRuns = _modelRuns;
+  settings.selfRuns = _selfRuns;
+  settings.groundRuns = _groundRuns;
+  settings.chainRuns = _chainRuns;
+
+  uint32_t nodeCount = 0;
+  for (uint32_t g = 0; g < GetGroupCount(); ++g) nodeCount += GetChain(g)->GetNodeCount();
+  resource.SetChainCount(GetGroupCount());
+  resource.SetNodeCount(nodeCount);
+  auto node = resource.nodes.begin();
+  for (uint32_t g = 0; g < GetGroupCount(); ++g) {
+    Chain& chain = *GetChain(g);
+    resource.chains[g] = {.nodeCount = chain.GetNodeCount(),
+                          .flags = chain._flags,
+                          .collisionAttributes = chain._collisionAttributes,
+                          .collisionGroup = chain._collisionGroup,
+                          .collisionType = chain._collisionType,
+                          .gravity = chain._gravity,
+                          .damping = chain._damping,
+                          .inertia = chain._inertia,
+                          .spring = chain._spring,
+                          .wind = chain._wind,
+                          .maxSpeed = chain._maxSpeed,
+                          .friction = chain._friction,
+                          .rebound = chain._rebound};
+    for (uint32_t i = 0; i < chain.GetNodeCount(); ++i) chain._nodes[i].CopyTo(*node++);
+  }
+}
+
+void ChainSolver::ChainNode::CopyTo(ChainResource::Node& settings) const {
+  settings.jointNumber = static_cast<uint8_t>(_jointNumber);
+  settings.flags = _flags;
+  settings.attachment = _attachment;
+  settings.rotationMode = _rotationMode;
+  settings.limitMode = _limitMode;
+  settings.referenceJoint = _referenceJoint;
+  settings.shape = _shape;
+  settings.groundShape = _groundShape;
+  settings.radius = _radius;
+  settings.coneFrame = _coneFrame;
+  settings.coneAngle = _coneAngle;
+  settings.mass = _mass;
+  settings.stiffness = _stiffness;
+}
+
+}  // namespace cloth

@@ -4,43 +4,43 @@
 
 #include "cloth/chain/chain_resource.h"
 
-namespace Quarn {
+namespace cloth {
 
-// Builds a chain resource from conversion events, or from a live solver. Arrays are named "ChainGroup" and "ChainNode",
-// their elements are of the types "cChainGroupProp" and "cChainNodeProp".
-class rCnsTinyChainXml : public rCnsTinyChain {
+// Builds a chain resource from a stream, or from a live solver. The stream's arrays are named "ChainGroup" and
+// "ChainNode", and their elements are of the types "cChainGroupProp" and "cChainNodeProp". Formerly rCnsTinyChainXml.
+class ChainConverter : public ChainResource {
  public:
-  void beginConvert() override;
-  void endConvert() override { _convertStack.clear(); }
-  void beginClassrefConvert(std::string_view type) override;
-  void endClassrefConvert() override { pop(); }
-  void beginArrayConvert(std::string_view type, std::string_view name, uint32_t num) override;
-  void endArrayConvert() override;
-  void parameterConvert(std::string_view type, std::string_view name, const ConvertValue& value) override;
-  std::shared_ptr<cResource> convert() override;
+  void Begin() override;
+  void End() override { _outerObjects.clear(); }
+  void BeginObject(std::string_view type) override;
+  void EndObject() override { Pop(); }
+  void BeginArray(std::string_view type, std::string_view name, uint32_t count) override;
+  void EndArray() override;
+  void ReadValue(std::string_view type, std::string_view name, const MemberValue& value) override;
+  std::shared_ptr<Resource> MakeResource() override;
 
-  void copyUnitProperty(const uConstraint& pBaseUnit) override;
+  void CopyFrom(const Constraint& constraint) override;
 
-  static void initData(ChainData& data);
-  static void initGroup(ChainGroup& group);
-  static void initNode(ChainNode& node);
-  void setChainGroupNum(uint32_t num);
-  void setChainNodeAllNum(uint32_t num);
+  static void ResetSettings(Settings& settings);
+  static void ResetChain(Chain& chain);
+  static void ResetNode(Node& node);
+  void SetChainCount(uint32_t count);
+  void SetNodeCount(uint32_t count);
 
  private:
-  // What receives the parameters: the chain data, one of the records, or nothing at all.
+  // What receives the values: the settings, one of the records, or nothing at all.
   struct Object {
-    enum Kind { Data, Group, Node, Nothing } kind = Data;
+    enum Kind { SETTINGS, CHAIN, NODE, NOTHING } kind = SETTINGS;
     size_t index = 0;
   };
 
-  void push(Object object);
-  void pop();
+  void Push(Object object);
+  void Pop();
 
-  std::vector<Object> _convertStack;
-  Object _currentObject;
-  size_t _currentArrayIndex = 0;
-  bool _isArray = false;
+  std::vector<Object> _outerObjects;
+  Object _object;
+  size_t _arrayIndex = 0;
+  bool _isInArray = false;
 };
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -2,125 +2,127 @@
 
 #include <utility>
 
-#include "cloth/chain/convert_members.h"
+#include "cloth/chain/named_members.h"
 
-namespace Quarn {
+namespace cloth {
 namespace {
 
-using Info = rChainColXml::ColInfo;
+using Entry = ColliderConverter::Entry;
 
-constexpr ConvertMember<Info> InfoMembers[] = {
-    {"mAttr", &Info::mAttr},
-    {"mRefJointNo", &Info::mRefJointNo},
-    {"mPosition", &Info::mPosition},
-    {"mPairJointNo", &Info::mPairJointNo},
-    {"mExtent", &Info::mExtent},
-    {"mAngle", &Info::mAngle},
-    {"mRadius", &Info::mRadius},
-    {"mShape", &Info::mShape},
-    {"mID", &Info::mID},
-    {"mGroupId", &Info::mGroupId},
-    {"mCopyParam", &Info::mCopyParam},
-    {"mAutoUpdate", &Info::mAutoUpdate},
-    {"mSelected", &Info::mSelected},
+constexpr NamedMember<Entry> EntryMembers[] = {
+    {"mAttr", &Entry::flags},
+    {"mRefJointNo", &Entry::jointNumber},
+    {"mPosition", &Entry::position},
+    {"mPairJointNo", &Entry::secondJointNumber},
+    {"mExtent", &Entry::extent},
+    {"mAngle", &Entry::angles},
+    {"mRadius", &Entry::radius},
+    {"mShape", &Entry::shape},
+    {"mID", &Entry::id},
+    {"mGroupId", &Entry::group},
+    {"mCopyParam", &Entry::copiedFields},
+    {"mAutoUpdate", &Entry::renewsResource},
+    {"mSelected", &Entry::isSelected},
 };
 
 }  // namespace
 
-rChainColXml::rChainColXml() = default;
-rChainColXml::~rChainColXml() = default;
+ColliderConverter::ColliderConverter() = default;
+ColliderConverter::~ColliderConverter() = default;
 
-void rChainColXml::beginConvert() {
-  _convertStack.clear();
-  _currentObject = Itself;
+void ColliderConverter::Begin() {
+  _outerObjects.clear();
+  _object = Itself;
 }
 
-void rChainColXml::beginArrayConvert(std::string_view /*type*/, std::string_view name, uint32_t /*num*/) {
-  push(Itself);
-  if (name == "mpArray") mColInfoList.clear();
+void ColliderConverter::BeginArray(std::string_view /*type*/, std::string_view name, uint32_t /*count*/) {
+  Push(Itself);
+  if (name == "mpArray") _entries.clear();
 }
 
-void rChainColXml::beginClassrefConvert(std::string_view type) {
-  push(Itself);
+void ColliderConverter::BeginObject(std::string_view type) {
+  Push(Itself);
   if (type != "ColInfo") return;
-  _currentObject = static_cast<int>(mColInfoList.size());
-  mColInfoList.emplace_back();
+  _object = static_cast<int>(_entries.size());
+  _entries.emplace_back();
 }
 
-void rChainColXml::parameterConvert(std::string_view type, std::string_view name, const ConvertValue& value) {
-  if (_currentObject == Itself) {
-    constexpr ConvertMember<rChainColXml> members[] = {{"mDataVersion", &rChainColXml::mDataVersion}};
-    setParam<rChainColXml>(*this, members, type, name, value);
-  } else if (static_cast<size_t>(_currentObject) < mColInfoList.size()) {
-    setParam<Info>(mColInfoList[_currentObject], InfoMembers, type, name, value);
+void ColliderConverter::ReadValue(std::string_view type, std::string_view name, const MemberValue& value) {
+  if (_object == Itself) {
+    constexpr NamedMember<ColliderConverter> members[] = {{"mDataVersion", &ColliderConverter::_dataVersion}};
+    SetMember<ColliderConverter>(*this, members, type, name, value);
+  } else if (static_cast<size_t>(_object) < _entries.size()) {
+    SetMember<Entry>(_entries[_object], EntryMembers, type, name, value);
   }
 }
 
-std::shared_ptr<cResource> rChainColXml::convert() {
-  build();
-  return std::make_shared<rChainCol>(mHeader, mpColInfo);
+std::shared_ptr<Resource> ColliderConverter::MakeResource() {
+  Build();
+  return std::make_shared<ColliderResource>(header, colliders);
 }
 
-void rChainColXml::push(int object) { _convertStack.push_back(std::exchange(_currentObject, object)); }
+void ColliderConverter::Push(int object) { _outerObjects.push_back(std::exchange(_object, object)); }
 
-void rChainColXml::pop() {
-  if (_convertStack.empty()) return;
-  _currentObject = _convertStack.back();
-  _convertStack.pop_back();
+void ColliderConverter::Pop() {
+  if (_outerObjects.empty()) return;
+  _object = _outerObjects.back();
+  _outerObjects.pop_back();
 }
 
-void rChainColXml::build() {
-  mHeader.colinfo_num = getListNum();
-  mpColInfo.clear();
-  for (const ColInfo& info : mColInfoList) {
-    mpColInfo.push_back({.attr = info.mAttr,
-                         .ref_joint_no = static_cast<uint16_t>(info.mRefJointNo),
-                         .pair_joint_no = static_cast<uint16_t>(info.mPairJointNo),
-                         .shape = static_cast<uint8_t>(info.mShape),
-                         .position = info.mPosition,
-                         .id = info.mID,
-                         .extent = info.mExtent,
-                         .radius = info.mRadius,
-                         .angle = info.mAngle * 0.017453292f});
+void ColliderConverter::Build() {
+  header.colliderCount = GetEntryCount();
+  colliders.clear();
+  for (const Entry& entry : _entries) {
+    colliders.push_back({.flags = entry.flags,
+                         .jointNumber = static_cast<uint16_t>(entry.jointNumber),
+                         .secondJointNumber = static_cast<uint16_t>(entry.secondJointNumber),
+                         .shape = static_cast<uint8_t>(entry.shape),
+                         .position = entry.position,
+                         .id = entry.id,
+                         .extent = entry.extent,
+                         .radius = entry.radius,
+                         .angles = entry.angles * 0.017453292f});
   }
 }
 
-void rChainColXml::clear() { mColInfoList.clear(); }
+void ColliderConverter::Clear() { _entries.clear(); }
 
-void rChainColXml::addColInfo() {
-  mColInfoList.emplace_back().mpParent = this;
-  build();
-  selectClear();
+void ColliderConverter::AddEntry() {
+  _entries.emplace_back().converter = this;
+  Build();
+  ClearSelection();
 }
 
-uint32_t rChainColXml::getListNum() const { return static_cast<uint32_t>(mColInfoList.size()); }
-rChainColXml::ColInfo& rChainColXml::getListInfo(uint32_t idx) { return mColInfoList.at(idx); }
-bool rChainColXml::isSelected(uint32_t idx) const { return idx < mColInfoList.size() && mColInfoList[idx].mSelected; }
-
-void rChainColXml::selectClear() {
-  for (ColInfo& info : mColInfoList) info.mSelected = false;
+uint32_t ColliderConverter::GetEntryCount() const { return static_cast<uint32_t>(_entries.size()); }
+ColliderConverter::Entry& ColliderConverter::GetEntry(uint32_t index) { return _entries.at(index); }
+bool ColliderConverter::IsSelected(uint32_t index) const {
+  return index < _entries.size() && _entries[index].isSelected;
 }
 
-void rChainColXml::copyColInfoParam(const ColInfo& src_col, bool to_group) {
-  const ColInfo source = src_col;  // it is in the list itself
-  for (ColInfo& info : mColInfoList) {
-    if (to_group && info.mGroupId != source.mGroupId) continue;
-    info.mCopyParam = 0;
-    if (source.mCopyParam & ColInfo::COPY_ATTR) info.mAttr = source.mAttr;
-    if (source.mCopyParam & ColInfo::COPY_SHAPE) info.mShape = source.mShape;
-    if (source.mCopyParam & ColInfo::COPY_RADIUS) info.mRadius = source.mRadius;
-    if (source.mCopyParam & ColInfo::COPY_EXTENT) info.mExtent = source.mExtent;
-    if (source.mCopyParam & ColInfo::COPY_POSITION) info.mPosition = source.mPosition;
+void ColliderConverter::ClearSelection() {
+  for (Entry& entry : _entries) entry.isSelected = false;
+}
+
+void ColliderConverter::CopyFields(const Entry& source, bool onlyInGroup) {
+  const Entry from = source;  // it is in the list itself
+  for (Entry& entry : _entries) {
+    if (onlyInGroup && entry.group != from.group) continue;
+    entry.copiedFields = 0;
+    if (from.copiedFields & Entry::COPIES_FLAGS) entry.flags = from.flags;
+    if (from.copiedFields & Entry::COPIES_SHAPE) entry.shape = from.shape;
+    if (from.copiedFields & Entry::COPIES_RADIUS) entry.radius = from.radius;
+    if (from.copiedFields & Entry::COPIES_EXTENT) entry.extent = from.extent;
+    if (from.copiedFields & Entry::COPIES_POSITION) entry.position = from.position;
   }
 }
 
-void rChainColXml::ColInfo::rebuildColInfoReq() {
-  if (mAutoUpdate && mpParent) mpParent->build();
+void ColliderConverter::Entry::RenewResource() {
+  if (renewsResource && converter) converter->Build();
 }
 
-void rChainColXml::ColInfo::copyColInfoReq(bool to_group) {
-  if (mpParent) mpParent->copyColInfoParam(*this, to_group);
-  rebuildColInfoReq();
+void ColliderConverter::Entry::Copy(bool onlyInGroup) {
+  if (converter) converter->CopyFields(*this, onlyInGroup);
+  RenewResource();
 }
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -4,103 +4,109 @@
 
 #include "cloth/chain/collider_resource.h"
 
-namespace Quarn {
+namespace cloth {
 
-// Builds the colliders of a model from conversion events (an array "mpArray" of "ColInfo"), and keeps them as a list
-// that an editor can change.
-class rChainColXml : public rChainCol {
+// Builds the colliders of a model from a stream (an array "mpArray" of "ColInfo"), and keeps them as a list that an
+// editor can change. Formerly rChainColXml.
+class ColliderConverter : public ColliderResource {
  public:
-  static constexpr uint32_t XML_DATA_VERSION = 525848;
+  static constexpr uint32_t DataVersion = 525848;
 
-  class ColInfo;
+  class Entry;
 
-  rChainColXml();
-  ~rChainColXml() override;
+  ColliderConverter();
+  ~ColliderConverter() override;
 
-  void beginConvert() override;
-  void endConvert() override { _convertStack.clear(); }
-  void beginClassrefConvert(std::string_view type) override;
-  void endClassrefConvert() override { pop(); }
-  void beginArrayConvert(std::string_view type, std::string_view name, uint32_t num) override;
-  void endArrayConvert() override { pop(); }
-  void parameterConvert(std::string_view type, std::string_view name, const ConvertValue& value) override;
-  std::shared_ptr<cResource> convert() override;
+  void Begin() override;
+  void End() override { _outerObjects.clear(); }
+  void BeginObject(std::string_view type) override;
+  void EndObject() override { Pop(); }
+  void BeginArray(std::string_view type, std::string_view name, uint32_t count) override;
+  void EndArray() override { Pop(); }
+  void ReadValue(std::string_view type, std::string_view name, const MemberValue& value) override;
+  std::shared_ptr<Resource> MakeResource() override;
 
-  // Takes the list over into the resource.
-  virtual void build();
-  void clear() override;
-  void addColInfo();
-  uint32_t getListNum() const;
-  ColInfo& getListInfo(uint32_t idx);
-  bool isSelected(uint32_t idx) const;
-  void selectClear();
-  // Copies what the source has marked to all others, or to those of its group.
-  void copyColInfoParam(const ColInfo& src_col, bool to_group);
+  // Makes the resource's colliders anew from the list.
+  virtual void Build();
+  void Clear() override;
+  void AddEntry();
+  uint32_t GetEntryCount() const;
+  Entry& GetEntry(uint32_t index);
+  bool IsSelected(uint32_t index) const;
+  void ClearSelection();
+  // Copies the fields that the source has marked to all other entries, or to those of its group.
+  void CopyFields(const Entry& source, bool onlyInGroup);
 
  private:
-  // What receives the parameters: an entry of the list, or this itself.
+  // What receives the values: an entry of the list, or this itself.
   static constexpr int Itself = -1;
-  void push(int object);
-  void pop();
+  void Push(int object);
+  void Pop();
 
-  uint32_t mDataVersion = XML_DATA_VERSION;
-  std::vector<ColInfo> mColInfoList;
-  std::vector<int> _convertStack;
-  int _currentObject = Itself;
+  uint32_t _dataVersion = DataVersion;
+  std::vector<Entry> _entries;
+  std::vector<int> _outerObjects;
+  int _object = Itself;
 };
 
 // One shape as an editor sees it. Changing it renews the resource, unless it came from a stream.
-class rChainColXml::ColInfo {
+class ColliderConverter::Entry {
  public:
-  enum COPY : uint32_t { COPY_ATTR = 1, COPY_SHAPE = 2, COPY_RADIUS = 8, COPY_EXTENT = 16, COPY_POSITION = 32 };
+  enum CopiedField : uint32_t {
+    COPIES_FLAGS = 1,
+    COPIES_SHAPE = 2,
+    COPIES_RADIUS = 8,
+    COPIES_EXTENT = 16,
+    COPIES_POSITION = 32
+  };
 
-  uint32_t getAttr() const { return mAttr; }
-  void setAttr(uint32_t attr) { set(mAttr, attr); }
-  uint32_t getRefJointNo() const { return mRefJointNo; }
-  void setRefJointNo(uint32_t no) { set(mRefJointNo, no); }
-  uint32_t getPairJointNo() const { return mPairJointNo; }
-  void setPairJointNo(uint32_t no) { set(mPairJointNo, no); }
-  uint32_t getID() const { return mID; }
-  void setID(uint32_t id) { set(mID, id); }
-  uint32_t getGroupId() const { return mGroupId; }
-  void setGroupId(uint32_t id) { set(mGroupId, id); }
-  const QnVector3& getPosition() const { return mPosition; }
-  void setPosition(const QnVector3& position) { set(mPosition, position); }
-  const QnVector3& getExtent() const { return mExtent; }
-  void setExtent(const QnVector3& extent) { set(mExtent, extent); }
-  const QnVector3& getAngle() const { return mAngle; }  // in degrees
-  void setAngle(const QnVector3& angle) { set(mAngle, angle); }
-  float getRadius() const { return mRadius; }
-  void setRadius(float radius) { set(mRadius, radius); }
-  uint32_t getShape() const { return mShape; }
-  void setShape(uint32_t shape) { set(mShape, shape); }
+  uint32_t GetFlags() const { return flags; }
+  void SetFlags(uint32_t value) { Change(flags, value); }
+  uint32_t GetJointNumber() const { return jointNumber; }
+  void SetJointNumber(uint32_t value) { Change(jointNumber, value); }
+  uint32_t GetSecondJointNumber() const { return secondJointNumber; }
+  void SetSecondJointNumber(uint32_t value) { Change(secondJointNumber, value); }
+  uint32_t GetId() const { return id; }
+  void SetId(uint32_t value) { Change(id, value); }
+  uint32_t GetGroup() const { return group; }
+  void SetGroup(uint32_t value) { Change(group, value); }
+  const Vector3& GetPosition() const { return position; }
+  void SetPosition(const Vector3& value) { Change(position, value); }
+  const Vector3& GetExtent() const { return extent; }
+  void SetExtent(const Vector3& value) { Change(extent, value); }
+  const Vector3& GetAngles() const { return angles; }  // in degrees
+  void SetAngles(const Vector3& value) { Change(angles, value); }
+  float GetRadius() const { return radius; }
+  void SetRadius(float value) { Change(radius, value); }
+  uint32_t GetShape() const { return shape; }
+  void SetShape(uint32_t value) { Change(shape, value); }
 
-  void rebuildColInfoReq();
-  void copyColInfo2AllReq() { copyColInfoReq(false); }
-  void copyColInfo2GroupReq() { copyColInfoReq(true); }
+  void RenewResource();
+  void CopyToAll() { Copy(/*onlyInGroup=*/false); }
+  void CopyToGroup() { Copy(/*onlyInGroup=*/true); }
 
-  uint32_t mAttr = 0;
-  uint32_t mRefJointNo = 0;
-  uint32_t mPairJointNo = 0xFFFFFFFF;
-  QnVector3 mPosition;
-  QnVector3 mExtent;
-  QnVector3 mAngle;
-  float mRadius = 20;
-  uint32_t mShape = 0;
-  uint32_t mID = 0;
-  uint32_t mGroupId = 0;
-  uint32_t mCopyParam = 0;  // what a copy takes from here: COPY bits
-  rChainColXml* mpParent = nullptr;
-  bool mAutoUpdate = true;
-  bool mSelected = false;
+  uint32_t flags = 0;
+  uint32_t jointNumber = 0;
+  uint32_t secondJointNumber = 0xFFFFFFFF;
+  Vector3 position;
+  Vector3 extent;
+  Vector3 angles;
+  float radius = 20;
+  uint32_t shape = 0;
+  uint32_t id = 0;
+  uint32_t group = 0;
+  uint32_t copiedFields = 0;  // what a copy takes from here
+  ColliderConverter* converter = nullptr;
+  bool renewsResource = true;
+  bool isSelected = false;
 
  private:
   template <class T>
-  void set(T& field, const T& value) {
+  void Change(T& field, const T& value) {
     field = value;
-    rebuildColInfoReq();
+    RenewResource();
   }
-  void copyColInfoReq(bool to_group);
+  void Copy(bool onlyInGroup);
 };
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -5,10 +5,10 @@
 
 // clang-format off: these are long lists, and nobody reads them line by line.
 
-namespace Quarn {
+namespace cloth {
 
 // Words of the library's scene collision. The chains bring their own collisions; nothing here reads these.
-struct nCollision {
+struct SceneCollision {
   static constexpr uint64_t DEFAULT_TYPE_REGIST = ~0ull;
   static constexpr uint64_t DEFAULT_TYPE_COLLISION = ~0ull;
   static constexpr uint8_t DEFAULT_GROUP_REGIST = 0;
@@ -23,10 +23,10 @@ struct nCollision {
     COLLISION_TYPE_CONTACT, COLLISION_TYPE_MAX
   };
 
-  struct cScrCommonFilter;
+  struct CommonFilter;
 };
 
-struct nCollision::cScrCommonFilter {
+struct SceneCollision::CommonFilter {
   enum TYPE : uint64_t {
     TYPE_00 = 1ull << 0, TYPE_01 = 1ull << 1, TYPE_02 = 1ull << 2, TYPE_03 = 1ull << 3, TYPE_04 = 1ull << 4,
     TYPE_05 = 1ull << 5, TYPE_06 = 1ull << 6, TYPE_07 = 1ull << 7, TYPE_08 = 1ull << 8, TYPE_09 = 1ull << 9,
@@ -60,7 +60,7 @@ struct nCollision::cScrCommonFilter {
   };
 };
 
-struct sCollision {
+struct SceneCollisionWords {
   enum CALLBACK_MODE : uint32_t {
     PHASE_ENUM = 0, PHASE_ENUM_INVERSE = 1, PHASE_END = 2, PHASE_MOVE = 3, PHASE_ENUM_END = 4
   };
@@ -183,4 +183,4 @@ struct sCollision {
   };
 };
 
-}  // namespace Quarn
+}  // namespace cloth

@@ -25,15 +25,15 @@ enum class PLAY_TIMELINE_TYPE {
   SKILL,
   RIDER_RIDE_CUTIN,
   MONSTER_TAG_CUTIN,
-  DRAGON_HEAVEN_DEFEAT,
-  DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
+  DRAGON_DEFEAT,
+  DRAGON_DEFEAT_IN_CHANGED_FORM
 };
 
 enum class EFFECT_OUTCOME { HIT, MISS, INEFFECTIVE, IMMUNE };  // what came of an effect
 
 namespace cue {
 
-// As Moment. Where the conductor waits for what it starts, the lane is named.
+// Like Moment, but within one action. Where the conductor waits for what a moment starts, its Lane is named.
 struct ActionMoment {
   enum Kind {
     STONE_SCENE,      // TIMELINE until its second line is due, BANNER until it has ended
@@ -64,12 +64,13 @@ struct Timeline {
 
 // ---- Gauges
 
-// The damage shot, as a Shot, unless the screen shows it already. Else the gauges go while the camera moves.
+// The shot of those who are hit. Unless the screen shows it already, the camera moves there, and the gauges are hidden
+// meanwhile.
 struct DamageShot {
   DAMAGE_CAMERA camera;
 };
 
-// These units' gauges are shown.
+// The gauges of the units in this shot are shown.
 struct Gauges {
   DAMAGE_CAMERA camera;
 };
@@ -119,7 +120,8 @@ struct EffectBegun {
   float delay;  // seconds
 };
 
-// It has taken hold: its effect and sound, and an ailment's text. Voice and motion have cues of their own.
+// An ailment or a quasi-ailment has taken hold: its effect and its sound; of an ailment also the text. Voice and motion
+// have cues of their own.
 struct AnomalyBegun {
   const BaseBattleUnit* unit;
   EnumBattleAnomaly anomaly;

@@ -19,7 +19,7 @@ BattleMenuSettings BattleCommon::CurrentMenuSettings() {
   return {.autoId = saved->AutoType, .demoSkipId = saved->SkipsDemos, .speedId = saved->SpeedType};
 }
 
-void BattleCommon::Release() {
+void BattleCommon::ForgetAll() {
   View = nullptr;
   Battle = nullptr;
   BattleConductor = nullptr;

@@ -1,5 +1,5 @@
 // The hub through which screens find the running battle and its conductor. It owns neither: whoever does (the
-// conductor, a test's Arena) enters them here and calls Release before they go. Outside a battle all are null. Rules
+// conductor, a test's Arena) enters them here and calls ForgetAll before they go. Outside a battle all are null. Rules
 // know their Battle, and reach only the view from here.
 #pragma once
 #include <cstdint>
@@ -13,7 +13,7 @@ class BattleConductor;
 class QuestManager;
 struct Battle;
 
-// The battle menu as the request logs tell it.
+// The settings of the battle menu, by the numbers that they have in the servers' logs.
 struct BattleMenuSettings {
   std::uint32_t autoId = 0, demoSkipId = 0, speedId = 0;
 };
@@ -22,7 +22,7 @@ struct BattleCommon {
   static constexpr int WholeAmount = 10000;
   static constexpr int AmountPerPercent = 100;
   static constexpr int NeutralRank = 100;
-  static constexpr auto InterruptionDataName = "battle_interruption.dat";
+  static constexpr auto InterruptionFileName = "battle_interruption.dat";
 
   static inline BattleView* View = nullptr;                          // null without a screen
   static inline velden::Battle* Battle = nullptr;                    // for screens, as the next two
@@ -34,7 +34,7 @@ struct BattleCommon {
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }
 
   static BattleMenuSettings CurrentMenuSettings();  // the running battle's, or else the saved ones
-  static void Release();
+  static void ForgetAll();
 };
 
 }  // namespace velden

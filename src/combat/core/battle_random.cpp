@@ -14,7 +14,7 @@ int BattleRandomGenerator::DrawInt(int min, int max) {
   return Source().Range(min, max);
 }
 
-float BattleRandomGenerator::DrawFloat() { return script ? script->Next(0, 1) : Source().Value(); }
+float BattleRandomGenerator::DrawFloat() { return script ? script->Next(0, 1) : Source().Fraction(); }
 
 float BattleRandomGenerator::DrawFloat(float min, float max) {
   if (script) return script->Next(min, max);

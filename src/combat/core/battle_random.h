@@ -1,5 +1,5 @@
-// The battle's own chances. Its four words are stored with the battle, so the number and order of draws are part of the
-// rules. Never draw twice in one expression.
+// The battle's own random numbers. The generator's four words are stored with the battle, so the number and the order
+// of draws are part of the rules. Never draw twice in one expression: the compiler chooses which comes first.
 #pragma once
 #include "engine/objects/random.h"
 
@@ -17,15 +17,15 @@ class BattleRandomGenerator {
   void RestoreState(int s0, int s1, int s2, int s3);
   const std::array<std::uint32_t, 4>& RandomState() const { return _own.state; }
 
-  int DrawInt(int min, int max);          // without max
+  int DrawInt(int min, int max);          // always below max
   float DrawFloat();                      // 0 to 1, both included
   float DrawFloat(float min, float max);  // both included
 
   DrawScript* script = nullptr;
-  Random* lent = nullptr;  // the world's chances, from which a tutorial's battle draws
+  Random* worldRandom = nullptr;  // only in a tutorial's battle, which draws from the world's generator
 
  private:
-  Random& Source() { return lent ? *lent : _own; }
+  Random& Source() { return worldRandom ? *worldRandom : _own; }
 
   Random _own;
 };

@@ -5,10 +5,11 @@ namespace velden {
 
 struct Cue;
 
+// What the view can be busy with, and the conductor may have to wait for.
 enum class Lane {
   LOADING,
   CAMERA,  // the shot has not begun
-  SHOT,    // or has not ended
+  SHOT,    // the shot has not ended
   MESSAGE,
   GAUGE,
   MOTION,

@@ -54,10 +54,10 @@ TEST(BattleRandom, TheHighestDrawIsItsUpperBound) {
 TEST(BattleRandom, ATutorialDrawsFromTheWorld) {
   Arena arena;
   BattleRandomGenerator& chances = arena.battle.random;
-  chances.lent = &World::Current().random;
+  chances.worldRandom = &World::Current().random;
   auto own = chances.RandomState();
   Random worlds = World::Current().random;
-  EXPECT_EQ(chances.DrawFloat(), worlds.Value());
+  EXPECT_EQ(chances.DrawFloat(), worlds.Fraction());
   EXPECT_EQ(chances.RandomState(), own);
 }
 

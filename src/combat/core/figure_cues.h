@@ -18,8 +18,8 @@ enum class UNIT_MOTION {
   DIE,
   DEAD,
   RESURRECTION,
-  ST_CHANGE_START,
-  ST_CHANGE_END,
+  FORM_CHANGE_START,
+  FORM_CHANGE_END,
   WIN,
   BOSS_APPEAR,
   EXHAUSTION_START,
@@ -41,7 +41,7 @@ struct UnitsPlaced {
   UnitList units;
 };
 
-// With the effects of its ailment. One that appears lies down if it is dead, and else waits.
+// The figure appears or disappears, together with the effects of its ailment. A dead one appears lying.
 struct UnitVisible {
   const BaseBattleUnit* unit;
   bool isVisible;
@@ -54,7 +54,8 @@ struct UnitMotion {
   float delay = 0;  // seconds
 };
 
-// Both of its monster models take the form of its StateIndex at once.
+// Its monster's models for the choice and for staged scenes take the form of its StateIndex at once. The model in the
+// field changes with its motion.
 struct UnitFormSet {
   const BaseBattleUnit* unit;
 };

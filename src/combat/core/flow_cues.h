@@ -39,7 +39,7 @@ struct Moment {
     MESSAGE_END,      // the message window closes
     ACTION_ENDS,      // the hit effects go
     NEXT_UNIT,        // the order's strip moves on
-    COMMAND_CALL,     // `unit` is to be chosen for by hand: a sound, and then its tavrin's calls while the player waits
+    COMMAND_CALL,     // the player is to choose for `unit`: a sound, then its tavrin's cries until he has chosen
     COMMAND_SHOWN,    // the shot of the choice has begun: the gauges are those of an action
     CHOICE_BY_AUTO,   // AUTO or a lap takes the choice over: the cockpit goes
     TARGET_CHOSEN,    // the skill's detail closes
@@ -92,9 +92,9 @@ struct ActionOrder {
 };
 
 struct RiderVoice {
-  enum Category { START_STRONG = 1, START_WEAK = 2, ALL_DOWN = 21, MY_TURN = 104 };
+  enum Number { START_STRONG = 1, START_WEAK = 2, ALL_DOWN = 21, MY_TURN = 104 };
   const BaseBattleUnit* unit;
-  int category;
+  int number;
 };
 
 // The line that says why, with a charm's effect or else the sound of a lost turn.
@@ -121,7 +121,7 @@ struct Controls {
 
 // Time and the sound effects stand still, or go on.
 struct Halt {
-  bool isHalted, isMenu = false;  // there the player chooses resolution and frame rate
+  bool isHalted, isMenuOpen = false;  // in the menu the player's own resolution and frame rate hold
 };
 
 // The app has gone to the background: the pause screen opens.

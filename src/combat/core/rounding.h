@@ -1,4 +1,4 @@
-// How the battle's floats become whole numbers. All of these saturate, and make 0 of what is no number.
+// How the battle's floats become whole numbers. All of these stop at the limits of an int, and turn NaN into 0.
 #pragma once
 #include <cmath>
 #include <cstdint>

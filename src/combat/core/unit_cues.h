@@ -29,13 +29,13 @@ struct QuasiAnomalyEffectEnded {
   const BaseBattleUnit* unit;
 };
 
-inline constexpr float DamageDelaySec = 0.5f;  // between two hits of an attack
-constexpr float DelayOfHit(int number) { return static_cast<float>(number) * DamageDelaySec; }
+inline constexpr float SecondsBetweenHits = 0.5f;  // between two hits of an attack
+constexpr float DelayOfHit(int number) { return static_cast<float>(number) * SecondsBetweenHits; }
 
 // The effect of a hit that the unit blocked.
 struct BlockedHit {
   const BaseBattleUnit* unit;
-  int count;  // from 0: it shows after DelayOfHit(count)
+  int number;  // from 0: it shows after DelayOfHit(number)
 };
 
 // These two open the message window.

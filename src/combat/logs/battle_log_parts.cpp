@@ -9,10 +9,10 @@
 namespace velden {
 
 Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
-  constexpr std::uint32_t LoggedFreeSkills = 4, UnreleasedSkillType = 4;
+  constexpr std::uint32_t LoggedFreeSkillCount = 4, UnreleasedSkillType = 4;
   auto skills = List<Ref<CommonPartyFreeSkill>>::Empty();
   if (!tag.FreeSkillListArray.IsNull()) skills.AddRange(tag.FreeSkillListArray);
-  for (auto slot = static_cast<std::uint32_t>(skills.Count()) + 1; slot <= LoggedFreeSkills; ++slot)
+  for (auto slot = static_cast<std::uint32_t>(skills.Count()) + 1; slot <= LoggedFreeSkillCount; ++slot)
     skills.Add(New<CommonPartyFreeSkill>(slot, UnreleasedSkillType, "未開放"));
   return skills.ToArray();
 }

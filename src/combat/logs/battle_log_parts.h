@@ -35,10 +35,10 @@ Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, con
                  const UnitPlayer& unit) {
   auto addedSp = [&](EnumRiderPotentialSkillType type) { return spTotals[static_cast<std::uint32_t>(type)]; };
   return New<Info>(Info{
-      .MstRiderId = tag.Rider->RiderId,
-      .RiderLv = tag.Rider->Level,
-      .MstTavrinId = tag.Tavrin->TavrinId,
-      .TavrinLv = tag.Tavrin->Level,
+      .MasterRiderId = tag.Rider->RiderId,
+      .RiderLevel = tag.Rider->Level,
+      .MasterTavrinId = tag.Tavrin->TavrinId,
+      .TavrinLevel = tag.Tavrin->Level,
       .CityBlessId = tag.CityBless,
       .StartAddSp = addedSp(EnumRiderPotentialSkillType::INITIAL_SP_ADD),
       .MaxSp = SpBonuses::BaseMaxSp + addedSp(EnumRiderPotentialSkillType::MAX_SP_ADD) + MaxSpFromPassives(unit),
@@ -55,33 +55,33 @@ Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, con
   });
 }
 
-// One of the player's own, with those levels.
+// The log of one of the player's own tags, with those levels.
 template <class Info>
 Ref<Info> OwnTagLog(const Ref<CommonPartyTag>& tag, const CommonAllParameter& param, const UnitPlayer& unit) {
   auto info = TagLog<Info>(*tag, param, SpBonuses::SpTotalsOfTag(tag), unit);
   auto rider = Owned::Rider(tag->Rider->RiderId);
   auto blessing = Owned::CityBless(tag->CityBless);
-  info->RiderTrustLv = rider ? rider->Trust : 1;
-  info->TavrinProficiencyLv = GrowthRules::GetTavrinProficiencyLevel(tag->Tavrin->CategoryId);
-  info->CityBlessLv = blessing ? blessing->TotalLevel : 1;
+  info->RiderTrustLevel = rider ? rider->Trust : 1;
+  info->TavrinProficiencyLevel = GrowthRules::GetTavrinProficiencyLevel(tag->Tavrin->CategoryId);
+  info->CityBlessLevel = blessing ? blessing->TotalLevel : 1;
   return info;
 }
 
-// Of an end or of a retire.
+// What the logs of a battle's end and of a retire have in common.
 template <class LogData>
 Ref<LogData> ClosingLog(const BattleReport& battle) {
   auto log = New<LogData>();
   BattleMenuSettings menu = BattleCommon::CurrentMenuSettings();
   log->BattleSpeed = menu.speedId;
-  log->IsAuto = menu.autoId;
-  log->SkillEffectCut = menu.demoSkipId;
+  log->AutoType = menu.autoId;
+  log->SkipsPerformances = menu.demoSkipId;
   log->PlayStyle = PlayStyleOf(battle);
   if (auto& resume = battle.resume) {
     log->MaxDamage = resume->Mission->MaxDamage;
-    log->MaxReceiveDamage = resume->Mission->MaxReceiveDamage;
-    log->AllReceiveDamage = resume->Mission->TotalDamageTaken;
+    log->MaxDamageTaken = resume->Mission->MaxDamageTaken;
+    log->TotalDamageTaken = resume->Mission->TotalDamageTaken;
     log->AutoPlayTime = WholeSeconds(resume->BattleAutoTimer);
-    log->MemoryStone = resume->IsMemoryStoneUse;
+    log->MemoryStone = resume->IsMemoryStoneUsed;
   }
   return log;
 }

@@ -23,8 +23,8 @@ std::uint32_t CountOfUnit(const std::vector<std::uint32_t>& counts, std::int32_t
 Ref<CommonQuestEndLogData> LogWithoutBattle() {
   const String none = NoId;
   CommonQuestEndActionLog action{
-      .MstRiderId = none, .EnemyId = none, .UnitName = none, .MstTavrinId = none, .MstSkillId = none};
-  CommonQuestEndTurnLog turn{.MstRiderId = none, .MstTavrinId = none, .UnitName = none, .EnemyId = none};
+      .MasterRiderId = none, .EnemyId = none, .UnitName = none, .MasterTavrinId = none, .MasterSkillId = none};
+  CommonQuestEndTurnLog turn{.MasterRiderId = none, .MasterTavrinId = none, .UnitName = none, .EnemyId = none};
   return New<CommonQuestEndLogData>(CommonQuestEndLogData{.ActionLogListArray = {New<CommonQuestEndActionLog>(action)},
                                                           .TurnLogListArray = {New<CommonQuestEndTurnLog>(turn)},
                                                           .PlayStyle = NoStyle});
@@ -46,7 +46,7 @@ const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
   return log;
 });
 
-const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
+const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RetireReason reason, const BattleReport& battle) {
   auto log = ClosingLog<CommonQuestRetireLogData>(battle);
   log->IsAutoLap = IsLapRunning();
   log->RetireType = static_cast<std::uint32_t>(reason);
@@ -57,13 +57,13 @@ const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RETIRE_TYPE_ID reas
   return log;
 });
 
-const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
+const DoorWay arenaEndData(ArenaMeasuresOf, [](const BattleReport& battle) {
   Ptr<QuestManager> quest = QuestManager::Current();
   if (!battle.counters || !quest || quest->QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST)
-    return New<CommonBattleArenaQuestEndData>(Array<bool>::OfLength(5));
+    return New<CommonBattleArenaMeasures>(Array<bool>::OfLength(5));
   const BattleReport::Counters& counters = *battle.counters;
-  auto data = New<CommonBattleArenaQuestEndData>();
-  data->ReceiveDamage = counters.damageTaken;
+  auto data = New<CommonBattleArenaMeasures>();
+  data->DamageTaken = counters.damageTaken;
   for (std::int32_t unitNo : counters.playersUnits) data->Damage += CountOfUnit(counters.damageDealtByUnit, unitNo);
   using Units = BattleUnits;
   for (int enemyNo = Units::FirstEnemyNo; enemyNo < Units::FirstFriendNo; ++enemyNo)

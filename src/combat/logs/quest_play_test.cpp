@@ -36,7 +36,7 @@ class QuestPlayTest : public QuestGame {
     auto nobody = New<CommonPartyTag>(3u, New<CommonPartyRider>("なし", 0u, "なし"),
                                       New<CommonPartyTavrin>("", "なし", 0u, "なし"));
     state.roster->partyList.Add(New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {aoi, nullptr, nobody}}));
-    state.TutorialStep = TutorialComplete;
+    state.tutorialStep = TutorialComplete;
   }
 
   template <class Output>
@@ -48,7 +48,7 @@ class QuestPlayTest : public QuestGame {
   }
   static Ref<AnyCall> Start() { return QuestRequest::StartBattle(STORY_QUEST, Wolves, /*isRetry=*/true, false); }
   static Ref<InputQuestBattleEnd> Ending(const BattleReport& battle) {
-    return Decode<InputQuestBattleEnd>(QuestRequest::EndBattle({"fox"}, battle)->Body);
+    return Decode<InputQuestBattleEnd>(QuestRequest::EndBattle({"fox"}, battle)->body);
   }
 };
 
@@ -68,29 +68,29 @@ TEST_F(QuestPlayTest, AStartReplacesTheWavesOfAnEarlierOne) {
   EXPECT_THROW(Answer(Start(), strangers), BrokenData);
   EXPECT_THROW(Answer(Start(), Waves<OutputQuestBattleStart>(0)), BrokenData);
 
-  state.TutorialStep = 10100;
-  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(Start()->Body)->LogData->RetryType, 1u);
+  state.tutorialStep = 10100;
+  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(Start()->body)->LogData->RetryType, 1u);
   auto twin = Waves<OutputTutorialQuestBattleStart>(1);
   twin->TutorialStep = 10200;
   Answer(Start(), twin);
   EXPECT_EQ(quest->BlockList.Count(), 1);
-  EXPECT_EQ(state.TutorialStep, 10200u);
+  EXPECT_EQ(state.tutorialStep, 10200u);
 }
 
 TEST_F(QuestPlayTest, TheStartLogTellsWhichPassivesWake) {
   UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2}));
-  std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray);
   ASSERT_GT(power, 0u);
   for (std::uint32_t recommended : {power, power + 1}) {
     FillTable<MasterBattleBlockSet>(
         Format("Id | Block | RecomCombatPower\nstory_1_1 | a | {0}\nstory_1_1 | b | 999999", recommended).view());
-    auto log = Decode<InputQuestBattleStart>(Start()->Body)->LogData;
+    auto log = Decode<InputQuestBattleStart>(Start()->body)->LogData;
     EXPECT_EQ(log->RetryType, 2u);
     EXPECT_EQ(log->BattleSpeed, 2u);
     auto& tags = log->QuestStartRiderListArray;
-    EXPECT_EQ(tags[0]->RecommendPowerSkill, recommended == power ? 1u : 0u);
-    EXPECT_EQ(tags[0]->IsRecommendPowerSkill, 1u);
-    EXPECT_EQ(tags[0]->RiderTrustLv, 1u);
+    EXPECT_EQ(tags[0]->RiderPassivesAtRecommendedPower, recommended == power ? 1u : 0u);
+    EXPECT_EQ(tags[0]->HasPassivesAtRecommendedPower, 1u);
+    EXPECT_EQ(tags[0]->RiderTrustLevel, 1u);
     ASSERT_EQ(tags[0]->FreeSkillArray.Length(), 4);
     EXPECT_EQ(tags[0]->FreeSkillArray[1]->SkillId, "未開放");
     EXPECT_EQ(tags[0]->FreeSkillArray[1]->SlotNo, 2u);
@@ -104,7 +104,7 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   auto without = Ending({});
   EXPECT_EQ(without->LogData->PlayStyle, 4294967295u);
   EXPECT_EQ(without->LogData->TurnLogListArray[0]->UnitName, "なし");
-  EXPECT_EQ(without->BattleArenaEndData->MissionClearArray.Length(), 5);
+  EXPECT_EQ(without->ArenaMeasures->MissionClearArray.Length(), 5);
 
   BattleReport battle{.counters = {{.playStyle = 2,
                                     .damageTaken = 40,
@@ -119,9 +119,9 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});
   auto with = Ending(battle);
   EXPECT_THAT((std::array{with->Mission1State, with->Mission2State, with->ClearTurn, with->DamageTaken,
-                          with->LogData->ClearTime, with->LogData->PlayStyle, with->BattleArenaEndData->Damage}),
+                          with->LogData->ClearTime, with->LogData->PlayStyle, with->ArenaMeasures->Damage}),
               testing::ElementsAre(0, 2, 7, 40, 59, 2, 303));
-  EXPECT_TRUE(with->BattleArenaEndData->MissionClearArray.IsNull());
+  EXPECT_TRUE(with->ArenaMeasures->MissionClearArray.IsNull());
 }
 
 TEST_F(QuestPlayTest, OnlyTheEndOfAnAutomaticLapTellsItsNumber) {
@@ -135,8 +135,8 @@ TEST_F(QuestPlayTest, OnlyTheEndOfAnAutomaticLapTellsItsNumber) {
 TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
   for (auto [autoType, style] : {std::pair(0u, 3u), {2u, 1u}, {9u, 4294967295u}}) {
     UserLocalData::Save(New<UserLocalData>(UserLocalData{.AutoType = autoType}));
-    auto request = QuestRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA);
-    auto log = Decode<InputQuestBattleRetire>(request->Body)->LogData;
+    auto request = QuestRequest::RetireFromBattle(QuestRequest::RetireReason::MISSING_DATA);
+    auto log = Decode<InputQuestBattleRetire>(request->body)->LogData;
     EXPECT_EQ(log->PlayStyle, style);
     EXPECT_EQ(log->RetireType, 4u);
   }
@@ -146,8 +146,8 @@ TEST_F(QuestPlayTest, TheTitleRestartsATutorialBattleWithoutPartiesOrTables) {
   auto answer = Waves<OutputTutorialQuestBattleStart>(1);
   state.roster->partyList.Clear();
   MasterTables::ReleaseAll();
-  auto request = QuestRequest::StartTutorialBattle(STORY_QUEST, Wolves, /*isAuto=*/false);
-  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->Body)->LogData->QuestStartRiderListArray.Length(), 0);
+  auto request = QuestRequest::StartTutorialBattle(STORY_QUEST, Wolves, /*isAutoLap=*/false);
+  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->body)->LogData->QuestStartRiderListArray.Length(), 0);
   Answer(request, answer);
   EXPECT_EQ(quest->BlockList.Count(), 1);
   EXPECT_FALSE(*MasterLoading::hasErrors);

@@ -18,7 +18,7 @@ namespace velden {
 namespace {
 
 using RaidTagInfo = CommonRaidBattleStartTagInfo;
-constexpr std::uint32_t IsMine = 1, IsSupport = 2;
+constexpr std::uint32_t PlayerOwner = 1, FriendOwner = 2;
 
 // A slot without a tag stays null.
 template <class Tag, class Describe>
@@ -42,11 +42,11 @@ CommonRaidBattleEndActionLog AsRaidAction(const CommonQuestEndActionLog& entry) 
       .Turn = entry.Turn,
       .Count = entry.Count,
       .Team = entry.Team,
-      .IsAuto = entry.IsAuto,
-      .MstRiderId = entry.MstRiderId,
-      .MstTavrinId = entry.MstTavrinId,
+      .AutoType = entry.AutoType,
+      .MasterRiderId = entry.MasterRiderId,
+      .MasterTavrinId = entry.MasterTavrinId,
       .TargetRange = entry.TargetRange,
-      .MstSkillId = entry.MstSkillId,
+      .MasterSkillId = entry.MasterSkillId,
       .SkillType = entry.SkillType,
       .MemoryStone = entry.MemoryStone,
   };
@@ -58,15 +58,15 @@ CommonRaidBattleEndTurnLog AsRaidTurn(const CommonQuestEndTurnLog& entry) {
       .Wave = entry.Wave,
       .Turn = entry.Turn,
       .Team = entry.Team,
-      .MstRiderId = entry.MstRiderId,
-      .MstTavrinId = entry.MstTavrinId,
+      .MasterRiderId = entry.MasterRiderId,
+      .MasterTavrinId = entry.MasterTavrinId,
       .Hp = entry.Hp,
       .Sp = entry.Sp,
-      .AbnormalCondition = entry.AbnormalCondition,
-      .AbnormalConditionQuantity = entry.AbnormalConditionQuantity,
-      .SubAbnormalCondition = entry.SubAbnormalCondition,
-      .SubAbnormalConditionQuantity = entry.SubAbnormalConditionQuantity,
-      .IsSlipCondition = entry.IsSlipCondition,
+      .Anomaly = entry.Anomaly,
+      .AnomalyTurns = entry.AnomalyTurns,
+      .StatusBits = entry.StatusBits,
+      .HasQuasiAnomaly = entry.HasQuasiAnomaly,
+      .HasSlipDamage = entry.HasSlipDamage,
       .StunValue = entry.StunValue,
       .AttackRank = entry.AttackRank,
       .DefenseRank = entry.DefenseRank,
@@ -81,15 +81,15 @@ CommonRaidBattleEndTurnLog AsRaidTurn(const CommonQuestEndTurnLog& entry) {
       .PlaceInTurn = entry.PlaceInTurn,
       .CriticalCount = entry.CriticalCount,
       .Damage = entry.Damage,
-      .ReceiveDamage = entry.ReceiveDamage,
+      .DamageTaken = entry.DamageTaken,
       .Recover = entry.Recover,
   };
 }
 
 Ref<CommonRaidBattleEndLogData> RaidLogWithoutBattle() {
   const String none = NoId;
-  CommonRaidBattleEndActionLog action{.MstRiderId = none, .MstTavrinId = none, .MstSkillId = none};
-  CommonRaidBattleEndTurnLog turn{.MstRiderId = none, .MstTavrinId = none};
+  CommonRaidBattleEndActionLog action{.MasterRiderId = none, .MasterTavrinId = none, .MasterSkillId = none};
+  CommonRaidBattleEndTurnLog turn{.MasterRiderId = none, .MasterTavrinId = none};
   return New<CommonRaidBattleEndLogData>(
       CommonRaidBattleEndLogData{.ActionLogListArray = {New<CommonRaidBattleEndActionLog>(action)},
                                  .TurnLogListArray = {New<CommonRaidBattleEndTurnLog>(turn)},
@@ -118,7 +118,7 @@ Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, 
   unit.LoadPassiveSkills(tag, /*hasRecommendedPower=*/false, partySkill);
   auto param = TowerStats::TagStats(towerId, tag, /*excludesBlessing=*/false, /*excludesAccessories=*/true);
   auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
-  info->OwnerType = IsMine;
+  info->OwnerType = PlayerOwner;
   return info;
 }
 
@@ -127,10 +127,10 @@ Ref<RaidTagInfo> SupportInfo(const String& towerId, const Ref<CommonRaidPartyTag
   unit.LoadSupportPassiveSkills(tag, /*hasRecommendedPower=*/false, partySkill);
   auto info = TagLog<RaidTagInfo>(*RaidParties::AsPartyTag(*tag), *TowerStats::SupportTagStats(towerId, tag),
                                   SpBonuses::SpTotalsOfSupportTag(tag), unit);
-  info->RiderTrustLv = tag->Rider->TrustLevel;
-  info->TavrinProficiencyLv = tag->Tavrin->ProficiencyLevel;
-  info->CityBlessLv = tag->CityBless->Level;
-  info->OwnerType = IsSupport;
+  info->RiderTrustLevel = tag->Rider->TrustLevel;
+  info->TavrinProficiencyLevel = tag->Tavrin->ProficiencyLevel;
+  info->CityBlessLevel = tag->CityBless->Level;
+  info->OwnerType = FriendOwner;
   return info;
 }
 
@@ -146,11 +146,11 @@ const DoorWay raidStartLog(RaidStartLog, [](const RaidTags& tags, const String& 
   return New<CommonRaidBattleStartLogData>(CommonRaidBattleStartLogData{
       .PartyCombatPower = TowerStats::PartyPower(tags.towerId, tags.own),
       .SupportPartyCombatPower = TowerStats::SupportPartyPower(tags.towerId, tags.support),
-      .MstPartySkillId = partySkill,
-      .PartySkillLv = PartySkill::GetPartySkillLevel(partySkill),
+      .MasterPartySkillId = partySkill,
+      .PartySkillLevel = PartySkill::GetPartySkillLevel(partySkill),
       .BattleSpeed = menu.speedId,
-      .IsAuto = menu.autoId,
-      .SkillEffectCut = menu.demoSkipId,
+      .AutoType = menu.autoId,
+      .SkipsPerformances = menu.demoSkipId,
       .RaidBattleStartTagListArray = StartInfos(tags, partySkill),
   });
 });
@@ -165,10 +165,10 @@ const DoorWay raidEndLog(RaidEndLog, [](const RaidTags& tags, const BattleReport
 });
 
 const DoorWay raidRetireLog(RaidRetireLog,
-                            [](const RaidTags& tags, QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
+                            [](const RaidTags& tags, QuestRequest_RetireReason reason, const BattleReport& battle) {
                               if (!battle.resume) return New<CommonRaidBattleRetireLogData>();
                               auto log = RaidClosingLog<CommonRaidBattleRetireLogData>(tags, battle);
-                              log->TotalDamage = DamageOfBothParties(battle.resume->Mission->TotalUnitDamageNumArray);
+                              log->TotalDamage = DamageOfBothParties(battle.resume->Mission->DamageByUnit);
                               log->RetireTurn = battle.resume->TurnNum;
                               log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
                               log->RetireType = static_cast<std::uint32_t>(reason);

@@ -41,7 +41,7 @@ class RaidRequestTest : public testing::Test, protected TowerGame {
 TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
   tower.ChosenSupportParty = LentParty("friend", 101);
   tower.ChosenSupportParty->TagListArray[0]->FreeSkillListArray = {New<CommonRaidPartyFreeSkill>(4u, 1u, "cut")};
-  auto input = Decode<InputRaidBattleStart>(Start()->Body);
+  auto input = Decode<InputRaidBattleStart>(Start()->body);
   EXPECT_EQ(input->BlessArray.Count(), 0);
   EXPECT_EQ(input->LogData->PartyCombatPower, 1350u);
   EXPECT_EQ(input->LogData->SupportPartyCombatPower, 1485u);
@@ -49,8 +49,8 @@ TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
   ASSERT_EQ(tags.Count(), 3);
   EXPECT_FALSE(tags[0]);
   auto told = [](auto& tag) {
-    return std::array{tag->OwnerType,   tag->RiderTrustLv, tag->TavrinProficiencyLv,
-                      tag->CityBlessLv, tag->MaxSp,        tag->Attack};
+    return std::array{tag->OwnerType,      tag->RiderTrustLevel, tag->TavrinProficiencyLevel,
+                      tag->CityBlessLevel, tag->MaxSp,           tag->Attack};
   };
   EXPECT_EQ(told(tags[1]), (std::array{1u, 7u, 2u, 1u, 100u, 1350u}));
   EXPECT_EQ(told(tags[2]), (std::array{2u, 4u, 9u, 0u, 100u, 1485u}));
@@ -96,7 +96,7 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
   auto quest = QuestManager::Create();
   tower.ChosenSupportParty = LentParty("friend");
   auto seen = [&] {
-    return std::tuple(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, bool(tower.ChosenSupportParty),
+    return std::tuple(tower.LastRaidBattleEnd->MasterRaidBossId, bool(tower.ChosenSupportParty),
                       quest->TavrinProficiencyInfoList.Count());
   };
   ExpectWholeOrNothing(
@@ -111,21 +111,20 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
 
 TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
   auto retire = [](const BattleReport& battle) {
-    return Decode<InputRaidBattleRetire>(
-               RaidRequest::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID::TITLE, battle)->Body)
+    return Decode<InputRaidBattleRetire>(RaidRequest::RetireFromBattle(QuestRequest::RetireReason::TITLE, battle)->body)
         ->LogData;
   };
-  auto end = [](const BattleReport& battle) { return Decode<InputRaidBattleEnd>(End(battle)->Body)->LogData; };
+  auto end = [](const BattleReport& battle) { return Decode<InputRaidBattleEnd>(End(battle)->body)->LogData; };
   EXPECT_EQ(Encode(retire({})), Encode(New<CommonRaidBattleRetireLogData>()));
   EXPECT_EQ(end({})->PlayStyle, 0xFFFFFFFF);
-  EXPECT_EQ(end({})->TurnLogListArray[0]->MstRiderId, "なし");
+  EXPECT_EQ(end({})->TurnLogListArray[0]->MasterRiderId, "なし");
 
   auto stored = New<BattleInterruptionData>(BattleInterruptionData{.TurnNum = 6, .BattleTimer = 59.9f});
   stored->Mission = New<BattleInterruptionMission>();
-  stored->Mission->TotalUnitDamageNumArray = {1, 2, 4, 1000, 1000, 1000, 8, 16, 32};
+  stored->Mission->DamageByUnit = {1, 2, 4, 1000, 1000, 1000, 8, 16, 32};
   stored->BattleLog = New<BattleInterruptionLog>();
   stored->BattleLog->ActionLogList = {
-      New<CommonQuestEndActionLog>(CommonQuestEndActionLog{.EnemyId = "e", .MstSkillId = "cut"})};
+      New<CommonQuestEndActionLog>(CommonQuestEndActionLog{.EnemyId = "e", .MasterSkillId = "cut"})};
   stored->BattleLog->TurnLogList = {New<CommonQuestEndTurnLog>(CommonQuestEndTurnLog{.Sp = 40, .Recover = 9})};
   auto retired = retire({.resume = stored});
   EXPECT_EQ((std::array{retired->PartyCombatPower, retired->TotalDamage, retired->RetireTurn, retired->RetireTime,
@@ -133,7 +132,7 @@ TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
             (std::array{1350u, 63u, 6u, 59u, 3u}));
   auto ended = end({.resume = stored});
   EXPECT_EQ(ended->ClearTime, 59u);
-  EXPECT_EQ(ended->ActionLogListArray[0]->MstSkillId, "cut");
+  EXPECT_EQ(ended->ActionLogListArray[0]->MasterSkillId, "cut");
   EXPECT_EQ(ended->TurnLogListArray[0]->Recover, 9u);
 }
 
@@ -148,8 +147,7 @@ TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
                                           .RaidBossArray = {Bosses{boss(0, false), boss(70, true), boss(0, true)}},
                                           .SoloRaidBossArray = {Bosses{boss(5, false)}}});
   auto seen = [&] {
-    return std::tuple(tower.RaidStaminaAtLastRecovery, tower.CommonRaidBossInfos.Count(),
-                      tower.CommonSoloRaidBossInfos.Count());
+    return std::tuple(tower.RaidStaminaAtLastRecovery, tower.RaidBosses.Count(), tower.SoloRaidBosses.Count());
   };
   ExpectWholeOrNothing(request, answer, seen, {".RaidBossArray[][].DamageLogs", ".SoloRaidBossArray[][].DamageLogs"});
   Answer(request, answer);

@@ -17,7 +17,7 @@
 #include "master/quests/story_quests.h"
 #include "master/system/constants.h"
 #include "state/adjust_sdk_manager.h"
-#include "state/economy/shop_release_manager.h"
+#include "state/economy/released_offers.h"
 #include "state/quest/tally.h"
 #include "state/testing/quest_game.h"
 
@@ -39,7 +39,7 @@ class SettlementTest : public QuestGame {
     Templates::Create<AdjustSDKManager>(Templates::Parse("Attribution", R"({"components": {"AdjustSDKManager": {
         "_storyQuestTokenList": [[1, "NORMAL", "chapter"]], "_contentReleaseTokenList": [["arena", "arena"]],
         "_userRankTokenList": [[5, "rank"]], "_restartQuestTokenList": [["wolf", "quest"]]}}})"));
-    state.TutorialStep = TutorialComplete;
+    state.tutorialStep = TutorialComplete;
     quest->QuestId = "before";
   }
 
@@ -54,8 +54,8 @@ class SettlementTest : public QuestGame {
                                   Reward(EnumItemType::MISC, "herb", 3)},
         .EnemyDefeatRewardListArray = {Reward(EnumItemType::MISC, "herb")}});
     answer.IsLevelUp = true;
-    answer.UserParam = New<CommonUserParam>(5u);
-    answer.AddUserParam = New<CommonQuestAddUserParam>(4u);
+    answer.UserParam = New<CommonUserLevelAndStamina>(5u);
+    answer.AddUserParam = New<CommonQuestPlayerBefore>(4u);
     answer.TavrinProficiencyInfoArray = {New<CommonQuestTavrinProficiencyInfo>(CommonQuestTavrinProficiencyInfo{
         .MasterTavrinCategoryId = "fox", .BeforeExp = 10, .AfterExp = 20, .OrderEffect = 20000, .OrderRemainNum = 1})};
     if constexpr (requires { answer.MissionInfo; }) {
@@ -75,7 +75,7 @@ class SettlementTest : public QuestGame {
   static Ref<AnyCall> End() { return QuestRequest::EndBattle(List<String>::Empty(), {}); }
 
   static Ref<AnyCall> EndOfScenario() {
-    return QuestRequest::EndOrdinaryScenario(STORY_QUEST, "wolf", /*isAuto=*/false, /*isSkip=*/false);
+    return QuestRequest::EndOrdinaryScenario(STORY_QUEST, "wolf", /*isAuto=*/false, /*isSkipped=*/false);
   }
 
   static LapTally SavedTally() {
@@ -90,7 +90,7 @@ class SettlementTest : public QuestGame {
   }
   auto Observe() {
     return [this] {
-      return std::tuple(quest->QuestId, state.contentRelease.Count(), state.TutorialStep, SavedTally().GainedKurel);
+      return std::tuple(quest->QuestId, state.contentRelease.Count(), state.tutorialStep, SavedTally().GainedKurel);
     };
   }
 };
@@ -106,7 +106,7 @@ TEST_F(SettlementTest, ASinglePlayIsShownReleasesOnceAndLeavesNoTally) {
   EXPECT_EQ(quest->GainedKurel, 100u);
   EXPECT_EQ(quest->EnemyDefeatRewardList.Count(), 1);
   EXPECT_EQ(state.contentRelease.At("arena"), 1u);
-  EXPECT_EQ(ShopReleaseManager().EntryCount(), 2);
+  EXPECT_EQ(ReleasedOffers().EntryCount(), 2);
   EXPECT_EQ(SavedTally().GainedKurel, 0u);
 }
 
@@ -160,7 +160,7 @@ TEST_F(SettlementTest, AResultAskedForAgainOnlyShows) {
   quest->IsAutoLap = true;
   MasterTables::ReleaseAll();  // as at the title
   auto request = QuestRequest::BattleResult();
-  EXPECT_EQ(request->Body + QuestRequest::MarkResultAsSeen()->Body, "");
+  EXPECT_EQ(request->body + QuestRequest::MarkResultAsSeen()->body, "");
   Answer(request, Win<OutputQuestBattleResult>());
   EXPECT_EQ(quest->FirstRewardList.Count(), 1);
   EXPECT_EQ(state.contentRelease.Count() + SavedTally().GainedKurel, 0u);
@@ -185,13 +185,13 @@ TEST_F(SettlementTest, AScenarioEndsAlsoWhereItsFamilyIsNotLoaded) {
 }
 
 TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
-  state.TutorialStep = 10200;
+  state.tutorialStep = 10200;
   auto win = Win<OutputTutorialQuestBattleEnd>();
   win->TutorialStep = 10300;
   ExpectWholeOrNothing(End(), win, Observe(), {".RewardInfo.EnemyDefeatRewardListArray"});
-  EXPECT_EQ(End()->Endpoint, "tutorial/quest/battle/end");
+  EXPECT_EQ(End()->endpoint, "tutorial/quest/battle/end");
   Answer(End(), win);
-  EXPECT_EQ(state.TutorialStep, 10300u);
+  EXPECT_EQ(state.tutorialStep, 10300u);
   EXPECT_EQ(quest->RandomRewardList.Count(), 3);
   EXPECT_EQ(quest->EnemyDefeatRewardList.Count(), 0);
   EXPECT_EQ(state.contentRelease.Count(), 1);
@@ -200,7 +200,7 @@ TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
   NameTheQuest(read);
   quest->IsConvertedFirstReward = quest->IsPriceTaken = true;
   Answer(QuestRequest::EndTutorialScenario(STORY_QUEST, "wolf"), Filled(read));
-  EXPECT_EQ(state.TutorialStep, 10500u);
+  EXPECT_EQ(state.tutorialStep, 10500u);
   EXPECT_EQ(quest->RandomRewardList.Count(), 0);
   EXPECT_FALSE(quest->IsConvertedFirstReward || quest->IsPriceTaken) << "they are of the play before";
   EXPECT_EQ(TakeReports(), "");

@@ -24,9 +24,9 @@ Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool 
   auto info = OwnTagLog<CommonQuestStartRiderInfo>(tag, *param, unit);
   auto riderPassives = static_cast<std::uint32_t>(SkillLists::UsableRiderPowerPassives(tag).Count());
   auto tavrinPassives = static_cast<std::uint32_t>(SkillLists::UsableTavrinPowerPassives(tag).Count());
-  info->RecommendPowerSkill = hasRecommendedPower ? riderPassives : 0;
-  info->TavrinRecommendPowerSkill = hasRecommendedPower ? tavrinPassives : 0;
-  info->IsRecommendPowerSkill = riderPassives + tavrinPassives > 0;
+  info->RiderPassivesAtRecommendedPower = hasRecommendedPower ? riderPassives : 0;
+  info->TavrinPassivesAtRecommendedPower = hasRecommendedPower ? tavrinPassives : 0;
+  info->HasPassivesAtRecommendedPower = riderPassives + tavrinPassives > 0;
   info->TagPassiveSkillListArray = SkillLists::UsableTagPassives(tag).ToArray();
   return info;
 }
@@ -55,12 +55,12 @@ const DoorWay questStartLog(QuestStartLog, [](const CommonPartyInfo& party, bool
   return New<CommonQuestStartLogData>(CommonQuestStartLogData{
       .PartyCombatPower = UnitStats::GetCombatPower(party.TagListArray),
       .BattleSpeed = menu.speedId,
-      .IsAuto = menu.autoId,
+      .AutoType = menu.autoId,
       .IsAutoLap = IsLapRunning(),
-      .SkillEffectCut = menu.demoSkipId,
+      .SkipsPerformances = menu.demoSkipId,
       .RetryType = isRetry ? 2u : 1u,
-      .MstPartySkillId = party.PartySkill,
-      .PartySkillLv = PartySkill::GetPartySkillLevel(party.PartySkill),
+      .MasterPartySkillId = party.PartySkill,
+      .PartySkillLevel = PartySkill::GetPartySkillLevel(party.PartySkill),
       .QuestStartRiderListArray = StartInfos(party, category, questId),
   });
 });

@@ -13,13 +13,13 @@ namespace velden {
 auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const String& questUniqueId) -> CHECK_RESULT {
   ForgetRecord();
   _masks = RecordMasks(questId, questUniqueId);
-  std::string bytes = LocalSaveManager::Load(BattleCommon::InterruptionDataName);
+  std::string bytes = LocalSaveManager::Load(BattleCommon::InterruptionFileName);
   if (bytes.empty()) {
     BATTLE_TRACE("中断データが存在しません。");
     return CHECK_RESULT::NONE;
   }
   BATTLE_TRACE("中断データロード完了");
-  CHECK_RESULT result = CHECK_RESULT::VERSION_ERR;
+  CHECK_RESULT result = CHECK_RESULT::OTHER_VERSION;
   try {
     _record = Decode<BattleInterruptionData>(bytes);
     _masks.Remove(*_record);
@@ -33,9 +33,9 @@ auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const St
 }
 
 auto BattleInterruptionManager::CheckRecord(const String& questUniqueId) const -> CHECK_RESULT {
-  if (_record->Version != DataVersion) return CHECK_RESULT::VERSION_ERR;
+  if (_record->Version != DataVersion) return CHECK_RESULT::OTHER_VERSION;
   if (!HasRightCheckNumbers(*_record)) return CHECK_RESULT::INVALID_DATA;
-  if (_record->QuestUniqueIdNumber != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::UNIQUE_ID_ERR;
+  if (_record->QuestUniqueIdNumber != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::OTHER_BATTLE;
   return CHECK_RESULT::SUCCESS;
 }
 
@@ -58,13 +58,13 @@ void BattleInterruptionManager::Save() {
   _writer.out.clear();
   WriteValue(_writer, CodecOf<Ref<BattleInterruptionData>>::value, &_record);
   _masks.Remove(*_record);
-  LocalSaveManager::TrySave(BattleCommon::InterruptionDataName, _writer.out);
+  LocalSaveManager::TrySave(BattleCommon::InterruptionFileName, _writer.out);
 }
 
 void BattleInterruptionManager::Delete() {
   BATTLE_TRACE("中断データ削除");
   ForgetRecord();
-  LocalSaveManager::Delete(BattleCommon::InterruptionDataName);
+  LocalSaveManager::Delete(BattleCommon::InterruptionFileName);
 }
 
 Ref<BattleInterruptionUnitData> BattleInterruptionManager::UnitRecordAt(int unitIndex) const {
@@ -80,13 +80,13 @@ void BattleInterruptionManager::StoreProgress(const BattleProgress& progress, co
   BattleInterruptionData& data = *_record;
   data.Version = DataVersion;
   data.QuestUniqueIdNumber = progress.questUniqueIdNumber;
-  data.WaveNum = progress.waveNum;
-  data.TurnNum = progress.turnNum;
-  data.BlockTurnNum = progress.blockTurnNum;
-  data.MemoryStoneCount = progress.memoryStoneCount;
-  data.MemoryStoneAmount = progress.memoryStoneAmount;
-  data.BattleTimer = progress.battleTimer;
-  data.BattleAutoTimer = progress.battleAutoTimer;
+  data.WaveNo = progress.wave;
+  data.TurnNum = progress.turn;
+  data.TurnOfWave = progress.turnOfWave;
+  data.MemoryStoneCount = progress.memoryStoneUsesLeft;
+  data.MemoryStoneAmount = progress.memoryStoneCharge;
+  data.BattleTimer = progress.battleSeconds;
+  data.BattleAutoTimer = progress.autoPlaySeconds;
   StoreCounters(*data.Mission, missions);
   ForgetChoice();
 }
@@ -121,15 +121,15 @@ void BattleInterruptionManager::StoreDefeatedEnemies(const List<Ref<CommonQuestD
 
 void BattleInterruptionManager::StoreChoice(bool isMemoryStoneUse, int skillIndex, int targetNo) {
   if (!_record) return;
-  _record->IsMemoryStoneUse = isMemoryStoneUse;
-  _record->SelectSkillId = skillIndex;
-  _record->SelectTargetId = targetNo;
+  _record->IsMemoryStoneUsed = isMemoryStoneUse;
+  _record->SelectedSkillIndex = skillIndex;
+  _record->SelectedTargetNo = targetNo;
 }
 
 void BattleInterruptionManager::ForgetChoice() {
   if (!_record) return;
-  _record->IsMemoryStoneUse = 0;
-  _record->SelectSkillId = NoSkillSelected;
+  _record->IsMemoryStoneUsed = 0;
+  _record->SelectedSkillIndex = NoSkillSelected;
 }
 
 }  // namespace velden

@@ -17,9 +17,9 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
  public:
   static constexpr std::uint32_t DataVersion = 30;
   static constexpr int NoSkillSelected = -1;
-  static constexpr int TargetByLottery = -2;  // the SelectTargetId of an automatic choice
+  static constexpr int TargetByLottery = -2;  // the SelectedTargetNo of an automatic choice
   // Formerly with SUCCSES.
-  enum class CHECK_RESULT { NONE, SUCCESS, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA };  // NONE: no file
+  enum class CHECK_RESULT { NONE, SUCCESS, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA };  // NONE: no file
 
   // ---- the record and its file
   CHECK_RESULT LoadStoredBattle(const String& questId, const String& questUniqueId);  // keeps only a sound one
@@ -31,7 +31,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   String faultyBattleId = "";
 
   // ---- reading
-  const Ref<BattleInterruptionData>& Record() const { return _record; }  // plain; null: none
+  const Ref<BattleInterruptionData>& Record() const { return _record; }  // unmasked; null: there is none
   bool HasRecord() const { return bool(_record); }
   bool HasValidRecordOf(const String& questUniqueId) const;
   bool HasUnitRecords() const { return _record && !_record->UnitArray.IsNullOrEmpty(); }
@@ -41,8 +41,8 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
 
   // ---- writing
   struct BattleProgress {
-    std::uint32_t questUniqueIdNumber, waveNum, turnNum, blockTurnNum, memoryStoneCount, memoryStoneAmount;
-    float battleTimer, battleAutoTimer;
+    std::uint32_t questUniqueIdNumber, wave, turn, turnOfWave, memoryStoneUsesLeft, memoryStoneCharge;
+    float battleSeconds, autoPlaySeconds;
   };
   void StoreProgress(const BattleProgress& progress, const MissionCounters& missions);  // forgets the choice
   void MakeUnitRecords(int unitCount);

@@ -21,8 +21,8 @@ Ref<Row> NewLogRow(const BaseBattleUnit& unit) {
   row->Wave = unit.battle->waves.WaveNo;
   row->Turn = unit.battle->turns.Turn;
   row->Team = unit.IsPlayerOrFriend();
-  row->MstRiderId = unit.RiderRecord ? unit.RiderRecord->Id : "";
-  row->MstTavrinId = unit.TavrinRecord ? unit.TavrinRecord->Id : "";
+  row->MasterRiderId = unit.RiderRecord ? unit.RiderRecord->Id : "";
+  row->MasterTavrinId = unit.TavrinRecord ? unit.TavrinRecord->Id : "";
   row->EnemyId = unit.IsEnemy() ? AsEnemy(unit)->EnemyId : "";
   row->UnitName = AsWritten(unit.UnitName);
   return row;
@@ -53,12 +53,12 @@ void FillRanks(CommonQuestEndTurnLog& row, const BaseBattleUnit& unit) {
   row.DefenseRank = Base + unit.GetParamRank(EnumParameterType::DEFENSE);
   row.IntelligenceRank = Base + unit.GetParamRank(EnumParameterType::INTELLIGENCE);
   row.SpeedRank = Base + unit.GetParamRank(EnumParameterType::SPEED);
-  row.FireResistance = Base + unit.GetAttributeRank(EnumAttribute::FIRE);
-  row.NormalResistance = Base + unit.GetAttributeRank(EnumAttribute::NORMAL);
-  row.WaterResistance = Base + unit.GetAttributeRank(EnumAttribute::WATER);
-  row.ThunderResistance = Base + unit.GetAttributeRank(EnumAttribute::THUNDER);
-  row.IceResistance = Base + unit.GetAttributeRank(EnumAttribute::ICE);
-  row.DragonResistance = Base + unit.GetAttributeRank(EnumAttribute::DRAGON);
+  row.FireResistance = Base + unit.GetResistanceRank(EnumAttribute::FIRE);
+  row.NormalResistance = Base + unit.GetResistanceRank(EnumAttribute::NORMAL);
+  row.WaterResistance = Base + unit.GetResistanceRank(EnumAttribute::WATER);
+  row.ThunderResistance = Base + unit.GetResistanceRank(EnumAttribute::THUNDER);
+  row.IceResistance = Base + unit.GetResistanceRank(EnumAttribute::ICE);
+  row.DragonResistance = Base + unit.GetResistanceRank(EnumAttribute::DRAGON);
 }
 
 template <class Block, class Blocks>
@@ -80,9 +80,9 @@ void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actingUnit, 
   const BattleActiveSkillBase& skill = *actingUnit.ChosenSkill;
   auto row = NewLogRow<CommonQuestEndActionLog>(actingUnit);
   row->Count = actingUnit.ActionsInWave;
-  row->IsAuto = static_cast<std::uint32_t>(autoType);
+  row->AutoType = static_cast<std::uint32_t>(autoType);
   row->TargetRange = static_cast<std::uint32_t>(skill.Target);
-  row->MstSkillId = skill.Id;
+  row->MasterSkillId = skill.Id;
   row->SkillType = static_cast<std::uint32_t>(LoggedSkillType(skill));
   row->MemoryStone = actingUnit.battle->missions.MemoryStoneUses;
   log.ActionLogList.Add(std::move(row));
@@ -95,18 +95,18 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
     row->TurnType = static_cast<std::uint32_t>(turnTimingId);
     row->Hp = unit->Hp;
     row->Sp = unit->Sp;
-    row->AbnormalCondition = static_cast<std::uint32_t>(unit->AnomalyState.CurrentAnomaly());
-    row->AbnormalConditionQuantity = unit->AnomalyState.TurnsHeld;
-    row->SubAbnormalCondition = unit->UnitStatus.StatusBit;
-    row->SubAbnormalConditionQuantity = unit->HasQuasiAnomaly();
-    row->IsSlipCondition = unit->SkillStatus.IsActive(SKILL_STATUS::SLIP_DAMAGE);
+    row->Anomaly = static_cast<std::uint32_t>(unit->AnomalyState.CurrentAnomaly());
+    row->AnomalyTurns = unit->AnomalyState.TurnsHeld;
+    row->StatusBits = unit->UnitStatus.StatusBit;
+    row->HasQuasiAnomaly = unit->HasQuasiAnomaly();
+    row->HasSlipDamage = unit->SkillStatus.IsActive(SKILL_STATUS::SLIP_DAMAGE);
     row->StunValue = unit->CurrentStunValue;
     FillRanks(*row, *unit);
     row->PlaceInTurn = PlaceInTurn(*unit);
     row->CriticalCount = missions.CriticalsBy(*unit);
     row->Damage = missions.DamageDealtBy(*unit);
-    row->ReceiveDamage = missions.DamageTakenBy(*unit);
-    row->Recover = missions.RecoveryOf(*unit);
+    row->DamageTaken = missions.DamageTakenBy(*unit);
+    row->Recover = missions.HealsReceivedBy(*unit);
     log.TurnLogList.Add(std::move(row));
   }
 }
@@ -114,28 +114,28 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
 static_assert(fields::Count<MissionCounters>() == 22,
               "A new counter needs a place in the record, and a new DataVersion");
 static void PairCounters(auto& record, auto& counters, auto use) {
-  use(record.PlayerUnitDownNum, counters.OwnFalls);
-  use(record.ExistAliveEnemy, counters.IsEnemyLeftAlive);
-  use(record.TotalDamageTaken, counters.HpLost);
-  use(record.AttackCriticalNum, counters.Criticals);
-  use(record.AttackWeakNum, counters.WeakHits);
-  use(record.MemoryStoneUseNum, counters.MemoryStoneUses);
+  use(record.PlayerSideFalls, counters.PlayerSideFalls);
+  use(record.IsEnemyLeftAlive, counters.IsEnemyLeftAlive);
+  use(record.TotalDamageTaken, counters.PlayerSideHpLost);
+  use(record.Criticals, counters.Criticals);
+  use(record.WeakHits, counters.WeakHits);
+  use(record.MemoryStoneUses, counters.MemoryStoneUses);
   use(record.MaxDamage, counters.MostDamageDealt);
-  use(record.MaxReceiveDamage, counters.MostDamageTaken);
-  use(record.SameTimeDefeatNum, counters.MostDefeatsAtOnce);
-  use(record.AnomalyGrantNum, counters.AnomaliesInflicted);
-  use(record.AnomalyReceiveNum, counters.AnomaliesSuffered);
-  use(record.TotalUnitDamageNumArray, counters.DamageDealt);
-  use(record.TotalUnitReceiveDamageNumArray, counters.DamageTaken);
-  use(record.TotalUnitRecoverNumArray, counters.HealsReceived);
-  use(record.DefeatActSkillTypeNum, counters.DefeatsBySkill);
-  use(record.DefeatAttributeTypeNum, counters.DefeatsByAttribute);
-  use(record.AttackAttributeNum, counters.HitsByAttribute);
-  use(record.PlayerActionTypeNum, counters.ActionsByType);
-  use(record.TotalUnitAnomalyDamageNumArray, counters.EffectDamageTaken);
-  use(record.MaxRankUpArray, counters.HighestRanks);
-  use(record.MaxRankDownArray, counters.DeepestRanks);
-  use(record.AttackCriticalNumArray, counters.CriticalsOfTurn);
+  use(record.MaxDamageTaken, counters.MostDamageTaken);
+  use(record.MostDefeatsAtOnce, counters.MostDefeatsAtOnce);
+  use(record.AnomaliesInflicted, counters.AnomaliesInflicted);
+  use(record.AnomaliesSuffered, counters.AnomaliesSuffered);
+  use(record.DamageByUnit, counters.DamageDealt);
+  use(record.DamageTakenByUnit, counters.DamageTaken);
+  use(record.HealsByUnit, counters.HealsReceived);
+  use(record.DefeatsBySkill, counters.DefeatsBySkill);
+  use(record.DefeatsByAttribute, counters.DefeatsByAttribute);
+  use(record.HitsByAttribute, counters.HitsByAttribute);
+  use(record.ActionsByType, counters.ActionsByType);
+  use(record.EffectDamageByUnit, counters.EffectDamageTaken);
+  use(record.HighestRanks, counters.HighestRanks);
+  use(record.DeepestRanks, counters.DeepestRanks);
+  use(record.CriticalsByUnit, counters.CriticalsOfTurn);
 }
 
 void StoreCounters(BattleInterruptionMission& record, const MissionCounters& counters) {

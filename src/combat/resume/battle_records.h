@@ -10,8 +10,10 @@ struct Battle;
 struct CommonQuestDefeatEnemyInfo;
 struct MissionCounters;
 
-void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actingUnit, AUTO_TYPE autoType);  // of its choice
-void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID turnTimingId);  // a row for each unit
+// Adds a row about the skill that the unit has chosen.
+void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actingUnit, AUTO_TYPE autoType);
+// Adds a row about each unit.
+void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID turnTimingId);
 
 void StoreCounters(BattleInterruptionMission& record, const MissionCounters& counters);
 void RestoreCounters(MissionCounters& counters, const BattleInterruptionMission& record);

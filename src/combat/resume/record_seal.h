@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// Zeros, with every part in its place, and every array of a fixed length filled.
+// All numbers are 0, no inner record is null, and every array of a fixed length has that length.
 Ref<BattleInterruptionData> NewInterruptionData();
 Ref<BattleInterruptionUnitData> NewInterruptionUnitData();
 

@@ -31,7 +31,7 @@ void StoreEach(Array<Record>& records, const Items& items, Fill fill) {
 
 void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
   StoreEach(data.ActiveSkillArray, unit.ActiveSkills, [](auto& record, const auto& skill) {
-    record = {skill->Id, skill->UsesLeft, skill->HitCount, skill->AddedPower, skill->CoolTimeLeft};
+    record = {skill->Id, skill->UsesLeft, skill->HitCount, skill->AddedPower, skill->CooldownLeft};
   });
   StoreEach(data.PassiveSkillArray, unit.PassiveSkillList,
             [](auto& record, const auto& skill) { record = *skill->ToRecord(); });
@@ -58,8 +58,8 @@ void LoadSkills(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
     BattleActiveSkillBase* skill = FindStoredSkill(unit, i, record.Id);
     if (!skill) continue;
     skill->RestoreUses(record.Count);
-    skill->RestoreCoolTime(record.CoolTimeTurn);
-    skill->HitCount = record.AttackNum;
+    skill->RestoreCooldown(record.CooldownLeft);
+    skill->HitCount = record.HitCount;
     skill->AddedPower = record.AddPower;
   }
 }
@@ -156,10 +156,10 @@ struct UnitSnapshot::Transfer {
     PairEach(resistance._addedResistances, record.AddAmountArray);
   }
 
-  static void Pair(Live<BattleUnitDamageRate>& rates, Stored<BattleInterruptionUnitDamageRate>& record) {
-    PairEach(rates._damageUpRateAmount, record.DamageUpRateAmount);
-    PairEach(rates._attributeDamageUpRateAmount, record.AttributeDamageUpRateAmount);
-    PairEach(rates._attributeDamageDownRateAmount, record.AttributeDamageDownRateAmount);
+  static void Pair(Live<BattleUnitCombatRates>& rates, Stored<BattleInterruptionUnitDamageRate>& record) {
+    PairEach(rates._rateAmounts, record.DamageUpRateAmount);
+    PairEach(rates._attributeDamageUpAmounts, record.AttributeDamageUpRateAmount);
+    PairEach(rates._attributeDamageDownAmounts, record.AttributeDamageDownRateAmount);
   }
 
   static void Pair(Live<BattleUnitAnomalyState>& state, Stored<BattleInterruptionAnomalyState>& record) {
@@ -170,7 +170,7 @@ struct UnitSnapshot::Transfer {
     Pair(state.TurnsHeld, record.Turn);
     Pair(state.TurnsToBlast, record.BlastTurn);
     PairEach(state._damageCuts, record.AnomalyDamageCutArray);
-    PairEach(state._grantRates._rates, record.AnomalyGrant->CorrectArray);
+    PairEach(state._inflictChances._rates, record.AnomalyGrant->CorrectArray);
     auto& guard = state._guard;
     PairEach(guard._baseRanks, record.AnomalyGuard->RankArray);
     PairEach(guard._addedRanks, record.AnomalyGuard->AddRankArray);
@@ -178,28 +178,27 @@ struct UnitSnapshot::Transfer {
   }
 
   static void Pair(Live<BattleUnitSkillStatus::SkillStatusInfo>& status,
-                   Stored<BattleInterruptionSkillStatusInfoData>& record) {
+                   Stored<BattleInterruptionSkillStatus>& record) {
     Pair(status.isActive, record.IsActive);
     Pair(status.param1, record.Param1);
     Pair(status.param2, record.Param2);
     Pair(status.param3, record.Param3);
     Pair(status.param4, record.Param4);
-    Pair(status.canNotRemove, record.CanNotRemove);
-    Pair(status.turn, record.Turn);
+    Pair(status.outlastsClearing, record.OutlastsClearing);
+    Pair(status.turnsLeft, record.Turn);
   }
 
   static void Pair(Live<BattleUnitSkillIndividualStatus::SkillStatusInfo>& status,
-                   Stored<BattleInterruptionSkillIndividualStatusInfoData>& record) {
+                   Stored<BattleInterruptionIndividualStatus>& record) {
     Pair(status.IsActive, record.IsActive);
     Pair(status.Param1, record.Param1);
     Pair(status.Param2, record.Param2);
     Pair(status.Param3, record.Param3);
-    Pair(status.CanNotRemove, record.CanNotRemove);
+    Pair(status.OutlastsClearing, record.OutlastsClearing);
     Pair(status.ActiveCount, record.ActiveCount);
   }
 
-  static void Pair(Live<BattleUnitSkillParams::SkillValue>& param,
-                   Stored<BattleInterruptionSkillParamInfoData>& record) {
+  static void Pair(Live<BattleUnitSkillParams::SkillValue>& param, Stored<BattleInterruptionSkillParam>& record) {
     Pair(param.type, record.ParamType);
     Pair(param.value, record.Value);
     Pair(param.subject, record.EffectSubject);
@@ -211,7 +210,7 @@ struct UnitSnapshot::Transfer {
       record.EffectIdCharCodeArray = Array<std::uint32_t>(CodeUnitsOf(param.effectId));
   }
 
-  static void Pair(Live<BattleUnitSkillParams>& params, Stored<BattleInterruptionSkillParamsData>& record) {
+  static void Pair(Live<BattleUnitSkillParams>& params, Stored<BattleInterruptionSkillParams>& record) {
     PairList(params._grantedValues, record.SkillParamArray);
     PairList(params._accessoryValues, record.AccessoryParamArray);
     PairList(params._lastingValues, record.SkillEverParamArray);
@@ -226,8 +225,9 @@ struct UnitSnapshot::Transfer {
     Pair(cover.IsActing, record.IsExecute);
   }
 
-  static_assert(fields::Count<UnitKept>() == 23, "A new field needs a place in the record, and a new DataVersion");
-  static void Pair(Live<UnitKept>& unit, Stored<BattleInterruptionUnitData>& data) {
+  static_assert(fields::Count<UnitSavedState>() == 23,
+                "A new field needs a place in the record, and a new DataVersion");
+  static void Pair(Live<UnitSavedState>& unit, Stored<BattleInterruptionUnitData>& data) {
     Pair(unit.Hp, data.Hp);
     Pair(unit.Sp, data.Sp);
     Pair(unit.SpAboveMax, data.LimitBreakSp);
@@ -245,12 +245,12 @@ struct UnitSnapshot::Transfer {
     Pair(unit.AnomalyState, data.AnomalyState);
     PairList(unit.PassiveCoverList, data.PassiveCoverArray);
     PairRanks(unit.ParamRanks, *data.ParamRankData);
-    PairRanks(unit.AttributeRank, *data.AttributeRankData);
-    PairRanks(unit.AttributeAttackRank, *data.AttributeAttackRankData);
-    Pair(unit.BattleDamageRate, data.UnitDamageRate);
+    PairRanks(unit.ResistanceRanks, *data.AttributeRankData);
+    PairRanks(unit.AttributeAttackRanks, *data.AttributeAttackRankData);
+    Pair(unit.CombatRates, data.UnitDamageRate);
     Pair(unit.AttributeResistance, data.AttributeResistance);
     Pair(unit.CurrentStunValue, data.CurrentStunValue);
-    Pair(unit.StunCanNotRemove, data.StunCanNotRemove);
+    Pair(unit.StunOutlastsClearing, data.StunOutlastsClearing);
     Pair(unit.ActionsInWave, data.ActionCount);
     Pair(unit.ChoicesInAction, data.ChoicesInAction);
     Pair(unit.StateIndex, data.StateIndex);
@@ -258,7 +258,7 @@ struct UnitSnapshot::Transfer {
 };
 
 void UnitSnapshot::Store(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
-  Transfer</*IsLoading=*/false>::Pair(unit.Kept(), data);
+  Transfer</*IsLoading=*/false>::Pair(unit.SavedState(), data);
   StoreSkills(data, unit);
 }
 

@@ -1,4 +1,4 @@
-// What a unit keeps, into its resume record and back.
+// Copies what a unit keeps across a resume into its record, and back.
 #pragma once
 
 namespace velden {
@@ -9,8 +9,8 @@ struct BattleInterruptionUnitData;
 // `data` is whole: one of NewInterruptionUnitData, or of a file that has passed its check.
 struct UnitSnapshot {
   static void Store(BattleInterruptionUnitData& data, const BaseBattleUnit& unit);
-  // Over a unit that has just been built, as have all the others. What doesn't fit it stays as built, and so does all
-  // of it with a record that was never set up.
+  // Call it when all units have just been built. What doesn't fit the unit keeps the value that it was built with. A
+  // record that was never filled changes nothing.
   static void Restore(BaseBattleUnit& unit, const BattleInterruptionUnitData& data);
 
  private:

@@ -13,7 +13,7 @@ class BattleJudge {
   void Setup(const QuestManager* quest);  // reads the turn limit; `quest` may be null
 
   bool IsWon() const;   // of the current block
-  bool IsLost() const;  // nobody of the player's side stands: the lose condition ALL_DOWN asks no more than this
+  bool IsLost() const;  // nobody of the player's side is left: that is what the lose condition ALL_DOWN means
   static bool IsDownForGood(const BaseBattleUnit& unit);
 
   int TurnsLeft() const;

@@ -55,7 +55,7 @@ void BattleMissions::SetTavrinRole(int unitNo, EnumRoleType type) {
 }
 
 void BattleMissions::CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage) {
-  if (unit.IsPlayerOrFriend()) HpLost += damage;
+  if (unit.IsPlayerOrFriend()) PlayerSideHpLost += damage;
 }
 
 void BattleMissions::CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit) {
@@ -64,7 +64,7 @@ void BattleMissions::CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit
   if (!unit.IsEnemy()) return;
   if (hit.isWeak()) ++WeakHits;
   if (hit.isCritical()) ++Criticals;
-  if (auto* hits = EntryOrNull(HitsByAttribute, hit.skillAttr)) ++*hits;
+  if (auto* hits = EntryOrNull(HitsByAttribute, hit.skillAttribute)) ++*hits;
 }
 
 void BattleMissions::CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill) {
@@ -73,10 +73,10 @@ void BattleMissions::CountDefeat(const BaseBattleUnit& targetUnit, const BattleA
   ++DefeatsBySkill[SlotOf(category)];
   auto* ofAttribute = EntryOrNull(DefeatsByAttribute, activeSkill->Attribute);
   if (ofAttribute && activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE) ++*ofAttribute;
-  ++DefeatsOfAction;
+  ++DefeatsInAction;
 }
 
-void BattleMissions::CountHeals(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+void BattleMissions::CountHealActions(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
   if (!unit.IsPlayerOrFriend()) return;
   if (skill.IsHeal()) CountAction(EnumQuestActionType::HP_RECOVER);
   if (skill.IsSpHeal()) CountAction(EnumQuestActionType::SP_RECOVER);
@@ -107,7 +107,7 @@ void BattleMissions::SetupPlayStyle(AUTO_TYPE autoType, const QuestManager* ques
 }
 
 void BattleMissions::SetAutoLapPlayStyle() {
-  bool isUnlimited = VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AutoLapUnlimited;
+  bool isUnlimited = VeldenManager::state->quests->maxAutoLaps == Common::Define::AutoLapUnlimited;
   PlayStyle = isUnlimited ? PLAY_STYLE::AUTO_LAP : PLAY_STYLE::LIMITED_AUTO_LAP;
 }
 

@@ -18,9 +18,9 @@ struct MissionCounters {
   using Counts = std::array<std::uint32_t, static_cast<std::size_t>(Size)>;
   using ByUnitNo = Counts<UnitNoCount>;
 
-  std::uint32_t OwnFalls = 0;
+  std::uint32_t PlayerSideFalls = 0;
   bool IsEnemyLeftAlive = false;
-  std::uint32_t HpLost = 0;  // the HP that the player's side has lost
+  std::uint32_t PlayerSideHpLost = 0;
   ByUnitNo DamageDealt{}, DamageTaken{}, HealsReceived{};
   ByUnitNo EffectDamageTaken{};                  // taken from effects and ailments, without slip damage
   ByUnitNo CriticalsOfTurn{};                    // dealt in this turn
@@ -44,7 +44,7 @@ class BattleMissions final : public MissionCounters, public MissionJudge {
  public:
   explicit BattleMissions(const Battle* battle = nullptr) : _battle(battle) {}
 
-  std::uint32_t DefeatsOfAction = 0;
+  std::uint32_t DefeatsInAction = 0;
   bool IsCleared = false;
   int TurnNum = 0;
   PLAY_STYLE PlayStyle = PLAY_STYLE::NONE;
@@ -57,7 +57,7 @@ class BattleMissions final : public MissionCounters, public MissionJudge {
   // Counting
   void AddDamageDealt(const BaseBattleUnit& unit, std::uint32_t damage) { DamageDealt[unit.UnitNo] += damage; }
   void AddDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) { DamageTaken[unit.UnitNo] += damage; }
-  void AddRecovery(const BaseBattleUnit& unit, std::uint32_t recover) { HealsReceived[unit.UnitNo] += recover; }
+  void AddHealReceived(const BaseBattleUnit& unit, std::uint32_t heal) { HealsReceived[unit.UnitNo] += heal; }
   void AddEffectDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) {
     EffectDamageTaken[unit.UnitNo] += damage;
   }
@@ -67,18 +67,18 @@ class BattleMissions final : public MissionCounters, public MissionJudge {
   void CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit);     // critical, weak, its attribute
   void CountAction(EnumQuestActionType type) { ++ActionsByType[SlotOf(type)]; }
   void CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill);
-  void NoteDefeatsOfAction() { MostDefeatsAtOnce = std::max(MostDefeatsAtOnce, DefeatsOfAction); }
-  void CountHeals(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
+  void NoteDefeatsInAction() { MostDefeatsAtOnce = std::max(MostDefeatsAtOnce, DefeatsInAction); }
+  void CountHealActions(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
   void NoteRankUp(EnumParameterType paramType, std::uint32_t rank);
   void NoteRankDown(EnumParameterType paramType, std::uint32_t rank);
   void ForgetCriticals() { CriticalsOfTurn.fill(0); }
 
   std::uint32_t DamageDealtBy(const BaseBattleUnit& unit) const { return DamageDealt[unit.UnitNo]; }
   std::uint32_t DamageTakenBy(const BaseBattleUnit& unit) const { return DamageTaken[unit.UnitNo]; }
-  std::uint32_t RecoveryOf(const BaseBattleUnit& unit) const { return HealsReceived[unit.UnitNo]; }
+  std::uint32_t HealsReceivedBy(const BaseBattleUnit& unit) const { return HealsReceived[unit.UnitNo]; }
   std::uint32_t CriticalsBy(const BaseBattleUnit& unit) const { return CriticalsOfTurn[unit.UnitNo]; }
-  std::uint32_t EffectDamageTakenBy(int idx) const {
-    return idx >= 0 && idx < UnitNoCount ? EffectDamageTaken[idx] : 0;
+  std::uint32_t EffectDamageTakenBy(int unitNo) const {
+    return unitNo >= 0 && unitNo < UnitNoCount ? EffectDamageTaken[unitNo] : 0;
   }
   std::uint32_t AllDamageTakenBy(const BaseBattleUnit& unit) const {
     return DamageTakenBy(unit) + EffectDamageTakenBy(unit.UnitNo);
@@ -91,10 +91,10 @@ class BattleMissions final : public MissionCounters, public MissionJudge {
   void UpdatePlayStyle(AUTO_TYPE autoType);
   static std::uint32_t GetPlayStyleId(std::uint32_t autoId);  // without a battle: what the saved setting suggests
 
-  // Judgment (mission_judgment.cpp). Whatever makes no sense fails.
-  VERDICT JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissions) override;
+  // Judgment (mission_judgment.cpp). A mission that makes no sense fails.
+  VERDICT JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissionCount) override;
   VERDICT JudgeCondition(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
-                         const String& missionContentSelect, int openMissions) const;
+                         const String& missionContentSelect, int openMissionCount) const;
 
  private:
   const Battle* _battle;  // null: there is none

@@ -13,7 +13,7 @@ class BattleMissionsTest : public testing::Test, protected Arena {
     std::string marks;
     for (bool isClear : {false, true}) {
       missions.IsCleared = isClear;
-      marks += "?+-"[SlotOf(missions.JudgeCondition(type, value, select, /*openMissions=*/1))];
+      marks += "?+-"[SlotOf(missions.JudgeCondition(type, value, select, /*openMissionCount=*/1))];
     }
     return marks;
   }
@@ -30,19 +30,19 @@ TEST_F(BattleMissionsTest, MissionsAreJudgedByWhatWasCounted) {
   missions.TurnNum = 5;
   missions.SetRiderRole(0, EnumRoleType::HEAL);
   for (int unitNo : {0, 1, 6}) missions.SetTavrinRole(unitNo, EnumRoleType::HEAL);
-  missions.CountHit(wolf, {.skillAttr = EnumAttribute::FIRE, .weakType = ATTRIBUTE_WEAK_TYPE::WEAK});
-  missions.CountHit(hero, {.attackerNo = 3, .skillAttr = EnumAttribute::FIRE});
+  missions.CountHit(wolf, {.skillAttribute = EnumAttribute::FIRE, .weakType = ATTRIBUTE_WEAK_TYPE::WEAK});
+  missions.CountHit(hero, {.attackerNo = 3, .skillAttribute = EnumAttribute::FIRE});
   missions.CountHpDamage(wolf, 700);
   calc.CountDamage(hero, wolf, 700);
   for (const BaseBattleUnit* fallen : UnitList{&wolf, &slime, &hero}) missions.CountDefeat(*fallen, &blaze);
-  missions.NoteDefeatsOfAction();
-  missions.CountHeals(hero, AddSkill(hero, {.type = EnumBattleSkillType::HEAL}));
+  missions.NoteDefeatsInAction();
+  missions.CountHealActions(hero, AddSkill(hero, {.type = EnumBattleSkillType::HEAL}));
   missions.NoteRankUp(EnumParameterType::ATTACK, 1);
   missions.NoteRankDown(EnumParameterType::DEFENSE, 2);
   missions.NoteRankDown(EnumParameterType::DEFENSE, 1);
   hero.AnomalyState.Begin(EnumBattleAnomaly::POISON);
   wolf.AnomalyState.Begin(EnumBattleAnomaly::BURN);
-  missions.OwnFalls = 1;
+  missions.PlayerSideFalls = 1;
 
   using enum EnumQuestMissionType;
   const struct {

@@ -56,24 +56,24 @@ void BattleQuestRules::SumUpRules() {
   for (const auto& rule : _questManager->CurrentRules) {
     if (rule->EffectRow->EffectType >= std::size(quest_rules::Lines)) continue;
     const auto& [kind, slot] = quest_rules::Lines[rule->EffectRow->EffectType];
-    for (bool isPlayer : {true, false}) {
-      if (!rule->Affects(isPlayer)) continue;
-      float& sum = _values.At(slot, isPlayer);
+    for (bool isPlayerSide : {true, false}) {
+      if (!rule->Affects(isPlayerSide)) continue;
+      float& sum = _values.At(slot, isPlayerSide);
       if (slot.table == ModifierSlot::HEAL) sum = 0;  // of these the last one counts
       sum += rule->SignedValue(kind);
     }
   }
 }
 
-float BattleQuestRules::FirstValueOf(EnumQuestRuleEffectType type, bool isPlayer) const {
+float BattleQuestRules::FirstValueOf(EnumQuestRuleEffectType type, bool isPlayerSide) const {
   if (!_questManager || _questManager->CurrentRules.IsNull()) return 0;
   for (const auto& rule : _questManager->CurrentRules)
-    if (rule->EffectRow->EffectType == SlotOf(type)) return rule->Affects(isPlayer) ? rule->SignedValue(type) : 0;
+    if (rule->EffectRow->EffectType == SlotOf(type)) return rule->Affects(isPlayerSide) ? rule->SignedValue(type) : 0;
   return 0;
 }
 
-float BattleQuestRules::AnomalyBonus(EnumBattleAnomaly anomaly, bool isPlayer) const {
-  return _values.Get({ModifierSlot::ANOMALY, BattleUnitAnomalyState::GetAnomalyType(anomaly)}, isPlayer);
+float BattleQuestRules::AnomalyBonus(EnumBattleAnomaly anomaly, bool isPlayerSide) const {
+  return _values.Get({ModifierSlot::ANOMALY, BattleUnitAnomalyState::GetAnomalyType(anomaly)}, isPlayerSide);
 }
 
 }  // namespace velden

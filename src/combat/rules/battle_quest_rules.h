@@ -1,4 +1,4 @@
-// What the rules of a quest add to the rates of either side. `isPlayer` includes friends.
+// What the rules of a quest add to the rates of either side. `isPlayerSide` includes friends.
 #pragma once
 #include "combat/rules/modifiers.h"
 
@@ -12,18 +12,18 @@ class BattleQuestRules {
   explicit BattleQuestRules(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
   void SumUpRules();  // anew, from the quest's rules
 
-  float FirstValueOf(EnumQuestRuleEffectType type, bool isPlayer) const;       // of the first rule of that kind alone
+  float FirstValueOf(EnumQuestRuleEffectType type, bool isPlayerSide) const;   // of the first rule of that kind alone
   float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isInPoints) const {  // NONE: for all skills
     return _values.SpCostChange(category, isInPoints);
   }
-  float AttributeBonus(EnumAttribute attribute, bool isPlayer) const {
-    return _values.Get({ModifierSlot::ATTRIBUTE, attribute}, isPlayer);
+  float AttributeBonus(EnumAttribute attribute, bool isPlayerSide) const {
+    return _values.Get({ModifierSlot::ATTRIBUTE, attribute}, isPlayerSide);
   }
-  float RangeBonus(EnumBattleSkillRange range, bool isPlayer) const {
-    return _values.Get({ModifierSlot::RANGE, range}, isPlayer);
+  float RangeBonus(EnumBattleSkillRange range, bool isPlayerSide) const {
+    return _values.Get({ModifierSlot::RANGE, range}, isPlayerSide);
   }
-  float AnomalyBonus(EnumBattleAnomaly anomaly, bool isPlayer) const;  // the side that would suffer it
-  float HealBonus(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
+  float AnomalyBonus(EnumBattleAnomaly anomaly, bool isPlayerSide) const;  // the side that would suffer it
+  float HealBonus(bool isPlayerSide) const { return _values.Get(ModifierSlot::HEAL, isPlayerSide); }
 
  private:
   const QuestManager* _questManager;

@@ -17,9 +17,9 @@ struct Line {
 constexpr Line Lines[] = {
     {Kind::NONE, NOTHING},
     {Kind::PROGRESS_UP, NOTHING},
-    {Kind::BLESS_ENCOUNT_UP, NOTHING},
-    {Kind::FRIEND_ENCOUNT_UP, NOTHING},
-    {Kind::ITEM_ENCOUNT_UP, NOTHING},
+    {Kind::BLESS_ENCOUNTER_UP, NOTHING},
+    {Kind::FRIEND_ENCOUNTER_UP, NOTHING},
+    {Kind::ITEM_ENCOUNTER_UP, NOTHING},
     {Kind::MEMORY_STONE, NOTHING},
     {Kind::TAVRIN_SKILL_SP_USE, {SP_POINTS, ACTIVE_SKILL_CATEGORY::MONSTER}},
     {Kind::RIDER_SKILL_SP_USE, {SP_POINTS, ACTIVE_SKILL_CATEGORY::RIDER}},
@@ -30,7 +30,7 @@ constexpr Line Lines[] = {
     {Kind::THUNDER_DAMAGE, {ATTRIBUTE, EnumAttribute::THUNDER}},
     {Kind::ICE_DAMAGE, {ATTRIBUTE, EnumAttribute::ICE}},
     {Kind::DRAGON_DAMAGE, {ATTRIBUTE, EnumAttribute::DRAGON}},
-    {Kind::NOTHING_DAMAGE, {ATTRIBUTE, EnumAttribute::NORMAL}},
+    {Kind::NO_ATTRIBUTE_DAMAGE, {ATTRIBUTE, EnumAttribute::NORMAL}},
     {Kind::SHORT_DISTANCE_DAMAGE, {RANGE, EnumBattleSkillRange::SHORT}},
     {Kind::LONG_DISTANCE_DAMAGE, {RANGE, EnumBattleSkillRange::LONG}},
     {Kind::ATTACK_TYPE_DAMAGE, {ROLE, EnumRoleType::ATTACK}},
@@ -56,11 +56,11 @@ void BattleTowerBlessings::SumUpBlessings() {
   }
 }
 
-float BattleTowerBlessings::FirstValueOf(EnumTowerBlessEffect type, bool isPlayer) const {
+float BattleTowerBlessings::FirstValueOf(EnumTowerBlessEffect type, bool isPlayerSide) const {
   if (!_questManager || _questManager->CurrentBlessings.IsNull()) return 0;
   for (const auto& blessing : _questManager->CurrentBlessings)
     if (blessing->EffectRow->Effect == SlotOf(type))
-      return blessing->Affects(isPlayer) ? blessing->SignedValue(type) : 0;
+      return blessing->Affects(isPlayerSide) ? blessing->SignedValue(type) : 0;
   return 0;
 }
 

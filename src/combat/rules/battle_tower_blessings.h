@@ -12,21 +12,23 @@ class BattleTowerBlessings {
   explicit BattleTowerBlessings(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
   void SumUpBlessings();  // anew, from the blessings in use
 
-  float FirstValueOf(EnumTowerBlessEffect type, bool isPlayer) const;  // of the first of that kind, without stacks
+  float FirstValueOf(EnumTowerBlessEffect type, bool isPlayerSide) const;      // of the first of that kind alone
   float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isInPoints) const {  // NONE: for all skills
     return _values.SpCostChange(category, isInPoints);
   }
-  float AttackBonus(bool isPlayer) const {
-    return _values.Get(ModifierSlot::ATTACK, isPlayer) / 10000.0f;  // summed in ten-thousandths
+  float AttackBonus(bool isPlayerSide) const {
+    return _values.Get(ModifierSlot::ATTACK, isPlayerSide) / 10000.0f;  // summed in ten-thousandths
   }
-  float AttributeBonus(EnumAttribute attribute, bool isPlayer) const {
-    return _values.Get({ModifierSlot::ATTRIBUTE, attribute}, isPlayer);
+  float AttributeBonus(EnumAttribute attribute, bool isPlayerSide) const {
+    return _values.Get({ModifierSlot::ATTRIBUTE, attribute}, isPlayerSide);
   }
-  float RangeBonus(EnumBattleSkillRange range, bool isPlayer) const {
-    return _values.Get({ModifierSlot::RANGE, range}, isPlayer);
+  float RangeBonus(EnumBattleSkillRange range, bool isPlayerSide) const {
+    return _values.Get({ModifierSlot::RANGE, range}, isPlayerSide);
   }
-  float RoleBonus(EnumRoleType type, bool isPlayer) const { return _values.Get({ModifierSlot::ROLE, type}, isPlayer); }
-  float HealBonus(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
+  float RoleBonus(EnumRoleType type, bool isPlayerSide) const {
+    return _values.Get({ModifierSlot::ROLE, type}, isPlayerSide);
+  }
+  float HealBonus(bool isPlayerSide) const { return _values.Get(ModifierSlot::HEAL, isPlayerSide); }
 
  private:
   const QuestManager* _questManager;

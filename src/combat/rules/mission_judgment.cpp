@@ -10,9 +10,10 @@ namespace velden {
 namespace {
 
 using Verdict = MissionJudge::VERDICT;
-using MissionCount = std::optional<std::uint32_t>;  // nothing: the mission selects what there is not
+using MissionCount = std::optional<std::uint32_t>;  // nothing: the mission names what doesn't exist
 
-// A goal to keep is met only with the clear; a goal to reach is missed only then.
+// What must be kept can fail at any time, but has succeeded only once the quest is cleared. What must be reached can
+// succeed at any time, but has failed only then.
 struct MissionGoal {
   bool isClear;
 
@@ -32,25 +33,25 @@ struct MissionGoal {
   }
 };
 
-// The number that a mission's select value holds, and the counts that it picks.
+// The number in a mission's select value, and the counts that it picks out of several.
 class MissionSelection {
  public:
   explicit MissionSelection(const String& text) {
     if (std::uint32_t number = 0; TryParse(text.view(), number)) _number = number;
   }
 
-  MissionCount Entry(std::span<const std::uint32_t> counts) const {
+  MissionCount CountAt(std::span<const std::uint32_t> counts) const {
     return _number && *_number < counts.size() ? MissionCount(counts[*_number]) : std::nullopt;
   }
-  MissionCount Action(std::span<const std::uint32_t> counts) const {
-    return _number == 0u ? std::nullopt : Entry(counts);
+  MissionCount CountOfAction(std::span<const std::uint32_t> counts) const {
+    return _number == 0u ? std::nullopt : CountAt(counts);
   }
-  MissionCount Anomaly(const ByAnomaly<std::uint32_t>& counts) const {
+  MissionCount CountOfAnomaly(const ByAnomaly<std::uint32_t>& counts) const {
     if (!_number) return std::nullopt;
     return counts[SlotOf(BattleUnitAnomalyState::GetAnomalyType(static_cast<EnumBattleAnomaly>(*_number)))];
   }
-  // The tags that have the role in either list.
-  MissionCount Tags(std::span<const EnumRoleType> roles, std::span<const EnumRoleType> otherRoles) const {
+  // How many tags have the role in one list or the other.
+  MissionCount TagsWithRole(std::span<const EnumRoleType> roles, std::span<const EnumRoleType> otherRoles) const {
     if (!_number) return std::nullopt;
     std::uint32_t count = 0;
     for (std::size_t i = 0; i < roles.size(); ++i)
@@ -63,7 +64,8 @@ class MissionSelection {
 };
 
 template <class Record>
-Verdict HaveInParty(const Battle* battle, Ref<Record> UnitBuilt::* row, String Record::* column, const String& id) {
+Verdict VerdictIfInParty(const Battle* battle, Ref<Record> UnitConstants::* row, String Record::* column,
+                         const String& id) {
   if (!battle) return Verdict::FAILURE;
   for (const BaseBattleUnit* unit : battle->units.PlayerAndFriendList)
     if (unit->*row && (*(unit->*row)).*column == id) return Verdict::SUCCESS;
@@ -76,7 +78,7 @@ MissionCount PartyCombatPower(const Battle* battle) {
 
 }  // namespace
 
-Verdict BattleMissions::JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissions) {
+Verdict BattleMissions::JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissionCount) {
   if (!QuestFamily::Exists(questCategory)) {
     Log::Warning(
         Format("ミッションが未定義のクエストが設定されています。\nQuestCategory : {0}", NameOf(questCategory)));
@@ -85,11 +87,11 @@ Verdict BattleMissions::JudgeMission(EnumQuestCategory questCategory, const Stri
   auto mission = QuestFamily::Of(questCategory).GetMission(missionId);
   if (!mission) return Verdict::FAILURE;
   return JudgeCondition(static_cast<EnumQuestMissionType>(mission->MissionType), mission->MissionContentValue,
-                        mission->MissionContentSelect, openMissions);
+                        mission->MissionContentSelect, openMissionCount);
 }
 
 Verdict BattleMissions::JudgeCondition(EnumQuestMissionType missionType, std::uint32_t value, const String& select,
-                                       int openMissions) const {
+                                       int openMissionCount) const {
   using enum EnumQuestMissionType;
   const MissionGoal goal{IsCleared};
   const MissionSelection selected(select);
@@ -99,40 +101,41 @@ Verdict BattleMissions::JudgeCondition(EnumQuestMissionType missionType, std::ui
     case DESTROY_ALL:                      return goal.Keep(!IsEnemyLeftAlive);
     case TURN_LIMIT:                       return goal.Keep(TurnNum <= std::int64_t{value});
     case NO_ALL_ANOMALY:                   return goal.KeepAtMost(std::ranges::max(AnomaliesSuffered), 0);
-    case NO_DAMAGE:                        return goal.KeepAtMost(HpLost, 0);
-    case NO_DOWN:                          return goal.KeepAtMost(OwnFalls, 0);
+    case NO_DAMAGE:                        return goal.KeepAtMost(PlayerSideHpLost, 0);
+    case NO_DOWN:                          return goal.KeepAtMost(PlayerSideFalls, 0);
     case WEAKPOINT_ATTRIBUTE:              return goal.ReachAtLeast(WeakHits, 1);
-    case NO_ASSIGN_ANOMALY:                return goal.KeepAtMost(selected.Anomaly(AnomaliesSuffered), 0);
+    case NO_ASSIGN_ANOMALY:                return goal.KeepAtMost(selected.CountOfAnomaly(AnomaliesSuffered), 0);
     case NO_MEMORY_STONE:                  return goal.KeepAtMost(MemoryStoneUses, 0);
     case ONE_DAMAGE_OVER:                  return goal.ReachAtLeast(MostDamageDealt, value);
     case DEFEAT_AT_ONCE:                 return goal.ReachAtLeast(MostDefeatsAtOnce, value);
     case DEFEAT_BY_TAVRIN_SKILL:   return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::MONSTER), value);
     case DEFEAT_BY_RIDER_SKILL:    return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::RIDER), value);
     case DEFEAT_BY_TAG_SKILL:      return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::TAG), value);
-    case NO_DOWN_NUM:                      return goal.KeepAtMost(OwnFalls, value);
-    case ELEMENT_DAMAGE_NUM:               return goal.ReachAtLeast(selected.Entry(HitsByAttribute), value);
-    case ENEMY_ASSIGN_ANOMALY_NUM:         return goal.ReachAtLeast(selected.Anomaly(AnomaliesInflicted), value);
-    case QUEST_ACTION_COUNT_GTE:           return goal.ReachAtLeast(selected.Action(ActionsByType), value);
-    case QUEST_ACTION_COUNT_LTE:           return goal.KeepAtMost(selected.Action(ActionsByType), value);
-    case ELEMENT_LAST_ATTACK:              return goal.ReachAtLeast(selected.Entry(DefeatsByAttribute), value);
-    case MISSION_TOGETHER_CLEAR:           return goal.Reach(openMissions == 1);
-    case QUEST_DEBUFF_COUNT:               return goal.ReachAtLeast(selected.Entry(DeepestRanks), value);
-    case QUEST_BUFF_COUNT_LIMIT:           return goal.KeepBelow(selected.Entry(HighestRanks), value);
-    case QUEST_DEBUFF_COUNT_LIMIT:         return goal.KeepBelow(selected.Entry(DeepestRanks), value);
+    case NO_DOWN_NUM:                      return goal.KeepAtMost(PlayerSideFalls, value);
+    case ELEMENT_DAMAGE_NUM:               return goal.ReachAtLeast(selected.CountAt(HitsByAttribute), value);
+    case ENEMY_ASSIGN_ANOMALY_NUM:         return goal.ReachAtLeast(selected.CountOfAnomaly(AnomaliesInflicted), value);
+    case QUEST_ACTION_COUNT_GTE:           return goal.ReachAtLeast(selected.CountOfAction(ActionsByType), value);
+    case QUEST_ACTION_COUNT_LTE:           return goal.KeepAtMost(selected.CountOfAction(ActionsByType), value);
+    case ELEMENT_LAST_ATTACK:              return goal.ReachAtLeast(selected.CountAt(DefeatsByAttribute), value);
+    case MISSION_TOGETHER_CLEAR:           return goal.Reach(openMissionCount == 1);
+    case QUEST_DEBUFF_COUNT:               return goal.ReachAtLeast(selected.CountAt(DeepestRanks), value);
+    case QUEST_BUFF_COUNT_LIMIT:           return goal.KeepBelow(selected.CountAt(HighestRanks), value);
+    case QUEST_DEBUFF_COUNT_LIMIT:         return goal.KeepBelow(selected.CountAt(DeepestRanks), value);
     case QUEST_COMBAT_POWER:               return goal.KeepAtLeast(PartyCombatPower(_battle), value);
     // clang-format on
     case RIDER_CATEGORY:
-      return HaveInParty(_battle, &UnitBuilt::RiderRecord, &MasterRiderRecord::MasterRiderCategoryId, select);
+      return VerdictIfInParty(_battle, &UnitConstants::RiderRecord, &MasterRiderRecord::MasterRiderCategoryId, select);
     case RIDER:
-      return HaveInParty(_battle, &UnitBuilt::RiderRecord, &MasterRiderRecord::Id, select);
+      return VerdictIfInParty(_battle, &UnitConstants::RiderRecord, &MasterRiderRecord::Id, select);
     case TAVRIN_CATEGORY:
-      return HaveInParty(_battle, &UnitBuilt::TavrinRecord, &MasterTavrinRecord::MasterTavrinCategoryId, select);
+      return VerdictIfInParty(_battle, &UnitConstants::TavrinRecord, &MasterTavrinRecord::MasterTavrinCategoryId,
+                              select);
     case QUEST_RIDER_TYPE_COUNT:
-      return goal.KeepAtLeast(selected.Tags(RiderRoleTypeArray, RiderRoleTypeArray), value);
+      return goal.KeepAtLeast(selected.TagsWithRole(RiderRoleTypeArray, RiderRoleTypeArray), value);
     case QUEST_TAVRIN_TYPE_COUNT:
-      return goal.KeepAtLeast(selected.Tags(TavrinRoleTypeArray, TavrinRoleTypeArray), value);
+      return goal.KeepAtLeast(selected.TagsWithRole(TavrinRoleTypeArray, TavrinRoleTypeArray), value);
     case QUEST_RIDER_OR_TAVRIN_TYPE_COUNT:
-      return goal.KeepAtLeast(selected.Tags(RiderRoleTypeArray, TavrinRoleTypeArray), value);
+      return goal.KeepAtLeast(selected.TagsWithRole(RiderRoleTypeArray, TavrinRoleTypeArray), value);
     default:
       return Verdict::FAILURE;
   }

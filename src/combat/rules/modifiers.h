@@ -1,4 +1,4 @@
-// The sums that quest rules, or tower blessings, add to the battle's own rates. Built once, before the units.
+// The sums that quest rules, or tower blessings, add to a battle's rates. Built once, before the units.
 #pragma once
 #include <array>
 
@@ -23,13 +23,13 @@ struct ModifierSlot {
 
 class BattleModifiers {
  public:
-  float Get(ModifierSlot slot, bool isPlayer) const {
-    return slot.entry < ModifierSlot::MaxEntries ? _sums[isPlayer][slot.table][slot.entry] : 0;
+  float Get(ModifierSlot slot, bool isPlayerSide) const {
+    return slot.entry < ModifierSlot::MaxEntries ? _sums[isPlayerSide][slot.table][slot.entry] : 0;
   }
   float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isInPoints) const {
     return Get({isInPoints ? ModifierSlot::SP_POINTS : ModifierSlot::SP_RATE, category}, true);
   }
-  float& At(ModifierSlot slot, bool isPlayer) { return _sums[isPlayer][slot.table][slot.entry]; }
+  float& At(ModifierSlot slot, bool isPlayerSide) { return _sums[isPlayerSide][slot.table][slot.entry]; }
 
  private:
   using Side = std::array<std::array<float, ModifierSlot::MaxEntries>, ModifierSlot::TABLE_COUNT>;

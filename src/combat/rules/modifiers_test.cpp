@@ -98,7 +98,7 @@ TEST_F(ModifiersTest, EachReachesDamageAndHealsButRangesNoSlipDamage) {
   Arena arena;
   UnitPlayer& hero = arena.AddPlayer();
   UnitEnemy& wolf = arena.AddEnemy();
-  hero.RiderCategoryRecord = New<MasterRiderCategoryRecord>();
+  hero.RiderPerson = New<MasterRiderCategoryRecord>();
   hero.RiderRoleType = EnumRoleType::ATTACK;
   hero.TavrinRoleType = EnumRoleType::HEAL;
   quest->DamageBonusRate = 10000;

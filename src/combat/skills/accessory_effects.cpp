@@ -18,11 +18,11 @@ struct AccessoryKindLine {
 
 struct AccessoryKinds : EffectArguments, EffectWording {
   using enum EnumAccessoryBattleEffectPassiveSkill;
-  using Rate = BATTLE_DAMAGE_RATE_TYPE;
+  using Rate = COMBAT_RATE;
 
-  template <BATTLE_DAMAGE_RATE_TYPE type>
+  template <COMBAT_RATE type>
   static void AddRate(const EffectCall& call) {
-    call.target.BattleDamageRate.AddAccessoryRate(type, Value(call));
+    call.target.CombatRates.AddAccessoryRate(type, Value(call));
   }
   template <SKILL_PARAM type>
   static void AddValue(const EffectCall& call) {
@@ -32,15 +32,17 @@ struct AccessoryKinds : EffectArguments, EffectWording {
     EnumParameterType type = Subject(call);
     if (IsEnumMember(type)) call.target.AddAccessoryParam(type, Value(call));
   }
-  static void RaiseMaxSp(const EffectCall& call) { call.target.AddAccessoryParam(BASE_PARAM_TYPE::MAXSP, Value(call)); }
+  static void RaiseMaxSp(const EffectCall& call) {
+    call.target.AddAccessoryParam(BASE_PARAM_TYPE::MAX_SP, Value(call));
+  }
   static void RaiseAnomalyChance(const EffectCall& call) {
-    call.target.AnomalyState.AddAccessoryGrantRate(Subject(call), Value(call));
+    call.target.AnomalyState.AddAccessoryInflictChance(Subject(call), Value(call));
   }
   static void RaiseAttributeDamage(const EffectCall& call) {
-    call.target.BattleDamageRate.AddAccessoryAttributeDamageUp(Subject(call), Value(call));
+    call.target.CombatRates.AddAccessoryAttributeDamageUp(Subject(call), Value(call));
   }
   static void CutAttributeDamage(const EffectCall& call) {
-    call.target.BattleDamageRate.AddAccessoryAttributeDamageDown(Subject(call), Value(call));
+    call.target.CombatRates.AddAccessoryAttributeDamageDown(Subject(call), Value(call));
   }
   static void RaiseAttributeGuard(const EffectCall& call) {
     call.target.AttributeResistance.AddAccessoryAmount(Subject(call), Value(call));
@@ -76,7 +78,7 @@ void ForEachPlayerAndFriend(const BattleUnits& units, Visit visit) {
 }
 
 void ApplyPotential(EnumRiderPotentialSkillType type, int skillValue, BaseBattleUnit& unit) {
-  if (type == EnumRiderPotentialSkillType::MAX_SP_ADD) unit.AddLastingParam(BASE_PARAM_TYPE::MAXSP, skillValue);
+  if (type == EnumRiderPotentialSkillType::MAX_SP_ADD) unit.AddLastingParam(BASE_PARAM_TYPE::MAX_SP, skillValue);
   if (type == EnumRiderPotentialSkillType::INITIAL_SP_ADD)
     unit.SkillParams.AddLastingValue(SKILL_PARAM::SP_INIT_UP, skillValue);
 }

@@ -22,7 +22,7 @@ struct BattleAccessorySkill {
   using Record = MasterAccessoryPassiveSkillRecord;
   explicit BattleAccessorySkill(const Record& record) { AddSkill(record); }
   explicit BattleAccessorySkill(const List<Ref<Record>>& list);
-  void AddEffect(const BattleAccessoryEffect& effect);  // to the one of its kind and selection, if any
+  void AddEffect(const BattleAccessoryEffect& effect);  // adds up with one of the same kind and subject
 
   String DescribeEffects() const;  // a line for each effect
   static List<String> ShortLines(const Record& record);

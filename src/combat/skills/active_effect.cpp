@@ -13,7 +13,7 @@ bool BattleActiveSkillEffect::ReachesTheDead() const {
   return std::ranges::count(BattleActiveSkillBase::RevivingEffects, Kind) > 0;
 }
 
-BattleActiveSkillEffect BattleActiveSkillEffect::Copy(const BattleActiveSkillEffect& source) {
+BattleActiveSkillEffect BattleActiveSkillEffect::CopyWithoutTarget(const BattleActiveSkillEffect& source) {
   BattleActiveSkillEffect copy = source;
   copy.SkillTarget = EnumBattleActiveSkillEffectTarget::NONE;
   return copy;
@@ -42,7 +42,7 @@ BattleActiveSkillEffectSet::BattleActiveSkillEffectSet(const String& id) : Id(id
                        .Value = columns->Value,
                        .Staging = static_cast<EnumBattleEffectType>(columns->EffectType),
                        .EndConditionSet = New<BattleConditionSet>(columns->ReleaseConditionSet, nullptr),
-                       .CanNotRemove = columns->CanNotRemove != 0,
+                       .OutlastsClearing = columns->OutlastsClearing != 0,
                        .SkillTarget = static_cast<EnumBattleActiveSkillEffectTarget>(row.TargetType)});
     ConditionSetList.emplace_back(row.ConditionSet, this);
   }
@@ -70,8 +70,8 @@ BattleActiveSkillEffects::BattleActiveSkillEffects(const MasterBattleActiveEffec
       EffectName(record.EffectName),
       AfterDamage(record.PackageId),
       SkillTarget(static_cast<EnumBattleActiveSkillEffectTarget>(record.TargetType)),
-      ConditionSet(record.ConditionSet, &AfterDamage),
-      BeforeDamage(record.BeforeDamagePackageId),
+      AfterDamageConditionSet(record.ConditionSet, &AfterDamage),
+      BeforeDamage(record.BeforeDamageSetId),
       BeforeDamageConditionSet(record.BeforeDamageConditionSet) {}
 
 }  // namespace velden

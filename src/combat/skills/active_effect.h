@@ -22,11 +22,11 @@ struct BattleActiveSkillEffect {
   std::uint32_t Value = 0;
   EnumBattleEffectType Staging{};
   Ref<BattleConditionSet> EndConditionSet;  // null: none
-  bool CanNotRemove = false;
-  EnumBattleActiveSkillEffectTarget SkillTarget{};  // counts where that of the whole is SET_TARGET
+  bool OutlastsClearing = false;
+  EnumBattleActiveSkillEffectTarget SkillTarget{};  // used only if the skill's own SkillTarget is SET_TARGET
 
-  static BattleActiveSkillEffect Copy(const BattleActiveSkillEffect& source);  // without its target
-  int TurnsItLasts() const;                                                    // -1: no limit
+  static BattleActiveSkillEffect CopyWithoutTarget(const BattleActiveSkillEffect& source);
+  int TurnsItLasts() const;  // -1: no limit
   When WhenShown() const;
   bool IsTextOnly() const;
   bool ReachesTheDead() const;
@@ -36,9 +36,9 @@ struct BattleActiveSkillEffect {
   String EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const;
   String FreeText() const;
 
-  // For the battle's message window; empty: nothing is announced. `unit` is the one who acts. Those that
-  // are told WITH_AILMENTS are announced only with `tellsAilmentsToo`.
-  String AnnouncementText(const String& unitName, const BaseBattleUnit& unit, bool tellsAilmentsToo) const;
+  // For the battle's message window; empty: nothing is announced. Effects that are shown WITH_AILMENTS have a text of
+  // their own only with `tellsAilmentsToo`.
+  String AnnouncementText(const String& unitName, const BaseBattleUnit& actingUnit, bool tellsAilmentsToo) const;
   String IneffectiveText(const String& unitName) const;
   static String NoEffectText(const String& unitName);
   String GuardedText() const;
@@ -83,7 +83,7 @@ struct BattleActiveSkillEffects {
   String EffectName;
   BattleActiveSkillEffectSet AfterDamage;
   EnumBattleActiveSkillEffectTarget SkillTarget{};
-  BattleConditionSet ConditionSet;
+  BattleConditionSet AfterDamageConditionSet;
   BattleActiveSkillEffectBeforeDamageSet BeforeDamage;
   BattleConditionBeforeDamageSet BeforeDamageConditionSet;
 

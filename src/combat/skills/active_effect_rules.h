@@ -15,7 +15,8 @@ struct ActiveEffectRules {
   using Effect = BattleActiveSkillEffect;
   using EffectBeforeDamage = BattleActiveSkillEffectBeforeDamage;
 
-  // Judged when the targets are fixed, which may draw; applied when it is shown. `hitNo` is that of the hit it follows.
+  // DrawResult decides what comes of an effect as soon as its targets are known. ApplyAfterDamage lets it take hold as
+  // it is shown. `hitNo` is the number of the hit that it follows.
   static EFFECT_VERDICT DrawResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const Effect& effect,
                                    const BattleConditionSet* conditionSet);
   static bool ApplyAfterDamage(const Effect& effect, BaseBattleUnit& targetUnit, BaseBattleUnit& attacker, int hitNo);
@@ -23,7 +24,7 @@ struct ActiveEffectRules {
   static bool IsUnprotected(const Effect& effect, BaseBattleUnit& unit);
   static bool IsOfUse(const Effect& effect, BaseBattleUnit& unit);
 
-  // Judged, by the attacker's state alone, and applied while the damage is calculated.
+  // Both while the damage is calculated. The check looks only at the attacker's state.
   static EFFECT_VERDICT CheckBeforeDamage(const BaseBattleUnit& attacker, const EffectBeforeDamage& effect);
   static bool ApplyBeforeDamage(const EffectBeforeDamage& effect, BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);
 };

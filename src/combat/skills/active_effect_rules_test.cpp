@@ -27,7 +27,7 @@ class ActiveEffectRulesTest : public testing::Test, protected ActiveEffectRules 
             .Subject = subject,
             .Value = value,
             .EndConditionSet = New<BattleConditionSet>(SetOf(EnumBattleConditionType::RELEASE_TURN, 3)),
-            .CanNotRemove = true};
+            .OutlastsClearing = true};
   }
   Verdict Judge(EnumBattleEffectActiveSkillEffect kind, std::uint32_t subject = 0) {
     return DrawResult(hero, wolf, ForThreeTurns(kind, subject), &always);
@@ -64,14 +64,14 @@ TEST_F(ActiveEffectRulesTest, EachStatusGetsItsSlotAmountAndTurns) {
   for (auto [kind, subject, slot, amount] : cases) {
     Apply(kind, subject, 70);
     const auto& status = wolf.SkillStatus.Info(slot);
-    EXPECT_TRUE(status.isActive && status.canNotRemove && status.turn == 3 && status.param1 == amount)
+    EXPECT_TRUE(status.isActive && status.outlastsClearing && status.turnsLeft == 3 && status.param1 == amount)
         << NameOf(kind).str();
   }
   EXPECT_THAT(arena.complaints, testing::IsEmpty());
 }
 
 TEST_F(ActiveEffectRulesTest, WhatNamesNothingChangesNothing) {
-  UnitKept before = wolf.Kept();
+  UnitSavedState before = wolf.SavedState();
   for (auto kind : {ANOMALY_GRANT, RANK_UP, RANK_DOWN, CAN_NOT_USE_SKILL_TYPE_GRANT, RANGE_DAMAGE_CUT,
                     ANOMALY_INVALID_GRANT, RANGE_ATTACK_REFLECT, ATTRIBUTE_DAMAGE_CUT, ATTRIBUTE_RANK_UP,
                     HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK, MSG_DISP_SELF})
@@ -81,7 +81,7 @@ TEST_F(ActiveEffectRulesTest, WhatNamesNothingChangesNothing) {
     EXPECT_EQ(Judge(kind), Verdict::IMMUNE);
     EXPECT_FALSE(ApplyAfterDamage(ForThreeTurns(kind), wolf, hero, 0));
   }
-  EXPECT_TRUE(wolf.Kept() == before && !wolf.HasPendingResults());
+  EXPECT_TRUE(wolf.SavedState() == before && !wolf.HasPendingResults());
   EXPECT_THAT(arena.complaints, testing::Contains("BattleSkillEffect:バトル効果 (PROVOKE_GRANT)\n"));
 }
 
@@ -120,11 +120,11 @@ TEST_F(ActiveEffectRulesTest, OnlyResurrectionsReachTheDead) {
   EXPECT_EQ(Judge(RESURRECTION_AND_HIT_RANK_UP), Verdict::SUCCESS);
 
   Apply(RESURRECTION_AND_SP_RECOVER, 5000, 30);
-  EXPECT_EQ(wolf.RevivalRecord->RecoverHp, 500);
-  EXPECT_EQ(wolf.GaugeRecords.at(0).Value, 30);
-  EXPECT_EQ(wolf.GaugeRecords.at(0).HitNo, 2);
+  EXPECT_EQ(wolf.PendingRevival->RecoverHp, 500);
+  EXPECT_EQ(wolf.HpSpChanges.at(0).Value, 30);
+  EXPECT_EQ(wolf.HpSpChanges.at(0).HitNo, 2);
   Apply(RESURRECTION_AND_SPEED_RANK_UP, 2500, 2);
-  EXPECT_EQ(wolf.RevivalRecord->RecoverHp, 250);
+  EXPECT_EQ(wolf.PendingRevival->RecoverHp, 250);
   EXPECT_EQ(wolf.GetParamRank(EnumParameterType::SPEED), 2);
   EXPECT_EQ(wolf.ParamRanks.TurnsLeftOf(EnumParameterType::SPEED), 3);
 }

@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-constexpr BattleActiveSkillBase::EffectKind ResurrectingEffects[] = {
+constexpr BattleActiveSkillBase::EffectKind RevivingKinds[] = {
     BattleActiveSkillBase::EffectKind::RESURRECTION,
     BattleActiveSkillBase::EffectKind::RESURRECTION_AND_SP_RECOVER,
     BattleActiveSkillBase::EffectKind::RESURRECTION_AND_ATTACK_RANK_UP,
@@ -27,7 +27,7 @@ void LoadHitAndCritical(BattleActiveSkillBase& skill, const String& id) {
     return;
   }
   skill.HitRate = row->HitRate;
-  skill.Critical = row->CriticalRate;
+  skill.CriticalRate = row->CriticalRate;
   skill.HitAndCriticalText = row->Description;
 }
 
@@ -77,10 +77,10 @@ void LoadActiveSkill(BattleActiveSkillBase& skill, const Record& record, EnumBat
   skill.SkillRange = static_cast<EnumBattleSkillRange>(record.SkillRange);
   skill.Target = static_cast<EnumBattleSkillTarget>(record.SkillTarget);
   skill.BaseSpCost = record.ConsumeSp;
-  skill.HitCount = record.AttackNum;
+  skill.HitCount = record.HitCount;
   skill.Power = record.Power;
   skill.InitUses(record.UseLimit);
-  skill.InitCoolTime(record.CooldownTurns);
+  skill.InitCooldown(record.CooldownTurns);
   skill.LabelType = labelType;
   skill.SlotNo = slotNo;
   LoadHitAndCritical(skill, record.HitAndCriticalId);
@@ -132,7 +132,7 @@ std::uint32_t BattleActiveSkillBase::SpCostFor(const BaseBattleUnit* unit) const
   }
   float rate = (factor + QuestRuleSpRate) + TowerBlessSpRate;
   double cost = RoundToTenthThenDown(rate * static_cast<float>(BaseSpCost));
-  return std::max(RoundTowardZero((cost + QuestRuleSpValue) + TowerBlessSpValue), 0);
+  return std::max(RoundTowardZero((cost + QuestRuleSpPoints) + TowerBlessSpPoints), 0);
 }
 
 void BattleActiveSkillBase::InitUses(std::uint32_t limit) {
@@ -142,18 +142,18 @@ void BattleActiveSkillBase::InitUses(std::uint32_t limit) {
 
 void BattleActiveSkillBase::RestoreUses(int uses) { UsesLeft = std::min(uses, MaxUses); }
 
-void BattleActiveSkillBase::InitCoolTime(std::uint32_t turns) {
-  CoolTimeTurns = turns == 0 ? NoCoolTime : static_cast<int>(turns);
-  CoolTimeLeft = turns == 0 ? NoCoolTime : 0;
+void BattleActiveSkillBase::InitCooldown(std::uint32_t turns) {
+  CooldownTurns = turns == 0 ? NoCooldown : static_cast<int>(turns);
+  CooldownLeft = turns == 0 ? NoCooldown : 0;
 }
 
-void BattleActiveSkillBase::StartCoolTime() {
-  if (HasCoolTime()) CoolTimeLeft = CoolTimeTurns + 1;
+void BattleActiveSkillBase::StartCooldown() {
+  if (HasCooldown()) CooldownLeft = CooldownTurns + 1;
 }
 
-// A cool time that has just begun is one more than its length.
-void BattleActiveSkillBase::RestoreCoolTime(int turn) {
-  if (HasCoolTime()) CoolTimeLeft = std::min(turn, CoolTimeTurns + 1);
+// A cooldown that has just begun is one more than its length.
+void BattleActiveSkillBase::RestoreCooldown(int turn) {
+  if (HasCooldown()) CooldownLeft = std::min(turn, CooldownTurns + 1);
 }
 
 BattleActiveSkillBase::TARGET_SIDE BattleActiveSkillBase::GetTargetSide() const {
@@ -185,11 +185,12 @@ bool BattleActiveSkillBase::HasCondition(EnumBattleConditionType type) const {
   auto hasIt = [&](const BattleConditionSet& set) {
     return std::ranges::count(set.Conditions, type, &BattleCondition::ConditionType) > 0;
   };
-  return Effects && (hasIt(Effects->ConditionSet) || std::ranges::any_of(Effects->AfterDamage.ConditionSetList, hasIt));
+  return Effects &&
+         (hasIt(Effects->AfterDamageConditionSet) || std::ranges::any_of(Effects->AfterDamage.ConditionSetList, hasIt));
 }
 
 constinit const std::span<const BattleActiveSkillBase::EffectKind> BattleActiveSkillBase::RevivingEffects =
-    ResurrectingEffects;
+    RevivingKinds;
 
 BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GrantedAnomalies() const {
   return AnomaliesOf(EffectKind::ANOMALY_GRANT);
@@ -219,10 +220,10 @@ BattleActiveSkillRider::BattleActiveSkillRider(const MasterBattleActiveSkillRide
 }
 
 BattleActiveSkillTavrin::BattleActiveSkillTavrin(const MasterBattleActiveSkillTavrinRecord& record,
-                                                 EnumBattleSkillLabel labelType, int index, int slotNo) {
+                                                 EnumBattleSkillLabel labelType, int tavrinSkillIndex, int slotNo) {
   LoadActiveSkill(*this, record, labelType, slotNo);
-  ActiveSkillType = static_cast<ACTIVE_SKILL_TYPE>(static_cast<int>(ACTIVE_SKILL_TYPE::MONSTER1) + index);
-  StateChangeSkillType = static_cast<EnumBattleMetamorphose>(record.MetamorphoseSkillType);
+  ActiveSkillType = static_cast<ACTIVE_SKILL_TYPE>(static_cast<int>(ACTIVE_SKILL_TYPE::MONSTER1) + tavrinSkillIndex);
+  FormRule = static_cast<EnumBattleMetamorphose>(record.MetamorphoseSkillType);
 }
 
 }  // namespace velden

@@ -28,7 +28,7 @@ class BattleActiveSkillBase {
   using EffectKind = EnumBattleEffectActiveSkillEffect;
   static constexpr int MaxAnomalies = 16;
   using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
-  static constexpr int NoUseLimit = -1, NoCoolTime = -1;
+  static constexpr int NoUseLimit = -1, NoCooldown = -1;
   static const std::span<const EffectKind> RevivingEffects;  // these reach defeated units
   static ACTIVE_SKILL_CATEGORY SkillCategoryOf(ACTIVE_SKILL_TYPE type);
   static BATTLE_SKILL_BROAD_TYPE BroadTypeOf(EnumBattleSkillType battleSkillType);
@@ -42,20 +42,21 @@ class BattleActiveSkillBase {
   EnumBattleSkillRange SkillRange{};
   EnumBattleSkillTarget Target{};
   std::uint32_t BaseSpCost = 0, HitCount = 0, Power = 0;
-  std::uint32_t HitRate = 0, Critical = 0;            // percent
+  std::uint32_t HitRate = 0, CriticalRate = 0;        // percent
   String HitAndCriticalText = "";                     // the last line of its description
   std::unique_ptr<BattleActiveSkillEffects> Effects;  // null: none
   String Motion;
   EnumSkillAttributeChange AttributeChange = EnumSkillAttributeChange::NORMAL;  // how the motion is staged
-  int AttributeLevel = 0;                                                       // and how strongly, from 0
-  float QuestRuleSpRate = 0, QuestRuleSpValue = 0, TowerBlessSpRate = 0, TowerBlessSpValue = 0;
+  int AttributeLevel = 0;                                                       // how strongly, from 0
+  float QuestRuleSpRate = 0, QuestRuleSpPoints = 0, TowerBlessSpRate = 0,
+        TowerBlessSpPoints = 0;  // added to the SP cost
   ACTIVE_SKILL_TYPE ActiveSkillType = ACTIVE_SKILL_TYPE::NONE;
   EnumBattleSkillLabel LabelType = EnumBattleSkillLabel::SILVER_DEFAULT;
   int Index = -1;  // in its unit's ActiveSkills
-  int SlotNo = 0;
+  int SlotNo = 0;  // its place in the skill menu; -1: none
 
   int UsesLeft = NoUseLimit, MaxUses = 0;
-  int CoolTimeLeft = NoCoolTime, CoolTimeTurns = 0;
+  int CooldownLeft = NoCooldown, CooldownTurns = 0;
   int AddedPower = 0;
   bool IsSealed = false;
 
@@ -70,17 +71,17 @@ class BattleActiveSkillBase {
   }
   void RestoreUses(int uses);  // on a resume
 
-  void InitCoolTime(std::uint32_t turns);  // 0: none
-  bool HasCoolTime() const { return CoolTimeLeft != NoCoolTime; }
-  bool IsCooledDown() const { return CoolTimeLeft < 1; }
-  void StartCoolTime();  // as it is used; the rest of this turn doesn't count
+  void InitCooldown(std::uint32_t turns);  // 0: none
+  bool HasCooldown() const { return CooldownLeft != NoCooldown; }
+  bool IsCooledDown() const { return CooldownLeft < 1; }
+  void StartCooldown();  // as it is used; the rest of this turn doesn't count
   void CoolDown() {
-    if (CoolTimeLeft > 0) --CoolTimeLeft;
+    if (CooldownLeft > 0) --CooldownLeft;
   }
-  void RestoreCoolTime(int turn);  // on a resume
+  void RestoreCooldown(int turn);  // on a resume
 
   TARGET_SIDE GetTargetSide() const;
-  bool IsSkillEffectOnly() const {
+  bool HasEffectsOnly() const {
     return SkillTypeMain != EnumBattleSkillType::DAMAGE && SkillTypeMain != EnumBattleSkillType::HEAL;
   }
   bool IsHeal() const;
@@ -96,7 +97,7 @@ class BattleActiveSkillBase {
   String HitCountText() const;
   String KindText() const;
   void WriteDescription(String& kindText, String& conditionText, String& effectsText) const;
-  void ShowDescription(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
+  void ShowDescription(Ptr<TextElement> conditionText, const List<Ptr<TextElement>>& textList) const;
   String IconSpriteName() const;
 
  private:
@@ -127,10 +128,10 @@ struct BattleActiveSkillRider : BattleActiveSkillOfRow<BattleActiveSkillRider, M
 
 struct BattleActiveSkillTavrin : BattleActiveSkillOfRow<BattleActiveSkillTavrin, MasterBattleActiveSkillTavrinRecord> {
   explicit BattleActiveSkillTavrin(const MasterBattleActiveSkillTavrinRecord& record,
-                                   EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT, int index = 0,
-                                   int slotNo = -1);
+                                   EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT,
+                                   int tavrinSkillIndex = 0, int slotNo = -1);
 
-  EnumBattleMetamorphose StateChangeSkillType{};  // only in the changed form, or never in it
+  EnumBattleMetamorphose FormRule{};  // META_ONLY: it can be used only in the changed form; META_PROHIBIT: never in it
 };
 
 }  // namespace velden

@@ -39,7 +39,7 @@ TEST(ActiveSkill, EffectsAndTheirConditionsStaySideBySide) {
   FillTable<MasterBattleActiveEffectSet>(
       "Id | Number | Package | ConditionSet | TargetType\n"
       "set | 1 | なし | turns | 0\nset | 2 | lost | turns | 0\nset | 3 | guard | half | 5\nset | 4 | wince | lost | 0");
-  BattleActiveSkillEffects effects({.PackageId = "set", .ConditionSet = "half", .BeforeDamagePackageId = "lost"});
+  BattleActiveSkillEffects effects({.PackageId = "set", .ConditionSet = "half", .BeforeDamageSetId = "lost"});
   const auto& listed = effects.AfterDamage.Effects;
   const auto& guards = effects.AfterDamage.ConditionSetList;
   ASSERT_EQ(listed.size(), 2u);
@@ -68,27 +68,27 @@ TEST(ActiveSkill, CostsAreRoundedToATenthAndThenDown) {
     hero.SkillParams.Init();
     hero.SkillParams.AddAccessoryValue(SKILL_PARAM::USE_SP_DOWN, cut);
     skill.QuestRuleSpRate = rate;
-    skill.TowerBlessSpValue = value;
+    skill.TowerBlessSpPoints = value;
     EXPECT_EQ(skill.SpCostFor(&hero), cost) << cut;
     EXPECT_EQ(skill.SpCostFor(&wolf), 30u);
   }
 }
 
-TEST(ActiveSkill, ACoolTimeLastsAsLongAfterAResume) {
+TEST(ActiveSkill, ACooldownLastsAsLongAfterAResume) {
   BattleActiveSkillBase used, resumed, unlimited;
-  used.InitCoolTime(2);
-  resumed.InitCoolTime(2);
-  unlimited.InitCoolTime(0);
-  used.StartCoolTime();
-  resumed.RestoreCoolTime(used.CoolTimeLeft);
+  used.InitCooldown(2);
+  resumed.InitCooldown(2);
+  unlimited.InitCooldown(0);
+  used.StartCooldown();
+  resumed.RestoreCooldown(used.CooldownLeft);
   for (int turn = 2; turn <= 4; ++turn) {
     resumed.CoolDown();
     EXPECT_EQ(resumed.IsCooledDown(), turn == 4);
   }
-  unlimited.StartCoolTime();
-  unlimited.RestoreCoolTime(5);
+  unlimited.StartCooldown();
+  unlimited.RestoreCooldown(5);
   unlimited.CountUse();
-  EXPECT_FALSE(unlimited.HasCoolTime() || unlimited.HasUseLimit());
+  EXPECT_FALSE(unlimited.HasCooldown() || unlimited.HasUseLimit());
 }
 
 }  // namespace

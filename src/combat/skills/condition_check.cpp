@@ -11,44 +11,49 @@ namespace {
 
 constexpr auto NoConditionWasSet = "条件に【なし】が設定されました";
 
-// `holds` is given each condition, and whether one has passed before it.
+// `holds` is given each condition, and whether another one has held before it.
 template <class Condition, class Holds>
 bool AllConditionsHold(const std::vector<Condition>& conditions, Holds holds) {
-  bool hasPassed = false;
+  bool hasOneHeld = false;
   for (const Condition& condition : conditions) {
-    if (!holds(condition, hasPassed)) return false;
-    hasPassed = true;
+    if (!holds(condition, hasOneHeld)) return false;
+    hasOneHeld = true;
   }
-  return hasPassed;
+  return hasOneHeld;
 }
 
-// What no viewpoint judges in a way of its own.
+// For the kinds of conditions that mean the same whoever asks.
 bool CommonConditionHolds(const BattleCondition& condition, const BaseBattleUnit& self, const BaseBattleUnit& other,
-                          bool hasPassed) {
+                          bool hasOneHeld) {
   if (ConditionTest test = ConditionLineOf(condition.ConditionType).test)
-    return test(
-        {self, other, condition.Operand, condition.SecondOperand, condition.Amount, true, condition.TurnsPassed});
+    return test({.self = self,
+                 .other = other,
+                 .operand = condition.Operand,
+                 .secondOperand = condition.SecondOperand,
+                 .amount = condition.Amount,
+                 .turnsPassed = condition.TurnsPassed});
   if (condition.ConditionType == EnumBattleConditionType::RATE)
     return ConditionRules::DrawChance(static_cast<int>(condition.Amount), self);
   if (condition.ConditionType != EnumBattleConditionType::NONE) return false;
   Log::Error(NoConditionWasSet);
-  return hasPassed;
+  return hasOneHeld;
 }
 
 bool IsAboutOther(const BattleCondition& condition) { return ConditionLineOf(condition.ConditionType).isAboutOther; }
 
-struct ActiveViewpoint {
+// Whether one condition of an active skill holds.
+struct ActiveSkillConditionHolds {
   const BaseBattleUnit &attacker, &targetUnit;
   const BattleConditionSet& conditionSet;
-  bool isOfWholeSkill = true;  // or of one effect, with this subject and kind
+  bool isOfWholeSkill = true;  // false: it guards one effect, which has this subject and kind
   std::uint32_t subject = 0;
   EnumBattleEffectActiveSkillEffect kind{};
 
-  bool operator()(const BattleCondition& condition, bool hasPassed) const {
+  bool operator()(const BattleCondition& condition, bool hasOneHeld) const {
     switch (condition.ConditionType) {
       using enum EnumBattleConditionType;
       case NONE:
-        return !isOfWholeSkill || CommonConditionHolds(condition, attacker, targetUnit, hasPassed);
+        return !isOfWholeSkill || CommonConditionHolds(condition, attacker, targetUnit, hasOneHeld);
       case RATE:
         return ConditionRules::DrawRankChance(static_cast<int>(condition.Amount), attacker, subject, kind,
                                               isOfWholeSkill);
@@ -65,7 +70,7 @@ struct ActiveViewpoint {
             "するようにする。");
         return false;
       default:
-        return CommonConditionHolds(condition, attacker, targetUnit, hasPassed);
+        return CommonConditionHolds(condition, attacker, targetUnit, hasOneHeld);
     }
   }
 };
@@ -74,20 +79,20 @@ struct ActiveViewpoint {
 
 bool BattleConditionCheck::DrawConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet,
                                           std::uint32_t subject, EnumBattleEffectActiveSkillEffect kind) {
-  return AllConditionsHold(conditionSet.Conditions, ActiveViewpoint{attacker, targetUnit, conditionSet,
-                                                                    /*isOfWholeSkill=*/false, subject, kind});
+  return AllConditionsHold(conditionSet.Conditions, ActiveSkillConditionHolds{attacker, targetUnit, conditionSet,
+                                                                              /*isOfWholeSkill=*/false, subject, kind});
 }
 
 EFFECT_VERDICT BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& targetUnit,
                                                          const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
-  ActiveViewpoint holds{attacker, targetUnit, conditionSet};
+  ActiveSkillConditionHolds holds{attacker, targetUnit, conditionSet};
   auto failure = EFFECT_VERDICT::MISS;
-  bool isMet = AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasPassed) {
-    // Roles guard single effects only: here they fail.
+  bool isMet = AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasOneHeld) {
+    // A role can only be asked for single effects. For the whole skill such a condition never holds.
     if (condition.ConditionType == SELF_ROLE_TYPE_RIDER || condition.ConditionType == SELF_ROLE_TYPE_TAVRIN)
       return false;
-    if (!holds(condition, hasPassed)) return false;
+    if (!holds(condition, hasOneHeld)) return false;
     if (condition.ConditionType != ANOMALY_RATE) return true;
     auto anomaly = ConditionRules::GrantedAnomalyWithPops(conditionSet, attacker, EnumBattleTiming::NONE);
     if (SkillEffects::CanGetAnomaly(anomaly, targetUnit)) return true;
@@ -99,10 +104,10 @@ EFFECT_VERDICT BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& t
 
 bool BattleConditionCheck::DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
-  return AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasPassed) {
+  return AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasOneHeld) {
     EnumBattleConditionType kind = condition.ConditionType;
     if (kind != SELF_ACTION_UNIT && kind != SELF_SKILL_TARGET && !IsAboutOther(condition))
-      return CommonConditionHolds(condition, unit, unit, hasPassed);
+      return CommonConditionHolds(condition, unit, unit, hasOneHeld);
     Log::Error(
         Format("特性の効果付与条件チェック、自身のみが対象になるチェックのみでは対象の状態を見る条件は使用しない。\nTyp"
                "e : {0}",
@@ -113,30 +118,30 @@ bool BattleConditionCheck::DrawPassiveConditions(Unit& unit, const BattleConditi
 
 bool BattleConditionCheck::DrawAttackerConditions(Unit& actingUnit, const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
-  return AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasPassed) {
+  return AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasOneHeld) {
     if (condition.ConditionType == SELF_ACTION_UNIT) return true;
     if (condition.ConditionType == ANOMALY_RATE)
       return ConditionRules::DrawAnomaly(conditionSet, condition, actingUnit, actingUnit, EnumBattleTiming::NONE);
-    auto holdsFor = [&](Unit* target) { return CommonConditionHolds(condition, actingUnit, *target, hasPassed); };
+    auto holdsFor = [&](Unit* target) { return CommonConditionHolds(condition, actingUnit, *target, hasOneHeld); };
     // A condition about the targets counts only as the first of its set.
-    if (IsAboutOther(condition)) return hasPassed || std::ranges::any_of(actingUnit.TargetUnitList, holdsFor);
+    if (IsAboutOther(condition)) return hasOneHeld || std::ranges::any_of(actingUnit.TargetUnitList, holdsFor);
     return holdsFor(&actingUnit);
   });
 }
 
 bool BattleConditionCheck::DrawTargetConditions(Unit& targetUnit, Unit& actingUnit,
                                                 const BattleConditionSet& conditionSet, EnumBattleTiming timing) {
-  return AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasPassed) {
+  return AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasOneHeld) {
     switch (condition.ConditionType) {
       using enum EnumBattleConditionType;
-      case SKILL_TARGET:  // not judged here: it holds behind another condition, never alone
-        return hasPassed;
+      case SKILL_TARGET:  // not judged here: it holds if another condition stands before it
+        return hasOneHeld;
       case SELF_SKILL_TARGET:
         return ConditionRules::IsTargetOfOpponent(targetUnit, actingUnit);
       case ANOMALY_RATE:
         return ConditionRules::DrawAnomaly(conditionSet, condition, actingUnit, targetUnit, timing);
       default:
-        return !IsAboutOther(condition) && CommonConditionHolds(condition, targetUnit, actingUnit, hasPassed);
+        return !IsAboutOther(condition) && CommonConditionHolds(condition, targetUnit, actingUnit, hasOneHeld);
     }
   });
 }
@@ -144,11 +149,11 @@ bool BattleConditionCheck::DrawTargetConditions(Unit& targetUnit, Unit& actingUn
 bool BattleConditionBeforeDamageCheck::DrawConditions(const BattleConditionBeforeDamageSet& conditionSet,
                                                       const BaseBattleUnit& owner, const BaseBattleUnit& other,
                                                       bool isOwnerAttacking) {
-  return AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasPassed) {
+  return AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasOneHeld) {
     if (ConditionTest test = ConditionLineOf(condition.ConditionType).test)
       return test({owner, other, condition.Operand, condition.SecondOperand, condition.Amount, isOwnerAttacking});
     BATTLE_TRACE("{0}", NoConditionWasSet);
-    return hasPassed;
+    return hasOneHeld;
   });
 }
 

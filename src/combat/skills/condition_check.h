@@ -13,13 +13,13 @@ enum class EnumBattleTiming : std::int32_t;
 struct BattleConditionCheck {
   using Unit = const BaseBattleUnit;
 
-  // Of one effect of an active skill, whose subject and kind come last.
+  // Of one effect of an active skill, which has this subject and kind.
   static bool DrawConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet,
                              std::uint32_t subject, EnumBattleEffectActiveSkillEffect kind);
-  // Of all that a skill does. IMMUNE: the ailment's lottery was won, but the target is immune.
+  // Of all that a skill does after its damage. IMMUNE: the ailment's chance came true, but the target is immune.
   static EFFECT_VERDICT DrawSkillConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet);
 
-  // Of a passive skill: at its timing or for its switch; after its owner's attack; after an attack on its owner.
+  // Of a passive skill: at its timing, and for its switch; after its owner's attack; after an attack on its owner.
   static bool DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet);
   static bool DrawAttackerConditions(Unit& actingUnit, const BattleConditionSet& conditionSet);
   static bool DrawTargetConditions(Unit& targetUnit, Unit& actingUnit, const BattleConditionSet& conditionSet,

@@ -12,8 +12,8 @@ struct ConditionArguments : ConditionRules {
 
   static Unit& Self(const ConditionCall& call) { return call.self; }
   static Unit& Other(const ConditionCall& call) { return call.other; }
-  static EffectArguments::Selection Operand(const ConditionCall& call) { return {call.operand}; }
-  static EffectArguments::Selection SecondOperand(const ConditionCall& call) { return {call.secondOperand}; }
+  static EffectArguments::ConvertibleNumber Operand(const ConditionCall& call) { return {call.operand}; }
+  static EffectArguments::ConvertibleNumber SecondOperand(const ConditionCall& call) { return {call.secondOperand}; }
   static int Amount(const ConditionCall& call) { return static_cast<int>(call.amount); }
   static int TurnsPassed(const ConditionCall& call) { return call.turnsPassed; }
 
@@ -82,9 +82,9 @@ static_assert(HasEveryKindInOrder(ConditionKinds::Lines));
 struct BeforeDamageConditionKinds : ConditionArguments {
   using enum EnumBattleConditionBeforeDamageType;
 
-  static bool Lottery(const ConditionCall& call) { return DrawChance(Amount(call), call.self); }
+  static bool DrawByAmount(const ConditionCall& call) { return DrawChance(Amount(call), call.self); }
 
-  // These are about the owner's own skill.
+  // These are about the skill that the condition's owner has chosen.
   static constexpr ConditionTest OfAttribute = Is<HasSkillOfAttribute, Operand, Self>;
   static constexpr ConditionTest OfType = Is<HasSkillOfType, Operand, Self>;
   static constexpr ConditionTest OfCategory = Is<HasSkillOfCategory, Operand, Self>;
@@ -94,7 +94,7 @@ struct BeforeDamageConditionKinds : ConditionArguments {
     return OfAttribute(call) && HasSkillOfCategory(SecondOperand(call), call.self);
   }
 
-  // And these make them about the other unit's skill, which must be aimed at the owner.
+  // These apply such a test to the other unit's skill, which must be aimed at the owner.
   template <ConditionTest test>
   static bool Received(const ConditionCall& call) {
     return IsTargetOf(call.self, call.other) && test({call.other, call.self, call.operand, call.secondOperand});
@@ -112,7 +112,7 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {NONE, ByViewpoint, NoCondition},
       {SUCCESS, Always, NoCondition},
       {FAIL, Never, Unsupported},
-      {RATE, Lottery, Chance},
+      {RATE, DrawByAmount, Chance},
       {SELF_MORE_THAN_HP, Is<IsHpAbove, Amount, Self>, Unsupported},
       {SELF_OVER_HP, Is<IsHpAtLeast, Amount, Self>, HpRate},
       {SELF_LESS_HP, Is<IsHpAtMost, Amount, Self>, HpRate},

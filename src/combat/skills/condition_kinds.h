@@ -16,7 +16,7 @@ struct ConditionCall {
 };
 using ConditionTest = bool (*)(const ConditionCall&);
 
-// What the kind's text is given.
+// What is put into the kind's text.
 enum class ConditionWords {
   Unsupported,
   NoCondition,
@@ -40,7 +40,7 @@ enum class ConditionWords {
 template <class Kind>
 struct ConditionLine {
   Kind kind;
-  ConditionTest test;  // null: it depends on who asks (condition_check.cpp)
+  ConditionTest test;  // null: condition_check.cpp judges it, by who asks
   ConditionWords words;
   bool isAboutOther = false;  // it looks at the other unit alone
 };

@@ -18,12 +18,12 @@ namespace {
 int BattleTurn(const BaseBattleUnit& unit) { return unit.battle->turns.Turn; }
 
 template <class Compare>
-HpComparison<float> PlayersHpAgainst(const BaseBattleUnit& unit, Compare, int amount) {
+HpComparison<float> PlayerHpComparison(const BaseBattleUnit& unit, Compare, int amount) {
   return {unit.HpRatio(), RateOf(amount), [](float rate, float bound) { return Compare()(rate, bound); }};
 }
 
 template <class Compare>
-HpComparison<int> EnemysHpAgainst(const BaseBattleUnit& unit, Compare, int amount) {
+HpComparison<int> EnemyHpComparison(const BaseBattleUnit& unit, Compare, int amount) {
   return {unit.HpPercent() * BattleCommon::AmountPerPercent, amount,
           [](int rate, int bound) { return Compare()(rate, bound); }};
 }
@@ -32,11 +32,11 @@ HpComparison<int> EnemysHpAgainst(const BaseBattleUnit& unit, Compare, int amoun
 template <class Compare>
 bool CheckHpRate(const BaseBattleUnit& unit, Compare compare, int amount) {
   if (unit.IsPlayerOrFriend() || amount == BattleCommon::WholeAmount)
-    return PlayersHpAgainst(unit, compare, amount).Holds();
-  return EnemysHpAgainst(unit, compare, amount).Holds();
+    return PlayerHpComparison(unit, compare, amount).Holds();
+  return EnemyHpComparison(unit, compare, amount).Holds();
 }
 
-const BattleActiveSkillEffectSet* SelectedEffectSet(const BaseBattleUnit& unit) {
+const BattleActiveSkillEffectSet* ChosenEffectSet(const BaseBattleUnit& unit) {
   const BattleActiveSkillBase* skill = unit.ChosenSkill;
   return skill && skill->Effects ? &skill->Effects->AfterDamage : nullptr;
 }
@@ -49,12 +49,14 @@ float AddedChanceOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffe
   auto addEach = [&](Passive passive, EnumBattleEffectActiveSkillEffect kind) {
     if (!unit.HasBeforeDamagePassive(passive)) return;
     for (const auto& effect : set.Effects)
-      if (effect.Kind == kind) bonus += ConditionRules::AddedRankChance(unit, effect.Subject, kind, false);
+      if (effect.Kind == kind)
+        bonus += ConditionRules::AddedRankChance(unit, effect.Subject, kind, /*isForEveryRank=*/false);
   };
   auto addOnce = [&](Passive passive, std::initializer_list<EnumBattleEffectActiveSkillEffect> kinds) {
     if (!unit.HasBeforeDamagePassive(passive)) return;
     auto first = std::ranges::find_first_of(set.Effects, kinds, {}, &BattleActiveSkillEffect::Kind);
-    if (first != set.Effects.end()) bonus += ConditionRules::AddedRankChance(unit, first->Subject, first->Kind, true);
+    if (first != set.Effects.end())
+      bonus += ConditionRules::AddedRankChance(unit, first->Subject, first->Kind, /*isForEveryRank=*/true);
   };
   addEach(Passive::RANK_UP_RATE_UP, RANK_UP);
   addEach(Passive::RANK_DOWN_RATE_UP, RANK_DOWN);
@@ -70,54 +72,55 @@ bool ConditionRules::DrawChance(int amount, Unit& unit) { return unit.battle->ra
 bool ConditionRules::DrawRankChance(int amount, Unit& unit, std::uint32_t subject, EffectKind kind,
                                     bool isOfWholeSkill) {
   float bonus = 0;
-  if (const BattleActiveSkillEffectSet* set = SelectedEffectSet(unit))
+  if (const BattleActiveSkillEffectSet* set = ChosenEffectSet(unit))
     bonus = isOfWholeSkill ? AddedChanceOfSkill(unit, *set)
-                           : AddedRankChance(unit, subject, kind, false) + AddedRankChance(unit, subject, kind, true);
+                           : AddedRankChance(unit, subject, kind, /*isForEveryRank=*/false) +
+                                 AddedRankChance(unit, subject, kind, /*isForEveryRank=*/true);
   return unit.battle->random.DrawFloat() < RateOf(amount) + bonus;
 }
 
 float ConditionRules::AddedRankChance(Unit& unit, std::uint32_t subject, EffectKind kind, bool isForEveryRank) {
-  if (!SelectedEffectSet(unit)) return 0;
+  if (!ChosenEffectSet(unit)) return 0;
   using enum EnumBattleEffectActiveSkillEffect;
   bool isUp = kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP;
   if (!isUp && kind != RANK_DOWN && kind != ATTRIBUTE_RANK_DOWN) return 0;
-  const AddedRankChances& grant = isUp ? unit.RankChances.RankUps : unit.RankChances.RankDowns;
-  if (isForEveryRank) return grant.AddedChanceOfAll();
-  return kind == RANK_UP || kind == RANK_DOWN ? grant.AddedChanceOf(static_cast<EnumParameterType>(subject)) : 0;
+  const AddedRankChances& added = isUp ? unit.RankChances.RankUps : unit.RankChances.RankDowns;
+  if (isForEveryRank) return added.AddedChanceOfAll();
+  return kind == RANK_UP || kind == RANK_DOWN ? added.AddedChanceOf(static_cast<EnumParameterType>(subject)) : 0;
 }
 
-bool ConditionRules::DrawAnomaly(const BattleConditionSet& conditionSet, const BattleCondition& condition, Unit& unit,
-                                 Unit& actingUnit, EnumBattleTiming timing) {
-  EnumBattleAnomaly anomaly = GrantedAnomalyWithPops(conditionSet, actingUnit, timing);
-  return DrawAnomalyChance(RateOf(static_cast<int>(condition.Amount)), anomaly, unit, actingUnit);
+bool ConditionRules::DrawAnomaly(const BattleConditionSet& conditionSet, const BattleCondition& condition,
+                                 Unit& receiver, Unit& inflicter, EnumBattleTiming timing) {
+  EnumBattleAnomaly anomaly = GrantedAnomalyWithPops(conditionSet, inflicter, timing);
+  return DrawAnomalyChance(RateOf(static_cast<int>(condition.Amount)), anomaly, receiver, inflicter);
 }
 
-bool ConditionRules::DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actingUnit) {
+bool ConditionRules::DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& receiver, Unit& inflicter) {
   if (anomaly != EnumBattleAnomaly::NONE) {
-    float byRule = unit.battle->questRules.AnomalyBonus(anomaly, unit.IsPlayerOrFriend());
-    float added = actingUnit.AnomalyState.GrantRateOf(anomaly) + byRule;
-    rate = (added + rate) * unit.AnomalyState.VulnerabilityTo(anomaly);
+    float byRule = receiver.battle->questRules.AnomalyBonus(anomaly, receiver.IsPlayerOrFriend());
+    float added = inflicter.AnomalyState.AddedInflictChance(anomaly) + byRule;
+    rate = (added + rate) * receiver.AnomalyState.VulnerabilityTo(anomaly);
   }
-  return unit.battle->random.DrawFloat() < rate;
+  return receiver.battle->random.DrawFloat() < rate;
 }
 
-EnumBattleAnomaly ConditionRules::GrantedAnomalyWithPops(const BattleConditionSet& conditionSet, Unit& unit,
+EnumBattleAnomaly ConditionRules::GrantedAnomalyWithPops(const BattleConditionSet& conditionSet, Unit& inflicter,
                                                          EnumBattleTiming timing) {
   std::uint32_t anomaly = 0;
   if (conditionSet.GuardedActiveEffects) {
     for (const auto& effect : conditionSet.GuardedActiveEffects->Effects)
       if (effect.Kind == EffectKind::ANOMALY_GRANT) anomaly = effect.Subject;
   } else if (conditionSet.GuardedPassiveEffects && timing == EnumBattleTiming::AFTER_DAMAGE &&
-             std::ranges::any_of(unit.ReceivedHits, &ReceivedHit::isDamageSkillHit)) {
+             std::ranges::any_of(inflicter.ReceivedHits, &ReceivedHit::isDamageSkillHit)) {
     using enum EnumBattleEffectPassiveSkillEffect;
     bool isFound = false;
     for (const auto& effect : conditionSet.GuardedPassiveEffects->Effects) {
       if (effect.Kind != COUNTER_ANOMALY_GRANT) continue;
       isFound = true;
       anomaly = effect.Subject;
-      PopPassive(unit, ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
+      PopPassive(inflicter, ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
     }
-    if (isFound) PopPassive(unit, ALL_ANOMALY_GRANT_RATE_UP);
+    if (isFound) PopPassive(inflicter, ALL_ANOMALY_GRANT_RATE_UP);
   }
   return static_cast<EnumBattleAnomaly>(anomaly);
 }
@@ -129,10 +132,10 @@ bool ConditionRules::IsHpBelow(int amount, Unit& unit) { return CheckHpRate(unit
 
 bool ConditionRules::IsHpWithin(int most, int least, Unit& unit) {
   if (unit.IsPlayerOrFriend())
-    return PlayersHpAgainst(unit, std::less_equal(), most).Holds() &&
-           PlayersHpAgainst(unit, std::greater_equal(), least).Holds();
-  return EnemysHpAgainst(unit, std::less_equal(), most).Holds() &&
-         EnemysHpAgainst(unit, std::greater_equal(), least).Holds();
+    return PlayerHpComparison(unit, std::less_equal(), most).Holds() &&
+           PlayerHpComparison(unit, std::greater_equal(), least).Holds();
+  return EnemyHpComparison(unit, std::less_equal(), most).Holds() &&
+         EnemyHpComparison(unit, std::greater_equal(), least).Holds();
 }
 
 bool ConditionRules::IsSpAbove(int amount, Unit& unit) { return unit.HeldSp() > amount; }
@@ -169,9 +172,9 @@ bool ConditionRules::IsTurnBetween(int first, int last, Unit& unit) {
   return first <= BattleTurn(unit) && BattleTurn(unit) <= last;
 }
 
-bool ConditionRules::ActsFirst(Unit& unit) { return unit.UnitNo == unit.battle->units.GetFirstActionUnitNo(); }
+bool ConditionRules::ActsFirst(Unit& unit) { return unit.UnitNo == unit.battle->units.FirstUnitNoInOrder(); }
 
-bool ConditionRules::ActsLast(Unit& unit) { return unit.UnitNo == unit.battle->units.GetLastActionUnitNo(); }
+bool ConditionRules::ActsLast(Unit& unit) { return unit.UnitNo == unit.battle->units.LastUnitNoInOrder(); }
 
 bool ConditionRules::IsTargetOf(Unit& unit, Unit& actingUnit) {
   return std::ranges::count(actingUnit.Hits, unit.UnitNo, &HitTarget::UnitNo) > 0;
@@ -205,7 +208,7 @@ bool ConditionRules::HasSkillOfRange(EnumBattleSkillRange type, Unit& unit) {
 bool ConditionRules::HitsWeakness(Unit& unit, Unit& targetUnit) {
   if (!unit.ChosenSkill) return false;
   EnumAttribute attribute = unit.ChosenSkill->Attribute;
-  return targetUnit.AttributeResistance.GetAttributeWeakType(attribute, targetUnit.GetAttributeRank(attribute)) ==
+  return targetUnit.AttributeResistance.GetAttributeWeakType(attribute, targetUnit.GetResistanceRank(attribute)) ==
          ATTRIBUTE_WEAK_TYPE::WEAK;
 }
 

@@ -1,5 +1,5 @@
-// The single tests of which conditions are made. Amounts are ten-thousandths, rates fractions
-// of 1. A test of a unit's selected skill fails while it has none.
+// The single tests of which conditions are made. Amounts are ten-thousandths, rates fractions of 1. A test of the skill
+// that a unit has chosen fails while it has chosen none.
 #pragma once
 #include "combat/core/kinds.h"
 #include "combat/skills/condition_set.h"
@@ -15,20 +15,20 @@ struct ConditionRules {
   using Unit = const BaseBattleUnit;
   using EffectKind = EnumBattleEffectActiveSkillEffect;
 
-  // What the unit's passive skills add to the chance of an effect on ranks: those for every rank, or else those for
-  // the parameter `subject`.
+  // What the unit's passive skills add to the chance of an effect on ranks. Some count for every rank, others only for
+  // the parameter `subject`: `isForEveryRank` tells which of the two are asked for.
   static float AddedRankChance(Unit& unit, std::uint32_t subject, EffectKind kind, bool isForEveryRank);
 
-  // Lotteries: each draws once, in the unit's battle. `DrawRankChance` adds what passive skills give, for the whole of
-  // the skill or for one effect.
+  // Each of these draws once, from the battle's random numbers. `DrawRankChance` adds what passive skills give, for the
+  // whole of the skill or for one effect.
   static bool DrawChance(int amount, Unit& unit);
   static bool DrawRankChance(int amount, Unit& unit, std::uint32_t subject, EffectKind kind, bool isOfWholeSkill);
-  // `actingUnit` gives the ailment to `unit`.
-  static bool DrawAnomaly(const BattleConditionSet& conditionSet, const BattleCondition& condition, Unit& unit,
-                          Unit& actingUnit, EnumBattleTiming timing);
-  static bool DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actingUnit);
-  // For a passive skill it shows those of `unit` that raise the chance.
-  static EnumBattleAnomaly GrantedAnomalyWithPops(const BattleConditionSet& conditionSet, Unit& unit,
+  static bool DrawAnomaly(const BattleConditionSet& conditionSet, const BattleCondition& condition, Unit& receiver,
+                          Unit& inflicter, EnumBattleTiming timing);
+  static bool DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& receiver, Unit& inflicter);
+  // The ailment that the guarded effects inflict. If they are a passive skill's, the names of the inflicter's passives
+  // that raise its chance are shown.
+  static EnumBattleAnomaly GrantedAnomalyWithPops(const BattleConditionSet& conditionSet, Unit& inflicter,
                                                   EnumBattleTiming timing);
 
   // An enemy's HP counts in whole percent, rounded up, but for a comparison with full HP.
@@ -49,7 +49,7 @@ struct ConditionRules {
   static bool IsRiderOfRole(EnumRoleType type, Unit& unit);
   static bool IsTavrinOfRole(EnumRoleType type, Unit& unit);
 
-  // Of the unit's battle.
+  // The turn of the unit's battle.
   static bool IsTurnOdd(Unit& unit);
   static bool IsTurnEven(Unit& unit) { return !IsTurnOdd(unit); }
   static bool IsTurnAtMost(int amount, Unit& unit);

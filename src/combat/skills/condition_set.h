@@ -14,10 +14,11 @@ struct BattleCondition {
   EnumBattleConditionType ConditionType{};
   std::uint32_t Operand = 0, SecondOperand = 0;  // an ailment, a role, a bound: by its kind
   std::uint32_t Amount = 0;                      // ten-thousandths, SP or turns
-  int TurnsPassed = 0;                           // nothing counts them
+  int TurnsPassed = 0;                           // always 0, as nothing counts the turns
 
-  // `isNoneBlank`: no condition gives no text. `isRateBlank`: a chance is told without its kind's wording.
-  String Describe(bool isNoneBlank, bool isRateBlank) const;
+  // `omitsNone`: a condition that asks for nothing has no text. `shortensChance`: a chance is told without its kind's
+  // wording.
+  String Describe(bool omitsNone, bool shortensChance) const;
   String DescribeEnd() const;
   static String ChanceText(std::uint32_t amount);
   static String WholePercentText(std::uint32_t amount);
@@ -28,14 +29,14 @@ struct BattleConditionSet {
   explicit BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet = nullptr);
 
   std::vector<BattleCondition> Conditions;
-  // What it guards, if either: they name the ailment of ANOMALY_RATE.
+  // The effects that it guards; both may be null. An ANOMALY_RATE is the chance of the ailment that they inflict.
   const BattleActiveSkillEffectSet* GuardedActiveEffects = nullptr;
   const BattlePassiveSkillEffectSet* GuardedPassiveEffects = nullptr;
 
   bool NeverHolds() const {  // and draws nothing: such a set need not be judged
     return Conditions.empty() || Conditions.front().ConditionType == EnumBattleConditionType::FAIL;
   }
-  String Describe(bool isNoneBlank, bool isRateBlank) const;
+  String Describe(bool omitsNone, bool shortensChance) const;
   String DescribeEnd() const;
 };
 
@@ -45,7 +46,7 @@ struct BattleConditionBeforeDamage {
   std::uint32_t Operand = 0, SecondOperand = 0;
   std::uint32_t Amount = 0;
 
-  String Describe(bool isNoneBlank, bool isRateBlank) const;
+  String Describe(bool omitsNone, bool shortensChance) const;
 };
 
 struct BattleConditionBeforeDamageSet {
@@ -57,7 +58,7 @@ struct BattleConditionBeforeDamageSet {
   bool NeverHolds() const {
     return Conditions.empty() || Conditions.front().ConditionType == EnumBattleConditionBeforeDamageType::FAIL;
   }
-  String Describe(bool isNoneBlank, bool isRateBlank) const;
+  String Describe(bool omitsNone, bool shortensChance) const;
 };
 
 }  // namespace velden

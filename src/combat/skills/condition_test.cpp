@@ -83,12 +83,12 @@ TEST_F(ConditionTest, Turns) {
 }
 
 TEST_F(ConditionTest, ASetStopsAtItsFirstFailure) {
-  arena.Draws({});
+  arena.DictateDraws({});
   EXPECT_FALSE(Check::DrawPassiveConditions(hero, {}));
   EXPECT_FALSE(Check::DrawPassiveConditions(hero, SetOf({{FAIL}, {RATE, 0, 0, 10000}})));
   EXPECT_FALSE(HoldsFor(hero, {NONE}));
   EXPECT_TRUE(Check::DrawPassiveConditions(hero, SetOf({{SUCCESS}, {NONE}})));
-  arena.Draws({0.99f, 1});
+  arena.DictateDraws({0.99f, 1});
   EXPECT_TRUE(HoldsFor(hero, {RATE, 0, 0, 10000}));
   EXPECT_FALSE(HoldsFor(hero, {RATE, 0, 0, 10000}));
 }
@@ -111,9 +111,9 @@ TEST_F(ConditionTest, WhatIsAskedOfTargetsDependsOnWhoAsks) {
 TEST_F(ConditionTest, AnAilmentsLotteryHeedsTheGiverAndTellsOfImmunity) {
   using enum EFFECT_VERDICT;
   auto set = GuardOf({.Kind = Active::ANOMALY_GRANT, .Subject = Poison}, {ANOMALY_RATE, 0, 0, 2500});
-  hero.AnomalyState.AddGrantRate(EnumBattleAnomaly::POISON, 2500);
+  hero.AnomalyState.AddInflictChance(EnumBattleAnomaly::POISON, 2500);
   float chance = 0.5f * wolf.AnomalyState.VulnerabilityTo(EnumBattleAnomaly::POISON);
-  arena.Draws({chance - 0.01f, chance, 0});
+  arena.DictateDraws({chance - 0.01f, chance, 0});
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), SUCCESS);
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), MISS);
   wolf.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 0);
@@ -124,7 +124,7 @@ TEST_F(ConditionTest, ChancesForRanksCountForAWholeSkillOnlyWithTheirPassive) {
   auto set = GuardOf({.Kind = Active::RANK_DOWN, .Subject = 2}, {RATE, 0, 0, 2500});
   hero.RankChances.RankDowns.AddTempAmount(EnumParameterType::DEFENSE, 2500);
   hero.RankChances.RankDowns.AddTempAmountForAll(2500);
-  arena.Draws({0.74f, 0.25f, 0.49f, 0.5f});
+  arena.DictateDraws({0.74f, 0.25f, 0.49f, 0.5f});
   EXPECT_TRUE(Check::DrawConditions(hero, wolf, set, 2, Active::RANK_DOWN));
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_VERDICT::MISS);
   Arena::AddPassive(hero, {}).Effects->BeforeDamage.Effects = {

@@ -26,23 +26,23 @@ int DamageOnMetalBody(const BaseBattleUnit& unit) {
 }
 
 void PopIgnoredRank(const AttackSide& attack, const DefenseSide& defense, const BaseBattleUnit& target) {
-  if (defense.ignoresRaisedAttack && attack.atkRankRate > 1.0f)
+  if (defense.ignoresRaisedAttack && attack.attackRankRate > 1.0f)
     PopSpecialWithDamage(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
 }
 
-// The effects that follow the skill's own hits: all of them, or else those that say so.
+// Draws the results of the effects that go to whom the skill hits: all of them, or only those with that target.
 void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const HitTarget& hit, bool isHit,
-                        bool isWholeEffect) {
+                        bool allEffectsFollowHits) {
   const BattleActiveSkillEffects& effects = *attacker.ChosenSkill->Effects;
   BattleUnits& units = attacker.battle->units;
-  if (isHit && isWholeEffect) {
+  if (isHit && allEffectsFollowHits) {
     units.DrawEffectResults(attacker, target, effects, hit);
     return;
   }
   const BattleActiveSkillEffectSet& set = effects.AfterDamage;
   for (std::size_t i = 0; i < set.Effects.size(); ++i) {
     const BattleActiveSkillEffect& effect = set.Effects[i];
-    if (!isWholeEffect && effect.SkillTarget != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
+    if (!allEffectsFollowHits && effect.SkillTarget != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
     if (isHit)
       units.DrawEffectResult(attacker, target, effect, set.ConditionSetList[i], hit);
     else
@@ -54,17 +54,17 @@ void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const 
 
 void DamageCalculator::LoadCoefs() {
   using enum EnumConfig;
-  const std::pair<EnumConfig, float&> coefs[] = {{COMBAT_POWER_DAMAGE_BONUS, _combatPowerDamageBonus},
-                                                 {COMBAT_POWER_DAMAGED_BONUS, _combatPowerDamagedBonus},
-                                                 {ATTACK_COEF, _atkCoef},
-                                                 {POWER_COEF, _powCoef},
+  const std::pair<EnumConfig, float&> coefs[] = {{COMBAT_POWER_DAMAGE_BONUS, _weakerPartyDamageFactor},
+                                                 {COMBAT_POWER_DAMAGED_BONUS, _strongerEnemyDamageFactor},
+                                                 {ATTACK_COEF, _attackCoef},
+                                                 {POWER_COEF, _powerCoef},
                                                  {ALL_COEF, _allCoef},
-                                                 {GUARD_COEF, _defCoef},
-                                                 {POWER_MAX_COEF, _powMaxCoef},
-                                                 {RANDOM_MIN, _randMin},
-                                                 {RANDOM_MAX, _randMax},
-                                                 {SELF_INT_COEF, _selfIntCoef},
-                                                 {HEAL_INT_COEF, _healIntCoef},
+                                                 {GUARD_COEF, _defenseCoef},
+                                                 {POWER_MAX_COEF, _maxPowerCoef},
+                                                 {RANDOM_MIN, _randomMin},
+                                                 {RANDOM_MAX, _randomMax},
+                                                 {SELF_INT_COEF, _healerIntelligenceCoef},
+                                                 {HEAL_INT_COEF, _healedIntelligenceCoef},
                                                  {MIN_HEAL_COEF, _minHealCoef},
                                                  {CRITICAL_COEF, _criticalCoef},
                                                  {MAX_DAMAGE_VALUE_COEF, _maxDamageValueCoef},
@@ -80,8 +80,8 @@ Task DamageCalculator::LoadLimitSettingAsset() {
   _battleLimitSettingAsset = co_await ResourceLoading::Load<BattleLimitSettingAsset>(BattleLimitSettingAsset::Path);
 }
 
-void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, bool isWholeEffect,
-                               bool isPerEffect) const {
+void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, bool allEffectsFollowHits,
+                               bool hasTargetsPerEffect) const {
   BaseBattleUnit& target = *_battle.units.GetBattleUnit(hit.UnitNo);
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ReceivedHit result{.attackerNo = attacker.UnitNo,
@@ -90,7 +90,7 @@ void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, b
                      .skillTypeMain = skill.SkillTypeMain,
                      .skillTypeSub = skill.SkillTypeSub,
                      .skillRange = skill.SkillRange,
-                     .skillAttr = skill.Attribute,
+                     .skillAttribute = skill.Attribute,
                      .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
                      .hitResult = HIT_RESULT::HIT,
                      .eventRate = attacker.EventBonus.DamageUpRate};
@@ -108,10 +108,10 @@ void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, b
       BATTLE_WARN("===ダメージ計算でも回復量計算でもない===");
   }
 
-  if (skill.Effects && (isWholeEffect || isPerEffect))
-    RecordEffectsOfHit(attacker, target, hit, result.isHit(), isWholeEffect);
+  if (skill.Effects && (allEffectsFollowHits || hasTargetsPerEffect))
+    RecordEffectsOfHit(attacker, target, hit, result.isHit(), allEffectsFollowHits);
   CountDamage(attacker, target, result.damage);
-  _battle.missions.AddRecovery(target, result.recover);
+  _battle.missions.AddHealReceived(target, result.recover);
   target.ReceivedHits.push_back(result);
 }
 
@@ -121,15 +121,15 @@ void DamageCalculator::CalcSkillDamage(const BaseBattleUnit& attacker, const Bas
   if (!result.isHit()) return;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
-                                                                        targetUnit.GetAttributeRank(skill.Attribute));
+                                                                        targetUnit.GetResistanceRank(skill.Attribute));
   bool isCritical = DrawCritical(attacker, targetUnit);
   if (!isCritical && HasMetalBody(targetUnit)) {
     result.damage = DamageOnMetalBody(targetUnit);
     return;
   }
   auto attack = AttackSide::Of(attacker, targetUnit, skill);
-  auto defense = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
-  CheckLimits(attacker, targetUnit);
+  auto defense = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, /*isSlipDamage=*/false);
+  TraceExceededLimits(attacker, targetUnit);
   PopIgnoredRank(attack, defense, targetUnit);
   result.damage = CalcDamage(attack, defense, isCritical).totalValue;
   if (isCritical) result.hitResult = HIT_RESULT::HIT | HIT_RESULT::CRITICAL;
@@ -148,14 +148,14 @@ void DamageCalculator::CalcSkillHeal(const BaseBattleUnit& attacker, const BaseB
     return;
   }
   auto healer = AttackSide::Of(attacker, targetUnit, skill);
-  auto healed = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
-  CheckLimits(attacker, targetUnit);
-  result.recover = CalcHealHp(healer.skillPower, healer, healed, false).totalValue;
+  auto healed = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, /*isSlipDamage=*/false);
+  TraceExceededLimits(attacker, targetUnit);
+  result.recover = CalcHealHp(healer.skillPower, healer, healed, /*isFixedValue=*/false).totalValue;
   result.popsPassiveOfHealed =
       healed.healReceivedUp > 0 && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
 }
 
-void DamageCalculator::CheckLimits(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
+void DamageCalculator::TraceExceededLimits(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
   if (!isBattleTraced || !_battleLimitSettingAsset) return;
   _battleLimitSettingAsset->WarnAboutAttacker(attacker);
   _battleLimitSettingAsset->WarnAboutDefender(targetUnit);
@@ -168,7 +168,7 @@ DamageCalculator::CalcResult DamageCalculator::CalcExtraDamage(const BaseBattleU
   auto side = AttackSide::Of(attacker, targetUnit, attack);
   auto defense = DefenseSide::Of(targetUnit, attack.attribute, attack.range, attack.isSlipDamage);
   PopIgnoredRank(side, defense, targetUnit);
-  return CalcDamage(side, defense, false);
+  return CalcDamage(side, defense, /*isCritical=*/false);
 }
 
 void DamageCalculator::CountDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,

@@ -11,13 +11,13 @@ namespace velden {
 struct Battle;
 struct BattleLimitSettingAsset;
 
-// Named as in MasterConfig, which has them in hundredths.
+// The coefficients of the formulas, from MasterConfig, which has them in hundredths.
 struct DamageCoefs {
-  float _combatPowerDamageBonus = 0.9f;   // while the party is the weaker: on its own damage
-  float _combatPowerDamagedBonus = 1.1f;  // and on all other
-  float _atkCoef = 1, _powCoef = 1, _allCoef = 1, _defCoef = 1, _powMaxCoef = 1;
-  float _randMin = 0.9f, _randMax = 1;
-  float _selfIntCoef = 1, _healIntCoef = 1, _minHealCoef = 1;
+  float _weakerPartyDamageFactor = 0.9f;    // on its damage, while the party doesn't reach the recommended power
+  float _strongerEnemyDamageFactor = 1.1f;  // on all other damage meanwhile
+  float _attackCoef = 1, _powerCoef = 1, _allCoef = 1, _defenseCoef = 1, _maxPowerCoef = 1;
+  float _randomMin = 0.9f, _randomMax = 1;
+  float _healerIntelligenceCoef = 1, _healedIntelligenceCoef = 1, _minHealCoef = 1;
   float _criticalCoef = 0.02f;
   float _maxDamageValueCoef = 1, _minDamageValueCoef = 0.1f, _maxHealValueCoef = 1;
 };
@@ -38,11 +38,11 @@ class DamageCalculator : private DamageCoefs {
   Task LoadLimitSettingAsset();
   const Ref<Life>& life() const { return _life; }
 
-  // One hit of the attacker's selected skill: leaves its record, and those of the skill's effects, on the target.
-  // The two flags tell whether the effect's target is SKILL_TARGET or SET_TARGET.
-  void CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, bool isWholeEffect, bool isPerEffect) const;
+  // Calculates one hit of the attacker's chosen skill, and notes on the target what comes of it and of the skill's
+  // effects. Those go to whom the skill hits, or else each effect has targets of its own.
+  void CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, bool allEffectsFollowHits,
+               bool hasTargetsPerEffect) const;
 
-  // These draw.
   // Formerly HitJudg.
   HIT_RESULT DrawHitResult(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
   // Formerly CriticalJudg.
@@ -52,23 +52,24 @@ class DamageCalculator : private DamageCoefs {
   CalcResult CalcExtraDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                              const ExtraAttack& attack) const;  // always hits, never critically
 
-  // Of a skill, and of an effect.
-  CalcResult CalcHealHp(std::uint32_t power, const AttackSide& attacker, const DefenseSide& targetUnit,
+  // The heal of a skill, and that of an effect.
+  CalcResult CalcHealHp(std::uint32_t power, const AttackSide& healer, const DefenseSide& healed,
                         bool isFixedValue) const;
-  int CalcHealHp(std::uint32_t power, const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
+  int CalcHealHp(std::uint32_t power, const BaseBattleUnit& healer, const BaseBattleUnit& healed,
                  bool isFixedValue) const;
 
+  // For the missions.
   void CountDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, std::uint32_t damage) const;
 
  private:
   struct HealSide {
-    float intelligence;      // with its rank and the event's rate
-    float unitIntelligence;  // without
+    float intelligence;
+    float intelligenceBeforeRank;  // and before the event's rate
   };
   float LimitedHeal(float power, HealSide healer, HealSide healed, bool isFixedValue, std::string& log) const;
   void CalcSkillDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, ReceivedHit& result) const;
   void CalcSkillHeal(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, ReceivedHit& result) const;
-  void CheckLimits(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
+  void TraceExceededLimits(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
 
   Battle& _battle;
   Ref<BattleLimitSettingAsset> _battleLimitSettingAsset;

@@ -15,14 +15,14 @@ namespace velden {
 namespace {
 
 struct Damage : testing::Test {
-  using enum BATTLE_DAMAGE_RATE_TYPE;
+  using enum COMBAT_RATE;
   using PassiveKind = BaseBattleUnit::PassiveKind;
 
   static void Grant(BaseBattleUnit& unit, SKILL_STATUS status, int amount = 0) {
     unit.SkillStatus.Grant(status, false, amount, 0, 0, 0, 0);
   }
   int PlainDamage(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill = nullptr) {
-    arena.Draws({0.5f, 0.99f, 1});
+    arena.DictateDraws({0.5f, 0.99f, 1});
     return arena.Hit(attacker, target, skill).damage;
   }
 
@@ -35,31 +35,31 @@ struct Damage : testing::Test {
 TEST_F(Damage, EveryFactorTakesItsPlace) {
   using enum EnumAttribute;
   arena.calc.SetCoefs(
-      {._powCoef = 100, ._allCoef = 1.5f, ._powMaxCoef = 40, ._criticalCoef = 1, ._maxDamageValueCoef = 5});
+      {._powerCoef = 100, ._allCoef = 1.5f, ._maxPowerCoef = 40, ._criticalCoef = 1, ._maxDamageValueCoef = 5});
   arena.battle.memoryStone.DamageFactor = 1.5f;
   arena.battle.isPartyStronger = false;
 
-  UnitPlayer& attacker = arena.AddPlayer({.atk = 987654});
+  UnitPlayer& attacker = arena.AddPlayer({.attack = 987654});
   attacker.AddBaseParamRateAmount(EnumParameterType::ATTACK, 1500);
   attacker.EventBonus.ParameterUpRate = 1.2f;
   attacker.EventBonus.DamageUpRate = 1.15f;
   attacker.RaiseParamRank(EnumParameterType::ATTACK, 1, 1);
   attacker.RaiseAttributeAttackRank(FIRE, 1, 1);
-  attacker.BattleDamageRate.AddRate(DAMAGE_DEALT, 1300);
-  attacker.BattleDamageRate.AddRate(CRITICAL_DAMAGE_DEALT, 1700);
-  attacker.BattleDamageRate.AddAccessoryAttributeDamageUp(FIRE, 800);
+  attacker.CombatRates.AddRate(DAMAGE_DEALT, 1300);
+  attacker.CombatRates.AddRate(CRITICAL_DAMAGE_DEALT, 1700);
+  attacker.CombatRates.AddAccessoryAttributeDamageUp(FIRE, 800);
   attacker.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 3300});
   attacker.AnomalyState.Begin(EnumBattleAnomaly::BURN);
   Grant(attacker, SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_POISON_GRANT, 700);
 
-  UnitEnemy& target = arena.AddEnemy({.def = 4234567});
+  UnitEnemy& target = arena.AddEnemy({.defense = 4234567});
   target.AnomalyState.Begin(EnumBattleAnomaly::POISON);
   target.LowerParamRank(EnumParameterType::DEFENSE, 1, 1);
-  target.RaiseAttributeRank(FIRE, 1, 1);
+  target.RaiseResistanceRank(FIRE, 1, 1);
   target.AttributeResistance.SubtractSkillAmount(FIRE, 30);
-  target.BattleDamageRate.AddRate(DAMAGE_CUT, 400);
-  target.BattleDamageRate.AddRate(CRITICAL_DAMAGE_TAKEN, 600);
-  target.BattleDamageRate.AddAccessoryAttributeDamageDown(FIRE, 250);
+  target.CombatRates.AddRate(DAMAGE_CUT, 400);
+  target.CombatRates.AddRate(CRITICAL_DAMAGE_TAKEN, 600);
+  target.CombatRates.AddAccessoryAttributeDamageDown(FIRE, 250);
   Grant(target, SKILL_STATUS::DAMAGE_DOWN, 1100);
   Grant(target, SKILL_STATUS::LONG_DAMAGE_DOWN, 300);
   Grant(target, SKILL_STATUS::SHORT_DAMAGE_DOWN, 9000);
@@ -67,7 +67,7 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
 
   auto& skill = Arena::AddSkill(attacker, {.attribute = FIRE, .range = EnumBattleSkillRange::LONG, .power = 300});
   skill.AddedPower = 37;
-  arena.Draws({0.5f, 0.5f, 0.937f});
+  arena.DictateDraws({0.5f, 0.5f, 0.937f});
   ReceivedHit hit = arena.Hit(attacker, target, &skill);
   EXPECT_EQ(hit.damage, 5925980);
   EXPECT_TRUE(hit.isHit() && hit.isCritical() && hit.isWeak() && hit.isRaisedByEvent());
@@ -78,16 +78,16 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
 }
 
 TEST_F(Damage, IsCappedLimitedAndRoundedUp) {
-  EXPECT_EQ(PlainDamage(hero, arena.AddEnemy({.def = 998})), 11);  // 10.01
-  UnitEnemy& soft = arena.AddEnemy({.def = 1});
-  soft.BattleDamageRate.AddRate(DAMAGE_CUT, 5000);
+  EXPECT_EQ(PlainDamage(hero, arena.AddEnemy({.defense = 998})), 11);  // 10.01
+  UnitEnemy& soft = arena.AddEnemy({.defense = 1});
+  soft.CombatRates.AddRate(DAMAGE_CUT, 5000);
   EXPECT_EQ(PlainDamage(hero, soft), 250);  // half of the cap, not of 5000
 
-  hero.BattleDamageRate.AddRate(DAMAGE_DEALT, 90000);
+  hero.CombatRates.AddRate(DAMAGE_DEALT, 90000);
   EXPECT_EQ(PlainDamage(hero, wolf), 500);
-  hero.BattleDamageRate.SubtractRate(DAMAGE_DEALT, 190000);
+  hero.CombatRates.SubtractRate(DAMAGE_DEALT, 190000);
   EXPECT_EQ(PlainDamage(hero, wolf), 10);
-  arena.calc.SetCoefs({._powCoef = 100, ._maxDamageValueCoef = 0.25f, ._minDamageValueCoef = 0.5f});
+  arena.calc.SetCoefs({._powerCoef = 100, ._maxDamageValueCoef = 0.25f, ._minDamageValueCoef = 0.5f});
   EXPECT_EQ(PlainDamage(wolf, hero), 50);  // the lower limit beats the upper
 }
 
@@ -98,7 +98,7 @@ TEST_F(Damage, PowerBelowZeroDoesNothing) {
 
 TEST_F(Damage, DrawsDependOnTheStatusesInForce) {
   auto resultOf = [&](std::initializer_list<float> draws) {
-    arena.Draws(draws);
+    arena.DictateDraws(draws);
     return arena.Hit(hero, wolf).hitResult;
   };
   constexpr HIT_RESULT Critical = HIT_RESULT::HIT | HIT_RESULT::CRITICAL;
@@ -109,7 +109,7 @@ TEST_F(Damage, DrawsDependOnTheStatusesInForce) {
 
   hero.AnomalyState.Begin(EnumBattleAnomaly::FLASH);
   hero.RaiseParamRank(EnumParameterType::HIT, 1, 1);
-  hero.BattleDamageRate.AddTempRate(HIT_CHANCE, 2500);
+  hero.CombatRates.AddTempRate(HIT_CHANCE, 2500);
   EXPECT_EQ(resultOf({0.75f}), HIT_RESULT::MISS);  // (1.25 + 0.25) × 0.5
   Grant(wolf, SKILL_STATUS::AVOID, 3000);
   EXPECT_EQ(resultOf({0.29f}), HIT_RESULT::AVOID);
@@ -123,8 +123,8 @@ TEST_F(Damage, DrawsDependOnTheStatusesInForce) {
 TEST_F(Damage, AMetalBodyTakesOneButFromCriticalHits) {
   wolf.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
   Arena::AddPassive(wolf, {.kind = PassiveKind::DAMAGE_ONE_BUT_CRITICAL});
-  auto& skill = Arena::AddSkill(hero, {.critical = 50});
-  arena.Draws({0, 0.5f, 0, 0.49f, 1});
+  auto& skill = Arena::AddSkill(hero, {.criticalRate = 50});
+  arena.DictateDraws({0, 0.5f, 0, 0.49f, 1});
   EXPECT_EQ(arena.Hit(hero, wolf, &skill).damage, 1);
   EXPECT_EQ(arena.Hit(hero, wolf, &skill).damage, 150);
   EXPECT_EQ(arena.calc.CalcExtraDamage(hero, wolf, {.power = 500}).totalValue, 1);
@@ -142,13 +142,13 @@ TEST_F(Damage, OnlyARaisedRankIsIgnored) {
 }
 
 TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
-  UnitEnemy& target = arena.AddEnemy({.def = 1, .intelligence = 199});
+  UnitEnemy& target = arena.AddEnemy({.defense = 1, .intelligence = 199});
   hero.RaiseParamRank(EnumParameterType::ATTACK, 2, 1);
   hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
-  hero.BattleDamageRate.AddRate(DAMAGE_DEALT, 2500);
+  hero.CombatRates.AddRate(DAMAGE_DEALT, 2500);
   arena.battle.isPartyStronger = false;
-  arena.Draws({1});
-  auto slip = arena.calc.CalcExtraDamage(hero, target, {.power = 50, .isSlipDamage = true, .atk = 200});
+  arena.DictateDraws({1});
+  auto slip = arena.calc.CalcExtraDamage(hero, target, {.power = 50, .isSlipDamage = true, .strength = 200});
   EXPECT_EQ(slip.totalValue, 138);  // 100 × 1.25 × 1.1
 }
 
@@ -172,10 +172,10 @@ TEST_F(Damage, AMissRecordsTheEffectsThatFollowTheHit) {
 TEST_F(Damage, HealsDrawNothingAndAreNeverNegative) {
   UnitPlayer& ally = arena.AddPlayer({.intelligence = 61});
   auto& heal = Arena::AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .power = 200});
-  arena.Draws({});
+  arena.DictateDraws({});
   ally.RaiseParamRank(EnumParameterType::INTELLIGENCE, 1, 1);
-  hero.BattleDamageRate.AddRate(HEAL_GIVEN, 2500);
-  ally.BattleDamageRate.AddRate(HEAL_RECEIVED, 2500);
+  hero.CombatRates.AddRate(HEAL_GIVEN, 2500);
+  ally.CombatRates.AddRate(HEAL_RECEIVED, 2500);
   Arena::AddPassive(ally, {.kind = PassiveKind::HP_RECOVERED_UP});
   ReceivedHit healed = arena.Hit(hero, ally, &heal);
   EXPECT_EQ(healed.recover, 529);  // (100 + 76.25) × 2 × 1.5
@@ -183,7 +183,7 @@ TEST_F(Damage, HealsDrawNothingAndAreNeverNegative) {
   EXPECT_EQ(arena.missions.HealsReceived[ally.UnitNo], 529u);
   EXPECT_EQ(arena.calc.CalcHealHp(200, hero, ally, false), 528);  // an effect takes the whole number, 76
 
-  ally.BattleDamageRate.SubtractRate(HEAL_RECEIVED, 30000);
+  ally.CombatRates.SubtractRate(HEAL_RECEIVED, 30000);
   EXPECT_EQ(arena.Hit(hero, ally, &heal).recover, 0);
   EXPECT_EQ(arena.calc.CalcHealHp(200, hero, ally, false), 0);
   hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
@@ -199,11 +199,11 @@ TEST_F(Damage, TheMaximumOfAHealBeatsItsMinimum) {
 TEST_F(Damage, CoefficientsComeFromTheConfigurationAndATutorialHasNoCriticalHits) {
   FillTable<MasterConfig>("ConstName:EnumConfig | Value\nCRITICAL_COEF | 50\nALL_COEF | 400");
   arena.calc.LoadCoefs();
-  arena.Draws({0, 0.49f, 1});
+  arena.DictateDraws({0, 0.49f, 1});
   EXPECT_EQ(arena.Hit(hero, wolf).damage, 38);  // 100 / 4 × 1.5
   arena.battle.isTutorial = true;
   arena.calc.LoadCoefs();
-  arena.Draws({0});
+  arena.DictateDraws({0});
   EXPECT_FALSE(arena.calc.DrawCritical(hero, wolf));
 }
 
@@ -219,9 +219,9 @@ TEST(TuningAssets, LoadFromTheContentAndOnlyWarn) {
   stage.canvas->Add<Component>()->StartTask(arena.calc.LoadLimitSettingAsset());
   stage.Wait(0.5);
   UnitPlayer& hero = arena.AddPlayer();
-  hero.BattleDamageRate.AddRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, 30000);
+  hero.CombatRates.AddRate(COMBAT_RATE::DAMAGE_DEALT, 30000);
   bool wasTraced = std::exchange(isBattleTraced, true);
-  arena.Draws({0, 1, 1});
+  arena.DictateDraws({0, 1, 1});
   EXPECT_EQ(arena.Hit(hero, arena.AddEnemy()).damage, 400);
   isBattleTraced = wasTraced;
   ASSERT_EQ(arena.complaints.size(), 1u);

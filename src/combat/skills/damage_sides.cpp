@@ -16,36 +16,37 @@ float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const
   const BattleQuestRules& rule = unit.battle->questRules;
   const BattleTowerBlessings& bless = unit.battle->towerBlessings;
   const QuestManager* quest = unit.battle->quest;
-  bool isPlayer = unit.IsPlayerOrFriend();
-  float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT);
-  sum += bless.AttackBonus(isPlayer);
-  if (isPlayer && quest) sum += quest->DamageBonusRate / 10000.0f;
-  if (!attack.isSlipDamage) sum += rule.RangeBonus(attack.range, isPlayer);
-  if (!attack.isSlipDamage) sum += bless.RangeBonus(attack.range, isPlayer);
-  if (unit.RiderCategoryRecord) sum += bless.RoleBonus(unit.RiderRoleType, isPlayer);
-  sum += bless.RoleBonus(unit.TavrinRoleType, isPlayer);
+  bool isPlayerSide = unit.IsPlayerOrFriend();
+  float sum = unit.CombatRates.GetRate(COMBAT_RATE::DAMAGE_DEALT);
+  sum += bless.AttackBonus(isPlayerSide);
+  if (isPlayerSide && quest) sum += quest->DamageBonusRate / 10000.0f;
+  if (!attack.isSlipDamage) sum += rule.RangeBonus(attack.range, isPlayerSide);
+  if (!attack.isSlipDamage) sum += bless.RangeBonus(attack.range, isPlayerSide);
+  if (unit.RiderPerson) sum += bless.RoleBonus(unit.RiderRoleType, isPlayerSide);
+  sum += bless.RoleBonus(unit.TavrinRoleType, isPlayerSide);
   if (attack.isSlipDamage) return sum;
   SKILL_STATUS againstAilment = BattleUnitSkillStatus::DamageUpStatusAgainst(target.AnomalyState.CurrentAnomaly());
   return sum + unit.SkillStatus.GetActiveRate(againstAilment);
 }
 
 float AttributeDamageUpOf(const BaseBattleUnit& unit, EnumAttribute attribute) {
-  bool isPlayer = unit.IsPlayerOrFriend();
-  float sum = unit.BattleDamageRate.GetAttributeDamageUpRate(attribute);
-  sum += unit.battle->questRules.AttributeBonus(attribute, isPlayer);
-  sum += unit.battle->towerBlessings.AttributeBonus(attribute, isPlayer);
+  bool isPlayerSide = unit.IsPlayerOrFriend();
+  float sum = unit.CombatRates.GetAttributeDamageUpRate(attribute);
+  sum += unit.battle->questRules.AttributeBonus(attribute, isPlayerSide);
+  sum += unit.battle->towerBlessings.AttributeBonus(attribute, isPlayerSide);
   return sum;
 }
 
 float AnomalyDamageRateOf(const BattleUnitAnomalyState& state) {
-  if (auto burn = state.GetAnomalyEffectParam(EnumBattleAnomaly::BURN, AnomalyParamIndex::PARAM2)) return RateOf(*burn);
-  auto laceration = state.GetAnomalyEffectParam(EnumBattleAnomaly::LACERATION, AnomalyParamIndex::PARAM1);
-  return laceration ? RateOf(*laceration) : 1;
+  auto burnRate = state.GetAnomalyEffectParam(EnumBattleAnomaly::BURN, AnomalyParamIndex::PARAM2);
+  if (burnRate) return RateOf(*burnRate);
+  auto lacerationRate = state.GetAnomalyEffectParam(EnumBattleAnomaly::LACERATION, AnomalyParamIndex::PARAM1);
+  return lacerationRate ? RateOf(*lacerationRate) : 1;
 }
 
 float DamageDownOf(const BaseBattleUnit& unit, EnumAttribute attribute, EnumBattleSkillRange range) {
   const BattleUnitSkillStatus& status = unit.SkillStatus;
-  float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT);
+  float sum = unit.CombatRates.GetRate(COMBAT_RATE::DAMAGE_CUT);
   sum += status.GetActiveRate(SKILL_STATUS::DAMAGE_DOWN);
   if (range == EnumBattleSkillRange::LONG) sum += status.GetActiveRate(SKILL_STATUS::LONG_DAMAGE_DOWN);
   if (range == EnumBattleSkillRange::SHORT) sum += status.GetActiveRate(SKILL_STATUS::SHORT_DAMAGE_DOWN);
@@ -61,7 +62,7 @@ AttackSide AttackSide::Of(const BaseBattleUnit& attacker, const BaseBattleUnit& 
 }
 
 AttackSide AttackSide::Of(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, const ExtraAttack& attack) {
-  AttackSide side{.unitAttack = static_cast<float>(attack.atk),
+  AttackSide side{.attackBeforeRank = static_cast<float>(attack.strength),
                   .skillPower = attack.power,
                   .attackAttribute = attack.attribute,
                   .damageUp = DamageUpOf(attacker, targetUnit, attack),
@@ -70,44 +71,44 @@ AttackSide AttackSide::Of(const BaseBattleUnit& attacker, const BaseBattleUnit& 
                   .eventDamageRate = attacker.EventBonus.DamageUpRate};
   if (attack.isSlipDamage) return side;
 
-  side.unitAttack = static_cast<float>(attacker.UnitAttack());
-  side.atkRankRate = attacker.RankRateOf(EnumParameterType::ATTACK, attack.attribute);
-  side.criticalDamageBonus = attacker.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_DEALT);
+  side.attackBeforeRank = static_cast<float>(attacker.AttackBeforeRank());
+  side.attackRankRate = attacker.RankRateOf(EnumParameterType::ATTACK, attack.attribute);
+  side.criticalDamageBonus = attacker.CombatRates.GetRate(COMBAT_RATE::CRITICAL_DAMAGE_DEALT);
   side.anomalyDamageRate = AnomalyDamageRateOf(attacker.AnomalyState);
   side.isPlayerOrFriend = attacker.IsPlayerOrFriend();
-  side.unitIntelligence = static_cast<float>(attacker.UnitIntelligence());
-  side.intRankRate = attacker.RankRateOf(EnumParameterType::INTELLIGENCE);
+  side.intelligenceBeforeRank = static_cast<float>(attacker.IntelligenceBeforeRank());
+  side.intelligenceRankRate = attacker.RankRateOf(EnumParameterType::INTELLIGENCE);
   side.healGivenUp = HealGivenUpOf(attacker);
   const auto& charge = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE);
-  if (charge.IsActive) side.chargeAtkRate = std::max(0.0f, RateOf(charge.Param1));
+  if (charge.IsActive) side.powerChargeRate = std::max(0.0f, RateOf(charge.Param1));
   return side;
 }
 
 float AttackSide::HealGivenUpOf(const BaseBattleUnit& healer) {
-  bool isPlayer = healer.IsPlayerOrFriend();
-  float sum = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN);
-  sum += healer.battle->questRules.HealBonus(isPlayer);
-  sum += healer.battle->towerBlessings.HealBonus(isPlayer);
+  bool isPlayerSide = healer.IsPlayerOrFriend();
+  float sum = healer.CombatRates.GetRate(COMBAT_RATE::HEAL_GIVEN);
+  sum += healer.battle->questRules.HealBonus(isPlayerSide);
+  sum += healer.battle->towerBlessings.HealBonus(isPlayerSide);
   return sum;
 }
 
 DefenseSide DefenseSide::Of(const BaseBattleUnit& targetUnit, EnumAttribute attackAttribute,
                             EnumBattleSkillRange skillRange, bool isSlipDamage) {
-  using enum BATTLE_DAMAGE_RATE_TYPE;
-  const BattleUnitDamageRate& rates = targetUnit.BattleDamageRate;
-  float intelligence = static_cast<float>(targetUnit.UnitIntelligence());
-  float intRankRate = targetUnit.RankRateOf(EnumParameterType::INTELLIGENCE);
-  int attributeRank = targetUnit.GetAttributeRank(attackAttribute);
-  return {.unitDefense = isSlipDamage ? intelligence : static_cast<float>(targetUnit.UnitDefense()),
-          .defRankRate = isSlipDamage ? intRankRate : targetUnit.RankRateOf(EnumParameterType::DEFENSE),
+  using enum COMBAT_RATE;
+  const BattleUnitCombatRates& rates = targetUnit.CombatRates;
+  float intelligence = static_cast<float>(targetUnit.IntelligenceBeforeRank());
+  float intelligenceRankRate = targetUnit.RankRateOf(EnumParameterType::INTELLIGENCE);
+  int attributeRank = targetUnit.GetResistanceRank(attackAttribute);
+  return {.defenseBeforeRank = isSlipDamage ? intelligence : static_cast<float>(targetUnit.DefenseBeforeRank()),
+          .defenseRankRate = isSlipDamage ? intelligenceRankRate : targetUnit.RankRateOf(EnumParameterType::DEFENSE),
           .damageDown = DamageDownOf(targetUnit, attackAttribute, skillRange),
           .attributeDamageDown = rates.GetAttributeDamageDownRate(attackAttribute),
-          .criticalDamageUp = rates.GetDamageRate(CRITICAL_DAMAGE_TAKEN),
+          .criticalDamageUp = rates.GetRate(CRITICAL_DAMAGE_TAKEN),
           .attributeShare = targetUnit.AttributeResistance.DamageShareOf(attackAttribute),
-          .attrRankRate = BattleAttributeRank::GetRankRate(attackAttribute, attributeRank) / -100.0f,
-          .unitIntelligence = intelligence,
-          .intRankRate = intRankRate,
-          .healReceivedUp = rates.GetDamageRate(HEAL_RECEIVED),
+          .resistanceRankRate = ResistanceRankRates::GetRankRate(attackAttribute, attributeRank) / -100.0f,
+          .intelligenceBeforeRank = intelligence,
+          .intelligenceRankRate = intelligenceRankRate,
+          .healReceivedUp = rates.GetRate(HEAL_RECEIVED),
           .eventParamRate = targetUnit.EventBonus.ParameterUpRate,
           .ignoresRaisedAttack =
               !isSlipDamage && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_RANK)};

@@ -1,4 +1,4 @@
-// What the description of a passive effect is given: first what its select type names, then its value.
+// What is put into the description of a passive effect: first the name of its subject, then its value.
 #pragma once
 #include "engine/values/string.h"
 
@@ -7,7 +7,7 @@ namespace velden {
 enum class Message_SHEET : std::int32_t;
 
 struct EffectWords {
-  enum class SubjectKind { None, Anomaly, Attribute, Parameter, Category, Wince, Charm };
+  enum class SubjectKind { None, Anomaly, Attribute, Parameter, NamedTarget, Wince, Charm };
   enum class Amount { None, Number, Percent, Points };  // percent of ten-thousandths; points are percent as they are
 
   SubjectKind subject = SubjectKind::None;
@@ -16,7 +16,7 @@ struct EffectWords {
 
   // In texts/effect_words.cpp.
   String Fill(Message_SHEET sheet, const String& key, std::uint32_t subjectNumber, std::uint32_t value,
-              const String& categoryName = "") const;
+              const String& targetName = "") const;
 };
 
 // For the lines of tables.
@@ -33,7 +33,7 @@ struct EffectWording {
   static constexpr EffectWords AttributePoints{SubjectKind::Attribute, Amount::Points};
   static constexpr EffectWords ParameterNumber{SubjectKind::Parameter, Amount::Number};
   static constexpr EffectWords ParameterPercent{SubjectKind::Parameter, Amount::Percent};
-  static constexpr EffectWords CategoryPercent{SubjectKind::Category, Amount::Percent};
+  static constexpr EffectWords NamedTargetPercent{SubjectKind::NamedTarget, Amount::Percent};
   static constexpr EffectWords OfWince{SubjectKind::Wince}, OfCharm{SubjectKind::Charm};
 };
 

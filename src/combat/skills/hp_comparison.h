@@ -5,10 +5,10 @@ namespace velden {
 
 template <class T>
 struct HpComparison {
-  T HpRate{}, Amount{};
-  bool (*Condition)(T hpRate, T amount) = nullptr;
+  T Hp{}, Threshold{};
+  bool (*Compare)(T hp, T threshold) = nullptr;
 
-  bool Holds() const { return Condition && Condition(HpRate, Amount); }
+  bool Holds() const { return Compare && Compare(Hp, Threshold); }
 };
 
 }  // namespace velden

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// None where the table hasn't the id: that is the master error, and the log gets `failure` and the id.
+// None where the table lacks the id: that is damaged data, and the log gets `failure` with the id.
 template <class ListTable>
 Rows<typename ListTable::Record> ListedRows(const String& id, const char* failure) {
   const ListTable& table = ListTable::Instance();

@@ -13,9 +13,9 @@ void BattleMemoryStone::Setup() {
   DescriptionText = "攻撃時にダメージアップ効果";
   UsesLeft = 1;
   UsesLeft +=
-      RoundTowardZero(_battle->questRules.FirstValueOf(EnumQuestRuleEffectType::MEMORY_STONE, /*isPlayer=*/true));
+      RoundTowardZero(_battle->questRules.FirstValueOf(EnumQuestRuleEffectType::MEMORY_STONE, /*isPlayerSide=*/true));
   UsesLeft +=
-      RoundTowardZero(_battle->towerBlessings.FirstValueOf(EnumTowerBlessEffect::MEMORY_STONE, /*isPlayer=*/true));
+      RoundTowardZero(_battle->towerBlessings.FirstValueOf(EnumTowerBlessEffect::MEMORY_STONE, /*isPlayerSide=*/true));
 }
 
 bool BattleMemoryStone::IsFull() const { return ChargePoints == _battle->units.FullStoneCharge; }

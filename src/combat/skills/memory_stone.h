@@ -24,7 +24,7 @@ class BattleMemoryStone {
   bool HasUsesLeft() const { return UsesLeft > 0; }
   bool IsFull() const;
   bool CanBeUsed() const { return HasUsesLeft() && IsFull(); }
-  void Charge(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit);  // it has paid for the skill
+  void Charge(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit);  // by the SP that the skill costs
   void UseIfArmed();                                                                  // before each damage calculation
   void EndBonus();                                                                    // after each action
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr auto NoPassivePackage = "【MasterBattlePassiveEffectPackageRecord】の読み込み失敗。";
 
-String CategoryNameOf(const String& id) {
+String PersonOrSpeciesName(const String& id) {
   if (MasterRiderCategory::Instance().ContainsKey(id)) return MasterRiderCategory::Instance().Get(id)->DisplayName;
   if (MasterTavrinCategory::Instance().ContainsKey(id)) return MasterTavrinCategory::Instance().Get(id)->DisplayName;
   return "";
@@ -26,7 +26,7 @@ BattlePassiveSkillEffectSet LoadEffectsAtTiming(const String& id, const BattlePa
                            .Value = row.Value,
                            .Target = static_cast<EnumBattleSkillTarget>(row.TargetType),
                            .TurnsItLasts = static_cast<int>(row.ReleaseTurn),
-                           .CanNotRemove = row.CanNotRemove != 0,
+                           .OutlastsClearing = row.OutlastsClearing != 0,
                            .PassiveSkill = &skill});
   };
   ForEachListedPackage<MasterBattlePassiveEffectSet, MasterBattlePassiveEffectPackage>(
@@ -39,14 +39,14 @@ BattlePassiveSkillEffectBeforeDamageSet LoadEffectsBeforeDamage(const String& id
   BattlePassiveSkillEffectBeforeDamageSet set;
   auto add = [&](const auto& row) {
     auto kind = static_cast<Kind>(row.PassiveSkillEffect);
-    String param1 = row.Param1.IsNull() ? String("") : row.Param1;
+    String turnsOrTargetId = row.Param1.IsNull() ? String("") : row.Param1;
     set.Effects.push_back(
         {.Id = row.Id,
          .Kind = kind,
          .Subject = row.EffectSubject,
          .Value = row.Value,
-         .TurnsOrCategoryId = param1,
-         .CategoryName = kind == Kind::SPECIFIC_TARGET_DAMAGE_UP ? CategoryNameOf(param1) : String("")});
+         .TurnsOrTargetId = turnsOrTargetId,
+         .TargetName = kind == Kind::SPECIFIC_TARGET_DAMAGE_UP ? PersonOrSpeciesName(turnsOrTargetId) : String("")});
   };
   ForEachListedPackage<MasterBattlePassiveEffectBeforeDamageSet, MasterBattlePassiveEffectBeforeDamagePackage>(
       id, "【List<MasterBattlePassiveEffectBeforeDamageSetRecord>】の読み込み失敗。", NoPassivePackage, add);
@@ -57,7 +57,7 @@ BattlePassiveSkillEffectBeforeDamageSet LoadEffectsBeforeDamage(const String& id
 
 int BattlePassiveSkillEffectBeforeDamage::Turns() const {
   int number = 0;
-  std::string_view digits = TurnsOrCategoryId.view();
+  std::string_view digits = TurnsOrTargetId.view();
   std::from_chars(digits.data(), digits.data() + digits.size(), number);
   return number;
 }
@@ -68,9 +68,9 @@ BattlePassiveSkillEffects::BattlePassiveSkillEffects(const MasterBattlePassiveEf
       Timing(static_cast<EnumBattleTiming>(record.TimingId)),
       BeforeDamageConditionSet(record.BeforeDamageConditionSetId),
       BeforeDamage(LoadEffectsBeforeDamage(record.BeforeDamageSetId)),
-      ConditionSet(record.ConditionSetId),
+      AtTimingConditionSet(record.ConditionSetId),
       AtTiming(LoadEffectsAtTiming(record.SetId, skill)) {
-  ConditionSet.GuardedPassiveEffects = &AtTiming;
+  AtTimingConditionSet.GuardedPassiveEffects = &AtTiming;
 }
 
 }  // namespace velden

@@ -20,8 +20,8 @@ struct BattlePassiveSkillEffect {
   std::uint32_t Value = 0;
   EnumBattleSkillTarget Target = EnumBattleSkillTarget::SELF;
   int TurnsItLasts = 0;  // 0: no limit
-  bool CanNotRemove = false;
-  const BattlePassiveSkill* PassiveSkill = nullptr;  // that it belongs to
+  bool OutlastsClearing = false;
+  const BattlePassiveSkill* PassiveSkill = nullptr;  // the skill that it belongs to
   UnitList TargetUnitList;                           // whom it reached when it was last executed
 
   String EffectText() const;
@@ -39,9 +39,9 @@ struct BattlePassiveSkillEffectBeforeDamage {
   EnumBattleEffectBeforeDamagePassiveSkillEffect Kind{};
   std::uint32_t Subject = 0;
   std::uint32_t Value = 0;
-  String TurnsOrCategoryId = "";  // the turns of a rank, or the id of a rider's or a tavrin's category
-  String CategoryName = "";       // that category's name
-  std::uint32_t TimesFired = 0;   // 1: it has fired in this action, and does so only once
+  String TurnsOrTargetId = "";    // the turns of a rank, or the id of the person or species that it works against
+  String TargetName = "";         // the name of that person or species
+  bool HasFiredInAction = false;  // for those that fire only once in an action
 
   int Turns() const;  // 0 for what is no number
   String EffectText() const;
@@ -62,7 +62,7 @@ struct BattlePassiveSkillEffects {
   EnumBattleTiming Timing{};
   BattleConditionBeforeDamageSet BeforeDamageConditionSet;
   BattlePassiveSkillEffectBeforeDamageSet BeforeDamage;
-  BattleConditionSet ConditionSet;  // judged each time that the timing comes
+  BattleConditionSet AtTimingConditionSet;  // judged each time that the timing comes
   BattlePassiveSkillEffectSet AtTiming;
 
   String TimingText(EnumBattleEffectPassiveSkillEffect type) const;

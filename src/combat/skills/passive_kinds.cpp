@@ -14,7 +14,7 @@ namespace {
 
 struct PassiveColumns : EffectHandlers, EffectWording {
   using Perform = PassiveSkillRules::PERFORM_TYPE;
-  using Invalid = BlockedPassive::REASON;
+  using BlockReason = BlockedPassive::REASON;
   using RankChange = PassiveRankChange::TYPE;
   static constexpr std::nullptr_t Unsupported = nullptr;
 
@@ -24,19 +24,19 @@ struct PassiveColumns : EffectHandlers, EffectWording {
   static constexpr PassiveShowing Untyped{Perform::NONE, true}, QuietUntyped{Perform::NONE, false};
   static constexpr PassiveShowing FormChange{Perform::METAMORPHOSE, true};
 
-  static bool Refuse(const EffectCall& call, Invalid why) {
-    call.target.GuardRecords.push_back({why});
+  static bool Refuse(const EffectCall& call, BlockReason reason) {
+    call.target.BlockedPassives.push_back({reason});
     return false;
   }
   static bool NotOnZombies(const EffectCall& call) {
-    return !call.target.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE) || Refuse(call, Invalid::NONE);
+    return !call.target.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE) || Refuse(call, BlockReason::NONE);
   }
   static bool CanRankUp(const EffectCall& call) {
-    return NotOnZombies(call) && (CanRiseInRank(call.target) || Refuse(call, Invalid::NONE));
+    return NotOnZombies(call) && (CanRiseInRank(call.target) || Refuse(call, BlockReason::NONE));
   }
   static bool CanRankDown(const EffectCall& call) {
     return NotOnZombies(call) && (!call.target.SkillStatus.IsActive(SKILL_STATUS::RANK_DOWN_INVALID) ||
-                                  Refuse(call, Invalid::RANK_DOWN_GUARD));
+                                  Refuse(call, BlockReason::RANK_DOWN_GUARD));
   }
 
   template <SKILL_STATUS status, auto amount = EffectArguments::Fixed<0>>
@@ -58,18 +58,18 @@ struct PassiveKinds : PassiveColumns {
 
   template <auto handler, RankChange type>
   static void ChangeRank(const EffectCall& call) {
-    Call<handler, Value, Subject, Turn, Target, Source>(call);
-    call.target.RankRecords.push_back({.Type = type, .ParamType = Subject(call), .Value = call.value});
+    Call<handler, Value, Subject, Turns, Target, Source>(call);
+    call.target.PassiveRankChanges.push_back({.Type = type, .ParamType = Subject(call), .Value = call.value});
   }
 
   // clang-format off
   static constexpr PassiveKindLine Lines[] = {
       {NONE, Nothing, Unsupported, QuietUntyped, NoText, Unchecked},
-      {USE_SP_DOWN, Call<LowerSpCosts, Value, Turn, Target, Source, EffectId>,
-       Call<UndoLowerSpCosts, Value, Turn, Target, Source, EffectId>, Pop, Percent},
+      {USE_SP_DOWN, Call<LowerSpCosts, Value, Turns, Target, Source, EffectId>,
+       Call<UndoLowerSpCosts, Value, Turns, Target, Source, EffectId>, Pop, Percent},
       {HP_RECOVER_ON_DAMAGE, Call<HealByDamageDealt, Value, Target>, Nothing, Special, Percent, NotOnZombies,
        Call<HasHitTarget, Source>, Attacker},
-      {TURN_START_SP_RECOVER_UP, Call<RaiseTurnSp, Value, Target>, Nothing, QuietPop, Percent},
+      {TURN_START_SP_RECOVER_UP, Call<RaiseSpPerTurn, Value, Target>, Nothing, QuietPop, Percent},
       {ALL_ANOMALY_GUARD_UP, Call<RaiseAllAnomalyGuards, Value, Target>,
        Call<UndoRaiseAllAnomalyGuards, Value, Target>, Pop, Points},
       {ANOMALY_GUARD_UP, Call<RaiseAnomalyGuard, Value, Subject, Target>,
@@ -90,10 +90,10 @@ struct PassiveKinds : PassiveColumns {
        Call<UndoRaiseAttributeGuard, Value, Subject, Target>, Pop, AttributePoints},
       Status<SKILL_STATUS::WINCE_INVALID>(WINCE_INVALID, OfWince),
       Status<SKILL_STATUS::CHARM_INVALID>(CHARM_INVALID, OfCharm),
-      {COUNTER_ATTACK, Call<ArmCounter, Source, CanNotRemove>, Nothing, QuietSpecial, KeyAlone, Passes,
+      {COUNTER_ATTACK, Call<ArmCounter, Source, OutlastsClearing>, Nothing, QuietSpecial, KeyAlone, Passes,
        Call<HasAttackerToCounter, Source>, Attacked},
       Status<SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, Value>(BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, Percent),
-      {POWER_CHARGE_GRANT, Call<GrantPowerCharge, Value, Target, CanNotRemove>, Nothing, Pop, Percent, NotOnZombies},
+      {POWER_CHARGE_GRANT, Call<GrantPowerCharge, Value, Target, OutlastsClearing>, Nothing, Pop, Percent, NotOnZombies},
       Status<SKILL_STATUS::AVOID, Value>(AVOID_GRANT, KeyAlone),
       {RANGE_DAMAGE_CUT, Unsupported, Unsupported, Untyped, NoText, Unchecked},
       Status<SKILL_STATUS::RANK_DOWN_INVALID>(RANK_DOWN_INVALID_GRANT, KeyAlone),
@@ -150,12 +150,12 @@ struct BeforeDamageOccasions {
   static bool DealsDamage(const BaseBattleUnit& unit) {
     return UsesSkillOf(EnumBattleSkillType::DAMAGE, unit) || unit.CanReflect();
   }
-  // Whether the owner's skill has such an effect; with `isSelected`, one about the same subject.
-  static bool Uses(Pair pair, std::initializer_list<Active> kinds, bool isSelected) {
+  // Whether the owner's skill has an effect of these kinds.
+  static bool Uses(Pair pair, std::initializer_list<Active> kinds, bool needsSameSubject) {
     const BattleActiveSkillBase* skill = pair.owner.ChosenSkill;
     if (!pair.isOwnerAttacking || !skill || !skill->Effects) return false;
     return std::ranges::any_of(skill->Effects->AfterDamage.Effects, [&](const auto& used) {
-      return std::ranges::count(kinds, used.Kind) > 0 && (!isSelected || used.Subject == pair.effect.Subject);
+      return std::ranges::count(kinds, used.Kind) > 0 && (!needsSameSubject || used.Subject == pair.effect.Subject);
     });
   }
 
@@ -170,22 +170,20 @@ struct BeforeDamageOccasions {
     return !pair.isOwnerAttacking && UsesSkillOf(EnumBattleSkillType::HEAL, pair.other);
   }
   static bool IsAimedAt(Pair pair) { return !pair.isOwnerAttacking && !pair.isSlip; }
-  static bool ClaimAction(Pair pair) {  // true once in each
-    if (!pair.isOwnerAttacking || pair.effect.TimesFired != 0) return false;
-    pair.effect.TimesFired = 1;
-    return true;
+  static bool ClaimOncePerAction(Pair pair) {
+    return pair.isOwnerAttacking && !std::exchange(pair.effect.HasFiredInAction, true);
   }
-  static bool AttacksCategory(Pair pair) {
-    auto isNamed = [&](const auto& category) { return category && category->Id == pair.effect.TurnsOrCategoryId; };
-    return Attacks(pair) && (isNamed(pair.other.TavrinCategoryRecord) || isNamed(pair.other.RiderCategoryRecord));
+  static bool AttacksNamedTarget(Pair pair) {
+    auto isNamed = [&](const auto& row) { return row && row->Id == pair.effect.TurnsOrTargetId; };
+    return Attacks(pair) && (isNamed(pair.other.TavrinSpecies) || isNamed(pair.other.RiderPerson));
   }
   template <Active... kinds>
   static bool Gives(Pair pair) {
-    return Uses(pair, {kinds...}, /*isSelected=*/false);
+    return Uses(pair, {kinds...}, /*needsSameSubject=*/false);
   }
   template <Active kind>
-  static bool GivesSelected(Pair pair) {
-    return Uses(pair, {kind}, /*isSelected=*/true);
+  static bool GivesToSameSubject(Pair pair) {
+    return Uses(pair, {kind}, /*needsSameSubject=*/true);
   }
   template <bool (*gives)(Pair)>
   static bool ByChance(Pair pair) {
@@ -199,11 +197,11 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
   template <auto handler>
   static constexpr EffectHandler Temporary = Call<handler, Value, Target>;
   static void RankUpLater(const EffectCall& call) {
-    call.target.RankRecords.push_back({.Type = RankChange::RANK_UP,
-                                       .ParamType = Subject(call),
-                                       .Value = call.value,
-                                       .Turn = static_cast<std::uint32_t>(call.turn),
-                                       .IsLateEffect = true});
+    call.target.PassiveRankChanges.push_back({.Type = RankChange::RANK_UP,
+                                              .ParamType = Subject(call),
+                                              .Value = call.value,
+                                              .Turn = static_cast<std::uint32_t>(call.turns),
+                                              .IsLateEffect = true});
   }
 
   // clang-format off
@@ -219,18 +217,18 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
       {ALL_ANOMALY_GRANT_RATE_UP, Call<RaiseAllAnomalyChancesOnce, Value, Target>,
        Gives<Active::ANOMALY_GRANT>, Pop, KeyAlone},
       {ANOMALY_GRANT_RATE_UP, Call<RaiseAnomalyChanceOnce, Value, Subject, Target>,
-       GivesSelected<Active::ANOMALY_GRANT>, Pop, AnomalyPercent},
+       GivesToSameSubject<Active::ANOMALY_GRANT>, Pop, AnomalyPercent},
       {RECEIVE_DAMAGE_UP, Temporary<RaiseDamageTakenOnce>, IsAttacked, Pop, Percent},
-      {RANK_UP, RankUpLater, ClaimAction, Pop, ParameterNumber, CanRankUp},
-      {ATK_SP_FIXED_RECOVERY, Call<RecoverSpAsAttacker, Value, Target>, ClaimAction, Pop, Number, NotOnZombies},
+      {RANK_UP, RankUpLater, ClaimOncePerAction, Pop, ParameterNumber, CanRankUp},
+      {ATK_SP_FIXED_RECOVERY, Call<RecoverSpAsAttacker, Value, Target>, ClaimOncePerAction, Pop, Number, NotOnZombies},
       {DEF_SP_FIXED_RECOVERY, Call<RecoverSpAsTarget, Value, Target>, IsAimedAt, Pop, Number, NotOnZombies},
       {RECEIVE_DAMAGE_RANK_UP, RankUpLater, IsAimedAt, Pop, ParameterNumber, CanRankUp},
-      {SPECIFIC_TARGET_DAMAGE_UP, Call<RaiseDamageOnTargetOnce, Value, Target>, AttacksCategory, Pop,
-       CategoryPercent},
+      {SPECIFIC_TARGET_DAMAGE_UP, Call<RaiseDamageOnTargetOnce, Value, Target>, AttacksNamedTarget, Pop,
+       NamedTargetPercent},
       {RANK_UP_RATE_UP, Call<RaiseRankUpChanceOnce, Value, Subject, Target>,
-       ByChance<GivesSelected<Active::RANK_UP>>, Pop, ParameterPercent},
+       ByChance<GivesToSameSubject<Active::RANK_UP>>, Pop, ParameterPercent},
       {RANK_DOWN_RATE_UP, Call<RaiseRankDownChanceOnce, Value, Subject, Target>,
-       ByChance<GivesSelected<Active::RANK_DOWN>>, Pop, ParameterPercent},
+       ByChance<GivesToSameSubject<Active::RANK_DOWN>>, Pop, ParameterPercent},
       {ALL_RANK_UP_RATE_UP, Call<RaiseAllRankUpChancesOnce, Value, Target>,
        ByChance<Gives<Active::RANK_UP, Active::ATTRIBUTE_RANK_UP, Active::ATTRIBUTE_ATTACK_RANK_UP>>, Pop, Percent},
       {ALL_RANK_DOWN_RATE_UP, Call<RaiseAllRankDownChancesOnce, Value, Target>,

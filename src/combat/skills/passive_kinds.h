@@ -9,7 +9,7 @@ namespace velden {
 
 struct PassiveShowing {
   PassiveSkillRules::PERFORM_TYPE performType;
-  bool popsWhenExecuted;  // else the conductor shows its name when its state acts, if at all
+  bool popsWhenExecuted;  // else the skill's name pops up only when what it gave takes effect, if at all
 };
 
 struct PassiveKindLine {
@@ -17,13 +17,14 @@ struct PassiveKindLine {
 
   EnumBattleEffectPassiveSkillEffect kind;
   EffectHandler execute;  // null: not supported
-  EffectHandler remove;   // likewise
+  EffectHandler remove;   // null: not supported
   PassiveShowing showing;
   EffectWords words;
-  EffectCheck mayAct = EffectArguments::Passes;   // on one target; it records why not. Null: it may, with a warning
-  EffectCheck mayFire = EffectArguments::Passes;  // by its owner's state
-  Side side = Side::Either;                       // for whom it fires after a damage
-  SKILL_STATUS status{};                          // that it gives, and takes back as its skill is switched off
+  // Whether it may act on one target, which gets a note if not. Null: it may, with a warning in the trace.
+  EffectCheck mayAct = EffectArguments::Passes;
+  EffectCheck mayFire = EffectArguments::Passes;  // looks only at its owner
+  Side side = Side::Either;                       // of an attack: its owner's, if it is to fire after the damage
+  SKILL_STATUS status{};  // the status that it gives, and takes back when its skill is switched off
 };
 
 // An effect before a damage, between its owner and the other unit.
@@ -37,7 +38,7 @@ struct BeforeDamagePair {
 struct BeforeDamagePassiveKindLine {
   EnumBattleEffectBeforeDamagePassiveSkillEffect kind;
   EffectHandler execute;                     // null: not supported
-  bool (*mayFire)(const BeforeDamagePair&);  // likewise
+  bool (*mayFire)(const BeforeDamagePair&);  // null: not supported
   PassiveShowing showing;
   EffectWords words;
   EffectCheck mayAct = EffectArguments::Passes;
@@ -47,7 +48,7 @@ struct BeforeDamagePassiveKindLine {
 const PassiveKindLine& PassiveLineOf(EnumBattleEffectPassiveSkillEffect kind);
 const BeforeDamagePassiveKindLine& PassiveLineOf(EnumBattleEffectBeforeDamagePassiveSkillEffect kind);
 
-// Bit n tells whether the set's n-th effect passes. Each is asked.
+// Bit n tells whether the n-th effect passes. `passes` is called for every one of them, as it may draw or count.
 template <class Effects, class Passes>
 std::uint32_t BitsWhere(Effects& effects, Passes passes) {
   std::uint32_t bits = 0;

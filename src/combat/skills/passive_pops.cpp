@@ -27,20 +27,20 @@ void PopFirstPassive(const BaseBattleUnit& unit, cue::PassivePop::When when, Mat
 
 void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int subject) {
   PopFirstPassive(unit, cue::PassivePop::When::NOW, [&](const BattlePassiveSkill& skill) {
-    if (subject == -1) return skill.HasEffect(effect, true);
-    return skill.HasEffect(effect, static_cast<std::uint32_t>(subject), true);
+    if (subject == -1) return skill.HasEffect(effect, /*onlyIfOn=*/true);
+    return skill.HasEffect(effect, static_cast<std::uint32_t>(subject), /*onlyIfOn=*/true);
   });
 }
 
 void PopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
   PopFirstPassive(unit, cue::PassivePop::When::WITH_DAMAGE,
-                  [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, true); });
+                  [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, /*onlyIfOn=*/true); });
 }
 
 void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
   PopFirstPassive(
       unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
-      [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, true); },
+      [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, /*onlyIfOn=*/true); },
       PassiveSkillRules::PerformTypeOfEffect);
 }
 

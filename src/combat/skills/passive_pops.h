@@ -1,5 +1,5 @@
-// Shows the name of a unit's first passive skill that is switched on and has an effect. Without a screen these do
-// nothing.
+// Each shows the name of the unit's first passive skill that is switched on and has the given effect. Without a screen
+// they do nothing.
 #pragma once
 #include <cstdint>
 
@@ -9,13 +9,13 @@ class BaseBattleUnit;
 enum class EnumBattleEffectBeforeDamagePassiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectPassiveSkillEffect : std::int32_t;
 
-// At once. `subject` is the effect's, -1 any.
+// Shown at once. `subject` is that of the effect; -1: any.
 void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int subject = -1);
 
-// When the damage is shown.
+// Shown together with the damage.
 void PopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
 void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
-void PopSpecialWithDamage(const BaseBattleUnit& unit,
-                          EnumBattleEffectBeforeDamagePassiveSkillEffect effect);  // on or off
+// This one also for a skill that is switched off.
+void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect);
 
 }  // namespace velden

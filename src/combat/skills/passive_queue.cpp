@@ -7,7 +7,7 @@
 namespace velden {
 namespace {
 
-bool IsOfBeforeDamage(const FiredPassive& fired) { return fired.Type == FiredPassive::TYPE::BEFORE_DAMAGE; }
+bool IsBeforeDamage(const FiredPassive& fired) { return fired.Type == FiredPassive::TYPE::BEFORE_DAMAGE; }
 
 bool ChangesForm(const QueuedPassive& queued) {
   return queued.PerformType == PassiveSkillRules::PERFORM_TYPE::METAMORPHOSE;
@@ -40,12 +40,12 @@ auto PassiveSkillRules::BeforeDamagePerformTypeOf(const BattlePassiveSkillEffect
 
 QueuedPassive::QueuedPassive(BaseBattleUnit& unit, const FiredPassive& fired)
     : Owner(&unit),
-      PerformType(IsOfBeforeDamage(fired) ? PassiveSkillRules::BeforeDamagePerformTypeOf(*fired.PassiveSkill->Effects)
-                                          : PassiveSkillRules::PerformTypeOfEffect(*fired.PassiveSkill->Effects)),
+      PerformType(IsBeforeDamage(fired) ? PassiveSkillRules::BeforeDamagePerformTypeOf(*fired.PassiveSkill->Effects)
+                                        : PassiveSkillRules::PerformTypeOfEffect(*fired.PassiveSkill->Effects)),
       Fired(fired) {}
 
 void QueuedPassive::Execute() const {
-  if (IsOfBeforeDamage(Fired))
+  if (IsBeforeDamage(Fired))
     PassiveSkillRules::RunPassiveBeforeDamage(*Owner, Fired);
   else
     PassiveSkillRules::RunPassive(*Owner, Fired);
@@ -55,16 +55,16 @@ void QueuedPassive::Execute() const {
 bool QueuedPassive::PopsWhenExecuted() const {
   const BattlePassiveSkillEffects& effects = *Fired.PassiveSkill->Effects;
   auto pops = [](const auto& effect) { return PassiveLineOf(effect.Kind).showing.popsWhenExecuted; };
-  return IsOfBeforeDamage(Fired) ? std::ranges::any_of(effects.BeforeDamage.Effects, pops)
-                                 : std::ranges::any_of(effects.AtTiming.Effects, pops);
+  return IsBeforeDamage(Fired) ? std::ranges::any_of(effects.BeforeDamage.Effects, pops)
+                               : std::ranges::any_of(effects.AtTiming.Effects, pops);
 }
 
-void PassiveQueue::TakeFiredAnew() {
+void PassiveQueue::RefillFromUnits() {
   Clear();
-  TakeMoreFired();
+  AddFromUnits();
 }
 
-void PassiveQueue::TakeMoreFired() {
+void PassiveQueue::AddFromUnits() {
   for (BaseBattleUnit* unit : _units.AllUnitList)
     if (!unit->FiredPassives.empty()) TakePassiveRecords(*unit, _queue);
 }
@@ -89,13 +89,15 @@ auto PassiveQueue::TakeFirst(const BaseBattleUnit* actingUnit, Match match) -> T
 }
 
 auto PassiveQueue::TakeNextOfAll(const BaseBattleUnit* actingUnit) -> Taken {
-  if (Taken next = TakeNext(actingUnit)) return next;
-  return TakeNextChangeOfForm(actingUnit);
+  if (Taken next = TakeNextButForms(actingUnit)) return next;
+  return TakeNextForm(actingUnit);
 }
 
-auto PassiveQueue::TakeNext(const BaseBattleUnit* actingUnit, bool isEnemyOnly) -> Taken {
+auto PassiveQueue::TakeNextButForms(const BaseBattleUnit* actingUnit, bool onlyOfEnemies) -> Taken {
   if (_queue.empty()) return std::nullopt;
-  auto isWanted = [&](const auto& queued) { return !ChangesForm(queued) && (!isEnemyOnly || queued.Owner->IsEnemy()); };
+  auto isWanted = [&](const auto& queued) {
+    return !ChangesForm(queued) && (!onlyOfEnemies || queued.Owner->IsEnemy());
+  };
   auto isImmediate = [&](const auto& queued) {
     return isWanted(queued) && queued.Fired.PassiveSkill->Effects->Timing == EnumBattleTiming::IMMEDIATELY;
   };
@@ -103,7 +105,7 @@ auto PassiveQueue::TakeNext(const BaseBattleUnit* actingUnit, bool isEnemyOnly) 
   return TakeFirst(actingUnit, isWanted);
 }
 
-auto PassiveQueue::TakeNextChangeOfForm(const BaseBattleUnit* actingUnit) -> Taken {
+auto PassiveQueue::TakeNextForm(const BaseBattleUnit* actingUnit) -> Taken {
   return TakeFirst(actingUnit, ChangesForm);
 }
 

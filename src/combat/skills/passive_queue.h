@@ -28,17 +28,17 @@ class PassiveQueue {
 
   using Taken = std::optional<QueuedPassive>;
 
-  // Both take the records away from all units. The second leaves what is still queued in front of them.
-  void TakeFiredAnew();
-  void TakeMoreFired();
+  // Both move the fired passives of all units into the queue: in the place of what is still queued, or behind it.
+  void RefillFromUnits();
+  void AddFromUnits();
   void Clear() { _queue.clear(); }
   bool HasWork() const { return !_queue.empty(); }
 
   // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actingUnit`
   // (which may be null), then by the order of the turn, then as they were queued.
   Taken TakeNextOfAll(const BaseBattleUnit* actingUnit);
-  Taken TakeNext(const BaseBattleUnit* actingUnit, bool isEnemyOnly = false);  // no changes of form
-  Taken TakeNextChangeOfForm(const BaseBattleUnit* actingUnit);
+  Taken TakeNextButForms(const BaseBattleUnit* actingUnit, bool onlyOfEnemies = false);
+  Taken TakeNextForm(const BaseBattleUnit* actingUnit);
 
  private:
   template <class Match>

@@ -28,8 +28,8 @@ EffectCall PassiveCallOf(const BattlePassiveSkillEffect& effect, BaseBattleUnit&
           .source = source,
           .value = effect.Value,
           .subject = effect.Subject,
-          .turn = effect.TurnsItLasts,
-          .canNotRemove = effect.CanNotRemove,
+          .turns = effect.TurnsItLasts,
+          .outlastsClearing = effect.OutlastsClearing,
           .effectId = &effect.Id,
           .displayName = &effect.PassiveSkill->DisplayName};
 }
@@ -40,7 +40,7 @@ SKILL_STATUS StandingStatusOf(const BattlePassiveSkillEffect& effect) {
   return stands ? PassiveLineOf(effect.Kind).status : SKILL_STATUS::NONE;
 }
 
-// What an active skill has given for some turns goes before a standing status, which then comes back (RenewStatuses).
+// While an active skill's grant for some turns lasts, it replaces the standing status; RenewStatuses brings that back.
 bool HasTimedInsteadOf(SKILL_STATUS standing, const BaseBattleUnit& unit) {
   return standing != SKILL_STATUS::NONE && unit.SkillStatus.TurnsLeftOf(standing) != BattleUnitSkillStatus::NoTurnLimit;
 }
@@ -105,7 +105,7 @@ bool IsDueAt(EnumBattleTiming timing, const BattlePassiveSkill& skill) {
 
 constexpr std::uint32_t BitOf(EnumBattleTiming timing) { return 1u << SlotOf(timing); }
 
-[[gnu::noinline]] void ListPassives(BaseBattleUnit& unit) {
+[[gnu::noinline]] void RelistPassives(BaseBattleUnit& unit) {
   unit.SwitchablePassiveList.clear();
   unit.SwitchablePassiveList.reserve(unit.PassiveSkillList.size());
   unit.ActivePassiveTimings = 0;
@@ -119,7 +119,7 @@ constexpr std::uint32_t BitOf(EnumBattleTiming timing) { return 1u << SlotOf(tim
 }
 
 bool HasPassiveAt(BaseBattleUnit& unit, EnumBattleTiming timing) {
-  if (unit.IsSwitchablePassiveListStale) ListPassives(unit);
+  if (unit.IsSwitchablePassiveListStale) RelistPassives(unit);
   return unit.ActivePassiveTimings & BitOf(timing);
 }
 
@@ -156,7 +156,7 @@ void FireSkill(BattlePassiveSkill& skill, BaseBattleUnit& unit, PassiveSide side
 }
 
 void FireIfDue(BattlePassiveSkill& skill, BaseBattleUnit& unit, EnumBattleTiming timing) {
-  if (IsDueAt(timing, skill) && BattleConditionCheck::DrawPassiveConditions(unit, skill.Effects->ConditionSet))
+  if (IsDueAt(timing, skill) && BattleConditionCheck::DrawPassiveConditions(unit, skill.Effects->AtTimingConditionSet))
     FireSkill(skill, unit);
 }
 
@@ -186,7 +186,7 @@ void FireSkillsBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, bool i
 void PassiveSkillRules::SwitchPassivesOn(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
     if (unit->IsDead()) continue;
-    if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
+    if (unit->IsSwitchablePassiveListStale) RelistPassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
       if (skill->IsActive) RenewStatuses(*skill, *unit);
       if (skill->IsActive || skill->IsUsedUp() || !MayChangeForm(*skill, *unit)) continue;
@@ -200,7 +200,7 @@ void PassiveSkillRules::SwitchPassivesOn(const UnitList& units) {
 
 void PassiveSkillRules::SwitchPassivesOff(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
-    if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
+    if (unit->IsSwitchablePassiveListStale) RelistPassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
       if (!skill->IsActive || !MayChangeForm(*skill, *unit)) continue;
       if (BattleConditionCheck::DrawPassiveConditions(*unit, skill->OffConditionSet)) SwitchSkillOff(*skill, *unit);
@@ -251,13 +251,14 @@ void PassiveSkillRules::FirePassivesOf(BaseBattleUnit& unit, EnumBattleTiming ti
 void PassiveSkillRules::FireAfterDamage(BaseBattleUnit& attacker) {
   constexpr auto Timing = EnumBattleTiming::AFTER_DAMAGE;
   for (const auto& skill : attacker.PassiveSkillList)
-    if (IsDueAt(Timing, *skill) && BattleConditionCheck::DrawAttackerConditions(attacker, skill->Effects->ConditionSet))
+    if (IsDueAt(Timing, *skill) &&
+        BattleConditionCheck::DrawAttackerConditions(attacker, skill->Effects->AtTimingConditionSet))
       FireSkill(*skill, attacker, PassiveSide::Attacker);
   for (BaseBattleUnit* unit : attacker.TargetUnitList) {
     if (unit == &attacker || !HasPassiveAt(*unit, Timing)) continue;
     for (const auto& skill : unit->PassiveSkillList)
       if (IsDueAt(Timing, *skill) &&
-          BattleConditionCheck::DrawTargetConditions(*unit, attacker, skill->Effects->ConditionSet, Timing))
+          BattleConditionCheck::DrawTargetConditions(*unit, attacker, skill->Effects->AtTimingConditionSet, Timing))
         FireSkill(*skill, *unit, PassiveSide::Attacked);
   }
 }
@@ -269,10 +270,10 @@ void PassiveSkillRules::FireBeforeDamage(BaseBattleUnit& attacker, BaseBattleUni
   FireSkillsBeforeDamage(targetUnit, attacker, /*isOwnerAttacking=*/false, isSlip);
 }
 
-void PassiveSkillRules::SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon) {
+void PassiveSkillRules::SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updatesIcon) {
   if (skill.IsUsedUp() || !IsSpentWhenServed(skill)) return;
   SpendPassiveUse(skill, unit);
-  if (updateIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});
+  if (updatesIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});
 }
 
 void PassiveSkillRules::RunPassive(BaseBattleUnit& owner, const FiredPassive& fired) {

@@ -17,7 +17,8 @@ struct PassiveSkillRules {
   static void SwitchOffForNextWave(const UnitList& units);
   static void SwitchOffAll(BaseBattleUnit& unit);
   static void SwitchOffAllButReviving(BaseBattleUnit& unit);
-  static void TakeBackEffectsOn(BaseBattleUnit& unit);  // of skills that stay on: they won't be taken back again
+  // Ends what skills that stay on have given this unit. They won't take it back a second time.
+  static void TakeBackEffectsOn(BaseBattleUnit& unit);
 
   static void FirePassives(const UnitList& units, EnumBattleTiming timing);
   static void FirePassivesOf(BaseBattleUnit& unit, EnumBattleTiming timing);
@@ -25,8 +26,8 @@ struct PassiveSkillRules {
   // Of both units, before one attack on one target. With `isTargetOnly`, only the target's.
   static void FireBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly, bool isSlip);
 
-  // Guts and covers spend a use not when they fire, but when they have served.
-  static void SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
+  // Guts and covers spend a use only when they have saved somebody, not when they fire.
+  static void SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updatesIcon);
 
   static void RunPassive(BaseBattleUnit& owner, const FiredPassive& fired);
   static void RunPassiveBeforeDamage(BaseBattleUnit& owner, const FiredPassive& fired);

@@ -35,7 +35,7 @@ bool BattlePassiveSkill::IsOffForGood(int turn) const {
   if (IsActive) return false;
   if (IsUsedUp()) return true;
   if (!Effects) return false;
-  return std::ranges::any_of(Effects->ConditionSet.Conditions, [&](const auto& condition) {
+  return std::ranges::any_of(Effects->AtTimingConditionSet.Conditions, [&](const auto& condition) {
     return condition.ConditionType == EnumBattleConditionType::BATTLE_TURN_WITHIN &&
            static_cast<int>(condition.Amount) < turn;
   });
@@ -70,7 +70,7 @@ bool BattlePassiveSkill::HasEffectOfId(const String& effectId) const {
 
 void BattlePassiveSkill::ForgetFirings() {
   if (!Effects) return;
-  for (auto& effect : Effects->BeforeDamage.Effects) effect.TimesFired = 0;
+  for (auto& effect : Effects->BeforeDamage.Effects) effect.HasFiredInAction = false;
 }
 
 Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::ToRecord() const {

@@ -30,9 +30,9 @@ class BattlePassiveSkill {
   std::unique_ptr<BattlePassiveSkillEffects> Effects;  // null where its row is missing
   BattleConditionSet OffConditionSet, OnConditionSet;
   String Id, DisplayName;
-  bool IsOfCombatPower = false;
+  bool NeedsRecommendedPower = false;  // the unit has it because its party reaches the recommended power
   ICON_TYPE SkillIconType{};
-  std::uint32_t PartySkillLv = 0;
+  std::uint32_t PartySkillLevel = 0;
 
   bool IsUsedUp() const { return HasUseLimit && UsesLeft == 0; }
   bool IsOffForGood(int turn) const;
@@ -44,8 +44,8 @@ class BattlePassiveSkill {
   void ForgetFirings();  // as its owner begins an attack
 
   Ref<BattleInterruptionPassiveSkill> ToRecord() const;
-  void Restore(const BattleInterruptionPassiveSkill& passiveSkill,
-               const BattleUnits& units);  // once all units stand
+  // Call it when all units have been built.
+  void Restore(const BattleInterruptionPassiveSkill& passiveSkill, const BattleUnits& units);
 
   // A line for each effect.
   String DescribeEffects() const;
@@ -53,7 +53,7 @@ class BattlePassiveSkill {
   void WriteDescription(String& conditionText, String& effectsText) const;
   static void WriteDescription(const Record& record, String& conditionText, String& effectsText);
   // A field for each effect. `isShortened`: there is a free text, and more of it than a short display holds.
-  void WriteDescription(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& isShortened) const;
+  void WriteDescription(Ptr<TextElement> conditionText, const TextFields& textList, bool& isShortened) const;
 };
 
 }  // namespace velden

@@ -31,7 +31,7 @@ class PassiveTest : public testing::Test {
     skill.IsActive = false;
     skill.Effects->Timing = timing;
     skill.OnConditionSet.Conditions = {{EnumBattleConditionType::SUCCESS}};
-    skill.Effects->ConditionSet = skill.OnConditionSet;
+    skill.Effects->AtTimingConditionSet = skill.OnConditionSet;
     return skill;
   }
   static BattlePassiveSkill& LearnBeforeDamage(BaseBattleUnit& unit,
@@ -45,7 +45,7 @@ class PassiveTest : public testing::Test {
   static BattlePassiveSkillEffect& EffectOf(BattlePassiveSkill& skill) { return skill.Effects->AtTiming.Effects[0]; }
   std::vector<std::string> Perform(const BaseBattleUnit* actingUnit = nullptr) {
     std::vector<std::string> performed;
-    queue.TakeFiredAnew();
+    queue.RefillFromUnits();
     while (auto next = queue.TakeNextOfAll(actingUnit)) {
       next->Execute();
       performed.push_back(Format("{0} {1}", next->Owner->UnitNo, next->Fired.PassiveSkill->Id).str());
@@ -66,7 +66,7 @@ class PassiveTest : public testing::Test {
 
   Arena arena;
   UnitPlayer& hero = arena.AddPlayer();
-  UnitEnemy& wolf = arena.AddEnemy({.spd = 200});
+  UnitEnemy& wolf = arena.AddEnemy({.speed = 200});
   PassiveQueue queue{arena.units};
 };
 
@@ -159,7 +159,7 @@ TEST_F(PassiveTest, UsesAreSpentByFiringButThoseOfGutsByServing) {
 }
 
 TEST_F(PassiveTest, ImmediateOnesGoFirstAndFormsLastEachByTheOrderOfTheTurn) {
-  UnitPlayer& actor = arena.AddPlayer({.spd = 1});
+  UnitPlayer& actor = arena.AddPlayer({.speed = 1});
   Learn(wolf, IMMEDIATELY, {Kind::METAMORPHOSE});
   for (BaseBattleUnit* unit : arena.units.AllUnitList) {
     Learn(*unit, TURN_START, {Kind::SP_MAX_UP});
@@ -176,7 +176,7 @@ TEST_F(PassiveTest, AFormWaitsUntilItsUnitCanAct) {
   EXPECT_THAT(Step(TURN_START), IsEmpty());
   wolf.AnomalyState.Remove();
   Step(TURN_START);
-  EXPECT_TRUE(wolf.FormRecord);
+  EXPECT_TRUE(wolf.FormChange);
 }
 
 TEST_F(PassiveTest, AGuardedTargetKeepsItsRankAndIsToldWhy) {
@@ -185,10 +185,10 @@ TEST_F(PassiveTest, AGuardedTargetKeepsItsRankAndIsToldWhy) {
   EffectOf(Learn(hero, WAVE_START, {Kind::RANK_DOWN, Attack, 1})).Target = EnumBattleSkillTarget::ENEMY_ALL;
   Step(WAVE_START);
   EXPECT_EQ(wolf.GetParamRank(EnumParameterType::ATTACK), -1);
-  EXPECT_EQ(wolf.RankRecords.size(), 1u);
+  EXPECT_EQ(wolf.PassiveRankChanges.size(), 1u);
   EXPECT_EQ(guarded.GetParamRank(EnumParameterType::ATTACK), 0);
-  ASSERT_EQ(guarded.GuardRecords.size(), 1u);
-  EXPECT_EQ(guarded.GuardRecords[0].Type, BlockedPassive::REASON::RANK_DOWN_GUARD);
+  ASSERT_EQ(guarded.BlockedPassives.size(), 1u);
+  EXPECT_EQ(guarded.BlockedPassives[0].Type, BlockedPassive::REASON::RANK_DOWN_GUARD);
 }
 
 TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
@@ -205,7 +205,7 @@ TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
 }
 
 TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
-  using enum BATTLE_DAMAGE_RATE_TYPE;
+  using enum COMBAT_RATE;
   BattlePassiveSkill& skill = LearnBeforeDamage(hero, {{.Kind = Before::DAMAGE_UP, .Value = 2500},
                                                        {.Kind = Before::DAMAGE_DOWN, .Value = 2500},
                                                        {"rank", Before::RANK_UP, Attack, 1, "3"}});
@@ -217,17 +217,17 @@ TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
   };
   strike();
   strike();
-  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(DAMAGE_DEALT), 0.5f);
-  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(DAMAGE_CUT), 0);
-  EXPECT_EQ(wolf.BattleDamageRate.GetDamageRate(DAMAGE_CUT), 0.5f);
-  ASSERT_EQ(hero.RankRecords.size(), 1u);
-  EXPECT_EQ(hero.RankRecords[0].Turn, 3u);
+  EXPECT_EQ(hero.CombatRates.GetRate(DAMAGE_DEALT), 0.5f);
+  EXPECT_EQ(hero.CombatRates.GetRate(DAMAGE_CUT), 0);
+  EXPECT_EQ(wolf.CombatRates.GetRate(DAMAGE_CUT), 0.5f);
+  ASSERT_EQ(hero.PassiveRankChanges.size(), 1u);
+  EXPECT_EQ(hero.PassiveRankChanges[0].Turn, 3u);
 
   skill.ForgetFirings();
   hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
   strike();
-  EXPECT_EQ(hero.RankRecords.size(), 1u);
-  EXPECT_EQ(hero.GuardRecords.size(), 1u);
+  EXPECT_EQ(hero.PassiveRankChanges.size(), 1u);
+  EXPECT_EQ(hero.BlockedPassives.size(), 1u);
 }
 
 TEST_F(PassiveTest, SlipDamageAndSkillsWithoutMotionSetLittleOff) {
@@ -255,7 +255,7 @@ TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
   AccessoryEffects::ApplyToAll(arena.units);
   PotentialEffects::ApplyToAll(arena.units);
   hero.ResetState(/*isResurrection=*/false);
-  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT), 0.25f);
+  EXPECT_EQ(hero.CombatRates.GetRate(COMBAT_RATE::DAMAGE_DEALT), 0.25f);
   EXPECT_EQ(hero.Attack(), 130);
   EXPECT_EQ(hero.MaxSp(), 125);
   EXPECT_EQ(hero.SkillParams.ValueOf(SKILL_PARAM::SP_INIT_UP), 15);

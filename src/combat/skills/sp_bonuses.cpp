@@ -62,7 +62,7 @@ void AddSpOfAccessories(const SpBonuses::SpTotals& totals, const List<String>& p
 
 }  // namespace
 
-std::uint32_t SpBonuses::FreeSkillSlots(std::uint32_t potentialLevel) {
+std::uint32_t SpBonuses::FreeSkillSlotCount(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::FREE_SKILL_SLOT).count;
 }
 std::uint32_t SpBonuses::AddedInitialSp(std::uint32_t potentialLevel) {

@@ -14,14 +14,14 @@ struct RiderInfo;
 struct SpBonuses {
   static constexpr std::uint32_t BaseMaxSp = 100;  // before any bonus
 
-  // These count from potential level 2 on.
-  static std::uint32_t FreeSkillSlots(std::uint32_t potentialLevel);
+  // What the levels of the potential give, from level 2 on.
+  static std::uint32_t FreeSkillSlotCount(std::uint32_t potentialLevel);
   // Formerly GetRiderPotentiaInitSpAdd.
   static std::uint32_t AddedInitialSp(std::uint32_t potentialLevel);
   // Formerly GetRiderPotentiaMaxSpAdd.
   static std::uint32_t AddedMaxSp(std::uint32_t potentialLevel);
 
-  // These count level 1 too. Each EnumRiderPotentialSkillType has its entry.
+  // Totals by EnumRiderPotentialSkillType, with an entry for each. These count level 1, too.
   using SpTotals = Dictionary<std::uint32_t, std::uint32_t>;
   static SpTotals SpTotalsOfPotential(std::uint32_t potentialLevel);
   static SpTotals SpTotalsOfPotential(const Ref<RiderInfo>& riderInfo);

@@ -25,7 +25,7 @@ TEST_F(SpBonusesTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   FillTable<MasterRiderPotentialEffect>("Id | EffectType | Value\nfirst | 2 | 1\nsecond | 1 | 7\nsecond | 2 | 10");
   EXPECT_EQ(SpBonuses::AddedInitialSp(1), 0u);
   EXPECT_EQ(SpBonuses::AddedInitialSp(3), 20u);
-  EXPECT_EQ(SpBonuses::FreeSkillSlots(3), 2u);
+  EXPECT_EQ(SpBonuses::FreeSkillSlotCount(3), 2u);
   EXPECT_EQ(SpBonuses::SpTotalsOfPotential(3).At(2), 21u);
   EXPECT_EQ(SpBonuses::SpTotalsOfPotential(Ref<RiderInfo>()).Count(), 5);
 
@@ -34,7 +34,7 @@ TEST_F(SpBonusesTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   FillTable<MasterAccessoryPassiveEffect>("Id\ncalm");
   FillTable<MasterAccessoryPassiveSet>("Id | Number | PackageId\ncalm | 1 | most\ncalm | 2 | start\ncalm | 3 | hit");
   FillTable<MasterAccessoryPassivePackage>(
-      "PassiveEffectSet | PassiveSkillEffect | Value\nmost | 15 | 100\nstart | 16 | 1000\nhit | 4 | 5");
+      "Id | PassiveSkillEffect | Value\nmost | 15 | 100\nstart | 16 | 1000\nhit | 4 | 5");
   state.roster->accessoryList.Add(New<CommonBoxAccessory>("a", "ring", 1u, "calm"));
   state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.Rider = "aoi", .PotentialLevel = 2}));
   tag->AccessoryArray = {New<CommonBoxAccessorySlot>("a", 1u), New<CommonBoxAccessorySlot>("a", 2u),

@@ -35,17 +35,17 @@ void ReadAsset(const AssetSource& from, Ref<BattlePowerCoefAsset>& to) {
 }
 
 void BattleLimitSettingAsset::WarnAboutAttacker(const BaseBattleUnit& attacker) const {
-  using enum BATTLE_DAMAGE_RATE_TYPE;
-  const BattleUnitDamageRate& rates = attacker.BattleDamageRate;
+  using enum COMBAT_RATE;
+  const BattleUnitCombatRates& rates = attacker.CombatRates;
   WarnAbove(passiveAttackUp, attacker.AttackRate(), "技特性による攻撃力アップ上限");
-  WarnAbove(damageUp, rates.GetDamageRate(DAMAGE_DEALT), "ダメージアップ");
-  WarnAbove(criticalDamageAdjustMax, rates.GetDamageRate(CRITICAL_DAMAGE_DEALT), "会心ダメージ補正上限");
+  WarnAbove(damageUp, rates.GetRate(DAMAGE_DEALT), "ダメージアップ");
+  WarnAbove(criticalDamageAdjustMax, rates.GetRate(CRITICAL_DAMAGE_DEALT), "会心ダメージ補正上限");
 }
 
 void BattleLimitSettingAsset::WarnAboutDefender(const BaseBattleUnit& defender) const {
-  using enum BATTLE_DAMAGE_RATE_TYPE;
+  using enum COMBAT_RATE;
   WarnAbove(passiveDefenseUp, defender.DefenseRate(), "技特性による防御力アップ上限");
-  WarnAbove(damageDown, defender.BattleDamageRate.GetDamageRate(DAMAGE_CUT), "ダメージダウン");
+  WarnAbove(damageDown, defender.CombatRates.GetRate(DAMAGE_CUT), "ダメージダウン");
 }
 
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to) {

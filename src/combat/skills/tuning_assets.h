@@ -17,8 +17,7 @@ struct BattlePowerCoefAsset {
     int minSp = 0, maxSp = 0;  // both included
     float powerCoef = 1;
   };
-  using PowerCoefParams = std::vector<Band>;
-  std::vector<PowerCoefParams> _bandsByKind;  // by the effect's subject, less 1
+  std::vector<std::vector<Band>> _bandsByKind;  // the effect's subject is the place here plus 1
 
   float PowerCoefFor(int kind, int sp) const;  // of the first band that holds `sp`; 1 where none does
 };

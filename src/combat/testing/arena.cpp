@@ -41,81 +41,78 @@ Arena::Arena() {
     if (kind != LogKind::DEBUG) complaints.push_back(text.str());
   }));
   FillArenaTables();
-  BattleCommon::Release();
+  BattleCommon::ForgetAll();
   battle.random.InitState(1);
   battle.isPartyStronger = true;
   BattleCommon::View = this;
   BattleCommon::Battle = &battle;
   calc.SetCoefs(
-      {._powCoef = 100, ._powMaxCoef = 20, ._criticalCoef = 0, ._maxDamageValueCoef = 5, ._maxHealValueCoef = 2});
+      {._powerCoef = 100, ._maxPowerCoef = 20, ._criticalCoef = 0, ._maxDamageValueCoef = 5, ._maxHealValueCoef = 2});
 }
 
 Arena::~Arena() {
-  Draws({});
+  DictateDraws({});
   battle.random.script = nullptr;
-  BattleCommon::Release();
+  BattleCommon::ForgetAll();
 }
 
 template <class Unit>
-Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& numbers) {
+Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& values) {
   auto unit = std::make_unique<Unit>(&battle);
   unit->PartyType = side;
   unit->UnitNo = unit->PosNo = unitNo;
   unit->UnitName = unit->TavrinName = Format("unit{0}", unitNo);
   unit->StunThreshold = BaseBattleUnit::DefaultStunThreshold;
-  unit->SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
-  unit->Sp = numbers.sp;
+  unit->SetupBaseParams(values.hp, values.speed, values.attack, values.defense, values.intelligence);
+  unit->Sp = values.sp;
   unit->AddPlainAttack();
   Unit& added = units.AddUnit(std::move(unit));
   units.ListUnits();
   return added;
 }
 
-UnitPlayer& Arena::AddPlayer(const ArenaUnit& numbers) {
-  return Add<UnitPlayer>(PARTY_TYPE::PLAYER, units.PlayerList.Count(), numbers);
+UnitPlayer& Arena::AddPlayer(const ArenaUnit& values) {
+  return Add<UnitPlayer>(PARTY_TYPE::PLAYER, units.PlayerList.Count(), values);
 }
 
-UnitEnemy& Arena::AddEnemy(const ArenaUnit& numbers) {
-  return Add<UnitEnemy>(PARTY_TYPE::ENEMY, 3 + units.EnemyList.Count(), numbers);
+UnitEnemy& Arena::AddEnemy(const ArenaUnit& values) {
+  return Add<UnitEnemy>(PARTY_TYPE::ENEMY, 3 + units.EnemyList.Count(), values);
 }
 
-UnitPlayer& Arena::AddFriend(const ArenaUnit& numbers) {
-  return Add<UnitPlayer>(PARTY_TYPE::FRIEND, 6 + units.FriendList.Count(), numbers);
+UnitPlayer& Arena::AddFriend(const ArenaUnit& values) {
+  return Add<UnitPlayer>(PARTY_TYPE::FRIEND, 6 + units.FriendList.Count(), values);
 }
 
-BattleActiveSkillBase& Arena::AddSkill(BaseBattleUnit& unit, const ArenaSkill& numbers) {
+BattleActiveSkillBase& Arena::AddSkill(BaseBattleUnit& unit, const ArenaSkill& values) {
   auto skill = std::make_unique<BattleActiveSkillBase>();
-  skill->Id = skill->DisplayName = numbers.id;
-  skill->ActiveSkillType = numbers.kind;
-  skill->SkillTypeMain = skill->SkillTypeSub = numbers.type;
-  skill->Target = numbers.target;
-  skill->Attribute = numbers.attribute;
-  skill->SkillRange = numbers.range;
-  skill->BaseSpCost = numbers.sp;
-  skill->Power = numbers.power;
-  skill->HitCount = numbers.hitCount;
-  skill->HitRate = numbers.hitRate;
-  skill->Critical = numbers.critical;
+  skill->Id = skill->DisplayName = values.id;
+  skill->ActiveSkillType = values.kind;
+  skill->SkillTypeMain = skill->SkillTypeSub = values.type;
+  skill->Target = values.target;
+  skill->Attribute = values.attribute;
+  skill->SkillRange = values.range;
+  skill->BaseSpCost = values.sp;
+  skill->Power = values.power;
+  skill->HitCount = values.hitCount;
+  skill->HitRate = values.hitRate;
+  skill->CriticalRate = values.criticalRate;
   return unit.AddActiveSkill(std::move(skill));
 }
 
-BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& numbers) {
+BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& values) {
   BattlePassiveSkill& skill = *unit.PassiveSkillList.emplace_back(std::make_unique<BattlePassiveSkill>());
-  skill.Id = skill.DisplayName = NameOf(numbers.kind);
-  skill.UsesLeft = numbers.count;
-  skill.HasUseLimit = numbers.count != 0;
+  skill.Id = skill.DisplayName = NameOf(values.kind);
+  skill.UsesLeft = values.count;
+  skill.HasUseLimit = values.count != 0;
   skill.IsActive = true;
   unit.IsSwitchablePassiveListStale = true;
   skill.Effects = std::make_unique<BattlePassiveSkillEffects>();
-  skill.Effects->AtTiming.Effects.push_back({.Id = "effect",
-                                             .Kind = numbers.kind,
-                                             .Subject = numbers.subject,
-                                             .Value = numbers.value,
-                                             .PassiveSkill = &skill});
+  skill.Effects->AtTiming.Effects.push_back(
+      {.Id = "effect", .Kind = values.kind, .Subject = values.subject, .Value = values.value, .PassiveSkill = &skill});
   return skill;
 }
 
-void Arena::Draws(std::initializer_list<float> values) {
+void Arena::DictateDraws(std::initializer_list<float> values) {
   EXPECT_EQ(_draws.size(), 0u) << "dictated draws were not made";
   _draws = values;
   battle.random.script = this;
@@ -134,7 +131,7 @@ float Arena::Next(float min, float max) {
 
 ReceivedHit Arena::Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill) {
   attacker.ChosenSkill = skill ? skill : attacker.PlainAttack;
-  calc.CalcHit(attacker, {.UnitNo = target.UnitNo}, true, false);
+  calc.CalcHit(attacker, {.UnitNo = target.UnitNo}, /*allEffectsFollowHits=*/true, /*hasTargetsPerEffect=*/false);
   return target.ReceivedHits.back();
 }
 

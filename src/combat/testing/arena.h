@@ -1,9 +1,9 @@
 // A battle for tests, without a conductor: units from a few literals, and draws that the test dictates.
 //
 //   Arena arena;
-//   UnitPlayer& hero = arena.AddPlayer({.atk = 200});
-//   UnitEnemy& wolf = arena.AddEnemy({.def = 99});
-//   arena.Draws({0.5f, 0.9f, 1});  // it hits, not critically, with all its strength
+//   UnitPlayer& hero = arena.AddPlayer({.attack = 200});
+//   UnitEnemy& wolf = arena.AddEnemy({.defense = 99});
+//   arena.DictateDraws({0.5f, 0.9f, 1});  // it hits, not critically, with all its strength
 //   EXPECT_EQ(arena.Hit(hero, wolf).damage, 400);
 //
 // Its tables are its own, so that no test changes with the content. Parameter ranks multiply by 1 + rank / 4 (at least
@@ -25,7 +25,7 @@ namespace velden {
 
 struct ArenaUnit {
   int hp = 1000, sp = 0;
-  int atk = 100, def = 99, intelligence = 100, spd = 100;
+  int attack = 100, defense = 99, intelligence = 100, speed = 100;
 };
 
 struct ArenaSkill {
@@ -35,10 +35,10 @@ struct ArenaSkill {
   EnumBattleSkillTarget target = EnumBattleSkillTarget::ENEMY_ONE;
   EnumAttribute attribute = EnumAttribute::NORMAL;
   EnumBattleSkillRange range = EnumBattleSkillRange::SHORT;
-  std::uint32_t sp = 0, power = 100, hitCount = 1, hitRate = 100, critical = 0;
+  std::uint32_t sp = 0, power = 100, hitCount = 1, hitRate = 100, criticalRate = 0;
 };
 
-// A skill with one effect, whose id is "effect". It is switched on, but its effect is not carried out.
+// A passive skill with one effect, whose id is "effect". It is switched on, but its effect is not carried out.
 struct ArenaPassive {
   EnumBattleEffectPassiveSkillEffect kind{};
   std::uint32_t subject = 0, value = 0;
@@ -53,15 +53,15 @@ class Arena : BattleView, DrawScript {
   ~Arena() override;  // fails the test if dictated draws are left
 
   // Numbered in the order in which they come; each has the plain attack.
-  UnitPlayer& AddPlayer(const ArenaUnit& numbers = {});
-  UnitPlayer& AddFriend(const ArenaUnit& numbers = {});
-  UnitEnemy& AddEnemy(const ArenaUnit& numbers = {});
-  static BattleActiveSkillBase& AddSkill(BaseBattleUnit& unit, const ArenaSkill& numbers = {});
-  static BattlePassiveSkill& AddPassive(BaseBattleUnit& unit, const ArenaPassive& numbers);
+  UnitPlayer& AddPlayer(const ArenaUnit& values = {});
+  UnitPlayer& AddFriend(const ArenaUnit& values = {});
+  UnitEnemy& AddEnemy(const ArenaUnit& values = {});
+  static BattleActiveSkillBase& AddSkill(BaseBattleUnit& unit, const ArenaSkill& values = {});
+  static BattlePassiveSkill& AddPassive(BaseBattleUnit& unit, const ArenaPassive& values);
 
-  // What the next draws give, whole or not. From the first call on, a draw that was not dictated fails the test, as do
-  // draws left over from the call before. Until then the generator draws, from the seed 1.
-  void Draws(std::initializer_list<float> values);
+  // Dictates what the next draws give, whole or not. From the first call on, a draw that was not dictated fails
+  // the test, as do dictated ones that are not made before the next call. Until then the generator draws, from seed 1.
+  void DictateDraws(std::initializer_list<float> values);
 
   // Calculates one hit of `skill`, or of the plain attack, and gives its record.
   ReceivedHit Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill = nullptr);
@@ -84,7 +84,7 @@ class Arena : BattleView, DrawScript {
 
  private:
   template <class Unit>
-  Unit& Add(PARTY_TYPE side, int unitNo, const ArenaUnit& numbers);
+  Unit& Add(PARTY_TYPE side, int unitNo, const ArenaUnit& values);
   void Show(const Cue& shown) override { cues.push_back(shown); }
   float Next(float min, float max) override;
 

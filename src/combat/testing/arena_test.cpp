@@ -8,15 +8,15 @@ namespace {
 
 TEST(Arena, DictatedDrawsMustBeMadeAndNoOthers) {
   Arena arena;
-  UnitPlayer& hero = arena.AddPlayer({.atk = 200});
-  UnitEnemy& wolf = arena.AddEnemy({.def = 99});
-  arena.Draws({0.5f, 0.9f, 1});
+  UnitPlayer& hero = arena.AddPlayer({.attack = 200});
+  UnitEnemy& wolf = arena.AddEnemy({.defense = 99});
+  arena.DictateDraws({0.5f, 0.9f, 1});
   EXPECT_EQ(arena.Hit(hero, wolf).damage, 400);
   EXPECT_TRUE(arena.complaints.empty());
 
   EXPECT_NONFATAL_FAILURE(arena.battle.random.DrawFloat(), "was not dictated");
-  arena.Draws({0.5f});
-  EXPECT_NONFATAL_FAILURE(arena.Draws({}), "were not made");
+  arena.DictateDraws({0.5f});
+  EXPECT_NONFATAL_FAILURE(arena.DictateDraws({}), "were not made");
 }
 
 }  // namespace

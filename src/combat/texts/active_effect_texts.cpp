@@ -14,18 +14,18 @@ namespace velden {
 namespace {
 
 template <class Kind>
-String NoActiveText(Kind kind) {
+String WarnOfMissingText(Kind kind) {
   Log::Warning("未対応のバトル効果のメッセージが参照されました。至急PGに報告してください。\n");
   Log::Warning(Format("EnumBattleEffect: ({0})\n", NameOrNumber(kind)));
   return "";
 }
 
-// What a text is about. A description has the target, an announcement the name and the acting unit.
+// What a text is about. A description needs the target, an announcement the name and the acting unit.
 struct ActiveTopic {
   const BattleActiveSkillEffect& effect;
   EnumBattleActiveSkillEffectTarget target{};
   String unitName;
-  const BaseBattleUnit* unit = nullptr;
+  const BaseBattleUnit* actingUnit = nullptr;
 };
 
 // The words that fill a message's placeholders, and the messages that they fill.
@@ -71,14 +71,14 @@ struct ActiveWording : SkillEffects {
     return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC_TEXT_EVENT, static_cast<Key>(key), NameOfActor(topic));
   }
   static String NameOfActor(Topic topic) {
-    const BaseBattleUnit& unit = *topic.unit;
+    const BaseBattleUnit& unit = *topic.actingUnit;
     if (!unit.ChosenSkill) return topic.unitName;
     auto category = BattleActiveSkillBase::SkillCategoryOf(unit.ChosenSkill->ActiveSkillType);
     if (category == ACTIVE_SKILL_CATEGORY::MONSTER) return InSideColor(unit, PlainText(unit.TavrinName));
     return category == ACTIVE_SKILL_CATEGORY::RIDER ? InSideColor(unit, unit.RiderName) : topic.unitName;
   }
   static String Silent(Topic) { return ""; }
-  static String NoText(Topic topic) { return NoActiveText(topic.effect.Kind); }
+  static String Unsupported(Topic topic) { return WarnOfMissingText(topic.effect.Kind); }
 };
 
 struct ActiveTextLine {
@@ -91,13 +91,13 @@ struct ActiveTexts : ActiveWording {
   using enum EnumBattleEffectActiveSkillEffect;
   using Guarded = Message::BATTLE_GURD_MSG;
   static constexpr ActiveTextLine Lines[] = {
-      {NONE, NoText, NoText},
+      {NONE, Unsupported, Unsupported},
       {DAMAGE_DOWN, Describe<To, Percent>, Announce<>},
-      {WINCE_GRANT, Describe<To>, NoText, Guarded::WINCE_INVALID},
-      {CHARM_GRANT, Describe<To>, NoText, Guarded::CHARM_INVALID},
+      {WINCE_GRANT, Describe<To>, Unsupported, Guarded::WINCE_INVALID},
+      {CHARM_GRANT, Describe<To>, Unsupported, Guarded::CHARM_INVALID},
       {HP_RECOVER, Describe<Of, HealSize>, Silent},
       {SP_RECOVER, Describe<Of, Number>, Silent},
-      {ANOMALY_GRANT, Describe<To, Ailment>, NoText, Guarded::ANOMALY_INVALID},
+      {ANOMALY_GRANT, Describe<To, Ailment>, Unsupported, Guarded::ANOMALY_INVALID},
       {ALL_ANOMALY_RECOVER, Describe<Of>, Silent},
       {ANOMALY_RECOVER, Describe<Of, Ailment>, Silent},
       {RANK_UP, Describe<Of, Parameter, Number>, Announce<Parameter>},
@@ -110,11 +110,11 @@ struct ActiveTexts : ActiveWording {
       {RESURRECTION, Describe<Whom, Percent>, Silent},
       {WINCE_INVALID, Describe<Of>, Announce<>},
       {CHARM_INVALID, Describe<Of>, Announce<>},
-      {HP_RECOVER_BASED_ON_ATK_DAMAGE, NoText, NoText},
+      {HP_RECOVER_BASED_ON_ATK_DAMAGE, Unsupported, Unsupported},
       {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, Describe<To, Percent>, Announce<>},
       {FIXED_DAMAGE, Describe<To, Number>, Silent},
       {AVOID_GRANT, Describe<To, Percent>, Announce<>},
-      {PROVOKE_GRANT, NoText, NoText},
+      {PROVOKE_GRANT, Unsupported, Unsupported},
       {POWER_CHARGE_GRANT, Describe<To, Percent>, Announce<>},
       {RANGE_DAMAGE_CUT, Describe<To, Range>, Announce<>},
       {RANK_DOWN_INVALID_GRANT, Describe<To>, Announce<>},
@@ -123,29 +123,29 @@ struct ActiveTexts : ActiveWording {
       {RATE_DAMAGE, Describe<To, Percent>, Silent},
       {ANOMALY_INVALID_GRANT, Describe<Whom, Ailment>, Announce<Ailment>},
       {BEFORE_ACTION_DAMAGE_OVER_TIME_GRANT, Describe<To, Number, Attribute>, Announce<Attribute>},
-      {MSG_DISP_SELF, NoText, AnnounceEvent},
+      {MSG_DISP_SELF, Unsupported, AnnounceEvent},
       {RANGE_ATTACK_REFLECT, Describe<To, Range, Number>, Announce<Range>},
       {ANOMALY_TARGET_DAMAGE_UP_GRANT, Describe<To, Ailment, Percent>, Announce<Ailment>},
       {EXPLOSIVE_ROCK, Describe<To>, Silent},
       {REMOVE_ALL_BUF_DEBUF, Describe<Of>, Announce<>},
-      {FREE_DETAIL_TEXT, NoText, Silent},
+      {FREE_DETAIL_TEXT, Unsupported, Silent},
       {RUN_AWAY, Describe<To>, Announce<>},
       {ATTRIBUTE_DAMAGE_CUT, Describe<To, Percent, Attribute>, Announce<>},
       {ALL_ANOMALY_INVALID_GRANT, Describe<Of>, Announce<>},
       {ADD_STUN_VALUE, Describe<To, Number>, Announce<>, Guarded::STUN_INVALID},
-      {EXHAUSTION_GRANT, Describe<To>, NoText, Guarded::EXHAUSTION_INVALID},
+      {EXHAUSTION_GRANT, Describe<To>, Unsupported, Guarded::EXHAUSTION_INVALID},
       {ATTRIBUTE_RANK_UP, Describe<Of, Attribute, Number>, Announce<Attribute>},
       {ATTRIBUTE_RANK_DOWN, Describe<Of, Attribute, Number>, Announce<Attribute>, Guarded::RANK_DOWN_INVALID},
       {ADD_SKILL_POWER, Describe<Number, SubjectNumber>, Silent},
       {ATTRIBUTE_ATTACK_RANK_UP, Describe<Of, Attribute, Number>, Announce<Attribute>},
       {HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, DescribeHealOfAttribute, Silent},
       {HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK, DescribeHealOfAttribute, Silent},
-      {RESURRECTION_AND_SP_RECOVER, Describe<Whom, SubjectPercent, Number>, NoText},
-      {RESURRECTION_AND_ATTACK_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
-      {RESURRECTION_AND_DEFENSE_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
-      {RESURRECTION_AND_INTELLIGENCE_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
-      {RESURRECTION_AND_SPEED_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
-      {RESURRECTION_AND_HIT_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
+      {RESURRECTION_AND_SP_RECOVER, Describe<Whom, SubjectPercent, Number>, Unsupported},
+      {RESURRECTION_AND_ATTACK_RANK_UP, Describe<Whom, SubjectPercent, Number>, Unsupported},
+      {RESURRECTION_AND_DEFENSE_RANK_UP, Describe<Whom, SubjectPercent, Number>, Unsupported},
+      {RESURRECTION_AND_INTELLIGENCE_RANK_UP, Describe<Whom, SubjectPercent, Number>, Unsupported},
+      {RESURRECTION_AND_SPEED_RANK_UP, Describe<Whom, SubjectPercent, Number>, Unsupported},
+      {RESURRECTION_AND_HIT_RANK_UP, Describe<Whom, SubjectPercent, Number>, Unsupported},
   };
 };
 static_assert(HasEveryKindInOrder(ActiveTexts::Lines));
@@ -176,16 +176,17 @@ String BattleActiveSkillEffect::EffectText(EnumBattleActiveSkillEffectTarget sho
 
 String BattleActiveSkillEffect::FreeText() const {
   using Key = Message::INFO_ACTIVE_EFC_FREE_TEXT_MSG;
-  if (Kind != EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return NoActiveText(Kind);
+  if (Kind != EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return WarnOfMissingText(Kind);
   auto key = static_cast<Key>(Value);
   if (key == Key::MAX || !Utility::IsMemberOf<Key>(static_cast<std::int32_t>(key))) return "";
   return Message::Get(Message::SHEET::INFO_ACTIVE_EFC_FREE_TEXT, key) + "\n";
 }
 
-String BattleActiveSkillEffect::AnnouncementText(const String& unitName, const BaseBattleUnit& unit,
+String BattleActiveSkillEffect::AnnouncementText(const String& unitName, const BaseBattleUnit& actingUnit,
                                                  bool tellsAilmentsToo) const {
   if (WhenShown() == When::WITH_AILMENTS && !tellsAilmentsToo) return "";
-  return LineOfKind(ActiveTexts::Lines, Kind).announcement({.effect = *this, .unitName = unitName, .unit = &unit});
+  return LineOfKind(ActiveTexts::Lines, Kind)
+      .announcement({.effect = *this, .unitName = unitName, .actingUnit = &actingUnit});
 }
 
 String BattleActiveSkillEffect::IneffectiveText(const String& unitName) const {
@@ -216,7 +217,7 @@ String BattleActiveSkillEffectBeforeDamage::DescriptionLine() const { return Eff
 // Of the four texts, those of DAMAGE_UP and ORE_ROCK_SLEEP_GRANT tell the rate.
 String BattleActiveSkillEffectBeforeDamage::EffectText() const {
   using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
-  if (Kind <= NONE || Kind >= MAX) return NoActiveText(Kind);
+  if (Kind <= NONE || Kind >= MAX) return WarnOfMissingText(Kind);
   String rate = SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::PERCENT, Value);
   return Message::Get(Message::SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC, Kind, rate);
 }

@@ -15,19 +15,20 @@ namespace {
 
 String NothingToDescribe() { return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING); }
 
-// Null where the effect has neither set.
+// Null where the skill has effects neither before nor after its damage.
 String ActiveConditionText(const BattleActiveSkillEffects* effects) {
-  constexpr bool IsNoneBlank = false, IsRateBlank = false;
   if (!effects) return NothingToDescribe();
-  if (IsId(effects->BeforeDamage.Id)) return effects->BeforeDamageConditionSet.Describe(IsNoneBlank, IsRateBlank);
-  if (IsId(effects->AfterDamage.Id)) return effects->ConditionSet.Describe(IsNoneBlank, IsRateBlank);
+  if (IsId(effects->BeforeDamage.Id))
+    return effects->BeforeDamageConditionSet.Describe(/*omitsNone=*/false, /*shortensChance=*/false);
+  if (IsId(effects->AfterDamage.Id))
+    return effects->AfterDamageConditionSet.Describe(/*omitsNone=*/false, /*shortensChance=*/false);
   return {};
 }
 
 // The lines of a skill's effects, still without their numbers.
 struct ActiveSkillLines {
   std::vector<String> beforeDamage, afterDamage;  // the latter up to a free text
-  String freeText;                                // null: none; it stands in the place of the others
+  String freeText;                                // null: none; it replaces all the others
   bool hasHitAndCritical;
 
   explicit ActiveSkillLines(const BattleActiveSkillBase& skill) : hasHitAndCritical(IsId(skill.HitAndCriticalText)) {
@@ -114,9 +115,9 @@ void BattleActiveSkillBase::WriteDescription(String& kindText, String& condition
   if (lines.hasHitAndCritical) effectsText = effectsText + lines.Mark(line) + HitAndCriticalText;
 }
 
-void BattleActiveSkillBase::ShowDescription(Ptr<TextElement> conditionTxt,
+void BattleActiveSkillBase::ShowDescription(Ptr<TextElement> conditionText,
                                             const List<Ptr<TextElement>>& textList) const {
-  if (String condition = ActiveConditionText(Effects.get()); !condition.IsNull()) conditionTxt->text = condition;
+  if (String condition = ActiveConditionText(Effects.get()); !condition.IsNull()) conditionText->text = condition;
   for (const Ptr<TextElement>& field : textList) field->text = "";
 
   int line = 0;
@@ -124,7 +125,7 @@ void BattleActiveSkillBase::ShowDescription(Ptr<TextElement> conditionTxt,
     if (line < textList.Count()) textList[line]->text = text;
   };
   auto writeFitted = [&](const String& text) {
-    if (line < textList.Count()) UiUtility::FitEffectText(text, textList[line], UiUtility::EffectTextTag::TURN);
+    if (line < textList.Count()) UiUtility::FitEffectText(text, textList[line], UiUtility::EffectTextMark::TURN);
     ++line;
   };
   ActiveSkillLines lines(*this);
@@ -133,6 +134,7 @@ void BattleActiveSkillBase::ShowDescription(Ptr<TextElement> conditionTxt,
     if (line == 0) write(lines.freeText);
     return;
   }
+  // In battle the effects after the damage come first, in menus (WriteDescription) those before it.
   for (const auto* part : {&lines.afterDamage, &lines.beforeDamage})
     for (const String& text : *part) writeFitted(lines.Mark(line) + text);
   if (lines.hasHitAndCritical)

@@ -24,7 +24,7 @@ String Announcement(LineKey key, const A&... arguments) {
 }
 
 template <class Line>
-String OwnerOf(const Line& line) {
+String SharedNameOf(const Line& line) {
   return ColoredSharedName(line.actingUnit, line.units);
 }
 
@@ -52,13 +52,13 @@ constexpr ChangeKeys<UNIT_STATUS> QuasiAnomalyKeys[] = {
     {UNIT_STATUS::ST_STUN, LineKey::ACTIVE_STUN, LineKey::REMOVE_WINCE},
 };
 
-// `described` names the kind for the log.
+// `nameForLog` is only called if the kind has no text.
 template <class Table, class Kind, class Line>
-String TextOfChange(const Table& table, Kind kind, const Line& line, const auto& described) {
+String TextOfChange(const Table& table, Kind kind, const Line& line, const auto& nameForLog) {
   bool begins = line.change == CHANGE_TYPE::BEGINS;
   for (const auto& keys : table)
-    if (keys.kind == kind) return Announcement(begins ? keys.begins : keys.ends, OwnerOf(line), DisplayText(kind));
-  Log::Warning(Format("{0}メッセージの指定がありません。 {1}", begins ? "発動" : "解除", described()));
+    if (keys.kind == kind) return Announcement(begins ? keys.begins : keys.ends, SharedNameOf(line), DisplayText(kind));
+  Log::Warning(Format("{0}メッセージの指定がありません。 {1}", begins ? "発動" : "解除", nameForLog()));
   return "";
 }
 
@@ -67,8 +67,9 @@ String TextOfRock(const cue::EffectLine& line) {
   const UnitEnemy* rock = line.units.IsEmpty() ? nullptr : AsEnemy(*line.units[0]);
   if (rock && rock->IsRock(Rock::POWDER_ROCK))
     return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK,
-                        OwnerOf(line));
-  return rock && rock->IsRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, OwnerOf(line)) : String("");
+                        SharedNameOf(line));
+  return rock && rock->IsRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, SharedNameOf(line))
+                                              : String("");
 }
 
 }  // namespace
@@ -81,10 +82,10 @@ String TextOf(const cue::UnitLine& line) {
   return Announcement(line.key, BattleCommon::Battle ? BattleCommon::Battle->memoryStone.DisplayName : String(""));
 }
 
-String TextOf(const cue::GroupLine& line) { return Announcement(line.key, OwnerOf(line)); }
+String TextOf(const cue::GroupLine& line) { return Announcement(line.key, SharedNameOf(line)); }
 
 String TextOf(const cue::ChangeLine& line) {
-  return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, line.key, OwnerOf(line), DisplayText(line.parameter));
+  return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, line.key, SharedNameOf(line), DisplayText(line.parameter));
 }
 
 String TextOf(const cue::EffectLine& line) {
@@ -97,12 +98,12 @@ String TextOf(const cue::EffectLine& line) {
   switch (line.outcome) {
     case EFFECT_OUTCOME::HIT:
       if (kind == EXPLOSIVE_ROCK) return TextOfRock(line);
-      return effect.AnnouncementText(OwnerOf(line), *line.actingUnit,
+      return effect.AnnouncementText(SharedNameOf(line), *line.actingUnit,
                                      /*tellsAilmentsToo=*/kind == ADD_STUN_VALUE);
     case EFFECT_OUTCOME::INEFFECTIVE:
-      if (std::ranges::any_of(line.units, isZombie)) return effect.NoEffectText(OwnerOf(line));
+      if (std::ranges::any_of(line.units, isZombie)) return effect.NoEffectText(SharedNameOf(line));
       if (kind == EXPLOSIVE_ROCK) return effect.NoNewRockText();
-      return effect.IneffectiveText(OwnerOf(line));
+      return effect.IneffectiveText(SharedNameOf(line));
     case EFFECT_OUTCOME::IMMUNE:
       return effect.GuardedText();
     default:
@@ -112,7 +113,7 @@ String TextOf(const cue::EffectLine& line) {
 
 String TextOf(const cue::AnomalyLine& line) {
   if (line.anomaly == EnumBattleAnomaly::SLEEP && line.change == CHANGE_TYPE::ENDS && line.isByDamage)
-    return Announcement(LineKey::AML_REMOVE_SLEEP_DMG, OwnerOf(line));
+    return Announcement(LineKey::AML_REMOVE_SLEEP_DMG, SharedNameOf(line));
   return TextOfChange(AnomalyKeys, line.anomaly, line, [&] { return "EnumBattleAnomaly:" + ToText(line.anomaly); });
 }
 
@@ -127,7 +128,7 @@ String TextOf(const cue::AnomalyDamageLine& line) {
 }
 
 String TextOf(const cue::SlipDamageLine& line) {
-  return Announcement(LineKey::ATTR_SLIP_DAMAGE, OwnerOf(line), GetAttributeName(line.attribute));
+  return Announcement(LineKey::ATTR_SLIP_DAMAGE, SharedNameOf(line), GetAttributeName(line.attribute));
 }
 
 String TextOf(const cue::BlastLine& line) {
@@ -150,6 +151,6 @@ String TextOf(const cue::CannotAct& line) {
 
 String TextOf(const cue::GuardMessage& line) { return Message::Get(Message::SHEET::BATTLE_GURD, line.message); }
 
-String TextOf(const cue::IneffectiveMessage& line) { return Announcement(line.message, OwnerOf(line)); }
+String TextOf(const cue::IneffectiveMessage& line) { return Announcement(line.message, SharedNameOf(line)); }
 
 }  // namespace velden

@@ -16,18 +16,18 @@ String TextOfMember(std::uint32_t value) {
 }
 
 template <class Condition>
-String ConditionText(Message::SHEET sheet, const Condition& condition, bool isNoneBlank, bool isRateBlank) {
+String ConditionText(Message::SHEET sheet, const Condition& condition, bool omitsNone, bool shortensChance) {
   auto text = [&](const auto&... arguments) { return Message::Get(sheet, condition.ConditionType, arguments...); };
   constexpr auto Percent = BattleCondition::WholePercentText;
   switch (ConditionLineOf(condition.ConditionType).words) {
     using enum ConditionWords;
     case NoCondition:
-      return isNoneBlank ? String("") : Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
+      return omitsNone ? String("") : Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
     case KeyAlone:
       return text();
     case Chance: {
       String chance = BattleCondition::ChanceText(condition.Amount);
-      return isRateBlank ? chance : text(chance);
+      return shortensChance ? chance : text(chance);
     }
     case HpRate:
       if (condition.Amount != BattleCommon::WholeAmount) return text(Percent(condition.Amount));
@@ -73,22 +73,22 @@ String BattleCondition::WholePercentText(std::uint32_t amount) {
   return Format("{0}", amount / BattleCommon::AmountPerPercent);
 }
 
-String BattleCondition::Describe(bool isNoneBlank, bool isRateBlank) const {
-  return ConditionText(Message::SHEET::INFO_SKILL_CONDITION, *this, isNoneBlank, isRateBlank);
+String BattleCondition::Describe(bool omitsNone, bool shortensChance) const {
+  return ConditionText(Message::SHEET::INFO_SKILL_CONDITION, *this, omitsNone, shortensChance);
 }
 
 String BattleCondition::DescribeEnd() const {
   return Message::Get(Message::SHEET::INFO_RELEASE_CONDITION, ConditionType, Amount);
 }
 
-String BattleConditionBeforeDamage::Describe(bool isNoneBlank, bool isRateBlank) const {
-  return ConditionText(Message::SHEET::INFO_SKILL_BEFORE_DAMAGE_CONDITION, *this, isNoneBlank, isRateBlank);
+String BattleConditionBeforeDamage::Describe(bool omitsNone, bool shortensChance) const {
+  return ConditionText(Message::SHEET::INFO_SKILL_BEFORE_DAMAGE_CONDITION, *this, omitsNone, shortensChance);
 }
 
-String BattleConditionSet::Describe(bool isNoneBlank, bool isRateBlank) const {
+String BattleConditionSet::Describe(bool omitsNone, bool shortensChance) const {
   if (Conditions.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
   String text = "";
-  for (const auto& condition : Conditions) text += condition.Describe(isNoneBlank, isRateBlank);
+  for (const auto& condition : Conditions) text += condition.Describe(omitsNone, shortensChance);
   return text;
 }
 
@@ -98,9 +98,9 @@ String BattleConditionSet::DescribeEnd() const {
   return text;
 }
 
-String BattleConditionBeforeDamageSet::Describe(bool isNoneBlank, bool isRateBlank) const {
+String BattleConditionBeforeDamageSet::Describe(bool omitsNone, bool shortensChance) const {
   String text = "";
-  for (const auto& condition : Conditions) text += condition.Describe(isNoneBlank, isRateBlank);
+  for (const auto& condition : Conditions) text += condition.Describe(omitsNone, shortensChance);
   return text;
 }
 

@@ -8,7 +8,7 @@ namespace velden {
 namespace {
 
 struct HealSizeText {
-  std::uint32_t Value;  // the upper bound
+  std::uint32_t MaxPower;
   const char* Text;
 };
 constexpr HealSizeText HealSizes[] = {
@@ -35,7 +35,7 @@ String SkillEffects::ValueText(VALUE_TEXT_TYPE type, std::uint32_t value) {
     case VALUE_TEXT_TYPE::POINTS:
       return Format("{0}%", value);
     case VALUE_TEXT_TYPE::HEAL_SIZE:
-      return std::ranges::lower_bound(HealSizes, value, {}, &HealSizeText::Value)->Text;
+      return std::ranges::lower_bound(HealSizes, value, {}, &HealSizeText::MaxPower)->Text;
     default:
       Log::Warning(Format("未定義の値が指定されました。\n Type:{0} Value;{1}", NameOrNumber(type), value));
       return "";

@@ -6,7 +6,7 @@
 namespace velden {
 
 String EffectWords::Fill(Message_SHEET sheet, const String& key, std::uint32_t subjectNumber, std::uint32_t value,
-                         const String& categoryName) const {
+                         const String& targetName) const {
   auto subjectText = [&]() -> String {
     switch (subject) {
       case SubjectKind::Anomaly:
@@ -20,7 +20,7 @@ String EffectWords::Fill(Message_SHEET sheet, const String& key, std::uint32_t s
       case SubjectKind::Charm:
         return DisplayText(UNIT_STATUS::ST_CHARM);
       default:
-        return categoryName;
+        return targetName;
     }
   };
   using enum SkillEffects::VALUE_TEXT_TYPE;

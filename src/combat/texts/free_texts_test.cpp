@@ -63,13 +63,16 @@ void Hear(Told& told, const BattlePassiveSkillEffects& effects) {
       told.lines += effect.DescriptionLine();
 }
 
+const auto& ConditionsOf(const BattleActiveSkillEffects& effects) { return effects.AfterDamageConditionSet.Conditions; }
+const auto& ConditionsOf(const BattlePassiveSkillEffects& effects) { return effects.AtTimingConditionSet.Conditions; }
+
 // Gives whether it has a free text.
 template <class Effect>
 bool Compare(const Effect& effects) {
   Told told;
   Hear(told, effects);
   if (told.freeText == "") return false;
-  told.lines += BoundsOf(effects.ConditionSet.Conditions) + BoundsOf(effects.BeforeDamageConditionSet.Conditions);
+  told.lines += BoundsOf(ConditionsOf(effects)) + BoundsOf(effects.BeforeDamageConditionSet.Conditions);
   EXPECT_EQ(NumbersIn(told.freeText), NumbersIn(told.lines)) << effects.Id.view() << "\n"
                                                              << told.freeText.view() << told.lines.view();
   return true;

@@ -30,10 +30,10 @@ String PassiveTurnsText(int turns) {
 }
 
 template <class Effect>
-String PassiveEffectText(Message::SHEET sheet, const Effect& effect, const String& categoryName) {
+String PassiveEffectText(Message::SHEET sheet, const Effect& effect, const String& targetName) {
   String kind = NameOrNumber(effect.Kind);
   const EffectWords& words = PassiveLineOf(effect.Kind).words;
-  if (words.hasText) return words.Fill(sheet, kind, effect.Subject, effect.Value, categoryName);
+  if (words.hasText) return words.Fill(sheet, kind, effect.Subject, effect.Value, targetName);
   Log::Warning(Format("{0}EnumBattleEffect: ({1})\n", NoPassiveTextWarning, kind));
   return "";
 }
@@ -54,31 +54,31 @@ String PassiveFreeText(Message::SHEET sheet, const Effect& effect) {
   return key.IsNull() ? String("") : Message::Get(sheet, key) + "\n";
 }
 
-// An effect's line without its mark, or a free text, which stands for all lines.
-struct PassiveLine {
+// An effect's line without its number, or a free text, which replaces all lines.
+struct DescribedPassive {
   String text;
   bool isFreeText = false;
 };
 
-PassiveLine DescribePassive(const BattlePassiveSkillEffects& effects, const BattlePassiveSkillEffect& effect) {
+DescribedPassive DescribePassive(const BattlePassiveSkillEffects& effects, const BattlePassiveSkillEffect& effect) {
   if (IsPassiveFreeText(effect)) return {effect.FreeText(), /*isFreeText=*/true};
   Passive kind = effect.Kind;
   String text = effect.DescriptionLine(effect.Target == EnumBattleSkillTarget::SELF ? EnumBattleSkillTarget::NONE
                                                                                     : effect.Target);
   if (kind == Passive::ZOMBIE || kind == Passive::RESURRECTION_ONLY_ONCE) return {text};
-  text = effects.ConditionSet.Describe(/*isNoneBlank=*/true, /*isRateBlank=*/true) + text;
+  text = effects.AtTimingConditionSet.Describe(/*omitsNone=*/true, /*shortensChance=*/true) + text;
   return {kind == Passive::TURN_START_SP_RECOVER_UP ? text : effects.TimingText(kind) + text};
 }
 
-PassiveLine DescribePassive(const BattlePassiveSkillEffects& effects,
-                            const BattlePassiveSkillEffectBeforeDamage& effect) {
+DescribedPassive DescribePassive(const BattlePassiveSkillEffects& effects,
+                                 const BattlePassiveSkillEffectBeforeDamage& effect) {
   if (IsPassiveFreeText(effect)) return {effect.FreeText(), /*isFreeText=*/true};
-  return {effects.BeforeDamageConditionSet.Describe(/*isNoneBlank=*/true, /*isRateBlank=*/true) +
+  return {effects.BeforeDamageConditionSet.Describe(/*omitsNone=*/true, /*shortensChance=*/true) +
           effect.DescriptionLine()};
 }
 
 template <class Set>
-void DescribePassives(std::vector<PassiveLine>& lines, const BattlePassiveSkillEffects& effects, const Set& set) {
+void DescribePassives(std::vector<DescribedPassive>& lines, const BattlePassiveSkillEffects& effects, const Set& set) {
   for (const auto& effect : set.Effects) {
     if (!lines.empty() && lines.front().isFreeText) return;  // the conditions behind it may have no words
     lines.push_back(DescribePassive(effects, effect));
@@ -92,9 +92,9 @@ bool HasBossPhrase(const BattlePassiveSkillEffects& effects) {
 }
 
 // The first `limit` lines, numbered where there are several; or the first free text among them, alone.
-std::vector<PassiveLine> NumberPassiveLines(const std::vector<PassiveLine>& lines, bool skipsSecond,
-                                            std::size_t limit = SIZE_MAX) {
-  std::vector<PassiveLine> shown;
+std::vector<DescribedPassive> NumberPassiveLines(const std::vector<DescribedPassive>& lines, bool skipsSecond,
+                                                 std::size_t limit = SIZE_MAX) {
+  std::vector<DescribedPassive> shown;
   for (std::size_t i = 0; i < std::min(lines.size(), limit); ++i) {
     if (i == 1 && skipsSecond) continue;
     if (lines[i].isFreeText) return {lines[i]};
@@ -105,10 +105,10 @@ std::vector<PassiveLine> NumberPassiveLines(const std::vector<PassiveLine>& line
 
 template <class Set>
 String PassiveEffectsText(const BattlePassiveSkillEffects& effects, const Set& set, bool skipsSecond) {
-  std::vector<PassiveLine> lines;
+  std::vector<DescribedPassive> lines;
   DescribePassives(lines, effects, set);
   String text = "";
-  for (const PassiveLine& line : NumberPassiveLines(lines, skipsSecond)) text += line.text;
+  for (const DescribedPassive& line : NumberPassiveLines(lines, skipsSecond)) text += line.text;
   return text;
 }
 
@@ -150,7 +150,7 @@ String BattlePassiveSkillEffect::FreeText() const {
 }
 
 String BattlePassiveSkillEffectBeforeDamage::EffectText() const {
-  return PassiveEffectText(Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC, *this, CategoryName);
+  return PassiveEffectText(Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC, *this, TargetName);
 }
 
 String BattlePassiveSkillEffectBeforeDamage::DescriptionLine() const {
@@ -186,7 +186,7 @@ String BattlePassiveSkill::DescribeBeforeDamageEffects() const {
 
 void BattlePassiveSkill::WriteDescription(String& conditionText, String& effectsText) const {
   conditionText =
-      Effects ? OnConditionSet.Describe(/*isNoneBlank=*/false, /*isRateBlank=*/false) : NoPassiveToDescribe();
+      Effects ? OnConditionSet.Describe(/*omitsNone=*/false, /*shortensChance=*/false) : NoPassiveToDescribe();
   effectsText = DescribeBeforeDamageEffects() + DescribeEffects();
 }
 
@@ -194,13 +194,13 @@ void BattlePassiveSkill::WriteDescription(const Record& record, String& conditio
   BattlePassiveSkill(record, ICON_TYPE::RIDER).WriteDescription(conditionText, effectsText);
 }
 
-void BattlePassiveSkill::WriteDescription(Ptr<TextElement> conditionTxt, const TextFields& textList,
+void BattlePassiveSkill::WriteDescription(Ptr<TextElement> conditionText, const TextFields& textList,
                                           bool& isShortened) const {
   isShortened = false;
-  conditionTxt->text = NoPassiveToDescribe();
-  std::vector<PassiveLine> lines;
+  conditionText->text = NoPassiveToDescribe();
+  std::vector<DescribedPassive> lines;
   if (Effects) {
-    conditionTxt->text = OnConditionSet.Describe(/*isNoneBlank=*/false, /*isRateBlank=*/false);
+    conditionText->text = OnConditionSet.Describe(/*omitsNone=*/false, /*shortensChance=*/false);
     DescribePassives(lines, *Effects, Effects->BeforeDamage);
     DescribePassives(lines, *Effects, Effects->AtTiming);
     lines = NumberPassiveLines(lines, HasBossPhrase(*Effects), static_cast<std::size_t>(textList.Count()));

@@ -14,7 +14,7 @@ bool IsLongName(const BaseBattleUnit& unit) {
 }
 
 String InSideColor(const BaseBattleUnit& unit, const String& message) {
-  constexpr const char* ByPartyType[] = {Message::PlayerColor, Message::ENEMY_COLOR, Message::FRIEND_COLOR};
+  constexpr const char* ByPartyType[] = {Message::PlayerColor, Message::EnemyColor, Message::FriendColor};
   if (SlotOf(unit.PartyType) >= std::size(ByPartyType)) return "";
   return Format("<color={0}>{1}</color>", ByPartyType[SlotOf(unit.PartyType)], message);
 }

@@ -8,7 +8,7 @@ namespace velden {
 
 class BaseBattleUnit;
 
-// The names of its rider and its tavrin together don't fit on one line of the message window.
+// Whether the names of its rider and its tavrin together are too long for one line of the message window.
 bool IsLongName(const BaseBattleUnit& unit);
 
 String InSideColor(const BaseBattleUnit& unit, const String& message);  // in the color of the unit's side

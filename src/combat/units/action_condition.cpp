@@ -14,7 +14,7 @@ namespace velden {
 namespace action_conditions {
 namespace {
 
-using Condition = BattleActionCondition::Condition;
+using Condition = BattleActionConditionSet::Condition;
 using Unit = BaseBattleUnit;
 
 bool Always(const Condition&, const Unit&) { return true; }
@@ -42,7 +42,7 @@ bool IsTurnEven(const Condition&, const Unit& unit) { return unit.battle->turns.
 
 bool HasAnyAnomaly(const Condition&, const Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
 bool HasThisAnomaly(const Condition& condition, const Unit& unit) {
-  return unit.AnomalyState.HasAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomaly()) == condition.Type;
+  return unit.AnomalyState.HasAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomaly()) == condition.Anomaly;
 }
 bool HasAnomalyButMarking(const Condition&, const Unit& unit) { return unit.AnomalyState.HasAnomalyButMarking(); }
 bool LacksAnomalyButMarking(const Condition&, const Unit& unit) { return !unit.AnomalyState.HasAnomalyButMarking(); }
@@ -51,7 +51,7 @@ bool IsPassiveOn(const Condition& condition, const Unit&) {
   return condition.PassiveSkill && condition.PassiveSkill->IsActive;
 }
 
-bool AreSoManyDown(const Condition& condition, const Unit& unit) {
+bool IsThatManyOthersDown(const Condition& condition, const Unit& unit) {
   auto isOtherDown = [&](const Unit* other) { return other != &unit && other->IsDeadOrVanished(); };
   return unit.IsEnemy() &&
          std::ranges::count_if(unit.battle->units.EnemyList, isOtherDown) == std::int64_t{condition.Amount};
@@ -86,7 +86,7 @@ constexpr Line Lines[] = {
     {SELF_PASSIVE_EFFECT, IsPassiveOn},
     {SELF_ALL_ANOMALY_OTHER_MARKING, HasAnomalyButMarking},
     {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, LacksAnomalyButMarking},
-    {UNIT_DOWN, AreSoManyDown},
+    {UNIT_DOWN, IsThatManyOthersDown},
 };
 static_assert(std::size(Lines) == SlotOf(MAX) && IsIndexedByKind(Lines));
 
@@ -98,7 +98,7 @@ bool Holds(const Condition& condition, const Unit& unit) {
 }  // namespace
 }  // namespace action_conditions
 
-BattleActionCondition::BattleActionCondition(const String& id) : Id(id) {
+BattleActionConditionSet::BattleActionConditionSet(const String& id) : Id(id) {
   auto rows = MasterBattleActionCondition::Instance().GetListOrNone(id);
   if (!rows.Count()) Log::Error(Format("MasterBattleActionCondition.Instance.GetList()の失敗\nID : {0}", id));
   for (const auto& row : rows)
@@ -106,7 +106,7 @@ BattleActionCondition::BattleActionCondition(const String& id) : Id(id) {
                           row.GeneralParameter});
 }
 
-void BattleActionCondition::FindPassiveSkills(const BaseBattleUnit& unit) {
+void BattleActionConditionSet::FindPassiveSkills(const BaseBattleUnit& unit) {
   for (Condition& condition : Conditions) {
     auto found = std::ranges::find_if(unit.PassiveSkillList,
                                       [&](const auto& skill) { return skill->Id == condition.PassiveSkillId; });
@@ -114,16 +114,16 @@ void BattleActionCondition::FindPassiveSkills(const BaseBattleUnit& unit) {
   }
 }
 
-bool BattleActionCondition::DrawConditions(const BaseBattleUnit& unit) const {
-  bool hasPassed = false;
+bool BattleActionConditionSet::DrawConditions(const BaseBattleUnit& unit) const {
+  bool holds = false;
   for (const Condition& condition : Conditions) {
     if (condition.ConditionType == EnumBattleConditionActionTableType::NONE)
-      Log::Error("条件に【なし】が設定されました");  // and the answer so far stands
+      Log::Error("条件に【なし】が設定されました");  // it changes nothing, but as the first condition it fails
     else
-      hasPassed = action_conditions::Holds(condition, unit);
-    if (!hasPassed) return false;
+      holds = action_conditions::Holds(condition, unit);
+    if (!holds) return false;
   }
-  return hasPassed;
+  return holds;
 }
 
 }  // namespace velden

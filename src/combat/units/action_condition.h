@@ -10,11 +10,11 @@ class BaseBattleUnit;
 class BattlePassiveSkill;
 enum class EnumBattleConditionActionTableType : std::int32_t;
 
-struct BattleActionCondition {
+struct BattleActionConditionSet {
   struct Condition {
     EnumBattleConditionActionTableType ConditionType{};
-    std::uint32_t Type = 0;    // an ailment
-    std::uint32_t Amount = 0;  // a rate in ten-thousandths, a turn or a number of units
+    std::uint32_t Anomaly = 0;  // an EnumBattleAnomaly
+    std::uint32_t Amount = 0;   // a rate in ten-thousandths, a turn or a number of units
     String PassiveSkillId;
     const BattlePassiveSkill* PassiveSkill = nullptr;  // that skill, if the unit has it
   };
@@ -22,7 +22,7 @@ struct BattleActionCondition {
   String Id;
   std::vector<Condition> Conditions;
 
-  explicit BattleActionCondition(const String& id);
+  explicit BattleActionConditionSet(const String& id);
   void FindPassiveSkills(const BaseBattleUnit& unit);
   // There are conditions, and all of them hold. Those after one that fails don't draw.
   bool DrawConditions(const BaseBattleUnit& unit) const;

@@ -68,10 +68,8 @@ bool BattleUnits::DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo) {
 
 bool BattleUnits::StaysInOrder(const BaseBattleUnit& unit) { return RevivalOf(unit) == REVIVAL_TYPE::ZOMBIE; }
 
-int BattleUnits::GetFirstActionUnitNo() const { return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[0]; }
+int BattleUnits::FirstUnitNoInOrder() const { return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[0]; }
 
-int BattleUnits::GetLastActionUnitNo() const {
-  return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[OrderOfTurn.Count() - 1];
-}
+int BattleUnits::LastUnitNoInOrder() const { return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[OrderOfTurn.Count() - 1]; }
 
 }  // namespace velden

@@ -147,7 +147,7 @@ void BattleActionTable::Init(const String& id) {
     Entries.push_back({.Number = row.Number,
                        .HasUseLimit = row.Count != 0,
                        .UsesLeft = RoundTowardZero(row.Count),
-                       .Condition = BattleActionCondition(row.IdCondition),
+                       .ConditionSet = BattleActionConditionSet(row.IdCondition),
                        .Priority = RoundTowardZero(row.Priority),
                        .WeightTable = LoadWeightTable(row.IdWeight, skills),
                        .NextEntryNumber = row.NextEntryNumber,
@@ -158,7 +158,7 @@ void BattleActionTable::Init(const String& id) {
 }
 
 void BattleActionTable::FindPassiveSkills() {
-  for (Entry& entry : Entries) entry.Condition.FindPassiveSkills(*Owner);
+  for (Entry& entry : Entries) entry.ConditionSet.FindPassiveSkills(*Owner);
 }
 
 BattleActiveSkillBase* BattleActionTable::DrawSkill() {
@@ -187,12 +187,12 @@ const BattleActionTable::Entry* BattleActionTable::TakeJump() {
                number));
     return nullptr;
   }
-  return !entry->ChecksConditionsOnJump || entry->Condition.DrawConditions(*Owner) ? &*entry : nullptr;
+  return !entry->ChecksConditionsOnJump || entry->ConditionSet.DrawConditions(*Owner) ? &*entry : nullptr;
 }
 
 const BattleActionTable::Entry* BattleActionTable::TakeByPriority() {
   for (Entry& entry : Entries) {
-    if ((entry.HasUseLimit && entry.UsesLeft == 0) || !entry.Condition.DrawConditions(*Owner)) continue;
+    if ((entry.HasUseLimit && entry.UsesLeft == 0) || !entry.ConditionSet.DrawConditions(*Owner)) continue;
     if (entry.HasUseLimit) --entry.UsesLeft;
     return &entry;
   }

@@ -31,11 +31,11 @@ class BattleActionTable {
     std::uint32_t Number = 0;
     bool HasUseLimit = false;
     int UsesLeft = 0;  // kept across a resume
-    BattleActionCondition Condition;
+    BattleActionConditionSet ConditionSet;
     int Priority = 0;
     BattleActionWeightTable WeightTable;
     std::uint32_t NextEntryNumber = 0;
-    bool ChecksConditionsOnJump = false;  // else a jump here asks for none
+    bool ChecksConditionsOnJump = false;  // also when the entry before has named this one as the next
   };
 
   String Id;

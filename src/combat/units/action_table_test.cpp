@@ -15,7 +15,7 @@ class ActionTableTest : public testing::Test, protected Arena {
 
   ActionTableTest() {
     FillTable<MasterBattleActiveSkillTavrin>(
-        "Id | SkillTypeMain | SkillTarget | AttackNum\nbite | 1 | 2 | 1\nhowl | 2 | 1 | 1");
+        "Id | SkillTypeMain | SkillTarget | HitCount\nbite | 1 | 2 | 1\nhowl | 2 | 1 | 1");
     FillTable<MasterBattleActionWeight>(
         "Id | Type1 | Skill1 | Weight1 | Type2 | Skill2 | Weight2\n"
         "bite | 2 | bite | 1 | 0 | | 0\nhowl | 3 | howl | 1 | 0 | | 0\n"
@@ -57,7 +57,7 @@ TEST_F(ActionTableTest, AJumpIgnoresUsesAndAsksForConditionsOnlyIfToldTo) {
 TEST_F(ActionTableTest, OnlyUsableSkillsHaveWeight) {
   Load("wolf | 1 | 0 | always | 10 | both | 0 | 0\nwolf | 2 | 0 | never | 20 | howl | 0 | 0");
   ASSERT_EQ(wolf.TavrinSkills.size(), 2u);
-  Draws({59, 60, 0});
+  DictateDraws({59, 60, 0});
   EXPECT_EQ(Choices(2), "bite howl");
   hero.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   EXPECT_EQ(Choices(1), "howl");
@@ -84,9 +84,9 @@ TEST_F(ActionTableTest, Conditions) {
   wolf.AnomalyState.Begin(EnumBattleAnomaly::MARKING);
   auto holds = [&](const std::string& rows) {
     FillConditions("c | 1 | " + rows);
-    return BattleActionCondition("c").DrawConditions(wolf);
+    return BattleActionConditionSet("c").DrawConditions(wolf);
   };
-  Draws({0.29f, 0.3f});
+  DictateDraws({0.29f, 0.3f});
   for (const char* rows : {"RATE | 3000", "SELF_OVER_HP | 5000", "SELF_LESS_HP | 5000", "SELF_MORE_THAN_HP | 4999",
                            "SELF_LESS_THAN_HP | 5001", "BATTLE_TURN_ODD | 0", "BATTLE_TURN_WITHIN | 3",
                            "BATTLE_TURN_AFTER | 2", "BATTLE_TURN | 3", "UNIT_DOWN | 1", "SELF_ALL_ANOMALY | 0",

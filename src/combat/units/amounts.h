@@ -6,7 +6,8 @@ namespace velden {
 
 struct UnitSnapshot;  // stores and loads what a unit keeps; a friend of all its state
 
-// The sum of a fixed share (accessories), a skill share and a temporary one (one damage calculation; never stored).
+// The sum of a fixed part (from accessories), a part from skills, and a temporary one, which holds for one damage
+// calculation and is never stored.
 class BattleSkillEffectAmount {
  public:
   BattleSkillEffectAmount() = default;
@@ -15,11 +16,11 @@ class BattleSkillEffectAmount {
   bool operator==(const BattleSkillEffectAmount&) const = default;
 
   void Init() { *this = BattleSkillEffectAmount(_defaultAmount, _minAmount); }
-  void AddFixedAmount(int rate) { _fixedAmount += rate; }
-  void AddSkillAmount(int rate) { _skillAmount += rate; }
-  void SubtractSkillAmount(int rate) { _skillAmount -= rate; }
-  void AddTempAmount(int rate) { _tempAmount += rate; }
-  void SubtractTempAmount(int rate) { _tempAmount -= rate; }
+  void AddFixedAmount(int amount) { _fixedAmount += amount; }
+  void AddSkillAmount(int amount) { _skillAmount += amount; }
+  void SubtractSkillAmount(int amount) { _skillAmount -= amount; }
+  void AddTempAmount(int amount) { _tempAmount += amount; }
+  void SubtractTempAmount(int amount) { _tempAmount -= amount; }
   void ResetSkillAmount() { _skillAmount = _defaultAmount; }
   void ResetTempAmount() { _tempAmount = 0; }
 
@@ -30,7 +31,7 @@ class BattleSkillEffectAmount {
  private:
   friend UnitSnapshot;
   static constexpr int NoFloor = std::numeric_limits<int>::min();
-  int WarnOfFloor() const;  // gives the floor
+  int WarnOfFloor() const;  // returns the floor
 
   int _defaultAmount = 0, _minAmount = NoFloor;
   int _fixedAmount = 0, _skillAmount = 0, _tempAmount = 0;

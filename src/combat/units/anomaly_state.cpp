@@ -102,7 +102,7 @@ void BattleUnitAnomalyState::ChangeParamRates(int amount) {
   bool isFrostbite = CurrentAnomaly() == EnumBattleAnomaly::FROSTBITE;
   if (isFrostbite || CurrentAnomaly() == EnumBattleAnomaly::SOAKING)
     Owner->AddBaseParamRateAmount(BASE_PARAM_TYPE::SPEED, amount);
-  if (isFrostbite) Owner->AddBaseParamRateAmount(BASE_PARAM_TYPE::DEF, amount);
+  if (isFrostbite) Owner->AddBaseParamRateAmount(BASE_PARAM_TYPE::DEFENSE, amount);
 }
 
 void BattleUnitAnomalyState::Remove() {
@@ -195,12 +195,12 @@ int BattleUnitAnomalyState::DamageCutOf(AnomalyType type) const {
   return SlotOf(type) < _damageCuts.size() ? _damageCuts[SlotOf(type)].GetAmount() : 0;
 }
 
-void BattleUnitAnomalyState::SetUpGuard(std::span<const String> anomalyId) {
-  for (std::size_t i = 0; i < std::min(anomalyId.size(), AllAnomalies.size()); ++i) {
-    auto row = MasterBattleAnomalyResistance::Instance().Get(anomalyId[i]);
+void BattleUnitAnomalyState::SetUpGuard(std::span<const String> resistanceIds) {
+  for (std::size_t i = 0; i < std::min(resistanceIds.size(), AllAnomalies.size()); ++i) {
+    auto row = MasterBattleAnomalyResistance::Instance().Get(resistanceIds[i]);
     if (!row) {
       Log::Warning(
-          Format("状態異常耐性の読み込み失敗 : Anomaly {0} : 管理名 : {1}", NameOf(AllAnomalies[i]), anomalyId[i]));
+          Format("状態異常耐性の読み込み失敗 : Anomaly {0} : 管理名 : {1}", NameOf(AllAnomalies[i]), resistanceIds[i]));
       return;
     }
     _guard.SetGuardRank(GetAnomalyType(AllAnomalies[i]), static_cast<int>(row->Rank));

@@ -22,7 +22,7 @@ class BattleUnitAnomalyState {
   int TurnsHeld = 0;  // the unit's turns that have ended since it took hold
   int TurnsToBlast = 0;
 
-  static AnomalyType GetAnomalyType(EnumBattleAnomaly anomaly);  // both give NONE for what is no ailment
+  static AnomalyType GetAnomalyType(EnumBattleAnomaly anomaly);  // both return NONE for what is no ailment
   static EnumBattleAnomaly GetEnumBattleAnomaly(AnomalyType type);
   bool operator==(const BattleUnitAnomalyState&) const = default;
 
@@ -51,38 +51,38 @@ class BattleUnitAnomalyState {
   void Remove();
 
   // In the order of a unit's turn.
-  HINDRANCE DrawHindrance(bool isBeforeAction);  // with true it draws for the release
+  HINDRANCE DrawHindrance(bool isBeforeAction);  // before an action it draws whether the unit recovers
   HINDRANCE HindranceOfAnomaly() const;
-  bool HoldsNextAction() const;  // unless that draw releases it
+  bool HoldsNextAction() const;  // unless the unit is lucky in that draw
   void RequestDueRecovery();
   void RecordAnomalyDamage();
   void CountTurn();
 
-  bool DrawWakeUp(std::string_view name);                 // draws whether a hit wakes the unit; `name` is for the log
+  bool DrawWakeUp(std::string_view name);                 // whether a hit wakes the unit; `name` is for the log
   int AnomalyDamageWithPop(std::string_view name) const;  // shows the passive that lessens it
 
   // What lessens an ailment's damage: 10000 cancels it.
-  void AddDamageCut(AnomalyType type, int cut);  // adds
+  void AddDamageCut(AnomalyType type, int cut);
   void ResetDamageCuts() { ResetSkillAmounts(_damageCuts); }
   int DamageCutOf(AnomalyType type) const;
 
-  // The chance to inflict ailments.
-  void AddAccessoryGrantRate(EnumBattleAnomaly anomaly, int amount) {
-    _grantRates.AddAccessoryAmount(GetAnomalyType(anomaly), amount);
+  // What the unit's own skills and accessories add to its chance to inflict ailments.
+  void AddAccessoryInflictChance(EnumBattleAnomaly anomaly, int amount) {
+    _inflictChances.AddAccessoryAmount(GetAnomalyType(anomaly), amount);
   }
-  void AddTempGrantRate(EnumBattleAnomaly anomaly, int amount) {
-    _grantRates.AddTempAmount(GetAnomalyType(anomaly), amount);
+  void AddTempInflictChance(EnumBattleAnomaly anomaly, int amount) {
+    _inflictChances.AddTempAmount(GetAnomalyType(anomaly), amount);
   }
-  void AddGrantRate(EnumBattleAnomaly anomaly, int amount) {
-    _grantRates.AddSkillAmount(GetAnomalyType(anomaly), amount);
+  void AddInflictChance(EnumBattleAnomaly anomaly, int amount) {
+    _inflictChances.AddSkillAmount(GetAnomalyType(anomaly), amount);
   }
-  void SubtractGrantRate(EnumBattleAnomaly anomaly, int amount) { AddGrantRate(anomaly, -amount); }
-  void ResetTempGrantRates() { _grantRates.ResetTempAmount(); }
-  void ResetGrantRates() { _grantRates.ResetSkillAmount(); }
-  float GrantRateOf(EnumBattleAnomaly anomaly) const { return _grantRates.RateFor(GetAnomalyType(anomaly)); }
+  void SubtractInflictChance(EnumBattleAnomaly anomaly, int amount) { AddInflictChance(anomaly, -amount); }
+  void ResetTempInflictChances() { _inflictChances.ResetTempAmount(); }
+  void ResetInflictChances() { _inflictChances.ResetSkillAmount(); }
+  float AddedInflictChance(EnumBattleAnomaly anomaly) const { return _inflictChances.RateFor(GetAnomalyType(anomaly)); }
 
   // The guard against them.
-  void SetUpGuard(std::span<const String> anomalyId);  // rows in the order of AllAnomalies
+  void SetUpGuard(std::span<const String> resistanceIds);  // in the order of AllAnomalies
   void AddGuardRank(EnumBattleAnomaly anomaly, int ranks) { _guard.AddGuardRank(GetAnomalyType(anomaly), ranks); }
   void SubtractGuardRank(EnumBattleAnomaly anomaly, int ranks) { AddGuardRank(anomaly, -ranks); }
   void AddGuardGrowth(EnumBattleAnomaly anomaly, int ranks) { _guard.AddGrowth(GetAnomalyType(anomaly), ranks); }
@@ -99,7 +99,7 @@ class BattleUnitAnomalyState {
   void ChangeParamRates(int amount);  // those that frostbite or soaking lower
   void AddDamageRecord(std::string_view name);
 
-  BattleAnomalyGrant _grantRates;
+  BattleInflictChances _inflictChances;
   BattleAnomalyGuard _guard;
   ByAnomaly<BattleSkillEffectAmount> _damageCuts;
 };

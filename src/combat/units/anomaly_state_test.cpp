@@ -24,7 +24,7 @@ struct Ailments : testing::Test {
   std::vector<int> DamageOfFourTurns() { return {TakeTurn(), TakeTurn(), TakeTurn(), TakeTurn()}; }
 
   Arena arena;
-  UnitPlayer& unit = arena.AddPlayer({.hp = 999, .def = 100, .spd = 100});
+  UnitPlayer& unit = arena.AddPlayer({.hp = 999, .defense = 100, .speed = 100});
   BattleUnitAnomalyState& state = unit.AnomalyState;
 };
 
@@ -69,11 +69,11 @@ TEST_F(Ailments, OnlyAFullCutTakesTheLastPointOfDamage) {
 TEST_F(Ailments, TheChanceToShakeOffParalysisGrows) {
   state.Begin(PARALYSIS);
   for (float justTooHigh : {0.25f, 0.5f, 0.75f}) {
-    arena.Draws({justTooHigh});
+    arena.DictateDraws({justTooHigh});
     TakeTurn();
     EXPECT_EQ(unit.Hindrance, HINDRANCE::PARALYSIS);
   }
-  arena.Draws({0.99f});
+  arena.DictateDraws({0.99f});
   TakeTurn();
   EXPECT_TRUE(unit.IsUnhindered());
   EXPECT_FALSE(state.HasAnomaly());
@@ -86,10 +86,10 @@ TEST_F(Ailments, EveryDamagingHitOnASleeperDraws) {
                        {.skillTypeMain = EnumBattleSkillType::DAMAGE},
                        {.skillTypeMain = EnumBattleSkillType::HEAL, .hitResult = HIT_RESULT::HIT},
                        hit};
-  arena.Draws({0.5f, 0.9f});
+  arena.DictateDraws({0.5f, 0.9f});
   unit.DrawWakeUp();
   EXPECT_FALSE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::WOKEN_BY_HIT));
-  arena.Draws({0.4f, 0.9f});
+  arena.DictateDraws({0.4f, 0.9f});
   unit.DrawWakeUp();
   EXPECT_TRUE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::WOKEN_BY_HIT));
 }
@@ -132,8 +132,8 @@ TEST_F(Ailments, GuardsComeFromRowsAndGrowButNeverFallBelowThem) {
     state.Begin(BURN);
     EXPECT_EQ(state.GuardPercent(BURN), shown);
   }
-  state.SubtractGrantRate(BURN, 500);
-  EXPECT_EQ(state.GrantRateOf(BURN), 0);
+  state.SubtractInflictChance(BURN, 500);
+  EXPECT_EQ(state.AddedInflictChance(BURN), 0);
 }
 
 TEST_F(Ailments, OneWithoutARowEndsTheOldOneAndHoldsNothing) {

@@ -5,7 +5,7 @@
 #include "combat/core/rounding.h"
 #include "combat/core/trace.h"
 #include "master/battle/resistances.h"
-#include "master/enums/boolean_list.h"
+#include "master/enums/yes_or_no.h"
 
 namespace velden {
 
@@ -25,7 +25,7 @@ void BattleAnomalyEffect::SetAnomaly(EnumBattleAnomaly anomaly) {
   *this = {.AnomalyId = row->AnomalyId,
            .Anomaly = anomaly,
            .Icon = row->Icon,
-           .EndsByTurns = static_cast<EnumBooleanList>(row->TurnRelease) == EnumBooleanList::ENUM_OK,
+           .EndsByTurns = static_cast<YesOrNo>(row->TurnRelease) == YesOrNo::YES,
            .TurnsItLasts = row->ReleaseTurnNum,
            .Param1 = row->Param1,
            .Param2 = row->Param2,
@@ -34,19 +34,19 @@ void BattleAnomalyEffect::SetAnomaly(EnumBattleAnomaly anomaly) {
            .Description = row->Description};
 }
 
-void BattleAnomalyGrant::AddSkillAmount(AnomalyType type, int amount) {
+void BattleInflictChances::AddSkillAmount(AnomalyType type, int amount) {
   if (IsAilment(type)) _rates[SlotOf(type)].AddSkillAmount(amount);
 }
 
-void BattleAnomalyGrant::AddAccessoryAmount(AnomalyType type, int amount) {
+void BattleInflictChances::AddAccessoryAmount(AnomalyType type, int amount) {
   if (IsAilment(type)) _rates[SlotOf(type)].AddFixedAmount(amount);
 }
 
-void BattleAnomalyGrant::AddTempAmount(AnomalyType type, int amount) {
+void BattleInflictChances::AddTempAmount(AnomalyType type, int amount) {
   if (IsAilment(type)) _rates[SlotOf(type)].AddTempAmount(amount);
 }
 
-float BattleAnomalyGrant::RateFor(AnomalyType type) const {
+float BattleInflictChances::RateFor(AnomalyType type) const {
   return IsAilment(type) ? std::max(0.0f, RateOf(_rates[SlotOf(type)].GetAmount())) : 0;
 }
 

@@ -1,4 +1,4 @@
-// The definition of an ailment, and per ailment a unit's chance to inflict it and its guard against it.
+// The definition of an ailment, and for each ailment a unit's chance to inflict it and its guard against it.
 #pragma once
 #include <array>
 
@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// The ailments without gaps, for arrays.
+// The ailments, numbered without gaps, so that they can index arrays.
 VELDEN_ENUM(AnomalyType, NONE, POISON, BURN, LACERATION, BLAST, PARALYSIS, SLEEP, FLASH, FROSTBITE, SOAKING, MARKING,
             MAX)
 bool IsAilment(AnomalyType type);  // NONE and MAX are refused with a warning
@@ -46,10 +46,10 @@ struct BattleAnomalyEffect {
   void Clear() { *this = {}; }
 };
 
-// In ten-thousandths.
-class BattleAnomalyGrant {
+// Added to the chance to inflict each ailment, in ten-thousandths.
+class BattleInflictChances {
  public:
-  bool operator==(const BattleAnomalyGrant&) const = default;
+  bool operator==(const BattleInflictChances&) const = default;
   void AddSkillAmount(AnomalyType type, int amount);
   void AddAccessoryAmount(AnomalyType type, int amount);
   void AddTempAmount(AnomalyType type, int amount);
@@ -62,7 +62,7 @@ class BattleAnomalyGrant {
   ByAnomaly<BattleSkillEffectAmount> _rates;
 };
 
-// Rank 100 changes nothing, 200 is immune. Skills never take a rank below its base.
+// Rank 100 changes nothing, rank 200 makes immune. Skills never bring a rank below its base.
 class BattleAnomalyGuard {
  public:
   static constexpr int RankBase = 100, MaxRank = 200;
@@ -74,7 +74,7 @@ class BattleAnomalyGuard {
   void ResetAddedGuard() { ResetSkillAmounts(_addedRanks); }
   int GuardRankOf(AnomalyType type) const;
   float VulnerabilityTo(AnomalyType type) const;  // multiplies the chance to receive it
-  int GuardPercent(AnomalyType type) const;       // percent
+  int GuardPercent(AnomalyType type) const;
 
   // The rank that the unit gains each time it receives the ailment.
   void AddGrowth(AnomalyType type, int ranks);

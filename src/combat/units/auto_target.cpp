@@ -30,7 +30,7 @@ BaseBattleUnit* LowestInSp(const UnitList& unitList) {
   return lowest;
 }
 
-BaseBattleUnit* GetDeadUnit(const UnitList& unitList) {
+BaseBattleUnit* FirstDeadUnit(const UnitList& unitList) {
   auto found = std::ranges::find_if(unitList, &BaseBattleUnit::IsDead);
   return found == unitList.end() ? nullptr : *found;
 }
@@ -55,7 +55,7 @@ BaseBattleUnit* DrawPatient(const BattleUnits& units, const UnitList& unitList, 
   return units.DrawAilingUnit(unitList, {cured.begin(), cured.end()});
 }
 
-// The trace names the chooser that calls this.
+// The trace has the name of the function that calls this.
 bool IsSkillOfType(const BattleActiveSkillBase& skill, EnumBattleSkillType type, const char* typeName,
                    const char* caller = __builtin_FUNCTION()) {
   if (skill.SkillTypeMain != type)
@@ -82,10 +82,10 @@ BaseBattleUnit* BattleUnits::DrawFallenUnit(const UnitList& unitList) const {
 
 // A unit has a lot for each time that its ailment is listed.
 BaseBattleUnit* BattleUnits::DrawAilingUnit(const UnitList& unitList,
-                                            std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const {
+                                            std::span<const EnumBattleAnomaly> anomalies) const {
   auto lotsOf = [&](const BaseBattleUnit* unit) {
-    if (enumBattleAnomalyList.empty()) return unit->AnomalyState.HasAnomaly() ? 1 : 0;
-    return static_cast<int>(std::ranges::count(enumBattleAnomalyList, unit->AnomalyState.CurrentAnomaly()));
+    if (anomalies.empty()) return unit->AnomalyState.HasAnomaly() ? 1 : 0;
+    return static_cast<int>(std::ranges::count(anomalies, unit->AnomalyState.CurrentAnomaly()));
   };
   int lots = 0;
   for (const BaseBattleUnit* unit : unitList) lots += lotsOf(unit);
@@ -110,7 +110,7 @@ BaseBattleUnit* BattleUnits::DrawTarget(const UnitList& unitList, const BattleAc
     case EnumBattleSkillType::SP_HEAL:
     case EnumBattleSkillType::BUFF_HEAL:
       if (CuresAilments(skill)) return DrawPatient(*this, unitList, skill);
-      if (skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) return GetDeadUnit(unitList);
+      if (skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) return FirstDeadUnit(unitList);
       if (skill.HasEffect(EnumBattleEffectActiveSkillEffect::SP_RECOVER)) return LowestInSp(unitList);
       return DrawUnit(unitList);
     default:

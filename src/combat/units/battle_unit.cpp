@@ -20,20 +20,20 @@
 namespace velden {
 namespace {
 
-UnitBuilt::DEFEAT_SCENE DefeatSceneOf(EnumBattleMonsterDownMotion motion) {
-  using enum UnitBuilt::DEFEAT_SCENE;
-  if (motion == EnumBattleMonsterDownMotion::ESCAPE) return DRAGON_HEAVEN_ESCAPE;
-  return motion == EnumBattleMonsterDownMotion::SUBJUGATION ? DRAGON_HEAVEN_DEAD : DEAD;
+UnitConstants::DEFEAT_SCENE DefeatSceneOf(EnumBattleMonsterDownMotion motion) {
+  using enum UnitConstants::DEFEAT_SCENE;
+  if (motion == EnumBattleMonsterDownMotion::ESCAPE) return DRAGON_ESCAPES;
+  return motion == EnumBattleMonsterDownMotion::SUBJUGATION ? DRAGON_DIES : DEAD;
 }
 
 }  // namespace
 
-UnitBuilt::UnitBuilt() = default;
-UnitBuilt::~UnitBuilt() = default;
+UnitConstants::UnitConstants() = default;
+UnitConstants::~UnitConstants() = default;
 
-bool UnitPassing::HasPendingResults() const {
+bool UnitActionState::HasPendingResults() const {
   bool areListsEmpty = ReceivedHits.empty() && EffectResults.empty() && AnomalyDamages.empty() && FiredPassives.empty();
-  return HasChanges() || !areListsEmpty || Explosion || FormRecord || PendingStun > 0;
+  return HasChanges() || !areListsEmpty || Explosion || FormChange || PendingStun > 0;
 }
 
 BaseBattleUnit::BaseBattleUnit(Battle* battle) : battle(battle) {
@@ -48,48 +48,47 @@ BaseBattleUnit::BaseBattleUnit(Battle* battle) : battle(battle) {
 
 BaseBattleUnit::~BaseBattleUnit() = default;
 
-void BaseBattleUnit::LoadBase(const String& riderCategoryId, const String& tavrinCategoryId,
-                              const String& tavrinNickname) {
-  LoadRider(riderCategoryId);
-  LoadTavrin(tavrinCategoryId, tavrinNickname);
+void BaseBattleUnit::LoadBase(const String& personId, const String& speciesId, const String& tavrinNickname) {
+  LoadRider(personId);
+  LoadTavrin(speciesId, tavrinNickname);
   SetUnitName();
   if (battle && battle->quest) DefeatScene = DefeatSceneOf(battle->quest->BattleMonsterDownMotionType);
 }
 
-void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
-  if (!IsId(riderCategoryId)) {
+void BaseBattleUnit::LoadRider(const String& personId) {
+  if (!IsId(personId)) {
     RiderName = "";
     RiderResourceId = "";
     return;
   }
-  auto category = MasterRiderCategory::Instance().Get(riderCategoryId);
-  auto resource = category ? MasterRiderResource::Instance().Get(category->MasterRiderResourceId) : nullptr;
+  auto person = MasterRiderCategory::Instance().Get(personId);
+  auto resource = person ? MasterRiderResource::Instance().Get(person->MasterRiderResourceId) : nullptr;
   if (!resource) {
-    Log::Error(Format("MasterRiderCategoryRecordの取得失敗 : {0}", riderCategoryId));
+    Log::Error(Format("MasterRiderCategoryRecordの取得失敗 : {0}", personId));
     return;
   }
-  RiderName = RosterTexts::GetRiderName(category->DisplayName, category->Epithet);
+  RiderName = RosterTexts::GetRiderName(person->DisplayName, person->Epithet);
   RiderResourceId = resource->ResourceId;
-  RiderRoleType = static_cast<EnumRoleType>(category->RoleType);
+  RiderRoleType = static_cast<EnumRoleType>(person->RoleType);
 }
 
-void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& nickname) {
-  if (!IsId(tavrinCategoryId)) {
+void BaseBattleUnit::LoadTavrin(const String& speciesId, const String& nickname) {
+  if (!IsId(speciesId)) {
     TavrinName = "";
     TavrinResourceId = "";
     Log::Error("ユニットに不正な MasterTavrinCategoryRecord が設定されています。");
     return;
   }
-  auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
-  if (!category) {
-    Log::Error(Format("MasterTavrinCategoryRecordの取得失敗 : {0}", tavrinCategoryId));
+  auto species = MasterTavrinCategory::Instance().Get(speciesId);
+  if (!species) {
+    Log::Error(Format("MasterTavrinCategoryRecordの取得失敗 : {0}", speciesId));
     return;
   }
-  TavrinCategoryRecord = category;
-  TavrinResourceId = category->ResourceId;
-  TavrinColor = static_cast<EnumMonsterColorAttribute>(category->MasterTavrinColorId);
-  TavrinName = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, nickname);
-  TavrinRoleType = static_cast<EnumRoleType>(category->RoleType);
+  TavrinSpecies = species;
+  TavrinResourceId = species->ResourceId;
+  TavrinColor = static_cast<EnumMonsterColorAttribute>(species->MasterTavrinColorId);
+  TavrinName = RosterTexts::GetTavrinName(species->DisplayName, species->Epithet, nickname);
+  TavrinRoleType = static_cast<EnumRoleType>(species->RoleType);
 }
 
 void BaseBattleUnit::SetUnitName() {
@@ -104,8 +103,8 @@ String BaseBattleUnit::GetLogUnitName() const {
   return Format("{0} : UnitNo {1} : UnitName {2}", side, UnitNo, UnitName);
 }
 
-void BaseBattleUnit::SetupBaseParams(int maxHP, int spd, int atk, int def, int intelligence) {
-  const int byType[] = {maxHP, BaseMaxSp, atk, def, intelligence, spd};
+void BaseBattleUnit::SetupBaseParams(int maxHp, int speed, int attack, int defense, int intelligence) {
+  const int byType[] = {maxHp, BaseMaxSp, attack, defense, intelligence, speed};
   for (std::size_t i = 0; i < BaseParams.size(); ++i) BaseParams[i].SetupParam(byType[i]);
   Hp = MaxHp();
   Sp = 0;
@@ -143,7 +142,7 @@ void BaseBattleUnit::AddBaseParamRateAmount(BaseParamName name, int amount) {
 void BaseBattleUnit::SubtractBaseParamRateAmount(BaseParamName name, int amount) {
   BATTLE_TRACE("ベースパラメータの強化倍率を減算反映\nパラメーター : {0} : {1}", NameOf(name.type), amount);
   if (auto* param = FindParam(name)) param->SubtractSkillRateAmount(amount);
-  if (name.type == BASE_PARAM_TYPE::MAXHP) Hp = std::min(Hp, MaxHp());
+  if (name.type == BASE_PARAM_TYPE::MAX_HP) Hp = std::min(Hp, MaxHp());
 }
 
 void BaseBattleUnit::ResetBaseParam() {
@@ -152,7 +151,7 @@ void BaseBattleUnit::ResetBaseParam() {
 }
 
 int BaseBattleUnit::MaxHp() const {
-  return RoundTowardZero(Param(BASE_PARAM_TYPE::MAXHP).GetParamHP() * static_cast<double>(EventBonus.ParameterUpRate));
+  return RoundTowardZero(Param(BASE_PARAM_TYPE::MAX_HP).GetParamHP() * static_cast<double>(EventBonus.ParameterUpRate));
 }
 
 int BaseBattleUnit::Effective(int param, EnumParameterType rank) const {
@@ -170,33 +169,33 @@ float BaseBattleUnit::RankRateOf(EnumParameterType type, EnumAttribute attribute
   }
   int rank = GetParamRank(type);
   if (type == EnumParameterType::ATTACK && attribute != EnumAttribute::NONE) rank += GetAttributeAttackRank(attribute);
-  return BattleParamRank::GetRankRate(type, rank);
+  return ParamRankRates::GetRankRate(type, rank);
 }
 
-float BaseBattleUnit::AttributeRankRateOf(EnumAttribute type) const {
+float BaseBattleUnit::ResistanceRankRateOf(EnumAttribute type) const {
   if (type != EnumAttribute::NONE && type != EnumAttribute::MAX)
-    return BattleAttributeRank::GetRankRate(type, GetAttributeRank(type));
+    return ResistanceRankRates::GetRankRate(type, GetResistanceRank(type));
   Log::Warning(Format("EnumAttributeの指定が範囲外です : {0}", NameOf(type)));
   return 1;
 }
 
 float BaseBattleUnit::HitChanceRate() const {
-  return RankRateOf(EnumParameterType::HIT) + BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HIT_CHANCE);
+  return RankRateOf(EnumParameterType::HIT) + CombatRates.GetRate(COMBAT_RATE::HIT_CHANCE);
 }
 
 bool BaseBattleUnit::HasRankUp() const {
-  return ParamRanks.HasRankUp() || AttributeRank.HasRankUp() || AttributeAttackRank.HasRankUp();
+  return ParamRanks.HasRankUp() || ResistanceRanks.HasRankUp() || AttributeAttackRanks.HasRankUp();
 }
 
 void BaseBattleUnit::ResetRankUps() {
   ParamRanks.ResetRankUps();
-  AttributeRank.ResetRankUps();
-  AttributeAttackRank.ResetRankUps();
+  ResistanceRanks.ResetRankUps();
+  AttributeAttackRanks.ResetRankUps();
 }
 
 void BaseBattleUnit::ResetRankDowns() {
   ParamRanks.ResetRankDowns();
-  AttributeRank.ResetRankDowns();
+  ResistanceRanks.ResetRankDowns();
 }
 
 int BaseBattleUnit::HpPercent() const { return RoundUp(HpRatio() * 100.0f); }
@@ -207,8 +206,8 @@ void BaseBattleUnit::TakeDamage(int damage) {
   PopPassive(*this, PassiveKind::GUTS_GRANT);
   Hp = 1;
   for (const auto& skill : PassiveSkillList) {
-    if (skill->UsesLeft == 0 || !skill->HasEffect(PassiveKind::GUTS_GRANT, false)) continue;
-    PassiveSkillRules::SpendGutsOrCover(*skill, *this, true);
+    if (skill->UsesLeft == 0 || !skill->HasEffect(PassiveKind::GUTS_GRANT, /*onlyIfOn=*/false)) continue;
+    PassiveSkillRules::SpendGutsOrCover(*skill, *this, /*updatesIcon=*/true);
     return;
   }
 }
@@ -234,7 +233,7 @@ void BaseBattleUnit::CapSp(bool mayExceedMax) {
   int max = MaxSp();
   if (Sp <= max) return;
   if (mayExceedMax)
-    SpAboveMax = Sp - max;  // in the place of what it held
+    SpAboveMax = Sp - max;  // an earlier surplus is lost, not added to
   else
     BATTLE_TRACE("SPが最大SPを超えたので最大SPでまるめる : {0} : {1} / {2}", GetLogUnitName(), Sp, max);
   Sp = max;
@@ -242,9 +241,9 @@ void BaseBattleUnit::CapSp(bool mayExceedMax) {
 
 void BaseBattleUnit::SpendSp(int points) {
   int before = HeldSp();
-  int ofLimitBreak = SpAboveMax > 0 ? std::min(SpAboveMax, points) : 0;
-  SpAboveMax -= ofLimitBreak;
-  Sp = std::max(Sp - (points - ofLimitBreak), 0);
+  int fromAboveMax = SpAboveMax > 0 ? std::min(SpAboveMax, points) : 0;
+  SpAboveMax -= fromAboveMax;
+  Sp = std::max(Sp - (points - fromAboveMax), 0);
   BATTLE_TRACE("SP減算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), points, before, Sp);
 }
 

@@ -17,7 +17,7 @@ struct BaseParamName {
 
 struct Battle;
 
-class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
+class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitActionState {
  public:
   static constexpr int BaseMaxSp = 100;
   static constexpr std::uint32_t DefaultStunThreshold = 100;
@@ -29,9 +29,9 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   Battle* const battle;           // null where a screen looks at a tag outside any
   BattleActionTable ActionTable;  // an enemy's
 
-  // Of its passive skills: those that their conditions can still switch, as most stay on once they are, with those that
-  // give a status, and a bit for each timing of those that are on. Switching one makes both stale, and
-  // skills/passive_rules.cpp makes them anew.
+  // Most passive skills stay on once they are. This list has only those that can still be switched on or off, or that
+  // give a status. ActivePassiveTimings has a bit for each timing at which one may fire. Switching a skill makes both
+  // stale, and skills/passive_rules.cpp makes them anew.
   PassiveSkills SwitchablePassiveList;
   std::uint32_t ActivePassiveTimings = 0;
   bool IsSwitchablePassiveListStale = true;
@@ -40,7 +40,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   explicit BaseBattleUnit(Battle* battle = nullptr);
   BaseBattleUnit(const BaseBattleUnit&) = delete;
   virtual ~BaseBattleUnit();
-  const UnitKept& Kept() const { return *this; }
+  const UnitSavedState& SavedState() const { return *this; }
 
   // Identity (battle_unit.cpp)
   bool IsPlayer() const { return PartyType == PARTY_TYPE::PLAYER; }
@@ -49,12 +49,12 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool IsMonsterOnly() const { return RiderResourceId.IsNullOrEmpty(); }
   bool HasChangedForm() const { return StateIndex >= 0; }
   bool HasDefeatScene() const { return DefeatScene != DEFEAT_SCENE::DEAD; }
-  void LoadBase(const String& riderCategoryId, const String& tavrinCategoryId, const String& tavrinNickname);
+  void LoadBase(const String& personId, const String& speciesId, const String& tavrinNickname);
   void SetUnitName();
   String GetLogUnitName() const;
 
   // Parameters
-  void SetupBaseParams(int maxHP, int spd, int atk, int def, int intelligence);
+  void SetupBaseParams(int maxHp, int speed, int attack, int defense, int intelligence);
   BattleUnitParam* GetBaseParam(BASE_PARAM_TYPE type);  // null for what is none
   void AddBaseParam(BaseParamName name, int points);
   void SubtractBaseParam(BaseParamName name, int points) { AddBaseParam(name, -points); }
@@ -65,47 +65,43 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void SubtractBaseParamRateAmount(BaseParamName name, int amount);
   void ResetBaseParam();
 
-  // With the event's rate and the rank.
+  // As they count now: with the event's rate and the rank.
   int MaxHp() const;
-  int MaxSp() const { return Param(BASE_PARAM_TYPE::MAXSP).GetParam(); }
-  int Attack() const { return Effective(UnitAttack(), EnumParameterType::ATTACK); }
-  int Defense() const { return Effective(UnitDefense(), EnumParameterType::DEFENSE); }
-  int Speed() const { return Effective(UnitSpeed(), EnumParameterType::SPEED); }
-  int Intelligence() const { return Effective(UnitIntelligence(), EnumParameterType::INTELLIGENCE); }
+  int MaxSp() const { return Param(BASE_PARAM_TYPE::MAX_SP).GetParam(); }
+  int Attack() const { return Effective(AttackBeforeRank(), EnumParameterType::ATTACK); }
+  int Defense() const { return Effective(DefenseBeforeRank(), EnumParameterType::DEFENSE); }
+  int Speed() const { return Effective(SpeedBeforeRank(), EnumParameterType::SPEED); }
+  int Intelligence() const { return Effective(IntelligenceBeforeRank(), EnumParameterType::INTELLIGENCE); }
   int SumOfParams() const;
-  // Without them.
-  int UnitAttack() const { return Param(BASE_PARAM_TYPE::ATK).GetParam(); }
-  int UnitDefense() const { return Param(BASE_PARAM_TYPE::DEF).GetParam(); }
-  int UnitSpeed() const { return Param(BASE_PARAM_TYPE::SPEED).GetParam(); }
-  int UnitIntelligence() const { return Param(BASE_PARAM_TYPE::INT).GetParam(); }
-  // As set up.
-  int BaseAttack() const { return Param(BASE_PARAM_TYPE::ATK).GetParamBase(); }
-  int BaseDefense() const { return Param(BASE_PARAM_TYPE::DEF).GetParamBase(); }
+  // Without the event's rate and the rank.
+  int AttackBeforeRank() const { return Param(BASE_PARAM_TYPE::ATTACK).GetParam(); }
+  int DefenseBeforeRank() const { return Param(BASE_PARAM_TYPE::DEFENSE).GetParam(); }
+  int SpeedBeforeRank() const { return Param(BASE_PARAM_TYPE::SPEED).GetParam(); }
+  int IntelligenceBeforeRank() const { return Param(BASE_PARAM_TYPE::INTELLIGENCE).GetParam(); }
+  // As set up, without anything that skills or accessories add.
+  int BaseAttack() const { return Param(BASE_PARAM_TYPE::ATTACK).GetParamBase(); }
+  int BaseDefense() const { return Param(BASE_PARAM_TYPE::DEFENSE).GetParamBase(); }
   int BaseSpeed() const { return Param(BASE_PARAM_TYPE::SPEED).GetParamBase(); }
-  int BaseIntelligence() const { return Param(BASE_PARAM_TYPE::INT).GetParamBase(); }
+  int BaseIntelligence() const { return Param(BASE_PARAM_TYPE::INTELLIGENCE).GetParamBase(); }
   // What skills multiply them by.
-  float AttackRate() const { return Param(BASE_PARAM_TYPE::ATK).GetParamRate(); }
-  float DefenseRate() const { return Param(BASE_PARAM_TYPE::DEF).GetParamRate(); }
+  float AttackRate() const { return Param(BASE_PARAM_TYPE::ATTACK).GetParamRate(); }
+  float DefenseRate() const { return Param(BASE_PARAM_TYPE::DEFENSE).GetParamRate(); }
   float SpeedRate() const { return Param(BASE_PARAM_TYPE::SPEED).GetParamRate(); }
-  float IntelligenceRate() const { return Param(BASE_PARAM_TYPE::INT).GetParamRate(); }
+  float IntelligenceRate() const { return Param(BASE_PARAM_TYPE::INTELLIGENCE).GetParamRate(); }
 
   // Ranks
   float RankRateOf(EnumParameterType type, EnumAttribute attribute = EnumAttribute::NONE) const;
-  float AttributeRankRateOf(EnumAttribute type) const;
+  float ResistanceRankRateOf(EnumAttribute type) const;
   float HitChanceRate() const;
-  int GetParamRank(EnumParameterType type) const { return ParamRanks.GetParamRank(type); }
-  int GetAttributeRank(EnumAttribute type) const { return AttributeRank.GetAttributeRank(type); }
-  int GetAttributeAttackRank(EnumAttribute type) const { return AttributeAttackRank.GetAttributeRank(type); }
-  void RaiseParamRank(EnumParameterType type, int steps, int turn) { ParamRanks.RaiseParamRank(type, steps, turn); }
-  void LowerParamRank(EnumParameterType type, int steps, int turn) { ParamRanks.LowerParamRank(type, steps, turn); }
-  void RaiseAttributeRank(EnumAttribute type, int steps, int turn) {
-    AttributeRank.RaiseAttributeRank(type, steps, turn);
-  }
-  void LowerAttributeRank(EnumAttribute type, int steps, int turn) {
-    AttributeRank.LowerAttributeRank(type, steps, turn);
-  }
-  void RaiseAttributeAttackRank(EnumAttribute type, int steps, int turn) {
-    AttributeAttackRank.RaiseAttributeRank(type, steps, turn);
+  int GetParamRank(EnumParameterType type) const { return ParamRanks.GetRank(type); }
+  int GetResistanceRank(EnumAttribute type) const { return ResistanceRanks.GetRank(type); }
+  int GetAttributeAttackRank(EnumAttribute type) const { return AttributeAttackRanks.GetRank(type); }
+  void RaiseParamRank(EnumParameterType type, int steps, int turns) { ParamRanks.RaiseRank(type, steps, turns); }
+  void LowerParamRank(EnumParameterType type, int steps, int turns) { ParamRanks.LowerRank(type, steps, turns); }
+  void RaiseResistanceRank(EnumAttribute type, int steps, int turns) { ResistanceRanks.RaiseRank(type, steps, turns); }
+  void LowerResistanceRank(EnumAttribute type, int steps, int turns) { ResistanceRanks.LowerRank(type, steps, turns); }
+  void RaiseAttributeAttackRank(EnumAttribute type, int steps, int turns) {
+    AttributeAttackRanks.RaiseRank(type, steps, turns);
   }
   bool HasRankUp() const;  // of any of the three kinds
   void ResetRankUps();
@@ -113,11 +109,11 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
 
   // HP and SP
   float HpRatio() const { return static_cast<float>(Hp) / static_cast<float>(MaxHp()); }
-  int HpPercent() const;  // percent, rounded up
+  int HpPercent() const;  // rounded up
   void FillHp() { Hp = MaxHp(); }
   void TakeDamage(int damage);  // guts leave 1
   void Heal(int value);
-  bool RecordAnomalyDamage();  // whether it left a record
+  bool RecordAnomalyDamage();  // true: there is damage to play
   int HeldSp() const { return Sp + SpAboveMax; }
   void AddSp(int points, bool mayExceedMax);
   void CapSp(bool mayExceedMax);
@@ -139,7 +135,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void RequestCharm() { RequestStatus(UNIT_STATUS::ST_CHARM, CHANGE_TYPE::BEGINS); }
   void RequestExhaustion() { RequestStatus(UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::BEGINS); }
   void RequestStun() { RequestStatus(UNIT_STATUS::ST_STUN, CHANGE_TYPE::BEGINS); }
-  bool HasStatusRequest(UNIT_STATUS status) const;  // to set or to remove it
+  bool HasStatusRequest(UNIT_STATUS status) const;  // to begin or to end it
   bool HasWinceRequest() const { return HasStatusRequest(UNIT_STATUS::ST_WINCE); }
   bool HasCharmRequest() const { return HasStatusRequest(UNIT_STATUS::ST_CHARM); }
   bool HasExhaustionRequest() const { return HasStatusRequest(UNIT_STATUS::ST_EXHAUSTION); }
@@ -161,16 +157,17 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   // Whether it can act
   bool IsAbleToAct() const;
   // Formerly CanActionJudg.
-  void DrawHindrance(bool isBeforeAction);  // sets Hindrance; with true, once before each action
+  // Sets Hindrance. Before an action, where it is called once, the unit may recover; later it only looks again.
+  void DrawHindrance(bool isBeforeAction);
   HINDRANCE CountLostTurn(bool isBeforeAction);
-  bool LosesAction() const;  // the one that it is in, or its next, unless it is lucky
+  bool LosesAction() const;  // its present action or its next one, unless the draw before that lets it recover
   bool IsUnhindered() const { return Hindrance == HINDRANCE::NONE; }
 
   // Events
   void BeginAction();
   void EndAttack();
   void EndAction();
-  void DropLeftoverAnswers();
+  void DropLeftoverRetaliations();
   void EndTurn();
   void EndWave();
   void EnterNextWave();
@@ -179,8 +176,8 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   // Skills (unit_skills.cpp). A row that is missing is skipped with a warning.
   void LoadTagActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
   void LoadRiderActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
-  void LoadTavrinActiveSkill(const String& skillId, EnumBattleSkillLabel labelType, int index, int slotNo);
-  void AddPlainAttack();                                                                // after the others
+  void LoadTavrinActiveSkill(const String& skillId, EnumBattleSkillLabel labelType, int tavrinSkillIndex, int slotNo);
+  void AddPlainAttack();                                                                // after all others
   BattleActiveSkillBase& AddActiveSkill(std::unique_ptr<BattleActiveSkillBase> skill);  // by its ActiveSkillType
   void AddRiderPassive(const String& passiveId);
   void AddTavrinPassive(const String& passiveId);
@@ -199,10 +196,10 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool IsSealedSkillType(EnumBattleSkillType skillType) const;
   bool IsSealedSkillRange(EnumBattleSkillRange skillRange) const;
   void SealSkills();
-  void CountCoolTimes();
-  bool CanUseSkill(const BattleActiveSkillBase& skill) const;  // by its cost, uses, seal and cool time
+  void CoolDownSkills();
+  bool CanUseSkill(const BattleActiveSkillBase& skill) const;  // by its cost, uses, seal and cooldown
   void CollectSkillChoices(SkillChoices& choices) const;       // best first; the plain attack is always among them
-  BaseBattleUnit* DrawAction(AUTO_TYPE type);                  // sets ChosenSkill; its target, or null
+  BaseBattleUnit* DrawAction(AUTO_TYPE type);                  // sets ChosenSkill, and returns its target or null
 
   // Cover, counter and reflect (unit_reactions.cpp)
   bool IsInCover() const;  // it covers or is covered
@@ -212,7 +209,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool CanCounter() const;
   int GetCounterTargetNo() const;
   void RemoveCounter();
-  void ArmReflect();  // after an attack on it, while the hits are still listed
+  void ArmReflect();  // after an attack on it, while its ReceivedHits are still there
   bool CanReflect() const;
   int GetReflectTargetNo() const;
   void RemoveReflect();
@@ -222,8 +219,8 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   const BattleUnitParam& Param(BASE_PARAM_TYPE type) const { return BaseParams[SlotOf(type)]; }
   BattleUnitParam* FindParam(BaseParamName name);
   int Effective(int param, EnumParameterType rank) const;
-  void LoadRider(const String& riderCategoryId);
-  void LoadTavrin(const String& tavrinCategoryId, const String& nickname);
+  void LoadRider(const String& personId);
+  void LoadTavrin(const String& speciesId, const String& nickname);
   HINDRANCE HindranceOfQuasiAnomaly() const;
   bool ReachesStun(std::uint32_t value) const;
   void ResetSkillStatuses();

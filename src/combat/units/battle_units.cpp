@@ -28,7 +28,7 @@ BaseBattleUnit* FirstUnit(const Units& units, Match match) {
   return nullptr;
 }
 
-BaseBattleUnit* InPlaceOfTheDead(const UnitList& side) {
+BaseBattleUnit* FirstInsteadOfDead(const UnitList& side) {
   Log::Error("死亡ユニットが存在しません！");
   return side.IsEmpty() ? nullptr : side[0];
 }
@@ -38,8 +38,8 @@ RevivalType RevivalByFiredPassives(const BaseBattleUnit& unit) {
   using enum EnumBattleEffectPassiveSkillEffect;
   for (const auto& fired : std::views::reverse(unit.FiredPassives)) {
     if (!fired.PassiveSkill) continue;
-    if (fired.PassiveSkill->HasEffect(RESURRECTION_ONLY_ONCE, false)) return RevivalType::RESURRECTION;
-    if (fired.PassiveSkill->HasEffect(ZOMBIE, false)) return RevivalType::ZOMBIE;
+    if (fired.PassiveSkill->HasEffect(RESURRECTION_ONLY_ONCE, /*onlyIfOn=*/false)) return RevivalType::RESURRECTION;
+    if (fired.PassiveSkill->HasEffect(ZOMBIE, /*onlyIfOn=*/false)) return RevivalType::ZOMBIE;
   }
   return RevivalType::NONE;
 }
@@ -110,9 +110,8 @@ UnitEnemy* BattleUnits::GetBossUnit() const {
   return boss == EnemyList.end() ? nullptr : *boss;
 }
 
-BaseBattleUnit* BattleUnits::FirstStandingOf(bool isPlayerOrFriend) const {
-  return FirstUnit(AllUnitList,
-                   [&](auto& unit) { return unit.IsPlayerOrFriend() == isPlayerOrFriend && !unit.IsDead(); });
+BaseBattleUnit* BattleUnits::FirstStandingOf(bool isPlayerSide) const {
+  return FirstUnit(AllUnitList, [&](auto& unit) { return unit.IsPlayerOrFriend() == isPlayerSide && !unit.IsDead(); });
 }
 
 BaseBattleUnit* BattleUnits::DrawPlayerUnit() const {
@@ -135,19 +134,19 @@ std::uint32_t BattleUnits::RecommendedPowerOf(const QuestManager& questManager) 
 }
 
 BaseBattleUnit* BattleUnits::GetLastDeadPlayer() const {
-  auto* last = FirstUnit(std::views::reverse(DeadUnitList), [](auto& unit) { return unit.IsPlayerOrFriend(); });
-  return last ? last : InPlaceOfTheDead(PlayerAndFriendList);
+  auto* last = FirstUnit(std::views::reverse(_deadUnits), [](auto& unit) { return unit.IsPlayerOrFriend(); });
+  return last ? last : FirstInsteadOfDead(PlayerAndFriendList);
 }
 
 BaseBattleUnit* BattleUnits::GetLastDeadEnemy() const {
   BaseBattleUnit* last = nullptr;
-  for (BaseBattleUnit* unit : std::views::reverse(DeadUnitList)) {
+  for (BaseBattleUnit* unit : std::views::reverse(_deadUnits)) {
     const UnitEnemy* enemy = AsEnemy(*unit);
     if (!enemy) continue;
     if (enemy->IsBoss) return unit;
     if (!last && !enemy->NeverActs) last = unit;
   }
-  return last ? last : InPlaceOfTheDead(EnemyList);
+  return last ? last : FirstInsteadOfDead(EnemyList);
 }
 
 RevivalType BattleUnits::PassiveRevivalOf(const BaseBattleUnit& unit) {
@@ -159,7 +158,7 @@ RevivalType BattleUnits::PassiveRevivalOf(const BaseBattleUnit& unit) {
 RevivalType BattleUnits::RevivalOf(const BaseBattleUnit& unit) {
   if (RevivalType type = PassiveRevivalOf(unit); type != RevivalType::NONE) return type;
   if (RevivalType type = RevivalByFiredPassives(unit); type != RevivalType::NONE) return type;
-  if (unit.RevivalRecord && unit.RevivalRecord->Type != RevivalType::NONE) return unit.RevivalRecord->Type;
+  if (unit.PendingRevival && unit.PendingRevival->Type != RevivalType::NONE) return unit.PendingRevival->Type;
   bool isRevived = std::ranges::any_of(unit.EffectResults, IsLandedResurrection);
   return isRevived ? RevivalType::RESURRECTION : RevivalType::NONE;
 }

@@ -17,22 +17,22 @@ struct Life;
 
 class BattleUnits {
  public:
-  static constexpr int MaxPartyUnitNum = 3, MaxAllUnitNum = 6;
+  static constexpr int PartySize = 3;
   static constexpr int FirstEnemyNo = 3, FirstFriendNo = 6;  // of unit numbers and of positions
   using REVIVAL_TYPE = Revival::TYPE;
   using UnitNumbers = FixedList<int, UnitNoCount>;
   using Targets = std::vector<HitTarget>;
 
-  FixedList<UnitPlayer*, MaxPartyUnitNum> PlayerList, FriendList;
-  FixedList<UnitEnemy*, MaxPartyUnitNum> EnemyList;  // of this wave
+  FixedList<UnitPlayer*, PartySize> PlayerList, FriendList;
+  FixedList<UnitEnemy*, PartySize> EnemyList;  // of this wave
   UnitList PlayerAndEnemyList, PlayerAndFriendList;
-  UnitList AllUnitList;     // players, enemies, friends
-  UnitNumbers StillToAct;   // in this turn; the first is acting
-  UnitNumbers OrderOfTurn;  // the whole turn, as it was computed
-  BaseBattleUnit* LastActionPlayerUnit = nullptr;
+  UnitList AllUnitList;                          // players, enemies, friends
+  UnitNumbers StillToAct;                        // in this turn; the first is acting
+  UnitNumbers OrderOfTurn;                       // the whole turn, as it was computed
+  BaseBattleUnit* LatestActingPlayer = nullptr;  // or friend: the one who has acted last
 
   int SpOfTurnStart = 30, SpOfBattleStart = 30;
-  float AutoHealMaxHpRatio = 0;  // automatic play heals nobody who has more of his HP
+  float AutoHealMaxHpRatio = 0;  // automatic play heals only who has at most this part of his HP
   int FullStoneCharge = 300, StoneChargePerSkill = 10;
   Ref<BattlePowerCoefAsset> PowerCoefs;  // null until it has loaded
 
@@ -44,10 +44,10 @@ class BattleUnits {
   // ---- Set-up and lists (battle_units.cpp)
   void Setup();  // from MasterConfig
   Task LoadPowerCoefAsset();
-  // By its PartyType. It lives as long as the battle, also after its wave.
+  // Adds it to the list of its PartyType. It lives as long as the battle, also after its wave.
   UnitPlayer& AddUnit(std::unique_ptr<UnitPlayer> unit);
   UnitEnemy& AddUnit(std::unique_ptr<UnitEnemy> unit);
-  void ListUnits();  // only now the unions and the lookups know of new units, and forget destroyed ones
+  void ListUnits();  // call it after changes: the joint lists and the lookups are made anew
   void AddLettersToTwins();
   void RemoveEnemies();
 
@@ -56,7 +56,7 @@ class BattleUnits {
   void GenerateFriends();
   // False: the tables lack the wave, or one of its enemies.
   bool GenerateEnemies(BATTLE_TYPE battleType = BATTLE_TYPE::QUEST);
-  static int PlaceInParty(int firstPosition, int loadedCount, int unitCount);
+  static int PositionInParty(int firstPosition, int index, int unitCount);
 
   // ---- Lookups. Null where nothing matches.
   BaseBattleUnit* GetBattleUnit(int unitNo) const {
@@ -64,40 +64,38 @@ class BattleUnits {
   }
   BaseBattleUnit* UnitAt(int posNo) const;
   int IndexOf(const BaseBattleUnit& unit) const;  // -1: absent
-  UnitEnemy* GetBossUnit() const;                 // of this wave, the first
+  UnitEnemy* GetBossUnit() const;                 // the first of this wave
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
-  BaseBattleUnit* FirstStandingOf(bool isPlayerOrFriend) const;
-  int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
-  BaseBattleUnit* DrawPlayerUnit() const;  // of those who stand
-  UnitList GetSideList(bool isPlayerOrFriend) const {
-    return isPlayerOrFriend ? PlayerAndFriendList : UnitList(EnemyList);
-  }
+  BaseBattleUnit* FirstStandingOf(bool isPlayerSide) const;
+  int LatestActingPlayerNo() const { return LatestActingPlayer ? LatestActingPlayer->UnitNo : 0; }
+  BaseBattleUnit* DrawPlayerUnit() const;  // one of the player's side who stands
+  UnitList GetSideList(bool isPlayerSide) const { return isPlayerSide ? PlayerAndFriendList : UnitList(EnemyList); }
   std::uint32_t PartyPower() const;                                           // without friends
-  static std::uint32_t RecommendedPowerOf(const QuestManager& questManager);  // recommended for the last wave
+  static std::uint32_t RecommendedPowerOf(const QuestManager& questManager);  // that of the last wave
 
   // ---- Death and return
-  void AddDeadUnit(BaseBattleUnit& unit) { DeadUnitList.push_back(&unit); }
-  void ForgetTheDead() { DeadUnitList.clear(); }
+  void AddDeadUnit(BaseBattleUnit& unit) { _deadUnits.push_back(&unit); }
+  void ForgetTheDead() { _deadUnits.clear(); }
   BaseBattleUnit* GetLastDeadPlayer() const;
-  BaseBattleUnit* GetLastDeadEnemy() const;  // a boss before any other
-  static REVIVAL_TYPE PassiveRevivalOf(const BaseBattleUnit& unit);
-  static REVIVAL_TYPE RevivalOf(const BaseBattleUnit& unit);  // also by its pending results
+  BaseBattleUnit* GetLastDeadEnemy() const;                          // a boss before any other
+  static REVIVAL_TYPE PassiveRevivalOf(const BaseBattleUnit& unit);  // by its passive skills
+  static REVIVAL_TYPE RevivalOf(const BaseBattleUnit& unit);         // also by effects that are yet to be played
   static bool WillReturn(const BaseBattleUnit& unit);
   bool IsLastOfSide(const BaseBattleUnit& targetUnit) const;  // an enemy only in the last wave
 
-  // ---- For all units (unit_services.cpp)
+  // ---- For all units (all_units.cpp)
   void ApplyEventEffects(const QuestManager& questManager);
   void FillAllHp();
-  void InitSp();  // what skills add is left as records
+  void InitSp();  // what skills add is played later
   void RecordTurnSp();
   void EndWave();
   void EndTurn();
-  void DropLeftoverAnswers();
+  void DropLeftoverRetaliations();
   void EnterNextWave();  // draws
-  void CountCoolTimes();
+  void CoolDownSkills();
   void ForgetRisen();
 
-  // ---- Figures: these only give cues.
+  // ---- Figures. These change nothing but the view, and SetForm the unit's StateIndex.
   void PlacePlayers() const;
   void PlaceEnemies() const;
   void PlaceFriends() const;
@@ -118,8 +116,8 @@ class BattleUnits {
   void DropFallenFromOrder(const BaseBattleUnit& actingUnit);
   bool DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo);  // the acting unit and zombies stay
   static bool StaysInOrder(const BaseBattleUnit& unit);
-  int GetFirstActionUnitNo() const;  // of the whole turn; both give -1 without one
-  int GetLastActionUnitNo() const;
+  int FirstUnitNoInOrder() const;  // of the whole turn; both return -1 if there is none
+  int LastUnitNoInOrder() const;
 
   // ---- Targets (targeting.cpp). Random kinds and passive covers draw.
   UnitList PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const;
@@ -134,7 +132,7 @@ class BattleUnits {
   void DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actingUnit);
   void EndPassiveCovers();
 
-  // ---- The automatic choice of one target (auto_target.cpp). Null: the skill is of no use now.
+  // ---- The automatic choice of one target (auto_target.cpp). They return null if the skill is of no use now.
   BaseBattleUnit* DrawTarget(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
   BaseBattleUnit* DrawTargetToDamage(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
   BaseBattleUnit* DrawTargetToHeal(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
@@ -143,9 +141,9 @@ class BattleUnits {
   BaseBattleUnit* DrawUnit(const UnitList& unitList) const;  // an empty list draws nothing
   BaseBattleUnit* DrawFallenUnit(const UnitList& unitList) const;
   BaseBattleUnit* DrawAilingUnit(const UnitList& unitList,
-                                 std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const;  // none: any
+                                 std::span<const EnumBattleAnomaly> anomalies) const;  // an empty list: any ailment
 
-  // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
+  // ---- What comes of an effect (effect_results.cpp). `hit` is the hit that it follows.
   void GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);
   void DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const BattleActiveSkillEffects& effects,
                          const HitTarget& hit);
@@ -159,13 +157,13 @@ class BattleUnits {
   bool GenerateTestWave();
   UnitList UnitsAimedAt(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
   UnitList DrawSkillTargets(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;
-  UnitList DrawPart(const UnitList& candidates, const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;
+  UnitList DrawFrom(const UnitList& candidates, const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;
   void AddEffectTargets(BaseBattleUnit& actingUnit, const EffectReach& reach);
 
   Battle& _battle;
   std::vector<std::unique_ptr<BaseBattleUnit>> _units;  // of all waves so far
   std::array<BaseBattleUnit*, UnitNoCount> _byUnitNo{};
-  std::vector<BaseBattleUnit*> DeadUnitList;  // oldest first
+  std::vector<BaseBattleUnit*> _deadUnits;  // in the order of their deaths
   Targets _effectTargets;
   Ref<Life> _life;
 };

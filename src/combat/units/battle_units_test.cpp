@@ -17,15 +17,15 @@ class UnitControllerTest : public testing::Test, protected Arena {
 
   std::vector<int> Order() const { return {units.StillToAct.begin(), units.StillToAct.end()}; }
   static void Give(BaseBattleUnit& unit, SKILL_STATUS status) {
-    unit.SkillStatus.Grant(status, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+    unit.SkillStatus.Grant(status, /*outlastsClearing=*/false, 0, 0, 0, 0, 0);
   }
   static void Fell(BaseBattleUnit& unit) { unit.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD); }
 };
 
 TEST_F(UnitControllerTest, TheOrderGoesByPriorityThenSpeedThenTotalsThenLists) {
   UnitPlayer &plain = AddPlayer(), &sturdy = AddPlayer({.hp = 1001});
-  UnitEnemy &equal = AddEnemy(), &fast = AddEnemy({.spd = 101});
-  AddEnemy({.spd = 999}).SetRockKind("火薬岩");
+  UnitEnemy &equal = AddEnemy(), &fast = AddEnemy({.speed = 101});
+  AddEnemy({.speed = 999}).SetRockKind("火薬岩");
   AddFriend();
   units.OrderActions();
   EXPECT_THAT(Order(), ElementsAre(4, 1, 0, 3, 6));
@@ -42,7 +42,7 @@ TEST_F(UnitControllerTest, KnowsTheLeaderTheTurnsLastUnitAndABoss) {
   UnitEnemy &minion = AddEnemy(), &boss = AddEnemy();
   EXPECT_EQ(units.GetLeaderPlayerUnit(), nullptr);
   UnitPlayer& leader = AddPlayer();
-  AddPlayer({.spd = 999});
+  AddPlayer({.speed = 999});
   EXPECT_EQ(units.GetLeaderPlayerUnit(), &leader);
 
   EXPECT_EQ(units.GetBossUnit(), nullptr);
@@ -72,7 +72,7 @@ TEST_F(UnitControllerTest, TheDeadLeaveTheOrderButForTheActingUnitAndZombies) {
   EXPECT_THAT(Order(), ElementsAre(0, 3));
   units.DropActingUnit();
   EXPECT_EQ(units.ActingUnit(), &zombie);
-  EXPECT_EQ(units.GetLastActionUnitNo(), 6);
+  EXPECT_EQ(units.LastUnitNoInOrder(), 6);
 }
 
 TEST_F(UnitControllerTest, AStoredOrderThatIsEmptyOrNamesNobodyIsRefused) {
@@ -101,10 +101,10 @@ TEST_F(UnitControllerTest, SpComesAtTheStartAndFromTheSecondTurnOn) {
   }
   auto gives = [](int sp) { return testing::Field(&HpSpChange::Value, sp); };
   EXPECT_EQ(eager.HeldSp(), 30);
-  EXPECT_THAT(eager.GaugeRecords, ElementsAre(gives(10), gives(45)));
+  EXPECT_THAT(eager.HpSpChanges, ElementsAre(gives(10), gives(45)));
   EXPECT_EQ(Shown<cue::PassivePop>().size(), 1u);
-  EXPECT_TRUE(exhausted.GaugeRecords.empty());
-  EXPECT_TRUE(wolf.GaugeRecords.empty());
+  EXPECT_TRUE(exhausted.HpSpChanges.empty());
+  EXPECT_TRUE(wolf.HpSpChanges.empty());
   EXPECT_EQ(wolf.HeldSp(), 0);
 }
 
@@ -113,7 +113,7 @@ TEST_F(UnitControllerTest, MotionsOfAllButTheFirstUnitDrawTheirDelay) {
   Fell(AddPlayer());
   AddPlayer();
   AddEnemy();
-  Draws({0.25f});
+  DictateDraws({0.25f});
   units.EnterNextWave();
   auto motions = Shown<cue::UnitMotion>();
   ASSERT_EQ(motions.size(), 2u);

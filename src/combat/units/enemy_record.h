@@ -1,4 +1,4 @@
-// The one shape in which the rows of lone monsters, enemy tags and raid bosses meet.
+// What the rows of lone monsters, of enemy tags and of raid bosses have in common. Enemies are made from it.
 #pragma once
 #include <array>
 #include <vector>
@@ -15,7 +15,7 @@ struct BattleEnemyUnitRecord {
   String Id, Name;
   String MasterTavrinCategoryId;
   String MasterRiderCategoryId = "", MasterRiderId = "", MasterRiderResourceId = "";  // empty without a rider
-  int VoiceOffset = 0;  // which of its voices a nameless rider has
+  int VoiceOffset = 0;  // which of its figure's voices a nameless rider has
   std::uint32_t Hp = 0, Attack = 0, Defense = 0, Speed = 0, Intelligence = 0;
   std::array<String, 5> AttributeResistanceIds;  // fire, water, thunder, ice, dragon
   std::array<String, 10> AnomalyResistanceIds;   // in the order of AnomalyType

@@ -33,14 +33,14 @@ String EventEffectName(EnumEventSpecialEffectCategory category, const String& id
 
 }  // namespace
 
-void BattleUnitEventBonus::Setup(const CommonQuestSpecialeffectTag& specialEffectTag) {
+void BattleUnitEventBonus::Setup(const CommonQuestTagEffects& specialEffectTag) {
   constexpr auto Tavrin = static_cast<std::uint32_t>(EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG);
   std::int64_t damage = 10000, parameter = 10000;
   for (const auto& content : specialEffectTag.EffectListArray) {
     auto category = static_cast<EnumEventSpecialEffectCategory>(content->EffectType);
     EffectList.push_back(
-        {.category = category,
-         .iconType = content->TargetCategory == Tavrin ? PASSIVE_ICON_TYPE::MONSTER : PASSIVE_ICON_TYPE::RIDER,
+        {.Category = category,
+         .IconType = content->TargetCategory == Tavrin ? PASSIVE_ICON_TYPE::MONSTER : PASSIVE_ICON_TYPE::RIDER,
          .DisplayName = EventEffectName(category, content->EffectId),
          .EffectId = content->EffectId,
          .Value = static_cast<int>(content->Value),

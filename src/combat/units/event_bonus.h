@@ -8,12 +8,12 @@
 namespace velden {
 
 enum class EnumEventSpecialEffectCategory : std::int32_t;
-struct CommonQuestSpecialeffectTag;
+struct CommonQuestTagEffects;
 
 struct BattleUnitEventBonus {
   struct Bonus {
-    EnumEventSpecialEffectCategory category{};
-    PASSIVE_ICON_TYPE iconType{};
+    EnumEventSpecialEffectCategory Category{};
+    PASSIVE_ICON_TYPE IconType{};
     String DisplayName = "";
     String EffectId = "";
     int Value = 0;
@@ -25,7 +25,7 @@ struct BattleUnitEventBonus {
   float DamageUpRate = 1;
   float ParameterUpRate = 1;  // of maximum HP, attack, defense, speed and intelligence
 
-  void Setup(const CommonQuestSpecialeffectTag& specialEffectTag);  // the rates are those of the last tag alone
+  void Setup(const CommonQuestTagEffects& specialEffectTag);  // the rates are those of the last tag alone
   void QueuePops() { PopList = EffectList; }
 };
 

@@ -1,5 +1,5 @@
-// The statuses that last until something removes them. Headers name them in advance, so that a new one concerns few
-// files.
+// The statuses that last until something removes them. Other headers only declare this enumeration, so that a new
+// status has few files compiled anew.
 #pragma once
 
 namespace velden {
@@ -12,7 +12,7 @@ enum class INDIVIDUAL_STATUS {
   ENABLE_COUNTER,  // Param1: the unit to counter
   ZOMBIE,          // this and all after it, but for ENABLE_REFLECT, outlast the removal of all statuses
   ENABLE_MULTI_ACTION,
-  ENABLE_REFLECT,  // the amount, the range, the unit to hit
+  ENABLE_REFLECT,  // Param1: the amount; Param2: the range; Param3: the unit to hit
   METAL_BODY,
   NOT_CRITICAL,
   IMMEDIATELY_BLAST,

@@ -20,15 +20,15 @@ int BattleSkillEffectAmount::WarnOfFloor() const {
 BASE_PARAM_TYPE BattleUnitParam::GetBaseParamType(EnumParameterType paramType) {
   switch (paramType) {
     case EnumParameterType::ATTACK:
-      return BASE_PARAM_TYPE::ATK;
+      return BASE_PARAM_TYPE::ATTACK;
     case EnumParameterType::DEFENSE:
-      return BASE_PARAM_TYPE::DEF;
+      return BASE_PARAM_TYPE::DEFENSE;
     case EnumParameterType::INTELLIGENCE:
-      return BASE_PARAM_TYPE::INT;
+      return BASE_PARAM_TYPE::INTELLIGENCE;
     case EnumParameterType::SPEED:
       return BASE_PARAM_TYPE::SPEED;
     case EnumParameterType::HP:
-      return BASE_PARAM_TYPE::MAXHP;
+      return BASE_PARAM_TYPE::MAX_HP;
     default:
       return BASE_PARAM_TYPE::NONE;
   }
@@ -62,34 +62,34 @@ int BattleUnitParam::TraceMinimum(int value) const {
   return MinParamValue;
 }
 
-bool BattleUnitDamageRate::IsAttribute(EnumAttribute type) {
+bool BattleUnitCombatRates::IsAttribute(EnumAttribute type) {
   if (type > EnumAttribute::NONE && type < EnumAttribute::MAX) return true;
   Log::Warning(Format("不正な属性が指定されました。\n{0}", NameOf(type)));
   return false;
 }
 
-void BattleUnitDamageRate::AddAccessoryAttributeDamageUp(EnumAttribute type, int amount) {
-  if (IsAttribute(type)) _attributeDamageUpRateAmount[SlotOf(type)].AddFixedAmount(amount);
+void BattleUnitCombatRates::AddAccessoryAttributeDamageUp(EnumAttribute type, int amount) {
+  if (IsAttribute(type)) _attributeDamageUpAmounts[SlotOf(type)].AddFixedAmount(amount);
 }
 
-void BattleUnitDamageRate::AddAccessoryAttributeDamageDown(EnumAttribute type, int amount) {
-  if (IsAttribute(type)) _attributeDamageDownRateAmount[SlotOf(type)].AddFixedAmount(amount);
+void BattleUnitCombatRates::AddAccessoryAttributeDamageDown(EnumAttribute type, int amount) {
+  if (IsAttribute(type)) _attributeDamageDownAmounts[SlotOf(type)].AddFixedAmount(amount);
 }
 
-float BattleUnitDamageRate::GetAttributeDamageUpRate(EnumAttribute type) const {
-  return IsAttribute(type) ? PositiveRateOf(_attributeDamageUpRateAmount[SlotOf(type)]) : 0;
+float BattleUnitCombatRates::GetAttributeDamageUpRate(EnumAttribute type) const {
+  return IsAttribute(type) ? PositiveRateOf(_attributeDamageUpAmounts[SlotOf(type)]) : 0;
 }
 
-float BattleUnitDamageRate::GetAttributeDamageDownRate(EnumAttribute type) const {
-  return IsAttribute(type) ? PositiveRateOf(_attributeDamageDownRateAmount[SlotOf(type)]) : 0;
+float BattleUnitCombatRates::GetAttributeDamageDownRate(EnumAttribute type) const {
+  return IsAttribute(type) ? PositiveRateOf(_attributeDamageDownAmounts[SlotOf(type)]) : 0;
 }
 
-void BattleUnitDamageRate::ResetSkillAmountAll() {
-  ResetSkillAmounts(_damageUpRateAmount, _attributeDamageUpRateAmount, _attributeDamageDownRateAmount);
+void BattleUnitCombatRates::ResetSkillAmountAll() {
+  ResetSkillAmounts(_rateAmounts, _attributeDamageUpAmounts, _attributeDamageDownAmounts);
 }
 
 // Attributes have no temporary shares.
-void BattleUnitDamageRate::ResetTempAmountAll() { ResetTempAmounts(_damageUpRateAmount); }
+void BattleUnitCombatRates::ResetTempAmountAll() { ResetTempAmounts(_rateAmounts); }
 
 AddedRankChances::ParamType AddedRankChances::ParamTypeOf(EnumParameterType type) {
   if (!UnitRankChances::IsParameter(type)) return ParamType::NONE;
@@ -103,15 +103,15 @@ BattleSkillEffectAmount* AddedRankChances::Find(EnumParameterType type) {
 }
 
 void AddedRankChances::AddSkillAmount(EnumParameterType type, int amount) {
-  if (auto* correct = Find(type)) correct->AddSkillAmount(amount);
+  if (auto* chance = Find(type)) chance->AddSkillAmount(amount);
 }
 
 void AddedRankChances::AddAccessoryAmount(EnumParameterType type, int amount) {
-  if (auto* correct = Find(type)) correct->AddFixedAmount(amount);
+  if (auto* chance = Find(type)) chance->AddFixedAmount(amount);
 }
 
 void AddedRankChances::AddTempAmount(EnumParameterType type, int amount) {
-  if (auto* correct = Find(type)) correct->AddTempAmount(amount);
+  if (auto* chance = Find(type)) chance->AddTempAmount(amount);
 }
 
 void AddedRankChances::ResetTempAmount() {

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(BASE_PARAM_TYPE, MAXHP, MAXSP, ATK, DEF, INT, SPEED, TYPE_COUNT, NONE = -1)
+VELDEN_ENUM(BASE_PARAM_TYPE, MAX_HP, MAX_SP, ATTACK, DEFENSE, INTELLIGENCE, SPEED, TYPE_COUNT, NONE = -1)
 
 class BattleUnitParam {
  public:
@@ -19,7 +19,7 @@ class BattleUnitParam {
   bool operator==(const BattleUnitParam&) const = default;
 
   void SetupParam(int param);
-  void ResetParam();  // the whole-battle ("Ever") and accessory shares stay
+  void ResetParam();  // but for what accessories give, and what lasts for the whole battle
   void AddSkillParam(int param) { _addSkillParam += param; }
   void SubtractSkillParam(int param) { _addSkillParam -= param; }
   void AddLastingParam(int param) { _addLastingParam += param; }
@@ -37,13 +37,13 @@ class BattleUnitParam {
   friend UnitSnapshot;
   int Sum() const { return _baseParam + _addSkillParam + _addLastingParam + _addAccessoryParam; }
   int AtLeastOne(int value) const { return value > 0 ? value : TraceMinimum(value); }
-  int TraceMinimum(int value) const;  // gives MinParamValue
+  int TraceMinimum(int value) const;  // returns MinParamValue
 
   int _baseParam = 0;  // not stored: it comes from the build
   int _addSkillParam = 0, _addLastingParam = 0, _rateSkillAmount = 0, _addAccessoryParam = 0;
 };
 
-enum class BATTLE_DAMAGE_RATE_TYPE {
+enum class COMBAT_RATE {
   DAMAGE_DEALT,
   DAMAGE_CUT,
   HEAL_RECEIVED,
@@ -55,17 +55,17 @@ enum class BATTLE_DAMAGE_RATE_TYPE {
   MAX
 };
 
-class BattleUnitDamageRate {
+class BattleUnitCombatRates {
  public:
-  using Kind = BATTLE_DAMAGE_RATE_TYPE;
-  bool operator==(const BattleUnitDamageRate&) const = default;
+  using Kind = COMBAT_RATE;
+  bool operator==(const BattleUnitCombatRates&) const = default;
 
   void AddAccessoryRate(Kind type, int amount) { Of(type).AddFixedAmount(amount); }
   void AddRate(Kind type, int amount) { Of(type).AddSkillAmount(amount); }
   void SubtractRate(Kind type, int amount) { Of(type).SubtractSkillAmount(amount); }
   void AddTempRate(Kind type, int amount) { Of(type).AddTempAmount(amount); }
   void SubtractTempRate(Kind type, int amount) { Of(type).SubtractTempAmount(amount); }
-  float GetDamageRate(Kind type) const { return RateOf(_damageUpRateAmount[SlotOf(type)].GetAmount()); }
+  float GetRate(Kind type) const { return RateOf(_rateAmounts[SlotOf(type)].GetAmount()); }
 
   static bool IsAttribute(EnumAttribute type);
   void AddAccessoryAttributeDamageUp(EnumAttribute type, int amount);
@@ -78,11 +78,11 @@ class BattleUnitDamageRate {
 
  private:
   friend UnitSnapshot;
-  BattleSkillEffectAmount& Of(Kind type) { return _damageUpRateAmount[SlotOf(type)]; }
+  BattleSkillEffectAmount& Of(Kind type) { return _rateAmounts[SlotOf(type)]; }
 
-  std::array<BattleSkillEffectAmount, SlotOf(Kind::MAX)> _damageUpRateAmount;
-  std::array<BattleSkillEffectAmount, SlotOf(EnumAttribute::MAX)> _attributeDamageUpRateAmount,
-      _attributeDamageDownRateAmount;
+  std::array<BattleSkillEffectAmount, SlotOf(Kind::MAX)> _rateAmounts;
+  std::array<BattleSkillEffectAmount, SlotOf(EnumAttribute::MAX)> _attributeDamageUpAmounts,
+      _attributeDamageDownAmounts;
 };
 
 // Chances added to rank effects, for ATTACK to HIT.

@@ -16,18 +16,22 @@ class RankRateGrid {
  public:
   void Enter(std::uint32_t kind, std::uint32_t rankDistance, float rate) {
     std::int64_t rank = std::int64_t{rankDistance} - BattleCommon::NeutralRank;
-    if (Holds(kind, rank) && !_rates[kind][rank + Reach]) _rates[kind][rank + Reach] = rate;  // the first row counts
+    if (!Holds(kind, rank)) return;
+    std::optional<float>& entry = _rates[kind][rank + MaxRank];
+    if (!entry) entry = rate;  // the first row counts
   }
   std::optional<float> Find(std::size_t kind, int rank) const {
-    return Holds(kind, rank) ? _rates[kind][rank + Reach] : std::nullopt;
+    return Holds(kind, rank) ? _rates[kind][rank + MaxRank] : std::nullopt;
   }
 
  private:
-  static constexpr int Kinds = 7;
-  static constexpr int Reach = 4;  // an attack rank and an attribute's, added up
-  static bool Holds(std::size_t kind, std::int64_t rank) { return kind < Kinds && rank >= -Reach && rank <= Reach; }
+  static constexpr int KindCount = 7;
+  static constexpr int MaxRank = 4;  // an attack rank and that of the attack's attribute add up
+  static bool Holds(std::size_t kind, std::int64_t rank) {
+    return kind < KindCount && rank >= -MaxRank && rank <= MaxRank;
+  }
 
-  std::optional<float> _rates[Kinds][2 * Reach + 1];
+  std::optional<float> _rates[KindCount][2 * MaxRank + 1];
 };
 
 struct RankRates {
@@ -52,7 +56,7 @@ const RankRates& CurrentRankRates() {
   return *knownRankRates;
 }
 
-// Gives the rate that stands in for it.
+// Returns the rate that is used instead.
 template <class Kind>
 [[gnu::noinline]] float WarnOfMissingRate(const char* column, Kind kind, int rank) {
   Log::Warning(Format("MasterBattleParamRankを取得できません : {0} {1} : Rank {2}", column, NameOf(kind), rank));
@@ -71,12 +75,12 @@ int ReportNoRank(EnumAttribute type) {
   return -1;
 }
 
-float BattleParamRank::GetRankRate(EnumParameterType type, int rank) {
+float ParamRankRates::GetRankRate(EnumParameterType type, int rank) {
   if (auto rate = CurrentRankRates().params.Find(SlotOf(type), rank)) return *rate;
   return WarnOfMissingRate("Parameter", type, rank);
 }
 
-float BattleAttributeRank::GetRankRate(EnumAttribute id, int rank) {
+float ResistanceRankRates::GetRankRate(EnumAttribute id, int rank) {
   if (auto rate = CurrentRankRates().attributes.Find(SlotOf(id), rank)) return *rate;
   return WarnOfMissingRate("Attribute", id, rank);
 }

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// The slot of a parameter or an attribute. One that has no rank logs an error and gives -1.
+// The place of a parameter or an attribute among the ranks. One that has no rank logs an error and returns -1.
 int ReportNoRank(EnumParameterType type);
 int ReportNoRank(EnumAttribute type);
 inline int RankSlotOf(EnumParameterType type) {
@@ -20,7 +20,8 @@ inline int RankSlotOf(EnumAttribute type) {
                                                                         : ReportNoRank(type);
 }
 
-// What parameter ranks and attribute ranks share. A type without a rank changes nothing and reads as 0.
+// The ranks of a unit's parameters, or of its attributes. A type without a rank changes nothing and reads as 0.
+// Resetting a rank leaves its turns.
 template <class Type, int Slots>
 class BattleRanks {
  public:
@@ -28,45 +29,47 @@ class BattleRanks {
   bool operator==(const BattleRanks&) const = default;
 
   int TurnsLeftOf(Type type) const { return Read(_turnsLeft, type); }
-  void SetTurnsLeft(Type type, int turn) {
-    if (int slot = RankSlotOf(type); slot >= 0) _turnsLeft[slot] = turn;
+  void SetTurnsLeft(Type type, int turns) {
+    if (int slot = RankSlotOf(type); slot >= 0) _turnsLeft[slot] = turns;
   }
   // Formerly AddRankupExtentionTurn.
   void ExtendRankUps(Type type, int turns) {
     if (int slot = RankSlotOf(type); slot >= 0) _rankUpExtensions[slot].AddSkillAmount(turns);
   }
   void CountDown() {  // at the start of the unit's action
-    for (int& turn : _turnsLeft)
-      if (turn > 0) --turn;
+    for (int& turns : _turnsLeft)
+      if (turns > 0) --turns;
   }
-  void EndDue() {  // those that are due, at its end
+  void EndExpired() {  // at its end
     for (int slot = 0; slot < Slots; ++slot)
       if (_turnsLeft[slot] == 0) _ranks[slot] = 0;
   }
-  bool HasRanks() const { return HasUp() || HasDown(); }
 
- protected:
-  int Rank(Type type) const { return Read(_ranks, type); }
-  void Raise(Type type, int steps, int turn) {
+  int GetRank(Type type) const { return Read(_ranks, type); }
+  void RaiseRank(Type type, int steps, int turns) {
     int slot = RankSlotOf(type);
     if (slot < 0) return;
     _ranks[slot] = std::min(_ranks[slot] + steps, RankMax);
-    _turnsLeft[slot] = _ranks[slot] > 0 ? turn + _rankUpExtensions[slot].GetAmount() : turn;
+    _turnsLeft[slot] = _ranks[slot] > 0 ? turns + _rankUpExtensions[slot].GetAmount() : turns;
   }
-  void Lower(Type type, int steps, int turn) {
+  void LowerRank(Type type, int steps, int turns) {
     int slot = RankSlotOf(type);
     if (slot < 0) return;
     _ranks[slot] = std::max(_ranks[slot] - steps, RankMin);
-    _turnsLeft[slot] = turn;
+    _turnsLeft[slot] = turns;
   }
-  bool HasUp() const { return std::ranges::max(_ranks) > 0; }
-  bool HasDown() const { return std::ranges::min(_ranks) < 0; }
-  void Limit(int lowest, int highest) {
-    for (int& rank : _ranks) rank = std::clamp(rank, lowest, highest);
-  }
+  bool HasRankUp() const { return std::ranges::max(_ranks) > 0; }
+  bool HasRankDown() const { return std::ranges::min(_ranks) < 0; }
+  bool HasRanks() const { return HasRankUp() || HasRankDown(); }
+  void ResetRankUps() { Limit(RankMin, 0); }
+  void ResetRankDowns() { Limit(0, RankMax); }
+  void ResetRanks() { Limit(0, 0); }
 
  private:
   friend UnitSnapshot;
+  void Limit(int lowest, int highest) {
+    for (int& rank : _ranks) rank = std::clamp(rank, lowest, highest);
+  }
   static int Read(const std::array<int, Slots>& values, Type type) {
     int slot = RankSlotOf(type);
     return slot < 0 ? 0 : values[slot];
@@ -76,39 +79,18 @@ class BattleRanks {
   std::array<NonNegativeAmount, Slots> _rankUpExtensions;
 };
 
-// Of ATTACK, DEFENSE, INTELLIGENCE, SPEED and HIT. Resetting a rank leaves its turns.
-struct BattleUnitParamRank : BattleRanks<EnumParameterType, 5> {
-  int GetParamRank(EnumParameterType type) const { return Rank(type); }
-  void RaiseParamRank(EnumParameterType type, int steps, int turn) { Raise(type, steps, turn); }
-  void LowerParamRank(EnumParameterType type, int steps, int turn) { Lower(type, steps, turn); }
-  bool HasRankUp() const { return HasUp(); }
-  bool HasRankDown() const { return HasDown(); }
-  void ResetRankUps() { Limit(RankMin, 0); }
-  void ResetRankDowns() { Limit(0, RankMax); }
-  void ResetRanks() { Limit(0, 0); }
-};
+using UnitParamRanks = BattleRanks<EnumParameterType, 5>;  // of ATTACK, DEFENSE, INTELLIGENCE, SPEED and HIT
+using UnitAttributeRanks = BattleRanks<EnumAttribute, 6>;  // of NORMAL to DRAGON
 
-// Of NORMAL to DRAGON.
-struct BattleUnitAttributeRank : BattleRanks<EnumAttribute, 6> {
-  int GetAttributeRank(EnumAttribute type) const { return Rank(type); }
-  void RaiseAttributeRank(EnumAttribute type, int steps, int turn) { Raise(type, steps, turn); }
-  void LowerAttributeRank(EnumAttribute type, int steps, int turn) { Lower(type, steps, turn); }
-  bool HasRankUp() const { return HasUp(); }
-  bool HasRankDown() const { return HasDown(); }
-  void ResetRankUps() { Limit(RankMin, 0); }
-  void ResetRankDowns() { Limit(0, RankMax); }
-  void ResetRanks() { Limit(0, 0); }
-};
-
-// Both give 1, with a warning, where their table has no row.
-struct BattleParamRank {
+// What a rank stands for. Both return 1, with a warning, where their table has no row.
+struct ParamRankRates {
   static float GetRankRate(EnumParameterType type, int rank);  // a multiplier
 };
-struct BattleAttributeRank {
+struct ResistanceRankRates {
   static float GetRankRate(EnumAttribute id, int rank);  // percentage points of resistance
 };
 
-// The two tables are read when a rate is first asked for, and again after this call. The end of a battle makes it.
+// The two tables are read when a rate is first asked for. The end of a battle calls this, so that they are read anew.
 void ForgetRankRates();
 
 }  // namespace velden

@@ -14,9 +14,9 @@ bool BattleUnitAttributeResistance::CanBeResisted(EnumAttribute attribute) {
   return false;
 }
 
-void BattleUnitAttributeResistance::SetupResistance(const std::array<String, 5>& attributeId) {
+void BattleUnitAttributeResistance::SetupResistance(const std::array<String, 5>& resistanceIds) {
   std::size_t slot = SlotOf(EnumAttribute::FIRE);
-  for (const String& id : attributeId) {
+  for (const String& id : resistanceIds) {
     auto row = MasterBattleAttributeResistance::Instance().Get(id);
     if (!row) {
       Log::Warning(Format("属性耐性値の読み込み失敗 : Attribute {0} : 管理名 : {1}",
@@ -41,7 +41,7 @@ int BattleUnitAttributeResistance::ShareOf(EnumAttribute attribute) const {
 
 int BattleUnitAttributeResistance::ShareWithRank(EnumAttribute attribute, int rank) const {
   if (!CanBeResisted(attribute)) return WholeShare;
-  return ShareOf(attribute) - 100 * RoundTowardZero(BattleAttributeRank::GetRankRate(attribute, rank));
+  return ShareOf(attribute) - 100 * RoundTowardZero(ResistanceRankRates::GetRankRate(attribute, rank));
 }
 
 float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute) const {

@@ -15,7 +15,7 @@ class BattleUnitAttributeResistance {
   BattleUnitAttributeResistance() { _damageShares.fill(WholeShare); }
   bool operator==(const BattleUnitAttributeResistance&) const = default;
 
-  void SetupResistance(const std::array<String, 5>& attributeId);  // rows for FIRE, WATER, THUNDER, ICE and DRAGON
+  void SetupResistance(const std::array<String, 5>& resistanceIds);  // for FIRE, WATER, THUNDER, ICE and DRAGON
 
   // In percentage points, each of which lowers the damage taken.
   void AddAccessoryAmount(EnumAttribute attribute, int amount);
@@ -23,10 +23,10 @@ class BattleUnitAttributeResistance {
   void SubtractSkillAmount(EnumAttribute attribute, int amount) { AddSkillAmount(attribute, -amount); }
   void ResetSkillAmount() { ResetSkillAmounts(_addedResistances); }
 
-  // Above 1 is a weakness. `rank` is the unit's own AttributeRank.
+  // Above 1 is a weakness. `rank` is the unit's rank of resistance to the attribute.
   float DamageShareOf(EnumAttribute attribute) const;
   float DamageShareOf(EnumAttribute attribute, int rank) const;
-  int ResistancePercent(EnumAttribute attribute, int rank) const;  // percent; positive resists
+  int ResistancePercent(EnumAttribute attribute, int rank) const;  // negative: a weakness
   ATTRIBUTE_WEAK_TYPE GetAttributeWeakType(EnumAttribute attribute, int rank) const;
 
  private:

@@ -21,8 +21,8 @@ struct HitTarget {
   int HitNo = 0;                                     // from 0
   const BattleActiveSkillEffect* Effect = nullptr;   // where each effect has its own targets
   const BattleConditionSet* ConditionSet = nullptr;  // that effect's
-  int AimedUnitNo = -1;                              // the unit that was aimed at
-  int IgnoredCovererNo = -1;                         // the covering unit that was ignored
+  int AimedUnitNo = -1;                              // the unit that was aimed at, if another one covers it
+  int IgnoredCovererNo = -1;                         // the covering unit, if the attack ignores it
   bool IsPassiveCover = false;
 };
 
@@ -33,18 +33,18 @@ constexpr HIT_RESULT operator|(HIT_RESULT a, HIT_RESULT b) { return static_cast<
 struct ReceivedHit {
   int attackerNo = 0;
   int damage = 0;
-  int hpBefore = 0;  // before the hit
-  int recover = 0;   // 1 or more: a heal
+  int hpBefore = 0;
+  int recover = 0;  // 1 or more: a heal
   int hitNo = 0;
   EnumBattleSkillType skillTypeMain{}, skillTypeSub{};
   EnumBattleSkillRange skillRange{};
-  EnumAttribute skillAttr{};
+  EnumAttribute skillAttribute{};
   ACTIVE_SKILL_CATEGORY skillCategory{};
   HIT_RESULT hitResult = HIT_RESULT::MISS;
   ATTRIBUTE_WEAK_TYPE weakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
   float eventRate = 1;  // the attacker's event multiplier
   bool popsPassiveOfHealed = false;
-  bool isProcessed = false;  // by the damage phase
+  bool isProcessed = false;  // the conductor has taken it over
 
   bool Has(HIT_RESULT result) const { return (hitResult | result) == hitResult; }
   bool isHit() const { return Has(HIT_RESULT::HIT); }
@@ -71,10 +71,10 @@ struct HpSpChange {
   bool MayExceedMax = false;
   float EventRate = 1;
   int HitNo = 0;
-  bool PopsPassiveOfHealed = false;  // show the healed unit's passive
+  bool PopsPassiveOfHealed = false;  // shows the name of the healed unit's passive skill
   ATTRIBUTE_WEAK_TYPE WeakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
   int AttackerNo = -1;
-  bool PopsPassiveOfHealer = false;  // show the healer's passive
+  bool PopsPassiveOfHealer = false;  // shows the name of the healer's
 
   bool IsOfPassiveStep() const { return Cause == CAUSE::PASSIVE || Cause == CAUSE::INSTANT_BLAST; }
 };
@@ -101,10 +101,10 @@ struct AnomalyChange {
   CAUSE Cause;
 };
 
-struct AnomalyDamageRecord {
+struct AnomalyDamage {
   EnumBattleAnomaly anomalyType{};
   int damage = 0;
-  int hpBefore = 0;  // before the damage
+  int hpBefore = 0;
 
   String anomalyName() const { return DisplayText(anomalyType); }
 };
@@ -137,9 +137,9 @@ struct Revival {
   int RecoverHp;
 };
 
-// A rock of a boss has exploded.
+// A rock explodes: its boss has set it off.
 struct RockExplosion {
-  enum class TYPE { NONE, TESSMOR_EXPLODE, MAX };
+  enum class TYPE { NONE, SET_OFF_BY_BOSS, MAX };
 
   TYPE Type;
 };

@@ -11,7 +11,7 @@ namespace {
 bool FitsForm(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
   auto* tavrinSkill = dynamic_cast<const BattleActiveSkillTavrin*>(&skill);
   auto forbidden = unit.HasChangedForm() ? EnumBattleMetamorphose::META_PROHIBIT : EnumBattleMetamorphose::META_ONLY;
-  return !tavrinSkill || tavrinSkill->StateChangeSkillType != forbidden;
+  return !tavrinSkill || tavrinSkill->FormRule != forbidden;
 }
 
 bool IsConfirmedForAll(EnumBattleSkillTarget target) {

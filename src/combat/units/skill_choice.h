@@ -1,4 +1,4 @@
-// What the player may choose by hand. The buttons ask here; automatic play has a looser test of its own.
+// What the player may choose by hand. The buttons ask here; automatic play asks BaseBattleUnit::CanUseSkill.
 #pragma once
 #include "combat/core/fixed_list.h"
 
@@ -11,8 +11,8 @@ inline constexpr int AllTargetsNo = -1;  // the ChosenTargetNo of a skill for a 
 // Why a skill's button is not usable. A skill without a target is usable, but can't be confirmed.
 struct SkillHindrances {
   bool isSealed = false;
-  bool isWrongForm = false;  // it is only, or never, for the changed state
-  bool lacksSp = false;      // at 0 SP even a skill that costs nothing
+  bool isWrongForm = false;  // it needs the changed form, or the normal one
+  bool lacksSp = false;      // with 0 SP even for a skill that costs nothing
   bool isUsedUp = false;
   bool isCooling = false;
 

@@ -7,7 +7,7 @@
 namespace velden {
 namespace {
 
-TEST(SkillChoice, ByHandASkillNeedsItsSpAUseAndNoCoolTime) {
+TEST(SkillChoice, ByHandASkillNeedsItsSpAUseAndNoCooldown) {
   Arena arena;
   UnitPlayer& hero = arena.AddPlayer();
   BattleActiveSkillBase& free = Arena::AddSkill(hero, {.sp = 0});
@@ -21,7 +21,7 @@ TEST(SkillChoice, ByHandASkillNeedsItsSpAUseAndNoCoolTime) {
   EXPECT_TRUE(CanChooseByHand(hero, dear));
 
   dear.UsesLeft = 0;
-  free.CoolTimeLeft = 1;
+  free.CooldownLeft = 1;
   EXPECT_FALSE(CanChooseByHand(hero, dear));
   EXPECT_FALSE(CanChooseByHand(hero, free));
 }

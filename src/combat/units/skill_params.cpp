@@ -7,8 +7,8 @@
 namespace velden {
 
 void BattleUnitSkillParams::AddValueAbout(SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo,
-                                          const String& effectId, int turn) {
-  _grantedValues.push_back({type, subject, value, turn == 0 ? NoTurnLimit : turn, sourceNo, effectId});
+                                          const String& effectId, int turns) {
+  _grantedValues.push_back({type, subject, value, turns == 0 ? NoTurnLimit : turns, sourceNo, effectId});
 }
 
 void BattleUnitSkillParams::RemoveValueAbout(SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo,
@@ -55,7 +55,7 @@ void BattleUnitSkillParams::CountDown() {
     if (info.turnsLeft > 0) --info.turnsLeft;
 }
 
-void BattleUnitSkillParams::EndDue() {
+void BattleUnitSkillParams::EndExpired() {
   std::erase_if(_grantedValues, [](const SkillValue& info) { return info.turnsLeft == 0; });
 }
 

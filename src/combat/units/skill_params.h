@@ -1,4 +1,4 @@
-// Smaller state that skills give a unit: sums of values, values of one turn, and passive covers.
+// Smaller things that skills give a unit: values that add up, values for one turn, and passive covers.
 #pragma once
 #include <array>
 #include <vector>
@@ -11,7 +11,7 @@ namespace velden {
 
 enum class SKILL_PARAM { SP_INIT_UP, SP_MAX_UP, USE_SP_DOWN, MAX };
 
-// The unit's value of a kind is the sum of its entries from skills, accessories and potentials.
+// A unit's value of one kind is the sum of what skills, accessories and potentials give.
 class BattleUnitSkillParams {
  public:
   static constexpr int NoTurnLimit = -1;
@@ -21,7 +21,7 @@ class BattleUnitSkillParams {
     std::uint32_t subject = 0;
     int value = 0;
     int turnsLeft = NoTurnLimit;
-    int sourceNo = 0;
+    int sourceNo = 0;  // the unit that gave it
     String effectId = "";
     bool operator==(const SkillValue&) const = default;
   };
@@ -29,13 +29,13 @@ class BattleUnitSkillParams {
   bool operator==(const BattleUnitSkillParams&) const = default;
 
   // 0 turns: no limit.
-  void AddValue(SKILL_PARAM type, int value, int sourceNo, const String& effectId, int turn) {
-    AddValueAbout(type, 0, value, sourceNo, effectId, turn);
+  void AddValue(SKILL_PARAM type, int value, int sourceNo, const String& effectId, int turns) {
+    AddValueAbout(type, 0, value, sourceNo, effectId, turns);
   }
   void AddValueAbout(SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo, const String& effectId,
-                     int turn);
-  void RemoveValue(SKILL_PARAM type, int value, int unitNo, const String& effectId) {
-    RemoveValueAbout(type, 0, value, unitNo, effectId);
+                     int turns);
+  void RemoveValue(SKILL_PARAM type, int value, int sourceNo, const String& effectId) {
+    RemoveValueAbout(type, 0, value, sourceNo, effectId);
   }
   void RemoveValueAbout(SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo, const String& effectId);
 
@@ -48,10 +48,10 @@ class BattleUnitSkillParams {
   int ValueOf(SKILL_PARAM type) const;
   int ValueAbout(SKILL_PARAM type, std::uint32_t subject) const;
 
-  void CountDown();  // at the start of the unit's action
-  void EndDue();     // at its end
+  void CountDown();   // at the start of the unit's action
+  void EndExpired();  // at its end
   void EndGrantedValues() { _grantedValues.clear(); }
-  void Init();  // the accessories' entries too
+  void Init();  // drops what skills and accessories have given
 
  private:
   friend UnitSnapshot;
@@ -81,8 +81,8 @@ class BattleUnitTurnResetParams {
 // A chance to step in front of an ally.
 struct BattleUnitPassiveCover {
   String PassiveEffectId;  // of the effect that grants it
-  int Amount = 0;          // ten-thousandths
-  bool IsActing = false;   // it is being carried out
+  int Amount = 0;          // the chance, in ten-thousandths
+  bool IsActing = false;   // it covers somebody right now
 
   bool operator==(const BattleUnitPassiveCover&) const = default;
 };

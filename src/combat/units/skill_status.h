@@ -1,4 +1,5 @@
-// The timed statuses that skills grant. Headers name them in advance, so that a new one concerns few files.
+// The timed statuses that skills grant. Other headers only declare this enumeration, so that a new status has few files
+// compiled anew.
 #pragma once
 #include "engine/values/enums.h"
 

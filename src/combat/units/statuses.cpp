@@ -21,9 +21,9 @@ SKILL_STATUS StatusOfAnomaly(SKILL_STATUS ofPoison, EnumBattleAnomaly anomaly) {
   return static_cast<SKILL_STATUS>(SlotOf(ofPoison) + SlotOf(type) - SlotOf(AnomalyType::POISON));
 }
 
-bool IsCoveredBy(const BaseBattleUnit& unit, int coverNo) {
+bool IsCoveredBy(const BaseBattleUnit& unit, int covererNo) {
   const auto& covered = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
-  return covered.IsActive && covered.Param1 == coverNo;
+  return covered.IsActive && covered.Param1 == covererNo;
 }
 
 }  // namespace
@@ -54,37 +54,37 @@ void BattleUnitSkillStatus::SetOwner(BaseBattleUnit& owner) {
   Init();
 }
 
-void BattleUnitSkillStatus::Grant(SKILL_STATUS status, bool canNotRemove, int param1, int param2, int param3,
-                                  int param4, int turn) {
+void BattleUnitSkillStatus::Grant(SKILL_STATUS status, bool outlastsClearing, int param1, int param2, int param3,
+                                  int param4, int turns) {
   if (status >= SKILL_STATUS::MAX) return;
   SkillStatusInfoArray[SlotOf(status)] = {.isActive = true,
                                           .param1 = param1,
                                           .param2 = param2,
                                           .param3 = param3,
                                           .param4 = param4,
-                                          .canNotRemove = canNotRemove,
-                                          .turn = turn == 0 ? NoTurnLimit : turn};
+                                          .outlastsClearing = outlastsClearing,
+                                          .turnsLeft = turns == 0 ? NoTurnLimit : turns};
 }
 
 void BattleUnitSkillStatus::Lift(SKILL_STATUS status) {
   if (status < SKILL_STATUS::MAX) SkillStatusInfoArray[SlotOf(status)] = {};
 }
 
-float BattleUnitSkillStatus::GetSkillStatusParam(SKILL_STATUS idx, int paramIdx) const {
-  if (idx >= SKILL_STATUS::MAX || paramIdx < 1 || paramIdx > 4) return 0;
-  const SkillStatusInfo& info = Info(idx);
+float BattleUnitSkillStatus::GetSkillStatusParam(SKILL_STATUS status, int paramNo) const {
+  if (status >= SKILL_STATUS::MAX || paramNo < 1 || paramNo > 4) return 0;
+  const SkillStatusInfo& info = Info(status);
   const int params[] = {info.param1, info.param2, info.param3, info.param4};
-  return static_cast<float>(params[paramIdx - 1]);
+  return static_cast<float>(params[paramNo - 1]);
 }
 
 float BattleUnitSkillStatus::GetActiveRate(SKILL_STATUS status) const {
   return status != SKILL_STATUS::NONE && IsActive(status) ? RateOf(Info(status).param1) : 0;
 }
 
-float BattleUnitSkillStatus::AttributeDamageCut(EnumAttribute attr) const {
-  if (attr < EnumAttribute::NORMAL || attr > EnumAttribute::DRAGON) return 0;
+float BattleUnitSkillStatus::AttributeDamageCut(EnumAttribute attribute) const {
+  if (attribute < EnumAttribute::NORMAL || attribute > EnumAttribute::DRAGON) return 0;
   const SkillStatusInfo& cut =
-      SkillStatusInfoArray[SlotOf(SKILL_STATUS::NORMAL_DAMAGE_CUT) + SlotOf(attr) - SlotOf(EnumAttribute::NORMAL)];
+      SkillStatusInfoArray[SlotOf(SKILL_STATUS::NORMAL_DAMAGE_CUT) + SlotOf(attribute) - SlotOf(EnumAttribute::NORMAL)];
   return cut.isActive ? static_cast<float>(cut.param1) : 0;
 }
 
@@ -93,7 +93,7 @@ int BattleUnitSkillStatus::ActionOrderNo() const {
   return IsActive(SKILL_STATUS::LAST_ACTION) ? ACTION_ORDER_LAST : ACTION_ORDER_NORMAL;
 }
 
-// The player's side is the first of the first, and the last of the last.
+// Among those who act first the player's side comes first, and among those who act last it comes last.
 int BattleUnitSkillStatus::ActionPriority() const {
   int no = ActionOrderNo();
   if (no == ACTION_ORDER_NORMAL) return no;
@@ -103,19 +103,19 @@ int BattleUnitSkillStatus::ActionPriority() const {
 
 void BattleUnitSkillStatus::CountDown() {
   for (SkillStatusInfo& info : std::span(SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX)))
-    if (info.isActive && info.turn > 0) --info.turn;
+    if (info.isActive && info.turnsLeft > 0) --info.turnsLeft;
 }
 
-void BattleUnitSkillStatus::EndDue() {
+void BattleUnitSkillStatus::EndExpired() {
   for (SkillStatusInfo& info : std::span(SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX)))
-    if (info.isActive && info.turn == 0) info = {};
+    if (info.isActive && info.turnsLeft == 0) info = {};
 }
 
 void BattleUnitSkillStatus::RecoverHpBeforeAction() {
   if (!IsActive(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY)) return;
   BATTLE_TRACE("行動開始時に【行動前HP回復状態】が付与されている状態なので【行動前HP回復状態】を実行する。");
   float rate = GetActiveRate(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY);
-  _owner->GaugeRecords.push_back(
+  _owner->HpSpChanges.push_back(
       {.Type = HpSpChange::TYPE::RECOVER_HP, .Value = RoundUp(rate * static_cast<float>(_owner->MaxHp()))});
 }
 
@@ -125,12 +125,12 @@ bool BattleUnitSkillStatus::DrawAvoidance() const {
 
 bool BattleUnitSkillIndividualStatus::IsStatus(INDIVIDUAL_STATUS status) { return status < INDIVIDUAL_STATUS::MAX; }
 
-bool BattleUnitSkillIndividualStatus::OutlastsRemoval(INDIVIDUAL_STATUS status) {
+bool BattleUnitSkillIndividualStatus::OutlastsClearing(INDIVIDUAL_STATUS status) {
   return status >= INDIVIDUAL_STATUS::ZOMBIE && status < INDIVIDUAL_STATUS::MAX &&
          status != INDIVIDUAL_STATUS::ENABLE_REFLECT;
 }
 
-void BattleUnitSkillIndividualStatus::Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove) {
+void BattleUnitSkillIndividualStatus::Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool outlastsClearing) {
   if (!IsStatus(status)) return;
   SkillStatusInfo& info = SkillStatusInfoArray[SlotOf(status)];
   ++info.ActiveCount;
@@ -139,7 +139,7 @@ void BattleUnitSkillIndividualStatus::Activate(INDIVIDUAL_STATUS status, const G
           .Param1 = grant.param1,
           .Param2 = grant.param2,
           .Param3 = grant.param3,
-          .CanNotRemove = canNotRemove,
+          .OutlastsClearing = outlastsClearing,
           .ActiveCount = info.ActiveCount};
 }
 
@@ -150,14 +150,14 @@ void BattleUnitSkillIndividualStatus::RemoveStatus(INDIVIDUAL_STATUS status) {
   if (isCounted && info.ActiveCount > 1)
     --info.ActiveCount;
   else
-    info = {.CanNotRemove = info.CanNotRemove};
+    info = {.OutlastsClearing = info.OutlastsClearing};
 }
 
-float BattleUnitSkillIndividualStatus::GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const {
-  if (!IsStatus(status) || paramIdx < 1 || paramIdx > 3) return InvalidParam;
+float BattleUnitSkillIndividualStatus::GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramNo) const {
+  if (!IsStatus(status) || paramNo < 1 || paramNo > 3) return InvalidParam;
   const SkillStatusInfo& info = Info(status);
   const int params[] = {info.Param1, info.Param2, info.Param3};
-  return static_cast<float>(params[paramIdx - 1]);
+  return static_cast<float>(params[paramNo - 1]);
 }
 
 void BattleUnitSkillIndividualStatus::ReleaseCovered(const BaseBattleUnit& owner) {
@@ -168,13 +168,13 @@ void BattleUnitSkillIndividualStatus::ReleaseCovered(const BaseBattleUnit& owner
 
 void BattleUnitSkillIndividualStatus::LeaveCover(const BaseBattleUnit& owner) {
   if (!IsActive(INDIVIDUAL_STATUS::COVERED)) return;
-  int coverNo = Info(INDIVIDUAL_STATUS::COVERED).Param1;
+  int covererNo = Info(INDIVIDUAL_STATUS::COVERED).Param1;
   RemoveStatus(INDIVIDUAL_STATUS::COVERED);
   const BattleUnits& units = owner.battle->units;
   for (const BaseBattleUnit* unit : units.AllUnitList)
-    if (IsCoveredBy(*unit, coverNo)) return;
-  if (BaseBattleUnit* cover = units.GetBattleUnit(coverNo))
-    cover->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
+    if (IsCoveredBy(*unit, covererNo)) return;
+  if (BaseBattleUnit* coverer = units.GetBattleUnit(covererNo))
+    coverer->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
 }
 
 void BattleUnitSkillIndividualStatus::EndCovers(const BaseBattleUnit& owner) {

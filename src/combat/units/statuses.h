@@ -12,7 +12,7 @@ class BaseBattleUnit;
 enum class SKILL_STATUS;
 enum class INDIVIDUAL_STATUS;
 
-// From a part of a unit's state back to the unit. It takes no part in comparisons.
+// Leads from a part of a unit's state back to the unit. Comparisons ignore it.
 struct OwnerLink {
   BaseBattleUnit* unit = nullptr;
   BaseBattleUnit* operator->() const { return unit; }
@@ -61,8 +61,8 @@ class BattleUnitSkillStatus {
   struct SkillStatusInfo {
     bool isActive = false;
     int param1 = 0, param2 = 0, param3 = 0, param4 = 0;
-    bool canNotRemove = false;  // survives the effect that removes all buffs and debuffs
-    int turn = NoTurnLimit;
+    bool outlastsClearing = false;  // it survives the effect that clears all buffs and debuffs
+    int turnsLeft = NoTurnLimit;
     bool operator==(const SkillStatusInfo&) const = default;
   };
   std::array<SkillStatusInfo, 64> SkillStatusInfoArray;  // has room for more kinds than there are
@@ -75,23 +75,23 @@ class BattleUnitSkillStatus {
   bool operator==(const BattleUnitSkillStatus&) const = default;
   void SetOwner(BaseBattleUnit& owner);
   void Init() { SkillStatusInfoArray.fill({}); }
-  void Grant(SKILL_STATUS status, bool canNotRemove, int param1, int param2, int param3, int param4,
-             int turn);  // 0 turns: no limit
+  void Grant(SKILL_STATUS status, bool outlastsClearing, int param1, int param2, int param3, int param4,
+             int turns);  // 0: no limit
   void Lift(SKILL_STATUS status);
 
   bool IsActive(SKILL_STATUS status) const {
     return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).isActive;
   }
-  int TurnsLeftOf(SKILL_STATUS status) const { return IsActive(status) ? Info(status).turn : NoTurnLimit; }
+  int TurnsLeftOf(SKILL_STATUS status) const { return IsActive(status) ? Info(status).turnsLeft : NoTurnLimit; }
   const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
-  float GetSkillStatusParam(SKILL_STATUS idx, int paramIdx) const;  // 1 to 4
-  float GetActiveRate(SKILL_STATUS status) const;                   // param1 as a rate; 0 while it is not active
-  float AttributeDamageCut(EnumAttribute attr) const;               // an amount
+  float GetSkillStatusParam(SKILL_STATUS status, int paramNo) const;  // 1 to 4
+  float GetActiveRate(SKILL_STATUS status) const;                     // param1 as a rate; 0 while it is not active
+  float AttributeDamageCut(EnumAttribute attribute) const;            // in ten-thousandths
   int ActionOrderNo() const;
   int ActionPriority() const;  // the lowest acts first
 
-  void CountDown();  // at the start of the unit's action
-  void EndDue();     // at its end
+  void CountDown();   // at the start of the unit's action
+  void EndExpired();  // at its end
   void RecoverHpBeforeAction();
   bool DrawAvoidance() const;
 
@@ -99,40 +99,40 @@ class BattleUnitSkillStatus {
   OwnerLink _owner;
 };
 
-// The first grant stays.
+// While a status is active, a new grant of it changes nothing.
 struct BattleUnitSkillIndividualStatus {
   static constexpr int InvalidParam = -1;
 
   struct SkillStatusInfo {
     bool IsActive = false;
     int Param1 = InvalidParam, Param2 = InvalidParam, Param3 = InvalidParam;
-    bool CanNotRemove = false;
-    int ActiveCount = 0;
+    bool OutlastsClearing = false;
+    int ActiveCount = 0;  // its grants, of those kinds that end with the last of them
     bool operator==(const SkillStatusInfo&) const = default;
   };
-  std::array<SkillStatusInfo, 32> SkillStatusInfoArray;  // likewise
+  std::array<SkillStatusInfo, 32> SkillStatusInfoArray;  // has room for more kinds than there are
 
   struct Grant {
     int param1 = InvalidParam, param2 = InvalidParam, param3 = InvalidParam;
-    bool overwrites = false;  // it replaces an active one after all
+    bool overwrites = false;  // it replaces an active one nevertheless
   };
 
   static bool IsStatus(INDIVIDUAL_STATUS status);
-  static bool OutlastsRemoval(INDIVIDUAL_STATUS status);
+  static bool OutlastsClearing(INDIVIDUAL_STATUS status);
 
   bool operator==(const BattleUnitSkillIndividualStatus&) const = default;
   void Init() { SkillStatusInfoArray.fill({}); }
-  // Activate(COVERED, {.param1 = unit.UnitNo}). Without `canNotRemove`, OutlastsRemoval decides.
+  // Activate(COVERED, {.param1 = unit.UnitNo}). Without `outlastsClearing`, OutlastsClearing decides.
   void Activate(INDIVIDUAL_STATUS status) { Activate(status, Grant{}); }
-  void Activate(INDIVIDUAL_STATUS status, const Grant& grant) { Activate(status, grant, OutlastsRemoval(status)); }
-  void Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove);
+  void Activate(INDIVIDUAL_STATUS status, const Grant& grant) { Activate(status, grant, OutlastsClearing(status)); }
+  void Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool outlastsClearing);
   void RemoveStatus(INDIVIDUAL_STATUS status);
 
   bool IsActive(INDIVIDUAL_STATUS status) const {
     return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).IsActive;
   }
   const SkillStatusInfo& Info(INDIVIDUAL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
-  float GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const;  // 1 to 3
+  float GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramNo) const;  // 1 to 3
 
   // These three take the unit whose statuses these are.
   void ReleaseCovered(const BaseBattleUnit& owner);

@@ -38,7 +38,7 @@ static_assert(IsIndexedByKind(AimRules));
 
 const AimRule& RuleOf(Aim aim) { return AimRules[SlotOf(aim) < std::size(AimRules) ? SlotOf(aim) : 0]; }
 
-// The two enumerations agree up to PLAYER_RANDOM.
+// Up to PLAYER_RANDOM the members of both enumerations have the same numbers.
 Aim AimOfEffect(EffectAim aim, const BaseBattleUnit& actingUnit) {
   if (aim == EffectAim::SKILL_TARGET) return actingUnit.ChosenSkill ? actingUnit.ChosenSkill->Target : Aim::NONE;
   if (aim == EffectAim::ENEMY_AND_PLAYER_ALL) return Aim::ENEMY_AND_PLAYER_ALL;
@@ -83,7 +83,7 @@ bool DrawCoverBy(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
   return true;
 }
 
-// Notes on the acting unit what a cover does to its attack. Gives the unit that is hit, or null.
+// Notes on the acting unit what a cover does to its attack. Returns the unit that is hit, or null.
 BaseBattleUnit* MeetCover(BaseBattleUnit& actingUnit, Aim aim, BaseBattleUnit& target, const Cover& cover) {
   if (cover.isPassive) PopSpecialWithDamage(*cover.unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
   if (IgnoresCovers(actingUnit)) {
@@ -124,7 +124,7 @@ UnitList BattleUnits::UnitsAimedAt(const BaseBattleUnit& unit, Aim target) const
   }
 }
 
-UnitList BattleUnits::DrawPart(const UnitList& candidates, const BaseBattleUnit& actingUnit, Aim target) const {
+UnitList BattleUnits::DrawFrom(const UnitList& candidates, const BaseBattleUnit& actingUnit, Aim target) const {
   AimedPart part = RuleOf(target).part;
   if (part == AimedPart::ALL) return candidates;
   return ListOfOne(part == AimedPart::RANDOM ? DrawUnit(candidates) : GetBattleUnit(actingUnit.ChosenTargetNo));
@@ -148,12 +148,12 @@ UnitList BattleUnits::PossibleTargetsOf(const BaseBattleUnit& unit) const {
 UnitList BattleUnits::DrawSkillTargets(const BaseBattleUnit& actingUnit, Aim target) const {
   const AimRule& rule = RuleOf(target);
   bool needsSelectable = rule.side > AimedSide::SELF && rule.part != AimedPart::SELECTED;
-  return needsSelectable ? DrawPart(PossibleTargetsOf(actingUnit), actingUnit, target)
+  return needsSelectable ? DrawFrom(PossibleTargetsOf(actingUnit), actingUnit, target)
                          : DrawTargets(actingUnit, target);
 }
 
 UnitList BattleUnits::DrawTargets(const BaseBattleUnit& actingUnit, Aim target) const {
-  return DrawPart(UnitsAimedAt(actingUnit, target), actingUnit, target);
+  return DrawFrom(UnitsAimedAt(actingUnit, target), actingUnit, target);
 }
 
 UnitList BattleUnits::DrawTargets(const BaseBattleUnit& actingUnit, EffectAim target) const {
@@ -169,7 +169,7 @@ UnitList BattleUnits::DrawPassiveTargets(const BaseBattleUnit& unit, Aim target)
   UnitList targets = UnitsAimedAt(unit, target);
   if (rule.side == AimedSide::OPPONENTS || rule.side == AimedSide::OWN)
     targets.RemoveAll([](auto* other) { return other->IsDeadOrVanished(); });
-  return DrawPart(targets, unit, target);
+  return DrawFrom(targets, unit, target);
 }
 
 void BattleUnits::DrawHits(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill) {
@@ -210,7 +210,7 @@ const BattleUnits::Targets& BattleUnits::DrawEffectTargets(BaseBattleUnit& actin
 }
 
 void BattleUnits::AddEffectTargets(BaseBattleUnit& actingUnit, const EffectReach& reach) {
-  if (reach.aim == EffectAim::SKILL_TARGET) return;  // it goes with the hits
+  if (reach.aim == EffectAim::SKILL_TARGET) return;  // it follows the hits
   const std::size_t first = _effectTargets.size();
   for (std::uint32_t attack = 0; attack < reach.hitCount; ++attack) {
     for (BaseBattleUnit* target : DrawTargets(actingUnit, reach.aim)) {

@@ -68,7 +68,7 @@ TEST_F(TargetingTest, ACoverTakesTheHitsOfTheOtherSide) {
 
 TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
   left.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  Draws({1, 0, 1});
+  DictateDraws({1, 0, 1});
   EXPECT_EQ(HitsOf({.target = ENEMY_RANDOM, .hitCount = 3}), "5:0 4:1 5:2");
   EXPECT_EQ(HitsOf({}, 8), "");
   middle.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
@@ -78,9 +78,9 @@ TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
 
 TEST_F(TargetingTest, APassiveCoverIsDrawnOnceAndLastsOneAction) {
   right.PassiveCoverList.push_back({"effect", 5000});
-  Draws({0.9f});
+  DictateDraws({0.9f});
   EXPECT_EQ(HitsOf({.hitCount = 2}, 3), "3:0 3:1");
-  Draws({0.1f});
+  DictateDraws({0.1f});
   EXPECT_EQ(HitsOf({.hitCount = 2}, 3), "5:0 5:1");
   units.EndPassiveCovers();
   EXPECT_FALSE(left.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::PASSIVE_COVERED));
@@ -118,11 +118,11 @@ TEST_F(TargetingTest, AConditionOfAllEffectsDecidesWhichRecordsTheyLeave) {
   auto& skill = WithEffect(WithEffect(AddSkill(hero), Kind::ANOMALY_GRANT), Kind::SP_RECOVER);
   hero.ChosenSkill = &skill;
   BattleActiveSkillEffects& effects = *skill.Effects;
-  effects.ConditionSet.GuardedActiveEffects = &effects.AfterDamage;
+  effects.AfterDamageConditionSet.GuardedActiveEffects = &effects.AfterDamage;
   effects.AfterDamage.Effects[0].Subject = SlotOf(EnumBattleAnomaly::POISON);
   for (auto& set : effects.AfterDamage.ConditionSetList) set.Conditions = {{EnumBattleConditionType::SUCCESS}};
   auto recordsUnder = [&](EnumBattleConditionType condition) {
-    effects.ConditionSet.Conditions = {{.ConditionType = condition, .Amount = 20000}};
+    effects.AfterDamageConditionSet.Conditions = {{.ConditionType = condition, .Amount = 20000}};
     left.EffectResults.clear();
     units.DrawEffectResults(hero, left, effects, {.AimedUnitNo = 4});
     std::vector<std::pair<EffectResult::OUTCOME, int>> records;
@@ -133,14 +133,14 @@ TEST_F(TargetingTest, AConditionOfAllEffectsDecidesWhichRecordsTheyLeave) {
   EXPECT_THAT(recordsUnder(EnumBattleConditionType::SUCCESS), ElementsAre(Pair(HIT, 4), Pair(HIT, 4)));
   EXPECT_THAT(recordsUnder(EnumBattleConditionType::FAIL),
               ElementsAre(Pair(CONDITION_FAILED, -1), Pair(CONDITION_FAILED, -1)));
-  left.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  left.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, /*outlastsClearing=*/false, 0, 0, 0, 0, 0);
   EXPECT_THAT(recordsUnder(EnumBattleConditionType::ANOMALY_RATE), ElementsAre(Pair(IMMUNE, 4)));
 }
 
 TEST_F(TargetingTest, AutomaticPlayGoesForTheWeakestAndHealsOnlyTheNeedy) {
   auto& heal = AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .target = PLAYER_ONE});
   units.AutoHealMaxHpRatio = 0.5f;
-  Draws({2, 0});  // among the unhurt; the declined heal draws too
+  DictateDraws({2, 0});  // among the unhurt; the declined heal draws too
   EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.PlainAttack), &right);
   EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), nullptr);
 
@@ -158,7 +158,7 @@ TEST_F(TargetingTest, EnemiesAimTheirCuresByWhatTheseDo) {
     auto& skill = WithEffect(AddSkill(left, {.type = EnumBattleSkillType::BUFF_HEAL}), kind);
     return units.DrawTarget(units.EnemyList, skill);
   };
-  Draws({});
+  DictateDraws({});
   EXPECT_EQ(targetOf(Kind::ALL_ANOMALY_RECOVER), nullptr);
   EXPECT_EQ(targetOf(Kind::RESURRECTION), nullptr);
   left.Sp = right.Sp = 10;
@@ -166,11 +166,11 @@ TEST_F(TargetingTest, EnemiesAimTheirCuresByWhatTheseDo) {
   right.AnomalyState.Begin(EnumBattleAnomaly::POISON);
   middle.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   EXPECT_EQ(targetOf(Kind::RESURRECTION), &middle);
-  Draws({0});
+  DictateDraws({0});
   EXPECT_EQ(targetOf(Kind::ALL_ANOMALY_RECOVER), &right);
 
   auto& cure = WithEffect(AddSkill(left, {.type = EnumBattleSkillType::HEAL}), Kind::ALL_ANOMALY_RECOVER);
-  Draws({0});
+  DictateDraws({0});
   EXPECT_EQ(units.DrawTargetToCure(units.EnemyList, cure), &right);
 }
 
@@ -204,7 +204,7 @@ TEST_F(TargetingTest, EffectsBeforeDamageNeedTheirConditionAndAreJudgedOnTheAtta
   auto damageUpWith = [&](EnumBattleConditionBeforeDamageType condition) {
     effects.BeforeDamageConditionSet.Conditions = {{condition}};
     units.GrantActiveEffectsBeforeDamage(hero, left);
-    return hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT);
+    return hero.CombatRates.GetRate(COMBAT_RATE::DAMAGE_DEALT);
   };
   EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::FAIL), 0);
   EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::SUCCESS), 0.5f);

@@ -18,14 +18,14 @@ void UnitEnemy::Load(const BattleEnemyUnitRecord& enemy, float hpRate, float par
   SetRockKind(enemy.MasterTavrinCategoryId);
   LoadBase(enemy.MasterRiderCategoryId, enemy.MasterTavrinCategoryId, "");
   RiderRecord = RowOf<MasterRider>(enemy.MasterRiderId);
-  if (RiderRecord) RiderCategoryRecord = LookOfRider(RiderRecord->Id);
+  if (RiderRecord) RiderPerson = LookOfRider(RiderRecord->Id);
   TagOrder = std::numeric_limits<std::uint32_t>::max();  // it is of no party
   ActionTable.Init(enemy.MasterActionTableId);
-  MobVoiceOffset = enemy.VoiceOffset;
+  VoiceOffset = enemy.VoiceOffset;
   EnemyId = enemy.Id;
   IsBoss = enemy.IsBoss;
   SetUnitParameter(enemy, hpRate, paramRate);
-  AddPlainAttack();  // the table's own stays in the list: stored battles count on the places
+  AddPlainAttack();  // a second one: the table's own stays in the list, as stored battles name skills by their places
   LoadPassiveSkills(enemy);
   ActionTable.FindPassiveSkills();
   ResetStun();
@@ -38,13 +38,15 @@ void UnitEnemy::Load(const BattleEnemyUnitRecord& enemy, float hpRate, float par
 void UnitEnemy::LoadRaidBoss(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp) {
   Load(enemy, BattleCommon::WholeAmount, BattleCommon::WholeAmount);
   Hp = RoundTowardZero(currentHp);
-  TavrinLv = battle->quest->RaidBattleInfo->RaidBossLevel;
+  TavrinLevel = battle->quest->RaidBattleInfo->RaidBossLevel;
 }
 
 void UnitEnemy::SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float paramRate) {
-  auto rated = [&](std::uint32_t value) { return RoundTowardZero(static_cast<float>(value) * (paramRate / 10000.0f)); };
+  auto scaled = [&](std::uint32_t value) {
+    return RoundTowardZero(static_cast<float>(value) * (paramRate / 10000.0f));
+  };
   int maxHp = RoundTowardZero(enemy.Hp * static_cast<double>(hpRate / 10000.0f));
-  SetupBaseParams(maxHp, rated(enemy.Speed), rated(enemy.Attack), rated(enemy.Defense), rated(enemy.Intelligence));
+  SetupBaseParams(maxHp, scaled(enemy.Speed), scaled(enemy.Attack), scaled(enemy.Defense), scaled(enemy.Intelligence));
   AttributeResistance.SetupResistance(enemy.AttributeResistanceIds);
   AnomalyState.SetUpGuard(enemy.AnomalyResistanceIds);
 }
@@ -71,15 +73,15 @@ void UnitEnemy::AddLetterIfTwin() {
   SetUnitName();
 }
 
-std::string_view UnitEnemy::CategoryOfRock(RockKind type) {
+std::string_view UnitEnemy::SpeciesOfRock(RockKind type) {
   if (type == RockKind::POWDER_ROCK) return "火薬岩";
   return type == RockKind::ORE_ROCK ? "鉱石岩" : "";
 }
 
-void UnitEnemy::SetRockKind(const String& categoryId) {
+void UnitEnemy::SetRockKind(const String& speciesId) {
   _rock = RockKind::NONE;
   for (auto rock : {RockKind::POWDER_ROCK, RockKind::ORE_ROCK})
-    if (categoryId.view() == CategoryOfRock(rock)) _rock = rock;
+    if (speciesId.view() == SpeciesOfRock(rock)) _rock = rock;
   VanishesInDeath = NeverActs = IsRock();
 }
 

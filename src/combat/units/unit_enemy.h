@@ -8,7 +8,7 @@ struct BattleEnemyUnitRecord;
 
 class UnitEnemy : public BaseBattleUnit {
  public:
-  enum class RockKind { POWDER_ROCK, ORE_ROCK, NONE };  // what one kind of boss has beside it
+  enum class RockKind { POWDER_ROCK, ORE_ROCK, NONE };  // some bosses have rocks beside them, which explode
 
   explicit UnitEnemy(Battle* battle = nullptr) : BaseBattleUnit(battle) { PartyType = PARTY_TYPE::ENEMY; }
 
@@ -17,15 +17,15 @@ class UnitEnemy : public BaseBattleUnit {
   bool VanishesInDeath = false;  // a rock: its shadow goes when it dies
   bool NeverActs = false;
 
-  void Load(const BattleEnemyUnitRecord& enemy, float hpRate, float paramRate);  // 10000 leaves a value as it is
+  void Load(const BattleEnemyUnitRecord& enemy, float hpRate, float paramRate);  // rates in ten-thousandths
   void LoadRaidBoss(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
-  void AddLetterIfTwin();  // enemies of one kind get the letters of their places
+  void AddLetterIfTwin();  // several enemies of one kind get A, B or C behind their names
 
-  static std::string_view CategoryOfRock(RockKind type);  // its category; empty for what is no rock
-  void SetRockKind(const String& categoryId);
+  static std::string_view SpeciesOfRock(RockKind type);  // the species' id; empty for what is no rock
+  void SetRockKind(const String& speciesId);
   bool IsRock() const { return _rock != RockKind::NONE; }
   bool IsRock(RockKind type) const { return IsRock() && _rock == type; }
-  String RockName() const { return String(CategoryOfRock(_rock)); }
+  String RockName() const { return String(SpeciesOfRock(_rock)); }
 
  private:
   void SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float paramRate);
@@ -35,7 +35,7 @@ class UnitEnemy : public BaseBattleUnit {
   RockKind _rock = RockKind::NONE;
 };
 
-// What the skills of this action table attack with.
+// The attributes of the skills in this action table.
 List<EnumAttribute> AttackAttributesOf(const String& actionTableId);
 
 // Null for a unit of the player's side.

@@ -1,4 +1,5 @@
-// The fields of a battle unit, by how long they last: built once, kept across a resume, or gone with the action.
+// The fields of a battle unit, by how long they last: constant once it is built, stored with the battle, or gone after
+// the action.
 #pragma once
 #include <memory>
 #include <optional>
@@ -25,31 +26,31 @@ struct UnitFigure;
 using PARTY_TYPE = Common_Define_PARTY_TYPE;
 
 // From tables and the party; constant afterwards. Skills keep their own state.
-struct UnitBuilt {
-  enum class DEFEAT_SCENE { DEAD, DRAGON_HEAVEN_ESCAPE, DRAGON_HEAVEN_DEAD };  // how it leaves when defeated
+struct UnitConstants {
+  enum class DEFEAT_SCENE { DEAD, DRAGON_ESCAPES, DRAGON_DIES };  // how it leaves when defeated
 
-  UnitBuilt();
-  ~UnitBuilt();
+  UnitConstants();
+  ~UnitConstants();
 
   PARTY_TYPE PartyType = PARTY_TYPE::PLAYER;
   int UnitNo = 0;
   int PosNo = 0;
   std::uint32_t TagOrder = 0;       // in its party
-  Ref<CommonPartyTag> PartyTag;     // of a player's unit
-  Ref<CommonRaidPartyTag> LentTag;  // of a friend's
+  Ref<CommonPartyTag> PartyTag;     // the tag that a player's unit is made from
+  Ref<CommonRaidPartyTag> LentTag;  // the tag that a friend's unit is made from
 
   String UnitName, RiderName, TavrinName;
   String RiderResourceId, TavrinResourceId;  // the rider's is empty without a rider
   std::uint32_t CombatPower = 0;
-  std::uint32_t RiderLv = 0, RiderRarity = 0, RiderPotentialLv = 0;
-  std::uint32_t TavrinLv = 0, TavrinRarity = 0;
+  std::uint32_t RiderLevel = 0, RiderRarity = 0, RiderPotentialLevel = 0;
+  std::uint32_t TavrinLevel = 0, TavrinRarity = 0;
   Ref<MasterRiderRecord> RiderRecord;
-  Ref<MasterRiderCategoryRecord> RiderCategoryRecord;
+  Ref<MasterRiderCategoryRecord> RiderPerson;
   Ref<MasterTavrinRecord> TavrinRecord;
-  Ref<MasterTavrinCategoryRecord> TavrinCategoryRecord;
+  Ref<MasterTavrinCategoryRecord> TavrinSpecies;
   EnumRoleType RiderRoleType = EnumRoleType::NONE, TavrinRoleType = EnumRoleType::NONE;
   EnumMonsterColorAttribute TavrinColor = EnumMonsterColorAttribute::NORMAL;
-  int MobVoiceOffset = 0;
+  int VoiceOffset = 0;  // which of its figure's voices a nameless rider has
   DEFEAT_SCENE DefeatScene = DEFEAT_SCENE::DEAD;
 
   std::uint32_t StunThreshold = 0;
@@ -63,8 +64,8 @@ struct UnitBuilt {
   UnitFigure* Figure = nullptr;  // its models, which the view owns
 };
 
-// What BattleInterruptionUnitData holds, but for the skills and the action table.
-struct UnitKept {
+// Stored in BattleInterruptionUnitData, which has the state of the skills and of the action table, too.
+struct UnitSavedState {
   int Hp = 0;
   int Sp = 0;
   int SpAboveMax = 0;
@@ -78,65 +79,66 @@ struct UnitKept {
   BattleUnitAnomalyState AnomalyState;
   std::vector<BattleUnitPassiveCover> PassiveCoverList;
 
-  BattleUnitParamRank ParamRanks;
-  BattleUnitAttributeRank AttributeRank;        // of its resistance
-  BattleUnitAttributeRank AttributeAttackRank;  // added to its attack rank
-  BattleUnitDamageRate BattleDamageRate;
+  UnitParamRanks ParamRanks;
+  UnitAttributeRanks ResistanceRanks;
+  UnitAttributeRanks AttributeAttackRanks;  // added to its attack rank, by the attribute of its skill
+  BattleUnitCombatRates CombatRates;
   BattleUnitAttributeResistance AttributeResistance;
 
   std::uint32_t CurrentStunValue = 0;
-  bool StunCanNotRemove = false;
-  bool WillBeStunned = false;  // the pending value reaches the threshold; on a resume, ST_STUN tells
-  bool IsStunned = false;      // on a resume, ST_STUN tells
+  bool StunOutlastsClearing = false;
+  // These two aren't stored: after a resume they follow from ST_STUN.
+  bool WillBeStunned = false;  // PendingStun reaches the threshold
+  bool IsStunned = false;
 
   std::uint32_t ActionsInWave = 0;
-  std::uint32_t ChoicesInAction = 0;  // its choices in this action
-  int StateIndex = -1;                // its changed form; -1: none
+  std::uint32_t ChoicesInAction = 0;
+  int StateIndex = -1;  // its changed form; -1: none
 
-  bool operator==(const UnitKept&) const = default;
+  bool operator==(const UnitSavedState&) const = default;
 };
 
-// Of one action, and never stored. The lists keep their memory from one action to the next.
-struct UnitPassing {
-  // As the one who acts.
+// Used during one action, and never stored. The lists keep their memory from one action to the next.
+struct UnitActionState {
+  // While the unit acts.
   HINDRANCE Hindrance = HINDRANCE::NONE;
   BattleActiveSkillBase* ChosenSkill = nullptr;
   int ChosenTargetNo = 0;
   std::vector<HitTarget> Hits;
-  UnitList TargetUnitList;      // whom they strike, each once
+  UnitList TargetUnitList;      // whom the hits strike, each once
   bool LandsOnCoverer = false;  // its attack lands on a covering unit
-  int AimedUnitNo = 0;          // whom that attack was aimed at
-  bool PassesCoverer = false;   // its attack passes a covering unit
-  int IgnoredCovererNo = 0;     // that unit
+  int AimedUnitNo = 0;          // whom an attack that lands on a covering unit was aimed at
+  bool PassesCoverer = false;   // its attack ignores a covering unit
+  int IgnoredCovererNo = 0;
   UnitRankChances RankChances;
 
-  // As one who is acted upon.
+  // While others act on it.
   std::uint32_t PendingStun = 0;
-  bool WillRise = false;
+  bool WillRise = false;  // a passive skill is going to revive it
   bool HasJustRisen = false;
   bool HasNewAnomaly = false;
 
   std::vector<ReceivedHit> ReceivedHits;
   std::vector<EffectResult> EffectResults;
-  std::vector<HpSpChange> GaugeRecords;
-  std::vector<AnomalyDamageRecord> AnomalyDamages;
+  std::vector<HpSpChange> HpSpChanges;
+  std::vector<AnomalyDamage> AnomalyDamages;
   std::vector<StatusChange> StatusRequests;
   std::vector<FiredPassive> FiredPassives;
-  std::vector<PassiveRankChange> RankRecords;
-  std::vector<BlockedPassive> GuardRecords;
+  std::vector<PassiveRankChange> PassiveRankChanges;
+  std::vector<BlockedPassive> BlockedPassives;
   std::optional<AnomalyChange> AnomalyRequest;
   std::optional<AnomalySideEffect> SideEffect;
-  std::optional<Revival> RevivalRecord;
+  std::optional<Revival> PendingRevival;
   std::optional<RockExplosion> Explosion;
-  std::optional<ChangedForm> FormRecord;
+  std::optional<ChangedForm> FormChange;
   OreSleepResult OreSleep;
 
-  // Of its HP, SP, ranks, ailments or life, which are yet to be played.
+  // Whether changes of its HP, SP, ranks, ailments or life are yet to be played.
   bool HasChanges() const {
-    return !GaugeRecords.empty() || !StatusRequests.empty() || !RankRecords.empty() || !GuardRecords.empty() ||
-           AnomalyRequest || SideEffect || RevivalRecord;
+    return !HpSpChanges.empty() || !StatusRequests.empty() || !PassiveRankChanges.empty() || !BlockedPassives.empty() ||
+           AnomalyRequest || SideEffect || PendingRevival;
   }
-  bool HasPendingResults() const;  // any record waits to be played: a save now would lose it
+  bool HasPendingResults() const;  // anything is yet to be played: a save now would lose it
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@
 #include "combat/units/enemy_record.h"
 #include "master/battle/enemies.h"
 #include "master/battle/player_parties.h"
-#include "master/enums/boolean_list.h"
+#include "master/enums/yes_or_no.h"
 #include "master/raid/guardian_dragons.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
@@ -28,7 +28,7 @@
 namespace velden {
 namespace {
 
-constexpr int PartySize = BattleUnits::MaxPartyUnitNum;
+constexpr int PartySize = BattleUnits::PartySize;
 constexpr int FirstSharedRiderResource = 800;  // from here on, one figure stands for many nameless riders
 
 using Wave = std::vector<BattleEnemyUnitRecord>;
@@ -44,7 +44,7 @@ std::vector<Ref<Tag>> FilledSlots(const Array<Ref<Tag>>& tags) {
 
 void TakePlace(BaseBattleUnit& unit, int firstNo, int index, std::size_t unitCount) {
   unit.UnitNo = firstNo + index;
-  unit.PosNo = BattleUnits::PlaceInParty(firstNo, index, static_cast<int>(unitCount));
+  unit.PosNo = BattleUnits::PositionInParty(firstNo, index, static_cast<int>(unitCount));
   ShowCue(cue::LoadModels{&unit});
 }
 
@@ -56,12 +56,12 @@ Ref<CommonPartyInfo> PartyOf(const Battle& battle) {
   const QuestManager* quest = battle.quest;
   if (!quest) {
     if (!battle.isTutorial) Log::Error("味方パーティ生成時にクエストマネージャーがNULL");
-    return VeldenManager::GetParty();
+    return VeldenManager::SelectedParty();
   }
   auto fixed = MasterBattlePlayerParty::LentFor(quest->QuestCategory, quest->QuestId);
   if (!fixed) {
     BATTLE_TRACE("味方固定パーティーを取得出来なかったので選択したパーティを生成");
-    return quest->IsRaidBattle() ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
+    return quest->IsRaidBattle() ? RaidParties::GetRaidParty() : VeldenManager::SelectedParty();
   }
   BATTLE_TRACE("味方固定パーティーを取得 : {0} でパーティを生成", fixed->Id);
   return PartyRecords::CreateLentPartyInfo(*fixed);
@@ -77,13 +77,13 @@ bool AddEnemyOf(Wave& wave, const String& id, bool isBoss) {
 }
 
 // False: the slot names an enemy that can't be made.
-bool AddEnemySlot(Wave& wave, std::uint32_t tagType, const String& id, std::uint32_t bossFlag) {
+bool AddEnemySlot(Wave& wave, std::uint32_t enemyType, const String& id, std::uint32_t bossFlag) {
   if (!IsId(id)) return true;
   BATTLE_TRACE("EnemyUnitId:{0}", id);
-  bool isBoss = bossFlag == SlotOf(EnumBooleanList::ENUM_OK);
-  if (tagType == SlotOf(EnumBattleEnemyType::TAVRIN)) return AddEnemyOf<MasterBattleEnemyTavrin>(wave, id, isBoss);
-  if (tagType == SlotOf(EnumBattleEnemyType::TAG)) return AddEnemyOf<MasterBattleEnemyTag>(wave, id, isBoss);
-  Log::Error(Format("The enemy {0} is of no known kind: {1}", id, tagType));
+  bool isBoss = bossFlag == SlotOf(YesOrNo::YES);
+  if (enemyType == SlotOf(EnumBattleEnemyType::TAVRIN)) return AddEnemyOf<MasterBattleEnemyTavrin>(wave, id, isBoss);
+  if (enemyType == SlotOf(EnumBattleEnemyType::TAG)) return AddEnemyOf<MasterBattleEnemyTag>(wave, id, isBoss);
+  Log::Error(Format("The enemy {0} is of no known kind: {1}", id, enemyType));
   return false;
 }
 
@@ -93,7 +93,7 @@ bool HasSharedRider(const BattleEnemyUnitRecord& record) {
   return TryParse(resource.substr(0, resource.find('_')), number) && number >= FirstSharedRiderResource;
 }
 
-// Riders of one shared figure get different voices. These are the world's chances, not the battle's.
+// Riders of one shared figure get different voices. They are drawn from the world's random numbers, not the battle's.
 void DealVoices(Wave& wave) {
   for (auto record = wave.begin(); record != wave.end(); ++record) {
     if (!HasSharedRider(*record)) continue;
@@ -128,10 +128,10 @@ std::optional<MasterRaidGuardianDragonRecord> BossAtLevel(const OutputRaidBattle
   boss.Hp = raid.MaxHp;
   if (index + 1 == rows.size() || raid.RaidBossLevel <= boss.Level) return boss;
   const Row& upper = *rows[index + 1];
-  float t = static_cast<float>(raid.RaidBossLevel - boss.Level) / static_cast<float>(upper.Level - boss.Level);
+  float share = static_cast<float>(raid.RaidBossLevel - boss.Level) / static_cast<float>(upper.Level - boss.Level);
   for (auto column : {&Row::ProficiencyExp, &Row::Attack, &Row::Defense, &Row::Intelligence, &Row::Speed}) {
     auto from = static_cast<float>(boss.*column), to = static_cast<float>(upper.*column);
-    boss.*column = static_cast<std::uint32_t>(RoundTowardZero(from + (to - from) * t));
+    boss.*column = static_cast<std::uint32_t>(RoundTowardZero(from + (to - from) * share));
   }
   return boss;
 }
@@ -139,20 +139,20 @@ std::optional<MasterRaidGuardianDragonRecord> BossAtLevel(const OutputRaidBattle
 }  // namespace
 
 // One stands in the middle, two on the outer places.
-int BattleUnits::PlaceInParty(int firstPosition, int loadedCount, int unitCount) {
-  if (unitCount < loadedCount) {
+int BattleUnits::PositionInParty(int firstPosition, int index, int unitCount) {
+  if (unitCount < index) {
     BATTLE_TRACE("想定していない値が返ってきています");
     return firstPosition;
   }
   if (unitCount == 1) return firstPosition + 1;
-  if (unitCount == 2) return loadedCount == 1 ? firstPosition + 2 : firstPosition;
-  return unitCount == MaxPartyUnitNum ? firstPosition + loadedCount : firstPosition;
+  if (unitCount == 2) return index == 1 ? firstPosition + 2 : firstPosition;
+  return unitCount == PartySize ? firstPosition + index : firstPosition;
 }
 
 void BattleUnits::GeneratePlayers() {
   Ref<CommonPartyInfo> party = PartyOf(_battle);
   bool hasRecommendedPower = ReachesRecommendedPower(
-      _battle.quest, _battle.IsRaid() ? TowerStats::PartyPower(TowerCommon::TowerNodeId(), party->TagListArray)
+      _battle.quest, _battle.IsRaid() ? TowerStats::PartyPower(TowerCommon::CurrentTowerId(), party->TagListArray)
                                       : UnitStats::GetCombatPower(party->TagListArray));
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
@@ -166,11 +166,11 @@ void BattleUnits::GeneratePlayers() {
 }
 
 void BattleUnits::GenerateFriends() {
-  Ref<CommonRaidRentalPartyInfo> party = RaidParties::GetRaidSupportParty();
+  Ref<CommonRaidSupportParty> party = RaidParties::GetRaidSupportParty();
   if (!party) return;
   auto tags = FilledSlots(party->TagListArray);
   std::uint32_t combatPower = 0;
-  for (const auto& tag : tags) combatPower += TowerStats::SupportTagPower(TowerCommon::TowerNodeId(), tag);
+  for (const auto& tag : tags) combatPower += TowerStats::SupportTagPower(TowerCommon::CurrentTowerId(), tag);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>(&_battle);
     unit->LoadFriendsTag(tag, ReachesRecommendedPower(_battle.quest, combatPower));

@@ -63,7 +63,7 @@ class UnitGenerationTest : public QuestGame {
   void ChooseParty(const Array<Ref<CommonPartyTag>>& tags) {
     auto party = New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = tags, .PartySkill = "なし"});
     VeldenManager::state->roster->partyList = VeldenManager::state->roster->raidPartyList = {party};
-    VeldenManager::state->roster->partySetNo = 1;
+    VeldenManager::state->roster->selectedPartyNo = 1;
   }
 };
 
@@ -100,7 +100,7 @@ TEST_F(UnitGenerationTest, NamelessRidersOfOneFigureHaveDifferentVoices) {
     GenerateWave("gang");
     std::swap(inRow, resourceId);
     std::set<int> voices;
-    for (UnitEnemy* enemy : units.EnemyList) voices.insert(enemy->MobVoiceOffset);
+    for (UnitEnemy* enemy : units.EnemyList) voices.insert(enemy->VoiceOffset);
     return voices;
   };
   auto chances = battle.random.RandomState();
@@ -122,7 +122,7 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
     rows[i]->Attack = 100 * (i + 1);
     rows[i]->Hp = 7000;
   }
-  auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
+  auto noEffects = Array<Ref<CommonQuestTagEffects>>::Empty();
   auto bossAt = [&](std::uint32_t level) {
     quest->ChooseRaid(
         New<OutputRaidBattleStart>(OutputRaidBattleStart{.RaidBattleType = SlotOf(EnumRaidBattleType::RAID_BATTLE),
@@ -158,7 +158,7 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
 
 TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
   ChooseParty({nullptr, RaidParties::AsPartyTag(*LentAoi())});
-  TowerCommon::state->ChosenSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
+  TowerCommon::state->ChosenSupportParty = New<CommonRaidSupportParty>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
   quest->CurrentRules = BattleRulesOf("silent_room");
   quest->CurrentBlessings = {New<BattleBlessing>(MasterItemTowerBless::Instance().Get("bless_breath"))};
   battle.questRules.SumUpRules();
@@ -170,7 +170,7 @@ TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
     std::vector<std::string> lines;
     for (const auto& skill : unit.ActiveSkills)
       lines.push_back(
-          Format("{0} {1} {2}", skill->SlotNo, int(skill->QuestRuleSpValue), int(skill->TowerBlessSpValue)).str());
+          Format("{0} {1} {2}", skill->SlotNo, int(skill->QuestRuleSpPoints), int(skill->TowerBlessSpPoints)).str());
     return lines;
   };
   EXPECT_THAT(skillsOf(*units.PlayerList[0]), ElementsAre("1 5 -2", "3 5 -2", "4 5 -2", "-1 0 0"));
@@ -189,7 +189,7 @@ TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
     Battle fresh(&*quest);
     fresh.units.GeneratePlayers();
     return std::ranges::any_of(fresh.units.PlayerList[0]->PassiveSkillList,
-                               [](auto& skill) { return skill->IsOfCombatPower; });
+                               [](auto& skill) { return skill->NeedsRecommendedPower; });
   };
   EXPECT_TRUE(hasThemAt(UnitStats::GetCombatPower(tags)));
   EXPECT_FALSE(hasThemAt(UnitStats::GetCombatPower(tags) + 1));

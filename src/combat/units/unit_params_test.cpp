@@ -44,32 +44,32 @@ TEST(UnitParams, HpFallsWithItsMaximum) {
 
 TEST(UnitParams, SharesRateEventAndRankAreAppliedInTurn) {
   Arena arena;
-  UnitPlayer& unit = arena.AddPlayer({.hp = 1001, .atk = 101, .def = 2, .intelligence = 3, .spd = 4});
+  UnitPlayer& unit = arena.AddPlayer({.hp = 1001, .attack = 101, .defense = 2, .intelligence = 3, .speed = 4});
   unit.AddBaseParam(EnumParameterType::ATTACK, 10);
-  unit.AddLastingParam(BASE_PARAM_TYPE::ATK, 20);
+  unit.AddLastingParam(BASE_PARAM_TYPE::ATTACK, 20);
   unit.AddAccessoryParam(EnumParameterType::ATTACK, 30);
   unit.AddBaseParamRateAmount(EnumParameterType::ATTACK, 5000);
   unit.EventBonus.ParameterUpRate = 1.5f;
   unit.RaiseParamRank(EnumParameterType::ATTACK, 1, 1);
-  EXPECT_EQ(unit.UnitAttack(), 241);  // 161 × 1.5
-  EXPECT_EQ(unit.Attack(), 451);      // 241 × 1.5 × 1.25
+  EXPECT_EQ(unit.AttackBeforeRank(), 241);  // 161 × 1.5
+  EXPECT_EQ(unit.Attack(), 451);            // 241 × 1.5 × 1.25
   EXPECT_EQ(unit.SumOfParams(), 1501 + 451 + 3 + 4 + 6);
 
   unit.ResetBaseParam();
-  EXPECT_EQ(unit.UnitAttack(), 151);
+  EXPECT_EQ(unit.AttackBeforeRank(), 151);
   unit.SubtractBaseParamRateAmount(EnumParameterType::ATTACK, 20000);
-  EXPECT_EQ(unit.UnitAttack(), 1);
+  EXPECT_EQ(unit.AttackBeforeRank(), 1);
 
-  UnitKept before = unit.Kept();
+  UnitSavedState before = unit.SavedState();
   unit.AddBaseParam(EnumParameterType::HIT, 5);
-  EXPECT_TRUE(unit.Kept() == before);
+  EXPECT_TRUE(unit.SavedState() == before);
   EXPECT_EQ(arena.complaints.size(), 1u);
 }
 
 TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
   Arena arena;
-  UnitPlayer& unit = arena.AddPlayer({.atk = 100, .def = 90, .intelligence = 80, .spd = 70});
-  UnitKept before = unit.Kept();
+  UnitPlayer& unit = arena.AddPlayer({.attack = 100, .defense = 90, .intelligence = 80, .speed = 70});
+  UnitSavedState before = unit.SavedState();
   unit.SubtractBaseParam(EnumParameterType::ATTACK, 30);
   unit.SubtractLastingParam(EnumParameterType::DEFENSE, 20);
   unit.AddBaseParamRateAmount(EnumParameterType::INTELLIGENCE, 5000);
@@ -83,7 +83,7 @@ TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
   EXPECT_EQ(unit.Attack(), 100);
   EXPECT_EQ(unit.Defense(), 70) << "that was for the whole battle";
   unit.AddLastingParam(EnumParameterType::DEFENSE, 20);
-  EXPECT_TRUE(unit.Kept() == before);
+  EXPECT_TRUE(unit.SavedState() == before);
 
   BattleUnitParam param;
   param.SetupParam(100);
@@ -93,13 +93,13 @@ TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
   param.ResetParam();
   EXPECT_EQ(param.GetParam(), 80);
 
-  using Kind = BATTLE_DAMAGE_RATE_TYPE;
-  BattleUnitDamageRate rates;
+  using Kind = COMBAT_RATE;
+  BattleUnitCombatRates rates;
   rates.AddRate(Kind::HIT_CHANCE, 1000);
   rates.SubtractTempRate(Kind::HIT_CHANCE, 6000);
-  EXPECT_EQ(rates.GetDamageRate(Kind::HIT_CHANCE), -0.5f);
+  EXPECT_EQ(rates.GetRate(Kind::HIT_CHANCE), -0.5f);
   rates.ResetTempAmountAll();
-  EXPECT_EQ(rates.GetDamageRate(Kind::HIT_CHANCE), 0.1f);
+  EXPECT_EQ(rates.GetRate(Kind::HIT_CHANCE), 0.1f);
 
   BattleUnitSkillParams values;
   values.AddValue(SKILL_PARAM::USE_SP_DOWN, 100, 0, "any", 0);
@@ -111,7 +111,7 @@ TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
 
 TEST(UnitParams, OnlyMaximumHpIsMultipliedInDouble) {
   Arena arena;
-  UnitPlayer& unit = arena.AddPlayer({.hp = 1000, .atk = 1000});
+  UnitPlayer& unit = arena.AddPlayer({.hp = 1000, .attack = 1000});
   unit.SubtractBaseParamRateAmount(EnumParameterType::HP, 3000);
   unit.SubtractBaseParamRateAmount(EnumParameterType::ATTACK, 3000);
   EXPECT_EQ(unit.MaxHp(), 699);  // the float 0.7 is a little less than 0.7
@@ -124,47 +124,46 @@ TEST(UnitParams, AnEventsEffectsAddUp) {
   FillTable<MasterEventSpecialEffectDamageUp>("Id | DisplayName\nfestival | 祭り");
   using enum EnumEventTargetTypeRiderOrTavrin;
   auto effect = [](EnumEventTargetTypeRiderOrTavrin bringer, std::uint32_t type, std::uint32_t value) {
-    return New<CommonQuestSpecialeffectContent>(
-        CommonQuestSpecialeffectContent{.TargetCategory = static_cast<std::uint32_t>(bringer),
-                                        .EffectType = type,
-                                        .EffectId = "festival",
-                                        .Value = value});
+    return New<CommonQuestEventEffect>(CommonQuestEventEffect{.TargetCategory = static_cast<std::uint32_t>(bringer),
+                                                              .EffectType = type,
+                                                              .EffectId = "festival",
+                                                              .Value = value});
   };
   BattleUnitEventBonus special;
   special.Setup({.EffectListArray = {effect(TAVRIN_EGG, 3, 1000), effect(CITY, 3, 500), effect(RIDER, 4, 2000)}});
   EXPECT_EQ(special.DamageUpRate, 1.15f);
   EXPECT_EQ(special.ParameterUpRate, 1.2f);
   EXPECT_EQ(special.EffectList[0].DisplayName.str(), "祭り");
-  EXPECT_EQ(special.EffectList[0].iconType, PASSIVE_ICON_TYPE::MONSTER);
-  EXPECT_EQ(special.EffectList[1].iconType, PASSIVE_ICON_TYPE::RIDER);
+  EXPECT_EQ(special.EffectList[0].IconType, PASSIVE_ICON_TYPE::MONSTER);
+  EXPECT_EQ(special.EffectList[1].IconType, PASSIVE_ICON_TYPE::RIDER);
   EXPECT_EQ(special.EffectList[2].DisplayName.str(), "");
 }
 
 TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
   using enum EnumParameterType;
   Arena arena;
-  BattleUnitParamRank ranks;
+  UnitParamRanks ranks;
   ranks.ExtendRankUps(ATTACK, 1);
-  auto state = [&] { return std::pair(ranks.GetParamRank(ATTACK), ranks.TurnsLeftOf(ATTACK)); };
-  ranks.RaiseParamRank(ATTACK, 3, 2);
+  auto state = [&] { return std::pair(ranks.GetRank(ATTACK), ranks.TurnsLeftOf(ATTACK)); };
+  ranks.RaiseRank(ATTACK, 3, 2);
   EXPECT_EQ(state(), std::pair(2, 3));
-  ranks.LowerParamRank(ATTACK, 9, 5);
+  ranks.LowerRank(ATTACK, 9, 5);
   EXPECT_EQ(state(), std::pair(-2, 5));
-  ranks.RaiseParamRank(ATTACK, 2, 2);
+  ranks.RaiseRank(ATTACK, 2, 2);
   EXPECT_EQ(state(), std::pair(0, 2));
   ranks.ExtendRankUps(ATTACK, -4);
-  ranks.RaiseParamRank(ATTACK, 1, 2);
+  ranks.RaiseRank(ATTACK, 1, 2);
   EXPECT_EQ(state(), std::pair(1, 2));
 
-  ranks.LowerParamRank(SPEED, 1, 2);
+  ranks.LowerRank(SPEED, 1, 2);
   ranks.SetTurnsLeft(SPEED, 1);
   ranks.ResetRankUps();
-  EXPECT_EQ(ranks.GetParamRank(ATTACK), 0);
-  EXPECT_EQ(ranks.GetParamRank(SPEED), -1);
+  EXPECT_EQ(ranks.GetRank(ATTACK), 0);
+  EXPECT_EQ(ranks.GetRank(SPEED), -1);
   ranks.CountDown();
-  ranks.EndDue();
-  EXPECT_EQ(ranks.GetParamRank(SPEED), 0) << "its one turn is over";
-  ranks.RaiseParamRank(HP, 1, 1);
+  ranks.EndExpired();
+  EXPECT_EQ(ranks.GetRank(SPEED), 0) << "its one turn is over";
+  ranks.RaiseRank(HP, 1, 1);
   EXPECT_EQ(arena.complaints.size(), 1u);
 }
 
@@ -176,12 +175,12 @@ TEST(UnitRanks, EachBattleReadsItsOwnRates) {
     unit.RaiseAttributeAttackRank(EnumAttribute::FIRE, 2, 1);
     EXPECT_EQ(unit.RankRateOf(EnumParameterType::ATTACK, EnumAttribute::FIRE), 2.0f);
     EXPECT_EQ(unit.RankRateOf(EnumParameterType::ATTACK, EnumAttribute::ICE), 1.5f);
-    EXPECT_EQ(unit.AttributeRankRateOf(EnumAttribute::FIRE), 0) << "the rank of attacks is another";
+    EXPECT_EQ(unit.ResistanceRankRateOf(EnumAttribute::FIRE), 0) << "the rank of attacks is another";
   }
   Arena arena;
   FillTable<MasterBattleParamRank>("Id | ParameterTypeId | RankDistance | Coef\na | 1 | 102 | 30000\nb | 1 | 102 | 1");
-  EXPECT_EQ(BattleParamRank::GetRankRate(EnumParameterType::ATTACK, 2), 3.0f);
-  EXPECT_EQ(BattleParamRank::GetRankRate(EnumParameterType::ATTACK, 1), 1.0f);
+  EXPECT_EQ(ParamRankRates::GetRankRate(EnumParameterType::ATTACK, 2), 3.0f);
+  EXPECT_EQ(ParamRankRates::GetRankRate(EnumParameterType::ATTACK, 1), 1.0f);
   EXPECT_EQ(arena.complaints.size(), 1u);
 }
 

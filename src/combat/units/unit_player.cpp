@@ -42,12 +42,12 @@ EnumBattleSkillLabel LabelInTree(const String& treeId, String Tree::Record::* sk
 }
 
 template <class Load>
-void ForEachSetId(const List<String>& ids, Load load) {
+void ForEachValidId(const List<String>& ids, Load load) {
   for (const String& id : ids)
     if (IsId(id)) load(id);
 }
 
-// Each of a unit's skills but the plain attack gets the value for all skills and that for its own category.
+// Each of a unit's skills but the plain attack gets the sum of the value for all skills and that for its own category.
 template <class ValueOf>
 void SetSpModifiers(const BaseBattleUnit& unit, float BattleActiveSkillBase::* rate,
                     float BattleActiveSkillBase::* points, ValueOf valueOf) {
@@ -79,7 +79,7 @@ void UnitPlayer::LoadTag(const CommonPartyTag& partyTag, Steps ownSteps) {
 
 void UnitPlayer::LoadRecords(const CommonPartyTag& partyTag) {
   RiderRecord = MasterRider::Instance().Get(partyTag.Rider->RiderId);
-  RiderCategoryRecord = LookOfRider(RiderRecord->Id);
+  RiderPerson = LookOfRider(RiderRecord->Id);
   TavrinRecord = MasterTavrin::Instance().Get(partyTag.Tavrin->TavrinId);
   RiderActiveSkillTreeId = RiderRecord->MasterRiderActiveSkillTreeId;
   TavrinActiveSkillTreeId = TavrinRecord->MasterTavrinActiveSkillTreeId;
@@ -87,8 +87,8 @@ void UnitPlayer::LoadRecords(const CommonPartyTag& partyTag) {
   TagOrder = partyTag.Order;
   RiderRarity = RiderRecord->MasterRiderRarityId;
   TavrinRarity = TavrinRecord->MasterTavrinRarityId;
-  RiderLv = partyTag.Rider->Level;
-  TavrinLv = partyTag.Tavrin->Level;
+  RiderLevel = partyTag.Rider->Level;
+  TavrinLevel = partyTag.Tavrin->Level;
 }
 
 void UnitPlayer::LoadPlayersTag(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
@@ -98,14 +98,14 @@ void UnitPlayer::LoadPlayersTag(const Ref<CommonPartyTag>& partyTag, bool hasRec
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();
     auto parameter =
-        isRaid ? TowerStats::TagStats(TowerCommon::TowerNodeId(), partyTag) : UnitStats::TagStats(partyTag);
+        isRaid ? TowerStats::TagStats(TowerCommon::CurrentTowerId(), partyTag) : UnitStats::TagStats(partyTag);
     CombatPower = UnitStats::GetCombatPower(*parameter);
-    RiderPotentialLv = GrowthRules::GetRiderPotentialLevel(RiderRecord->Id);
+    RiderPotentialLevel = GrowthRules::GetRiderPotentialLevel(RiderRecord->Id);
     SetUnitParameter(*parameter, *TavrinRecord);
     LoadActiveSkills(*partyTag);
     LoadPassiveSkills(partyTag, hasRecommendedPower && !isRaid, partySkillTreeId);
     LoadAccessorySkill(SkillLists::GetAccessoryPassiveSkillList(partyTag));
-    LoadPotentialSkill(RiderPotentialLv);
+    LoadPotentialSkill(RiderPotentialLevel);
     SetSpCostChangesOfRules();
     SetSpCostChangesOfBlessings();
   });
@@ -117,15 +117,15 @@ void UnitPlayer::LoadFriendsTag(const Ref<CommonRaidPartyTag>& raidPartyTag, boo
   Ref<CommonPartyTag> partyTag = RaidParties::AsPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();
-    auto parameter = TowerStats::SupportTagStats(TowerCommon::TowerNodeId(), raidPartyTag);
+    auto parameter = TowerStats::SupportTagStats(TowerCommon::CurrentTowerId(), raidPartyTag);
     CombatPower = UnitStats::GetCombatPower(*parameter);
-    RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
+    RiderPotentialLevel = raidPartyTag->Rider->PotentialLevel;
     SetUnitParameter(*parameter, *TavrinRecord);
     LoadActiveSkills(*partyTag);
-    auto ownParty = isRaid ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
+    auto ownParty = isRaid ? RaidParties::GetRaidParty() : VeldenManager::SelectedParty();
     LoadPassiveSkills(partyTag, hasRecommendedPower && !isRaid, ownParty->PartySkill);
     LoadAccessorySkill(RaidParties::SupportAccessorySkills(raidPartyTag));
-    LoadPotentialSkill(RiderPotentialLv);
+    LoadPotentialSkill(RiderPotentialLevel);
     SetSpCostChangesOfRules();
   });
 }
@@ -166,14 +166,14 @@ void UnitPlayer::LoadPassiveSkills(const Ref<CommonPartyTag>& partyTag, bool has
   if (partySkill && IsId(partySkill->PassiveSkillPartySet))
     AddPartyPassives(partySkill->PassiveSkillPartySet, PASSIVE_ICON_TYPE::PARTY, level);
   if (hasRecommendedPower) {
-    ForEachSetId(SkillLists::UsableRiderPowerPassives(partyTag),
-                 [&](auto& id) { AddPowerPassive(id, PASSIVE_ICON_TYPE::RIDER); });
-    ForEachSetId(SkillLists::UsableTavrinPowerPassives(partyTag),
-                 [&](auto& id) { AddPowerPassive(id, PASSIVE_ICON_TYPE::MONSTER); });
+    ForEachValidId(SkillLists::UsableRiderPowerPassives(partyTag),
+                   [&](auto& id) { AddPowerPassive(id, PASSIVE_ICON_TYPE::RIDER); });
+    ForEachValidId(SkillLists::UsableTavrinPowerPassives(partyTag),
+                   [&](auto& id) { AddPowerPassive(id, PASSIVE_ICON_TYPE::MONSTER); });
   }
-  ForEachSetId(SkillLists::UsableTagPassives(partyTag), [&](auto& id) { AddTagPassive(id); });
-  ForEachSetId(SkillLists::UsableRiderPassives(partyTag), [&](auto& id) { AddRiderPassive(id); });
-  ForEachSetId(SkillLists::UsableTavrinPassives(partyTag), [&](auto& id) { AddTavrinPassive(id); });
+  ForEachValidId(SkillLists::UsableTagPassives(partyTag), [&](auto& id) { AddTagPassive(id); });
+  ForEachValidId(SkillLists::UsableRiderPassives(partyTag), [&](auto& id) { AddRiderPassive(id); });
+  ForEachValidId(SkillLists::UsableTavrinPassives(partyTag), [&](auto& id) { AddTavrinPassive(id); });
 }
 
 // What a tag has learned depends only on its ids and levels, so a lent one is read as the player's own.
@@ -195,14 +195,14 @@ void UnitPlayer::LoadPotentialSkill(std::uint32_t potentialLevel) {
 
 void UnitPlayer::SetSpCostChangesOfRules() {
   if (!battle) return;
-  SetSpModifiers(*this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpValue,
+  SetSpModifiers(*this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpPoints,
                  [&](auto category, bool isInPoints) { return battle->questRules.SpCostChange(category, isInPoints); });
 }
 
 void UnitPlayer::SetSpCostChangesOfBlessings() {
   if (!battle) return;
   SetSpModifiers(
-      *this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpValue,
+      *this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpPoints,
       [&](auto category, bool isInPoints) { return battle->towerBlessings.SpCostChange(category, isInPoints); });
 }
 

@@ -18,7 +18,7 @@ class UnitPlayer : public BaseBattleUnit {
   Ref<BattlePotentialSkill> PotentialSkill;
 
   // A row that is missing is logged and ends the load; the unit keeps what it has, and gets the plain attack.
-  // The recommended power brings its passives everywhere but in raids.
+  // In raids `hasRecommendedPower` brings no further passive skills.
   void LoadPlayersTag(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower, const String& partySkillTreeId);
   void LoadFriendsTag(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower);
 

@@ -43,7 +43,7 @@ void BaseBattleUnit::SpendPassiveCover() {
   // A cover is kept under the id of its effect, so the skill that pays for it is the one with that effect.
   for (const auto& skill : PassiveSkillList) {
     if (!skill->IsActive || !skill->HasEffectOfId(cover->PassiveEffectId)) continue;
-    PassiveSkillRules::SpendGutsOrCover(*skill, *this, false);
+    PassiveSkillRules::SpendGutsOrCover(*skill, *this, /*updatesIcon=*/false);
     return;
   }
 }
@@ -63,7 +63,7 @@ bool BaseBattleUnit::CanReflect() const {
   return SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ENABLE_REFLECT) && IsAbleToAct();
 }
 
-// The first hit of the running attack decides. An ally's help is no attack, and nobody answers himself.
+// The first hit of the running attack decides. An ally's help is no attack, and nobody reflects his own.
 void BaseBattleUnit::ArmReflect() {
   if (!IsAbleToAct()) return;
   for (const ReceivedHit& hit : ReceivedHits) {
@@ -80,7 +80,7 @@ void BaseBattleUnit::ArmReflect() {
   }
 }
 
-// Gives the number of the unit that the reflection will hit: the attacker, or whoever covers it.
+// Returns the number of the unit that the reflection will hit: the attacker, or whoever covers it.
 int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
   LandsOnCoverer = false;
   PassesCoverer = false;
@@ -89,18 +89,18 @@ int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
   const auto& passiveCovered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
   if (!covered.IsActive && !passiveCovered.IsActive) return attacker.UnitNo;
 
-  int coverNo = covered.IsActive ? covered.Param1 : passiveCovered.Param1;
+  int covererNo = covered.IsActive ? covered.Param1 : passiveCovered.Param1;
   if (!covered.IsActive)
-    if (const BaseBattleUnit* cover = battle->units.GetBattleUnit(coverNo))
-      PopSpecialWithDamage(*cover, PassiveKind::COVER_GRANT);
+    if (const BaseBattleUnit* coverer = battle->units.GetBattleUnit(covererNo))
+      PopSpecialWithDamage(*coverer, PassiveKind::COVER_GRANT);
   if (GetPassiveSkill(PassiveKind::IGNORE_COVER)) {
     PassesCoverer = true;
-    IgnoredCovererNo = coverNo;
+    IgnoredCovererNo = covererNo;
     return attacker.UnitNo;
   }
   LandsOnCoverer = true;
   AimedUnitNo = attacker.UnitNo;
-  return coverNo;
+  return covererNo;
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
 #include "master/riders/riders.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 namespace {
@@ -23,7 +23,7 @@ Ref<typename Skills::Record> SkillRowOf(const String& id, const char* recordName
 
 EnumBattleSkillRange RangeOfWeapon(const String& weaponId) {
   using enum Common_Define_WEAPON_TYPE;
-  Common_Define_WEAPON_TYPE weapon = ModelDefine::WeaponTypeOf(weaponId.view().substr(0, 3));
+  Common_Define_WEAPON_TYPE weapon = ModelNames::WeaponTypeOf(weaponId.view().substr(0, 3));
   if (weapon == HEAVY_BOWGUN || weapon == LIGHT_BOWGUN || weapon == BOW) return EnumBattleSkillRange::LONG;
   if (weapon == MAX) Log::Warning("近距離遠距離を分けていない武器種です\nTYPE : NONE");
   return EnumBattleSkillRange::SHORT;
@@ -42,7 +42,7 @@ bool IsBetterSkill(const BattleActiveSkillBase* a, const BattleActiveSkillBase* 
   return a->ActiveSkillType < b->ActiveSkillType;
 }
 
-// Selects the skill, and asks a chooser of BattleUnits for its target.
+// Chooses the skill, and lets one of the functions of BattleUnits choose its target.
 template <class Chooser>
 BaseBattleUnit* TrySkill(BaseBattleUnit& unit, BattleActiveSkillBase* skill, Chooser chooser) {
   unit.ChosenSkill = skill;
@@ -81,10 +81,10 @@ void BaseBattleUnit::LoadRiderActiveSkill(const String& id, EnumBattleSkillLabel
     AddActiveSkill(std::make_unique<BattleActiveSkillRider>(*row, labelType, slotNo));
 }
 
-void BaseBattleUnit::LoadTavrinActiveSkill(const String& skillId, EnumBattleSkillLabel labelType, int index,
+void BaseBattleUnit::LoadTavrinActiveSkill(const String& skillId, EnumBattleSkillLabel labelType, int tavrinSkillIndex,
                                            int slotNo) {
   if (auto row = SkillRowOf<MasterBattleActiveSkillTavrin>(skillId, "MasterBattleActiveSkillTavrinRecord"))
-    AddActiveSkill(std::make_unique<BattleActiveSkillTavrin>(*row, labelType, index, slotNo));
+    AddActiveSkill(std::make_unique<BattleActiveSkillTavrin>(*row, labelType, tavrinSkillIndex, slotNo));
 }
 
 void BaseBattleUnit::AddPlainAttack() {
@@ -102,7 +102,7 @@ void BaseBattleUnit::AddPlainAttack() {
   fight->ActiveSkillType = ACTIVE_SKILL_TYPE::ATTACK;
   fight->SlotNo = -1;
   fight->InitUses(0);
-  fight->InitCoolTime(0);
+  fight->InitCooldown(0);
   AddActiveSkill(std::move(fight));
 }
 
@@ -125,7 +125,7 @@ void BaseBattleUnit::AddPowerPassive(const String& passiveId, PASSIVE_ICON_TYPE 
   auto row = SkillRowOf<MasterBattlePassiveSkillCombatPower>(passiveId, "MasterBattlePassiveSkillLinkedRecord");
   if (!row) return;
   PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, iconType));
-  PassiveSkillList.back()->IsOfCombatPower = true;
+  PassiveSkillList.back()->NeedsRecommendedPower = true;
 }
 
 void BaseBattleUnit::AddPartyPassives(const String& passiveSetId, PASSIVE_ICON_TYPE iconType, std::uint32_t level) {
@@ -137,16 +137,16 @@ void BaseBattleUnit::AddPartyPassives(const String& passiveSetId, PASSIVE_ICON_T
     if (!row) return warn();
     BattlePassiveSkill& skill = *PassiveSkillList.emplace_back(std::make_unique<BattlePassiveSkill>(*row, iconType));
     skill.DisplayName = setRow.DisplayName;
-    skill.PartySkillLv = level;
+    skill.PartySkillLevel = level;
   }
 }
 
 BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveKind kind) const {
-  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(kind, false); });
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(kind, /*onlyIfOn=*/false); });
 }
 
 BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveKind kind, std::uint32_t subject) const {
-  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(kind, subject, false); });
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(kind, subject, /*onlyIfOn=*/false); });
 }
 
 BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(const String& id) const {
@@ -156,7 +156,7 @@ BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(const String& id) const {
 BaseBattleUnit::PassiveSkills BaseBattleUnit::GetPassiveSkillList(PassiveKind kind) const {
   PassiveSkills found;
   for (const auto& skill : PassiveSkillList)
-    if (skill->HasEffect(kind, true)) found.push_back(skill.get());
+    if (skill->HasEffect(kind, /*onlyIfOn=*/true)) found.push_back(skill.get());
   return found;
 }
 
@@ -180,7 +180,7 @@ void BaseBattleUnit::SealSkills() {
     skill->IsSealed = IsSealedSkillType(skill->SkillTypeMain) || IsSealedSkillRange(skill->SkillRange);
 }
 
-void BaseBattleUnit::CountCoolTimes() {
+void BaseBattleUnit::CoolDownSkills() {
   for (const auto& skill : ActiveSkills) skill->CoolDown();
 }
 

@@ -40,20 +40,20 @@ TEST(UnitSkills, TheLotteryFindsTheBestOfAnyNumberOfSkills) {
   EXPECT_EQ(unit.ChosenSkill->BaseSpCost, 40u);
 }
 
-TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {
+TEST(UnitSkills, SealsUsesAndCooldownsLeaveAllButThePlainAttackOut) {
   using enum EnumBattleSkillRange;
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer();
   Arena::AddSkill(unit, {.id = "slash", .range = SHORT});
   Arena::AddSkill(unit, {.id = "song", .type = EnumBattleSkillType::SP_HEAL, .range = NONE});
   Arena::AddSkill(unit, {.id = "spent", .range = LONG}).UsesLeft = 0;
-  Arena::AddSkill(unit, {.id = "cooling", .range = LONG}).CoolTimeLeft = 1;
+  Arena::AddSkill(unit, {.id = "cooling", .range = LONG}).CooldownLeft = 1;
   for (auto seal :
        {SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT, SKILL_STATUS::NONE})
     unit.SkillStatus.Grant(seal, false, 0, 0, 0, 0, 1);
   unit.BeginAction();
   EXPECT_EQ(ChoicesOf(unit), "たたかう ");
-  unit.CountCoolTimes();
+  unit.CoolDownSkills();
   EXPECT_EQ(ChoicesOf(unit), "cooling たたかう ");
   unit.EndAction();
   unit.BeginAction();
@@ -86,7 +86,7 @@ TEST(UnitSkills, MissingRowsAreSkipped) {
   EXPECT_TRUE(unit.ActiveSkills.empty());
   ASSERT_EQ(unit.PassiveSkillList.size(), 1u);
   EXPECT_EQ(unit.PassiveSkillList[0]->DisplayName.str(), "結束");
-  EXPECT_EQ(unit.PassiveSkillList[0]->PartySkillLv, 4u);
+  EXPECT_EQ(unit.PassiveSkillList[0]->PartySkillLevel, 4u);
 }
 
 TEST(UnitSkills, AnEnemyWithoutAnyTargetEndsAtItsPlainAttack) {

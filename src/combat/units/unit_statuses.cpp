@@ -1,4 +1,4 @@
-// A unit's death, its quasi-ailments and stun, whether it can act, and the events that age its state.
+// A unit's death, its quasi-ailments and stun, whether it can act, and what ends with its action, turn or wave.
 #include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
@@ -47,7 +47,7 @@ void BaseBattleUnit::ResetState(bool isResurrection) {
     PassiveSkillRules::SwitchOffAll(*this);
   PassiveSkillRules::TakeBackEffectsOn(*this);
   SkillIndividualStatus.EndCovers(*this);
-  RankRecords.clear();
+  PassiveRankChanges.clear();
   ResetSkillStatuses();
   RemoveAllQuasiAnomalyStatus();
   ResetRankUps();
@@ -55,9 +55,9 @@ void BaseBattleUnit::ResetState(bool isResurrection) {
   AttributeResistance.ResetSkillAmount();
   if (AnomalyState.HasAnomaly()) AnomalyState.Remove();
   AnomalyState.ResetAddedGuard();
-  AnomalyState.ResetGrantRates();
-  BattleDamageRate.ResetSkillAmountAll();
-  BattleDamageRate.ResetTempAmountAll();
+  AnomalyState.ResetInflictChances();
+  CombatRates.ResetSkillAmountAll();
+  CombatRates.ResetTempAmountAll();
   ResetBaseParam();
   AnomalyRequest.reset();
   SideEffect.reset();
@@ -140,12 +140,12 @@ bool BaseBattleUnit::IsAbleToAct() const {
 void BaseBattleUnit::DrawHindrance(bool isBeforeAction) {
   Hindrance = HINDRANCE::NONE;
   if (IsAbleToAct()) return;
-  HINDRANCE ofAnomaly = AnomalyState.DrawHindrance(isBeforeAction);
-  HINDRANCE ofStatus = CountLostTurn(isBeforeAction);  // also when the ailment holds the unit
-  Hindrance = ofAnomaly != HINDRANCE::NONE ? ofAnomaly : ofStatus;
+  HINDRANCE byAnomaly = AnomalyState.DrawHindrance(isBeforeAction);
+  HINDRANCE byQuasiAnomaly = CountLostTurn(isBeforeAction);  // counts also if an ailment holds the unit
+  Hindrance = byAnomaly != HINDRANCE::NONE ? byAnomaly : byQuasiAnomaly;
 }
 
-// Each quasi-ailment costs one action: the first removal check marks it, the next asks for its removal.
+// Each quasi-ailment costs one action: before that it is marked as served, and before the next one it ends.
 HINDRANCE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
   if (!isBeforeAction) return HindranceOfQuasiAnomaly();
   HINDRANCE reason = HINDRANCE::NONE;
@@ -179,8 +179,8 @@ bool BaseBattleUnit::LosesAction() const {
 void BaseBattleUnit::BeginAction() {
   UnitStatus.SetStatusBit(UNIT_STATUS::ACTING);
   ParamRanks.CountDown();
-  AttributeRank.CountDown();
-  AttributeAttackRank.CountDown();
+  ResistanceRanks.CountDown();
+  AttributeAttackRanks.CountDown();
   AnomalyState.RequestDueRecovery();
   SkillStatus.CountDown();
   SkillParams.CountDown();
@@ -194,17 +194,17 @@ void BaseBattleUnit::EndAttack() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL
 void BaseBattleUnit::EndAction() {
   UnitStatus.RemoveStatusBit(UNIT_STATUS::ACTING);
   AnomalyState.CountTurn();
-  ParamRanks.EndDue();
-  AttributeRank.EndDue();
-  AttributeAttackRank.EndDue();
-  SkillStatus.EndDue();
-  SkillParams.EndDue();
+  ParamRanks.EndExpired();
+  ResistanceRanks.EndExpired();
+  AttributeAttackRanks.EndExpired();
+  SkillStatus.EndExpired();
+  SkillParams.EndExpired();
   Hits.clear();
   ChosenSkill = nullptr;
   ChoicesInAction = 0;
 }
 
-void BaseBattleUnit::DropLeftoverAnswers() {
+void BaseBattleUnit::DropLeftoverRetaliations() {
   if (CanCounter()) {
     RemoveCounter();
     BATTLE_WARN("{0}に未処理の反撃ステータスが残っています。", UnitName);
@@ -221,7 +221,7 @@ void BaseBattleUnit::EndWave() { ResetSkillStatuses(); }
 
 void BaseBattleUnit::EnterNextWave() {
   ActionsInWave = 0;
-  ResetState(false);
+  ResetState(/*isResurrection=*/false);
 }
 
 void BaseBattleUnit::DrawWakeUp() {

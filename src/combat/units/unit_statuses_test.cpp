@@ -40,12 +40,12 @@ TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
   unit.SkillParams.AddValue(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting", 0);
   unit.SkillParams.AddAccessoryValue(SKILL_PARAM::USE_SP_DOWN, 40);
   unit.RaiseParamRank(EnumParameterType::SPEED, 1, 2);
-  unit.LowerAttributeRank(EnumAttribute::ICE, 1, 2);
+  unit.LowerResistanceRank(EnumAttribute::ICE, 1, 2);
   unit.RaiseAttributeAttackRank(EnumAttribute::FIRE, 1, 2);
   auto timed = [&] {
     return std::array<int, 5>{unit.SkillStatus.IsActive(SKILL_STATUS::AVOID),
                               unit.SkillParams.ValueOf(SKILL_PARAM::USE_SP_DOWN),
-                              unit.GetParamRank(EnumParameterType::SPEED), unit.GetAttributeRank(EnumAttribute::ICE),
+                              unit.GetParamRank(EnumParameterType::SPEED), unit.GetResistanceRank(EnumAttribute::ICE),
                               unit.GetAttributeAttackRank(EnumAttribute::FIRE)};
   };
   Act(unit);
@@ -55,8 +55,8 @@ TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
   EXPECT_EQ(timed(), (std::array{0, 340, 0, 0, 0}));
 
   Act(unit);
-  ASSERT_EQ(unit.GaugeRecords.size(), 3u);
-  EXPECT_EQ(unit.GaugeRecords[2].Value, 100);
+  ASSERT_EQ(unit.HpSpChanges.size(), 3u);
+  EXPECT_EQ(unit.HpSpChanges[2].Value, 100);
   unit.SkillParams.RemoveValue(SKILL_PARAM::USE_SP_DOWN, 300, 1, "lasting");  // another granter's
   EXPECT_EQ(unit.SkillParams.ValueOf(SKILL_PARAM::USE_SP_DOWN), 340);
   unit.SkillParams.RemoveValue(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting");
@@ -83,9 +83,9 @@ TEST_F(UnitStatuses, TheFirstIndividualGrantStaysAndGutsAreCounted) {
     statuses.Activate(GUTS);
   }
   EXPECT_EQ(unit.GetCounterTargetNo(), 3);
-  EXPECT_FALSE(statuses.Info(ENABLE_COUNTER).CanNotRemove);
-  EXPECT_TRUE(statuses.Info(GUTS).CanNotRemove);
-  unit.DropLeftoverAnswers();
+  EXPECT_FALSE(statuses.Info(ENABLE_COUNTER).OutlastsClearing);
+  EXPECT_TRUE(statuses.Info(GUTS).OutlastsClearing);
+  unit.DropLeftoverRetaliations();
   EXPECT_FALSE(unit.CanCounter());
   statuses.RemoveStatus(GUTS);
   EXPECT_TRUE(statuses.IsActive(GUTS));
@@ -96,9 +96,9 @@ TEST_F(UnitStatuses, TheFirstIndividualGrantStaysAndGutsAreCounted) {
 TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN);
   unit.CurrentStunValue = 120;
-  UnitKept before = unit.Kept();
+  UnitSavedState before = unit.SavedState();
   unit.DrawHindrance(false);
-  EXPECT_TRUE(unit.Kept() == before);
+  EXPECT_TRUE(unit.SavedState() == before);
   unit.DrawHindrance(true);
   EXPECT_EQ(unit.Hindrance, HINDRANCE::STUN);
   EXPECT_FALSE(unit.HasPendingResults());
@@ -132,7 +132,7 @@ TEST_F(UnitStatuses, AUnitLosesTheActionThatItIsHeldInButNotTheOneInWhichItGetsU
 TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
   unit.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM);
-  arena.Draws({0.9f});
+  arena.DictateDraws({0.9f});
   unit.DrawHindrance(true);
   EXPECT_EQ(unit.Hindrance, HINDRANCE::SLEEP);
   EXPECT_TRUE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_CHARM_SERVED));
@@ -158,20 +158,20 @@ TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
 }
 
 TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
-  using enum BATTLE_DAMAGE_RATE_TYPE;
-  unit.AddLastingParam(BASE_PARAM_TYPE::MAXSP, 20);
-  unit.BattleDamageRate.AddAccessoryRate(HIT_CHANCE, 500);
+  using enum COMBAT_RATE;
+  unit.AddLastingParam(BASE_PARAM_TYPE::MAX_SP, 20);
+  unit.CombatRates.AddAccessoryRate(HIT_CHANCE, 500);
   unit.SkillParams.AddLastingValue(SKILL_PARAM::SP_INIT_UP, 5);
-  UnitKept lasting = unit.Kept();
+  UnitSavedState lasting = unit.SavedState();
 
   unit.AnomalyState.Begin(EnumBattleAnomaly::FROSTBITE);
   unit.AnomalyState.AddGuardRank(EnumBattleAnomaly::BURN, 30);
-  unit.AnomalyState.AddGrantRate(EnumBattleAnomaly::BURN, 30);
+  unit.AnomalyState.AddInflictChance(EnumBattleAnomaly::BURN, 30);
   unit.AnomalyState.RequestRecovery({});
   unit.AddBaseParam(EnumParameterType::ATTACK, 50);
   unit.AttributeResistance.AddSkillAmount(EnumAttribute::ICE, 10);
-  unit.BattleDamageRate.AddRate(HIT_CHANCE, 1000);
-  unit.BattleDamageRate.AddTempRate(CRITICAL_CHANCE, 1000);
+  unit.CombatRates.AddRate(HIT_CHANCE, 1000);
+  unit.CombatRates.AddTempRate(CRITICAL_CHANCE, 1000);
   unit.SkillStatus.Grant(SKILL_STATUS::ALWAYS_HIT, true, 0, 0, 0, 0, 0);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
   unit.SkillParams.AddValue(SKILL_PARAM::USE_SP_DOWN, 1, 0, "effect", 0);
@@ -183,7 +183,7 @@ TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
   unit.RequestWince();
   unit.ActionsInWave = 4;
   unit.EnterNextWave();
-  EXPECT_TRUE(unit.Kept() == lasting);
+  EXPECT_TRUE(unit.SavedState() == lasting);
   EXPECT_FALSE(unit.HasPendingResults());
 }
 
@@ -211,13 +211,13 @@ TEST_F(UnitStatuses, ACoverEndsWithItsLastChargeOrTheCoverersNextAction) {
 TEST_F(UnitStatuses, APassiveCoverDrawsUntilOneFiresAndItsSkillPays) {
   auto& skill = Arena::AddPassive(unit, {.kind = BaseBattleUnit::PassiveKind::COVER_GRANT, .count = 2});
   unit.PassiveCoverList = {{"another", 3000}, {"effect", 5000}};
-  arena.Draws({0.3f, 0.5f});
+  arena.DictateDraws({0.3f, 0.5f});
   EXPECT_FALSE(unit.DrawPassiveCover());
-  arena.Draws({0.1f});
+  arena.DictateDraws({0.1f});
   EXPECT_TRUE(unit.DrawPassiveCover());
   unit.SpendPassiveCover();
   EXPECT_EQ(skill.UsesLeft, 2u);
-  arena.Draws({0.4f, 0.2f});
+  arena.DictateDraws({0.4f, 0.2f});
   EXPECT_TRUE(unit.DrawPassiveCover());
   unit.SpendPassiveCover();
   unit.SpendPassiveCover();

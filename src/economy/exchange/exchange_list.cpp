@@ -1,6 +1,6 @@
 #include "economy/exchange/exchange_list.h"
 
-#include "economy/shop/parts/shop_doors.h"
+#include "economy/shop/parts/shop_entrances.h"
 #include "engine/motion/animator.h"
 #include "master/enums/shops.h"
 #include "master/shop/shops.h"
@@ -15,8 +15,8 @@ VELDEN_COMPONENT(ShopExchangeListController)
 void ShopExchangeListController::Show() { StartTask(ShowShops()); }
 
 Task ShopExchangeListController::ShowShops() {
-  _shopInfoList = ShopCommon::AddFirstShop(ShopCommon::ShopsNowOpen(EnumShopCategory::EXCHANGE, ""),
-                                           EnumShopCategory::GEM_MEDAL, "");
+  _shopInfoList = ShopCommon::AddFirstOpenShop(ShopCommon::FindOpenShops(EnumShopCategory::EXCHANGE, ""),
+                                               EnumShopCategory::GEM_MEDAL, "");
   co_await LoadBanners();
   Get<Animator>()->SetTrigger("In");
 }
@@ -25,7 +25,7 @@ Task ShopExchangeListController::LoadBanners() {
   auto paths = List<String>::Empty();
   for (auto& shop : _shopInfoList) paths.Add(BannerPathOf(*shop));
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
-  SetBannerList(sprites);
+  ShowBanners(sprites);
 }
 
 String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {
@@ -34,11 +34,11 @@ String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {
   return _defaultBannerResourcePath;
 }
 
-void ShopExchangeListController::SetBannerList(const Array<Ref<Sprite>>& spriteList) {
+void ShopExchangeListController::ShowBanners(const Array<Ref<Sprite>>& pictures) {
   for (int i = 0; i < _shopInfoList.Count(); ++i) {
     auto& banner = *_exchangeShopBanners.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
     banner.OnClicked = Guard(this, [this, shop = _shopInfoList[i]] { StartTask(OpenShop(shop)); });
-    banner.Set(_shopInfoList[i], spriteList[i]);
+    banner.Set(_shopInfoList[i], pictures[i]);
   }
 }
 

@@ -17,10 +17,10 @@ class ShopExchangeListController : public Component {
   Task ShowShops();
   Task LoadBanners();
   String BannerPathOf(const ShopInfo& shop) const;
-  void SetBannerList(const Array<Ref<Sprite>>& spriteList);
+  void ShowBanners(const Array<Ref<Sprite>>& pictures);
   Task OpenShop(Ref<ShopInfo> shop);
 
-  Layout<GameObject> _listContentTransform{this, "_listContentTransform"};
+  Part<GameObject> _listContentTransform{this, "_listContentTransform"};
   Template<ExchangeShopBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ExchangeShopBanner"};
   Setting<String> _defaultBannerResourcePath{this, "_defaultBannerResourcePath",
                                              "UI/ExchangeBanner/100/Atlas/exchange_sample_010"};

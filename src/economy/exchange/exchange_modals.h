@@ -16,14 +16,14 @@ class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModal
   void ShowGoods(const ShopItem& item) override;
   void ShowAmount(std::uint32_t amount) override;
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
-  Layout<ZuvePointBar> _passInfo{this, "_passInfo"};
+  Part<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
+  Part<ZuvePointBar> _passInfo{this, "_passInfo"};
 };
 
 class ShopExchangeFinishModalController : public ShopBaseFinishModalController {
   void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
 
-  Layout<ItemLine> _itemLine{this, "_itemLine"};
+  Part<ItemLine> _itemLine{this, "_itemLine"};
 };
 
 }  // namespace velden

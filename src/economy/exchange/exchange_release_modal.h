@@ -17,8 +17,8 @@ class ExchangeReleaseModalController : public VeldenModalBaseController {
  private:
   void Show(const ShopItem& offer);
 
-  Layout<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
-  Layout<TextElement> _nameText{this, "_nameText"};
+  Part<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
+  Part<TextElement> _nameText{this, "_nameText"};
 };
 
 }  // namespace velden

@@ -19,14 +19,14 @@ VELDEN_COMPONENT(ShopGemListController)
 
 namespace {
 
-// That of the rider, or of a rider's tavrin.
+// Whether the gem can still raise the level cap of its rider, or of its tavrin with any rider.
 bool CanRaiseACap(const HeldItem& gem) {
   if (gem.ItemType == EnumItemType::RIDER_GEM) {
     auto rider = Owned::Rider(gem.ItemId);
     return rider && rider->MaxLevel < GrowthRules::NormalRiderCeiling(gem.ItemId);
   }
   std::uint32_t highest = GrowthRules::NormalTavrinCeiling(gem.ItemId);
-  for (auto& [owner, tavrins] : VeldenManager::state->roster->tavrinDict)
+  for (auto& [owner, tavrins] : VeldenManager::state->roster->tavrinsByPerson)
     if (tavrins.Any([&](auto& tavrin) { return tavrin->Tavrin == gem.ItemId && tavrin->MaxLevel < highest; }))
       return true;
   return false;
@@ -53,19 +53,19 @@ void ShopGemListController::Show() {
   PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
   OfferSortsAndFilters();
   ListGems();
-  _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
-  _shopGemListSelectController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClick(index); });
+  _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<GemPage>(page)); }));
+  _gemGrid->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClick(index); });
   ShowPage();
   _belongings = {VeldenManager::state->onBelongings, [this] { RefreshGems(); }};
   Get<Animator>()->SetTrigger("In");
 }
 
 void ShopGemListController::OfferSortsAndFilters() {
-  for (SortedItems& gems : _pageItemList) {
+  for (SortedItems& gems : _gemsByPage) {
     OfferItemSorts(gems, {SortType::SORT_RARITY, SortType::SORT_ITEM_COUNT, SortType::SORT_ID});
     OfferRarityFilters(gems, {"★5宝珠", "★4宝珠", "★3宝珠"});
   }
-  _pageItemList[PAGE_LIST_RIDER_GEM].FilterBy("Lv上限 全解放", IsCapFullyReleased, {.kind = 1});
+  _gemsByPage[RIDER_GEMS].FilterBy("Lv上限 全解放", IsCapFullyReleased, {.kind = 1});
 }
 
 void ShopGemListController::ListGems() {
@@ -75,33 +75,33 @@ void ShopGemListController::ListGems() {
       for (const HeldItem& item : section.list)
         if (MedalsForGem(item.ItemType, item.ItemId))
           (item.ItemType == EnumItemType::RIDER_GEM ? riderGems : tavrinGems).Add(item);
-  _pageItemList[PAGE_LIST_RIDER_GEM].Set(riderGems);
-  _pageItemList[PAGE_LIST_TAVRIN_GEM].Set(tavrinGems);
+  _gemsByPage[RIDER_GEMS].Set(riderGems);
+  _gemsByPage[TAVRIN_GEMS].Set(tavrinGems);
 }
 
-void ShopGemListController::OnTabButtonClicked(PAGE_LIST_TYPE page) {
-  if (std::exchange(_pageListType, page) == page) return;
+void ShopGemListController::OnTabButtonClicked(GemPage page) {
+  if (std::exchange(_openPage, page) == page) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ShowPage();
 }
 
 void ShopGemListController::ShowPage() {
   auto redraw = [this] {
-    _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
-    _shopGemListSelectController->ResetScrollBarPos();
+    _gemGrid->Set(_gemsByPage[_openPage].Shown());
+    _gemGrid->ScrollToTop();
   };
-  _sortBar->Bind(_pageItemList[_pageListType], redraw, _shopGemListSelectController->gameObject());
+  _sortBar->Bind(_gemsByPage[_openPage], redraw, _gemGrid->gameObject());
 }
 
 void ShopGemListController::RefreshGems() {
   ListGems();
   _sortBar->Refresh();
-  _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
+  _gemGrid->Set(_gemsByPage[_openPage].Shown());
 }
 
 void ShopGemListController::OnThumbnailClick(std::int32_t index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  const HeldItem& gem = _shopGemListSelectController->GemAt(index);
+  const HeldItem& gem = _gemGrid->GemAt(index);
   Ref<ShopItem> offer = MedalOfferFor(gem.ItemType, gem.ItemId);
   if (!offer) return;
   String question = "以下のメダルに変換しますか？";

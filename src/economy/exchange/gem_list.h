@@ -27,22 +27,22 @@ class ShopGemListController : public Component {
   static Ref<ShopItem> MedalOfferFor(EnumItemType itemType, const String& itemId);
 
  private:
-  enum PAGE_LIST_TYPE { PAGE_LIST_RIDER_GEM, PAGE_LIST_TAVRIN_GEM };
+  enum GemPage { RIDER_GEMS, TAVRIN_GEMS };
 
   void OfferSortsAndFilters();
   void ListGems();
-  void OnTabButtonClicked(PAGE_LIST_TYPE page);
+  void OnTabButtonClicked(GemPage page);
   void ShowPage();
   void OnThumbnailClick(std::int32_t index);
   void RefreshGems();
 
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<SortBar> _sortBar{this, "_sortBar"};
-  Layout<ShopGemGrid> _shopGemListSelectController{this, "_shopGemListSelectController"};
-  SortedItems _pageItemList[2] = {
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<SortBar> _sortBar{this, "_sortBar"};
+  Part<ShopGemGrid> _gemGrid{this, "_gemGrid"};
+  SortedItems _gemsByPage[2] = {
       SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_RIDER, SortType::SORT_RARITY}),
       SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_TAVRIN, SortType::SORT_RARITY})};
-  PAGE_LIST_TYPE _pageListType = PAGE_LIST_RIDER_GEM;
+  GemPage _openPage = RIDER_GEMS;
   Listening _belongings;
 };
 

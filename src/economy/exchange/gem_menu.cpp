@@ -16,8 +16,8 @@ namespace velden {
 VELDEN_COMPONENT(ShopGemMenuController)
 
 void ShopGemMenuController::Show() {
-  OnClick(_gemChangeButton, &ShopGemMenuController::OpenGemList);
-  OnClick(_gemExchangeButton, &ShopGemMenuController::OpenMedalShop);
+  OnClick(_gemListButton, &ShopGemMenuController::OpenGemList);
+  OnClick(_medalShopButton, &ShopGemMenuController::OpenMedalShop);
   OnClick(_btnQuestion, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::GEM_CONVERT);
@@ -28,8 +28,8 @@ void ShopGemMenuController::Show() {
 }
 
 void ShopGemMenuController::RefreshNewMark() const {
-  const ShopNews& marks = *VeldenManager::state->shops->shopNews;
-  _medalShopBadge->Set(marks.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::AllShopId), 0);
+  const ShopNews& news = *VeldenManager::state->shops->shopNews;
+  _medalShopBadge->Set(news.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::AllShopId), 0);
 }
 
 Task ShopGemMenuController::OpenGemList() {

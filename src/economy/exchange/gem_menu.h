@@ -15,10 +15,10 @@ class ShopGemMenuController : public Component {
   Task OpenMedalShop();
   void RefreshNewMark() const;
 
-  Layout<GameObject> _visiblePart{this, "_visiblePart"};
-  Layout<Button> _gemChangeButton{this, "_gemChangeButton"}, _gemExchangeButton{this, "_gemExchangeButton"};
-  Layout<Button> _btnQuestion{this, "_btnQuestion"};
-  Layout<CountBadge> _medalShopBadge{this, "_medalShopBadge"};
+  Part<GameObject> _visiblePart{this, "_visiblePart"};
+  Part<Button> _gemListButton{this, "_gemListButton"}, _medalShopButton{this, "_medalShopButton"};
+  Part<Button> _btnQuestion{this, "_btnQuestion"};
+  Part<CountBadge> _medalShopBadge{this, "_medalShopBadge"};
 };
 
 }  // namespace velden

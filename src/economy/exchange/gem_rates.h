@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// For one gem of this rider or tavrin. Nothing: it takes none of these, or they are items of another type.
+// The medals for one gem of this rider or tavrin. None: the shop doesn't take this gem, or the item is no gem.
 std::optional<ItemInfo> MedalsForGem(EnumItemType itemType, const String& masterId);
 
 }  // namespace velden

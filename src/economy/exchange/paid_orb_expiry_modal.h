@@ -29,8 +29,8 @@ class PaidOrbExpiryModal : public ShopModal {
  private:
   Task Load(std::uint32_t pageNo);
 
-  Layout<PaidOrbExpiryList> _verticalController{this, "_verticalController"};
-  Layout<Pager> _pager{this, "_pager"};
+  Part<PaidOrbExpiryList> _verticalController{this, "_verticalController"};
+  Part<Pager> _pager{this, "_pager"};
 };
 
 }  // namespace velden

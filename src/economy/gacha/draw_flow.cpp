@@ -34,10 +34,10 @@ namespace {
 
 constexpr auto PresentationScene = SceneName::GachaPerformance;
 
-String StepOf(const DrawOption& option) {  // "2段目"
-  auto gacha = MasterGacha::Instance().Get(option._gachaId);
-  auto row = gacha ? GachaOptionRow::Of(*gacha, option._gachaParamId) : nullptr;
-  return row ? row->ProvisionRateName : "次";
+String StepNameOf(const DrawOption& option) {  // "2段目"
+  auto gacha = MasterGacha::Instance().Get(option.gachaId);
+  auto row = gacha ? GachaOptionRow::Of(*gacha, option.gachaParamId) : nullptr;
+  return row ? row->RatesTitle : "次";
 }
 
 }  // namespace
@@ -45,26 +45,26 @@ String StepOf(const DrawOption& option) {  // "2段目"
 void GachaDrawFlow::Created() { _gachaCommon = GachaCommon::FindOrCreate(); }
 
 bool GachaDrawFlow::IsRedraw(const DrawOption& option) const {
-  return _isResult && TypeOf(option) == EnumGachaType::RETRY;
+  return _isOnResultScreen && TypeOf(option) == EnumGachaType::RETRY;
 }
 
 String GachaDrawFlow::TitleOf(const DrawOption& option) const {
-  String price, question = option._buttonName + "を引きますか？";
+  String price, question = option.buttonName + "を引きますか？";
   if (IsRedraw(option))
     question = "ガチャを引き直しますか？";
-  else if (_isResult && TypeOf(option) == EnumGachaType::STEP)
-    question = StepOf(option) + "のガチャを引きますか？";
-  else if (_isResult)
+  else if (_isOnResultScreen && TypeOf(option) == EnumGachaType::STEP)
+    question = StepNameOf(option) + "のガチャを引きますか？";
+  else if (_isOnResultScreen)
     question = "ガチャをもう一度引きますか？";
-  if (option._paymentType == EnumItemType::GACHA_TICKET) {
-    price = Format("{0}{1}で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
-                   ResourceCommon::AmountText(option._paymentType, option._paymentId, option._price));
-  } else if (option._paymentType == EnumItemType::ORB) {
-    price = Format("オーブ{0}個で\n", option._price);
+  if (option.paymentType == EnumItemType::GACHA_TICKET) {
+    price = Format("{0}{1}で\n", MasterItemGachaTicket::Instance().Get(option.paymentId)->DisplayName,
+                   ResourceCommon::AmountText(option.paymentType, option.paymentId, option.price));
+  } else if (option.paymentType == EnumItemType::ORB) {
+    price = Format("オーブ{0}個で\n", option.price);
   } else {
     return "";
   }
-  return option._price > 0 ? price + question : question;
+  return option.price > 0 ? price + question : question;
 }
 
 void GachaDrawFlow::AskToDraw(Ref<DrawOption> option) {
@@ -75,42 +75,41 @@ void GachaDrawFlow::AskToDraw(Ref<DrawOption> option) {
 }
 
 Task GachaDrawFlow::Ask(Ref<DrawOption> option) {
-  if (!co_await AskWhetherBannerHolds(option)) co_return;
+  if (!co_await RequireOpenBanner(option)) co_return;
   String shortage;
-  if (!GachaCommon::CanPay(option->_paymentType, option->_paymentId, option->_price, shortage))
+  if (!GachaCommon::CanPay(option->paymentType, option->paymentId, option->price, shortage))
     co_return co_await OfferShop(shortage);
-  bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
+  bool paysWithOrbs = option->paymentType == EnumItemType::ORB;
   if (paysWithOrbs && !co_await RefreshZuveRate()) co_return;
-  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::ZuvePointsFor(option->_price) : 0;
+  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::ZuvePointsFor(option->price) : 0;
   std::uint32_t rate = paysWithOrbs ? UiUtility::ZuvePointBonusPercent() : 0;
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->PayAndDraw(option); };
-  co_await GachaCommon::ConfirmDraw(TitleOf(*option), option->_paymentType, option->_paymentId, option->_price,
-                                    zuvePoint, draw, rate,
-                                    IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
+  co_await GachaCommon::ConfirmDraw(TitleOf(*option), option->paymentType, option->paymentId, option->price, zuvePoint,
+                                    draw, rate, IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
 }
 
-// A screen that has stood open may offer what has ended. In the tutorial its step's banner stands.
-TaskOf<bool> GachaDrawFlow::AskWhetherBannerHolds(Ref<DrawOption> option) {
+// A screen that was open for long may offer a banner that has ended. In the tutorial the step's banner always stands.
+TaskOf<bool> GachaDrawFlow::RequireOpenBanner(Ref<DrawOption> option) {
   if (IsInTutorial()) co_return true;
-  if (co_await AskWhetherItStands({.window = option->_term, .outlastsDay = true})) co_return true;
+  if (co_await TellUnlessOfferStands({.window = option->term, .outlastsDay = true})) co_return true;
   co_await RefreshQuietly(Refresh().Then(GachaRequest::Banners()));
   if (OnHoldingsChanged) OnHoldingsChanged();
   co_return false;
 }
 
-// The bonus may have ended with the month, and a draw may still be made after the day's turn. False: it didn't come.
+// The bonus may have ended with the month while the screen was open. False: no answer came.
 TaskOf<bool> GachaDrawFlow::RefreshZuveRate() {
   if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt)) co_return true;
   LoadingHold loading;
   co_return co_await WebRequestManager::RunInOrder({UserRequest().Resources({.Header = true})});
 }
 
-// The month may have turned under the question.
+// The month may have ended while the question was open.
 TaskOf<bool> GachaDrawFlow::RequirePromisedPoints(Ref<DrawOption> option) {
-  if (option->_paymentType != EnumItemType::ORB) co_return true;
-  std::uint32_t promised = UiUtility::ZuvePointsFor(option->_price);
+  if (option->paymentType != EnumItemType::ORB) co_return true;
+  std::uint32_t promised = UiUtility::ZuvePointsFor(option->price);
   if (!co_await RefreshZuveRate()) co_return false;
-  if (UiUtility::ZuvePointsFor(option->_price) >= promised) co_return true;
+  if (UiUtility::ZuvePointsFor(option->price) >= promised) co_return true;
   co_await TellAndWait("確認", "獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。",
                        Se::SND_SYSTEM_CANCEL);
   _question.Stop();
@@ -126,15 +125,15 @@ Task GachaDrawFlow::OfferShop(String shortage) {
 // After a refusal the question is still open, and can be answered again. The servers may have drawn all the same: then
 // the player sees what he has drawn, and is not asked to pay for another. In the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
-  if (_isResult) PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (!co_await AskWhetherBannerHolds(option)) {
+  if (_isOnResultScreen) PlaySe(Se::SND_SYSTEM_DECIDE);
+  if (!co_await RequireOpenBanner(option)) {
     _question.Stop();
     co_return false;
   }
   if (!co_await RequirePromisedPoints(option)) co_return false;
-  _gachaCommon->Watched = {option->_gachaId, option->_gachaParamId};
+  _gachaCommon->WatchedPresentation = {option->gachaId, option->gachaParamId};
   NewBelongings news;
-  std::int64_t held = HeldFor(option->_paymentType, option->_paymentId);
+  std::int64_t heldBefore = HeldFor(option->paymentType, option->paymentId);
   TaskOf<RunOutcome> draw =
       TypeOf(*option) == EnumGachaType::RETRY ? _gachaCommon->SendRedraw(option) : _gachaCommon->SendDraw(option);
   RunOutcome outcome = co_await draw;
@@ -144,7 +143,7 @@ TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
     Rewards drawn = news.SinceThen();  // nothing, where all of it has gone to the present box
-    bool isPaid = HeldFor(option->_paymentType, option->_paymentId) < held;
+    bool isPaid = HeldFor(option->paymentType, option->paymentId) < heldBefore;
     bool isDone = isPaid || !drawn.IsEmpty() || !GachaCommon::IsStillOffered(*option);
     if (OnHoldingsChanged) OnHoldingsChanged();
     co_await ShowReceived(drawn);
@@ -157,7 +156,7 @@ TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
 Task GachaDrawFlow::GoTo(String sceneName) {
   LoadingHold loading;
   _gachaCommon->StopGachaIntroduction();
-  if (_isResult && !IsInTutorial()) {
+  if (_isOnResultScreen && !IsInTutorial()) {
     auto calls = List<Ref<AnyCall>>::Empty();
     Refresh refresh = Refresh::AfterDraw();
     for (auto& call : refresh.requests()) calls.Add(call);

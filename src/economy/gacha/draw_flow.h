@@ -20,17 +20,17 @@ class GachaDrawFlow : public Component {
 
  private:
   Task Ask(Ref<DrawOption> option);
-  TaskOf<bool> AskWhetherBannerHolds(Ref<DrawOption> option);
+  TaskOf<bool> RequireOpenBanner(Ref<DrawOption> option);
   TaskOf<bool> RefreshZuveRate();
   TaskOf<bool> RequirePromisedPoints(Ref<DrawOption> option);
-  bool IsRedraw(const DrawOption& option) const;  // it gives up the result that is shown
+  bool IsRedraw(const DrawOption& option) const;  // a new draw gives up the result that is shown
   String TitleOf(const DrawOption& option) const;
   TaskOf<bool> PayAndDraw(Ref<DrawOption> option);
   Task OfferShop(String shortage);
 
-  Setting<bool> _isResult{this, "_isResult", false};  // on the result screen
+  Setting<bool> _isOnResultScreen{this, "_isOnResultScreen", false};
   Ptr<GachaCommon> _gachaCommon;
-  Started _question;
+  StartedTask _question;
 };
 
 }  // namespace velden

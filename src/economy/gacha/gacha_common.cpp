@@ -25,7 +25,7 @@
 namespace velden {
 namespace {
 
-bool IsFiveStarRider(const Ref<CommonGachaConvertParams>& result) {
+bool IsFiveStarRider(const Ref<CommonGachaDrawnItem>& result) {
   auto& riders = MasterRider::Instance();
   if (IsConvertedResult(*result) || result->ItemId.IsNull() || !riders.ContainsKey(result->ItemId)) return false;
   return riders.Get(result->ItemId)->MasterRiderRarityId == 5;
@@ -36,19 +36,19 @@ Value FieldOr(const Ref<Record>& record, Value Record::* field, std::type_identi
   return record ? (*record).*field : otherwise;
 }
 
-Ref<CommonGachaParam> FirstOption(const Ref<CommonGachaInfo>& banner) {
-  return banner && !banner->ParamsArray.IsNullOrEmpty() ? banner->ParamsArray[0] : nullptr;
+Ref<CommonGachaOption> FirstOption(const Ref<CommonGachaInfo>& banner) {
+  return banner && !banner->OptionsArray.IsNullOrEmpty() ? banner->OptionsArray[0] : nullptr;
 }
 
 }  // namespace
 
-bool IsConvertedResult(const CommonGachaConvertParams& result) {
-  auto converted = static_cast<EnumItemType>(result.ConvertItemType);
+bool IsConvertedResult(const CommonGachaDrawnItem& result) {
+  auto converted = static_cast<EnumItemType>(result.ConvertedItemType);
   return converted != EnumItemType::NONE && converted != EnumItemType::RIDER;
 }
 
 EnumGachaType TypeOf(const DrawOption& option) {
-  return static_cast<EnumGachaType>(MasterGacha::Instance().Get(option._gachaId)->Type);
+  return static_cast<EnumGachaType>(MasterGacha::Instance().Get(option.gachaId)->Type);
 }
 
 Ptr<GachaCommon> GachaCommon::FindOrCreate() {
@@ -63,13 +63,13 @@ Ptr<GachaCommon> GachaCommon::FindOrCreate() {
 // ---- banners
 
 Ref<CommonGachaInfo> GachaCommon::BannerOf(const String& gachaId) {
-  auto banner = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
+  auto banner = FindById(VeldenManager::state->shops->gachaBanners, &CommonGachaInfo::MasterGachaId, gachaId);
   if (!banner) Log::Warning(Format("ガチャリストにありません：{0}", gachaId));
   return banner;
 }
 
 void GachaCommon::SelectBanner(const String& gachaId) {
-  auto& banners = VeldenManager::state->shops->GachaList;
+  auto& banners = VeldenManager::state->shops->gachaBanners;
   bool isListed = FindById(banners, &CommonGachaInfo::MasterGachaId, gachaId) || banners.Count() == 0;
   CurrentBannerId = isListed ? gachaId : banners[0]->MasterGachaId;
 }
@@ -95,13 +95,13 @@ String GachaCommon::GetGachaMainBannerPath(const String& gachaId) {
   return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::MainBanner, "");
 }
 std::int32_t GachaCommon::GetStepUpNo(const String& gachaId) {
-  return FieldOr(FirstOption(BannerOf(gachaId)), &CommonGachaParam::StepNo, 0);
+  return FieldOr(FirstOption(BannerOf(gachaId)), &CommonGachaOption::StepNo, 0);
 }
 std::int32_t GachaCommon::GetMaxStepUpNo(const String& gachaId) {
-  return FieldOr(FirstOption(BannerOf(gachaId)), &CommonGachaParam::MaxStepNo, 0);
+  return FieldOr(FirstOption(BannerOf(gachaId)), &CommonGachaOption::MaxStepNo, 0);
 }
 std::int32_t GachaCommon::GetStepUpRounds(const String& gachaId) {
-  return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::LoopNum, 0);
+  return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::MaxRounds, 0);
 }
 String GachaCommon::GetStepUpRoundsText(const String& gachaId) {
   return BannerOf(gachaId) ? ToText(GetStepUpRounds(gachaId)) : "";
@@ -120,7 +120,7 @@ List<FeaturedRider> GachaCommon::FeaturedRidersOf(const String& gachaId) {
 
 String GachaCommon::IntroducedRiderId() const {
   auto riders = CurrentFeaturedRiders();
-  std::int32_t shown = GachaController ? GachaController->GachaTopTimelineController->ShownRiderIndex() : 0;
+  std::int32_t shown = TopScreen ? TopScreen->RiderIntroduction->ShownRiderIndex() : 0;
   if (!riders.IsNull() && shown < riders.Count()) return riders[shown].riderId;
   Log::Warning("ピックアップライダーが見つかりませんでした！！！");
   return "";
@@ -153,21 +153,21 @@ TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
   Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
                                    : Refresh().IfFailed(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
   std::uint32_t zuveRate = UiUtility::ZuvePointBonusPercent();
-  auto drawn = co_await Spend(GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
+  auto drawn = co_await Spend(GachaRequest::Draw(option->gachaId, option->gachaParamId), refresh);
   if (!drawn) co_return drawn;
-  LastZuvePointRate = zuveRate;
+  ZuvePointRateBeforeDraw = zuveRate;
   NoteResults(drawn->ResultArray, drawn->BonusArray, CombatPowersIn(drawn.answer));
   co_return drawn;
 }
 
 // The answer brings no bonus, and doesn't tell what is left after paying.
 TaskOf<RunOutcome> GachaCommon::SendRedraw(Ref<DrawOption> option) {
-  Refresh refresh = option->_price > 0 ? Refresh::AfterReceiving() : Refresh();
-  if (option->_limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
-  auto drawn = co_await Spend(GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
+  Refresh refresh = option->price > 0 ? Refresh::AfterReceiving() : Refresh();
+  if (option->limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
+  auto drawn = co_await Spend(GachaRequest::Redraw(option->gachaId, option->gachaParamId), refresh);
   if (drawn) NoteResults(drawn->ResultArray);
   if (drawn || drawn.leadsToTitle || IsInTutorial()) co_return drawn;
-  co_return RunOutcome{.isDone = co_await RecoverLostRedraw(option->_gachaId)};
+  co_return RunOutcome{.isDone = co_await RecoverLostRedraw(option->gachaId)};
 }
 
 // After a redraw that has failed: it has used up one of the draws if the servers hold another result than was shown.
@@ -188,7 +188,7 @@ TaskOf<bool> GachaCommon::RecoverLostRedraw(String gachaId) {
 }
 
 TaskOf<RunOutcome> GachaCommon::KeepResult(Ref<DrawOption> option) {
-  return Spend({GachaRequest::KeepResult(option->_gachaId, option->_gachaParamId)}, Refresh::AfterDraw());
+  return Spend({GachaRequest::KeepResult(option->gachaId, option->gachaParamId)}, Refresh::AfterDraw());
 }
 
 Task GachaCommon::FetchUndecidedResult() {
@@ -199,12 +199,12 @@ Task GachaCommon::FetchUndecidedResult() {
   if (!LastOption) LastOption = New<DrawOption>(undecided->MasterGachaId);
 }
 
-void GachaCommon::NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
-                              const Array<Ref<CommonBoxConvertParams>>& bonuses,
+void GachaCommon::NoteResults(const Array<Ref<CommonGachaDrawnItem>>& list,
+                              const Array<Ref<CommonBoxReceivedItem>>& bonuses,
                               const std::optional<TotalCombatPowers>& power) {
   Refill(GachaResultList, list);
   Refill(GachaBonusResultList, bonuses);
-  PowerOfResult = power;
+  CombatPowerChange = power;
   IsResultUnseen = false;
   if (!ContentRelease::MayAskForReview() || !list.Any(IsFiveStarRider)) return;
   Log::Debug("★5ライダーGet!!!");
@@ -215,7 +215,7 @@ void GachaCommon::NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
 }
 
 void GachaCommon::StopGachaIntroduction() const {
-  if (GachaController) GachaController->StopIntroduction();
+  if (TopScreen) TopScreen->StopIntroduction();
 }
 
 const DoorWay gachaAudio(StopGachaIntroduction, [] {

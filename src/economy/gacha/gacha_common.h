@@ -10,15 +10,15 @@ namespace velden {
 
 enum class EnumGachaType : std::int32_t;
 class GachaController;
-struct CommonBoxConvertParams;
-struct CommonGachaConvertParams;
+struct CommonBoxReceivedItem;
+struct CommonGachaDrawnItem;
 struct CommonGachaInfo;
-struct CommonGachaProb;
+struct CommonGachaRates;
 struct MasterGachaRecord;
 
 struct PresentationLog {
   enum SKIP_TYPE : std::uint32_t { TYPE_NONE, TYPE_ALL_SKIP, TYPE_SKIP, TYPE_MAX };
-  String GachaId, GachaParamId;  // null until the first draw
+  String GachaId, GachaOptionId;  // null until the first draw
   // Formerly EffectPaternId.
   std::uint32_t EffectPatternId = 0, SkipType = TYPE_NONE;
   void Clear() { *this = {"", ""}; }
@@ -28,19 +28,19 @@ class GachaCommon : public Component {
  public:
   static Ptr<GachaCommon> FindOrCreate();  // and keeps it for the three scenes
 
-  Ptr<velden::GachaController> GachaController;
+  Ptr<GachaController> TopScreen;
   // What has been drawn, for the scenes that present and list it.
-  List<Ref<CommonGachaConvertParams>> GachaResultList = List<Ref<CommonGachaConvertParams>>::Empty();
-  List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
-  std::optional<TotalCombatPowers> PowerOfResult;
-  std::uint32_t LastZuvePointRate = 0;  // percent, before that draw
+  List<Ref<CommonGachaDrawnItem>> GachaResultList = List<Ref<CommonGachaDrawnItem>>::Empty();
+  List<Ref<CommonBoxReceivedItem>> GachaBonusResultList = List<Ref<CommonBoxReceivedItem>>::Empty();
+  std::optional<TotalCombatPowers> CombatPowerChange;
+  std::uint32_t ZuvePointRateBeforeDraw = 0;  // percent
   String CurrentBannerId = "";
-  bool IsResultUnseen = false;  // of a redraw whose answer was lost: the list is the one before
+  bool IsResultUnseen = false;  // a redraw's answer was lost: the list has the draw before
   Ref<DrawOption> LastOption;   // the option that was pressed last
-  PresentationLog Watched;
+  PresentationLog WatchedPresentation;
 
-  // ---- a banner of VeldenManager's GachaList, which may lose it while it is shown. They warn of one that it doesn't
-  // have, and give nothing.
+  // ---- about a banner, by its id. the state's gachaBanners may lose one while it is shown: then these log a warning
+  // and give nothing.
   void SelectBanner(const String& gachaId);  // the first one where the list has no such
   static Ref<MasterGachaRecord> GetMasterGacha(const String& gachaId);
   static String GetGachaName(const String& gachaId);
@@ -67,7 +67,7 @@ class GachaCommon : public Component {
   auto CurrentFeaturedRiders() const { return FeaturedRidersOf(CurrentBannerId); }
   auto CurrentBonusItems() const { return BonusItemsOf(CurrentBannerId); }
 
-  // ---- draw options, their costs and locks (draw_buttons.cpp)
+  // ---- draw options, their costs and locks (draw_options.cpp)
   static List<Ref<DrawOption>> OptionsOf(const String& gachaId);  // three at most
   auto CurrentOptions() const { return OptionsOf(CurrentBannerId); }
   // Brings LastOption up to date for one more draw. Formerly GetGachaResultButtonData.
@@ -90,11 +90,11 @@ class GachaCommon : public Component {
   Task FetchUndecidedResult();
   // The published rates of all draw options (rate_tables.cpp). Null: they didn't come.
   static TaskOf<List<OptionRates>> FetchRates(String gachaId);
-  static List<OptionRates> TabsOf(const CommonGachaProb& rates);
+  static List<OptionRates> RatesByOption(const CommonGachaRates& rates);
 
   // What has been drawn, in place of the draw before. Notes a rider of five stars.
-  void NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
-                   const Array<Ref<CommonBoxConvertParams>>& bonuses = Array<Ref<CommonBoxConvertParams>>::Empty(),
+  void NoteResults(const Array<Ref<CommonGachaDrawnItem>>& list,
+                   const Array<Ref<CommonBoxReceivedItem>>& bonuses = Array<Ref<CommonBoxReceivedItem>>::Empty(),
                    const std::optional<TotalCombatPowers>& power = {});
 
   // ---- for the top screen, where it is still there
@@ -105,7 +105,7 @@ class GachaCommon : public Component {
   static Ref<CommonGachaInfo> BannerOf(const String& gachaId);
 };
 
-bool IsConvertedResult(const CommonGachaConvertParams& result);  // into something that is no rider
-EnumGachaType TypeOf(const DrawOption& option);                  // of its banner, also of one that has ended
+bool IsConvertedResult(const CommonGachaDrawnItem& result);  // into something that is no rider
+EnumGachaType TypeOf(const DrawOption& option);              // of its banner, also of one that has ended
 
 }  // namespace velden

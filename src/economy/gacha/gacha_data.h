@@ -7,22 +7,22 @@
 namespace velden {
 
 enum class EnumItemType : std::int32_t;
-struct CommonGachaProbBonusItemDetail;
-struct CommonGachaProbRarityDetail;
+struct CommonGachaBonusRate;
+struct CommonGachaRarityRates;
 
 struct DrawOption {
-  String _gachaId = "", _gachaParamId = "";
-  String _gachaName = "", _buttonName = "";
-  EnumItemType _paymentType{};
-  String _paymentId = "";  // of orbs: "1" takes any, "2" only paid ones
-  std::int32_t _price = 0, _zuvePoints = 0;
-  std::int32_t _playedCount = 0, _limitCount = 0;  // a limit of 0: none
-  bool _isAffordable = false;                      // the screens set it
-  bool _hasDrawsLeft = false;
-  String _commentText = "";    // the servers' comment
-  String _limitText = "";      // "3回限定！"
-  String _remainingText = "";  // "残り2回"
-  TimeWindow _term = {};       // of its banner
+  String gachaId = "", gachaParamId = "";
+  String gachaName = "", buttonName = "";
+  EnumItemType paymentType{};
+  String paymentId = "";  // of orbs: "1" takes any, "2" only paid ones
+  std::int32_t price = 0, zuvePoints = 0;
+  std::int32_t playedCount = 0, limitCount = 0;  // a limit of 0: none
+  bool isAffordable = false;                     // the screens set it
+  bool hasDrawsLeft = false;
+  String commentText = "";    // the servers' comment
+  String limitText = "";      // "3回限定！"
+  String remainingText = "";  // "残り2回"
+  TimeWindow term = {};       // of its banner
 };
 
 struct FeaturedRider {
@@ -30,32 +30,32 @@ struct FeaturedRider {
   String riderId;
 };
 struct FeaturedRiders {  // a row of a list
-  List<FeaturedRider> Riders;
+  List<FeaturedRider> riders;
 };
 
 struct GachaBonusItem {
-  EnumItemType ItemType{};
-  String ItemId;
+  EnumItemType itemType{};
+  String itemId;
 };
 // Formerly GachaBounsInfo.
 struct GachaBonusItems {  // a row of a list
-  List<GachaBonusItem> Items;
+  List<GachaBonusItem> items;
 };
 
 struct RateTable {
-  String _gachaId, _gachaParamId, _lotTableId;
-  String _tabName, _messageText;
-  Array<Ref<CommonGachaProbRarityDetail>> _rarityDetailArray;
+  String gachaId, gachaParamId, lotTableId;
+  String tabName, messageText;
+  Array<Ref<CommonGachaRarityRates>> rarityDetailArray;
 };
 struct BonusFrame {
-  std::uint32_t FrameIndex = 0;
-  String MessageText;
-  Array<Ref<CommonGachaProbBonusItemDetail>> ItemsArray;
+  std::uint32_t frameIndex = 0;
+  String messageText;
+  Array<Ref<CommonGachaBonusRate>> items;
 };
 struct OptionRates {
-  String GachaId, GachaParamId, TabName;
-  List<RateTable> Tables = List<RateTable>::Empty();
-  List<BonusFrame> BonusFrames = List<BonusFrame>::Empty();
+  String gachaId, gachaParamId, tabName;
+  List<RateTable> tables = List<RateTable>::Empty();
+  List<BonusFrame> bonusFrames = List<BonusFrame>::Empty();
 };
 
 }  // namespace velden

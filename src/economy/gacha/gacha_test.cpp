@@ -17,7 +17,7 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
@@ -37,12 +37,12 @@ class GachaTest : public testing::Test {
   using enum EnumItemType;
   GachaTest() { FillAllFromContent(); }
 
-  void Offer(const char* gachaId, std::initializer_list<CommonGachaParam> options, std::uint32_t rounds = 0) {
-    auto offers = List<Ref<CommonGachaParam>>::Empty();
-    for (auto& option : options) offers.Add(New<CommonGachaParam>(option));
-    state.shops->GachaList.Clear();
-    state.shops->GachaList.Add(New<CommonGachaInfo>(
-        CommonGachaInfo{.MasterGachaId = gachaId, .LoopCount = rounds, .ParamsArray = offers.ToArray()}));
+  void Offer(const char* gachaId, std::initializer_list<CommonGachaOption> options, std::uint32_t rounds = 0) {
+    auto offers = List<Ref<CommonGachaOption>>::Empty();
+    for (auto& option : options) offers.Add(New<CommonGachaOption>(option));
+    state.shops->gachaBanners.Clear();
+    state.shops->gachaBanners.Add(New<CommonGachaInfo>(
+        CommonGachaInfo{.MasterGachaId = gachaId, .RoundsPlayed = rounds, .OptionsArray = offers.ToArray()}));
     gacha->SelectBanner(gachaId);
   }
   void HoldOrbs(std::uint32_t free, std::uint32_t paid) {  // most from one platform, one of each from the other
@@ -51,8 +51,8 @@ class GachaTest : public testing::Test {
     orbs.Add("1--2", paid - 1);
     orbs.Add("2--1", 1);
     orbs.Add("2--2", 1);
-    state.items->itemDict.Clear();
-    state.items->itemDict.Add(ORB, orbs);
+    state.items->amountsByType.Clear();
+    state.items->amountsByType.Add(ORB, orbs);
   }
 
   GameStage stage{"Gacha"};
@@ -72,31 +72,31 @@ TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
 }
 
 TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
-  Offer("gacha_kazami", {{.GachaParamId = "gacha_kazami_10", .Price = 500},
-                         {.GachaParamId = "another", .Price = 1},
-                         {.GachaParamId = "gacha_kazami_daily", .Price = 10, .PlayedCount = 1}});
+  Offer("gacha_kazami", {{.GachaOptionId = "gacha_kazami_10", .Price = 500},
+                         {.GachaOptionId = "another", .Price = 1},
+                         {.GachaOptionId = "gacha_kazami_daily", .Price = 10, .PlayedCount = 1}});
   auto buttons = gacha->CurrentOptions();
   ASSERT_EQ(buttons.Count(), 2);
-  EXPECT_FALSE(buttons[0]->_hasDrawsLeft);
-  EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_remainingText, "1回限定！");
-  EXPECT_TRUE(buttons[1]->_hasDrawsLeft);
-  EXPECT_EQ(buttons[0]->_price, 10) << "whatever the order of the servers' options";
-  EXPECT_EQ(buttons[1]->_price, 500);
+  EXPECT_FALSE(buttons[0]->hasDrawsLeft);
+  EXPECT_EQ(buttons[0]->limitText + buttons[0]->remainingText, "1回限定！");
+  EXPECT_TRUE(buttons[1]->hasDrawsLeft);
+  EXPECT_EQ(buttons[0]->price, 10) << "whatever the order of the servers' options";
+  EXPECT_EQ(buttons[1]->price, 500);
 
-  Offer("gacha_steps", {{.GachaParamId = "gacha_steps_3", .Price = 7, .PlayedCount = 2, .StepNo = 3, .MaxStepNo = 3}},
+  Offer("gacha_steps", {{.GachaOptionId = "gacha_steps_3", .Price = 7, .PlayedCount = 2, .StepNo = 3, .MaxStepNo = 3}},
         1);
   buttons = gacha->CurrentOptions();
   ASSERT_EQ(buttons.Count(), 1);
-  EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
-  EXPECT_EQ(buttons[0]->_price, 7);
-  EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_remainingText, "3周限定！残り4回");
+  EXPECT_EQ(buttons[0]->gachaParamId, "gacha_steps_3");
+  EXPECT_EQ(buttons[0]->price, 7);
+  EXPECT_EQ(buttons[0]->limitText + buttons[0]->remainingText, "3周限定！残り4回");
 
   SetRowText(MasterGacha::Instance().Get("gacha_steps")->Gacha2, "gacha_steps_3");
   EXPECT_EQ(gacha->CurrentOptions().Count(), 1) << "another step may be the same draw";
 
   gacha->LastOption = buttons[0];
-  state.shops->GachaList.Clear();
-  EXPECT_FALSE(gacha->RefreshLastOption()->_hasDrawsLeft) << "its banner has ended";
+  state.shops->gachaBanners.Clear();
+  EXPECT_FALSE(gacha->RefreshLastOption()->hasDrawsLeft) << "its banner has ended";
 }
 
 TEST_F(GachaTest, FreeOrbsAreSpentFirst) {
@@ -108,7 +108,7 @@ TEST_F(GachaTest, FreeOrbsAreSpentFirst) {
   } cases[] = {{10, "10→0 5→5", true}, {12, "10→0 5→3", true}, {20, "10→0 5→0", false}};
   for (auto [use, texts, suffices] : cases) {
     String free, paid, message;
-    EXPECT_EQ(Stock::WriteOrbsAfter(free, paid, use), suffices);
+    EXPECT_EQ(Holdings::WriteOrbsAfter(free, paid, use), suffices);
     EXPECT_EQ(free + " " + paid, texts);
     EXPECT_EQ(GachaCommon::CanPay(ORB, "1", use, message), suffices);
     EXPECT_FALSE(GachaCommon::CanPay(ORB, "2", use, message));
@@ -129,19 +129,19 @@ TEST_F(GachaTest, TheHowToPageIsThatOfItsGroupOrTower) {
 }
 
 TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
-  auto prize = [](const char* id, bool isOwned) { return New<CommonGachaProbPrizeDetail>(id, 2u, 1u, false, isOwned); };
+  auto prize = [](const char* id, bool isOwned) { return New<CommonGachaPrizeRate>(id, 2u, 1u, false, isOwned); };
   auto table = [&](const char* name, std::uint32_t prob) {
-    Array<Ref<CommonGachaProbPrizeDetail>> prizes{prize("rider_mio", true), prize("rider_kuro", false)};
-    Array<Ref<CommonGachaProbRarityDetail>> rarities{New<CommonGachaProbRarityDetail>(5u, prob, false, prizes)};
-    return New<CommonGachaProbTableDetail>("id", name, 1u, rarities);
+    Array<Ref<CommonGachaPrizeRate>> prizes{prize("rider_mio", true), prize("rider_kuro", false)};
+    Array<Ref<CommonGachaRarityRates>> rarities{New<CommonGachaRarityRates>(5u, prob, false, prizes)};
+    return New<CommonGachaRateTable>("id", name, 1u, rarities);
   };
-  auto options = List<Ref<CommonGachaProbParam>>::Empty();
+  auto options = List<Ref<CommonGachaOptionRates>>::Empty();
   for (const char* id :
        {"gacha_travel_1", "gacha_travel_10", "gacha_ticket_10", "gacha_kazami_daily", "gacha_kazami_10"}) {
-    Array<Ref<CommonGachaProbTableDetail>> tables{table("3から", 10000), table("確定", 20000 + options.Count())};
-    options.Add(New<CommonGachaProbParam>(id, tables, Array<Ref<CommonGachaProbBonusFrameDetail>>::Empty()));
+    Array<Ref<CommonGachaRateTable>> tables{table("3から", 10000), table("確定", 20000 + options.Count())};
+    options.Add(New<CommonGachaOptionRates>(id, tables, Array<Ref<CommonGachaBonusFrame>>::Empty()));
   }
-  auto tabs = GachaCommon::TabsOf({"gacha_travel", 1u, options.ToArray()});
+  auto tabs = GachaCommon::RatesByOption({"gacha_travel", 1u, options.ToArray()});
   auto* popup = Templates::Create<GachaProbPopupController>(GachaProbPopupController::PREFAB);
   popup->Set("gacha_travel", tabs, "gacha_kazami_10");
   stage.Step(2);
@@ -160,8 +160,8 @@ TEST_F(GachaTest, ARiderOfFiveStarsIsAReasonToAskForAReview) {
   std::filesystem::create_directory(LocalSaveManager::SavePath().str());
   state.contentRelease["レビュー"] = 1;
   auto draw = [&](const char* rider, EnumItemType becomes) {
-    auto result = New<CommonGachaConvertParams>(rider, static_cast<std::uint32_t>(RIDER));
-    result->ConvertItemType = static_cast<std::uint32_t>(becomes);
+    auto result = New<CommonGachaDrawnItem>(rider, static_cast<std::uint32_t>(RIDER));
+    result->ConvertedItemType = static_cast<std::uint32_t>(becomes);
     gacha->NoteResults({result});
     return LoadLocal<LocalGachaReviewData>()->hasDrawnFiveStars;
   };
@@ -172,8 +172,8 @@ TEST_F(GachaTest, ARiderOfFiveStarsIsAReasonToAskForAReview) {
 
 TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
   for (std::uint32_t amount = 1; amount <= 11; ++amount)
-    gacha->GachaBonusResultList.Add(New<CommonBoxConvertParams>("rider_book", static_cast<std::uint32_t>(MISC), amount,
-                                                                false, Array<Ref<CommonBoxConvertContent>>::Empty()));
+    gacha->GachaBonusResultList.Add(New<CommonBoxReceivedItem>("rider_book", static_cast<std::uint32_t>(MISC), amount,
+                                                               false, Array<Ref<CommonBoxConvertedItem>>::Empty()));
   Templates::Create<GachaBonusItemPopup>(GachaBonusItemPopup::PREFAB)->Open();
   stage.ExpectLog(LogKind::ERROR, "おまけ表示行数足りません");
   stage.Wait(0.5);
@@ -184,7 +184,7 @@ TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
 
 TEST_F(GachaTest, AnOwnedRiderTurnsIntoGemsWithSoundsUnlessItIsSkipped) {
   auto* card = Templates::Create<GachaResultCard>("UI/Parts/Prefab/GachaResultCard", stage.canvas);
-  auto result = New<CommonGachaConvertParams>("rider_mio", 2u, "rider_mio", 4u, 1u, 10u, 2u);
+  auto result = New<CommonGachaDrawnItem>("rider_mio", 2u, "rider_mio", 4u, 1u, 10u, 2u);
   for (bool isSkipped : {false, true}) {
     stage.TakeSounds();
     card->Set(result, /*showsHoldings=*/true, isSkipped);

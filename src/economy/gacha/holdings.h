@@ -8,21 +8,22 @@ namespace velden {
 
 class HeldAmount;
 template <class T>
-class Layouts;
+class PartList;
 
 inline constexpr auto UnsupportedPaymentWarning = "指定アイテムタイプの読み込みが対応していません";
 
-std::int64_t OrbsFor(const String& paymentId);  // that can pay it: "1" is paid with any orbs, "2" with paid ones only
-std::int64_t HeldFor(EnumItemType paymentType, const String& paymentId);  // the same of tickets too
+// The player's orbs that can pay for a draw: "1" takes any, "2" only paid ones.
+std::int64_t OrbsFor(const String& paymentId);
+std::int64_t HeldFor(EnumItemType paymentType, const String& paymentId);  // orbs or tickets that can pay for it
 
 struct GachaHolding {
-  EnumItemType _itemType{};
-  String _itemId;
-  std::int32_t _amount = 0;
+  EnumItemType itemType{};
+  String itemId;
+  std::int32_t amount = 0;
 };
 
 // Of all that these options spend, each once. Paid orbs stand before free ones.
 std::vector<GachaHolding> HoldingsFor(const List<Ref<DrawOption>>& options);
-void ShowHoldings(const Layouts<HeldAmount>& displays, const std::vector<GachaHolding>& holdings);
+void ShowHoldings(const PartList<HeldAmount>& displays, const std::vector<GachaHolding>& holdings);
 
 }  // namespace velden

@@ -10,18 +10,18 @@
 namespace velden {
 namespace {
 
-OptionRates TabOfOption(const MasterGachaRecord& gacha, const CommonGachaProbParam& rates) {
-  auto option = GachaOptionRow::Of(gacha, rates.GachaParamId);
-  OptionRates tab{gacha.Id, rates.GachaParamId, option ? option->ProvisionRateName : ""};
+OptionRates RatesOfOption(const MasterGachaRecord& gacha, const CommonGachaOptionRates& rates) {
+  auto option = GachaOptionRow::Of(gacha, rates.GachaOptionId);
+  OptionRates tab{gacha.Id, rates.GachaOptionId, option ? option->RatesTitle : ""};
   for (auto& table : rates.DetailsArray) {
-    auto hasItsName = [&](const RateTable& other) { return other._tabName == table->TableName; };
-    if (!tab.Tables.Any(hasItsName))
-      tab.Tables.Add({gacha.Id, rates.GachaParamId, table->TableId, table->TableName, gacha.ProbMessage,
+    auto hasItsName = [&](const RateTable& other) { return other.tabName == table->TableName; };
+    if (!tab.tables.Any(hasItsName))
+      tab.tables.Add({gacha.Id, rates.GachaOptionId, table->TableId, table->TableName, gacha.ProbMessage,
                       table->RarityDetailsArray});
   }
   for (auto& frame : rates.BonusArray) {
-    auto isSame = [&](const BonusFrame& other) { return other.FrameIndex == frame->FrameIndex; };
-    if (!tab.BonusFrames.Any(isSame)) tab.BonusFrames.Add({frame->FrameIndex, gacha.ProbMessage, frame->ItemsArray});
+    auto isSame = [&](const BonusFrame& other) { return other.frameIndex == frame->FrameNumber; };
+    if (!tab.bonusFrames.Any(isSame)) tab.bonusFrames.Add({frame->FrameNumber, gacha.ProbMessage, frame->ItemsArray});
   }
   return tab;
 }
@@ -32,14 +32,14 @@ TaskOf<List<OptionRates>> GachaCommon::FetchRates(String gachaId) {
   LoadingHold loading;
   auto rates = co_await Send(GachaRequest::Rates(gachaId));
   if (!rates) co_return nullptr;
-  auto banner = FindById(rates->ResultArray, &CommonGachaProb::MasterGachaId, gachaId);
-  co_return banner ? TabsOf(*banner) : List<OptionRates>::Empty();
+  auto banner = FindById(rates->ResultArray, &CommonGachaRates::MasterGachaId, gachaId);
+  co_return banner ? RatesByOption(*banner) : List<OptionRates>::Empty();
 }
 
-List<OptionRates> GachaCommon::TabsOf(const CommonGachaProb& rates) {
+List<OptionRates> GachaCommon::RatesByOption(const CommonGachaRates& rates) {
   auto tabs = List<OptionRates>::Empty();
   auto gacha = MasterGacha::Instance().Get(rates.MasterGachaId);
-  for (auto& option : rates.ParamArray) tabs.Add(TabOfOption(*gacha, *option));
+  for (auto& option : rates.OptionsArray) tabs.Add(RatesOfOption(*gacha, *option));
   return tabs;
 }
 

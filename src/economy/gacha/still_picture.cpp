@@ -19,15 +19,15 @@ void KeepStillPicture(Canvas& screen) {
   auto file = ResourceLoading::LoadNow<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
   if (!file || !Camera::Main()) return;
 
-  auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::NUM));
+  auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::COUNT));
   option[static_cast<int>(RenderTextures::TEXTURE_OPTION::EXTERNAL)] = true;
   Vector2 size = Interface::ScreenSize();
   auto texture = RenderTextures::CreateRenderTexture("GachaScreenShot", size.x, size.y, /*depth=*/24, option);
   ScreenShotCamera& camera = ScreenShotCamera::CreateLike(*Camera::Main());
-  Ptr<Camera> usual = std::exchange(screen.worldCamera, camera.Get<Camera>());
+  Ptr<Camera> usualCamera = std::exchange(screen.worldCamera, camera.Get<Camera>());
   camera.RequestScreenShot(texture, /*isRepeated=*/false);
   camera.gameObject().SetActive(false);  // it would draw the picture again, without the screen
-  screen.worldCamera = usual;
+  screen.worldCamera = usualCamera;
 
   GameObject* background = Templates::Create(*file);
   background->name = "GachaScreenShotBg";

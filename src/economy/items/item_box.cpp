@@ -9,22 +9,20 @@ namespace velden {
 
 class ItemBoxController : public VeldenBaseController {
  public:
-  using PAGE_LIST_TYPE = ItemBoxController_PAGE_LIST_TYPE;
-
   void Setup() override {
     PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
     _pages = HeldItemPages();
     OfferSortsAndFilters();
-    _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
-    ShowPage(PAGE_LIST_ITEM);
+    _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<ItemBoxPage>(page)); }));
+    ShowPage(ITEMS);
     _belongings = {VeldenManager::state->onBelongings, [this] {  // the header's windows spend and buy
                      _pages = HeldItemPages();
-                     ShowPage(static_cast<PAGE_LIST_TYPE>(_tabs->Selected()), /*isFromTop=*/false);
+                     ShowPage(static_cast<ItemBoxPage>(_tabs->Selected()), /*isFromTop=*/false);
                    }};
   }
 
  private:
-  using enum PAGE_LIST_TYPE;
+  using enum ItemBoxPage;
   using Store = SortFilterManager::TYPE;
 
   void OfferSortsAndFilters() {
@@ -39,43 +37,43 @@ class ItemBoxController : public VeldenBaseController {
     OfferRarityFilters(_riderScales, {"★5花鱗", "★4花鱗", "★3花鱗"});
   }
 
-  SortedItems& ItemsOf(PAGE_LIST_TYPE page) {  // of one without titles
-    if (page == PAGE_LIST_RIDER_GEM) return _riderGems;
-    if (page == PAGE_LIST_TAVRIN_GEM) return _tavrinGems;
-    if (page == PAGE_LIST_TRUST) return _trustGifts;
-    return page == PAGE_LIST_RIDER_SCALE ? _riderScales : _memoryStones;
+  SortedItems& ItemsOf(ItemBoxPage page) {  // for a page whose sections have no titles
+    if (page == RIDER_GEMS) return _riderGems;
+    if (page == TAVRIN_GEMS) return _tavrinGems;
+    if (page == TRUST_GIFTS) return _trustGifts;
+    return page == RIDER_SCALES ? _riderScales : _memoryStones;
   }
 
-  void OnTabButtonClicked(PAGE_LIST_TYPE page) {
+  void OnTabButtonClicked(ItemBoxPage page) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowPage(page);
   }
 
-  void ShowPage(PAGE_LIST_TYPE activeType, bool isFromTop = true) {
-    const auto& sections = _pages[static_cast<int>(activeType)];
-    bool hasTitles = activeType == PAGE_LIST_ITEM || activeType == PAGE_LIST_BUILDUP;
-    _itemBoxItemListController->gameObject().SetActive(hasTitles);
-    _itemBoxAwakeListController->gameObject().SetActive(!hasTitles);
-    _sortAndFilterObj->gameObject().SetActive(!hasTitles && ItemsOf(activeType).HasSortTypes());
-    if (hasTitles) return _itemBoxItemListController->SetList(sections, isFromTop);
+  void ShowPage(ItemBoxPage page, bool isFromTop = true) {
+    const auto& sections = _pages[static_cast<int>(page)];
+    bool hasTitles = page == ITEMS || page == BUILD_UP;
+    _sectionList->gameObject().SetActive(hasTitles);
+    _grid->gameObject().SetActive(!hasTitles);
+    _sortBar->gameObject().SetActive(!hasTitles && ItemsOf(page).HasSortTypes());
+    if (hasTitles) return _sectionList->ShowSections(sections, isFromTop);
 
     auto all = List<HeldItem>::Empty();
     for (const ItemBoxSection& section : sections) all.AddRange(section.list);
-    SortedItems& items = ItemsOf(activeType);
+    SortedItems& items = ItemsOf(page);
     items.Set(all);
     if (isFromTop) {
-      auto redraw = [this, &items] { _itemBoxAwakeListController->Set(items.Shown()); };
-      _sortAndFilterObj->Bind(items, redraw, _itemBoxAwakeListController->gameObject());
+      auto redraw = [this, &items] { _grid->Set(items.Shown()); };
+      _sortBar->Bind(items, redraw, _grid->gameObject());
     } else {
-      _sortAndFilterObj->Refresh();
-      _itemBoxAwakeListController->Set(items.Shown(), isFromTop);
+      _sortBar->Refresh();
+      _grid->Set(items.Shown(), isFromTop);
     }
   }
 
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<SortBar> _sortAndFilterObj{this, "_sortAndFilterObj"};
-  Layout<ItemBoxSectionList> _itemBoxItemListController{this, "_itemBoxItemListController"};
-  Layout<ItemBoxGrid> _itemBoxAwakeListController{this, "_itemBoxAwakeListController"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<SortBar> _sortBar{this, "_sortBar"};
+  Part<ItemBoxSectionList> _sectionList{this, "_sectionList"};
+  Part<ItemBoxGrid> _grid{this, "_grid"};
 
   ItemBoxPages _pages;
   Listening _belongings;

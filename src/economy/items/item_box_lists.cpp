@@ -16,12 +16,12 @@ VELDEN_COMPONENT(ItemBoxCell)
 VELDEN_COMPONENT(ItemBoxSectionList)
 VELDEN_COMPONENT(ItemBoxGrid)
 
-void ItemBoxSectionList::SetList(const std::vector<ItemBoxSection>& itemBoxList, bool isFromTop) {
+void ItemBoxSectionList::ShowSections(const std::vector<ItemBoxSection>& sections, bool isFromTop) {
   GameObject* content = Get<ScrollRect>()->content.get();
-  while (_lines.size() < itemBoxList.size()) _lines.emplace_back(_packagePrefab.Create(content));
+  while (_lines.size() < sections.size()) _lines.emplace_back(_packagePrefab.Create(content));
   for (std::size_t i = 0; i < _lines.size(); ++i) {
-    _lines[i]->gameObject().SetActive(i < itemBoxList.size());
-    if (i < itemBoxList.size()) _lines[i]->Set(itemBoxList[i]);
+    _lines[i]->gameObject().SetActive(i < sections.size());
+    if (i < sections.size()) _lines[i]->Set(sections[i]);
   }
   if (isFromTop) content->transform.anchoredPosition.y = 0;
 }

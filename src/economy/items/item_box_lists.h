@@ -8,7 +8,7 @@ namespace velden {
 
 class ItemBoxSectionList : public Component {
  public:
-  void SetList(const std::vector<ItemBoxSection>& itemBoxList, bool isFromTop);
+  void ShowSections(const std::vector<ItemBoxSection>& sections, bool isFromTop);
 
  private:
   Template<ItemLine> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};

@@ -35,18 +35,18 @@ ItemPlace PlaceByRow(const String& id) {
   else
     return {row->SortNumber, row->MasterItemCategoryId};
 }
-ItemPlace PlaceByRiderCategory(const String& id) {
-  auto category = MasterRiderCategory::Instance().Find(id);
-  return {category ? category->SortNumber : 0};
+ItemPlace PlaceByPerson(const String& id) {
+  auto person = MasterRiderCategory::Instance().Find(id);
+  return {person ? person->SortNumber : 0};
 }
 ItemPlace PlaceByRider(const String& id) {
   auto rider = MasterRider::Instance().Find(id);
-  return rider ? PlaceByRiderCategory(rider->MasterRiderCategoryId) : ItemPlace{};
+  return rider ? PlaceByPerson(rider->MasterRiderCategoryId) : ItemPlace{};
 }
 ItemPlace PlaceByTavrin(const String& id) {
   auto tavrin = MasterTavrin::Instance().Find(id);
-  auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
-  return {category ? category->SortNumber : 0};
+  auto species = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+  return {species ? species->SortNumber : 0};
 }
 ItemPlace PlaceByCity(const String& id) {
   auto city = MasterCity::Instance().FirstWhere([&](auto& city) { return city.MasterCityBlessItemId == id; });
@@ -87,7 +87,7 @@ constexpr BoxedKind BoxedKinds[] = {
     {EnumItemType::RIDER_COMMON_SCALE, FirstPlace, "ライダー汎用花鱗"},
     {EnumItemType::TOWER_STAMINA, PlaceByRow<MasterItemTowerStamina>, "スタミナ回復薬"},
     {EnumItemType::RAID_STAMINA, PlaceByRow<MasterItemRaidStamina>, "スタミナ回復薬"},
-    {EnumItemType::TRUST_GIFT, PlaceByRiderCategory, "ライダーへの想い"},
+    {EnumItemType::TRUST_GIFT, PlaceByPerson, "ライダーへの想い"},
     {EnumItemType::COMMON_TRUST_GIFT, FirstPlace, "汎用ライダーへの想い"},
     {EnumItemType::RIDER_SECRET_GEM, PlaceByRider, "ライダー秘宝珠", 3},
     {EnumItemType::RIDER_SECRET_COMMON_GEM, FirstPlace, "ライダー汎用秘宝珠", 3},
@@ -122,9 +122,9 @@ auto SortKeyOf(const HeldItem& item, SortType type) {
 
 ItemBoxPages HeldItemPages() {
   ItemBoxPages pages;
-  pages[static_cast<int>(ItemBoxController_PAGE_LIST_TYPE::PAGE_LIST_MEMORY_STONE)].push_back({"記憶石"});
+  pages[static_cast<int>(ItemBoxPage::MEMORY_STONES)].push_back({"記憶石"});
   for (const BoxedKind& kind : BoxedKinds) {
-    auto* amounts = VeldenManager::state->items->itemDict.Find(kind.type);
+    auto* amounts = VeldenManager::state->items->amountsByType.Find(kind.type);
     if (!amounts) continue;
     for (auto& [id, amount] : *amounts)
       if (amount > 0) AddToItsSection(pages, kind, id, amount);

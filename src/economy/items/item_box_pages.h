@@ -7,8 +7,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(ItemBoxController_PAGE_LIST_TYPE, PAGE_LIST_ITEM, PAGE_LIST_BUILDUP, PAGE_LIST_RIDER_GEM,
-            PAGE_LIST_TAVRIN_GEM, PAGE_LIST_TRUST, PAGE_LIST_RIDER_SCALE, PAGE_LIST_MEMORY_STONE, MAX)
+VELDEN_ENUM(ItemBoxPage, ITEMS, BUILD_UP, RIDER_GEMS, TAVRIN_GEMS, TRUST_GIFTS, RIDER_SCALES, MEMORY_STONES, MAX)
 
 struct HeldItem {
   EnumItemType ItemType{};
@@ -26,12 +25,12 @@ struct ItemBoxSection {
   List<HeldItem> list = List<HeldItem>::Empty();
 };
 
-using ItemBoxPages = std::array<std::vector<ItemBoxSection>, static_cast<int>(ItemBoxController_PAGE_LIST_TYPE::MAX)>;
+using ItemBoxPages = std::array<std::vector<ItemBoxSection>, static_cast<int>(ItemBoxPage::MAX)>;
 ItemBoxPages HeldItemPages();
 
 // What lists of gems, gifts and scales offer.
 using SortedItems = SortedList<HeldItem>;
-void OfferItemSorts(SortedItems& items, std::initializer_list<SortType> types);  // of SORT_RARITY, _ITEMCNT and _ID
+void OfferItemSorts(SortedItems& items, std::initializer_list<SortType> types);        // by rarity, count or id
 void OfferRarityFilters(SortedItems& items, std::initializer_list<const char*> keys);  // "★5宝珠", "★4真宝珠", "★3花鱗"
 
 }  // namespace velden

@@ -21,10 +21,10 @@ void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_
       Show(Benefit::QUEST_SKIP, effectValue != 0, "使い放題");
       break;
     case EnumSpecialPassEffectType::REWARD_UP:
-      Show(Benefit::REWARD_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
+      Show(Benefit::REWARD_UP, effectValue != 0, Format("{0}倍", Rate::WithBonus(effectValue).Text()));
       break;
     case EnumSpecialPassEffectType::PROFICIENCY_UP:
-      Show(Benefit::PROFICIENCY_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
+      Show(Benefit::PROFICIENCY_UP, effectValue != 0, Format("{0}倍", Rate::WithBonus(effectValue).Text()));
       break;
     case EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT:
       Show(Benefit::ZUVE_POINT_DISCOUNT, effectValue != 0, Format("{0}%引き", Rate{effectValue}.Percent()));
@@ -34,7 +34,7 @@ void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_
   }
 }
 
-void PassEffectRow::CallSkipsExtra() const { _effectLabelText->text = "追加スキップ"; }
+void PassEffectRow::LabelSkipsAsExtra() const { _effectLabelText->text = "追加スキップ"; }
 
 void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
   Clear();
@@ -69,7 +69,8 @@ void PassEffectRow::Clear() const {
 }
 
 void PassEffectRow::Show(Benefit type, bool isGiven, const String& effectText) const {
-  constexpr const char* Captions[KINDS] = {"毎日のプレゼント", "スキップ", "クエスト報酬", "熟練度", "Zuve交換所"};
+  constexpr const char* Captions[BenefitCount] = {"毎日のプレゼント", "スキップ", "クエスト報酬", "熟練度",
+                                                  "Zuve交換所"};
   _effectLabelText->text = Captions[static_cast<int>(type)];
   _effectIconObj[static_cast<int>(type)]->SetActive(isGiven);
   _effectText->text = effectText;

@@ -18,10 +18,10 @@ VELDEN_ENUM(PassEffectRow_Benefit, EVERY_DAY_PRESENT, QUEST_SKIP, REWARD_UP, PRO
 class PassEffectRow : public Component {
  public:
   using Benefit = PassEffectRow_Benefit;
-  static constexpr int KINDS = static_cast<int>(Benefit::MAX);
+  static constexpr int BenefitCount = static_cast<int>(Benefit::MAX);
 
   void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents
-  void CallSkipsExtra() const;                            // they come on top of those that everybody has
+  void LabelSkipsAsExtra() const;                         // they come on top of those that everybody has
   void SetEveryDayPresent(const PassPresents& itemList);  // null: none
 
  private:
@@ -29,10 +29,10 @@ class PassEffectRow : public Component {
   void Show(Benefit type, bool isGiven, const String& effectText) const;
   static Task ShowPresents(PassPresents presents);
 
-  Layouts<GameObject> _effectIconObj{this, "_effectIconObj", KINDS};  // the first is the present's thumbnail
-  Layout<TextElement> _effectLabelText{this, "_effectLabelText"}, _effectText{this, "_effectText"};
-  Layout<GameObject> _effectNothingObj{this, "_effectNothingObj"};
-  Layout<Button> _detailButton{this, "_detailButton"};
+  PartList<GameObject> _effectIconObj{this, "_effectIconObj", BenefitCount};  // the first is the present's thumbnail
+  Part<TextElement> _effectLabelText{this, "_effectLabelText"}, _effectText{this, "_effectText"};
+  Part<GameObject> _effectNothingObj{this, "_effectNothingObj"};
+  Part<Button> _detailButton{this, "_detailButton"};
 };
 
 }  // namespace velden

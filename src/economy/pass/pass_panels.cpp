@@ -23,15 +23,15 @@ GameObject& ObjectOf(GameObject& object) { return object; }
 GameObject& ObjectOf(Component& component) { return component.gameObject(); }
 
 template <class Part>
-void ShowOnly(const Layouts<Part>& parts, int shown) {
+void ShowOnly(const PartList<Part>& parts, int shown) {
   for (int i = 0; i < parts.Count(); ++i) ObjectOf(*parts[i]).SetActive(i == shown);
 }
 
-bool IsSoldOut(const CommonSpecialPassOnSales& info) { return info.IsStockLimit && !info.Stock; }
+bool IsSoldOut(const CommonSpecialPassOnSale& sale) { return sale.IsStockLimited && !sale.Stock; }
 
 // All rows but the first, which is the presents'.
-void SetEffectRows(const Layouts<PassEffectRow>& rows, const CommonSpecialPassEffects& effects) {
-  if (effects.IsSkipInfinity)
+void SetEffectRows(const PartList<PassEffectRow>& rows, const CommonSpecialPassEffects& effects) {
+  if (effects.HasUnlimitedSkips)
     rows[1]->SetEffect(PassEffect::QUEST_SKIP_NO_LIMIT, 1);
   else
     rows[1]->SetEffect(PassEffect::QUEST_SKIP_NUM_ADD, effects.MaxSkipCount);
@@ -58,46 +58,46 @@ void PassCard::ShowWithoutPass() {
   _blockRemainingSalesTime->SetActive(false);
   EachSecond(*this, {});
   HidePrice();
-  SetPurchaseButton(DISABLE, {});
+  SetPurchaseButton(DISABLED, {});
 }
 
-void PassCard::ShowSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
-  if (!info || !IsId(info->SpecialPassId)) return;
-  auto pass = MasterSpecialPassPass::Instance().Find(info->SpecialPassId);
+void PassCard::ShowSale(const Ref<CommonSpecialPassOnSale>& sale, Action<> onPurchaseAction) {
+  if (!sale || !IsId(sale->SpecialPassId)) return;
+  auto pass = MasterSpecialPassPass::Instance().Find(sale->SpecialPassId);
   if (!pass) return;
   SetPass(*pass);
-  Ref<CommonSpecialPassActives> held = SpecialPassCommon::FindActive(pass->Id);
+  Ref<CommonActiveSpecialPass> held = SpecialPassCommon::FindActive(pass->Id);
   if (held)
     ShowLastDay(held->End);
   else
-    ShowTerm(pass->ValidTermOfDay);
-  SetStock(*info);
-  if (info->DaysUntilBuyable)
-    ShowDaysToWait(info->DaysUntilBuyable);
+    ShowTerm(pass->ValidDays);
+  SetStock(*sale);
+  if (sale->DaysUntilBuyable)
+    ShowDaysToWait(sale->DaysUntilBuyable);
   else
     ShowPrice(*pass);
-  bool isBarred = IsSoldOut(*info) || (held && info->DaysUntilBuyable);
-  SetPurchaseButton(isBarred ? DISABLE : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
-  ShowSaleTimeLeft(*info);
+  bool isBarred = IsSoldOut(*sale) || (held && sale->DaysUntilBuyable);
+  SetPurchaseButton(isBarred ? DISABLED : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
+  ShowSaleTimeLeft(*sale);
 }
 
-void PassCard::ShowHeld(const CommonSpecialPassActives& info) {
-  auto pass = MasterSpecialPassPass::Instance().Find(info.SpecialPassId);
+void PassCard::ShowHeld(const CommonActiveSpecialPass& held) {
+  auto pass = MasterSpecialPassPass::Instance().Find(held.SpecialPassId);
   if (!pass) return;
   SetPass(*pass);
-  ShowLastDay(info.End);
+  ShowLastDay(held.End);
   _remainingStockObj->SetActive(false);
   EachSecond(*this, {});
   ShowSaleAsEnded();
   ShowPrice(*pass);
-  SetPurchaseButton(DISABLE, {});
+  SetPurchaseButton(DISABLED, {});
 }
 
 void PassCard::SetPass(const MasterSpecialPassPassRecord& pass) const {
-  SetHead(static_cast<EnumSpecialPassUiType>(pass.UiType), pass.DisplayName, pass.ValidTermOfDay);
+  SetHead(static_cast<EnumSpecialPassUiType>(pass.UiType), pass.DisplayName, pass.ValidDays);
   auto contents = SpecialPassCommon::ContentsOfPass(pass.Id);
   SetEffectList(contents);
-  if (SpecialPassCommon::EffectsOf(contents).MaxSkipCount) _effectController[1]->CallSkipsExtra();
+  if (SpecialPassCommon::EffectsOf(contents).MaxSkipCount) _effectRows[1]->LabelSkipsAsExtra();
 }
 
 void PassCard::SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const {
@@ -108,8 +108,8 @@ void PassCard::SetHead(EnumSpecialPassUiType type, const String& displayName, st
 }
 
 void PassCard::SetEffectList(const SpecialPassCommon::Contents& effectList) const {
-  _effectController[0]->SetEveryDayPresent(SpecialPassCommon::PresentsOf(effectList));
-  SetEffectRows(_effectController, SpecialPassCommon::EffectsOf(effectList));
+  _effectRows[0]->SetEveryDayPresent(SpecialPassCommon::PresentsOf(effectList));
+  SetEffectRows(_effectRows, SpecialPassCommon::EffectsOf(effectList));
 }
 
 void PassCard::HideTerm() const { ShowOnly(_blockLimitedTime, NONE); }
@@ -124,18 +124,18 @@ void PassCard::ShowLastDay(std::uint64_t endAt) const {
   _blockLimitedTime[END_DATE]->text = SpecialPassCommon::UntilText(endAt);
 }
 
-void PassCard::SetStock(const CommonSpecialPassOnSales& info) const {
-  _remainingStockObj->SetActive(info.IsStockLimit);
-  _remainingStockText->text = info.Stock ? Format("あと{0}個", info.Stock) : "購入済み";
+void PassCard::SetStock(const CommonSpecialPassOnSale& sale) const {
+  _remainingStockObj->SetActive(sale.IsStockLimited);
+  _remainingStockText->text = sale.Stock ? Format("あと{0}個", sale.Stock) : "購入済み";
 }
 
-void PassCard::ShowSaleTimeLeft(const CommonSpecialPassOnSales& info) {
+void PassCard::ShowSaleTimeLeft(const CommonSpecialPassOnSale& sale) {
   _remainingSalesTimeText->gameObject().SetActive(true);
   _remainingSalesTimeEndObj->SetActive(false);
-  EachSecond(*this, [this, end = IsSoldOut(info) ? 0 : info.EndAt] {
+  EachSecond(*this, [this, end = IsSoldOut(sale) ? 0 : sale.EndAt] {
     if (TimeWindow{.end = end}.HasEnded(Utility::GetServerTimeNow())) {
       ShowSaleAsEnded();
-      return SetPurchaseButton(DISABLE, {});
+      return SetPurchaseButton(DISABLED, {});
     }
     String timeLeft = Utility::RemainingTimeText(end);
     _blockRemainingSalesTime->SetActive(!timeLeft.IsNullOrEmpty());
@@ -152,7 +152,7 @@ void PassCard::ShowSaleAsEnded() const {
 void PassCard::HidePrice() const { ShowOnly(_blockPriceArea, DEFAULT); }
 
 void PassCard::ShowDaysToWait(std::uint32_t days) const {
-  ShowOnly(_blockPriceArea, WAIT_ADDITIONAL);
+  ShowOnly(_blockPriceArea, DAYS_TO_WAIT);
   _waitPurchaseText->text = Format("{0}日後に追加購入可能", days);
 }
 
@@ -162,8 +162,8 @@ void PassCard::ShowPrice(const MasterSpecialPassPassRecord& pass) const {
   _paidOrbsText->SetActive(takesPaidOrbs);
   _paidOrbIcon->SetActive(takesPaidOrbs);
   _freeOrbIcon->SetActive(!takesPaidOrbs);
-  _priceNumText->text = ToText(pass.PaymentAmountNum);
-  _priceNumText->color = OrbsFor(pass) < pass.PaymentAmountNum ? theme::Crimson : _usualPriceColor;
+  _priceNumText->text = ToText(pass.OrbPrice);
+  _priceNumText->color = OrbsFor(pass) < pass.OrbPrice ? theme::Crimson : _usualPriceColor;
 }
 
 void PassCard::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction) {
@@ -171,9 +171,9 @@ void PassCard::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAct
   _onPurchaseAction = std::move(onPurchaseAction);
 }
 
-void PassEffectsPanel::Set(const CommonSpecialPassEffects& info, const PassPresents& presentList) const {
-  _effectController[0]->gameObject().SetActive(false);
-  SetEffectRows(_effectController, info);
+void PassEffectsPanel::Set(const CommonSpecialPassEffects& effects, const PassPresents& presentList) const {
+  _effectRows[0]->gameObject().SetActive(false);
+  SetEffectRows(_effectRows, effects);
   _blockPresent->gameObject().SetActive(presentList.Count() > 0);
   _blockPresentNothing->SetActive(presentList.Count() == 0);
   _blockPresent->Set(presentList);

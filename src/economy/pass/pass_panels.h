@@ -13,14 +13,14 @@ struct MasterSpecialPassPassRecord;
 class PassCard : public Component {
  public:
   void ShowWithoutPass();  // what every player has
-  void ShowSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction);
-  void ShowHeld(const CommonSpecialPassActives& info);  // held, and no longer on sale
+  void ShowSale(const Ref<CommonSpecialPassOnSale>& sale, Action<> onPurchaseAction);
+  void ShowHeld(const CommonActiveSpecialPass& held);  // held, and no longer on sale
   void Created() override;
 
  private:
   enum LimitedTimeType { NONE, TERM, END_DATE };
-  enum PriceAreaType { DEFAULT, SALE, WAIT_ADDITIONAL };
-  enum PurchaseButtonType { NORMAL, ADDITIONAL, DISABLE };
+  enum PriceAreaType { DEFAULT, SALE, DAYS_TO_WAIT };
+  enum PurchaseButtonType { NORMAL, ADDITIONAL, DISABLED };
 
   void SetPass(const MasterSpecialPassPassRecord& pass) const;
   void SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const;
@@ -28,28 +28,28 @@ class PassCard : public Component {
   void HideTerm() const;
   void ShowTerm(std::uint32_t term) const;
   void ShowLastDay(std::uint64_t endAt) const;
-  void SetStock(const CommonSpecialPassOnSales& info) const;
-  void ShowSaleTimeLeft(const CommonSpecialPassOnSales& info);
+  void SetStock(const CommonSpecialPassOnSale& sale) const;
+  void ShowSaleTimeLeft(const CommonSpecialPassOnSale& sale);
   void ShowSaleAsEnded() const;
   void HidePrice() const;
   void ShowDaysToWait(std::uint32_t days) const;
   void ShowPrice(const MasterSpecialPassPassRecord& pass) const;
   void SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction);
 
-  Layouts<GameObject> _blockSpecialPassObj{this, "_blockSpecialPassObj", 3};  // by EnumSpecialPassUiType
-  Layout<TextElement> _displayNameText{this, "_displayNameText"}, _validTermOfDayText{this, "_validTermOfDayText"};
-  Layouts<PassEffectRow> _effectController{this, "_effectController", PassEffectRow::KINDS};
-  Layout<GameObject> _remainingStockObj{this, "_remainingStockObj"};
-  Layout<TextElement> _remainingStockText{this, "_remainingStockObj"};
-  Layouts<TextElement> _blockLimitedTime{this, "_blockLimitedTime", 3};
-  Layout<GameObject> _blockRemainingSalesTime{this, "_blockRemainingSalesTime"};
-  Layout<GameObject> _remainingSalesTimeEndObj{this, "_remainingSalesTimeEndObj"};
-  Layout<TextElement> _remainingSalesTimeText{this, "_remainingSalesTimeText"};
-  Layouts<GameObject> _blockPriceArea{this, "_blockPriceArea", 3};
-  Layout<GameObject> _paidOrbsText{this, "_paidOrbsText"};
-  Layout<GameObject> _freeOrbIcon{this, "_freeOrbIcon"}, _paidOrbIcon{this, "_paidOrbIcon"};
-  Layout<TextElement> _priceNumText{this, "_priceNumText"}, _waitPurchaseText{this, "_waitPurchaseText"};
-  Layouts<Button> _purchaseButton{this, "_purchaseButton", 3};
+  PartList<GameObject> _blockSpecialPassObj{this, "_blockSpecialPassObj", 3};  // by EnumSpecialPassUiType
+  Part<TextElement> _displayNameText{this, "_displayNameText"}, _validTermOfDayText{this, "_validTermOfDayText"};
+  PartList<PassEffectRow> _effectRows{this, "_effectController", PassEffectRow::BenefitCount};
+  Part<GameObject> _remainingStockObj{this, "_remainingStockObj"};
+  Part<TextElement> _remainingStockText{this, "_remainingStockObj"};
+  PartList<TextElement> _blockLimitedTime{this, "_blockLimitedTime", 3};
+  Part<GameObject> _blockRemainingSalesTime{this, "_blockRemainingSalesTime"};
+  Part<GameObject> _remainingSalesTimeEndObj{this, "_remainingSalesTimeEndObj"};
+  Part<TextElement> _remainingSalesTimeText{this, "_remainingSalesTimeText"};
+  PartList<GameObject> _blockPriceArea{this, "_blockPriceArea", 3};
+  Part<GameObject> _paidOrbsText{this, "_paidOrbsText"};
+  Part<GameObject> _freeOrbIcon{this, "_freeOrbIcon"}, _paidOrbIcon{this, "_paidOrbIcon"};
+  Part<TextElement> _priceNumText{this, "_priceNumText"}, _waitPurchaseText{this, "_waitPurchaseText"};
+  PartList<Button> _purchaseButton{this, "_purchaseButton", 3};
   Color _usualPriceColor;
   Action<> _onPurchaseAction;
 };
@@ -57,12 +57,12 @@ class PassCard : public Component {
 // Formerly Package173Controller.
 class PassEffectsPanel : public Component {
  public:
-  void Set(const CommonSpecialPassEffects& info, const PassPresents& presentList) const;
+  void Set(const CommonSpecialPassEffects& effects, const PassPresents& presentList) const;
 
  private:
-  Layouts<PassEffectRow> _effectController{this, "_effectController", PassEffectRow::KINDS};
-  Layout<ItemLine> _blockPresent{this, "_blockPresent"};
-  Layout<GameObject> _blockPresentNothing{this, "_blockPresentNothing"};
+  PartList<PassEffectRow> _effectRows{this, "_effectController", PassEffectRow::BenefitCount};
+  Part<ItemLine> _blockPresent{this, "_blockPresent"};
+  Part<GameObject> _blockPresentNothing{this, "_blockPresentNothing"};
 };
 
 }  // namespace velden

@@ -10,7 +10,7 @@ class ShopSpecialPassInfoModalController : public ShopModal {
   void Open();
 
  private:
-  Layout<PassEffectsPanel> _effectInfoController{this, "_effectInfoController"};
+  Part<PassEffectsPanel> _effectInfoController{this, "_effectInfoController"};
 };
 
 class ShopSpecialPassPresentInfoModalController : public ShopModal {
@@ -19,7 +19,7 @@ class ShopSpecialPassPresentInfoModalController : public ShopModal {
   void Open(const PassPresents& presentList);
 
  private:
-  Layout<ItemLine> _content{this, "_content"};
+  Part<ItemLine> _content{this, "_content"};
 };
 
 }  // namespace velden

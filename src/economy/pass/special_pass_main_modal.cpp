@@ -22,7 +22,7 @@ class SpecialPassVerticalViewCell : public TableViewCellBase<PassCardEntry> {
     if (!card) return;
     if (entry.kind == CardKind::SALE)
       card->ShowSale(entry.sale, entry.onPurchase);
-    else if (entry.kind == CardKind::ACTIVE)
+    else if (entry.kind == CardKind::HELD)
       card->ShowHeld(*entry.held);
     else
       card->ShowWithoutPass();
@@ -53,11 +53,11 @@ void ShopSpecialPassMainModalController::Initialize() {
 
 void ShopSpecialPassMainModalController::Open() {
   ShowOffers();
-  SpecialPassCommon::state->LocalData->MarkSalesSeen(OpenSales());
+  SpecialPassCommon::state->LocalData->MarkSalesSeen(SalesNowOpen());
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
+auto ShopSpecialPassMainModalController::SalesNowOpen() -> Sales {
   auto sales = Sales::Empty();
   for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList)
     if (TimeWindow{sale->StartAt, sale->EndAt}.IsOpen() && HasPassRow(sale->SpecialPassId)) sales.Add(sale);
@@ -66,7 +66,7 @@ auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
 }
 
 void ShopSpecialPassMainModalController::ShowOffers() {
-  Sales sales = OpenSales();
+  Sales sales = SalesNowOpen();
   bool hasPass = SpecialPassCommon::HeldPasses().Count() > 0;
   _titleWithoutPass->SetActive(!hasPass);
   _titleWithPass->SetActive(hasPass);
@@ -80,14 +80,14 @@ List<PassCardEntry> ShopSpecialPassMainModalController::CardsFor(const Sales& sa
   List<PassCardEntry> cards{{}};
   auto rest = List<PassCardEntry>::Empty();
   for (auto& sale : sales) {
-    bool isSoldOut = sale->IsStockLimit && !sale->Stock;
+    bool isSoldOut = sale->IsStockLimited && !sale->Stock;
     (isSoldOut ? rest : cards)
         .Add({SortNoOf(sale->SpecialPassId), CardKind::SALE, sale, nullptr, PurchaseActionOf(sale)});
   }
   for (auto& held : SpecialPassCommon::HeldPasses()) {
     bool isListed = sales.Any([&](auto& sale) { return sale->SpecialPassId == held->SpecialPassId; });
     if (!isListed && HasPassRow(held->SpecialPassId))
-      rest.Add({SortNoOf(held->SpecialPassId), CardKind::ACTIVE, nullptr, held});
+      rest.Add({SortNoOf(held->SpecialPassId), CardKind::HELD, nullptr, held});
   }
   rest.Sort([](auto& a, auto& b) { return a.sortNo > b.sortNo; });
   cards.AddRange(rest);

@@ -8,14 +8,14 @@ namespace velden {
 
 class ShopSpecialPassInfoModalController;
 
-VELDEN_ENUM(PassCardEntry_Kind, DEFAULT, SALE, ACTIVE)
+VELDEN_ENUM(PassCardEntry_Kind, WITHOUT_PASS, SALE, HELD)
 
 struct PassCardEntry {  // one card
   using Kind = PassCardEntry_Kind;
   std::uint32_t sortNo = 0;
   Kind kind{};
-  Ref<CommonSpecialPassOnSales> sale = nullptr;
-  Ref<CommonSpecialPassActives> held = nullptr;
+  Ref<CommonSpecialPassOnSale> sale = nullptr;
+  Ref<CommonActiveSpecialPass> held = nullptr;
   Action<> onPurchase = {};
 };
 
@@ -35,16 +35,16 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
   void Initialize() override;
 
  private:
-  using Sales = List<Ref<CommonSpecialPassOnSales>>;
-  static Sales OpenSales();
+  using Sales = List<Ref<CommonSpecialPassOnSale>>;
+  static Sales SalesNowOpen();
   List<PassCardEntry> CardsFor(const Sales& sales);
   void ShowOffers() override;
   Task OnExchangeShopButtonClicked();
 
-  Layout<GameObject> _titleWithoutPass{this, "_titleWithoutPass"},
+  Part<GameObject> _titleWithoutPass{this, "_titleWithoutPass"},
       _titleWithPass{this, "_titleWithPass"};  // without, with a pass
-  Layout<Button> _activeEffectButton{this, "_activeEffectButton"}, _exchangeShopButton{this, "_exchangeShopButton"};
-  Layout<SpecialPassVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Part<Button> _activeEffectButton{this, "_activeEffectButton"}, _exchangeShopButton{this, "_exchangeShopButton"};
+  Part<SpecialPassVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Template<ShopSpecialPassInfoModalController> _specialPassInfoModalPrefab{this, "_specialPassInfoModalPrefab",
                                                                            "UI/Shop/Prefab/ShopSpecialPassInfoModal"};
 };

@@ -15,8 +15,8 @@ void SpecialPassPromotionModalController::Initialize() {
   });
 }
 
-void SpecialPassPromotionModalController::Open(const Ref<CommonSpecialPassOnSales>& salesInfo, bool isExtension) {
-  _specialPassSalesInfo = salesInfo;
+void SpecialPassPromotionModalController::Open(const Ref<CommonSpecialPassOnSale>& sale, bool isExtension) {
+  _sale = sale;
   _titleText->text = isExtension ? "特派パス継続購入受付中！" : "特派パス販売中！";
   _descriptionText->text = isExtension ? "特派パスの有効期限が近づいています。\n特典効果を延長しましょう！"
                                        : "特派パスの特典効果で効率UPしましょう！";
@@ -26,14 +26,14 @@ void SpecialPassPromotionModalController::Open(const Ref<CommonSpecialPassOnSale
 
 // Each refresh makes the offers anew. A pass that has left them is shown as ended.
 void SpecialPassPromotionModalController::ShowOffers() {
-  auto sale = SpecialPassCommon::FindSale(_specialPassSalesInfo->SpecialPassId);
+  auto sale = SpecialPassCommon::FindSale(_sale->SpecialPassId);
   if (!sale) {
-    sale = New<CommonSpecialPassOnSales>(*_specialPassSalesInfo);
+    sale = New<CommonSpecialPassOnSale>(*_sale);
     sale->EndAt = TimeWindow::Closed().end;
   }
-  _specialPassSalesInfo = sale;
-  ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_specialPassSalesInfo));
-  _passInfo->ShowSale(_specialPassSalesInfo, PurchaseActionOf(_specialPassSalesInfo));
+  _sale = sale;
+  ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_sale));
+  _passInfo->ShowSale(_sale, PurchaseActionOf(_sale));
 }
 
 }  // namespace velden

@@ -8,17 +8,17 @@ namespace velden {
 class SpecialPassPromotionModalController : public SpecialPassSeller {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/SpecialPassPromotionModal";
-  void Open(const Ref<CommonSpecialPassOnSales>& salesInfo, bool isExtension);
+  void Open(const Ref<CommonSpecialPassOnSale>& sale, bool isExtension);
   void Initialize() override;
 
  private:
   void ShowOffers() override;
   void OnSold() override { CloseByItself(); }
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
-  Layout<PassCard> _passInfo{this, "_passInfo"};
-  Layout<Button> _orbPurchaseButton{this, "_orbPurchaseButton"};
-  Ref<CommonSpecialPassOnSales> _specialPassSalesInfo;
+  Part<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
+  Part<PassCard> _passInfo{this, "_passInfo"};
+  Part<Button> _orbPurchaseButton{this, "_orbPurchaseButton"};
+  Ref<CommonSpecialPassOnSale> _sale;
 };
 
 }  // namespace velden

@@ -42,7 +42,7 @@ std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::HeldUntil() co
 
 void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
   std::uint64_t end = HeldUntil();
-  std::uint32_t days = _pass->ValidTermOfDay;
+  std::uint32_t days = _pass->ValidDays;
   String newEnd = SpecialPassCommon::UntilText(SpecialPassCommon::EndOfTerm(Utility::GetServerTimeNow(), end, days));
   _blockExpirationDate->SetActive(end == 0);
   _blockExpirationDateExt->SetActive(end != 0);
@@ -56,7 +56,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
 }
 
 void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
-  std::uint32_t points = UiUtility::ZuvePointsFor(_pass->PaymentAmountNum);
+  std::uint32_t points = UiUtility::ZuvePointsFor(_pass->OrbPrice);
   std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
   _blockZuvePoint->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}%増量)", points, bonus) : ToText(points);
@@ -64,18 +64,18 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
   std::int64_t heldOrbs = OrbsFor(*_pass);
   _paidOrbsNote->SetActive(static_cast<EnumOrbType>(_pass->PaymentId) == EnumOrbType::PAY);
   _orbNumText->text = ToText(heldOrbs);
-  _orbsLeftText->text = ToText(heldOrbs - _pass->PaymentAmountNum);
+  _orbsLeftText->text = ToText(heldOrbs - _pass->OrbPrice);
 }
 
 Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  Refresh effects = Refresh()
+  Refresh refresh = Refresh()
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
                         .Then(SpecialPassRequest().Passes())
                         .Then(QuestRequest::SkipRation());
   std::uint64_t endBefore = HeldUntil();
-  Offer offer{.window = SpecialPassCommon::SaleOf(_pass->Id)};
-  RunOutcome outcome = co_await Spend({SpecialPassRequest().BuyPass(_pass->Id)}, effects, offer);
+  Offer offer{.window = SpecialPassCommon::SaleWindowOf(_pass->Id)};
+  RunOutcome outcome = co_await Spend({SpecialPassRequest().BuyPass(_pass->Id)}, refresh, offer);
   if (outcome.leadsToTitle) co_return;
 
   *result = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
@@ -106,7 +106,7 @@ Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
   }
   _purchaseCompleteAnimator->SetTrigger("In");
   OpenWith(Se::SND_SYSTEM_INFOMENU);
-  KeyHold backKeyOff;
+  BackKeyBlock backKeyOff;
   jingles->Request(SoundNumbers::SndJingleStr::SND_JINGLESPECIALPASS_GET);
   while (!_purchaseCompleteAnimator->IsIn("Stay")) co_await NextFrame();
   _buttonClose->interactable = true;

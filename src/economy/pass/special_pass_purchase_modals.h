@@ -17,8 +17,8 @@ class ShopSpecialPassPurchaseCompleteModalController : public ShopModal {
  private:
   Task Celebrate();
 
-  Layout<TextElement> _specialPassNameText{this, "_specialPassNameText"};
-  Layout<Animator> _purchaseCompleteAnimator{this, "_purchaseCompleteAnimator"};
+  Part<TextElement> _specialPassNameText{this, "_specialPassNameText"};
+  Part<Animator> _purchaseCompleteAnimator{this, "_purchaseCompleteAnimator"};
 };
 
 class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
@@ -35,16 +35,16 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   std::uint64_t HeldUntil() const;  // 0: the player doesn't have this pass
   Task OnPurchaseButtonClicked();
 
-  Layout<TextElement> _specialPassNameText{this, "_specialPassNameText"};
-  Layout<GameObject> _blockExpirationDate{this, "_blockExpirationDate"};
-  Layout<TextElement> _expirationDateText{this, "_expirationDateText"}, _attentionText{this, "_attentionText"};
-  Layout<GameObject> _blockExpirationDateExt{this, "_blockExpirationDateExt"};
-  Layout<TextElement> _expirationDateTextBefore{this, "_expirationDateTextBefore"};
-  Layout<TextElement> _expirationDateTextAfter{this, "_expirationDateTextAfter"};
-  Layout<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidOrbsNote{this, "_paidOrbsNote"};
-  Layout<TextElement> _zuvePointAmountText{this, "_zuvePointAmountText"};
-  Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbsLeftText"};
-  Layout<Button> _purchaseButton{this, "_purchaseButton"};
+  Part<TextElement> _specialPassNameText{this, "_specialPassNameText"};
+  Part<GameObject> _blockExpirationDate{this, "_blockExpirationDate"};
+  Part<TextElement> _expirationDateText{this, "_expirationDateText"}, _attentionText{this, "_attentionText"};
+  Part<GameObject> _blockExpirationDateExt{this, "_blockExpirationDateExt"};
+  Part<TextElement> _expirationDateTextBefore{this, "_expirationDateTextBefore"};
+  Part<TextElement> _expirationDateTextAfter{this, "_expirationDateTextAfter"};
+  Part<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidOrbsNote{this, "_paidOrbsNote"};
+  Part<TextElement> _zuvePointAmountText{this, "_zuvePointAmountText"};
+  Part<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbsLeftText"};
+  Part<Button> _purchaseButton{this, "_purchaseButton"};
   Ref<MasterSpecialPassPassRecord> _pass;
 };
 

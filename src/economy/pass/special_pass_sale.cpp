@@ -14,7 +14,7 @@ Task OpenSpecialPassSale() {
 }
 
 std::uint32_t OrbsFor(const MasterSpecialPassPassRecord& pass) {
-  return ShopCommon::HeldCount(EnumItemType::ORB, ToText(pass.PaymentId), /*isAllOrbs=*/true);
+  return ShopCommon::HeldCount(EnumItemType::ORB, ToText(pass.PaymentId), /*countsAllOrbs=*/true);
 }
 
 }  // namespace velden

@@ -11,13 +11,13 @@ namespace {
 TEST(SpecialPassSaleTest, LastsAsLongAsItsWindow) {
   GameStage stage;
   auto open = [] { return LastingInputLocks::Instance()->StartTask(OpenSpecialPassSale()); };
-  Started cutOff = open();
+  StartedTask cutOff = open();
   ASSERT_TRUE(TouchCover::IsUp());
   cutOff.Stop();
   stage.Step(2);
   EXPECT_FALSE(TouchCover::IsUp() || stage.IsShown("特派パス"));
 
-  Started sale = open();
+  StartedTask sale = open();
   stage.Wait(1);
   EXPECT_FALSE(sale.IsOver() || TouchCover::IsUp());
   stage.Tap("閉じる");

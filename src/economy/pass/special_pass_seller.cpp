@@ -28,32 +28,32 @@ void SpecialPassSeller::OnModalOpenAction() {
   _belongings = {VeldenManager::state->onBelongings, [this] { ShowOffers(); }};
 }
 
-bool SpecialPassSeller::TakesFreeOrbs(const CommonSpecialPassOnSales& info) {
-  auto pass = RowOf<MasterSpecialPassPass>(info.SpecialPassId);
+bool SpecialPassSeller::TakesFreeOrbs(const CommonSpecialPassOnSale& sale) {
+  auto pass = RowOf<MasterSpecialPassPass>(sale.SpecialPassId);
   return pass && static_cast<EnumOrbType>(pass->PaymentId) == EnumOrbType::FREE;
 }
 
 void SpecialPassSeller::ShowOrbs(bool withFreeOrbs) const {
-  _materialController1->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
+  _firstCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   if (withFreeOrbs)
-    _materialController2->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
+    _secondCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
   else
-    _materialController2->Hide();
+    _secondCurrency->Hide();
 }
 
-Action<> SpecialPassSeller::PurchaseActionOf(const Ref<CommonSpecialPassOnSales>& info) {
-  return Guard(this, [this, info] { StartTask(Sell(info)); });
+Action<> SpecialPassSeller::PurchaseActionOf(const Ref<CommonSpecialPassOnSale>& sale) {
+  return Guard(this, [this, sale] { StartTask(Sell(sale)); });
 }
 
-Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
+Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSale> sale) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto pass = MasterSpecialPassPass::Instance().Find(info->SpecialPassId);
+  auto pass = MasterSpecialPassPass::Instance().Find(sale->SpecialPassId);
   if (!pass) co_return;
   ShopItem priced;
-  priced.PriceRows.Add(New<ShopPrice>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
+  priced.PriceRows.Add(New<ShopPrice>(EnumItemType::ORB, ToText(pass->PaymentId), pass->OrbPrice));
   if (ShopCommon::LacksOrbsFor(priced)) {
     if (co_await ShopCommon::OfferOrbs(priced.Price().IsPaidOrbs(),
-                                       Offer{.window = SpecialPassCommon::SaleOf(pass->Id)}))
+                                       Offer{.window = SpecialPassCommon::SaleWindowOf(pass->Id)}))
       ShowOffers();
     co_return;
   }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct CommonSpecialPassOnSales;
+struct CommonSpecialPassOnSale;
 
 class SpecialPassSeller : public ShopModal {
  public:
@@ -18,17 +18,17 @@ class SpecialPassSeller : public ShopModal {
   virtual void ShowOffers() = 0;  // again, when the orb shop has closed or the offers have changed
   virtual void OnSold() {}
 
-  static bool TakesFreeOrbs(const CommonSpecialPassOnSales& info);
+  static bool TakesFreeOrbs(const CommonSpecialPassOnSale& sale);
   void ShowOrbs(bool withFreeOrbs) const;
-  Action<> PurchaseActionOf(const Ref<CommonSpecialPassOnSales>& info);  // for its card's button
+  Action<> PurchaseActionOf(const Ref<CommonSpecialPassOnSale>& sale);  // for its card's button
   Task OpenOrbShop();
 
  private:
-  Task Sell(Ref<CommonSpecialPassOnSales> info);
+  Task Sell(Ref<CommonSpecialPassOnSale> sale);
 
-  Layout<ShopMaterial> _materialController1{this, "_materialController1"};
-  Layout<ShopMaterial> _materialController2{this, "_materialController2"};
-  Layout<Button> _howToButton{this, "_howToButton"};
+  Part<ShopMaterial> _firstCurrency{this, "_firstCurrency"};
+  Part<ShopMaterial> _secondCurrency{this, "_secondCurrency"};
+  Part<Button> _howToButton{this, "_howToButton"};
   Listening _belongings;
 };
 

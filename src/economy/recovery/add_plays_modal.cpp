@@ -5,12 +5,12 @@
 #include "frame/scenes/day_change.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
-#include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
+#include "master/enums/yes_or_no.h"
 #include "master/items/materials.h"
 #include "master/quests/quest_families.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -20,17 +20,15 @@ namespace velden {
 
 VELDEN_COMPONENT(AddPlaysModal)
 
-TaskOf<bool> AddPlaysTo(Ref<QuestNodeInfo> node) {
-  using Cant = NoMorePlaysModal;
-  using Ways = AddPlaysModal;
-  if (TellOfNewDay()) co_return false;
+TaskOf<bool> OfferToAddPlays(Ref<QuestNodeInfo> node) {
+  if (TellIfNewDay()) co_return false;
   if (node->NodeInfo->AddedToday >= node->NodeInfo->MaxAddedToday) {
-    SubScreen<Cant> notice(Cant::PREFAB);
+    SubScreen<NoMorePlaysModal> notice(NoMorePlaysModal::PREFAB);
     notice->Open(node->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
     co_await notice.Closed();
     co_return false;
   }
-  SubScreen<Ways> ways(Ways::PREFAB);
+  SubScreen<AddPlaysModal> ways(AddPlaysModal::PREFAB);
   ways->Open(node);
   co_return co_await ways.Result();
 }
@@ -41,7 +39,7 @@ void AddPlaysModal::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _questNodeInfo = questNodeInfo;
   _addedBefore = questNodeInfo->NodeInfo->AddedToday;
-  Begin(IsArena(*questNodeInfo));
+  OpenWithTitle(IsArena(*questNodeInfo));
   ShowCounts();
   SetLines();
 }
@@ -50,13 +48,13 @@ bool AddPlaysModal::OffersOrbs() const {
   EnumQuestCategory category = _questNodeInfo->QuestCategory;
   if (!_isArena && category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return true;
   auto row = QuestFamily::Of(category).GetNode(_questNodeInfo->NodeInfo->Id);
-  return row && static_cast<EnumBooleanList>(row->AddOrbEnable) == EnumBooleanList::ENUM_OK;
+  return row && static_cast<YesOrNo>(row->AddOrbEnable) == YesOrNo::YES;
 }
 
-void AddPlaysModal::ShowOrbs() const { _orbAmountText->text = UiUtility::OrbText(Stock::AllOrbs()); }
+void AddPlaysModal::ShowOrbs() const { _orbAmountText->text = UiUtility::OrbText(Holdings::AllOrbs()); }
 
 void AddPlaysModal::ShowCounts() const {
-  const CommonQuestCommonNode& node = *_questNodeInfo->NodeInfo;
+  const CommonQuestNode& node = *_questNodeInfo->NodeInfo;
   _playCountLabel->text = _isArena ? "挑戦可能回数" : "受注可能回数";
   _playCountText->text = ToText(node.PlaysLeft);
   _playMaxText->text = ToText(node.MaxPlays);
@@ -94,7 +92,7 @@ void AddPlaysModal::SetLines() {
 void AddPlaysModal::UpdateFrame() {
   PlaysModal::UpdateFrame();
   if (!_questNodeInfo) return;
-  const CommonQuestCommonNode& node = *_questNodeInfo->NodeInfo;
+  const CommonQuestNode& node = *_questNodeInfo->NodeInfo;
   auto fresh = QuestLookups::FindListedNode(static_cast<EnumQuestListTabType>(node.TabEnum),
                                             _questNodeInfo->QuestCategory, node.Id, /*onlyOpen=*/false);
   if (fresh && fresh != _questNodeInfo) {

@@ -1,6 +1,6 @@
 // The ways to add plays to a node: orbs, and its ticket.
 //
-//   if (co_await AddPlaysTo(node)) Redraw();
+//   if (co_await OfferToAddPlays(node)) Redraw();
 #pragma once
 #include "economy/recovery/plays_modal.h"
 
@@ -23,18 +23,18 @@ class AddPlaysModal : public PlaysModal {
   void ShowCounts() const;
   void SetLines();
 
-  Layout<GameObject> _orbAmountBlock{this, "_orbAmountBlock"};
-  Layout<TextElement> _orbAmountText{this, "_orbAmountText"}, _playCountLabel{this, "_playCountLabel"};
-  Layout<TextElement> _playCountText{this, "_playCountText"}, _playMaxText{this, "_playMaxText"};
-  Layout<TextElement> _addRemainText{this, "_addRemainText"};
-  Layout<RecoveryLine> _orbLine{this, "_orbLine"}, _ticketLine{this, "_ticketLine"};
-  Layout<TextElement> _precautionTitle{this, "_precautionTitle"}, _precautionText{this, "_precautionText"};
+  Part<GameObject> _orbAmountBlock{this, "_orbAmountBlock"};
+  Part<TextElement> _orbAmountText{this, "_orbAmountText"}, _playCountLabel{this, "_playCountLabel"};
+  Part<TextElement> _playCountText{this, "_playCountText"}, _playMaxText{this, "_playMaxText"};
+  Part<TextElement> _addRemainText{this, "_addRemainText"};
+  Part<RecoveryLine> _orbLine{this, "_orbLine"}, _ticketLine{this, "_ticketLine"};
+  Part<TextElement> _precautionTitle{this, "_precautionTitle"}, _precautionText{this, "_precautionText"};
   Listening _belongings;
   Ref<QuestNodeInfo> _questNodeInfo;
   std::uint32_t _addedBefore = 0;
 };
 
 // The list, or the notice that nothing more can be added today. It ends when that has closed. True: plays were added.
-TaskOf<bool> AddPlaysTo(Ref<QuestNodeInfo> node);
+TaskOf<bool> OfferToAddPlays(Ref<QuestNodeInfo> node);
 
 }  // namespace velden

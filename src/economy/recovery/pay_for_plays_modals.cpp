@@ -7,7 +7,7 @@
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
 #include "storage/assets/resource_common.h"
@@ -26,9 +26,9 @@ void PayForPlaysModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>&
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _payment = payment;
   _questNodeInfo = node;
-  Begin(IsArena(*node));
+  OpenWithTitle(IsArena(*node));
 
-  const CommonQuestCommonNode& counts = *node->NodeInfo;
+  const CommonQuestNode& counts = *node->NodeInfo;
   _additionsLeft = counts.MaxAddedToday - std::min(counts.AddedToday, counts.MaxAddedToday);
   _countLabel->text = CountName();
   _countNowText->text = ToText(counts.PlaysLeft);
@@ -40,7 +40,7 @@ void PayForPlaysModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>&
 }
 
 void PayForPlaysModal::ChooseCount(std::uint32_t count) {
-  _recoveryCount = count;
+  _chosenCount = count;
   std::uint32_t price = _payment.price * count;
   _countAfterText->text = ToText(_questNodeInfo->NodeInfo->PlaysLeft + count);
   _heldAfterText->text = ToText(std::int64_t{_payment.held} - price);
@@ -49,18 +49,18 @@ void PayForPlaysModal::ChooseCount(std::uint32_t count) {
 
 Task PayForPlaysModal::AddPlays() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  std::uint32_t count = _recoveryCount;
-  Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
+  std::uint32_t count = _chosenCount;
+  Ref<CommonQuestNode> node = _questNodeInfo->NodeInfo;
   auto add = QuestRequest::BuyPlays(node->QuestCategory, node->Id, count, _payment.isItem);
   Refresh newCounts = Refresh()
                           .Then(QuestRequest::Lists())
                           .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  TimeWindow held{node->StartDate, node->EndDate};
-  RunOutcome outcome = co_await Spend({add}, newCounts, Offer{.window = held});
+  TimeWindow openTime{node->StartDate, node->EndDate};
+  RunOutcome outcome = co_await Spend({add}, newCounts, Offer{.window = openTime});
   if (outcome.leadsToTitle) co_return;
   if (!outcome && !WereAdded(*node)) {
     // Plays that were paid for without an answer may have ended with their day: the old amounts hold no more.
-    if (!held.IsOpen() || Held() < _payment.held) ModalClose();
+    if (!openTime.IsOpen() || Held() < _payment.held) ModalClose();
     co_return;
   }
 
@@ -76,17 +76,16 @@ Task PayForPlaysModal::AddPlays() {
 }
 
 // A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
-bool PayForPlaysModal::WereAdded(const CommonQuestCommonNode& before) const {
-  auto now = QuestLookups::FindListedNode(static_cast<EnumQuestListTabType>(before.TabEnum),
-                                          _questNodeInfo->QuestCategory, before.Id,
-                                          /*onlyOpen=*/false);
-  return now && now->NodeInfo->AddedToday > before.AddedToday;
+bool PayForPlaysModal::WereAdded(const CommonQuestNode& before) const {
+  auto listed = QuestLookups::FindListedNode(static_cast<EnumQuestListTabType>(before.TabEnum),
+                                             _questNodeInfo->QuestCategory, before.Id,
+                                             /*onlyOpen=*/false);
+  return listed && listed->NodeInfo->AddedToday > before.AddedToday;
 }
 
-void AddPlaysWithTicketsModal::Open(const String& itemId, std::uint32_t amount,
-                                    const Ref<QuestNodeInfo>& questNodeInfo) {
+void AddPlaysWithTicketsModal::Open(const String& itemId, std::uint32_t held, const Ref<QuestNodeInfo>& questNodeInfo) {
   _itemId = itemId;
-  OpenFor({.isItem = true, .held = amount, .price = 1}, questNodeInfo);
+  OpenFor({.isItem = true, .held = held, .price = 1}, questNodeInfo);
   _heldLabel->text = "所持数";
   auto ticket = MasterItemBuildupAdd::Instance().Get(itemId);
   if (!ticket) return;
@@ -95,19 +94,20 @@ void AddPlaysWithTicketsModal::Open(const String& itemId, std::uint32_t amount,
 }
 
 std::uint32_t AddPlaysWithTicketsModal::Held() const {
-  return Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, _itemId);
+  return Holdings::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, _itemId);
 }
 
-void AddPlaysWithOrbsModal::Open(std::uint32_t amount, std::uint32_t consume, const Ref<QuestNodeInfo>& questNodeInfo) {
-  OpenFor({.held = amount, .price = consume}, questNodeInfo);
+void AddPlaysWithOrbsModal::Open(std::uint32_t held, std::uint32_t orbsPerPlay,
+                                 const Ref<QuestNodeInfo>& questNodeInfo) {
+  OpenFor({.held = held, .price = orbsPerPlay}, questNodeInfo);
   _descriptionText->text =
       Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
-             CountName(), consume);
+             CountName(), orbsPerPlay);
   std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
   _zuvePointRateText->text = bonus ? Format("({0}%増量)", bonus) : "";
 }
 
-std::uint32_t AddPlaysWithOrbsModal::Held() const { return Stock::AllOrbs(); }
+std::uint32_t AddPlaysWithOrbsModal::Held() const { return Holdings::AllOrbs(); }
 
 void AddPlaysWithOrbsModal::ShowPrice(std::uint32_t price) {
   _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct CommonQuestCommonNode;
+struct CommonQuestNode;
 
 class PayForPlaysModal : public PlaysModal {
  public:
@@ -19,32 +19,32 @@ class PayForPlaysModal : public PlaysModal {
   };
   void OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node);
   virtual void ShowPrice(std::uint32_t /*price*/) {}
-  virtual std::uint32_t Held() const = 0;  // now, of what pays
+  virtual std::uint32_t Held() const = 0;  // how much of what pays the player holds now
 
  private:
   void ChooseCount(std::uint32_t count);
   Task AddPlays();
-  bool WereAdded(const CommonQuestCommonNode& before) const;
+  bool WereAdded(const CommonQuestNode& before) const;
 
-  Layout<TextElement> _countLabel{this, "_countLabel"};
-  Layout<TextElement> _countNowText{this, "_countNowText"}, _countAfterText{this, "_countAfterText"};
-  Layout<TextElement> _heldNowText{this, "_heldNowText"}, _heldAfterText{this, "_heldAfterText"};
-  Layout<QuantitySelector> _selector{this, "_selector"};
-  Layout<Button> _useButton{this, "_useButton"};
+  Part<TextElement> _countLabel{this, "_countLabel"};
+  Part<TextElement> _countNowText{this, "_countNowText"}, _countAfterText{this, "_countAfterText"};
+  Part<TextElement> _heldNowText{this, "_heldNowText"}, _heldAfterText{this, "_heldAfterText"};
+  Part<QuantitySelector> _selector{this, "_selector"};
+  Part<Button> _useButton{this, "_useButton"};
   Payment _payment;
   Ref<QuestNodeInfo> _questNodeInfo;
-  std::uint32_t _recoveryCount = 1, _additionsLeft = 0;
+  std::uint32_t _chosenCount = 1, _additionsLeft = 0;
 };
 
 // Its template is UI/Common/Prefab/RecoveryItemUseModal.
 class AddPlaysWithTicketsModal : public PayForPlaysModal {
  public:
-  void Open(const String& itemId, std::uint32_t amount, const Ref<QuestNodeInfo>& questNodeInfo);
+  void Open(const String& itemId, std::uint32_t held, const Ref<QuestNodeInfo>& questNodeInfo);
 
  private:
   std::uint32_t Held() const override;
-  Layout<TextElement> _heldLabel{this, "_heldLabel"}, _itemNameText{this, "_itemNameText"};
-  Layout<AtlasImage> _itemImage{this, "_itemImage"};
+  Part<TextElement> _heldLabel{this, "_heldLabel"}, _itemNameText{this, "_itemNameText"};
+  Part<AtlasImage> _itemImage{this, "_itemImage"};
   LatestSprite _icon;
   String _itemId;
 };
@@ -52,13 +52,13 @@ class AddPlaysWithTicketsModal : public PayForPlaysModal {
 // Its template is UI/Common/Prefab/RecoveryOrbUseModal.
 class AddPlaysWithOrbsModal : public PayForPlaysModal {
  public:
-  void Open(std::uint32_t amount, std::uint32_t consume, const Ref<QuestNodeInfo>& questNodeInfo);
+  void Open(std::uint32_t held, std::uint32_t orbsPerPlay, const Ref<QuestNodeInfo>& questNodeInfo);
 
  private:
   void ShowPrice(std::uint32_t price) override;
   std::uint32_t Held() const override;
-  Layout<TextElement> _descriptionText{this, "_descriptionText"};
-  Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
+  Part<TextElement> _descriptionText{this, "_descriptionText"};
+  Part<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
 };
 
 }  // namespace velden

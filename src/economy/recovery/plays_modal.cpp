@@ -13,7 +13,7 @@ bool PlaysModal::IsArena(const QuestNodeInfo& node) {
   return node.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
 }
 
-void PlaysModal::Begin(bool isArena) {
+void PlaysModal::OpenWithTitle(bool isArena) {
   _isArena = isArena;
   _titleText->text = Format("{0}　追加", CountName());
   ModalOpen();
@@ -21,7 +21,7 @@ void PlaysModal::Begin(bool isArena) {
 
 void NoMorePlaysModal::Open(bool isArena) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  Begin(isArena);
+  OpenWithTitle(isArena);
   _messageText->text = Format("本日の{0}の\n追加上限に達したため、\n追加することができません。", CountName());
 }
 
@@ -31,7 +31,7 @@ void PlaysAddedModal::CloseWithSound() {
 }
 
 void PlaysAddedModal::Open(std::uint32_t addCount, std::uint32_t additionsLeft, bool isArena) {
-  Begin(isArena);
+  OpenWithTitle(isArena);
   _messageText->text =
       Format("{0}を{1}回追加しました。\n本日の残り追加回数は{2}回です。", CountName(), addCount, additionsLeft);
 }

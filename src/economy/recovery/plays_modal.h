@@ -15,12 +15,12 @@ class PlaysModal : public VeldenModalBaseController {
 
  protected:
   static bool IsArena(const QuestNodeInfo& node);
-  void Begin(bool isArena);  // writes the title, and opens
+  void OpenWithTitle(bool isArena);  // writes the title, and opens
   const char* CountName() const { return _isArena ? "闘技大会挑戦回数" : "受注可能回数"; }
   bool _isArena = false;
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"};
+  Part<TextElement> _titleText{this, "_titleText"};
 };
 
 // No more plays can be added today.
@@ -30,7 +30,7 @@ class NoMorePlaysModal : public PlaysModal {
   void Open(bool isArena);
 
  private:
-  Layout<TextElement> _messageText{this, "_messageText"};
+  Part<TextElement> _messageText{this, "_messageText"};
 };
 
 class PlaysAddedModal : public PlaysModal {
@@ -40,7 +40,7 @@ class PlaysAddedModal : public PlaysModal {
 
  private:
   void CloseWithSound() override;
-  Layout<TextElement> _messageText{this, "_messageText"};
+  Part<TextElement> _messageText{this, "_messageText"};
 };
 
 }  // namespace velden

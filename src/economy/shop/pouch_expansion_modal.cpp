@@ -44,8 +44,8 @@ void AccessoryExpansionModalController::Redraw() {
 
   ListOffers();
   _shopList->ClearRows();
-  for (std::uint32_t idx = 0; auto& item : _itemList)
-    _shopList->AddRow({.idx = idx++,
+  for (std::uint32_t index = 0; auto& item : _itemList)
+    _shopList->AddRow({.index = index++,
                        .shopItem = item,
                        .showsTimeLeft = true,
                        .OnDetails = [](std::uint32_t) {},
@@ -53,9 +53,9 @@ void AccessoryExpansionModalController::Redraw() {
   _shopList->Show(ShopCommon::SHOP_MODE::LIMITED, /*fromTop=*/false);
 }
 
-void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx) {
+void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  StartTask(Buy(_itemList[idx]));
+  StartTask(Buy(_itemList[index]));
 }
 
 Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {

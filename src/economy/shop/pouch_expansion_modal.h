@@ -16,13 +16,13 @@ class AccessoryExpansionModalController : public ShopModal {
   Task LoadAndOpen();
   void ListOffers() const;
   void Redraw();
-  void OnConfirmButtonClicked(std::uint32_t idx);
+  void OnConfirmButtonClicked(std::uint32_t index);
   Task Buy(Ref<ShopItem> item);
 
-  Layout<ShopMaterial> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
-  Layout<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
-  Layout<ShopListView> _shopList{this, "_shopList"};
-  Layout<Button> _legalNoticeButton{this, "_legalNoticeButton"};
+  Part<ShopMaterial> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
+  Part<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
+  Part<ShopListView> _shopList{this, "_shopList"};
+  Part<Button> _legalNoticeButton{this, "_legalNoticeButton"};
 
   ShopItemList _itemList = ShopItemList::Empty();
   Listening _belongings;

@@ -20,10 +20,10 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
  private:
   void ScrollTo(std::uint32_t index) const;
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _confirmText{this, "_confirmText"};
-  Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
-  Layout<ToggleGroup> _contentObj{this, "_contentObj"};
-  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _confirmText{this, "_confirmText"};
+  Part<ScrollRect> _scrollRect{this, "_scrollRect"};
+  Part<ToggleGroup> _contentObj{this, "_contentObj"};
+  Part<Button> _confirmButton{this, "_confirmButton"};
   Template<AgeChoice> _selectPrefab{this, "_selectPrefab", "UI/Parts/Prefab/AgeChoice"};
   std::vector<std::uint32_t> _values;
   std::uint32_t _chosenIndex = 0;
@@ -41,9 +41,9 @@ class ShopAgeApprovalConfirmModalController : public ShopModal {
  private:
   Task RegisterAge();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _yearText{this, "_yearText"}, _monthText{this, "_monthText"};
-  Layout<TextElement> _limitDetailText{this, "_limitDetailText"};
-  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _yearText{this, "_yearText"}, _monthText{this, "_monthText"};
+  Part<TextElement> _limitDetailText{this, "_limitDetailText"};
+  Part<Button> _confirmButton{this, "_confirmButton"};
   std::uint32_t _year = 0, _month = 0;
 };
 
@@ -67,11 +67,11 @@ class ShopAgeApprovalSettingModalController : public ShopModal {
   Task OnConfirmButtonClicked();
   void OnCanceled() override;
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _yearText{this, "_yearText"}, _monthText{this, "_monthText"};
-  Layout<TextElement> _limitUnder16Text{this, "_limitUnder16Text"};
-  Layout<TextElement> _limit16Between20Text{this, "_limit16Between20Text"};
-  Layout<Button> _yearButton{this, "_yearButton"}, _monthButton{this, "_monthButton"};
-  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _yearText{this, "_yearText"}, _monthText{this, "_monthText"};
+  Part<TextElement> _limitUnder16Text{this, "_limitUnder16Text"};
+  Part<TextElement> _limit16Between20Text{this, "_limit16Between20Text"};
+  Part<Button> _yearButton{this, "_yearButton"}, _monthButton{this, "_monthButton"};
+  Part<Button> _confirmButton{this, "_confirmButton"};
   std::uint32_t _lastYear = 0, _usualYear = 0;
   BirthMonth _chosen;
 };

@@ -33,14 +33,14 @@ void ShopBaseFinishModalController::Open(const String& headerText, const Ref<Sho
                                          const CommonShopRewardItems& answer) {
   _itemNameText->text = item->DisplayName;
   _headText->text = headerText;
-  bool isPack = !answer.IsConvertRiderGem && item->HasExpansion();
+  bool isPack = !answer.HasConvertedRider && item->HasExpansion();
   String note = "";
-  if (answer.IsConvertRiderGem) note = "入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。";
+  if (answer.HasConvertedRider) note = "入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。";
   if (isPack && item->HasLoginBonus()) note = "ログインボーナス効果は購入日の翌日から発動します。";
   _headSubText->text = note;
   _headSubText->gameObject().SetActive(!note.IsNullOrEmpty());
   if (_headSubSpecialText) _headSubSpecialText->gameObject().SetActive(isPack && item->HasLevelUpRewards());
-  _overflowNote->SetActive(answer.IsSendPresentBox);
+  _overflowNote->SetActive(answer.HasOverflowed);
   ShowGoods(*item, amount);
   OpenWith(Se::SND_SYSTEM_MONEY);
 }
@@ -92,13 +92,13 @@ Task ShopBaseConfirmationModalController::Buy(std::uint32_t amount) {
   if (IsGemConversion()) {
     ShopPrice gems = _item->Price();
     auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), refresh, offer);
-    if (!converted) co_return co_await GiveUp(converted, news);
+    if (!converted) co_return co_await FinishAfterFailure(converted, news);
     auto medals = ShopItem::CopyWithContents(_item, converted->GemMedalArray);
     co_await ShowBought(medals, amount, {}, news);
   } else {
     auto call = ShopRequest::Purchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, amount);
     auto bought = co_await Spend(call, refresh, offer);
-    if (!bought) co_return co_await GiveUp(bought, news);
+    if (!bought) co_return co_await FinishAfterFailure(bought, news);
     if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(bought->Status); cause != EnumShopPurchaseCheckStatus::OK)
       co_await ShowRefusal(cause);
     else
@@ -113,7 +113,7 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
                                      "以下のメダルに変換しました。"};
   *result = true;
   co_await ShopCommon::ReloadResources(ChangedLists());
-  if (IsGemConversion()) answer.IsSendPresentBox = news.LackSomeOf(obtained->Contents);
+  if (IsGemConversion()) answer.HasOverflowed = news.LackSomeOf(obtained->Contents);
   SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
   finish->Open(_item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_deal)], obtained,
                amount, answer);
@@ -123,7 +123,7 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
 
 // The servers may have done it though their answer was lost, so the player sees what has come of it. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
-Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongings news) {
+Task ShopBaseConfirmationModalController::FinishAfterFailure(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
   Rewards received = news.SinceThen();
   *result = !received.IsEmpty();
@@ -132,7 +132,7 @@ Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongin
 }
 
 Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
-  if (cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER || !LacksOnlyPouchRoom()) {
+  if (cause != EnumShopPurchaseCheckStatus::HOLDING_LIMIT || !LacksOnlyPouchRoom()) {
     bool isExchange = _deal == Deal::EXCHANGE;
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow(), isExchange);
   } else {

@@ -30,10 +30,10 @@ class ShopBaseFinishModalController : public ShopModal {
   virtual void ShowGoods(const ShopItem&, std::uint32_t /*amount*/) {}
 
  private:
-  Layout<TextElement> _headText{this, "_headText"}, _headSubText{this, "_headSubText"};
-  Optional<TextElement> _headSubSpecialText{this, "_headSubSpecialText"};  // where a level-up pack's rewards are
-  Layout<TextElement> _itemNameText{this, "_itemNameText"};
-  Layout<GameObject> _overflowNote{this, "_overflowNote"};
+  Part<TextElement> _headText{this, "_headText"}, _headSubText{this, "_headSubText"};
+  OptionalPart<TextElement> _headSubSpecialText{this, "_headSubSpecialText"};  // where a level-up pack's rewards are
+  Part<TextElement> _itemNameText{this, "_itemNameText"};
+  Part<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
 class ShopBaseConfirmationModalController : public ShopModal {
@@ -55,14 +55,14 @@ class ShopBaseConfirmationModalController : public ShopModal {
 
   Ref<ShopItem> _item;
   Deal _deal{};
-  Layout<Button> _btnConfirm{this, "_btnConfirm"};
+  Part<Button> _btnConfirm{this, "_btnConfirm"};
 
  private:
   Task OnConfirmButtonClicked();
   Task Buy(std::uint32_t amount);
   Task ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, CommonShopRewardItems answer, NewBelongings news);
   Task ShowRefusal(EnumShopPurchaseCheckStatus cause);
-  Task GiveUp(RunOutcome outcome, NewBelongings news);
+  Task FinishAfterFailure(RunOutcome outcome, NewBelongings news);
   Ref<ShopItem> Obtained(const CommonShopRewardItems& rewards) const;
   List<Ref<AnyCall>> ChangedLists() const;
   bool IsGemConversion() const;
@@ -70,9 +70,9 @@ class ShopBaseConfirmationModalController : public ShopModal {
   bool LacksOnlyPouchRoom() const;
 
   Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
-  Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
-  Layout<TextElement> _headText{this, "_headText"};
-  Layout<GameObject> _window{this, "Window"};
+  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
+  Part<TextElement> _headText{this, "_headText"};
+  Part<GameObject> _window{this, "Window"};
 };
 
 // Names a pack's login bonus. No screen opens it yet.
@@ -84,8 +84,8 @@ class ShopItemBonusInfoController : public Component {
 
  private:
   void CloseWith(std::int32_t se);
-  Layout<TextElement> _text{this, "_text"};
-  Layout<Button> _cancelButton{this, "_cancelButton"}, _okButton{this, "_okButton"};
+  Part<TextElement> _text{this, "_text"};
+  Part<Button> _cancelButton{this, "_cancelButton"}, _okButton{this, "_okButton"};
 };
 
 }  // namespace velden

@@ -11,11 +11,11 @@
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_common.h"
-#include "state/belongings.h"
 #include "state/economy/holding_limits.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
@@ -25,20 +25,20 @@
 
 namespace velden {
 
-bool ShopCommon::HasSaleBegun(const Ref<ShopCatalog>& shopCatalog) {
+bool ShopCommon::HasSaleBegun(const Ref<ShopCatalogEntry>& shopCatalog) {
   return shopCatalog && (!shopCatalog->StartDate || shopCatalog->StartDate < Utility::GetServerTimeNow());
 }
 
-Ref<ShopInfo> ShopCommon::ShopNowOpen(EnumShopCategory category, const String& shopId) {
-  Shops shops = ShopsNowOpen(category, shopId);
+Ref<ShopInfo> ShopCommon::FindOpenShop(EnumShopCategory category, const String& shopId) {
+  Shops shops = FindOpenShops(category, shopId);
   return shops.Count() > 0 ? shops[0] : nullptr;
 }
 
-ShopCommon::Shops ShopCommon::ShopsNowOpen(EnumShopCategory category, const String& shopId) {
-  return AddShops(Shops::Empty(), category, shopId);
+ShopCommon::Shops ShopCommon::FindOpenShops(EnumShopCategory category, const String& shopId) {
+  return AddOpenShops(Shops::Empty(), category, shopId);
 }
 
-ShopCommon::Shops ShopCommon::AddShops(const Shops& list, EnumShopCategory category, const String& shopId) {
+ShopCommon::Shops ShopCommon::AddOpenShops(const Shops& list, EnumShopCategory category, const String& shopId) {
   for (auto& shop : VeldenManager::state->shops->shopList)
     if (shop->ShopCategoryId == static_cast<std::uint32_t>(category) &&
         (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && TimeWindow{shop->StartDate, shop->EndDate}.IsOpen())
@@ -46,18 +46,18 @@ ShopCommon::Shops ShopCommon::AddShops(const Shops& list, EnumShopCategory categ
   return list;
 }
 
-ShopCommon::Shops ShopCommon::AddFirstShop(const Shops& list, EnumShopCategory category, const String& shopId) {
-  if (auto shop = ShopNowOpen(category, shopId)) list.Add(shop);
+ShopCommon::Shops ShopCommon::AddFirstOpenShop(const Shops& list, EnumShopCategory category, const String& shopId) {
+  if (auto shop = FindOpenShop(category, shopId)) list.Add(shop);
   return list;
 }
 
-std::uint32_t ShopCommon::HeldCount(EnumItemType itemType, const String& itemId, bool isAllOrbs) {
+std::uint32_t ShopCommon::HeldCount(EnumItemType itemType, const String& itemId, bool countsAllOrbs) {
   const VeldenState& state = *VeldenManager::state;
-  if (state.items->itemDict.Count() == 0) return 0;
+  if (state.items->amountsByType.Count() == 0) return 0;
   switch (itemType) {
     case EnumItemType::ORB:
-      if (itemId != ShopPrice::AnyOrbsId) return Stock::PaidOrbs();
-      return isAllOrbs ? TotalOf(itemType) : Stock::FreeOrbs();
+      if (itemId != ShopPrice::AnyOrbsId) return Holdings::PaidOrbs();
+      return countsAllOrbs ? HeldInTotal(itemType) : Holdings::FreeOrbs();
     case EnumItemType::RIDER:
       return Owned::Rider(itemId) ? 1 : 0;
     case EnumItemType::TAVRIN_EGG:
@@ -67,9 +67,9 @@ std::uint32_t ShopCommon::HeldCount(EnumItemType itemType, const String& itemId,
                                                       state.roster->accessoryList.dataEnd(),
                                                       [&](auto& owned) { return owned->MasterAccessoryId == itemId; }));
     case EnumItemType::ZUVE_POINT:
-      return TotalOf(itemType);
+      return HeldInTotal(itemType);
     default:
-      return Stock::GetItemAmount(itemType, itemId);
+      return Holdings::GetItemAmount(itemType, itemId);
   }
 }
 
@@ -83,15 +83,15 @@ std::uint32_t ShopCommon::GetTavrinEggAmount(const String& itemId) {
 bool ShopCommon::CanPayFor(const ShopItem& shopItem, std::uint32_t times) {
   return shopItem.PriceRows.All([times](auto& cost) {
     return cost->IsMoney() ||
-           HeldCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true) >= std::uint64_t{times} * cost->Amount;
+           HeldCount(cost->ItemType, cost->ItemId, /*countsAllOrbs=*/true) >= std::uint64_t{times} * cost->Amount;
   });
 }
 
 std::uint32_t ShopCommon::CountPayable(const ShopItem& shopItem) {
-  std::uint32_t count = MaxStock;
+  std::uint32_t count = UnlimitedStock;
   for (auto& cost : shopItem.PriceRows) {
     if (cost->IsMoney()) continue;
-    std::uint32_t held = HeldCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true);
+    std::uint32_t held = HeldCount(cost->ItemType, cost->ItemId, /*countsAllOrbs=*/true);
     count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchasesLeft);
   }
   return count;
@@ -101,9 +101,9 @@ std::uint32_t ShopCommon::CountFitting(const ShopContent& content) {
   bool isAccessory = content.ItemType == EnumItemType::ACCESSORY;
   std::uint32_t limit =
       isAccessory ? AccessoryCommon::GetAccessoryPouchCapacity() : HoldingLimit(content.ItemType, content.ItemId);
-  if (limit == NoHoldingLimit || !content.Amount) return MaxStock;
+  if (limit == NoHoldingLimit || !content.Amount) return UnlimitedStock;
   std::uint32_t held = isAccessory ? AccessoryCommon::GetAccessoryAmount()
-                                   : HeldCount(content.ItemType, content.ItemId, /*isAllOrbs=*/false);
+                                   : HeldCount(content.ItemType, content.ItemId, /*countsAllOrbs=*/false);
   return (limit - std::min(held, limit)) / content.Amount;
 }
 
@@ -137,7 +137,7 @@ void ShopCommon::LabelOrb(GameObject& icon, EnumItemType itemType, const String&
 }
 
 bool ShopCommon::CanReceiveLevelRewards() {
-  return VeldenManager::state->shops->levelUpPacks->CanReceiveListArray.Count() > 0;
+  return VeldenManager::state->shops->levelUpPacks->ReceivableListArray.Count() > 0;
 }
 
 bool ShopCommon::HasBoughtLevelUpPack() {

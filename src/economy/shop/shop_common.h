@@ -15,7 +15,7 @@ struct Offer;
 class GameObject;
 class Refresh;
 struct AnyCall;
-struct ShopCatalog;
+struct ShopCatalogEntry;
 struct ShopInfo;
 struct ShopItem;
 struct ShopContent;
@@ -43,28 +43,28 @@ struct ShopDialogOptions {
 struct ShopCommon {
   using SHOP_MODE = ShopCommon_SHOP_MODE;
   static constexpr auto AllShopId = "all_shop_id";
-  static constexpr std::uint32_t MaxStock = 99999;  // stands for no limit
+  static constexpr std::uint32_t UnlimitedStock = 99999;
 
   // ---- the open shops; an empty id stands for any
-  static bool HasSaleBegun(const Ref<ShopCatalog>& shopCatalog);
-  static Ref<ShopInfo> ShopNowOpen(EnumShopCategory category, const String& shopId);  // the first; null: none
+  static bool HasSaleBegun(const Ref<ShopCatalogEntry>& shopCatalog);
+  static Ref<ShopInfo> FindOpenShop(EnumShopCategory category, const String& shopId);  // the first; null: none
   using Shops = List<Ref<ShopInfo>>;
-  static Shops ShopsNowOpen(EnumShopCategory category, const String& shopId);
-  static Shops AddShops(const Shops& list, EnumShopCategory category, const String& shopId);
-  static Shops AddFirstShop(const Shops& list, EnumShopCategory category, const String& shopId);
+  static Shops FindOpenShops(EnumShopCategory category, const String& shopId);
+  static Shops AddOpenShops(const Shops& list, EnumShopCategory category, const String& shopId);
+  static Shops AddFirstOpenShop(const Shops& list, EnumShopCategory category, const String& shopId);
 
   // ---- lists (shop_lists.cpp)
-  // Refills `itemList` with what one shop sells, or all of the category, and with `mergeList`, in the order shown.
+  // Refills `itemList` with what one shop sells, or all of the category, and with `alsoListed`, in the order shown.
   static void FillItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
-                           const ShopItemList& mergeList = {}, bool onlyReceivable = false);
+                           const ShopItemList& alsoListed = {}, bool onlyReceivable = false);
   // True: an item's stock has been reset, or its sale has ended, since the list was fetched, or the list has none of
   // that category. NONE stands for any.
   static bool IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
   static void RequestProductPrices();  // of the platform's store, once the tables are there
   static bool ArePricesReady();
 
-  // ---- what the player holds. Orbs "2" are the paid ones; "1" the free ones, or with `isAllOrbs` all.
-  static std::uint32_t HeldCount(EnumItemType itemType, const String& itemId, bool isAllOrbs);
+  // ---- what the player holds. Orbs "2" are the paid ones; "1" the free ones, or with `countsAllOrbs` all.
+  static std::uint32_t HeldCount(EnumItemType itemType, const String& itemId, bool countsAllOrbs);
   static std::uint32_t GetTavrinEggAmount(const String& itemId);
   static bool CanPayFor(const ShopItem& shopItem, std::uint32_t times);
   static std::uint32_t CountPayable(const ShopItem& shopItem);  // by the price alone, not by the stock
@@ -92,8 +92,8 @@ struct ShopCommon {
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange = false);
   static bool LacksOrbsFor(const ShopItem& shopItem);
   static Offer OfferOf(const ShopItem& shopItem);
-  // To a player who lacks them for `offer`, while that stands. True: what he was shown may have changed.
-  static TaskOf<bool> OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop = SHOP_MODE::LUXURY);
+  // Asks a player who lacks orbs for `offer` to buy some, unless that has ended. True: what he sees may be out of date.
+  static TaskOf<bool> OfferOrbs(bool needsPaidOrbs, Offer offer, SHOP_MODE shop = SHOP_MODE::LUXURY);
   // The shop's window over the present screen, until it has closed. It closes with whoever waits for it.
   static Task OpenShop(SHOP_MODE shopMode, ShopDialogOptions options = {});
 };

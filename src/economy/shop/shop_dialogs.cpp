@@ -17,15 +17,15 @@
 namespace velden {
 namespace {
 
-String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time, bool isExchange) {
+String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange) {
   using enum EnumShopPurchaseCheckStatus;
   switch (cause) {
     case AGE_LIMIT:
-      if (!time) return "年齢による購入限度額を超えるため、\nこの商品は購入できません。";
+      if (!until) return "年齢による購入限度額を超えるため、\nこの商品は購入できません。";
       return Format("購入限度額を超えているため、\n{0}まで購入できません。",
-                    Utility::ToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
+                    Utility::ToDateTime(until).ToString("yyyy/MM/dd HH:mm"));
     case ORB_LIMIT:
-    case BUY_AMOUNT_LIMIT_OVER:
+    case HOLDING_LIMIT:
       return Format("所持数限界に達しているため、\n商品を{0}することができません。", isExchange ? "交換" : "購入");
     case CATALOG_CLOSED:
       return "商品の期限が切れています。";
@@ -50,17 +50,17 @@ Task ShopCommon::FetchShops(std::uint32_t shopCategoryId) {
 }
 
 Refresh ShopCommon::RefreshWithBelongings(const List<Ref<AnyCall>>& lists) {
-  Refresh news = Refresh::AfterReceiving();
-  for (auto& call : lists) news = news.Then(call);
-  return news;
+  Refresh refresh = Refresh::AfterReceiving();
+  for (auto& call : lists) refresh = refresh.Then(call);
+  return refresh;
 }
 
 Task ShopCommon::ReloadResources(List<Ref<AnyCall>> lists) {
   LoadingHold loading;
-  Refresh news = RefreshWithBelongings(lists);
-  ActionOutcome outcome = co_await SendAction(List<Ref<AnyCall>>::Empty(), news);
+  Refresh refresh = RefreshWithBelongings(lists);
+  ActionOutcome outcome = co_await SendAction(List<Ref<AnyCall>>::Empty(), refresh);
   if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;
-  co_await RefreshQuietly(news);  // what was paid for must show
+  co_await RefreshQuietly(refresh);  // what was paid for must show
 }
 
 Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange) {
@@ -69,7 +69,7 @@ Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t un
 
 bool ShopCommon::LacksOrbsFor(const ShopItem& shopItem) {
   ShopPrice price = shopItem.Price();
-  return price.IsOrbs() && HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
+  return price.IsOrbs() && HeldCount(price.ItemType, price.ItemId, /*countsAllOrbs=*/true) < price.Amount;
 }
 
 Offer ShopCommon::OfferOf(const ShopItem& shopItem) {
@@ -81,9 +81,9 @@ Offer ShopCommon::OfferOf(const ShopItem& shopItem) {
   return offer;
 }
 
-TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop) {
-  if (RunOutcome stands = co_await AskWhetherItStands(offer); !stands) co_return !stands.leadsToTitle;
-  String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "");
+TaskOf<bool> ShopCommon::OfferOrbs(bool needsPaidOrbs, Offer offer, SHOP_MODE shop) {
+  if (RunOutcome stands = co_await TellUnlessOfferStands(offer); !stands) co_return !stands.leadsToTitle;
+  String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", needsPaidOrbs ? "有償" : "");
   if (!co_await AskYesNo("オーブ不足", question)) co_return false;
   co_await OpenShop(shop, {.hasNoLinks = shop != SHOP_MODE::LUXURY});
   co_return true;

@@ -16,7 +16,7 @@ class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopRow> {
     cell->OnBuy = itemData.OnBuy;
     cell->OnDetails = itemData.OnDetails;
     cell->ResetLoading(itemData.shopItem->BeginsLabel);
-    cell->Set(itemData.idx, itemData.shopItem, itemData.showsTimeLeft);
+    cell->Set(itemData.index, itemData.shopItem, itemData.showsTimeLeft);
   }
 };
 
@@ -33,18 +33,18 @@ void ShopListView::Show(ShopCommon::SHOP_MODE shopMode, bool fromTop) {
     RefreshItems();
 }
 
-void ShopListView::ScrollToOffer(int nextSelectableIndex) {
+void ShopListView::ScrollToOffer(int index) {
   scrollRect().StopMovement();
-  ShowFromIndex(nextSelectableIndex);
+  ShowFromIndex(index);
 }
 
 float ShopListView::CellHeightAtIndex(std::int32_t index) {
   using enum ShopCommon::SHOP_MODE;
-  if (_shopMode == LIMITED) return ItemSizeHeightLimited;
-  if (_shopMode == ZUVE) return ItemSizeHeightZuve;
-  if (_shopMode == EXCHANGE || _shopMode == GEM) return ItemSizeHeightExchange;
+  if (_shopMode == LIMITED) return LimitedOfferHeight;
+  if (_shopMode == ZUVE) return ZuveExchangeHeight;
+  if (_shopMode == EXCHANGE || _shopMode == GEM) return ExchangeHeight;
   bool hasLabel = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].shopItem->BeginsLabel;
-  return hasLabel ? ItemSizeHeightOrbLuxuryLabel : ItemSizeHeightOrbLuxury;
+  return hasLabel ? LabeledPackHeight : PackHeight;
 }
 
 void ShopListView::PrepareCell(GameObject& cell) { cell.GetOrAdd<ShopMainModalVerticalViewCell>(); }

@@ -6,23 +6,23 @@
 namespace velden {
 
 struct ShopRow {
-  std::uint32_t idx = 0;
+  std::uint32_t index = 0;
   Ref<ShopItem> shopItem;
   bool showsTimeLeft = false;
   ShopCommon::SHOP_MODE shopMode{};
-  Action<std::uint32_t> OnDetails, OnBuy;  // with its idx
+  Action<std::uint32_t> OnDetails, OnBuy;  // with its index
 };
 
 class ShopListView : public VerticalViewController<ShopRow> {
  public:
-  static constexpr float ItemSizeHeightOrbLuxury = 284, ItemSizeHeightOrbLuxuryLabel = 429, ItemSizeHeightLimited = 284,
-                         ItemSizeHeightExchange = 323, ItemSizeHeightZuve = 300;
+  static constexpr float PackHeight = 284, LabeledPackHeight = 429, LimitedOfferHeight = 284, ExchangeHeight = 323,
+                         ZuveExchangeHeight = 300;
 
   void ClearRows() { _itemDataList.Clear(); }
   void AddRow(ShopRow item) { _itemDataList.Add(std::move(item)); }
   int CountRows() const { return _itemDataList.Count(); }
   void Show(ShopCommon::SHOP_MODE shopMode, bool fromTop);
-  void ScrollToOffer(int nextSelectableIndex);  // that row comes to the top, as far as the list scrolls
+  void ScrollToOffer(int index);  // that row comes to the top, as far as the list scrolls
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;

@@ -37,7 +37,7 @@ void SetLevelUpMarks(ShopItem& item) {
   };
   const LevelUpPacks& packs = *VeldenManager::state->shops->levelUpPacks;
   item.IsBought = item.HasLevelUpRewards() && packs.PurchasedListArray.Any(isThisPack);
-  item.HasWaitingReward = item.IsBought && packs.CanReceiveListArray.Any(isThisPack);
+  item.HasWaitingReward = item.IsBought && packs.ReceivableListArray.Any(isThisPack);
 }
 
 // A level-up pack that was bought stays listed for its rewards, also when the store no longer sells it.
@@ -121,12 +121,12 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
     item->ResetTiming = entry->ResetTiming;
     item->ResetDate = entry->ResetDate;
     item->EndDate = entry->EndDate;
-    item->IsLock = entry->IsLock;
+    item->IsLocked = entry->IsLocked;
     if (auto found = offerById.find(entry->CatalogId.view()); found != offerById.end()) {
       SetShopItem(*item, *found->second, *tables);
       item->IsOwned = SellsOnlyOwned(*found->second);
     }
-    item->PurchasesLeft = item->AmountOfStock ? entry->Stock : ShopCommon::MaxStock;
+    item->PurchasesLeft = item->AmountOfStock ? entry->Stock : ShopCommon::UnlimitedStock;
     if (item->IsOwned) item->PurchasesLeft = item->ResetTiming = item->ResetDate = 0;  // perhaps since the list came
     items.Add(item);
   }
@@ -142,26 +142,26 @@ void DropInvalidItems(const ShopItemList& items) {
   items.RemoveAll([](auto& item) { return item->LacksStorePrice; });
 }
 
-bool IsOver(const ShopItem& item) { return item.IsSoldOut() && !item.HasLoginBonus(); }
+bool StandsLast(const ShopItem& item) { return item.IsSoldOut() && !item.HasLoginBonus(); }
 
 // Rewards that wait come first, what is sold out last.
 void PutReceivableFirst(const ShopItemList& items, bool onlyReceivable) {
   if (onlyReceivable) items.RemoveAll([](auto& item) { return !item->HasWaitingReward; });
-  auto placeOf = [](const ShopItem& item) {
-    return std::pair(item.HasWaitingReward ? 0 : IsOver(item) ? 2 : 1, item.SortNumber);
+  auto orderOf = [](const ShopItem& item) {
+    return std::pair(item.HasWaitingReward ? 0 : StandsLast(item) ? 2 : 1, item.SortNumber);
   };
-  items.Sort([&](auto& a, auto& b) { return placeOf(*a) < placeOf(*b); });
+  items.Sort([&](auto& a, auto& b) { return orderOf(*a) < orderOf(*b); });
 }
 
 // Label by label, each with what is sold out last. An item whose label has no row follows them all.
 void SortByLabel(const ShopItemList& items) {
   auto labels = MasterShopLabel::Instance().AllWhere([](auto&) { return true; });
   labels.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
-  auto placeOf = [&](const ShopItem& item) {
+  auto orderOf = [&](const ShopItem& item) {
     int label = labels.FindIndex([&](auto& row) { return row->Id == item.LabelId; });
-    return std::tuple(label < 0 ? labels.Count() : label, IsOver(item), item.SortNumber);
+    return std::tuple(label < 0 ? labels.Count() : label, StandsLast(item), item.SortNumber);
   };
-  items.Sort([&](auto& a, auto& b) { return placeOf(*a) < placeOf(*b); });
+  items.Sort([&](auto& a, auto& b) { return orderOf(*a) < orderOf(*b); });
 
   for (int i = 0; i < items.Count(); ++i) {
     ShopItem& item = *items[i];
@@ -174,11 +174,11 @@ void SortByLabel(const ShopItemList& items) {
 }  // namespace
 
 void ShopCommon::FillItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
-                              const ShopItemList& mergeList, bool onlyReceivable) {
+                              const ShopItemList& alsoListed, bool onlyReceivable) {
   itemList.Clear();
-  for (auto& shop : ShopsNowOpen(category, ""))
+  for (auto& shop : FindOpenShops(category, ""))
     if (shopId == AllShopId || shop->ShopId == shopId) AddItemsOfShop(itemList, *shop);
-  if (!mergeList.IsNull()) itemList.AddRange(mergeList);
+  if (!alsoListed.IsNull()) itemList.AddRange(alsoListed);
   DropInvalidItems(itemList);
   if (category == EnumShopCategory::LUXURY && !onlyReceivable)
     SortByLabel(itemList);

@@ -33,11 +33,11 @@ constexpr struct {
     {"宝珠変換/メダル交換所", "UI/Shop/Atlas/ico_shop_medal", EnumShopCategory::GEM_MEDAL},
 };
 
-auto& Of(ShopCommon::SHOP_MODE mode) { return Modes[static_cast<int>(mode)]; }
+auto& ModeRow(ShopCommon::SHOP_MODE mode) { return Modes[static_cast<int>(mode)]; }
 
 }  // namespace
 
-const char* ShopMainModalController::TitleOf(SHOP_MODE mode) { return Of(mode).title; }
+const char* ShopMainModalController::TitleOf(SHOP_MODE mode) { return ModeRow(mode).title; }
 
 void ShopMainModalController::Initialize() {
   using Transition = LogRequest::SHOP_TRANSITION;
@@ -51,7 +51,7 @@ void ShopMainModalController::Initialize() {
 }
 
 void ShopMainModalController::Open(SHOP_MODE mode, ShopDialogOptions options) {
-  if (options.shopCategoryId == EnumShopCategory::NONE) options.shopCategoryId = Of(mode).category;
+  if (options.shopCategoryId == EnumShopCategory::NONE) options.shopCategoryId = ModeRow(mode).category;
   if (options.shopId.IsNullOrEmpty()) options.shopId = ShopCommon::AllShopId;
   if (options.headerIcon == SHOP_MODE::NONE) options.headerIcon = mode;
   _shopMode = mode;
@@ -65,7 +65,7 @@ Task ShopMainModalController::LoadAndOpen() {
   std::optional<LoadingHold> loading;
   if (_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY) loading.emplace();
   co_await NextFrame();
-  StartTask(LoadPicture(_headerImage, Of(_options.headerIcon).icon));
+  StartTask(LoadPicture(_headerImage, ModeRow(_options.headerIcon).icon));
   co_await LoadPicture(
       _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
   ListOffers();
@@ -77,9 +77,9 @@ Task ShopMainModalController::LoadAndOpen() {
   ShowFooter();
   if (_options.onlyReceivable) _receiveAlertText->text = "";
   if (_shopMode == SHOP_MODE::LIMITED)
-    _shopMainShopListController->Set(_options.shopCategoryId, _itemSubList);
+    _offersPanel->Set(_options.shopCategoryId, _itemsByTab);
   else
-    _shopMainShopListController->Set(_shopMode, _itemList, _options);
+    _offersPanel->Set(_shopMode, _itemList, _options);
   _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -96,7 +96,7 @@ void ShopMainModalController::ListOffers() {
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.onlyReceivable);
   } else if (_shopMode == SHOP_MODE::LIMITED) {
     for (int tab = 0; EnumShopCategory category : ShopOffersPanel::LimitedCategories)
-      ShopCommon::FillItemList(_itemSubList[tab++], category, ShopCommon::AllShopId);
+      ShopCommon::FillItemList(_itemsByTab[tab++], category, ShopCommon::AllShopId);
   } else {
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId);
   }
@@ -109,7 +109,7 @@ Task ShopMainModalController::RefreshStaleLists() {
   if (_options.onlyReceivable) co_return;  // what is sold doesn't matter
   if (_shopMode == SHOP_MODE::LIMITED) {
     auto isStale = [](auto& items) { return ShopCommon::IsListOutdated(items); };
-    if (std::ranges::any_of(_itemSubList, isStale)) std::ranges::for_each(ShopOffersPanel::LimitedCategories, fetch);
+    if (std::ranges::any_of(_itemsByTab, isStale)) std::ranges::for_each(ShopOffersPanel::LimitedCategories, fetch);
   } else if (_shopMode == SHOP_MODE::LUXURY) {
     for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
       if (ShopCommon::IsListOutdated(_itemList, category)) fetch(category);
@@ -139,22 +139,22 @@ void ShopMainModalController::ShowHeader() const {
   bool takesOrbs = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY || _shopMode == SHOP_MODE::LIMITED;
   _materialBlock->SetActive(takesPoints || takesOrbs);
   _zuvePointButton->gameObject().SetActive(takesPoints);
-  if (takesPoints) _materialController1->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal);
+  if (takesPoints) _firstCurrency->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal);
   if (!takesOrbs) return;
-  _materialController1->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
-  _materialController2->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
-  if (_shopMode == SHOP_MODE::LIMITED) _materialController3->ShowHeld(EnumItemType::CURRENCY, "クレル");
+  _firstCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
+  _secondCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
+  if (_shopMode == SHOP_MODE::LIMITED) _thirdCurrency->ShowHeld(EnumItemType::CURRENCY, "クレル");
 }
 
 void ShopMainModalController::ShowPassBar() const {
-  ZuvePointBar& strip = *_passInfo;
+  ZuvePointBar& bar = *_passInfo;
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
   bool isActive = takesPoints && discount.value;
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsDiscountPassOnSale();
-  strip.gameObject().SetActive(isActive || isOnSale);
-  if (isActive) strip.ShowDiscount(discount.Percent());
-  if (isOnSale) strip.OfferSpecialPass();
+  bar.gameObject().SetActive(isActive || isOnSale);
+  if (isActive) bar.ShowDiscount(discount.Percent());
+  if (isOnSale) bar.OfferSpecialPass();
 }
 
 void ShopMainModalController::ShowFooter() const {
@@ -171,7 +171,7 @@ void ShopMainModalController::Redraw() {
   ShowHeader();
   ShowPassBar();
   ShowFooter();
-  _shopMainShopListController->Redraw();
+  _offersPanel->Redraw();
   if (!_options.onlyReceivable || ShopCommon::CanReceiveLevelRewards() || IsClosing()) return;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();

@@ -34,23 +34,23 @@ class ShopMainModalController : public ShopModal {
   Task FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition);
   Task OpenPointOverview();
 
-  Layout<ShopOffersPanel> _shopMainShopListController{this, "_shopMainShopListController"};
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layout<AtlasImage> _headerImage{this, "_headerImage"}, _bgImage{this, "_bgImage"}, _bannerImage{this, "_bannerImage"};
-  Layout<GameObject> _materialBlock{this, "_materialBlock"}, _footerTextBlock{this, "_footerTextBlock"};
-  Layout<ShopMaterial> _materialController1{this, "_materialController1"};
-  Layout<ShopMaterial> _materialController2{this, "_materialController2"};
-  Layout<ShopMaterial> _materialController3{this, "_materialController3"};
-  Layout<Button> _zuvePointButton{this, "_zuvePointButton"};
-  Layout<ZuvePointBar> _passInfo{this, "_passInfo"};
-  Layout<Button> _receiveButton{this, "_receiveButton"}, _legalNoticeButton{this, "_legalNoticeButton"};
-  Layout<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
-  Layout<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
+  Part<ShopOffersPanel> _offersPanel{this, "_offersPanel"};
+  Part<TextElement> _titleText{this, "_titleText"};
+  Part<AtlasImage> _headerImage{this, "_headerImage"}, _bgImage{this, "_bgImage"}, _bannerImage{this, "_bannerImage"};
+  Part<GameObject> _materialBlock{this, "_materialBlock"}, _footerTextBlock{this, "_footerTextBlock"};
+  Part<ShopMaterial> _firstCurrency{this, "_firstCurrency"};
+  Part<ShopMaterial> _secondCurrency{this, "_secondCurrency"};
+  Part<ShopMaterial> _thirdCurrency{this, "_thirdCurrency"};
+  Part<Button> _zuvePointButton{this, "_zuvePointButton"};
+  Part<ZuvePointBar> _passInfo{this, "_passInfo"};
+  Part<Button> _receiveButton{this, "_receiveButton"}, _legalNoticeButton{this, "_legalNoticeButton"};
+  Part<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
+  Part<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
 
   SHOP_MODE _shopMode = SHOP_MODE::LIMITED;
   ShopDialogOptions _options;
   ShopItemList _itemList = ShopItemList::Empty();
-  ShopOffersPanel::SubLists _itemSubList{ShopItemList::Empty(), ShopItemList::Empty(), ShopItemList::Empty()};
+  ShopOffersPanel::ItemsByTab _itemsByTab{ShopItemList::Empty(), ShopItemList::Empty(), ShopItemList::Empty()};
   Listening _belongings;
 };
 

@@ -30,7 +30,7 @@ void ShopModal::CloseWithSound() {
 void ShopModal::BindLegalNotice(Ptr<Button> button) {
   OnClick(button, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_SCTL);
+    WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_TRADE_LAW);
   });
 }
 

@@ -35,7 +35,7 @@ bool AreWhole(const List<Ref<SeenShop>>& shops) {
   });
 }
 
-bool HasNewMark(EnumShopCategory category) {
+bool CanHaveNews(EnumShopCategory category) {
   using enum EnumShopCategory;
   return category > NONE && category < MAX && category != TAVRIN && category != ACCESSORY_POUCH_EXPANSION;
 }
@@ -49,7 +49,7 @@ bool IsLimitedTime(EnumShopCategory category) {
 ShopItemList ItemsOnSale(EnumShopCategory category, const String& shopId) {
   auto items = ShopItemList::Empty();
   ShopCommon::FillItemList(items, category, shopId);
-  if (category == EnumShopCategory::EXCHANGE) items.RemoveAll([](auto& item) { return item->IsLock; });
+  if (category == EnumShopCategory::EXCHANGE) items.RemoveAll([](auto& item) { return item->IsLocked; });
   return items;
 }
 
@@ -71,7 +71,7 @@ void ShopNews::Delete() { LocalSaveManager::Delete(ShopStateData::SAVE_DATA_NAME
 
 void ShopNews::NoteFirstExchanges() {
   using enum EnumShopCategory;
-  auto shops = ShopCommon::ShopsNowOpen(EXCHANGE, "");
+  auto shops = ShopCommon::FindOpenShops(EXCHANGE, "");
   bool hasNoted = !LocalSaveManager::Load(FirstExchangesFile, LocalSaveManager::SavePath()).empty();
   if (shops.Count() == 0 || (hasNoted && _stateData.ExchangeCategoryDataList.Count() > 0)) return;
   for (auto& shop : shops)
@@ -81,14 +81,14 @@ void ShopNews::NoteFirstExchanges() {
 }
 
 bool ShopNews::HasNews(EnumShopCategory shopCategory, const String& shopId) const {
-  if (!HasNewMark(shopCategory)) return false;
+  if (!CanHaveNews(shopCategory)) return false;
   return IsNew(shopCategory, shopId) ||
          (shopCategory == EnumShopCategory::LUXURY && IsNew(EnumShopCategory::ORB_LUXURY, shopId));
 }
 
 bool ShopNews::HasAnyNews() const {
   using enum EnumShopCategory;
-  for (auto& shop : ShopCommon::ShopsNowOpen(EXCHANGE, ""))
+  for (auto& shop : ShopCommon::FindOpenShops(EXCHANGE, ""))
     if (HasNews(EXCHANGE, shop->ShopId)) return true;
   for (EnumShopCategory category : {DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL})
     if (HasNews(category, ShopCommon::AllShopId)) return true;
@@ -103,7 +103,7 @@ bool ShopNews::HasGifts() {
 }
 
 void ShopNews::MarkAsSeen(EnumShopCategory shopCategory, const String& shopId) {
-  if (!HasNewMark(shopCategory)) return;
+  if (!CanHaveNews(shopCategory)) return;
   TakeSnapshot(shopCategory, shopId);
   if (shopCategory == EnumShopCategory::LUXURY) TakeSnapshot(EnumShopCategory::ORB_LUXURY, shopId);
   SaveLocal(_stateData);

@@ -3,7 +3,7 @@
 #include "basics/id.h"
 #include "basics/utility.h"
 #include "economy/exchange/exchange_modals.h"
-#include "economy/exchange/level_up_list_modal.h"
+#include "economy/exchange/level_up_rewards_modal.h"
 #include "economy/shop/pack_detail.h"
 #include "economy/shop/shop_news.h"
 #include "economy/shop/shop_purchase_modals.h"
@@ -26,19 +26,19 @@ void ShopOffersPanel::Set(SHOP_MODE mode, const ShopItemList& itemList, const Sh
   ScrollToFirst(options);
 }
 
-void ShopOffersPanel::Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList) {
+void ShopOffersPanel::Set(EnumShopCategory shopCategoryId, const ItemsByTab& itemsByTab) {
   int tab = shopCategoryId == EnumShopCategory::MONTHLY ? 2 : shopCategoryId == EnumShopCategory::WEEKLY ? 1 : 0;
-  _itemSubList = itemSubList;
+  _itemsByTab = itemsByTab;
   _tabs->Select(tab);
   _tabs->onSelected.Add(Guard(this, [this](int chosen) { OpenTab(chosen); }));
-  Set(SHOP_MODE::LIMITED, itemSubList[tab], {.shopCategoryId = LimitedCategories[tab]});
+  Set(SHOP_MODE::LIMITED, itemsByTab[tab], {.shopCategoryId = LimitedCategories[tab]});
 }
 
 void ShopOffersPanel::OpenTab(int tab) {
   if (LimitedCategories[tab] == _shopCategoryId) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _shopCategoryId = LimitedCategories[tab];
-  _itemList = _itemSubList[tab];
+  _itemList = _itemsByTab[tab];
   ShowList(/*fromTop=*/true);
 }
 
@@ -54,32 +54,32 @@ void ShopOffersPanel::ShowList(bool fromTop) {
 
 void ShopOffersPanel::MarkOffersAsSeen() const {
   using enum EnumShopCategory;
-  ShopNews& marks = *VeldenManager::state->shops->shopNews;
+  ShopNews& news = *VeldenManager::state->shops->shopNews;
   const EnumShopCategory byMode[] = {ORB, _shopCategoryId, LUXURY, _shopCategoryId, ZUVE, GEM_MEDAL, NONE};
-  marks.MarkAsSeen(byMode[static_cast<int>(_shopMode)],
-                   _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::AllShopId);
+  news.MarkAsSeen(byMode[static_cast<int>(_shopMode)],
+                  _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::AllShopId);
   if (_shopMode != SHOP_MODE::LIMITED) return;
   for (int tab = 0; EnumShopCategory category : LimitedCategories)
-    _tabBadges[tab++]->Set(marks.HasNews(category, ShopCommon::AllShopId), 0);
+    _tabBadges[tab++]->Set(news.HasNews(category, ShopCommon::AllShopId), 0);
 }
 
 void ShopOffersPanel::ShowTimeLeft() const {
   bool ends = _shopCategoryId == EnumShopCategory::EXCHANGE;
   bool resets = std::ranges::count(LimitedCategories, _shopCategoryId) > 0;
-  String left = "";
+  String timeLeft = "";
   auto dateOf = [&](const ShopItem& item) { return ends ? item.ShopEndDate : item.ResetDate; };
   auto* dated = _itemList.Find([&](auto& item) { return dateOf(*item) != 0; });
-  if (dated && (ends || resets)) left = Utility::RemainingTimeText(dateOf(**dated));
-  _remainingTimeBlock->SetActive(!left.IsNullOrEmpty());
-  _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + left;
+  if (dated && (ends || resets)) timeLeft = Utility::RemainingTimeText(dateOf(**dated));
+  _remainingTimeBlock->SetActive(!timeLeft.IsNullOrEmpty());
+  _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + timeLeft;
 }
 
 void ShopOffersPanel::ShowShortCuts() {
   int used = 0;
   for (auto& item : _itemList) {
-    if (_shopMode != SHOP_MODE::LUXURY || used == _buttonShortCutArrayList.Count()) break;
+    if (_shopMode != SHOP_MODE::LUXURY || used == _shortCuts.Count()) break;
     if (!item->BeginsLabel) continue;
-    Button* button = _buttonShortCutArrayList[used++];
+    Button* button = _shortCuts[used++];
     button->gameObject().SetActive(true);
     button->label->text = item->LabelDisplayName;
     button->gameObject().Find("Badge")->Get<CountBadge>()->Set(item->IsFreeToTake(), 0);
@@ -87,7 +87,7 @@ void ShopOffersPanel::ShowShortCuts() {
     OnClick(button, [this, label = item->LabelId] { ScrollToLabel(label); });
   }
   _shortCutBlock->SetActive(used > 0);
-  while (used < _buttonShortCutArrayList.Count()) _buttonShortCutArrayList[used++]->gameObject().SetActive(false);
+  while (used < _shortCuts.Count()) _shortCuts[used++]->gameObject().SetActive(false);
 }
 
 void ShopOffersPanel::FillList(bool fromTop) {
@@ -101,7 +101,7 @@ void ShopOffersPanel::FillList(bool fromTop) {
   for (auto& item : _itemList) {
     row.shopItem = item;
     _verticalController->AddRow(row);
-    ++row.idx;
+    ++row.index;
   }
   bool havePacksChanged = _shopMode == SHOP_MODE::LUXURY && rowsBefore != _itemList.Count();
   _verticalController->Show(_shopMode, fromTop || havePacksChanged);
@@ -126,9 +126,9 @@ void ShopOffersPanel::ScrollToLabel(const String& firstLabelId) const {
 
 // ---- buying
 
-void ShopOffersPanel::OnConfirmButtonClicked(std::uint32_t idx) {
+void ShopOffersPanel::OnConfirmButtonClicked(std::uint32_t index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  Ref<ShopItem> item = _itemList[idx];
+  Ref<ShopItem> item = _itemList[index];
   if (item->HasLevelUpRewards() && item->IsBought) {
     StartTask(LevelUpRewardsModal::Open(item).IgnoringResult());
     return;
@@ -137,7 +137,7 @@ void ShopOffersPanel::OnConfirmButtonClicked(std::uint32_t idx) {
 
   bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
-    StartTask(_purchaseMoneyController->Purchase(item));
+    StartTask(_moneyPurchase->Purchase(item));
   } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
     OpenConfirmation(ShopPurchaseConfirmationModalController::PREFAB,
                      item->Price().IsFree() ? "以下の商品を受け取りますか？" : "以下の商品を購入しますか？", item);
@@ -150,9 +150,9 @@ void ShopOffersPanel::OpenConfirmation(const char* prefab, const String& headerT
   Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>()->Open(headerText, item);
 }
 
-void ShopOffersPanel::OnDetailButtonClicked(std::uint32_t idx) {
+void ShopOffersPanel::OnDetailButtonClicked(std::uint32_t index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OpenPackDetail(_itemList[idx]);
+  OpenPackDetail(_itemList[index]);
 }
 
 // The packs are the first offer; who is among them already goes on to the orbs.

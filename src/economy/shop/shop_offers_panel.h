@@ -16,11 +16,11 @@ class ShopOffersPanel : public Component {
   using SHOP_MODE = ShopCommon::SHOP_MODE;
   static constexpr std::array LimitedCategories{EnumShopCategory::DAILY, EnumShopCategory::WEEKLY,
                                                 EnumShopCategory::MONTHLY};  // by tab
-  using SubLists = std::array<ShopItemList, LimitedCategories.size()>;
+  using ItemsByTab = std::array<ShopItemList, LimitedCategories.size()>;
 
   void Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options);
-  void Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList);  // of the mode LIMITED
-  void Redraw() { ShowList(/*fromTop=*/false); }                           // the modal has refilled its lists in place
+  void Set(EnumShopCategory shopCategoryId, const ItemsByTab& itemsByTab);  // of the mode LIMITED
+  void Redraw() { ShowList(/*fromTop=*/false); }                            // the modal has refilled its lists in place
 
  private:
   void ShowList(bool fromTop);
@@ -34,24 +34,24 @@ class ShopOffersPanel : public Component {
   void ScrollToLabel(const String& firstLabelId) const;
   int IndexOfLabel(const String& labelId) const;
 
-  void OnConfirmButtonClicked(std::uint32_t idx);
-  void OnDetailButtonClicked(std::uint32_t idx);
+  void OnConfirmButtonClicked(std::uint32_t index);
+  void OnDetailButtonClicked(std::uint32_t index);
   static void OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item);
   Task OfferOrbsFor(Ref<ShopItem> item);
 
-  Layout<ShopListView> _verticalController{this, "_verticalController"};
-  Layout<ShopPurchaseMoneyController> _purchaseMoneyController{this, "_purchaseMoneyController"};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<CountBadge> _tabBadges{this, "_tabBadge", 3};
-  Layout<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"}, _shortCutBlock{this, "_shortCutBlock"};
-  Layout<TextElement> _remainingTimeText{this, "_remainingTimeText"};
-  Layouts<Button> _buttonShortCutArrayList{this, "_shortCutButton"};  // each with its label and a badge
+  Part<ShopListView> _verticalController{this, "_verticalController"};
+  Part<ShopPurchaseMoneyController> _moneyPurchase{this, "_moneyPurchase"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  PartList<CountBadge> _tabBadges{this, "_tabBadge", 3};
+  Part<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"}, _shortCutBlock{this, "_shortCutBlock"};
+  Part<TextElement> _remainingTimeText{this, "_remainingTimeText"};
+  PartList<Button> _shortCuts{this, "_shortCutButton"};  // each with its label and a badge
 
   SHOP_MODE _shopMode = SHOP_MODE::NONE;
   EnumShopCategory _shopCategoryId = EnumShopCategory::DAILY;
   String _shopId;
   ShopItemList _itemList;  // the modal's own; in the mode LIMITED that of the open tab
-  SubLists _itemSubList;
+  ItemsByTab _itemsByTab;
 };
 
 }  // namespace velden

@@ -44,7 +44,7 @@ void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t am
   _paidOrbsNote->SetActive(price.IsOrbs() && price.ItemId != ShopPrice::AnyOrbsId);
   _titleOrbText->text =
       "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));
-  std::uint32_t held = ShopCommon::HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true);
+  std::uint32_t held = ShopCommon::HeldCount(price.ItemType, price.ItemId, /*countsAllOrbs=*/true);
   _orbNumText->text = ToText(held);
   _orbsLeftText->text = ToText(held - total);
 }
@@ -63,7 +63,7 @@ void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uin
 }
 
 void ShopPurchaseFinishModalController::ShowPouch(const ShopContent& expansion) const {
-  std::int32_t before = AccessoryCommon::PouchCapacityBefore(expansion);
+  std::int32_t before = AccessoryCommon::PouchCapacityWithout(expansion);
   std::int32_t capacity = AccessoryCommon::GetAccessoryPouchCapacity();
   _itemThumbnailController->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);
   _accessoryPouchExpansionInfoText->text =

@@ -18,13 +18,13 @@ class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModal
   void ShowAmount(std::uint32_t amount) override;
   void ShowPointsAndOrbs(std::uint32_t amount);
 
-  Layout<ItemLine> _itemLine{this, "_itemLine"};
-  Layout<GameObject> _orbPointBlock{this, "_orbPointBlock"}, _zuvePointBlock{this, "_zuvePointBlock"};
-  Layout<TextElement> _zuvePointNumText{this, "_zuvePointNumText"}, _titleOrbText{this, "_titleOrbText"};
-  Layout<AtlasImage> _priceIcon{this, "_priceIcon"};
-  Layout<GameObject> _paidOrbsNote{this, "_paidOrbsNote"}, _freeText{this, "_freeText"};
-  Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbsLeftText"};
-  Layout<Button> _legalNoticeButton{this, "_legalNoticeButton"};
+  Part<ItemLine> _itemLine{this, "_itemLine"};
+  Part<GameObject> _orbPointBlock{this, "_orbPointBlock"}, _zuvePointBlock{this, "_zuvePointBlock"};
+  Part<TextElement> _zuvePointNumText{this, "_zuvePointNumText"}, _titleOrbText{this, "_titleOrbText"};
+  Part<AtlasImage> _priceIcon{this, "_priceIcon"};
+  Part<GameObject> _paidOrbsNote{this, "_paidOrbsNote"}, _freeText{this, "_freeText"};
+  Part<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbsLeftText"};
+  Part<Button> _legalNoticeButton{this, "_legalNoticeButton"};
   LatestSprite _icon;
 };
 
@@ -36,12 +36,12 @@ class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
   void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
   void ShowPouch(const ShopContent& expansion) const;
 
-  Layout<ItemLine> _itemLine{this, "_itemLine"};
-  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
-  Layout<GameObject> _commonBlockObject{this, "_commonBlockObject"};
-  Layout<GameObject> _accessoryPouchExpansionBlockObject{this, "_accessoryPouchExpansionBlockObject"};
-  Layout<TextElement> _accessoryPouchExpansionInfoText{this, "_accessoryPouchExpansionInfoText"};
+  Part<ItemLine> _itemLine{this, "_itemLine"};
+  Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
+  Part<GameObject> _commonBlockObject{this, "_commonBlockObject"};
+  Part<GameObject> _accessoryPouchExpansionBlockObject{this, "_accessoryPouchExpansionBlockObject"};
+  Part<TextElement> _accessoryPouchExpansionInfoText{this, "_accessoryPouchExpansionInfoText"};
 };
 
 }  // namespace velden

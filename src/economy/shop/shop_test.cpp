@@ -28,13 +28,13 @@ class ShopListTest : public testing::Test, protected Game {
     SetServerTime(now);
   }
 
-  ShopInfo& Open(EnumShopCategory category, const char* shopId, std::vector<ShopCatalog> entries) {
+  ShopInfo& Open(EnumShopCategory category, const char* shopId, std::vector<ShopCatalogEntry> entries) {
     auto shop = New<ShopInfo>(static_cast<std::uint32_t>(category), shopId);
-    for (auto& entry : entries) shop->CatalogsArray.Add(New<ShopCatalog>(entry));
+    for (auto& entry : entries) shop->CatalogsArray.Add(New<ShopCatalogEntry>(entry));
     state.shops->shopList.Add(shop);
     return *shop;
   }
-  static ShopCatalog Entry(const String& id, std::uint32_t stock = 1) { return {.CatalogId = id, .Stock = stock}; }
+  static ShopCatalogEntry Entry(const String& id, std::uint32_t stock = 1) { return {.CatalogId = id, .Stock = stock}; }
   static ShopItemList ListOf(EnumShopCategory category, const char* shopId = All, const ShopItemList& merged = {}) {
     auto items = ShopItemList::Empty();
     ShopCommon::FillItemList(items, category, shopId, merged);
@@ -60,8 +60,8 @@ TEST_F(ShopListTest, ListsWhatIsOpenWithTheSoldOutLast) {
   ShopItemList items = ListOf(EXCHANGE, "kazami");
   ASSERT_EQ(Ids(items), " no_row kazami_books kazami_kurel kazami_ticket");
   EXPECT_EQ(items[0]->DisplayName, "ショップセット商品(仮)");
-  EXPECT_EQ(items[2]->PurchasesLeft, ShopCommon::MaxStock);
-  EXPECT_TRUE(ShopCommon::ShopNowOpen(EXCHANGE, ""));
+  EXPECT_EQ(items[2]->PurchasesLeft, ShopCommon::UnlimitedStock);
+  EXPECT_TRUE(ShopCommon::FindOpenShop(EXCHANGE, ""));
   EXPECT_EQ(Ids(ListOf(EXCHANGE, "")), "");
   shop.EndDate = now - 1;
   EXPECT_EQ(Ids(ListOf(EXCHANGE)), "");
@@ -71,8 +71,7 @@ TEST_F(ShopListTest, PacksStandUnderTheirLabelsAndNeedAPriceUnlessTheyAreBought)
   Open(LUXURY, "luxury", {Entry("long_growth_pack", 0), Entry("welcome_pack", 0)});
   Open(ORB_LUXURY, "orb_pack", {Entry("training_pack"), Entry("growth_pack"), Entry("orb_delivery", 0)});
   auto packs = [] { return ListOf(LUXURY, All, ListOf(ORB_LUXURY)); };
-  state.shops->levelUpPacks->PurchasedListArray.Add(
-      New<CommonShopPlayerLevelUpShopInfo>(5u, "luxury", "long_growth_pack"));
+  state.shops->levelUpPacks->PurchasedListArray.Add(New<CommonLevelUpPack>(5u, "luxury", "long_growth_pack"));
   EXPECT_EQ(Ids(packs()), " *orb_delivery *growth_pack long_growth_pack training_pack");
 
   Platform::Current().store.products = {{"velden.welcome_pack", 4.99, "USD", "$4.99"}};
@@ -82,15 +81,15 @@ TEST_F(ShopListTest, PacksStandUnderTheirLabelsAndNeedAPriceUnlessTheyAreBought)
 }
 
 TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
-  state.items->itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
-  for (const char* pool : {"1--1", "1--2", "2--2"}) state.items->itemDict[EnumItemType::ORB][pool] = 100;
+  state.items->amountsByType[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
+  for (const char* pool : {"1--1", "1--2", "2--2"}) state.items->amountsByType[EnumItemType::ORB][pool] = 100;
   struct {
     ShopPrice price;
     std::uint32_t count;
   } cases[] = {{{EnumItemType::ORB, "1", 100}, 3},
                {{EnumItemType::ORB, "2", 100}, 2},
                {{EnumItemType::ORB, "2", 0}, 7},
-               {{EnumItemType::NONE, "現金", 500, true}, ShopCommon::MaxStock}};
+               {{EnumItemType::NONE, "現金", 500, true}, ShopCommon::UnlimitedStock}};
   for (auto& [price, count] : cases) {
     ShopItem item{.PurchasesLeft = 7, .PriceRows = {New<ShopPrice>(price)}};
     EXPECT_EQ(ShopCommon::CountPayable(item), count) << price.ItemId.view();
@@ -133,11 +132,11 @@ TEST_F(ShopListTest, AnExchangeThatOpensLaterCallsUntilItHasBeenSeen) {
 }
 
 TEST_F(ShopListTest, WhatAQuestOpensAtAnExchangeCalls) {
-  ShopInfo& shop = Open(EXCHANGE, "kazami", {Entry("kazami_books"), {.CatalogId = "kazami_emblem", .IsLock = true}});
+  ShopInfo& shop = Open(EXCHANGE, "kazami", {Entry("kazami_books"), {.CatalogId = "kazami_emblem", .IsLocked = true}});
   ShopNews marks;
   marks.MarkAsSeen(EXCHANGE, "kazami");
   EXPECT_FALSE(marks.HasAnyNews());
-  shop.CatalogsArray[1]->IsLock = false;
+  shop.CatalogsArray[1]->IsLocked = false;
   EXPECT_TRUE(marks.HasAnyNews());
 }
 
@@ -163,14 +162,14 @@ TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
 }
 
 TEST_F(ShopListTest, MarksOutlastARestartForAnyNumberOfOffersUnlessTheirFileIsDamaged) {
-  std::vector<ShopCatalog> entries;
+  std::vector<ShopCatalogEntry> entries;
   for (int i = 0; i < 101; ++i) entries.push_back(Entry(ToText(i)));
   ShopInfo& zuve = Open(ZUVE, "zuve", entries);
   ShopNews marks;
   marks.MarkAsSeen(ZUVE, All);
   marks.Initialize();
   EXPECT_FALSE(marks.HasNews(ZUVE, All));
-  zuve.CatalogsArray.Add(New<ShopCatalog>(Entry("new")));
+  zuve.CatalogsArray.Add(New<ShopCatalogEntry>(Entry("new")));
   EXPECT_TRUE(marks.HasNews(ZUVE, All));
   auto file = LoadLocal<ShopStateData>();
   file->ShopCategoryDataList[0] = nullptr;

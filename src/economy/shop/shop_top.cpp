@@ -5,7 +5,7 @@
 #include "economy/announcement_notice.h"
 #include "economy/exchange/exchange_list.h"
 #include "economy/exchange/gem_menu.h"
-#include "economy/shop/parts/shop_doors.h"
+#include "economy/shop/parts/shop_entrances.h"
 #include "economy/shop/shop_main_modal.h"
 #include "economy/shop/shop_news.h"
 #include "frame/kit/each_second.h"
@@ -32,40 +32,40 @@ class ShopTopController : public VeldenBaseController {
   using SHOP_MODE = ShopCommon::SHOP_MODE;
   using Transition = LogRequest::SHOP_TRANSITION;
   enum BUTTON_TYPE { ORB, LUXURY, LIMITED, EXCHANGE, ZUVE, GEM, BUTTON_MAX };
-  struct Door {
+  struct Entrance {
     SHOP_MODE mode;
     Transition transition;
   };
-  static constexpr Door Doors[BUTTON_MAX] = {
+  static constexpr Entrance Entrances[BUTTON_MAX] = {
       {SHOP_MODE::ORB, Transition::ORB},         {SHOP_MODE::LUXURY, Transition::LUXURY},
       {SHOP_MODE::LIMITED, Transition::LIMITED}, {SHOP_MODE::EXCHANGE, Transition::EXCHANGE},
       {SHOP_MODE::ZUVE, Transition::ZUVE},       {SHOP_MODE::GEM, Transition::GEM},
   };
 
   void RefreshNewMark();
-  void OnButtonClick(int idx);
+  void OnButtonClick(int index);
   Task OpenMainModal(SHOP_MODE mode);
   template <class Screen>
   Task OpenScreen();
 
-  Layout<GameObject> _visiblePart{this, "_visiblePart"}, _receivablePacksMark{this, "_receivablePacksMark"};
-  Layouts<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
+  Part<GameObject> _visiblePart{this, "_visiblePart"}, _receivablePacksMark{this, "_receivablePacksMark"};
+  PartList<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
   struct Marks {
     std::array<bool, BUTTON_MAX> hasNews{};
     bool canReceive = false;  // a pack for a new level
     bool operator==(const Marks&) const = default;
   };
   Marks _marks;
-  Started _openScreen;
+  StartedTask _openScreen;
 };
 VELDEN_COMPONENT(ShopTopController)
 
 void ShopTopController::Show() {
   PlaySe(Se::SND_SYSTEM_LB_SHOP_OPEN);
-  for (int idx = 0; idx < BUTTON_MAX; ++idx) {
-    ShopMenuButton& button = *_itemButtonList[idx];
-    button.OnClicked = Guard(this, [this, idx] { OnButtonClick(idx); });
-    button.Set(ShopMainModalController::TitleOf(Doors[idx].mode), {});
+  for (int index = 0; index < BUTTON_MAX; ++index) {
+    ShopMenuButton& button = *_itemButtonList[index];
+    button.OnClicked = Guard(this, [this, index] { OnButtonClick(index); });
+    button.Set(ShopMainModalController::TitleOf(Entrances[index].mode), {});
   }
   EachSecond(*this, [this] { RefreshNewMark(); });  // a notice's window sells as well, and days turn
   if (!IsInTutorial()) ShowNotice();
@@ -84,24 +84,24 @@ void ShopTopController::RefreshNewMark() {
   hasNews[LIMITED] = isNew(Category::DAILY) || isNew(Category::WEEKLY) || isNew(Category::MONTHLY);
   hasNews[ZUVE] = isNew(Category::ZUVE);
   hasNews[GEM] = isNew(Category::GEM_MEDAL);
-  hasNews[EXCHANGE] = hasNews[GEM] || ShopCommon::ShopsNowOpen(Category::EXCHANGE, "").Any([&](auto& shop) {
+  hasNews[EXCHANGE] = hasNews[GEM] || ShopCommon::FindOpenShops(Category::EXCHANGE, "").Any([&](auto& shop) {
     return isNew(Category::EXCHANGE, shop->ShopId);
   });
-  for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->SetMarks({.isNew = hasNews[idx]});
+  for (int index = 0; index < BUTTON_MAX; ++index) _itemButtonList[index]->SetMarks({.isNew = hasNews[index]});
   _receivablePacksMark->SetActive(marks.canReceive);
   if (std::exchange(_marks, marks) != marks) VeldenManager::state->onNotices.Invoke();
 }
 
-void ShopTopController::OnButtonClick(int idx) {
+void ShopTopController::OnButtonClick(int index) {
   if (!_openScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (idx == EXCHANGE)
+  if (index == EXCHANGE)
     _openScreen = StartTask(OpenScreen<ShopExchangeListController>());
-  else if (idx == GEM)
+  else if (index == GEM)
     _openScreen = StartTask(OpenScreen<ShopGemMenuController>());
   else
-    _openScreen = StartTask(OpenMainModal(Doors[idx].mode));
-  ShopCommon::LogTransition(Doors[idx].transition);
+    _openScreen = StartTask(OpenMainModal(Entrances[index].mode));
+  ShopCommon::LogTransition(Entrances[index].transition);
 }
 
 Task ShopTopController::OpenMainModal(SHOP_MODE mode) {

@@ -1,7 +1,7 @@
 #include "economy/stamina/orb_total_modal.h"
 
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 
 namespace velden {
 
@@ -9,11 +9,11 @@ VELDEN_COMPONENT(OrbTotalCountModalController)
 
 void OrbTotalCountModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_expiryButton, &OrbTotalCountModalController::OnTimeLimitButtonClicked);
+  OnClick(_expiryButton, &OrbTotalCountModalController::OnExpiryButtonClicked);
 }
 
 void OrbTotalCountModalController::Open() {
-  std::uint64_t paid = Stock::PaidOrbs(), free = Stock::FreeOrbs();
+  std::uint64_t paid = Holdings::PaidOrbs(), free = Holdings::FreeOrbs();
   _paidOrbCount->text = ToText(paid);
   _freeOrbCount->text = ToText(free);
   _orbTotal->text = ToText(paid + free);
@@ -21,9 +21,9 @@ void OrbTotalCountModalController::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void OrbTotalCountModalController::OnTimeLimitButtonClicked() {
+void OrbTotalCountModalController::OnExpiryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _chargeOrbTimeLimitModalController.Create();
+  _expiryModal.Create();
 }
 
 }  // namespace velden

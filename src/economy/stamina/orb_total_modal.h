@@ -12,13 +12,12 @@ class OrbTotalCountModalController : public VeldenModalBaseController {
   void Initialize() override;
 
  private:
-  void OnTimeLimitButtonClicked();
+  void OnExpiryButtonClicked();
 
-  Layout<TextElement> _paidOrbCount{this, "_paidOrbCount"}, _freeOrbCount{this, "_freeOrbCount"};
-  Layout<TextElement> _orbTotal{this, "_orbTotal"};
-  Layout<Button> _expiryButton{this, "_expiryButton"};
-  Template<PaidOrbExpiryModal> _chargeOrbTimeLimitModalController{this, "_chargeOrbTimeLimitModalController",
-                                                                  PaidOrbExpiryModal::PREFAB};
+  Part<TextElement> _paidOrbCount{this, "_paidOrbCount"}, _freeOrbCount{this, "_freeOrbCount"};
+  Part<TextElement> _orbTotal{this, "_orbTotal"};
+  Part<Button> _expiryButton{this, "_expiryButton"};
+  Template<PaidOrbExpiryModal> _expiryModal{this, "_expiryModal", PaidOrbExpiryModal::PREFAB};
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -23,7 +23,7 @@ VELDEN_COMPONENT(StaminaItemListModalController)
 VELDEN_COMPONENT(TowerStaminaRecoveryModal)
 VELDEN_COMPONENT(RaidStaminaRecoveryModal)
 
-Task RecoverStamina(Ptr<GameObject> parent) {
+Task OpenStaminaRecovery(Ptr<GameObject> parent) {
   SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB, {.parent = parent});
   list->Open();
   co_await list.Closed();
@@ -32,7 +32,7 @@ Task RecoverStamina(Ptr<GameObject> parent) {
 void StaminaItemListModalController::Open() {
   if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
-  auto showOrbs = [this] { _orbAmountText->text = UiUtility::OrbText(Stock::AllOrbs()); };
+  auto showOrbs = [this] { _orbAmountText->text = UiUtility::OrbText(Holdings::AllOrbs()); };
   showOrbs();
   _belongings = {VeldenManager::state->onBelongings, showOrbs};
   ShowStamina();
@@ -56,7 +56,7 @@ void StaminaItemListModalController::AddLines() const {
   add()->Set(_pool, EnumItemType::ORB, NameOf(EnumOrbType::FREE));
   if (&_pool != &StaminaPool::Quests) add()->SetLikes();
   for (auto& remedy : _pool.Remedies())
-    if (Stock::GetItemAmount(_pool.ItemType, remedy->Id) > 0 || TextOfItemTerm(remedy->End).IsNullOrEmpty())
+    if (Holdings::GetItemAmount(_pool.ItemType, remedy->Id) > 0 || TextOfItemTerm(remedy->End).IsNullOrEmpty())
       add()->Set(_pool, _pool.ItemType, remedy->Id);
 }
 
@@ -94,6 +94,6 @@ void TowerStaminaListModal::OnClickHowToButton() {
   HelpPages::Show(_explanation);
 }
 
-const DoorWay staminaItems(OpenStaminaItems, RecoverStamina);
+const DoorWay staminaItems(OpenStaminaItems, OpenStaminaRecovery);
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // The ways to recover a stamina: orbs, and each item that the player holds.
 //
-//   co_await RecoverStamina();
+//   co_await OpenStaminaRecovery();
 #pragma once
 #include "economy/stamina/parts/stamina_pool.h"
 #include "engine/objects/templates.h"
@@ -28,14 +28,14 @@ class StaminaItemListModalController : public VeldenModalBaseController {
   void AddLines() const;
   void ShowStamina() const;
 
-  Layout<TextElement> _orbAmountText{this, "_orbAmountText"};
-  Layout<TextElement> _nowStaminaText{this, "_nowStaminaText"}, _maxStaminaText{this, "_maxStaminaText"};
-  Layout<Slider> _staminaGauge{this, "_staminaGauge"};
-  Layout<GameObject> _list{this, "_list"}, _listTransform{this, "_listTransform"};
+  Part<TextElement> _orbAmountText{this, "_orbAmountText"};
+  Part<TextElement> _nowStaminaText{this, "_nowStaminaText"}, _maxStaminaText{this, "_maxStaminaText"};
+  Part<Slider> _staminaGauge{this, "_staminaGauge"};
+  Part<GameObject> _list{this, "_list"}, _listTransform{this, "_listTransform"};
   Listening _belongings;
 };
 
-Task RecoverStamina(Ptr<GameObject> parent = {});  // that of quests, until the list has closed
+Task OpenStaminaRecovery(Ptr<GameObject> parent = {});  // that of quests, until the list has closed
 
 // Of a tower: likes recover both of its staminas, too.
 class TowerStaminaListModal : public StaminaItemListModalController {
@@ -49,7 +49,7 @@ class TowerStaminaListModal : public StaminaItemListModalController {
  private:
   void OnClickHowToButton();
 
-  Layout<Button> _howToButton{this, "_howToButton"};
+  Part<Button> _howToButton{this, "_howToButton"};
   EnumTutorialFirstViewScene _explanation;
 };
 

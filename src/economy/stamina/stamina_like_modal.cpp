@@ -24,10 +24,9 @@ VELDEN_COMPONENT(StaminaLikeModalController)
 
 namespace {
 
-std::uint32_t GainOf(EnumConfig stamina) { return ConstantOf(stamina); }
-std::uint32_t TowerGain() { return GainOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED); }
-std::uint32_t RaidGain() { return GainOf(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED); }
-std::uint32_t MostPerDay() { return GainOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED); }
+std::uint32_t TowerGain() { return ConstantOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED); }
+std::uint32_t RaidGain() { return ConstantOf(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED); }
+std::uint32_t MostPerDay() { return ConstantOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED); }
 
 }  // namespace
 
@@ -38,8 +37,8 @@ void StaminaLikeModalController::Open() { StartTask(FetchLikes()); }
 Task StaminaLikeModalController::FetchLikes() {
   constexpr std::uint32_t MostLikes = 100;
   LoadingHold loading;
-  const auto& towers = TowerCommon::state->TowerList;
-  Answered<OutputTowerSupportList> likes;
+  const auto& towers = TowerCommon::state->TowerIds;
+  CallOutcome<OutputTowerSupportList> likes;
   if (towers.Count()) likes = co_await Send(TowerRequest::Likes(towers[0]));
   if (!likes) {
     gameObject().Destroy();
@@ -94,15 +93,15 @@ Task StaminaLikeModalController::SpendLikes() {
   if (_areLikesSpent) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   _areLikesSpent = true;
-  const String& towerId = TowerCommon::state->TowerList[0];
+  const String& towerId = TowerCommon::state->TowerIds[0];
   auto likesNow = TowerRequest::Likes(towerId);
   Refresh staminasAndLikes =
       Refresh().Then(StaminaPool::Exploration.Fetch()).Then(StaminaPool::GuardianDragons.Fetch()).Then(likesNow);
   Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).IfFailed(staminasAndLikes);
   auto recovered = co_await Spend(TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
   if (recovered.leadsToTitle) co_return;
-  const Ref<OutputTowerSupportList>& left = likesNow.Answer();  // asked for where the answer was lost
-  _areLikesSpent = recovered || (left && left->LikesToday > 0 && left->UsableLikes < _usableLikes);
+  const Ref<OutputTowerSupportList>& current = likesNow.Answer();  // asked for where the answer was lost
+  _areLikesSpent = recovered || (current && current->LikesToday > 0 && current->UsableLikes < _usableLikes);
   if (!_areLikesSpent) {
     if (!TowerSchedule::Term().IsOpen()) OpenList::Leave(gameObject());
     co_return;

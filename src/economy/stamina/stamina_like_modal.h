@@ -21,7 +21,7 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   void UpdateFrame() override;
   void CloseWithSound() override;
 
-  // What is still open of the day's limit `most`, with `gain` for a like: `used` have been spent, `usable` are left.
+  // How much likes can still recover of the day's limit `most`. Each brings `gain`; `used` are spent, `usable` left.
   static std::uint32_t RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used, std::uint32_t usable);
 
  private:
@@ -30,16 +30,16 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   void ShowStamina() const;
   Task SpendLikes();
 
-  Layout<TextElement> _staminaDescription{this, "_staminaDescription"};
-  Layout<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};
-  Layout<TextElement> _guardianStaminaBefore{this, "_guardianStaminaBefore"};
-  Layout<TextElement> _guardianStaminaAfter{this, "_guardianStaminaAfter"};
-  Layout<TextElement> _explorationStaminaBefore{this, "_explorationStaminaBefore"};
-  Layout<TextElement> _explorationStaminaAfter{this, "_explorationStaminaAfter"};
-  Layout<TextElement> _remainRecoveryText{this, "_remainRecoveryText"};
-  Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
-  Layout<Button> _recoveryButton{this, "_recoveryButton"};
+  Part<TextElement> _staminaDescription{this, "_staminaDescription"};
+  Part<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};
+  Part<TextElement> _guardianStaminaBefore{this, "_guardianStaminaBefore"};
+  Part<TextElement> _guardianStaminaAfter{this, "_guardianStaminaAfter"};
+  Part<TextElement> _explorationStaminaBefore{this, "_explorationStaminaBefore"};
+  Part<TextElement> _explorationStaminaAfter{this, "_explorationStaminaAfter"};
+  Part<TextElement> _remainRecoveryText{this, "_remainRecoveryText"};
+  Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
+  Part<Button> _recoveryButton{this, "_recoveryButton"};
 
   std::uint32_t _likesToday = 0, _usableLikes = 0, _recoveryLeft = 0;
   bool _areLikesSpent = false;  // or are being

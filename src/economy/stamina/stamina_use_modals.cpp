@@ -8,7 +8,7 @@
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 
 namespace velden {
 
@@ -35,7 +35,7 @@ void StaminaUseModal::ChooseAmount(std::uint32_t amount) {
 }
 
 std::uint32_t StaminaUseModal::Gain() const {
-  return static_cast<std::uint32_t>(std::min<std::uint64_t>(std::uint64_t{_amount} * StaminaOfOne(), _pool.Room()));
+  return static_cast<std::uint32_t>(std::min<std::uint64_t>(std::uint64_t{_amount} * StaminaPerUse(), _pool.Room()));
 }
 
 void StaminaUseModal::ShowStamina() const {
@@ -87,15 +87,17 @@ void StaminaItemUseModalController::Open(const String& itemId) {
     String term = TextOfItemTerm(remedy->End);
     _termText->text = term;
     _termObj->SetActive(!term.IsNullOrEmpty());
-    _staminaOfOne = remedy->Effect;
+    _staminaPerUse = remedy->Effect;
   }
   std::uint32_t usefulCount = 1;  // as many as still add something
-  while (usefulCount < held && std::uint64_t{usefulCount} * _staminaOfOne < _pool.Room()) ++usefulCount;
+  while (usefulCount < held && std::uint64_t{usefulCount} * _staminaPerUse < _pool.Room()) ++usefulCount;
   _quantitySelector->Set(1, held, usefulCount, [this](std::uint32_t count) { ChooseAmount(count); });
   Show();
 }
 
-std::uint32_t StaminaItemUseModalController::Held() const { return Stock::GetItemAmount(_pool.ItemType, _useItemId); }
+std::uint32_t StaminaItemUseModalController::Held() const {
+  return Holdings::GetItemAmount(_pool.ItemType, _useItemId);
+}
 Ref<AnyCall> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _amount); }
 
 void StaminaOrbUseModalController::Open() {
@@ -110,7 +112,7 @@ void StaminaOrbUseModalController::Open() {
   Show();
 }
 
-std::uint32_t StaminaOrbUseModalController::Held() const { return Stock::AllOrbs(); }
+std::uint32_t StaminaOrbUseModalController::Held() const { return Holdings::AllOrbs(); }
 Ref<AnyCall> StaminaOrbUseModalController::RecoveryRequest() const { return _pool.Buy(_amount); }
 
 }  // namespace velden

@@ -20,12 +20,12 @@ class StaminaUseModal : public VeldenModalBaseController {
   void ChooseAmount(std::uint32_t amount);
   std::uint32_t Gain() const;  // what the chosen number brings
   virtual Ref<AnyCall> RecoveryRequest() const = 0;
-  virtual std::uint32_t StaminaOfOne() const = 0;
+  virtual std::uint32_t StaminaPerUse() const = 0;
   virtual std::uint32_t Held() const = 0;  // of what it is paid with
   virtual TimeWindow Term() const { return _pool.Term(); }
 
   const StaminaPool& _pool;
-  Layout<TextElement> _descriptionText{this, "_descriptionText"};
+  Part<TextElement> _descriptionText{this, "_descriptionText"};
   std::uint32_t _amount = 1;
 
  private:
@@ -33,8 +33,8 @@ class StaminaUseModal : public VeldenModalBaseController {
   void CloseWithSound() override;
   void ShowStamina() const;
 
-  Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
-  Layout<Button> _useButton{this, "_useButton"};
+  Part<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
+  Part<Button> _useButton{this, "_useButton"};
   bool _isPaid = false;  // or is being
 };
 
@@ -45,15 +45,15 @@ class StaminaItemUseModalController : public StaminaUseModal {
 
  private:
   Ref<AnyCall> RecoveryRequest() const override;
-  std::uint32_t StaminaOfOne() const override { return _staminaOfOne; }
+  std::uint32_t StaminaPerUse() const override { return _staminaPerUse; }
   std::uint32_t Held() const override;
   TimeWindow Term() const override { return _pool.TermOf(_useItemId); }
 
-  Layout<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
-  Layout<GameObject> _termObj{this, "_termObj"};
-  Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
-  std::uint32_t _staminaOfOne = 0;
+  Part<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
+  Part<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
+  Part<GameObject> _termObj{this, "_termObj"};
+  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
+  std::uint32_t _staminaPerUse = 0;
   String _useItemId;
 };
 
@@ -64,11 +64,11 @@ class StaminaOrbUseModalController : public StaminaUseModal {
 
  private:
   Ref<AnyCall> RecoveryRequest() const override;
-  std::uint32_t StaminaOfOne() const override { return _pool.Max(); }
+  std::uint32_t StaminaPerUse() const override { return _pool.Max(); }
   std::uint32_t Held() const override;
 
-  Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
-  Layout<TextElement> _beforeAmountText{this, "_beforeAmountText"}, _afterAmountText{this, "_afterAmountText"};
+  Part<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
+  Part<TextElement> _beforeAmountText{this, "_beforeAmountText"}, _afterAmountText{this, "_afterAmountText"};
 };
 
 struct ExplorationStaminaItemModal : StaminaItemUseModalController {

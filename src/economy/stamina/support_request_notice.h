@@ -17,8 +17,8 @@ class SupportRequestNotice : public VeldenModalBaseController {
 
  private:
   const StaminaPool& _pool;
-  Layout<TextElement> _descriptionText{this, "_descriptionText"}, _progressText{this, "_progressText"};
-  Layout<TextElement> _nextRequestText{this, "_nextRequestText"};
+  Part<TextElement> _descriptionText{this, "_descriptionText"}, _progressText{this, "_progressText"};
+  Part<TextElement> _nextRequestText{this, "_nextRequestText"};
 };
 
 struct ExplorationHelpRequestNotice : SupportRequestNotice {

@@ -23,14 +23,14 @@ class DrawConfirmationModal : public VeldenModalBaseController {
   void ShowHeld() const;
   Task OnDecideButtonClicked();
 
-  Layout<TextElement> _titleText{this, "_questionText"}, _warningText{this, "_warningText"};
-  Layout<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidName{this, "_paidName"};
-  Layout<TextElement> _zuvePointNum{this, "_zuvePointNum"}, _zuvePointRateNum{this, "_zuvePointRateNum"};
-  Layout<TextElement> _itemName{this, "_itemName"};
-  Layout<GameObject> _priceArrow{this, "_priceArrow"};
-  Layout<TextElement> _itemNum{this, "_itemNum"}, _afterItemNum{this, "_afterItemNum"};  // of orbs too
-  Layout<AtlasImage> _itemImage{this, "_itemImage"};
-  Layout<Button> _drawButton{this, "_drawButton"};
+  Part<TextElement> _titleText{this, "_questionText"}, _warningText{this, "_warningText"};
+  Part<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidName{this, "_paidName"};
+  Part<TextElement> _zuvePointNum{this, "_zuvePointNum"}, _zuvePointRateNum{this, "_zuvePointRateNum"};
+  Part<TextElement> _itemName{this, "_itemName"};
+  Part<GameObject> _priceArrow{this, "_priceArrow"};
+  Part<TextElement> _itemNum{this, "_itemNum"}, _afterItemNum{this, "_afterItemNum"};  // of orbs too
+  Part<AtlasImage> _itemImage{this, "_itemImage"};
+  Part<Button> _drawButton{this, "_drawButton"};
   Func<TaskOf<bool>> _draw;
   EnumItemType _itemType{};
   String _itemId;

@@ -9,14 +9,14 @@ namespace velden {
 
 namespace {
 
-ZuvePointLimitLocalData LoadWarnings() {
-  ZuvePointLimitLocalData warned;
+WarnedZuvePoints LoadWarnings() {
+  WarnedZuvePoints warned;
   LoadLocal(warned);
   if (warned.WarnedEndDates.IsNull()) warned.WarnedEndDates = Dictionary<String, std::uint32_t>::Empty();
   return warned;
 }
 
-bool LacksAny(const ZuvePointLimitLocalData& warned, const ZuvePointExpiry::Pools& pools) {
+bool LacksAny(const WarnedZuvePoints& warned, const ZuvePointExpiry::Pools& pools) {
   return pools.Any([&](auto& pool) {
     auto* endDate = warned.WarnedEndDates.Find(pool->ZuvePointId);
     return !endDate || *endDate != pool->PointEndDate;
@@ -39,7 +39,7 @@ ZuvePointExpiry::Pools ZuvePointExpiry::EndingSoon() {
 bool ZuvePointExpiry::IsWarningDue(const Pools& pools) { return LacksAny(LoadWarnings(), pools); }
 
 void ZuvePointExpiry::NoteAsWarned(const Pools& pools) {
-  ZuvePointLimitLocalData warned = LoadWarnings();
+  WarnedZuvePoints warned = LoadWarnings();
   if (!LacksAny(warned, pools)) return;
   for (auto& pool : pools) warned.WarnedEndDates[pool->ZuvePointId] = pool->PointEndDate;
   SaveLocal(warned);

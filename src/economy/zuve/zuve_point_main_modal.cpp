@@ -2,7 +2,7 @@
 
 #include "api/mission/game_mission_request.h"
 #include "economy/shop/shop_common.h"
-#include "economy/zuve/zuve_point_time_limit_modal.h"
+#include "economy/zuve/zuve_point_expiry_modals.h"
 #include "frame/menu/header.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_disp.h"
@@ -19,8 +19,8 @@ VELDEN_COMPONENT(ZuvePointMainModalController)
 
 void ZuvePointMainModalController::Initialize() {
   ShopModal::Initialize();
-  OnClick(_btnConfirm, &ZuvePointMainModalController::OnConfirmButtonClicked);
-  OnClick(_btnInfo, &ZuvePointMainModalController::OnInfoButtonClicked);
+  OnClick(_btnConfirm, &ZuvePointMainModalController::OnExchangeButtonClicked);
+  OnClick(_expiringPointsButton, &ZuvePointMainModalController::OnExpiringPointsButtonClicked);
   OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::ZUVE_POINT);
@@ -46,7 +46,8 @@ TaskOf<bool> ZuvePointMainModalController::ListMissions() {
   LoadingHold loading;
   // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
   co_await MasterLoading::LoadTables(
-      this, MasterLoading::LoadsOf<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
+      this,
+      MasterLoading::LoadTasksOf<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
   RunOutcome list = co_await WebRequestManager::RunInOrder({GameMissionRequest::ZuveMissions()});
   if (list.leadsToTitle) co_return false;
   if (HeaderController::Exists()) HeaderController::Instance()->ShowZuvePoints();
@@ -70,17 +71,17 @@ void ZuvePointMainModalController::ShowPoints() const {
   std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
   _totalRateNumText->text = Format("{0}%", rate);
   _totalRateMini->SetActive(rate != 0);
-  _btnInfo->gameObject().SetActive(points->LimitedAmount != 0);
+  _expiringPointsButton->gameObject().SetActive(points->LimitedAmount != 0);
 }
 
-Task ZuvePointMainModalController::OnConfirmButtonClicked() {
+Task ZuvePointMainModalController::OnExchangeButtonClicked() {
   co_await OpenZuveExchange();
   ShowPoints();
 }
 
-void ZuvePointMainModalController::OnInfoButtonClicked() {
+void ZuvePointMainModalController::OnExpiringPointsButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _zuveLimitedTimePointModalPrefab.Create()->Open();
+  _expiringPointsModal.Create()->Open();
 }
 
 Task ZuvePointMainModalController::OnClickedShopButton() {

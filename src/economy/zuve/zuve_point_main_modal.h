@@ -21,18 +21,19 @@ class ZuvePointMainModalController : public ShopModal {
   Task LoadAndOpen(bool offersExchange);
   TaskOf<bool> ListMissions();  // false: the player is on the way to the title
   void ShowPoints() const;
-  Task OnConfirmButtonClicked();
-  void OnInfoButtonClicked();
+  Task OnExchangeButtonClicked();
+  void OnExpiringPointsButtonClicked();
   Task OnClickedShopButton();
 
-  Layout<TextElement> _sumText{this, "_sumText"}, _normalText{this, "_normalText"}, _limitedText{this, "_limitedText"};
-  Layout<TextElement> _totalRateNumText{this, "_totalRateNumText"};
-  Layout<GameObject> _totalRateMini{this, "_totalRateMini"};
-  Layout<GameObject> _contentObj{this, "_contentObj"}, _blockAlert{this, "_blockAlert"};
-  Layout<Button> _btnConfirm{this, "_btnConfirm"}, _btnInfo{this, "_btnInfo"}, _helpButton{this, "_helpButton"};
+  Part<TextElement> _sumText{this, "_sumText"}, _normalText{this, "_normalText"}, _limitedText{this, "_limitedText"};
+  Part<TextElement> _totalRateNumText{this, "_totalRateNumText"};
+  Part<GameObject> _totalRateMini{this, "_totalRateMini"};
+  Part<GameObject> _contentObj{this, "_contentObj"}, _blockAlert{this, "_blockAlert"};
+  Part<Button> _btnConfirm{this, "_btnConfirm"}, _expiringPointsButton{this, "_expiringPointsButton"},
+      _helpButton{this, "_helpButton"};
   Template<ZuveMissionRow> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
-  Template<ExpiringZuvePointsModal> _zuveLimitedTimePointModalPrefab{this, "_zuveLimitedTimePointModalPrefab",
-                                                                     "UI/Common/Prefab/ZuveLimitedTimePointModal"};
+  Template<ExpiringZuvePointsModal> _expiringPointsModal{this, "_expiringPointsModal",
+                                                         "UI/Common/Prefab/ZuveLimitedTimePointModal"};
   std::vector<Ptr<ZuveMissionRow>> _missionRows;
 };
 

@@ -20,7 +20,8 @@ class ZuvePointsTest : public testing::Test, protected Game {
  protected:
   ZuvePointsTest() { FillTable<MasterZuvePointGameMissionGroup>("Id | PointEndDate\na | 1000000\nb | 1000000"); }
   void HoldPools() {
-    state.items->itemDict[EnumItemType::ZUVE_POINT] = {{"通常", 120}, {"a", 30}, {"b", 0}, {"なし", 1}, {"unknown", 4}};
+    state.items->amountsByType[EnumItemType::ZUVE_POINT] = {
+        {"通常", 120}, {"a", 30}, {"b", 0}, {"なし", 1}, {"unknown", 4}};
   }
 };
 
@@ -37,7 +38,7 @@ TEST_F(ZuvePointsTest, SplitsTheHoldingsIntoOrdinaryAndLimitedPools) {
   auto pools = ZuvePointCommon::GetPools();
   ASSERT_EQ(pools.Count(), 5);
   EXPECT_EQ(pools[1]->PointEndDate, 1000000);
-  EXPECT_EQ(pools[4]->PointEndDate, Common::Define::NO_END().unixSeconds);
+  EXPECT_EQ(pools[4]->PointEndDate, Common::Define::NoEnd().unixSeconds);
   EXPECT_FALSE(*MasterLoading::hasErrors);
 
   EXPECT_EQ(ZuvePointCommon::ShortAmountText(999999), "999999");
@@ -64,13 +65,13 @@ TEST_F(ZuvePointsTest, ListsOpenMissionsFirstAndAmongThemThoseWithATerm) {
     return New<GameMissionZuvePointRecord>(id, progress, 5u, progress >= 5);
   };
   auto endless = New<GameMissionZuvePointInfo>(), limited = New<GameMissionZuvePointInfo>();
-  endless->End = static_cast<std::uint64_t>(Common::Define::NO_END().unixSeconds);
+  endless->End = static_cast<std::uint64_t>(Common::Define::NoEnd().unixSeconds);
   endless->GameMissionListArray = {mission("a", 5), mission("b", 0)};
   limited->End = endless->End - 1;
   limited->GameMissionListArray = {mission("c", 6), mission("d", 3), mission("e", 1)};
   auto undated = New<GameMissionZuvePointInfo>();
   undated->GameMissionListArray = {mission("f", 0)};
-  state.missions->gameMissionZuvePointInfoList = {endless, undated, limited};
+  state.missions->zuvePointMissions = {endless, undated, limited};
 
   std::vector<std::string> shown;
   for (auto& info : ZuvePointCommon::GetZuvePointMissionList())

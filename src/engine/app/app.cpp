@@ -7,22 +7,22 @@
 
 #include "engine/app/clock_watch.h"
 #include "engine/app/hurry.h"
-#include "engine/app/kept_window.h"
-#include "engine/app/steps.h"
+#include "engine/app/kept_window_size.h"
+#include "engine/app/scripted_steps.h"
 #include "engine/assets/content.h"
 #include "engine/audio/audio_system.h"
 #include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/picture_size.h"
 #include "engine/draw/renderer.h"
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/allocator.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/text_input.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/web/arrivals.h"
 
 namespace velden {
@@ -38,13 +38,13 @@ void SavePicture(const Picture& picture, const String& path) {
 }
 
 // VELDEN_WINDOW=540x1200 shows the app as a phone of other proportions would.
-const char* AskedSize() { return std::getenv("VELDEN_WINDOW"); }
+const char* RequestedSize() { return std::getenv("VELDEN_WINDOW"); }
 
 WindowSettings WindowFor(const AppSettings& settings) {
   WindowSettings window{.title = settings.title};
-  if (const char* asked = AskedSize()) {
+  if (const char* asked = RequestedSize()) {
     std::sscanf(asked, "%4dx%4d", &window.width, &window.height);
-  } else if (auto kept = KeptWindow::Load()) {
+  } else if (auto kept = KeptWindowSize::Load()) {
     window.width = kept->width;
     window.height = kept->height;
     window.isPlayersSize = true;
@@ -67,7 +67,7 @@ int RunFrames(const AppSettings& settings) {
   ScreenPainter painter(renderer);
   World world;
   world.startedAt = ClockWatch::UnixMilliseconds();
-  world.random.Seed(static_cast<std::uint32_t>(world.startedAt));  // each start has other chances
+  world.random.Seed(static_cast<std::uint32_t>(world.startedAt));  // other random numbers at each start
   Interface::SetScreenSize(window.Width(), window.Height());
   TextInput::Connect(&window);
   AudioSystem::OpenDevice();
@@ -86,38 +86,38 @@ int RunFrames(const AppSettings& settings) {
             window.SetTitle(name.IsNullOrEmpty() ? settings.title : name.str() + " - " + settings.title);
           },
   };
-  Templates::ServeScenes(world);
+  Templates::ProvideScenes(world);
   settings.begin(world);
-  Ptr<Steps> steps = Steps::FromEnvironment();
+  Ptr<ScriptedSteps> steps = ScriptedSteps::FromEnvironment();
   if (!steps && !window.HasScreen()) throw std::runtime_error("there is no screen to play on");
 
   ClockWatch clock;
   for (auto last = FrameClock::now();;) {
     clock.SetWorldDate();
     FrameInput input = window.Poll();
-    if (input.isClosed && (!platform.mayClose || platform.mayClose())) break;
-    if (steps) steps->AddTo(input);
+    if (input.asksToClose && (!platform.mayClose || platform.mayClose())) break;
+    if (steps) steps->AddInputTo(input);
     Interface::SetScreenSize(window.Width(), window.Height());
     Input::Feed(input);
 
     auto now = FrameClock::now();
     world.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
 
-    String saveTo = steps ? steps->TakePicturePath() : nullptr;
-    if (saveTo.IsNull() && Hurry::RestWithoutPicture(window.SecondsToNextPicture())) {
+    String picturePath = steps ? steps->TakePicturePath() : nullptr;
+    if (picturePath.IsNull() && Hurry::RestWithoutPicture(window.SecondsToNextPicture())) {
       Interface::LayOut();
-    } else if (saveTo.IsNull() && window.IsMinimized()) {
+    } else if (picturePath.IsNull() && window.IsMinimized()) {
       Interface::LayOut();
       window.WaitWithoutPicture(world.targetFrameRate, RestBetweenFrames);
     } else {
       painter.Draw(window.Width(), window.Height());
-      if (!saveTo.IsNull()) SavePicture(renderer.Read(window.Width(), window.Height()), saveTo);
+      if (!picturePath.IsNull()) SavePicture(renderer.ReadPicture(window.Width(), window.Height()), picturePath);
       window.Present(world.targetFrameRate, RestBetweenFrames);
     }
-    window.SetSleepless(platform.wakers > 0);
+    window.KeepScreenOn(platform.stayAwakeCount > 0);
     if (platform.hasQuit || (steps && steps->IsOver())) break;
   }
-  if (auto size = window.SizeSetByPlayer(); size && !AskedSize()) KeptWindow::Save(*size);
+  if (auto size = window.SizeSetByPlayer(); size && !RequestedSize()) KeptWindowSize::Save(*size);
   return steps && steps->HasFailed();
 }
 

@@ -25,13 +25,14 @@ std::int64_t ClockWatch::MillisecondsAsleep() {
   return MillisecondsOf(CLOCK_BOOTTIME) - awake;
 }
 
-void ClockWatch::SetWorldDate(std::int64_t asleep, std::int64_t date) {
-  constexpr std::int64_t Least = 1000;  // two clocks are never read at quite the same time
+void ClockWatch::SetWorldDate(std::int64_t millisecondsAsleep, std::int64_t unixMilliseconds) {
+  constexpr std::int64_t SmallestCorrection =
+      1000;  // smaller differences come from reading two clocks one after the other
   World& world = World::Current();
-  std::int64_t ahead = date - world.UnixMilliseconds();
-  if (std::abs(ahead) >= Least) world.startedAt += ahead;
-  if (asleep - _asleep < Least) return;
-  _asleep = asleep;
+  std::int64_t ahead = unixMilliseconds - world.UnixMilliseconds();
+  if (std::abs(ahead) >= SmallestCorrection) world.startedAt += ahead;
+  if (millisecondsAsleep - _millisecondsAsleep < SmallestCorrection) return;
+  _millisecondsAsleep = millisecondsAsleep;
   DoubtConnections();
 }
 

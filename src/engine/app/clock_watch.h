@@ -1,5 +1,5 @@
-// The frames have a clock of their own. It stands still while the machine sleeps, and knows nothing of a wrong date
-// that is set right:
+// Frames are timed by a clock that stands still while the machine sleeps, and that a correction of the machine's date
+// doesn't reach. So the world's date is compared with the machine's before each frame:
 //
 //   ClockWatch clock;
 //   clock.SetWorldDate();  // before each frame
@@ -11,16 +11,16 @@ namespace velden {
 class ClockWatch {
  public:
   ClockWatch() : ClockWatch(MillisecondsAsleep()) {}
-  explicit ClockWatch(std::int64_t asleep) : _asleep(asleep) {}
+  explicit ClockWatch(std::int64_t millisecondsAsleep) : _millisecondsAsleep(millisecondsAsleep) {}
   void SetWorldDate() { SetWorldDate(MillisecondsAsleep(), UnixMilliseconds()); }
-  // Sets the world's date by the machine's, and no animation jumps.
-  void SetWorldDate(std::int64_t asleep, std::int64_t date);
+  // Sets the world's date by the machine's. The world's time doesn't change, so no animation jumps.
+  void SetWorldDate(std::int64_t millisecondsAsleep, std::int64_t unixMilliseconds);
 
   static std::int64_t UnixMilliseconds();  // as the machine has it now
 
  private:
   static std::int64_t MillisecondsAsleep();  // since the machine was started
-  std::int64_t _asleep;
+  std::int64_t _millisecondsAsleep;
 };
 
 }  // namespace velden

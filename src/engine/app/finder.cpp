@@ -1,9 +1,9 @@
 #include "engine/app/finder.h"
 
 #include "engine/ui/canvas.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/pointer.h"
 #include "engine/ui/text_element.h"
-#include "engine/ui/touches.h"
 
 namespace velden {
 namespace {
@@ -14,23 +14,24 @@ bool IsNamed(const GameObject& object, std::string_view name) {
   return own == name || (own.ends_with(name) && own.substr(0, own.size() - name.size()).ends_with(": "));
 }
 
-// Its name ends the path, and the names before it stand above it in this order.
-bool IsAt(const GameObject& object, std::string_view path) {
+// The path's last name is the object's own. The others are names of objects above it, in this order, perhaps with more
+// objects between them.
+bool HasPath(const GameObject& object, std::string_view path) {
   std::size_t slash = path.rfind('/');
   if (!IsNamed(object, path.substr(slash == path.npos ? 0 : slash + 1))) return false;
   if (slash == path.npos) return true;
   for (const GameObject* above = object.parent(); above; above = above->parent())
-    if (IsAt(*above, path.substr(0, slash))) return true;
+    if (HasPath(*above, path.substr(0, slash))) return true;
   return false;
 }
 
-bool IsBelow(const GameObject* object, const GameObject& root) {
+bool IsWithin(const GameObject* object, const GameObject& root) {
   while (object && object != &root) object = object->parent();
   return object;
 }
 
 // Who takes a touch on the object.
-const GameObject* ListenerOf(const GameObject* object) {
+const GameObject* TouchListenerOf(const GameObject* object) {
   for (; object; object = object->parent())
     if (object->Get<PointerDownHandler>() || object->Get<PointerClickHandler>() || object->Get<DragHandler>()) break;
   return object;
@@ -50,7 +51,7 @@ std::vector<GameObject*> FindShown(const World& world, const String& name) {
   auto collect = [&](const auto& match) {
     for (auto& root : world.roots()) CollectActive(*root, match, found);
   };
-  collect([&](const GameObject& object) { return IsAt(object, name.view()); });
+  collect([&](const GameObject& object) { return HasPath(object, name.view()); });
   if (found.empty())
     collect([&](const GameObject& object) {
       auto* text = object.Get<TextElement>();
@@ -66,8 +67,8 @@ String WhyNoTouch(const GameObject& object) {
   if (!hit) return "a touch there meets nothing";
   // A text upon a button is touched by touching the button.
   const GameObject& front = hit->gameObject();
-  bool isPartOfFront = IsBelow(&object, front) && ListenerOf(&object) == ListenerOf(&front);
-  return IsBelow(&front, object) || isPartOfFront ? nullptr : "it is covered by " + front.Path();
+  bool isPartOfFront = IsWithin(&object, front) && TouchListenerOf(&object) == TouchListenerOf(&front);
+  return IsWithin(&front, object) || isPartOfFront ? nullptr : "it is covered by " + front.Path();
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@ namespace velden {
 // "OK", "Popup/OK" for one somewhere below a "Popup", or else a text that it shows. Only what is active is found.
 std::vector<GameObject*> FindShown(const World& world, const String& name);
 
-// Why a touch on the object's middle doesn't reach it; null: it does.
+// Why a touch on the object's middle doesn't reach the object. Null: it does.
 String WhyNoTouch(const GameObject& object);
 
 }  // namespace velden

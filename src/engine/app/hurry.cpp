@@ -9,28 +9,29 @@ namespace velden {
 
 namespace {
 struct HurryState {
-  int holds = 0, steadyHolds = 0;
-  double newsAt = 0;  // when something has come, or a hold has begun
+  int holdCount = 0, steadyPaceCount = 0;
+  double lastArrivalAt = 0;  // when something arrived last, or the last Hurry began
 };
-constinit Global<HurryState> state;
+constinit Global<HurryState> hurryState;
 }  // namespace
 
 Hurry::Hurry() {
-  ++state->holds;
-  state->newsAt = World::Current().unscaledTime;
+  ++hurryState->holdCount;
+  hurryState->lastArrivalAt = World::Current().unscaledTime;
 }
-Hurry::~Hurry() { --state->holds; }
+Hurry::~Hurry() { --hurryState->holdCount; }
 
-SteadyPace::SteadyPace() { ++state->steadyHolds; }
-SteadyPace::~SteadyPace() { --state->steadyHolds; }
+SteadyPace::SteadyPace() { ++hurryState->steadyPaceCount; }
+SteadyPace::~SteadyPace() { --hurryState->steadyPaceCount; }
 
-// What has come leads to some steps of a frame each. Once they are over there is nothing to do but wait.
+// What has arrived often leads to more work, a step in each frame. So the frames follow each other quickly for a
+// moment. After that there is nothing to do but wait for the next arrival.
 bool Hurry::RestWithoutPicture(double secondsToPicture) {
-  constexpr double StepsTake = 0.1, BetweenSteps = 0.002;
-  if (!state->holds || state->steadyHolds || secondsToPicture < BetweenSteps) return false;
+  constexpr double SteppingSeconds = 0.1, SecondsBetweenSteps = 0.002;
+  if (!hurryState->holdCount || hurryState->steadyPaceCount || secondsToPicture < SecondsBetweenSteps) return false;
   double now = World::Current().unscaledTime;
-  bool isStepping = now - state->newsAt < StepsTake;
-  if (WaitForArrivals(isStepping ? BetweenSteps : secondsToPicture)) state->newsAt = now;
+  bool isStepping = now - hurryState->lastArrivalAt < SteppingSeconds;
+  if (WaitForArrivals(isStepping ? SecondsBetweenSteps : secondsToPicture)) hurryState->lastArrivalAt = now;
   return true;
 }
 

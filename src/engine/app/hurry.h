@@ -1,6 +1,6 @@
-// The world goes on once for each picture, and rests between two. While the player waits for the game it goes on as
-// soon as something has come for it: no frame rate holds up what loads step by step. Hold one for as long as that
-// takes:
+// Usually the world runs one frame for each picture on the screen, and rests in between. While the player waits for the
+// game, it runs further frames without a picture as soon as something has arrived for it, such as an answer or a
+// worker's result. So the frame rate doesn't slow down what loads step by step. Hold a Hurry for as long as that takes:
 //
 //   Hurry hurry;
 //   co_await LoadTexts();
@@ -14,11 +14,12 @@ class Hurry {
   Hurry(const Hurry&) = delete;
   ~Hurry();
 
-  // For whoever runs the frames: rests at most so long. False, and at once: the next frame needs its picture first.
+  // For whoever runs the frames. True: this frame needs no picture, and it has rested for at most so long. False: draw
+  // the picture, it hasn't rested.
   static bool RestWithoutPicture(double secondsToPicture);
 };
 
-// While it lives each frame has its picture after all: for whoever measures them.
+// While one of these lives, each frame has its picture in spite of any Hurry: for whoever measures or shows them.
 class SteadyPace {
  public:
   SteadyPace();

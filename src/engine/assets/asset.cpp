@@ -12,7 +12,7 @@ void ReadAsset(const AssetSource& from, Ref<const Json>& to) { to = ParseJson(fr
 void ReadAsset(const AssetSource& from, Ref<TemplateFile>& to) {
   if (from.kind == "glb") to = New<TemplateFile>(TemplateOfModel(from));
   if (from.kind != "template") return;
-  TemplateFile file = Templates::Parse(from.place, from.bytes);
+  TemplateFile file = Templates::Parse(from.origin, from.bytes);
   if (!file.root) return;
   ReadModelsBeside(from, file);
   to = New<TemplateFile>(file);

@@ -20,11 +20,11 @@ struct TextAsset {
 
 // What an asset is made from.
 struct AssetSource {
-  std::string name;   // "SpriteAtlas"
-  std::string kind;   // "sprite", "atlas", "template"; of a file that the engine only hands on, its ending
-  std::string place;  // where it came from, for the log
+  std::string name;    // "SpriteAtlas"
+  std::string kind;    // "sprite", "atlas", "template"; of a file that the engine itself doesn't read, its ending
+  std::string origin;  // where it came from, for the log
   std::string bytes;
-  Func<AssetSource, std::string_view> beside{};  // reads another asset of the same bundle; its kind is empty if missing
+  Func<AssetSource, std::string_view> readNeighbor{};  // another asset of its bundle; no kind: missing
 };
 
 // One for each type that can be loaded; the game's own types have theirs beside their declaration. Called on any
@@ -55,7 +55,7 @@ class Asset {
     Asset (*read)(AssetSource&& from);
   };
   template <class T>
-  static constexpr Type Of() {
+  static constexpr Type TypeOf() {
     return {&Mark<T>, [](AssetSource&& from) {
               Ref<T> value;
               ReadAsset(std::move(from), value);

@@ -21,16 +21,16 @@ namespace velden {
 struct AssetBundle::File {
   struct Entry {
     std::string name, kind;
-    std::uint64_t at, stored, size, sum;
-    // Of the main thread:
+    std::uint64_t offset, storedSize, size, checksum;
+    // Only the main thread uses these:
     Asset loaded;
-    Ref<Loading<Asset>> underWay = {};  // shared by all who ask for the same type meanwhile
+    Ref<BackgroundLoad<Asset>> underWay = {};  // shared by all who ask for the same type meanwhile
     const void* typeUnderWay = nullptr;
   };
-  std::string place;
-  std::optional<std::string> bytes;  // none: the place is a file's,
-  int file = -1;                     // which stays open, since a download may replace it meanwhile
-  std::string restored;              // in place of the file's beginning
+  std::string origin;
+  std::optional<std::string> bytes;  // none: `origin` is a file, and they are read from it
+  int file = -1;                     // stays open, since a download may replace the file meanwhile
+  std::string restored;              // what is read instead of the file's first bytes
   std::unordered_map<std::string, Entry> entries;
 
   File() = default;
@@ -42,15 +42,15 @@ struct AssetBundle::File {
   std::uint64_t Length() const;
   std::string Read(std::uint64_t at, std::uint64_t size) const;
   AssetSource Unpack(const Entry& entry) const;
-  Asset Make(const Entry& entry, Asset::Type type) const;
+  Asset ReadEntry(const Entry& entry, Asset::Type type) const;
   Entry* Find(const String& name) {
     auto found = entries.find(name.ToLower().str());
     return found == entries.end() ? nullptr : &found->second;
   }
   // Reads it and, where that fails, says so.
-  static std::shared_ptr<File> Load(std::string place, std::optional<std::string> bytes,
+  static std::shared_ptr<File> Load(std::string origin, std::optional<std::string> bytes,
                                     const Action<std::string&>& restore = {});
-  static Ref<AssetBundle> Bundle(std::shared_ptr<File> file);
+  static Ref<AssetBundle> MakeBundle(std::shared_ptr<File> file);
 };
 
 std::uint64_t AssetBundle::File::Length() const {
@@ -75,11 +75,11 @@ std::string AssetBundle::File::Read(std::uint64_t at, std::uint64_t size) const 
 }
 
 void AssetBundle::File::Open(const Action<std::string&>& restore) {
-  constexpr std::uint64_t Scrambled = 512;
-  if (!bytes && (file = open(place.c_str(), O_RDONLY | O_CLOEXEC)) < 0)
+  constexpr std::uint64_t ScrambledSize = 512;
+  if (!bytes && (file = open(origin.c_str(), O_RDONLY | O_CLOEXEC)) < 0)
     throw std::runtime_error("there is no such bundle");
   if (restore) {
-    std::string beginning = Read(0, std::min(Scrambled, Length()));
+    std::string beginning = Read(0, std::min(ScrambledSize, Length()));
     restore(beginning);
     restored = std::move(beginning);
   }
@@ -87,8 +87,8 @@ void AssetBundle::File::Open(const Action<std::string&>& restore) {
   if (!head.starts_with(BundleFormat::Signature)) throw std::runtime_error("this is no bundle");
   std::uint32_t size;
   std::uint64_t sum;
-  std::memcpy(&size, &head[BundleFormat::Reserved], 4);
-  std::memcpy(&sum, &head[BundleFormat::Reserved + 4], 8);
+  std::memcpy(&size, &head[BundleFormat::ReservedSize], 4);
+  std::memcpy(&sum, &head[BundleFormat::ReservedSize + 4], 8);
   std::string text = Read(BundleFormat::IndexStart, size);
   if (BundleFormat::Checksum(text) != sum) throw std::runtime_error("the bundle's index is damaged");
   Ref<const Json> index = ParseJson(text);
@@ -102,58 +102,60 @@ void AssetBundle::File::Open(const Action<std::string&>& restore) {
                                              {}};
   std::uint64_t length = Length();
   for (auto& [name, entry] : entries)
-    if (entry.at > length || entry.stored > length - entry.at) throw std::runtime_error("the bundle breaks off");
+    if (entry.offset > length || entry.storedSize > length - entry.offset)
+      throw std::runtime_error("the bundle breaks off");
 }
 
 AssetSource AssetBundle::File::Unpack(const Entry& entry) const {
-  std::string packed = Read(entry.at, entry.stored);
-  if (BundleFormat::Checksum(packed) != entry.sum) throw std::runtime_error("the asset is damaged");
-  if (entry.stored != entry.size) {
-    if (entry.size > entry.stored * 256) throw std::runtime_error("the asset can't be that large");
+  std::string packed = Read(entry.offset, entry.storedSize);
+  if (BundleFormat::Checksum(packed) != entry.checksum) throw std::runtime_error("the asset is damaged");
+  if (entry.storedSize != entry.size) {
+    if (entry.size > entry.storedSize * 256) throw std::runtime_error("the asset can't be that large");
     auto unpack = [&](std::uint64_t wanted) {
       std::string plain(wanted, '\0');
-      int from = static_cast<int>(packed.size()), to = static_cast<int>(wanted);
-      int size = wanted == entry.size ? LZ4_decompress_safe(packed.data(), plain.data(), from, to)
-                                      : LZ4_decompress_safe_partial(packed.data(), plain.data(), from, to, to);
-      if (size != to) throw std::runtime_error("the asset is damaged");
+      int packedSize = static_cast<int>(packed.size()), plainSize = static_cast<int>(wanted);
+      int size = wanted == entry.size
+                     ? LZ4_decompress_safe(packed.data(), plain.data(), packedSize, plainSize)
+                     : LZ4_decompress_safe_partial(packed.data(), plain.data(), packedSize, plainSize, plainSize);
+      if (size != plainSize) throw std::runtime_error("the asset is damaged");
       return plain;
     };
     bool isPicture = entry.kind == "sprite" || entry.kind == "atlas";
-    bool needsAll = Picture::hasViewer || !isPicture;
+    bool needsAll = Picture::keepsPixels || !isPicture;
     packed = unpack(needsAll ? entry.size : std::min(entry.size, AtlasHeadSize(unpack(4))));
   }
-  return {entry.name, entry.kind, place + ": " + entry.name, std::move(packed)};
+  return {entry.name, entry.kind, origin + ": " + entry.name, std::move(packed)};
 }
 
-Asset AssetBundle::File::Make(const Entry& entry, Asset::Type type) const {
+Asset AssetBundle::File::ReadEntry(const Entry& entry, Asset::Type type) const {
   try {
     AssetSource source = Unpack(entry);
-    source.beside = [this](std::string_view name) {
+    source.readNeighbor = [this](std::string_view name) {
       auto other = entries.find(String(name).ToLower().str());
       return other == entries.end() ? AssetSource{} : Unpack(other->second);
     };
     return type.read(std::move(source));
   } catch (const std::exception& error) {
-    Log::Error(Format("{0}: {1}: {2}", place, entry.name, error.what()));
+    Log::Error(Format("{0}: {1}: {2}", origin, entry.name, error.what()));
     return {};
   }
 }
 
-std::shared_ptr<AssetBundle::File> AssetBundle::File::Load(std::string place, std::optional<std::string> bytes,
+std::shared_ptr<AssetBundle::File> AssetBundle::File::Load(std::string origin, std::optional<std::string> bytes,
                                                            const Action<std::string&>& restore) {
   auto file = std::make_shared<File>();
-  file->place = std::move(place);
+  file->origin = std::move(origin);
   file->bytes = std::move(bytes);
   try {
     file->Open(restore);
     return file;
   } catch (const std::exception& error) {
-    Log::Error(Format("{0}: {1}", file->place, error.what()));
+    Log::Error(Format("{0}: {1}", file->origin, error.what()));
     return nullptr;
   }
 }
 
-Ref<AssetBundle> AssetBundle::File::Bundle(std::shared_ptr<File> file) {
+Ref<AssetBundle> AssetBundle::File::MakeBundle(std::shared_ptr<File> file) {
   if (!file) return nullptr;
   auto bundle = New<AssetBundle>();
   bundle->_file = std::move(file);
@@ -161,19 +163,19 @@ Ref<AssetBundle> AssetBundle::File::Bundle(std::shared_ptr<File> file) {
 }
 
 Ref<AssetBundle> AssetBundle::FromFile(const String& path) {
-  return File::Bundle(File::Load(path.str(), std::nullopt));
+  return File::MakeBundle(File::Load(path.str(), std::nullopt));
 }
 Ref<AssetBundle> AssetBundle::FromScrambledFile(const String& path, const Action<std::string&>& restore) {
-  return File::Bundle(File::Load(path.str(), std::nullopt, restore));
+  return File::MakeBundle(File::Load(path.str(), std::nullopt, restore));
 }
-Ref<AssetBundle> AssetBundle::FromBytes(std::string bytes, const String& place) {
-  return File::Bundle(File::Load(place.str(), std::move(bytes)));
+Ref<AssetBundle> AssetBundle::FromBytes(std::string bytes, const String& origin) {
+  return File::MakeBundle(File::Load(origin.str(), std::move(bytes)));
 }
-Ref<Loading<Ref<AssetBundle>>> AssetBundle::FromFileAsync(const String& path) {
-  auto loading = New<Loading<Ref<AssetBundle>>>();
-  Worker::Run([place = path.str()] { return File::Load(place, std::nullopt); },
+Ref<BackgroundLoad<Ref<AssetBundle>>> AssetBundle::FromFileAsync(const String& path) {
+  auto loading = New<BackgroundLoad<Ref<AssetBundle>>>();
+  Worker::Run([origin = path.str()] { return File::Load(origin, std::nullopt); },
               [loading](std::shared_ptr<File> file) {
-                loading->result = File::Bundle(std::move(file));
+                loading->result = File::MakeBundle(std::move(file));
                 loading->isDone = true;
               });
   return loading;
@@ -182,14 +184,14 @@ Ref<Loading<Ref<AssetBundle>>> AssetBundle::FromFileAsync(const String& path) {
 Asset AssetBundle::LoadAsset(const String& name, Asset::Type type) const {
   File::Entry* entry = _file->Find(name);
   if (!entry) return {};
-  if (!entry->loaded.Is(type)) entry->loaded = _file->Make(*entry, type);
+  if (!entry->loaded.Is(type)) entry->loaded = _file->ReadEntry(*entry, type);
   return entry->loaded;
 }
 
-Ref<Loading<Asset>> AssetBundle::LoadAssetAsync(const String& name, Asset::Type type) const {
+Ref<BackgroundLoad<Asset>> AssetBundle::LoadAssetAsync(const String& name, Asset::Type type) const {
   File::Entry* entry = _file->Find(name);
   if (entry && entry->underWay && entry->typeUnderWay == type.mark) return entry->underWay;
-  auto loading = New<Loading<Asset>>();
+  auto loading = New<BackgroundLoad<Asset>>();
   loading->isDone = !entry || entry->loaded.Is(type);
   if (loading->isDone) {
     if (entry) loading->result = entry->loaded;
@@ -197,7 +199,7 @@ Ref<Loading<Asset>> AssetBundle::LoadAssetAsync(const String& name, Asset::Type 
   }
   entry->underWay = loading;
   entry->typeUnderWay = type.mark;
-  Worker::Run([file = _file, entry, type] { return file->Make(*entry, type); },
+  Worker::Run([file = _file, entry, type] { return file->ReadEntry(*entry, type); },
               [file = _file, entry, type, loading](Asset asset) {
                 if (entry->underWay == loading) entry->underWay = nullptr;
                 if (!entry->loaded.Is(type)) entry->loaded = asset;  // another request was faster

@@ -10,7 +10,7 @@ namespace velden {
 
 // A load on a worker thread. `isDone` is set on the main thread, at the input stage.
 template <class T>
-struct Loading {
+struct BackgroundLoad {
   bool isDone = false;
   T result{};
 };
@@ -22,15 +22,15 @@ class AssetBundle {
   static Ref<AssetBundle> FromFile(const String& path);
   // `restore` is given the file's first 512 bytes, and what it leaves there is read in their place.
   static Ref<AssetBundle> FromScrambledFile(const String& path, const Action<std::string&>& restore);
-  static Ref<AssetBundle> FromBytes(std::string bytes, const String& place);
-  static Ref<Loading<Ref<AssetBundle>>> FromFileAsync(const String& path);
+  static Ref<AssetBundle> FromBytes(std::string bytes, const String& origin);
+  static Ref<BackgroundLoad<Ref<AssetBundle>>> FromFileAsync(const String& path);
 
   template <class T>
   Ref<T> LoadAsset(const String& name) const {  // null: not there, of another kind, or broken
-    return LoadAsset(name, Asset::Of<T>()).template As<T>();
+    return LoadAsset(name, Asset::TypeOf<T>()).template As<T>();
   }
   Asset LoadAsset(const String& name, Asset::Type type) const;
-  Ref<Loading<Asset>> LoadAssetAsync(const String& name, Asset::Type type) const;
+  Ref<BackgroundLoad<Asset>> LoadAssetAsync(const String& name, Asset::Type type) const;
   bool Contains(const String& name) const;
   void ReleaseUnused() const;  // assets that nobody holds any more; they are read again when somebody asks
   Array<String> GetAllAssetNames() const;

@@ -4,13 +4,13 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/asset_bundle.h"
-#include "engine/assets/atlas_outline.h"
 #include "engine/assets/bundle_format.h"
 #include "engine/assets/content.h"
 #include "engine/assets/pack/packer.h"
 #include "engine/assets/shipped.h"
 #include "engine/assets/shipped_preload.h"
 #include "engine/assets/sprite_atlas.h"
+#include "engine/assets/unpainted_atlas.h"
 #include "engine/draw/draw_list.h"
 #include "engine/draw/picture_size.h"
 #include "engine/draw/renderer.h"
@@ -91,15 +91,15 @@ TEST_F(AssetsTest, LoadingBesideTheFramesEndsOnTheMainThread) {
   std::ofstream(out / "bundle", std::ios::binary) << SmallBundle();
   auto opening = AssetBundle::FromFileAsync((out / "bundle").string());
   EXPECT_FALSE(opening->isDone);
-  Worker::Finish();
+  Worker::WaitForAll();
   EXPECT_FALSE(opening->isDone);
   world.Frame(0.1);
   ASSERT_TRUE(opening->isDone);
-  auto first = opening->result->LoadAssetAsync("Zeta", Asset::Of<TextAsset>());
-  auto second = opening->result->LoadAssetAsync("Zeta", Asset::Of<TextAsset>());
+  auto first = opening->result->LoadAssetAsync("Zeta", Asset::TypeOf<TextAsset>());
+  auto second = opening->result->LoadAssetAsync("Zeta", Asset::TypeOf<TextAsset>());
   EXPECT_EQ(first, second);  // it is read once
   opening = nullptr;         // the bundle goes while its asset is under way
-  Worker::Finish();
+  Worker::WaitForAll();
   world.Frame(0.1);
   EXPECT_TRUE(first->isDone && second->isDone);
   EXPECT_EQ(first->result.As<TextAsset>()->text.view().size(), 5000u);
@@ -110,16 +110,16 @@ TEST_F(AssetsTest, APreloadedPictureIsNotReadAgain) {
   WritePicture("UI/Shop/Atlas/icon.png", 5, 30, 100);
   Write("UI/Shop/Broken.png", "no picture");
   auto* owner = world.Create<Component>("Owner");
-  Started atlas = owner->StartTask(PreloadShipped("UI/Shop/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>()));
-  Started broken = owner->StartTask(PreloadShipped("UI/Shop/Broken", Asset::Of<Sprite>()));
-  Worker::Finish();
+  StartedTask atlas = owner->StartTask(PreloadShipped("UI/Shop/Atlas/SpriteAtlas", Asset::TypeOf<SpriteAtlas>()));
+  StartedTask broken = owner->StartTask(PreloadShipped("UI/Shop/Broken", Asset::TypeOf<Sprite>()));
+  Worker::WaitForAll();
   world.Frame(0.1);
   ASSERT_TRUE(atlas.IsOver() && broken.IsOver());
   fs::remove_all(content / "UI/Shop/Atlas");
   EXPECT_EQ(Shipped::GetSprite("UI/Shop/Atlas/icon")->height, 30);
   EXPECT_THAT(heard, IsEmpty());
   Shipped::GetSprite("UI/Shop/Broken");
-  Worker::Finish();
+  Worker::WaitForAll();
   world.Frame(0.1);
   EXPECT_THAT(heard, Contains(HasSubstr("Broken.png")));
 }
@@ -149,16 +149,16 @@ TEST_F(AssetsTest, NoFrameWaitsForAPictureThatItNames) {
     list.Begin(20, 20);
     list.AddQuad({-10, -10, 20, 20}, sprite->texture);
     renderer.Draw(list, Rgba{0, 0, 0, 255});
-    Picture seen = renderer.Read(20, 20);
+    Picture seen = renderer.ReadPicture(20, 20);
     return std::vector(seen.At(10, 10), seen.At(10, 10) + 3);
   };
   EXPECT_EQ(late->height, 300);
   EXPECT_EQ(torn->width, 150);
   EXPECT_THAT(colorOf(late), ElementsAre(0, 0, 0));
   auto* owner = world.Create<Component>("Owner");
-  Started preload = owner->StartTask(PreloadShipped("UI/Shop/Late", Asset::Of<Sprite>()));
+  StartedTask preload = owner->StartTask(PreloadShipped("UI/Shop/Late", Asset::TypeOf<Sprite>()));
   EXPECT_FALSE(preload.IsOver());
-  Worker::Finish();
+  Worker::WaitForAll();
   world.Frame(0.1);
   EXPECT_TRUE(preload.IsOver());
   EXPECT_THAT(colorOf(late), ElementsAre(200, 0, 0));
@@ -193,7 +193,7 @@ TEST_F(AssetsTest, RewritingTheBeginningLeavesTheAssetsAlone) {
         std::pair{BundleFormat::OldBuild, BundleFormat::Build}}) {
     bytes.replace(0, 29, std::string(BundleFormat::Prefix) + std::string(to));
     std::size_t found = bytes.find(from, 29);
-    ASSERT_LE(found + from.size(), BundleFormat::Reserved);
+    ASSERT_LE(found + from.size(), BundleFormat::ReservedSize);
     bytes.replace(found, from.size(), to);
     EXPECT_EQ(AssetBundle::FromBytes(bytes, "rewritten")->LoadAsset<TextAsset>("text")->text, payload);
   }
@@ -207,7 +207,7 @@ TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
   };
   ASSERT_TRUE(attempt(whole));
   for (std::size_t size = 0; size < whole.size(); ++size) ASSERT_FALSE(attempt(whole.substr(0, size))) << size;
-  for (std::size_t at = BundleFormat::Reserved; at < whole.size(); ++at) {
+  for (std::size_t at = BundleFormat::ReservedSize; at < whole.size(); ++at) {
     std::string damaged = whole;
     damaged[at] ^= 0x40;
     ASSERT_FALSE(attempt(damaged)) << at;
@@ -230,9 +230,9 @@ TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
 TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
   std::string atlas = PackAtlas({{"high", Picture(30, 500), {}}, {"wide", Picture(300, 10), {}}});
   auto bundle = AssetBundle::FromBytes(WriteBundle({{"Atlas", "atlas", "", atlas}}), "here");
-  Picture::hasViewer = false;
+  Picture::keepsPixels = false;
   auto loaded = bundle->LoadAsset<SpriteAtlas>("Atlas");
-  Picture::hasViewer = true;
+  Picture::keepsPixels = true;
   ASSERT_TRUE(loaded);
   auto wide = loaded->GetSprite("wide");
   EXPECT_EQ(wide->width, 300);
@@ -242,7 +242,7 @@ TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
 TEST_F(AssetsTest, AnAtlasLeavesLittleOfItsPageEmpty) {
   std::vector<AtlasPicture> pictures{{"face", Picture(384, 384), {}}};
   for (const char* gem : {"a", "b", "c", "d", "e", "f", "g"}) pictures.push_back({gem, Picture(192, 192), {}});
-  std::shared_ptr<Texture> page = OutlineAtlas(std::move(pictures)).front().texture;
+  std::shared_ptr<Texture> page = MakeUnpaintedAtlas(std::move(pictures)).front().texture;
   EXPECT_LT(page->Width() * page->Height(), 1.2 * (384 * 384 + 7 * 192 * 192));
 }
 
@@ -352,8 +352,8 @@ TEST_F(PackerTest, OnlyWhatChangedIsPackedAgain) {
   Run();
   auto before = Published();
   auto again = Run();
-  EXPECT_EQ(again->packed, 2);  // the manifest
-  EXPECT_EQ(again->kept, 4);
+  EXPECT_EQ(again->packedCount, 2);  // the manifest
+  EXPECT_EQ(again->keptCount, 4);
   EXPECT_EQ(Published(), before);
 
   fs::path begun = out / "packed/Asset/ui/shop/prefab";  // by one that was killed
@@ -391,15 +391,15 @@ TEST_F(PackerTest, MistakesAreNamedAndKeepWhatWasPublished) {
 TEST(DownloadListTest, HasItsForm) {
   std::vector<PublishedFile> files{
       {"b", std::string(32, 'A'), 1}, {"a/b.bin", std::string(32, 'B'), 100}, {"movie", "", 2}};
-  std::string list = FileList({files[1]});
+  std::string list = FileListBytes({files[1]});
   EXPECT_EQ(list, std::string("\0\0\0\x01\0\0\0\x01\0\x07"
                               "a/b.bin\0\x20",
                               19) +
                       std::string(32, 'B') + std::string("\0\0\0\x64", 4));
-  std::string check = HashCheckData(files);
+  std::string check = HashCheckBytes(files);
   EXPECT_LT(check.find("movie"), check.find("a/b.bin"));
   std::ranges::reverse(files);
-  EXPECT_EQ(HashCheckData(files), check);
+  EXPECT_EQ(HashCheckBytes(files), check);
   EXPECT_EQ(DigestText("abc"), "900150983CD24FB0D6963F7D28E17F72");
 }
 

@@ -36,7 +36,7 @@ std::string WriteBundle(std::vector<AssetSource> assets) {
   std::string payload;
   Json index = Json::object();
   for (const AssetSource& asset : assets) {
-    if (asset.bytes.size() > LZ4_MAX_INPUT_SIZE) throw std::runtime_error(asset.place + " is too large for a bundle");
+    if (asset.bytes.size() > LZ4_MAX_INPUT_SIZE) throw std::runtime_error(asset.origin + " is too large for a bundle");
     std::string packed = CompressAsset(asset.bytes);
     index[asset.name] = {{"kind", asset.kind},
                          {"at", payload.size()},
@@ -52,8 +52,8 @@ std::string WriteBundle(std::vector<AssetSource> assets) {
   file.resize(BundleFormat::IndexStart);
   auto size = static_cast<std::uint32_t>(text.size());
   std::uint64_t sum = BundleFormat::Checksum(text);
-  std::memcpy(&file[BundleFormat::Reserved], &size, 4);
-  std::memcpy(&file[BundleFormat::Reserved + 4], &sum, 8);
+  std::memcpy(&file[BundleFormat::ReservedSize], &size, 4);
+  std::memcpy(&file[BundleFormat::ReservedSize + 4], &sum, 8);
   return file + text + payload;
 }
 

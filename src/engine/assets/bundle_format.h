@@ -4,9 +4,9 @@
 //    64  the index's length and checksum, then the index: JSON, by name what each asset is and where it lies
 //     …  the assets one after another, each with a checksum, compressed where that helps
 //
-// Before a bundle is opened, its first 29 bytes may be written anew, and the first place behind them that holds one
-// build's text is changed to the other's. Both texts therefore stand there from the start, and no search gets as far as
-// the index.
+// Whoever stores bundles changes their header: the first 29 bytes, Prefix and a build, are written anew, and the next
+// text of the other build behind them is replaced. Both builds stand in the header from the start, so that the search
+// for that text never reaches the index.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -24,8 +24,8 @@ struct BundleFormat {
       "5.x.x\0",
       18};
   static constexpr std::string_view Build = "2018.4.26f1", OldBuild = "2018.4.10f1";
-  static constexpr std::size_t Reserved = 64;
-  static constexpr std::size_t IndexStart = Reserved + 4 + 8;
+  static constexpr std::size_t ReservedSize = 64;
+  static constexpr std::size_t IndexStart = ReservedSize + 4 + 8;
 
   static std::uint64_t Checksum(std::string_view bytes);
 };

@@ -8,7 +8,7 @@ namespace velden {
 namespace fs = std::filesystem;
 
 namespace {
-// Beside the program or above it, unless the program is started where it lies.
+// The folder content/ of the working directory; else the nearest one beside the program or above it.
 fs::path FindContent() {
   std::error_code error;
   if (fs::is_directory("content", error)) return "content";
@@ -62,15 +62,15 @@ fs::path Content::Locate(std::string_view path) {
   return {};
 }
 
-std::string Content::Spelling(std::string_view path) {
+std::string Content::SpellingOnDisk(std::string_view path) {
   for (const fs::path& root : Roots())
     if (fs::path found = LocateBelow(root, path); !found.empty()) return found.lexically_relative(root);
   return std::string(path);
 }
 
-std::optional<std::string> Content::Read(std::string_view path) { return ReadFound(Locate(path)); }
+std::optional<std::string> Content::Read(std::string_view path) { return ReadLocated(Locate(path)); }
 
-std::optional<std::string> Content::ReadFound(const fs::path& file) {
+std::optional<std::string> Content::ReadLocated(const fs::path& file) {
   std::error_code error;
   if (file.empty() || !fs::is_regular_file(file, error)) return std::nullopt;
   std::ifstream in(file, std::ios::binary);
@@ -79,7 +79,7 @@ std::optional<std::string> Content::ReadFound(const fs::path& file) {
   return bytes;
 }
 
-std::vector<fs::path> Content::Entries(std::string_view folder) {
+std::vector<fs::path> Content::EntriesIn(std::string_view folder) {
   std::vector<fs::path> entries;
   std::error_code error;
   for (const fs::path& root : Roots())
@@ -94,15 +94,15 @@ std::vector<fs::path> Content::Entries(std::string_view folder) {
   return entries;
 }
 
-std::vector<std::string> Content::Names(std::string_view folder) {
+std::vector<std::string> Content::NamesIn(std::string_view folder) {
   std::vector<std::string> names;
-  for (const fs::path& entry : Entries(folder)) names.push_back(entry.filename());
+  for (const fs::path& entry : EntriesIn(folder)) names.push_back(entry.filename());
   return names;
 }
 
 std::vector<std::string> Content::PathsBelow(const std::string& folder, std::string_view ending) {
   std::vector<std::string> paths;
-  for (const std::string& name : Names(folder)) {
+  for (const std::string& name : NamesIn(folder)) {
     std::size_t dot = name.find('.');
     std::string path = folder + "/" + name.substr(0, dot);
     if (dot == name.npos)

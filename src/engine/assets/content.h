@@ -12,14 +12,14 @@ namespace velden {
 // Paths are resource paths, "UI/Popup/Normal.json": not case-sensitive. From any thread.
 struct Content {
   static std::optional<std::string> Read(std::string_view path);
-  static std::optional<std::string> ReadFound(const std::filesystem::path& file);  // an entry of a folder, or located
-  static std::filesystem::path Locate(std::string_view path);                      // empty: not there
+  static std::optional<std::string> ReadLocated(const std::filesystem::path& file);  // by a path that one of these gave
+  static std::filesystem::path Locate(std::string_view path);                        // empty: not there
   // All that is directly in a folder, sorted by name.
-  static std::vector<std::filesystem::path> Entries(std::string_view folder);
-  static std::vector<std::string> Names(std::string_view folder);
-  // Of all files below a folder, at any depth, whose names have this ending from their first dot on; without it.
+  static std::vector<std::filesystem::path> EntriesIn(std::string_view folder);
+  static std::vector<std::string> NamesIn(std::string_view folder);
+  // The paths, without the ending, of all files below a folder whose names have this ending from their first dot on.
   static std::vector<std::string> PathsBelow(const std::string& folder, std::string_view ending);
-  static std::string Spelling(std::string_view path);  // the path in the case that it has on the disk
+  static std::string SpellingOnDisk(std::string_view path);  // the path in the case that it has on the disk
 
   static const std::filesystem::path& Root();
   static std::filesystem::path BuildFolder();       // beside the root

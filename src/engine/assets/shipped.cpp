@@ -4,9 +4,9 @@
 #include <charconv>
 #include <fstream>
 
-#include "engine/assets/atlas_outline.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped_preload.h"
+#include "engine/assets/unpainted_atlas.h"
 #include "engine/draw/picture_size.h"
 #include "engine/draw/texture.h"
 #include "engine/objects/world.h"
@@ -25,10 +25,10 @@ struct ShippedAssets {
 constinit Global<ShippedAssets> shippedAssets;
 
 bool IsPicture(Asset::Type type) {
-  return type.mark == Asset::Of<Sprite>().mark || type.mark == Asset::Of<SpriteAtlas>().mark;
+  return type.mark == Asset::TypeOf<Sprite>().mark || type.mark == Asset::TypeOf<SpriteAtlas>().mark;
 }
 
-LoadedAssets& LoadedOf(Asset::Type type) {
+LoadedAssets& CacheFor(Asset::Type type) {
   static LoadedAssets picturesOfAllWorlds;
   return IsPicture(type) && shippedAssets->sharesPictures ? picturesOfAllWorlds : shippedAssets->loaded;
 }
@@ -49,7 +49,7 @@ struct AssetFileName {
   }
 };
 
-// "24", or all four: "8-4-8-12".
+// "24" is the border at all edges; "8-4-8-12" has one for each, and missing ones are 0.
 Border ReadBorder(std::string_view text) {
   float values[4] = {};
   int count = 0;
@@ -62,31 +62,31 @@ Border ReadBorder(std::string_view text) {
   return {values[0], values[1], values[2], values[3]};
 }
 
-bool IsSameAsset(std::string_view a, std::string_view b) { return String(a).ToLower() == String(b).ToLower(); }
+bool IsSameIgnoringCase(std::string_view a, std::string_view b) { return String(a).ToLower() == String(b).ToLower(); }
 
 struct PictureFile {
-  std::string name, place;
+  std::string name, origin;
   std::filesystem::path file;
   Border border{};
 
-  // As large as it will be, but without its pixels.
-  AtlasPicture Outline() const {
-    AtlasPicture outline{name, {}, border};
-    std::string beginning(64, '\0');  // a PNG says it there
+  // The picture with its size, but without pixels.
+  AtlasPicture WithoutPixels() const {
+    AtlasPicture unpainted{name, {}, border};
+    std::string beginning(64, '\0');  // enough for a PNG's size
     std::ifstream(file, std::ios::binary).read(beginning.data(), std::ssize(beginning));
     auto size = SizeOfPicture(beginning);
-    if (!size) size = SizeOfPicture(Content::ReadFound(file).value_or(""));
+    if (!size) size = SizeOfPicture(Content::ReadLocated(file).value_or(""));
     Picture placeholder = Picture::Placeholder();
-    std::tie(outline.picture.width, outline.picture.height) =
+    std::tie(unpainted.picture.width, unpainted.picture.height) =
         size.value_or(std::pair(placeholder.width, placeholder.height));
-    return outline;
+    return unpainted;
   }
   AtlasPicture Decode(std::vector<std::string>& problems) const {
     std::string reason;
-    if (auto picture = Picture::Decode(Content::ReadFound(file).value_or(""), &reason))
+    if (auto picture = Picture::Decode(Content::ReadLocated(file).value_or(""), &reason))
       return {name, std::move(*picture), border};
-    problems.push_back(place + ": " + reason);
-    AtlasPicture broken = Outline();  // the checkerboard fills it
+    problems.push_back(origin + ": " + reason);
+    AtlasPicture broken = WithoutPixels();  // the checkerboard fills it
     broken.picture = Picture(broken.picture.width, broken.picture.height);
     Picture tile = Picture::Placeholder();
     for (int y = 0; y < broken.picture.height; ++y)
@@ -96,7 +96,7 @@ struct PictureFile {
   }
 };
 
-// Of a sprite or an atlas the pictures, and no bytes yet.
+// Of a sprite or an atlas only the picture files are known, and `source` has no bytes yet.
 struct FoundAsset {
   AssetSource source;
   std::vector<PictureFile> pictures{};
@@ -106,24 +106,25 @@ std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view nam
   bool isAtlas = folder.substr(folder.rfind('/') + 1).find("Atlas") != folder.npos;
   std::vector<FoundAsset> found;
   std::vector<PictureFile> sprites;
-  for (const std::filesystem::path& entry : Content::Entries(folder)) {
+  for (const std::filesystem::path& entry : Content::EntriesIn(folder)) {
     std::string file = entry.filename();
     AssetFileName asset(file);
     bool isSprite = isAtlas && asset.isPicture;
-    if (asset.name.empty() || (!name.empty() && !IsSameAsset(name, isSprite ? "SpriteAtlas" : asset.name))) continue;
-    std::string place = std::string(folder) + "/" + file;
+    if (asset.name.empty() || (!name.empty() && !IsSameIgnoringCase(name, isSprite ? "SpriteAtlas" : asset.name)))
+      continue;
+    std::string origin = std::string(folder) + "/" + file;
     if (!asset.isPicture) {
-      if (auto bytes = Content::ReadFound(entry))  // it isn't a folder
-        found.push_back({{asset.name, asset.kind, place, std::move(*bytes)}});
+      if (auto bytes = Content::ReadLocated(entry))  // it isn't a folder
+        found.push_back({{asset.name, asset.kind, origin, std::move(*bytes)}});
       continue;
     }
-    PictureFile sprite{asset.name, place, entry};
+    PictureFile sprite{asset.name, origin, entry};
     try {
       sprite.border = ReadBorder(asset.border);
     } catch (const std::exception& error) {
-      problems.push_back(place + ": " + error.what());
+      problems.push_back(origin + ": " + error.what());
     }
-    if (!isSprite) found.push_back({{asset.name, asset.kind, place, ""}});
+    if (!isSprite) found.push_back({{asset.name, asset.kind, origin, ""}});
     (isSprite ? sprites : found.back().pictures).push_back(std::move(sprite));
   }
   if (!sprites.empty()) found.push_back({{"SpriteAtlas", "atlas", std::string(folder), ""}, std::move(sprites)});
@@ -136,14 +137,14 @@ std::vector<AtlasPicture> DecodeAll(const std::vector<PictureFile>& files, std::
   return pictures;
 }
 
-std::vector<AtlasPicture> OutlineAll(const std::vector<PictureFile>& files) {
-  std::vector<AtlasPicture> outlines;
-  for (const PictureFile& file : files) outlines.push_back(file.Outline());
-  return outlines;
+std::vector<AtlasPicture> WithoutPixelsAll(const std::vector<PictureFile>& files) {
+  std::vector<AtlasPicture> unpaintedPictures;
+  for (const PictureFile& file : files) unpaintedPictures.push_back(file.WithoutPixels());
+  return unpaintedPictures;
 }
 
-std::vector<Sprite> PaintAll(const std::vector<PictureFile>& files, std::vector<std::string>& problems) {
-  return MakeAtlas(OutlineAll(files), [&](const std::string& name) {
+std::vector<Sprite> DecodeToAtlas(const std::vector<PictureFile>& files, std::vector<std::string>& problems) {
+  return MakeAtlas(WithoutPixelsAll(files), [&](const std::string& name) {
     return std::ranges::find(files, name, &PictureFile::name)->Decode(problems).picture;
   });
 }
@@ -156,7 +157,7 @@ Asset AssetOf(const AssetSource& source, std::vector<Sprite> sprites, Asset::Typ
 
 Asset MakeAsset(FoundAsset& found, Asset::Type type, std::vector<std::string>& problems) {
   if (found.pictures.empty()) return type.read(std::move(found.source));
-  return AssetOf(found.source, PaintAll(found.pictures, problems), type);
+  return AssetOf(found.source, DecodeToAtlas(found.pictures, problems), type);
 }
 
 std::vector<FoundAsset> FindAssets(std::string_view path, std::vector<std::string>& problems) {
@@ -171,7 +172,7 @@ Asset ReadShipped(std::string_view path, Asset::Type type, std::vector<std::stri
     try {
       if (Asset asset = MakeAsset(found, type, problems)) made = asset;
     } catch (const std::exception& error) {
-      problems.push_back(found.source.place + ": " + error.what());
+      problems.push_back(found.source.origin + ": " + error.what());
     }
   }
   return made;
@@ -181,9 +182,10 @@ void Report(const std::vector<std::string>& problems) {
   for (auto& problem : problems) Log::Error(problem);
 }
 
-// There at once, in its full size, and seen as soon as a worker has decoded it: no frame waits for that.
-Asset OutlinePicture(const std::string& path, const std::string& key, Asset::Type type,
-                     std::vector<std::string>& problems) {
+// Gives the picture or atlas at once, in its full size but without pixels. It is seen as soon as a worker has decoded
+// them, so that no frame waits.
+Asset LoadUnpainted(const std::string& path, const std::string& key, Asset::Type type,
+                    std::vector<std::string>& problems) {
   struct Painted {
     std::vector<Sprite> sprites;
     std::vector<std::string> problems;
@@ -191,7 +193,7 @@ Asset OutlinePicture(const std::string& path, const std::string& key, Asset::Typ
   Asset made;
   for (FoundAsset& found : FindAssets(path, problems)) {
     if (found.pictures.empty()) continue;
-    std::vector<Sprite> sprites = OutlineAtlas(OutlineAll(found.pictures));
+    std::vector<Sprite> sprites = MakeUnpaintedAtlas(WithoutPixelsAll(found.pictures));
     Asset asset = AssetOf(found.source, sprites, type);
     if (!asset) continue;
     made = shippedAssets->unpainted[key] = asset;
@@ -199,25 +201,25 @@ Asset OutlinePicture(const std::string& path, const std::string& key, Asset::Typ
         [files = std::move(found.pictures)] {
           Painted painted;
           try {
-            painted.sprites = PaintAll(files, painted.problems);
+            painted.sprites = DecodeToAtlas(files, painted.problems);
           } catch (const std::exception& error) {  // nobody waits for it in vain
-            painted.problems.push_back(files.front().place + ": " + error.what());
+            painted.problems.push_back(files.front().origin + ": " + error.what());
           }
           return painted;
         },
         [sprites = std::move(sprites), key, type, asset](const Painted& painted) {
-          PaintOutline(sprites, painted.sprites);
+          FillUnpaintedAtlas(sprites, painted.sprites);
           Report(painted.problems);
           shippedAssets->unpainted.erase(key);
-          LoadedOf(type)[key] = asset;
+          CacheFor(type)[key] = asset;
         });
   }
   return made;
 }
 }  // namespace
 
-std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_view name,
-                                          std::vector<std::string>& problems) {
+std::vector<AssetSource> Shipped::ReadSources(std::string_view folder, std::string_view name,
+                                              std::vector<std::string>& problems) {
   std::vector<AssetSource> sources;
   for (auto& [source, pictures] : FindAssets(folder, name, problems)) {
     if (!pictures.empty()) source.bytes = PackAtlas(DecodeAll(pictures, problems));
@@ -228,29 +230,29 @@ std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_v
 
 Asset Shipped::Load(const String& path, Asset::Type type) {
   std::string key = path.ToLower().str();
-  for (LoadedAssets* loaded : {&LoadedOf(type), &shippedAssets->unpainted})
+  for (LoadedAssets* loaded : {&CacheFor(type), &shippedAssets->unpainted})
     if (auto known = loaded->find(key); known != loaded->end() && known->second.Is(type)) return known->second;
 
   std::vector<std::string> problems;
   bool isRunning = World::Current().frame > 0;
-  Asset made = isRunning && IsPicture(type) ? OutlinePicture(path.str(), key, type, problems)
+  Asset made = isRunning && IsPicture(type) ? LoadUnpainted(path.str(), key, type, problems)
                                             : ReadShipped(path.view(), type, problems);
   Report(problems);
   if (!made && problems.empty()) Log::Error(Format("there is no such asset as \"{0}\"", path));
-  if (made && !shippedAssets->unpainted.contains(key)) LoadedOf(type)[key] = made;
+  if (made && !shippedAssets->unpainted.contains(key)) CacheFor(type)[key] = made;
   return made;
 }
 
 Task PreloadShipped(String path, Asset::Type type) {
   std::string key = path.ToLower().str();
   while (shippedAssets->unpainted.contains(key)) co_await NextFrame();
-  if (LoadedOf(type).contains(key)) co_return;
+  if (CacheFor(type).contains(key)) co_return;
   auto read = [path = path.str(), type] {
     std::vector<std::string> problems;
     Asset made = ReadShipped(path, type, problems);
     return problems.empty() ? made : Asset();
   };
-  if (Asset made = co_await Worker::Run(read)) LoadedOf(type).try_emplace(key, made);
+  if (Asset made = co_await Worker::Run(read)) CacheFor(type).try_emplace(key, made);
 }
 
 void Shipped::ReleaseUnusedPictures() {

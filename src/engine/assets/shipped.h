@@ -10,13 +10,13 @@ namespace velden {
 struct Shipped {
   template <class T>
   static Ref<T> Load(const String& path) {  // null, and a line in the log, where there is none
-    return Load(path, Asset::Of<T>()).template As<T>();
+    return Load(path, Asset::TypeOf<T>()).template As<T>();
   }
   static Asset Load(const String& path, Asset::Type type);
   // "UI/Common/Atlas/panel" is a copy of that atlas's sprite. Never null: a missing one is a placeholder.
   static Ref<Sprite> GetSprite(const String& path);
 
-  // Pictures that nobody shows. Who needs one again loads it again.
+  // Forgets the pictures that nobody shows. They are read again when they are needed.
   static void ReleaseUnusedPictures();
 
   // For tests, which make many worlds: pictures that one of them has read are there for the next. (Not where worlds are
@@ -24,8 +24,8 @@ struct Shipped {
   static void SharePictures();
 
   // All assets of a folder, or the one of that name, as bundles hold them. `problems` names what is wrong and where.
-  static std::vector<AssetSource> Sources(std::string_view folder, std::string_view name,
-                                          std::vector<std::string>& problems);
+  static std::vector<AssetSource> ReadSources(std::string_view folder, std::string_view name,
+                                              std::vector<std::string>& problems);
 };
 
 }  // namespace velden

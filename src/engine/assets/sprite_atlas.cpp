@@ -5,8 +5,8 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/asset.h"
-#include "engine/assets/atlas_outline.h"
 #include "engine/assets/atlas_pages.h"
+#include "engine/assets/unpainted_atlas.h"
 #include "engine/draw/picture_size.h"
 #include "engine/draw/texture.h"
 
@@ -16,7 +16,8 @@ namespace {
 // Around each picture its edge is repeated, so that none bleeds into another, also where it is drawn small.
 constexpr int Margin = 4;
 
-// What a picture takes up with its margins: whole pixels also of the page at a quarter of its size.
+// A picture's length with its margins, rounded up so that it is a whole number of pixels even when the page is drawn at
+// a quarter of its size.
 int RoomFor(int length) { return (length + 2 * Margin + 3) / 4 * 4; }
 
 // Pages hold their pixels as textures do, from the bottom row up.
@@ -27,7 +28,7 @@ void PaintWithEdge(const Picture& from, std::uint8_t* page, std::pair<int, int> 
   };
   for (int y = 0; y < from.height; ++y) {
     std::uint8_t *row = rowAt(y), *first = row + Margin * 4, *last = first + (from.width - 1) * 4;
-    from.CopyRow(y, first);
+    from.CopyRowPremultiplied(y, first);
     for (std::uint8_t* to = row; to < first; to += 4) std::memcpy(to, first, 4);
     for (std::uint8_t* to = last + 4; to < row + width; to += 4) std::memcpy(to, last, 4);
   }
@@ -40,12 +41,12 @@ using Pixels = std::vector<std::uint8_t>;
 using Textures = std::vector<std::shared_ptr<Texture>>;
 
 struct AtlasPage : Texture {
-  AtlasPage(int width, int height, Pixels pixels) : Texture(width, height, Content::COLOR) {
+  AtlasPage(int width, int height, Pixels pixels) : Texture(width, height, PixelKind::COLOR) {
     _pixels = std::move(pixels);
     _changedTo = height;
   }
   void TakePixels(AtlasPage& painted) {
-    // Another sprite of the page has been here, or a file has changed meanwhile.
+    // They were taken already, for another sprite of this page; or a file has changed meanwhile.
     if (painted._pixels.size() != std::size_t(Width()) * Height() * 4) return;
     _pixels = std::exchange(painted._pixels, {});
     _changedFrom = 0;
@@ -79,15 +80,15 @@ AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
   return layout;
 }
 
-class Pages {
+class PagePainter {
  public:
-  explicit Pages(const AtlasLayout& layout) : painted(layout.pages.sizes.size()), _pages(layout.pages) {
-    for (std::size_t i = 0; Picture::hasViewer && i < painted.size(); ++i)
+  explicit PagePainter(const AtlasLayout& layout) : painted(layout.pages.sizes.size()), _pages(layout.pages) {
+    for (std::size_t i = 0; Picture::keepsPixels && i < painted.size(); ++i)
       painted[i].resize(std::size_t(_pages.sizes[i].first) * _pages.sizes[i].second * 4);
   }
   void Paint(std::size_t number, const Picture& picture) {
     auto [page, x, y] = _pages.places[number];
-    if (Picture::hasViewer) PaintWithEdge(picture, painted[page].data(), _pages.sizes[page], x, y);
+    if (Picture::keepsPixels) PaintWithEdge(picture, painted[page].data(), _pages.sizes[page], x, y);
   }
   std::vector<Pixels> painted;
 
@@ -136,7 +137,7 @@ std::string PackAtlas(std::vector<AtlasPicture> pictures) {
   std::string text = layout.description.dump(), bytes;
   auto textSize = static_cast<std::uint32_t>(text.size());
   bytes.append(reinterpret_cast<const char*>(&textSize), 4).append(text);
-  Pages pages(layout);
+  PagePainter pages(layout);
   for (std::size_t i = 0; i < pictures.size(); ++i) pages.Paint(i, pictures[i].picture);
   for (const Pixels& page : pages.painted) bytes.append(reinterpret_cast<const char*>(page.data()), page.size());
   return bytes;
@@ -164,7 +165,7 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
     if (width <= 0 || height <= 0 || width > Largest || height > Largest)
       throw std::runtime_error("a picture has no size");
     WarnIfDecodingInFrame(width, height);
-    std::string_view pixels = take(Picture::hasViewer ? std::size_t(width) * height * 4 : 0);
+    std::string_view pixels = take(Picture::keepsPixels ? std::size_t(width) * height * 4 : 0);
     auto* first = reinterpret_cast<const std::uint8_t*>(pixels.data());
     textures.push_back(std::make_shared<AtlasPage>(width, height, Pixels(first, first + pixels.size())));
   }
@@ -182,26 +183,27 @@ std::vector<Sprite> SpritesOn(std::vector<Pixels> pages, const AtlasLayout& layo
 }
 }  // namespace
 
-std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> outlines, const Func<Picture, const std::string&>& read) {
-  AtlasLayout layout = LayOut(outlines);
-  Pages pages(layout);
-  for (std::size_t i = 0; i < outlines.size(); ++i) {
-    const auto& [name, outline, border] = outlines[i];
+std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> unpaintedPictures,
+                              const Func<Picture, const std::string&>& read) {
+  AtlasLayout layout = LayOut(unpaintedPictures);
+  PagePainter pages(layout);
+  for (std::size_t i = 0; i < unpaintedPictures.size(); ++i) {
+    const auto& [name, unpainted, border] = unpaintedPictures[i];
     Picture picture = read(name);
-    bool hasChanged = picture.width != outline.width || picture.height != outline.height;  // its file, meanwhile
+    bool hasChanged = picture.width != unpainted.width || picture.height != unpainted.height;  // its file, meanwhile
     if (!hasChanged) pages.Paint(i, picture);
   }
   return SpritesOn(std::move(pages.painted), layout);
 }
 
-std::vector<Sprite> OutlineAtlas(std::vector<AtlasPicture> pictures) {
+std::vector<Sprite> MakeUnpaintedAtlas(std::vector<AtlasPicture> pictures) {
   AtlasLayout layout = LayOut(pictures);
   return SpritesOn(std::vector<Pixels>(layout.pages.sizes.size()), layout);
 }
 
-void PaintOutline(const std::vector<Sprite>& outline, const std::vector<Sprite>& painted) {
-  for (std::size_t i = 0; i < std::min(outline.size(), painted.size()); ++i)
-    static_cast<AtlasPage&>(*outline[i].texture).TakePixels(static_cast<AtlasPage&>(*painted[i].texture));
+void FillUnpaintedAtlas(const std::vector<Sprite>& unpainted, const std::vector<Sprite>& painted) {
+  for (std::size_t i = 0; i < std::min(unpainted.size(), painted.size()); ++i)
+    static_cast<AtlasPage&>(*unpainted[i].texture).TakePixels(static_cast<AtlasPage&>(*painted[i].texture));
 }
 
 void ReadAsset(const AssetSource& from, Ref<Sprite>& to) {

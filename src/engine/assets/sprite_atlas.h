@@ -32,9 +32,10 @@ struct AtlasPicture {
 };
 std::string PackAtlas(std::vector<AtlasPicture> pictures);  // the same pictures, in any order, give the same bytes
 std::vector<Sprite> UnpackAtlas(std::string_view bytes);    // throws where they are broken
-std::uint64_t AtlasHeadSize(std::string_view bytes);        // all that UnpackAtlas reads without a viewer
-// The same sprites, without the bytes between. The pictures have sizes; each is read when its turn comes, so that only
-// one of them needs memory beside the pages.
-std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> outlines, const Func<Picture, const std::string&>& read);
+std::uint64_t AtlasHeadSize(std::string_view bytes);        // of all that comes before the pixels
+// Makes the same sprites without packing them. The pictures that it is given have only their sizes: `read` gives the
+// pixels of one after another, so that only one of them needs memory beside the pages.
+std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> unpaintedPictures,
+                              const Func<Picture, const std::string&>& read);
 
 }  // namespace velden

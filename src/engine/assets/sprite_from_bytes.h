@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Of a picture that was downloaded by itself; a worker decodes it. Null: it is broken.
+// Makes a sprite of a picture that was downloaded by itself. A worker decodes it. Null: the picture is broken.
 WorkResult<Ref<Sprite>> SpriteFromBytes(std::string bytes);
 
 }  // namespace velden

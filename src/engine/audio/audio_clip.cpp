@@ -14,7 +14,7 @@ namespace {
 // A part is cut out of its recording's sound, and would begin and end with a click.
 void SoftenEnds(std::vector<float>& samples, const VorbisReader& format) {
   std::size_t channels = format.channels;
-  std::size_t count = std::min(samples.size() / 2, format.frequency / 200 * channels);
+  std::size_t count = std::min(samples.size() / 2, format.sampleRate / 200 * channels);
   for (std::size_t i = 0; i < count; ++i) {
     float gain = static_cast<float>(i / channels * channels) / count;
     samples[i] *= gain;
@@ -27,7 +27,7 @@ AudioSamples DecodeWhole(const AudioClip& clip) {
   try {
     VorbisReader reader(clip.ogg);
     if (clip.firstFrame > 0) reader.Seek(clip.firstFrame);
-    samples = reader.Read(clip.frames);
+    samples = reader.Read(clip.frameCount);
     if (clip.isPart) SoftenEnds(samples, reader);
   } catch (const std::exception& error) {
     Log::Error(Format("{0}: {1}", clip.name, error.what()));
@@ -37,11 +37,11 @@ AudioSamples DecodeWhole(const AudioClip& clip) {
 
 }  // namespace
 
-Ref<AudioClip> AudioClip::Create(String name, int channels, int frequency, std::vector<float> samples) {
-  if (channels < 1 || channels > 2 || frequency < 1) throw std::invalid_argument("there is no such sound format");
+Ref<AudioClip> AudioClip::Create(String name, int channels, int sampleRate, std::vector<float> samples) {
+  if (channels < 1 || channels > 2 || sampleRate < 1) throw std::invalid_argument("there is no such sound format");
   auto clip = New<AudioClip>();
-  *clip = {.name = std::move(name), .channels = channels, .frequency = frequency};
-  clip->frames = static_cast<std::int64_t>(samples.size()) / channels;
+  *clip = {.name = std::move(name), .channels = channels, .sampleRate = sampleRate};
+  clip->frameCount = static_cast<std::int64_t>(samples.size()) / channels;
   clip->samples = std::make_shared<const std::vector<float>>(std::move(samples));
   return clip;
 }
@@ -49,30 +49,30 @@ Ref<AudioClip> AudioClip::Create(String name, int channels, int frequency, std::
 Ref<AudioClip> AudioClip::FromOgg(String name, std::shared_ptr<const std::string> bytes) {
   VorbisReader reader(bytes);
   auto clip = New<AudioClip>();
-  *clip = {.name = std::move(name), .channels = reader.channels, .frequency = reader.frequency};
-  clip->frames = reader.frames;
+  *clip = {.name = std::move(name), .channels = reader.channels, .sampleRate = reader.sampleRate};
+  clip->frameCount = reader.frameCount;
   clip->ogg = std::move(bytes);
   if (clip->IsStreamed()) clip->loopStart = reader.loopStart;
   return clip;
 }
 
 Ref<AudioClip> AudioClip::PartOf(const AudioClip& recording, int startMilliseconds, int endMilliseconds) {
-  auto frameAt = [&](int milliseconds) { return std::int64_t{milliseconds} * recording.frequency / 1000; };
+  auto frameAt = [&](int milliseconds) { return std::int64_t{milliseconds} * recording.sampleRate / 1000; };
   std::int64_t first = frameAt(startMilliseconds), end = frameAt(endMilliseconds);
-  if (!recording.ogg || first < 0 || first >= end || end > recording.frames) return nullptr;
+  if (!recording.ogg || first < 0 || first >= end || end > recording.frameCount) return nullptr;
   auto part = New<AudioClip>(recording);
   part->name = Format("{0}#{1}", recording.name, startMilliseconds);
   part->samples = nullptr;
   part->isPart = true;
   part->isDecoding = false;
   part->firstFrame = first;
-  part->frames = end - first;
+  part->frameCount = end - first;
   part->loopStart = 0;
   return part;
 }
 
 std::int64_t AudioClip::FrameAfter(std::int64_t played) const {
-  return played < frames ? played : loopStart + (played - loopStart) % (frames - loopStart);
+  return played < frameCount ? played : loopStart + (played - loopStart) % (frameCount - loopStart);
 }
 
 void ReadAsset(AssetSource&& from, Ref<AudioClip>& to) {

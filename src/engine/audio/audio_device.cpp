@@ -21,10 +21,10 @@ std::unique_ptr<AudioDevice> AudioDevice::Open() {
   return Start(device, {});
 }
 
-std::unique_ptr<AudioDevice> AudioDevice::OpenLoopback(int frequency) {
+std::unique_ptr<AudioDevice> AudioDevice::OpenLoopback(int sampleRate) {
   setenv("ALSOFT_DRIVERS", "null", false);  // no sound server is looked for
   return Start(alcLoopbackOpenDeviceSOFT(nullptr), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
-                                                    ALC_FLOAT_SOFT, ALC_FREQUENCY, frequency});
+                                                    ALC_FLOAT_SOFT, ALC_FREQUENCY, sampleRate});
 }
 
 std::unique_ptr<AudioDevice> AudioDevice::Start(ALCdevice* device, std::vector<int> attributes) {
@@ -67,11 +67,11 @@ std::vector<float> AudioDevice::Render(int frames) {
 void AudioDevice::BeginChanges() { alDeferUpdatesSOFT(); }
 void AudioDevice::EndChanges() { alProcessUpdatesSOFT(); }
 
-unsigned AudioDevice::BufferOf(const AudioClip& decoded) {
+unsigned AudioDevice::FindOrMakeBuffer(const AudioClip& decoded) {
   auto [entry, isNew] = _buffers.try_emplace(decoded.samples);
   if (isNew) {
     alGenBuffers(1, &entry->second);
-    Fill(entry->second, decoded, *decoded.samples);
+    FillBuffer(entry->second, decoded, *decoded.samples);
   }
   return entry->second;
 }
@@ -84,9 +84,9 @@ void AudioDevice::ReleaseUnusedBuffers() {
   });
 }
 
-void AudioDevice::Fill(unsigned buffer, const AudioClip& format, const std::vector<float>& samples) {
+void AudioDevice::FillBuffer(unsigned buffer, const AudioClip& format, const std::vector<float>& samples) {
   alBufferData(buffer, format.channels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32, samples.data(),
-               static_cast<ALsizei>(samples.size() * sizeof(float)), format.frequency);
+               static_cast<ALsizei>(samples.size() * sizeof(float)), format.sampleRate);
 }
 
 // A source copies the filter that it is given, so one serves all.

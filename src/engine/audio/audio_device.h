@@ -14,20 +14,20 @@ namespace velden {
 class AudioDevice {
  public:
   static std::unique_ptr<AudioDevice> Open();  // null: there is none
-  static std::unique_ptr<AudioDevice> OpenLoopback(int frequency);
+  static std::unique_ptr<AudioDevice> OpenLoopback(int sampleRate);
   AudioDevice(const AudioDevice&) = delete;
   ~AudioDevice();
 
   bool IsConnected() const;
   std::vector<float> Render(int frames);  // of a loopback device: left and right in turn
 
-  // What is set between the two is heard together.
+  // What is set between these two calls is heard at the same time.
   static void BeginChanges();
   static void EndChanges();
 
-  unsigned BufferOf(const AudioClip& decoded);  // made once for all who play it
+  unsigned FindOrMakeBuffer(const AudioClip& decoded);  // made once for all who play it
   void ReleaseUnusedBuffers();
-  static void Fill(unsigned buffer, const AudioClip& format, const std::vector<float>& samples);
+  static void FillBuffer(unsigned buffer, const AudioClip& format, const std::vector<float>& samples);
   void SetTreble(unsigned source, float gain);
 
  private:

@@ -9,22 +9,22 @@
 
 namespace velden {
 
-AudioLevels AudioMixerGroup::Blended() const {
-  if (_blendTime <= 0) return _to;
+AudioLevels AudioMixerGroup::BlendedLevels() const {
+  if (_blendTime <= 0) return _blendTo;
   auto share = static_cast<float>(std::min((World::Current().unscaledTime - _blendStart) / _blendTime, 1.0));
-  return {std::lerp(_from.volume, _to.volume, share), std::lerp(_from.treble, _to.treble, share)};
+  return {std::lerp(_blendFrom.volume, _blendTo.volume, share), std::lerp(_blendFrom.treble, _blendTo.treble, share)};
 }
 
-AudioLevels AudioMixerGroup::Own() const {
-  AudioLevels levels = Blended();
-  return {_setVolume.value_or(levels.volume), levels.treble};
+AudioLevels AudioMixerGroup::OwnLevels() const {
+  AudioLevels levels = BlendedLevels();
+  return {_volumeFromCode.value_or(levels.volume), levels.treble};
 }
 
-AudioMixerGroup::Gains AudioMixerGroup::Heard() const {
+AudioMixerGroup::Gains AudioMixerGroup::HeardGains() const {
   constexpr float Silence = -80;
   AudioLevels sum;
   for (const AudioMixerGroup* group = this; group; group = group->_parent.get()) {
-    AudioLevels own = group->Own();
+    AudioLevels own = group->OwnLevels();
     if (own.volume <= Silence) return {.volume = 0};
     sum = {sum.volume + own.volume, sum.treble + own.treble};
   }
@@ -39,13 +39,13 @@ bool AudioMixerGroup::IsWithin(const String& other) const {
 struct AudioMixer::Reader {
   AudioMixer& mixer;
 
-  void Groups(const Json& groups, const Ref<AudioMixerGroup>& parent) {
+  void ReadGroups(const Json& groups, const Ref<AudioMixerGroup>& parent) {
     for (auto& [name, children] : groups.items()) {
       auto group = New<AudioMixerGroup>();
       group->name = name;
       group->_parent = parent;
       mixer._groups.push_back(group);
-      Groups(children, group);
+      ReadGroups(children, group);
     }
   }
 
@@ -55,9 +55,9 @@ struct AudioMixer::Reader {
     throw std::invalid_argument("there is no group \"" + name + "\"");
   }
 
-  void Snapshot(const std::string& name, const Json& said) {
+  void ReadSnapshot(const std::string& name, const Json& settings) {
     std::vector<AudioLevels> levels(mixer._groups.size());
-    for (auto& [key, value] : said.items()) {
+    for (auto& [key, value] : settings.items()) {
       if (key == "like") {
         const AudioMixerSnapshot* model = mixer.FindSnapshot(value.get<std::string>());
         if (!model) throw std::invalid_argument(name + " is like no snapshot before it");
@@ -75,12 +75,12 @@ struct AudioMixer::Reader {
 AudioMixer::AudioMixer(std::string_view json) {
   Ref<const Json> root = ParseJson(json);
   Reader reader{*this};
-  reader.Groups(root->at("groups"), nullptr);
+  reader.ReadGroups(root->at("groups"), nullptr);
   for (auto& [name, group] : root->at("exposed").items())
     _exposed.emplace_back(name, _groups[reader.IndexOf(group.get<std::string>())].get());
-  for (auto& [name, levels] : root->at("snapshots").items()) reader.Snapshot(name, levels);
+  for (auto& [name, levels] : root->at("snapshots").items()) reader.ReadSnapshot(name, levels);
   if (_snapshots.empty()) return;
-  for (std::size_t i = 0; i < _groups.size(); ++i) _groups[i]->_to = _snapshots.front().levels[i];
+  for (std::size_t i = 0; i < _groups.size(); ++i) _groups[i]->_blendTo = _snapshots.front().levels[i];
 }
 
 void ReadAsset(const AssetSource& from, Ref<AudioMixer>& to) {
@@ -102,34 +102,34 @@ const AudioMixerSnapshot* AudioMixer::FindSnapshot(const String& name) const {
 void AudioMixer::TransitionTo(const AudioMixerSnapshot& snapshot, float seconds) {
   for (std::size_t i = 0; i < _groups.size(); ++i) {
     AudioMixerGroup& group = *_groups[i];
-    group._from = group.Blended();
-    group._to = snapshot.levels.at(i);
+    group._blendFrom = group.BlendedLevels();
+    group._blendTo = snapshot.levels.at(i);
     group._blendStart = World::Current().unscaledTime;
     group._blendTime = seconds;
   }
 }
 
-AudioMixerGroup* AudioMixer::Exposed(const String& name) const {
+AudioMixerGroup* AudioMixer::FindExposed(const String& name) const {
   for (auto& [exposedAs, group] : _exposed)
     if (exposedAs == name) return group;
   return nullptr;
 }
 
 bool AudioMixer::SetVolume(const String& name, float decibels) {
-  AudioMixerGroup* group = Exposed(name);
-  if (group) group->_setVolume = decibels;
+  AudioMixerGroup* group = FindExposed(name);
+  if (group) group->_volumeFromCode = decibels;
   return group;
 }
 
 bool AudioMixer::ReleaseVolume(const String& name) {
-  AudioMixerGroup* group = Exposed(name);
-  if (group) group->_setVolume.reset();
+  AudioMixerGroup* group = FindExposed(name);
+  if (group) group->_volumeFromCode.reset();
   return group;
 }
 
 std::optional<float> AudioMixer::VolumeOf(const String& name) const {
-  AudioMixerGroup* group = Exposed(name);
-  return group ? std::optional(group->Own().volume) : std::nullopt;
+  AudioMixerGroup* group = FindExposed(name);
+  return group ? std::optional(group->OwnLevels().volume) : std::nullopt;
 }
 
 }  // namespace velden

@@ -27,18 +27,18 @@ class AudioMixerGroup {
   struct Gains {
     float volume = 1, treble = 1;  // linear
   };
-  Gains Heard() const;                       // through all groups above it
+  Gains HeardGains() const;                  // through all groups above it
   bool IsWithin(const String& group) const;  // itself or a group above it
 
  private:
   friend class AudioMixer;
-  AudioLevels Blended() const;
-  AudioLevels Own() const;
+  AudioLevels BlendedLevels() const;
+  AudioLevels OwnLevels() const;
 
   Ref<const AudioMixerGroup> _parent;
-  AudioLevels _from, _to;
+  AudioLevels _blendFrom, _blendTo;
   double _blendStart = 0, _blendTime = 0;
-  std::optional<float> _setVolume;
+  std::optional<float> _volumeFromCode;
 };
 
 struct AudioMixerSnapshot {
@@ -57,12 +57,12 @@ class AudioMixer {
 
   // False or nothing: no such name is exposed.
   bool SetVolume(const String& name, float decibels);
-  bool ReleaseVolume(const String& name);  // the snapshots have it again
+  bool ReleaseVolume(const String& name);  // from now on the snapshots set it again
   std::optional<float> VolumeOf(const String& name) const;
 
  private:
   struct Reader;
-  AudioMixerGroup* Exposed(const String& name) const;
+  AudioMixerGroup* FindExposed(const String& name) const;
 
   std::vector<Ref<AudioMixerGroup>> _groups;
   std::vector<AudioMixerSnapshot> _snapshots;

@@ -25,25 +25,26 @@ bool AudioRecorder::IsHeard(const AudioMixerGroup* group) {
 AudioRecorder::AudioRecorder(const std::string& path)
     : _sound(path, std::ios::binary), _labels(path + ".txt", std::ios::binary) {
   if (!_sound || !_labels) Log::Error(Format("can't write {0}", path));
-  constexpr std::uint32_t Open = 0x7ffff000, Rate = AudioSystem::LoopbackFrequency, FrameSize = 2 * sizeof(float);
+  constexpr std::uint32_t UnknownLength = 0x7ffff000, Rate = AudioSystem::LoopbackSampleRate,
+                          FrameSize = 2 * sizeof(float);
   constexpr std::uint32_t Floats = 3, Stereo = 2;
   auto put = [this](std::string_view name, std::initializer_list<std::uint32_t> numbers) {
     _sound << name;
     for (std::uint32_t number : numbers) _sound.write(reinterpret_cast<const char*>(&number), sizeof number);
   };
-  put("RIFF", {Open});
+  put("RIFF", {UnknownLength});
   put("WAVEfmt ", {16, Floats | Stereo << 16, Rate, Rate * FrameSize, FrameSize | sizeof(float) * 8 << 16});
-  put("data", {Open});
+  put("data", {UnknownLength});
 }
 
 void AudioRecorder::Record(AudioDevice& device, double seconds) {
-  constexpr long AtOnce = 1024;
+  constexpr long LargestPiece = 1024;
   _seconds += seconds;
-  for (long due = std::lround(_seconds * AudioSystem::LoopbackFrequency); _frames < due;) {
-    auto count = static_cast<int>(std::min(due - _frames, AtOnce));
+  for (long due = std::lround(_seconds * AudioSystem::LoopbackSampleRate); _frameCount < due;) {
+    auto count = static_cast<int>(std::min(due - _frameCount, LargestPiece));
     std::vector<float> samples = device.Render(count);
     _sound.write(reinterpret_cast<const char*>(samples.data()), std::ssize(samples) * sizeof(float));
-    _frames += count;
+    _frameCount += count;
   }
 }
 

@@ -1,7 +1,7 @@
 // Writes what would be heard into a file, without a sound device:
 //
-//   VELDEN_RECORD=play.wav ./run       or a road, at its own pace
-//   VELDEN_HEAR=OPTION_BGM             with it or without: only this group of the mixer sounds
+//   VELDEN_RECORD=play.wav ./run       also before a road, which goes on at its own pace
+//   VELDEN_HEAR=OPTION_BGM ./run       only this group of the mixer sounds, whether it is recorded or not
 //
 // "play.wav.txt" names each sound at its second, as labels for an audio editor.
 #pragma once
@@ -21,14 +21,14 @@ class AudioRecorder {
   static bool IsHeard(const AudioMixerGroup* group);
 
   void Record(AudioDevice& device, double seconds);
-  void LabelSound(const String& clip, const AudioMixerGroup* output, float gain);  // it begins
+  void LabelSound(const String& clip, const AudioMixerGroup* output, float gain);  // called when it begins
 
  private:
   explicit AudioRecorder(const std::string& path);
 
   std::ofstream _sound, _labels;
   double _seconds = 0;
-  long _frames = 0;
+  long _frameCount = 0;
 };
 
 }  // namespace velden

@@ -18,15 +18,15 @@ AudioSource::~AudioSource() = default;
 
 void AudioSource::Play(double delaySeconds) {
   Stop();
-  if (!clip || clip->frames == 0 || !IsActive()) return;
-  _playing = clip;
+  if (!clip || clip->frameCount == 0 || !IsActive()) return;
+  _playingClip = clip;
   _delay = delaySeconds;
   if (!std::exchange(_isListed, true)) AudioSystem::Enlist(*this);
 }
 
 void AudioSource::Stop() {
   _voice.reset();
-  _playing = nullptr;
+  _playingClip = nullptr;
   _time = 0;
   _isPaused = false;
 }
@@ -34,47 +34,52 @@ void AudioSource::Stop() {
 void AudioSource::Pause() { _isPaused = !HasEnded(); }
 void AudioSource::Resume() { _isPaused = false; }
 
-double AudioSource::Time() const { return _voice ? static_cast<double>(_voice->Frame()) / _playing->frequency : _time; }
+double AudioSource::Time() const {
+  return _voice ? static_cast<double>(_voice->FrameInClip()) / _playingClip->sampleRate : _time;
+}
 
-std::int64_t AudioSource::Frame() const { return _playing ? std::llround(Time() * _playing->frequency) : 0; }
+std::int64_t AudioSource::FrameInClip() const {
+  return _playingClip ? std::llround(Time() * _playingClip->sampleRate) : 0;
+}
 
 void AudioSource::SetTime(double seconds) {
   if (HasEnded()) return;
   _voice.reset();
   _time = std::max(seconds, 0.0);
-  if (_time < _playing->Length()) return;
+  if (_time < _playingClip->Length()) return;
   if (loop)
-    _time = static_cast<double>(_playing->FrameAfter(std::llround(_time * _playing->frequency))) / _playing->frequency;
+    _time = static_cast<double>(_playingClip->FrameAfter(std::llround(_time * _playingClip->sampleRate))) /
+            _playingClip->sampleRate;
   else
     Stop();
 }
 
 void AudioSource::Advance(AudioDevice* device, double seconds) {
   if (HasEnded()) return;
-  bool isHeld = _isPaused || gameObject().world().isPaused();
+  bool isPausedNow = _isPaused || gameObject().world().isPaused();
   if (_delay > 0) {
-    if (!isHeld) _delay -= seconds;
+    if (!isPausedNow) _delay -= seconds;
   } else if (device) {
-    AdvanceOnDevice(*device, isHeld);
-  } else if (!isHeld) {
+    AdvanceOnDevice(*device, isPausedNow);
+  } else if (!isPausedNow) {
     SetTime(_time + seconds * std::max(pitch, 0.f));
   }
 }
 
-void AudioSource::AdvanceOnDevice(AudioDevice& device, bool isHeld) {
-  AudioMixerGroup::Gains mixed = output ? output->Heard() : AudioMixerGroup::Gains{};
+void AudioSource::AdvanceOnDevice(AudioDevice& device, bool isPausedNow) {
+  AudioMixerGroup::Gains mixed = output ? output->HeardGains() : AudioMixerGroup::Gains{};
   if (!AudioRecorder::IsHeard(output.get())) mixed.volume = 0;
   if (!_voice) {
-    _voice = std::make_unique<AudioVoice>(device, _playing, Frame());
+    _voice = std::make_unique<AudioVoice>(device, _playingClip, FrameInClip());
     if (AudioRecorder* recorder = AudioRecorder::Current())
-      recorder->LabelSound(_playing->name, output.get(), volume * mixed.volume);
+      recorder->LabelSound(_playingClip->name, output.get(), volume * mixed.volume);
   }
   _voice->Update({.gain = volume * mixed.volume,
                   .pitch = std::max(pitch, 0.f),
                   .pan = pan,
                   .treble = mixed.treble,
                   .loops = loop,
-                  .isPaused = isHeld});
+                  .isPaused = isPausedNow});
   if (_voice->HasEnded()) Stop();
 }
 

@@ -21,7 +21,7 @@ class AudioSource : public Component {
   ~AudioSource() override;
 
   Ref<AudioClip> clip;                // taken by Play
-  Ref<const AudioMixerGroup> output;  // null: past the mixer
+  Ref<const AudioMixerGroup> output;  // null: the mixer has no part in it
   float volume = 1;                   // linear, also above 1
   float pitch = 1;                    // a factor of speed
   float pan = 0;                      // -1 left, 1 right
@@ -32,20 +32,20 @@ class AudioSource : public Component {
   void Pause();
   void Resume();
 
-  bool IsPlaying() const { return _playing && !_isPaused; }  // also while its delay runs
-  bool HasEnded() const { return !_playing; }                // a paused or delayed source has not
-  double Time() const;                                       // seconds into the clip, as heard; 0 once it has ended
-  std::int64_t Frame() const;                                // the same, in the clip's frames
-  void SetTime(double seconds);                              // while it plays
+  bool IsPlaying() const { return _playingClip && !_isPaused; }  // also while its delay runs
+  bool HasEnded() const { return !_playingClip; }                // a paused or delayed source has not
+  double Time() const;                                           // seconds into the clip, as heard; 0 once it has ended
+  std::int64_t FrameInClip() const;                              // the same, in the clip's frames
+  void SetTime(double seconds);                                  // while it plays
 
   void Disabled() override { Stop(); }
 
  private:
   friend struct AudioSystem;
   void Advance(AudioDevice* device, double seconds);
-  void AdvanceOnDevice(AudioDevice& device, bool isHeld);
+  void AdvanceOnDevice(AudioDevice& device, bool isPausedNow);
 
-  Ref<AudioClip> _playing;
+  Ref<AudioClip> _playingClip;
   std::unique_ptr<AudioVoice> _voice;
   double _time = 0, _delay = 0;
   bool _isPaused = false, _isListed = false;

@@ -11,13 +11,13 @@ namespace velden {
 struct AudioSystem::State {
   State() {
     World::Current().atEnd.push_back(Update);
-    if (AudioRecorder::Current()) device = AudioDevice::OpenLoopback(LoopbackFrequency);
+    if (AudioRecorder::Current()) device = AudioDevice::OpenLoopback(LoopbackSampleRate);
   }
   std::unique_ptr<AudioDevice> device;
   bool isWanted = false, isUnplugged = false;
   std::vector<Ptr<AudioSource>> sources;  // all that have not ended
   Event<bool> onDeviceChanged;
-  double nextWatch = 0, nextTry = 0;
+  double nextBufferRelease = 0, nextOpeningTry = 0;
 };
 
 AudioSystem::State& AudioSystem::Current() {
@@ -37,7 +37,7 @@ void AudioSystem::TryToOpenDevice() {
 }
 
 void AudioSystem::OpenLoopback() {
-  if (!HasDevice()) Current().device = AudioDevice::OpenLoopback(LoopbackFrequency);
+  if (!HasDevice()) Current().device = AudioDevice::OpenLoopback(LoopbackSampleRate);
   if (!HasDevice()) throw std::runtime_error("there is no loopback device for sound");
 }
 
@@ -67,12 +67,12 @@ void AudioSystem::Update() {
 void AudioSystem::WatchDevice() {
   State& state = Current();
   double now = World::Current().unscaledTime;
-  if (state.device && now >= state.nextWatch) {
-    state.nextWatch = now + 5;
+  if (state.device && now >= state.nextBufferRelease) {
+    state.nextBufferRelease = now + 5;
     state.device->ReleaseUnusedBuffers();
   }
-  if (state.device ? state.device->IsConnected() && !state.isUnplugged : now < state.nextTry) return;
-  state.nextTry = now + 1;
+  if (state.device ? state.device->IsConnected() && !state.isUnplugged : now < state.nextOpeningTry) return;
+  state.nextOpeningTry = now + 1;
   bool wasThere = HasDevice();
   for (auto& source : state.sources)
     if (source && wasThere) source->SetTime(source->Time());  // lets go of its voice

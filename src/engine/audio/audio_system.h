@@ -9,7 +9,7 @@ namespace velden {
 class AudioSource;
 
 struct AudioSystem {
-  static constexpr int LoopbackFrequency = 48000;
+  static constexpr int LoopbackSampleRate = 48000;
 
   static void OpenDevice();  // without one, all goes on in silence until there is one
   static bool HasDevice();

@@ -123,7 +123,7 @@ TEST_F(AudioHeard, AStreamHasNoGapAtItsLoopAndGoesOnAfterRunningDry) {
   float level = Settled().Level();
   Listen(6.5);
   for (int frame = 0; frame < 40; ++frame) EXPECT_NEAR(Listen(1 / 60.0).Level(), level, level / 10);
-  AudioSystem::Render(6 * AudioSystem::LoopbackFrequency);
+  AudioSystem::Render(6 * AudioSystem::LoopbackSampleRate);
   EXPECT_NEAR(Settled().Level(), level, level / 10);
 }
 

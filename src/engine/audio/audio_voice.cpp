@@ -25,17 +25,17 @@ struct PieceDecoder {
   std::int64_t frame;  // the next one
   std::optional<VorbisReader> reader;
 
-  std::vector<float> Next(bool loops) {  // empty: the end
+  std::vector<float> DecodeNext(bool loops) {  // empty: the end
     try {
       if (!reader) {
         reader.emplace(ogg);
         if (frame > 0) reader->Seek(frame);
       }
-      std::int64_t count = reader->frequency / PiecesPerSecond, left = reader->frames - frame;
-      if (left < 2 * count) count = left;  // no short piece at the end
+      std::int64_t count = reader->sampleRate / PiecesPerSecond, remaining = reader->frameCount - frame;
+      if (remaining < 2 * count) count = remaining;  // no short piece at the end
       std::vector<float> piece = reader->Read(count);
       frame += count;
-      if (loops && frame == reader->frames) ReturnToLoopStart(piece);
+      if (loops && frame == reader->frameCount) ReturnToLoopStart(piece);
       return piece;
     } catch (const std::exception& error) {
       Log::Error(Format("{0}: {1}", name, error.what()));
@@ -43,10 +43,11 @@ struct PieceDecoder {
     }
   }
 
-  // Goes back to the loop's start. What comes before it sounds like the end, and the two are blended without a click.
+  // Goes back to the loop's start. The clip's end is blended with what comes before that start, so that no click is
+  // heard.
   void ReturnToLoopStart(std::vector<float>& end) {
     frame = reader->loopStart;
-    std::int64_t blended = std::min<std::int64_t>(frame, reader->frequency / 50);
+    std::int64_t blended = std::min<std::int64_t>(frame, reader->sampleRate / 50);
     reader->Seek(frame - blended);
     std::vector<float> before = reader->Read(blended);
     std::size_t offset = end.size() - std::min(end.size(), before.size());
@@ -59,7 +60,7 @@ struct PieceDecoder {
 
 struct AudioVoice::Stream {
   PieceDecoder decoder;  // the worker's while `isDecoding`
-  std::vector<float> ready;
+  std::vector<float> decodedPiece;
   bool isDecoding = false, isExhausted = false;
 };
 
@@ -79,7 +80,7 @@ AudioVoice::AudioVoice(AudioDevice& device, Ref<AudioClip> clip, std::int64_t st
 
 AudioVoice::~AudioVoice() {
   alDeleteSources(1, &_source);
-  for (Queued& queued : _queue) alDeleteBuffers(1, &queued.buffer);
+  for (QueuedPiece& queued : _queue) alDeleteBuffers(1, &queued.buffer);
   if (_clip->isPart) _clip->samples = nullptr;  // it is one of hundreds, and seldom heard again
 }
 
@@ -117,7 +118,7 @@ void AudioVoice::UpdateWhole(int state, const Settings& settings) {
   _hasEnded = state == AL_STOPPED || _samples->empty();
   if (_hasEnded) return;
   if (!std::exchange(_hasBuffer, true)) {
-    alSourcei(_source, AL_BUFFER, static_cast<ALint>(_device.BufferOf(*_clip)));
+    alSourcei(_source, AL_BUFFER, static_cast<ALint>(_device.FindOrMakeBuffer(*_clip)));
     alSourcei(_source, AL_SAMPLE_OFFSET, static_cast<ALint>(_frame));
   }
   PlayOrPause(state, settings.isPaused);
@@ -132,10 +133,11 @@ void AudioVoice::UpdateStream(int state, const Settings& settings) {
     _queue.pop_front();
   }
   if (state == AL_STOPPED) alSourceRewind(_source);  // it ran dry: what is queued from now on has not been played
-  if (!_stream->ready.empty()) {
-    Queued& queued = _queue.emplace_back(0, static_cast<std::int64_t>(_stream->ready.size()) / _clip->channels);
+  if (!_stream->decodedPiece.empty()) {
+    QueuedPiece& queued =
+        _queue.emplace_back(0, static_cast<std::int64_t>(_stream->decodedPiece.size()) / _clip->channels);
     alGenBuffers(1, &queued.buffer);
-    AudioDevice::Fill(queued.buffer, *_clip, std::exchange(_stream->ready, {}));
+    AudioDevice::FillBuffer(queued.buffer, *_clip, std::exchange(_stream->decodedPiece, {}));
     alSourceQueueBuffers(_source, 1, &queued.buffer);
   }
   DecodeAhead(settings.loops);
@@ -148,11 +150,11 @@ void AudioVoice::UpdateStream(int state, const Settings& settings) {
 void AudioVoice::DecodeAhead(bool loops) {
   if (_stream->isDecoding || _stream->isExhausted || _queue.size() >= PiecesAhead) return;
   _stream->isDecoding = true;
-  Worker::Run([stream = _stream, loops] { return stream->decoder.Next(loops); },
+  Worker::Run([stream = _stream, loops] { return stream->decoder.DecodeNext(loops); },
               [stream = _stream](std::vector<float> piece) {
                 stream->isDecoding = false;
                 stream->isExhausted = piece.empty();
-                stream->ready = std::move(piece);
+                stream->decodedPiece = std::move(piece);
               });
 }
 
@@ -161,10 +163,10 @@ void AudioVoice::PlayOrPause(int state, bool isPaused) {
   if (!isPaused && state != AL_PLAYING) alSourcePlay(_source);
 }
 
-std::int64_t AudioVoice::Frame() const {
+std::int64_t AudioVoice::FrameInClip() const {
   int state = Query(AL_SOURCE_STATE);
   if (_stream || state == AL_INITIAL) return _frame;
-  return state == AL_STOPPED ? _clip->frames : Query(AL_SAMPLE_OFFSET);
+  return state == AL_STOPPED ? _clip->frameCount : Query(AL_SAMPLE_OFFSET);
 }
 
 int AudioVoice::Query(int what) const {

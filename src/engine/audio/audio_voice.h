@@ -22,11 +22,11 @@ class AudioVoice {
 
   void Update(const Settings& settings);  // once a frame; it is silent until its first samples are decoded
   bool HasEnded() const { return _hasEnded; }
-  std::int64_t Frame() const;  // in its clip
+  std::int64_t FrameInClip() const;
 
  private:
   struct Stream;
-  struct Queued {
+  struct QueuedPiece {
     unsigned buffer;
     std::int64_t frames;
   };
@@ -47,7 +47,7 @@ class AudioVoice {
   bool _hasBuffer = false, _hasEnded = false;
 
   Ref<Stream> _stream;
-  std::deque<Queued> _queue;
+  std::deque<QueuedPiece> _queue;
   std::int64_t _queueStart;  // the frame at which the queue begins, counted on through loops
 };
 

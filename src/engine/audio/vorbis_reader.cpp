@@ -12,7 +12,7 @@ namespace velden {
 
 struct VorbisReader::File {
   std::shared_ptr<const std::string> bytes;
-  std::size_t at = 0;
+  std::size_t position = 0;
   OggVorbis_File vorbis{};
   bool isOpen = false;
 
@@ -22,19 +22,19 @@ struct VorbisReader::File {
 
   static std::size_t Read(void* to, std::size_t size, std::size_t count, void* self) {
     File& file = *static_cast<File*>(self);
-    std::size_t copied = file.bytes->copy(static_cast<char*>(to), size * count, file.at);
-    file.at += copied;
+    std::size_t copied = file.bytes->copy(static_cast<char*>(to), size * count, file.position);
+    file.position += copied;
     return copied / size;
   }
   static int Seek(void* self, ogg_int64_t offset, int whence) {
     File& file = *static_cast<File*>(self);
     auto size = static_cast<ogg_int64_t>(file.bytes->size());
-    ogg_int64_t from = whence == SEEK_SET ? 0 : whence == SEEK_END ? size : static_cast<ogg_int64_t>(file.at);
+    ogg_int64_t from = whence == SEEK_SET ? 0 : whence == SEEK_END ? size : static_cast<ogg_int64_t>(file.position);
     if (offset < -from || offset > size - from) return -1;
-    file.at = static_cast<std::size_t>(from + offset);
+    file.position = static_cast<std::size_t>(from + offset);
     return 0;
   }
-  static long Tell(void* self) { return static_cast<long>(static_cast<File*>(self)->at); }
+  static long Tell(void* self) { return static_cast<long>(static_cast<File*>(self)->position); }
 };
 
 VorbisReader::VorbisReader(std::shared_ptr<const std::string> bytes) : _file(std::make_unique<File>()) {
@@ -50,12 +50,12 @@ VorbisReader::VorbisReader(std::shared_ptr<const std::string> bytes) : _file(std
   if (info.channels < 1 || info.channels > 2) throw std::runtime_error("a sound has one channel or two");
   if (info.rate < 8000 || info.rate > 96000) throw std::runtime_error("the sound's sample rate is absurd");
   channels = info.channels;
-  frequency = static_cast<int>(info.rate);
-  frames = ov_pcm_total(vorbis, 0);
-  if (frames <= 0 || frames / frequency > MaxSeconds) throw std::runtime_error("the sound's length is absurd");
+  sampleRate = static_cast<int>(info.rate);
+  frameCount = ov_pcm_total(vorbis, 0);
+  if (frameCount <= 0 || frameCount / sampleRate > MaxSeconds) throw std::runtime_error("the sound's length is absurd");
   if (const char* start = vorbis_comment_query(ov_comment(vorbis, 0), "LOOPSTART", 0)) {
     loopStart = std::atoll(start);
-    if (loopStart < 0 || loopStart > frames - frequency) loopStart = 0;
+    if (loopStart < 0 || loopStart > frameCount - sampleRate) loopStart = 0;
   }
 }
 
@@ -63,7 +63,7 @@ VorbisReader::~VorbisReader() = default;
 
 std::vector<float> VorbisReader::Read(std::int64_t maxFrames) {
   std::vector<float> samples;
-  maxFrames = std::min(maxFrames, frames);
+  maxFrames = std::min(maxFrames, frameCount);
   samples.reserve(static_cast<std::size_t>(maxFrames * channels));
   while (maxFrames > 0) {
     float** planes = nullptr;

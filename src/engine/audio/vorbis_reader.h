@@ -16,8 +16,8 @@ class VorbisReader {
   explicit VorbisReader(std::shared_ptr<const std::string> bytes);
   ~VorbisReader();
 
-  int channels = 0, frequency = 0;
-  std::int64_t frames = 0;
+  int channels = 0, sampleRate = 0;
+  std::int64_t frameCount = 0;
   std::int64_t loopStart = 0;  // what its comment "LOOPSTART" says, if a second is left to loop
 
   std::vector<float> Read(std::int64_t maxFrames);  // interleaved, from -1 to 1; fewer at the end

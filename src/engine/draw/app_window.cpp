@@ -18,9 +18,9 @@ namespace {
 using WindowClock = std::chrono::steady_clock;
 
 // Of the screen's height a window takes at most the first part, and one that grows at least the second.
-constexpr float MostOfScreen = 0.9f, kGrownPart = 0.8f;
+constexpr float LargestPart = 0.9f, GrownPart = 0.8f;
 
-constexpr WindowSize kSmallest{270, 480};  // texts can still be made out
+constexpr WindowSize SmallestWindow{270, 480};  // texts can still be made out
 
 WindowSize FitToScreen(WindowSize size, bool grows, bool isPlayersSize = false) {
   SDL_Rect screen;
@@ -37,8 +37,8 @@ void TakeHangupAsRequestToEnd() {
 }  // namespace
 
 WindowSize WindowSize::FitInto(WindowSize screen, bool grows) const {
-  float part = float(screen.height) / height, wanted = grows ? std::max(1.f, kGrownPart * part) : 1;
-  float scale = std::min({wanted, float(screen.width) / width, MostOfScreen * part});
+  float part = float(screen.height) / height, wanted = grows ? std::max(1.f, GrownPart * part) : 1;
+  float scale = std::min({wanted, float(screen.width) / width, LargestPart * part});
   return {int(width * scale), int(height * scale)};
 }
 
@@ -52,10 +52,10 @@ struct AppWindow::Data {
   InputReader reader;
   WindowClock::time_point due;
 
-  void WaitUntilDue(int framesPerSecond, WindowClock::duration early, void (*rest)(double seconds)) {
+  void WaitUntilDue(int framesPerSecond, WindowClock::duration early, void (*useTime)(double seconds)) {
     if (framesPerSecond <= 0) return;
     auto wake = due - early;
-    if (rest) rest(std::chrono::duration<double>(wake - WindowClock::now()).count());
+    if (useTime) useTime(std::chrono::duration<double>(wake - WindowClock::now()).count());
     std::this_thread::sleep_until(wake);
     due += std::chrono::nanoseconds(1'000'000'000 / framesPerSecond);
   }
@@ -76,7 +76,7 @@ struct AppWindow::Data {
     if (x > right || y > bottom) SDL_SetWindowPosition(window, std::min(x, right), std::min(y, bottom));
   }
 
-  // A maximized window comes back as large as it was before.
+  // A maximized window's size isn't noted: the next start shows it as large as it was before.
   void NoteSize(const SDL_WindowEvent& event) {
     if (event.event != SDL_WINDOWEVENT_RESIZED || isResizedByApp) return;
     if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
@@ -113,8 +113,8 @@ AppWindow::AppWindow(const WindowSettings& settings) {
   if (_data->window) _data->context = SDL_GL_CreateContext(_data->window);
   if (!_data->context) throw std::runtime_error(std::string("no window with OpenGL 3.3: ") + SDL_GetError());
   _data->hasVsync = SDL_GL_SetSwapInterval(settings.hasVsync ? 1 : 0) == 0 && settings.hasVsync;
-  SDL_SetWindowMinimumSize(_data->window, std::min(size.width, kSmallest.width),
-                           std::min(size.height, kSmallest.height));
+  SDL_SetWindowMinimumSize(_data->window, std::min(size.width, SmallestWindow.width),
+                           std::min(size.height, SmallestWindow.height));
   SDL_StopTextInput();
   _data->Measure();
 }
@@ -171,15 +171,15 @@ void AppWindow::SetIcon(const Picture& picture) {
 
 bool AppWindow::IsMinimized() const { return SDL_GetWindowFlags(_data->window) & SDL_WINDOW_MINIMIZED; }
 
-void AppWindow::Present(int framesPerSecond, void (*rest)(double seconds)) {
+void AppWindow::Present(int framesPerSecond, void (*useTime)(double seconds)) {
   // With vsync the last bit of waiting is the screen's, which keeps its own even time.
-  _data->WaitUntilDue(framesPerSecond, std::chrono::milliseconds(_data->hasVsync ? 2 : 0), rest);
+  _data->WaitUntilDue(framesPerSecond, std::chrono::milliseconds(_data->hasVsync ? 2 : 0), useTime);
   SDL_GL_SwapWindow(_data->window);
   _data->due = std::max(_data->due, WindowClock::now());
 }
 
-void AppWindow::WaitWithoutPicture(int framesPerSecond, void (*rest)(double seconds)) {
-  _data->WaitUntilDue(framesPerSecond, {}, rest);
+void AppWindow::WaitWithoutPicture(int framesPerSecond, void (*useTime)(double seconds)) {
+  _data->WaitUntilDue(framesPerSecond, {}, useTime);
   _data->due = std::max(_data->due, WindowClock::now());
 }
 
@@ -187,7 +187,7 @@ double AppWindow::SecondsToNextPicture() const {
   return std::chrono::duration<double>(_data->due - WindowClock::now()).count();
 }
 
-void AppWindow::SetSleepless(bool on) {
+void AppWindow::KeepScreenOn(bool on) {
   if (on == !SDL_IsScreenSaverEnabled()) return;
   on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }

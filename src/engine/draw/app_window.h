@@ -44,13 +44,13 @@ class AppWindow {
   void SetTitle(const std::string& title);
   void SetIcon(const Picture& picture);
   bool IsMinimized() const;  // nobody sees what is drawn
-  // Waits until the next frame of `framesPerSecond` is due, then shows what was drawn; 0 does not wait. `rest` may use
-  // the time.
-  void Present(int framesPerSecond, void (*rest)(double seconds) = nullptr);
-  void WaitWithoutPicture(int framesPerSecond, void (*rest)(double seconds) = nullptr);
+  // Waits until the next frame of `framesPerSecond` is due, then shows what was drawn; 0 does not wait. `useTime` is
+  // called with the seconds that are left to wait, and may spend them.
+  void Present(int framesPerSecond, void (*useTime)(double seconds) = nullptr);
+  void WaitWithoutPicture(int framesPerSecond, void (*useTime)(double seconds) = nullptr);
   double SecondsToNextPicture() const;  // until it is due; 0 or less: it is
 
-  void SetSleepless(bool on);  // the screen does not go dark by itself
+  void KeepScreenOn(bool on);  // while on, the screen does not go dark by itself
 
   // Between them FrameInput::text and composition are filled. `area`, in pixels, is where the player types.
   void StartTextInput(const Area& area);

@@ -10,20 +10,20 @@ bool Overlap(const DrawList::Bounds& a, const DrawList::Bounds& b) {
   return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
 }
 
-constexpr int FarthestBack = 64;  // batches searched for one of the same state
+constexpr int MostBatchesSearched = 64;  // batches searched for one of the same state
 
 }  // namespace
 
 // Remembers which batch drew last where. The surface is cut into cells, so that a command only meets its neighbors.
-class Batcher::Coverage {
+class Batcher::TopmostBatches {
  public:
-  Coverage() {
+  TopmostBatches() {
     for (Cell& cell : _cells) cell.entries.reserve(MostEntries);
   }
 
   void Begin(int width, int height) {
-    _cellWidth = std::max(1.f, float(width) / kColumns);
-    _cellHeight = std::max(1.f, float(height) / kRows);
+    _cellWidth = std::max(1.f, float(width) / Columns);
+    _cellHeight = std::max(1.f, float(height) / Rows);
     for (Cell& cell : _cells) {
       cell.floor = -1;
       cell.entries.clear();
@@ -33,7 +33,7 @@ class Batcher::Coverage {
   // The last batch below these bounds; -1 where there is none.
   int TopmostAt(const DrawList::Bounds& bounds) {
     int topmost = -1;
-    ForCells(bounds, [&](Cell& cell, const DrawList::Bounds&) {
+    ForEachCell(bounds, [&](Cell& cell, const DrawList::Bounds&) {
       topmost = std::max(topmost, cell.floor);
       for (const Entry& entry : cell.entries) {
         if (entry.batch > topmost && Overlap(entry.bounds, bounds)) topmost = entry.batch;
@@ -43,7 +43,7 @@ class Batcher::Coverage {
   }
 
   void Add(const DrawList::Bounds& bounds, int batch) {
-    ForCells(bounds, [&](Cell& cell, const DrawList::Bounds& area) {
+    ForEachCell(bounds, [&](Cell& cell, const DrawList::Bounds& area) {
       bool isCovered = bounds.left <= area.left && bounds.right >= area.right && bounds.bottom <= area.bottom &&
                        bounds.top >= area.top;
       if (!isCovered && cell.entries.size() < MostEntries) {
@@ -57,41 +57,41 @@ class Batcher::Coverage {
   }
 
  private:
-  static constexpr int kColumns = 16, kRows = 32;
+  static constexpr int Columns = 16, Rows = 32;
   static constexpr std::size_t MostEntries = 32;
   struct Entry {
     DrawList::Bounds bounds;
     int batch;
   };
   struct Cell {
-    int floor = -1;  // counts for all of the cell
+    int floor = -1;  // the last batch that counts for the whole cell; `entries` count for a part of it
     std::vector<Entry> entries;
   };
 
   template <class F>
-  void ForCells(const DrawList::Bounds& bounds, F visit) {
-    int left = std::clamp(int(bounds.left / _cellWidth), 0, kColumns - 1);
-    int right = std::clamp(int(bounds.right / _cellWidth), 0, kColumns - 1);
-    int bottom = std::clamp(int(bounds.bottom / _cellHeight), 0, kRows - 1);
-    int top = std::clamp(int(bounds.top / _cellHeight), 0, kRows - 1);
+  void ForEachCell(const DrawList::Bounds& bounds, F visit) {
+    int left = std::clamp(int(bounds.left / _cellWidth), 0, Columns - 1);
+    int right = std::clamp(int(bounds.right / _cellWidth), 0, Columns - 1);
+    int bottom = std::clamp(int(bounds.bottom / _cellHeight), 0, Rows - 1);
+    int top = std::clamp(int(bounds.top / _cellHeight), 0, Rows - 1);
     for (int y = bottom; y <= top; ++y) {
       for (int x = left; x <= right; ++x) {
-        visit(_cells[y * kColumns + x], {x * _cellWidth, y * _cellHeight, (x + 1) * _cellWidth, (y + 1) * _cellHeight});
+        visit(_cells[y * Columns + x], {x * _cellWidth, y * _cellHeight, (x + 1) * _cellWidth, (y + 1) * _cellHeight});
       }
     }
   }
 
   float _cellWidth = 1;
   float _cellHeight = 1;
-  std::array<Cell, kColumns * kRows> _cells;
+  std::array<Cell, Columns * Rows> _cells;
 };
 
-Batcher::Batcher() : _coverage(std::make_unique<Coverage>()) {}
+Batcher::Batcher() : _topmostBatches(std::make_unique<TopmostBatches>()) {}
 Batcher::~Batcher() = default;
 
 std::span<const DrawBatch> Batcher::MakeBatches(std::span<const DrawList* const> lists) {
   if (std::ranges::all_of(lists, [](const DrawList* list) { return list->Commands().empty(); })) return {};
-  _coverage->Begin(lists.front()->Width(), lists.front()->Height());
+  _topmostBatches->Begin(lists.front()->Width(), lists.front()->Height());
   int count = 0;
   int barrier = 0;  // nothing moves past a change of the mask
   bool isMasking = false;
@@ -101,7 +101,7 @@ std::span<const DrawBatch> Batcher::MakeBatches(std::span<const DrawList* const>
       if (changesMask || isMasking) barrier = count;
       isMasking = changesMask;
       int last = count - 1;
-      int lowest = std::max({barrier, _coverage->TopmostAt(command.bounds), last - FarthestBack});
+      int lowest = std::max({barrier, _topmostBatches->TopmostAt(command.bounds), last - MostBatchesSearched});
       int batch = last;
       while (batch >= lowest && !(*_batches[batch].state == command.state)) --batch;
       if (batch < lowest) {
@@ -111,7 +111,7 @@ std::span<const DrawBatch> Batcher::MakeBatches(std::span<const DrawList* const>
         _batches[batch].pieces.clear();
       }
       _batches[batch].pieces.push_back({list, command.firstIndex, command.indexCount});
-      _coverage->Add(command.bounds, batch);
+      _topmostBatches->Add(command.bounds, batch);
     }
   }
   return std::span(_batches).first(std::size_t(count));

@@ -21,7 +21,7 @@ struct DrawBatch {
 };
 
 // Draws what looks alike together: a command moves forward to an earlier one of its state as long as nothing that it
-// covers or is covered by lies between them. A list of rows, each with a picture and a text, so takes two calls.
+// covers or is covered by lies between them. So a list of rows, each with a picture and a text, takes two calls.
 class Batcher {
  public:
   Batcher();
@@ -29,9 +29,9 @@ class Batcher {
   std::span<const DrawBatch> MakeBatches(std::span<const DrawList* const> lists);  // valid until the next call
 
  private:
-  class Coverage;
+  class TopmostBatches;
   // Their memory serves the next frame again.
-  std::unique_ptr<Coverage> _coverage;
+  std::unique_ptr<TopmostBatches> _topmostBatches;
   std::vector<DrawBatch> _batches;
 };
 

@@ -28,31 +28,34 @@ bool IsInside(const DrawList::Bounds& inner, const DrawList::Bounds& outer) {
          inner.top <= outer.top;
 }
 
-DrawList::Bounds BoundsOf(const Area& area, const Affine& place) {
-  float x = place.xx * area.x + place.yx * area.y + place.dx, y = place.xy * area.x + place.yy * area.y + place.dy;
-  float wx = place.xx * area.width, wy = place.xy * area.width;
-  float hx = place.yx * area.height, hy = place.yy * area.height;
+DrawList::Bounds BoundsOf(const Area& area, const Affine& transform) {
+  float x = transform.xx * area.x + transform.yx * area.y + transform.dx,
+        y = transform.xy * area.x + transform.yy * area.y + transform.dy;
+  float wx = transform.xx * area.width, wy = transform.xy * area.width;
+  float hx = transform.yx * area.height, hy = transform.yy * area.height;
   return {x + std::min(wx, 0.f) + std::min(hx, 0.f), y + std::min(wy, 0.f) + std::min(hy, 0.f),
           x + std::max(wx, 0.f) + std::max(hx, 0.f), y + std::max(wy, 0.f) + std::max(hy, 0.f)};
 }
 
-// How often to halve a picture so that each of its pixels is seen: a sample sees two, side by side. The first triangle
-// tells it for all: of a frame it is a corner, which stays sharp when the middle is squeezed.
+// How often to halve a picture before it is drawn, so that none of its pixels is skipped: a sample blends two
+// neighbors. It is measured on the first triangle. Of a sliced frame that is a corner, so that corners stay sharp when
+// the middle is squeezed.
 std::uint8_t Halvings(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                      const Texture& texture, const Affine& place) {
+                      const Texture& texture, const Affine& transform) {
   if (indices.empty() || !texture.CanBeHalved()) return 0;
   const ShapeVertex &a = vertices[indices[0]], &b = vertices[indices[1]], &c = vertices[indices[2]];
-  float seen =
-      std::abs(((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y)) * (place.xx * place.yy - place.xy * place.yx));
+  float seen = std::abs(((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y)) *
+                        (transform.xx * transform.yy - transform.xy * transform.yx));
   float painted = std::abs((b.u - a.u) * (c.v - a.v) - (c.u - a.u) * (b.v - a.v));
   painted *= float(texture.Width()) * float(texture.Height());
   seen *= 1.02f;  // what is drawn at exactly half its size, as in the usual window, needs none
   return painted > 16 * seen ? 2 : painted > 4 * seen ? 1 : 0;
 }
 
-// Not by a quarter turn or a half.
-bool IsTilted(const Affine& place) {
-  float upright = std::abs(place.xx) + std::abs(place.yy), lying = std::abs(place.xy) + std::abs(place.yx);
+// Turned, and not by a multiple of a quarter turn.
+bool IsTilted(const Affine& transform) {
+  float upright = std::abs(transform.xx) + std::abs(transform.yy),
+        lying = std::abs(transform.xy) + std::abs(transform.yx);
   return std::min(upright, lying) > 1e-3f * std::max(upright, lying);
 }
 
@@ -74,44 +77,44 @@ void DrawList::SetCanvas(float pixelsPerUnit, float x, float y) {
   _canvas = {pixelsPerUnit, 0, 0, pixelsPerUnit, _width / 2.f + x, _height / 2.f + y};
 }
 
-void DrawList::Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint,
+void DrawList::Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& transform, Rgba tint,
                    DrawMode mode) {
-  AddShape(shape.vertices, shape.indices, texture, place, tint, mode);
+  AddShape(shape.vertices, shape.indices, texture, transform, tint, mode);
 }
 
-void DrawList::AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint,
+void DrawList::AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& transform, Rgba tint,
                        const Area& uv, DrawMode mode) {
   const ShapeVertex vertices[] = {{area.x, area.y, uv.x, uv.y, {}},
                                   {area.Right(), area.y, uv.Right(), uv.y, {}},
                                   {area.Right(), area.Top(), uv.Right(), uv.Top(), {}},
                                   {area.x, area.Top(), uv.x, uv.Top(), {}}};
-  static constexpr std::uint32_t kIndices[] = {0, 1, 2, 0, 2, 3};
-  AddShape(vertices, kIndices, texture, place, tint, mode);
+  static constexpr std::uint32_t QuadIndices[] = {0, 1, 2, 0, 2, 3};
+  AddShape(vertices, QuadIndices, texture, transform, tint, mode);
 }
 
 void DrawList::AddShape(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                        const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode) {
-  Affine onSurface = _canvas * place;
+                        const std::shared_ptr<Texture>& texture, const Affine& transform, Rgba tint, DrawMode mode) {
+  Affine toSurface = _canvas * transform;
   Paint paint{texture, tint, mode};
-  if (texture) paint.halvings = Halvings(vertices, indices, *texture, onSurface);
-  AddTriangles(vertices, indices, onSurface, paint);
-  if (IsTilted(place)) FadeOutTilted(vertices, indices, onSurface, paint);
+  if (texture) paint.halvings = Halvings(vertices, indices, *texture, toSurface);
+  AddTriangles(vertices, indices, toSurface, paint);
+  if (IsTilted(transform)) AddFadingEdges(vertices, indices, toSurface, paint);
 }
 
-void DrawList::Add(const TextLayout& text, const Affine& place, Rgba tint, DrawMode mode) {
-  Affine onSurface = _canvas * place;
+void DrawList::Add(const TextLayout& text, const Affine& transform, Rgba tint, DrawMode mode) {
+  Affine toSurface = _canvas * transform;
   float scale = text.PixelsPerUnit(), tolerance = scale * 1e-3f;
-  if (std::abs(onSurface.xx - scale) < tolerance && std::abs(onSurface.yy - scale) < tolerance &&
-      std::abs(onSurface.xy) < tolerance && std::abs(onSurface.yx) < tolerance) {
-    onSurface = {scale, 0, 0, scale, std::round(onSurface.dx), std::round(onSurface.dy)};
+  if (std::abs(toSurface.xx - scale) < tolerance && std::abs(toSurface.yy - scale) < tolerance &&
+      std::abs(toSurface.xy) < tolerance && std::abs(toSurface.yx) < tolerance) {
+    toSurface = {scale, 0, 0, scale, std::round(toSurface.dx), std::round(toSurface.dy)};
   }
   for (const TextLayout::Layer& layer : text.Layers()) {
-    AddTriangles(layer.shape.vertices, layer.shape.indices, onSurface, {layer.texture, tint, mode});
+    AddTriangles(layer.shape.vertices, layer.shape.indices, toSurface, {layer.texture, tint, mode});
   }
 }
 
-void DrawList::PushClip(const Area& area, const Affine& place) {
-  Bounds clip = BoundsOf(area, _canvas * place);
+void DrawList::PushClip(const Area& area, const Affine& transform) {
+  Bounds clip = BoundsOf(area, _canvas * transform);
   clip = {std::round(clip.left), std::round(clip.bottom), std::round(clip.right), std::round(clip.top)};
   _openClips.push_back(Intersection(clip, _openClips.empty() ? Surface() : _openClips.back()));
 }
@@ -123,7 +126,7 @@ void DrawList::BeginMask() {
   _stencil = Stencil::RAISE;
 }
 
-void DrawList::BeginMasked() {
+void DrawList::BeginMaskedContent() {
   _openMasks.back().endCommand = _commands.size();
   _stencil = Stencil::SHOW;
 }
@@ -139,26 +142,28 @@ void DrawList::EndMask() {
 }
 
 // Along each edge on the border of the shape lies a strip as wide as a pixel.
-void DrawList::FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                             const Affine& place, const Paint& paint) {
+void DrawList::AddFadingEdges(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                              const Affine& transform, const Paint& paint) {
   if (vertices.empty() || paint.tint.a == 0 || _stencil != Stencil::SHOW) return;
   auto [left, right] = std::ranges::minmax(vertices, {}, &ShapeVertex::x);
   auto [bottom, top] = std::ranges::minmax(vertices, {}, &ShapeVertex::y);
-  float near = 1e-4f * (right.x - left.x + top.y - bottom.y);
+  float tolerance = 1e-4f * (right.x - left.x + top.y - bottom.y);
 
-  auto onSurface = [&place](ShapeVertex vertex) {
-    return ShapeVertex{place.xx * vertex.x + place.yx * vertex.y + place.dx,
-                       place.xy * vertex.x + place.yy * vertex.y + place.dy, vertex.u, vertex.v, vertex.color};
+  auto onSurface = [&transform](ShapeVertex vertex) {
+    return ShapeVertex{transform.xx * vertex.x + transform.yx * vertex.y + transform.dx,
+                       transform.xy * vertex.x + transform.yy * vertex.y + transform.dy, vertex.u, vertex.v,
+                       vertex.color};
   };
   auto addStrip = [&](const ShapeVertex& from, const ShapeVertex& to, float x, float y) {
-    float outX = place.xx * x + place.yx * y, outY = place.xy * x + place.yy * y, length = std::hypot(outX, outY);
+    float outX = transform.xx * x + transform.yx * y, outY = transform.xy * x + transform.yy * y,
+          length = std::hypot(outX, outY);
     if (!(length > 0)) return;
     auto first = std::uint32_t(_fadingEdges.vertices.size());
     for (const ShapeVertex& edge : {onSurface(from), onSurface(to)}) {
       _fadingEdges.vertices.push_back(edge);
-      Rgba gone = edge.color;
-      gone.a = 0;
-      _fadingEdges.vertices.push_back({edge.x + outX / length, edge.y + outY / length, edge.u, edge.v, gone});
+      Rgba transparent = edge.color;
+      transparent.a = 0;
+      _fadingEdges.vertices.push_back({edge.x + outX / length, edge.y + outY / length, edge.u, edge.v, transparent});
     }
     for (std::uint32_t corner : {0, 1, 3, 0, 3, 2}) _fadingEdges.indices.push_back(first + corner);
   };
@@ -166,38 +171,38 @@ void DrawList::FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<co
   for (std::size_t i = 0; i < indices.size(); ++i) {
     const ShapeVertex& from = vertices[indices[i]];
     const ShapeVertex& to = vertices[indices[i % 3 == 2 ? i - 2 : i + 1]];
-    auto areBoth = [&](float ShapeVertex::* at, float line) {
-      return std::abs(from.*at - line) <= near && std::abs(to.*at - line) <= near;
+    auto areBothAt = [&](float ShapeVertex::* at, float line) {
+      return std::abs(from.*at - line) <= tolerance && std::abs(to.*at - line) <= tolerance;
     };
-    if (areBoth(&ShapeVertex::x, left.x)) addStrip(from, to, -1, 0);
-    if (areBoth(&ShapeVertex::x, right.x)) addStrip(from, to, 1, 0);
-    if (areBoth(&ShapeVertex::y, bottom.y)) addStrip(from, to, 0, -1);
-    if (areBoth(&ShapeVertex::y, top.y)) addStrip(from, to, 0, 1);
+    if (areBothAt(&ShapeVertex::x, left.x)) addStrip(from, to, -1, 0);
+    if (areBothAt(&ShapeVertex::x, right.x)) addStrip(from, to, 1, 0);
+    if (areBothAt(&ShapeVertex::y, bottom.y)) addStrip(from, to, 0, -1);
+    if (areBothAt(&ShapeVertex::y, top.y)) addStrip(from, to, 0, 1);
   }
   AddTriangles(_fadingEdges.vertices, _fadingEdges.indices, {}, paint);
 }
 
 void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                            const Affine& place, const Paint& paint) {
+                            const Affine& transform, const Paint& paint) {
   const auto& [texture, tint, mode, halvings] = paint;
   if (indices.empty() || (tint.a == 0 && _stencil == Stencil::SHOW)) return;
   bool isGray = mode == DrawMode::GRAY, isAdditive = mode == DrawMode::ADDITIVE;
-  bool isGrayed = isGray && (!texture || texture->IsCoverage());  // then its color is all there is to turn gray
+  bool turnsColorGray = isGray && (!texture || texture->IsCoverage());  // then its color is all there is to turn gray
 
   auto firstVertex = std::uint32_t(_vertices.size());
   _vertices.resize(firstVertex + vertices.size());
   Vertex* to = _vertices.data() + firstVertex;
-  constexpr float kFar = std::numeric_limits<float>::infinity();
-  Bounds bounds{kFar, kFar, -kFar, -kFar};
+  constexpr float Infinity = std::numeric_limits<float>::infinity();
+  Bounds bounds{Infinity, Infinity, -Infinity, -Infinity};
   Rgba last = tint;
-  std::uint32_t lastColor = GpuColor(isGrayed ? Gray(tint) : tint, isAdditive);
+  std::uint32_t lastColor = GpuColor(turnsColorGray ? Gray(tint) : tint, isAdditive);
   for (const ShapeVertex& from : vertices) {
     if (Rgba color = from.color * tint; color != last) {
       last = color;
-      lastColor = GpuColor(isGrayed ? Gray(color) : color, isAdditive);
+      lastColor = GpuColor(turnsColorGray ? Gray(color) : color, isAdditive);
     }
-    *to = {place.xx * from.x + place.yx * from.y + place.dx, place.xy * from.x + place.yy * from.y + place.dy, from.u,
-           from.v, lastColor};
+    *to = {transform.xx * from.x + transform.yx * from.y + transform.dx,
+           transform.xy * from.x + transform.yy * from.y + transform.dy, from.u, from.v, lastColor};
     bounds = {std::min(bounds.left, to->x), std::min(bounds.bottom, to->y), std::max(bounds.right, to->x),
               std::max(bounds.top, to->y)};
     ++to;
@@ -211,7 +216,7 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   }
 
   auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
-  bool isPlain = isGrayed || isAdditive || !texture || texture->IsCoverage();
+  bool isPlain = turnsColorGray || isAdditive || !texture || texture->IsCoverage();
   const Bounds& cut = IsInside(onSurface, clip) ? surface : clip;
   State state{texture, halvings, isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel, cut};
   auto firstIndex = std::uint32_t(_indices.size());

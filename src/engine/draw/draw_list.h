@@ -23,9 +23,9 @@ enum class DrawMode : std::uint8_t {
 //
 //   list.Begin(width, height);            // the surface, in pixels
 //   list.SetCanvas(pixelsPerUnit);
-//   list.Add(shape, texture, place);      // `place` puts the element's own coordinates on the canvas
+//   list.Add(shape, texture, transform);  // `transform` puts the element's own coordinates on the canvas
 //
-// What is tilted fades out at its edges, where it would else show the steps of the pixels.
+// The edges of tilted shapes fade out, since they would show the steps of the pixels.
 class DrawList {
  public:
   void Begin(int width, int height);
@@ -34,22 +34,22 @@ class DrawList {
   void SetCanvas(float pixelsPerUnit, float x = 0, float y = 0);
 
   // Without a texture the shape is filled with its colors. `tint` multiplies them.
-  void Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& place = {}, Rgba tint = {},
+  void Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& transform = {}, Rgba tint = {},
            DrawMode mode = DrawMode::NORMAL);
-  void AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& place = {}, Rgba tint = {},
+  void AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& transform = {}, Rgba tint = {},
                const Area& uv = {0, 0, 1, 1}, DrawMode mode = DrawMode::NORMAL);
   // Glyphs land on whole pixels where the text is not rotated and was built for this scale.
-  void Add(const TextLayout& text, const Affine& place = {}, Rgba tint = {}, DrawMode mode = DrawMode::NORMAL);
+  void Add(const TextLayout& text, const Affine& transform = {}, Rgba tint = {}, DrawMode mode = DrawMode::NORMAL);
 
   // Shows what follows inside `area` only (and inside the clips around it). A rotated area clips by its
   // bounding box.
-  void PushClip(const Area& area, const Affine& place = {});
+  void PushClip(const Area& area, const Affine& transform = {});
   void PopClip();
 
-  // What is added between BeginMask and BeginMasked is not seen; what follows until EndMask is seen only where that had
-  // an alpha of at least a half. Masks nest.
+  // What is added between BeginMask and BeginMaskedContent is not seen; what follows until EndMask is seen only where
+  // that had an alpha of at least a half. Masks nest.
   void BeginMask();
-  void BeginMasked();
+  void BeginMaskedContent();
   void EndMask();
 
   // ---- for the renderer and the tests
@@ -97,11 +97,11 @@ class DrawList {
     std::uint8_t halvings = 0;
   };
   void AddShape(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode);
-  void AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices, const Affine& place,
-                    const Paint& paint);
-  void FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices, const Affine& place,
-                     const Paint& paint);
+                const std::shared_ptr<Texture>& texture, const Affine& transform, Rgba tint, DrawMode mode);
+  void AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                    const Affine& transform, const Paint& paint);
+  void AddFadingEdges(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                      const Affine& transform, const Paint& paint);
   Bounds Surface() const { return {0, 0, float(_width), float(_height)}; }
 
   int _width = 0;

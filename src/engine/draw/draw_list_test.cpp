@@ -91,11 +91,11 @@ TEST_F(DrawListTest, MaskIsTakenBackWithTheSameShapes) {
   using Stencil = DrawList::Stencil;
   list.BeginMask();
   list.AddQuad({0, 0, 50, 50}, atlas);
-  list.BeginMasked();
+  list.BeginMaskedContent();
   list.AddQuad({0, 0, 90, 90}, atlas);
   list.BeginMask();
   list.AddQuad({0, 0, 20, 20}, other);
-  list.BeginMasked();
+  list.BeginMaskedContent();
   list.AddQuad({0, 0, 90, 90}, atlas);
   list.EndMask();
   list.EndMask();

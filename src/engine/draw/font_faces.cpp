@@ -20,20 +20,20 @@
 namespace velden {
 namespace {
 
-const FontFile kSystemFonts[] = {
+const FontFile SystemFonts[] = {
     {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
     {"/usr/share/fonts/noto-cjk/NotoSansCJK-Regular.ttc"},
     {"/usr/share/fonts/google-noto-sans-cjk-fonts/NotoSansCJK-Regular.ttc"},
     {"/system/fonts/NotoSansCJK-Regular.ttc"},
     {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
 };
-const FontFile kBoldSystemFonts[] = {
+const FontFile BoldSystemFonts[] = {
     {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"},
     {"/usr/share/fonts/noto-cjk/NotoSansCJK-Bold.ttc"},
     {"/usr/share/fonts/google-noto-sans-cjk-fonts/NotoSansCJK-Bold.ttc"},
 };
 
-// Shown by no glyph of their own: the face of the character before them takes them along.
+// Characters that have no glyph of their own. They are shaped together with the character before them.
 bool IsInvisible(char32_t c) {
   return c < 0x20 || (c >= 0x200B && c <= 0x200F) || (c >= 0xFE00 && c <= 0xFE0F) || c == 0x2060 || c == 0xFEFF;
 }
@@ -130,11 +130,11 @@ class FontFaces::Face {
       FT_Matrix slant{0x10000, 0x3000, 0, 0x10000};
       FT_Outline_Transform(&outline, &slant);
     }
-    FT_Outline_Translate(&outline, look.quarter * 16, 0);
+    FT_Outline_Translate(&outline, look.quarterPixels * 16, 0);
     FT_BBox box;
     FT_Outline_Get_CBox(&outline, &box);
-    constexpr FT_Pos kFarthest = GlyphAtlas::LargestGlyph * 64;  // a broken font may ask for gigabytes
-    if (box.xMax - box.xMin > kFarthest || box.yMax - box.yMin > kFarthest) return bitmap;
+    constexpr FT_Pos LargestExtent = GlyphAtlas::LargestGlyph * 64;  // a broken font may ask for gigabytes
+    if (box.xMax - box.xMin > LargestExtent || box.yMax - box.yMin > LargestExtent) return bitmap;
 
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(_face->glyph, &glyph)) return bitmap;
@@ -170,8 +170,8 @@ FontFaces::FontFaces(FontSettings settings) : _settings(std::move(settings)) {
     }
     return weight;
   };
-  _regular = list(_settings.regular, kSystemFonts);
-  _bold = list(_settings.bold, kBoldSystemFonts);
+  _regular = list(_settings.regular, SystemFonts);
+  _bold = list(_settings.bold, BoldSystemFonts);
 }
 
 FontFaces::~FontFaces() = default;
@@ -237,11 +237,11 @@ void FontFaces::ShapeText(std::u32string_view chars, std::size_t from, std::size
 const AtlasGlyph& FontFaces::Draw(const ShapedGlyph& glyph, const GlyphLook& look) {
   auto size = std::uint64_t(look.size * 4 + 0.5f), outline = std::uint64_t(look.outline * 4 + 0.5f);
   std::uint64_t key = std::uint64_t(glyph.glyph & 0xFFFF) | std::uint64_t(glyph.face) << 16 | (size & 0xFFF) << 32 |
-                      (outline & 0xFF) << 44 | std::uint64_t(look.quarter & 3) << 52 |
+                      (outline & 0xFF) << 44 | std::uint64_t(look.quarterPixels & 3) << 52 |
                       std::uint64_t(glyph.isMadeBold) << 54 | std::uint64_t(look.isItalic) << 55;
   if (const AtlasGlyph* known = _atlas.Find(key)) return *known;
   if (glyph.face == BoxFace) return _atlas.Add(key, glyph.glyph ? BoxBitmap(glyph.advance, look.size) : GlyphBitmap{});
-  GlyphLook rounded{size / 4.f, outline / 4.f, look.isItalic, look.quarter};
+  GlyphLook rounded{size / 4.f, outline / 4.f, look.isItalic, look.quarterPixels};
   return _atlas.Add(key, _faces[glyph.face]->Draw(glyph, rounded, _library->stroker));
 }
 

@@ -25,13 +25,13 @@ struct GlyphLook {
   float size = 0;
   float outline = 0;  // 0: the glyph itself, else all within this distance of it
   bool isItalic = false;
-  int quarter = 0;  // offset to the right, in quarters of a pixel
+  int quarterPixels = 0;  // offset to the right
 };
 
 // The files behind a Font, opened one by one as characters ask for them.
 class FontFaces {
  public:
-  static constexpr float kLargestSize = 200;  // pixels; larger glyphs are drawn enlarged
+  static constexpr float LargestSize = 200;  // pixels; larger glyphs are drawn enlarged
 
   explicit FontFaces(FontSettings settings);
   ~FontFaces();

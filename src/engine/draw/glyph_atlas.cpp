@@ -8,11 +8,11 @@ namespace velden {
 // would cost the frame that begins it several milliseconds.
 class GlyphAtlas::Page : public Texture {
  public:
-  Page() : Texture(kPageSize, kPageSize, Content::COVERAGE) { _pixels.reserve(kPageSize * kPageSize); }
+  Page() : Texture(PageSize, PageSize, PixelKind::COVERAGE) { _pixels.reserve(PageSize * PageSize); }
 
   bool TakeRoom(int width, int height, int& x, int& y) {
     for (Shelf& shelf : _shelves) {
-      if (height <= shelf.height && height * 5 >= shelf.height * 4 && shelf.used + width <= kPageSize) {
+      if (height <= shelf.height && height * 5 >= shelf.height * 4 && shelf.used + width <= PageSize) {
         x = shelf.used;
         y = shelf.y;
         shelf.used += width;
@@ -20,11 +20,11 @@ class GlyphAtlas::Page : public Texture {
       }
     }
     int y0 = _shelves.empty() ? 0 : _shelves.back().y + _shelves.back().height;
-    int shelfHeight = std::min((height + 3) / 4 * 4, kPageSize - y0);
+    int shelfHeight = std::min((height + 3) / 4 * 4, PageSize - y0);
     if (height > shelfHeight) return false;
     _shelves.push_back({y0, shelfHeight, width});
-    _pixels.resize(std::size_t(y0 + shelfHeight) * kPageSize);
-    Change(y0, y0 + shelfHeight);  // also the empty pixels around the glyphs
+    _pixels.resize(std::size_t(y0 + shelfHeight) * PageSize);
+    NoteChangedRows(y0, y0 + shelfHeight);  // also the empty pixels around the glyphs
     x = 0;
     y = y0;
     return true;
@@ -33,13 +33,13 @@ class GlyphAtlas::Page : public Texture {
   void Write(int x, int y, const GlyphBitmap& bitmap) {
     for (int row = 0; row < bitmap.height; ++row) {
       std::copy_n(bitmap.pixels.data() + std::size_t(row) * bitmap.width, bitmap.width,
-                  _pixels.data() + std::size_t(y + bitmap.height - 1 - row) * kPageSize + x);
+                  _pixels.data() + std::size_t(y + bitmap.height - 1 - row) * PageSize + x);
     }
-    Change(y, y + bitmap.height);
+    NoteChangedRows(y, y + bitmap.height);
   }
 
  private:
-  void Change(int from, int to) {
+  void NoteChangedRows(int from, int to) {
     bool isUpToDate = _changedFrom >= _changedTo;
     _changedFrom = isUpToDate ? from : std::min(_changedFrom, from);
     _changedTo = isUpToDate ? to : std::max(_changedTo, to);
@@ -62,7 +62,7 @@ const AtlasGlyph& GlyphAtlas::Add(std::uint64_t key, const GlyphBitmap& bitmap) 
     // One empty pixel to the right and above keeps the neighbors out where a text is drawn enlarged or turned.
     auto page = PageWithRoom(bitmap.width + 1, bitmap.height + 1, x, y);
     page->Write(x, y, bitmap);
-    constexpr float Pixel = 1.f / kPageSize;
+    constexpr float Pixel = 1.f / PageSize;
     glyph.uv = {x * Pixel, y * Pixel, bitmap.width * Pixel, bitmap.height * Pixel};
     glyph.page = std::move(page);
   }

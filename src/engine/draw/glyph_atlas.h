@@ -27,7 +27,7 @@ struct AtlasGlyph {
 // forgotten here and lives on with the texts that show it.
 class GlyphAtlas {
  public:
-  static constexpr int kPageSize = 1024;
+  static constexpr int PageSize = 1024;
   static constexpr int LargestGlyph = 512;
   static constexpr std::size_t MostPages = 24;
 

@@ -39,11 +39,11 @@ struct GpuBuffer {
   GpuBuffer(const GpuBuffer&) = delete;
   ~GpuBuffer() {
     std::lock_guard guard(leftovers->lock);
-    leftovers->buffers.push_back(name);
+    leftovers->buffers.push_back(id);
   }
 
   std::shared_ptr<GpuLeftovers> leftovers;
-  unsigned name = 0;
+  unsigned id = 0;
 };
 
 }  // namespace velden

@@ -16,7 +16,7 @@ struct Touch {
   float x = 0, y = 0;  // pixels from the lower left of the surface
 };
 
-enum class KeyCode : std::uint8_t {
+enum class KeyCommand : std::uint8_t {
   BACK,  // Escape, or Android's back key
   ENTER,
   BACKSPACE,
@@ -36,7 +36,8 @@ enum class KeyCode : std::uint8_t {
   REDO,
 };
 
-// A desktop's keyboard, for tools: 'A' to 'Z', '0' to '9', '/', ' ', '`' and these. Text fields leave it alone.
+// A desktop's keyboard, for tools: 'A' to 'Z', '0' to '9', '/', ' ', '`' and these. Also filled while the player types
+// into a text field.
 struct Keyboard {
   enum Key : std::uint8_t {
     TAB = '\t',
@@ -66,15 +67,15 @@ struct Keyboard {
 // All that has arrived since the frame before.
 struct FrameInput {
   std::vector<Touch> touches;
-  std::vector<KeyCode> keys;  // pressed, or repeated while held; none that a text field has taken
+  std::vector<KeyCommand> keys;  // pressed, or repeated while held; none that a text field has taken
   Keyboard keyboard;
   std::string text;         // typed, UTF-8
   std::string composition;  // the input method's unfinished text, as long as there is one
   float wheelX = 0, wheelY = 0;
   float pointerX = 0, pointerY = 0;  // the mouse, pressed or not
-  bool isPaused = false;             // the window has lost the focus in this frame ...
-  bool isResumed = false;            // ... or got it back
-  bool isClosed = false;             // the player closes the window
+  bool losesFocus = false;           // the window has lost the focus in this frame ...
+  bool gainsFocus = false;           // ... or got it back
+  bool asksToClose = false;          // the player closes the window
 };
 
 }  // namespace velden

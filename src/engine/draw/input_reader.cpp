@@ -10,19 +10,19 @@ namespace {
 
 constexpr struct {
   int key;
-  KeyCode code;
+  KeyCommand code;
   bool needsControl = false;
-} kKeys[] = {
-    {SDLK_ESCAPE, KeyCode::BACK},    {SDLK_AC_BACK, KeyCode::BACK},        {SDLK_RETURN, KeyCode::ENTER},
-    {SDLK_KP_ENTER, KeyCode::ENTER}, {SDLK_BACKSPACE, KeyCode::BACKSPACE}, {SDLK_DELETE, KeyCode::DELETE},
-    {SDLK_LEFT, KeyCode::LEFT},      {SDLK_RIGHT, KeyCode::RIGHT},         {SDLK_UP, KeyCode::UP},
-    {SDLK_DOWN, KeyCode::DOWN},      {SDLK_HOME, KeyCode::HOME},           {SDLK_END, KeyCode::END},
-    {SDLK_TAB, KeyCode::TAB},        {SDLK_a, KeyCode::SELECT_ALL, true},  {SDLK_c, KeyCode::COPY, true},
-    {SDLK_x, KeyCode::CUT, true},    {SDLK_v, KeyCode::PASTE, true},       {SDLK_z, KeyCode::UNDO, true},
-    {SDLK_y, KeyCode::REDO, true},
+} KeyCommands[] = {
+    {SDLK_ESCAPE, KeyCommand::BACK},    {SDLK_AC_BACK, KeyCommand::BACK},        {SDLK_RETURN, KeyCommand::ENTER},
+    {SDLK_KP_ENTER, KeyCommand::ENTER}, {SDLK_BACKSPACE, KeyCommand::BACKSPACE}, {SDLK_DELETE, KeyCommand::DELETE},
+    {SDLK_LEFT, KeyCommand::LEFT},      {SDLK_RIGHT, KeyCommand::RIGHT},         {SDLK_UP, KeyCommand::UP},
+    {SDLK_DOWN, KeyCommand::DOWN},      {SDLK_HOME, KeyCommand::HOME},           {SDLK_END, KeyCommand::END},
+    {SDLK_TAB, KeyCommand::TAB},        {SDLK_a, KeyCommand::SELECT_ALL, true},  {SDLK_c, KeyCommand::COPY, true},
+    {SDLK_x, KeyCommand::CUT, true},    {SDLK_v, KeyCommand::PASTE, true},       {SDLK_z, KeyCommand::UNDO, true},
+    {SDLK_y, KeyCommand::REDO, true},
 };
 
-constexpr std::pair<int, Keyboard::Key> OtherKeys[] = {
+constexpr std::pair<int, Keyboard::Key> KeyboardKeys[] = {
     {SDLK_TAB, Keyboard::TAB},       {SDLK_RETURN, Keyboard::ENTER},  {SDLK_KP_ENTER, Keyboard::ENTER},
     {SDLK_ESCAPE, Keyboard::ESCAPE}, {SDLK_DELETE, Keyboard::DELETE}, {SDLK_BACKSPACE, Keyboard::BACKSPACE},
     {SDLK_LEFT, Keyboard::LEFT},     {SDLK_RIGHT, Keyboard::RIGHT},   {SDLK_UP, Keyboard::UP},
@@ -30,15 +30,15 @@ constexpr std::pair<int, Keyboard::Key> OtherKeys[] = {
     {SDLK_F3, Keyboard::F3},         {SDLK_F4, Keyboard::F4},         {SDLK_F5, Keyboard::F5},
 };
 
-int KeyOf(int key) {  // 0: it is of no use
+int KeyboardKeyOf(int key) {  // 0: it is of no use
   if (key >= SDLK_a && key <= SDLK_z) return key - SDLK_a + 'A';
   if ((key >= SDLK_0 && key <= SDLK_9) || key == SDLK_SLASH || key == SDLK_SPACE || key == SDLK_BACKQUOTE) return key;
-  auto known = std::ranges::find(OtherKeys, key, &std::pair<int, Keyboard::Key>::first);
-  return known == std::end(OtherKeys) ? 0 : known->second;
+  auto known = std::ranges::find(KeyboardKeys, key, &std::pair<int, Keyboard::Key>::first);
+  return known == std::end(KeyboardKeys) ? 0 : known->second;
 }
 
-std::optional<KeyCode> ReadKey(int key, bool isControlHeld) {
-  for (const auto& known : kKeys) {
+std::optional<KeyCommand> KeyCommandOf(int key, bool isControlHeld) {
+  for (const auto& known : KeyCommands) {
     if (known.key == key && (isControlHeld || !known.needsControl)) return known.code;
   }
   return std::nullopt;
@@ -53,7 +53,7 @@ void InputReader::SetSurface(int width, int height, float scale) {
 }
 
 void InputReader::Read(const SDL_Event& event) {
-  auto mouse = [&](auto take, int x, int y) { (this->*take)(kMouse, x * _scale, _height - y * _scale); };
+  auto mouse = [&](auto take, int x, int y) { (this->*take)(MouseId, x * _scale, _height - y * _scale); };
   auto finger = [&](auto take) {
     (this->*take)(event.tfinger.fingerId, event.tfinger.x * _width, (1 - event.tfinger.y) * _height);
   };
@@ -87,10 +87,10 @@ void InputReader::Read(const SDL_Event& event) {
       // While a text is being composed, the keys belong to the input method.
       if (!_coming.composition.empty()) break;
       if (!event.key.repeat) TakeKey(event.key.keysym.sym, event.key.keysym.mod, true);
-      if (auto key = ReadKey(event.key.keysym.sym, event.key.keysym.mod & KMOD_CTRL)) _coming.keys.push_back(*key);
+      if (auto key = KeyCommandOf(event.key.keysym.sym, event.key.keysym.mod & KMOD_CTRL)) _coming.keys.push_back(*key);
       break;
     case SDL_TEXTINPUT:
-      if (_isAway) break;  // what was unfinished: its field has taken it
+      if (_hasLostFocus) break;  // what was unfinished: its field has taken it
       _coming.text += event.text.text;
       _coming.composition.clear();
       break;
@@ -102,21 +102,21 @@ void InputReader::Read(const SDL_Event& event) {
       break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
-        _coming.isPaused = true;
-        _coming.isResumed = false;
+        _coming.losesFocus = true;
+        _coming.gainsFocus = false;
         _coming.composition.clear();
-        _isAway = true;
+        _hasLostFocus = true;
         _coming.keyboard = {};
         _heldKeys.reset();
         CancelAll();
       }
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
-        _coming.isResumed = true;
-        _isAway = false;
+        _coming.gainsFocus = true;
+        _hasLostFocus = false;
       }
       break;
     case SDL_QUIT:
-      _coming.isClosed = true;
+      _coming.asksToClose = true;
       break;
   }
 }
@@ -152,7 +152,7 @@ const FrameInput& InputReader::NextFrame() {
 
 // A key that goes down and up again between two frames is held in one.
 void InputReader::TakeKey(int key, int modifiers, bool isDown) {
-  int known = KeyOf(key);
+  int known = KeyboardKeyOf(key);
   if (known) _heldKeys[known] = isDown;
   _heldKeys[Keyboard::SHIFT] = modifiers & KMOD_SHIFT;
   _heldKeys[Keyboard::CONTROL] = modifiers & KMOD_CTRL;
@@ -160,27 +160,27 @@ void InputReader::TakeKey(int key, int modifiers, bool isDown) {
   if (known && isDown) _coming.keyboard.pressed.set(known);
 }
 
-void InputReader::Press(long long device, float x, float y) {
-  Release(device, x, y);  // a press without a release before it: that one was lost
+void InputReader::Press(long long sdlId, float x, float y) {
+  Release(sdlId, x, y);  // a press without a release before it: that one was lost
   int id = 0;
   while (std::ranges::find(_fingers, id, &Finger::id) != _fingers.end()) ++id;
-  _fingers.push_back({device, id, x, y, x, y});
+  _fingers.push_back({sdlId, id, x, y, x, y});
 }
 
-void InputReader::Move(long long device, float x, float y) {
-  if (device == kMouse) {
+void InputReader::Move(long long sdlId, float x, float y) {
+  if (sdlId == MouseId) {
     _coming.pointerX = x;
     _coming.pointerY = y;
   }
-  if (Finger* finger = Find(device)) {
+  if (Finger* finger = Find(sdlId)) {
     finger->x = x;
     finger->y = y;
     finger->hasMoved = true;
   }
 }
 
-void InputReader::Release(long long device, float x, float y) {
-  if (Finger* finger = Find(device)) {
+void InputReader::Release(long long sdlId, float x, float y) {
+  if (Finger* finger = Find(sdlId)) {
     finger->x = x;
     finger->y = y;
     finger->hasEnded = true;
@@ -191,8 +191,8 @@ void InputReader::CancelAll() {
   for (Finger& finger : _fingers) finger.isCanceled = !finger.hasEnded;
 }
 
-InputReader::Finger* InputReader::Find(long long device) {
-  auto isHeld = [&](const Finger& finger) { return finger.device == device && !finger.hasEnded && !finger.isCanceled; };
+InputReader::Finger* InputReader::Find(long long sdlId) {
+  auto isHeld = [&](const Finger& finger) { return finger.sdlId == sdlId && !finger.hasEnded && !finger.isCanceled; };
   auto finger = std::ranges::find_if(_fingers, isHeld);
   return finger == _fingers.end() ? nullptr : &*finger;
 }

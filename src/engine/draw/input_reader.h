@@ -16,12 +16,13 @@ class InputReader {
   void Read(const SDL_Event& event);
   // All that was taken since the last call.
   const FrameInput& NextFrame();
-  // The text field was left: of what the input method does with its unfinished text nobody is told any more.
+  // Forgets the unfinished text. Called when a text field is left: the input method no longer reports what becomes of
+  // it.
   void EndComposition() { _coming.composition.clear(); }
 
  private:
   struct Finger {
-    long long device;  // its number there; the mouse is kMouse
+    long long sdlId;  // the finger's number in SDL, or MouseId
     int id;
     float x, y;
     float beganX, beganY;
@@ -30,17 +31,17 @@ class InputReader {
     bool hasEnded = false;
     bool isCanceled = false;
   };
-  static constexpr long long kMouse = -1;
+  static constexpr long long MouseId = -1;
 
   void TakeKey(int key, int modifiers, bool isDown);  // no repeated ones
-  void Press(long long device, float x, float y);
-  Finger* Find(long long device);
-  void Move(long long device, float x, float y);
-  void Release(long long device, float x, float y);
+  void Press(long long sdlId, float x, float y);
+  Finger* Find(long long sdlId);
+  void Move(long long sdlId, float x, float y);
+  void Release(long long sdlId, float x, float y);
   void CancelAll();
 
   float _width = 1, _height = 1, _scale = 1;
-  bool _isAway = false;  // another window has the focus
+  bool _hasLostFocus = false;  // another window has the focus
   std::vector<Finger> _fingers;
   std::bitset<256> _heldKeys;
   FrameInput _coming;

@@ -41,10 +41,10 @@ class InputReaderTest : public testing::Test {
   }
   // "0:BEGAN 1:MOVED"
   std::string Frame() {
-    constexpr const char* kNames[] = {"BEGAN", "MOVED", "STATIONARY", "ENDED", "CANCELED"};
+    constexpr const char* Names[] = {"BEGAN", "MOVED", "STATIONARY", "ENDED", "CANCELED"};
     std::string all;
     for (const Touch& touch : reader.NextFrame().touches) {
-      all += (all.empty() ? "" : " ") + std::to_string(touch.id) + ":" + kNames[int(touch.phase)];
+      all += (all.empty() ? "" : " ") + std::to_string(touch.id) + ":" + Names[int(touch.phase)];
     }
     return all;
   }
@@ -84,8 +84,8 @@ TEST_F(InputReaderTest, WhoOnlyPassesThroughTheWindowIsAway) {
   WindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
   WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
   const FrameInput& frame = reader.NextFrame();
-  EXPECT_TRUE(frame.isPaused);
-  EXPECT_FALSE(frame.isResumed);
+  EXPECT_TRUE(frame.losesFocus);
+  EXPECT_FALSE(frame.gainsFocus);
 }
 
 TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
@@ -102,7 +102,7 @@ TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
     reader.Read(event);
   };
   press(SDLK_ESCAPE);
-  EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCode::BACK});
+  EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCommand::BACK});
   type(SDL_TEXTEDITING, "あお");
   press(SDLK_RETURN);
   EXPECT_EQ(reader.NextFrame().composition, "あお");
@@ -143,7 +143,7 @@ TEST_F(InputReaderTest, KeysAreFreeAgainOnceTheFieldIsLeft) {
   event.type = SDL_KEYDOWN;
   event.key.keysym.sym = SDLK_ESCAPE;
   reader.Read(event);
-  EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCode::BACK});
+  EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCommand::BACK});
   EXPECT_EQ(reader.NextFrame().composition, "");
 }
 

@@ -11,15 +11,15 @@ constexpr std::u32string_view NeverFirst =
     U"｡｣､･ｧｨｩｪｫｬｭｮｯｰﾞﾟ"
     U"!%),.:;?]}";
 constexpr std::u32string_view NeverLast = U"（［｛〔〈《「『【〘〖〝‘“｟«｢＄￥＃([{$¥#";
-constexpr std::u32string_view EndsPhrase = U"、。，．・：；？！…!,.:;? \u3000";
+constexpr std::u32string_view PhraseEnds = U"、。，．・：；？！…!,.:;? \u3000";
 // Particles, and what verbs and adjectives end in before a noun. Not the endings that stand inside words (受け取る).
-constexpr std::u32string_view EndsWord =
+constexpr std::u32string_view WordEnds =
     U"）］｝〕〉》」』】)]をはがにのでとへもやらかてばたるいなすくうずんよねどつぬむぶぐ";
 constexpr std::u32string_view HelpingVerbs = U"いくしおみあ";  // as they begin: 走って|いる, 見て|しまう
 constexpr std::u32string_view Honorifics = U"おご";
 constexpr std::u32string_view NeverParted = U"…‥―—";
-// Where set phrases go on: もう一度, 手に入る, 問い合わせ.
-constexpr std::u32string_view SetPhrases[] = {U"う一", U"に入", U"い合"};
+// Pairs of letters inside fixed phrases, which stay whole: もう一度, 手に入る, 問い合わせ.
+constexpr std::u32string_view FixedPhrases[] = {U"う一", U"に入", U"い合"};
 
 bool IsOneOf(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
 
@@ -44,14 +44,14 @@ bool CanBreakBetween(char32_t before, char32_t after) {
 
 bool StartsPhrase(char32_t before, char32_t after) {
   if (!CanBreakBetween(before, after)) return false;
-  for (std::u32string_view parts : SetPhrases)
+  for (std::u32string_view parts : FixedPhrases)
     if (before == parts[0] && after == parts[1]) return false;
   auto isHiragana = [](char32_t c) { return c >= 0x3041 && c <= 0x309F; };
   bool isKatakana = after >= 0x30A1 && after <= 0x30FA;
-  return IsOneOf(EndsPhrase, before) || IsOneOf(NeverLast, after) || before == U'を' ||
+  return IsOneOf(PhraseEnds, before) || IsOneOf(NeverLast, after) || before == U'を' ||
          (before == U'て' && IsOneOf(HelpingVerbs, after)) ||
          (isKatakana && isHiragana(before) && !IsOneOf(Honorifics, before)) ||
-         (!isHiragana(after) && IsOneOf(EndsWord, before));
+         (!isHiragana(after) && IsOneOf(WordEnds, before));
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ namespace velden {
 namespace {
 
 constexpr int LongestSide = 8192;
-constexpr std::int64_t kMostPixels = 4096 * 4096;  // a few hundred bytes can claim to be far more
+constexpr std::int64_t MostPixelsAllowed = 4096 * 4096;  // a few hundred bytes can claim to be far more
 
 void AppendPng(void* context, void* data, int size) {
   auto* bytes = static_cast<const std::uint8_t*>(data);
@@ -34,7 +34,7 @@ void AppendPng(void* context, void* data, int size) {
   png.insert(png.end(), bytes, bytes + size);
 }
 
-// The decoder has room for 256 codes in a table, and writes as many as the file claims.
+// The decoder's tables have room for 256 codes, but it writes as many as the file claims: such files are refused.
 const char* FaultOfJpeg(std::span<const std::uint8_t> jpeg) {  // null: none, or no JPEG
   constexpr std::uint8_t Tables = 0xC4, FirstRestart = 0xD0, End = 0xD9;
   constexpr std::size_t Signature = 2, Lengths = 16, MostCodes = 256;
@@ -60,7 +60,8 @@ const char* FaultOfJpeg(std::span<const std::uint8_t> jpeg) {  // null: none, or
   return nullptr;
 }
 
-// The decoder would copy nothing to a buffer that isn't there yet, or ask for as many gigabytes as a chunk claims.
+// The decoder would write to a missing buffer if the first data chunk is empty, and would allocate whatever size a
+// chunk claims: such files are refused.
 const char* FaultOfPng(std::span<const std::uint8_t> png) {  // null: none
   constexpr std::size_t Signature = 8, LengthAndType = 8, Checksum = 4;
   constexpr std::string_view Data = "IDAT";
@@ -80,7 +81,7 @@ const char* FaultOfPng(std::span<const std::uint8_t> png) {  // null: none
 
 bool IsAllowed(int width, int height) {
   return width > 0 && height > 0 && width <= LongestSide && height <= LongestSide &&
-         std::int64_t(width) * height <= kMostPixels;
+         std::int64_t(width) * height <= MostPixelsAllowed;
 }
 
 }  // namespace
@@ -122,7 +123,7 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std:
   Picture picture;
   picture.width = width;
   picture.height = height;
-  if (!hasViewer) return picture;
+  if (!keepsPixels) return picture;
   std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
       stbi_load_from_memory(bytes.data(), size, &width, &height, &channels, 4), stbi_image_free);
   if (!pixels) return fail(stbi_failure_reason());
@@ -146,7 +147,7 @@ Picture Picture::Placeholder() {
   return picture;
 }
 
-void Picture::CopyRow(int y, std::uint8_t* to) const {
+void Picture::CopyRowPremultiplied(int y, std::uint8_t* to) const {
   // Two channels at a time, each in a half of its own: the compiler then takes many pixels at once.
   constexpr std::uint32_t Halves = 0x00ff00ff, Rounding = 0x00800080, AlphaItself = 0x00ff0000;
   auto timesAlpha = [](std::uint32_t channels, std::uint32_t alpha) {

@@ -14,8 +14,8 @@ struct Picture {
   // PNG or JPEG. Nothing when the bytes are broken or the picture is too large; `reason` then says why.
   static std::optional<Picture> Decode(std::span<const std::uint8_t> bytes, std::string* reason = nullptr);
   static std::optional<Picture> Decode(std::string_view bytes, std::string* reason = nullptr);
-  // Off where nobody looks, as in roads: what is decoded then has its size, but no pixels.
-  static inline bool hasViewer = true;
+  // Off in tests that draw nothing, such as roads: a decoded picture then has its size, but no pixels.
+  static inline bool keepsPixels = true;
   // Shown in place of a broken picture: a checkerboard.
   static Picture Placeholder();
 
@@ -25,7 +25,7 @@ struct Picture {
   std::vector<std::uint8_t> EncodePng() const;
   const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }
   std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * width + x) * 4]; }
-  void CopyRow(int y, std::uint8_t* to) const;  // as textures hold it: colors multiplied by their alpha
+  void CopyRowPremultiplied(int y, std::uint8_t* to) const;  // as textures hold it: colors multiplied by their alpha
 
   int width = 0;
   int height = 0;

@@ -8,8 +8,9 @@ namespace velden {
 // Width and height of a PNG or JPEG, from its first bytes. Nothing for what Picture::Decode refuses because of them.
 std::optional<std::pair<int, int>> SizeOfPicture(std::string_view bytes);
 
-// Called where the pixels are read: warns if that holds up a frame, since workers should do it. Roads fail then. Other
-// tests and tools read the content as it lies, and wait for it.
+// Called before pixels are decoded: warns if that happens on the main thread during a frame, since workers should do
+// it. The game and the roads switch this warning on, and a road that meets it fails. Tools and other tests may decode
+// anywhere.
 inline constexpr std::string_view DecodingInFrameWarning = "a frame had to decode a picture of";
 inline bool warnsOfDecodingInFrames = false;
 void WarnIfDecodingInFrame(int width, int height);

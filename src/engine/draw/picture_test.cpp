@@ -37,7 +37,7 @@ TEST(Picture, MultipliesColorsByTheirAlpha) {
         expected[4 * x + i] = std::uint8_t(std::lround(channels[i] * alpha / 255.0));
       }
     }
-    picture.CopyRow(alpha, row.data());
+    picture.CopyRowPremultiplied(alpha, row.data());
     ASSERT_EQ(row, expected) << alpha;
   }
 }

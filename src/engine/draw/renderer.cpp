@@ -10,7 +10,7 @@
 #include "engine/draw/batches.h"
 #include "engine/draw/gpu_image.h"
 #include "engine/draw/picture.h"
-#include "engine/draw/program.h"
+#include "engine/draw/shader_program.h"
 #include "engine/draw/texture.h"
 
 namespace velden {
@@ -86,7 +86,7 @@ void SendMipmaps(int width, int height, std::span<const std::uint8_t> pixels) {
   }
 }
 
-void SetFilter(int filter, int wrap) {
+void SetSampling(int filter, int wrap) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
@@ -105,7 +105,7 @@ unsigned HalfOf(unsigned texture) {
   glGenTextures(1, &half);
   glBindTexture(GL_TEXTURE_2D, half);
   AllocateImage(halfWidth, halfHeight, /*isCoverage=*/false, nullptr);
-  SetFilter(GL_LINEAR, GL_CLAMP_TO_EDGE);
+  SetSampling(GL_LINEAR, GL_CLAMP_TO_EDGE);
 
   glGenFramebuffers(2, framebuffers);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffers[0]);
@@ -123,8 +123,8 @@ unsigned HalfOf(unsigned texture) {
 struct Renderer::Data {
   std::shared_ptr<GpuLeftovers> leftovers = std::make_shared<GpuLeftovers>();
   std::array<Shader, 5> shaders;
-  std::shared_ptr<Texture> white;  // a mask without a texture
-  std::shared_ptr<Texture> clear;  // a picture without its pixels: a worker still decodes it
+  std::shared_ptr<Texture> white;      // a mask without a texture
+  std::shared_ptr<Texture> undecoded;  // a picture without its pixels: a worker still decodes it
   unsigned vertexArray = 0;
   unsigned vertexBuffer = 0;
   unsigned indexBuffer = 0;
@@ -158,12 +158,12 @@ Renderer::~Renderer() {
   glDeleteVertexArrays(1, &_data->vertexArray);
 }
 
-void Renderer::Draw(const DrawList& list, std::optional<Rgba> clear, RenderTarget* target) {
+void Renderer::Draw(const DrawList& list, std::optional<Rgba> background, RenderTarget* target) {
   const DrawList* lists[] = {&list};
-  Draw(lists, clear, target);
+  Draw(lists, background, target);
 }
 
-void Renderer::Draw(std::span<const DrawList* const> lists, std::optional<Rgba> clear, RenderTarget* target) {
+void Renderer::Draw(std::span<const DrawList* const> lists, std::optional<Rgba> background, RenderTarget* target) {
   FreeLeftovers();
   _data->callCount = 0;
   if (lists.empty()) return;
@@ -177,7 +177,7 @@ void Renderer::Draw(std::span<const DrawList* const> lists, std::optional<Rgba> 
       if (!image.smaller[i]) image.smaller[i] = HalfOf(i ? image.smaller[i - 1] : image.texture);
   }
   int width = lists.front()->Width(), height = lists.front()->Height();
-  Begin(width, height, clear, target);
+  Begin(width, height, background, target);
   if (batches.empty()) return;
 
   Gather(lists, batches);
@@ -200,7 +200,7 @@ void Renderer::Draw(std::span<const DrawList* const> lists, std::optional<Rgba> 
   glColorMask(true, true, true, true);
 }
 
-Picture Renderer::Read(int width, int height, RenderTarget* target) {
+Picture Renderer::ReadPicture(int width, int height, RenderTarget* target) {
   Picture picture(width, height);
   if (target) Upload(*target);
   glBindFramebuffer(GL_FRAMEBUFFER, target ? target->_image->framebuffer : 0);
@@ -221,7 +221,7 @@ std::string Renderer::DeviceName() const {
   return name ? name : "";
 }
 
-int Renderer::CallCount() const { return _data->callCount; }
+int Renderer::DrawCallCount() const { return _data->callCount; }
 
 const GpuImage& Renderer::ImageOf(Texture& texture) {
   Upload(texture);
@@ -230,16 +230,16 @@ const GpuImage& Renderer::ImageOf(Texture& texture) {
 
 const std::shared_ptr<GpuLeftovers>& Renderer::Leftovers() const { return _data->leftovers; }
 
-void Renderer::Begin(int width, int height, std::optional<Rgba> clear, RenderTarget* target) {
+void Renderer::Begin(int width, int height, std::optional<Rgba> background, RenderTarget* target) {
   if (target) Upload(*target);
   glBindFramebuffer(GL_FRAMEBUFFER, target ? target->_image->framebuffer : 0);
   glViewport(0, 0, width, height);
   glDisable(GL_SCISSOR_TEST);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  if (!clear) return;
-  float alpha = clear->a / 255.f;
-  glClearColor(clear->r / 255.f * alpha, clear->g / 255.f * alpha, clear->b / 255.f * alpha, alpha);
+  if (!background) return;
+  float alpha = background->a / 255.f;
+  glClearColor(background->r / 255.f * alpha, background->g / 255.f * alpha, background->b / 255.f * alpha, alpha);
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
@@ -314,18 +314,18 @@ void Renderer::SetState(const DrawList::State& state, int width, int height) {
 }
 
 void Renderer::Upload(Texture& texture) {
-  bool isClear = _data->clear && texture._image == _data->clear->_image;
+  bool isUndecoded = _data->undecoded && texture._image == _data->undecoded->_image;
   bool isNew =
-      !texture._image || texture._image->leftovers != _data->leftovers || (isClear && !texture._pixels.empty());
+      !texture._image || texture._image->leftovers != _data->leftovers || (isUndecoded && !texture._pixels.empty());
   if (!isNew && texture._changedFrom >= texture._changedTo) return;
-  if (texture._content == Texture::Content::COLOR && texture._pixels.empty()) {
-    if (!_data->clear) Upload(*(_data->clear = std::make_shared<Texture>(Picture(1, 1))));
-    texture._image = _data->clear->_image;
+  if (texture._pixelKind == Texture::PixelKind::COLOR && texture._pixels.empty()) {
+    if (!_data->undecoded) Upload(*(_data->undecoded = std::make_shared<Texture>(Picture(1, 1))));
+    texture._image = _data->undecoded->_image;
     texture._changedFrom = texture._changedTo = 0;
     return;
   }
-  bool isCoverage = texture._content == Texture::Content::COVERAGE;
-  bool isTarget = texture._content == Texture::Content::TARGET;
+  bool isCoverage = texture._pixelKind == Texture::PixelKind::COVERAGE;
+  bool isTarget = texture._pixelKind == Texture::PixelKind::TARGET;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   if (isNew) {
     texture._image = std::make_shared<GpuImage>(_data->leftovers);
@@ -336,7 +336,7 @@ void Renderer::Upload(Texture& texture) {
     int filter = texture._filter == TextureFilter::NEAREST ? GL_NEAREST : GL_LINEAR;
     int wrap = texture._wrap == TextureWrap::REPEAT ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     bool hasMipmaps = texture._filter == TextureFilter::MIPMAP;
-    SetFilter(filter, wrap);
+    SetSampling(filter, wrap);
     if (hasMipmaps) {
       SendMipmaps(texture._width, texture._height, texture._pixels);
       glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);

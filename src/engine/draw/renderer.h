@@ -21,22 +21,23 @@ class Renderer {
   Renderer();
   ~Renderer();
 
-  // The lists' surfaces have the size of the window, or of `target`. Without `clear` they are drawn over what is there.
-  void Draw(std::span<const DrawList* const> lists, std::optional<Rgba> clear, RenderTarget* target = nullptr);
-  void Draw(const DrawList& list, std::optional<Rgba> clear, RenderTarget* target = nullptr);
+  // The lists' surfaces have the size of the window, or of `target`. Without a `background` they are drawn over what is
+  // there.
+  void Draw(std::span<const DrawList* const> lists, std::optional<Rgba> background, RenderTarget* target = nullptr);
+  void Draw(const DrawList& list, std::optional<Rgba> background, RenderTarget* target = nullptr);
 
   // What was drawn last, before it is presented.
-  Picture Read(int width, int height, RenderTarget* target = nullptr);
+  Picture ReadPicture(int width, int height, RenderTarget* target = nullptr);
   std::string DeviceName() const;
   // Draw calls of the last Draw.
-  int CallCount() const;
+  int DrawCallCount() const;
 
   // For the painter of space, which shares the context.
   const GpuImage& ImageOf(Texture& texture);  // sent to the GPU where it is new
   const std::shared_ptr<GpuLeftovers>& Leftovers() const;
 
  private:
-  void Begin(int width, int height, std::optional<Rgba> clear, RenderTarget* target);
+  void Begin(int width, int height, std::optional<Rgba> background, RenderTarget* target);
   void Gather(std::span<const DrawList* const> lists, std::span<const DrawBatch> batches);
   void SetState(const DrawList::State& state, int width, int height);
   void Upload(Texture& texture);

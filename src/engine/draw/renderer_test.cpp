@@ -15,7 +15,7 @@
 namespace velden {
 namespace {
 
-constexpr int kSide = 100;
+constexpr int Side = 100;
 
 // Draws for real, by the software renderer, into a window that needs no screen.
 class RendererTest : public testing::Test {
@@ -26,7 +26,7 @@ class RendererTest : public testing::Test {
   }
   static void TearDownTestSuite() { delete renderer; }
 
-  RendererTest() { list.Begin(kSide, kSide); }
+  RendererTest() { list.Begin(Side, Side); }
   static std::shared_ptr<Texture> Filled(Rgba color) {
     Picture picture(2, 2);
     for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
@@ -38,16 +38,16 @@ class RendererTest : public testing::Test {
     return std::make_shared<Texture>(picture);
   }
   void Draw(RenderTarget* target = nullptr) {
-    renderer->Draw(list, kBlack, target);
-    picture = renderer->Read(kSide, kSide, target);
+    renderer->Draw(list, Black, target);
+    picture = renderer->ReadPicture(Side, Side, target);
   }
   // Seen from the middle, as the canvas is.
   Rgba At(int x, int y) const {
-    const std::uint8_t* pixel = picture.At(kSide / 2 + x, kSide / 2 - 1 - y);
+    const std::uint8_t* pixel = picture.At(Side / 2 + x, Side / 2 - 1 - y);
     return {pixel[0], pixel[1], pixel[2], pixel[3]};
   }
 
-  static constexpr Rgba kBlack{0, 0, 0, 255}, kRed{255, 0, 0, 255}, kWhite{};
+  static constexpr Rgba Black{0, 0, 0, 255}, Red{255, 0, 0, 255}, White{};
   static inline Renderer* renderer;
   DrawList list;
   Picture picture;
@@ -59,7 +59,7 @@ TEST_F(RendererTest, BlendsEachMode) {
   list.AddQuad({-40, 0, 10, 10}, half, {}, {}, {0, 0, 1, 1}, DrawMode::GRAY);
   list.AddQuad({-30, 0, 20, 10}, nullptr, {}, {100, 100, 100, 255});
   list.AddQuad({-20, 0, 10, 10}, half, {}, {}, {0, 0, 1, 1}, DrawMode::ADDITIVE);
-  list.AddQuad({0, 0, 10, 10}, nullptr, {}, kRed, {0, 0, 1, 1}, DrawMode::GRAY);
+  list.AddQuad({0, 0, 10, 10}, nullptr, {}, Red, {0, 0, 1, 1}, DrawMode::GRAY);
   list.AddQuad({10, 0, 10, 10}, half, {}, {0, 0, 200, 255}, {0, 0, 1, 1}, DrawMode::FLAT);
   Draw();
   EXPECT_EQ(At(-45, 5), (Rgba{100, 50, 0, 255}));
@@ -68,7 +68,7 @@ TEST_F(RendererTest, BlendsEachMode) {
   EXPECT_EQ(At(-15, 5), (Rgba{200, 150, 100, 255}));
   EXPECT_EQ(At(5, 5), (Rgba{76, 76, 76, 255}));
   EXPECT_EQ(At(15, 5), (Rgba{0, 0, 100, 255}));
-  EXPECT_EQ(At(-45, -5), kBlack);
+  EXPECT_EQ(At(-45, -5), Black);
 }
 
 TEST_F(RendererTest, TexturesStandUpright) {
@@ -78,9 +78,9 @@ TEST_F(RendererTest, TexturesStandUpright) {
   list.AddQuad({0, 0, 10, 20}, texture);
   list.AddQuad({20, 0, 10, 20}, texture, {}, {}, {0, 0, 1, 0.5f});
   Draw();
-  EXPECT_EQ(At(5, 15), kRed);
-  EXPECT_EQ(At(5, 5), kWhite);
-  EXPECT_EQ(At(25, 15), kWhite);
+  EXPECT_EQ(At(5, 15), Red);
+  EXPECT_EQ(At(5, 5), White);
+  EXPECT_EQ(At(25, 15), White);
 }
 
 TEST_F(RendererTest, FromAfarAPictureIsSmooth) {
@@ -104,7 +104,7 @@ TEST_F(RendererTest, FromAfarAPictureIsSmooth) {
 
 TEST_F(RendererTest, AFilmDrawnSmallGoesOn) {
   struct Film : Texture {
-    Film() : Texture(64, 64, Content::COLOR) {}
+    Film() : Texture(64, 64, PixelKind::COLOR) {}
     void Set(std::uint8_t gray) {
       _pixels.assign(std::size_t(64) * 64 * 4, gray);
       _changedTo = 64;
@@ -113,7 +113,7 @@ TEST_F(RendererTest, AFilmDrawnSmallGoesOn) {
   auto film = std::make_shared<Film>();
   for (std::uint8_t gray : {50, 100, 150}) {
     film->Set(gray);
-    list.Begin(kSide, kSide);
+    list.Begin(Side, Side);
     list.AddQuad({0, 0, 20, 20}, film);
     Draw();
     EXPECT_EQ(At(10, 10).r, gray);
@@ -143,42 +143,42 @@ TEST_F(RendererTest, DrawnSmallAnAtlasesPicturesStayApart) {
 TEST_F(RendererTest, TiltedEdgesShowNoSteps) {
   Shape sliced = SlicedShape({-20, -20, 40, 40}, {0, 0, 1, 1}, {5, 5, 5, 5}, {0.25f, 0.25f, 0.25f, 0.25f});
   for (bool isSliced : {false, true}) {
-    list.Begin(kSide, kSide);
+    list.Begin(Side, Side);
     if (isSliced)
-      list.Add(sliced, Filled(kWhite), Affine::Turn(6));
+      list.Add(sliced, Filled(White), Affine::Turn(6));
     else
-      list.AddQuad({-20, -20, 40, 40}, Filled(kWhite), Affine::Turn(6));
+      list.AddQuad({-20, -20, 40, 40}, Filled(White), Affine::Turn(6));
     Draw();
     int steps = 0;
     for (int x = -15; x < 15; ++x)
-      for (int y = 10; y < 30; ++y) steps += At(x, y) == kWhite && At(x, y + 1) == kBlack;
+      for (int y = 10; y < 30; ++y) steps += At(x, y) == White && At(x, y + 1) == Black;
     EXPECT_EQ(steps, 0);
-    EXPECT_EQ(At(0, 0), kWhite);
+    EXPECT_EQ(At(0, 0), White);
   }
 }
 
 TEST_F(RendererTest, MasksNestAndEnd) {
-  auto red = Filled(kRed);
+  auto red = Filled(Red);
   list.BeginMask();
   list.AddQuad({-40, -40, 60, 60}, nullptr);
   list.AddQuad({-40, -40, 30, 30}, nullptr);  // twice the same place counts once
   list.AddQuad({20, 20, 10, 10}, nullptr, {}, {255, 255, 255, 100});
-  list.BeginMasked();
+  list.BeginMaskedContent();
   list.BeginMask();
   list.AddQuad({0, 0, 50, 50}, red);
-  list.BeginMasked();
+  list.BeginMaskedContent();
   list.AddQuad({-50, -50, 100, 100}, red);
   list.EndMask();
   list.AddQuad({-50, -50, 100, 50}, nullptr);
   list.EndMask();
   list.AddQuad({40, 40, 10, 10}, red);
   Draw();
-  EXPECT_EQ(At(10, 10), kRed);
-  EXPECT_EQ(At(25, 25), kBlack);
-  EXPECT_EQ(At(-20, 10), kBlack);
-  EXPECT_EQ(At(-30, -30), kWhite);
-  EXPECT_EQ(At(-45, -30), kBlack);
-  EXPECT_EQ(At(45, 45), kRed);
+  EXPECT_EQ(At(10, 10), Red);
+  EXPECT_EQ(At(25, 25), Black);
+  EXPECT_EQ(At(-20, 10), Black);
+  EXPECT_EQ(At(-30, -30), White);
+  EXPECT_EQ(At(-45, -30), Black);
+  EXPECT_EQ(At(45, 45), Red);
 }
 
 TEST_F(RendererTest, ClipsCut) {
@@ -186,31 +186,31 @@ TEST_F(RendererTest, ClipsCut) {
   list.AddQuad({-50, -50, 100, 100}, nullptr);
   list.PopClip();
   Draw();
-  EXPECT_EQ(At(19, 0), kWhite);
-  EXPECT_EQ(At(20, 0), kBlack);
-  EXPECT_EQ(At(0, -1), kBlack);
+  EXPECT_EQ(At(19, 0), White);
+  EXPECT_EQ(At(20, 0), Black);
+  EXPECT_EQ(At(0, -1), Black);
 }
 
 TEST_F(RendererTest, TargetIsDrawnIntoAndThenDrawn) {
-  auto target = std::make_shared<RenderTarget>(kSide, kSide);
+  auto target = std::make_shared<RenderTarget>(Side, Side);
   list.AddQuad({0, 0, 50, 50}, nullptr, {}, {255, 0, 0, 128});
   renderer->Draw(list, Rgba{0, 0, 0, 0}, target.get());
-  picture = renderer->Read(kSide, kSide, target.get());
+  picture = renderer->ReadPicture(Side, Side, target.get());
   EXPECT_EQ(At(10, 10), (Rgba{255, 0, 0, 128}));
 
-  list.Begin(kSide, kSide);
+  list.Begin(Side, Side);
   list.AddQuad({-50, -50, 100, 100}, target);
   Draw();
   EXPECT_EQ(At(10, 10), (Rgba{128, 0, 0, 255}));
-  EXPECT_EQ(At(-10, 10), kBlack);
+  EXPECT_EQ(At(-10, 10), Black);
 }
 
 TEST_F(RendererTest, GlyphsThatComeLaterReachTheirPage) {
   Font boxes({.usesSystemFonts = false});
   TextStyle style{.size = 20};
   auto show = [&](const char* text) {
-    list.Begin(kSide, kSide);
-    list.Add(TextLayout(boxes, text, style, {-50, -50, 100, 100}), {}, kRed);
+    list.Begin(Side, Side);
+    list.Add(TextLayout(boxes, text, style, {-50, -50, 100, 100}), {}, Red);
     Draw();
     int red = 0;
     for (std::size_t i = 0; i < picture.pixels.size(); i += 4) red += picture.pixels[i] == 255;
@@ -225,7 +225,7 @@ TEST(AppWindow, AClosedTerminalAsksTheAppToEnd) {
   AppWindow& window = OffscreenWindow();
   window.Poll();
   std::raise(SIGHUP);
-  EXPECT_TRUE(window.Poll().isClosed);
+  EXPECT_TRUE(window.Poll().asksToClose);
 }
 
 TEST(AppWindow, KnowsTheSizeThatThePlayerHasDrawn) {

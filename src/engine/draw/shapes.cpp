@@ -163,10 +163,10 @@ Shape FilledShape(const Area& area, const Area& uv, const Fill& fill) {
   Shape shape;
   if (!(amount > 0)) return shape;
   if (fill.method >= FillMethod::RADIAL_90) return RadialShape(area, uv, fill, amount);
-  bool isLevel = fill.method == FillMethod::HORIZONTAL;
-  float width = isLevel ? amount : 1, height = isLevel ? 1 : amount;
-  float x = isLevel && fill.origin == FillOrigin::RIGHT ? 1 - width : 0;
-  float y = !isLevel && fill.origin == FillOrigin::TOP ? 1 - height : 0;
+  bool isHorizontal = fill.method == FillMethod::HORIZONTAL;
+  float width = isHorizontal ? amount : 1, height = isHorizontal ? 1 : amount;
+  float x = isHorizontal && fill.origin == FillOrigin::RIGHT ? 1 - width : 0;
+  float y = !isHorizontal && fill.origin == FillOrigin::TOP ? 1 - height : 0;
   shape.AddQuad({area.x + x * area.width, area.y + y * area.height, width * area.width, height * area.height},
                 {uv.x + x * uv.width, uv.y + y * uv.height, width * uv.width, height * uv.height});
   return shape;

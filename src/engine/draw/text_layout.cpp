@@ -56,13 +56,14 @@ class Typesetter {
     while (true) {
       std::size_t end = std::min(chars.find(U'\n', from), chars.size());
       std::size_t to = LineEnd(from, end, size, width);
-      int linesLeft = to == end || MayGrow() ? std::numeric_limits<int>::max() : CountLines(to, end, size, width);
+      int linesLeft =
+          to == end || MayTakeMoreLines() ? std::numeric_limits<int>::max() : CountLines(to, end, size, width);
       for (; to < end; to = LineEnd(from, end, size, width)) {
         to = PhraseEnd(from, to, end, size, width, linesLeft--);
-        lines.push_back(Measure(from, to, size, true));
+        lines.push_back(Measure(from, to, size, /*isBroken=*/true));
         from = to;
       }
-      lines.push_back(Measure(from, end, size, false));
+      lines.push_back(Measure(from, end, size, /*isBroken=*/false));
       if (end == chars.size()) return lines;
       from = end + 1;
     }
@@ -109,8 +110,8 @@ class Typesetter {
   }
 
  private:
-  // Running text hangs from its top, and a line more does no harm: there phrases always stay whole.
-  bool MayGrow() const {
+  // Text that hangs from its top and is not fitted may take one line more, so that no phrase is torn.
+  bool MayTakeMoreLines() const {
     return _style.vertical == VerticalAlign::TOP && _style.overflow == TextOverflow::WRAP && _style.bestFitMax <= 0;
   }
 
@@ -123,18 +124,18 @@ class Typesetter {
     return count;
   }
 
-  // A line that could go on to `to` ends before the phrase that would be torn there, unless that costs another line.
-  // No single character or two are left over for the last line, where another phrase can keep them company.
+  // A line that could go on to `to` ends before the phrase that would be torn there, unless that costs another line. If
+  // that leaves fewer than four characters for the last line, an earlier phrase may join them.
   std::size_t PhraseEnd(std::size_t from, std::size_t to, std::size_t end, float size, float width,
                         int linesLeft) const {
-    constexpr std::size_t Company = 4;
+    constexpr std::size_t ShortestRest = 4;
     std::size_t best = to;
     bool isFound = false;
     for (std::size_t i = to; i > from + (to - from) / 2; --i) {
       if (!StartsPhrase(_text.chars[i - 1], _text.chars[i])) continue;
       if (CountLines(i, end, size, width) > linesLeft) break;
       if (!std::exchange(isFound, true)) best = i;
-      if (end - i >= Company) return i;
+      if (end - i >= ShortestRest) return i;
     }
     return best;
   }
@@ -174,7 +175,7 @@ class Typesetter {
   std::vector<std::uint32_t> _firstGlyph;  // the number of glyphs before each character
 };
 
-// Gathers glyphs by what lies below what, and by page.
+// Gathers glyphs by depth (0 for shadows, 1 for outlines, 2 for the text itself) and by page.
 class GlyphLayers {
  public:
   void Add(int depth, const AtlasGlyph& glyph, const Area& area, Rgba color) {
@@ -204,29 +205,30 @@ class GlyphPlacer {
 
   // (x, y) is the pen in pixels, `size` the canvas'.
   void Add(const ShapedGlyph& shaped, const CharStyle& charStyle, float size, float x, float y) {
-    float wanted = size * _scale, drawn = std::min(wanted, FontFaces::kLargestSize);
+    float wanted = size * _scale, drawn = std::min(wanted, FontFaces::LargestSize);
     if (!(wanted >= 1)) return;
-    float enlarged = wanted / drawn;
+    float enlargement = wanted / drawn;
     x += shaped.dx * wanted;
     y = std::round(y + shaped.dy * wanted);
-    if (!(std::abs(x) < kFarthest && std::abs(y) < kFarthest)) return;  // no screen is that large
+    if (!(std::abs(x) < FarthestPixel && std::abs(y) < FarthestPixel)) return;  // no screen is that large
     GlyphLook look{.size = drawn, .isItalic = charStyle.isItalic};
     if (drawn < 32 && shaped.advance < 0.75f) {
       float quarters = std::round(x * 4);
       x = std::floor(quarters / 4);
-      look.quarter = int(quarters - x * 4);
+      look.quarterPixels = int(quarters - x * 4);
     } else {
       x = std::round(x);
     }
     auto put = [&](int depth, const AtlasGlyph& glyph, Rgba color, float dx = 0, float dy = 0) {
       color.a = std::uint8_t(color.a * charStyle.color.a / 255);
-      _layers.Add(depth, glyph,
-                  {(x + dx + glyph.left * enlarged) / _scale, (y + dy + (glyph.top - glyph.height) * enlarged) / _scale,
-                   glyph.width * enlarged / _scale, glyph.height * enlarged / _scale},
-                  color);
+      _layers.Add(
+          depth, glyph,
+          {(x + dx + glyph.left * enlargement) / _scale, (y + dy + (glyph.top - glyph.height) * enlargement) / _scale,
+           glyph.width * enlargement / _scale, glyph.height * enlargement / _scale},
+          color);
     };
     GlyphLook outlined = look;
-    outlined.outline = std::min(_style.outlineWidth * _scale / enlarged, 60.f);
+    outlined.outline = std::min(_style.outlineWidth * _scale / enlargement, 60.f);
     if (_style.shadowX != 0 || _style.shadowY != 0) {
       put(0, _faces.Draw(shaped, outlined), _style.shadowColor, std::round(_style.shadowX * _scale),
           std::round(_style.shadowY * _scale));
@@ -240,7 +242,7 @@ class GlyphPlacer {
   std::vector<TextLayout::Layer> Take() { return _layers.Take(); }
 
  private:
-  static constexpr float kFarthest = 1e6f;
+  static constexpr float FarthestPixel = 1e6f;
 
   FontFaces& _faces;
   const TextStyle& _style;
@@ -248,11 +250,12 @@ class GlyphPlacer {
   GlyphLayers _layers;
 };
 
-float AlignedPart(HorizontalAlign align) {
+// The part of the free space that lies to the left of a text, or above it.
+float PartBefore(HorizontalAlign align) {
   return align == HorizontalAlign::LEFT ? 0 : align == HorizontalAlign::CENTER ? 0.5f : 1;
 }
 
-float AlignedPart(VerticalAlign align) {
+float PartBefore(VerticalAlign align) {
   return align == VerticalAlign::TOP ? 0 : align == VerticalAlign::MIDDLE ? 0.5f : 1;
 }
 
@@ -274,13 +277,13 @@ TextLayout::TextLayout(Font& font, std::string_view text, const TextStyle& style
   _lineCount = int(lines.size());
 
   float height = typesetter.Height(lines);
-  float top = area.Top() - (area.height - height) * AlignedPart(style.vertical);
+  float top = area.Top() - (area.height - height) * PartBefore(style.vertical);
   float left = INFINITY, right = -INFINITY;
   GlyphPlacer placer(faces, style, pixelsPerUnit);
   float lineTop = top;
   for (const TextLine& line : lines) {
     if (&line != lines.data()) lineTop -= typesetter.LineHeight(line) * (style.lineSpacing - 1);
-    float x = area.x + (area.width - line.width) * AlignedPart(style.horizontal);
+    float x = area.x + (area.width - line.width) * PartBefore(style.horizontal);
     left = std::min(left, x);
     right = std::max(right, x + line.width);
     float penX = std::round(x * pixelsPerUnit);

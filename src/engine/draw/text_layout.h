@@ -57,7 +57,7 @@ class TextLayout {
 
   int LineCount() const { return _lineCount; }
   bool IsTruncated() const { return _isTruncated; }
-  float Size() const { return _size; }            // after the best fit
+  float FontSize() const { return _size; }        // after the best fit
   const Area& TextArea() const { return _area; }  // what the lines cover
 
   // One for each page of glyphs and kind (shadow, outline, text), back to front, in canvas units.

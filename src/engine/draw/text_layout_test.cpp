@@ -207,9 +207,9 @@ TEST_F(TextLayoutTest, TruncatesToWholeLinesAndFitsTheBestSize) {
   style.bestFitMin = 10;
   style.bestFitMax = 40;
   style.overflow = TextOverflow::OVERFLOW;
-  EXPECT_EQ(TextLayout(boxes, "あいうえお", style, {0, 0, 102, 100}).Size(), 20);
-  EXPECT_EQ(TextLayout(boxes, "あ", style, {0, 0, 102, 100}).Size(), 40);
-  EXPECT_EQ(TextLayout(boxes, "あいうえおかきくけこさしすせそ", style, {0, 0, 102, 100}).Size(), 10);
+  EXPECT_EQ(TextLayout(boxes, "あいうえお", style, {0, 0, 102, 100}).FontSize(), 20);
+  EXPECT_EQ(TextLayout(boxes, "あ", style, {0, 0, 102, 100}).FontSize(), 40);
+  EXPECT_EQ(TextLayout(boxes, "あいうえおかきくけこさしすせそ", style, {0, 0, 102, 100}).FontSize(), 10);
 }
 
 TEST_F(TextLayoutTest, LineBreaksDoNotDependOnTheScreen) {

@@ -27,7 +27,7 @@ struct Tag {
 constexpr struct {
   std::string_view name;
   Rgba color;
-} kColorNames[] = {
+} ColorNames[] = {
     {"aqua", {0, 255, 255, 255}},    {"black", {0, 0, 0, 255}},        {"blue", {0, 0, 255, 255}},
     {"brown", {165, 42, 42, 255}},   {"cyan", {0, 255, 255, 255}},     {"darkblue", {0, 0, 160, 255}},
     {"fuchsia", {255, 0, 255, 255}}, {"gray", {128, 128, 128, 255}},   {"green", {0, 128, 0, 255}},
@@ -49,7 +49,7 @@ constexpr Accent Accents[] = {{"raised", theme::Sky, theme::LightSky},
 bool IsLight(Rgba text) { return 2 * text.r + 5 * text.g + text.b > 8 * 140; }
 
 std::optional<Rgba> ReadColor(std::string_view text) {
-  for (const auto& [name, color] : kColorNames)
+  for (const auto& [name, color] : ColorNames)
     if (name == text) return color;
   Color color;
   if (text.starts_with('#') && theme::ReadColor(text, color)) return RgbaOf(color);

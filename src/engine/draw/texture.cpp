@@ -12,7 +12,7 @@ namespace {
 std::vector<std::uint8_t> GpuPixels(const Picture& picture) {
   std::vector<std::uint8_t> pixels(picture.pixels.size());
   std::size_t row = std::size_t(picture.width) * 4;
-  for (int y = 0; y < picture.height; ++y) picture.CopyRow(y, &pixels[(picture.height - 1 - y) * row]);
+  for (int y = 0; y < picture.height; ++y) picture.CopyRowPremultiplied(y, &pixels[(picture.height - 1 - y) * row]);
   return pixels;
 }
 
@@ -52,15 +52,15 @@ void AddMipmaps(std::vector<std::uint8_t>& pixels, int width, int height) {
 }  // namespace
 
 Texture::Texture(const Picture& picture, TextureFilter filter, TextureWrap wrap)
-    : Texture(picture.width, picture.height, Content::COLOR) {
-  if (Picture::hasViewer) _pixels = GpuPixels(picture);
+    : Texture(picture.width, picture.height, PixelKind::COLOR) {
+  if (Picture::keepsPixels) _pixels = GpuPixels(picture);
   if (filter == TextureFilter::MIPMAP && !_pixels.empty()) AddMipmaps(_pixels, _width, _height);
   _changedTo = _height;
   _filter = filter;
   _wrap = wrap;
 }
 
-Texture::Texture(int width, int height, Content content) : _width(width), _height(height), _content(content) {}
+Texture::Texture(int width, int height, PixelKind pixelKind) : _width(width), _height(height), _pixelKind(pixelKind) {}
 
 Texture::~Texture() = default;
 

@@ -24,15 +24,16 @@ class Texture {
   int Width() const { return _width; }
   int Height() const { return _height; }
   TextureFilter Filter() const { return _filter; }
-  // For what is drawn small. Glyphs are made in the size that is needed, and cameras draw in that of their picture.
+  // Whether the renderer may draw a smaller copy of it where it is shown small. Not of glyphs and of what cameras have
+  // drawn: those are made in the size that is needed.
   bool CanBeHalved() const {
-    return _content == Content::COLOR && _filter == TextureFilter::LINEAR && _wrap == TextureWrap::CLAMP;
+    return _pixelKind == PixelKind::COLOR && _filter == TextureFilter::LINEAR && _wrap == TextureWrap::CLAMP;
   }
-  bool IsCoverage() const { return _content == Content::COVERAGE; }  // glyphs: the shape's color is all they have
+  bool IsCoverage() const { return _pixelKind == PixelKind::COVERAGE; }  // glyphs: the shape's color is all they have
 
  protected:
-  enum class Content : std::uint8_t { COLOR, COVERAGE, TARGET };
-  Texture(int width, int height, Content content);
+  enum class PixelKind : std::uint8_t { COLOR, COVERAGE, TARGET };
+  Texture(int width, int height, PixelKind pixelKind);
   void LeaveGpu();
 
   // Rows from the bottom up, colors multiplied by their alpha; COVERAGE has one byte a pixel. With MIPMAP the smaller
@@ -46,16 +47,17 @@ class Texture {
   void FreePixels();
   int _width;
   int _height;
-  Content _content;
+  PixelKind _pixelKind;
   TextureFilter _filter = TextureFilter::LINEAR;
   TextureWrap _wrap = TextureWrap::CLAMP;
   std::shared_ptr<GpuImage> _image;
 };
 
-// A texture that the renderer draws into: Renderer::Draw(lists, clear, &target). Holds nothing before the first time.
+// A texture that the renderer draws into: Renderer::Draw(lists, background, &target). Holds nothing before the first
+// time.
 class RenderTarget : public Texture {
  public:
-  RenderTarget(int width, int height) : Texture(width, height, Content::TARGET) {}
+  RenderTarget(int width, int height) : Texture(width, height, PixelKind::TARGET) {}
   void Release() { LeaveGpu(); }  // gives its memory back; drawn into again, it begins anew
 };
 

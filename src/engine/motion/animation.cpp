@@ -19,8 +19,8 @@ class AnimationReader {
       animation.layers.push_back(ReadLayer("Base Layer", json));
     }
     for (const MotionLayer& layer : animation.layers) {
-      AddTriggers(animation, layer.ways);
-      for (const MotionState& state : layer.states) AddTriggers(animation, state.ways);
+      AddTriggers(animation, layer.transitions);
+      for (const MotionState& state : layer.states) AddTriggers(animation, state.transitions);
     }
     return animation;
   }
@@ -51,13 +51,13 @@ class AnimationReader {
     _place = name;
     if (layer.states.empty()) throw std::invalid_argument("a layer without a state");
     layer.start = json.value("start", layer.states.front().name.str());
-    layer.ways = ReadWays(json);
-    Check(layer, layer.start);
-    for (const MotionWay& way : layer.ways) Check(layer, way.to);
+    layer.transitions = ReadTransitions(json);
+    RequireState(layer, layer.start);
+    for (const MotionTransition& transition : layer.transitions) RequireState(layer, transition.to);
     for (const MotionState& state : layer.states)
-      for (const MotionWay& way : state.ways) {
+      for (const MotionTransition& transition : state.transitions) {
         _place = state.name.str();
-        Check(layer, way.to);
+        RequireState(layer, transition.to);
       }
     return layer;
   }
@@ -83,25 +83,25 @@ class AnimationReader {
     state.isLoop = json.value("loop", false);
     if (!(state.length >= 0) || (state.isLoop && state.length == 0 && state.clip.IsNull()))
       throw std::invalid_argument("a state can't have this length");
-    state.ways = ReadWays(json);
-    for (const MotionWay& way : state.ways)
-      if (way.after > 1 && !state.isLoop) throw std::invalid_argument("only a loop has a second pass");
-    if (auto then = json.find("then"); then != json.end()) state.ways.push_back(ReadWay(*then, 1));
+    state.transitions = ReadTransitions(json);
+    for (const MotionTransition& transition : state.transitions)
+      if (transition.after > 1 && !state.isLoop) throw std::invalid_argument("only a loop has a second pass");
+    if (auto then = json.find("then"); then != json.end()) state.transitions.push_back(ReadTransition(*then, 1));
     return state;
   }
 
-  std::vector<MotionWay> ReadWays(const Json& json) {
-    std::vector<MotionWay> ways;
+  std::vector<MotionTransition> ReadTransitions(const Json& json) {
+    std::vector<MotionTransition> transitions;
     for (auto& [conditions, value] : Members(json, "on")) {
       _place = conditions;
-      ways.push_back(ReadWay(value, 0));
+      transitions.push_back(ReadTransition(value, 0));
       for (const String& condition : String(conditions).Split("&"))
-        ways.back().conditions.push_back(ReadCondition(condition.Trim()));
+        transitions.back().conditions.push_back(ReadCondition(condition.Trim()));
     }
-    return ways;
+    return transitions;
   }
 
-  static MotionWay ReadWay(const Json& json, float after) {
+  static MotionTransition ReadTransition(const Json& json, float after) {
     if (json.is_string()) return {.to = json.get<std::string>(), .after = after};
     return {
         .to = json.at("to").get<std::string>(), .after = json.value("after", after), .blend = json.value("blend", 0.f)};
@@ -117,13 +117,13 @@ class AnimationReader {
     return {String(text.view().substr(0, at)).Trim(), text.view()[at], value};
   }
 
-  static void Check(const MotionLayer& layer, const String& state) {
+  static void RequireState(const MotionLayer& layer, const String& state) {
     if (!layer.Find(state.view())) throw std::invalid_argument("there is no state \"" + state.str() + "\"");
   }
 
-  static void AddTriggers(Animation& animation, const std::vector<MotionWay>& ways) {
-    for (const MotionWay& way : ways)
-      for (const MotionCondition& condition : way.conditions)
+  static void AddTriggers(Animation& animation, const std::vector<MotionTransition>& transitions) {
+    for (const MotionTransition& transition : transitions)
+      for (const MotionCondition& condition : transition.conditions)
         if (std::none_of(animation.parameters.begin(), animation.parameters.end(),
                          [&](const MotionParameter& parameter) { return parameter.name == condition.parameter; }))
           animation.parameters.push_back({condition.parameter, ParameterKind::TRIGGER, 0});

@@ -1,4 +1,4 @@
-// The states of an animator and the ways between them, as a file "popup.animation.json" lists them:
+// The states of an animator and the transitions between them, as a file "popup.animation.json" lists them:
 //
 //   {"start": "Wait",
 //    "on": {"In": "In", "Out": "Out"},                        from any state, by trigger or parameter
@@ -33,7 +33,7 @@ struct MotionCondition {
   float value;
 };
 
-struct MotionWay {
+struct MotionTransition {
   String to;
   std::vector<MotionCondition> conditions;
   float after = 0;  // passes of the state
@@ -61,14 +61,14 @@ struct MotionState {
   String clip;  // for MotionClip::Load; null: none
   std::vector<MotionTrack> tracks;
   std::vector<MotionEvent> events;
-  std::vector<MotionWay> ways;
+  std::vector<MotionTransition> transitions;
 };
 
 struct MotionLayer {
   String name;
   String start;
   std::vector<MotionState> states;
-  std::vector<MotionWay> ways;  // from any state
+  std::vector<MotionTransition> transitions;  // from any state
 
   const MotionState* Find(std::string_view state) const;
 };

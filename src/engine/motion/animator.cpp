@@ -15,7 +15,9 @@ static float TimeInPass(double time, float length, bool isLoop) {
   return static_cast<float>(isLoop && length > 0 ? std::fmod(time, length) : time);
 }
 
-float Animator::Passes(const Layer& at) { return at.length > 0 ? static_cast<float>(at.time / at.length) : 1; }
+float Animator::Passes(const Layer& current) {
+  return current.length > 0 ? static_cast<float>(current.time / current.length) : 1;
+}
 
 int Animator::LayerIndex(std::string_view name) {
   LayerAt(0);
@@ -25,16 +27,16 @@ int Animator::LayerIndex(std::string_view name) {
 }
 
 AnimatorState Animator::CurrentState(int layer) {
-  const Layer& at = LayerAt(layer);
-  const MotionState& state = *at.state;
-  return {state.name, state.fullPathHash, Passes(at), at.length, state.isLoop};
+  const Layer& current = LayerAt(layer);
+  const MotionState& state = *current.state;
+  return {state.name, state.fullPathHash, Passes(current), current.length, state.isLoop};
 }
 
 bool Animator::IsIn(std::string_view state, int layer) { return LayerAt(layer).state->name.view() == state; }
 
 bool Animator::IsInTransition(int layer) {
-  const Layer& at = LayerAt(layer);
-  return at.time < at.blend;
+  const Layer& current = LayerAt(layer);
+  return current.time < current.blend;
 }
 
 void Animator::Play(const String& state, int layer, float normalizedTime) {
@@ -78,7 +80,7 @@ void Animator::SetAnimation(Ref<const Animation> next) {
 
 void Animator::Enabled() {
   LayerAt(0);
-  for (std::size_t i = 0; i < _layers.size(); ++i) Show(static_cast<int>(i));
+  for (std::size_t i = 0; i < _layers.size(); ++i) WriteValues(static_cast<int>(i));
 }
 
 void Animator::Disabled() {
@@ -95,7 +97,7 @@ void Animator::Advance(float seconds) {
   LayerAt(0);
   bool haveParametersChanged = std::exchange(_haveParametersChanged, false);
   for (std::size_t i = 0; i < _layers.size(); ++i) {
-    ShowPoses(_layers[i], seconds);
+    AdvancePoses(_layers[i], seconds);
     if (_layers[i].isStill && !haveParametersChanged)
       _layers[i].time += seconds;
     else
@@ -128,41 +130,43 @@ Animator::Layer& Animator::LayerAt(int layer) {
 Ref<const MotionState> Animator::FindState(int layer, const String& name) const {
   if (_animation) return {_animation->layers[layer].Find(name.view()), _animation.block()};
   auto state = New<MotionState>("Base Layer", name);
-  if (name == "In") state->ways.push_back({.to = "Stay", .after = 1});
-  if (name == "Out") state->ways.push_back({.to = "Wait", .after = 1});
+  if (name == "In") state->transitions.push_back({.to = "Stay", .after = 1});
+  if (name == "Out") state->transitions.push_back({.to = "Wait", .after = 1});
   return state;
 }
 
 bool Animator::Enter(int layer, const String& name, float normalizedTime, float blend) {
   Ref<const MotionState> state = FindState(layer, name);
   if (!state) return false;
-  Layer& at = _layers[layer];
-  at.state = state;
+  Layer& current = _layers[layer];
+  current.state = state;
   Ref<const MotionClip> clip = state->clip.IsNull() ? nullptr : MotionClip::Load(state->clip);
-  at.length = state->length == 0 && clip ? clip->length : state->length;
-  at.time = normalizedTime * at.length;
-  at.blend = blend;
-  at.isFresh = true;
-  at.isStill = false;
-  Bind(at);
-  at.hasClip = bool(clip);
+  current.length = state->length == 0 && clip ? clip->length : state->length;
+  current.time = normalizedTime * current.length;
+  current.blend = blend;
+  current.isFresh = true;
+  current.isStill = false;
+  Bind(current);
+  current.hasClip = bool(clip);
   if (clip)
-    at.poses.push_back({PoseMixer::AddLayer(gameObject(), clip, layer), clip->length, state->isLoop, at.time, blend});
-  ShowPoses(at, 0);
+    current.poses.push_back(
+        {PoseMixer::AddLayer(gameObject(), clip, layer), clip->length, state->isLoop, current.time, blend});
+  AdvancePoses(current, 0);
   return true;
 }
 
-// The clips of the states before go on below the current one until it has come in; without one of its own, they fade.
-void Animator::ShowPoses(Layer& layer, float seconds) {
+// The clips of earlier states go on below the current state's clip until it has blended in. Where the current state has
+// none, they fade out.
+void Animator::AdvancePoses(Layer& layer, float seconds) {
   if (layer.poses.empty()) return;
-  auto cameIn = [](double time, float blend) { return time < blend ? static_cast<float>(time) / blend : 1; };
-  float left = layer.hasClip ? 1 : 1 - cameIn(layer.time + seconds, layer.blend);
-  std::size_t lowest = left > 0 ? 0 : layer.poses.size();
+  auto blendedPart = [](double time, float blend) { return time < blend ? static_cast<float>(time) / blend : 1; };
+  float remaining = layer.hasClip ? 1 : 1 - blendedPart(layer.time + seconds, layer.blend);
+  std::size_t lowest = remaining > 0 ? 0 : layer.poses.size();
   for (std::size_t i = 0; i < layer.poses.size(); ++i) {
     Pose& pose = layer.poses[i];
     pose.time += seconds;
     pose.shown->time = TimeInPass(pose.time, pose.length, pose.isLoop);
-    pose.shown->weight = cameIn(pose.time, pose.blend) * left * layer.weight;
+    pose.shown->weight = blendedPart(pose.time, pose.blend) * remaining * layer.weight;
     if (pose.time >= pose.blend) lowest = std::max(lowest, i);
   }
   layer.poses.erase(layer.poses.begin(), layer.poses.begin() + static_cast<std::ptrdiff_t>(lowest));
@@ -192,41 +196,44 @@ void Animator::Step(int layer, float seconds) {
   float length = _layers[layer].length;
   bool isAtStart = _layers[layer].isFresh && from == 0;
   _layers[layer].time = to;
-  Show(layer);  // also where the state is left below: what the next one does not move stays at its end
+  WriteValues(
+      layer);  // even if the state ends below: what the next one doesn't move stays where this one has brought it
   CallEvents(state, length, isAtStart ? -1 : from, to);
   if (!HasLayer(layer) || _layers[layer].state != state) return;  // a listener had it play something else
 
-  if (_animation ? Follow(layer, _animation->layers[layer].ways, true) || Follow(layer, state->ways, false)
-                 : FollowAnyTrigger(layer) || Follow(layer, state->ways, false)) {
+  if (_animation ? Follow(layer, _animation->layers[layer].transitions, /*isFromAny=*/true) ||
+                       Follow(layer, state->transitions, /*isFromAny=*/false)
+                 : FollowAnyTrigger(layer) || Follow(layer, state->transitions, /*isFromAny=*/false)) {
     _layers[layer].isFresh = false;
     Ref<const MotionState> next = _layers[layer].state;
     length = _layers[layer].length;
-    Show(layer);
+    WriteValues(layer);
     return CallEvents(next, length, -1, 0);
   }
-  Layer& at = _layers[layer];
-  at.isStill = !at.isFresh && !state->isLoop && at.time > std::max(at.length, at.blend);
-  at.isFresh = false;
+  Layer& current = _layers[layer];
+  current.isStill = !current.isFresh && !state->isLoop && current.time > std::max(current.length, current.blend);
+  current.isFresh = false;
 }
 
 // A state is left by its time only after a frame has seen it.
-bool Animator::Follow(int layer, const std::vector<MotionWay>& ways, bool isFromAny) {
-  const Layer& at = _layers[layer];
-  float passes = at.isFresh ? 0 : Passes(at);
-  for (const MotionWay& way : ways) {
-    if (passes < way.after || !Holds(way)) continue;
+bool Animator::Follow(int layer, const std::vector<MotionTransition>& transitions, bool isFromAny) {
+  const Layer& current = _layers[layer];
+  float passes = current.isFresh ? 0 : Passes(current);
+  for (const MotionTransition& transition : transitions) {
+    if (passes < transition.after || !Holds(transition)) continue;
     std::size_t before = _usedTriggers.size();
-    for (const MotionCondition& condition : way.conditions)
+    for (const MotionCondition& condition : transition.conditions)
       if (Find(condition.parameter.view())->kind == ParameterKind::TRIGGER)
         _usedTriggers.push_back(condition.parameter);
-    if (isFromAny && _usedTriggers.size() == before && way.to == at.state->name) continue;  // it is there already
-    return Enter(layer, way.to, 0, way.blend);
+    if (isFromAny && _usedTriggers.size() == before && transition.to == current.state->name)
+      continue;  // it is there already
+    return Enter(layer, transition.to, 0, transition.blend);
   }
   return false;
 }
 
-bool Animator::Holds(const MotionWay& way) {
-  for (const MotionCondition& condition : way.conditions) {
+bool Animator::Holds(const MotionTransition& transition) {
+  for (const MotionCondition& condition : transition.conditions) {
     float value = Find(condition.parameter.view())->value;
     bool holds = condition.comparison == '='   ? value == condition.value
                  : condition.comparison == '!' ? value != condition.value
@@ -257,13 +264,14 @@ void Animator::CallEvents(Ref<const MotionState> state, float length, double fro
 }
 
 // What it writes may switch objects off and on, this one too, and begin the animator anew meanwhile.
-void Animator::Show(int layer) {
+void Animator::WriteValues(int layer) {
   for (std::size_t i = 0; HasLayer(layer) && i < _layers[layer].bindings.size(); ++i) {
-    const Layer& at = _layers[layer];
-    const Binding& binding = at.bindings[i];
+    const Layer& current = _layers[layer];
+    const Binding& binding = current.bindings[i];
     if (_targets[binding.target].IsGone()) continue;
-    MotionValue value = binding.track->curve.At(TimeInPass(at.time, at.length, at.state->isLoop));
-    if (at.time < at.blend) value = Mix(binding.from, value, static_cast<float>(at.time) / at.blend);
+    MotionValue value = binding.track->curve.At(TimeInPass(current.time, current.length, current.state->isLoop));
+    if (current.time < current.blend)
+      value = Mix(binding.from, value, static_cast<float>(current.time) / current.blend);
     _targets[binding.target].Write(value);
   }
 }

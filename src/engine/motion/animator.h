@@ -74,21 +74,21 @@ class Animator : public Component {
     bool isFresh = false;  // entered since the last step
     bool isStill = false;  // nothing moves until a parameter changes
   };
-  static float Passes(const Layer& at);  // of the state
+  static float Passes(const Layer& current);  // of the state
   void Begin();
-  Layer& LayerAt(int layer);
+  Layer& LayerAt(int layer);  // begins the animation first, if that hasn't happened
   bool HasLayer(int layer) const { return static_cast<std::size_t>(layer) < _layers.size(); }
   Ref<const MotionState> FindState(int layer, const String& name) const;
   bool Enter(int layer, const String& state, float normalizedTime, float blend);
   void Bind(Layer& layer);
-  void ShowPoses(Layer& layer, float seconds);
+  void AdvancePoses(Layer& layer, float seconds);
   MotionParameter* Find(std::string_view name);
   void Set(const String& name, ParameterKind kind, float value);
   void Step(int layer, float seconds);
-  bool Follow(int layer, const std::vector<MotionWay>& ways, bool isFromAny);
-  bool Holds(const MotionWay& way);
+  bool Follow(int layer, const std::vector<MotionTransition>& transitions, bool isFromAny);
+  bool Holds(const MotionTransition& transition);
   bool FollowAnyTrigger(int layer);
-  void Show(int layer);
+  void WriteValues(int layer);
   void CallEvents(Ref<const MotionState> state, float length, double from, double to) const;
 
   Ref<const Animation> _animation;

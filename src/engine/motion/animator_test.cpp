@@ -54,7 +54,7 @@ TEST_F(AnimatorTest, WithoutAnimationWalksByTheUsualNames) {
   EXPECT_EQ(animator.Parameter("Disable"), 1);
 }
 
-constexpr const char* kWindow = R"({
+constexpr const char* WindowAnimation = R"({
   "start": "Wait",
   "parameters": {"Locked": true, "Count": 0},
   "on": {"In": "In", "Out & !Locked": "Out", "Count > 2": {"to": "Full", "blend": 0.5}},
@@ -69,7 +69,7 @@ constexpr const char* kWindow = R"({
   }})";
 
 TEST_F(AnimatorTest, MovesPropertiesAndCallsEventsInTime) {
-  Animator& animator = Animated(kWindow);
+  Animator& animator = Animated(WindowAnimation);
   GameObject& window = animator.gameObject();
   GameObject* title = window.NewChild("Title");
   auto* picture = title->Add<Image>();
@@ -104,7 +104,7 @@ TEST_F(AnimatorTest, MovesPropertiesAndCallsEventsInTime) {
 }
 
 TEST_F(AnimatorTest, FollowsConditions) {
-  Animator& animator = Animated(kWindow);
+  Animator& animator = Animated(WindowAnimation);
   animator.SetTrigger("Out");
   EXPECT_THAT(Seen(animator, 1), ElementsAre("Wait")) << "locked";
   animator.SetBool("Locked", false);
@@ -114,7 +114,7 @@ TEST_F(AnimatorTest, FollowsConditions) {
 }
 
 TEST_F(AnimatorTest, BlendsFromWhereItWas) {
-  Animator& animator = Animated(kWindow);
+  Animator& animator = Animated(WindowAnimation);
   Transform& place = animator.transform();
   place.rotation = Quaternion::FromEuler({0, 0, -30});
   animator.SetInteger("Count", 3);
@@ -132,7 +132,7 @@ TEST_F(AnimatorTest, BlendsFromWhereItWas) {
 }
 
 TEST_F(AnimatorTest, ListenersMayPlayOn) {
-  Animator& animator = Animated(kWindow);
+  Animator& animator = Animated(WindowAnimation);
   animator.onEvent.Add([&](const String& name) {
     if (name == "half") animator.SetAnimation(nullptr);
     if (name == "begins") animator.gameObject().SetActive(false);
@@ -157,7 +157,7 @@ TEST_F(AnimatorTest, StandsInTemplates) {
 }
 
 TEST_F(AnimatorTest, KeepsItsOwnTime) {
-  Animator& animator = Animated(kWindow);
+  Animator& animator = Animated(WindowAnimation);
   world.timeScale = 0;
   animator.Play("In");
   world.Frame(0.5);

@@ -18,13 +18,13 @@ Camera* Camera::Main() {
   return nullptr;
 }
 
-Vector2 Camera::PixelSize() const {
+Vector2 Camera::SizeInPixels() const {
   if (!targetTexture) return Interface::ScreenSize();
   return {static_cast<float>(targetTexture->Width()), static_cast<float>(targetTexture->Height())};
 }
 
 Vector2 Camera::HalfViewAt(float distance) const {
-  Vector2 pixels = PixelSize();
+  Vector2 pixels = SizeInPixels();
   float height =
       isOrthographic ? orthographicSize.value : distance * std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
   if (usePhysicalProperties && gateFit == GateFit::HORIZONTAL && !isOrthographic && sensorSize->y > 0)
@@ -32,7 +32,7 @@ Vector2 Camera::HalfViewAt(float distance) const {
   return {height * pixels.x / pixels.y, height};
 }
 
-// A camera's place counts, its size does not.
+// A camera's position and rotation count, its scale does not.
 Vector3 Camera::WorldToViewport(Vector3 world) const {
   Vector3 seen = transform().WorldRotation().Inverse().Rotate(world - transform().WorldPosition());
   Vector2 view = HalfViewAt(seen.z);
@@ -49,11 +49,11 @@ Vector3 Camera::ViewportToWorld(Vector3 viewport) const {
 
 Vector3 Camera::WorldToScreen(Vector3 world) const {
   Vector3 place = WorldToViewport(world);
-  return {place.x * PixelSize().x, place.y * PixelSize().y, place.z};
+  return {place.x * SizeInPixels().x, place.y * SizeInPixels().y, place.z};
 }
 
 Vector3 Camera::ScreenToWorld(Vector3 screen) const {
-  return ViewportToWorld({screen.x / PixelSize().x, screen.y / PixelSize().y, screen.z});
+  return ViewportToWorld({screen.x / SizeInPixels().x, screen.y / SizeInPixels().y, screen.z});
 }
 
 }  // namespace velden

@@ -27,7 +27,7 @@ class Camera : public Component {
   Setting<float> orthographicSize{this, "orthographicSize", 5};  // half the height that it sees
   Setting<float> fieldOfView{this, "fieldOfView", 60};           // degrees, of the height
   Setting<float> nearPlane{this, "nearPlane", 0.3f}, farPlane{this, "farPlane", 1000};
-  Setting<Vector2> lensShift{this, "lensShift"};  // the view's way aside, in views
+  Setting<Vector2> lensShift{this, "lensShift"};  // moves the view aside, in parts of its own width and height
   Setting<std::int32_t> cullingMask{this, "cullingMask", -1};
   Setting<CameraClear> clear{this, "clear", CameraClear::COLOR};
   Setting<Color> backgroundColor{this, "backgroundColor", Color{0, 0, 0, 1}};
@@ -42,7 +42,7 @@ class Camera : public Component {
 
   static Camera* Main();  // that of the object "Main Camera" or "MainCamera"; null: none, or it is switched off
   static const std::vector<Camera*>& All();  // that are switched on
-  Vector2 PixelSize() const;
+  Vector2 SizeInPixels() const;
   Vector2 HalfViewAt(float distance) const;  // half of what it sees there
   bool SeesLayerOf(const GameObject& object) const { return cullingMask >> (object.layer & 31) & 1; }
   void Render() const;  // into its target texture, now, also while it is switched off; nothing without a window

@@ -5,7 +5,7 @@
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/world.h"
 #include "engine/testing/offscreen_window.h"
 #include "engine/ui/canvas.h"
@@ -145,7 +145,7 @@ TEST_F(SceneryTest, TexturesShowWhatTheirCameraSees) {
   painter.Draw(200, 200);
   camera->targetTexture->Release();
   painter.Draw(200, 200);
-  Picture picture = renderer.Read(200, 200);
+  Picture picture = renderer.ReadPicture(200, 200);
   auto color = [&](int x, int y) {
     const std::uint8_t* pixel = picture.At(x, y);
     return std::string() + (pixel[0] > 128 ? "r" : "") + (pixel[1] > 128 ? "g" : "") + (pixel[2] > 128 ? "b" : "");

@@ -6,8 +6,8 @@ namespace velden {
 
 class TimelinePlayer;
 
-// A frame that passes over the whole clip calls Enter, Frame and Leave all the same. Setting the time by hand passes
-// over nothing. Between Start and Stop, the player and the clip are there.
+// A frame that passes over the whole clip calls Enter, Frame and Leave all the same. Clips that are skipped because
+// somebody has set the time are not entered. The player and the clip exist from Start to Stop.
 class ClipBehaviour {
  public:
   virtual ~ClipBehaviour() = default;
@@ -23,7 +23,7 @@ class ClipBehaviour {
   TimelinePlayer& player() const { return *_player; }
   const TimelineTrack& track() const { return *_track; }
   const TimelineClip& clip() const { return *_clip; }
-  GameObject* Bound() const;  // the clip's object, else its track's; null: none
+  GameObject* BoundObject() const;  // the clip's object, else its track's; null: none
   // By the eases and the player's blend times; 0 before the clip. Without an ease out it stays 1 after the clip.
   float WeightAt(double time) const;
 

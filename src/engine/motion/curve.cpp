@@ -10,21 +10,21 @@ namespace {
 MotionValue ReadMotionValue(const Json& json) {
   MotionValue value;
   if (json.is_boolean()) {
-    value.at[0] = json.get<bool>();
+    value.numbers[0] = json.get<bool>();
     value.count = 1;
   } else if (json.is_number()) {
-    value.at[0] = json.get<float>();
+    value.numbers[0] = json.get<float>();
     value.count = 1;
   } else if (json.is_string()) {
     value.text = json.get_ref<const std::string&>();
     if (Color color; value.text.StartsWith("#") && ReadSetting(json, color)) {
-      value.at = {color.r, color.g, color.b, color.a};
+      value.numbers = {color.r, color.g, color.b, color.a};
       value.count = 4;
     }
-  } else if (json.is_array() && !json.empty() && json.size() <= value.at.size()) {
+  } else if (json.is_array() && !json.empty() && json.size() <= value.numbers.size()) {
     for (const Json& number : json) {
       if (!number.is_number()) throw std::invalid_argument("a list of numbers was expected");
-      value.at[value.count++] = number.get<float>();
+      value.numbers[value.count++] = number.get<float>();
     }
   } else {
     throw std::invalid_argument("neither a number, a text nor a list of up to four numbers");
@@ -53,7 +53,8 @@ float EasedBy(Ease ease, float part) {
 MotionValue Mix(const MotionValue& from, const MotionValue& to, float part) {
   MotionValue mixed = to;
   if (part < 1) mixed.text = from.text;
-  for (std::size_t i = 0; i < mixed.at.size(); ++i) mixed.at[i] = from.at[i] + (to.at[i] - from.at[i]) * part;
+  for (std::size_t i = 0; i < mixed.numbers.size(); ++i)
+    mixed.numbers[i] = from.numbers[i] + (to.numbers[i] - from.numbers[i]) * part;
   return mixed;
 }
 

@@ -10,7 +10,7 @@ namespace velden {
 
 // Up to four numbers, or a text: whatever a property holds.
 struct MotionValue {
-  std::array<float, 4> at{};
+  std::array<float, 4> numbers{};
   int count = 0;
   String text;
 

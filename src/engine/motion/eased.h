@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// How far along something is that starts and ends softly, by the part of its time that has passed.
+// The progress, from 0 to 1, of a change that starts and ends softly. `part` is the part of its time that has passed.
 template <std::floating_point T>
 constexpr T Eased(T part) {
   part = std::clamp<T>(part, 0, 1);

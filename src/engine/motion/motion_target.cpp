@@ -1,7 +1,7 @@
 #include "engine/motion/motion_target.h"
 
 #include "engine/assets/shipped.h"
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 
@@ -15,16 +15,16 @@ MotionValue Pack(Color c) { return {{c.r, c.g, c.b, c.a}, 4, {}}; }
 MotionValue Pack(const String& text) { return {{}, 0, text}; }
 
 // What the curve does not say of a vector stays as it is.
-void Unpack(const MotionValue& from, float& to) { to = from.at[0]; }
-void Unpack(const MotionValue& from, std::int32_t& to) { to = static_cast<std::int32_t>(std::lround(from.at[0])); }
-void Unpack(const MotionValue& from, bool& to) { to = from.at[0] != 0; }
+void Unpack(const MotionValue& from, float& to) { to = from.numbers[0]; }
+void Unpack(const MotionValue& from, std::int32_t& to) { to = static_cast<std::int32_t>(std::lround(from.numbers[0])); }
+void Unpack(const MotionValue& from, bool& to) { to = from.numbers[0] != 0; }
 void Unpack(const MotionValue& from, String& to) { to = from.text; }
-void Unpack(const MotionValue& from, Vector2& to) { to = {from.at[0], from.count > 1 ? from.at[1] : to.y}; }
+void Unpack(const MotionValue& from, Vector2& to) { to = {from.numbers[0], from.count > 1 ? from.numbers[1] : to.y}; }
 void Unpack(const MotionValue& from, Vector3& to) {
-  to = {from.at[0], from.count > 1 ? from.at[1] : to.y, from.count > 2 ? from.at[2] : to.z};
+  to = {from.numbers[0], from.count > 1 ? from.numbers[1] : to.y, from.count > 2 ? from.numbers[2] : to.z};
 }
 void Unpack(const MotionValue& from, Color& to) {
-  to = {from.at[0], from.at[1], from.at[2], from.count > 3 ? from.at[3] : to.a};
+  to = {from.numbers[0], from.numbers[1], from.numbers[2], from.count > 3 ? from.numbers[3] : to.a};
 }
 
 template <class T>
@@ -32,11 +32,11 @@ constexpr MotionAccess SettingAccess{
     [](const void* value) { return Pack(*static_cast<const T*>(value)); },
     [](void* value, const MotionValue& next) { Unpack(next, *static_cast<T*>(value)); }};
 
-Transform& PlaceOf(const void* object) {
+Transform& TransformOf(const void* object) {
   return const_cast<Transform&>(static_cast<const GameObject*>(object)->transform);
 }
 Vector3 ForAllAxes(const MotionValue& value, Vector3 others) {
-  if (value.count == 1) return {value.at[0], value.at[0], value.at[0]};
+  if (value.count == 1) return {value.numbers[0], value.numbers[0], value.numbers[0]};
   Unpack(value, others);
   return others;
 }
@@ -45,40 +45,40 @@ struct NamedAccess {
   std::string_view name;
   MotionAccess access;
 };
-constexpr NamedAccess objectProperties[] = {
+constexpr NamedAccess ObjectProperties[] = {
     {"position",
-     {[](const void* object) { return Pack(PlaceOf(object).Position()); },
+     {[](const void* object) { return Pack(TransformOf(object).Position()); },
       [](void* object, const MotionValue& value) {
-        Vector3 place = PlaceOf(object).Position();
-        Unpack(value, place);
-        PlaceOf(object).SetPosition(place);
+        Vector3 position = TransformOf(object).Position();
+        Unpack(value, position);
+        TransformOf(object).SetPosition(position);
       }}},
     {"rotation",
      {[](const void* object) {
-        Vector3 angles = PlaceOf(object).rotation.ToEuler();
-        auto near = [](float angle) { return angle > 180 ? angle - 360 : angle; };  // so that a blend turns back
-        return Pack(Vector3{near(angles.z), near(angles.x), near(angles.y)});
+        Vector3 angles = TransformOf(object).rotation.ToEuler();
+        auto signedAngle = [](float angle) { return angle > 180 ? angle - 360 : angle; };  // so that a blend turns back
+        return Pack(Vector3{signedAngle(angles.z), signedAngle(angles.x), signedAngle(angles.y)});
       },
       [](void* object, const MotionValue& value) {
-        PlaceOf(object).rotation = Quaternion::FromEuler({value.at[1], value.at[2], value.at[0]});
+        TransformOf(object).rotation = Quaternion::FromEuler({value.numbers[1], value.numbers[2], value.numbers[0]});
       }}},
     {"scale",
-     {[](const void* object) { return Pack(PlaceOf(object).scale); },
+     {[](const void* object) { return Pack(TransformOf(object).scale); },
       [](void* object, const MotionValue& value) {
-        PlaceOf(object).scale = ForAllAxes(value, PlaceOf(object).scale);
+        TransformOf(object).scale = ForAllAxes(value, TransformOf(object).scale);
       }}},
     {"size",
-     {[](const void* object) { return Pack(PlaceOf(object).Size()); },
+     {[](const void* object) { return Pack(TransformOf(object).Size()); },
       [](void* object, const MotionValue& value) {
-        Vector2 size = PlaceOf(object).Size();
+        Vector2 size = TransformOf(object).Size();
         Unpack(value, size);
-        PlaceOf(object).SetSize(size);
+        TransformOf(object).SetSize(size);
       }}},
     {"active",
      {[](const void* object) { return Pack(static_cast<const GameObject*>(object)->activeSelf()); },
       [](void* object, const MotionValue& value) {
         auto* shown = static_cast<GameObject*>(object);
-        if (shown->activeSelf() != (value.at[0] != 0)) shown->SetActive(value.at[0] != 0);
+        if (shown->activeSelf() != (value.numbers[0] != 0)) shown->SetActive(value.numbers[0] != 0);
       }}},
     {"sprite",
      {[](const void* object) {
@@ -98,7 +98,7 @@ constexpr NamedAccess objectProperties[] = {
 };
 
 template <class T>
-bool IsSetting(FieldBase* field, void*& value, MotionAccess& access) {
+bool FindAccess(FieldBase* field, void*& value, MotionAccess& access) {
   auto* setting = dynamic_cast<Setting<T>*>(field);
   if (!setting) return false;
   value = &setting->value;
@@ -110,7 +110,7 @@ bool IsSetting(FieldBase* field, void*& value, MotionAccess& access) {
 
 MotionTarget::MotionTarget(GameObject& object, const String& property)
     : _object(&object), _property(property), _life(object.life()), _isMove(property == "move") {
-  for (auto& [name, access] : objectProperties)
+  for (auto& [name, access] : ObjectProperties)
     if (name == (_isMove ? "position" : property.view())) Bind(&object, object.life(), access);
   if (IsFound()) return;
   FindSetting();
@@ -131,10 +131,10 @@ void MotionTarget::FindSetting() {
       void* value = nullptr;
       MotionAccess access;
       if (field->name == _property.view() &&
-          (IsSetting<float>(field, value, access) || IsSetting<bool>(field, value, access) ||
-           IsSetting<Color>(field, value, access) || IsSetting<String>(field, value, access) ||
-           IsSetting<std::int32_t>(field, value, access) || IsSetting<Vector2>(field, value, access) ||
-           IsSetting<Vector3>(field, value, access)))
+          (FindAccess<float>(field, value, access) || FindAccess<bool>(field, value, access) ||
+           FindAccess<Color>(field, value, access) || FindAccess<String>(field, value, access) ||
+           FindAccess<std::int32_t>(field, value, access) || FindAccess<Vector2>(field, value, access) ||
+           FindAccess<Vector3>(field, value, access)))
         return Bind(value, component->life(), access);
     }
 }
@@ -143,9 +143,10 @@ MotionValue MotionTarget::Read() const { return _isMove ? _moved : _access.read(
 
 void MotionTarget::Write(const MotionValue& value) {
   if (!_isMove) return _access.write(_subject, value);
-  MotionValue place = _access.read(_subject);
-  for (int i = 0; i < value.count; ++i) place.at[i] += value.at[i] - std::exchange(_moved.at[i], value.at[i]);
-  _access.write(_subject, place);
+  MotionValue position = _access.read(_subject);
+  for (int i = 0; i < value.count; ++i)
+    position.numbers[i] += value.numbers[i] - std::exchange(_moved.numbers[i], value.numbers[i]);
+  _access.write(_subject, position);
 }
 
 }  // namespace velden

@@ -10,8 +10,8 @@ struct MotionAccess {
   void (*write)(void* subject, const MotionValue& value) = nullptr;
 };
 
-// Of the place: position, rotation (degrees about z, x, y), scale, size; `move` is the way from where the element
-// stands by itself. Of the object: active. Any other name is a setting of one of its components: alpha, color,
+// Of the transform: position, rotation (degrees about z, x, y), scale, size; `move` is added to the position that the
+// element has by itself. Of the object: active. Any other name is a setting of one of its components: alpha, color,
 // fillAmount, isGray ...
 class MotionTarget {
  public:

@@ -16,7 +16,7 @@ struct RunningMixers {
   std::vector<PoseMixer*> all;
   RunningMixers() {
     World::Current().afterAnimate.push_back([this] {
-      for (PoseMixer* mixer : all) mixer->Write();
+      for (PoseMixer* mixer : all) mixer->WritePose();
     });
   }
 };
@@ -97,7 +97,7 @@ void PoseMixer::Gather(const Layer& layer) {
   }
 }
 
-void PoseMixer::Write() {
+void PoseMixer::WritePose() {
   bool isPlaying = false;
   for (auto layer = _layers.rbegin(); layer != _layers.rend(); ++layer) {
     if (layer->shared.block()->count == 1) continue;  // its maker has let go

@@ -11,15 +11,15 @@ struct PoseLayer {
   float weight = 0;  // 0 to 1: how much of what lies below it is covered
 };
 
-// Writes after the frame's animators and timelines and before the late updates, every frame, also while they are held:
-// what corrects a pose may add to it. Bones that no clip moves are left alone.
+// Sets the bones in every frame, after its animators and timelines and before the late updates, which may correct the
+// pose. It does so even while the clips stand still. Bones that no clip moves are left alone.
 class PoseMixer : public Component {
  public:
   static constexpr int TimelineRank = 100;  // an animator's layers rank by their number
 
   // Lies over the layers of a lower rank, and over the earlier ones of its own. The model gets its mixer here.
   static Ref<PoseLayer> AddLayer(GameObject& model, const Ref<const MotionClip>& clip, int rank);
-  void Write();  // now, by hand
+  void WritePose();  // sets the bones at once, beside the frames
 
   void Enabled() override;
   void Disabled() override;

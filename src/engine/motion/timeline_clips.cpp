@@ -36,12 +36,12 @@ MotionChannel SampleCurve(const MotionTrack& track) {
     channel.times.push_back(static_cast<float>(key) / KeysPerSecond);
     MotionValue value = track.curve.At(channel.times.back());
     if (channel.property == BoneProperty::ROTATION) {
-      Quaternion turn = Quaternion::FromEuler({value.at[1], value.at[2], value.at[0]});
-      value.at = {turn.x, turn.y, turn.z, turn.w};
+      Quaternion turn = Quaternion::FromEuler({value.numbers[1], value.numbers[2], value.numbers[0]});
+      value.numbers = {turn.x, turn.y, turn.z, turn.w};
     } else if (channel.property == BoneProperty::SCALE && value.count == 1) {
-      value.at = {value.at[0], value.at[0], value.at[0], 0};
+      value.numbers = {value.numbers[0], value.numbers[0], value.numbers[0], 0};
     }
-    channel.values.push_back(value.at);
+    channel.values.push_back(value.numbers);
   }
   return channel;
 }
@@ -50,7 +50,7 @@ class MotionBehaviour : public ClipBehaviour {
  public:
   explicit MotionBehaviour(const MotionClipAsset& asset) : _asset(asset) {}
   void Start() override {
-    GameObject* model = Bound();
+    GameObject* model = BoundObject();
     if (!model) return;
     Ref<const MotionClip> motion = _asset.clip ? _asset.clip : MotionClip::Load(_asset.path);
     if (!motion) return;
@@ -60,7 +60,7 @@ class MotionBehaviour : public ClipBehaviour {
   void Show(double time) override {
     if (!_layer) return;
     auto clipTime = static_cast<float>(std::clamp(time - player().StartOf(clip()), 0.0, clip().duration));
-    float at = _asset.from + clipTime * _asset.speed;
+    float at = _asset.startTime + clipTime * _asset.speed;
     _layer->time = _asset.isLoop && _length > 0 ? std::fmod(at, _length) : at;
     _layer->weight = WeightAt(time);
   }
@@ -76,7 +76,7 @@ class CurvesBehaviour : public ClipBehaviour {
  public:
   explicit CurvesBehaviour(const CurvesClipAsset& asset) : _asset(asset) {}
   void Start() override {
-    GameObject* root = Bound();
+    GameObject* root = BoundObject();
     if (!root) return;
     for (const MotionTrack& moved : _asset.tracks) {
       GameObject* object = moved.path.IsNullOrEmpty() ? root : root->Find(moved.path.view());
@@ -110,7 +110,7 @@ class CurvesBehaviour : public ClipBehaviour {
 
 class ActivationBehaviour : public ClipBehaviour {
  public:
-  void Start() override { _object = Bound(); }
+  void Start() override { _object = BoundObject(); }
   void Show(double time) override {
     auto covers = [&](const TimelineClip& other) { return player().Covers(other, time); };
     SetActive(player().BindingOf(clip()) ? covers(clip()) : std::ranges::any_of(track().clips, covers));
@@ -135,14 +135,14 @@ class ControlBehaviour : public ActivationBehaviour {
   void Enter() override {
     SetActive(true);
     if (_timeline) _timeline->Play();
-    _simulated = INFINITY;
+    _simulatedTo = INFINITY;
   }
   void Frame(double clipTime, float deltaTime) override {
     if (_particles) {
-      bool isAnew = clipTime < _simulated;
-      _particles->Simulate(static_cast<float>(isAnew ? clipTime : clipTime - _simulated),
-                           isAnew ? ParticleSystem::From::START : ParticleSystem::From::NOW);
-      _simulated = clipTime;
+      bool restarts = clipTime < _simulatedTo;
+      _particles->Simulate(static_cast<float>(restarts ? clipTime : clipTime - _simulatedTo),
+                           restarts ? ParticleSystem::From::START : ParticleSystem::From::NOW);
+      _simulatedTo = clipTime;
     }
     if (_timeline) _timeline->AdvanceTo(clipTime, deltaTime);
   }
@@ -154,16 +154,16 @@ class ControlBehaviour : public ActivationBehaviour {
  private:
   Ptr<TimelinePlayer> _timeline;
   Ptr<ParticleSystem> _particles;
-  double _simulated = 0;
+  double _simulatedTo = 0;
 };
 
 class ShotBehaviour : public ClipBehaviour {
  public:
   void Start() override {
-    GameObject *shower = player().BindingOf(track()), *shown = player().BindingOf(clip());
-    auto* brain = shower ? shower->Get<CameraBrain>() : nullptr;
-    if (brain && shown)
-      _shot = brain->AddShot(shown->Get<VirtualCamera>(), static_cast<int>(&clip() - track().clips.data()));
+    GameObject *brainObject = player().BindingOf(track()), *cameraObject = player().BindingOf(clip());
+    auto* brain = brainObject ? brainObject->Get<CameraBrain>() : nullptr;
+    if (brain && cameraObject)
+      _shot = brain->AddShot(cameraObject->Get<VirtualCamera>(), static_cast<int>(&clip() - track().clips.data()));
   }
   void Show(double time) override {
     if (_shot) _shot->weight = player().Covers(clip(), time) ? WeightAt(time) : 0;
@@ -182,7 +182,7 @@ class SignalBehaviour : public ClipBehaviour {
 
 static bool ReadSetting(const Json& from, MotionClipAsset& to) {
   SettingReader reader(from);
-  reader.Read("clip", to.path).Read("loop", to.isLoop).Read("speed", to.speed).Read("from", to.from);
+  reader.Read("clip", to.path).Read("loop", to.isLoop).Read("speed", to.speed).Read("from", to.startTime);
   if (const Json* bones = reader.Take("bones")) {
     auto clip = New<MotionClip>();
     for (const MotionTrack& track : ReadCurveTracks(*bones)) {

@@ -20,7 +20,7 @@ struct MotionClipAsset : ClipAsset {
   String path;
   Ref<const MotionClip> clip;  // instead of the path
   bool isLoop = false;
-  float speed = 1, from = 0;
+  float speed = 1, startTime = 0;
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
 };
 

@@ -156,10 +156,10 @@ void TimelinePlayer::WritePoses() const {
   if (!asset()) return;
   for (const TimelineTrack& track : asset()->tracks)
     if (GameObject* model = BindingOf(track))
-      if (auto* mixer = model->Get<PoseMixer>()) mixer->Write();
+      if (auto* mixer = model->Get<PoseMixer>()) mixer->WritePose();
 }
 
-// What it moves stands in place at once: a frame may be drawn before the player's first one.
+// Shows the timeline at once, since a picture may be drawn before the player's first frame.
 void TimelinePlayer::BeginRun() {
   Ref<Run> run = _run = New<Run>();
   run->asset = asset();
@@ -196,7 +196,7 @@ void TimelinePlayer::StopClip(RunningClip& running) {
 }
 
 // The clips of a track, or one clip, begin anew with what has changed about them.
-void TimelinePlayer::Renew(const void* subject) {
+void TimelinePlayer::RestartClipsOf(const void* subject) {
   Ref<Run> run = _run;
   if (!run) return;
   for (RunningClip& running : run->clips) {
@@ -212,16 +212,16 @@ const TimelinePlayer::Change* TimelinePlayer::FindChange(const void* subject) co
   return found == _changes.end() ? nullptr : &*found;
 }
 
-TimelinePlayer::Change& TimelinePlayer::ChangeOf(const void* subject) {
+TimelinePlayer::Change& TimelinePlayer::FindOrAddChange(const void* subject) {
   auto found = std::ranges::find(_changes, subject, &Change::subject);
   return found == _changes.end() ? _changes.emplace_back(Change{.subject = subject}) : *found;
 }
 
 void TimelinePlayer::Bind(const void* subject, Ptr<GameObject> object) {
-  Change& change = ChangeOf(subject);
+  Change& change = FindOrAddChange(subject);
   change.object = std::move(object);
   change.isBound = true;
-  Renew(subject);
+  RestartClipsOf(subject);
 }
 
 GameObject* TimelinePlayer::BindingOf(const void* subject, const String& path) const {
@@ -235,7 +235,7 @@ GameObject* TimelinePlayer::BindingOf(const void* subject, const String& path) c
 }
 
 void TimelinePlayer::Mute(const TimelineTrack& track, bool isMuted) {
-  if (std::exchange(ChangeOf(&track).isMuted, isMuted) != isMuted) Renew(&track);
+  if (std::exchange(FindOrAddChange(&track).isMuted, isMuted) != isMuted) RestartClipsOf(&track);
 }
 
 bool TimelinePlayer::IsMuted(const TimelineTrack& track) const {
@@ -243,7 +243,9 @@ bool TimelinePlayer::IsMuted(const TimelineTrack& track) const {
   return change && change->isMuted;
 }
 
-void TimelinePlayer::MoveStart(const TimelineClip& clip, double start) { ChangeOf(&clip).start = std::max(start, 0.0); }
+void TimelinePlayer::MoveStart(const TimelineClip& clip, double start) {
+  FindOrAddChange(&clip).start = std::max(start, 0.0);
+}
 
 double TimelinePlayer::StartOf(const TimelineClip& clip) const {
   const Change* change = FindChange(&clip);
@@ -256,7 +258,7 @@ bool TimelinePlayer::Covers(const TimelineClip& clip, double at) const {
 }
 
 void TimelinePlayer::SetCallback(const TimelineClip& clip, Action<> callback) {
-  ChangeOf(&clip).callback = std::move(callback);
+  FindOrAddChange(&clip).callback = std::move(callback);
 }
 
 Action<> TimelinePlayer::CallbackOf(const TimelineClip& clip) const {
@@ -264,7 +266,7 @@ Action<> TimelinePlayer::CallbackOf(const TimelineClip& clip) const {
   return change ? change->callback : nullptr;
 }
 
-GameObject* ClipBehaviour::Bound() const {
+GameObject* ClipBehaviour::BoundObject() const {
   GameObject* own = _player->BindingOf(*_clip);
   return own ? own : _player->BindingOf(*_track);
 }

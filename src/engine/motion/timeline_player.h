@@ -32,13 +32,13 @@ class TimelinePlayer : public Component {
   void SetAsset(Ref<const TimelineAsset> next);  // forgets bindings and the like; one that plays begins anew
   double Duration() const { return asset() ? asset()->duration : 0; }
 
-  void Play();                     // from `time` on; from the beginning where it has ended
-  void Pause();                    // stays where it is, and keeps its poses
-  void Stop();                     // back to the beginning
-  void Hold() { _isHeld = true; }  // goes on playing, but the next frame adds no time
-  void Evaluate();                 // shows `time` now, playing or not
+  void Play();                              // from `time` on; from the beginning where it has ended
+  void Pause();                             // stays where it is, and keeps its poses
+  void Stop();                              // back to the beginning
+  void HoldNextFrame() { _isHeld = true; }  // goes on playing, but the next frame adds no time
+  void Evaluate();                          // shows `time` now, playing or not
   bool IsPlaying() const { return _isPlaying; }
-  int Passes() const { return _passes; }  // how often a loop has come round since it was last stopped
+  int PassCount() const { return _passes; }  // how often a loop has come round since it was last stopped
 
   void Bind(const TimelineTrack& track, Ptr<GameObject> object) { Bind(&track, std::move(object)); }
   void Bind(const TimelineClip& clip, Ptr<GameObject> object) { Bind(&clip, std::move(object)); }  // a shot's camera
@@ -61,7 +61,7 @@ class TimelinePlayer : public Component {
   void Animate() override;
 
  private:
-  struct Change {  // what this player has otherwise than the asset
+  struct Change {  // what this player has set for a track or a clip, beside or in place of the asset's own
     const void* subject;
     Ptr<GameObject> object;
     Action<> callback;
@@ -70,13 +70,13 @@ class TimelinePlayer : public Component {
   };
   struct Run;
   struct RunningClip;
-  Change& ChangeOf(const void* subject);
+  Change& FindOrAddChange(const void* subject);
   const Change* FindChange(const void* subject) const;
   void Bind(const void* subject, Ptr<GameObject> object);
   GameObject* BindingOf(const void* subject, const String& path) const;
   void BeginRun();
   void EndRun();
-  void Renew(const void* subject);
+  void RestartClipsOf(const void* subject);
   void StartClip(RunningClip& running);
   static void StopClip(RunningClip& running);
   bool Pass(double from, double to, float deltaTime);

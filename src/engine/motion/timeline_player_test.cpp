@@ -95,7 +95,7 @@ TEST_F(TimelineClipsTest, AClipHearsItsTimeAlsoWhenAFramePassesOverIt) {
       "tracks": [{"clips": [{"name": "a", "start": 1, "duration": 1, "diary": {}}]}]}}}})");
   EXPECT_EQ(HeardIn(0.5), "[ ");
   EXPECT_EQ(HeardIn(0.75), "a+ a0.25 ");
-  player.Hold();
+  player.HoldNextFrame();
   EXPECT_EQ(HeardIn(0.5), "a0.25 ");
   EXPECT_EQ(HeardIn(1), "a1.00 a- ");
   EXPECT_EQ(HeardIn(4), "a+ a1.00 a- ") << "round the end, and over the whole clip";
@@ -148,7 +148,7 @@ TEST_F(TimelineClipsTest, AControlledTimelineAndItsParticlesGoByTheClipsTime) {
   EXPECT_FALSE(sparks->IsActive());
   EXPECT_EQ(HeardIn(0.5), "");
   EXPECT_NEAR(sparks->Time(), 0.25, 1e-4);
-  player.Hold();
+  player.HoldNextFrame();
   HeardIn(0.5);
   EXPECT_NEAR(sparks->Time(), 0.25, 1e-4);
   HeardIn(2);

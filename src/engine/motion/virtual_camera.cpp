@@ -36,11 +36,11 @@ CameraPose MixCameraPoses(const CameraPose& from, const CameraPose& to, float pa
   if (part >= 1) return to;
   Vector3 angles = from.rotation.ToEuler(), turn = to.rotation.ToEuler() - angles;
   turn = {std::remainder(turn.x, 360.0f), std::remainder(turn.y, 360.0f), std::remainder(turn.z, 360.0f)};
-  auto ahead = [](const CameraPose& pose) { return pose.rotation.Rotate({0, 0, pose.orbit}); };
+  auto ahead = [](const CameraPose& pose) { return pose.rotation.Rotate({0, 0, pose.orbitDistance}); };
   CameraPose mixed{{},
                    Quaternion::FromEuler(angles + turn * part),
                    std::lerp(from.fieldOfView, to.fieldOfView, part),
-                   std::lerp(from.orbit, to.orbit, part)};
+                   std::lerp(from.orbitDistance, to.orbitDistance, part)};
   mixed.position = Lerp(from.position + ahead(from), to.position + ahead(to), part) - ahead(mixed);
   return mixed;
 }
@@ -51,8 +51,8 @@ Vector3 ShakeAt(double time) {
   for (const CameraImpulse& impulse : virtualCameras->impulses) {
     auto age = static_cast<float>(time - impulse.start);
     if (age >= impulse.duration) continue;
-    float left = 1 - age / impulse.duration, phase = 2 * HalfTurn * impulse.frequency * age;
-    shake += Vector3{0.6f * std::sin(phase * 0.77f), -std::cos(phase), 0} * (impulse.amplitude * left * left);
+    float remaining = 1 - age / impulse.duration, phase = 2 * HalfTurn * impulse.frequency * age;
+    shake += Vector3{0.6f * std::sin(phase * 0.77f), -std::cos(phase), 0} * (impulse.amplitude * remaining * remaining);
   }
   return shake;
 }
@@ -64,8 +64,9 @@ Vector3 AimPointOf(const GameObject& object, Vector3 offset) {
 
 }  // namespace
 
-Quaternion RotationTowards(Vector3 way) {
-  float pitch = std::atan2(-way.y, std::hypot(way.x, way.z)), yaw = std::atan2(way.x, way.z);
+Quaternion RotationTowards(Vector3 direction) {
+  float pitch = std::atan2(-direction.y, std::hypot(direction.x, direction.z)),
+        yaw = std::atan2(direction.x, direction.z);
   return Quaternion::FromEuler({ToDegrees(pitch), ToDegrees(yaw), 0});
 }
 
@@ -134,12 +135,12 @@ CameraPose VirtualCamera::PoseFor(float aspect) const {
       distance = std::min<float>(std::max<float>(distance, minDistance), maxDistance);
       pose.position = aim - pose.rotation.Rotate({0, 0, distance});
     }
-    if (float away = (aim - pose.position).Length(); away > reach) {
-      pose.position = aim - pose.rotation.Rotate({0, 0, reach});
-      float widened = ToDegrees(2 * std::atan(std::tan(fieldOfView * HalfTurn / 360) * away / reach));
+    if (float away = (aim - pose.position).Length(); away > distanceLimit) {
+      pose.position = aim - pose.rotation.Rotate({0, 0, distanceLimit});
+      float widened = ToDegrees(2 * std::atan(std::tan(fieldOfView * HalfTurn / 360) * away / distanceLimit));
       pose.fieldOfView = std::max(fieldOfView.value, std::min(widened, WidestLens));
     }
-    if (orbits) pose.orbit = (aim - pose.position).Length();
+    if (orbits) pose.orbitDistance = (aim - pose.position).Length();
   }
   pose.rotation = pose.rotation * Quaternion::FromEuler({0, 0, roll});
   return pose;
@@ -168,7 +169,7 @@ CameraPose CameraBrain::PoseOf(const VirtualCamera& camera) const {
   auto* real = Get<Camera>();
   if (!real) return camera.PoseFor(1);
   bool keepsWidth = real->usePhysicalProperties && real->gateFit == GateFit::HORIZONTAL;
-  Vector2 gate = keepsWidth ? real->sensorSize.value : real->PixelSize();
+  Vector2 gate = keepsWidth ? real->sensorSize.value : real->SizeInPixels();
   return camera.PoseFor(gate.x / gate.y);
 }
 
@@ -178,14 +179,14 @@ void CameraBrain::LateUpdate() {
   const World& world = gameObject().world();
   VirtualCamera* foremost = Foremost();
   if (_shown != foremost) {
-    _blended = _shown ? 0 : blendTime.value;
-    _from = _last;
+    _blendSeconds = _shown ? 0 : blendTime.value;
+    _blendFrom = _lastPose;
     _shown = foremost;
   }
-  _blended += world.deltaTime;
+  _blendSeconds += world.deltaTime;
   std::optional<CameraPose> pose;
-  float part = _blended < blendTime ? _blended / blendTime : 1;
-  if (foremost) pose = MixCameraPoses(_from, PoseOf(*foremost), Eased(part));
+  float part = _blendSeconds < blendTime ? _blendSeconds / blendTime : 1;
+  if (foremost) pose = MixCameraPoses(_blendFrom, PoseOf(*foremost), Eased(part));
   for (const Ref<CameraShot>& shot : _shots) {
     if (shot.block()->count == 1 || shot->weight <= 0 || !shot->camera) continue;
     CameraPose own = PoseOf(*shot->camera);
@@ -193,7 +194,7 @@ void CameraBrain::LateUpdate() {
   }
   if (!pose) return;
 
-  _last = *pose;
+  _lastPose = *pose;
   transform().SetWorldPosition(pose->position + pose->rotation.Rotate(ShakeAt(world.time)));
   transform().SetWorldRotation(pose->rotation);
   camera->fieldOfView = pose->fieldOfView;

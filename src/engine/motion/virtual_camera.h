@@ -9,11 +9,11 @@ namespace velden {
 struct CameraPose {
   Vector3 position;
   Quaternion rotation;
-  float fieldOfView = 40;  // degrees, of the height
-  float orbit = 0;         // a blend swings around the point so far ahead
+  float fieldOfView = 40;   // degrees, of the height
+  float orbitDistance = 0;  // to the point ahead that a blend swings around; 0: it takes the straight way
 };
 
-Quaternion RotationTowards(Vector3 way);  // of a view with a level horizon
+Quaternion RotationTowards(Vector3 direction);  // of a view with a level horizon
 
 // Objects that a camera keeps in view together. Those that are switched off don't count.
 class TargetGroup : public Component {
@@ -34,8 +34,8 @@ class TargetGroup : public Component {
  private:
   template <class Visit>
   void VisitSpheres(Visit visit) const;
-  Layouts<GameObject> _members{this, "members"};  // those that a template gives it
-  Setting<float> _radius{this, "radius", 1};      // of these
+  PartList<GameObject> _members{this, "members"};  // those that a template gives it
+  Setting<float> _radius{this, "radius", 1};       // of these
 };
 
 // Stands where its object does, or at an offset from what it follows; looks along its z axis, or at an object.
@@ -45,9 +45,9 @@ class VirtualCamera : public Component {
   Setting<float> fieldOfView{this, "fieldOfView", 40};
   Setting<float> roll{this, "roll", 0};  // degrees
 
-  Optional<GameObject> follow{this, "follow"};
+  OptionalPart<GameObject> follow{this, "follow"};
   Setting<Vector3> followOffset{this, "followOffset"};  // turns with what it follows, but does not grow with it
-  Optional<GameObject> lookAt{this, "lookAt"};          // with a TargetGroup: at the group's center
+  OptionalPart<GameObject> lookAt{this, "lookAt"};      // with a TargetGroup: at the group's center
   Setting<Vector3> lookOffset{this, "lookOffset"};      // turns with what it looks at
   // Above 0, it moves along its view until the group fills this part of it, within these distances.
   Setting<float> framingSize{this, "framingSize", 0};
@@ -55,8 +55,8 @@ class VirtualCamera : public Component {
   // Blends to and from it swing around what it looks at, instead of taking the straight way, which may lead through it.
   Setting<bool> orbits{this, "orbits", false};
 
-  // It stands no further from what it looks at. Where that is nearer than it would, its lens widens to show as much.
-  float reach = INFINITY;
+  // The farthest that it may stand from what it looks at. Where this brings it nearer, its lens widens to show as much.
+  float distanceLimit = INFINITY;
 
   CameraPose PoseFor(float aspect) const;  // width by height
 
@@ -86,8 +86,8 @@ class CameraBrain : public Component {
  private:
   std::vector<Ref<CameraShot>> _shots;
   Ptr<VirtualCamera> _shown;
-  CameraPose _from, _last;
-  float _blended = 0;  // seconds since the foremost camera changed
+  CameraPose _blendFrom, _lastPose;
+  float _blendSeconds = 0;  // seconds since the foremost camera changed
 };
 
 // Shakes the cameras that have a brain; the shake dies away.

@@ -60,10 +60,10 @@ TEST_F(VirtualCameraTest, WithinItsReachItShowsAsMuch) {
   auto& far = Part<VirtualCamera>("Far");
   far.lookAt.Set(rig.Find("Group"));
   rig.Find("Group")->Get<TargetGroup>()->targets.clear();
-  far.reach = 10;
+  far.distanceLimit = 10;
   EXPECT_NEAR(PlaceAfter(0.1).z, -10, 0.001);
   EXPECT_NEAR(std::tan(ToRadians(camera.fieldOfView / 2)), 2 * std::tan(ToRadians(10)), 0.001);
-  far.reach = 30;
+  far.distanceLimit = 30;
   EXPECT_EQ(PlaceAfter(0.1).z, -20);
   EXPECT_EQ(camera.fieldOfView.value, 20);
 }

@@ -14,10 +14,10 @@ Component::~Component() { _life->over = true; }
 
 Transform& Component::transform() const { return _object->transform; }
 
-// The base has nothing to do, and says so: it is not asked again.
-void Component::Update() { _deaf[0] = true; }
-void Component::Animate() { _deaf[1] = true; }
-void Component::LateUpdate() { _deaf[2] = true; }
+// Only a component that doesn't override the call gets here. It is not called again.
+void Component::Update() { _isNotOverridden[0] = true; }
+void Component::Animate() { _isNotOverridden[1] = true; }
+void Component::LateUpdate() { _isNotOverridden[2] = true; }
 
 void Component::SetEnabled(bool on) {
   _enabled = on;
@@ -29,23 +29,23 @@ void Component::SetRunning(bool on) {
   if (_running == on) return;
   _running = on;
   World& world = _object->world();
-  if (!_begun) {
+  if (!_hasHadFirstFrame) {
     if (on) {
-      _places[0] = static_cast<int>(world._newcomers.size());
-      world._newcomers.push_back(this);
+      _callIndices[0] = static_cast<int>(world._awaitingFirstFrame.size());
+      world._awaitingFirstFrame.push_back(this);
     } else {
-      world._newcomers[_places[0]] = nullptr;
-      _places[0] = -1;
+      world._awaitingFirstFrame[_callIndices[0]] = nullptr;
+      _callIndices[0] = -1;
     }
   } else {
-    for (int stage = 0; stage < Stages; ++stage) {
-      auto& list = world._called[stage].list;
-      if (on && !_deaf[stage]) {
-        _places[stage] = static_cast<int>(list.size());
+    for (int stage = 0; stage < StageCount; ++stage) {
+      auto& list = world._callLists[stage].components;
+      if (on && !_isNotOverridden[stage]) {
+        _callIndices[stage] = static_cast<int>(list.size());
         list.push_back(this);
-      } else if (!on && _places[stage] >= 0) {
-        list[_places[stage]] = nullptr;
-        _places[stage] = -1;
+      } else if (!on && _callIndices[stage] >= 0) {
+        list[_callIndices[stage]] = nullptr;
+        _callIndices[stage] = -1;
       }
     }
   }
@@ -56,30 +56,30 @@ void Component::SetRunning(bool on) {
   }
 }
 
-Started Component::StartTask(Task task) {
+StartedTask Component::StartTask(Task task) {
   auto run = New<TaskRun>(this, std::move(task));
   if (!_object || !_object->activeInHierarchy()) {
     Log::Warning(Format("{0}: a task was started on an inactive object", _object ? _object->name : "no object"));
     run->Stop();  // and with it what waits for it
-    return Started(run);
+    return StartedTask(run);
   }
   run->Begin(run.block());
   if (!_object->activeInHierarchy()) run->Stop();  // that step has switched it off
   if (run->state() == TaskRun::State::WAITING) {
-    ++_tasks;
+    ++_taskCount;
     _object->world()._tasks.push_back(run);  // behind those that it has started: it sees at once what they have done
   }
-  return Started(run);
+  return StartedTask(run);
 }
 
 Task Component::Together(Tasks tasks) {
-  std::vector<Started> started;
+  std::vector<StartedTask> started;
   for (Task& task : tasks) started.push_back(StartTask(std::move(task)));
-  for (Started& task : started) co_await task;
+  for (StartedTask& task : started) co_await task;
 }
 
 void Component::StopTasks() {
-  if (!_tasks) return;
+  if (!_taskCount) return;
   auto& tasks = _object->world()._tasks;
   for (std::size_t i = 0; i < tasks.size(); ++i)  // what it lets go may start others
     if (tasks[i]->owner() == this) Ref<TaskRun>(tasks[i])->Stop();

@@ -26,7 +26,7 @@ class Component {
 
   // Runs the first step at once. A task ends with the component, and when the component's object is switched off: on
   // one that is off it is cut off before it begins.
-  Started StartTask(Task task);
+  StartedTask StartTask(Task task);
   Task Together(Tasks tasks);  // starts them all, and waits until the last one is over
   void StopTasks();
 
@@ -51,7 +51,7 @@ class Component {
   virtual void LateUpdate();  // after all that moves
   virtual void Disabled() {}
   virtual void Destroyed() {}
-  virtual void Paused(bool) {}  // the app went to the background, or came back
+  virtual void Paused(bool) {}  // true: the app went to the background; false: it came back
 
   void LogCaught(const char* call) const;  // inside a catch: the exception reaches the log, with who threw it
 
@@ -65,14 +65,14 @@ class Component {
  private:
   friend class World;
   friend class GameObject;
-  static constexpr int Stages = 3;
+  static constexpr int StageCount = 3;
   void SetRunning(bool on);
   Ref<Life> _life;
   GameObject* _object = nullptr;
-  int _places[Stages] = {-1, -1, -1};  // its index in each of the world's call lists
-  bool _deaf[Stages] = {};             // this call is not overridden, and is skipped
-  int _tasks = 0;
-  bool _enabled = true, _created = false, _begun = false, _running = false;
+  int _callIndices[StageCount] = {-1, -1, -1};  // its index in each of the world's call lists
+  bool _isNotOverridden[StageCount] = {};       // this call is not overridden, and is skipped
+  int _taskCount = 0;
+  bool _enabled = true, _created = false, _hasHadFirstFrame = false, _running = false;
 };
 
 template <class Clicked, class Function>
@@ -81,7 +81,7 @@ void Component::OnClick(const Clicked& button, Function function) {
   if constexpr (std::is_void_v<std::invoke_result_t<Function&>>) {
     click = Guard(this, std::move(function));
   } else {
-    click = Guard(this, [this, function, running = Started()]() mutable {
+    click = Guard(this, [this, function, running = StartedTask()]() mutable {
       if (running.IsOver()) running = StartTask(function());
     });
   }

@@ -4,7 +4,7 @@
 namespace velden {
 
 namespace {
-void CopyPlace(const Transform& from, Transform& to) {
+void CopyTransform(const Transform& from, Transform& to) {
   to.rotation = from.rotation;
   to.scale = from.scale;
   to.isRect = from.isRect;
@@ -16,14 +16,15 @@ void CopyPlace(const Transform& from, Transform& to) {
   if (!from.isRect) to.SetPosition(from.Position());
 }
 
-// When all objects stand, since fields lead from one to another.
+// Called when all objects have been copied, since fields lead from one to another.
 void CopyFields(const GameObject& from, GameObject& to, const CopiedParts& parts) {
   std::size_t next = 0;
   for (auto& component : from.components()) {
     if (!FindComponentType(*component)) continue;
     Component& copy = *to.components()[next++];
-    for (FieldBase *field = copy.fields, *same = component->fields; field; field = field->next, same = same->next)
-      field->CopyFrom(*same, parts);
+    for (FieldBase *field = copy.fields, *original = component->fields; field;
+         field = field->next, original = original->next)
+      field->CopyFrom(*original, parts);
     copy.CopyState(*component);
   }
   for (int i = 0; i < from.ChildCount(); ++i) CopyFields(*from.Child(i), *to.Child(i), parts);
@@ -42,7 +43,7 @@ void Templates::CopyObjects(const GameObject& from, GameObject& to) {
   to.layer = from.layer;
   to.templateDepth = from.templateDepth;
   to.isStandIn = from.isStandIn;
-  CopyPlace(from.transform, to.transform);
+  CopyTransform(from.transform, to.transform);
   to.SetActive(from.activeSelf());
   for (auto& component : from.components()) {
     const ComponentType* type = FindComponentType(*component);
@@ -54,8 +55,7 @@ void Templates::CopyObjects(const GameObject& from, GameObject& to) {
     copy->SetEnabled(component->enabled());
     to.Adopt(std::move(copy));
   }
-  int count = from.ChildCount();  // the copy may become one of them
-  for (int i = 0; i < count; ++i) CopyObjects(*from.Child(i), *to.NewChild(from.Child(i)->name));
+  for (int i = 0; i < from.ChildCount(); ++i) CopyObjects(*from.Child(i), *to.NewChild(from.Child(i)->name));
 }
 
 }  // namespace velden

@@ -12,31 +12,31 @@ FieldBase::FieldBase(Component* owner, const char* name) : name(name) {
   *last = this;
 }
 
-GameObject* CopiedParts::Find(GameObject* part) const {
+GameObject* CopiedParts::CopyOf(GameObject* part) const {
   if (part == &_from) return &_to;
   GameObject* parent = part ? part->parent() : nullptr;
-  GameObject* copied = parent ? Find(parent) : nullptr;
+  GameObject* copied = parent ? CopyOf(parent) : nullptr;
   return copied == parent ? part : copied->Child(part->SiblingIndex());
 }
 
 namespace {
-// A component between the two has a field of that name itself.
-bool IsClaimedBelow(const GameObject& home, const GameObject& part) {
-  for (const GameObject* at = part.parent(); at != &home; at = at->parent())
+// True if a component between the two has a field of the part's name: then the part is meant for that one.
+bool IsClaimedBelow(const GameObject& object, const GameObject& part) {
+  for (const GameObject* at = part.parent(); at != &object; at = at->parent())
     for (auto& component : at->components())
       for (const FieldBase* field = component->fields; field; field = field->next)
         if (field->IsPart() && part.name.view() == field->name) return true;
   return false;
 }
 
-// The nearest of that name among the objects that the templates of `home` name; not inside templates that they embed.
-GameObject* FindOwnPart(const GameObject& home, std::string_view name) {
-  std::vector<const GameObject*> level{&home}, next;
+// The nearest of that name among the objects that the templates of `object` name; not inside templates that they embed.
+GameObject* FindOwnPart(const GameObject& object, std::string_view name) {
+  std::vector<const GameObject*> level{&object}, next;
   for (int depth = 1; !level.empty(); ++depth) {
     for (const GameObject* parent : level)
       for (auto& child : parent->children()) {
         if (depth > 1 && child->templateDepth < depth) continue;
-        if (child->name.view() == name && !IsClaimedBelow(home, *child)) return child.get();
+        if (child->name.view() == name && !IsClaimedBelow(object, *child)) return child.get();
         if (child->ChildCount() > 0) next.push_back(child.get());
       }
     level = std::exchange(next, {});
@@ -58,14 +58,14 @@ GameObject* FindPart(const Json& path, GameObject& root) {
 }
 
 // Parts that nobody has laid out stand below each other.
-GameObject* PartNamed(GameObject& home, const char* name, bool isNeeded) {
-  if (GameObject* part = FindOwnPart(home, name); part || !isNeeded) return part;
-  GameObject* part = home.NewChild(name);
+GameObject* FindNamedPart(GameObject& object, const char* name, bool makesStandIn) {
+  if (GameObject* part = FindOwnPart(object, name); part || !makesStandIn) return part;
+  GameObject* part = object.NewChild(name);
   part->isStandIn = true;
   if (part->transform.isRect) {
     part->transform.anchorMin = part->transform.anchorMax = {0.5f, 1};
     part->transform.sizeDelta = {460, 80};
-    part->transform.anchoredPosition = {0, -52.0f - 92 * static_cast<float>(home.ChildCount() - 1)};
+    part->transform.anchoredPosition = {0, -52.0f - 92 * static_cast<float>(object.ChildCount() - 1)};
   }
   return part;
 }

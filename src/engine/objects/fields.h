@@ -13,13 +13,13 @@ namespace velden {
 class CopiedParts {
  public:
   CopiedParts(const GameObject& from, GameObject& to) : _from(from), _to(to) {}
-  GameObject* Find(GameObject* part) const;
+  GameObject* CopyOf(GameObject* part) const;
   template <class T>
-  Ptr<T> Find(const Ptr<T>& part) const {
+  Ptr<T> CopyOf(const Ptr<T>& part) const {
     if constexpr (std::is_same_v<T, GameObject>)
-      return Find(part.get());
+      return CopyOf(part.get());
     else
-      return part ? Find(&part->gameObject())->template Get<T>() : nullptr;
+      return part ? CopyOf(&part->gameObject())->template Get<T>() : nullptr;
   }
 
  private:
@@ -32,12 +32,13 @@ class FieldBase {
   const char* const name;
   FieldBase* next = nullptr;
 
-  // What the template says of the field: where to find the part (from the template's root), or the setting's value.
-  // False: nothing of this type there.
+  // Takes what the template says of the field: where to find the part (from the template's root), or the setting's
+  // value. False: that has another type.
   virtual bool Read(const Json& value, GameObject& root) = 0;
-  virtual void CreateIn(GameObject&) {}  // the template said nothing: the part of the field's name, or a new one
+  // Called in the end. Where the template has said nothing, it takes the part of the field's name, or makes one.
+  virtual void FindOrCreateIn(GameObject&) {}
   virtual bool IsPart() const { return false; }
-  virtual void CopyFrom(const FieldBase& same, const CopiedParts& parts) = 0;  // of the component that was copied
+  virtual void CopyFrom(const FieldBase& original, const CopiedParts& parts) = 0;  // of the component that was copied
 
  protected:
   FieldBase(Component* owner, const char* name);
@@ -45,8 +46,8 @@ class FieldBase {
 };
 
 GameObject* FindPart(const Json& path, GameObject& root);
-GameObject* PartNamed(GameObject& home, const char* name, bool isNeeded);
-// What a field takes from a part: the part's own T, or that of its child "value", as the number of a badge.
+GameObject* FindNamedPart(GameObject& object, const char* name, bool makesStandIn);
+// What a field takes from a part: the part's own T, or that of its child "value", which is the number in a badge.
 template <class T>
 T* ComponentOfPart(GameObject* part) {
   if constexpr (std::is_same_v<T, GameObject>) {
@@ -58,9 +59,9 @@ T* ComponentOfPart(GameObject* part) {
     return value ? value->template Get<T>() : nullptr;
   }
 }
-// The same, added where the part lacks it.
+// The same, but a part that lacks it gets one.
 template <class T>
-T* PartAs(GameObject* part) {
+T* GetOrAddComponentOfPart(GameObject* part) {
   T* found = ComponentOfPart<T>(part);
   if constexpr (!std::is_same_v<T, GameObject> && !std::is_abstract_v<T>) {
     if (part && !found) {
@@ -71,53 +72,53 @@ T* PartAs(GameObject* part) {
   return found;
 }
 
-// Stays null where the template has none.
+// A part that stays null where the template has none.
 template <class T>
-class Optional : public FieldBase {
+class OptionalPart : public FieldBase {
  public:
-  Optional(Component* owner, const char* name) : FieldBase(owner, name) {}
+  OptionalPart(Component* owner, const char* name) : FieldBase(owner, name) {}
   T* operator->() const { return _part.operator->(); }
   T& operator*() const { return *_part; }
   T* get() const { return _part.get(); }
   operator Ptr<T>() const { return _part; }
   explicit operator bool() const { return bool(_part); }
-  void Set(Ptr<T> part) { _part = part, _said = true; }
+  void Set(Ptr<T> part) { _part = part, _isSet = true; }
 
   bool Read(const Json& value, GameObject& root) override {
-    _said = true;
+    _isSet = true;
     GameObject* object = FindPart(value, root);
     _part = ComponentOfPart<T>(object);
     return !object || _part;
   }
-  void CreateIn(GameObject& home) override { Take(home, false); }
+  void FindOrCreateIn(GameObject& object) override { TakeNamedPart(object, /*makesStandIn=*/false); }
   bool IsPart() const override { return true; }
-  void CopyFrom(const FieldBase& same, const CopiedParts& parts) override {
-    Set(parts.Find(static_cast<const Optional&>(same)._part));
+  void CopyFrom(const FieldBase& original, const CopiedParts& parts) override {
+    Set(parts.CopyOf(static_cast<const OptionalPart&>(original)._part));
   }
 
  protected:
-  void Take(GameObject& home, bool isNeeded) {
-    if (!std::exchange(_said, true)) _part = PartAs<T>(PartNamed(home, name, isNeeded));
+  void TakeNamedPart(GameObject& object, bool makesStandIn) {
+    if (!std::exchange(_isSet, true)) _part = GetOrAddComponentOfPart<T>(FindNamedPart(object, name, makesStandIn));
   }
 
   Ptr<T> _part;
-  bool _said = false;
+  bool _isSet = false;
 };
 
-// Created as a plain element where the template says nothing; null only where it says null.
+// A part that becomes a plain stand-in where the template has none. It is null only where the template says so.
 template <class T>
-class Layout : public Optional<T> {
+class Part : public OptionalPart<T> {
  public:
-  using Optional<T>::Optional;
-  void CreateIn(GameObject& home) override { this->Take(home, true); }
+  using OptionalPart<T>::OptionalPart;
+  void FindOrCreateIn(GameObject& object) override { this->TakeNamedPart(object, /*makesStandIn=*/true); }
 };
 
 // Several parts of one kind: a list of paths in the template, else the parts "name0", "name1", ..., at least
 // `count`.
 template <class T>
-class Layouts : public FieldBase {
+class PartList : public FieldBase {
  public:
-  Layouts(Component* owner, const char* name, int count = 0) : FieldBase(owner, name), _count(count) {}
+  PartList(Component* owner, const char* name, int count = 0) : FieldBase(owner, name), _count(count) {}
   int Count() const { return static_cast<int>(_parts.size()); }
   int Length() const { return Count(); }
   T* operator[](int index) const {
@@ -128,30 +129,30 @@ class Layouts : public FieldBase {
   auto end() const { return _parts.end(); }
 
   bool Read(const Json& value, GameObject& root) override;
-  void CreateIn(GameObject& home) override {
-    while (!_said) {
+  void FindOrCreateIn(GameObject& object) override {
+    while (!_isSet) {
       std::string numbered = name + std::to_string(_parts.size());
-      GameObject* part = PartNamed(home, numbered.c_str(), Count() < _count);
+      GameObject* part = FindNamedPart(object, numbered.c_str(), Count() < _count);
       if (!part) break;
-      _parts.push_back(PartAs<T>(part));
+      _parts.push_back(GetOrAddComponentOfPart<T>(part));
     }
-    _said = true;
+    _isSet = true;
   }
-  void CopyFrom(const FieldBase& same, const CopiedParts& parts) override {
-    for (const Ptr<T>& part : static_cast<const Layouts&>(same)._parts) _parts.push_back(parts.Find(part));
-    _said = true;
+  void CopyFrom(const FieldBase& original, const CopiedParts& parts) override {
+    for (const Ptr<T>& part : static_cast<const PartList&>(original)._parts) _parts.push_back(parts.CopyOf(part));
+    _isSet = true;
   }
 
  private:
   std::vector<Ptr<T>> _parts;
   int _count;
-  bool _said = false;
+  bool _isSet = false;
 };
 int CountOf(const Json& list);
 const Json& ItemOf(const Json& list, int index);
 template <class T>
-bool Layouts<T>::Read(const Json& value, GameObject& root) {
-  _said = true;
+bool PartList<T>::Read(const Json& value, GameObject& root) {
+  _isSet = true;
   for (int i = 0; i < CountOf(value); ++i) {
     GameObject* object = FindPart(ItemOf(value, i), root);
     _parts.push_back(ComponentOfPart<T>(object));
@@ -196,7 +197,9 @@ class Setting : public FieldBase {
   const T* operator->() const { return &value; }
   T* operator->() { return &value; }
   bool Read(const Json& from, GameObject&) override { return ReadSetting(from, value); }
-  void CopyFrom(const FieldBase& same, const CopiedParts&) override { value = static_cast<const Setting&>(same).value; }
+  void CopyFrom(const FieldBase& original, const CopiedParts&) override {
+    value = static_cast<const Setting&>(original).value;
+  }
   T value;
 };
 

@@ -21,7 +21,7 @@ void GameObject::FillFields(const String& file) {
   for (std::size_t i = 0; i < _components.size(); ++i)
     for (FieldBase* field = _components[i]->fields; field; field = field->next) {
       try {
-        field->CreateIn(*this);
+        field->FindOrCreateIn(*this);
       } catch (const std::exception& error) {
         Log::Error(Format("{0}: {1}: {2}: {3}", file.IsNull() ? "parts" : file, Path(), field->name, error.what()));
       }
@@ -39,15 +39,15 @@ void GameObject::Wake() {
 }
 
 void GameObject::SetActive(bool on) {
-  if (on == _activeSelf && on == _active) return;  // many say it anew in each frame
+  if (on == _activeSelf && on == _active) return;  // many callers repeat it in each frame
   _activeSelf = on;
   RefreshActive();
 }
 
 void GameObject::RefreshActive() {
-  bool was = _active;
+  bool wasActive = _active;
   _active = _activeSelf && _awake && (!_parent || _parent->_active);
-  if (!was && !_active) return;
+  if (!wasActive && !_active) return;
   for (std::size_t i = 0; i < _components.size(); ++i) {
     Component& component = *_components[i];
     if (!_active) {
@@ -95,15 +95,15 @@ void GameObject::SetParent(GameObject* parent, bool staysInPlace) {
   if (parent == _parent) return;
   for (GameObject* at = parent; at; at = at->_parent)
     if (at == this) throw std::invalid_argument("an object can't be put below itself");
-  Vector3 place = transform.WorldPosition();
+  Vector3 position = transform.WorldPosition();
   auto& from = Siblings();
   auto self = std::find_if(from.begin(), from.end(), [this](auto& child) { return child.get() == this; });
   std::unique_ptr<GameObject> moved = std::move(*self);
   from.erase(self);
   _parent = parent;
-  _keep = false;
+  _outlivesScene = false;
   Siblings().push_back(std::move(moved));
-  if (staysInPlace) transform.SetWorldPosition(place);
+  if (staysInPlace) transform.SetWorldPosition(position);
   RefreshActive();
 }
 
@@ -149,8 +149,8 @@ void GameObject::Destroy() {
 }
 
 void GameObject::KeepAcrossScenes() {
-  if (_parent) SetParent(nullptr, true);
-  _keep = true;
+  if (_parent) SetParent(nullptr, /*staysInPlace=*/true);
+  _outlivesScene = true;
 }
 
 }  // namespace velden

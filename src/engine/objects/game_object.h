@@ -103,7 +103,7 @@ class GameObject {
   GameObject* _parent = nullptr;
   std::vector<std::unique_ptr<Component>> _components;
   std::vector<std::unique_ptr<GameObject>> _children;
-  bool _activeSelf = true, _active = false, _awake = false, _doomed = false, _keep = false;
+  bool _activeSelf = true, _active = false, _awake = false, _doomed = false, _outlivesScene = false;
 };
 
 template <class T>

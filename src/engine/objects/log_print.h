@@ -4,7 +4,7 @@
 
 namespace velden {
 
-void SetLogPrinted(bool on);                                         // at first it is, to stderr
+void SetLogPrinted(bool on);                                         // from the start it is printed, to stderr
 void PrintLogWith(void (*print)(LogKind kind, const String& text));  // instead of stderr
 
 }  // namespace velden

@@ -32,11 +32,11 @@ struct Diary : Component {
     }
     Note("done");
   }
-  Task WaitFor(Started other) {
+  Task WaitFor(StartedTask other) {
     co_await other;
     Note("went on");
   }
-  Task WaitForEndOf(Started other) {
+  Task WaitForEndOf(StartedTask other) {
     co_await other.AnyEnd();
     Note("went on");
   }
@@ -120,7 +120,7 @@ TEST_F(ObjectsTest, SwitchedOffObjectsRestAndTheirTasksEnd) {
 TEST_F(ObjectsTest, ATaskEndsWithTheStepInWhichItSwitchesItsObjectOff) {
   for (int framesBefore : {0, 1}) {
     auto* diary = world.Create<Diary>("a");
-    Started run = diary->StartTask(diary->SwitchingOff(framesBefore));
+    StartedTask run = diary->StartTask(diary->SwitchingOff(framesBefore));
     for (int i = 0; i < framesBefore; ++i) world.Frame(0.1);
     Said();
     EXPECT_TRUE(run.IsOver()) << framesBefore;
@@ -133,7 +133,7 @@ TEST_F(ObjectsTest, WaitingForAnotherTaskGoesOnInTheSameFrame) {
   auto* diary = world.Create<Diary>("a");
   diary->SetEnabled(false);
   Said();
-  Started first = diary->StartTask(diary->Steps(2));
+  StartedTask first = diary->StartTask(diary->Steps(2));
   diary->StartTask(diary->WaitFor(first));
   world.Frame(0.1);
   world.Frame(0.1);
@@ -145,8 +145,8 @@ TEST_F(ObjectsTest, ATaskCutOffCutsOffWhatWaitsForIt) {
   auto* other = world.Create<Diary>("b");
   diary->SetEnabled(false);
   other->SetEnabled(false);
-  Started first = diary->StartTask(diary->Holding(&diary->gameObject()));
-  Started second = other->StartTask(other->WaitFor(first));
+  StartedTask first = diary->StartTask(diary->Holding(&diary->gameObject()));
+  StartedTask second = other->StartTask(other->WaitFor(first));
   Said();
   first.Stop();
   EXPECT_TRUE(second.IsOver());
@@ -172,7 +172,7 @@ TEST_F(ObjectsTest, ATaskThatCantBeginIsCutOff) {
   auto* other = world.Create<Diary>("other");
   off->gameObject().SetActive(false);
   Said();
-  Started second = other->StartTask(other->WaitFor(off->StartTask(off->Steps(1))));
+  StartedTask second = other->StartTask(other->WaitFor(off->StartTask(off->Steps(1))));
   EXPECT_TRUE(second.IsOver());
   EXPECT_THAT(Said(), ElementsAre()) << "nothing was done that could be waited for";
 }
@@ -181,7 +181,7 @@ TEST_F(ObjectsTest, ATaskEndsWithTheObjectWhoseMemberItIs) {
   auto* holder = world.Create<Diary>("holder");
   auto* runner = world.Create<Diary>("runner");
   Ptr<GameObject> gone = &holder->gameObject();
-  Started run = runner->StartTask(holder->Steps(100));
+  StartedTask run = runner->StartTask(holder->Steps(100));
   world.Frame(0.1);
   holder->gameObject().Destroy();
   world.Frame(0.1);
@@ -240,9 +240,9 @@ TEST_F(ObjectsTest, TimeStandsStillForGameTimeOnly) {
 }
 
 struct Named : Component {
-  Layout<Diary> part{this, "_part"};
-  Optional<Diary> missing{this, "_missing"};
-  Layouts<Diary> rows{this, "_rows", 2};
+  Part<Diary> part{this, "_part"};
+  OptionalPart<Diary> missing{this, "_missing"};
+  PartList<Diary> rows{this, "_rows", 2};
 };
 TEST_F(ObjectsTest, PartsThatNoTemplateGivesAreCreated) {
   auto* named = world.Create<Named>("n");

@@ -22,8 +22,8 @@ class Random {
     std::uint32_t span = static_cast<std::uint32_t>(to) - static_cast<std::uint32_t>(from);
     return static_cast<std::int32_t>(static_cast<std::uint32_t>(from) + Next() % span);
   }
-  float Value() { return static_cast<float>(Next() & 0x7FFFFF) / 0x7FFFFF; }  // 0 to 1, both included
-  float Range(float from, float to) { return from + (to - from) * Value(); }
+  float Fraction() { return static_cast<float>(Next() & 0x7FFFFF) / 0x7FFFFF; }  // 0 to 1, both included
+  float Range(float from, float to) { return from + (to - from) * Fraction(); }
 };
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 //   }
 //
 // A member that is absent keeps its default. One of the wrong type, or one that nobody reads, throws
-// std::invalid_argument, which names the way to it.
+// std::invalid_argument, which names its path.
 #pragma once
 #include <string>
 #include <vector>
@@ -49,7 +49,7 @@ class SettingReader {
                     [](const Json& from, void* value) { return ReadSetting(from, *static_cast<T*>(value)); });
   }
   const Json* Take(const char* name);  // to read by hand; null: absent
-  bool Done() const;                   // true, or it throws
+  bool Done() const;                   // throws if there are members that nobody has read; else true
 
  private:
   SettingReader& ReadWith(const char* name, void* to, bool (*read)(const Json&, void*));

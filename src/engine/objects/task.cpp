@@ -25,15 +25,15 @@ bool NextFrame::IsOver() { return World::Current().frame >= _frame; }
 Seconds::Seconds(float seconds) : _end(World::Current().time + seconds) {}
 bool Seconds::IsOver() { return World::Current().time >= _end; }
 
-bool Started::IsOver() const { return !_run || _run->state() != TaskRun::State::WAITING; }
-void Started::Stop() {
+bool StartedTask::IsOver() const { return !_run || _run->state() != TaskRun::State::WAITING; }
+void StartedTask::Stop() {
   if (Ref<TaskRun> run = _run) run->Stop();
 }
-bool Started::await_ready() const { return !_run || _run->state() == TaskRun::State::DONE; }
-void Started::await_suspend(WaitingTask outer) {
+bool StartedTask::await_ready() const { return !_run || _run->state() == TaskRun::State::DONE; }
+void StartedTask::await_suspend(WaitingTask outer) {
   TaskRun* waiter = outer.frame.run;
   if (_run->state() == TaskRun::State::CUT_OFF)
-    waiter->_stopped = true;
+    waiter->_mustStop = true;
   else
     _run->_waiters.push_back(waiter->Self());
 }
@@ -47,20 +47,20 @@ void TaskRun::Begin(Block* own) {
 TaskRun::~TaskRun() = default;
 
 void TaskRun::Step() {
-  if (_state != State::WAITING || _stepping) return;
-  if (HolderGone()) return End(State::CUT_OFF);
+  if (_state != State::WAITING || _isStepping) return;
+  if (HasHolderGone()) return End(State::CUT_OFF);
   if (!_wait) return;
   Ref<TaskRun> self = Self();
-  _stepping = true;
+  _isStepping = true;
   bool over = false;
   try {
     over = _wait->IsOver();
   } catch (...) {
     LogFailure();
-    _stopped = true;
+    _mustStop = true;
   }
-  _stepping = false;
-  if (_stopped)
+  _isStepping = false;
+  if (_mustStop)
     End(State::CUT_OFF);
   else if (over)
     Resume();
@@ -69,9 +69,9 @@ void TaskRun::Step() {
 void TaskRun::Resume() {
   Ref<TaskRun> self = Self();
   _wait = nullptr;
-  _stepping = true;
+  _isStepping = true;
   _innermost->coroutine.resume();
-  _stepping = false;
+  _isStepping = false;
   TaskFrame* task = _task._frame;
   if (task->coroutine.done()) {
     bool failed = bool(task->error);
@@ -81,7 +81,7 @@ void TaskRun::Resume() {
       LogFailure();
     }
     End(failed ? State::CUT_OFF : State::DONE);
-  } else if (_stopped) {
+  } else if (_mustStop) {
     End(State::CUT_OFF);
   }
 }
@@ -90,8 +90,8 @@ void TaskRun::LogFailure() const { _owner ? _owner->LogCaught("task") : LogCaugh
 
 void TaskRun::Stop() {
   if (_state != State::WAITING) return;
-  if (_stepping)
-    _stopped = true;  // it is further up this very call
+  if (_isStepping)
+    _mustStop = true;  // its own step has called this: it ends when that step returns
   else
     End(State::CUT_OFF);
 }
@@ -104,14 +104,14 @@ void TaskRun::End(State state) {
     Task gone = std::move(_task);
   }  // what it held lets go here
   for (auto& waiter : std::exchange(_waiters, {})) {
-    if (state == State::CUT_OFF || waiter->HolderGone())
+    if (state == State::CUT_OFF || waiter->HasHolderGone())
       waiter->Stop();
     else if (waiter->_state == State::WAITING)
       waiter->Resume();
   }
 }
 
-bool TaskRun::HolderGone() const {
+bool TaskRun::HasHolderGone() const {
   if (_state != State::WAITING) return false;
   for (TaskFrame* task = _innermost; task; task = task->outer)
     if (auto& life = task->life; life && life->over) return true;

@@ -158,8 +158,8 @@ class [[nodiscard]] Seconds : public WaitCondition {  // of game time
   double _end;
 };
 
-// For functions that give back what there is to wait for. In place it is
-// `while (!isDone) co_await NextFrame();`.
+// For functions that return what their caller is to wait for. Inside a task, write
+// `while (!isDone) co_await NextFrame();` instead.
 class [[nodiscard]] Until : public WaitCondition {
  public:
   explicit Until(Func<bool> condition) : _condition(std::move(condition)) {}
@@ -169,13 +169,13 @@ class [[nodiscard]] Until : public WaitCondition {
   Func<bool> _condition;
 };
 
-// A handle on a started task. Awaiting it resumes in the frame in which the task ends; a
-// task that was cut off, or that failed, cuts off what waits for it. After a show, what follows comes in any case:
+// A handle on a task that was started. Whoever awaits it goes on in the frame in which the task ends. A task that was
+// cut off, or that failed, cuts off what waits for it; what must go on even then awaits its AnyEnd():
 // `co_await show->StartTask(show->Play()).AnyEnd();`
-class Started {
+class StartedTask {
  public:
-  Started() = default;
-  explicit Started(Ref<TaskRun> run) : _run(std::move(run)) {}
+  StartedTask() = default;
+  explicit StartedTask(Ref<TaskRun> run) : _run(std::move(run)) {}
   bool IsOver() const;
   Until AnyEnd() const {
     return Until([task = *this] { return task.IsOver(); });
@@ -194,7 +194,7 @@ class Started {
 class TaskRun {
  public:
   enum class State : std::uint8_t { WAITING, DONE, CUT_OFF };
-  void Begin(Block* own);  // its first step; `own`: what it lies in
+  void Begin(Block* own);  // runs the first step; `own` is the block that holds this run
   ~TaskRun();
   void Step();  // goes on if what it waits for is over
   void Stop();
@@ -205,7 +205,7 @@ class TaskRun {
  private:
   friend class Task;
   friend class WaitCondition;
-  friend class Started;
+  friend class StartedTask;
   friend struct TaskFrame::Finish;
   friend struct Held<TaskRun>;
   TaskRun(Component* owner, Task task) : _task(std::move(task)), _innermost(_task._frame), _owner(owner) {}
@@ -213,7 +213,7 @@ class TaskRun {
   void Resume();
   void End(State state);
   void LogFailure() const;
-  bool HolderGone() const;
+  bool HasHolderGone() const;
 
   Task _task;
   TaskFrame* _innermost;
@@ -222,7 +222,7 @@ class TaskRun {
   Block* _block = nullptr;
   std::vector<Ref<TaskRun>> _waiters;
   State _state = State::WAITING;
-  bool _stepping = false, _stopped = false;
+  bool _isStepping = false, _mustStop = false;
 };
 
 template <class A>

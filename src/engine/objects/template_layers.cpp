@@ -6,7 +6,7 @@ namespace velden::layers {
 
 namespace {
 const Json* MemberOf(const Layer& layer, const char* key) {
-  if (!layer.below.empty()) return nullptr;
+  if (!layer.pathBelow.empty()) return nullptr;
   auto found = layer.node->find(key);
   return found == layer.node->end() ? nullptr : &*found;
 }
@@ -39,13 +39,13 @@ void FillIn(Json& value, const Layer& layer, const GameObject& object) {
     value = *found;
 }
 
-// Asked from the top layer down: whoever speaks first wins.
+// Called for the top layer first, then downwards: a parameter keeps the first value that it gets.
 void TakeParameters(const Layer& layer, Json& parameters, const GameObject& object) {
   if (const Json* defaults = NamedListOf(layer, "parameters", object))
     for (auto& [name, value] : defaults->items()) parameters.emplace(name, Json(value));
   if (const Json* given = NamedListOf(layer, "with", object))
     for (auto& [name, written] : given->items())
-      if (Filled value(written, layer, object); !value.IsUnsaid()) parameters.emplace(name, Json(*value));
+      if (FilledValue value(written, layer, object); !value.IsLeftOut()) parameters.emplace(name, Json(*value));
 }
 
 void ReportUnknownParameters(const Layers& layers, const GameObject& object) {
@@ -64,25 +64,25 @@ void ReportUnknownParameters(const Layers& layers, const GameObject& object) {
 }
 
 // Null takes away what the layers below have.
-void AddMember(Members& members, std::string_view name, Layer layer, const GameObject& object) {
-  auto known = std::ranges::find(members, name, [](auto& member) { return std::string_view(member.first); });
-  if (layer.node->is_null() && layer.below.empty()) {
-    if (known != members.end()) members.erase(known);
+void AddNamedLayer(NamedLayers& byName, std::string_view name, Layer layer, const GameObject& object) {
+  auto known = std::ranges::find(byName, name, [](auto& member) { return std::string_view(member.first); });
+  if (layer.node->is_null() && layer.pathBelow.empty()) {
+    if (known != byName.end()) byName.erase(known);
   } else if (!layer.node->is_object() && !layer.node->is_null()) {
     Report(layer, object, "\"" + std::string(name) + "\" can't be " + Excerpt(*layer.node));
-  } else if (known != members.end()) {
+  } else if (known != byName.end()) {
     known->second.push_back(std::move(layer));
-  } else if (layer.below.empty() || object.Find(name)) {  // a path may lead through the nodes of a model
-    members.push_back({std::string(name), {std::move(layer)}});
+  } else if (layer.pathBelow.empty() || object.Find(name)) {  // a path may lead through the nodes of a model
+    byName.push_back({std::string(name), {std::move(layer)}});
   } else {
     Report(layer, object, "there is no part \"" + std::string(name) + "\"");
   }
 }
 
-void AddChild(Members& members, std::string_view path, Layer layer, const GameObject& object) {
+void AddChild(NamedLayers& byName, std::string_view path, Layer layer, const GameObject& object) {
   std::size_t slash = path.find('/');
-  layer.below = slash == path.npos ? "" : path.substr(slash + 1);
-  AddMember(members, path.substr(0, slash), std::move(layer), object);
+  layer.pathBelow = slash == path.npos ? "" : path.substr(slash + 1);
+  AddNamedLayer(byName, path.substr(0, slash), std::move(layer), object);
 }
 
 // Where the name leads: along the path that a layer below has given it in "slots", or else to itself.
@@ -100,7 +100,7 @@ Layer Within(Layer layer, const Json& node) {
 }
 }  // namespace
 
-Filled::Filled(const Json& written, const Layer& layer, const GameObject& object)
+FilledValue::FilledValue(const Json& written, const Layer& layer, const GameObject& object)
     : _written(written), _isCopied(HasParameter(written)) {
   if (!_isCopied) return;
   _copy = written;
@@ -111,16 +111,17 @@ Layer WholeFile(const TemplateFile& file, GameObject& root) {
   return {file.root.get(), &root, New<TemplateFile>(file), New<Json>(Json::object()), {}};
 }
 
-void AddFilesBelow(Layers& layers, GameObject& object) {
-  auto naming = std::find_if(layers.rbegin(), layers.rend(), [](auto& layer) { return MemberOf(layer, "template"); });
+void AddBaseTemplates(Layers& layers, GameObject& object) {
+  auto topmostWithTemplate =
+      std::find_if(layers.rbegin(), layers.rend(), [](auto& layer) { return MemberOf(layer, "template"); });
   bool isWholeFile = layers.front().root == &object;
-  if (naming == layers.rend() && !isWholeFile) return ReportUnknownParameters(layers, object);
+  if (topmostWithTemplate == layers.rend() && !isWholeFile) return ReportUnknownParameters(layers, object);
 
   Ref<Json> parameters = isWholeFile ? layers.front().parameters : New<Json>(Json::object());
   for (std::size_t i = layers.size(); i--;) TakeParameters(layers[i], *parameters, object);
-  Layer above = naming == layers.rend() ? layers.front() : *naming;
+  Layer above = topmostWithTemplate == layers.rend() ? layers.front() : *topmostWithTemplate;
   while (const Json* written = MemberOf(above, "template")) {
-    Filled named(*written, above, object);
+    FilledValue named(*written, above, object);
     if (!(*named).is_string()) return Report(above, object, "\"template\" is the path of another one");
     if (layers.size() > DeepestTemplate) throw BrokenTemplate("begins as itself");
     TemplateFile file = Templates::Find((*named).get_ref<const std::string&>());
@@ -135,24 +136,24 @@ void AddFilesBelow(Layers& layers, GameObject& object) {
   ReportUnknownParameters(layers, object);
 }
 
-Members ComponentsOf(const Layers& layers, GameObject& object) {
-  Members members;
+NamedLayers ComponentsOf(const Layers& layers, GameObject& object) {
+  NamedLayers byName;
   for (const Layer& layer : layers)
     if (const Json* list = NamedListOf(layer, "components", object))
-      for (auto& [type, settings] : list->items()) AddMember(members, type, Within(layer, settings), object);
-  return members;
+      for (auto& [type, settings] : list->items()) AddNamedLayer(byName, type, Within(layer, settings), object);
+  return byName;
 }
 
-Members ChildrenOf(const Layers& layers, GameObject& object) {
-  Members members;
+NamedLayers ChildrenOf(const Layers& layers, GameObject& object) {
+  NamedLayers byName;
   for (std::size_t i = 0; i < layers.size(); ++i) {
     const Layer& layer = layers[i];
-    if (!layer.below.empty()) AddChild(members, layer.below, layer, object);
+    if (!layer.pathBelow.empty()) AddChild(byName, layer.pathBelow, layer, object);
     if (const Json* list = NamedListOf(layer, "children", object))
       for (auto& [name, child] : list->items())
-        AddChild(members, PathOf(name, {layers.data(), i}), Within(layer, child), object);
+        AddChild(byName, PathOf(name, {layers.data(), i}), Within(layer, child), object);
   }
-  return members;
+  return byName;
 }
 
 TemplateFile MissingTemplate(const String& path) {

@@ -17,23 +17,23 @@ struct Layer {
   const Json* node;
   GameObject* root;  // where the file's own paths begin
   Ref<const TemplateFile> file;
-  Ref<Json> parameters;    // by name; shared by all the files that `root` begins as
-  std::string_view below;  // not empty: `node` speaks of the object at this path, and passes through this one
+  Ref<Json> parameters;        // by name; shared by all the files that `root` begins as
+  std::string_view pathBelow;  // not empty: `node` is not about this object, but about the one at this path below it
 };
 using Layers = std::vector<Layer>;
-using Members = std::vector<std::pair<std::string, Layers>>;  // in the order in which they were first named
+using NamedLayers = std::vector<std::pair<std::string, Layers>>;  // in the order in which they were first named
 
 Layer WholeFile(const TemplateFile& file, GameObject& root);
-void AddFilesBelow(Layers& layers, GameObject& object);  // adds the base templates, with their parameters resolved
-Members ComponentsOf(const Layers& layers, GameObject& object);
-Members ChildrenOf(const Layers& layers, GameObject& object);
+void AddBaseTemplates(Layers& layers, GameObject& object);  // adds the base templates, with their parameters resolved
+NamedLayers ComponentsOf(const Layers& layers, GameObject& object);
+NamedLayers ChildrenOf(const Layers& layers, GameObject& object);
 
 // A value of a layer, with each "$name" in it replaced by that parameter.
-class Filled {
+class FilledValue {
  public:
-  Filled(const Json& written, const Layer& layer, const GameObject& object);
+  FilledValue(const Json& written, const Layer& layer, const GameObject& object);
   const Json& operator*() const { return _isCopied ? _copy : _written; }
-  bool IsUnsaid() const { return _isCopied && _copy.is_null(); }  // it is a parameter that is null
+  bool IsLeftOut() const { return _isCopied && _copy.is_null(); }  // it is a parameter that is null
 
  private:
   const Json& _written;

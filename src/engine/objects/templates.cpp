@@ -29,18 +29,18 @@ class TemplateBuilder {
   }
 
  private:
-  struct Made {
+  struct MadeComponent {
     Component* component;
     std::string type;
     Layers settings;
   };
   void Build(GameObject& object, Layers layers, int depth);
   void SetFields();  // when all objects are there: paths lead to them
-  static void Place(GameObject& object, const Layers& layers);
-  static void SetField(const Made& made, const std::string& key, const Json& value, const Layer& layer);
+  static void ApplyOwnSettings(GameObject& object, const Layers& layers);
+  static void SetField(const MadeComponent& made, const std::string& key, const Json& value, const Layer& layer);
 
-  std::vector<Made> _made;
-  int _objects = 0;
+  std::vector<MadeComponent> _madeComponents;
+  int _objectCount = 0;
 };
 
 // "top left", "stretch top": an axis that no word names is stretched, or else in the middle.
@@ -121,7 +121,7 @@ bool ReadRect(const Json& from, Transform& to) {
   return margins == from.end() || ReadMargins(*margins, to);
 }
 
-bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
+bool ReadOwnSetting(const std::string& key, const Json& value, GameObject& object) {
   Transform& transform = object.transform;
   Vector3 numbers;
   if (key == "rect") return ReadRect(value, transform);
@@ -145,11 +145,11 @@ bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
   return key == "model" && value.is_string();
 }
 
-// That of the last layer which names one.
+// Adds the model that the last layer names; earlier layers' models don't count.
 void AddNamedModel(GameObject& object, const Layers& layers) {
   for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
-    if (!layer->below.empty() || !layer->node->contains("model")) continue;
-    Filled model(layer->node->at("model"), *layer, object);
+    if (!layer->pathBelow.empty() || !layer->node->contains("model")) continue;
+    FilledValue model(layer->node->at("model"), *layer, object);
     if ((*model).is_string()) return AddModel((*model).get_ref<const std::string&>(), *layer->file, object);
   }
 }
@@ -161,17 +161,17 @@ bool IsStructureKey(std::string_view key) {
 }
 
 // Rectangles come first: "width" and "height" hold for whatever anchors a later file gives, unless it gives a size too.
-void TemplateBuilder::Place(GameObject& object, const Layers& layers) {
+void TemplateBuilder::ApplyOwnSettings(GameObject& object, const Layers& layers) {
   const Layer* sized = layers.data();
   bool isAnchored = false;
   auto read = [&](const Layer& layer, bool isLayout) {
-    if (!layer.below.empty()) return;
+    if (!layer.pathBelow.empty()) return;
     for (auto& [key, written] : layer.node->items()) {
       if (IsStructureKey(key) || IsLayoutKey(key) != isLayout) continue;
-      Filled value(written, layer, object);
-      if (value.IsUnsaid()) continue;
+      FilledValue value(written, layer, object);
+      if (value.IsLeftOut()) continue;
       if (isLayout && key != "floating" && &layer < sized) continue;
-      if (!(isLayout ? ReadLayout(key, *value, object, isAnchored) : ReadPlace(key, *value, object)))
+      if (!(isLayout ? ReadLayout(key, *value, object, isAnchored) : ReadOwnSetting(key, *value, object)))
         Report(layer, object, "\"" + key + "\" can't be " + Excerpt(*value));
       if (key != "rect") continue;
       isAnchored = true;
@@ -183,8 +183,8 @@ void TemplateBuilder::Place(GameObject& object, const Layers& layers) {
 }
 
 void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
-  if (depth > DeepestTemplate || ++_objects > MostTemplateObjects) throw BrokenTemplate("contains itself");
-  AddFilesBelow(layers, object);
+  if (depth > DeepestTemplate || ++_objectCount > MostTemplateObjects) throw BrokenTemplate("contains itself");
+  AddBaseTemplates(layers, object);
   if (auto& watchers = OnTemplateUsed(); !watchers.IsEmpty())
     for (const Layer& layer : layers)
       if (layer.root == &object) watchers.Invoke(layer.file->path, object);
@@ -195,10 +195,10 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
       continue;
     }
     auto component = known->make();
-    _made.push_back({component.get(), type, std::move(settings)});
+    _madeComponents.push_back({component.get(), type, std::move(settings)});
     object.Adopt(std::move(component));
   }
-  Place(object, layers);
+  ApplyOwnSettings(object, layers);
   AddNamedModel(object, layers);
   for (auto& [name, child] : ChildrenOf(layers, object)) {
     GameObject* made = object.Find(name);  // a node of its model
@@ -213,20 +213,21 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
 }
 
 void TemplateBuilder::SetFields() {
-  for (const Made& made : _made) {
+  for (const MadeComponent& made : _madeComponents) {
     std::vector<std::string_view> done;
     for (std::size_t i = made.settings.size(); i--;)
       for (auto& [key, written] : made.settings[i].node->items()) {
         if (std::ranges::find(done, key) != done.end()) continue;
-        Filled value(written, made.settings[i], made.component->gameObject());
-        if (value.IsUnsaid()) continue;
+        FilledValue value(written, made.settings[i], made.component->gameObject());
+        if (value.IsLeftOut()) continue;
         done.push_back(key);
         SetField(made, key, *value, made.settings[i]);
       }
   }
 }
 
-void TemplateBuilder::SetField(const Made& made, const std::string& key, const Json& value, const Layer& layer) {
+void TemplateBuilder::SetField(const MadeComponent& made, const std::string& key, const Json& value,
+                               const Layer& layer) {
   GameObject& object = made.component->gameObject();
   FieldBase* field = made.component->fields;
   while (field && key != field->name) field = field->next;
@@ -274,11 +275,11 @@ GameObject* Templates::NewAsleep(World& world, const String& name, GameObject* p
   return object;
 }
 
-std::vector<std::string> Templates::StandIns(const GameObject& object) {
+std::vector<std::string> Templates::StandInPaths(const GameObject& object) {
   if (object.isStandIn) return {object.Path().str()};
   std::vector<std::string> paths;
   for (auto& child : object.children())
-    for (std::string& path : StandIns(*child)) paths.push_back(std::move(path));
+    for (std::string& path : StandInPaths(*child)) paths.push_back(std::move(path));
   return paths;
 }
 
@@ -321,9 +322,9 @@ bool ReadTemplate(const Json& from, TemplateFile& to) {
   return from.is_string() || from.is_object();
 }
 
-void Templates::ServeScenes(World& world) {
+void Templates::ProvideScenes(World& world) {
   world.scenePath = [](const String& name) -> String {
-    for (const std::string& folder : Content::Names("scenes")) {
+    for (const std::string& folder : Content::NamesIn("scenes")) {
       String path = Format("scenes/{0}/{1}.json", folder, name);
       if (!Content::Locate(path.view()).empty()) return path;
     }

@@ -57,14 +57,14 @@ class Templates {
   static GameObject* Copy(const GameObject& object, GameObject* parent);
 
   // The paths of the plain stand-ins at and below an object: parts that fields asked for and no template laid out.
-  static std::vector<std::string> StandIns(const GameObject& object);
+  static std::vector<std::string> StandInPaths(const GameObject& object);
 
   static TemplateFile Find(const String& path);  // without a root: it is missing or broken, and the log says so
   static TemplateFile Parse(const String& path, std::string_view text);  // the same
 
   // Scenes are templates, content/scenes/FOLDER/NAME.json, and known by NAME. One that lists components is a screen and
   // stands on a canvas of its own; the children of any other become the roots of the world.
-  static void ServeScenes(World& world);
+  static void ProvideScenes(World& world);
 
  private:
   using Prepare = void(GameObject&);
@@ -87,7 +87,9 @@ class Template : public FieldBase {
       return Templates::Create<T>(file, parent);
   }
   bool Read(const Json& from, GameObject&) override { return ReadTemplate(from, file); }
-  void CopyFrom(const FieldBase& same, const CopiedParts&) override { file = static_cast<const Template&>(same).file; }
+  void CopyFrom(const FieldBase& original, const CopiedParts&) override {
+    file = static_cast<const Template&>(original).file;
+  }
   TemplateFile file;
 };
 

@@ -24,10 +24,10 @@ struct Mark : Component {
 VELDEN_COMPONENT(Mark)
 
 struct Screen : Component {
-  Layout<Mark> titleText{this, "_titleText"};
-  Layout<Mark> named{this, "_named"};
-  Optional<Mark> extra{this, "_extra"};
-  Layouts<Mark> rows{this, "_rows", 1};
+  Part<Mark> titleText{this, "_titleText"};
+  Part<Mark> named{this, "_named"};
+  OptionalPart<Mark> extra{this, "_extra"};
+  PartList<Mark> rows{this, "_rows", 1};
   Template<Mark> cell{this, "_cell"};
   Setting<String> caption{this, "caption", "none"};
   int numberAtBirth = 0;
@@ -120,7 +120,7 @@ TEST_F(TemplatesTest, FieldsLookAtAnyDepthOfTheirOwnTemplateOnly) {
   EXPECT_EQ(screen->titleText->number, 3) << "the nearer one is the inner screen's";
   EXPECT_EQ(screen->rows[0]->number, 2);
   EXPECT_FALSE(screen->extra) << "the cell's own";
-  EXPECT_THAT(Templates::StandIns(screen->gameObject()), ElementsAre("Shop/_named"));
+  EXPECT_THAT(Templates::StandInPaths(screen->gameObject()), ElementsAre("Shop/_named"));
   EXPECT_THAT(heard, IsEmpty());
 }
 
@@ -190,7 +190,7 @@ TEST_F(TemplatesTest, ScenesAreKnownByName) {
   Write("scenes/Home/HomeTop.json", R"({"children": {
     "Canvas": {"rect": "stretch", "components": {"Screen": {"_named": "Other"}}}, "Other": {"components": {"Mark": {}}}}})");
   Write("scenes/Title/Title.json", R"({"components": {"Screen": {}}})");
-  Templates::ServeScenes(world);
+  Templates::ProvideScenes(world);
   world.LoadScene("HomeTop");
   world.Frame(0.1);
   EXPECT_EQ(world.activeScene().path, String("scenes/Home/HomeTop.json"));

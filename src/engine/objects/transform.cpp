@@ -35,8 +35,8 @@ Vector2 Transform::AnchorPoint() const {
 
 Vector3 Transform::Position() const {
   if (!isRect) return _position;
-  Vector2 place = AnchorPoint() + anchoredPosition;
-  return {place.x, place.y, _position.z};
+  Vector2 position = AnchorPoint() + anchoredPosition;
+  return {position.x, position.y, _position.z};
 }
 
 void Transform::SetPosition(Vector3 position) {
@@ -45,15 +45,15 @@ void Transform::SetPosition(Vector3 position) {
 }
 
 Vector3 Transform::ToWorld(Vector3 local) const {
-  Vector3 outside = Position() + rotation.Rotate(local * scale);
-  return _object.parent() ? _object.parent()->transform.ToWorld(outside) : outside;
+  Vector3 inParent = Position() + rotation.Rotate(local * scale);
+  return _object.parent() ? _object.parent()->transform.ToWorld(inParent) : inParent;
 }
 
 Vector3 Transform::FromWorld(Vector3 world) const {
-  Vector3 outside = _object.parent() ? _object.parent()->transform.FromWorld(world) : world;
-  Vector3 turned = rotation.Inverse().Rotate(outside - Position());
-  auto part = [](float value, float by) { return by == 0 ? 0 : value / by; };
-  return {part(turned.x, scale.x), part(turned.y, scale.y), part(turned.z, scale.z)};
+  Vector3 inParent = _object.parent() ? _object.parent()->transform.FromWorld(world) : world;
+  Vector3 turned = rotation.Inverse().Rotate(inParent - Position());
+  auto quotient = [](float value, float by) { return by == 0 ? 0 : value / by; };
+  return {quotient(turned.x, scale.x), quotient(turned.y, scale.y), quotient(turned.z, scale.z)};
 }
 
 Vector3 Transform::WorldPosition() const { return ToWorld({}); }

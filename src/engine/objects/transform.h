@@ -36,7 +36,7 @@ class Transform {
  private:
   Vector2 AnchorPoint() const;  // from the parent's pivot
   GameObject& _object;
-  Vector3 _position;  // its z alone, for a rectangle
+  Vector3 _position;  // of a rectangle only its z is used
 };
 
 }  // namespace velden

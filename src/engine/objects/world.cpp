@@ -13,9 +13,9 @@ World& World::Current() {
 bool World::Exists() { return currentWorld; }
 
 World::World()
-    : _called{{{}, &Component::Update, "update"},
-              {{}, &Component::Animate, "animate"},
-              {{}, &Component::LateUpdate, "late update"}},
+    : _callLists{{{}, &Component::Update, "update"},
+                 {{}, &Component::Animate, "animate"},
+                 {{}, &Component::LateUpdate, "late update"}},
       _thread(std::this_thread::get_id()) {
   if (currentWorld) throw std::logic_error("there is a world already");
   currentWorld = this;
@@ -23,8 +23,8 @@ World::World()
 
 World::~World() {
   for (auto& run : std::vector(_tasks)) run->Stop();
-  End(std::exchange(_roots, {}));
-  End(std::exchange(_roots, {}));  // what the end calls made
+  EndObjects(std::exchange(_roots, {}));
+  EndObjects(std::exchange(_roots, {}));  // what the end calls made
   for (std::size_t i = _globals.size(); i--;)
     if (Slot slot = std::exchange(_globals[i], {}); slot.value) slot.destroy(slot.value);
   currentWorld = nullptr;
@@ -56,11 +56,11 @@ void World::Frame(double seconds) {
   callAll(atInput, "input");
   callAll(posted, "callback");
   CallFirstFrames();
-  Call(0);
+  CallStage(0);
   StepTasks();
-  Call(1);
+  CallStage(1);
   callAll(afterAnimate, "poses");
-  Call(2);
+  CallStage(2);
   DestroyDoomed();
   callAll(atEnd, "end of frame");
 }
@@ -76,9 +76,9 @@ void World::ChangeScene() {
 
   std::vector<std::unique_ptr<GameObject>> leaving;
   for (auto& root : _roots)
-    if (!root->_keep) leaving.push_back(std::move(root));
+    if (!root->_outlivesScene) leaving.push_back(std::move(root));
   std::erase(_roots, nullptr);
-  End(std::move(leaving));
+  EndObjects(std::move(leaving));
   onSceneLeft.Invoke(old, _scene);
   try {
     if (buildScene) buildScene(*this, _scene);
@@ -89,49 +89,50 @@ void World::ChangeScene() {
 }
 
 void World::CallFirstFrames() {
-  for (std::size_t i = 0; i < _newcomers.size(); ++i) {
-    Component* component = std::exchange(_newcomers[i], nullptr);
+  for (std::size_t i = 0; i < _awaitingFirstFrame.size(); ++i) {
+    Component* component = std::exchange(_awaitingFirstFrame[i], nullptr);
     if (!component) continue;
-    component->_begun = true;
-    component->_places[0] = -1;
+    component->_hasHadFirstFrame = true;
+    component->_callIndices[0] = -1;
     try {
       component->FirstFrame();
     } catch (...) {
       component->LogCaught("first frame");
     }
     if (!component->_running) continue;
-    for (int stage = 0; stage < Component::Stages; ++stage)
-      if (auto& list = _called[stage].list; component->_places[stage] < 0) {
-        component->_places[stage] = static_cast<int>(list.size());
+    for (int stage = 0; stage < Component::StageCount; ++stage)
+      if (auto& list = _callLists[stage].components; component->_callIndices[stage] < 0) {
+        component->_callIndices[stage] = static_cast<int>(list.size());
         list.push_back(component);
       }
   }
-  _newcomers.clear();
+  _awaitingFirstFrame.clear();
 }
 
-void World::Call(int stage) {
-  Called& called = _called[stage];
+void World::CallStage(int stage) {
+  CallList& callList = _callLists[stage];
   std::size_t gaps = 0;
-  for (std::size_t i = 0; i < called.list.size(); ++i) {
-    Component* component = called.list[i];
+  for (std::size_t i = 0; i < callList.components.size(); ++i) {
+    Component* component = callList.components[i];
     if (!component) {
       ++gaps;
       continue;
     }
     try {
-      (component->*called.call)();
+      (component->*callList.call)();
     } catch (...) {
-      component->LogCaught(called.name);
+      component->LogCaught(callList.name);
     }
-    if (component->_deaf[stage] && component->_places[stage] >= 0) {
-      called.list[component->_places[stage]] = nullptr;
-      component->_places[stage] = -1;
+    if (component->_isNotOverridden[stage] && component->_callIndices[stage] >= 0) {
+      callList.components[component->_callIndices[stage]] = nullptr;
+      component->_callIndices[stage] = -1;
       ++gaps;
     }
   }
-  if (gaps * 2 <= called.list.size()) return;
-  std::erase(called.list, nullptr);
-  for (std::size_t i = 0; i < called.list.size(); ++i) called.list[i]->_places[stage] = static_cast<int>(i);
+  if (gaps * 2 <= callList.components.size()) return;
+  std::erase(callList.components, nullptr);
+  for (std::size_t i = 0; i < callList.components.size(); ++i)
+    callList.components[i]->_callIndices[stage] = static_cast<int>(i);
 }
 
 void World::StepTasks() {
@@ -141,7 +142,7 @@ void World::StepTasks() {
   }
   std::erase_if(_tasks, [](auto& run) {
     if (run->state() == TaskRun::State::WAITING) return false;
-    if (run->owner()) --run->owner()->_tasks;
+    if (run->owner()) --run->owner()->_taskCount;
     return true;
   });
 }
@@ -158,7 +159,7 @@ void World::DestroyDoomed() {
       leaving.push_back(std::move(*at));
       siblings.erase(at);
     }
-    End(std::move(leaving));
+    EndObjects(std::move(leaving));
   }
 }
 
@@ -178,7 +179,7 @@ void World::CallDestroyed(GameObject& object) {
   for (std::size_t i = 0; i < object._children.size(); ++i) CallDestroyed(*object._children[i]);
 }
 
-void World::End(std::vector<std::unique_ptr<GameObject>> objects) {
+void World::EndObjects(std::vector<std::unique_ptr<GameObject>> objects) {
   for (auto& object : objects) CallDestroyed(*object);
   auto over = [](auto& self, GameObject& object) -> void {
     object._life->over = true;

@@ -72,24 +72,24 @@ class World {
  private:
   friend class Component;
   friend class GameObject;
-  struct Called {
-    std::vector<Component*> list;  // null: a component that was removed
+  struct CallList {
+    std::vector<Component*> components;  // null: a component that was removed
     void (Component::*call)();
     const char* name;
   };
   void ChangeScene();
-  void Call(int stage);
+  void CallStage(int stage);
   void CallFirstFrames();
   void StepTasks();
   void DestroyDoomed();
-  void End(std::vector<std::unique_ptr<GameObject>> objects);
+  void EndObjects(std::vector<std::unique_ptr<GameObject>> objects);
   static void CallDestroyed(GameObject& object);
 
   Scene _scene;
   String _nextScene;
   std::vector<std::unique_ptr<GameObject>> _roots;
-  std::vector<Component*> _newcomers;
-  Called _called[Component::Stages];
+  std::vector<Component*> _awaitingFirstFrame;
+  CallList _callLists[Component::StageCount];
   std::vector<Ref<TaskRun>> _tasks;
   std::vector<Ptr<GameObject>> _doomed;
   std::mutex _postMutex;

@@ -49,10 +49,12 @@ static bool ReplaceByDraft(const std::string& target, std::string_view bytes, bo
   return false;
 }
 
-bool ReplaceFile(const String& path, std::string_view bytes) { return ReplaceByDraft(path.str(), bytes, false); }
+bool ReplaceFile(const String& path, std::string_view bytes) {
+  return ReplaceByDraft(path.str(), bytes, /*isSecret=*/false);
+}
 
 bool ReplaceSecretFile(const String& path, std::string_view bytes) {
-  if (!ReplaceByDraft(path.str(), bytes, true)) return false;
+  if (!ReplaceByDraft(path.str(), bytes, /*isSecret=*/true)) return false;
   // The new name is on the disk once its folder is.
   int folder = open(std::filesystem::absolute(path.str()).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (folder < 0) return false;

@@ -12,7 +12,7 @@ constexpr std::size_t LongestPage = 1 << 20, MostParts = 2000;
 
 char LowerLetter(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
 bool IsBlank(char c) { return c == ' ' || c == '\n' || c == '\t' || c == '\r' || c == '\f'; }
-bool IsLatin(char c) { return static_cast<unsigned char>(c) < 0x80; }
+bool IsAscii(char c) { return static_cast<unsigned char>(c) < 0x80; }
 
 template <std::size_t N>
 bool IsOneOf(std::string_view name, const std::string_view (&names)[N]) {
@@ -74,7 +74,7 @@ class PageReader {
       else if (_html.starts_with("<!") || _html.starts_with("<?"))
         SkipTo(">");
       else if (!_html.empty())
-        Take(ReadTag());
+        ApplyTag(ReadTag());
     }
     EndPart();
     return std::move(_parts);
@@ -136,7 +136,7 @@ class PageReader {
     return value;
   }
 
-  void Take(const HtmlTag& tag) {
+  void ApplyTag(const HtmlTag& tag) {
     static constexpr std::string_view Unread[] = {"script",   "style", "title",  "iframe", "noscript",
                                                   "template", "svg",   "object", "select", "textarea"};
     static constexpr std::string_view Blocks[] = {
@@ -152,14 +152,14 @@ class PageReader {
       _part.text += '\n';
     } else if (tag.name == "hr") {
       EndPart();
-      _parts.push_back({PagePart::LINE, ""});
+      _parts.push_back({PagePart::SEPARATOR, ""});
     } else if (tag.name == "img") {
       EndPart();
       if (String source = tag["src"]; !source.IsNullOrEmpty()) _parts.push_back({PagePart::PICTURE, source.str()});
     } else if (tag.name == "a" || tag.name == "b" || tag.name == "strong" || tag.name == "em") {
       EndSpan();
       if (!tag.isEnd && (tag.name != "a" || !tag["href"].IsNull()))
-        _part.spans.push_back({_part.text.size(), Open, tag["href"], tag["data-message"]});
+        _part.spans.push_back({_part.text.size(), Unended, tag["href"], tag["data-message"]});
     }
   }
 
@@ -179,24 +179,24 @@ class PageReader {
 
   // Blanks are one blank; a line's end between two Japanese letters is nothing.
   void AddText(std::string_view raw) {
-    std::string said = WithoutEntities(raw);
-    for (std::size_t i = 0; i < said.size(); ++i) {
-      if (!IsBlank(said[i])) {
-        said[i] == '<' ? _part.text += "＜" : _part.text += said[i];  // our own texts have tags, too
+    std::string words = WithoutEntities(raw);
+    for (std::size_t i = 0; i < words.size(); ++i) {
+      if (!IsBlank(words[i])) {
+        words[i] == '<' ? _part.text += "＜" : _part.text += words[i];  // our own texts have tags, too
         continue;
       }
       bool isLineEnd = false;
       std::size_t next = i;
-      for (; next < said.size() && IsBlank(said[next]); ++next) isLineEnd |= said[next] == '\n';
-      bool isBegin = _part.text.empty() || IsBlank(_part.text.back());
-      bool isJapanese = !isBegin && !IsLatin(_part.text.back()) && next < said.size() && !IsLatin(said[next]);
-      if (!isBegin && !(isLineEnd && isJapanese)) _part.text += ' ';
+      for (; next < words.size() && IsBlank(words[next]); ++next) isLineEnd |= words[next] == '\n';
+      bool isAtStart = _part.text.empty() || IsBlank(_part.text.back());
+      bool isJapanese = !isAtStart && !IsAscii(_part.text.back()) && next < words.size() && !IsAscii(words[next]);
+      if (!isAtStart && !(isLineEnd && isJapanese)) _part.text += ' ';
       i = next - 1;
     }
   }
 
   void EndSpan() {
-    if (_part.spans.empty() || _part.spans.back().to != Open) return;
+    if (_part.spans.empty() || _part.spans.back().to != Unended) return;
     _part.spans.back().to = _part.text.size();
     if (_part.spans.back().from == _part.text.size()) _part.spans.pop_back();
   }
@@ -211,7 +211,7 @@ class PageReader {
     _part = {};
   }
 
-  static constexpr std::size_t Open = static_cast<std::size_t>(-1);
+  static constexpr std::size_t Unended = static_cast<std::size_t>(-1);
   std::string_view _html;
   std::vector<PagePart> _parts;
   PagePart _part;

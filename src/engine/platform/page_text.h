@@ -13,7 +13,7 @@ struct PageSpan {  // bytes of the part's text; spans don't overlap
 };
 
 struct PagePart {
-  enum Kind { TITLE, HEADING, SUBHEADING, PARAGRAPH, ITEM, PICTURE, LINE } kind = PARAGRAPH;
+  enum Kind { TITLE, HEADING, SUBHEADING, PARAGRAPH, ITEM, PICTURE, SEPARATOR } kind = PARAGRAPH;
   std::string text;  // of a picture: its address
   std::vector<PageSpan> spans = {};
 };

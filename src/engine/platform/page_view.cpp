@@ -18,12 +18,12 @@ namespace {
 
 constexpr std::string_view LinkColor = "#1d6b8f", StressColor = "#a8432a";
 
-struct Face {
+struct PartStyle {
   float size;
   Color ink;
   bool isBold = false;
 };
-Face FaceOf(PagePart::Kind kind) {
+PartStyle StyleOf(PagePart::Kind kind) {
   switch (kind) {
     case PagePart::TITLE:
       return {58, theme::Navy, true};
@@ -63,10 +63,10 @@ class PagePicture : public Image {
   }
 };
 
-TextElement* Writing(GameObject& at, std::string_view words, const Face& face) {
-  TextElement* text = plain::Writing(at, words, face.ink);
-  text->fontSize = face.size;
-  text->style->isBold = face.isBold;
+TextElement* AddStyledText(GameObject& at, std::string_view words, const PartStyle& style) {
+  TextElement* text = plain::AddText(at, words, style.ink);
+  text->fontSize = style.size;
+  text->style->isBold = style.isBold;
   text->style->vertical = VerticalAlign::TOP;
   text->style->lineSpacing = 1.2f;
   return text;
@@ -87,7 +87,7 @@ String WithColors(const PagePart& part) {
 }  // namespace
 
 void PageView::Created() {
-  plain::Box(gameObject(), plain::Nothing);  // drags begin anywhere
+  plain::AddBox(gameObject(), plain::Nothing);  // drags begin anywhere
   gameObject().Add<RectMask>();
   auto* scroll = gameObject().Add<ScrollRect>();
   _content = scroll->content.get();
@@ -126,8 +126,8 @@ void PageView::Show(const std::vector<PagePart>& parts, const String& url) {
   for (const PagePart& part : parts) {
     if (part.kind == PagePart::PICTURE)
       StartTask(AddPicture(ResolveUrl(url, part.text)));
-    else if (part.kind == PagePart::LINE)
-      AddLine();
+    else if (part.kind == PagePart::SEPARATOR)
+      AddSeparator();
     else
       AddText(part);
   }
@@ -138,33 +138,33 @@ void PageView::AddText(const PagePart& part) {
   auto* paragraph = place.NewChild(part.text)->Add<PageParagraph>();  // found by what it says
   paragraph->part = part;
   paragraph->view = this;
-  TextElement* text = Writing(paragraph->gameObject(), WithColors(part).view(), FaceOf(part.kind));
+  TextElement* text = AddStyledText(paragraph->gameObject(), WithColors(part).view(), StyleOf(part.kind));
   text->raycastTarget = !part.spans.empty();
   paragraph->SetEnabled(text->raycastTarget);
 }
 
 // Its lines stand under each other, beside the mark.
 GameObject& PageView::AddItem() {
-  Face face = FaceOf(PagePart::ITEM);
+  PartStyle style = StyleOf(PagePart::ITEM);
   GameObject& item = *_content->NewChild("Item");
   auto* column = item.Add<VerticalLayoutGroup>();
-  column->padding = {face.size, 0, 0, 0};
+  column->padding = {style.size, 0, 0, 0};
   column->controlWidth = column->expandWidth = column->controlHeight = true;
   GameObject& mark = *item.NewChild("Mark");
   mark.Add<LayoutElement>()->ignoreLayout = true;
-  Writing(mark, "・", face);
+  AddStyledText(mark, "・", style);
   mark.transform.anchorMin = mark.transform.anchorMax = mark.transform.pivot = {0, 1};
-  mark.transform.sizeDelta = {face.size * 1.5f, face.size * 2};
+  mark.transform.sizeDelta = {style.size * 1.5f, style.size * 2};
   return item;
 }
 
-void PageView::AddLine() {
+void PageView::AddSeparator() {
   GameObject& line = *_content->NewChild("Line");
   line.Add<Image>()->color = theme::Sand;
   line.Add<LayoutElement>()->preferredHeight = 4;
 }
 
-// It takes its place when it is there.
+// Its element exists from the start, so that the parts keep their order, and is shown once the picture has come.
 Task PageView::AddPicture(String url) {
   Ptr<GameObject> place = _content->NewChild("Picture");
   place->transform.isRect = true;

@@ -20,7 +20,7 @@ class PageView : public Component {
   void AddBar(ScrollRect& scroll);  // shown where the page goes on below
   void AddText(const PagePart& part);
   GameObject& AddItem();
-  void AddLine();
+  void AddSeparator();
   Task AddPicture(String url);
   Ptr<GameObject> _content, _bar;
 };

@@ -36,7 +36,7 @@ struct Platform {
   std::vector<String> installedApps;
   String deepLink;  // the link that opened or resumed the app; set to null once followed
 
-  int wakers = 0;  // how many StayAwake live
+  int stayAwakeCount = 0;  // the living StayAwake objects
   void Quit() { hasQuit = true; }
   Func<bool> mayClose;   // asked when the player closes the window; none: it may
   bool hasQuit = false;  // the app ends after this frame
@@ -50,7 +50,7 @@ struct Platform {
     Func<String> clipboardText;
     Action<const String&> setClipboardText;
     Action<int, int> resizeWindow;
-    Func<Action<>> keepWindowSize;       // what it gives brings the size of now back
+    Func<Action<>> keepWindowSize;       // returns a function that restores the present size
     Action<const String&> showDocument;  // its name, in the window's title; empty: none is open
   } desktop;
 
@@ -61,9 +61,9 @@ struct Platform {
 // The screen stays on while one lives.
 class StayAwake {
  public:
-  StayAwake() { ++Platform::Current().wakers; }
+  StayAwake() { ++Platform::Current().stayAwakeCount; }
   StayAwake(const StayAwake&) = delete;
-  ~StayAwake() { --Platform::Current().wakers; }
+  ~StayAwake() { --Platform::Current().stayAwakeCount; }
 };
 
 void OpenInBrowser(const String& page);  // for Desktop::openPage; onUnopenedPage tells where it fails

@@ -63,7 +63,7 @@ TEST_F(PlatformTest, AnswersComeOnceAndInALaterFrame) {
   auto say = [&](const char* who) {
     return [&said, who](const auto& answer) { said.push_back(std::string(who) + ToText(answer).str()); };
   };
-  platform.gameServices.refused = {"second"};
+  platform.gameServices.failingAchievements = {"second"};
   platform.gameServices.SignIn(say("signed in "));
   platform.push.onToken.Add(say("token "));
   platform.push.RequestToken();
@@ -148,7 +148,7 @@ TEST_F(PlatformTest, AWebViewShowsPagesAndHandsOnJumps) {
   server.On("terms", {.body = "terms"});
   auto* view = world.Create<WebView>("page");
   std::vector<std::string> said;
-  view->onLoaded = [&](const String&) { said.push_back(view->text.str()); };
+  view->onLoaded = [&](const String&) { said.push_back(view->html.str()); };
   view->onHttpError = [&](const String& text) { said.push_back("refused: " + text.str()); };
   view->onError = [&](const String&) { said.push_back("error"); };
   auto settle = [&] {

@@ -58,7 +58,8 @@ void GameServices::SignIn(Action<bool> answer) {
   });
 }
 void GameServices::ReportProgress(const String& achievement, double percent, Action<bool> answer) {
-  bool isTaken = isSignedIn && std::find(refused.begin(), refused.end(), achievement) == refused.end();
+  bool isTaken = isSignedIn && std::find(failingAchievements.begin(), failingAchievements.end(), achievement) ==
+                                   failingAchievements.end();
   if (isTaken) progress[achievement] = percent;
   AnswerLater([answer, isTaken] { answer(isTaken); });
 }
@@ -67,7 +68,7 @@ void StoreReview::RequestFlow(Action<const String&> answer) {
   AnswerLater([this, answer] { answer(requestError); });
 }
 void StoreReview::LaunchFlow(Action<const String&> answer) {
-  if (launchError.IsNull()) ++launched;
+  if (launchError.IsNull()) ++launchCount;
   AnswerLater([this, answer] { answer(launchError); });
 }
 

@@ -103,12 +103,12 @@ class GameServices {
   bool isSignedIn = false;
   void SignIn(Action<bool> answer);
   void ReportProgress(const String& achievement, double percent, Action<bool> answer);
-  void ShowAchievements() { ++achievementsShown; }
+  void ShowAchievements() { ++achievementViewCount; }
 
   bool acceptsSignIn = true;
-  std::vector<String> refused;  // achievements whose report fails
+  std::vector<String> failingAchievements;  // achievements whose report fails
   Dictionary<String, double> progress = Dictionary<String, double>::Empty();
-  int achievementsShown = 0;
+  int achievementViewCount = 0;
 };
 
 class StoreReview {
@@ -118,7 +118,7 @@ class StoreReview {
   void LaunchFlow(Action<const String&> answer);
 
   String requestError, launchError;
-  int launched = 0;
+  int launchCount = 0;
 };
 
 // The storage permission that a phone may ask the player for while the app starts.
@@ -126,10 +126,10 @@ class StoragePermission {
  public:
   void KeepAnswerIn(const String& file) { answerFile = file; }  // where the system keeps the player's answer
   bool MustWait() const { return state != 0; }
-  void Request() { ++requests; }
+  void Request() { ++requestCount; }
 
   std::int32_t state = 0;  // 0 nothing to ask; 1 to be asked; 2 granted, start again; 4 refused for good; else refused
-  int requests = 0;
+  int requestCount = 0;
   String answerFile;
 };
 

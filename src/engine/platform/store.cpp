@@ -20,7 +20,7 @@ const StoreProduct* Store::Find(const String& productId) const {
 }
 
 void Store::Purchase(const String& productId, Action<> onNotSold) {
-  requested.push_back(productId);
+  attemptedPurchases.push_back(productId);
   World::Current().Post(std::move(onNotSold));
 }
 

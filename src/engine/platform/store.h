@@ -25,7 +25,7 @@ class Store {
 
   bool isReady = false;
   std::vector<StoreProduct> products;
-  std::vector<String> requested;  // the products that the player has tried to buy
+  std::vector<String> attemptedPurchases;  // the products that the player has tried to buy
 };
 
 }  // namespace velden

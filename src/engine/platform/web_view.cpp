@@ -65,11 +65,11 @@ Task WebView::Show(String url) {
   co_await NextFrame();  // headers may still follow
   auto request = HttpRequest::Get(url);
   for (auto& [name, value] : _headers) request->SetHeader(name.view(), value);
-  request->stallLimit = SilenceSec;
+  request->stallLimit = LongestSilenceSeconds;
   co_await request;
-  text = request->answer;
+  html = request->answer;
   _progress = 100;
-  _page->Show(ReadPage(text.view()), url);
+  _page->Show(ReadPage(html.view()), url);
   bool isRefused = request->failure == HttpFailure::STATUS;
   if (request->HasFailed() && !isRefused) {
     if (onError) onError(request->errorText);

@@ -16,7 +16,7 @@ struct PageSpan;
 // scripts. It goes with the object that it is put on, which covers the screen.
 class WebView : public Component {
  public:
-  static constexpr float SilenceSec = 20;  // of a server; then its page can't be reached
+  static constexpr float LongestSilenceSeconds = 20;  // of a server; after that its page counts as out of reach
 
   Action<const String&> onMessage;    // from the page: <a href="#" data-message="jumpto:...">
   Action<const String&> onError;      // the page can't be reached
@@ -35,7 +35,7 @@ class WebView : public Component {
     std::int32_t left = 0, top = 0, right = 0, bottom = 0;  // pixels from the edges of the screen
   } margins;
   bool isVisible = false;
-  String text;  // as it came
+  String html;  // as it came
 
   void Created() override;
   void LateUpdate() override;
@@ -46,7 +46,7 @@ class WebView : public Component {
   Task Show(String url);
   std::vector<std::pair<String, String>> _headers;
   std::vector<String> _history;
-  Started _loading;
+  StartedTask _loading;
   std::int32_t _progress = 0;
   Ptr<PageView> _page;
 };

@@ -33,22 +33,22 @@ class WorkerThreads {
 
   void Add(Action<> work, Action<std::exception_ptr> then) {
     while (static_cast<int>(_threads.size()) < Worker::ThreadCount()) _threads.emplace_back([this] { Work(); });
-    ++_awaited;
+    ++_awaitedCount;
     auto handOver = [this, then = std::move(then)](std::exception_ptr error) {
-      --_awaited;
+      --_awaitedCount;
       then(error);
     };
     {
       std::lock_guard lock(_mutex);
-      _jobs.push_back({std::move(work), std::move(handOver), _started++, _world.frame});
-      ++_unfinished;
+      _jobs.push_back({std::move(work), std::move(handOver), _startedCount++, _world.frame});
+      ++_unfinishedCount;
     }
     _wake.notify_one();
   }
-  bool IsBusy() const { return _awaited > 0; }
-  void Finish() {
+  bool IsBusy() const { return _awaitedCount > 0; }
+  void WaitForAll() {
     std::unique_lock lock(_mutex);
-    _finished.wait(lock, [this] { return !_unfinished; });
+    _finished.wait(lock, [this] { return !_unfinishedCount; });
   }
   void KeepInStep() {
     if (!std::exchange(_isInStep, true)) _world.atInput.push_back([this] { HandOverInOrder(); });
@@ -63,7 +63,7 @@ class WorkerThreads {
   };
 
   void HandOverInOrder() {
-    Finish();
+    WaitForAll();
     while (std::optional<Job> job = TakeNextDue()) {
       try {
         job->then(job->error);
@@ -103,7 +103,7 @@ class WorkerThreads {
       AnnounceArrival();
       {
         std::lock_guard lock(_mutex);
-        --_unfinished;
+        --_unfinishedCount;
       }
       _finished.notify_all();
     }
@@ -114,8 +114,8 @@ class WorkerThreads {
   std::condition_variable _wake, _finished;
   std::deque<Job> _jobs;
   std::map<int, Job> _done;  // while it is kept in step
-  int _started = 0, _unfinished = 0;
-  int _awaited = 0;  // of the main thread: results that it has not got yet
+  int _startedCount = 0, _unfinishedCount = 0;
+  int _awaitedCount = 0;  // of the main thread: results that it has not got yet
   bool _isEnding = false, _isInStep = false;
   std::vector<std::thread> _threads;
 };
@@ -129,7 +129,7 @@ void Worker::Start(Action<> work, Action<std::exception_ptr> then) {
 int Worker::ThreadCount() { return std::max(1, static_cast<int>(std::thread::hardware_concurrency()) / 2); }
 void Worker::PreferThisThread() { setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), -20); }
 bool Worker::IsBusy() { return workerThreads->IsBusy(); }
-void Worker::Finish() { workerThreads->Finish(); }
+void Worker::WaitForAll() { workerThreads->WaitForAll(); }
 void KeepWorkersInStep() { workerThreads->KeepInStep(); }
 
 }  // namespace velden

@@ -25,7 +25,7 @@ struct Worker {
   static int ThreadCount();        // half the cores
   static void PreferThisThread();  // asks the system to run it before others, which it may refuse
   static bool IsBusy();            // a result is still to come
-  static void Finish();            // waits for all the work that was asked for: for tests, which count frames
+  static void WaitForAll();        // waits for all the work that was asked for: for tests, which count frames
 
  private:
   static void Start(Action<> work, Action<std::exception_ptr> then);

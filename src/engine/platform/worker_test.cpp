@@ -37,7 +37,7 @@ TEST(WorkerTest, ResultsComeBackToTheMainThreadInTheNextFrame) {
   auto* asker = world.Create<Asker>("asker");
   asker->StartTask(asker->Ask(7));
   asker->StartTask(asker->Ask(-1));
-  Worker::Finish();
+  Worker::WaitForAll();
   EXPECT_EQ(continued, std::thread::id());
   world.Frame(0.01);
   EXPECT_EQ(continued, main);
@@ -51,7 +51,7 @@ TEST(WorkerTest, WhatWorkThrowsIsLoggedAndNotContinued) {
   std::vector<std::string> logged;
   Log::OnMessage().Add([&](LogKind, const String& text) { logged.push_back(text.str()); });
   Worker::Run([]() -> int { throw std::runtime_error("disk full"); }, [](int) { FAIL(); });
-  Worker::Finish();
+  Worker::WaitForAll();
   world.Frame(0.01);
   EXPECT_THAT(logged, testing::ElementsAre(testing::HasSubstr("disk full")));
 }

@@ -16,7 +16,7 @@ Matrix Matrix::Inverse() const {
   if (volume == 0) return {};
   Vector3 a = Cross(y, z) * (1 / volume), b = Cross(z, x) * (1 / volume), c = Cross(x, y) * (1 / volume);
   Matrix inverse{{a.x, b.x, c.x}, {a.y, b.y, c.y}, {a.z, b.z, c.z}, {}};
-  inverse.position = inverse.Direction(position) * -1;
+  inverse.position = inverse.TransformDirection(position) * -1;
   return inverse;
 }
 
@@ -44,10 +44,10 @@ Matrix WorldMatrix(const Transform& transform) {
   return parent ? WorldMatrix(parent->transform) * LocalMatrix(transform) : LocalMatrix(transform);
 }
 
-Bounds Bounds::MovedBy(const Matrix& matrix) const {
+Bounds Bounds::TransformedBy(const Matrix& matrix) const {
   if (IsEmpty()) return {};
   auto size = [](Vector3 v) { return Vector3{std::abs(v.x), std::abs(v.y), std::abs(v.z)}; };
-  Vector3 center = matrix.Point(Center()), half = Extents();
+  Vector3 center = matrix.TransformPoint(Center()), half = Extents();
   Vector3 reach = size(matrix.x) * half.x + size(matrix.y) * half.y + size(matrix.z) * half.z;
   return {center - reach, center + reach};
 }

@@ -26,10 +26,11 @@ struct Matrix {
   Vector3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, position;
 
   static Matrix Of(Vector3 position, Quaternion rotation, Vector3 scale = {1, 1, 1});
-  Vector3 Direction(Vector3 v) const { return x * v.x + y * v.y + z * v.z; }
-  Vector3 Point(Vector3 v) const { return Direction(v) + position; }
+  Vector3 TransformDirection(Vector3 v) const { return x * v.x + y * v.y + z * v.z; }
+  Vector3 TransformPoint(Vector3 v) const { return TransformDirection(v) + position; }
   friend Matrix operator*(const Matrix& outer, const Matrix& inner) {
-    return {outer.Direction(inner.x), outer.Direction(inner.y), outer.Direction(inner.z), outer.Point(inner.position)};
+    return {outer.TransformDirection(inner.x), outer.TransformDirection(inner.y), outer.TransformDirection(inner.z),
+            outer.TransformPoint(inner.position)};
   }
   bool operator==(const Matrix&) const = default;
 
@@ -56,7 +57,7 @@ struct Bounds {
     max = {std::max(max.x, other.max.x), std::max(max.y, other.max.y), std::max(max.z, other.max.z)};
   }
   void AddPoint(Vector3 point) { Add({point, point}); }
-  Bounds MovedBy(const Matrix& matrix) const;  // the box around the moved box
+  Bounds TransformedBy(const Matrix& matrix) const;  // the box around the moved box
 };
 
 }  // namespace velden

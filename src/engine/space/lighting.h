@@ -27,7 +27,7 @@ struct RenderSettings {
   AmbientMode ambientMode = AmbientMode::SKYBOX;
   Color ambientSkyColor, ambientEquatorColor, ambientGroundColor;
 
-  bool fog = false;
+  bool hasFog = false;
   Color fogColor;  // its alpha is the most that fog hides
   FogMode fogMode = FogMode::LINEAR;
   float fogDensity = 0, fogStartDistance = 0, fogEndDistance = 300;

@@ -94,7 +94,7 @@ const Material::TextureSlot* Material::FindTexture(std::string_view property) co
   return FindNamed(_textures, property);
 }
 
-Material::TextureSlot& Material::TextureAt(std::string_view property) {
+Material::TextureSlot& Material::FindOrAddTexture(std::string_view property) {
   TextureSlot* found = FindNamed(_textures, property);
   return found ? *found : _textures.emplace_back(TextureSlot{.name = std::string(property)});
 }
@@ -106,7 +106,7 @@ Vector2 Material::GetTextureOffset(std::string_view property) const {
 
 void Material::ShowSprite(const String& path) {
   Ref<Sprite> sprite = Shipped::GetSprite(path);
-  TextureSlot& slot = TextureAt();
+  TextureSlot& slot = FindOrAddTexture();
   slot.texture = sprite->texture;
   slot.offset = {sprite->uv.x, sprite->uv.y};
   slot.scale = {sprite->uv.width, sprite->uv.height};

@@ -56,9 +56,9 @@ class Material {
     Vector2 offset, scale{1, 1};  // v goes up
   };
   const TextureSlot* FindTexture(std::string_view property = MainTexture) const;  // null: never set
-  TextureSlot& TextureAt(std::string_view property = MainTexture);                // made where there is none
+  TextureSlot& FindOrAddTexture(std::string_view property = MainTexture);         // made where there is none
   Vector2 GetTextureOffset(std::string_view property = MainTexture) const;
-  void SetTextureOffset(std::string_view property, Vector2 offset) { TextureAt(property).offset = offset; }
+  void SetTextureOffset(std::string_view property, Vector2 offset) { FindOrAddTexture(property).offset = offset; }
   void ShowSprite(const String& path);  // as its main texture; on the main thread
 
   bool ReadValues(const Json& values);  // {"_Name": a number or a color}; false: one is neither

@@ -58,9 +58,9 @@ void Mesh::Measure() {
   bounds = {};
   for (const MeshPoint& point : points) bounds.AddPoint(point.position);
   boneBounds.assign(bindPoses.size(), {});
-  for (std::size_t i = 0; i < weights.size(); ++i)
-    for (std::size_t k = 0; k < 4 && weights[i].weights[k] > 0; ++k)
-      boneBounds[weights[i].bones[k]].AddPoint(points[i].position);
+  for (std::size_t i = 0; i < boneWeights.size(); ++i)
+    for (std::size_t k = 0; k < 4 && boneWeights[i].weights[k] > 0; ++k)
+      boneBounds[boneWeights[i].bones[k]].AddPoint(points[i].position);
   if (parts.empty()) parts.push_back({0, static_cast<std::uint32_t>(indices.size())});
 }
 

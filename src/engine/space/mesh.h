@@ -12,11 +12,11 @@ namespace velden {
 
 struct GpuBuffer;
 
-// Values with their copy on the GPU. Whoever changes values that were drawn before calls Changed.
+// Values with their copy on the GPU. Whoever changes values that were drawn before calls MarkChanged.
 template <class T>
 struct GpuArray : std::vector<T> {
   using std::vector<T>::vector;
-  void Changed() { isUploaded = false; }
+  void MarkChanged() { isUploaded = false; }
 
   mutable std::shared_ptr<GpuBuffer> buffer;
   mutable bool isUploaded = false;
@@ -48,9 +48,9 @@ struct Mesh {
   Bounds bounds;
 
   // Of a skinned mesh.
-  std::vector<BoneWeights> weights;  // one for each point
-  std::vector<Matrix> bindPoses;     // from the mesh to each bone, at rest
-  std::vector<Bounds> boneBounds;    // around the points that each bone moves, in the mesh
+  std::vector<BoneWeights> boneWeights;  // one for each point
+  std::vector<Matrix> bindPoses;         // from the mesh to each bone, at rest
+  std::vector<Bounds> boneBounds;        // around the points that each bone moves, in the mesh
 
   int VertexCount() const { return static_cast<int>(points.size()); }
   void Measure();  // sets the bounds; makes one part of all triangles where there is none

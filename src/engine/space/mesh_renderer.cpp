@@ -17,16 +17,16 @@ MeshRenderer& MeshRenderer::Create(std::string_view primitive, GameObject& paren
 }
 
 Bounds MeshRenderer::WorldBounds() const {
-  return sharedMesh ? sharedMesh->bounds.MovedBy(WorldMatrix(transform())) : Bounds{};
+  return sharedMesh ? sharedMesh->bounds.TransformedBy(WorldMatrix(transform())) : Bounds{};
 }
 
 Geometry MeshRenderer::GeometryFor(const View&) {
   return {sharedMesh.get(), &sharedMesh->points, WorldMatrix(transform())};
 }
 
-void MeshRenderer::CopyState(const Component& same) {
-  SpaceRenderer::CopyState(same);
-  sharedMesh = static_cast<const MeshRenderer&>(same).sharedMesh;
+void MeshRenderer::CopyState(const Component& original) {
+  SpaceRenderer::CopyState(original);
+  sharedMesh = static_cast<const MeshRenderer&>(original).sharedMesh;
 }
 
 // The settings are used up here, so that a copy takes what the original shows by then.

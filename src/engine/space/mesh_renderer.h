@@ -15,7 +15,7 @@ class MeshRenderer : public SpaceRenderer {
 
   Bounds WorldBounds() const override;
   Geometry GeometryFor(const View& view) override;
-  void CopyState(const Component& same) override;
+  void CopyState(const Component& original) override;
   void Created() override;
 
  private:

@@ -22,7 +22,7 @@ Ref<const ModelAsset> ReadOrEmpty(const AssetSource& source) {
   try {
     ReadAsset(source, model);
   } catch (const std::exception& error) {
-    Log::Error(Format("{0}: {1}", source.place, error.what()));
+    Log::Error(Format("{0}: {1}", source.origin, error.what()));
     model = New<ModelAsset>(source.name);
   }
   return model;
@@ -32,7 +32,7 @@ void ReadNamedModels(const AssetSource& source, const Json& object, TemplateFile
   if (auto path = object.find("model"); path != object.end() && path->is_string()) {
     String name = ModelNameOf(path->get<std::string>());
     if (std::ranges::none_of(file.models, [&](auto& model) { return model->name == name; }))
-      if (Ref<const ModelAsset> model = ReadOrEmpty(source.beside(name.view()))) file.models.push_back(model);
+      if (Ref<const ModelAsset> model = ReadOrEmpty(source.readNeighbor(name.view()))) file.models.push_back(model);
   }
   if (auto children = object.find("children"); children != object.end() && children->is_object())
     for (const Json& child : *children) ReadNamedModels(source, child, file);
@@ -110,7 +110,7 @@ TemplateFile TemplateOfModel(const AssetSource& model) {
 }
 
 void ReadModelsBeside(const AssetSource& source, TemplateFile& file) {
-  if (source.beside) ReadNamedModels(source, *file.root, file);
+  if (source.readNeighbor) ReadNamedModels(source, *file.root, file);
 }
 
 }  // namespace velden

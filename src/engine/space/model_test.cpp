@@ -101,7 +101,7 @@ TEST(Model, ComesWithItsTemplateFromABundle) {
         "children": {"null/_j000/_j001": {"children": {"Tassel": {}}}}})"}}),
                              "flags");
   auto load = [&](const char* name) -> GameObject& {
-    auto loading = bundle->LoadAssetAsync(name, Asset::Of<TemplateFile>());
+    auto loading = bundle->LoadAssetAsync(name, Asset::TypeOf<TemplateFile>());
     stage.WaitUntil([&] { return loading->isDone; }, 600);
     return *Templates::Create(*loading->result.As<TemplateFile>());
   };

@@ -59,7 +59,7 @@ Bounds ParticleRenderer::WorldBounds() const {
     reach = std::max(reach, length + stretch * system->VelocityOf(particle).Length());
   }
   Matrix place = WorldMatrix(transform());
-  if (!system->isInWorld) bounds = bounds.MovedBy(place);
+  if (!system->isInWorld) bounds = bounds.TransformedBy(place);
   Vector3 margin = Vector3{1, 1, 1} * (reach * place.y.Length());
   return {bounds.min - margin, bounds.max + margin};
 }
@@ -72,14 +72,15 @@ Geometry ParticleRenderer::GeometryFor(const View& view) {
   auto renew = [&](auto& values, std::size_t each) {
     values.clear();
     values.reserve(system.Particles().capacity() * each);
-    values.Changed();
+    values.MarkChanged();
   };
   renew(_mesh.points, _shape->points.size());
   renew(_mesh.paints, _shape->points.size());
   renew(_mesh.indices, _shape->indices.size());
 
   for (const Particle& particle : system.Particles()) {
-    Vector3 velocity = space.Direction(system.VelocityOf(particle)), center = space.Point(particle.position);
+    Vector3 velocity = space.TransformDirection(system.VelocityOf(particle)),
+            center = space.TransformPoint(particle.position);
     float size = system.SizeOf(particle) * scale;
     Matrix place = FacingAxes(facing, view.eye, emitterRotation, velocity, particle.angle);
     place = {place.x * size, place.y * (size * aspect + stretch * velocity.Length()), place.z * size, center};
@@ -91,7 +92,7 @@ Geometry ParticleRenderer::GeometryFor(const View& view) {
     for (std::uint32_t index : _shape->indices)
       _mesh.indices.push_back(index + static_cast<std::uint32_t>(_mesh.points.size()));
     for (std::size_t i = 0; i < _shape->points.size(); ++i) {
-      _mesh.points.push_back({Lerp(place.Point(_shape->points[i].position), view.eye.position, nearer), {}});
+      _mesh.points.push_back({Lerp(place.TransformPoint(_shape->points[i].position), view.eye.position, nearer), {}});
       _mesh.paints.push_back({.color = paint, .uv = _shape->paints[i].uv});
     }
   }
@@ -106,10 +107,10 @@ void ParticleImage::Draw(const Brush& brush) {
   if (!system) return;
   for (const Particle& particle : system->Particles()) {
     float width = system->SizeOf(particle), height = width * aspect;
-    Vector3 way = system->VelocityOf(particle);
-    float angle = facing == ParticleFacing::VELOCITY ? ToDegrees(std::atan2(-way.x, way.y)) : particle.angle;
+    Vector3 velocity = system->VelocityOf(particle);
+    float angle = facing == ParticleFacing::VELOCITY ? ToDegrees(std::atan2(-velocity.x, velocity.y)) : particle.angle;
     brush.list.AddQuad({-width / 2, -height / 2, width, height}, _sprite->texture,
-                       brush.place * Affine::Move(particle.position.x, particle.position.y) * Affine::Turn(angle),
+                       brush.toCanvas * Affine::Move(particle.position.x, particle.position.y) * Affine::Turn(angle),
                        RgbaOf(system->ColorOf(particle)) * brush.color * brush.tint, _sprite->uv,
                        isAdditive ? DrawMode::ADDITIVE : brush.mode);
   }

@@ -19,7 +19,7 @@ class ParticleRenderer : public SpaceRenderer {
   Setting<String> meshName{this, "mesh", "Quad"};  // a primitive of mesh.h
   Setting<ParticleFacing> facing{this, "facing", ParticleFacing::CAMERA};
   Setting<float> aspect{this, "aspect", 1};              // height by width
-  Setting<float> stretch{this, "stretch", 0};            // longer by the way of so many seconds
+  Setting<float> stretch{this, "stretch", 0};            // longer by what it flies in so many seconds
   Setting<float> towardCamera{this, "towardCamera", 0};  // drawn so much nearer, so that no body hides it
 
   Bounds WorldBounds() const override;

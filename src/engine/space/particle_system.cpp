@@ -22,8 +22,8 @@ void ForEachSystem(const GameObject& object, Do& action) {
   for (auto& child : object.children()) ForEachSystem(*child, action);
 }
 
-float CurveOf(const Ref<const Curve>& curve, const Particle& particle) {
-  return curve ? curve->At(particle.age / particle.lifetime).at[0] : 1;
+float CurveValue(const Ref<const Curve>& curve, const Particle& particle) {
+  return curve ? curve->At(particle.age / particle.lifetime).numbers[0] : 1;
 }
 }  // namespace
 
@@ -84,14 +84,14 @@ bool ParticleSystem::IsAlive() const {
   return isAlive;
 }
 
-float ParticleSystem::SizeOf(const Particle& particle) const { return particle.size * CurveOf(sizeCurve, particle); }
+float ParticleSystem::SizeOf(const Particle& particle) const { return particle.size * CurveValue(sizeCurve, particle); }
 
 Color ParticleSystem::ColorOf(const Particle& particle) const {
   Color shown = particle.color;
-  shown.a *= CurveOf(alphaCurve, particle);
+  shown.a *= CurveValue(alphaCurve, particle);
   if (!colorCurve.value) return shown;
-  auto at = colorCurve.value->At(particle.age / particle.lifetime).at;
-  return shown * Color{at[0], at[1], at[2]};
+  auto rgb = colorCurve.value->At(particle.age / particle.lifetime).numbers;
+  return shown * Color{rgb[0], rgb[1], rgb[2]};
 }
 
 Vector3 ParticleSystem::VelocityOf(const Particle& particle) const { return particle.velocity + drift; }
@@ -110,7 +110,7 @@ void ParticleSystem::Disabled() { Clear(Reach::ALONE); }
 void ParticleSystem::Restart() {
   _random.Seed(seed ? seed.value : particleSeeds->Next());
   _time = 0;
-  _aroundCircle = _random.Value();
+  _aroundCircle = _random.Fraction();
   _owed = rate > 0 ? 1 : 0;  // the first one comes at once
   _isEmitting = true;
 
@@ -121,10 +121,10 @@ void ParticleSystem::Restart() {
 }
 
 void ParticleSystem::Advance(float seconds) {
-  float left = std::min(seconds * simulationSpeed, LongestSimulation);
-  while (left > 0 && !IsStopped()) {
-    float step = std::min(left, LongestParticleStep);
-    left -= step;
+  float remaining = std::min(seconds * simulationSpeed, LongestSimulation);
+  while (remaining > 0 && !IsStopped()) {
+    float step = std::min(remaining, LongestParticleStep);
+    remaining -= step;
     MoveParticles(step);
     if (_isEmitting && isEmissionEnabled) EmitBetween(_time - delay, _time + step - delay);
     _time += step;
@@ -157,7 +157,7 @@ void ParticleSystem::EmitBetween(double from, double to) {
     if (isLooping && duration > 0 && from > due) due += std::ceil((from - due) / duration) * duration;
     if (due < from || due >= to) continue;
     for (std::int32_t i = 0; i < burst.count && _particles.size() < MostParticles; ++i)
-      Emit(isEven ? static_cast<float>(i) / static_cast<float>(burst.count) : _random.Value());
+      Emit(isEven ? static_cast<float>(i) / static_cast<float>(burst.count) : _random.Fraction());
   }
   for (_owed += rate * static_cast<float>(to - from); _owed >= 1 && _particles.size() < MostParticles; --_owed) {
     _aroundCircle = std::fmod(_aroundCircle + GoldenStep, 1.f);
@@ -168,43 +168,43 @@ void ParticleSystem::EmitBetween(double from, double to) {
 
 void ParticleSystem::Emit(float aroundCircle) {
   float sine = std::sin(ToRadians(aroundCircle * 360)), cosine = std::cos(ToRadians(aroundCircle * 360));
-  Vector3 level{cosine, 0, sine}, up{0, 1, 0}, way = up, start;
+  Vector3 level{cosine, 0, sine}, up{0, 1, 0}, direction = up, start;
   switch (shape) {
     case EmitterShape::SPHERE: {
       float height = _random.Range(-1.f, 1.f);
-      way = level * std::sqrt(1 - height * height) + up * height;
-      start = way * (radius * std::cbrt(_random.Value()));
+      direction = level * std::sqrt(1 - height * height) + up * height;
+      start = direction * (radius * std::cbrt(_random.Fraction()));
       break;
     }
     case EmitterShape::CIRCLE:
     case EmitterShape::FAN:
-      way = shape == EmitterShape::FAN ? Vector3{sine, cosine, 0} : level;
-      start = way * radius;
+      direction = shape == EmitterShape::FAN ? Vector3{sine, cosine, 0} : level;
+      start = direction * radius;
       break;
     case EmitterShape::CONE: {
-      float out = std::sqrt(_random.Value());
-      way = level * std::sin(ToRadians(angle * out)) + up * std::cos(ToRadians(angle * out));
+      float out = std::sqrt(_random.Fraction());
+      direction = level * std::sin(ToRadians(angle * out)) + up * std::cos(ToRadians(angle * out));
       start = level * (radius * out);
       break;
     }
     case EmitterShape::BOX:
-      start = Vector3{_random.Value() - 0.5f, _random.Value() - 0.5f, _random.Value() - 0.5f} * box;
+      start = Vector3{_random.Fraction() - 0.5f, _random.Fraction() - 0.5f, _random.Fraction() - 0.5f} * box;
       break;
   }
-  Color given = InheritedTint();
-  Vector3 tinted = Lerp({1, 1, 1}, {given.r, given.g, given.b}, Draw(tintPart));
+  Color inherited = InheritedTint();
+  Vector3 tinted = Lerp({1, 1, 1}, {inherited.r, inherited.g, inherited.b}, Draw(tintPart));
   Particle particle{.position = start,
-                    .velocity = way * Draw(speed),
+                    .velocity = direction * Draw(speed),
                     .age = 0,
                     .lifetime = std::max(Draw(lifetime), 0.001f),
                     .size = Draw(size),
                     .angle = Draw(rotation),
                     .spin = Draw(spin),
-                    .color = color * Color{tinted.x, tinted.y, tinted.z, given.a}};
+                    .color = color * Color{tinted.x, tinted.y, tinted.z, inherited.a}};
   if (isInWorld) {
     Matrix place = WorldMatrix(transform());
-    particle.position = place.Point(particle.position);
-    particle.velocity = place.Direction(particle.velocity);
+    particle.position = place.TransformPoint(particle.position);
+    particle.velocity = place.TransformDirection(particle.velocity);
   }
   _particles.push_back(particle);
 }

@@ -29,11 +29,11 @@ void SkinnedMeshRenderer::ReadBones() const {
 
 Bounds SkinnedMeshRenderer::WorldBounds() const {
   if (!sharedMesh) return {};
-  if (sharedMesh->weights.empty()) return sharedMesh->bounds.MovedBy(WorldMatrix(transform()));
+  if (sharedMesh->boneWeights.empty()) return sharedMesh->bounds.TransformedBy(WorldMatrix(transform()));
   ReadBones();
   Bounds bounds;
   for (std::size_t i = 0; i < _skinMatrices.size(); ++i)
-    bounds.Add(sharedMesh->boneBounds[i].MovedBy(_skinMatrices[i]));
+    bounds.Add(sharedMesh->boneBounds[i].TransformedBy(_skinMatrices[i]));
   return bounds;
 }
 
@@ -44,19 +44,19 @@ void SkinnedMeshRenderer::Skin() {
   ++_skinCount;
 
   const Mesh& mesh = *sharedMesh;
-  _points.resize(mesh.weights.size());
+  _points.resize(mesh.boneWeights.size());
   for (std::size_t i = 0; i < _points.size(); ++i) {
     const MeshPoint& rest = mesh.points[i];
-    const BoneWeights& pull = mesh.weights[i];
+    const BoneWeights& pull = mesh.boneWeights[i];
     MeshPoint moved;
     for (std::size_t k = 0; k < 4 && pull.weights[k] > 0; ++k) {
       const Matrix& bone = _skinMatrices[pull.bones[k]];
-      moved.position += bone.Point(rest.position) * pull.weights[k];
-      moved.normal += bone.Direction(rest.normal) * pull.weights[k];
+      moved.position += bone.TransformPoint(rest.position) * pull.weights[k];
+      moved.normal += bone.TransformDirection(rest.normal) * pull.weights[k];
     }
     _points[i] = moved;
   }
-  _points.Changed();
+  _points.MarkChanged();
 }
 
 const GpuArray<MeshPoint>& SkinnedMeshRenderer::SkinnedPoints() {
@@ -66,20 +66,20 @@ const GpuArray<MeshPoint>& SkinnedMeshRenderer::SkinnedPoints() {
 }
 
 Geometry SkinnedMeshRenderer::GeometryFor(const View&) {
-  if (sharedMesh->weights.empty()) return {sharedMesh.get(), &sharedMesh->points, WorldMatrix(transform())};
+  if (sharedMesh->boneWeights.empty()) return {sharedMesh.get(), &sharedMesh->points, WorldMatrix(transform())};
   Skin();
   return {sharedMesh.get(), &_points, {}};
 }
 
-void SkinnedMeshRenderer::CopyState(const Component& same) {
-  SpaceRenderer::CopyState(same);
-  sharedMesh = static_cast<const SkinnedMeshRenderer&>(same).sharedMesh;
+void SkinnedMeshRenderer::CopyState(const Component& source) {
+  SpaceRenderer::CopyState(source);
+  sharedMesh = static_cast<const SkinnedMeshRenderer&>(source).sharedMesh;
 }
 
-void SkinnedMeshRenderer::Skeleton::CopyFrom(const FieldBase& same, const CopiedParts& parts) {
-  const SkinnedMeshRenderer& original = static_cast<const Skeleton&>(same)._owner;
-  _owner.rootBone = parts.Find(original.rootBone);
-  for (const Ptr<GameObject>& bone : original.bones) _owner.bones.push_back(parts.Find(bone));
+void SkinnedMeshRenderer::Skeleton::CopyFrom(const FieldBase& source, const CopiedParts& parts) {
+  const SkinnedMeshRenderer& renderer = static_cast<const Skeleton&>(source)._owner;
+  _owner.rootBone = parts.CopyOf(renderer.rootBone);
+  for (const Ptr<GameObject>& bone : renderer.bones) _owner.bones.push_back(parts.CopyOf(bone));
 }
 
 }  // namespace velden

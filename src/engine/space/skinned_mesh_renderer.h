@@ -15,7 +15,7 @@ class SkinnedMeshRenderer : public SpaceRenderer {
   int SkinCount() const { return _skinCount; }  // how often the mesh was bent
 
   Geometry GeometryFor(const View& view) override;
-  void CopyState(const Component& same) override;
+  void CopyState(const Component& original) override;
 
  private:
   // A copy takes the bones that were copied with it, and shares all others with the original.
@@ -23,7 +23,7 @@ class SkinnedMeshRenderer : public SpaceRenderer {
    public:
     explicit Skeleton(SkinnedMeshRenderer& owner) : FieldBase(&owner, "bones"), _owner(owner) {}
     bool Read(const Json&, GameObject&) override { return false; }
-    void CopyFrom(const FieldBase& same, const CopiedParts& parts) override;
+    void CopyFrom(const FieldBase& original, const CopiedParts& parts) override;
 
    private:
     SkinnedMeshRenderer& _owner;

@@ -33,10 +33,10 @@ bool SpaceRenderer::IsVisible() const {
 
 const std::vector<SpaceRenderer*>& SpaceRenderer::All() { return *spaceRenderers; }
 
-void SpaceRenderer::CopyState(const Component& same) {
-  auto& original = static_cast<const SpaceRenderer&>(same);
-  SetSharedMaterials(original._materials);
-  if (original._ownsMaterials) OwnMaterials();
+void SpaceRenderer::CopyState(const Component& original) {
+  auto& renderer = static_cast<const SpaceRenderer&>(original);
+  SetSharedMaterials(renderer._materials);
+  if (renderer._ownsMaterials) OwnMaterials();
 }
 
 void SpaceRenderer::Enabled() { spaceRenderers->push_back(this); }

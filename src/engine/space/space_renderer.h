@@ -12,7 +12,7 @@ struct View;
 struct Geometry {
   const Mesh* mesh = nullptr;
   const GpuArray<MeshPoint>* points = nullptr;  // the mesh's own, or moved ones in their place
-  Matrix place;                                 // from the points to the world
+  Matrix toWorld;                               // from the points to the world
 };
 
 // Switched off, it shows nothing.
@@ -35,7 +35,7 @@ class SpaceRenderer : public Component {
   virtual Geometry GeometryFor(const View& view) = 0;
   static const std::vector<SpaceRenderer*>& All();  // that are switched on
 
-  void CopyState(const Component& same) override;
+  void CopyState(const Component& original) override;
   void Enabled() override;
   void Disabled() override;
 

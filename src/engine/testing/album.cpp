@@ -5,7 +5,7 @@
 #include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/platform/files.h"
 #include "engine/space/gpu/space_painter.h"
 #include "engine/testing/faint_texts.h"
@@ -20,7 +20,7 @@ struct AlbumStudio {
   AppWindow window{{.title = "album", .width = Album::DesktopWidth, .height = Album::TallHeight}};
   Renderer renderer;
   ScreenPainter painter{renderer};
-  AlbumStudio() { painter.Space().isRich = true; }  // as a device draws
+  AlbumStudio() { painter.Space().hasSmoothEdgesAndBloom = true; }  // as a device draws
 };
 
 // One for all tests: they share their textures, and the driver leaks when it is unloaded.
@@ -40,12 +40,12 @@ void Album::Open() {
   if (IsWanted()) Studio();
 }
 
-std::vector<std::string> Album::Take(const std::string& name) {
+std::vector<std::string> Album::TakePicture(const std::string& name) {
   if (!AlbumFolder()) return {};
   auto width = static_cast<int>(Interface::ScreenSize().x), height = static_cast<int>(Interface::ScreenSize().y);
   auto draw = [&] {
     Studio().painter.Draw(width, height);
-    return Studio().renderer.Read(width, height);
+    return Studio().renderer.ReadPicture(width, height);
   };
   Picture picture = draw();
   std::vector<std::uint8_t> png = picture.EncodePng();

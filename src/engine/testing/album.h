@@ -12,7 +12,7 @@ struct Album {
   static bool IsWanted();
   static void Open();  // from here on, cameras draw into their textures
   // The screen as it is now, as NAME.png. Tells which of its texts are faint.
-  static std::vector<std::string> Take(const std::string& name);
+  static std::vector<std::string> TakePicture(const std::string& name);
 };
 
 }  // namespace velden

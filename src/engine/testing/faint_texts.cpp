@@ -15,7 +15,7 @@
 namespace velden {
 namespace {
 
-constexpr float Near = 0.15f;  // a color that counts as the same: the strokes' edges are softened
+constexpr float SameColorDistance = 0.15f;  // a color that counts as the same: the strokes' edges are softened
 
 float EnoughContrast(const TextElement& text) { return text.LargestSize() < 64 ? 4 : 3; }
 
@@ -33,18 +33,20 @@ struct Box {  // pixels from the screen's middle
 
 Box BoxOf(const Element& element, float pixelsPerUnit) {
   Area area = element.OwnArea();
-  const Affine& place = element.place;
-  return {Vector2{place.dx + (area.x + area.width / 2) * place.xx, place.dy + (area.y + area.height / 2) * place.yy} *
+  const Affine& toCanvas = element.toCanvas;
+  return {Vector2{toCanvas.dx + (area.x + area.width / 2) * toCanvas.xx,
+                  toCanvas.dy + (area.y + area.height / 2) * toCanvas.yy} *
               pixelsPerUnit,
-          Vector2{area.width * place.xx, area.height * place.yy} * pixelsPerUnit};
+          Vector2{area.width * toCanvas.xx, area.height * toCanvas.yy} * pixelsPerUnit};
 }
 
 // By what lies in front, or cut off by a mask.
-bool IsHidden(const ElementRow& row, const Element& text, Vector2 middle, float pixelsPerUnit) {
-  for (int i = text.parent; i >= 0; i = row.elements[i].parent)
-    if (row.elements[i].kinds & (MASK_KIND | RECT_MASK_KIND) && !BoxOf(row.elements[i], pixelsPerUnit).Holds(middle))
+bool IsHidden(const ScreenElements& onScreen, const Element& text, Vector2 middle, float pixelsPerUnit) {
+  for (int i = text.parent; i >= 0; i = onScreen.elements[i].parent)
+    if (onScreen.elements[i].kinds & (MASK_KIND | RECT_MASK_KIND) &&
+        !BoxOf(onScreen.elements[i], pixelsPerUnit).Holds(middle))
       return true;
-  const Element* front = row.HitTest(middle);
+  const Element* front = onScreen.HitTest(middle);
   if (!front || (front->sheet == text.sheet && front < &text)) return false;
   for (const GameObject* object = text.object; object; object = object->parent())
     if (object == front->object) return false;
@@ -61,7 +63,7 @@ Color ColorAt(const Picture& picture, int x, int y) {
   return {part[0] / 255.0f, part[1] / 255.0f, part[2] / 255.0f, 1};
 }
 
-Color Laid(const Color& ink, const Color& ground) {
+Color Blended(const Color& ink, const Color& ground) {
   return {std::lerp(ground.r, ink.r, ink.a), std::lerp(ground.g, ink.g, ink.a), std::lerp(ground.b, ink.b, ink.a), 1};
 }
 
@@ -76,9 +78,9 @@ struct Strokes {
   Color ink, ground;
 };
 
-// Of half the pixels that the text's strokes fill, or nothing where none is seen. `hidden` is the same screen without
-// texts, and `opposite` with texts of the opposite colors: what lies over a text, such as a touch's sparkle, lets
-// through less of both.
+// The stroke of median contrast among the text's pixels; nothing where the text isn't seen. `hidden` is the same screen
+// without texts, and `opposite` with texts of the opposite colors. They tell which pixels are covered by something that
+// lies over the text, such as a touch's sparkle: those don't count.
 std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden, const Picture& opposite,
                                     const Suspect& suspect) {
   std::vector<Strokes> pixels;
@@ -92,10 +94,10 @@ std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden
     for (int x = std::max(left, 0); x < std::min(left + static_cast<int>(size.x), screen.width); ++x) {
       if (std::equal(screen.At(x, y), screen.At(x, y) + 3, hidden.At(x, y))) continue;
       ++written;
-      Color ground = ColorAt(hidden, x, y), ink = Laid(color, ground);
+      Color ground = ColorAt(hidden, x, y), ink = Blended(color, ground);
       float away = Distance(ColorAt(screen, x, y), ink);
-      bool isBare = Distance(ColorAt(opposite, x, y), Laid(other, ground)) < Near;
-      if (isBare && away < Near && away < Distance(ColorAt(screen, x, y), ground))
+      bool isBare = Distance(ColorAt(opposite, x, y), Blended(other, ground)) < SameColorDistance;
+      if (isBare && away < SameColorDistance && away < Distance(ColorAt(screen, x, y), ground))
         pixels.push_back({theme::Contrast(ink, ground), ink, ground});
     }
   if (pixels.size() * 5 <= written) return {};  // it lies behind another one
@@ -107,17 +109,17 @@ std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden
 // What is written on the screen without an outline, isn't fading, and stands on nothing that is switched off.
 std::vector<Suspect> PlainTexts() {
   std::vector<Suspect> texts;
-  ElementRow row;
-  row.Refresh(World::Current().FindAll<Canvas>());
-  for (const Sheet& sheet : row.sheets)
+  ScreenElements onScreen;
+  onScreen.Refresh(World::Current().FindAll<Canvas>());
+  for (const Sheet& sheet : onScreen.sheets)
     for (int i = sheet.first; i < sheet.end; ++i) {
-      const Element& element = row.elements[i];
+      const Element& element = onScreen.elements[i];
       auto* text = element.sheet == sheet.number ? dynamic_cast<TextElement*>(element.graphic) : nullptr;
       if (!text || text->text->IsNullOrEmpty() || text->style->outlineWidth > 0 || element.alpha < 1) continue;
       auto* control = element.object->GetInParents<Selectable>();
       if (control && !control->IsInteractable()) continue;
       Box box = BoxOf(element, sheet.pixelsPerUnit);
-      if (!IsHidden(row, element, box.middle, sheet.pixelsPerUnit)) texts.push_back({text, box});
+      if (!IsHidden(onScreen, element, box.middle, sheet.pixelsPerUnit)) texts.push_back({text, box});
     }
   return texts;
 }

@@ -107,14 +107,14 @@ void CheckSize(const TextElement& text, float smallest, Faults& faults) {
 class LayoutChecker {
  public:
   LayoutChecker() {
-    _row.Refresh(World::Current().FindAll<Canvas>());
-    _scales.resize(_row.sheets.size());
-    for (const Sheet& sheet : _row.sheets) {
+    _onScreen.Refresh(World::Current().FindAll<Canvas>());
+    _scales.resize(_onScreen.sheets.size());
+    for (const Sheet& sheet : _onScreen.sheets) {
       _scales[sheet.number] = sheet.pixelsPerUnit;
       const Camera* camera = sheet.canvas->Root().worldCamera.get();
       if (camera && camera->targetTexture) continue;  // not on the screen
       for (int i = sheet.first; i < sheet.end; ++i)
-        if (_row.elements[i].sheet == sheet.number) _drawn.push_back(&_row.elements[i]);
+        if (_onScreen.elements[i].sheet == sheet.number) _drawn.push_back(&_onScreen.elements[i]);
     }
   }
 
@@ -148,7 +148,7 @@ class LayoutChecker {
     ScreenBox box{INFINITY, INFINITY, -INFINITY, -INFINITY};
     for (float x : {area.x, area.x + area.width})
       for (float y : {area.y, area.y + area.height}) {
-        Vector2 corner = element.place * Vector2{x, y} * _scales[element.sheet];
+        Vector2 corner = element.toCanvas * Vector2{x, y} * _scales[element.sheet];
         box = {std::min(box.left, corner.x), std::min(box.bottom, corner.y), std::max(box.right, corner.x),
                std::max(box.top, corner.y)};
       }
@@ -158,8 +158,9 @@ class LayoutChecker {
   // What the masks above the element leave of this part of it.
   ScreenBox Seen(const Element& element, const Area& area) const {
     ScreenBox box = BoxOf(element, area);
-    for (int at = element.parent; at >= 0 && _row.elements[at].sheet == element.sheet; at = _row.elements[at].parent)
-      if (const Element& outer = _row.elements[at]; outer.kinds & (MASK_KIND | RECT_MASK_KIND))
+    for (int at = element.parent; at >= 0 && _onScreen.elements[at].sheet == element.sheet;
+         at = _onScreen.elements[at].parent)
+      if (const Element& outer = _onScreen.elements[at]; outer.kinds & (MASK_KIND | RECT_MASK_KIND))
         box = box.Cut(BoxOf(outer, outer.OwnArea()));
     return box;
   }
@@ -169,7 +170,7 @@ class LayoutChecker {
 
   const Element& CanvasOf(const Element& element) const {
     const Element* at = &element;
-    while (!(at->kinds & CANVAS_KIND)) at = &_row.elements[at->parent];
+    while (!(at->kinds & CANVAS_KIND)) at = &_onScreen.elements[at->parent];
     return *at;
   }
 
@@ -182,7 +183,7 @@ class LayoutChecker {
       if (!cover.graphic || !cover.graphic->raycastTarget || !cover.blocksRaycasts || !FillsScreen(cover)) continue;
       const Element& canvas = CanvasOf(cover);
       auto isContent = [](const Element& each) { return each.alpha > 0 && (ShownText(each) || TakesTouches(each)); };
-      if (std::none_of(&canvas, std::as_const(_row).elements.data() + canvas.end, isContent)) {
+      if (std::none_of(&canvas, std::as_const(_onScreen).elements.data() + canvas.end, isContent)) {
         cover.blocksRaycasts = false;
         continue;
       }
@@ -205,7 +206,7 @@ class LayoutChecker {
     TextLayout layout(Interface::TextFont(), text.text->view(), style, room);
     // The font's air above and below the characters may lie outside.
     Area ink = layout.TextArea();
-    float air = layout.Size() * 0.25f;
+    float air = layout.FontSize() * 0.25f;
     ink = {ink.x, ink.y + air, ink.width, ink.height - 2 * air};
     ScreenBox seen = Seen(element, ink);
     if (seen.IsEmpty()) return;
@@ -231,8 +232,9 @@ class LayoutChecker {
     if (std::string number = FindUnpartedNumber(text); !number.empty() && !element.object->GetInParents<InputField>())
       Note(faults, *element.object, Format("shows {0} without commas: \"{1}\"", number, text.text.value));
     CheckSize(text, SmallestText, faults);
-    float scale = std::hypot(element.place.xy, element.place.yy) * _scales[element.sheet] * CanvasWidth / screen.x;
-    if (float size = layout.Size() * scale; size < SmallestShown - 0.5f)
+    float scale =
+        std::hypot(element.toCanvas.xy, element.toCanvas.yy) * _scales[element.sheet] * CanvasWidth / screen.x;
+    if (float size = layout.FontSize() * scale; size < SmallestShown - 0.5f)
       Note(faults, *element.object, Format("has shrunk to {0:F0} units: \"{1}\"", size, text.text.value));
   }
 
@@ -241,9 +243,9 @@ class LayoutChecker {
     ScreenBox seen = Seen(control).Cut(ScreenBox::Whole());
     for (float x : {0.5f, 0.15f, 0.85f})
       for (float y : {0.5f, 0.15f, 0.85f})
-        if (const Element* hit = _row.HitTest(seen.At(x, y)))
+        if (const Element* hit = _onScreen.HitTest(seen.At(x, y)))
           if (LiesIn(hit->object, control.object) || IsOverlapMeant(*hit)) return;
-    const Element* hit = _row.HitTest(seen.At(0.5f, 0.5f));
+    const Element* hit = _onScreen.HitTest(seen.At(0.5f, 0.5f));
     Note(faults, *control.object, "is reached by no touch; it meets " + (hit ? hit->object->Path() : "nothing"));
   }
 
@@ -254,7 +256,7 @@ class LayoutChecker {
     Note(faults, *front.object, "overlaps " + behind.object->Path());
   }
 
-  ElementRow _row;
+  ScreenElements _onScreen;
   std::vector<Element*> _drawn;  // back to front
   std::vector<float> _scales;    // pixels a unit, by the sheet's number
 };
@@ -263,9 +265,9 @@ class LayoutChecker {
 
 Faults TemplateFaults(const GameObject& root, float smallestText) {
   Faults faults;
-  for (const std::string& path : Templates::StandIns(root))
+  for (const std::string& path : Templates::StandInPaths(root))
     faults.push_back(path + " is a stand-in: no template lays it out");
-  for (const TextElement* text : root.GetInChildren<TextElement>(true)) {
+  for (const TextElement* text : root.GetInChildren<TextElement>(/*inactiveToo=*/true)) {
     CheckCharacters(*text, faults);
     CheckSize(*text, smallestText, faults);
   }

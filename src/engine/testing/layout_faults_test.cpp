@@ -92,7 +92,7 @@ TEST(LayoutFaultsTest, LooksThroughATouchBlocker) {
 }
 
 struct WantsAButton : Component {
-  Layout<Button> button{this, "_okButton"};
+  Part<Button> button{this, "_okButton"};
 };
 
 TEST(LayoutFaultsTest, ATemplateIsJudgedAlsoWhereItIsNotSeenYet) {

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-static constexpr int ListeningRate = AudioSystem::LoopbackFrequency;
+static constexpr int ListeningRate = AudioSystem::LoopbackSampleRate;
 
 std::vector<float> Tone(float hertz, double seconds, int channels) {
   std::vector<float> samples(static_cast<std::size_t>(std::lround(seconds * ListeningRate)) * channels);
@@ -86,7 +86,7 @@ Heard Listen(double seconds) {
   Heard heard;
   for (long frames = std::lround(seconds * 60); frames > 0; --frames) {
     World::Current().Frame(1 / 60.0);
-    Worker::Finish();
+    Worker::WaitForAll();
     std::vector<float> rendered = AudioSystem::Render(ListeningRate / 60);
     heard.samples.insert(heard.samples.end(), rendered.begin(), rendered.end());
   }

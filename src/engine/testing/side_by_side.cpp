@@ -40,12 +40,12 @@ int FailuresOfTest() {
 
 }  // namespace
 
-SharedResults::SharedResults(std::size_t size) : _size(size + 1), _begin(MapShared(_size)) {}
-SharedResults::~SharedResults() { munmap(_begin, _size); }
+SharedMemory::SharedMemory(std::size_t size) : _size(size + 1), _start(MapShared(_size)) {}
+SharedMemory::~SharedMemory() { munmap(_start, _size); }
 
 void WorkSideBySide(int count, const std::function<void(int)>& work) {
-  SharedResults shared(sizeof(std::atomic<int>));
-  auto& next = *new (shared.begin()) std::atomic<int>(0);
+  SharedMemory shared(sizeof(std::atomic<int>));
+  auto& next = *new (shared.Start()) std::atomic<int>(0);
   std::fflush(nullptr);
   std::vector<pid_t> copies;
   for (int i = std::min(count, static_cast<int>(std::thread::hardware_concurrency())); i > 0; --i) {

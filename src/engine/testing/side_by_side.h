@@ -9,16 +9,16 @@
 
 namespace velden {
 
-class SharedResults {
+class SharedMemory {
  public:
-  explicit SharedResults(std::size_t size);
-  SharedResults(const SharedResults&) = delete;
-  ~SharedResults();
-  void* begin() const { return _begin; }
+  explicit SharedMemory(std::size_t size);
+  SharedMemory(const SharedMemory&) = delete;
+  ~SharedMemory();
+  void* Start() const { return _start; }
 
  private:
   std::size_t _size;
-  void* _begin;
+  void* _start;
 };
 
 void WorkSideBySide(int count, const std::function<void(int)>& work);  // with the numbers from 0
@@ -26,8 +26,8 @@ void WorkSideBySide(int count, const std::function<void(int)>& work);  // with t
 template <class Result, class Work>
 std::vector<Result> SideBySide(int count, Work work) {
   static_assert(std::is_trivially_copyable_v<Result>);
-  SharedResults shared(sizeof(Result) * static_cast<std::size_t>(count));
-  auto* results = static_cast<Result*>(shared.begin());
+  SharedMemory shared(sizeof(Result) * static_cast<std::size_t>(count));
+  auto* results = static_cast<Result*>(shared.Start());
   WorkSideBySide(count, [&](int number) { results[number] = work(number); });
   return {results, results + count};
 }

@@ -17,16 +17,16 @@
 #include "engine/testing/trace_lines.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/text_element.h"
-#include "engine/ui/touches.h"
 
 namespace velden {
 namespace {
 
-ElementRow ElementsOf(const World& world) {
-  ElementRow row;
-  row.Refresh(world.FindAll<Canvas>());
-  return row;
+ScreenElements ElementsOf(const World& world) {
+  ScreenElements onScreen;
+  onScreen.Refresh(world.FindAll<Canvas>());
+  return onScreen;
 }
 
 }  // namespace
@@ -35,7 +35,7 @@ Stage::Stage(int width, int height) {
   SetLogPrinted(std::getenv("VELDEN_LOG"));
   Log::OnMessage().Add(
       [this](LogKind kind, const String& text) { _log.push_back({kind, text.str(), testing::Test::HasFailure()}); });
-  Templates::ServeScenes(world);
+  Templates::ProvideScenes(world);
   if (sharesPictures) Shipped::SharePictures();
   Album::Open();
   Interface::SetScreenSize(width, height);
@@ -174,7 +174,7 @@ void Stage::Compose(const std::string& unfinished) {
   _input.composition = unfinished;
   Step();
 }
-void Stage::PressKey(KeyCode key, bool isShiftHeld) {
+void Stage::PressKey(KeyCommand key, bool isShiftHeld) {
   _input.keys.push_back(key);
   _input.keyboard.held[Keyboard::SHIFT] = isShiftHeld;
   Step();
@@ -191,12 +191,12 @@ void Stage::PressKeys(int key, std::initializer_list<int> held, int frames) {
 }
 
 void Stage::Pause() {
-  _input.isPaused = true;
+  _input.losesFocus = true;
   for (Touch& touch : _input.touches) touch.phase = TouchPhase::CANCELED;
   Step();
 }
 void Stage::Resume() {
-  _input.isResumed = true;
+  _input.gainsFocus = true;
   Step();
 }
 
@@ -211,10 +211,10 @@ String Stage::TextOf(const Target& target) const { return Get<TextElement>(targe
 
 std::vector<std::string> Stage::Texts() const {
   std::vector<std::string> texts;
-  ElementRow row = ElementsOf(world);
-  for (const Sheet& sheet : row.sheets)
+  ScreenElements onScreen = ElementsOf(world);
+  for (const Sheet& sheet : onScreen.sheets)
     for (int i = sheet.first; i < sheet.end; ++i) {
-      const Element& element = row.elements[i];
+      const Element& element = onScreen.elements[i];
       auto* text = element.sheet == sheet.number ? dynamic_cast<TextElement*>(element.graphic) : nullptr;
       if (text && element.alpha > 0 && text->color->a > 0 && !text->text->IsNullOrEmpty())
         texts.push_back(text->text->str());

@@ -68,8 +68,8 @@ class Stage {
 
   void Type(const std::string& text);
   void Compose(const std::string& unfinished);  // by the input method, until it is typed
-  void PressKey(KeyCode key, bool isShiftHeld = false);
-  void PressBack() { PressKey(KeyCode::BACK); }
+  void PressKey(KeyCommand key, bool isShiftHeld = false);
+  void PressBack() { PressKey(KeyCommand::BACK); }
   // On a desktop's keyboard, with others held meanwhile: PressKeys('S', {Keyboard::CONTROL}).
   void PressKeys(int key, std::initializer_list<int> held = {}, int frames = 1);
   void Pause();  // the app goes to the background ...

@@ -19,12 +19,12 @@ namespace {
 
 // Places, sizes and fades of all elements but those that loop. Empty while an animation is on its way.
 std::vector<float> PoseOfScreen(const World& world) {
-  ElementRow row;
-  row.Refresh(world.FindAll<Canvas>());
+  ScreenElements onScreen;
+  onScreen.Refresh(world.FindAll<Canvas>());
   std::vector<float> pose{0};
-  pose.reserve(row.elements.size() * 8);
+  pose.reserve(onScreen.elements.size() * 8);
   std::vector<char> loops;  // by element: the nearest animator does
-  for (const Element& element : row.elements) {
+  for (const Element& element : onScreen.elements) {
     bool isRoot = element.parent < 0;
     auto* animator = isRoot ? element.object->GetInParents<Animator>() : element.object->Get<Animator>();
     AnimatorState state = animator && animator->IsActive() ? animator->CurrentState() : AnimatorState{};
@@ -32,31 +32,31 @@ std::vector<float> PoseOfScreen(const World& world) {
     if (loops.back()) continue;
     if (state.length > 0 && state.normalizedTime < 1) return {};
     pose.insert(pose.end(),
-                {element.place.dx, element.place.dy, element.place.xx, element.size.x, element.size.y, element.alpha,
-                 element.graphic ? element.graphic->color->a + element.graphic->stateColor.a : 0});
+                {element.toCanvas.dx, element.toCanvas.dy, element.toCanvas.xx, element.size.x, element.size.y,
+                 element.alpha, element.graphic ? element.graphic->color->a + element.graphic->stateColor.a : 0});
   }
   return pose;
 }
 
 using FaultShapes = std::map<std::string, std::string>;  // with the shapes in which they show
 
-struct Shape {
+struct ScreenShape {
   const char *label, *ending;
   int width, height;
 };
-constexpr Shape Phones[] = {{" [9:16]", "", Album::Width, Album::Height},
-                            {" [9:20]", ".tall", Album::Width, Album::TallHeight}};
-constexpr Shape Desktops[] = {{"", "", Album::DesktopWidth, Album::DesktopHeight}};
+constexpr ScreenShape Phones[] = {{" [9:16]", "", Album::Width, Album::Height},
+                                  {" [9:20]", ".tall", Album::Width, Album::TallHeight}};
+constexpr ScreenShape Desktops[] = {{"", "", Album::DesktopWidth, Album::DesktopHeight}};
 
 // What never rests is judged as it is after a while.
 FaultShapes FaultsInBothShapes(Stage& stage, const std::string& name, const Action<>& waitForRest) {
   Vector2 size = Interface::ScreenSize();
   FaultShapes faults;
-  for (const Shape& shape : size.x > size.y ? std::span<const Shape>(Desktops) : Phones) {
+  for (const ScreenShape& shape : size.x > size.y ? std::span<const ScreenShape>(Desktops) : Phones) {
     Interface::SetScreenSize(shape.width, shape.height);
     waitForRest();
     std::vector<std::string> found = ScreenFaults();
-    std::ranges::move(Album::Take(name + shape.ending), std::back_inserter(found));
+    std::ranges::move(Album::TakePicture(name + shape.ending), std::back_inserter(found));
     for (const std::string& fault : found)
       if (std::string& shapes = faults[fault]; !shapes.ends_with(shape.label)) shapes += shape.label;
   }
@@ -79,7 +79,7 @@ bool WaitForRest(Stage& stage, int mostFrames, double secondsPerFrame) {
   std::vector<float> before;
   int still = 0;
   for (int frame = 0; frame < mostFrames && still < StillFrames; ++frame) {
-    Worker::Finish();
+    Worker::WaitForAll();
     stage.Step(1, secondsPerFrame);
     std::vector<float> pose = PoseOfScreen(stage.world);
     still = !pose.empty() && pose == before ? still + 1 : 0;

@@ -6,7 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 
 namespace velden {
 namespace {

@@ -35,8 +35,8 @@ class Canvas : public Component {
 class CanvasGroup : public Component {
  public:
   CanvasGroup();
-  bool IsSeen() const { return alpha > 0 && !_hidden; }
-  bool TakesTouches() const { return blocksRaycasts && !_hidden; }
+  bool IsSeen() const { return alpha > 0 && !_hiderCount; }
+  bool TakesTouches() const { return blocksRaycasts && !_hiderCount; }
 
   Setting<float> alpha{this, "alpha", 1};
   Setting<bool> interactable{this, "interactable", true};
@@ -45,16 +45,16 @@ class CanvasGroup : public Component {
 
  private:
   friend class GroupHidden;
-  int _hidden = 0;
+  int _hiderCount = 0;
 };
 
 // Keeps a group out of sight and reach while it lives. The group's settings stay its own, and may change meanwhile.
 class GroupHidden {
  public:
-  explicit GroupHidden(CanvasGroup& group) : _group(&group) { ++group._hidden; }
+  explicit GroupHidden(CanvasGroup& group) : _group(&group) { ++group._hiderCount; }
   GroupHidden(const GroupHidden&) = delete;
   ~GroupHidden() {
-    if (_group) --_group->_hidden;
+    if (_group) --_group->_hiderCount;
   }
 
  private:

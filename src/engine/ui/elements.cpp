@@ -8,7 +8,7 @@
 
 namespace velden {
 
-void ElementRow::Refresh(const std::vector<Canvas*>& canvases) {
+void ScreenElements::Refresh(const std::vector<Canvas*>& canvases) {
   elements.clear();
   sheets.clear();
   controllers.clear();
@@ -24,7 +24,7 @@ void ElementRow::Refresh(const std::vector<Canvas*>& canvases) {
   });
 }
 
-void ElementRow::Collect(GameObject& object, int parent) {
+void ScreenElements::Collect(GameObject& object, int parent) {
   int at = static_cast<int>(elements.size());
   Element element{.object = &object, .parent = parent};
   if (parent >= 0) {
@@ -67,7 +67,7 @@ void ElementRow::Collect(GameObject& object, int parent) {
   if (sheet >= 0) sheets[sheet].end = elements[at].end;
 }
 
-void ElementRow::Place() {
+void ScreenElements::Place() {
   for (Element& element : elements) {
     const Transform& transform = element.object->transform;
     if (element.parent < 0) {  // the screen's middle
@@ -85,34 +85,34 @@ void ElementRow::Place() {
     } else {
       position = transform.Position();
     }
-    element.place = outer.place * PlaceInParent(transform, position);
+    element.toCanvas = outer.toCanvas * AffineToParent(transform, position);
   }
 }
 
-Affine PlaceInParent(const Transform& transform, Vector3 position) {
+Affine AffineToParent(const Transform& transform, Vector3 position) {
   Vector3 scale = transform.scale;
   if (transform.rotation == Quaternion{}) return {scale.x, 0, 0, scale.y, position.x, position.y};
   Vector3 x = transform.rotation.Rotate({scale.x, 0, 0}), y = transform.rotation.Rotate({0, scale.y, 0});
   return {x.x, x.y, y.x, y.y, position.x, position.y};
 }
 
-Affine Inverse(const Affine& place) {
-  float extent = place.xx * place.yy - place.xy * place.yx;
+Affine Inverse(const Affine& affine) {
+  float extent = affine.xx * affine.yy - affine.xy * affine.yx;
   if (extent == 0) {
     float nowhere = std::numeric_limits<float>::infinity();
     return {0, 0, 0, 0, nowhere, nowhere};
   }
-  Affine inverse{place.yy / extent, -place.xy / extent, -place.yx / extent, place.xx / extent, 0, 0};
-  Vector2 moved = inverse * Vector2{place.dx, place.dy};
+  Affine inverse{affine.yy / extent, -affine.xy / extent, -affine.yx / extent, affine.xx / extent, 0, 0};
+  Vector2 moved = inverse * Vector2{affine.dx, affine.dy};
   inverse.dx = -moved.x;
   inverse.dy = -moved.y;
   return inverse;
 }
 
-const Element* ElementRow::HitTest(Vector2 fromMiddle) const {
+const Element* ScreenElements::HitTest(Vector2 fromMiddle) const {
   auto isInside = [](const Element& element, Vector2 onCanvas) {
     Area area = element.OwnArea();
-    return Rect{area.x, area.y, area.width, area.height}.Contains(Inverse(element.place) * onCanvas);
+    return Rect{area.x, area.y, area.width, area.height}.Contains(Inverse(element.toCanvas) * onCanvas);
   };
   for (std::size_t s = sheets.size(); s--;) {
     const Sheet& sheet = sheets[s];
@@ -125,7 +125,7 @@ const Element* ElementRow::HitTest(Vector2 fromMiddle) const {
       bool isHidden = false;
       for (int above = element.parent; above >= sheet.first && !isHidden; above = elements[above].parent)
         isHidden = elements[above].kinds & (MASK_KIND | RECT_MASK_KIND) && !isInside(elements[above], point);
-      if (!isHidden && element.graphic->IsHit(Inverse(element.place) * point)) return &element;
+      if (!isHidden && element.graphic->IsHit(Inverse(element.toCanvas) * point)) return &element;
     }
   }
   return nullptr;

@@ -37,12 +37,12 @@ struct Element {
   Graphic* graphic = nullptr;
   int parent = -1;
   int end = 0;    // the first that does not lie below it
-  int sheet = 0;  // by number
+  int sheet = 0;  // Sheet::number
   std::uint16_t kinds = 0;
   bool blocksRaycasts = true;
   float alpha = 1;  // the product of the groups
   Vector2 size;
-  Affine place;  // on the canvas
+  Affine toCanvas;  // from its own units, around its pivot
 
   Area OwnArea() const {
     Vector2 pivot = object->transform.pivot;
@@ -50,7 +50,7 @@ struct Element {
   }
 };
 
-// A canvas that is sorted by itself, with the elements that it carries.
+// A canvas that is drawn by itself, in its own sorting order, and the elements that are drawn with it.
 struct Sheet {
   Canvas* canvas;
   int number;
@@ -58,7 +58,7 @@ struct Sheet {
   float pixelsPerUnit;
 };
 
-struct ElementRow {
+struct ScreenElements {
   std::vector<Element> elements;  // parents before children
   std::vector<Sheet> sheets;      // back to front
   std::vector<LayoutController*> controllers;
@@ -76,10 +76,10 @@ struct ElementRow {
 void AddControllers(const GameObject& object, std::vector<LayoutController*>& controllers);
 void RunControllers(const std::vector<LayoutController*>& controllers);
 
-Affine PlaceInParent(const Transform& transform, Vector3 position);
-Affine Inverse(const Affine& place);  // a singular one maps every point to infinity
-inline Vector2 operator*(const Affine& place, Vector2 point) {
-  return {place.xx * point.x + place.yx * point.y + place.dx, place.xy * point.x + place.yy * point.y + place.dy};
+Affine AffineToParent(const Transform& transform, Vector3 position);
+Affine Inverse(const Affine& affine);  // a singular one maps every point to infinity
+inline Vector2 operator*(const Affine& affine, Vector2 point) {
+  return {affine.xx * point.x + affine.yx * point.y + affine.dx, affine.xy * point.x + affine.yy * point.y + affine.dy};
 }
 
 }  // namespace velden

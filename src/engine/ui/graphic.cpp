@@ -14,9 +14,10 @@ MeshEffect::MeshEffect() { elementKinds = EFFECT_KIND; }
 Mask::Mask() { elementKinds = MASK_KIND; }
 RectMask::RectMask() { elementKinds = RECT_MASK_KIND; }
 
-void Graphic::Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba color) const {
+void Graphic::AddShape(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture,
+                       Rgba color) const {
   if (!brush.hasEffects) {
-    brush.list.Add(shape, texture, brush.place, color * brush.tint, brush.mode);
+    brush.list.Add(shape, texture, brush.toCanvas, color * brush.tint, brush.mode);
     return;
   }
   Shape changed = shape;
@@ -24,7 +25,7 @@ void Graphic::Add(const Brush& brush, const Shape& shape, const std::shared_ptr<
   for (auto& component : gameObject().components())
     if (component->elementKinds & EFFECT_KIND && component->enabled())
       static_cast<MeshEffect&>(*component).ModifyMesh(changed);
-  brush.list.Add(changed, texture, brush.place, brush.tint, brush.mode);
+  brush.list.Add(changed, texture, brush.toCanvas, brush.tint, brush.mode);
 }
 
 }  // namespace velden

@@ -11,10 +11,10 @@ namespace velden {
 // Where and how an element is drawn.
 struct Brush {
   DrawList& list;
-  Affine place;  // from the element's own units, around its pivot, to the canvas'
-  Area area;     // its rectangle in its own units
-  Rgba color;    // its own; white where its shape is a mask
-  Rgba tint;     // the opacity of the canvas groups above it
+  Affine toCanvas;  // from the element's own units, around its pivot, to the canvas'
+  Area area;        // its rectangle in its own units
+  Rgba color;       // its own; white where its shape is a mask
+  Rgba tint;        // the opacity of the canvas groups above it
   DrawMode mode;
   float pixelsPerUnit;  // of the canvas
   bool hasEffects;      // a MeshEffect lies beside it
@@ -36,7 +36,7 @@ class Graphic : public Component {
 
  protected:
   // Sends the shape through the mesh effects beside this element; `color` multiplies its own colors before.
-  void Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba color) const;
+  void AddShape(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba color) const;
 };
 
 // Receives the triangles of the element beside it, in their colors, and may replace them.

@@ -52,48 +52,48 @@ float Image::PreferredHeight() const {
 
 void Image::Draw(const Brush& brush) {
   static const std::shared_ptr<Texture> none;
-  Look look{.area = brush.area, .uv = {0, 0, 1, 1}, .type = type};
+  ShapeSource source{.area = brush.area, .uv = {0, 0, 1, 1}, .type = type};
   if (sprite) {
-    look.uv = sprite->uv;
-    look.border = sprite->border;
-    look.width = sprite->width;
-    look.height = sprite->height;
+    source.uv = sprite->uv;
+    source.border = sprite->border;
+    source.width = sprite->width;
+    source.height = sprite->height;
     if (preserveAspect && type != ImageType::SLICED && type != ImageType::TILED)
-      look.area = KeepAspect(brush.area, sprite->width, sprite->height, transform().pivot);
+      source.area = KeepAspect(brush.area, sprite->width, sprite->height, transform().pivot);
   }
   auto& texture = sprite ? sprite->texture : none;
-  if (look.type == ImageType::FILLED) {
-    look.fill = fill;
-    look.fill.amount = fillAmount;
-  } else if ((look.type == ImageType::SIMPLE || !sprite) && !brush.hasEffects) {
-    return brush.list.AddQuad(look.area, texture, brush.place, brush.color * brush.tint, look.uv, brush.mode);
+  if (source.type == ImageType::FILLED) {
+    source.fill = fill;
+    source.fill.amount = fillAmount;
+  } else if ((source.type == ImageType::SIMPLE || !sprite) && !brush.hasEffects) {
+    return brush.list.AddQuad(source.area, texture, brush.toCanvas, brush.color * brush.tint, source.uv, brush.mode);
   }
-  if (look != _look || _shape.IsEmpty()) {
-    _look = look;
+  if (source != _shapeSource || _shape.IsEmpty()) {
+    _shapeSource = source;
     Build();
   }
-  Add(brush, _shape, texture, brush.color);
+  AddShape(brush, _shape, texture, brush.color);
 }
 
 void Image::Build() {
-  float onU = _look.width > 0 ? _look.uv.width / _look.width : 0;
-  float onV = _look.height > 0 ? _look.uv.height / _look.height : 0;
-  const Border& border = _look.border;
+  float onU = _shapeSource.width > 0 ? _shapeSource.uv.width / _shapeSource.width : 0;
+  float onV = _shapeSource.height > 0 ? _shapeSource.uv.height / _shapeSource.height : 0;
+  const Border& border = _shapeSource.border;
   Border uvBorder{border.left * onU, border.bottom * onV, border.right * onU, border.top * onV};
-  switch (_look.type) {
+  switch (_shapeSource.type) {
     case ImageType::SLICED:
-      _shape = SlicedShape(_look.area, _look.uv, border, uvBorder);
+      _shape = SlicedShape(_shapeSource.area, _shapeSource.uv, border, uvBorder);
       break;
     case ImageType::TILED:
-      _shape = TiledShape(_look.area, _look.uv, _look.width - border.left - border.right,
-                          _look.height - border.bottom - border.top, border, uvBorder);
+      _shape = TiledShape(_shapeSource.area, _shapeSource.uv, _shapeSource.width - border.left - border.right,
+                          _shapeSource.height - border.bottom - border.top, border, uvBorder);
       break;
     case ImageType::FILLED:
-      _shape = FilledShape(_look.area, _look.uv, _look.fill);
+      _shape = FilledShape(_shapeSource.area, _shapeSource.uv, _shapeSource.fill);
       break;
     default:
       _shape.Clear();
-      _shape.AddQuad(_look.area, _look.uv);
+      _shape.AddQuad(_shapeSource.area, _shapeSource.uv);
   }
 }
 
@@ -101,14 +101,15 @@ void RawImage::Draw(const Brush& brush) {
   Area uv{uvRect.x, uvRect.y, uvRect.width, uvRect.height};
   if (!brush.hasEffects) {
     Rgba color = brush.color * brush.tint;
-    if (colorWeight < 1) brush.list.AddQuad(brush.area, texture, brush.place, color, uv, brush.mode);
+    if (colorWeight < 1) brush.list.AddQuad(brush.area, texture, brush.toCanvas, color, uv, brush.mode);
     if (colorWeight > 0)
-      brush.list.AddQuad(brush.area, texture, brush.place, color * Rgba::Of(1, 1, 1, colorWeight), uv, DrawMode::FLAT);
+      brush.list.AddQuad(brush.area, texture, brush.toCanvas, color * Rgba::Of(1, 1, 1, colorWeight), uv,
+                         DrawMode::FLAT);
     return;
   }
   Shape shape;
   shape.AddQuad(brush.area, uv);
-  Add(brush, shape, texture, brush.color);
+  AddShape(brush, shape, texture, brush.color);
 }
 
 }  // namespace velden

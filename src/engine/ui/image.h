@@ -19,22 +19,22 @@ class Image : public Graphic {
 
   void SetNativeSize();
   void Created() override;
-  void CopyState(const Component& same) override { sprite = static_cast<const Image&>(same).sprite; }
+  void CopyState(const Component& original) override { sprite = static_cast<const Image&>(original).sprite; }
   void Draw(const Brush& brush) override;
   float PreferredWidth() const override;
   float PreferredHeight() const override;
 
  private:
-  struct Look {  // what the shape was built from
+  struct ShapeSource {  // what the shape was built from
     Area area, uv;
     Border border;
     float width = 0, height = 0;
     ImageType type = ImageType::SIMPLE;
     Fill fill;
-    bool operator==(const Look&) const = default;
+    bool operator==(const ShapeSource&) const = default;
   };
   void Build();
-  Look _look;
+  ShapeSource _shapeSource;
   Shape _shape;
 };
 
@@ -45,10 +45,10 @@ class RawImage : public Graphic {
   Rect uvRect{0, 0, 1, 1};
   float colorWeight = 0;  // how far the color hides the picture: 1 leaves only its shape
   void Draw(const Brush& brush) override;
-  void CopyState(const Component& same) override {
-    texture = static_cast<const RawImage&>(same).texture;
-    uvRect = static_cast<const RawImage&>(same).uvRect;
-    colorWeight = static_cast<const RawImage&>(same).colorWeight;
+  void CopyState(const Component& original) override {
+    texture = static_cast<const RawImage&>(original).texture;
+    uvRect = static_cast<const RawImage&>(original).uvRect;
+    colorWeight = static_cast<const RawImage&>(original).colorWeight;
   }
 };
 

@@ -14,7 +14,7 @@ namespace {
 struct InterfaceState {
   int width = 1080, height = 1920;
   std::vector<Canvas*> canvases;  // by age
-  ElementRow row;                 // its memory serves the next frame again
+  ScreenElements onScreen;        // its memory serves the next frame again
   Font font{{.log = [](const std::string& line) { Log::Warning(line); }}};
 };
 Global<InterfaceState> screen;
@@ -23,7 +23,7 @@ void DrawElement(const Element& element, DrawList& list, float pixelsPerUnit, bo
   Graphic& graphic = *element.graphic;
   Brush brush{
       .list = list,
-      .place = element.place,
+      .toCanvas = element.toCanvas,
       .area = element.OwnArea(),
       .color = isMask ? Rgba{} : RgbaOf(graphic.color * graphic.stateColor),
       .tint = isMask ? Rgba{} : Rgba::Of(1, 1, 1, element.alpha),
@@ -39,7 +39,7 @@ void DrawElement(const Element& element, DrawList& list, float pixelsPerUnit, bo
   }
 }
 
-void DrawSheet(const ElementRow& row, const Sheet& sheet, DrawList& list) {
+void DrawSheet(const ScreenElements& onScreen, const Sheet& sheet, DrawList& list) {
   struct Opened {
     int end;
     bool isMask;
@@ -50,7 +50,7 @@ void DrawSheet(const ElementRow& row, const Sheet& sheet, DrawList& list) {
       opened.back().isMask ? list.EndMask() : list.PopClip();
   };
   for (int i = sheet.first; i < sheet.end;) {
-    const Element& element = row.elements[i];
+    const Element& element = onScreen.elements[i];
     closeUntil(i);
     if (element.sheet != sheet.number) {
       i = element.end;
@@ -59,14 +59,14 @@ void DrawSheet(const ElementRow& row, const Sheet& sheet, DrawList& list) {
     ++i;
     if (element.graphic && element.kinds & MASK_KIND) {
       list.BeginMask();
-      DrawElement(element, list, sheet.pixelsPerUnit, true);
-      list.BeginMasked();
+      DrawElement(element, list, sheet.pixelsPerUnit, /*isMask=*/true);
+      list.BeginMaskedContent();
       opened.push_back({element.end, true});
       if (!FindKind<Mask>(*element.object, MASK_KIND)->showMaskGraphic) continue;
     }
-    if (element.graphic) DrawElement(element, list, sheet.pixelsPerUnit, false);
+    if (element.graphic) DrawElement(element, list, sheet.pixelsPerUnit, /*isMask=*/false);
     if (element.kinds & RECT_MASK_KIND) {
-      list.PushClip(element.OwnArea(), element.place);
+      list.PushClip(element.OwnArea(), element.toCanvas);
       opened.push_back({element.end, false});
     }
   }
@@ -74,7 +74,7 @@ void DrawSheet(const ElementRow& row, const Sheet& sheet, DrawList& list) {
 }
 
 // From the element's own units to pixels from the screen's middle.
-Affine PlaceOnScreen(const Transform& transform) {
+Affine AffineToScreen(const Transform& transform) {
   const GameObject* root = nullptr;
   float pixelsPerUnit = 1;
   for (const GameObject* at = &transform.gameObject(); at; at = at->parent())
@@ -83,10 +83,10 @@ Affine PlaceOnScreen(const Transform& transform) {
         root = at;
         pixelsPerUnit = static_cast<Canvas&>(*component).PixelsPerUnit();
       }
-  Affine place;
+  Affine toRoot;
   for (const GameObject* at = &transform.gameObject(); at && at != root; at = at->parent())
-    place = PlaceInParent(at->transform, at->transform.Position()) * place;
-  return Affine::Scale(pixelsPerUnit, pixelsPerUnit) * place;
+    toRoot = AffineToParent(at->transform, at->transform.Position()) * toRoot;
+  return Affine::Scale(pixelsPerUnit, pixelsPerUnit) * toRoot;
 }
 
 }  // namespace
@@ -100,21 +100,21 @@ void Canvas::Destroyed() { std::erase(screen->canvases, this); }
 void Interface::Draw(DrawList& list, int width, int height, const Func<bool, const Canvas&>& shown) {
   InterfaceState& state = *screen;
   float scale = std::min(static_cast<float>(width) / state.width, static_cast<float>(height) / state.height);
-  state.row.Refresh(state.canvases);
+  state.onScreen.Refresh(state.canvases);
   list.Begin(width, height);
-  for (const Sheet& sheet : state.row.sheets) {
+  for (const Sheet& sheet : state.onScreen.sheets) {
     if (shown && !shown(*sheet.canvas)) continue;
     list.SetCanvas(sheet.pixelsPerUnit * scale);
-    DrawSheet(state.row, sheet, list);
+    DrawSheet(state.onScreen, sheet, list);
   }
 }
 
-void Interface::LayOut() { screen->row.Refresh(screen->canvases); }
+void Interface::LayOut() { screen->onScreen.Refresh(screen->canvases); }
 
 Graphic* Interface::HitTest(Vector2 screenPoint) {
   InterfaceState& state = *screen;
-  state.row.Refresh(state.canvases);
-  const Element* hit = state.row.HitTest(screenPoint - ScreenSize() * 0.5f);
+  state.onScreen.Refresh(state.canvases);
+  const Element* hit = state.onScreen.HitTest(screenPoint - ScreenSize() * 0.5f);
   return hit ? hit->graphic : nullptr;
 }
 
@@ -128,10 +128,10 @@ bool Interface::IsInteractable(const GameObject& object) {
 }
 
 Vector2 Interface::ToScreen(const Transform& transform, Vector2 local) {
-  return PlaceOnScreen(transform) * local + ScreenSize() * 0.5f;
+  return AffineToScreen(transform) * local + ScreenSize() * 0.5f;
 }
 Vector2 Interface::FromScreen(const Transform& transform, Vector2 point) {
-  return Inverse(PlaceOnScreen(transform)) * (point - ScreenSize() * 0.5f);
+  return Inverse(AffineToScreen(transform)) * (point - ScreenSize() * 0.5f);
 }
 
 Vector2 Interface::ScreenSize() { return {static_cast<float>(screen->width), static_cast<float>(screen->height)}; }

@@ -32,16 +32,16 @@ namespace {
 
 using Axis = LayoutController::Axis;
 
-float& On(Vector2& vector, Axis axis) { return axis == Axis::WIDTH ? vector.x : vector.y; }
-float On(const Vector2& vector, Axis axis) { return axis == Axis::WIDTH ? vector.x : vector.y; }
+float& AlongAxis(Vector2& vector, Axis axis) { return axis == Axis::WIDTH ? vector.x : vector.y; }
+float AlongAxis(const Vector2& vector, Axis axis) { return axis == Axis::WIDTH ? vector.x : vector.y; }
 
 void SetSizeOn(Transform& transform, Axis axis, float size) {
-  On(transform.sizeDelta, axis) += size - On(transform.Size(), axis);
+  AlongAxis(transform.sizeDelta, axis) += size - AlongAxis(transform.Size(), axis);
 }
 
 Extent WantedBy(const GameObject& object, Axis axis) {
   Extent wanted;
-  const LayoutElement* said = nullptr;
+  const LayoutElement* layoutElement = nullptr;
   for (auto& component : object.components()) {
     std::uint16_t kinds = component->elementKinds;
     if (!kinds || !component->enabled()) continue;
@@ -53,34 +53,34 @@ Extent WantedBy(const GameObject& object, Axis axis) {
       const Extent& inside = static_cast<LayoutGroup&>(*component).Wanted(axis);
       wanted = {std::max(wanted.min, inside.min), std::max(wanted.preferred, inside.preferred), inside.flexible};
     } else if (kinds & LAYOUT_ELEMENT_KIND) {
-      said = static_cast<LayoutElement*>(component.get());
+      layoutElement = static_cast<LayoutElement*>(component.get());
     }
   }
-  if (said) {
+  if (layoutElement) {
     auto take = [](float& to, float value) {
       if (value >= 0) to = value;
     };
-    take(wanted.min, axis == Axis::WIDTH ? said->minWidth : said->minHeight);
-    take(wanted.preferred, axis == Axis::WIDTH ? said->preferredWidth : said->preferredHeight);
-    take(wanted.flexible, axis == Axis::WIDTH ? said->flexibleWidth : said->flexibleHeight);
+    take(wanted.min, axis == Axis::WIDTH ? layoutElement->minWidth : layoutElement->minHeight);
+    take(wanted.preferred, axis == Axis::WIDTH ? layoutElement->preferredWidth : layoutElement->preferredHeight);
+    take(wanted.flexible, axis == Axis::WIDTH ? layoutElement->flexibleWidth : layoutElement->flexibleHeight);
   }
   wanted.preferred = std::max(wanted.preferred, wanted.min);
   return wanted;
 }
 
-// Texts and groups, and whatever a LayoutElement speaks for.
-bool HasWish(const GameObject& object, Axis axis) {
+// Texts, groups and whatever has a size in its LayoutElement. All others keep the size that they have.
+bool WantsOwnSize(const GameObject& object, Axis axis) {
   if (FindKind<LayoutGroup>(object, LAYOUT_GROUP_KIND)) return true;
   if (auto* graphic = FindKind<Graphic>(object, GRAPHIC_KIND); graphic && graphic->IsSizedByContent()) return true;
-  auto* said = FindKind<LayoutElement>(object, LAYOUT_ELEMENT_KIND);
-  if (!said) return false;
-  if (axis == Axis::WIDTH) return said->preferredWidth >= 0 || said->flexibleWidth >= 0;
-  return said->preferredHeight >= 0 || said->flexibleHeight >= 0;
+  auto* layoutElement = FindKind<LayoutElement>(object, LAYOUT_ELEMENT_KIND);
+  if (!layoutElement) return false;
+  if (axis == Axis::WIDTH) return layoutElement->preferredWidth >= 0 || layoutElement->flexibleWidth >= 0;
+  return layoutElement->preferredHeight >= 0 || layoutElement->flexibleHeight >= 0;
 }
 
-bool IsWidthOpen(const GameObject& object) {
-  auto* said = FindKind<LayoutElement>(object, LAYOUT_ELEMENT_KIND);
-  return !said || said->flexibleWidth < 0;
+bool MayStretchWidth(const GameObject& object) {
+  auto* layoutElement = FindKind<LayoutElement>(object, LAYOUT_ELEMENT_KIND);
+  return !layoutElement || layoutElement->flexibleWidth < 0;
 }
 
 void AddBelow(const GameObject& object, std::vector<LayoutController*>& controllers) {
@@ -119,8 +119,8 @@ void LayoutController::Rebuild(Transform& transform) {
 }
 
 bool ReadLayout(std::string_view key, const Json& value, GameObject& object, bool isAnchored) {
-  auto& said = *object.GetOrAdd<LayoutElement>();
-  if (key == "floating") return ReadSetting(value, said.ignoreLayout.value);
+  auto& layoutElement = *object.GetOrAdd<LayoutElement>();
+  if (key == "floating") return ReadSetting(value, layoutElement.ignoreLayout.value);
   Axis axis = key == "width" ? Axis::WIDTH : Axis::HEIGHT;
   Extent wanted;
   if (value == "fill")
@@ -131,14 +131,15 @@ bool ReadLayout(std::string_view key, const Json& value, GameObject& object, boo
     wanted.preferred = wanted.min;
   else
     return false;
-  (axis == Axis::WIDTH ? said.minWidth : said.minHeight) = wanted.min;
-  (axis == Axis::WIDTH ? said.preferredWidth : said.preferredHeight) = wanted.preferred;
-  (axis == Axis::WIDTH ? said.flexibleWidth : said.flexibleHeight) = wanted.flexible;
+  (axis == Axis::WIDTH ? layoutElement.minWidth : layoutElement.minHeight) = wanted.min;
+  (axis == Axis::WIDTH ? layoutElement.preferredWidth : layoutElement.preferredHeight) = wanted.preferred;
+  (axis == Axis::WIDTH ? layoutElement.flexibleWidth : layoutElement.flexibleHeight) = wanted.flexible;
   if (!value.is_number()) return true;
 
-  Transform& place = object.transform;
-  if (!isAnchored) On(place.anchorMin, axis) = On(place.anchorMax, axis) = 0.5f;
-  if (On(place.anchorMin, axis) == On(place.anchorMax, axis)) On(place.sizeDelta, axis) = wanted.min;
+  Transform& transform = object.transform;
+  if (!isAnchored) AlongAxis(transform.anchorMin, axis) = AlongAxis(transform.anchorMax, axis) = 0.5f;
+  if (AlongAxis(transform.anchorMin, axis) == AlongAxis(transform.anchorMax, axis))
+    AlongAxis(transform.sizeDelta, axis) = wanted.min;
   return true;
 }
 
@@ -158,15 +159,15 @@ void LayoutGroup::FindCells() {
   std::size_t count = 0;
   for (auto& child : gameObject().children()) {
     if (!child->activeSelf() || child->IsDoomed()) continue;
-    auto* said = FindKind<LayoutElement>(*child, LAYOUT_ELEMENT_KIND);
-    if (said && said->ignoreLayout) continue;
+    auto* layoutElement = FindKind<LayoutElement>(*child, LAYOUT_ELEMENT_KIND);
+    if (layoutElement && layoutElement->ignoreLayout) continue;
     if (count == _cells.size()) _cells.emplace_back();
     _cells[count++].child = child.get();
   }
   _cells.resize(count);
 }
 
-void LayoutGroup::Put(Cell& cell, Axis axis, float place, const float* size) {
+void LayoutGroup::Put(Cell& cell, Axis axis, float position, const float* size) {
   Transform& transform = cell.child->transform;
   constexpr Vector2 corner{0, 1};
   if (cell.placed != cell.child->life() || transform.anchorMin != corner || transform.anchorMax != corner) {
@@ -174,26 +175,26 @@ void LayoutGroup::Put(Cell& cell, Axis axis, float place, const float* size) {
     transform.anchorMin = transform.anchorMax = corner;
     transform.sizeDelta = own;
     cell.placed = cell.child->life();
-    cell.place = cell.size = {NAN, NAN};
+    cell.position = cell.size = {NAN, NAN};
   }
-  float& length = On(transform.sizeDelta, axis);
+  float& length = AlongAxis(transform.sizeDelta, axis);
   if (size) length = *size;
-  if (On(cell.place, axis) == place && On(cell.size, axis) == length) return;
-  On(cell.place, axis) = place;
-  On(cell.size, axis) = length;
+  if (AlongAxis(cell.position, axis) == position && AlongAxis(cell.size, axis) == length) return;
+  AlongAxis(cell.position, axis) = position;
+  AlongAxis(cell.size, axis) = length;
   if (axis == WIDTH)
-    transform.anchoredPosition.x = place + length * transform.pivot.x;
+    transform.anchoredPosition.x = position + length * transform.pivot.x;
   else
-    transform.anchoredPosition.y = -place - length * (1 - transform.pivot.y);
+    transform.anchoredPosition.y = -position - length * (1 - transform.pivot.y);
 }
 
 float LayoutGroup::PaddingOn(Axis axis) const {
   return axis == WIDTH ? padding->left + padding->right : padding->top + padding->bottom;
 }
-float LayoutGroup::InnerSize(Axis axis) const { return On(transform().Size(), axis) - PaddingOn(axis); }
+float LayoutGroup::InnerSize(Axis axis) const { return AlongAxis(transform().Size(), axis) - PaddingOn(axis); }
 float LayoutGroup::AlignmentOn(Axis axis) const {
-  int place = static_cast<int>(childAlignment.value);
-  return static_cast<float>(axis == WIDTH ? place % 3 : place / 3) / 2;
+  int position = static_cast<int>(childAlignment.value);
+  return static_cast<float>(axis == WIDTH ? position % 3 : position / 3) / 2;
 }
 
 void LinearLayoutGroup::Measure(Axis axis) {
@@ -202,11 +203,11 @@ void LinearLayoutGroup::Measure(Axis axis) {
   Extent all;
   for (Cell& cell : _cells) {
     cell.isStretched = false;
-    if (IsControlled(axis) && (!_isSimple || HasWish(*cell.child, axis))) {
+    if (IsControlled(axis) && (!_isSimple || WantsOwnSize(*cell.child, axis))) {
       cell.wanted = WantedBy(*cell.child, axis);
-      cell.isStretched = _isSimple && axis == WIDTH && IsWidthOpen(*cell.child);
+      cell.isStretched = _isSimple && axis == WIDTH && MayStretchWidth(*cell.child);
     } else {
-      float own = On(cell.child->transform.Size(), axis);
+      float own = AlongAxis(cell.child->transform.Size(), axis);
       cell.wanted = {own, own, 0};
     }
     if (isExpanded) cell.wanted.flexible = std::max(cell.wanted.flexible, 1.0f);
@@ -227,19 +228,20 @@ void LinearLayoutGroup::Arrange(Axis axis) { axis == _along ? ArrangeAlong(axis)
 // flexible ones, or lies where the alignment says.
 void LinearLayoutGroup::ArrangeAlong(Axis axis) {
   const Extent& all = _wanted[axis];
-  float room = InnerSize(axis) + PaddingOn(axis), left = room - all.preferred;
-  float wish = all.preferred > all.min ? std::clamp((room - all.min) / (all.preferred - all.min), 0.0f, 1.0f) : 1;
-  float share = left > 0 && all.flexible > 0 ? left / all.flexible : 0;
-  float place = PaddingBefore(axis);
-  if (left > 0 && share == 0) place += left * AlignmentOn(axis);
+  float room = InnerSize(axis) + PaddingOn(axis), spare = room - all.preferred;
+  float preferredPart =
+      all.preferred > all.min ? std::clamp((room - all.min) / (all.preferred - all.min), 0.0f, 1.0f) : 1;
+  float share = spare > 0 && all.flexible > 0 ? spare / all.flexible : 0;
+  float position = PaddingBefore(axis);
+  if (spare > 0 && share == 0) position += spare * AlignmentOn(axis);
   for (Cell& cell : _cells) {
     const Extent& wanted = cell.wanted;
-    float size = wanted.min + (wanted.preferred - wanted.min) * wish + wanted.flexible * share;
+    float size = wanted.min + (wanted.preferred - wanted.min) * preferredPart + wanted.flexible * share;
     if (IsControlled(axis))
-      Put(cell, axis, place, &size);
+      Put(cell, axis, position, &size);
     else
-      Put(cell, axis, place + (size - wanted.preferred) * AlignmentOn(axis));
-    place += size + spacing;
+      Put(cell, axis, position + (size - wanted.preferred) * AlignmentOn(axis));
+    position += size + spacing;
   }
 }
 
@@ -250,8 +252,8 @@ void LinearLayoutGroup::ArrangeAcross(Axis axis) {
     float size = wanted.preferred;
     bool fills = wanted.flexible > 0 || cell.isStretched;
     if (IsControlled(axis)) size = std::max(wanted.min, fills ? room : std::min(room, size));
-    float place = PaddingBefore(axis) + (room - size) * AlignmentOn(axis);
-    Put(cell, axis, place, IsControlled(axis) ? &size : nullptr);
+    float position = PaddingBefore(axis) + (room - size) * AlignmentOn(axis);
+    Put(cell, axis, position, IsControlled(axis) ? &size : nullptr);
   }
 }
 
@@ -260,7 +262,7 @@ int GridLayoutGroup::CountAlong(GridAxis along) const {
   bool isRow = along == GridAxis::HORIZONTAL;
   if (constraint == GridConstraint::FLEXIBLE) {
     Axis axis = isRow ? WIDTH : HEIGHT;
-    float cell = On(cellSize.value, axis), gap = On(spacing.value, axis);
+    float cell = AlongAxis(cellSize.value, axis), gap = AlongAxis(spacing.value, axis);
     if (!(cell + gap > 0)) return std::max(count, 1);
     float fitting = std::floor((InnerSize(axis) + gap + 0.001f) / (cell + gap));
     return static_cast<int>(std::clamp(fitting, 1.0f, static_cast<float>(std::max(count, 1))));
@@ -282,8 +284,9 @@ void GridLayoutGroup::Measure(Axis axis) {
     least = wished = (count + columns - 1) / columns;
   }
   auto sizeOf = [&](int cells) {
-    float gap = On(spacing.value, axis);
-    return PaddingOn(axis) + static_cast<float>(cells) * (On(cellSize.value, axis) + gap) - (cells > 0 ? gap : 0);
+    float gap = AlongAxis(spacing.value, axis);
+    return PaddingOn(axis) + static_cast<float>(cells) * (AlongAxis(cellSize.value, axis) + gap) -
+           (cells > 0 ? gap : 0);
   };
   _wanted[axis] = {sizeOf(count ? least : 0), sizeOf(count ? wished : 0), 0};
 }
@@ -295,7 +298,7 @@ void GridLayoutGroup::Arrange(Axis axis) {
   int perLine = CountAlong(startAxis), lines = (count + perLine - 1) / perLine;
   int shown = (axis == WIDTH) == isByRows ? std::min(perLine, count) : lines;
 
-  float size = On(cellSize.value, axis), gap = On(spacing.value, axis);
+  float size = AlongAxis(cellSize.value, axis), gap = AlongAxis(spacing.value, axis);
   float needed = static_cast<float>(shown) * (size + gap) - gap;
   float start = PaddingBefore(axis) + (InnerSize(axis) - needed) * AlignmentOn(axis);
   int corner = static_cast<int>(startCorner.value);

@@ -61,12 +61,12 @@ class LayoutGroup : public LayoutController {
     GameObject* child = nullptr;
     Extent wanted;             // on the axis being laid out
     bool isStretched = false;  // across a column
-    Ref<Life> placed;          // the child that `place` and `size` were computed for
-    Vector2 place, size;
+    Ref<Life> placed;          // the child that `position` and `size` were computed for
+    Vector2 position, size;
   };
   void FindCells();
   // From the group's upper left corner, right and down. Without a size it keeps its own.
-  static void Put(Cell& cell, Axis axis, float place, const float* size = nullptr);
+  static void Put(Cell& cell, Axis axis, float position, const float* size = nullptr);
   float InnerSize(Axis axis) const;  // the group's size without the padding
   float PaddingBefore(Axis axis) const { return axis == WIDTH ? padding->left : padding->top; }
   float PaddingOn(Axis axis) const;

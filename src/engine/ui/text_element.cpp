@@ -45,21 +45,21 @@ bool ReadSetting(const Json& from, TextStyle& to) {
 
 float TextElement::PreferredWidth() const {
   TextStyle wanted = StyleOf({});
-  if (_wide.width < 0 || !_wide.source.IsOf(text, wanted)) {
+  if (_measuredWidth.width < 0 || !_measuredWidth.source.IsOf(text, wanted)) {
     float width = TextLayout::PreferredWidth(Interface::TextFont(), text->view(), wanted);
-    _wide = {{text, wanted}, 0, width};
+    _measuredWidth = {{text, wanted}, 0, width};
   }
-  return _wide.value;
+  return _measuredWidth.value;
 }
 
 float TextElement::PreferredHeight() const {
   TextStyle wanted = StyleOf({});
   float width = transform().Size().x;
-  if (_high.width != width || !_high.source.IsOf(text, wanted)) {
+  if (_measuredHeight.width != width || !_measuredHeight.source.IsOf(text, wanted)) {
     float height = TextLayout::PreferredHeight(Interface::TextFont(), text->view(), wanted, width);
-    _high = {{text, wanted}, width, height};
+    _measuredHeight = {{text, wanted}, width, height};
   }
-  return _high.value;
+  return _measuredHeight.value;
 }
 
 // The color is set into the glyphs, beside those of tags and outline; alpha fades all of them and needs no new layout.
@@ -73,14 +73,14 @@ TextStyle TextElement::StyleOf(Rgba color) const {
 void TextElement::Draw(const Brush& brush) {
   if (text->IsNullOrEmpty()) return;
   TextStyle wanted = StyleOf(brush.color);
-  if (brush.pixelsPerUnit != _layout.PixelsPerUnit() || !_set.IsOf(text, wanted) || _area != brush.area) {
-    _set = {text, wanted};
+  if (brush.pixelsPerUnit != _layout.PixelsPerUnit() || !_shownSource.IsOf(text, wanted) || _area != brush.area) {
+    _shownSource = {text, wanted};
     _area = brush.area;
     _layout = TextLayout(Interface::TextFont(), text->view(), wanted, _area, brush.pixelsPerUnit);
   }
   Rgba fade{255, 255, 255, brush.color.a};
-  if (!brush.hasEffects) return brush.list.Add(_layout, brush.place, fade * brush.tint, brush.mode);
-  for (auto& layer : _layout.Layers()) Add(brush, layer.shape, layer.texture, fade);
+  if (!brush.hasEffects) return brush.list.Add(_layout, brush.toCanvas, fade * brush.tint, brush.mode);
+  for (auto& layer : _layout.Layers()) AddShape(brush, layer.shape, layer.texture, fade);
 }
 
 }  // namespace velden

@@ -33,10 +33,10 @@ class TextElement : public Graphic {
     Source source;
     float width = -1, value = 0;
   };
-  Source _set;
+  Source _shownSource;
   Area _area;
   TextLayout _layout;
-  mutable Measured _wide, _high;
+  mutable Measured _measuredWidth, _measuredHeight;
 };
 
 }  // namespace velden

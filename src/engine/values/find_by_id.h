@@ -1,5 +1,5 @@
-// The record of an answer that belongs to an id. Its place in the answer says nothing: servers may order, add and leave
-// out as they like.
+// The record of an answer that belongs to an id. Never take it by its position: servers may order, add and leave out as
+// they like.
 #pragma once
 #include <type_traits>
 
@@ -7,7 +7,7 @@
 
 namespace velden {
 
-//   auto offer = FindById(banner->ParamsArray, &CommonGachaParam::GachaParamId, paramId);
+//   auto offer = FindById(banner->OptionsArray, &CommonGachaOption::GachaOptionId, paramId);
 template <class T, class Id>
 Ref<T> FindById(const Sequence<Ref<T>>& records, Id T::* field, const std::type_identity_t<Id>& id) {  // null: none
   auto* found = records.Find([&](const Ref<T>& record) { return (*record).*field == id; });

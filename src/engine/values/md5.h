@@ -12,7 +12,7 @@ class Md5 {
   Md5(const Md5&) = delete;
   ~Md5();
   void Add(std::string_view bytes);
-  std::string Text();  // of all that was added: 32 capital digits
+  std::string Text();  // of all that was added: 32 hexadecimal digits with capital letters
 
  private:
   struct Context;

@@ -12,7 +12,7 @@ struct Progress {
 
   constexpr bool IsDone() const { return now >= goal; }
   constexpr std::uint32_t Shown() const { return std::min(now, goal); }
-  constexpr std::uint32_t Left() const { return goal - Shown(); }
+  constexpr std::uint32_t Remaining() const { return goal - Shown(); }
   String Text() const { return Format("{0}/{1}", Shown(), goal); }
 };
 

@@ -1,9 +1,9 @@
 // A rate in ten-thousandths, as tables and servers send it. Whole numbers all the way: a float loses pieces of large
 // amounts and shows 1.18 as 1.1800001.
 //
-//   Rate::More(1800).Text()         "1.18": a bonus as a factor
+//   Rate::WithBonus(1800).Text()         "1.18": a bonus as a factor
 //   Rate{1800}.Percent()            "18"
-//   Rate::Less(2000).CeilOf(price)  a price after a discount
+//   Rate::WithDiscount(2000).CeilOf(price)  a price after a discount
 #pragma once
 #include <compare>
 #include <concepts>
@@ -17,10 +17,10 @@ struct Rate {
   static constexpr std::int64_t Whole = 10'000;
   std::int64_t value = 0;
 
-  static constexpr Rate More(std::int64_t bonus) { return {Whole + bonus}; }
-  static constexpr Rate Less(std::int64_t discount) { return {discount < Whole ? Whole - discount : 0}; }
+  static constexpr Rate WithBonus(std::int64_t bonus) { return {Whole + bonus}; }
+  static constexpr Rate WithDiscount(std::int64_t discount) { return {discount < Whole ? Whole - discount : 0}; }
 
-  // The amount's share, without its fraction or rounded up. Split, so that no amount is too large.
+  // This share of an amount: Of rounds down, CeilOf up. It is calculated in two parts, so that no amount overflows.
   template <std::integral T>
   constexpr T Of(T amount) const {
     std::int64_t whole = amount;

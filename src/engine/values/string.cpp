@@ -28,7 +28,7 @@ String::String(std::string_view text) {
   std::memcpy(memory + sizeof(Block), text.data(), text.size());
   _data = memory + sizeof(Block);
   _size = static_cast<std::uint32_t>(text.size());
-  _back = sizeof(Block);
+  _blockOffset = sizeof(Block);
 }
 
 String operator+(const String& a, const String& b) {
@@ -182,7 +182,7 @@ std::string Formatted(const FormatArgument& argument, std::string_view how) {
       default:
         break;
     }
-  // a picture of the digits: 00, #,0, 0.0, 0.##
+  // a pattern of digits: 00, #,0, 0.0, 0.##
   std::size_t point = how.find('.');
   std::string_view left = how.substr(0, point), right = point == how.npos ? "" : how.substr(point + 1);
   if (how.find_first_not_of("0#,.%") != how.npos) return Plain(argument);

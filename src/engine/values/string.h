@@ -23,11 +23,12 @@ class String {
   String(const char* text) : String(text ? String(std::string_view(text)) : String()) {}
   String(const std::string& text) : String(std::string_view(text)) {}
   String(std::string_view text);
-  String(const String& other) noexcept : _data(other._data), _size(other._size), _back(other._back), _lent(0) {
-    if (_back) block()->Retain();
+  String(const String& other) noexcept
+      : _data(other._data), _size(other._size), _blockOffset(other._blockOffset), _isBorrowed(0) {
+    if (_blockOffset) block()->Retain();
   }
   String(String&& other) noexcept {
-    if (other._lent)
+    if (other._isBorrowed)
       new (this) String(static_cast<const String&>(other));
     else
       Take(other);
@@ -40,11 +41,11 @@ class String {
   ~String() { Drop(); }
 
   // Points into a block that somebody else keeps alive as long as this very text; copies keep it alive themselves.
-  void Lend(Block* block, const char* data, std::uint32_t size) noexcept {
+  void Borrow(Block* block, const char* data, std::uint32_t size) noexcept {
     _data = data;
     _size = size;
-    _back = static_cast<std::uint32_t>(data - reinterpret_cast<const char*>(block));
-    _lent = 1;
+    _blockOffset = static_cast<std::uint32_t>(data - reinterpret_cast<const char*>(block));
+    _isBorrowed = 1;
   }
 
   bool IsNull() const noexcept { return !_data; }
@@ -89,25 +90,25 @@ class String {
     hash = (hash ^ part) * 0xff51afd7ed558ccdull;
     return hash ^ hash >> 32;
   }
-  Block* block() const noexcept { return reinterpret_cast<Block*>(const_cast<char*>(_data) - _back); }
+  Block* block() const noexcept { return reinterpret_cast<Block*>(const_cast<char*>(_data) - _blockOffset); }
   void Drop() noexcept {
-    if (_back && !_lent) block()->Release();
+    if (_blockOffset && !_isBorrowed) block()->Release();
   }
   void Take(String& other) noexcept {
     _data = std::exchange(other._data, nullptr);
     _size = other._size;
-    _back = other._back;
-    _lent = other._lent;
+    _blockOffset = other._blockOffset;
+    _isBorrowed = other._isBorrowed;
     other._size = 0;
-    other._back = 0;
-    other._lent = 0;
+    other._blockOffset = 0;
+    other._isBorrowed = 0;
   }
   std::size_t ByteAt(int position) const;
 
   const char* _data = nullptr;
   std::uint32_t _size = 0;
-  std::uint32_t _back : 31 = 0;
-  std::uint32_t _lent : 1 = 0;
+  std::uint32_t _blockOffset : 31 = 0;
+  std::uint32_t _isBorrowed : 1 = 0;
 };
 static_assert(sizeof(String) == 16);
 
@@ -131,8 +132,8 @@ struct FormatArgument {
   FormatArgument(T value) : kind(Kind::REAL), real(value) {}
 };
 
-// "{0}", "{1:D2}", "{0:N0}", "{0:F1}", "{0:00}", "{0:#,0}", "{0:X8}"; "{{" stands for a brace. An argument that is
-// not there leaves its place as it was written.
+// "{0}", "{1:D2}", "{0:N0}", "{0:F1}", "{0:00}", "{0:#,0}", "{0:X8}"; "{{" stands for a brace. Where there is no such
+// argument, the text stays as it was written.
 String Format(std::string_view pattern, std::span<const FormatArgument> arguments);
 inline String Format(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
   return Format(pattern, std::span(arguments.begin(), arguments.size()));

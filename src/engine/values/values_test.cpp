@@ -42,7 +42,7 @@ TEST(StringTest, CopyOfALentTextKeepsItsBlock) {
   String copy, moved;
   {
     String lent;
-    lent.Lend(piece, piece->text, 3);
+    lent.Borrow(piece, piece->text, 3);
     copy = lent;
     moved = std::move(lent);
   }
@@ -79,21 +79,21 @@ TEST(RateTest, TakesSharesOfAnyAmountExactly) {
   struct {
     Rate rate;
     std::int64_t amount, share, roundedUp;
-  } cases[] = {{Rate::Less(2000), 300, 240, 240},
-               {Rate::Less(5000), 7, 3, 4},
-               {Rate::Less(9999), 1, 0, 1},
-               {Rate::Less(2000), 20'000'010, 16'000'008, 16'000'008},  // a float makes one more of it
-               {Rate::More(2550), 100, 125, 126},
-               {Rate::More(4'294'957'295), 4'294'967'295, 1'844'674'406'511'961, 1'844'674'406'511'962},
-               {Rate::Less(12000), 300, 0, 0},
+  } cases[] = {{Rate::WithDiscount(2000), 300, 240, 240},
+               {Rate::WithDiscount(5000), 7, 3, 4},
+               {Rate::WithDiscount(9999), 1, 0, 1},
+               {Rate::WithDiscount(2000), 20'000'010, 16'000'008, 16'000'008},  // a float makes one more of it
+               {Rate::WithBonus(2550), 100, 125, 126},
+               {Rate::WithBonus(4'294'957'295), 4'294'967'295, 1'844'674'406'511'961, 1'844'674'406'511'962},
+               {Rate::WithDiscount(12000), 300, 0, 0},
                {{0}, 300, 0, 0},
-               {Rate::More(0), 0, 0, 0}};
+               {Rate::WithBonus(0), 0, 0, 0}};
   for (auto& c : cases) {
     EXPECT_EQ(c.rate.Of(c.amount), c.share) << c.rate.value;
     EXPECT_EQ(c.rate.CeilOf(c.amount), c.roundedUp) << c.rate.value;
   }
-  EXPECT_EQ(Rate::More(1800).Text(), "1.18");
-  EXPECT_EQ(Rate::More(5000).Text() + Rate::More(0).Text() + Rate::More(1).Text(), "1.511.0001");
+  EXPECT_EQ(Rate::WithBonus(1800).Text(), "1.18");
+  EXPECT_EQ(Rate::WithBonus(5000).Text() + Rate::WithBonus(0).Text() + Rate::WithBonus(1).Text(), "1.511.0001");
   EXPECT_EQ(Rate{1800}.Percent() + " " + Rate{250}.Percent() + " " + Rate{10'000}.Percent(), "18 2.5 100");
 }
 
@@ -101,7 +101,7 @@ TEST(ProgressTest, BeyondTheGoalIsDoneAndShownAsTheGoal) {
   EXPECT_EQ((Progress{2, 3}.Text()), "2/3");
   EXPECT_EQ((Progress{6, 5}.Text()), "5/5");
   EXPECT_TRUE((Progress{6, 5}.IsDone()) && (Progress{5, 5}.IsDone()) && !(Progress{4, 5}.IsDone()));
-  EXPECT_EQ((Progress{6, 5}.Left()), 0u);
+  EXPECT_EQ((Progress{6, 5}.Remaining()), 0u);
 }
 
 TEST(FindByIdTest, FindsARecordWhereverItStands) {

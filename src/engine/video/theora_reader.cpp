@@ -111,14 +111,14 @@ TheoraReader::TheoraReader(std::shared_ptr<const std::string> bytes) {
     throw std::runtime_error("the film's size is absurd");
   width = static_cast<int>(info.pic_width);
   height = static_cast<int>(info.pic_height);
-  rate = static_cast<double>(info.fps_numerator) / info.fps_denominator;
-  if (!(rate >= 1 && rate <= MaxRate)) throw std::runtime_error("the film's speed is absurd");
+  picturesPerSecond = static_cast<double>(info.fps_numerator) / info.fps_denominator;
+  if (!(picturesPerSecond >= 1 && picturesPerSecond <= MaxRate)) throw std::runtime_error("the film's speed is absurd");
 
-  pictures = -TheoraHeaders;
+  pictureCount = -TheoraHeaders;
   bool hasEnd = false;
   for (TheoraPackets all(*bytes); !hasEnd && all.Next(packet); hasEnd = packet.e_o_s)
-    if (++pictures > rate * MaxSeconds) throw std::runtime_error("the film's length is absurd");
-  if (!hasEnd || pictures <= 0) throw std::runtime_error("the film is cut off");
+    if (++pictureCount > picturesPerSecond * MaxSeconds) throw std::runtime_error("the film's length is absurd");
+  if (!hasEnd || pictureCount <= 0) throw std::runtime_error("the film is cut off");
   _decoder->context = th_decode_alloc(&info, _decoder->setup);
   if (!_decoder->context) throw std::runtime_error("the film's headers are broken");
 }

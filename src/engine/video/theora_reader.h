@@ -16,8 +16,8 @@ class TheoraReader {
   explicit TheoraReader(std::shared_ptr<const std::string> bytes);  // reads the headers, and counts the pictures
   ~TheoraReader();
 
-  int width = 0, height = 0, pictures = 0;
-  double rate = 0;  // pictures in a second
+  int width = 0, height = 0, pictureCount = 0;
+  double picturesPerSecond = 0;
 
   // Red, green, blue and alpha, from the bottom row up. No earlier picture can be had afterwards.
   std::vector<std::uint8_t> Read(int picture);

@@ -21,7 +21,7 @@ constexpr int MostPicturesLeftOut = 30;  // in one piece of a worker's work
 
 class FilmTexture : public Texture {
  public:
-  FilmTexture(int width, int height) : Texture(width, height, Content::COLOR) {}
+  FilmTexture(int width, int height) : Texture(width, height, PixelKind::COLOR) {}
   void Set(std::vector<std::uint8_t> pixels) {
     _pixels = std::move(pixels);
     _changedTo = Height();
@@ -38,9 +38,9 @@ Ref<VideoClip> VideoClip::FromOgg(String name, std::shared_ptr<const std::string
   *clip = {.name = name,
            .width = reader.width,
            .height = reader.height,
-           .pictures = reader.pictures,
-           .rate = reader.rate,
-           .length = static_cast<float>(reader.pictures / reader.rate),
+           .pictureCount = reader.pictureCount,
+           .picturesPerSecond = reader.picturesPerSecond,
+           .length = static_cast<float>(reader.pictureCount / reader.picturesPerSecond),
            .ogg = bytes,
            .sound = AudioClip::FromOgg(name, bytes)};
   return clip;
@@ -56,7 +56,7 @@ struct VideoPlayer::Decoding {
   std::shared_ptr<const std::string> ogg;
   std::optional<TheoraReader> reader;
 
-  Decoded Decode(int picture) try {
+  DecodedPicture Decode(int picture) try {
     if (!reader) reader.emplace(ogg);
     return {.picture = picture, .pixels = reader->Read(picture)};
   } catch (const std::exception& error) {
@@ -68,7 +68,7 @@ void VideoPlayer::Prepare() {
   Stop();
   _screen->texture = nullptr;
   _screen->color = Color{1, 1, 1, 0};
-  _shown = -1;
+  _shownPicture = -1;
   _isBroken = !clip->ogg;
   _isPreparing = true;
 }
@@ -100,13 +100,13 @@ void VideoPlayer::SetTime(float seconds) {
 
 void VideoPlayer::Rewind() {
   _decoding = nullptr;
-  _ahead.clear();
-  _next = 0;
+  _decodedAhead.clear();
+  _nextPicture = 0;
   _isDecoding = false;
 }
 
 void VideoPlayer::Update() {
-  if (_isPreparing && (_isBroken || !_ahead.empty())) {
+  if (_isPreparing && (_isBroken || !_decodedAhead.empty())) {
     _isPreparing = false;
     onPrepared.Invoke(*this);
   } else if (_isPlaying) {
@@ -129,33 +129,33 @@ void VideoPlayer::Advance() {
 }
 
 void VideoPlayer::DecodeAhead() {
-  if (_isBroken || _isDecoding || _ahead.size() >= PicturesAhead || _next >= clip->pictures) return;
+  if (_isBroken || _isDecoding || _decodedAhead.size() >= PicturesAhead || _nextPicture >= clip->pictureCount) return;
   if (!_decoding) _decoding = std::make_shared<Decoding>(clip->ogg);
   int due = _isPlaying ? PictureAt(_time + World::Current().unscaledDeltaTime) : 0;
-  int picture = std::clamp(due, _next, _next + MostPicturesLeftOut);
-  _next = picture + 1;
+  int picture = std::clamp(due, _nextPicture, _nextPicture + MostPicturesLeftOut);
+  _nextPicture = picture + 1;
   _isDecoding = true;
   Worker::Run([decoding = _decoding, picture] { return decoding->Decode(picture); },
-              Guard(this, [this, decoding = _decoding](Decoded decoded) {
+              Guard(this, [this, decoding = _decoding](DecodedPicture decoded) {
                 if (decoding == _decoding) Take(std::move(decoded));
               }));
 }
 
-void VideoPlayer::Take(Decoded decoded) {
+void VideoPlayer::Take(DecodedPicture decoded) {
   _isDecoding = false;
   _isBroken = decoded.pixels.empty();
   if (_isBroken)
     Log::Error(Format("{0}: {1}", clip->name, decoded.error));
   else
-    _ahead.push_back(std::move(decoded));
+    _decodedAhead.push_back(std::move(decoded));
 }
 
 void VideoPlayer::Show() {
-  for (; !_ahead.empty() && _ahead.front().picture <= PictureAt(_time); _ahead.pop_front()) {
+  for (; !_decodedAhead.empty() && _decodedAhead.front().picture <= PictureAt(_time); _decodedAhead.pop_front()) {
     if (!_screen->texture) _screen->texture = std::make_shared<FilmTexture>(clip->width, clip->height);
-    static_cast<FilmTexture&>(*_screen->texture).Set(std::move(_ahead.front().pixels));
+    static_cast<FilmTexture&>(*_screen->texture).Set(std::move(_decodedAhead.front().pixels));
     _screen->color = Color{1, 1, 1, 1};
-    _shown = _ahead.front().picture;
+    _shownPicture = _decodedAhead.front().picture;
   }
   if (!_screen->texture) return;
   Vector2 place = transform().Size(), size{static_cast<float>(clip->width), static_cast<float>(clip->height)};
@@ -164,7 +164,7 @@ void VideoPlayer::Show() {
 }
 
 int VideoPlayer::PictureAt(float seconds) const {
-  return std::min(static_cast<int>(seconds * clip->rate), clip->pictures - 1);
+  return std::min(static_cast<int>(seconds * clip->picturesPerSecond), clip->pictureCount - 1);
 }
 
 AudioSource& VideoPlayer::Speaker() { return *gameObject().GetOrAdd<AudioSource>(); }

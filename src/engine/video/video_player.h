@@ -19,8 +19,8 @@ struct VideoClip {
   static Ref<VideoClip> FromOgg(String name, std::shared_ptr<const std::string> bytes);
 
   String name;
-  int width = 0, height = 0, pictures = 0;
-  double rate = 0;   // pictures in a second
+  int width = 0, height = 0, pictureCount = 0;
+  double picturesPerSecond = 0;
   float length = 0;  // seconds
   std::shared_ptr<const std::string> ogg;
   Ref<AudioClip> sound;
@@ -45,14 +45,14 @@ class VideoPlayer : public Component {
   bool IsPlaying() const { return _isPlaying; }
   float Time() const { return _time; }
   void SetTime(float seconds);
-  int ShownPicture() const { return _shown; }  // -1: none yet
+  int ShownPicture() const { return _shownPicture; }  // -1: none yet
   const RawImage& Screen() const { return *_screen; }
 
   void Update() override;
 
  private:
   struct Decoding;
-  struct Decoded {
+  struct DecodedPicture {
     int picture = 0;
     std::vector<std::uint8_t> pixels;
     std::string error;
@@ -60,17 +60,17 @@ class VideoPlayer : public Component {
   void Rewind();
   void Advance();
   void DecodeAhead();
-  void Take(Decoded decoded);
+  void Take(DecodedPicture decoded);
   void Show();
   int PictureAt(float seconds) const;
   AudioSource& Speaker();
 
-  std::shared_ptr<Decoding> _decoding;  // from the start to `_next`; a worker's while `_isDecoding`
-  std::deque<Decoded> _ahead;
-  int _next = 0, _shown = -1;
+  std::shared_ptr<Decoding> _decoding;  // from the start to `_nextPicture`; a worker's while `_isDecoding`
+  std::deque<DecodedPicture> _decodedAhead;
+  int _nextPicture = 0, _shownPicture = -1;
   bool _isPreparing = false, _isPlaying = false, _isDecoding = false, _isBroken = false;
   float _time = 0;
-  Layout<RawImage> _screen{this, "_screen"};
+  Part<RawImage> _screen{this, "_screen"};
 };
 
 }  // namespace velden

@@ -26,7 +26,7 @@ std::string OpeningWith(std::size_t place, std::string_view other) {
 
 TEST(TheoraReaderTest, PicturesHaveTheirColorsAndStandUpright) {
   TheoraReader reader(Shared(Opening()));
-  std::vector<std::uint8_t> valley = reader.Read(static_cast<int>(7 * reader.rate));
+  std::vector<std::uint8_t> valley = reader.Read(static_cast<int>(7 * reader.picturesPerSecond));
   ASSERT_EQ(valley.size(), reader.width * reader.height * 4);
   const std::uint8_t *grass = &valley[reader.width * 80 * 4], *sky = &valley[valley.size() - 4];
   EXPECT_GT(grass[1], grass[0] + 40);
@@ -64,7 +64,7 @@ class VideoPlayerTest : public testing::Test {
   void Watch(int frames, double seconds = 1.0 / 60) {
     for (int i = 0; i < frames; ++i) {
       stage.Step(1, seconds);
-      Worker::Finish();
+      Worker::WaitForAll();
     }
   }
 
@@ -80,7 +80,7 @@ TEST_F(VideoPlayerTest, ThePicturesFollowTheSound) {
   EXPECT_EQ(player.ShownPicture(), 0);
   EXPECT_GT(Listen(2).Level(), 0.005);
   EXPECT_NEAR(player.Time(), 2, 0.06);
-  EXPECT_NEAR(player.ShownPicture(), 2 * player.clip->rate, 2);
+  EXPECT_NEAR(player.ShownPicture(), 2 * player.clip->picturesPerSecond, 2);
   player.trackVolumes = {0};
   Listen(0.1);
   EXPECT_LT(Listen(0.1).Level(), 1e-4);
@@ -89,7 +89,7 @@ TEST_F(VideoPlayerTest, ThePicturesFollowTheSound) {
 TEST_F(VideoPlayerTest, SlowFramesLeavePicturesOutAndItEndsOnceAndBeginsAgain) {
   Begin(Opening());
   Watch(10, 0.2);
-  EXPECT_NEAR(player.ShownPicture(), player.Time() * player.clip->rate, 1);
+  EXPECT_NEAR(player.ShownPicture(), player.Time() * player.clip->picturesPerSecond, 1);
   EXPECT_GT(player.Time(), 1.7);
   player.SetTime(player.clip->length - 0.1f);
   Watch(3);
@@ -99,7 +99,7 @@ TEST_F(VideoPlayerTest, SlowFramesLeavePicturesOutAndItEndsOnceAndBeginsAgain) {
   EXPECT_FALSE(player.IsPlaying());
   player.Play();
   Watch(30);
-  EXPECT_NEAR(player.ShownPicture(), player.clip->rate / 2, 2);
+  EXPECT_NEAR(player.ShownPicture(), player.clip->picturesPerSecond / 2, 2);
 }
 
 TEST_F(VideoPlayerTest, AFilmThatBreaksOnTheWayIsLoggedOnceAndHasEnded) {

@@ -44,10 +44,10 @@ bool IsOnThisMachine(const String& url) {
   return lastSite->isHere;
 }
 
-HttpFailure FailureOf(int code, long systemError) {
-  bool isLost = code == CURLE_COULDNT_CONNECT || code == CURLE_SEND_ERROR || code == CURLE_RECV_ERROR;
+HttpFailure FailureOf(int curlCode, long systemError) {
+  bool isLost = curlCode == CURLE_COULDNT_CONNECT || curlCode == CURLE_SEND_ERROR || curlCode == CURLE_RECV_ERROR;
   if (isLost && systemError == ETIMEDOUT) return HttpFailure::TIMEOUT;
-  switch (code) {
+  switch (curlCode) {
     case CURLE_OPERATION_TIMEDOUT:
       return HttpFailure::TIMEOUT;
     case CURLE_WEIRD_SERVER_REPLY:
@@ -192,7 +192,7 @@ int HttpRequest::TakeSocket(HttpRequest* request, int socket, int) {
   return CURL_SOCKOPT_OK;
 }
 
-void HttpRequest::Arrive(int code) {
+void HttpRequest::Arrive(int curlCode) {
   CountSentBytes();
   long answered = 0, systemError = 0;
   curl_easy_getinfo(_handle, CURLINFO_RESPONSE_CODE, &answered);
@@ -200,11 +200,11 @@ void HttpRequest::Arrive(int code) {
   status = static_cast<std::int32_t>(answered);
   _state = State::ARRIVED;
   LeaveQueue();
-  if (code == CURLE_ABORTED_BY_CALLBACK)
+  if (curlCode == CURLE_ABORTED_BY_CALLBACK)
     Fail(HttpFailure::BROKEN, "the connection closed without an answer");
-  else if (code != CURLE_OK)
-    Fail(FailureOf(code, systemError),
-         _errorBuffer[0] ? _errorBuffer : curl_easy_strerror(static_cast<CURLcode>(code)));
+  else if (curlCode != CURLE_OK)
+    Fail(FailureOf(curlCode, systemError),
+         _errorBuffer[0] ? _errorBuffer : curl_easy_strerror(static_cast<CURLcode>(curlCode)));
   else if (status >= 300)
     Fail(HttpFailure::STATUS, nullptr);
   else if (!saveTo.IsNull()) {

@@ -48,13 +48,15 @@ class HttpRequest {
   String saveTo;                     // a file that takes the answer's place, replaced whole or not at all
   float timeLimit = 0;               // seconds of unscaled time for all of it; 0: none
   float stallLimit = 0;              // seconds without a byte in either direction
-  int lostAfter = 20;                // true seconds in which nobody has even received what was sent: the way is gone
+  int lostAfter = 20;                // seconds of real time in which nobody confirms to have received what was sent
   std::size_t mostBytes = 64 << 20;  // a longer answer is broken off
   Ref<HttpQueue> queue;              // null: it begins at once
   void Send();
 
   bool IsDone() const { return _state == State::DONE; }
-  std::size_t SentBytes() const { return _sent; }  // of the bodies; they move while it is on its way
+  std::size_t SentBytes() const {
+    return _sent;
+  }  // of the body; this and the next grow while the request is on its way
   std::size_t ReceivedBytes() const { return _received; }
   std::size_t ExpectedBytes() const { return _expected; }  // 0: the server did not say
 
@@ -72,7 +74,7 @@ class HttpRequest {
   friend class HttpTransfers;
   enum class State : std::uint8_t { NEW, UNDER_WAY, ARRIVED, SAVING, DONE };
   void Prepare(void* handle);
-  void Arrive(int code);
+  void Arrive(int curlCode);
   void NoteProgress(double now);
   bool IsLate(double now) const;
   void Fail(HttpFailure why, const String& text);

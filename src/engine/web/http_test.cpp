@@ -28,7 +28,7 @@ class HttpTest : public testing::Test {
     for (int i = 0; i < 2000 && !request->IsDone(); ++i) {
       if (i > 100) usleep(1000);
       world.Frame(seconds);
-      Worker::Finish();
+      Worker::WaitForAll();
     }
     return request->IsDone();
   }
@@ -160,7 +160,7 @@ TEST_F(HttpTest, ATaskWaitsForItAndTakesItAlongWhenCutOff) {
   server.On("hello", {.body = "hello"});
   server.On("slow", {.fault = FakeAnswer::SILENT});
   auto* caller = world.Create<Caller>("caller");
-  Started asking = caller->StartTask(caller->Ask(server.Url("hello")));
+  StartedTask asking = caller->StartTask(caller->Ask(server.Url("hello")));
   for (int i = 0; i < 50 && !asking.IsOver(); ++i) world.Frame(0.01);
   EXPECT_EQ(caller->answer, "hello");
 

@@ -36,7 +36,7 @@ HttpTransfers::HttpTransfers() : _multi(curl_multi_init()) {
   std::signal(SIGPIPE, SIG_IGN);  // a server that hangs up while something is sent is an error, not the app's end
   World::Current().atInput.push_back([this] { HandOver(); });
   World::Current().atEnd.push_back([this] {  // all that began in this frame together: eight downloads, one walk
-    if (std::exchange(_hasNew, false)) Advance();
+    if (std::exchange(_hasNewRequests, false)) Advance();
   });
   eventfd_t rings;
   eventfd_read(ArrivalBell(), &rings);  // for a world before this one
@@ -60,7 +60,7 @@ void HttpTransfers::Begin(HttpRequest& request) {
   request.Prepare(handle);
   _requests.push_back(&request);
   curl_multi_add_handle(_multi, handle);
-  _hasNew = true;
+  _hasNewRequests = true;
 }
 
 void HttpTransfers::End(HttpRequest& request) {
@@ -80,9 +80,9 @@ long HttpTransfers::LongestIdle() const {
 }
 
 void HttpTransfers::Advance() {
-  int left = 0;
-  curl_multi_perform(_multi, &left);
-  while (CURLMsg* message = curl_multi_info_read(_multi, &left)) {
+  int running = 0;
+  curl_multi_perform(_multi, &running);
+  while (CURLMsg* message = curl_multi_info_read(_multi, &running)) {
     HttpRequest* request = nullptr;
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
     request->Arrive(message->data.result);
@@ -111,26 +111,26 @@ void HttpTransfers::HandOver() {
 }
 
 // Whole milliseconds until then, as curl counts.
-static int Left(std::chrono::steady_clock::time_point end) {
+static int MillisecondsUntil(std::chrono::steady_clock::time_point end) {
   return static_cast<int>(
       std::chrono::duration_cast<std::chrono::milliseconds>(end - std::chrono::steady_clock::now()).count());
 }
-static std::chrono::steady_clock::time_point After(double seconds) {
+static std::chrono::steady_clock::time_point TimeAfter(double seconds) {
   return std::chrono::steady_clock::now() +
          std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds));
 }
 
 void HttpTransfers::RestBetweenFrames(double seconds) {
-  for (auto end = After(seconds); int left = std::max(Left(end), 0); Advance())
-    curl_multi_poll(_multi, nullptr, 0, left, nullptr);
+  for (auto end = TimeAfter(seconds); int milliseconds = std::max(MillisecondsUntil(end), 0); Advance())
+    curl_multi_poll(_multi, nullptr, 0, milliseconds, nullptr);
 }
 
 bool HttpTransfers::WaitForArrivals(double seconds) {
-  for (auto end = After(seconds); !_hasArrivals;) {
-    int left = Left(end);
-    if (left <= 0) return false;
+  for (auto end = TimeAfter(seconds); !_hasArrivals;) {
+    int milliseconds = MillisecondsUntil(end);
+    if (milliseconds <= 0) return false;
     curl_waitfd bell{ArrivalBell(), CURL_WAIT_POLLIN, 0};
-    curl_multi_poll(_multi, &bell, 1, left, nullptr);
+    curl_multi_poll(_multi, &bell, 1, milliseconds, nullptr);
     eventfd_t rings;
     if (bell.revents && !eventfd_read(ArrivalBell(), &rings)) return true;
     Advance();

@@ -32,7 +32,7 @@ class HttpTransfers {
   void* _multi;
   std::vector<void*> _spareHandles;
   std::vector<HttpRequest*> _requests;
-  bool _hasArrivals = false, _hasNew = false;
+  bool _hasArrivals = false, _hasNewRequests = false;
   std::chrono::steady_clock::time_point _doubtedAt = std::chrono::steady_clock::now();
 };
 

@@ -1,6 +1,6 @@
 #include "frame/input/input_locks.h"
 
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 
 namespace velden {
 namespace {
@@ -12,19 +12,19 @@ struct Locks {
   };
   std::vector<Held> held;
   std::vector<int> pauses;
-  int latest = 0;  // locks and pauses are numbered in the order of their coming
+  int latestNumber = 0;  // locks and pauses are numbered in the order of their coming
   Ptr<GameObject> cover;
 
-  bool HasLock(auto isMeant) const {
+  bool HasLock(auto matches) const {
     int pause = pauses.empty() ? 0 : std::ranges::max(pauses);
     return std::ranges::any_of(held, [&](auto& lock) {
-      bool endsByItself =
-          lock.reason == InputLockReason::APP_PAUSE;  // the touches that have brought the app back mean nothing
-      return (lock.number > pause || endsByItself) && isMeant(lock.reason);
+      // The touches that have brought the app back answer no question.
+      bool ignoresPauses = lock.reason == InputLockReason::APP_PAUSE;
+      return (lock.number > pause || ignoresPauses) && matches(lock.reason);
     });
   }
   bool IsScreenCovered() const {
-    return HasLock([](InputLockReason reason) { return reason == InputLockReason::TOUCH_INVALID; });
+    return HasLock([](InputLockReason reason) { return reason == InputLockReason::TOUCH_BLOCK; });
   }
   void Apply() const {
     bool isOn = !HasLock([](InputLockReason) { return true; });
@@ -36,7 +36,7 @@ constinit Global<Locks> locks;
 
 }  // namespace
 
-InputLock::InputLock(InputLockReason reason) : _number(++locks->latest) {
+InputLock::InputLock(InputLockReason reason) : _number(++locks->latestNumber) {
   locks->held.push_back({_number, reason});
   locks->Apply();
   Log::Debug(Format("タッチ無効 {0} cnt:{1}", NameOf(reason), locks->held.size()));
@@ -49,20 +49,20 @@ void InputLock::Release() {
   Log::Debug(Format("タッチ有効 cnt:{0}", locks->held.size()));
 }
 
-TouchPause::TouchPause() : _number(++locks->latest) {
+InputLockPause::InputLockPause() : _number(++locks->latestNumber) {
   locks->pauses.push_back(_number);
   locks->Apply();
 }
 
-TouchPause::~TouchPause() {
+InputLockPause::~InputLockPause() {
   std::erase(locks->pauses, _number);
   locks->Apply();
 }
 
-void TouchPause::Renew() {
-  if (_number == locks->latest) return;
-  std::ranges::replace(locks->pauses, _number, ++locks->latest);
-  _number = locks->latest;
+void InputLockPause::IncludeNewLocks() {
+  if (_number == locks->latestNumber) return;
+  std::ranges::replace(locks->pauses, _number, ++locks->latestNumber);
+  _number = locks->latestNumber;
   locks->Apply();
 }
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(InputLockReason, NONE, TOUCH_INVALID, FADE_IN_OUT, APP_PAUSE, LOAD_SCENE, LONG_PRESS_BUTTON, DEBUG_WINDOW)
+VELDEN_ENUM(InputLockReason, NONE, TOUCH_BLOCK, FADE_IN_OUT, APP_PAUSE, LOAD_SCENE, LONG_PRESS_BUTTON, DEBUG_WINDOW)
 
 // Runs tasks that keep touches off, and outlive what has begun them. Formerly EventSystemManager.
 class LastingInputLocks : public SingletonSceneComponent<LastingInputLocks> {};
@@ -30,16 +30,16 @@ class InputLock {
 // Covers the screen as well. A change of scene waits for it, and the back key does nothing.
 class TouchBlock : public InputLock {
  public:
-  TouchBlock() : InputLock(InputLockReason::TOUCH_INVALID) {}
+  TouchBlock() : InputLock(InputLockReason::TOUCH_BLOCK) {}
 };
 
-// The player is asked something: what was held before lets his touches through while it lives.
-class TouchPause {
+// The player is asked something: while it lives, the locks that were held before let touches through.
+class InputLockPause {
  public:
-  TouchPause();
-  TouchPause(const TouchPause&) = delete;
-  ~TouchPause();
-  void Renew();  // what has been held since lets them through as well
+  InputLockPause();
+  InputLockPause(const InputLockPause&) = delete;
+  ~InputLockPause();
+  void IncludeNewLocks();  // those that have come since let them through as well
 
  private:
   int _number;
@@ -48,7 +48,7 @@ class TouchPause {
 // Formerly TouchInvalidController.
 struct TouchCover {
   static void SetCover(Ptr<GameObject> cover);
-  static bool IsUp();  // a TouchBlock counts
+  static bool IsUp();  // somebody holds a TouchBlock, and no pause lets touches through
 };
 
 }  // namespace velden

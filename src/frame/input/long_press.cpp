@@ -2,7 +2,7 @@
 
 #include "basics/wait_objects.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/horizontal_scroll_view.h"
 
@@ -15,7 +15,7 @@ namespace {
 Task KeepTouchesOff() {
   InputLock lock(InputLockReason::LONG_PRESS_BUTTON);
   auto isTouched = [] {
-    auto& touches = Input::Frame().touches;
+    auto& touches = Input::ThisFrame().touches;
     return !touches.empty() && touches.front().phase < TouchPhase::ENDED;
   };
   while (isTouched()) co_await NextFrame();
@@ -40,21 +40,21 @@ Task LongPressButton::BeginLongPress() {
   co_await WaitForSecondsRealTime(longPressDelay);
   IsLongPressing = true;
   _hasLongPressEnded = false;
-  nextTime = gameObject().world().unscaledTime + repeatInterval;
+  _nextRepeat = gameObject().world().unscaledTime + repeatInterval;
   onLongPressStart.Invoke();
 }
 
 void LongPressButton::Update() {
-  auto& touches = Input::Frame().touches;
+  auto& touches = Input::ThisFrame().touches;
   if (IsDown && std::ranges::find(touches, _pointerId, &Touch::id) == touches.end()) {
-    PointerEvent lifted;  // outside, while nobody heard of touches
+    PointerEvent lifted;  // outside the button, while it heard of no touches
     OnPointerExit(lifted);
   }
   double now = gameObject().world().unscaledTime;
-  if (!IsLongPressing || _hasLongPressEnded || nextTime >= now) return;
-  nextTime = now + repeatInterval;
+  if (!IsLongPressing || _hasLongPressEnded || _nextRepeat >= now) return;
+  _nextRepeat = now + repeatInterval;
   onLongPress.Invoke();
-  if (!_longClickEndCheck || !_longClickEndCheck()) return;
+  if (!_longPressEndCheck || !_longPressEndCheck()) return;
   _hasLongPressEnded = true;
   // Started on what outlives this button: its press often opens another screen.
   if (auto locks = LastingInputLocks::Instance()) locks->StartTask(KeepTouchesOff());

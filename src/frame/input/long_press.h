@@ -12,7 +12,7 @@ class LongPressButton : public Component,
                         public PointerUpHandler,
                         public PointerExitHandler {
  public:
-  using LongClickEndCheck = Func<bool>;
+  using LongPressEndCheck = Func<bool>;
 
   Event<> onClickEvent;  // released before the long press began
   Event<> onPointerDownEvent, onPointerUpEvent;
@@ -21,8 +21,8 @@ class LongPressButton : public Component,
   Event<> onLongPressEnd;                                        // the end check has returned true
   Event<> onCancelEvent;                                         // the app was paused meanwhile
   // The end check, called at each repeat. Once it returns true, no event fires until the finger is lifted.
-  void SetLongClickEndCheck(LongClickEndCheck longClickEndCheck) { _longClickEndCheck = std::move(longClickEndCheck); }
-  void EndPress() { IsLongPressing = false; }
+  void SetLongPressEndCheck(LongPressEndCheck longPressEndCheck) { _longPressEndCheck = std::move(longPressEndCheck); }
+  void EndLongPress() { IsLongPressing = false; }
 
   Setting<float> repeatInterval{this, "repeatInterval", 0.1f};  // seconds of real time
   Setting<float> longPressDelay{this, "longPressDelay", 0.5f};
@@ -45,11 +45,11 @@ class LongPressButton : public Component,
 
  private:
   Task BeginLongPress();
-  LongClickEndCheck _longClickEndCheck;
-  double nextTime = 0;
+  LongPressEndCheck _longPressEndCheck;
+  double _nextRepeat = 0;
   bool _hasLongPressEnded = false;
   std::int32_t _pointerId = 0;
-  Started _longPress;
+  StartedTask _longPress;
 };
 
 class LongPressScroll : public ScrollRect {

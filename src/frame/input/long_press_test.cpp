@@ -4,7 +4,7 @@
 
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/input/input_locks.h"
 #include "frame/input/long_touch_trigger.h"
 #include "frame/input/task_button.h"
@@ -71,7 +71,7 @@ TEST_F(LongPressTest, TheTimeTellsATapFromALongPress) {
 TEST_F(LongPressTest, OnceItsOwnerEndsItNobodyHearsOfTheFinger) {
   LongPressButton* button = NewButton(stage.canvas);
   Ptr<GameObject> cover;
-  button->SetLongClickEndCheck([] { return true; });
+  button->SetLongPressEndCheck([] { return true; });
   button->onLongPressEnd.Add([&] {
     button->gameObject().SetActive(false);  // another screen takes its place
     cover = &NewButton(stage.canvas)->gameObject();
@@ -202,7 +202,7 @@ TEST_F(LongPressTest, ALongTouchTriggerCountsTheGamesTime) {
   stage.Step();
   stage.ExpectLog(LogKind::WARNING, "ロングクリック終了条件デリゲートがヌルです");
   bool isOver = false;
-  trigger->SetLongClickEndCheck([&] { return isOver; });
+  trigger->SetLongPressEndCheck([&] { return isOver; });
   stage.world.timeScale = 0;
   stage.Hold("Trigger", 1);
   EXPECT_THAT(Heard(), ElementsAre("click"));

@@ -8,13 +8,13 @@ namespace velden::ExEventTrigger {
 VELDEN_COMPONENT(LongTouchTrigger)
 
 void LongTouchTrigger::Update() {
-  if (!_longClickEndCheck) return Log::Warning("ロングクリック終了条件デリゲートがヌルです");
-  if (!_pressing) return;
+  if (!_longPressEndCheck) return Log::Warning("ロングクリック終了条件デリゲートがヌルです");
+  if (!_isPressed) return;
   SecondsPressed += gameObject().world().deltaTime;
   if (_isLongPress) {
-    if (!_longClickEndCheck()) return;
+    if (!_longPressEndCheck()) return;
     onLongClickEndEvent.Invoke();
-    _pressing = _isLongPress = false;
+    _isPressed = _isLongPress = false;
   } else if (SecondsPressed > longClickStartTime) {
     _isLongPress = true;
     onLongClickStartEvent.Invoke();
@@ -23,21 +23,21 @@ void LongTouchTrigger::Update() {
 
 void LongTouchTrigger::OnPointerDown(PointerEvent&) {
   onPointerDownEvent.Invoke();
-  _pressing = !_pressing;  // a second finger ends it
-  if (!_pressing) return;
+  _isPressed = !_isPressed;  // a second finger ends it
+  if (!_isPressed) return;
   _isLongPress = false;
   SecondsPressed = 0;
 }
 
 void LongTouchTrigger::OnPointerUp(PointerEvent&) {
   onPointerUpEvent.Invoke();
-  if (!std::exchange(_pressing, false)) return;
+  if (!std::exchange(_isPressed, false)) return;
   (_isLongPress ? onLongClickCancelEvent : onClickEvent).Invoke();
 }
 
 void LongTouchTrigger::OnPointerExit(PointerEvent&) {
   onPointerExitEvent.Invoke();
-  if (std::exchange(_pressing, false) && _isLongPress) onLongClickCancelEvent.Invoke();
+  if (std::exchange(_isPressed, false) && _isLongPress) onLongClickCancelEvent.Invoke();
 }
 
 }  // namespace velden::ExEventTrigger

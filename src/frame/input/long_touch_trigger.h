@@ -7,8 +7,8 @@ namespace velden::ExEventTrigger {
 // Tells a click from a long one, in game time. It needs a check that says when a long click is over.
 class LongTouchTrigger : public EventTrigger {
  public:
-  using LongClickEndCheck = Func<bool>;
-  void SetLongClickEndCheck(LongClickEndCheck longClickEndCheck) { _longClickEndCheck = std::move(longClickEndCheck); }
+  using LongPressEndCheck = Func<bool>;
+  void SetLongPressEndCheck(LongPressEndCheck longPressEndCheck) { _longPressEndCheck = std::move(longPressEndCheck); }
 
   Event<> onPointerDownEvent, onPointerUpEvent, onPointerExitEvent, onClickEvent;
   Event<> onLongClickStartEvent, onLongClickEndEvent, onLongClickCancelEvent;
@@ -19,11 +19,11 @@ class LongTouchTrigger : public EventTrigger {
   void OnPointerUp(PointerEvent& eventData) override;
   void OnPointerExit(PointerEvent& eventData) override;
   void Update() override;
-  void Disabled() override { _pressing = _isLongPress = false; }  // it won't hear of the release
+  void Disabled() override { _isPressed = _isLongPress = false; }  // it won't hear of the release
 
  private:
-  LongClickEndCheck _longClickEndCheck;
-  bool _pressing = false, _isLongPress = false;
+  LongPressEndCheck _longPressEndCheck;
+  bool _isPressed = false, _isLongPress = false;
 };
 
 }  // namespace velden::ExEventTrigger

@@ -16,9 +16,9 @@ void SlideSwitch::SetIsOn(bool on) const {
 }
 
 void SlideSwitch::SetIsOnSilently(bool on) {
-  bool isCallSe = std::exchange(_playsSound.value, false);
+  bool playsSound = std::exchange(_playsSound.value, false);
   SetIsOn(on);
-  _playsSound = isCallSe;
+  _playsSound = playsSound;
 }
 
 void SlideSwitch::WhenSwitched(Action<bool> call) {
@@ -31,8 +31,8 @@ void SlideSwitch::WhenSwitched(Action<bool> call) {
 }
 
 void SlideSwitch::ShowSwitched(bool isOn) {
-  _slider->SetValue(isOn ? SliderValMax : SliderValMin);
-  _dispText->text = isOn ? OnText : OFF_TEXT;
+  _slider->SetValue(isOn ? SliderOn : SliderOff);
+  _dispText->text = isOn ? TextOn : TextOff;
   if (_playsSound) isOn ? PlayOnSound() : PlayOffSound();
 }
 

@@ -12,8 +12,8 @@ namespace velden {
 //   _bgmToggle->WhenSwitched([this](bool isOn) { ... });
 class SlideSwitch : public Component {
  public:
-  static constexpr const char *OnText = "ON", *OFF_TEXT = "OFF";
-  static constexpr float SliderValMax = 1, SliderValMin = 0;
+  static constexpr const char *TextOn = "ON", *TextOff = "OFF";
+  static constexpr float SliderOn = 1, SliderOff = 0;
 
   bool isOn() const { return _toggle && _toggle->IsOn(); }
   void SetIsOn(bool on) const;
@@ -25,9 +25,9 @@ class SlideSwitch : public Component {
   virtual void PlayOffSound();
 
  protected:
-  Layout<Toggle> _toggle{this, "_toggle"};
-  Layout<Slider> _slider{this, "_slider"};
-  Layout<TextElement> _dispText{this, "_dispText"};
+  Part<Toggle> _toggle{this, "_toggle"};
+  Part<Slider> _slider{this, "_slider"};
+  Part<TextElement> _dispText{this, "_dispText"};
   Setting<bool> _playsSound{this, "_playsSound", true};
 };
 
@@ -44,7 +44,7 @@ class ToggleFollower : public Component {
 
 class ToggleColor : public ToggleFollower {
  public:
-  Layouts<Graphic> targetGraphics{this, "targetGraphics"};
+  PartList<Graphic> targetGraphics{this, "targetGraphics"};
   Setting<Color> onColor{this, "onColor"}, offColor{this, "offColor"};
 
  private:
@@ -53,7 +53,7 @@ class ToggleColor : public ToggleFollower {
 
 class ToggleObject : public ToggleFollower {
  public:
-  Optional<GameObject> onObject{this, "onObject"}, offObject{this, "offObject"};
+  OptionalPart<GameObject> onObject{this, "onObject"}, offObject{this, "offObject"};
 
  private:
   void OnValueChanged(bool value) override;
@@ -61,7 +61,7 @@ class ToggleObject : public ToggleFollower {
 
 class ToggleImage : public ToggleFollower {
  public:
-  Optional<Graphic> offGraphic{this, "offGraphic"};
+  OptionalPart<Graphic> offGraphic{this, "offGraphic"};
 
  private:
   void OnValueChanged(bool value) override;
@@ -75,7 +75,7 @@ class ToggleTextColorChange : public Component {
   void Update() override;
 
  private:
-  Optional<TextElement> _text{this, "_text"};
+  OptionalPart<TextElement> _text{this, "_text"};
   Setting<Color> _onColor{this, "_onColor", {1, 228 / 255.0f, 0, 1}};
   Setting<Color> _offColor{this, "_offColor", {220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1}};
   Ptr<Toggle> _toggle;

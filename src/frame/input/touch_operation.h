@@ -16,11 +16,11 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
   Event<> onClickEvent;  // lifted again before it was a long press
   Event<> onPointerDownEvent;
 
-  void Setup(Ptr<GameObject> obj, Kind kind, float interval, Ptr<Camera> camera);  // seconds
+  void Setup(Ptr<GameObject> target, Kind kind, float secondsToLongPress, Ptr<Camera> camera);
   void SetOperation(Kind kind) { _operation = kind; }
   void SetTargetAngle(Vector3 angle);  // degrees
-  void SetMoveOk(bool b) { _isMoveOk = b; }
-  bool GetMoveOk() const { return _isMoveOk; }
+  void SetMoveAllowed(bool isAllowed) { _isMoveAllowed = isAllowed; }
+  bool IsMoveAllowed() const { return _isMoveAllowed; }
 
   void OnPointerDown(PointerEvent& eventData) override;
   void OnPointerUp(PointerEvent& eventData) override;
@@ -31,8 +31,8 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
   void Slide(Vector2 pixels);
   Ptr<Camera> _viewCamera;
   Kind _operation = Kind::SLIDE_ELEMENT;
-  Ptr<GameObject> _targetObj;
-  bool _isMoveOk = false, _isLongPress = false, _isTouch = false;
+  Ptr<GameObject> _target;
+  bool _isMoveAllowed = false, _isLongPress = false, _isPressed = false;
   float _secondsToLongPress = 0.5f, _secondsPressed = 0;
 };
 

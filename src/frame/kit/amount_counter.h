@@ -18,8 +18,8 @@ class AmountCounter : public Component {
  private:
   void Bind(LongPressButton& button, std::int32_t step);
   Setting<std::int32_t> _value{this, "start", 1}, _min{this, "min", 1}, _max{this, "max", 99};
-  Layout<LongPressButton> _minus{this, "Minus"}, _plus{this, "Plus"};
-  Layout<TextElement> _number{this, "Number"};
+  Part<LongPressButton> _minus{this, "Minus"}, _plus{this, "Plus"};
+  Part<TextElement> _number{this, "Number"};
 };
 
 }  // namespace velden

@@ -9,12 +9,12 @@ VELDEN_COMPONENT(CountBadge)
 VELDEN_COMPONENT(SpecialPassMark)
 
 void CountBadge::Set(bool isNew, std::uint32_t count) {
-  constexpr std::uint32_t Most = Common::Define::MaxPresentBox;
+  constexpr std::uint32_t HighestShown = Common::Define::MaxShownPresents;
   _bgObject->SetActive(isNew || count > 0);
   _imgExclamation->SetActive(isNew);
   _numText->gameObject().SetActive(!isNew);
-  _numText->text = ToText(std::min(count, Most));
-  _plusText->gameObject().SetActive(!isNew && count > Most);
+  _numText->text = ToText(std::min(count, HighestShown));
+  _plusText->gameObject().SetActive(!isNew && count > HighestShown);
   Show();
 }
 

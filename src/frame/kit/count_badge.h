@@ -13,9 +13,9 @@ class CountBadge : public Component {
   void Hide() { _canvasGroup->alpha = 0; }
 
  private:
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<GameObject> _bgObject{this, "_bgObject"}, _imgExclamation{this, "_imgExclamation"};
-  Layout<TextElement> _numText{this, "_numText"}, _plusText{this, "_plusText"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<GameObject> _bgObject{this, "_bgObject"}, _imgExclamation{this, "_imgExclamation"};
+  Part<TextElement> _numText{this, "_numText"}, _plusText{this, "_plusText"};
 };
 
 // Its template is UI/Parts/Prefab/SpecialPassState. Formerly UiParts146Controller.
@@ -24,9 +24,9 @@ class SpecialPassMark : public Component {
   void Set(bool isOnSale, bool isPurchased, bool isNew);
 
  private:
-  Layout<GameObject> _blockNotSales{this, "_blockNotSales"}, _newIconObj{this, "_newIconObj"};
-  Layout<GameObject> _blockPurchaseBefore{this, "_blockPurchaseBefore"};
-  Layout<GameObject> _blockPurchaseAfter{this, "_blockPurchaseAfter"};
+  Part<GameObject> _blockNotSales{this, "_blockNotSales"}, _newIconObj{this, "_newIconObj"};
+  Part<GameObject> _blockPurchaseBefore{this, "_blockPurchaseBefore"};
+  Part<GameObject> _blockPurchaseAfter{this, "_blockPurchaseAfter"};
 };
 
 }  // namespace velden

@@ -9,18 +9,18 @@ class SecondHand : public Component {
  public:
   void Show(Action<> show) {
     _show = std::move(show);
-    _second = None;
+    _shownSecond = None;
     Update();
   }
   void Update() override {
     std::int64_t now = DateTime::Now().unixSeconds;
-    if (std::exchange(_second, now) != now && _show) _show();
+    if (std::exchange(_shownSecond, now) != now && _show) _show();
   }
 
  private:
   static constexpr std::int64_t None = -1;
   Action<> _show;
-  std::int64_t _second = None;
+  std::int64_t _shownSecond = None;
 };
 
 }  // namespace

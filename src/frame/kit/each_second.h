@@ -1,4 +1,4 @@
-// What a screen shows of the time left stays true while it is open:
+// Keeps up to date what a screen shows of the time left:
 //
 //   EachSecond(*this, [this, end] { _timeText->text = "終了まで" + Utility::RemainingTimeText(end); });
 #pragma once

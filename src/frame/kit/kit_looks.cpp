@@ -10,7 +10,7 @@
 
 namespace velden {
 
-// What lies on a control that can't be used and says why: it stays readable.
+// For the text on a disabled control that says why it can't be used: it isn't made faint, so that it can be read.
 class StaysClear : public Component {};
 VELDEN_COMPONENT(StaysClear)
 
@@ -28,7 +28,7 @@ class PressLook : public Component {
     bool isGray = state == SelectableState::DISABLED;
     if (std::exchange(_isGray, isGray) == isGray) return;
     constexpr Color Faint{1, 1, 1, 0.65f};
-    for (Graphic* graphic : gameObject().GetInChildren<Graphic>(true)) {
+    for (Graphic* graphic : gameObject().GetInChildren<Graphic>(/*inactiveToo=*/true)) {
       if (graphic->gameObject().GetInParents<StaysClear>()) continue;
       graphic->isGray = isGray;
       if (graphic != _control->targetGraphic.get()) graphic->stateColor = isGray ? Faint : Color{};
@@ -57,10 +57,10 @@ class ListLook : public Component {
     _scroll = Get<ScrollRect>();
     _rows = _viewport->GetOrAdd<CanvasGroup>();
   }
-  void Enabled() override { Raise(0); }
+  void Enabled() override { RaiseTo(0); }
   void LateUpdate() override {
     constexpr float Seconds = 0.2f;
-    if (_risen < 1) Raise(std::min(_risen + gameObject().world().unscaledDeltaTime / Seconds, 1.0f));
+    if (_risen < 1) RaiseTo(std::min(_risen + gameObject().world().unscaledDeltaTime / Seconds, 1.0f));
     const GameObject& content = *_scroll->content;
     auto isShown = [](auto& child) { return child->activeSelf() && !child->IsDoomed(); };
     if (_notice) Show(*_notice, std::ranges::none_of(content.children(), isShown));
@@ -72,15 +72,15 @@ class ListLook : public Component {
   static void Show(GameObject& object, bool isShown) {
     if (object.activeSelf() != isShown) object.SetActive(isShown);
   }
-  void Raise(float part) {
+  void RaiseTo(float part) {  // 1: they have reached their place
     constexpr float Depth = 40, Faintest = 0.1f;
     _risen = part;
-    float left = (1 - part) * (1 - part);  // slower towards the end
-    _rows->alpha = std::max(1 - left, Faintest);
-    _viewport->transform.anchoredPosition.y = -Depth * left;
+    float remaining = (1 - part) * (1 - part);  // slower towards the end
+    _rows->alpha = std::max(1 - remaining, Faintest);
+    _viewport->transform.anchoredPosition.y = -Depth * remaining;
   }
-  Optional<GameObject> _notice{this, "Empty"};
-  Layout<GameObject> _viewport{this, "viewport"};
+  OptionalPart<GameObject> _notice{this, "Empty"};
+  Part<GameObject> _viewport{this, "viewport"};
   Ptr<ScrollRect> _scroll;
   Ptr<CanvasGroup> _rows;
   float _risen = 1;
@@ -90,19 +90,20 @@ VELDEN_COMPONENT(ListLook)
 // A list whose template doesn't let it grow is as high as its rows, as far as the other parts of its modal leave room.
 class ListHeight : public LayoutGroup {
   void Measure(Axis axis) override {
-    constexpr float OfNotice = 400;
-    auto* said = Get<LayoutElement>();
-    if (axis != HEIGHT || !said || said->flexibleHeight != 0) return;
-    const LayoutGroup* all = nullptr;  // the outermost
+    constexpr float NoticeHeight = 400;
+    auto* ownLayout = Get<LayoutElement>();
+    if (axis != HEIGHT || !ownLayout || ownLayout->flexibleHeight != 0) return;
+    const LayoutGroup* outermost = nullptr;
     for (GameObject* above = gameObject().parent(); above; above = above->parent())
-      if (auto* group = above->Get<LayoutGroup>()) all = group;
-    float rows = Get<ScrollRect>()->content->transform.Size().y;
-    float others = all ? std::max(all->Wanted(HEIGHT).preferred - _height, 0.0f) : 0;  // as of the frame before
-    _height = _notice && _notice->activeSelf() ? OfNotice : rows;
-    if (all) _height = std::clamp(all->transform().Size().y - others, 0.0f, _height);
+      if (auto* group = above->Get<LayoutGroup>()) outermost = group;
+    float rowsHeight = Get<ScrollRect>()->content->transform.Size().y;
+    float othersHeight = 0;  // of the modal's other parts, as of the frame before
+    if (outermost) othersHeight = std::max(outermost->Wanted(HEIGHT).preferred - _height, 0.0f);
+    _height = _notice && _notice->activeSelf() ? NoticeHeight : rowsHeight;
+    if (outermost) _height = std::clamp(outermost->transform().Size().y - othersHeight, 0.0f, _height);
     _wanted[HEIGHT].preferred = _height;
   }
-  Optional<GameObject> _notice{this, "Empty"};
+  OptionalPart<GameObject> _notice{this, "Empty"};
   float _height = 0;
 };
 VELDEN_COMPONENT(ListHeight)
@@ -127,8 +128,8 @@ class SwitchLook : public Component {
     Transform& knob = _knob->transform;
     knob.anchorMin.x = knob.anchorMax.x = std::clamp(knob.anchorMin.x + (_toggle->IsOn() ? step : -step), 0.0f, 1.0f);
   }
-  Layout<Toggle> _toggle{this, "toggle"};
-  Layout<GameObject> _knob{this, "Knob"};
+  Part<Toggle> _toggle{this, "toggle"};
+  Part<GameObject> _knob{this, "Knob"};
 };
 VELDEN_COMPONENT(SwitchLook)
 

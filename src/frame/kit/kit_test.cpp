@@ -148,9 +148,9 @@ TEST_F(KitTest, APagerLeadsToItsFourPagesAndKeepsWithinItsList) {
   EXPECT_THAT(tapAll(), ElementsAre(1, 1));
   EXPECT_EQ(stage.TextOf("_currentPageText"), "2");
 
-  List<int> last = pager->Show(3, List<int>{1, 2, 3, 4, 5}, 2);
+  List<int> last = pager->ShowItemsOf(3, List<int>{1, 2, 3, 4, 5}, 2);
   EXPECT_TRUE(last.Count() == 1 && last[0] == 5);
-  EXPECT_EQ(pager->Show(1, List<int>::Empty(), 2).Count(), 0);
+  EXPECT_EQ(pager->ShowItemsOf(1, List<int>::Empty(), 2).Count(), 0);
   EXPECT_EQ(stage.TextOf("_lastPageText"), "1");
 }
 

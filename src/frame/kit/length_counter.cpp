@@ -8,9 +8,9 @@ namespace velden {
 VELDEN_COMPONENT(LengthCounter)
 
 void LengthCounter::LateUpdate() {
-  std::int32_t most = _field->characterLimit;
-  _pill->gameObject().SetActive(most > 0);
-  _text->text = Format("{0}/{1}", CountUtf16Units(_field->Text().view()), most);
+  std::int32_t maxLength = _field->characterLimit;
+  _pill->gameObject().SetActive(maxLength > 0);
+  _text->text = Format("{0}/{1}", CountUtf16Units(_field->Text().view()), maxLength);
 }
 
 }  // namespace velden

@@ -11,8 +11,8 @@ class LengthCounter : public Component {
   void LateUpdate() override;
 
  private:
-  Layout<Image> _pill{this, "counter"};
-  Layout<TextElement> _text{this, "counter"};
+  Part<Image> _pill{this, "counter"};
+  Part<TextElement> _text{this, "counter"};
   Ptr<InputField> _field;
 };
 

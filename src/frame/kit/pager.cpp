@@ -8,11 +8,11 @@ namespace velden {
 VELDEN_COMPONENT(Pager)
 
 void Pager::Created() {
-  constexpr auto Step = Se::SND_SYSTEM_CURSOR, Leap = Se::SND_SYSTEM_RESET;
-  OnClick(_firstButton, [this] { Turn(Leap, 1); });
-  OnClick(_previousButton, [this] { Turn(Step, _page - 1); });
-  OnClick(_nextButton, [this] { Turn(Step, _page + 1); });
-  OnClick(_lastButton, [this] { Turn(Leap, _lastPage); });
+  constexpr auto StepSound = Se::SND_SYSTEM_CURSOR, LeapSound = Se::SND_SYSTEM_RESET;
+  OnClick(_firstButton, [this] { Turn(LeapSound, 1); });
+  OnClick(_previousButton, [this] { Turn(StepSound, _page - 1); });
+  OnClick(_nextButton, [this] { Turn(StepSound, _page + 1); });
+  OnClick(_lastButton, [this] { Turn(LeapSound, _lastPage); });
   Show(_page, _lastPage);
 }
 

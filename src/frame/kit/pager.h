@@ -8,12 +8,12 @@ namespace velden {
 
 class Pager : public Component {
  public:
-  Event<std::uint32_t> onTurn;  // that page is wanted; it is shown once Show has told of it
+  Event<std::uint32_t> onTurn;  // the player wants that page: whoever hears it fetches the page and calls Show
 
   std::uint32_t Page() const { return _page; }            // pages count from 1
-  void Show(std::uint32_t page, std::uint32_t lastPage);  // the last one, where the list has become shorter
+  void Show(std::uint32_t page, std::uint32_t lastPage);  // a page past the end shows as the last one
   template <class T>
-  List<T> Show(std::uint32_t page, const List<T>& all, int perPage) {  // what is on it, of a list that is here whole
+  List<T> ShowItemsOf(std::uint32_t page, const List<T>& all, int perPage) {  // for a list that is here whole
     Show(page, CommonAllPageInfo{.Count = static_cast<std::uint32_t>(all.Count()), .PerPage = perPage}.LastPage());
     int first = static_cast<int>(_page - 1) * perPage, end = std::min(first + perPage, all.Count());
     return List<T>(typename List<T>::Items(all.data() + first, all.data() + end));
@@ -24,9 +24,9 @@ class Pager : public Component {
  private:
   void Turn(std::int32_t se, std::uint32_t page);
 
-  Layout<Button> _firstButton{this, "_firstButton"}, _previousButton{this, "_previousButton"};
-  Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};
-  Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
+  Part<Button> _firstButton{this, "_firstButton"}, _previousButton{this, "_previousButton"};
+  Part<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};
+  Part<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
   std::uint32_t _page = 1, _lastPage = 1;
 };
 

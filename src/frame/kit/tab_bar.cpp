@@ -12,7 +12,7 @@ void TabBar::MakeTabs() {
   if (!_tabs.IsNull()) return;
   _tabs = List<Ptr<Toggle>>::Empty();
   for (auto& child : gameObject().children())
-    if (auto* tab = child->Get<Toggle>()) Join(*tab);
+    if (auto* tab = child->Get<Toggle>()) Connect(*tab);
   for (const String& label : _labels.value) AddTab(label);
 }
 
@@ -21,11 +21,11 @@ Toggle& TabBar::AddTab(const String& label) {
   Toggle& tab = *_tabTemplate.Create(&gameObject());
   tab.gameObject().name = label;
   ComponentOfPart<TextElement>(&tab.gameObject())->text = label;
-  Join(tab);
+  Connect(tab);
   return tab;
 }
 
-void TabBar::Join(Toggle& tab) {
+void TabBar::Connect(Toggle& tab) {
   int index = _tabs.Count();
   _tabs.Add(&tab);
   tab.group.Set(Get<ToggleGroup>());

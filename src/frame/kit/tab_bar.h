@@ -19,7 +19,7 @@ class TabBar : public Component {
 
  private:
   void MakeTabs();  // once; a screen may ask for its tabs before they have had their Created
-  void Join(Toggle& tab);
+  void Connect(Toggle& tab);
   Setting<Array<String>> _labels{this, "labels", Array<String>::Empty()};
   Template<Toggle> _tabTemplate{this, "tab", "UI/Kit/Tab"};
   List<Ptr<Toggle>> _tabs;

@@ -11,7 +11,7 @@ namespace velden {
 namespace {
 
 struct Spacing {
-  float cellHeight = 0, between = 0, margins = 0;
+  float cellHeight = 0, betweenCells = 0, margins = 0;
 };
 
 Spacing SpacingOf(const GameObject& content, const ViewBaseController* list, float cellHeight) {
@@ -32,16 +32,17 @@ Task ScrollToRowOf(std::int32_t index, Ptr<LongPressScroll> scroll, ScrolledCell
   if (contentHeight <= viewHeight) co_return;
 
   std::int32_t lastRow = (cells.count - 1) / cells.columns;
-  std::int32_t rows = lastRow - index / cells.columns + (cells.columns == 1 ? 2 : 1);
+  std::int32_t rowsToEnd = lastRow - index / cells.columns + (cells.columns == 1 ? 2 : 1);
   Spacing spacing = SpacingOf(content, list.get(), cells.height);
-  float above = contentHeight - spacing.margins - (spacing.cellHeight + spacing.between) * static_cast<float>(rows);
-  float target = std::clamp(1 - above / (contentHeight - viewHeight), 0.0f, 1.0f);  // 1: the top
-  float start = scroll->NormalizedPosition().y, elapsed = 0;
+  float heightAbove =
+      contentHeight - spacing.margins - (spacing.cellHeight + spacing.betweenCells) * static_cast<float>(rowsToEnd);
+  float targetPosition = std::clamp(1 - heightAbove / (contentHeight - viewHeight), 0.0f, 1.0f);  // 1: the top
+  float startPosition = scroll->NormalizedPosition().y, elapsed = 0;
   for (float part = 0; part <= 1; co_await NextFrame()) {
     if (!scroll) co_return;
     elapsed += scroll->gameObject().world().deltaTime;
     part = seconds > 0 ? elapsed / seconds : 2;
-    scroll->SetVerticalNormalizedPosition(std::lerp(start, target, Eased(part)));
+    scroll->SetVerticalNormalizedPosition(std::lerp(startPosition, targetPosition, Eased(part)));
   }
 }
 

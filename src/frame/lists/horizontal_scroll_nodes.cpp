@@ -16,7 +16,7 @@ List<Ptr<GameObject>> LivingChildren(const GameObject* parent) {
   return living;
 }
 
-void TapWith(GameObject& copy, GameObject& source) {
+void ForwardTaps(GameObject& copy, GameObject& source) {
   auto *button = source.Get<Button>(), *copied = copy.Get<Button>();
   if (!button || !copied) return;
   copied->onClick.Add([button = Ptr<Button>(button)] {
@@ -26,14 +26,14 @@ void TapWith(GameObject& copy, GameObject& source) {
 }  // namespace
 
 void HorizontalScrollView::ShowPages(std::int32_t currentNode) {
-  _reload.Stop();
-  _awaitedNode = currentNode;
-  if (IsActive()) _reload = StartTask(BuildPages(currentNode));
+  _building.Stop();
+  _nodeToShow = currentNode;
+  if (IsActive()) _building = StartTask(BuildPages(currentNode));
 }
 
-// It was asked while it was switched off, or cut off before it was done.
+// ShowPages was called while this was switched off, or was cut off before its end.
 void HorizontalScrollView::Enabled() {
-  if (_awaitedNode) ShowPages(*_awaitedNode);
+  if (_nodeToShow) ShowPages(*_nodeToShow);
 }
 
 Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
@@ -48,33 +48,33 @@ Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
   if (_contentCount > 0) {
     _nodeList = _hasCopies ? WithCopies(contents) : contents;
     _currentNodeIndex = currentNode;
-    ResetToCurrentNode();
+    CenterCurrentNode();
     ConnectArrows();
     ShowIndicator();
     PlaceNodes();
   }
   AlphaOf(gameObject()) = 1;
-  _awaitedNode.reset();
+  _nodeToShow.reset();
 }
 
-// As often as the ring needs to be full wherever it stands.
+// The nodes, followed by as many copies as the loop needs to look full wherever it has been scrolled to.
 List<Ptr<GameObject>> HorizontalScrollView::WithCopies(const List<Ptr<GameObject>>& nodes) const {
   List<Ptr<GameObject>> ring(nodes.ToArray());
   for (std::int32_t round = 0; round < (visibleNodeCount + 2) / _contentCount; ++round)
     for (std::int32_t i = 0; i < _contentCount; ++i) {
       Ptr<GameObject> source = nodes[i], copy = Templates::Copy(*source, source->parent());
-      TapWith(*copy, *source);
+      ForwardTaps(*copy, *source);
       ring.Add(copy);
       if (_onCopied) _onCopied(source, copy);
     }
   return ring;
 }
 
-void HorizontalScrollView::ClearScroll() {
-  _reload.Stop();
-  _awaitedNode.reset();
+void HorizontalScrollView::ClearPages() {
+  _building.Stop();
+  _nodeToShow.reset();
   AlphaOf(gameObject()) = 1;
-  for (const char* path : {ContentPath, INDICATOR_ITEM_PATH})
+  for (const char* path : {ContentPath, IndicatorPath})
     for (const Ptr<GameObject>& child : LivingChildren(gameObject().Find(path))) child->Destroy();
   _nodeList.Clear();
   _marks.Clear();
@@ -85,37 +85,37 @@ bool HorizontalScrollView::HasNodes() const {
 }
 bool HorizontalScrollView::CanMove() const { return HasNodes() && (!isLoop || _nodeList.Count() >= visibleNodeCount); }
 
-std::int32_t HorizontalScrollView::NodeAt(std::int32_t distance) const {
+std::int32_t HorizontalScrollView::NodeAtDistance(std::int32_t distance) const {
   std::int32_t count = _nodeList.Count(), node = _currentNodeIndex + distance;
   if (isLoop && count > 0) return (node % count + count) % count;
   return node < count ? std::max(node, -1) : -1;
 }
-std::int32_t HorizontalScrollView::LeftNode() const { return std::max(NodeAt(-1), 0); }
+std::int32_t HorizontalScrollView::LeftNode() const { return std::max(NodeAtDistance(-1), 0); }
 std::int32_t HorizontalScrollView::RightNode() const {
-  std::int32_t next = NodeAt(1);
+  std::int32_t next = NodeAtDistance(1);
   return next < 0 ? _currentNodeIndex : next;
 }
 
 void HorizontalScrollView::SetCurrentNode(std::int32_t currentNodeIndex) {
   if (currentNodeIndex < 0 || currentNodeIndex >= _nodeList.Count())
     return Log::Error("指定インデックスが範囲をオーバーしています");
-  MarkIndicator(GetCurrentIndex(), false);
+  SetMarkLit(GetCurrentIndex(), false);
   _currentNodeIndex = currentNodeIndex;
-  ResetToCurrentNode();
+  CenterCurrentNode();
   RefreshArrows();
-  MarkIndicator(GetCurrentIndex(), true);
+  SetMarkLit(GetCurrentIndex(), true);
   PlaceNodes();
 }
 
 void HorizontalScrollView::Follow(float stepsFromMiddle, std::int32_t node) {
-  MarkIndicator(GetCurrentIndex(), false);
+  SetMarkLit(GetCurrentIndex(), false);
   _currentNodeIndex = node;
-  ResetToCurrentNode();
-  MarkIndicator(GetCurrentIndex(), true);
-  _currentNodePosition = Step() * stepsFromMiddle;
+  CenterCurrentNode();
+  SetMarkLit(GetCurrentIndex(), true);
+  _currentNodePosition = DistanceBetweenNodes() * stepsFromMiddle;
 }
 
-void HorizontalScrollView::ResetToCurrentNode() {
+void HorizontalScrollView::CenterCurrentNode() {
   if (!HasNodes()) return;
   if (_currentNodeIndex < 0 || _currentNodeIndex >= _nodeList.Count()) {
     Log::Error("nodeList 配列オーバー");
@@ -128,9 +128,9 @@ void HorizontalScrollView::ResetToCurrentNode() {
   _nodeSize = current.Size().x * _nodeScale.x;
   Transform& content = gameObject().Find(ContentPath)->transform;
   content.SetSize({content.Size().x, current.Size().y * _nodeScale.y * (isCurrentBig ? BigScale : 1)});
-  Enlarge();
+  EnlargeCurrentNode();
   _currentNodePosition = 0;
-  _isLeftMove = _isRightMove = false;
+  _isLeftComingIn = _isRightComingIn = false;
   State = SLIDE_STATE::STOP;
 }
 
@@ -139,7 +139,7 @@ void HorizontalScrollView::ShowNodes() {
   std::int32_t count = _nodeList.Count();
   std::vector<bool> isShown(count);
   for (std::int32_t distance = -count / 2; distance <= count / 2; ++distance)
-    if (std::int32_t node = NodeAt(distance); node >= 0) isShown[node] = true;
+    if (std::int32_t node = NodeAtDistance(distance); node >= 0) isShown[node] = true;
   for (std::int32_t i = 0; i < count; ++i) {
     GameObject& node = *_nodeList[i];
     if (hidesByAlpha)
@@ -149,7 +149,7 @@ void HorizontalScrollView::ShowNodes() {
   }
 }
 
-void HorizontalScrollView::Enlarge() {
+void HorizontalScrollView::EnlargeCurrentNode() {
   if (_bigNode) _bigNode->transform.scale = _nodeScale;
   _bigNode = isCurrentBig ? _nodeList[_currentNodeIndex] : nullptr;
   if (_bigNode) _bigNode->transform.scale = _nodeScale * BigScale;
@@ -165,19 +165,19 @@ void HorizontalScrollView::ConnectArrows() {
     button->onClick.Remove(action);  // of an earlier load
     button->onClick.Add(action);
   };
-  connect(LEFT_BUTTON_PATH, _leftButton, _onLeft);
-  connect(RIGHT_BUTTON_PATH, _rightButton, _onRight);
+  connect(LeftButtonPath, _leftButton, _onLeft);
+  connect(RightButtonPath, _rightButton, _onRight);
   RefreshArrows();
 }
 
 void HorizontalScrollView::RefreshArrows() const {
-  bool isMany = _nodeList.Count() != 1;
-  if (_leftButton) _leftButton->interactable = isMany && NodeAt(-1) >= 0;
-  if (_rightButton) _rightButton->interactable = isMany && NodeAt(1) >= 0;
+  bool hasSeveral = _nodeList.Count() != 1;
+  if (_leftButton) _leftButton->interactable = hasSeveral && NodeAtDistance(-1) >= 0;
+  if (_rightButton) _rightButton->interactable = hasSeveral && NodeAtDistance(1) >= 0;
 }
 
 void HorizontalScrollView::ShowArrows(bool active) {
-  for (auto& [path, button] : {std::pair(LEFT_BUTTON_PATH, &_leftButton), {RIGHT_BUTTON_PATH, &_rightButton}})
+  for (auto& [path, button] : {std::pair(LeftButtonPath, &_leftButton), {RightButtonPath, &_rightButton}})
     if (GameObject* arrow = gameObject().Find(path)) {
       *button = arrow->Get<Button>();
       arrow->SetActive(active);
@@ -186,13 +186,13 @@ void HorizontalScrollView::ShowArrows(bool active) {
 
 void HorizontalScrollView::ShowIndicator() {
   if (!hasIndicator || _nodeList.Count() <= 1) return;
-  GameObject* row = gameObject().Find(INDICATOR_ITEM_PATH);
+  GameObject* row = gameObject().Find(IndicatorPath);
   if (_marks.Count() == 0)
     for (std::int32_t i = 0; i < _contentCount; ++i) _marks.Add(_indicator.Create(row ? row : &gameObject()));
-  for (std::int32_t i = 0; i < _marks.Count(); ++i) MarkIndicator(i, i == GetCurrentIndex());
+  for (std::int32_t i = 0; i < _marks.Count(); ++i) SetMarkLit(i, i == GetCurrentIndex());
 }
 
-void HorizontalScrollView::MarkIndicator(std::int32_t index, bool isActive) const {
+void HorizontalScrollView::SetMarkLit(std::int32_t index, bool isActive) const {
   if (index < 0 || index >= _marks.Count() || !_marks[index]) return;
   AtlasImage& mark = *_marks[index];
   mark.color = isActive ? activeColor : inactiveColor;

@@ -13,46 +13,46 @@ VELDEN_COMPONENT(HorizontalScrollView)
 namespace {
 constexpr float SettleTime = 0.25f, ButtonTime = 0.5f;
 
-float PartLeft(const Ref<const Curve>& curve, float time, float duration) {
+float RemainingPart(const Ref<const Curve>& curve, float time, float duration) {
   float part = duration > 0 ? std::clamp(time / duration, 0.0f, 1.0f) : 1;
-  return curve ? curve->At(part).at[0] : 1 - Eased(part);
+  return curve ? curve->At(part).numbers[0] : 1 - Eased(part);
 }
 }  // namespace
 
 void HorizontalScrollView::Update() {
   if (!CanMove()) return;
-  if (_isTouch)
+  if (_isTouched)
     _currentNodePosition = _dragDistance + _dragOrigin;
   else if (State == SLIDE_STATE::SETTLING)
-    SettleOn();
+    ContinueSettling();
   else if (State == SLIDE_STATE::COASTING)
-    CoastOn();
+    ContinueCoasting();
   PlaceNodes();
-  ShiftWhenNear();
+  ShiftToNearNode();
 }
 
-void HorizontalScrollView::SettleOn() {
+void HorizontalScrollView::ContinueSettling() {
   _settlingTimer += gameObject().world().deltaTime;
   if (_settlingTimer >= _settlingTime) State = SLIDE_STATE::STOP;
-  _currentNodePosition *= PartLeft(settlingCurve, _settlingTimer, _settlingTime);
+  _currentNodePosition *= RemainingPart(settlingCurve, _settlingTimer, _settlingTime);
 }
 
-void HorizontalScrollView::CoastOn() {
+void HorizontalScrollView::ContinueCoasting() {
   if (_slideTime <= 0) return;
   float seconds = gameObject().world().deltaTime;
   _currentNodePosition += _speed * seconds;
-  _speed = _flickSpeed * PartLeft(speedDecreaseCurve, _slideTimer, _slideTime) + speedMin;
+  _speed = _flickSpeed * RemainingPart(speedDecreaseCurve, _slideTimer, _slideTime) + speedMin;
   if (_slideTimer < _slideTime) _slideTimer += seconds;
   if (std::abs(_speed) > speedMin) return;
   // Small pages: what is left of the speed turns one more.
   if (_speed > (_nodeSize + nodeSpace) / 2)
-    Shift(-1);
+    ShiftCurrentNode(-1);
   else if (_speed < (nodeSpace - _nodeSize) / 2)
-    Shift(1);
-  Settle(SettleTime);
+    ShiftCurrentNode(1);
+  StartSettling(SettleTime);
 }
 
-void HorizontalScrollView::Settle(float seconds) {
+void HorizontalScrollView::StartSettling(float seconds) {
   State = SLIDE_STATE::SETTLING;
   _settlingTime = seconds;
   _settlingTimer = 0;
@@ -61,11 +61,11 @@ void HorizontalScrollView::Settle(float seconds) {
 
 void HorizontalScrollView::PlaceNodes() {
   if (!HasNodes() || _contentCount == 1) return;
-  float step = Step();
+  float step = DistanceBetweenNodes();
   _currentNodePosition = std::clamp(_currentNodePosition, -step, step);
   _stepsFromMiddle = step > 0 ? _currentNodePosition / step : 0;
   auto put = [&](std::int32_t distance) {
-    if (std::int32_t node = NodeAt(distance); node >= 0 && (distance == 0 || node != _currentNodeIndex))
+    if (std::int32_t node = NodeAtDistance(distance); node >= 0 && (distance == 0 || node != _currentNodeIndex))
       _nodeList[node]->transform.anchoredPosition = {_currentNodePosition + step * static_cast<float>(distance), 0};
   };
   put(0);
@@ -75,49 +75,49 @@ void HorizontalScrollView::PlaceNodes() {
 }
 
 // A neighbor that has come near enough becomes the current node.
-void HorizontalScrollView::ShiftWhenNear() {
+void HorizontalScrollView::ShiftToNearNode() {
   if (State == SLIDE_STATE::SETTLING) return;
   float near = _nodeSize - _nodeSize * 0.5f * ShiftPositionRate;
-  if (_isLeftMove && NodeAt(-1) >= 0 && _currentNodePosition - Step() > -near)
-    Shift(-1);
-  else if (_isRightMove && NodeAt(1) >= 0 && _currentNodePosition + Step() < near)
-    Shift(1);
+  if (_isLeftComingIn && NodeAtDistance(-1) >= 0 && _currentNodePosition - DistanceBetweenNodes() > -near)
+    ShiftCurrentNode(-1);
+  else if (_isRightComingIn && NodeAtDistance(1) >= 0 && _currentNodePosition + DistanceBetweenNodes() < near)
+    ShiftCurrentNode(1);
 }
 
 void HorizontalScrollView::TurnPage(std::int32_t distance) {
   if (State != SLIDE_STATE::STOP || !CanMove()) return;
-  Settle(ButtonTime);
-  Shift(distance);
+  StartSettling(ButtonTime);
+  ShiftCurrentNode(distance);
 }
 
 // The new current node stays where it is; a finger that holds it holds on.
-void HorizontalScrollView::Shift(std::int32_t distance) {
-  std::int32_t next = NodeAt(distance);
+void HorizontalScrollView::ShiftCurrentNode(std::int32_t distance) {
+  std::int32_t next = NodeAtDistance(distance);
   if (next < 0 || _nodeList.Count() == 1) return;
-  _currentNodePosition += Step() * static_cast<float>(distance);
+  _currentNodePosition += DistanceBetweenNodes() * static_cast<float>(distance);
   _dragOrigin = _currentNodePosition - _dragDistance;
   std::int32_t before = GetCurrentIndex();
-  MarkIndicator(before, false);
+  SetMarkLit(before, false);
   _currentNodeIndex = next;
-  Enlarge();
+  EnlargeCurrentNode();
   ShowNodes();
   RefreshArrows();
-  MarkIndicator(GetCurrentIndex(), true);
+  SetMarkLit(GetCurrentIndex(), true);
   PlaceNodes();
   if (_onTurned) _onTurned(GetCurrentIndex(), before);
 }
 
-float HorizontalScrollView::PointerAt(const PointerEvent& eventData) const {
+float HorizontalScrollView::PointerX(const PointerEvent& eventData) const {
   return Interface::FromScreen(transform(), eventData.position).x;
 }
 
 // A touch stops the movement where it is.
 void HorizontalScrollView::OnPointerDown(PointerEvent& eventData) {
-  if (!_isDraggable || _isTouch || !CanMove()) return;
+  if (!_isDraggable || _isTouched || !CanMove()) return;
   State = SLIDE_STATE::TOUCHING;
-  _isTouch = true;
+  _isTouched = true;
   _touchId = eventData.pointerId;
-  _touchStart = _lastTouchPos = PointerAt(eventData);
+  _touchStartX = _lastTouchX = PointerX(eventData);
   _dragDistance = 0;
   _dragSpeed = 0;
   _dragOrigin = _currentNodePosition;
@@ -130,39 +130,39 @@ void HorizontalScrollView::OnBeginDrag(PointerEvent& eventData) {
 }
 
 void HorizontalScrollView::OnDrag(PointerEvent& eventData) {
-  if (!_isTouch || eventData.pointerId != _touchId) return;
-  float at = PointerAt(eventData);
-  _dragDistance = at - _touchStart;
-  _isLeftMove = at > _lastTouchPos;
-  _isRightMove = at < _lastTouchPos;
-  MeasureSpeed(at);
+  if (!_isTouched || eventData.pointerId != _touchId) return;
+  float pointerX = PointerX(eventData);
+  _dragDistance = pointerX - _touchStartX;
+  _isLeftComingIn = pointerX > _lastTouchX;
+  _isRightComingIn = pointerX < _lastTouchX;
+  MeasureSpeed(pointerX);
 }
 
 // The last move before the finger is lifted may come in the frame before.
-void HorizontalScrollView::MeasureSpeed(float at) {
+void HorizontalScrollView::MeasureSpeed(float pointerX) {
   World& world = gameObject().world();
-  if (at != _lastTouchPos || world.frame > _dragFrame + 1)
-    _dragSpeed = world.deltaTime > 0 ? (at - _lastTouchPos) / world.deltaTime : 0;
-  if (at != _lastTouchPos) _dragFrame = world.frame;
-  _lastTouchPos = at;
+  if (pointerX != _lastTouchX || world.frame > _dragFrame + 1)
+    _dragSpeed = world.deltaTime > 0 ? (pointerX - _lastTouchX) / world.deltaTime : 0;
+  if (pointerX != _lastTouchX) _dragFrame = world.frame;
+  _lastTouchX = pointerX;
 }
 
 void HorizontalScrollView::OnPointerUp(PointerEvent& eventData) {
-  if (!_isTouch || eventData.pointerId != _touchId) return;
-  _isTouch = false;
-  MeasureSpeed(PointerAt(eventData));
+  if (!_isTouched || eventData.pointerId != _touchId) return;
+  _isTouched = false;
+  MeasureSpeed(PointerX(eventData));
   _speed = _flickSpeed = std::clamp(_dragSpeed * speedRate, -speedMax.value, speedMax.value);
-  if (_flickSpeed == 0) return Settle(SettleTime);
+  if (_flickSpeed == 0) return StartSettling(SettleTime);
   _slideTime = slideTimeRate / 10000 * std::abs(_flickSpeed);
   _slideTimer = 0;
-  (_flickSpeed > 0 ? _isLeftMove : _isRightMove) = true;
+  (_flickSpeed > 0 ? _isLeftComingIn : _isRightComingIn) = true;
   State = SLIDE_STATE::COASTING;
 }
 
 void HorizontalScrollView::OnEndDrag(PointerEvent& eventData) {
   if (State == SLIDE_STATE::TOUCHING) OnPointerUp(eventData);
   IsDragging = false;
-  if (pressedButton) pressedButton->EndPress();
+  if (pressedButton) pressedButton->EndLongPress();
   pressedButton = nullptr;
 }
 
@@ -171,7 +171,7 @@ void HorizontalScrollView::OnPointerExit(PointerEvent& eventData) {
   if (!eventData.pressed && !eventData.isDragging) OnPointerUp(eventData);
 }
 void HorizontalScrollView::Disabled() {
-  if (std::exchange(_isTouch, false)) Settle(SettleTime);
+  if (std::exchange(_isTouched, false)) StartSettling(SettleTime);
 }
 
 void HorizontalScrollView::PlayPageSounds() const {

@@ -26,19 +26,19 @@ class HorizontalScrollView : public Component,
                              public DragHandler {
  public:
   using SLIDE_STATE = HorizontalScrollView_SLIDE_STATE;
-  static constexpr const char *ContentPath = "Content", *INDICATOR_ITEM_PATH = "Indicator",
-                              *LEFT_BUTTON_PATH = "LeftButton", *RIGHT_BUTTON_PATH = "RightButton";
+  static constexpr const char *ContentPath = "Content", *IndicatorPath = "Indicator", *LeftButtonPath = "LeftButton",
+                              *RightButtonPath = "RightButton";
   static constexpr float BigScale = 1.75f;
 
   void ShowPages(std::int32_t currentNode);  // "Content" is filled; it shows when all its nodes have faded in
-  void ClearScroll();                        // before it is filled with something else
+  void ClearPages();                         // before it is filled with something else
   void SetCurrentNode(std::int32_t currentNodeIndex);
   void TurnLeft() { TurnPage(-1); }
   void TurnRight() { TurnPage(1); }
   // Formerly CulcPositionNodeRate.
   void Follow(float stepsFromMiddle, std::int32_t node);  // follows another one's StepsFromMiddle
   void ShowArrows(bool active);
-  void PlayPageSounds() const;  // of a new page; by the arrows, it also has theirs
+  void PlayPageSounds() const;  // of a turned page, and of the arrow where one has turned it
 
   void WhenTurned(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
     _onTurned = std::move(callback);
@@ -100,38 +100,38 @@ class HorizontalScrollView : public Component,
   // Its nodes: horizontal_scroll_nodes.cpp
   Task BuildPages(std::int32_t currentNode);
   List<Ptr<GameObject>> WithCopies(const List<Ptr<GameObject>>& nodes) const;
-  void ResetToCurrentNode();
+  void CenterCurrentNode();
   void ShowNodes();
-  void Enlarge();
+  void EnlargeCurrentNode();
   void ConnectArrows();
   void RefreshArrows() const;
   void ShowIndicator();
-  void MarkIndicator(std::int32_t index, bool isActive) const;
+  void SetMarkLit(std::int32_t index, bool isActive) const;
   bool HasNodes() const;
-  bool CanMove() const;                              // a loop needs enough nodes
-  std::int32_t NodeAt(std::int32_t distance) const;  // from the current one, to the right; -1: none
+  bool CanMove() const;                                      // a loop needs enough nodes
+  std::int32_t NodeAtDistance(std::int32_t distance) const;  // from the current one, to the right; -1: none
   std::int32_t ContentOf(std::int32_t node) const { return _hasCopies ? node % _contentCount : node; }
   std::int32_t LeftNode() const;
   std::int32_t RightNode() const;
 
   // Its movement: horizontal_scroll_view.cpp
-  void SettleOn();
-  void CoastOn();
+  void ContinueSettling();
+  void ContinueCoasting();
   void TurnPage(std::int32_t distance);
-  void Settle(float seconds);
+  void StartSettling(float seconds);
   void PlaceNodes();
-  void ShiftWhenNear();
-  void Shift(std::int32_t distance);
-  void MeasureSpeed(float at);
-  float Step() const { return _nodeSize + nodeSpace; }
-  float PointerAt(const PointerEvent& eventData) const;
+  void ShiftToNearNode();
+  void ShiftCurrentNode(std::int32_t distance);
+  void MeasureSpeed(float pointerX);
+  float DistanceBetweenNodes() const { return _nodeSize + nodeSpace; }
+  float PointerX(const PointerEvent& eventData) const;
 
   List<Ptr<GameObject>> _nodeList = List<Ptr<GameObject>>::Empty();
   Setting<std::int32_t> _currentNodeIndex{this, "_currentNodeIndex", 0};
   std::int32_t _contentCount = 0;
   bool _hasCopies = false;
-  Started _reload;
-  std::optional<std::int32_t> _awaitedNode;
+  StartedTask _building;
+  std::optional<std::int32_t> _nodeToShow;
   Ptr<GameObject> _bigNode;
   Ptr<Button> _leftButton, _rightButton;
   Action<> _onLeft, _onRight;
@@ -144,11 +144,11 @@ class HorizontalScrollView : public Component,
   Vector3 _nodeScale;
   float _currentNodePosition = 0;  // units right of the middle
   float _dragOrigin = 0;
-  float _dragDistance = 0, _touchStart = 0, _lastTouchPos = 0;
+  float _dragDistance = 0, _touchStartX = 0, _lastTouchX = 0;
   float _dragSpeed = 0;  // units a second, at the last move
   std::int32_t _dragFrame = 0, _touchId = 0;
-  bool _isTouch = false;
-  bool _isLeftMove = false, _isRightMove = false;  // which neighbor is coming in
+  bool _isTouched = false;
+  bool _isLeftComingIn = false, _isRightComingIn = false;  // which neighbor is coming in
   float _flickSpeed = 0, _speed = 0, _slideTime = 1, _slideTimer = 0;
   float _settlingTime = 0, _settlingTimer = 0;
 };

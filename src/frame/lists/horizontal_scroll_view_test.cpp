@@ -35,7 +35,7 @@ class HorizontalScrollViewTest : public testing::Test {
     scroll->WhenTurned([this](int now, int before) { changes.emplace_back(now, before); });
   }
   void Fill(int count, int current = 0) {
-    scroll->ClearScroll();
+    scroll->ClearPages();
     for (int i = 0; i < count; ++i) {
       GameObject* node = scroll->gameObject().Find("Content")->NewChild(Format("Page {0}", i));
       node->transform.sizeDelta = {pageWidth, 300};
@@ -192,7 +192,7 @@ TEST_F(HorizontalScrollViewTest, ATouchThatIsCutOffLetsGo) {
 
 TEST_F(HorizontalScrollViewTest, ItWaitsForThePicturesOfItsPages) {
   Fill(3);
-  scroll->ClearScroll();
+  scroll->ClearPages();
   GameObject* content = scroll->gameObject().Find("Content");
   CanvasGroup* group = nullptr;
   for (int i = 0; i < 3; ++i) group = content->NewChild("Page")->Add<CanvasGroup>();

@@ -2,9 +2,9 @@
 
 namespace velden {
 
-void HorizontalList::UpdateFrame() { ForbidIdleScrolling(scrollRect().horizontalScrollbar); }
+void HorizontalList::UpdateFrame() { ScrollOnlyIfNeeded(scrollRect().horizontalScrollbar); }
 
-void HorizontalList::ReuseCellList(std::int32_t scrollDirection) {
+void HorizontalList::RecycleAfterScroll(std::int32_t scrollDirection) {
   if (scrollDirection != 0) Recycle(scrollDirection < 0);
 }
 

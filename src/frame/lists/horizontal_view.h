@@ -10,19 +10,19 @@ class HorizontalList : public RecyclingList {
 
  protected:
   // +1: the row has moved toward its start, -1: toward its end; the other way round than a vertical list says it.
-  void ReuseCellList(std::int32_t scrollDirection);
+  void RecycleAfterScroll(std::int32_t scrollDirection);
 
  private:
   void MakeScrollable(ScrollRect& scroll) const override;
-  float Along(Vector2 size) const override { return size.x; }
+  float LengthOf(Vector2 size) const override { return size.x; }
   Span SpanOf(const TableViewCell& cell) const override { return {cell.topLeft().x, cell.topRight().x}; }
-  Span Visible() const override { return {-_visibleRect.x, _visibleRect.width - _visibleRect.x}; }
+  Span VisibleSpan() const override { return {-_visibleRect.x, _visibleRect.width - _visibleRect.x}; }
   Vector2 ContentSize() override;
   Vector2 CellSize(const TableViewCell& cell) override;
   float LineSize(std::int32_t index) override { return CellWidthAtIndex(index); }
   float LineSpacing() const override { return _spacingWidth; }
-  float FirstLine() const override { return _padding->left; }
-  Vector2 PlaceOfLine(float start) const override { return {start, -_padding->top}; }
+  float FirstLineStart() const override { return _padding->left; }
+  Vector2 LineCorner(float start) const override { return {start, -_padding->top}; }
   void PutAfter(TableViewCell& cell, const TableViewCell& last) const override;
   void PutBefore(TableViewCell& cell, const TableViewCell& first) const override;
 };

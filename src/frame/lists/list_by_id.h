@@ -6,7 +6,7 @@ namespace velden {
 
 template <class T>
 struct EntryWithId {
-  T obj{};
+  T object{};
   String id;
 };
 
@@ -18,7 +18,7 @@ struct ListById {
 
   T FindById(const String& id) const {  // T() where there is none
     Entry found = FindEntry(id);
-    return found ? found->obj : T{};
+    return found ? found->object : T{};
   }
   Entry FindEntry(const String& id) const {
     Entry* found = list.Find([&](const Entry& entry) { return entry->id == id; });
@@ -27,7 +27,7 @@ struct ListById {
   bool Contains(const String& id) const { return bool(FindEntry(id)); }
   void Add(const Entry& entry) const {  // one for each id: the newest object, in the oldest place
     if (Entry known = FindEntry(entry->id))
-      known->obj = entry->obj;
+      known->object = entry->object;
     else
       list.Add(entry);
   }

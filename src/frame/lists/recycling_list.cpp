@@ -11,12 +11,12 @@ void RecyclingList::Initialize() {
 }
 
 ScrollRect& RecyclingList::scrollRect() {
-  if (!_scrollRectBase) _scrollRectBase = gameObject().Get<ScrollRect>();
-  if (!_scrollRectBase) {
-    _scrollRectBase = gameObject().Add<ScrollRect>();
-    MakeScrollable(*_scrollRectBase);
+  if (!_scrollRectBeside) _scrollRectBeside = gameObject().Get<ScrollRect>();
+  if (!_scrollRectBeside) {
+    _scrollRectBeside = gameObject().Add<ScrollRect>();
+    MakeScrollable(*_scrollRectBeside);
   }
-  return *_scrollRectBase;
+  return *_scrollRectBeside;
 }
 
 void RecyclingList::RefreshItems() {
@@ -30,13 +30,13 @@ void RecyclingList::RefreshItems() {
 void RecyclingList::FitContent() {
   Transform& content = scrollRect().content->transform;
   content.SetSize(ContentSize());
-  _canScroll = Along(content.Size()) > Along(transform().Size());
+  _canScroll = LengthOf(content.Size()) > LengthOf(transform().Size());
 }
 
 void RecyclingList::UpdateVisibleRect() {
   const Padding& more = _visibleRectPadding;
   Vector2 view = transform().Size();
-  Vector2 scrolled = MovesWithContent ? scrollRect().content->transform.anchoredPosition : Vector2();
+  Vector2 scrolled = _movesWithContent ? scrollRect().content->transform.anchoredPosition : Vector2();
   _visibleRect = {scrolled.x + more.left, more.top - scrolled.y, view.x + more.left + more.right,
                   view.y + more.top + more.bottom};
 }
@@ -44,16 +44,16 @@ void RecyclingList::UpdateVisibleRect() {
 float RecyclingList::LinesSize() {
   double size = 0;  // thousands of lines add up
   std::int32_t count = ItemCount();
-  for (std::int32_t index = 0; index < count; index += LineLength())
+  for (std::int32_t index = 0; index < count; index += CellsPerLine())
     size += LineSize(index) + (index ? LineSpacing() : 0);
   return static_cast<float>(size);
 }
 
 // The player's touch, code that moved the content, a view that has got its size: all end up here.
 void RecyclingList::OnScrollPosChanged(Vector2) {
-  Span before = Visible();
+  Span before = VisibleSpan();
   UpdateVisibleRect();
-  Span now = Visible();
+  Span now = VisibleSpan();
   if (now == before) return;
   Recycle(now.from > before.from);
   _lastPosition = scrollRect().content->transform.anchoredPosition;
@@ -64,8 +64,8 @@ void RecyclingList::LayOut() {
   _cellList.RemoveAll([](const Ptr<TableViewCell>& cell) { return !cell; });
   std::int32_t index = 0, count = ItemCount();
   if (count == 0 && _cellList.Count() == 0) return;
-  double start = FirstLine();
-  for (float seen = Visible().from; index + LineLength() < count; index += LineLength()) {
+  double start = FirstLineStart();
+  for (float seen = VisibleSpan().from; index + CellsPerLine() < count; index += CellsPerLine()) {
     double end = start + LineSize(index);
     if (end >= seen) break;
     start = end + LineSpacing();
@@ -75,7 +75,7 @@ void RecyclingList::LayOut() {
     TableViewCell& cell = *_cellList[i];
     GiveIndex(cell, index + i);
     if (i == 0)
-      cell.topLeft(PlaceOfLine(static_cast<float>(start)));
+      cell.topLeft(LineCorner(static_cast<float>(start)));
     else
       PutAfter(cell, *_cellList[i - 1]);
   }
@@ -83,7 +83,7 @@ void RecyclingList::LayOut() {
 
 void RecyclingList::Recycle(bool towardEnd) {
   if (_cellList.Count() == 0) return;
-  Span visible = Visible();
+  Span visible = VisibleSpan();
   auto first = [this] { return _cellList[0]; };
   auto last = [this] { return _cellList[_cellList.Count() - 1]; };
   bool isWhole = _cellList.All([](const Ptr<TableViewCell>& cell) { return bool(cell); });
@@ -112,8 +112,8 @@ void RecyclingList::Recycle(bool towardEnd) {
 // Adds the cells that are missing at either end. A row of a grid is always whole: past the last item it is hidden.
 void RecyclingList::Fill() {
   if (_cellList.Count() == 0) return;
-  Span visible = Visible();
-  std::int32_t count = ItemCount(), length = LineLength();
+  Span visible = VisibleSpan();
+  std::int32_t count = ItemCount(), length = CellsPerLine();
   for (TableViewCell* first = _cellList[0].get(); first->_dataIndex > 0; first = _cellList[0].get()) {
     if (first->_dataIndex % length == 0 && SpanOf(*first).from - LineSpacing() <= visible.from) break;
     TableViewCell* cell = NewCell(first->_dataIndex - 1);
@@ -159,14 +159,14 @@ TableViewCell* RecyclingList::NewCell(std::int32_t index) {
     object->Destroy();
     throw std::logic_error(Format("{0}: its cells have no component for its items", gameObject().name).str());
   }
-  Transform& place = object->transform;
-  Vector2 size = place.Size();
-  bool isAsWideAsList = place.anchorMin.x != place.anchorMax.x && IsOneColumn();
-  place.anchorMin = place.anchorMax = place.pivot = {0, 1};
-  place.SetSize(size);
+  Transform& cellTransform = object->transform;
+  Vector2 size = cellTransform.Size();
+  bool isAsWideAsList = cellTransform.anchorMin.x != cellTransform.anchorMax.x && IsOneColumn();
+  cellTransform.anchorMin = cellTransform.anchorMax = cellTransform.pivot = {0, 1};
+  cellTransform.SetSize(size);
   if (isAsWideAsList) {  // also when the list gets its own width later
-    place.anchorMax.x = 1;
-    place.sizeDelta.x = -_padding->left - _padding->right;
+    cellTransform.anchorMax.x = 1;
+    cellTransform.sizeDelta.x = -_padding->left - _padding->right;
   }
   GiveIndex(*cell, index);
   return cell;
@@ -174,21 +174,21 @@ TableViewCell* RecyclingList::NewCell(std::int32_t index) {
 
 Vector2 RecyclingList::TemplateSize() {
   const TemplateFile& file = _cellTemplate.file;
-  if (_measured.path == file.path && _measured.root == file.root) return _templateSize;
-  GameObject* asleep = scrollRect().content->NewChild("Measured");
-  asleep->SetActive(false);
-  asleep->transform.Stretch();
-  _templateSize = _cellTemplate.Create(asleep)->transform.Size();
-  _measured = file;
-  asleep->Destroy();
+  if (_measuredTemplate.path == file.path && _measuredTemplate.root == file.root) return _templateSize;
+  GameObject* inactiveParent = scrollRect().content->NewChild("Measured");
+  inactiveParent->SetActive(false);
+  inactiveParent->transform.Stretch();
+  _templateSize = _cellTemplate.Create(inactiveParent)->transform.Size();
+  _measuredTemplate = file;
+  inactiveParent->Destroy();
   return _templateSize;
 }
 
 void RecyclingList::ScrollToStart() { scrollRect().content->transform.anchoredPosition = _startPosition; }
-void RecyclingList::ScrollBack() { scrollRect().content->transform.anchoredPosition = _lastPosition; }
+void RecyclingList::ScrollToLastPosition() { scrollRect().content->transform.anchoredPosition = _lastPosition; }
 std::int32_t RecyclingList::FirstShownIndex() const { return _cellList.Count() ? _cellList[0]->_dataIndex : 0; }
 
-void RecyclingList::ForbidIdleScrolling(const Ptr<Scrollbar>& scrollbar) {
+void RecyclingList::ScrollOnlyIfNeeded(const Ptr<Scrollbar>& scrollbar) {
   if (!scrollbar) scrollRect().SetEnabled(_canScroll);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/table_view_cell.h"
+#include "frame/lists/view_base.h"
 
 namespace velden {
 
@@ -15,7 +16,7 @@ class RecyclingList : public ViewBaseController {
 
   void OnScrollPosChanged(Vector2 scrollPos);
   void ScrollToStart();                  // to where the list begins; then its items are filled in anew
-  void ScrollBack();                     // to where it was last scrolled
+  void ScrollToLastPosition();           // to where it was last scrolled
   std::int32_t FirstShownIndex() const;  // of the first cell: where to come back to
   Padding GetPadding() const override { return _padding; }
   float GetSpacingHeight() const override { return _spacingHeight; }
@@ -39,11 +40,11 @@ class RecyclingList : public ViewBaseController {
   Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};       // cells reach so far out of the view
   List<Ptr<TableViewCell>> _cellList = List<Ptr<TableViewCell>>::Empty();  // by index, without a gap
   Rect _visibleRect;                                                       // the area that the cells cover
-  bool MovesWithContent = true;                                            // that area follows the scrolled content
+  bool _movesWithContent = true;                                           // that area follows the scrolled content
 
   void Recycle(bool towardEnd);
-  float LinesSize();                                          // of all, with the spacing between
-  void ForbidIdleScrolling(const Ptr<Scrollbar>& scrollbar);  // without a bar, content that fits can't be dragged
+  float LinesSize();                                         // of all, with the spacing between
+  void ScrollOnlyIfNeeded(const Ptr<Scrollbar>& scrollbar);  // without a bar, content that fits can't be dragged
 
   struct Span {  // along the list, from its start
     float from, to;
@@ -57,17 +58,17 @@ class RecyclingList : public ViewBaseController {
   virtual void ShowItem(TableViewCell& cell) = 0;
 
   virtual void MakeScrollable(ScrollRect&) const {}  // sets up a scroll view that no template has laid out
-  virtual float Along(Vector2 size) const = 0;
+  virtual float LengthOf(Vector2 size) const = 0;
   virtual Span SpanOf(const TableViewCell& cell) const = 0;
-  virtual Span Visible() const = 0;
+  virtual Span VisibleSpan() const = 0;
   virtual Vector2 ContentSize() = 0;
   virtual Vector2 CellSize(const TableViewCell& cell) = 0;
-  virtual std::int32_t LineLength() const { return 1; }
+  virtual std::int32_t CellsPerLine() const { return 1; }
   virtual bool IsOneColumn() const { return false; }
   virtual float LineSize(std::int32_t firstIndex) = 0;
   virtual float LineSpacing() const = 0;
-  virtual float FirstLine() const = 0;                 // where it starts
-  virtual Vector2 PlaceOfLine(float start) const = 0;  // the upper left of its first cell
+  virtual float FirstLineStart() const = 0;           // where it starts
+  virtual Vector2 LineCorner(float start) const = 0;  // the upper left of its first cell
   virtual void PutAfter(TableViewCell& cell, const TableViewCell& last) const = 0;
   virtual void PutBefore(TableViewCell& cell, const TableViewCell& first) const = 0;
 
@@ -77,16 +78,16 @@ class RecyclingList : public ViewBaseController {
   TableViewCell* NewCell(std::int32_t index);
   Vector2 TemplateSize();
 
-  Ptr<ScrollRect> _scrollRectBase;
+  Ptr<ScrollRect> _scrollRectBeside;
   bool _canScroll = false;
   Vector2 _lastPosition;   // of the content, as last scrolled
   Vector2 _startPosition;  // ... and as it was created
-  TemplateFile _measured;
+  TemplateFile _measuredTemplate;
   Vector2 _templateSize;
 };
 
-// A list of T's, as VerticalViewController<Ref<FriendInfo>>. One that isn't told them with Set fills `_itemDataList`
-// and calls RefreshItems.
+// A list of T's, such as VerticalViewController<Ref<FriendInfo>>. It gets its items by Set; a derived list may also
+// fill `_itemDataList` itself and call RefreshItems.
 template <class T, class Direction>
 class ListOf : public Direction {
  public:

@@ -24,7 +24,7 @@ template <class Direction>
 class Numbers : public ListOf<int, Direction> {
  public:
   using Direction::_cellList, Direction::_padding, Direction::_spacingHeight, Direction::_spacingWidth,
-      Direction::ReuseCellList, Direction::UpdateVisibleRect;
+      Direction::RecycleAfterScroll, Direction::UpdateVisibleRect;
   void Fill(int count) {
     this->_itemDataList.Clear();
     for (int i = 0; i < count; ++i) this->_itemDataList.Add(i);
@@ -132,7 +132,7 @@ TEST_F(RecyclingListTest, AListMayChangeWhileItIsScrolled) {
   scrollTo(2050);
   EXPECT_THAT(list.Seen(), ElementsAre("20@-50", "21@100", "22@150"));
   list.ScrollToStart();
-  list.ScrollBack();  // thinks better of it
+  list.ScrollToLastPosition();  // thinks better of it
   stage.Step();
   EXPECT_THAT(list.Seen(), ElementsAre("20@-50", "21@100", "22@150"));
 
@@ -178,7 +178,7 @@ TEST_F(RecyclingListTest, AGridKeepsItsColumns) {
   for (float y : {130.0f, 100.0f, 0.0f}) {  // pulled over the end, and back
     content.anchoredPosition.y = y;
     list.UpdateVisibleRect();
-    list.ReuseCellList(y > 100 ? 1 : -1);
+    list.RecycleAfterScroll(y > 100 ? 1 : -1);
   }
   EXPECT_THAT(list.Seen(), ElementsAre("0@0", "1@0+1", "2@0+2", "3@100", "4@100+1", "5@100+2"));
   list.Fill(300);

@@ -1,10 +1,10 @@
 #pragma once
-#include "frame/lists/view_base.h"
+#include "frame/screens/controller.h"
 
 namespace velden {
 
 // A reusable cell of a recycling list.
-class TableViewCell : public ViewBaseController {
+class TableViewCell : public VeldenBaseController {
  public:
   std::int32_t _dataIndex = 0;  // of the item that it shows; outside of the list it is hidden
   bool _isStale = false;        // the item is still to be shown
@@ -19,10 +19,10 @@ class TableViewCell : public ViewBaseController {
   Vector2 topRight() const { return CornerAt({1, 1}); }
   Vector2 bottomLeft() const { return CornerAt({0, 0}); }
   Vector2 bottomRight() const { return CornerAt({1, 0}); }
-  void topLeft(Vector2 place) { MoveBy(place - topLeft()); }
-  void topRight(Vector2 place) { MoveBy(place - topRight()); }
-  void bottomLeft(Vector2 place) { MoveBy(place - bottomLeft()); }
-  void bottomRight(Vector2 place) { MoveBy(place - bottomRight()); }
+  void topLeft(Vector2 corner) { MoveBy(corner - topLeft()); }
+  void topRight(Vector2 corner) { MoveBy(corner - topRight()); }
+  void bottomLeft(Vector2 corner) { MoveBy(corner - bottomLeft()); }
+  void bottomRight(Vector2 corner) { MoveBy(corner - bottomRight()); }
 
  private:
   Vector2 CornerAt(Vector2 part) const {

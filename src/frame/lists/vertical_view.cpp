@@ -2,7 +2,7 @@
 
 namespace velden {
 
-void VerticalList::Update() { ForbidIdleScrolling(scrollRect().verticalScrollbar); }
+void VerticalList::Update() { ScrollOnlyIfNeeded(scrollRect().verticalScrollbar); }
 
 void VerticalList::SetScrollEnabled(bool isEnabled) {
   ScrollRect& scroll = scrollRect();
@@ -10,7 +10,7 @@ void VerticalList::SetScrollEnabled(bool isEnabled) {
   if (scroll.verticalScrollbar) scroll.verticalScrollbar->interactable = isEnabled;
 }
 
-void VerticalList::ReuseCellList(std::int32_t scrollDirection) {
+void VerticalList::RecycleAfterScroll(std::int32_t scrollDirection) {
   if (scrollDirection != 0) Recycle(scrollDirection > 0);
 }
 
@@ -18,7 +18,7 @@ void VerticalList::ShowFromIndex(std::int32_t index) {
   FitContent();
   ScrollToStart();
   float above = 0;
-  for (std::int32_t first = 0; index < ItemCount() && first + LineLength() <= index; first += LineLength())
+  for (std::int32_t first = 0; index < ItemCount() && first + CellsPerLine() <= index; first += CellsPerLine())
     above += LineSize(first) + _spacingHeight;
   Transform& content = scrollRect().content->transform;
   content.anchoredPosition.y += std::clamp(content.Size().y - transform().Size().y, 0.0f, above);
@@ -26,9 +26,9 @@ void VerticalList::ShowFromIndex(std::int32_t index) {
 }
 
 Vector2 VerticalList::ContentSize() {
-  float around = _padding->top + _padding->bottom;
-  std::int32_t columns = LineLength();
-  if (columns == 1) return {scrollRect().content->transform.Size().x, LinesSize() + around};
+  float margins = _padding->top + _padding->bottom;
+  std::int32_t columns = CellsPerLine();
+  if (columns == 1) return {scrollRect().content->transform.Size().x, LinesSize() + margins};
 
   float width = 0, highest = 0;  // every row has room for the highest cell so far
   double height = 0;
@@ -41,22 +41,22 @@ Vector2 VerticalList::ContentSize() {
     width = std::max(width, row);
     height += highest;
   }
-  return {width + _padding->left + _padding->right, static_cast<float>(height) + around};
+  return {width + _padding->left + _padding->right, static_cast<float>(height) + margins};
 }
 
 Vector2 VerticalList::CellSize(const TableViewCell& cell) {
-  return {LineLength() > 1 ? CellWidthAtIndex(cell._dataIndex) : cell.width(), CellHeightAtIndex(cell._dataIndex)};
+  return {CellsPerLine() > 1 ? CellWidthAtIndex(cell._dataIndex) : cell.width(), CellHeightAtIndex(cell._dataIndex)};
 }
 
 void VerticalList::PutAfter(TableViewCell& cell, const TableViewCell& last) const {
-  if (cell._dataIndex % LineLength() != 0)
+  if (cell._dataIndex % CellsPerLine() != 0)
     cell.topLeft(last.topRight() + Vector2{_spacingWidth, 0});
   else
     cell.topLeft({_padding->left, last.bottomLeft().y - _spacingHeight});
 }
 
 void VerticalList::PutBefore(TableViewCell& cell, const TableViewCell& first) const {
-  std::int32_t columns = LineLength();
+  std::int32_t columns = CellsPerLine();
   if ((cell._dataIndex + 1) % columns != 0)
     cell.bottomRight(first.bottomLeft() - Vector2{_spacingWidth, 0});
   else

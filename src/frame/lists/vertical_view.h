@@ -12,7 +12,7 @@ class VerticalList : public RecyclingList {
  protected:
   // +1: the list has moved toward its end, -1: toward its start. For code that sets the position itself, after
   // UpdateVisibleRect.
-  void ReuseCellList(std::int32_t scrollDirection);
+  void RecycleAfterScroll(std::int32_t scrollDirection);
   // After the items have changed: with that one's line at the top, as far as the list scrolls. An index past the end
   // shows the beginning.
   void ShowFromIndex(std::int32_t index);
@@ -20,17 +20,17 @@ class VerticalList : public RecyclingList {
   Setting<std::int32_t> _Column{this, "_Column", 1};
 
  private:
-  float Along(Vector2 size) const override { return size.y; }
+  float LengthOf(Vector2 size) const override { return size.y; }
   Span SpanOf(const TableViewCell& cell) const override { return {-cell.topLeft().y, -cell.bottomLeft().y}; }
-  Span Visible() const override { return {-_visibleRect.y, _visibleRect.height - _visibleRect.y}; }
+  Span VisibleSpan() const override { return {-_visibleRect.y, _visibleRect.height - _visibleRect.y}; }
   Vector2 ContentSize() override;
   Vector2 CellSize(const TableViewCell& cell) override;
-  std::int32_t LineLength() const override { return std::max(1, _Column.value); }
-  bool IsOneColumn() const override { return LineLength() == 1; }
-  float LineSize(std::int32_t firstIndex) override { return CellHeightAtIndex(firstIndex + LineLength() - 1); }
+  std::int32_t CellsPerLine() const override { return std::max(1, _Column.value); }
+  bool IsOneColumn() const override { return CellsPerLine() == 1; }
+  float LineSize(std::int32_t firstIndex) override { return CellHeightAtIndex(firstIndex + CellsPerLine() - 1); }
   float LineSpacing() const override { return _spacingHeight; }
-  float FirstLine() const override { return _padding->top; }
-  Vector2 PlaceOfLine(float start) const override { return {_padding->left, -start}; }
+  float FirstLineStart() const override { return _padding->top; }
+  Vector2 LineCorner(float start) const override { return {_padding->left, -start}; }
   void PutAfter(TableViewCell& cell, const TableViewCell& last) const override;
   void PutBefore(TableViewCell& cell, const TableViewCell& first) const override;
 };

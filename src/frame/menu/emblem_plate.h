@@ -11,7 +11,8 @@ struct MasterItemEmblemRecord;
 // Formerly UiParts073Controller.
 class EmblemPlate : public Component {
  public:
-  // With `leadsToMenu` a touch leads to the menu's page of emblems. An unknown emblem hides the plate.
+  // With `leadsToMenu` a touch leads to the menu's page of emblems. An unknown emblem hides the plate. `lifeSpan` is
+  // the picture's, one of LifeSpan.
   void Set(const String& emblemId, bool leadsToMenu, std::uint64_t lifeSpan = 1);
   static String EmblemImagePath(const MasterItemEmblemRecord& emblem);  // by its rarity; a unique one has its own
 
@@ -19,10 +20,10 @@ class EmblemPlate : public Component {
 
  private:
   void OnEmblemClicked();
-  Layout<TextElement> _emblemText{this, "_emblemText"};
-  Layout<Image> _emblemImage{this, "_emblemImage"};
-  Layout<Button> _emblemButton{this, "_emblemButton"};
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<TextElement> _emblemText{this, "_emblemText"};
+  Part<Image> _emblemImage{this, "_emblemImage"};
+  Part<Button> _emblemButton{this, "_emblemButton"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   String _emblemId = "";
 };
 

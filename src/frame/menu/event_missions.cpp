@@ -11,7 +11,7 @@ namespace velden {
 
 TaskOf<std::uint32_t> CountMissionRewards(Ptr<Component> owner, String termId) {
   std::uint32_t ofAllEvents = VeldenManager::WaitingTermMissionRewards();
-  const LimitedMissionInfo& known = *VeldenManager::state->missions->LimitedMissionList;
+  const LimitedMissionInfo& known = *VeldenManager::state->missions->limitedMissions;
   if (ofAllEvents && std::cmp_not_equal(known.ReceivableCount(), ofAllEvents))
     co_await WebRequestManager::RunTogether(owner, {GameMissionRequest::MissionsOf(EnumGameMissionType::LIMITED)},
                                             /*showsErrors=*/false)

@@ -55,20 +55,20 @@ Task FooterButtonController::OnFooterButtonClicked() {
     co_return;
   }
   if (_sceneName == SceneName::Tower && !co_await FetchTower()) co_return;
-  LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { LogWay(); })});
+  LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { LogWayFromHome(); })});
 }
 
 TaskOf<bool> FooterButtonController::FetchTower() {
   if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false)) co_return true;
   LoadingHold loading;
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   InputTowerResource climb{
-      .MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
+      .MasterTowerId = tower, .Stamina = true, .Floor = true, .SupportParties = true, .RegularTag = true};
   co_return co_await WebRequestManager::RunInOrder(
       {TowerRequest::TowerResources(climb), RaidRequest::AllResources(tower)});
 }
 
-void FooterButtonController::LogWay() const {
+void FooterButtonController::LogWayFromHome() const {
   using enum LogRequest_HOME_TRANSITION;
   constexpr std::pair<const char*, LogRequest_HOME_TRANSITION> Codes[] = {{SceneName::Gacha, GACHA},
                                                                           {SceneName::Party, PARTY},

@@ -11,16 +11,16 @@ class FooterButtonController : public Component {
   const String& SceneName() const { return _sceneName; }
   void SetPressable(bool active);
   void ShowNews(bool isNew);
-  void ShowWhereWeAre(const String& sceneName) const { _here->SetActive(sceneName == _sceneName); }
+  void LightUpIn(const String& sceneName) const { _here->SetActive(sceneName == _sceneName); }
   static TaskOf<bool> FetchTower();  // before the scene "Tower"; false: it has failed
 
  private:
   Task OnFooterButtonClicked();
-  void LogWay() const;
+  void LogWayFromHome() const;
 
-  Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
-  Layout<GameObject> _here{this, "_here"};  // lights up while its scene is shown
-  Layout<CountBadge> _infoController{this, "_infoController"};
+  Part<GameObject> _blockInfoObject{this, "_blockInfoObject"};
+  Part<GameObject> _here{this, "_here"};  // lights up while its scene is shown
+  Part<CountBadge> _infoController{this, "_infoController"};
   Ptr<TaskButton> _button;
   String _sceneName = "";
 };

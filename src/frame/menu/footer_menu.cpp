@@ -26,15 +26,16 @@ namespace {
 constinit Global<Ptr<FooterMenu>> globalMenu;
 
 struct UsableButtons {
-  bool ways = true;      // quest, home, and the expanded menu with its events
-  bool features = true;  // party, build-up, gacha and shop
+  bool navigation = true;  // quest, home, and the expanded menu with its events
+  bool features = true;    // party, build-up, gacha and shop
   bool back = true;
 };
 
 UsableButtons UsableButtonsIn(const String& scene) {
-  if (scene == SceneName::Home) return {.ways = false, .back = false};
-  if (scene == SceneName::GachaResult || scene == SceneName::OptionSetting) return {.ways = false, .features = false};
-  if (TutorialManager::LocksMenusIn(scene)) return {.ways = false, .features = false, .back = false};
+  if (scene == SceneName::Home) return {.navigation = false, .back = false};
+  if (scene == SceneName::GachaResult || scene == SceneName::OptionSetting)
+    return {.navigation = false, .features = false};
+  if (TutorialManager::LocksMenusIn(scene)) return {.navigation = false, .features = false, .back = false};
   return {};
 }
 
@@ -64,7 +65,7 @@ void FooterMenu::DestroyFooter() {
 
 void FooterMenu::Initialize() {
   BindButtons();
-  ShowNothing();
+  Hide();
   RefreshButtons();
   PutOnCamera();
 }
@@ -94,11 +95,11 @@ void FooterMenu::PutOnCamera() { AdjustResidentCanvas(gameObject(), RenderOrder)
 
 // ---- what is shown
 
-void FooterMenu::ShowNothing() { PlayState("Wait", false); }
-void FooterMenu::ShowRow() { PlayState("Close", true); }
-void FooterMenu::Open() { Expand("Open"); }
-void FooterMenu::SlideIn() { Expand("In"); }
-void FooterMenu::SlideOut() { PlayState("Out", true); }
+void FooterMenu::Hide() { PlayState("Wait", false); }
+void FooterMenu::Show() { PlayState("Close", true); }
+void FooterMenu::ShowExpanded() { Expand("Open"); }
+void FooterMenu::SlideMenuIn() { Expand("In"); }
+void FooterMenu::SlideMenuOut() { PlayState("Out", true); }
 void FooterMenu::ShowHomeRow() { PlayState(OpenModes::HasTower() ? "HomeTower" : "Home", true); }
 
 void FooterMenu::PlayState(const String& animName, bool isShown) {
@@ -107,20 +108,20 @@ void FooterMenu::PlayState(const String& animName, bool isShown) {
   else
     Log::Debug("animContener is null !!!!!");
   _isInScene = isShown;
-  OpenList::Close(gameObject());
+  OpenList::Remove(gameObject());
   ShowAsWished();
 }
 
 void FooterMenu::Expand(const String& animName) {
   RefreshButtons();  // a tournament may have begun since
   PlayState(animName, true);
-  OpenList::Of(gameObject()).back = [this] { OnHamburgerClicked(); };
+  OpenList::EntryOf(gameObject()).back = [this] { OnHamburgerClicked(); };
 }
 
 bool FooterMenu::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
 
 bool FooterMenu::IsInReachOf(const Component& element) const {
-  return IsShown() && OrderOf(element.gameObject()) < RenderOrder;
+  return IsShown() && SortingOrderOf(element.gameObject()) < RenderOrder;
 }
 
 bool FooterMenu::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
@@ -132,10 +133,10 @@ void FooterMenu::OnBackClicked() {
 void FooterMenu::OnHamburgerClicked() {
   if (IsExpanded()) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
-    SlideOut();
+    SlideMenuOut();
   } else if (_globalMenuAnimator && _globalMenuAnimator->IsIn("Close")) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    SlideIn();
+    SlideMenuIn();
   }
 }
 
@@ -144,23 +145,23 @@ void FooterMenu::OnHamburgerClicked() {
 void FooterMenu::EnableButtonsFor(const String& sceneName) {
   using enum FooterMenu_BUTTON_TYPE;
   UsableButtons usable = UsableButtonsIn(sceneName);
-  for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HAMBURGER, TYPE_CLOSE}) SetPressable(type, usable.ways);
+  for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HAMBURGER, TYPE_CLOSE}) SetPressable(type, usable.navigation);
   for (auto type : {TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP}) SetPressable(type, usable.features);
   SetPressable(TYPE_BACK, usable.back);
-  for (const Footer* button : {&_questButton, &_partyButton, &_buildupButton, &_gachaButton, &_shopButton})
-    (*button)->ShowWhereWeAre(sceneName);
+  for (const FooterButton* button : {&_questButton, &_partyButton, &_buildupButton, &_gachaButton, &_shopButton})
+    (*button)->LightUpIn(sceneName);
 
   if (usable.features) {
     ShowShopNews();
     ShowBuildupNews();
-    _gachaButton->ShowNews(VeldenManager::state->shops->IsAnyDrawFree);
+    _gachaButton->ShowNews(VeldenManager::state->shops->isAnyDrawFree);
   }
-  if (usable.ways) _questButton->ShowNews(MenuNews::OfQuests());
+  if (usable.navigation) _questButton->ShowNews(MenuNews::HasQuestNews());
 
   bool hasHomeTower = sceneName == SceneName::Home && OpenModes::HasTower();
   _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
   _towerRaidButtonForHome->SetPressable(hasHomeTower);
-  _towerRaidButtonForHome->ShowNews(MenuNews::OfTower());
+  _towerRaidButtonForHome->ShowNews(MenuNews::HasTowerNews());
   ShowEventButtons(sceneName);
 }
 
@@ -169,19 +170,19 @@ void FooterMenu::ShowEventButtons(const String& sceneName) {
   const struct {
     FooterButtonController& button;
     bool isOpen;
-    bool (*hasNotice)();
+    bool (*hasItsNews)();
   } events[] = {
-      {*_battleArenaButton, OpenModes::HasArena(), &MenuNews::OfArena},
-      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(), &MenuNews::OfDisaster},
-      {*_towerRaidButton, OpenModes::HasTower(), &MenuNews::OfTower},
+      {*_battleArenaButton, OpenModes::HasArena(), &MenuNews::HasArenaNews},
+      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(), &MenuNews::HasDisasterNews},
+      {*_towerRaidButton, OpenModes::HasTower(), &MenuNews::HasTowerNews},
   };
-  bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false, hasNews = false;
+  bool isUsable = UsableButtonsIn(sceneName).navigation, isAnyOpen = false, hasNews = false;
   for (auto& event : events) {
     isAnyOpen |= event.isOpen;
     event.button.gameObject().SetActive(event.isOpen);
     event.button.SetPressable(isUsable && event.isOpen);
     if (!isUsable || !event.isOpen) continue;
-    bool isNew = event.hasNotice();
+    bool isNew = event.hasItsNews();
     event.button.ShowNews(isNew);
     hasNews |= isNew;
   }
@@ -196,7 +197,7 @@ void FooterMenu::ShowEventButtons(const String& sceneName) {
 
 void FooterMenu::SetPressable(BUTTON_TYPE type, bool isPressable) {
   using enum FooterMenu_BUTTON_TYPE;
-  const std::pair<BUTTON_TYPE, const Footer*> sceneButtons[] = {
+  const std::pair<BUTTON_TYPE, const FooterButton*> sceneButtons[] = {
       {TYPE_QUEST, &_questButton},
       {TYPE_HOME, &_homeButton},
       {TYPE_PARTY, &_partyButton},
@@ -204,7 +205,7 @@ void FooterMenu::SetPressable(BUTTON_TYPE type, bool isPressable) {
       {TYPE_GACHA, &_gachaButton},
       {TYPE_SHOP, &_shopButton},
       {TYPE_BATTLE_ARENA, &_battleArenaButton},
-      {TYPE_DRAGON_HEAVEN_DISASTER, &_dodevoDidivaDisasterButton},
+      {TYPE_DISASTER, &_dodevoDidivaDisasterButton},
       {TYPE_TOWER_RAID, &_towerRaidButton},
       {TYPE_TOWER_RAID_FOR_HOME, &_towerRaidButtonForHome}};
   for (auto [itsType, button] : sceneButtons)
@@ -220,12 +221,12 @@ void FooterMenu::ShowShopNews() {
   const String& scene = World::Current().activeScene().name;
   bool isInGame = scene != SceneName::MaintenanceCheck && scene != SceneName::Title && scene != SceneName::Loading &&
                   scene != SceneName::LoginBonus;
-  bool hasNews = isInGame && MenuNews::OfShop();
+  bool hasNews = isInGame && MenuNews::HasShopNews();
   bool canReceive = isInGame && CanReceiveLevelUpPacks();
   _receivableMark->SetActive(canReceive);
   _shopButton->ShowNews(hasNews && !canReceive);
 }
 
-void FooterMenu::ShowBuildupNews() { _buildupButton->ShowNews(MenuNews::OfBuildup()); }
+void FooterMenu::ShowBuildupNews() { _buildupButton->ShowNews(MenuNews::HasBuildupNews()); }
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 // The footer of every screen outside battle. Its back button leaves what is open on top, or else the scene.
 //
 //   void Shop::Setup() {
-//     FooterMenu::Instance()->ShowRow();  // ShowNothing() hides it
+//     FooterMenu::Instance()->Show();
 //     HeaderController::Instance()->Show();
 //   }
 #pragma once
@@ -15,7 +15,7 @@ namespace velden {
 
 // Formerly with TYPE_HUMBERGER.
 VELDEN_ENUM(FooterMenu_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP,
-            TYPE_HAMBURGER, TYPE_CLOSE, TYPE_BACK, TYPE_BATTLE_ARENA, TYPE_DRAGON_HEAVEN_DISASTER, TYPE_TOWER_RAID,
+            TYPE_HAMBURGER, TYPE_CLOSE, TYPE_BACK, TYPE_BATTLE_ARENA, TYPE_DISASTER, TYPE_TOWER_RAID,
             TYPE_TOWER_RAID_FOR_HOME)
 
 class FooterMenu : public VeldenBaseController {
@@ -28,15 +28,15 @@ class FooterMenu : public VeldenBaseController {
   static void DestroyFooter();
 
   // ---- what is shown
-  void ShowNothing();
-  void ShowRow();
-  void Open();     // the row, and the expanded menu over it
-  void SlideIn();  // the expanded menu
-  void SlideOut();
+  void Hide();
+  void Show();          // the row of buttons
+  void ShowExpanded();  // the row, and the expanded menu over it
+  void SlideMenuIn();   // the expanded menu
+  void SlideMenuOut();
   void ShowHomeRow();
-  // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
+  // The functions above speak for the scene. A window over it may wish otherwise (frame/screens/open_list.h).
   bool IsShown() const;
-  bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on
+  bool IsInReachOf(const Component& element) const;  // shown, and not covered by the window that the element lies in
 
   // ---- which buttons can be pressed, and their badges
   void EnableButtonsFor(const String& sceneName);
@@ -60,20 +60,21 @@ class FooterMenu : public VeldenBaseController {
 
   void OnBackClicked();
 
-  using Footer = Layout<FooterButtonController>;
-  Optional<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};
-  Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
-  Footer _questButton{this, "_questButton"}, _homeButton{this, "_homeButton"}, _partyButton{this, "_partyButton"};
-  Footer _buildupButton{this, "_buildupButton"}, _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
-  Layout<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
-  Layout<CountBadge> _hiddenNews{this, "_hiddenNews"};  // on the closed menu: of its events
-  Layout<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
-  Layout<GameObject> _receivableMark{this, "_receivableMark"};  // a level-up pack can be received
-  Layout<GameObject> _blockEvent{this, "_blockEvent"};
-  Layout<TextElement> _noEventNotice{this, "_noEventNotice"};
-  Footer _battleArenaButton{this, "_battleArenaButton"};
-  Footer _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
-  Footer _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
+  using FooterButton = Part<FooterButtonController>;
+  OptionalPart<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};
+  Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
+  FooterButton _questButton{this, "_questButton"}, _homeButton{this, "_homeButton"}, _partyButton{this, "_partyButton"};
+  FooterButton _buildupButton{this, "_buildupButton"}, _shopButton{this, "_shopButton"},
+      _gachaButton{this, "_gachaButton"};
+  Part<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
+  Part<CountBadge> _hiddenNews{this, "_hiddenNews"};  // on the closed menu: of its events
+  Part<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
+  Part<GameObject> _receivableMark{this, "_receivableMark"};  // a level-up pack can be received
+  Part<GameObject> _blockEvent{this, "_blockEvent"};
+  Part<TextElement> _noEventNotice{this, "_noEventNotice"};
+  FooterButton _battleArenaButton{this, "_battleArenaButton"};
+  FooterButton _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
+  FooterButton _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
   Listening _sceneChange, _notices;
   bool _isInScene = false;
 };

@@ -9,9 +9,9 @@
 #include "master/system/user.h"
 #include "net/home_transitions.h"
 #include "sound/se.h"
-#include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/life_span.h"
@@ -28,7 +28,7 @@ struct HeaderState {
 };
 constinit Global<HeaderState> headerState;
 
-bool HoldsItems() { return VeldenManager::state->items->itemDict.Count() > 0; }
+bool AreItemsKnown() { return VeldenManager::state->items->amountsByType.Count() > 0; }
 
 }  // namespace
 
@@ -49,18 +49,18 @@ void HeaderController::DestroyHeader() {
 }
 
 void HeaderController::Initialize() {
-  SetupButton();
+  BindButtons();
   Hide();
   PutOnCamera();
   EnableButtonsFor(World::Current().activeScene().name);
   UpdateEmblem();
 }
 
-void HeaderController::SetupButton() {
+void HeaderController::BindButtons() {
   using Transition = LogRequest_HOME_TRANSITION;
   OnClick(_orbButton, [this] { OpenWindow(Transition::ORB_SHOP, OpenOrbShop()); });
-  OnClick(_staminaButton, [this] { OpenWindow(Transition::STAMINA_POP, OpenStaminaItems(gameObject().parent())); });
-  OnClick(_zuvePointsButton, [this] { OpenWindow(Transition::NEKOPOINT, OpenZuvePoints(gameObject().parent())); });
+  OnClick(_staminaButton, [this] { OpenWindow(Transition::STAMINA_POPUP, OpenStaminaItems(gameObject().parent())); });
+  OnClick(_zuvePointsButton, [this] { OpenWindow(Transition::ZUVE_POINTS, OpenZuvePoints(gameObject().parent())); });
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
                     PutOnCamera();
                     EnableButtonsFor(now.name);
@@ -109,7 +109,7 @@ void HeaderController::UpdateFrame() {
   UpdateEmblem();
 }
 
-String HeaderController::TextOf(const QuestStamina& stamina) {
+String HeaderController::StaminaText(const QuestStamina& stamina) {
   return Format("{0}/{1}", UiUtility::StaminaText(stamina.amount, stamina.max), stamina.max);
 }
 
@@ -117,23 +117,23 @@ void HeaderController::UpdateStamina() {
   QuestStamina stamina = QuestStamina::Now();
   if (std::exchange(_staminaShown, stamina) == stamina) return;
   _staminaRecoverTimeText->text = CountdownText(stamina.secondsToNext);
-  _staminaValueText->text = TextOf(stamina);
+  _staminaValueText->text = StaminaText(stamina);
 }
 
-String HeaderController::CountdownText(std::uint64_t time) {
-  return time ? Format("{0}:{1:D2}", time / 60, time % 60) : "";
+String HeaderController::CountdownText(std::uint64_t seconds) {
+  return seconds ? Format("{0}:{1:D2}", seconds / 60, seconds % 60) : "";
 }
 
 void HeaderController::UpdateKurel() {
-  if (HoldsItems()) _kurelValueText->text = ToText(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"));
+  if (AreItemsKnown()) _kurelValueText->text = ToText(Holdings::GetItemAmount(EnumItemType::CURRENCY, "クレル"));
 }
 
 void HeaderController::UpdateOrb() {
-  if (HoldsItems()) _orbValueText->text = UiUtility::OrbText(TotalOf(EnumItemType::ORB));
+  if (AreItemsKnown()) _orbValueText->text = UiUtility::OrbText(HeldInTotal(EnumItemType::ORB));
 }
 
 void HeaderController::ShowZuvePoints() {
-  if (HoldsItems()) _zuvePointsText->text = ZuvePointCommon::ShortAmountText(TotalOf(EnumItemType::ZUVE_POINT));
+  if (AreItemsKnown()) _zuvePointsText->text = ZuvePointCommon::ShortAmountText(HeldInTotal(EnumItemType::ZUVE_POINT));
   bool hasBonus = UiUtility::ZuvePointBonusPercent() != 0;
   _zuveBonusMark->SetActive(hasBonus);
   _zuveBonusText->gameObject().SetActive(hasBonus);
@@ -158,11 +158,11 @@ void HeaderController::UpdateEmblem() {
   const String& scene = World::Current().activeScene().name;
   bool isLocked = scene == SceneName::Menu || (scene == SceneName::Gacha && IsInTutorial());
   _emblemPicture->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
-  if (!emblem.IsNullOrEmpty()) _emblemPicture->Set(emblem, !isLocked, LifeSpan::RESIDENT);
+  if (!emblem.IsNullOrEmpty()) _emblemPicture->Set(emblem, !isLocked, LifeSpan::FOREVER);
 }
 
-bool HeaderController::WriteOrbsAfterSpending(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
-  return Stock::WriteOrbsAfter(freeNumText, paidNumText, useNum);
+bool HeaderController::WriteOrbsAfterSpending(String& freeText, String& paidText, std::uint32_t spent) {
+  return Holdings::WriteOrbsAfter(freeText, paidText, spent);
 }
 
 // ---- its buttons

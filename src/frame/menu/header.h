@@ -26,15 +26,15 @@ class HeaderController : public VeldenBaseController {
   void ShowZuvePoints();  // at once
 
   // For the overlay of an auto lap, too.
-  static String TextOf(const QuestStamina& stamina);  // "52/100"
+  static String StaminaText(const QuestStamina& stamina);  // "52/100"
   static void ShowLevel(TextElement& level, Slider& gauge);
 
   void EnableButtonsFor(const String& sceneName);
 
-  static String CountdownText(std::uint64_t time);  // "5:05"
-  // What spending `useNum` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.
+  static String CountdownText(std::uint64_t seconds);  // "5:05"
+  // What spending `spent` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.
   // Formerly CulcUseOrbStaminaBuy.
-  static bool WriteOrbsAfterSpending(String& freeNumText, String& paidNumText, std::uint32_t useNum);
+  static bool WriteOrbsAfterSpending(String& freeText, String& paidText, std::uint32_t spent);
 
   void Initialize() override;
   void UpdateFrame() override;
@@ -42,7 +42,7 @@ class HeaderController : public VeldenBaseController {
 
  private:
   void ShowAsWished();
-  void SetupButton();
+  void BindButtons();
   void PutOnCamera();
   void UpdateStamina();
   void UpdateKurel();
@@ -50,21 +50,21 @@ class HeaderController : public VeldenBaseController {
   void UpdateEmblem();
   void OpenWindow(LogRequest_HOME_TRANSITION transition, Task window);
 
-  Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
-  Layout<Slider> _levelGauge{this, "_levelGauge"};
-  Layout<TextElement> _levelText{this, "_levelText"}, _kurelValueText{this, "_kurelValueText"};
-  Layout<TextElement> _staminaValueText{this, "_staminaValueText"};
-  Layout<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
-  Layout<TextElement> _zuvePointsText{this, "_zuvePointsText"}, _orbValueText{this, "_orbValueText"};
-  Layout<Button> _staminaButton{this, "_staminaButton"}, _zuvePointsButton{this, "_zuvePointsButton"};
-  Layout<Button> _orbButton{this, "_orbButton"};
-  Layout<GameObject> _zuveBonusMark{this, "_zuveBonusMark"};  // orbs bring more points than usual
-  Layout<TextElement> _zuveBonusText{this, "_zuveBonusText"};
-  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
+  Part<Slider> _levelGauge{this, "_levelGauge"};
+  Part<TextElement> _levelText{this, "_levelText"}, _kurelValueText{this, "_kurelValueText"};
+  Part<TextElement> _staminaValueText{this, "_staminaValueText"};
+  Part<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
+  Part<TextElement> _zuvePointsText{this, "_zuvePointsText"}, _orbValueText{this, "_orbValueText"};
+  Part<Button> _staminaButton{this, "_staminaButton"}, _zuvePointsButton{this, "_zuvePointsButton"};
+  Part<Button> _orbButton{this, "_orbButton"};
+  Part<GameObject> _zuveBonusMark{this, "_zuveBonusMark"};  // orbs bring more points than usual
+  Part<TextElement> _zuveBonusText{this, "_zuveBonusText"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
 
   QuestStamina _staminaShown;
   bool _isInScene = false;
-  Started _window;  // opened by one of its buttons
+  StartedTask _window;  // opened by one of its buttons
   Listening _sceneChange, _belongings;
 };
 

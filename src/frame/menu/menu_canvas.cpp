@@ -10,7 +10,7 @@
 namespace velden {
 
 GameObject& CreateResidentCanvas(const String& path, const String& name) {
-  auto file = ResourceLoading::LoadNow<TemplateFile>(path, LifeSpan::RESIDENT);
+  auto file = ResourceLoading::LoadNow<TemplateFile>(path, LifeSpan::FOREVER);
   GameObject& canvas = *(file ? Templates::Create(*file) : Templates::Create(path));
   canvas.name = name;
   canvas.KeepAcrossScenes();

@@ -15,14 +15,14 @@
 namespace velden {
 namespace {
 
-// Plays that would be lost.
-bool EndWithPlaysLeft(const List<Ref<QuestListEntry>>& quests) {
+// On its last day, with plays that would be lost.
+bool AnyEndsWithPlaysLeft(const List<Ref<QuestListEntry>>& quests) {
   return quests.Any([](auto& entry) {
     return entry->NodeList.Any([](auto& node) { return node->IsOnLastDay() && node->HasPlaysLeft(); });
   });
 }
 
-// Above its maximum it comes back more slowly.
+// From then on it comes back more slowly.
 bool IsStaminaFull() {
   QuestStamina stamina = QuestStamina::Now();
   return stamina.amount >= stamina.max;
@@ -30,25 +30,26 @@ bool IsStaminaFull() {
 
 }  // namespace
 
-// A day's plays are more than its stamina pays for: those of the daily quests alone would call at all times.
-bool MenuNews::OfQuests() {
+// Daily quests count only while the stamina is full: it never pays for all of a day's plays, so that the mark would
+// always be there.
+bool MenuNews::HasQuestNews() {
   const QuestsState& quests = *VeldenManager::state->quests;
   return (IsStaminaFull() && QuestLookups::HasDailyPlaysLeft()) ||
-         (QuestLookups::HasEventPlaysLeft() && EndWithPlaysLeft(quests.eventQuestList)) ||
-         (QuestLookups::HasChallengePlaysLeft() && EndWithPlaysLeft(quests.challengeQuestList));
+         (QuestLookups::HasEventPlaysLeft() && AnyEndsWithPlaysLeft(quests.eventQuestList)) ||
+         (QuestLookups::HasChallengePlaysLeft() && AnyEndsWithPlaysLeft(quests.challengeQuestList));
 }
-bool MenuNews::OfBuildup() { return ObservationManager::Instance()->CanEndAny(); }
-bool MenuNews::OfShop() { return HasShopGifts(); }
+bool MenuNews::HasBuildupNews() { return ObservationManager::Instance()->CanCollectAny(); }
+bool MenuNews::HasShopNews() { return HasShopGifts(); }
 
 // Results, or the last day of a tournament with plays left.
-bool MenuNews::OfArena() {
+bool MenuNews::HasArenaNews() {
   return BattleArenaCommon::HasNews() &&
          (BattleArenaCommon::HasUnseenResults() || BattleArenaCommon::ListedTournament()->IsOnLastDay());
 }
 
-bool MenuNews::OfDisaster() { return OpenModes::HasDisaster() && Disaster::EndsWithPlaysLeft(); }
+bool MenuNews::HasDisasterNews() { return OpenModes::HasDisaster() && Disaster::EndsWithPlaysLeft(); }
 
-// Where the stamina is full, what would come back is lost.
-bool MenuNews::OfTower() { return TowerSchedule::HasNews() && !TowerSchedule::IsTowerNew(); }
+// Its stamina is full, or its final ranking has come. That the tower is new is marked elsewhere.
+bool MenuNews::HasTowerNews() { return TowerSchedule::HasNews() && !TowerSchedule::IsTowerNew(); }
 
 }  // namespace velden

@@ -36,10 +36,10 @@ class MenuTest : public testing::Test {
  protected:
   MenuTest() {
     stage.world.startedAt = 1'790'000'000'000;
-    state.TutorialStep = TutorialComplete;
+    state.tutorialStep = TutorialComplete;
     SceneHistory::state->changedAt = DateTime::Now();
     menu = FooterMenu::Instance();
-    menu->ShowRow();
+    menu->Show();
     stage.Step(3);
   }
   void Enter(const char* scene) {
@@ -73,7 +73,7 @@ TEST_F(MenuTest, EachSceneLocksItsButtons) {
   } cases[] = {{"Home", 100000, "pugs"},       {"Shop", 100000, "bhqpugsm"}, {"GachaResult", 100000, "b"},
                {"OptionSetting", 100000, "b"}, {"Gacha", 11900, ""},         {"Gacha", 10600, "bhqpugsm"}};
   for (auto& each : cases) {
-    state.TutorialStep = each.step;
+    state.tutorialStep = each.step;
     Enter(each.scene);
     EXPECT_EQ(Usable(), each.usable) << each.scene << each.step;
   }
@@ -91,8 +91,8 @@ TEST_F(MenuTest, AButtonLeadsToItsSceneAndTheBackKeyReturns) {
   stage.Tap("_gachaButton");
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Party");
-  EXPECT_FALSE(FadeInOut::Instance()->IsFading() || TouchCover::IsUp());
-  EXPECT_EQ(SceneHistory::state->History.size(), 0u);
+  EXPECT_FALSE(FadeInOut::Instance()->IsFadingOrCovered() || TouchCover::IsUp());
+  EXPECT_EQ(SceneHistory::state->history.size(), 0u);
 }
 
 TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
@@ -100,11 +100,11 @@ TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
   for (const char* scene : {"GachaPerformance", "Battle", "BattleArenaResult", "TowerParty"}) {
     for (bool isWayBack : {false, true}) {
       Enter("Party");
-      scenes.History.clear();
-      if (!isWayBack) scenes.History.push_back({"Party"});  // it was once left for another
+      scenes.history.clear();
+      if (!isWayBack) scenes.history.push_back({"Party"});  // it was once left for another
       LoadScene(menu, scene, {.isInHistory = isWayBack});
       Arrive(scene);
-      menu->ShowNothing();
+      menu->Hide();
       stage.Step();
       stage.PressBack();
       stage.Wait(1);
@@ -122,11 +122,11 @@ Task LeaveSlowly(Ptr<GameObject> window, Ref<int> runs) {
 
 TEST_F(MenuTest, OneWayBackRunsAtATime) {
   auto runs = New<int>(0);
-  auto open = [this](const char* name, Way way) { OpenList::Of(*stage.canvas->NewChild(name)).back = way; };
+  auto open = [this](const char* name, WayBack way) { OpenList::EntryOf(*stage.canvas->NewChild(name)).back = way; };
   for (const char* name : {"Lower", "Upper"})
     open(name, [this, name, runs] { return LeaveSlowly(stage.canvas->Find(name), runs); });
   {
-    KeyHold hold;
+    BackKeyBlock hold;
     stage.PressBack();
     EXPECT_EQ(*runs, 0);
   }
@@ -151,7 +151,7 @@ TEST_F(MenuTest, OneWayBackRunsAtATime) {
 
 TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   Templates::Create("UI/Kit/GameScreen", stage.canvas)->FindDeep("_titleText")->Get<TextElement>()->text = "編成";
-  state.shops->IsAnyDrawFree = true;
+  state.shops->isAnyDrawFree = true;
   menu->EnableButtonsFor("Party");
   stage.Look("footer");
   stage.Tap("_hamburgerButton");
@@ -244,8 +244,8 @@ TEST_F(MenuTest, AnEventCallsOnItsLastDayWhilePlaysAreLeft) {
                                    {Now - 1, 1, false},
                                    {0, 1, false}}) {
     *node->NodeInfo = {.Id = "hunt", .StartDate = Now - Day, .EndDate = end, .PlaysLeft = plays};
-    EXPECT_EQ(MenuNews::OfQuests(), calls) << end << " " << plays;
-    EXPECT_EQ(MenuNews::OfDisaster(), calls) << end << " " << plays;
+    EXPECT_EQ(MenuNews::HasQuestNews(), calls) << end << " " << plays;
+    EXPECT_EQ(MenuNews::HasDisasterNews(), calls) << end << " " << plays;
   }
 }
 
@@ -263,7 +263,7 @@ TEST_F(MenuTest, DailyQuestsCallWhereStaminaIsFull) {
        {std::tuple(99u, 30u, false), {100u, 30u, true}, {160u, 1u, true}, {100u, 0u, false}}) {
     state.questStaminaAtLastRecovery = stamina;
     node->NodeInfo->PlaysLeft = plays;
-    EXPECT_EQ(MenuNews::OfQuests(), calls) << stamina << " " << plays;
+    EXPECT_EQ(MenuNews::HasQuestNews(), calls) << stamina << " " << plays;
   }
 }
 
@@ -300,8 +300,8 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
 TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   using Amounts = Dictionary<String, std::uint32_t>;
   auto hold = [&](EnumItemType type, const char* id, std::uint32_t amount) {
-    if (!state.items->itemDict.ContainsKey(type)) state.items->itemDict[type] = Amounts::Empty();
-    state.items->itemDict[type][id] = amount;
+    if (!state.items->amountsByType.ContainsKey(type)) state.items->amountsByType[type] = Amounts::Empty();
+    state.items->amountsByType[type][id] = amount;
   };
   hold(EnumItemType::ORB, "1--1", 4);
   hold(EnumItemType::ORB, "2--1", 1);
@@ -355,10 +355,10 @@ class Opener : public Component {
 TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
   enum Ending { BACK_KEY, DESTROYED, CUT_OFF };
   HeaderController::Instance()->Show();
-  OpenList::Of(*stage.canvas->NewChild("Screen"));
+  OpenList::EntryOf(*stage.canvas->NewChild("Screen"));
   for (Ending ending : {BACK_KEY, DESTROYED, CUT_OFF}) {
     auto* opener = stage.canvas->NewChild("Opener")->Add<Opener>();
-    Started task = opener->StartTask(opener->Open());
+    StartedTask task = opener->StartTask(opener->Open());
     stage.Wait(1);
     EXPECT_EQ(OpenList::Names(), "Screen " + opener->opened->name);
     EXPECT_FALSE(menu->IsShown() || HeaderController::Instance()->IsShown() || opener->Get<CanvasGroup>()->IsSeen());
@@ -379,7 +379,7 @@ TEST_F(MenuTest, AnOpenerIsSeenAgainAsItWishesOnceAllThatItOpenedHasGone) {
   auto* opener = stage.canvas->NewChild("Opener")->Add<Opener>();
   auto* group = opener->gameObject().Add<CanvasGroup>();
   group->blocksRaycasts = false;  // between two notices
-  Started first = opener->StartTask(opener->Open()), second = opener->StartTask(opener->Open());
+  StartedTask first = opener->StartTask(opener->Open()), second = opener->StartTask(opener->Open());
   stage.Step();
   group->blocksRaycasts = true;
   first.Stop();
@@ -416,8 +416,8 @@ TEST_F(MenuTest, AnOpenedScreenLeavesTheNextSceneAlone) {
   opener->StartTask(opener->Open());
   stage.Wait(1);
   stage.world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) {  // the next scene's setup
-    menu->ShowNothing();
-    OpenList::Of(*stage.canvas->NewChild("Screen"));
+    menu->Hide();
+    OpenList::EntryOf(*stage.canvas->NewChild("Screen"));
   });
   Enter("Shop");
   EXPECT_TRUE(opener->hasReturned);
@@ -456,10 +456,10 @@ TEST_F(MenuTest, AnOpenedScreenGivesItsAnswerAndNoneAfterTheBackKeyOrItsScene) {
 }
 
 TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {
-  menu->ShowNothing();
+  menu->Hide();
   SixButtonFooter::SetInstance(Templates::Create<SixButtonFooter>("UI/HeaderAndGlobal/Prefab/FooterCanvas"));
   stage.Step();
-  SixButtonFooter::Instance()->On();
+  SixButtonFooter::Instance()->SwitchOn();
   Enter("Buildup");
   EXPECT_FALSE(stage.Get<TaskButton>("BtnFooterBuildup").interactable);
   stage.Tap("BtnFooterOther");

@@ -28,7 +28,7 @@ void SixButtonFooter::FirstFrame() {
 
 void SixButtonFooter::Hide() {
   if (_buttons.empty()) BindButtons();
-  Off();
+  SwitchOff();
 }
 
 void SixButtonFooter::BindButtons() {

@@ -13,8 +13,8 @@ class SixButtonFooter : public Component {
   static void SetInstance(Ptr<SixButtonFooter> original);  // a copy of it then outlives the scenes
 
   void Hide();
-  void On() { _safeAreaPanelObj->SetActive(true); }
-  void Off() { _safeAreaPanelObj->SetActive(false); }
+  void SwitchOn() { _safeAreaPanelObj->SetActive(true); }
+  void SwitchOff() { _safeAreaPanelObj->SetActive(false); }
   void EnableAllButtons() { DisableButtonOf(""); }
   void DisableButtonOf(const String& sceneName);
 
@@ -22,7 +22,7 @@ class SixButtonFooter : public Component {
 
  private:
   void BindButtons();
-  Layout<GameObject> _safeAreaPanelObj{this, "SafeAreaPanel"};
+  Part<GameObject> _safeAreaPanelObj{this, "SafeAreaPanel"};
   std::vector<Ptr<FooterButtonController>> _buttons;  // empty until it is set up
   Listening _sceneChange;
 };

@@ -12,8 +12,8 @@ class WayOut : public Component {
   void Disabled() override;  // switched off while a picture covers the page
 
  private:
-  Layout<Button> _button{this, "_button"};
-  Optional<GameObject> _footerRoom{this, "_footerRoom"};  // left free for the footer
+  Part<Button> _button{this, "_button"};
+  OptionalPart<GameObject> _footerRoom{this, "_footerRoom"};  // left free for the footer
 };
 
 }  // namespace velden

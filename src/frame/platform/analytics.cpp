@@ -16,13 +16,13 @@ static String NameOfEvent(EVENT event) {
 }
 
 void AnalyticsManager::LogEvent(EVENT eventName, std::int32_t freeInt, const String& freeString) {
-  const String& userId = VeldenManager::state->UserID;
+  const String& userId = VeldenManager::state->userId;
   if (userId.IsNullOrEmpty()) return;
   try {
     DateTime now = Utility::ToDateTime(Utility::GetServerTimeNow());
     Platform::Current().analytics.Log({.name = NameOfEvent(eventName),
                                        .parameters = {{"velden_client_at", now.ToString("yyyy-MM-dd HH:mm:ss")},
-                                                      {"velden_environment", String(Common::Define::ENVIRONMENT)},
+                                                      {"velden_environment", String(Common::Define::Environment)},
                                                       {"velden_user_id", userId},
                                                       {"velden_free_int", std::int64_t{freeInt}},
                                                       {"velden_free_string", freeString}}});
@@ -34,7 +34,7 @@ void AnalyticsManager::LogEvent(EVENT eventName, std::int32_t freeInt, const Str
 void AnalyticsManager::FirstFrame() {
   Platform::Current().analytics.CheckAvailable([](const String& missing) {
     if (missing.IsNull())
-      Platform::Current().crashReports.SetKey("environment", Common::Define::ENVIRONMENT);
+      Platform::Current().crashReports.SetKey("environment", Common::Define::Environment);
     else
       Log::Error(Format("Could not resolve all dependencies: {0}", missing));
   });

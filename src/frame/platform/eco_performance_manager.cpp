@@ -13,7 +13,7 @@ namespace {
 // What is out of range or was never stored counts as the middle grade.
 template <class E>
 E GradeOf(std::int32_t value) {
-  bool isGrade = value >= 0 && value < static_cast<std::int32_t>(E::NUM);
+  bool isGrade = value >= 0 && value < static_cast<std::int32_t>(E::COUNT);
   return isGrade ? static_cast<E>(value) : E::MIDDLE;
 }
 
@@ -29,19 +29,19 @@ void EcoPerformanceManager::LoadSettings() {
 }
 
 void EcoPerformanceManager::SetFrameRate(FrameRateQuality quality) {
-  ChooseFrameRate(quality);
+  ChooseFrameRateForLater(quality);
   Apply();
 }
 void EcoPerformanceManager::SetResolution(ScreenResolution type) {
-  ChooseResolution(type);
+  ChooseResolutionForLater(type);
   Apply();
 }
 
-void EcoPerformanceManager::ChooseFrameRate(FrameRateQuality quality) {
+void EcoPerformanceManager::ChooseFrameRateForLater(FrameRateQuality quality) {
   ChosenFrameRate = quality;
   Store(SaveDataType::FRAME_RATE, static_cast<std::int32_t>(quality));
 }
-void EcoPerformanceManager::ChooseResolution(ScreenResolution type) {
+void EcoPerformanceManager::ChooseResolutionForLater(ScreenResolution type) {
   ChosenResolution = type;
   Store(SaveDataType::RESOLUTION, static_cast<std::int32_t>(type));
 }
@@ -53,23 +53,23 @@ void EcoPerformanceManager::Apply() {
     FrameRate = hold->_frameRate;
     resolution = hold->_resolution.value_or(resolution);
   }
-  World::Current().targetFrameRate = FrameRateValue.at(static_cast<std::size_t>(FrameRate));
+  World::Current().targetFrameRate = FramesPerSecond.at(static_cast<std::size_t>(FrameRate));
   RenderSettings::Current().screenHeight = HeightAt(resolution);
   if (std::exchange(Resolution, resolution) == resolution) return;
-  for (auto& info : std::vector(_callbacks))  // one may add another
-    if (info.onResolution) info.onResolution(resolution);
+  for (auto& listener : std::vector(_resolutionListeners))  // one may add another
+    if (listener.onResolution) listener.onResolution(resolution);
 }
 
 std::int32_t EcoPerformanceManager::HeightAt(ScreenResolution type) {
-  return Common::Define::SCREEN_HEIGHT.at(static_cast<std::size_t>(type));
+  return Common::Define::ScreenHeights.at(static_cast<std::size_t>(type));
 }
 std::int32_t EcoPerformanceManager::WidthAt(ScreenResolution type) const {
   return static_cast<std::int32_t>(_aspectRatio * static_cast<float>(HeightAt(type)));
 }
 
-void EcoPerformanceManager::SetDeviceMeasured(bool isMeasured) { Store(SaveDataType::SPEC_CHECKED, isMeasured); }
+void EcoPerformanceManager::SetDeviceMeasured(bool isMeasured) { Store(SaveDataType::DEVICE_MEASURED, isMeasured); }
 bool EcoPerformanceManager::IsDeviceMeasured() const {
-  return _saveData && _saveData->GetValue(SaveDataType::SPEC_CHECKED) != 0;
+  return _saveData && _saveData->GetValue(SaveDataType::DEVICE_MEASURED) != 0;
 }
 void EcoPerformanceManager::SetDefaultResolution(ScreenResolution type) {
   Store(SaveDataType::DEFAULT_RESOLUTION, static_cast<std::int32_t>(type));
@@ -87,7 +87,7 @@ std::int64_t EcoPerformanceManager::MemoryInUse() { return AllocatedBytes(); }
 
 void EcoPerformanceManager::FirstFrame() {
   World::Current().onActiveSceneChanged.Add(Guard(this, [this](const Scene&, const Scene&) {
-    std::erase_if(_callbacks, [](const ResolutionListener& info) { return info.endsWithScene; });
+    std::erase_if(_resolutionListeners, [](const ResolutionListener& listener) { return listener.endsWithScene; });
   }));
 }
 

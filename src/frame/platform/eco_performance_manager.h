@@ -1,7 +1,7 @@
 // How much the device is asked to do: the frame rate, and the resolution in which battles and characters are drawn.
 //
-//   EcoPerformanceManager::Instance()->LoadSettings();             // once the player's files can be read
-//   PerformanceHold hold(FrameRateQuality::HIGH);          // until it ends, whatever the player has chosen
+//   EcoPerformanceManager::Instance()->LoadSettings();  // once the player's files can be read
+//   PerformanceHold hold(FrameRateQuality::HIGH);       // until it ends, whatever the player has chosen
 //
 // The player's choice ("Chosen") is in force unless something holds another; of several holds the newest counts.
 #pragma once
@@ -14,7 +14,7 @@
 namespace velden {
 
 // Formerly EcoPerforManceManager_FrameRateQuality.
-VELDEN_ENUM(EcoPerformanceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, NUM)
+VELDEN_ENUM(EcoPerformanceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, COUNT)
 
 // Formerly EcoPerforManceManager_CallbackInfo.
 struct EcoPerformanceManager_ResolutionListener {
@@ -30,15 +30,15 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   using ScreenResolution = Common_Define_ScreenResolution;
   using ResolutionListener = EcoPerformanceManager_ResolutionListener;
   using SaveDataType = EcoSaveData::SaveDataType;
-  static constexpr std::array FrameRateValue{20, 30, 45, 60};  // by FrameRateQuality
+  static constexpr std::array FramesPerSecond{20, 30, 45, 60};  // by FrameRateQuality
 
   void LoadSettings();
   void SetFrameRate(FrameRateQuality quality);  // the player's choice, which Save stores
   void SetResolution(ScreenResolution type);
-  void ChooseFrameRate(FrameRateQuality quality);  // likewise, but not in force before the next change
-  void ChooseResolution(ScreenResolution type);
+  void ChooseFrameRateForLater(FrameRateQuality quality);  // the same, but in force only from the next change on
+  void ChooseResolutionForLater(ScreenResolution type);
   static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
-  void WhenResolutionChanges(ResolutionListener info) { _callbacks.push_back(std::move(info)); }
+  void WhenResolutionChanges(ResolutionListener listener) { _resolutionListeners.push_back(std::move(listener)); }
 
   // The size in which 3D views are drawn; the width follows the screen's shape.
   std::int32_t ScreenResolutionHeight() const { return HeightAt(Resolution); }
@@ -71,7 +71,7 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   void Apply();
   void Store(EcoSaveData::SaveDataType type, std::int32_t value);
   Ref<EcoSaveData> _saveData;  // null before LoadSettings
-  std::vector<ResolutionListener> _callbacks;
+  std::vector<ResolutionListener> _resolutionListeners;
   std::vector<const PerformanceHold*> _holds;  // the newest is the last
   float _aspectRatio = 0.5625f;
 };

@@ -14,19 +14,19 @@ namespace velden {
 class EcoPerformanceStopWatch {
  public:
   void StartStopWatch(const String& name) {  // a running watch is not restarted
-    if (!_stopWatchList.ContainsKey(name)) _stopWatchList.Add(name, World::Current().unscaledTime);
+    if (!_startTimes.ContainsKey(name)) _startTimes.Add(name, World::Current().unscaledTime);
   }
 
   std::int64_t EndStopWatch(const String& name) {  // in units of 100 nanoseconds; 0: it wasn't started
-    const double* start = _stopWatchList.Find(name);
+    const double* start = _startTimes.Find(name);
     if (!start) return 0;
     std::int64_t ticks = std::llround((World::Current().unscaledTime - *start) * 1e7);
-    _stopWatchList.Remove(name);
+    _startTimes.Remove(name);
     return ticks;
   }
 
  private:
-  Dictionary<String, double> _stopWatchList = Dictionary<String, double>::Empty();
+  Dictionary<String, double> _startTimes = Dictionary<String, double>::Empty();
 };
 
 }  // namespace velden

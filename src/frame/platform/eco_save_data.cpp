@@ -8,7 +8,7 @@ bool EcoSaveData::Load() {
   if (_saveData) return true;
   _saveData = NumberedSettings::Load(EcoSettingsFile);
   if (_saveData) return true;
-  _saveData = NumberedSettings::Make(0, static_cast<std::int32_t>(SaveDataType::NUM));
+  _saveData = NumberedSettings::Make(0, static_cast<std::int32_t>(SaveDataType::COUNT));
   return false;
 }
 

@@ -6,7 +6,7 @@ namespace velden {
 
 class NumberedSettings;
 
-VELDEN_ENUM(EcoSaveData_SaveDataType, RESOLUTION, FRAME_RATE, SPEC_CHECKED, DEFAULT_RESOLUTION, NUM)
+VELDEN_ENUM(EcoSaveData_SaveDataType, RESOLUTION, FRAME_RATE, DEVICE_MEASURED, DEFAULT_RESOLUTION, COUNT)
 
 class EcoSaveData {
  public:

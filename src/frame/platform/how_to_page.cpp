@@ -6,19 +6,19 @@
 namespace velden {
 namespace {
 
-void LogReading(const HowToPage& page, LogRequest::HOWTO_DOING doing, std::uint64_t seconds) {
+void LogReading(const HowToPage& page, LogRequest::HOWTO_STEP step, std::uint64_t seconds) {
   if (page.category == LogRequest::HOWTO_CATEGORY::NONE) return;
-  auto firstView = doing == LogRequest::HOWTO_DOING::OPEN ? page.opened : page.closed;
+  auto firstView = step == LogRequest::HOWTO_STEP::OPEN ? page.opened : page.closed;
   WebRequestManager::SendLogs({LogRequest::KpiHowToPage(page.category, firstView, page.id, page.questCategory,
-                                                        page.location, doing, static_cast<std::int64_t>(seconds))});
+                                                        page.location, step, static_cast<std::int64_t>(seconds))});
 }
 
 Task LogReadingOf(ShownWebPage shown, HowToPage page) {
   std::uint64_t openedAt = Utility::GetServerTimeNow();
-  LogReading(page, LogRequest::HOWTO_DOING::OPEN, 0);
+  LogReading(page, LogRequest::HOWTO_STEP::OPEN, 0);
   co_await shown;
   std::uint64_t now = Utility::GetServerTimeNow();
-  LogReading(page, LogRequest::HOWTO_DOING::CLOSE, now - std::min(now, openedAt));
+  LogReading(page, LogRequest::HOWTO_STEP::CLOSE, now - std::min(now, openedAt));
 }
 
 }  // namespace

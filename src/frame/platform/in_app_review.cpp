@@ -13,7 +13,7 @@ VELDEN_COMPONENT(InAppReview)
 namespace {
 
 struct ReviewAnswer {
-  bool isThere = false;
+  bool hasCome = false;
   String error;  // null: none
 };
 
@@ -31,18 +31,18 @@ void InAppReview::FirstFrame() {
 
 Task InAppReview::Review() {
   while (World::Current().activeScene().name != SceneName::Home) co_await NextFrame();
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
 
   StoreReview& store = Platform::Current().storeReview;
   auto answer = New<ReviewAnswer>();
   store.RequestFlow(StoreIn(answer));
-  while (!answer->isThere) co_await NextFrame();
+  while (!answer->hasCome) co_await NextFrame();
   if (!answer->error.IsNull()) {
     Log::Error("InAppReview(requestFlowOperation.Error) : " + answer->error);
     co_return;
   }
   store.LaunchFlow(StoreIn(answer));
-  while (!answer->isThere) co_await NextFrame();
+  while (!answer->hasCome) co_await NextFrame();
   if (!answer->error.IsNull()) {
     Log::Error("InAppReview(launchFlowOperation.Error) : " + answer->error);
     co_return;
@@ -51,10 +51,10 @@ Task InAppReview::Review() {
   gameObject().Destroy();
 }
 
-void InAppReview::Finish(bool destroy) {
+void InAppReview::Finish(bool destroysObject) {
   _review.Stop();
   IsFinished = true;
-  if (destroy) gameObject().Destroy();
+  if (destroysObject) gameObject().Destroy();
 }
 
 }  // namespace velden

@@ -8,14 +8,14 @@ namespace velden {
 class InAppReview : public Component {
  public:
   bool IsFinished = false;
-  void Finish(bool destroy);
+  void Finish(bool destroysObject);
 
   void FirstFrame() override;
-  void Destroyed() override { Finish(false); }
+  void Destroyed() override { Finish(/*destroysObject=*/false); }
 
  private:
   Task Review();
-  Started _review;
+  StartedTask _review;
 };
 
 }  // namespace velden

@@ -20,12 +20,12 @@ struct WebPageSettings {  // pages that other people's hosts have; in the sandbo
 
 String SupportForm() {
   String page = SettingsOf<WebPageSettings>().support;
-  const String& gameId = VeldenManager::state->gameID;
+  const String& gameId = VeldenManager::state->gameId;
   if (gameId.IsNullOrEmpty() || VeldenManager::playerName().IsNullOrEmpty()) return page;
   return page + "?id=" + gameId + "&name=" + EscapeUrlValue(VeldenManager::playerName());
 }
 
-String PageElsewhere(URL type) {  // null: it lies on the game's own web host
+String AddressElsewhere(URL type) {  // null: it lies on the game's own web host
   const WebPageSettings& pages = SettingsOf<WebPageSettings>();
   switch (type) {
     case URL::URL_SUPPORT:
@@ -67,14 +67,14 @@ constexpr std::pair<URL, const char*> FixedPaths[] = {
     {URL::URL_POLICY, "documents/terms/index.html"},
     {URL::URL_POLICY_MENU, "documents/terms/index.html"},
     {URL::URL_COPYRIGHT, "documents/license_android/index.html"},
-    {URL::URL_SCTL, "documents/tradelaw_policy/index.html"},
+    {URL::URL_TRADE_LAW, "documents/tradelaw_policy/index.html"},
     {URL::URL_FUND_SETTLEMENT, "documents/settlement_policy_android/index.html"},
     {URL::URL_PRIVACY, "documents/game_policy/index.html"},
     {URL::URL_HELP_AUTO_RESTART, "documents/howto/quest_auto/index.html"},
 };
 
 String PathOf(URL type, const String& parameter) {
-  if (type == URL::URL_NOTICE_SP) return "offer/" + parameter + "/index.html";
+  if (type == URL::URL_ANNOUNCEMENT) return "offer/" + parameter + "/index.html";
   if (type == URL::URL_HOW_TO_PLAY_QUEST) return HowToPlayPath(parameter);
   if (type == URL::URL_OPEN_WEBVIEW) return parameter;
   for (auto& [fixed, path] : FixedPaths)
@@ -86,7 +86,7 @@ String PathOf(URL type, const String& parameter) {
 
 String WebViewManager::AddressOf(URLType type, const String& parameter) {
   const String& webHost = Connection::state->webHost;
-  if (String elsewhere = PageElsewhere(type); !elsewhere.IsNull()) return ResolveUrl(webHost, elsewhere);
+  if (String elsewhere = AddressElsewhere(type); !elsewhere.IsNull()) return ResolveUrl(webHost, elsewhere);
   String page = webHost + PathOf(type, parameter);
   Ref<OutputUserRegister> account = LoadAccount();
   if (!account || account->UserId.IsNullOrEmpty()) return page;

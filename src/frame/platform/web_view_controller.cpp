@@ -16,7 +16,7 @@ VELDEN_COMPONENT(WebViewController)
 namespace {
 
 template <class T>
-void SetShown(const Optional<T>& part, bool isShown) {
+void SetShown(const OptionalPart<T>& part, bool isShown) {
   if (part) part->gameObject().SetActive(isShown);
 }
 
@@ -37,7 +37,7 @@ void WebViewController::OpenInPopup(URLType type, const String& titleText, const
   if (_titleText) _titleText->text = titleText;
   if (_jumpButtonText) _jumpButtonText->text = options.jumpText;
   SetShown(_jumpButton, _onJump && !options.jumpText.IsNullOrEmpty());
-  if (_animator) PlayIn(*_animator);
+  if (_animator) AnimateOpening(*_animator);
   if (type == URLType::URL_MAINTENANCE) {
     constexpr std::int32_t AboveEveryScene = 950;
     _closeButton->interactable = false;
@@ -47,7 +47,7 @@ void WebViewController::OpenInPopup(URLType type, const String& titleText, const
 }
 
 void WebViewController::FirstFrame() {
-  OpenList::Of(gameObject()).back = PressesOneOf({_backButton, _closeButton});
+  OpenList::EntryOf(gameObject()).back = PressesOneOf({_backButton, _closeButton});
   OnClick(_closeButton, &WebViewController::OnClose);
   if (_backButton) OnClick(_backButton, &WebViewController::OnBack);
   if (_jumpButton) OnClick(_jumpButton, &WebViewController::OnJump);
@@ -101,7 +101,7 @@ void WebViewController::Update() {
   _webView->margins = CalculateMargins();  // the window may have another size now
 }
 
-void WebViewController::CloseFor(Action<> followLink) {
+void WebViewController::CloseToFollow(Action<> followLink) {
   if (!_followsLinks || _isClosing) return;
   _followLink = std::move(followLink);
   OnClose();

@@ -18,7 +18,7 @@ class WebViewController : public Component {
   void OpenInPopup(URLType type, const String& titleText, const WebViewOptions& options);
   void EnableCloseButton() { _closeButton->interactable = true; }
   void OnPageMessage(const String& message);
-  void CloseFor(Action<> followLink);  // unless the page lets no links through
+  void CloseToFollow(Action<> followLink);  // unless the page lets no links through
 
   void FirstFrame() override;
   void Update() override;
@@ -35,13 +35,13 @@ class WebViewController : public Component {
   void OnLoaded();
   void OnLoadError(const String& errorText);
 
-  Optional<Canvas> _canvas{this, "_canvas"};
-  Layout<GameObject> _frame{this, "_frame"};
-  Layout<Button> _closeButton{this, "_closeButton"};
-  Optional<Button> _backButton{this, "_backButton"}, _jumpButton{this, "_jumpButton"};
-  Optional<TextElement> _jumpButtonText{this, "_jumpButtonText"}, _titleText{this, "_titleText"};
-  Optional<Toggle> _checkBox{this, "_checkBox"};
-  Optional<Animator> _animator{this, "_animator"};
+  OptionalPart<Canvas> _canvas{this, "_canvas"};
+  Part<GameObject> _frame{this, "_frame"};
+  Part<Button> _closeButton{this, "_closeButton"};
+  OptionalPart<Button> _backButton{this, "_backButton"}, _jumpButton{this, "_jumpButton"};
+  OptionalPart<TextElement> _jumpButtonText{this, "_jumpButtonText"}, _titleText{this, "_titleText"};
+  OptionalPart<Toggle> _checkBox{this, "_checkBox"};
+  OptionalPart<Animator> _animator{this, "_animator"};
 
   Ptr<WebView> _webView;
   String _url = "";

@@ -25,7 +25,7 @@ ShownWebPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
   if (IsPageOpen()) return {};
   WebViewController* view = Open(pageTemplate);
   if (!view) return {};
-  OpenEntry& entry = OpenList::Of(view->gameObject());
+  OpenEntry& entry = OpenList::EntryOf(view->gameObject());
   entry.header = entry.footer = false;  // it covers the whole screen
   ShownWebPage page(view->gameObject());
   view->OpenFull(type, page.isTicked, options);
@@ -40,19 +40,19 @@ ShownWebPage WebViewManager::ShowPageInPopup(URLType type, const String& titleTe
   return ShownWebPage(view->gameObject());
 }
 
-bool WebViewManager::IsPageOpen() const { return _webView && !_webView->gameObject().IsDoomed(); }
+bool WebViewManager::IsPageOpen() const { return _openPage && !_openPage->gameObject().IsDoomed(); }
 
 WebViewController* WebViewManager::Open(const String& path) {
   GameObject* object = Templates::Create(path);
-  OpenList::Of(*object, OpenLayer::PAGES);
+  OpenList::EntryOf(*object, OpenLayer::PAGES);
   auto* view = object->Get<WebViewController>();
   if (!view) object->Destroy();
-  _webView = view;
+  _openPage = view;
   return view;
 }
 
 void WebViewManager::EnableCloseButton() {
-  if (_webView) _webView->EnableCloseButton();
+  if (_openPage) _openPage->EnableCloseButton();
 }
 
 void WebViewManager::ShowInBrowser(URLType type) {
@@ -85,9 +85,9 @@ void WebViewManager::OpenLink(const String& link, bool isFromBanner) {
 
 // An open page closes first, if it lets links through at all.
 void WebViewManager::FollowLink(const String& link, bool isFromBanner) {
-  Action<> follow = WayOfLink(this, link, isFromBanner);
+  Action<> follow = LinkAction(this, link, isFromBanner);
   if (!follow) return;
-  IsPageOpen() ? _webView->CloseFor(follow) : follow();
+  IsPageOpen() ? _openPage->CloseToFollow(follow) : follow();
 }
 
 }  // namespace velden

@@ -16,9 +16,10 @@ namespace velden {
 class WebViewController;
 
 VELDEN_ENUM(WebViewManager_URLType, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_NOTICE_LOGIN, URL_NOTICE_HOME,
-            URL_POLICY, URL_POLICY_MENU, URL_COPYRIGHT, URL_SCTL, URL_FUND_SETTLEMENT, URL_PRIVACY, URL_NOTICE_SP,
-            URL_SUPPORT, URL_GAME_GUIDE, URL_OFFICIAL_TOP, URL_TWITTER, URL_STORE_ANDROID_GMS, URL_REVIEW,
-            URL_SORVANE_WATCH, URL_SORVANE_BROADCAST, URL_HELP_AUTO_RESTART, URL_HOW_TO_PLAY_QUEST, URL_OPEN_WEBVIEW)
+            URL_POLICY, URL_POLICY_MENU, URL_COPYRIGHT, URL_TRADE_LAW, URL_FUND_SETTLEMENT, URL_PRIVACY,
+            URL_ANNOUNCEMENT, URL_SUPPORT, URL_GAME_GUIDE, URL_OFFICIAL_TOP, URL_TWITTER, URL_STORE_ANDROID_GMS,
+            URL_REVIEW, URL_SORVANE_WATCH, URL_SORVANE_BROADCAST, URL_HELP_AUTO_RESTART, URL_HOW_TO_PLAY_QUEST,
+            URL_OPEN_WEBVIEW)
 VELDEN_ENUM(WebViewManager_AppCheckType, APP_TWITTER)
 
 struct WebViewOptions {
@@ -29,9 +30,10 @@ struct WebViewOptions {
 };
 
 // What follows a link into the game; null where it leads nowhere from this scene.
-inline constinit Door<Action<>(Ptr<Component> owner, const String& link, bool isFromBanner)> WayOfLink;
+inline constinit Door<Action<>(Ptr<Component> owner, const String& link, bool isFromBanner)> LinkAction;
 
-// Over when the page has closed, also with its scene, or where there is none. True: "don't show again" is ticked.
+// Waits until the page has closed, or gone with its scene; at once where there is none. It gives whether the player has
+// ticked "don't show again".
 class ShownWebPage : public WaitCondition {
  public:
   ShownWebPage() = default;
@@ -76,7 +78,7 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
 
   void FollowLink(const String& link, bool isFromBanner);
 
-  Ptr<WebViewController> _webView;
+  Ptr<WebViewController> _openPage;
   bool _isBrowserOpening = false;
 };
 

@@ -46,7 +46,7 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
     URL type;
     const char *parameter, *address;
   } cases[] = {
-      {URL::URL_NOTICE_SP, "abc", "http://web.example/offer/abc/index.html?user_id=u1"},
+      {URL::URL_ANNOUNCEMENT, "abc", "http://web.example/offer/abc/index.html?user_id=u1"},
       {URL::URL_HOW_TO_PLAY_QUEST, "tower/1?page=2", "http://web.example/howto/tower/1/index.html?page=2&user_id=u1"},
       {URL::URL_HOW_TO_PLAY_QUEST, "闘", "http://web.example/howto/%E9%97%98/index.html?user_id=u1"},
       {URL::URL_OPEN_WEBVIEW, "x/y.html?a=1", "http://web.example/x/y.html?a=1&user_id=u1"},
@@ -58,7 +58,7 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
   EXPECT_EQ(WebViewManager::AddressOf(URL::URL_HELP), "http://web.example/help/index.html") << "nobody is known yet";
   EXPECT_EQ(WebViewManager::AddressOf(URL::URL_SUPPORT), "http://web.example/varnholt-r-inquiry/");
   SaveAccount(New<OutputUserRegister>("u1", "secret"));
-  state.gameID = "G1";
+  state.gameId = "G1";
   state._playerName = "a&id=風";  // no name can give another id
   for (auto& c : cases) EXPECT_EQ(WebViewManager::AddressOf(c.type, c.parameter).str(), c.address);
 }
@@ -172,9 +172,9 @@ TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
 TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
   manager->ShowPage(URL::URL_NOTICE_HOME);
-  stage.Wait(WebView::SilenceSec / 2);
+  stage.Wait(WebView::LongestSilenceSeconds / 2);
   EXPECT_FALSE(stage.IsShown("読み込みエラー"));
-  stage.Wait(WebView::SilenceSec);
+  stage.Wait(WebView::LongestSilenceSeconds);
   EXPECT_TRUE(stage.IsShown("読み込みエラー"));
   stage.Tap("OK");
   stage.Wait(0.5);

@@ -20,7 +20,7 @@ struct OpenMark {  // goes with the popup's task: an error that comes up while a
 };
 
 Popup OpenWindow(const NetworkError& error) {
-  constexpr std::int32_t Decided = 1;  // SND_SYSTEM_DECIDE
+  constexpr std::int32_t DecideSound = 1;  // SND_SYSTEM_DECIDE
   String text = Format("{0}\n\nエラーコード: {1}", error.message.Replace("\\n", "\n"), error.code);
   auto ask = [&](const char* button) { return Popup::Ok(error.name, text, {.okText = button, .isError = true}); };
   switch (error.offer) {
@@ -30,7 +30,7 @@ Popup OpenWindow(const NetworkError& error) {
       return Popup::YesNo(error.name, text, {.yesText = "リトライ", .noText = "キャンセル", .isError = true});
     case ErrorOffer::SUPPORT_OR_POLICY:
       return Popup::YesNo(error.name, text,
-                          {.yesText = "問い合わせ", .noText = "利用規約", .noSe = Decided, .isError = true});
+                          {.yesText = "問い合わせ", .noText = "利用規約", .noSe = DecideSound, .isError = true});
     case ErrorOffer::STORE:
       return ask("ストア");
     case ErrorOffer::OK:
@@ -70,7 +70,7 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
   popup->answer = AfterAnswer(error.offer, pressed);
   pause.reset();
   if (popup->answer == AfterError::GO_ON) ForgetInterruptedBattle();
-  co_await window.Closed();
+  co_await window.CloseAndWait();
   if (error.offer != ErrorOffer::SUPPORT_OR_POLICY) co_return;
   if (pressed == PopupAnswer::YES) WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_SUPPORT);
   if (pressed == PopupAnswer::NO) WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_POLICY_MENU);

@@ -6,8 +6,8 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
-#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/task_result.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/platform/web_view_manager.h"
 #include "net/any_call.h"
@@ -54,10 +54,10 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
   for (auto& c : cases) {
     SCOPED_TRACE(testing::Message() << "action " << c.action << " code " << c.code);
     if (!std::filesystem::exists(resumeFile)) std::ofstream(resumeFile) << "a battle";
-    VeldenManager::state->TutorialStep = c.isTutorial ? 1200 : TutorialComplete;
+    VeldenManager::state->tutorialStep = c.isTutorial ? 1200 : TutorialComplete;
     server.On("act", {.status = 400, .body = Format("{{\"code\": {0}, \"action\": {1}}}", c.code, c.action).str()});
     server.calls.clear();
-    Result<RunOutcome> run(screen, WebRequestManager::RunInOrder({Call("act"), Call("next")}));
+    TaskResult<RunOutcome> run(screen, WebRequestManager::RunInOrder({Call("act"), Call("next")}));
     if (c.button) {
       stage.WaitUntil([] { return bool(ErrorPopup::Current()); });
       stage.Wait(1);
@@ -81,7 +81,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
 // This version can't go on: whoever comes back from the store without a newer one finds the same popup.
 TEST_F(ErrorPopupTest, TheStoresPopupStaysAndNothingGoesOnBelowIt) {
   server.On("act", {.status = 400, .body = R"({"code": 1, "action": 6})"});
-  Result<RunOutcome> run(screen, WebRequestManager::RunInOrder({Call("act")}));
+  TaskResult<RunOutcome> run(screen, WebRequestManager::RunInOrder({Call("act")}));
   stage.WaitUntil([] { return bool(ErrorPopup::Current()); });
   for (int touch = 1; touch <= 2; ++touch) {
     stage.Wait(1);

@@ -43,8 +43,8 @@ void LoadingDisp::HideCenterLoading() {
 
 void LoadingDisp::InstallTips(const TemplateFile& tips) {
   if (state->_tipsLoading) return;
-  GameObject* home = state->_miniLoading ? state->_miniLoading->gameObject().parent() : nullptr;
-  state->_tipsLoading = Templates::Create<TipsLoadingController>(tips, home);
+  GameObject* parent = state->_miniLoading ? state->_miniLoading->gameObject().parent() : nullptr;
+  state->_tipsLoading = Templates::Create<TipsLoadingController>(tips, parent);
   state->_tipsLoading->Hide();
 }
 

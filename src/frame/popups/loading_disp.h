@@ -1,4 +1,5 @@
-// What the player sees while the game waits: the little egg, a plain indicator, or a whole screen with tips.
+// What the player sees while the game waits: the little egg ("mini"), a plain indicator ("center"), or a whole screen
+// with tips.
 #pragma once
 #include "engine/app/hurry.h"
 #include "engine/objects/world.h"
@@ -78,7 +79,7 @@ class LoadingPause {
 
  private:
   SteadyPace _pace;
-  TouchPause _touches;
+  InputLockPause _lockPause;
 };
 
 }  // namespace velden

@@ -16,7 +16,7 @@ class MiniLoadingController : public Component {
   Task PlayFrames();
   std::vector<Ref<Sprite>> _frames;
   Ptr<Image> _image;
-  Started _animation;
+  StartedTask _animation;
 };
 
 class CenterLoadingController : public Component {

@@ -66,9 +66,9 @@ void PicturePagesModal::ShowPage(std::int32_t page) {
 
 void PicturePagesModal::ShowPreviousPage() { TurnPage(-1); }
 void PicturePagesModal::ShowNextPage() { TurnPage(1); }
-void PicturePagesModal::TurnPage(std::int32_t by) {
+void PicturePagesModal::TurnPage(std::int32_t distance) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ShowPage(_currentPage + by);
+  ShowPage(_currentPage + distance);
 }
 
 void PicturePagesModal::OnModalCloseAction() {

@@ -26,11 +26,11 @@ class PicturePagesModal : public VeldenModalBaseController {
  private:
   Task LoadAndOpen();
   void FitToTexts();
-  void TurnPage(std::int32_t by);
-  Layout<TextElement> _dispTitle{this, "_dispTitle"}, _dispText{this, "_dispText"}, _dispPageNum{this, "_dispPageNum"};
-  Layout<Image> _dispImage{this, "_dispImage"};
-  Layout<GameObject> _paging{this, "Paging"};
-  Layout<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
+  void TurnPage(std::int32_t distance);
+  Part<TextElement> _dispTitle{this, "_dispTitle"}, _dispText{this, "_dispText"}, _dispPageNum{this, "_dispPageNum"};
+  Part<Image> _dispImage{this, "_dispImage"};
+  Part<GameObject> _paging{this, "Paging"};
+  Part<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
   List<PicturePage> _pages = List<PicturePage>::Empty();
   Array<Ref<Sprite>> _pictures;
   std::int32_t _currentPage = 0, _pageCount = 0;

@@ -27,7 +27,7 @@ Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
   auto* canvas = window->gameObject().GetOrAdd<Canvas>();
   std::int32_t order = OrderAbove(layer);
   canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
-  OpenList::Of(window->gameObject(), layer).back = [window] { window->TakeBackKey(); };
+  OpenList::EntryOf(window->gameObject(), layer).back = [window] { window->TakeBackKey(); };
   canvas->sortingOrder = order;
   window->Set(std::move(content));
   return window;
@@ -54,13 +54,13 @@ Popup Popup::YesNoCancel(String title, String message, PopupOptions options) {
                     {title, message, {options.yesText, options.noText, options.cancelText}, options}));
 }
 
-Popup Popup::WithPicture(String title, String message, String bannerPath, bool hasNo, PopupOptions options) {
+Popup Popup::WithPicture(String title, String message, String bannerPath, bool asksYesNo, PopupOptions options) {
   options.isError = options.closesItself = false;
   options.buttonDelay = 0;
   constexpr auto Path = "UI/Common/Prefab/PopupYesNoContent";
-  auto loaded = ResourceLoading::LoadNow<TemplateFile>(Path, LifeSpan::GENERALLY);
+  auto loaded = ResourceLoading::LoadNow<TemplateFile>(Path, LifeSpan::UNTIL_FOLDER_CHANGES);
   PopupContent content{title, message, {options.yesText}, options, bannerPath};
-  if (hasNo) content.buttons.push_back(options.noText);
+  if (asksYesNo) content.buttons.push_back(options.noText);
   return Popup(Open(loaded ? *loaded : TemplateFile{Path, {}}, std::move(content)));
 }
 
@@ -80,7 +80,7 @@ PopupAnswer Popup::Answering::await_resume() {
   return _window ? std::exchange(_window->answer, PopupAnswer::NONE) : PopupAnswer::NONE;
 }
 
-Until Popup::Closed() {
+Until Popup::CloseAndWait() {
   Ptr<PopupController> window = _window;
   Close();
   return Until([window] { return !window || window->IsClosed(); });

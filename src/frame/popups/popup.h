@@ -42,7 +42,7 @@ class Popup {
   static Popup YesNo(String title, String message, PopupOptions options = {});
   static Popup YesNoCancel(String title, String message, PopupOptions options = {});
   // With the picture at `bannerPath`, which may be empty, and one button or two.
-  static Popup WithPicture(String title, String message, String bannerPath, bool hasNo, PopupOptions options = {});
+  static Popup WithPicture(String title, String message, String bannerPath, bool asksYesNo, PopupOptions options = {});
   // Before any download: the caller brings the template.
   static Popup OkFrom(const TemplateFile& file, String title, String message, PopupOptions options = {});
 
@@ -68,7 +68,7 @@ class Popup {
     Ptr<PopupController> _window;
   };
   Answering Answer() const { return Answering(_window); }  // the next one: a popup that stays can be answered again
-  Until Closed();                                          // closes it; over once it is out of sight
+  Until CloseAndWait();                                    // closes it; over once it is out of sight
 
   // Any, also one that is closing.
   static bool IsAnyOpen();

@@ -15,7 +15,7 @@ VELDEN_COMPONENT(PopupController)
 
 void PopupController::Set(PopupContent content) {
   _content = std::move(content);
-  if (_content.options.isError) _touches.emplace();
+  if (_content.options.isError) _lockPause.emplace();
   _titleText->text = _content.title;
   _titleText->gameObject().parent()->SetActive(!_content.title.IsNullOrEmpty());
   _messageText->text = _content.message.Trim();  // an empty line at its end would part it from the buttons
@@ -24,22 +24,22 @@ void PopupController::Set(PopupContent content) {
   if (_bg && _content.options.isUndimmed) _bg->SetActive(false);
   if (_content.options.buttonDelay > 0) ShowButtons(false);
   LoadBanner();
-  if (!HasBanner()) PlayIn(*_windowAnimator);
+  if (!HasBanner()) AnimateOpening(*_windowAnimator);
 }
 
 void PopupController::SetButtons() {
   const struct {
     Ptr<Button> button;
     Ptr<TextElement> text;
-  } places[] = {{_button1, _button1Text}, {_button2, _button2Text}, {_button3, _button3Text}};
-  for (std::size_t i = 0; i < std::size(places); ++i) {
-    if (!places[i].button) continue;
+  } slots[] = {{_button1, _button1Text}, {_button2, _button2Text}, {_button3, _button3Text}};
+  for (std::size_t i = 0; i < std::size(slots); ++i) {
+    if (!slots[i].button) continue;
     if (i >= _content.buttons.size()) {
-      places[i].button->gameObject().SetActive(false);
+      slots[i].button->gameObject().SetActive(false);
       continue;
     }
-    if (places[i].text) places[i].text->text = _content.buttons[i];
-    OnClick(places[i].button, [this, pressed = static_cast<PopupAnswer>(i + 1)] { Press(pressed); });
+    if (slots[i].text) slots[i].text->text = _content.buttons[i];
+    OnClick(slots[i].button, [this, pressed = static_cast<PopupAnswer>(i + 1)] { Press(pressed); });
   }
 }
 
@@ -52,7 +52,7 @@ void PopupController::LoadBanner() {
                                  _loading.reset();
                                  if (IsClosing()) return;
                                  if (banner && sprite) ShowBanner(*banner, sprite);
-                                 PlayIn(*_windowAnimator);
+                                 AnimateOpening(*_windowAnimator);
                                  PlaySounds();
                                }));
 }
@@ -93,13 +93,13 @@ Task PopupController::PressLater() {
 
 void PopupController::ShowButtons(bool visible) {
   _hasButtons = visible;
-  for (const Optional<Button>* button : {&_button1, &_button2, &_button3})
+  for (const OptionalPart<Button>* button : {&_button1, &_button2, &_button3})
     if (*button) (*button)->gameObject().SetActive(visible);
 }
 
 void PopupController::Update() {
   if (IsClosing()) return End();
-  if (_touches) _touches->Renew();
+  if (_lockPause) _lockPause->IncludeNewLocks();
   if (_scrollBgImage) {
     bool isScrolling = _scrollObject && _scrollObject->activeInHierarchy();
     if (_scrollBgImage->enabled() != isScrolling) _scrollBgImage->SetEnabled(isScrolling);
@@ -126,7 +126,7 @@ void PopupController::TakeBackKey() {
 void PopupController::Close() {
   if (IsClosing()) return;
   _phase = CLOSING;
-  _touches.reset();
+  _lockPause.reset();
   _windowAnimator->SetTrigger("Out");
 }
 
@@ -143,7 +143,7 @@ void PopupController::End() {
     if (!_windowAnimator->IsIn("Wait")) return;
     _phase = CLOSED;
     _framesToEnd = _content.options.isError ? FramesToEndRequests : 0;
-    OpenList::Close(gameObject());
+    OpenList::Remove(gameObject());
   }
   if (_framesToEnd-- <= 0) gameObject().Destroy();
 }

@@ -45,24 +45,24 @@ class PopupController : public Component {
   Task PressLater();
   void End();
 
-  Layout<Animator> _windowAnimator{this, "_windowAnimator"};
-  Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
-  Optional<TextElement> _button1Text{this, "_button1Text"}, _button2Text{this, "_button2Text"},
+  Part<Animator> _windowAnimator{this, "_windowAnimator"};
+  Part<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
+  OptionalPart<TextElement> _button1Text{this, "_button1Text"}, _button2Text{this, "_button2Text"},
       _button3Text{this, "_button3Text"};
-  Optional<Button> _button1{this, "_button1"}, _button2{this, "_button2"}, _button3{this, "_button3"};
-  Optional<GameObject> _bg{this, "_bg"};
+  OptionalPart<Button> _button1{this, "_button1"}, _button2{this, "_button2"}, _button3{this, "_button3"};
+  OptionalPart<GameObject> _bg{this, "_bg"};
   // The window grows with its message up to here; then the message scrolls, before a background of its own.
-  Optional<LayoutElement> _messageArea{this, "_messageArea"};
+  OptionalPart<LayoutElement> _messageArea{this, "_messageArea"};
   Setting<float> _messageHeight{this, "_messageHeight", 900};
-  Optional<Image> _scrollBgImage{this, "_scrollBgImage"};
-  Optional<GameObject> _scrollObject{this, "_scrollObject"};
+  OptionalPart<Image> _scrollBgImage{this, "_scrollBgImage"};
+  OptionalPart<GameObject> _scrollObject{this, "_scrollObject"};
 
   PopupContent _content;
   enum : std::uint8_t { OPEN, CLOSING, CLOSED } _phase = OPEN;
   int _framesToEnd = 0;
-  std::optional<TouchPause> _touches;  // an error can always be answered, whatever goes on behind it
-  bool _hasButtons = true;             // they may come later, so that the message is read
-  std::optional<TouchBlock> _loading;  // of its banner: the window opens when that is there
+  std::optional<InputLockPause> _lockPause;  // an error can always be answered, whatever goes on behind it
+  bool _hasButtons = true;                   // they may come later, so that the message is read
+  std::optional<TouchBlock> _loading;        // of its banner: the window opens when that is there
 };
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
@@ -58,8 +58,8 @@ TEST_F(PopupTest, EachKindHasItsButtonsAndAnswersTheBackKey) {
       {[] { return Popup::Ok("t", "m"); }, {"OK"}, " yes"},
       {[] { return Popup::YesNo("t", "m"); }, {"はい", "いいえ"}, " no"},
       {[] { return Popup::YesNoCancel("t", "m"); }, {"はい", "いいえ", "キャンセル"}, " cancel"},
-      {[] { return Popup::WithPicture("t", "m", "", /*hasNo=*/true); }, {"はい", "いいえ"}, " no"},
-      {[] { return Popup::WithPicture("t", "m", "", /*hasNo=*/false); }, {"はい"}, " yes"},
+      {[] { return Popup::WithPicture("t", "m", "", /*asksYesNo=*/true); }, {"はい", "いいえ"}, " no"},
+      {[] { return Popup::WithPicture("t", "m", "", /*asksYesNo=*/false); }, {"はい"}, " yes"},
       {[] { return Popup::OkFrom({"UI/Common/Prefab/PopupOk", {}}, "t", "m", {.okText = "許可"}); }, {"許可"}, " yes"},
   };
   constexpr const char* Answers[] = {" yes", " no", " cancel"};
@@ -136,9 +136,9 @@ TEST_F(PopupTest, TheBackKeyBelongsToWhatIsDrawnOnTop) {
   EXPECT_THAT(TakeAnswers(), ElementsAre("above no"));
 
   GameObject* window = stage.world.New("a window that opened later, below it");
-  OpenList::Of(*window).back = [] { return Fail(); };
+  OpenList::EntryOf(*window).back = [] { return Fail(); };
   GameObject* page = stage.world.New("a page above it");
-  OpenList::Of(*page, OpenLayer::PAGES);
+  OpenList::EntryOf(*page, OpenLayer::PAGES);
   stage.PressBack();
   EXPECT_THAT(TakeAnswers(), IsEmpty());
   Open("error", {.isError = true});
@@ -255,7 +255,7 @@ TEST_F(PopupTest, TheWindowGrowsWithItsMessage) {
 }
 
 TEST_F(PopupTest, TheReleasePopupComesThroughTheResourceLoader) {
-  Ask("", Popup::WithPicture("塔", "開きました", "", /*hasNo=*/false));
+  Ask("", Popup::WithPicture("塔", "開きました", "", /*asksYesNo=*/false));
   EXPECT_TRUE(ResourceManager::Instance()->GetCachedObject<TemplateFile>("ui/common/prefab", "PopupYesNoContent"));
   stage.Tap("はい");
   EXPECT_THAT(TakeAnswers(), ElementsAre(" yes"));

@@ -8,7 +8,7 @@ namespace velden {
 TaskOf<PopupAnswer> AnswerTo(Popup popup) {
   PopupAnswer answer = co_await popup.Answer();
   TouchBlock block;  // a closing popup lets touches through, which could change what was agreed to
-  co_await popup.Closed();
+  co_await popup.CloseAndWait();
   co_return answer;
 }
 
@@ -16,14 +16,14 @@ TaskOf<bool> AskYesNo(String title, String message, PopupOptions options) {
   co_return co_await AnswerTo(Popup::YesNo(title, message, options)) == PopupAnswer::YES;
 }
 
-TaskOf<PopupAnswer> AskToSendAgain(String report, String noText, String ifNot) {
+TaskOf<PopupAnswer> AskToSendAgain(String report, String noText, String consequence) {
   return AnswerTo(
-      Popup::YesNo("確認", report + "を記録できませんでした。\nもう一度送信しますか？" + ifNot,
+      Popup::YesNo("確認", report + "を記録できませんでした。\nもう一度送信しますか？" + consequence,
                    {.yesText = "リトライ", .noText = noText, .onBackKey = [] { PlaySe(Se::SND_SYSTEM_NG); }}));
 }
 
-TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options) {
-  auto popup = Popup::WithPicture(title, message, bannerPath, /*hasNo=*/true, options);
+TaskOf<bool> AskWithPicture(String title, String message, String bannerPath, PopupOptions options) {
+  auto popup = Popup::WithPicture(title, message, bannerPath, /*asksYesNo=*/true, options);
   co_return co_await AnswerTo(std::move(popup)) == PopupAnswer::YES;
 }
 

@@ -7,16 +7,17 @@
 
 namespace velden {
 
-// False also without an answer, as a task meets it that outlives the scene. Where a no leads somewhere, such a task
-// asks for it: co_await AnswerTo(Popup::YesNo(title, message)) == PopupAnswer::NO
+// False also where the scene has gone before an answer came. A task that outlives the scene, and does something after a
+// no, must tell the two apart: co_await AnswerTo(Popup::YesNo(title, message)) == PopupAnswer::NO
 TaskOf<bool> AskYesNo(String title, String message, PopupOptions options = {});
 TaskOf<PopupAnswer> AnswerTo(Popup popup);
 
-// After a report that failed, such as "進行状況". What a no gives up is gone: the back key is no answer.
-TaskOf<PopupAnswer> AskToSendAgain(String report, String noText, String ifNot = "");
+// After a report that failed, such as of "進行状況". What a no gives up can't be had again, so the back key doesn't say
+// it.
+TaskOf<PopupAnswer> AskToSendAgain(String report, String noText, String consequence = "");
 
 // With a picture.
-TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options = {});
+TaskOf<bool> AskWithPicture(String title, String message, String bannerPath, PopupOptions options = {});
 
 // One button, which plays the sound `closeSe`.
 Task TellAndWait(String title, String message, std::int32_t closeSe, PopupOptions options = {.okText = "閉じる"});

@@ -3,8 +3,8 @@
 #include "basics/utility.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
-#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/task_result.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "net/any_call.h"
@@ -39,7 +39,7 @@ class RequestsTest : public testing::Test {
     server.On(endpoint, {.body = endpoint});
     return New<AnyCall>(AnyCall{endpoint, "body", [this](const std::string& answer) { answers.push_back(answer); }});
   }
-  using Run = Result<RunOutcome>;
+  using Run = TaskResult<RunOutcome>;
   Run Order(List<Ref<AnyCall>> calls, bool showsErrors = true) {
     return {screen, WebRequestManager::RunInOrder(std::move(calls), showsErrors)};
   }
@@ -76,9 +76,9 @@ class RequestsTest : public testing::Test {
 };
 
 TEST_F(RequestsTest, ACallSaysWhoAsksAndTakesTheServersTimeAndSignature) {
-  Connection::state->MasterDataHash = "abc";
+  Connection::state->masterDataHash = "abc";
   Platform::Current().advertisingId = "ad-1";
-  state.AccessToken = "secret-token";
+  state.accessToken = "secret-token";
   int calls = 0;
   server.On("user/hello", [&](const FakeCall& call) {
     EXPECT_EQ(Decode<InputHello>(call.body)->Name, "アオイ");
@@ -101,7 +101,7 @@ TEST_F(RequestsTest, ACallSaysWhoAsksAndTakesTheServersTimeAndSignature) {
                                   {"Timestamp", std::to_string(1'000 + calls)}}};
   });
   std::vector<String> greetings;
-  auto hello = MakeRequest<OutputHello>(InputHello{"アオイ"},
+  auto hello = MakeAnyCall<OutputHello>(InputHello{"アオイ"},
                                         [&](const Ref<OutputHello>& answer) { greetings.push_back(answer->Greeting); });
   Await(Order({hello, hello}));
   EXPECT_TRUE(Await(Parallel({hello})));
@@ -161,7 +161,7 @@ TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {
       return FakeAnswer{};
     });
     bool isAnswered = false;
-    auto hello = MakeRequest<OutputHello>(InputHello{}, [&](const Ref<OutputHello>&) { isAnswered = true; });
+    auto hello = MakeAnyCall<OutputHello>(InputHello{}, [&](const Ref<OutputHello>&) { isAnswered = true; });
     Run run = Order({hello, Call("never")});
     AwaitPopup();
     EXPECT_THAT(stage.Texts(), testing::Contains(c.text + "\n\nエラーコード: " + std::to_string(c.code)));
@@ -447,22 +447,22 @@ TEST_F(RequestsTest, AnAnswerThatNobodyKeepsMustStillBeARecord) {
     return Await(Order({call}, false)).errorCode;
   };
   for (const char* body : {"<html>Sign in to this network</html>", "", "\xc0", "\x92\x01"}) {
-    EXPECT_EQ(errorOf(MakeRequest(InputHello{}), body), Unreadable) << body;
-    EXPECT_EQ(errorOf(MakeUnreadRequest(InputHello{}), body), 0) << body;
+    EXPECT_EQ(errorOf(MakeAnyCall(InputHello{}), body), Unreadable) << body;
+    EXPECT_EQ(errorOf(MakeUnreadCall(InputHello{}), body), 0) << body;
   }
-  EXPECT_EQ(errorOf(MakeRequest(InputHello{}), "\x91\x01"), 0);
-  EXPECT_EQ(errorOf(MakeRequest<OutputHello>(InputHello{}), "\x91\x01"), Unreadable) << "a greeting is a text";
+  EXPECT_EQ(errorOf(MakeAnyCall(InputHello{}), "\x91\x01"), 0);
+  EXPECT_EQ(errorOf(MakeAnyCall<OutputHello>(InputHello{}), "\x91\x01"), Unreadable) << "a greeting is a text";
 }
 
 TEST_F(RequestsTest, NobodyReadsThePlayersSecretsInTheLog) {
-  state.AccessToken = "secret-token";
+  state.accessToken = "secret-token";
   server.On("user/hello", {.status = 400, .body = R"(["secret-token"])"});
   std::string report;
   server.On("kpi/client_free_log", [&](const FakeCall& call) {
     report = call.body;
     return FakeAnswer{};
   });
-  Order({MakeRequest(InputHello{"secret-password"})});
+  Order({MakeAnyCall(InputHello{"secret-password"})});
   AwaitPopup();
   EXPECT_THAT(report, Not(HasSubstr("secret-")));
   for (LogKind kind : {LogKind::DEBUG, LogKind::WARNING, LogKind::ERROR})

@@ -26,7 +26,7 @@ constinit Global<MessageSheets> messageSheets;
 
 Task LoadSheet(Message::SHEET sheet) {
   String path = MessageAsset::PathOfSheet(sheet);
-  Message::SetMessageAsset(sheet, co_await ResourceLoading::Load<MessageAsset>(path, LifeSpan::RESIDENT));
+  Message::SetMessageAsset(sheet, co_await ResourceLoading::Load<MessageAsset>(path, LifeSpan::FOREVER));
 }
 }  // namespace
 
@@ -111,16 +111,16 @@ std::span<const Member> Message::KeysOf(SHEET sheet) {
 }
 
 String MessageAsset::PathOfSheet(Message::SHEET sheet) {
-  return Format("{0}/{1}/{2}{3}", AssetBasePath, GetLanguageSuffix("ja"), NameOf(sheet), ASSET_NAME_SUFFIX);
+  return Format("{0}/{1}/{2}{3}", AssetBasePath, LanguageFolder("ja"), NameOf(sheet), AssetNameSuffix);
 }
-String MessageAsset::GetLanguageSuffix(const String&) { return "jpn"; }
+String MessageAsset::LanguageFolder(const String&) { return "jpn"; }
 
 Dictionary<String, String> MessageAsset::GetDictionary() const {
   auto messages = Dictionary<String, String>::Empty();
-  for (const MessageAssetData& message : _messageDataList) messages.Add(message.Key, message.Value);
+  for (const MessageEntry& message : _messageDataList) messages.Add(message.Key, message.Value);
   return messages;
 }
-void MessageAsset::Setup(const Dictionary<String, String>& messages) {
+void MessageAsset::SetTexts(const Dictionary<String, String>& messages) {
   _messageDataList.Clear();
   for (auto& [key, value] : messages) _messageDataList.Add({key, value});
 }

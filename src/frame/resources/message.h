@@ -30,7 +30,7 @@ struct Message {
   using INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG = Message_INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG;
 
   // Colors of a unit's name in battle texts: the player's side, the enemies', a friend's.
-  static constexpr const char *PlayerColor = "#5690FF", *ENEMY_COLOR = "#F8715B", *FRIEND_COLOR = "#FFDE25";
+  static constexpr const char *PlayerColor = "#5690FF", *EnemyColor = "#F8715B", *FriendColor = "#FFDE25";
 
   // Never null: what isn't there is empty, and the log says so.
   static String Get(SHEET sheet, const String& key);
@@ -53,16 +53,16 @@ struct Message {
 // One sheet, as it is stored: content/message/jpn/COMMON_msg.message.json
 class MessageAsset {
  public:
-  static constexpr const char *AssetBasePath = "message", *ASSET_NAME_SUFFIX = "_msg";
+  static constexpr const char *AssetBasePath = "message", *AssetNameSuffix = "_msg";
   static String PathOfSheet(Message::SHEET sheet);
-  static String GetLanguageSuffix(const String& language);  // the texts are Japanese everywhere
+  static String LanguageFolder(const String& language);  // the texts are Japanese everywhere
 
-  struct MessageAssetData {
+  struct MessageEntry {
     String Key, Value;
   };
-  List<MessageAssetData> _messageDataList = List<MessageAssetData>::Empty();
+  List<MessageEntry> _messageDataList = List<MessageEntry>::Empty();
   Dictionary<String, String> GetDictionary() const;
-  void Setup(const Dictionary<String, String>& messages);
+  void SetTexts(const Dictionary<String, String>& messages);
 };
 void ReadAsset(const AssetSource& from, Ref<MessageAsset>& to);
 

@@ -37,7 +37,7 @@ TEST(MessageTest, WhatIsMissingIsEmptyAndSaysSo) {
   stage.ExpectLog(LogKind::ERROR, "COMMONのMessageAssetが存在しません。\n");
   expectNothing(SHEET::COMMON, "COMMON:NOTHING");
   auto asset = New<MessageAsset>();
-  asset->Setup({{"NOTHING", "なし"}});
+  asset->SetTexts({{"NOTHING", "なし"}});
   Message::SetMessageAsset(SHEET::COMMON, asset);
   Message::SetMessageAsset(SHEET::MAX, asset);
   EXPECT_EQ(Message::Get(SHEET::COMMON, "NOTHING"), String("なし"));

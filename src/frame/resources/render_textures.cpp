@@ -8,37 +8,36 @@ namespace velden {
 
 namespace {
 struct RenderTextureState {
-  std::vector<RenderTextures::RenderTextureInfo> _renderTextureList;
-  RenderTextures::TextureOption defaultOption{false, false, false};
+  std::vector<RenderTextures::RenderTextureInfo> textures;
+  RenderTextures::TextureOptions defaultOptions{false, false, false};
   bool hearsSceneChanges = false;
 };
 constinit Global<RenderTextureState> renderTextureState;
 
-bool Has(const RenderTextures::TextureOption& option, Utility_TEXTURE_OPTION bit) {
-  return option[static_cast<std::int32_t>(bit)];
+bool Has(const RenderTextures::TextureOptions& options, Utility_TEXTURE_OPTION bit) {
+  return options[static_cast<std::int32_t>(bit)];
 }
 auto FindTexture(const std::shared_ptr<RenderTarget>& texture) {
-  return std::ranges::find(renderTextureState->_renderTextureList, texture,
-                           &RenderTextures::RenderTextureInfo::texture);
+  return std::ranges::find(renderTextureState->textures, texture, &RenderTextures::RenderTextureInfo::texture);
 }
 
 void ReleaseWithScene() {
-  for (auto& info : std::vector(renderTextureState->_renderTextureList))
-    if (!Has(info.option, Utility_TEXTURE_OPTION::EXTERNAL)) RenderTextures::DestroyRenderTexture(info.texture);
+  for (auto& info : std::vector(renderTextureState->textures))
+    if (!Has(info.options, Utility_TEXTURE_OPTION::EXTERNAL)) RenderTextures::DestroyRenderTexture(info.texture);
 }
 }  // namespace
 
-RenderTextures::TextureOption& RenderTextures::DefaultTextureOption() { return renderTextureState->defaultOption; }
+RenderTextures::TextureOptions& RenderTextures::DefaultTextureOptions() { return renderTextureState->defaultOptions; }
 const std::vector<RenderTextures::RenderTextureInfo>& RenderTextures::RenderTextureList() {
-  return renderTextureState->_renderTextureList;
+  return renderTextureState->textures;
 }
 
 std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& name, std::int32_t width,
                                                                   std::int32_t height, std::int32_t depth,
-                                                                  const TextureOption& option) {
+                                                                  const TextureOptions& options) {
   constexpr std::int32_t WeakMegabytes = 1024, MostDepth = 24;
   constexpr Vector2 WeakSize{980, 980};
-  if (Has(option, TEXTURE_OPTION::IGNORE_DEVICE_MEMORY)) {
+  if (Has(options, TEXTURE_OPTION::IGNORE_DEVICE_MEMORY)) {
     std::int32_t screen = EcoPerformanceManager::Instance()->ScreenResolutionHeight();
     if (screen < height) {
       width = static_cast<std::int32_t>(static_cast<float>(screen) / static_cast<float>(height) *
@@ -54,7 +53,7 @@ std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& 
     depth = std::min(depth, MostDepth);
   }
   auto texture = std::make_shared<RenderTarget>(width, height);
-  renderTextureState->_renderTextureList.push_back({texture, option, name, depth});
+  renderTextureState->textures.push_back({texture, options, name, depth});
   if (!std::exchange(renderTextureState->hearsSceneChanges, true))
     World::Current().onSceneLeft.Add([](const Scene&, const Scene&) { ReleaseWithScene(); });
   return texture;
@@ -65,16 +64,16 @@ Vector2 RenderTextures::ShrinkInto(Vector2 size, Vector2 limit) {
   return {size.x * scale, size.y * scale};
 }
 
-void RenderTextures::ChangeRenderTextureOption(const std::shared_ptr<RenderTarget>& texture,
-                                               const TextureOption& option) {
+void RenderTextures::ChangeRenderTextureOptions(const std::shared_ptr<RenderTarget>& texture,
+                                                const TextureOptions& options) {
   auto found = FindTexture(texture);
-  if (found != renderTextureState->_renderTextureList.end()) found->option = option;
+  if (found != renderTextureState->textures.end()) found->options = options;
 }
 
-void RenderTextures::DestroyRenderTexture(const std::shared_ptr<RenderTarget>& tex) {
-  auto found = FindTexture(tex);
-  std::shared_ptr<RenderTarget> texture = tex;  // `tex` may be the list's own
-  if (found != renderTextureState->_renderTextureList.end()) renderTextureState->_renderTextureList.erase(found);
+void RenderTextures::DestroyRenderTexture(const std::shared_ptr<RenderTarget>& given) {
+  auto found = FindTexture(given);
+  std::shared_ptr<RenderTarget> texture = given;  // `given` may be the list's own
+  if (found != renderTextureState->textures.end()) renderTextureState->textures.erase(found);
   if (texture) texture->Release();
 }
 

@@ -12,23 +12,24 @@ namespace velden {
 
 class RenderTarget;
 
-VELDEN_ENUM(Utility_TEXTURE_OPTION, IGNORE_ECO_MODE, IGNORE_DEVICE_MEMORY, EXTERNAL, NUM)
+VELDEN_ENUM(Utility_TEXTURE_OPTION, IGNORE_ECO_MODE, IGNORE_DEVICE_MEMORY, EXTERNAL, COUNT)
 
 struct RenderTextures {
   using TEXTURE_OPTION = Utility_TEXTURE_OPTION;
-  using TextureOption = Array<bool>;  // by TEXTURE_OPTION; whoever changes the set changes it for its textures
-  static TextureOption& DefaultTextureOption();
+  // Whether each TEXTURE_OPTION is on. Textures that were given the same array share it: a change counts for all.
+  using TextureOptions = Array<bool>;
+  static TextureOptions& DefaultTextureOptions();
 
   // Smaller than asked on weak devices. With IGNORE_DEVICE_MEMORY only the player's screen resolution counts.
   static std::shared_ptr<RenderTarget> CreateRenderTexture(const String& name, std::int32_t width, std::int32_t height,
-                                                           std::int32_t depth, const TextureOption& option);
-  static void ChangeRenderTextureOption(const std::shared_ptr<RenderTarget>& texture, const TextureOption& option);
-  static void DestroyRenderTexture(const std::shared_ptr<RenderTarget>& tex);
+                                                           std::int32_t depth, const TextureOptions& options);
+  static void ChangeRenderTextureOptions(const std::shared_ptr<RenderTarget>& texture, const TextureOptions& options);
+  static void DestroyRenderTexture(const std::shared_ptr<RenderTarget>& texture);
   static Vector2 ShrinkInto(Vector2 size, Vector2 limit);
 
   struct RenderTextureInfo {
     std::shared_ptr<RenderTarget> texture;
-    TextureOption option;
+    TextureOptions options;
     String name;
     std::int32_t depth;  // bits
   };

@@ -30,7 +30,7 @@ TEST(RenderTextureTest, AreAsLargeAsTheDeviceBearsAndGoWithTheScene) {
     return RenderTextures::RenderTextureList().size();
   };
   EXPECT_EQ(changeScene(), 1u);
-  RenderTextures::ChangeRenderTextureOption(screenshot, RenderTextures::DefaultTextureOption());
+  RenderTextures::ChangeRenderTextureOptions(screenshot, RenderTextures::DefaultTextureOptions());
   EXPECT_EQ(changeScene(), 0u);
   RenderTextures::DestroyRenderTexture(screenshot);
 }

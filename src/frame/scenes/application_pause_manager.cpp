@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
-#include "state/home/daily_local_save_data.h"
+#include "state/home/likes_of_today.h"
 
 namespace velden {
 
@@ -15,7 +15,7 @@ void ApplicationPauseManager::Paused(bool isPaused) { isPaused ? Leave() : Retur
 void ApplicationPauseManager::Leave() {
   Log::Debug("アプリが一時停止しました。");
   _leftAt = DateTime::Now();
-  _giveBack.Stop();
+  _unlocking.Stop();
   _lock.Release();
   _lock = InputLock(InputLockReason::APP_PAUSE);
   Log::Debug("タッチ無効 ApplicationPauseManager");
@@ -24,14 +24,14 @@ void ApplicationPauseManager::Leave() {
 void ApplicationPauseManager::Return() {
   Log::Debug("アプリが再開しました。");
   StartTask(TellOnNewDay(_leftAt));
-  DailyLocalSaveData::Delete();
-  _giveBack = StartTask(Utility::CallAfter(0.5f, Guard(this, [this] { _lock.Release(); })));
+  LikesOfToday::Delete();
+  _unlocking = StartTask(Utility::CallAfter(0.5f, Guard(this, [this] { _lock.Release(); })));
 }
 
 // Where the app was left in the middle of a change of scene, the popup goes with the old one: the new one opens it
 // again.
-Task ApplicationPauseManager::TellOnNewDay(DateTime before) {
-  while (Utility::HasNewDayBegun(World::Current().activeScene().name, before))
+Task ApplicationPauseManager::TellOnNewDay(DateTime leftAt) {
+  while (Utility::HasNewDayBegun(World::Current().activeScene().name, leftAt))
     co_await OpenDayChangePopup(FadeInOut_FADE_TIME::SUPER_SHORT);
 }
 

@@ -12,10 +12,10 @@ class ApplicationPauseManager : public Component {
  private:
   void Leave();
   void Return();
-  Task TellOnNewDay(DateTime before);
+  Task TellOnNewDay(DateTime leftAt);
   DateTime _leftAt = DateTime::Now();
   InputLock _lock;
-  Started _giveBack;
+  StartedTask _unlocking;
 };
 
 }  // namespace velden

@@ -12,24 +12,24 @@ namespace velden {
 
 void CoveredScene::Setup() {
   // A new player's first scenes come before header and footer.
-  if (_look.header || HeaderController::Exists())
-    _look.header ? HeaderController::Instance()->Show() : HeaderController::Instance()->Hide();
-  if (_look.footer || FooterMenu::Exists())
-    _look.footer ? FooterMenu::Instance()->ShowRow() : FooterMenu::Instance()->ShowNothing();
+  if (_options.header || HeaderController::Exists())
+    _options.header ? HeaderController::Instance()->Show() : HeaderController::Instance()->Hide();
+  if (_options.footer || FooterMenu::Exists())
+    _options.footer ? FooterMenu::Instance()->Show() : FooterMenu::Instance()->Hide();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(LoadAndUncover());
 }
 
 Task CoveredScene::LoadAndUncover() {
   _loading.emplace();
-  bool isDead = !co_await Completes(this, Load()) && _isCovered;
+  bool hasFailed = !co_await Completes(this, Load()) && _isCovered;
   Uncover();
-  if (isDead) co_await DamagedData::Leave();
+  if (hasFailed) co_await DamagedData::LeaveForRepair();
 }
 
 void CoveredScene::Uncover() {
   _loading.reset();
-  if (std::exchange(_isCovered, false)) FadeInOut::Instance()->FadeIn(0, 0, 0, _look.fadeTime);
+  if (std::exchange(_isCovered, false)) FadeInOut::Instance()->FadeIn(0, 0, 0, _options.fadeTime);
 }
 
 void CoveredScene::StayCovered() {

@@ -22,11 +22,11 @@ class CoveredScene : public VeldenBaseController {
   void Setup() override;
 
  protected:
-  struct Look {
+  struct Options {
     bool header = false, footer = true;  // the footer's row of buttons
     FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT;
   };
-  explicit CoveredScene(const Look& look) : _look(look) {}
+  explicit CoveredScene(const Options& options) : _options(options) {}
 
   virtual Task Load() = 0;  // fetches what the scene shows, and makes it
   void Uncover();           // before `Load` has ended, as for a notice
@@ -37,7 +37,7 @@ class CoveredScene : public VeldenBaseController {
  private:
   Task LoadAndUncover();
 
-  Look _look;
+  Options _options;
   std::optional<LoadingHold> _loading;
   bool _isCovered = true;
 };

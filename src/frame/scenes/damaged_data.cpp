@@ -6,7 +6,7 @@
 
 namespace velden {
 
-Task DamagedData::Leave() {
+Task DamagedData::LeaveForRepair() {
   DamagedDownloadMark::Set();  // also where a file can be read and lacks something
   co_await TellAndLeave("ダウンロードデータエラー",
                         Format("ダウンロードデータが破損している可能性があります。\n{0}\n\n"

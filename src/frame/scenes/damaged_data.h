@@ -9,8 +9,8 @@ namespace velden {
 struct DamagedData {
   static constexpr auto Advice = "タイトル画面から再開すると、\n破損したデータを自動的に修復します。";
 
-  static Task Leave();  // nothing else is left to do
-  // Where he may also go on. True: he is on the way to the title.
+  static Task LeaveForRepair();  // where the game can't go on
+  // Where it can: the player chooses. True: he is on the way to the title.
   static TaskOf<bool> OfferRepair(String title, String text);
 };
 

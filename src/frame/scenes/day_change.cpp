@@ -4,25 +4,25 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
-#include "state/home/daily_local_save_data.h"
+#include "state/home/likes_of_today.h"
 
 namespace velden {
 
-static constinit Global<Started> dayChangePopup;
+static constinit Global<StartedTask> dayChangePopup;
 
-Started OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
-  Started& shown = *dayChangePopup;
+StartedTask OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
+  StartedTask& shown = *dayChangePopup;
   if (!shown.IsOver()) return shown;
   auto toTitle = [fadeTime] {
     LoadScene(nullptr, SceneName::MaintenanceCheck, {.fadeTime = fadeTime});
-    DailyLocalSaveData::Delete();
+    LikesOfToday::Delete();
   };
   shown = OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルに戻ります。",
                                                        toTitle, {.okText = "タイトル", .isError = true}));
   return shown;
 }
 
-bool TellOfNewDay() {
+bool TellIfNewDay() {
   if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt)) return false;
   OpenDayChangePopup(FadeInOut::FADE_TIME::SUPER_SHORT);
   return true;

@@ -7,9 +7,9 @@ namespace velden {
 enum class FadeInOut_FADE_TIME : std::int32_t;
 
 // Its button leads to the title. One at a time, whoever has noticed it; over when the popup has gone with its scene.
-Started OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime);
+StartedTask OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime);
 
 // Before something is sold that a new day brings for nothing. True: it has begun, and the player hears so.
-bool TellOfNewDay();
+bool TellIfNewDay();
 
 }  // namespace velden

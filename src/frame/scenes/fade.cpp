@@ -46,10 +46,10 @@ void FadeInOut::Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> 
   gameObject().SetActive(true);
 }
 
-void FadeInOut::CoverAtOnce(float r, float g, float b) { Cover(FADE_STATUS::OUT_END, {r, g, b, 1}); }
-void FadeInOut::UncoverAtOnce() { Cover(FADE_STATUS::IN_END, {0, 0, 0, 0}); }
+void FadeInOut::CoverAtOnce(float r, float g, float b) { JumpTo(FADE_STATUS::OUT_END, {r, g, b, 1}); }
+void FadeInOut::UncoverAtOnce() { JumpTo(FADE_STATUS::IN_END, {0, 0, 0, 0}); }
 
-void FadeInOut::Cover(FADE_STATUS status, Color color) {
+void FadeInOut::JumpTo(FADE_STATUS status, Color color) {
   if (_status == FADE_STATUS::OUT) return;
   _status = status;
   _hurry.emplace();
@@ -73,12 +73,12 @@ void FadeInOut::Update() {
     case FADE_STATUS::NONE:
       return gameObject().SetActive(false);
     case FADE_STATUS::IN:
-      if (Advance(0)) End(FADE_STATUS::IN_END);
+      if (Advance(0)) ReachEnd(FADE_STATUS::IN_END);
       return;
     case FADE_STATUS::IN_END:
       return EndFade();
     case FADE_STATUS::OUT:
-      if (Advance(1) && !IsMusicHeard()) End(FADE_STATUS::OUT_END);
+      if (Advance(1) && !IsMusicHeard()) ReachEnd(FADE_STATUS::OUT_END);
       return;
     case FADE_STATUS::OUT_END:
       return;
@@ -89,8 +89,8 @@ bool FadeInOut::Advance(float goal) {
   _fadeImage->color = _color;
   if (_color.a == goal) return true;
   _secondsLeft = std::max(_secondsLeft - World::Current().deltaTime, 0.0f);
-  float left = _seconds > 0 ? _secondsLeft / _seconds : 0;
-  _color.a = goal > 0 ? 1 - left : left;
+  float remaining = _seconds > 0 ? _secondsLeft / _seconds : 0;
+  _color.a = goal > 0 ? 1 - remaining : remaining;
   return false;
 }
 
@@ -100,7 +100,7 @@ bool FadeInOut::IsMusicHeard() const {
   return music && music->IsSounding(0, -1);
 }
 
-void FadeInOut::End(FADE_STATUS status) {
+void FadeInOut::ReachEnd(FADE_STATUS status) {
   _status = status;
   _hurry.emplace();
   _fadesMusic = false;

@@ -34,7 +34,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   void UncoverAtOnce();
   void EndFade();
 
-  bool IsFading() const { return _status != FADE_STATUS::NONE; }
+  bool IsFadingOrCovered() const { return _status != FADE_STATUS::NONE; }
   bool IsCovered() const { return _status == FADE_STATUS::OUT_END; }
   static float SecondsOf(FADE_TIME time);  // 0 for what is none
 
@@ -43,10 +43,10 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
 
  private:
   void Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> endEvent);
-  void Cover(FADE_STATUS status, Color color);
+  void JumpTo(FADE_STATUS status, Color color);
   bool Advance(float goal);  // true: the goal has been shown
   bool IsMusicHeard() const;
-  void End(FADE_STATUS status);
+  void ReachEnd(FADE_STATUS status);
 
   FADE_STATUS _status = FADE_STATUS::NONE;
   Color _color{0, 0, 0, 0};
@@ -56,7 +56,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   InputLock _lock;
   Listening _sceneLeft;
   std::optional<Hurry> _hurry;  // after a fade: what follows is not seen
-  Layout<Image> _fadeImage{this, "FadeInOut"};
+  Part<Image> _fadeImage{this, "FadeInOut"};
 };
 
 }  // namespace velden

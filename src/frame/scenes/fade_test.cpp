@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/testing/game_stage.h"
 #include "sound/testing/test_sounds.h"
 
@@ -34,7 +34,7 @@ TEST_F(FadeTest, CoversTheScreenAndShowsItAgain) {
   stage.Wait(0.1);
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   stage.Wait(0.2);
-  EXPECT_TRUE(!fade.IsFading() && shown == 1 && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!fade.IsFadingOrCovered() && shown == 1 && InputDispatcher::IsEnabled());
   EXPECT_FALSE(fade.gameObject().activeSelf());
 }
 
@@ -54,17 +54,17 @@ TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
   stage.Step();
   fade.FadeOut(0, 0, 0, TIME::ULTRA_SHORT, false, [&] { fade.FadeIn(0, 0, 0, TIME::ULTRA_SHORT); });
   stage.Wait(0.5);
-  EXPECT_TRUE(!fade.IsFading() && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!fade.IsFadingOrCovered() && InputDispatcher::IsEnabled());
 
   fade.FadeOut(0, 0, 0, TIME::LONG);
-  TouchPause question;
+  InputLockPause question;
   fade.FadeOut(0, 0, 0, TIME::LONG);
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   fade.FadeOut(0, 0, 0, TIME::ULTRA_SHORT);
   stage.Wait(0.5);
   fade.UncoverAtOnce();
   stage.Step(2);
-  EXPECT_TRUE(!fade.IsFading() && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!fade.IsFadingOrCovered() && InputDispatcher::IsEnabled());
 }
 
 TEST_F(FadeTest, WaitsUntilTheMusicIsSilent) {

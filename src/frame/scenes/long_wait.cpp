@@ -9,13 +9,13 @@ class LongWait : public Component {
  public:
   void Update() override {
     constexpr float SecondsOfBlack = 2;
-    _coveredFor = Get<FadeInOut>()->IsCovered() ? _coveredFor + World::Current().unscaledDeltaTime : 0;
-    _waiting->SetActive(_coveredFor > SecondsOfBlack);
+    _secondsCovered = Get<FadeInOut>()->IsCovered() ? _secondsCovered + World::Current().unscaledDeltaTime : 0;
+    _waiting->SetActive(_secondsCovered > SecondsOfBlack);
   }
 
  private:
-  Layout<GameObject> _waiting{this, "_waiting"};
-  float _coveredFor = 0;
+  Part<GameObject> _waiting{this, "_waiting"};
+  float _secondsCovered = 0;
 };
 VELDEN_COMPONENT(LongWait)
 

@@ -3,7 +3,7 @@
 
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/input/touch_operation.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/application_pause_manager.h"

@@ -1,6 +1,6 @@
 #include "frame/scenes/scene_history.h"
 
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "api/user/user_request.h"
 #include "basics/utility.h"
 #include "engine/platform/platform.h"
@@ -27,13 +27,13 @@ struct SceneChange {
   SceneOpening opening;
   bool isBack = false;
   InputLock lock = InputLock();
-  std::shared_ptr<char> lifeToTitle = nullptr;  // while it fades out for the title
+  std::shared_ptr<char> titleToken = nullptr;  // while it fades out for the title
 };
 
 struct Arrival {
-  SceneOpening opening;         // until the new scene takes it
-  Func<SceneOpening> onReturn;  // to the scene that is shown
-  bool isExcused = false;       // the fetch on the way out has failed: this scene may be left without it
+  SceneOpening opening;            // until the new scene takes it
+  Func<SceneOpening> onReturn;     // to the scene that is shown
+  bool mayLeaveUnfetched = false;  // the fetch on the way out has failed: this scene may be left without it
 };
 constinit Global<Arrival> arrival;
 
@@ -42,8 +42,8 @@ SceneOpening OpeningOnReturn(const SceneChange& change) {
   return arrival->onReturn ? arrival->onReturn() : SceneOpening();
 }
 
-void DropFromLatest(std::vector<LeftScene>& history, const String& scene) {
-  auto latest = std::ranges::find(history.rbegin(), history.rend(), scene, &LeftScene::name);
+void DropFromLatest(std::vector<PastScene>& history, const String& scene) {
+  auto latest = std::ranges::find(history.rbegin(), history.rend(), scene, &PastScene::name);
   if (latest != history.rend()) history.erase(std::prev(latest.base()), history.end());
 }
 
@@ -59,13 +59,13 @@ bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->f
 // Scenes join the history only here: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *SceneHistory::state;
-  if (change.opening.clearsHistory) state.History.clear();
+  if (change.opening.clearsHistory) state.history.clear();
   if (change.isBack || change.before != change.after) {
-    if (change.isBack || change.opening.isReturn) DropFromLatest(state.History, change.after);
-    state.PreviousSceneName = change.before;
+    if (change.isBack || change.opening.isReturn) DropFromLatest(state.history, change.after);
+    state.previousScene = change.before;
     state.isInHistory = change.opening.isInHistory;
     const String& backTo = change.opening.backTo.IsNullOrEmpty() ? change.before : change.opening.backTo;
-    if (state.isInHistory) state.History.push_back({backTo, OpeningOnReturn(change)});
+    if (state.isInHistory) state.history.push_back({backTo, OpeningOnReturn(change)});
   }
   *arrival = {.opening = change.opening};
   if (change.after == SceneName::MaintenanceCheck) *wayToTitle = {.fading = {}, .frame = World::Current().frame};
@@ -91,11 +91,12 @@ void Finish(const SceneChange& change) {
   Enter(change);
 }
 
-// The season's music has changed: its table comes first. Until then, whoever uncovers the old scene comes too late.
-Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
+// A new season has other music in the menus, whose table is fetched first. Until it has come, the screen is covered
+// anew in each frame, in case something uncovers the old scene.
+Task ChangeSeasonMusic(Ref<SceneChange> change, std::int32_t oldMusicNumber) {
   auto audio = Audio::GetAudioManager();
   auto fade = FadeInOut::Instance();
-  Started table = audio->RenewMenuMusic();
+  StartedTask table = audio->RenewMenuMusic();
   while (!table.IsOver()) {
     co_await NextFrame();
     fade->CoverAtOnce(0, 0, 0);
@@ -103,7 +104,7 @@ Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
   if (!fade->IsCovered()) co_return;  // another change has taken its place
   audio->StopSceneMusic();
   audio->PlaySceneMusic(change->before, change->after);
-  if (audio->LastBgmReqNo == -1) Audio::MenuMusicPlayer()->PlayMusic(oldBgmReqNo);
+  if (audio->LastMusicNumber == -1) Audio::MenuMusicPlayer()->PlayMusic(oldMusicNumber);
   audio->ChangeSnapshot(change->before, change->after);
   Finish(*change);
 }
@@ -117,16 +118,16 @@ void LeaveScene(Ref<SceneChange> change) {
     ChangeSound(*change);
   } else {
     if (change->after == SceneName::MaintenanceCheck)
-      wayToTitle->fading = change->lifeToTitle = std::make_shared<char>();
+      wayToTitle->fading = change->titleToken = std::make_shared<char>();
     auto audio = Audio::GetAudioManager();
     bool isNewSeason = audio->IsMenuMusicOutdated();
     bool isOtherMusic = isNewSeason || audio->ChangesMusic(change->before, change->after);
     SceneHistory::state->onFadeOut.Invoke(
         static_cast<std::int32_t>(FadeInOut::SecondsOf(change->opening.fadeTime) * 1000));
     FadeInOut::Instance()->FadeOut(0, 0, 0, change->opening.fadeTime, isOtherMusic,
-                                   [change, isNewSeason, audio, oldBgmReqNo = audio->LastBgmReqNo] {
+                                   [change, isNewSeason, audio, oldMusicNumber = audio->LastMusicNumber] {
                                      if (isNewSeason) {
-                                       audio->StartTask(ChangeSeason(change, oldBgmReqNo));
+                                       audio->StartTask(ChangeSeasonMusic(change, oldMusicNumber));
                                      } else {
                                        ChangeSound(*change);
                                        Finish(*change);
@@ -137,20 +138,20 @@ void LeaveScene(Ref<SceneChange> change) {
   WebRequestManager::BreakOffOrderedRun();
 }
 
-Task LeaveOnceUntouched(Ref<SceneChange> change) {
+Task LeaveWhenUntouched(Ref<SceneChange> change) {
   while (TouchCover::IsUp()) co_await NextFrame();
   if (!IsLeavingForTitle()) LeaveScene(change);
 }
 
 // Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.
 bool MustFetchResources(const String& after) {
-  return VeldenManager::state->rewardsAreMissing && !arrival->isExcused && after != SceneName::MaintenanceCheck &&
-         after != SceneName::Title;
+  return VeldenManager::state->rewardsAreMissing && !arrival->mayLeaveUnfetched &&
+         after != SceneName::MaintenanceCheck && after != SceneName::Title;
 }
 
 TaskOf<RunOutcome> FetchResources() {
   LoadingHold loading;
-  auto call = UserRequest().Resources(RewardParts);
+  auto call = UserRequest().Resources(PartsChangedByRewards);
   co_return co_await WebRequestManager::RunInOrder({VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 
@@ -160,11 +161,11 @@ Task FetchThenLeave(Ref<SceneChange> change) {
     if (fetched.leadsToTitle) co_return;
     // The missions stay open, and the player can go back again. Elsewhere a battle may have begun: that goes on.
     if (!fetched && change->before == SceneName::GameMission) {
-      arrival->isExcused = true;
+      arrival->mayLeaveUnfetched = true;
       co_return;
     }
   }
-  co_await LeaveOnceUntouched(change);
+  co_await LeaveWhenUntouched(change);
 }
 
 // A battle or a draw is begun all the same, and the player hears of the new day when it is over.
@@ -182,13 +183,13 @@ bool MustTellOfNewDay(const String& sceneName) {
 
 }  // namespace
 
-bool SceneHistory::Exists(const String& sceneName) {
+bool SceneHistory::SceneExists(const String& sceneName) {
   World& world = World::Current();
   return !world.scenePath || !world.scenePath(sceneName).IsNull();
 }
 
 bool SceneHistory::ReturnsTo(const String& sceneName) {
-  return !state->History.empty() && state->History.back().name == sceneName;
+  return !state->history.empty() && state->history.back().name == sceneName;
 }
 
 Task GoToPreviousScene(Ptr<Component> owner) {
@@ -202,7 +203,7 @@ void OpenOnReturn(Func<SceneOpening> opening) { arrival->onReturn = std::move(op
 
 void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   if (IsLeavingForTitle()) return;
-  if (!SceneHistory::Exists(scene)) {
+  if (!SceneHistory::SceneExists(scene)) {
     Log::Warning(Format("there is no scene \"{0}\"", scene));
     return;
   }
@@ -230,10 +231,10 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
 
 void SceneHistory::LoadPreviousScene(Ptr<Component> owner) {
   if (IsLeavingForTitle()) return;
-  LeftScene left{IsLoginBonusDue() ? SceneName::LoginBonus : SceneName::Home, {}};
-  if (!state->History.empty()) left = state->History.back();
-  const String& scene = left.name;
-  auto change = New<SceneChange>(World::Current().activeScene().name, scene, left.opening, /*isBack=*/true);
+  PastScene previous{IsLoginBonusDue() ? SceneName::LoginBonus : SceneName::Home, {}};
+  if (!state->history.empty()) previous = state->history.back();
+  const String& scene = previous.name;
+  auto change = New<SceneChange>(World::Current().activeScene().name, scene, previous.opening, /*isBack=*/true);
   if (owner && MustFetchResources(scene))
     owner->StartTask(FetchThenLeave(change));
   else

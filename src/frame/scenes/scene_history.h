@@ -8,17 +8,17 @@ namespace velden {
 
 inline constinit Door<bool()> HasLoginBonus;  // one is still to be shown before the home screen
 
-struct LeftScene {
+struct PastScene {
   String name;
   SceneOpening opening = {};  // when the player comes back
 };
 
 struct SceneChangeState {
-  String PreviousSceneName = "";   // the scene that was left last
-  bool isInHistory = false;        // it is returned to from the one that is shown
-  std::vector<LeftScene> History;  // to return to; the oldest first
+  String previousScene = "";       // the scene that was left last
+  bool isInHistory = false;        // the back button of the scene that is shown leads there
+  std::vector<PastScene> history;  // to return to; the oldest first
 
-  DateTime changedAt = DateTime::Now();  // has a new day begun since?
+  DateTime changedAt = DateTime::Now();  // when the last change of scene began
   Event<std::int32_t> onFadeOut;         // the scene that is shown begins to fade, for so many milliseconds
 };
 
@@ -27,8 +27,8 @@ struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 
   static void LoadPreviousScene(Ptr<Component> owner);
-  static bool ReturnsTo(const String& sceneName);  // LoadPreviousScene leads there, as the player has left it
-  static bool Exists(const String& sceneName);     // asking for one that doesn't leaves the player where they are
+  static bool ReturnsTo(const String& sceneName);    // LoadPreviousScene leads there, as the player has left it
+  static bool SceneExists(const String& sceneName);  // LoadScene ignores one that doesn't
 };
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "engine/ui/image.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/popup.h"
@@ -28,7 +28,7 @@ constexpr auto Short = FadeInOut::FADE_TIME::SUPER_SHORT;
 class SceneChangeTest : public testing::Test {
  protected:
   SceneChangeTest() {
-    VeldenManager::state->TutorialStep = TutorialComplete;
+    VeldenManager::state->tutorialStep = TutorialComplete;
     for (GameObject* manager :
          {&TutorialManager::Instance()->gameObject(), &AnalyticsManager::Instance()->gameObject()})
       manager->KeepAcrossScenes();
@@ -37,13 +37,13 @@ class SceneChangeTest : public testing::Test {
   void Arrive(const char* scene) {
     stage.WaitUntil([&] { return stage.Scene() == scene && FadeInOut::Instance()->IsCovered(); });
     FadeInOut::Instance()->FadeIn(0, 0, 0, Short);
-    stage.WaitUntil([] { return !FadeInOut::Instance()->IsFading(); });
+    stage.WaitUntil([] { return !FadeInOut::Instance()->IsFadingOrCovered(); });
     EXPECT_TRUE(InputDispatcher::IsEnabled());
   }
   Ptr<Component> NewOwner() { return stage.world.Create<Component>("Screen"); }
   std::vector<String> History() const {
     std::vector<String> names;
-    for (auto& left : state.History) names.push_back(left.name);
+    for (auto& left : state.history) names.push_back(left.name);
     return names;
   }
 
@@ -52,7 +52,7 @@ class SceneChangeTest : public testing::Test {
 };
 
 TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
-  VeldenManager::state->UserID = "u1";  // else nobody is told where the player goes
+  VeldenManager::state->userId = "u1";  // else nobody is told where the player goes
   std::vector<std::string> calls;
   auto note = [&](const char* what) { return [&calls, what] { calls.push_back(what); }; };
   Listening fadeOut(state.onFadeOut, [&](std::int32_t milliseconds) { calls.push_back(std::to_string(milliseconds)); });
@@ -61,7 +61,7 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   Arrive("Party");
   EXPECT_THAT(calls, ElementsAre("200", "covered"));
-  EXPECT_EQ(state.PreviousSceneName, "Home");
+  EXPECT_EQ(state.previousScene, "Home");
   EXPECT_EQ(Platform::Current().crashReports.keys["CurrentScene"], "Party");
   EXPECT_EQ(Platform::Current().analytics.events.back().name, "velden_current_scene");
 
@@ -69,7 +69,7 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   Arrive("Buildup");
   LoadScene(nullptr, "Buildup", {.isInHistory = true});  // anew
   Arrive("Buildup");
-  EXPECT_EQ(state.PreviousSceneName, "Party");
+  EXPECT_EQ(state.previousScene, "Party");
   EXPECT_THAT(History(), ElementsAre("Home", "Party"));
   for (const char* scene : {"Party", "Home", "Home"}) {
     SceneHistory::LoadPreviousScene(nullptr);
@@ -101,12 +101,12 @@ TEST_F(SceneChangeTest, WithoutAFadeItIsThereInTheNextFrame) {
 TEST_F(SceneChangeTest, WhatASceneShallOpenBelongsToItsChangeAlone) {
   LoadScene(nullptr, "Party", {.page = ScenePage::PARTY_BLESS});
   stage.Step(3);
-  LoadScene(nullptr, "Buildup", {.detail = "rider"});  // in its place
+  LoadScene(nullptr, "Buildup", {.selected = "rider"});  // in its place
   Arrive("Buildup");
   SceneOpening opening = TakeOpening();
   EXPECT_EQ(opening.page, ScenePage::NONE);
-  EXPECT_EQ(opening.detail, "rider");
-  EXPECT_EQ(TakeOpening().detail, "") << "it is taken once";
+  EXPECT_EQ(opening.selected, "rider");
+  EXPECT_EQ(TakeOpening().selected, "") << "it is taken once";
 
   LoadScene(nullptr, "Party", {.page = ScenePage::PARTY_BLESS});
   Arrive("Party");  // which doesn't ask for it
@@ -117,17 +117,17 @@ TEST_F(SceneChangeTest, WhatASceneShallOpenBelongsToItsChangeAlone) {
 
 TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
   String shown = "list";
-  OpenOnReturn([&] { return SceneOpening{.detail = shown}; });
+  OpenOnReturn([&] { return SceneOpening{.selected = shown}; });
   shown = "detail";
   LoadScene(nullptr, "Party", {.isInHistory = true});
   Arrive("Party");
-  EXPECT_EQ(TakeOpening().detail, "");
+  EXPECT_EQ(TakeOpening().selected, "");
   LoadScene(nullptr, "Buildup", {.isInHistory = true});
   Arrive("Buildup");
   for (const char* scene : {"Party", "Home"}) {
     SceneHistory::LoadPreviousScene(nullptr);
     Arrive(scene);
-    EXPECT_EQ(TakeOpening().detail, scene == std::string("Home") ? "detail" : "");
+    EXPECT_EQ(TakeOpening().selected, scene == std::string("Home") ? "detail" : "");
   }
 }
 
@@ -187,14 +187,14 @@ TEST_F(SceneChangeTest, AFadeEndsWithItsSceneWhereAnotherWayIsQuicker) {
   LoadScene(nullptr, "Buildup", {.fades = false});
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Buildup");
-  EXPECT_TRUE(!FadeInOut::Instance()->IsFading() && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!FadeInOut::Instance()->IsFadingOrCovered() && InputDispatcher::IsEnabled());
 }
 
 TEST_F(SceneChangeTest, WaitsForTheTouchBlocker) {
   TouchBlock loading;
   LoadScene(NewOwner(), "Party");
   stage.Wait(1);
-  EXPECT_FALSE(FadeInOut::Instance()->IsFading());
+  EXPECT_FALSE(FadeInOut::Instance()->IsFadingOrCovered());
   loading.Release();
   Arrive("Party");
 }
@@ -220,7 +220,7 @@ TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   LoadScene(nullptr, "Party", {.isInHistory = true});
   Arrive("Party");
   stage.world.startedAt += 60'000;
-  LoadScene(NewOwner(), "Buildup", {.detail = "rider", .isInHistory = true});
+  LoadScene(NewOwner(), "Buildup", {.selected = "rider", .isInHistory = true});
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Party");
   EXPECT_THAT(stage.Texts(), ElementsAre("日付変更", "日付が変わりました。\nタイトルに戻ります。", "タイトル"));
@@ -228,7 +228,7 @@ TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   stage.Tap("タイトル");
   EXPECT_EQ(stage.TakeSounds().front(), "SeSystemRequest 1");
   Arrive("MaintenanceCheck");
-  EXPECT_EQ(TakeOpening().detail, "");
+  EXPECT_EQ(TakeOpening().selected, "");
   EXPECT_THAT(History(), IsEmpty());
 }
 
@@ -273,7 +273,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   LoadScene(owner, "Home");
   stage.WaitUntil([&] { return !server.calls.empty(); });
   EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
-  EXPECT_FALSE(FadeInOut::Instance()->IsFading());
+  EXPECT_FALSE(FadeInOut::Instance()->IsFadingOrCovered());
 
   owner->gameObject().Destroy();  // cut off, it gives everything back
   stage.Step();
@@ -297,7 +297,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   server.On("kpi/client_free_log", FakeAnswer{});
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
   Arrive("GameMission");
-  FooterMenu::Instance()->ShowRow();
+  FooterMenu::Instance()->Show();
   auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
   VeldenManager::state->rewardsAreMissing.Mark();
   goBack();
@@ -310,7 +310,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsUp());
   EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
   EXPECT_THAT(History(), ElementsAre("Home"));
-  EXPECT_EQ(state.PreviousSceneName, "Home");
+  EXPECT_EQ(state.previousScene, "Home");
   goBack();
   Arrive("Home");
   EXPECT_THAT(History(), IsEmpty());
@@ -331,7 +331,7 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   VeldenManager::state->rewardsAreMissing.Mark();
   auto growTag = [&] {
     LoadScene(NewOwner(), "Buildup",
-              {.isInHistory = true, .onReturn = New<SceneOpening>(SceneOpening{.detail = "its tag"})});
+              {.isInHistory = true, .onReturn = New<SceneOpening>(SceneOpening{.selected = "its tag"})});
   };
   growTag();
   stage.WaitUntil([] { return Popup::IsAnyOpen(); });
@@ -343,14 +343,14 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   Arrive("Menu");
   SceneHistory::LoadPreviousScene(nullptr);
   Arrive("GameMission");
-  EXPECT_EQ(TakeOpening().detail, "");
+  EXPECT_EQ(TakeOpening().selected, "");
 
-  VeldenManager::state->rewardsAreMissing = MissingNews();
+  VeldenManager::state->rewardsAreMissing = StaleMark();
   growTag();
   Arrive("Buildup");
   SceneHistory::LoadPreviousScene(nullptr);
   Arrive("GameMission");
-  EXPECT_EQ(TakeOpening().detail, "its tag");
+  EXPECT_EQ(TakeOpening().selected, "its tag");
 }
 
 class SeasonTest : public SceneChangeTest {
@@ -358,7 +358,7 @@ class SeasonTest : public SceneChangeTest {
   SeasonTest() {
     audio->ChangeMenuMusic("Sound/bgm/main/snd_bgm_main_stqr");  // of a season that is over
     stage.WaitUntil([&] { return audio->IsMenuMusicOutdated(); });
-    audio->LastBgmReqNo = 12;
+    audio->LastMusicNumber = 12;
     stage.TakeSounds();
     LoadScene(nullptr, "Party");
   }
@@ -393,7 +393,7 @@ TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
   LoadScene(nullptr, "Home", {.isInHistory = true});
   Arrive("LoginBonus");
   EXPECT_THAT(History(), IsEmpty());
-  VeldenManager::state->TutorialStep = 100;
+  VeldenManager::state->tutorialStep = 100;
   SceneHistory::LoadPreviousScene(nullptr);
   Arrive("Home");
   DoorWay(HasLoginBonus, [] { return false; });

@@ -24,17 +24,17 @@ VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, PARTY_TAG_SKILLS, PARTY_SKILL, BUILDUP
 // The tag of a party that the page is about. The player comes from that party, and goes back to it.
 struct PartyPlace {
   EnumPartyType partyType{1};
-  std::uint32_t setNo = 0, order = 0;  // from 1
+  std::uint32_t setNo = 0, order = 0;  // the party's number and the tag's place in it, both from 1
   String riderId = "", tavrinId = "";
   std::int32_t copiedParty = -1;  // that the editor has marked for copying
 };
 
 struct SceneOpening {
   ScenePage page = ScenePage::NONE;
-  String detail = "";  // what the page selects
-  String row = "";     // the id of what its list begins with
+  String selected = "";  // what the page selects, such as a rider's id
+  String firstRow = "";  // the id of what its list begins with
   String gachaId = "";
-  String story = "";  // the path of the script that "ScenarioQuest" plays. Formerly ScenarioResourcePath.
+  String storyPath = "";  // of the script that "ScenarioQuest" plays. Formerly ScenarioResourcePath.
   std::optional<QuestPlace> quest = {};
   std::optional<PartyPlace> party = {};
   RaidDefeat raidDefeat = {};

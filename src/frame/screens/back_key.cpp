@@ -20,7 +20,7 @@ bool IsGuided() { return FooterMenu::Exists() && TutorialManager::Instance()->Is
 bool IsSceneLeftByKey() {
   if (FooterMenu::Exists() && FooterMenu::Instance()->IsShown()) return true;
   const SceneChangeState& scenes = *SceneHistory::state;
-  return scenes.isInHistory && SceneHistory::ReturnsTo(scenes.PreviousSceneName);
+  return scenes.isInHistory && SceneHistory::ReturnsTo(scenes.previousScene);
 }
 
 // Covers, groups that take no touches and other windows lie between a finger and its button.
@@ -36,7 +36,7 @@ bool IsInReach(const Button& button) {
 
 }  // namespace
 
-Way PressesOneOf(std::vector<Ptr<Button>> buttons) {
+WayBack PressesOneOf(std::vector<Ptr<Button>> buttons) {
   return [buttons] {
     auto next = std::ranges::find_if(buttons, [](auto& button) { return button && IsInReach(*button); });
     if (next != buttons.end()) (*next)->onClick.Invoke();
@@ -47,7 +47,8 @@ Way PressesOneOf(std::vector<Ptr<Button>> buttons) {
 void OpenList::Update() {
   if (!Utility::IsBackKeyDown() || TouchCover::IsUp()) return;
   bool isWindow = TopLayer() < OpenLayer::STORY;
-  if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsTipsLoadingShown())) return;
+  if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFadingOrCovered() || LoadingDisp::IsTipsLoadingShown()))
+    return;
   if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToPreviousScene(this));
 }
 

@@ -13,13 +13,13 @@ class ConfirmModal : public VeldenModalBaseController {
   Ref<bool> result = New<bool>(false);  // true: its OK button was pressed
 
  protected:
-  void Open(std::int32_t openSe = Se::SND_SYSTEM_INFOMENU);  // with its way back
+  void Open(std::int32_t openSe = Se::SND_SYSTEM_INFOMENU);
 
  private:
   void CloseWithSound() override;
   void OnOkButtonClicked();
 
-  Layout<Button> _okButton{this, "_okButton"};
+  Part<Button> _okButton{this, "_okButton"};
   bool _isClosing = false;
 };
 

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/world.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "frame/input/input_locks.h"
 
 namespace velden {
@@ -82,17 +82,17 @@ TEST_F(ControllerTest, TouchesCountWhileNobodyHoldsThemOff) {
 
 TEST_F(ControllerTest, AQuestionRestsOnlyWhatWasHeldBeforeIt) {
   TouchBlock first, second;
-  std::optional<TouchPause> question(std::in_place);
+  std::optional<InputLockPause> question(std::in_place);
   EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsUp());
   first.Release();   // what goes on behind it may end ...
   TouchBlock later;  // ... or begin
   EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchCover::IsUp());
   {
-    TouchPause above;
+    InputLockPause above;
     EXPECT_TRUE(InputDispatcher::IsEnabled());
   }
   EXPECT_FALSE(InputDispatcher::IsEnabled());
-  question->Renew();
+  question->IncludeNewLocks();
   EXPECT_TRUE(InputDispatcher::IsEnabled());
   question.reset();
   later.Release();

@@ -8,20 +8,20 @@
 namespace velden {
 namespace {
 
-using EffectTextTag = UiUtility::EffectTextTag;
+using EffectTextMark = UiUtility::EffectTextMark;
 
 // Uses with a zero in their number ("10回") break as any text does.
-struct EffectTag {
-  EffectTextTag type;
+struct EffectMark {
+  EffectTextMark type;
   std::regex whole, broken;
 };
-const auto& EffectTags() {
-  static const EffectTag tags[] = {
-      {EffectTextTag::TURN, std::regex("\\([1-9]*[0-9]ターン\\)"),
+const auto& EffectMarks() {
+  static const EffectMark marks[] = {
+      {EffectTextMark::TURN, std::regex("\\([1-9]*[0-9]ターン\\)"),
        std::regex("\\(\n*[1-9]*[0-9]\n*タ\n*ー\n*ン\n*\\)")},
-      {EffectTextTag::CAN_NOT_REMOVE, std::regex("\\(解除不可\\)"), std::regex("\\(\n*解\n*除\n*不\n*可\n*\\)")},
-      {EffectTextTag::NUMBER, std::regex("\\([1-9]*[1-9]回\\)"), std::regex("\\(\n*[1-9]*[1-9]\n*回\n*\\)")}};
-  return tags;
+      {EffectTextMark::CAN_NOT_REMOVE, std::regex("\\(解除不可\\)"), std::regex("\\(\n*解\n*除\n*不\n*可\n*\\)")},
+      {EffectTextMark::USES, std::regex("\\([1-9]*[1-9]回\\)"), std::regex("\\(\n*[1-9]*[1-9]\n*回\n*\\)")}};
+  return marks;
 }
 
 std::vector<std::string> LinesOf(const std::string& text) {
@@ -38,7 +38,7 @@ std::string JoinLines(const std::vector<std::string>& lines) {
 }
 
 // No word, no number with its unit and no pair of kanji is torn.
-bool MayPart(char32_t last, char32_t next) {
+bool MayBreakBetween(char32_t last, char32_t next) {
   auto isKanji = [](char32_t code) { return code >= 0x4E00 && code <= 0x9FFF; };
   return CanBreakBetween(last, next) && !(isKanji(last) && isKanji(next));
 }
@@ -46,7 +46,7 @@ bool MayPart(char32_t last, char32_t next) {
 class EffectText {
  public:
   explicit EffectText(TextElement& element)
-      : _element(element), _box(element.transform().Size().x), _text(element.text->str()) {}
+      : _element(element), _boxWidth(element.transform().Size().x), _text(element.text->str()) {}
 
   // The last letter of a line never stands alone.
   void BreakLines() {
@@ -59,8 +59,8 @@ class EffectText {
         std::string_view from = rest;
         char32_t next = TakeCharacter(rest);
         std::string longer = part + std::string(from.substr(0, from.size() - rest.size()));
-        if (!part.empty() && MayPart(last, next)) end = part.size();
-        if (!part.empty() && !rest.empty() && WidthOf(longer) > _box) {
+        if (!part.empty() && MayBreakBetween(last, next)) end = part.size();
+        if (!part.empty() && !rest.empty() && WidthOf(longer) > _boxWidth) {
           std::size_t cut = end ? end : part.size();
           lines.push_back(longer.substr(0, cut));
           longer.erase(0, cut);
@@ -74,13 +74,13 @@ class EffectText {
     if (!lines.empty()) _text = JoinLines(lines);
   }
 
-  // A tag that was broken is whole again, and moves to the next line where it no longer fits.
-  void KeepTagsWhole(const EffectTag& tag) {
-    JoinTags(tag.broken);
+  // A mark that was broken is whole again, and moves to the next line where it no longer fits.
+  void KeepMarksWhole(const EffectMark& mark) {
+    JoinMarks(mark.broken);
     std::smatch found;
     auto lines = LinesOf(_text);
     for (std::string& line : lines)
-      if (std::regex_search(line, found, tag.whole) && found.position() > 0 && WidthOf(line) > _box)
+      if (std::regex_search(line, found, mark.whole) && found.position() > 0 && WidthOf(line) > _boxWidth)
         line.insert(static_cast<std::size_t>(found.position()), "\n");
     if (!lines.empty()) _text = JoinLines(lines);
   }
@@ -93,31 +93,31 @@ class EffectText {
     return _element.PreferredWidth();
   }
 
-  void JoinTags(const std::regex& broken) {
+  void JoinMarks(const std::regex& broken) {
     std::string joined;
     auto from = _text.cbegin();
-    for (std::smatch tag; std::regex_search(from, _text.cend(), tag, broken); from = tag[0].second) {
-      joined.append(from, tag[0].first);
-      std::remove_copy(tag[0].first, tag[0].second, std::back_inserter(joined), '\n');
+    for (std::smatch mark; std::regex_search(from, _text.cend(), mark, broken); from = mark[0].second) {
+      joined.append(from, mark[0].first);
+      std::remove_copy(mark[0].first, mark[0].second, std::back_inserter(joined), '\n');
     }
     _text = joined.append(from, _text.cend());
   }
 
   TextElement& _element;
-  float _box;
+  float _boxWidth;
   std::string _text;
 };
 
 }  // namespace
 
-String UiUtility::FitEffectText(Ptr<TextElement> element, EffectTextTag type) {
+String UiUtility::FitEffectText(Ptr<TextElement> element, EffectTextMark type) {
   EffectText text(*element);
   text.BreakLines();
-  for (const EffectTag& tag : EffectTags())
-    if (static_cast<std::int32_t>(type) & static_cast<std::int32_t>(tag.type)) text.KeepTagsWhole(tag);
+  for (const EffectMark& mark : EffectMarks())
+    if (static_cast<std::int32_t>(type) & static_cast<std::int32_t>(mark.type)) text.KeepMarksWhole(mark);
   return text.Show();
 }
-String UiUtility::FitEffectText(const String& text, Ptr<TextElement> element, EffectTextTag type) {
+String UiUtility::FitEffectText(const String& text, Ptr<TextElement> element, EffectTextMark type) {
   element->text = text;
   return FitEffectText(element, type);
 }

@@ -7,14 +7,14 @@
 namespace velden {
 namespace {
 
-using enum UiUtility_EffectTextTag;
+using enum UiUtility_EffectTextMark;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
 class EffectTextTest : public testing::Test {
  protected:
   EffectTextTest() { text->fontSize = 20; }
-  std::string Fit(const char* effect, float width, UiUtility::EffectTextTag type) {
+  std::string Fit(const char* effect, float width, UiUtility::EffectTextMark type) {
     text->transform().sizeDelta = {width, 200};
     std::string fitted = UiUtility::FitEffectText(effect, text, type).str();
     EXPECT_EQ(text->text->str(), fitted);
@@ -37,7 +37,7 @@ TEST_F(EffectTextTest, TagsStayWholeAndInPlaceAtAnyWidth) {
   std::string effect = "攻撃力を上げる(10ターン)(解除不可)。さらに(3ターン)、(3ターン)の間、敵の技を防ぐ(2回)";
   for (float width = 30; width < 900; width += 7) {
     SCOPED_TRACE(width);
-    std::string fitted = Fit(effect.c_str(), width, TURN | CAN_NOT_REMOVE | NUMBER);
+    std::string fitted = Fit(effect.c_str(), width, TURN | CAN_NOT_REMOVE | USES);
     for (const char* tag : {"(解除不可)", "(3ターン)", "(2回)"}) EXPECT_THAT(fitted, HasSubstr(tag));
     if (fitted.find("(1\n0") == fitted.npos) EXPECT_THAT(fitted, HasSubstr("(10ターン)"));
     std::erase(fitted, '\n');

@@ -12,8 +12,8 @@ namespace velden {
 
 class GainCount {
  public:
-  GainCount(std::uint32_t gain, double perSecond, double mostSeconds)
-      : _gain(gain), _perSecond(std::max(perSecond, gain / mostSeconds)) {}
+  GainCount(std::uint32_t gain, double perSecond, double maxSeconds)
+      : _gain(gain), _perSecond(std::max(perSecond, gain / maxSeconds)) {}
   bool IsOver() const { return _reached == _gain; }
   std::uint32_t Advance() {  // by a frame; gives what has been reached
     _seconds += World::Current().deltaTime;

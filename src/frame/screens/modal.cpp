@@ -11,9 +11,9 @@ namespace velden {
 
 VELDEN_COMPONENT(UIVeldenModalController)
 
-Animator* VeldenModalBaseController::OwnAnimator(GameObject& home) {
-  auto* own = home.Get<Animator>();
-  return own ? own : PartAs<Animator>(PartNamed(home, "_windowAnimator", true));
+Animator* VeldenModalBaseController::OwnAnimator(GameObject& modal) {
+  auto* own = modal.Get<Animator>();
+  return own ? own : GetOrAddComponentOfPart<Animator>(FindNamedPart(modal, "_windowAnimator", /*makesStandIn=*/true));
 }
 
 void VeldenModalBaseController::ModalOpen() {
@@ -21,17 +21,17 @@ void VeldenModalBaseController::ModalOpen() {
   OpenList::Raise(gameObject());
   _isAskedToClose = false;
   if (!_windowAnimator) return;
-  PlayIn(*_windowAnimator);
+  AnimateOpening(*_windowAnimator);
   _modalState = STATE::OPENING;
 }
 
 // What was chosen stands: the second half of a double tap must not choose again while the window fades.
 void VeldenModalBaseController::ModalClose() {
   _isAskedToClose = true;
-  OpenList::Close(gameObject());
+  OpenList::Remove(gameObject());
   if (_modalState == STATE::CLOSED) return;
   gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(true);
-  if (!_closing) _closing.emplace();
+  if (!_backKeyBlock) _backKeyBlock.emplace();
 }
 
 void VeldenModalBaseController::OnModalCloseAction() { gameObject().Destroy(); }
@@ -60,7 +60,7 @@ void VeldenModalBaseController::UpdateFrame() {
     case STATE::CLOSING:
       if (!_windowAnimator->IsIn("Wait")) return;
       gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(false);
-      _closing.reset();
+      _backKeyBlock.reset();
       return CallThenEnter(&VeldenModalBaseController::OnModalCloseAction, STATE::CLOSED);
     case STATE::CLOSED:
       if (std::exchange(_isAskedToClose, false)) OnModalCloseAction();
@@ -68,7 +68,7 @@ void VeldenModalBaseController::UpdateFrame() {
 }
 
 void VeldenModalBaseController::SetCloseActions(CloseTask backKey, Action<> closeButton) {
-  OpenList::Of(gameObject()).back = std::move(backKey);
+  OpenList::EntryOf(gameObject()).back = std::move(backKey);
   if (!closeButton) closeButton = [this] { OpenList::Leave(gameObject()); };
   _buttonClose->onClick.Add(std::move(closeButton));
 }
@@ -91,7 +91,7 @@ Task VeldenModalBaseController::CloseAndWait(Ptr<VeldenModalBaseController> moda
 
 void VeldenModalBaseController::RemoveCloseButtonAction() { _buttonClose->onClick.Clear(); }
 
-Task VeldenModalBaseController::WaitFrame(int count) {
+Task VeldenModalBaseController::WaitFrames(int count) {
   if (count > 0) co_await NextFrame(count);
 }
 

@@ -16,7 +16,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   // What the back key and the close button run: it closes the modal.
   using CloseTask = Func<Task>;
 
-  void ModalOpen();   // only once it is closed
+  void ModalOpen();   // does nothing unless it is closed
   void ModalClose();  // also while it still opens: it closes afterwards
   bool IsModalOpen() const { return _modalState == STATE::OPEN; }
   bool IsModalClosed() const { return _modalState == STATE::CLOSED; }
@@ -24,7 +24,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   virtual void OnModalOpenAction() {}
   virtual void OnModalCloseAction();  // destroys the modal, unless it shall open again
   void UpdateFrame() override;
-  void Disabled() override { _closing.reset(); }  // nothing fades then
+  void Disabled() override { _backKeyBlock.reset(); }  // nothing fades then
 
  protected:
   // The close button does what the back key does, unless it is given something else.
@@ -32,17 +32,17 @@ class VeldenModalBaseController : public VeldenBaseController {
   void SetUsualCloseAction();  // CloseWithSound; no touch counts until it has closed
   virtual void CloseWithSound();
   void RemoveCloseButtonAction();
-  Task WaitFrame(int count);
+  Task WaitFrames(int count);
 
-  Layout<Button> _buttonClose{this, "_buttonClose"};
+  Part<Button> _buttonClose{this, "_buttonClose"};
   OwnPart<Animator> _windowAnimator{this, "_windowAnimator", &OwnAnimator};
 
  private:
   static Task CloseAndWait(Ptr<VeldenModalBaseController> modal);
-  static Animator* OwnAnimator(GameObject& home);  // the one beside it, as in UI/Kit/Modal
+  static Animator* OwnAnimator(GameObject& modal);  // the one beside it, as in UI/Kit/Modal
   void CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next);
   bool _isAskedToClose = false;
-  std::optional<KeyHold> _closing;  // a press while it fades would leave what lies below
+  std::optional<BackKeyBlock> _backKeyBlock;  // a press while it fades would leave what lies below
   STATE _modalState = STATE::CLOSED;
 };
 

@@ -78,7 +78,7 @@ TEST_F(ModalTest, WhoWaitsForAModalGoesOnBeforeWhatLiesBelowIsClicked) {
 
 TEST_F(ModalTest, TheBackKeyLeavesNothingWhileAModalCloses) {
   int left = 0;
-  OpenList::Of(*stage.canvas->NewChild("Screen")).back = [&] { ++left; };
+  OpenList::EntryOf(*stage.canvas->NewChild("Screen")).back = [&] { ++left; };
   for (bool byItself : {false, true}) {
     SCOPED_TRACE(byItself);
     auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");

@@ -13,12 +13,12 @@ VELDEN_COMPONENT(OpenList)
 
 struct OpenSlot : OpenEntry {
   OpenLayer layer = OpenLayer::WINDOWS;
-  bool isHold = false;
+  bool isBlock = false;
   bool isLeaving = false;  // its way is being taken: another press counts for nothing
   Ptr<GameObject> window;
 
-  bool IsOver() const { return !isHold && (!window || window->IsDoomed()); }
-  bool Counts() const { return isHold || window->activeInHierarchy(); }
+  bool IsOver() const { return !isBlock && (!window || window->IsDoomed()); }
+  bool Counts() const { return isBlock || window->activeInHierarchy(); }
 };
 
 namespace {
@@ -36,7 +36,7 @@ Ref<OpenSlot> Find(const GameObject& window) {
   return nullptr;
 }
 
-Ref<OpenSlot> Around(const GameObject& part) {
+Ref<OpenSlot> SlotAround(const GameObject& part) {
   for (const GameObject* window = &part; window; window = window->parent())
     if (auto own = Find(*window)) return own;
   return nullptr;
@@ -57,13 +57,13 @@ bool LiesIn(const GameObject& window, const OpenSlot& slot) {
 
 // In the list as on the screen, but below what lies in it.
 void PutOnTop(const Ref<OpenSlot>& slot) {
-  auto place = std::ranges::find_if(*open, [&](auto& other) { return LiesIn(*slot->window, *other); });
+  auto position = std::ranges::find_if(*open, [&](auto& other) { return LiesIn(*slot->window, *other); });
   std::vector<const GameObject*> below;
-  for (auto other = open->begin(); other != place; ++other)
+  for (auto other = open->begin(); other != position; ++other)
     if ((*other)->window && (*other)->Counts() && (*other)->layer == slot->layer)
       below.push_back((*other)->window.get());
   PlaceAbove(below, *slot->window, static_cast<std::int32_t>(slot->layer));
-  open->insert(place, slot);
+  open->insert(position, slot);
 }
 
 // The next press counts again also when the way fails, or ends with its window.
@@ -76,7 +76,7 @@ struct Leaving {
 
 }  // namespace
 
-OpenEntry& OpenList::Of(GameObject& window, OpenLayer layer) {
+OpenEntry& OpenList::EntryOf(GameObject& window, OpenLayer layer) {
   if (auto found = Find(window)) return *found;
   Instance();  // somebody must hear the key
   auto slot = New<OpenSlot>();
@@ -86,14 +86,14 @@ OpenEntry& OpenList::Of(GameObject& window, OpenLayer layer) {
   return *slot;
 }
 
-OpenEntry& OpenList::Open(GameObject& window, OpenLayer layer) {
-  Close(window);
-  return Of(window, layer);
+OpenEntry& OpenList::AddOnTop(GameObject& window, OpenLayer layer) {
+  Remove(window);
+  return EntryOf(window, layer);
 }
 
 OpenEntry& OpenList::Raise(GameObject& window) {
   auto own = Find(window);
-  if (!own) return Of(window);
+  if (!own) return EntryOf(window);
   auto isAbove = [&](auto& slot) { return !LiesIn(window, *slot); };
   if (std::any_of(std::ranges::find(*open, own), open->end(), isAbove)) {
     std::erase(*open, own);
@@ -103,7 +103,7 @@ OpenEntry& OpenList::Raise(GameObject& window) {
 }
 
 void OpenList::MoveTo(OpenLayer layer, GameObject& window) {
-  Of(window, layer);
+  EntryOf(window, layer);
   auto own = Find(window);
   if (std::exchange(own->layer, layer) == layer) return;
   std::erase(*open, own);
@@ -111,11 +111,11 @@ void OpenList::MoveTo(OpenLayer layer, GameObject& window) {
 }
 
 void OpenList::PutOver(GameObject& part, GameObject& window) {
-  auto opener = Around(part);
+  auto opener = SlotAround(part);
   MoveTo(opener ? opener->layer : OpenLayer::WINDOWS, window);
 }
 
-void OpenList::Close(const GameObject& window) {
+void OpenList::Remove(const GameObject& window) {
   std::erase_if(Slots(), [&](auto& slot) { return slot->window == &window; });
 }
 
@@ -127,7 +127,7 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
 }
 
 void OpenList::LateUpdate() {
-  if (Ptr<GameObject> stage = VeldenManager::state->home->StageObject)
+  if (Ptr<GameObject> stage = VeldenManager::state->home->stageObject)
     stage->SetActive(IsShown(&OpenEntry::stage, true));
 }
 
@@ -152,22 +152,22 @@ bool OpenList::IsTop(const GameObject& window) {
 
 bool OpenList::GoBack() {
   auto top = Topmost();
-  if (top) Take(top);
+  if (top) LeaveBy(top);
   return bool(top);
 }
 
 void OpenList::Leave(GameObject& part) {
-  if (auto window = Around(part)) Take(window);
+  if (auto window = SlotAround(part)) LeaveBy(window);
 }
 
 String OpenList::Names() {
   std::string names;
   for (auto& slot : Slots())
-    if (slot->Counts()) names += (names.empty() ? "" : " ") + (slot->isHold ? "-" : slot->window->name.str());
+    if (slot->Counts()) names += (names.empty() ? "" : " ") + (slot->isBlock ? "-" : slot->window->name.str());
   return names;
 }
 
-void OpenList::Take(const Ref<OpenSlot>& slot) {
+void OpenList::LeaveBy(const Ref<OpenSlot>& slot) {
   if (slot->back && !slot->isLeaving) Instance()->StartTask(Run(slot));
 }
 
@@ -179,10 +179,10 @@ Task OpenList::Run(Ref<OpenSlot> slot) {
   co_await Instance()->StartTask(std::move(rest));
 }
 
-KeyHold::KeyHold() : _slot(New<OpenSlot>()) {
-  _slot->isHold = true;
+BackKeyBlock::BackKeyBlock() : _slot(New<OpenSlot>()) {
+  _slot->isBlock = true;
   open->push_back(_slot);
 }
-KeyHold::~KeyHold() { std::erase(*open, _slot); }
+BackKeyBlock::~BackKeyBlock() { std::erase(*open, _slot); }
 
 }  // namespace velden

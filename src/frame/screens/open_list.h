@@ -3,9 +3,9 @@
 // about them. An entry ends with its object and doesn't count while that is switched off, so closing a window has
 // nothing to restore.
 //
-//   OpenList::Of(gameObject()).back = [this] { Close(); };  // or a task; without a way the key does nothing
-//   OpenList::Of(gameObject()).header = false;
-//   KeyHold hold;  // while a task runs: what was open before can't be left
+//   OpenList::EntryOf(gameObject()).back = [this] { Close(); };  // or a task; without a way the key does nothing
+//   OpenList::EntryOf(gameObject()).header = false;
+//   BackKeyBlock hold;  // while a task runs: what was open before can't be left
 #pragma once
 #include <optional>
 
@@ -18,12 +18,13 @@ enum class OpenLayer : std::int32_t { WINDOWS = 0, LAPS = 290, STORY = 340, POPU
 
 class Button;
 
-class Way {
+// How something open is left: by a function or a task. Calling the WayBack leaves.
+class WayBack {
  public:
-  Way() = default;
+  WayBack() = default;
   template <class F>
     requires std::is_invocable_v<F&>
-  Way(F leave) {
+  WayBack(F leave) {
     if constexpr (std::is_invocable_r_v<Task, F&>)
       _leave = std::move(leave);
     else
@@ -40,10 +41,10 @@ class Way {
 };
 
 // For a page whose buttons change: leaves it by the first of them that a finger could press now.
-Way PressesOneOf(std::vector<Ptr<Button>> buttons);
+WayBack PressesOneOf(std::vector<Ptr<Button>> buttons);
 
 struct OpenEntry {
-  Way back;                                   // what the back key and the window's close button do
+  WayBack back;                               // what the back key and the window's close button do
   std::optional<bool> header, footer, stage;  // shown; none: as for what lies below
 };
 
@@ -51,22 +52,24 @@ struct OpenSlot;
 
 class OpenList : public SingletonSceneComponent<OpenList> {
  public:
-  // Made where it has none: on top, but below what lies in the window. Only overlays name a layer.
-  static OpenEntry& Of(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
-  // A new one, on top: for a window that is kept and opens again.
-  static OpenEntry& Open(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
-  static OpenEntry& Raise(GameObject& window);  // its own goes on top, as for one that was made before it opens
+  // Where the window has no entry, one is made: on top, but below the windows that lie in it. Only overlays name a
+  // layer.
+  static OpenEntry& EntryOf(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
+  // A new entry, on top: for a window whose object is kept and opens again.
+  static OpenEntry& AddOnTop(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
+  static OpenEntry& Raise(GameObject& window);  // puts its entry on top, as when the window was made before it opens
   static void MoveTo(OpenLayer layer, GameObject& window);    // on top there
-  static void PutOver(GameObject& part, GameObject& window);  // for its details: in the layer of the part's own window
-  static void Close(const GameObject& window);                // of one that is kept
+  static void PutOver(GameObject& part, GameObject& window);  // on top in the layer of the window that the part lies in
+  static void Remove(const GameObject& window);               // its entry, where a window closes and its object stays
+  // What the topmost entry with such a wish says, such as &OpenEntry::header; without one, `inScene`.
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
 
   static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first
 
   static bool IsAnyOpen();
   static bool IsTop(const GameObject& window);  // nothing lies over it
-  static bool GoBack();                 // by the topmost entry's way, behind the touch blocker; false: there is none
-  static void Leave(GameObject& part);  // by that of the window which it is or lies in, whatever lies above
+  static bool GoBack();  // takes the topmost entry's way back, behind the touch blocker; false: nothing is open
+  static void Leave(GameObject& part);  // takes that of the window which it is or lies in, whatever lies above
   static String Names();                // of the windows that count, from below, for tests
 
   void Init() override { gameObject().KeepAcrossScenes(); }
@@ -75,15 +78,16 @@ class OpenList : public SingletonSceneComponent<OpenList> {
 
  private:
   static OpenLayer TopLayer();
-  static void Take(const Ref<OpenSlot>& slot);
+  static void LeaveBy(const Ref<OpenSlot>& slot);
   static Task Run(Ref<OpenSlot> slot);
 };
 
-class KeyHold {
+// While it lives, the back key can't leave what was open before.
+class BackKeyBlock {
  public:
-  KeyHold();
-  KeyHold(const KeyHold&) = delete;
-  ~KeyHold();
+  BackKeyBlock();
+  BackKeyBlock(const BackKeyBlock&) = delete;
+  ~BackKeyBlock();
 
  private:
   Ref<OpenSlot> _slot;

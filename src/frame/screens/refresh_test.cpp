@@ -4,8 +4,8 @@
 
 #include "api/tutorial/tutorial_steps.h"
 #include "engine/testing/fake_server.h"
-#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/task_result.h"
 #include "net/any_call.h"
 #include "net/connection.h"
 #include "net/error_popup.h"
@@ -28,13 +28,13 @@ class RefreshTest : public testing::Test {
   static Ref<AnyCall> Call(const char* endpoint) { return New<AnyCall>(endpoint); }
   static std::vector<std::string> EndpointsOf(const Refresh& refresh) {
     std::vector<std::string> endpoints;
-    for (auto& request : refresh.requests()) endpoints.push_back(request->Endpoint.str());
+    for (auto& request : refresh.requests()) endpoints.push_back(request->endpoint.str());
     return endpoints;
   }
 
   // The player gives up at an error, or goes to the title where there is no other way.
   ActionOutcome OutcomeOf(List<Ref<AnyCall>> calls, const char* refresh) {
-    Result<ActionOutcome> run(screen, SendAction(calls, Refresh().Then(Call(refresh))));
+    TaskResult<ActionOutcome> run(screen, SendAction(calls, Refresh().Then(Call(refresh))));
     stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Current(); });
     if (run.IsOver()) return *run;
     stage.Step(30);
@@ -63,10 +63,10 @@ TEST_F(RefreshTest, TheOutcomeTellsWhetherTheTitleIsNext) {
 
 TEST_F(RefreshTest, ADrawIsFollowedByTheBoxAndTheBannersOfTheTutorialOrOfTheGame) {
   EXPECT_THAT(EndpointsOf(Refresh::AfterDraw()), ElementsAre("user/resource", "tutorial/gacha/list"));
-  VeldenManager::state->TutorialStep = TutorialComplete;
+  VeldenManager::state->tutorialStep = TutorialComplete;
   Refresh refresh = Refresh::AfterDraw();
   EXPECT_THAT(EndpointsOf(refresh), ElementsAre("user/resource", "gacha/list"));
-  EXPECT_EQ(refresh.requests()[0]->Body, "\x9B" + std::string(10, '\xC3') + "\xC2") << "all but quest orders";
+  EXPECT_EQ(refresh.requests()[0]->body, "\x9B" + std::string(10, '\xC3') + "\xC2") << "all but quest orders";
 }
 
 }  // namespace

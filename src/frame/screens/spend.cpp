@@ -28,7 +28,7 @@ TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh, std::optiona
   if (spending->isUnderWay) co_return RunOutcome{};
   SpendingMark mark;
   if (offer)
-    if (RunOutcome stands = co_await AskWhetherItStands(*offer); !stands) {
+    if (RunOutcome stands = co_await TellUnlessOfferStands(*offer); !stands) {
       if (!stands.leadsToTitle) co_await RefreshQuietly(refresh.AfterFailure());
       co_return stands;
     }
@@ -39,8 +39,8 @@ TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh, std::optiona
   co_return RunOutcome{.isDone = outcome != ActionOutcome::FAILED, .leadsToTitle = outcome.leadsToTitle};
 }
 
-TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
-  if (!offer.outlastsDay && TellOfNewDay()) co_return RunOutcome{.leadsToTitle = true};
+TaskOf<RunOutcome> TellUnlessOfferStands(Offer offer) {
+  if (!offer.outlastsDay && TellIfNewDay()) co_return RunOutcome{.leadsToTitle = true};
   const char* reason = nullptr;
   if (!offer.window.IsOpen())
     reason = "期間が終了しました。";

@@ -13,15 +13,16 @@
 
 namespace velden {
 
-// What the player was shown, and is asked for once more before it is paid.
+// What was offered to the player. Whether it still stands is checked before he pays.
 struct Offer {
   TimeWindow window = {};             // while it stands
   std::uint64_t price = 0;            // as it was shown
   Func<std::uint64_t> priceNow = {};  // worked out anew; none: it can't change
   bool outlastsDay = false;           // it may be paid after the day's turn
 };
-// A new day, a term that has ended, another price: the player is told, and nothing may be sent.
-TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
+// Where a new day has begun, the offer has ended or its price has changed, the player is told so. False: then nothing
+// may be sent.
+TaskOf<RunOutcome> TellUnlessOfferStands(Offer offer);
 
 // Sends the calls and their refresh behind the mini indicator, which blocks touches. Errors have been shown when it
 // ends. True: the server has done it, so it must not be offered again. That holds when only the refresh has failed,
@@ -42,9 +43,9 @@ Task RefreshQuietly(Refresh refresh);
 //   if (!received) co_return Redraw();
 //   Show(received->RewardListArray);
 template <class Output>
-TaskOf<Answered<Output>> Spend(Call<Output> call, Refresh refresh, std::optional<Offer> offer = {}) {
+TaskOf<CallOutcome<Output>> Spend(Call<Output> call, Refresh refresh, std::optional<Offer> offer = {}) {
   RunOutcome outcome = co_await Spend(List<Ref<AnyCall>>{call}, refresh, offer);
-  co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
+  co_return CallOutcome<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 
 }  // namespace velden

@@ -18,8 +18,8 @@ constexpr float PopSeconds = 0.25f, PopInterval = 0.14f, LongestReveal = 1.6f;
 // From 0 to 1, with a swing beyond.
 float PopScale(float part) {
   constexpr float Swing = 2.2f;
-  float left = 1 - std::clamp(part, 0.f, 1.f);
-  return 1 - left * left * ((Swing + 1) * left - Swing);
+  float remaining = 1 - std::clamp(part, 0.f, 1.f);
+  return 1 - remaining * remaining * ((Swing + 1) * remaining - Swing);
 }
 
 void ScalePiece(const Ptr<GameObject>& piece, float scale) {
@@ -32,7 +32,7 @@ void Staging::Begin() {
   gameObject().SetActive(true);
   _isSkipped = false;
   _takesTaps = true;
-  OpenList::Open(gameObject()).back = [this] { Tap(); };
+  OpenList::AddOnTop(gameObject()).back = [this] { Tap(); };
 }
 
 void Staging::BeginUnskippable() {
@@ -87,7 +87,7 @@ Task Staging::Reveal(Pieces pieces) {
   for (auto& piece : pieces) ScalePiece(piece, 1);
 }
 
-Task UntilClosed(Action<Action<>> open) {
+Task UntilCalledBack(Action<Action<>> open) {
   auto isClosed = New<bool>(false);
   open([isClosed] { *isClosed = true; });
   while (!*isClosed) co_await NextFrame();

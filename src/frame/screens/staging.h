@@ -42,7 +42,7 @@ class Staging : public Component, public PointerClickHandler {
   bool _isSkipped = false, _takesTaps = true;
 };
 
-// Waits for what tells of its end by a callback, as a fade does.
-Task UntilClosed(Action<Action<>> open);
+// Starts something that calls back at its end, as a fade does, and waits for that call.
+Task UntilCalledBack(Action<Action<>> open);
 
 }  // namespace velden

@@ -22,7 +22,7 @@ class StagingTest : public testing::Test {
 
 TEST_F(StagingTest, ATapEndsEveryStepInItsLastState) {
   Ptr<GameObject> piece = stage.world.New("Piece");
-  Started show = screen->StartTask(staging->Play(animator));
+  StartedTask show = screen->StartTask(staging->Play(animator));
   stage.Wait(1);
   EXPECT_FALSE(show.IsOver());
   stage.Tap(*staging);
@@ -42,7 +42,7 @@ TEST_F(StagingTest, AMissingAnimationCountsAsOver) {
   EXPECT_TRUE(screen->StartTask(staging->Play(animator, "Unknown")).IsOver());
 
   staging->BeginUnskippable();
-  Started show = screen->StartTask(staging->Play(animator));
+  StartedTask show = screen->StartTask(staging->Play(animator));
   stage.Tap(*staging);
   stage.Step();
   EXPECT_FALSE(show.IsOver());

@@ -52,7 +52,7 @@ SubScreenBase::~SubScreenBase() {
 
 SubScreenBase::Closing SubScreenBase::Closed() {
   if (_object)
-    if (auto& way = OpenList::Of(*_object).back; !way) way = [screen = _object] { CloseScreen(*screen); };
+    if (auto& way = OpenList::EntryOf(*_object).back; !way) way = [screen = _object] { CloseScreen(*screen); };
   return Closing(*this);
 }
 

@@ -15,7 +15,7 @@
 // way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it is
 // destroyed, and its opener is seen again; all else follows from the OpenList.
 //
-// Don't wait for it behind the touch blocker, as the tasks of RunTogether, an TaskButton and a way back run.
+// Don't wait for it behind the touch blocker, where the tasks of RunTogether, of a TaskButton and of a way back run.
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/objects/world.h"

@@ -22,7 +22,7 @@ String TextEntryModal::WithoutMarkup(const String& text) {
 
 void TextEntryModal::Initialize() {
   _inputField->SetText("");
-  _inputField->characterLimit = _rules.lengthMax;
+  _inputField->characterLimit = _rules.maxLength;
   _inputField->onValidateInput = &ValidateInput;
   _inputField->onEndEdit.Add(Guard(this, [this](const String&) { OnEndEdit(); }));
   _changeButton->interactable = false;
@@ -33,7 +33,7 @@ void TextEntryModal::UpdateFrame() {
   _changeButton->interactable = !IsBlankText(_inputField->Text());
 }
 
-String TextEntryModal::EnteredText() const { return CutToUtf16Units(_inputField->Text().view(), _rules.lengthMax); }
+String TextEntryModal::EnteredText() const { return CutToUtf16Units(_inputField->Text().view(), _rules.maxLength); }
 
 void TextEntryModal::OnEndEdit() {
   _inputField->SetText(_rules.removesMarkup ? WithoutMarkup(EnteredText()) : EnteredText());

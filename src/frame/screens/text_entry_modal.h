@@ -19,7 +19,7 @@ class TextEntryModal : public VeldenModalBaseController {
 
  protected:
   struct Rules {
-    int lengthMax;  // UTF-16 units
+    int maxLength;  // UTF-16 units
     bool removesMarkup = false;
   };
   explicit TextEntryModal(Rules rules) : _rules(rules) {}
@@ -27,8 +27,8 @@ class TextEntryModal : public VeldenModalBaseController {
 
   void OpenForChange(const String& text);  // the change button closes it
 
-  Layout<InputField> _inputField{this, "_inputField"};
-  Layout<Button> _changeButton{this, "_changeButton"};
+  Part<InputField> _inputField{this, "_inputField"};
+  Part<Button> _changeButton{this, "_changeButton"};
 
  private:
   void OnEndEdit();

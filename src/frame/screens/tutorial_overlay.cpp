@@ -29,7 +29,7 @@ bool TutorialOverlay::IsLoaded() { return tutorialOverlay->isLoaded; }
 Task TutorialOverlay::Load(bool alsoAfterTutorial) {
   if (IsLoaded() || (!alsoAfterTutorial && !IsInTutorial())) co_return;
   OverlayLoad load;
-  auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", LifeSpan::RESIDENT);
+  auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", LifeSpan::FOREVER);
   if (file) {
     auto* overlay = Templates::Create<TutorialController>(*file);
     overlay->gameObject().KeepAcrossScenes();
@@ -39,8 +39,8 @@ Task TutorialOverlay::Load(bool alsoAfterTutorial) {
 }
 
 void TutorialOverlay::ChooseDataByStep(bool isMoviePlaying) {
-  constexpr std::uint32_t MovieEnd = 1100;  // the tutorial's steps up to here play with what the app ships
-  bool isShippedSet = VeldenManager::state->TutorialStep < (isMoviePlaying ? MovieEnd : MovieEnd + 1);
+  constexpr std::uint32_t MovieStep = 1100;  // the tutorial's steps up to here play with what the app ships
+  bool isShippedSet = VeldenManager::state->tutorialStep < (isMoviePlaying ? MovieStep : MovieStep + 1);
   auto root = isShippedSet ? ContentSource::SHIPPED : ContentSource::DOWNLOADED;
   if (ResourceLoading::SwitchSource(root)) Destroy();
 }

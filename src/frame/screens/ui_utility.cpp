@@ -21,15 +21,15 @@ String UiUtility::StaminaText(std::int64_t stamina, std::int64_t maxStamina) {
   return maxStamina >= 0 && stamina > maxStamina ? Format("<color=raised>{0}</color>", text) : text;
 }
 
-String UiUtility::OrbText(std::uint32_t orbs) { return ToText(std::min(orbs, Define::OrbDisplayLimit)); }
+String UiUtility::OrbText(std::uint32_t orbs) { return ToText(std::min(orbs, Define::MaxShownOrbs)); }
 
-Rate UiUtility::ZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointBonusRate); }
+Rate UiUtility::ZuvePointRate() { return Rate::WithBonus(VeldenManager::state->zuvePointBonusRate); }
 std::uint32_t UiUtility::ZuvePointBonusPercent() { return VeldenManager::state->zuvePointBonusRate / 100; }
-std::uint32_t UiUtility::ZuvePointsFor(std::int64_t orbNum) {
-  return static_cast<std::uint32_t>(ZuvePointRate().Of(orbNum) / Define::ZuvePointDefaultRate);
+std::uint32_t UiUtility::ZuvePointsFor(std::int64_t orbs) {
+  return static_cast<std::uint32_t>(ZuvePointRate().Of(orbs) / Define::ZuvePointDefaultRate);
 }
-std::uint32_t UiUtility::ZuvePointsWithoutBonus(std::int64_t orbNum) {
-  return static_cast<std::uint32_t>(orbNum / Define::ZuvePointDefaultRate);
+std::uint32_t UiUtility::ZuvePointsWithoutBonus(std::int64_t orbs) {
+  return static_cast<std::uint32_t>(orbs / Define::ZuvePointDefaultRate);
 }
 
 namespace {
@@ -69,7 +69,7 @@ EnumRoleType UiUtility::RoleOfFilter(const String& roleKey) { return ValueOfFilt
 EnumAttribute UiUtility::AttributeOfFilter(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
 
 void UiUtility::PlayQuestStartSe() {
-  if (auto guest = Audio::CollaboCallPlayer())
+  if (auto guest = Audio::CollaboSoundPlayer())
     guest->Request(SoundNumbers::SndGeneralClb001::SND_GENERAL_CLB001_LB_BATTLE_ST);
   else
     PlaySe(Se::SND_SYSTEM_LB_BATTLE_ST);

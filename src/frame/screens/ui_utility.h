@@ -14,14 +14,14 @@ enum class EnumRoleType : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
 struct SortModalController_FilterSwitch;
 
-// Tags of effect texts that stay on one line: "(3ターン)", "(解除不可)", "(2回)". Flags.
-VELDEN_ENUM(UiUtility_EffectTextTag, TURN = 1, CAN_NOT_REMOVE = 2, NUMBER = 4)
-constexpr UiUtility_EffectTextTag operator|(UiUtility_EffectTextTag a, UiUtility_EffectTextTag b) {
-  return static_cast<UiUtility_EffectTextTag>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
+// Marks in effect texts that stay on one line: "(3ターン)", "(解除不可)", "(2回)". Flags.
+VELDEN_ENUM(UiUtility_EffectTextMark, TURN = 1, CAN_NOT_REMOVE = 2, USES = 4)
+constexpr UiUtility_EffectTextMark operator|(UiUtility_EffectTextMark a, UiUtility_EffectTextMark b) {
+  return static_cast<UiUtility_EffectTextMark>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
 }
 
 struct UiUtility {
-  using EffectTextTag = UiUtility_EffectTextTag;
+  using EffectTextMark = UiUtility_EffectTextMark;
   using FilterSwitch = SortModalController_FilterSwitch;
 
   static String StaminaText(std::int64_t stamina, std::int64_t maxStamina = -1);
@@ -30,8 +30,8 @@ struct UiUtility {
   // Orbs that are spent bring zuve points, at times with a bonus.
   static Rate ZuvePointRate();
   static std::uint32_t ZuvePointBonusPercent();
-  static std::uint32_t ZuvePointsFor(std::int64_t orbNum);
-  static std::uint32_t ZuvePointsWithoutBonus(std::int64_t orbNum);
+  static std::uint32_t ZuvePointsFor(std::int64_t orbs);
+  static std::uint32_t ZuvePointsWithoutBonus(std::int64_t orbs);
 
   static List<Ref<FilterSwitch>> RoleFilters();
   static List<Ref<FilterSwitch>> AttributeFilters();
@@ -39,8 +39,8 @@ struct UiUtility {
   static EnumAttribute AttributeOfFilter(const String& attrKey);
 
   // Breaks the element's text into lines that fit its width.
-  static String FitEffectText(Ptr<TextElement> element, EffectTextTag type);
-  static String FitEffectText(const String& text, Ptr<TextElement> element, EffectTextTag type);
+  static String FitEffectText(Ptr<TextElement> element, EffectTextMark type);
+  static String FitEffectText(const String& text, Ptr<TextElement> element, EffectTextMark type);
   static List<String> SplitNumberedText(const String& text);  // its items, each from a ① to ⑨ on
 
   static void PlayQuestStartSe();

@@ -67,7 +67,7 @@ TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {
 }
 
 TEST_F(UiUtilityTest, SpentOrbsBringZuvePoints) {
-  EXPECT_EQ(UiUtility::ZuvePointRate(), Rate::More(0));
+  EXPECT_EQ(UiUtility::ZuvePointRate(), Rate::WithBonus(0));
   EXPECT_EQ(UiUtility::ZuvePointsFor(25), 2);
   state.zuvePointBonusRate = 5000;
   EXPECT_EQ(UiUtility::ZuvePointRate().Text(), "1.5");
@@ -170,12 +170,12 @@ TEST_F(UiUtilityTest, TheViewOfAModelTurnsAndMovesWhileItsTasksRun) {
     view->StartTask(std::move(task));
   };
   run(view->Rotate(ViewModeUIController::ROTATE_DIRECTION_TYPE::LEFT));
-  run(view->Zoom(ViewModeUIController::MOVE_DIRECTION_TYPE::ZOOM_UP));
+  run(view->Move(ViewModeUIController::MOVE_DIRECTION_TYPE::ZOOM_UP));
   stage.Wait(1);
   EXPECT_NEAR(rig->transform.rotation.ToEuler().y, 90, 0.1);
   EXPECT_NEAR(camera->transform.Position().z, 2, 0.001);
-  view->EndControl();
-  run(view->Zoom(ViewModeUIController::MOVE_DIRECTION_TYPE::UP));
+  view->StopMoving();
+  run(view->Move(ViewModeUIController::MOVE_DIRECTION_TYPE::UP));
   stage.Wait(0.5);
   EXPECT_NEAR(rig->transform.rotation.ToEuler().y, 90, 0.1);
   EXPECT_NEAR(rig->transform.Position().y, 1, 0.001);

@@ -17,8 +17,8 @@ bool LiesIn(const GameObject& window, const GameObject* object) {
   return object;
 }
 
-std::int32_t TopOf(const GameObject& open, const GameObject& except) {
-  std::int32_t top = OrderOf(open);
+std::int32_t HighestOrderIn(const GameObject& open, const GameObject& except) {
+  std::int32_t top = SortingOrderOf(open);
   for (Canvas* canvas : open.GetInChildren<Canvas>())
     if (!LiesIn(except, &canvas->gameObject())) top = std::max(top, canvas->sortingOrder.value);
   return top;
@@ -26,7 +26,7 @@ std::int32_t TopOf(const GameObject& open, const GameObject& except) {
 
 }  // namespace
 
-std::int32_t OrderOf(const GameObject& element) {
+std::int32_t SortingOrderOf(const GameObject& element) {
   for (const GameObject* at = &element; at; at = at->parent())
     if (auto* canvas = at->Get<Canvas>(); canvas && canvas->sortingOrder != 0) return canvas->sortingOrder;
   return 0;
@@ -34,7 +34,7 @@ std::int32_t OrderOf(const GameObject& element) {
 
 void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& window, std::int32_t layer) {
   std::int32_t top = std::max(layer - 1, 0);
-  for (auto* below : open) top = std::max(top, TopOf(*below, window));
+  for (auto* below : open) top = std::max(top, HighestOrderIn(*below, window));
 
   auto canvases = window.GetInChildren<Canvas>(/*inactiveToo=*/true);
   std::erase_if(canvases, [](Canvas* canvas) { return !IsDrawnApart(*canvas); });
@@ -45,7 +45,7 @@ void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& wi
 }
 
 // A new animator waits for a frame.
-void PlayIn(Animator& window) {
+void AnimateOpening(Animator& window) {
   window.SetTrigger("In");
   window.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;
 }

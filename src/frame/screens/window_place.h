@@ -10,8 +10,8 @@ namespace velden {
 class Animator;
 class GameObject;
 
-std::int32_t OrderOf(const GameObject& element);  // of the canvas that it is drawn on
+std::int32_t SortingOrderOf(const GameObject& element);  // of the canvas that it is drawn on
 void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& window, std::int32_t layer);
-void PlayIn(Animator& window);  // its opening; what lies below takes no touches from here on
+void AnimateOpening(Animator& window);  // what lies below takes no touches from here on
 
 }  // namespace velden

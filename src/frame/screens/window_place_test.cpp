@@ -17,7 +17,7 @@ class WindowPlaceTest : public testing::Test {
     auto* canvas = window->Add<Canvas>();
     canvas->sortingOrder = from;
     if (inner) window->NewChild("Interface")->Add<Canvas>()->sortingOrder = inner;
-    OpenList::Of(*window, layer);
+    OpenList::EntryOf(*window, layer);
     return *canvas;
   }
   static std::int32_t InnerOf(const Canvas& canvas) {
@@ -39,14 +39,14 @@ TEST_F(WindowPlaceTest, EachStandsAboveWhatIsOpen) {
   EXPECT_LT(question.sortingOrder, page.sortingOrder);
   EXPECT_LT(InnerOf(page), next.sortingOrder);
 
-  OpenList::Close(question.gameObject());  // in the middle: nothing above it moves down
+  OpenList::Remove(question.gameObject());  // in the middle: nothing above it moves down
   Canvas& last = Open("Last", Modal);
   EXPECT_LT(next.sortingOrder, last.sortingOrder);
 }
 
 TEST_F(WindowPlaceTest, OnlyWhatIsStillOpenLiftsAWindow) {
   Canvas& modal = Open("Modal", Modal);
-  OpenList::Close(modal.gameObject());  // it still fades out
+  OpenList::Remove(modal.gameObject());  // it still fades out
   EXPECT_LT(Open("Screen", Screen).sortingOrder, Header);
 
   Canvas& resting = Open("Resting", Modal);
@@ -66,14 +66,14 @@ TEST_F(WindowPlaceTest, AModalThatOpensAgainStandsAboveWhatOpenedMeanwhile) {
   auto* kept = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
   Canvas& other = Open("Other", Modal);
   EXPECT_LT(kept->Get<Canvas>()->sortingOrder, other.sortingOrder);
-  OpenList::Close(kept->gameObject());
+  OpenList::Remove(kept->gameObject());
   kept->ModalOpen();
   EXPECT_GT(kept->Get<Canvas>()->sortingOrder, other.sortingOrder);
 }
 
 TEST_F(WindowPlaceTest, WhatOpensDuringAHoldCanBeLeftAlsoWhereItWasMadeBefore) {
   auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
-  KeyHold hold;
+  BackKeyBlock hold;
   EXPECT_FALSE(OpenList::IsTop(modal->gameObject()));
   modal->Open(6);
   EXPECT_TRUE(OpenList::IsTop(modal->gameObject()));
@@ -83,7 +83,7 @@ TEST_F(WindowPlaceTest, AWindowInsideAnotherStandsAboveIt) {
   Canvas& screen = Open("Screen", Modal);
   auto* inner = screen.gameObject().NewChild("Inner")->Add<Canvas>();
   inner->sortingOrder = Screen;
-  OpenList::Of(inner->gameObject());
+  OpenList::EntryOf(inner->gameObject());
   EXPECT_EQ(inner->sortingOrder, Modal + 1);
   OpenList::Raise(screen.gameObject());
   EXPECT_EQ(inner->sortingOrder, Modal + 1);

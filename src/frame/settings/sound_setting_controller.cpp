@@ -54,7 +54,7 @@ bool SoundSettingController::Save() const {
   return SaveLocal(option);
 }
 
-void SoundSettingController::NoteAsSaved() { _before = Shown(); }
+void SoundSettingController::NoteAsSaved() { _saved = Shown(); }
 
 SoundSettingController::Choices SoundSettingController::Shown() const {
   Choices choices;
@@ -81,7 +81,7 @@ void SoundSettingController::ApplyVolume(SOUND_SETTING_TYPE type, bool hasSlider
     mute->SetIsOn(false);
   }
   Ptr<AudioManager> audio = Audio::GetAudioManager();
-  audio->SetMuteSetting(SoundKinds[type].volumeType, mute->IsOn());
+  audio->SetMuted(SoundKinds[type].volumeType, mute->IsOn());
   if (mute->IsOn()) return;
   audio->SetVolume(SoundKinds[type].volumeType, DecibelsOf(type));
   if (!hasSliderMoved) PlaySample(type);

@@ -23,9 +23,9 @@ class SoundSettingController : public Component {
   void Init();        // shows what is saved; at every opening
   bool Save() const;  // false: it can't
 
-  void NoteAsSaved();  // what the next two go by
-  bool HasChanged() const { return Shown() != _before; }
-  void TakeBack() { Show(_before); }
+  void NoteAsSaved();  // from now on HasChanged and TakeBack go by what is shown now
+  bool HasChanged() const { return Shown() != _saved; }
+  void TakeBack() { Show(_saved); }
 
   void ChooseDefaults() { Show({}); }
   bool DiffersFromDefaults() const { return Shown() != Choices{}; }
@@ -49,11 +49,11 @@ class SoundSettingController : public Component {
   void AttachHandlers(SOUND_SETTING_TYPE type);
   void ApplyVolume(SOUND_SETTING_TYPE type, bool hasSliderMoved);
 
-  Layouts<TextElement> _soundSettingTxt{this, "_soundSettingTxt", MAX};
-  Layouts<Slider> _soundSettingSlider{this, "_soundSettingSlider", MAX};
-  Layouts<Toggle> _soundMuteSettingToggle{this, "_soundMuteSettingToggle", MAX};
+  PartList<TextElement> _soundSettingTxt{this, "_soundSettingTxt", MAX};
+  PartList<Slider> _soundSettingSlider{this, "_soundSettingSlider", MAX};
+  PartList<Toggle> _soundMuteSettingToggle{this, "_soundMuteSettingToggle", MAX};
   Ptr<AudioRequest> _optionSeAudioRequest;
-  Choices _before{};
+  Choices _saved{};
   bool _playsSamples = true;  // false in a frame in which it sets its own controls
   bool _hasHandlers = false;
 };

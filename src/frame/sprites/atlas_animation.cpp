@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/image.h"
@@ -12,10 +12,10 @@ namespace velden {
 VELDEN_COMPONENT(AtlasAnimation)
 
 void AtlasAnimation::FirstFrame() {
-  image = Get<Image>();
-  spriteRenderer = Get<SpriteRenderer>();
-  atlasType = image ? ATLAS_TYPE::IMAGE : spriteRenderer ? ATLAS_TYPE::RENDERER : ATLAS_TYPE::NONE;
-  if (atlasType == ATLAS_TYPE::NONE) Log::Debug("Image または SpriteRendererのコンポーネントをつけてください");
+  _image = Get<Image>();
+  _spriteRenderer = Get<SpriteRenderer>();
+  _atlasType = _image ? ATLAS_TYPE::IMAGE : _spriteRenderer ? ATLAS_TYPE::RENDERER : ATLAS_TYPE::NONE;
+  if (_atlasType == ATLAS_TYPE::NONE) Log::Debug("Image または SpriteRendererのコンポーネントをつけてください");
   _playMode = PLAY_MODE::PLAY;
   ApplyInterval();
   Rewind();
@@ -42,11 +42,11 @@ void AtlasAnimation::Update() {
 void AtlasAnimation::Advance() {
   _timer += gameObject().world().deltaTime;
   std::int32_t count = animationSpriteNameList->Length();
-  if (count == 0 || !(interval > 0)) return ShowFrame();
-  auto index = static_cast<std::int32_t>(_timer / interval);
+  if (count == 0 || !(_interval > 0)) return ShowFrame();
+  auto index = static_cast<std::int32_t>(_timer / _interval);
   if (index >= count && playType == PLAY_TYPE::LOOP) {
-    _timer = std::fmod(_timer, interval * static_cast<float>(count));
-    index = static_cast<std::int32_t>(_timer / interval);
+    _timer = std::fmod(_timer, _interval * static_cast<float>(count));
+    index = static_cast<std::int32_t>(_timer / _interval);
   }
   if (index >= count) {
     index = count - 1;
@@ -63,10 +63,10 @@ void AtlasAnimation::ShowFrame() {
     return;
   }
   Ref<Sprite> sprite = atlas ? atlas->GetSprite(animationSpriteNameList.value[spriteIndex]) : nullptr;
-  if (image) {
-    image->sprite = sprite;
-  } else if (spriteRenderer) {
-    spriteRenderer->sprite = sprite;
+  if (_image) {
+    _image->sprite = sprite;
+  } else if (_spriteRenderer) {
+    _spriteRenderer->sprite = sprite;
   } else {
     Log::Debug("アトラス関連のコンポーネントをつけてください");
     _playMode = PLAY_MODE::STOP;

@@ -26,7 +26,7 @@ class AtlasAnimation : public Component {
   PLAY_MODE PlayMode() const { return _playMode; }
   void SetPlayMode(PLAY_MODE mode);  // PLAY begins anew
   void Rewind();
-  void ApplyInterval() { interval = static_cast<float>(intervalFrame) / 60; }  // once intervalFrame has changed
+  void ApplyInterval() { _interval = static_cast<float>(intervalFrame) / 60; }  // once intervalFrame has changed
   std::int32_t spriteIndex = 0;
 
   void FirstFrame() override;
@@ -35,11 +35,11 @@ class AtlasAnimation : public Component {
  private:
   void Advance();
   void ShowFrame();
-  float interval = 1, _timer = 0;  // seconds
+  float _interval = 1, _timer = 0;  // seconds
   PLAY_MODE _playMode = PLAY_MODE::STOP;
-  ATLAS_TYPE atlasType = ATLAS_TYPE::IMAGE;
-  Ptr<Image> image;
-  Ptr<SpriteRenderer> spriteRenderer;
+  ATLAS_TYPE _atlasType = ATLAS_TYPE::IMAGE;
+  Ptr<Image> _image;
+  Ptr<SpriteRenderer> _spriteRenderer;
 };
 
 }  // namespace velden

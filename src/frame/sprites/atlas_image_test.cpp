@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"

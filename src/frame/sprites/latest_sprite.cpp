@@ -5,12 +5,13 @@
 namespace velden {
 
 void LatestSprite::Load(Ptr<AtlasImage> image, const String& path, Action<> shown) {
-  ResourceLoading::FetchSprite(path, [image, shown, requests = _requests, number = ++*_requests](Ref<Sprite> sprite) {
-    if (!image || number != *requests) return;
-    image->gameObject().SetActive(true);
-    image->SetSprite(sprite);
-    if (shown) shown();
-  });
+  ResourceLoading::FetchSprite(
+      path, [image, shown, requests = _latestRequest, number = ++*_latestRequest](Ref<Sprite> sprite) {
+        if (!image || number != *requests) return;
+        image->gameObject().SetActive(true);
+        image->SetSprite(sprite);
+        if (shown) shown();
+      });
 }
 
 }  // namespace velden

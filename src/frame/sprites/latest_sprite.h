@@ -8,10 +8,10 @@ class LatestSprite {
  public:
   // Switches the image on when the sprite has come, and calls `shown`.
   void Load(Ptr<AtlasImage> image, const String& path, Action<> shown = {});
-  void Cancel() { ++*_requests; }  // what is still loading is not shown
+  void Cancel() { ++*_latestRequest; }  // what is still loading is not shown
 
  private:
-  Ref<int> _requests = New<int>(0);
+  Ref<int> _latestRequest = New<int>(0);
 };
 
 }  // namespace velden

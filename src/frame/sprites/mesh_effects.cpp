@@ -26,31 +26,31 @@ bool IsNearly(float a, float b) {
          std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
-// The keys around a time, and how far it is from the first to the second.
+// The keys around a position, and how far it is from the first to the second.
 template <class Key, class Mix>
-auto MixKeys(const std::vector<Key>& keys, float time, Mix mix) {
+auto MixKeys(const std::vector<Key>& keys, float position, Mix mix) {
   const Key *before = nullptr, *after = nullptr;
   for (const Key& key : keys) {
-    if (key.time <= time && (!before || key.time >= before->time)) before = &key;
-    if (key.time >= time && (!after || key.time < after->time)) after = &key;
+    if (key.position <= position && (!before || key.position >= before->position)) before = &key;
+    if (key.position >= position && (!after || key.position < after->position)) after = &key;
   }
   if (!before) before = after;
   if (!after) after = before;
-  float way = after->time - before->time;
-  return mix(*before, *after, way > 0 ? (time - before->time) / way : 0);
+  float distance = after->position - before->position;
+  return mix(*before, *after, distance > 0 ? (position - before->position) / distance : 0);
 }
 }  // namespace
 
-Color Gradient::Evaluate(float time) const {
+Color Gradient::ColorAt(float position) const {
   auto mix = [](float a, float b, float part) { return a + (b - a) * part; };
   Color color;
   if (!colorKeys.empty())
-    color = MixKeys(colorKeys, time, [&](const ColorKey& a, const ColorKey& b, float part) {
+    color = MixKeys(colorKeys, position, [&](const ColorKey& a, const ColorKey& b, float part) {
       return Color{mix(a.color.r, b.color.r, part), mix(a.color.g, b.color.g, part), mix(a.color.b, b.color.b, part),
                    mix(a.color.a, b.color.a, part)};
     });
   if (!alphaKeys.empty())
-    color.a = MixKeys(alphaKeys, time,
+    color.a = MixKeys(alphaKeys, position,
                       [&](const AlphaKey& a, const AlphaKey& b, float part) { return mix(a.alpha, b.alpha, part); });
   return color;
 }
@@ -60,15 +60,15 @@ bool ReadSetting(const Json& from, Ref<const Gradient>& to) {
   auto gradient = New<Gradient>();
   for (auto& [name, value] : from.items()) {
     if (name == "alphas") {
-      for (auto& [place, alpha] : value.items()) {
+      for (auto& [position, alpha] : value.items()) {
         Gradient::AlphaKey key;
-        if (!TryParse(place, key.time) || !ReadSetting(alpha, key.alpha)) return false;
+        if (!TryParse(position, key.position) || !ReadSetting(alpha, key.alpha)) return false;
         gradient->alphaKeys.push_back(key);
       }
       continue;
     }
     Gradient::ColorKey key;
-    if (!TryParse(name, key.time) || !ReadSetting(value, key.color)) return false;
+    if (!TryParse(name, key.position) || !ReadSetting(value, key.color)) return false;
     gradient->colorKeys.push_back(key);
   }
   to = gradient;
@@ -78,18 +78,18 @@ bool ReadSetting(const Json& from, Ref<const Gradient>& to) {
 void FourColorGradient::ModifyMesh(Shape& shape) {
   const Color corners[] = {colorBottomLeft, colorTopLeft,     colorTopRight,
                            colorTopRight,   colorBottomRight, colorBottomLeft};
-  VertexStream vertices = Quads::GetStream(shape);
+  VertexStream vertices = Quads::VerticesOf(shape);
   for (std::size_t i = 0; i < std::min(vertices.size(), std::size(corners)); ++i)
     vertices[i].color = ToRgba(corners[i]);
-  Quads::SetStream(shape, std::move(vertices));
+  Quads::SetVertices(shape, std::move(vertices));
 }
 
 void ImageGradient::ModifyMesh(Shape& shape) {
   if (!effectGradient.value) return;
   VertexStream vertices;
-  for (const ImageQuad& primitive : Split(Quads::RectangleOf(Quads::GetStream(shape))))
+  for (const ImageQuad& primitive : Split(Quads::RectangleOf(Quads::VerticesOf(shape))))
     vertices.insert(vertices.end(), primitive.vertices.begin(), primitive.vertices.end());
-  Quads::SetStream(shape, std::move(vertices));
+  Quads::SetVertices(shape, std::move(vertices));
 }
 
 // A strip with an edge at each color between the ends.
@@ -107,7 +107,7 @@ std::vector<ImageQuad> ImageGradient::Split(const ImageRectangle& rect) const {
     from = to;
   };
   for (const Gradient::ColorKey& key : effectGradient.value->colorKeys)
-    if (!IsNearly(key.time, 0) && !IsNearly(key.time, 1)) add(key.time);
+    if (!IsNearly(key.position, 0) && !IsNearly(key.position, 1)) add(key.position);
   add(1);
   return strip;
 }
@@ -116,7 +116,7 @@ std::vector<ImageQuad> ImageGradient::Split(const ImageRectangle& rect) const {
 ShapeVertex ImageGradient::VertexAt(const ImageRectangle& rect, float u, float v) const {
   return {rect.left + u * rect.width, rect.top + v * rect.height, rect.uv.x + u * rect.uv.width,
           rect.uv.y + v * rect.uv.height,
-          ToRgba(effectGradient.value->Evaluate(gradationType == GradientDirection::VERTICAL ? v : u))};
+          ToRgba(effectGradient.value->ColorAt(gradationType == GradientDirection::VERTICAL ? v : u))};
 }
 
 // A horizontal one always reaches to the element's pivot.
@@ -127,14 +127,14 @@ void TextGradient::ModifyMesh(Shape& shape) {
   auto [first, last] = std::ranges::minmax(shape.vertices, {}, along);
   float from = isHorizontal ? std::min(first.x, 0.0f) : first.y, to = isHorizontal ? std::max(last.x, 0.0f) : last.y;
   for (ShapeVertex& vertex : shape.vertices) {
-    Color color = effectGradient.value->Evaluate((to > from ? (vertex.*along - from) / (to - from) : 0) - offSet);
+    Color color = effectGradient.value->ColorAt((to > from ? (vertex.*along - from) / (to - from) : 0) - offset);
     vertex.color = RgbaOf(color);
   }
 }
 
 void ImageReverse::ModifyMesh(Shape& shape) {
   auto* image = Get<Image>();
-  Area uv = image && image->sprite ? image->sprite->uv : Area{0, 0, 1, 1};  // its place in an atlas
+  Area uv = image && image->sprite ? image->sprite->uv : Area{0, 0, 1, 1};  // its position in an atlas
   auto mirror = [](float& at, float from, float length) { at = from + std::abs((at - from) / length - 1) * length; };
   for (ShapeVertex& vertex : shape.vertices) {
     if (isHorizontalReverse) mirror(vertex.u, uv.x, uv.width);

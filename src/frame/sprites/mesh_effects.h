@@ -1,7 +1,7 @@
 // Mesh effects that color or mirror their object's image.
 #pragma once
 #include "engine/ui/graphic.h"
-#include "frame/sprites/ui_primitives.h"
+#include "frame/sprites/quads.h"
 
 namespace velden {
 
@@ -12,14 +12,14 @@ VELDEN_ENUM(GradientDirection, HORIZONTAL, VERTICAL)
 struct Gradient {
   struct ColorKey {
     Color color;
-    float time;
+    float position;
   };
   struct AlphaKey {
-    float alpha, time;
+    float alpha, position;
   };
   std::vector<ColorKey> colorKeys;
   std::vector<AlphaKey> alphaKeys;
-  Color Evaluate(float time) const;
+  Color ColorAt(float position) const;
 };
 bool ReadSetting(const Json& from, Ref<const Gradient>& to);
 
@@ -48,7 +48,7 @@ class TextGradient : public MeshEffect {
  public:
   Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the text stays as it is
   Setting<GradientDirection> gradationType{this, "gradationType", GradientDirection::HORIZONTAL};
-  Setting<float> offSet{this, "offSet", 0};  // taken from each place in the gradient
+  Setting<float> offset{this, "offset", 0};  // taken from each place in the gradient
   void ModifyMesh(Shape& shape) override;
 };
 

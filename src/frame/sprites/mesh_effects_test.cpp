@@ -34,7 +34,7 @@ class MeshEffectsTest : public testing::Test {
 // A column for each place along the strip, as "x u color".
 std::vector<std::string> Columns(const Shape& shape) {
   std::vector<std::string> columns;
-  for (const ShapeVertex& vertex : Quads::GetStream(shape)) {
+  for (const ShapeVertex& vertex : Quads::VerticesOf(shape)) {
     std::string column = Format("{0} {1} {2}-{3}", vertex.x, vertex.u, int{vertex.color.r}, int{vertex.color.a}).str();
     if (std::ranges::find(columns, column) == columns.end()) columns.push_back(column);
   }
@@ -46,7 +46,7 @@ TEST_F(MeshEffectsTest, ATextsGradientBeginsAtItsPivotUnlessItIsOffset) {
   Shape shape = Quad({50, 0, 50, 20});
   effect->ModifyMesh(shape);
   EXPECT_THAT(Columns(shape), ElementsAre("50 0 100-255", "100 1 200-255"));
-  effect->offSet = 0.5f;
+  effect->offset = 0.5f;
   effect->ModifyMesh(shape);
   EXPECT_THAT(Columns(shape), ElementsAre("50 0 0-255", "100 1 100-255"));
 }
@@ -115,8 +115,8 @@ TEST(UIDrawPrimitiveTest, ACornerMayHaveTwoPlaces) {
   for (int i = 0; i < Quads::VERTICES; ++i) EXPECT_EQ(primitive.vertices[i].x, static_cast<float>(Quads::CornerAt(i)));
   EXPECT_EQ(Quads::CornerAt(-1), NONE);
   EXPECT_EQ(Quads::CornerAt(6), NONE);
-  EXPECT_EQ(Quads::PlaceOfCorner(BOTTOM_LEFT), 4);
-  EXPECT_EQ(Quads::PlaceOfCorner(MAX), -1);
+  EXPECT_EQ(Quads::IndexOfCorner(BOTTOM_LEFT), 4);
+  EXPECT_EQ(Quads::IndexOfCorner(MAX), -1);
 }
 
 }  // namespace

@@ -9,8 +9,8 @@ namespace velden {
 Task PreloadPictures(Component& owner, std::vector<std::string> paths) {
   Tasks loads;
   for (const std::string& path : paths)
-    loads.Add(path.ends_with("/Atlas") ? PreloadShipped(path + "/SpriteAtlas", Asset::Of<SpriteAtlas>())
-                                       : PreloadShipped(path, Asset::Of<Sprite>()));
+    loads.Add(path.ends_with("/Atlas") ? PreloadShipped(path + "/SpriteAtlas", Asset::TypeOf<SpriteAtlas>())
+                                       : PreloadShipped(path, Asset::TypeOf<Sprite>()));
   return owner.Together(std::move(loads));
 }
 

@@ -1,6 +1,6 @@
 #include "frame/sprites/render_atlas.h"
 
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"

@@ -37,7 +37,7 @@ Task IconThumbnailController::LoadLook(Look look) {
 
 void IconThumbnailController::CompleteLook(const Look& look) {
   ShowRarity(look.rarity, look.rarityText);
-  OfferDetails(true);
+  OfferOnlyDetails();
 }
 
 void IconThumbnailController::ShowWithoutLoading() {
@@ -48,7 +48,7 @@ void IconThumbnailController::ShowWithoutLoading() {
 
 void IconThumbnailController::ShowRarity(std::uint32_t rarity, const String& rarityText) const {
   if (rarity == 0) {
-    SetCategoryBg();
+    SetBgWithoutRarity();
     HideRarityIcon();
   } else {
     SetRarityBg(rarity);

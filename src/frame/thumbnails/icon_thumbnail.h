@@ -19,14 +19,14 @@ class IconThumbnailController : public ThumbnailBaseController {
   };
   virtual Look FindLook() const = 0;
   virtual void CompleteLook(const Look& look);  // its pictures have come: the rarity, and the long press
-  void RequestLook();                           // in place of whatever is still loading, as the next
+  void RequestLook();                           // loads it, in place of whatever is still loading
   void ShowWithoutLoading();
   void ShowRarity(std::uint32_t rarity, const String& rarityText) const;
   void BeginLoad() override;
 
-  Layout<AtlasImage> _iconImg{this, "_iconImg"};
-  Optional<GameObject> _orderMark{this, "_orderMark"};  // the order's mark
-  Optional<GameObject> _passMark{this, "_passMark"};    // the special pass's
+  Part<AtlasImage> _iconImg{this, "_iconImg"};
+  OptionalPart<GameObject> _orderMark{this, "_orderMark"};
+  OptionalPart<GameObject> _passMark{this, "_passMark"};  // of the special pass
 
  private:
   Task LoadLook(Look look);
@@ -39,7 +39,7 @@ class AmountThumbnailController : public IconThumbnailController {
 
  protected:
   void ShowAmount(std::uint32_t amount, const char* prefix = "×") const;  // nothing for 0
-  Layout<TextElement> _itemAmount{this, "_itemAmount"};
+  Part<TextElement> _itemAmount{this, "_itemAmount"};
 };
 
 }  // namespace velden

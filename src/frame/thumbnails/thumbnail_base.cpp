@@ -32,7 +32,7 @@ void ThumbnailBaseController::SetBg(const String& spriteName) const {
   if (_bg) _bg->SetSpriteName(spriteName);
 }
 void ThumbnailBaseController::SetRarityBg(std::uint32_t rarity) const { SetBg(WithRarity("bg_base_rarity", rarity)); }
-void ThumbnailBaseController::SetCategoryBg() const { SetBg("bg_base_rarity00"); }
+void ThumbnailBaseController::SetBgWithoutRarity() const { SetBg("bg_base_rarity00"); }
 void ThumbnailBaseController::SetBlankBg() const { SetBg("bg_base_blank"); }
 void ThumbnailBaseController::SetUnknownBg() const { SetBg("bg_base_book"); }
 void ThumbnailBaseController::SetTavrinBg() const { SetBg("bg_thumb_tavrin00"); }
@@ -59,7 +59,7 @@ void ThumbnailBaseController::SetSubInfo(bool isShown, const String& text) const
 void ThumbnailBaseController::SetMainInfoColor(Color color) const {
   if (_mainInfoText) _mainInfoText->color = color;
 }
-void ThumbnailBaseController::SetInfo(const Optional<TextElement>& info, bool isShown, const String& text) {
+void ThumbnailBaseController::SetInfo(const OptionalPart<TextElement>& info, bool isShown, const String& text) {
   if (!info) return;
   info->gameObject().parent()->SetActive(isShown);
   info->gameObject().SetActive(isShown);
@@ -107,7 +107,7 @@ void ThumbnailBaseController::Disabled() { ResetLoading(); }
 void ThumbnailBaseController::AnimatePresses() {
   LongPressButton& button = *_longPressButton;
   Ptr<Animator> animator = gameObject().GetOrAdd<Animator>();
-  button.SetLongClickEndCheck([animator] {
+  button.SetLongPressEndCheck([animator] {
     if (!animator) return false;
     AnimatorState state = animator->CurrentState();
     return state.normalizedTime >= 1 && state.IsNamed("TumbLongPress");
@@ -123,9 +123,13 @@ void ThumbnailBaseController::AnimatePresses() {
     event->Add(trigger("Leave"));
 }
 
-void ThumbnailBaseController::OfferDetails(bool clearsListeners) {
+void ThumbnailBaseController::OfferOnlyDetails() {
+  if (!_hasNoDetails) ClearPressListeners();
+  OfferDetails();
+}
+
+void ThumbnailBaseController::OfferDetails() {
   if (!_longPressButton || _hasNoDetails) return;
-  if (clearsListeners) ClearPressListeners();
   AnimatePresses();
   LongPressButton& button = *_longPressButton;
   if (!_openByHold)
@@ -167,8 +171,8 @@ void ThumbnailBaseController::ClearPressListeners() const {
     event->Clear();
 }
 
-void ThumbnailBaseController::EnableLongPress(bool b) const {
-  if (_longPressButton) _longPressButton->SetEnabled(b);
+void ThumbnailBaseController::EnableLongPress(bool isEnabled) const {
+  if (_longPressButton) _longPressButton->SetEnabled(isEnabled);
 }
 
 }  // namespace velden

@@ -20,14 +20,14 @@ VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_
 class ThumbnailBaseController : public Component {
  public:
   using UPDATE_STATE = ThumbnailBaseController_UPDATE_STATE;
-  std::uint64_t lifeSpan = 1;  // LifeSpan::GENERALLY
+  std::uint64_t lifeSpan = 1;  // LifeSpan::UNTIL_FOLDER_CHANGES
   bool IsFocused = false;
 
   // The background, by what is shown.
   void ShowBg() const;
   void HideBg() const;
   void SetRarityBg(std::uint32_t rarity) const;
-  void SetCategoryBg() const;  // it has no rarity
+  void SetBgWithoutRarity() const;
   void SetBlankBg() const;
   void SetUnknownBg() const;  // not obtained yet
   void SetTavrinBg() const;
@@ -36,6 +36,7 @@ class ThumbnailBaseController : public Component {
   void HideRarityIcon() const;
   void SetRarityIcon(std::uint32_t rarityId, const String& rarityText) const;
 
+  // Up to two texts on the picture: the main info, such as a level, and the sub info.
   void ShowInfoBlock() const;
   void HideInfoBlock() const;
   void SetMainInfo(bool isShown, const String& text) const;
@@ -44,7 +45,7 @@ class ThumbnailBaseController : public Component {
   virtual void ShowOrderMark(bool isActive) = 0;
   virtual void ShowPassMark(bool isActive) = 0;
 
-  void SetFocus(bool focus, bool multi);  // `multi`: one of several that are chosen
+  void SetFocus(bool focus, bool multi);  // the frame of what is chosen; `multi`: as one of several
   void SetDisabled(bool isDisabled);
   void Show() const;
   void Hide() const;
@@ -55,14 +56,15 @@ class ThumbnailBaseController : public Component {
 
   // What is shown opens its details when the hold animation has played through, or by a tap. The flags count from the
   // next OfferDetails on.
-  void SetHasNoDetails(bool b) { _hasNoDetails = b; }
-  void SetMayOpenByTap(bool b) { _mayOpenByTap = b; }
-  void SetMayOpenByHold(bool b) { _mayOpenByHold = b; }
-  void OfferDetails(bool clearsListeners);
-  void AnimatePresses();  // without opening anything; OfferDetails does this too
+  void SetHasNoDetails(bool hasNoDetails) { _hasNoDetails = hasNoDetails; }
+  void SetMayOpenByTap(bool mayOpen) { _mayOpenByTap = mayOpen; }
+  void SetMayOpenByHold(bool mayOpen) { _mayOpenByHold = mayOpen; }
+  void OfferDetails();
+  void OfferOnlyDetails();  // what a press did before is forgotten
+  void AnimatePresses();    // without opening anything; OfferDetails does this too
   Ptr<LongPressButton> GetButton() const { return _longPressButton ? &*_longPressButton : nullptr; }
   void ClearPressListeners() const;
-  void EnableLongPress(bool b) const;
+  void EnableLongPress(bool isEnabled) const;
 
   void Enabled() override;
   void Disabled() override;
@@ -79,22 +81,22 @@ class ThumbnailBaseController : public Component {
 
   UPDATE_STATE _updateState = UPDATE_STATE::STATE_NONE;
   bool _isLoading = false;
-  Optional<LongPressButton> _longPressButton{this, "_longPressButton"};
-  Optional<AtlasImage> _bg{this, "_bg"};
-  Optional<GameObject> _selectedObj{this, "_selectedObj"};
-  Optional<GameObject> _multiSelectedObj{this, "_multiSelectedObj"};
-  Optional<GameObject> _blockRarity{this, "_blockRarity"};
-  Optional<AtlasImage> _rarityIcon{this, "_rarityIcon"};
-  Optional<TextElement> _rarityText{this, "_rarityText"};
-  Optional<GameObject> _blockInfo{this, "_blockInfo"};
-  Optional<TextElement> _mainInfoText{this, "_mainInfoText"};  // the element above it is its frame
-  Optional<TextElement> _subInfoText{this, "_subInfoText"};
+  OptionalPart<LongPressButton> _longPressButton{this, "_longPressButton"};
+  OptionalPart<AtlasImage> _bg{this, "_bg"};
+  OptionalPart<GameObject> _selectedObj{this, "_selectedObj"};
+  OptionalPart<GameObject> _multiSelectedObj{this, "_multiSelectedObj"};
+  OptionalPart<GameObject> _blockRarity{this, "_blockRarity"};
+  OptionalPart<AtlasImage> _rarityIcon{this, "_rarityIcon"};
+  OptionalPart<TextElement> _rarityText{this, "_rarityText"};
+  OptionalPart<GameObject> _blockInfo{this, "_blockInfo"};
+  OptionalPart<TextElement> _mainInfoText{this, "_mainInfoText"};  // the element above it is its frame
+  OptionalPart<TextElement> _subInfoText{this, "_subInfoText"};
   bool _hasNoDetails = false, _mayOpenByTap = false, _mayOpenByHold = true;
 
  private:
   void SetBg(const String& spriteName) const;
-  static void SetInfo(const Optional<TextElement>& info, bool isShown, const String& text);
-  Started _load;
+  static void SetInfo(const OptionalPart<TextElement>& info, bool isShown, const String& text);
+  StartedTask _load;
   Action<> _openByHold;
   bool _isDisabled = false;
 };

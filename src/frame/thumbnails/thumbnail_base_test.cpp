@@ -23,7 +23,7 @@ class PlainThumbnail : public ThumbnailBaseController {
   Task Load() {
     ++loads;
     co_await NextFrame(5);
-    OfferDetails(true);
+    OfferOnlyDetails();
     FinishLoading();
   }
 };

@@ -6,8 +6,8 @@ namespace velden {
 
 VELDEN_COMPONENT(SpecialRuleRow)
 
-void SpecialRuleRow::Set(std::int32_t idx, const String& effectText, const String& targetText) {
-  _txtRuleTitle->text = Format("特別ルール{0}", idx + 1);
+void SpecialRuleRow::Set(std::int32_t index, const String& effectText, const String& targetText) {
+  _txtRuleTitle->text = Format("特別ルール{0}", index + 1);
   _txtRuleTxt->text = effectText;
   _txtTargetTitle->text = "対象";
   _txtTargetTxt->text = targetText;

@@ -7,11 +7,11 @@ namespace velden {
 // Formerly UiParts091Controller.
 class SpecialRuleRow : public Component {
  public:
-  void Set(std::int32_t idx, const String& effectText, const String& targetText);  // `idx` from 0
+  void Set(std::int32_t index, const String& effectText, const String& targetText);  // `index` from 0
 
  private:
-  Layout<TextElement> _txtRuleTitle{this, "_txtRuleTitle"}, _txtRuleTxt{this, "_txtRuleTxt"};
-  Layout<TextElement> _txtTargetTitle{this, "_txtTargetTitle"}, _txtTargetTxt{this, "_txtTargetTxt"};
+  Part<TextElement> _txtRuleTitle{this, "_txtRuleTitle"}, _txtRuleTxt{this, "_txtRuleTxt"};
+  Part<TextElement> _txtTargetTitle{this, "_txtTargetTitle"}, _txtTargetTxt{this, "_txtTargetTxt"};
 };
 
 }  // namespace velden

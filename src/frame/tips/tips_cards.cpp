@@ -20,9 +20,9 @@ VELDEN_COMPONENT(TipsSmallController)
 VELDEN_COMPONENT(TipsRegulationController)
 
 namespace {
-template <class Category>
-String NameWithByName(const Category& category) {
-  return IsId(category.Epithet) ? category.DisplayName + category.Epithet : category.DisplayName;
+template <class Row>
+String NameWithEpithet(const Row& row) {  // of a rider or a tavrin
+  return IsId(row.Epithet) ? row.DisplayName + row.Epithet : row.DisplayName;
 }
 }  // namespace
 
@@ -44,28 +44,28 @@ void TipsLargeController::SetCity(const String& cityId) {
   LoadPicture(_cityImage);
 }
 
-void TipsLargeController::SetTavrin(const String& categoryId) {
-  auto category = MasterTavrinCategory::Instance().Get(categoryId);
-  if (!category) return;
-  _labelText->text = NameWithByName(*category);
-  _resourcePath = ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId);
+void TipsLargeController::SetTavrin(const String& speciesId) {
+  auto species = MasterTavrinCategory::Instance().Get(speciesId);
+  if (!species) return;
+  _labelText->text = NameWithEpithet(*species);
+  _resourcePath = ResourceCommon::GetTavrinFull2DPath(species->ResourceId, species->MasterTavrinColorId);
   LoadPicture(_monsterImage);
 }
 
-void TipsLargeController::SetRider(const String& categoryId) {
-  auto category = MasterRiderCategory::Instance().Get(categoryId);
-  if (!category) return;
-  _labelText->text = NameWithByName(*category);
-  auto rider = MasterRider::Instance().FirstWhere([&](auto& row) { return row.MasterRiderCategoryId == categoryId; });
+void TipsLargeController::SetRider(const String& personId) {
+  auto person = MasterRiderCategory::Instance().Get(personId);
+  if (!person) return;
+  _labelText->text = NameWithEpithet(*person);
+  auto rider = MasterRider::Instance().FirstWhere([&](auto& row) { return row.MasterRiderCategoryId == personId; });
   if (!rider) return;
   if (auto profile = MasterRiderProfile::Instance().Get(rider->MasterRiderProfileId))
     _voiceActorText->text = "CV:" + profile->CharacterVoice;
-  _resourcePath = ResourceCommon::GetRiderGachaPrefabPath(category, "top_pl_" + rider->ResourceId);
+  _resourcePath = ResourceCommon::GetRiderGachaPrefabPath(person, "top_pl_" + rider->ResourceId);
   auto show = [this](const Ref<TemplateFile>& figure) {
     if (figure) Templates::Create(*figure, _riderTransform.get());
     ShowSlotOf(_riderTransform.get());
   };
-  ResourceLoading::LoadLater<TemplateFile>(_resourcePath, Guard(this, show), LifeSpan::RESIDENT);
+  ResourceLoading::LoadLater<TemplateFile>(_resourcePath, Guard(this, show), LifeSpan::FOREVER);
 }
 
 void TipsLargeController::LoadPicture(Ptr<Image> image) {
@@ -74,7 +74,7 @@ void TipsLargeController::LoadPicture(Ptr<Image> image) {
     image->SetEnabled(bool(sprite));
     ShowSlotOf(&image->gameObject());
   };
-  ResourceLoading::FetchSprite(_resourcePath, Guard(this, show), LifeSpan::RESIDENT);
+  ResourceLoading::FetchSprite(_resourcePath, Guard(this, show), LifeSpan::FOREVER);
 }
 
 void TipsLargeController::ShowSlotOf(const GameObject* content) {

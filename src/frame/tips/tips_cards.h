@@ -17,16 +17,16 @@ class TipsLargeController : public Component {
 
  private:
   void SetCity(const String& cityId);
-  void SetTavrin(const String& categoryId);
-  void SetRider(const String& categoryId);
+  void SetTavrin(const String& speciesId);
+  void SetRider(const String& personId);
   void LoadPicture(Ptr<Image> image);
   void ShowSlotOf(const GameObject* content);  // null: none
 
-  Layout<Animator> _modalAnimator{this, "_modalAnimator"};
-  Layout<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"},
+  Part<Animator> _modalAnimator{this, "_modalAnimator"};
+  Part<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"},
       _voiceActorText{this, "_voiceActorText"};
-  Layout<GameObject> _riderTransform{this, "_riderTransform"};
-  Layout<Image> _monsterImage{this, "_monsterImage"}, _cityImage{this, "_cityImage"};
+  Part<GameObject> _riderTransform{this, "_riderTransform"};
+  Part<Image> _monsterImage{this, "_monsterImage"}, _cityImage{this, "_cityImage"};
   String _resourcePath = "";
 };
 
@@ -36,8 +36,8 @@ class TipsSmallController : public Component {
   void Set(EnumHomeTipsType tipsType, const String& message);
 
  private:
-  Layout<Animator> _modalAnimator{this, "_modalAnimator"};
-  Layout<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"};
+  Part<Animator> _modalAnimator{this, "_modalAnimator"};
+  Part<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"};
 };
 
 // The special rules of the battle that is being loaded.
@@ -47,9 +47,9 @@ class TipsRegulationController : public Component {
   void Set(EnumQuestCategory category, const String& ruleSetId);
 
  private:
-  Layout<Animator> _modalAnimator{this, "_modalAnimator"};
-  Layout<TextElement> _labelText{this, "_labelText"};
-  Layouts<SpecialRuleRow> _ruleList{this, "_ruleList", MostRules};
+  Part<Animator> _modalAnimator{this, "_modalAnimator"};
+  Part<TextElement> _labelText{this, "_labelText"};
+  PartList<SpecialRuleRow> _ruleList{this, "_ruleList", MostRules};
 };
 
 }  // namespace velden

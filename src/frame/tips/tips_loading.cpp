@@ -33,7 +33,7 @@ EnumHomeLoadingType LoadingTypeOf(const String& scene) {
   return scene == SceneName::ScenarioQuest ? EnumHomeLoadingType::QUEST_TO_SCENARIO : EnumHomeLoadingType::NONE;
 }
 
-String RulesOf(const QuestManager& quest) {
+String RuleSetIdOf(const QuestManager& quest) {
   const QuestFamily& family = QuestFamily::Of(quest.QuestCategory);
   return family.HasQuest(quest.QuestId) ? family.GetQuest(quest.QuestId)->MasterQuestRuleSetId : NoId;
 }
@@ -64,7 +64,7 @@ void TipsLoadingController::ShowCard() {
   HasTables = true;
   auto loadingType = LoadingTypeOf(World::Current().activeScene().name);
   Ptr<QuestManager> quest = loadingType == EnumHomeLoadingType::QUEST_TO_BATTLE ? QuestManager::Current() : nullptr;
-  if (String rules = quest ? RulesOf(*quest) : NoId; IsId(rules)) {
+  if (String rules = quest ? RuleSetIdOf(*quest) : NoId; IsId(rules)) {
     auto* card = _tipsRegulationPrefab.Create(&gameObject());
     _card = &card->gameObject();
     card->Set(quest->QuestCategory, rules);

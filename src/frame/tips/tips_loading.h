@@ -22,7 +22,7 @@ class TipsLoadingController : public Component {
   Template<TipsLargeController> _tipsLargePrefab{this, "_tipsLargePrefab"};
   Template<TipsSmallController> _tipsSmallPrefab{this, "_tipsSmallPrefab"};
   Template<TipsRegulationController> _tipsRegulationPrefab{this, "_tipsRegulationPrefab"};
-  Ptr<GameObject> _card;  // the card
+  Ptr<GameObject> _card;
 };
 
 }  // namespace velden

@@ -18,7 +18,7 @@ VELDEN_COMPONENT(ContentReleaseDetails)
 
 namespace {
 
-enum ReleaseView : std::uint32_t { UNSEEN, ANNOUNCED, EXPLAINED };
+enum ReleaseStage : std::uint32_t { UNSEEN, ANNOUNCED, EXPLAINED };
 enum ReleaseTransition : std::uint32_t { TELLS, LEADS, ASKS };
 constexpr std::uint32_t Nowhere = 0, StoreReview = 6;  // of the destinations
 
@@ -39,9 +39,9 @@ constexpr ReleaseDestination ReleaseDestinations[] = {
     {9, SceneName::Buildup, ScenePage::BUILDUP_TAVRIN_TRANSFER},
 };
 
-const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is no scene
-  auto* place = std::ranges::find(ReleaseDestinations, destination, &ReleaseDestination::number);
-  return place != std::end(ReleaseDestinations) && SceneHistory::Exists(place->scene) ? place : nullptr;
+const ReleaseDestination* FindDestination(std::uint32_t destination) {  // null: it is no scene
+  auto* target = std::ranges::find(ReleaseDestinations, destination, &ReleaseDestination::number);
+  return target != std::end(ReleaseDestinations) && SceneHistory::SceneExists(target->scene) ? target : nullptr;
 }
 
 bool IsAnnouncementWaiting(const String& contentReleaseId) {
@@ -49,9 +49,9 @@ bool IsAnnouncementWaiting(const String& contentReleaseId) {
 }
 
 // It counts as seen at once, and also where the report fails.
-Task ReportReleaseView(String id, ReleaseView view) {
-  ContentRelease::SetStage(id, view);
-  co_await WebRequestManager::RunInOrder({ContentRequest().MarkAsViewed(id, view)}).IgnoringResult();
+Task ReportReleaseStage(String id, ReleaseStage stage) {
+  ContentRelease::SetStage(id, stage);
+  co_await WebRequestManager::RunInOrder({ContentRequest().MarkAsViewed(id, stage)}).IgnoringResult();
 }
 
 }  // namespace
@@ -65,7 +65,7 @@ auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
   auto release = MasterContentRelease::Instance().Get(id);
   if (release && release->TransitionType <= ASKS) {
     bool asks = release->TransitionType == ASKS;
-    auto news = Popup::WithPicture(release->PopTitle, release->PopMessage, release->PopBanner, /*hasNo=*/asks,
+    auto news = Popup::WithPicture(release->PopTitle, release->PopMessage, release->PopBanner, /*asksYesNo=*/asks,
                                    {.yesText = asks ? "はい" : "OK",
                                     .noSe = Se::SND_SYSTEM_DECIDE,
                                     .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
@@ -73,33 +73,33 @@ auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
     if (isAgreed && release->TransitionType != TELLS) destination = release->DestinationScene;
   }
   LoadingHold loading;
-  co_await ReportReleaseView(id, ANNOUNCED);
+  co_await ReportReleaseStage(id, ANNOUNCED);
   co_return destination;
 }
 
-bool ContentReleaseBase::IsScene(Destination destination) { return PlaceOf(destination); }
+bool ContentReleaseBase::IsScene(Destination destination) { return FindDestination(destination); }
 
 void ContentReleaseBase::JumpToContent(Destination destination, bool comesBack) {
   if (destination == StoreReview) WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_REVIEW);
-  const ReleaseDestination* place = PlaceOf(destination);
-  if (!place) return;
-  SceneOpening opening{.page = place->page, .fades = false, .isInHistory = comesBack};
-  if (place->quests != EnumQuestListTabType::NONE) {
-    opening.quest = QuestPlace{.tab = place->quests};
+  const ReleaseDestination* target = FindDestination(destination);
+  if (!target) return;
+  SceneOpening opening{.page = target->page, .fades = false, .isInHistory = comesBack};
+  if (target->quests != EnumQuestListTabType::NONE) {
+    opening.quest = QuestPlace{.tab = target->quests};
     opening.skipsNotices = true;
   }
-  LoadScene(this, place->scene, opening);
+  LoadScene(this, target->scene, opening);
 }
 
-bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool isOpen) {
+bool ShowEntrance(Button& entrance, Button& lock, const String& contentReleaseId, bool isOpen) {
   bool looksOpen = isOpen || IsAnnouncementWaiting(contentReleaseId);
-  door.interactable = looksOpen;
+  entrance.interactable = looksOpen;
   lock.gameObject().SetActive(!isOpen);
   if (GameObject* padlock = lock.gameObject().Find("Lock")) padlock->SetActive(!looksOpen);
   return looksOpen;
 }
 
-TaskOf<bool> TouchLockedDoor(String contentReleaseId) {
+TaskOf<bool> TouchLockedEntrance(String contentReleaseId) {
   auto release =
       IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
   if (!release) {
@@ -107,15 +107,15 @@ TaskOf<bool> TouchLockedDoor(String contentReleaseId) {
     co_await TellAndWait("解放条件", ContentRelease::ConditionText(contentReleaseId), Se::SND_SYSTEM_DECIDE, {});
     co_return false;
   }
-  bool goesIn = co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner,
-                                         {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+  bool goesIn = co_await AskWithPicture(release->PopTitle, release->PopMessage, release->PopBanner,
+                                        {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
   LoadingHold loading;
-  co_await ReportReleaseView(contentReleaseId, ANNOUNCED);
+  co_await ReportReleaseStage(contentReleaseId, ANNOUNCED);
   co_return goesIn;
 }
 
-void ContentReleaseDetails::ExplainOn(GameObject& obj, const String& contentReleaseId, bool inAnyCase) {
-  if (auto* details = obj.Get<ContentReleaseDetails>()) details->Explain(contentReleaseId, inAnyCase);
+void ContentReleaseDetails::ExplainOn(GameObject& object, const String& contentReleaseId, bool inAnyCase) {
+  if (auto* details = object.Get<ContentReleaseDetails>()) details->Explain(contentReleaseId, inAnyCase);
 }
 
 bool ContentReleaseDetails::Explain(const String& contentReleaseId, bool inAnyCase) {
@@ -130,7 +130,7 @@ bool ContentReleaseDetails::Explain(const String& contentReleaseId, bool inAnyCa
 Task ContentReleaseDetails::ReportExplained(String contentReleaseId, ShownHelpPages pages) {
   co_await pages;
   LoadingHold loading(/*blocksTouches=*/false);
-  co_await ReportReleaseView(contentReleaseId, EXPLAINED);
+  co_await ReportReleaseStage(contentReleaseId, EXPLAINED);
 }
 
 }  // namespace velden

@@ -18,13 +18,13 @@ class ContentReleaseBase : public VeldenBaseController {
   void JumpToContent(Destination destination, bool comesBack);  // with `comesBack` the back key returns here
 };
 
-// Shows the state of a feature's door; true: it looks open. That is so also while its announcement waits, which a touch
-// on the lock brings.
-bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool isOpen);
+// Shows whether a feature can be entered by its button, on which a lock lies until then. True: it looks open. That is
+// so also while the feature's announcement waits, which comes up when the lock is touched.
+bool ShowEntrance(Button& entrance, Button& lock, const String& contentReleaseId, bool isOpen);
 
-// What the lock of a feature's door says to a touch: the condition, or, where that is met, the announcement that still
-// waits, and the door is open from then on. True: the player wants to go in.
-TaskOf<bool> TouchLockedDoor(String contentReleaseId);
+// Tells what a touch on that lock brings: the condition of the feature's release, or, where that is met, its
+// announcement, after which it is open. True: the player wants to go in.
+TaskOf<bool> TouchLockedEntrance(String contentReleaseId);
 
 // On an object of a feature's screen.
 class ContentReleaseDetails : public Component {
@@ -32,7 +32,7 @@ class ContentReleaseDetails : public Component {
   // Explains a release that has been announced and not yet explained; false: it is not due. With `inAnyCase` it is
   // explained in any case, and not reported.
   bool Explain(const String& contentReleaseId, bool inAnyCase);
-  static void ExplainOn(GameObject& obj, const String& contentReleaseId, bool inAnyCase = false);
+  static void ExplainOn(GameObject& object, const String& contentReleaseId, bool inAnyCase = false);
 
  private:
   Task ReportExplained(String contentReleaseId, ShownHelpPages pages);  // once they have been read

@@ -18,7 +18,7 @@ class CoverWithHole : public Graphic {
           Area{all.x, hole.y, hole.x - all.x, hole.height},
           Area{right, hole.y, all.x + all.width - right, hole.height}})
       if (part.width > 0 && part.height > 0) _shape.AddQuad(part);
-    Add(brush, _shape, nullptr, brush.color);
+    AddShape(brush, _shape, nullptr, brush.color);
   }
 
  private:
@@ -26,7 +26,7 @@ class CoverWithHole : public Graphic {
     Vector2 middle = _hole->transform.anchoredPosition, size = _hole->transform.sizeDelta;
     return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
   }
-  Layout<GameObject> _hole{this, "hole"};
+  Part<GameObject> _hole{this, "hole"};
   Shape _shape;
 };
 VELDEN_COMPONENT(CoverWithHole)

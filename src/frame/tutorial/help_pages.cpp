@@ -48,14 +48,14 @@ ShownHelpPages HelpPages::ShowOnce(Kind kind) {
 
 ShownHelpPages HelpPages::Show(Kind kind) { return Show(ExplanationOf(kind)); }
 
-ShownHelpPages HelpPages::Show(const String& contentExplanation, Action<> closed) {
+ShownHelpPages HelpPages::Show(const String& contentExplanation, Action<> onClosed) {
   auto pages = List<PicturePage>::Empty();
   for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
     pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
   auto file = pages.Count() > 0 ? ResourceLoading::LoadNow<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
   if (!file) return ShownHelpPages();
   auto* popup = Templates::Create<PicturePagesModal>(*file);
-  if (popup->ShowPages(pages, std::move(closed))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  if (popup->ShowPages(pages, std::move(onClosed))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   return ShownHelpPages(&popup->gameObject());
 }
 

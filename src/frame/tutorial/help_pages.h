@@ -29,7 +29,7 @@ struct HelpPages {
 
   // These record nothing.
   static ShownHelpPages Show(Kind kind);
-  static ShownHelpPages Show(const String& contentExplanation, Action<> closed = {});
+  static ShownHelpPages Show(const String& contentExplanation, Action<> onClosed = {});
 };
 
 }  // namespace velden

@@ -11,7 +11,7 @@ namespace velden {
 float IdleSecondsOfFrame() {
   constexpr float LongestFrame = 0.1f;
   const WebRequestState& web = *WebRequestManager::state;
-  bool isAsking = web.orderedRun || web.filesOnTheWay > 0;
+  bool isAsking = web.orderedRun || web.runningDownloads > 0;
   bool isLoading = Worker::IsBusy() || LoadingDisp::IsMiniLoadingShown() || LoadingDisp::IsCenterLoadingShown();
   return isAsking || isLoading ? 0 : std::min(World::Current().unscaledDeltaTime, LongestFrame);
 }

@@ -23,8 +23,8 @@ namespace {
 constexpr auto TutorialVoices = "Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr";
 constexpr std::uint32_t TouchTheTarget = 2;  // a TapType
 // By MarkUpPosition. In battles the upper place lies below the card of the skill whose target is chosen.
-constexpr Vector2 CommentPos[] = {{0, 0}, {0, 450}, {0, 0}, {0, -450}};
-constexpr Vector2 CommentPosInBattle[] = {{0, 0}, {0, 390}, {0, 0}, {0, -450}};
+constexpr Vector2 CommentPositions[] = {{0, 0}, {0, 450}, {0, 0}, {0, -450}};
+constexpr Vector2 CommentPositionsInBattle[] = {{0, 0}, {0, 390}, {0, 0}, {0, -450}};
 
 void Retrigger(Animator& animator, const char* trigger) {
   animator.ResetTriggers();
@@ -100,7 +100,7 @@ void TutorialController::Enabled() {
 }
 
 Task TutorialController::LoadVoices() {
-  co_await _voicePlayer->LoadAndWait(TutorialVoices, LifeSpan::RESIDENT);
+  co_await _voicePlayer->LoadAndWait(TutorialVoices, LifeSpan::FOREVER);
   _hasVoices = true;
 }
 
@@ -108,10 +108,10 @@ void TutorialController::Destroyed() {
   if (_hasVoices) ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
-Started TutorialController::Play(const String& progressId, int group, std::vector<Action<>> actions,
-                                 bool closesAtOnce) {
+StartedTask TutorialController::Play(const String& progressId, int group, std::vector<Action<>> actions,
+                                     bool closesAtOnce) {
   _playing.Stop();
-  DropTouches();
+  HideTouchButtons();
   _actions = std::move(actions);
   _closesAtOnce = closesAtOnce;
   _frameStays = false;
@@ -131,7 +131,7 @@ Started TutorialController::Play(const String& progressId, int group, std::vecto
   FollowTarget();
   _dimmer->SetActive(true);
   Enter(STATE_OUT);
-  ShowOnceTargetIsReady();
+  ShowWhenTargetIsReady();
   return _playing = TutorialManager::Instance()->StartTask(UntilClosed());
 }
 
@@ -139,7 +139,7 @@ Task TutorialController::UntilClosed() {
   while (_state != STATE_IDLE) co_await NextFrame();
 }
 
-const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
+const MasterTutorialExplanationRecord* TutorialController::AwaitedExplanation() const {
   return _state == STATE_WAIT ? &Explanation() : nullptr;
 }
 
@@ -160,7 +160,7 @@ void TutorialController::Enter(State state) {
 // ---- one explanation
 
 // The touch before may have opened the target's screen, which takes a moment.
-void TutorialController::ShowOnceTargetIsReady() {
+void TutorialController::ShowWhenTargetIsReady() {
   constexpr float MostSeconds = 3;
   const MasterTutorialExplanationRecord& row = Explanation();
   _target = FindTarget(row);
@@ -202,7 +202,7 @@ std::int32_t TutorialController::VoiceOf(const MasterTutorialExplanationRecord& 
   if (!_voicePlayer || !_voicePlayer->Table()) return 0;
   if (row.VoiceNo != 0) return static_cast<std::int32_t>(row.VoiceNo);
   for (auto& voice : _voicePlayer->Table()->rows)
-    if (voice->note == row.Sentence) return voice->reqNo;
+    if (voice->note == row.Sentence) return voice->soundNumber;
   return 0;
 }
 
@@ -222,9 +222,9 @@ bool TutorialController::ShowComment() {
   }
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene() && !_battleMix)
-    _battleMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0.25f);
-  auto& places = IsInBattleScene() ? CommentPosInBattle : CommentPos;
-  comment.transform().anchoredPosition = places[row.MarkUpPosition < std::size(places) ? row.MarkUpPosition : 0];
+    _battleMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::BATTLE_TUTORIAL, 0.25f);
+  auto& positions = IsInBattleScene() ? CommentPositionsInBattle : CommentPositions;
+  comment.transform().anchoredPosition = positions[row.MarkUpPosition < std::size(positions) ? row.MarkUpPosition : 0];
   comment.SetBool("Arrow", !IsLastExplanation());
   return appears;
 }
@@ -250,7 +250,7 @@ bool TutorialController::HasBackgroundAction() const {
   return Explanation().TapType == TouchTheTarget && !_actions.empty();
 }
 
-void TutorialController::BindTouches() {
+void TutorialController::ShowTouchButton() {
   Button* button = _anywhereButton.get();
   Action<> action;
   if (HasBackgroundAction()) {
@@ -267,7 +267,7 @@ void TutorialController::BindTouches() {
   button->gameObject().SetActive(true);
 }
 
-void TutorialController::DropTouches() const {
+void TutorialController::HideTouchButtons() const {
   for (Button* button : {_anywhereButton.get(), _anywhereActionButton.get(), _targetTouchBtn.get()})
     button->gameObject().SetActive(false);
 }
@@ -283,10 +283,10 @@ void TutorialController::Update() {
   constexpr double LeastSeconds = 0.3;  // where nothing moves, a double tap's second touch isn't meant for the next
   if (_state == STATE_IN && IsAtRest(*_frameBlockAnimator) && IsAtRest(*_tutorialCommentBlockAnimator) &&
       gameObject().world().unscaledTime - _shownAt >= LeastSeconds) {
-    BindTouches();
+    ShowTouchButton();
     Enter(STATE_WAIT);
   } else if (_state == STATE_OUT && AreBlocksGone()) {
-    ShowOnceTargetIsReady();
+    ShowWhenTargetIsReady();
   } else if (_state == STATE_CLOSING && AreBlocksGone()) {
     _frameBlockAnimator->gameObject().SetActive(false);
     Enter(STATE_IDLE);
@@ -298,14 +298,14 @@ void TutorialController::Update() {
 
 void TutorialController::OnTouched() {
   if (_state != STATE_WAIT) return;
-  DropTouches();
+  HideTouchButtons();
   Action<> action = std::exchange(_touchAction, {});
   if (!action || !IsLastExplanation()) PlaySe(Se::SND_SYSTEM_NEXTPAGE);
   if (action) action();
-  if (_state == STATE_WAIT) ToNext();
+  if (_state == STATE_WAIT) GoToNextExplanation();
 }
 
-void TutorialController::ToNext() {
+void TutorialController::GoToNextExplanation() {
   if (IsLastExplanation()) {
     EndGroup();
     return;
@@ -345,7 +345,7 @@ void TutorialController::Reset() {
   _playing.Stop();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
     if (block->IsActive()) Retrigger(*block, "Wait");
-  DropTouches();
+  HideTouchButtons();
   Undim();
   Enter(STATE_IDLE);
 }

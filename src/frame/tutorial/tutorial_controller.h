@@ -19,9 +19,9 @@ class TutorialController : public Component {
   enum State { STATE_IDLE, STATE_IN, STATE_WAIT, STATE_OUT, STATE_CLOSING };  // idle ... the group's closing animation
 
   // One of the groups that the list of this id names, counted from 1. What waits for one that is reset ends with it.
-  Started Play(const String& progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
+  StartedTask Play(const String& progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
   bool IsIdle() const { return _state == STATE_IDLE; }
-  const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
+  const MasterTutorialExplanationRecord* AwaitedExplanation() const;  // the explanation that waits for a touch, or null
   bool HasVoices() const { return _hasVoices; }
   void Reset();
   void Undim() { _dimmer->SetActive(false); }
@@ -32,37 +32,37 @@ class TutorialController : public Component {
   void Destroyed() override;
 
  private:
-  void ShowOnceTargetIsReady();
+  void ShowWhenTargetIsReady();
   void ShowExplanation();
   std::int32_t VoiceOf(const MasterTutorialExplanationRecord& row) const;  // 0: it is silent
-  bool ShowFrame();                                                        // does it appear?
+  bool ShowFrame();                                                        // true: it wasn't there before
   bool ShowComment();
   bool HasBackgroundAction() const;
-  void BindTouches();
-  void DropTouches() const;
+  void ShowTouchButton();
+  void HideTouchButtons() const;
   void FollowTarget();
   void Enter(State state);
   bool AreBlocksGone() const;
   void OnTouched();
-  void ToNext();
+  void GoToNextExplanation();
   void EndGroup();
   Task UntilClosed();
   Task LoadVoices();
   const MasterTutorialExplanationRecord& Explanation() const { return *_tutorialExplanations[_explanationIndex]; }
   bool IsLastExplanation() const { return _explanationIndex + 1 >= _tutorialExplanations.Count(); }
 
-  Layout<Animator> _frameBlockAnimator{this, "_frameBlockAnimator"};
-  Layout<Animator> _tutorialCommentBlockAnimator{this, "_tutorialCommentBlockAnimator"};
-  Layout<TextElement> _tutorialText{this, "_tutorialText"};
-  Layout<Button> _anywhereButton{this, "_anywhereButton"}, _anywhereActionButton{this, "_anywhereActionButton"};
-  Layout<Button> _targetTouchBtn{this, "_targetTouchBtn"};  // passes taps on to the target, but no drags or holds
-  Layout<GameObject> _hole{this, "_hole"}, _dimmer{this, "_dimmer"};
+  Part<Animator> _frameBlockAnimator{this, "_frameBlockAnimator"};
+  Part<Animator> _tutorialCommentBlockAnimator{this, "_tutorialCommentBlockAnimator"};
+  Part<TextElement> _tutorialText{this, "_tutorialText"};
+  Part<Button> _anywhereButton{this, "_anywhereButton"}, _anywhereActionButton{this, "_anywhereActionButton"};
+  Part<Button> _targetTouchBtn{this, "_targetTouchBtn"};  // passes taps on to the target, but no drags or holds
+  Part<GameObject> _hole{this, "_hole"}, _dimmer{this, "_dimmer"};
 
   State _state = STATE_IDLE;
   std::optional<TouchBlock> _block;  // while it animates
   List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
   std::int32_t _explanationIndex = 0;
-  Started _playing;  // until the group has closed
+  StartedTask _playing;  // until the group has closed
   bool _closesAtOnce = false;
   std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
   bool _anyTouchGoesOn = false;    // a touch anywhere goes on

@@ -20,22 +20,22 @@ VELDEN_COMPONENT(TutorialManager)
 
 void TutorialManager::Init() { gameObject().KeepAcrossScenes(); }
 
-std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->TutorialStep; }
+std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->tutorialStep; }
 
 bool TutorialManager::IsLeadingPlayer() const { return IsInTutorial() || IsOverlayBusy(); }
 
 bool TutorialManager::LocksMenusIn(const String& sceneName) {
   return sceneName == SceneName::Gacha &&
-         VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_SCENE);
+         VeldenManager::state->tutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_SCENE);
 }
 
 Ptr<QuestManager> TutorialManager::PrologueQuest() { return QuestManager::CurrentOrNew(); }
 
 // ---- the overlay
 
-void TutorialManager::SetOverlay(Ptr<TutorialController> ctrl) {
-  _overlay = ctrl;
-  ctrl->gameObject().SetActive(false);
+void TutorialManager::SetOverlay(Ptr<TutorialController> overlay) {
+  _overlay = overlay;
+  overlay->gameObject().SetActive(false);
 }
 
 bool TutorialManager::HasOverlay() const { return bool(_overlay); }
@@ -51,14 +51,14 @@ void TutorialManager::Undim() {
   if (_overlay) _overlay->Undim();
 }
 
-Started TutorialManager::StartGuide(int group, std::vector<Action<>> actions, bool closesAtOnce) {
+StartedTask TutorialManager::StartGuide(int group, std::vector<Action<>> actions, bool closesAtOnce) {
   auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(GetTutorialStep());
-  return StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, std::move(actions), closesAtOnce));
+  return StartTask(PlayWhenReady(step ? step->ForcedOperationProgress : "", group, std::move(actions), closesAtOnce));
 }
 
-Started TutorialManager::StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions) {
+StartedTask TutorialManager::StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions) {
   auto operation = MasterTutorialForcedOperation::Instance().Get(id);
-  return StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, std::move(actions),
+  return StartTask(PlayWhenReady(operation ? operation->ForcedOperationProgress : "", group, std::move(actions),
                                  /*closesAtOnce=*/false));
 }
 
@@ -73,7 +73,7 @@ Task TutorialManager::WaitForOverlay() {
   }
 }
 
-Task TutorialManager::PlayOnceReady(String progressId, int group, std::vector<Action<>> actions, bool closesAtOnce) {
+Task TutorialManager::PlayWhenReady(String progressId, int group, std::vector<Action<>> actions, bool closesAtOnce) {
   TouchBlock block;
   co_await WaitForOverlay();
   block.Release();

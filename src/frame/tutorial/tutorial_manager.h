@@ -35,19 +35,19 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   // For scenes that have no control left: loads the scene of the next step, and after a failure offers to report the
   // current one again. False: the player is on the way to the title.
   TaskOf<bool> FinishStep();
-  TaskOf<bool> AskToSendAgain();  // false: the player is on the way to the title
+  TaskOf<bool> AskToReportAgain();  // false: the player is on the way to the title
 
   // Play a group of explanations, which count from 1: of the current step, or of a forced operation. Whoever waits for
   // it goes on when the player has followed it, and also where there is nothing to show. Each explanation that asks for
   // a touch on its target takes the first of `actions`, which a touch anywhere then runs. With `closesAtOnce` the
   // overlay goes without its closing animation.
-  Started StartGuide(int group, std::vector<Action<>> actions = {}, bool closesAtOnce = false);
-  Started StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions = {});
+  StartedTask StartGuide(int group, std::vector<Action<>> actions = {}, bool closesAtOnce = false);
+  StartedTask StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions = {});
 
   TutorialRequest Request;
 
   // The overlay, which lies switched off until a step needs it.
-  void SetOverlay(Ptr<TutorialController> ctrl);
+  void SetOverlay(Ptr<TutorialController> overlay);
   bool HasOverlay() const;
   void DestroyOverlay();
   void Undim();
@@ -56,7 +56,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   void LateUpdate() override;
 
  private:
-  Task PlayOnceReady(String progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
+  Task PlayWhenReady(String progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
   Task WaitForOverlay();
   bool IsOverlayBusy() const;
   bool IsUnguided() const;

@@ -19,11 +19,11 @@ namespace velden {
 TaskOf<bool> TutorialManager::FinishStep() {
   for (;;) {
     RunOutcome report = co_await ReportStep(/*staysInScene=*/false);
-    if (report || report.leadsToTitle || !co_await AskToSendAgain()) co_return report;
+    if (report || report.leadsToTitle || !co_await AskToReportAgain()) co_return report;
   }
 }
 
-TaskOf<bool> TutorialManager::AskToSendAgain() {
+TaskOf<bool> TutorialManager::AskToReportAgain() {
   PopupAnswer answer =
       co_await velden::AskToSendAgain("進行状況", "タイトル");  // none: its scene has been left already
   if (answer == PopupAnswer::NO) LoadScene(this, SceneName::MaintenanceCheck);
@@ -67,7 +67,7 @@ Task TutorialManager::ReplayStep() {
   }
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               KeptObjects::Instance()->DestroyObject("QuestManager");
-              FooterMenu::Instance()->ShowNothing();
+              FooterMenu::Instance()->Hide();
               HeaderController::Instance()->Hide();
             }});
 }

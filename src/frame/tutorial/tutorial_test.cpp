@@ -36,7 +36,7 @@ class TutorialTest : public testing::Test {
  protected:
   TutorialTest() {
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
-    VeldenManager::state->TutorialStep = 1300;
+    VeldenManager::state->tutorialStep = 1300;
     Templates::Create("UI/Kit/Backdrop", stage.canvas);
     for (const char* name : {"Target", "Other"}) {
       auto* button = Templates::Create<Button>("UI/Kit/Button", stage.canvas);
@@ -53,7 +53,7 @@ class TutorialTest : public testing::Test {
         "hello | 3 | さっそく押してみましょう。 | Target | 2 | 1 | 2");
   }
   void LoadOverlay() {
-    Started load = tutorial->StartTask(TutorialOverlay::Load());
+    StartedTask load = tutorial->StartTask(TutorialOverlay::Load());
     stage.WaitUntil([&] { return load.IsOver(); });
   }
   void TouchWhere(const char* element) {
@@ -71,7 +71,7 @@ class TutorialTest : public testing::Test {
 
 TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   LoadOverlay();
-  Started guide = tutorial->StartGuide(1);
+  StartedTask guide = tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   TouchWhere("Other");
   stage.TakeSounds();
@@ -93,7 +93,7 @@ TEST_F(TutorialTest, ADoubleTapDoesNotPassAnExplanationUnread) {
       "Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\n"
       "hello | 1 | 道案内は、これでおしまい。 | | 2 | 1\n"
       "hello | 2 | ここからは、きみの旅だよ。 | | 2 | 1");
-  Started guide = tutorial->StartGuide(1);
+  StartedTask guide = tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("道案内は、これでおしまい。"); });
   stage.WaitUntil([] { return !TouchCover::IsUp(); });
   for (int tap = 0; tap < 2; ++tap) {
@@ -135,7 +135,7 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
   EXPECT_FALSE(isSpeaking());
 }
 
-Task CountEnd(Started guide, Ref<int> ends) {
+Task CountEnd(StartedTask guide, Ref<int> ends) {
   co_await guide;
   ++*ends;
 }
@@ -166,7 +166,7 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
 
 TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
   tutorial->StartTask(TutorialOverlay::Load());  // the guide waits for it
-  Started guide = tutorial->StartGuide(1, {[this] { presses.push_back("Background"); }}, /*closesAtOnce=*/true);
+  StartedTask guide = tutorial->StartGuide(1, {[this] { presses.push_back("Background"); }}, /*closesAtOnce=*/true);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
   EXPECT_THAT(presses, ElementsAre("Background"));
@@ -204,7 +204,7 @@ TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
   GameObject& target = stage.Find("Target");
   for (bool comes : {true, false}) {
     target.SetActive(false);
-    Started guide = tutorial->StartGuide(1);
+    StartedTask guide = tutorial->StartGuide(1);
     TouchWhere("Other");
     stage.Wait(1);
     EXPECT_TRUE(TouchCover::IsUp());
@@ -220,8 +220,8 @@ TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
   FakeServer server;
   Connection::state->apiHost = server.Url();
   server.On("tutorial/step", {.body = "\x91\xcd\x2a\x30"});  // 10800, which is played in "Party"
-  VeldenManager::state->TutorialStep = 10700;
-  FooterMenu::Instance()->ShowRow();
+  VeldenManager::state->tutorialStep = 10700;
+  FooterMenu::Instance()->Show();
   stage.Wait(0.5);
   stage.Tap("_shopButton");
   stage.WaitUntil([&] { return stage.Scene() != "Home"; });
@@ -235,8 +235,8 @@ TEST_F(TutorialTest, WithNothingToShowItIsOverAtOnce) {
 
   LoadOverlay();
   for (std::uint32_t step : {1300, 450}) {  // past its groups; without a row
-    VeldenManager::state->TutorialStep = step;
-    Started guide = tutorial->StartGuide(2);
+    VeldenManager::state->tutorialStep = step;
+    StartedTask guide = tutorial->StartGuide(2);
     stage.WaitUntil([&] { return guide.IsOver(); });
     stage.Wait(1);
     EXPECT_FALSE(TouchCover::IsUp());
@@ -258,10 +258,10 @@ TEST_F(TutorialTest, TheOverlayMayComeAfterTheGuideWasAskedFor) {
 TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   FillTable<MasterTutorialForcedOperation>("Id | ForcedOperationProgress\n1 | home");
   LoadOverlay();
-  VeldenManager::state->TutorialStep = TutorialComplete;
-  FooterMenu::Instance()->ShowRow();
+  VeldenManager::state->tutorialStep = TutorialComplete;
+  FooterMenu::Instance()->Show();
   int presses = 0;
-  OpenList::Of(stage.Find("Target")).back = [&] { ++presses; };
+  OpenList::EntryOf(stage.Find("Target")).back = [&] { ++presses; };
   auto isKeyHeard = [&] {
     stage.PressBack();
     stage.Wait(0.1);
@@ -294,7 +294,7 @@ TEST_F(TutorialTest, AReportThatFailsSaysWhetherItLeadsToTheTitle) {
     server.On("tutorial/forced_operation",
               {.status = 400, .body = R"({"code": 7, "action": )" + std::to_string(errorAction) + "}"});
     auto outcome = New<RunOutcome>();
-    Started report = tutorial->StartTask(Report(tutorial, outcome));
+    StartedTask report = tutorial->StartTask(Report(tutorial, outcome));
     stage.WaitUntil([&] { return stage.IsShown(button); });
     stage.Wait(1);
     stage.Tap(button);
@@ -358,7 +358,7 @@ TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
   for (int due = 1; due <= 3; ++due) {
     EXPECT_EQ(stage.Scene(), "Home");
     ASSERT_TRUE(screen->IsReleaseDue());
-    Started telling = screen->StartTask(screen->Tell());
+    StartedTask telling = screen->StartTask(screen->Tell());
     stage.Wait(1);
     if (due > 1) stage.Tap("OK");
     stage.WaitUntil([&] { return telling.IsOver(); });
@@ -376,7 +376,7 @@ TEST(TutorialOverlayTest, TheFirstStepsReadWhatTheAppShips) {
   };
   for (auto [step, isMoviePlaying, isShippedSet] :
        {Case{1099, true, true}, {1099, false, true}, {1100, true, false}, {1100, false, true}, {1101, false, false}}) {
-    VeldenManager::state->TutorialStep = step;
+    VeldenManager::state->tutorialStep = step;
     TutorialOverlay::ChooseDataByStep(isMoviePlaying);
     EXPECT_FALSE(ResourceLoading::SwitchSource(isShippedSet ? ContentSource::SHIPPED : ContentSource::DOWNLOADED))
         << step << isMoviePlaying;

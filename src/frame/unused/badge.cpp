@@ -11,10 +11,10 @@ void UiPartsBadgeController::ShowExclamation() {
   _exclamationObj->SetActive(true);
 }
 
-void UiPartsBadgeController::ShowNumber(std::int32_t num) {
+void UiPartsBadgeController::ShowNumber(std::int32_t number) {
   HideExclamation();
-  _plusMarkObj->SetActive(num > 99);
-  _numText->text = ToText(num);
+  _plusMarkObj->SetActive(number > 99);
+  _numText->text = ToText(number);
   _numText->gameObject().SetActive(true);
 }
 

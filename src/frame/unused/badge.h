@@ -10,13 +10,13 @@ class UiPartsBadgeController : public Component {
   void HideBadge() { gameObject().SetActive(false); }
   void ShowExclamation();
   void HideExclamation() { _exclamationObj->SetActive(false); }
-  void ShowNumber(std::int32_t num);  // above 99 with a plus mark
+  void ShowNumber(std::int32_t number);  // above 99 with a plus mark
   void HideNumber();
 
  private:
-  Layout<GameObject> _exclamationObj{this, "_exclamationObj"};
-  Layout<TextElement> _numText{this, "_numText"};
-  Layout<GameObject> _plusMarkObj{this, "_plusMarkObj"};
+  Part<GameObject> _exclamationObj{this, "_exclamationObj"};
+  Part<TextElement> _numText{this, "_numText"};
+  Part<GameObject> _plusMarkObj{this, "_plusMarkObj"};
 };
 
 }  // namespace velden

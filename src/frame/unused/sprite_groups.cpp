@@ -1,6 +1,6 @@
 #include "frame/unused/sprite_groups.h"
 
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 
@@ -32,31 +32,32 @@ void SpriteAtlasMask::SetMaskSpriteAndAtlas(const Ref<SpriteAtlas>& spriteAtlas,
 }
 
 void SpriteRendererGroup::SetAlpha(float value) {
-  if (value == alpha) return;
-  alpha = value;
-  SetAlpha();
+  if (value == _alpha) return;
+  _alpha = value;
+  PaintAlpha();
 }
 
 void SpriteRendererGroup::SetIgnoreParentGroups(bool value) {
-  if (value == ignoreParentGroups) return;
-  ignoreParentGroups = value;
-  SetAlpha();
+  if (value == _ignoresParentGroups) return;
+  _ignoresParentGroups = value;
+  PaintAlpha();
 }
 
 // From the outside in: an inner group paints its own part again.
-void SpriteRendererGroup::SetAlpha() const {
-  float shown = alpha * (ignoreParentGroups ? 1 : GetParentAlpha());
-  for (SpriteRenderer* renderer : gameObject().GetInChildren<SpriteRenderer>(true)) renderer->color->a = shown;
-  for (SpriteRendererGroup* group : gameObject().GetInChildren<SpriteRendererGroup>(true))
-    if (&group->gameObject() != &gameObject()) group->SetAlpha();
+void SpriteRendererGroup::PaintAlpha() const {
+  float shown = _alpha * (_ignoresParentGroups ? 1 : AlphaOfGroupsAbove());
+  for (SpriteRenderer* renderer : gameObject().GetInChildren<SpriteRenderer>(/*inactiveToo=*/true))
+    renderer->color->a = shown;
+  for (SpriteRendererGroup* group : gameObject().GetInChildren<SpriteRendererGroup>(/*inactiveToo=*/true))
+    if (&group->gameObject() != &gameObject()) group->PaintAlpha();
 }
 
-float SpriteRendererGroup::GetParentAlpha() const {
+float SpriteRendererGroup::AlphaOfGroupsAbove() const {
   float product = 1;
   for (GameObject* at = gameObject().parent(); at; at = at->parent())
     if (auto* group = at->Get<SpriteRendererGroup>()) {
-      product *= group->alpha;
-      if (group->ignoreParentGroups) break;
+      product *= group->_alpha;
+      if (group->_ignoresParentGroups) break;
     }
   return product;
 }

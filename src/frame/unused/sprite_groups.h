@@ -22,19 +22,19 @@ class SpriteRendererGroup : public Component {
  public:
   Setting<float> SerializeAlpha{this, "alpha", 1};  // for templates and animations; it wins in each frame
 
-  float Alpha() const { return alpha; }
+  float Alpha() const { return _alpha; }
   void SetAlpha(float value);
-  bool IgnoreParentGroups() const { return ignoreParentGroups; }
+  bool IgnoreParentGroups() const { return _ignoresParentGroups; }
   void SetIgnoreParentGroups(bool value);
-  void SetAlpha() const;  // on all that is below it now
-  float GetParentAlpha() const;
-  void Created() override { alpha = SerializeAlpha; }
-  void FirstFrame() override { SetAlpha(); }
+  void PaintAlpha() const;  // on all that is below it now
+  float AlphaOfGroupsAbove() const;
+  void Created() override { _alpha = SerializeAlpha; }
+  void FirstFrame() override { PaintAlpha(); }
   void Update() override { SetAlpha(SerializeAlpha); }
 
  private:
-  float alpha = 1;
-  Setting<bool> ignoreParentGroups{this, "ignoreParentGroups", false};
+  float _alpha = 1;
+  Setting<bool> _ignoresParentGroups{this, "ignoreParentGroups", false};
 };
 
 }  // namespace velden

@@ -4,18 +4,18 @@
 
 namespace velden {
 
-struct FolderToggle {  // a folder
-  explicit FolderToggle(String tmpPath) : directoryInformation(New<DirectoryInformation>(std::move(tmpPath))) {}
+struct FolderToggle {
+  explicit FolderToggle(String path) : directoryInformation(New<DirectoryInformation>(std::move(path))) {}
   explicit FolderToggle(Ref<DirectoryInformation> info) : directoryInformation(std::move(info)) {}
   bool isOn = false;
   Ref<DirectoryInformation> directoryInformation;
 };
 
 // Formerly ToggleDirectoryInfomation.
-struct NamedToggle {  // something with a name
-  NamedToggle(std::int32_t tmpIndex, String tmpname) : index(tmpIndex), name(std::move(tmpname)) {}
-  NamedToggle(std::int32_t tmpIndex, bool tmpIsSetting, String tmpname)
-      : index(tmpIndex), isSetting(tmpIsSetting), name(std::move(tmpname)) {}
+struct NamedToggle {
+  NamedToggle(std::int32_t itsIndex, String itsName) : index(itsIndex), name(std::move(itsName)) {}
+  NamedToggle(std::int32_t itsIndex, bool canBeSet, String itsName)
+      : index(itsIndex), isSetting(canBeSet), name(std::move(itsName)) {}
   std::int32_t index;
   bool isSetting = true;
   String name;

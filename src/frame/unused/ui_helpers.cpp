@@ -15,11 +15,11 @@ VELDEN_COMPONENT(FontGradation)
 void ClampInRectController::Clamp() {
   Vector3 old = transform().Position();
   Vector2 clamped{old.x, old.y};
-  if (RectImage && ClampPos(RectImage->transform(), clamped))
+  if (RectImage && ClampPosition(RectImage->transform(), clamped))
     transform().SetPosition({IsClampX ? clamped.x : old.x, IsClampY ? clamped.y : old.y, 0});
 }
 
-bool ClampInRectController::ClampPos(const Transform& clampRect, Vector2& position) {
+bool ClampInRectController::ClampPosition(const Transform& clampRect, Vector2& position) {
   Rect area = clampRect.LocalRect();
   float left = clampRect.Position().x + area.x, bottom = clampRect.Position().y + area.y;
   Vector2 inside{std::max(left, std::min(position.x, left + area.width)),
@@ -27,9 +27,9 @@ bool ClampInRectController::ClampPos(const Transform& clampRect, Vector2& positi
   return std::exchange(position, inside) != inside;
 }
 
-void ClampInRectController::ShowArea(bool display) {
-  if (!RectImage || RectImage->enabled() == display) return;
-  RectImage->SetEnabled(display);
+void ClampInRectController::ShowArea(bool isShown) {
+  if (!RectImage || RectImage->enabled() == isShown) return;
+  RectImage->SetEnabled(isShown);
   RectImage->gameObject().SetActive(true);
 }
 
@@ -46,8 +46,8 @@ void CollaboPathResolver::SetCollaboSchedule() {
     if (TimeWindow{row.Start, row.End}.IsOpen()) _collaboName = row.MasterResourceHomeBackgroundId;
 }
 
-String CollaboPathResolver::ResolveImpl(const String& path, const String& searchText) const {
-  return path.Replace(searchText.view(), (searchText + CollaboPathRoot + _collaboName).view());
+String CollaboPathResolver::ResolveImpl(const String& path, const String& folder) const {
+  return path.Replace(folder.view(), (folder + CollaboPathRoot + _collaboName).view());
 }
 
 }  // namespace velden

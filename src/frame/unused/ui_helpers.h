@@ -7,12 +7,12 @@ namespace velden {
 
 class ClampInRectController : public Component {
  public:
-  Optional<Image> RectImage{this, "RectImage"};  // the allowed area, in the same parent; none: anywhere
+  OptionalPart<Image> RectImage{this, "RectImage"};  // the allowed area, in the same parent; none: anywhere
   Setting<bool> IsClampX{this, "IsClampX", false}, IsClampY{this, "IsClampY", true};
 
   void Clamp();
-  static bool ClampPos(const Transform& clampRect, Vector2& position);  // true: it was outside
-  void ShowArea(bool display);
+  static bool ClampPosition(const Transform& clampRect, Vector2& position);  // true: it was outside
+  void ShowArea(bool isShown);
 };
 
 class FontGradation : public MeshEffect {
@@ -32,7 +32,7 @@ class CollaboPathResolver {
   String ResolveTalkUI(const String& path) const { return ResolveImpl(path, "UI/Talk/"); }
 
  private:
-  String ResolveImpl(const String& path, const String& searchText) const;
+  String ResolveImpl(const String& path, const String& folder) const;
   String _collaboName = "";
 };
 

@@ -11,32 +11,33 @@ VELDEN_COMPONENT(ViewModeUIController)
 void ViewModeUIController::FirstFrame() {
   Camera* camera = Camera::Main();
   if (!camera) return;
-  maincam = &camera->gameObject();
-  camRoot = maincam->parent();
+  _camera = &camera->gameObject();
+  _cameraBase = _camera->parent();
 }
 
 Task ViewModeUIController::Rotate(ROTATE_DIRECTION_TYPE type) {
   Vector3 speed;
-  if (type == ROTATE_DIRECTION_TYPE::UP) speed.x = -RotateBase;
-  if (type == ROTATE_DIRECTION_TYPE::DOWN) speed.x = RotateBase;
-  if (type == ROTATE_DIRECTION_TYPE::RIGHT) speed.y = -RotateBase;
-  if (type == ROTATE_DIRECTION_TYPE::LEFT) speed.y = RotateBase;
+  if (type == ROTATE_DIRECTION_TYPE::UP) speed.x = -DegreesPerSecond;
+  if (type == ROTATE_DIRECTION_TYPE::DOWN) speed.x = DegreesPerSecond;
+  if (type == ROTATE_DIRECTION_TYPE::RIGHT) speed.y = -DegreesPerSecond;
+  if (type == ROTATE_DIRECTION_TYPE::LEFT) speed.y = DegreesPerSecond;
   for (;; co_await NextFrame()) {
-    Quaternion& rotation = camRoot->transform.rotation;
+    Quaternion& rotation = _cameraBase->transform.rotation;
     rotation = Quaternion::FromEuler(rotation.ToEuler() + speed * World::Current().deltaTime);
   }
 }
 
-Task ViewModeUIController::Zoom(MOVE_DIRECTION_TYPE type) {
+Task ViewModeUIController::Move(MOVE_DIRECTION_TYPE type) {
   Vector3 speed;
-  if (type == MOVE_DIRECTION_TYPE::UP) speed.y = MoveBase;
-  if (type == MOVE_DIRECTION_TYPE::DOWN) speed.y = -MoveBase;
-  if (type == MOVE_DIRECTION_TYPE::ZOOM_UP) speed.z = MoveBase;
-  if (type == MOVE_DIRECTION_TYPE::ZOOM_DOWN) speed.z = -MoveBase;
-  Ptr<GameObject> moved = speed.z ? maincam : camRoot;
+  if (type == MOVE_DIRECTION_TYPE::UP) speed.y = UnitsPerSecond;
+  if (type == MOVE_DIRECTION_TYPE::DOWN) speed.y = -UnitsPerSecond;
+  if (type == MOVE_DIRECTION_TYPE::ZOOM_UP) speed.z = UnitsPerSecond;
+  if (type == MOVE_DIRECTION_TYPE::ZOOM_DOWN) speed.z = -UnitsPerSecond;
+  Ptr<GameObject> moved = speed.z ? _camera : _cameraBase;
   for (;; co_await NextFrame()) {
-    Transform& place = moved->transform;
-    place.SetPosition(place.Position() + place.rotation.Rotate(speed * World::Current().deltaTime));
+    Transform& movedTransform = moved->transform;
+    movedTransform.SetPosition(movedTransform.Position() +
+                               movedTransform.rotation.Rotate(speed * World::Current().deltaTime));
   }
 }
 

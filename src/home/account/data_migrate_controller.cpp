@@ -47,10 +47,10 @@ class DataMigratePanel : public Component {
   virtual void OnBackKey() { Cancel(); }
 
  private:
-  Task Play(String state, String end);
+  Task PlayUntil(String state, String endState);
 
-  Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
-  Layout<Animator> _mainAnimator{this, "_mainAnimator"};
+  Part<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
+  Part<Animator> _mainAnimator{this, "_mainAnimator"};
   std::int32_t _openSe;
   std::optional<TransferStep> _step;  // none: the player still reads
 };
@@ -58,31 +58,31 @@ class DataMigratePanel : public Component {
 TaskOf<TransferStep> DataMigratePanel::Show() {
   PlaySe(_openSe);
   gameObject().SetActive(true);
-  OpenList::Of(gameObject()).back = [this] {
+  OpenList::EntryOf(gameObject()).back = [this] {
     if (_mainCanvasGroup->blocksRaycasts) OnBackKey();
   };
   _step.reset();
-  co_await Play("In", "Stay");
+  co_await PlayUntil("In", "Stay");
   _mainCanvasGroup->blocksRaycasts = true;
   while (!_step) co_await NextFrame();
-  co_await Play("Out", "Wait");
+  co_await PlayUntil("Out", "Wait");
   gameObject().SetActive(false);
   co_return *_step;
 }
 
-// From here on nothing else counts: Show hears of it only in the next frame.
+// No further touch counts, although Show goes on only in the next frame.
 void DataMigratePanel::Leave(TransferStep step) {
   _mainCanvasGroup->blocksRaycasts = false;
   _step = step;
 }
 
 // The animator tells its new state only in the next frame.
-Task DataMigratePanel::Play(String state, String end) {
+Task DataMigratePanel::PlayUntil(String state, String endState) {
   _mainCanvasGroup->blocksRaycasts = false;
   _mainAnimator->ResetTriggers();
   _mainAnimator->Play(state);
   do co_await NextFrame();
-  while (!_mainAnimator->IsIn(end.view()) || _mainAnimator->IsInTransition());
+  while (!_mainAnimator->IsIn(endState.view()) || _mainAnimator->IsInTransition());
 }
 
 void DataMigratePanel::Cancel() {
@@ -107,8 +107,8 @@ class DataMigrateTopController : public DataMigratePanel {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     Leave(step);
   }
-  Layout<Button> _prepareButton{this, "_prepareButton"}, _migrateButton{this, "_migrateButton"};
-  Layout<Button> _guideButton{this, "_guideButton"}, _closeButton{this, "_closeButton"};
+  Part<Button> _prepareButton{this, "_prepareButton"}, _migrateButton{this, "_migrateButton"};
+  Part<Button> _guideButton{this, "_guideButton"}, _closeButton{this, "_closeButton"};
 };
 VELDEN_COMPONENT(DataMigrateTopController)
 
@@ -120,14 +120,14 @@ class DataMigrateGuideController : public DataMigratePanel {
   }
 
  private:
-  Layout<Button> _backButton{this, "_backButton"};
+  Part<Button> _backButton{this, "_backButton"};
 };
 VELDEN_COMPONENT(DataMigrateGuideController)
 
 class DataMigratePrepareController : public DataMigratePanel {
  public:
   DataMigratePrepareController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
-  void Init() {
+  void ClearInput() {
     _passwordInputField->SetText("");
     _confirmInputField->SetText("");
   }
@@ -146,16 +146,16 @@ class DataMigratePrepareController : public DataMigratePanel {
       Leave(TransferStep::NEXT);
   }
 
-  Layout<InputField> _passwordInputField{this, "_passwordInputField"}, _confirmInputField{this, "_confirmInputField"};
-  Layout<Button> _nextButton{this, "_nextButton"}, _cancelButton{this, "_cancelButton"};
+  Part<InputField> _passwordInputField{this, "_passwordInputField"}, _confirmInputField{this, "_confirmInputField"};
+  Part<Button> _nextButton{this, "_nextButton"}, _cancelButton{this, "_cancelButton"};
 };
 VELDEN_COMPONENT(DataMigratePrepareController)
 
 class DataMigrateConfirmController : public DataMigratePanel {
  public:
   DataMigrateConfirmController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
-  void Init(const String& password) { _passwordText->text = password; }
-  const String& Code() const { return _migrationCode; }  // once the player has gone on to the next panel
+  void ShowPassword(const String& password) { _passwordText->text = password; }
+  const String& Code() const { return _migrationCode; }  // known once this panel has led on to the next
   void Created() override {
     OnClick(_entryButton, &DataMigrateConfirmController::AskForCode);
     OnClick(_cancelButton, [this] { Cancel(); });
@@ -172,8 +172,8 @@ class DataMigrateConfirmController : public DataMigratePanel {
     Leave(TransferStep::NEXT);
   }
 
-  Layout<TextElement> _passwordText{this, "_passwordText"};
-  Layout<Button> _entryButton{this, "_entryButton"}, _cancelButton{this, "_cancelButton"};
+  Part<TextElement> _passwordText{this, "_passwordText"};
+  Part<Button> _entryButton{this, "_entryButton"}, _cancelButton{this, "_cancelButton"};
   String _migrationCode = "";
 };
 VELDEN_COMPONENT(DataMigrateConfirmController)
@@ -181,7 +181,7 @@ VELDEN_COMPONENT(DataMigrateConfirmController)
 class DataMigrateReadyController : public DataMigratePanel {
  public:
   DataMigrateReadyController() : DataMigratePanel(Se::SND_SYSTEM_MONEY) {}
-  void Init(const String& password, const String& code) {
+  void ShowPasswordAndCode(const String& password, const String& code) {
     _passwordText->text = password;
     _codeText->text = code;
   }
@@ -190,16 +190,16 @@ class DataMigrateReadyController : public DataMigratePanel {
   }
 
  private:
-  Layout<TextElement> _passwordText{this, "_passwordText"}, _codeText{this, "_codeText"};
-  Layout<Button> _closeButton{this, "_closeButton"};
+  Part<TextElement> _passwordText{this, "_passwordText"}, _codeText{this, "_codeText"};
+  Part<Button> _closeButton{this, "_closeButton"};
 };
 VELDEN_COMPONENT(DataMigrateReadyController)
 
-class DataMigrateMigrateController : public DataMigratePanel {
+class DataMigrateRedeemController : public DataMigratePanel {
  public:
-  DataMigrateMigrateController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
+  DataMigrateRedeemController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
   void Created() override {
-    OnClick(_migrateButton, &DataMigrateMigrateController::Migrate);
+    OnClick(_migrateButton, &DataMigrateRedeemController::Migrate);
     OnClick(_cancelButton, [this] { Cancel(); });
   }
 
@@ -207,8 +207,8 @@ class DataMigrateMigrateController : public DataMigratePanel {
   Task Migrate() {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     LoadingHold loading;
-    auto request =
-        AccountRequest().TakeOverAccount(TypedCode(_passwordInputField->Text()), TypedCode(_codeInputField->Text()));
+    auto request = AccountRequest().TakeOverAccount(CleanTypedCode(_passwordInputField->Text()),
+                                                    CleanTypedCode(_codeInputField->Text()));
     if (!co_await WebRequestManager::RunInOrder({request})) co_return;
     loading.Release();
     co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_DECIDE, {});
@@ -220,10 +220,10 @@ class DataMigrateMigrateController : public DataMigratePanel {
   }
   void OnBackKey() override { Leave(TransferStep::BACK); }
 
-  Layout<InputField> _passwordInputField{this, "_passwordInputField"}, _codeInputField{this, "_codeInputField"};
-  Layout<Button> _migrateButton{this, "_migrateButton"}, _cancelButton{this, "_cancelButton"};
+  Part<InputField> _passwordInputField{this, "_passwordInputField"}, _codeInputField{this, "_codeInputField"};
+  Part<Button> _migrateButton{this, "_migrateButton"}, _cancelButton{this, "_cancelButton"};
 };
-VELDEN_COMPONENT(DataMigrateMigrateController)
+VELDEN_COMPONENT(DataMigrateRedeemController)
 
 // ---- the way through them
 
@@ -233,7 +233,7 @@ DataMigrateController::DataMigrateController() = default;
 DataMigrateController::~DataMigrateController() = default;
 
 void DataMigrateController::FirstFrame() {
-  OpenList::Of(gameObject()).back = [] {};  // between two panels the key does nothing
+  OpenList::EntryOf(gameObject()).back = [] {};  // between two panels the key does nothing
   StartTask(LeadThroughPanels());
 }
 
@@ -263,12 +263,12 @@ TaskOf<bool> DataMigrateController::IssueCode() {
                        "オーブは使用できなくなります。\nご注意ください。 \n\n※オーブを入手したプラットフォームに\n"
                        "戻ってきた場合は所持個数が元に戻り、\n使用が可能になります。",
                        Se::SND_SYSTEM_DECIDE, {});
-  _prepareDialog->Init();
+  _prepareDialog->ClearInput();
   do {
     if (co_await _prepareDialog->Show() == TransferStep::BACK) co_return false;
-    _confirmDialog->Init(_prepareDialog->Password());
+    _confirmDialog->ShowPassword(_prepareDialog->Password());
   } while (co_await _confirmDialog->Show() == TransferStep::BACK);
-  _readyDialog->Init(_prepareDialog->Password(), _confirmDialog->Code());
+  _readyDialog->ShowPasswordAndCode(_prepareDialog->Password(), _confirmDialog->Code());
   co_await _readyDialog->Show().IgnoringResult();
   co_return true;
 }

@@ -6,7 +6,7 @@ namespace velden {
 
 class DataMigrateConfirmController;
 class DataMigrateGuideController;
-class DataMigrateMigrateController;
+class DataMigrateRedeemController;
 class DataMigratePrepareController;
 class DataMigrateReadyController;
 class DataMigrateTopController;
@@ -14,7 +14,7 @@ class DataMigrateTopController;
 class DataMigrateController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Title/Prefab/DataMigrateModal";
-  Ref<bool> result = New<bool>(false);  // true: the menu that opened it closes, too
+  Ref<bool> result = New<bool>(false);  // true: a code was issued or an account taken over, and the title's menu closes
   DataMigrateController();
   ~DataMigrateController() override;
   void FirstFrame() override;
@@ -23,12 +23,12 @@ class DataMigrateController : public Component {
   Task LeadThroughPanels();
   TaskOf<bool> IssueCode();
 
-  Layout<DataMigrateTopController> _topDialog{this, "Dialog010_Top"};
-  Layout<DataMigrateGuideController> _guideDialog{this, "Dialog010_Guide"};
-  Layout<DataMigratePrepareController> _prepareDialog{this, "Dialog010_Prepare"};
-  Layout<DataMigrateConfirmController> _confirmDialog{this, "Dialog010_Confirm"};
-  Layout<DataMigrateReadyController> _readyDialog{this, "Dialog010_Ready"};
-  Layout<DataMigrateMigrateController> _migrateDialog{this, "Dialog010_Migrate"};
+  Part<DataMigrateTopController> _topDialog{this, "Dialog010_Top"};
+  Part<DataMigrateGuideController> _guideDialog{this, "Dialog010_Guide"};
+  Part<DataMigratePrepareController> _prepareDialog{this, "Dialog010_Prepare"};
+  Part<DataMigrateConfirmController> _confirmDialog{this, "Dialog010_Confirm"};
+  Part<DataMigrateReadyController> _readyDialog{this, "Dialog010_Ready"};
+  Part<DataMigrateRedeemController> _migrateDialog{this, "Dialog010_Migrate"};
 };
 
 }  // namespace velden

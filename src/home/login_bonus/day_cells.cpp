@@ -12,9 +12,9 @@ void DayCell::Created() {
   });
 }
 
-void DayCell::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options) {
-  _onPress = [press = options.onPress, idx] { press(idx); };
-  auto number = static_cast<std::uint32_t>(idx + 1);
+void DayCell::Set(std::int32_t index, const LoginBonusItems& rewards, DayCellOptions options) {
+  _onPress = [press = options.onPress, index] { press(index); };
+  auto number = static_cast<std::uint32_t>(index + 1);
   _loginCountText->text = options.showsTitle ? Format("{0}回目", number) : "";
   if (!options.showsTitle) _rewardController->transform().anchoredPosition.y = 0;
   _detailController->SetVisible(rewards.Count() > 1);
@@ -22,7 +22,7 @@ void DayCell::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptio
     _rewardController->Set(static_cast<EnumItemType>(rewards[0]->ItemType), rewards[0]->ItemId, rewards[0]->Amount);
   _rewardController->SetItemTakesTouches(false);
 
-  bool isReceived = options.reachedDay >= number && !options.showsNoStamps;
+  bool isReceived = options.reachedDay >= number && !options.hidesStamps;
   _todayFrame->SetActive(isReceived && options.reachedDay == number);
   _receivedMark->SetActive(false);
   if (isReceived && !IsToday()) Stamp("OldDay");
@@ -38,13 +38,13 @@ void DayCell::Stamp(const char* state) const {
   _dayStampAnimator->Play(state);
 }
 
-void DayLine::Set(std::int32_t startIdx, std::span<const LoginBonusItems> days, DayCellOptions options) const {
+void DayLine::Set(std::int32_t firstIndex, std::span<const LoginBonusItems> days, DayCellOptions options) const {
   for (auto& old : gameObject().children()) old->Destroy();
-  std::int32_t idx = startIdx;
+  std::int32_t index = firstIndex;
   for (const LoginBonusItems& rewards : days) {
     auto* cell = Templates::Create<DayCell>(DayCell::PREFAB, &gameObject());
-    cell->Set(idx++, rewards, options);
-    cell->ShowLargeReward();
+    cell->Set(index++, rewards, options);
+    cell->EnlargeReward();
   }
 }
 

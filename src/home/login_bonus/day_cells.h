@@ -12,7 +12,7 @@ namespace velden {
 struct DayCellOptions {
   std::uint32_t reachedDay = 0;       // reached today, from 1
   bool showsTitle = true;             // "3回目"
-  bool showsNoStamps = false;         // no day counts as received
+  bool hidesStamps = false;           // no day counts as received
   Action<std::int32_t> onPress = {};  // gets the day's index; -1: the cell of all later logins
 };
 
@@ -22,7 +22,7 @@ class DayDetailMark : public Component {
   void SetVisible(bool visible) const { _icon->SetActive(visible); }
 
  private:
-  Layout<GameObject> _icon{this, "_icon"};
+  Part<GameObject> _icon{this, "_icon"};
 };
 
 // A day with its first reward. Formerly UiParts062Controller.
@@ -30,22 +30,22 @@ class DayCell : public Component {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayCell";
 
-  void Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options);
-  void ShowLargeReward() const { _rewardController->transform().scale = {0.92f, 0.92f, 1}; }  // in a line's higher cell
+  void Set(std::int32_t index, const LoginBonusItems& rewards, DayCellOptions options);
+  void EnlargeReward() const { _rewardController->transform().scale = {0.92f, 0.92f, 1}; }  // a line's cells are higher
   bool IsToday() const { return _todayFrame->activeSelf(); }
-  void StampToday() { StartTask(StampSoon()); }  // today's stamp waits for this
+  void StampToday() { StartTask(StampSoon()); }  // the cell doesn't do this by itself
   void Created() override;
 
  private:
   Task StampSoon();
   void Stamp(const char* state) const;
 
-  Layout<GameObject> _todayFrame{this, "_todayFrame"}, _receivedMark{this, "_receivedMark"};
-  Layout<RewardCell> _rewardController{this, "_rewardController"};
-  Layout<DayDetailMark> _detailController{this, "_detailController"};
-  Layout<TextElement> _loginCountText{this, "_loginCountText"};
-  Layout<Button> _button{this, "_button"};
-  Layout<Animator> _dayStampAnimator{this, "_dayStampAnimator"};
+  Part<GameObject> _todayFrame{this, "_todayFrame"}, _receivedMark{this, "_receivedMark"};
+  Part<RewardCell> _rewardController{this, "_rewardController"};
+  Part<DayDetailMark> _detailController{this, "_detailController"};
+  Part<TextElement> _loginCountText{this, "_loginCountText"};
+  Part<Button> _button{this, "_button"};
+  Part<Animator> _dayStampAnimator{this, "_dayStampAnimator"};
   Action<> _onPress;
 };
 
@@ -53,7 +53,7 @@ class DayCell : public Component {
 class DayLine : public Component {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayLine";
-  void Set(std::int32_t startIdx, std::span<const LoginBonusItems> days, DayCellOptions options) const;
+  void Set(std::int32_t firstIndex, std::span<const LoginBonusItems> days, DayCellOptions options) const;
 };
 
 }  // namespace velden

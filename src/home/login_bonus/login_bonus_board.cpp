@@ -39,9 +39,9 @@ Task LoginBonusBoard::Show(Ref<LoginBonusInfo> bonus, bool isGranted) {
   } else {
     _loginConfirmButton->label->text = "閉じる";
   }
-  OpenList::Of(gameObject()).back = [this] { OnLoginConfirmButton(); };
+  OpenList::EntryOf(gameObject()).back = [this] { OnConfirmPressed(); };
   OnClick(_loginConfirmButton, [this] { OpenList::Leave(gameObject()); });
-  co_await LoadBG(_calendar.resourcePath.Trim());
+  co_await LoadBackground(_calendar.resourcePath.Trim());
   _nameText->text = _calendar.name;
   _descriptionText->text = _calendar.description;
   CreateDayCells();
@@ -50,7 +50,7 @@ Task LoginBonusBoard::Show(Ref<LoginBonusInfo> bonus, bool isGranted) {
   Get<CanvasGroup>()->alpha = 1;
 }
 
-Task LoginBonusBoard::LoadBG(String path) {
+Task LoginBonusBoard::LoadBackground(String path) {
   if (path.IsNullOrEmpty()) co_return;
   auto sprite = co_await ResourceLoading::LoadSprite(path);
   _imageBg->sprite = sprite;
@@ -64,8 +64,8 @@ DayCellOptions LoginBonusBoard::CellOptions() {
   bool isTotal = Is(EnumLoginBonusCategory::TOTAL);
   return {.reachedDay = isTotal ? 1 : _bonus->Day,
           .showsTitle = !isTotal,
-          .showsNoStamps = !_isGranted,
-          .onPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); })};
+          .hidesStamps = !_isGranted,
+          .onPress = Guard(this, [this](std::int32_t index) { OnDayPressed(index); })};
 }
 
 void LoginBonusBoard::CreateDayCells() {
@@ -94,7 +94,7 @@ void LoginBonusBoard::ShowLaterItems() {
   _monthlyNote->SetActive(Is(EnumLoginBonusCategory::MONTHLY));
   DayCellOptions options = CellOptions();
   options.showsTitle = false;
-  options.showsNoStamps = true;
+  options.hidesStamps = true;
   _laterItemsCell->Set(-1, _calendar.laterItems, options);
 }
 
@@ -107,7 +107,7 @@ void LoginBonusBoard::ShowPeriod() const {
 
 // ---- playing it
 
-void LoginBonusBoard::Play() {
+void LoginBonusBoard::StampAndShowToday() {
   if (!_isGranted) return;
   for (auto* cell : gameObject().GetInChildren<DayCell>())
     if (cell->IsToday()) cell->StampToday();
@@ -116,10 +116,10 @@ void LoginBonusBoard::Play() {
 
 Task LoginBonusBoard::ShowTodaysRewards() {
   co_await Seconds(1.5);
-  Ptr<DayRewardsModal> modal = ShowRewards(GetModalTitle(_bonus->Day), _bonus->RewardInfoList, Showing::JUST_GRANTED);
+  Ptr<DayRewardsModal> modal = ShowRewards(RewardsTitleOf(_bonus->Day), _bonus->RewardInfoList, Showing::JUST_GRANTED);
   SetTouchable(true);
   while (modal) co_await NextFrame();
-  co_await Seconds(SecondsToStay);
+  co_await Seconds(SecondsAfterRewards);
   if (!_isBrowsing) OpenList::Leave(gameObject());
 }
 
@@ -128,12 +128,12 @@ void LoginBonusBoard::SetTouchable(bool isTouchable) const {
   _loginConfirmButton->interactable = isTouchable;
 }
 
-String LoginBonusBoard::GetModalTitle(std::uint32_t day) const {
+String LoginBonusBoard::RewardsTitleOf(std::uint32_t day) const {
   if (Is(EnumLoginBonusCategory::TOTAL)) return Format("{0}日目ログインボーナス", _bonus->Day);
   return Format("{0}回目ログインボーナス", day);
 }
 
-void LoginBonusBoard::OnIconPress(std::int32_t index) {
+void LoginBonusBoard::OnDayPressed(std::int32_t index) {
   _isBrowsing = true;
   if (index < 0) {
     ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.laterItems, Showing::AHEAD);
@@ -141,7 +141,7 @@ void LoginBonusBoard::OnIconPress(std::int32_t index) {
   }
   auto day = static_cast<std::uint32_t>(index + 1);
   bool isReceived = _isGranted && _bonus->Day >= day;
-  ShowRewards(GetModalTitle(day), _calendar.days[index], isReceived ? Showing::RECEIVED : Showing::AHEAD);
+  ShowRewards(RewardsTitleOf(day), _calendar.days[index], isReceived ? Showing::RECEIVED : Showing::AHEAD);
 }
 
 DayRewardsModal* LoginBonusBoard::ShowRewards(const String& title, const LoginBonusItems& rewards,
@@ -152,7 +152,7 @@ DayRewardsModal* LoginBonusBoard::ShowRewards(const String& title, const LoginBo
   return modal;
 }
 
-void LoginBonusBoard::OnLoginConfirmButton() {
+void LoginBonusBoard::OnConfirmPressed() {
   if (!_isGranted) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     gameObject().Destroy();
@@ -160,7 +160,7 @@ void LoginBonusBoard::OnLoginConfirmButton() {
   }
   PlaySe(Se::SND_SYSTEM_DECIDE);
   StopTasks();  // the back key may come before today's rewards, which must not open over the next board
-  if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay) LoginBonusManager::NoteEndedPack(_bonus);
+  if (Is(EnumLoginBonusCategory::SHOP) && _calendar.hasReachedLastDay) LoginBonusManager::NoteEndedPack(_bonus);
   StartTask(LoginBonusManager::ShowNext(this));
 }
 

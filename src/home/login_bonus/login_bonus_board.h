@@ -18,8 +18,8 @@ class DayRewardsModal : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<TextElement> _headText{this, "_headText"};
-  Layout<GameObject> _blockList{this, "_blockList"}, _grantedNote{this, "_grantedNote"};
+  Part<TextElement> _headText{this, "_headText"};
+  Part<GameObject> _blockList{this, "_blockList"}, _grantedNote{this, "_grantedNote"};
   Template<GameObject> _rewardIconPrefab{this, "_rewardIconPrefab"};
 };
 
@@ -32,35 +32,35 @@ class LoginBonusBoard : public VeldenBaseController {
   Task Show(Ref<LoginBonusInfo> bonus, bool isGranted);
   // Stamps today's cell, then shows today's rewards and takes touches. With their window the board closes too, unless
   // the player looks at other days.
-  void Play();
+  void StampAndShowToday();
 
  private:
   using Showing = DayRewardsModal::Showing;
-  static constexpr float SecondsToStay = 0.8f;
+  static constexpr float SecondsAfterRewards = 0.8f;
 
-  Task LoadBG(String path);
+  Task LoadBackground(String path);
   void CreateDayCells();
   void ShowLaterItems();
   void ShowPeriod() const;
   Task ShowTodaysRewards();
   void SetTouchable(bool isTouchable) const;
-  void OnIconPress(std::int32_t index);
+  void OnDayPressed(std::int32_t index);
   DayRewardsModal* ShowRewards(const String& title, const LoginBonusItems& rewards, Showing showing) const;
-  String GetModalTitle(std::uint32_t day) const;
-  void OnLoginConfirmButton();
+  String RewardsTitleOf(std::uint32_t day) const;
+  void OnConfirmPressed();
   bool Is(EnumLoginBonusCategory category) const;
   DayCellOptions CellOptions();
 
-  Layout<Image> _imageBg{this, "_imageBg"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Layout<GameObject> _blockTimeLimit{this, "_blockTimeLimit"};
-  Layout<TextElement> _timeLimitText{this, "_timeLimitText"};
-  Layout<GameObject> _largeList{this, "_largeList"}, _lineList{this, "_lineList"};
-  Layout<GameObject> _laterItemsBlock{this, "_laterItemsBlock"}, _monthlyNote{this, "_monthlyNote"};
-  Layout<TextElement> _laterItemsTitle{this, "_laterItemsTitle"};
-  Layout<DayCell> _laterItemsCell{this, "_laterItemsCell"};
-  Layout<CanvasGroup> _rewardRaycastsGroup{this, "_rewardRaycastsGroup"};
-  Layout<Button> _loginConfirmButton{this, "_loginConfirmButton"};
+  Part<Image> _imageBg{this, "_imageBg"};
+  Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
+  Part<GameObject> _blockTimeLimit{this, "_blockTimeLimit"};
+  Part<TextElement> _timeLimitText{this, "_timeLimitText"};
+  Part<GameObject> _largeList{this, "_largeList"}, _lineList{this, "_lineList"};
+  Part<GameObject> _laterItemsBlock{this, "_laterItemsBlock"}, _monthlyNote{this, "_monthlyNote"};
+  Part<TextElement> _laterItemsTitle{this, "_laterItemsTitle"};
+  Part<DayCell> _laterItemsCell{this, "_laterItemsCell"};
+  Part<CanvasGroup> _rewardRaycastsGroup{this, "_rewardRaycastsGroup"};
+  Part<Button> _loginConfirmButton{this, "_loginConfirmButton"};
 
   Ref<LoginBonusInfo> _bonus;
   LoginBonusCalendar _calendar;

@@ -25,16 +25,16 @@ const String& ItemSetOf(const LoginBonusRewardRecord& day) { return day.MasterLo
 const String& ItemSetOf(const MasterLoginBonusShopRewardRecord& day) { return day.MasterShopLoginBonusItemSetId; }
 
 template <class Row>
-LoginBonusCalendar Titled(const Row& row) {
+LoginBonusCalendar CalendarWithTexts(const Row& row) {
   return {.name = row.DisplayName, .description = row.Description, .resourcePath = row.ResourcePath, .days = {}};
 }
 
 template <class Days, class Row>
-LoginBonusCalendar CalendarOfDays(const Row& row, const String& rewardId, std::uint32_t today) {
-  LoginBonusCalendar calendar = Titled(row);
+LoginBonusCalendar CalendarOfDays(const Row& row, const String& rewardId, std::uint32_t reachedDay) {
+  LoginBonusCalendar calendar = CalendarWithTexts(row);
   for (auto* day : GroupOrderedBy<Days>(rewardId, &Days::Record::Day)) {
     calendar.days.push_back(RewardsOfSet(ItemSetOf(*day)));
-    calendar.isLastDay = today >= day->Day;
+    calendar.hasReachedLastDay = reachedDay >= day->Day;
   }
   return calendar;
 }
@@ -55,16 +55,16 @@ LoginBonusCalendar AccountCalendar(const LoginBonusInfo& bonus) {
   return row ? CalendarOfDays<Days>(*row, row->RewardId, bonus.Day) : LoginBonusCalendar();
 }
 
-LoginBonusCalendar ShopCalendar(const String& id, std::uint32_t today) {
+LoginBonusCalendar ShopCalendar(const String& id, std::uint32_t reachedDay) {
   auto row = MasterLoginBonusShop::Instance().Find(id);
   if (!row) return {};
-  return CalendarOfDays<MasterLoginBonusShopReward>(*row, row->MasterShopLoginBonusRewardId, today);
+  return CalendarOfDays<MasterLoginBonusShopReward>(*row, row->MasterShopLoginBonusRewardId, reachedDay);
 }
 
 LoginBonusCalendar TotalCalendar(const LoginBonusInfo& bonus) {
   auto row = MasterLoginBonusTotal::Instance().FirstWhere([&](auto& total) { return total.TotalDays == bonus.Day; });
   if (!row) return {};
-  LoginBonusCalendar calendar = Titled(*row);
+  LoginBonusCalendar calendar = CalendarWithTexts(*row);
   calendar.days = {RewardsOfSet(row->MasterLoginBonusItemSetId)};
   return calendar;
 }
@@ -96,31 +96,31 @@ LoginBonusCalendar LoginBonusCalendar::Of(const LoginBonusInfo& bonus) {
 }
 
 LoginBonusCalendar::LAYOUT_TYPE LoginBonusCalendar::LayoutType() const {
-  constexpr std::size_t MostOfSmall = 5, MostOfMiddle = 15;
-  if (laterItems.Count() > 0 || days.size() > MostOfMiddle) return LAYOUT_TYPE::LARGE;
-  return days.size() > MostOfSmall ? LAYOUT_TYPE::MIDDLE : LAYOUT_TYPE::SMALL;
+  constexpr std::size_t MostDaysOfSmall = 5, MostDaysOfMiddle = 15;
+  if (laterItems.Count() > 0 || days.size() > MostDaysOfMiddle) return LAYOUT_TYPE::LARGE;
+  return days.size() > MostDaysOfSmall ? LAYOUT_TYPE::MIDDLE : LAYOUT_TYPE::SMALL;
 }
 
 String LoginBonusCalendar::PeriodText(std::uint64_t startDate, std::uint64_t endDate) {
   DateTime start = Utility::ToDateTime(startDate), end = Utility::ToDateTime(endDate);
-  if (end >= Common::Define::NO_END()) return "";
+  if (end >= Common::Define::NoEnd()) return "";
   bool isSameYear = start.Local().year == end.Local().year;
-  return Format("開催期間　{0} ～ {1} まで", start.ToString(Utility::DATE_FORMAT),
-                end.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT));
+  return Format("開催期間　{0} ～ {1} まで", start.ToString(Utility::DateFormat),
+                end.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DateTimeFormat));
 }
 
 TimeWindow LoginBonusCalendar::PeriodIfBoughtNow() const {
-  GameDay tomorrow = GameDay::Today().After(1);
-  return {tomorrow.Dawn(), tomorrow.After(static_cast<int>(days.size())).Dawn()};
+  GameDay tomorrow = GameDay::Today().PlusDays(1);
+  return {tomorrow.Dawn(), tomorrow.PlusDays(static_cast<int>(days.size())).Dawn()};
 }
 
 Rewards RewardsOfLoginPack(const String& shopBonusId) {
   LoginBonusCalendar calendar = ShopCalendar(shopBonusId, 0);
   Rewards sum;
-  for (bool takesFirst : {true, false})
+  for (bool takesFirstRewards : {true, false})
     for (const LoginBonusItems& day : calendar.days)
       for (int i = 0; i < day.Count(); ++i)
-        if ((i == 0) == takesFirst)
+        if ((i == 0) == takesFirstRewards)
           sum.Add(static_cast<EnumItemType>(day[i]->ItemType), day[i]->ItemId, day[i]->Amount);
   return sum;
 }

@@ -15,7 +15,7 @@ struct LoginBonusCalendar {
   String name = "", description = "", resourcePath = "";
   std::vector<LoginBonusItems> days;
   LoginBonusItems laterItems = LoginBonusItems::Empty();  // for every login after the last day
-  bool isLastDay = false;                                 // the bonus has reached it
+  bool hasReachedLastDay = false;
   bool hasPeriod = false;
 
   static LoginBonusCalendar Of(const LoginBonusInfo& bonus);

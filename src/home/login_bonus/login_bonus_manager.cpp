@@ -39,7 +39,7 @@ Ref<ShopItem> PackOfBonus(const String& bonusId) {
 bool LoginBonusManager::HasNext() { return VeldenManager::state->missions->loginBonusInfoList.Count() > 0; }
 
 // The board before stays in sight until the new one plays.
-Task LoginBonusManager::ShowNext(Ptr<LoginBonusBoard> before) {
+Task LoginBonusManager::ShowNext(Ptr<LoginBonusBoard> previousBoard) {
   if (!HasNext()) {
     LoadScene(nullptr, SceneName::Home, {.clearsHistory = true});
     co_return;
@@ -50,14 +50,14 @@ Task LoginBonusManager::ShowNext(Ptr<LoginBonusBoard> before) {
   waiting.RemoveAt(0);
   Ptr<LoginBonusBoard> board = co_await LoadAndCreate<LoginBonusBoard>();
   co_await board->Show(bonus, /*isGranted=*/true);
-  board->Play();
-  if (before) before->gameObject().Destroy();
+  board->StampAndShowToday();
+  if (previousBoard) previousBoard->gameObject().Destroy();
 }
 
-void LoginBonusManager::NoteEndedPack(const Ref<LoginBonusInfo>& expired) {
+void LoginBonusManager::NoteEndedPack(const Ref<LoginBonusInfo>& bonus) {
   auto& ended = VeldenManager::state->missions->expiredLoginBonusInfoList;
   ended.Clear();
-  ended.Add(expired);
+  ended.Add(bonus);
 }
 
 bool LoginBonusManager::HasEndedPack() { return VeldenManager::state->missions->expiredLoginBonusInfoList.Count() > 0; }

@@ -10,13 +10,13 @@ namespace velden {
 class LoginBonusBoard;
 struct LoginBonusInfo;
 
-// Its tasks run on whoever starts them.
+// Its tasks belong to the component that starts them.
 struct LoginBonusManager {
   static bool HasNext();
-  // Shows the next board in place of the one `before`, or leaves for "Home".
-  static Task ShowNext(Ptr<LoginBonusBoard> before = {});
+  // Shows the next board in place of the one `previousBoard`, or leaves for "Home".
+  static Task ShowNext(Ptr<LoginBonusBoard> previousBoard = {});
 
-  static void NoteEndedPack(const Ref<LoginBonusInfo>& expired);  // in place of all others
+  static void NoteEndedPack(const Ref<LoginBonusInfo>& bonus);  // replaces those noted previousBoard
   static bool HasEndedPack();
   static Task OfferEndedPack();  // offers the first ended pack again, if it is on sale, and forgets them all
 };

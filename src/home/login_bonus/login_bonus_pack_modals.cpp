@@ -1,7 +1,7 @@
 #include "home/login_bonus/login_bonus_pack_modals.h"
 
 #include "api/shop/shop.h"
-#include "economy/exchange/level_up_list_modal.h"
+#include "economy/exchange/level_up_rewards_modal.h"
 #include "economy/shop/pack_detail.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
@@ -80,7 +80,7 @@ void PackDetailModal::Open(const Ref<ShopItem>& shopItem) {
 
 void PackDetailModal::ShowContents() const {
   auto* bought = _shopItem->Contents.Find([](auto& item) { return item->ItemType != EnumItemType::FAKE; });
-  _blockObject1->SetActive(bought != nullptr);
+  _boughtBlock->SetActive(bought != nullptr);
   if (bought) CreatePackItem(*_boughtItems, (*bought)->ItemType, (*bought)->ItemId, (*bought)->Amount);
 
   bool isLoginBonus = _shopItem->HasLoginBonus();
@@ -106,22 +106,22 @@ void PackDetailModal::ShowPicture() const {
 
 void PackDetailModal::ShowPrice() const {
   ShopPrice price = _shopItem->Price();
-  bool isFree = price.IsFree(), isItem = !isFree && !price.Cash;
+  bool isFree = price.IsFree(), paysWithItems = !isFree && !price.Cash;
   _freeText->SetActive(isFree);
-  _paidOrbsText->SetActive(isItem && price.IsPaidOrbs());
-  _priceIcon->gameObject().SetActive(isItem);
+  _paidOrbsText->SetActive(paysWithItems && price.IsPaidOrbs());
+  _priceIcon->gameObject().SetActive(paysWithItems);
   _currencyNumText->gameObject().SetActive(!isFree);
   _currencyNumText->color = theme::Ink;
   _currencyNameText->text = price.Cash ? "価格" : "";
   if (price.Cash)
     _currencyNumText->text = ShopCommon::MoneyText(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
-  if (!isItem) return;
+  if (!paysWithItems) return;
 
   ResourceLoading::FetchSprite(_priceIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
   if (price.IsOrbs()) _currencyNameText->text = "オーブ";
   if (price.IsKurel()) _currencyNameText->text = "クレル";
   _currencyNumText->text = ToText(price.Amount);
-  if (ShopCommon::HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) >= price.Amount) return;
+  if (ShopCommon::HeldCount(price.ItemType, price.ItemId, /*countsAllOrbs=*/true) >= price.Amount) return;
   _currencyNumText->color = theme::Crimson;
   _confirmButton->interactable = price.IsOrbs();
 }
@@ -132,17 +132,17 @@ Task PackDetailModal::OnConfirmButtonClicked() {
     co_await LoginBonusCommon::PreviewPack(_shopItem->ExpansionMaster);
     co_return;
   }
-  RefreshReceivable();
+  RefreshWaitingReward();
   if (co_await LevelUpRewardsModal::Open(_shopItem)) OpenList::Leave(gameObject());
 }
 
-void PackDetailModal::RefreshReceivable() const {
+void PackDetailModal::RefreshWaitingReward() const {
   if (!_shopItem->IsBought) return;
   auto isThisPack = [this](auto& pack) {
     return pack->ShopCategory == _shopItem->ShopCategoryId && pack->ShopId == _shopItem->ShopId &&
            pack->CatalogId == _shopItem->CatalogId;
   };
-  _shopItem->HasWaitingReward = VeldenManager::state->shops->levelUpPacks->CanReceiveListArray.Find(isThisPack);
+  _shopItem->HasWaitingReward = VeldenManager::state->shops->levelUpPacks->ReceivableListArray.Find(isThisPack);
 }
 
 void EndedPackOffer::Initialize() {

@@ -19,17 +19,17 @@ class PackDetailModal : public VeldenModalBaseController {
   void ShowPicture() const;
   void ShowPrice() const;
   Task OnConfirmButtonClicked();
-  void RefreshReceivable() const;
+  void RefreshWaitingReward() const;
 
-  Layout<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
-  Layout<TextElement> _detailText{this, "_detailText"}, _bonusTitleText{this, "_bonusTitleText"};
-  Layout<Image> _packIcon{this, "_packIcon"}, _priceIcon{this, "_priceIcon"};
-  Layout<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<GameObject> _blockObject1{this, "_blockObject1"};
-  Layout<GameObject> _boughtItems{this, "_boughtItems"}, _bonusItems{this, "_bonusItems"};
-  Layout<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
-  Layout<GameObject> _paidOrbsText{this, "_paidOrbsText"}, _freeText{this, "_freeText"};
-  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Part<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
+  Part<TextElement> _detailText{this, "_detailText"}, _bonusTitleText{this, "_bonusTitleText"};
+  Part<Image> _packIcon{this, "_packIcon"}, _priceIcon{this, "_priceIcon"};
+  Part<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<GameObject> _boughtBlock{this, "_blockObject1"};
+  Part<GameObject> _boughtItems{this, "_boughtItems"}, _bonusItems{this, "_bonusItems"};
+  Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
+  Part<GameObject> _paidOrbsText{this, "_paidOrbsText"}, _freeText{this, "_freeText"};
+  Part<Button> _confirmButton{this, "_confirmButton"};
   Ref<ShopItem> _shopItem;
 };
 
@@ -43,9 +43,9 @@ class EndedPackOffer : public VeldenModalBaseController {
  private:
   Task OnConfirmButtonClicked();
 
-  Layout<TextElement> _headText{this, "_headText"};
-  Layout<GameObject> _blockList{this, "_blockList"};
-  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Part<TextElement> _headText{this, "_headText"};
+  Part<GameObject> _blockList{this, "_blockList"};
+  Part<Button> _confirmButton{this, "_confirmButton"};
 };
 
 }  // namespace velden

@@ -21,8 +21,8 @@ class LoginBonusSceneController : public CoveredScene {
                   MasterLoginBonusBeginner, MasterLoginBonusBeginnerReward>;
 
   Task Load() override {
-    co_await MasterLoading::LoadTables(this, CalendarTables::Loads());
-    SceneHistory::state->History.clear();
+    co_await MasterLoading::LoadTables(this, CalendarTables::LoadTasks());
+    SceneHistory::state->history.clear();
     bool hasBoard = LoginBonusManager::HasNext();
     co_await LoginBonusManager::ShowNext();
     if (!hasBoard) StayCovered();  // it leads on to "Home"

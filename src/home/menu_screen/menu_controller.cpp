@@ -50,8 +50,8 @@ void MenuController::BindPages() {
   using enum MENU_TRANSITION;
   OnClick(_userProfileButton, &MenuController::OpenProfile);
   BindPage(_friendListButton, FRIENDS, &MenuController::OpenFriendList);
-  BindPage(_btnRanking, COMBAT_RANKING, &MenuController::OpenPowerRanking);
-  BindPage(_battleArenaTopRankingButton, BATTLEARENA_TOPRANKING, &MenuController::OpenArenaTopRanking);
+  BindPage(_powerRankingButton, COMBAT_RANKING, &MenuController::OpenPowerRanking);
+  BindPage(_battleArenaTopRankingButton, BATTLE_ARENA_TOP_RANKING, &MenuController::OpenArenaTopRanking);
   BindPage(_favoriteTagButton, HOME_TAG, &MenuController::OpenFavoriteTag);
   BindPage(_billingHistoryButton, ORB_DETAIL, &MenuController::OpenOrbTotals);
   BindPage(_dataMigrateButton, MIGRATE, &MenuController::OpenDataMigrate);
@@ -129,7 +129,7 @@ Task MenuController::OpenProfile() {
   co_await profile.Closed();
 }
 
-// Where the collection doesn't come, the menu goes on as the usual one.
+// If the emblems can't be fetched, the player stays on the menu.
 Task MenuController::OpenEmblems() {
   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
   list->OpenOwn(/*leavesScene=*/true);

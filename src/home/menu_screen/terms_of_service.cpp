@@ -12,21 +12,21 @@ class TermsOfServiceController : public Component {
     Bind(_policyButton, URL_POLICY_MENU);
     Bind(_copyRightButton, URL_COPYRIGHT);
     Bind(_privacyButton, URL_PRIVACY);
-    Bind(_specifiedCommercialButton, URL_SCTL);
+    Bind(_specifiedCommercialButton, URL_TRADE_LAW);
     if (_fundSettlementButton) _fundSettlementButton->gameObject().SetActive(false);
   }
 
  private:
-  void Bind(const Layout<Button>& button, WebViewManager::URLType page) {
+  void Bind(const Part<Button>& button, WebViewManager::URLType page) {
     OnClick(button, [page] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
       WebViewManager::Instance()->ShowPage(page);
     });
   }
 
-  Layout<Button> _policyButton{this, "_policyButton"}, _copyRightButton{this, "_copyRightButton"};
-  Layout<Button> _privacyButton{this, "_privacyButton"}, _specifiedCommercialButton{this, "_specifiedCommercialButton"};
-  Optional<Button> _fundSettlementButton{this, "_fundSettlementButton"};
+  Part<Button> _policyButton{this, "_policyButton"}, _copyRightButton{this, "_copyRightButton"};
+  Part<Button> _privacyButton{this, "_privacyButton"}, _specifiedCommercialButton{this, "_specifiedCommercialButton"};
+  OptionalPart<Button> _fundSettlementButton{this, "_fundSettlementButton"};
 };
 VELDEN_COMPONENT(TermsOfServiceController)
 

@@ -28,22 +28,22 @@ void BeginnerMissionItemListVerticalViewController::PrepareCell(GameObject& cell
 }
 
 Task BeginnerMissionItemListVerticalViewController::Set(List<Ref<CommonGameMissionRecord>> rows,
-                                                        std::uint32_t currentMission) {
+                                                        std::uint32_t currentNumber) {
   co_await NextFrame(2);  // until the list has its height
   _itemDataList = rows;
-  ShowFromIndex(std::max(rows.Count() - static_cast<int>(currentMission) - 1, 0));
+  ShowFromIndex(std::max(rows.Count() - static_cast<int>(currentNumber) - 1, 0));
 }
 
 void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRecord>& currentRecord) {
   auto current = MasterGameMissionBeginner::Instance().Find(currentRecord->Id);
-  std::uint32_t currentNo = current ? current->RecordSerialNo : 0;
+  std::uint32_t currentNumber = current ? current->RecordSerialNo : 0;
   auto rows = List<Ref<CommonGameMissionRecord>>::Empty();
   for (auto& mission : MasterGameMissionBeginner::Instance().Records()) {
     if (!IsId(mission.Id)) continue;
     auto rewards = List<Ref<CommonAllItem>>::Empty();
     for (auto& reward : RowsOrNone<MasterGameMissionRewardBeginner>(mission.RewardId))
       rewards.Add(New<CommonAllItem>(reward->ItemType, reward->ItemId, reward->Amount));
-    bool isDone = mission.RecordSerialNo < currentNo;
+    bool isDone = mission.RecordSerialNo < currentNumber;
     rows.Insert(0, New<CommonGameMissionRecord>(CommonGameMissionRecord{.Id = mission.Id,
                                                                         .ValueNow = isDone,
                                                                         .ValueMax = 1,
@@ -51,7 +51,7 @@ void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRec
                                                                         .IsReceived = isDone,
                                                                         .RewardListArray = rewards.ToArray()}));
   }
-  StartTask(_verticalController->Set(rows, currentNo));
+  StartTask(_verticalController->Set(rows, currentNumber));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

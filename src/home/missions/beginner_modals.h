@@ -9,8 +9,8 @@ struct CommonGameMissionRecord;
 
 class BeginnerMissionItemListVerticalViewController : public VerticalViewController<Ref<CommonGameMissionRecord>> {
  public:
-  // Scrolled to the mission of that serial number; the rows come last one first.
-  Task Set(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentMission);
+  // The rows begin with the last mission. The list is scrolled to the one with that serial number.
+  Task Set(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentNumber);
 
  private:
   void PrepareCell(GameObject& cell) override;
@@ -23,7 +23,7 @@ class BeginnerMissionItemListModalController : public VeldenModalBaseController 
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<BeginnerMissionItemListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<BeginnerMissionItemListVerticalViewController> _verticalController{this, "_verticalController"};
 };
 
 class BeginnerMissionClearModalController : public VeldenModalBaseController {
@@ -33,7 +33,7 @@ class BeginnerMissionClearModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void CloseWithSound() override { ModalClose(); }  // silently
+  void CloseWithSound() override { ModalClose(); }  // this one closes without a sound
 };
 
 }  // namespace velden

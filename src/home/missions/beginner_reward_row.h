@@ -14,9 +14,9 @@ class BeginnerRewardRow : public Component {
   void ResetLoading() const;
 
  private:
-  Layout<TextElement> _missionTitleText{this, "_missionTitleText"};
-  Layouts<RewardCell> _rewardCells{this, "_rewardCell", MostRewards};
-  Layout<GameObject> _missionDoneMark{this, "_missionDoneMark"};
+  Part<TextElement> _missionTitleText{this, "_missionTitleText"};
+  PartList<RewardCell> _rewardCells{this, "_rewardCell", MostRewards};
+  Part<GameObject> _missionDoneMark{this, "_missionDoneMark"};
 };
 
 }  // namespace velden

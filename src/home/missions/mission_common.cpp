@@ -17,10 +17,10 @@ bool IsHeldAsAmount(EnumItemType type) {
          type != FAKE;
 }
 
-void Add(const CommonGameMissionReward& reward) {
+void AddAmount(const CommonGameMissionReward& reward) {
   auto type = static_cast<EnumItemType>(reward.ItemType);
   if (!IsHeldAsAmount(type)) return;
-  auto& amounts = VeldenManager::state->items->itemDict[type];
+  auto& amounts = VeldenManager::state->items->amountsByType[type];
   if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
   bool isOrb = type == EnumItemType::ORB;
   amounts[isOrb ? Format("{0}--{1}", static_cast<int>(EnumOsType::ANDROID), reward.ItemId) : reward.ItemId] +=
@@ -32,13 +32,13 @@ void Add(const CommonGameMissionReward& reward) {
 Array<String> GameMissionCommon::ReceivableIds(const List<Ref<MissionEntry>>& rows) {
   auto ids = List<String>::Empty();
   for (auto& row : rows)
-    if (row->Mission && CanReceive(*row->Mission)) ids.Add(row->Mission->Id);
+    if (row->Mission && IsRewardWaiting(*row->Mission)) ids.Add(row->Mission->Id);
   return ids.ToArray();
 }
 
 void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
   for (auto& reward : rewards)
-    if (reward->AddedAmount > 0) Add(*reward);
+    if (reward->AddedAmount > 0) AddAmount(*reward);
   VeldenManager::state->onBelongings.Invoke();
 }
 

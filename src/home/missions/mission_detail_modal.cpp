@@ -24,10 +24,10 @@ VELDEN_COMPONENT(GameMissionDetailModalController)
 namespace {
 
 const Array<Ref<CommonGameMissionRecord>>& BeginnerMissionsNow() {
-  return VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  return VeldenManager::state->missions->summary->OpenBeginnerMissionsArray;
 }
 
-std::uint32_t LastBeginnerMission() {  // its number
+std::uint32_t LastBeginnerMissionNumber() {
   std::uint32_t last = 1;
   for (auto& row : MasterGameMissionBeginner::Instance().Records()) last = std::max(last, row.SortNumber);
   return last;
@@ -35,7 +35,7 @@ std::uint32_t LastBeginnerMission() {  // its number
 
 Ref<CommonGameMissionRecord> FinishedBeginnerMission() {
   auto& open = BeginnerMissionsNow();
-  auto* finished = open.IsNullOrEmpty() ? nullptr : open.Find([](auto& mission) { return CanReceive(*mission); });
+  auto* finished = open.IsNullOrEmpty() ? nullptr : open.Find([](auto& mission) { return IsRewardWaiting(*mission); });
   return finished ? *finished : nullptr;
 }
 
@@ -64,7 +64,7 @@ TaskOf<MissionAnswer> GameMissionDetailModalController::Open(EnumGameMissionType
 void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& mission) {
   _mission = mission;
   _master = MissionMasterOf(type, mission->Id);
-  _titleText->text = MissionTitle(_master.DisplayName);
+  _titleText->text = ShortMissionTitle(_master.DisplayName);
   _explanationText->text = _master.Description;
   _progressBarCtrl->Setup(mission->ValueNow, mission->ValueMax);
   for (auto& reward : mission->RewardListArray)
@@ -74,12 +74,12 @@ void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<
   if (type == EnumGameMissionType::REGULAR) _trophyPrefab.Create(_rewardContent.get())->Setup(_master.Trophy);
   if (type == EnumGameMissionType::BEGINNER) SetupBeginner();
 
-  bool receives = type == EnumGameMissionType::BEGINNER && CanReceive(*mission);
-  bool challenges = !mission->IsReceived && !mission->IsClear && CanJump(_master.JumpSceneType);
-  _buttonClose->gameObject().SetActive(!receives);
-  _challengeBtn->gameObject().SetActive(receives || challenges);
-  _challengeBtn->label->text = receives ? "受け取る" : "挑戦する";
-  if (receives)
+  bool canReceive = type == EnumGameMissionType::BEGINNER && IsRewardWaiting(*mission);
+  bool canChallenge = !mission->IsReceived && !mission->IsClear && CanJump(_master.JumpSceneType);
+  _buttonClose->gameObject().SetActive(!canReceive);
+  _challengeBtn->gameObject().SetActive(canReceive || canChallenge);
+  _challengeBtn->label->text = canReceive ? "受け取る" : "挑戦する";
+  if (canReceive)
     OnClick(_challengeBtn, &GameMissionDetailModalController::ReceiveFinishedMissions);
   else
     OnClick(_challengeBtn, &GameMissionDetailModalController::OnClickedChallengeBtn);
@@ -90,11 +90,11 @@ void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<
 }
 
 void GameMissionDetailModalController::SetupBeginner() {
-  _isClearMask->SetActive(CanReceive(*_mission));
+  _clearedMask->SetActive(IsRewardWaiting(*_mission));
   OnClick(_rewardListBtn, &GameMissionDetailModalController::OnClickedRewardListBtn);
   _missionTipsText->text = _master.HintMessage;
   _missionNumberText->text = ToText(_master.SortNumber);
-  std::uint32_t last = LastBeginnerMission();
+  std::uint32_t last = LastBeginnerMissionNumber();
   _missionCountText->text = ToText(last);
   _slider->SetValue(static_cast<float>(_master.SortNumber) / static_cast<float>(last));
 }
@@ -117,7 +117,7 @@ Task GameMissionDetailModalController::ReceiveFinishedMissions() {
     NewBelongings news;
     auto received = co_await Spend(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));
-    if (received) mission->IsReceived = true;  // where the refresh has failed, it is still the open one
+    if (received) mission->IsReceived = true;  // if the refresh has failed, the state still lists it as open
     if (mission->Id == MasterGameMissionBeginner::BeginnerMissionIdOrderOpen)
       answer.unlocksOrders = !IsStillOpen(*mission);
     if (!received) {
@@ -127,8 +127,8 @@ Task GameMissionDetailModalController::ReceiveFinishedMissions() {
     answer.received.AddAll(received->RewardListArray);
     answer.overflows |= news.LackSomeOf(received->RewardListArray);
     String name = MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName;
-    if (!name.IsNullOrEmpty()) answer.done.push_back(name);
-    mission = FinishedBeginnerMission();  // the one that it has opened may be done as well
+    if (!name.IsNullOrEmpty()) answer.finishedMissions.push_back(name);
+    mission = FinishedBeginnerMission();  // the mission that follows may already be done, too
   }
 
   gameObject().Destroy();

@@ -16,20 +16,21 @@ class TrophyThumbController : public Component {
   void Setup(EnumGameMissionTrophy trophy);  // unseen until its picture has come
 
  private:
-  Layout<AtlasImage> _iconImg{this, "_iconImg"};
-  Layout<TextElement> _itemAmountTxt{this, "_itemAmountTxt"};
+  Part<AtlasImage> _iconImg{this, "_iconImg"};
+  Part<TextElement> _itemAmountTxt{this, "_itemAmountTxt"};
   LatestSprite _icon;
 };
 
-struct MissionAnswer {             // of a beginner's mission; all empty: the player has closed the window
-  bool asksForRewardList = false;  // for the list of the whole chain's
+// What the player did in the window of a beginner mission. All empty: he has only closed it.
+struct MissionAnswer {
+  bool asksForRewardList = false;  // he wants to see the rewards of the whole chain
   Rewards received = {};
-  bool overflows = false;         // some of it had no room, and went to the present box
-  std::vector<String> done = {};  // the names of the missions that brought it
+  bool overflows = false;                     // some of it had no room, and went to the present box
+  std::vector<String> finishedMissions = {};  // the names of the missions that brought it
   bool unlocksOrders = false;
 };
 
-// Each opening has a modal of its own.
+// A new modal is created for each opening.
 class GameMissionDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/GameMission/Prefab/GameMissionDetailModal";
@@ -52,19 +53,20 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   void OnClickedRewardListBtn();
   Task ReceiveFinishedMissions();
 
-  Layout<TextElement> _titleText{this, "_missionTitleText"}, _explanationText{this, "_explanationText"};
-  Layout<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
-  Layout<GameObject> _rewardContent{this, "_rewardContent"};
+  Part<TextElement> _titleText{this, "_missionTitleText"}, _explanationText{this, "_explanationText"};
+  Part<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
+  Part<GameObject> _rewardContent{this, "_rewardContent"};
   Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
   Template<TrophyThumbController> _trophyPrefab{this, "_trophyPrefab"};
-  Layout<Button> _challengeBtn{this, "_challengeBtn"};
+  Part<Button> _challengeBtn{this, "_challengeBtn"};
 
   // Only the beginner's template has these.
-  Optional<GameObject> _isClearMask{this, "_isClearMask"};
-  Optional<Button> _rewardListBtn{this, "_rewardListBtn"};
-  Optional<TextElement> _missionTipsText{this, "_missionTipsText"};
-  Optional<TextElement> _missionNumberText{this, "_missionNumberText"}, _missionCountText{this, "_missionCountText"};
-  Optional<Slider> _slider{this, "_slider"};
+  OptionalPart<GameObject> _clearedMask{this, "_clearedMask"};
+  OptionalPart<Button> _rewardListBtn{this, "_rewardListBtn"};
+  OptionalPart<TextElement> _missionTipsText{this, "_missionTipsText"};
+  OptionalPart<TextElement> _missionNumberText{this, "_missionNumberText"},
+      _missionCountText{this, "_missionCountText"};
+  OptionalPart<Slider> _slider{this, "_slider"};
 
   Ref<CommonGameMissionRecord> _mission;
   MissionMaster _master;

@@ -21,7 +21,7 @@ namespace velden {
 
 struct MissionSettings {
   static constexpr auto File = "settings/missions.json";
-  String tavrinSelectRider;  // whose tavrins the first kind of jump shows
+  String tavrinSelectRider;  // the rider whose tavrins KESSLA_RARE_3_TAVRIN_SELECT shows
 };
 
 namespace {
@@ -35,30 +35,30 @@ String EventNodeOfGroup(const String& nodeGroupId) {
   return nodeId;
 }
 
-// None where no event with the group is held: then the map opens.
-std::optional<QuestPlace> PlaceIn(const ClearPlace& place) {
-  using enum ClearPlace::Kind;
-  if (place.kind == QUEST || place.kind == NODE) {
-    bool isQuest = place.kind == QUEST;
-    String node = isQuest ? QuestLookups::NodeOfQuest(place.category, place.id) : place.id;
-    return QuestPlace{.category = place.category,
-                      .tab = QuestLookups::TabOfNode(place.category, node),
+// None if no event with that group is held; the map opens then.
+std::optional<QuestPlace> QuestPlaceOf(const ClearTarget& target) {
+  using enum ClearTarget::Kind;
+  if (target.kind == QUEST || target.kind == NODE) {
+    bool isQuest = target.kind == QUEST;
+    String node = isQuest ? QuestLookups::NodeOfQuest(target.category, target.id) : target.id;
+    return QuestPlace{.category = target.category,
+                      .tab = QuestLookups::TabOfNode(target.category, node),
                       .nodeId = node,
-                      .questId = isQuest ? place.id : "",
+                      .questId = isQuest ? target.id : "",
                       .depth = isQuest ? QuestPlace::DETAIL : QuestPlace::QUESTS};
   }
-  bool isEvent = place.category == EnumQuestCategory::EVENT_QUEST;
-  String node = isEvent ? EventNodeOfGroup(place.id) : "";
+  bool isEvent = target.category == EnumQuestCategory::EVENT_QUEST;
+  String node = isEvent ? EventNodeOfGroup(target.id) : "";
   if (isEvent && node.IsNullOrEmpty()) return {};
   return QuestPlace{
-      .category = place.category, .tab = TabOf(place.category), .nodeId = node, .depth = QuestPlace::NODES};
+      .category = target.category, .tab = TabOf(target.category), .nodeId = node, .depth = QuestPlace::NODES};
 }
 
-// Its table is loaded only for this.
+// Loads the condition's table, which nothing else needs.
 template <class Conditions>
-Task FindPlace(Ptr<Component> owner, String conditionId, Ref<ClearPlace> place) {
-  co_await MasterLoading::LoadTables(owner, MasterLoading::LoadsOf<Conditions>());
-  if (auto row = Conditions::Instance().Get(conditionId)) *place = PlaceOfCondition(*row);
+Task LoadClearTarget(Ptr<Component> owner, String conditionId, Ref<ClearTarget> target) {
+  co_await MasterLoading::LoadTables(owner, MasterLoading::LoadTasksOf<Conditions>());
+  if (auto row = Conditions::Instance().Get(conditionId)) *target = ClearTargetOf(*row);
   Conditions::Instance().Release();
 }
 
@@ -68,25 +68,25 @@ Task GameMissionDetailModalController::JumpToTargetQuest(Ptr<Component> owner,
                                                          EnumGameMissionConditionType missionConditionType,
                                                          String missionConditionId) {
   LoadingHold loading;
-  Task (*find)(Ptr<Component>, String, Ref<ClearPlace>) = nullptr;
+  Task (*find)(Ptr<Component>, String, Ref<ClearTarget>) = nullptr;
   ForEachClearConditionTable([&]<class Conditions>(EnumGameMissionConditionType type, std::type_identity<Conditions>) {
-    if (type == missionConditionType) find = &FindPlace<Conditions>;
+    if (type == missionConditionType) find = &LoadClearTarget<Conditions>;
   });
-  auto place = New<ClearPlace>();
-  if (find) co_await find(owner, missionConditionId, place);
-  if (String door = ContentRelease::IdOf(TabOf(place->category)); ContentRelease::IsLocked(door)) {
-    LoadingPause asksThePlayer;
-    if (!co_await TouchLockedDoor(door)) co_return;
+  auto target = New<ClearTarget>();
+  if (find) co_await find(owner, missionConditionId, target);
+  if (String releaseId = ContentRelease::IdOf(TabOf(target->category)); ContentRelease::IsLocked(releaseId)) {
+    LoadingPause pause;
+    if (!co_await TouchLockedEntrance(releaseId)) co_return;
   }
 
-  bool isDisaster = place->category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+  bool isDisaster = target->category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   String scene = isDisaster ? SceneName::DodevoDidivaDisaster : SceneName::QuestStorySelect;
   // A disaster's quests are loaded only in some scenes, and the quest's row names its node.
   auto& disasterQuests = MasterQuestDragonHeavenDisasterQuest::Instance();
   bool lacksQuests = isDisaster && disasterQuests.Count() == 0;
   if (lacksQuests)
-    co_await MasterLoading::LoadTables(owner, MasterLoading::LoadsOf<MasterQuestDragonHeavenDisasterQuest>());
-  auto quest = PlaceIn(*place);
+    co_await MasterLoading::LoadTables(owner, MasterLoading::LoadTasksOf<MasterQuestDragonHeavenDisasterQuest>());
+  auto quest = QuestPlaceOf(*target);
   if (lacksQuests) disasterQuests.Release();
   LoadScene(owner, scene, {.quest = quest, .skipsNotices = true, .isInHistory = true});
 }
@@ -115,7 +115,7 @@ void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissio
     if (way.type != jumpType) continue;
     bool choosesRider = jumpType == KESSLA_RARE_3_TAVRIN_SELECT;
     String rider = choosesRider ? SettingsOf<MissionSettings>().tavrinSelectRider : "";
-    LoadScene(owner, way.scene, {.page = way.page, .detail = rider, .isInHistory = true});
+    LoadScene(owner, way.scene, {.page = way.page, .selected = rider, .isInHistory = true});
   }
   if (jumpType == TARGET_QUEST || jumpType == TARGET_QUEST_NODE_GROUP)
     owner->StartTask(JumpToTargetQuest(owner, conditionType, conditionId));

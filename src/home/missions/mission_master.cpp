@@ -13,7 +13,7 @@ namespace velden {
 namespace {
 
 template <class Missions>
-MissionMaster MasterIn(const String& id) {
+MissionMaster MissionMasterIn(const String& id) {
   auto row = Missions::Instance().Find(id);
   if (!row) return {};
   MissionMaster master{.DisplayName = row->DisplayName,
@@ -33,11 +33,11 @@ MissionMaster MasterIn(const String& id) {
 
 MissionMaster MissionMasterOf(EnumGameMissionType type, const String& id) {
   using enum EnumGameMissionType;
-  if (type == DAILY) return MasterIn<MasterGameMissionDaily>(id);
-  if (type == WEEKLY) return MasterIn<MasterGameMissionWeekly>(id);
-  if (type == REGULAR) return MasterIn<MasterGameMissionRegular>(id);
-  if (type == LIMITED) return MasterIn<MasterGameMissionLimited>(id);
-  if (type == BEGINNER) return MasterIn<MasterGameMissionBeginner>(id);
+  if (type == DAILY) return MissionMasterIn<MasterGameMissionDaily>(id);
+  if (type == WEEKLY) return MissionMasterIn<MasterGameMissionWeekly>(id);
+  if (type == REGULAR) return MissionMasterIn<MasterGameMissionRegular>(id);
+  if (type == LIMITED) return MissionMasterIn<MasterGameMissionLimited>(id);
+  if (type == BEGINNER) return MissionMasterIn<MasterGameMissionBeginner>(id);
   return {};
 }
 
@@ -45,17 +45,17 @@ TermSpan SpanOfTerm(const String& termId) {
   auto row = MasterGameMissionLimitedTerm::Instance().Find(termId);
   if (!row) return {};
   TermSpan span{row->Start, row->End};
-  for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList)
+  for (auto& term : VeldenManager::state->missions->limitedMissions->LimitedMissionInfoList)
     if (term->Id == termId) span = {std::max(span.start, term->Start), std::min(span.end, term->End)};
   return span;
 }
 
-String MissionTitle(const String& name) {
-  constexpr int TitleMaxCount = 20;
-  return name.Length() > TitleMaxCount ? name.Substring(0, TitleMaxCount - 1) + "…" : name;
+String ShortMissionTitle(const String& name) {
+  constexpr int MostCharacters = 20;
+  return name.Length() > MostCharacters ? name.Substring(0, MostCharacters - 1) + "…" : name;
 }
 
-String TextOfTimeLeft(std::int64_t seconds) {
+String MissionTimeLeftText(std::int64_t seconds) {
   if (seconds > SecondsOfADay) return Format("あと{0}日", seconds / SecondsOfADay);
   seconds = std::max<std::int64_t>(seconds, 0);
   return Format("あと{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
@@ -64,8 +64,8 @@ String TextOfTimeLeft(std::int64_t seconds) {
 String TermSpanText(std::uint64_t start, std::uint64_t end) {
   DateTime from = Utility::ToDateTime(start), to = Utility::ToDateTime(end);
   bool isSameYear = from.Local().year == to.Local().year;
-  return Format("{0} ～ {1} まで", from.ToString(Utility::DATE_TIME_FORMAT),
-                to.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT));
+  return Format("{0} ～ {1} まで", from.ToString(Utility::DateTimeFormat),
+                to.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DateTimeFormat));
 }
 
 std::int64_t NextDailyReset(std::uint64_t now) { return static_cast<std::int64_t>(GameDay::Of(now).NextDawn()); }

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct MissionMaster {  // a column that its table lacks stays empty, as do all where the row is missing
+struct MissionMaster {  // without a row, or a column in its type's table, a field stays empty
   String DisplayName = "", Description = "", HintMessage = "";
   std::uint32_t SortNumber{};
   EnumGameMissionConditionType ConditionType{};
@@ -22,8 +22,8 @@ struct TermSpan {
 // The dates of a limited term's row. Where the servers open it later or close it sooner, theirs hold.
 TermSpan SpanOfTerm(const String& termId);
 
-String MissionTitle(const String& name);  // more than 20 characters become 19 and "…"
-String TextOfTimeLeft(std::int64_t seconds);
+String ShortMissionTitle(const String& name);  // more than 20 characters become 19 and "…"
+String MissionTimeLeftText(std::int64_t seconds);
 String TermSpanText(std::uint64_t start, std::uint64_t end);
 
 // The next five o'clock on the device's clock, and the next on a Monday. All are Unix seconds.

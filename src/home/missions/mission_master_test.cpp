@@ -27,13 +27,13 @@ TEST(MissionTimes, DaysEndAtFiveAndWeeksOnMonday) {
 
 TEST(MissionTimes, TextsAtTheirLimits) {
   World world;
-  EXPECT_EQ(TextOfTimeLeft(86401), "あと1日");
-  EXPECT_EQ(TextOfTimeLeft(86400), "あと24:00:00");
-  EXPECT_EQ(TextOfTimeLeft(3599), "あと00:59:59");
-  EXPECT_EQ(TextOfTimeLeft(-5), "あと00:00:00");
+  EXPECT_EQ(MissionTimeLeftText(86401), "あと1日");
+  EXPECT_EQ(MissionTimeLeftText(86400), "あと24:00:00");
+  EXPECT_EQ(MissionTimeLeftText(3599), "あと00:59:59");
+  EXPECT_EQ(MissionTimeLeftText(-5), "あと00:00:00");
   EXPECT_EQ(TermSpanText(September(1, 5), September(30, 4, 59)), "2026/09/01 05:00 ～ 09/30 04:59 まで");
-  EXPECT_TRUE(MissionTitle("あいうえおかきくけこさしすせそたちつてと").EndsWith("と"));
-  EXPECT_EQ(MissionTitle("あいうえおかきくけこさしすせそたちつてとな"), "あいうえおかきくけこさしすせそたちつて…");
+  EXPECT_TRUE(ShortMissionTitle("あいうえおかきくけこさしすせそたちつてと").EndsWith("と"));
+  EXPECT_EQ(ShortMissionTitle("あいうえおかきくけこさしすせそたちつてとな"), "あいうえおかきくけこさしすせそたちつて…");
 }
 
 }  // namespace

@@ -81,14 +81,14 @@ TEST(MissionModelTest, RewardsRaiseHeldAmounts) {
     int changes = 0;
     game.state.onBelongings.Add([&] { ++changes; });
     GameMissionCommon::AddToHeld({RewardOf(type, id, 0)});
-    EXPECT_EQ(game.state.items->itemDict.Count(), 0);
+    EXPECT_EQ(game.state.items->amountsByType.Count(), 0);
 
     GameMissionCommon::AddToHeld({RewardOf(type, id, 5), RewardOf(type, id, 2)});
     EXPECT_EQ(changes, 2);
     if (heldAs)
-      EXPECT_EQ(game.state.items->itemDict.At(type).At(heldAs), 7);
+      EXPECT_EQ(game.state.items->amountsByType.At(type).At(heldAs), 7);
     else
-      EXPECT_EQ(game.state.items->itemDict.Count(), 0);
+      EXPECT_EQ(game.state.items->amountsByType.Count(), 0);
   }
 }
 

@@ -43,10 +43,10 @@ Task GameMissionMainController::OnClickedAllReceiveBtn() {
 }
 
 auto GameMissionMainController::ReceiveAndRefresh(Call<OutputGameMissionReceive> call, Ref<AnyCall> listCall,
-                                                  Missions missions) -> TaskOf<Answered<OutputGameMissionReceive>> {
+                                                  Missions missions) -> TaskOf<CallOutcome<OutputGameMissionReceive>> {
   KeepScrollPosition();
-  VeldenManager::state->rewardsAreMissing.Mark();  // also where the answer is lost
-  const LimitedMissionInfo& terms = *VeldenManager::state->missions->LimitedMissionList;
+  VeldenManager::state->rewardsAreMissing.Mark();  // even if the answer is lost
+  const LimitedMissionInfo& terms = *VeldenManager::state->missions->limitedMissions;
   auto term = terms.TermAt(_termIndex);
   auto profile = UserRequest::Profile();
   NewBelongings news;
@@ -54,14 +54,14 @@ auto GameMissionMainController::ReceiveAndRefresh(Call<OutputGameMissionReceive>
   std::optional<Offer> offer;
   if (_tabType != EnumGameMissionType::REGULAR) offer = Offer{};
   if (term && _tabType == EnumGameMissionType::LIMITED) offer->window = {term->Start, term->End};
-  auto received = co_await Spend(call.Noting(addToHeld), Refresh().Then(listCall).Then(profile), offer);
+  auto received = co_await Spend(call.OnAnswer(addToHeld), Refresh().Then(listCall).Then(profile), offer);
   if (received)
-    for (auto& mission : missions) mission->IsReceived = true;  // where the list has not come, these are still shown
+    for (auto& mission : missions) mission->IsReceived = true;  // they are still shown if the new list hasn't come
   // The new list lacks terms that have ended, and may be another day's.
   _termIndex = term ? terms.IndexOf(term->Id) : -1;
   NoteEndTimes();
   ShowTab();
-  SetTrophyCount(profile.Answer());
+  ShowTrophyCounts(profile.Answer());
   if (!received) co_await ShowReceived(news.SinceThen());  // though the answer was lost
   co_return received;
 }

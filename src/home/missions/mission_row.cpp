@@ -29,7 +29,7 @@ void MissionRow::Setup(const MissionEntry& entry) {
   _entry = entry;
   const CommonGameMissionRecord& mission = *entry.Mission;
   MissionMaster master = MissionMasterOf(entry.Type, mission.Id);
-  _titleText->text = MissionTitle(master.DisplayName);
+  _titleText->text = ShortMissionTitle(master.DisplayName);
   _progressBar->Setup(mission.ValueNow, mission.ValueMax);
 
   _isNew = !mission.IsClear && !mission.IsReceived && !entry.Owner->SeenMissions.IsSeen(entry.Type, mission.Id);
@@ -53,7 +53,7 @@ void MissionRow::Setup(const MissionEntry& entry) {
 void MissionRow::UpdateRemainingTime() {
   if (!_entry.Mission) return;
   std::int64_t seconds = _endTime - static_cast<std::int64_t>(Utility::GetServerTimeNow());
-  if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = TextOfTimeLeft(seconds);
+  if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = MissionTimeLeftText(seconds);
 }
 
 void MissionRow::NoteNewMarkSeen() {

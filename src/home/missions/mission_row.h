@@ -24,15 +24,15 @@ class MissionRow : public Component {
   Task OnClickedInformationBtn() const;
   void UpdateRemainingTime();
 
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
-  Layout<TextElement> _titleText{this, "_titleText"}, _remainingTimeText{this, "_remainingTimeText"};
-  Layout<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"};
-  Layout<GameObject> _newIcon{this, "_newIcon"}, _receivedIcon{this, "_receivedIcon"};
-  Layout<ProgressBar> _progressBar{this, "_progressBar"};
-  Layout<Button> _receiveBtn{this, "_receiveBtn"}, _informationBtn{this, "_informationBtn"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<TextElement> _titleText{this, "_titleText"}, _remainingTimeText{this, "_remainingTimeText"};
+  Part<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"};
+  Part<GameObject> _newIcon{this, "_newIcon"}, _receivedIcon{this, "_receivedIcon"};
+  Part<ProgressBar> _progressBar{this, "_progressBar"};
+  Part<Button> _receiveBtn{this, "_receiveBtn"}, _informationBtn{this, "_informationBtn"};
 
   MissionEntry _entry;
-  bool _isNew = false;  // and the screen has not been told
+  bool _isNew = false;  // and its new mark hasn't been reported as seen
   std::int64_t _endTime = 0;
   std::optional<std::int64_t> _remainingTime;  // as it is shown
 };

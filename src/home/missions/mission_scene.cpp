@@ -21,12 +21,12 @@ class GameMissionSceneController : public HomeStageScene {
  private:
   Task Load() override {
     // After a failure, which the player has been shown, the missions are as they were last seen.
-    VeldenManager::state->missions->AreMissionsKnown = false;
+    VeldenManager::state->missions->areMissionsKnown = false;
     auto profile = UserRequest::Profile();
     co_await WebRequestManager::RunTogether(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();
-    co_await MasterLoading::LoadTables(this, MasterLoading::LoadsOf<MasterGameMissionLimitedTerm>());
+    co_await MasterLoading::LoadTables(this, MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm>());
     auto* screen = co_await CreateScreen<GameMissionMainController>("UI/GameMission/Prefab/GameMissionMain");
-    screen->SetTrophyCount(profile.Answer());
+    screen->ShowTrophyCounts(profile.Answer());
   }
 };
 VELDEN_COMPONENT(GameMissionSceneController)

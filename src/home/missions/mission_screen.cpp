@@ -18,12 +18,12 @@ VELDEN_COMPONENT(GameMissionMainController)
 
 namespace {
 
-// A term's id, or the name of another tab.
-EnumGameMissionType TabOf(const String& shown) {
+// The key is a term's id, or the name of another tab.
+EnumGameMissionType TabOfKey(const String& tabKey) {
   using enum EnumGameMissionType;
   for (auto tab : {DAILY, WEEKLY, REGULAR})
-    if (shown == NameOf(tab)) return tab;
-  return shown.IsNullOrEmpty() ? DAILY : LIMITED;
+    if (tabKey == NameOf(tab)) return tab;
+  return tabKey.IsNullOrEmpty() ? DAILY : LIMITED;
 }
 
 int OrderInList(const CommonGameMissionRecord& mission) { return mission.IsReceived ? 2 : mission.IsClear ? 0 : 1; }
@@ -36,7 +36,7 @@ void GameMissionMainController::FirstFrame() {
 
   OnClick(_allReceiveBtn, &GameMissionMainController::OnClickedAllReceiveBtn);
   _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
-  _limitedBlock->onSelected = [this](int idx) { OnTermSelected(idx); };
+  _limitedBlock->onSelected = [this](int termIndex) { OnTermSelected(termIndex); };
   OfferFilters();
   OpenOnReturn(
       [screen = Ptr<GameMissionMainController>(this)] { return screen ? screen->OpeningOnReturn() : SceneOpening(); });
@@ -44,11 +44,11 @@ void GameMissionMainController::FirstFrame() {
   _sortBlock->Bind(_regularMissions, redraw, _verticalController->gameObject());  // which also shows the first tab
 
   SceneOpening opening = TakeOpening();  // what the player has asked for, or comes back to
-  if (EnumGameMissionType tab = TabOf(opening.detail); tab != DAILY) {
-    _termIndex = VeldenManager::state->missions->LimitedMissionList->IndexOf(opening.detail);
+  if (EnumGameMissionType tab = TabOfKey(opening.selected); tab != DAILY) {
+    _termIndex = VeldenManager::state->missions->limitedMissions->IndexOf(opening.selected);
     _tabs->Select(static_cast<int>(tab) - 1);
   }
-  if (!opening.row.IsNullOrEmpty()) ShowFrom(opening.row);
+  if (!opening.firstRow.IsNullOrEmpty()) ShowFrom(opening.firstRow);
 }
 
 // The list opens again at the mission whose detail was open, or else at the row that was on top.
@@ -56,7 +56,7 @@ SceneOpening GameMissionMainController::OpeningOnReturn() const {
   int first = _verticalController->FirstShownIndex();
   bool isScrolled = first > 0 && first < _rows.Count();
   String row = isScrolled ? _rows[first]->Mission->Id : "";
-  return {.detail = ShownWebPage(), .row = _openedMission.IsNullOrEmpty() ? row : _openedMission};
+  return {.selected = ShownTabKey(), .firstRow = _openedMissionId.IsNullOrEmpty() ? row : _openedMissionId};
 }
 
 void GameMissionMainController::ShowFrom(const String& missionId) {
@@ -65,9 +65,9 @@ void GameMissionMainController::ShowFrom(const String& missionId) {
 }
 
 Task GameMissionMainController::OpenDetail(Ref<CommonGameMissionRecord> mission) {
-  _openedMission = mission->Id;
+  _openedMissionId = mission->Id;
   co_await GameMissionDetailModalController::Open(_tabType, mission).IgnoringResult();
-  _openedMission = "";
+  _openedMissionId = "";
 }
 
 void GameMissionMainController::NoteEndTimes() {
@@ -80,7 +80,7 @@ void GameMissionMainController::OfferFilters() {
   _regularMissions.FilterBy(FilterAll, [](auto&) { return true; }, {.isOnByDefault = true});
   _regularMissions.FilterBy(FilterClear, [](auto& mission) { return mission->IsClear; });
   _regularMissions.FilterBy(FilterNotClear, [](auto& mission) { return !mission->IsClear; });
-  _regularMissions.FilterBy(FilterReceivable, [](auto& mission) { return CanReceive(*mission); });
+  _regularMissions.FilterBy(FilterReceivable, [](auto& mission) { return IsRewardWaiting(*mission); });
   _regularMissions.FilterBy(FilterNearlyClear, [](auto& mission) {
     return !mission->IsClear && std::uint64_t{mission->ValueNow} * 5 >= std::uint64_t{mission->ValueMax} * 4;
   });
@@ -116,26 +116,26 @@ void GameMissionMainController::ShowMissions() {
   bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
   if (isFiltered) _regularMissions.Set(missions);
   ListMissions(isFiltered ? _regularMissions.Shown() : missions);
-  _verticalController->Set(_rows, _scrollPositions[ShownWebPage()]);
+  _verticalController->Set(_rows, _scrollPositions[ShownTabKey()]);
   _noneTextBlock->SetActive((isFiltered ? _rows.Count() : missions.Count()) == 0);
-  _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
+  _allReceiveBtn->interactable = missions.Any([](auto& mission) { return IsRewardWaiting(*mission); });
 
   VeldenState& state = *VeldenManager::state;
-  _noneText->text = state.missions->AreMissionsKnown ? "ミッションはありません" : UnloadedListText;
-  int waiting[] = {
-      state.missions->DailyMissionInfo->ReceivableCount(), state.missions->WeeklyMissionInfo->ReceivableCount(),
-      state.missions->RegularMissionInfo->ReceivableCount(), state.missions->LimitedMissionList->ReceivableCount()};
+  _noneText->text = state.missions->areMissionsKnown ? "ミッションはありません" : UnloadedListText;
+  int waiting[] = {state.missions->dailyMissions->ReceivableCount(), state.missions->weeklyMissions->ReceivableCount(),
+                   state.missions->regularMissions->ReceivableCount(),
+                   state.missions->limitedMissions->ReceivableCount()};
   for (int tab = 0; tab < _tabBadges.Count(); ++tab) _tabBadges[tab]->Set(waiting[tab] > 0, 0);
 }
 
 GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() const {
   using enum EnumGameMissionType;
   VeldenState& state = *VeldenManager::state;
-  if (_tabType == DAILY) return state.missions->DailyMissionInfo->MissionInfoList;
-  if (_tabType == WEEKLY) return state.missions->WeeklyMissionInfo->MissionInfoList;
-  if (_tabType == REGULAR) return state.missions->RegularMissionInfo->MissionInfoList;
-  if (state.missions->LimitedMissionList->MissionCountAt(_termIndex) == 0) return Missions::Empty();
-  return Missions(state.missions->LimitedMissionList->LimitedMissionInfoList[_termIndex]->GameMissionListArray);
+  if (_tabType == DAILY) return state.missions->dailyMissions->MissionInfoList;
+  if (_tabType == WEEKLY) return state.missions->weeklyMissions->MissionInfoList;
+  if (_tabType == REGULAR) return state.missions->regularMissions->MissionInfoList;
+  if (state.missions->limitedMissions->MissionCountAt(_termIndex) == 0) return Missions::Empty();
+  return Missions(state.missions->limitedMissions->LimitedMissionInfoList[_termIndex]->GameMissionListArray);
 }
 
 void GameMissionMainController::ListMissions(const Missions& missions) {
@@ -146,13 +146,13 @@ void GameMissionMainController::ListMissions(const Missions& missions) {
   _rows.Sort([](auto& a, auto& b) { return OrderInList(*a->Mission) < OrderInList(*b->Mission); });
 }
 
-String GameMissionMainController::ShownWebPage() const {
-  String term = VeldenManager::state->missions->LimitedMissionList->OpenTermId(_termIndex);
+String GameMissionMainController::ShownTabKey() const {
+  String term = VeldenManager::state->missions->limitedMissions->OpenTermId(_termIndex);
   return _tabType != EnumGameMissionType::LIMITED || term.IsNullOrEmpty() ? String(NameOf(_tabType)) : term;
 }
 
 void GameMissionMainController::KeepScrollPosition() {
-  _scrollPositions[ShownWebPage()] = std::max(_verticalController->FirstShownIndex(), 0);
+  _scrollPositions[ShownTabKey()] = std::max(_verticalController->FirstShownIndex(), 0);
 }
 
 void GameMissionMainController::RecordNewMarksSeen() {
@@ -161,7 +161,7 @@ void GameMissionMainController::RecordNewMarksSeen() {
   SeenMissions.Save();
 }
 
-void GameMissionMainController::SetTrophyCount(const Ref<OutputUserProfile>& profile) const {
+void GameMissionMainController::ShowTrophyCounts(const Ref<OutputUserProfile>& profile) const {
   if (!profile || !profile->Trophy) return;
   _bronzeNumText->text = Format("×{0}", profile->Trophy->Bronze);
   _silverNumText->text = Format("×{0}", profile->Trophy->Silver);

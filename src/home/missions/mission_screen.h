@@ -1,8 +1,8 @@
 // The missions' screen: daily, weekly, regular and limited ones, and receiving their rewards.
 #pragma once
 #include "frame/kit/tab_bar.h"
+#include "home/missions/mission_list.h"
 #include "home/missions/mission_term_tabs.h"
-#include "home/missions/mission_view.h"
 #include "home/missions/seen_mission_ids.h"
 #include "master/missions/mission_kinds.h"
 #include "net/call.h"
@@ -24,8 +24,8 @@ class GameMissionMainController : public Component {
   // Those whose new mark has been in view. They are recorded when the tab or the screen is left.
   std::vector<std::pair<EnumGameMissionType, String>> NewMarksSeen;
 
-  void SetTrophyCount(const Ref<OutputUserProfile>& profile) const;  // null changes nothing
-  void Receive(const Ref<CommonGameMissionRecord>& mission);         // of a row
+  void ShowTrophyCounts(const Ref<OutputUserProfile>& profile) const;  // null changes nothing
+  void Receive(const Ref<CommonGameMissionRecord>& mission);           // of a row
   Task OpenDetail(Ref<CommonGameMissionRecord> mission);
 
   void FirstFrame() override;
@@ -42,7 +42,7 @@ class GameMissionMainController : public Component {
   void ShowMissions();
   Missions MissionsOfTab() const;  // before the filter, in the servers' order
   void ListMissions(const Missions& missions);
-  String ShownWebPage() const;  // a term's id, or the name of another tab
+  String ShownTabKey() const;  // a term's id, or the name of another tab
   SceneOpening OpeningOnReturn() const;
   void ShowFrom(const String& missionId);
   void KeepScrollPosition();
@@ -51,29 +51,29 @@ class GameMissionMainController : public Component {
   // mission_receiving.cpp
   Task ReceiveOne(Ref<CommonGameMissionRecord> mission);
   Task OnClickedAllReceiveBtn();
-  TaskOf<Answered<OutputGameMissionReceive>> ReceiveAndRefresh(Call<OutputGameMissionReceive> call,
-                                                               Ref<AnyCall> listCall, Missions missions);
+  TaskOf<CallOutcome<OutputGameMissionReceive>> ReceiveAndRefresh(Call<OutputGameMissionReceive> call,
+                                                                  Ref<AnyCall> listCall, Missions missions);
 
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<CountBadge> _tabBadges{this, "_tabBadge", 4};
-  Layout<GameObject> _dailyBlock{this, "_dailyBlock"}, _weeklyBlock{this, "_weeklyBlock"};
-  Layout<GameObject> _trophyBlock{this, "_trophyBlock"};
-  Layout<TextElement> _bronzeNumText{this, "_bronzeNumText"}, _silverNumText{this, "_silverNumText"};
-  Layout<TextElement> _goldNumText{this, "_goldNumText"}, _platinumNumText{this, "_platinumNumText"};
-  Layout<MissionTermTabs> _limitedBlock{this, "_limitedBlock"};
-  Layout<SortBar> _sortBlock{this, "_sortBlock"};  // no tab shows it, but a stored filter holds
-  Layout<GameMissionVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<GameObject> _noneTextBlock{this, "_noneTextBlock"};
-  Layout<TextElement> _noneText{this, "_noneText"};
-  Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  PartList<CountBadge> _tabBadges{this, "_tabBadge", 4};
+  Part<GameObject> _dailyBlock{this, "_dailyBlock"}, _weeklyBlock{this, "_weeklyBlock"};
+  Part<GameObject> _trophyBlock{this, "_trophyBlock"};
+  Part<TextElement> _bronzeNumText{this, "_bronzeNumText"}, _silverNumText{this, "_silverNumText"};
+  Part<TextElement> _goldNumText{this, "_goldNumText"}, _platinumNumText{this, "_platinumNumText"};
+  Part<MissionTermTabs> _limitedBlock{this, "_limitedBlock"};
+  Part<SortBar> _sortBlock{this, "_sortBlock"};  // out of sight, though a filter that was stored still applies
+  Part<GameMissionVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<GameObject> _noneTextBlock{this, "_noneTextBlock"};
+  Part<TextElement> _noneText{this, "_noneText"};
+  Part<Button> _allReceiveBtn{this, "_allReceiveBtn"};
 
   EnumGameMissionType _tabType = EnumGameMissionType::DAILY;
   int _termIndex = -1;
-  String _openedMission = "";  // the mission whose detail is open
+  String _openedMissionId = "";  // the mission whose detail is open
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
       {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isOneAtATime = true}};
   List<Ref<MissionEntry>> _rows = List<Ref<MissionEntry>>::Empty();
-  Dictionary<String, std::int32_t> _scrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownWebPage
+  Dictionary<String, std::int32_t> _scrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownTabKey
 };
 
 }  // namespace velden

@@ -15,10 +15,10 @@ VELDEN_COMPONENT(MissionTermTabs)
 
 namespace {
 
-const LimitedMissionInfo& Terms() { return *VeldenManager::state->missions->LimitedMissionList; }
+const LimitedMissionInfo& Terms() { return *VeldenManager::state->missions->limitedMissions; }
 
-Ref<MasterGameMissionLimitedTermRecord> TermRowAt(int idx) {  // null: closed
-  String id = Terms().OpenTermId(idx);
+Ref<MasterGameMissionLimitedTermRecord> TermRowAt(int termIndex) {  // null: closed
+  String id = Terms().OpenTermId(termIndex);
   return id.IsNullOrEmpty() ? nullptr : MasterGameMissionLimitedTerm::Instance().Find(id);
 }
 
@@ -27,14 +27,14 @@ Ref<MasterGameMissionLimitedTermRecord> TermRowAt(int idx) {  // null: closed
 void MissionTermTabs::Created() {
   OnClick(_limitedToggleLeft, [this] { TurnPage(-1); });
   OnClick(_limitedToggleRight, [this] { TurnPage(1); });
-  for (int place = 0; place < _termTabs.Count(); ++place)
-    _termTabs[place]->Get<Toggle>()->onValueChanged.Add(Guard(this, [this, place](bool) { OnTabTouched(place); }));
+  for (int slot = 0; slot < _termTabs.Count(); ++slot)
+    _termTabs[slot]->Get<Toggle>()->onValueChanged.Add(Guard(this, [this, slot](bool) { OnTabTouched(slot); }));
 }
 
 void MissionTermTabs::FindOpenTerms() {
   _openTerms.Clear();
-  for (int idx = 0; idx < Terms().LimitedMissionInfoList.Count(); ++idx)
-    if (!Terms().OpenTermId(idx).IsNullOrEmpty()) _openTerms.Add(idx);
+  for (int termIndex = 0; termIndex < Terms().LimitedMissionInfoList.Count(); ++termIndex)
+    if (!Terms().OpenTermId(termIndex).IsNullOrEmpty()) _openTerms.Add(termIndex);
 }
 
 int MissionTermTabs::Show(int termIndex) {
@@ -48,12 +48,12 @@ int MissionTermTabs::Show(int termIndex) {
   return _termIndex;
 }
 
-void MissionTermTabs::OnTabTouched(int place) {
-  int idx = _openTerms[_termPage * TabsPerPage + place];
-  if (idx == _termIndex)
+void MissionTermTabs::OnTabTouched(int slot) {
+  int termIndex = _openTerms[_termPage * TabsPerPage + slot];
+  if (termIndex == _termIndex)
     ShowTabs();  // the touch has switched it off
   else if (onSelected)
-    onSelected(idx);
+    onSelected(termIndex);
 }
 
 void MissionTermTabs::TurnPage(int pages) {
@@ -70,11 +70,11 @@ void MissionTermTabs::ShowTabs() {
     TermTab& tab = *_termTabs[place - first];
     tab.gameObject().SetActive(place < _openTerms.Count());
     if (place >= _openTerms.Count()) continue;
-    int idx = _openTerms[place];
-    auto term = TermRowAt(idx);
-    tab.Get<Toggle>()->SetIsOnWithoutNotify(idx == _termIndex);
+    int termIndex = _openTerms[place];
+    auto term = TermRowAt(termIndex);
+    tab.Get<Toggle>()->SetIsOnWithoutNotify(termIndex == _termIndex);
     tab.Get<ToggleTextColorChange>()->SetText(term ? term->ShortName : "");
-    tab.SetBadge(Terms().ReceivableAt(idx) > 0, 0);
+    tab.SetBadge(Terms().ReceivableAt(termIndex) > 0, 0);
   }
 
   bool hasBefore = first > 0, hasNext = next < _openTerms.Count();
@@ -86,7 +86,7 @@ void MissionTermTabs::ShowTabs() {
 
 void MissionTermTabs::ShowHeading() const {
   auto term = TermRowAt(_termIndex);
-  _limitedMissionDisplayName->text = term ? MissionTitle(term->Name) : "";
+  _limitedMissionDisplayName->text = term ? ShortMissionTitle(term->Name) : "";
   TermSpan span = term ? SpanOfTerm(term->Id) : TermSpan{};
   _limitedMissionSpan->text = term ? TermSpanText(span.start, span.end) : "";
 }

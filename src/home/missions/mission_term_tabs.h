@@ -5,28 +5,28 @@
 
 namespace velden {
 
-// Only open terms take a place on a page. Indexes are those of LimitedMissionInfo.
+// Only open terms have a tab. All indexes of terms are those in LimitedMissionInfo.
 class MissionTermTabs : public Component {
  public:
   static constexpr int TabsPerPage = 4;
   Action<int> onSelected;  // the player has touched another term; the owner calls Show
 
-  // Shows the page of that term. Gives the term that is shown: the page's first where that one is closed; -1: none.
+  // Shows the page of that term. Returns the term that is shown: the page's first if that one is closed; -1: none.
   int Show(int termIndex);
   void Created() override;
 
  private:
-  void OnTabTouched(int place);
+  void OnTabTouched(int slot);  // on the page
   void TurnPage(int pages);
   void FindOpenTerms();
   void ShowTabs();
   void ShowHeading() const;
 
-  Layouts<TermTab> _termTabs{this, "_termTab", TabsPerPage};
-  Layout<Button> _limitedToggleLeft{this, "_limitedToggleLeft"}, _limitedToggleRight{this, "_limitedToggleRight"};
-  Layout<CountBadge> _leftBadge{this, "_leftBadge"}, _rightBadge{this, "_rightBadge"};
-  Layout<TextElement> _limitedMissionDisplayName{this, "_limitedMissionDisplayName"};
-  Layout<TextElement> _limitedMissionSpan{this, "_limitedMissionSpan"};
+  PartList<TermTab> _termTabs{this, "_termTab", TabsPerPage};
+  Part<Button> _limitedToggleLeft{this, "_limitedToggleLeft"}, _limitedToggleRight{this, "_limitedToggleRight"};
+  Part<CountBadge> _leftBadge{this, "_leftBadge"}, _rightBadge{this, "_rightBadge"};
+  Part<TextElement> _limitedMissionDisplayName{this, "_limitedMissionDisplayName"};
+  Part<TextElement> _limitedMissionSpan{this, "_limitedMissionSpan"};
 
   List<int> _openTerms = List<int>::Empty();
   int _termIndex = -1, _termPage = 0;

@@ -6,7 +6,7 @@
 namespace velden {
 
 List<String> SeenMissionIds::SeenOf(EnumGameMissionType type) const {
-  auto* seen = _saveData.MissionIdDicList.Find(static_cast<std::uint32_t>(type));
+  auto* seen = _saveData.SeenIdsByType.Find(static_cast<std::uint32_t>(type));
   return seen ? *seen : nullptr;
 }
 
@@ -18,7 +18,7 @@ bool SeenMissionIds::IsSeen(EnumGameMissionType type, const String& id) const {
 
 bool SeenMissionIds::MarkAsSeen(EnumGameMissionType type, const String& id) {
   if (IsSeen(type, id)) return false;
-  List<String>& seen = _saveData.MissionIdDicList[static_cast<std::uint32_t>(type)];
+  List<String>& seen = _saveData.SeenIdsByType[static_cast<std::uint32_t>(type)];
   if (seen.IsNull()) seen = List<String>::Empty();
   seen.Add(id);
   return true;
@@ -29,8 +29,7 @@ void SeenMissionIds::Save() const { SaveLocal(_saveData); }
 void SeenMissionIds::Load() {
   LoadLocal(_saveData);
   _saveData.CreatedTime = 0;
-  if (_saveData.MissionIdDicList.IsNull())
-    _saveData.MissionIdDicList = Dictionary<std::uint32_t, List<String>>::Empty();
+  if (_saveData.SeenIdsByType.IsNull()) _saveData.SeenIdsByType = Dictionary<std::uint32_t, List<String>>::Empty();
 }
 
 void SeenMissionIds::Forget(EnumGameMissionType type) {

@@ -10,7 +10,7 @@ class TermTab : public Component {
   void SetBadge(bool isNew, std::uint32_t count) const { _countBadge->Set(isNew, count); }
 
  private:
-  Layout<CountBadge> _countBadge{this, "_countBadge"};
+  Part<CountBadge> _countBadge{this, "_countBadge"};
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@ class OptionSettingController : public Component {
     _pushNotificationSettingCtrl->gameObject().SetActive(Platform::Current().push.isOffered);
     OnClick(_restoreDefaultsButton, &OptionSettingController::OnRestoreDefaultsClicked);
     OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
-    OpenList::Of(gameObject()).back = [this] { return Leave(); };
+    OpenList::EntryOf(gameObject()).back = [this] { return Leave(); };
     _isShown = true;
   }
 
@@ -35,7 +35,7 @@ class OptionSettingController : public Component {
     _saveButton->interactable = HasChanges();
   }
 
-  // What was only tried out is taken back. When the game ends, it has gone with the managers, and was never stored.
+  // Takes back what was tried out and not saved. When the whole game ends, the managers that hold it are gone already.
   void Destroyed() override {
     if (!_isShown || !EcoPerformanceManager::Exists()) return;
     if (_soundSettingCtrl->HasChanged()) _soundSettingCtrl->TakeBack();
@@ -50,7 +50,7 @@ class OptionSettingController : public Component {
 
   Task Leave() {
     if (HasChanges()) {
-      TouchPause touches;
+      InputLockPause touches;
       PopupAnswer answer = co_await AnswerTo(
           Popup::YesNoCancel("確認", "変更した設定を保存しますか？", {.yesText = "保存する", .noText = "保存しない"}));
       if (answer != PopupAnswer::YES && answer != PopupAnswer::NO) co_return;
@@ -85,10 +85,10 @@ class OptionSettingController : public Component {
     return true;
   }
 
-  Layout<SoundSettingController> _soundSettingCtrl{this, "_soundSettingCtrl"};
-  Layout<BattleSettingsPanel> _battleSettingCtrl{this, "_battleSettingCtrl"};
-  Layout<PushNotificationSettingController> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
-  Layout<Button> _restoreDefaultsButton{this, "_restoreDefaultsButton"}, _saveButton{this, "_saveButton"};
+  Part<SoundSettingController> _soundSettingCtrl{this, "_soundSettingCtrl"};
+  Part<BattleSettingsPanel> _battleSettingCtrl{this, "_battleSettingCtrl"};
+  Part<PushNotificationSettingController> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
+  Part<Button> _restoreDefaultsButton{this, "_restoreDefaultsButton"}, _saveButton{this, "_saveButton"};
   bool _isShown = false;
 };
 VELDEN_COMPONENT(OptionSettingController)

@@ -8,7 +8,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PushNotificationSettingController)
 
-NoticeSwitches PushNotificationSettingController::Shown() const {
+NoticeSwitches PushNotificationSettingController::ShownSwitches() const {
   return {_pushStaminaToggle->isOn(), _pushObservationToggle->isOn(), _pushRemoteToggle->isOn(),
           _pushOthersToggle->isOn()};
 }
@@ -16,7 +16,7 @@ NoticeSwitches PushNotificationSettingController::Shown() const {
 void PushNotificationSettingController::Init() {
   for (SlideSwitch* toggle :
        {_pushStaminaToggle.get(), _pushObservationToggle.get(), _pushRemoteToggle.get(), _pushOthersToggle.get()})
-    toggle->WhenSwitched({});  // without one its slider stands still
+    toggle->WhenSwitched({});  // a switch moves its slider only if it has a handler
   NoticeSwitches saved = NotificationManager::Instance()->Switches();
   _pushStaminaToggle->SetIsOnSilently(saved.stamina);
   _pushObservationToggle->SetIsOnSilently(saved.observation);
@@ -35,9 +35,9 @@ void PushNotificationSettingController::ChooseDefaults() const {
 
 void PushNotificationSettingController::LogChanges() const {
   enum Code : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
-  NoticeSwitches now = Shown();
+  NoticeSwitches now = ShownSwitches();
   auto code = [&](bool NoticeSwitches::* kind) {
-    return now.*kind == _before.*kind ? UNCHANGED : now.*kind ? TURNED_ON : TURNED_OFF;
+    return now.*kind == _savedSwitches.*kind ? UNCHANGED : now.*kind ? TURNED_ON : TURNED_OFF;
   };
   WebRequestManager::SendLogs(
       {LogRequest::KpiPushCall(code(&NoticeSwitches::stamina), code(&NoticeSwitches::observation),

@@ -8,21 +8,21 @@ namespace velden {
 class PushNotificationSettingController : public Component {
  public:
   void Init();
-  bool Save() const { return NotificationManager::Instance()->SetSwitches(Shown()); }
-  void NoteAsSaved() { _before = Shown(); }  // after every save
-  bool HasChanged() const { return Shown() != _before; }
-  bool DiffersFromDefaults() const { return Shown() != NoticeSwitches(); }
+  bool Save() const { return NotificationManager::Instance()->SetSwitches(ShownSwitches()); }
+  void NoteAsSaved() { _savedSwitches = ShownSwitches(); }  // to be called after every save
+  bool HasChanged() const { return ShownSwitches() != _savedSwitches; }
+  bool DiffersFromDefaults() const { return ShownSwitches() != NoticeSwitches(); }
   void ChooseDefaults() const;
-  void LogChanges() const;  // before NoteAsSaved
+  void LogChanges() const;  // to be called before NoteAsSaved, which forgets what has changed
 
  private:
-  NoticeSwitches Shown() const;
+  NoticeSwitches ShownSwitches() const;
 
-  Layout<SlideSwitch> _pushStaminaToggle{this, "_pushStaminaToggle"};
-  Layout<SlideSwitch> _pushObservationToggle{this, "_pushObservationToggle"};
-  Layout<SlideSwitch> _pushRemoteToggle{this, "_pushRemoteToggle"};
-  Layout<SlideSwitch> _pushOthersToggle{this, "_pushOthersToggle"};
-  NoticeSwitches _before;
+  Part<SlideSwitch> _pushStaminaToggle{this, "_pushStaminaToggle"};
+  Part<SlideSwitch> _pushObservationToggle{this, "_pushObservationToggle"};
+  Part<SlideSwitch> _pushRemoteToggle{this, "_pushRemoteToggle"};
+  Part<SlideSwitch> _pushOthersToggle{this, "_pushOthersToggle"};
+  NoticeSwitches _savedSwitches;
 };
 
 }  // namespace velden

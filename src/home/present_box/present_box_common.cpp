@@ -36,12 +36,12 @@ List<BoxPresent> PresentBoxCommon::PresentsOf(PRESENT_TAB_TYPE tabType) {
 List<BoxPresent> PresentBoxCommon::PresentsOf(const OutputBoxPresentListOpen& opened) {
   auto items = List<BoxPresent>::Empty();
   for (auto& result : opened.ResultItemsArray) {
-    const CommonBoxConvertParams& received = *result->ItemInfo;
+    const CommonBoxReceivedItem& received = *result->ItemInfo;
     BoxPresent item{.Item = PresentItemOf(received),
                     .Message = result->Message,
                     .Date = opened.ReceivedAt,
                     .IsNew = received.IsNew};
-    for (auto& converted : received.ConvertContentListArray) item.ConvertedInto.Add(PresentItemOf(*converted));
+    for (auto& converted : received.ConvertedToArray) item.ConvertedInto.Add(PresentItemOf(*converted));
     items.Add(item);
   }
   return items;

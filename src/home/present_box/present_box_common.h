@@ -39,7 +39,7 @@ struct ListedPresent {
 
 struct PresentBoxCommon {
   static List<BoxPresent> PresentsOf(PRESENT_TAB_TYPE tabType);
-  static List<BoxPresent> PresentsOf(const OutputBoxPresentListOpen& opened);  // what has come of it
+  static List<BoxPresent> PresentsOf(const OutputBoxPresentListOpen& opened);  // those that were received
 };
 
 }  // namespace velden

@@ -11,8 +11,9 @@ VELDEN_COMPONENT(PresentBoxCantGetModalController)
 void PresentBoxGetModalController::Open(const OutputBoxPresentListOpen& received) {
   constexpr float TallestList = 1000;
   _headerText->text =
-      received.HasError ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
-                        : "以下のプレゼントを受け取りました。";
+      received.LeftSomeBehind
+          ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
+          : "以下のプレゼントを受け取りました。";
   _verticalController->Set(PresentBoxCommon::PresentsOf(received), PRESENT_TAB_TYPE::HISTORY);
   _verticalController->Get<LayoutElement>()->preferredHeight =
       std::min(_verticalController->HeightOfRows(), TallestList);

@@ -1,7 +1,7 @@
 // The windows that follow a receive: what has come, or that nothing could.
 #pragma once
 #include "frame/screens/modal.h"
-#include "home/present_box/present_box_view.h"
+#include "home/present_box/present_list.h"
 
 namespace velden {
 
@@ -11,8 +11,8 @@ class PresentBoxGetModalController : public VeldenModalBaseController {
   void Open(const OutputBoxPresentListOpen& received);
 
  private:
-  Layout<TextElement> _headerText{this, "_headerText"};
-  Layout<PresentBoxVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TextElement> _headerText{this, "_headerText"};
+  Part<PresentBoxVerticalViewController> _verticalController{this, "_verticalController"};
 };
 
 class PresentBoxCantGetModalController : public VeldenModalBaseController {
@@ -21,7 +21,7 @@ class PresentBoxCantGetModalController : public VeldenModalBaseController {
   void Open();
 
  private:
-  Layout<TextElement> _headerText{this, "_headerText"};
+  Part<TextElement> _headerText{this, "_headerText"};
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // The scene "PresentBox": fetches the presents, and shows their list before the home's stage.
 #include "api/box/present_box_request.h"
-#include "home/present_box/present_box_list.h"
+#include "home/present_box/present_box_screen.h"
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(PresentRow)
 namespace {
 
 String TimeLeftUntil(std::uint64_t expiry) {
-  if (expiry >= Utility::ToUnixTime(Common::Define::NO_END())) return "";
+  if (expiry >= Utility::ToUnixTime(Common::Define::NoEnd())) return "";
   String timeLeft = Utility::RemainingTimeText(expiry);
   return timeLeft.IsNullOrEmpty() ? timeLeft : "あと" + timeLeft;
 }
@@ -34,8 +34,8 @@ void PresentEntry::Set(const ListedPresent& listed, const PresentItem& item) {
     OnClick(_receiveButton, [receive = listed.OnReceive, id = present.BoxPresentId] { receive({id}); });
   } else {
     DateTime received = Utility::ToDateTime(present.Date);
-    _dayText->text = received.ToString(Utility::DATE_FORMAT);
-    _timeText->text = received.ToString(Utility::TIME_FORMAT);
+    _dayText->text = received.ToString(Utility::DateFormat);
+    _timeText->text = received.ToString(Utility::TimeFormat);
   }
 }
 

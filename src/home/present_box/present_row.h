@@ -13,13 +13,13 @@ class PresentEntry : public Component {
   void ResetLoading() const { _allThumbnail->ResetLoading(); }
 
  private:
-  Layout<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
-  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailsText{this, "_itemDetailsText"};
-  Layout<GameObject> _waitingPresentBlock{this, "_waitingPresentBlock"};
-  Layout<Button> _receiveButton{this, "_receiveButton"};
-  Layout<TextElement> _receiveText{this, "_receiveText"};
-  Layout<GameObject> _receivedPresentBlock{this, "_receivedPresentBlock"};
-  Layout<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
+  Part<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
+  Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailsText{this, "_itemDetailsText"};
+  Part<GameObject> _waitingPresentBlock{this, "_waitingPresentBlock"};
+  Part<Button> _receiveButton{this, "_receiveButton"};
+  Part<TextElement> _receiveText{this, "_receiveText"};
+  Part<GameObject> _receivedPresentBlock{this, "_receivedPresentBlock"};
+  Part<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
 };
 
 // Formerly UiParts029Controller.
@@ -29,8 +29,8 @@ class PresentRow : public Component {
   void ResetLoading() const;
 
  private:
-  Layout<PresentEntry> _presentEntryBefore{this, "_presentEntryBefore"};
-  Layout<GameObject> _conversionArrow{this, "_conversionArrow"};
+  Part<PresentEntry> _presentEntryBefore{this, "_presentEntryBefore"};
+  Part<GameObject> _conversionArrow{this, "_conversionArrow"};
   Template<PresentEntry> _presentEntryPrefab{this, "_presentEntryPrefab"};
   std::vector<Ptr<PresentEntry>> _convertedEntries;
 };

@@ -20,7 +20,7 @@
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/disaster.h"
-#include "state/modes/quest_rules.h"
+#include "state/modes/node_plays.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
@@ -41,7 +41,7 @@ Ref<QuestNodeInfo> NodeOf(const RunningDisaster& event) {  // null: there is non
   return nullptr;
 }
 
-// Its event begins before it, and goes on after it.
+// An event is announced before its quests open, and stays for a while after they have closed.
 bool CanBeFought(const RunningDisaster& event) {
   auto node = NodeOf(event);
   return node && node->IsOpenNode();
@@ -58,14 +58,14 @@ void HomeDisasterBlock::Created() {
 // ---- the block
 
 void HomeDisasterBlock::ShowEvent(bool isArrival) {
-  _fill.Stop();
+  _gaugeFilling.Stop();
   ShowBackground(/*isBurning=*/false);
-  ShowBlock(false);
+  SetBlockVisible(false);
   if (!Disaster::IsHeld()) return;
   Disaster::RefreshEvents();
   auto events = Disaster::RunningEvents();
   if (events.Count() == 0) return;
-  ShowBlock(true);
+  SetBlockVisible(true);
   _dodevoDidivaDisasterInfoChangeButton->gameObject().SetActive(events.Count() > 1);
 
   int& index = _eventIndex;
@@ -82,9 +82,8 @@ void HomeDisasterBlock::ShowEvent(bool isArrival) {
   _dodevoDidivaDisasterInfoText->text = row ? row->DisplayName : "";
   _dodevoDidivaDisasterInfoNumText->text = "";
   if (auto node = NodeOf(*_event)) ShowPlays(*node);
-  _pointSprite.Load(
-      _subjugationRequestAtlas,
-      ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, _event->CommonEventDisasterInfo->TargetEventPointId));
+  _pointSprite.Load(_pointIcon,
+                    ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, _event->Record->TargetEventPointId));
   ShowRequestGauge(Disaster::NewPoints(_event->MasterEventBaseId));
 }
 
@@ -93,7 +92,7 @@ void HomeDisasterBlock::MakeRoomForBeginnerMissions(bool areShown) {
   _disasterBlock->transform.anchoredPosition.y = Lowest + (areShown ? BeginnerHeight : 0);
 }
 
-void HomeDisasterBlock::ShowBlock(bool isShown) {
+void HomeDisasterBlock::SetBlockVisible(bool isShown) {
   _disasterBlock->SetActive(isShown);
   _blockEventName->SetActive(isShown);
   _dodevoDidivaDisasterInfoButton->gameObject().SetActive(isShown && IsDisasterReleased());
@@ -111,7 +110,7 @@ void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   if (canPlay) _dodevoDidivaDisasterInfoNumText->text = Format("{0}", count);
   _blockPlays->SetActive(canPlay);
   _dodevoDidivaDisasterDescriptionText->SetActive(!canPlay);
-  // Of the same atlas as the template's pictures: the bundle's would be decoded and lie in memory beside it.
+  // The template's own atlas is in memory already; the bundle's copy would be decoded beside it.
   _questDodevoDidivaDisasterAtlas->SetSprite(Shipped::GetSprite(isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre"
                                                                             : "UI/Home/Atlas/btn_main_dragon_empty"));
   _questDodevoDidivaDisasterAtlas->gameObject().SetActive(true);
@@ -135,10 +134,10 @@ void HomeDisasterBlock::OpenDisaster() {
 // ---- the gauge
 
 void HomeDisasterBlock::ShowRequestGauge(std::uint32_t newPoints) {
-  const CommonEventDisasterInfo& info = *_event->CommonEventDisasterInfo;
+  const CommonEventDisasterInfo& info = *_event->Record;
   std::uint32_t points = Disaster::PointsOf(info);
   _band = DisasterBand::Of(info, points, newPoints);
-  _subjugationGaugeBar->color = Utility::ColorFromRgb(_band.color);
+  _gaugeBar->color = Utility::ColorFromRgb(_band.color);
   if (_band.reward == DisasterBand::Reward::SUBJUGATION_REQUEST)
     _rewardSprite.Load(_rewardAtlas,
                        ResourceCommon::GetItemIconPath(EnumItemType::SUBJUGATION_REQUEST, info.TargetSubjugationId));
@@ -150,7 +149,7 @@ void HomeDisasterBlock::ShowRequestGauge(std::uint32_t newPoints) {
   SetGauge(*_subjugationGaugeUnderBar, static_cast<float>(_band.end));
 
   if (newPoints != 0 && !Disaster::WereNewPointsShown(_event->MasterEventBaseId))
-    _fill = StartTask(FillGauge());
+    _gaugeFilling = StartTask(FillGauge());
   else
     ShowFinalGauge();
 }
@@ -164,15 +163,15 @@ Task HomeDisasterBlock::FillGauge() {
   AnimateButton("AddGauge");
   _blockGauge->SetActive(true);
   _blockGaugeEffect->SetActive(true);
-  SetParticleColor(1);
-  SetGauge(*_subjugationGaugeBar, start);
+  SetParticleAlpha(1);
+  SetGauge(*_gaugeBar, start);
   co_await NextFrame();
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
   PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_START);
   std::optional<SoundHold> hum;
   for (float seconds = 0, value = start; value < goal; co_await NextFrame()) {
-    SetGauge(*_subjugationGaugeBar, value);
-    if (!FadeInOut::Instance()->IsFading()) seconds += World::Current().deltaTime;
+    SetGauge(*_gaugeBar, value);
+    if (!FadeInOut::Instance()->IsFadingOrCovered()) seconds += World::Current().deltaTime;
     value = start + PointsInFirstSecond * std::pow(seconds, 4.0f);
     if (!hum && seconds >= HumAfterSeconds)
       hum.emplace(Audio::SystemSoundPlayer(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
@@ -183,8 +182,8 @@ Task HomeDisasterBlock::FillGauge() {
 
 // A reward that was reached puts its button in the gauge's place.
 void HomeDisasterBlock::ShowFinalGauge() {
-  SetGauge(*_subjugationGaugeBar, static_cast<float>(_band.end));
-  SetParticleColor(0);
+  SetGauge(*_gaugeBar, static_cast<float>(_band.end));
+  SetParticleAlpha(0);
   _blockGaugeEffect->SetActive(false);
   _blockGauge->SetActive(!_band.isReached);
   _dodevoDidivaDisasterGaugeBtn->interactable = IsDisasterReleased();
@@ -192,11 +191,11 @@ void HomeDisasterBlock::ShowFinalGauge() {
 }
 
 void HomeDisasterBlock::SetGauge(Image& bar, float value) const {
-  bar.transform().sizeDelta.x = _band.Share(value) * GaugeWidthMax;
+  bar.transform().sizeDelta.x = _band.FractionAt(value) * GaugeWidthMax;
 }
 
-void HomeDisasterBlock::SetParticleColor(float alpha) {
-  _gaugeParticle->color = _subjugationGaugeBar->color;
+void HomeDisasterBlock::SetParticleAlpha(float alpha) {
+  _gaugeParticle->color = _gaugeBar->color;
   _gaugeParticle->color->a = alpha;
   _gaugeParticleSmall->color->a = alpha;
 }

@@ -27,7 +27,7 @@ class HomeDisasterBlock : public Component {
   void Created() override;
 
  private:
-  void ShowBlock(bool isShown);
+  void SetBlockVisible(bool isShown);
   void ShowBackground(bool isBurning);
   void ShowPlays(const QuestNodeInfo& node);
   void ShowNextEvent();
@@ -37,11 +37,11 @@ class HomeDisasterBlock : public Component {
   Task FillGauge();
   void ShowFinalGauge();
   void SetGauge(Image& bar, float value) const;
-  void SetParticleColor(float alpha);
+  void SetParticleAlpha(float alpha);
   void AnimateButton(const String& trigger);
 
-  using Object = Layout<GameObject>;
-  using Text = Layout<TextElement>;
+  using Object = Part<GameObject>;
+  using Text = Part<TextElement>;
   Object _disasterBlock{this, "_disasterBlock"}, _blockEventName{this, "_blockEventName"};
   Object _blockBg{this, "_blockBg"}, _blockDodevoDidivaDisasterBg{this, "_blockDodevoDidivaDisasterBg"};
   Object _eftDodevoDidivaDisasterBg{this, "_eftDodevoDidivaDisasterBg"};  // fire and fog
@@ -53,21 +53,21 @@ class HomeDisasterBlock : public Component {
   Text _dodevoDidivaDisasterPointNumText{this, "_dodevoDidivaDisasterPointNumText"};
   Text _dodevoDidivaDisasterPointMinText{this, "_dodevoDidivaDisasterPointMinText"};
   Text _dodevoDidivaDisasterPointMaxText{this, "_dodevoDidivaDisasterPointMaxText"};
-  Layout<Button> _dodevoDidivaDisasterInfoButton{this, "_dodevoDidivaDisasterInfoButton"};
-  Layout<Button> _dodevoDidivaDisasterInfoChangeButton{this, "_dodevoDidivaDisasterInfoChangeButton"};
-  Layout<Button> _dodevoDidivaDisasterGaugeBtn{this, "_dodevoDidivaDisasterGaugeBtn"};
-  Layout<AtlasImage> _questDodevoDidivaDisasterAtlas{this, "_questDodevoDidivaDisasterAtlas"};
-  Layout<AtlasImage> _subjugationRequestAtlas{this, "_subjugationRequestAtlas"}, _rewardAtlas{this, "_rewardAtlas"};
-  Layout<Image> _subjugationGaugeBar{this, "_subjugationGaugeBar"};
-  Layout<Image> _subjugationGaugeUnderBar{this, "_subjugationGaugeUnderBar"};
-  Layout<ParticleSystem> _gaugeParticle{this, "_gaugeParticle"}, _gaugeParticleSmall{this, "_gaugeParticleSmall"};
-  Layout<Animator> _gaugeButtonAnim{this, "_gaugeButtonAnim"};
+  Part<Button> _dodevoDidivaDisasterInfoButton{this, "_dodevoDidivaDisasterInfoButton"};
+  Part<Button> _dodevoDidivaDisasterInfoChangeButton{this, "_dodevoDidivaDisasterInfoChangeButton"};
+  Part<Button> _dodevoDidivaDisasterGaugeBtn{this, "_dodevoDidivaDisasterGaugeBtn"};
+  Part<AtlasImage> _questDodevoDidivaDisasterAtlas{this, "_questDodevoDidivaDisasterAtlas"};
+  Part<AtlasImage> _pointIcon{this, "_pointIcon"}, _rewardAtlas{this, "_rewardAtlas"};
+  Part<Image> _gaugeBar{this, "_gaugeBar"};
+  Part<Image> _subjugationGaugeUnderBar{this, "_subjugationGaugeUnderBar"};
+  Part<ParticleSystem> _gaugeParticle{this, "_gaugeParticle"}, _gaugeParticleSmall{this, "_gaugeParticleSmall"};
+  Part<Animator> _gaugeButtonAnim{this, "_gaugeButtonAnim"};
 
   LatestSprite _pointSprite, _rewardSprite;
   int _eventIndex = 0;
   Ref<RunningDisaster> _event;  // that is shown
   DisasterBand _band;
-  Started _fill;
+  StartedTask _gaugeFilling;
 };
 
 }  // namespace velden

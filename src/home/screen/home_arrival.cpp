@@ -12,7 +12,7 @@
 #include "economy/announcement_notice.h"
 #include "economy/pass/special_pass_promotion_modal.h"
 #include "economy/zuve/zuve_point_expiry.h"
-#include "economy/zuve/zuve_point_time_limit_modal.h"
+#include "economy/zuve/zuve_point_expiry_modals.h"
 #include "engine/objects/world.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/footer_menu.h"
@@ -54,7 +54,7 @@ namespace {
 
 List<Ref<CommonBoxEmblem>> UncheckedEmblems() {
   auto unchecked = List<Ref<CommonBoxEmblem>>::Empty();
-  for (auto& emblem : VeldenManager::state->EmblemList)
+  for (auto& emblem : VeldenManager::state->emblemList)
     if (!emblem->IsChecked) unchecked.Add(emblem);
   return unchecked;
 }
@@ -67,13 +67,13 @@ Task HomeController::Arrive() {
     Task (Home::*show)();
     bool leadsToGreeting;  // when it has closed; else the rider greets on the next arrival
   } Notices[] = {
-      {&Home::ShowBeginnerGuide, true},      {&Home::ShowContentRelease, true},
-      {&Home::ShowTrackingConfirm, false},   {&Home::ShowStoreReview, false},
-      {&Home::ShowSpecialPassOffers, false}, {&Home::ShowExpiredLoginBonus, true},
-      {&Home::ShowAnnouncement, true},       {&Home::ShowZuvePointLimit, false},
-      {&Home::ShowBeginnerMission, true},    {&Home::ShowGroupRankingNews, true},
-      {&Home::ShowDamagedDataWarning, true}, {&Home::ShowNewEmblems, true},
-      {&Home::ShowProficiencyLimit, true},   {&Home::ShowLikeLog, true},
+      {&Home::ShowBeginnerOffer, true},        {&Home::ShowContentRelease, true},
+      {&Home::ShowTrackingRequest, false},     {&Home::ShowReviewRequest, false},
+      {&Home::ShowSpecialPassOffers, false},   {&Home::ShowEndedPackOffer, true},
+      {&Home::ShowAnnouncement, true},         {&Home::ShowZuvePointExpiry, false},
+      {&Home::ShowDueBeginnerMission, true},   {&Home::ShowGroupRankingNews, true},
+      {&Home::ShowDamagedDataWarning, true},   {&Home::ShowNewEmblems, true},
+      {&Home::ShowRaisedProficiencyCap, true}, {&Home::ShowNewLikes, true},
   };
   FriendManager::Instance()->LoadToday();
   bool greets = true;
@@ -84,15 +84,15 @@ Task HomeController::Arrive() {
     co_await shown;
     break;
   }
-  StartTask(_totalCombatPowerView->CountGains());
+  StartTask(_totalCombatPowerView->CelebrateGains());
   co_await (greets ? _riderTalk->Greet() : _riderTalk->PutOffGreeting());
 }
 
 // ---- beginner missions and new features
 
-Task HomeController::ShowBeginnerGuide() {
+Task HomeController::ShowBeginnerOffer() {
   auto current = CurrentBeginnerMission();
-  if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::GUIDE) return {};
+  if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::ASK_FIRST) return {};
   return OfferBeginnerMissions();
 }
 
@@ -100,16 +100,16 @@ Task HomeController::OfferBeginnerMissions() {
   constexpr auto Offer =
       "まずは初心者ミッションをクリアし\n豪華報酬を手に入れましょう！\n\n各ミッションをクリアすると\n"
       "「ガチャチケット」など\n様々な豪華報酬が手に入ります！";
-  if (co_await AskAboutPicture("初心者ミッション", Offer, "UI/BeginnerMission/Atlas/beginner_mission_banner",
-                               {.yesText = "初心者\nミッションへ", .noText = "閉じる"}))
+  if (co_await AskWithPicture("初心者ミッション", Offer, "UI/BeginnerMission/Atlas/beginner_mission_banner",
+                              {.yesText = "初心者\nミッションへ", .noText = "閉じる"}))
     co_await ShowBeginnerMissions();
   else
     MarkBeginnerMissionChecked();
 }
 
-Task HomeController::ShowBeginnerMission() {
+Task HomeController::ShowDueBeginnerMission() {
   auto current = CurrentBeginnerMission();
-  if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::DIRECT) return {};
+  if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::OPEN_AT_ONCE) return {};
   return ShowBeginnerMissions();
 }
 
@@ -126,14 +126,14 @@ Task HomeController::TellOfRelease() {
 
 // ---- the platform's questions
 
-Task HomeController::ShowTrackingConfirm() {
+Task HomeController::ShowTrackingRequest() {
   return AdjustSDKManager::Instance()->MayAskToTrack() ? AskToTrack() : Task();
 }
 
 Task HomeController::AskToTrack() {
   auto description = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::IDFA_DESCRIPTION));
   if (!description) Log::Error("HomeController.ShowTrackingConfirm-No Detail Data!!!");
-  if (!co_await AskAboutPicture(
+  if (!co_await AskWithPicture(
           "アプリからのお知らせ", description ? description->ValueText : "マスターの文言を表示する。",
           "UI/BeginnerMission/Atlas/beginner_mission_banner_idfa", {.yesText = "次へ", .noSe = Popup::SILENT}))
     co_return;
@@ -141,7 +141,7 @@ Task HomeController::AskToTrack() {
   co_await AdjustSDKManager::Instance()->ShowTrackingQuestion();
 }
 
-Task HomeController::ShowStoreReview() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
+Task HomeController::ShowReviewRequest() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
 
 Task HomeController::AskForReview() {
   World::Current().Create<InAppReview>("InAppReview");
@@ -150,9 +150,9 @@ Task HomeController::AskForReview() {
 
 // ---- offers, and what expires
 
-// Whoever has only begun is left alone, and so is who comes from a quest, with its story still in mind.
+// No offers to beginners, nor right after a quest, whose story the player still has in mind.
 Task HomeController::ShowSpecialPassOffers() {
-  auto comesFrom = [](const char* scene) { return SceneHistory::state->PreviousSceneName == scene; };
+  auto comesFrom = [](const char* scene) { return SceneHistory::state->previousScene == scene; };
   if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey) || comesFrom(SceneName::QuestStorySelect) ||
       comesFrom(SceneName::QuestResult))
     return {};
@@ -179,12 +179,12 @@ Task HomeController::PromotePasses(Passes toExtend, Passes expired) {
   }
 }
 
-Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSales> pass) {
+Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSale> pass) {
   co_await Promote(pass, /*isExtension=*/false).IgnoringResult();
   SpecialPassCommon::state->LocalData->MarkPromoted();
 }
 
-TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension) {
+TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSale> pass, bool isExtension) {
   SubScreen<SpecialPassPromotionModalController> modal(SpecialPassPromotionModalController::PREFAB);
   modal->Open(pass, isExtension);
   bool isBought = co_await modal.Result();
@@ -192,7 +192,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, bool is
   co_return isBought;
 }
 
-Task HomeController::ShowExpiredLoginBonus() {
+Task HomeController::ShowEndedPackOffer() {
   return LoginBonusManager::HasEndedPack() ? LoginBonusManager::OfferEndedPack() : Task();
 }
 
@@ -201,13 +201,13 @@ Task HomeController::ShowAnnouncement() {
   return gameObject().GetOrAdd<AnnouncementNotice>()->ShowDueNotice(EnumAnnouncementPlace::HOME);
 }
 
-Task HomeController::ShowZuvePointLimit() {
+Task HomeController::ShowZuvePointExpiry() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::EndingSoon();
   if (pools.IsNullOrEmpty() || !ZuvePointExpiry::IsWarningDue(pools)) return {};
-  return WarnOfZuvePointLimit(pools);
+  return WarnOfZuvePointExpiry(pools);
 }
 
-Task HomeController::WarnOfZuvePointLimit(ZuvePointExpiry::Pools pools) {
+Task HomeController::WarnOfZuvePointExpiry(ZuvePointExpiry::Pools pools) {
   SubScreen<ZuvePointExpiryWarning> warning(ZuvePointExpiryWarning::PREFAB);
   warning->Open(pools);
   co_await warning.Closed();
@@ -224,22 +224,22 @@ Task HomeController::OpenAndWait(News... news) {
 // ---- the group ranking: the last one's result, the start of a new one, or its last day
 
 Task HomeController::ShowGroupRankingNews() {
-  const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
+  const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   auto seen = LoadLocal<TotalCombatPowerLocalData>();
   auto result = ranking.GroupRankingResultInfo;
   std::uint64_t lastDay = Utility::ToUnixTime(Utility::ToDateTime(ranking.End).AtHour(0));
   Task news;
-  if (result && result->Rank != 0 && result->Start != seen->resultCheckedId) {
+  if (result && result->Rank != 0 && result->Start != seen->resultShownForStart) {
     news = OpenAndWait<PowerGroupRankingEndModalController>();
-    seen->resultCheckedId = result->Start;
+    seen->resultShownForStart = result->Start;
   } else if (ranking.HasJoined && TimeWindow{ranking.Start, ranking.End}.IsOpen() &&
-             ranking.Start != seen->joinCheckedId) {
+             ranking.Start != seen->invitationShownForStart) {
     news = OpenAndWait<PowerGroupRankingStartModalController>(/*isGradeUp=*/ranking.Grade < seen->lastSeenGrade);
-    seen->joinCheckedId = ranking.Start;
+    seen->invitationShownForStart = ranking.Start;
     seen->lastSeenGrade = ranking.Grade;
-  } else if (ranking.End && TimeWindow{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderCheckedId) {
+  } else if (ranking.End && TimeWindow{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderShownForStart) {
     news = RemindOfLastRankingDay();
-    seen->reminderCheckedId = ranking.Start;
+    seen->reminderShownForStart = ranking.Start;
   }
   if (news) seen->Save();
   return news;
@@ -259,7 +259,7 @@ Task HomeController::RemindOfLastRankingDay() {
 // ---- damaged downloads
 
 Task HomeController::ShowDamagedDataWarning() {
-  if (!AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING)) return {};
+  if (!AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND)) return {};
   return WarnOfDamagedData();
 }
 
@@ -269,7 +269,7 @@ Task HomeController::WarnOfDamagedData() {
                                            "問題なくゲームを進行できる場合は\n閉じるを押してください。",
                                            DamagedData::Advice))
       .IgnoringResult();
-  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
+  AssetBundleManager::SetFlag(AssetBundleManager::Flag::DAMAGE_FOUND, false);
 }
 
 // ---- what the player has gained
@@ -278,7 +278,7 @@ Task HomeController::ShowNewEmblems() { return UncheckedEmblems().Count() > 0 ? 
 
 Task HomeController::TellNewEmblems() {
   TouchBlock block;
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
   auto emblems = UncheckedEmblems();
   if (emblems.Count() == 0) co_return;
   auto ids = List<String>::Empty();
@@ -292,14 +292,14 @@ Task HomeController::TellNewEmblems() {
   co_await OpenAndWait<EmblemGetModalController>(emblems);
 }
 
-Task HomeController::ShowProficiencyLimit() {
-  const auto& raised = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
+Task HomeController::ShowRaisedProficiencyCap() {
+  const auto& raised = *VeldenManager::state->roster->lastProficiencyCapRise;
   if (!raised.IsRelease) return {};
   return ProficiencyPopups::TellOfRaisedCap(raised.LimitLevel);
 }
 
-Task HomeController::ShowLikeLog() {
-  return TowerSchedule::IsLikeListDue(*FriendManager::Instance()->dayRecord) ? TellLikes() : Task();
+Task HomeController::ShowNewLikes() {
+  return TowerSchedule::AreLikesDue(*FriendManager::Instance()->dayRecord) ? TellLikes() : Task();
 }
 
 Task HomeController::TellLikes() {

@@ -31,12 +31,12 @@ bool OpensPage(const MasterHomeBannerNoticeRecord& banner) {
 }
 
 bool IsHidden(const MasterHomeBannerNoticeRecord& banner) {
-  return OpensPage(banner) && !VeldenManager::state->home->ShowsSpecialBanners;
+  return OpensPage(banner) && !VeldenManager::state->home->showsSpecialBanners;
 }
 
-// A survey is told who answers it.
+// A survey's link ends with the player's id.
 String LinkOf(const MasterHomeBannerNoticeRecord& banner) {
-  const String& gameId = VeldenManager::state->gameID;
+  const String& gameId = VeldenManager::state->gameId;
   Array<String> words = banner.Id.Split("_");
   bool isSurvey = words.Length() > 1 && words[1] == "アンケート";
   bool isKnown = !gameId.IsNullOrEmpty() && !VeldenManager::playerName().IsNullOrEmpty();
@@ -88,10 +88,10 @@ Task HomeBanners::OnClickedBanner(Banner banner) {
     WebViewManager::OpenLink(LinkOf(*banner), /*isFromBanner=*/true);
 }
 
-// The link is followed without the reward, too.
+// If the reward can't be fetched, the link is followed all the same.
 Task HomeBanners::RequestBannerReward(String bannerId) {
   TouchBlock block;
-  co_await WebRequestManager::RunInOrder({MakeRequest(InputHomeBannerReward{bannerId})}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({MakeAnyCall(InputHomeBannerReward{bannerId})}).IgnoringResult();
 }
 
 // Only pages of the game's own site.

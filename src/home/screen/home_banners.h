@@ -29,8 +29,8 @@ class HomeBanners : public Component {
   Task RequestBannerReward(String bannerId);
   void OpenPage(const String& link);
 
-  Layout<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
-  Layout<GameObject> _bannerNodeContent{this, "Content"};
+  Part<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
+  Part<GameObject> _bannerNodeContent{this, "Content"};
   Template<Button> _bannerPrefab{this, "_bannerPrefab", "UI/Common/Prefab/BannerButton"};
   List<Banner> _homeBannerNoticeList = List<Banner>::Empty();
   float _bannerTimer = 0;

@@ -54,28 +54,28 @@ void HomeController::SetBadge(const Badge& badge, std::uint32_t count, bool isNe
   badge->Set(count == 0 && isNew, count);
 }
 
-void HomeController::ShowOpenWork() {
+void HomeController::ShowBadges() {
   const VeldenState& state = *VeldenManager::state;
-  SetBadge(_presentBadgeCtrl, state.missions->NewPresentNum);
+  SetBadge(_presentBadgeCtrl, state.missions->newPresentCount);
   SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
-  SetBadge(_orderBadgeCtrl, state.quests->ReceivableOrderNum, state.quests->HasOpenOrders);
+  SetBadge(_orderBadgeCtrl, state.quests->receivableOrderCount, state.quests->hasOpenOrders);
   auto current = CurrentBeginnerMission();
   _beginnerMissionBtn->gameObject().SetActive(bool(current));
   _disaster->MakeRoomForBeginnerMissions(bool(current));
   if (!current) return;
-  SetBadge(_beginnerMissionBadge, 0, CanReceive(*current));
+  SetBadge(_beginnerMissionBadge, 0, IsRewardWaiting(*current));
   auto row = MasterGameMissionBeginner::Instance().Find(current->Id);
   _beginnerMissionTxt->text = row ? row->DisplayName : "";
 }
 
-// A badge whose answer doesn't come stays as it is, without a word: the player has asked for nothing.
-Task HomeController::RefreshBadges(bool withPresents) {
+// If an answer doesn't come, its badge stays as it is and no error is shown: the player has asked for nothing.
+Task HomeController::FetchBadges(bool withPresents) {
   auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
   List<Ref<AnyCall>> calls{news};
   auto current = CurrentBeginnerMission();
   bool isOutdated = current && current->IsReceived;  // the refresh after its reward has failed
   if (withPresents) {
-    const MissingNews& afterLikes = FriendManager::Instance()->missionsAfterLikes;
+    const StaleMark& afterLikes = FriendManager::Instance()->missionsAfterLikes;
     calls.Add(afterLikes.ClearedBy(
         UserRequest().Resources({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
   }
@@ -92,7 +92,7 @@ bool HomeController::AreOrdersJustOpened() {
 Task HomeController::FetchOpenedOrders() {
   _questOrderButton->gameObject().SetActive(true);
   LoadingHold loading;
-  Started badges = StartTask(RefreshBadges(/*withPresents=*/true));
+  StartedTask badges = StartTask(FetchBadges(/*withPresents=*/true));
   co_await WebRequestManager::RunInOrder({QuestRequest::Lists(), EventRequest().Events(), QuestOrderRequest().Orders(),
                                           UserRequest().Resources({.QuestOrder = true})})
       .IgnoringResult();
@@ -105,7 +105,7 @@ Task HomeController::RefreshOrders() {
   if (VeldenManager::state->belongingsAreOld) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
-  StartTask(RefreshBadges(/*withPresents=*/true));
+  StartTask(FetchBadges(/*withPresents=*/true));
 }
 
 // ---- beginner missions
@@ -113,17 +113,17 @@ Task HomeController::RefreshOrders() {
 HomeController::BEGINNER_MISSION_NOTICE HomeController::NoticeDueFor(const CommonGameMissionRecord& current) {
   using enum BEGINNER_MISSION_NOTICE;
   auto checked = LoadLocal<BeginnerMissionLocalData>();
-  if (checked->CheckedMissionId.IsNullOrEmpty() && current.Id == FirstBeginnerMission) return GUIDE;
-  if (CanReceive(current)) return DIRECT;
+  if (checked->CheckedMissionId.IsNullOrEmpty() && current.Id == FirstBeginnerMission) return ASK_FIRST;
+  if (IsRewardWaiting(current)) return OPEN_AT_ONCE;
   bool isEarly = BeginnerSortNumber(current.Id) <= ConstantOf(EnumConfig::BEGINNER_MISSION_POP_THRESHOLD);
   std::uint64_t hours =
       ConstantOf(isEarly ? EnumConfig::BEGINNER_MISSION_POP_INTERVAL_1 : EnumConfig::BEGINNER_MISSION_POP_INTERVAL_2);
-  return checked->CheckedTimestamp + hours * 3600 > Utility::GetServerTimeNow() ? NONE : DIRECT;
+  return checked->CheckedTimestamp + hours * 3600 > Utility::GetServerTimeNow() ? NONE : OPEN_AT_ONCE;
 }
 
 // One after the other, until the player has closed their window.
 Task HomeController::ShowBeginnerMissions() {
-  ShowOpenWork();
+  ShowBadges();
   if (!CurrentBeginnerMission()) co_return;
   while (auto current = CurrentBeginnerMission()) {
     MarkBeginnerMissionChecked();
@@ -140,25 +140,26 @@ Task HomeController::ShowBeginnerMissions() {
       if (answer.unlocksOrders && co_await OfferQuestOrders())
         co_return OnQuestOrderButtonClicked(Se::SND_SYSTEM_DECIDE);
     }
-    ShowOpenWork();
+    ShowBadges();
   }
   if (!CurrentBeginnerMission()) {
     SubScreen<BeginnerMissionClearModalController> allClear(BeginnerMissionClearModalController::PREFAB);
-    _seStreamRequest->Request(SoundNumbers::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
+    _jingles->Request(SoundNumbers::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
     allClear->Open();
     co_await allClear.Closed();
   }
-  ShowOpenWork();
+  ShowBadges();
 }
 
 // "「最初の一歩」「仲間をきたえよう」\n以上のミッションを達成して、…"
 Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
   String names;
-  for (auto& name : answer.done) names += "「" + name + "」";
+  for (auto& name : answer.finishedMissions) names += "「" + name + "」";
   co_await ShowReceived(
       answer.received,
       {.moreFollows = bool(CurrentBeginnerMission()),
-       .message = answer.done.size() > 1 ? names + "\n以上のミッションを達成して、\n報酬を獲得しました。" : "",
+       .message =
+           answer.finishedMissions.size() > 1 ? names + "\n以上のミッションを達成して、\n報酬を獲得しました。" : "",
        .overflows = answer.overflows});
 }
 

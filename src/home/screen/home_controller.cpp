@@ -57,18 +57,18 @@ void HomeController::Start() {
   ShowCombatPower();
   ShowQuestButton(/*isArrival=*/true);
   EachSecond(*this, [this] {
-    if (!QuestButtonOfNow().gameObject().activeSelf()) ShowQuestButton(/*isArrival=*/false);
+    if (!CurrentQuestButton().gameObject().activeSelf()) ShowQuestButton(/*isArrival=*/false);
   });
-  BattleArenaCommon::RenewMarks();
+  BattleArenaCommon::ForgetMarksOfPastTournament();
   BindButtons();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   SpecialPassState& passes = *SpecialPassCommon::state;
   ShowSpecialPassState(passes.LocalData->HasNewSales(passes.onSaleSpecialPassesList));
   _banners->ShowBanners();
-  ShowOpenWork();
-  _belongings = {VeldenManager::state->onBelongings, [this] { ShowOpenWork(); }};
-  _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
-  _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
+  ShowBadges();
+  _belongings = {VeldenManager::state->onBelongings, [this] { ShowBadges(); }};
+  _jingles = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
+  _jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   if (FooterMenu::Exists()) FooterMenu::Instance()->RefreshButtons();
 
   StartTask(IsInTutorial() ? PlayTutorialStep() : Arrive());
@@ -81,7 +81,7 @@ HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
 void HomeController::SetCovered(bool isCovered) {
   _totalCombatPowerView->isCovered = isCovered;
   if (isCovered && !_coveredMix)
-    _coveredMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
+    _coveredMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::LOBBY_COVERED, 1);
   else if (!isCovered)
     _coveredMix.reset();
 }
@@ -89,14 +89,15 @@ void HomeController::SetCovered(bool isCovered) {
 void HomeController::ShowCombatPower() {
   VeldenState& state = *VeldenManager::state;
   auto shown = LoadLocal<TotalCombatPowerLocalData>();
-  if (shown->totalCombatPower == 0 && shown->NoteRecord(state.maxTotalCombatPower)) shown->Save();
-  _totalCombatPowerView->SetTotalPower(shown->totalCombatPower);
+  if (shown->highestShownPower == 0 && shown->RaiseHighestPower(state.maxTotalCombatPower)) shown->Save();
+  _totalCombatPowerView->SetTotalPower(shown->highestShownPower);
 
-  bool hasParty =
-      state.roster->partySetNo >= 1 && std::cmp_less_equal(state.roster->partySetNo, state.roster->partyList.Count());
+  bool hasParty = state.roster->selectedPartyNo >= 1 &&
+                  std::cmp_less_equal(state.roster->selectedPartyNo, state.roster->partyList.Count());
   _combatPowerText->text = Format(
-      "{0}",
-      hasParty ? UnitStats::GetCombatPower(state.roster->partyList[state.roster->partySetNo - 1]->TagListArray) : 0);
+      "{0}", hasParty
+                 ? UnitStats::GetCombatPower(state.roster->partyList[state.roster->selectedPartyNo - 1]->TagListArray)
+                 : 0);
 }
 
 // ---- buttons
@@ -124,16 +125,16 @@ void HomeController::BindButtons() {
 }
 
 // It wears the disaster event's look while there is one, else the arena's while that is open.
-Button& HomeController::QuestButtonOfNow() const {
+Button& HomeController::CurrentQuestButton() const {
   return Disaster::IsHeld()            ? *_questDodevoDidivaDisasterButton
          : BattleArenaCommon::IsHeld() ? *_questBattleArenaButton
                                        : *_questButton;
 }
 
 void HomeController::ShowQuestButton(bool isArrival) {
-  Button& shown = QuestButtonOfNow();
-  bool hasNews = MenuNews::OfQuests() || MenuNews::OfTower() || MenuNews::OfDisaster() ||
-                 (&shown != _questButton.get() && MenuNews::OfArena());
+  Button& shown = CurrentQuestButton();
+  bool hasNews = MenuNews::HasQuestNews() || MenuNews::HasTowerNews() || MenuNews::HasDisasterNews() ||
+                 (&shown != _questButton.get() && MenuNews::HasArenaNews());
 
   auto show = [&](Button& button, GameObject& mark) {
     button.gameObject().SetActive(&button == &shown);
@@ -151,9 +152,9 @@ Task HomeController::MarkNewArenaRanking() {
   if (!OpenModes::HasArena() || !BattleArenaCommon::IsTopRankingUnseen()) co_return;
   auto top = co_await Send(ArenaRequest::TopHundred(BattleArenaCommon::ListedTournament()->NodeInfo->Id));
   if (!top) co_return;
-  bool isOut = top->RankingListArray.Count() > 0;
-  _questDodevoDidivaDisasterButtonMark->SetActive(isOut);
-  _questBattleArenaButtonMark->SetActive(isOut);
+  bool isPublished = top->RankingListArray.Count() > 0;
+  _questDodevoDidivaDisasterButtonMark->SetActive(isPublished);
+  _questBattleArenaButtonMark->SetActive(isPublished);
 }
 
 void HomeController::GoTo(const char* scene, std::int32_t se, FadeTime fade, Transition transition) {
@@ -206,7 +207,7 @@ void HomeController::ShowSpecialPassState(bool isNew) {
 
 Task HomeController::ShowPage(WebViewManager::URLType urlType, String parameter, bool mayBringPresent) {
   co_await WebViewManager::Instance()->ShowPage(urlType, {.parameter = parameter});
-  co_await RefreshBadges(mayBringPresent);
+  co_await FetchBadges(mayBringPresent);
 }
 
 }  // namespace velden

@@ -22,22 +22,22 @@ enum class FadeInOut_FADE_TIME : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
 enum class WebViewManager_URLType : std::int32_t;
 struct CommonGameMissionRecord;
-struct CommonSpecialPassOnSales;
+struct CommonSpecialPassOnSale;
 struct MissionAnswer;
 struct ZuvePointPool;
 
-// What the arrival does about the beginner missions. GUIDE asks first, DIRECT opens their modal at once.
-VELDEN_ENUM(HomeController_BEGINNER_MISSION_NOTICE, NONE, GUIDE, DIRECT)
+// What the arrival does about the beginner missions: nothing, or it offers or opens their window.
+VELDEN_ENUM(HomeController_BEGINNER_MISSION_NOTICE, NONE, ASK_FIRST, OPEN_AT_ONCE)
 
 class HomeController : public ContentReleaseBase {
  public:
   using BEGINNER_MISSION_NOTICE = HomeController_BEGINNER_MISSION_NOTICE;
 
-  void Start();  // by the scene, which has just created it
+  void Start();  // called by the scene that has created it
   HomeRiderTalk& RiderTalk() const;
   void SetCovered(bool isCovered);  // by a window or a page: voices are low then, and no gain is counted
 
-  // For the arena's and the disaster event's own doors.
+  // Lead straight to the arena and to the disaster event. No button of the screen does so today.
   void OnBattleArenaButtonClicked();
   void OnDodevoDidivaDisasterButtonClicked();
   Task MarkNewArenaRanking();  // marks the quest button where the arena's top ranking is out
@@ -45,13 +45,13 @@ class HomeController : public ContentReleaseBase {
   static BEGINNER_MISSION_NOTICE NoticeDueFor(const CommonGameMissionRecord& current);
 
  private:
-  using Badge = Layout<CountBadge>;
-  using Passes = List<Ref<CommonSpecialPassOnSales>>;
+  using Badge = Part<CountBadge>;
+  using Passes = List<Ref<CommonSpecialPassOnSale>>;
 
   // ---- buttons (home_controller.cpp)
   void BindButtons();
   void ShowCombatPower();
-  Button& QuestButtonOfNow() const;
+  Button& CurrentQuestButton() const;
   void ShowQuestButton(bool isArrival);
   void OnQuestButtonClicked();
   void OnMenuButtonClicked();
@@ -66,8 +66,8 @@ class HomeController : public ContentReleaseBase {
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
                        bool isNew = false);  // the count, else "!", else hidden
-  void ShowOpenWork();                       // in the present box, the missions and the orders
-  Task RefreshBadges(bool withPresents);
+  void ShowBadges();                         // of the present box, the missions and the orders
+  Task FetchBadges(bool withPresents);
   static bool AreOrdersJustOpened();
   Task FetchOpenedOrders();
   Task RefreshOrders();
@@ -81,29 +81,29 @@ class HomeController : public ContentReleaseBase {
 
   // ---- the arrival (home_arrival.cpp)
   Task Arrive();  // the first notice that is due, then the greeting. Formerly ForcedHomeDisp.
-  // Each gives the task that shows its notice; none: it is not due.
-  Task ShowBeginnerGuide();
+  // Each returns the task that shows its notice, or an empty one if the notice isn't due.
+  Task ShowBeginnerOffer();
   Task ShowContentRelease();
-  Task ShowTrackingConfirm();
-  Task ShowStoreReview();
+  Task ShowTrackingRequest();
+  Task ShowReviewRequest();
   Task ShowSpecialPassOffers();
-  Task ShowExpiredLoginBonus();
+  Task ShowEndedPackOffer();
   Task ShowAnnouncement();
-  Task ShowZuvePointLimit();
-  Task ShowBeginnerMission();
+  Task ShowZuvePointExpiry();
+  Task ShowDueBeginnerMission();
   Task ShowGroupRankingNews();
   Task ShowDamagedDataWarning();
   Task ShowNewEmblems();
-  Task ShowProficiencyLimit();
-  Task ShowLikeLog();
+  Task ShowRaisedProficiencyCap();
+  Task ShowNewLikes();
   Task OfferBeginnerMissions();
   Task TellOfRelease();
   Task AskToTrack();
   Task AskForReview();
   Task PromotePasses(Passes toExtend, Passes expired);
-  TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension);  // true: it was bought
-  Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
-  Task WarnOfZuvePointLimit(List<Ref<ZuvePointPool>> pools);
+  TaskOf<bool> Promote(Ref<CommonSpecialPassOnSale> pass, bool isExtension);  // true: it was bought
+  Task PromoteOnce(Ref<CommonSpecialPassOnSale> pass);
+  Task WarnOfZuvePointExpiry(List<Ref<ZuvePointPool>> pools);
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
   template <class Modal, class... News>
@@ -111,26 +111,26 @@ class HomeController : public ContentReleaseBase {
   Task TellNewEmblems();
   Task TellLikes();
 
-  Layout<Button> _questButton{this, "_questButton"}, _questBattleArenaButton{this, "_questBattleArenaButton"};
-  Layout<Button> _questDodevoDidivaDisasterButton{this, "_questDodevoDidivaDisasterButton"};
-  Layout<GameObject> _questButtonMark{this, "_questButtonMark"};
-  Layout<GameObject> _questBattleArenaButtonMark{this, "_questBattleArenaButtonMark"};
-  Layout<GameObject> _questDodevoDidivaDisasterButtonMark{this, "_questDodevoDidivaDisasterButtonMark"};
-  Layout<Button> _newsButton{this, "_newsButton"}, _missionButton{this, "_missionButton"};
-  Layout<Button> _menuButton{this, "_menuButton"}, _presentButton{this, "_presentButton"};
-  Layout<Button> _questOrderButton{this, "_questOrderButton"}, _specialPassButton{this, "_specialPassButton"};
-  Layout<Button> _beginnerMissionBtn{this, "_beginnerMissionBtn"};
-  Layout<TextElement> _beginnerMissionTxt{this, "_beginnerMissionTxt"}, _combatPowerText{this, "_combatPowerText"};
+  Part<Button> _questButton{this, "_questButton"}, _questBattleArenaButton{this, "_questBattleArenaButton"};
+  Part<Button> _questDodevoDidivaDisasterButton{this, "_questDodevoDidivaDisasterButton"};
+  Part<GameObject> _questButtonMark{this, "_questButtonMark"};
+  Part<GameObject> _questBattleArenaButtonMark{this, "_questBattleArenaButtonMark"};
+  Part<GameObject> _questDodevoDidivaDisasterButtonMark{this, "_questDodevoDidivaDisasterButtonMark"};
+  Part<Button> _newsButton{this, "_newsButton"}, _missionButton{this, "_missionButton"};
+  Part<Button> _menuButton{this, "_menuButton"}, _presentButton{this, "_presentButton"};
+  Part<Button> _questOrderButton{this, "_questOrderButton"}, _specialPassButton{this, "_specialPassButton"};
+  Part<Button> _beginnerMissionBtn{this, "_beginnerMissionBtn"};
+  Part<TextElement> _beginnerMissionTxt{this, "_beginnerMissionTxt"}, _combatPowerText{this, "_combatPowerText"};
   Badge _presentBadgeCtrl{this, "_presentBadgeCtrl"}, _missionBadgeCtrl{this, "_missionBadgeCtrl"};
   Badge _noticeBadgeCtrl{this, "_noticeBadgeCtrl"}, _orderBadgeCtrl{this, "_orderBadgeCtrl"};
   Badge _beginnerMissionBadge{this, "_beginnerMissionBadge"};
-  Layout<SpecialPassMark> _specialPassMark{this, "_specialPassMark"};
-  Layout<HomeTotalPowerView> _totalCombatPowerView{this, "_totalCombatPowerView"};
-  Layout<HomeBanners> _banners{this, "_banners"};
-  Layout<HomeRiderTalk> _riderTalk{this, "_riderTalk"};
-  Layout<HomeDisasterBlock> _disaster{this, "_disaster"};
+  Part<SpecialPassMark> _specialPassMark{this, "_specialPassMark"};
+  Part<HomeTotalPowerView> _totalCombatPowerView{this, "_totalCombatPowerView"};
+  Part<HomeBanners> _banners{this, "_banners"};
+  Part<HomeRiderTalk> _riderTalk{this, "_riderTalk"};
+  Part<HomeDisasterBlock> _disaster{this, "_disaster"};
 
-  Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
+  Ptr<AudioStreamRequest> _jingles;
   std::optional<MixHold> _coveredMix;
   Listening _belongings, _fadeOut;
 };

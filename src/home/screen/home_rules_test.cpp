@@ -3,7 +3,7 @@
 
 #include "api/mission/missions.h"
 #include "api/quest/events.h"
-#include "basics/testing/in_zone.h"
+#include "basics/testing/in_time_zone.h"
 #include "basics/utility.h"
 #include "engine/objects/world.h"
 #include "home/screen/home_controller.h"
@@ -74,7 +74,7 @@ TEST(HomeTalk, LimitedTalksComeFirstAndTrustChoosesTheRest) {
 
 TEST(HomeTalk, TheNewYearIsGreetedWhenItBeginsHere) {
   for (const char* zone : {"JST-9", "UTC0", "HST10"}) {
-    InZone here(zone);
+    InTimeZone here(zone);
     Game game;
     FillFromContent<MasterRiderTalk, MasterRiderTalkLimitedTalk>();
     for (auto [date, isGreeted] : {std::pair{Noon(2026, 12, 31), false}, {Noon(2027, 1, 1), true}}) {
@@ -111,7 +111,7 @@ TEST(HomeDisasterBand, RunsFromOneRewardToTheNext) {
                                            New<CommonEventAccumulatePointRewardContent>(300u)},
         .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(loopStep)};
     EXPECT_EQ(fields(DisasterBand::Of(event, points, gain)), fields(band)) << points;
-    if (points >= 300 && !gain) EXPECT_EQ(fields(DisasterBand::WholeOf(event, points)), fields(band)) << points;
+    if (points >= 300 && !gain) EXPECT_EQ(fields(DisasterBand::WholeTrack(event, points)), fields(band)) << points;
   }
 }
 
@@ -120,13 +120,13 @@ TEST(HomeBeginnerMissions, OpenByThemselvesOnceAnInterval) {
   Game game;
   FillTable<MasterGameMissionBeginner>("Id | SortNumber\n初心者用ミッション1 | 1\nfifth | 5\nsixth | 6");
   FillTable<MasterConfig>("ConstName | Value\n50 | 5\n51 | 24\n52 | 72");
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "初心者用ミッション1"}), GUIDE);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "初心者用ミッション1"}), ASK_FIRST);
 
   SaveLocal(BeginnerMissionLocalData{Utility::GetServerTimeNow() - 24 * 3600, "初心者用ミッション1"});
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "初心者用ミッション1"}), DIRECT);
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "fifth"}), DIRECT);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "初心者用ミッション1"}), OPEN_AT_ONCE);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "fifth"}), OPEN_AT_ONCE);
   EXPECT_EQ(HomeController::NoticeDueFor({.Id = "sixth"}), NONE);
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "sixth", .IsClear = true}), DIRECT);
+  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "sixth", .IsClear = true}), OPEN_AT_ONCE);
 }
 
 }  // namespace

@@ -18,8 +18,8 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "models/assembly/model_handle.h"
-#include "models/assembly/monster_model_create.h"
-#include "models/assembly/rider_model_create.h"
+#include "models/assembly/monster_model_factory.h"
+#include "models/assembly/rider_model_factory.h"
 #include "models/assembly/rider_traits.h"
 #include "models/character/motion_managers.h"
 #include "models/home_stage_scene.h"
@@ -33,7 +33,7 @@
 
 namespace velden {
 
-// On a stage that wants to be seen sharp.
+// A stage's own settings. With IsDofEnable off, the whole stage is seen sharp.
 class HomeSetting : public Component {
  public:
   Setting<bool> IsDofEnable{this, "IsDofEnable", true};
@@ -50,7 +50,7 @@ class HomeSceneController : public CoveredScene {
   void Setup() override {
     CoveredScene::Setup();
     FooterMenu::Instance()->ShowHomeRow();
-    OpenList::Of(gameObject()).back = [this] { StartTask(AskToReturnToTitle()); };
+    OpenList::EntryOf(gameObject()).back = [this] { StartTask(AskToReturnToTitle()); };
   }
 
   void UpdateFrame() override {
@@ -70,8 +70,9 @@ class HomeSceneController : public CoveredScene {
   }
 
   Task Load() override {
-    auto tables = MasterLoading::LoadsOf<MasterEventDragonHeavenDisasterReferenceQuestInfo,
-                                         MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>();
+    auto tables =
+        MasterLoading::LoadTasksOf<MasterEventDragonHeavenDisasterReferenceQuestInfo,
+                                   MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>();
     return Together(Tasks(MakeHome(), MasterLoading::LoadTables(this, std::move(tables))));
   }
 
@@ -82,18 +83,18 @@ class HomeSceneController : public CoveredScene {
     VeldenManager::FavoriteTag favorite = *VeldenManager::state->favoriteTag;
     if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
 
-    Started stage = StartTask(LoadHomeStage());
-    Started tavrin = StartTask(PlaceTavrin(favorite.TavrinId));
+    StartedTask stage = StartTask(LoadHomeStage());
+    StartedTask tavrin = StartTask(PlaceTavrin(favorite.TavrinId));
     co_await PlaceRider(favorite.RiderCategoryId);
     co_await tavrin;
     co_await stage;
     auto* setting =
-        VeldenManager::state->home->StageObject ? VeldenManager::state->home->StageObject->Get<HomeSetting>() : nullptr;
+        VeldenManager::state->home->stageObject ? VeldenManager::state->home->stageObject->Get<HomeSetting>() : nullptr;
     if (setting && !setting->IsDofEnable) SwitchDepthOfField(false);
   }
 
   // The model, once it stands at the scene's object of this name; null: it could not be made.
-  static TaskOf<Ptr<GameObject>> Place(Ref<ModelHandle> handle, String anchor) {
+  static TaskOf<Ptr<GameObject>> PlaceModel(Ref<ModelHandle> handle, String anchor) {
     while (!handle->IsCompleted()) co_await NextFrame();
     Ptr<GameObject> model = handle->ModelObj();
     if (!model) co_return nullptr;
@@ -103,12 +104,12 @@ class HomeSceneController : public CoveredScene {
     co_return model;
   }
 
-  Task PlaceRider(String categoryId) {
-    auto category = MasterRiderCategory::Instance().Find(categoryId);
-    auto resource = category ? MasterRiderResource::Instance().Get(category->MasterRiderResourceId) : nullptr;
+  Task PlaceRider(String personId) {
+    auto person = MasterRiderCategory::Instance().Find(personId);
+    auto resource = person ? MasterRiderResource::Instance().Get(person->MasterRiderResourceId) : nullptr;
     if (!resource) co_return;
-    auto handle = RiderModelCreate::CreateModel({resource, RiderModelCreate::RIDER_MODEL_TYPE::HOME});
-    Ptr<GameObject> rider = co_await Place(handle, "RiderPos");
+    auto handle = RiderModelFactory::CreateModel({resource, RiderModelFactory::RIDER_MODEL_TYPE::HOME});
+    Ptr<GameObject> rider = co_await PlaceModel(handle, "RiderPos");
     if (!rider) co_return;
     if (auto* motions = rider->Get<RiderHomeMotionManager>())
       motions->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
@@ -121,11 +122,11 @@ class HomeSceneController : public CoveredScene {
   Task PlaceTavrin(String tavrinId) {
     using Motion = MonsterHomeMotionManager::MOTION_INDEX;
     auto row = IsId(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
-    auto category = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;
-    if (!category) co_return;
-    auto handle = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(
-        *category, MONSTER_TYPE::TAVRIN, MonsterModelCreate::MONSTER_MODEL_TYPE::HOME, LifeSpan::RESIDENT));
-    Ptr<GameObject> tavrin = co_await Place(handle, "MonsterPos");
+    auto species = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;
+    if (!species) co_return;
+    auto handle = MonsterModelFactory::CreateModel(MonsterModelFactory::MonsterModelSetupParameter::Of(
+        *species, MONSTER_TYPE::TAVRIN, MonsterModelFactory::MONSTER_MODEL_TYPE::HOME, LifeSpan::FOREVER));
+    Ptr<GameObject> tavrin = co_await PlaceModel(handle, "MonsterPos");
     if (!tavrin) co_return;
 
     auto table = _dofOffTable->IsNullOrEmpty() ? nullptr : ResourceLoading::LoadNow<DepthOfFieldOffTable>(_dofOffTable);
@@ -140,11 +141,11 @@ class HomeSceneController : public CoveredScene {
   static void ShowSnoring(GameObject& tavrin) {
     auto effect = ResourceLoading::LoadNow<TemplateFile>("Effect/ef_hm/ef_hm000_000");
     if (!effect) Log::Error("エフェクトがみつかりませんでした");
-    auto* places = tavrin.Get<EffectAnchors>();
-    if (!effect || !places) return;
-    const EffectAnchor& place = places->GetEffectSetting(EffectAnchors::EFFECT_TYPE::SLEEP)->anchor;
-    if (GameObject* bone = tavrin.FindDeep(place.BoneName().view()))
-      EffectPlacing::PutOnBone(bone, Templates::Create(*effect), place, /*isPlayer=*/true, Camera::Main(), nullptr);
+    auto* anchors = tavrin.Get<EffectAnchors>();
+    if (!effect || !anchors) return;
+    const EffectAnchor& anchor = anchors->GetAnchor(EffectAnchors::EFFECT_TYPE::SLEEP)->anchor;
+    if (GameObject* bone = tavrin.FindDeep(anchor.BoneName().view()))
+      EffectPlacing::PutOnBone(bone, Templates::Create(*effect), anchor, /*isPlayer=*/true, Camera::Main(), nullptr);
   }
 
   void SwitchDepthOfField(bool isOn) {
@@ -159,7 +160,7 @@ class HomeSceneController : public CoveredScene {
       Log::Debug("メインカメラを見つけられなかったので、被写界深度をいじる事ができませんでした。");
   }
 
-  Layout<VirtualCamera> vCam{this, "vCam"};
+  Part<VirtualCamera> vCam{this, "vCam"};
   Setting<String> _dofOffTable{this, "_dofOffTable"};  // the asset's path
   Ptr<HomeController> _home;
   Ref<PostProcessingProfile> _postProcessProfile;

@@ -12,7 +12,7 @@ Task HomeController::PlayTutorialStep() {
   auto tutorial = TutorialManager::Instance();
   auto step = tutorial->Step();
   co_await NextFrame();
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
 
   if (step == INPUT_NAME_COMPLETE) {
     co_await tutorial->StartGuide(1);

@@ -15,7 +15,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 
@@ -45,10 +45,10 @@ Task HomeRiderTalk::Prepare(String riderResourceId) {
   co_await LoadLimitedVoice(person);
 }
 
-Task HomeRiderTalk::LoadLimitedVoice(String resId) {
+Task HomeRiderTalk::LoadLimitedVoice(String resourceId) {
   if (_limitedVoices.Count() > 0) co_return;
   for (RiderTalk talk : _choice.LimitedTalks()) {
-    String path = Format("{0}{1}/{2}", VoiceFolder, resId, talk.VoiceResourcePath);
+    String path = Format("{0}{1}/{2}", VoiceFolder, resourceId, talk.VoiceResourcePath);
     if (auto bank = co_await LoadVoice(path, path)) _limitedVoices[talk.LinesId] = bank;
   }
 }
@@ -61,12 +61,12 @@ TaskOf<Ptr<AudioStreamRequest>> HomeRiderTalk::LoadVoice(String name, String pat
 
 void HomeRiderTalk::ChooseTalks() {
   if (IsInTutorial()) return;
-  auto category = MasterRiderCategory::Instance().Find(VeldenManager::state->favoriteTag->RiderCategoryId);
-  auto rider = category ? Owned::RiderOfCategory(category->Id) : nullptr;
+  auto person = MasterRiderCategory::Instance().Find(VeldenManager::state->favoriteTag->RiderCategoryId);
+  auto rider = person ? Owned::RiderOfPerson(person->Id) : nullptr;
   if (!rider) return;
-  String talker = IsId(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
-  _isMute = ModelDefine::IsAssembledRider(category->ResourceId);
-  _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->IsGreetingDue);
+  String talker = IsId(person->TrustReferenceCategory) ? person->TrustReferenceCategory : person->Id;
+  _isMute = ModelNames::IsAssembledRider(person->ResourceId);
+  _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->isGreetingDue);
   _restingFace = MasterRiderTalkInitFace::Instance().Get(talker);
   _face.SetFace(_restingFace);
   OnClick(_riderTap, &HomeRiderTalk::OnRiderTouched);
@@ -78,7 +78,7 @@ Task HomeRiderTalk::Greet() {
   auto greeting = _choice.FirstGreeting();
   if (!greeting) co_return;
   SetTalk(*greeting);
-  _talkState = TALK_STATE::STATE_BEFORE_GREETING;
+  _talkState = TALK_STATE::BEFORE_GREETING;
 }
 
 Task HomeRiderTalk::PutOffGreeting() {
@@ -88,8 +88,8 @@ Task HomeRiderTalk::PutOffGreeting() {
 
 void HomeRiderTalk::Update() {
   if (!_rider) return;
-  if (!FadeInOut::Instance()->IsFading()) UpdateTalkWindow();
-  StrikePose();
+  if (!FadeInOut::Instance()->IsFadingOrCovered()) UpdateTalkWindow();
+  StrikeAwaitedPose();
   RestLipsAfterVoice();
 }
 
@@ -101,21 +101,21 @@ void HomeRiderTalk::UpdateTalkWindow() {
   switch (_talkState) {
     case NONE:
       break;
-    case STATE_BEFORE_GREETING:
+    case BEFORE_GREETING:
       _talkTimer += seconds;
       if (_talkTimer < GreetingDelay) break;
-      VeldenManager::state->missions->IsGreetingDue = false;
-      _talkState = STATE_START;
+      VeldenManager::state->missions->isGreetingDue = false;
+      _talkState = WINDOW_OPENS;
       _awaitsPose = _waitsAFrame = true;
       break;
-    case STATE_START:
+    case WINDOW_OPENS:
       _talkState = NONE;
       if (!HasLine()) break;
       _talkWindowAnim->SetTrigger("In");
       _talkRiderText->text = _lines[_lineIndex]->CharacterName;
       BeginLine();
       break;
-    case STATE_TYPING: {
+    case TYPING: {
       if (!_talkWindowAnim->IsIn("Stay")) break;
       if (_talkTimer >= _typingSeconds) {
         CompleteLine();
@@ -126,40 +126,40 @@ void HomeRiderTalk::UpdateTalkWindow() {
       _talkTimer += seconds;
       break;
     }
-    case STATE_LINE_STANDS:
+    case LINE_STANDS:
       if (_areLipsAtRest) _talkTimer += seconds;
       if (_lineIndex + 1 >= _lines.Count())
-        _talkState = STATE_LAST_LINE_STANDS;
+        _talkState = LAST_LINE_STANDS;
       else if (_talkTimer > SecondsAfterVoice)
-        NextLine();
+        GoToNextLine();
       break;
-    case STATE_NEXT_LINE:
-      _talkState = STATE_LAST_LINE_STANDS;
+    case NEXT_LINE_BEGINS:
+      _talkState = LAST_LINE_STANDS;
       if (HasLine()) BeginLine();
       break;
-    case STATE_LAST_LINE_STANDS:
+    case LAST_LINE_STANDS:
       if (_areLipsAtRest) _talkTimer += seconds;
       if (_areLipsAtRest && _talkTimer > SecondsAfterVoice) CloseWindow();
       break;
-    case STATE_NEXT_GREET:
+    case BETWEEN_GREETINGS:
       if (!IsRiderWaiting()) break;
       _talkState = NONE;
-      if (auto greeting = _choice.TakeNextGreeting()) Begin(*greeting);
+      if (auto greeting = _choice.TakeNextGreeting()) BeginTalk(*greeting);
       break;
   }
 }
 
 void HomeRiderTalk::OnRiderTouched() {
   using enum TALK_STATE;
-  if (_talkState == STATE_TYPING && _talkTimer < _typingSeconds) {
+  if (_talkState == TYPING && _talkTimer < _typingSeconds) {
     CompleteLine();
-  } else if (_talkState == STATE_LINE_STANDS && _talkTimer <= SecondsAfterVoice) {
-    NextLine();
-  } else if (_talkState == STATE_LAST_LINE_STANDS && _areLipsAtRest) {
+  } else if (_talkState == LINE_STANDS && _talkTimer <= SecondsAfterVoice) {
+    GoToNextLine();
+  } else if (_talkState == LAST_LINE_STANDS && _areLipsAtRest) {
     _talkTimer = std::max(_talkTimer, SecondsAfterVoice);
   } else if (_talkState == NONE && !_choice.HasLimitedGreeting() && IsRiderWaiting()) {
-    if (auto talk = _choice.DrawTalk()) Begin(*talk);
-    _talkState = STATE_START;  // a rider without talks repeats the last line
+    if (auto talk = _choice.DrawTalk()) BeginTalk(*talk);
+    _talkState = WINDOW_OPENS;  // a rider without talks repeats the last line
   }
 }
 
@@ -174,42 +174,42 @@ void HomeRiderTalk::SetTalk(const RiderTalk& talk) {
   _talkTimer = 0;
 }
 
-void HomeRiderTalk::Begin(const RiderTalk& talk) {
+void HomeRiderTalk::BeginTalk(const RiderTalk& talk) {
   SetTalk(talk);
   _awaitsPose = _waitsAFrame = true;
-  _talkState = TALK_STATE::STATE_START;
+  _talkState = TALK_STATE::WINDOW_OPENS;
 }
 
 void HomeRiderTalk::BeginLine() {
   Line line = _lines[_lineIndex];
   _talkWindowText->text = "";
   _face.SetFace(MasterRiderTalkMotion::Instance().Get(line->Motion));
-  RequestVoice(line->Id, static_cast<std::int32_t>(line->VoiceId));
+  StartVoice(line->Id, static_cast<std::int32_t>(line->VoiceId));
   MoveLips(true);
   _talkTimer = 0;
   _typingSeconds = SecondsPerLetter * static_cast<float>(line->Text.Length());
-  _talkState = TALK_STATE::STATE_TYPING;
+  _talkState = TALK_STATE::TYPING;
 }
 
 void HomeRiderTalk::CompleteLine() {
   _talkTimer = 0;
   _talkWindowText->text = _lines[_lineIndex]->Text;
   _talkArrowAnim->SetBool("TouchWait", _lineIndex + 1 < _lines.Count());
-  _talkState = TALK_STATE::STATE_LINE_STANDS;
+  _talkState = TALK_STATE::LINE_STANDS;
   if (!_hasVoice) MoveLips(false);
 }
 
-void HomeRiderTalk::NextLine() {
+void HomeRiderTalk::GoToNextLine() {
   ++_lineIndex;
   _talkTimer = 0;
   _talkArrowAnim->SetBool("TouchWait", false);
-  _talkState = TALK_STATE::STATE_NEXT_LINE;
+  _talkState = TALK_STATE::NEXT_LINE_BEGINS;
 }
 
 void HomeRiderTalk::CloseWindow() {
   _talkTimer = 0;
   _talkWindowAnim->SetTrigger("Out");
-  _talkState = _choice.HasLimitedGreeting() ? TALK_STATE::STATE_NEXT_GREET : TALK_STATE::NONE;
+  _talkState = _choice.HasLimitedGreeting() ? TALK_STATE::BETWEEN_GREETINGS : TALK_STATE::NONE;
   if (_riderMotionManager) _riderMotionManager->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
   _face.SetFace(_restingFace);
   _awaitsPose = false;  // a pose that is struck now would never end
@@ -217,7 +217,7 @@ void HomeRiderTalk::CloseWindow() {
 
 // ---- the voice
 
-void HomeRiderTalk::RequestVoice(const String& lineId, std::int32_t voiceNo) {
+void HomeRiderTalk::StartVoice(const String& lineId, std::int32_t voiceNo) {
   if (_isMute) return;
   _spokenLineId = lineId;
   _spokenVoiceNo = voiceNo;
@@ -246,11 +246,11 @@ void HomeRiderTalk::FadeOutVoice(std::int32_t milliseconds) {
 
 void HomeRiderTalk::MoveLips(bool isTalking) {
   _areLipsAtRest = !isTalking;
-  _face.SetRiderLipSyncing(isTalking);
+  _face.SetLipSyncing(isTalking);
 }
 
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.
-void HomeRiderTalk::StrikePose() {
+void HomeRiderTalk::StrikeAwaitedPose() {
   bool isDelayed = std::exchange(_waitsAFrame, false);
   if (!_awaitsPose || isDelayed || !_riderMotionManager || _riderMotionManager->IsInState("Start")) return;
   _awaitsPose = false;

@@ -17,23 +17,23 @@ struct MasterRiderTalkInitFaceRecord;
 struct MasterRiderTalkVoiceRecord;
 
 VELDEN_ENUM(HomeRiderTalk_TALK_STATE, NONE,
-            STATE_BEFORE_GREETING,   // the pause before the greeting
-            STATE_START,             // the window opens
-            STATE_TYPING,            // a line is being typed
-            STATE_LINE_STANDS,       // it stands
-            STATE_NEXT_LINE,         // the next one begins
-            STATE_LAST_LINE_STANDS,  // the last one stands
-            STATE_NEXT_GREET)        // between two limited greetings
+            BEFORE_GREETING,    // the pause before the greeting
+            WINDOW_OPENS,       // the window opens
+            TYPING,             // a line is being typed
+            LINE_STANDS,        // it is complete
+            NEXT_LINE_BEGINS,   // the next one begins
+            LAST_LINE_STANDS,   // the talk's last line is complete
+            BETWEEN_GREETINGS)  // between two limited greetings
 
 class HomeRiderTalk : public Component {
  public:
   using TALK_STATE = HomeRiderTalk_TALK_STATE;
-  static constexpr float SecondsAfterVoice = 3;  // that a line stands
+  static constexpr float SecondsAfterVoice = 3;  // for which a complete line stays, once its voice is silent
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 
   void SetRider(Ptr<GameObject> rider);
   Task Prepare(String riderResourceId);  // loads the voices, and chooses the talks
-  Task Greet();                          // once that is done, and where a greeting is due
+  Task Greet();                          // waits for Prepare, then greets if a greeting is due
   Task PutOffGreeting();                 // to the next arrival; until then the rider only answers touches
   void FadeOutVoice(std::int32_t milliseconds);
 
@@ -43,31 +43,31 @@ class HomeRiderTalk : public Component {
   using Line = Ref<MasterRiderTalkVoiceRecord>;
 
   void ChooseTalks();
-  Task LoadLimitedVoice(String resId);
+  Task LoadLimitedVoice(String resourceId);
   TaskOf<Ptr<AudioStreamRequest>> LoadVoice(String name, String path);
 
   // Formerly OnclickedRiderTouch.
   void OnRiderTouched();
   void UpdateTalkWindow();
   void SetTalk(const RiderTalk& talk);
-  void Begin(const RiderTalk& talk);
+  void BeginTalk(const RiderTalk& talk);
   void BeginLine();
   void CompleteLine();
-  void NextLine();
+  void GoToNextLine();
   void CloseWindow();
   bool HasLine() const { return _lineIndex < _lines.Count(); }
   bool IsRiderWaiting() const;
 
-  void RequestVoice(const String& lineId, std::int32_t voiceNo);
+  void StartVoice(const String& lineId, std::int32_t voiceNo);
   Ptr<AudioStreamRequest> VoiceBank() const;  // of the line that was last spoken; null: none
   void RestLipsAfterVoice();
   void MoveLips(bool isTalking);
-  void StrikePose();
+  void StrikeAwaitedPose();
 
-  Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
-  Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
-  Layout<Button> _riderTap{this, "_riderTap"};
-  Layout<GameObject> _soundPos{this, "_soundPos"};
+  Part<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
+  Part<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
+  Part<Button> _riderTap{this, "_riderTap"};
+  Part<GameObject> _soundPos{this, "_soundPos"};
 
   Ptr<GameObject> _rider;
   Ptr<RiderHomeMotionManager> _riderMotionManager;
@@ -86,7 +86,7 @@ class HomeRiderTalk : public Component {
   String _spokenLineId = "";
   std::int32_t _spokenVoiceNo = -1;
   bool _isMute = false;
-  bool _hasVoice = false;  // the current line
+  bool _hasVoice = false;  // the current line has one
   bool _areLipsAtRest = false;
 
   std::uint32_t _motionNo = 0;

@@ -18,8 +18,8 @@ DateTime SameDayIn(int year, DateTime::Parts date) {
 
 // The rows for any trust, and those of the last level reached; greetings have levels of their own.
 template <class Table>
-auto TalksAtTrust(const String& category, std::uint32_t trust) {
-  auto rows = Table::Instance().AllWhere([&](auto& row) { return row.RiderCategoryId == category; });
+auto TalksAtTrust(const String& talkerId, std::uint32_t trust) {
+  auto rows = Table::Instance().AllWhere([&](auto& row) { return row.RiderCategoryId == talkerId; });
   std::uint32_t talkLevel = 0, greetingLevel = 0;
   for (auto& row : rows)
     if (row->TrustLv <= trust) (row->GreetFlag ? greetingLevel : talkLevel) = row->TrustLv;
@@ -30,8 +30,8 @@ auto TalksAtTrust(const String& category, std::uint32_t trust) {
   return kept;
 }
 
-std::uint32_t OnThisCalendar(std::uint32_t date) {
-  return static_cast<std::uint32_t>(DateTime::AtSameLocalTime(date).unixSeconds);
+std::uint32_t OnDeviceCalendar(std::uint32_t date) {
+  return static_cast<std::uint32_t>(DateTime::OnLocalCalendar(date).unixSeconds);
 }
 
 bool IsOutOfSeason(const RiderTalk& talk) {
@@ -49,16 +49,16 @@ bool IsInSeason(std::uint64_t start, std::uint64_t end, std::uint64_t now) {
   if (today.year == firstYear) return start <= now && now <= end;
   if (today.year < firstYear || lastYear < firstYear) return false;
   bool hasBegun = from <= SameDayIn(firstYear, today);
-  bool lasts = SameDayIn(lastYear, today) <= to;
-  return firstYear == lastYear ? hasBegun && lasts : hasBegun || lasts;
+  bool isNotOver = SameDayIn(lastYear, today) <= to;
+  return firstYear == lastYear ? hasBegun && isNotOver : hasBegun || isNotOver;
 }
 
-RiderTalkChoice::RiderTalkChoice(const String& talkCategory, std::uint32_t trust, bool shallGreet) {
-  for (auto& row : TalksAtTrust<MasterRiderTalk>(talkCategory, trust))
+RiderTalkChoice::RiderTalkChoice(const String& talkerId, std::uint32_t trust, bool shallGreet) {
+  for (auto& row : TalksAtTrust<MasterRiderTalk>(talkerId, trust))
     (row->GreetFlag == 1 ? _greetings : _talks).push_back({row->Voice, row->MotionPose});
-  for (auto& row : TalksAtTrust<MasterRiderTalkLimitedTalk>(talkCategory, trust)) {
-    RiderTalk talk{row->Voice, row->MotionPose, row->VoiceResourcePath, OnThisCalendar(row->StartDate),
-                   OnThisCalendar(row->EndDate)};
+  for (auto& row : TalksAtTrust<MasterRiderTalkLimitedTalk>(talkerId, trust)) {
+    RiderTalk talk{row->Voice, row->MotionPose, row->VoiceResourcePath, OnDeviceCalendar(row->StartDate),
+                   OnDeviceCalendar(row->EndDate)};
     if (IsOutOfSeason(talk)) continue;
     (row->GreetFlag == 1 ? _limitedGreetings : _limitedTalks).push_back(talk);
   }

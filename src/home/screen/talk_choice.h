@@ -10,7 +10,7 @@ namespace velden {
 struct RiderTalk {
   String LinesId;  // in MasterRiderTalkVoice
   std::uint32_t MotionPose = 0;
-  String VoiceResourcePath = "";  // only a limited talk has this, and a season
+  String VoiceResourcePath = "";  // only limited talks have this and the dates below
   std::uint32_t StartDate = 0, EndDate = 0;
 };
 
@@ -20,7 +20,7 @@ bool IsInSeason(std::uint64_t start, std::uint64_t end, std::uint64_t now);
 class RiderTalkChoice {
  public:
   RiderTalkChoice() = default;
-  RiderTalkChoice(const String& talkCategory, std::uint32_t trust, bool shallGreet);
+  RiderTalkChoice(const String& talkerId, std::uint32_t trust, bool shallGreet);
 
   std::optional<RiderTalk> FirstGreeting();     // a limited one before an ordinary one
   std::optional<RiderTalk> TakeNextGreeting();  // the limited greeting after the one that was just spoken

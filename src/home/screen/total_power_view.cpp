@@ -28,7 +28,7 @@ Task HomeTotalPowerRecordView::CelebrateRecord(std::uint32_t shownPower, std::ui
   _power = power;
   _addPowerText->text = Format("+{0}", power - shownPower);
   auto best = LoadLocal<TotalCombatPowerLocalData>();
-  if (!best->NoteRecord(power)) co_return;
+  if (!best->RaiseHighestPower(power)) co_return;
   best->Save();
   PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE_LIGHT);
   _addPowerAnimation->gameObject().SetActive(true);
@@ -63,11 +63,11 @@ void HomeTotalPowerView::SetTotalPower(std::uint32_t lastShown) {
 
 void HomeTotalPowerView::ShowPower(std::uint32_t power) { _totalPowerText->text = Format("{0}", power); }
 
-Task HomeTotalPowerView::CountGains() {
+Task HomeTotalPowerView::CelebrateGains() {
   for (;;) {
     co_await NextFrame();
     std::uint32_t power = VeldenManager::state->maxTotalCombatPower;
-    if (_shownPower < power && !isCovered && !FadeInOut::Instance()->IsFading())
+    if (_shownPower < power && !isCovered && !FadeInOut::Instance()->IsFadingOrCovered())
       co_await _recordView->CelebrateRecord(std::exchange(_shownPower, power), power);
   }
 }
@@ -76,8 +76,8 @@ Task HomeTotalPowerView::CountGains() {
 void HomeTotalPowerView::MarkGroupRanking() const {
   const VeldenState& state = *VeldenManager::state;
   bool hasChanged =
-      state.maxTotalCombatPower < _shownPower || state.beforeTotalCombatPower < state.afterTotalCombatPower;
-  _groupRankingEffect->SetActive(state._combatPowerGroupRankingInfo->HasJoined && hasChanged);
+      state.maxTotalCombatPower < _shownPower || state.totalPowerBeforeGrowth < state.totalPowerAfterGrowth;
+  _groupRankingEffect->SetActive(state.groupRanking->HasJoined && hasChanged);
 }
 
 void HomeTotalPowerView::GoToGroupRanking() {

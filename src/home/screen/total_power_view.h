@@ -21,8 +21,8 @@ class HomeTotalPowerRecordView : public Component {
  private:
   Task CountUp();
 
-  Layout<Animator> _addPowerAnimation{this, "_addPowerAnimation"};
-  Layout<TextElement> _addPowerText{this, "_addPowerText"};
+  Part<Animator> _addPowerAnimation{this, "_addPowerAnimation"};
+  Part<TextElement> _addPowerText{this, "_addPowerText"};
   std::uint32_t _shownPower = 0, _power = 0;
 };
 
@@ -30,7 +30,7 @@ class HomeTotalPowerView : public Component {
  public:
   void SetTotalPower(std::uint32_t lastShown);
   bool isCovered = false;  // by a window: gains wait until it has gone
-  Task CountGains();       // from here on, whenever the power has grown since it was last shown
+  Task CelebrateGains();   // from here on, whenever the power has grown since it was last shown
   void GoToGroupRanking();
 
   void Created() override;
@@ -39,10 +39,10 @@ class HomeTotalPowerView : public Component {
   void ShowPower(std::uint32_t power);
   void MarkGroupRanking() const;
 
-  Layout<TextElement> _totalPowerText{this, "_totalPowerText"};
-  Layout<HomeTotalPowerRecordView> _recordView{this, "_recordView"};
-  Layout<Button> _groupRankingButton{this, "_groupRankingButton"};
-  Layout<GameObject> _groupRankingEffect{this, "_groupRankingEffect"};
+  Part<TextElement> _totalPowerText{this, "_totalPowerText"};
+  Part<HomeTotalPowerRecordView> _recordView{this, "_recordView"};
+  Part<Button> _groupRankingButton{this, "_groupRankingButton"};
+  Part<GameObject> _groupRankingEffect{this, "_groupRankingEffect"};
   std::uint32_t _shownPower = 0;
 };
 

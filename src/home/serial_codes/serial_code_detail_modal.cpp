@@ -21,33 +21,35 @@ void SerialCodeMissionDetailModalController::Initialize() {
 
 void SerialCodeMissionDetailModalController::Open(const SerialCodeInfo& item) {
   ViewedSerialCampaignsFile().MarkAsSeen(item.Id);
-  _mstRecord = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
+  _row = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
   _campaignText->text = item.DisplayName;
-  if (_mstRecord) SetTexts(*_mstRecord);
+  if (_row) SetTexts(*_row);
 
   _serialCodeText->text = item.Code;
   OnClick(_codeCopyButton, [code = item.Code] { CopyCode(code, "シリアルコード"); });
   _completeObj->SetActive(item.IsClear);
   _enablePeriodText->gameObject().SetActive(item.IsClear);
   if (item.TrackingCode.IsNullOrEmpty() || (item.Code.IsNullOrEmpty() && item.IsFinished))
-    SetOneCode(item);
+    ShowOneCode(item);
   else
-    SetTwoCodes(item);
-  _challengeButton->gameObject().SetActive(_mstRecord && !item.IsClear && !item.IsFinished);
+    ShowTwoCodes(item);
+  _challengeButton->gameObject().SetActive(_row && !item.IsClear && !item.IsFinished);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
 void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSerialCampaignRecord& row) const {
-  auto textOf = [](std::uint64_t time) { return Utility::ToDateTime(time).ToString(Utility::DateTimeSecondsFormat); };
+  auto textOf = [](std::uint64_t time) {
+    return Utility::ToDateTime(time).ToString(Utility::DateTimeWithSecondsFormat);
+  };
   _campaignText->text = row.DisplayName;
   _descriptionText->text = row.Description;
   _conditionText->text = row.ConditionDescription;
   _holdingPeriodText->text = Format("{0}～{1} まで", textOf(row.CampaignStart), textOf(row.CampaignEnd));
-  _enablePeriodText->text = "有効期限 : " + textOf(row.SerialValidAt);
+  _enablePeriodText->text = "有効期限 : " + textOf(row.SerialValidUntil);
 }
 
-void SerialCodeMissionDetailModalController::SetOneCode(const SerialCodeInfo& item) {
+void SerialCodeMissionDetailModalController::ShowOneCode(const SerialCodeInfo& item) {
   bool isCovered = !item.IsClear && !item.IsFinished;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
   _codeCover->SetActive(isCovered);
@@ -56,7 +58,7 @@ void SerialCodeMissionDetailModalController::SetOneCode(const SerialCodeInfo& it
   _codeCopyButton->interactable = item.IsClear && !item.IsFinished;
 }
 
-void SerialCodeMissionDetailModalController::SetTwoCodes(const SerialCodeInfo& item) {
+void SerialCodeMissionDetailModalController::ShowTwoCodes(const SerialCodeInfo& item) {
   _blockSingle->SetActive(false);
   _blockTwin->SetActive(true);
   _trackingCodeText->text = item.TrackingCode;
@@ -75,11 +77,10 @@ void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
   if (!IsModalOpen()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ModalClose();
-  auto jump = static_cast<Jump>(_mstRecord->JumpSceneType);
+  auto jump = static_cast<Jump>(_row->JumpSceneType);
   if (jump < Jump::STORY_QUEST_TOP || jump > Jump::BUILDUP_LEVELS) return;
-  GameMissionDetailModalController::Jump(FooterMenu::Instance(), jump,
-                                         static_cast<EnumGameMissionConditionType>(_mstRecord->ConditionType),
-                                         _mstRecord->ConditionId);
+  GameMissionDetailModalController::Jump(
+      FooterMenu::Instance(), jump, static_cast<EnumGameMissionConditionType>(_row->ConditionType), _row->ConditionId);
 }
 
 }  // namespace velden

@@ -17,22 +17,22 @@ class SerialCodeMissionDetailModalController : public VeldenModalBaseController 
 
  private:
   void SetTexts(const MasterGameMissionSerialCampaignRecord& row) const;
-  void SetOneCode(const SerialCodeInfo& item);
-  void SetTwoCodes(const SerialCodeInfo& item);
+  void ShowOneCode(const SerialCodeInfo& item);
+  void ShowTwoCodes(const SerialCodeInfo& item);
   static void CopyCode(const String& code, const String& codeName);
   void OnClickedChallengeButton();
 
-  Layout<TextElement> _campaignText{this, "_campaignText"}, _descriptionText{this, "_descriptionText"};
-  Layout<TextElement> _holdingPeriodText{this, "_holdingPeriodText"}, _conditionText{this, "_conditionText"};
-  Layout<ProgressBar> _progressBar{this, "_progressBar"};
-  Layout<GameObject> _blockSingle{this, "_blockSingle"}, _blockTwin{this, "_blockTwin"};
-  Layout<GameObject> _completeObj{this, "_completeObj"}, _codeCover{this, "_codeCover"};
-  Layout<GameObject> _noCodesLeftNote{this, "_noCodesLeftNote"};
-  Layout<TextElement> _serialCodeText{this, "_serialCodeText"}, _trackingCodeText{this, "_trackingCodeText"};
-  Layout<TextElement> _enablePeriodText{this, "_enablePeriodText"};
-  Layout<Button> _codeCopyButton{this, "_codeCopyButton"}, _trackingCodeCopyButton{this, "_trackingCodeCopyButton"};
-  Layout<Button> _challengeButton{this, "_challengeButton"};
-  Ref<MasterGameMissionSerialCampaignRecord> _mstRecord;
+  Part<TextElement> _campaignText{this, "_campaignText"}, _descriptionText{this, "_descriptionText"};
+  Part<TextElement> _holdingPeriodText{this, "_holdingPeriodText"}, _conditionText{this, "_conditionText"};
+  Part<ProgressBar> _progressBar{this, "_progressBar"};
+  Part<GameObject> _blockSingle{this, "_blockSingle"}, _blockTwin{this, "_blockTwin"};
+  Part<GameObject> _completeObj{this, "_completeObj"}, _codeCover{this, "_codeCover"};
+  Part<GameObject> _noCodesLeftNote{this, "_noCodesLeftNote"};
+  Part<TextElement> _serialCodeText{this, "_serialCodeText"}, _trackingCodeText{this, "_trackingCodeText"};
+  Part<TextElement> _enablePeriodText{this, "_enablePeriodText"};
+  Part<Button> _codeCopyButton{this, "_codeCopyButton"}, _trackingCodeCopyButton{this, "_trackingCodeCopyButton"};
+  Part<Button> _challengeButton{this, "_challengeButton"};
+  Ref<MasterGameMissionSerialCampaignRecord> _row;
 };
 
 }  // namespace velden

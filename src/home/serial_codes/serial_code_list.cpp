@@ -27,7 +27,7 @@ bool SerialCodeCommon::HasCampaigns() {
 }
 
 Ref<AnyCall> SerialCodeCommon::LogOfDetail(const SerialCodeInfo& item) {
-  return MakeUnreadRequest(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
+  return MakeUnreadCall(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
 }
 
 void SerialCodeRow::ShowItem(const SerialCodeInfo& item) {

@@ -24,11 +24,11 @@ class SerialCodeRow : public TableViewCellBase<SerialCodeInfo> {
  private:
   Task OnButtonClick();
 
-  Layout<TextElement> _campaignTitleText{this, "_campaignTitleText"};
-  Layout<ProgressBar> _progressBar{this, "_progressBar"};
-  Layout<GameObject> _completeObj{this, "_completeObj"}, _newObj{this, "_newObj"};
-  Layout<Button> _confirmButtonComplete{this, "_confirmButtonComplete"};
-  Layout<Button> _confirmButtonNotComplete{this, "_confirmButtonNotComplete"};
+  Part<TextElement> _campaignTitleText{this, "_campaignTitleText"};
+  Part<ProgressBar> _progressBar{this, "_progressBar"};
+  Part<GameObject> _completeObj{this, "_completeObj"}, _newObj{this, "_newObj"};
+  Part<Button> _confirmButtonComplete{this, "_confirmButtonComplete"};
+  Part<Button> _confirmButtonNotComplete{this, "_confirmButtonNotComplete"};
   SerialCodeInfo _item;
 };
 
@@ -36,15 +36,15 @@ class SerialCodeVerticalViewController : public VerticalViewController<SerialCod
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<SerialCodeRow>(); }
 };
 
-// Opened as a SubScreen, which is its way back.
+// To be opened as a SubScreen, which provides the way back.
 class SerialCodeMainController : public Component {
  public:
   static constexpr auto PREFAB = "UI/SerialCode/Prefab/SerialCodeMain";
   void FirstFrame() override;
 
  private:
-  Layout<SerialCodeVerticalViewController> _verticalViewController{this, "_verticalViewController"};
-  Layout<GameObject> _blockAlert{this, "_blockAlert"};
+  Part<SerialCodeVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Part<GameObject> _blockAlert{this, "_blockAlert"};
 };
 
 }  // namespace velden

@@ -7,8 +7,8 @@ namespace velden {
 struct MasterAccessoryExpTableRecord {
   String Id;
   std::uint32_t Lv{};
-  std::uint32_t MaxExp{};
-  std::uint32_t Kurel{};
+  std::uint32_t MaxExp{};  // with so much from the materials, the step to this level is sure to succeed
+  std::uint32_t Kurel{};   // for each piece of material
 };
 struct MasterAccessoryExpTable
     : Table<MasterAccessoryExpTable, &MasterAccessoryExpTableRecord::Id, &MasterAccessoryExpTableRecord::Lv> {};

@@ -35,14 +35,14 @@ struct MasterAccessoryPassiveSet
 };
 
 struct MasterAccessoryPassivePackageRecord {
-  String PassiveEffectSet;             // the package's own id
+  String Id;
   std::uint32_t PassiveSkillEffect{};  // EnumAccessoryBattleEffectPassiveSkill, which says what the next two mean
   std::uint32_t EffectSubject{};
   std::uint32_t Value{};
   VELDEN_LINK(DisplayNameGroupId, MasterAccessoryPassiveName)
 };
-struct MasterAccessoryPassivePackage
-    : Table<MasterAccessoryPassivePackage, &MasterAccessoryPassivePackageRecord::PassiveEffectSet> {};
+struct MasterAccessoryPassivePackage : Table<MasterAccessoryPassivePackage, &MasterAccessoryPassivePackageRecord::Id> {
+};
 
 struct MasterAccessoryPassiveNameRecord {
   String Id;

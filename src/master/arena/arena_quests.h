@@ -25,11 +25,11 @@ struct MasterQuestBattleArenaNodeRecord {
   std::uint32_t PlayCountAddPrice{};
   VELDEN_LINK(BreakBeginnerReward, MasterQuestBattleArenaRewardArena)
   VELDEN_LINK(BreakMiddleReward, MasterQuestBattleArenaRewardArena)
-  std::uint32_t BeginnerRankingEnable{};  // this and the next two: EnumBooleanList
+  std::uint32_t BeginnerRankingEnable{};  // this and the next two: YesOrNo
   std::uint32_t MiddleRankingEnable{};
   std::uint32_t HigherRankingEnable{};
   VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)  // brings back plays
-  std::uint32_t AddOrbEnable{};                           // EnumBooleanList: so do orbs
+  std::uint32_t AddOrbEnable{};                           // YesOrNo: so do orbs
   VELDEN_LINK(SeasonPass, MasterSeasonPassPass)
   std::uint32_t RankingStart{};        // Unix seconds
   std::uint32_t RankingResultStart{};  // Unix seconds

@@ -27,7 +27,7 @@ struct MasterBattleActiveEffectRecord {
   VELDEN_LINK(PackageId, MasterBattleActiveEffectSet)
   std::uint32_t TargetType{};                              // EnumBattleActiveSkillEffectTarget
   VELDEN_LINK(ConditionSet, MasterBattleConditionPackage)  // of the whole effect; not with SET_TARGET
-  VELDEN_LINK(BeforeDamagePackageId, MasterBattleActiveEffectBeforeDamageSet)
+  VELDEN_LINK(BeforeDamageSetId, MasterBattleActiveEffectBeforeDamageSet)
   std::uint32_t BeforeDamageTargetType{};
   VELDEN_LINK(BeforeDamageConditionSet, MasterBattleConditionBeforeDamagePackage)
   std::uint32_t RecordSerialNo{};
@@ -54,7 +54,7 @@ struct MasterBattleActiveEffectPackageRecord {
   std::uint32_t EffectType{};  // EnumBattleEffectType: how it is staged
   VELDEN_LINK(ReleaseConditionSet,
               MasterBattleConditionPackage)  // its last RELEASE_TURN tells how many turns it lasts; none: no limit
-  std::uint32_t CanNotRemove{};              // 0: REMOVE_ALL_BUF_DEBUF clears it
+  std::uint32_t OutlastsClearing{};          // 0: REMOVE_ALL_BUF_DEBUF clears it
 };
 struct MasterBattleActiveEffectPackage
     : Table<MasterBattleActiveEffectPackage, &MasterBattleActiveEffectPackageRecord::Id> {};

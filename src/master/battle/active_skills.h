@@ -19,7 +19,7 @@ struct MasterBattleActiveSkillRiderRecord {
   std::uint32_t SkillRange{};     // EnumBattleSkillRange
   std::uint32_t SkillTarget{};    // EnumBattleSkillTarget
   std::uint32_t ConsumeSp{};
-  std::uint32_t AttackNum{};  // hits, each with targets of its own
+  std::uint32_t HitCount{};  // hits, each with targets of its own
   std::uint32_t Power{};
   VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
   VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
@@ -41,7 +41,7 @@ struct MasterBattleActiveSkillTavrinRecord {
   std::uint32_t SkillRange{};
   std::uint32_t SkillTarget{};
   std::uint32_t ConsumeSp{};
-  std::uint32_t AttackNum{};
+  std::uint32_t HitCount{};
   std::uint32_t Power{};
   VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
   VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
@@ -64,7 +64,7 @@ struct MasterBattleActiveSkillTagRecord {
   std::uint32_t SkillRange{};
   std::uint32_t SkillTarget{};
   std::uint32_t ConsumeSp{};
-  std::uint32_t AttackNum{};
+  std::uint32_t HitCount{};
   std::uint32_t Power{};
   VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
   VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)

@@ -30,7 +30,7 @@ class BattleContentTest : public testing::Test {
 
 TEST_F(BattleContentTest, EveryIdNamesARow) {
   CHECK_LINK(MasterBattleActiveEffect, PackageId), CHECK_LINK(MasterBattleActiveEffect, ConditionSet),
-      CHECK_LINK(MasterBattleActiveEffect, BeforeDamagePackageId),
+      CHECK_LINK(MasterBattleActiveEffect, BeforeDamageSetId),
       CHECK_LINK(MasterBattleActiveEffect, BeforeDamageConditionSet);
   CHECK_LINK(MasterBattleActiveEffectSet, Package), CHECK_LINK(MasterBattleActiveEffectSet, ConditionSet);
   CHECK_LINK(MasterBattleActiveEffectPackage, ReleaseConditionSet);

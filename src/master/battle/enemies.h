@@ -60,7 +60,7 @@ struct MasterBattleEnemyPartyRecord {
   String Id;
   std::uint32_t TagType1{};  // EnumBattleEnemyType
   String TagId1;
-  std::uint32_t IsBoss1{};  // EnumBooleanList
+  std::uint32_t IsBoss1{};  // YesOrNo
   std::uint32_t TagType2{};
   String TagId2;
   std::uint32_t IsBoss2{};

@@ -46,9 +46,9 @@ struct MasterBattlePassiveEffectPackageRecord {
   std::uint32_t PassiveSkillEffect{};  // EnumBattleEffectPassiveSkillEffect
   std::uint32_t EffectSubject{};       // an ailment, parameter, attribute, form: the effect's own
   std::uint32_t Value{};
-  std::uint32_t TargetType{};    // EnumBattleSkillTarget, seen from the owner
-  std::uint32_t ReleaseTurn{};   // 0: no limit, but a rank ends with the unit's next action
-  std::uint32_t CanNotRemove{};  // 0: REMOVE_ALL_BUF_DEBUF clears it
+  std::uint32_t TargetType{};        // EnumBattleSkillTarget, seen from the owner
+  std::uint32_t ReleaseTurn{};       // 0: no limit, but a rank ends with the unit's next action
+  std::uint32_t OutlastsClearing{};  // 0: REMOVE_ALL_BUF_DEBUF clears it
 };
 struct MasterBattlePassiveEffectPackage
     : Table<MasterBattlePassiveEffectPackage, &MasterBattlePassiveEffectPackageRecord::Id> {};

@@ -69,7 +69,7 @@ struct MasterBattleAnomalyEffectSetRecord {
   std::uint32_t AnomalyId{};  // EnumBattleAnomaly
   String EffectName;
   String Icon;
-  std::uint32_t TurnRelease{};  // EnumBooleanList: ends after ReleaseTurnNum turns
+  std::uint32_t TurnRelease{};  // YesOrNo: ends after ReleaseTurnNum turns
   std::uint32_t ReleaseTurnNum{};
   std::uint32_t Param1{};  // what the parameters mean is the ailment's own
   std::uint32_t Param2{};

@@ -51,8 +51,8 @@ struct MasterGachaRecord {
   std::uint32_t PickupItemType10{};
   String PickupItemId10;
   std::uint32_t SortNumber{};
-  std::uint32_t LoopNum{};  // rounds through the steps; 0: no limit
-  String Gacha1;            // this and the next nine: draw options, in the table of the type
+  std::uint32_t MaxRounds{};  // rounds through the steps; 0: no limit
+  String Gacha1;              // this and the next nine: draw options, in the table of the type
   String Gacha2;
   String Gacha3;
   String Gacha4;
@@ -94,9 +94,9 @@ struct MasterGachaDetail : Table<MasterGachaDetail, &MasterGachaDetailRecord::Ma
 struct MasterGachaParamNormalRecord {
   String Id;
   String DisplayName;
-  String ProvisionRateName;
+  String RatesTitle;
   String CommentText;
-  std::uint32_t LotNum{};
+  std::uint32_t DrawCount{};
   std::uint32_t PaymentType{};  // EnumItemType
   String PaymentId;
   std::uint32_t Price{};
@@ -113,9 +113,9 @@ struct MasterGachaParamNormal : Table<MasterGachaParamNormal, &MasterGachaParamN
 struct MasterGachaParamStepRecord {
   String Id;
   String DisplayName;
-  String ProvisionRateName;
+  String RatesTitle;
   String CommentText;
-  std::uint32_t LotNum{};
+  std::uint32_t DrawCount{};
   std::uint32_t PaymentType{};
   String PaymentId;
   std::uint32_t Price{};
@@ -130,9 +130,9 @@ struct MasterGachaParamStep : Table<MasterGachaParamStep, &MasterGachaParamStepR
 struct MasterGachaParamRetryRecord {
   String Id;
   String DisplayName;
-  String ProvisionRateName;
+  String RatesTitle;
   String CommentText;
-  std::uint32_t LotNum{};
+  std::uint32_t DrawCount{};
   std::uint32_t PaymentType{};
   String PaymentId;
   std::uint32_t Price{};

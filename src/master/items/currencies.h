@@ -33,7 +33,7 @@ struct MasterItemZuvePointRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterItemZuvePoint : IconTable<MasterItemZuvePoint, &MasterItemZuvePointRecord::Id> {
-  static constexpr auto Ordinary = "通常";  // those that keep; a limited pool has another id, and their look and name
+  static constexpr auto Ordinary = "通常";  // points that never expire; limited ones look the same and have other ids
 };
 
 VELDEN_ENUM(EnumItemGemMedalType, NONE, TAVRIN, RIDER, MAX)

@@ -72,7 +72,7 @@ struct MasterGameMissionSerialCampaignRecord {  // the reward is a serial code
   std::uint32_t CampaignEnd{};
   std::uint32_t ConditionStart{};
   std::uint32_t ConditionEnd{};
-  std::uint32_t SerialValidAt{};  // the code's last moment
+  std::uint32_t SerialValidUntil{};  // the code's last moment
   std::uint32_t JumpSceneType{};
   std::uint32_t RecordSerialNo{};
 };

@@ -35,7 +35,7 @@ void ForEachClearConditionTable(Visit visit) {
   visit(QUEST_CLEAR_QUEST_TAVRIN_CATEGORY, type_identity<MasterGameMissionConditionQuestClearQuestTavrinCategory>());
 }
 
-struct ClearPlace {  // where a condition's quests are
+struct ClearTarget {  // what a condition asks to be cleared
   enum class Kind { NONE, QUEST, NODE, NODE_GROUP };
   Kind kind{};
   EnumQuestCategory category{};
@@ -43,8 +43,8 @@ struct ClearPlace {  // where a condition's quests are
 };
 
 template <class Row>
-ClearPlace PlaceOfCondition(const Row& row) {
-  using enum ClearPlace::Kind;
+ClearTarget ClearTargetOf(const Row& row) {
+  using enum ClearTarget::Kind;
   using Category = EnumQuestCategory;
   if constexpr (requires { row.TargetNodeGroupId; }) {
     constexpr Category OfGroup[] = {Category::NONE, Category::EVENT_QUEST, Category::DAILY_QUEST,

@@ -57,7 +57,7 @@ struct MasterGameMissionConditionQuestClearQuestGroup
     : Table<MasterGameMissionConditionQuestClearQuestGroup, &MasterGameMissionConditionQuestClearQuestGroupRecord::Id> {
 };
 
-// The same places, cleared with somebody: VELDEN_CLEARED_WITH(Node, Rider, MasterRider) makes
+// The same, cleared with somebody: VELDEN_CLEARED_WITH(Node, Rider, MasterRider) makes
 // MasterGameMissionConditionQuestClearNodeRider with the columns TargetNodeCategory, TargetNodeId and TargetRiderId.
 #define VELDEN_CLEARED_WITH(Place, Companion, Companions)                 \
   struct MasterGameMissionConditionQuestClear##Place##Companion##Record { \

@@ -54,10 +54,10 @@ std::optional<std::uint32_t> ParseTime(std::string_view text) {
   int part[6] = {0, 1, 1, 0, 0, 0};
   const char* at = text.data();
   const char* end = at + text.size();
-  constexpr std::string_view Before[] = {"", "-", "-", " ", ":", ":"};
+  constexpr std::string_view Separators[] = {"", "-", "-", " ", ":", ":"};
   int parts = 0;
   for (; parts < 6 && at < end; ++parts) {
-    if (!Before[parts].empty() && *at++ != Before[parts][0]) return {};
+    if (!Separators[parts].empty() && *at++ != Separators[parts][0]) return {};
     auto [next, error] = std::from_chars(at, end, part[parts]);
     if (error != std::errc() || part[parts] < 0) return {};
     at = next;
@@ -77,11 +77,11 @@ struct HeadCell {
   const ValueNames* names = nullptr;  // the column's numbers may be written by name
 };
 
-class TableText {
+class TablePacker {
  public:
-  explicit TableText(const TableShape& shape) : _shape(shape) {}
+  explicit TablePacker(const TableShape& shape) : _shape(shape) {}
 
-  std::string Write(std::string_view text) {
+  std::string PackRows(std::string_view text) {
     while (!text.empty()) {
       std::size_t size = std::min(text.find('\n'), text.size());
       std::string_view line = text.substr(0, size);
@@ -96,7 +96,7 @@ class TableText {
     WireWriter whole;
     whole.ArraySize(1);
     whole.ArraySize(_rows);
-    return Pack(whole.out + _written.out);
+    return Pack(whole.out + _packedRows.out);
   }
 
  private:
@@ -129,14 +129,14 @@ class TableText {
     if (cells.size() != _head.size())
       return Complain("", std::to_string(cells.size()) + " values for " + std::to_string(_head.size()) + " columns");
     ++_rows;
-    _written.ArraySize(_shape.row->count);
+    _packedRows.ArraySize(_shape.row->fieldCount);
     for (std::size_t i = 0; i < fields.size(); ++i) {
       auto head = std::ranges::find(_head, i, &HeadCell::field);
       const Cell* cell = head == _head.end() ? nullptr : &cells[static_cast<std::size_t>(head - _head.begin())];
       if (fields[i].codec->kind == WireKind::TEXT)
-        cell && cell->isNull ? _written.Nil() : _written.Text(cell ? WithNumbersOf(cells, cell->text) : "");
+        cell && cell->isNull ? _packedRows.Nil() : _packedRows.Text(cell ? WithNumbersOf(cells, cell->text) : "");
       else
-        _written.Unsigned(cell ? NumberOf(*cell, fields[i].name, head->names) : 0);
+        _packedRows.Unsigned(cell ? NumberOf(*cell, fields[i].name, head->names) : 0);
     }
   }
 
@@ -179,13 +179,13 @@ class TableText {
   std::vector<HeadCell> _head;
   int _line = 0;
   std::uint32_t _rows = 0;
-  WireWriter _written;
+  WireWriter _packedRows;
   std::string _problems;
 };
 
 }  // namespace
 
-std::string PackTable(const TableShape& shape, std::string_view text) { return TableText(shape).Write(text); }
+std::string PackTable(const TableShape& shape, std::string_view text) { return TablePacker(shape).PackRows(text); }
 
 std::string PackTable(std::string_view table, std::string_view text) {
   const TableEntry* entry = FindTable(table);

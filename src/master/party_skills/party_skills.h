@@ -23,7 +23,8 @@ struct MasterPartySkillTreeTableRecord {
   VELDEN_LINK(Id, MasterPartySkillTree)
   std::uint32_t SkillLevel{};
   VELDEN_LINK(PassiveSkillPartySet, MasterBattlePassiveSkillPartySet)
-  VELDEN_LINK(RiderCondition, MasterPartySkillRiderCondition)  // always a group, if only one without a rider
+  VELDEN_LINK(RiderCondition,
+              MasterPartySkillRiderCondition)  // never empty: where no rider is asked for, one row says so
   VELDEN_LINK(MemoryStoneCondition, MasterPartySkillMemoryStoneCondition)  // likewise
   std::uint32_t RecordSerialNo{};
 };

@@ -57,7 +57,7 @@ struct MasterSeasonPassRewardItemRecord {
   std::uint32_t ItemType{};  // EnumItemType
   String ItemId;
   std::uint32_t Amount{};
-  std::uint32_t IsRecommended{};  // EnumBooleanList; shown to those who may buy the premium pass
+  std::uint32_t IsRecommended{};  // YesOrNo; shown to those who may buy the premium pass
 };
 struct MasterSeasonPassRewardItem
     : Table<MasterSeasonPassRewardItem, &MasterSeasonPassRewardItemRecord::Id, &MasterSeasonPassRewardItemRecord::Idx> {

@@ -16,11 +16,11 @@ VELDEN_ENUM(EnumSpecialPassEffectType, NONE, QUEST_SKIP_NUM_ADD, QUEST_SKIP_NO_L
 struct MasterSpecialPassPassRecord {
   String Id;
   String DisplayName;
-  std::uint32_t SortNo{};            // the highest first
-  std::uint32_t UiType{};            // EnumSpecialPassUiType
-  std::uint32_t PaymentId{};         // EnumOrbType; FREE takes paid orbs as well
-  std::uint32_t PaymentAmountNum{};  // orbs
-  std::uint32_t ValidTermOfDay{};    // with the day on which it is bought
+  std::uint32_t SortNo{};     // the highest first
+  std::uint32_t UiType{};     // EnumSpecialPassUiType
+  std::uint32_t PaymentId{};  // EnumOrbType; FREE takes paid orbs as well
+  std::uint32_t OrbPrice{};   // orbs
+  std::uint32_t ValidDays{};  // with the day on which it is bought
   VELDEN_LINK(SpecialPassEffect, MasterSpecialPassEffectContents)
   std::uint32_t Stock{};  // this and the next three come from the servers
   std::uint32_t IsRecommended{};

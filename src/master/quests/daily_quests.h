@@ -20,7 +20,7 @@ struct MasterQuestDailyNodeRecord {  // AddOrbEnable has another place than in t
   std::uint32_t HasPlayCount{};
   std::uint32_t WeekdayType{};
   VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
-  std::uint32_t AddOrbEnable{};  // EnumBooleanList
+  std::uint32_t AddOrbEnable{};  // YesOrNo
   VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)
   std::uint32_t ShopCategoryId{};

@@ -20,7 +20,7 @@ struct MasterQuestDragonHeavenDisasterNodeRecord {
   VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   std::uint32_t PlayCountAddMax{};
   std::uint32_t PlayCountAddPrice{};
-  std::uint32_t AddOrbEnable{};  // EnumBooleanList
+  std::uint32_t AddOrbEnable{};  // YesOrNo
   VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)
   std::uint32_t ShopCategoryId{};

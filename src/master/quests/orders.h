@@ -58,9 +58,9 @@ struct MasterOrderOrderTypeLotRecord {
 struct MasterOrderOrderTypeLot : Table<MasterOrderOrderTypeLot, &MasterOrderOrderTypeLotRecord::OrderType> {};
 
 struct MasterOrderOrderTypeLotNumRecord {
-  std::uint32_t LotNum{};
+  std::uint32_t DrawCount{};
 };
-struct MasterOrderOrderTypeLotNum : Table<MasterOrderOrderTypeLotNum, &MasterOrderOrderTypeLotNumRecord::LotNum> {};
+struct MasterOrderOrderTypeLotNum : Table<MasterOrderOrderTypeLotNum, &MasterOrderOrderTypeLotNumRecord::DrawCount> {};
 
 struct MasterOrderReleaseGameMissionRecord {
   String Id;

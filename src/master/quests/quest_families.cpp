@@ -113,7 +113,7 @@ class FamilyTables final : public QuestFamily {
   static constexpr bool IsGrouped = requires(Node node) { node.MasterQuestNodeGroupId; };
 
   bool AreQuestsLoaded() const override { return TableOf<Quests>().Count() > 0; }
-  Tasks QuestLoads() const override { return MasterLoading::LoadsOf<Quests, Nodes>(); }
+  Tasks QuestLoadTasks() const override { return MasterLoading::LoadTasksOf<Quests, Nodes>(); }
   bool HasQuest(const String& id) const override { return TableOf<Quests>().ContainsKey(id); }
   Ref<QuestRow> GetQuest(const String& id) const override {
     auto row = RowOf<Quests>(id);

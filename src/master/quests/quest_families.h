@@ -58,7 +58,7 @@ struct QuestNodeRow {
   std::uint32_t WeekdayType{};
   std::uint32_t ResetTiming{};
   String TargetBuildupItemId = "";  // the item that adds plays
-  std::uint32_t AddOrbEnable{};     // EnumBooleanList
+  std::uint32_t AddOrbEnable{};     // YesOrNo
   String MasterQuestCommonOpenConditionId = QuestRow::None;
   String MasterQuestCommonReleaseConditionId = QuestRow::None;
   std::uint32_t ShopCategoryId{};
@@ -95,7 +95,7 @@ class QuestFamily {
 
   // The quests of the arena and of disasters are in memory only while a scene needs them.
   virtual bool AreQuestsLoaded() const { return false; }
-  virtual Tasks QuestLoads() const { return Tasks(); }          // with their nodes
+  virtual Tasks QuestLoadTasks() const { return Tasks(); }      // with their nodes
   virtual bool HasQuest(const String&) const { return false; }  // reports nothing
   virtual Ref<QuestRow> GetQuest(const String&) const { return nullptr; }
   virtual List<Ref<QuestRow>> GetQuestsOfNode(const String&) const { return List<Ref<QuestRow>>::Empty(); }

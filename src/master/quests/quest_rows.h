@@ -101,7 +101,7 @@ struct QuestNodeRecord {
   VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)
-  std::uint32_t AddOrbEnable{};  // EnumBooleanList
+  std::uint32_t AddOrbEnable{};  // YesOrNo
   std::uint32_t ShopCategoryId{};
   String ShopId;
   VELDEN_LINK(GachaId, MasterGacha)

@@ -60,7 +60,7 @@ struct MasterRiderTalkMotionRecord {
   String Id;
   std::uint32_t MotionEye{};           // EnumRiderMotionEye
   std::uint32_t MotionEyeDirection{};  // EnumRiderMotionEyeDirection
-  std::uint32_t MotionMouth{};         // EnumRiderMotionMouth: the mouth
+  std::uint32_t MotionMouth{};         // EnumRiderMotionMouth
   VELDEN_LINK(MotionParts, MasterRiderTalkParts)
 };
 struct MasterRiderTalkMotion : Table<MasterRiderTalkMotion, &MasterRiderTalkMotionRecord::Id> {};

@@ -16,7 +16,7 @@ struct MasterRiderPotentialTableRecord {
   std::uint32_t Defense{};
   std::uint32_t Intelligence{};
   std::uint32_t Speed{};
-  VELDEN_LINK(Effect, MasterRiderPotentialEffect)  // always a group, if only one of the id "なし"
+  VELDEN_LINK(Effect, MasterRiderPotentialEffect)  // never empty: without an effect the group is "なし"
 };
 struct MasterRiderPotentialTable : Table<MasterRiderPotentialTable, &MasterRiderPotentialTableRecord::Level> {};
 

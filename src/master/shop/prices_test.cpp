@@ -99,7 +99,7 @@ std::vector<Offer> AllOffers() {
     }
   }
   for (auto& draw : MasterGachaParamNormal::Instance().Records())  // as good as a ticket
-    if (draw.LotNum == 1 && draw.LimitNum == 0 && static_cast<EnumItemType>(draw.PaymentType) == ORB)
+    if (draw.DrawCount == 1 && draw.LimitNum == 0 && static_cast<EnumItemType>(draw.PaymentType) == ORB)
       offers.push_back(
           {draw.Id.str(), ALWAYS, {{{ORB, "1"}, double(draw.Price)}}, {{{GACHA_TICKET, "gacha_ticket"}, 1}}, {}});
   return offers;
@@ -184,10 +184,10 @@ void AddSales(std::vector<Offer>& trades, EnumItemType type, const Good& kurel) 
 void AddPasses(std::vector<Offer>& trades) {
   for (auto& pass : MasterSpecialPassPass::Instance().Records()) {
     bool isPaid = static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY;
-    Offer trade{pass.Id.str(), MONTHLY, {{{ORB, isPaid ? "paid" : "1"}, double(pass.PaymentAmountNum)}}, {}, {}};
+    Offer trade{pass.Id.str(), MONTHLY, {{{ORB, isPaid ? "paid" : "1"}, double(pass.OrbPrice)}}, {}, {}};
     for (auto& effect : MasterSpecialPassEffectContents::Instance().GetList(pass.SpecialPassEffect))
       for (auto& present : RowsOrNone<MasterSpecialPassRewardItem>(effect.RewardItem))
-        Add(trade.goods, present->ItemType, present->ItemId, present->Amount * pass.ValidTermOfDay);
+        Add(trade.goods, present->ItemType, present->ItemId, present->Amount * pass.ValidDays);
     trades.push_back(std::move(trade));
   }
 }

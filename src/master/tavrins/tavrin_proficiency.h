@@ -1,4 +1,4 @@
-// The player's proficiency with a kind of tavrin: its levels, costs and caps.
+// The player's proficiency with a species of tavrins: its levels, costs and caps.
 #pragma once
 #include "master/table.h"
 
@@ -24,7 +24,7 @@ struct MasterTavrinProficiencyExpRecord {
 struct MasterTavrinProficiencyExp : Table<MasterTavrinProficiencyExp, &MasterTavrinProficiencyExpRecord::Id,
                                           &MasterTavrinProficiencyExpRecord::Level> {};
 
-// A cap that the player buys for one kind, above the caps that open for all.
+// A cap that the player buys for one species, above the caps that open for all.
 struct MasterTavrinProficiencyLimitBreakRecord {
   String Id;
   std::uint32_t MaxLv{};
@@ -39,10 +39,10 @@ struct MasterTavrinProficiencyLimitBreak
     : Table<MasterTavrinProficiencyLimitBreak, &MasterTavrinProficiencyLimitBreakRecord::Id,
             &MasterTavrinProficiencyLimitBreakRecord::MaxLv> {};
 
-// A cap that opens for all kinds at once.
+// A cap that opens for all species at once.
 struct MasterTavrinProficiencyLimitReleaseConditionRecord {
   std::uint32_t LimitLevel{};
-  std::uint32_t ReleaseCondition{};  // how many kinds must have reached the cap before
+  std::uint32_t ReleaseCondition{};  // how many species must have reached the cap before
 };
 struct MasterTavrinProficiencyLimitReleaseCondition
     : Table<MasterTavrinProficiencyLimitReleaseCondition,

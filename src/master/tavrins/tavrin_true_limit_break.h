@@ -48,7 +48,7 @@ struct MasterTavrinTrueLimitBreakInfoRecord {
 struct MasterTavrinTrueLimitBreakInfo
     : Table<MasterTavrinTrueLimitBreakInfo, &MasterTavrinTrueLimitBreakInfoRecord::MasterTavrinId> {};
 
-// The cap that a proficiency level of the kind opens. The order of the rows means nothing.
+// The cap that a proficiency level of the species opens. The order of the rows means nothing.
 struct MasterTavrinTrueLimitBreakConditionRecord {
   String Id;
   std::uint32_t LimitLv{};

@@ -1,4 +1,4 @@
-// Tavrins: the kinds, their rarities, and how screens present them.
+// Tavrins: their species and rarities, and how screens present them.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/battle/resistances.h"
@@ -23,10 +23,10 @@ struct MasterTavrinRarity;
 struct MasterTavrinTrueLimitBreakGemMedalExchange;
 struct MasterTavrinUiDisplayType;
 
-// One kind at one rarity. The rows of a kind stand together.
+// One species at one rarity. The rows of a species stand together.
 struct MasterTavrinRecord {
   String Id;
-  String DisplayName;  // for the table's authors; players see the kind's name
+  String DisplayName;  // for the table's authors; players see the name of the species
   VELDEN_LINK(MasterTavrinCategoryId, MasterTavrinCategory)
   std::uint32_t MasterTavrinRarityId{};
   VELDEN_LINK(MasterTavrinProfileId, MasterTavrinProfile)
@@ -46,7 +46,7 @@ struct MasterTavrinRecord {
 };
 struct MasterTavrin : Table<MasterTavrin, &MasterTavrinRecord::Id> {};
 
-// The kind, as the player knows it.
+// The species, as the player knows it.
 struct MasterTavrinCategoryRecord {
   String Id;
   String Epithet;  // follows the name, without a blank

@@ -8,7 +8,7 @@ namespace velden {
 struct MasterItemTowerBless;
 struct MasterTowerTreasureReward;
 
-VELDEN_ENUM(EnumTowerFloorEventType, NONE, TREASURE, FRIEND, BLESS, ENCOUNT, ENCOUNT_BOSS, FALL_DOWN, GOAL, START, MAX)
+VELDEN_ENUM(EnumTowerFloorEventType, NONE, TREASURE, FRIEND, BLESS, GROUP_BOSS, FLOOR_BOSS, FALL_DOWN, GOAL, START, MAX)
 
 struct MasterTowerEventLotteryRecord {
   String Id;

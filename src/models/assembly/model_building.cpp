@@ -38,7 +38,7 @@ ModelBuilder& ModelBuilder::Named(const char* name) {
 TaskOf<Ref<ModelFiles>> ModelBuilding::LoadFiles(Ptr<ModelBuilder> builder, String modelPath, std::uint64_t lifeSpan) {
   auto files = New<ModelFiles>();
   files->modelPath = modelPath;
-  Started model = builder->StartTask(LoadModelFile(files, lifeSpan));
+  StartedTask model = builder->StartTask(LoadModelFile(files, lifeSpan));
   co_await NextFrame();
   co_await model;
   co_return files;
@@ -85,8 +85,9 @@ void ModelBuilding::AddShadow(GameObject& parentObj, GameObject* shadeBone, Vect
 
 void ModelBuilding::AddFade(GameObject& model) {
   auto* fade = model.Add<ModelFade>();
-  fade->Setup(model.GetInChildren<SkinnedMeshRenderer>(true), model.GetInChildren<MeshRenderer>(true));
-  auto particles = model.GetInChildren<ParticleRenderer>(true);
+  fade->Setup(model.GetInChildren<SkinnedMeshRenderer>(/*inactiveToo=*/true),
+              model.GetInChildren<MeshRenderer>(/*inactiveToo=*/true));
+  auto particles = model.GetInChildren<ParticleRenderer>(/*inactiveToo=*/true);
   fade->AddParticles({particles.begin(), particles.end()});
 }
 

@@ -23,10 +23,10 @@ struct ModelFiles {
 };
 template <class Setting>
 struct ModelFilesWith : ModelFiles {
-  Ref<Setting> asset;
+  Ref<Setting> setting;
 
   // Null: there is to be no model, for its file has come without settings. A placeholder takes the default ones.
-  Ref<Setting> SettingToBuildWith() const { return asset || modelFile ? asset : New<Setting>(); }
+  Ref<Setting> SettingToBuildWith() const { return setting || modelFile ? setting : New<Setting>(); }
 };
 
 // Runs the tasks of one factory, and goes with its scene: a model that is still loading then never completes.
@@ -35,46 +35,46 @@ class ModelBuilder : public Component {
   static ModelBuilder& Named(const char* name);  // made where the scene has none yet
 };
 
-struct ModelCreateBase_AudioSetting {
+struct ModelBuilding_AudioSetting {
   String CommonSoundsPath = "";  // joins the model's own
 };
 
 struct ModelBuilding {
-  using AudioSetting = ModelCreateBase_AudioSetting;
+  using AudioSetting = ModelBuilding_AudioSetting;
 
-  // The files are there in a later frame, also those that were at hand.
+  // Ends in a later frame, even where the files were at hand.
   static TaskOf<Ref<ModelFiles>> LoadFiles(Ptr<ModelBuilder> builder, String modelPath, std::uint64_t lifeSpan);
   template <class Setting>
   static TaskOf<Ref<ModelFilesWith<Setting>>> LoadFiles(Ptr<ModelBuilder> builder, String modelPath,
                                                         String modelSettingPath, std::uint64_t lifeSpan) {
     auto files = New<ModelFilesWith<Setting>>();
     files->modelPath = modelPath;
-    Started model = builder->StartTask(LoadModelFile(files, lifeSpan));
-    Started setting = builder->StartTask(LoadSetting(files, modelSettingPath, lifeSpan));
+    StartedTask model = builder->StartTask(LoadModelFile(files, lifeSpan));
+    StartedTask setting = builder->StartTask(LoadSetting(files, modelSettingPath, lifeSpan));
     co_await NextFrame();
     co_await model;
     co_await setting;
     co_return files;
   }
 
-  // An animation with the motions of all its states: a figure that began to move would read them in that frame. A null
-  // path names none.
+  // Loads an animation with the motions of all its states, so that no frame has to read one when a figure begins to
+  // move. A null path loads nothing.
   static Task LoadAnimation(Ptr<ModelBuilder> builder, String path);
 
   static void AddShadow(GameObject& parentObj, GameObject* shadeBone, Vector3 scale);
-  static void AddFade(GameObject& model);  // last: its fades cover what hangs on it by now
+  static void AddFade(GameObject& model);  // as the last step: only what hangs on the model by now fades with it
 
   // model_sounds.cpp
-  static void AddSounds(GameObject& model, const String& path, const String& offsetPath,
-                        const AudioSetting& audioSetting);  // `offsetPath` is tried first
+  static void AddSounds(GameObject& model, const String& path, const String& preferredPath,
+                        const AudioSetting& audioSetting);  // `preferredPath` is tried first
   static void AddUnitMixerGroup(GameObject& model);
 
  private:
   static Task LoadModelFile(Ref<ModelFiles> files, std::uint64_t lifeSpan);
   template <class Setting>
   static Task LoadSetting(Ref<ModelFilesWith<Setting>> files, String path, std::uint64_t lifeSpan) {
-    files->asset = co_await ResourceLoading::Load<Setting>(path, lifeSpan);
-    if (!files->asset) ReportMissingSetting(path);
+    files->setting = co_await ResourceLoading::Load<Setting>(path, lifeSpan);
+    if (!files->setting) ReportMissingSetting(path);
   }
   static void ReportMissingSetting(const String& path);
 };

@@ -2,14 +2,14 @@
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/values/callback.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 
 class ModelHandle {
  public:
   explicit ModelHandle(String name) : name(std::move(name)) {}
-  const String name;  // the kind of model: ModelDefine::StageModelHandleName, ...
+  const String name;  // the kind of model: ModelNames::StageModelHandleName, ...
 
   const Ptr<GameObject>& ModelObj() const { return _model; }
   bool IsCompleted() const { return _isCompleted; }

@@ -45,13 +45,13 @@ TEST(ModelHandleTest, AGroupGoesWithALoadThatIsCutOff) {
 TEST(ModelHandleTest, WeaponsAreKnownByTheirCodes) {
   Stage stage;
   using enum Common::Define::WEAPON_TYPE;
-  EXPECT_EQ(ModelDefine::WeaponTypeOf("lbg"), LIGHT_BOWGUN);
+  EXPECT_EQ(ModelNames::WeaponTypeOf("lbg"), LIGHT_BOWGUN);
   for (const char* unknown : {"One", ""}) {
-    EXPECT_EQ(ModelDefine::WeaponTypeOf(unknown), MAX);
+    EXPECT_EQ(ModelNames::WeaponTypeOf(unknown), MAX);
     stage.ExpectLog(LogKind::ERROR, " is not supported");
   }
-  for (const char* sub : {"saya001(Clone)", "sou_r001", "sld001"}) EXPECT_FALSE(ModelDefine::IsMainWeapon(sub));
-  EXPECT_TRUE(ModelDefine::IsMainWeapon("sou_l001"));
+  for (const char* sub : {"saya001(Clone)", "sou_r001", "sld001"}) EXPECT_FALSE(ModelNames::IsMainWeapon(sub));
+  EXPECT_TRUE(ModelNames::IsMainWeapon("sou_l001"));
 }
 
 }  // namespace

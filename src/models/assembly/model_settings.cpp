@@ -1,6 +1,6 @@
 #include "models/assembly/model_settings.h"
 
-#include "models/chain/tiny_chain.h"
+#include "models/chain/swinging_chain.h"
 #include "models/character/riding.h"
 #include "models/render/setting_asset.h"
 
@@ -33,17 +33,17 @@ static bool ReadSetting(const Json& from, MonsterModelSettingAsset& to) {
       .Read("saddleName", to.saddleName)
       .Read("monsterScale", to.monsterScale)
       .Read("shadeScale", to.shadeScale)
-      .Read("battleMonsterPosOffset", to.battleMonsterPosOffset)
-      .Read("battleRiderPosOffset", to.battleRiderPosOffset)
-      .Read("keepBlink", to.keepBlink)
-      .Read("deadCameraScale", to.deadCameraScale)
-      .Read("raidTimelineDemoScale", to.raidTimelineDemoScale)
+      .Read("battleMonsterPosOffset", to.battleMonsterOffset)
+      .Read("battleRiderPosOffset", to.battleRiderOffset)
+      .Read("keepBlink", to.blinks)
+      .Read("deadCameraScale", to.sizeAgainstCommonEnemy)
+      .Read("raidTimelineDemoScale", to.commonEnemyScale)
       .Done();
   return to.monsterScale > 0;
 }
 
 static bool ReadSetting(const Json& from, MonsterModelCustomSettingAsset& to) {
-  return SettingReader(from).Read("MonsterAtariSize", to.MonsterAtariSize).Done();
+  return SettingReader(from).Read("MonsterAtariSize", to.hitSize).Done();
 }
 
 void ReadAsset(const AssetSource& from, Ref<RiderModelSettingAsset>& to) { ReadSettingAsset(from, "model", to); }

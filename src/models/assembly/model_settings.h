@@ -8,17 +8,17 @@
 namespace velden {
 
 struct RideParameter;
-struct TinyChainAsset;
+struct SwingingChainAsset;
 
 struct RiderModelSettingAsset : ModelSettingBase {
-  Ref<TinyChainAsset> bodyChainAsset, hairChainAsset;  // null: nothing swings
+  Ref<SwingingChainAsset> bodyChainAsset, hairChainAsset;  // null: nothing swings
 };
 
 struct WeaponModelSettingAsset : ModelSettingBase {
   String overrideCommandSelectMotionId = "";  // "0950", "0950_1": instead of the motion of the weapon's type
 };
 
-VELDEN_ENUM(MONSTER_SIZE_TYPE, VERY_SMALL, SMALL, NORMAL, BIG, MANUAL, NUM)
+VELDEN_ENUM(MONSTER_SIZE_TYPE, VERY_SMALL, SMALL, NORMAL, BIG, MANUAL, COUNT)
 
 struct MonsterColorSettingAsset {
   std::vector<MonsterColors> colorVariants =
@@ -28,19 +28,19 @@ struct MonsterColorSettingAsset {
 struct MonsterModelSettingAsset : ModelSettingBase {
   Ref<MonsterColorSettingAsset> monsterColorSettingAsset;
   Ref<RideParameter> rideParameter;
-  Ref<TinyChainAsset> tailChainAsset;
+  Ref<SwingingChainAsset> tailChainAsset;
   MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
   String saddleName = "";
-  float monsterScale = 1, shadeScale = 1;                // at 1, the shadow is 5.5 m wide
-  Vector3 battleMonsterPosOffset, battleRiderPosOffset;  // from their places in a battle
-  bool keepBlink = true;
+  float monsterScale = 1, shadeScale = 1;          // at 1, the shadow is 5.5 m wide
+  Vector3 battleMonsterOffset, battleRiderOffset;  // from their places in a battle
+  bool blinks = true;
   // Of a raid boss: its size against the common enemy's, and that one's scale.
-  float deadCameraScale = 1, raidTimelineDemoScale = 1;
+  float sizeAgainstCommonEnemy = 1, commonEnemyScale = 1;
 };
 
 // "NAME_cms.model.json", of a monster whose size is MANUAL.
 struct MonsterModelCustomSettingAsset {
-  Vector3 MonsterAtariSize{1, 1, 1};  // where it can be hit
+  Vector3 hitSize{1, 1, 1};  // where it can be hit
 };
 
 void ReadAsset(const AssetSource& from, Ref<RiderModelSettingAsset>& to);

@@ -17,14 +17,14 @@ static Ref<ModelSounds> LoadModelSounds(const String& path, const ModelBuilding:
   auto common = ResourceLoading::LoadNow<AudioRequestTableAsset>(audioSetting.CommonSoundsPath);
   if (!common) return own;
   auto merged = New<ModelSounds>();
-  merged->CopyFrom(own, true);
+  merged->CopyFrom(own, /*sharesTables=*/true);
   merged->SetTable(AUDIO_CATEGORY::COMMON, common);
   return merged;
 }
 
-void ModelBuilding::AddSounds(GameObject& model, const String& path, const String& offsetPath,
+void ModelBuilding::AddSounds(GameObject& model, const String& path, const String& preferredPath,
                               const AudioSetting& audioSetting) {
-  Ref<ModelSounds> sounds = LoadModelSounds(offsetPath, audioSetting);
+  Ref<ModelSounds> sounds = LoadModelSounds(preferredPath, audioSetting);
   if (!sounds) sounds = LoadModelSounds(path, audioSetting);
   auto* player = model.Add<AudioRequest>();
   player->SetSounds(sounds);

@@ -2,24 +2,24 @@
 #pragma once
 #include "master/enums/characters.h"
 #include "models/assembly/model_settings.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 
 class MonsterSettings : public Component {
  public:
   Ref<MonsterModelSettingAsset> asset;              // shared by all models of the monster
-  Ref<MonsterModelCustomSettingAsset> CustomAsset;  // null unless its size is MANUAL
-  MONSTER_TYPE MonsterType{};
+  Ref<MonsterModelCustomSettingAsset> customAsset;  // null unless its size is MANUAL
+  MONSTER_TYPE monsterType{};
 
   void Init(Ref<MonsterModelSettingAsset> setting, Ref<MonsterModelCustomSettingAsset> custom, MONSTER_TYPE type);
 
   MONSTER_SIZE_TYPE monsterSizeType() const { return asset->monsterSizeType; }
   const Ref<RideParameter>& RideParam() const { return asset->rideParameter; }
   const String& SaddleName() const { return asset->saddleName; }
-  Vector3& battleMonsterPosOffset() const { return asset->battleMonsterPosOffset; }
-  Vector3& battleRiderPosOffset() const { return asset->battleRiderPosOffset; }
-  Vector3 HitSize() const { return CustomAsset ? CustomAsset->MonsterAtariSize : Vector3{1, 1, 1}; }
+  Vector3& battleMonsterOffset() const { return asset->battleMonsterOffset; }
+  Vector3& battleRiderOffset() const { return asset->battleRiderOffset; }
+  Vector3 HitSize() const { return customAsset ? customAsset->hitSize : Vector3{1, 1, 1}; }
 };
 
 class MonsterColorSetting : public Component {
@@ -27,7 +27,7 @@ class MonsterColorSetting : public Component {
   std::int32_t index = 1;  // in the colors of the asset
   Ref<MonsterColorSettingAsset> colorSettingAsset;
 
-  void SetMonsterColor(EnumMonsterColorAttribute colType);
+  void SetMonsterColor(EnumMonsterColorAttribute color);
   void ApplyColor();
 };
 

@@ -4,32 +4,32 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "models/chain/tiny_chain.h"
+#include "models/chain/swinging_chain.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(RiderModel)
 
 void RiderModel::Init() {
-  for (TinyChain* chain : gameObject().GetInChildren<TinyChain>()) chainList.push_back(chain);
+  for (SwingingChain* chain : gameObject().GetInChildren<SwingingChain>()) chains.push_back(chain);
   auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>();
   _skinnedMeshRenderers.assign(meshes.begin(), meshes.end());
 }
 
-void RiderModel::ResetChain() {
-  for (auto& chain : chainList) {
-    chain->Chains().restart();
-    chain->Chains().warpChain();
+void RiderModel::ResetChains() {
+  for (auto& chain : chains) {
+    chain->Solver().Restart();
+    chain->Solver().FollowJump();
   }
 }
 
-void RiderModel::SwingOnlyWhenSeen(bool isOn) {
+void RiderModel::SetSwingsOnlyWhenSeen(bool isOn) {
   SetEnabled(isOn);
   if (!isOn) SetChainsEnabled(true);
 }
 
 void RiderModel::SetChainsEnabled(bool isOn) {
-  for (auto& chain : chainList) chain->SetEnabled(isOn);
+  for (auto& chain : chains) chain->SetEnabled(isOn);
 }
 
 void RiderModel::SetVisible(bool visible) {
@@ -42,13 +42,13 @@ bool RiderModel::IsSeen() const {
 }
 
 void RiderModel::Update() {
-  if (chainList.empty()) return;
+  if (chains.empty()) return;
   bool hasPerspective = std::ranges::any_of(Camera::All(), [](Camera* camera) { return !camera->isOrthographic; });
   bool isSeen = hasPerspective && IsSeen();
   // At a battle's top speed whole motions pass while hair barely moves, and it would flip up.
   constexpr float FastestTime = 3;
   bool isSwinging = isSeen && World::Current().timeScale < FastestTime;
-  if (isSwinging && !chainList.front()->enabled()) ResetChain();  // it may have gone anywhere meanwhile
+  if (isSwinging && !chains.front()->enabled()) ResetChains();  // it may have gone anywhere meanwhile
   SetChainsEnabled(isSwinging);
 }
 

@@ -7,16 +7,16 @@
 namespace velden {
 
 class SkinnedMeshRenderer;
-class TinyChain;
+class SwingingChain;
 
 class RiderModel : public Component {
  public:
-  std::vector<Ptr<TinyChain>> chainList;
+  std::vector<Ptr<SwingingChain>> chains;
 
-  void Init();        // finds the model's chains and meshes
-  void ResetChain();  // after a jump, so that hair and clothes don't swing from it
+  void Init();         // finds the model's chains and meshes
+  void ResetChains();  // after a jump, so that hair and clothes don't swing from it
   void SetChainsEnabled(bool isOn);
-  void SwingOnlyWhenSeen(bool isOn);
+  void SetSwingsOnlyWhenSeen(bool isOn);
   void SetVisible(bool visible);
   bool IsSeen() const;
 

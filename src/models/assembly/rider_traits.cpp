@@ -5,14 +5,14 @@
 
 namespace velden {
 
-void RiderTraits::Setup(const MasterRiderResourceRecord& riderResourceRecord) {
-  auto take = [this]<class Enum>(Enum& property, std::uint32_t value, const char* complaint) {
-    property = static_cast<Enum>(value);
-    if (property == Enum::NONE || property == Enum::MAX) Log::Error(gameObject().name + complaint);
+void RiderTraits::Setup(const MasterRiderResourceRecord& resource) {
+  auto set = [this]<class Enum>(Enum& trait, std::uint32_t value, const char* complaint) {
+    trait = static_cast<Enum>(value);
+    if (trait == Enum::NONE || trait == Enum::MAX) Log::Error(gameObject().name + complaint);
   };
-  take(RiderHeightType, riderResourceRecord.Height, "の身長がマスターに正しく設定されていません。");
-  take(RiderPersonality, riderResourceRecord.Personality, "の性格がマスターに正しく設定されていません。");
-  take(RiderGender, riderResourceRecord.Gender, "の性別がマスターに正しく設定されていません。");
+  set(RiderHeightType, resource.Height, "の身長がマスターに正しく設定されていません。");
+  set(RiderPersonality, resource.Personality, "の性格がマスターに正しく設定されていません。");
+  set(RiderGender, resource.Gender, "の性別がマスターに正しく設定されていません。");
 }
 
 EnumRiderHeightNoHeel RiderTraits::HeightWithoutHeels() const {

@@ -13,7 +13,7 @@ class RiderTraits : public Component {
   EnumRiderPersonality RiderPersonality{};
   EnumRiderGender RiderGender{};
 
-  void Setup(const MasterRiderResourceRecord& riderResourceRecord);
+  void Setup(const MasterRiderResourceRecord& resource);
   EnumRiderHeightNoHeel HeightWithoutHeels() const;
 };
 

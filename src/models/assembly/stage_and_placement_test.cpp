@@ -1,7 +1,7 @@
 // Stages with their fog and lights, and the small components that place a model or its camera.
 #include "engine/assets/content.h"
 #include "engine/testing/near.h"
-#include "models/assembly/model_camera_offset.h"
+#include "models/assembly/model_camera_placer.h"
 #include "models/assembly/stage_settings.h"
 #include "models/render/light_manager.h"
 #include "models/testing/figure_stage.h"
@@ -13,9 +13,9 @@ namespace {
 
 class StageAndPlacementTest : public FigureStage {
  protected:
-  using enum StageModelCreate::STAGE_MODEL_TYPE;
-  Ptr<GameObject> Scenery(StageModelCreate::STAGE_MODEL_TYPE type, const String& name) {
-    return Built(StageModelCreate::CreateModel({type, name}));
+  using enum StageModelFactory::STAGE_MODEL_TYPE;
+  Ptr<GameObject> Scenery(StageModelFactory::STAGE_MODEL_TYPE type, const String& name) {
+    return Built(StageModelFactory::CreateModel({type, name}));
   }
   std::vector<std::string> Lights() const {
     std::vector<std::string> names;
@@ -30,7 +30,7 @@ TEST_F(StageAndPlacementTest, AStageBringsItsFogAndLightsAndTakesTheLightsAlong)
   EXPECT_THAT(Lights(), testing::ElementsAre("player light", "enemy light"));
   cave->Destroy();
   stage.Step();
-  EXPECT_FALSE(LightManager::Instance()->GetStageLight(LIGHT_LAYOUT_TYPE::ENEMY));
+  EXPECT_FALSE(LightManager::Instance()->GetStageLight(LightSide::ENEMY));
   EXPECT_EQ(RenderSettings::Current().fogEndDistance, 90);
 
   Scenery(HOME, "hm_001_001_D");
@@ -46,8 +46,8 @@ TEST_F(StageAndPlacementTest, AStageBringsItsFogAndLightsAndTakesTheLightsAlong)
 }
 
 TEST_F(StageAndPlacementTest, EveryMadeStageHasFogAndLight) {
-  for (const std::string& base : Content::Names("Stage"))
-    for (const std::string& file : Content::Names("Stage/" + base + "/Res")) {
+  for (const std::string& base : Content::NamesIn("Stage"))
+    for (const std::string& file : Content::NamesIn("Stage/" + base + "/Res")) {
       if (!file.ends_with(".json")) continue;
       Ptr<GameObject> scenery = Scenery(BATTLE, String(file).Replace(".json", ""));
       EXPECT_TRUE(scenery->Get<StageFogSetting>() && scenery->Get<StageLightSetting>() && scenery->Find("sky")) << file;
@@ -58,7 +58,7 @@ TEST_F(StageAndPlacementTest, GroundingScalesLiftsAndCutsTowardsZero) {
   auto* grounding = stage.world.Create<ModelGrounding>("hips");
   grounding->gender = EnumRiderGender::MALE;
   grounding->typeId = 1;
-  Load([&] { return grounding->scale != 1; });
+  LoadUntil([&] { return grounding->scale != 1; });
   grounding->heelHeight = 0.05f;
   grounding->transform().SetPosition({1, 2, -0.0000017f});
   stage.Step();
@@ -80,7 +80,7 @@ TEST_F(StageAndPlacementTest, APreviewCameraFacesItsModelAndZoomsOneWayAtATime) 
   std::string zooms;
   view->zoomInAction.Add([&] { zooms += "in "; });
   view->zoomOutAction.Add([&] { zooms += "out "; });
-  Load([&] { return camera.transform().Position().z > 0; });
+  LoadUntil([&] { return camera.transform().Position().z > 0; });
   EXPECT_THAT(camera.transform().ToWorld({0, 0, 1}), IsNear({0, 0, 4}));
   for (double seconds : {0.3, 0.3, 0.1}) {
     view->OnClickPreviewButton();

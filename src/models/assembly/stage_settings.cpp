@@ -9,7 +9,7 @@ VELDEN_COMPONENT(StageLightSetting)
 
 void StageFogSetting::Apply() const {
   RenderSettings& settings = RenderSettings::Current();
-  settings.fog = IsFog;
+  settings.hasFog = HasFog;
   settings.fogColor = FogColor;
   settings.fogDensity = Density;
   settings.fogMode = Mode;
@@ -17,22 +17,22 @@ void StageFogSetting::Apply() const {
   settings.fogEndDistance = EndDistance;
 }
 
-void StageLightSetting::MakeLights(StageModelCreate::STAGE_MODEL_TYPE modelType) {
-  using enum StageModelCreate::STAGE_MODEL_TYPE;
+void StageLightSetting::MakeLights(StageModelFactory::STAGE_MODEL_TYPE modelType) {
+  using enum StageModelFactory::STAGE_MODEL_TYPE;
   Ptr<LightManager> manager = LightManager::Instance();
   if (!manager) return;
-  auto add = [&](LIGHT_LAYOUT_TYPE layout) {
-    lightList.push_back(manager->Create(layout, LIGHT_CREATE_TYPE::STAGE, col, &gameObject()));
+  auto add = [&](LightSide side) {
+    _lights.push_back(manager->Create(side, LightOrigin::STAGE, color, &gameObject()));
   };
-  if (modelType == HOME) add(LIGHT_LAYOUT_TYPE::HOME);
-  if (modelType == BATTLE || modelType == GACHA) add(LIGHT_LAYOUT_TYPE::PLAYER);
-  if (modelType == BATTLE) add(LIGHT_LAYOUT_TYPE::ENEMY);
+  if (modelType == HOME) add(LightSide::HOME);
+  if (modelType == BATTLE || modelType == GACHA) add(LightSide::PLAYER);
+  if (modelType == BATTLE) add(LightSide::ENEMY);
 }
 
-void StageLightSetting::DestroyLight() {
+void StageLightSetting::DestroyLights() {
   if (LightManager::Exists())
-    for (const Ref<LightHandle>& light : lightList) LightManager::Instance()->RemoveLight(light);
-  lightList.clear();
+    for (const Ref<LightHandle>& light : _lights) LightManager::Instance()->RemoveLight(light);
+  _lights.clear();
 }
 
 }  // namespace velden

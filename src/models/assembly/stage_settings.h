@@ -1,7 +1,7 @@
 // On the root of a stage: its fog, and the color of its lights.
 #pragma once
 #include "engine/space/lighting.h"
-#include "models/assembly/stage_model_create.h"
+#include "models/assembly/stage_model_factory.h"
 
 namespace velden {
 
@@ -9,7 +9,7 @@ struct LightHandle;
 
 class StageFogSetting : public Component {
  public:
-  Setting<bool> IsFog{this, "isFog", false};
+  Setting<bool> HasFog{this, "isFog", false};
   Setting<Color> FogColor{this, "fogColor", Color{0, 0, 0, 0}};  // its alpha is the most that it hides
   Setting<float> Density{this, "density", 0};
   Setting<float> StartDistance{this, "startDistance", -150}, EndDistance{this, "endDistance", 750};
@@ -20,14 +20,14 @@ class StageFogSetting : public Component {
 
 class StageLightSetting : public Component {
  public:
-  Setting<Color> col{this, "col"};
+  Setting<Color> color{this, "col"};
 
-  void MakeLights(StageModelCreate::STAGE_MODEL_TYPE modelType);
-  void DestroyLight();
-  void Destroyed() override { DestroyLight(); }
+  void MakeLights(StageModelFactory::STAGE_MODEL_TYPE modelType);
+  void DestroyLights();
+  void Destroyed() override { DestroyLights(); }
 
  private:
-  std::vector<Ref<LightHandle>> lightList;
+  std::vector<Ref<LightHandle>> _lights;
 };
 
 }  // namespace velden

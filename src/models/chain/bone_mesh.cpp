@@ -7,13 +7,13 @@
 namespace velden {
 namespace {
 
-Quarn::SkinnedMesh::Pose PoseOf(Vector3 position, Quaternion rotation) {
+cloth::SkinnedMesh::Pose PoseOf(Vector3 position, Quaternion rotation) {
   return {{position.x, position.y, position.z}, {rotation.x, rotation.y, rotation.z, rotation.w}};
 }
 
 }  // namespace
 
-std::vector<Quarn::SkinnedMesh::Bone> BoneMesh::getBones() const {
+std::vector<cloth::SkinnedMesh::Bone> BoneMesh::GetBones() const {
   std::vector<Bone> bones(_bones.size());
   for (std::size_t i = 0; i < bones.size(); ++i) {
     GameObject* bone = _bones[i].get();
@@ -28,15 +28,15 @@ std::vector<Quarn::SkinnedMesh::Bone> BoneMesh::getBones() const {
   return bones;
 }
 
-std::string BoneMesh::getRootBoneName() const { return renderer->rootBone ? renderer->rootBone->name.str() : ""; }
+std::string BoneMesh::GetRootBoneName() const { return renderer->rootBone ? renderer->rootBone->name.str() : ""; }
 
-Quarn::SkinnedMesh::Pose BoneMesh::getWorldPose(int bone) const {
+cloth::SkinnedMesh::Pose BoneMesh::GetWorldPose(int bone) const {
   GameObject* object = _bones[static_cast<std::size_t>(bone)].get();
   return object ? PoseOf(object->transform.WorldPosition(), object->transform.WorldRotation())
                 : PoseOf(Vector3{}, Quaternion{});
 }
 
-void BoneMesh::setWorldPose(int bone, const Pose& pose) {
+void BoneMesh::SetWorldPose(int bone, const Pose& pose) {
   GameObject* object = _bones[static_cast<std::size_t>(bone)].get();
   if (!object) return;
   constexpr float Rounding = 0.001f;  // some thousand meters away, as where command views and stories are filmed

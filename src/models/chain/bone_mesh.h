@@ -5,15 +5,15 @@
 namespace velden {
 
 // The bones of a mesh, as the chain physics reads and moves them. A bone that has gone stands at the origin.
-class BoneMesh final : public Quarn::SkinnedMesh {
+class BoneMesh final : public cloth::SkinnedMesh {
  public:
   explicit BoneMesh(Ptr<SkinnedMeshRenderer> renderer) : renderer(renderer), _bones(renderer->bones) {}
   const Ptr<SkinnedMeshRenderer> renderer;
 
-  std::vector<Bone> getBones() const override;
-  std::string getRootBoneName() const override;
-  Pose getWorldPose(int bone) const override;
-  void setWorldPose(int bone, const Pose& pose) override;
+  std::vector<Bone> GetBones() const override;
+  std::string GetRootBoneName() const override;
+  Pose GetWorldPose(int bone) const override;
+  void SetWorldPose(int bone, const Pose& pose) override;
 
  private:
   std::vector<Ptr<GameObject>> _bones;

@@ -6,27 +6,27 @@
 namespace velden {
 namespace {
 
-SkinnedMeshRenderer& GrowBones(GameObject& object, const Quarn::HairMesh& hair) {
+SkinnedMeshRenderer& GrowBones(GameObject& object, const cloth::HairMesh& hair) {
   auto& mesh = *object.Add<SkinnedMeshRenderer>();
-  for (const auto& bone : hair.getBones()) {
+  for (const auto& bone : hair.GetBones()) {
     GameObject* parent = bone.parent < 0 ? &object : mesh.bones[static_cast<std::size_t>(bone.parent)].get();
     GameObject* grown = parent->NewChild(bone.name);
-    const Quarn::QnVector3& place = bone.local.position;
+    const cloth::Vector3& place = bone.local.position;
     grown->transform.SetPosition({place.x, place.y, place.z});
     mesh.bones.push_back(grown);
-    if (bone.name == hair.getRootBoneName()) mesh.rootBone = grown;
+    if (bone.name == hair.GetRootBoneName()) mesh.rootBone = grown;
   }
   return mesh;
 }
 
 // It neither enters the head nor the neck below it. Colliders lie in the physics' own space: decimeters from the head.
-Ref<TinyChainAsset> MakeAsset(int strands, int nodes) {
-  using Group = Quarn::uCnsTinyChain::cChainGroup;
-  constexpr std::uint32_t Limited = Group::ATTR_ANGLE_LIMIT, Sprung = Group::ATTR_FORCE_SPRING;
-  Quarn::HairRig rig(strands, nodes, Limited | Sprung | Group::ATTR_COLLISION_MODEL);
-  rig.addCapsule({0, 0, 0}, {0, -6, 0}, SampleHair::HeadRadius * 10 - SampleHair::StrandRadius * 10);
-  for (auto& node : rig.resource->mpChainNode) node.AngleLimit = 0.5f;
-  return New<TinyChainAsset>("sample_hr", rig.resource, rig.colliders);
+Ref<SwingingChainAsset> MakeAsset(int strands, int nodes) {
+  using Chain = cloth::ChainSolver::Chain;
+  constexpr std::uint32_t Limited = Chain::LIMITS_ANGLES, Sprung = Chain::HAS_SPRINGS;
+  cloth::HairRig rig(strands, nodes, Limited | Sprung | Chain::COLLIDES_WITH_MODEL);
+  rig.AddCapsule({0, 0, 0}, {0, -6, 0}, SampleHair::HeadRadius * 10 - SampleHair::StrandRadius * 10);
+  for (auto& node : rig.resource->nodes) node.coneAngle = 0.5f;
+  return New<SwingingChainAsset>("sample_hr", rig.resource, rig.colliderResource);
 }
 
 }  // namespace
@@ -35,9 +35,9 @@ SampleHair::SampleHair(GameObject& object, int strands, int nodes)
     : strands(strands),
       nodes(nodes),
       object(object),
-      mesh(GrowBones(object, Quarn::HairMesh(strands, nodes))),
+      mesh(GrowBones(object, cloth::HairMesh(strands, nodes))),
       asset(MakeAsset(strands, nodes)),
-      chain(*object.Add<TinyChain>()) {
+      chain(*object.Add<SwingingChain>()) {
   chain.SetChainAsset(asset);
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/values/vectors.h"
-#include "models/chain/tiny_chain.h"
+#include "models/chain/swinging_chain.h"
 
 namespace velden {
 
@@ -20,8 +20,8 @@ struct SampleHair {
   const int strands, nodes;
   GameObject& object;
   SkinnedMeshRenderer& mesh;
-  Ref<TinyChainAsset> asset;
-  TinyChain& chain;
+  Ref<SwingingChainAsset> asset;
+  SwingingChain& chain;
 };
 
 }  // namespace velden

@@ -11,27 +11,27 @@ VELDEN_COMPONENT(ShadowVisibility)
 void BlobShadow::LateUpdate() {
   if (!chaseBone) return;
   Vector3 bone = chaseBone->transform.WorldPosition();
-  pos = {bone.x, GroundY, bone.z};
-  transform().SetWorldPosition(pos);
+  groundPosition = {bone.x, GroundY, bone.z};
+  transform().SetWorldPosition(groundPosition);
   transform().SetWorldRotation({});
   for (auto& blob : gameObject().children())
-    if (auto* renderer = blob->Get<MeshRenderer>()) renderer->SetEnabled(bone.y >= UnderGroundHeight);
+    if (auto* renderer = blob->Get<MeshRenderer>()) renderer->SetEnabled(bone.y >= LowestBoneWithShadow);
 }
 
 void ShadowVisibility::Init() {
-  shadow = gameObject().Find("Shadow");
-  if (shadow) _scale = shadow->transform.scale;
+  _shadow = gameObject().Find("Shadow");
+  if (_shadow) _scale = _shadow->transform.scale;
 }
 
-void ShadowVisibility::ShowShadow(bool isOn) {
-  if (shadow) shadow->transform.scale = isOn ? _scale : Vector3{};
+void ShadowVisibility::SetShadowShown(bool isOn) {
+  if (_shadow) _shadow->transform.scale = isOn ? _scale : Vector3{};
 }
 
 void ShadowVisibility::Update() {
-  if (!shadow) return;
+  if (!_shadow) return;
   float height = transform().WorldPosition().y;
-  bool isShown = height >= ShadowMinHeight && height <= ShadowMaxHeight;
-  if (shadow->activeSelf() != isShown) shadow->SetActive(isShown);
+  bool isShown = height >= LowestWithShadow && height <= HighestWithShadow;
+  if (_shadow->activeSelf() != isShown) _shadow->SetActive(isShown);
 }
 
 }  // namespace velden

@@ -7,25 +7,25 @@ namespace velden {
 // On the shadow: keeps it level on the ground under a bone.
 class BlobShadow : public Component {
  public:
-  static constexpr float GroundY = 0.0125f, UnderGroundHeight = -0.5f;
-  Optional<GameObject> chaseBone{this, "chaseBone"};
-  Vector3 pos;  // where it was last put
+  static constexpr float GroundY = 0.0125f, LowestBoneWithShadow = -0.5f;
+  OptionalPart<GameObject> chaseBone{this, "chaseBone"};
+  Vector3 groundPosition;  // where it was last put
 
-  void Enabled() override { LateUpdate(); }  // not one frame in the ground
+  void Enabled() override { LateUpdate(); }  // or it would lie elsewhere for one frame
   void LateUpdate() override;
 };
 
 // On a monster's root: hides its shadow while it is far above or below the ground.
 class ShadowVisibility : public Component {
  public:
-  static constexpr float ShadowMinHeight = -1, ShadowMaxHeight = 40;
-  void Init();                 // once the shadow has its size
-  void ShowShadow(bool isOn);  // beside that: for one that can vanish
+  static constexpr float LowestWithShadow = -1, HighestWithShadow = 40;
+  void Init();                     // once the shadow has its size
+  void SetShadowShown(bool isOn);  // for a monster that can vanish; the heights above count all the same
 
   void Update() override;
 
  private:
-  Ptr<GameObject> shadow;
+  Ptr<GameObject> _shadow;
   Vector3 _scale;
 };
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-std::vector<GameObject*> ActiveObjectsOf(GameObject* root);  // itself first, parents before children; none of null
+std::vector<GameObject*> ActiveObjectsOf(GameObject* root);  // itself first, parents before children; empty for null
 GameObject* FirstActiveNamed(GameObject* root, std::string_view name);  // null: none
 GameObject* LastActiveNamed(GameObject* root, std::string_view name);
 

@@ -37,17 +37,17 @@ FaceCell FaceCell::OfMouth(RiderFace_MOUTH mouth) {
 FaceCell FaceCell::OfBonePosition(Vector2 position) { return NearestCell(position.x / -2.5f, position.y / -1.25f); }
 FaceCell FaceCell::OfBoneScale(Vector2 scale) { return NearestCell(scale.x / 25, scale.y / 12.5f); }
 
-RiderFace_EYE FaceCell::CalculateEyeID() const {
+RiderFace_EYE FaceCell::ToEye() const {
   if (column == SpecialColumn) return static_cast<RiderFace_EYE>(FirstSpecialEye + row);
   return static_cast<RiderFace_EYE>(3 * column + (row < 3 ? row : 0));
 }
 
-RiderFace_EYE_DIRECTION FaceCell::CalculateEyeDirectionID() const {
+RiderFace_EYE_DIRECTION FaceCell::ToEyeDirection() const {
   bool looksAside = column != SpecialColumn && row >= 3 && row != RelaxedEyeRow;
   return looksAside ? static_cast<RiderFace_EYE_DIRECTION>(row) : RiderFace_EYE_DIRECTION::STRAIGHT;
 }
 
-RiderFace_MOUTH FaceCell::CalculateMouthID() const {
+RiderFace_MOUTH FaceCell::ToMouth() const {
   if (column == SpecialColumn) return static_cast<RiderFace_MOUTH>(FirstSpecialMouth + row);
   if (row >= ExtraMouthRow) return static_cast<RiderFace_MOUTH>(FirstExtraMouth + 2 * column + row - ExtraMouthRow);
   return static_cast<RiderFace_MOUTH>(3 * column + row % 3 + 9 * (row / 3));
@@ -55,7 +55,7 @@ RiderFace_MOUTH FaceCell::CalculateMouthID() const {
 
 void FaceCell::ShowOn(Material& material) const {
   constexpr std::string_view Textures[] = {Material::MainTexture, "_1st_ShadeMap", "_ColorMaskMap"};
-  Vector2 offset{UvUnitSizeU * static_cast<float>(column), -UvUnitSizeV * static_cast<float>(row)};
+  Vector2 offset{CellWidth * static_cast<float>(column), -CellHeight * static_cast<float>(row)};
   for (std::string_view texture : Textures) material.SetTextureOffset(texture, offset);
 }
 

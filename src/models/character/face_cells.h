@@ -18,7 +18,7 @@ VELDEN_ENUM(RiderFace_MOUTH, NONE = -1, NORMAL = 0, NORMAL_HALF, NORMAL_OPEN, AN
             SPECIAL8, EX7, EX11, EX8, EX12, EX9, EX13)
 
 struct FaceCell {
-  static constexpr float UvUnitSizeU = 0.25f, UvUnitSizeV = 0.125f;
+  static constexpr float CellWidth = 0.25f, CellHeight = 0.125f;
   int column = 0, row = 0;
 
   static FaceCell OfEye(RiderFace_EYE eye, RiderFace_EYE_DIRECTION direction);
@@ -26,9 +26,9 @@ struct FaceCell {
   static FaceCell OfBonePosition(Vector2 position);  // the nearest
   static FaceCell OfBoneScale(Vector2 scale);
 
-  RiderFace_EYE CalculateEyeID() const;  // an open eye's, in all rows from 3 on
-  RiderFace_EYE_DIRECTION CalculateEyeDirectionID() const;
-  RiderFace_MOUTH CalculateMouthID() const;
+  RiderFace_EYE ToEye() const;  // from row 3 on: the open eye of its column
+  RiderFace_EYE_DIRECTION ToEyeDirection() const;
+  RiderFace_MOUTH ToMouth() const;
 
   void ShowOn(Material& material) const;
   bool operator==(const FaceCell&) const = default;

@@ -18,10 +18,10 @@ using Eye = RiderFace::EYE;
 using Mouth = RiderFace::MOUTH;
 
 TEST(FaceCellTest, EveryMouthIsReadBackFromItsCell) {
-  for (int id = 0; id < 32; ++id) EXPECT_EQ(FaceCell::OfMouth(Mouth{id}).CalculateMouthID(), Mouth{id});
+  for (int id = 0; id < 32; ++id) EXPECT_EQ(FaceCell::OfMouth(Mouth{id}).ToMouth(), Mouth{id});
   EXPECT_EQ(FaceCell::OfMouth(Mouth::CHEWING_OPEN), (FaceCell{1, 5}));
   EXPECT_EQ(FaceCell::OfMouth(Mouth::EX12), (FaceCell{1, 7}));
-  EXPECT_EQ(FaceCell::OfBoneScale({75, 12.5f}).CalculateMouthID(), Mouth::SPECIAL2);
+  EXPECT_EQ(FaceCell::OfBoneScale({75, 12.5f}).ToMouth(), Mouth::SPECIAL2);
 }
 
 TEST(FaceCellTest, OnlyOpenEyesLookAside) {
@@ -30,8 +30,8 @@ TEST(FaceCellTest, OnlyOpenEyesLookAside) {
   EXPECT_EQ(FaceCell::OfEye(Eye::ANGRY_HALF, UP), (FaceCell{1, 1}));
   EXPECT_EQ(FaceCell::OfEye(Eye::EX2, UP), (FaceCell{2, 5}));
   FaceCell aside = FaceCell::OfBonePosition({-2.5f, -5}), special = FaceCell::OfBonePosition({-7.5f, -5});
-  EXPECT_EQ(std::pair(aside.CalculateEyeID(), aside.CalculateEyeDirectionID()), std::pair(Eye::ANGRY, RIGHT));
-  EXPECT_EQ(std::pair(special.CalculateEyeID(), special.CalculateEyeDirectionID()), std::pair(Eye::SPECIAL5, STRAIGHT));
+  EXPECT_EQ(std::pair(aside.ToEye(), aside.ToEyeDirection()), std::pair(Eye::ANGRY, RIGHT));
+  EXPECT_EQ(std::pair(special.ToEye(), special.ToEyeDirection()), std::pair(Eye::SPECIAL5, STRAIGHT));
 }
 
 class TalkingRiderTest : public FigureStage {
@@ -54,29 +54,29 @@ class TalkingRiderTest : public FigureStage {
 };
 
 TEST_F(TalkingRiderTest, AFaceHoldsUntilItIsReleasedAndItsOpenEyesBlink) {
-  face.SetFaceID(RiderFace::FACE_ID::SAD);
-  face.SetEyeID(Eye::NONE);
+  face.SetFace(RiderFace::FACE::SAD);
+  face.SetEyes(Eye::NONE);
   face.BlinksByItself = true;
   EXPECT_THAT(CellsOf("eye", 4.6), ElementsAre("2,0"));
   EXPECT_THAT(CellsOf("eye", 5.2), ElementsAre("2,0", "2,1", "2,2"));
-  face.SetEyeID(Eye::SAD_HALF);
+  face.SetEyes(Eye::SAD_HALF);
   EXPECT_THAT(CellsOf("eye", 6), ElementsAre("2,1"));
 
-  face.SetFaceID(RiderFace::FACE_ID::NONE);
-  face.SetEyeID(Eye::NONE);
+  face.SetFace(RiderFace::FACE::NONE);
+  face.SetEyes(Eye::NONE);
   rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
   stage.Wait(2);
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("1,0")) << "the motion's";
 }
 
 TEST_F(TalkingRiderTest, WithoutFacesOfItsOwnAFaceFollowsTheMotion) {
-  face.SetFaceID(RiderFace::FACE_ID::SAD);
+  face.SetFace(RiderFace::FACE::SAD);
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("2,0"));
-  face.SetFaceID(RiderFace::FACE_ID::NONE);
-  face.SetEyeID(Eye::NONE);
+  face.SetFace(RiderFace::FACE::NONE);
+  face.SetEyes(Eye::NONE);
   face.LoadFacialPreset("pl_999_999");
-  Load([&] { return !face.facialPreset; });
-  face.SetFaceID(RiderFace::FACE_ID::SAD);
+  LoadUntil([&] { return !face.facialPreset; });
+  face.SetFace(RiderFace::FACE::SAD);
   rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
   stage.Wait(2);
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("1,0"));
@@ -87,7 +87,7 @@ TEST_F(TalkingRiderTest, WithoutFacesOfItsOwnAFaceFollowsTheMotion) {
 }
 
 TEST_F(TalkingRiderTest, LipsMoveWithinTheirKindOfMouth) {
-  face.SetMouthID(Mouth::UNKNOWN);
+  face.SetMouth(Mouth::UNKNOWN);
   face.StartLipSyncing();
   stage.Step(2);
   EXPECT_THAT(CellsOf("mouth", 1), ElementsAre("2,3", "2,4", "2,5"));
@@ -97,7 +97,7 @@ TEST_F(TalkingRiderTest, LipsMoveWithinTheirKindOfMouth) {
   face.StopLipSyncing();
   EXPECT_THAT(CellsOf("mouth", 1), ElementsAre("2,3"));
 
-  face.SetMouthID(Mouth::NONE);
+  face.SetMouth(Mouth::NONE);
   rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
   stage.Wait(2);
   for (int again = 0; again < 2; ++again) {
@@ -115,7 +115,7 @@ TEST_F(MotionManagerTest, EveryMoodOfATalkGoesOnIntoItsLoop) {
   stage.Step();
   EXPECT_TRUE(talk.IsInState("wait5"));
   talk.SetMotion(Talk::MOTION_INDEX::SAD, EnumRiderPersonality::HOT_BLOOD);
-  EXPECT_EQ(talk.GetMotionIndex(), 33);
+  EXPECT_EQ(talk.GetMotionNumber(), 33);
   for (auto [mood, loop] : {std::pair{1, "gladLoop"}, {2, "angryLoop"}, {3, "sadLoop"}, {4, "shockLoop"}}) {
     talk.SetMotion(Talk::MOTION_INDEX{mood});
     stage.Wait(1.5);
@@ -155,11 +155,11 @@ TEST_F(MotionManagerTest, AtHomeATavrinBlinksLooksAroundAndSleeps) {
   EXPECT_THAT(shutFrames, testing::AllOf(testing::Ge(2 * 9), testing::Le(3 * 10)));
   stage.WaitUntil([&] { return home.IsInState("Search"); }, 60);
 
-  float awake = Where(fox, "_j004").y;
+  float awake = BonePosition(fox, "_j004").y;
   home.SetMotion(MonsterHomeMotionManager::MOTION_INDEX::SLEEP);
   stage.Wait(6);
   EXPECT_TRUE(isShut());
-  EXPECT_LT(Where(fox, "_j004").y, awake - 0.2);
+  EXPECT_LT(BonePosition(fox, "_j004").y, awake - 0.2);
   home.SetMotion(MonsterHomeMotionManager::MOTION_INDEX::HOME_WAIT);
   stage.Wait(0.1);
   EXPECT_TRUE(isShut());
@@ -175,7 +175,7 @@ TEST(MonsterBlinkTest, LidsOfOtherVariantsAreHiddenForGood) {
   blink.Init(false);
   stage.Wait(6);
   EXPECT_THAT(tavrin.GetInChildren<SkinnedMeshRenderer>(), testing::IsEmpty());
-  blink.HoldLids(true);
+  blink.HoldLids(/*areShut=*/true);
   std::string shown;
   for (auto* lid : tavrin.GetInChildren<SkinnedMeshRenderer>()) shown += lid->gameObject().name.str() + " ";
   EXPECT_EQ(shown, "lid lid_D ");

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-ModelFade_MaterialInfo::ModelFade_MaterialInfo(Ref<Material> mat, std::int32_t renderQueue, ColorWarning warning)
+FadingMaterial::FadingMaterial(Ref<Material> mat, std::int32_t renderQueue, ColorWarning warning)
     : OriginalRenderQueue(mat->renderQueue), TransparentRenderQueue(renderQueue), _material(std::move(mat)) {
   _material->SetFloat("ENABLE_ALPHA_GRADATION", 1);
   auto name = std::ranges::find_if(BaseColorNames, [&](std::string_view each) { return _material->HasProperty(each); });
@@ -20,42 +20,41 @@ ModelFade_MaterialInfo::ModelFade_MaterialInfo(Ref<Material> mat, std::int32_t r
   SetAlpha(1);
 }
 
-void ModelFade_MaterialInfo::SetAlpha(float alpha) {
+void FadingMaterial::SetAlpha(float alpha) {
   if (!_colorPropertyName.empty())
     _material->SetColor(_colorPropertyName, {_baseColor.r, _baseColor.g, _baseColor.b, alpha});
   _material->renderQueue = alpha >= 1 ? OriginalRenderQueue : TransparentRenderQueue;
 }
 
-ModelFade_MeshInfo::ModelFade_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning warning)
-    : _renderer(&renderer) {
+FadingMesh::FadingMesh(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning warning) : _renderer(&renderer) {
   bool isHair = renderer.gameObject().name.Contains("_hr");
   for (const Ref<Material>& material : renderer.OwnMaterials())
-    if (material) _materialInfos.emplace_back(material, isHair ? renderQueue - 1 : renderQueue, warning);
-  std::ranges::stable_sort(_materialInfos, {}, &MaterialInfo::OriginalRenderQueue);
+    if (material) _materials.emplace_back(material, isHair ? renderQueue - 1 : renderQueue, warning);
+  std::ranges::stable_sort(_materials, {}, &FadingMaterial::OriginalRenderQueue);
 }
 
-bool ModelFade_MeshInfo::Contains(Vector3 position, float margin) const {
+bool FadingMesh::Contains(Vector3 position, float margin) const {
   if (!_renderer) return false;
   Bounds bounds = _renderer->WorldBounds();
   Vector3 room{margin, margin, margin};
   return std::isfinite(bounds.Extents().Length()) && Bounds{bounds.min - room, bounds.max + room}.Contains(position);
 }
 
-bool ModelFade_MeshInfo::SetAlpha(float alpha) {
+bool FadingMesh::SetAlpha(float alpha) {
   if (!_renderer) return false;
   _renderer->SetEnabled(std::abs(alpha) > 1e-6f);
-  for (MaterialInfo& info : _materialInfos) info.SetAlpha(alpha);
+  for (FadingMaterial& material : _materials) material.SetAlpha(alpha);
   return true;
 }
 
-void ModelFade_MeshInfo::SetRenderQueue(std::int32_t renderQueue) {
-  for (MaterialInfo& info : _materialInfos) info.TransparentRenderQueue = renderQueue;
+void FadingMesh::SetRenderQueue(std::int32_t renderQueue) {
+  for (FadingMaterial& material : _materials) material.TransparentRenderQueue = renderQueue;
 }
 
 // Only the mesh: a second face or chain would move the same bones again.
-SpaceRenderer& ModelFade_MeshInfo::CopyBeside(const String& namePostFix) const {
+SpaceRenderer& FadingMesh::CopyBeside(const String& nameEnding) const {
   GameObject& owner = _renderer->gameObject();
-  GameObject& copy = *owner.world().New(owner.name + "_" + namePostFix);
+  GameObject& copy = *owner.world().New(owner.name + "_" + nameEnding);
   copy.SetParent(owner.parent());
   copy.SetActive(owner.activeSelf());
   copy.layer = owner.layer;
@@ -75,7 +74,7 @@ SpaceRenderer& ModelFade_MeshInfo::CopyBeside(const String& namePostFix) const {
   return *renderer;
 }
 
-void ModelFade_MeshInfo::Destroy() {
+void FadingMesh::Destroy() {
   if (_renderer) _renderer->gameObject().Destroy();
 }
 

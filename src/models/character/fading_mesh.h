@@ -6,10 +6,10 @@ namespace velden {
 
 enum class ColorWarning : std::uint8_t { SILENT, ALLOWED };  // about a material without a main color
 
-class ModelFade_MaterialInfo {
+class FadingMaterial {
  public:
   static constexpr std::string_view BaseColorNames[] = {"_FinalBaseColor", "_Color"};
-  ModelFade_MaterialInfo(Ref<Material> mat, std::int32_t renderQueue, ColorWarning warning);
+  FadingMaterial(Ref<Material> mat, std::int32_t renderQueue, ColorWarning warning);
   void SetAlpha(float alpha);
 
   std::int32_t OriginalRenderQueue, TransparentRenderQueue;
@@ -20,10 +20,9 @@ class ModelFade_MaterialInfo {
   std::string_view _colorPropertyName;  // empty: it has none
 };
 
-class ModelFade_MeshInfo {
+class FadingMesh {
  public:
-  using MaterialInfo = ModelFade_MaterialInfo;
-  ModelFade_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning warning);
+  FadingMesh(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning warning);
 
   bool Exists() const { return bool(_renderer); }
   GameObject* GetOwner() const { return _renderer ? &_renderer->gameObject() : nullptr; }
@@ -31,12 +30,12 @@ class ModelFade_MeshInfo {
 
   bool SetAlpha(float alpha);  // false: its object is gone
   void SetRenderQueue(std::int32_t renderQueue);
-  SpaceRenderer& CopyBeside(const String& namePostFix) const;
+  SpaceRenderer& CopyBeside(const String& nameEnding) const;
   void Destroy();
 
  private:
   Ptr<SpaceRenderer> _renderer;
-  std::vector<MaterialInfo> _materialInfos;  // by their original queues
+  std::vector<FadingMaterial> _materials;  // by their original queues
 };
 
 }  // namespace velden

@@ -10,7 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(ModelFade)
 
 // Past their end the curves would turn back, so the end is held.
-float ModelFade_LerpAlgorithm::AlphaFadingOut() const {
+float ModelFade_AlphaCurve::AlphaFadingOut() const {
   if (IsOver()) return 0;
   float t = _currentTime / _duration;
   switch (_mode) {
@@ -25,7 +25,7 @@ float ModelFade_LerpAlgorithm::AlphaFadingOut() const {
   }
 }
 
-float ModelFade_LerpAlgorithm::AlphaFadingIn() const {
+float ModelFade_AlphaCurve::AlphaFadingIn() const {
   if (IsOver()) return 1;
   float t = _currentTime / _duration;
   switch (_mode) {
@@ -44,66 +44,65 @@ void ModelFade::Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers,
                       const std::vector<MeshRenderer*>& meshRenderers) {
   for (SkinnedMeshRenderer* renderer : skinnedRenderers)
     if (renderer->sharedMesh && renderer->sharedMesh->VertexCount() > 0)
-      _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
-  for (MeshRenderer* renderer : meshRenderers)
-    _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
-  SetFadeSeconds(AlphaDuration);
+      _meshes.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
+  for (MeshRenderer* renderer : meshRenderers) _meshes.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
+  SetFadeSeconds(UsualFadeSeconds);
 }
 
 void ModelFade::AddParticles(const std::vector<SpaceRenderer*>& particles) {
   for (SpaceRenderer* renderer : particles) {
     if (!renderer) continue;
-    MeshInfo& info = _particleInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::SILENT);
-    if (_alpha < 1) info.SetAlpha(_alpha);
+    FadingMesh& mesh = _particles.emplace_back(*renderer, _baseRenderQueue, ColorWarning::SILENT);
+    if (_alpha < 1) mesh.SetAlpha(_alpha);
   }
 }
 
 void ModelFade::SetFadeSeconds(float duration) {
-  _alphaDuration = duration;
-  _lerpAlgorithm.SetDuration(duration);
+  _fadeSeconds = duration;
+  _alphaCurve.SetDuration(duration);
 }
 
 void ModelFade::SetLerpMode(LerpMode lerpMode) {
-  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _lerpAlgorithm.SetMode(lerpMode);
+  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _alphaCurve.SetMode(lerpMode);
 }
 
 void ModelFade::SetRenderQueue(std::int32_t renderQueue) {
   _baseRenderQueue = renderQueue;
-  for (MeshInfo& info : _meshInfos) info.SetRenderQueue(renderQueue);
-  for (MeshInfo& info : _particleInfos) info.SetRenderQueue(renderQueue);
-  for (MeshInfo& info : _zPrepassMeshInfos) info.SetRenderQueue(renderQueue + Z_PREPASS_RENDER_OFFSET);
+  for (FadingMesh& mesh : _meshes) mesh.SetRenderQueue(renderQueue);
+  for (FadingMesh& mesh : _particles) mesh.SetRenderQueue(renderQueue);
+  for (FadingMesh& mesh : _depthCopies) mesh.SetRenderQueue(renderQueue + DepthCopyQueueOffset);
 }
 
 void ModelFade::FadeAsUsual() {
-  SetFadeSeconds(AlphaDuration);
+  SetFadeSeconds(UsualFadeSeconds);
   SetLerpMode(LerpMode::STRAIGHT);
   SetRenderQueue(BaseRenderQueue);
 }
 
-void ModelFade::HideInside(bool isEnabled) {
+void ModelFade::SetInsideHidden(bool isHidden) {
   constexpr std::string_view PrepassShader = "velden/Obj_z_prepass";
-  if (!isEnabled) {
-    for (MeshInfo& info : _zPrepassMeshInfos) info.Destroy();
-    _zPrepassMeshInfos.clear();
+  if (!isHidden) {
+    for (FadingMesh& mesh : _depthCopies) mesh.Destroy();
+    _depthCopies.clear();
     return;
   }
-  if (!_zPrepassMeshInfos.empty() || !Material::HasShader(PrepassShader)) return;
-  for (const MeshInfo& info : _meshInfos) {
-    GameObject* owner = info.GetOwner();
+  if (!_depthCopies.empty() || !Material::HasShader(PrepassShader)) return;
+  for (const FadingMesh& mesh : _meshes) {
+    GameObject* owner = mesh.GetOwner();
     if (!owner || owner->name.StartsWith("Shadow") || owner->name.Contains("lid")) continue;
-    SpaceRenderer& copy = info.CopyBeside("zPre");
+    SpaceRenderer& copy = mesh.CopyBeside("zPre");
     std::vector<Ref<Material>> materials;
     for (const Ref<Material>& replaced : copy.SharedMaterials()) {
       Ref<Material>& material = materials.emplace_back();
       // The depth of an open eye would leave a hole in the face when it blinks.
       if (!replaced || replaced->shading() == Shading::DECAL) continue;
       material = New<Material>(PrepassShader);
-      if (auto* texture = replaced->FindTexture()) material->TextureAt() = *texture;
+      if (auto* texture = replaced->FindTexture()) material->FindOrAddTexture() = *texture;
     }
     copy.SetSharedMaterials(std::move(materials));
-    _zPrepassMeshInfos.emplace_back(copy, _baseRenderQueue + Z_PREPASS_RENDER_OFFSET, ColorWarning::SILENT);
+    _depthCopies.emplace_back(copy, _baseRenderQueue + DepthCopyQueueOffset, ColorWarning::SILENT);
     // A copy made while the figure is faded must not stay opaque, where it would cut a hole into the stage.
-    _zPrepassMeshInfos.back().SetAlpha(_alpha);
+    _depthCopies.back().SetAlpha(_alpha);
   }
 }
 
@@ -122,8 +121,8 @@ void ModelFade::WithdrawAtOnce(const String& requestName) {
 
 void ModelFade::FadeTo(State state) {
   if (_state == state) return;
-  _lerpAlgorithm.Reset();
-  _alphaBefore = _alpha;
+  _alphaCurve.Reset();
+  _alphaAtStart = _alpha;
   _state = state;
 }
 
@@ -135,28 +134,28 @@ void ModelFade::ShowAtOnce() {
 
 void ModelFade::SetAlpha(float alpha) {
   _alpha = alpha;
-  DropLostMeshes(_meshInfos);
-  DropLostMeshes(_particleInfos);
-  for (auto* infos : {&_meshInfos, &_particleInfos, &_zPrepassMeshInfos})
-    for (MeshInfo& info : *infos) info.SetAlpha(alpha);
+  DropLostMeshes(_meshes);
+  DropLostMeshes(_particles);
+  for (auto* meshes : {&_meshes, &_particles, &_depthCopies})
+    for (FadingMesh& mesh : *meshes) mesh.SetAlpha(alpha);
 }
 
 bool ModelFade::Contains(Vector3 position, float margin) const {
-  return std::ranges::any_of(_meshInfos, [&](const MeshInfo& info) { return info.Contains(position, margin); });
+  return std::ranges::any_of(_meshes, [&](const FadingMesh& mesh) { return mesh.Contains(position, margin); });
 }
 
-void ModelFade::DropLostMeshes(std::vector<MeshInfo>& infos) {
-  std::erase_if(infos, [](const MeshInfo& info) { return !info.Exists(); });
+void ModelFade::DropLostMeshes(std::vector<FadingMesh>& meshes) {
+  std::erase_if(meshes, [](const FadingMesh& mesh) { return !mesh.Exists(); });
 }
 
 void ModelFade::LateUpdate() {
   if (_state != State::FADING_OUT && _state != State::FADING_IN) return;
-  _lerpAlgorithm.Update(World::Current().deltaTime);
+  _alphaCurve.Update(World::Current().deltaTime);
   if (_state == State::FADING_OUT) {
-    SetAlpha(_alphaBefore * _lerpAlgorithm.AlphaFadingOut());
+    SetAlpha(_alphaAtStart * _alphaCurve.AlphaFadingOut());
     if (_alpha <= 0) _state = State::TRANSPARENT;
   } else {
-    SetAlpha(1 - (1 - _alphaBefore) * (1 - _lerpAlgorithm.AlphaFadingIn()));
+    SetAlpha(1 - (1 - _alphaAtStart) * (1 - _alphaCurve.AlphaFadingIn()));
     if (_alpha >= 1) _state = State::OPAQUE;
   }
 }

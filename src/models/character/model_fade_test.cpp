@@ -7,7 +7,7 @@
 #include "engine/testing/near.h"
 #include "engine/testing/stage.h"
 #include "models/character/blob_shadow.h"
-#include "models/timeline/frame_data_tracks.h"
+#include "models/timeline/data_tracks.h"
 
 namespace velden {
 namespace {
@@ -98,11 +98,11 @@ TEST_F(ModelTransparentTest, EveryCurveEndsAlsoWhenAFrameOvershoots) {
 }
 
 TEST_F(ModelTransparentTest, ATimelinesFadeLeavesLaterOnesAsTheyWere) {
-  auto& track = *model.Add<TimelineTransparentSetting>();
+  auto& track = *model.Add<TransparencyFollower>();
   track.Setup({&model});
-  FrameDataTransparent clip;
+  TransparencyClip clip;
   clip.endTime = 4;
-  clip.state = FrameDataBase::State::START;
+  clip.state = FollowedClip::State::START;
   clip.RenderQueue = 3100;
   clip.LerpMode = LerpMode::QUADRATIC_DOWN;
   track.FollowClip(clip, 0);
@@ -118,15 +118,15 @@ TEST_F(ModelTransparentTest, ATimelinesFadeLeavesLaterOnesAsTheyWere) {
 
 TEST_F(ModelTransparentTest, DepthCopiesComeFirstAndSpareLidsAndShadow) {
   fader.SetAlpha(0.5f);
-  fader.HideInside(true);
-  fader.HideInside(true);
+  fader.SetInsideHidden(true);
+  fader.SetInsideHidden(true);
   EXPECT_EQ(model.ChildCount(), 6);
   EXPECT_THAT((std::array{QueueOf("body"), QueueOf("pl_hr"), QueueOf("body_zPre"), QueueOf("pl_hr_zPre")}),
               testing::ElementsAre(2950, 2949, 2930, 2929));
   EXPECT_TRUE(fader.Contains({0.4f, 0, 0}));
   EXPECT_FALSE(fader.Contains({0.6f, 0, 0}));
 
-  fader.HideInside(false);
+  fader.SetInsideHidden(false);
   hair.gameObject().Destroy();
   stage.Step();
   fader.ShowAtOnce();

@@ -5,7 +5,7 @@
 #include "engine/space/particle_system.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/testing/near.h"
-#include "models/chain/tiny_chain.h"
+#include "models/chain/swinging_chain.h"
 #include "models/character/model_fade.h"
 #include "models/character/model_states.h"
 #include "models/character/rider_face.h"
@@ -67,10 +67,10 @@ TEST_F(ModelLooksTest, AStateSwitchesMeshesMovesBonesAndEndsTheOneBefore) {
   EXPECT_NEAR(states.BoneTime(), 1, 0.1);
   states.ChangeState(1, true);
   EXPECT_NEAR(states.BoneTime(), 0, 0.1);
-  states.PauseBones(true);
+  states.SetBonesPaused(true);
   stage.Wait(0.5);
   EXPECT_NEAR(states.BoneTime(), 0, 0.1);
-  states.PauseBones(false);
+  states.SetBonesPaused(false);
   states.SetBoneProgress(0.5f);
   EXPECT_NEAR(states.BoneTime(), 1, 0.1);
   states.SetBoneTime(2);
@@ -108,7 +108,7 @@ TEST_F(ModelLooksTest, ABystanderTakesHisOwnFaceAndColors) {
   auto& bare = AddMesh(*skin.NewChild("body"), "_p001_h0", {"skin", "cloth"});
   auto& mask = AddMesh(*skin.NewChild("mask"), "fox", {"mask_make", "red_e"});
   constexpr Color Skin{1, 0, 0}, Eyes{0, 1, 0}, Cloth{0, 0, 1}, Glow{1, 1, 0};
-  auto data = New<MargeNPCMaterialData>(MargeNPCMaterialData{.isFaceDrow = false,
+  auto data = New<MargeNPCMaterialData>(MargeNPCMaterialData{.showsOwnHead = false,
                                                              .mouthMaterial = New<Material>(),
                                                              .muscleMatCol = Skin,
                                                              .eyeMatCol = Eyes,
@@ -133,11 +133,11 @@ TEST_F(ModelLooksTest, ABystanderTakesHisOwnFaceAndColors) {
 TEST_F(ModelLooksTest, DepthCopiesBendWithTheRiderAndBringNoSecondFaceOrChain) {
   GameObject& rider = Rider("rider_aoi", RiderType::BATTLE);
   auto counts = [&] {
-    return std::array{rider.GetInChildren<RiderFace>().size(), rider.GetInChildren<TinyChain>().size()};
+    return std::array{rider.GetInChildren<RiderFace>().size(), rider.GetInChildren<SwingingChain>().size()};
   };
   auto before = counts();
   SkinnedMeshRenderer& skin = *rider.GetInChildren<SkinnedMeshRenderer>().front();
-  rider.Get<ModelFade>()->HideInside(true);
+  rider.Get<ModelFade>()->SetInsideHidden(true);
   rider.FindDeep("_j002")->transform.SetPosition({0, 3, 0});
   EXPECT_EQ(counts(), before);
   Ptr copy = skin.gameObject().parent()->Find((skin.gameObject().name + "_zPre").view());

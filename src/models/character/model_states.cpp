@@ -23,13 +23,13 @@ MaterialAnim::SHADER_TYPE ShaderTypeOf(const Material& material) {
 }  // namespace
 
 void ModelStates::Init(const StateChangeFiles& files) {
-  if (_isInit) return;
+  if (_isInitialized) return;
   _files = files;
-  auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>(true);
-  _meshList.assign(meshes.begin(), meshes.end());
-  if (files.states && !files.states->stateInfo.empty()) NoteRestPose(gameObject());
+  auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>(/*inactiveToo=*/true);
+  _meshes.assign(meshes.begin(), meshes.end());
+  if (files.states && !files.states->states.empty()) NoteRestPose(gameObject());
   ApplyState(DefaultStateIndex, false);
-  _isInit = true;
+  _isInitialized = true;
 }
 
 void ModelStates::NoteRestPose(GameObject& bone) {
@@ -39,50 +39,50 @@ void ModelStates::NoteRestPose(GameObject& bone) {
   for (auto& child : bone.children()) NoteRestPose(*child);
 }
 
-void ModelStates::ChangeState(std::int32_t stateIndex, bool forceChange) {
-  if (!_isInit) return;
+void ModelStates::ChangeState(std::int32_t stateIndex, bool restartsBones) {
+  if (!_isInitialized) return;
   try {
-    ApplyState(stateIndex, forceChange);
+    ApplyState(stateIndex, restartsBones);
   } catch (...) {
     LogCaught("state change");
   }
 }
 
-void ModelStates::ChangeState(const String& stateName, bool forceChange) {
-  if (_files.states) ChangeState(_files.states->IndexOfState(stateName), forceChange);
+void ModelStates::ChangeState(const String& stateName, bool restartsBones) {
+  if (_files.states) ChangeState(_files.states->IndexOfState(stateName), restartsBones);
 }
 
 std::vector<String> ModelStates::StateNames() const {
   return _files.states ? _files.states->StateNames() : std::vector<String>();
 }
 
-void ModelStates::ApplyState(std::int32_t stateIndex, bool forceChange) {
+void ModelStates::ApplyState(std::int32_t stateIndex, bool restartsBones) {
   if (stateIndex < 0) return;
   ReturnToRest();
   if (!_files.states) {
     Log::Warning(Format("{0} has no states", gameObject().name));
     return;
   }
-  const StateInfoAsset* state = _files.states->StateAt(stateIndex);
+  const ModelStateAsset* state = _files.states->StateAt(stateIndex);
   if (!state) return;
 
-  for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList)
-    if (const MeshActiveData* entry = mesh ? state->FindMesh(mesh->gameObject().name) : nullptr)
+  for (const Ptr<SkinnedMeshRenderer>& mesh : _meshes)
+    if (const MeshSwitch* entry = mesh ? state->FindMesh(mesh->gameObject().name) : nullptr)
       mesh->gameObject().SetActive(entry->isActive);
-  if (!state->matAnimPrefab.IsNullOrEmpty()) AnimateMaterials(state->matAnimPrefab);
-  if (stateIndex != StateIndex || _boneMovers.size() != state->boneTransInfoList.size() || forceChange)
+  if (!state->materialAnimation.IsNullOrEmpty()) AnimateMaterials(state->materialAnimation);
+  if (stateIndex != StateIndex || _boneMovers.size() != state->boneMoves.size() || restartsBones)
     StartMovingBones(*state);
   if (_hasEffects) StartEffects(static_cast<std::size_t>(stateIndex));
-  MoveBonesAndEffects(true);
+  MoveBonesAndEffects(/*includesFixed=*/true);
   PlaySounds(static_cast<std::size_t>(stateIndex));
   OnChangeState();
   StateIndex = stateIndex;
 }
 
-void ModelStates::AnimateMaterials(const String& matAnimPrefab) {
-  _materialAnimObj = Templates::Create(LoadStateTemplate(matAnimPrefab), &gameObject());
-  for (MaterialAnim* animation : _materialAnimObj->GetInChildren<MaterialAnim>(true))
-    for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList) {
+void ModelStates::AnimateMaterials(const String& materialAnimation) {
+  _materialAnimObj = Templates::Create(LoadStateTemplate(materialAnimation), &gameObject());
+  for (MaterialAnim* animation : _materialAnimObj->GetInChildren<MaterialAnim>(/*inactiveToo=*/true))
+    for (const Ptr<SkinnedMeshRenderer>& mesh : _meshes) {
       if (!mesh) continue;
       for (const Ref<Material>& material : mesh->OwnMaterials()) {
         if (!material || !material->name.Contains(animation->gameObject().name.view())) continue;
@@ -93,43 +93,43 @@ void ModelStates::AnimateMaterials(const String& matAnimPrefab) {
 }
 
 void ModelStates::StartEffects(std::size_t state) {
-  if (!_files.effects || state >= _files.effects->_stateLists.size()) return;
-  for (const StateChangeEffectAsset& entry : _files.effects->_stateLists[state]) {
-    if (entry._effectPrefab.IsNullOrEmpty()) continue;
-    GameObject* bone = gameObject().FindDeep(entry._effectTrans->bone.view());
+  if (!_files.effects || state >= _files.effects->byState.size()) return;
+  for (const StateChangeEffectAsset& entry : _files.effects->byState[state]) {
+    if (entry.prefab.IsNullOrEmpty()) continue;
+    GameObject* bone = gameObject().FindDeep(entry.move->bone.view());
     StateEffect& effect = _effects.emplace_back();
-    effect.Init(LoadStateTemplate(entry._effectPrefab), bone ? bone : &gameObject(), _restPoses);
-    effect.SetBoneTransInfo(entry._effectTrans);
+    effect.Init(LoadStateTemplate(entry.prefab), bone ? bone : &gameObject(), _restPoses);
+    effect.SetMove(entry.move);
     effect.Play();
     if (auto* fade = Get<ModelFade>()) fade->AddParticles(effect.Renderers());
   }
 }
 
-void ModelStates::StartMovingBones(const StateInfoAsset& state) {
+void ModelStates::StartMovingBones(const ModelStateAsset& state) {
   _boneMovers.clear();
-  for (const Ref<BoneMove>& entry : state.boneTransInfoList) {
+  for (const Ref<BoneMove>& entry : state.boneMoves) {
     GameObject* bone = entry ? gameObject().FindDeep(entry->bone.view()) : nullptr;
     if (!bone) continue;
     BoneMover& mover = _boneMovers.emplace_back();
-    mover.Setup(_restPoses);
-    mover.MoveBone(entry, bone);
+    mover.SetRestPoses(_restPoses);
+    mover.SetMove(entry, bone);
     mover.SetPaused(_isPaused);
   }
 }
 
-void ModelStates::MoveBonesAndEffects(bool isImmediate) {
-  for (BoneMover& mover : _boneMovers) mover.LateUpdate(isImmediate);
+void ModelStates::MoveBonesAndEffects(bool includesFixed) {
+  for (BoneMover& mover : _boneMovers) mover.Apply(includesFixed);
   for (StateEffect& effect : _effects) effect.LateUpdate();
 }
 
 void ModelStates::PlaySounds(std::size_t state) const {
-  if (!_files.sounds || state >= _files.sounds->_stateLists.size()) return;
+  if (!_files.sounds || state >= _files.sounds->byState.size()) return;
   auto* player = Get<AudioRequest>();
   if (!player) return;
-  for (const StateChangeSoundAsset& sound : _files.sounds->_stateLists[state]) {
-    if (sound._soundCategory == -1) continue;
-    auto category = static_cast<AUDIO_CATEGORY>(sound._soundCategory);
-    player->Request(sound._soundId, SeOptions{.category = category, .delay = sound._soundDelayTime});
+  for (const StateChangeSoundAsset& sound : _files.sounds->byState[state]) {
+    if (sound.category == -1) continue;
+    auto category = static_cast<AUDIO_CATEGORY>(sound.category);
+    player->Request(sound.soundNumber, SeOptions{.category = category, .delay = sound.delaySeconds});
   }
 }
 
@@ -144,11 +144,11 @@ void ModelStates::ReturnToRest() {
 }
 
 void ModelStates::ShowAllMeshes() {
-  for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList)
+  for (const Ptr<SkinnedMeshRenderer>& mesh : _meshes)
     if (mesh) mesh->gameObject().SetActive(true);
 }
 
-void ModelStates::PauseBones(bool isPaused) {
+void ModelStates::SetBonesPaused(bool isPaused) {
   _isPaused = isPaused;
   for (BoneMover& mover : _boneMovers) mover.SetPaused(isPaused);
 }
@@ -164,15 +164,15 @@ void ModelStates::SetBoneProgress(float ratio) {
 float ModelStates::BoneTime() const { return _boneMovers.empty() ? 0 : _boneMovers.front().GetCurrentTime(); }
 
 void ModelStates::Disabled() {
-  if (auto callback = ModelInvisibleCallback) callback(*this);  // a copy: it may take itself away
+  if (auto callback = whenHidden) callback(*this);  // a copy: it may take itself away
 }
 
 void MonsterModelStates::OnChangeState() {
-  for (const Ptr<SkinnedMeshRenderer>& mesh : MeshList()) {
+  for (const Ptr<SkinnedMeshRenderer>& mesh : Meshes()) {
     if (!mesh) continue;
     const String& name = mesh->gameObject().name;
-    bool isInfected = ModelDefine::IsOfVariant(name) && (name.Contains("virus") || name.Contains("veye"));
-    if (isInfected || ModelDefine::IsOfOtherVariant(name, monsterType)) mesh->gameObject().SetActive(false);
+    bool isInfected = ModelNames::IsOfVariant(name) && (name.Contains("virus") || name.Contains("veye"));
+    if (isInfected || ModelNames::IsOfOtherVariant(name, monsterType)) mesh->gameObject().SetActive(false);
   }
 }
 

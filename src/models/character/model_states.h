@@ -3,7 +3,7 @@
 #include "engine/values/callback.h"
 #include "models/character/state_change_assets.h"
 #include "models/render/state_effect.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 
@@ -13,29 +13,29 @@ class ModelStates : public Component {
  public:
   static constexpr std::int32_t InvalidStateIndex = -1, DefaultStateIndex = 0;
   std::int32_t StateIndex = InvalidStateIndex;
-  Action<ModelStates&> ModelInvisibleCallback;
+  Action<ModelStates&> whenHidden;
 
   void Init(const StateChangeFiles& files);  // once: takes the pose as the rest pose, and enters the first state
 
-  // Also the current state is applied anew; only with `forceChange` do its moving bones begin anew too.
-  void ChangeState(std::int32_t stateIndex, bool forceChange = false);
-  void ChangeState(const String& stateName, bool forceChange = false);  // an unknown name changes nothing
+  // The current state can be applied anew. Its moving bones then go on, unless `restartsBones` is set.
+  void ChangeState(std::int32_t stateIndex, bool restartsBones = false);
+  void ChangeState(const String& stateName, bool restartsBones = false);  // an unknown name changes nothing
   std::vector<String> StateNames() const;
   void SetEffectsEnabled(bool isEnabled) { _hasEffects = isEnabled; }  // of the changes to come
   void ShowAllMeshes();
 
-  const std::vector<Ptr<SkinnedMeshRenderer>>& MeshList() const { return _meshList; }
+  const std::vector<Ptr<SkinnedMeshRenderer>>& Meshes() const { return _meshes; }
   bool HasBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }
 
   // The time of the state's moving bones.
-  void PauseBones(bool isPaused);
+  void SetBonesPaused(bool isPaused);
   void SetBoneTime(float time);
   void SetBoneProgress(float ratio);
   float BoneTime() const;
 
-  void LateUpdate() override { MoveBonesAndEffects(false); }
+  void LateUpdate() override { MoveBonesAndEffects(/*includesFixed=*/false); }
   void Disabled() override;
-  void Destroyed() override { _isInit = false; }
+  void Destroyed() override { _isInitialized = false; }
 
  protected:
   virtual void OnChangeState() {}
@@ -43,20 +43,20 @@ class ModelStates : public Component {
  private:
   void NoteRestPose(GameObject& bone);
   void ReturnToRest();  // bones at rest, no effects, no moving materials
-  void ApplyState(std::int32_t stateIndex, bool forceChange);
-  void AnimateMaterials(const String& matAnimPrefab);
+  void ApplyState(std::int32_t stateIndex, bool restartsBones);
+  void AnimateMaterials(const String& materialAnimation);
   void StartEffects(std::size_t state);
-  void StartMovingBones(const StateInfoAsset& state);
-  void MoveBonesAndEffects(bool isImmediate);
+  void StartMovingBones(const ModelStateAsset& state);
+  void MoveBonesAndEffects(bool includesFixed);
   void PlaySounds(std::size_t state) const;
 
   StateChangeFiles _files;
-  std::vector<Ptr<SkinnedMeshRenderer>> _meshList;
+  std::vector<Ptr<SkinnedMeshRenderer>> _meshes;
   Ptr<GameObject> _materialAnimObj;
   List<BonePose> _restPoses = List<BonePose>::Empty();
   std::vector<BoneMover> _boneMovers;
   std::vector<StateEffect> _effects;
-  bool _hasEffects = true, _isInit = false, _isPaused = false;
+  bool _hasEffects = true, _isInitialized = false, _isPaused = false;
 };
 
 class RiderModelStates : public ModelStates {};

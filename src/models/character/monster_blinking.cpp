@@ -7,21 +7,21 @@
 namespace velden {
 
 void MonsterBlinking::Init(bool blinks) {
-  _lidObjList.clear();
+  _lids.clear();
   auto* monster = Get<MonsterSettings>();
   for (SkinnedMeshRenderer* mesh : gameObject().GetInChildren<SkinnedMeshRenderer>()) {
     GameObject& lid = mesh->gameObject();
     if (!lid.name.Contains("lid")) continue;
-    if (ModelDefine::IsOfOtherVariant(lid.name, monster ? monster->MonsterType : MONSTER_TYPE::TAVRIN))
+    if (ModelNames::IsOfOtherVariant(lid.name, monster ? monster->monsterType : MONSTER_TYPE::TAVRIN))
       lid.SetActive(false);
     else
-      _lidObjList.emplace_back(&lid);
+      _lids.emplace_back(&lid);
   }
   auto has = [this](const char* name) {
-    return std::ranges::any_of(_lidObjList, [name](auto& lid) { return lid->name == name; });
+    return std::ranges::any_of(_lids, [name](auto& lid) { return lid->name == name; });
   };
   if (has(LidOnName) && has(LidOffName)) _mode = Mode::SWITCHING_OBJECT;
-  SetLids(false);  // a model comes with all of them shown
+  SetLids(/*areShut=*/false);  // a model comes with all of them shown
   LetBlink(blinks);
 }
 
@@ -35,8 +35,8 @@ void MonsterBlinking::StartBlinking() {
   _blinking.Stop();
   _isHeld = false;
   if (!_blinks)
-    SetLids(false);
-  else if (!_lidObjList.empty())
+    SetLids(/*areShut=*/false);
+  else if (!_lids.empty())
     _blinking = StartTask(Blink());
 }
 
@@ -49,14 +49,14 @@ void MonsterBlinking::HoldLids(bool areShut) {
 Task MonsterBlinking::Blink() {
   for (;;) {
     co_await Seconds(SecondsShut);
-    SetLids(false);
-    co_await Seconds(SecondsOpen + gameObject().world().random.Value());
-    SetLids(true);
+    SetLids(/*areShut=*/false);
+    co_await Seconds(SecondsOpen + gameObject().world().random.Fraction());
+    SetLids(/*areShut=*/true);
   }
 }
 
 void MonsterBlinking::SetLids(bool areShut) const {
-  for (const Ptr<GameObject>& lid : _lidObjList) {
+  for (const Ptr<GameObject>& lid : _lids) {
     if (!lid) continue;
     if (_mode == Mode::NORMAL || lid->name == LidOnName)
       lid->SetActive(areShut);

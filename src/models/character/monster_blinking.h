@@ -13,7 +13,7 @@ VELDEN_ENUM(MonsterBlinking_Mode, NORMAL, SWITCHING_OBJECT)
 class MonsterBlinking : public Component {
  public:
   using Mode = MonsterBlinking_Mode;
-  static constexpr float SecondsOpen = 4, SecondsShut = 0.15f;  // open: up to one more
+  static constexpr float SecondsOpen = 4, SecondsShut = 0.15f;  // the eyes stay open for up to one second more
   static constexpr auto LidOnName = "lidon", LidOffName = "lidoff";
 
   void Init(bool blinks);
@@ -32,10 +32,10 @@ class MonsterBlinking : public Component {
   Task Blink();
   void SetLids(bool areShut) const;
 
-  std::vector<Ptr<GameObject>> _lidObjList;
+  std::vector<Ptr<GameObject>> _lids;
   Mode _mode = Mode::NORMAL;
   bool _blinks = true, _isHeld = false;
-  Started _blinking;
+  StartedTask _blinking;
 };
 
 }  // namespace velden

@@ -4,16 +4,16 @@
 #include "engine/objects/world.h"
 #include "models/assembly/rider_traits.h"
 #include "models/character/monster_blinking.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 
 void MotionManagerBase::Init() { animator = Get<Animator>(); }
-std::int32_t MotionManagerBase::GetMotionIndex() const {
+std::int32_t MotionManagerBase::GetMotionNumber() const {
   return static_cast<std::int32_t>(animator->Parameter("state"));
 }
 void MotionManagerBase::SetMotion(const String& stateName) { animator->Play(stateName); }
-bool MotionManagerBase::IsInState(std::string_view str) const { return animator->IsIn(str); }
+bool MotionManagerBase::IsInState(std::string_view stateName) const { return animator->IsIn(stateName); }
 
 void MotionManagerBase::SetMotionNumber(std::int32_t index) {
   TriggerChange();
@@ -27,7 +27,7 @@ void MonsterHomeMotionManager::Init() {
 
 void MonsterHomeMotionManager::SetMotion(MOTION_INDEX index) {
   if (blinking && index == MOTION_INDEX::SLEEP)
-    blinking->HoldLids(true);
+    blinking->HoldLids(/*areShut=*/true);
   else if (blinking)
     blinking->StartBlinking();
   SetMotionNumber(static_cast<std::int32_t>(index));
@@ -45,7 +45,7 @@ void TalkMotionManagerBase::TriggerChange() { animator->SetTrigger("isChange"); 
 // Women and men have an animator each, with ten numbers for each of their six personalities.
 static std::int32_t TalkStateNumber(RiderTalkMotionManager::MOTION_INDEX index, EnumRiderPersonality personality) {
   auto group = static_cast<std::int32_t>(personality);
-  if (group > ModelDefine::PersonalitiesPerGender) group -= ModelDefine::PersonalitiesPerGender;
+  if (group > ModelNames::PersonalitiesPerGender) group -= ModelNames::PersonalitiesPerGender;
   return 10 * (group - 1) + static_cast<std::int32_t>(index);
 }
 
@@ -56,15 +56,15 @@ void RiderTalkMotionManager::Init() {
 }
 
 void RiderTalkMotionManager::SetMotion(MOTION_INDEX index) { SetMotion(index, traits->RiderPersonality); }
-void RiderTalkMotionManager::SetMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) {
-  SetMotionNumber(TalkStateNumber(index, enumRiderPersonality));
+void RiderTalkMotionManager::SetMotion(MOTION_INDEX index, EnumRiderPersonality personality) {
+  SetMotionNumber(TalkStateNumber(index, personality));
 }
 
 bool RiderTalkMotionManager::IsInMotion(MOTION_INDEX index) const {
   return IsInMotion(index, traits->RiderPersonality);
 }
-bool RiderTalkMotionManager::IsInMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const {
-  return GetMotionIndex() == TalkStateNumber(index, enumRiderPersonality);
+bool RiderTalkMotionManager::IsInMotion(MOTION_INDEX index, EnumRiderPersonality personality) const {
+  return GetMotionNumber() == TalkStateNumber(index, personality);
 }
 
 void RiderTalkMotionManager::SetSpecialMotion(SPECIAL_MOTION_INDEX index) {

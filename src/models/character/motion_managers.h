@@ -13,9 +13,9 @@ enum class EnumRiderPersonality : std::int32_t;
 class MotionManagerBase : public Component {
  public:
   virtual void Init();
-  std::int32_t GetMotionIndex() const;
+  std::int32_t GetMotionNumber() const;
   void SetMotion(const String& stateName);  // at once
-  bool IsInState(std::string_view str) const;
+  bool IsInState(std::string_view stateName) const;
 
  protected:
   virtual void TriggerChange() {}
@@ -73,9 +73,9 @@ class RiderTalkMotionManager : public TalkMotionManagerBase {
   void Init() override;
   using MotionManagerBase::SetMotion;
   void SetMotion(MOTION_INDEX index);  // in the rider's own manner
-  void SetMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality);
+  void SetMotion(MOTION_INDEX index, EnumRiderPersonality personality);
   bool IsInMotion(MOTION_INDEX index) const;
-  bool IsInMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const;
+  bool IsInMotion(MOTION_INDEX index, EnumRiderPersonality personality) const;
   void SetSpecialMotion(SPECIAL_MOTION_INDEX index);
 
  private:

@@ -6,39 +6,40 @@ namespace velden {
 
 // How one monster is ridden. Angles are degrees.
 struct RideParameter {
-  Vector3 mRideThighAngOfs, mRideKneeAngOfs, mPlRideAngRatio{1, 1, 1};
-  Vector3 mSaddleAngleOffset, mSaddlePosOffset;
-  Vector3 mSaddleAngRatio{1, 1, 1};  // how much of the monster's tilt the saddle keeps
-  float mRideLookLimitUp = 0, mRideLookLimitDown = 0, mRideLookLimitZ = 0;
-  // The corrections of the saddle that are followed; with a roll beyond the last, it is dropped at once.
-  float mRideAngLimitUp = 0, mRideAngLimitDown = 0, mRideAngLimitZ = 0, mRideAngLimitOver = 0, mRideLookAngSpeed = 0;
-  float mPlRideWaistRatio = 1, mPlRideChestRatio = 1;
-  Vector3 mFlagAngleOffset, mFlagPosOffset;
-  float mRideAngSpeed = 0, mRideAngLimitY = 0;
+  Vector3 thighAngles, kneeAngles, riderAngleRatio{1, 1, 1};
+  Vector3 saddleAngleOffset, saddleOffset;
+  Vector3 saddleTiltRatio{1, 1, 1};  // how much of the monster's tilt the saddle keeps
+  float lookLimitUp = 0, lookLimitDown = 0, lookLimitZ = 0;
+  // The saddle follows a correction between these; one that rolls beyond the last is dropped at once.
+  float maxPitchCorrection = 0, minPitchCorrection = 0, maxRollCorrection = 0, rollThatEndsCorrection = 0,
+        lookTurnSpeed = 0;
+  float riderWaistRatio = 1, riderChestRatio = 1;
+  Vector3 flagAngleOffset, flagOffset;
+  float correctionStep = 0, maxYawCorrection = 0;
 };
 
 class RideOnStatus : public Component {
  public:
-  Setting<Vector3> mRideThighAngOfs{this, "mRideThighAngOfs"}, mRideKneeAngOfs{this, "mRideKneeAngOfs"},
-      mPlRideAngRatio{this, "mPlRideAngRatio", {1, 1, 1}};
-  Setting<Vector3> mSaddleAngleOffset{this, "mSaddleAngleOffset", {1, 1, 1}},
-      mSaddleAngRatio{this, "mSaddleAngRatio", {1, 1, 1}}, mSaddlePosOffset{this, "mSaddlePosOffset", {1, 1, 1}};
-  Setting<float> mRideLookLimitUp{this, "mRideLookLimitUp"}, mRideLookLimitDown{this, "mRideLookLimitDown"},
-      mRideLookLimitZ{this, "mRideLookLimitZ"};
-  Setting<float> mRideAngLimitUp{this, "mRideAngLimitUp"}, mRideAngLimitDown{this, "mRideAngLimitDown"},
-      mRideAngLimitZ{this, "mRideAngLimitZ"}, mRideAngLimitOver{this, "mRideAngLimitOver"},
-      mRideLookAngSpeed{this, "mRideLookAngSpeed"};
-  Setting<float> mPlRideWaistRatio{this, "mPlRideWaistRatio", 1}, mPlRideChestRatio{this, "mPlRideChestRatio", 1};
-  Setting<Vector3> mFlagAngleOffset{this, "mFlagAngleOffset"}, mFlagPosOffset{this, "mFlagPosOffset"};
-  Setting<float> mRideAngSpeed{this, "mRideAngSpeed"}, mRideAngLimitY{this, "mRideAngLimitY"};
+  Setting<Vector3> thighAngles{this, "mRideThighAngOfs"}, kneeAngles{this, "mRideKneeAngOfs"},
+      riderAngleRatio{this, "mPlRideAngRatio", {1, 1, 1}};
+  Setting<Vector3> saddleAngleOffset{this, "mSaddleAngleOffset", {1, 1, 1}},
+      saddleTiltRatio{this, "mSaddleAngRatio", {1, 1, 1}}, saddleOffset{this, "mSaddlePosOffset", {1, 1, 1}};
+  Setting<float> lookLimitUp{this, "mRideLookLimitUp"}, lookLimitDown{this, "mRideLookLimitDown"},
+      lookLimitZ{this, "mRideLookLimitZ"};
+  Setting<float> maxPitchCorrection{this, "mRideAngLimitUp"}, minPitchCorrection{this, "mRideAngLimitDown"},
+      maxRollCorrection{this, "mRideAngLimitZ"}, rollThatEndsCorrection{this, "mRideAngLimitOver"},
+      lookTurnSpeed{this, "mRideLookAngSpeed"};
+  Setting<float> riderWaistRatio{this, "mPlRideWaistRatio", 1}, riderChestRatio{this, "mPlRideChestRatio", 1};
+  Setting<Vector3> flagAngleOffset{this, "mFlagAngleOffset"}, flagOffset{this, "mFlagPosOffset"};
+  Setting<float> correctionStep{this, "mRideAngSpeed"}, maxYawCorrection{this, "mRideAngLimitY"};
 };
 
 class RideOnTrans : public Component {
  public:
-  Optional<GameObject> chaseObject{this, "chaseObject"};
+  OptionalPart<GameObject> chaseObject{this, "chaseObject"};
 };
 
-struct PositionInfo {
+struct UnitPlacement {
   Vector3 pos, rotation;  // degrees
 };
 

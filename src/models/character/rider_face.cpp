@@ -12,14 +12,14 @@ namespace velden {
 VELDEN_COMPONENT(RiderFace)
 VELDEN_COMPONENT(FacialEdit)
 
-static bool ReadSetting(const Json& from, FacialData& to) {
+static bool ReadSetting(const Json& from, FaceBonePose& to) {
   return SettingReader(from)
       .Read("mouthBoneScale", to.mouthBoneScale)
       .Read("eyeBonePosition", to.eyeBonePosition)
       .Done();
 }
 static bool ReadSetting(const Json& from, RiderTalkFacialPreset& to) {
-  auto& [wait, glad, angry, sad, shock] = to.facialDataPreset;
+  auto& [wait, glad, angry, sad, shock] = to.faces;
   SettingReader reader(from);
   return reader.Read("WAIT", wait).Read("GLAD", glad).Read("ANGRY", angry).Read("SAD", sad).Read("SHOCK", shock).Done();
 }
@@ -34,13 +34,13 @@ static std::vector<Ref<Material>> OwnMaterialsNamed(const Component& beside, std
 }
 
 void RiderFace::Init() {
-  if (std::exchange(_isInit, true)) return;
+  if (std::exchange(_isInitialized, true)) return;
   _facialAnimator = gameObject().GetInParents<Animator>();
   FindMaterials();
   BlinksByItself = false;
   TellAnimatorOfLips(false);
   _mustTellAnimatorOfLips = false;
-  _blinkWait = (LongestBlinkWait - ShortestBlinkWait) * (1 + gameObject().world().random.Value());
+  _blinkWait = (LongestBlinkWait - ShortestBlinkWait) * (1 + gameObject().world().random.Fraction());
 }
 
 void RiderFace::FindMaterials() {
@@ -55,30 +55,30 @@ void RiderFace::SetFaceBone(Ptr<GameObject> bone) {
   faceBone = std::move(bone);
 }
 
-void RiderFace::LoadFacialPreset(const String& riderResourceID) {
+void RiderFace::LoadFacialPreset(const String& riderResourceId) {
   Init();
   auto arrive = [this](Ref<RiderTalkFacialPreset> preset) { facialPreset = std::move(preset); };
-  ResourceLoading::LoadLater<RiderTalkFacialPreset>(Format("Rider/{0}/Model/{0}_fa", riderResourceID),
+  ResourceLoading::LoadLater<RiderTalkFacialPreset>(Format("Rider/{0}/Model/{0}_fa", riderResourceId),
                                                     Guard(this, arrive));
 }
 
-void RiderFace::SetFaceID(FACE_ID faceID) {
+void RiderFace::SetFace(FACE faceId) {
   Init();
   if (!facialPreset) return;
-  _faceId = faceID;
-  if (faceID == FACE_ID::NONE) return;
-  const FacialData& face = facialPreset->facialDataPreset.at(static_cast<std::size_t>(faceID));
+  _face = faceId;
+  if (faceId == FACE::NONE) return;
+  const FaceBonePose& face = facialPreset->faces.at(static_cast<std::size_t>(faceId));
   FaceCell eye = FaceCell::OfBonePosition(face.eyeBonePosition);
-  SetEyeID(eye.CalculateEyeID());
-  _eyeDirection = eye.CalculateEyeDirectionID();
-  SetMouthID(FaceCell::OfBoneScale(face.mouthBoneScale).CalculateMouthID());
+  SetEyes(eye.ToEye());
+  _eyeDirection = eye.ToEyeDirection();
+  SetMouth(FaceCell::OfBoneScale(face.mouthBoneScale).ToMouth());
 }
 
-void RiderFace::SetEyeID(EYE eyeID) {
+void RiderFace::SetEyes(EYE eyes) {
   Init();
-  if (eyeID == EYE::NONE && _faceId != FACE_ID::NONE) return;
-  _eyeID = eyeID;
-  TellAnimator("eyeID", static_cast<std::int32_t>(eyeID), "isEyeChange");
+  if (eyes == EYE::NONE && _face != FACE::NONE) return;
+  _eyes = eyes;
+  TellAnimator("eyeID", static_cast<std::int32_t>(eyes), "isEyeChange");
 }
 
 void RiderFace::SetEyeDirection(EYE_DIRECTION direction) {
@@ -86,11 +86,11 @@ void RiderFace::SetEyeDirection(EYE_DIRECTION direction) {
   _eyeDirection = direction;
 }
 
-void RiderFace::SetMouthID(MOUTH mouthID) {
+void RiderFace::SetMouth(MOUTH mouth) {
   Init();
-  if (mouthID == MOUTH::NONE && _faceId != FACE_ID::NONE) return;
-  _mouthID = mouthID;
-  TellAnimator("mouthID", static_cast<std::int32_t>(mouthID), "isMouthChange");
+  if (mouth == MOUTH::NONE && _face != FACE::NONE) return;
+  _mouth = mouth;
+  TellAnimator("mouthID", static_cast<std::int32_t>(mouth), "isMouthChange");
 }
 
 int RiderFace::EyeLayer() const { return _facialAnimator ? _facialAnimator->LayerIndex("Eye Layer") : -1; }
@@ -99,10 +99,10 @@ void RiderFace::TellAnimator(const char* parameter, std::int32_t id, const char*
   if (EyeLayer() < 0) return;
   _facialAnimator->SetInteger(parameter, id);
   _facialAnimator->SetTrigger(trigger);
-  CatchUp();
+  CatchUpIfAtOnce();
 }
 
-void RiderFace::CatchUp() {
+void RiderFace::CatchUpIfAtOnce() {
   if (ChangesAtOnce) _facialAnimator->Advance(gameObject().world().deltaTime * _facialAnimator->speed);
 }
 
@@ -116,17 +116,16 @@ void RiderFace::TellAnimatorOfLips(bool lipSyncing) {
   Init();
   bool isAnimated = EyeLayer() >= 0;
   bool showsMotion = !isAnimated || _facialAnimator->Parameter("isLipSyncing") == 0;  // else the lips cover it
-  if (_mouthID == MOUTH::NONE && faceBone && (showsMotion || _motionMouthID == MOUTH::NONE))
-    _motionMouthID =
-        FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y}).CalculateMouthID();
+  if (_mouth == MOUTH::NONE && faceBone && (showsMotion || _mouthOfMotion == MOUTH::NONE))
+    _mouthOfMotion = FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y}).ToMouth();
   if (!isAnimated) return;
   _facialAnimator->SetBool("isLipSyncing", lipSyncing);
-  CatchUp();
+  CatchUpIfAtOnce();
 }
 
 void RiderFace::Freeze(bool isFrozen) {
   Init();
-  IsPaused = isFrozen;
+  IsFrozen = isFrozen;
   if (_facialAnimator) _facialAnimator->speed = isFrozen ? 0.f : 1.f;
 }
 
@@ -144,7 +143,7 @@ void RiderFace::Update() {
     Log::Debug("animatorがヌルになりました");
     _facialAnimator = gameObject().GetInParents<Animator>();
   }
-  if (!BlinksByItself || IsPaused || !CanBlink()) return;
+  if (!BlinksByItself || IsFrozen || !CanBlink()) return;
   World& world = gameObject().world();
   _secondsSinceBlink += world.deltaTime;
   if (_secondsSinceBlink <= _blinkWait) return;
@@ -164,19 +163,18 @@ void RiderFace::LateUpdate() {
 FaceCell RiderFace::EyeCell() const {
   Vector3 position = faceBone->transform.Position();
   FaceCell animated = FaceCell::OfBonePosition({position.x, position.y});
-  if (_eyeID == EYE::NONE) return animated;
-  FaceCell cell = FaceCell::OfEye(_eyeID, _eyeDirection);
+  if (_eyes == EYE::NONE) return animated;
+  FaceCell cell = FaceCell::OfEye(_eyes, _eyeDirection);
   if (CanBlink() && IsBlinking()) cell.row = animated.row;
   return cell;
 }
 
 FaceCell RiderFace::MouthCell() const {
   FaceCell animated = FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y});
-  if (_mouthID != MOUTH::NONE)
-    return _isLipSyncing && _mouthID < MOUTH::SPECIAL1 ? animated : FaceCell::OfMouth(_mouthID);
-  if (!_isLipSyncing || _motionMouthID == MOUTH::NONE) return animated;
-  FaceCell cell = FaceCell::OfMouth(_motionMouthID);
-  if (_motionMouthID < MOUTH::SPECIAL1) cell.row = cell.row / 3 * 3 + animated.row % 3;  // shut, half or wide open
+  if (_mouth != MOUTH::NONE) return _isLipSyncing && _mouth < MOUTH::SPECIAL1 ? animated : FaceCell::OfMouth(_mouth);
+  if (!_isLipSyncing || _mouthOfMotion == MOUTH::NONE) return animated;
+  FaceCell cell = FaceCell::OfMouth(_mouthOfMotion);
+  if (_mouthOfMotion < MOUTH::SPECIAL1) cell.row = cell.row / 3 * 3 + animated.row % 3;  // shut, half or wide open
   return cell;
 }
 

@@ -11,21 +11,21 @@ namespace velden {
 class Animator;
 struct AssetSource;
 
-VELDEN_ENUM(RiderFace_FACE_ID, NONE = -1, WAIT = 0, GLAD, ANGRY, SAD, SHOCK)
+VELDEN_ENUM(RiderFace_FACE, NONE = -1, WAIT = 0, GLAD, ANGRY, SAD, SHOCK)
 
-struct FacialData {
+struct FaceBonePose {
   Vector2 mouthBoneScale, eyeBonePosition;  // as the face bone's scale and position
 };
 
 // "NAME_fa.faces.json": {"WAIT": {"mouthBoneScale": [0, 0], "eyeBonePosition": [0, 0]}, "GLAD": ...}
 struct RiderTalkFacialPreset {
-  std::array<FacialData, 5> facialDataPreset;  // by FACE_ID
+  std::array<FaceBonePose, 5> faces;  // by FACE
 };
 void ReadAsset(const AssetSource& from, Ref<RiderTalkFacialPreset>& to);
 
 class RiderFace : public Component {
  public:
-  using FACE_ID = RiderFace_FACE_ID;
+  using FACE = RiderFace_FACE;
   using EYE = RiderFace_EYE;
   using EYE_DIRECTION = RiderFace_EYE_DIRECTION;
   using MOUTH = RiderFace_MOUTH;
@@ -34,29 +34,29 @@ class RiderFace : public Component {
   Ptr<GameObject> faceBone;
   Ref<RiderTalkFacialPreset> facialPreset;
   bool BlinksByItself = false;  // Init clears it
-  bool IsPaused = false;
+  bool IsFrozen = false;
   bool ChangesAtOnce = false;
 
   void Init();  // once, by the first frame or the first of the operations below
   void FindMaterials();
   void SetFaceBone(Ptr<GameObject> bone);
-  void LoadFacialPreset(const String& riderResourceID);  // the rider's own
+  void LoadFacialPreset(const String& riderResourceId);  // the rider's own
 
   // A face fixes eyes and mouth, which can't go back to NONE until the face has.
-  void SetFaceID(FACE_ID faceID);
-  void SetEyeID(EYE eyeID);
+  void SetFace(FACE faceId);
+  void SetEyes(EYE eyes);
   void SetEyeDirection(EYE_DIRECTION direction);
-  void SetMouthID(MOUTH mouthID);
+  void SetMouth(MOUTH mouth);
 
   void StartLipSyncing() { MoveLips(true); }
   void StopLipSyncing() { MoveLips(false); }
   bool IsLipSyncing() const { return _isLipSyncing; }
-  void TellAnimatorOfLips(bool lipSyncing);  // tells the animator alone: a pause, and its end
+  void TellAnimatorOfLips(bool lipSyncing);  // and nobody else: for a pause in the speech, and its end
 
   void FreezeFace() { Freeze(true); }  // the whole animator stands still
   void UnfreezeFace() { Freeze(false); }
   bool IsBlinking() const;
-  bool CanBlink() const { return _eyeID == EYE::NORMAL || _eyeID == EYE::ANGRY || _eyeID == EYE::SAD; }
+  bool CanBlink() const { return _eyes == EYE::NORMAL || _eyes == EYE::ANGRY || _eyes == EYE::SAD; }
   void BlinkOnce();
 
   void FirstFrame() override { Init(); }
@@ -66,7 +66,7 @@ class RiderFace : public Component {
  private:
   int EyeLayer() const;  // -1: no animator moves this face
   void TellAnimator(const char* parameter, std::int32_t id, const char* trigger);
-  void CatchUp();
+  void CatchUpIfAtOnce();
   void MoveLips(bool isOn);
   void Freeze(bool isFrozen);
   FaceCell EyeCell() const;
@@ -74,13 +74,13 @@ class RiderFace : public Component {
 
   Ref<Material> _eyeMat, _mouthMat;
   Ptr<Animator> _facialAnimator;
-  FACE_ID _faceId = FACE_ID::NONE;
-  EYE _eyeID = EYE::NONE;
+  FACE _face = FACE::NONE;
+  EYE _eyes = EYE::NONE;
   EYE_DIRECTION _eyeDirection = EYE_DIRECTION::STRAIGHT;
-  MOUTH _mouthID = MOUTH::NONE;
-  MOUTH _motionMouthID = MOUTH::NONE;  // what the motion showed when the lips began to move
+  MOUTH _mouth = MOUTH::NONE;
+  MOUTH _mouthOfMotion = MOUTH::NONE;  // what the motion showed when the lips began to move
   float _secondsSinceBlink = 0, _blinkWait = 0, _lastBlinkWait = 0;
-  bool _isLipSyncing = false, _mustTellAnimatorOfLips = false, _isInit = false;
+  bool _isLipSyncing = false, _mustTellAnimatorOfLips = false, _isInitialized = false;
 };
 
 // For developers: shows the cells of these numbers, counted down the columns from 1 to 32.

@@ -11,25 +11,25 @@ enum class EnumRiderHeight : std::int32_t;
 class RiderHeightFix : public Component {
  public:
   // By EnumRiderHeight, from MALE_L on.
-  static constexpr float RiderHeightValueList[] = {1.126214f, 1,         1.038835f, 1.038835f, 0.961165f,
-                                                   0.961165f, 0.961165f, 0.883495f, 0.883495f, 0.728155f};
-  static constexpr float HeelOffsetValueList[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
+  static constexpr float HeightRatios[] = {1.126214f, 1,         1.038835f, 1.038835f, 0.961165f,
+                                           0.961165f, 0.961165f, 0.883495f, 0.883495f, 0.728155f};
+  static constexpr float HeelHeights[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
 
   bool fitsHeight = false;
-  bool ScalesSteps = true;
-  Ptr<GameObject> motion;  // that began last, and alone decides about the others here; none: whoever wants to
+  bool scalesSteps = true;
+  Ptr<GameObject> leadingMotion;  // the one that began last: it alone sets the two above. Null: anybody may
 
   void Setup(Ptr<GameObject> bone);
-  void SetHeightFixRatio(float ratio) { _heightFixRatio = std::clamp(ratio, 0.0f, 1.0f); }
-  float HeightFixRatio() const { return _heightFixRatio; }
+  void SetFixWeight(float ratio) { _fixWeight = std::clamp(ratio, 0.0f, 1.0f); }
+  float FixWeight() const { return _fixWeight; }
 
   void LateUpdate() override;
 
  private:
-  EnumRiderHeight riderHeight{};
-  Ptr<GameObject> hipBone;
-  float _heightFixRatio = 1;
-  Vector3 _leftAt;  // a bone that is still there was not posed anew, and must not be corrected twice
+  EnumRiderHeight _riderHeight{};
+  Ptr<GameObject> _hipBone;
+  float _fixWeight = 1;
+  Vector3 _correctedPosition;  // a bone that is still there was not posed anew, and must not be corrected twice
 };
 
 }  // namespace velden

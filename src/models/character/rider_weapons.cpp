@@ -71,13 +71,13 @@ int HandsOf(WeaponType type) {
 
 }  // namespace
 
-void RiderWeapons::SetWeapon(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon) {
+void RiderWeapons::SetWeapons(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon) {
   DestroyWeapons();
   mainWeaponObj = std::move(mainWeapon);
   subWeaponObj = std::move(subWeapon);
   for (const Ptr<GameObject>& weapon : {mainWeaponObj, subWeaponObj}) {
     if (!weapon) continue;
-    weapon->SetParent(&gameObject(), true);
+    weapon->SetParent(&gameObject(), /*staysInPlace=*/true);
     if (auto* follower = weapon->Get<WeaponOffset>()) follower->OfferSkeleton(gameObject().Find("null"));
   }
 }
@@ -110,11 +110,11 @@ void RiderWeapons::PutWeaponsOnRoot() {
   if (subWeaponObj) HangAtOrigin(*subWeaponObj, gameObject());
 }
 
-void RiderWeapons::HangAtOrigin(GameObject& trans, GameObject& parent) {
-  PutAtOriginOf(&parent, trans);
-  trans.transform.scale = {1, 1, 1};
-  if (GameObject* skeleton = trans.Find("null")) {
-    PutAtOriginOf(&trans, *skeleton);
+void RiderWeapons::HangAtOrigin(GameObject& object, GameObject& parent) {
+  PutAtOriginOf(&parent, object);
+  object.transform.scale = {1, 1, 1};
+  if (GameObject* skeleton = object.Find("null")) {
+    PutAtOriginOf(&object, *skeleton);
     skeleton->transform.scale = {1, 1, 1};
   }
 }

@@ -10,14 +10,14 @@ class RiderWeapons : public Component {
   Common::Define::WEAPON_TYPE weaponType = Common::Define::WEAPON_TYPE::SMALL_SWORD;
   Ptr<GameObject> mainWeaponObj, subWeaponObj;  // its own; either may be null
 
-  void SetWeapon(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // those before are destroyed
+  void SetWeapons(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // those before are destroyed
   Common::Define::WEAPON_TYPE GetWeaponType() const { return weaponType; }
   void SetVisible(bool isMainVisible, bool isSubVisible);
   void DestroyWeapons();
 
   void PutWeaponsInHands();  // for the motions that riders share
   void PutWeaponsOnRoot();   // for motions that move the weapons themselves
-  static void HangAtOrigin(GameObject& trans, GameObject& parent);
+  static void HangAtOrigin(GameObject& object, GameObject& parent);
   void FitGrips();  // fits the grip to the size of the body
 
   void Destroyed() override { DestroyWeapons(); }

@@ -2,7 +2,7 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/setting_reader.h"
-#include "models/assembly/monster_model_create.h"
+#include "models/assembly/monster_model_factory.h"
 #include "models/assembly/monster_settings.h"
 #include "models/character/bones.h"
 #include "models/character/rider_height_fix.h"
@@ -25,16 +25,16 @@ Quaternion MixTurns(Quaternion from, Quaternion to, float part) {
 
 bool ReadSetting(const Json& from, RideParameter& to) {
   return SettingReader(from)
-      .Read("mRideThighAngOfs", to.mRideThighAngOfs)
-      .Read("mRideKneeAngOfs", to.mRideKneeAngOfs)
-      .Read("mSaddleAngRatio", to.mSaddleAngRatio)
-      .Read("mSaddlePosOffset", to.mSaddlePosOffset)
-      .Read("mRideAngLimitUp", to.mRideAngLimitUp)
-      .Read("mRideAngLimitDown", to.mRideAngLimitDown)
-      .Read("mRideAngLimitY", to.mRideAngLimitY)
-      .Read("mRideAngLimitZ", to.mRideAngLimitZ)
-      .Read("mRideAngLimitOver", to.mRideAngLimitOver)
-      .Read("mRideAngSpeed", to.mRideAngSpeed)
+      .Read("mRideThighAngOfs", to.thighAngles)
+      .Read("mRideKneeAngOfs", to.kneeAngles)
+      .Read("mSaddleAngRatio", to.saddleTiltRatio)
+      .Read("mSaddlePosOffset", to.saddleOffset)
+      .Read("mRideAngLimitUp", to.maxPitchCorrection)
+      .Read("mRideAngLimitDown", to.minPitchCorrection)
+      .Read("mRideAngLimitY", to.maxYawCorrection)
+      .Read("mRideAngLimitZ", to.maxRollCorrection)
+      .Read("mRideAngLimitOver", to.rollThatEndsCorrection)
+      .Read("mRideAngSpeed", to.correctionStep)
       .Done();
 }
 
@@ -51,10 +51,10 @@ void RidingPosture::Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj) {
 
   auto* monster = rideMonster->Get<MonsterSettings>();
   rideParam = monster ? monster->RideParam() : nullptr;
-  saddleBone = LastActiveNamed(rideMonster.get(), MonsterModelCreate::saddleBoneName);
+  saddleBone = LastActiveNamed(rideMonster.get(), MonsterModelFactory::saddleBoneName);
   saddleObject = monster ? LastActiveNamed(rideMonster.get(), monster->SaddleName().view()) : nullptr;
   Seat();
-  FollowFully();
+  CorrectFully();
   steadiesRider = adaptsPosture;
   isRiding = true;
 }
@@ -73,7 +73,7 @@ void RidingPosture::PutSaddleBack() {
 
 void RidingPosture::LateUpdate() {
   if (!isRiding) {
-    FollowFully();
+    CorrectFully();
     return;
   }
   if (!gameObject().parent()) Seat();
@@ -88,30 +88,30 @@ void RidingPosture::LateUpdate() {
 Vector3 RidingPosture::SteadyingTurn() const {
   Vector3 tilt = saddleBone->transform.WorldRotation().ToEuler();
   float heading = rideMonster->transform.WorldRotation().ToEuler().y;
-  return (rideParam->mSaddleAngRatio - Vector3{1, 1, 1}) *
+  return (rideParam->saddleTiltRatio - Vector3{1, 1, 1}) *
          Vector3{SignedAngle(tilt.x), SignedAngle(tilt.y - heading), SignedAngle(tilt.z)};
 }
 
 void RidingPosture::SteadySaddle() {
   const RideParameter& ride = *rideParam;
   Vector3 target = SteadyingTurn();
-  bool isOver = std::abs(target.z) > ride.mRideAngLimitOver;
-  bool isFollowed = !isOver && target.x <= ride.mRideAngLimitUp && target.x >= ride.mRideAngLimitDown &&
-                    std::abs(target.y) <= ride.mRideAngLimitY && std::abs(target.z) <= ride.mRideAngLimitZ;
-  float change = isFollowed ? ride.mRideAngSpeed : -ride.mRideAngSpeed;
-  saddleWeight = isOver ? 0 : std::clamp(saddleWeight + change, 0.f, 1.f);
+  bool isOver = std::abs(target.z) > ride.rollThatEndsCorrection;
+  bool isFollowed = !isOver && target.x <= ride.maxPitchCorrection && target.x >= ride.minPitchCorrection &&
+                    std::abs(target.y) <= ride.maxYawCorrection && std::abs(target.z) <= ride.maxRollCorrection;
+  float change = isFollowed ? ride.correctionStep : -ride.correctionStep;
+  correctionWeight = isOver ? 0 : std::clamp(correctionWeight + change, 0.f, 1.f);
   if (!saddleObject->parent()) return;
 
   Transform& saddle = saddleObject->transform;
-  saddle.rotation = isFollowed ? MixTurns(saddle.rotation, Quaternion::FromEuler(target), saddleWeight)
-                               : MixTurns({}, saddle.rotation, saddleWeight);
-  saddle.SetPosition(ride.mSaddlePosOffset);
+  saddle.rotation = isFollowed ? MixTurns(saddle.rotation, Quaternion::FromEuler(target), correctionWeight)
+                               : MixTurns({}, saddle.rotation, correctionWeight);
+  saddle.SetPosition(ride.saddleOffset);
 }
 
 void RidingPosture::HoldLook() {
   Transform& head = headBone->transform;
   float own = head.rotation.ToEuler().x;
-  float wanted = SignedAngle(own + RideDefLookAng - head.WorldRotation().ToEuler().x);
+  float wanted = SignedAngle(own + UsualLookPitch - head.WorldRotation().ToEuler().x);
   float nod = std::clamp(wanted, -RideLookLimitUp, RideLookLimitDown) - own;
   head.rotation = head.rotation * Quaternion::FromEuler({SignedAngle(nod), 0, 0});
 }
@@ -121,10 +121,10 @@ void RidingPosture::BendLegs() {
     if (bone) bone->transform.rotation = Quaternion::FromEuler(degrees) * bone->transform.rotation;
   };
   constexpr Vector3 Mirror{1, -1, -1};  // the knees' bones are built the other way round: there the left one takes it
-  bend(leftThigh, rideParam->mRideThighAngOfs);
-  bend(rightThigh, rideParam->mRideThighAngOfs * Mirror);
-  bend(leftKnee, rideParam->mRideKneeAngOfs * Mirror);
-  bend(rightKnee, rideParam->mRideKneeAngOfs);
+  bend(leftThigh, rideParam->thighAngles);
+  bend(rightThigh, rideParam->thighAngles * Mirror);
+  bend(leftKnee, rideParam->kneeAngles * Mirror);
+  bend(rightKnee, rideParam->kneeAngles);
 }
 
 void RiderMounting::Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {

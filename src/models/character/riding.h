@@ -12,12 +12,12 @@ bool ReadSetting(const Json& from, RideParameter& to);
 // After the pose: steadies the saddle, holds the rider's look, and bends his legs around the monster.
 class RidingPosture : public Component {
  public:
-  static constexpr float RideDefLookAng = 8.995438f, RideLookLimitUp = 89.21f, RideLookLimitDown = 19.65f;
+  static constexpr float UsualLookPitch = 8.995438f, RideLookLimitUp = 89.21f, RideLookLimitDown = 19.65f;
 
   // Hangs the rider on the saddle, in his own size. Without `adaptsPosture` he only sits there.
   void Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj);
   void PutSaddleBack();
-  void FollowFully() { saddleWeight = 1; }
+  void CorrectFully() { correctionWeight = 1; }
 
   void LateUpdate() override;
 
@@ -33,7 +33,7 @@ class RidingPosture : public Component {
   Ptr<GameObject> rideMonster, saddleBone, saddleObject;
   Ref<RideParameter> rideParam;
   Ptr<GameObject> skeleton, headBone, leftThigh, rightThigh, leftKnee, rightKnee;
-  float saddleWeight = 1;  // the weight of the saddle's correction
+  float correctionWeight = 1;
   bool steadiesRider = false, isRiding = false;
 };
 

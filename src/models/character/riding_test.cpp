@@ -21,7 +21,7 @@ class RidingTest : public FigureStage {
  protected:
   void Ride(GameObject& monster, RiderMotion motion) {
     rider.Get<RiderMounting>()->Ride(&monster, true, motion);
-    Load([&] { return rider.Get<RiderMotionPlayer>()->IsInMotion(motion); });
+    LoadUntil([&] { return rider.Get<RiderMotionPlayer>()->IsInMotion(motion); });
   }
   GameObject& rider = Rider("rider_gaku", RiderType::BATTLE_STAGED);
 };
@@ -31,7 +31,7 @@ TEST_F(RidingTest, ARiderMountsEveryTavrinAndStaysInTheSaddle) {
     SCOPED_TRACE(id);
     GameObject& tavrin = Monster(id, MONSTER_TYPE::TAVRIN);
     auto& motions = WithMotions<MonsterMotionPlayer>(tavrin);
-    auto fromSeat = [&] { return (Where(rider, "_j000") - Where(tavrin, "saddle001")).Length(); };
+    auto fromSeat = [&] { return (BonePosition(rider, "_j000") - BonePosition(tavrin, "saddle001")).Length(); };
     Ride(tavrin, RiderMotion::RIDE_START);
     stage.Wait(0.25);
     EXPECT_GT(fromSeat(), 0.5);
@@ -91,8 +91,8 @@ TEST(RiderHeightFixTest, EachPoseIsCorrectedOnce) {
     return hips.Position();
   };
   EXPECT_THAT(corrected(), IsNear({1.038835f, 1.105835f, 1.038835f}));
-  fix.ScalesSteps = false;
-  fix.SetHeightFixRatio(0.5f);
+  fix.scalesSteps = false;
+  fix.SetFixWeight(0.5f);
   EXPECT_THAT(corrected(), IsNear({1, 1.052917f, 1}));
 }
 
@@ -118,7 +118,7 @@ TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
     Ptr<GameObject> before = weapons.mainWeaponObj;
     weapons.weaponType = each.type;
     setting.RiderHeightType = each.height;
-    weapons.SetWeapon(stage.world.New("Main"), stage.world.New("Sub"));
+    weapons.SetWeapons(stage.world.New("Main"), stage.world.New("Sub"));
     weapons.PutWeaponsInHands();
     stage.Step();
     EXPECT_FALSE(before);
@@ -134,9 +134,9 @@ TEST_F(ArcherTest, TheArrowLeavesItsQuiverForTheShot) {
   GameObject& archer = Rider("rider_ren", RiderType::BATTLE);
   WithMotions<RiderMotionPlayer>(archer).SetMotion(RiderMotion::ATTACK);
   stage.Wait(0.9);
-  EXPECT_THAT(Where(archer, "ya001"), IsNear(Where(archer, "_j100")));
+  EXPECT_THAT(BonePosition(archer, "ya001"), IsNear(BonePosition(archer, "_j100")));
   stage.Wait(0.3);
-  EXPECT_THAT(Where(archer, "ya001"), IsNear(Where(archer, "_j002")));
+  EXPECT_THAT(BonePosition(archer, "ya001"), IsNear(BonePosition(archer, "_j002")));
 }
 
 }  // namespace

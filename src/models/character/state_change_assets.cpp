@@ -6,49 +6,49 @@
 
 namespace velden {
 
-const MeshActiveData* StateInfoAsset::FindMesh(const String& meshName) const {
-  auto found = std::ranges::find(meshActiveDataList, meshName, &MeshActiveData::name);
-  return found == meshActiveDataList.end() ? nullptr : &*found;
+const MeshSwitch* ModelStateAsset::FindMesh(const String& meshName) const {
+  auto found = std::ranges::find(meshSwitches, meshName, &MeshSwitch::name);
+  return found == meshSwitches.end() ? nullptr : &*found;
 }
 
-const StateInfoAsset* StateChangeAssets::StateAt(std::int32_t index) const {
-  if (static_cast<std::size_t>(index) < stateInfo.size()) return &stateInfo[static_cast<std::size_t>(index)];
+const ModelStateAsset* StateChangeAssets::StateAt(std::int32_t index) const {
+  if (static_cast<std::size_t>(index) < states.size()) return &states[static_cast<std::size_t>(index)];
   Log::Debug("StateChangeAssets.StateAt() : input parameter is out of range");
   return nullptr;
 }
 
 std::int32_t StateChangeAssets::IndexOfState(const String& stateName) const {
-  auto found = std::ranges::find(stateInfo, stateName, &StateInfoAsset::stateName);
-  return found == stateInfo.end() ? -1 : static_cast<std::int32_t>(found - stateInfo.begin());
+  auto found = std::ranges::find(states, stateName, &ModelStateAsset::stateName);
+  return found == states.end() ? -1 : static_cast<std::int32_t>(found - states.begin());
 }
 
 std::vector<String> StateChangeAssets::StateNames() const {
   std::vector<String> names;
-  for (const StateInfoAsset& state : stateInfo) names.push_back(state.stateName);
+  for (const ModelStateAsset& state : states) names.push_back(state.stateName);
   return names;
 }
 
-static bool ReadSetting(const Json& from, StateInfoAsset& to) {
+static bool ReadSetting(const Json& from, ModelStateAsset& to) {
   return SettingReader(from)
       .Read("stateName", to.stateName)
-      .Read("matAnimPrefab", to.matAnimPrefab)
-      .Read("meshActiveDataList", to.meshActiveDataList)
-      .Read("boneTransInfoList", to.boneTransInfoList)
+      .Read("matAnimPrefab", to.materialAnimation)
+      .Read("meshActiveDataList", to.meshSwitches)
+      .Read("boneTransInfoList", to.boneMoves)
       .Done();
 }
 static bool ReadSetting(const Json& from, StateChangeEffectAsset& to) {
-  return SettingReader(from).Read("_effectPrefab", to._effectPrefab).Read("_effectTrans", to._effectTrans).Done();
+  return SettingReader(from).Read("_effectPrefab", to.prefab).Read("_effectTrans", to.move).Done();
 }
 static bool ReadSetting(const Json& from, StateChangeSoundAsset& to) {
   return SettingReader(from)
-      .Read("_soundCategory", to._soundCategory)
-      .Read("_soundId", to._soundId)
-      .Read("_soundDelayTime", to._soundDelayTime)
+      .Read("_soundCategory", to.category)
+      .Read("_soundId", to.soundNumber)
+      .Read("_soundDelayTime", to.delaySeconds)
       .Done();
 }
-static bool ReadSetting(const Json& from, StateChangeAssets& to) { return ReadSetting(from, to.stateInfo); }
-static bool ReadSetting(const Json& from, StateChangeEffectAssets& to) { return ReadSetting(from, to._stateLists); }
-static bool ReadSetting(const Json& from, StateChangeSoundAssets& to) { return ReadSetting(from, to._stateLists); }
+static bool ReadSetting(const Json& from, StateChangeAssets& to) { return ReadSetting(from, to.states); }
+static bool ReadSetting(const Json& from, StateChangeEffectAssets& to) { return ReadSetting(from, to.byState); }
+static bool ReadSetting(const Json& from, StateChangeSoundAssets& to) { return ReadSetting(from, to.byState); }
 
 void ReadAsset(const AssetSource& from, Ref<StateChangeAssets>& to) { ReadSettingAsset(from, "states", to); }
 void ReadAsset(const AssetSource& from, Ref<StateChangeEffectAssets>& to) { ReadSettingAsset(from, "states", to); }

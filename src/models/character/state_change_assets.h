@@ -13,41 +13,42 @@ namespace velden {
 struct AssetSource;
 
 struct StateChangeDefine {
-  static constexpr auto RelyMasterData = "マスターに任せる";
+  static constexpr auto LeaveToTables = "マスターに任せる";
 };
 
-struct StateInfoAsset {
+struct ModelStateAsset {
   String stateName = "";
-  String matAnimPrefab = "";  // a template with MaterialAnims, each on an object named as the materials that it moves
-  std::vector<MeshActiveData> meshActiveDataList{};  // other meshes stay as they were
-  std::vector<Ref<BoneMove>> boneTransInfoList{};
+  String materialAnimation =
+      "";  // a template with MaterialAnims, each on an object named as the materials that it moves
+  std::vector<MeshSwitch> meshSwitches{};  // other meshes stay as they were
+  std::vector<Ref<BoneMove>> boneMoves{};
 
-  const MeshActiveData* FindMesh(const String& meshName) const;  // null: none
+  const MeshSwitch* FindMesh(const String& meshName) const;  // null: none
 };
 
 struct StateChangeAssets {
-  std::vector<StateInfoAsset> stateInfo;
+  std::vector<ModelStateAsset> states;
 
-  const StateInfoAsset* StateAt(std::int32_t index) const;   // null: none
-  std::int32_t IndexOfState(const String& stateName) const;  // its index; -1: none
+  const ModelStateAsset* StateAt(std::int32_t index) const;  // null: none
+  std::int32_t IndexOfState(const String& stateName) const;  // -1: none
   std::vector<String> StateNames() const;
 };
 
 struct StateChangeEffectAsset {
-  String _effectPrefab = "";
-  Ref<BoneMove> _effectTrans = New<BoneMove>();  // on the root where there is no such bone
+  String prefab = "";
+  Ref<BoneMove> move = New<BoneMove>();  // on the root where there is no such bone
 };
 struct StateChangeEffectAssets {
-  std::vector<std::vector<StateChangeEffectAsset>> _stateLists;
+  std::vector<std::vector<StateChangeEffectAsset>> byState;
 };
 
 struct StateChangeSoundAsset {
-  std::int32_t _soundCategory = -1;  // an Audio::CATEGORY; -1 plays nothing
-  std::int32_t _soundId = -1;
-  float _soundDelayTime = 0;
+  std::int32_t category = -1;  // an Audio::CATEGORY; -1 plays nothing
+  std::int32_t soundNumber = -1;
+  float delaySeconds = 0;
 };
 struct StateChangeSoundAssets {
-  std::vector<std::vector<StateChangeSoundAsset>> _stateLists;
+  std::vector<std::vector<StateChangeSoundAsset>> byState;
 };
 
 void ReadAsset(const AssetSource& from, Ref<StateChangeAssets>& to);

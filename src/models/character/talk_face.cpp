@@ -19,21 +19,22 @@ RiderTalkFace::RiderTalkFace(GameObject& rider) : _states(rider.Get<RiderModelSt
   _faces.assign(faces.begin(), faces.end());
 }
 
-void RiderTalkFace::SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDir) const {
+void RiderTalkFace::SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth,
+                            std::uint32_t eyeDirection) const {
   for (auto& face : _faces) {
     if (!face) continue;
-    face->SetEyeDirection(static_cast<RiderFace::EYE_DIRECTION>(eyeDir));
-    face->SetEyeID(FromTable<RiderFace::EYE>(eye));
-    face->SetMouthID(FromTable<RiderFace::MOUTH>(mouth));
+    face->SetEyeDirection(static_cast<RiderFace::EYE_DIRECTION>(eyeDirection));
+    face->SetEyes(FromTable<RiderFace::EYE>(eye));
+    face->SetMouth(FromTable<RiderFace::MOUTH>(mouth));
     face->BlinksByItself = true;
   }
   auto parts = MasterRiderTalkParts::Instance().Get(partsId);
   if (parts && !parts->PartsStr.IsNullOrEmpty() && _states) _states->ChangeState(parts->PartsStr);
 }
 
-void RiderTalkFace::SetRiderLipSyncing(bool start) const {
+void RiderTalkFace::SetLipSyncing(bool movesLips) const {
   for (auto& face : _faces)
-    if (face) start ? face->StartLipSyncing() : face->StopLipSyncing();
+    if (face) movesLips ? face->StartLipSyncing() : face->StopLipSyncing();
 }
 
 }  // namespace velden

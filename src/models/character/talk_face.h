@@ -20,10 +20,10 @@ class RiderTalkFace {
   void SetFace(const Ref<Row>& face) const {
     if (face) SetFace(face->MotionEye, face->MotionParts, face->MotionMouth, face->MotionEyeDirection);
   }
-  void SetRiderLipSyncing(bool start) const;
+  void SetLipSyncing(bool movesLips) const;
 
  private:
-  void SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDir) const;
+  void SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDirection) const;
 
   std::vector<Ptr<RiderFace>> _faces;
   Ptr<ModelStates> _states;

@@ -10,28 +10,28 @@ namespace velden {
 
 VELDEN_COMPONENT(WeaponOffset)
 
-static bool ReadSetting(const Json& from, WeaponOffsetInfo& to) {
+static bool ReadSetting(const Json& from, WeaponOffsetEntry& to) {
   return SettingReader(from)
-      .Read("chaseObjStorageName", to.chaseObjStorageName)
+      .Read("chaseObjStorageName", to.boneWhenStored)
       .Read("storageOffset", to.storageOffset)
       .Read("storageRotateAdjust", to.storageRotateAdjust)
       .Read("storageScaleAdjust", to.storageScaleAdjust)
-      .Read("chaseObjAttackName", to.chaseObjAttackName)
+      .Read("chaseObjAttackName", to.boneInUse)
       .Read("attackOffset", to.attackOffset)
       .Read("attackRotateAdjust", to.attackRotateAdjust)
       .Read("attackScaleAdjust", to.attackScaleAdjust)
       .Done();
 }
 static bool ReadSetting(const Json& from, WeaponTypeOffsets& to) {
-  return SettingReader(from).Read("wType", to.wType).Read("offsetInfoList", to.offsetInfoList).Done();
+  return SettingReader(from).Read("wType", to.piece).Read("offsetInfoList", to.entries).Done();
 }
 static bool ReadSetting(const Json& from, WeaponOffsetData& to) { return ReadSetting(from, to.typeOffsets); }
 void ReadAsset(const AssetSource& from, Ref<WeaponOffsetData>& to) { ReadSettingAsset(from, "offsets", to); }
 
-const WeaponOffsetInfo* WeaponOffsetData::GetWeaponOffsetInfo(WeaponOffset_WEAPON_TYPE wType, std::int32_t id) const {
-  auto type = std::ranges::find(typeOffsets, wType, &WeaponTypeOffsets::wType);
-  if (type == typeOffsets.end() || id < 1 || id > std::ssize(type->offsetInfoList)) return nullptr;
-  return &type->offsetInfoList[static_cast<std::size_t>(id - 1)];
+const WeaponOffsetEntry* WeaponOffsetData::FindEntry(WeaponOffset_PIECE piece, std::int32_t id) const {
+  auto type = std::ranges::find(typeOffsets, piece, &WeaponTypeOffsets::piece);
+  if (type == typeOffsets.end() || id < 1 || id > std::ssize(type->entries)) return nullptr;
+  return &type->entries[static_cast<std::size_t>(id - 1)];
 }
 
 void WeaponOffset::Init() {
@@ -39,38 +39,38 @@ void WeaponOffset::Init() {
   ResourceLoading::LoadLater<WeaponOffsetData>("ModelData/WeaponOffsetData", Guard(this, arrive));
 }
 
-void WeaponOffset::Init(WEAPON_TYPE type) {
+void WeaponOffset::Init(PIECE type) {
   offsetType = type;
   Init();
 }
 
 void WeaponOffset::SetAsset(Ref<WeaponOffsetData> data) {
-  offsetData = std::move(data);
+  _offsets = std::move(data);
   SetOffset(offsetType);
 }
 
 void WeaponOffset::OfferSkeleton(GameObject* skeleton) {
   if (nullBone) return;
   nullBone.Set(skeleton);
-  if (offsetData) SetOffset(offsetType);
+  if (_offsets) SetOffset(offsetType);
 }
 
-void WeaponOffset::SetOffset(WEAPON_TYPE type) {
-  if (!offsetData) {
+void WeaponOffset::SetOffset(PIECE type) {
+  if (!_offsets) {
     Log::Debug("AssetNotFound");
     return;
   }
   offsetType = type;
   auto objects = ActiveObjectsOf(&gameObject());
   auto joint = std::ranges::find_if(objects, [](GameObject* object) { return object->name.Contains("_j"); });
-  if (joint != objects.end()) offsetObj = *joint;
+  if (joint != objects.end()) _piece = *joint;
 
-  const WeaponOffsetInfo* entry = offsetData->GetWeaponOffsetInfo(type, id);
+  const WeaponOffsetEntry* entry = _offsets->FindEntry(type, id);
   if (!entry)
     Log::Error(Format("{0}: there is no weapon offset {1} of {2}", gameObject().name, id.value, NameOf(type)));
-  _entry = entry ? *entry : WeaponOffsetInfo();
-  chaseObjectAttack = GetChaseBone(_entry.chaseObjAttackName);
-  chaseObjectStorage = GetChaseBone(_entry.chaseObjStorageName);
+  _entry = entry ? *entry : WeaponOffsetEntry();
+  _boneInUse = GetChaseBone(_entry.boneInUse);
+  _boneWhenStored = GetChaseBone(_entry.boneWhenStored);
 }
 
 GameObject* WeaponOffset::GetChaseBone(const String& boneName) const {
@@ -86,14 +86,14 @@ void WeaponOffset::LateUpdate() {
     return;
   }
   if (isDebug) SetOffset(offsetType);
-  const Ptr<GameObject>& bone = isStorage ? chaseObjectStorage : chaseObjectAttack;
+  const Ptr<GameObject>& bone = isStorage ? _boneWhenStored : _boneInUse;
   if (!bone) return;
   float parentScale = parent ? parent->transform.WorldScale().x : 1;
   if (parentScale != 0) transform().SetWorldPosition(bone->transform.WorldPosition() * (1 / parentScale));
   transform().SetWorldRotation(bone->transform.WorldRotation());
-  if (!offsetObj) return;
+  if (!_piece) return;
 
-  Transform& piece = offsetObj->transform;
+  Transform& piece = _piece->transform;
   Vector3 turn = isStorage ? _entry.storageRotateAdjust : _entry.attackRotateAdjust;
   piece.scale = isStorage ? _entry.storageScaleAdjust : _entry.attackScaleAdjust;
   piece.SetPosition(isStorage ? _entry.storageOffset : _entry.attackOffset);

@@ -11,7 +11,7 @@ bool ReadSetting(const Json& from, BoneMove& to) {
       .Read("pos", to.pos)
       .Read("scale", to.scale)
       .Read("rotate", to.rotate)
-      .Read("isAnimate", to.isAnimate)
+      .Read("isAnimate", to.isAnimated)
       .Read("endPos", to.endPos)
       .Read("endScale", to.endScale)
       .Read("endRotate", to.endRotate)
@@ -35,9 +35,9 @@ void BonePose::CopyFrom(const BonePose* other) {
   if (other) *this = *other;
 }
 
-void BoneMover::Setup(const List<BonePose>& restPoses) { _restPoses = restPoses; }
+void BoneMover::SetRestPoses(const List<BonePose>& restPoses) { _restPoses = restPoses; }
 
-void BoneMover::MoveBone(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone) {
+void BoneMover::SetMove(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone) {
   _move = asset;
   _rest.reset();
   if (!asset || !targetBone) return;
@@ -50,21 +50,21 @@ void BoneMover::MoveBone(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone)
 }
 
 void BoneMover::SetTimeRatio(float ratio) {
-  if (_move) _timer = _move->animationFrames / BoneMove::FramePerSec * ratio;
+  if (_move) _timer = _move->animationFrames / BoneMove::FramesPerSecond * ratio;
 }
 
 float BoneMover::Advance() {
   if (!_isPaused) _timer += World::Current().deltaTime;
-  float duration = std::max(_move->animationFrames / BoneMove::FramePerSec, 0.1f);
+  float duration = std::max(_move->animationFrames / BoneMove::FramesPerSecond, 0.1f);
   if (_timer < duration) return _timer / duration;
   _timer = _move->isLoop ? 0 : duration;
   return 1;
 }
 
-void BoneMover::LateUpdate(bool isImmediate) {
-  if (!_move || (!_move->isAnimate && !isImmediate)) return;
+void BoneMover::Apply(bool includesFixed) {
+  if (!_move || (!_move->isAnimated && !includesFixed)) return;
   const BoneMove& asset = *_move;
-  float t = asset.isAnimate ? Advance() : 0;
+  float t = asset.isAnimated ? Advance() : 0;
   BonePose rest = _rest.value_or(BonePose{});
   BonePose pose{_targetBone, rest.pos + Lerp(asset.pos, asset.endPos, t),
                 rest.scale * Lerp(asset.scale, asset.endScale, t),

@@ -8,10 +8,10 @@ namespace velden {
 
 // Position and rotation (degrees) add to the rest pose, the scale multiplies it.
 struct BoneMove {
-  static constexpr std::int32_t FramePerSec = 30;
+  static constexpr std::int32_t FramesPerSecond = 30;
   String bone;
   Vector3 pos, scale{1, 1, 1}, rotate;
-  bool isAnimate = false;
+  bool isAnimated = false;
   Vector3 endPos, endScale{1, 1, 1}, endRotate;
   float animationFrames = 30;
   bool isLoop = false;
@@ -32,15 +32,15 @@ struct BonePose {
 
 class BoneMover {
  public:
-  void Setup(const List<BonePose>& restPoses);
-  void MoveBone(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone);
+  void SetRestPoses(const List<BonePose>& restPoses);
+  void SetMove(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone);
 
   void SetPaused(bool isPaused) { _isPaused = isPaused; }
   void SetTimeRatio(float ratio);
   void SetTime(float seconds) { _timer = seconds; }
   float GetCurrentTime() const { return _timer; }
 
-  void LateUpdate(bool isImmediate);  // by its owner; fixed values are written only when it is immediate
+  void Apply(bool includesFixed);  // once a frame; fixed values need to be written only once
   void ResetBone();
 
  private:

@@ -29,16 +29,16 @@ TEST(AmbientLightSettingTest, LightsAllScenesUntilItIsTakenBack) {
 }
 
 TEST(LightManager, ATimelinesLightTakesOverWhileTheStagesAreOff) {
-  using enum LIGHT_LAYOUT_TYPE;
+  using enum LightSide;
   Stage stage;
   LightManager& lights = *LightManager::Instance();
   GameObject &turned = *stage.world.New("Stage"), &hero = *stage.world.New("Hero"), &foe = *stage.world.New("Foe");
   turned.transform.rotation = Quaternion::FromEuler({0, 90, 0});
   foe.layer = static_cast<int>(Layer::Enemy);
-  auto first = lights.Create(PLAYER, LIGHT_CREATE_TYPE::STAGE, {}, &turned);
-  auto second = lights.Create(PLAYER, LIGHT_CREATE_TYPE::STAGE, {}, &turned);
-  auto enemy = lights.Create(ENEMY, LIGHT_CREATE_TYPE::STAGE, {}, &turned);
-  auto timeline = lights.Create(PLAYER, LIGHT_CREATE_TYPE::TIMELINE, {}, nullptr);
+  auto first = lights.Create(PLAYER, LightOrigin::STAGE, {}, &turned);
+  auto second = lights.Create(PLAYER, LightOrigin::STAGE, {}, &turned);
+  auto enemy = lights.Create(ENEMY, LightOrigin::STAGE, {}, &turned);
+  auto timeline = lights.Create(PLAYER, LightOrigin::TIMELINE, {}, nullptr);
   EXPECT_THAT(first->lightObj->transform.WorldRotation().Rotate({0, 0, 1}), IsNear({-0.683f, -0.259f, -0.683f}));
 
   lights.SetStageLightActive(false, PLAYER);
@@ -99,8 +99,8 @@ TEST(DepthOfField, FollowsTheResolutionAtTheStart) {
   EXPECT_EQ(filters.profile->depthOfField.settings.aperture, 2);
 
   DepthOfFieldOffTable table{{{.Name = "mo_012"}, {.Name = ""}}};
-  EXPECT_EQ(table.Find("mo_012_001(Clone)"), &table.AssetList[0]);
-  EXPECT_EQ(table.Find("mo_013"), &table.AssetList[1]);
+  EXPECT_EQ(table.Find("mo_012_001(Clone)"), &table.rows[0]);
+  EXPECT_EQ(table.Find("mo_013"), &table.rows[1]);
 }
 
 TEST(StencilOutlineFilter, IsBuiltAnewOnlyWhenAValueChanges) {

@@ -9,22 +9,22 @@ namespace velden {
 
 VELDEN_COMPONENT(CameraOffset)
 
-void CameraOffsetInterpolate::StartInterpolate(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate,
-                                               Vector3 endRotation, float time) {
+void CameraOffsetInterpolation::StartMove(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate,
+                                          Vector3 endRotation, float time) {
   _startTranslate = startTranslate;
   _startRotation = startRotation;
   _endTranslate = endTranslate;
   _endRotation = endRotation;
-  _interpolateTime = time;
+  _duration = time;
   _state = State::INTERPOLATE;
   _timer = 0;
 }
 
-void CameraOffsetInterpolate::Update(float deltaTime) {
+void CameraOffsetInterpolation::Update(float deltaTime) {
   if (_state != State::INTERPOLATE) return;
   _timer += deltaTime;
-  float t = _timer < _interpolateTime ? _timer / _interpolateTime : 1;
-  CurrentTranslate = Lerp(_startTranslate, _endTranslate, t);
+  float t = _timer < _duration ? _timer / _duration : 1;
+  CurrentPosition = Lerp(_startTranslate, _endTranslate, t);
   CurrentRotation = Lerp(_startRotation, _endRotation, t);
   if (t > 1 - 1e-6f) _state = State::END;
 }
@@ -36,27 +36,27 @@ void CameraOffset::ResetOffset() {
 
 void CameraOffset::SetOffset(Vector3 translate, Vector3 rotation) {
   Matrix camera = _cameraObj ? LocalMatrix(_cameraObj->transform) : Matrix{};
-  Matrix rig = camera * Matrix::Of(translate, Quaternion::FromEuler(rotation), OffsetScale) * camera.Inverse();
+  Matrix rig = camera * Matrix::Of(translate, Quaternion::FromEuler(rotation), Unscaled) * camera.Inverse();
   transform().SetPosition(rig.position);
   transform().rotation = rig.Rotation();
 }
 
 void CameraOffset::StartOffsetAnimation(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate,
                                         Vector3 endRotation, float time) {
-  _interpolation.emplace().StartInterpolate(startTranslate, startRotation, endTranslate, endRotation, time);
+  _interpolation.emplace().StartMove(startTranslate, startRotation, endTranslate, endRotation, time);
   SetOffset(startTranslate, startRotation);
 }
 
 void CameraOffset::Created() {
   // What lies below wakes after this object, and so counts as inactive yet.
-  auto cameras = gameObject().GetInChildren<Camera>(true);
+  auto cameras = gameObject().GetInChildren<Camera>(/*inactiveToo=*/true);
   if (!cameras.empty()) _cameraObj = &cameras.front()->gameObject();
 }
 
 void CameraOffset::LateUpdate() {
   if (!_interpolation) return;
   _interpolation->Update(World::Current().deltaTime);
-  SetOffset(_interpolation->CurrentTranslate, _interpolation->CurrentRotation);
+  SetOffset(_interpolation->CurrentPosition, _interpolation->CurrentRotation);
   if (_interpolation->HasEnded()) _interpolation.reset();
 }
 

@@ -6,29 +6,28 @@
 
 namespace velden {
 
-VELDEN_ENUM(CameraOffsetInterpolate_State, IDLE, INTERPOLATE, END, NUM)
+VELDEN_ENUM(CameraOffsetInterpolation_State, IDLE, INTERPOLATE, END, COUNT)
 
 // Rotations are degrees, mixed one by one: from 350 to 10 is the long way.
-class CameraOffsetInterpolate {
+class CameraOffsetInterpolation {
  public:
-  using State = CameraOffsetInterpolate_State;
-  Vector3 CurrentTranslate, CurrentRotation;
+  using State = CameraOffsetInterpolation_State;
+  Vector3 CurrentPosition, CurrentRotation;
 
-  void StartInterpolate(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
-                        float time);
+  void StartMove(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation, float time);
   void Update(float deltaTime);
   bool HasEnded() const { return _state == State::END; }
 
  private:
   Vector3 _startTranslate, _startRotation, _endTranslate, _endRotation;
-  float _interpolateTime = 0;
+  float _duration = 0;
   State _state = State::IDLE;
   float _timer = 0;
 };
 
 class CameraOffset : public Component {
  public:
-  static constexpr Vector3 OffsetScale{1, 1, 1};
+  static constexpr Vector3 Unscaled{1, 1, 1};
 
   void ResetOffset();  // an animation goes on
   void SetOffset(Vector3 translate, Vector3 rotation);
@@ -41,7 +40,7 @@ class CameraOffset : public Component {
 
  private:
   Ptr<GameObject> _cameraObj;
-  std::optional<CameraOffsetInterpolate> _interpolation;
+  std::optional<CameraOffsetInterpolation> _interpolation;
 };
 
 }  // namespace velden

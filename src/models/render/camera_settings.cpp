@@ -6,10 +6,10 @@ namespace velden {
 
 VELDEN_COMPONENT(CameraOffsetTable)
 
-bool ReadSetting(const Json& from, CameraSetting& to) {
+bool ReadSetting(const Json& from, TalkCameraPreset& to) {
   return SettingReader(from)
       .Read("resourceID", to.resourceID)
-      .Read("physical", to.physical)
+      .Read("physical", to.bodyType)
       .Read("followJointName", to.followJointName)
       .Read("lookAtJointName", to.lookAtJointName)
       .Read("zRotation", to.zRotation)

@@ -5,13 +5,13 @@
 namespace velden {
 
 // How the camera of a talk looks at one character, from three distances.
-struct CameraSetting {
-  String resourceID, physical;
+struct TalkCameraPreset {
+  String resourceID, bodyType;
   String followJointName = "null", lookAtJointName = "_j001";
   float zRotation = 0, fieldOfView = 60;
   Vector3 followOffset1, lookAtOffset1, followOffset2, lookAtOffset2, followOffset3, lookAtOffset3;
 };
-bool ReadSetting(const Json& from, CameraSetting& to);
+bool ReadSetting(const Json& from, TalkCameraPreset& to);
 
 struct CameraOffsetRow {
   String Name = "", EnemyName = "";

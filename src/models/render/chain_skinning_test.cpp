@@ -14,7 +14,7 @@ TEST(ChainSkinning, SwingingBonesBendTheMeshInTheSameFrame) {
   auto mesh = New<Mesh>();
   for (const Ptr<GameObject>& bone : hair.mesh.bones) mesh->bindPoses.push_back(WorldMatrix(bone->transform).Inverse());
   mesh->points.push_back({tip, {}});
-  mesh->weights.push_back({.bones = {5}});
+  mesh->boneWeights.push_back({.bones = {5}});
   mesh->Measure();
   hair.mesh.sharedMesh = mesh;
 

@@ -15,8 +15,8 @@ void DepthOfFieldResolver::ApplySettings() {
 }
 
 const DepthOfFieldOffRow* DepthOfFieldOffTable::Find(const String& modelName) const {
-  auto found = std::ranges::find_if(AssetList, [&](auto& row) { return modelName.Contains(row.Name.view()); });
-  return found == AssetList.end() ? nullptr : &*found;
+  auto found = std::ranges::find_if(rows, [&](auto& row) { return modelName.Contains(row.Name.view()); });
+  return found == rows.end() ? nullptr : &*found;
 }
 
 static bool ReadSetting(const Json& from, DepthOfFieldOffRow& to) {
@@ -27,7 +27,7 @@ static bool ReadSetting(const Json& from, DepthOfFieldOffRow& to) {
       .Done();
 }
 
-static bool ReadSetting(const Json& from, DepthOfFieldOffTable& to) { return ReadSetting(from, to.AssetList); }
+static bool ReadSetting(const Json& from, DepthOfFieldOffTable& to) { return ReadSetting(from, to.rows); }
 
 void ReadAsset(const AssetSource& from, Ref<DepthOfFieldOffTable>& to) { ReadSettingAsset(from, "dof", to); }
 

@@ -8,13 +8,13 @@ namespace velden {
 // Beside a camera's PostProcessingBehaviour. It follows no later change of the resolution.
 class DepthOfFieldResolver : public Component {
  public:
-  static constexpr std::size_t ParamNum = 6;
+  static constexpr std::size_t ResolutionCount = 6;
   void ApplySettings();
   void FirstFrame() override { ApplySettings(); }
 
  private:
   Setting<std::vector<DepthOfFieldSettings>> _editParamList{this, "_editParamList",
-                                                            std::vector<DepthOfFieldSettings>(ParamNum)};
+                                                            std::vector<DepthOfFieldSettings>(ResolutionCount)};
 };
 
 struct DepthOfFieldOffRow {
@@ -25,7 +25,7 @@ struct DepthOfFieldOffRow {
 
 // An asset, NAME.dof.json: a list of rows.
 struct DepthOfFieldOffTable {
-  std::vector<DepthOfFieldOffRow> AssetList;
+  std::vector<DepthOfFieldOffRow> rows;
   const DepthOfFieldOffRow* Find(const String& modelName) const;  // the first whose name is part of it; or null
 };
 void ReadAsset(const AssetSource& from, Ref<DepthOfFieldOffTable>& to);

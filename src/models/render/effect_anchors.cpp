@@ -57,7 +57,7 @@ Ref<EffectAnchorsAsset> EffectAnchorsAsset::Copy(const EffectAnchorsAsset& base)
 }
 
 EffectAnchorsAsset& EffectAnchorsAsset::Set(EffectAnchorsAsset& target, const EffectAnchorsAsset& base) {
-  target.effectSettings = base.effectSettings;
+  target.byEffect = base.byEffect;
   return target;
 }
 
@@ -71,73 +71,72 @@ void ReadAsset(const AssetSource& from, Ref<EffectAnchorsAsset>& to) {
   std::array<std::string, EffectAnchorsAsset::Count> keys;  // the reader remembers them
   for (std::size_t i = 0; i < keys.size(); ++i) {
     keys[i] = NameOf(static_cast<EffectSlot>(i)).str();
-    asset->effectSettings[i].anchor = common;
-    reader.Read(keys[i].c_str(), asset->effectSettings[i].anchor);
+    asset->byEffect[i].anchor = common;
+    reader.Read(keys[i].c_str(), asset->byEffect[i].anchor);
   }
   if (reader.Done()) to = asset;
 }
 
-const BattleEffectAnchor* EffectAnchors::GetEffectSetting(EFFECT_TYPE type) const {
-  if (!anchors) return &_withoutAsset;
-  return &anchors->effectSettings.at(static_cast<std::size_t>(type));
+const BattleEffectAnchor* EffectAnchors::GetAnchor(EFFECT_TYPE type) const {
+  if (!anchors) return &_anchorAtHips;
+  return &anchors->byEffect.at(static_cast<std::size_t>(type));
 }
 
-const BattleEffectAnchor* EffectAnchors::GetHitEffectSetting(EnumBattleSkillType skillType, EnumBattleSkillRange range,
-                                                             bool isCritical, bool isWeak) const {
+const BattleEffectAnchor* EffectAnchors::GetHitAnchor(EnumBattleSkillType skillType, EnumBattleSkillRange range,
+                                                      bool isCritical, bool isWeak) const {
   bool isShort = range == EnumBattleSkillRange::SHORT;
   switch (skillType) {
     case EnumBattleSkillType::DAMAGE:
-      if (isCritical || isWeak)
-        return GetEffectSetting(isShort ? EffectSlot::CRITICAL_SHORT : EffectSlot::CRITICAL_LONG);
-      return GetEffectSetting(isShort ? EffectSlot::HIT_SHORT : EffectSlot::HIT_LONG);
+      if (isCritical || isWeak) return GetAnchor(isShort ? EffectSlot::CRITICAL_SHORT : EffectSlot::CRITICAL_LONG);
+      return GetAnchor(isShort ? EffectSlot::HIT_SHORT : EffectSlot::HIT_LONG);
     case EnumBattleSkillType::BUFF:
-      return GetEffectSetting(EffectSlot::BUFF);
+      return GetAnchor(EffectSlot::BUFF);
     case EnumBattleSkillType::DEBUFF:
-      return GetEffectSetting(EffectSlot::DEBUFF);
+      return GetAnchor(EffectSlot::DEBUFF);
     case EnumBattleSkillType::HEAL:
-      return GetEffectSetting(EffectSlot::HEAL);
+      return GetAnchor(EffectSlot::HEAL);
     default:
       return nullptr;
   }
 }
 
-const BattleEffectAnchor* EffectAnchors::GetHitEffectSetting(BattleEffects_SKILL_TYPE_EFFECT skillType) const {
+const BattleEffectAnchor* EffectAnchors::GetHitAnchor(BattleEffects_SKILL_TYPE_EFFECT shown) const {
   using enum BattleEffects_SKILL_TYPE_EFFECT;
-  switch (skillType) {
+  switch (shown) {
     case BUFF:
-      return GetEffectSetting(EffectSlot::BUFF);
+      return GetAnchor(EffectSlot::BUFF);
     case DEBUFF:
-      return GetEffectSetting(EffectSlot::DEBUFF);
+      return GetAnchor(EffectSlot::DEBUFF);
     case HEAL:
     case SP_HEAL:
     case SP_HEAL_TURN_START:
     case RELEASE:
-      return GetEffectSetting(EffectSlot::HEAL);
+      return GetAnchor(EffectSlot::HEAL);
     case DAMAGE:
     case DAMAGE_FIRE:
     case DAMAGE_WATER:
     case DAMAGE_ICE:
     case DAMAGE_THUNDER:
     case DAMAGE_DRAGON:
-      return GetEffectSetting(EffectSlot::HIT_SLIP);
+      return GetAnchor(EffectSlot::HIT_OVER_TIME);
     case BLAST:
-      return GetEffectSetting(EffectSlot::BLAST);
+      return GetAnchor(EffectSlot::BLAST);
   }
   Log::Debug("登録されていない種類です");
   return nullptr;
 }
 
-const BattleEffectAnchor* EffectAnchors::GetAttrHitEffectSetting(EnumAttribute attribute) const {
+const BattleEffectAnchor* EffectAnchors::GetAttributeHitAnchor(EnumAttribute attribute) const {
   constexpr int SlotOffset = static_cast<int>(EffectSlot::FIRE) - static_cast<int>(EnumAttribute::FIRE);
   if (attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON)
-    return GetEffectSetting(static_cast<EffectSlot>(static_cast<int>(attribute) + SlotOffset));
+    return GetAnchor(static_cast<EffectSlot>(static_cast<int>(attribute) + SlotOffset));
   Log::Debug(NoEffectText);
   return nullptr;
 }
 
-const BattleEffectAnchor* EffectAnchors::GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const {
+const BattleEffectAnchor* EffectAnchors::GetAnomalyAnchor(EnumBattleAnomaly anomaly) const {
   for (auto [known, slot] : AnomalySlots)
-    if (known == anomaly) return GetEffectSetting(slot);
+    if (known == anomaly) return GetAnchor(slot);
   Log::Debug(NoEffectText);
   return nullptr;
 }

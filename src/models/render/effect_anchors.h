@@ -13,7 +13,7 @@ enum class EnumBattleAnomaly : std::int32_t;
 enum class EnumBattleSkillRange : std::int32_t;
 enum class EnumBattleSkillType : std::int32_t;
 
-VELDEN_ENUM(EffectAnchors_EFFECT_TYPE, HIT_LONG, CRITICAL_LONG, HIT_SLIP, BLOCKED, HIT_SHORT, CRITICAL_SHORT, FIRE,
+VELDEN_ENUM(EffectAnchors_EFFECT_TYPE, HIT_LONG, CRITICAL_LONG, HIT_OVER_TIME, BLOCKED, HIT_SHORT, CRITICAL_SHORT, FIRE,
             WATER, THUNDER, ICE, DRAGON, SLEEP, BURN, PARALYSIS, COLD, SOAK, POISON, FLASH, PROVOKE, EXPLOSION_COMMON,
             BLAST, LACERATION, CHARM, BLASTING, BARRIER, BUFF, DEBUFF, HEAL, MAX)
 
@@ -26,7 +26,7 @@ struct BattleEffectAnchor {
 struct EffectAnchorsAsset {
   static constexpr auto Count = static_cast<std::size_t>(EffectAnchors_EFFECT_TYPE::MAX);
   String name;
-  std::array<BattleEffectAnchor, Count> effectSettings;
+  std::array<BattleEffectAnchor, Count> byEffect;
 
   // The riders' own offsets stay shared with the base.
   static Ref<EffectAnchorsAsset> Copy(const EffectAnchorsAsset& base);
@@ -41,15 +41,15 @@ class EffectAnchors : public Component {
   Ref<EffectAnchorsAsset> anchors;  // without one, every effect lies at the hips
 
   // Null where that outcome has no effect.
-  const BattleEffectAnchor* GetEffectSetting(EFFECT_TYPE type) const;
-  const BattleEffectAnchor* GetHitEffectSetting(EnumBattleSkillType skillType, EnumBattleSkillRange range,
-                                                bool isCritical, bool isWeak) const;
-  const BattleEffectAnchor* GetHitEffectSetting(BattleEffects_SKILL_TYPE_EFFECT skillType) const;
-  const BattleEffectAnchor* GetAttrHitEffectSetting(EnumAttribute attribute) const;
-  const BattleEffectAnchor* GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const;
+  const BattleEffectAnchor* GetAnchor(EFFECT_TYPE type) const;
+  const BattleEffectAnchor* GetHitAnchor(EnumBattleSkillType skillType, EnumBattleSkillRange range, bool isCritical,
+                                         bool isWeak) const;
+  const BattleEffectAnchor* GetHitAnchor(BattleEffects_SKILL_TYPE_EFFECT shown) const;
+  const BattleEffectAnchor* GetAttributeHitAnchor(EnumAttribute attribute) const;
+  const BattleEffectAnchor* GetAnomalyAnchor(EnumBattleAnomaly anomaly) const;
 
  private:
-  BattleEffectAnchor _withoutAsset;
+  BattleEffectAnchor _anchorAtHips;
 };
 
 }  // namespace velden

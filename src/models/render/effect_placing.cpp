@@ -18,39 +18,39 @@ GameObject* NewParticleParent(GameObject* parent) {
   return parent ? parent->NewChild("ParticleParent") : World::Current().New("ParticleParent");
 }
 
-Vector3 EffectOffset(const EffectAnchor& setting, const GameObject* rider) {
-  if (!rider || !setting.riderOffsets) return setting.offset;
-  auto* found = setting.riderOffsets->FindOffset(RiderOffsets::ResourceIdOf(rider->name));
-  return found ? setting.offset + found->Offset : setting.offset;
+Vector3 EffectOffset(const EffectAnchor& anchor, const GameObject* rider) {
+  if (!rider || !anchor.riderOffsets) return anchor.offset;
+  auto* found = anchor.riderOffsets->FindOffset(RiderOffsets::ResourceIdOf(rider->name));
+  return found ? anchor.offset + found->Offset : anchor.offset;
 }
 
-GameObject& ScaledParticleParent(GameObject& bone, GameObject& effect, const EffectAnchor& setting) {
+GameObject& ScaledParticleParent(GameObject& bone, GameObject& effect, const EffectAnchor& anchor) {
   GameObject& parent = effect.parent() ? *effect.parent() : *NewParticleParent(&bone);
-  parent.transform.scale = setting.scale;
+  parent.transform.scale = anchor.scale;
   PutEffectUnder(parent, effect);
   return parent;
 }
 
-GameObject* FollowBone(GameObject& bone, GameObject& effect, const EffectAnchor& setting, const GameObject* rider) {
+GameObject* FollowBone(GameObject& bone, GameObject& effect, const EffectAnchor& anchor, const GameObject* rider) {
   GameObject* parent = NewParticleParent(&bone);
-  parent->transform.SetPosition(EffectOffset(setting, rider));
-  parent->transform.scale = setting.scale;
-  parent->transform.rotation = Quaternion::FromEuler(setting.rotation);
+  parent->transform.SetPosition(EffectOffset(anchor, rider));
+  parent->transform.scale = anchor.scale;
+  parent->transform.rotation = Quaternion::FromEuler(anchor.rotation);
   PutEffectUnder(*parent, effect);
   return parent;
 }
 
-GameObject* HoldPlace(GameObject& bone, GameObject& effect, const EffectAnchor& setting, const GameObject* rider) {
-  GameObject& parent = ScaledParticleParent(bone, effect, setting);
-  effect.Add<HeldPlace>()->Hold(EffectOffset(setting, rider) * bone.transform.WorldScale(), setting.rotation);
+GameObject* HoldPlace(GameObject& bone, GameObject& effect, const EffectAnchor& anchor, const GameObject* rider) {
+  GameObject& parent = ScaledParticleParent(bone, effect, anchor);
+  effect.Add<HeldPlace>()->Hold(EffectOffset(anchor, rider) * bone.transform.WorldScale(), anchor.rotation);
   return &parent;
 }
 
-GameObject* HoldRotation(GameObject& bone, GameObject& effect, const EffectAnchor& setting, bool isPlayer,
+GameObject* HoldRotation(GameObject& bone, GameObject& effect, const EffectAnchor& anchor, bool isPlayer,
                          const GameObject* rider) {
-  GameObject& parent = ScaledParticleParent(bone, effect, setting);
-  parent.transform.SetPosition(EffectOffset(setting, rider));
-  effect.Add<HeldRotation>()->Hold(setting.rotation + Vector3{0, isPlayer ? 0.f : 180.f, 0});
+  GameObject& parent = ScaledParticleParent(bone, effect, anchor);
+  parent.transform.SetPosition(EffectOffset(anchor, rider));
+  effect.Add<HeldRotation>()->Hold(anchor.rotation + Vector3{0, isPlayer ? 0.f : 180.f, 0});
   return &parent;
 }
 
@@ -66,7 +66,7 @@ void TieSoftParticles(GameObject& effect, Camera* camera) {
 
 }  // namespace
 
-GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& setting, bool isPlayer,
+GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isPlayer,
                                      Camera* camera, const GameObject* rider) {
   if (!camera) Log::Error("深度テクスチャを取得するためのカメラが取得できませんでした。");
   if (!effect) Log::Debug("エフェクトが見つかりません");
@@ -74,16 +74,16 @@ GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const
   if (!effect || !bone) return nullptr;
 
   GameObject* parent = nullptr;
-  if (setting.staysInPlace) parent = HoldPlace(*bone, *effect, setting, rider);
-  if (setting.keepsRotation) parent = HoldRotation(*bone, *effect, setting, isPlayer, rider);
-  if (!parent) parent = FollowBone(*bone, *effect, setting, rider);
+  if (anchor.staysInPlace) parent = HoldPlace(*bone, *effect, anchor, rider);
+  if (anchor.keepsRotation) parent = HoldRotation(*bone, *effect, anchor, isPlayer, rider);
+  if (!parent) parent = FollowBone(*bone, *effect, anchor, rider);
   TieSoftParticles(*effect, camera);
   return parent;
 }
 
-GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& setting, bool isPlayer,
+GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isPlayer,
                                      const Ptr<GameObject>& cameraObject, const GameObject* rider) {
-  return PutOnBone(bone, effect, setting, isPlayer, cameraObject ? cameraObject->Get<Camera>() : nullptr, rider);
+  return PutOnBone(bone, effect, anchor, isPlayer, cameraObject ? cameraObject->Get<Camera>() : nullptr, rider);
 }
 
 }  // namespace velden

@@ -37,19 +37,19 @@ TEST_F(EffectTest, OutcomesFindTheirBones) {
   auto& settings = *bone.Add<EffectAnchors>();
   ReadAsset(
       {.kind = "effects", .bytes = R"({"default": {"id": ""}, "CRITICAL_LONG": {"id": "3"}, "HEAL": {"id": "Head"},
-             "HIT_SLIP": {"id": "12"}, "ICE": {"id": "1234"}, "BLASTING": {"id": "_j010"}})"},
+             "HIT_OVER_TIME": {"id": "12"}, "ICE": {"id": "1234"}, "BLASTING": {"id": "_j010"}})"},
       settings.anchors);
   const std::pair<const BattleEffectAnchor*, const char*> cases[] = {
-      {settings.GetHitEffectSetting(SkillType::DAMAGE, Range::NONE, false, true), "_j003"},
-      {settings.GetHitEffectSetting(SkillType::DAMAGE, Range::SHORT, true, false), "_j000"},
-      {settings.GetHitEffectSetting(SkillType::SP_HEAL, Range::LONG, false, false), "none"},
-      {settings.GetHitEffectSetting(Kind::RELEASE), "Head"},
-      {settings.GetHitEffectSetting(Kind::DAMAGE_ICE), "_j012"},
-      {settings.GetHitEffectSetting(Kind{13}), "none"},
-      {settings.GetAttrHitEffectSetting(EnumAttribute::ICE), "_j1234"},
-      {settings.GetAttrHitEffectSetting(EnumAttribute::NORMAL), "none"},
-      {settings.GetAnomalyEffectSetting(EnumBattleAnomaly::BLAST), "_j010"},
-      {settings.GetAnomalyEffectSetting(EnumBattleAnomaly::MARKING), "none"},
+      {settings.GetHitAnchor(SkillType::DAMAGE, Range::NONE, false, true), "_j003"},
+      {settings.GetHitAnchor(SkillType::DAMAGE, Range::SHORT, true, false), "_j000"},
+      {settings.GetHitAnchor(SkillType::SP_HEAL, Range::LONG, false, false), "none"},
+      {settings.GetHitAnchor(Kind::RELEASE), "Head"},
+      {settings.GetHitAnchor(Kind::DAMAGE_ICE), "_j012"},
+      {settings.GetHitAnchor(Kind{13}), "none"},
+      {settings.GetAttributeHitAnchor(EnumAttribute::ICE), "_j1234"},
+      {settings.GetAttributeHitAnchor(EnumAttribute::NORMAL), "none"},
+      {settings.GetAnomalyAnchor(EnumBattleAnomaly::BLAST), "_j010"},
+      {settings.GetAnomalyAnchor(EnumBattleAnomaly::MARKING), "none"},
   };
   for (auto [found, name] : cases) EXPECT_EQ(found ? found->anchor.BoneName().str() : "none", name);
 }
@@ -85,19 +85,19 @@ TEST_F(EffectTest, AChaserAddsToTheRestPoseAndShowsItsEndOnce) {
   bone.transform.SetPosition({0, 1, 0});
   bone.transform.scale = {2, 2, 2};
   BoneMover mover;
-  mover.Setup({BonePose::Of(bone)});
+  mover.SetRestPoses({BonePose::Of(bone)});
   auto asset = New<BoneMove>(BoneMove{.bone = "_j000", .pos = {0, 0.5f, 0}, .scale = {1.5f, 1, 1}});
-  mover.MoveBone(asset, &bone);
+  mover.SetMove(asset, &bone);
   stage.Step(1, 0.3);
   auto heightAfter = [&](bool isImmediate) {
-    mover.LateUpdate(isImmediate);
+    mover.Apply(isImmediate);
     return bone.transform.Position().y;
   };
   EXPECT_EQ(heightAfter(false), 1);
   EXPECT_EQ(heightAfter(true), 1.5f);
   EXPECT_EQ(bone.transform.scale.x, 3);
 
-  *asset = {.bone = "_j000", .isAnimate = true, .endPos = {0, 5, 0}, .animationFrames = 15, .isLoop = true};
+  *asset = {.bone = "_j000", .isAnimated = true, .endPos = {0, 5, 0}, .animationFrames = 15, .isLoop = true};
   for (float height : {4.f, 6.f, 4.f}) EXPECT_FLOAT_EQ(heightAfter(false), height);
   mover.SetPaused(true);
   mover.SetTimeRatio(0.2f);
@@ -112,8 +112,8 @@ TEST_F(EffectTest, JointOffsetsDoNotPileUp) {
   stage.ExpectLog(LogKind::ERROR, "JointInfoが設定されていません。");
   const Ptr<GameObject> joints[] = {&bone};
   const JointOffset offsets[] = {{"_j000", {}, {1, 0, 0}}, {"_j009", {}, {}}, {"_j000", {}, {0, 2, 0}}};
-  updater.SetTransforms(joints);
-  updater.SetJointInfos(offsets);
+  updater.SetJoints(joints);
+  updater.SetOffsets(offsets);
   updater.Update();
   updater.Update();
   EXPECT_THAT(bone.transform.Position(), IsNear({0, 2, 0}));
@@ -155,8 +155,8 @@ TEST_F(EffectTest, TouchesSparkleUnderTheFingerTenAtATime) {
 
 // An effect's root says whether it lasts, so that its owner need ask no other system.
 TEST_F(EffectTest, EveryBattleEffectShowsSomethingAndEndsUnlessItLoops) {
-  for (const std::string& folder : Content::Names("Effect/ef_bl"))
-    for (const std::string& file : Content::Names("Effect/ef_bl/" + folder)) {
+  for (const std::string& folder : Content::NamesIn("Effect/ef_bl"))
+    for (const std::string& file : Content::NamesIn("Effect/ef_bl/" + folder)) {
       String path = String("Effect/ef_bl/" + folder + "/" + file).Replace(".json", "");
       auto& root = *Templates::Create(path)->Get<ParticleSystem>();
       root.Simulate(0.2f);

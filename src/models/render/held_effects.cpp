@@ -15,13 +15,13 @@ VELDEN_COMPONENT(EffectShaderDepthSetting)
 void HeldPlace::Hold(Vector3 offset, Vector3 rotation) {
   _offset = offset;
   _rotation = rotation;
-  _isInit = true;
+  _isInitialized = true;
   NotePlace();
 }
 
 void HeldPlace::NotePlace() {
   GameObject* parent = gameObject().parent();
-  if (!_isInit || !parent) return;
+  if (!_isInitialized || !parent) return;
   GameObject* bone = parent->parent();
   Quaternion boneRotation = bone ? bone->transform.WorldRotation() : Quaternion{};
   _heldPosition = (bone ? bone->transform.WorldPosition() : Vector3{}) + boneRotation.Rotate(_offset);
@@ -30,7 +30,7 @@ void HeldPlace::NotePlace() {
 
 void HeldPlace::LateUpdate() {
   GameObject* parent = gameObject().parent();
-  if (!_isInit || !parent) return;
+  if (!_isInitialized || !parent) return;
   parent->transform.SetWorldPosition(_heldPosition);
   parent->transform.SetWorldRotation(Quaternion::FromEuler(_heldRotation));
 }
@@ -42,7 +42,7 @@ void HeldRotation::LateUpdate() {
 void EffectShaderDepthSetting::Init(Camera* camera) {
   if (!camera) return Log::Error("カメラが見つかりませんでした");
   stencilOutlineFilter = camera->Get<StencilOutlineFilter>();
-  psRenderer = Get<ParticleRenderer>();
+  particleRenderer = Get<ParticleRenderer>();
 }
 
 }  // namespace velden

@@ -19,7 +19,7 @@ class HeldPlace : public Component {
 
  private:
   Vector3 _offset, _rotation, _heldPosition, _heldRotation;
-  bool _isInit = false;
+  bool _isInitialized = false;
 };
 
 // Holds the effect's parent in one rotation of the world.
@@ -38,7 +38,7 @@ class EffectShaderDepthSetting : public Component {
   void Init(Camera* camera);
 
   Ptr<StencilOutlineFilter> stencilOutlineFilter;
-  Ptr<ParticleRenderer> psRenderer;
+  Ptr<ParticleRenderer> particleRenderer;
 };
 
 }  // namespace velden

@@ -15,25 +15,25 @@ bool ReadSetting(const Json& from, JointOffset& to) {
       .Done();
 }
 
-void JointUpdater::SetTransforms(std::span<const Ptr<GameObject>> joints) {
-  _editTransforms.clear();
+void JointUpdater::SetJoints(std::span<const Ptr<GameObject>> joints) {
+  _joints.clear();
   for (const Ptr<GameObject>& joint : joints)
-    if (joint) _editTransforms.push_back({joint, joint->transform.Position(), joint->transform.rotation.ToEuler()});
+    if (joint) _joints.push_back({joint, joint->transform.Position(), joint->transform.rotation.ToEuler()});
 }
 
-void JointUpdater::SetJointInfos(std::span<const JointOffset> jointInfos) {
-  if (!_jointInfos) _jointInfos.emplace();
-  _jointInfos->assign(jointInfos.begin(), jointInfos.end());
+void JointUpdater::SetOffsets(std::span<const JointOffset> offsets) {
+  if (!_offsets) _offsets.emplace();
+  _offsets->assign(offsets.begin(), offsets.end());
 }
 
 void JointUpdater::Update() {
-  if (!_jointInfos) return Log::Error("JointInfoが設定されていません。");
-  for (const JointOffset& info : *_jointInfos) {
-    auto joint = std::ranges::find_if(_editTransforms,
-                                      [&](auto& each) { return each.Trans && each.Trans->name == info.JointName; });
-    if (joint == _editTransforms.end()) continue;
-    joint->Trans->transform.SetPosition(joint->baseLocalPosition + info.LocalPosition);
-    joint->Trans->transform.rotation = Quaternion::FromEuler(joint->baseLocalEulerAngle + info.EulerAngle);
+  if (!_offsets) return Log::Error("JointInfoが設定されていません。");
+  for (const JointOffset& offset : *_offsets) {
+    auto joint =
+        std::ranges::find_if(_joints, [&](auto& each) { return each.object && each.object->name == offset.JointName; });
+    if (joint == _joints.end()) continue;
+    joint->object->transform.SetPosition(joint->baseLocalPosition + offset.LocalPosition);
+    joint->object->transform.rotation = Quaternion::FromEuler(joint->baseLocalEulerAngle + offset.EulerAngle);
   }
 }
 

@@ -14,17 +14,17 @@ bool ReadSetting(const Json& from, JointOffset& to);
 
 class JointUpdater {
  public:
-  void SetTransforms(std::span<const Ptr<GameObject>> joints);  // their poses now are what the offsets add to
-  void SetJointInfos(std::span<const JointOffset> jointInfos);
+  void SetJoints(std::span<const Ptr<GameObject>> joints);  // their poses now are what the offsets add to
+  void SetOffsets(std::span<const JointOffset> offsets);
   void Update();
 
  private:
-  struct TransformValues {
-    Ptr<GameObject> Trans;
+  struct RestPose {
+    Ptr<GameObject> object;
     Vector3 baseLocalPosition, baseLocalEulerAngle;
   };
-  std::vector<TransformValues> _editTransforms;
-  std::optional<std::vector<JointOffset>> _jointInfos;
+  std::vector<RestPose> _joints;
+  std::optional<std::vector<JointOffset>> _offsets;
 };
 
 // Its object takes the pose of another joint, with an offset.
@@ -32,7 +32,7 @@ class JointUpdater {
 class JointPoseTracer : public Component {
  public:
   // Formerly _traseJoint.
-  Optional<GameObject> _traceJoint{this, "_traceJoint"};
+  OptionalPart<GameObject> _traceJoint{this, "_traceJoint"};
   Setting<Vector3> _positionOffset{this, "_positionOffset"}, _rotateOffset{this, "_rotateOffset"};
   void LateUpdate() override;
 };

@@ -7,8 +7,8 @@ namespace velden {
 VELDEN_COMPONENT(LightManager)
 
 namespace {
-bool IsStageLight(const LightHandle& handle, LIGHT_LAYOUT_TYPE layout) {
-  return handle.light && handle.layout == layout && handle.origin == LIGHT_CREATE_TYPE::STAGE;
+bool IsStageLight(const LightHandle& handle, LightSide side) {
+  return handle.light && handle.side == side && handle.origin == LightOrigin::STAGE;
 }
 }  // namespace
 
@@ -16,38 +16,37 @@ void LightHandle::SetActive(bool isActive) const {
   if (lightObj) lightObj->SetActive(isActive);
 }
 
-Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE layout, LIGHT_CREATE_TYPE origin, Color color,
-                                      GameObject* parent) {
-  auto* light = World::Current().Create<Light>(LightNameList.at(static_cast<std::size_t>(layout)));
-  light->gameObject().SetParent(parent, true);
-  light->transform().SetWorldRotation(Quaternion::FromEuler(GetLightRotation(layout)));
+Ref<LightHandle> LightManager::Create(LightSide side, LightOrigin origin, Color color, GameObject* parent) {
+  auto* light = World::Current().Create<Light>(LightNames.at(static_cast<std::size_t>(side)));
+  light->gameObject().SetParent(parent, /*staysInPlace=*/true);
+  light->transform().SetWorldRotation(Quaternion::FromEuler(GetLightRotation(side)));
   light->color = color;
-  light->cullingMask = layout == LIGHT_LAYOUT_TYPE::PLAYER  ? PlayerLightMask()
-                       : layout == LIGHT_LAYOUT_TYPE::ENEMY ? EnemyLightMask()
-                                                            : HomeLightMask();
-  std::erase_if(lightHandles, [](auto& handle) { return !handle->light; });  // they went with their timelines
-  return lightHandles.emplace_back(New<LightHandle>(&light->gameObject(), light, layout, origin));
+  light->cullingMask = side == LightSide::PLAYER  ? PlayerLightMask()
+                       : side == LightSide::ENEMY ? EnemyLightMask()
+                                                  : HomeLightMask();
+  std::erase_if(_lights, [](auto& handle) { return !handle->light; });  // they went with their timelines
+  return _lights.emplace_back(New<LightHandle>(&light->gameObject(), light, side, origin));
 }
 
 void LightManager::RemoveLight(Ref<LightHandle> handle) {
   if (!handle) return;
   handle->SetActive(false);
   if (handle->lightObj) handle->lightObj->Destroy();
-  std::erase(lightHandles, handle);
+  std::erase(_lights, handle);
 }
 
-Ref<LightHandle> LightManager::GetStageLight(LIGHT_LAYOUT_TYPE layout) const {
-  auto found = std::ranges::find_if(lightHandles, [layout](auto& handle) { return IsStageLight(*handle, layout); });
-  return found == lightHandles.end() ? nullptr : *found;
+Ref<LightHandle> LightManager::GetStageLight(LightSide side) const {
+  auto found = std::ranges::find_if(_lights, [side](auto& handle) { return IsStageLight(*handle, side); });
+  return found == _lights.end() ? nullptr : *found;
 }
 
-void LightManager::SetStageLightActive(bool isActive, LIGHT_LAYOUT_TYPE layout) {
-  for (const Ref<LightHandle>& handle : lightHandles)
-    if (IsStageLight(*handle, layout)) handle->SetActive(isActive);
+void LightManager::SetStageLightActive(bool isActive, LightSide side) {
+  for (const Ref<LightHandle>& handle : _lights)
+    if (IsStageLight(*handle, side)) handle->SetActive(isActive);
 }
 
-Vector3 LightManager::GetLightRotation(LIGHT_LAYOUT_TYPE layout) {
-  return layout == LIGHT_LAYOUT_TYPE::ENEMY ? ENEMY_LIGHT_ROTATION : PlayerLightRotation;
+Vector3 LightManager::GetLightRotation(LightSide side) {
+  return side == LightSide::ENEMY ? EnemyLightRotation : PlayerLightRotation;
 }
 
 std::int32_t LightManager::PlayerLightMask() {

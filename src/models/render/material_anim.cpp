@@ -65,10 +65,10 @@ void MaterialAnim::Update() {
 }
 
 bool ReadSetting(const Json& from, MonsterColors& to) {
-  return SettingReader(from).Read("colR", to.colR).Read("colG", to.colG).Done();
+  return SettingReader(from).Read("colR", to.colorOfRedMask).Read("colG", to.colorOfGreenMask).Done();
 }
 
-bool ReadSetting(const Json& from, MeshActiveData& to) {
+bool ReadSetting(const Json& from, MeshSwitch& to) {
   return SettingReader(from).Read("isActive", to.isActive).Read("name", to.name).Done();
 }
 

@@ -40,15 +40,15 @@ class MaterialAnim : public Component {
 
 // One color variant of a monster: its materials' "_ColorMaskColor_R" and "_ColorMaskColor_G".
 struct MonsterColors {
-  Color colR, colG;
+  Color colorOfRedMask, colorOfGreenMask;
 };
 bool ReadSetting(const Json& from, MonsterColors& to);
 
 // A mesh that a model's state switches on or off.
-struct MeshActiveData {
+struct MeshSwitch {
   bool isActive = false;
   String name;
 };
-bool ReadSetting(const Json& from, MeshActiveData& to);
+bool ReadSetting(const Json& from, MeshSwitch& to);
 
 }  // namespace velden

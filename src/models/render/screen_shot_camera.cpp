@@ -9,19 +9,19 @@ namespace velden {
 
 VELDEN_COMPONENT(ScreenShotCamera)
 
-ScreenShotCamera& ScreenShotCamera::CreateLike(const Camera& model) {
+ScreenShotCamera& ScreenShotCamera::CreateLike(const Camera& original) {
   auto* camera = World::Current().Create<Camera>("ScreenShotCamera");
-  camera->transform().SetPosition(model.transform().WorldPosition());
-  camera->transform().rotation = model.transform().WorldRotation();
-  camera->fieldOfView = model.fieldOfView.value;
-  camera->usePhysicalProperties = model.usePhysicalProperties.value;
-  camera->sensorSize = model.sensorSize.value;
-  camera->gateFit = model.gateFit.value;
-  camera->lensShift = model.lensShift.value;
-  camera->nearPlane = model.nearPlane.value;
-  camera->farPlane = model.farPlane.value;
-  camera->cullingMask = model.cullingMask.value;
-  camera->backgroundColor = model.backgroundColor.value;
+  camera->transform().SetPosition(original.transform().WorldPosition());
+  camera->transform().rotation = original.transform().WorldRotation();
+  camera->fieldOfView = original.fieldOfView.value;
+  camera->usePhysicalProperties = original.usePhysicalProperties.value;
+  camera->sensorSize = original.sensorSize.value;
+  camera->gateFit = original.gateFit.value;
+  camera->lensShift = original.lensShift.value;
+  camera->nearPlane = original.nearPlane.value;
+  camera->farPlane = original.farPlane.value;
+  camera->cullingMask = original.cullingMask.value;
+  camera->backgroundColor = original.backgroundColor.value;
   return *camera->gameObject().Add<ScreenShotCamera>();
 }
 

@@ -11,7 +11,7 @@ class RenderTarget;
 
 class ScreenShotCamera : public Component {
  public:
-  static ScreenShotCamera& CreateLike(const Camera& model);  // "ScreenShotCamera": its place and its lens
+  static ScreenShotCamera& CreateLike(const Camera& original);  // "ScreenShotCamera": its place and its lens
 
   // Without `isRepeated` the object is switched off a frame later.
   void RequestScreenShot(std::shared_ptr<RenderTarget> target, bool isRepeated);

@@ -8,12 +8,12 @@ namespace velden {
 
 void StateEffect::Init(const TemplateFile& effect, GameObject* parent, const List<BonePose>& restPoses) {
   _effect = CreateInSpace(effect, parent);
-  _mover.emplace().Setup(restPoses);
+  _mover.emplace().SetRestPoses(restPoses);
 }
 
-void StateEffect::SetBoneTransInfo(const Ref<BoneMove>& asset) {
+void StateEffect::SetMove(const Ref<BoneMove>& asset) {
   if (!_effect) return;
-  _mover->MoveBone(asset, _effect);
+  _mover->SetMove(asset, _effect);
   if (asset) BonePose{_effect, asset->pos, asset->scale, asset->rotate}.Apply();
 }
 
@@ -26,7 +26,7 @@ std::vector<SpaceRenderer*> StateEffect::Renderers() const {
 }
 
 void StateEffect::LateUpdate() {
-  if (_mover) _mover->LateUpdate(false);
+  if (_mover) _mover->Apply(/*includesFixed=*/false);
 }
 
 void StateEffect::Stop() {

@@ -12,7 +12,7 @@ class SpaceRenderer;
 class StateEffect {
  public:
   void Init(const TemplateFile& effect, GameObject* parent, const List<BonePose>& restPoses);
-  void SetBoneTransInfo(const Ref<BoneMove>& asset);
+  void SetMove(const Ref<BoneMove>& asset);
   void Play();
   std::vector<SpaceRenderer*> Renderers() const;
   void LateUpdate();  // by its owner

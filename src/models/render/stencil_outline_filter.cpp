@@ -10,18 +10,18 @@ namespace velden {
 VELDEN_COMPONENT(StencilOutlineFilter)
 
 namespace {
-Ref<Material> OutlineMaterial(const StencilOutlineProfile& p, Vector2 size) {
+Ref<Material> OutlineMaterial(const StencilOutlineProfile& profile, Vector2 size) {
   auto ramp = [](float start, float end) { return Color{start, 1 / std::max(end - start, 0.0001f), 0, 0}; };
-  float texel = static_cast<float>(p.OutlineThickness) / 1080;
+  float texel = static_cast<float>(profile.OutlineThickness) / 1080;
   auto material = New<Material>("Hidden/StencilOutliineFilter");
-  material->SetColor("_Outline_Color", p.OutlineColor);
+  material->SetColor("_Outline_Color", profile.OutlineColor);
   material->SetColor("_TexelSize", {texel, texel * size.x / size.y, 0, 0});
-  material->SetColor("_OutlineParams",
-                     {p.OutlineStartCoefficient, p.OutlineStartIntercept, p.OutlineCoefficient, p.OutlineIntercept});
-  material->SetColor("_OutlineMinParams", {p.OutlineStartMin, p.OutlineMin, 0, 0});
-  material->SetColor("_OutlineFadeOutParams", ramp(p.OutlineFadeOutStart, p.OutlineFadeOutEnd));
-  material->SetColor("_DentOutlineParams", ramp(p.DentOutlineStart, p.DentOutline));
-  material->SetColor("_DentOutlineFadeOutParams", ramp(p.DentOutlineFadeOutStart, p.DentOutlineFadeOutEnd));
+  material->SetColor("_OutlineParams", {profile.OutlineStartCoefficient, profile.OutlineStartIntercept,
+                                        profile.OutlineCoefficient, profile.OutlineIntercept});
+  material->SetColor("_OutlineMinParams", {profile.OutlineStartMin, profile.OutlineMin, 0, 0});
+  material->SetColor("_OutlineFadeOutParams", ramp(profile.OutlineFadeOutStart, profile.OutlineFadeOutEnd));
+  material->SetColor("_DentOutlineParams", ramp(profile.DentOutlineStart, profile.DentOutline));
+  material->SetColor("_DentOutlineFadeOutParams", ramp(profile.DentOutlineFadeOutStart, profile.DentOutlineFadeOutEnd));
   return material;
 }
 }  // namespace
@@ -38,7 +38,7 @@ static bool ReadSetting(const Json& from, StencilOutlineProfile& to) {
       .Read("OutlineFadeOutStart", to.OutlineFadeOutStart)
       .Read("OutlineFadeOutEnd", to.OutlineFadeOutEnd)
       .Read("OutlineThickness", to.OutlineThickness)
-      .Read("IsDispDentLine", to.IsDispDentLine)
+      .Read("IsDispDentLine", to.HasDentLines)
       .Read("DentOutlineStart", to.DentOutlineStart)
       .Read("DentOutline", to.DentOutline)
       .Read("DentOutlineFadeOutStart", to.DentOutlineFadeOutStart)
@@ -51,19 +51,19 @@ void ReadAsset(const AssetSource& from, Ref<StencilOutlineProfile>& to) { ReadSe
 void StencilOutlineFilter::AddOutline() {
   auto* camera = Get<Camera>();
   if (!camera || !profile) return;
-  _cam = camera;
-  _setValues = CurrentValues(*camera);
+  _camera = camera;
+  _passValues = CurrentValues(*camera);
   camera->allowMSAA = false;
-  camera->outline = New<OutlinePass>(OutlinePass{.material = OutlineMaterial(*profile, _setValues->size),
-                                                 .hasDentLine = profile->IsDispDentLine,
-                                                 .hasStencilLine = IsDispStencilLine,
-                                                 .showsLinesAlone = OutlineDebugDisp});
+  camera->outline = New<OutlinePass>(OutlinePass{.material = OutlineMaterial(*profile, _passValues->size),
+                                                 .hasDentLine = profile->HasDentLines,
+                                                 .hasStencilLine = HasStencilLines,
+                                                 .showsLinesAlone = ShowsLinesAlone});
 }
 
 void StencilOutlineFilter::RemoveOutline() {
-  if (_cam) _cam->outline = nullptr;
-  _cam = nullptr;
-  _setValues.reset();
+  if (_camera) _camera->outline = nullptr;
+  _camera = nullptr;
+  _passValues.reset();
 }
 
 std::int32_t StencilOutlineFilter::GetCurrentScreenWidth() {
@@ -76,15 +76,15 @@ std::int32_t StencilOutlineFilter::GetCurrentScreenHeight() {
 void StencilOutlineFilter::Update() {
   if (!profile)
     RemoveOutline();
-  else if (!_cam || _setValues != CurrentValues(*_cam))
+  else if (!_camera || _passValues != CurrentValues(*_camera))
     AddOutline();
 }
 
 StencilOutlineFilter::Values StencilOutlineFilter::CurrentValues(const Camera& camera) const {
-  Vector2 size = camera.targetTexture ? camera.PixelSize()
+  Vector2 size = camera.targetTexture ? camera.SizeInPixels()
                                       : Vector2{static_cast<float>(GetCurrentScreenWidth()),
                                                 static_cast<float>(GetCurrentScreenHeight())};
-  return {size, *profile, OutlineDebugDisp, IsDispStencilLine};
+  return {size, *profile, ShowsLinesAlone, HasStencilLines};
 }
 
 }  // namespace velden

@@ -16,7 +16,7 @@ struct StencilOutlineProfile {
   float OutlineCoefficient = 0.045f, OutlineIntercept = -0.185f, OutlineMin = 0.03f;  // where it is full
   float OutlineFadeOutStart = 20, OutlineFadeOutEnd = 40;
   std::int32_t OutlineThickness = 3;  // pixels of a screen 1080 wide
-  bool IsDispDentLine = true;
+  bool HasDentLines = true;
   float DentOutlineStart = 0.0015f, DentOutline = 0.002f, DentOutlineFadeOutStart = 2, DentOutlineFadeOutEnd = 4;
 
   bool operator==(const StencilOutlineProfile&) const = default;
@@ -26,8 +26,8 @@ void ReadAsset(const AssetSource& from, Ref<StencilOutlineProfile>& to);
 // Gives the camera its OutlinePass, anew whenever the size or a value changes. The painter owns the pass's textures.
 class StencilOutlineFilter : public Component {
  public:
-  Setting<bool> OutlineDebugDisp{this, "OutlineDebugDisp", false};  // the lines alone
-  Setting<bool> IsDispStencilLine{this, "IsDispStencilLine", false};
+  Setting<bool> ShowsLinesAlone{this, "OutlineDebugDisp", false};  // the lines alone
+  Setting<bool> HasStencilLines{this, "IsDispStencilLine", false};
   Ref<StencilOutlineProfile> profile;
 
   void AddOutline();  // nothing without a camera and a profile
@@ -48,8 +48,8 @@ class StencilOutlineFilter : public Component {
   };
   Values CurrentValues(const Camera& camera) const;
 
-  Ptr<Camera> _cam;
-  std::optional<Values> _setValues;  // those of the pass that the camera has
+  Ptr<Camera> _camera;
+  std::optional<Values> _passValues;  // those of the pass that the camera has
 };
 
 }  // namespace velden

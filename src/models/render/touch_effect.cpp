@@ -1,7 +1,7 @@
 #include "models/render/touch_effect.h"
 
 #include "engine/motion/camera.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 
 namespace velden {
 
@@ -20,24 +20,24 @@ void TouchEffect::PlayEffect(Vector3 position) {
 bool TouchEffect::HasEnded() const { return std::ranges::none_of(Systems(), &ParticleSystem::IsPlaying); }
 
 void TouchEffects::PlayEffect(Vector3 position) {
-  auto idle = std::ranges::find_if(_effectList, [](auto& effect) { return effect->HasEnded(); });
-  if (idle != _effectList.end())
+  auto idle = std::ranges::find_if(_effects, [](auto& effect) { return effect->HasEnded(); });
+  if (idle != _effects.end())
     (*idle)->PlayEffect(position);
-  else if (_effectList.size() < MostEffects)
+  else if (_effects.size() < MostEffects)
     AddEffect().PlayEffect(position);
 }
 
-TouchEffect& TouchEffects::AddEffect() { return *_effectList.emplace_back(_touchEffect.Create(&gameObject())); }
+TouchEffect& TouchEffects::AddEffect() { return *_effects.emplace_back(_touchEffect.Create(&gameObject())); }
 
 void TouchEffects::FirstFrame() {
   _mainCamera = Get<Camera>();
-  if (_effectList.empty()) AddEffect();
+  if (_effects.empty()) AddEffect();
 }
 
 void TouchEffects::Update() {
   constexpr float Distance = 10;
   if (!_mainCamera || !Input::TouchCount()) return;
-  const Touch& touch = Input::Frame().touches.front();
+  const Touch& touch = Input::ThisFrame().touches.front();
   if (touch.phase == TouchPhase::BEGAN) PlayEffect(_mainCamera->ScreenToWorld({touch.x, touch.y, Distance}));
 }
 

@@ -14,9 +14,9 @@ class TouchEffect : public Component {
 
  private:
   std::array<ParticleSystem*, 6> Systems() const;
-  Layout<ParticleSystem> _em_00{this, "_em_00"}, _em_00_add{this, "_em_00_add"};
-  Layout<ParticleSystem> _tubu_00{this, "_tubu_00"}, _tubu_02{this, "_tubu_02"};
-  Layout<ParticleSystem> _glow_alpha_00{this, "_glow_alpha_00"}, _glow_add_00{this, "_glow_add_00"};
+  Part<ParticleSystem> _em_00{this, "_em_00"}, _em_00_add{this, "_em_00_add"};
+  Part<ParticleSystem> _tubu_00{this, "_tubu_00"}, _tubu_02{this, "_tubu_02"};
+  Part<ParticleSystem> _glow_alpha_00{this, "_glow_alpha_00"}, _glow_add_00{this, "_glow_add_00"};
 };
 
 // Beside the camera that draws the sparkles over the interface.
@@ -33,7 +33,7 @@ class TouchEffects : public SingletonSceneComponent<TouchEffects> {
   TouchEffect& AddEffect();
   Template<TouchEffect> _touchEffect{this, "_touchEffect"};
   Ptr<Camera> _mainCamera;
-  std::vector<Ptr<TouchEffect>> _effectList;
+  std::vector<Ptr<TouchEffect>> _effects;
 };
 
 }  // namespace velden

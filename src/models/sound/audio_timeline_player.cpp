@@ -29,18 +29,18 @@ Ref<AudioResource> LoadAttributeTable(const String& path, const Ref<Life>& playe
 
 }  // namespace
 
-void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv) {
-  _clipParamList.clear();
+void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attribute, std::int32_t level) {
+  _clips.clear();
   _timelinePlayer = Get<TimelinePlayer>();
   _timeline = _timelinePlayer ? _timelinePlayer->asset() : nullptr;
   if (!_timeline) return;
   for (const TimelineTrack& track : _timeline->tracks)
     for (const TimelineClip& clip : track.clips)
-      if (auto* asset = clip.As<ModelSoundClip>()) _clipParamList.push_back({!isMute, clip.start, asset, &track});
+      if (auto* asset = clip.As<ModelSoundClip>()) _clips.push_back({!isMute, clip.start, asset, &track});
   if (gameObject().name.Contains("Tag")) GiveRiderTagSounds();
   _isMute = isMute;
-  _change.attr = attr;
-  _change.lv = lv;
+  _change.attribute = attribute;
+  _change.level = level;
 }
 
 // In a tag's skill the rider plays the monster's core sounds.
@@ -52,7 +52,7 @@ void AudioTimelinePlayer::GiveRiderTagSounds() const {
   Ref<ModelSounds> ofMonster = SoundSetOf(*info->monsterObj);
   Ref<AudioRequestTableAsset> core = ofMonster ? ofMonster->TableOf(AUDIO_CATEGORY::RIDER_CORE_TAG) : nullptr;
   auto set = New<ModelSounds>();
-  set->CopyFrom(riderPlayer->Sounds(), /*isShallow=*/true);
+  set->CopyFrom(riderPlayer->Sounds(), /*sharesTables=*/true);
   set->SetTable(AUDIO_CATEGORY::RIDER_CORE_TAG, core ? core : New<AudioRequestTableAsset>());
   riderPlayer->SetSounds(set);
   riderPlayer->RegisterTables();
@@ -60,9 +60,9 @@ void AudioTimelinePlayer::GiveRiderTagSounds() const {
 
 // Only a timeline that plays from the two tables has them loaded.
 void AudioTimelinePlayer::LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
-  bool isNeeded = std::ranges::any_of(_clipParamList, [](auto& clip) { return clip.asset->UsesAttributeTables(); });
+  bool isNeeded = std::ranges::any_of(_clips, [](auto& clip) { return clip.asset->UsesAttributeTables(); });
   if (!isNeeded || !_change.IsChanged() || (!riderObj && !monsterObj)) return;
-  auto index = static_cast<std::size_t>(_change.attr);
+  auto index = static_cast<std::size_t>(_change.attribute);
   if (index >= std::size(Audio::SkillAttributeFolders)) return;
   const char* attribute = Audio::SkillAttributeFolders[index];
   const char* kind = monsterObj ? "em" : "pl";
@@ -75,27 +75,26 @@ void AudioTimelinePlayer::LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<Game
 
 void AudioTimelinePlayer::Update() {
   if (!_timelinePlayer || !Owner) return;
-  for (ClipParam& clip : _clipParamList) {
-    if (!clip.isToCome || clip.startTime >= _timelinePlayer->time || _timelinePlayer->IsMuted(*clip.trackAsset))
-      continue;
+  for (SoundClip& clip : _clips) {
+    if (!clip.isToCome || clip.startTime >= _timelinePlayer->time || _timelinePlayer->IsMuted(*clip.track)) continue;
     clip.isToCome = false;
     clip.asset->Play(*Owner, _change);
   }
 }
 
 void AudioTimelinePlayer::ArmClipsAfter(double currentTime) {
-  for (ClipParam& clip : _clipParamList)
+  for (SoundClip& clip : _clips)
     if (clip.startTime > currentTime) clip.isToCome = !_isMute;
 }
 
 void AudioTimelinePlayer::FadeOutAllTracks() const {
-  for (const ClipParam& clip : _clipParamList)
+  for (const SoundClip& clip : _clips)
     if (Owner) clip.asset->KeyOff(*Owner);
 }
 
 void AudioTimelinePlayer::FadeOutTrack(const String& trackName) const {
-  for (const ClipParam& clip : _clipParamList)
-    if (Owner && clip.trackAsset->name == trackName) clip.asset->KeyOff(*Owner);
+  for (const SoundClip& clip : _clips)
+    if (Owner && clip.track->name == trackName) clip.asset->KeyOff(*Owner);
 }
 
 }  // namespace velden

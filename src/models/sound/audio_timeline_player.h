@@ -10,7 +10,7 @@ class AudioTimelinePlayer : public Component {
  public:
   Ptr<GameObject> Owner;  // the model whose players it uses
 
-  void Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv);
+  void Init(bool isMute, EnumSkillAttributeChange attribute, std::int32_t level);
   void LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
   void ArmClipsAfter(double currentTime);
   void FadeOutAllTracks() const;
@@ -19,15 +19,15 @@ class AudioTimelinePlayer : public Component {
   void Update() override;
 
  private:
-  struct ClipParam {
+  struct SoundClip {
     bool isToCome;
     double startTime;
     const ModelSoundClip* asset;
-    const TimelineTrack* trackAsset;
+    const TimelineTrack* track;
   };
   void GiveRiderTagSounds() const;
 
-  std::vector<ClipParam> _clipParamList;
+  std::vector<SoundClip> _clips;
   Ptr<TimelinePlayer> _timelinePlayer;
   Ref<const TimelineAsset> _timeline;  // holds the clips
   AudioAttributeChange _change;

@@ -5,14 +5,14 @@
 
 namespace velden {
 
-bool ReadSetting(const Json& from, ModelSoundClip::RequestParam& to) {
+bool ReadSetting(const Json& from, ModelSoundClip::RequestedSound& to) {
   return SettingReader(from)
-      .Read("playCategory", to.playCategory)
-      .Read("reqNo", to.reqNo)
+      .Read("playCategory", to.category)
+      .Read("reqNo", to.soundNumber)
       .Read("isMute", to.isMute)
       .Read("offset", to.offset)
-      .Read("isFollow", to.isFollow)
-      .Read("playStateName", to.playStateName)
+      .Read("isFollow", to.follows)
+      .Read("playStateName", to.stateName)
       .Done();
 }
 bool ReadSetting(const Json& from, ModelSoundClip& to) { return ReadSetting(from, to.sounds); }
@@ -61,34 +61,35 @@ const Ref<AudioResource>* AttributeTableFor(AUDIO_CATEGORY category, const Audio
 }  // namespace
 
 void ModelSoundClip::Play(GameObject& owner, const AudioAttributeChange& change) const {
-  for (const RequestParam& param : sounds) {
-    if (!IsInSoundState(owner, param.playStateName)) continue;
-    AudioRequest* player = FindModelPlayer(owner, param.playCategory);
-    AudioPlace place{&owner, param.offset, param.isFollow};
+  for (const RequestedSound& param : sounds) {
+    if (!IsInSoundState(owner, param.stateName)) continue;
+    AudioRequest* player = FindModelPlayer(owner, param.category);
+    AudioPlace place{&owner, param.offset, param.follows};
     if (!player)
       SoundLog::Info("AudioRequestが設定されていません");
     else if (!owner.activeSelf())
       return;
     else if (param.isMute)
       SoundLog::Info("ミュート設定が有効のため再生しません : {0}", player->gameObject().name);
-    else if (auto* table = AttributeTableFor(param.playCategory, change))
-      player->Request(param.reqNo, -1, place, param.playCategory, *table);
+    else if (auto* table = AttributeTableFor(param.category, change))
+      player->Request(param.soundNumber, -1, place, param.category, *table);
     else
-      player->Request(param.reqNo,
-                      {.place = place, .category = param.playCategory, .attr = change.attr, .lv = change.lv});
+      player->Request(
+          param.soundNumber,
+          {.place = place, .category = param.category, .attribute = change.attribute, .level = change.level});
   }
 }
 
 bool ModelSoundClip::UsesAttributeTables() const {
-  return std::ranges::any_of(sounds, [](const RequestParam& param) {
-    return param.playCategory >= AUDIO_CATEGORY::MONSTER_EFFECT_CHANGE_EX &&
-           param.playCategory <= AUDIO_CATEGORY::RIDER_EFFECT_CHANGE_COMMON_EX;
+  return std::ranges::any_of(sounds, [](const RequestedSound& param) {
+    return param.category >= AUDIO_CATEGORY::MONSTER_EFFECT_CHANGE_EX &&
+           param.category <= AUDIO_CATEGORY::RIDER_EFFECT_CHANGE_COMMON_EX;
   });
 }
 
 void ModelSoundClip::KeyOff(GameObject& owner) const {
-  for (const RequestParam& param : sounds) {
-    if (AudioRequest* player = FindModelPlayer(owner, param.playCategory))
+  for (const RequestedSound& param : sounds) {
+    if (AudioRequest* player = FindModelPlayer(owner, param.category))
       player->StopAll(&owner);
     else
       SoundLog::Info("AudioRequestが設定されていないのでKeyOffできません。");

@@ -12,23 +12,23 @@ enum class EnumSkillAttributeChange : std::int32_t;
 
 // How the action's skill colors its sounds.
 struct AudioAttributeChange {
-  EnumSkillAttributeChange attr{1};  // NORMAL
-  std::int32_t lv = 0;
+  EnumSkillAttributeChange attribute{1};  // NORMAL
+  std::int32_t level = 0;
   Ref<AudioResource> ownTable, commonTable;  // the model's table for it, and the common one
 
-  bool IsChanged() const { return attr != EnumSkillAttributeChange{1} || lv != 0; }
+  bool IsChanged() const { return attribute != EnumSkillAttributeChange{1} || level != 0; }
 };
 
 struct ModelSoundClip : ClipAsset {
-  struct RequestParam {
-    AUDIO_CATEGORY playCategory = AUDIO_CATEGORY::NONE;
-    std::int32_t reqNo = -1;
+  struct RequestedSound {
+    AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE;
+    std::int32_t soundNumber = -1;
     bool isMute = false;
     Vector3 offset;
-    bool isFollow = false;
-    String playStateName = Audio::AnyModelState;  // the look in which the model makes this sound
+    bool follows = false;
+    String stateName = Audio::AnyModelState;  // the look in which the model makes this sound
   };
-  std::vector<RequestParam> sounds;
+  std::vector<RequestedSound> sounds;
 
   void Play(GameObject& owner, const AudioAttributeChange& change) const;
   void KeyOff(GameObject& owner) const;  // all of the owner's voices from the players that it uses

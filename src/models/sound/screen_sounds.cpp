@@ -7,8 +7,8 @@
 
 namespace velden {
 
-bool ReadSetting(const Json& from, ScreenSoundClip::RequestParam& to) {
-  return SettingReader(from).Read("reqNo", to.reqNo).Read("isMute", to.isMute).Done();
+bool ReadSetting(const Json& from, ScreenSoundClip::RequestedSound& to) {
+  return SettingReader(from).Read("reqNo", to.soundNumber).Read("isMute", to.isMute).Done();
 }
 bool ReadSetting(const Json& from, ScreenSoundClip& to) { return ReadSetting(from, to.sounds); }
 VELDEN_TIMELINE_CLIP("sound", ScreenSoundClip)
@@ -36,13 +36,13 @@ std::unique_ptr<ClipBehaviour> ScreenSoundClip::CreateBehaviour() const {
 }
 
 void ScreenSoundClip::Play(const GameObject& timelineObject) const {
-  for (const RequestParam& param : sounds) {
+  for (const RequestedSound& param : sounds) {
     if (param.isMute)
       SoundLog::Info("ミュート設定が有効のため再生しません");
     else if (auto* effects = timelineObject.Get<AudioRequest>())
-      effects->Request(param.reqNo);
+      effects->Request(param.soundNumber);
     else if (auto* streams = timelineObject.Get<AudioStreamRequest>())
-      streams->Request(param.reqNo);
+      streams->Request(param.soundNumber);
     else
       SoundLog::Warning("AudioRequest、AudioStreamRequestが設定されていません");
   }
@@ -50,22 +50,22 @@ void ScreenSoundClip::Play(const GameObject& timelineObject) const {
 
 void ScreenSoundClipPlayer::AddClip(const TimelineTrack& track, const TimelineClip& clip) {
   _timelinePlayer = Get<TimelinePlayer>();
-  if (std::exchange(_timeline, _timelinePlayer->asset()) != _timelinePlayer->asset()) _clipInfos.clear();
-  std::erase_if(_clipInfos, [&](const ClipInfo& info) { return info.clip == &clip; });
-  _clipInfos.push_back({&track, &clip});
+  if (std::exchange(_timeline, _timelinePlayer->asset()) != _timelinePlayer->asset()) _clips.clear();
+  std::erase_if(_clips, [&](const ClipInfo& info) { return info.clip == &clip; });
+  _clips.push_back({&track, &clip});
 }
 
 void ScreenSoundClipPlayer::Update() {
   constexpr double LongestStep = 0.051;  // the clips of a longer one come a frame later
   if (!_timelinePlayer) return;
-  double time = _timelinePlayer->time, before = std::exchange(_prevTimer, time);
+  double time = _timelinePlayer->time, before = std::exchange(_lastTime, time);
   if (time == before) return;
   double clipTime = std::min(time, before + LongestStep);
   if (clipTime < time)
     Log::Warning(
         Format("ScreenSoundClipPlayer : current time was clamped.\nRealTime = {0}\nClampedTime = {1}", time, clipTime));
   bool hasLooped = time < before && before - time >= _timelinePlayer->Duration() / 2;
-  for (ClipInfo& info : _clipInfos) {
+  for (ClipInfo& info : _clips) {
     if (hasLooped) info.isPlayed = false;
     if (info.isPlayed || clipTime < info.clip->start || _timelinePlayer->IsMuted(*info.track)) continue;
     info.isPlayed = true;

@@ -8,11 +8,11 @@ namespace velden {
 
 // A clip is heard once in each play of its timeline, when the timeline enters it.
 struct ScreenSoundClip : ClipAsset {
-  struct RequestParam {
-    std::int32_t reqNo = -1;
+  struct RequestedSound {
+    std::int32_t soundNumber = -1;
     bool isMute = false;
   };
-  std::vector<RequestParam> sounds;
+  std::vector<RequestedSound> sounds;
 
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
   void Play(const GameObject& timelineObject) const;
@@ -25,7 +25,7 @@ class AudioPlayableHandler : public Component {
   Setting<bool> hearsClipsByTime{this, "hearsClipsByTime", false};
 };
 
-// Does that; the clips add it themselves.
+// Plays the clips of such a timeline by their times. The clips add it by themselves.
 class ScreenSoundClipPlayer : public Component {
  public:
   void AddClip(const TimelineTrack& track, const TimelineClip& clip);  // or arms it again
@@ -37,16 +37,16 @@ class ScreenSoundClipPlayer : public Component {
     const TimelineClip* clip;
     bool isPlayed = false;
   };
-  std::vector<ClipInfo> _clipInfos;
+  std::vector<ClipInfo> _clips;
   Ptr<TimelinePlayer> _timelinePlayer;
   Ref<const TimelineAsset> _timeline;  // holds the clips
-  double _prevTimer = 0;
+  double _lastTime = 0;
 };
 
 // Keeps one timeline at the time of another.
 class AudioTimelineTimeChaser : public Component {
  public:
-  Optional<TimelinePlayer> leader{this, "leader"}, follower{this, "follower"};
+  OptionalPart<TimelinePlayer> leader{this, "leader"}, follower{this, "follower"};
   void LateUpdate() override;
 };
 

@@ -54,7 +54,7 @@ TEST_F(TimelineSoundTest, EachCategoryFindsItsModelOnceInEachPass) {
   stage.Wait(0.5);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("one001 1"));
   stage.Wait(0.3);
-  EXPECT_EQ(Audio::GetAudioManager()->LogEntries().back().reqNo, 11);
+  EXPECT_EQ(Audio::GetAudioManager()->LogEntries().back().soundNumber, 11);
   stage.Wait(0.6);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("pl_001_001 10", "one001 1"));
 }
@@ -81,7 +81,7 @@ TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTr
 
 TEST_F(TimelineSoundTest, TheGamesOwnSkillIsHeardInItsAttribute) {
   auto skill = Shipped::Load<StagedActionAsset>("Monster/mo_0001/data/timeline/waza/m_1011/tl_mo_0001_waza_m_1011");
-  StagedActions::CreateAction(skill, {.monster = monster, .attr = EnumSkillAttributeChange::FIRE})->Play();
+  StagedActions::CreateAction(skill, {.monster = monster, .attribute = EnumSkillAttributeChange::FIRE})->Play();
   stage.Wait(2);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("mo_0001_D 1", "mo_0001_D 2", "mo_0001_D 2", "mo_0001_D 8"));
   EXPECT_EQ(Audio::GetAudioManager()->LogEntries().back().audioID.id01, 2008);

@@ -25,9 +25,9 @@ void LoadAction(const String& path, std::uint64_t lifeSpan, Action<Ref<StagedAct
   auto loadMotions = [lifeSpan, finished](Ref<StagedActionAsset> action) {
     std::set<std::string_view> files = MotionFilesOf(action);
     if (files.empty()) finished(action);
-    auto left = New<std::size_t>(files.size());
-    auto arrive = [left, action, finished](Ref<const MotionClips>) {
-      if (--*left == 0) finished(action);
+    auto remaining = New<std::size_t>(files.size());
+    auto arrive = [remaining, action, finished](Ref<const MotionClips>) {
+      if (--*remaining == 0) finished(action);
     };
     for (std::string_view file : files) ResourceLoading::LoadLater<const MotionClips>(file, arrive, lifeSpan);
   };

@@ -37,9 +37,9 @@ constexpr MonsterMotion MonsterMotions[] = {
     {.number = "2216"},                                               // ANOMALY_SLEEP_START
     {.number = "2217", .isLoop = true, .eyes = MonsterEyes::CLOSED},  // ANOMALY_SLEEP_LOOP
     {.number = "2218"},                                               // ANOMALY_SLEEP_END
-    {.number = "2011"},                                               // ST_WINCE_START
-    {.number = "2201", .isLoop = true},                               // ST_WINCE_LOOP
-    {.number = "2202"},                                               // ST_WINCE_END
+    {.number = "2011"},                                               // WINCE_START
+    {.number = "2201", .isLoop = true},                               // WINCE_LOOP
+    {.number = "2202"},                                               // WINCE_END
     {.number = "0005"},                                               // ST_CHANGE_ON
     {.number = "0006"},                                               // ST_CHANGE_END
     {.number = "2111", .eyes = MonsterEyes::CLOSED},                  // ST_CHANGE_DIE
@@ -51,11 +51,9 @@ constexpr std::string_view WakingMonsters[] = {"0068", "0069", "0070", "0071", "
 
 }  // namespace
 
-void MonsterMotionPlayer::FirstFrame() {
-  _motionBlendList.emplace_back(MotionBlendFileHandle::PathForMonster(&gameObject()));
-}
+void MonsterMotionPlayer::FirstFrame() { _blenders.emplace_back(MotionBlendFile::PathForMonster(&gameObject())); }
 
-Until MonsterMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan, Ptr<GameObject> parentTransform) {
+Until MonsterMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan, Ptr<GameObject> waitingParent) {
   blinking = Get<MonsterBlinking>();
   _isPlayer = isPlayer;
   Array<String> nameParts = gameObject().name.Split("_");  // "mo_0001_D"
@@ -67,7 +65,7 @@ Until MonsterMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan, Pt
     paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMALY_PARALYSIS_END)] =
         paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMALY_SLEEP_END)];
 
-  auto onArrival = [this, paths, parentTransform](std::int32_t index, bool isThere) {
+  auto onArrival = [this, paths, waitingParent](std::int32_t index, bool isThere) {
     auto id = static_cast<MONSTER_MOTION_ID>(index);
     if (!isThere) {
       Log::Debug("モーションが見つかりませんでした。　Index : " + NameOf(id));
@@ -75,7 +73,7 @@ Until MonsterMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan, Pt
     }
     if (id != MONSTER_MOTION_ID::WAIT) return;
     Ptr<StagedAction> timeline = SetMotion(id);
-    if (timeline && parentTransform) timeline->gameObject().SetParent(parentTransform.get());
+    if (timeline && waitingParent) timeline->gameObject().SetParent(waitingParent.get());
     DrawStartTime();
   };
   return LoadTimelines(paths, lifeSpan, onArrival);
@@ -92,8 +90,8 @@ Ptr<StagedAction> MonsterMotionPlayer::SetMotion(MONSTER_MOTION_ID id, Action<> 
 
 Ptr<StagedAction> MonsterMotionPlayer::SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished) {
   Ptr<StagedAction> timeline = SetMotion(id, std::move(whenFinished));
-  if (auto* states = timeline ? timeline->Get<TimelineStateChangeSetting>() : nullptr)
-    states->SetRestoreIndex(TimelineStateChangeSetting::TargetType::MONSTER, stateIndex);
+  if (auto* states = timeline ? timeline->Get<StateChangeFollower>() : nullptr)
+    states->SetRestoreIndex(StateChangeFollower::TargetType::MONSTER, stateIndex);
   return timeline;
 }
 

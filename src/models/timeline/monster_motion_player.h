@@ -2,24 +2,26 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "models/timeline/motion_player.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
 class MonsterBlinking;
 
-// Formerly with ANOMARY_…
+// Formerly with ANOMARY_… for ANOMALY_….
 VELDEN_ENUM(MonsterMotionPlayer_MONSTER_MOTION_ID, WAIT, ATTACK, DAMAGE_S, DAMAGE_L, DIE, DEAD, REFRESH, WIN,
             ANOMALY_WAIT, ANOMALY_PARALYSIS_START, ANOMALY_PARALYSIS_LOOP, ANOMALY_PARALYSIS_END, ANOMALY_SLEEP_START,
-            ANOMALY_SLEEP_LOOP, ANOMALY_SLEEP_END, ST_WINCE_START, ST_WINCE_LOOP, ST_WINCE_END, ST_CHANGE_ON,
-            ST_CHANGE_END, ST_CHANGE_DIE, MAX)
+            ANOMALY_SLEEP_LOOP, ANOMALY_SLEEP_END, WINCE_START, WINCE_LOOP, WINCE_END, ST_CHANGE_ON, ST_CHANGE_END,
+            ST_CHANGE_DIE, MAX)
 
 class MonsterMotionPlayer : public MotionPlayer {
  public:
   using MONSTER_MOTION_ID = MonsterMotionPlayer_MONSTER_MOTION_ID;
   static constexpr float TimelineBaseFrameRate = 60, AttackEventFrame = 60;
 
-  // As a rider's. The object of the waiting motion goes below `parentTransform`.
-  Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = 1, Ptr<GameObject> parentTransform = nullptr);
+  // As a rider's. The object of the waiting motion goes below `waitingParent`.
+  Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES,
+                    Ptr<GameObject> waitingParent = nullptr);
   Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
   Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished);

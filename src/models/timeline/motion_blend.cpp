@@ -8,7 +8,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "models/character/rider_weapons.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 namespace {
@@ -21,9 +21,9 @@ std::filesystem::path LocateBlendFile(const String& path) {
   return path.StartsWith("/") ? std::filesystem::path(path.view()) : Content::Locate(path.view());
 }
 
-std::string BlendFileText(const MotionBlendDataContainer& container) {
+std::string BlendFileText(const MotionBlendRuleSet& ruleSet) {
   Json rules = Json::array();
-  for (const MotionBlendData& rule : container.BlendDatas)
+  for (const MotionBlendRule& rule : ruleSet.rules)
     rules.push_back({{"SrcMotionName", rule.SrcMotionName.view()},
                      {"DestMotionName", rule.DestMotionName.view()},
                      {"LastMotionName", rule.LastMotionName.view()},
@@ -31,8 +31,8 @@ std::string BlendFileText(const MotionBlendDataContainer& container) {
                      {"DestBlendTimeIn", rule.DestBlendTimeIn},
                      {"DestBlendTimeOut", rule.DestBlendTimeOut},
                      {"LastBlendTimeIn", rule.LastBlendTimeIn}});
-  return Json{{"ModelName", container.ModelName.view()}, {"BlendDatas", rules}}.dump(-1, ' ', false,
-                                                                                     Json::error_handler_t::replace);
+  return Json{{"ModelName", ruleSet.ModelName.view()}, {"BlendDatas", rules}}.dump(-1, ' ', false,
+                                                                                   Json::error_handler_t::replace);
 }
 
 bool IsMotionNamed(const TimelinePlayer& timelinePlayer, const String& part) {
@@ -41,7 +41,7 @@ bool IsMotionNamed(const TimelinePlayer& timelinePlayer, const String& part) {
 
 }  // namespace
 
-static bool ReadSetting(const Json& from, MotionBlendData& to) {
+static bool ReadSetting(const Json& from, MotionBlendRule& to) {
   SettingReader(from)
       .Read("SrcMotionName", to.SrcMotionName)
       .Read("DestMotionName", to.DestMotionName)
@@ -54,35 +54,35 @@ static bool ReadSetting(const Json& from, MotionBlendData& to) {
 }
 
 // Null: it is missing or broken.
-static Ref<MotionBlendDataContainer> ReadBlendFile(const String& path) {
+static Ref<MotionBlendRuleSet> ReadBlendFile(const String& path) {
   auto text = ReadFile(LocateBlendFile(path).string());
   if (!text) return nullptr;
   try {
-    auto container = New<MotionBlendDataContainer>();
+    auto ruleSet = New<MotionBlendRuleSet>();
     Ref<const Json> json = ParseJson(*text);
-    SettingReader(*json).Read("ModelName", container->ModelName).Read("BlendDatas", container->BlendDatas);
-    return container;
+    SettingReader(*json).Read("ModelName", ruleSet->ModelName).Read("BlendDatas", ruleSet->rules);
+    return ruleSet;
   } catch (const std::exception& error) {
     Log::Error(Format("{0}: {1}", path, error.what()));
     return nullptr;
   }
 }
 
-void MotionBlendFileHandle::Load() {
+void MotionBlendFile::Load() {
   _state->isReady = false;
   Worker::Run([path = _filePath] { return ReadBlendFile(path); },
-              [state = _state](Ref<MotionBlendDataContainer> container) {
-                if (container)
-                  state->container = std::move(container);
+              [state = _state](Ref<MotionBlendRuleSet> ruleSet) {
+                if (ruleSet)
+                  state->ruleSet = std::move(ruleSet);
                 else
                   Log::Warning("MotionBlend.Load : load failed");
                 state->isReady = true;
               });
 }
 
-void MotionBlendFileHandle::Save() {
+void MotionBlendFile::Save() {
   _state->isReady = false;
-  std::string text = Container() ? BlendFileText(*Container()) : "";
+  std::string text = RuleSet() ? BlendFileText(*RuleSet()) : "";
   String file = (Content::Root() / _filePath.view()).string();  // an absolute path stays as it is
   Worker::Run([file, text] { return !text.empty() && ReplaceFile(file, text); },
               [state = _state](bool isSaved) {
@@ -91,48 +91,48 @@ void MotionBlendFileHandle::Save() {
               });
 }
 
-bool MotionBlendFileHandle::FileExists() const {
+bool MotionBlendFile::FileExists() const {
   std::error_code error;
   return std::filesystem::is_regular_file(LocateBlendFile(_filePath), error);
 }
 
-void MotionBlendFileHandle::CreateNewContainer(const String& modelName) {
-  SetContainer(New<MotionBlendDataContainer>(MotionBlendDataContainer{.ModelName = modelName}));
+void MotionBlendFile::MakeEmptyRuleSet(const String& modelName) {
+  SetRuleSet(New<MotionBlendRuleSet>(MotionBlendRuleSet{.ModelName = modelName}));
 }
 
-String MotionBlendFileHandle::PathForWeaponOf(const GameObject* riderObj) {
+String MotionBlendFile::PathForWeaponOf(const GameObject* riderObj) {
   if (!riderObj) return "";
   auto* weapons = riderObj->Get<RiderWeapons>();
   auto type = static_cast<std::size_t>(weapons ? weapons->weaponType : Common::Define::WEAPON_TYPE::BLADE);
-  if (type >= ModelDefine::WeaponCodes.size()) return "";
-  return Format("{0}waza/{1}/tl_mot_blend.json", RiderBlendFolder, ModelDefine::WeaponCodes[type]);
+  if (type >= ModelNames::WeaponCodes.size()) return "";
+  return Format("{0}waza/{1}/tl_mot_blend.json", RiderBlendFolder, ModelNames::WeaponCodes[type]);
 }
 
-String MotionBlendFileHandle::PathForRider(const GameObject* riderObj) {
+String MotionBlendFile::PathForRider(const GameObject* riderObj) {
   return riderObj ? String(RiderBlendFolder) + "tl_mot_blend_common.json" : "";
 }
 
-String MotionBlendFileHandle::PathForMonster(const GameObject* monsterObj) {
+String MotionBlendFile::PathForMonster(const GameObject* monsterObj) {
   return monsterObj && monsterObj->name.LastIndexOf("_") > 0 ? "Assets/BundlizeTarget/Monster/tl_mot_blend.json" : "";
 }
 
-MotionBlender::MotionBlender(const String& filePath) : _fileHandle(New<MotionBlendFileHandle>(filePath)) {
+MotionBlender::MotionBlender(const String& filePath) : _fileHandle(New<MotionBlendFile>(filePath)) {
   _fileHandle->Load();
 }
 
 bool MotionBlender::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last, bool blendsOut) const {
-  if (!IsReady() || !_fileHandle->Container() || !src || !src->asset() || !dest || !dest->asset()) return false;
-  float outSeconds = blendsOut ? BlendFrameSeconds : 0;
-  for (const MotionBlendData& rule : _fileHandle->Container()->BlendDatas) {
+  if (!IsReady() || !_fileHandle->RuleSet() || !src || !src->asset() || !dest || !dest->asset()) return false;
+  float outFrameSeconds = blendsOut ? BlendFrameSeconds : 0;
+  for (const MotionBlendRule& rule : _fileHandle->RuleSet()->rules) {
     if (IsMotionNamed(*src, rule.SrcMotionName) && IsMotionNamed(*dest, rule.DestMotionName) &&
         (!last || !last->asset() || IsMotionNamed(*last, rule.LastMotionName))) {
-      SetBlendTimes(src, KeepBlendTime, rule.SrcBlendTimeOut * outSeconds);
-      SetBlendTimes(dest, rule.DestBlendTimeIn * BlendFrameSeconds, rule.DestBlendTimeOut * outSeconds);
+      SetBlendTimes(src, KeepBlendTime, rule.SrcBlendTimeOut * outFrameSeconds);
+      SetBlendTimes(dest, rule.DestBlendTimeIn * BlendFrameSeconds, rule.DestBlendTimeOut * outFrameSeconds);
       SetBlendTimes(last, rule.LastBlendTimeIn * BlendFrameSeconds, KeepBlendTime);
       return true;
     }
     if (IsMotionNamed(*src, rule.DestMotionName) && IsMotionNamed(*dest, rule.LastMotionName)) {  // its second step
-      SetBlendTimes(src, KeepBlendTime, rule.DestBlendTimeOut * outSeconds);
+      SetBlendTimes(src, KeepBlendTime, rule.DestBlendTimeOut * outFrameSeconds);
       SetBlendTimes(dest, rule.LastBlendTimeIn * BlendFrameSeconds, 0);
       SetBlendTimes(last, 0, KeepBlendTime);
       return true;

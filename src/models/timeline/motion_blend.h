@@ -11,20 +11,20 @@ class GameObject;
 class TimelinePlayer;
 
 // Names are parts of the timelines' names; an empty one fits all. Times are frames, 30 to the second.
-struct MotionBlendData {
+struct MotionBlendRule {
   String SrcMotionName = "", DestMotionName = "", LastMotionName = "";
   float SrcBlendTimeOut = 0, DestBlendTimeIn = 0, DestBlendTimeOut = 0, LastBlendTimeIn = 0;
 };
 
-struct MotionBlendDataContainer {
+struct MotionBlendRuleSet {
   String ModelName = "";
-  std::vector<MotionBlendData> BlendDatas;  // the first that fits counts
+  std::vector<MotionBlendRule> rules;  // the first that fits counts
 };
 
 // One blend file. A relative path leads into the content that the app ships.
-class MotionBlendFileHandle {
+class MotionBlendFile {
  public:
-  explicit MotionBlendFileHandle(String filePath) : _filePath(std::move(filePath)) {}
+  explicit MotionBlendFile(String filePath) : _filePath(std::move(filePath)) {}
 
   // Both work beside the frames; the handle may go meanwhile.
   void Load();
@@ -32,9 +32,9 @@ class MotionBlendFileHandle {
   bool IsReady() const { return _state->isReady; }
   bool FileExists() const;
 
-  const Ref<MotionBlendDataContainer>& Container() const { return _state->container; }  // null: none has been read
-  void SetContainer(Ref<MotionBlendDataContainer> container) { _state->container = std::move(container); }
-  void CreateNewContainer(const String& modelName);
+  const Ref<MotionBlendRuleSet>& RuleSet() const { return _state->ruleSet; }  // null: none has been read
+  void SetRuleSet(Ref<MotionBlendRuleSet> ruleSet) { _state->ruleSet = std::move(ruleSet); }
+  void MakeEmptyRuleSet(const String& modelName);
 
   // Empty: there is no such file.
   static String PathForWeaponOf(const GameObject* riderObj);
@@ -44,7 +44,7 @@ class MotionBlendFileHandle {
  private:
   struct State {
     bool isReady = true;
-    Ref<MotionBlendDataContainer> container;
+    Ref<MotionBlendRuleSet> ruleSet;
   };
   String _filePath;
   Ref<State> _state = New<State>();
@@ -54,7 +54,7 @@ class MotionBlendFileHandle {
 class MotionBlender {
  public:
   explicit MotionBlender(const String& filePath);  // begins to load it
-  explicit MotionBlender(Ref<MotionBlendFileHandle> fileHandle) : _fileHandle(std::move(fileHandle)) {}
+  explicit MotionBlender(Ref<MotionBlendFile> fileHandle) : _fileHandle(std::move(fileHandle)) {}
   bool IsReady() const { return _fileHandle->IsReady(); }
 
   // Sets the blend times for the switch from `src` to `dest`, after which `last` may follow. True: a rule fitted.
@@ -68,7 +68,7 @@ class MotionBlender {
 
  private:
   static void SetBlendTimes(TimelinePlayer* timelinePlayer, float timeIn, float timeOut);  // negative: as it is
-  Ref<MotionBlendFileHandle> _fileHandle;
+  Ref<MotionBlendFile> _fileHandle;
 };
 
 }  // namespace velden

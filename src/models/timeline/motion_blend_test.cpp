@@ -19,16 +19,16 @@ class MotionBlendTest : public testing::Test {
     return player;
   }
   void FinishFiles() {
-    Worker::Finish();
+    Worker::WaitForAll();
     stage.Step();
   }
   Stage stage;
 };
 
 TEST_F(MotionBlendTest, TheFirstRuleThatFitsSetsTheTimes) {
-  auto file = New<MotionBlendFileHandle>("");
-  file->CreateNewContainer("mo");
-  file->Container()->BlendDatas = {{"wait", "start", "loop", 3, 6, 9, 12}, {"", "start", "-", 0, 30, 0, 0}};
+  auto file = New<MotionBlendFile>("");
+  file->MakeEmptyRuleSet("mo");
+  file->RuleSet()->rules = {{"wait", "start", "loop", 3, 6, 9, 12}, {"", "start", "-", 0, 30, 0, 0}};
   const struct {
     const char *src, *dest;
     bool blendsOut, isBlended;
@@ -69,9 +69,9 @@ TEST_F(MotionBlendTest, KnowsWhereItComesInAndGoesOut) {
 
 TEST_F(MotionBlendTest, AFileIsSavedAndLoadedAndABrokenOneLeavesNoRules) {
   String path = testing::TempDir() + "blend_" + std::to_string(getpid()) + ".json";
-  MotionBlendFileHandle saved(path);
-  saved.CreateNewContainer("mo");
-  saved.Container()->BlendDatas = {{.DestMotionName = "b", .DestBlendTimeIn = 6}};
+  MotionBlendFile saved(path);
+  saved.MakeEmptyRuleSet("mo");
+  saved.RuleSet()->rules = {{.DestMotionName = "b", .DestBlendTimeIn = 6}};
   saved.Save();
   FinishFiles();
   EXPECT_EQ(ReadFile(path),

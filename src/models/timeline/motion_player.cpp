@@ -39,7 +39,7 @@ void ShowMotionPlaceholder(GameObject& figure, bool isShown) {
 Until MotionPlayer::LoadTimelines(const std::vector<String>& paths, std::uint64_t lifeSpan,
                                   Action<std::int32_t, bool> onArrival) {
   _paths.clear();
-  auto left = New<std::size_t>(paths.size());
+  auto remaining = New<std::size_t>(paths.size());
   for (std::int32_t index = 0; index < std::ssize(paths); ++index) {
     auto arrive = [=, this, path = paths[index]](Ref<StagedActionAsset> asset) {
       _paths.push_back(path);
@@ -49,27 +49,27 @@ Until MotionPlayer::LoadTimelines(const std::vector<String>& paths, std::uint64_
       } catch (...) {
         LogCaught("motion");
       }
-      --*left;
+      --*remaining;
     };
     LoadAction(paths[index], lifeSpan, Guard(this, arrive));
   }
-  return Until([left, player = Ptr(this)] { return *left == 0 || !player; });
+  return Until([remaining, player = Ptr(this)] { return *remaining == 0 || !player; });
 }
 
 void MotionPlayer::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> whenFinished) {
-  endActionTask.Stop();
-  auto entry = std::ranges::find(_motions, index, &LoadedMotion::timelineIndex);
-  ShowMotionPlaceholder(gameObject(), entry != _motions.end() && !entry->timelineAsset);
-  if (entry == _motions.end() || !entry->timelineAsset) {
+  _untilFinished.Stop();
+  auto entry = std::ranges::find(_motions, index, &LoadedMotion::index);
+  ShowMotionPlaceholder(gameObject(), entry != _motions.end() && !entry->asset);
+  if (entry == _motions.end() || !entry->asset) {
     Log::Debug(Format("index {0}タイムラインが見つかりません", index));
     if (whenFinished) whenFinished();
     return;
   }
-  Ref<StagedActionAsset> asset = entry->timelineAsset;
-  _isRepeated = std::exchange(timelineIndex, index) == index;
-  DropTimeline(previousMotion);
-  previousMotion = currentMotion;
-  if (previousMotion) previousMotion->DestroyCreated();
+  Ref<StagedActionAsset> asset = entry->asset;
+  _isRepeated = std::exchange(_motionIndex, index) == index;
+  DropTimeline(_previousMotion);
+  _previousMotion = _currentMotion;
+  if (_previousMotion) _previousMotion->DestroyCreated();
 
   using enum Common::Define::PARTY_TYPE;
   TimelineCast cast{.side = _isPlayer ? PLAYER : ENEMY,
@@ -81,33 +81,33 @@ void MotionPlayer::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, 
     if (auto* weapons = Get<RiderWeapons>()) weapons->PutWeaponsInHands();
     cast.rider = &gameObject();
   }
-  currentMotion = StagedActions::CreateAction(asset, cast);
+  _currentMotion = StagedActions::CreateAction(asset, cast);
   BlendFromPrevious();
-  currentMotion->Play();
+  _currentMotion->Play();
   if (whenFinished)
-    endActionTask =
-        StartTask(CallAfterFirstPass(TimelinePlayerOf(currentMotion)->Get<PhaseController>(), whenFinished));
+    _untilFinished =
+        StartTask(CallAfterFirstPass(TimelinePlayerOf(_currentMotion)->Get<PhaseController>(), whenFinished));
 }
 
 void MotionPlayer::BlendFromPrevious() {
-  TimelinePlayer *previous = TimelinePlayerOf(previousMotion), *current = TimelinePlayerOf(currentMotion);
+  TimelinePlayer *previous = TimelinePlayerOf(_previousMotion), *current = TimelinePlayerOf(_currentMotion);
   _isBlending = false;
   if (!previous) return;
   MotionBlender::ResetBlendTime(previous);  // nothing lies below it any more
-  for (const MotionBlender& rules : _motionBlendList) {
+  for (const MotionBlender& rules : _blenders) {
     _isBlending = rules.Blend(previous, current);
     current->Get<PhaseController>()->SetMotionBlendOutTime(MotionBlender::GetBlendOutTime(current));
     if (_isBlending) return;
   }
-  if (_isRepeated) DropTimeline(previousMotion);
+  if (_isRepeated) DropTimeline(_previousMotion);
 }
 
 void MotionPlayer::Update() {
-  TimelinePlayer* timelinePlayer = _isBlending ? TimelinePlayerOf(currentMotion) : nullptr;
-  if (!timelinePlayer || (MotionBlender::IsBlendingIn(*timelinePlayer) && timelinePlayer->Passes() == 0)) return;
+  TimelinePlayer* timelinePlayer = _isBlending ? TimelinePlayerOf(_currentMotion) : nullptr;
+  if (!timelinePlayer || (MotionBlender::IsBlendingIn(*timelinePlayer) && timelinePlayer->PassCount() == 0)) return;
   MotionBlender::ResetBlendTime(timelinePlayer);
   _isBlending = false;
-  if (_isRepeated) DropTimeline(previousMotion);
+  if (_isRepeated) DropTimeline(_previousMotion);
 }
 
 Task MotionPlayer::CallAfterFirstPass(Ptr<PhaseController> phaseController, Action<> action) {
@@ -116,14 +116,14 @@ Task MotionPlayer::CallAfterFirstPass(Ptr<PhaseController> phaseController, Acti
 }
 
 void MotionPlayer::DestroyTimelineObject() {
-  endActionTask.Stop();
-  DropTimeline(currentMotion);
-  DropTimeline(previousMotion);
-  timelineIndex = InvalidTimelineIdx;
+  _untilFinished.Stop();
+  DropTimeline(_currentMotion);
+  DropTimeline(_previousMotion);
+  _motionIndex = NoMotion;
 }
 
 void MotionPlayer::DrawStartTime() {
-  TimelinePlayer* timelinePlayer = TimelinePlayerOf(currentMotion);
+  TimelinePlayer* timelinePlayer = TimelinePlayerOf(_currentMotion);
   if (!timelinePlayer || !timelinePlayer->asset() || timelinePlayer->asset()->tracks.empty()) return;
   const std::vector<TimelineClip>& clips = timelinePlayer->asset()->tracks.front().clips;
   if (!clips.empty())
@@ -131,7 +131,7 @@ void MotionPlayer::DrawStartTime() {
 }
 
 double MotionPlayer::GetCurrentTime() const {
-  TimelinePlayer* timelinePlayer = TimelinePlayerOf(currentMotion);
+  TimelinePlayer* timelinePlayer = TimelinePlayerOf(_currentMotion);
   return timelinePlayer ? timelinePlayer->time : 0;
 }
 

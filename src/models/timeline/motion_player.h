@@ -14,12 +14,12 @@ struct StagedActionAsset;
 
 class MotionPlayer : public Component {
  public:
-  static constexpr std::int32_t InvalidTimelineIdx = -1;
+  static constexpr std::int32_t NoMotion = -1;
 
-  const Ptr<StagedAction>& CurrentTimeline() const { return currentMotion; }  // null: none
+  const Ptr<StagedAction>& CurrentTimeline() const { return _currentMotion; }  // null: none
   template <class Id>
   bool IsInMotion(Id motionId) const {
-    return static_cast<std::int32_t>(motionId) == timelineIndex;
+    return static_cast<std::int32_t>(motionId) == _motionIndex;
   }
   double GetCurrentTime() const;
   void DrawStartTime();
@@ -27,7 +27,7 @@ class MotionPlayer : public Component {
 
   bool HasLoaded() const { return !_motions.empty(); }
   const std::vector<String>& TimelinePaths() const { return _paths; }  // in the order of their arrival
-  const std::vector<MotionBlender>& MotionBlendList() const { return _motionBlendList; }
+  const std::vector<MotionBlender>& Blenders() const { return _blenders; }
 
   void Update() override;
   void Destroyed() override { DestroyTimelineObject(); }
@@ -39,22 +39,22 @@ class MotionPlayer : public Component {
   // there is no such motion.
   void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> whenFinished);
 
-  std::vector<MotionBlender> _motionBlendList;  // the first with a rule that fits counts
+  std::vector<MotionBlender> _blenders;  // the first with a rule that fits counts
   bool _isPlayer = true;
 
  private:
   struct LoadedMotion {
-    Ref<StagedActionAsset> timelineAsset;  // null: it could not be loaded
-    std::int32_t timelineIndex;
+    Ref<StagedActionAsset> asset;  // null: it could not be loaded
+    std::int32_t index;
   };
   void BlendFromPrevious();
   static Task CallAfterFirstPass(Ptr<PhaseController> phaseController, Action<> action);
 
-  Ptr<StagedAction> currentMotion, previousMotion;
-  std::int32_t timelineIndex = InvalidTimelineIdx;
+  Ptr<StagedAction> _currentMotion, _previousMotion;
+  std::int32_t _motionIndex = NoMotion;
   std::vector<LoadedMotion> _motions;
   std::vector<String> _paths;
-  Started endActionTask;
+  StartedTask _untilFinished;
   bool _isBlending = false;
   bool _isRepeated = false;  // the previous motion is the same one, and goes when the blend is over
 };

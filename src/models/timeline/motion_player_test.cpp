@@ -17,7 +17,7 @@
 #include "models/timeline/rider_motion_player.h"
 #include "models/timeline/staged_action.h"
 #include "models/timeline/staged_action_asset.h"
-#include "models/timeline/timeline_effect_setting.h"
+#include "models/timeline/timeline_effects.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -33,10 +33,10 @@ class MotionPlayerTest : public testing::Test {
   template <class Player>
   Player& Load(GameObject& model, std::size_t motions) {
     auto* player = model.Add<Player>();
-    Until loaded = player->LoadMotions(true);
+    Until loaded = player->LoadMotions(/*isPlayer=*/true);
     stage.WaitUntil([&] {
-      Worker::Finish();
-      return loaded.IsOver() && !player->MotionBlendList().empty() && player->MotionBlendList().back().IsReady();
+      Worker::WaitForAll();
+      return loaded.IsOver() && !player->Blenders().empty() && player->Blenders().back().IsReady();
     });
     EXPECT_EQ(player->TimelinePaths().size(), motions);
     return *player;
@@ -44,11 +44,11 @@ class MotionPlayerTest : public testing::Test {
   MonsterMotionPlayer& Fox() {
     return Load<MonsterMotionPlayer>(*Templates::Create("Monster/mo_0001/Model/mo_0001_D"), 21);
   }
-  std::size_t TimelineCount() const { return stage.world.FindAll<StagedAction>(true).size(); }
+  std::size_t TimelineCount() const { return stage.world.FindAll<StagedAction>(/*inactiveToo=*/true).size(); }
 
   // The paths of all made actions below a folder.
   static void FindActions(const std::string& folder, std::vector<std::string>& paths) {
-    for (const std::string& name : Content::Names(folder)) {
+    for (const std::string& name : Content::NamesIn(folder)) {
       if (name.ends_with(".action.json")) paths.push_back(folder + "/" + name.substr(0, name.find('.')));
       if (name.find('.') == name.npos) FindActions(folder + "/" + name, paths);
     }
@@ -160,13 +160,13 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
     for (int tenth = 0; tenth < first.duration * 10 && !action->name.Contains("_212"); ++tenth) {  // but one that flees
       stage.Step(1, 0.1);
       Vector3 head =
-          info->CameraObject->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());
+          info->cameraObj->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());
       EXPECT_TRUE(head.z > 0.5 && Rect({0, 0, 1, 1}).Contains({head.x, head.y}))
           << tenth << ": " << head.x << " " << head.y;
     }
     info->DestroyTimeline(true);
-    for (const TimelineEffect& effect : action->playerEffects->effSetting)
-      for (const TimelineEffectVariant& variant : effect.timelineEffectObjectList)
+    for (const TimelineEffect& effect : action->playerEffects->effects)
+      for (const TimelineEffectVariant& variant : effect.variants)
         EXPECT_TRUE(Templates::Find(variant.effectPrefab.path).root);
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
@@ -174,11 +174,11 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
 
 TEST_F(MotionPlayerTest, EverySkillMotionOfTheTablesIsThereInItsColors) {
   auto expectAction = [](const String& path, const auto& row) {
-    auto attr = static_cast<EnumSkillAttributeChange>(row.AttributeChangeId);
+    auto attribute = static_cast<EnumSkillAttributeChange>(row.AttributeChangeId);
     auto action = Shipped::Load<StagedActionAsset>(path);
     ASSERT_TRUE(action) << path.view();
-    for (const TimelineEffect& effect : action->playerEffects->effSetting)
-      EXPECT_TRUE(effect.GetEffect(attr, static_cast<std::int32_t>(row.AttributeLevel) - 1)) << path.view();
+    for (const TimelineEffect& effect : action->playerEffects->effects)
+      EXPECT_TRUE(effect.GetEffect(attribute, static_cast<std::int32_t>(row.AttributeLevel) - 1)) << path.view();
   };
   FillFromContent<MasterBattleTavrinMotion, MasterBattleRiderMotion>();
   for (const auto& row : MasterBattleTavrinMotion::Instance().Records())

@@ -11,45 +11,45 @@ namespace velden {
 VELDEN_COMPONENT(PhaseController)
 
 void PhaseController::Init() {
-  timelinePlayer = Get<TimelinePlayer>();
+  _timelinePlayer = Get<TimelinePlayer>();
   _audioTimelinePlayer = Get<AudioTimelinePlayer>();
   IsPaused = false;
   SetEndTime();
-  _isInit = true;
+  _isInitialized = true;
 }
 
 void PhaseController::SetEndTime() {
-  const TimelineAsset* asset = timelinePlayer ? timelinePlayer->asset().get() : nullptr;
+  const TimelineAsset* asset = _timelinePlayer ? _timelinePlayer->asset().get() : nullptr;
   if (gameObject().name.Contains("sn") || gameObject().name.Contains("ef")) {
     if (asset)
-      endTime = asset->duration;
+      _endTime = asset->duration;
     else
       Log::Debug("Timelineがみつかりません");
     return;
   }
   HasReachedEnd = !asset;
   if (asset && !gameObject().parent()) {
-    endTime = asset->duration;
+    _endTime = asset->duration;
   } else if (asset && asset->tracks.empty()) {
-    endTime = asset->duration - MotionEndTimeOffset;
+    _endTime = asset->duration - MotionEndTimeOffset;
   } else if (asset) {
     double end = std::min(asset->tracks.front().Duration(), asset->duration);
-    endTime = end - (_motionBlendOutTime > 0 ? _motionBlendOutTime : MotionEndTimeOffset);
+    _endTime = end - (_motionBlendOutTime > 0 ? _motionBlendOutTime : MotionEndTimeOffset);
   }
-  endTime = std::max(endTime, 0.0);
+  _endTime = std::max(_endTime, 0.0);
 }
 
-void PhaseController::SetEndTime(double framesBeforeEnd) {
+void PhaseController::EndFramesEarlier(double framesBeforeEnd) {
   TimelinePlayer* player = PlayerWithAsset();
   if (!player) return;
   if (framesBeforeEnd < 0 || framesBeforeEnd / 60 > player->Duration())
     Log::Warning("不適切な値が入っています。値を見直してください。\n" + player->asset()->name);
-  endTime = player->Duration() - framesBeforeEnd / 60;
+  _endTime = player->Duration() - framesBeforeEnd / 60;
 }
 
 void PhaseController::ResetEndTime() {
-  if (timelinePlayer && timelinePlayer->asset())
-    endTime = timelinePlayer->Duration();
+  if (_timelinePlayer && _timelinePlayer->asset())
+    _endTime = _timelinePlayer->Duration();
   else
     Log::Debug("TimelineAssetがまだ読み込まれていません。Initを呼んでください");
 }
@@ -58,34 +58,34 @@ void PhaseController::SetMotionBlendOutTime(float seconds) {
   if (seconds > 0) _motionBlendOutTime = seconds;
 }
 
-bool PhaseController::IsLoopMotion() const { return timelinePlayer && timelinePlayer->wrap == TimelineWrap::LOOP; }
-bool PhaseController::HasEnded() const { return !timelinePlayer || timelinePlayer->time >= endTime; }
+bool PhaseController::IsLoopMotion() const { return _timelinePlayer && _timelinePlayer->wrap == TimelineWrap::LOOP; }
+bool PhaseController::IsPastEnd() const { return !_timelinePlayer || _timelinePlayer->time >= _endTime; }
 bool PhaseController::EndsWithin(double offset) const {
-  return !timelinePlayer || timelinePlayer->time > endTime - offset;
+  return !_timelinePlayer || _timelinePlayer->time > _endTime - offset;
 }
 
-void PhaseController::Pause() {
-  if (timelinePlayer) timelinePlayer->Hold();
+void PhaseController::PauseThisFrame() {
+  if (_timelinePlayer) _timelinePlayer->HoldNextFrame();
 }
 
 void PhaseController::Rewind() {
   IsPaused = HasReachedEnd = _hasPlayedOnce = false;
-  if (timelinePlayer) timelinePlayer->Stop();
+  if (_timelinePlayer) _timelinePlayer->Stop();
 }
 
 void PhaseController::Restart() {
   Rewind();
-  if (timelinePlayer) timelinePlayer->Play();
+  if (_timelinePlayer) _timelinePlayer->Play();
 }
 
-void PhaseController::ResetTimeline() { Rewind(); }
+void PhaseController::StopAtBeginning() { Rewind(); }
 
 void PhaseController::SetUnscaledTime(bool isUnscaledTime) {
-  if (timelinePlayer) timelinePlayer->isUnscaledTime = isUnscaledTime;
+  if (_timelinePlayer) _timelinePlayer->isUnscaledTime = isUnscaledTime;
 }
 
 TimelinePlayer* PhaseController::PlayerWithAsset() const {
-  TimelinePlayer* player = timelinePlayer ? timelinePlayer.get() : Get<TimelinePlayer>();
+  TimelinePlayer* player = _timelinePlayer ? _timelinePlayer.get() : Get<TimelinePlayer>();
   if (player && player->asset()) return player;
   const GameObject* root = &gameObject();
   while (root->parent()) root = root->parent();
@@ -107,14 +107,14 @@ void PhaseController::SetBinding(int index, Ptr<GameObject> obj) {
 }
 
 std::optional<std::vector<Ptr<GameObject>>> PhaseController::GetBindingList() const {
-  if (!timelinePlayer || !timelinePlayer->asset()) return std::nullopt;
+  if (!_timelinePlayer || !_timelinePlayer->asset()) return std::nullopt;
   std::vector<Ptr<GameObject>> bound;
-  for (const TimelineTrack& track : timelinePlayer->asset()->tracks)
-    bound.emplace_back(timelinePlayer->BindingOf(track));
+  for (const TimelineTrack& track : _timelinePlayer->asset()->tracks)
+    bound.emplace_back(_timelinePlayer->BindingOf(track));
   return bound;
 }
 
-void PhaseController::SetTimelineEvent(std::string_view eventName, Action<> action) {
+void PhaseController::CallAtEvent(std::string_view eventName, Action<> action) {
   const TimelineTrack* track = GetTrack(TimelineDefine::TimelineEventTrackName);
   if (!track) {
     Log::Warning("イベントトラックがありません。イベントトラックを設定してください");
@@ -130,17 +130,17 @@ void PhaseController::SetTimelineEvent(std::string_view eventName, Action<> acti
 }
 
 void PhaseController::Update() {
-  if (!_isInit) return;
+  if (!_isInitialized) return;
   if (IsPaused) {
-    Pause();
+    PauseThisFrame();
     return;
   }
-  if (_audioTimelinePlayer && timelinePlayer) {
-    double oldTime = std::exchange(_nowTime, timelinePlayer->time);
+  if (_audioTimelinePlayer && _timelinePlayer) {
+    double oldTime = std::exchange(_nowTime, _timelinePlayer->time);
     if (_nowTime < oldTime) _audioTimelinePlayer->ArmClipsAfter(_nowTime);
   }
   // A frame may take a loop over its end and round to its beginning.
-  if (!HasEnded() && !(IsLoopMotion() && timelinePlayer->Passes() > 0)) return;
+  if (!IsPastEnd() && !(IsLoopMotion() && _timelinePlayer->PassCount() > 0)) return;
   if (!IsLoopMotion()) HasReachedEnd = true;
   _hasPlayedOnce = true;
 }

@@ -18,21 +18,21 @@ class PhaseController : public Component {
   void Init();  // takes the timeline that lies beside it now
 
   // The time from which the phase counts as ended.
-  void SetEndTime();                        // of a motion: just before the end of its first track
-  void SetEndTime(double framesBeforeEnd);  // sixtieths of a second
-  void ResetEndTime();                      // the end of the whole timeline
+  void SetEndTime();                              // of a motion: just before the end of its first track
+  void EndFramesEarlier(double framesBeforeEnd);  // sixtieths of a second
+  void ResetEndTime();                            // the end of the whole timeline
   void SetMotionBlendOutTime(float seconds);
 
   bool IsPaused = false;
-  bool HasReachedEnd = false;  // its end was reached; a loop never has one
+  bool HasReachedEnd = false;  // stays until it is rewound; a loop has no end
   bool HasPlayedOnce() const { return _hasPlayedOnce; }
   bool IsLoopMotion() const;
-  bool HasEnded() const;
+  bool IsPastEnd() const;
   bool EndsWithin(double offset) const;  // less than so many seconds are left
 
-  void Pause();  // for this frame
+  void PauseThisFrame();
   void Restart();
-  void ResetTimeline();  // back to the beginning, and stops
+  void StopAtBeginning();  // back to the beginning, and stops
   void SetUnscaledTime(bool isUnscaledTime);
 
   bool HasTrack(std::string_view trackName) const { return GetTrack(trackName); }
@@ -43,7 +43,7 @@ class PhaseController : public Component {
 
   // Called when the event clip of that name begins; at once where there is no event track. The action belongs to this
   // play of the timeline alone. Wrap it in Guard where its owner may go first.
-  void SetTimelineEvent(std::string_view eventName, Action<> action);
+  void CallAtEvent(std::string_view eventName, Action<> action);
 
   void Update() override;
 
@@ -51,11 +51,11 @@ class PhaseController : public Component {
   TimelinePlayer* PlayerWithAsset() const;  // null, and the log says what is missing
   void Rewind();
 
-  Ptr<TimelinePlayer> timelinePlayer;
+  Ptr<TimelinePlayer> _timelinePlayer;
   Ptr<AudioTimelinePlayer> _audioTimelinePlayer;
-  double _nowTime = 0, endTime = 0;
+  double _nowTime = 0, _endTime = 0;
   float _motionBlendOutTime = -1;
-  bool _isInit = false, _hasPlayedOnce = false;
+  bool _isInitialized = false, _hasPlayedOnce = false;
 };
 
 }  // namespace velden

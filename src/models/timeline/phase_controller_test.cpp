@@ -21,7 +21,7 @@ class PhaseControllerTest : public testing::Test {
   }
   static bool HasEndedAt(PhaseController& phase, double time) {
     phase.Get<TimelinePlayer>()->time = time;
-    return phase.HasEnded();
+    return phase.IsPastEnd();
   }
 
   Stage stage;
@@ -32,7 +32,7 @@ class PhaseControllerTest : public testing::Test {
 
 TEST_F(PhaseControllerTest, TheEndDependsOnWhatItsObjectIs) {
   PhaseController &offset = Make(parent.NewChild("Offset")), &blended = Make(parent.NewChild("Blended"));
-  offset.SetEndTime(30);
+  offset.EndFramesEarlier(30);
   blended.SetMotionBlendOutTime(0.25f);
   blended.SetMotionBlendOutTime(0);
   blended.Init();
@@ -45,7 +45,7 @@ TEST_F(PhaseControllerTest, TheEndDependsOnWhatItsObjectIs) {
     EXPECT_FALSE(HasEndedAt(phase, end - 0.001)) << phase.gameObject().name.view();
     EXPECT_TRUE(HasEndedAt(phase, end + 0.001)) << phase.gameObject().name.view();
   }
-  offset.SetEndTime(240);
+  offset.EndFramesEarlier(240);
   stage.ExpectLog(LogKind::WARNING, "見直してください。\njump");
   EXPECT_TRUE(HasEndedAt(offset, 0));
 }
@@ -67,8 +67,8 @@ TEST_F(PhaseControllerTest, APauseHoldsAndALoopReportsItsFirstPassAtAnyFrameRate
 TEST_F(PhaseControllerTest, AnEventBelongsToTheOneWhoAskedForIt) {
   int calls = 0;
   PhaseController& first = Make(stage.world.New("First"));
-  first.SetTimelineEvent("land", [&] { ++calls; });
-  first.SetTimelineEvent("fly", [&] { calls += 100; });
+  first.CallAtEvent("land", [&] { ++calls; });
+  first.CallAtEvent("fly", [&] { calls += 100; });
   stage.ExpectLog(LogKind::ERROR, "指定のイベント名のアセットが見つかりませんでした");
   stage.Step(3, 0.7);
   EXPECT_EQ(calls, 1);
@@ -80,7 +80,7 @@ TEST_F(PhaseControllerTest, AnEventBelongsToTheOneWhoAskedForIt) {
   asset = nullptr;
   PhaseController& empty = Make(stage.world.New("Empty"));
   EXPECT_TRUE(empty.HasReachedEnd);
-  empty.SetTimelineEvent("land", [&] { ++calls; });
+  empty.CallAtEvent("land", [&] { ++calls; });
   stage.ExpectLog(LogKind::WARNING, "イベントトラックがありません");
   EXPECT_EQ(calls, 2);
 }

@@ -11,8 +11,8 @@ namespace velden {
 VELDEN_COMPONENT(RiderMotionPlayer)
 
 void RiderMotionPlayer::FirstFrame() {
-  _motionBlendList.emplace_back(MotionBlendFileHandle::PathForWeaponOf(&gameObject()));
-  _motionBlendList.emplace_back(MotionBlendFileHandle::PathForRider(&gameObject()));
+  _blenders.emplace_back(MotionBlendFile::PathForWeaponOf(&gameObject()));
+  _blenders.emplace_back(MotionBlendFile::PathForRider(&gameObject()));
 }
 
 Until RiderMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "models/timeline/motion_player.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
@@ -15,7 +16,7 @@ class RiderMotionPlayer : public MotionPlayer {
 
   // Begins at once, also on a model that is switched off; over when all motions have come or failed, or the rider is
   // gone. He waits as soon as that motion is there.
-  Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = 1);
+  Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
   Ptr<StagedAction> SetMotion(RIDER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   void FirstFrame() override;
 };

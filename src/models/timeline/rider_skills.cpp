@@ -3,7 +3,7 @@
 #include "combat/skills/active_skill.h"
 #include "models/motion_paths.h"
 #include "models/timeline/staged_action.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 namespace {
@@ -23,7 +23,7 @@ String RiderSkillPath(const String& motion, const String& resourceId, bool isFem
   String folder = Format("{0}/{1}", Common::MotionPaths::WeaponCodeIn(motion), MotionNumber(motion));
   if (IsSharedByRiders(motion))
     return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
-  if (!ModelDefine::IsAssembledRider(resourceId))
+  if (!ModelNames::IsAssembledRider(resourceId))
     return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", resourceId.Split("_")[0], folder, motion);
   return Format("Rider/Rider_Common/{0}/data/timeline/btl/{1}/tl_{2}", isFemale ? "f" : "m", folder, motion);
 }

@@ -15,12 +15,12 @@
 #include "models/render/light_manager.h"
 #include "models/render/stencil_outline_filter.h"
 #include "models/sound/audio_timeline_player.h"
-#include "models/timeline/frame_data_tracks.h"
+#include "models/timeline/chain_switch.h"
+#include "models/timeline/data_tracks.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/staged_action_asset.h"
 #include "models/timeline/state_change_track.h"
 #include "models/timeline/timeline_follower.h"
-#include "models/timeline/tiny_chain_on_off.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -51,14 +51,14 @@ void StagedAction::CreateTimeline(const Ref<StagedActionAsset>& asset, const Tim
   monsterObj = cast.monster;
   side = cast.side;
   const auto& motion =
-      CreateTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MotTimelineName, asset->motionTimeline);
+      CreateTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MotionTimelineName, asset->motionTimeline);
   motion.timelinePlayer->wrap = cast.wrapMode;
   motion.phaseController->Init();
 
   bool isTurned = side == Common::Define::PARTY_TYPE::ENEMY && HasTrack(TimelineDefine::EnemyCameraTrackName);
-  objRotation = Quaternion::FromEuler({0, isTurned ? 180.0f : 0, 0});
+  _facing = Quaternion::FromEuler({0, isTurned ? 180.0f : 0, 0});
   CreateCamera();
-  transform().rotation = objRotation;
+  transform().rotation = _facing;
 
   TimelineState rider = BindRider(), monster = BindMonster();
   _requestedState = rider != TimelineState::IDLE ? rider : monster;
@@ -93,77 +93,77 @@ void StagedAction::CreateCamera() {
   GameObject* root = gameObject().NewChild("Camera_root");
   // The camera's track is made for a figure of size 1. A timeline of neither kind leaves the root as it is.
   const String& name = gameObject().name;
-  bool isMonsters = name.Contains("_mo_"), isRiders = !isMonsters && name.Contains("_pl_");
-  if (isRiders && !riderObj) Log::Debug("ERROR!" + name);
-  if (isMonsters && monsterObj) root->transform.scale = monsterObj->transform.WorldScale();
-  if (isRiders && riderObj) root->transform.scale = riderObj->transform.WorldScale();
+  bool isOfMonster = name.Contains("_mo_"), isOfRider = !isOfMonster && name.Contains("_pl_");
+  if (isOfRider && !riderObj) Log::Debug("ERROR!" + name);
+  if (isOfMonster && monsterObj) root->transform.scale = monsterObj->transform.WorldScale();
+  if (isOfRider && riderObj) root->transform.scale = riderObj->transform.WorldScale();
 
-  CameraObject = root->NewChild(TimelineDefine::TimelineCameraName);
-  CameraObject->Add<Animator>();
-  auto* camera = CameraObject->Add<Camera>();
+  cameraObj = root->NewChild(TimelineDefine::TimelineCameraName);
+  cameraObj->Add<Animator>();
+  auto* camera = cameraObj->Add<Camera>();
   camera->nearPlane = TimelineDefine::NearClip;
   camera->farPlane = TimelineDefine::FarClip;
   camera->usePhysicalProperties = true;
   camera->sensorSize = sensorSize;
   camera->cullingMask = camera->cullingMask & ~MaskOf(Layer::TouchEffect);
-  auto* outline = CameraObject->Add<StencilOutlineFilter>();
-  CameraObject->Add<CameraAspectResolver>()->SetSensorSize(sensorSize);
+  auto* outline = cameraObj->Add<StencilOutlineFilter>();
+  cameraObj->Add<CameraAspectResolver>()->SetSensorSize(sensorSize);
   LoadCameraProfile<StencilOutlineProfile>(outline, "PostProcessingProfile/VeldenStencilOutlineProfile",
                                            "ステンシルアウトラインが見つかりません");
-  LoadCameraProfile<PostProcessingProfile>(CameraObject->Add<PostProcessingBehaviour>(),
+  LoadCameraProfile<PostProcessingProfile>(cameraObj->Add<PostProcessingBehaviour>(),
                                            "PostProcessingProfile/VeldenStandard", "ポストプロセスが見つかりません");
-  if (track) Motion().SetBinding(track, CameraObject);
+  if (track) Motion().SetBinding(track, cameraObj);
 }
 
 StagedAction::TimelineState StagedAction::BindRider() {
   if (!riderObj || !HasTrack(TimelineDefine::RiderTrackName)) return TimelineState::IDLE;
   Motion().SetBinding(TimelineDefine::RiderTrackName, riderObj);
-  riderWeapons = riderObj->Get<RiderWeapons>();
-  riderHeightFix = riderObj->Get<RiderHeightFix>();
-  isMainWeaponVisible = HasTrack(TimelineDefine::MainWeaponTrackName);
-  isSubWeaponVisible = HasTrack(TimelineDefine::SubWeaponTrackName);
-  isShared = IsSharedAction();
+  _riderWeapons = riderObj->Get<RiderWeapons>();
+  _riderHeightFix = riderObj->Get<RiderHeightFix>();
+  _isMainWeaponVisible = HasTrack(TimelineDefine::MainWeaponTrackName);
+  _isSubWeaponVisible = HasTrack(TimelineDefine::SubWeaponTrackName);
+  _isShared = IsSharedAction();
   ShowWeapons();
   PrepareRider();
-  if (riderWeapons) {
-    Motion().SetBinding(TimelineDefine::MainWeaponTrackName, riderWeapons->mainWeaponObj);
-    Motion().SetBinding(TimelineDefine::SubWeaponTrackName, riderWeapons->subWeaponObj);
+  if (_riderWeapons) {
+    Motion().SetBinding(TimelineDefine::MainWeaponTrackName, _riderWeapons->mainWeaponObj);
+    Motion().SetBinding(TimelineDefine::SubWeaponTrackName, _riderWeapons->subWeaponObj);
   }
-  riderObj->transform.rotation = objRotation;
-  return monsterObj ? TimelineState::COUPLING : TimelineState::NORMAL;
+  riderObj->transform.rotation = _facing;
+  return monsterObj ? TimelineState::TOGETHER : TimelineState::ALONE;
 }
 
 StagedAction::TimelineState StagedAction::BindMonster() {
   if (!monsterObj) return TimelineState::IDLE;
   Motion().SetBinding(TimelineDefine::MonsterTrackName, monsterObj);
-  monsterObj->transform.rotation = objRotation;
-  return TimelineState::NORMAL;
+  monsterObj->transform.rotation = _facing;
+  return TimelineState::ALONE;
 }
 
 void StagedAction::CreateFollowers(const TimelineCast& cast) {
   auto addEffects = [&](TIMELINE_TYPE type, const String& name, const Ref<const TimelineAsset>& asset,
                         const char* track) {
     AddFollower(CreateTimelineObject(type, name, asset), track);
-    CreateEffects(cast.attr, cast.lv, type);
+    CreateEffects(cast.attribute, cast.level, type);
   };
   auto addSounds = [&](TIMELINE_TYPE type, const String& name, const Ref<const TimelineAsset>& asset,
                        const char* track) {
     const auto& entry = CreateTimelineObject(type, name, asset);
     auto* sounds = entry.object->Add<AudioTimelinePlayer>();
     sounds->Owner = riderObj && (type == TIMELINE_TYPE::SOUND_TAG || !monsterObj) ? riderObj : monsterObj;
-    sounds->Init(cast.isMute, cast.attr, cast.lv);
+    sounds->Init(cast.isMute, cast.attribute, cast.level);
     sounds->LoadAttributeSounds(riderObj, monsterObj);
     AddFollower(entry, track);
   };
   const StagedActionAsset& asset = *actionAsset;
-  String effect = TimelineDefine::EfTimelineName, sound = TimelineDefine::SnTimelineName;
+  String effect = TimelineDefine::EffectTimelineName, sound = TimelineDefine::SoundTimelineName;
   addEffects(TIMELINE_TYPE::EFFECT, effect, asset.effectTimeline, TimelineDefine::EffectTrackName);
   addSounds(TIMELINE_TYPE::SOUND, sound, asset.soundTimeline, TimelineDefine::SoundTrackName);
   if (IsTagAction()) {
-    addEffects(TIMELINE_TYPE::EFFECT_TAG, effect + "Tag", asset.tagEffectTimeline, TimelineDefine::EffectTrackNameTag);
-    addSounds(TIMELINE_TYPE::SOUND_TAG, sound + "Tag", asset.tagSoundTimeline, TimelineDefine::SoundTrackNameTag);
+    addEffects(TIMELINE_TYPE::EFFECT_TAG, effect + "Tag", asset.tagEffectTimeline, TimelineDefine::TagEffectTrackName);
+    addSounds(TIMELINE_TYPE::SOUND_TAG, sound + "Tag", asset.tagSoundTimeline, TimelineDefine::TagSoundTrackName);
   }
-  for (const Ptr<TimelineFollower>& follower : followers) follower->Init();
+  for (const Ptr<TimelineFollower>& follower : _followers) follower->Init();
 }
 
 void StagedAction::AddFollower(const ActionTimeline& entry, std::string_view carrierTrack) {
@@ -171,23 +171,21 @@ void StagedAction::AddFollower(const ActionTimeline& entry, std::string_view car
   Motion().SetBinding(carrierTrack, entry.object);
   auto* follower = entry.object->Add<TimelineFollower>();
   follower->followedTimeline = TimelineOf(TIMELINE_TYPE::MOTION).timelinePlayer;
-  followers.emplace_back(follower);
+  _followers.emplace_back(follower);
 }
 
 void StagedAction::AddDataTracks() {
   GameObject& object = gameObject();
   if (HasTrack(TimelineDefine::StateChangeTrackName))
-    object.GetOrAdd<TimelineStateChangeSetting>()->Init(riderObj, monsterObj);
-  if (riderObj && HasTrack(TimelineDefine::HeightFixTrackName))
-    object.GetOrAdd<TimelineHeightFixSetting>()->Setup(riderObj);
-  if (riderObj && HasTrack(TimelineDefine::TinyChainOnOffTrackName)) {
-    object.GetOrAdd<TinyChainOnOffSetting>()->Setup(riderObj);
-    if (auto* model = riderObj->Get<RiderModel>()) model->SwingOnlyWhenSeen(false);
+    object.GetOrAdd<StateChangeFollower>()->Init(riderObj, monsterObj);
+  if (riderObj && HasTrack(TimelineDefine::HeightFixTrackName)) object.GetOrAdd<HeightFixFollower>()->Setup(riderObj);
+  if (riderObj && HasTrack(TimelineDefine::ChainSwitchTrackName)) {
+    object.GetOrAdd<ChainSwitchFollower>()->Setup(riderObj);
+    if (auto* model = riderObj->Get<RiderModel>()) model->SetSwingsOnlyWhenSeen(false);
   }
   if (HasTrack(TimelineDefine::ModelTransparentTrackName))
-    object.GetOrAdd<TimelineTransparentSetting>()->Setup({riderObj, monsterObj});
-  if (riderObj && HasTrack(TimelineDefine::JointFixTrackName))
-    object.GetOrAdd<TimelineJointFixSetting>()->Setup(riderObj);
+    object.GetOrAdd<TransparencyFollower>()->Setup({riderObj, monsterObj});
+  if (riderObj && HasTrack(TimelineDefine::JointFixTrackName)) object.GetOrAdd<JointFixFollower>()->Setup(riderObj);
 }
 
 void StagedAction::Play() {
@@ -207,12 +205,12 @@ const ActionTimeline& StagedAction::TimelineOf(TIMELINE_TYPE type) const {
   return _timelines.at(static_cast<std::size_t>(type));
 }
 
-const ActionTimeline* StagedAction::MotionOf(const StagedAction* createInfo) {
-  return createInfo ? &createInfo->TimelineOf(TIMELINE_TYPE::MOTION) : nullptr;
+const ActionTimeline* StagedAction::MotionOf(const StagedAction* action) {
+  return action ? &action->TimelineOf(TIMELINE_TYPE::MOTION) : nullptr;
 }
 
 bool StagedAction::IsTagAction() const {
-  return _requestedState == TimelineState::COUPLING || _currentState == TimelineState::COUPLING ||
+  return _requestedState == TimelineState::TOGETHER || _currentState == TimelineState::TOGETHER ||
          (actionAsset && actionAsset->tagEffectTimeline);
 }
 
@@ -222,37 +220,37 @@ bool StagedAction::IsSharedAction() const {
 }
 
 void StagedAction::ShowWeapons() const {
-  if (riderWeapons) riderWeapons->SetVisible(isMainWeaponVisible, isSubWeaponVisible);
+  if (_riderWeapons) _riderWeapons->SetVisible(_isMainWeaponVisible, _isSubWeaponVisible);
 }
 
 void StagedAction::PrepareRider() const {
-  if (riderHeightFix) {
-    riderHeightFix->motion = &gameObject();
-    riderHeightFix->fitsHeight = isShared;
-    riderHeightFix->ScalesSteps = true;
+  if (_riderHeightFix) {
+    _riderHeightFix->leadingMotion = &gameObject();
+    _riderHeightFix->fitsHeight = _isShared;
+    _riderHeightFix->scalesSteps = true;
   }
-  if (!riderWeapons) return;
-  if (isShared)
-    riderWeapons->PutWeaponsInHands();
+  if (!_riderWeapons) return;
+  if (_isShared)
+    _riderWeapons->PutWeaponsInHands();
   else
-    riderWeapons->PutWeaponsOnRoot();
+    _riderWeapons->PutWeaponsOnRoot();
 }
 
 const Ref<LightHandle>& StagedAction::GetOrMakeLight() {
-  if (Ptr<LightManager> lights = timelineLightHandle ? nullptr : LightManager::Instance())
-    timelineLightHandle = lights->Create(GetLightLayoutType(), LIGHT_CREATE_TYPE::TIMELINE, Color(), &gameObject());
-  return timelineLightHandle;
+  if (Ptr<LightManager> lights = _light ? nullptr : LightManager::Instance())
+    _light = lights->Create(GetLightSide(), LightOrigin::TIMELINE, Color(), &gameObject());
+  return _light;
 }
 
-LIGHT_LAYOUT_TYPE StagedAction::GetLightLayoutType() const {
-  return side == Common::Define::PARTY_TYPE::ENEMY ? LIGHT_LAYOUT_TYPE::ENEMY : LIGHT_LAYOUT_TYPE::PLAYER;
+LightSide StagedAction::GetLightSide() const {
+  return side == Common::Define::PARTY_TYPE::ENEMY ? LightSide::ENEMY : LightSide::PLAYER;
 }
 
 void StagedAction::ForgetFigures() { riderObj = monsterObj = nullptr; }
 
 void StagedAction::DestroyTimeline(bool destroysModels) {
   DestroyCreated();
-  followers.clear();
+  _followers.clear();
   for (const Ptr<GameObject>& model : {riderObj, monsterObj})
     if (destroysModels && model) model->Destroy();
   gameObject().Destroy();

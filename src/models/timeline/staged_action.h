@@ -1,7 +1,7 @@
 // One playable instance of a staged action: its timelines, camera, object models and effects, bound to a rider and a
 // monster.
 //
-//   StagedAction* action = StagedActions::CreateAction(asset, {.monster = model, .attr = FIRE});
+//   StagedAction* action = StagedActions::CreateAction(asset, {.monster = model, .attribute = FIRE});
 //   action->Play();
 #pragma once
 #include <array>
@@ -21,14 +21,14 @@ struct TimelineEffect;
 struct StagedActionAsset;
 enum class EnumAttribute : std::int32_t;
 enum class EnumSkillAttributeChange : std::int32_t;
-enum class LIGHT_LAYOUT_TYPE : std::int32_t;
+enum class LightSide : std::int32_t;
 
 // Who plays an action, and how.
 struct TimelineCast {
   Ptr<GameObject> rider, monster;
   Common::Define::PARTY_TYPE side = Common::Define::PARTY_TYPE::PLAYER;  // chooses camera, effects and light
-  EnumSkillAttributeChange attr{1};                                      // NORMAL
-  std::int32_t lv = 0;
+  EnumSkillAttributeChange attribute{1};                                 // NORMAL
+  std::int32_t level = 0;
   bool isMute = false;
   TimelineWrap wrapMode = TimelineWrap::HOLD;
 };
@@ -50,7 +50,7 @@ class StagedAction : public Component {
   Ref<StagedActionAsset> actionAsset;
   Ptr<GameObject> riderObj, monsterObj;
   std::vector<Ptr<GameObject>> objectModels, effects;
-  Ptr<GameObject> CameraObject;  // null: the action has no camera for its side
+  Ptr<GameObject> cameraObj;  // null: the action has no camera for its side
   Common::Define::PARTY_TYPE side = Common::Define::PARTY_TYPE::NONE;
 
   void CreateTimeline(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);  // ends switched off
@@ -58,16 +58,16 @@ class StagedAction : public Component {
   void Stop() { gameObject().SetActive(false); }
 
   const ActionTimeline& TimelineOf(TIMELINE_TYPE type) const;
-  static const ActionTimeline* MotionOf(const StagedAction* createInfo);
+  static const ActionTimeline* MotionOf(const StagedAction* action);
   bool IsTagAction() const;     // rider and monster act together
   bool IsSharedAction() const;  // one that riders share
 
   void ShowWeapons() const;
   void PrepareRider() const;
   void SetEffectsActive(bool isActive) const;
-  void RecreateEffects(EnumSkillAttributeChange attr, std::int32_t lv);
+  void RecreateEffects(EnumSkillAttributeChange attribute, std::int32_t level);
   const Ref<LightHandle>& GetOrMakeLight();  // made on first use
-  LIGHT_LAYOUT_TYPE GetLightLayoutType() const;
+  LightSide GetLightSide() const;
 
   // Formerly RemoveCharactorObj.
   void ForgetFigures();
@@ -78,7 +78,7 @@ class StagedAction : public Component {
   void Destroyed() override { DestroyCreated(); }
 
  private:
-  enum class TimelineState : std::int8_t { IDLE = -1, NORMAL, COUPLING };
+  enum class TimelineState : std::int8_t { IDLE = -1, ALONE, TOGETHER };
   PhaseController& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
   bool HasTrack(std::string_view name) const;
   const ActionTimeline& CreateTimelineObject(TIMELINE_TYPE type, const String& name,
@@ -90,22 +90,22 @@ class StagedAction : public Component {
   void AddFollower(const ActionTimeline& entry, std::string_view carrierTrack);
   void AddDataTracks();
 
-  // timeline_create_objects.cpp
+  // staged_action_objects.cpp
   void CreateObjectModels();
   void AttachObjectModel(GameObject& model, const String& trackName) const;
-  void CreateEffects(EnumSkillAttributeChange attr, std::int32_t lv, TIMELINE_TYPE type);
+  void CreateEffects(EnumSkillAttributeChange attribute, std::int32_t level, TIMELINE_TYPE type);
   GameObject* FindEffectSkeleton(const TimelineEffect& setting) const;
   void AttachEffect(GameObject& effect, const TimelineEffect& setting) const;
   void DestroyEffects();
 
-  std::array<ActionTimeline, static_cast<std::size_t>(TIMELINE_TYPE::NUM)> _timelines;
+  std::array<ActionTimeline, static_cast<std::size_t>(TIMELINE_TYPE::COUNT)> _timelines;
   TimelineState _requestedState = TimelineState::IDLE, _currentState = TimelineState::IDLE;
-  std::vector<Ptr<TimelineFollower>> followers;
-  Quaternion objRotation;
-  Ptr<RiderWeapons> riderWeapons;
-  Ptr<RiderHeightFix> riderHeightFix;
-  bool isMainWeaponVisible = false, isSubWeaponVisible = false, isShared = false;
-  Ref<LightHandle> timelineLightHandle;
+  std::vector<Ptr<TimelineFollower>> _followers;
+  Quaternion _facing;
+  Ptr<RiderWeapons> _riderWeapons;
+  Ptr<RiderHeightFix> _riderHeightFix;
+  bool _isMainWeaponVisible = false, _isSubWeaponVisible = false, _isShared = false;
+  Ref<LightHandle> _light;
 };
 
 // Formerly TimelineObjCreater.

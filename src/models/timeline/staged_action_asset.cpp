@@ -1,7 +1,7 @@
 #include "models/timeline/staged_action_asset.h"
 
 #include "engine/assets/asset.h"
-#include "models/timeline/timeline_effect_setting.h"
+#include "models/timeline/timeline_effects.h"
 
 namespace velden {
 

@@ -9,11 +9,11 @@
 #include "models/character/model_states.h"
 #include "models/character/rider_height_fix.h"
 #include "models/render/light_manager.h"
-#include "models/timeline/frame_data_tracks.h"
+#include "models/timeline/data_tracks.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/staged_action_asset.h"
 #include "models/timeline/state_change_track.h"
-#include "models/timeline/timeline_effect_setting.h"
+#include "models/timeline/timeline_effects.h"
 #include "models/timeline/timeline_follower.h"
 
 namespace velden {
@@ -64,7 +64,7 @@ TEST_F(StagedActionTest, WhoTakesPartAndOnWhichSideDecidesWhatIsBuilt) {
     StagedAction* info = StagedActions::CreateAction(Action("tl_gacha", c.tracks),
                                                      {.rider = &rider, .monster = &monster, .side = c.side});
     std::string built = info->TimelineOf(Entry::SOUND_TAG) && info->IsTagAction() ? "tag " : "";
-    if (info->CameraObject && info->CameraObject->transform.WorldScale().x == 1) built += "camera ";
+    if (info->cameraObj && info->cameraObj->transform.WorldScale().x == 1) built += "camera ";
     if (monster.transform.rotation.Rotate({0, 0, 1}).z < 0) built += "turned ";
     EXPECT_EQ(built, c.built) << c.tracks;
     EXPECT_FALSE(info->IsActive());
@@ -95,10 +95,10 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
       "playerEffects": {"effSetting": [
         {"trackName": "Breath", "anchor": {"id": "4"}, "timelineEffectObjectList": [
           {"effectPrefab": {"children": {"Plain": {}}}}, {"attr": "FIRE", "effectPrefab": {"children": {"Fire": {}}}}]},
-        {"isBase": true, "parentType": "OM", "omId": 3, "omTrackId": 2, "timelineEffectObjectList": [
+        {"isBase": true, "parentType": "OBJECT_MODEL", "omId": 3, "omTrackId": 2, "timelineEffectObjectList": [
           {"effectPrefab": {"children": {"Glint": {}}}}]}]})");
   asset->objectModelList = {Templates::Parse("Props/om_003", R"({"children": {"null": {}}})")};
-  StagedAction& info = Play(asset, {.rider = &rider, .monster = &monster, .attr = EnumSkillAttributeChange::FIRE});
+  StagedAction& info = Play(asset, {.rider = &rider, .monster = &monster, .attribute = EnumSkillAttributeChange::FIRE});
   stage.ExpectLog(LogKind::ERROR, "om_004");
   ASSERT_TRUE(knee.Find("om003_02") && knee.FindDeep("Glint") && head.FindDeep("Fire"));
   for (auto [seconds, isShown] : {std::pair{1.25, false}, {0.5, true}, {1.0, false}}) {
@@ -128,12 +128,12 @@ TEST_F(StagedActionTest, DataTracksFixHeightAndJoints) {
                             {.rider = &rider});
   for (auto [time, ratio, x] : {std::tuple{0.5, 0.75f, 1.f}, {1.5, 0.5f, 3.f}, {2.0, 0.25f, 3.f}}) {
     GoTo(info, time);
-    EXPECT_EQ(height->HeightFixRatio(), ratio);
+    EXPECT_EQ(height->FixWeight(), ratio);
     EXPECT_EQ(knee.transform.Position().x, x);
   }
-  EXPECT_TRUE(height->fitsHeight && !height->ScalesSteps);
+  EXPECT_TRUE(height->fitsHeight && !height->scalesSteps);
   info.Stop();
-  EXPECT_TRUE(!height->fitsHeight && height->ScalesSteps);
+  EXPECT_TRUE(!height->fitsHeight && height->scalesSteps);
 }
 
 TEST_F(StagedActionTest, TheNewestMotionDecidesAboutTheHeight) {
@@ -149,7 +149,7 @@ TEST_F(StagedActionTest, TheNewestMotionDecidesAboutTheHeight) {
     before->gameObject().Destroy();
     stage.Step(2);
     EXPECT_TRUE(height->fitsHeight) << name;
-    EXPECT_EQ(height->ScalesSteps, fixesSteps) << name;
+    EXPECT_EQ(height->scalesSteps, fixesSteps) << name;
     before = &next;
   }
 }
@@ -191,14 +191,14 @@ TEST_F(StagedActionTest, ACameraOffsetIsAskedForOnceWithTheTimeThatIsLeft) {
   player->SetAsset(TimelineAsset::Parse(R"({"tracks": [{"name": "CameraOffset", "clips": [
       {"start": 0.2, "duration": 0.1, "cameraOffset": {"EndTransOffset": [1, 0, 0]}},
       {"start": 0.4, "duration": 2, "cameraOffset": {"EndTransOffset": [2, 0, 0]}}, {"start": 1, "signal": {}}]}]})"));
-  player->gameObject().Add<TimelineCameraOffsetSetting>()->Setup(&listener->gameObject());
+  player->gameObject().Add<CameraOffsetFollower>()->Setup(&listener->gameObject());
   stage.Step(4, 0.5);
   EXPECT_EQ(listener->heard, "2 in 1.9; ");
 }
 
 TEST_F(StagedActionTest, StatesChangeByTheirClipsAndComeBackWhenTheModelIsHidden) {
   auto* states = monster.Add<ModelStates>();
-  states->Init({New<StateChangeAssets>(std::vector<StateInfoAsset>{{"calm"}, {"angry"}, {"wild"}, {"worn"}})});
+  states->Init({New<StateChangeAssets>(std::vector<ModelStateAsset>{{"calm"}, {"angry"}, {"wild"}, {"worn"}})});
   states->StateIndex = 0;
   StagedAction& info = Play(Action("tl_mo_0001_btl_0005", R"({"name": "StateChange", "clips": [
       {"stateChange": {"targetType": "MONSTER", "isDesignerSetting": true, "stateName": "angry"}},
@@ -207,12 +207,12 @@ TEST_F(StagedActionTest, StatesChangeByTheirClipsAndComeBackWhenTheModelIsHidden
                                     {"beforeStateName": "angry", "afterStateName": "wild"}]}},
       {"start": 2, "stateChange": {"targetType": "MONSTER"}}, {"stateChange": {"targetType": "WEAPON"}}]})"),
                             {.monster = &monster});
-  info.Get<TimelineStateChangeSetting>()->SetRestoreIndex(TimelineStateChangeAsset::TargetType::MONSTER, 3);
+  info.Get<StateChangeFollower>()->SetRestoreIndex(TimelineStateChangeAsset::TargetType::MONSTER, 3);
   for (auto [time, state] : {std::pair{0.0, 1}, {1.5, 2}, {2.5, 3}, {0.5, 1}}) {
     GoTo(info, time);
     EXPECT_EQ(states->StateIndex, state) << time;
   }
-  info.Get<TimelineStateChangeSetting>()->RestoreStates();
+  info.Get<StateChangeFollower>()->RestoreStates();
   EXPECT_EQ(states->StateIndex, 3);
   states->ChangeState(1);
   info.ForgetFigures();
@@ -242,14 +242,14 @@ TEST_F(StagedActionTest, EffectsOfOneTrackAreCounted) {
   auto on = [](const char* track) { return TimelineEffect{.trackName = track}; };
   TimelineEffects effects{{on("Breath"), on("Claw"), on("Breath")}};
   std::vector<int> indices;
-  for (auto& effect : effects.effSetting) indices.push_back(effects.CalcDuplicateIndex(effect));
+  for (auto& effect : effects.effects) indices.push_back(effects.IndexOnTrack(effect));
   EXPECT_EQ(indices, std::vector({0, 0, 1}));
-  EXPECT_TRUE(effects.ContainsTrackName("Claw") && !effects.ContainsTrackName("claw"));
+  EXPECT_TRUE(effects.HasTrack("Claw") && !effects.HasTrack("claw"));
 }
 
 TEST_F(StagedActionTest, ItsLightTakesOverFromTheStagesAndGivesTheSceneBack) {
-  Ref<LightHandle> sun = LightManager::Instance()->Create(LIGHT_LAYOUT_TYPE::PLAYER, LIGHT_CREATE_TYPE::STAGE,
-                                                          Color{0, 0, 0, 1}, stage.world.New("Stage"));
+  Ref<LightHandle> sun = LightManager::Instance()->Create(LightSide::PLAYER, LightOrigin::STAGE, Color{0, 0, 0, 1},
+                                                          stage.world.New("Stage"));
   StagedAction& info = Play(Action("tl_mo_0001_waza", R"({"name": "プレイヤーカメラ"}, {"clips": [
       {"duration": 1, "light": {"col": "#ff0000"}},
       {"start": 2, "duration": 1, "light": {"fType": "OUT", "col": "#ff0000"}}]})"),

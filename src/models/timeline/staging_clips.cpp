@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-class TimelineEventBehavior : public ClipBehaviour {
+class TimelineEventBehaviour : public ClipBehaviour {
   void Enter() override {
     try {
       if (Action<> action = player().CallbackOf(clip())) action();
@@ -19,19 +19,19 @@ class TimelineEventBehavior : public ClipBehaviour {
   }
 };
 
-class TimelineImpulseBehavior : public ClipBehaviour {
+class TimelineImpulseBehaviour : public ClipBehaviour {
   void Start() override {
     const String& path = clip().As<TimelineImpulseAsset>()->impulseSourceName;
     GameObject* object = path.IsNullOrEmpty() ? &player().gameObject() : player().gameObject().Find(path.view());
-    impulseSource = object ? object->Get<ImpulseSource>() : nullptr;
+    _impulseSource = object ? object->Get<ImpulseSource>() : nullptr;
   }
   void Enter() override {
-    if (impulseSource)
-      impulseSource->GenerateImpulse();
+    if (_impulseSource)
+      _impulseSource->GenerateImpulse();
     else
       Log::Debug("impulseSourceが見つからないため、揺らすことができませんでした");
   }
-  Ptr<ImpulseSource> impulseSource;
+  Ptr<ImpulseSource> _impulseSource;
 };
 
 // Only an action with a camera of its own has a light.
@@ -40,25 +40,25 @@ class TimelineLightBehaviour : public ClipBehaviour {
   void FindLight() {
     GameObject* parent = player().gameObject().parent();
     auto* action = parent ? parent->Get<StagedAction>() : nullptr;
-    if (!action || !action->CameraObject) return;
-    layoutType = action->GetLightLayoutType();
+    if (!action || !action->cameraObj) return;
+    lightSide = action->GetLightSide();
     lightHandle = action->GetOrMakeLight();
   }
   bool HasLight() const { return lightHandle && lightHandle->lightObj; }
 
-  LIGHT_LAYOUT_TYPE layoutType{};
+  LightSide lightSide{};
   Ref<LightHandle> lightHandle;
 };
 
 class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
  public:
   explicit TimelineLightSettingBehaviour(const TimelineLightSettingAsset& asset)
-      : _isIn(asset.fType == TimelineLightSettingAsset::FADE_TYPE::IN), col(asset.col) {}
+      : _isIn(asset.fadeType == TimelineLightSettingAsset::FADE_TYPE::IN), color(asset.color) {}
 
   void Start() override {
     FindLight();
     if (!HasLight()) return;
-    lightHandle->light->color = _isIn ? StageColor() : col;
+    lightHandle->light->color = _isIn ? StageColor() : color;
     SwitchLight(false);
   }
   void Enter() override {
@@ -70,7 +70,7 @@ class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
     if (!HasLight()) return;
     time += deltaTime;
     float part = clip().duration > 0 ? time / static_cast<float>(clip().duration) : 1;
-    Color from = _isIn ? stageColor : col, to = _isIn ? col : stageColor;
+    Color from = _isIn ? stageColor : color, to = _isIn ? color : stageColor;
     lightHandle->light->color = Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part),
                                       std::lerp(from.b, to.b, part), std::lerp(from.a, to.a, part)};
   }
@@ -81,17 +81,17 @@ class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
 
  private:
   Color StageColor() const {
-    auto stage = LightManager::Exists() ? LightManager::Instance()->GetStageLight(layoutType) : nullptr;
+    auto stage = LightManager::Exists() ? LightManager::Instance()->GetStageLight(lightSide) : nullptr;
     return stage && stage->light ? stage->light->color.value : Color();
   }
   void SwitchLight(bool isOn) const {
     if (!HasLight()) return;
-    if (LightManager::Exists()) LightManager::Instance()->SetStageLightActive(!isOn, layoutType);
+    if (LightManager::Exists()) LightManager::Instance()->SetStageLightActive(!isOn, lightSide);
     lightHandle->SetActive(isOn);
   }
 
   bool _isIn;
-  Color col, stageColor;
+  Color color, stageColor;
   float time = 0;
 };
 
@@ -104,7 +104,7 @@ class TimelineLightRotateSettingBehaviour : public TimelineLightBehaviour {
   void Leave() override { TurnBack(); }
   void Stop() override { TurnBack(); }
 
-  void TurnBack() const { Turn(LightManager::GetLightRotation(layoutType)); }
+  void TurnBack() const { Turn(LightManager::GetLightRotation(lightSide)); }
   void Turn(Vector3 degrees) const {
     if (HasLight()) lightHandle->lightObj->transform.rotation = Quaternion::FromEuler(degrees);
   }
@@ -117,7 +117,8 @@ static bool ReadSetting(const Json& from, TimelineImpulseAsset& to) {
 }
 static bool ReadSetting(const Json& from, TimelineLightSettingAsset& to) {
   using enum TimelineLightSettingAsset::FADE_TYPE;
-  return SettingReader(from).Read("fType", to.fType).Read("col", to.col).Done() && (to.fType == IN || to.fType == OUT);
+  return SettingReader(from).Read("fType", to.fadeType).Read("col", to.color).Done() &&
+         (to.fadeType == IN || to.fadeType == OUT);
 }
 static bool ReadSetting(const Json& from, TimelineLightRotateSettingAsset& to) {
   return SettingReader(from).Read("rotate", to.rotate).Done();
@@ -129,10 +130,10 @@ VELDEN_TIMELINE_CLIP("light", TimelineLightSettingAsset)
 VELDEN_TIMELINE_CLIP("lightRotate", TimelineLightRotateSettingAsset)
 
 std::unique_ptr<ClipBehaviour> TimelineEventAsset::CreateBehaviour() const {
-  return std::make_unique<TimelineEventBehavior>();
+  return std::make_unique<TimelineEventBehaviour>();
 }
 std::unique_ptr<ClipBehaviour> TimelineImpulseAsset::CreateBehaviour() const {
-  return std::make_unique<TimelineImpulseBehavior>();
+  return std::make_unique<TimelineImpulseBehaviour>();
 }
 std::unique_ptr<ClipBehaviour> TimelineLightSettingAsset::CreateBehaviour() const {
   return std::make_unique<TimelineLightSettingBehaviour>(*this);

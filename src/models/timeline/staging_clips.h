@@ -1,6 +1,6 @@
 // Clips that act while a staged action plays: events, camera shakes and the action's own light.
 //
-//   "event": {}                                   calls what PhaseController::SetTimelineEvent gave for its name
+//   "event": {}                                   calls what PhaseController::CallAtEvent gave for its name
 //   "impulse": {"impulseSourceName": "Shake"}     the ImpulseSource at that path below the player
 //   "light": {"fType": "IN", "col": "#ffd0a0"}    IN takes over from the stage's light, OUT gives the scene back to it
 //   "lightRotate": {"rotate": [150, 30, 0]}
@@ -23,8 +23,8 @@ VELDEN_ENUM(TimelineLightSettingBehaviour_FADE_TYPE, IN, OUT)
 
 struct TimelineLightSettingAsset : ClipAsset {
   using FADE_TYPE = TimelineLightSettingBehaviour_FADE_TYPE;
-  FADE_TYPE fType = FADE_TYPE::IN;
-  Color col;
+  FADE_TYPE fadeType = FADE_TYPE::IN;
+  Color color;
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
 };
 

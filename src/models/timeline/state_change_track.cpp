@@ -18,13 +18,13 @@ static bool ReadSetting(const Json& from, StateChangeSequence& to) {
 static bool ReadSetting(const Json& from, TimelineStateChangeAsset& to) {
   SettingReader(from)
       .Read("stateName", to.stateName)
-      .Read("isDesignerSetting", to.isDesignerSetting)
+      .Read("isDesignerSetting", to.namesState)
       .Read("targetType", to.targetType)
       .Read("hasMultiStateChangeSequence", to.hasMultiStateChangeSequence)
       .Read("stateChangeSequenceList", to.stateChangeSequenceList)
       .Done();
   using enum TimelineStateChangeAsset::TargetType;
-  return to.targetType >= RIDER && to.targetType < NUM;
+  return to.targetType >= RIDER && to.targetType < COUNT;
 }
 VELDEN_TIMELINE_CLIP("stateChange", TimelineStateChangeAsset)
 
@@ -38,33 +38,31 @@ static ModelStates* FindStateChangeBelow(const GameObject& parent) {
   return nullptr;
 }
 
-void TimelineStateChangeSetting::Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
+void StateChangeFollower::Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
   if (monsterObj) TargetOf(TargetType::MONSTER).states = monsterObj->Get<ModelStates>();
   if (riderObj) {
     TargetOf(TargetType::RIDER).states = riderObj->Get<ModelStates>();
     TargetOf(TargetType::WEAPON).states = FindStateChangeBelow(*riderObj);
   }
-  GameObject* motion = gameObject().Find(TimelineDefine::MotTimelineName);
+  GameObject* motion = gameObject().Find(TimelineDefine::MotionTimelineName);
   timelinePlayer = motion ? motion->Get<TimelinePlayer>() : nullptr;
-  _frameDataList.clear();
+  _clips.clear();
   if (!timelinePlayer || !timelinePlayer->asset()) return;
   for (const TimelineTrack& track : timelinePlayer->asset()->tracks) {
     if (track.name != TimelineDefine::StateChangeTrackName) continue;
     for (const TimelineClip& clip : track.clips)
       if (auto* asset = clip.As<TimelineStateChangeAsset>())
-        _frameDataList.push_back({{asset, clip.asset.block()}, timelinePlayer->StartOf(clip)});
+        _clips.push_back({{asset, clip.asset.block()}, timelinePlayer->StartOf(clip)});
   }
 }
 
-void TimelineStateChangeSetting::SetRestoreIndex(TargetType type, std::int32_t index) {
-  TargetOf(type).restoreIndex = index;
-}
+void StateChangeFollower::SetRestoreIndex(TargetType type, std::int32_t index) { TargetOf(type).restoreIndex = index; }
 
-void TimelineStateChangeSetting::ApplyStateChanges() {
+void StateChangeFollower::ApplyStateChanges() {
   if (!timelinePlayer) return;
   double time = timelinePlayer->time;
   bool isNewPass = time < std::exchange(_prevTime, time), hasChanged = false;
-  for (StateChangeFrameData& data : _frameDataList) {
+  for (StateChangeClip& data : _clips) {
     if (isNewPass) data.hasFired = false;
     if (data.hasFired || data.time > time) continue;
     data.hasFired = true;
@@ -77,19 +75,19 @@ void TimelineStateChangeSetting::ApplyStateChanges() {
   if (hasChanged) RestoreWhenHidden();
 }
 
-void TimelineStateChangeSetting::ApplyState(const Target& target, const TimelineStateChangeAsset& clip) {
+void StateChangeFollower::ApplyState(const Target& target, const TimelineStateChangeAsset& clip) {
   if (clip.hasMultiStateChangeSequence) {
     std::vector<String> names = target.states->StateNames();
     auto index = static_cast<std::size_t>(target.states->StateIndex);
     String current = index < names.size() ? names[index] : "";
     auto pair = std::ranges::find(clip.stateChangeSequenceList, current, &StateChangeSequence::beforeStateName);
     String next = pair != clip.stateChangeSequenceList.end() ? pair->afterStateName : clip.stateName;
-    if (!next.IsNullOrEmpty() && next != StateChangeDefine::RelyMasterData) {
+    if (!next.IsNullOrEmpty() && next != StateChangeDefine::LeaveToTables) {
       target.states->ChangeState(next);
       return;
     }
   }
-  if (clip.isDesignerSetting)
+  if (clip.namesState)
     target.states->ChangeState(clip.stateName);
   else
     target.states->ChangeState(target.restoreIndex);
@@ -97,20 +95,20 @@ void TimelineStateChangeSetting::ApplyState(const Target& target, const Timeline
 
 // A model can't be changed in the middle of being hidden: a timer does it just after. The timer of one that was
 // destroyed finds nobody.
-void TimelineStateChangeSetting::RestoreWhenHidden() const {
+void StateChangeFollower::RestoreWhenHidden() const {
   constexpr float Delay = 0.01f;
   for (Target& target : *_targets) {
     if (!target.states) continue;
-    target.states->ModelInvisibleCallback = [kept = Ref<Target>(&target, _targets.block())](ModelStates& states) {
-      World::Current().Create<Utility_DelayedCall>("")->Run("TimelineStateChangeSetting", Delay, [kept] {
+    target.states->whenHidden = [kept = Ref<Target>(&target, _targets.block())](ModelStates& states) {
+      World::Current().Create<Utility_DelayedCall>("")->Run("StateChangeFollower", Delay, [kept] {
         if (kept->states) kept->states->ChangeState(kept->restoreIndex);
       });
-      states.ModelInvisibleCallback = nullptr;
+      states.whenHidden = nullptr;
     };
   }
 }
 
-void TimelineStateChangeSetting::RestoreStates() const {
+void StateChangeFollower::RestoreStates() const {
   for (const Target& target : *_targets)
     if (target.states) target.states->ChangeState(target.restoreIndex);
 }

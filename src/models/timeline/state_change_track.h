@@ -12,19 +12,19 @@ struct StateChangeSequence {
   String beforeStateName = "", afterStateName = "";
 };
 
-VELDEN_ENUM(TimelineStateChangeAsset_TargetType, RIDER, MONSTER, WEAPON, NUM)
+VELDEN_ENUM(TimelineStateChangeAsset_TargetType, RIDER, MONSTER, WEAPON, COUNT)
 
 // The clip "stateChange". One that names no state switches to the state that the motion was asked for with.
 struct TimelineStateChangeAsset : ClipAsset {
   using TargetType = TimelineStateChangeAsset_TargetType;
   String stateName = "";
-  bool isDesignerSetting = false;  // it names its state by stateName
+  bool namesState = false;  // by stateName
   TargetType targetType = TargetType::RIDER;
   bool hasMultiStateChangeSequence = false;
   std::vector<StateChangeSequence> stateChangeSequenceList;
 };
 
-class TimelineStateChangeSetting : public Component {
+class StateChangeFollower : public Component {
  public:
   using TargetType = TimelineStateChangeAsset::TargetType;
 
@@ -38,8 +38,8 @@ class TimelineStateChangeSetting : public Component {
     Ptr<ModelStates> states;
     std::int32_t restoreIndex = -1;  // not recorded yet
   };
-  using Targets = std::array<Target, static_cast<std::size_t>(TargetType::NUM)>;
-  struct StateChangeFrameData {
+  using Targets = std::array<Target, static_cast<std::size_t>(TargetType::COUNT)>;
+  struct StateChangeClip {
     Ref<const TimelineStateChangeAsset> clip;
     double time;            // seconds
     bool hasFired = false;  // it has fired in this pass
@@ -51,7 +51,7 @@ class TimelineStateChangeSetting : public Component {
 
   Ptr<TimelinePlayer> timelinePlayer;
   Ref<Targets> _targets = New<Targets>();  // shared with the restores, which outlive the timeline
-  std::vector<StateChangeFrameData> _frameDataList;
+  std::vector<StateChangeClip> _clips;
   double _prevTime = 0;
 };
 

@@ -2,8 +2,8 @@
 
 namespace velden {
 
-String TimelineDefine::MotionIdOf(const String& motPath) {
-  std::string_view name = motPath.view().substr(motPath.view().rfind('/') + 1);
+String TimelineDefine::MotionIdOf(const String& path) {
+  std::string_view name = path.view().substr(path.view().rfind('/') + 1);
   name = name.substr(0, name.rfind('.'));
   return name.substr(name.rfind('_') + 1);
 }

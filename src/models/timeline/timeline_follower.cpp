@@ -21,13 +21,13 @@ void TimelineFollower::Init() {
   if (own == bindings->end()) return;
 
   const TimelineTrack& carrier = followedTimeline->asset()->tracks[own - bindings->begin()];
-  if (!carrier.clips.empty()) delayTime = followedTimeline->StartOf(carrier.clips.back());
+  if (!carrier.clips.empty()) _delay = followedTimeline->StartOf(carrier.clips.back());
   _timelinePlayer->wrap = followedTimeline->wrap;
-  if (followedTimeline->time > delayTime) {
+  if (followedTimeline->time > _delay) {
     _timelinePlayer->Play();
-    _timelinePlayer->time = followedTimeline->time - delayTime;
+    _timelinePlayer->time = followedTimeline->time - _delay;
   }
-  _isInit = true;
+  _isInitialized = true;
 }
 
 void TimelineFollower::FollowWithoutDelay(Ptr<TimelinePlayer> leader) {
@@ -37,13 +37,13 @@ void TimelineFollower::FollowWithoutDelay(Ptr<TimelinePlayer> leader) {
   }
   followedTimeline = std::move(leader);
   _timelinePlayer = Get<TimelinePlayer>();
-  delayTime = 0;
-  _isInit = true;
+  _delay = 0;
+  _isInitialized = true;
 }
 
 void TimelineFollower::Update() {
-  if (_isInit && _timelinePlayer && followedTimeline && followedTimeline->time >= delayTime)
-    _timelinePlayer->time = followedTimeline->time - delayTime;
+  if (_isInitialized && _timelinePlayer && followedTimeline && followedTimeline->time >= _delay)
+    _timelinePlayer->time = followedTimeline->time - _delay;
 }
 
 }  // namespace velden

@@ -16,8 +16,8 @@ class TimelineFollower : public Component {
 
  private:
   Ptr<TimelinePlayer> _timelinePlayer;
-  double delayTime = 0;
-  bool _isInit = false;
+  double _delay = 0;
+  bool _isInitialized = false;
 };
 
 }  // namespace velden

@@ -5,25 +5,25 @@
 
 namespace velden {
 
-VELDEN_ENUM(FrameDataBase_State, NONE = -1, BEFORE_START, START, REPEAT, END, NUM)
+VELDEN_ENUM(FollowedClip_State, NONE = -1, BEFORE_START, START, ONGOING, END, COUNT)
 
-struct FrameDataBase {
-  using State = FrameDataBase_State;
+struct FollowedClip {
+  using State = FollowedClip_State;
   double startTime = 0, endTime = 0;  // seconds
   State state = State::BEFORE_START;
 };
 
-VELDEN_ENUM(TrackFollower_UpdateType, NORMAL, LATE, NUM)
+VELDEN_ENUM(TrackFollower_UpdateType, NORMAL, LATE, COUNT)
 
 template <class T>
 class TrackFollower : public Component {
  public:
   using UpdateType = TrackFollower_UpdateType;
-  String TimelineName = TimelineDefine::MotTimelineName;  // of the object with the timeline: this one, or its child
+  String TimelineName = TimelineDefine::MotionTimelineName;  // of the object with the timeline: this one, or its child
 
-  virtual String GetTargetTrackName() const = 0;
-  virtual Ref<T> CreateFrameData(const TimelineClip& clip) const = 0;  // null: nothing to follow
-  virtual void FollowClip(const T& data, double currentTime) = 0;      // each frame, with the last clip that began
+  virtual String FollowedTrackName() const = 0;
+  virtual Ref<T> ReadClip(const TimelineClip& clip) const = 0;     // null: nothing to follow
+  virtual void FollowClip(const T& data, double currentTime) = 0;  // each frame, with the last clip that began
   virtual UpdateType GetUpdateType() const { return UpdateType::NORMAL; }
 
   void FirstFrame() override {
@@ -31,7 +31,7 @@ class TrackFollower : public Component {
     _timelinePlayer = object ? object->Get<TimelinePlayer>() : nullptr;
     if (!_timelinePlayer || !_timelinePlayer->asset()) return;
     for (const TimelineTrack& track : _timelinePlayer->asset()->tracks)
-      if (track.name == GetTargetTrackName())
+      if (track.name == FollowedTrackName())
         for (const TimelineClip& clip : track.clips) AddClip(clip);
   }
   void Update() override {
@@ -43,29 +43,29 @@ class TrackFollower : public Component {
 
  private:
   void AddClip(const TimelineClip& clip) {
-    Ref<T> data = CreateFrameData(clip);
+    Ref<T> data = ReadClip(clip);
     if (!data) return;
     data->startTime = _timelinePlayer->StartOf(clip);
     data->endTime = data->startTime + clip.duration;
-    _frameDataList.push_back(data);
+    _clips.push_back(data);
   }
 
   void Follow() {
-    using State = FrameDataBase::State;
+    using State = FollowedClip::State;
     if (!_timelinePlayer) return;
     double time = _timelinePlayer->time;
-    for (auto& data : _frameDataList) {
+    for (auto& data : _clips) {
       if (time <= data->startTime) data->state = State::BEFORE_START;
       if (time < data->startTime) continue;
-      data->state = data->state == State::BEFORE_START ? State::START : State::REPEAT;
-      _currentData = data;
+      data->state = data->state == State::BEFORE_START ? State::START : State::ONGOING;
+      _currentClip = data;
     }
-    if (_currentData) FollowClip(*_currentData, time);
+    if (_currentClip) FollowClip(*_currentClip, time);
   }
 
   Ptr<TimelinePlayer> _timelinePlayer;
-  std::vector<Ref<T>> _frameDataList;
-  Ref<T> _currentData;
+  std::vector<Ref<T>> _clips;
+  Ref<T> _currentClip;
 };
 
 }  // namespace velden

@@ -60,7 +60,7 @@ std::vector<Ref<Material>> NpcFaceMaterials(const SkinnedMeshRenderer& face, con
 
 bool ReadSetting(const Json& from, MargeNPCMaterialData& to) {
   SettingReader reader(from);
-  reader.Read("isFaceDrow", to.isFaceDrow).Read("headMaterial", to.headMaterial);
+  reader.Read("isFaceDrow", to.showsOwnHead).Read("headMaterial", to.headMaterial);
   reader.Read("eyeMaterial", to.eyeMaterial).Read("mouthMaterial", to.mouthMaterial);
   reader.Read("muscleMatCol", to.muscleMatCol).Read("headMatCol", to.headMatCol);
   reader.Read("eyeMatCol", to.eyeMatCol).Read("mouthMatCol", to.mouthMatCol);
@@ -117,7 +117,7 @@ void MargeNPCSetting::SetSettings() {
   }
   for (auto& body : bodySkinList) {
     GameObject& object = body->gameObject();
-    if (object.name == "_p001_h0" || object.name == "_p000_body_h") object.SetActive(data.isFaceDrow);
+    if (object.name == "_p001_h0" || object.name == "_p000_body_h") object.SetActive(data.showsOwnHead);
     paint(body, PaintNpcBody);
   }
   for (auto& mask : maskSkinList) paint(mask, PaintNpcMask);

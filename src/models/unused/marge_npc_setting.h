@@ -14,7 +14,7 @@ struct MargeNPCMaterialData {
   using PERSONALITY_TYPE = MargeNPCMaterialData_PERSONALITY_TYPE;
   using STONE_TYPE = MargeNPCMaterialData_STONE_TYPE;
 
-  bool isFaceDrow = true;                                  // the body's own head is shown
+  bool showsOwnHead = true;                                // the body's own head is shown
   Ref<Material> headMaterial, eyeMaterial, mouthMaterial;  // null: the face keeps its own
   Color muscleMatCol, headMatCol, eyeMatCol, mouthMatCol;
   Color hairMainCol, hairSubCol, bodyMainCol, bodySubCol;

@@ -3,7 +3,7 @@
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/fields.h"
 #include "master/battle/motions.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 
@@ -12,24 +12,24 @@ struct MonsterModelCustomSettingAsset;
 struct StagedActionAsset;
 
 // Shows a monster's hit areas.
-class MonsterModelCreateCustomSetting {
+class HitAreaPreview {
  public:
-  void Init(GameObject& atariRoot);  // its children are the areas
-  bool IsVisibleAtari() const { return _isVisibleAtari; }
-  void SetVisibleAtari(bool isVisible);
+  void Init(GameObject& hitAreas);  // its children are the areas
+  bool AreHitAreasVisible() const { return _areHitAreasVisible; }
+  void SetHitAreasVisible(bool isVisible);
 
   void ChangeMonsterAsset(const String& resourceId, MONSTER_TYPE monsterType);  // begins an empty working copy
   const String& SettingPath() const { return _settingPath; }
 
  private:
-  Ref<MonsterModelCustomSettingAsset> _copyMonsterCustomModelSettingAsset;
+  Ref<MonsterModelCustomSettingAsset> _editedSettings;
   String _settingPath = "";
-  std::vector<Ptr<HitAreaDrawer>> _debugAtariDrawers;
-  bool _isVisibleAtari = false;
+  std::vector<Ptr<HitAreaDrawer>> _hitAreaDrawers;
+  bool _areHitAreasVisible = false;
 };
 
 // Formerly CHARACTOR_TYPE.
-VELDEN_ENUM(CHARACTER_TYPE, RIDER, MONSTER, NUM)
+VELDEN_ENUM(CHARACTER_TYPE, RIDER, MONSTER, COUNT)
 
 // A model and a timeline, as a preview's scene names them.
 // Formerly ModelCreater.
@@ -40,13 +40,13 @@ class ModelCreator : public Component {
   Setting<String> modPath{this, "modPath", ""}, timelinePath{this, "timelinePath", ""};
   Setting<std::int32_t> modIndex{this, "modIndex"}, timelineIndex{this, "timelineIndex"};
   Setting<TimelineWrap> mode{this, "mode"};
-  Setting<EnumSkillAttributeChange> attr{this, "attr", EnumSkillAttributeChange::NORMAL};
+  Setting<EnumSkillAttributeChange> attribute{this, "attr", EnumSkillAttributeChange::NORMAL};
   Setting<float> faceScale{this, "faceScale", 1};
   Setting<std::int32_t> monsterStateChangeId{this, "monsterStateChangeId"};
 
   Ptr<GameObject> model, timeline;
   Ref<StagedActionAsset> asset;
-  MonsterModelCreateCustomSetting _monsterModelCreateCustomSetting;
+  HitAreaPreview _hitAreaPreview;
 };
 
 }  // namespace velden

@@ -25,8 +25,8 @@ Task ModelViewController::LoadTarget() {
   auto file = co_await ResourceLoading::Load<TemplateFile>(parameters->modelPath);
   if (!file) co_return;
   _targetObject = CreateInSpace(*file);
-  _targetObject->SetParent(home.get(), true);
-  if (auto* motions = _targetObject->Get<MonsterMotionPlayer>()) co_await motions->LoadMotions(true);
+  _targetObject->SetParent(home.get(), /*staysInPlace=*/true);
+  if (auto* motions = _targetObject->Get<MonsterMotionPlayer>()) co_await motions->LoadMotions(/*isPlayer=*/true);
 }
 
 void ModelViewController::Update() {

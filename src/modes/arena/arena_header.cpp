@@ -14,11 +14,11 @@ namespace velden {
 VELDEN_COMPONENT(CanvasBattleArenaHeaderController)
 
 void CanvasBattleArenaHeaderController::Created() {
-  OnClick(_detailButton, [this] { ArenaHowto::Open(_nodeId, /*isFirstVisit=*/false); });
+  OnClick(_detailButton, [this] { ArenaHowTo::Open(_nodeId, /*isFirstVisit=*/false); });
 }
 
 void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
-  const CommonQuestCommonNode& info = *node.NodeInfo;
+  const CommonQuestNode& info = *node.NodeInfo;
   _nodeId = info.Id;
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _titleText->text = row ? row->DisplayName : "";
@@ -27,7 +27,7 @@ void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
   _timeLimitText->text =
       Format("{0}{1} ～ {2} まで", isOver ? "結果確認期間　" : "開催期間　",
              date(isOver ? info.EndDate : info.StartDate), date(isOver ? info.ResultsEndDate : info.EndDate));
-  _detailButton->gameObject().SetActive(ArenaHowto::Exists(_nodeId));
+  _detailButton->gameObject().SetActive(ArenaHowTo::Exists(_nodeId));
 }
 
 }  // namespace velden

@@ -12,8 +12,8 @@ class CanvasBattleArenaHeaderController : public Component {
   void Created() override;
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"}, _timeLimitText{this, "_timeLimitText"};
-  Layout<Button> _detailButton{this, "_detailButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _timeLimitText{this, "_timeLimitText"};
+  Part<Button> _detailButton{this, "_detailButton"};
   String _nodeId;
 };
 

@@ -10,7 +10,7 @@
 namespace velden {
 
 // The tower's ranking asks too, with an id that is no tournament's.
-bool ArenaHowto::Exists(const String& nodeId) {
+bool ArenaHowTo::Exists(const String& nodeId) {
   auto node = MasterQuestBattleArenaNode::Instance().Find(nodeId);
   if (!node) return false;
   std::array pages{node->PopImagePath1, node->PopImagePath2, node->PopImagePath3, node->PopImagePath4,
@@ -18,16 +18,16 @@ bool ArenaHowto::Exists(const String& nodeId) {
   return std::ranges::any_of(pages, [](auto& page) { return !page.IsNullOrEmpty(); });
 }
 
-String ArenaHowto::PathOf(const String& nodeId) {
+String ArenaHowTo::PathOf(const String& nodeId) {
   auto node = MasterQuestBattleArenaNode::Instance().Find(nodeId);
   return node ? Format("battlearena/{0}", node->RecordSerialNo) : "";
 }
 
-bool ArenaHowto::TakeFirstView(const String& nodeId) {
+bool ArenaHowTo::TakeFirstView(const String& nodeId) {
   return Exists(nodeId) && HelpFirstView::MarkAsShown(PathOf(nodeId));
 }
 
-void ArenaHowto::Open(const String& nodeId, bool isFirstVisit) {
+void ArenaHowTo::Open(const String& nodeId, bool isFirstVisit) {
   if (!Exists(nodeId)) return;
   if (!isFirstVisit) PlaySe(Se::SND_SYSTEM_CURSOR);
   auto firstView = isFirstVisit ? LogRequest::HOWTO_IS_FIRST_VIEW::FIRST : LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST;
@@ -40,7 +40,7 @@ void ArenaHowto::Open(const String& nodeId, bool isFirstVisit) {
                  .closed = firstView});
 }
 
-void ArenaHowto::ExplainTopRanking() {
+void ArenaHowTo::ExplainTopRanking() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   HelpPages::Show("英偉百騎");
 }

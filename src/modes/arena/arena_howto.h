@@ -5,7 +5,7 @@
 namespace velden {
 
 // Formerly in BattleArenaCommon.
-struct ArenaHowto {
+struct ArenaHowTo {
   static bool Exists(const String& nodeId);
   static String PathOf(const String& nodeId);
   static bool TakeFirstView(const String& nodeId);  // true once: it notes the page as shown

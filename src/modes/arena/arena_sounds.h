@@ -9,13 +9,13 @@ namespace velden {
 class ArenaSounds : public Component {
  public:
   Task Load();
-  // `isHeard` may leave some of them out.
+  // Plays what the animation's events ask for. `isHeard` may leave some of them out.
   void Follow(Ptr<Animator> animator, Func<bool, const String&> isHeard = {});
 
  private:
   void Request(const String& event) const;
-  Layout<AudioRequest> _effects{this, "_effects"};
-  Layout<AudioStreamRequest> _jingles{this, "_jingles"};
+  Part<AudioRequest> _effects{this, "_effects"};
+  Part<AudioStreamRequest> _jingles{this, "_jingles"};
 };
 
 }  // namespace velden

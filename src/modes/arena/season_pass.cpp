@@ -5,8 +5,8 @@
 #include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "master/arena/arena_quests.h"
-#include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
+#include "master/enums/yes_or_no.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
 #include "state/modes/battle_arena_common.h"
@@ -30,15 +30,13 @@ void AddRewards(const SeasonPassLevel& level, const String& itemList, bool isPre
 std::uint64_t EndOfSeason(const String& passId) {  // with its tournament; 0: that isn't listed
   auto tournament =
       MasterQuestBattleArenaNode::Instance().FirstWhere([&](auto& node) { return node.SeasonPass == passId; });
-  auto node = tournament ? BattleArenaCommon::GetQuestNodeInfo(tournament->Id) : nullptr;
+  auto node = tournament ? BattleArenaCommon::FindTournament(tournament->Id) : nullptr;
   return node ? node->NodeInfo->EndDate : 0;
 }
 
 }  // namespace
 
-bool SeasonPassReward::IsRecommended() const {
-  return Item->IsRecommended == static_cast<std::uint32_t>(EnumBooleanList::ENUM_OK);
-}
+bool SeasonPassReward::IsRecommended() const { return Item->IsRecommended == static_cast<std::uint32_t>(YesOrNo::YES); }
 
 bool SeasonPassLevel::IsRecommended() const {
   return Rewards.Any([](auto& reward) { return reward->IsRecommended(); });
@@ -53,7 +51,7 @@ String SeasonPass::IdOf(const String& nodeId) {
 
 bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); }
 
-List<Ref<AnyCall>> SeasonPass::BeginRefresh(const String& nodeId) {
+List<Ref<AnyCall>> SeasonPass::PrepareRefresh(const String& nodeId) {
   String pass = IdOf(nodeId);
   if (Exists(pass)) return {ArenaRequest().PassState(pass)};
   Current() = {.SeasonPassId = NoId};
@@ -86,14 +84,14 @@ List<Ref<SeasonPassLevel>> SeasonPass::PremiumRewardLevels(const String& passId)
 }
 
 std::uint32_t SeasonPass::MaxLevel(const String& passId) {
-  std::uint32_t most = 0;
+  std::uint32_t highest = 0;
   if (auto row = RowOfPass(passId))
     for (auto& level : RowsOrNone<MasterSeasonPassReward>(row->StandardRewardTable))
-      most = std::max(most, level->Level);
-  return most;
+      highest = std::max(highest, level->Level);
+  return highest;
 }
 
-std::uint32_t SeasonPass::LevelReached(const SeasonPassStanding& pass) {
+std::uint32_t SeasonPass::RewardedLevel(const SeasonPassStanding& pass) {
   return pass.Level == 1 && !pass.Exp ? 0 : pass.Level;
 }
 
@@ -112,14 +110,14 @@ String SeasonPass::TimeLeftText(const String& passId) {
                                            : "シーズン終了まで" + Utility::RemainingTimeText(end);
 }
 
-TimeWindow SeasonPass::PremiumSale(const String& passId) {
+TimeWindow SeasonPass::PremiumSaleWindow(const String& passId) {
   auto row = RowOfPass(passId);
   TimeWindow sale{.end = row ? std::max<std::uint64_t>(row->PremiumSaleEnd, 1) : 1};
   if (std::uint64_t end = EndOfSeason(passId)) sale.end = std::min(sale.end, end);
   return sale;
 }
 
-bool SeasonPass::IsPremiumOnSale(const String& passId) { return PremiumSale(passId).IsOpen(); }
+bool SeasonPass::IsPremiumOnSale(const String& passId) { return PremiumSaleWindow(passId).IsOpen(); }
 
 // A level of 0 says that the servers haven't told yet whether he has it.
 bool SeasonPass::IsPremiumOffered(const SeasonPassStanding& pass) {
@@ -137,6 +135,8 @@ std::uint32_t SeasonPass::Price(const String& passId) {
   return price.Count() ? price[0]->Amount : 0;
 }
 
-std::uint32_t SeasonPass::HeldPaidOrbs() { return ShopCommon::HeldCount(EnumItemType::ORB, "PAY", /*isAllOrbs=*/true); }
+std::uint32_t SeasonPass::HeldPaidOrbs() {
+  return ShopCommon::HeldCount(EnumItemType::ORB, "PAY", /*countsAllOrbs=*/true);
+}
 
 }  // namespace velden

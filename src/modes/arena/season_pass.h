@@ -32,27 +32,28 @@ struct SeasonPassLevel {
 // A tournament may have no pass, and tables may lack one: then it has no levels, and nothing is sold.
 struct SeasonPass {
   static SeasonPassStanding& Current();      // as far as the servers have told
-  static String IdOf(const String& nodeId);  // of a tournament's; NoId: it has none
+  static String IdOf(const String& nodeId);  // of the tournament's pass; NoId: it has none
   static bool Exists(const String& passId);
-  // Gives the calls that bring VeldenManager's seasonPassInfo up to date. Where the tournament has no pass, it forgets
-  // the last one's at once, and there is nothing to call.
-  static List<Ref<AnyCall>> BeginRefresh(const String& nodeId);
+  // Returns the calls that bring VeldenManager's seasonPassInfo up to date. If the tournament has no pass, there are
+  // none, and that info is cleared at once.
+  static List<Ref<AnyCall>> PrepareRefresh(const String& nodeId);
 
   static List<Ref<SeasonPassLevel>> RewardLevels(const SeasonPassStanding& pass);  // the highest level first
-  static List<Ref<SeasonPassLevel>> PremiumRewardLevels(const String& passId);     // alone, the lowest first
+  static List<Ref<SeasonPassLevel>> PremiumRewardLevels(const String& passId);     // no standard ones; the lowest first
   static std::uint32_t MaxLevel(const String& passId);
   // The highest level whose rewards have come. The first level's come with the first battle: until then it is 0.
-  static std::uint32_t LevelReached(const SeasonPassStanding& pass);
+  static std::uint32_t RewardedLevel(const SeasonPassStanding& pass);
 
   struct Progress {
     std::uint32_t exp = 0, levelExp = 0;  // both 0 on the last level
-    float part = 1;
+    float fraction = 1;
     bool IsComplete() const { return levelExp == 0; }
   };
   static Progress ProgressOf(const String& passId, std::uint32_t level, std::uint32_t exp);
 
-  static String TimeLeftText(const String& passId);     // "シーズン終了まで18時間"; empty: it isn't known
-  static TimeWindow PremiumSale(const String& passId);  // until its tournament's end: later it would bring nothing more
+  static String TimeLeftText(const String& passId);  // "シーズン終了まで18時間"; empty: it isn't known
+  static TimeWindow PremiumSaleWindow(
+      const String& passId);  // until its tournament's end: later it would bring nothing more
   static bool IsPremiumOnSale(const String& passId);
   static bool IsPremiumOffered(const SeasonPassStanding& pass);  // the player can buy it now
   static String EmblemPath(bool isPremium);

@@ -46,12 +46,12 @@ TEST_F(SeasonPassTest, ALevelsRewardsAreObtainedWithItButThePremiumOnesOnlyWhenB
 
 TEST_F(SeasonPassTest, ItsLastLevelIsCompleteAndItsSaleEnds) {
   auto second = SeasonPass::ProgressOf("spring", 2, 150);
-  EXPECT_EQ(std::tuple(second.exp, second.levelExp, second.part), std::tuple(150u, 300u, 0.5f));
+  EXPECT_EQ(std::tuple(second.exp, second.levelExp, second.fraction), std::tuple(150u, 300u, 0.5f));
   for (std::uint32_t level : {3u, 4u}) {
     auto last = SeasonPass::ProgressOf("spring", level, 20);
     EXPECT_TRUE(last.IsComplete());
     EXPECT_EQ(last.exp, 0u);
-    EXPECT_EQ(last.part, 1);
+    EXPECT_EQ(last.fraction, 1);
   }
   EXPECT_EQ(SeasonPass::Price("spring"), 980u);
   EXPECT_TRUE(SeasonPass::IsPremiumOnSale("spring"));
@@ -74,9 +74,9 @@ TEST_F(SeasonPassTest, ItsSaleEndsWithTheTournamentAndTheFirstLevelComesWithABat
     SetServerTime(time);
     EXPECT_EQ(SeasonPass::IsPremiumOnSale("spring"), isOnSale) << time;
   }
-  EXPECT_EQ(SeasonPass::LevelReached({.Level = 1}), 0u);
-  EXPECT_EQ(SeasonPass::LevelReached({.Level = 1, .Exp = 10}), 1u);
-  EXPECT_EQ(SeasonPass::LevelReached({.Level = 2}), 2u);
+  EXPECT_EQ(SeasonPass::RewardedLevel({.Level = 1}), 0u);
+  EXPECT_EQ(SeasonPass::RewardedLevel({.Level = 1, .Exp = 10}), 1u);
+  EXPECT_EQ(SeasonPass::RewardedLevel({.Level = 2}), 2u);
 }
 
 TEST_F(SeasonPassTest, ATournamentMayHaveNone) {

@@ -4,7 +4,7 @@
 #include "master/arena/arena_rewards.h"
 #include "master/loading.h"
 #include "modes/arena/arena_howto.h"
-#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/arena_standings.h"
 #include "state/quests_state.h"
 #include "state/testing/mode_game.h"
 #include "storage/records/help_first_view.h"
@@ -37,8 +37,8 @@ TEST_F(TournamentTest, ThePyramidShowsThePlaceAndTheNextGoal) {
 
 TEST_F(TournamentTest, AHowtoPageOpensByItselfOnce) {
   EXPECT_TRUE(HelpFirstView::MarkAsShown("battlearena/77"));
-  EXPECT_TRUE(ArenaHowto::TakeFirstView("spring"));
-  for (const char* id : {"spring", "summer", "a tower"}) EXPECT_FALSE(ArenaHowto::TakeFirstView(id)) << id;
+  EXPECT_TRUE(ArenaHowTo::TakeFirstView("spring"));
+  for (const char* id : {"spring", "summer", "a tower"}) EXPECT_FALSE(ArenaHowTo::TakeFirstView(id)) << id;
   EXPECT_EQ(LocalSaveManager::Load(HelpFirstView::HelpSaveDataName, LocalSaveManager::SavePath()),
             "[battlearena/77],[battlearena/7]");
   EXPECT_FALSE(*MasterLoading::hasErrors);

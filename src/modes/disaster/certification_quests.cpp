@@ -26,35 +26,36 @@ VELDEN_COMPONENT(DodevoDidivaDisasterCertificationQuestModal)
 
 namespace {
 
-struct ReferenceKind {
-  EnumQuestNodeAndGroupCategory kind;
+struct PointQuestKind {
+  EnumQuestNodeAndGroupCategory nodeCategory;
   EnumQuestCategory category;
   const char* link;
   bool isGroup = false;
 };
-constexpr ReferenceKind ReferenceKinds[] = {
+constexpr PointQuestKind PointQuestKinds[] = {
     {EnumQuestNodeAndGroupCategory::STORY_NODE, EnumQuestCategory::STORY_QUEST, "quest/story"},
     {EnumQuestNodeAndGroupCategory::EVENT_NODE, EnumQuestCategory::EVENT_QUEST, "quest/event"},
     {EnumQuestNodeAndGroupCategory::DAILY_NODE, EnumQuestCategory::DAILY_QUEST, "quest/daily"},
     {EnumQuestNodeAndGroupCategory::CHALLENGE_NODE, EnumQuestCategory::CHALLENGE_QUEST, "quest/challenge"},
     {EnumQuestNodeAndGroupCategory::COMMISSION_NODE, EnumQuestCategory::COMMISSION_QUEST, "quest/commission"},
     {EnumQuestNodeAndGroupCategory::BATTLE_ARENA_NODE, EnumQuestCategory::BATTLE_ARENA_QUEST, "battlearena"},
-    {EnumQuestNodeAndGroupCategory::EVENT_NODE_GROUP, EnumQuestCategory::EVENT_QUEST, "quest/event", true},
-    {EnumQuestNodeAndGroupCategory::DAILY_NODE_GROUP, EnumQuestCategory::DAILY_QUEST, "quest/daily", true},
-    {EnumQuestNodeAndGroupCategory::CHALLENGE_NODE_GROUP, EnumQuestCategory::CHALLENGE_QUEST, "quest/challenge", true},
+    {EnumQuestNodeAndGroupCategory::EVENT_NODE_GROUP, EnumQuestCategory::EVENT_QUEST, "quest/event", /*isGroup=*/true},
+    {EnumQuestNodeAndGroupCategory::DAILY_NODE_GROUP, EnumQuestCategory::DAILY_QUEST, "quest/daily", /*isGroup=*/true},
+    {EnumQuestNodeAndGroupCategory::CHALLENGE_NODE_GROUP, EnumQuestCategory::CHALLENGE_QUEST, "quest/challenge",
+     /*isGroup=*/true},
     {EnumQuestNodeAndGroupCategory::DRAGON_HEAVEN_DISASTER_NODE, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST,
      "dragonheavendisaster"},
 };
-const ReferenceKind* KindOf(EnumQuestNodeAndGroupCategory category) {
-  auto* kind = std::ranges::find(ReferenceKinds, category, &ReferenceKind::kind);
-  return kind == std::end(ReferenceKinds) ? nullptr : kind;
+const PointQuestKind* KindOf(EnumQuestNodeAndGroupCategory category) {
+  auto* kind = std::ranges::find(PointQuestKinds, category, &PointQuestKind::nodeCategory);
+  return kind == std::end(PointQuestKinds) ? nullptr : kind;
 }
 
-EnumQuestListTabType ListTabOfKind(const ReferenceKind& kind) {
+EnumQuestListTabType ListTabOfKind(const PointQuestKind& kind) {
   return kind.category == EnumQuestCategory::COMMISSION_QUEST ? EnumQuestListTabType::CHALLENGE : TabOf(kind.category);
 }
 
-String BannerPathOf(const ReferenceKind& kind, const String& id) {
+String BannerPathOf(const PointQuestKind& kind, const String& id) {
   if (kind.isGroup) {
     auto group = QuestFamily::Of(kind.category).GetNodeGroup(id);
     return "UI/QuestEventBanner/" + (group ? group->ResourcePath : "");
@@ -85,7 +86,7 @@ void DodevoDidivaDisasterCertificationQuestModal::OpenFor(const Ref<QuestNodeInf
 void DodevoDidivaDisasterCertificationQuestModal::ListQuests() {
   _quests.Clear();
   if (auto event = Disaster::EventOfNode(_node->NodeInfo->Id))
-    for (auto& info : event->CommonEventDisasterInfo->ReferenceQuestInfosArray) AddQuest(*info);
+    for (auto& info : event->Record->ReferenceQuestInfosArray) AddQuest(*info);
   for (auto& banner : _bannerList->content->children()) banner->Destroy();
   for (auto& quest : _quests) AddBanner(quest);
 }
@@ -95,11 +96,11 @@ void DodevoDidivaDisasterCertificationQuestModal::AddQuest(const CommonEventDisa
   auto category = static_cast<EnumQuestNodeAndGroupCategory>(info.NodeAndGroupCategory);
   auto quest =
       New<PointQuest>(nullptr, nullptr, info.NodeAndGroupId, info.TowerId, info.StartAt, info.EndAt, "", category);
-  bool isKnown = _quests.Any([&](auto& other) {
+  bool isListed = _quests.Any([&](auto& other) {
     return other->NodeAndGroupCategory == category && other->NodeAndGroupId == quest->NodeAndGroupId &&
            other->TowerId == quest->TowerId;
   });
-  if (isKnown || !TimeWindow{info.StartAt, info.EndAt}.HasBegun(Utility::GetServerTimeNow())) return;
+  if (isListed || !TimeWindow{info.StartAt, info.EndAt}.HasBegun(Utility::GetServerTimeNow())) return;
 
   if (category == EnumQuestNodeAndGroupCategory::NONE) {
     if (!IsId(info.TowerId) || !MasterTower::Instance().ContainsKey(info.TowerId)) return;

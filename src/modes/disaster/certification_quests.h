@@ -36,9 +36,9 @@ class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseContro
   void SetupOrderButton();
   void OnQuestOrderButtonClicked();
 
-  Layout<ScrollRect> _bannerList{this, "_bannerList"};
-  Layout<Button> _questOrderButton{this, "_questOrderButton"};
-  Layout<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Part<ScrollRect> _bannerList{this, "_bannerList"};
+  Part<Button> _questOrderButton{this, "_questOrderButton"};
+  Part<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
   Ref<QuestNodeInfo> _node;
   List<Ref<PointQuest>> _quests = List<Ref<PointQuest>>::Empty();
 };

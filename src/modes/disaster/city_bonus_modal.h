@@ -15,7 +15,7 @@ class DodevoDidivaDisasterAdvantageousCityModal : public VeldenModalBaseControll
 
  private:
   Template<CityBonusLine> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
-  Layout<GameObject> _bonusLines{this, "_bonusLines"};
+  Part<GameObject> _bonusLines{this, "_bonusLines"};
 };
 
 }  // namespace velden

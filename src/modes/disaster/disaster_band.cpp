@@ -12,8 +12,8 @@ constexpr std::array<std::uint32_t, 6> BandColors{0x0098FF, 0x00EE80, 0xFFCB00, 
 
 std::uint32_t GaugeColor(const CommonEventDisasterInfo& event, std::uint64_t amount) {
   std::size_t exceeded = 0;
-  for (std::uint32_t limit : event.PointLimitThresholdArray) {
-    if (amount <= limit) break;
+  for (std::uint32_t threshold : event.PointLimitThresholdArray) {
+    if (amount <= threshold) break;
     ++exceeded;
   }
   return BandColors[std::min(exceeded, BandColors.size() - 1)];
@@ -21,7 +21,7 @@ std::uint32_t GaugeColor(const CommonEventDisasterInfo& event, std::uint64_t amo
 
 }  // namespace
 
-DisasterBand DisasterBand::WholeOf(const CommonEventDisasterInfo& event, std::uint32_t points) {
+DisasterBand DisasterBand::WholeTrack(const CommonEventDisasterInfo& event, std::uint32_t points) {
   auto& rewards = event.AccumulatePointRewardListArray;
   std::uint32_t last = rewards.IsNullOrEmpty() ? 0 : rewards[rewards.Count() - 1]->PointValue;
   if (points >= last) return Of(event, points, 0);
@@ -29,18 +29,18 @@ DisasterBand DisasterBand::WholeOf(const CommonEventDisasterInfo& event, std::ui
 }
 
 DisasterBand DisasterBand::Of(const CommonEventDisasterInfo& event, std::uint32_t points, std::uint32_t gain) {
-  std::uint64_t before = points - std::min(gain, points), passed = 0;
+  std::uint64_t before = points - std::min(gain, points), lastReached = 0;
   for (auto& reward : event.AccumulatePointRewardListArray) {
     std::uint32_t goal = reward->PointValue;
     if (before >= goal) {
-      passed = goal;
+      lastReached = goal;
       continue;
     }
     bool isReached = points >= goal;
-    return {.lower = passed,
+    return {.lower = lastReached,
             .upper = goal,
-            .start = before - passed,
-            .end = points - passed,
+            .start = before - lastReached,
+            .end = points - lastReached,
             .isReached = isReached,
             .reward = event.PointLimitThresholdArray.Contains(goal) ? Reward::SUBJUGATION_REQUEST : Reward::STAR,
             .color = GaugeColor(event, isReached ? before : points)};
@@ -48,7 +48,7 @@ DisasterBand DisasterBand::Of(const CommonEventDisasterInfo& event, std::uint32_
 
   // Without a loop's step the track ends at its last reward, with a full gauge.
   std::uint64_t step = event.LoopPointRewardInfo ? event.LoopPointRewardInfo->PointValue : 0;
-  std::uint64_t lower = step ? before - (before - passed) % step : passed;
+  std::uint64_t lower = step ? before - (before - lastReached) % step : lastReached;
   return {.lower = lower,
           .upper = lower + step,
           .start = before - lower,
@@ -58,7 +58,7 @@ DisasterBand DisasterBand::Of(const CommonEventDisasterInfo& event, std::uint32_
           .color = BandColors.back()};
 }
 
-float DisasterBand::Share(float value) const {
+float DisasterBand::FractionAt(float value) const {
   return upper == lower ? 1 : std::min(value / static_cast<float>(upper - lower), 1.f);
 }
 

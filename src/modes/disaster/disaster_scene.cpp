@@ -41,21 +41,21 @@ class DodevoDidivaDisasterController : public Component {
 
  private:
   Task ShowLists(SceneOpening opening) {
-    Task lists = opening.quest ? ListsOf(*opening.quest, opening.skipsNotices) : Task();
+    Task lists = opening.quest ? ShowListsOf(*opening.quest, opening.skipsNotices) : Task();
     if (!lists) lists = Get<QuestLists>()->ShowCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     co_await lists;
     SceneHistory::LoadPreviousScene(this);
   }
 
   // Each disaster is an entry of its own.
-  Task ListsOf(const QuestPlace& place, bool skipsNotices) const {
+  Task ShowListsOf(const QuestPlace& place, bool skipsNotices) const {
     auto disaster =
         QuestLookups::FindEntry(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
                                 EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, place.nodeId, /*onlyOpen=*/false);
     if (!disaster || (!disaster->HasOpenNode() && !disaster->HasAnnouncedNode())) return {};
     return Get<QuestLists>()->ShowNode(
-        disaster, disaster->NodeList[0], /*endsAtNodes=*/false,
-        {.disasterTab = TabOfQuest(place.questId), .skipsNotices = skipsNotices, .detailOf = place.DetailId()});
+        disaster, disaster->NodeList[0], /*startsAtNodes=*/false,
+        {.disasterTab = TabOfQuest(place.questId), .skipsNotices = skipsNotices, .detailQuestId = place.DetailId()});
   }
 
   // A link or a mission may name no quest, and a link from outside any.
@@ -65,7 +65,7 @@ class DodevoDidivaDisasterController : public Component {
                                        : EnumQuestDisasterTab::MATERIAL_GET;
   }
 
-  Layout<GameObject> _effectDodevoDidivaDisaster{this, "_effectDodevoDidivaDisaster"};
+  Part<GameObject> _effectDodevoDidivaDisaster{this, "_effectDodevoDidivaDisaster"};
 };
 VELDEN_COMPONENT(DodevoDidivaDisasterController)
 
@@ -81,8 +81,8 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    Tasks tables = DisasterResultTables::Loads();
-    for (auto& load : MasterLoading::LoadsOf<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
+    Tasks tables = DisasterResultTables::LoadTasks();
+    for (auto& load : MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
     tables.Add(
         PreloadPictures(*this, {"UI/WorldMap/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await MasterLoading::LoadTables(this, std::move(tables));
@@ -115,7 +115,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
   }
 
   Task Leave(bool isReleased) {
-    FooterMenu::Instance()->ShowNothing();
+    FooterMenu::Instance()->Hide();
     Uncover();
     co_await TellAndWait(
         "確認",

@@ -13,13 +13,13 @@ void DodevoDidivaDisasterEventSelectController::PlayOpeningSounds() {
 }
 
 void DodevoDidivaDisasterEventSelectController::Update() {
-  constexpr float BinderOpens = 0.2f, BannersFollow = 0.6f;
-  float entered = _mainAnimator->IsIn("In") ? _mainAnimator->CurrentState().normalizedTime : 1;
-  if (_awaitsBinderSound && entered > BinderOpens) {
+  constexpr float BinderOpensAt = 0.2f, BannersFollowAt = 0.6f;
+  float entryProgress = _mainAnimator->IsIn("In") ? _mainAnimator->CurrentState().normalizedTime : 1;
+  if (_awaitsBinderSound && entryProgress > BinderOpensAt) {
     _awaitsBinderSound = false;
     PlaySe(Se::SND_SYSTEM_INFOMENU);
   }
-  if (_awaitsBannerSound && entered > BannersFollow) {
+  if (_awaitsBannerSound && entryProgress > BannersFollowAt) {
     _awaitsBannerSound = false;
     PlaySe(Se::SND_SYSTEM_INFOMENU_HIGH);
   }

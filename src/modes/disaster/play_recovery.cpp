@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "master/enums/items.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 
@@ -11,8 +11,8 @@ namespace velden {
 
 VELDEN_COMPONENT(DisasterPlayRecovery)
 
-void DisasterPlayRecovery::Choose(Way way) {
-  *result = way;
+void DisasterPlayRecovery::Choose(Choice choice) {
+  *result = choice;
   ModalClose();
 }
 
@@ -22,17 +22,17 @@ void DisasterPlayRecovery::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   const auto& plays = *questNodeInfo->NodeInfo;
   bool hasRequests = plays.MaxPlays > 0;  // else there is nothing to add plays to
   bool mayAdd = hasRequests && plays.AddedToday < plays.MaxAddedToday;
-  bool hasItem = mayAdd && Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
+  bool hasItem = mayAdd && Holdings::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
   _addPlaysByItemButton->gameObject().SetActive(hasItem);
   _otherQuestsButton->gameObject().SetActive(!hasItem);
-  OnClick(_addPlaysByItemButton, [this] { Choose(Way::ADD_PLAYS); });
-  OnClick(_otherQuestsButton, [this] { Choose(Way::OTHER_QUESTS); });
+  OnClick(_addPlaysByItemButton, [this] { Choose(Choice::ADD_PLAYS); });
+  OnClick(_otherQuestsButton, [this] { Choose(Choice::OTHER_QUESTS); });
   if (!hasRequests)
     _messageText->text = HowToGetRequests;
   else
     _messageText->text = hasItem ? "本日の受注可能回数を使い切りました。\nアイテムで追加できます。"
                                  : "本日の受注可能回数を使い切りました。\nほかのクエストでも認定証を集められます。";
-  Begin(/*isArena=*/false);
+  OpenWithTitle(/*isArena=*/false);
 }
 
 }  // namespace velden

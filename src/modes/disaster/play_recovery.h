@@ -8,16 +8,16 @@ class DisasterPlayRecovery : public PlaysModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryDodevoDidivaDisaster";
 
-  enum class Way { NONE, ADD_PLAYS, OTHER_QUESTS };
-  Ref<Way> result = New<Way>(Way::NONE);
+  enum class Choice { NONE, ADD_PLAYS, OTHER_QUESTS };
+  Ref<Choice> result = New<Choice>(Choice::NONE);
 
   void Open(const Ref<QuestNodeInfo>& questNodeInfo);  // offers one of them: the item where it can be used
 
  private:
-  void Choose(Way way);
+  void Choose(Choice choice);
 
-  Layout<Button> _addPlaysByItemButton{this, "_addPlaysByItemButton"}, _otherQuestsButton{this, "_otherQuestsButton"};
-  Layout<TextElement> _messageText{this, "_messageText"};
+  Part<Button> _addPlaysByItemButton{this, "_addPlaysByItemButton"}, _otherQuestsButton{this, "_otherQuestsButton"};
+  Part<TextElement> _messageText{this, "_messageText"};
 };
 
 }  // namespace velden

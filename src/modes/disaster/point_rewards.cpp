@@ -40,36 +40,34 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
   auto event = Disaster::EventOfNode(node->NodeInfo->Id);
   gameObject().SetActive(bool(event));
   if (!event) return;
-  const CommonEventDisasterInfo& info = *event->CommonEventDisasterInfo;
+  const CommonEventDisasterInfo& info = *event->Record;
   std::uint32_t points = Disaster::PointsOf(info);
-  DisasterBand band = DisasterBand::WholeOf(info, points);
+  DisasterBand band = DisasterBand::WholeTrack(info, points);
   bool isLoop = band.reward == DisasterBand::Reward::LOOP;
 
-  _subjugationGaugeBar->color = Utility::ColorFromRgb(band.color);
-  _subjugationGaugeBar->transform().sizeDelta.x =
-      band.Share(static_cast<float>(band.end)) * _blockTargetZone->transform.sizeDelta.x;
-  _icon.Load(_subjugationRequestAtlas,
-             ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, info.TargetEventPointId));
+  _gaugeBar->color = Utility::ColorFromRgb(band.color);
+  _gaugeBar->transform().sizeDelta.x = band.FractionAt(static_cast<float>(band.end)) * _goalArea->transform.sizeDelta.x;
+  _icon.Load(_pointIcon, ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, info.TargetEventPointId));
   _pointCountText->text = Format("{0}/{1}", points, band.upper);
-  _loopModeText->gameObject().SetActive(isLoop && band.upper > band.lower);
-  _loopModeText->text =
+  _repeatedRewardText->gameObject().SetActive(isLoop && band.upper > band.lower);
+  _repeatedRewardText->text =
       Format("全報酬入手後報酬（{0}ごと）",
              ResourceCommon::AmountText(EnumItemType::EVENT_POINT, info.TargetEventPointId, band.upper - band.lower));
-  _targetStar->PlayAnim(isLoop ? "Reached" : "Ahead");
-  DestroyChildren(*_blockTargetZone);
+  _endStar->PlayAnimation(isLoop ? "Reached" : "Ahead");
+  DestroyChildren(*_goalArea);
   if (!isLoop) ShowGoals(info, points, band.upper);
 }
 
 // At two heights in turn, so that neighbors don't cover each other.
 void DisasterGauge::ShowGoals(const CommonEventDisasterInfo& event, std::uint32_t points, std::uint64_t last) const {
-  auto& limits = event.PointLimitThresholdArray;
-  float end = _blockTargetZone->transform.sizeDelta.x;
-  for (int i = 0; i < limits.Count(); ++i) {
-    if (points >= limits[i]) continue;
-    auto* label = (i % 2 ? _labelTargetHighPrefab : _labelTargetPrefab).Create(_blockTargetZone.get());
-    label->PlaceAt(static_cast<float>(limits[i]) / static_cast<float>(last) * end, end);
+  auto& thresholds = event.PointLimitThresholdArray;
+  float end = _goalArea->transform.sizeDelta.x;
+  for (int i = 0; i < thresholds.Count(); ++i) {
+    if (points >= thresholds[i]) continue;
+    auto* label = (i % 2 ? _highGoalLabel : _lowGoalLabel).Create(_goalArea.get());
+    label->PlaceAt(static_cast<float>(thresholds[i]) / static_cast<float>(last) * end, end);
     label->gameObject().SetSiblingIndex(0);
-    label->Set("受注+1", limits[i]);
+    label->Set("受注+1", thresholds[i]);
   }
 }
 
@@ -81,25 +79,24 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
     Log::Error("DisasterInfo is Null !!!");
     co_return RunOutcome{};
   }
-  if (TellOfNewDay()) co_return RunOutcome{.leadsToTitle = true};  // what has ended has been sent to the present box
-  Answered<OutputEventDhdPointRewardReceive> received;
-  std::uint32_t points = Disaster::PointsOf(*event->CommonEventDisasterInfo);
+  if (TellIfNewDay()) co_return RunOutcome{.leadsToTitle = true};  // what has ended has been sent to the present box
+  CallOutcome<OutputEventDisasterPointRewardReceive> received;
+  std::uint32_t points = Disaster::PointsOf(*event->Record);
   {
     LoadingHold loading;
-    received = co_await Send(
-        MakeCall<OutputEventDhdPointRewardReceive>(InputEventDhdPointRewardReceive{event->MasterEventBaseId}));
+    received = co_await Send(MakeCall<OutputEventDisasterPointRewardReceive>(
+        InputEventDisasterPointRewardReceive{event->MasterEventBaseId}));
     if (!received) co_return received;
   }
   if (std::uint32_t* before = Disaster::state->ReceivedUpTo.Find(event->MasterEventBaseId))
-    AddLostRewards(*received.answer, *event->CommonEventDisasterInfo, *before, points);
+    AddLostRewards(*received.answer, *event->Record, *before, points);
   Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = points;
-  auto rewards = ReceivedRewards(*event->CommonEventDisasterInfo, *received.answer);
+  auto rewards = ReceivedRewards(*event->Record, *received.answer);
   if (!rewards.Count()) co_return RunOutcome{};
   SubScreen<DodevoDidivaDisasterCertificationRewardModal> modal(DodevoDidivaDisasterCertificationRewardModal::PREFAB);
   modal->OpenWithReceived(node, rewards);
   co_await modal.Closed();
-  std::uint32_t refreshed =
-      Disaster::PointsOf(*event->CommonEventDisasterInfo);  // more, where the last refresh had failed
+  std::uint32_t refreshed = Disaster::PointsOf(*event->Record);  // more, where the last refresh had failed
   Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = std::max(points, refreshed);
   co_return RunOutcome{.isDone = true};
 }

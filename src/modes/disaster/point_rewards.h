@@ -25,23 +25,23 @@ Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node);
 class GaugeGoalLabel : public Component {
  public:
   void Set(const String& text, std::uint32_t points) const;
-  void PlayAnim(const String& animName) const { _animator->Play(animName); }
+  void PlayAnimation(const String& name) const { _animator->Play(name); }
   void PlaceAt(float x, float end) const;  // its text keeps within the gauge
 
  private:
-  Layout<TextElement> _text{this, "_text"}, _numText{this, "_numText"};
-  Layout<Image> _atlas{this, "_atlas"};
-  Layout<Animator> _animator{this, "_animator"};
+  Part<TextElement> _text{this, "_text"}, _numText{this, "_numText"};
+  Part<Image> _atlas{this, "_atlas"};
+  Part<Animator> _animator{this, "_animator"};
 };
 
 // The star that marks the end of the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/TargetStar.
 // Formerly TargetStarController.
 class GaugeEndStar : public Component {
  public:
-  void PlayAnim(const String& animName) const { _animator->Play(animName); }
+  void PlayAnimation(const String& name) const { _animator->Play(name); }
 
  private:
-  Layout<Animator> _animator{this, "_animator"};
+  Part<Animator> _animator{this, "_animator"};
 };
 
 // The bar of points with the goals ahead, and how many there are towards the next. A part of the quest list and of the
@@ -54,13 +54,13 @@ class DisasterGauge : public Component {
  private:
   void ShowGoals(const CommonEventDisasterInfo& event, std::uint32_t points, std::uint64_t last) const;
 
-  Layout<Image> _subjugationGaugeBar{this, "_subjugationGaugeBar"};
-  Layout<GameObject> _blockTargetZone{this, "_blockTargetZone"};  // as wide as the full bar
-  Template<GaugeGoalLabel> _labelTargetPrefab{this, "_labelTargetPrefab"};
-  Template<GaugeGoalLabel> _labelTargetHighPrefab{this, "_labelTargetHighPrefab"};
-  Layout<GaugeEndStar> _targetStar{this, "_targetStar"};
-  Layout<AtlasImage> _subjugationRequestAtlas{this, "_subjugationRequestAtlas"};
-  Layout<TextElement> _pointCountText{this, "_pointCountText"}, _loopModeText{this, "_loopModeText"};
+  Part<Image> _gaugeBar{this, "_gaugeBar"};
+  Part<GameObject> _goalArea{this, "_goalArea"};  // as wide as the full bar
+  Template<GaugeGoalLabel> _lowGoalLabel{this, "_lowGoalLabel"};
+  Template<GaugeGoalLabel> _highGoalLabel{this, "_highGoalLabel"};
+  Part<GaugeEndStar> _endStar{this, "_endStar"};
+  Part<AtlasImage> _pointIcon{this, "_pointIcon"};
+  Part<TextElement> _pointCountText{this, "_pointCountText"}, _repeatedRewardText{this, "_repeatedRewardText"};
   LatestSprite _icon;
 };
 

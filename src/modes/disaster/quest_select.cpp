@@ -19,7 +19,7 @@
 #include "sound/se.h"
 #include "state/gacha_banners.h"
 #include "state/modes/disaster.h"
-#include "state/modes/quest_rules.h"
+#include "state/modes/node_plays.h"
 #include "state/quest/event_effects.h"
 #include "state/quest/quest_nodes.h"
 
@@ -29,11 +29,11 @@ VELDEN_COMPONENT(DodevoDidivaDisasterQuestSelectController)
 
 namespace {
 
-Ref<MasterQuestDragonHeavenDisasterQuestRecord> RowOf(const String& questId) {
+Ref<MasterQuestDragonHeavenDisasterQuestRecord> QuestRowOf(const String& questId) {
   return MasterQuestDragonHeavenDisasterQuest::Instance().Get(questId);
 }
 EnumQuestDisasterTab TabOfQuest(const String& questId) {
-  return static_cast<EnumQuestDisasterTab>(RowOf(questId)->TabType);
+  return static_cast<EnumQuestDisasterTab>(QuestRowOf(questId)->TabType);
 }
 
 }  // namespace
@@ -42,11 +42,12 @@ void DodevoDidivaDisasterQuestSelectController::Created() {
   QuestSelectController::Created();
   _eventBlock->SetActive(!IsNodeMode());
   _questTabs->gameObject().SetActive(!IsNodeMode());
-  _questTabs->onSelected.Add(Guard(this, [this](int index) { OnTab(static_cast<EnumQuestDisasterTab>(index + 1)); }));
+  _questTabs->onSelected.Add(
+      Guard(this, [this](int index) { OnTabSelected(static_cast<EnumQuestDisasterTab>(index + 1)); }));
   OnClick(_rewardButton, &DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal);
   OnClick(_pointQuestsButton, &DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal);
   OnClick(_cityBonusButton, &DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal);
-  _scrollView->WhenTurned(Guard(this, [this](int, int) { _scrollTimer = 0; }));
+  _scrollView->WhenTurned(Guard(this, [this](int, int) { _secondsOnLine = 0; }));
 }
 
 void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo,
@@ -55,12 +56,12 @@ void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeIn
       options.disasterTab == EnumQuestDisasterTab::NONE ? EnumQuestDisasterTab::MATERIAL_GET : options.disasterTab;
   _skipsNotices = options.skipsNotices;
   QuestSelectController::OpenQuests(questNodeInfo, std::move(options));
-  SetTabs();
+  SetUpTabs();
 }
 
 // ---- the list
 
-void DodevoDidivaDisasterQuestSelectController::SetTabs() {
+void DodevoDidivaDisasterQuestSelectController::SetUpTabs() {
   using enum EnumQuestDisasterTab;
   bool hasDisasterQuests = _node->CommonQuestInfos.Any([](auto& quest) {
     return MasterQuestDragonHeavenDisasterQuest::Instance().ContainsKey(quest->MasterQuestId) &&
@@ -70,7 +71,7 @@ void DodevoDidivaDisasterQuestSelectController::SetTabs() {
   _questTabs->Select(static_cast<int>(_tabType) - 1);
 }
 
-void DodevoDidivaDisasterQuestSelectController::OnTab(EnumQuestDisasterTab tab) {
+void DodevoDidivaDisasterQuestSelectController::OnTabSelected(EnumQuestDisasterTab tab) {
   if (std::exchange(_tabType, tab) == tab) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ListQuests(EnumQuestDifficulty::NONE);
@@ -81,7 +82,7 @@ bool DodevoDidivaDisasterQuestSelectController::IsInTab(const QuestRow& row) con
 }
 
 void DodevoDidivaDisasterQuestSelectController::SetRules(ListedQuest& quest) const {
-  auto row = RowOf(quest.row->Id);
+  auto row = QuestRowOf(quest.row->Id);
   quest.lockText = DisasterLockText(*_node, *row);
   quest.isFree = row->IsFreePlay;
 }
@@ -101,10 +102,10 @@ void DodevoDidivaDisasterQuestSelectController::OnQuestPressed(const ListedQuest
 }
 
 void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQuest& quest) {
-  bool opensEarly = RowOf(quest.row->Id)->IsPrepareEnable;
+  bool opensWithoutPlays = QuestRowOf(quest.row->Id)->IsPrepareEnable;
   if (!IsOpenNow(*_node, quest.row->Id)) {
     if (!_node->IsAnnounced()) LeaveEndedQuest(this);
-  } else if (quest.isFree || opensEarly || HasPlays()) {
+  } else if (quest.isFree || opensWithoutPlays || HasPlays()) {
     StartTask(OpenDetail(quest.index, quest.row));
   } else {
     StartTask(OfferPlays());
@@ -126,16 +127,16 @@ Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
   using Offer = DisasterPlayRecovery;
   SubScreen<Offer> offer(Offer::PREFAB);
   offer->Open(_node);
-  Offer::Way way = co_await offer.Result();
-  if (way == Offer::Way::OTHER_QUESTS) co_await OpenCertificationQuestModal();
-  if (way != Offer::Way::ADD_PLAYS) co_return;
+  Offer::Choice choice = co_await offer.Result();
+  if (choice == Offer::Choice::OTHER_QUESTS) co_await OpenCertificationQuestModal();
+  if (choice != Offer::Choice::ADD_PLAYS) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await AddPlays();
 }
 
 // ---- what surrounds it
 
-Task DodevoDidivaDisasterQuestSelectController::Welcome() {
+Task DodevoDidivaDisasterQuestSelectController::OnOpened() {
   if (IsNodeMode()) co_return OpenHelpOnFirstView();
   RunOutcome received = co_await ReceivePointRewards(_node);
   if (received) OnPointsChanged();
@@ -144,17 +145,17 @@ Task DodevoDidivaDisasterQuestSelectController::Welcome() {
   OpenHelpOnFirstView();
 }
 
-// Home then takes these points for seen.
+// Home then counts these points as seen.
 void DodevoDidivaDisasterQuestSelectController::OnPointsChanged() {
   ShowFreshNode();
   _gauge->Set(_node);
   Disaster::SnapshotPoints();
 }
 
-void DodevoDidivaDisasterQuestSelectController::ShowTools() {
-  QuestSelectController::ShowTools();
-  const CommonQuestCommonNode& node = *_node->NodeInfo;
-  if (!ShopCommon::ShopNowOpen(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
+void DodevoDidivaDisasterQuestSelectController::ShowToolRow() {
+  QuestSelectController::ShowToolRow();
+  const CommonQuestNode& node = *_node->NodeInfo;
+  if (!ShopCommon::FindOpenShop(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
     _shopButton->gameObject().SetActive(false);
   if (!GachaBanners::IsOpen(node.GachaId)) _gachaButton->gameObject().SetActive(false);
   bool hasEvent = bool(Disaster::EventOfNode(node.Id));
@@ -166,7 +167,7 @@ void DodevoDidivaDisasterQuestSelectController::ShowTools() {
 }
 
 void DodevoDidivaDisasterQuestSelectController::ShowPlays() const {
-  const CommonQuestCommonNode& node = *_node->NodeInfo;
+  const CommonQuestNode& node = *_node->NodeInfo;
   NodePlays plays = NodePlays::Of(*_node);
   _playCount->Set(plays.left, plays.most, "");
   _playCount->SetAddableCount(node.MaxAddedToday - std::min(node.AddedToday, node.MaxAddedToday));
@@ -184,10 +185,10 @@ void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
   auto bonuses = EventEffects::OfCities(_node->QuestCategory, _node->NodeInfo->Id);
   _cityBonusBlock->SetActive(bonuses.Count() > 0);
   _cityBonusButton->gameObject().SetActive(bonuses.Count() > 0);
-  _lineCount = 0;
+  _tickerLines = 0;
   if (bonuses.Count() == 0) return;
 
-  _scrollView->ClearScroll();
+  _scrollView->ClearPages();
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   auto cities = List<String>::Empty();
   for (auto& bonus : bonuses) {
@@ -200,15 +201,15 @@ void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
     line->Get<TextElement>()->text =
         Format("{0}のライダーに特攻！{1}", city ? city->DisplayName : "", end ? until : "");
   }
-  _lineCount = cities.Count();
+  _tickerLines = cities.Count();
   _scrollView->ShowPages(0);
 }
 
 void DodevoDidivaDisasterQuestSelectController::MoveTicker() {
-  if (_lineCount < 2) return;
-  _scrollTimer += gameObject().world().deltaTime;
-  if (_scrollTimer < ScrollMoveTime) return;
-  _scrollTimer = 0;
+  if (_tickerLines < 2) return;
+  _secondsOnLine += gameObject().world().deltaTime;
+  if (_secondsOnLine < SecondsPerTickerLine) return;
+  _secondsOnLine = 0;
   _scrollView->TurnRight();
 }
 

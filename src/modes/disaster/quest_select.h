@@ -10,7 +10,7 @@ struct SubScreenOptions;
 
 class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
  public:
-  static constexpr float ScrollMoveTime = 5;  // seconds for each line of the ticker
+  static constexpr float SecondsPerTickerLine = 5;
 
   void OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {}) override;
   void Created() override;
@@ -24,14 +24,14 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   void OnQuestPressed(const ListedQuest& quest) override;
   void OnBattlePressed(const ListedQuest& quest);
   void OnScenarioPressed(const ListedQuest& quest);
-  void SetTabs();
-  void OnTab(EnumQuestDisasterTab tab);
+  void SetUpTabs();
+  void OnTabSelected(EnumQuestDisasterTab tab);
   bool HasPlays() const;
   Task OfferPlays();
 
   // ---- what surrounds it
-  Task Welcome() override;
-  void ShowTools() override;
+  Task OnOpened() override;
+  void ShowToolRow() override;
   void ShowPlays() const override;
   String MissionTermId() const override;
   void ShowCityBonuses();
@@ -43,18 +43,18 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   Task OpenCertificationQuestModal();
   Task OpenAdvantageousCityModal();
 
-  Layout<GameObject> _eventBlock{this, "_eventBlock"}, _noEventNotice{this, "_noEventNotice"};
-  Layout<DisasterGauge> _gauge{this, "_gauge"};
-  Layout<Button> _rewardButton{this, "_rewardButton"}, _pointQuestsButton{this, "_pointQuestsButton"};
-  Layout<GameObject> _cityBonusBlock{this, "_cityBonusBlock"};
-  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  Layout<Button> _cityBonusButton{this, "_cityBonusButton"};
-  Layout<TabBar> _questTabs{this, "_questTabs"};  // as EnumQuestDisasterTab has them
+  Part<GameObject> _eventBlock{this, "_eventBlock"}, _noEventNotice{this, "_noEventNotice"};
+  Part<DisasterGauge> _gauge{this, "_gauge"};
+  Part<Button> _rewardButton{this, "_rewardButton"}, _pointQuestsButton{this, "_pointQuestsButton"};
+  Part<GameObject> _cityBonusBlock{this, "_cityBonusBlock"};
+  Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
+  Part<Button> _cityBonusButton{this, "_cityBonusButton"};
+  Part<TabBar> _questTabs{this, "_questTabs"};  // as EnumQuestDisasterTab has them
 
   EnumQuestDisasterTab _tabType{};
   bool _skipsNotices = false;
-  int _lineCount = 0;  // of the ticker
-  float _scrollTimer = 0;
+  int _tickerLines = 0;
+  float _secondsOnLine = 0;
 };
 
 }  // namespace velden

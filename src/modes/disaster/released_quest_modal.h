@@ -12,7 +12,7 @@ class ReleasedQuestModal : public VeldenModalBaseController {
   void Open(const List<String>& questIds);
 
  private:
-  Layout<TextElement> _modalText{this, "_modalText"};
+  Part<TextElement> _modalText{this, "_modalText"};
 };
 
 }  // namespace velden

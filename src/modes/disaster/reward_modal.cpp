@@ -23,15 +23,15 @@ VELDEN_COMPONENT(DodevoDidivaDisasterCertificationRewardModal)
 namespace {
 
 using Row = DisasterRewardRow;
-using enum DRAGON_HEAVEN_DISASTER_REWARD_TYPE;
+using enum DisasterRewardType;
 
 template <class Rewards>
-std::uint32_t LastPointOf(const Rewards& steps) {
+std::uint32_t PointsOfLast(const Rewards& steps) {
   return steps.IsNullOrEmpty() ? 0 : steps[steps.Count() - 1]->PointValue;
 }
 
 std::uint32_t RepeatsUpTo(const CommonEventDisasterInfo& event, std::uint32_t points) {
-  std::uint32_t last = LastPointOf(event.AccumulatePointRewardListArray);
+  std::uint32_t last = PointsOfLast(event.AccumulatePointRewardListArray);
   std::uint32_t step = event.LoopPointRewardInfo ? event.LoopPointRewardInfo->PointValue : 0;
   return step && points > last ? (points - last) / step : 0;
 }
@@ -40,11 +40,12 @@ std::uint32_t RepeatsUpTo(const CommonEventDisasterInfo& event, std::uint32_t po
 
 // ---- the rows
 
-DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event, const OutputEventDhdPointRewardReceive& answer) {
-  constexpr std::uint32_t MostRepeats = 1000;  // that are listed: further ones would say the same again
+DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event,
+                                const OutputEventDisasterPointRewardReceive& answer) {
+  constexpr std::uint32_t MostRepeats = 1000;  // that are listed; further ones would only repeat the row
   auto rows = DisasterRewards::Empty();
   auto& steps = event.AccumulatePointRewardListArray;
-  std::uint32_t last = LastPointOf(steps);
+  std::uint32_t last = PointsOfLast(steps);
   for (std::uint32_t points : answer.AccumulateReceiveListArray)
     if (auto* step = steps.Find([&](auto& each) { return each->PointValue == points; }))
       rows.Add(New<Row>(Row{.PointValue = points,
@@ -52,7 +53,7 @@ DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event, const Outp
                             .ItemList = List<Ref<CommonAllItem>>((*step)->RewardsArray),
                             .IsReceived = true}));
   if (!event.LoopPointRewardInfo) return rows;
-  auto repeated = New<Row>(Row{.Type = REWARD_LOOP,
+  auto repeated = New<Row>(Row{.Type = REPEATED,
                                .PointValue = event.LoopPointRewardInfo->PointValue,
                                .PointValueMax = last,
                                .ItemList = List<Ref<CommonAllItem>>(event.LoopPointRewardInfo->RewardsArray),
@@ -62,7 +63,7 @@ DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event, const Outp
   return rows;
 }
 
-void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventDisasterInfo& event,
+void AddLostRewards(OutputEventDisasterPointRewardReceive& answer, const CommonEventDisasterInfo& event,
                     std::uint32_t before, std::uint32_t points) {
   if (points <= before) return;
   auto steps = List<std::uint32_t>::Empty();
@@ -75,12 +76,12 @@ void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventD
   answer.LoopReceiveCount = std::max(answer.LoopReceiveCount, RepeatsUpTo(event, points) - RepeatsUpTo(event, before));
 }
 
-DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer) {
+DisasterRewards AllRewards(const OutputEventDisasterRewardInfo& answer) {
   auto rows = DisasterRewards::Empty();
   auto& steps = answer.PointAccumulateRewardListArray;
-  std::uint32_t last = LastPointOf(steps);
+  std::uint32_t last = PointsOfLast(steps);
   if (auto& loop = answer.PointLoopRewardInfo; loop && loop->PointValue)
-    rows.Add(New<Row>(Row{.Type = REWARD_LOOP,
+    rows.Add(New<Row>(Row{.Type = REPEATED,
                           .PointValue = loop->PointValue,
                           .PointValueMax = last,
                           .ItemList = List<Ref<CommonAllItem>>(loop->RewardsArray),
@@ -155,20 +156,23 @@ void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& r
   ModalOpen();
 }
 
-// Without them the modal goes.
+// If the rewards can't be fetched, the modal closes.
 Task DodevoDidivaDisasterCertificationRewardModal::ShowAll() {
   auto event = Disaster::EventOfNode(_node->NodeInfo->Id);
   if (!event) Log::Error("DisasterInfo is Null !!!");
   DisasterRewards rewards = event ? co_await FetchRewards(event->MasterEventBaseId) : nullptr;
   if (rewards.IsNull()) co_return gameObject().Destroy();
   Open(rewards);
-  _verticalController->ScrollToNextGoal(Disaster::PointsOf(*event->CommonEventDisasterInfo));
+  _verticalController->ScrollToNextGoal(Disaster::PointsOf(*event->Record));
 }
 
 TaskOf<DisasterRewards> DodevoDidivaDisasterCertificationRewardModal::FetchRewards(String eventId) const {
   LoadingHold loading;
-  auto mayLackLoop = [](const Ref<OutputEventDhdRewardInfo>& answer) { CheckWhole(answer, {"PointLoopRewardInfo"}); };
-  auto rewards = co_await Send(MakeCall<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{eventId}, mayLackLoop));
+  auto mayLackLoop = [](const Ref<OutputEventDisasterRewardInfo>& answer) {
+    CheckWhole(answer, {"PointLoopRewardInfo"});
+  };
+  auto rewards =
+      co_await Send(MakeCall<OutputEventDisasterRewardInfo>(InputEventDisasterRewardInfo{eventId}, mayLackLoop));
   co_return rewards ? AllRewards(*rewards.answer) : nullptr;
 }
 

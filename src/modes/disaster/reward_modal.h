@@ -10,20 +10,21 @@ namespace velden {
 
 class DisasterGauge;
 class CertificateRewardRow;
-struct OutputEventDhdPointRewardReceive;
-struct OutputEventDhdRewardInfo;
+struct OutputEventDisasterPointRewardReceive;
+struct OutputEventDisasterRewardInfo;
 
 using DisasterReward = Ref<DisasterRewardRow>;
 using DisasterRewards = List<DisasterReward>;
 
-// The rows of an answer: one for each reward that was received; or all, the repeated one first and then down from the
-// highest.
-DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event, const OutputEventDhdPointRewardReceive& answer);
-DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer);
+// The rows of an answer. The first has one for each reward that was received. The second has all rewards: first the
+// repeated one, then the others from the highest down.
+DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event,
+                                const OutputEventDisasterPointRewardReceive& answer);
+DisasterRewards AllRewards(const OutputEventDisasterRewardInfo& answer);
 
-// Adds what an earlier answer told that never came: all that is earned between the points of the last answer that did
-// and the present ones.
-void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventDisasterInfo& event,
+// An earlier answer may have been lost on its way. Adds what is earned between `before`, the points at the last answer
+// that came, and `points`, the present ones.
+void AddLostRewards(OutputEventDisasterPointRewardReceive& answer, const CommonEventDisasterInfo& event,
                     std::uint32_t before, std::uint32_t points);
 
 class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewController<DisasterReward> {
@@ -57,10 +58,10 @@ class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseContr
   TaskOf<DisasterRewards> FetchRewards(String eventId) const;  // null: they haven't come
   Task OnCertificationBtnClicked();
 
-  Layout<DisasterGauge> _gauge{this, "_gauge"};
-  Layout<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<Button> _pointQuestsButton{this, "_pointQuestsButton"};
-  Layout<GameObject> _overflowNote{this, "_overflowNote"};
+  Part<DisasterGauge> _gauge{this, "_gauge"};
+  Part<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<Button> _pointQuestsButton{this, "_pointQuestsButton"};
+  Part<GameObject> _overflowNote{this, "_overflowNote"};
   Ref<QuestNodeInfo> _node;
 };
 

@@ -8,12 +8,12 @@
 namespace velden {
 namespace {
 
-using enum DRAGON_HEAVEN_DISASTER_REWARD_TYPE;
+using enum DisasterRewardType;
 
 std::string Shown(const DisasterRewards& rows) {
   std::string text;
   for (auto& row : rows)
-    text += Format("{0}{1}/{2}{3} ", row->Type == REWARD_LOOP ? "loop" : "", row->PointValue, row->PointValueMax,
+    text += Format("{0}{1}/{2}{3} ", row->Type == REPEATED ? "loop" : "", row->PointValue, row->PointValueMax,
                    row->IsReceived ? "!" : "")
                 .str();
   return text;
@@ -42,7 +42,7 @@ TEST(DisasterRewardRows, WhatALostAnswerToldComesWithTheNext) {
   CommonEventDisasterInfo event = EventOf({100, 300}, 50);
   const struct {
     std::uint32_t before, now;
-    OutputEventDhdPointRewardReceive answer;
+    OutputEventDisasterPointRewardReceive answer;
     const char* rows;
   } cases[] = {
       {0, 120, {Array<std::uint32_t>::Empty(), 0}, "100/300! "},
@@ -60,8 +60,8 @@ TEST(DisasterRewardRows, WhatALostAnswerToldComesWithTheNext) {
 
 TEST(DisasterRewardRows, AllRewardsComeFromTheHighestDown) {
   using Step = CommonEventDisasterAccumulatePointRewardContent;
-  OutputEventDhdRewardInfo answer{{New<Step>(100u, NoItems, true), New<Step>(300u, NoItems)},
-                                  New<CommonEventDisasterLoopPointRewardContent>(50u, NoItems)};
+  OutputEventDisasterRewardInfo answer{{New<Step>(100u, NoItems, true), New<Step>(300u, NoItems)},
+                                       New<CommonEventDisasterLoopPointRewardContent>(50u, NoItems)};
   EXPECT_EQ(Shown(AllRewards(answer)), "loop50/300 300/300 100/300! ");
   answer.PointLoopRewardInfo->PointValue = 0;  // nothing is repeated
   EXPECT_EQ(Shown(AllRewards(answer)), "300/300 100/300! ");
@@ -82,12 +82,12 @@ TEST(DisasterGauge, FillsOnceAndThenForEachRepeatedReward) {
                {4'000'000'000, 1, 0, 4'000'000'001, 0xFF99C7},
                {500, 0, 1, 300, 0xFF99C7}};
   for (auto& [points, loop, share, goal, color] : cases) {
-    DisasterBand band = DisasterBand::WholeOf(EventOf({100, 300}, loop), points);
-    EXPECT_FLOAT_EQ(band.Share(static_cast<float>(band.end)), share) << points;
+    DisasterBand band = DisasterBand::WholeTrack(EventOf({100, 300}, loop), points);
+    EXPECT_FLOAT_EQ(band.FractionAt(static_cast<float>(band.end)), share) << points;
     EXPECT_EQ(band.upper, goal) << points;
     EXPECT_EQ(band.color, color) << points;
   }
-  EXPECT_EQ(DisasterBand::WholeOf(EventOf({}, 0), 0).upper, 0u);
+  EXPECT_EQ(DisasterBand::WholeTrack(EventOf({}, 0), 0).upper, 0u);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ VELDEN_COMPONENT(ObservationEditMenu)
 
 namespace {
 
-using Text = ObservationUtility::LocalizationLabel;
+using Labels = ObservationUtility::Labels;
 
 Task TellOfTeam(String title, String message, std::int32_t closeSe = Se::SND_SYSTEM_DECIDE) {
   return TellAndWait(title, message, closeSe, {.okText = "OK"});
@@ -36,9 +36,9 @@ void ObservationEditMenu::Open(int teamIndex) {
   for (int i = 0; i < _tagBannerList.Count(); ++i)
     OnClick(_tagBannerList[i]->button(), [this, i] { return PickTag(i); });
   OnClick(_emptyTeamButton, &ObservationEditMenu::EmptyTeam);
-  OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
-  OnClick(_observeShortcutButton, &ObservationEditMenu::SpendTickets);
-  _return = {_team->onReturn, [this] { RefreshTeam(); }};
+  OnClick(_actionButton, &ObservationEditMenu::OnActionButtonClicked);
+  OnClick(_ticketButton, &ObservationEditMenu::SpendTickets);
+  _teamReturn = {_team->onReturn, [this] { RefreshTeam(); }};
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
 }
@@ -51,11 +51,11 @@ void ObservationEditMenu::RefreshTeam() {
     ChangeState(_team->CurrentState);
 }
 
-Task ObservationEditMenu::OnObserveButtonClicked() {
+Task ObservationEditMenu::OnActionButtonClicked() {
   switch (_team->CurrentState) {
     case EnumObservationState::STARTED:
       return CallTeamBack();
-    case EnumObservationState::RETURN_OK:
+    case EnumObservationState::HAS_RETURNED:
       return CollectFinds();
     default:
       return StartTrip();
@@ -64,28 +64,27 @@ Task ObservationEditMenu::OnObserveButtonClicked() {
 
 // ---- sending, with or without tickets
 
-TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
+TaskOf<bool> ObservationEditMenu::PassStartChecks() {
   auto check = ObservationUtility::CheckMembers(_teamIndex);
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!check.IsReady()) {
-    co_await TellOfTeam(Text::NotSetTeamMateTitle,
-                        check.isComplete ? Text::USE_OTHER_OBSERVATION_GROUP : Text::NOT_SET_TEAM_MATE_MESSAGE);
+    co_await TellOfTeam(Labels::TeamErrorTitle, check.isComplete ? Labels::MemberIsAway : Labels::MembersMissing);
     co_return false;
   }
   if (_team->CurrentState != EnumObservationState::NOT_STARTED || CanPay()) co_return true;
-  auto type = static_cast<EnumItemType>(_place->ConsumeItemType);
-  co_await TellOfTeam("確認", ResourceCommon::GetItemName(type, _place->ConsumeItemId) + "が足りません。");
+  auto type = static_cast<EnumItemType>(_destination->ConsumeItemType);
+  co_await TellOfTeam("確認", ResourceCommon::GetItemName(type, _destination->ConsumeItemId) + "が足りません。");
   co_return false;
 }
 
 Task ObservationEditMenu::StartTrip() {
-  if (co_await TellWhatIsMissing()) co_await SendTeam(0);
+  if (co_await PassStartChecks()) co_await SendTeam(0);
 }
 
 Task ObservationEditMenu::SpendTickets() {
-  if (!co_await TellWhatIsMissing()) co_return;
+  if (!co_await PassStartChecks()) co_return;
   bool isAway = _team->CurrentState != EnumObservationState::NOT_STARTED;
-  std::uint32_t secondsLeft = isAway ? static_cast<std::uint32_t>(_team->TimeLeft().count()) : _place->Time * 60;
+  std::uint32_t secondsLeft = isAway ? static_cast<std::uint32_t>(_team->TimeLeft().count()) : _destination->Time * 60;
   std::uint32_t tickets = co_await AskForTickets(secondsLeft, isAway);
   if (!tickets) co_return;
   if (isAway)
@@ -104,21 +103,21 @@ TaskOf<std::uint32_t> ObservationEditMenu::AskForTickets(std::uint32_t secondsLe
 Task ObservationEditMenu::SendTeam(std::uint32_t tickets) {
   if (!co_await ObservationActions::Start(_teamIndex, tickets)) co_return RefreshTeam();
   PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
-  if (_team->CurrentState == EnumObservationState::RETURN_OK)
+  if (_team->CurrentState == EnumObservationState::HAS_RETURNED)
     RefreshTeam();
   else
     Close(/*isUpdated=*/true);
 }
 
 Task ObservationEditMenu::ShortenTrip(std::uint32_t tickets) {
-  auto shortened = co_await ObservationActions::Shortcut(_teamIndex, tickets);
+  auto shortened = co_await ObservationActions::Shorten(_teamIndex, tickets);
   RefreshTeam();
   if (!shortened) co_return;
-  if (shortened->UseTicketAmount == 0)
-    co_await TellOfTeam(Text::SHORTCUT_ERROR_TITLE, Text::ShortcutErrorMessage);
+  if (shortened->SpentTickets == 0)
+    co_await TellOfTeam(Labels::ShortenErrorTitle, Labels::ShortenErrorMessage);
   else
     co_await TellTicketsUsed(static_cast<std::uint32_t>(ObservationUtility::TimeLeft(shortened->EndAt).count()),
-                             shortened->UseTicketAmount);
+                             shortened->SpentTickets);
 }
 
 Task ObservationEditMenu::TellTicketsUsed(std::uint32_t secondsLeft, std::uint32_t tickets) {
@@ -131,13 +130,12 @@ Task ObservationEditMenu::TellTicketsUsed(std::uint32_t secondsLeft, std::uint32
 
 Task ObservationEditMenu::CallTeamBack() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (!co_await AskYesNo(Text::RetireConfirmTitle, Text::RetireConfirmMessage,
-                         {.yesSe = Se::SND_SYSTEM_LB_QUEST_CANCEL}))
+  if (!co_await AskYesNo(Labels::CallBackTitle, Labels::CallBackQuestion, {.yesSe = Se::SND_SYSTEM_LB_QUEST_CANCEL}))
     co_return;
-  if (_team->CurrentState == EnumObservationState::RETURN_OK)
-    co_await TellOfTeam(Text::RetireConfirmTitle, Text::RetireNg, Se::SND_SYSTEM_CANCEL);
+  if (_team->CurrentState == EnumObservationState::HAS_RETURNED)
+    co_await TellOfTeam(Labels::CallBackTitle, Labels::AlreadyBack, Se::SND_SYSTEM_CANCEL);
   else
-    co_await ObservationActions::Retire(_teamIndex).IgnoringResult();
+    co_await ObservationActions::CallBack(_teamIndex).IgnoringResult();
   RefreshTeam();
 }
 
@@ -145,7 +143,7 @@ Task ObservationEditMenu::CollectFinds() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto finds = co_await ObservationActions::CollectFrom(_teamIndex);
   if (!finds) co_return RefreshTeam();
-  co_await ShowReturn(_teamIndex);
+  co_await ShowTeamReturn(_teamIndex);
   co_await ShowObservationFinds(*finds);
   RefreshTeam();
 }
@@ -156,7 +154,7 @@ Task ObservationEditMenu::PickTag(int tagIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto setTag = [this, tagIndex](const PickedTag& tag) { return SetTag(tagIndex, tag); };
   TagPick pick{.use = TagPick::Use::TEAM, .inTeam = {_teamIndex, tagIndex}, .carryOut = setTag};
-  co_await PartyRiderListController::Open(&gameObject(), pick, RidersFor(tagIndex)).IgnoringResult();
+  co_await RiderPicker::Open(&gameObject(), pick, UnavailableRidersFor(tagIndex)).IgnoringResult();
   UpdateTeam();
 }
 
@@ -167,21 +165,21 @@ TaskOf<bool> ObservationEditMenu::SetTag(int tagIndex, PickedTag tag) {
   return ObservationActions::SetParty(_teamIndex, party);
 }
 
-// A team takes no second rider of a category, and no rider of another team.
-RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
+// A team never has two riders of one person, nor a rider of another team.
+RidersInUse ObservationEditMenu::UnavailableRidersFor(int tagIndex) const {
   auto& owned = VeldenManager::state->roster->riderList;
-  auto placed = List<String>::Empty(), alone = List<String>::Empty();
+  auto taken = List<String>::Empty(), withoutTavrin = List<String>::Empty();
   ObservationManager::ForEachMember([&](int team, int slot, const Ref<ObservationMember>& member) {
-    if (team != _teamIndex || slot == tagIndex) return placed.Add(member->RiderInfo->Rider);
+    if (team != _teamIndex || slot == tagIndex) return taken.Add(member->RiderInfo->Rider);
     for (auto& rider : owned)
-      if (rider->MasterRiderCategoryId == member->RiderInfo->MasterRiderCategoryId) placed.Add(rider->Rider);
+      if (rider->MasterRiderCategoryId == member->RiderInfo->MasterRiderCategoryId) taken.Add(rider->Rider);
   });
   for (auto& rider : owned) {
-    auto* tavrins = VeldenManager::state->roster->tavrinDict.Find(rider->MasterRiderCategoryId);
-    if (!tavrins || !tavrins->Count()) alone.Add(rider->Rider);
+    auto* tavrins = VeldenManager::state->roster->tavrinsByPerson.Find(rider->MasterRiderCategoryId);
+    if (!tavrins || !tavrins->Count()) withoutTavrin.Add(rider->Rider);
   }
   auto member = ObservationManager::Instance()->Members->MemberAt(_teamIndex, tagIndex);
-  return {.current = member->RiderId, .inUse = placed, .label = "観測隊設定中", .unfit = alone};
+  return {.current = member->RiderId, .inUse = taken, .label = "観測隊設定中", .unfit = withoutTavrin};
 }
 
 Task ObservationEditMenu::EmptyTeam() {

@@ -17,9 +17,9 @@ class ObservationEditMenu : public ObservationEditMenuView {
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationList";
   void Open(int teamIndex);
 
-  // What the buttons do. The first two first tell what the team lacks.
+  // What the buttons do. The first two tell what the team lacks, if it isn't ready.
   Task StartTrip();
-  Task SpendTickets();  // of a team at home: it is sent with tickets
+  Task SpendTickets();  // shortens a trip, or sends a team at home on a shortened one
   Task CallTeamBack();
   Task CollectFinds();
   Task PickTag(int tagIndex);
@@ -27,17 +27,17 @@ class ObservationEditMenu : public ObservationEditMenuView {
   Task EmptyTeam();
 
  private:
-  Task OnObserveButtonClicked();
-  TaskOf<bool> TellWhatIsMissing();                                             // true: nothing is
+  Task OnActionButtonClicked();
+  TaskOf<bool> PassStartChecks();                                               // false: the player was told why not
   TaskOf<std::uint32_t> AskForTickets(std::uint32_t secondsLeft, bool isAway);  // 0: none was used
   Task TellTicketsUsed(std::uint32_t secondsLeft, std::uint32_t tickets);
   Task SendTeam(std::uint32_t tickets);
   Task ShortenTrip(std::uint32_t tickets);
   TaskOf<bool> SetTag(int tagIndex, PickedTag tag);
-  RidersInUse RidersFor(int tagIndex) const;  // who can't join it
+  RidersInUse UnavailableRidersFor(int tagIndex) const;
   void RefreshTeam();
 
-  Listening _return;
+  Listening _teamReturn;
 };
 
 }  // namespace velden

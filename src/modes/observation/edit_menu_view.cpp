@@ -6,7 +6,7 @@
 #include "master/rows_or_none.h"
 #include "master/system/observation.h"
 #include "master/tavrins/tavrins.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
@@ -19,7 +19,7 @@ VELDEN_COMPONENT(ObservationTagBanner)
 
 namespace {
 
-using EditLabel = ObservationUtility::LocalizationLabel;
+using Labels = ObservationUtility::Labels;
 
 template <class Character, class Rarity>
 String RarityNameOf(const String& id, std::uint32_t Character::Record::* rarity) {
@@ -35,14 +35,14 @@ String RarityNameOf(const String& id, std::uint32_t Character::Record::* rarity)
 void ObservationTagBanner::Show(const ObservationMember& tag) const {
   bool isEmpty = !tag.RiderInfo;
   _emptyTagIcon->SetActive(isEmpty);
-  _controller->gameObject().SetActive(!isEmpty);
-  SetupRarity(tag);
+  _tagImage->gameObject().SetActive(!isEmpty);
+  ShowRarity(tag);
   if (isEmpty) return;
-  _controller->Set(tag.RiderInfo->Rider, tag.TavrinInfo ? tag.TavrinInfo->MasterTavrinCategoryId : NoId);
-  _controller->ShowEventMarks(tag.RiderId, tag.TavrinId);
+  _tagImage->Set(tag.RiderInfo->Rider, tag.TavrinInfo ? tag.TavrinInfo->MasterTavrinCategoryId : NoId);
+  _tagImage->ShowEventMarks(tag.RiderId, tag.TavrinId);
 }
 
-void ObservationTagBanner::SetupRarity(const ObservationMember& tag) const {
+void ObservationTagBanner::ShowRarity(const ObservationMember& tag) const {
   _blockRarity->SetActive(tag.IsSet());
   _riderRarityText->text =
       RarityNameOf<MasterRider, MasterRiderRarity>(tag.RiderId, &MasterRiderRecord::MasterRiderRarityId);
@@ -55,8 +55,8 @@ void ObservationTagBanner::SetupRarity(const ObservationMember& tag) const {
 void ObservationEditMenuView::SetTeam(int teamIndex) {
   _teamIndex = teamIndex;
   _team = ObservationManager::Instance()->Teams.At(teamIndex);
-  _place = MasterObservation::Instance().Find(_team->Record->MasterObservationId);
-  _banner->Setup(teamIndex, ObservationBanner::BannerType::TITLE);
+  _destination = MasterObservation::Instance().Find(_team->Record->MasterObservationId);
+  _banner->Setup(teamIndex, ObservationBanner::BannerType::HEADING);
   ChangeState(_team->CurrentState);
 }
 
@@ -67,8 +67,8 @@ void ObservationEditMenuView::UpdateTeam() {
   ShowCost();
   if (_currentState != EnumObservationState::NOT_STARTED) return;
   bool areAllTagsSet = ObservationUtility::CheckMembers(_teamIndex).IsReady();
-  _tagInfoText->text = areAllTagsSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TagInfoSelect;
-  _observeButton->interactable = areAllTagsSet;
+  _tagInfoText->text = areAllTagsSet ? Labels::TagsChosen : Labels::ChooseTags;
+  _actionButton->interactable = areAllTagsSet;
   _emptyTeamButton->interactable = team->Members().Any([](auto& member) { return member->RiderInfo != nullptr; });
 }
 
@@ -79,50 +79,52 @@ void ObservationEditMenuView::ChangeState(EnumObservationState newState) {
   _banner->ChangeState(newState);
   if (newState == NOT_OPEN) Log::Error("観測隊詳細画面：サーバー上は未開放の観測先の画面に入れている!");
 
-  bool isReady = newState == NOT_STARTED, isAway = newState == STARTED, isBack = newState == RETURN_OK;
-  LetTeamBeEdited(isReady);
-  _consumeItem->SetActive(isReady && IsId(_place->ConsumeItemId));
-  _observeShortcutButton->gameObject().SetActive(isAway);
-  _observeButton->gameObject().SetActive(isReady || isAway || isBack);
-  _observeButton->interactable = isAway || isBack;
-  ResourceLoading::FetchSprite(_observeButton->Get<Image>(),
+  bool isReady = newState == NOT_STARTED, isAway = newState == STARTED, isBack = newState == HAS_RETURNED;
+  SetTeamEditable(isReady);
+  _costBlock->SetActive(isReady && IsId(_destination->ConsumeItemId));
+  _ticketButton->gameObject().SetActive(isAway);
+  _actionButton->gameObject().SetActive(isReady || isAway || isBack);
+  _actionButton->interactable = isAway || isBack;
+  ResourceLoading::FetchSprite(_actionButton->Get<Image>(),
                                isAway ? "UI/Common/Atlas/button_danger" : "UI/Common/Atlas/button");
-  _observeButton->label->text = isAway ? EditLabel::RETIRE : isBack ? EditLabel::RETURNED : EditLabel::OK;
-  _tagInfoText->text = isAway ? EditLabel::TAG_INFO_OBSERVING : isBack ? EditLabel::TAG_INFO_RETURNED : "";
+  _actionButton->label->text = isAway ? Labels::CallBack : isBack ? Labels::Collect : Labels::Send;
+  _tagInfoText->text = isAway ? Labels::Away : isBack ? Labels::Back : "";
   UpdateTeam();
 }
 
-void ObservationEditMenuView::LetTeamBeEdited(bool isEnable) const {
-  for (auto& slot : _tagBannerList) slot->SetTouchable(isEnable);
-  _emptyTeamButton->interactable = isEnable;
+void ObservationEditMenuView::SetTeamEditable(bool isEnabled) const {
+  for (auto& slot : _tagBannerList) slot->SetTouchable(isEnabled);
+  _emptyTeamButton->interactable = isEnabled;
 }
 
 void ObservationEditMenuView::UpdateReward() const {
   auto rewards = List<ObservationReward>::Empty();
-  for (auto& row : RowsOrNone<MasterObservationReward>(_place->Reward))
+  for (auto& row : RowsOrNone<MasterObservationReward>(_destination->Reward))
     rewards.Add({static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount});
   for (auto& tag : ObservationManager::Instance()->Members->TeamAt(_teamIndex)->Members()) {
     if (!tag->IsSet()) continue;
-    for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->RiderId, *_place)) rewards.Add({gem, tag->RiderId});
+    for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->RiderId, *_destination))
+      rewards.Add({gem, tag->RiderId});
   }
   _rewardVerticalController->Set(rewards);
 }
 
 bool ObservationEditMenuView::CanPay() const {
-  auto type = static_cast<EnumItemType>(_place->ConsumeItemType);
-  return !IsId(_place->ConsumeItemId) || Stock::GetItemAmount(type, _place->ConsumeItemId) >= _place->ConsumeAmount;
+  auto type = static_cast<EnumItemType>(_destination->ConsumeItemType);
+  return !IsId(_destination->ConsumeItemId) ||
+         Holdings::GetItemAmount(type, _destination->ConsumeItemId) >= _destination->ConsumeAmount;
 }
 
 void ObservationEditMenuView::ShowCost() const {
-  auto type = static_cast<EnumItemType>(_place->ConsumeItemType);
-  const String& id = _place->ConsumeItemId;
+  auto type = static_cast<EnumItemType>(_destination->ConsumeItemType);
+  const String& id = _destination->ConsumeItemId;
   if (!IsId(id)) return;
   ResourceLoading::FetchSprite(ResourceCommon::GetItemIconPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
-                                 if (icon) _consumeIcon->SetSprite(icon);
+                                 if (icon) _costIcon->SetSprite(icon);
                                }));
-  _consumeName->text = ResourceCommon::GetItemName(type, id);
-  _consumeNum->text = ToText(_place->ConsumeAmount);
-  _heldAmountText->text = ToText(Stock::GetItemAmount(type, id));
+  _costName->text = ResourceCommon::GetItemName(type, id);
+  _costAmount->text = ToText(_destination->ConsumeAmount);
+  _heldAmountText->text = ToText(Holdings::GetItemAmount(type, id));
   _heldAmountText->color = CanPay() ? theme::Cream : theme::LightCrimson;
 }
 

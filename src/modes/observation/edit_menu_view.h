@@ -1,5 +1,5 @@
-// What the screen of one observation team shows: the place, the three tags, the rewards, the cost, and the buttons of
-// the team's state.
+// What the screen of one observation team shows: the destination, the three tags, the rewards, the cost, and the
+// buttons of the team's state.
 #pragma once
 #include "modes/observation/parts/destination_banner.h"
 #include "modes/observation/reward_list.h"
@@ -14,17 +14,17 @@ struct MasterObservationRecord;
 class ObservationTagBanner : public Component {  // one slot
  public:
   void Show(const ObservationMember& tag) const;
-  void SetTouchable(bool isEnable) const { _button->SetEnabled(isEnable); }
-  const Layout<Button>& button() const { return _button; }
+  void SetTouchable(bool isEnabled) const { _button->SetEnabled(isEnabled); }
+  const Part<Button>& button() const { return _button; }
 
  private:
-  void SetupRarity(const ObservationMember& tag) const;
+  void ShowRarity(const ObservationMember& tag) const;
 
-  Layout<Button> _button{this, "_button"};
-  Layout<TagImage> _controller{this, "_controller"};
-  Layout<GameObject> _emptyTagIcon{this, "_emptyTagIcon"};
-  Layout<GameObject> _blockRarity{this, "_blockRarity"};
-  Layout<TextElement> _riderRarityText{this, "_riderRarityText"}, _tavrinRarityText{this, "_tavrinRarityText"};
+  Part<Button> _button{this, "_button"};
+  Part<TagImage> _tagImage{this, "_controller"};
+  Part<GameObject> _emptyTagIcon{this, "_emptyTagIcon"};
+  Part<GameObject> _blockRarity{this, "_blockRarity"};
+  Part<TextElement> _riderRarityText{this, "_riderRarityText"}, _tavrinRarityText{this, "_tavrinRarityText"};
 };
 
 class ObservationEditMenuView : public PartyScreen {
@@ -32,27 +32,27 @@ class ObservationEditMenuView : public PartyScreen {
   void SetTeam(int teamIndex);
   void ChangeState(EnumObservationState newState);
   void UpdateTeam();    // the tags, what they add to the rewards, and whether they can go
-  bool CanPay() const;  // for the way
+  bool CanPay() const;  // for the trip
 
   int _teamIndex = 0;
   Ref<ObservationTeam> _team;
-  Ref<MasterObservationRecord> _place;
+  Ref<MasterObservationRecord> _destination;
   EnumObservationState _currentState{};
-  Layouts<ObservationTagBanner> _tagBannerList{this, "_tagBannerList"};
-  Layout<Button> _emptyTeamButton{this, "_emptyTeamButton"};
-  Layout<Button> _observeButton{this, "_observeButton"}, _observeShortcutButton{this, "_observeShortcutButton"};
+  PartList<ObservationTagBanner> _tagBannerList{this, "_tagBannerList"};
+  Part<Button> _emptyTeamButton{this, "_emptyTeamButton"};
+  Part<Button> _actionButton{this, "_actionButton"}, _ticketButton{this, "_ticketButton"};
 
  private:
-  void LetTeamBeEdited(bool isEnable) const;
+  void SetTeamEditable(bool isEnabled) const;
   void UpdateReward() const;
   void ShowCost() const;
 
-  Layout<ObservationBanner> _banner{this, "_banner"};
-  Layout<TextElement> _tagInfoText{this, "_tagInfoText"};
-  Layout<ObserveRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
-  Layout<GameObject> _consumeItem{this, "_consumeItem"};
-  Layout<AtlasImage> _consumeIcon{this, "_consumeIcon"};
-  Layout<TextElement> _consumeName{this, "_consumeName"}, _consumeNum{this, "_consumeNum"},
+  Part<ObservationBanner> _banner{this, "_banner"};
+  Part<TextElement> _tagInfoText{this, "_tagInfoText"};
+  Part<ObserveRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
+  Part<GameObject> _costBlock{this, "_costBlock"};
+  Part<AtlasImage> _costIcon{this, "_costIcon"};
+  Part<TextElement> _costName{this, "_costName"}, _costAmount{this, "_costAmount"},
       _heldAmountText{this, "_heldAmountText"};
 };
 

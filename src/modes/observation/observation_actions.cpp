@@ -29,15 +29,15 @@ List<Team> TeamsIn(EnumObservationState state, const Func<bool, int>& matches) {
   return found;
 }
 
-List<String> PlacesOf(const List<Team>& teams) {
+List<String> DestinationIdsOf(const List<Team>& teams) {
   auto ids = List<String>::Empty();
   for (auto& team : teams) ids.Add(team->Record->MasterObservationId);
   return ids;
 }
 
-void SetRecord(ObservationTeam& team, const Ref<CommonObservationInfo>& now) {
-  team.Setup(team.TeamIndex, now);
-  team.Update();  // tickets may have covered the whole way
+void SetRecord(ObservationTeam& team, const Ref<CommonObservationTeam>& record) {
+  team.Setup(team.TeamIndex, record);
+  team.Update();  // tickets may have covered the whole trip
 }
 
 void SetAway(ObservationTeam& team, std::uint64_t endAt, std::uint32_t tickets = 0) {
@@ -52,13 +52,13 @@ void BringHome(ObservationTeam& team) {
   SetRecord(team, team.Record);
 }
 
-// The screens' own records stay, unlike with the usual list.
+// Updates the present teams, as open screens hold on to them. ObservationRequest::Teams makes new ones.
 Ref<AnyCall> TeamsCall() {
-  return MakeRequest<OutputObservationList>(InputObservationList{}, [](const auto& answer) {
-    auto& now = answer->ObservationListArray;
-    for (auto& team : now) CheckWhole(team);
+  return MakeAnyCall<OutputObservationList>(InputObservationList{}, [](const auto& answer) {
+    auto& records = answer->ObservationListArray;
+    for (auto& team : records) CheckWhole(team);
     for (int i = 0; auto team = TeamAt(i); ++i) {
-      auto info = FindById(now, &CommonObservationInfo::MasterObservationId, team->Record->MasterObservationId);
+      auto info = FindById(records, &CommonObservationTeam::MasterObservationId, team->Record->MasterObservationId);
       if (!info) continue;
       SetRecord(*team, info);
       ObservationManager::Instance()->SetupMembers(i);
@@ -67,26 +67,26 @@ Ref<AnyCall> TeamsCall() {
   });
 }
 
-Refresh AskForTeamsIfFailed(Refresh refresh = {}) { return refresh.IfFailed(Refresh().Then(TeamsCall())); }
+Refresh RefetchTeamsIfFailed(Refresh refresh = {}) { return refresh.IfFailed(Refresh().Then(TeamsCall())); }
 
-// The finds whose answer was lost are shown as well.
+// If only the answer was lost, what has come into the player's possession is shown.
 template <class Output>
 TaskOf<std::optional<ObservationFinds>> Collect(Call<Output> call) {
   NewBelongings news;
-  auto finds = co_await Spend(call, AskForTeamsIfFailed(Refresh::AfterReceiving()));
+  auto finds = co_await Spend(call, RefetchTeamsIfFailed(Refresh::AfterReceiving()));
   if (finds) co_return ObservationFinds{finds->RewardItemsArray, news.LackSomeOf(finds->RewardItemsArray)};
   co_await ShowReceived(news.SinceThen());
   co_return std::nullopt;
 }
 
-const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->Record->MasterObservationId; }
+const String& DestinationIdOf(int teamIndex) { return TeamAt(teamIndex)->Record->MasterObservationId; }
 
 }  // namespace
 
 Ref<CommonObservationTag> ObservationActions::NoTag() { return New<CommonObservationTag>(NoId, NoId); }
 
 ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
-  auto party = Party::OfLength(ObservationUtility::TagMax);
+  auto party = Party::OfLength(ObservationUtility::TagsPerTeam);
   for (int slot = 0; slot < party.Length(); ++slot) {
     auto member = ObservationManager::Instance()->Members->MemberAt(teamIndex, slot);
     party[slot] = NoTag();
@@ -97,7 +97,7 @@ ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
 }
 
 TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
-  if (!co_await Spend({ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, AskForTeamsIfFailed()))
+  if (!co_await Spend({ObservationRequest::SetParty(DestinationIdOf(teamIndex), party)}, RefetchTeamsIfFailed()))
     co_return false;
   TeamAt(teamIndex)->Record->PartyArray = party;
   ObservationManager::Instance()->SetupMembers(teamIndex);
@@ -105,32 +105,33 @@ TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
 }
 
 TaskOf<bool> ObservationActions::Start(int teamIndex, std::uint32_t tickets) {
-  auto gone = co_await Spend(ObservationRequest::Start(PlaceOf(teamIndex), tickets),
-                             AskForTeamsIfFailed(RefreshAfterSpending()));
-  if (!gone) co_return false;
-  SetAway(*TeamAt(teamIndex), gone->EndAt, gone->UseTicketAmount);
+  auto started = co_await Spend(ObservationRequest::Start(DestinationIdOf(teamIndex), tickets),
+                                RefetchTeamsIfFailed(RefreshAfterSpending()));
+  if (!started) co_return false;
+  SetAway(*TeamAt(teamIndex), started->EndAt, started->SpentTickets);
   VeldenManager::state->onNotices.Invoke();
   co_return true;
 }
 
-TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(int teamIndex, std::uint32_t tickets) {
-  auto shortened = co_await Spend(ObservationRequest::Shortcut(PlaceOf(teamIndex), tickets),
-                                  AskForTeamsIfFailed(RefreshAfterSpending()));
+TaskOf<CallOutcome<OutputObservationShortcut>> ObservationActions::Shorten(int teamIndex, std::uint32_t tickets) {
+  auto shortened = co_await Spend(ObservationRequest::Shorten(DestinationIdOf(teamIndex), tickets),
+                                  RefetchTeamsIfFailed(RefreshAfterSpending()));
   if (!shortened) co_return shortened;
-  SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->UseTicketAmount);
+  SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->SpentTickets);
   VeldenManager::state->onNotices.Invoke();
   co_return shortened;
 }
 
-TaskOf<bool> ObservationActions::Retire(int teamIndex) {
-  if (!co_await Spend(ObservationRequest::Retire(PlaceOf(teamIndex)), AskForTeamsIfFailed())) co_return false;
+TaskOf<bool> ObservationActions::CallBack(int teamIndex) {
+  if (!co_await Spend(ObservationRequest::CallBack(DestinationIdOf(teamIndex)), RefetchTeamsIfFailed()))
+    co_return false;
   BringHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
   co_return true;
 }
 
 TaskOf<std::optional<ObservationFinds>> ObservationActions::CollectFrom(int teamIndex) {
-  auto finds = co_await Collect(ObservationRequest::End(PlaceOf(teamIndex)));
+  auto finds = co_await Collect(ObservationRequest::Collect(DestinationIdOf(teamIndex)));
   if (!finds) co_return finds;
   BringHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
@@ -140,10 +141,10 @@ TaskOf<std::optional<ObservationFinds>> ObservationActions::CollectFrom(int team
 TaskOf<bool> ObservationActions::StartAll() {
   auto ready = TeamsIn(EnumObservationState::NOT_STARTED,
                        [](int index) { return ObservationUtility::CheckMembers(index).IsReady(); });
-  auto gone =
-      co_await Spend(ObservationRequest::StartAll(PlacesOf(ready)), AskForTeamsIfFailed(RefreshAfterSpending()));
-  if (!gone) co_return false;
-  for (auto& departure : gone->EndAtListArray)
+  auto started = co_await Spend(ObservationRequest::StartAll(DestinationIdsOf(ready)),
+                                RefetchTeamsIfFailed(RefreshAfterSpending()));
+  if (!started) co_return false;
+  for (auto& departure : started->EndAtListArray)
     for (auto& team : ready)
       if (team->Record->MasterObservationId == departure->MasterObservationId) SetAway(*team, departure->EndAt);
   VeldenManager::state->onNotices.Invoke();
@@ -151,8 +152,8 @@ TaskOf<bool> ObservationActions::StartAll() {
 }
 
 TaskOf<std::optional<ObservationFinds>> ObservationActions::CollectAll() {
-  auto returned = TeamsIn(EnumObservationState::RETURN_OK, [](int) { return true; });
-  auto finds = co_await Collect(ObservationRequest::EndAll(PlacesOf(returned)));
+  auto returned = TeamsIn(EnumObservationState::HAS_RETURNED, [](int) { return true; });
+  auto finds = co_await Collect(ObservationRequest::CollectAll(DestinationIdsOf(returned)));
   if (!finds) co_return finds;
   for (auto& team : returned) BringHome(*team);
   VeldenManager::state->onNotices.Invoke();

@@ -20,8 +20,8 @@ struct ObservationActions {
 
   static TaskOf<bool> SetParty(int teamIndex, Party party);
   static TaskOf<bool> Start(int teamIndex, std::uint32_t tickets = 0);  // back at once with enough of them
-  static TaskOf<Answered<OutputObservationShortcut>> Shortcut(int teamIndex, std::uint32_t tickets);
-  static TaskOf<bool> Retire(int teamIndex);
+  static TaskOf<CallOutcome<OutputObservationShortcut>> Shorten(int teamIndex, std::uint32_t tickets);
+  static TaskOf<bool> CallBack(int teamIndex);
   // What the teams have brought; nothing, where the call has failed.
   static TaskOf<std::optional<ObservationFinds>> CollectFrom(int teamIndex);
   static TaskOf<bool> StartAll();                               // every team that is ready

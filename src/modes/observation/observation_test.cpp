@@ -40,19 +40,19 @@ class ObservationTest : public testing::Test, protected Game {
     for (String id : {"a", "b", "c", "d"}) {
       state.roster->riderList.Add(New<RiderInfo>(
           RiderInfo{.MasterRiderCategoryId = id, .Rider = id, .LearnedActiveSkillsList = List<String>::Empty()}));
-      state.roster->tavrinDict[id] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "homura",
-                                                                 .LearnedActiveSkillsList = List<String>::Empty(),
-                                                                 .LearnedTagSkillsList = List<String>::Empty()})};
+      state.roster->tavrinsByPerson[id] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "homura",
+                                                                      .LearnedActiveSkillsList = List<String>::Empty(),
+                                                                      .LearnedTagSkillsList = List<String>::Empty()})};
     }
   }
 
   // Each letter is a rider with his tavrin.
-  static Ref<CommonObservationInfo> Team(std::string_view riders, EnumObservationState now, std::uint64_t endAt = 0) {
+  static Ref<CommonObservationTeam> Team(std::string_view riders, EnumObservationState now, std::uint64_t endAt = 0) {
     auto tags = List<Ref<CommonObservationTag>>::Empty();
     for (char rider : riders) tags.Add(New<CommonObservationTag>(String(std::string(1, rider)), "homura"));
-    return New<CommonObservationInfo>("forest", tags.ToArray(), endAt, static_cast<std::uint32_t>(now));
+    return New<CommonObservationTeam>("forest", tags.ToArray(), endAt, static_cast<std::uint32_t>(now));
   }
-  void ListTeams(const Array<Ref<CommonObservationInfo>>& teams) {
+  void ListTeams(const Array<Ref<CommonObservationTeam>>& teams) {
     Answer(ObservationRequest::Teams(), New<OutputObservationList>(teams));
   }
   static std::vector<std::int64_t> NoticeDelays() {
@@ -85,7 +85,7 @@ TEST_F(ObservationTest, ABrokenListIsPassedOverAndChangesNothing) {
   auto broken = Team("a", NOT_STARTED);
   broken->PartyArray[0] = nullptr;
   ListTeams({Team("d", NOT_STARTED), broken});
-  ObservationRequest::Teams()->Callback("\xC1");
+  ObservationRequest::Teams()->callback("\xC1");
   EXPECT_EQ(manager->Teams.Count(), 1);
   ListTeams(nullptr);
   EXPECT_EQ(manager->Members->TeamCount(), 0);
@@ -104,15 +104,15 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   state.onNotices.Add([&] { notices += manager->AwaitsPlayer(); });
   manager->Update();
   EXPECT_EQ(away->TimeLeft().count(), 60);
-  EXPECT_FALSE(manager->CanStartAny() || manager->CanEndAny());
+  EXPECT_FALSE(manager->CanSendAny() || manager->CanCollectAny());
 
   SetServerTime(Now + 60);
   manager->Update();
   manager->Update();
   EXPECT_EQ(returns, 1);
   EXPECT_EQ(notices, 1) << "the footer marks the build-up at once";
-  EXPECT_TRUE(away->IsNewState(RETURN_OK));
-  EXPECT_TRUE(manager->CanStartAny() && manager->CanEndAny());
+  EXPECT_TRUE(away->IsNewState(HAS_RETURNED));
+  EXPECT_TRUE(manager->CanSendAny() && manager->CanCollectAny());
   state.contentRelease.Clear();
   EXPECT_FALSE(manager->AwaitsPlayer());
 }
@@ -122,7 +122,7 @@ TEST_F(ObservationTest, ATeamCanBeSentOnlyWithThreeTagsThatNoOtherTeamHas) {
     state.roster->riderList.Add(New<RiderInfo>(RiderInfo{
         .MasterRiderCategoryId = category, .Rider = rider, .LearnedActiveSkillsList = List<String>::Empty()}));
   };
-  auto canSend = [this](const Ref<CommonObservationInfo>& other) {
+  auto canSend = [this](const Ref<CommonObservationTeam>& other) {
     ListTeams({Team("", NOT_STARTED), other});
     other->State = static_cast<std::uint32_t>(NOT_OPEN);  // so that only the first one counts
     manager->Teams.At(1)->CurrentState = NOT_OPEN;
@@ -134,11 +134,11 @@ TEST_F(ObservationTest, ATeamCanBeSentOnlyWithThreeTagsThatNoOtherTeamHas) {
   EXPECT_FALSE(canSend(Team("ab", NOT_STARTED))) << "her only tavrin is taken";
   own("c", "y");
   EXPECT_FALSE(canSend(Team("ab", NOT_STARTED))) << "two editions of a rider don't go together";
-  state.roster->tavrinDict["a"].Add(New<TavrinInfo>(TavrinInfo{.Tavrin = "kaze",
-                                                               .LearnedActiveSkillsList = List<String>::Empty(),
-                                                               .LearnedTagSkillsList = List<String>::Empty()}));
+  state.roster->tavrinsByPerson["a"].Add(New<TavrinInfo>(TavrinInfo{.Tavrin = "kaze",
+                                                                    .LearnedActiveSkillsList = List<String>::Empty(),
+                                                                    .LearnedTagSkillsList = List<String>::Empty()}));
   EXPECT_TRUE(canSend(Team("ab", NOT_STARTED)));
-  state.roster->tavrinDict["d"].Clear();
+  state.roster->tavrinsByPerson["d"].Clear();
   EXPECT_FALSE(canSend(Team("ab", NOT_STARTED)));
 }
 
@@ -146,9 +146,10 @@ TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
   NotificationManager::Instance();
   using Delays = std::vector<std::int64_t>;
   NotificationManager::Instance();
-  const std::pair<Ref<CommonObservationInfo>, Delays> cases[] = {
-      {Team("abc", STARTED, Now + 9), {9}}, {Team("abc", STARTED, Now + 5), {5}}, {Team("abc", RETURN_OK, Now + 5), {}},
-      {Team("abc", STARTED, Now), {}},      {Team("abc", STARTED, Now + 7), {7}}, {Team("abc", NOT_STARTED), {}}};
+  const std::pair<Ref<CommonObservationTeam>, Delays> cases[] = {
+      {Team("abc", STARTED, Now + 9), {9}},     {Team("abc", STARTED, Now + 5), {5}},
+      {Team("abc", HAS_RETURNED, Now + 5), {}}, {Team("abc", STARTED, Now), {}},
+      {Team("abc", STARTED, Now + 7), {7}},     {Team("abc", NOT_STARTED), {}}};
   for (auto& [team, delays] : cases) {
     ListTeams({team});
     EXPECT_EQ(NoticeDelays(), delays) << &delays - &cases[0].second;
@@ -185,7 +186,7 @@ TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
 
 TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
   using Modal = ObservationTicketUseModalController;
-  state.items->itemDict[EnumItemType::MISC] = {{"ticket", 5u}};
+  state.items->amountsByType[EnumItemType::MISC] = {{"ticket", 5u}};
   const std::pair<std::uint32_t, std::uint32_t> amounts[] = {{0, 0},    {1, 1},      {7200, 1},
                                                              {7201, 2}, {36'000, 5}, {99'999, 5}};
   for (auto [seconds, tickets] : amounts) EXPECT_EQ(Modal::MostTickets(seconds), tickets) << seconds;
@@ -202,7 +203,7 @@ TEST_F(ObservationTest, OnlyItemsThatObservationBringsAreListed) {
 }
 
 Task ComeHome(Ref<bool> areFindsShown) {
-  co_await ShowReturn(0);
+  co_await ShowTeamReturn(0);
   *areFindsShown = true;
 }
 

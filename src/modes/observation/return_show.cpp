@@ -49,7 +49,7 @@ Task ObservationReturnedSpriteAnim::Play(int teamIndex) {
   if (_staging->IsSkipped()) _jingles->StopAll();
 }
 
-Task ShowReturn(int teamIndex) {
+Task ShowTeamReturn(int teamIndex) {
   SubScreen<ObservationReturnedSpriteAnim> show(ObservationReturnedSpriteAnim::PREFAB);
   co_await show->StartTask(show->Play(teamIndex)).AnyEnd();
 }

@@ -16,12 +16,12 @@ class ObservationReturnedSpriteAnim : public Component {
   Task Setup(int teamIndex);  // until all pictures have come, or have taken too long
   bool IsReady() const;
 
-  Layouts<RunningTag> _tags{this, "_tags"};
-  Layout<Animator> _spriteTimeline{this, "SpriteTimeline"};
-  Layout<Staging> _staging{this, "_staging"};
+  PartList<RunningTag> _tags{this, "_tags"};
+  Part<Animator> _spriteTimeline{this, "SpriteTimeline"};
+  Part<Staging> _staging{this, "_staging"};
   Ptr<AudioStreamRequest> _jingles;
 };
 
-Task ShowReturn(int teamIndex);  // over when it has been seen, or skipped
+Task ShowTeamReturn(int teamIndex);  // over when it has been seen, or skipped
 
 }  // namespace velden

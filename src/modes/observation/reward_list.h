@@ -8,7 +8,7 @@ namespace velden {
 struct ObservationReward {
   EnumItemType ItemType{};
   String ItemId;
-  std::uint32_t Amount = 0;  // 0: it isn't told
+  std::uint32_t Amount = 0;  // 0: no amount is shown
   bool IsReceived = false;   // one that is still to come is shown fully grown
 };
 

@@ -15,8 +15,8 @@ class ObservationRewardModal : public VeldenModalBaseController {
 
  private:
   void CloseWithSound() override;
-  Layout<ObserveRewardVerticalViewController> _rewardList{this, "_rewardList"};
-  Layout<GameObject> _overflowNote{this, "_overflowNote"};
+  Part<ObserveRewardVerticalViewController> _rewardList{this, "_rewardList"};
+  Part<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
 // Ends when the player has closed the window, by its button or the back key.

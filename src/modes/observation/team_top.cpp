@@ -22,18 +22,18 @@ namespace {
 
 constexpr auto ObservationRelease = "観測隊";
 
-// Of the teams that have returned, the one with the longest way: it stands for all in the show.
+// Of the teams that have returned, the one with the longest trip. The show presents it for all of them.
 int FarthestReturned() {
   auto& teams = ObservationManager::Instance()->Teams;
   int farthest = 0;
   std::uint32_t longest = 0;
   for (int i = 0; i < teams.Count(); ++i) {
     auto team = teams.At(i);
-    if (team->CurrentState != EnumObservationState::RETURN_OK) continue;
-    auto place = MasterObservation::Instance().Find(team->Record->MasterObservationId);
-    if (!place || place->Time <= longest) continue;
+    if (team->CurrentState != EnumObservationState::HAS_RETURNED) continue;
+    auto destination = MasterObservation::Instance().Find(team->Record->MasterObservationId);
+    if (!destination || destination->Time <= longest) continue;
     farthest = i;
-    longest = place->Time;
+    longest = destination->Time;
   }
   return farthest;
 }
@@ -68,12 +68,12 @@ void ObservationTeamTop::ListDestinations() {
     auto team = teams.At(i);
     if (!team->Record || !MasterObservation::Instance().Find(team->Record->MasterObservationId)) continue;
     Ptr<ObservationBanner> banner = _bannerPrefab.Create(_destinations.get());
-    banner->Setup(i, ObservationBanner::BannerType::NORMAL);
+    banner->Setup(i, ObservationBanner::BannerType::IN_LIST);
     banner->SetCallback(Guard(this, [this](ObservationBanner& touched) {
       if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.TeamIndex));
     }));
     Listening itsReturn(team->onReturn, [this, banner] {
-      banner->ChangeState(EnumObservationState::RETURN_OK);
+      banner->ChangeState(EnumObservationState::HAS_RETURNED);
       UpdateButtonState();
     });
     _destinationList.push_back({banner, team, std::move(itsReturn)});
@@ -93,8 +93,8 @@ void ObservationTeamTop::UpdateList() {
 
 void ObservationTeamTop::UpdateButtonState() const {
   auto manager = ObservationManager::Instance();
-  _sendAllButton->interactable = manager->CanStartAny();
-  _collectAllButton->interactable = manager->CanEndAny();
+  _sendAllButton->interactable = manager->CanSendAny();
+  _collectAllButton->interactable = manager->CanCollectAny();
 }
 
 Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
@@ -112,7 +112,7 @@ Task ObservationTeamTop::SendAllTeams() {
   bool haveLeft = co_await ObservationActions::StartAll();
   if (haveLeft) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   UpdateList();
-  if (haveLeft && ObservationManager::Instance()->CanStartAny())
+  if (haveLeft && ObservationManager::Instance()->CanSendAny())
     Tell("確認", "費用が足りないため、\n派遣できない観測隊があります。");
 }
 
@@ -121,7 +121,7 @@ Task ObservationTeamTop::CollectAllFinds() {
   int farthest = FarthestReturned();
   auto finds = co_await ObservationActions::CollectAll();
   if (!finds) co_return UpdateList();
-  co_await ShowReturn(farthest);
+  co_await ShowTeamReturn(farthest);
   co_await ShowObservationFinds(*finds);
   UpdateList();
 }

@@ -1,4 +1,4 @@
-// The list of the places that observation teams go to. A touch opens a place's team; two buttons send all that are
+// The list of the destinations of observation teams. A touch opens the team of one; two buttons send all teams that are
 // ready, and collect what all that are back have brought.
 #pragma once
 #include "engine/objects/templates.h"
@@ -28,12 +28,12 @@ class ObservationTeamTop : public PartyScreen {
   };
 
   Template<ObservationBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
-  Layout<GameObject> _destinations{this, "_destinations"};
-  Layout<GameObject> _noDestinations{this, "_noDestinations"};
-  Layout<Button> _sendAllButton{this, "_sendAllButton"}, _collectAllButton{this, "_collectAllButton"},
+  Part<GameObject> _destinations{this, "_destinations"};
+  Part<GameObject> _noDestinations{this, "_noDestinations"};
+  Part<Button> _sendAllButton{this, "_sendAllButton"}, _collectAllButton{this, "_collectAllButton"},
       _helpButton{this, "_helpButton"};
   std::vector<Destination> _destinationList;
-  Started _editing;
+  StartedTask _editing;
 };
 
 }  // namespace velden

@@ -11,10 +11,10 @@ VELDEN_COMPONENT(ObservationTicketUseCompleteModalController)
 
 namespace {
 
-using Label = ObservationUtility::LocalizationLabel;
+using Labels = ObservationUtility::Labels;
 
 String TimeAfter(std::uint32_t secondsLeft, std::uint32_t tickets) {
-  return ObservationUtility::TimeLeftText(secondsLeft, tickets, Label::TAG_INFO_RETURNED);
+  return ObservationUtility::TimeLeftText(secondsLeft, tickets, Labels::Back);
 }
 
 }  // namespace
@@ -28,8 +28,8 @@ void ObservationTicketUseModalController::Open(std::uint32_t secondsLeft, bool i
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _secondsLeft = secondsLeft;
   _heldTickets = ObservationUtility::HeldTickets();
-  _titleText->text = isAway ? Label::RECOVERY_STARTED_TITLE : Label::RECOVERY_TITLE;
-  _useButton->label->text = isAway ? Label::OK_SHORTCUT : Label::OK;
+  _titleText->text = isAway ? Labels::AwayTitle : Labels::SendTitle;
+  _useButton->label->text = isAway ? Labels::Shorten : Labels::Send;
   _useButton->interactable = _heldTickets > 0;
   ShowTimeSaved();
   ShowTicketsLeft();
@@ -39,8 +39,8 @@ void ObservationTicketUseModalController::Open(std::uint32_t secondsLeft, bool i
 }
 
 std::uint32_t ObservationTicketUseModalController::MostTickets(std::uint32_t secondsLeft) {
-  std::uint32_t ofOne = ObservationUtility::HoursPerTicket() * 3600;
-  std::uint32_t needed = ofOne ? (secondsLeft + ofOne - 1) / ofOne : secondsLeft > 0;
+  std::uint32_t secondsPerTicket = ObservationUtility::HoursPerTicket() * 3600;
+  std::uint32_t needed = secondsPerTicket ? (secondsLeft + secondsPerTicket - 1) / secondsPerTicket : secondsLeft > 0;
   return std::min(needed, ObservationUtility::HeldTickets());
 }
 
@@ -72,7 +72,7 @@ void ObservationTicketUseModalController::ShowHint(bool isAway) const {
 }
 
 void ObservationTicketUseModalController::SetupSlider() {
-  _noTicketTextObject->SetActive(!_heldTickets);
+  _noTicketsNote->SetActive(!_heldTickets);
   _quantitySelector->gameObject().SetActive(_heldTickets > 0);
   if (!_heldTickets) return;
   std::uint32_t most = MostTickets(_secondsLeft);

@@ -28,13 +28,13 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   void UseTickets();
   void CloseWithSound() override;
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _informationText{this, "_informationText"};
-  Layout<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};
-  Layout<TextElement> _itemAmountNow{this, "_itemAmountNow"}, _itemAmountAfter{this, "_itemAmountAfter"};
-  Layout<GameObject> _observeTimeArrow{this, "_observeTimeArrow"}, _itemAmountArrow{this, "_itemAmountArrow"};
-  Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
-  Layout<GameObject> _noTicketTextObject{this, "_noTicketTextObject"};
-  Layout<Button> _useButton{this, "_useButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _informationText{this, "_informationText"};
+  Part<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};
+  Part<TextElement> _itemAmountNow{this, "_itemAmountNow"}, _itemAmountAfter{this, "_itemAmountAfter"};
+  Part<GameObject> _observeTimeArrow{this, "_observeTimeArrow"}, _itemAmountArrow{this, "_itemAmountArrow"};
+  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
+  Part<GameObject> _noTicketsNote{this, "_noTicketsNote"};
+  Part<Button> _useButton{this, "_useButton"};
 
   std::uint32_t _secondsLeft = 0, _heldTickets = 0, _tickets = 1;
   bool _isAccepted = false;
@@ -47,7 +47,7 @@ class ObservationTicketUseCompleteModalController : public VeldenModalBaseContro
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<TextElement> _text{this, "_text"}, _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
+  Part<TextElement> _text{this, "_text"}, _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
 };
 
 }  // namespace velden

@@ -18,7 +18,7 @@ Ref<MasterRaidGuardianDragonRecord> DragonRowOf(const CommonRaidBossInfo& boss) 
   return row || !steps.Count() ? row : steps[0];
 }
 
-Ref<MasterTavrinCategoryRecord> KindOfDragon(const CommonRaidBossInfo& boss) {
+Ref<MasterTavrinCategoryRecord> SpeciesOfDragon(const CommonRaidBossInfo& boss) {
   auto row = TowerFloors::DragonAtLevel(boss.MasterRaidBossId, boss.RaidBossLevel);
   return row ? MasterTavrinCategory::Instance().Find(row->TavrinCategory) : nullptr;
 }
@@ -30,7 +30,7 @@ Array<Ref<CommonAllItem>> DefeatRewardsOf(const CommonRaidBossInfo& boss) {
   return rewards.ToArray();
 }
 
-void ShowHp(Slider& gauge, TextElement& text, std::uint32_t now, std::uint32_t max) {
+void FillHpGauge(Slider& gauge, TextElement& text, std::uint32_t now, std::uint32_t max) {
   gauge.minValue = 0;
   gauge.maxValue = static_cast<float>(max);
   gauge.SetValue(static_cast<float>(now));

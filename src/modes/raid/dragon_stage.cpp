@@ -7,8 +7,8 @@
 #include "frame/screens/ui_camera.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/monster_model_create.h"
-#include "models/assembly/stage_model_create.h"
+#include "models/assembly/monster_model_factory.h"
+#include "models/assembly/stage_model_factory.h"
 #include "models/timeline/monster_motion_player.h"
 #include "models/timeline/staged_action.h"
 #include "sound/audio.h"
@@ -22,27 +22,28 @@ VELDEN_COMPONENT(DragonStage)
 using Motion = MonsterMotionPlayer::MONSTER_MOTION_ID;
 
 Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
-  Started stage = StartTask(LoadStage(stageName));
+  StartedTask stage = StartTask(LoadStage(stageName));
   co_await LoadDragon(boss);
   co_await stage;
 }
 
 Task DragonStage::LoadStage(String stageName) {
-  auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::HOME, stageName, LifeSpan::RESIDENT});
+  auto stage =
+      StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::HOME, stageName, LifeSpan::FOREVER});
   while (!stage->IsCompleted()) co_await NextFrame();
   _stage = stage->ModelObj();
 }
 
 Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
-  using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
+  using enum MonsterModelFactory::MONSTER_MODEL_TYPE;
   auto row = boss && !boss->MasterRaidBossId.IsNullOrEmpty()
                  ? TowerFloors::DragonAtLevel(boss->MasterRaidBossId, boss->RaidBossLevel)
                  : nullptr;
-  auto kind =
+  auto species =
       row && !row->TavrinCategory.IsNullOrEmpty() ? MasterTavrinCategory::Instance().Get(row->TavrinCategory) : nullptr;
-  if (!kind) co_return;
-  auto model = MonsterModelCreate::CreateModel(
-      MonsterModelCreate::MonsterModelSetupParameter::Of(*kind, MONSTER_TYPE::RAID, BATTLE, LifeSpan::RESIDENT));
+  if (!species) co_return;
+  auto model = MonsterModelFactory::CreateModel(
+      MonsterModelFactory::MonsterModelSetupParameter::Of(*species, MONSTER_TYPE::RAID, BATTLE, LifeSpan::FOREVER));
   while (!model->IsCompleted()) co_await NextFrame();
   Ptr<GameObject> dragon = model->ModelObj();
   if (!dragon) co_return;
@@ -51,15 +52,15 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
     groups->SoundGroup = Audio::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
 
   co_await dragon->Get<MonsterMotionPlayer>()->LoadMotions(
-      /*isPlayer=*/false, LifeSpan::BATTLE_RESIDENT, _tavrinAnchor.get());
+      /*isPlayer=*/false, LifeSpan::IN_BATTLES, _tavrinAnchor.get());
   _dragon = dragon;
-  FrameDragon();
+  AimCameraAtDragon();
 }
 
-void DragonStage::FrameDragon() const {
-  BattleUnitPositions::FitVolume(*_atariObject, *_dragon);
+void DragonStage::AimCameraAtDragon() const {
+  BattleUnitPositions::FitVolume(*_dragonBounds, *_dragon);
   _targetGroup->targets.clear();
-  for (auto& point : _atariObject->children()) _targetGroup->AddMember(point.get(), 1, 1);
+  for (auto& point : _dragonBounds->children()) _targetGroup->AddMember(point.get(), 1, 1);
 }
 
 void DragonStage::Roar(bool isSilent) {

@@ -23,16 +23,16 @@ class DragonStage : public Component {
   bool HasDragon() const { return bool(_dragon); }
   void Roar(bool isSilent);
 
-  void LateUpdate() override;  // a flat background takes its place behind windows that wish so (OpenEntry::stage)
+  void LateUpdate() override;  // some windows want a flat background in its place (OpenEntry::stage)
   void Destroyed() override;
 
  private:
   Task LoadStage(String stageName);
   Task LoadDragon(Ref<CommonRaidBossInfo> boss);
-  void FrameDragon() const;
+  void AimCameraAtDragon() const;
 
-  Layout<GameObject> _tavrinAnchor{this, "MonsterPos"}, _atariObject{this, "Atari"};
-  Layout<TargetGroup> _targetGroup{this, "TargetGroup"};
+  Part<GameObject> _tavrinAnchor{this, "MonsterPos"}, _dragonBounds{this, "Atari"};
+  Part<TargetGroup> _targetGroup{this, "TargetGroup"};
   Ptr<GameObject> _dragon, _stage, _flatBackground;
 };
 

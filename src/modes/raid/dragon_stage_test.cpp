@@ -40,7 +40,7 @@ class DragonStageTest : public testing::Test {
     auto* opener = stage.world.Create<Opener>("Opener");
     opener->StartTask(opener->Open(dragon, boss));
     stage.WaitUntil([&] {
-      Worker::Finish();
+      Worker::WaitForAll();
       return opener->isDone;
     });
     return *dragon;
@@ -67,7 +67,7 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
 // Also where it comes only after them, or one of two closes.
 TEST_F(DragonStageTest, AFlatBackgroundTakesItsPlaceBehindFullScreens) {
   GameObject* screens[] = {stage.world.New("Party"), stage.world.New("SupportingParty")};
-  for (GameObject* screen : screens) OpenList::Of(*screen).stage = false;
+  for (GameObject* screen : screens) OpenList::EntryOf(*screen).stage = false;
   Open(nullptr);
   for (GameObject* screen : screens) {
     stage.Step();

@@ -16,23 +16,23 @@ class RaidBlessings {
   void Recount();  // those that are held now
   void Save() const;
 
-  static List<CommonAllItem> HeldKinds();  // that the present tower's dragons feel
-  void ChooseKind(const String& itemId);   // as many as before, where it has them
+  static List<CommonAllItem> HeldKinds();  // those that work on the present tower's dragons
+  void ChooseKind(const String& itemId);   // as many as before, if the player has them
   void SetLimit(std::uint32_t limit);      // what a battle takes at most
   void Choose(std::uint32_t amount);       // no more than is held and taken
   std::uint32_t Chosen() const { return _chosen; }
-  std::uint32_t Most() const;
-  bool IsForEveryAttack() const;        // not only for those of an attribute, a role …
+  std::uint32_t MostChoosable() const;
+  bool StrengthensEveryAttack() const;  // not only for those of an attribute, a role …
   std::uint32_t DamagePercent() const;  // what they add to every attack
-  String Effect() const;                // of one of them
+  String EffectText() const;            // what one of them does
 
-  CommonAllItem Held() const;
-  Array<Ref<CommonAllItem>> ForBattle() const;
+  CommonAllItem HeldItem() const;
+  Array<Ref<CommonAllItem>> ChosenItems() const;
 
  private:
-  BlessingChoicesFile::Entry Kept(const String& itemId) const;  // null: none
-  std::uint32_t KeptAmount(const String& itemId) const;
-  void Write(std::uint32_t chosen) const;
+  BlessingChoicesFile::Entry StoredEntry(const String& itemId) const;  // null: none
+  std::uint32_t StoredAmount(const String& itemId) const;
+  void StoreAmount(std::uint32_t chosen) const;
 
   bool _isSolo;
   String _towerId = "", _itemId = "";

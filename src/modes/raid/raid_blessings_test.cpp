@@ -24,7 +24,7 @@ class RaidBlessingsTest : public testing::Test, protected TowerGame {
   }
   void Hold(std::uint32_t amount) { Hold({{"torch", amount}}); }
   void Hold(std::initializer_list<std::pair<String, std::uint32_t>> kinds) {
-    auto& held = state.items->itemDict[EnumItemType::TOWER_BLESS] = Dictionary<String, std::uint32_t>::Empty();
+    auto& held = state.items->amountsByType[EnumItemType::TOWER_BLESS] = Dictionary<String, std::uint32_t>::Empty();
     for (auto& [kind, amount] : kinds) held.Add(kind, amount);
   }
   static RaidBlessings Opened(bool isSolo, std::uint32_t limit) {
@@ -74,13 +74,13 @@ TEST_F(RaidBlessingsTest, AnyKindThatIsHeldCanBeChosenAndIsKept) {
   EXPECT_EQ(blessings.Chosen(), 2u);
   EXPECT_EQ(blessings.DamagePercent(), 0u) << "only fire gains by them";
   blessings.Save();
-  EXPECT_EQ(Opened(false, 3).Held().ItemId, "ember");
-  EXPECT_EQ(Opened(true, 3).Held().ItemId, "torch") << "for the bosses of floors";
+  EXPECT_EQ(Opened(false, 3).HeldItem().ItemId, "ember");
+  EXPECT_EQ(Opened(true, 3).HeldItem().ItemId, "torch") << "for the bosses of floors";
   blessings.ChooseKind("stone");
-  EXPECT_EQ(blessings.ForBattle()[0]->Amount, 1u) << "a second one would do nothing";
+  EXPECT_EQ(blessings.ChosenItems()[0]->Amount, 1u) << "a second one would do nothing";
   blessings.Save();
   Hold({{"torch", 4}});
-  EXPECT_EQ(Opened(false, 3).Held().ItemId, "torch");
+  EXPECT_EQ(Opened(false, 3).HeldItem().ItemId, "torch");
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ bool ShowTag(TagThumbnailController& thumbnail, const String& riderId, const Str
 }
 
 template <class Tag>
-bool ShowTags(const Layouts<TagThumbnailController>& thumbnails, const Array<Ref<Tag>>& tags) {
+bool ShowTags(const PartList<TagThumbnailController>& thumbnails, const Array<Ref<Tag>>& tags) {
   bool hasTag = false;
   for (int i = 0; i < thumbnails.Count(); ++i) {
     const Tag* tag = i < tags.Length() ? tags[i].get() : nullptr;
@@ -53,7 +53,7 @@ RaidTopBase::~RaidTopBase() = default;
 bool RaidTopBase::IsSolo() const { return _battleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
 
 void RaidTopBase::FirstFrame() {
-  _staminas = KeptObjects::Instance()->Get<TowerStaminaClock>();
+  _staminaClock = KeptObjects::Instance()->Get<TowerStaminaClock>();
   if (auto support = RaidParties::GetRaidSupportParty()) _supportPartyUserId = support->UserId;
   ShowBoss();
   ShowMyParty();
@@ -63,7 +63,7 @@ void RaidTopBase::FirstFrame() {
   BindButtons();
   SetUpMenu();
 
-  if (_opensParty) StartTask(OpenParties(/*playSe=*/false));
+  if (_opensParty) StartTask(OpenParties(/*playsSound=*/false));
 }
 
 // Without a dragon none are chosen, which the group's raid remembers.
@@ -76,32 +76,32 @@ void RaidTopBase::Update() { ShowStamina(); }
 
 void RaidTopBase::ShowBoss() {
   _boss = TowerFloors::GetRaidBossInfo(IsSolo());
-  auto kind = _boss ? KindOfDragon(*_boss) : nullptr;
-  _hasBoss = bool(kind);
-  _alertObject->SetActive(!_hasBoss);
+  auto species = _boss ? SpeciesOfDragon(*_boss) : nullptr;
+  _hasBoss = bool(species);
+  _noDragonNote->SetActive(!_hasBoss);
   _bossObject->SetActive(_hasBoss);
   _monsterDetailButton->gameObject().SetActive(_hasBoss);
   bool canPrepare = _hasBoss || !IsSolo();  // a group will meet its next dragon
-  _encounterObject->SetActive(canPrepare);
+  _preparations->SetActive(canPrepare);
   _battleButton->gameObject().SetActive(canPrepare);
   if (!_hasBoss) return;
-  _dragonDisplayNameText->text = kind->DisplayName;
+  _dragonDisplayNameText->text = species->DisplayName;
   _dragonLevelText->text = Format("Lv.{0}", _boss->RaidBossLevel);
   ShowHp();
 }
 
-bool RaidTopBase::IsBossAsShown() const {
+bool RaidTopBase::IsBossUnchanged() const {
   auto now = TowerFloors::GetRaidBossInfo(IsSolo());
   return now && _boss && now->MasterRaidBossId == _boss->MasterRaidBossId && now->RaidBossLevel == _boss->RaidBossLevel;
 }
 
 void RaidTopBase::ShowHp() const {
-  if (!_hasBoss || !IsBossAsShown()) return;
+  if (!_hasBoss || !IsBossUnchanged()) return;
   auto now = TowerFloors::GetRaidBossInfo(IsSolo());
-  velden::ShowHp(*_dragonHpGaugeFront, *_dragonHpText, now->CurrentHp, now->MaxHp);
+  FillHpGauge(*_dragonHpGaugeFront, *_dragonHpText, now->CurrentHp, now->MaxHp);
 }
 
-void RaidTopBase::ShowAgain() {
+void RaidTopBase::ShowLatest() {
   ShowHp();
   ShowSupportParty();
   RefreshBlessings();
@@ -111,7 +111,7 @@ void RaidTopBase::ShowMyParty() {
   auto party = RaidParties::GetRaidParty();
   auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
   bool hasTag = ShowTags(_myPartyThumbList, tags);
-  _myPartyCombatPower->text = ToText(TowerStats::PartyPower(TowerCommon::TowerNodeId(), tags));
+  _myPartyCombatPower->text = ToText(TowerStats::PartyPower(TowerCommon::CurrentTowerId(), tags));
   _noTagsNote->SetActive(!hasTag);
   _battleButton->interactable = _hasBoss && hasTag;
 }
@@ -121,31 +121,33 @@ void RaidTopBase::ShowSupportParty() {
   bool isShown = party && IsId(party->UserId);
   auto tags = party ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
   ShowTags(_supportPartyThumbList, isShown ? tags : Array<Ref<CommonRaidPartyTag>>::OfLength(0));
-  _supportPartyCombatPower->text = ToText(party ? TowerStats::SupportPartyPower(TowerCommon::TowerNodeId(), tags) : 0);
+  _supportPartyCombatPower->text =
+      ToText(party ? TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), tags) : 0);
 }
 
 // ---- blessings
 
-std::uint32_t RaidTopBase::BlessLimit() const { return RaidBonus().MostBlessings(); }
+std::uint32_t RaidTopBase::MostBlessings() const { return RaidBonus().MostBlessings(); }
 
 void RaidTopBase::SetUpBlessings() {
   _blessings.Load();
   if (!_hasBoss) _blessings.Choose(0);
-  MaterialRow& counter = *_materialRow;
+  MaterialRow& counter = *_blessingCounter;
   counter.OnResetButtonClicked = Guard(this, [this] { ChooseBlessings(0, Se::SND_SYSTEM_RESET); });
   counter.OnMinusButtonClicked =
       Guard(this, [this] { ChooseBlessings(std::max(_blessings.Chosen(), 1u) - 1, Se::SND_SYSTEM_CURSOR); });
   counter.OnPlusButtonClicked =
       Guard(this, [this] { ChooseBlessings(_blessings.Chosen() + 1, Se::SND_SYSTEM_CURSOR); });
-  counter.OnMaxButtonClicked = Guard(this, [this] { ChooseBlessings(_blessings.Most(), Se::SND_SYSTEM_UNDERCURSOR); });
+  counter.OnMaxButtonClicked =
+      Guard(this, [this] { ChooseBlessings(_blessings.MostChoosable(), Se::SND_SYSTEM_UNDERCURSOR); });
   RefreshBlessings();
 }
 
 void RaidTopBase::RefreshBlessings() {
   _blessings.Recount();
-  CommonAllItem held = _blessings.Held();
-  _materialRow->Set(held);
-  _materialRow->SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
+  CommonAllItem held = _blessings.HeldItem();
+  _blessingCounter->Set(held);
+  _blessingCounter->SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
   _changeBlessButton->gameObject().SetActive(_hasBoss && RaidBlessings::HeldKinds().Count() > (held.Amount ? 1 : 0));
   ShowBlessings();
 }
@@ -157,18 +159,18 @@ void RaidTopBase::ChooseBlessings(std::uint32_t amount, std::int32_t se) {
 }
 
 void RaidTopBase::ShowBlessings() {
-  _blessings.SetLimit(BlessLimit());
+  _blessings.SetLimit(MostBlessings());
   std::uint32_t chosen = _blessings.Chosen();
-  const MaterialRow& counter = *_materialRow;
+  const MaterialRow& counter = *_blessingCounter;
   counter.SetAmount(chosen);
   counter.SetResetButtonInteractable(_hasBoss && chosen);
   counter.SetMinusButtonInteractable(_hasBoss && chosen);
-  counter.SetPlusButtonInteractable(_hasBoss && chosen < _blessings.Most());
-  counter.SetMaxButtonInteractable(_hasBoss && chosen < _blessings.Most());
+  counter.SetPlusButtonInteractable(_hasBoss && chosen < _blessings.MostChoosable());
+  counter.SetMaxButtonInteractable(_hasBoss && chosen < _blessings.MostChoosable());
   std::uint32_t percent = BonusPercent() + _blessings.DamagePercent();
-  _damageDealt->SetActive(percent || _blessings.IsForEveryAttack());
+  _damageDealt->SetActive(percent || _blessings.StrengthensEveryAttack());
   _damageDealtPercentText->text = Format("+{0}%", percent);
-  _blessingEffectText->text = _blessings.Effect();
+  _blessingEffectText->text = _blessings.EffectText();
 }
 
 // ---- stamina
@@ -177,10 +179,10 @@ void RaidTopBase::ShowStamina() const {
   const TowerState& tower = *TowerCommon::state;
   std::int64_t held = TowerStaminaClock::RaidStaminaNow(), most = tower.RaidStaminaMax, after = held - StaminaCost();
   _raidStaminaText->text = Format("{0}/{1}", TowerStaminaClock::ShownRaidStamina(held, most, /*isColored=*/true), most);
-  _useStaminaText->text = Format("消費{0}", StaminaCost());
+  _raidStaminaCost->text = Format("消費{0}", StaminaCost());
   _raidStaminaAfterText->text = TowerStaminaClock::ShownRaidStamina(after, most, /*isColored=*/false);
   _raidStaminaAfterText->color = after < 0 ? theme::LightCrimson : theme::Amber;
-  _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaCountdown() : "";
+  _towerStaminaRecoveryIntervalText->text = _staminaClock ? _staminaClock->RaidStaminaCountdown() : "";
 }
 
 // ---- the tower's menu

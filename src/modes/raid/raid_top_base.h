@@ -20,9 +20,9 @@ struct CommonRaidBossInfo;
 class RaidTopBase : public Component {
  public:
   // Before its first frame. `opensParty`: the player comes back from editing it.
-  void Set(bool opensParty) { _opensParty = opensParty; }
+  void SetOpensParty(bool opensParty) { _opensParty = opensParty; }
 
-  static Task RecoverStamina();  // opens the ways to do so
+  static Task OpenStaminaRecovery();
 
   void FirstFrame() override;
   void Update() override;
@@ -34,22 +34,22 @@ class RaidTopBase : public Component {
 
   virtual void ShowOwnParts() {}  // its own choices and buttons, before the blessings that they allow are shown
   virtual std::uint32_t StaminaCost() const { return 0; }
-  virtual std::uint32_t BlessLimit() const;                 // blessings that a battle takes
+  virtual std::uint32_t MostBlessings() const;              // blessings that a battle takes
   virtual std::uint32_t BonusPercent() const { return 0; }  // on the damage, beside the blessings
   virtual String StaminaBonusId() const = 0;
-  virtual Task OnBattleClicked();  // asks where no party supports, and starts
+  virtual Task OnBattleClicked();  // asks first if no party supports the player's
 
   bool IsSolo() const;
   bool HasBoss() const { return _hasBoss; }
-  bool IsBossAsShown() const;  // no other has come since
-  void ShowBlessings();        // again, after its limit or its bonus has changed
-  void ShowAgain();            // after the servers have told how things stand
-  Task OpenParties(bool playSe);
+  bool IsBossUnchanged() const;  // the dragon on the screen is still the present one
+  void ShowBlessings();          // again, after its limit or its bonus has changed
+  void ShowLatest();             // what the servers have told since
+  Task OpenParties(bool playsSound);
   Task StartBattle();
-  bool HasStarted() const { return _hasStarted; }  // and paid: the next battle's price is chosen anew
+  bool HasStarted() const { return _hasStarted; }  // the battle has begun, and is paid for
 
   const EnumRaidBattleType _battleType;
-  Layout<Button> _battleButton{this, "_battleButton"};
+  Part<Button> _battleButton{this, "_battleButton"};
 
  private:
   void ShowBoss();
@@ -71,39 +71,38 @@ class RaidTopBase : public Component {
   Task OpenShopModal();
 
   // Shown without a dragon, and with one.
-  Layout<GameObject> _alertObject{this, "_alertObject"}, _encounterObject{this, "_encounterObject"};
-  Layout<GameObject> _bossObject{this, "_bossObject"}, _noTagsNote{this, "_noTagsNote"};
-  Layout<TextElement> _dragonDisplayNameText{this, "_dragonDisplayNameText"},
-      _dragonLevelText{this, "_dragonLevelText"};
-  Layout<TextElement> _dragonHpText{this, "_dragonHpText"};
-  Layout<Slider> _dragonHpGaugeFront{this, "_dragonHpGaugeFront"};
+  Part<GameObject> _noDragonNote{this, "_noDragonNote"}, _preparations{this, "_preparations"};
+  Part<GameObject> _bossObject{this, "_bossObject"}, _noTagsNote{this, "_noTagsNote"};
+  Part<TextElement> _dragonDisplayNameText{this, "_dragonDisplayNameText"}, _dragonLevelText{this, "_dragonLevelText"};
+  Part<TextElement> _dragonHpText{this, "_dragonHpText"};
+  Part<Slider> _dragonHpGaugeFront{this, "_dragonHpGaugeFront"};
 
-  Layouts<TagThumbnailController> _myPartyThumbList{this, "_myPartyThumbList", 3};
-  Layouts<TagThumbnailController> _supportPartyThumbList{this, "_supportPartyThumbList", 3};
-  Layout<TextElement> _myPartyCombatPower{this, "_myPartyCombatPower"};
-  Layout<TextElement> _supportPartyCombatPower{this, "_supportPartyCombatPower"};
-  Layout<Animator> _supportPartyChangeAnim{this, "Support"};
-  Layout<Animator> _supportPartyChangeMessageAnim{this, "_supportPartyChangeMessageAnim"};
-  Layout<Button> _myPartyFormationButton{this, "_myPartyFormationButton"};
-  Layout<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
+  PartList<TagThumbnailController> _myPartyThumbList{this, "_myPartyThumbList", 3};
+  PartList<TagThumbnailController> _supportPartyThumbList{this, "_supportPartyThumbList", 3};
+  Part<TextElement> _myPartyCombatPower{this, "_myPartyCombatPower"};
+  Part<TextElement> _supportPartyCombatPower{this, "_supportPartyCombatPower"};
+  Part<Animator> _supportPartyChangeAnim{this, "Support"};
+  Part<Animator> _supportPartyChangeMessageAnim{this, "_supportPartyChangeMessageAnim"};
+  Part<Button> _myPartyFormationButton{this, "_myPartyFormationButton"};
+  Part<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
 
-  Layout<MaterialRow> _materialRow{this, "_materialRow"};
-  Layout<Button> _changeBlessButton{this, "_changeBlessButton"};  // where the player holds several kinds
-  Layout<GameObject> _damageDealt{this, "_damageDealt"};  // by every attack; the next says what one blessing does
-  Layout<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
-  Layout<TextElement> _blessingEffectText{this, "_blessingEffectText"};
-  Layout<TextElement> _raidStaminaText{this, "_raidStaminaText"}, _raidStaminaAfterText{this, "_raidStaminaAfterText"};
-  Layout<TextElement> _useStaminaText{this, "_useStaminaText"};
-  Layout<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
-  Layout<Button> _raidStaminaRecoveryButton{this, "_raidStaminaRecoveryButton"};
-  Layout<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
-  Layout<Button> _blessDetailButton{this, "_blessDetailButton"}, _shopButton{this, "_shopButton"};
-  Layout<Button> _menuButton{this, "_menuButton"};
-  Layout<CountBadge> _menuBadge{this, "_menuBadge"};
+  Part<MaterialRow> _blessingCounter{this, "_materialRow"};
+  Part<Button> _changeBlessButton{this, "_changeBlessButton"};  // where the player holds several kinds
+  Part<GameObject> _damageDealt{this, "_damageDealt"};          // by every attack; the next says what one blessing does
+  Part<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
+  Part<TextElement> _blessingEffectText{this, "_blessingEffectText"};
+  Part<TextElement> _raidStaminaText{this, "_raidStaminaText"}, _raidStaminaAfterText{this, "_raidStaminaAfterText"};
+  Part<TextElement> _raidStaminaCost{this, "_raidStaminaCost"};
+  Part<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
+  Part<Button> _raidStaminaRecoveryButton{this, "_raidStaminaRecoveryButton"};
+  Part<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
+  Part<Button> _damageHelpButton{this, "_damageHelpButton"}, _shopButton{this, "_shopButton"};
+  Part<Button> _menuButton{this, "_menuButton"};
+  Part<CountBadge> _menuBadge{this, "_menuBadge"};
 
   Ref<CommonRaidBossInfo> _boss;  // as it was when the screen was opened; null: none
   bool _opensParty = false;
-  Ptr<TowerStaminaClock> _staminas;
+  Ptr<TowerStaminaClock> _staminaClock;
   RaidBlessings _blessings;
   String _supportPartyUserId = "";  // of the one last shown
   bool _hasBoss = false, _hasStarted = false;

@@ -26,33 +26,33 @@
 namespace velden {
 namespace {
 
-constexpr std::int32_t LeavingForBattle = 301;
+constexpr std::int32_t DepartureSound = 301;
 
 }  // namespace
 
 void RaidTopBase::BindButtons() {
   _supportPartyFormationButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
-  OnClick(_myPartyFormationButton, [this] { return OpenParties(/*playSe=*/true); });
+  OnClick(_myPartyFormationButton, [this] { return OpenParties(/*playsSound=*/true); });
   OnClick(_supportPartyFormationButton, &RaidTopBase::OpenSupportParties);
   OnClick(_shopButton, &RaidTopBase::OpenShopModal);
   OnClick(_changeBlessButton, &RaidTopBase::ChooseKindOfBlessing);
   OnClick(_battleButton, &RaidTopBase::OnBattleClicked);
   OnClick(_raidStaminaRecoveryButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    return RecoverStamina();
+    return OpenStaminaRecovery();
   });
   OnClick(_monsterDetailButton, &RaidTopBase::OpenBossDetail);
-  OnClick(_blessDetailButton, [this] {
+  OnClick(_damageHelpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     TowerFlow::ExplainDamageRate(/*takesStamina=*/!IsSolo());
   });
 
-  auto explanation = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
-  OnClick(_howtoButton, [explanation] {
+  auto helpPage = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
+  OnClick(_howtoButton, [helpPage] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    HelpPages::Show(explanation);
+    HelpPages::Show(helpPage);
   });
-  HelpPages::ShowOnce(explanation);
+  HelpPages::ShowOnce(helpPage);
 }
 
 Task RaidTopBase::OpenBossDetail() {
@@ -62,7 +62,7 @@ Task RaidTopBase::OpenBossDetail() {
   co_await detail.Closed();
 }
 
-Task RaidTopBase::RecoverStamina() {
+Task RaidTopBase::OpenStaminaRecovery() {
   SubScreen<RaidStaminaRecoveryModal> recovery(RaidStaminaRecoveryModal::PREFAB);
   recovery->Open();
   co_await recovery.Closed();
@@ -70,10 +70,10 @@ Task RaidTopBase::RecoverStamina() {
 
 // ---- parties
 
-Task RaidTopBase::OpenParties(bool playSe) {
-  if (playSe) PlaySe(Se::SND_SYSTEM_CURSOR);
+Task RaidTopBase::OpenParties(bool playsSound) {
+  if (playsSound) PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UICanvasRaidPartyController> parties(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
-  OpenList::Of(parties->gameObject()).stage = false;
+  OpenList::EntryOf(parties->gameObject()).stage = false;
   parties->ShowParties();
   co_await parties.Closed();
   ShowParties();
@@ -82,7 +82,7 @@ Task RaidTopBase::OpenParties(bool playSe) {
 Task RaidTopBase::OpenSupportParties() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<SupportPartySelect> parties(SupportPartySelect::PREFAB, {.opener = &gameObject()});
-  OpenList::Of(parties->gameObject()).stage = false;
+  OpenList::EntryOf(parties->gameObject()).stage = false;
   parties->Open();
   co_await parties.Closed();
   ShowParties();
@@ -92,8 +92,8 @@ void RaidTopBase::ShowParties() {
   ShowMyParty();
   ShowSupportParty();
   auto party = RaidParties::GetRaidSupportParty();
-  String before = std::exchange(_supportPartyUserId, party ? party->UserId : "");
-  if (_supportPartyUserId == before) return;
+  String previousUserId = std::exchange(_supportPartyUserId, party ? party->UserId : "");
+  if (_supportPartyUserId == previousUserId) return;
   if (party) _supportPartyChangeAnim->SetTrigger("TriggerOn");
   _supportPartyChangeMessageAnim->SetTrigger("TriggerOn");
 }
@@ -131,26 +131,26 @@ Task RaidTopBase::OnBattleClicked() {
 Task RaidTopBase::StartBattle() {
   if (co_await TowerFlow::LeaveEndedTower(this)) co_return;  // while he was asked
   QuestManager::CurrentOrNew();                              // which the answer fills
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   auto support = RaidParties::GetRaidSupportParty();
   auto fullRefresh = Refresh()
                          .Then(RaidRequest::AllResources(tower))
-                         .Then(TowerRequest::TowerResources({.MasterTowerId = tower, .RentalParty = true}))
+                         .Then(TowerRequest::TowerResources({.MasterTowerId = tower, .SupportParties = true}))
                          .Resources({.BoxItem = true});
   auto start = co_await Spend(RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
-                                                       StaminaBonusId(), _blessings.ForBattle()),
+                                                       StaminaBonusId(), _blessings.ChosenItems()),
                               Refresh().IfFailed(fullRefresh));
   if (start.leadsToTitle) co_return;
-  if (!start) co_return ShowAgain();
+  if (!start) co_return ShowLatest();
   if (start->CurrentHp == 0) {  // others have won meanwhile
     co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
     co_return;
   }
   _hasStarted = true;
-  PlaySe(LeavingForBattle);
+  PlaySe(DepartureSound);
   TowerFlow::FadeOutRoar();
   LoadScene(this, SceneName::Battle);
-  if (IsSolo()) Audio::ReplaceSceneMusic(Audio::TowerBgmReqNo, /*snapshotId=*/0, Audio::TowerBgmReqNo);
+  if (IsSolo()) Audio::ReplaceSceneMusic(Audio::TowerMusicNumber, /*snapshotId=*/0, Audio::TowerMusicNumber);
 }
 
 }  // namespace velden

@@ -31,7 +31,7 @@ Task UICanvasTeamTopController::Load() {
   LoadingHold loading;
   auto ranking = co_await Send(MakeCall<OutputCombatPowerList>(InputCombatPowerList{TEST_PAGE_INDEX}));
   if (!ranking) co_return;
-  _own = ranking->MyData;
+  _own = ranking->OwnEntry;
   AddRow(*_matchingGroup->FindDeep("content"), {.isLeader = true, .floor = TEST_NOW_STRATUM_NUM});
   for (std::uint32_t i = 0; i < TEST_MEMBER_NUM; ++i)
     AddRow(*_matchingGroup->FindDeep("content"), {.actions = {REMOVE}});
@@ -40,10 +40,10 @@ Task UICanvasTeamTopController::Load() {
            {.floor = TEST_NOW_STRATUM_NUM, .actions = {Offers[i % std::size(Offers)]}});
 }
 
-void UICanvasTeamTopController::AddRow(GameObject& parent, const TeamRow::Marks& marks) {
-  auto own = marks;
-  own.opener = &gameObject();
-  _teamRowPrefab.Create(&parent)->Set(_own, own);
+void UICanvasTeamTopController::AddRow(GameObject& parent, const TeamRow::Options& options) {
+  auto rowOptions = options;
+  rowOptions.opener = &gameObject();
+  _teamRowPrefab.Create(&parent)->Set(_own, rowOptions);
 }
 
 }  // namespace velden

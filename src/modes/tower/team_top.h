@@ -13,7 +13,7 @@ class UICanvasTeamTopController : public Component {
 
  private:
   Task Load();
-  void AddRow(GameObject& parent, const TeamRow::Marks& marks);
+  void AddRow(GameObject& parent, const TeamRow::Options& options);
 
   Setting<std::uint32_t> TEST_MEMBER_NUM{this, "TEST_MEMBER_NUM", 10}, TEST_PAGE_INDEX{this, "TEST_PAGE_INDEX", 1};
   Setting<std::uint32_t> TEST_MUTUAL_FOLLOW_NUM{this, "TEST_MUTUAL_FOLLOW_NUM", 20};
@@ -21,9 +21,9 @@ class UICanvasTeamTopController : public Component {
   Setting<bool> TEST_IS_MINE_TEAM{this, "TEST_IS_MINE_TEAM", true};
 
   Template<TeamRow> _teamRowPrefab{this, "_teamRowPrefab", "UI/Parts/Prefab/TeamRow"};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<GameObject> _matchingGroup{this, "_matchingGroup"}, _mutualFollow{this, "_mutualFollow"};
-  Layout<Button> _howtoButton{this, "_howtoButton"}, _createTeamButton{this, "_createTeamButton"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<GameObject> _matchingGroup{this, "_matchingGroup"}, _mutualFollow{this, "_mutualFollow"};
+  Part<Button> _howtoButton{this, "_howtoButton"}, _createTeamButton{this, "_createTeamButton"};
   Ref<CommonCombatPowerRankingInfo> _own;
 };
 

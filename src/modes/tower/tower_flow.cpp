@@ -1,11 +1,10 @@
-// What the screens of the tower and of its raids send in the same way, and a few things that both show and play.
 #include "modes/tower/tower_flow.h"
 
 #include "api/shared/refresh.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "basics/find_object.h"
 #include "basics/utility.h"
 #include "economy/shop/shop_common.h"
@@ -31,8 +30,8 @@
 
 namespace velden {
 
-TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
-  String tower = TowerCommon::TowerNodeId();
+TaskOf<RaidDefeat> TowerFlow::FetchDefeat(Ref<OutputRaidBattleEnd> battle) {
+  String tower = TowerCommon::CurrentTowerId();
   auto rank = RaidRequest::DefeatRank(tower);
   if (battle && battle->Damage) {  // the player's was the last blow, and its answer has brought the reward
     bool isWhole = co_await WebRequestManager::RunInOrder({rank});
@@ -41,7 +40,7 @@ TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
   auto reward = RaidRequest::ReceiveDefeatReward(tower);
   List<Ref<AnyCall>> calls{RaidRequest::RaidResources({.MasterTowerId = tower, .Group = true}), reward, rank};
   NewBelongings news;
-  auto outcome = co_await SendAction(calls, Refresh().Resources(RewardParts));
+  auto outcome = co_await SendAction(calls, Refresh().Resources(PartsChangedByRewards));
   co_return RaidDefeat{.battle = battle,
                        .reward = reward.Answer(),
                        .rank = rank.Answer(),
@@ -51,7 +50,7 @@ TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
 
 TaskOf<bool> TowerFlow::LeaveForResult(Ptr<Component> owner, bool fades) {
   LoadingHold loading;
-  RaidDefeat defeat = co_await LearnOfDefeat(nullptr);
+  RaidDefeat defeat = co_await FetchDefeat(nullptr);
   if (!defeat.isWhole) co_return false;
   loading.Release();  // a change of scene waits for the touch blocker
   LoadScene(owner, SceneName::RaidResult, {.raidDefeat = defeat, .fades = fades});
@@ -67,7 +66,7 @@ TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
 }
 
 Task TowerFlow::EnterRaid(Ptr<Component> owner) {
-  if (TowerFloors::IsUnseenDefeat()) {
+  if (TowerFloors::IsDefeatUnseen()) {
     co_await LeaveForResult(owner, /*fades=*/true).IgnoringResult();
   } else {
     SetRaidMusic();
@@ -75,14 +74,14 @@ Task TowerFlow::EnterRaid(Ptr<Component> owner) {
   }
 }
 
-TaskOf<bool> TowerFlow::MarkResultAsRead() {
+TaskOf<bool> TowerFlow::MarkResultAsSeen() {
   LoadingHold loading;
   RunOutcome outcome = co_await WebRequestManager::RunInOrder({RaidRequest::MarkResultAsSeen()});
   co_return !outcome.leadsToTitle;
 }
 
-TaskOf<bool> TowerFlow::LeaveResult(Ptr<Component> owner) {
-  if (!co_await MarkResultAsRead()) co_return false;
+TaskOf<bool> TowerFlow::ReturnFromResult(Ptr<Component> owner) {
+  if (!co_await MarkResultAsSeen()) co_return false;
   ReturnToTower(owner);
   co_return true;
 }
@@ -94,15 +93,15 @@ void TowerFlow::ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime
 Task TowerFlow::OpenShop(GameObject& opener) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ShopDialogOptions options{.opener = &opener};
-  if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId())) {
+  if (auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId())) {
     options.firstShopId = tower->ShopId;
     options.firstShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
   return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY, options);
 }
 
-String TowerFlow::HowtoPath() {
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+String TowerFlow::HowToPath() {
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (!tower) return "";
   std::array pages{tower->PopImagePath1, tower->PopImagePath2, tower->PopImagePath3, tower->PopImagePath4,
                    tower->PopImagePath5};
@@ -110,10 +109,10 @@ String TowerFlow::HowtoPath() {
   return hasPage ? Format("tower/{0}", tower->RecordSerialNo) : "";
 }
 
-Task TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
+Task TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
   if (firstView == LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await OpenHowToPage({.path = HowtoPath(),
-                          .id = TowerCommon::TowerNodeId(),
+  co_await OpenHowToPage({.path = HowToPath(),
+                          .id = TowerCommon::CurrentTowerId(),
                           .category = LogRequest::HOWTO_CATEGORY::TOWER,
                           .location = LogRequest::LOCATION_HOWTO::TOWER,
                           .opened = firstView,
@@ -136,12 +135,12 @@ void TowerFlow::ExplainDamageRate(bool takesStamina) {
 
 std::int32_t TowerFlow::FloorMusic(std::uint32_t floor) {
   constexpr std::int32_t Usual = 101;
-  std::int32_t music = TowerFloors::MusicAt(TowerCommon::TowerNodeId(), floor);
+  std::int32_t music = TowerFloors::MusicAt(TowerCommon::CurrentTowerId(), floor);
   return music < 0 ? Usual : music;
 }
 
 void TowerFlow::SetSceneMusic(std::int32_t music, std::int32_t snapshot) {
-  Audio::ReplaceSceneMusic(music, snapshot, Audio::TowerBgmReqNo);
+  Audio::ReplaceSceneMusic(music, snapshot, Audio::TowerMusicNumber);
 }
 
 void TowerFlow::PlayMusic(std::int32_t music, std::int32_t snapshot) {
@@ -153,7 +152,7 @@ void TowerFlow::PlayMusic(std::int32_t music, std::int32_t snapshot) {
 
 void TowerFlow::SetRaidMusic() {
   constexpr std::int32_t Preparation = 105;
-  Audio::ReplaceSceneMusic(Preparation, /*snapshotId=*/0, Audio::TowerBgmReqNo,
+  Audio::ReplaceSceneMusic(Preparation, /*snapshotId=*/0, Audio::TowerMusicNumber,
                            [](const SceneMusic& scene) { return scene.SceneName != SceneName::Tower; });
 }
 
@@ -163,9 +162,9 @@ void TowerFlow::FadeOutRoar() {
     return name.size() >= 19 && name.starts_with(Before) && name.substr(10, 7) == After &&
            (name.substr(17, 2) == "03" || name.substr(17, 2) == "05");
   };
-  if (GameObject* place = FindActiveObject("RaidTopPos/RaidMonster/MonsterPos")) {
-    for (auto& action : place->children()) {
-      GameObject* sounds = isRoar(action->name.view()) ? action->Find(TimelineDefine::SnTimelineName) : nullptr;
+  if (GameObject* anchor = FindActiveObject("RaidTopPos/RaidMonster/MonsterPos")) {
+    for (auto& action : anchor->children()) {
+      GameObject* sounds = isRoar(action->name.view()) ? action->Find(TimelineDefine::SoundTimelineName) : nullptr;
       if (auto* player = sounds ? sounds->Get<AudioTimelinePlayer>() : nullptr) return player->FadeOutAllTracks();
     }
   }

@@ -41,11 +41,11 @@ class TowerRunsTest : public testing::Test {
 
 // Others have beaten the dragon: its result is shown only once everything about it has come.
 TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
-  TowerCommon::state->TowerList.Add("spire");
+  TowerCommon::state->TowerIds.Add("spire");
   server.On("raid/resource", {.body = Encode(Filled(OutputRaidResource{}))});
   server.On("raid/reward/defeat/receive", {.status = 400, .body = Refusal});
   auto leave = [&] { return screen->StartTask(TowerFlow::LeaveForResult(screen, /*fades=*/false).IgnoringResult()); };
-  Started run = leave();
+  StartedTask run = leave();
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
   stage.Tap("OK");
@@ -67,7 +67,7 @@ TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   bool isLeft = false;
   Listening fadeOut(SceneHistory::state->onFadeOut, [&](std::int32_t) { isLeft = true; });
   server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
-  Started run = screen->StartTask(TowerFlow::LeaveResult(screen).IgnoringResult());
+  StartedTask run = screen->StartTask(TowerFlow::ReturnFromResult(screen).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
   stage.Tap("OK");

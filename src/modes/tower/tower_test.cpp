@@ -11,13 +11,13 @@
 #include "master/riders/rider_trust.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
-#include "modes/tower/top_climber.h"
-#include "state/home/daily_local_save_data.h"
+#include "modes/tower/climber_place.h"
+#include "state/home/likes_of_today.h"
 #include "state/items_state.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_pyramid_ranking_info.h"
+#include "state/modes/tower_pyramid_content.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
 #include "state/modes/tower_stamina_clock.h"
@@ -30,7 +30,7 @@ namespace {
 
 class TowerTest : public testing::Test, protected TowerGame {
  protected:
-  TowerTest() { state.TutorialStep = TutorialComplete; }
+  TowerTest() { state.tutorialStep = TutorialComplete; }
   static void Favor(const char* rates) {
     FillTable<MasterTower>("Id | MasterTowerAbilityRateId\nspire | rate");
     FillTable<MasterTowerAbilityRate>(std::string("Id | AttributeId | AttributeRate | RoleType | RoleRate\nrate | ") +
@@ -69,7 +69,7 @@ TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
   EXPECT_FALSE(TowerSchedule::HasNews());
   TowerCommon::RecoverRaidStamina(59, 15000);
   EXPECT_FALSE(TowerSchedule::HasNews()) << "no dragon is there to spend it on";
-  tower.CurrentRaidBossInfo = New<CommonRaidBossInfo>();
+  tower.CurrentRaidBoss = New<CommonRaidBossInfo>();
   EXPECT_TRUE(TowerSchedule::HasNews());
   SetServerTime(30001);
   EXPECT_FALSE(TowerSchedule::HasNews());
@@ -93,13 +93,13 @@ TEST_F(TowerTest, DailyChecksAreDueFromFive) {
                                   {at(9, 23), at(10, 5), true},
                                   {0, at(9, 1), true}}) {
     SetServerTime(now);
-    EXPECT_EQ(TowerSchedule::IsLikeListDue({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
+    EXPECT_EQ(TowerSchedule::AreLikesDue({.LikersFetchedAt = last}), isDue) << last << " " << now;
   }
 }
 
 TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
   EXPECT_FALSE(TowerSchedule::HasGroupExpired());
-  tower.CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(500'000u));
+  tower.RaidGroups.Add(New<CommonRaidGroupInfo>(500'000u));
   for (auto [left, words, digits] : {std::tuple(360005, "100時間0分5秒", "100:00:05"),
                                      {65, "1分5秒", "00:01:05"},
                                      {5, "5秒", "00:00:05"},
@@ -166,7 +166,7 @@ TEST_F(TowerTest, TheFirstOfItsSetIsTheTowersBlessing) {
   FillTable<MasterTower>("Id | TowerBlessSet\nspire | set");
   FillTable<MasterTowerBlessSet>("Id | Idx | ItemId\nset | 1 | wind\nset | 2 | rain");
   FillTable<MasterItemTowerBless>("Id | MaxAmount\nrain | 3\nwind | 9");
-  state.items->itemDict[EnumItemType::TOWER_BLESS] = {{"rain", 1}, {"wind", 4}};
+  state.items->amountsByType[EnumItemType::TOWER_BLESS] = {{"rain", 1}, {"wind", 4}};
   EXPECT_EQ(std::pair(TowerFloors::HeldBlessings(), TowerFloors::BlessingLimit()), std::pair(4u, 9u));
 }
 
@@ -258,9 +258,9 @@ TEST_F(TowerTest, ALentTagsSpComesFromItsOwnPotential) {
 }
 
 TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {
-  using Cell = TopClimber;
-  auto first = New<CommonTowerTopClimberListContent>(1u, 0u, "me");
-  OutputTowerTopClimber answer{.RankingListArray = {first}, .MyInfoArray = {first}};
+  using Cell = ClimberPlace;
+  auto first = New<CommonTowerTopClimber>(1u, 0u, "me");
+  OutputTowerTopClimber answer{.RankingListArray = {first}, .OwnEntryArray = {first}};
   auto cells = Cell::CreateList(answer);
   ASSERT_EQ(cells.Count(), 100);
   EXPECT_TRUE(cells[0]->IsTaken && !cells[1]->IsTaken);
@@ -280,7 +280,7 @@ TEST_F(TowerTest, ThePyramidKnowsThePlayersClassAndTheNextOne) {
   };
   for (const Case& each : {Case{15, 100, "bronze", 1000}, Case{5, 1000, "gold", 0}, Case{100, 100, "wood", 5000},
                            Case{0, 100, "", 0}, Case{1, 0, "gold", 0}}) {
-    TowerPyramidRankingInfo info = TowerRankings::GetPyramidRankingInfo({each.rankedPlayers, each.rank, 70u, 80u});
+    TowerPyramidContent info = TowerRankings::PyramidContentOf({each.rankedPlayers, each.rank, 70u, 80u});
     EXPECT_EQ(info.RankClassName, each.className) << each.rank;
     EXPECT_EQ(info.TargetTopShare, each.target) << each.rank;
     EXPECT_EQ(info.ClassTopShares.Count(), 4);
@@ -288,17 +288,17 @@ TEST_F(TowerTest, ThePyramidKnowsThePlayersClassAndTheNextOne) {
 }
 
 TEST_F(TowerTest, ThePlayerIsFoundAmongMembers) {
-  state.UserID = "me";
+  state.userId = "me";
   auto member = [](const char* id, std::uint32_t damage) {
-    return New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{.UserId = id, .Damage = damage});
+    return New<CommonRaidGroupMember>(CommonRaidGroupMember{.UserId = id, .Damage = damage});
   };
-  EXPECT_FALSE(TowerRankings::OwnEntry(/*isBattleEnd=*/true));
-  tower.CommonRaidSummaries.Add(
+  EXPECT_FALSE(TowerRankings::OwnEntry(/*ofLastBattle=*/true));
+  tower.RaidGroups.Add(
       New<CommonRaidGroupInfo>(CommonRaidGroupInfo{.MembersArray = {member("you", 9), member("me", 1)}}));
-  EXPECT_EQ(TowerRankings::OwnEntry(/*isBattleEnd=*/true)->Damage, 1u);  // the battle has ranked nobody
-  tower.CurrentRaidBattleEndInfo->RankingArray = {member("me", 5)};
-  EXPECT_EQ(TowerRankings::OwnEntry(/*isBattleEnd=*/true)->Damage, 5u);
-  EXPECT_EQ(TowerRankings::OwnEntry(/*isBattleEnd=*/false)->Damage, 1u);
+  EXPECT_EQ(TowerRankings::OwnEntry(/*ofLastBattle=*/true)->Damage, 1u);  // the battle has ranked nobody
+  tower.LastRaidBattleEnd->RankingArray = {member("me", 5)};
+  EXPECT_EQ(TowerRankings::OwnEntry(/*ofLastBattle=*/true)->Damage, 5u);
+  EXPECT_EQ(TowerRankings::OwnEntry(/*ofLastBattle=*/false)->Damage, 1u);
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ void ReadArray(WireReader& reader, const Codec& codec, void* value) {
   WithTypeOf(*codec.element, [&]<class T>() {
     auto& array = As<Array<T>>(value);
     array = nullptr;
-    if (reader.Nil()) return;
+    if (reader.TakeNil()) return;
     auto items = Array<T>::OfLength(static_cast<int>(reader.ArraySize()));
     for (T& item : items) ReadValue(reader, *codec.element, &item);
     array = std::move(items);
@@ -64,7 +64,7 @@ void SetZero(const Codec& codec, void* value) {
 
 void ReadRecord(WireReader& reader, const Codec& codec, Ref<void>& value) {
   value = nullptr;
-  if (reader.Nil()) return;
+  if (reader.TakeNil()) return;
   if (++reader.depth > DeepestRecord) throw BrokenData("records are nested too deep");
   std::uint32_t size = reader.ArraySize();
   Ref<void> record = codec.make();
@@ -83,7 +83,7 @@ void ReadRecord(WireReader& reader, const Codec& codec, Ref<void>& value) {
 
 void WriteRecord(WireWriter& writer, const Codec& codec, const Ref<void>& record) {
   if (!record) return writer.Nil();
-  writer.ArraySize(codec.count);
+  writer.ArraySize(codec.fieldCount);
   for (auto& field : codec.Fields())
     WriteValue(writer, *field.codec, static_cast<const char*>(record.get()) + codec.OffsetOf(field));
 }
@@ -121,7 +121,7 @@ void ReadValue(WireReader& reader, const Codec& codec, void* value) {
       As<double>(value) = reader.Real();
       return;
     case WireKind::TEXT:
-      As<String>(value) = reader.Nil() ? String() : String(reader.Text());
+      As<String>(value) = reader.TakeNil() ? String() : String(reader.Text());
       return;
     case WireKind::RECORD:
       return ReadRecord(reader, codec, As<Ref<void>>(value));
@@ -177,7 +177,7 @@ std::size_t DecodeValue(const Codec& codec, std::string_view bytes, void* value)
 
 std::uint32_t ReadMapSize(WireReader& reader) { return reader.MapSize(); }
 void WriteMapSize(WireWriter& writer, std::uint32_t size) { writer.MapSize(size); }
-bool ReadNil(WireReader& reader) { return reader.Nil(); }
+bool ReadNil(WireReader& reader) { return reader.TakeNil(); }
 void WriteNil(WireWriter& writer) { writer.Nil(); }
 
 }  // namespace velden

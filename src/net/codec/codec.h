@@ -26,7 +26,7 @@ enum class WireKind : std::uint8_t { RESERVED, BOOL, I32, U32, I64, U64, FLOAT, 
 
 struct Codec;
 struct CodecField {
-  const void* at;  // its address in a sample record
+  const void* inSample;  // its address in a sample record
   const Codec* codec;
   std::string_view name;
 };
@@ -36,16 +36,16 @@ struct Codec {
   // RECORD, which travels in a Ref:
   const void* sample = nullptr;
   const CodecField* fields = nullptr;
-  std::uint32_t count = 0;
+  std::uint32_t fieldCount = 0;
   Ref<void> (*make)() = nullptr;
   std::string_view name = {};  // "InputUserLogin"
   // OTHER: a type with a form of its own
   void (*read)(WireReader&, void* value) = nullptr;
   void (*write)(WireWriter&, const void* value) = nullptr;
 
-  constexpr std::span<const CodecField> Fields() const { return {fields, count}; }
+  constexpr std::span<const CodecField> Fields() const { return {fields, fieldCount}; }
   std::size_t OffsetOf(const CodecField& field) const {
-    return static_cast<std::size_t>(static_cast<const char*>(field.at) - static_cast<const char*>(sample));
+    return static_cast<std::size_t>(static_cast<const char*>(field.inSample) - static_cast<const char*>(sample));
   }
 };
 
@@ -118,7 +118,7 @@ struct CodecOf<Ref<T>> {
   static constexpr Codec value{.kind = WireKind::RECORD,
                                .sample = &fields::sample<T>,
                                .fields = fields::Visit<T, FieldTable>(),
-                               .count = fields::Count<T>(),
+                               .fieldCount = fields::Count<T>(),
                                .make = Make,
                                .name = NameOfType<T>()};
 };

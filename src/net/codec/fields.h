@@ -41,7 +41,7 @@ union Sample {
 template <class T>
 inline constinit Sample<T> sample;
 
-// Use::Of<field, field, ...>, each the field of the sample itself.
+// Binder<N>::Visit gives Use::Of<field, field, ...>() with the sample's own fields, of which there are N.
 template <std::size_t N>
 struct Binder;
 template <>

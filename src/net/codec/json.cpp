@@ -10,19 +10,19 @@ namespace velden {
 namespace {
 
 // The error names what was found, but doesn't quote it whole: it may be long, or a secret.
-[[noreturn]] void Refuse(const char* wanted, const Json& json) {
+[[noreturn]] void ThrowExpected(const char* wanted, const Json& json) {
   throw BrokenData(Format("not {0} but {1}", wanted, json.is_number() ? json.dump() : json.type_name()).str());
 }
 
 template <class T>
-void TakeNumber(const Json& json, void* value) {
+void ReadNumber(const Json& json, void* value) {
   bool fits = json.is_number();
   if constexpr (std::is_integral_v<T>) {
     fits = json.is_number_unsigned()
                ? json.get<std::uint64_t>() <= static_cast<std::uint64_t>(std::numeric_limits<T>::max())
                : json.is_number_integer() && json.get<std::int64_t>() >= std::int64_t(std::numeric_limits<T>::min());
   }
-  if (!fits) Refuse("a fitting number", json);
+  if (!fits) ThrowExpected("a fitting number", json);
   As<T>(value) = json.get<T>();
 }
 
@@ -33,22 +33,22 @@ void ReadJson(const Json& json, const Codec& codec, void* value) {
       As<bool>(value) = json.get<bool>();
       return;
     case WireKind::I32:
-      return TakeNumber<std::int32_t>(json, value);
+      return ReadNumber<std::int32_t>(json, value);
     case WireKind::U32:
-      return TakeNumber<std::uint32_t>(json, value);
+      return ReadNumber<std::uint32_t>(json, value);
     case WireKind::I64:
-      return TakeNumber<std::int64_t>(json, value);
+      return ReadNumber<std::int64_t>(json, value);
     case WireKind::U64:
-      return TakeNumber<std::uint64_t>(json, value);
+      return ReadNumber<std::uint64_t>(json, value);
     case WireKind::FLOAT:
-      return TakeNumber<float>(json, value);
+      return ReadNumber<float>(json, value);
     case WireKind::DOUBLE:
-      return TakeNumber<double>(json, value);
+      return ReadNumber<double>(json, value);
     case WireKind::TEXT:
       As<String>(value) = json.get_ref<const std::string&>();
       return;
     case WireKind::RECORD: {
-      if (!json.is_object()) Refuse("an object", json);
+      if (!json.is_object()) ThrowExpected("an object", json);
       Ref<void> record = codec.make();
       for (auto& field : codec.Fields())
         if (auto found = json.find(field.name); found != json.end())
@@ -57,7 +57,7 @@ void ReadJson(const Json& json, const Codec& codec, void* value) {
       return;
     }
     case WireKind::ARRAY:
-      if (!json.is_array()) Refuse("an array", json);
+      if (!json.is_array()) ThrowExpected("an array", json);
       return WithTypeOf(*codec.element, [&]<class T>() {
         auto items = Array<T>::OfLength(static_cast<int>(json.size()));
         for (int i = 0; i < items.Count(); ++i) ReadJson(json[static_cast<std::size_t>(i)], *codec.element, &items[i]);

@@ -16,6 +16,9 @@ const T& As(const void* value) {
 // Every Ref and every Array has the layout of Ref<void>, so that one function serves the sequences of them all.
 static_assert(sizeof(Ref<void>) == sizeof(Array<int>));
 
+// Calls `use`, a lambda with a type parameter, for the type that such values have in memory:
+//
+//   WithTypeOf(*codec.element, [&]<class T>() { As<Array<T>>(value) = Array<T>::Empty(); });
 template <class Use>
 auto WithTypeOf(const Codec& item, Use use) {
   switch (item.kind) {
@@ -45,18 +48,18 @@ auto WithTypeOf(const Codec& item, Use use) {
 
 // Visits every record and array that `record` holds, at any depth, each before what it holds itself.
 template <class Visit>
-void ForEachPart(const Codec& codec, Ref<void>& record, const std::string& place, Visit visit) {
+void ForEachPart(const Codec& codec, Ref<void>& record, const std::string& path, Visit visit) {
   if (codec.kind != WireKind::RECORD && codec.kind != WireKind::ARRAY) return;
-  visit(codec, record, place);
+  visit(codec, record, path);
   if (!record) return;
   if (codec.kind == WireKind::RECORD) {
     for (auto& field : codec.Fields()) {
       if (field.codec->kind != WireKind::RECORD && field.codec->kind != WireKind::ARRAY) continue;
       auto& part = As<Ref<void>>(static_cast<char*>(record.get()) + codec.OffsetOf(field));
-      ForEachPart(*field.codec, part, place + "." + std::string(field.name), visit);
+      ForEachPart(*field.codec, part, path + "." + std::string(field.name), visit);
     }
   } else if (codec.element->kind == WireKind::RECORD || codec.element->kind == WireKind::ARRAY) {
-    for (auto& item : As<Array<Ref<void>>>(&record)) ForEachPart(*codec.element, item, place + "[]", visit);
+    for (auto& item : As<Array<Ref<void>>>(&record)) ForEachPart(*codec.element, item, path + "[]", visit);
   }
 }
 

@@ -7,10 +7,10 @@
 namespace velden {
 
 static constexpr std::int8_t PackedType = 99;
-static constexpr std::size_t LeastToPack = 64;
+static constexpr std::size_t SmallestToPack = 64;
 
 std::string Pack(std::string_view data) {
-  if (data.size() < LeastToPack) return std::string(data);
+  if (data.size() < SmallestToPack) return std::string(data);
   if (data.size() > LZ4_MAX_INPUT_SIZE) throw std::length_error("too large to be packed");
   std::string payload = "\xd2";  // the length in its widest form, as the servers write it
   for (int shift = 24; shift >= 0; shift -= 8) payload += static_cast<char>(data.size() >> shift);

@@ -28,21 +28,21 @@ class GeneratedResolver {
   template <class T>
   const Formatter<T>* GetFormatter() const {  // null for plain values and arrays of them
     static constexpr Formatter<T> formatter;
-    return IsOwn<T> ? &formatter : nullptr;
+    return HasFormatter<T> ? &formatter : nullptr;
   }
 
  private:
   template <class T>
-  static constexpr bool IsOwn = std::is_enum_v<T>;
+  static constexpr bool HasFormatter = std::is_enum_v<T>;
 };
 template <class T>
-constexpr bool GeneratedResolver::IsOwn<Ref<T>> = true;
+constexpr bool GeneratedResolver::HasFormatter<Ref<T>> = true;
 template <class T>
-constexpr bool GeneratedResolver::IsOwn<Array<T>> = IsOwn<T>;
+constexpr bool GeneratedResolver::HasFormatter<Array<T>> = HasFormatter<T>;
 template <class T>
-constexpr bool GeneratedResolver::IsOwn<List<T>> = true;
+constexpr bool GeneratedResolver::HasFormatter<List<T>> = true;
 template <class K, class V>
-constexpr bool GeneratedResolver::IsOwn<Dictionary<K, V>> = true;
+constexpr bool GeneratedResolver::HasFormatter<Dictionary<K, V>> = true;
 inline constexpr GeneratedResolver GeneratedResolver::Instance;
 
 template <class... T>

@@ -7,12 +7,12 @@ namespace velden {
 class WireReader {
  public:
   explicit WireReader(std::string_view bytes) : at(bytes.data()), end(bytes.data() + bytes.size()) {}
-  bool Nil() {
+  bool TakeNil() {
     if (at == end || static_cast<unsigned char>(*at) != 0xc0) return false;
     ++at;
     return true;
   }
-  // Never more than there are bytes left.
+  // These two never give more items than there are bytes left.
   std::uint32_t ArraySize() { return Size(0x90, 0xdc); }
   std::uint32_t MapSize() { return Size(0x80, 0xde); }
   std::uint64_t Unsigned(std::uint64_t most);

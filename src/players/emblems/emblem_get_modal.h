@@ -13,8 +13,8 @@ class EmblemGetModalController : public VeldenModalBaseController {
 
  private:
   void GoToEmblemList();
-  Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<Button> _emblemListButton{this, "_emblemListButton"};
+  Part<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<Button> _emblemListButton{this, "_emblemListButton"};
 };
 
 }  // namespace velden

@@ -53,13 +53,13 @@ Task EmblemListController::Load(String targetUserId) {
     ModalClose();
 }
 
-void EmblemListController::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblemCollections) {
+void EmblemListController::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblems) {
   auto rows = List<EmblemEntry>::Empty();
-  for (auto& emblem : emblemCollections) rows.Add(EmblemVerticalViewController::RowOf(emblem));
+  for (auto& emblem : emblems) rows.Add(EmblemVerticalViewController::RowOf(emblem));
   OfferFilters();
   _emblems.Set(rows);
 
-  if (_isOwn) VeldenManager::state->SeenEmblems->Load();
+  if (_isOwn) VeldenManager::state->seenEmblems->Load();
   _sortBar->Bind(_emblems, [this] { ShowRows(); }, _verticalController->gameObject());
   _totalAmountTxt->text = ToText(rows.Count());
   _changeBtn->gameObject().SetActive(_isOwn);
@@ -79,14 +79,14 @@ void EmblemListController::OfferFilters() {
   for (auto [key, rarity] :
        {std::pair{"ユニーク", UNIQUE}, {"金", GOLD}, {"銀", SILVER}, {"銅", COPPER}, {"青銅", BRONZE}})
     _emblems.FilterBy(key, [wanted = rarity](const EmblemEntry& row) {
-      auto own = static_cast<EnumItemEmblemRarity>(row.Rarity);
-      return own == wanted || own == NONE || own >= MAX;
+      auto rowRarity = static_cast<EnumItemEmblemRarity>(row.Rarity);
+      return rowRarity == wanted || rowRarity == NONE || rowRarity >= MAX;
     });
 }
 
 // With nothing selected. What is listed counts as seen from now on.
 void EmblemListController::ShowRows() {
-  SeenEmblems& seen = *VeldenManager::state->SeenEmblems;
+  SeenEmblems& seen = *VeldenManager::state->seenEmblems;
   std::vector<EmblemEntry> rows;
   for (EmblemEntry row : _emblems.Shown()) {
     const String& emblemId = row.Emblem->MasterEmblemId;

@@ -16,22 +16,22 @@ class EmblemListController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificListModal";
 
   // Both fetch the collection and open the modal. Where none comes, the modal goes without having been seen.
-  void OpenOwn(bool leavesScene = false);  // on the way back
+  void OpenOwn(bool leavesScene = false);  // `leavesScene`: its way back leads to the scene before
   void OpenOther(const String& userId, const String& currentEmblemId);
 
  private:
   Task Load(String targetUserId);
-  void ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblemCollections);
+  void ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblems);
   void OfferFilters();
   void ShowRows();
   void OnClickedEmblem(std::int32_t index, const String& id);
   Task ChangeEmblem();
 
-  Layout<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
-  Layout<SortBar> _sortBar{this, "_sortBar"};
-  Layout<EmblemPlate> _wornEmblem{this, "_wornEmblem"};
-  Layout<Button> _changeBtn{this, "_changeBtn"};
-  Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
+  Part<SortBar> _sortBar{this, "_sortBar"};
+  Part<EmblemPlate> _wornEmblem{this, "_wornEmblem"};
+  Part<Button> _changeBtn{this, "_changeBtn"};
+  Part<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
 
   SortedList<EmblemEntry> _emblems{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
   bool _isOwn = false, _leavesScene = false;

@@ -15,7 +15,7 @@ class EmblemVerticalViewCell : public TableViewCellBase<EmblemEntry> {
   void ShowItem(const EmblemEntry& row) override {
     auto* cell = gameObject().Get<EmblemCell>();
     if (!cell) return;
-    cell->Set(row.Emblem->MasterEmblemId, row.Index, {.callBack = row.OnClicked, .isWorn = row.IsWorn});
+    cell->Set(row.Emblem->MasterEmblemId, row.Index, {.onClicked = row.OnClicked, .isWorn = row.IsWorn});
     cell->SetSelected(row.IsSelected);
     cell->SetNewIcon(row.IsNew);
   }
@@ -39,13 +39,13 @@ void EmblemVerticalViewController::Set(std::vector<EmblemEntry> rows) {
   RefreshItems();
 }
 
-void EmblemVerticalViewController::SetSelected(std::int32_t idx, bool isSelected) {
-  if (idx < 0 || idx >= _itemDataList.Count()) return;
-  EmblemEntry& row = _itemDataList[idx];
+void EmblemVerticalViewController::SetSelected(std::int32_t index, bool isSelected) {
+  if (index < 0 || index >= _itemDataList.Count()) return;
+  EmblemEntry& row = _itemDataList[index];
   row.IsSelected = isSelected;
   if (isSelected) row.IsNew = false;
   for (auto& cell : _cellList)
-    if (cell->_dataIndex == idx) cell->Get<EmblemVerticalViewCell>()->ShowItem(row);
+    if (cell->_dataIndex == index) cell->Get<EmblemVerticalViewCell>()->ShowItem(row);
 }
 
 void EmblemVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<EmblemVerticalViewCell>(); }

@@ -10,8 +10,8 @@ class EmblemVerticalViewController : public VerticalViewController<EmblemEntry> 
   static constexpr float ThumbWidth = 360, ThumbHeight = 162;
 
   static EmblemEntry RowOf(const Ref<CommonBoxEmblem>& emblem);
-  void Set(std::vector<EmblemEntry> rows);              // shown from the top: the new ones first, then by rarity
-  void SetSelected(std::int32_t idx, bool isSelected);  // a selected row is no longer new
+  void Set(std::vector<EmblemEntry> rows);                // shown from the top: the new ones first, then by rarity
+  void SetSelected(std::int32_t index, bool isSelected);  // a selected row is no longer new
   float HeightOfRows() { return LinesSize(); }
 
  private:

@@ -15,10 +15,10 @@ class FriendVerticalViewCell : public TableViewCellBase<PlayerEntry> {
 VELDEN_COMPONENT(FriendVerticalViewCell)
 VELDEN_COMPONENT(FriendListVerticalViewController)
 
-void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& look) {
+void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& pattern) {
   _itemDataList.Clear();
   for (auto& user : users) {
-    _itemDataList.Add(look);
+    _itemDataList.Add(pattern);
     _itemDataList[_itemDataList.Count() - 1].OtherUser = user;
   }
   ScrollToStart();

@@ -7,8 +7,8 @@ namespace velden {
 
 class FriendListVerticalViewController : public VerticalViewController<PlayerEntry> {
  public:
-  // From the top. `look` says how and where each row is shown; its own player counts for nothing.
-  void Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& look);
+  // Shows the list from its top. Each row is a copy of `pattern`, with a player of its own.
+  void Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& pattern);
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -91,7 +91,7 @@ void FriendMainController::OpenTab(FriendTab tab) {
 // ---- loading
 
 // After a failure, which the player has been shown, the list stays as it was and can load again.
-Task FriendMainController::Load(TaskOf<Answered<ListedPlayers>> load, std::uint32_t pageNo) {
+Task FriendMainController::Load(TaskOf<CallOutcome<ListedPlayers>> load, std::uint32_t pageNo) {
   LoadingHold loading;
   auto list = co_await load;
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
@@ -103,25 +103,26 @@ Task FriendMainController::Load(TaskOf<Answered<ListedPlayers>> load, std::uint3
   _list = *list.answer;
   _pager->Show(pageNo, _list.PageInfo->LastPage());
   bool isSearch = _currentFriendTab == FriendTab::SEARCH;
-  if (isSearch && _list.profiles.Count() > 0) PlaySe(Se::SND_SYSTEM_INFOMENU);
+  if (isSearch && _list.players.Count() > 0) PlaySe(Se::SND_SYSTEM_INFOMENU);
   _noDataText->text = isSearch ? "検索結果はありません。" : LookOf(_currentFriendTab).empty;
   ShowList();
 }
 
-// As many as have left this page have moved up to it from the next one, and are shown with that.
-TaskOf<Answered<ListedPlayers>> FriendMainController::LoadFollowers(std::uint32_t pageNo) const {
+// Where followers have gone from the page that is shown, as many of the next page have moved up to it since. They are
+// shown together with the next page.
+TaskOf<CallOutcome<ListedPlayers>> FriendMainController::LoadFollowers(std::uint32_t pageNo) const {
   FriendManager& friends = *FriendManager::Instance();
-  auto shown = _list.profiles, movedUp = List<Ref<CommonOtherSummary>>::Empty();
+  auto shown = _list.players, movedUp = List<Ref<CommonOtherSummary>>::Empty();
   if (pageNo == _pager->Page() + 1 && GoneCount()) {
     auto thisPage = co_await friends.FetchFollowers(pageNo - 1);
     if (!thisPage || thisPage->PageInfo->LastPage() < pageNo) co_return thisPage;  // there is no next one any more
-    for (auto& user : thisPage->profiles)
+    for (auto& user : thisPage->players)
       if (!FindById(shown, &CommonOtherSummary::UserId, user->UserId)) movedUp.Add(user);
   }
   auto next = co_await friends.FetchFollowers(pageNo);
   if (!next) co_return next;
-  movedUp.AddRange(next->profiles);
-  next->profiles = movedUp;
+  movedUp.AddRange(next->players);
+  next->players = movedUp;
   co_return next;
 }
 
@@ -151,13 +152,13 @@ Task FriendMainController::Search(SearchType type) {
 void FriendMainController::ShowList() {
   constexpr EnumLocationId Lists[] = {EnumLocationId::FOLLOW_LIST, EnumLocationId::FOLLOWER_LIST};
   bool isSearch = _currentFriendTab == FriendTab::SEARCH;
-  _verticalController->Set(_list.profiles, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
-                                                                   : Lists[_currentFriendTab == FriendTab::FOLLOWER],
-                                            .HasProfileButton = true,
-                                            .Opener = &gameObject()});
+  _verticalController->Set(_list.players, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
+                                                                  : Lists[_currentFriendTab == FriendTab::FOLLOWER],
+                                           .HasProfileButton = true,
+                                           .Opener = &gameObject()});
   _relations = {VeldenManager::state->onRelation, [this](const String&) { ShowCount(); }};
   auto ids = List<String>::Empty();
-  for (auto& user : _list.profiles) ids.Add(user->UserId);
+  for (auto& user : _list.players) ids.Add(user->UserId);
   _likeAllFriendButton->Set(ids.ToArray(), EnumLocationId::FOLLOW_LIST);
   ShowCount();
 }
@@ -165,7 +166,7 @@ void FriendMainController::ShowList() {
 std::uint32_t FriendMainController::GoneCount() const {
   EnumRelation relation = LookOf(_currentFriendTab).relation;
   std::uint32_t count = 0;
-  for (auto& user : _list.profiles) count += relation != EnumRelation::NONE && !Relations::Has(user->UserId, relation);
+  for (auto& user : _list.players) count += relation != EnumRelation::NONE && !Relations::Has(user->UserId, relation);
   return count;
 }
 

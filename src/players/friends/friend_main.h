@@ -25,30 +25,30 @@ class FriendMainController : public Component {
   void OpenTab(FriendTab tab);
   Task Search(SearchType type);
 
-  Task Load(TaskOf<Answered<ListedPlayers>> load, std::uint32_t pageNo = 1);
-  TaskOf<Answered<ListedPlayers>> LoadFollowers(std::uint32_t pageNo) const;
+  Task Load(TaskOf<CallOutcome<ListedPlayers>> load, std::uint32_t pageNo = 1);
+  TaskOf<CallOutcome<ListedPlayers>> LoadFollowers(std::uint32_t pageNo) const;
   std::uint32_t GoneCount() const;  // of those shown, who are no longer on the list
   void ShowList();
   void ShowCount() const;
 
-  Layout<TextElement> _listTitle{this, "_listTitle"};  // the title
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
+  Part<TextElement> _listTitle{this, "_listTitle"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
   // Formerly _dispTyepLabel.
-  Layout<GameObject> _countLine{this, "_countLine"};
-  Layout<TextElement> _countCaption{this, "_countCaption"}, _userCount{this, "_userCount"},
+  Part<GameObject> _countLine{this, "_countLine"};
+  Part<TextElement> _countCaption{this, "_countCaption"}, _userCount{this, "_userCount"},
       _maxUserCount{this, "_maxUserCount"};
-  Layout<LikeAllButton> _likeAllFriendButton{this, "_likeAllFriendButton"};
+  Part<LikeAllButton> _likeAllFriendButton{this, "_likeAllFriendButton"};
 
-  Layout<GameObject> _searchTypeButtonObjects{this, "_searchTypeButtonObjects"};
-  Layout<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
-  Layout<Button> _suggestionsButton{this, "_suggestionsButton"};
-  Layout<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
+  Part<GameObject> _searchTypeButtonObjects{this, "_searchTypeButtonObjects"};
+  Part<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
+  Part<Button> _suggestionsButton{this, "_suggestionsButton"};
+  Part<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
   // Formerly _searchTyepLabelText.
-  Layout<TextElement> _searchTypeLabelText{this, "_searchTypeLabelText"};
+  Part<TextElement> _searchTypeLabelText{this, "_searchTypeLabelText"};
 
-  Layout<Pager> _pager{this, "_pager"};
+  Part<Pager> _pager{this, "_pager"};
 
   FriendTab _currentFriendTab = FriendTab::FOLLOW;
   SearchType _searchType = SearchType::ID;

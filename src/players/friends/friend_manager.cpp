@@ -22,23 +22,23 @@ constexpr std::uint32_t SingleLike = 0, BulkLike = 1;
 
 bool IsNewDay(std::uint64_t now, std::uint64_t before) {
   GameDay today = GameDay::Of(now), then = GameDay::Of(before);
-  auto date = [](GameDay day) { return Utility::ToDateTime(day.Dawn()).ToString(Utility::DATE_FORMAT); };
+  auto date = [](GameDay day) { return Utility::ToDateTime(day.Dawn()).ToString(Utility::DateFormat); };
   Log::Debug(Format("{0}:::{1}", date(today), date(then)));
   return today != then;
 }
 
 // Also after a failure the servers tell how he stands.
-Refresh ProfileIfFailed(const String& userId) {
+Refresh RefetchProfileIfFailed(const String& userId) {
   return Refresh().IfFailed(Refresh().Then(UserRequest::ProfileOf(userId)));
 }
 
 Ref<ListedPlayers> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const Ref<CommonAllPageInfo>& pages) {
-  return New<ListedPlayers>(ListedPlayers{.PageInfo = pages, .profiles = List<Ref<CommonOtherSummary>>(users)});
+  return New<ListedPlayers>(ListedPlayers{.PageInfo = pages, .players = List<Ref<CommonOtherSummary>>(users)});
 }
 
 // A list that comes in one answer, without pages.
 template <class Output>
-TaskOf<Answered<ListedPlayers>> FetchWhole(Call<Output> call, Array<Ref<CommonOtherSummary>> Output::* field) {
+TaskOf<CallOutcome<ListedPlayers>> FetchWhole(Call<Output> call, Array<Ref<CommonOtherSummary>> Output::* field) {
   auto answer = co_await Send(call);
   if (!answer) co_return {answer, nullptr};
   auto& users = (*answer.answer).*field;
@@ -49,22 +49,22 @@ TaskOf<Answered<ListedPlayers>> FetchWhole(Call<Output> call, Array<Ref<CommonOt
 }  // namespace
 
 void FriendManager::LoadToday() {
-  dayRecord = DailyLocalSaveData::BeginToday();
+  dayRecord = LikesOfToday::BeginToday();
   dayRecord->Load();
-  if (!IsNewDay(Utility::GetServerTimeNow(), dayRecord->TodayDateTime)) return;
-  DailyLocalSaveData::Delete();
-  dayRecord = DailyLocalSaveData::BeginToday();
+  if (!IsNewDay(Utility::GetServerTimeNow(), dayRecord->BegunAt)) return;
+  LikesOfToday::Delete();
+  dayRecord = LikesOfToday::BeginToday();
   dayRecord->Save();
 }
 
-bool FriendManager::IsOfToday() const { return dayRecord && GameDay::Today().Contains(dayRecord->TodayDateTime); }
+bool FriendManager::IsOfToday() const { return dayRecord && GameDay::Today().Contains(dayRecord->BegunAt); }
 
-DailyLocalSaveData& FriendManager::Today() {
+LikesOfToday& FriendManager::Today() {
   if (!IsOfToday()) LoadToday();
   return *dayRecord;
 }
 
-bool FriendManager::HasLikedToday(const String& friendId) { return Today().LikeHistoryList.Contains(friendId); }
+bool FriendManager::HasLikedToday(const String& friendId) { return Today().LikedUserIds.Contains(friendId); }
 
 String FriendManager::RelationIconPath(EnumRelation relation) {
   switch (relation) {
@@ -83,31 +83,31 @@ String FriendManager::RelationIconPath(EnumRelation relation) {
 
 // ---- lists
 
-TaskOf<Answered<ListedPlayers>> FriendManager::FetchFollowed() {
+TaskOf<CallOutcome<ListedPlayers>> FriendManager::FetchFollowed() {
   return FetchWhole(MakeCall<OutputFriendFollows>(InputFriendFollows{}), &OutputFriendFollows::FollowsArray);
 }
 
-TaskOf<Answered<ListedPlayers>> FriendManager::FetchFollowers(std::uint32_t pageNo) {
+TaskOf<CallOutcome<ListedPlayers>> FriendManager::FetchFollowers(std::uint32_t pageNo) {
   auto followers = co_await Send(MakeCall<OutputFriendFollowers>(InputFriendFollowers{pageNo}));
   if (!followers) co_return {followers, nullptr};
   co_return {followers, ListFrom(followers->FollowersArray, followers->PageInfo)};
 }
 
-TaskOf<Answered<ListedPlayers>> FriendManager::FetchBlocked() {
+TaskOf<CallOutcome<ListedPlayers>> FriendManager::FetchBlocked() {
   return FetchWhole(MakeCall<OutputFriendBlockList>(InputFriendBlockList{}), &OutputFriendBlockList::BlocksArray);
 }
 
-TaskOf<Answered<ListedPlayers>> FriendManager::SearchById(String friendId) {
-  return FetchWhole(MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)}),
+TaskOf<CallOutcome<ListedPlayers>> FriendManager::SearchById(String friendId) {
+  return FetchWhole(MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{CleanTypedCode(friendId)}),
                     &OutputFriendSearchFriendId::SearchResultsArray);
 }
 
-TaskOf<Answered<ListedPlayers>> FriendManager::SearchByName(String name) {
+TaskOf<CallOutcome<ListedPlayers>> FriendManager::SearchByName(String name) {
   return FetchWhole(MakeCall<OutputFriendSearchName>(InputFriendSearchName{name}),
                     &OutputFriendSearchName::SearchResultsArray);
 }
 
-TaskOf<Answered<ListedPlayers>> FriendManager::FetchSuggestions() {
+TaskOf<CallOutcome<ListedPlayers>> FriendManager::FetchSuggestions() {
   return FetchWhole(MakeCall<OutputFriendSearchRecommends>(InputFriendSearchRecommends{}),
                     &OutputFriendSearchRecommends::SearchResultsArray);
 }
@@ -116,42 +116,42 @@ TaskOf<Answered<ListedPlayers>> FriendManager::FetchSuggestions() {
 
 Task FriendManager::FollowUser(String userId, EnumLocationId location) {
   auto follow = MakeCall<OutputFriendFollow>(InputFriendFollow{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(follow, ProfileIfFailed(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
+  co_await Spend(follow, RefetchProfileIfFailed(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
 }
 
 Task FriendManager::UnFollowUser(String userId, EnumLocationId location) {
   co_await Seconds(UnFollowDelay);
   auto unfollow = MakeCall<OutputFriendUnFollow>(InputFriendUnFollow{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(unfollow, ProfileIfFailed(userId)).IgnoringResult();
+  co_await Spend(unfollow, RefetchProfileIfFailed(userId)).IgnoringResult();
 }
 
 Task FriendManager::RemoveFollower(String userId, EnumLocationId location) {
   Log::Debug("Kick User!");
   auto kick = MakeCall<OutputFriendKickFollower>(InputFriendKickFollower{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(kick, ProfileIfFailed(userId)).IgnoringResult();
+  co_await Spend(kick, RefetchProfileIfFailed(userId)).IgnoringResult();
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
 }
 
 // ---- likes
 
-TaskOf<Answered<OutputLikeLikedUsers>> FriendManager::FetchLikeHistory() {
+TaskOf<CallOutcome<OutputLikeLikedUsers>> FriendManager::FetchLikeHistory() {
   return Send(MakeCall<OutputLikeLikedUsers>(InputLikeLikedUsers{}));
 }
 
-TaskOf<Answered<OutputLikeLastLikes>> FriendManager::FetchLatestLikes() {
+TaskOf<CallOutcome<OutputLikeLastLikes>> FriendManager::FetchLatestLikes() {
   auto call = MakeCall<OutputLikeLastLikes>(InputLikeLastLikes{});
   RunOutcome outcome = co_await WebRequestManager::RunInOrder({call}, /*showsErrors=*/false);
-  if (!outcome) co_return Answered<OutputLikeLastLikes>{outcome, nullptr};
-  Today().LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
+  if (!outcome) co_return CallOutcome<OutputLikeLastLikes>{outcome, nullptr};
+  Today().LikersFetchedAt = Utility::GetServerTimeNow();
   dayRecord->Save();
-  co_return Answered<OutputLikeLastLikes>{outcome, call.Answer()};
+  co_return CallOutcome<OutputLikeLastLikes>{outcome, call.Answer()};
 }
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   auto liked = co_await Send(MakeCall<OutputLikeExecute>(likes));
   missionsAfterLikes.Mark();  // also where only the answer was lost
   if (!liked) co_return liked;
-  Today().LikeHistoryList.AddRange(liked->LikedUserIdsArray);
+  Today().LikedUserIds.AddRange(liked->LikedUserIdsArray);
   dayRecord->Save();
   VeldenManager::state->onLikes.Invoke(liked->LikedUserIdsArray);
   co_return liked;

@@ -3,9 +3,9 @@
 #include "api/friend/friend_calls.h"
 #include "basics/singleton.h"
 #include "net/call.h"
-#include "net/missing_news.h"
+#include "net/stale_mark.h"
 #include "players/friends/listed_players.h"
-#include "state/home/daily_local_save_data.h"
+#include "state/home/likes_of_today.h"
 
 namespace velden {
 
@@ -13,21 +13,21 @@ enum class EnumRelation : std::int32_t;
 
 class FriendManager : public SingletonSceneComponent<FriendManager> {
  public:
-  Ref<DailyLocalSaveData> dayRecord;  // null until LoadToday
-  MissingNews missionsAfterLikes;     // the home screen asks for them
+  Ref<LikesOfToday> dayRecord;   // null until LoadToday
+  StaleMark missionsAfterLikes;  // the home screen asks for them
 
   void LoadToday();  // begins anew on another day of the game
   bool HasLikedToday(const String& friendId);
   static String RelationIconPath(EnumRelation relation);
 
-  TaskOf<Answered<ListedPlayers>> FetchFollowed();
-  TaskOf<Answered<ListedPlayers>> FetchFollowers(std::uint32_t pageNo);
-  TaskOf<Answered<ListedPlayers>> FetchBlocked();
-  TaskOf<Answered<ListedPlayers>> SearchById(String friendId);
-  TaskOf<Answered<ListedPlayers>> SearchByName(String name);
-  TaskOf<Answered<ListedPlayers>> FetchSuggestions();
-  TaskOf<Answered<OutputLikeLikedUsers>> FetchLikeHistory();
-  TaskOf<Answered<OutputLikeLastLikes>> FetchLatestLikes();  // without a word where it fails: it stays due
+  TaskOf<CallOutcome<ListedPlayers>> FetchFollowed();
+  TaskOf<CallOutcome<ListedPlayers>> FetchFollowers(std::uint32_t pageNo);
+  TaskOf<CallOutcome<ListedPlayers>> FetchBlocked();
+  TaskOf<CallOutcome<ListedPlayers>> SearchById(String friendId);
+  TaskOf<CallOutcome<ListedPlayers>> SearchByName(String name);
+  TaskOf<CallOutcome<ListedPlayers>> FetchSuggestions();
+  TaskOf<CallOutcome<OutputLikeLikedUsers>> FetchLikeHistory();
+  TaskOf<CallOutcome<OutputLikeLastLikes>> FetchLatestLikes();  // without a word where it fails: it stays due
 
   // Afterwards Relations::Of the user is as the servers have it, also where they have refused or their answer was lost.
   Task FollowUser(String userId, EnumLocationId location);
@@ -38,8 +38,8 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<bool> LikeAll(Array<String> userIds, EnumLocationId location);
 
  private:
-  bool IsOfToday() const;       // the day may have turned since the record was loaded
-  DailyLocalSaveData& Today();  // loaded or begun anew, if need be
+  bool IsOfToday() const;  // the day may have turned since the record was loaded
+  LikesOfToday& Today();   // loaded or begun anew, if need be
   TaskOf<RunOutcome> SendLikes(InputLikeExecute likes);
 };
 

@@ -18,8 +18,8 @@
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/fake_server.h"
-#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/task_result.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/popups/loading_disp.h"
 #include "net/connection.h"
@@ -61,7 +61,7 @@ class FriendManagerTest : public testing::Test {
   template <class Result>
   Result Run(TaskOf<Result> task) {
     auto result = New<Result>();
-    Started run = friends->StartTask(Keep(std::move(task), result));
+    StartedTask run = friends->StartTask(Keep(std::move(task), result));
     stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Current(); });
     return *result;
   }
@@ -77,10 +77,10 @@ TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
   On("friend/followers", OutputFriendFollowers{Players(1), New<CommonAllPageInfo>(201u, 3, 1, 100)});
   ListedPlayers follows = *Run(friends->FetchFollowed()).answer;
   EXPECT_EQ(follows.PageInfo->LastPage(), 1u);
-  EXPECT_EQ(follows.profiles.Count(), 2);
+  EXPECT_EQ(follows.players.Count(), 2);
   ListedPlayers list = *Run(friends->FetchFollowers(2)).answer;
   EXPECT_EQ(list.PageInfo->LastPage(), 3u);
-  EXPECT_EQ(list.profiles.Count(), 1);
+  EXPECT_EQ(list.players.Count(), 1);
   list.PageInfo->PerPage = 0;
   EXPECT_EQ(list.PageInfo->LastPage(), 1u);
 
@@ -113,7 +113,7 @@ TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond
 }
 
 TEST_F(FriendManagerTest, EveryAnswerTellsHowItsPlayersStand) {
-  VeldenManager::state->UserID = "me";
+  VeldenManager::state->userId = "me";
   auto tell = [](const char* id, std::uint32_t relation) {
     return New<CommonOtherSummary>(CommonOtherSummary{.UserId = id, .Relation = relation});
   };
@@ -138,7 +138,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   EXPECT_TRUE(friends->missionsAfterLikes);
   EXPECT_FALSE(friends->HasLikedToday("missed"));
 
-  DailyLocalSaveData::Delete();  // as at each return from the background
+  LikesOfToday::Delete();  // as at each return from the background
   friends->dayRecord = nullptr;
   SetTime(DateTime::At(2030, 5, 10, 4, 59, 59));
   EXPECT_TRUE(friends->HasLikedToday("reached")) << "also in a battle that is taken up before home";
@@ -148,7 +148,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   Run(friends->LikeUser("new", EnumLocationId::HOME));
   friends->LoadToday();
   EXPECT_TRUE(friends->HasLikedToday("new"));
-  EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
+  EXPECT_EQ(LoadLocal<LikesOfToday>()->LikedUserIds.Count(), 1);
   LocalSaveManager::DeletePlayersData();
   EXPECT_FALSE(friends->HasLikedToday("new")) << "another player has come";
 }
@@ -183,10 +183,10 @@ TEST_F(FriendManagerTest, TheLatestLikesAreDueUntilTheyHaveCome) {
   server.On("like/last_likes", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
   EXPECT_FALSE(Run(friends->FetchLatestLikes()));
   EXPECT_FALSE(ErrorPopup::Current()) << "nobody has asked for them";
-  EXPECT_EQ(friends->dayRecord->LastUpdateLikeUserListTime, 0);
+  EXPECT_EQ(friends->dayRecord->LikersFetchedAt, 0);
   On("like/last_likes", OutputLikeLastLikes{.LikedUsersArray = Players(2)});
   EXPECT_EQ(Run(friends->FetchLatestLikes())->LikedUsersArray.Count(), 2);
-  EXPECT_NE(LoadLocal<DailyLocalSaveData>()->LastUpdateLikeUserListTime, 0);
+  EXPECT_NE(LoadLocal<LikesOfToday>()->LikersFetchedAt, 0);
 }
 
 }  // namespace

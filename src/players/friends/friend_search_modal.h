@@ -17,9 +17,9 @@ class FriendSearchModalController : public VeldenModalBaseController {
   void CloseWithSound() override;
   String SearchKey() const;  // one line, whatever was pasted
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _text{this, "_text"};
-  Layout<InputField> _inputField{this, "inputField"};
-  Layout<Button> _searchButton{this, "_searchButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _text{this, "_text"};
+  Part<InputField> _inputField{this, "inputField"};
+  Part<Button> _searchButton{this, "_searchButton"};
 };
 
 }  // namespace velden

@@ -9,8 +9,8 @@ namespace velden {
 VELDEN_COMPONENT(LikeHistoryModalController)
 
 void LikeHistoryModalController::Open(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes) {
-  _latest->SetActive(isLatestLikes);
-  Description->SetActive(!isLatestLikes);
+  _latestHeading->SetActive(isLatestLikes);
+  _historyHeading->SetActive(!isLatestLikes);
   _likeCount->text = ToText(otherUsers.Count());
 
   auto ids = List<String>::Empty();

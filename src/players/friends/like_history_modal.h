@@ -18,10 +18,10 @@ class LikeHistoryModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<GameObject> _latest{this, "Latest"}, Description{this, "Description"};  // one for each use
-  Layout<TextElement> _likeCount{this, "_likeCount"};
-  Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
+  Part<GameObject> _latestHeading{this, "Latest"}, _historyHeading{this, "Description"};  // one of them is shown
+  Part<TextElement> _likeCount{this, "_likeCount"};
+  Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 
 }  // namespace velden

@@ -20,7 +20,7 @@ struct PlayerEntry {
 
 struct ListedPlayers {
   Ref<CommonAllPageInfo> PageInfo;  // null before the first list
-  List<Ref<CommonOtherSummary>> profiles = List<Ref<CommonOtherSummary>>::Empty();
+  List<Ref<CommonOtherSummary>> players = List<Ref<CommonOtherSummary>>::Empty();
 };
 
 }  // namespace velden

@@ -8,7 +8,7 @@ namespace velden {
 
 Task PickFavoriteTag(Ptr<GameObject> opener) {
   SubScreen<UICanvasSetupController> background("UI/Party/Prefab/PartyBg");
-  co_await PartyRiderListController::Open(opener, {.use = TagPick::Use::HOME}).IgnoringResult();
+  co_await RiderPicker::Open(opener, {.use = TagPick::Use::HOME}).IgnoringResult();
 }
 
 }  // namespace velden

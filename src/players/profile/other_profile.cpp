@@ -31,7 +31,7 @@ Task ProfileOtherController::Load() {
   if (!profile) co_return gameObject().Destroy();
   _profile = profile.answer;
   Fill();
-  OpenList::Of(gameObject()).back = [this] { CloseProfile(*this); };
+  OpenList::EntryOf(gameObject()).back = [this] { CloseProfile(*this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -39,7 +39,7 @@ Task ProfileOtherController::Load() {
 void ProfileOtherController::Fill() {
   constexpr auto Here = EnumLocationId::OTHER_USER_PROFILE;
   const OutputUserOtherProfile& profile = *_profile;
-  _countedTies = TiesNow();
+  _countedFollows = FollowsNow();
   _sheet->Show(profile);
   _sheet->ShowFavoriteTag(profile.RiderCategoryId, profile.TavrinId);
   _lastLoginDate->text = LastLoginText(profile.LastLoginAt);
@@ -66,15 +66,15 @@ void ProfileOtherController::ShowRelation() const {
   ShowCounts();
 }
 
-auto ProfileOtherController::TiesNow() const -> Ties {
+auto ProfileOtherController::FollowsNow() const -> Follows {
   return {Relations::Has(_userId, EnumRelation::FOLLOW), Relations::Has(_userId, EnumRelation::FOLLOWER)};
 }
 
 void ProfileOtherController::ShowCounts() const {
   OutputUserOtherProfile profile = *_profile;
-  Ties ties = TiesNow();
-  profile.FollowerCount += ties.follow - _countedTies.follow;
-  profile.FollowCount += ties.follower - _countedTies.follower;
+  Follows follows = FollowsNow();
+  profile.FollowerCount += follows.toHim - _countedFollows.toHim;
+  profile.FollowCount += follows.fromHim - _countedFollows.fromHim;
   _sheet->Show(profile);
 }
 

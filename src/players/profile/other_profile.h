@@ -24,24 +24,24 @@ class ProfileOtherController : public Component {
   Task OnKickButton();
   Task OnEmblemViewButton();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<ProfileSheet> _sheet{this, "_sheet"};
-  Layout<TextElement> _lastLoginDate{this, "_lastLoginDate"};
-  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
-  Layout<FollowToggle> _followToggleButton{this, "_followToggleButton"};
-  Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<ProfileSheet> _sheet{this, "_sheet"};
+  Part<TextElement> _lastLoginDate{this, "_lastLoginDate"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<FollowToggle> _followToggleButton{this, "_followToggleButton"};
+  Part<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
   Listening _relations, _likes;
   // Formerly _emblemViewBotton.
-  Layout<Button> _emblemViewButton{this, "_emblemViewButton"}, _kickButton{this, "_kickButton"};
+  Part<Button> _emblemViewButton{this, "_emblemViewButton"}, _kickButton{this, "_kickButton"};
 
-  // What the player has to do with him, which his counts tell, too.
-  struct Ties {
-    std::uint32_t follow = 0, follower = 0;
+  // Whether the player follows him, and is followed by him. His profile counts both.
+  struct Follows {
+    std::uint32_t toHim = 0, fromHim = 0;
   };
-  Ties TiesNow() const;
+  Follows FollowsNow() const;
 
   Ref<OutputUserOtherProfile> _profile;
-  Ties _countedTies;  // which the profile's counts include
+  Follows _countedFollows;  // which the profile's counts include
   String _userId;
 };
 

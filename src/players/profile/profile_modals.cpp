@@ -19,8 +19,8 @@ void UserIDConfirmationModalController::Initialize() {
   OnClick(_gameIdCopyButton, [this] { CopyShownText(*gameIdLabel); });
 }
 
-void UserIDConfirmationModalController::Open(const String& gameid) {
-  gameIdLabel->text = gameid;
+void UserIDConfirmationModalController::Open(const String& gameId) {
+  gameIdLabel->text = gameId;
   UIVeldenModalController::Open(Se::SND_SYSTEM_INFOMENU);
 }
 

@@ -7,19 +7,19 @@ namespace velden {
 class UserProfileMessageEditController : public TextEntryModal {
  public:
   static constexpr int MessageLengthMax = 60;
-  UserProfileMessageEditController() : TextEntryModal({.lengthMax = MessageLengthMax}) {}
+  UserProfileMessageEditController() : TextEntryModal({.maxLength = MessageLengthMax}) {}
 
   using TextEntryModal::OpenForChange;
 };
 
 class UserIDConfirmationModalController : public UIVeldenModalController {
  public:
-  void Open(const String& gameid);
+  void Open(const String& gameId);
   void Initialize() override;
 
  private:
-  Layout<Button> _gameIdCopyButton{this, "_gameIdCopyButton"};
-  Layout<TextElement> gameIdLabel{this, "gameIdLabel"};
+  Part<Button> _gameIdCopyButton{this, "_gameIdCopyButton"};
+  Part<TextElement> gameIdLabel{this, "gameIdLabel"};
 };
 
 void CopyShownText(const TextElement& shown);  // to the clipboard, with a button's sound

@@ -27,8 +27,8 @@ void ProfileSheet::Show(const Profile& profile) {
 template void ProfileSheet::Show(const OutputUserProfile&);
 template void ProfileSheet::Show(const OutputUserOtherProfile&);
 
-void ProfileSheet::ShowFavoriteTag(const String& riderCategoryId, const String& tavrinId) {
-  auto tag = KnownTag::Of(riderCategoryId, tavrinId);
+void ProfileSheet::ShowFavoriteTag(const String& personId, const String& tavrinId) {
+  auto tag = KnownTag::Of(personId, tavrinId);
   _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
   if (!tag) return;
   _tagThumbnailController->SetPicture(tag.rider, tag.tavrin);

@@ -1,4 +1,4 @@
-// What the own profile and those of others show alike. It lies beside their controllers.
+// What the player's own profile and those of others have in common. It lies beside their controllers.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/sprites/latest_sprite.h"
@@ -10,16 +10,16 @@ class ProfileSheet : public Component {
  public:
   template <class Profile>  // OutputUserProfile or OutputUserOtherProfile
   void Show(const Profile& profile);
-  void ShowFavoriteTag(const String& riderCategoryId, const String& tavrinId);
+  void ShowFavoriteTag(const String& personId, const String& tavrinId);
 
  private:
-  Layout<TextElement> _userLevelText{this, "_userLevelText"}, _userNameText{this, "_userNameText"};
-  Layout<TextElement> _combatPowerText{this, "_combatPowerText"}, _messageText{this, "_messageText"};
-  Layouts<TextElement> _trophyAmountText{this, "_trophyAmountText", 4};  // bronze, silver, gold, diamond
-  Layout<TextElement> _followCount{this, "_followCount"}, _followerCount{this, "_followerCount"};
-  Layout<TextElement> _totalLikedCount{this, "_totalLikedCount"};
-  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
+  Part<TextElement> _userLevelText{this, "_userLevelText"}, _userNameText{this, "_userNameText"};
+  Part<TextElement> _combatPowerText{this, "_combatPowerText"}, _messageText{this, "_messageText"};
+  PartList<TextElement> _trophyAmountText{this, "_trophyAmountText", 4};  // bronze, silver, gold, diamond
+  Part<TextElement> _followCount{this, "_followCount"}, _followerCount{this, "_followerCount"};
+  Part<TextElement> _totalLikedCount{this, "_totalLikedCount"};
+  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
   LatestSprite _riderSprite, _tavrinSprite;
 };
 

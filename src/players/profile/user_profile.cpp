@@ -43,7 +43,7 @@ void UserProfileController::ShowProfile() {
   ShowFavoriteTag();
 
   BindButtons();
-  OpenList::Of(gameObject()).back = [this] { CloseProfile(*this); };
+  OpenList::EntryOf(gameObject()).back = [this] { CloseProfile(*this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -65,12 +65,12 @@ void UserProfileController::ShowEmblem() const {
 }
 
 void UserProfileController::ShowFavoriteTag() {
-  const auto& [riderCategoryId, tavrinId] = *VeldenManager::state->favoriteTag;
-  _sheet->ShowFavoriteTag(riderCategoryId, tavrinId);
+  const auto& [personId, tavrinId] = *VeldenManager::state->favoriteTag;
+  _sheet->ShowFavoriteTag(personId, tavrinId);
 }
 
-// Shows the name or the comment as the servers have stored it, also where only the answer was lost. Gives back what was
-// written in vain.
+// Shows the name or the comment as the servers have stored it, also where only the answer was lost. Gives back a text
+// that they have not stored.
 template <class Output>
 TaskOf<String> UserProfileController::ChangeOwnText(Call<Output> change, String OutputUserProfile::* field,
                                                     String written) {

@@ -35,18 +35,18 @@ class UserProfileController : public VeldenBaseController {
   Task OnLikeHistoryButtonClicked();
   void OnCloseButtonClicked();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
-  Layout<ProfileSheet> _sheet{this, "_sheet"};
-  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
-  Layout<Button> _gameIdCopyButton{this, "_gameIdCopyButton"}, _gameIdViewButton{this, "_gameIdViewButton"};
-  Layout<Button> _friendIdCopyButton{this, "_friendIdCopyButton"}, _userNameEditButton{this, "_userNameEditButton"};
-  Layout<Button> _emblemEditButton{this, "_emblemEditButton"}, _messageEditButton{this, "_messageEditButton"};
-  Layout<Button> _likeHistoryButton{this, "_likeHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
-  Layout<Button> _closeButton{this, "_closeButton"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
+  Part<ProfileSheet> _sheet{this, "_sheet"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<Button> _gameIdCopyButton{this, "_gameIdCopyButton"}, _gameIdViewButton{this, "_gameIdViewButton"};
+  Part<Button> _friendIdCopyButton{this, "_friendIdCopyButton"}, _userNameEditButton{this, "_userNameEditButton"};
+  Part<Button> _emblemEditButton{this, "_emblemEditButton"}, _messageEditButton{this, "_messageEditButton"};
+  Part<Button> _likeHistoryButton{this, "_likeHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
+  Part<Button> _closeButton{this, "_closeButton"};
 
   Ref<OutputUserProfile> _profile;
-  String _refusedName = "", _refusedComment = "";  // written in vain: the next window has it again
+  String _refusedName = "", _refusedComment = "";  // the servers have not stored it: the next window begins with it
 };
 
 }  // namespace velden

@@ -3,8 +3,8 @@
 #include "api/shared/item.h"
 #include "frame/screens/sub_screen.h"
 #include "master/ranking/combat_power.h"
-#include "players/ranking/group_grades.h"
 #include "players/ranking/group_ranking_modals.h"
+#include "players/ranking/power_group_ranking.h"
 #include "sound/se.h"
 #include "state/roster/table_lookups.h"
 
@@ -31,7 +31,7 @@ List<RankingRewardInfo> BandsOf(std::uint32_t gradeId, TimeWindow period) {
                    : next            ? Format("{0}位～{1}位報酬", first, next - 1)
                                      : Format("{0}位～報酬", first);
     bands.Add({.Title = title,
-               .ItemIndex = static_cast<std::int32_t>(i),
+               .RowIndex = static_cast<std::int32_t>(i),
                .ItemList = ItemsOf(rewards[i]->MasterCombatPowerItemSetId)});
   }
   return bands;

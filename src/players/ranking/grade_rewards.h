@@ -20,11 +20,11 @@ class GradeRewardsController : public Component {
   void ShowGrade();
   Task OpenGradeTable();
 
-  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};  // of the grades' icons
+  Part<HorizontalScrollView> _scrollView{this, "_scrollView"};  // of the grades' icons
   Template<GradeIcon> _iconPrefab{this, "_iconPrefab", "UI/Parts/Prefab/GradeIcon"};
-  Layout<TextElement> _gradeText{this, "_gradeText"};
-  Layout<RankingRewardVerticalViewController> _rewards{this, "_rewards"};
-  Layout<Button> _helpButton{this, "_helpButton"};
+  Part<TextElement> _gradeText{this, "_gradeText"};
+  Part<RankingRewardVerticalViewController> _rewards{this, "_rewards"};
+  Part<Button> _helpButton{this, "_helpButton"};
 
   std::uint32_t _currentGradeId = 0, _minGradeId = 0, _maxGradeId = 0;
   TimeWindow _period;

@@ -5,7 +5,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/ranking/combat_power.h"
-#include "players/ranking/group_grades.h"
+#include "players/ranking/power_group_ranking.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
@@ -27,8 +27,7 @@ void PowerGroupRankGradeTableModalController::Open() {
     String ranks = isLast ? Format("{0}～", grades[i]->UpperRank)
                           : Format("{0}～{1}位", grades[i]->UpperRank, grades[i + 1]->UpperRank - 1);
     _partsPrefab.Create(_layoutGroup.get())
-        ->Set(PowerGroupRanking::GradeNameAt(i), ranks,
-              grades[i]->Grade == VeldenManager::state->_combatPowerGroupRankingInfo->Grade);
+        ->Set(PowerGroupRanking::GradeNameAt(i), ranks, grades[i]->Grade == VeldenManager::state->groupRanking->Grade);
   }
   ModalOpen();
 }
@@ -37,12 +36,12 @@ void PowerGroupRankGradeTableModalController::Open() {
 
 void GroupRankingNews::ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const {
   _gradeIcon->SetGrade(grade);
-  _periodText->text = PowerGroupRanking::TextOf({start, end});
+  _periodText->text = PowerGroupRanking::PeriodText({start, end});
 }
 
 // The first one shows only the way to the ranking; the back key closes it all the same.
 void PowerGroupRankingStartModalController::Open(bool isGradeUp) {
-  const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
+  const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   _buttonClose->gameObject().SetActive(!ranking.IsFirstJoin);
   _gradeUpAnimator->gameObject().SetActive(isGradeUp);
   OnClick(_moveButton, &PowerGroupRankingStartModalController::GoToRanking);
@@ -67,7 +66,7 @@ void PowerGroupRankingEndModalController::Open() {
 }
 
 void PowerGroupRankingEndModalController::ShowResult() const {
-  const auto& result = *VeldenManager::state->_combatPowerGroupRankingInfo->GroupRankingResultInfo;
+  const auto& result = *VeldenManager::state->groupRanking->GroupRankingResultInfo;
   ShowPeriod(result.Grade, result.Start, result.End);
   _rankingText->text = ToText(result.Rank);
   int rewards = result.RewardsArray.IsNull() ? 0 : result.RewardsArray.Count();

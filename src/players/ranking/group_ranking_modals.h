@@ -14,7 +14,7 @@ class PowerGroupRankGradeTableModalController : public VeldenModalBaseController
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<GameObject> _layoutGroup{this, "_layoutGroup"};
+  Part<GameObject> _layoutGroup{this, "_layoutGroup"};
   Template<GradeRow> _partsPrefab{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
 };
 
@@ -27,8 +27,8 @@ class GroupRankingNews : public VeldenModalBaseController {
   void ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const;
 
  private:
-  Layout<TextElement> _periodText{this, "_periodText"};
-  Layout<GradeIcon> _gradeIcon{this, "_gradeIcon"};
+  Part<TextElement> _periodText{this, "_periodText"};
+  Part<GradeIcon> _gradeIcon{this, "_gradeIcon"};
 };
 
 class PowerGroupRankingStartModalController : public GroupRankingNews {
@@ -39,8 +39,8 @@ class PowerGroupRankingStartModalController : public GroupRankingNews {
 
  private:
   void GoToRanking();
-  Layout<Button> _moveButton{this, "_moveButton"};
-  Layout<Animator> _gradeUpAnimator{this, "_gradeUpAnimator"};
+  Part<Button> _moveButton{this, "_moveButton"};
+  Part<Animator> _gradeUpAnimator{this, "_gradeUpAnimator"};
 };
 
 class PowerGroupRankingEndModalController : public GroupRankingNews {
@@ -52,9 +52,9 @@ class PowerGroupRankingEndModalController : public GroupRankingNews {
  private:
   void ShowResult() const;
   Task OpenWithJingle();
-  Layout<TextElement> _rankingText{this, "_rankingText"};
-  Layout<GameObject> _rewardRoot{this, "_rewardRoot"};
-  Layouts<RewardCell> _rewardList{this, "_rewardList", RewardMax};
+  Part<TextElement> _rankingText{this, "_rankingText"};
+  Part<GameObject> _rewardRoot{this, "_rewardRoot"};
+  PartList<RewardCell> _rewardList{this, "_rewardList", RewardMax};
 };
 
 }  // namespace velden

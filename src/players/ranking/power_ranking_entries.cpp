@@ -13,9 +13,9 @@ std::uint32_t PowerRankingList::LastPage() const {
 PowerRankingEntry PowerRankingList::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry,
                                           POWER_RANKING_TYPE type) const {
   return {.player = entry,
-          .OwnUserId = MyData ? MyData->UserId : "",
+          .OwnUserId = OwnEntry ? OwnEntry->UserId : "",
           .RankingType = type,
-          .IsOutOfRange = type != POWER_RANKING_TYPE::FRIEND && IsOutOfRange(*entry)};
+          .IsUnranked = type != POWER_RANKING_TYPE::FRIEND && IsUnranked(*entry)};
 }
 
 }  // namespace velden

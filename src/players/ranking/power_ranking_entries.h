@@ -17,14 +17,14 @@ struct PowerRankingEntry {
   String OwnUserId = "";  // his row is marked
   POWER_RANKING_TYPE RankingType{};
   EnumLocationId LocationId{};
-  bool IsOutOfRange = false;    // "圏外" in place of the rank, except of the first three
+  bool IsUnranked = false;      // "圏外" in place of the rank, except of the first three
   Ptr<GameObject> Opener = {};  // out of sight while a profile covers it
 };
 
 // One page of the ranking of all players, or the whole of a group's or of the friends', in which everybody has a rank.
 struct PowerRankingList : OutputCombatPowerList {
   std::uint32_t LastPage() const;  // the one that holds the last who is ranked; 1 at least
-  bool IsRanked() const { return MyData && MyData->Rank; }
+  bool HasOwnRank() const { return OwnEntry && OwnEntry->Rank; }
   PowerRankingEntry RowOf(const Ref<CommonCombatPowerRankingInfo>& entry, POWER_RANKING_TYPE type) const;
 };
 

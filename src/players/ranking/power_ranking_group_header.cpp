@@ -1,7 +1,7 @@
 #include "players/ranking/power_ranking_group_header.h"
 
 #include "engine/objects/templates.h"
-#include "players/ranking/group_grades.h"
+#include "players/ranking/power_group_ranking.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -20,10 +20,10 @@ void PowerRankingModalGroupHeader::Created() {
   OnClick(_helpButton, calling(&PowerRankingModalGroupHeader::OnHelp));
 }
 
-void PowerRankingModalGroupHeader::Set(const OutputCombatPowerListGroup& group, bool isLastPeriod) const {
+void PowerRankingModalGroupHeader::Set(const OutputCombatPowerListGroup& group, bool isPreviousPeriod) const {
   _gradeIcon->SetGrade(group.Grade);
-  _dateText->text = PowerGroupRanking::TextOf({group.Start, group.End});
-  _switchButton->label->text = isLastPeriod ? "今回順位" : "前回順位";
+  _dateText->text = PowerGroupRanking::PeriodText({group.Start, group.End});
+  _switchButton->label->text = isPreviousPeriod ? "今回順位" : "前回順位";
 }
 
 }  // namespace velden

@@ -10,14 +10,14 @@ class PowerRankingModalGroupHeader : public Component {
  public:
   Action<> OnRewards, OnOtherPeriod, OnHelp;
 
-  void Set(const OutputCombatPowerListGroup& group, bool isLastPeriod) const;
+  void Set(const OutputCombatPowerListGroup& group, bool isPreviousPeriod) const;
   void Created() override;
 
  private:
-  Layout<GradeIcon> _gradeIcon{this, "_gradeIcon"};
-  Layout<TextElement> _dateText{this, "_dateText"};
-  Layout<Button> _rankingRewardButton{this, "_rankingRewardButton"}, _switchButton{this, "_switchButton"};
-  Layout<Button> _helpButton{this, "_helpButton"};
+  Part<GradeIcon> _gradeIcon{this, "_gradeIcon"};
+  Part<TextElement> _dateText{this, "_dateText"};
+  Part<Button> _rankingRewardButton{this, "_rankingRewardButton"}, _switchButton{this, "_switchButton"};
+  Part<Button> _helpButton{this, "_helpButton"};
 };
 
 }  // namespace velden

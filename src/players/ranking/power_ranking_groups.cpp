@@ -3,7 +3,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
 #include "players/ranking/grade_rewards.h"
-#include "players/ranking/group_grades.h"
+#include "players/ranking/power_group_ranking.h"
 #include "players/ranking/power_ranking_modal.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
@@ -43,16 +43,16 @@ Task PowerRankingModalController::OpenRewards() {
 // ---- the group's list
 
 void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
-  bool isLastPeriod = type == GROUP_PREVIOUS;
+  bool isPreviousPeriod = type == GROUP_PREVIOUS;
   _group = group;
-  _groupHeader->Set(*group, isLastPeriod);
-  if (isLastPeriod)
+  _groupHeader->Set(*group, isPreviousPeriod);
+  if (isPreviousPeriod)
     _noRankingText->text = "前回のグループランキングに\n参加していません";
   else
     ShowWhyNotRanked();
-  Show(type, {{.MyData = group->MyData, .RankingInfosArray = group->RankingInfosArray}});
-  bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->HasJoined;
-  if (!isLastPeriod && _list.IsRanked() && !isJoinKnown) NoteJoin();
+  Show(type, {{.OwnEntry = group->OwnEntry, .RankingInfosArray = group->RankingInfosArray}});
+  bool isJoinKnown = VeldenManager::state->groupRanking->HasJoined;
+  if (!isPreviousPeriod && _list.HasOwnRank() && !isJoinKnown) NoteJoin();
 }
 
 void PowerRankingModalController::ShowWhyNotRanked() {
@@ -68,7 +68,7 @@ void PowerRankingModalController::ShowWhyNotRanked() {
 // ---- joining
 
 bool PowerRankingModalController::CanJoin() const {
-  return _currentRankingTab == GROUP && _list.MyData && !_list.IsRanked() &&
+  return _currentRankingTab == GROUP && _list.OwnEntry && !_list.HasOwnRank() &&
          VeldenManager::state->maxTotalCombatPower >= PowerGroupRanking::PowerToJoin() &&
          PowerGroupRanking::CanJoin(_group->Start);
 }
@@ -87,14 +87,14 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
 
 // Home has nothing to announce of a period that the player has just joined.
 void PowerRankingModalController::NoteJoin() const {
-  CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
+  CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   ranking.HasJoined = ranking.IsFirstJoin = true;
   ranking.Grade = _group->Grade;
   ranking.Start = _group->Start;
   ranking.End = _group->End;
 
   auto seen = LoadLocal<TotalCombatPowerLocalData>();
-  seen->joinCheckedId = _group->Start;
+  seen->invitationShownForStart = _group->Start;
   seen->lastSeenGrade = _group->Grade;
   seen->Save();
 }

@@ -40,7 +40,7 @@ void CheckFriends(const Ref<OutputFriendFollowsRanking>& answer) {
 void PowerRankingModalController::Open() { OpenWith(ALL); }
 
 void PowerRankingModalController::OpenGroup() {
-  OpenList::Of(gameObject()).back = [this] { return GoToPreviousScene(this); };
+  OpenList::EntryOf(gameObject()).back = [this] { return GoToPreviousScene(this); };
   _tabs->Select(1);
   OpenWith(GROUP);
 }
@@ -74,7 +74,7 @@ Task PowerRankingModalController::OnOwnRankClicked() {
     if (!own) co_return;
     ShowPage(*own.answer, own->MyPage());
   }
-  _verticalController->ScrollTo(_list.MyData->UserId);
+  _verticalController->ScrollTo(_list.OwnEntry->UserId);
 }
 
 // ---- loading
@@ -86,7 +86,7 @@ Task PowerRankingModalController::Load(POWER_RANKING_TYPE type, std::uint32_t pa
   } else if (type == FRIEND) {
     auto friends =
         co_await SendFor(type, MakeCall<OutputFriendFollowsRanking>(InputFriendFollowsRanking{}, CheckFriends));
-    if (friends) Show(type, {{.MyData = OwnRow(*friends.answer), .RankingInfosArray = friends->RankingInfosArray}});
+    if (friends) Show(type, {{.OwnEntry = OwnRow(*friends.answer), .RankingInfosArray = friends->RankingInfosArray}});
   } else {
     InputCombatPowerListGroup input{.OfPreviousPeriod = type == GROUP_PREVIOUS};
     if (auto group = co_await SendFor(type, MakeCall<OutputCombatPowerListGroup>(input))) ShowGroup(type, group.answer);
@@ -95,20 +95,20 @@ Task PowerRankingModalController::Load(POWER_RANKING_TYPE type, std::uint32_t pa
 
 // After a failure, which the player has been shown, all is as it was and can be loaded again.
 template <class Output>
-TaskOf<Answered<Output>> PowerRankingModalController::SendFor(POWER_RANKING_TYPE type, Call<Output> call) {
+TaskOf<CallOutcome<Output>> PowerRankingModalController::SendFor(POWER_RANKING_TYPE type, Call<Output> call) {
   LoadingHold loading;
   auto answer = co_await Send(call);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!answer) ShowFailure(type);
   co_return answer;
 }
-template TaskOf<Answered<OutputCombatPowerListGroup>> PowerRankingModalController::SendFor(
+template TaskOf<CallOutcome<OutputCombatPowerListGroup>> PowerRankingModalController::SendFor(
     POWER_RANKING_TYPE type, Call<OutputCombatPowerListGroup> call);  // the groups join with it
 
 // What is shown stays, unless it belongs under another tab.
 void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
   bool isOfShownTab = type == _currentRankingTab || (IsOfGroup(type) && IsOfGroup(_currentRankingTab));
-  if (isOfShownTab && _list.MyData) return;
+  if (isOfShownTab && _list.OwnEntry) return;
   _currentRankingTab = type;
   _list = {};
   ShowParts();
@@ -130,21 +130,21 @@ void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRanki
   const PowerRankingList& list = _list;
   ShowParts();
   _ownRankCaption->text = OwnRankCaptions[static_cast<int>(_currentRankingTab)];
-  if (list.MyData) {
+  if (list.OwnEntry) {
     _powerRankingRow->gameObject().SetActive(true);
-    _powerRankingRow->Set(list.RowOf(list.MyData, _currentRankingTab), /*isAboveList=*/true,
+    _powerRankingRow->Set(list.RowOf(list.OwnEntry, _currentRankingTab), /*isAboveList=*/true,
                           /*hasProfile=*/false);
   }
   _verticalController->Set(list, _currentRankingTab, &gameObject());
   _ownRankButton->interactable =
-      _currentRankingTab != ALL || (!list.IsOutOfRange(*list.MyData) && list.MyPage() <= list.LastPage());
+      _currentRankingTab != ALL || (!list.IsUnranked(*list.OwnEntry) && list.MyPage() <= list.LastPage());
 }
 
-// Of a group whoever takes no part in it sees nothing.
+// A group's ranking is shown only to a player who takes part in it.
 void PowerRankingModalController::ShowParts() {
   const PowerRankingList& list = _list;
-  bool isOfGroup = IsOfGroup(_currentRankingTab), isShown = isOfGroup ? list.IsRanked() : bool(list.MyData);
-  _groupHeader->gameObject().SetActive(isOfGroup && list.MyData);
+  bool isOfGroup = IsOfGroup(_currentRankingTab), isShown = isOfGroup ? list.HasOwnRank() : bool(list.OwnEntry);
+  _groupHeader->gameObject().SetActive(isOfGroup && list.OwnEntry);
   _myInfoRoot->SetActive(isShown);
   _rankingListRoot->SetActive(isShown);
   _noRankingRoot->SetActive(!isShown);

@@ -28,7 +28,7 @@ class PowerRankingModalController : public Component {
 
   Task Load(POWER_RANKING_TYPE type, std::uint32_t pageNo = 1);
   template <class Output>
-  TaskOf<Answered<Output>> SendFor(POWER_RANKING_TYPE type, Call<Output> call);
+  TaskOf<CallOutcome<Output>> SendFor(POWER_RANKING_TYPE type, Call<Output> call);
   void ShowFailure(POWER_RANKING_TYPE type);
   void ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo);
   void ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group);
@@ -44,20 +44,20 @@ class PowerRankingModalController : public Component {
   Task JoinCombatGroupRanking();
   Task OpenRewards();
 
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<PowerRankingModalGroupHeader> _groupHeader{this, "_groupHeader"};
-  Layout<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
-  Layout<TextElement> _ownRankCaption{this, "_ownRankCaption"};  // above the player's own row
-  Layout<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
-  Layout<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<GameObject> _noRankingRoot{this, "_noRankingRoot"};
-  Layout<TextElement> _noRankingText{this, "_noRankingText"};
-  Layout<Button> _ownRankButton{this, "_ownRankButton"};  // to the player's own row
-  Layout<Pager> _pager{this, "_pager"};                   // of all players; the other views leave it where it is
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<PowerRankingModalGroupHeader> _groupHeader{this, "_groupHeader"};
+  Part<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
+  Part<TextElement> _ownRankCaption{this, "_ownRankCaption"};  // above the player's own row
+  Part<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
+  Part<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<GameObject> _noRankingRoot{this, "_noRankingRoot"};
+  Part<TextElement> _noRankingText{this, "_noRankingText"};
+  Part<Button> _ownRankButton{this, "_ownRankButton"};  // to the player's own row
+  Part<Pager> _pager{this, "_pager"};                   // of all players; the other views leave it where it is
 
-  POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // as `_list` has come
+  POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // the ranking that `_list` is of
   PowerRankingList _list;
-  Ref<OutputCombatPowerListGroup> _group;  // the last one
+  Ref<OutputCombatPowerListGroup> _group;  // the one that was shown last
 };
 
 }  // namespace velden

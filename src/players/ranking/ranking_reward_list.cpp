@@ -15,9 +15,9 @@ class RankingRewardVerticalViewCell : public TableViewCellBase<RankingRewardInfo
 VELDEN_COMPONENT(RankingRewardVerticalViewCell)
 VELDEN_COMPONENT(RankingRewardVerticalViewController)
 
-String TopShareText(std::uint32_t upper, std::uint32_t lower) {
-  std::uint32_t firstTenth = upper / 10 + 1;
-  return Format("上位{0}%～{1}%", static_cast<float>(firstTenth) / 10, static_cast<float>(lower) / 100);
+String TopShareText(std::uint32_t endAbove, std::uint32_t end) {
+  std::uint32_t firstTenth = endAbove / 10 + 1;
+  return Format("上位{0}%～{1}%", static_cast<float>(firstTenth) / 10, static_cast<float>(end) / 100);
 }
 
 void RankingRewardVerticalViewController::ScrollTo(std::int32_t index) {
@@ -28,10 +28,10 @@ void RankingRewardVerticalViewController::ScrollTo(std::int32_t index) {
 }
 
 float RankingRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
-  constexpr float OneLine = 306, Line = 188;  // with the title of the row; and each more
+  constexpr float TitleAndLine = 306, FurtherLine = 188;
   constexpr int PerLine = 5;
   bool hasMore = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].ItemList.Count() > PerLine;
-  return hasMore ? OneLine + Line : OneLine;
+  return hasMore ? TitleAndLine + FurtherLine : TitleAndLine;
 }
 
 void RankingRewardVerticalViewController::PrepareCell(GameObject& cell) {

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-// "上位1.1%～10%", of shares in hundredths of a percent: from the first tenth that is below the class above.
-String TopShareText(std::uint32_t upper, std::uint32_t lower);
+// "上位1.1%～10%": the class between the end of the one above and its own, both in hundredths of a percent.
+String TopShareText(std::uint32_t endAbove, std::uint32_t end);
 
 class RankingRewardVerticalViewController : public VerticalViewController<RankingRewardInfo> {
  public:

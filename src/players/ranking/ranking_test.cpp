@@ -7,8 +7,8 @@
 #include "master/ranking/combat_power.h"
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
-#include "players/ranking/group_grades.h"
 #include "players/ranking/group_ranking_modals.h"
+#include "players/ranking/power_group_ranking.h"
 #include "players/ranking/power_ranking_entries.h"
 #include "state/velden_manager.h"
 
@@ -112,7 +112,7 @@ TEST(PowerRankingList, RanksWhoIsBetterThanItsLimits) {
     EXPECT_EQ(list.RowOf(New<CommonCombatPowerRankingInfo>(
                              CommonCombatPowerRankingInfo{.MaxTotalCombatPower = power, .Rank = rank}),
                          type)
-                  .IsOutOfRange,
+                  .IsUnranked,
               isOut)
         << rank << " " << power;
 }
@@ -122,7 +122,7 @@ TEST(PowerGroupRankingEndModal, PromisesNoRewardsWhereThereAreNone) {
   FillTable<MasterCombatPowerGrade>("Grade | UpperRank\n1 | 1");
   auto result = New<CommonCombatPowerGroupRankingResultInfo>(
       CommonCombatPowerGroupRankingResultInfo{.Rank = 50, .Grade = 1, .Start = 100, .End = 200});
-  VeldenManager::state->_combatPowerGroupRankingInfo->GroupRankingResultInfo = result;
+  VeldenManager::state->groupRanking->GroupRankingResultInfo = result;
   for (auto& rewards : {Array<Ref<CommonAllItem>>(), Array<Ref<CommonAllItem>>::OfLength(2)}) {
     result->RewardsArray = rewards;
     Ptr modal = Templates::Create<PowerGroupRankingEndModalController>(PowerGroupRankingEndModalController::PREFAB,

@@ -3,8 +3,8 @@
 //   _followToggleButton->Set(user->UserId, EnumLocationId::TOWER);
 //   _likeToggleButton->Set(user->UserId, EnumLocationId::TOWER);
 //
-// Each shows only what the servers have confirmed, to whichever button of that player. Their templates are
-// UI/Parts/Prefab/FollowToggle, LikeToggle and LikeAllButton.
+// Each shows only what the servers have confirmed, also after a touch of another button for the same player. Their
+// templates are UI/Parts/Prefab/FollowToggle, LikeToggle and LikeAllButton.
 #pragma once
 #include "api/shared/location_id.h"
 #include "engine/ui/input/button.h"
@@ -24,8 +24,8 @@ class FollowToggle : public Component {
   Task OnFollowButton(bool follows);
   void ShowState();
 
-  Layout<AtlasImage> _imgFriendButtonIcon{this, "_imgFriendButtonIcon"};
-  Layout<Toggle> _followToggleButton{this, "_followToggleButton"};
+  Part<AtlasImage> _imgFriendButtonIcon{this, "_imgFriendButtonIcon"};
+  Part<Toggle> _followToggleButton{this, "_followToggleButton"};
   LatestSprite _icon;
   String _friendId = "";
   EnumLocationId _locationId{};
@@ -43,7 +43,7 @@ class LikeToggle : public Component {
   Task OnLikeButton();
   void ShowState() const;
 
-  Layout<Toggle> _likeToggleButton{this, "_likeToggleButton"};
+  Part<Toggle> _likeToggleButton{this, "_likeToggleButton"};
   String _friendId = "";
   EnumLocationId _locationId{};
   Listening _likes;
@@ -61,7 +61,7 @@ class LikeAllButton : public Component {
   Task OnLikeAllClicked();
   Array<String> StillToLike() const;
 
-  Layout<Button> _bulkLikeButton{this, "_bulkLikeButton"};
+  Part<Button> _bulkLikeButton{this, "_bulkLikeButton"};
   Array<String> _friendIds = Array<String>::Empty();
   EnumLocationId _locationId{};
   Listening _likes;

@@ -39,15 +39,15 @@ void PlayerRow::UseOwnLook() {
   const VeldenState& state = *VeldenManager::state;
   _player.name = VeldenManager::playerName();
   _player.emblemId = state.wornEmblemId;
-  _player.riderCategoryId = state.favoriteTag->RiderCategoryId;
+  _player.personId = state.favoriteTag->RiderCategoryId;
   _player.tavrinId = state.favoriteTag->TavrinId;
 }
 
 void PlayerRow::ShowTag() {
-  auto tag = KnownTag::Of(_player.riderCategoryId, _player.tavrinId);
+  auto tag = KnownTag::Of(_player.personId, _player.tavrinId);
   bool hasEmblem = MasterItemEmblem::Instance().ContainsKey(_player.emblemId);
   bool isTagShown = tag && (_options.showsTagWithoutEmblem || IsId(_player.emblemId));
-  if (!tag) Log::Error(Format("riderCategoryId ={0} tavrinId = {1}", _player.riderCategoryId, _player.tavrinId));
+  if (!tag) Log::Error(Format("personId ={0} tavrinId = {1}", _player.personId, _player.tavrinId));
   _tagThumbnailController->gameObject().SetActive(isTagShown);
   if (isTagShown) _tagThumbnailController->SetPicture(tag.rider, tag.tavrin);
   _profileButton->gameObject().SetActive(_options.hasProfile && (tag || !_options.profileNeedsTag) &&

@@ -12,13 +12,12 @@
 namespace velden {
 
 struct PlayerOfRow {
-  String userId, name, riderCategoryId, tavrinId, emblemId;
+  String userId, name, personId, tavrinId, emblemId;
   std::uint32_t power = 0;
 
   template <class Record>
   static PlayerOfRow From(const Ref<Record>& record) {
-    PlayerOfRow player{
-        .userId = record->UserId, .riderCategoryId = record->RiderCategoryId, .tavrinId = record->TavrinId};
+    PlayerOfRow player{.userId = record->UserId, .personId = record->RiderCategoryId, .tavrinId = record->TavrinId};
     if constexpr (requires { record->PlayerName; }) player.name = record->PlayerName;
     if constexpr (requires { record->Name; }) player.name = record->Name;
     if constexpr (requires { record->MasterEmblemId; }) player.emblemId = record->MasterEmblemId;
@@ -54,14 +53,14 @@ class PlayerRow : public VeldenBaseController {
   void ShowTag();
   Task FadeInWithin(float seconds);
 
-  Layout<CanvasGroup> canvasGroup{this, "canvasGroup"};
-  Layout<TextElement> _playerNameText{this, "_playerNameText"};
-  Optional<TextElement> _powerCountText{this, "_powerCountText"};
-  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
-  Layout<Button> _profileButton{this, "_profileButton"};                    // opens the profile
-  Optional<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows
-  Optional<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
+  Part<CanvasGroup> canvasGroup{this, "canvasGroup"};
+  Part<TextElement> _playerNameText{this, "_playerNameText"};
+  OptionalPart<TextElement> _powerCountText{this, "_powerCountText"};
+  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<Button> _profileButton{this, "_profileButton"};                          // opens the profile
+  OptionalPart<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows
+  OptionalPart<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
 
   PlayerOfRow _player;
   RowOptions _options;

@@ -43,13 +43,13 @@ void TeamRow::Initialize() {
     OnClick(button, [this, action = static_cast<TeamAction>(action++)] { return Ask(action); });
 }
 
-void TeamRow::Set(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks) {
+void TeamRow::Set(const Ref<CommonCombatPowerRankingInfo>& info, const Options& options) {
   ShowPlayer(PlayerOfRow::From(info),
-             {.hasProfile = marks.hasProfile, .profile = {.opener = marks.opener}, .showsTagWithoutEmblem = false});
-  _teamLeaderObj->SetActive(marks.isLeader);
-  _climbingMark->SetActive(marks.floor != 0);
+             {.hasProfile = options.hasProfile, .profile = {.opener = options.opener}, .showsTagWithoutEmblem = false});
+  _teamLeaderObj->SetActive(options.isLeader);
+  _climbingMark->SetActive(options.floor != 0);
   for (int action = 0; Button * button : Buttons())
-    button->gameObject().SetActive(std::ranges::count(marks.actions, static_cast<TeamAction>(action++)) > 0);
+    button->gameObject().SetActive(std::ranges::count(options.actions, static_cast<TeamAction>(action++)) > 0);
 }
 
 Task TeamRow::Ask(TeamAction action) {

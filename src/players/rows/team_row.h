@@ -13,24 +13,24 @@ enum class TeamAction { REMOVE, LEAVE, ACCEPT, JOIN, INVITE };
 // Formerly Package129Controller.
 class TeamRow : public PlayerRow {
  public:
-  struct Marks {
+  struct Options {
     bool isLeader = false;
     std::uint32_t floor = 0;  // of the tower, that the team is climbing; 0: none
     std::vector<TeamAction> actions = {};
     bool hasProfile = true;
     Ptr<GameObject> opener = {};
   };
-  void Set(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks);
+  void Set(const Ref<CommonCombatPowerRankingInfo>& info, const Options& options);
 
   void Initialize() override;
 
  private:
   Task Ask(TeamAction action);
-  Layout<GameObject> _teamLeaderObj{this, "_teamLeaderObj"}, _climbingMark{this, "_climbingMark"};
-  Layout<Button> _removeButton{this, "_removeButton"}, _leaveTeamButton{this, "_leaveTeamButton"};
-  Layout<Button> _acceptButton{this, "_acceptButton"};
-  Layout<Button> _joinButton{this, "_joinButton"};
-  Layout<Button> _inviteButton{this, "_inviteButton"};
+  Part<GameObject> _teamLeaderObj{this, "_teamLeaderObj"}, _climbingMark{this, "_climbingMark"};
+  Part<Button> _removeButton{this, "_removeButton"}, _leaveTeamButton{this, "_leaveTeamButton"};
+  Part<Button> _acceptButton{this, "_acceptButton"};
+  Part<Button> _joinButton{this, "_joinButton"};
+  Part<Button> _inviteButton{this, "_inviteButton"};
   std::array<Button*, 5> Buttons() const;  // by TeamAction
 };
 
@@ -41,8 +41,8 @@ class ModalMatchingSelectController : public ConfirmModal {
   void Init(TeamAction action);
 
  private:
-  Layout<TextElement> _modalTitleText{this, "_modalTitleText"}, _modalDescriptionText{this, "_modalDescriptionText"};
-  Layout<TextElement> _submitButtonText{this, "_submitButtonText"}, _cancelButtonText{this, "_cancelButtonText"};
+  Part<TextElement> _modalTitleText{this, "_modalTitleText"}, _modalDescriptionText{this, "_modalDescriptionText"};
+  Part<TextElement> _submitButtonText{this, "_submitButtonText"}, _cancelButtonText{this, "_cancelButtonText"};
 };
 
 class ModalNextTimeController : public VeldenModalBaseController {
@@ -52,7 +52,7 @@ class ModalNextTimeController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<TextElement> _modalTitleText{this, "_modalTitleText"}, _modalDescriptionText{this, "_modalDescriptionText"};
+  Part<TextElement> _modalTitleText{this, "_modalTitleText"}, _modalDescriptionText{this, "_modalDescriptionText"};
 };
 
 }  // namespace velden

@@ -12,7 +12,7 @@ class UserRow : public PlayerRow {
 
  private:
   void ShowRelation() override;
-  Layout<AtlasImage> _imgFriendIcon{this, "_imgFriendIcon"};
+  Part<AtlasImage> _imgFriendIcon{this, "_imgFriendIcon"};
   LatestSprite _friendIcon;
 };
 

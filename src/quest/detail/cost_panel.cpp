@@ -4,7 +4,7 @@
 #include "frame/screens/ui_utility.h"
 #include "master/quests/quest_families.h"
 #include "quest/parts/amounts.h"
-#include "state/modes/quest_rules.h"
+#include "state/modes/node_plays.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/stamina_cost.h"
 #include "state/stamina.h"
@@ -15,7 +15,7 @@ VELDEN_COMPONENT(QuestCostPanel)
 
 namespace {
 
-Color ColorOfRest(std::int64_t rest) { return rest < 0 ? ColorOfAmount(false) : Color{1, 228 / 255.0f, 0, 1}; }
+Color ColorOfAmountLeft(std::int64_t rest) { return rest < 0 ? ColorOfAmount(false) : Color{1, 228 / 255.0f, 0, 1}; }
 
 String TextOfTicketsLeft(std::int64_t count) { return count < 0 ? Format("不足 {0}", -count) : TextOfTickets(count); }
 
@@ -35,7 +35,7 @@ void QuestCostPanel::Set(const QuestRow& quest, const Tickets& tickets) {
   _staminaStartButton->gameObject().SetActive(!showsTicket);
   if (!showsTicket) return;
   _ticketSprite.Load(_ticketIcon, tickets.ticketIconPath);
-  UpdateTicketButton(tickets.heldTickets, quest.QuestTicketCost);
+  ShowTicketCost(tickets.heldTickets, quest.QuestTicketCost);
 }
 
 void QuestCostPanel::ShowCostInPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost) {
@@ -45,15 +45,15 @@ void QuestCostPanel::ShowCostInPlays(const Ref<QuestNodeInfo>& node, std::uint32
 }
 
 void QuestCostPanel::ShowCost(std::uint32_t cost) {
-  _staminaCost = cost;
+  _cost = cost;
   _staminaName->SetActive(!_node);
   _playsName->SetActive(ShowsPlays());
   _staminaCostText->text = ToText(cost);
-  _staminaShown = {-1, -1};
-  ShowStamina();
+  _shownAmounts = {-1, -1};
+  ShowHeldAmounts();
 }
 
-std::pair<std::int64_t, std::int64_t> QuestCostPanel::Held() const {
+std::pair<std::int64_t, std::int64_t> QuestCostPanel::HeldAndMost() const {
   if (!_node) {
     auto stamina = QuestStamina::Now();
     return {stamina.amount, stamina.max};
@@ -62,29 +62,29 @@ std::pair<std::int64_t, std::int64_t> QuestCostPanel::Held() const {
   return {plays.left, plays.most};
 }
 
-bool QuestCostPanel::IsShort() const { return Held().first < _staminaCost; }
+bool QuestCostPanel::CostsMoreThanHeld() const { return HeldAndMost().first < _cost; }
 
-void QuestCostPanel::ShowStamina() {
-  auto [now, most] = Held();
-  if (_staminaShown == std::pair(now, most)) return;
-  _staminaShown = {now, most};
-  std::int64_t after = now - _staminaCost;
+void QuestCostPanel::ShowHeldAmounts() {
+  auto [now, most] = HeldAndMost();
+  if (_shownAmounts == std::pair(now, most)) return;
+  _shownAmounts = {now, most};
+  std::int64_t after = now - _cost;
   _staminaCostText->color = ColorOfAmount(after >= 0);
   _staminaBeforeText->text = UiUtility::StaminaText(now, most);
   _staminaAfterText->text = UiUtility::StaminaText(after);
-  _staminaAfterText->color = ColorOfRest(after);
+  _staminaAfterText->color = ColorOfAmountLeft(after);
 }
 
-void QuestCostPanel::UpdateTicketButton(std::uint32_t heldTickets, std::uint32_t ticketCost) const {
+void QuestCostPanel::ShowTicketCost(std::uint32_t heldTickets, std::uint32_t ticketCost) const {
   std::int64_t after = std::int64_t{heldTickets} - ticketCost;
   _ticketCostText->text = ToText(ticketCost);
   _ticketCostText->color = ColorOfAmount(after >= 0);
   _ticketBeforeText->text = TextOfTickets(heldTickets);
   _ticketAfterText->text = TextOfTicketsLeft(after);
-  _ticketAfterText->color = ColorOfRest(after);
+  _ticketAfterText->color = ColorOfAmountLeft(after);
 }
 
-void QuestCostPanel::SetHasTags(bool hasTags) const {
+void QuestCostPanel::SetPartyHasTags(bool hasTags) const {
   _staminaStartButton->interactable = _ticketStartButton->interactable = hasTags;
   _noTagText->SetActive(!hasTags);
 }

@@ -17,34 +17,34 @@ class QuestCostPanel : public Component {
   };
 
   void Set(const QuestRow& quest, const Tickets& tickets);
-  void ShowCostInPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // of the node, in place of stamina
+  void ShowCostInPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // in the node's plays, not in stamina
   bool ShowsPlays() const { return bool(_node); }
-  bool IsShort() const;  // of the stamina or the plays that are shown
-  void ShowStamina();
-  void SetHasTags(bool hasTags) const;  // without any, the party can't start
+  bool CostsMoreThanHeld() const;  // of the stamina or the plays that are shown
+  void ShowHeldAmounts();
+  void SetPartyHasTags(bool hasTags) const;  // without any, the party can't start
 
-  Layout<Button> _staminaStartButton{this, "_staminaStartButton"}, _ticketStartButton{this, "_ticketStartButton"};
-  Layout<Button> _staminaButton{this, "_staminaRecoverButton"};
+  Part<Button> _staminaStartButton{this, "_staminaStartButton"}, _ticketStartButton{this, "_ticketStartButton"};
+  Part<Button> _staminaButton{this, "_staminaRecoverButton"};
 
  private:
   void ShowCost(std::uint32_t cost);
-  std::pair<std::int64_t, std::int64_t> Held() const;  // now, and the cap
-  void UpdateTicketButton(std::uint32_t heldTickets, std::uint32_t ticketCost) const;
+  std::pair<std::int64_t, std::int64_t> HeldAndMost() const;  // now, and the cap
+  void ShowTicketCost(std::uint32_t heldTickets, std::uint32_t ticketCost) const;
 
-  Layout<GameObject> _staminaName{this, "_staminaName"}, _playsName{this, "_playsName"};
-  Layout<TextElement> _staminaCostText{this, "_staminaCostText"};
-  Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
-  Layout<GameObject> _campaignBlock{this, "_campaignBlock"}, _ticketBlock{this, "_ticketBlock"};
-  Layout<GameObject> _noTagText{this, "_noTagText"};
-  Layout<TextElement> _campaignBeforeCostText{this, "_campaignBeforeCostText"};
-  Layout<TextElement> _campaignDescriptionText{this, "_campaignDescriptionText"};
-  Layout<TextElement> _ticketCostText{this, "_ticketCostText"};
-  Layout<TextElement> _ticketBeforeText{this, "_ticketBeforeText"}, _ticketAfterText{this, "_ticketAfterText"};
-  Layout<AtlasImage> _ticketIcon{this, "_ticketIcon"};
+  Part<GameObject> _staminaName{this, "_staminaName"}, _playsName{this, "_playsName"};
+  Part<TextElement> _staminaCostText{this, "_staminaCostText"};
+  Part<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
+  Part<GameObject> _campaignBlock{this, "_campaignBlock"}, _ticketBlock{this, "_ticketBlock"};
+  Part<GameObject> _noTagText{this, "_noTagText"};
+  Part<TextElement> _campaignBeforeCostText{this, "_campaignBeforeCostText"};
+  Part<TextElement> _campaignDescriptionText{this, "_campaignDescriptionText"};
+  Part<TextElement> _ticketCostText{this, "_ticketCostText"};
+  Part<TextElement> _ticketBeforeText{this, "_ticketBeforeText"}, _ticketAfterText{this, "_ticketAfterText"};
+  Part<AtlasImage> _ticketIcon{this, "_ticketIcon"};
   LatestSprite _ticketSprite;
-  std::uint32_t _staminaCost = 0;
+  std::uint32_t _cost = 0;
   Ref<QuestNodeInfo> _node;  // whose plays are counted; null: it costs stamina
-  std::pair<std::int64_t, std::int64_t> _staminaShown;
+  std::pair<std::int64_t, std::int64_t> _shownAmounts;
 };
 
 }  // namespace velden

@@ -14,9 +14,9 @@ VELDEN_COMPONENT(QuestEnemyPage)
 namespace {
 
 bool AnnouncesRandomWave(const String& blockSetId) {
-  auto extras = RowsOrNone<MasterBattleRandomBlockSet>(blockSetId);
-  return extras.Count() > 0 && static_cast<EnumBattleRandomBlockDisplayType>(extras[0]->DisplayType) ==
-                                   EnumBattleRandomBlockDisplayType::SHAKE;
+  auto randomWaves = RowsOrNone<MasterBattleRandomBlockSet>(blockSetId);
+  return randomWaves.Count() > 0 && static_cast<EnumBattleRandomBlockDisplayType>(randomWaves[0]->DisplayType) ==
+                                        EnumBattleRandomBlockDisplayType::SHAKE;
 }
 
 void FillCopy(Ptr<GameObject> original, Ptr<GameObject> copy) {
@@ -31,10 +31,10 @@ void QuestEnemyPage::Created() {
   _enemyPartyScroll->WhenTurned(Guard(this, [this](int now, int before) { OnWaveTurnedTo(now, before); }));
 }
 
-QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<EnemyDetailModal> enemyDetail) {
+QuestEnemyPage::Waves QuestEnemyPage::ShowEnemiesOf(const String& blockSetId, Ptr<EnemyDetailModal> enemyDetail) {
   ClearEnemyPartyScroll();
   auto rows = RowsOrNone<MasterBattleBlockSet>(blockSetId);
-  _enemyPartyMaxWave = static_cast<std::uint32_t>(rows.Count());
+  _waveCount = static_cast<std::uint32_t>(rows.Count());
   ShowWave(0);
   _enemyPartyScroll->ShowArrows(rows.Count() > 1);
   _randomBlockObj->SetActive(AnnouncesRandomWave(blockSetId));
@@ -49,7 +49,7 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<EnemyDet
     if (wave == 0) waves.clearCondition = block->ClearCondition;
     AddWave(*party, wave, enemies, enemyDetail);
   }
-  enemyDetail->SetEnemies(std::move(enemies), _enemyPartyMaxWave);
+  enemyDetail->SetEnemies(std::move(enemies), _waveCount);
   _enemyPartyScroll->ShowPages(0);
   return waves;
 }
@@ -65,7 +65,7 @@ void QuestEnemyPage::AddWave(const MasterBattleEnemyPartyRecord& party, int wave
     if (!isTaken) continue;
     auto page = static_cast<std::int32_t>(enemies.size());
     const QuestEnemy& enemy = enemies.emplace_back(type, id, wave);
-    row->AddEnemy({page, slot, enemy.riderCategory, enemy.tavrinCategory, enemy.MainWeakness()}, enemyDetail);
+    row->AddEnemy({page, slot, enemy.person, enemy.species, enemy.MainWeakness()}, enemyDetail);
   }
 }
 
@@ -75,8 +75,6 @@ void QuestEnemyPage::OnWaveTurnedTo(std::int32_t nowIndex, std::int32_t beforeIn
   ShowWave(nowIndex);
 }
 
-void QuestEnemyPage::ShowWave(std::int32_t index) const {
-  _waveText->text = Format("{0}/{1}", index + 1, _enemyPartyMaxWave);
-}
+void QuestEnemyPage::ShowWave(std::int32_t index) const { _waveText->text = Format("{0}/{1}", index + 1, _waveCount); }
 
 }  // namespace velden

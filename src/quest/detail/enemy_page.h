@@ -15,8 +15,8 @@ class QuestEnemyPage : public Component {
     std::uint32_t clearCondition = 0;          // of the first
     std::uint32_t recommendedCombatPower = 0;  // of the last
   };
-  Waves Set(const String& blockSetId, Ptr<EnemyDetailModal> enemyDetail);
-  void ClearEnemyPartyScroll() const { _enemyPartyScroll->ClearScroll(); }
+  Waves ShowEnemiesOf(const String& blockSetId, Ptr<EnemyDetailModal> enemyDetail);
+  void ClearEnemyPartyScroll() const { _enemyPartyScroll->ClearPages(); }
   void Created() override;
 
  private:
@@ -25,11 +25,11 @@ class QuestEnemyPage : public Component {
   void OnWaveTurnedTo(std::int32_t nowIndex, std::int32_t beforeIndex) const;
   void ShowWave(std::int32_t index) const;
 
-  Layout<HorizontalScrollView> _enemyPartyScroll{this, "_enemyPartyScroll"};
+  Part<HorizontalScrollView> _enemyPartyScroll{this, "_enemyPartyScroll"};
   Template<EnemyWaveRow> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/EnemyWaveRow"};
-  Layout<TextElement> _waveText{this, "_waveText"};
-  Layout<GameObject> _randomBlockObj{this, "_randomBlockObj"};
-  std::uint32_t _enemyPartyMaxWave = 0;
+  Part<TextElement> _waveText{this, "_waveText"};
+  Part<GameObject> _randomBlockObj{this, "_randomBlockObj"};
+  std::uint32_t _waveCount = 0;
 };
 
 }  // namespace velden

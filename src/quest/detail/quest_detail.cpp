@@ -53,7 +53,7 @@ void BattleQuestDetailController::Created() {
   }));
   ShowTab(PREPARATION);
   _partyScroll->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
-  _autoRestartToggle->onValueChanged.Add(
+  _singleRunToggle->onValueChanged.Add(
       Guard(this, [this](bool isSingleRun) { StartTask(isSingleRun ? ShowAutoLapHelpOnce() : ChooseLaps()); }));
   OnClick(_costPanel->_staminaStartButton, &BattleQuestDetailController::OnClickedStartButton);
   OnClick(_costPanel->_ticketStartButton, &BattleQuestDetailController::OnClickedStartButton);
@@ -62,7 +62,7 @@ void BattleQuestDetailController::Created() {
   OnClick(_skipButton->Get<Button>(), &BattleQuestDetailController::Skip);
 }
 
-// Each answer of the quest list replaces the node: added plays come with one.
+// Fetching the quest list, as after plays were added, replaces the node.
 void BattleQuestDetailController::Update() {
   auto quest = QuestManager::Current();
   auto fresh = _node && quest ? quest->CurrentNode() : nullptr;
@@ -70,12 +70,12 @@ void BattleQuestDetailController::Update() {
     _node = fresh;
     ShowCost();
   }
-  _costPanel->ShowStamina();
-  for (GameObject* repeats : {&_autoRestartToggle->gameObject(), &_skipButton->gameObject()})
+  _costPanel->ShowHeldAmounts();
+  for (GameObject* repeats : {&_singleRunToggle->gameObject(), &_skipButton->gameObject()})
     repeats->GetOrAdd<CanvasGroup>()->blocksRaycasts = IsReady();
 }
 
-// The laps, the skip and the party editor ask QuestManager for it.
+// The laps, the skip and the party editor ask QuestManager for the current quest.
 void BattleQuestDetailController::MakeQuestCurrent() const {
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   quest->Choose(_node->PlaceOf(_quest->Id));
@@ -89,7 +89,7 @@ void BattleQuestDetailController::MakePartyCards() {
   if (!_partyCards.empty() && !_lentParty && !lent) return;
   _lentParty = lent ? PartyRecords::CreateLentPartyInfo(*lent) : nullptr;
   _partyCards.clear();
-  _partyScroll->ClearScroll();
+  _partyScroll->ClearPages();
   _partyScroll->ShowArrows(!_lentParty);
   GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::ContentPath);
   auto add = [&](const Ref<CommonPartyInfo>& party) {
@@ -101,27 +101,27 @@ void BattleQuestDetailController::MakePartyCards() {
     _partyScroll->ShowPages(0);
   } else {
     for (auto& party : VeldenManager::state->roster->partyList) add(party);
-    _partyScroll->ShowPages(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
+    _partyScroll->ShowPages(static_cast<std::int32_t>(VeldenManager::state->roster->selectedPartyNo) - 1);
   }
 }
 
 Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t index,
                                        Ref<MasterItemQuestTicketRecord> ticketRecord,
-                                       Ref<MasterItemMiscRecord> subjugationRequestRecord, bool leadsBack) {
+                                       Ref<MasterItemMiscRecord> subjugationRequestRecord, bool backSkipsList) {
   gameObject().SetActive(true);
   StartDetailTutorial({{EnumTutorialStep::PARTY_EDIT_TO_QUEST, 3}, {EnumTutorialStep::STORY_1_1_CLEAR, 2}});
   _isReady = false;
   _node = questNodeInfo;
-  _standing = questNodeInfo->CommonQuestInfos[index];
-  _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
+  _progress = questNodeInfo->CommonQuestInfos[index];
+  _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_progress->MasterQuestId);
   if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
   MakeQuestCurrent();
-  OpenEntry& entry = OpenList::Open(gameObject());
+  OpenEntry& entry = OpenList::AddOnTop(gameObject());
   entry.header = false;
-  entry.back = [this, leadsBack] { GoBack(leadsBack); };
+  entry.back = [this, backSkipsList] { GoBack(backSkipsList); };
 
   _heading->Set(*_quest);
-  QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetail);
+  QuestEnemyPage::Waves waves = _enemyPage->ShowEnemiesOf(_quest->MasterBattleBlockSetId, _enemyDetail);
   _recommendedCombatPower = waves.recommendedCombatPower;
   _recommendedCombatPowerText->text = ToText(_recommendedCombatPower);
   ShowLeader(LeadingEnemy::Of(_quest->MasterBattleBlockSetId));
@@ -129,13 +129,13 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
   MakePartyCards();
   ShowTerms();
   ShowGoals();
-  ShowParty(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
+  ShowParty(static_cast<std::int32_t>(VeldenManager::state->roster->selectedPartyNo) - 1);
 
   auto iconOf = [](auto& item) { return item && IsId(item->Id) ? item->ThumbnailId : String(); };
   _ticketIconPath = iconOf(ticketRecord).IsNull() ? iconOf(subjugationRequestRecord) : iconOf(ticketRecord);
   ShowCost();
-  _rewardPage->Set(questNodeInfo, _standing, _quest);
-  ShowAddDropNews();
+  _rewardPage->Set(questNodeInfo, _progress, _quest);
+  ShowAddedDropsNote();
   ShowCommission();
   ShowOrder();
   ShowSpecialPass();
@@ -154,7 +154,7 @@ Task BattleQuestDetailController::FinishLoading() {
     while (!card->HasPictures()) co_await NextFrame();
     card->MeasureAgainst(_quest->Category, _node->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
   }
-  co_await Audio::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
+  co_await Audio::LoadCollaboSoundPlayer(LifeSpan::IN_BATTLES);
   _isReady = true;
 }
 
@@ -175,19 +175,19 @@ void BattleQuestDetailController::ShowCost() {
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {
   auto& parties = VeldenManager::state->roster->partyList;
   std::uint32_t power = UnitStats::GetCombatPower((_lentParty ? _lentParty : parties[index])->TagListArray);
-  _costPanel->SetHasTags(power != 0);
+  _costPanel->SetPartyHasTags(power != 0);
   _recommendedCombatPowerText->color = ColorOfAmount(_lentParty || power >= _recommendedCombatPower);
   _selectedPartyText->text = _lentParty ? String("固定") : Format("{0}/{1}", index + 1, parties.Count());
 }
 
 void BattleQuestDetailController::OnPageChanged(std::int32_t nowIndex) {
   _partyScroll->PlayPageSounds();
-  VeldenManager::state->roster->partySetNo = static_cast<std::uint32_t>(nowIndex) + 1;
+  VeldenManager::state->roster->selectedPartyNo = static_cast<std::uint32_t>(nowIndex) + 1;
   UserLocalData::Save(UserLocalData::Load());
   ShowParty(nowIndex);
   if (_quest->Category == EnumQuestCategory::EVENT_QUEST ||
       _quest->Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
-    ShowAddDropNews();
+    ShowAddedDropsNote();
     _rewardPage->ListRewards();
   } else {
     _rewardPage->UpdateDrops();
@@ -197,9 +197,9 @@ void BattleQuestDetailController::OnPageChanged(std::int32_t nowIndex) {
 Task BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_costPanel->ShowsPlays())
-    co_await AddPlaysTo(_node).IgnoringResult();
+    co_await OfferToAddPlays(_node).IgnoringResult();
   else
-    co_await RecoverStamina();
+    co_await OpenStaminaRecovery();
 }
 
 void BattleQuestDetailController::OnClickOrderButton() {
@@ -207,10 +207,10 @@ void BattleQuestDetailController::OnClickOrderButton() {
   LoadScene(this, SceneName::QuestOrder, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
-void BattleQuestDetailController::GoBack(bool leadsBack) {
+void BattleQuestDetailController::GoBack(bool backSkipsList) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  Audio::DestroyCollaboCallPlayer();
-  if (leadsBack)
+  Audio::DestroyCollaboSoundPlayer();
+  if (backSkipsList)
     SceneHistory::LoadPreviousScene(this);
   else
     Close();

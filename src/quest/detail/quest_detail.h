@@ -34,32 +34,32 @@ class BattleQuestDetailController : public Component {
   BattleQuestDetailController();
   ~BattleQuestDetailController() override;
 
-  // Until the player goes back to the list. Either record shows the cost in tickets; both may be null. `leadsBack`: to
-  // the scene before, past the list.
+  // Ends when the player goes back. With a ticket's or a subjugation request's record the cost is shown in those; both
+  // may be null. With `backSkipsList` the way back leads to the scene before, not to the list.
   Task Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t index, Ref<MasterItemQuestTicketRecord> ticketRecord,
-            Ref<MasterItemMiscRecord> subjugationRequestRecord = nullptr, bool leadsBack = false);
-  // What starts the quest counts: not while another party slides in, with which it would start.
+            Ref<MasterItemMiscRecord> subjugationRequestRecord = nullptr, bool backSkipsList = false);
+  // The quest can be started: not while another party slides in, since that one would fight.
   bool IsReady() const { return _isReady && _partyScroll->State == HorizontalScrollView::SLIDE_STATE::STOP; }
 
   void Created() override;
   void Update() override;
 
- protected:  // what the arena's detail does otherwise
+ protected:  // the arena's detail overrides these
   virtual void ShowGoals();
   virtual void ShowCost();
   virtual void SetUpRepeats();
-  virtual bool PassStartChecks();              // or tells the player what is wrong
-  virtual bool StartsWithItsOwnSound() const;  // so that "はい" is silent
+  virtual bool PassStartChecks();              // false: the player has been told what is wrong
+  virtual bool StartsWithItsOwnSound() const;  // true: the button "はい" must be silent
   virtual TaskOf<bool> DepartWithSound();      // with the start's sound. True: on the way to the battle
   TaskOf<bool> Depart();                       // the same without the sound
 
   bool IsArena() const;
 
-  Layout<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<QuestCostPanel> _costPanel{this, "_costPanel"};
-  Layout<Toggle> _autoRestartToggle{this, "_autoRestartToggle"};  // on: a single run
-  Layout<QuestSkipButtonController> _skipButton{this, "_skipButton"};
+  Part<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<QuestCostPanel> _costPanel{this, "_costPanel"};
+  Part<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // on: a single run
+  Part<QuestSkipButtonController> _skipButton{this, "_skipButton"};
   Ref<QuestNodeInfo> _node;
   Ref<QuestRow> _quest;
 
@@ -73,7 +73,7 @@ class BattleQuestDetailController : public Component {
   Task FinishLoading();
   void OnPageChanged(std::int32_t nowIndex);
   void OnClickOrderButton();
-  void GoBack(bool leadsBack);
+  void GoBack(bool backSkipsList);
   void Close();
 
   // quest_detail_notes.cpp
@@ -84,7 +84,7 @@ class BattleQuestDetailController : public Component {
   void ShowOrder() const;
   void ShowOrderBadge(std::uint32_t waiting) const;
   void ShowSpecialPass() const;
-  void ShowAddDropNews() const;
+  void ShowAddedDropsNote() const;
 
   // quest_detail_start.cpp
   Task ChooseLaps();
@@ -92,40 +92,40 @@ class BattleQuestDetailController : public Component {
   std::uint32_t HeldTickets() const;
   Task WarnAndStart();
   Task Start();
-  void ShowAgain();
+  void RefreshAfterFailure();
   Task Skip();
 
-  Layout<QuestHeading> _heading{this, "_heading"};
-  Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
-  Layout<TextElement> _conditionText{this, "_conditionText"},
+  Part<QuestHeading> _heading{this, "_heading"};
+  Part<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
+  Part<TextElement> _conditionText{this, "_conditionText"},
       _recommendedCombatPowerText{this, "_recommendedCombatPowerText"};
-  Layout<GameObject> _termsBlock{this, "_termsBlock"};  // what is otherwise than in most quests
-  Layout<TextElement> _termsText{this, "_termsText"};
-  Layouts<MissionText> _mission{this, "_mission", 3};
-  Layouts<CanvasGroup> _tabPage{this, "_tabPage"};
-  Layout<GameObject> _earnedDropsNote{this, "_earnedDropsNote"}, _missedDropsNote{this, "_missedDropsNote"};
+  Part<GameObject> _termsBlock{this, "_termsBlock"};  // a fixed party and special rules, if there are any
+  Part<TextElement> _termsText{this, "_termsText"};
+  PartList<MissionText> _mission{this, "_mission", 3};
+  PartList<CanvasGroup> _tabPage{this, "_tabPage"};
+  Part<GameObject> _earnedDropsNote{this, "_earnedDropsNote"}, _missedDropsNote{this, "_missedDropsNote"};
 
-  Layout<HorizontalScrollView> _partyScroll{this, "_partyScroll"};
+  Part<HorizontalScrollView> _partyScroll{this, "_partyScroll"};
   Template<QuestPartyCard> _partyCardPrefab{this, "_partyCardPrefab", "UI/Parts/Prefab/QuestPartyCard"};
-  Layout<TextElement> _selectedPartyText{this, "_selectedPartyText"};
-  Layout<GameObject> _commissionBlock{this, "_commissionBlock"}, _specialPassBlock{this, "_specialPassBlock"};
-  Layout<AtlasImage> _commissionImage{this, "_commissionImage"};
-  Layout<TextElement> _commissionText{this, "_commissionText"}, _specialPassText{this, "_specialPassText"};
-  Layout<OrderNote> _orderDescription{this, "_orderDescription"};
-  Layout<Button> _orderButton{this, "_orderButton"};
-  Layout<CountBadge> _orderBadge{this, "_orderBadge"};
-  Layout<GameObject> _orderBubble{this, "_orderBubble"};
-  Layout<TextElement> _orderBubbleText{this, "_orderBubbleText"};
+  Part<TextElement> _selectedPartyText{this, "_selectedPartyText"};
+  Part<GameObject> _commissionBlock{this, "_commissionBlock"}, _specialPassBlock{this, "_specialPassBlock"};
+  Part<AtlasImage> _commissionImage{this, "_commissionImage"};
+  Part<TextElement> _commissionText{this, "_commissionText"}, _specialPassText{this, "_specialPassText"};
+  Part<OrderNote> _orderDescription{this, "_orderDescription"};
+  Part<Button> _orderButton{this, "_orderButton"};
+  Part<CountBadge> _orderBadge{this, "_orderBadge"};
+  Part<GameObject> _orderBubble{this, "_orderBubble"};
+  Part<TextElement> _orderBubbleText{this, "_orderBubbleText"};
 
-  Layout<QuestEnemyPage> _enemyPage{this, "_enemyPage"};
-  Layout<EnemyDetailModal> _enemyDetail{this, "_enemyDetail"};
-  Layout<QuestRewardPage> _rewardPage{this, "_rewardPage"};
+  Part<QuestEnemyPage> _enemyPage{this, "_enemyPage"};
+  Part<EnemyDetailModal> _enemyDetail{this, "_enemyDetail"};
+  Part<QuestRewardPage> _rewardPage{this, "_rewardPage"};
 
-  Ref<CommonQuestInfo> _standing;
+  Ref<CommonQuestInfo> _progress;
   Ref<CommonPartyInfo> _lentParty;  // null: one of the player's own fights
   std::uint32_t _recommendedCombatPower = 0;
   String _ticketIconPath;    // null: the cost is shown without tickets
-  bool _isReady = false;     // the parties are measured, and the voice that calls the start has come
+  bool _isReady = false;     // the parties are measured, and the voice for the start is loaded
   bool _isStarting = false;  // a start or a skip is under way, or done
   std::vector<Ptr<QuestPartyCard>> _partyCards;
   LatestSprite _placeSprite, _leaderSprite, _clientSprite;

@@ -52,7 +52,7 @@ void BattleQuestDetailController::ShowTerms() const {
 
 void BattleQuestDetailController::ShowGoals() {
   _goals->SetActive(IsId(_quest->MasterQuestMissionIds[0]));
-  std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
+  std::array isClear{_progress->IsMission1Clear, _progress->IsMission2Clear, _progress->IsMission3Clear};
   for (int i = 0; i < _mission.Count(); ++i) {
     _mission[i]->SetQuestMission(_quest->Category, _quest->MasterQuestMissionIds[i]);
     _mission[i]->ShowClearStar(isClear[i], /*isAnimated=*/false);
@@ -60,14 +60,15 @@ void BattleQuestDetailController::ShowGoals() {
 }
 
 void BattleQuestDetailController::ShowLeader(const LeadingEnemy& leader) {
-  if (auto ground = leader.place.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(leader.place)) {
-    _placeImage->gameObject().SetActive(false);  // rather none than another place's
-    _placeSprite.Load(_placeImage, ResourceCommon::GetBackgroundGroundPath(ground->Resource));
+  if (auto background =
+          leader.backgroundId.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(leader.backgroundId)) {
+    _placeImage->gameObject().SetActive(false);  // hidden until its own picture has come
+    _placeSprite.Load(_placeImage, ResourceCommon::GetBackgroundGroundPath(background->Resource));
   }
   _leaderImage->gameObject().SetActive(false);
-  if (leader.kind)
-    _leaderSprite.Load(_leaderImage,
-                       ResourceCommon::GetTavrinFull2DPath(leader.kind->ResourceId, leader.kind->MasterTavrinColorId));
+  if (leader.species)
+    _leaderSprite.Load(_leaderImage, ResourceCommon::GetTavrinFull2DPath(leader.species->ResourceId,
+                                                                         leader.species->MasterTavrinColorId));
 }
 
 void BattleQuestDetailController::ShowCommission() {
@@ -90,8 +91,8 @@ void BattleQuestDetailController::ShowOrder() const {
   bool isBeginner = bool(CurrentBeginnerMission());
   _orderBubble->SetActive(isUnfinished && !isBeginner);
   if (isUnfinished)
-    _orderBubbleText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", order->Clears().Left());
-  _orderButton->gameObject().SetActive(order && !order->isReceive && !isBeginner);
+    _orderBubbleText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", order->Clears().Remaining());
+  _orderButton->gameObject().SetActive(order && !order->isReceived && !isBeginner);
   ShowOrderBadge(QuestOrder::CountReceivable());
 }
 
@@ -104,21 +105,21 @@ void BattleQuestDetailController::ShowSpecialPass() const {
   String text = "";
   CommonSpecialPassEffects effects = SpecialPassCommon::EffectsInForce();
   if (effects.ProficiencyRate)
-    text += Format("タヴリン熟練度が<color=raised>{0}</color>倍\n", Rate::More(effects.ProficiencyRate).Text());
+    text += Format("タヴリン熟練度が<color=raised>{0}</color>倍\n", Rate::WithBonus(effects.ProficiencyRate).Text());
   if (effects.RewardRate)
-    text += Format("ドロップ報酬＆クレル報酬が<color=raised>{0}</color>倍", Rate::More(effects.RewardRate).Text());
+    text += Format("ドロップ報酬＆クレル報酬が<color=raised>{0}</color>倍", Rate::WithBonus(effects.RewardRate).Text());
   _specialPassBlock->SetActive(!text.IsNullOrEmpty());
   _specialPassText->text = text.Trim();  // a single line stands in the middle
 }
 
-void BattleQuestDetailController::ShowAddDropNews() const {
-  bool hasAddDrops = !EventEffects::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull();
-  bool isEarned =
-      hasAddDrops && !EventEffects::EffectsForParty(_quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty(),
-                                                    EnumEventSpecialEffectCategory::ADD_DROP)
-                          .IsNullOrEmpty();
+void BattleQuestDetailController::ShowAddedDropsNote() const {
+  bool hasAddedDrops = !EventEffects::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull();
+  bool isEarned = hasAddedDrops &&
+                  !EventEffects::EffectsForParty(_quest->Category, _node->NodeInfo->Id, VeldenManager::SelectedParty(),
+                                                 EnumEventSpecialEffectCategory::ADD_DROP)
+                       .IsNullOrEmpty();
   _earnedDropsNote->SetActive(isEarned);
-  _missedDropsNote->SetActive(hasAddDrops && !isEarned);
+  _missedDropsNote->SetActive(hasAddedDrops && !isEarned);
 }
 
 }  // namespace velden

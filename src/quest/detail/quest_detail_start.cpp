@@ -17,7 +17,7 @@
 #include "quest/result/battle/quest_skip.h"
 #include "quest/result/replay_cost.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
@@ -28,17 +28,17 @@ namespace velden {
 
 void BattleQuestDetailController::SetUpRepeats() {
   bool mayRepeat = QuestManager::AllowsAutoLap(_quest->Id);
-  _autoRestartToggle->SetIsOnWithoutNotify(true);
-  _autoRestartToggle->gameObject().SetActive(mayRepeat);
+  _singleRunToggle->SetIsOnWithoutNotify(true);
+  _singleRunToggle->gameObject().SetActive(mayRepeat);
   _skipButton->gameObject().SetActive(mayRepeat);
   if (!mayRepeat) return;
-  _skipButton->SetStanding(_standing, IsId(_quest->MasterQuestMissionIds[0]));
+  _skipButton->SetProgress(_progress, IsId(_quest->MasterQuestMissionIds[0]));
   _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
   _skipButton->ShowState();
 }
 
 Task BattleQuestDetailController::ChooseLaps() {
-  if (!co_await AskForLaps({})) co_return _autoRestartToggle->SetIsOn(true);
+  if (!co_await AskForLaps({})) co_return _singleRunToggle->SetIsOn(true);
   if (PassStartChecks()) co_await WarnAndStart();
 }
 
@@ -47,7 +47,7 @@ void BattleQuestDetailController::OnClickedStartButton() {
 }
 
 std::uint32_t BattleQuestDetailController::HeldTickets() const {
-  return Stock::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
+  return Holdings::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
 }
 
 bool BattleQuestDetailController::PassStartChecks() {
@@ -55,32 +55,32 @@ bool BattleQuestDetailController::PassStartChecks() {
   const String& ticketId = _quest->MasterItemQuestTicketId;
   if (!IsStillOpen(*_node, _quest->Id))
     LeaveEndedQuest(this);
-  else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
+  else if (LacksPlays(*QuestManager::Current()))  // the list has asked already, unless a mission led past it
     OfferPlayRecovery(this, QuestManager::Current());
   else if (IsId(ticketId) && HeldTickets() < _quest->QuestTicketCost)
     ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), HeldTickets(), _quest->QuestTicketCost);
-  else if (_costPanel->IsShort())
+  else if (_costPanel->CostsMoreThanHeld())
     OfferStaminaRecovery(this);
   else
     return true;
-  _autoRestartToggle->SetIsOnWithoutNotify(true);
+  _singleRunToggle->SetIsOnWithoutNotify(true);
   return false;
 }
 
 bool BattleQuestDetailController::StartsWithItsOwnSound() const {
-  return _autoRestartToggle->IsOn() && !IsId(_quest->MasterItemQuestTicketId);
+  return _singleRunToggle->IsOn() && !IsId(_quest->MasterItemQuestTicketId);
 }
 
 Task BattleQuestDetailController::WarnAndStart() {
-  bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
+  bool isFamiliar = _progress->IsClear && !IsArena();  // an arena's quest is fought for points each time
   if (!isFamiliar && !_lentParty &&
-      UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recommendedCombatPower) {
+      UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray) < _recommendedCombatPower) {
     if (IsArena()) PlaySe(Se::SND_SYSTEM_DECIDE);
     PopupOptions options;
     if (StartsWithItsOwnSound()) options.yesSe = Popup::SILENT;
     if (!co_await AskYesNo("注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
                            options))
-      co_return _autoRestartToggle->SetIsOnWithoutNotify(true);
+      co_return _singleRunToggle->SetIsOnWithoutNotify(true);
   }
   co_await Start();
 }
@@ -88,15 +88,15 @@ Task BattleQuestDetailController::WarnAndStart() {
 Task BattleQuestDetailController::Start() {
   if (std::exchange(_isStarting, true) || co_await DepartWithSound()) co_return;
   _isStarting = false;
-  ShowAgain();
+  RefreshAfterFailure();
 }
 
 // A failure has fetched the quests anew: plays may have been counted, though the answer was lost.
-void BattleQuestDetailController::ShowAgain() {
+void BattleQuestDetailController::RefreshAfterFailure() {
   if (auto node = QuestManager::Current()->CurrentNode()) {
     _node = node;
-    if (auto standing = FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, _quest->Id))
-      _standing = standing;
+    if (auto progress = FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, _quest->Id))
+      _progress = progress;
   }
   SetUpRepeats();
   ShowCost();
@@ -111,7 +111,7 @@ TaskOf<bool> BattleQuestDetailController::DepartWithSound() {
 TaskOf<bool> BattleQuestDetailController::Depart() {
   LoadingHold loading;
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
-  bool isAuto = !_autoRestartToggle->IsOn();
+  bool isAuto = !_singleRunToggle->IsOn();
   auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());
   if (!co_await SendStart(start)) co_return false;
 
@@ -132,7 +132,7 @@ Task BattleQuestDetailController::Skip() {
   if (!skips || !PassStartChecks() || std::exchange(_isStarting, true)) co_return;
   UiUtility::PlayQuestStartSe();
   _isStarting = co_await SkipQuest(this, _node->PlaceOf(_quest->Id), skips);
-  if (!_isStarting) ShowAgain();
+  if (!_isStarting) RefreshAfterFailure();
 }
 
 }  // namespace velden

@@ -15,13 +15,13 @@ class QuestHeading : public Component {
   void Created() override;
 
  private:
-  Layout<Button> _backButton{this, "_detailBackButton"};
-  Layout<GameObject> _chapterNameLineObj{this, "_chapterNameLineObj"}, _questDifficultyObj{this, "_questDifficultyObj"};
-  Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Layout<TextElement> _questDifficultyText{this, "_questDifficultyText"};
+  Part<Button> _backButton{this, "_detailBackButton"};
+  Part<GameObject> _chapterNameLineObj{this, "_chapterNameLineObj"}, _questDifficultyObj{this, "_questDifficultyObj"};
+  Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
+  Part<TextElement> _questDifficultyText{this, "_questDifficultyText"};
 };
 
-// At these steps the tutorial explains the detail that has just opened, with the guide of this number.
+// Starts the tutorial's guide of that number, if the tutorial is at one of these steps.
 void StartDetailTutorial(std::initializer_list<std::pair<EnumTutorialStep, int>> guidesOfSteps);
 
 }  // namespace velden

@@ -32,7 +32,7 @@ Task TellOfQuestEnd(Ptr<Component> owner) {
 
 Task AskToRecoverStamina() {
   if (co_await AskYesNo("スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？"))
-    co_await RecoverStamina();
+    co_await OpenStaminaRecovery();
 }
 
 }  // namespace

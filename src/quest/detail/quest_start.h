@@ -9,9 +9,10 @@ struct MasterItemQuestTicketRecord;
 struct QuestNodeInfo;
 struct AnyCall;
 
-// Where it fails, the quests have been fetched anew: the screen looks again.
+// After a failure the quests have been fetched anew, and the screen must show them again.
 TaskOf<RunOutcome> SendStart(Ref<AnyCall> start);
-bool IsStillOpen(const QuestNodeInfo& shown, const String& questId);  // also by a list that has come since
+// By the newest quest list, which may have replaced the node that is shown.
+bool IsStillOpen(const QuestNodeInfo& shown, const String& questId);
 
 void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t heldTickets,

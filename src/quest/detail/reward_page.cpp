@@ -49,10 +49,10 @@ RewardItems PossibleDropsOf(const QuestRow& quest) {
 
 }  // namespace
 
-void QuestRewardPage::Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& standing,
+void QuestRewardPage::Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& progress,
                           const Ref<QuestRow>& quest) {
   _node = node;
-  _standing = standing;
+  _progress = progress;
   _quest = quest;
   _content->transform.anchoredPosition = {};
   ShowMissions();
@@ -68,18 +68,18 @@ void QuestRewardPage::ShowMissions() {
   _noMissionObj->SetActive(!rewards);
   _missionArea->SetActive(bool(rewards));
   if (!rewards) return;
-  std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
-  for (int i = 0; i < MISSIONS; ++i) {
+  std::array isClear{_progress->IsMission1Clear, _progress->IsMission2Clear, _progress->IsMission3Clear};
+  for (int i = 0; i < MissionCount; ++i) {
     _missionRow[i]->gameObject().SetActive(IsId(_quest->MasterQuestMissionIds[i]));
     _missionRow[i]->Set(_quest->Category, _quest->MasterQuestMissionIds[i], isClear[i],
                         FixedRewardsOf(*_quest, rewards->MasterQuestMissionRewardIds[i]));
   }
   RewardItems forAll = FixedRewardsOf(*_quest, rewards->MasterQuestMissionCompleteRewardId);
   _completeRow->gameObject().SetActive(forAll.Count() > 0);
-  if (forAll.Count() > 0) _completeRow->Set(CompleteText, _standing->IsEveryMissionClear(), forAll);
+  if (forAll.Count() > 0) _completeRow->Set(AllMissionsText, _progress->IsEveryMissionClear(), forAll);
 }
 
-// They raise the score, and have no rewards of their own.
+// The arena's missions raise the score, and have no rewards of their own.
 void QuestRewardPage::SetArenaMissions() {
   auto missions = QuestManager::ArenaMissionsOf(_quest->Id);
   _noMissionObj->SetActive(missions.Count() == 0);
@@ -87,7 +87,7 @@ void QuestRewardPage::SetArenaMissions() {
   for (auto& row : _missionRow) row->gameObject().SetActive(false);
   _completeRow->gameObject().SetActive(false);
   if (!_arenaMissions) _arenaMissions = _arenaMissionPrefab.Create(_missionArea.get());
-  _arenaMissions->Set(missions, /*isReadOnly=*/true);
+  _arenaMissions->Set(missions, /*isBeforeBattle=*/true);
 }
 
 void QuestRewardPage::ListRewards() {
@@ -100,19 +100,19 @@ void QuestRewardPage::ListRewards() {
     row->Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), _quest->KurelRewardAmount,
              {.opensDetails = true});
   }
-  if (_standing->TavrinProficiencyExp)
+  if (_progress->TavrinProficiencyExp)
     _proficiencyPrefab.Create(_rewardRows.get())
-        ->Set(_standing->TavrinProficiencyExp, QuestLookups::HasProficiencyCampaign(_node, _quest->Id));
+        ->Set(_progress->TavrinProficiencyExp, QuestLookups::HasProficiencyCampaign(_node, _quest->Id));
 
   RewardList* firstClear = nullptr;
   if (RewardItems items = FixedRewardsOf(*_quest, _quest->MasterRewardFirstClearId); items.Count() > 0) {
     firstClear = _listPrefab.Create(_rewardRows.get());
     firstClear->SetTitle("初回クリア報酬");
-    firstClear->Set(items, {.isReceived = _standing->IsClear});
+    firstClear->Set(items, {.isReceived = _progress->IsClear});
   }
   _drops = PossibleDropsOf(*_quest).Count() > 0 ? _listPrefab.Create(_rewardRows.get()) : nullptr;
   UpdateDrops();
-  if (firstClear && _standing->IsClear) firstClear->gameObject().SetAsLastSibling();
+  if (firstClear && _progress->IsClear) firstClear->gameObject().SetAsLastSibling();
 }
 
 void QuestRewardPage::UpdateDrops() const {
@@ -120,15 +120,16 @@ void QuestRewardPage::UpdateDrops() const {
   _drops->SetTitle("ランダムドロップ報酬");
   List<Ref<PointIncrease>> increases;  // none where the party is lent
   if (!MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id))
-    increases = EventEffects::PointIncreasesFor(_quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty());
+    increases = EventEffects::PointIncreasesFor(_quest->Category, _node->NodeInfo->Id, VeldenManager::SelectedParty());
   _drops->Set(PossibleDropsOf(*_quest), {}, increases);
 }
 
-// Those that the party sets off; where it sets off none, all that are in force, as out of reach.
+// The event's extra drops that the party earns. If it earns none, all that it could earn, marked as missed.
 void QuestRewardPage::AddDropsOfEvent() const {
   if (EventEffects::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull()) return;
   auto effectsOf = [this](bool onlyEarned) {
-    return EventEffects::AddedDropsFor(_quest->Category, _node->NodeInfo->Id, _quest->Id, VeldenManager::GetParty(),
+    return EventEffects::AddedDropsFor(_quest->Category, _node->NodeInfo->Id, _quest->Id,
+                                       VeldenManager::SelectedParty(),
                                        /*alsoUnearned=*/!onlyEarned,
                                        /*isMultiplied=*/onlyEarned);
   };
@@ -143,7 +144,7 @@ void QuestRewardPage::AddDropsOfEvent() const {
     auto* block = _addDropPrefab.Create(header);
     block->ShowEarned(isEarned);
     block->SetTitle("特性：" + effect->DisplayName);
-    block->Set(effect->ItemInfoList, {.rate = isEarned ? effect->ActivateCount : 0});
+    block->Set(effect->ItemInfoList, {.activationCount = isEarned ? effect->ActivateCount : 0});
   }
 }
 

@@ -12,10 +12,10 @@ struct QuestRow;
 
 class QuestRewardPage : public Component {
  public:
-  static constexpr int MISSIONS = 3;
-  static constexpr auto CompleteText = "全てのミッションをクリアする";
+  static constexpr int MissionCount = 3;
+  static constexpr auto AllMissionsText = "全てのミッションをクリアする";
 
-  void Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& standing, const Ref<QuestRow>& quest);
+  void Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& progress, const Ref<QuestRow>& quest);
   void ListRewards();  // all rewards, for the party that is selected now
   void UpdateDrops() const;
 
@@ -24,12 +24,12 @@ class QuestRewardPage : public Component {
   void SetArenaMissions();
   void AddDropsOfEvent() const;
 
-  Layout<GameObject> _noMissionObj{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
-  Layouts<QuestMissionRow> _missionRow{this, "_missionRow", MISSIONS};
-  Layout<QuestMissionRow> _completeRow{this, "_completeRow"};
+  Part<GameObject> _noMissionObj{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
+  PartList<QuestMissionRow> _missionRow{this, "_missionRow", MissionCount};
+  Part<QuestMissionRow> _completeRow{this, "_completeRow"};
   Template<ArenaMissionList> _arenaMissionPrefab{this, "_arenaMissionPrefab", "UI/Parts/Prefab/ArenaMissionList"};
   Ptr<ArenaMissionList> _arenaMissions;
-  Layout<GameObject> _content{this, "_content"}, _rewardRows{this, "_rewardRows"};
+  Part<GameObject> _content{this, "_content"}, _rewardRows{this, "_rewardRows"};
   Template<GameObject> _addDropHeader{this, "_addDropHeader", "UI/QuestDetail/Prefab/AddDropHeader"};
   Template<AddDropBlock> _addDropPrefab{this, "_addDropPrefab", "UI/Parts/Prefab/AddDropBlock"};
   Template<RewardRow> _kurelPrefab{this, "_kurelPrefab", "UI/Parts/Prefab/RewardRow"};
@@ -37,7 +37,7 @@ class QuestRewardPage : public Component {
   Template<RewardList> _listPrefab{this, "_listPrefab", "UI/Parts/Prefab/RewardList"};
 
   Ref<QuestNodeInfo> _node;
-  Ref<CommonQuestInfo> _standing;
+  Ref<CommonQuestInfo> _progress;
   Ref<QuestRow> _quest;
   Ptr<RewardList> _drops;
 };

@@ -28,7 +28,7 @@ void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo,
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _node = questNodeInfo;
   _questId = questNodeInfo->CommonQuestInfos[index]->MasterQuestId;
-  OpenEntry& entry = OpenList::Open(gameObject());
+  OpenEntry& entry = OpenList::AddOnTop(gameObject());
   entry.header = false;
   entry.back = [this] { Close(); };
 
@@ -45,7 +45,7 @@ void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
   _scenarioResourcePath = row->ResourcePath;
   _placeImage->gameObject().SetActive(false);
   _placeSprite.Cancel();
-  if (!row->ResourcePath.IsNullOrEmpty()) StartTask(ShowPlace(row->ResourcePath));
+  if (!row->ResourcePath.IsNullOrEmpty()) StartTask(ShowBackground(row->ResourcePath));
   _speakerImage->gameObject().SetActive(false);
   _speakerSprite.Cancel();
   if (String speaker = Portraits::OfRiderCategory(row->ScenarioRiderId1); !speaker.IsNullOrEmpty())
@@ -54,17 +54,18 @@ void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
   std::array<String, 6> cast{row->ScenarioRiderId1, row->ScenarioRiderId2, row->ScenarioRiderId3,
                              row->ScenarioRiderId4, row->ScenarioRiderId5, row->ScenarioRiderId6};
   for (int i = 0; i < std::ssize(cast); ++i) {
-    _riderThumbCtrlList[i]->gameObject().SetActive(IsId(cast[i]));
-    _riderThumbCtrlList[i]->Set(cast[i]);
+    _castPortraits[i]->gameObject().SetActive(IsId(cast[i]));
+    _castPortraits[i]->Set(cast[i]);
   }
 }
 
-Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
-  using Places = MasterResourceImageBackground;
-  if (Places::Instance().Count() == 0) co_await MasterLoading::LoadTables(this, MasterLoading::LoadsOf<Places>());
-  String first = co_await FindFirstPlace(scriptPath);
+Task ScenarioQuestDetailController::ShowBackground(String scriptPath) {
+  using Backgrounds = MasterResourceImageBackground;
+  if (Backgrounds::Instance().Count() == 0)
+    co_await MasterLoading::LoadTables(this, MasterLoading::LoadTasksOf<Backgrounds>());
+  String first = co_await FindFirstBackground(scriptPath);
   if (first.IsNull() || _scenarioResourcePath != scriptPath) co_return;
-  if (auto place = Places::Instance().Get(first)) _placeSprite.Load(_placeImage, place->Path);
+  if (auto background = Backgrounds::Instance().Get(first)) _placeSprite.Load(_placeImage, background->Path);
 }
 
 Task ScenarioQuestDetailController::OnClickedStartButton() {
@@ -79,7 +80,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
 
   QuestManager::CurrentOrNew()->Choose(_node->PlaceOf(_questId));
   loading.Release();
-  LoadScene(this, SceneName::ScenarioQuest, {.story = _scenarioResourcePath});
+  LoadScene(this, SceneName::ScenarioQuest, {.storyPath = _scenarioResourcePath});
 }
 
 void ScenarioQuestDetailController::Close() {

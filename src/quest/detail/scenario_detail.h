@@ -9,7 +9,7 @@
 namespace velden {
 
 // The id of the background that a story script shows first; null where there is none.
-inline constinit Door<TaskOf<String>(String scriptPath)> FindFirstPlace;
+inline constinit Door<TaskOf<String>(String scriptPath)> FindFirstBackground;
 
 struct QuestNodeInfo;
 
@@ -22,16 +22,16 @@ class ScenarioQuestDetailController : public Component {
 
  private:
   void ShowScenario(const String& scenarioId);
-  Task ShowPlace(String scriptPath);  // where the story begins
+  Task ShowBackground(String scriptPath);  // where the story begins
   Task OnClickedStartButton();
   void Close();
 
-  Layout<QuestHeading> _heading{this, "_heading"};
-  Layout<AtlasImage> _placeImage{this, "_placeImage"}, _speakerImage{this, "_speakerImage"};
+  Part<QuestHeading> _heading{this, "_heading"};
+  Part<AtlasImage> _placeImage{this, "_placeImage"}, _speakerImage{this, "_speakerImage"};
   LatestSprite _placeSprite, _speakerSprite;
-  Layout<TextElement> _storyText{this, "_storyText"};
-  Layouts<CastPortrait> _riderThumbCtrlList{this, "_riderThumbCtrlList", 6};
-  Layout<Button> _storyButton{this, "_storyButton"};
+  Part<TextElement> _storyText{this, "_storyText"};
+  PartList<CastPortrait> _castPortraits{this, "_riderThumbCtrlList", 6};
+  Part<Button> _storyButton{this, "_storyButton"};
   Ref<QuestNodeInfo> _node;
   String _questId, _scenarioResourcePath;
 };

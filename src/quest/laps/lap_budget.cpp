@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "state/modes/quest_rules.h"
+#include "state/modes/node_plays.h"
 #include "state/quest/quest_data.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -32,9 +32,9 @@ std::uint32_t LapBudget::MostPlays() const {
   return playsOfOrder + (costAfterOrder ? (held - cost * playsOfOrder) / costAfterOrder : 0);
 }
 
-std::int64_t LapBudget::After(std::uint32_t plays) const {
-  std::int64_t atCost = playsOfOrder ? std::min(plays, playsOfOrder) : plays;
-  return held - atCost * cost - (plays - atCost) * costAfterOrder;
+std::int64_t LapBudget::LeftAfter(std::uint32_t plays) const {
+  std::int64_t playsAtCost = playsOfOrder ? std::min(plays, playsOfOrder) : plays;
+  return held - playsAtCost * cost - (plays - playsAtCost) * costAfterOrder;
 }
 
 }  // namespace velden

@@ -22,16 +22,16 @@ TEST(LapBudgetTest, AnOrderMakesItsRemainingPlaysCheaper) {
            Case{{.held = 25, .cost = 10, .playsOfOrder = 3, .costAfterOrder = 20}, 2, 5},
        }) {
     EXPECT_EQ(each.budget.MostPlays(), each.most);
-    EXPECT_EQ(each.budget.After(each.most), each.after);
-    EXPECT_LT(each.budget.After(each.most + 1), 0);
+    EXPECT_EQ(each.budget.LeftAfter(each.most), each.after);
+    EXPECT_LT(each.budget.LeftAfter(each.most + 1), 0);
   }
 }
 
 TEST(LapBudgetTest, CountsInWhatAllowsFewerPlays) {
   World world;
   VeldenState& state = *VeldenManager::state;
-  state.items->itemDict[EnumItemType::QUEST_TICKET] = Dictionary<String, std::uint32_t>::Empty();
-  state.items->itemDict[EnumItemType::QUEST_TICKET]["key"] = 3;
+  state.items->amountsByType[EnumItemType::QUEST_TICKET] = Dictionary<String, std::uint32_t>::Empty();
+  state.items->amountsByType[EnumItemType::QUEST_TICKET]["key"] = 3;
   CurrentQuestCost cost{10, 20, "key", 1, 0, {}, /*OrderPlaysLeft=*/2};
 
   state.questStaminaAtLastRecovery = 20;

@@ -31,7 +31,7 @@ static TaskOf<bool> AskForNumber(LapQuestion question) {
   if (quest.IsPriceTaken) budget.held += budget.cost;  // the running battle counts as the first lap
 
   SubScreen<LapCountModal> modal(LapCountModal::PREFAB);
-  modal->Open(question.buttonLabel, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  modal->Open(question.buttonLabel, budget, UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray));
   co_return co_await modal.Result();
 }
 const DoorWay lapQuestion(AskForLaps, AskForNumber);
@@ -47,14 +47,14 @@ void LapCountModal::Open(const String& buttonLabel, const LapBudget& budget, std
   OpenWithLimit(buttonLabel, budget, combatPower, AutoLapUpperLimit);
 }
 
-// Laps until nothing is left go on past the most that can be chosen.
+// "Until nothing is left" may mean more laps than can be chosen as a number.
 void LapCountModal::ShowOutcome() const {
   bool passesLimit = IsUntilEmpty() && Count() == AutoLapUpperLimit && !_budget.playsOfOrder;
-  ShowCost(_budget.After(passesLimit ? _budget.MostPlays() : Count()), _budget.cap);
+  ShowCost(_budget.LeftAfter(passesLimit ? _budget.MostPlays() : Count()), _budget.cap);
 }
 
 void LapCountModal::OnDecided() {
-  VeldenManager::state->quests->AutoLapNumLimit = IsUntilEmpty() ? Common::Define::AutoLapUnlimited : Count();
+  VeldenManager::state->quests->maxAutoLaps = IsUntilEmpty() ? Common::Define::AutoLapUnlimited : Count();
   *result = true;
 }
 

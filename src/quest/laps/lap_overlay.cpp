@@ -17,7 +17,7 @@
 #include "quest/laps/lap_summary.h"
 #include "quest/laps/repeat_count_modal.h"
 #include "sound/se.h"
-#include "state/modes/quest_rules.h"
+#include "state/modes/node_plays.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
@@ -37,7 +37,7 @@ void KeepThroughLaps(GameObject& object, const String& name) {
       object, Array<String>{SceneName::Battle, SceneName::QuestResult, SceneName::BattleArenaResult});
 }
 
-Ptr<LapOverlay> LapOverlay::Kept() {
+Ptr<LapOverlay> LapOverlay::Current() {
   if (!KeptObjects::Exists()) return nullptr;
   for (auto* overlay : KeptObjects::Instance()->GetAll<LapOverlay>())
     if (!overlay->gameObject().IsDoomed()) return overlay;
@@ -45,9 +45,9 @@ Ptr<LapOverlay> LapOverlay::Kept() {
 }
 
 Ptr<LapOverlay> LapOverlay::Show() {
-  Ptr<LapOverlay> overlay = Kept();
+  Ptr<LapOverlay> overlay = Current();
   if (!overlay) {
-    auto file = ResourceLoading::LoadNow<TemplateFile>(PREFAB, LifeSpan::BATTLE_RESIDENT);
+    auto file = ResourceLoading::LoadNow<TemplateFile>(PREFAB, LifeSpan::IN_BATTLES);
     if (!file) {
       Log::Debug("うまく読み込めていません");
       return nullptr;
@@ -64,12 +64,12 @@ void LapOverlay::ShowForLap() {
 }
 
 void LapOverlay::Created() {
-  constexpr int CharaSpriteLimit = 3;
+  constexpr int PictureCount = 3;
   _eco.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::VERY_LOW);
   SetUpStopButton();
-  OpenList::Of(gameObject(), OpenLayer::LAPS).back = [this] { ExplainBackKey(); };
+  OpenList::EntryOf(gameObject(), OpenLayer::LAPS).back = [this] { ExplainBackKey(); };
   OnClick(_checkRewardButton, &LapOverlay::OnClickCheckRewardButton);
-  int picture = World::Current().random.Range(1, CharaSpriteLimit + 1);
+  int picture = World::Current().random.Range(1, PictureCount + 1);
   _fillAtlasImage->SetSpriteName(Format("img_guage0{0}", picture));
   _iconAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
   _shineFrontAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
@@ -118,7 +118,7 @@ void LapOverlay::ShowLap() {
   std::uint32_t lap = std::min(tally.LapCount, MostLapsShown);
   _lapCountText->text = Format("{0}{1}周目", lap, lap < tally.LapCount ? "+" : "");
 
-  std::uint32_t limit = VeldenManager::state->quests->AutoLapNumLimit;
+  std::uint32_t limit = VeldenManager::state->quests->maxAutoLaps;
   std::uint32_t remaining = std::max(PayableLaps(), 1u) - 1;
   if (limit == Common::Define::AutoLapUnlimited) {
     _isLastLap = false;
@@ -136,13 +136,13 @@ void LapOverlay::Update() {
   if (_questManager) UpdateStatus();
 }
 
-// Once in a second, and when a lap has been settled.
+// Redraws only what has changed: once a second, and after each lap.
 void LapOverlay::UpdateStatus() {
   QuestStamina stamina = QuestStamina::Now();
   decltype(_statusShown) status{stamina.amount, stamina.secondsToNext, VeldenManager::state->exp};
   if (std::exchange(_statusShown, status) == status) return;
   _staminaRecoverTimeText->text = HeaderController::CountdownText(stamina.secondsToNext);
-  _staminaText->text = HeaderController::TextOf(stamina);
+  _staminaText->text = HeaderController::StaminaText(stamina);
   HeaderController::ShowLevel(*_levelText, *_expSlider);
   _questOrderGauge->Show(*_questManager);
 }
@@ -157,7 +157,7 @@ void LapOverlay::ExplainBackKey() {
 
 void LapOverlay::OnClickCheckRewardButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (!LapSummaryModal::Kept()) OpenSummary();
+  if (!LapSummaryModal::Current()) OpenSummary();
 }
 
 Ptr<LapSummaryModal> LapOverlay::OpenSummary() const {
@@ -167,34 +167,34 @@ Ptr<LapSummaryModal> LapOverlay::OpenSummary() const {
 }
 
 void LapOverlay::SetUpStopButton() {
-  constexpr float GaugeInARepeat = 0.2f;
+  constexpr float GaugePerRepeat = 0.2f;
   auto on = [this](Event<>& event, Action<> action) {
     event.Add(Guard(this, [this, action] {
       if (!IsStopping()) action();
     }));
   };
-  auto empties = [this](std::int32_t sound) {
+  auto emptyGaugeWith = [this](std::int32_t sound) {
     return [this, sound] {
       PlaySe(sound);
       SetGauge(0);
     };
   };
   LongPressButton& button = *_longPressButton;
-  on(button.onPointerDownEvent, empties(Se::SND_SYSTEM_CURSOR));
-  on(button.onPointerUpEvent, empties(Se::SND_SYSTEM_CANCEL));
+  on(button.onPointerDownEvent, emptyGaugeWith(Se::SND_SYSTEM_CURSOR));
+  on(button.onPointerUpEvent, emptyGaugeWith(Se::SND_SYSTEM_CANCEL));
   on(button.onCancelEvent, [this] { SetGauge(0); });
   on(button.onLongPressStart, [this] { SetGauge(0); });
-  on(button.onLongPress, [this] { SetGauge(_fillAtlasImage->fillAmount + GaugeInARepeat); });
+  on(button.onLongPress, [this] { SetGauge(_fillAtlasImage->fillAmount + GaugePerRepeat); });
   on(button.onLongPressEnd, [this] { StartTask(StopByHand()); });
-  button.SetLongClickEndCheck([this] { return _fillAtlasImage->fillAmount >= 1; });
+  button.SetLongPressEndCheck([this] { return _fillAtlasImage->fillAmount >= 1; });
 }
 
 void LapOverlay::SetGauge(float amount) {
   _fillAtlasImage->fillAmount = _longPressButton->IsDisabled ? 0 : std::min(amount, 1.f);
 }
 
-void LapOverlay::EnableStopButton(bool isEnable) {
-  _longPressButton->IsDisabled = !isEnable;
+void LapOverlay::EnableStopButton(bool isEnabled) {
+  _longPressButton->IsDisabled = !isEnabled;
   SetGauge(0);
 }
 
@@ -218,7 +218,7 @@ void LapOverlay::EndLaps(EndType endType) {
   auto tally = New<LapTally>();
   tally->Load();
   if (tally->HasGains()) {
-    if (auto summary = Summary::Kept())
+    if (auto summary = Summary::Current())
       summary->Rebuild(New<LapTally>(*tally));
     else
       OpenSummary();

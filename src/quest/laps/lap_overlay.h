@@ -25,13 +25,13 @@ class LapOverlay : public Component {
   static constexpr std::uint32_t MostRemainingLapsShown = 999, MostLapsShown = 999;
   enum EndType { AS_ASKED, NOT_REPEATABLE };
 
-  static Ptr<LapOverlay> Kept();  // null: no run has one
-  static Ptr<LapOverlay> Show();  // the kept one or a new one, for the present quest; null: its template is missing
+  static Ptr<LapOverlay> Current();  // null: no run has one
+  static Ptr<LapOverlay> Show();  // the current one or a new one, for the current quest; null: its template is missing
   static void ShowForLap();       // a lap begins: Show and ShowLap
 
   void ShowQuest();
   void ShowLap();
-  void EnableStopButton(bool isEnable);
+  void EnableStopButton(bool isEnabled);
   bool IsLastLap() const { return _isLastLap; }  // none is left of the chosen number, or can be paid after this one
   bool IsStopping() const { return _isStopping; }
   void EndLaps(EndType endType);
@@ -52,17 +52,17 @@ class LapOverlay : public Component {
   Task TellOfEnd();
   void EndAutoMode();
 
-  Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
-  Layout<Animator> _longPressGaugeAnimator{this, "_longPressButton"};
-  Layout<AtlasImage> _fillAtlasImage{this, "_fillAtlasImage"}, _iconAtlasImage{this, "_iconAtlasImage"};
+  Part<LongPressButton> _longPressButton{this, "_longPressButton"};
+  Part<Animator> _longPressGaugeAnimator{this, "_longPressButton"};
+  Part<AtlasImage> _fillAtlasImage{this, "_fillAtlasImage"}, _iconAtlasImage{this, "_iconAtlasImage"};
   // Formerly _shainFrontAtlasImage.
-  Layout<AtlasImage> _shineFrontAtlasImage{this, "_shineFrontAtlasImage"};
-  Layout<TextElement> _lapCountText{this, "_lapCountText"}, _lapsLeftText{this, "_lapsLeftText"};
-  Layout<TextElement> _levelText{this, "_levelText"}, _staminaText{this, "_staminaText"};
-  Layout<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
-  Layout<Slider> _expSlider{this, "_expSlider"};
-  Layout<Button> _checkRewardButton{this, "_checkRewardButton"};
-  Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
+  Part<AtlasImage> _shineFrontAtlasImage{this, "_shineFrontAtlasImage"};
+  Part<TextElement> _lapCountText{this, "_lapCountText"}, _lapsLeftText{this, "_lapsLeftText"};
+  Part<TextElement> _levelText{this, "_levelText"}, _staminaText{this, "_staminaText"};
+  Part<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
+  Part<Slider> _expSlider{this, "_expSlider"};
+  Part<Button> _checkRewardButton{this, "_checkRewardButton"};
+  Part<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
 
   Ptr<QuestManager> _questManager;
   Ref<QuestRow> _quest;                         // blank where the tables lack it

@@ -18,20 +18,20 @@ namespace velden {
 
 VELDEN_COMPONENT(LapSummaryModal)
 
-Ptr<LapSummaryModal> LapSummaryModal::Kept() {
+Ptr<LapSummaryModal> LapSummaryModal::Current() {
   if (!KeptObjects::Exists()) return nullptr;
   for (auto* modal : KeptObjects::Instance()->GetAll<LapSummaryModal>())
     if (!modal->gameObject().IsDoomed()) return modal;
   return nullptr;
 }
 
-bool LapSummaryModal::IsAwaited() {
-  auto overlay = LapOverlay::Kept();
-  return Kept() && (!overlay || overlay->IsStopping());
+bool LapSummaryModal::MustBeClosedFirst() {
+  auto overlay = LapOverlay::Current();
+  return Current() && (!overlay || overlay->IsStopping());
 }
 
 void LapSummaryModal::Open(const QuestRow& quest) {
-  if (!Kept()) {
+  if (!Current()) {
     KeepThroughLaps(gameObject(), "AutoRewardModal");
     _onTally = {VeldenManager::state->onTally, [this](auto& tally) { RebuildAfterLap(New<LapTally>(tally)); }};
   }
@@ -56,26 +56,26 @@ void LapSummaryModal::Open(const Tally& tally) {
 }
 
 // Above the popups that come and go with the laps, and below those that tell why they have ended.
-void LapSummaryModal::Place() {
-  auto overlay = LapOverlay::Kept();
+void LapSummaryModal::ChooseLayer() {
+  auto overlay = LapOverlay::Current();
   OpenList::MoveTo(overlay && !overlay->IsStopping() ? OpenLayer::PAGES : OpenLayer::LAPS, gameObject());
 }
 
 void LapSummaryModal::ShowTally(const Tally& tally) {
-  Place();
-  _shown = tally;
+  ChooseLayer();
+  _shownTally = tally;
   bool hasRisen = tally->BeforeLv && tally->BeforeLv < tally->AfterLv;
   _levelText->gameObject().SetActive(hasRisen);
   _levelText->text = Format("プレイヤーLv {0} → {1}　スタミナ最大値 {2} → {3}", tally->BeforeLv, tally->AfterLv,
                             tally->BeforeMaxStamina, tally->AfterMaxStamina);
-  _limitText->SetActive(tally->HasOverflowed);
+  _overflowNote->SetActive(tally->HasOverflowed);
   _emptyObj->SetActive(!tally->HasGains());
   AddRewardPanels(*tally, _canvasScrollObj->gameObject());
 }
 
 void LapSummaryModal::RebuildAfterLap(const Tally& updated) {
-  if (!_questManager || !_questManager->IsAutoLap || !_shown) return;
-  if (updated->LapCount != _shown->LapCount || updated->StoppedByPlayer) Rebuild(updated);
+  if (!_questManager || !_questManager->IsAutoLap || !_shownTally) return;
+  if (updated->LapCount != _shownTally->LapCount || updated->StoppedByPlayer) Rebuild(updated);
 }
 
 void LapSummaryModal::Rebuild(const Tally& tally) {
@@ -85,11 +85,11 @@ void LapSummaryModal::Rebuild(const Tally& tally) {
 }
 
 void LapSummaryModal::UpdateFrame() {
-  constexpr float FadeInAFrame = 0.125f;
+  constexpr float AlphaPerFrame = 0.125f;
   VeldenModalBaseController::UpdateFrame();
-  if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + FadeInAFrame, 1.f);
+  if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + AlphaPerFrame, 1.f);
 }
 
-const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(LapSummaryModal::Kept()); });
+const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(LapSummaryModal::Current()); });
 
 }  // namespace velden

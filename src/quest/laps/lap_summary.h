@@ -16,8 +16,8 @@ class LapSummaryModal : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Common/Prefab/AutoRewardModal";
   using Tally = Ref<LapTally>;
 
-  static Ptr<LapSummaryModal> Kept();  // null: none is open in a run's scenes
-  static bool IsAwaited();             // the run has ended, and its summary wants to be closed first
+  static Ptr<LapSummaryModal> Current();  // null: none is open in a run's scenes
+  static bool MustBeClosedFirst();        // the run has ended: its summary lies over all that comes next
 
   // The saved tally of a run of this quest. The window stays through battles and their results.
   void Open(const QuestRow& quest);
@@ -28,17 +28,17 @@ class LapSummaryModal : public VeldenModalBaseController {
   void UpdateFrame() override;
 
  private:
-  void Place();
+  void ChooseLayer();
   void ShowTally(const Tally& tally);
   void RebuildAfterLap(const Tally& updated);
 
-  Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Layout<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // of a level reached
-  Layout<GameObject> _difficultyBG{this, "_difficultyBG"}, _splitObject{this, "_splitObject"};
-  Layout<GameObject> _limitText{this, "_limitText"}, _emptyObj{this, "_emptyObj"};
-  Layout<CanvasGroup> _canvasScrollObj{this, "_canvasScrollObj"};  // the list's content
+  Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
+  Part<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // of a level reached
+  Part<GameObject> _difficultyBG{this, "_difficultyBG"}, _splitObject{this, "_splitObject"};
+  Part<GameObject> _overflowNote{this, "_limitText"}, _emptyObj{this, "_emptyObj"};
+  Part<CanvasGroup> _canvasScrollObj{this, "_canvasScrollObj"};  // the list's content
 
-  Tally _shown;
+  Tally _shownTally;
   Listening _onTally;
   Ptr<QuestManager> _questManager;
 };

@@ -8,7 +8,7 @@
 #include "master/battle/player_parties.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
-#include "state/modes/quest_rules.h"
+#include "state/modes/node_plays.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
@@ -101,7 +101,7 @@ void RepeatCountModal::SetRefusal(const String& reason) const {
   _decideButton->interactable = reason.IsNullOrEmpty();
 }
 
-// Its way back goes first: the callback may open another modal.
+// Closes the window before OnDecided, which may open another one.
 Task RepeatCountModal::Decide() {
   TouchBlock block;
   ModalClose();

@@ -17,8 +17,8 @@ class QuestOrderGauge : public Component {
   void Show(const QuestManager& quest) const;  // hides itself where there is no order
 
  private:
-  Layout<TextElement> _orderDescription{this, "_orderDescription"};
-  Layout<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
+  Part<TextElement> _orderDescription{this, "_orderDescription"};
+  Part<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
 };
 
 class RepeatCountModal : public VeldenModalBaseController {
@@ -37,7 +37,7 @@ class RepeatCountModal : public VeldenModalBaseController {
   virtual void ShowOutcome() const = 0;
   virtual void OnDecided() = 0;
 
-  Layout<Button> _decideButton{this, "_decideButton"};
+  Part<Button> _decideButton{this, "_decideButton"};
   LapBudget _budget;
 
  private:
@@ -47,13 +47,13 @@ class RepeatCountModal : public VeldenModalBaseController {
   void OnCountChanged();
   Task Decide();
 
-  Layout<TextElement> _typeLabel{this, "_typeLabel"}, _untilEmptyLabel{this, "_untilStaminaEmpty"};
-  Layout<TextElement> _refusalText{this, "_refusalText"};
-  Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
-  Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
-  Layout<QuantitySelector> _selector{this, "_selector"};
+  Part<TextElement> _typeLabel{this, "_typeLabel"}, _untilEmptyLabel{this, "_untilStaminaEmpty"};
+  Part<TextElement> _refusalText{this, "_refusalText"};
+  Part<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
+  Part<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
+  Part<QuantitySelector> _selector{this, "_selector"};
   // Formerly _untileStaminaEmpty.
-  Layout<Toggle> _untilStaminaEmpty{this, "_untilStaminaEmpty"};
+  Part<Toggle> _untilStaminaEmpty{this, "_untilStaminaEmpty"};
   bool _hasTags = false;  // the party that fights
   std::uint32_t _maxCount = 1;
 };

@@ -41,7 +41,7 @@ class RewardPanels {
     for (auto& reached : _tally.ArenaScoreRewards) {
       Rewards rewards;
       if (!reached->RewardListArray.IsNull()) rewards.AddAll(reached->RewardListArray);
-      AddPanel(Format("ハイスコア合計{0}pt達成報酬", reached->Score)).Set(rewards, {.isOfLaps = true});
+      AddPanel(Format("ハイスコア合計{0}pt達成報酬", reached->Score)).Set(rewards, {.isLapResult = true});
     }
   }
 
@@ -62,14 +62,14 @@ class RewardPanels {
   RewardRow& AddRow(const String& title) const { return AddTitled<RewardRow>("UI/Parts/Prefab/RewardRow", title); }
 
   void AddSeasonPassProgress() const {
-    if (_tally.SeasonPassId.IsNullOrEmpty() || !_tally.SeasonPassAllExp) return;
+    if (_tally.SeasonPassId.IsNullOrEmpty() || !_tally.SeasonPassGainedExp) return;
     auto pass = MasterSeasonPassPass::Instance().Find(_tally.SeasonPassId);
     auto level = pass ? MasterSeasonPassExp::Instance().Get(pass->ExpTable, _tally.SeasonPassAfterLevel) : nullptr;
     auto* block = Templates::Create<SeasonPassProgress>(SeasonPassProgress::PREFAB, &_list);
     block->Set({.level = _tally.SeasonPassAfterLevel,
                 .levelExp = level ? level->ExpAmount : 0,
                 .currentExp = _tally.SeasonPassCurrentExp,
-                .gainedExp = _tally.SeasonPassAllExp,
+                .gainedExp = _tally.SeasonPassGainedExp,
                 .isPremium = VeldenManager::state->shops->seasonPassInfo->IsPremium,
                 .isComplete = pass && !level});
     block->ShowLevelUpMark(_tally.SeasonPassBeforeLevel < _tally.SeasonPassAfterLevel);
@@ -87,14 +87,14 @@ class RewardPanels {
     auto& gains = _tally.TavrinProficiencyInfoList;
     auto add = [&] { return Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", &_list); };
     if (!gains.Count()) return;
-    add()->Set(gains, /*isOfLaps=*/true);
+    add()->Set(gains, /*isLapResult=*/true);
     if (GrowthRules::HasTrueBreakResult(gains, /*onlyNewOnes=*/true))
-      add()->SetTrueLimitBreak(gains, /*isOfLaps=*/true);
+      add()->SetTrueLimitBreak(gains, /*isLapResult=*/true);
   }
 
   void AddKurel(const char* title, std::uint32_t amount, RewardRowOptions bonuses) const {
     if (!amount) return;
-    bonuses.isOfLaps = true;
+    bonuses.isLapResult = true;
     AddRow(title).Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), amount, bonuses);
   }
 
@@ -105,14 +105,14 @@ class RewardPanels {
     for (Kind kind : {plain, ofOrder, ofPass})
       for (auto& drop : Gained(kind))
         row.Set(static_cast<EnumItemType>(drop->ItemType), drop->ItemId, drop->Amount,
-                {.isOrder = kind == ofOrder, .isOfLaps = true, .isSpecialPass = kind == ofPass});
+                {.isOrder = kind == ofOrder, .isLapResult = true, .isSpecialPass = kind == ofPass});
   }
 
   void AddThumbnails(const char* title, Kind kind) const {
     QuestRewardLists lists{.rewardList = Gained(kind), .isDefeatReward = kind == Kind::DEFEAT};
     if (!lists.rewardList.Count()) return;
     RewardList& panel = AddPanel(title);
-    panel.Set(lists, {.isOfLaps = true});
+    panel.Set(lists, {.isLapResult = true});
     if (lists.isDefeatReward) panel.gameObject().Get<LayoutGroup>()->padding->top = 30;
   }
 

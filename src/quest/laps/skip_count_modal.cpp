@@ -15,7 +15,7 @@ void SkipCountModal::Open(const String& buttonLabel, const LapBudget& budget, st
 }
 
 void SkipCountModal::ShowOutcome() const {
-  ShowCost(_budget.After(Skips()), _budget.held);
+  ShowCost(_budget.LeftAfter(Skips()), _budget.held);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   bool isUnlimited = ration.IsUnlimitedNow();
   _skipCountText->text = isUnlimited ? Format("{0} まで無制限", ration.LastUnlimitedDay()) : "本日残り";

@@ -19,9 +19,9 @@ class SkipCountModal : public RepeatCountModal {
   void ShowOutcome() const override;
   void OnDecided() override { *result = Skips(); }
 
-  Layout<TextElement> _skipCountText{this, "_skipCountText"};
-  Layout<TextElement> _skipCountBefore{this, "_skipCountBefore"}, _skipCountAfter{this, "_skipCountAfter"};
-  Layout<GameObject> _skipCounts{this, "_skipCounts"};
+  Part<TextElement> _skipCountText{this, "_skipCountText"};
+  Part<TextElement> _skipCountBefore{this, "_skipCountBefore"}, _skipCountAfter{this, "_skipCountAfter"};
+  Part<GameObject> _skipCounts{this, "_skipCounts"};
 };
 
 }  // namespace velden

@@ -15,7 +15,7 @@ namespace velden {
 VELDEN_COMPONENT(QuestCategorySelect)
 
 namespace {
-constexpr float ScrollTop = 1, TopScrollFinish = 0.01f;
+constexpr float ScrollTop = 1, AlmostAtTop = 0.01f;
 
 // A disaster also before it begins, and for a while after its end.
 bool CanEnter(const QuestListEntry& category) {
@@ -52,10 +52,10 @@ void QuestCategorySelect::Set(EnumQuestListTabType questTabType, bool isDetour) 
 // ---- coming and going
 
 TaskOf<Ref<QuestListEntry>> QuestCategorySelect::Choose(Entrance entrance) {
-  if (entrance == Entrance::IN) _bookBackground->Open();
+  if (entrance == Entrance::OPENING) _bookBackground->Open();
   if (entrance == Entrance::AT_ONCE) ShowBook();
-  int banner = co_await Visit(entrance);
-  if (banner != Back) co_return _categories[banner];
+  int banner = co_await ShowUntilLeft(entrance);
+  if (banner != WentBack) co_return _categories[banner];
   _bookBackground->gameObject().SetActive(false);
   co_return nullptr;
 }
@@ -79,7 +79,7 @@ void QuestCategorySelect::Update() {
   ScrollBackToTop();
 }
 
-QuestPlace QuestCategorySelect::Place() const { return {.tab = _tab}; }
+QuestPlace QuestCategorySelect::CurrentPlace() const { return {.tab = _tab}; }
 
 // ---- the banners
 
@@ -118,7 +118,7 @@ void QuestCategorySelect::ListBanners() {
   for (auto& banner : std::exchange(_banners, {})) banner->gameObject().Destroy();
   _scrollList->content->transform.anchoredPosition = {};
   ViewedNodes viewed;
-  for (int i = 0; i < _categories.Count(); ++i) AddBanner(i, viewed.Note(*_categories[i]->NodeList[0]));
+  for (int i = 0; i < _categories.Count(); ++i) AddBanner(i, viewed.MarkAsSeen(*_categories[i]->NodeList[0]));
   viewed.Save();
 }
 
@@ -130,7 +130,7 @@ void QuestCategorySelect::SetTopBanner() {
   if (!hasCarousel) {
     _topBannerImage->SetSpriteName(_tab == EnumQuestListTabType::DAILY ? "banner_daily" : "banner_challenge");
   } else if (count > 0) {
-    _carousel->ClearScroll();
+    _carousel->ClearPages();
     _carousel->hasIndicator = count > 1;
     _arrowLeftButton->gameObject().SetActive(count > 1);
     _arrowRightButton->gameObject().SetActive(count > 1);
@@ -206,7 +206,7 @@ void QuestCategorySelect::EmphasizeNewBanners() {
   }
 }
 
-// So that the banner before this one is at the top.
+// Scrolls until the banner before this one is at the top.
 void QuestCategorySelect::AimScrollAt(int index) {
   float view = _scrollList->transform().Size().y, content = _scrollList->content->transform.Size().y;
   if (view >= content) return;
@@ -226,7 +226,7 @@ void QuestCategorySelect::ScrollBackToTop() {
   _targetScrollPos = ScrollTop;
   ScrollTowardTarget();
   bool allFit = _scrollList->content->transform.Size().y <= _scrollList->transform().Size().y;
-  if (allFit || std::abs(_scrollList->NormalizedPosition().y - ScrollTop) <= TopScrollFinish) SkipAnimation();
+  if (allFit || std::abs(_scrollList->NormalizedPosition().y - ScrollTop) <= AlmostAtTop) SkipAnimation();
 }
 
 void QuestCategorySelect::SkipAnimation() {

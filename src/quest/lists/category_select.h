@@ -28,14 +28,14 @@ class QuestCategorySelect : public QuestListPanel {
  protected:
   // ---- what the disaster event has otherwise
   void PlayOpeningSounds() override;
-  virtual float ScrollSeconds() const { return 0.043f; }  // in which two thirds of the way to a new banner are done
+  virtual float ScrollSeconds() const { return 0.043f; }  // for two thirds of the way to a new banner
 
   bool IsEveryBannerNew() const;
 
  private:
   void Refresh() override;
   void GoBack() override;
-  QuestPlace Place() const override;
+  QuestPlace CurrentPlace() const override;
 
   void ListBanners();
   void SetTopBanner();
@@ -51,18 +51,18 @@ class QuestCategorySelect : public QuestListPanel {
   void SkipAnimation();
   void EndEmphasis();
 
-  Optional<BookBackground> _bookBackground{this, "_bookBackground"};
-  Layout<GameObject> _topBannerObj{this, "_topBannerObj"};
-  Layout<AtlasImage> _topBannerImage{this, "_topBannerImage"};
-  Layout<HorizontalScrollView> _carousel{this, "_carousel"};
-  Layout<Button> _arrowLeftButton{this, "_arrowLeftButton"}, _arrowRightButton{this, "_arrowRightButton"};
-  Layout<ScrollRect> _scrollList{this, "_scrollList"};
-  Layout<Button> _skipButton{this, "_skipButton"};
+  OptionalPart<BookBackground> _bookBackground{this, "_bookBackground"};
+  Part<GameObject> _topBannerObj{this, "_topBannerObj"};
+  Part<AtlasImage> _topBannerImage{this, "_topBannerImage"};
+  Part<HorizontalScrollView> _carousel{this, "_carousel"};
+  Part<Button> _arrowLeftButton{this, "_arrowLeftButton"}, _arrowRightButton{this, "_arrowRightButton"};
+  Part<ScrollRect> _scrollList{this, "_scrollList"};
+  Part<Button> _skipButton{this, "_skipButton"};
 
   EnumQuestListTabType _tab{};
   List<Ref<QuestListEntry>> _categories = List<Ref<QuestListEntry>>::Empty();
   std::vector<Ptr<CategoryBanner>> _banners;
-  float _bannerTimer = 0;  // since the carousel has moved
+  float _bannerTimer = 0;  // seconds since the carousel last moved
 
   std::deque<int> _bannersToEmphasize;  // the banners that wait for their emphasis
   Ptr<CategoryBanner> _emphasized;

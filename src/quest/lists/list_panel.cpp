@@ -7,47 +7,47 @@
 
 namespace velden {
 
-TaskOf<int> QuestListPanel::Visit(Entrance entrance) {
+TaskOf<int> QuestListPanel::ShowUntilLeft(Entrance entrance) {
   constexpr const char* States[] = {"In", "BackIn", "Stay"};
   gameObject().SetActive(true);
   _mainCanvasGroup->blocksRaycasts = false;
-  if (entrance == Entrance::IN) PlayOpeningSounds();
-  if (entrance == Entrance::BACK) {
+  if (entrance == Entrance::OPENING) PlayOpeningSounds();
+  if (entrance == Entrance::RETURNING) {
     PlaySe(Se::SND_SYSTEM_INFOMENU);
     Refresh();
   }
-  co_await Play(States[static_cast<int>(entrance)], "Stay");
+  co_await PlayUntil(States[static_cast<int>(entrance)], "Stay");
 
   _mainCanvasGroup->blocksRaycasts = true;
   _leftBy.reset();
-  if (entrance != Entrance::BACK) StartTask(Welcome());
+  if (entrance != Entrance::RETURNING) StartTask(OnOpened());
   while (!_leftBy) co_await NextFrame();
 
   int banner = *_leftBy;
   _mainCanvasGroup->blocksRaycasts = false;
-  co_await Play(banner == Back ? "Out" : "Next", "Wait");
+  co_await PlayUntil(banner == WentBack ? "Out" : "Next", "Wait");
   gameObject().SetActive(false);
   co_return banner;
 }
 
-Task QuestListPanel::Play(String state, String end) {
+Task QuestListPanel::PlayUntil(String state, String endState) {
   TouchBlock block;
   _mainAnimator->Play(state);
   do co_await NextFrame();
-  while (!_mainAnimator->IsIn(end.view()));
+  while (!_mainAnimator->IsIn(endState.view()));
 }
 
 void QuestListPanel::PlayOpeningSounds() { PlaySe(Se::SND_SYSTEM_INFOMENU); }
 
-SceneOpening QuestListPanel::OpeningOnReturn() const { return {.quest = Place(), .isDetour = _isDetour}; }
+SceneOpening QuestListPanel::OpeningOnReturn() const { return {.quest = CurrentPlace(), .isDetour = _isDetour}; }
 
 void QuestListPanel::SetWayBack(bool isDetour) {
   _isDetour = isDetour;
   if (isDetour) {
-    OpenList::Open(gameObject()).back = [this] { return GoToPreviousScene(this); };
+    OpenList::AddOnTop(gameObject()).back = [this] { return GoToPreviousScene(this); };
     return;
   }
-  OpenList::Open(gameObject()).back = [this] {
+  OpenList::AddOnTop(gameObject()).back = [this] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     GoBack();
   };

@@ -13,31 +13,31 @@ struct SceneOpening;
 
 class QuestListPanel : public Component {
  public:
-  enum class Entrance { IN, BACK, AT_ONCE };
-  static constexpr int Back = -1;
+  enum class Entrance { OPENING, RETURNING, AT_ONCE };
+  static constexpr int WentBack = -1;
 
-  // Shows the list until the player leaves it. Gives the index of the banner that he chose, or Back.
-  TaskOf<int> Visit(Entrance entrance);
+  // Shows the list until the player leaves it. Gives the index of the banner that he chose, or WentBack.
+  TaskOf<int> ShowUntilLeft(Entrance entrance);
   bool IsAtRest() const { return gameObject().activeSelf() && _mainCanvasGroup->blocksRaycasts; }
   SceneOpening OpeningOnReturn() const;  // what is shown here
 
  protected:
   virtual void PlayOpeningSounds();
-  virtual void Refresh() = 0;            // it comes back: the quest list may have been fetched anew
-  virtual Task Welcome() { return {}; }  // it rests for the first time since it was opened
-  virtual void GoBack() { Leave(Back); }
-  virtual QuestPlace Place() const = 0;
+  virtual void Refresh() = 0;             // when the player comes back: the quests may have been fetched anew
+  virtual Task OnOpened() { return {}; }  // once it has opened, but not when the player comes back to it
+  virtual void GoBack() { Leave(WentBack); }
+  virtual QuestPlace CurrentPlace() const = 0;
 
   void Leave(int banner) { _leftBy = banner; }
-  void SetWayBack(bool isDetour);  // on a detour to the scene before, and else to what lies below
+  void SetWayBack(bool isDetour);  // true: the back key leads to the scene before; false: to the list before
 
-  Layout<Animator> _mainAnimator{this, "_mainAnimator"};
+  Part<Animator> _mainAnimator{this, "_mainAnimator"};
 
  private:
-  Task Play(String state, String end);
+  Task PlayUntil(String state, String endState);
 
-  Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
-  std::optional<int> _leftBy;  // the banner that the player has chosen, or Back; none: the list is still open
+  Part<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
+  std::optional<int> _leftBy;  // the banner that the player has chosen, or WentBack; none: the list is still open
   bool _isDetour = false;
 };
 

@@ -5,7 +5,7 @@
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
 #include "quest/parts/quest_banners.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/velden_manager.h"
 
@@ -31,33 +31,33 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
     const QuestRow& row = *item->row;
     auto info = item->node->CommonQuestInfos[item->index];
     if (row.QuestType == EnumQuestType::SCENARIO)
-      Use(_scenario).Set(row, *info);
+      ShowOnly(_scenario).Set(row, *info);
     else if (auto ticket = TicketOfQuest(row))
-      Use(_ticketBattle)
+      ShowOnly(_ticketBattle)
           .Set(BattleBannerInfo::Of(item->node, info, row), row.QuestTicketCost,
-               Stock::GetItemAmount(EnumItemType::QUEST_TICKET, ticket->Id), *ticket);
+               Holdings::GetItemAmount(EnumItemType::QUEST_TICKET, ticket->Id), *ticket);
     else
-      Use(_battle).Set(BattleBannerInfo::Of(item->node, info, row), item->isFree);
+      ShowOnly(_battle).Set(BattleBannerInfo::Of(item->node, info, row), item->isFree);
     if (!item->lockText.IsNullOrEmpty()) banner->SetLock(/*isLocked=*/true, /*isTouchable=*/false, item->lockText);
 
     constexpr const char* Triggers[] = {"Stay", "In", "Wait"};  // by Entrance
     banner->gameObject().name = Format("Quest{0}", item->index);
     banner->PlayAnimation(Triggers[static_cast<int>(item->entrance)], /*withSound=*/false);
-    if (item->isNewHidden) banner->ShowNewMark(false);
+    if (item->hidesNewMark) banner->ShowNewMark(false);
   }
 
  private:
   template <class Banner>
-  Banner& Use(Ptr<Banner>& kind) {
-    if (!kind) {
-      kind = Templates::Create<Banner>(Banner::PREFAB, &gameObject());
-      kind->transform().Stretch(0, 0, MarksAbove, 0);
-      OnClick(&kind->button(), [this] { gameObject().GetInParents<QuestBannerList>()->onPressed.Invoke(*quest); });
+  Banner& ShowOnly(Ptr<Banner>& wanted) {
+    if (!wanted) {
+      wanted = Templates::Create<Banner>(Banner::PREFAB, &gameObject());
+      wanted->transform().Stretch(0, 0, MarksAbove, 0);
+      OnClick(&wanted->button(), [this] { gameObject().GetInParents<QuestBannerList>()->onPressed.Invoke(*quest); });
     }
-    if (banner && banner.get() != kind.get()) banner->gameObject().SetActive(false);
-    banner = kind.get();
+    if (banner && banner.get() != wanted.get()) banner->gameObject().SetActive(false);
+    banner = wanted.get();
     banner->gameObject().SetActive(true);
-    return *kind;
+    return *wanted;
   }
 
   static constexpr float MarksAbove = 20;
@@ -70,22 +70,22 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
 
 void QuestBannerList::PrepareCell(GameObject& cell) { cell.GetOrAdd<QuestBannerCell>(); }
 
-void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool isFromTop) {
+void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool resetsScroll) {
   _itemDataList = quests;
-  _hasEntrances = true;
-  if (isFromTop)
-    ShowFromIndex(std::max(HighestOpen() - 1, 0));  // what comes next stands above it
+  _hasQueuedEntrances = true;
+  if (resetsScroll)
+    ShowFromIndex(std::max(NewestOpenIndex() - 1, 0));  // what comes next stands above it
   else
     RefreshItems();
   _belongings = {VeldenManager::state->onBelongings, [this] { RefreshItems(); }};
 }
 
-int QuestBannerList::HighestOpen() const {
-  return _itemDataList.FindIndex([](auto& quest) { return !quest->node->CommonQuestInfos[quest->index]->IsLock; });
+int QuestBannerList::NewestOpenIndex() const {
+  return _itemDataList.FindIndex([](auto& quest) { return !quest->node->CommonQuestInfos[quest->index]->IsLocked; });
 }
 
 void QuestBannerList::PlayQueuedEntrances() {
-  if (!std::exchange(_hasEntrances, false)) return;
+  if (!std::exchange(_hasQueuedEntrances, false)) return;
   for (auto* cell : gameObject().GetInChildren<QuestBannerCell>())
     if (cell->quest && cell->quest->entrance == ListedQuest::Entrance::QUEUED)
       cell->banner->PlayAnimation("In", /*withSound=*/true);
@@ -93,7 +93,7 @@ void QuestBannerList::PlayQueuedEntrances() {
 }
 
 void QuestBannerList::HideNewMarks() {
-  for (auto& quest : _itemDataList) quest->isNewHidden = true;
+  for (auto& quest : _itemDataList) quest->hidesNewMark = true;
   for (auto* banner : gameObject().GetInChildren<QuestBannerBase>()) banner->ShowNewMark(false);
 }
 

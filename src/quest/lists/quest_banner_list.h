@@ -19,8 +19,8 @@ struct ListedQuest {
   int index = 0;  // among the node's quests
   Ref<QuestRow> row;
   Entrance entrance = Entrance::NONE;
-  bool isNewHidden = false;
-  String lockText = "";  // why it can't be played yet, beside the servers' own lock; empty: it can
+  bool hidesNewMark = false;
+  String lockText = "";  // why the client locks it, apart from the servers' own lock; empty: it doesn't
   bool isFree = false;   // it takes none of its node's plays
 };
 
@@ -30,15 +30,15 @@ class QuestBannerList : public VerticalViewController<Ref<ListedQuest>> {
  public:
   Event<const ListedQuest&> onPressed;
 
-  void Set(const List<Ref<ListedQuest>>& quests, bool isFromTop);
+  void Set(const List<Ref<ListedQuest>>& quests, bool resetsScroll);
   void PlayQueuedEntrances();
   void HideNewMarks();
   void ColorRecommendedPower() const;
 
  private:
   void PrepareCell(GameObject& cell) override;
-  int HighestOpen() const;  // the quest's place; -1: none
-  bool _hasEntrances = false;
+  int NewestOpenIndex() const;  // the list begins with the newest quest; -1: none is open
+  bool _hasQueuedEntrances = false;
   Listening _belongings;  // tickets may come or go in a window over the list
 };
 

@@ -14,7 +14,7 @@ bool QuestLists::HasNodeList(const QuestListEntry& category) {
 Task QuestLists::ShowCategories(EnumQuestListTabType tab, bool isDetour, Entrance entrance) {
   _categories->Set(tab, isDetour);
   while (auto category = co_await _categories->Choose(entrance)) {
-    entrance = Entrance::BACK;
+    entrance = Entrance::RETURNING;
     co_await (HasNodeList(*category) ? ShowNodes(category) : ShowQuests(category->NodeList[0]));
   }
 }
@@ -22,24 +22,24 @@ Task QuestLists::ShowCategories(EnumQuestListTabType tab, bool isDetour, Entranc
 Task QuestLists::ShowNodes(Ref<QuestListEntry> category, NodeMenuOptions options, Entrance entrance) {
   _nodes->OpenNodes(category, options);
   while (auto node = co_await _nodes->ChooseNode(entrance)) {
-    entrance = Entrance::BACK;
+    entrance = Entrance::RETURNING;
     co_await ShowQuests(node);
   }
 }
 
 Task QuestLists::ShowQuests(Ref<QuestNodeInfo> node, QuestMenuOptions options, Entrance entrance) {
   _quests->OpenQuests(node, options);
-  co_await _quests->Visit(entrance).IgnoringResult();
+  co_await _quests->ShowUntilLeft(entrance).IgnoringResult();
 }
 
-Task QuestLists::ShowNode(Ref<QuestListEntry> category, Ref<QuestNodeInfo> node, bool endsAtNodes,
+Task QuestLists::ShowNode(Ref<QuestListEntry> category, Ref<QuestNodeInfo> node, bool startsAtNodes,
                           QuestMenuOptions options) {
   _categories->ShowBook();
-  if (!endsAtNodes) co_await ShowQuests(node, options, Entrance::AT_ONCE);
+  if (!startsAtNodes) co_await ShowQuests(node, options, Entrance::AT_ONCE);
   if (HasNodeList(*category))
-    co_await ShowNodes(category, {.selectDifficultyId = node->NodeInfo->DifficultyId, .isDetour = options.isDetour},
-                       endsAtNodes ? Entrance::AT_ONCE : Entrance::BACK);
-  co_await ShowCategories(node->ListTab(), options.isDetour, Entrance::BACK);
+    co_await ShowNodes(category, {.difficultyId = node->NodeInfo->DifficultyId, .isDetour = options.isDetour},
+                       startsAtNodes ? Entrance::AT_ONCE : Entrance::RETURNING);
+  co_await ShowCategories(node->ListTab(), options.isDetour, Entrance::RETURNING);
 }
 
 SceneOpening QuestLists::OpeningOnReturn() const {

@@ -10,20 +10,20 @@ class QuestLists : public Component {
  public:
   using Entrance = QuestListPanel::Entrance;
 
-  Task ShowCategories(EnumQuestListTabType tab, bool isDetour = false, Entrance entrance = Entrance::IN);
-  Task ShowNodes(Ref<QuestListEntry> category, NodeMenuOptions options = {}, Entrance entrance = Entrance::IN);
-  Task ShowQuests(Ref<QuestNodeInfo> node, QuestMenuOptions options = {}, Entrance entrance = Entrance::IN);
+  Task ShowCategories(EnumQuestListTabType tab, bool isDetour = false, Entrance entrance = Entrance::OPENING);
+  Task ShowNodes(Ref<QuestListEntry> category, NodeMenuOptions options = {}, Entrance entrance = Entrance::OPENING);
+  Task ShowQuests(Ref<QuestNodeInfo> node, QuestMenuOptions options = {}, Entrance entrance = Entrance::OPENING);
 
-  // The node's quests open at once, or the list that it stands in. From there the player goes back through all that
-  // lead to it.
-  Task ShowNode(Ref<QuestListEntry> category, Ref<QuestNodeInfo> node, bool endsAtNodes, QuestMenuOptions options);
-  static bool HasNodeList(const QuestListEntry& category);  // else it leads to the quests of its one node
+  // Opens the node's quests, or with `startsAtNodes` the list of nodes that it stands in. From there the player goes
+  // back through the lists before.
+  Task ShowNode(Ref<QuestListEntry> category, Ref<QuestNodeInfo> node, bool startsAtNodes, QuestMenuOptions options);
+  static bool HasNodeList(const QuestListEntry& category);  // false: it leads to the quests of its only node
 
   SceneOpening OpeningOnReturn() const;  // the list that is shown, if any
 
  private:
-  Layout<QuestCategorySelect> _categories{this, "_categories"};
-  Layout<QuestSelectController> _nodes{this, "_nodes"}, _quests{this, "_quests"};
+  Part<QuestCategorySelect> _categories{this, "_categories"};
+  Part<QuestSelectController> _nodes{this, "_nodes"}, _quests{this, "_quests"};
 };
 
 }  // namespace velden

@@ -62,22 +62,22 @@ void QuestSelectController::Created() {
 void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
   gameObject().SetActive(true);
   _node = questNodeInfo;
-  bool isChosen = options.selectDifficulty != EnumQuestDifficulty::NONE;
-  _shownDifficulty = isChosen ? options.selectDifficulty : HighestDifficultyOf(*questNodeInfo);
+  bool isChosen = options.difficulty != EnumQuestDifficulty::NONE;
+  _shownDifficulty = isChosen ? options.difficulty : HighestDifficultyOf(*questNodeInfo);
   _fadeBGObj->SetActive(questNodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST);
   SetDifficultyTabs();
-  ShowTools();
+  ShowToolRow();
   SetTitleBanner();
-  ListQuests(_shownDifficulty, /*isFromTop=*/true, options.isFromResult);
+  ListQuests(_shownDifficulty, /*resetsScroll=*/true, options.isFromResult);
   SetHelp(QuestHelpPage::OfNode(questNodeInfo->QuestCategory, questNodeInfo->NodeInfo->Id));
   SetWayBack(options.isDetour);
-  if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf, options.detailLeadsBack);
+  if (!options.detailQuestId.IsNullOrEmpty()) OpenDetailOf(options.detailQuestId, options.backSkipsList);
 }
 
 void QuestSelectController::OpenNodes(const Ref<QuestListEntry>& categoryInfo, const NodeMenuOptions& options) {
   gameObject().SetActive(true);
   _category = categoryInfo;
-  _shownDifficultyId = options.selectDifficultyId;
+  _shownDifficultyId = options.difficultyId;
   if (auto& difficulties = categoryInfo->CommissionDifficultyInfoList;
       _shownDifficultyId.IsNullOrEmpty() && difficulties.Count())
     _shownDifficultyId = difficulties[0]->DifficultyId;
@@ -115,7 +115,7 @@ void QuestSelectController::SetTitleBanner() {
   NodeBanner* title = _plainTitle.get();
   if (node.NodeGroupCategory != EnumQuestNodeGroupCategory::NONE) title = _figureTitle.get();
   title->gameObject().SetActive(true);
-  title->Set(_node, /*isHeaderMode=*/true);
+  title->Set(_node, /*isTitle=*/true);
 }
 
 // ---- the tabs
@@ -164,8 +164,8 @@ Task QuestSelectController::OnLockButtonClicked(String chapterId, EnumQuestDiffi
 // ---- coming and going
 
 TaskOf<Ref<QuestNodeInfo>> QuestSelectController::ChooseNode(Entrance entrance) {
-  int banner = co_await Visit(entrance);
-  co_return banner == Back ? nullptr : _listedNodes[banner];
+  int banner = co_await ShowUntilLeft(entrance);
+  co_return banner == WentBack ? nullptr : _listedNodes[banner];
 }
 
 // Plays that were recovered meanwhile have replaced every category and node.
@@ -182,10 +182,10 @@ void QuestSelectController::Update() {
   String timeLeft = _node ? _node->RemainingTimeText() : "";
   _timeLimitObj->SetActive(!timeLeft.IsNullOrEmpty());
   _timeLimitText->text = timeLeft;
-  if (IsAtRest() && !FadeInOut::Instance()->IsFading()) _questList->PlayQueuedEntrances();
+  if (IsAtRest() && !FadeInOut::Instance()->IsFadingOrCovered()) _questList->PlayQueuedEntrances();
 }
 
-Task QuestSelectController::Welcome() {
+Task QuestSelectController::OnOpened() {
   if (int guide = std::exchange(_tutorialGuide, 0)) TutorialManager::Instance()->StartGuide(guide);
   OpenHelpOnFirstView();
   co_return;

@@ -19,26 +19,26 @@ struct CommonQuestInfo;
 VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
 
 struct QuestMenuOptions {
-  EnumQuestDifficulty selectDifficulty{};  // NONE: the highest that the node has
+  EnumQuestDifficulty difficulty{};  // NONE: the highest that the node has
   bool isFromResult = false;
-  bool isDetour = false;               // it leads back to the scene before
+  bool isDetour = false;               // the back key leads to the scene before, not to the list before
   EnumQuestDisasterTab disasterTab{};  // of a disaster's quests; NONE: those for materials
-  bool skipsNotices = false;           // of a disaster's quests that have been released
-  String detailOf = "";                // the quest whose detail opens at once; empty: none
-  bool detailLeadsBack = false;        // to the scene before
+  bool skipsNotices = false;           // doesn't announce a disaster's newly released quests
+  String detailQuestId = "";           // the quest whose detail opens at once; empty: none
+  bool backSkipsList = false;          // leaving the detail leads to the scene before, not to this list
 };
 
 struct NodeMenuOptions {
-  String selectDifficultyId = "";  // of commissions; empty: the first
+  String difficultyId = "";  // of commissions; empty: the first
   bool isDetour = false;
 };
 
 // A tab of the row of difficulties.
 class DifficultyButton : public Component {
  public:
-  Layout<TextElement> _buttonText{this, "_buttonText"};
-  Layout<Button> _lockButton{this, "_lockButton"};  // covers the tab while it is locked
-  Layout<GameObject> _orderIcon{this, "_orderIcon"};
+  Part<TextElement> _buttonText{this, "_buttonText"};
+  Part<Button> _lockButton{this, "_lockButton"};  // covers the tab while it is locked
+  Part<GameObject> _orderIcon{this, "_orderIcon"};
 };
 
 class QuestSelectController : public QuestListPanel {
@@ -56,32 +56,32 @@ class QuestSelectController : public QuestListPanel {
  protected:
   // ---- what the disaster event has otherwise
   virtual bool IsInTab(const QuestRow& /*row*/) const { return true; }
-  virtual void SetRules(ListedQuest& /*quest*/) const {}   // its lock, and whether it is free
+  virtual void SetRules(ListedQuest& /*quest*/) const {}   // sets its lock, and whether it is free
   virtual bool MayReopen(const ListedQuest& quest) const;  // its detail, when the player returns
   virtual void OnQuestPressed(const ListedQuest& quest);
-  Task Welcome() override;
-  virtual void ShowTools();
-  Task CountMissions();
+  Task OnOpened() override;
+  virtual void ShowToolRow();
+  Task ShowMissionBadge();
   virtual void ShowPlays() const;
   virtual String MissionTermId() const;  // empty: there are no missions for the node
 
   bool IsNodeMode() const { return _selectMode.value == SELECT_MODE::SELECT_NODE_MODE; }
   bool IsDetailOpen() const;
   void OpenHelpOnFirstView() const;
-  void ListQuests(EnumQuestDifficulty difficulty, bool isFromTop = true, bool isFromResult = false);
-  Task OpenDetail(int index, Ref<QuestRow> row, bool leadsBack = false);  // to the scene before, past this list
+  void ListQuests(EnumQuestDifficulty difficulty, bool resetsScroll = true, bool isFromResult = false);
+  Task OpenDetail(int index, Ref<QuestRow> row, bool backSkipsList = false);
   Task AddPlays();
   void ShowFreshNode();
 
   Ref<QuestNodeInfo> _node;
-  Layout<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
-  Layout<HeldAmount> _playCount{this, "_playCount"};
-  Layout<QuestBannerList> _questList{this, "_questList"};
+  Part<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
+  Part<HeldAmount> _playCount{this, "_playCount"};
+  Part<QuestBannerList> _questList{this, "_questList"};
 
  private:
   // ---- the menus (quest_select.cpp)
   void Refresh() override;
-  QuestPlace Place() const override;  // of the quests with the detail that lies over them
+  QuestPlace CurrentPlace() const override;  // includes the detail that lies over the quests
   void ShowNodes();
   void SetHelp(QuestHelpPage help);
   void SetTitleBanner();
@@ -95,31 +95,31 @@ class QuestSelectController : public QuestListPanel {
   void OnNodePressed(int index);
 
   // ---- where the buttons lead (quest_select_ways.cpp)
-  void OpenDetailOf(const String& questId, bool leadsBack);
+  void OpenDetailOf(const String& questId, bool backSkipsList);
   Ref<QuestNodeInfo> FreshNode() const;  // each answer of the quest list replaces it
   Task OnPressShop();
   void OnPressGacha();
   void OnPressMission();
 
   Setting<SELECT_MODE> _selectMode{this, "_selectMode"};
-  Layout<GameObject> _fadeBGObj{this, "_fadeBGObj"};
-  Layout<AtlasImage> _headerBannerImage{this, "_headerBannerImage"};
-  Layout<FigureNodeBanner> _figureTitle{this, "_figureTitle"};
-  Layout<PlainNodeBanner> _plainTitle{this, "_plainTitle"};
-  Layout<GameObject> _timeLimitObj{this, "_timeLimitObj"};
-  Layout<TextElement> _timeLimitText{this, "_timeLimitText"};
-  Layout<Button> _helpButtonObj{this, "_helpButtonObj"};
-  Layout<GameObject> _toolRow{this, "_toolRow"};
-  Layout<Button> _missionButton{this, "_missionButton"};
-  Layout<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
-  Layout<GameObject> _playCountBlock{this, "_playCountBlock"};
-  Layout<Button> _addPlaysButton{this, "_addPlaysButton"};
-  Layout<GameObject> _playsCampaignMark{this, "_playsCampaignMark"};
-  Layout<TabBar> _difficultyTabs{this, "_difficultyTabs"};
-  Layouts<DifficultyButton> _difficultyButtonList{this, "_difficultyButtonList", 3};
-  Layout<ScrollRect> _nodeList{this, "_nodeList"};
-  Layout<GameObject> _emptyListNote{this, "_emptyListNote"};
-  Layout<TextElement> _emptyListText{this, "_emptyListText"};
+  Part<GameObject> _fadeBGObj{this, "_fadeBGObj"};
+  Part<AtlasImage> _headerBannerImage{this, "_headerBannerImage"};
+  Part<FigureNodeBanner> _figureTitle{this, "_figureTitle"};
+  Part<PlainNodeBanner> _plainTitle{this, "_plainTitle"};
+  Part<GameObject> _timeLimitObj{this, "_timeLimitObj"};
+  Part<TextElement> _timeLimitText{this, "_timeLimitText"};
+  Part<Button> _helpButtonObj{this, "_helpButtonObj"};
+  Part<GameObject> _toolRow{this, "_toolRow"};
+  Part<Button> _missionButton{this, "_missionButton"};
+  Part<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Part<GameObject> _playCountBlock{this, "_playCountBlock"};
+  Part<Button> _addPlaysButton{this, "_addPlaysButton"};
+  Part<GameObject> _playsCampaignMark{this, "_playsCampaignMark"};
+  Part<TabBar> _difficultyTabs{this, "_difficultyTabs"};
+  PartList<DifficultyButton> _difficultyButtonList{this, "_difficultyButtonList", 3};
+  Part<ScrollRect> _nodeList{this, "_nodeList"};
+  Part<GameObject> _emptyListNote{this, "_emptyListNote"};
+  Part<TextElement> _emptyListText{this, "_emptyListText"};
   LatestSprite _titlePicture;
   Ptr<BattleQuestDetailController> _battleDetail;  // made when first needed, as the next
   Ptr<ScenarioQuestDetailController> _scenarioDetail;
@@ -130,7 +130,7 @@ class QuestSelectController : public QuestListPanel {
 
   EnumQuestDifficulty _shownDifficulty{};
   String _lastQuestId = "";  // whose detail was opened, or the first that is listed
-  bool _detailLeadsBack = false;
+  bool _backSkipsList = false;
   QuestHelpPage _help;
   int _tutorialGuide = 0;  // 0: no step of the tutorial waits for this screen
 };

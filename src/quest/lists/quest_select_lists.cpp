@@ -32,7 +32,7 @@ void QuestSelectController::ListNodes(const String& difficultyId) {
   _listedNodes.Clear();
   for (auto& node : category.NodeList) {
     bool isOfTab = !category.IsCommissionQuest() || node->NodeInfo->DifficultyId == difficultyId;
-    if (isOfTab && IsListed(*node) && !(difficulty && (*difficulty)->IsLock)) _listedNodes.Add(node);
+    if (isOfTab && IsListed(*node) && !(difficulty && (*difficulty)->IsLocked)) _listedNodes.Add(node);
   }
 
   GameObject& content = *_nodeList->content;
@@ -41,12 +41,12 @@ void QuestSelectController::ListNodes(const String& difficultyId) {
   ViewedNodes viewed;
   for (int i = 0; i < _listedNodes.Count(); ++i) {
     auto node = _listedNodes[i];
-    viewed.Note(*node);
+    viewed.MarkAsSeen(*node);
     bool isPlain = node->NodeGroupCategory == EnumQuestNodeGroupCategory::NONE;
     auto* banner =
         Templates::Create(isPlain ? PlainNodeBanner::PREFAB : FigureNodeBanner::PREFAB, &content)->Get<NodeBanner>();
     banner->gameObject().name = Format("Node{0}", i);
-    banner->Set(node, /*isHeaderMode=*/false);
+    banner->Set(node, /*isTitle=*/false);
     OnClick(&banner->button(), [this, i] { OnNodePressed(i); });
   }
   viewed.Save();
@@ -64,7 +64,7 @@ void QuestSelectController::OnNodePressed(int index) {
 }
 
 // The node's last quest stands at the top.
-void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool isFromTop, bool isFromResult) {
+void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool resetsScroll, bool isFromResult) {
   using Entrance = ListedQuest::Entrance;
   const QuestNodeInfo& node = *_node;
   const QuestFamily& family = QuestFamily::Of(node.QuestCategory);
@@ -80,7 +80,7 @@ void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool isFr
     isAnyInPeriod = true;
     auto row = family.GetQuest(quest.MasterQuestId);
     if (!row || !IsInTab(*row)) continue;
-    bool isJustOpened = seen.TakeAwaited(quest) || (isFromResult && HasJustOpened(quest, *row));
+    bool isJustOpened = seen.TakeNewlyBegun(quest) || (isFromResult && HasJustOpened(quest, *row));
     int tab = static_cast<int>(DifficultyOf(*row)) - 1;
     if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleBannerBase::HasOpenOrder(row->Id, row->Category))
       _difficultyButtonList[tab]->_orderIcon->SetActive(true);
@@ -95,18 +95,18 @@ void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool isFr
   seen.Save();
   if (isAnyInPeriod) {
     ViewedNodes viewed;
-    viewed.Note(node);
+    viewed.MarkAsSeen(node);
     viewed.Save();
   }
 
   if (listed.Count()) _lastQuestId = listed[0]->row->Id;
-  _questList->Set(listed, isFromTop);
+  _questList->Set(listed, resetsScroll);
   if (listed.Any([](auto& quest) { return quest->entrance == Entrance::AT_ONCE; })) PlaySe(Se::SND_SYSTEM_INFOMENU);
   _emptyListNote->SetActive(listed.Count() == 0);
   _emptyListText->text = NoQuestText;
 }
 
-// The player has come back from the first clear of the one quest that it waited for.
+// True: it waited for one quest, and the player has just come back from that one's first clear.
 bool QuestSelectController::HasJustOpened(const CommonQuestInfo& quest, const QuestRow& row) {
   if (!quest.IsNew || quest.IsClear) return false;
   auto played = QuestManager::Current();

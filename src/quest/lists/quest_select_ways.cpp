@@ -19,14 +19,14 @@ namespace velden {
 namespace {
 
 template <class Detail>
-Detail& MadeOnce(Ptr<Detail>& detail) {
+Detail& FindOrCreate(Ptr<Detail>& detail) {
   if (!detail) detail = Templates::Create<Detail>(Detail::PREFAB);
   return *detail;
 }
 
 }  // namespace
 
-void QuestSelectController::ShowTools() {
+void QuestSelectController::ShowToolRow() {
   const QuestNodeInfo& node = *_node;
   bool hasShop = IsId(node.NodeInfo->ShopId);
   bool hasGacha = IsId(node.NodeInfo->GachaId);
@@ -35,28 +35,28 @@ void QuestSelectController::ShowTools() {
   _shopButton->gameObject().SetActive(hasShop);
   _gachaButton->gameObject().SetActive(hasGacha);
   _missionButton->gameObject().SetActive(hasMissions);
-  StartTask(CountMissions());
+  StartTask(ShowMissionBadge());
   _playCountBlock->SetActive(countsPlays);
-  _playsCampaignMark->SetActive(QuestLookups::HasPlaysCampaign(_node));
+  _playsCampaignMark->SetActive(QuestLookups::HasExtraPlaysCampaign(_node));
   if (!countsPlays) return;
   ShowPlays();
   _addPlaysButton->interactable = node.IsFirstQuestUnlocked() && node.IsOpenNode();
 }
 
-Task QuestSelectController::CountMissions() {
+Task QuestSelectController::ShowMissionBadge() {
   _missionBadgeCtrl->Set(/*isNew=*/false, 0);
   _missionBadgeCtrl->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
 }
 
 // ---- the detail
 
-Task QuestSelectController::OpenDetail(int index, Ref<QuestRow> row, bool leadsBack) {
+Task QuestSelectController::OpenDetail(int index, Ref<QuestRow> row, bool backSkipsList) {
   _lastQuestId = row->Id;
-  _detailLeadsBack = leadsBack;
-  if (row->QuestType == EnumQuestType::SCENARIO) MadeOnce(_scenarioDetail).Set(_node, index);
+  _backSkipsList = backSkipsList;
+  if (row->QuestType == EnumQuestType::SCENARIO) FindOrCreate(_scenarioDetail).Set(_node, index);
   if (row->QuestType != EnumQuestType::BATTLE) co_return;
-  co_await MadeOnce(_battleDetail)
-      .Show(_node, index, TicketOfQuest(*row), /*subjugationRequestRecord=*/nullptr, leadsBack);
+  co_await FindOrCreate(_battleDetail)
+      .Show(_node, index, TicketOfQuest(*row), /*subjugationRequestRecord=*/nullptr, backSkipsList);
   // The party may have been changed there, and plays recovered.
   if (FreshNode() != _node) ShowFreshNode();
   _questList->ColorRecommendedPower();
@@ -69,20 +69,20 @@ bool QuestSelectController::IsDetailOpen() const {
 
 bool QuestSelectController::MayReopen(const ListedQuest& quest) const { return quest.lockText.IsNullOrEmpty(); }
 
-void QuestSelectController::OpenDetailOf(const String& questId, bool leadsBack) {
+void QuestSelectController::OpenDetailOf(const String& questId, bool backSkipsList) {
   const QuestNodeInfo& node = *_node;
   for (int i = 0; i < node.CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *node.CommonQuestInfos[i];
-    if (quest.MasterQuestId != questId || quest.IsLock) continue;
+    if (quest.MasterQuestId != questId || quest.IsLocked) continue;
     ListedQuest entry{_node, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
     if (!entry.row) return;
     SetRules(entry);
-    if (MayReopen(entry)) StartTask(OpenDetail(i, entry.row, leadsBack));
+    if (MayReopen(entry)) StartTask(OpenDetail(i, entry.row, backSkipsList));
     return;
   }
 }
 
-QuestPlace QuestSelectController::Place() const {
+QuestPlace QuestSelectController::CurrentPlace() const {
   Ref<QuestNodeInfo> node = _node;
   if (IsNodeMode()) {
     auto& nodes = _category->NodeList;
@@ -97,7 +97,7 @@ QuestPlace QuestSelectController::Place() const {
   place.questId = _lastQuestId;
   if (IsDetailOpen()) {
     place.depth = QuestPlace::DETAIL;
-    place.detailLeadsBack = _detailLeadsBack;
+    place.backSkipsList = _backSkipsList;
   }
   return place;
 }
@@ -105,19 +105,19 @@ QuestPlace QuestSelectController::Place() const {
 // ---- more plays
 
 void QuestSelectController::ShowPlays() const {
-  const CommonQuestCommonNode& plays = *_node->NodeInfo;
+  const CommonQuestNode& plays = *_node->NodeInfo;
   _playCount->Set(plays.PlaysLeft, plays.MaxPlays, "");
   _playCount->SetAddableCount(plays.MaxAddedToday - std::min(plays.AddedToday, plays.MaxAddedToday));
 }
 
 Task QuestSelectController::AddPlays() {
-  if (co_await AddPlaysTo(_node)) ShowFreshNode();
+  if (co_await OfferToAddPlays(_node)) ShowFreshNode();
 }
 
 void QuestSelectController::ShowFreshNode() {
   _node = FreshNode();
   ShowPlays();
-  ListQuests(_shownDifficulty, /*isFromTop=*/false);
+  ListQuests(_shownDifficulty, /*resetsScroll=*/false);
 }
 
 Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
@@ -130,7 +130,7 @@ Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
 
 Task QuestSelectController::OnPressShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  const CommonQuestCommonNode& node = *_node->NodeInfo;
+  const CommonQuestNode& node = *_node->NodeInfo;
   return ShopCommon::OpenShop(
       ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
@@ -150,7 +150,7 @@ String QuestSelectController::MissionTermId() const {
 
 void QuestSelectController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, SceneName::GameMission, {.detail = MissionTermId(), .isInHistory = true});
+  LoadScene(this, SceneName::GameMission, {.selected = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden

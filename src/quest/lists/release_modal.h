@@ -13,7 +13,7 @@ class QuestReleaseModalController : public VeldenModalBaseController {
   void Open(const String& chapterId, EnumQuestDifficulty difficulty);
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"};
+  Part<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"};
 };
 
 }  // namespace velden

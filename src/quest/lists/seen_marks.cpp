@@ -5,11 +5,11 @@
 
 namespace velden {
 
-bool ViewedNodes::Note(const QuestNodeInfo& node) {
+bool ViewedNodes::MarkAsSeen(const QuestNodeInfo& node) {
   auto category = static_cast<std::uint32_t>(node.QuestCategory);
   const String &groupId = node.NodeInfo->NodeGroupId, &nodeId = node.NodeInfo->Id;
   if (nodeId.IsNullOrEmpty() || _viewed.WasSeen(category, groupId, nodeId)) return false;
-  _viewed.LocalData->ViewedNodeDataList.Add(_viewed.MakeEntry(category, groupId, nodeId));
+  _viewed.LocalData->Nodes.Add(_viewed.MakeEntry(category, groupId, nodeId));
   return _hasAdded = true;
 }
 
@@ -27,10 +27,10 @@ bool SeenQuests::ListOrAwait(const CommonQuestInfo& quest) {
   return own.IsOpen();
 }
 
-bool SeenQuests::TakeAwaited(const CommonQuestInfo& quest) { return _awaited.DeleteEntry(AwaitedEntry(quest)); }
+bool SeenQuests::TakeNewlyBegun(const CommonQuestInfo& quest) { return _awaited.DeleteEntry(AwaitedEntry(quest)); }
 
 void SeenQuests::NoteListed(CommonQuestInfo& quest) {
-  if (!quest.IsNew || quest.IsLock) return;
+  if (!quest.IsNew || quest.IsLocked) return;
   auto category = static_cast<std::uint32_t>(_node.QuestCategory);
   if (_newQuests.WasSeen(quest.MasterQuestId, category)) {
     quest.IsNew = false;

@@ -9,8 +9,8 @@ struct QuestNodeInfo;
 
 class ViewedNodes {
  public:
-  bool Note(const QuestNodeInfo& node);  // true: it is seen for the first time
-  void Save() const;                     // what Note has added
+  bool MarkAsSeen(const QuestNodeInfo& node);  // true: it is seen for the first time
+  void Save() const;                           // the nodes that were marked here
 
  private:
   ViewedNodesFile _viewed;
@@ -21,10 +21,10 @@ class SeenQuests {
  public:
   explicit SeenQuests(const QuestNodeInfo& node) : _node(node) {}
 
-  bool ListOrAwait(const CommonQuestInfo& quest);  // true: it is listed now; one that is yet to begin is noted
-  bool TakeAwaited(const CommonQuestInfo& quest);  // true once: it was noted so, and has begun
-  void NoteListed(CommonQuestInfo& quest);         // a new quest is new no more when it is listed again
-  void Save() const;                               // what NoteListed has added
+  bool ListOrAwait(const CommonQuestInfo& quest);     // true: it is listed now. One that is yet to begin is noted.
+  bool TakeNewlyBegun(const CommonQuestInfo& quest);  // true once, after an awaited quest has begun
+  void NoteListed(CommonQuestInfo& quest);            // a quest's new mark goes when it is listed the second time
+  void Save() const;                                  // what NoteListed has added
 
  private:
   AwaitedQuestsFile::Entry AwaitedEntry(const CommonQuestInfo& quest) const;

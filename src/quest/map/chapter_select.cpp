@@ -34,11 +34,11 @@ void ChapterSelectController::Begin() {
       if (chapter->IsOpenNode()) _chapters.Add(chapter);
   SceneOpening opening = TakeOpening();
   TakeTutorialStep(opening);
-  bool leadsBesideTheStory = opening.quest && opening.quest->category != EnumQuestCategory::STORY_QUEST;
-  if (!opening.skipsNotices && !leadsBesideTheStory) PrepareReleases();
+  bool leadsToOtherQuests = opening.quest && opening.quest->category != EnumQuestCategory::STORY_QUEST;
+  if (!opening.skipsNotices && !leadsToOtherQuests) PrepareReleases();
 
   _shownChapter = FirstShownChapter(_hasNewChapter);
-  Task lists = opening.quest && !_hasNewDifficulty && !_hasNewChapter ? ListsOf(opening) : Task();
+  Task lists = opening.quest && !_hasNewDifficulty && !_hasNewChapter ? ShowListsOf(opening) : Task();
   OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
   _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
   CreateChapters();
@@ -90,20 +90,20 @@ void ChapterSelectController::BindButtons() {
   for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
     for (auto& kind : *buttons)
       OnClick(kind->_button, [this, tab = kind->_tabType.value] { return OnKindClicked(tab); });
-  UpdateKinds();
+  UpdateKindButtons();
   EachSecond(*this, [this] {
     for (auto& mode : _eventSelectButtonList) mode->FollowSchedule();
   });
 }
 
-void ChapterSelectController::UpdateKinds() {
+void ChapterSelectController::UpdateKindButtons() {
   for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
-    for (auto& kind : *buttons) kind->UpdateIcon();
+    for (auto& kind : *buttons) kind->UpdateMarks();
 }
 
 Task ChapterSelectController::PlaceLoadedChapters() {
   for (auto& chapter : _chapterButtons)
-    while (!chapter->IsDone) co_await NextFrame();
+    while (!chapter->IsLoaded) co_await NextFrame();
   _scrollView->ShowPages(_shownChapter);
 }
 
@@ -113,7 +113,7 @@ Task ChapterSelectController::Enter() {
   _worldMap->FlyIn(AreaOf(_shownChapter));
   co_await Seconds(1);
   PlaySe(Se::SND_SYSTEM_LB_MAPMENU);
-  auto isLoading = [](auto& chapter) { return !chapter->IsDone; };
+  auto isLoading = [](auto& chapter) { return !chapter->IsLoaded; };
   while (_worldMap->IsMoving() || std::ranges::any_of(_chapterButtons, isLoading)) co_await NextFrame();
 
   ShowMap(/*withStorm=*/true);
@@ -135,7 +135,7 @@ void ChapterSelectController::ShowMap(bool withStorm) {
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
 }
 
-// The map comes back when they have closed.
+// Hides the map's controls until the lists have closed.
 Task ChapterSelectController::WaitBehind(Task lists) {
   {
     GroupHidden hidden(*_canvasGroup);
@@ -143,8 +143,8 @@ Task ChapterSelectController::WaitBehind(Task lists) {
     co_await lists;
   }
   _worldMap->SetDimmed(false);
-  UpdateKinds();
-  for (int i = 0; i < std::ssize(_chapterButtons); ++i) _chapterButtons[i]->UpdateIcon(_chapters[i]);
+  UpdateKindButtons();
+  for (int i = 0; i < std::ssize(_chapterButtons); ++i) _chapterButtons[i]->UpdateMarks(_chapters[i]);
   ShowMap(/*withStorm=*/true);
 }
 

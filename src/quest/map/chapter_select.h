@@ -16,13 +16,13 @@ struct SceneOpening;
 
 class ChapterSelectController : public Component {
  public:
-  void Begin();  // once, with the tables and the quest list at hand
+  void Begin();  // to be called once, when the tables and the quest list are loaded
 
  private:
   // ---- the map (chapter_select.cpp)
   void CreateChapters();
   void BindButtons();
-  void UpdateKinds();  // what is open, and what is new there
+  void UpdateKindButtons();  // what is open, and what is new there
   Task PlaceLoadedChapters();
   Task Enter();
   Task WaitBehind(Task lists);
@@ -38,23 +38,23 @@ class ChapterSelectController : public Component {
   SceneOpening OpeningOnReturn() const;  // the list that is open, if any
 
   // ---- the lists that open at once, and the way back through them (opening_lists.cpp). Empty: there are none.
-  Task ListsOf(const SceneOpening& opening);
-  Task StoryListOf(const SceneOpening& opening);
-  Task NodeListsOf(const SceneOpening& opening);
+  Task ShowListsOf(const SceneOpening& opening);
+  Task ShowStoryListOf(const SceneOpening& opening);
+  Task ShowNodeListsOf(const SceneOpening& opening);
 
   // ---- what has been released (release_notices.cpp)
   void PrepareReleases();
   Task AnnounceChapter(TouchBlock block);
   Task OfferNewDifficulties();
 
-  Optional<WorldMap> _worldMap{this, "_worldMap"};
-  Optional<QuestLists> _lists{this, "_lists"};
-  Optional<GameObject> _dodevoDidivaDisasterEffect{this, "_dodevoDidivaDisasterEffect"};
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  Layouts<QuestSelectButton> _questSelectButtonList{this, "_questSelectButtonList"};
-  Layouts<QuestSelectButton> _eventSelectButtonList{this, "_eventSelectButtonList"};
-  Layout<Animator> _newChapterAnim{this, "_newChapterAnim"};
+  OptionalPart<WorldMap> _worldMap{this, "_worldMap"};
+  OptionalPart<QuestLists> _lists{this, "_lists"};
+  OptionalPart<GameObject> _dodevoDidivaDisasterEffect{this, "_dodevoDidivaDisasterEffect"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
+  PartList<QuestSelectButton> _questSelectButtonList{this, "_questSelectButtonList"};
+  PartList<QuestSelectButton> _eventSelectButtonList{this, "_eventSelectButtonList"};
+  Part<Animator> _newChapterAnim{this, "_newChapterAnim"};
   Template<ChapterButton> _chapterPrefab{this, "_chapterPrefab"};
   Template<GameObject> _chapterEffectPrefab{this, "_chapterEffectPrefab"};
 

@@ -9,17 +9,17 @@
 
 namespace velden {
 
-Task ChapterSelectController::ListsOf(const SceneOpening& opening) {
+Task ChapterSelectController::ShowListsOf(const SceneOpening& opening) {
   using enum EnumQuestListTabType;
   const QuestPlace& place = *opening.quest;
-  if (place.category == EnumQuestCategory::STORY_QUEST) return StoryListOf(opening);
+  if (place.category == EnumQuestCategory::STORY_QUEST) return ShowStoryListOf(opening);
   if (place.tab < EVENT || place.tab > CHALLENGE) return {};
-  if (!place.nodeId.IsNullOrEmpty()) return NodeListsOf(opening);
+  if (!place.nodeId.IsNullOrEmpty()) return ShowNodeListsOf(opening);
   return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
 }
 
 // The chapter is found by its quest, or by its own id.
-Task ChapterSelectController::StoryListOf(const SceneOpening& opening) {
+Task ChapterSelectController::ShowStoryListOf(const SceneOpening& opening) {
   const QuestPlace& place = *opening.quest;
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   auto quest = story.HasQuest(place.questId) ? story.GetQuest(place.questId) : nullptr;
@@ -28,31 +28,31 @@ Task ChapterSelectController::StoryListOf(const SceneOpening& opening) {
   if (chapter < 0) return {};
   _shownChapter = chapter;
   return _lists->ShowQuests(_chapters[chapter],
-                            {.selectDifficulty = quest ? quest->QuestDifficulty : EnumQuestDifficulty::NORMAL,
+                            {.difficulty = quest ? quest->QuestDifficulty : EnumQuestDifficulty::NORMAL,
                              .isFromResult = true,
                              .isDetour = opening.isDetour,
-                             .detailOf = place.DetailId(),
-                             .detailLeadsBack = place.detailLeadsBack},
+                             .detailQuestId = place.DetailId(),
+                             .backSkipsList = place.backSkipsList},
                             QuestLists::Entrance::AT_ONCE);
 }
 
-Task ChapterSelectController::NodeListsOf(const SceneOpening& opening) {
+Task ChapterSelectController::ShowNodeListsOf(const SceneOpening& opening) {
   using enum EnumQuestCategory;
   const QuestPlace& place = *opening.quest;
   auto category = QuestLookups::FindEntry(place.tab, place.category, place.nodeId, /*onlyOpen=*/false);
   auto node = category ? category->FindNode(place.category, place.nodeId) : nullptr;
   if (!node) return {};
-  bool endsAtNodes =
+  bool startsAtNodes =
       QuestLists::HasNodeList(*category) && (place.depth == QuestPlace::NODES || !node->CommonQuestInfos.Count());
-  if (!(endsAtNodes ? category->HasOpenNode() : node->IsOpenNode())) return {};
+  if (!(startsAtNodes ? category->HasOpenNode() : node->IsOpenNode())) return {};
   bool isUnexplained =
       node->QuestCategory == EVENT_QUEST && !ContentRelease::FirstAtStage(1, "イベントクエスト").IsNullOrEmpty();
-  bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlaysLeft == 0;
+  bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !startsAtNodes && node->NodeInfo->PlaysLeft == 0;
   if (isUnexplained) return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
   if (isPlayedOut) return _lists->ShowCategories(place.tab, opening.isDetour);
   return _lists->ShowNode(
-      category, node, endsAtNodes,
-      {.isDetour = opening.isDetour, .detailOf = place.DetailId(), .detailLeadsBack = place.detailLeadsBack});
+      category, node, startsAtNodes,
+      {.isDetour = opening.isDetour, .detailQuestId = place.DetailId(), .backSkipsList = place.backSkipsList});
 }
 
 }  // namespace velden

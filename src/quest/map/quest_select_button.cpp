@@ -50,13 +50,13 @@ bool QuestSelectButton::HasNotice() const {
   }
 }
 
-void QuestSelectButton::UpdateIcon() {
+void QuestSelectButton::UpdateMarks() {
   gameObject().SetActive(IsHeld());
   if (!gameObject().activeSelf()) return;
-  bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), !ContentRelease::IsLocked(ReleaseKey()));
+  bool isReleased = ShowEntrance(*_button, *_lockButton, ReleaseKey(), !ContentRelease::IsLocked(ReleaseKey()));
   QuestListEntry all = AllOfTab(_tabType);
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsTowerNew() : all.HasNewQuest();
-  _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
+  _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // the mark "NEW" says enough by itself
   _buttonController->HideMarks();
   if (!isReleased) return;
   _buttonController->ShowNews(CampaignLabelOf(all.CampaignInForce()));
@@ -66,12 +66,12 @@ void QuestSelectButton::UpdateIcon() {
 }
 
 void QuestSelectButton::FollowSchedule() {
-  if (gameObject().activeSelf() != IsHeld()) UpdateIcon();
+  if (gameObject().activeSelf() != IsHeld()) UpdateMarks();
 }
 
 Task QuestSelectButton::ExplainLock() {
-  bool goesIn = co_await TouchLockedDoor(ReleaseKey());
-  UpdateIcon();
+  bool goesIn = co_await TouchLockedEntrance(ReleaseKey());
+  UpdateMarks();
   if (goesIn) _button->onClick.Invoke();
 }
 

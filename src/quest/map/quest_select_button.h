@@ -9,9 +9,9 @@ namespace velden {
 class QuestSelectButton : public Component {
  public:
   Setting<EnumQuestListTabType> _tabType{this, "_tabType"};
-  Layout<Button> _button{this, "_button"};
+  Part<Button> _button{this, "_button"};
 
-  void UpdateIcon();
+  void UpdateMarks();
   void FollowSchedule();  // its mode may have opened or closed since
   void Created() override { OnClick(_lockButton, &QuestSelectButton::ExplainLock); }
 
@@ -22,10 +22,10 @@ class QuestSelectButton : public Component {
   String ReleaseKey() const;
 
   // Formerly _buttonCtroller.
-  Layout<QuestKindButton> _buttonController{this, "_buttonController"};
+  Part<QuestKindButton> _buttonController{this, "_buttonController"};
   // Formerly _buttonBadgeCtroller.
-  Layout<CountBadge> _buttonBadgeController{this, "_buttonBadgeController"};
-  Layout<Button> _lockButton{this, "_lockButton"};
+  Part<CountBadge> _buttonBadgeController{this, "_buttonBadgeController"};
+  Part<Button> _lockButton{this, "_lockButton"};
 };
 
 }  // namespace velden

@@ -28,13 +28,13 @@ class ChapterReleaseController : public VeldenModalBaseController {
   }
 
  private:
-  Layout<TextElement> _messageText{this, "_messageText"};
-  Layout<AtlasImage> _banner{this, "_banner"};
+  Part<TextElement> _messageText{this, "_messageText"};
+  Part<AtlasImage> _banner{this, "_banner"};
   LatestSprite _bannerSprite;
 };
 VELDEN_COMPONENT(ChapterReleaseController)
 
-// What waits to be announced keeps a list from opening.
+// The map stays in sight as long as something is still to be announced: no list opens at once.
 void ChapterSelectController::PrepareReleases() {
   _hasNewDifficulty = StoryNotices::FindNewDifficulty().has_value();
   _hasNewChapter = StoryNotices::FindNewChapter().has_value();

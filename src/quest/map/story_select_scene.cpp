@@ -24,8 +24,8 @@ class QuestStorySelectSceneController : public CoveredScene {
                              MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>;
 
   Task Load() override {
-    Started others = StartTask(Together(
-        Tasks(MasterLoading::LoadTables(this, Tables::Loads()),
+    StartedTask others = StartTask(Together(
+        Tasks(MasterLoading::LoadTables(this, Tables::LoadTasks()),
               PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/WorldMap/Atlas", "UI/QuestCommon/Atlas"}),
               // After a failure, which the player has been shown, the old list serves.
               WebRequestManager::RunInOrder(QuestRequest::OverdueLists()).IgnoringResult())));

@@ -25,9 +25,9 @@ class WorldMap : public Component {
   void Move(View from, std::uint32_t areaNo, float seconds);
   void ShowAreaPicture(std::uint32_t areaNo) const;
 
-  Layout<GameObject> _sheet{this, "_sheet"};
-  Layout<CanvasGroup> _veil{this, "_veil"};
-  Layouts<GameObject> _areaThumbnailList{this, "_areaThumbnailList"};  // each stands on its area
+  Part<GameObject> _sheet{this, "_sheet"};
+  Part<CanvasGroup> _veil{this, "_veil"};
+  PartList<GameObject> _areaThumbnailList{this, "_areaThumbnailList"};  // each stands on its area
   Setting<float> _areaZoom{this, "_areaZoom", 1};
   Setting<Vector2> _areaPlace{this, "_areaPlace"};  // where on the screen an area is shown, from its middle
   View _from;

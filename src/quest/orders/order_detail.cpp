@@ -36,16 +36,17 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
   rewards.AddAll(order->itemList);
   _rewardList->SetTitle("達成報酬");
   _rewardList->Set(rewards);
-  if (int look = OrderLookOf(*order); look > 0) _orderBg->SetSpriteName(Format("questorder_detail_0{0}_bg", look));
+  if (int background = OrderBackgroundOf(*order); background > 0)
+    _orderBg->SetSpriteName(Format("questorder_detail_0{0}_bg", background));
 }
 
 void QuestOrderDetailController::ShowQuest() const {
   const QuestOrder::QuestInfo& quest = *_questInfo;
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);
-  auto node =
-      QuestLookups::FindListedNode(QuestLookups::TabOfNode(category, quest.nodeId), category, quest.nodeId, false);
+  auto node = QuestLookups::FindListedNode(QuestLookups::TabOfNode(category, quest.nodeId), category, quest.nodeId,
+                                           /*onlyOpen=*/false);
   auto row = QuestFamily::Of(category).GetQuest(_order->questId);
-  _questBanner->Set({.standing = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
+  _questBanner->Set({.progress = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
                      .category = category,
                      .chapterName = quest.displayNodeName,
                      .questName = quest.displayQuestName,
@@ -77,7 +78,7 @@ void QuestOrderDetailController::OnClickToQuestButton() {
                    .nodeId = _questInfo->nodeId,
                    .questId = _order->questId,
                    .depth = QuestPlace::DETAIL,
-                   .detailLeadsBack = true};
+                   .backSkipsList = true};
   LoadScene(this, SceneName::QuestStorySelect, {.quest = place, .skipsNotices = true, .isInHistory = true});
 }
 

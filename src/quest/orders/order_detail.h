@@ -19,15 +19,15 @@ class QuestOrderDetailController : public Component {
   void ShowQuest() const;
   void OnClickToQuestButton();
 
-  Layout<AtlasImage> _orderBg{this, "_orderBg"};
-  Layout<TextElement> _headLineText{this, "_headLineText"}, _descriptionText{this, "_descriptionText"};
-  Layout<BattleQuestBanner> _questBanner{this, "_questBanner"};
-  Layout<GameObject> _difficultyObj{this, "_difficultyObj"};
-  Layout<TextElement> _difficultyText{this, "_difficultyObj"};
-  Layout<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
-  Layout<ProgressBar> _progressBar{this, "_progressBar"};
-  Layout<RewardList> _rewardList{this, "_rewardList"};
-  Layout<Button> _toQuestButton{this, "_toQuestButton"};
+  Part<AtlasImage> _orderBg{this, "_orderBg"};
+  Part<TextElement> _headLineText{this, "_headLineText"}, _descriptionText{this, "_descriptionText"};
+  Part<BattleQuestBanner> _questBanner{this, "_questBanner"};
+  Part<GameObject> _difficultyObj{this, "_difficultyObj"};
+  Part<TextElement> _difficultyText{this, "_difficultyObj"};
+  Part<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
+  Part<ProgressBar> _progressBar{this, "_progressBar"};
+  Part<RewardList> _rewardList{this, "_rewardList"};
+  Part<Button> _toQuestButton{this, "_toQuestButton"};
 
   Ref<QuestOrder> _order;
   Ref<QuestOrder::QuestInfo> _questInfo;  // blank where the order names no quest

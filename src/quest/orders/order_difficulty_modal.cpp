@@ -22,21 +22,21 @@ void QuestOrderDifficultyModalController::Open() {
   OnClick(_saveButton, &QuestOrderDifficultyModalController::ChangeDifficulty);
   for (int i = 0; i < DifficultyCount; ++i) {
     auto difficulty = static_cast<Difficulty>(i + 1);
-    _todayToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->questOrderDifficulty);
-    _nextToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->questOrderSelectedDifficulty);
+    _todayToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyToday);
+    _nextToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyNext);
     _nextToggle[i]->onValueChanged.Add(Guard(this, [this, difficulty](bool isOn) {
       if (!isOn) return;
       PlaySe(Se::SND_SYSTEM_CURSOR);
       Select(difficulty);
     }));
   }
-  Select(state.quests->questOrderSelectedDifficulty);
+  Select(state.quests->orderDifficultyNext);
   ModalOpen();
 }
 
 void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
   _selected = difficulty;
-  bool isChanged = difficulty != VeldenManager::state->quests->questOrderSelectedDifficulty;
+  bool isChanged = difficulty != VeldenManager::state->quests->orderDifficultyNext;
   _explanationText->Get<CanvasGroup>()->alpha = isChanged ? 1 : 0;  // it keeps its room
   _saveButton->interactable = isChanged;
 }
@@ -46,7 +46,7 @@ Task QuestOrderDifficultyModalController::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto save = QuestOrderRequest().ChooseDifficulty(static_cast<std::uint32_t>(_selected));
   if (!co_await Spend({save}, Refresh(), Offer{})) co_return;
-  VeldenManager::state->quests->questOrderSelectedDifficulty = _selected;
+  VeldenManager::state->quests->orderDifficultyNext = _selected;
   SaveLocal(OrderDifficultyLocalData{static_cast<std::uint32_t>(_selected), Utility::GetServerTimeNow()});
   Select(_selected);
 }

@@ -17,10 +17,10 @@ class QuestOrderDifficultyModalController : public VeldenModalBaseController {
   void Select(Difficulty difficulty);
   Task ChangeDifficulty();
 
-  Layouts<Toggle> _todayToggle{this, "_todayToggle", DifficultyCount},
+  PartList<Toggle> _todayToggle{this, "_todayToggle", DifficultyCount},
       _nextToggle{this, "_nextToggle", DifficultyCount};
-  Layout<GameObject> _explanationText{this, "_explanationText"};
-  Layout<Button> _saveButton{this, "_saveButton"};
+  Part<GameObject> _explanationText{this, "_explanationText"};
+  Part<Button> _saveButton{this, "_saveButton"};
   Difficulty _selected{};
 };
 

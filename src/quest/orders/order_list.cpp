@@ -44,7 +44,7 @@ void QuestOrderListController::ShowOrders() {
 
 void QuestOrderListController::ShowDifficulty() const {
   constexpr const char* Names[] = {"やさしい", "ふつう", "むずかしい"};
-  auto number = static_cast<int>(VeldenManager::state->quests->questOrderDifficulty);
+  auto number = static_cast<int>(VeldenManager::state->quests->orderDifficultyToday);
   bool isKnown = number >= 1 && number <= std::ssize(Names);
   _changeDifficultyText->text = isKnown ? Format("<size=36>難易度</size>\n{0}", Names[number - 1]) : "値不正";
   if (isKnown) _changeDifficultyImage->SetSpriteName(Format("questorder_difficulty0{0}_btnoff", number));
@@ -72,7 +72,7 @@ void QuestOrderListController::ListOrders() {
 auto QuestOrderListController::ReceivableOrders() -> Orders {
   auto receivable = Orders::Empty();
   for (auto& order : VeldenManager::state->quests->questOrderList)
-    if (order->IsClear() && !order->isReceive) receivable.Add(order);
+    if (order->IsClear() && !order->isReceived) receivable.Add(order);
   return receivable;
 }
 
@@ -93,7 +93,7 @@ Task QuestOrderListController::Receive(Orders orders) {
     auto answer = co_await Spend(QuestOrderRequest::Receive(order->questId), Refresh().IfFailed(list), Offer{});
     if (answer.leadsToTitle) co_return;
     if (!answer && !WasReceived(order->questId)) break;
-    order->isReceive = true;
+    order->isReceived = true;
     answer ? rewards.AddAll(answer->RewardListArray) : rewards.AddAll(order->itemList);
     ++received;
   }
@@ -109,7 +109,7 @@ Task QuestOrderListController::Receive(Orders orders) {
 // A failed call may have lost only its answer.
 bool QuestOrderListController::WasReceived(const String& questId) {
   return VeldenManager::state->quests->questOrderList.Any(
-      [&](auto& order) { return order->questId == questId && order->isReceive; });
+      [&](auto& order) { return order->questId == questId && order->isReceived; });
 }
 
 Task QuestOrderListController::OpenDetail(Ref<QuestOrder> order, String headLineText) {

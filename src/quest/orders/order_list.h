@@ -27,11 +27,11 @@ class QuestOrderListController : public Component {
   static bool WasReceived(const String& questId);
   Task OpenDetail(Ref<QuestOrder> order, String headLineText);
 
-  Layout<Button> _changeDifficultyButton{this, "_changeDifficultyButton"}, _howToButton{this, "_howToButton"};
-  Layout<AtlasImage> _changeDifficultyImage{this, "_changeDifficultyImage"};
-  Layout<TextElement> _changeDifficultyText{this, "_changeDifficultyText"}, _updateTimeText{this, "_updateTimeText"};
-  Layout<Button> _allReceiveButton{this, "_allReceiveButton"};
-  Layout<GameObject> _rowParent{this, "_rowParent"}, _emptyNotice{this, "_emptyNotice"};
+  Part<Button> _changeDifficultyButton{this, "_changeDifficultyButton"}, _howToButton{this, "_howToButton"};
+  Part<AtlasImage> _changeDifficultyImage{this, "_changeDifficultyImage"};
+  Part<TextElement> _changeDifficultyText{this, "_changeDifficultyText"}, _updateTimeText{this, "_updateTimeText"};
+  Part<Button> _allReceiveButton{this, "_allReceiveButton"};
+  Part<GameObject> _rowParent{this, "_rowParent"}, _emptyNotice{this, "_emptyNotice"};
   Template<QuestOrderRow> _rowPrefab{this, "_rowPrefab", "UI/CommonMenu/Prefab/QuestOrderRow"};
 
   std::vector<Ptr<QuestOrderRow>> _rows;

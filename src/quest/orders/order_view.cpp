@@ -26,8 +26,8 @@ QuestOrder::EnumOrderQuestCategory OrderCategoryOf(EnumQuestCategory category) {
 
 void SortOrders(const List<Ref<QuestOrder>>& orders) {
   std::ranges::stable_sort(orders.data(), orders.dataEnd(), {}, [](const Ref<QuestOrder>& order) {
-    bool isInProgress = !order->isReceive && !order->IsClear();
-    return std::tuple(order->isReceive, order->IsCompleteOrder(), isInProgress);
+    bool isInProgress = !order->isReceived && !order->IsClear();
+    return std::tuple(order->isReceived, order->IsCompleteOrder(), isInProgress);
   });
 }
 

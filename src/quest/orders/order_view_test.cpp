@@ -11,7 +11,7 @@ TEST(OrderView, WhatCanBeReceivedComesFirstAndWhatWasReceivedLast) {
   constexpr auto Complete = static_cast<std::uint32_t>(QuestOrder::EnumOrderType::COMPLETE);
   auto orders = List<Ref<QuestOrder>>::Empty();
   for (const QuestOrder& order :
-       {QuestOrder{.targetClearNum = 2, .questId = "A"}, QuestOrder{.questId = "B", .isReceive = true},
+       {QuestOrder{.targetClearNum = 2, .questId = "A"}, QuestOrder{.questId = "B", .isReceived = true},
         QuestOrder{.clearNum = 3, .targetClearNum = 2, .questId = "C"},
         QuestOrder{.orderType = Complete, .questId = "D"}, QuestOrder{.targetClearNum = 1, .questId = "E"}})
     orders.Add(New<QuestOrder>(order));

@@ -58,10 +58,10 @@ void MarkedBanner::ShowMark(Mark mark) const {
   _completeIconObj->SetActive(mark == Mark::COMPLETE);
 }
 
-void MarkedBanner::ShowLock(bool isLock, const String& text) const {
-  _blockLockObj->SetActive(isLock);
+void MarkedBanner::ShowLock(bool isLocked, const String& text) const {
+  _blockLockObj->SetActive(isLocked);
   _blockLockText->text = text;
-  button().interactable = !isLock;
+  button().interactable = !isLocked;
 }
 
 }  // namespace velden

@@ -20,8 +20,8 @@ class OrderMarks : public Component {
  private:
   void ShowMarks();
 
-  Layout<GameObject> _blockBgObject{this, "_blockBgObject"}, _blockQuestOrderObject{this, "_blockQuestOrderObject"};
-  Layout<GameObject> _proficiencyCampaignMark{this, "_proficiencyCampaignMark"};
+  Part<GameObject> _blockBgObject{this, "_blockBgObject"}, _blockQuestOrderObject{this, "_blockQuestOrderObject"};
+  Part<GameObject> _proficiencyCampaignMark{this, "_proficiencyCampaignMark"};
   bool _hasOrder = false, _hasCampaign = false;
 };
 
@@ -31,8 +31,8 @@ class EventPointLock : public Component {
   void Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount);
 
  private:
-  Layout<AtlasImage> _itemIcon{this, "_itemIcon"};
-  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};
+  Part<AtlasImage> _itemIcon{this, "_itemIcon"};
+  Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};
   LatestSprite _icon;
 };
 
@@ -46,16 +46,16 @@ class MarkedBanner : public Component {
  protected:
   enum class Mark { NONE, NEW, CLEAR, COMPLETE };
   void ShowMark(Mark mark) const;
-  void ShowLock(bool isLock, const String& text = "") const;  // a locked banner takes no touch
+  void ShowLock(bool isLocked, const String& text = "") const;  // a locked banner takes no touch
 
-  Layout<GameObject> _blockLockObj{this, "_blockLockObj"};
-  Layout<TextElement> _blockLockText{this, "_blockLockText"};
-  Layout<OrderMarks> _orderMarks{this, "_orderMarks"};
-  Layout<TextElement> _orderDetailText{this, "_orderDetailText"};
+  Part<GameObject> _blockLockObj{this, "_blockLockObj"};
+  Part<TextElement> _blockLockText{this, "_blockLockText"};
+  Part<OrderMarks> _orderMarks{this, "_orderMarks"};
+  Part<TextElement> _orderDetailText{this, "_orderDetailText"};
 
  private:
-  Layout<GameObject> _newIconObj{this, "_newIconObj"}, _clearIconObj{this, "_clearIconObj"};
-  Layout<GameObject> _completeIconObj{this, "_completeIconObj"};
+  Part<GameObject> _newIconObj{this, "_newIconObj"}, _clearIconObj{this, "_clearIconObj"};
+  Part<GameObject> _completeIconObj{this, "_completeIconObj"};
 };
 
 }  // namespace velden

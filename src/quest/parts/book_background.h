@@ -14,7 +14,7 @@ class BookBackground : public Component {
  private:
   void Play(const String& state) const;
 
-  Layout<Animator> _mainAnimator{this, "_mainAnimator"};
+  Part<Animator> _mainAnimator{this, "_mainAnimator"};
 };
 
 }  // namespace velden

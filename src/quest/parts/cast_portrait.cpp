@@ -9,18 +9,18 @@ namespace velden {
 
 VELDEN_COMPONENT(CastPortrait)
 
-void CastPortrait::Set(const String& mstRiderCategoryId) {
-  _riderCategoryId = mstRiderCategoryId;
+void CastPortrait::Set(const String& personId) {
+  _personId = personId;
   _riderCanvas->alpha = 0;
   _riderNameFrameObj->SetActive(false);
-  if (!IsId(mstRiderCategoryId)) return;
-  auto rider = MasterRiderCategory::Instance().Get(mstRiderCategoryId);
-  if (!rider) return;
-  _face.Load(_riderImg, ResourceCommon::GetRiderFaceIconPath(rider), Guard(this, [this, rider] {
-               if (rider->Id != _riderCategoryId) return;  // it was emptied meanwhile
+  if (!IsId(personId)) return;
+  auto person = MasterRiderCategory::Instance().Get(personId);
+  if (!person) return;
+  _face.Load(_riderImg, ResourceCommon::GetRiderFaceIconPath(person), Guard(this, [this, person] {
+               if (person->Id != _personId) return;  // it was emptied meanwhile
                _riderCanvas->alpha = 1;
                _riderNameFrameObj->SetActive(true);
-               _riderNameText->text = rider->DisplayName;
+               _riderNameText->text = person->DisplayName;
              }));
 }
 

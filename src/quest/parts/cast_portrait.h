@@ -9,15 +9,15 @@ namespace velden {
 // Formerly UiParts054Controller.
 class CastPortrait : public Component {
  public:
-  void Set(const String& mstRiderCategoryId);  // an id that names nobody leaves it empty
+  void Set(const String& personId);  // an id that names nobody leaves it empty
   void Created() override { _riderCanvas->alpha = 0; }
 
  private:
-  Layout<CanvasGroup> _riderCanvas{this, "_riderCanvas"};
-  Layout<AtlasImage> _riderImg{this, "_riderImg"};
-  Layout<GameObject> _riderNameFrameObj{this, "_riderNameFrameObj"};
-  Layout<TextElement> _riderNameText{this, "_riderNameText"};
-  String _riderCategoryId;
+  Part<CanvasGroup> _riderCanvas{this, "_riderCanvas"};
+  Part<AtlasImage> _riderImg{this, "_riderImg"};
+  Part<GameObject> _riderNameFrameObj{this, "_riderNameFrameObj"};
+  Part<TextElement> _riderNameText{this, "_riderNameText"};
+  String _personId;
   LatestSprite _face;
 };
 

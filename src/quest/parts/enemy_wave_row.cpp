@@ -20,7 +20,7 @@ void EnemyWaveRow::AddEnemy(const Member& member, Ptr<EnemyDetailModal> detail) 
   });
 
   AnyThumbnailController& thumbnail = *_enemyPartyMember[member.slot];
-  thumbnail.ShowTag(member.riderCategory, member.tavrinCategory);
+  thumbnail.ShowTag(member.person, member.species);
   thumbnail.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = false;
   ShowWeakness(member.weaknesses, member.slot);
 }

@@ -17,8 +17,8 @@ class EnemyWaveRow : public Component {
   struct Member {
     std::int32_t page = 0;  // among the enemies of all waves
     std::int32_t slot = 0;
-    Ref<MasterRiderCategoryRecord> riderCategory;  // null: a tavrin alone
-    Ref<MasterTavrinCategoryRecord> tavrinCategory;
+    Ref<MasterRiderCategoryRecord> person;  // null: a tavrin alone
+    Ref<MasterTavrinCategoryRecord> species;
     List<EnumAttribute> weaknesses;
   };
   struct RowContent {  // what a copy of the row is filled with
@@ -36,11 +36,11 @@ class EnemyWaveRow : public Component {
  private:
   void ShowWeakness(const List<EnumAttribute>& weaknesses, int slot) const;
 
-  Layouts<GameObject> _block{this, "_block", MaxEnemyMember};
-  Layouts<AnyThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MaxEnemyMember};
-  Layouts<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MaxEnemyMember};
-  Layouts<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MaxEnemyMember};
-  Layouts<Button> _detailButton{this, "_detailButton", MaxEnemyMember};
+  PartList<GameObject> _block{this, "_block", MaxEnemyMember};
+  PartList<AnyThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MaxEnemyMember};
+  PartList<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MaxEnemyMember};
+  PartList<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MaxEnemyMember};
+  PartList<Button> _detailButton{this, "_detailButton", MaxEnemyMember};
   RowContent _content;
 };
 

@@ -13,14 +13,14 @@ LeadingEnemy LeadingEnemy::Of(const String& blockSetId) {
   auto block = waves.Count() ? MasterBattleBlock::Instance().Get(waves[waves.Count() - 1]->Block) : nullptr;
   auto party = block ? MasterBattleEnemyParty::Instance().Get(block->EnemyParty) : nullptr;
   if (!party) return {};
-  LeadingEnemy leader{.place = block->Background};
-  std::uint32_t most = 0;
+  LeadingEnemy leader{.backgroundId = block->Background};
+  std::uint32_t highestHp = 0;
   for (auto& slot : SlotsOf(*party)) {
     if (!IsId(slot.id)) continue;
     QuestEnemy enemy(slot.type, slot.id, 0);
-    if (!enemy.record || enemy.record->Hp < most) continue;
-    most = enemy.record->Hp;
-    leader.kind = enemy.tavrinCategory;
+    if (!enemy.record || enemy.record->Hp < highestHp) continue;
+    highestHp = enemy.record->Hp;
+    leader.species = enemy.species;
   }
   return leader;
 }

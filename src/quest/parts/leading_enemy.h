@@ -7,8 +7,8 @@ namespace velden {
 struct MasterTavrinCategoryRecord;
 
 struct LeadingEnemy {
-  Ref<MasterTavrinCategoryRecord> kind;  // null: the tables have none
-  String place;                          // where it waits, a MasterBattleBackground
+  Ref<MasterTavrinCategoryRecord> species;  // null: the tables have none
+  String backgroundId;                      // of the MasterBattleBackground where it waits
 
   static LeadingEnemy Of(const String& blockSetId);
 };

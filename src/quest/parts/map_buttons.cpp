@@ -15,29 +15,29 @@ void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool appearsLat
   Hide();
   if (appearsLater) transform().scale = {0, 0, 0};
   auto chapter = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetNode(questNodeInfo->NodeInfo->Id);
-  if (!chapter) return OnPicture();
-  _picture.Load(_chapterImg, chapter->ResourcePath, Guard(this, [this] { OnPicture(); }));
+  if (!chapter) return OnPictureLoaded();
+  _picture.Load(_chapterImg, chapter->ResourcePath, Guard(this, [this] { OnPictureLoaded(); }));
 }
 
-void ChapterButton::OnPicture() {
+void ChapterButton::OnPictureLoaded() {
   using enum EnumQuestDifficulty;
-  constexpr EnumQuestDifficulty ClearLvIconDifficultyList[] = {NORMAL, HARD, MANIAC};
-  UpdateIcon(_chapter);
-  for (int i = 0; i < std::ssize(ClearLvIconDifficultyList); ++i)
-    if (!_chapter->IsDifficultyCleared(ClearLvIconDifficultyList[i]))
+  constexpr EnumQuestDifficulty IconDifficulties[] = {NORMAL, HARD, MANIAC};
+  UpdateMarks(_chapter);
+  for (int i = 0; i < std::ssize(IconDifficulties); ++i)
+    if (!_chapter->IsDifficultyCleared(IconDifficulties[i]))
       _clearLvIconImg[i]->color = Utility::ColorFromRgb(0x414141);
   Show();
-  IsDone = true;
+  IsLoaded = true;
 }
 
-void ChapterButton::UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const {
+void ChapterButton::UpdateMarks(const Ref<QuestNodeInfo>& questNodeInfo) const {
   _newIconObj->SetActive(questNodeInfo->HasNewQuest());
   _orderMarks->ShowOrder(questNodeInfo->HasOrderedQuest());
   _orderMarks->ShowProficiencyCampaign(questNodeInfo->HasProficiencyCampaign());
 }
 
 void ChapterButton::Update() {
-  if (_chapter) ShowCampaignLabel(*_campaignObj, *_combatPowerValue, _chapter->CampaignInForce());
+  if (_chapter) ShowCampaignLabel(*_campaignObj, *_campaignText, _chapter->CampaignInForce());
 }
 
 void QuestKindButton::HideMarks() const {

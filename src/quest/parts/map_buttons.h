@@ -12,21 +12,21 @@ class ChapterButton : public Component {
  public:
   // `appearsLater`: it has no size until the map lets it appear.
   void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool appearsLater);
-  void UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const;
+  void UpdateMarks(const Ref<QuestNodeInfo>& questNodeInfo) const;
   void Show() const { Get<CanvasGroup>()->alpha = 1; }
   void Hide() const { Get<CanvasGroup>()->alpha = 0; }
-  bool IsDone = false;  // it is shown; at once, and blank, where the chapter has no row
+  bool IsLoaded = false;  // it is in sight. A chapter without a row is so at once, and blank.
 
   void Update() override;
 
  private:
-  void OnPicture();
+  void OnPictureLoaded();
 
-  Layout<AtlasImage> _chapterImg{this, "_chapterImg"};
-  Layout<GameObject> _newIconObj{this, "_newIconObj"}, _campaignObj{this, "_campaignObj"};
-  Layout<OrderMarks> _orderMarks{this, "_orderMarks"};
-  Layout<TextElement> _combatPowerValue{this, "_combatPowerValue"};
-  Layouts<Image> _clearLvIconImg{this, "_clearLvIconImg", 3};
+  Part<AtlasImage> _chapterImg{this, "_chapterImg"};
+  Part<GameObject> _newIconObj{this, "_newIconObj"}, _campaignObj{this, "_campaignObj"};
+  Part<OrderMarks> _orderMarks{this, "_orderMarks"};
+  Part<TextElement> _campaignText{this, "_combatPowerValue"};
+  PartList<Image> _clearLvIconImg{this, "_clearLvIconImg", 3};
   LatestSprite _picture;
   Ref<QuestNodeInfo> _chapter;
 };
@@ -34,17 +34,17 @@ class ChapterButton : public Component {
 // The marks on a QuestSelectButton. Formerly Btn069Controller.
 class QuestKindButton : public Component {
  public:
-  void HideMarks() const;  // all off
+  void HideMarks() const;
   void ShowNews(const String& newsText) const;
   void ShowNewMark(bool isNew) const { _newIconObj->SetActive(isNew); }
-  void ShowOrder(bool isOrder) const { _orderIconObj->SetActive(isOrder); }
-  void ShowProficiencyCampaign(bool isCampaign) const { _campaignProficiencyIconObj->SetActive(isCampaign); }
+  void ShowOrder(bool isShown) const { _orderIconObj->SetActive(isShown); }
+  void ShowProficiencyCampaign(bool isShown) const { _campaignProficiencyIconObj->SetActive(isShown); }
 
  private:
-  Layout<GameObject> _newsObj{this, "_newsObj"}, _newIconObj{this, "_newIconObj"};
-  Layout<TextElement> _newsText{this, "_newsText"};
-  Layout<GameObject> _orderIconObj{this, "_orderIconObj"};
-  Layout<GameObject> _campaignProficiencyIconObj{this, "_campaignProficiencyIconObj"};
+  Part<GameObject> _newsObj{this, "_newsObj"}, _newIconObj{this, "_newIconObj"};
+  Part<TextElement> _newsText{this, "_newsText"};
+  Part<GameObject> _orderIconObj{this, "_orderIconObj"};
+  Part<GameObject> _campaignProficiencyIconObj{this, "_campaignProficiencyIconObj"};
 };
 
 }  // namespace velden

@@ -24,14 +24,14 @@ VELDEN_COMPONENT(LargeCategoryBanner)
 VELDEN_COMPONENT(TowerBanner)
 
 template <class Info>
-void TimedBanner::ShowIcons(const Ref<Info>& info) const {
+void TimedBanner::ShowMarksOf(const Ref<Info>& info) const {
   if (info && info->AreAllQuestsCleared())
     ShowMark(QuestManager::AreAllQuestsComplete(info) ? Mark::COMPLETE : Mark::CLEAR);
   else
     ShowMark(info && info->HasNewQuest() ? Mark::NEW : Mark::NONE);
   _orderMarks->ShowOrder(info && info->HasOrderedQuest());
   _orderMarks->ShowProficiencyCampaign(info && info->HasProficiencyCampaign());
-  // One call is enough: a new one says already that there is something to play.
+  // The badge isn't needed beside the new mark, which says already that there is something to play.
   _iconCtrl->Set(info && info->HasPlaysLeft() && !info->HasNewQuest() && !_blockLockObj->activeSelf(), 0);
   ShowCampaignLabel(*_campaignIconObj, *_campaignText, info ? info->CampaignInForce() : QuestCampaign::NONE);
 }
@@ -45,22 +45,22 @@ void TimedBanner::ShowTime(const String& text) const {
 
 // ---- nodes
 
-void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode) {
-  _node = isHeaderMode ? nullptr : questNodeInfo;
-  button().SetEnabled(!isHeaderMode);
+void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isTitle) {
+  _node = isTitle ? nullptr : questNodeInfo;
+  button().SetEnabled(!isTitle);
   auto row = QuestFamily::Of(questNodeInfo->QuestCategory).GetNode(questNodeInfo->NodeInfo->Id);
   if (!row) row = New<QuestNodeRow>();
   _questNameText->text = row->DisplayName;
   _orderDetailText->text = "オーダーあり！";
-  bool isLock = !isHeaderMode && questNodeInfo->NodeInfo->IsLock;
-  ShowLock(isLock, isLock ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
-  UpdateIcon();
+  bool isLocked = !isTitle && questNodeInfo->NodeInfo->IsLocked;
+  ShowLock(isLocked, isLocked ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
+  UpdateMarks();
   UpdateTime();
   SetLook(*questNodeInfo, *row);
 }
 
-void NodeBanner::UpdateIcon() const {
-  ShowIcons(_node);
+void NodeBanner::UpdateMarks() const {
+  ShowMarksOf(_node);
   if (_blockLockObj->activeSelf() && !ShowsProficiencyWhileLocked()) _orderMarks->ShowProficiencyCampaign(false);
 }
 
@@ -80,23 +80,23 @@ void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& ro
     return;
   }
   auto tavrin = MasterTavrin::Instance().Get(row.NodeCharacterId);
-  if (auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
-    _monster.Load(_monsterImg, ResourceCommon::GetTavrinIconPath(kind));
-  if (auto land = MasterBattleBackground::Instance().Get(row.NodeBackground))
-    _monsterBackground.Load(_monsterBgImg, ResourceCommon::GetBackgroundBannerPath(land->Resource));
+  if (auto species = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
+    _monster.Load(_monsterImg, ResourceCommon::GetTavrinIconPath(species));
+  if (auto background = MasterBattleBackground::Instance().Get(row.NodeBackground))
+    _monsterBackground.Load(_monsterBgImg, ResourceCommon::GetBackgroundBannerPath(background->Resource));
 }
 
-// Quests with a land of their own are painted as it is, the others as their event or place.
+// A node with a battle's background of its own shows that, and any other the picture of its group.
 void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
   bool isCommission = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
   _normalBannerObj->gameObject().SetActive(!isCommission);
   _commissionBannerObj->SetActive(isCommission);
-  auto land = IsId(row.NodeBackground) ? MasterBattleBackground::Instance().Get(row.NodeBackground) : nullptr;
-  _landFlag->SetActive(!isCommission && land);
+  auto background = IsId(row.NodeBackground) ? MasterBattleBackground::Instance().Get(row.NodeBackground) : nullptr;
+  _landFlag->SetActive(!isCommission && background);
   if (isCommission) return;
-  if (land) return _land.Load(_normalBannerObj, ResourceCommon::GetBackgroundBannerPath(land->Resource));
+  if (background) return _picture.Load(_normalBannerObj, ResourceCommon::GetBackgroundBannerPath(background->Resource));
   if (auto group = QuestFamily::Of(node.QuestCategory).GetNodeGroup(node.NodeInfo->NodeGroupId))
-    _land.Load(_normalBannerObj, Format("UI/QuestEventBanner/{0}_node", group->ResourcePath));
+    _picture.Load(_normalBannerObj, Format("UI/QuestEventBanner/{0}_node", group->ResourcePath));
 }
 
 // ---- categories
@@ -124,17 +124,17 @@ void CategoryBanner::ShowNotHeld(std::uint64_t endAt, const String& bannerPath) 
 
 void CategoryBanner::Refresh(const String& bannerPath) {
   UpdateLock();
-  UpdateIcon();
+  UpdateMarks();
   UpdateTime();
   _bannerImg->gameObject().SetActive(false);
   if (!bannerPath.IsNullOrEmpty()) _picture.Load(_bannerImg, bannerPath);
 }
 
-void CategoryBanner::UpdateIcon() const {
+void CategoryBanner::UpdateMarks() const {
   if (_category)
-    ShowIcons(_category);
+    ShowMarksOf(_category);
   else
-    ShowIcons(_node);
+    ShowMarksOf(_node);
   if (!_blockLockObj->activeSelf()) return;
   ShowMark(Mark::NONE);
   _orderMarks->ShowOrder(false);
@@ -143,13 +143,13 @@ void CategoryBanner::UpdateIcon() const {
 void CategoryBanner::UpdateLock() {
   ShowLock(false);
   _countsToStart = false;
-  if (_node && _node->NodeInfo->IsLock) {
+  if (_node && _node->NodeInfo->IsLocked) {
     auto row = QuestFamily::Of(_node->QuestCategory).GetNode(_node->NodeInfo->Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   }
   if (!_category) return;
   const QuestListEntry& category = *_category;
-  if (auto& group = *category.Group; group.IsLock) {
+  if (auto& group = *category.Group; group.IsLocked) {
     auto row = QuestFamily::Of(group.QuestCategory).GetNodeGroup(group.Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   }
@@ -159,7 +159,7 @@ void CategoryBanner::UpdateLock() {
 }
 
 template <class Entry>
-static String DateOf(const Entry& entry, bool isAnnounced) {
+static String TimeTextOf(const Entry& entry, bool isAnnounced) {
   return isAnnounced ? "開催まで" + entry.TimeToStartText() : entry.RemainingTimeText();
 }
 
@@ -168,9 +168,9 @@ void CategoryBanner::UpdateTime() const {
     ShowTime("");
     ShowLock(true, _category->HasBegun() ? "開催まであと0分" : "開催まで" + _category->TimeToStartText());
   } else if (_category) {
-    ShowTime(DateOf(*_category, _category->HasAnnouncedNode() && !_category->HasOpenNode()));
+    ShowTime(TimeTextOf(*_category, _category->HasAnnouncedNode() && !_category->HasOpenNode()));
   } else {
-    ShowTime(_node ? DateOf(*_node, _node->IsAnnounced()) : "");
+    ShowTime(_node ? TimeTextOf(*_node, _node->IsAnnounced()) : "");
   }
 }
 

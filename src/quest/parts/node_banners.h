@@ -15,21 +15,21 @@ struct QuestNodeRow;
 class TimedBanner : public MarkedBanner {
  protected:
   template <class Info>  // a node or a category; null: nothing is shown
-  void ShowIcons(const Ref<Info>& info) const;
+  void ShowMarksOf(const Ref<Info>& info) const;
   void ShowTime(const String& text) const;
 
  private:
-  Layout<GameObject> _timeRow{this, "Time"};
-  Layout<GameObject> _timeObj{this, "_timeObj"}, _campaignIconObj{this, "_campaignIconObj"};
-  Layout<TextElement> _timeText{this, "_timeText"}, _campaignText{this, "_campaignText"};
-  Layout<CountBadge> _iconCtrl{this, "_iconCtrl"};
+  Part<GameObject> _timeRow{this, "Time"};
+  Part<GameObject> _timeObj{this, "_timeObj"}, _campaignIconObj{this, "_campaignIconObj"};
+  Part<TextElement> _timeText{this, "_timeText"}, _campaignText{this, "_campaignText"};
+  Part<CountBadge> _iconCtrl{this, "_iconCtrl"};
 };
 
 class NodeBanner : public TimedBanner {
  public:
-  // In header mode it is the title of its node's list: it takes no touch and shows only its name and picture.
-  void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode);
-  void Enabled() override { UpdateIcon(); }
+  // As a title it stands above its node's list: it takes no touch and shows only its name and picture.
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isTitle);
+  void Enabled() override { UpdateMarks(); }
   void Update() override { UpdateTime(); }
 
  protected:
@@ -37,14 +37,14 @@ class NodeBanner : public TimedBanner {
   virtual bool ShowsProficiencyWhileLocked() const = 0;
 
  private:
-  void UpdateIcon() const;
+  void UpdateMarks() const;
   void UpdateTime() const;
 
-  Layout<TextElement> _questNameText{this, "_questNameText"};
-  Ref<QuestNodeInfo> _node;  // null in header mode
+  Part<TextElement> _questNameText{this, "_questNameText"};
+  Ref<QuestNodeInfo> _node;  // null in a title
 };
 
-// With a rider's face, or a tavrin before its land. Formerly Package085Controller.
+// With a rider's face, or a tavrin before a battle's background. Formerly Package085Controller.
 class FigureNodeBanner : public NodeBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/FigureNodeBanner";
@@ -54,10 +54,10 @@ class FigureNodeBanner : public NodeBanner {
   void SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) override;
   bool ShowsProficiencyWhileLocked() const override { return true; }
 
-  Layout<Image> _questNameBgImg{this, "_questNameBgImg"};
-  Layout<GameObject> _characterObj{this, "_characterObj"}, _monsterObj{this, "_monsterObj"};
-  Layout<AtlasImage> _characterImg{this, "_characterImg"}, _monsterImg{this, "_monsterImg"};
-  Layout<AtlasImage> _monsterBgImg{this, "_monsterBgImg"};
+  Part<Image> _questNameBgImg{this, "_questNameBgImg"};
+  Part<GameObject> _characterObj{this, "_characterObj"}, _monsterObj{this, "_monsterObj"};
+  Part<AtlasImage> _characterImg{this, "_characterImg"}, _monsterImg{this, "_monsterImg"};
+  Part<AtlasImage> _monsterBgImg{this, "_monsterBgImg"};
   LatestSprite _character, _monster, _monsterBackground;
 };
 
@@ -70,10 +70,10 @@ class PlainNodeBanner : public NodeBanner {
   void SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) override;
   bool ShowsProficiencyWhileLocked() const override { return false; }
 
-  LatestSprite _land;
-  Layout<AtlasImage> _normalBannerObj{this, "_normalBannerObj"};
-  Layout<GameObject> _commissionBannerObj{this, "_commissionBannerObj"};
-  Layout<GameObject> _landFlag{this, "_landFlag"};  // on a land's picture, which has none
+  LatestSprite _picture;
+  Part<AtlasImage> _normalBannerObj{this, "_normalBannerObj"};
+  Part<GameObject> _commissionBannerObj{this, "_commissionBannerObj"};
+  Part<GameObject> _landFlag{this, "_landFlag"};  // only on a battle's background: the other pictures have a flag
 };
 
 // The picture of a category or a node. Formerly UiParts034Controller.
@@ -83,11 +83,11 @@ class CategoryBanner : public TimedBanner {
 
   void Set(const Ref<QuestListEntry>& categoryInfo);
   void Set(const Ref<QuestNodeInfo>& nodeInfo);
-  void ShowNotHeld(std::uint64_t endAt, const String& bannerPath);  // for an event that the player is not in
+  void ShowNotHeld(std::uint64_t endAt, const String& bannerPath);  // for an event that has ended or not begun
   void PlayAnimation(const String& triggerName) const { animator->SetTrigger(triggerName); }
   bool IsInState(const String& stateName) const { return animator->IsIn(stateName.view()); }
 
-  void Enabled() override { UpdateIcon(); }
+  void Enabled() override { UpdateMarks(); }
   void Update() override;
 
  protected:
@@ -95,12 +95,12 @@ class CategoryBanner : public TimedBanner {
 
  private:
   virtual void UpdateTime() const;
-  void UpdateIcon() const;
+  void UpdateMarks() const;
   void UpdateLock();
   void UpdateEntrance();
 
-  Layout<AtlasImage> _bannerImg{this, "_bannerImg"};
-  Layout<Animator> animator{this, "animator"};
+  Part<AtlasImage> _bannerImg{this, "_bannerImg"};
+  Part<Animator> animator{this, "animator"};
   LatestSprite _picture;
   Ref<QuestListEntry> _category;
   Ref<QuestNodeInfo> _node;
@@ -132,7 +132,7 @@ class LargeCategoryBanner : public Component {
   void Hide() const { Get<CanvasGroup>()->alpha = 0; }
 
  private:
-  Layout<AtlasImage> _bannerImg{this, "_bannerImg"};
+  Part<AtlasImage> _bannerImg{this, "_bannerImg"};
   LatestSprite _picture;
 };
 

@@ -13,7 +13,7 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestOrderRow)
 
-int OrderLookOf(const QuestOrder& order) {
+int OrderBackgroundOf(const QuestOrder& order) {
   switch (static_cast<QuestOrder::EnumOrderType>(order.orderType)) {
     using enum QuestOrder::EnumOrderType;
     case COMPLETE:
@@ -48,7 +48,8 @@ void QuestOrderRow::Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::Ques
   _completeDescription->gameObject().SetActive(isComplete);
   _orderBlock->SetActive(!isComplete);
   _categoryText->gameObject().SetActive(!isComplete);
-  if (int look = OrderLookOf(*order); look >= 0) _background->SetSpriteName(Format("questorder_list_bg0{0}", look));
+  if (int background = OrderBackgroundOf(*order); background >= 0)
+    _background->SetSpriteName(Format("questorder_list_bg0{0}", background));
   if (isComplete)
     ShowCompleteOrder();
   else
@@ -56,9 +57,9 @@ void QuestOrderRow::Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::Ques
 
   _detailButton->gameObject().SetActive(!isComplete && !IsClear);
   _receiveButton->gameObject().SetActive(isComplete || IsClear);
-  _receiveButton->interactable = IsClear && !order->isReceive;
-  _clearIcon->SetActive(IsClear && !order->isReceive);
-  _doneMark->SetActive(order->isReceive);
+  _receiveButton->interactable = IsClear && !order->isReceived;
+  _clearIcon->SetActive(IsClear && !order->isReceived);
+  _doneMark->SetActive(order->isReceived);
 }
 
 void QuestOrderRow::ShowOrder(const QuestOrder::QuestInfo& quest) {

@@ -10,7 +10,7 @@ namespace velden {
 class RewardCell;
 class ProgressBar;
 
-int OrderLookOf(const QuestOrder& order);  // the number in the names of its kind's backgrounds; -1: it has none
+int OrderBackgroundOf(const QuestOrder& order);  // the number in the names of its kind's backgrounds; -1: it has none
 
 // Formerly Package120Controller.
 class QuestOrderRow : public Component {
@@ -29,18 +29,18 @@ class QuestOrderRow : public Component {
   void ShowCompleteOrder();
   void ShowCategory(QuestOrder::EnumOrderQuestCategory category) const;
 
-  Layout<AtlasImage> _background{this, "_background"};
-  Layout<TextElement> _headLineText{this, "_headLineText"}, _categoryText{this, "_categoryText"};
-  Layout<GameObject> _orderBlock{this, "_orderBlock"}, _completeBlock{this, "_completeBlock"};
-  Layout<TextElement> _questNameText{this, "_questNameText"}, _combatPowerText{this, "_combatPowerText"};
-  Layout<GameObject> _difficultyObj{this, "_difficultyObj"};
-  Layout<TextElement> _difficultyText{this, "_difficultyObj"};
-  Layout<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
-  Layout<TextElement> _completeDescription{this, "_completeDescription"};
+  Part<AtlasImage> _background{this, "_background"};
+  Part<TextElement> _headLineText{this, "_headLineText"}, _categoryText{this, "_categoryText"};
+  Part<GameObject> _orderBlock{this, "_orderBlock"}, _completeBlock{this, "_completeBlock"};
+  Part<TextElement> _questNameText{this, "_questNameText"}, _combatPowerText{this, "_combatPowerText"};
+  Part<GameObject> _difficultyObj{this, "_difficultyObj"};
+  Part<TextElement> _difficultyText{this, "_difficultyObj"};
+  Part<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
+  Part<TextElement> _completeDescription{this, "_completeDescription"};
   Template<RewardCell> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/RewardCell"};
-  Layout<ProgressBar> _progressBar{this, "_progressBar"};
-  Layout<Button> _detailButton{this, "_detailButton"}, _receiveButton{this, "_receiveButton"};
-  Layout<GameObject> _clearIcon{this, "_clearIcon"}, _doneMark{this, "_doneMark"};
+  Part<ProgressBar> _progressBar{this, "_progressBar"};
+  Part<Button> _detailButton{this, "_detailButton"}, _receiveButton{this, "_receiveButton"};
+  Part<GameObject> _clearIcon{this, "_clearIcon"}, _doneMark{this, "_doneMark"};
 
   Ref<QuestOrder> _order;
 };

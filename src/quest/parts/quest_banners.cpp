@@ -14,7 +14,7 @@
 #include "master/riders/riders.h"
 #include "quest/parts/amounts.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -65,26 +65,26 @@ void QuestBannerBase::HideMarks() const {
   _orderMarks->ShowProficiencyCampaign(false);
 }
 
-void QuestBannerBase::SetLock(bool isLock, const String& lockText) {
-  _blockLockObj->SetActive(isLock);
+void QuestBannerBase::ShowLockText(bool isLocked, const String& lockText) {
+  _blockLockObj->SetActive(isLocked);
   _blockLockText->text = lockText;
   _lockPointController->gameObject().SetActive(false);
-  SetFiguresVisible(!isLock);
+  SetNumbersVisible(!isLocked);
 }
 
 void QuestBannerBase::SetLock(bool isLocked, bool isTouchable, const String& lockText) {
-  SetLock(isLocked, lockText);
+  ShowLockText(isLocked, lockText);
   if (isLocked) HideMarks();
   button().interactable = isTouchable;
 }
 
-void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId,
+void QuestBannerBase::SetQuestLock(bool isLocked, EnumQuestCategory category, const String& questId,
                                    const String& conditionId) {
-  SetLock(isLock, !isLock, isLock ? ReleaseConditionLines(conditionId) : "");
-  if (!isLock || category != EnumQuestCategory::EVENT_QUEST) return;
+  SetLock(isLocked, !isLocked, isLocked ? ReleaseConditionLines(conditionId) : "");
+  if (!isLocked || category != EnumQuestCategory::EVENT_QUEST) return;
   auto quest = MasterQuestEventQuest::Instance().Get(questId);
   if (!quest || !IsId(quest->ReleaseConditionPointId)) return;
-  std::uint32_t total = Stock::GetEventPointTotalAmount(quest->ReleaseConditionPointId);
+  std::uint32_t total = Holdings::GetEventPointTotalAmount(quest->ReleaseConditionPointId);
   if (total >= quest->ReleaseConditionPointValue) return;
   _blockLockObj->SetActive(false);
   _lockPointController->gameObject().SetActive(true);
@@ -95,7 +95,7 @@ void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, cons
 
 BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest,
                                       const QuestRow& row) {
-  return {.standing = quest,
+  return {.progress = quest,
           .category = row.Category,
           .chapterName = ChapterNameOf(row),
           .questName = row.DisplayName,
@@ -111,7 +111,7 @@ bool BattleBannerBase::HasOpenOrder(const String& questId, EnumQuestCategory cat
 }
 
 void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
-  const CommonQuestInfo& quest = *info.standing;
+  const CommonQuestInfo& quest = *info.progress;
   std::uint32_t clearsDue = info.stamina.orderPlays;
   SetNames(info.chapterName, info.questName);
   SetStamina(info.stamina);
@@ -130,7 +130,7 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
   if (clearsDue > 0) _orderDetailText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", clearsDue);
   _orderMarks->ShowProficiencyCampaign(info.hasProficiencyCampaign);
   SetMissions(info);
-  SetQuestLock(quest.IsLock, info.category, quest.MasterQuestId, info.conditionId);
+  SetQuestLock(quest.IsLocked, info.category, quest.MasterQuestId, info.conditionId);
 }
 
 void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
@@ -144,8 +144,8 @@ void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
 }
 
 void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
-  const CommonQuestInfo& quest = *info.standing;
-  _missionObj->SetActive(info.hasMissions && !quest.IsLock);
+  const CommonQuestInfo& quest = *info.progress;
+  _missionObj->SetActive(info.hasMissions && !quest.IsLocked);
   if (!info.hasMissions) return;
   const bool isClear[] = {quest.IsMission1Clear, quest.IsMission2Clear, quest.IsMission3Clear};
   for (int i = 0; i < QuestManager::MaxMissionNum; ++i)
@@ -153,7 +153,8 @@ void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
 }
 
 void BattleBannerBase::ColorRecommendedPower() {
-  bool isTooWeak = !_isPartyLent && UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
+  bool isTooWeak =
+      !_isPartyLent && UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray) < _combatPower;
   SetRecommendedCombatPowerTextColor(ColorOfAmount(!isTooWeak));
 }
 
@@ -188,13 +189,13 @@ void ScenarioQuestBanner::Set(EnumQuestCategory category, const String& questId)
   SetNames(QuestRow::None, "");
 }
 
-void ScenarioQuestBanner::Set(const QuestRow& row, const CommonQuestInfo& standing) {
+void ScenarioQuestBanner::Set(const QuestRow& row, const CommonQuestInfo& progress) {
   SetNames(ChapterNameOf(row), row.DisplayName);
-  if (standing.IsClear)
+  if (progress.IsClear)
     ShowMark(Mark::COMPLETE);
   else
-    ShowMark(standing.IsNew ? Mark::NEW : Mark::NONE);
-  SetQuestLock(standing.IsLock, row.Category, row.Id, row.MasterQuestCommonReleaseConditionId);
+    ShowMark(progress.IsNew ? Mark::NEW : Mark::NONE);
+  SetQuestLock(progress.IsLocked, row.Category, row.Id, row.MasterQuestCommonReleaseConditionId);
 
   _bannerBgImg->gameObject().SetActive(false);
   _bannerCharacterImg->gameObject().SetActive(false);

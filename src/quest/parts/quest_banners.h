@@ -17,27 +17,27 @@ class QuestBannerBase : public MarkedBanner {
  public:
   // "In": it enters. "Stay": it is in place. "Wait": it is out of sight until it enters.
   void PlayAnimation(const String& triggerName, bool withSound);
-  void SetLock(bool isLocked, bool isTouchable, const String& lockText);  // a lock that the owner decides
-  void SetLock(bool isLock, const String& lockText);                      // only the block and its text
+  void SetLock(bool isLocked, bool isTouchable, const String& lockText);  // a locked banner also loses its marks
+  void ShowLockText(bool isLocked, const String& lockText);               // only the block and its text
   void Update() override;
 
  protected:
   void SetNames(const String& chapterName, const String& questName);
-  void SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId, const String& conditionId);
+  void SetQuestLock(bool isLocked, EnumQuestCategory category, const String& questId, const String& conditionId);
 
  private:
-  virtual void SetFiguresVisible(bool) const {}  // a lock's text lies where the quest's figures are
+  virtual void SetNumbersVisible(bool) const {}  // its cost and power, in whose place a lock shows its text
   void HideMarks() const;
 
-  Layout<GameObject> _chapterNameObj{this, "_chapterNameObj"};
-  Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Layout<EventPointLock> _lockPointController{this, "_lockPointController"};
-  Layout<Animator> _bannerAnimator{this, "_bannerAnimator"};
+  Part<GameObject> _chapterNameObj{this, "_chapterNameObj"};
+  Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
+  Part<EventPointLock> _lockPointController{this, "_lockPointController"};
+  Part<Animator> _bannerAnimator{this, "_bannerAnimator"};
   bool _awaitsSound = false;
 };
 
 struct BattleBannerInfo {
-  Ref<CommonQuestInfo> standing;
+  Ref<CommonQuestInfo> progress;
   EnumQuestCategory category{};
   String chapterName = "なし", questName = "";
   StaminaCost stamina;
@@ -46,7 +46,7 @@ struct BattleBannerInfo {
   String conditionId = "";
   bool hasProficiencyCampaign = false;
 
-  // As the tables and the campaigns have it.
+  // Filled from the tables and the campaigns.
   static BattleBannerInfo Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest, const QuestRow& row);
 };
 
@@ -61,21 +61,21 @@ class BattleBannerBase : public QuestBannerBase {
   void SetBattle(const BattleBannerInfo& info);
 
  private:
-  void SetFiguresVisible(bool isVisible) const override { _figures->alpha = isVisible ? 1 : 0; }
+  void SetNumbersVisible(bool isVisible) const override { _numbers->alpha = isVisible ? 1 : 0; }
   void SetStamina(const StaminaCost& cost) const;
   void SetMissions(const BattleBannerInfo& info);
 
-  Layout<CanvasGroup> _figures{this, "Figures"};
-  Layout<GameObject> _blockStamina{this, "_blockStamina"}, _reducedStamina{this, "_reducedStamina"};
-  Layout<TextElement> _staminaText{this, "_staminaText"}, _reducedStaminaText{this, "_reducedStaminaText"};
-  Layout<TextElement> _campaignBeforeStaminaText{this, "_campaignBeforeStaminaText"};
-  Layout<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
-  Layout<TextElement> _campaignStaminaDescriptionText{this, "_campaignStaminaDescriptionText"};
-  Layout<TextElement> _combatPowerText{this, "_combatPowerText"};
-  Layout<GameObject> _missionObj{this, "_missionObj"};
-  Layouts<AtlasImage> _clearMissionIconImg{this, "_clearMissionIconImg", 3};
+  Part<CanvasGroup> _numbers{this, "Figures"};
+  Part<GameObject> _blockStamina{this, "_blockStamina"}, _reducedStamina{this, "_reducedStamina"};
+  Part<TextElement> _staminaText{this, "_staminaText"}, _reducedStaminaText{this, "_reducedStaminaText"};
+  Part<TextElement> _campaignBeforeStaminaText{this, "_campaignBeforeStaminaText"};
+  Part<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
+  Part<TextElement> _campaignStaminaDescriptionText{this, "_campaignStaminaDescriptionText"};
+  Part<TextElement> _combatPowerText{this, "_combatPowerText"};
+  Part<GameObject> _missionObj{this, "_missionObj"};
+  PartList<AtlasImage> _clearMissionIconImg{this, "_clearMissionIconImg", 3};
   std::uint32_t _combatPower = 0;
-  bool _isPartyLent = false;  // the player's own doesn't count
+  bool _isPartyLent = false;  // then the power of the player's own party doesn't matter
 };
 
 // Formerly Package013Controller.
@@ -87,7 +87,7 @@ class BattleQuestBanner : public BattleBannerBase {
   void SetLock(bool isLocked, bool isTouchable, const String& lockText, bool isFree);
 
  private:
-  Layout<GameObject> _freePlayMark{this, "_freePlayMark"};
+  Part<GameObject> _freePlayMark{this, "_freePlayMark"};
 };
 
 // Formerly Package111Controller.
@@ -98,9 +98,9 @@ class TicketQuestBanner : public BattleBannerBase {
            const MasterItemQuestTicketRecord& ticketRecord);
 
  private:
-  Layout<AtlasImage> _ticketIcon{this, "_ticketIcon"};
-  Layout<TextElement> _ticketName{this, "_ticketName"}, _ticketCost{this, "_ticketCost"};
-  Layout<TextElement> _ticketNum{this, "_ticketNum"};
+  Part<AtlasImage> _ticketIcon{this, "_ticketIcon"};
+  Part<TextElement> _ticketName{this, "_ticketName"}, _ticketCost{this, "_ticketCost"};
+  Part<TextElement> _ticketNum{this, "_ticketNum"};
   LatestSprite _icon;
 };
 
@@ -108,11 +108,11 @@ class TicketQuestBanner : public BattleBannerBase {
 class ScenarioQuestBanner : public QuestBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ScenarioQuestBanner";
-  void Set(const QuestRow& row, const CommonQuestInfo& standing);
+  void Set(const QuestRow& row, const CommonQuestInfo& progress);
   void Set(EnumQuestCategory category, const String& questId);  // without marks and lock
 
  private:
-  Layout<AtlasImage> _bannerBgImg{this, "_bannerBgImg"}, _bannerCharacterImg{this, "_bannerCharacterImg"};
+  Part<AtlasImage> _bannerBgImg{this, "_bannerBgImg"}, _bannerCharacterImg{this, "_bannerCharacterImg"};
   LatestSprite _background, _character;
 };
 

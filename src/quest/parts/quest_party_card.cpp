@@ -80,12 +80,12 @@ void QuestPartyCard::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
 }
 
 void PartySummaryRow::SetPartySkill() const {
-  auto* learned = VeldenManager::state->roster->partySkillListInfoList.Find(
-      [this](auto& skill) { return skill->MstPartySkillTreeId == _partyInfo->PartySkill && skill->Level > 0; });
+  auto* learned = VeldenManager::state->roster->partySkillTrees.Find(
+      [this](auto& skill) { return skill->MasterPartySkillTreeId == _partyInfo->PartySkill && skill->Level > 0; });
   _blockPartySkill->SetActive(learned);
   _blockPartySkillNotSelect->SetActive(!learned);
   if (!learned) return;
-  auto level = MasterPartySkillTreeTable::Instance().Get((*learned)->MstPartySkillTreeId, (*learned)->Level);
+  auto level = MasterPartySkillTreeTable::Instance().Get((*learned)->MasterPartySkillTreeId, (*learned)->Level);
   auto skills = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(level ? level->PassiveSkillPartySet : "");
   _partySkillNameText->text = skills.Count() ? skills[0]->DisplayName : "";
   _partySkillLevelText->text = Format("Lv.{0}", (*learned)->Level);
@@ -116,7 +116,7 @@ void PartySummaryRow::MeasureAgainst(EnumQuestCategory questCategory, const Stri
 
 void PartySummaryRow::OnClickedPartyEditButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  VeldenManager::state->roster->partySetNo = _partyInfo->SetNo;
+  VeldenManager::state->roster->selectedPartyNo = _partyInfo->SetNo;
   LoadScene(this, SceneName::Party, {.isInHistory = true});
 }
 

@@ -30,16 +30,16 @@ class PartySummaryRow : public Component {
   void SetPartySkill() const;
   void OnClickedPartyEditButton();
 
-  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
-  Layout<Button> _partyEditButton{this, "_partyEditButton"};
-  Layout<GameObject> _choices{this, "_choices"};  // its trait, and the way to the editor: not of a party that is lent
-  Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBERS};
-  Layouts<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBERS};
-  Layouts<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBERS};
-  Layout<GameObject> _blockPartySkill{this, "_blockPartySkill"};
-  Layout<GameObject> _blockPartySkillNotSelect{this, "_blockPartySkillNotSelect"};
-  Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"};
-  Layout<TextElement> _partySkillLevelText{this, "_partySkillLevelText"};
+  Part<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
+  Part<Button> _partyEditButton{this, "_partyEditButton"};
+  Part<GameObject> _choices{this, "_choices"};  // party skill and editor; hidden for a lent party
+  PartList<TagThumbnailController> _partyMember{this, "_partyMember", MEMBERS};
+  PartList<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBERS};
+  PartList<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBERS};
+  Part<GameObject> _blockPartySkill{this, "_blockPartySkill"};
+  Part<GameObject> _blockPartySkillNotSelect{this, "_blockPartySkillNotSelect"};
+  Part<TextElement> _partySkillNameText{this, "_partySkillNameText"};
+  Part<TextElement> _partySkillLevelText{this, "_partySkillLevelText"};
   Ref<CommonPartyInfo> _partyInfo;
   std::uint32_t _power = 0;
 };
@@ -50,8 +50,8 @@ class QuestPartyCard : public PartySummaryRow {
   void SetMember(int slot, const Ref<CommonPartyTag>& tag) const override;
 
  private:
-  Layouts<GameObject> _skillFrame{this, "_skillFrame", MEMBERS};  // around the attribute's icon
-  Layouts<AtlasImage> _memberIcon{this, "_memberIcon", MEMBERS};
+  PartList<GameObject> _skillFrame{this, "_skillFrame", MEMBERS};  // around the attribute's icon
+  PartList<AtlasImage> _memberIcon{this, "_memberIcon", MEMBERS};
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@ struct StaminaCost;
 // Formerly Btn074Controller.
 class RestartButton : public Component {
  public:
-  // What is spent, and how much the player has of it; above `most` that shows as raised.
+  // The name of what is spent, and its amounts before and after. An amount above `most` is marked as raised.
   void SetCost(const String& name, std::int64_t before, std::int64_t after, std::int64_t most = -1) const;
   void SetCampaignStamina(const StaminaCost& cost) const;
   Button* button() const { return Get<Button>(); }
@@ -17,10 +17,10 @@ class RestartButton : public Component {
   void Created() override { _usualColor = _afterStamina->color; }
 
  private:
-  Optional<TextElement> _staminaText{this, "_staminaText"};
-  Layout<TextElement> _beforeStamina{this, "_beforeStamina"}, _afterStamina{this, "_afterStamina"};
-  Layout<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
-  Layout<TextElement> _campaignStaminaIconText{this, "_campaignStaminaIconObj"};
+  OptionalPart<TextElement> _staminaText{this, "_staminaText"};
+  Part<TextElement> _beforeStamina{this, "_beforeStamina"}, _afterStamina{this, "_afterStamina"};
+  Part<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
+  Part<TextElement> _campaignStaminaIconText{this, "_campaignStaminaIconObj"};
   Color _usualColor{1, 1, 1, 1};
 };
 

@@ -29,7 +29,7 @@ void RewardRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t i
               {.opensDetails = options.opensDetails,
                .isOrder = isOrder,
                .isSpecialPass = isSpecialPass,
-               .isOfLaps = options.isOfLaps});
+               .isLapResult = options.isLapResult});
   };
   add(itemAmount, options.isOrder, options.isSpecialPass);
   if (options.orderKurelAmount) add(options.orderKurelAmount, /*isOrder=*/true, options.isSpecialPass);
@@ -44,19 +44,18 @@ void ProficiencyRow::Set(std::uint32_t amount, bool isCampaign) {
 
 void AddDropBlock::SetTitle(const String& title) const { _enableTitleText->text = _disableTitleText->text = title; }
 
-void AddDropBlock::ShowEarned(bool isActive) const {
-  _enableTitleObj->SetActive(isActive);
-  _disableTitleObj->SetActive(!isActive);
-  _disableMask->SetActive(!isActive);
+void AddDropBlock::ShowEarned(bool isEarned) const {
+  _enableTitleObj->SetActive(isEarned);
+  _disableTitleObj->SetActive(!isEarned);
+  _disableMask->SetActive(!isEarned);
 }
 
 void AddDropBlock::Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options) {
-  DestroyChildren(*_thumbAddTransform);
-  std::uint32_t magnification = options.rate >= 2 ? options.rate : 0;
+  DestroyChildren(*_thumbnailParent);
+  std::uint32_t magnification = options.activationCount >= 2 ? options.activationCount : 0;
   for (auto& item : rewardList)
-    AddCell(*item, options, {.rate = magnification})
-        .SetSpecialEffectDropMagnification(magnification != 0, magnification);
-  if (options.rate) _activationCountText->text = Format("発動数{0}", options.rate);
+    AddCell(*item, options, {.dropFactor = magnification}).ShowDropFactor(magnification != 0, magnification);
+  if (options.activationCount) _activationCountText->text = Format("発動数{0}", options.activationCount);
   AddMerged(options.orderRewardList, options, {.isOrder = true});
   AddMerged(options.specialPassRewardList, options, {.isSpecialPass = true});
 }
@@ -69,7 +68,7 @@ void AddDropBlock::Set(const CommonQuestRewardListContent& reward, AddDropOption
 RewardCell& AddDropBlock::AddCell(const ItemInfo& item, const AddDropOptions& options, RewardCellOptions cell) const {
   cell.isReceived = options.isReceived;
   cell.isFullyGrown = options.isFullyGrown;
-  RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
+  RewardCell& created = *_rewardCell.Create(_thumbnailParent.get());
   created.Set(item.Type, item.ItemId, item.Amount, cell);
   return created;
 }

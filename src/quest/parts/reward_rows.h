@@ -5,8 +5,8 @@
 namespace velden {
 
 struct RewardRowOptions {
-  bool opensDetails = false, isOrder = false, isOfLaps = false;
-  std::uint32_t orderKurelAmount = 0;  // not 0: a thumbnail of its own, as the last
+  bool opensDetails = false, isOrder = false, isLapResult = false;
+  std::uint32_t orderKurelAmount = 0;  // if not 0, it is shown as a thumbnail of its own
   bool isSpecialPass = false;
   std::uint32_t specialPassKurelAmount = 0;
 };
@@ -19,8 +19,8 @@ class RewardRow : public Component {
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardRowOptions options = {});
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layout<GameObject> _thumbnails{this, "_thumbnails"};
+  Part<TextElement> _titleText{this, "_titleText"};
+  Part<GameObject> _thumbnails{this, "_thumbnails"};
   Template<RewardAmount> _rewardAmountObj{this, "_rewardAmountObj", "UI/Parts/Prefab/RewardAmount"};
 };
 
@@ -31,14 +31,14 @@ class ProficiencyRow : public Component {
   void Set(std::uint32_t amount, bool isCampaign);
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layout<GameObject> _campaignObj{this, "_campaignObj"}, _normalObj{this, "_normalObj"};
-  Layout<TextElement> _campaignAmountText{this, "_campaignAmountText"}, _normalAmountText{this, "_normalAmountText"};
+  Part<TextElement> _titleText{this, "_titleText"};
+  Part<GameObject> _campaignObj{this, "_campaignObj"}, _normalObj{this, "_normalObj"};
+  Part<TextElement> _campaignAmountText{this, "_campaignAmountText"}, _normalAmountText{this, "_normalAmountText"};
 };
 
 struct AddDropOptions {
   bool isFullyGrown = false, isReceived = false;
-  std::uint32_t rate = 0;  // how often the party sets the effect off
+  std::uint32_t activationCount = 0;  // how often the party sets the effect off
   QuestRewardLists::Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
 };
 
@@ -46,7 +46,7 @@ struct AddDropOptions {
 class AddDropBlock : public Component {
  public:
   void SetTitle(const String& title) const;
-  void ShowEarned(bool isActive) const;
+  void ShowEarned(bool isEarned) const;
   void Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options);
   void Set(const CommonQuestRewardListContent& reward, AddDropOptions options);
   void SetWidth(float width) const;
@@ -57,12 +57,12 @@ class AddDropBlock : public Component {
   void AddMerged(const QuestRewardLists::Contents& list, const AddDropOptions& options,
                  const RewardCellOptions& cell) const;
 
-  Layout<GameObject> _thumbAddTransform{this, "_thumbAddTransform"};
+  Part<GameObject> _thumbnailParent{this, "_thumbnailParent"};
   Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
-  Layout<GameObject> _enableTitleObj{this, "_enableTitleObj"}, _disableTitleObj{this, "_disableTitleObj"};
-  Layout<TextElement> _enableTitleText{this, "_enableTitleText"}, _disableTitleText{this, "_disableTitleText"};
-  Layout<TextElement> _activationCountText{this, "_activationCountText"};
-  Layout<GameObject> _disableMask{this, "_disableMask"}, _underBar{this, "_underBar"};
+  Part<GameObject> _enableTitleObj{this, "_enableTitleObj"}, _disableTitleObj{this, "_disableTitleObj"};
+  Part<TextElement> _enableTitleText{this, "_enableTitleText"}, _disableTitleText{this, "_disableTitleText"};
+  Part<TextElement> _activationCountText{this, "_activationCountText"};
+  Part<GameObject> _disableMask{this, "_disableMask"}, _underBar{this, "_underBar"};
 };
 
 }  // namespace velden

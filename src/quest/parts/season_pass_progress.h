@@ -22,14 +22,14 @@ class SeasonPassProgress : public Component {
   };
 
   void Set(const Progress& progress) const;
-  void ShowLevelUpMark(bool isShown) const;  // shown again, it appears anew
+  void ShowLevelUpMark(bool isShown) const;  // true also restarts its animation
 
  private:
-  Layout<TextElement> _levelText{this, "_levelText"}, _gainedPassExpText{this, "_gainedPassExpText"};
-  Layout<TextElement> _nextExpText{this, "_nextExpText"};
-  Layout<Slider> _expBar{this, "_expBar"};
-  Layout<Animator> _levelUpObj{this, "_levelUpObj"};
-  Layout<AtlasImage> _emblemImage{this, "_emblemImage"};
+  Part<TextElement> _levelText{this, "_levelText"}, _gainedPassExpText{this, "_gainedPassExpText"};
+  Part<TextElement> _nextExpText{this, "_nextExpText"};
+  Part<Slider> _expBar{this, "_expBar"};
+  Part<Animator> _levelUpObj{this, "_levelUpObj"};
+  Part<AtlasImage> _emblemImage{this, "_emblemImage"};
 };
 
 }  // namespace velden

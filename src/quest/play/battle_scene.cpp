@@ -48,7 +48,7 @@ Ref<AnyCall> EndCallOf(const QuestManager& quest, const BattleReport& report) {
   if (!quest.IsRaidBattle() || IsInTutorial()) return QuestRequest::EndBattle(alive, report);
   const BattleMissions& missions = BattleCommon::Battle->missions;
   auto type = static_cast<EnumRaidBattleType>(quest.RaidBattleInfo->RaidBattleType);
-  return RaidRequest::EndBattle(TowerCommon::TowerNodeId(), type, missions.TurnNum, missions.GetRaidTotalDamage(),
+  return RaidRequest::EndBattle(TowerCommon::CurrentTowerId(), type, missions.TurnNum, missions.GetRaidTotalDamage(),
                                 alive, report);
 }
 
@@ -63,20 +63,22 @@ bool IsDefeat(BATTLE_PHASE phase) {
   return phase == DEFEAT || phase == DEFEAT_BY_TURNS || phase == RAID_DEFEAT || phase == RAID_DEFEAT_BY_TURNS;
 }
 
-// Those that the screen's templates name, and that would else be decoded in the frame that first shows them.
+// The pictures of the screen's templates. Loaded here, they aren't decoded in the frame that first shows them.
 std::vector<std::string> ScreenPictures() {
   return {"UI/Battle/Image/tag_panel", "UI/Battle/Atlas", "UI/Party/Atlas", "UI/QuestCommon/Atlas"};
 }
 
 void EndAutoLap() {
-  if (auto overlay = LapOverlay::Kept()) overlay->EndLaps(LapOverlay::AS_ASKED);
+  if (auto overlay = LapOverlay::Current()) overlay->EndLaps(LapOverlay::AS_ASKED);
 }
 
 }  // namespace
 
 void BattleScene::Created() {
-  OpenList::Of(gameObject()).back = [] { PlaySe(Se::SND_SYSTEM_NG); };  // its panels have their own
-  if (!SceneHistory::state->PreviousSceneName.IsNullOrEmpty()) FadeInOut::Instance()->UncoverAtOnce();
+  OpenList::EntryOf(gameObject()).back = [] {
+    PlaySe(Se::SND_SYSTEM_NG);
+  };  // the panels over it handle the key themselves
+  if (!SceneHistory::state->previousScene.IsNullOrEmpty()) FadeInOut::Instance()->UncoverAtOnce();
 }
 
 void BattleScene::FirstFrame() {
@@ -93,15 +95,15 @@ Task BattleScene::Load() {
   TipsHold tips;
   _conductor = std::make_unique<BattleConductor>(_quest, nullptr);
   _conductor->SetupTutorial();
-  Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
+  StartedTask pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
   co_await MasterLoading::LoadTables(this, BattleTableLoads(*_quest));
   co_await pictures;
   if (hasScreen) BattleScreen::Open().tips.emplace();
-  Shipped::ReleaseUnusedPictures();  // the models of many need the room
+  Shipped::ReleaseUnusedPictures();  // makes room in memory for the models
   _conductor->ChooseSettings();
-  if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
+  if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
   if (HeaderController::Exists()) HeaderController::Instance()->Hide();
-  co_await _conductor->Init(/*isStored=*/true);
+  co_await _conductor->Init(/*keepsRecord=*/true);
   if (_quest->IsAutoLap) LapOverlay::ShowForLap();
   _state = State::FIGHTING;
 }
@@ -170,28 +172,28 @@ Task BattleScene::ReportEnd(bool takesScreenshot) {
   List<Ref<AnyCall>> calls{EndCallOf(*_quest, _conductor->Report())};
   NewBelongings news;
   if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;
-  if (_quest->IsRaidBattle() && !IsInTutorial())  // whose answer doesn't tell
-    _quest->HasOverflowed = news.LackSomeOf(RewardsIn(*TowerCommon::state->CurrentRaidBattleEndInfo));
+  if (_quest->IsRaidBattle() && !IsInTutorial())  // a raid's answer doesn't tell this
+    _quest->HasOverflowed = news.LackSomeOf(RewardsIn(*TowerCommon::state->LastRaidBattleEnd));
   if (takesScreenshot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   co_await NextFrame();
   LoadScene(this, resultScene, {.fades = false});
 }
 
-Task BattleScene::ReportRetire(QuestRequest::RETIRE_TYPE_ID retireId) {
+Task BattleScene::ReportRetire(QuestRequest::RetireReason retireId) {
   const char* selectScene = NextScenesOf(*_quest).questSelect;
   BattleReport report = _conductor->Report();
   List<Ref<AnyCall>> calls{_quest->IsRaidBattle() ? RaidRequest::RetireFromBattle(retireId, report)
                                                   : QuestRequest::RetireFromBattle(retireId, report)};
   if (!co_await Conclude(calls, RefreshAfterRetire(*_quest))) co_return;
   while (BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
-  if (retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE) {
+  if (retireId != QuestRequest::RetireReason::RETIRE) {
     ShowCue(cue::Moment{cue::Moment::FAILED_RESULT});
     Templates::Create<UIBattleFailedResultController>(UIBattleFailedResultController::PREFAB)->Open();
     co_return;
   }
   co_await Utility::CallAfter(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
-  LoadScene(this, selectScene, {.quest = _quest->Place()});
+  LoadScene(this, selectScene, {.quest = _quest->ReturnPlace()});
 }
 
 void BattleScene::Paused(bool isPaused) {
@@ -200,8 +202,8 @@ void BattleScene::Paused(bool isPaused) {
 
 void BattleScene::Destroyed() {
   if (!_conductor) return;
-  bool isAnotherToFollow = _conductor->IsTutorial() || (_quest && _quest->IsAutoLap);
-  if (!isAnotherToFollow) ReleaseArenaTables();
+  bool anotherBattleFollows = _conductor->IsTutorial() || (_quest && _quest->IsAutoLap);
+  if (!anotherBattleFollows) ReleaseArenaTables();
   _conductor.reset();
 }
 

@@ -19,27 +19,27 @@ class DiscoveryEggTimelineController : public Component {
   Task ShowAll(List<String> tavrinIdList, bool isAutoLap);
 
  private:
-  Task ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category);
-  Task LoadPictures(Ref<MasterTavrinCategoryRecord> category);
-  void ShowNames(const MasterTavrinRecord& tavrin, const MasterTavrinCategoryRecord& category) const;
+  Task ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> species);
+  Task LoadPictures(Ref<MasterTavrinCategoryRecord> species);
+  void ShowNames(const MasterTavrinRecord& tavrin, const MasterTavrinCategoryRecord& species) const;
   Task Perform(bool isShaking);
 
-  Layout<Staging> _btnSkip{this, "_btnSkip"};
-  Layout<Animator> _timeline{this, "_timeline"};
-  Layout<AudioStreamRequest> _audioDiscovery{this, "_audioDiscovery"};
-  Layout<AudioRequest> _audioTavrinVoice{this, "_audioTavrinVoice"};
-  Layout<AtlasImage> _iconFrameAtlas{this, "_iconFrameAtlas"}, _rarityStarAtlas{this, "_rarityStarAtlas"};
-  Layout<AtlasImage> _eggIcon{this, "_eggIcon"}, _tavrinIcon{this, "_tavrinIcon"};
-  Layout<AtlasImage> _tavrinPicture{this, "_tavrinPicture"}, _eggPicture{this, "_eggPicture"};
-  Layout<TextElement> _titleText{this, "_titleText"}, _rarityText{this, "_rarityText"}, _nameText{this, "_nameText"};
-  Layout<TextElement> _sentenceNameText{this, "_sentenceNameText"};
-  Layout<GameObject> _eggCaption{this, "_eggCaption"}, _tapHint{this, "_tapHint"};
+  Part<Staging> _staging{this, "_btnSkip"};
+  Part<Animator> _timeline{this, "_timeline"};
+  Part<AudioStreamRequest> _audioDiscovery{this, "_audioDiscovery"};
+  Part<AudioRequest> _audioTavrinVoice{this, "_audioTavrinVoice"};
+  Part<AtlasImage> _iconFrameAtlas{this, "_iconFrameAtlas"}, _rarityStarAtlas{this, "_rarityStarAtlas"};
+  Part<AtlasImage> _eggIcon{this, "_eggIcon"}, _tavrinIcon{this, "_tavrinIcon"};
+  Part<AtlasImage> _tavrinPicture{this, "_tavrinPicture"}, _eggPicture{this, "_eggPicture"};
+  Part<TextElement> _titleText{this, "_titleText"}, _rarityText{this, "_rarityText"}, _nameText{this, "_nameText"};
+  Part<TextElement> _sentenceNameText{this, "_sentenceNameText"};
+  Part<GameObject> _eggCaption{this, "_eggCaption"}, _tapHint{this, "_tapHint"};
 
   bool _isAutoLap = false;
-  std::int32_t _activeTavrinVoiceReqNo = -1;
+  std::int32_t _tavrinVoiceNumber = -1;
 };
 
-// The show, on a screen of its own. Ends at once where there is none.
+// Shows them on a screen of its own. Without eggs it ends at once.
 Task DiscoverEggs(List<String> tavrinIdList, bool isAutoLap);
 
 }  // namespace velden

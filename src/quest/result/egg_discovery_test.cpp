@@ -30,7 +30,7 @@ TEST(EggDiscovery, AWhistleIsNotCalledAnEgg) {
   GameStage stage;
   FillAllFromContent();
   for (auto [tavrin, title] : {std::pair("★3_homura", "タマゴ発見！"), {"★4_kodama", "笛をもらった！"}}) {
-    Started show = stage.world.Create<Component>("Result")->StartTask(DiscoverEggs({tavrin}, false));
+    StartedTask show = stage.world.Create<Component>("Result")->StartTask(DiscoverEggs({tavrin}, false));
     stage.WaitUntil([&] { return stage.IsShown("_tapHint"); });
     stage.Look(tavrin == std::string("★4_kodama") ? "egg_discovery_whistle" : "egg_discovery");
     EXPECT_EQ(stage.TextOf("_titleText"), title);

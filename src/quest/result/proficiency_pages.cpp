@@ -15,9 +15,8 @@ namespace {
 
 bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
   if (!IsId(gain.MasterTavrinCategoryId)) return false;
-  auto category = MasterTavrinCategory::Instance().Find(gain.MasterTavrinCategoryId);
-  return category && gain.BeforeLevel < category->TransplantFreeLevel &&
-         gain.AfterLevel >= category->TransplantFreeLevel;
+  auto species = MasterTavrinCategory::Instance().Find(gain.MasterTavrinCategoryId);
+  return species && gain.BeforeLevel < species->TransplantFreeLevel && gain.AfterLevel >= species->TransplantFreeLevel;
 }
 
 Task BringIn(ProficiencyPage page) {
@@ -28,7 +27,7 @@ Task BringIn(ProficiencyPage page) {
 }  // namespace
 
 Task StageProficiency(ProficiencyPage page, bool closesItself) {
-  page.panel->Set(page.gains, /*isOfLaps=*/false);
+  page.panel->Set(page.gains, /*isLapResult=*/false);
   co_await BringIn(page);
   if (!page.staging->IsSkipped()) page.panel->StartCounting();
   while (!page.panel->IsCounted() && !page.staging->IsSkipped()) co_await NextFrame();
@@ -37,18 +36,18 @@ Task StageProficiency(ProficiencyPage page, bool closesItself) {
   for (auto& gain : page.gains)
     if (HasBecomeFreeToTransfer(*gain))
       co_await ProficiencyPopups::TellOfFreeTransfer(gain->MasterTavrinCategoryId, closesItself);
-  // Whoever has left the laps alone hears of it at home.
-  CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
+  // During auto laps nobody may be watching: then the home screen tells of it.
+  CommonProficiencyCapRise cap = *VeldenManager::state->roster->lastProficiencyCapRise;
   if (cap.IsRelease && !closesItself) co_await ProficiencyPopups::TellOfRaisedCap(cap.LimitLevel);
 }
 
 Task StageTrueLimitBreak(ProficiencyPage page) {
-  page.panel->SetTrueLimitBreak(page.gains, /*isOfLaps=*/false);
+  page.panel->SetTrueLimitBreak(page.gains, /*isLapResult=*/false);
   co_await BringIn(page);
   if (page.staging->IsSkipped())
-    page.panel->SkipTrueBreaks();
+    page.panel->SkipTrueBreakMarks();
   else
-    page.panel->StartTrueBreaks();
+    page.panel->StartTrueBreakMarks();
 }
 
 }  // namespace velden

@@ -18,7 +18,7 @@ struct ProficiencyPage {
   List<Ref<CommonQuestTavrinProficiencyInfo>> gains;
 };
 
-// The gains are counted, then their news are told one after another. With `closesItself` those close by themselves.
+// Counts the gains, then opens a popup for each of their news. With `closesItself` the popups close by themselves.
 Task StageProficiency(ProficiencyPage page, bool closesItself);
 Task StageTrueLimitBreak(ProficiencyPage page);
 

@@ -10,8 +10,8 @@
 #include "master/quests/quest_families.h"
 #include "quest/detail/quest_start.h"
 #include "quest/parts/restart_button.h"
-#include "state/belongings.h"
-#include "state/modes/quest_rules.h"
+#include "state/holdings.h"
+#include "state/modes/node_plays.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/stamina.h"
@@ -19,7 +19,7 @@
 namespace velden {
 namespace {
 
-std::uint32_t TicketsHeld(const String& id) { return Stock::GetItemAmount(EnumItemType::QUEST_TICKET, id); }
+std::uint32_t TicketsHeld(const String& id) { return Holdings::GetItemAmount(EnumItemType::QUEST_TICKET, id); }
 
 }  // namespace
 
@@ -36,10 +36,10 @@ void ReplayCost::ShowOn(const RestartButton& button, const QuestManager& quest) 
     std::int64_t plays = node ? node->NodeInfo->PlaysLeft : 0;
     return button.SetCost("挑戦可能回数", plays, plays - 1);
   }
-  if (tickets) {  // scarcer than stamina, where both are spent
+  if (ticketCost) {  // scarcer than stamina, where both are spent
     auto ticket = MasterItemQuestTicket::Instance().Find(ticketId);
     std::int64_t held = TicketsHeld(ticketId);
-    return button.SetCost(ticket ? ticket->DisplayName : "チケット", held, held - tickets);
+    return button.SetCost(ticket ? ticket->DisplayName : "チケット", held, held - ticketCost);
   }
   if (auto node = quest.CurrentNode(); node && !stamina.full && quest.TakesPlay()) {
     std::int64_t plays = NodePlays::Of(*node).left;
@@ -50,17 +50,17 @@ void ReplayCost::ShowOn(const RestartButton& button, const QuestManager& quest) 
   button.SetCampaignStamina(stamina);
 }
 
-bool ReplayCost::LacksTickets() const { return tickets && TicketsHeld(ticketId) < tickets; }
+bool ReplayCost::LacksTickets() const { return ticketCost && TicketsHeld(ticketId) < ticketCost; }
 bool ReplayCost::LacksStamina() const { return QuestStamina::Now().amount < stamina.Now(); }
 
 void ReplayCost::OfferWhatIsShort(Ptr<Component> owner) const {
   if (LacksTickets())
-    ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), TicketsHeld(ticketId), tickets);
+    ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), TicketsHeld(ticketId), ticketCost);
   else if (LacksStamina())
     OfferStaminaRecovery(owner);
 }
 
-bool TellOfLostOrder(const StaminaCost& cost) { return cost.orderPlays && TellOfNewDay(); }
+bool TellOfLostOrder(const StaminaCost& cost) { return cost.orderPlays && TellIfNewDay(); }
 
 bool HasClosed(const QuestManager& quest) {
   auto node = quest.CurrentNode();
@@ -75,11 +75,11 @@ bool LacksPlays(const QuestManager& quest) {
 static Task AskToAddPlays(String plays, Ref<QuestNodeInfo> node) {
   if (co_await AskYesNo(plays + "不足",
                         Format("クエストに出発するための\n{0}が不足しています。\n追加しますか？", plays)))
-    co_await AddPlaysTo(node).IgnoringResult();
+    co_await OfferToAddPlays(node).IgnoringResult();
 }
 
 void OfferPlayRecovery(Ptr<Component> owner, Ptr<QuestManager> quest) {
-  if (TellOfNewDay()) return;
+  if (TellIfNewDay()) return;
   bool isArena = quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
   owner->StartTask(AskToAddPlays(isArena ? "闘技大会挑戦回数" : "受注可能回数", quest->CurrentNode()));
 }

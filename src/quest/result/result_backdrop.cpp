@@ -32,7 +32,7 @@ void ResultBackdrop::ShowLeader() {
   }
   Ptr<QuestManager> quest = QuestManager::Current();
   auto lent = quest ? MasterBattlePlayerParty::LentFor(quest->QuestCategory, quest->QuestId) : nullptr;
-  auto party = lent ? PartyRecords::CreateLentPartyInfo(*lent) : VeldenManager::GetParty();
+  auto party = lent ? PartyRecords::CreateLentPartyInfo(*lent) : VeldenManager::SelectedParty();
   auto* leader = party->TagListArray.Find(
       [](auto& tag) { return tag && tag->Rider && tag->Tavrin && IsId(tag->Tavrin->TavrinId); });
   if (!leader) return;
@@ -40,9 +40,9 @@ void ResultBackdrop::ShowLeader() {
     _riderSprite.Load(_leaderRiderImg,
                       ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
   auto tavrin = MasterTavrin::Instance().Find((*leader)->Tavrin->TavrinId);
-  if (auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
+  if (auto species = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
     _tavrinSprite.Load(_leaderTavrinImg,
-                       ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId));
+                       ResourceCommon::GetTavrinFull2DPath(species->ResourceId, species->MasterTavrinColorId));
 }
 
 }  // namespace velden

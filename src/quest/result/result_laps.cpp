@@ -10,7 +10,7 @@
 
 namespace velden {
 
-void ResultScreenBase::TakeUpLaps() {
+void ResultScreenBase::SetUpLaps() {
   bool isAuto = _questManager->IsAutoLap;
   _singleRunToggle->SetIsOnWithoutNotify(!isAuto);
   _singleRunToggle->onValueChanged.Add(
@@ -46,7 +46,7 @@ Task ResultScreenBase::ChooseLaps() {
 // A page's buttons have come on: the laps press them, unless the player is stopping the laps.
 Task ResultScreenBase::GoOnWithLaps() {
   auto isLapping = [this] {
-    return _questManager->IsAutoLap && IsLapOverlayShown() && !LapOverlay::Kept()->IsStopping();
+    return _questManager->IsAutoLap && IsLapOverlayShown() && !LapOverlay::Current()->IsStopping();
   };
   if (!isLapping()) co_return;
   if (_okButton->interactable) {
@@ -54,10 +54,10 @@ Task ResultScreenBase::GoOnWithLaps() {
   } else if (_restartButton->button()->interactable) {
     co_await NextFrame();
     if (!isLapping()) co_return;
-    LapOverlay::Kept()->EnableStopButton(false);
+    LapOverlay::Current()->EnableStopButton(false);
     co_await OnClickedRestartButton();
   } else {
-    LapOverlay::Kept()->EndLaps(LapOverlay::NOT_REPEATABLE);
+    LapOverlay::Current()->EndLaps(LapOverlay::NOT_REPEATABLE);
   }
 }
 
@@ -73,10 +73,10 @@ void ResultScreenBase::CountAutoLap(const QuestManager& quest) {
 }
 
 void ResultScreenBase::StopAutoLap() {
-  if (auto overlay = LapOverlay::Kept()) overlay->EndLaps(LapOverlay::AS_ASKED);
+  if (auto overlay = LapOverlay::Current()) overlay->EndLaps(LapOverlay::AS_ASKED);
   _singleRunToggle->SetIsOn(true);
 }
 
-bool ResultScreenBase::IsLapOverlayShown() { return bool(LapOverlay::Kept()); }
+bool ResultScreenBase::IsLapOverlayShown() { return bool(LapOverlay::Current()); }
 
 }  // namespace velden

@@ -13,7 +13,7 @@
 namespace velden {
 
 void ResultScene::Setup() {
-  if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
+  if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
   if (HeaderController::Exists()) HeaderController::Instance()->Hide();
   bool showsLastPicture = KeptObjects::Instance()->gameObject().Find("ScreenShotCamera");
   if (!showsLastPicture) FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
@@ -25,7 +25,7 @@ Task ResultScene::LoadAndUncover() {
   bool isWhole = co_await Completes(this, Load());
   Uncover();
   block.Release();
-  if (!isWhole) co_await DamagedData::Leave();  // the title offers the result again
+  if (!isWhole) co_await DamagedData::LeaveForRepair();  // the title offers the result again
 }
 
 void ResultScene::Uncover() { FadeInOut::Instance()->UncoverAtOnce(); }

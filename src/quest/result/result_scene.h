@@ -11,7 +11,7 @@ class ResultScene : public VeldenBaseController {
 
  protected:
   virtual Task Load() = 0;  // fetches what the screen shows, and makes it with CreateScreen
-  virtual void Uncover();   // at once
+  virtual void Uncover();   // without a fade
   Task CreateScreen(String path);
 
  private:

@@ -22,23 +22,23 @@ class ResultScreenBase : public ContentReleaseBase {
 
   // ---- the ways out (result_ways_out.cpp)
   TaskOf<bool> ReportResultSeen();  // false: the player is on the way to the title
-  bool OfferWhatIsShort();          // true: something is, or it has closed, so the quest can't be played again
+  bool RefuseReplayIfShort();       // true: the quest is not played again now
   Task LeaveClosedQuest();
-  Task PlayAgain();  // "Battle" comes only after a start that the servers took
+  Task PlayAgain();  // leaves for "Battle" once the servers have accepted the start
   void Leave(const char* scene, SceneOpening opening = {});
-  void LeaveForTheList(const char* scene);  // where the quest is
+  void LeaveForTheList(const char* scene);  // and open the list at this quest
   static void SwitchControl(Selectable& control, bool isShown, bool isOn);
 
   // ---- auto laps (result_laps.cpp)
-  void TakeUpLaps();
+  void SetUpLaps();
   Task GoOnWithLaps();
   void StopAutoLap();
   static bool IsLapOverlayShown();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<Button> _okButton{this, "_okButton"};
-  Layout<RestartButton> _restartButton{this, "_restartButton"};
-  Layout<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // on: a single play
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<Button> _okButton{this, "_okButton"};
+  Part<RestartButton> _restartButton{this, "_restartButton"};
+  Part<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // on: a single play
 
   Ptr<QuestManager> _questManager;
   ReplayCost _cost;
@@ -46,7 +46,7 @@ class ResultScreenBase : public ContentReleaseBase {
 
  private:
   Task ChooseLaps();
-  Task SwitchBackAfterLaps();  // however they end
+  Task SwitchBackAfterLaps();  // switches the toggle back, however the laps end
   static void CountAutoLap(const QuestManager& quest);
 };
 

@@ -27,7 +27,7 @@ void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isO
   control.interactable = isShown && isOn;
 }
 
-// Another failure doesn't hold the player here.
+// False only on the way to the title. After any other failure the player may go on all the same.
 TaskOf<bool> ResultScreenBase::ReportResultSeen() {
   if (_isResultReported) co_return true;
   LoadingHold loading;
@@ -37,13 +37,13 @@ TaskOf<bool> ResultScreenBase::ReportResultSeen() {
 }
 
 void ResultScreenBase::Leave(const char* scene, SceneOpening opening) {
-  if (SceneHistory::Exists(scene)) _canvasGroup->blocksRaycasts = false;
+  if (SceneHistory::SceneExists(scene)) _canvasGroup->blocksRaycasts = false;
   LoadScene(this, scene, std::move(opening));
 }
 
-void ResultScreenBase::LeaveForTheList(const char* scene) { Leave(scene, {.quest = _questManager->Place()}); }
+void ResultScreenBase::LeaveForTheList(const char* scene) { Leave(scene, {.quest = _questManager->ReturnPlace()}); }
 
-bool ResultScreenBase::OfferWhatIsShort() {
+bool ResultScreenBase::RefuseReplayIfShort() {
   if (TellOfLostOrder(_cost.stamina)) return true;
   if (HasClosed(*_questManager)) {
     StopAutoLap();
@@ -52,10 +52,10 @@ bool ResultScreenBase::OfferWhatIsShort() {
   }
   bool lacksPlays = LacksPlays(*_questManager);
   if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
-  bool wereToEndHere =
-      IsLapOverlayShown() && VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AutoLapUnlimited;
+  bool lapsRunUntilEmpty =
+      IsLapOverlayShown() && VeldenManager::state->quests->maxAutoLaps == Common::Define::AutoLapUnlimited;
   StopAutoLap();
-  if (wereToEndHere) return true;
+  if (lapsRunUntilEmpty) return true;
   if (lacksPlays)
     OfferPlayRecovery(this, _questManager);
   else
@@ -70,7 +70,7 @@ Task ResultScreenBase::LeaveClosedQuest() {
 Task ResultScreenBase::OnClickedRestartButton() {
   CountAutoLap(*_questManager);
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (!OfferWhatIsShort()) co_await PlayAgain();
+  if (!RefuseReplayIfShort()) co_await PlayAgain();
 }
 
 Task ResultScreenBase::PlayAgain() {
@@ -80,7 +80,7 @@ Task ResultScreenBase::PlayAgain() {
   auto start = QuestRequest::StartOrdinaryBattle(_questManager->QuestCategory, _questManager->QuestId,
                                                  /*isRetry=*/true, isAuto);
   if (RunOutcome outcome = co_await SendStart(start); !outcome) {
-    if (!outcome.leadsToTitle) StopAutoLap();  // else the next start tells what the laps have brought
+    if (!outcome.leadsToTitle) StopAutoLap();  // if it does, the next start tells what the laps have brought
     co_return;
   }
   _questManager->IsAutoLap = isAuto;

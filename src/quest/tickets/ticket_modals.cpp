@@ -15,12 +15,12 @@ namespace velden {
 VELDEN_COMPONENT(TicketShortageModal)
 VELDEN_COMPONENT(QuestTicketUseModalController)
 
-void QuestTicketModal::OpenNamed(const String& name, std::uint64_t ticketEnd) {
+void QuestTicketModal::OpenForTicket(const String& name, std::uint64_t ticketEnd) {
   DateTime end = Utility::ToDateTime(ticketEnd);
-  bool isLimited = ticketEnd < Utility::ToUnixTime(Common::Define::NO_END());
+  bool isLimited = ticketEnd < Utility::ToUnixTime(Common::Define::NoEnd());
   _ticketNameText->text = name;
   _ticketEndText->gameObject().SetActive(isLimited);
-  if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DATE_TIME_FORMAT));
+  if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DateTimeFormat));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -31,7 +31,7 @@ void TicketShortageModal::Open(const MasterItemQuestTicketRecord& record, std::u
   _ticketDescriptionText->text = record.Description;
   _ticketNumText->text = ToText(heldTickets);
   _ticketCostText->text = ToText(ticketCost);
-  OpenNamed(record.DisplayName, record.End);
+  OpenForTicket(record.DisplayName, record.End);
 }
 
 void QuestTicketUseModalController::Open(const String& name, std::uint32_t heldTickets, std::uint32_t ticketCost,
@@ -46,7 +46,7 @@ void QuestTicketUseModalController::Open(const String& name, std::uint32_t heldT
     _buttonClose->interactable = false;
     ModalClose();
   });
-  OpenNamed(name, ticketEnd);
+  OpenForTicket(name, ticketEnd);
 }
 
 }  // namespace velden

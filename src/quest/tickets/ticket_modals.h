@@ -13,10 +13,10 @@ class QuestTicketModal : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  protected:
-  void OpenNamed(const String& name, std::uint64_t ticketEnd);
+  void OpenForTicket(const String& name, std::uint64_t ticketEnd);
 
  private:
-  Layout<TextElement> _ticketNameText{this, "_ticketNameText"}, _ticketEndText{this, "_ticketEndText"};
+  Part<TextElement> _ticketNameText{this, "_ticketNameText"}, _ticketEndText{this, "_ticketEndText"};
 };
 
 // Formerly QuestTicketNothingModalController.
@@ -26,9 +26,9 @@ class TicketShortageModal : public QuestTicketModal {
   void Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets, std::uint32_t ticketCost);
 
  private:
-  Layout<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
-  Layout<TextElement> _ticketDescriptionText{this, "_ticketDescriptionText"};
-  Layout<TextElement> _ticketNumText{this, "_ticketNumText"}, _ticketCostText{this, "_ticketCostText"};
+  Part<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
+  Part<TextElement> _ticketDescriptionText{this, "_ticketDescriptionText"};
+  Part<TextElement> _ticketNumText{this, "_ticketNumText"}, _ticketCostText{this, "_ticketCostText"};
 };
 
 class QuestTicketUseModalController : public QuestTicketModal {
@@ -40,11 +40,11 @@ class QuestTicketUseModalController : public QuestTicketModal {
             std::uint64_t ticketEnd, bool isAuto);
 
  private:
-  Layout<TextElement> _ticketBeforeNumText{this, "_ticketBeforeNumText"};
-  Layout<TextElement> _ticketAfterNumText{this, "_ticketAfterNumText"};
-  Layout<TextElement> _modalDescriptionText{this, "_modalDescriptionText"};
-  Layout<Button> _btnDecide{this, "_btnDecide"};
-  Layout<AtlasImage> _iconTicket{this, "_iconTicket"};
+  Part<TextElement> _ticketBeforeNumText{this, "_ticketBeforeNumText"};
+  Part<TextElement> _ticketAfterNumText{this, "_ticketAfterNumText"};
+  Part<TextElement> _modalDescriptionText{this, "_modalDescriptionText"};
+  Part<Button> _btnDecide{this, "_btnDecide"};
+  Part<AtlasImage> _iconTicket{this, "_iconTicket"};
   LatestSprite _icon;
 };
 

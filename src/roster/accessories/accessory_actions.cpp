@@ -10,8 +10,8 @@
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "roster/accessories/skill_ranks.h"
-#include "state/belongings.h"
 #include "state/economy/holding_limits.h"
+#include "state/holdings.h"
 #include "state/roster/owned.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -19,9 +19,9 @@
 namespace velden {
 namespace {
 
-Refresh RefreshOfAccessories(InputUserResource parts) {
-  parts.BoxItem = parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
-  return Refresh().Resources(parts);
+Refresh RefreshOfAccessories(InputUserResource resources) {
+  resources.BoxItem = resources.GameMissionInfo = resources.NewPresent = resources.BoxEmblem = true;
+  return Refresh().Resources(resources);
 }
 
 Refresh RefreshAfterLosing(const AccessoryMaterials& materials) {
@@ -54,11 +54,11 @@ void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
 void NoteWearer(const String& accessoryId, const CommonPartyInfo& party, std::uint32_t order) {
   auto accessory = Owned::Accessory(accessoryId);
   if (!accessory) return;
-  auto places = List<Ref<CommonPartyEquipedPartyAccessory>>::Empty();
-  if (!accessory->EquipedPartyArray.IsNull()) places.AddRange(accessory->EquipedPartyArray);
+  auto places = List<Ref<CommonPartyEquippedPartyAccessory>>::Empty();
+  if (!accessory->EquippedPartyArray.IsNull()) places.AddRange(accessory->EquippedPartyArray);
   places.RemoveAll([&](auto& place) { return place->Type == party.Type && place->SetNo == party.SetNo; });
-  if (order != 0) places.Add(New<CommonPartyEquipedPartyAccessory>(party.SetNo, party.Type, order));
-  accessory->EquipedPartyArray = places.ToArray();
+  if (order != 0) places.Add(New<CommonPartyEquippedPartyAccessory>(party.SetNo, party.Type, order));
+  accessory->EquippedPartyArray = places.ToArray();
 }
 
 void NoteEquipped(const CommonPartyInfo& party, std::uint32_t tagOrder, const CommonBoxAccessorySlot& change) {
@@ -81,17 +81,17 @@ bool Holds(const CommonPartyTag& tag, const List<Ref<CommonBoxAccessorySlot>>& c
 
 }  // namespace
 
-Ref<CommonPartyInfo> AccessoryTagPlace::Party() const {
+Ref<CommonPartyInfo> TagToEquip::Party() const {
   return VeldenManager::GetPartyList(PartyType)[std::int64_t{PartySetNo} - 1];
 }
 
-Ref<CommonPartyTag> AccessoryTagPlace::Tag() const { return Party()->TagListArray[std::int64_t{TagOrder} - 1]; }
+Ref<CommonPartyTag> TagToEquip::Tag() const { return Party()->TagListArray[std::int64_t{TagOrder} - 1]; }
 
-TaskOf<bool> AccessoryActions::Equip(AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
-                                     AccessoryRequest::SetType setType) {
+TaskOf<bool> AccessoryActions::Equip(TagToEquip place, List<Ref<CommonBoxAccessorySlot>> changes,
+                                     AccessoryRequest::EquipAction equipAction) {
   if (changes.Count() == 0) co_return true;
-  auto call = AccessoryRequest::Equip(changes, place.PartyType, place.PartySetNo, place.TagOrder, setType)
-                  .Noting([place, changes](const auto&) {
+  auto call = AccessoryRequest::Equip(changes, place.PartyType, place.PartySetNo, place.TagOrder, equipAction)
+                  .OnAnswer([place, changes](const auto&) {
                     for (auto& change : changes) NoteEquipped(*place.Party(), place.TagOrder, *change);
                   });
   bool isAnswered = co_await Spend(call, RefreshOfAccessories({}).Parties(place.PartyType));
@@ -103,14 +103,14 @@ TaskOf<RunOutcome> AccessoryActions::SetProtected(String accessoryId, bool isPro
                RefreshOfAccessories({.Header = true}));
 }
 
-TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::LevelUp(Ref<CommonBoxAccessory> target,
-                                                                      AccessoryMaterials materials) {
+TaskOf<CallOutcome<OutputBoxAccessoryLevelup>> AccessoryActions::LevelUp(Ref<CommonBoxAccessory> target,
+                                                                         AccessoryMaterials materials) {
   constexpr std::uint32_t ByItems = 1, ByAccessories = 2;
   String id = target->AccessoryId;
   std::int64_t cost = AccessoryLevelupStep(*target).KurelCost(materials);
   auto call =
       AccessoryRequest::LevelUp(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id, materials.AsItems())
-          .Noting([id, materials, cost](const auto& answer) {
+          .OnAnswer([id, materials, cost](const auto& answer) {
             NoteLost(materials, -cost);
             if (auto accessory = Owned::Accessory(id); accessory && answer.IsSuccess)
               accessory->Level = answer.AfterLevel;
@@ -118,12 +118,12 @@ TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::LevelUp(Ref<Common
   return Spend(call, RefreshAfterLosing(materials));
 }
 
-TaskOf<Answered<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ref<CommonBoxAccessory> target,
-                                                                            std::uint32_t itemCount) {
+TaskOf<CallOutcome<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ref<CommonBoxAccessory> target,
+                                                                               std::uint32_t itemCount) {
   auto item = AccessorySkillRanks::SkillItemOf(*target);
   item->Amount = itemCount;
   auto call = AccessoryRequest::ChangeSkill(target->AccessoryId, AccessorySkillRanks::CandidatesOf(*target), item)
-                  .Noting([item](const auto& answer) {
+                  .OnAnswer([item](const auto& answer) {
                     NoteItemChange(EnumItemType::ACCESSORY_PASSIVE_CHANGE, item->ItemId,
                                    answer.Remaining - std::int64_t{item->Amount});
                     if (auto accessory = Owned::Accessory(answer.Accessory->AccessoryId))
@@ -133,7 +133,7 @@ TaskOf<Answered<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ref<
 }
 
 TaskOf<RunOutcome> AccessoryActions::Sell(AccessoryMaterials materials) {
-  auto call = AccessoryRequest::Sell(materials.AsItems()).Noting([materials](const auto&) {
+  auto call = AccessoryRequest::Sell(materials.AsItems()).OnAnswer([materials](const auto&) {
     NoteLost(materials, materials.SalePrice());
   });
   co_return co_await Spend(call, RefreshAfterLosing(materials));
@@ -141,6 +141,6 @@ TaskOf<RunOutcome> AccessoryActions::Sell(AccessoryMaterials materials) {
 
 String AccessoryActions::KurelId() { return ConstantTextOf(EnumDefine::ITEM_KUREL_ID); }
 
-std::uint32_t AccessoryActions::HeldKurel() { return Stock::GetItemAmount(EnumItemType::CURRENCY, KurelId()); }
+std::uint32_t AccessoryActions::HeldKurel() { return Holdings::GetItemAmount(EnumItemType::CURRENCY, KurelId()); }
 
 }  // namespace velden

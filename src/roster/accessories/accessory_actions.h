@@ -11,7 +11,7 @@ namespace velden {
 struct CommonPartyInfo;
 struct CommonPartyTag;
 
-struct AccessoryTagPlace {  // the tag that is being equipped
+struct TagToEquip {  // the tag that is being equipped
   EnumPartyType PartyType{};
   std::uint32_t PartySetNo = 0, TagOrder = 0;  // from 1
 
@@ -22,13 +22,13 @@ struct AccessoryTagPlace {  // the tag that is being equipped
 // False: it failed, and the player has been told.
 struct AccessoryActions {
   // Without changes nothing is sent.
-  static TaskOf<bool> Equip(AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
-                            AccessoryRequest::SetType setType);
+  static TaskOf<bool> Equip(TagToEquip place, List<Ref<CommonBoxAccessorySlot>> changes,
+                            AccessoryRequest::EquipAction equipAction);
   static TaskOf<RunOutcome> SetProtected(String accessoryId, bool isProtected, Accessory::MENU_TYPE menuType);
-  static TaskOf<Answered<OutputBoxAccessoryLevelup>> LevelUp(Ref<CommonBoxAccessory> target,
-                                                             AccessoryMaterials materials);
-  static TaskOf<Answered<OutputBoxAccessorySkillBulk>> ChangeSkill(Ref<CommonBoxAccessory> target,
-                                                                   std::uint32_t itemCount);
+  static TaskOf<CallOutcome<OutputBoxAccessoryLevelup>> LevelUp(Ref<CommonBoxAccessory> target,
+                                                                AccessoryMaterials materials);
+  static TaskOf<CallOutcome<OutputBoxAccessorySkillBulk>> ChangeSkill(Ref<CommonBoxAccessory> target,
+                                                                      std::uint32_t itemCount);
   static TaskOf<RunOutcome> Sell(AccessoryMaterials materials);
 
   static String KurelId();

@@ -10,8 +10,8 @@
 #include "master/highest.h"
 #include "master/items/materials.h"
 #include "master/system/constants.h"
-#include "state/belongings.h"
 #include "state/economy/shop_item.h"
+#include "state/holdings.h"
 #include "state/roster/accessory_data.h"
 #include "state/roster/owned.h"
 #include "state/roster_state.h"
@@ -19,13 +19,13 @@
 
 namespace velden {
 
-bool AccessoryCommon::IsOwnId(const String& accessoryId) {
+bool AccessoryCommon::IsUniqueId(const String& accessoryId) {
   String header = ConstantTextOf(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER);
   return !header.IsNullOrEmpty() && !accessoryId.IsNull() && accessoryId.StartsWith(header.view());
 }
 
 String AccessoryCommon::KindIdOf(const String& accessoryId) {
-  if (!IsOwnId(accessoryId)) return accessoryId;
+  if (!IsUniqueId(accessoryId)) return accessoryId;
   auto accessory = Owned::Accessory(accessoryId);
   return accessory ? accessory->MasterAccessoryId : "";
 }
@@ -49,18 +49,18 @@ CommonAllParameter AccessoryCommon::StatsOf(const CommonBoxAccessory& accessory,
 
 std::int32_t AccessoryCommon::GetAccessoryAmount() { return VeldenManager::state->roster->accessoryList.Count(); }
 
-std::int32_t AccessoryCommon::GetAccessoryPouchCapacity() { return PouchCapacityBefore({}); }
+std::int32_t AccessoryCommon::GetAccessoryPouchCapacity() { return PouchCapacityWithout({}); }
 
-std::int32_t AccessoryCommon::PouchCapacityBefore(const ShopContent& purchaseItem) {
+std::int32_t AccessoryCommon::PouchCapacityWithout(const ShopContent& purchaseItem) {
   constexpr EnumItemType Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
-  const std::uint64_t most = static_cast<std::uint32_t>(GetAccessoryPouchMaxCapacity());
+  const std::uint64_t capacityMax = static_cast<std::uint32_t>(GetAccessoryPouchMaxCapacity());
   std::uint64_t capacity = ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX);
   for (auto& item : MasterItemAccessoryPouchExpansion::Instance().Records()) {
     if (!IsId(item.Id)) continue;
-    std::uint32_t held = Stock::GetItemAmount(Expansion, item.Id);
+    std::uint32_t held = Holdings::GetItemAmount(Expansion, item.Id);
     if (purchaseItem.ItemType == Expansion && purchaseItem.ItemId == item.Id)
       held -= std::min(held, purchaseItem.Amount);
-    capacity = std::min(capacity + std::uint64_t{held} * item.ExpandAmount, most);
+    capacity = std::min(capacity + std::uint64_t{held} * item.ExpandAmount, capacityMax);
   }
   return static_cast<std::int32_t>(capacity);
 }

@@ -18,8 +18,8 @@ struct ShopContent;
 inline constinit Door<TaskOf<bool>(Ptr<GameObject> opener)> OpenPouchOffers;
 
 struct AccessoryCommon {
-  static bool IsOwnId(const String& accessoryId);           // one's own id, not that of its kind
-  static String KindIdOf(const String& accessoryId);        // of either; empty for an own id that is not owned
+  static bool IsUniqueId(const String& accessoryId);        // the id of one accessory, not that of its kind
+  static String KindIdOf(const String& accessoryId);        // of either; empty for an accessory that isn't owned
   static std::uint32_t GetCombatPower(const auto& stats) {  // not weighted as a tag's
     return stats.Vitality + 2 * (stats.Attack + stats.Defense + stats.Speed + stats.Intelligence);
   }
@@ -30,7 +30,7 @@ struct AccessoryCommon {
 
   static std::int32_t GetAccessoryAmount();
   static std::int32_t GetAccessoryPouchCapacity();
-  static std::int32_t PouchCapacityBefore(const ShopContent& purchaseItem);  // once it has been bought
+  static std::int32_t PouchCapacityWithout(const ShopContent& purchaseItem);  // as it was before this purchase
   static std::int32_t GetAccessoryPouchMaxCapacity();
 
   // All that the player owns, in the server's order, with the strongest marked as counting for the total combat power.

@@ -47,12 +47,12 @@ TEST_F(AccessoryCommonTest, AnOwnIdLeadsToItsKind) {
 TEST_F(AccessoryCommonTest, ThePouchGrowsUpToItsCeiling) {
   constexpr auto Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
   FillTable<MasterItemAccessoryPouchExpansion>("Id | ExpandAmount\nなし | 7\npatch | 10");
-  state.items->itemDict[Expansion] = {{"なし", 1u}, {"patch", 3u}};
+  state.items->amountsByType[Expansion] = {{"なし", 1u}, {"patch", 3u}};
   EXPECT_EQ(AccessoryCommon::GetAccessoryPouchCapacity(), 130);
-  EXPECT_EQ(AccessoryCommon::PouchCapacityBefore({Expansion, "patch", 2}), 110);
-  EXPECT_EQ(AccessoryCommon::PouchCapacityBefore({Expansion, "patch", 9}), 100);
-  EXPECT_EQ(AccessoryCommon::PouchCapacityBefore({EnumItemType::MISC, "patch", 2}), 130);
-  state.items->itemDict[Expansion]["patch"] = 4'000'000'000;
+  EXPECT_EQ(AccessoryCommon::PouchCapacityWithout({Expansion, "patch", 2}), 110);
+  EXPECT_EQ(AccessoryCommon::PouchCapacityWithout({Expansion, "patch", 9}), 100);
+  EXPECT_EQ(AccessoryCommon::PouchCapacityWithout({EnumItemType::MISC, "patch", 2}), 130);
+  state.items->amountsByType[Expansion]["patch"] = 4'000'000'000;
   EXPECT_EQ(AccessoryCommon::GetAccessoryPouchCapacity(), 150);
 }
 

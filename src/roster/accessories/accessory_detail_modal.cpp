@@ -47,7 +47,8 @@ void AccessoryDetailModalController::SetLinkButtons(const Ref<CommonBoxAccessory
 void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& accessory,
                                                    const AccessoryDetailOptions& options) {
   String id = accessory.AccessoryId;
-  _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE && AccessoryCommon::IsOwnId(id));
+  _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE &&
+                                      AccessoryCommon::IsUniqueId(id));
   _protection->Set(accessory, options.menuType);
   _protection->OnProtectionChanged = Guard(this, [this, id, changed = options.onProtectionChanged](bool isProtected) {
     ShowThumbnail(Owned::Accessory(id));

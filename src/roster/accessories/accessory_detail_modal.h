@@ -29,12 +29,12 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
   void SetProtection(const CommonBoxAccessory& accessory, const AccessoryDetailOptions& options);
   void LeaveFor(const Action<>& openScreen);
 
-  Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Layout<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
-  Layout<Button> _buildupButton{this, "_buildupButton"}, _changeSkillButton{this, "_changeSkillButton"};
-  Layout<GameObject> _linkButtons{this, "_linkButtons"}, _highestLevelNote{this, "_highestLevelNote"};
-  Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
+  Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
+  Part<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Part<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  Part<Button> _buildupButton{this, "_buildupButton"}, _changeSkillButton{this, "_changeSkillButton"};
+  Part<GameObject> _linkButtons{this, "_linkButtons"}, _highestLevelNote{this, "_highestLevelNote"};
+  Part<AccessoryProtectionToggle> _protection{this, "_protection"};
 };
 
 }  // namespace velden

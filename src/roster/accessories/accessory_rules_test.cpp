@@ -48,7 +48,7 @@ class AccessoryAutoSetTest : public testing::Test, protected Game {
     return *accessory;
   }
   void Wear(CommonBoxAccessory& accessory, std::uint32_t order, std::uint32_t slotNo) {
-    accessory.EquipedPartyArray = {New<CommonPartyEquipedPartyAccessory>(party.SetNo, party.Type, order)};
+    accessory.EquippedPartyArray = {New<CommonPartyEquippedPartyAccessory>(party.SetNo, party.Type, order)};
     party.TagListArray[order - 1]->AccessoryArray[slotNo - 1]->AccessoryId = accessory.AccessoryId;
   }
   static std::vector<std::string> Told(const AccessoryAutoSet::Changes& changes) {
@@ -79,12 +79,12 @@ TEST_F(AccessoryAutoSetTest, OtherTagsKeepTheirsAndWhatSitsRightStays) {
   EXPECT_FALSE(AccessoryAutoSet::HasCandidate(party, 1));
   Wear(Own("mine", "attack", 2), 1, 2);
   EXPECT_THAT(ChangesOfFirstTag(), IsEmpty());
-  const auto& worn = state.roster->accessoryList[1]->EquipedPartyArray;
+  const auto& worn = state.roster->accessoryList[1]->EquippedPartyArray;
   EXPECT_TRUE(UnitStats::IsWornInParty(EnumPartyType{1}, 1, worn));
   EXPECT_FALSE(UnitStats::IsWornInParty(EnumPartyType{2}, 1, worn) ||
                UnitStats::IsWornInParty(EnumPartyType{1}, 2, worn) ||
                UnitStats::IsWornInParty(EnumPartyType{1}, 1, nullptr));
-  Own("elsewhere", "smart", 1).EquipedPartyArray = {New<CommonPartyEquipedPartyAccessory>(2u, party.Type, 2u)};
+  Own("elsewhere", "smart", 1).EquippedPartyArray = {New<CommonPartyEquippedPartyAccessory>(2u, party.Type, 2u)};
   EXPECT_THAT(ChangesOfFirstTag(), ElementsAre("1:elsewhere"));
 
   auto whole = AccessoryAutoSet::ChangesOfParty(party);

@@ -43,7 +43,7 @@ class AutoSetPool {
       if (_remaining.empty()) return;
       EnumAccessoryCategory category = AccessorySlots::CategoryOf(slot->SlotNo);
       if (category == EnumAccessoryCategory::NONE) continue;
-      Give(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _remaining.end() : BestOf(category), *slot, changes);
+      FillSlot(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _remaining.end() : BestOf(category), *slot, changes);
     }
   }
 
@@ -52,7 +52,7 @@ class AutoSetPool {
     for (auto& slot : tag->AccessoryArray) {
       if (_remaining.empty()) return;
       if (AccessorySlots::CategoryOf(slot->SlotNo) != EnumAccessoryCategory::NONE) continue;
-      Give(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _remaining.end() : BestInTurn(turn++), *slot, changes);
+      FillSlot(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _remaining.end() : BestInTurn(turn++), *slot, changes);
     }
   }
 
@@ -74,7 +74,7 @@ class AutoSetPool {
     return _remaining.end();
   }
 
-  void Give(Choice chosen, const CommonBoxAccessorySlot& slot, const Changes& changes) {
+  void FillSlot(Choice chosen, const CommonBoxAccessorySlot& slot, const Changes& changes) {
     if (chosen == _remaining.end()) {
       if (IsId(slot.AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>(NoId, slot.SlotNo));
       return;
@@ -104,8 +104,8 @@ bool AccessorySlots::IsLocked(const Ref<CommonPartyTag>& tag, std::uint32_t slot
 }
 
 std::uint32_t AccessorySlots::WearerOf(const CommonBoxAccessory& accessory, const CommonPartyInfo& party) {
-  if (accessory.EquipedPartyArray.IsNull()) return 0;
-  auto* place = accessory.EquipedPartyArray.Find(
+  if (accessory.EquippedPartyArray.IsNull()) return 0;
+  auto* place = accessory.EquippedPartyArray.Find(
       [&](auto& place) { return place->Type == party.Type && place->SetNo == party.SetNo; });
   return place ? (*place)->Order : 0;
 }

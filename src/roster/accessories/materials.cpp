@@ -7,7 +7,7 @@
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/roster/owned.h"
 #include "state/velden_manager.h"
@@ -18,7 +18,7 @@ std::optional<AccessoryMaterial> AccessoryMaterials::ItemOf(EnumItemType type, c
   std::optional<AccessoryMaterial> item;
   auto copy = [&](const auto& row) {
     if (!row) return;
-    item = {.ItemType = type, .ItemId = id, .Amount = Stock::GetItemAmount(type, id)};
+    item = {.ItemType = type, .ItemId = id, .Amount = Holdings::GetItemAmount(type, id)};
     item->SalePrice = row->SalePrice;
     item->SortNumber = row->SortNumber;
     if constexpr (requires { row->Exp; }) item->Exp = row->Exp;
@@ -32,7 +32,7 @@ std::optional<AccessoryMaterial> AccessoryMaterials::ItemOf(EnumItemType type, c
 
 std::vector<AccessoryMaterial> AccessoryMaterials::HeldItems(EnumItemType type) {
   std::vector<AccessoryMaterial> held;
-  if (auto* amounts = VeldenManager::state->items->itemDict.Find(type))
+  if (auto* amounts = VeldenManager::state->items->amountsByType.Find(type))
     for (auto& [id, amount] : *amounts)
       if (auto item = amount > 0 ? ItemOf(type, id) : std::nullopt) held.push_back(*item);
   std::ranges::stable_sort(held, {}, &AccessoryMaterial::SortNumber);
@@ -63,11 +63,11 @@ std::uint32_t AccessoryMaterials::SalePrice() const {
 }
 
 bool AccessoryMaterials::HasEquipped() const {
-  return accessories.Any([](auto& accessory) { return !accessory->EquipedPartyArray.IsNullOrEmpty(); });
+  return accessories.Any([](auto& accessory) { return !accessory->EquippedPartyArray.IsNullOrEmpty(); });
 }
 
 bool AccessoryMaterials::AreHeld() const {
-  auto isHeld = [](auto& item) { return Stock::GetItemAmount(item.ItemType, item.ItemId) == item.Amount; };
+  auto isHeld = [](auto& item) { return Holdings::GetItemAmount(item.ItemType, item.ItemId) == item.Amount; };
   return accessories.All([](auto& accessory) { return Owned::Accessory(accessory->AccessoryId) != nullptr; }) &&
          std::ranges::all_of(items, isHeld);
 }

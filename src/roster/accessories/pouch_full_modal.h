@@ -16,7 +16,7 @@ class PouchFullModalController : public VeldenModalBaseController {
   Task OnExpansionButtonClicked();
   void OnMoveToAccessoryButtonClicked();
 
-  Layout<Button> _expansionButton{this, "_expansionButton"}, _moveToAccessoryButton{this, "_moveToAccessoryButton"};
+  Part<Button> _expansionButton{this, "_expansionButton"}, _moveToAccessoryButton{this, "_moveToAccessoryButton"};
 };
 
 }  // namespace velden

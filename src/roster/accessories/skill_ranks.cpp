@@ -7,7 +7,7 @@
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 
 namespace velden {
 
@@ -28,8 +28,9 @@ std::int32_t AccessorySkillRanks::RankOf(const CommonBoxAccessory& accessory) {
 
 Array<String> AccessorySkillRanks::CandidatesOf(const CommonBoxAccessory& accessory) {
   auto table = TableOf(accessory);
-  auto own = std::ranges::find(table, accessory.PassiveSkill, &MasterAccessoryPassiveRandomTableRecord::PassiveSkill);
-  std::uint32_t ownWeight = own == table.end() ? 0 : own->Weight;
+  auto ownRow =
+      std::ranges::find(table, accessory.PassiveSkill, &MasterAccessoryPassiveRandomTableRecord::PassiveSkill);
+  std::uint32_t ownWeight = ownRow == table.end() ? 0 : ownRow->Weight;
   bool hasSkill = IsId(accessory.PassiveSkill);
   auto candidates = List<String>::Empty();
   for (auto& row : table)
@@ -55,7 +56,7 @@ Ref<CommonAllItem> AccessorySkillRanks::SkillItemOf(const CommonBoxAccessory& ac
   String id =
       MasterItemAccessoryPassiveChange::Instance().FirstWhere([&](auto& item) { return item.Rarity == rarity; })->Id;
   return New<CommonAllItem>(CommonAllItem{
-      .ItemType = static_cast<std::uint32_t>(Type), .ItemId = id, .Amount = Stock::GetItemAmount(Type, id)});
+      .ItemType = static_cast<std::uint32_t>(Type), .ItemId = id, .Amount = Holdings::GetItemAmount(Type, id)});
 }
 
 String AccessorySkillRanks::NameOf(const String& passiveSkill) {

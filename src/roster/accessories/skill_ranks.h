@@ -8,7 +8,7 @@ struct CommonAllItem;
 struct CommonBoxAccessory;
 
 struct AccessorySkillRanks {
-  static constexpr std::int32_t RankTop = 0;
+  static constexpr std::int32_t BestRank = 0;
   static constexpr std::uint32_t MaxItemsInBatch = 99;
 
   static Rows<MasterAccessoryPassiveRandomTableRecord> TableOf(const CommonBoxAccessory& accessory);  // best last

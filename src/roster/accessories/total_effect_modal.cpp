@@ -25,8 +25,8 @@ String TotalSkillTextOf(const Tag& tag, bool onlyOpenSlots, auto passiveOf) {
   auto skills = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
   for (const auto& slot : tag.AccessoryArray) {
     if (!IsId(slot->AccessoryId)) continue;
-    auto frame = MasterAccessorySlotFrame::Instance().Get(slot->SlotNo);
-    if (onlyOpenSlots && (!frame || tag.Rider->Level < frame->Level)) continue;
+    auto slotRow = MasterAccessorySlotFrame::Instance().Get(slot->SlotNo);
+    if (onlyOpenSlots && (!slotRow || tag.Rider->Level < slotRow->Level)) continue;
     String id = passiveOf(*slot);
     if (!IsId(id)) continue;
     if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);

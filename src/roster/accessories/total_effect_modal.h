@@ -21,8 +21,8 @@ class AccessoryTotalEffectModalController : public VeldenModalBaseController {
   virtual String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) const;
   void OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList);  // null: no stats are shown
 
-  Layout<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
-  Layout<TextElement> _skillListText{this, "_skillListText"};
+  Part<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  Part<TextElement> _skillListText{this, "_skillListText"};
 };
 
 }  // namespace velden

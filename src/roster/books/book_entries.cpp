@@ -6,8 +6,8 @@
 #include "master/items/memory_stones.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "state/belongings.h"
 #include "state/economy/item_info.h"
+#include "state/holdings.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -77,7 +77,7 @@ List<Ref<ItemInfo>> BookEntries::ListMemoryStones() {
   constexpr auto Type = EnumItemType::MEMORY_STONE;
   auto entries = List<Ref<ItemInfo>>::Empty();
   for (auto& stone : ReleasedRows<MasterItemMemoryStone>(&MasterItemMemoryStoneRecord::SortNo)) {
-    if (IsId(stone->IllustPath)) entries.Add(New<ItemInfo>(Type, stone->Id, Stock::GetItemAmount(Type, stone->Id)));
+    if (IsId(stone->IllustPath)) entries.Add(New<ItemInfo>(Type, stone->Id, Holdings::GetItemAmount(Type, stone->Id)));
   }
   return entries;
 }

@@ -21,8 +21,8 @@ class CollectionTopController : public VeldenBaseController {
     co_await book.Closed();
   }
 
-  Layout<Button> _riderBookBtn{this, "_riderBookBtn"}, _tavrinBookBtn{this, "_tavrinBookBtn"};
-  Layout<Button> _memoryStoneBookBtn{this, "_memoryStoneBookBtn"};
+  Part<Button> _riderBookBtn{this, "_riderBookBtn"}, _tavrinBookBtn{this, "_tavrinBookBtn"};
+  Part<Button> _memoryStoneBookBtn{this, "_memoryStoneBookBtn"};
 };
 VELDEN_COMPONENT(CollectionTopController)
 

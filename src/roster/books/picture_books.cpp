@@ -16,7 +16,7 @@ VELDEN_COMPONENT(PictureBookGrid)
 void PictureBookGrid::Fill(std::int32_t count, Action<ThumbnailBaseController&, std::int32_t> show) {
   _show = std::move(show);
   Refill(count);
-  ResetScrollBarPos();
+  ScrollToTop();
 }
 
 namespace {
@@ -47,7 +47,7 @@ void PictureBookController::Open(const List<Ref<Info>>& entries,
 
   _countText->text = Format("{0}/{1}", obtained.Count(), entries.Count());
   _countGauge->SetValue(static_cast<float>(obtained.Count()) / static_cast<float>(std::max(entries.Count(), 1)));
-  OpenList::Of(gameObject()).back = [this] { Close(); };
+  OpenList::EntryOf(gameObject()).back = [this] { Close(); };
 }
 
 void PictureBookController::Close() {

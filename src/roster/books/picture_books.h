@@ -27,9 +27,9 @@ class PictureBookController : public VeldenBaseController {
  private:
   void Close();
 
-  Layout<PictureBookGrid> _verticalController{this, "_verticalController"};
-  Layout<TextElement> _countText{this, "_countText"};
-  Layout<Slider> _countGauge{this, "_countGauge"};
+  Part<PictureBookGrid> _verticalController{this, "_verticalController"};
+  Part<TextElement> _countText{this, "_countText"};
+  Part<Slider> _countGauge{this, "_countGauge"};
 };
 
 }  // namespace velden

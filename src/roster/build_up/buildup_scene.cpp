@@ -21,7 +21,7 @@ class BuildupSceneController : public CoveredScene {
     auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
     Templates::Create(*files[0]);
     Ptr<BuildupTopController> menu = Templates::Create<BuildupTopController>(*files[1]);
-    while (menu && !menu->IsSetup) co_await NextFrame();
+    while (menu && !menu->IsReady) co_await NextFrame();
 
     // The accessories' menu is a touch away; the scene need not wait for it.
     StartTask(PreloadPictures(

@@ -13,7 +13,8 @@ VELDEN_COMPONENT(GrowingFigure)
 void GrowingFigure::Play(const Ref<Sprite>& sprite, LevelUpMotion motion) {
   _renderAtlas->SetSprite(sprite);
   if (motion == LevelUpMotion::SHAKE)
-    if (GameObject* second = _renderAtlas->gameObject().Find("monAd")) second->Get<RenderAtlas>()->SetSprite(sprite);
+    if (GameObject* second = _renderAtlas->gameObject().Find("Afterimage"))
+      second->Get<RenderAtlas>()->SetSprite(sprite);
 
   GameObject* timeline = gameObject().Find("SpriteTimeline");
   if (!timeline) return Log::Error(gameObject().name + " has no SpriteTimeline");
@@ -30,8 +31,8 @@ bool GrowingFigure::IsOver() const { return !_phaseController || _phaseControlle
 
 void GrowingFigure::Close() {
   if (auto* voices = _phaseControllerSound->Get<AudioStreamRequest>()) voices->StopAll();
-  if (_phaseController) _phaseController->ResetTimeline();
-  _phaseControllerSound->ResetTimeline();
+  if (_phaseController) _phaseController->StopAtBeginning();
+  _phaseControllerSound->StopAtBeginning();
   gameObject().Destroy();
 }
 

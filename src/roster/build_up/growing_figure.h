@@ -13,14 +13,14 @@ VELDEN_ENUM(LevelUpMotion, NONE, NORMAL, SHAKE)
 // Shows somebody growing.
 class GrowingFigure : public Component {
  public:
-  void Play(const Ref<Sprite>& sprite, LevelUpMotion motion);  // SHAKE moves the picture a second time
-  bool IsOver() const;                                         // also where it has no timeline
+  void Play(const Ref<Sprite>& sprite, LevelUpMotion motion);  // SHAKE adds a copy that grows and fades
+  bool IsOver() const;                                         // true also where it has no timeline
   void Close();                                                // once it is over, or earlier
 
  private:
   Ptr<PhaseController> _phaseController;
-  Layout<RenderAtlas> _renderAtlas{this, "_renderAtlas"};
-  Layout<PhaseController> _phaseControllerSound{this, "_phaseControllerSound"};
+  Part<RenderAtlas> _renderAtlas{this, "_renderAtlas"};
+  Part<PhaseController> _phaseControllerSound{this, "_phaseControllerSound"};
 };
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "frame/sprites/render_atlas.h"
@@ -20,10 +20,10 @@ TEST(BuildupSpriteTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
         "_phaseControllerSound": {"components": {"PhaseController": {}, "TimelinePlayer": {"timeline": {"duration": 9}},
                                                  "AudioStreamRequest": {}}},
         "_renderAtlas": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}},
-                         "children": {"monAd": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})"),
+                         "children": {"Afterimage": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})"),
                                                 stage.canvas);
   auto first = New<Sprite>(), second = New<Sprite>();
-  auto* copy = show->gameObject().Find("_renderAtlas/monAd")->Get<SpriteRenderer>();
+  auto* copy = show->gameObject().Find("_renderAtlas/Afterimage")->Get<SpriteRenderer>();
   stage.world.timeScale = 0;
   show->Play(first, LevelUpMotion::SHAKE);
   show->Play(second, LevelUpMotion::NORMAL);

@@ -52,7 +52,7 @@ void BuildupTargetSelectController::SelectNothing() {
   _isRiderSelected = false;
   _okButton->interactable = false;
   _riderThumbnailController->SetFocus(/*focus=*/false, /*multi=*/false);
-  ShowRiderPanel(true);
+  ShowRiderPanel(/*isShown=*/true);
 }
 
 void BuildupTargetSelectController::ShowRiderPanel(bool isShown) const {
@@ -75,7 +75,7 @@ void BuildupTargetSelectController::SelectRider() {
 }
 
 void BuildupTargetSelectController::OnTagThumbnailClicked(int index) {
-  if (index == _selectIndex || !_nextScreen.IsOver()) return;
+  if (index == _selectedIndex || !_nextScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SelectNothing();
   Ref<TavrinInfo> tavrin = _tavrinList[index];
@@ -85,7 +85,7 @@ void BuildupTargetSelectController::OnTagThumbnailClicked(int index) {
   }
   Select(index);
   _okButton->interactable = true;
-  ShowRiderPanel(false);
+  ShowRiderPanel(/*isShown=*/false);
   auto tag = PartyRecords::CreatePartyTagInfo(0, _riderInfo, tavrin);
   _tavrinPanel->Set(tag, tag);
 }
@@ -98,10 +98,10 @@ Task BuildupTargetSelectController::FillSlot(std::uint32_t slotNo) {
 }
 
 void BuildupTargetSelectController::OnOkButtonClicked() {
-  if (_mode == MODE::STABLE || (!_isRiderSelected && _selectIndex < 0) || !_nextScreen.IsOver()) return;
+  if (_mode == MODE::STABLE || (!_isRiderSelected && _selectedIndex < 0) || !_nextScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   _okButton->interactable = false;
-  _nextScreen = StartTask(OpenSteps(_isRiderSelected ? nullptr : _tavrinList[_selectIndex]));
+  _nextScreen = StartTask(OpenSteps(_isRiderSelected ? nullptr : _tavrinList[_selectedIndex]));
 }
 
 Task BuildupTargetSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {

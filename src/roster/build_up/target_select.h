@@ -8,7 +8,7 @@ namespace velden {
 class BuildupTargetSelectController : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTavrinSelect";
-  // In place of `opener`, until it has closed. True: something may have been raised.
+  // Stands in for `opener` until the player leaves. The result is true where something may have been raised.
   static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider);
 
  private:
@@ -20,16 +20,16 @@ class BuildupTargetSelectController : public TavrinSlotsScreen {
   void OnModeChanged() override { SelectNothing(); }
   void SelectNothing();
   void SelectRider();
-  void ShowRiderPanel(bool isShown) const;  // or the tag card
+  void ShowRiderPanel(bool isShown) const;  // false: the tag's card instead
   void OnRiderThumbnailClicked();
   void OnTagThumbnailClicked(int index) override;
   Task FillSlot(std::uint32_t slotNo);
   void OnOkButtonClicked();
-  Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: those of the rider
+  Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: the rider's steps
 
-  Layout<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
+  Part<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
   bool _isRiderSelected = false;
-  Started _nextScreen;
+  StartedTask _nextScreen;
 };
 
 }  // namespace velden

@@ -13,12 +13,12 @@
 #include "roster/build_up/select/buildup_entrance.h"
 #include "roster/party_skills/learn_screen.h"
 #include "roster/portraits.h"
-#include "roster/proficiency/kind_list.h"
+#include "roster/proficiency/proficiency_screen.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/observation_manager.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -71,14 +71,14 @@ void BuildupTopController::BindButtons() {
 
 void BuildupTopController::ShowLocks() const {
   auto show = [](Button& entry, Button& lock, const char* contentReleaseId) {
-    ShowDoor(entry, lock, contentReleaseId, ContentRelease::IsOpen(contentReleaseId));
+    ShowEntrance(entry, lock, contentReleaseId, ContentRelease::IsOpen(contentReleaseId));
   };
   show(*_observationButton, *_observationLockButton, ObservationContent);
   show(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
 }
 
 Task BuildupTopController::ExplainLock(Ptr<Button> entry, String contentReleaseId) {
-  bool goesIn = co_await TouchLockedDoor(contentReleaseId);
+  bool goesIn = co_await TouchLockedEntrance(contentReleaseId);
   ShowLocks();
   if (goesIn) entry->onClick.Invoke();
 }
@@ -95,8 +95,8 @@ void BuildupTopController::UpdateObservationNewMark() const {
 }
 
 void BuildupTopController::UpdatePartySkillNewMark() const {
-  auto partySkills = PartySkillNewStateManager::Instance();
-  partySkills->LookAtStartedTrees();
+  auto partySkills = PartySkillMark::Instance();
+  partySkills->NoteStartedTrees();
   SetEntryNewMark(*_partySkillButton, partySkills->IsNew());
 }
 
@@ -109,14 +109,14 @@ void BuildupTopController::StartTutorial() const {
 
 // ---- the entries
 
-Task BuildupTopController::Open(Entry entry, SceneOpening asked) {
-  if (asked.page == ScenePage::NONE) PlaySe(Se::SND_SYSTEM_CURSOR);
+Task BuildupTopController::Open(Entry entry, SceneOpening opening) {
+  if (opening.page == ScenePage::NONE) PlaySe(Se::SND_SYSTEM_CURSOR);
   Ref<TemplateFile> file;
   {
     TouchBlock block;
     file = co_await ResourceLoading::Load<TemplateFile>(entry.path);
   }
-  IsSetup = true;
+  IsReady = true;
   if (!file) {
     co_await DamagedData::OfferRepair(
         "読み込みエラー", Format("「{0}」の画面を\n読み込めませんでした。\n\n{1}", entry.name, DamagedData::Advice))
@@ -131,27 +131,27 @@ Task BuildupTopController::Open(Entry entry, SceneOpening asked) {
       TouchBlock block;  // its buttons answer from its first frame on
       co_await NextFrame();
     }
-    if (asked.party) OpenList::Of(*screen._object).back = [this] { return GoToPreviousScene(this); };
+    if (opening.party) OpenList::EntryOf(*screen._object).back = [this] { return GoToPreviousScene(this); };
     co_await screen.Closed();
   }
   UpdateObservationNewMark();
   UpdatePartySkillNewMark();
 }
 
-Task BuildupTopController::OpenBuildup(BuildupType type, SceneOpening asked) {
-  auto start = [type, asked](GameObject& screen) {
-    screen.Get<BuildupEntrance>()->Init(type, asked.party, asked.detail);
+Task BuildupTopController::OpenBuildup(BuildupType type, SceneOpening opening) {
+  auto start = [type, opening](GameObject& screen) {
+    screen.Get<BuildupEntrance>()->Init(type, opening.party, opening.selected);
   };
-  return Open({BuildupEntrance::PREFAB, "強化", start}, asked);
+  return Open({BuildupEntrance::PREFAB, "強化", start}, opening);
 }
 
-Task BuildupTopController::OpenObservation(SceneOpening asked) {
-  return Open({"UI/ObservationTeam/Prefab/ObservationTop", "観測隊"}, asked);
+Task BuildupTopController::OpenObservation(SceneOpening opening) {
+  return Open({"UI/ObservationTeam/Prefab/ObservationTop", "観測隊"}, opening);
 }
 
-Task BuildupTopController::OpenTransfer(SceneOpening asked) {
+Task BuildupTopController::OpenTransfer(SceneOpening opening) {
   auto start = [](GameObject& screen) { screen.Get<TavrinTransferRiderListController>()->Init(); };
-  return Open({TavrinTransferRiderListController::PREFAB, "タヴリン譲渡", start}, asked);
+  return Open({TavrinTransferRiderListController::PREFAB, "タヴリン譲渡", start}, opening);
 }
 
 Task BuildupTopController::OpenProficiency() {
@@ -159,21 +159,21 @@ Task BuildupTopController::OpenProficiency() {
   return Open({TavrinProficiencyController::PREFAB, "タヴリン熟練度", start}, {});
 }
 
-Task BuildupTopController::OpenAccessories(SceneOpening asked) {
-  auto start = [asked](GameObject& screen) { screen.Get<AccessoryController>()->Init(asked.party); };
-  return Open({AccessoryController::PREFAB, "装飾品", start}, asked);
+Task BuildupTopController::OpenAccessories(SceneOpening opening) {
+  auto start = [opening](GameObject& screen) { screen.Get<AccessoryController>()->Init(opening.party); };
+  return Open({AccessoryController::PREFAB, "装飾品", start}, opening);
 }
 
-Task BuildupTopController::OpenPartySkills(SceneOpening asked) {
+Task BuildupTopController::OpenPartySkills(SceneOpening opening) {
   auto start = [](GameObject& screen) { screen.Get<PartySkillLearnController>()->Open(); };
-  return Open({PartySkillLearnController::PREFAB, "パーティ特性", start}, asked);
+  return Open({PartySkillLearnController::PREFAB, "パーティ特性", start}, opening);
 }
 
 // ---- entries that another scene has asked for
 
 Task BuildupTopController::OpenRequestedEntry() {
   co_await OpenPage(TakeOpening());
-  IsSetup = true;
+  IsReady = true;
 }
 
 Task BuildupTopController::OpenPage(SceneOpening opening) {

@@ -1,5 +1,5 @@
 // The top menu of the scene "Buildup": nine entries, each of which opens its screen in the menu's place. Another scene
-// asks for one at once with the page of its SceneOpening.
+// that wants an entry to open at once names its page in the SceneOpening.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/input/long_press.h"
@@ -13,27 +13,28 @@ namespace velden {
 class BuildupTopController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTop";
-  bool IsSetup = false;  // also the entry that was asked for is open
+  bool IsReady = false;  // the menu is filled, and the entry that another scene has asked for is open
 
   void Setup() override;
 
  private:
   struct Entry {
     String path;
-    String name;                     // told where it can't be loaded
-    Action<GameObject&> start = {};  // gets the screen as soon as it is made
+    String name;                     // for the message that it can't be loaded
+    Action<GameObject&> start = {};  // is called with the new screen
   };
   Task OpenRequestedEntry();
   Task OpenPage(SceneOpening opening);
 
-  // Each ends when its screen has gone. Without a page, its button was pressed; else another scene has asked for it.
-  Task OpenBuildup(BuildupType type, SceneOpening asked);
-  Task OpenObservation(SceneOpening asked);
-  Task OpenTransfer(SceneOpening asked);
+  // Each ends when its screen has gone. `opening` has a page only where another scene has asked for the entry;
+  // where the player has pressed the entry's button, it is empty.
+  Task OpenBuildup(BuildupType type, SceneOpening opening);
+  Task OpenObservation(SceneOpening opening);
+  Task OpenTransfer(SceneOpening opening);
   Task OpenProficiency();
-  Task OpenAccessories(SceneOpening asked);
-  Task OpenPartySkills(SceneOpening asked);
-  Task Open(Entry entry, SceneOpening asked);
+  Task OpenAccessories(SceneOpening opening);
+  Task OpenPartySkills(SceneOpening opening);
+  Task Open(Entry entry, SceneOpening opening);
 
   void BindButtons();
   void ShowLocks() const;
@@ -43,18 +44,18 @@ class BuildupTopController : public VeldenBaseController {
   void UpdatePartySkillNewMark() const;
   void StartTutorial() const;
 
-  Layout<Button> _levelBuildupButton{this, "_levelBuildupButton"};
-  Layout<Button> _trueLimitBreakButton{this, "_trueLimitBreakButton"};
-  Layout<Button> _riderPotentialButton{this, "_riderPotentialButton"};
-  Layout<Button> _trustBuildupButton{this, "_trustBuildupButton"};
-  Layout<Button> _observationButton{this, "_observationButton"};
-  Layout<Button> _tavrinTransferButton{this, "_tavrinTransferButton"};
-  Layout<Button> _tavrinProficiencyButton{this, "_tavrinProficiencyButton"};
-  Layout<Button> _accessoryButton{this, "_accessoryButton"}, _partySkillButton{this, "_partySkillButton"};
-  Layout<Button> _observationLockButton{this, "_observationLockButton"};
-  Layout<Button> _tavrinTransferLockButton{this, "_tavrinTransferLockButton"};
-  Layout<LongPressScroll> _longPressScroll{this, "_longPressScroll"};
-  Layout<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
+  Part<Button> _levelBuildupButton{this, "_levelBuildupButton"};
+  Part<Button> _trueLimitBreakButton{this, "_trueLimitBreakButton"};
+  Part<Button> _riderPotentialButton{this, "_riderPotentialButton"};
+  Part<Button> _trustBuildupButton{this, "_trustBuildupButton"};
+  Part<Button> _observationButton{this, "_observationButton"};
+  Part<Button> _tavrinTransferButton{this, "_tavrinTransferButton"};
+  Part<Button> _tavrinProficiencyButton{this, "_tavrinProficiencyButton"};
+  Part<Button> _accessoryButton{this, "_accessoryButton"}, _partySkillButton{this, "_partySkillButton"};
+  Part<Button> _observationLockButton{this, "_observationLockButton"};
+  Part<Button> _tavrinTransferLockButton{this, "_tavrinTransferLockButton"};
+  Part<LongPressScroll> _longPressScroll{this, "_longPressScroll"};
+  Part<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
   LatestSprite _riderSprite, _tavrinSprite;
 };
 

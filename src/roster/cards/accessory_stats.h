@@ -1,4 +1,4 @@
-// What accessories add to a tag, as it is and after a change. Its template is UI/Parts/Prefab/AccessoryStats.
+// What accessories add to a tag's stats, now and after a change. Its template is UI/Parts/Prefab/AccessoryStats.
 #pragma once
 #include "engine/ui/text_element.h"
 
@@ -10,10 +10,11 @@ struct CommonAllParameter;
 class AccessoryStats : public Component {
  public:
   struct Passive {
-    String passiveSkillId = "", passiveRandomTableId = "";  // the table: the skill is yet to be drawn
-    bool hidesMissingSkill = false;                         // without a skill, nothing is said of one
+    String passiveSkillId = "", passiveRandomTableId = "";  // with only a table, the skill is still to be drawn
+    bool hidesMissingSkill = false;                         // without a skill, its row is hidden
   };
 
+  // `paramAfter` is null where nothing changes.
   void Set(const CommonAllParameter& param, const CommonAllParameter* paramAfter, const Passive& passive) const;
 
  private:
@@ -21,14 +22,14 @@ class AccessoryStats : public Component {
   std::array<TextElement*, ValueCount> BeforeTexts() const;
   std::array<TextElement*, ValueCount> AfterTexts() const;
 
-  Layout<TextElement> _powerText{this, "_powerText"}, _powerAfterText{this, "_powerAfterText"};
-  Layout<TextElement> _hpText{this, "_hpText"}, _hpAfterText{this, "_hpAfterText"};
-  Layout<TextElement> _atkText{this, "_atkText"}, _atkAfterText{this, "_atkAfterText"};
-  Layout<TextElement> _defText{this, "_defText"}, _defAfterText{this, "_defAfterText"};
-  Layout<TextElement> _intText{this, "_intText"}, _intAfterText{this, "_intAfterText"};
-  Layout<TextElement> _spdText{this, "_spdText"}, _spdAfterText{this, "_spdAfterText"};
-  Layout<TextElement> _passiveSkillText{this, "_passiveSkillText"};
-  Layout<GameObject> _passiveSkillRow{this, "_passiveSkillRow"};
+  Part<TextElement> _powerText{this, "_powerText"}, _powerAfterText{this, "_powerAfterText"};
+  Part<TextElement> _hpText{this, "_hpText"}, _hpAfterText{this, "_hpAfterText"};
+  Part<TextElement> _atkText{this, "_atkText"}, _atkAfterText{this, "_atkAfterText"};
+  Part<TextElement> _defText{this, "_defText"}, _defAfterText{this, "_defAfterText"};
+  Part<TextElement> _intText{this, "_intText"}, _intAfterText{this, "_intAfterText"};
+  Part<TextElement> _spdText{this, "_spdText"}, _spdAfterText{this, "_spdAfterText"};
+  Part<TextElement> _passiveSkillText{this, "_passiveSkillText"};
+  Part<GameObject> _passiveSkillRow{this, "_passiveSkillRow"};
 };
 
 }  // namespace velden

@@ -15,12 +15,12 @@ void SetButtonLongPressAction(LongPressButton& button, Action<> action) {
   for (Event<>* event : {&button.onLongPressStart, &button.onPointerUpEvent, &button.onLongPressEnd,
                          &button.onPointerDownEvent, &button.onCancelEvent})
     event->Clear();
-  button.SetLongClickEndCheck({});
+  button.SetLongPressEndCheck({});
   if (!action) return;
 
   Ptr<Animator> animator = button.gameObject().GetOrAdd<Animator>();
   auto leave = [animator] { animator->SetTrigger("Leave"); };
-  button.SetLongClickEndCheck(
+  button.SetLongPressEndCheck(
       [animator] { return animator->IsIn("TumbLongPress") && animator->CurrentState().normalizedTime >= 1; });
   button.onLongPressStart.Add([animator] {
     animator->SetTrigger("LongPress");

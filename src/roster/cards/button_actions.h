@@ -1,4 +1,5 @@
-// How the parts wire their buttons: an action replaces all earlier ones, and none leaves the button without effect.
+// How the parts wire their buttons: an action replaces all earlier ones, and an empty one leaves the button without
+// effect.
 #pragma once
 #include "engine/values/callback.h"
 

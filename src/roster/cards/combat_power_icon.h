@@ -9,15 +9,15 @@ struct CommonPartyTag;
 // Formerly UiParts104Controller.
 class CombatPowerIcon : public Component {
  public:
-  void SetTag(const Ref<CommonPartyTag>& partyTag);   // null: an empty place
-  void ShowWhetherActive(bool isStrongEnough) const;  // nothing for a tag without such skills
+  void SetTag(const Ref<CommonPartyTag>& partyTag);   // null: the party has no tag here
+  void ShowWhetherActive(bool isStrongEnough) const;  // hides the mark of a tag without such skills
   void ShowActive() const;
   void ShowInactive() const;
   void HideBoth() const;
 
  private:
-  Layout<GameObject> _combatPowerSkillOn{this, "_combatPowerSkillOn"};
-  Layout<GameObject> _combatPowerSkillOff{this, "_combatPowerSkillOff"};
+  Part<GameObject> _combatPowerSkillOn{this, "_combatPowerSkillOn"};
+  Part<GameObject> _combatPowerSkillOff{this, "_combatPowerSkillOff"};
   bool _hasPowerSkills = false;
 };
 

@@ -10,7 +10,7 @@ class CombatPowerNumber : public Component {
   void Set(std::uint32_t number) const;
 
  private:
-  Layout<TextElement> _combatPowerText{this, "_combatPowerText"};
+  Part<TextElement> _combatPowerText{this, "_combatPowerText"};
 };
 
 }  // namespace velden

@@ -1,10 +1,11 @@
-// Marks on a picture that share a parent, and are seen one at a time.
+// For marks on a picture that share a parent, and of which only one is shown at a time.
 #pragma once
 #include "engine/objects/game_object.h"
 
 namespace velden {
 
-// Hiding one hides all. Nothing for a mark that the template lacks.
+// Shows this mark and hides the others beside it. With `isShown` false all of them are hidden. `mark` is null
+// where the template has none.
 inline void ShowMarkAlone(GameObject* mark, bool isShown) {
   if (!mark) return;
   mark->parent()->SetActive(isShown);

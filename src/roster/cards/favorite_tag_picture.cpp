@@ -1,4 +1,4 @@
-// The tag that the player has chosen as his own, standing side by side, where something great has happened to it. Its
+// The rider and the tavrin of the player's favorite tag, side by side, for screens that celebrate a success. Its
 // template is UI/Parts/Prefab/FavoriteTag.
 #include "engine/objects/templates.h"
 #include "frame/sprites/latest_sprite.h"
@@ -16,10 +16,10 @@ class FavoriteTagPicture : public Component {
   }
 
  private:
-  static void Load(LatestSprite& sprite, const Layout<AtlasImage>& image, const String& path) {
+  static void Load(LatestSprite& sprite, const Part<AtlasImage>& image, const String& path) {
     if (!path.IsNullOrEmpty()) sprite.Load(image, path);
   }
-  Layout<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
+  Part<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
   LatestSprite _riderSprite, _tavrinSprite;
 };
 

@@ -33,7 +33,7 @@ bool PartySetPanel::IsDone() const {
   return true;
 }
 
-void PartySetPanel::Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const {
+void PartySetPanel::ForwardToCards(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const {
   for (int card = 0; card < _tagCards.Count(); ++card) {
     Action<> forTag;
     if (action) forTag = [this, action, card] { action(_partyInfo->SetNo, _partyInfo->TagListArray[card]->Order); };
@@ -42,38 +42,38 @@ void PartySetPanel::Forward(void (TagCardBase::*setter)(Action<>) const, const T
 }
 
 void PartySetPanel::SetRiderButtonClickedAction(const TagAction& action) const {
-  Forward(&TagCardBase::SetRiderButtonClickedAction, action);
+  ForwardToCards(&TagCardBase::SetRiderButtonClickedAction, action);
 }
 
 void PartySetPanel::SetTavrinButtonClickedAction(const TagAction& action) const {
-  Forward(&TagCardBase::SetTavrinButtonClickedAction, action);
+  ForwardToCards(&TagCardBase::SetTavrinButtonClickedAction, action);
 }
 
 void PartySetPanel::SetRiderButtonLongPressAction(const TagAction& action) const {
-  Forward(&TagCardBase::SetRiderButtonLongPressAction, action);
+  ForwardToCards(&TagCardBase::SetRiderButtonLongPressAction, action);
 }
 
 void PartySetPanel::SetTavrinButtonLongPressAction(const TagAction& action) const {
-  Forward(&TagCardBase::SetTavrinButtonLongPressAction, action);
+  ForwardToCards(&TagCardBase::SetTavrinButtonLongPressAction, action);
 }
 
 void PartySetPanel::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
-  Forward(&TagCardBase::SetPassiveSkillButtonClickedAction, action);
+  ForwardToCards(&TagCardBase::SetPassiveSkillButtonClickedAction, action);
 }
 
 void PartySetPanel::SetCityBlessButtonClickedAction(const TagAction& action) const {
-  Forward(&TagCardBase::SetCityBlessButtonClickedAction, action);
+  ForwardToCards(&TagCardBase::SetCityBlessButtonClickedAction, action);
 }
 
 void PartySetPanel::SetAccessoryEquipmentButtonClickedAction(const TagAction& action) const {
-  Forward(&TagCardBase::SetAccessoryEquipmentButtonClickedAction, action);
+  ForwardToCards(&TagCardBase::SetAccessoryEquipmentButtonClickedAction, action);
 }
 
 void PartySetPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
-  Forward(&TagCardBase::SetAccessoryTotalEffectButtonClickedAction, action);
+  ForwardToCards(&TagCardBase::SetAccessoryTotalEffectButtonClickedAction, action);
 }
 
-void PartySetPanel::SetActiveSkillButtonClickedAction(const SkillAction& action) const {
+void PartySetPanel::SetSkillClickedAction(const SkillAction& action) const {
   using Slot = Common::Define::ActiveSkillSlotType;
   for (int index = 0; index < _tagCards.Count(); ++index) {
     auto forSlot = [&](Slot slot) -> Action<> {
@@ -82,9 +82,9 @@ void PartySetPanel::SetActiveSkillButtonClickedAction(const SkillAction& action)
     };
     const PartyTagCard& card = *_tagCards[index];
     card.SetSlotsSelectable(/*areSelectable=*/false);
-    card.SetActiveSkillButtonClickedAction(forSlot(Slot::TAG));
-    for (int slot = 0; slot < static_cast<int>(Slot::NUM); ++slot)
-      card.SetActiveSkillButtonClickedAction(Slot{slot}, forSlot(Slot{slot}));
+    card.SetSkillEditAction(forSlot(Slot::TAG));
+    for (int slot = 0; slot < static_cast<int>(Slot::COUNT); ++slot)
+      card.SetSkillSlotAction(Slot{slot}, forSlot(Slot{slot}));
   }
 }
 

@@ -1,5 +1,5 @@
-// One party as three tag cards side by side. Its template is UI/Parts/Prefab/PartySetPanel: 1032 wide,
-// and in a carousel as high as that, 1080 or more.
+// One party as three tag cards side by side. Its template is UI/Parts/Prefab/PartySetPanel: 1032 wide, and 1080 or
+// more high. In a carousel it is as high as the carousel.
 #pragma once
 #include "roster/cards/party_tag_card.h"
 
@@ -28,13 +28,13 @@ class PartySetPanel : public Component {
   void SetCityBlessButtonClickedAction(const TagAction& action) const;
   void SetAccessoryEquipmentButtonClickedAction(const TagAction& action) const;
   void SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const;
-  void SetActiveSkillButtonClickedAction(const SkillAction& action) const;  // the edit button gives the slot TAG
+  void SetSkillClickedAction(const SkillAction& action) const;  // the card's edit button passes slot TAG
 
  private:
   int ShownCount() const;
-  void Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const;
+  void ForwardToCards(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const;
 
-  Layouts<PartyTagCard> _tagCards{this, "_tagCards", Common::Define::PartyTagMax};
+  PartList<PartyTagCard> _tagCards{this, "_tagCards", Common::Define::MaxTagsInParty};
   Ref<CommonPartyInfo> _partyInfo;
 };
 

@@ -26,8 +26,8 @@ void PartyTagCard::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrde
 
 void PartyTagCard::SetEmpty(std::uint32_t tagOrder) const {
   _emptyTagText->text = Format("タッグ{0}：未設定", tagOrder);
-  _cityBlessButtonEmpty->Set(_tagInfo ? _tagInfo->CityBless : NoId);
-  _accessoryEquipmentButtonEmpty->label->text = _tagInfo ? AccessoriesOfAllSlots() : "";
+  _cityBlessButtonOfEmptyCard->Set(_tagInfo ? _tagInfo->CityBless : NoId);
+  _accessoryButtonOfEmptyCard->label->text = _tagInfo ? AccessoryCountText() : "";
 }
 
 void PartyTagCard::ShowNextPage() {
@@ -36,25 +36,25 @@ void PartyTagCard::ShowNextPage() {
 }
 
 void PartyTagCard::UpdateProfile() const {
-  if (_tagInfo) _tagProfileController->SetWithBonds(_tagInfo);
+  if (_tagInfo) _tagProfileController->SetWithTrustAndProficiency(_tagInfo);
 }
 
 void PartyTagCard::ShowCurrentPage() const {
   if (IsEmpty(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
-  String accessoriesOfOpenSlots =
+  String openSlotsCountText =
       Format("{0}/{1}", UnitStats::CountActiveAccessories(_tagInfo), UnitStats::CountOpenAccessorySlots(_tagInfo));
   switch (page) {
     case PAGE::SKILL:
       _skillSlots.Fill(*_tagInfo);
       _cityBlessButton->Set(_tagInfo->CityBless);
-      _accessoryEquipmentButtonPage1->label->text = accessoriesOfOpenSlots;
+      _accessoryButtonOfSkillPage->label->text = openSlotsCountText;
       return;
     case PAGE::TAG_PARAM:
       return SetTagParamPage();
     case PAGE::ACCESSORY:
-      return SetAccessoryPage(accessoriesOfOpenSlots);
+      return SetAccessoryPage(openSlotsCountText);
   }
 }
 
@@ -67,11 +67,11 @@ void PartyTagCard::SetTagParamPage() const {
   _sp.Set(isInTower, SpBonuses::SpTotalsOfTag(_tagInfo));
 }
 
-void PartyTagCard::SetActiveSkillButtonClickedAction(Action<> action) const {
+void PartyTagCard::SetSkillEditAction(Action<> action) const {
   ReplaceAction(_skillEditButton->onClick, std::move(action));
 }
 
-void PartyTagCard::SetActiveSkillButtonClickedAction(Common::Define::ActiveSkillSlotType type, Action<> action) const {
+void PartyTagCard::SetSkillSlotAction(Common::Define::ActiveSkillSlotType type, Action<> action) const {
   _skillSlots[static_cast<int>(type)]->SetSelectButtonClickedAction(std::move(action));
 }
 

@@ -13,21 +13,21 @@ class PartyTagCard : public TagCardBase {
   void ShowNextPage();
   void UpdateProfile() const;
   void Clear() { ClearTag(); }
-  bool IsDone() const { return IsEmpty(_tagInfo) || _characterTag->IsDone(); }
+  bool IsDone() const { return IsEmpty(_tagInfo) || _tagImage->IsDone(); }
 
-  void SetActiveSkillButtonClickedAction(Action<> action) const;  // of the edit button
-  void SetActiveSkillButtonClickedAction(Common::Define::ActiveSkillSlotType type, Action<> action) const;
-  void SetSlotsSelectable(bool areSelectable) const;  // the slots take touches instead of the edit button
+  void SetSkillEditAction(Action<> action) const;
+  void SetSkillSlotAction(Common::Define::ActiveSkillSlotType type, Action<> action) const;
+  void SetSlotsSelectable(bool areSelectable) const;  // true: the slots take touches, and the edit button is hidden
 
  private:
   void SetEmpty(std::uint32_t tagOrder) const;
   void ShowCurrentPage() const;
   void SetTagParamPage() const;
 
-  Layout<GameObject> _blockTagInfo{this, "_blockTagInfo"}, _blockEmpty{this, "_blockEmpty"};
-  Layout<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
+  Part<GameObject> _blockTagInfo{this, "_blockTagInfo"}, _blockEmpty{this, "_blockEmpty"};
+  Part<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
   SkillSlots _skillSlots{this};
-  Layout<Button> _skillEditButton{this, "_skillEditButton"};
+  Part<Button> _skillEditButton{this, "_skillEditButton"};
   SpTexts _sp{this};
   int _pageIndex = 0;
 };

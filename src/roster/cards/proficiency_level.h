@@ -7,12 +7,12 @@ namespace velden {
 // Formerly UiParts097Controller.
 class ProficiencyLevel : public Component {
  public:
-  enum class Band { WHITE, GREEN, BRONZE, SILVER, GOLD, MAX };
+  enum class Band { WHITE, GREEN, BRONZE, SILVER, GOLD };
   static Band BandOf(std::uint32_t level);
-  void SetTavrinProficiencyLevel(std::uint32_t level, std::uint32_t levelMax = 0) const;  // "45", or "45/60"
+  void SetTavrinProficiencyLevel(std::uint32_t level, std::uint32_t maxLevel = 0) const;  // "45", or "45/60"
 
  private:
-  Layout<TextElement> _levelText{this, "_levelText"};
+  Part<TextElement> _levelText{this, "_levelText"};
 };
 
 }  // namespace velden

@@ -31,53 +31,53 @@ void PopMark(Animator& mark) {
 
 // ---- a row
 
-bool ProficiencyGainRow::SetTavrin(const Info& info, bool isOfLaps) {
+bool ProficiencyGainRow::SetTavrin(const Info& info, bool isLapResult) {
   _counting.Stop();
   _tavrinImage->gameObject().SetActive(false);
   _opensTrueBreak = false;
-  _isOfLaps = isOfLaps;
-  bool namesKind = info && IsId(info->MasterTavrinCategoryId);
-  auto category = namesKind ? MasterTavrinCategory::Instance().Find(info->MasterTavrinCategoryId) : nullptr;
-  _resultInfo = category ? info : nullptr;
-  IsDone = !category;
-  if (!category) return false;
+  _isLapResult = isLapResult;
+  bool hasSpecies = info && IsId(info->MasterTavrinCategoryId);
+  auto species = hasSpecies ? MasterTavrinCategory::Instance().Find(info->MasterTavrinCategoryId) : nullptr;
+  _resultInfo = species ? info : nullptr;
+  IsDone = !species;
+  if (!species) return false;
 
-  _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, "");
+  _tavrinNameText->text = RosterTexts::GetTavrinName(species->DisplayName, species->Epithet, "");
   auto show = [this, info](Ref<Sprite> face) {
     if (info != _resultInfo) return;  // the row was filled again meanwhile
     _tavrinImage->SetSprite(face);
     _tavrinImage->gameObject().SetActive(true);
     IsDone = true;
   };
-  ResourceLoading::FetchSprite(ResourceCommon::GetTavrinFacePath(category), Guard(this, show),
-                               isOfLaps ? LifeSpan::BATTLE_RESIDENT : LifeSpan::GENERALLY);
+  ResourceLoading::FetchSprite(ResourceCommon::GetTavrinFacePath(species), Guard(this, show),
+                               isLapResult ? LifeSpan::IN_BATTLES : LifeSpan::UNTIL_FOLDER_CHANGES);
   return true;
 }
 
-void ProficiencyGainRow::Set(const Info& info, bool isOfLaps) {
-  if (SetTavrin(info, isOfLaps)) SetValue(/*showsAfter=*/isOfLaps, /*showsBubble=*/!isOfLaps);
+void ProficiencyGainRow::Set(const Info& info, bool isLapResult) {
+  if (SetTavrin(info, isLapResult)) SetValue(/*showsAfter=*/isLapResult, /*showsTavrinCount=*/!isLapResult);
 }
 
-void ProficiencyGainRow::SetTrueLimitBreak(const Info& info, bool isOfLaps) {
-  if (SetTavrin(info, isOfLaps)) ShowTrueBreak(/*isAnimated=*/!isOfLaps);
+void ProficiencyGainRow::SetTrueLimitBreak(const Info& info, bool isLapResult) {
+  if (SetTavrin(info, isLapResult)) ShowTrueBreakText(/*isAnimated=*/!isLapResult);
 }
 
-void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const {
+void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t cap, std::uint32_t exp) const {
   _proficiencyLevelText->SetTavrinProficiencyLevel(level);
-  bool isMax = level >= limitLevel;
+  bool isMax = level >= cap;
   _levelGaugeSlider->gameObject().SetActive(!isMax);
   _nextLevelObj->SetActive(!isMax);
   _levelMaxObj->SetActive(isMax);
   if (isMax) return;
-  const String& kind = _resultInfo->MasterTavrinCategoryId;
-  std::uint32_t next = GrowthRules::ExpForProficiency(kind, level + 1);
-  _levelGaugeSlider->minValue = static_cast<float>(GrowthRules::ExpForProficiency(kind, level));
+  const String& speciesId = _resultInfo->MasterTavrinCategoryId;
+  std::uint32_t next = GrowthRules::ExpForProficiency(speciesId, level + 1);
+  _levelGaugeSlider->minValue = static_cast<float>(GrowthRules::ExpForProficiency(speciesId, level));
   _levelGaugeSlider->maxValue = static_cast<float>(next);
   _levelGaugeSlider->SetValue(static_cast<float>(exp));
   _nextLevelText->text = ToText(next - std::min(exp, next));
 }
 
-void ProficiencyGainRow::SetValue(bool showsAfter, bool showsBubble) const {
+void ProficiencyGainRow::SetValue(bool showsAfter, bool showsTavrinCount) const {
   if (!_resultInfo) return;
   const auto& info = *_resultInfo;
   _proficiencyGauge->SetActive(true);
@@ -90,9 +90,9 @@ void ProficiencyGainRow::SetValue(bool showsAfter, bool showsBubble) const {
   _gainedExpText->text =
       showsAfter && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
   _levelupAnim->gameObject().SetActive(showsAfter && info.AfterLevel > info.BeforeLevel);
-  _bubbleObj->SetActive(showsBubble && info.TavrinCount > 1);
-  _bubbleNumText->text = ToText(info.TavrinCount);
-  _defeatedMark->SetActive(!_isOfLaps && info.TavrinCount == 0);
+  _bubbleObj->SetActive(showsTavrinCount && info.TavrinCount > 1);
+  _bubbleText->text = ToText(info.TavrinCount);
+  _defeatedMark->SetActive(!_isLapResult && info.TavrinCount == 0);
 }
 
 void ProficiencyGainRow::StartCounting() {
@@ -102,28 +102,28 @@ void ProficiencyGainRow::StartCounting() {
 
 Task ProficiencyGainRow::CountExp() {
   const auto& info = *_resultInfo;
-  const String& kind = info.MasterTavrinCategoryId;
+  const String& speciesId = info.MasterTavrinCategoryId;
   std::uint32_t level = info.BeforeLevel;
-  std::uint32_t limit = GrowthRules::ProficiencyCapBefore(kind);
+  std::uint32_t cap = GrowthRules::ProficiencyCapBefore(speciesId);
   for (GainCount count(info.AfterExp - info.BeforeExp, /*perSecond=*/30, /*mostSeconds=*/2); !count.IsOver();
        co_await NextFrame()) {
     PlaySe(Se::SND_SYSTEM_COUNT);
     std::uint32_t gained = count.Advance(), exp = info.BeforeExp + gained;
-    while (level < info.AfterLevel && exp >= GrowthRules::ExpForProficiency(kind, level + 1)) {
+    while (level < info.AfterLevel && exp >= GrowthRules::ExpForProficiency(speciesId, level + 1)) {
       ++level;
       PopMark(*_levelupAnim);
     }
     _gainedExpText->text = Format("+{0}", gained);
-    SetGauge(level, limit, exp);
+    SetGauge(level, cap, exp);
   }
 }
 
 void ProficiencyGainRow::SkipCounting() {
   _counting.Stop();
-  SetValue(/*showsAfter=*/true, /*showsBubble=*/true);
+  SetValue(/*showsAfter=*/true, /*showsTavrinCount=*/true);
 }
 
-void ProficiencyGainRow::ShowTrueBreak(bool isAnimated) {
+void ProficiencyGainRow::ShowTrueBreakText(bool isAnimated) {
   for (GameObject* unused :
        {&_levelupAnim->gameObject(), _bubbleObj.get(), _defeatedMark.get(), _proficiencyGauge.get()})
     unused->SetActive(false);
@@ -135,7 +135,7 @@ void ProficiencyGainRow::ShowTrueBreak(bool isAnimated) {
   _trueLimitBreakInfoText->text = text;
 }
 
-void ProficiencyGainRow::StartTrueBreaks() {
+void ProficiencyGainRow::StartTrueBreakMarks() {
   if (_opensTrueBreak) PopMark(*_trueLimitBreakMark);
 }
 
@@ -153,33 +153,33 @@ void ProficiencyResult::ShowRows(int count, bool isTrueLimitBreak) {
   }
 }
 
-void ProficiencyResult::Set(const Infos& infoList, bool isOfLaps) {
+void ProficiencyResult::Set(const Infos& infoList, bool isLapResult) {
   ShowRows(infoList.Count(), /*isTrueLimitBreak=*/false);
   int shown = 0;
-  for (auto& row : _rowsInUse) row->Set(infoList[shown++], isOfLaps);
-  if (shown && infoList[shown - 1]) ShowBonuses(*infoList[shown - 1], isOfLaps);
+  for (auto& row : _rowsInUse) row->Set(infoList[shown++], isLapResult);
+  if (shown && infoList[shown - 1]) ShowBonuses(*infoList[shown - 1], isLapResult);
 }
 
-void ProficiencyResult::SetTrueLimitBreak(const Infos& infoList, bool isOfLaps) {
+void ProficiencyResult::SetTrueLimitBreak(const Infos& infoList, bool isLapResult) {
   ShowRows(infoList.Count(), /*isTrueLimitBreak=*/true);
   int shown = 0;
-  for (auto& row : _rowsInUse) row->SetTrueLimitBreak(infoList[shown++], isOfLaps);
+  for (auto& row : _rowsInUse) row->SetTrueLimitBreak(infoList[shown++], isLapResult);
 }
 
-void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isOfLaps) const {
-  constexpr std::uint32_t Once = 10000;
-  auto show = [](TextElement& line, const char* before, std::uint32_t effect, const String& after = "") {
+void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isLapResult) const {
+  constexpr std::uint32_t PlainRate = 10000;
+  auto show = [](TextElement& line, const char* reason, std::uint32_t rate, const String& note = "") {
     line.gameObject().SetActive(true);
     line.text =
-        Format("{0}タヴリン熟練度が<color=raised>{1}</color>倍{2}", before, static_cast<float>(effect) / Once, after);
+        Format("{0}タヴリン熟練度が<color=raised>{1}</color>倍{2}", reason, static_cast<float>(rate) / PlainRate, note);
   };
-  if (isOfLaps ? info.OrderEffect : info.OrderRemainNum)
+  if (isLapResult ? info.OrderEffect : info.OrderRemainNum)
     show(*_orderText, "", info.OrderEffect,
          info.OrderRemainNum > 1    ? Format("(あと<color=stressed>{0}</color>回)", info.OrderRemainNum - 1)
          : info.OrderRemainNum == 1 ? String("(これで達成！)")
-                                    : String());  // the last lap had none any more
+                                    : String());  // after laps, the order may have ended before the last one
   if (info.CampaignEffect) show(*_proficiencyEffectText, "期間限定！", info.CampaignEffect);
-  if (info.SpecialPassEffect != Once) show(*_specialPassEffectText, "特派パス！", info.SpecialPassEffect);
+  if (info.SpecialPassEffect != PlainRate) show(*_specialPassEffectText, "特派パス！", info.SpecialPassEffect);
 }
 
 bool ProficiencyResult::IsDone() const {
@@ -194,11 +194,11 @@ void ProficiencyResult::StartCounting() const {
 void ProficiencyResult::SkipCounting() const {
   for (auto& row : _rowsInUse) row->SkipCounting();
 }
-void ProficiencyResult::StartTrueBreaks() const {
-  for (auto& row : _rowsInUse) row->StartTrueBreaks();
+void ProficiencyResult::StartTrueBreakMarks() const {
+  for (auto& row : _rowsInUse) row->StartTrueBreakMarks();
 }
-void ProficiencyResult::SkipTrueBreaks() const {
-  for (auto& row : _rowsInUse) row->SkipTrueBreaks();
+void ProficiencyResult::SkipTrueBreakMarks() const {
+  for (auto& row : _rowsInUse) row->SkipTrueBreakMarks();
 }
 
 }  // namespace velden

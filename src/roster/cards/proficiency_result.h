@@ -9,68 +9,68 @@ namespace velden {
 
 struct CommonQuestTavrinProficiencyInfo;
 
-// One kind of tavrin. Formerly Package117Controller.
+// The row of one species. Formerly Package117Controller.
 class ProficiencyGainRow : public Component {
  public:
   using Info = Ref<CommonQuestTavrinProficiencyInfo>;
-  bool IsDone = false;  // the face has come
+  bool IsDone = false;  // the face is loaded
 
-  // With `isOfLaps` they show the last state at once.
-  void Set(const Info& info, bool isOfLaps);
-  void SetTrueLimitBreak(const Info& info, bool isOfLaps);
+  // With `isLapResult` both show the final state at once.
+  void Set(const Info& info, bool isLapResult);
+  void SetTrueLimitBreak(const Info& info, bool isLapResult);
 
   void StartCounting();
   void SkipCounting();
   bool IsCounted() const { return _counting.IsOver(); }
-  void StartTrueBreaks();
-  void SkipTrueBreaks() const { _trueLimitBreakMark->gameObject().SetActive(_opensTrueBreak); }
+  void StartTrueBreakMarks();
+  void SkipTrueBreakMarks() const { _trueLimitBreakMark->gameObject().SetActive(_opensTrueBreak); }
 
  private:
-  bool SetTavrin(const Info& info, bool isOfLaps);  // false: the row is empty
-  void SetValue(bool showsAfter, bool showsBubble) const;
-  void SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const;
-  void ShowTrueBreak(bool isAnimated);
+  bool SetTavrin(const Info& info, bool isLapResult);  // false: the row is empty
+  void SetValue(bool showsAfter, bool showsTavrinCount) const;
+  void SetGauge(std::uint32_t level, std::uint32_t cap, std::uint32_t exp) const;
+  void ShowTrueBreakText(bool isAnimated);
   Task CountExp();
 
-  Layout<TextElement> _tavrinNameText{this, "_tavrinNameText"};
-  Layout<AtlasImage> _tavrinImage{this, "_tavrinImage"};
-  Layout<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
-  Layout<GameObject> _proficiencyGauge{this, "_proficiencyGauge"}, _levelMaxObj{this, "_levelMaxObj"};
-  Layout<Slider> _levelGaugeSlider{this, "_levelGaugeSlider"};
-  Layout<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _defeatedMark{this, "_defeatedMark"};
-  Layout<TextElement> _nextLevelText{this, "_nextLevelText"}, _gainedExpText{this, "_gainedExpText"};
-  Layout<Animator> _levelupAnim{this, "_levelupAnim"}, _trueLimitBreakMark{this, "_trueLimitBreakMark"};
-  Layout<GameObject> _bubbleObj{this, "_bubbleObj"};
-  Layout<TextElement> _bubbleNumText{this, "_bubbleObj"}, _trueLimitBreakInfoText{this, "_trueLimitBreakInfoText"};
+  Part<TextElement> _tavrinNameText{this, "_tavrinNameText"};
+  Part<AtlasImage> _tavrinImage{this, "_tavrinImage"};
+  Part<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
+  Part<GameObject> _proficiencyGauge{this, "_proficiencyGauge"}, _levelMaxObj{this, "_levelMaxObj"};
+  Part<Slider> _levelGaugeSlider{this, "_levelGaugeSlider"};
+  Part<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _defeatedMark{this, "_defeatedMark"};
+  Part<TextElement> _nextLevelText{this, "_nextLevelText"}, _gainedExpText{this, "_gainedExpText"};
+  Part<Animator> _levelupAnim{this, "_levelupAnim"}, _trueLimitBreakMark{this, "_trueLimitBreakMark"};
+  Part<GameObject> _bubbleObj{this, "_bubbleObj"};
+  Part<TextElement> _bubbleText{this, "_bubbleObj"}, _trueLimitBreakInfoText{this, "_trueLimitBreakInfoText"};
 
   Info _resultInfo;
-  bool _isOfLaps = false, _opensTrueBreak = false;
-  Started _counting;
+  bool _isLapResult = false, _opensTrueBreak = false;
+  StartedTask _counting;
 };
 
-// Three of them, with the bonuses in force. Formerly Package118Controller.
+// Up to three rows, with the bonuses in force. Formerly Package118Controller.
 class ProficiencyResult : public Component {
  public:
   using Infos = List<ProficiencyGainRow::Info>;
-  void Set(const Infos& infoList, bool isOfLaps);
-  void SetTrueLimitBreak(const Infos& infoList, bool isOfLaps);
+  void Set(const Infos& infoList, bool isLapResult);
+  void SetTrueLimitBreak(const Infos& infoList, bool isLapResult);
   bool IsDone() const;
 
   void StartCounting() const;
   void SkipCounting() const;
   bool IsCounted() const;
-  void StartTrueBreaks() const;
-  void SkipTrueBreaks() const;
+  void StartTrueBreakMarks() const;
+  void SkipTrueBreakMarks() const;
 
  private:
   void ShowRows(int count, bool isTrueLimitBreak);
-  void ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isOfLaps) const;
+  void ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isLapResult) const;
 
-  Layouts<ProficiencyGainRow> _rows{this, "_tavrinProficiencyResultController", 3};
-  Layout<TextElement> _orderText{this, "_orderText"}, _proficiencyEffectText{this, "_proficiencyEffectText"};
-  Layout<TextElement> _specialPassEffectText{this, "_specialPassEffectText"};
-  Layout<GameObject> _proficiencyTitleObject{this, "_proficiencyTitleObject"};
-  Layout<GameObject> _trueLimitBreakTitleObject{this, "_trueLimitBreakTitleObject"};
+  PartList<ProficiencyGainRow> _rows{this, "_tavrinProficiencyResultController", 3};
+  Part<TextElement> _orderText{this, "_orderText"}, _proficiencyEffectText{this, "_proficiencyEffectText"};
+  Part<TextElement> _specialPassEffectText{this, "_specialPassEffectText"};
+  Part<GameObject> _proficiencyTitleObject{this, "_proficiencyTitleObject"};
+  Part<GameObject> _trueLimitBreakTitleObject{this, "_trueLimitBreakTitleObject"};
   std::vector<Ptr<ProficiencyGainRow>> _rowsInUse;
 };
 

@@ -22,7 +22,7 @@ TEST(ProficiencyResultTest, AfterLapsTheOrderIsSaidToBeFulfilledOnlyWhereItsLast
        {std::pair(0u, ""), {1u, "(これで達成！)"}, {3u, "(あと<color=stressed>2</color>回)"}}) {
     panel->Set({New<CommonQuestTavrinProficiencyInfo>(
                    CommonQuestTavrinProficiencyInfo{.OrderEffect = 15000, .OrderRemainNum = remaining})},
-               /*isOfLaps=*/true);
+               /*isLapResult=*/true);
     EXPECT_EQ(stage.TextOf("_orderText"), bonus + after) << remaining;
   }
 }
@@ -33,10 +33,10 @@ TEST(ProficiencyResultTest, TheFacesStayLoadedForTheBattleOfTheNextLap) {
   auto* panel = Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", stage.canvas);
   auto info = New<CommonQuestTavrinProficiencyInfo>();
   info->MasterTavrinCategoryId = "homura";
-  panel->Set({info}, /*isOfLaps=*/true);
+  panel->Set({info}, /*isLapResult=*/true);
   auto& faces = *ResourceManager::Instance()->requestedBundles.Find(
       [](auto& bundle) { return bundle.BundleName.Contains("mo_010/face"); });
-  EXPECT_EQ(faces.LifeSpanFlag, LifeSpan::BATTLE_RESIDENT);
+  EXPECT_EQ(faces.LifeSpanFlags, LifeSpan::IN_BATTLES);
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ void ResistancePanel::Set(const Ref<MasterTavrinRecord>& tavrinRecord) const {
 
 void ResistancePanel::Set(const Ref<TavrinProficiencyInfo>& proficiencyInfo) const {
   auto rates = proficiencyInfo ? proficiencyInfo->ResistParam : nullptr;
-  if (!rates || !rates->Setting) return SetNotSelected();
+  if (!rates || !rates->IsKnown) return SetNotSelected();
   SetRates({rates->ResistFire, rates->ResistWater, rates->ResistThunder, rates->ResistIce, rates->ResistDragon});
 }
 

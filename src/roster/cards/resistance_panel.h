@@ -21,9 +21,9 @@ class ResistancePanel : public Component {
   void SetRates(const std::array<std::uint32_t, ElementCount>& rates) const;
   void SetNotSelected() const;
 
-  Layouts<TextElement> _numText{this, "_numText", ElementCount};
-  Layouts<Image> _icon{this, "_icon", ElementCount};
-  Optional<GameObject> _tavrinNotSelect{this, "_tavrinNotSelect"};
+  PartList<TextElement> _numText{this, "_numText", ElementCount};
+  PartList<Image> _icon{this, "_icon", ElementCount};
+  OptionalPart<GameObject> _tavrinNotSelect{this, "_tavrinNotSelect"};
 };
 
 }  // namespace velden

@@ -22,7 +22,7 @@ bool IsRealRider(const Ref<RiderInfo>& info) { return info && IsId(info->MasterR
 
 }  // namespace
 
-void RiderDetailPanel::Created() { _plainColor = _stats._combatPowerValue->color; }
+void RiderDetailPanel::Created() { _plainColor = _stats.combatPowerText->color; }
 
 void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool hidesStats,
                            bool isUnowned) {
@@ -34,7 +34,7 @@ void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& bef
   _typePanel->SetTowerBonus(TowerId);
   if (!isUnowned) info->Param = UnitStats::RiderStats(info->Rider, info->Level);
   SetRider(info, /*isNameOnly=*/hidesStats);
-  _characterRider->ShowEventMarks(hidesStats ? NoId : info->Rider, NoId);
+  _riderPicture->ShowEventMarks(hidesStats ? NoId : info->Rider, NoId);
   if (hidesStats) return _stats.SetBlank();
   auto param = StatsOf(*info);
   _stats.Set(PowerOf(*info, *param), *param);
@@ -49,7 +49,8 @@ void RiderDetailPanel::SetTrust(const Ref<RiderInfo>& info) {
   SetRider(info, /*isNameOnly=*/true);
   _stats.SetBlank();
   auto bonuses = FiveStatsOf(*UnitStats::TrustStats(info->MasterRiderCategoryId, info->Trust));
-  for (std::size_t stat = 0; stat < bonuses.size(); ++stat) _stats.stats[stat]->text = Format("+{0}", bonuses[stat]);
+  for (std::size_t stat = 0; stat < bonuses.size(); ++stat)
+    _stats.statTexts[stat]->text = Format("+{0}", bonuses[stat]);
 }
 
 void RiderDetailPanel::Clear() {
@@ -61,7 +62,7 @@ void RiderDetailPanel::Clear() {
 
 void RiderDetailPanel::ShowNobody(bool willLeaveParty) {
   _isCityIconLoading = false;
-  _characterRider->Set(NoId, NoId);
+  _riderPicture->Set(NoId, NoId);
   _tagProfileController->Hide();
   _parameterCanvas->SetActive(false);
   _trustCityInfo->SetActive(false);
@@ -69,7 +70,7 @@ void RiderDetailPanel::ShowNobody(bool willLeaveParty) {
   _unselectedText->text = willLeaveParty ? "選択中のライダーを外します" : "選択されていません";
 }
 
-// All but the numbers of the stats.
+// Shows all but the numbers of the stats.
 void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _parameterCanvas->SetActive(true);
   _trustCityInfo->SetActive(true);
@@ -78,17 +79,17 @@ void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _typePanel->HideTavrin();
   _tagProfileController->Set(info, nullptr);
   _tagProfileController->SetRiderNameOnly(isNameOnly);
-  _characterRider->Set(info->Rider, NoId);
-  _characterRider->SetRarityBg(info->Rarity);
+  _riderPicture->Set(info->Rider, NoId);
+  _riderPicture->SetRarityBg(info->Rarity);
   _trustLvNumText->text = ToText(info->Trust);
-  _stats._combatPowerValue->color = _plainColor;
-  for (auto& text : _stats.stats) text->color = _plainColor;
+  _stats.combatPowerText->color = _plainColor;
+  for (auto& text : _stats.statTexts) text->color = _plainColor;
   SetCity(*info);
 }
 
 void RiderDetailPanel::SetCity(const RiderInfo& info) {
-  auto category = MasterRiderCategory::Instance().Find(info.MasterRiderCategoryId);
-  auto city = category ? MasterCity::Instance().Find(category->MasterCityId) : nullptr;
+  auto person = MasterRiderCategory::Instance().Find(info.MasterRiderCategoryId);
+  auto city = person ? MasterCity::Instance().Find(person->MasterCityId) : nullptr;
   _cityNameText->text = city ? city->DisplayName : "";
   _isCityIconLoading = city && IsId(city->Id);
   _cityInfoImage->gameObject().SetActive(false);
@@ -110,11 +111,11 @@ std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllPa
 
 void RiderDetailPanel::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
   auto param = StatsOf(info), beforeParam = StatsOf(beforeInfo);
-  RosterTexts::ColorByChange(_stats._combatPowerValue, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param),
+  RosterTexts::ColorByChange(_stats.combatPowerText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param),
                              _plainColor);
   auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);
   for (std::size_t stat = 0; stat < now.size(); ++stat)
-    RosterTexts::ColorByChange(_stats.stats[stat], before[stat], now[stat], _plainColor);
+    RosterTexts::ColorByChange(_stats.statTexts[stat], before[stat], now[stat], _plainColor);
 }
 
 }  // namespace velden

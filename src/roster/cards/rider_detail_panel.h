@@ -14,13 +14,14 @@ class RiderDetailPanel : public Component {
   static constexpr auto PREFAB = "UI/Parts/Prefab/RiderDetailPanel";
   String TowerId = "";  // set before a fill: the stats are rated for this tower
 
-  // The stats are colored against those of `beforeInfo`. Without `info` it says that nobody is chosen, or that
-  // `beforeInfo` will be taken out. It brings the `Param` of a rider in the box up to date.
+  // The colors compare the stats with those of `beforeInfo`. Without `info` the panel says that nobody is chosen,
+  // or that `beforeInfo` will be taken out of the party. Also works out the `Param` of a rider whom the player
+  // owns.
   void Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool hidesStats = false,
            bool isUnowned = false);
-  void SetTrust(const Ref<RiderInfo>& info);  // what trust adds, instead of the stats
-  void Clear();                               // not even the notice
-  bool IsDone() const { return !_isCityIconLoading && _characterRider->IsDone(); }
+  void SetTrust(const Ref<RiderInfo>& info);  // shows what trust adds, instead of the stats
+  void Clear();                               // also hides the notice that nobody is chosen
+  bool IsDone() const { return !_isCityIconLoading && _riderPicture->IsDone(); }
 
   void Created() override;
 
@@ -32,16 +33,16 @@ class RiderDetailPanel : public Component {
   std::uint32_t PowerOf(const RiderInfo& info, const CommonAllParameter& param) const;
   void ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const;
 
-  Layout<GameObject> _parameterCanvas{this, "_parameterCanvas"}, _trustCityInfo{this, "_trustCityInfo"};
-  Layout<TagImage> _characterRider{this, "_characterRider"};
-  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<GameObject> _parameterCanvas{this, "_parameterCanvas"}, _trustCityInfo{this, "_trustCityInfo"};
+  Part<TagImage> _riderPicture{this, "_riderPicture"};
+  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
   StatTexts _stats{this};
-  Layout<TextElement> _trustLvNumText{this, "_trustLvNumText"}, _cityNameText{this, "_cityNameText"};
-  Layout<AtlasImage> _cityInfoImage{this, "_cityInfoImage"};
-  Layout<GameObject> _unselectedObj{this, "_unselectedObj"};
-  Layout<TextElement> _unselectedText{this, "_unselectedText"};
-  Layout<TypePanel> _typePanel{this, "_typePanel"};
-  Layout<GameObject> _typeHeading{this, "_typeHeading"};  // the heading over attribute and role
+  Part<TextElement> _trustLvNumText{this, "_trustLvNumText"}, _cityNameText{this, "_cityNameText"};
+  Part<AtlasImage> _cityInfoImage{this, "_cityInfoImage"};
+  Part<GameObject> _unselectedObj{this, "_unselectedObj"};
+  Part<TextElement> _unselectedText{this, "_unselectedText"};
+  Part<TypePanel> _typePanel{this, "_typePanel"};
+  Part<GameObject> _typeHeading{this, "_typeHeading"};  // the heading over attribute and role
   LatestSprite _cityIcon;
   Color _plainColor;
   bool _isUnowned = false, _isCityIconLoading = false;

@@ -11,23 +11,24 @@ std::array<std::uint32_t, 5> FiveStatsOf(const CommonAllParameter& param) {
 }
 
 StatTexts::StatTexts(Component* owner)
-    : _combatPowerValue{owner, "_combatPowerValue"},
-      stats{{{owner, "_hpText"}, {owner, "_atkText"}, {owner, "_defText"}, {owner, "_intText"}, {owner, "_spdText"}}} {}
+    : combatPowerText{owner, "_combatPowerValue"},
+      statTexts{
+          {{owner, "_hpText"}, {owner, "_atkText"}, {owner, "_defText"}, {owner, "_intText"}, {owner, "_spdText"}}} {}
 
 void StatTexts::Set(std::uint32_t combatPower, const CommonAllParameter& param) const {
-  _combatPowerValue->text = ToText(combatPower);
+  combatPowerText->text = ToText(combatPower);
   auto values = FiveStatsOf(param);
-  for (std::size_t i = 0; i < stats.size(); ++i) stats[i]->text = ToText(values[i]);
+  for (std::size_t i = 0; i < statTexts.size(); ++i) statTexts[i]->text = ToText(values[i]);
 }
 
 void StatTexts::SetBlank() const {
-  _combatPowerValue->text = "-";
-  for (auto& stat : stats) stat->text = "-";
+  combatPowerText->text = "-";
+  for (auto& stat : statTexts) stat->text = "-";
 }
 
-void SpTexts::Set(bool isInRaid, const Dictionary<std::uint32_t, std::uint32_t>& bonuses) const {
+void SpTexts::Set(bool isInTower, const Dictionary<std::uint32_t, std::uint32_t>& bonuses) const {
   auto bonusOf = [&](EnumRiderPotentialSkillType type) { return bonuses[static_cast<std::uint32_t>(type)]; };
-  std::uint32_t initSp = ConstantOf(isInRaid ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
+  std::uint32_t initSp = ConstantOf(isInTower ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
   _initSpText->text = ToText(initSp + bonusOf(EnumRiderPotentialSkillType::INITIAL_SP_ADD));
   _maxSpText->text = ToText(SpBonuses::BaseMaxSp + bonusOf(EnumRiderPotentialSkillType::MAX_SP_ADD));
 }

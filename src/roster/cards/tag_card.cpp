@@ -19,7 +19,7 @@ VELDEN_COMPONENT(TagCardSkill)
 VELDEN_COMPONENT(TagCard)
 
 void TagCardSkill::Clear() const {
-  _txtName->text = "";
+  _skillName->text = "";
   _spText->text = "";
   for (GameObject* block : {_emptyCell.get(), _filledCell.get(), _selectedFrame.get()}) block->SetActive(false);
 }
@@ -29,8 +29,8 @@ void TagCardSkill::SetSkill(EnumBattleActiveSkillType skillType, const String& s
   auto skill = ActiveSkillSummary::Of(skillType, skillId);
   (skill ? _filledCell : _emptyCell)->SetActive(true);
   if (!skill) return;
-  _txtName->text = skill->DisplayName;
-  _spText->text = ToText(skill->ConsumeSp);
+  _skillName->text = skill->displayName;
+  _spText->text = ToText(skill->spCost);
   _atlasSkillIcon->SetSpriteName(skill->iconName);
   skill->ShowAttribute(*_atlasAttributeIcon);
 }
@@ -50,22 +50,22 @@ void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& co
   SetTypes(info->Rider->CategoryId, info->Tavrin->CategoryId);
 }
 
-void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level) {
-  String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
+void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t proficiencyLevel) {
+  String speciesId = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
   _tagProfileController->Set(nullptr, tavrinInfo);
-  _characterTag->SetTavrinOnly(category, /*showsEgg=*/true, level);
+  _tagImage->SetTavrinOnly(speciesId, /*showsEgg=*/true, proficiencyLevel);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/false);
-  SetTypes("", category);
+  SetTypes("", speciesId);
 }
 
 void TagCard::SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
-  String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
+  String speciesId = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
   _tagProfileController->Set(riderInfo, tavrinInfo);
   _tagProfileController->SetRiderNameOnly(true);
-  _characterTag->Set(riderInfo->Rider, category, /*darkensRider=*/true);
-  _characterTag->SetRarityBg(riderInfo->Rarity);
+  _tagImage->Set(riderInfo->Rider, speciesId, /*darkensRider=*/true);
+  _tagImage->SetRarityBg(riderInfo->Rarity);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/true);
-  SetTypes(riderInfo->MasterRiderCategoryId, category);
+  SetTypes(riderInfo->MasterRiderCategoryId, speciesId);
 }
 
 void TagCard::Clear() {
@@ -103,7 +103,7 @@ void TagCard::ShowCurrentPage() const {
     case PAGE::TAG_PARAM:
       return SetTagParamPage();
     case PAGE::ACCESSORY:
-      return SetAccessoryPage(AccessoriesOfAllSlots());
+      return SetAccessoryPage(AccessoryCountText());
   }
 }
 
@@ -123,7 +123,7 @@ void TagCard::SetSkillPage() const {
   _skillCells[3]->SetSkill(EnumBattleActiveSkillType::TAVRIN, tag.Tavrin->SelectedActiveSkill2);
   _skillPageButtons->SetActive(true);
   _cityBlessButton->Set(tag.CityBless);
-  if (_accessoryEquipmentButtonPage1) _accessoryEquipmentButtonPage1->label->text = AccessoriesOfAllSlots();
+  if (_accessoryButtonOfSkillPage) _accessoryButtonOfSkillPage->label->text = AccessoryCountText();
 }
 
 Ref<CommonAllParameter> TagCard::TavrinParamOf(const CommonPartyTag& tag) const {
@@ -144,24 +144,24 @@ void TagCard::SetTagParamPage() const {
   if (!_comparedTag) return;
   auto before = FiveStatsOf(*TavrinParamOf(*_comparedTag)), now = FiveStatsOf(*TavrinParamOf(*_tagInfo));
   for (int stat = 0; stat < _percentTexts.Count(); ++stat) {
-    _percentTexts[stat]->text = RosterTexts::PercentText(now[stat], /*bracket=*/true, /*showsZero=*/false);
-    RosterTexts::ColorByChange(_percentTexts[stat], before[stat], now[stat], _stats.stats[0]->color);
+    _percentTexts[stat]->text = RosterTexts::PercentText(now[stat], /*inBrackets=*/true, /*showsZero=*/false);
+    RosterTexts::ColorByChange(_percentTexts[stat], before[stat], now[stat], _stats.statTexts[0]->color);
   }
 }
 
-// Hidden, they leave their place to the stats.
+// Where they are hidden, the stats take their room.
 void TagCard::ShowPercentages(bool areShown) const {
   for (auto& text : _percentTexts) text->gameObject().SetActive(areShown);
 }
 
-// The page of stats without a tag: only the tavrin's percentages, in brackets or in the place of the stats.
+// Shows the page of stats for a tavrin without a tag: its percentages stand in brackets, or in the place of the stats.
 void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed) {
   _tagInfo = nullptr;
   _waitsForImage = false;
   _emptyGroup->SetActive(false);
   _tavrinRenameButton->gameObject().SetActive(false);
   String tavrinId = tavrinInfo ? tavrinInfo->Tavrin : NoId;
-  _characterTag->ShowEventMarks(NoId, tavrinId);
+  _tagImage->ShowEventMarks(NoId, tavrinId);
   ShowPage(PAGE::TAG_PARAM);
   SetResistances(tavrinId);
 
@@ -171,18 +171,18 @@ void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed)
   for (int stat = 0; stat < _percentTexts.Count(); ++stat) {
     String percentage = RosterTexts::PercentText(percentages[stat], isBracketed, /*showsZero=*/false);
     _percentTexts[stat]->text = percentage;
-    _percentTexts[stat]->color = _stats.stats[0]->color;
-    if (!isBracketed) _stats.stats[stat]->text = percentage;
+    _percentTexts[stat]->color = _stats.statTexts[0]->color;
+    if (!isBracketed) _stats.statTexts[stat]->text = percentage;
   }
 }
 
 // ---- buttons
 
-void TagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
-  for (int slot = 0; slot < _skillCells.Count(); ++slot) SetActiveSkillButtonClickedAction(action, slot);
+void TagCard::SetSkillClickedAction(const Action<>& action) const {
+  for (int slot = 0; slot < _skillCells.Count(); ++slot) SetSkillClickedAction(action, slot);
 }
 
-void TagCard::SetActiveSkillButtonClickedAction(Action<> action, int slot) const {
+void TagCard::SetSkillClickedAction(Action<> action, int slot) const {
   ReplaceAction(_skillCells[slot]->_activeSkillButton->onClick, std::move(action));
 }
 

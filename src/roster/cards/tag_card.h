@@ -14,13 +14,13 @@ class TagCardSkill : public Component {
   void SetSkill(EnumBattleActiveSkillType skillType, const String& skillId) const;
   void Clear() const;
 
-  Layout<Button> _activeSkillButton{this, "_activeSkillButton"};
-  Layout<GameObject> _selectedFrame{this, "_selectedFrame"};
+  Part<Button> _activeSkillButton{this, "_activeSkillButton"};
+  Part<GameObject> _selectedFrame{this, "_selectedFrame"};
 
  private:
-  Layout<GameObject> _emptyCell{this, "_emptyCell"}, _filledCell{this, "_filledCell"};
-  Layout<TextElement> _txtName{this, "_txtName"}, _spText{this, "_spText"};
-  Layout<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
+  Part<GameObject> _emptyCell{this, "_emptyCell"}, _filledCell{this, "_filledCell"};
+  Part<TextElement> _skillName{this, "_skillName"}, _spText{this, "_spText"};
+  Part<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
 };
 
 // Formerly Package011Controller.
@@ -30,25 +30,26 @@ class TagCard : public TagCardBase {
 
   // Set before a fill, as TowerId is.
   bool ExcludesCityBless = false, ExcludesAccessories = true, ExcludesRegularTagBonus = false;
-  bool MayRenameTavrin = false;  // a compared tag's tavrin can be renamed; the card sends the request
-  Action<> OnTavrinRenamed;      // the caches have the new name
+  bool MayRenameTavrin = false;  // the card has a button that renames the tavrin, while it compares tags
+  Action<> OnTavrinRenamed;      // is called when the state has the new name
   std::uint32_t PageIndex = 0;
 
-  // With a `comparedTag` (the tag itself, or as it was before the choice) it shows the stats, compared with that one's.
+  // Without a `comparedTag` the card has pages. With one, it shows only the stats, in colors that compare the
+  // tavrins'.
   void Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& comparedTag);
-  void SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level);  // with its egg and this proficiency
-  void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // tavrin: or null
+  void SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t proficiencyLevel);
+  void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // null: no tavrin
   void Clear();
   void UpdateProfile() const;
   void ShowNextPage();
-  bool IsDone() const { return !_waitsForImage || _characterTag->IsDone(); }
+  bool IsDone() const { return !_waitsForImage || _tagImage->IsDone(); }
 
-  void SetActiveSkillButtonClickedAction(const Action<>& action) const;
-  void SetActiveSkillButtonClickedAction(Action<> action, int slot) const;
+  void SetSkillClickedAction(const Action<>& action) const;
+  void SetSkillClickedAction(Action<> action, int slot) const;
   void SetActiveSkillButtonsEnabled(bool enabled) const;
   void SetPowerStoneButtonClickedAction(Action<> action) const;
   void ShowSkillCursor(Common::Define::SkillType skillType, bool isSelected) const;
-  void SetSkillSelectMode(bool isSelectMode) const;  // without the buttons of blessing and passive skills
+  void SetSkillSelectMode(bool isSelectMode) const;  // true hides the buttons of the blessing and the passive skills
 
   void Created() override;
 
@@ -64,12 +65,12 @@ class TagCard : public TagCardBase {
   Task OpenRename();
   Task Rename(Ref<CommonPartyTag> tag, String name);
 
-  Layout<GameObject> _emptyGroup{this, "_emptyGroup"}, _skillPageButtons{this, "_skillPageButtons"};
-  Layouts<TagCardSkill> _skillCells{this, "_skillCells", 4};     // by Define::SkillType
-  Layouts<TextElement> _percentTexts{this, "_percentTexts", 5};  // the tavrin's percentages beside the stats
-  Layout<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
+  Part<GameObject> _emptyGroup{this, "_emptyGroup"}, _skillPageButtons{this, "_skillPageButtons"};
+  PartList<TagCardSkill> _skillCells{this, "_skillCells", 4};     // by Define::SkillType
+  PartList<TextElement> _percentTexts{this, "_percentTexts", 5};  // the tavrin's percentages beside the stats
+  Part<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
   // Formerly _powerStonetionButton.
-  Optional<Button> _powerStoneButton{this, "_powerStoneButton"};
+  OptionalPart<Button> _powerStoneButton{this, "_powerStoneButton"};
   Ref<CommonPartyTag> _comparedTag;
   bool _waitsForImage = false;
 };

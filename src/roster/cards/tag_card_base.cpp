@@ -18,7 +18,7 @@ VELDEN_COMPONENT(CityBlessButton)
 
 namespace {
 
-constexpr auto BlessingContent = Common::Define::BLESSING_CONTENT_OPEN_KEY;
+constexpr auto BlessingContent = Common::Define::BlessingContentOpenKey;
 
 }  // namespace
 
@@ -36,11 +36,11 @@ void CityBlessButton::Set(const String& cityBlessId) const {
 
 void CityBlessButton::ShowLock() const {
   bool isOpen = ContentRelease::IsOpen(BlessingContent);
-  _cityBlessIcon->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
+  _cityBlessIcon->gameObject().SetActive(ShowEntrance(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
 }
 
 Task CityBlessButton::ExplainLock() {
-  bool goesIn = co_await TouchLockedDoor(BlessingContent);
+  bool goesIn = co_await TouchLockedEntrance(BlessingContent);
   ShowLock();
   if (goesIn) _button->onClick.Invoke();
 }
@@ -65,7 +65,7 @@ void TagCardBase::SetTavrinButtonLongPressAction(Action<> action) const {
 }
 
 void TagCardBase::SetCityBlessButtonClickedAction(Action<> action) const {
-  if (_cityBlessButtonEmpty) _cityBlessButtonEmpty->SetClickedAction(action);
+  if (_cityBlessButtonOfEmptyCard) _cityBlessButtonOfEmptyCard->SetClickedAction(action);
   _cityBlessButton->SetClickedAction(std::move(action));
 }
 
@@ -74,8 +74,8 @@ void TagCardPages::SetPassiveSkillButtonClickedAction(Action<> action) const {
 }
 
 void TagCardBase::SetAccessoryEquipmentButtonClickedAction(Action<> action) const {
-  for (Button* button : {_accessoryEquipmentButtonPage1.get(), _accessoryEquipmentButtonPage3.get(),
-                         _accessoryEquipmentButtonEmpty.get()})
+  for (Button* button :
+       {_accessoryButtonOfSkillPage.get(), _accessoryButtonOfAccessoryPage.get(), _accessoryButtonOfEmptyCard.get()})
     if (button) ReplaceAction(button->onClick, action);
 }
 
@@ -88,13 +88,13 @@ bool TagCardBase::IsEmpty(const Ref<CommonPartyTag>& tag) { return !tag || !IsId
 void TagCardBase::ClearTag() {
   _tagInfo = nullptr;
   _tagProfileController->Hide();
-  _characterTag->Set(NoId, NoId);
+  _tagImage->Set(NoId, NoId);
 }
 
 void TagCardBase::SetTagImage(bool darkensRider) const {
-  _characterTag->Set(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->CategoryId, darkensRider);
-  _characterTag->SetRarityBg(_tagInfo->Rider->RarityId);
-  _characterTag->ShowEventMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
+  _tagImage->Set(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->CategoryId, darkensRider);
+  _tagImage->SetRarityBg(_tagInfo->Rider->RarityId);
+  _tagImage->ShowEventMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
 }
 
 void TagCardPages::ShowPage(PAGE page) const {
@@ -105,19 +105,19 @@ void TagCardPages::SetResistances(const String& tavrinId) const {
   _resistancePanel->Set(MasterTavrin::Instance().Find(tavrinId));
 }
 
-void TagCardPages::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
+void TagCardPages::SetTypes(const String& personId, const String& speciesId) const {
   _typePanel->SetTowerBonus(TowerId);
-  _typePanel->Set(riderCategoryId, tavrinCategoryId);
+  _typePanel->Set(personId, speciesId);
 }
 
-String TagCardBase::AccessoriesOfAllSlots() const {
+String TagCardBase::AccessoryCountText() const {
   return Format("{0}/{1}", UnitStats::CountAccessories(_tagInfo), UnitStats::GetAccessorySlotMax());
 }
 
 void TagCardBase::SetAccessoryPage(const String& countText) const {
   _accessoryStats->Set(*UnitStats::StatsOfAccessories(_tagInfo, /*onlyOpenSlots=*/true), nullptr,
                        {.hidesMissingSkill = true});
-  _accessoryEquipmentButtonPage3->label->text = countText;
+  _accessoryButtonOfAccessoryPage->label->text = countText;
   _accessoryTotalEffectButton->interactable = UnitStats::CountActiveAccessories(_tagInfo) != 0;
 }
 

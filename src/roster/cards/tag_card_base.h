@@ -11,9 +11,9 @@
 
 namespace velden {
 
-String BlessingSpriteName(const String& cityBlessId);  // "icon_bless_07"; "…00" without a blessing
+String BlessingSpriteName(const String& cityBlessId);  // "icon_bless_07"; "icon_bless_00" without a blessing
 
-// The button of a tag's blessing. Until blessings are released, its lock tells what releases them.
+// The button of a tag's blessing. Until blessings are released, it is locked, and tells what releases them.
 class CityBlessButton : public Component {
  public:
   void Set(const String& cityBlessId) const;
@@ -25,11 +25,11 @@ class CityBlessButton : public Component {
   void ShowLock() const;
   Task ExplainLock();
 
-  Layout<Button> _button{this, "_button"}, _cityBlessLockButton{this, "_cityBlessLockButton"};
-  Layout<AtlasImage> _cityBlessIcon{this, "_cityBlessIcon"};
+  Part<Button> _button{this, "_button"}, _cityBlessLockButton{this, "_cityBlessLockButton"};
+  Part<AtlasImage> _cityBlessIcon{this, "_cityBlessIcon"};
 };
 
-// The pages of a tag's card, whoever owns the tag.
+// The pages of a tag's card. The tag may be another player's.
 class TagCardPages : public Component {
  public:
   enum class PAGE { SKILL, TAG_PARAM, ACCESSORY };
@@ -41,17 +41,17 @@ class TagCardPages : public Component {
  protected:
   void ShowPage(PAGE page) const;
   void SetResistances(const String& tavrinId) const;
-  void SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const;
+  void SetTypes(const String& personId, const String& speciesId) const;
 
-  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Layout<TagImage> _characterTag{this, "_characterTag"};
-  Layouts<GameObject> _page{this, "_page", 2};  // by PAGE; a layout may lack the last
+  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagImage> _tagImage{this, "_tagImage"};
+  PartList<GameObject> _page{this, "_page", 2};  // by PAGE; a template may lack the last
   StatTexts _stats{this};
-  Layout<TypePanel> _typePanel{this, "_typePanel"};
-  Layout<ResistancePanel> _resistancePanel{this, "_resistancePanel"};
-  Layout<Button> _passiveSkillButton{this, "_passiveSkillButton"};
-  Optional<Button> _accessoryTotalEffectButton{this, "_accessoryTotalEffectButton"};
-  Optional<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  Part<TypePanel> _typePanel{this, "_typePanel"};
+  Part<ResistancePanel> _resistancePanel{this, "_resistancePanel"};
+  Part<Button> _passiveSkillButton{this, "_passiveSkillButton"};
+  OptionalPart<Button> _accessoryTotalEffectButton{this, "_accessoryTotalEffectButton"};
+  OptionalPart<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
 };
 
 // A card of the player's own tags, on which they are changed.
@@ -68,18 +68,18 @@ class TagCardBase : public TagCardPages {
   static bool IsEmpty(const Ref<CommonPartyTag>& tag);
   void ClearTag();
   void SetTagImage(bool darkensRider) const;
-  String AccessoriesOfAllSlots() const;  // "2/3", whether the slots are open or not
+  String AccessoryCountText() const;  // "2/3", whether the slots are open or not
   void SetAccessoryPage(const String& countText) const;
 
-  Layout<LongPressButton> _riderLongPressButton{this, "_riderLongPressButton"};
-  Layout<LongPressButton> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
-  Layout<Button> _emptyButton{this, "_emptyButton"};
-  Layout<CityBlessButton> _cityBlessButton{this, "_cityBlessButton"};
-  Optional<CityBlessButton> _cityBlessButtonEmpty{this, "_cityBlessButtonEmpty"};
+  Part<LongPressButton> _riderLongPressButton{this, "_riderLongPressButton"};
+  Part<LongPressButton> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
+  Part<Button> _emptyButton{this, "_emptyButton"};
+  Part<CityBlessButton> _cityBlessButton{this, "_cityBlessButton"};
+  OptionalPart<CityBlessButton> _cityBlessButtonOfEmptyCard{this, "_cityBlessButtonOfEmptyCard"};
   // The accessory buttons show the count as their label.
-  Optional<Button> _accessoryEquipmentButtonPage1{this, "_accessoryEquipmentButtonPage1"};
-  Optional<Button> _accessoryEquipmentButtonPage3{this, "_accessoryEquipmentButtonPage3"};
-  Optional<Button> _accessoryEquipmentButtonEmpty{this, "_accessoryEquipmentButtonEmpty"};
+  OptionalPart<Button> _accessoryButtonOfSkillPage{this, "_accessoryButtonOfSkillPage"};
+  OptionalPart<Button> _accessoryButtonOfAccessoryPage{this, "_accessoryButtonOfAccessoryPage"};
+  OptionalPart<Button> _accessoryButtonOfEmptyCard{this, "_accessoryButtonOfEmptyCard"};
   Ref<CommonPartyTag> _tagInfo;
 };
 

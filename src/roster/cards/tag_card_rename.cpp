@@ -1,4 +1,4 @@
-// The tag card renames its tavrin.
+// How the tag card renames its tavrin.
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
@@ -26,10 +26,10 @@ void StoreNickName(const CommonPartyTag& renamed, const String& name) {
   renamed.Tavrin->NickName = name;
 }
 
-// As it is shown, without its by-name.
+// The name that the player sees, without the species' epithet.
 String OwnNameOf(const CommonPartyTavrin& tavrin) {
-  auto category = MasterTavrinCategory::Instance().Get(tavrin.CategoryId);
-  return tavrin.NickName.IsNullOrEmpty() && category ? category->DisplayName : tavrin.NickName;
+  auto species = MasterTavrinCategory::Instance().Get(tavrin.CategoryId);
+  return tavrin.NickName.IsNullOrEmpty() && species ? species->DisplayName : tavrin.NickName;
 }
 
 }  // namespace
@@ -45,17 +45,17 @@ Task TagCard::OpenRename() {
 
 Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   auto call = TavrinRequest::Rename(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
-  auto renamed = co_await Spend(call, Refresh().IfFailed(Refresh().Resources({.BoxRider = true})));
-  if (renamed.leadsToTitle) co_return;
-  if (!renamed) {  // it may have its new name all the same
+  auto outcome = co_await Spend(call, Refresh().IfFailed(Refresh().Resources({.BoxRider = true})));
+  if (outcome.leadsToTitle) co_return;
+  if (!outcome) {  // the tavrin may have its new name all the same, where only the answer was lost
     auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
     if (!tavrin || tavrin->NickName == tag->Tavrin->NickName) co_return;
     name = tavrin->NickName;
   }
-  StoreNickName(*tag, renamed ? renamed->CheckResult->Checked : name);
+  StoreNickName(*tag, outcome ? outcome->CheckResult->Checked : name);
   UpdateProfile();
   if (OnTavrinRenamed) OnTavrinRenamed();
-  if (renamed && renamed->CheckResult->ErrorsArray.Count() > 0) NameChangeModalController::TellOfForbiddenLetters();
+  if (outcome && outcome->CheckResult->ErrorsArray.Count() > 0) NameChangeModalController::TellOfForbiddenLetters();
 }
 
 }  // namespace velden

@@ -13,9 +13,9 @@ namespace velden {
 
 VELDEN_COMPONENT(TagImage)
 
-void TagImage::Set(const String& riderId, const String& masterTavrinCategoryId, bool darkensRider) {
+void TagImage::Set(const String& riderId, const String& speciesId, bool darkensRider) {
   auto rider = LookOfRider(riderId);
-  auto tavrin = MasterTavrinCategory::Instance().Find(masterTavrinCategoryId);
+  auto tavrin = MasterTavrinCategory::Instance().Find(speciesId);
   gameObject().SetActive(rider || tavrin);
   _riderImageBlock->SetActive(true);
   _tavrinFaceBlock->SetActive(false);
@@ -37,8 +37,8 @@ void TagImage::SetUnits(const String& riderId, const String& tavrinId) {
   ShowEventMarks(riderId, tavrinId);
 }
 
-void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool showsEgg, std::uint32_t level) {
-  auto tavrin = MasterTavrinCategory::Instance().Find(masterTavrinCategoryId);
+void TagImage::SetTavrinOnly(const String& speciesId, bool showsEgg, std::uint32_t proficiencyLevel) {
+  auto tavrin = MasterTavrinCategory::Instance().Find(speciesId);
   gameObject().SetActive(true);
   _riderImageBlock->SetActive(false);
   _tavrinLongPressButton->SetActive(false);
@@ -46,8 +46,8 @@ void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool showsEgg
   if (!tavrin) _tavrinFaceImg->gameObject().SetActive(false);
   if (!tavrin || !showsEgg) _tavrinFaceEggImg->gameObject().SetActive(false);
   if (_proficiencyLevel) {
-    _proficiencyLevel->gameObject().SetActive(level != 0);
-    _proficiencyLevel->SetTavrinProficiencyLevel(level);
+    _proficiencyLevel->gameObject().SetActive(proficiencyLevel != 0);
+    _proficiencyLevel->SetTavrinProficiencyLevel(proficiencyLevel);
   }
 
   std::vector<Picture> pictures;
@@ -56,7 +56,7 @@ void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool showsEgg
   Load(pictures);
 }
 
-// No task waits here: the pictures arrive also while the part is switched off.
+// Loads with callbacks, as a task would end when the object is switched off.
 void TagImage::Load(const std::vector<Picture>& pictures) {
   int fill = ++_fillCount;
   _picturesLoading = static_cast<int>(pictures.size());
@@ -76,21 +76,17 @@ void TagImage::SetRarityBg(std::uint32_t riderRarity) const {
   _riderRarityImage->gameObject().SetActive(hasBackground);
 }
 
-void TagImage::ShowEventMark(bool isShown) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), isShown); }
+void TagImage::ShowRiderEventMark(bool isShown) const { ShowMarkAlone(_eventMark.get(), isShown); }
 
-void TagImage::ShowTagTavrinEventMark(bool isShown) const {
-  ShowMarkAlone(_limitedTimePassiveSkillTagTavrinObject.get(), isShown);
-}
+void TagImage::ShowTagTavrinEventMark(bool isShown) const { ShowMarkAlone(_tagTavrinEventMark.get(), isShown); }
 
-void TagImage::ShowTavrinEventMark(bool isShown) const {
-  ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), isShown);
-}
+void TagImage::ShowTavrinEventMark(bool isShown) const { ShowMarkAlone(_tavrinEventMark.get(), isShown); }
 
 void TagImage::ShowEventMarks(const String& riderId, const String& tavrinId) const {
-  ShowEventMark(IsId(riderId) && EventEffects::RidersWithEffects().Contains(riderId));
-  bool isTavrinTarget = IsId(tavrinId) && EventEffects::TavrinsWithEffects().Contains(tavrinId);
-  ShowTagTavrinEventMark(isTavrinTarget);
-  ShowTavrinEventMark(isTavrinTarget);
+  ShowRiderEventMark(IsId(riderId) && EventEffects::RidersWithEffects().Contains(riderId));
+  bool hasTavrinEffect = IsId(tavrinId) && EventEffects::TavrinsWithEffects().Contains(tavrinId);
+  ShowTagTavrinEventMark(hasTavrinEffect);
+  ShowTavrinEventMark(hasTavrinEffect);
 }
 
 }  // namespace velden

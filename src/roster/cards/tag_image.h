@@ -11,25 +11,27 @@ namespace velden {
 // Formerly UiParts012Controller.
 class TagImage : public Component {
  public:
-  // A missing side is NoId; without both, the part is switched off. The last fill wins over those still loading.
-  void Set(const String& riderId, const String& masterTavrinCategoryId, bool darkensRider = false);
-  // By the units' own ids, with the rider's rarity and the events' marks. A side that the tables lack is missing.
+  // The id of a missing side is NoId. Without both, the picture's object is switched off. Pictures of an earlier
+  // call that are still loading are dropped.
+  void Set(const String& riderId, const String& speciesId, bool darkensRider = false);
+  // Takes the ids of the rider and of the tavrin itself, and adds the rider's rarity and the events' marks. A side
+  // whose id is unknown is left out.
   void SetUnits(const String& riderId, const String& tavrinId);
-  // `level` is the proficiency; 0 shows none.
-  void SetTavrinOnly(const String& masterTavrinCategoryId, bool showsEgg, std::uint32_t level);
+  void SetTavrinOnly(const String& speciesId, bool showsEgg,
+                     std::uint32_t proficiencyLevel);  // 0: the level is not shown
   bool IsDone() const { return _picturesLoading == 0; }
 
   void SetRarityBg(std::uint32_t riderRarity) const;  // 3 to 6 have one
   void Show() const { _canvasGroup->alpha = 1; }
   void Hide() const { _canvasGroup->alpha = 0; }
 
-  // The marks of an event's effect: on the rider, on the tavrin of a tag, on the tavrin alone.
-  void ShowEventMark(bool isShown) const;
+  // The marks of those whom an event makes stronger: on the rider, on a tavrin beside its rider, on a tavrin alone.
+  void ShowRiderEventMark(bool isShown) const;
   // Formerly SetLimitedTimePassiveSkilTagTavrin.
   void ShowTagTavrinEventMark(bool isShown) const;
   // Formerly SetLimitedTimePassiveSkilTavrin.
   void ShowTavrinEventMark(bool isShown) const;
-  void ShowEventMarks(const String& riderId, const String& tavrinId) const;  // all three, by the events in force
+  void ShowEventMarks(const String& riderId, const String& tavrinId) const;  // all three, by the events that run now
 
   void Created() override { Hide(); }
 
@@ -40,17 +42,17 @@ class TagImage : public Component {
   };
   void Load(const std::vector<Picture>& pictures);
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<GameObject> _riderImageBlock{this, "_riderImageBlock"}, _riderBlackFadeImage{this, "_riderBlackFadeImage"};
-  Layout<AtlasImage> _riderImage{this, "_riderImage"}, _riderRarityImage{this, "_riderRarityImage"};
-  Layout<GameObject> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
-  Layout<AtlasImage> _tavrinImage{this, "_tavrinImage"};
-  Layout<GameObject> _tavrinFaceBlock{this, "_tavrinFaceBlock"};
-  Layout<AtlasImage> _tavrinFaceImg{this, "_tavrinFaceImg"}, _tavrinFaceEggImg{this, "_tavrinFaceEggImg"};
-  Optional<ProficiencyLevel> _proficiencyLevel{this, "_proficiencyLevel"};
-  Optional<GameObject> _limitedTimePassiveSkillObject{this, "_limitedTimePassiveSkillObject"};
-  Optional<GameObject> _limitedTimePassiveSkillTagTavrinObject{this, "_limitedTimePassiveSkillTagTavrinObject"};
-  Optional<GameObject> _limitedTimePassiveSkillTavrinObject{this, "_limitedTimePassiveSkillTavrinObject"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<GameObject> _riderImageBlock{this, "_riderImageBlock"}, _riderBlackFadeImage{this, "_riderBlackFadeImage"};
+  Part<AtlasImage> _riderImage{this, "_riderImage"}, _riderRarityImage{this, "_riderRarityImage"};
+  Part<GameObject> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
+  Part<AtlasImage> _tavrinImage{this, "_tavrinImage"};
+  Part<GameObject> _tavrinFaceBlock{this, "_tavrinFaceBlock"};
+  Part<AtlasImage> _tavrinFaceImg{this, "_tavrinFaceImg"}, _tavrinFaceEggImg{this, "_tavrinFaceEggImg"};
+  OptionalPart<ProficiencyLevel> _proficiencyLevel{this, "_proficiencyLevel"};
+  OptionalPart<GameObject> _eventMark{this, "_eventMark"};
+  OptionalPart<GameObject> _tagTavrinEventMark{this, "_tagTavrinEventMark"};
+  OptionalPart<GameObject> _tavrinEventMark{this, "_tavrinEventMark"};
   int _fillCount = 0, _picturesLoading = 0;
 };
 

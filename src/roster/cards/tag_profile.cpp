@@ -46,8 +46,8 @@ void ProfileRow::ShowCapRise(std::uint32_t current, std::uint32_t max, std::uint
 
 void RiderProfileRow::ShowParts(const Parts& parts) {
   _blockRarity->SetActive(parts.rarity);
-  _blockTrustLong->SetActive(parts.trustCaption);
-  _blockPotentialLong->SetActive(parts.potentialCaption);
+  _trustCaption->SetActive(parts.trustCaption);
+  _potentialCaption->SetActive(parts.potentialCaption);
   _blockTrust->SetActive(parts.trust);
   _blockPotential->SetActive(parts.potential);
   _levelText->gameObject().SetActive(parts.level);
@@ -89,13 +89,13 @@ void TavrinProfileRow::ShowParts(const Parts& parts) {
   _showsMaxLevel = parts.maxLevel;
 }
 
-void TavrinProfileRow::Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level,
-                           std::uint32_t maxLevel, std::uint32_t proficiencyLevel, const String& nickName) const {
-  if (!IsId(tavrinCategoryId)) return;
+void TavrinProfileRow::Set(const String& speciesId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
+                           std::uint32_t proficiencyLevel, const String& nickName) const {
+  if (!IsId(speciesId)) return;
   SetRarity(rarityId);
   SetLevel(level, maxLevel);
   SetProficiencyLevel(proficiencyLevel);
-  SetName(tavrinCategoryId, nickName);
+  SetName(speciesId, nickName);
 }
 
 void TavrinProfileRow::Set(const Ref<TavrinInfo>& tavrinInfo) const {
@@ -110,9 +110,9 @@ void TavrinProfileRow::SetRarity(std::uint32_t rarityId) const {
   _rarityText->text = rarity ? rarity->DisplayName : "";
 }
 
-void TavrinProfileRow::SetName(const String& tavrinCategoryId, const String& nickName) const {
-  auto category = MasterTavrinCategory::Instance().Find(tavrinCategoryId);
-  _nameText->text = category ? RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, nickName) : "";
+void TavrinProfileRow::SetName(const String& speciesId, const String& nickName) const {
+  auto species = MasterTavrinCategory::Instance().Find(speciesId);
+  _nameText->text = species ? RosterTexts::GetTavrinName(species->DisplayName, species->Epithet, nickName) : "";
 }
 
 // ---- both
@@ -122,7 +122,7 @@ void TagProfile::ShowRows(bool hasRider, bool hasTavrin) const {
   _tavrinProfile->gameObject().SetActive(hasTavrin);
 }
 
-void TagProfile::ShowBonds() const {
+void TagProfile::ShowTrustAndProficiency() const {
   _riderProfile->ShowParts({.rarity = true, .trust = true, .potential = true, .level = true});
   _tavrinProfile->ShowParts({.rarity = true, .proficiency = true, .level = true});
 }
@@ -146,7 +146,7 @@ void TagProfile::Set(const Ref<CommonPartyTag>& tagInfo) const {
 
 void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   if (!tagInfo) return;
-  ShowBonds();
+  ShowTrustAndProficiency();
   const auto& rider = tagInfo->Rider;
   const auto& tavrin = tagInfo->Tavrin;
   auto riderRow = rider ? MasterRider::Instance().Find(rider->RiderId) : nullptr;
@@ -160,10 +160,10 @@ void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   ShowRows(riderRow != nullptr, tavrinRow != nullptr);
 }
 
-void TagProfile::SetWithBonds(const Ref<CommonPartyTag>& tagInfo) const {
+void TagProfile::SetWithTrustAndProficiency(const Ref<CommonPartyTag>& tagInfo) const {
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->Tavrin->TavrinId) : nullptr;
-  ShowBonds();
+  ShowTrustAndProficiency();
   _riderProfile->Set(rider);
   _tavrinProfile->Set(tavrin);
   ShowRows(rider != nullptr, tavrin != nullptr);
@@ -186,7 +186,7 @@ void TagProfile::SetRiderPotential(const Ref<RiderInfo>& riderInfo) const {
   _riderProfile->SetName(riderInfo->Rider);
 }
 
-void TagProfile::ShowRiderRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+void TagProfile::ShowRiderLevelRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
   _riderProfile->ShowLevelRise(current, next, max);
 }
 
@@ -194,7 +194,7 @@ void TagProfile::ShowRiderCapRise(std::uint32_t current, std::uint32_t max, std:
   _riderProfile->ShowCapRise(current, max, next);
 }
 
-void TagProfile::ShowTavrinRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+void TagProfile::ShowTavrinLevelRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
   _tavrinProfile->ShowLevelRise(current, next, max);
 }
 

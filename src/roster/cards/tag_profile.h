@@ -21,15 +21,15 @@ class ProfileRow : public Component {
  protected:
   String MaximumText(std::uint32_t maxLevel) const;
 
-  Layout<GameObject> _blockRarity{this, "_blockRarity"};
-  Layout<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
+  Part<GameObject> _blockRarity{this, "_blockRarity"};
+  Part<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
   bool _showsMaxLevel = true;
 };
 
 // The rider's row. Formerly UiParts010Controller.
 class RiderProfileRow : public ProfileRow {
  public:
-  struct Parts {  // a caption is the word before a level that is the trust's or the potential's
+  struct Parts {  // a caption says that the level is the trust's or the potential's
     bool rarity = false, trustCaption = false, potentialCaption = false, trust = false, potential = false;
     bool level = false, maxLevel = false;
   };
@@ -45,9 +45,9 @@ class RiderProfileRow : public ProfileRow {
   void SetName(const String& riderId) const;
 
  private:
-  Layout<GameObject> _blockTrustLong{this, "_blockTrustLong"}, _blockPotentialLong{this, "_blockPotentialLong"};
-  Layout<GameObject> _blockTrust{this, "_blockTrust"}, _blockPotential{this, "_blockPotential"};
-  Layout<TextElement> _trustLevelText{this, "_trustLevelText"}, _potentialLevelText{this, "_potentialLevelText"};
+  Part<GameObject> _trustCaption{this, "_trustCaption"}, _potentialCaption{this, "_potentialCaption"};
+  Part<GameObject> _blockTrust{this, "_blockTrust"}, _blockPotential{this, "_blockPotential"};
+  Part<TextElement> _trustLevelText{this, "_trustLevelText"}, _potentialLevelText{this, "_potentialLevelText"};
 };
 
 // The tavrin's row. Formerly UiParts011Controller.
@@ -59,45 +59,45 @@ class TavrinProfileRow : public ProfileRow {
   void ShowParts(const Parts& parts);
 
   // Both leave the row as it is without a tavrin.
-  void Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
+  void Set(const String& speciesId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
            std::uint32_t proficiencyLevel, const String& nickName) const;
   void Set(const Ref<TavrinInfo>& tavrinInfo) const;
   void SetRarity(std::uint32_t rarityId) const;
   void SetProficiencyLevel(std::uint32_t level) const { _proficiencyLevelText->text = ToText(level); }
-  void SetName(const String& tavrinCategoryId, const String& nickName) const;
+  void SetName(const String& speciesId, const String& nickName) const;
 
  private:
-  Layout<GameObject> _blockProficiency{this, "_blockProficiency"};
-  Layout<TextElement> _proficiencyLevelText{this, "_proficiencyLevelText"};
+  Part<GameObject> _blockProficiency{this, "_blockProficiency"};
+  Part<TextElement> _proficiencyLevelText{this, "_proficiencyLevelText"};
 };
 
 // Both rows. A row whose side is missing is hidden. Formerly UiParts019Controller.
 class TagProfile : public Component {
  public:
-  // With the maximum levels.
+  // These two show the maximum levels.
   void Set(const Ref<CommonPartyTag>& tagInfo) const;
   void Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) const;
-  // With trust and proficiency instead.
+  // These two show trust and proficiency instead.
   void Set(const Ref<CommonRaidPartyTag>& tagInfo) const;
-  void SetWithBonds(const Ref<CommonPartyTag>& tagInfo) const;
-  // The rider alone, with the level of trust or potential.
+  void SetWithTrustAndProficiency(const Ref<CommonPartyTag>& tagInfo) const;
+  // These two show the rider alone, with the level of trust or potential.
   void SetRiderTrust(const Ref<RiderInfo>& riderInfo) const;
   void SetRiderPotential(const Ref<RiderInfo>& riderInfo) const;
 
-  // After a fill: "Lv.10→20/60" and "Lv.60/60→70".
-  void ShowRiderRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
+  // To be called after one of the above: "Lv.10→20/60" for a level, and "Lv.60/60→70" for a cap.
+  void ShowRiderLevelRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
   void ShowRiderCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
-  void ShowTavrinRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
+  void ShowTavrinLevelRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
   void ShowTavrinCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
   void SetRiderNameOnly(bool isNameOnly) const;
-  void Hide() const { ShowRows(false, false); }
+  void Hide() const { ShowRows(/*hasRider=*/false, /*hasTavrin=*/false); }
 
  private:
   void ShowRows(bool hasRider, bool hasTavrin) const;
-  void ShowBonds() const;
+  void ShowTrustAndProficiency() const;
 
-  Layout<RiderProfileRow> _riderProfile{this, "_riderProfile"};
-  Layout<TavrinProfileRow> _tavrinProfile{this, "_tavrinProfile"};
+  Part<RiderProfileRow> _riderProfile{this, "_riderProfile"};
+  Part<TavrinProfileRow> _tavrinProfile{this, "_tavrinProfile"};
 };
 
 }  // namespace velden

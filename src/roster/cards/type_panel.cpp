@@ -48,12 +48,12 @@ void TypeIcon::SetRole(std::uint32_t role, std::uint32_t bonusRate) const {
   Set(Format("icon_type_0{0}", role), TypeWord(RoleWords, role), bonusRate);
 }
 
-void TagTypes::SetBonuses(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t roleType,
+void TagTypes::SetBonuses(std::uint32_t attribute, std::uint32_t attributeRate, std::uint32_t role,
                           std::uint32_t roleRate) {
-  _attrBonusType = attrType;
-  _attrBonusRate = attrRate;
-  _roleBonusType = roleType;
-  _roleBonusRate = roleRate;
+  _favoredAttribute = attribute;
+  _attributeRate = attributeRate;
+  _favoredRole = role;
+  _roleRate = roleRate;
 }
 
 void TagTypes::SetTowerBonus(const String& towerId) {
@@ -62,24 +62,24 @@ void TagTypes::SetTowerBonus(const String& towerId) {
     SetBonuses(rates->AttributeId, rates->AttributeRate, rates->RoleType, rates->RoleRate);
 }
 
-// False: the category is unknown.
-template <class Categories>
-bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& roleIcon) const {
-  auto category = RowOf<Categories>(categoryId);
-  attrIcon.gameObject().SetActive(category != nullptr);
-  roleIcon.gameObject().SetActive(category != nullptr);
-  if (!category) return !IsId(categoryId);
-  std::uint32_t attribute = category->Attribute, role = category->RoleType;
-  attrIcon.SetAttribute(attribute, attribute == _attrBonusType ? _attrBonusRate : 0);
-  roleIcon.SetRole(role, role == _roleBonusType ? _roleBonusRate : 0);
+// False: the id is unknown.
+template <class Table>
+bool TagTypes::SetSide(const String& personOrSpeciesId, const TypeIcon& attributeIcon, const TypeIcon& roleIcon) const {
+  auto row = RowOf<Table>(personOrSpeciesId);
+  attributeIcon.gameObject().SetActive(row != nullptr);
+  roleIcon.gameObject().SetActive(row != nullptr);
+  if (!row) return !IsId(personOrSpeciesId);
+  std::uint32_t attribute = row->Attribute, role = row->RoleType;
+  attributeIcon.SetAttribute(attribute, attribute == _favoredAttribute ? _attributeRate : 0);
+  roleIcon.SetRole(role, role == _favoredRole ? _roleRate : 0);
   return true;
 }
 
-void TagTypes::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
-  _riderBlock->SetActive(IsId(riderCategoryId));
-  bool isRiderKnown = SetSide<MasterRiderCategory>(riderCategoryId, *_riderAttrIcon, *_riderRoleIcon);
-  bool isTavrinKnown = SetSide<MasterTavrinCategory>(tavrinCategoryId, *_tavrinAttrIcon, *_tavrinRoleIcon);
-  bool isBlank = riderCategoryId.IsNullOrEmpty() && tavrinCategoryId.IsNullOrEmpty();
+void TagTypes::SetTypes(const String& personId, const String& speciesId) const {
+  _riderBlock->SetActive(IsId(personId));
+  bool isRiderKnown = SetSide<MasterRiderCategory>(personId, *_riderAttrIcon, *_riderRoleIcon);
+  bool isTavrinKnown = SetSide<MasterTavrinCategory>(speciesId, *_tavrinAttrIcon, *_tavrinRoleIcon);
+  bool isBlank = personId.IsNullOrEmpty() && speciesId.IsNullOrEmpty();
   _canvasGroup->alpha = isRiderKnown && isTavrinKnown && !isBlank ? 1 : 0;
 }
 
@@ -99,10 +99,10 @@ String TowerAbilityRate::GainText(std::uint32_t rate) {
   return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
 }
 
-void TypePanel::Set(const String& riderCategoryId, const String& tavrinCategoryId) const {
-  SetTypes(riderCategoryId, tavrinCategoryId);
+void TypePanel::Set(const String& personId, const String& speciesId) const {
+  SetTypes(personId, speciesId);
   _tavrinBlock->SetActive(true);
-  _tavrinBlank->SetActive(!IsId(tavrinCategoryId));
+  _tavrinBlank->SetActive(!IsId(speciesId));
 }
 
 void TypePanel::HideTavrin() const {
@@ -110,10 +110,10 @@ void TypePanel::HideTavrin() const {
   _tavrinBlank->SetActive(false);
 }
 
-void TypeIndicator::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCategoryId,
-                        const String& tavrinCategoryId) const {
-  SetTypes(riderCategoryId, tavrinCategoryId);
-  _tavrinBlock->SetActive(IsId(tavrinCategoryId));
+void TypeIndicator::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& personId,
+                        const String& speciesId) const {
+  SetTypes(personId, speciesId);
+  _tavrinBlock->SetActive(IsId(speciesId));
   _riderLevelText->text = ToText(riderLevel);
   _tavrinLevelText->text = ToText(tavrinLevel);
 }

@@ -7,42 +7,43 @@
 
 namespace velden {
 
-// One attribute or role. Its template says whether it has a word, and tells a bonus as a rate or by shining.
+// The icon of one attribute or role. Its template decides whether there is a word beside it, and whether a bonus
+// is shown as a percentage or by a shine.
 class TypeIcon : public Component {
  public:
-  // Formerly ATTR_BOUNS_RATE.
+  // All rates are per 10,000. Formerly ATTR_BOUNS_RATE.
   static constexpr std::uint32_t NoBonus = 10000;
   void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
   void SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate = 0) const;
   void SetRole(std::uint32_t role, std::uint32_t bonusRate = 0) const;
 
  private:
-  Layout<AtlasImage> _icon{this, "_icon"};
-  Optional<TextElement> _wordText{this, "_wordText"}, _bonusText{this, "_bonusText"};
-  Optional<GameObject> _shine{this, "_shine"};
+  Part<AtlasImage> _icon{this, "_icon"};
+  OptionalPart<TextElement> _wordText{this, "_wordText"}, _bonusText{this, "_bonusText"};
+  OptionalPart<GameObject> _shine{this, "_shine"};
 };
 
 // The four icons and the bonus in force.
 class TagTypes : public Component {
  public:
-  // Both take effect with the next fill. Rates are per 10,000.
-  void SetBonuses(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t roleType, std::uint32_t roleRate);
+  // Both take effect when the types are set the next time.
+  void SetBonuses(std::uint32_t attribute, std::uint32_t attributeRate, std::uint32_t role, std::uint32_t roleRate);
   void SetTowerBonus(const String& towerId);  // no tower, or one without rates, changes nothing
 
  protected:
-  // Fills the sides that are set. The panel is invisible where both are empty texts, or a category is unknown.
-  void SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const;
+  // Shows the sides that have an id. The panel is invisible where both are empty texts, or an id is unknown.
+  void SetTypes(const String& personId, const String& speciesId) const;
 
-  Layout<GameObject> _riderBlock{this, "_riderBlock"}, _tavrinBlock{this, "_tavrinBlock"};
+  Part<GameObject> _riderBlock{this, "_riderBlock"}, _tavrinBlock{this, "_tavrinBlock"};
 
  private:
-  template <class Categories>
-  bool SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& roleIcon) const;
+  template <class Table>
+  bool SetSide(const String& personOrSpeciesId, const TypeIcon& attributeIcon, const TypeIcon& roleIcon) const;
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRoleIcon"};
-  Layout<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRoleIcon{this, "_tavrinRoleIcon"};
-  std::uint32_t _attrBonusType = 0, _attrBonusRate = 0, _roleBonusType = 0, _roleBonusRate = 0;
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRoleIcon"};
+  Part<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRoleIcon{this, "_tavrinRoleIcon"};
+  std::uint32_t _favoredAttribute = 0, _attributeRate = 0, _favoredRole = 0, _roleRate = 0;
 };
 
 // The attribute and the role that a tower favors. Formerly UiParts117Controller.
@@ -52,30 +53,29 @@ class TowerAbilityRate : public Component {
   static String GainText(std::uint32_t rate);  // of a rate per 10,000: "+20%"
 
  private:
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<TextElement> _paramBonusText{this, "_paramBonusText"};
-  Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_roleIcon"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<TextElement> _paramBonusText{this, "_paramBonusText"};
+  Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_roleIcon"};
 };
 
 // With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side. Formerly
 // Package100Controller.
 class TypePanel : public TagTypes {
  public:
-  void Set(const String& riderCategoryId, const String& tavrinCategoryId) const;  // a missing side is "" or NoId
-  void HideTavrin() const;  // not even the line of a missing tavrin
+  void Set(const String& personId, const String& speciesId) const;  // a missing side is "" or NoId
+  void HideTavrin() const;  // also hides the line that stands for a missing tavrin
 
  private:
-  Layout<GameObject> _tavrinBlank{this, "_tavrinBlank"};
+  Part<GameObject> _tavrinBlank{this, "_tavrinBlank"};
 };
 
 // With levels, on a raid's party plate. Formerly Package169Controller.
 class TypeIndicator : public TagTypes {
  public:
-  void Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCategoryId,
-           const String& tavrinCategoryId) const;
+  void Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& personId, const String& speciesId) const;
 
  private:
-  Layout<TextElement> _riderLevelText{this, "_riderLevelText"}, _tavrinLevelText{this, "_tavrinLevelText"};
+  Part<TextElement> _riderLevelText{this, "_riderLevelText"}, _tavrinLevelText{this, "_tavrinLevelText"};
 };
 
 }  // namespace velden

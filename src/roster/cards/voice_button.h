@@ -14,8 +14,8 @@ class VoiceButton : public Component {
   void Set(const String& text, Marks marks) const;
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layout<GameObject> _lockObj{this, "_lockObj"}, _megaphone{this, "_megaphone"}, _textIcon{this, "_textIcon"};
+  Part<TextElement> _titleText{this, "_titleText"};
+  Part<GameObject> _lockObj{this, "_lockObj"}, _megaphone{this, "_megaphone"}, _textIcon{this, "_textIcon"};
 };
 
 }  // namespace velden

@@ -21,7 +21,7 @@ VELDEN_COMPONENT(BlessSelectController)
 
 namespace {
 
-constexpr auto BlessContent = Common::Define::BLESSING_CONTENT_OPEN_KEY;
+constexpr auto BlessContent = Common::Define::BlessingContentOpenKey;
 
 }  // namespace
 
@@ -76,16 +76,16 @@ Task BlessSelectController::Load() {
 }
 
 String BlessSelectController::ChosenCity() const {
-  std::int32_t index = _cityMapController->SelectIndex;
+  std::int32_t index = _cityMapController->SelectedIndex;
   return index == -1 ? NoId : _cityBlessList[index]->MasterCityId;
 }
 
 // A second tap on the chosen city takes its blessing off.
 void BlessSelectController::OnCityButtonClick(std::int32_t index) const {
-  bool chooses = index != _cityMapController->SelectIndex;
+  bool chooses = index != _cityMapController->SelectedIndex;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(chooses ? Se::SND_SYSTEM_LB_BLESSING_ON : Se::SND_SYSTEM_LB_BLESSING_OFF);
-  _cityMapController->SetFocus(index, chooses);
+  _cityMapController->SetChosen(index, chooses);
   _tagBlessingPanel->Preview(ChosenCity());
   _okButton->interactable = ChosenCity() != _currentCityBless;
 }

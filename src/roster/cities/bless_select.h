@@ -29,11 +29,11 @@ class BlessSelectController : public PartyScreen {
   void ShowRiderList(bool isShown) const;
   Task ChangeCityBless();
 
-  Layout<CanvasGroup> _cityMapCanvasGroup{this, "_cityMapCanvasGroup"};
-  Layout<CityMapController> _cityMapController{this, "_cityMapController"};
-  Layout<CityRiderListController> _cityRiderListController{this, "_cityRiderListController"};
-  Layout<TagBlessingPanel> _tagBlessingPanel{this, "_tagBlessingPanel"};
-  Layout<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
+  Part<CanvasGroup> _cityMapCanvasGroup{this, "_cityMapCanvasGroup"};
+  Part<CityMapController> _cityMapController{this, "_cityMapController"};
+  Part<CityRiderListController> _cityRiderListController{this, "_cityRiderListController"};
+  Part<TagBlessingPanel> _tagBlessingPanel{this, "_tagBlessingPanel"};
+  Part<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
   TagPlace _place;
   String _currentCityBless;
   std::vector<Ref<CityBlessInfo>> _cityBlessList;  // in the order of the map, as the next

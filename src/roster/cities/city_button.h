@@ -23,9 +23,9 @@ class CityButton : public Component {
   Task LoadEmblem(String masterCityId);
   void Show();
 
-  Layout<Image> _bgNormal{this, "_bgNormal"}, _bgEmblem{this, "_bgEmblem"}, _bgNowSelect{this, "_bgNowSelect"};
-  Layout<TextElement> _txtCityName{this, "_txtCityName"}, _blessingRankText{this, "_blessingRankText"};
-  Layout<Button> _lockButton{this, "_lockButton"};
+  Part<Image> _bgNormal{this, "_bgNormal"}, _bgEmblem{this, "_bgEmblem"}, _bgNowSelect{this, "_bgNowSelect"};
+  Part<TextElement> _txtCityName{this, "_txtCityName"}, _blessingRankText{this, "_blessingRankText"};
+  Part<Button> _lockButton{this, "_lockButton"};
   Ref<Sprite> _plainEmblem, _emblem;
   Color _color;
   std::uint32_t _rank = 0;

@@ -38,7 +38,7 @@ Action<> LockActionOf(const String& cityId) {
 void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId) {
   constexpr int FewestPlaces = 4;
   IsDone = false;
-  SelectIndex = -1;
+  SelectedIndex = -1;
   int count = static_cast<int>(cities.size());
   for (int index = 0; index < count; ++index) {
     const CityBlessInfo& city = *cities[index];
@@ -48,7 +48,7 @@ void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const
     button.SetLockAction(city.IsActive ? Action<>() : LockActionOf(city.MasterCityId));
     if (!city.IsActive) continue;
     BindPresses(button, index);
-    if (city.MasterCityId == currentMasterCityId) SelectIndex = index;
+    if (city.MasterCityId == currentMasterCityId) SelectedIndex = index;
   }
   StartTask(LoadBlessings());
 }
@@ -76,7 +76,7 @@ void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
   press.onLongPressStart.Add(trigger("LongPress"));
   for (Event<>* leaving : {&press.onCancelEvent, &press.onPointerUpEvent, &press.onLongPressEnd})
     leaving->Add(trigger("Leave"));
-  press.SetLongClickEndCheck(
+  press.SetLongPressEndCheck(
       [animator] { return animator->IsIn("TumbLongPress") && animator->CurrentState().normalizedTime >= 1; });
   press.onLongPressEnd.Add(Guard(this, [this, index] { OnCityButtonLongPress(index); }));
 }
@@ -87,17 +87,17 @@ Task CityMapController::LoadBlessings() {
   _blessingPictures = co_await ResourceLoading::LoadSprites(this, paths);
   for (auto& button : _buttons)
     while (!button->IsDone) co_await NextFrame();
-  if (SelectIndex != -1) SetFocus(SelectIndex, true);
+  if (SelectedIndex != -1) SetChosen(SelectedIndex, /*isChosen=*/true);
   IsDone = true;
 }
 
-void CityMapController::SetFocus(std::int32_t index, bool focus) {
-  SelectIndex = _cityToColor = focus ? index : -1;
-  for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i]->SetSelected(static_cast<int>(i) == SelectIndex);
-  _imgBless->sprite = _blessingPictures[SelectIndex + 1];
-  if (!focus) _circleBless->color = DefaultLineColor;
+void CityMapController::SetChosen(std::int32_t index, bool isChosen) {
+  SelectedIndex = _cityToColor = isChosen ? index : -1;
+  for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i]->SetSelected(static_cast<int>(i) == SelectedIndex);
+  _imgBless->sprite = _blessingPictures[SelectedIndex + 1];
+  if (!isChosen) _circleBless->color = DefaultLineColor;
   _animBless->ResetTriggers();
-  _animBless->SetTrigger(focus ? "Wait" : "Out");
+  _animBless->SetTrigger(isChosen ? "Wait" : "Out");
   StopSparkles();
 }
 
@@ -112,7 +112,7 @@ void CityMapController::Update() {
 }
 
 void CityMapController::ResumeSparkles() const {
-  if (SelectIndex != -1) _sparkles->Play(/*withBurst=*/false);
+  if (SelectedIndex != -1) _sparkles->Play(/*withBurst=*/false);
 }
 
 }  // namespace velden

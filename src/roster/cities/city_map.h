@@ -11,13 +11,13 @@ class CityMapController : public Component {
  public:
   static constexpr int CitySlotMax = 6;
   Action<std::int32_t> OnCityButtonClick, OnCityButtonLongPress;
-  std::int32_t SelectIndex = -1;  // none
+  std::int32_t SelectedIndex = -1;  // none
   bool IsDone = false;
   // Formerly IsOverraped.
   bool IsOverlapped = false;  // by the list of riders
 
   void Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId);
-  void SetFocus(std::int32_t index, bool focus);
+  void SetChosen(std::int32_t index, bool isChosen);
   Ref<Sprite> GetCityEmblem(std::int32_t index) const { return _buttons[index]->GetEmblemSprite(); }
   void ResumeSparkles() const;
   void StopSparkles() const { _sparkles->Stop(); }
@@ -28,10 +28,10 @@ class CityMapController : public Component {
   void BindPresses(CityButton& button, std::int32_t index);
   Task LoadBlessings();
 
-  Layout<GameObject> _cityButtons{this, "_cityButtons"}, _cityLines{this, "_cityLines"};
-  Layout<Image> _imgBless{this, "_imgBless"}, _circleBless{this, "_circleBless"};
-  Layout<Animator> _animBless{this, "_animBless"};
-  Layout<BlessingSparkles> _sparkles{this, "_sparkles"};
+  Part<GameObject> _cityButtons{this, "_cityButtons"}, _cityLines{this, "_cityLines"};
+  Part<Image> _imgBless{this, "_imgBless"}, _circleBless{this, "_circleBless"};
+  Part<Animator> _animBless{this, "_animBless"};
+  Part<BlessingSparkles> _sparkles{this, "_sparkles"};
   Template<GameObject> _linePrefab{this, "_linePrefab"};
   std::vector<Ptr<CityButton>> _buttons;
   Array<Ref<Sprite>> _blessingPictures;  // that of no city, then one for each place

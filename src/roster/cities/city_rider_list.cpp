@@ -27,7 +27,7 @@ void CityRiderListController::Set(const String& masterCityId, const Ref<Sprite>&
   _itemIconImage->sprite = blessItemSprite;
   SetRiders(masterCityId);
   ShowBlessing(masterCityId);
-  OpenList::Open(gameObject()).back = [this] { GoBack(); };
+  OpenList::AddOnTop(gameObject()).back = [this] { GoBack(); };
 }
 
 void CityRiderListController::SetRiders(const String& masterCityId) const {

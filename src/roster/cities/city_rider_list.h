@@ -16,12 +16,12 @@ class CityRiderListController : public Component {
   void ShowBlessing(const String& masterCityId) const;
   void GoBack();
 
-  Layout<GameObject> _contentObj{this, "_contentObj"}, _noRiders{this, "_noRiders"};
-  Layout<Image> _cityEmblem{this, "_cityEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};
-  Layout<TextElement> _cityNameText{this, "_cityNameText"}, _cityLvText{this, "_cityLvText"};
-  Layouts<TextElement> _bonusTexts{this, "_bonusTexts", 5};
-  Layout<TextElement> _pointsText{this, "_pointsText"}, _missingPointsText{this, "_missingPointsText"};
-  Layout<TextElement> _riderPointsText{this, "_riderPointsText"}, _itemPointsText{this, "_itemPointsText"};
+  Part<GameObject> _contentObj{this, "_contentObj"}, _noRiders{this, "_noRiders"};
+  Part<Image> _cityEmblem{this, "_cityEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};
+  Part<TextElement> _cityNameText{this, "_cityNameText"}, _cityLvText{this, "_cityLvText"};
+  PartList<TextElement> _bonusTexts{this, "_bonusTexts", 5};
+  Part<TextElement> _pointsText{this, "_pointsText"}, _missingPointsText{this, "_missingPointsText"};
+  Part<TextElement> _riderPointsText{this, "_riderPointsText"}, _itemPointsText{this, "_itemPointsText"};
 };
 
 }  // namespace velden

@@ -35,17 +35,17 @@ void TagBlessingPanel::Set(const TagPlace& place) {
              place.order);
   ShowPresentValues();
 
-  bool isSet = UnitStats::IsWholeTag(_tagInfo);
-  _tagProfileController->gameObject().SetActive(isSet);
-  _characterEmptyObj->SetActive(!isSet);
-  if (isSet) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
-  _characterRider->Set(isSet ? _tagInfo->Rider->RiderId : NoId, isSet ? _tagInfo->Tavrin->CategoryId : NoId);
-  _characterRider->ShowEventMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
+  bool isWholeTag = UnitStats::IsWholeTag(_tagInfo);
+  _tagProfileController->gameObject().SetActive(isWholeTag);
+  _characterEmptyObj->SetActive(!isWholeTag);
+  if (isWholeTag) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
+  _riderPicture->Set(isWholeTag ? _tagInfo->Rider->RiderId : NoId, isWholeTag ? _tagInfo->Tavrin->CategoryId : NoId);
+  _riderPicture->ShowEventMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
   StartTask(WaitForPictures());
 }
 
 Task TagBlessingPanel::WaitForPictures() {
-  while (!_characterRider->IsDone()) co_await NextFrame();
+  while (!_riderPicture->IsDone()) co_await NextFrame();
   IsDone = true;
 }
 

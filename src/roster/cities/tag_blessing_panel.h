@@ -14,9 +14,9 @@ struct TagPlace;
 // One value: as it is, and after an arrow as it would be. In brackets, the blessing's share of each.
 class BlessParamRow : public Component {
  public:
-  Layout<TextElement> _nowText{this, "_nowText"}, _nowShareText{this, "_nowShareText"};
-  Layout<TextElement> _afterText{this, "_afterText"}, _afterShareText{this, "_afterShareText"};
-  Layout<CanvasGroup> _after{this, "_after"};
+  Part<TextElement> _nowText{this, "_nowText"}, _nowShareText{this, "_nowShareText"};
+  Part<TextElement> _afterText{this, "_afterText"}, _afterShareText{this, "_afterShareText"};
+  Part<CanvasGroup> _after{this, "_after"};
 };
 
 // Formerly Package052Controller.
@@ -32,11 +32,11 @@ class TagBlessingPanel : public Component {
   void ShowAfterValues(bool isShown) const;
   Task WaitForPictures();
 
-  Layout<TextElement> _tagProfileText{this, "_tagProfileText"};
-  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Layout<TagImage> _characterRider{this, "_characterRider"};
-  Layout<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
-  Layouts<BlessParamRow> _paramRow{this, "_paramRow", 6};
+  Part<TextElement> _tagProfileText{this, "_tagProfileText"};
+  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagImage> _riderPicture{this, "_riderPicture"};
+  Part<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
+  PartList<BlessParamRow> _paramRow{this, "_paramRow", 6};
   Ref<CommonPartyTag> _tagInfo;
   String _towerId;
 };

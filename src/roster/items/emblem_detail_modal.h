@@ -13,8 +13,8 @@ class EmblemDetailModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<EmblemThumbnailController> _emblemPicture{this, "_emblemPicture"};
-  Layout<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
+  Part<EmblemThumbnailController> _emblemPicture{this, "_emblemPicture"};
+  Part<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
 };
 
 }  // namespace velden

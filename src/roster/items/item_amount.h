@@ -15,8 +15,8 @@ class ItemAmountController : public Component {
   void Created() override { _iconImg->gameObject().SetActive(false); }
 
  private:
-  Layout<AtlasImage> _iconImg{this, "_iconImg"};
-  Layout<TextElement> _itemAmount{this, "_itemAmount"};
+  Part<AtlasImage> _iconImg{this, "_iconImg"};
+  Part<TextElement> _itemAmount{this, "_itemAmount"};
   LatestSprite _icon;
 };
 

@@ -6,9 +6,9 @@
 #include "master/enums/items.h"
 #include "master/tavrins/tavrins.h"
 #include "sound/se.h"
-#include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
+#include "state/holdings.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -34,13 +34,13 @@ std::uint32_t EggsOwned(const String& tavrinId) {
 String OwnedAmountText(EnumItemType type, const String& itemId) {
   switch (type) {
     case EnumItemType::ORB:
-      return ToText(TotalOf(type));
+      return ToText(HeldInTotal(type));
     case EnumItemType::ZUVE_POINT:
-      return ZuvePointCommon::ShortAmountText(TotalOf(type));
+      return ZuvePointCommon::ShortAmountText(HeldInTotal(type));
     case EnumItemType::TAVRIN_EGG:
       return ToText(EggsOwned(itemId));
     default:
-      return ToText(Stock::GetItemAmount(type, itemId));
+      return ToText(Holdings::GetItemAmount(type, itemId));
   }
 }
 
@@ -53,16 +53,16 @@ void ItemDetailModalController::Open(EnumItemType itemType, const String& itemId
   _itemDetailText->text = detail;
   _itemAmountText->text = OwnedAmountText(itemType, itemId);
   _blockAmountText->SetActive(showsHoldings && itemType != EnumItemType::FAKE);
-  ShowTimeLimit(ResourceCommon::GetItemEnd(itemType, itemId));
+  ShowExpiry(ResourceCommon::GetItemEnd(itemType, itemId));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void ItemDetailModalController::ShowTimeLimit(std::uint64_t limit) const {
-  _timeLimitObj->SetActive(limit != 0);
-  DateTime end = Utility::ToDateTime(limit);
-  _timeDayText->text = end.ToString(Utility::DATE_FORMAT);
-  _timeTimeText->text = end.ToString(Utility::TIME_FORMAT) + "まで";
+void ItemDetailModalController::ShowExpiry(std::uint64_t expiry) const {
+  _timeLimitObj->SetActive(expiry != 0);
+  DateTime end = Utility::ToDateTime(expiry);
+  _timeDayText->text = end.ToString(Utility::DateFormat);
+  _timeTimeText->text = end.ToString(Utility::TimeFormat) + "まで";
 }
 
 }  // namespace velden

@@ -17,16 +17,16 @@ class ItemDetailModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void ShowTimeLimit(std::uint64_t limit) const;
+  void ShowExpiry(std::uint64_t expiry) const;
 
-  Layout<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
-  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};
+  Part<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
+  Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};
   // Formerly _blockAmountlText.
-  Layout<GameObject> _blockAmountText{this, "_blockAmountText"}, _timeLimitObj{this, "_timeLimitObj"};
+  Part<GameObject> _blockAmountText{this, "_blockAmountText"}, _timeLimitObj{this, "_timeLimitObj"};
   // Formerly _itemAmountlText.
-  Layout<TextElement> _itemAmountText{this, "_itemAmountText"};
-  Layout<TextElement> _timeDayText{this, "_timeDayText"}, _timeTimeText{this, "_timeTimeText"};
+  Part<TextElement> _itemAmountText{this, "_itemAmountText"};
+  Part<TextElement> _timeDayText{this, "_timeDayText"}, _timeTimeText{this, "_timeTimeText"};
 };
 
 }  // namespace velden

@@ -18,14 +18,14 @@ class ItemDetailController : public Component {
   void Created() override { Hide(); }
 
  private:
-  Optional<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  OptionalPart<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
 };
 
 class ItemGetModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/ItemGetModal";
-  enum class MODAL_TYPE { BUILDUP, GAME_MISSION };
+  enum class MODAL_TYPE { BUILDUP, GAME_MISSION };  // each opens with another sound
 
   // Its button says whether more follows.
   void Open(const List<Ref<CommonAllItem>>& itemList, bool moreFollows, MODAL_TYPE type);
@@ -33,9 +33,9 @@ class ItemGetModalController : public VeldenModalBaseController {
   void ShowOverflowNote(bool isShown) const { _overflowNote->SetActive(isShown); }
 
  private:
-  Layout<TextElement> _messageText{this, "_messageText"};
+  Part<TextElement> _messageText{this, "_messageText"};
   Template<ItemDetailController> _itemPrefab{this, "_itemPrefab"};
-  Layout<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"}, _overflowNote{this, "_overflowNote"};
+  Part<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"}, _overflowNote{this, "_overflowNote"};
 };
 
 struct ReceivedOptions {

@@ -19,7 +19,7 @@ void PartyScreen::EndSetup() {
 }
 
 void PartyScreen::SetWayBack(Action<> back) {
-  OpenList::Of(gameObject()).back = [back] {
+  OpenList::EntryOf(gameObject()).back = [back] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     back();
   };

@@ -38,7 +38,7 @@ Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
 
 std::uint32_t HatchLocation() {
   using enum LogRequest_LOCATION_EGG_HATCH;
-  const String& before = SceneHistory::state->PreviousSceneName;
+  const String& before = SceneHistory::state->previousScene;
   auto location = PARTY;
   if (IsInTutorial())
     location = TUTORIAL;
@@ -51,8 +51,8 @@ std::uint32_t HatchLocation() {
   return static_cast<std::uint32_t>(location);
 }
 
-bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slots) {
-  auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
+bool AreSlotsEmpty(const String& personId, const List<std::uint32_t>& slots) {
+  auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(personId);
   return !stock || !stock->Any([&](auto& tavrin) { return slots.Contains(tavrin->SlotNo); });
 }
 
@@ -88,27 +88,26 @@ Task RosterActions::ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std
 
 // Each of these three may have been done though its answer was lost. The caches know.
 
-TaskOf<bool> RosterActions::MoveToTavrinStable(String riderCategoryId, List<std::uint32_t> slotNoList, String towerId) {
-  if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return false;
-  auto call = TavrinRequest::MoveToStable(riderCategoryId, slotNoList.ToArray());
-  Refresh refresh = Refresh().RidersOf(riderCategoryId).AllParties();
+TaskOf<bool> RosterActions::MoveToTavrinStable(String personId, List<std::uint32_t> slotNoList, String towerId) {
+  if (!Owned::RiderOfPerson(personId) || slotNoList.IsNull()) co_return false;
+  auto call = TavrinRequest::MoveToStable(personId, slotNoList.ToArray());
+  Refresh refresh = Refresh().RidersOf(personId).AllParties();
   bool isDone = co_await Spend({call}, WithRegularTags(refresh, towerId));
-  co_return isDone || AreSlotsEmpty(riderCategoryId, slotNoList);
+  co_return isDone || AreSlotsEmpty(personId, slotNoList);
 }
 
-TaskOf<bool> RosterActions::MoveToTavrinStock(String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                                              String towerId) {
-  if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
-  auto call = TavrinRequest::MoveToStock(riderCategoryId, tavrinId, slotNo);
-  bool isDone = co_await Spend({call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
-  co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
+TaskOf<bool> RosterActions::MoveToTavrinStock(String personId, String tavrinId, std::uint32_t slotNo, String towerId) {
+  if (!Owned::RiderOfPerson(personId)) co_return false;
+  auto call = TavrinRequest::MoveToStock(personId, tavrinId, slotNo);
+  bool isDone = co_await Spend({call}, WithRegularTags(Refresh().RidersOf(personId), towerId));
+  co_return isDone || Owned::Tavrin(personId, tavrinId);
 }
 
-TaskOf<bool> RosterActions::HatchEgg(String riderCategoryId, String tavrinId, std::uint32_t slotNo, String towerId) {
-  if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
-  auto call = EggRequest::Hatch(riderCategoryId, tavrinId, slotNo, HatchLocation());
-  bool isDone = co_await Spend({call}, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
-  co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
+TaskOf<bool> RosterActions::HatchEgg(String personId, String tavrinId, std::uint32_t slotNo, String towerId) {
+  if (!Owned::RiderOfPerson(personId)) co_return false;
+  auto call = EggRequest::Hatch(personId, tavrinId, slotNo, HatchLocation());
+  bool isDone = co_await Spend({call}, WithRegularTags(Refresh::AfterEggHatch(personId), towerId));
+  co_return isDone || Owned::Tavrin(personId, tavrinId);
 }
 
 }  // namespace velden

@@ -29,11 +29,11 @@ struct RosterActions {
   static Task ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String riderId, String tavrinId);
   static Task ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String cityBlessId);
 
-  // These go through Spend, and answer as it does. Inside a tower, `towerId` brings its regular tags up to date too.
-  static TaskOf<bool> MoveToTavrinStable(String riderCategoryId, List<std::uint32_t> slotNoList, String towerId = "");
-  static TaskOf<bool> MoveToTavrinStock(String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                                        String towerId = "");
-  static TaskOf<bool> HatchEgg(String riderCategoryId, String tavrinId, std::uint32_t slotNo, String towerId = "");
+  // True: it has been done, even if only the answer was lost. Inside a tower, `towerId` brings its regular tags up to
+  // date too.
+  static TaskOf<bool> MoveToTavrinStable(String personId, List<std::uint32_t> slotNoList, String towerId = "");
+  static TaskOf<bool> MoveToTavrinStock(String personId, String tavrinId, std::uint32_t slotNo, String towerId = "");
+  static TaskOf<bool> HatchEgg(String personId, String tavrinId, std::uint32_t slotNo, String towerId = "");
 };
 
 }  // namespace velden

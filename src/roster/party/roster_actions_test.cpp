@@ -24,8 +24,8 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
-#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/task_result.h"
 #include "frame/scenes/scene_history.h"
 #include "master/testing/links.h"
 #include "net/connection.h"
@@ -46,9 +46,9 @@ class RosterActionsTest : public testing::Test {
   RosterActionsTest() {
     FillAllFromContent();
     Connection::state->apiHost = server.Url();
-    state.TutorialStep = TutorialComplete;
+    state.tutorialStep = TutorialComplete;
     state.roster->riderList.AddRange(List<Ref<RiderInfo>>{aoi = Rider("aoi"), ren = Rider("ren")});
-    state.roster->tavrinDict["aoi"] = {homura = Tavrin("homura"), shizuku = Tavrin("shizuku")};
+    state.roster->tavrinsByPerson["aoi"] = {homura = Tavrin("homura"), shizuku = Tavrin("shizuku")};
     state.roster->partyList.Add(Party(homura));
     server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = "\x90"}; });
   }
@@ -68,7 +68,7 @@ class RosterActionsTest : public testing::Test {
 
   std::vector<std::string> Sent(Task action) {
     server.calls.clear();
-    Started run = screen->StartTask(std::move(action));
+    StartedTask run = screen->StartTask(std::move(action));
     stage.WaitUntil([&] { return run.IsOver(); });
     std::vector<std::string> paths;
     for (auto& call : server.calls) paths.push_back(call.path);
@@ -107,7 +107,7 @@ TEST_F(RosterActionsTest, TellsWhoStandsInAParty) {
   EXPECT_EQ(Names(PartyRecords::RidersInParties()), "rider_aoi rider_ren");
   EXPECT_EQ(Names(PartyRecords::TavrinsInParties("aoi")), "★3_homura");
   EXPECT_EQ(Names(PartyRecords::TavrinsInParties("ren")), "");
-  EXPECT_EQ(Names(PartyRecords::TavrinCategoriesInParties(true)), "homura なし");
+  EXPECT_EQ(Names(PartyRecords::SpeciesInParties(true)), "homura なし");
   EXPECT_TRUE(PartyRecords::IsInAnyParty(aoi, {shizuku, homura}));
   EXPECT_FALSE(PartyRecords::IsInAnyParty(aoi, {shizuku}));
   EXPECT_FALSE(PartyRecords::IsInAnyParty(ren, {homura}));
@@ -117,7 +117,7 @@ TEST_F(RosterActionsTest, AsksForThePartyAgainstDragonsOnceThePlayerCanSeeIt) {
   AnswerWith("party/get", OutputPartyGet{Party(shizuku)});
   auto isIn = [&](const Ref<TavrinInfo>& tavrin) {
     server.calls.clear();
-    Result<std::optional<bool>> asked(screen, RosterActions::AskWhetherInParty(aoi, {tavrin}));
+    TaskResult<std::optional<bool>> asked(screen, RosterActions::AskWhetherInParty(aoi, {tavrin}));
     stage.WaitUntil([&] { return asked.IsOver(); });
     return asked->value();
   };
@@ -147,14 +147,14 @@ TEST_F(RosterActionsTest, ChangesATagThroughTheTutorialWhileThatLasts) {
   EXPECT_THAT(ChangeTag(1, 1, "rider_aoi", "★3_shizuku"), ElementsAre("party/set/tag"));
   EXPECT_EQ(state.roster->partyList[0]->TagListArray[0]->Tavrin->CategoryId, "shizuku");
 
-  state.TutorialStep = 10800;
+  state.tutorialStep = 10800;
   AnswerWith("tutorial/party/set/tag", OutputTutorialPartySetTag{Party(homura), 10900});
   EXPECT_THAT(ChangeTag(1, 1, "なし", "なし"), ElementsAre("tutorial/party/set/tag"));
-  EXPECT_EQ(state.TutorialStep, 10900u);
+  EXPECT_EQ(state.tutorialStep, 10900u);
 }
 
 TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
-  auto stock = New<CommonBoxRiderTavrin>("aoi");
+  auto stock = New<CommonBoxTavrinsOfRider>("aoi");
   AnswerWith("box/rider/tavrin/send_stable", OutputBoxRiderTavrinSendStable{stock});
   AnswerWith("box/egg/hatch", OutputBoxEggHatch{stock});
   AnswerWith("box/rider/info_by_categories", OutputBoxRiderInfoByCategories{});
@@ -169,7 +169,7 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
               ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "party/list"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {
-    SceneHistory::state->PreviousSceneName = before;
+    SceneHistory::state->previousScene = before;
     EXPECT_THAT(Sent(RosterActions::HatchEgg("aoi", "★3_homura", 1).IgnoringResult()),
                 ElementsAre("box/egg/hatch", "box/rider/info_by_categories", "user/resource"));
     EXPECT_EQ(Decode<InputBoxEggHatch>(server.calls[0].body)->Location, location);

@@ -16,7 +16,7 @@ class PartySkillCardsModal : public VeldenModalBaseController {
   void OpenWith(const String& header, GameObject& list);
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"};
+  Part<TextElement> _titleText{this, "_titleText"};
   Ptr<GameObject> _list;
   std::optional<LoadingHold> _opening;
 };

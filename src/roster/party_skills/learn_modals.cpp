@@ -31,7 +31,7 @@ void PartySkillLearnModal::CloseWithSound() {
 void PartySkillConfirmModalController::Display(const PartySkillInfo& info) {
   _titleText->text = "特性修得の巻紙を消費して修得";
   _card->Set(info, {.framesConditions = true});
-  std::uint32_t held = PartySkill::GetLearnItemAmount(), cost = info.AllUseSkillStoneAmount;
+  std::uint32_t held = PartySkill::GetLearnItemAmount(), cost = info.ItemsForUnmetConditions;
   _costRow->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(), cost, held, held - cost, {.mayBeNegative = true});
   _shortageText->SetActive(held < cost);
   _confirmButton->interactable = held >= cost;

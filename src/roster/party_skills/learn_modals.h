@@ -16,7 +16,7 @@ class PartySkillLearnModal : public VeldenModalBaseController {
   virtual bool ClosesWithSound() const { return !*result; }
   void OnConfirmButtonClicked();
 
-  Layout<TextElement> _titleText{this, "_titleText"};
+  Part<TextElement> _titleText{this, "_titleText"};
 
  private:
   void CloseWithSound() override;
@@ -29,10 +29,10 @@ class PartySkillConfirmModalController : public PartySkillLearnModal {
 
  private:
   void Display(const PartySkillInfo& info) override;
-  Layout<PartySkillCard> _card{this, "_card"};
-  Layout<CostRow> _costRow{this, "_costRow"};
-  Layout<GameObject> _shortageText{this, "_shortageText"};
-  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Part<PartySkillCard> _card{this, "_card"};
+  Part<CostRow> _costRow{this, "_costRow"};
+  Part<GameObject> _shortageText{this, "_shortageText"};
+  Part<Button> _confirmButton{this, "_confirmButton"};
 };
 
 // Tells what has been learned.
@@ -42,8 +42,8 @@ class PartySkillResultModalController : public PartySkillLearnModal {
 
  private:
   void Display(const PartySkillInfo& info) override;
-  Layout<PassiveSkillPanel> _panel{this, "_panel"};
-  Layout<GameObject> _setHint{this, "_setHint"};
+  Part<PassiveSkillPanel> _panel{this, "_panel"};
+  Part<GameObject> _setHint{this, "_setHint"};
 };
 
 // Offers the next level.
@@ -54,9 +54,9 @@ class PartySkillNextLevelModalController : public PartySkillLearnModal {
  private:
   void Display(const PartySkillInfo& info) override;
   bool ClosesWithSound() const override { return *result; }
-  Layout<TextElement> _headerDetailText{this, "_headerDetailText"};
-  Layout<PartySkillCard> _card{this, "_card"};
-  Layout<Button> _lvUpButton{this, "_lvUpButton"};
+  Part<TextElement> _headerDetailText{this, "_headerDetailText"};
+  Part<PartySkillCard> _card{this, "_card"};
+  Part<Button> _lvUpButton{this, "_lvUpButton"};
 };
 
 }  // namespace velden

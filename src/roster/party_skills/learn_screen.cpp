@@ -7,7 +7,7 @@
 #include "roster/party_skills/level_list_modal.h"
 #include "roster/party_skills/new_list_modal.h"
 #include "sound/se.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -21,7 +21,7 @@ void PartySkillLearnController::Open() {
     HelpPages::Show(EnumTutorialFirstViewScene::PARTY_SKILL);
   });
   OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
-  SetWayBack([this] { Close(true); });
+  SetWayBack([this] { Close(/*isUpdated=*/true); });
 
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
@@ -32,7 +32,7 @@ void PartySkillLearnController::Open() {
   RefreshDisplay();
   EndSetup();
   if (!IsInTutorial()) ShowNews();
-  PartySkillNewStateManager::Instance()->MarkAsSeen();
+  PartySkillMark::Instance()->MarkAsSeen();
 }
 
 void PartySkillLearnController::ShowNews() const {
@@ -66,7 +66,7 @@ void PartySkillLearnController::GenerateList(std::uint32_t page) {
   bool showsLearned = _tab == TAB_LEARNED;
   PartySkillLearnList& list = showsLearned ? *_learnedList : *_toLearnList;
   list.ClearEntries();
-  for (const Ref<PartySkillInfo>& info : _pager->Show(page, showsLearned ? _learned : _toLearn, PAGE_SIZE)) {
+  for (const Ref<PartySkillInfo>& info : _pager->ShowItemsOf(page, showsLearned ? _learned : _toLearn, PAGE_SIZE)) {
     auto learn = [=, this] {
       if (_work.IsOver()) _work = StartTask(LearnPartySkill(info, [this] { ShowWhatIsLearned(); }));
     };
@@ -84,7 +84,7 @@ Task PartySkillLearnController::OnDetailAction(Ref<PartySkillInfo> info) {
 }
 
 void PartySkillLearnController::ShowWhatIsLearned() {
-  PartySkillNewStateManager::Instance()->MarkAsSeen();
+  PartySkillMark::Instance()->MarkAsSeen();
   RefreshDisplay();
 }
 

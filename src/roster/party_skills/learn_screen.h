@@ -27,17 +27,17 @@ class PartySkillLearnController : public PartyScreen {
   Task OnDetailAction(Ref<PartySkillInfo> info);
   void ShowWhatIsLearned();
 
-  Layout<TextElement> _headerText{this, "_headerText"};
-  Layout<HeldAmount> _learnItemAmount{this, "_learnItemAmount"};
-  Layout<Button> _btnHelp{this, "_btnHelp"}, _closeButton{this, "_closeButton"};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<PartySkillLearnList> _toLearnList{this, "_toLearnList"};
-  Layout<PartySkillLearnList> _learnedList{this, "_learnedList"};
-  Layout<Pager> _pager{this, "_pager"};
+  Part<TextElement> _headerText{this, "_headerText"};
+  Part<HeldAmount> _learnItemAmount{this, "_learnItemAmount"};
+  Part<Button> _btnHelp{this, "_btnHelp"}, _closeButton{this, "_closeButton"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<PartySkillLearnList> _toLearnList{this, "_toLearnList"};
+  Part<PartySkillLearnList> _learnedList{this, "_learnedList"};
+  Part<Pager> _pager{this, "_pager"};
 
   PageTab _tab = TAB_TO_LEARN;
   List<Ref<PartySkillInfo>> _toLearn, _learned;
-  Started _work;  // of a skill that was touched
+  StartedTask _work;  // of a skill that was touched
 };
 
 }  // namespace velden

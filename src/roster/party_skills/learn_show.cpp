@@ -9,21 +9,21 @@ namespace velden {
 VELDEN_COMPONENT(PartySkillLearnShow)
 
 Task PartySkillLearnShow::Perform(Ref<PartySkillInfo> info) {
-  SubScreen<PartySkillLearnShow> acquired("UI/Buildup/Prefab/PartySkillLearnShow");
-  co_await acquired->StartTask(acquired->Play(info)).AnyEnd();
+  SubScreen<PartySkillLearnShow> show("UI/Buildup/Prefab/PartySkillLearnShow");
+  co_await show->StartTask(show->Play(info)).AnyEnd();
 }
 
 Task PartySkillLearnShow::Play(Ref<PartySkillInfo> info) {
   constexpr float LeadIn = 0.5f, EachCondition = 0.35f, Finale = 1.4f;  // seconds
   _card->Set(*info, {.framesConditions = true, .hasPageButton = false});
   _necessary->SetActive(!info->AreConditionsMet);
-  _necessaryText->text = Format("×{0}", info->AllUseSkillStoneAmount);
+  _necessaryText->text = Format("×{0}", info->ItemsForUnmetConditions);
   _staging->Begin();
   co_await _staging->Wait(LeadIn);
 
   for (int i = 0; i < info->ConditionList.Count() && !_staging->IsSkipped(); ++i) {
     bool isMet = info->ConditionList[i]->IsMet();
-    (isMet ? _metEffect : _unmetEffect).Create(&_card->ConditionItems()[i]->gameObject());
+    (isMet ? _metEffect : _unmetEffect).Create(&_card->Conditions()[i]->gameObject());
     PlaySe(isMet ? Se::SND_SYSTEM_CHECKMARK : Se::SND_SYSTEM_UNDERCURSOR);
     co_await _staging->Wait(EachCondition);
   }

@@ -13,10 +13,10 @@ class PartySkillLearnShow : public Component {
  private:
   Task Play(Ref<PartySkillInfo> info);
 
-  Layout<PartySkillCard> _card{this, "_card"};
-  Layout<GameObject> _necessary{this, "_necessary"}, _glory{this, "_glory"}, _ribbon{this, "_ribbon"};
-  Layout<TextElement> _necessaryText{this, "_necessaryText"};
-  Layout<Staging> _staging{this, "_staging"};
+  Part<PartySkillCard> _card{this, "_card"};
+  Part<GameObject> _necessary{this, "_necessary"}, _glory{this, "_glory"}, _ribbon{this, "_ribbon"};
+  Part<TextElement> _necessaryText{this, "_necessaryText"};
+  Part<Staging> _staging{this, "_staging"};
   Template<GameObject> _metEffect{this, "_metEffect"}, _unmetEffect{this, "_unmetEffect"};
 };
 

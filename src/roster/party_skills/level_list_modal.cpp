@@ -31,8 +31,8 @@ class PartySkillLevelsModalController : public PartySkillCardsModal {
     _verticalController->ShowFromTop();
   }
 
-  Layout<PartySkillLearnList> _verticalController{this, "_verticalController"};
-  Started _learning;
+  Part<PartySkillLearnList> _verticalController{this, "_verticalController"};
+  StartedTask _learning;
   String _treeId;
 };
 VELDEN_COMPONENT(PartySkillLevelsModalController)

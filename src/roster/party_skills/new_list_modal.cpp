@@ -20,7 +20,7 @@ void NewPartySkillsModalController::Open(const List<Ref<PartySkillInfo>>& skills
   _verticalController->Set(skills);
 }
 
-void NewPartySkillsModalController::Setup() { OpenList::Of(gameObject()).footer = false; }
+void NewPartySkillsModalController::Setup() { OpenList::EntryOf(gameObject()).footer = false; }
 
 void NewPartySkillsModalController::OnModalCloseAction() {
   PartySkill::MarkNewAsSeen();

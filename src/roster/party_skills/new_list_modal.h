@@ -1,7 +1,7 @@
 // The notice of party skills that have newly become available.
 #pragma once
+#include "roster/party_skills/card_list.h"
 #include "roster/party_skills/cards_modal.h"
-#include "roster/party_skills/new_list_view.h"
 
 namespace velden {
 
@@ -14,7 +14,7 @@ class NewPartySkillsModalController : public PartySkillCardsModal {
   void OnModalCloseAction() override;
 
  private:
-  Layout<PartySkillCardList> _verticalController{this, "_verticalController"};
+  Part<PartySkillCardList> _verticalController{this, "_verticalController"};
 };
 
 }  // namespace velden

@@ -24,17 +24,17 @@ void PassiveSkillListModalController::CreatePassiveSkillList(const Ref<CommonPar
   if (auto info = PartySkill::SkillAtLevel(partySkillTreeId, level, /*withConditions=*/false))
     ShowPartySkill(AddPanel(), *info);
   for (auto& skill : EventEffects::OfRider(tag->Rider->RiderId))
-    AddPanel().SetPassiveSkillLimitedTime(skill, /*isWhole=*/false);
+    AddPanel().SetEventEffect(skill, /*showsWholeText=*/false);
   for (auto& skill : EventEffects::OfTavrin(tag->Tavrin->TavrinId))
-    AddPanel().SetPassiveSkillLimitedTime(skill, /*isWhole=*/false);
+    AddPanel().SetEventEffect(skill, /*showsWholeText=*/false);
   for (auto& id : SkillLists::UsableRiderPowerPassives(tag))
-    AddPanel().SetPassiveSkillRiderCombatPower(id, /*isWhole=*/false);
+    AddPanel().SetPassiveSkillRiderCombatPower(id, /*showsWholeText=*/false);
   for (auto& id : SkillLists::UsableTavrinPowerPassives(tag))
-    AddPanel().SetPassiveSkillTavrinCombatPower(id, /*isWhole=*/false);
+    AddPanel().SetPassiveSkillTavrinCombatPower(id, /*showsWholeText=*/false);
   for (auto& id : SkillLists::UsableTagPassives(tag))
-    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::IN_FORCE, id, /*isWhole=*/false);
-  for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, /*isWhole=*/false);
-  for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, /*isWhole=*/false);
+    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::IN_FORCE, id, /*showsWholeText=*/false);
+  for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, /*showsWholeText=*/false);
+  for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, /*showsWholeText=*/false);
   _emptyNotice->SetActive(_panels.empty());
 }
 

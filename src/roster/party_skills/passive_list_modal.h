@@ -19,8 +19,8 @@ class PassiveSkillListModalController : public VeldenModalBaseController {
   void CreatePassiveSkillList(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);
   PassiveSkillPanel& AddPanel();
 
-  Layout<GameObject> _passiveSkillListContentTransform{this, "_passiveSkillListContentTransform"};
-  Layout<GameObject> _emptyNotice{this, "_emptyNotice"};
+  Part<GameObject> _passiveSkillListContentTransform{this, "_passiveSkillListContentTransform"};
+  Part<GameObject> _emptyNotice{this, "_emptyNotice"};
   std::vector<Ptr<GameObject>> _panels;
 };
 

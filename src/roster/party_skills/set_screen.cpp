@@ -7,7 +7,7 @@
 #include "roster/party/roster_actions.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "sound/se.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -24,7 +24,7 @@ void PartySkillSetController::Init(const PartyPlace& party) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
   BeginSetup();
   _party = party;
-  SetWayBack([this] { Close(false); });
+  SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_skillSetButton, &PartySkillSetController::OnSkillSetButtonClicked);
   OnClick(_skillLearnButton, &PartySkillSetController::OnSkillLearnButtonClicked);
   OnClick(_btnHelp, [] {
@@ -53,7 +53,7 @@ void PartySkillSetController::ListSkills() {
 
 void PartySkillSetController::GenerateList(std::uint32_t page) {
   _verticalController->ClearEntries();
-  for (const Ref<PartySkillInfo>& info : _pager->Show(page, _skills, PAGE_SIZE)) {
+  for (const Ref<PartySkillInfo>& info : _pager->ShowItemsOf(page, _skills, PAGE_SIZE)) {
     String id = info->MasterPartySkillTreeId;
     auto detail = [this, info] {
       if (_detail.IsOver()) _detail = StartTask(OnDetailAction(info));
@@ -96,7 +96,7 @@ void PartySkillSetController::OnLevelsClosed(bool hasLearned) {
   ListSkills();
   ShowSelected();
 
-  auto marks = PartySkillNewStateManager::Instance();
+  auto marks = PartySkillMark::Instance();
   bool wasNew = marks->IsNew();
   marks->RefreshMark(/*mayClear=*/true);
   if (wasNew && !marks->IsNew()) marks->MarkAsSeen();
@@ -114,9 +114,9 @@ Task PartySkillSetController::OnSkillSetButtonClicked() {
 
 void PartySkillSetController::OnSkillLearnButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_SKILL, .party = _party});
+  auto onReturn = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_SKILL, .party = _party});
   LoadScene(this, SceneName::Buildup,
-            {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = _party, .isInHistory = true, .onReturn = again});
+            {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = _party, .isInHistory = true, .onReturn = onReturn});
 }
 
 }  // namespace velden

@@ -7,7 +7,7 @@
 #include "frame/kit/pager.h"
 #include "frame/scenes/scene_opening.h"
 #include "roster/party/party_screen.h"
-#include "roster/party_skills/set_list.h"
+#include "roster/party_skills/choice_list.h"
 #include "roster/skills/passive_skill_panel.h"
 #include "state/roster/party_skill.h"
 
@@ -33,18 +33,18 @@ class PartySkillSetController : public PartyScreen {
   Task OnSkillSetButtonClicked();
   void OnSkillLearnButtonClicked();
 
-  Layout<TextElement> _headerText{this, "_headerText"};
-  Layout<PassiveSkillPanel> _headerPanel{this, "_headerPanel"};
-  Layout<GameObject> _noSkillNotice{this, "_noSkillNotice"};
-  Layout<PartySkillChoiceList> _verticalController{this, "_verticalController"};
-  Layout<Pager> _pager{this, "_pager"};
-  Layout<Button> _btnHelp{this, "_btnHelp"};
-  Layout<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
+  Part<TextElement> _headerText{this, "_headerText"};
+  Part<PassiveSkillPanel> _headerPanel{this, "_headerPanel"};
+  Part<GameObject> _noSkillNotice{this, "_noSkillNotice"};
+  Part<PartySkillChoiceList> _verticalController{this, "_verticalController"};
+  Part<Pager> _pager{this, "_pager"};
+  Part<Button> _btnHelp{this, "_btnHelp"};
+  Part<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 
   PartyPlace _party;                 // the build-up leads back to it
   String _savedSkill, _chosenSkill;  // the party's, and the one selected; NoId: none
   List<Ref<PartySkillInfo>> _skills;
-  Started _detail;
+  StartedTask _detail;
 };
 
 }  // namespace velden

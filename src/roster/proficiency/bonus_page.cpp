@@ -30,15 +30,15 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
   BeginSetup();
   _target = target;
   _tavrinCategoryList = CategoriesSharingProficiency(target->MasterTavrinCategoryId);
-  _tavrinProficiencyInfoController->OnSharersClicked = Guard(this, [this] {
-    if (_busy.IsOver()) _busy = StartTask(OpenSharers());
+  _proficiencyPanel->OnSharersClicked = Guard(this, [this] {
+    if (_action.IsOver()) _action = StartTask(OpenSharers());
   });
   ShowTarget();
   SwitchTab(TAB_BONUSES);
 
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == _tab) return;
-    if (!_busy.IsOver()) return _tabs->Select(_tab);
+    if (!_action.IsOver()) return _tabs->Select(_tab);
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     SwitchTab(static_cast<PageTab>(tab));
   }));
@@ -52,7 +52,7 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
     Tell("解放条件", Format("熟練度Lvの上限が{0}になると、\n解放できるようになります。", neededCap));
   });
   OnClick(_buildupButton, [this] {
-    if (_busy.IsOver() && _ladder.Chosen()) _busy = StartTask(OnDecideButtonClicked());
+    if (_action.IsOver() && _ladder.Chosen()) _action = StartTask(OnDecideButtonClicked());
   });
 
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
@@ -65,8 +65,8 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
 }
 
 void TavrinProficiencyLevelBonusListController::ShowTarget() const {
-  _tavrinProficiencyInfoController->Set(_target);
-  _tavrinProficiencyInfoController->ShowSharersButton(
+  _proficiencyPanel->Set(_target);
+  _proficiencyPanel->ShowSharersButton(
       _tavrinCategoryList.Any([this](const String& id) { return id != _target->MasterTavrinCategoryId; }));
 }
 
@@ -93,7 +93,7 @@ Task TavrinProficiencyLevelBonusListController::OpenSharers() {
 // ---- buying a cap
 
 void TavrinProficiencyLevelBonusListController::OnStepClicked(int index) {
-  if (!_busy.IsOver() || !_ladder.Choose(index)) return;
+  if (!_action.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _capTable->ShowSteps(_ladder);
   ShowCost();
@@ -101,7 +101,7 @@ void TavrinProficiencyLevelBonusListController::OnStepClicked(int index) {
 
 void TavrinProficiencyLevelBonusListController::ShowCost() const {
   const BuildupStep* step = _ladder.Chosen();
-  _materialSlot->ShowHeld(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].item) : nullptr);
+  _materialSlot->ShowMaterial(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].Item) : nullptr);
   _buildupButton->interactable = step != nullptr;
 }
 
@@ -113,15 +113,15 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
 
   String id = _target->MasterTavrinCategoryId;
   std::uint32_t before = GrowthRules::ProficiencyCapOf(id), after = _ladder.Chosen()->Level;
-  InputUserResource parts{.BoxItem = true};
-  parts.GameMissionInfo = parts.TavrinProficiency = true;
+  InputUserResource resources{.BoxItem = true};
+  resources.GameMissionInfo = resources.TavrinProficiency = true;
   auto release = TavrinRequest::RaiseProficiencyCap(id, after - before);
-  bool isAnswered = co_await Spend({release}, Refresh().Resources(parts));
+  bool isAnswered = co_await Spend({release}, Refresh().Resources(resources));
   if (!isAnswered && GrowthRules::ProficiencyCapOf(id) < after) co_return;
 
   *result = true;
   _buildupButton->interactable = false;
-  co_await BuildupShow::Perform(Type, {.tavrinCategoryId = id}, Guard(this, [this] { ShowRaisedCap(); }));
+  co_await BuildupShow::Perform(Type, {.speciesId = id}, Guard(this, [this] { ShowRaisedCap(); }));
   co_await TellAndWait("熟練度Lvの上限上昇", Format("熟練度Lvの上限\n{0} → {1}", before, after), Se::SND_SYSTEM_CANCEL);
 }
 

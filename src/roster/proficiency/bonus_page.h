@@ -35,21 +35,21 @@ class TavrinProficiencyLevelBonusListController : public PartyScreen {
   Task OnDecideButtonClicked();
   void ShowRaisedCap();
 
-  Layout<ProficiencyHeader> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<TextElement> _guideText{this, "_guideText"};
-  Layout<ProficiencyBonusTable> _bonusTable{this, "_bonusTable"};
-  Layout<BuildupStepTable> _capTable{this, "_capTable"};
-  Layout<GameObject> _materialPlace{this, "_materialPlace"};
-  Layout<BuildupMaterialSlot> _materialSlot{this, "_materialSlot"};
-  Layout<Button> _buildupButton{this, "_buildupButton"};
+  Part<ProficiencyHeader> _proficiencyPanel{this, "_proficiencyPanel"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<TextElement> _guideText{this, "_guideText"};
+  Part<ProficiencyBonusTable> _bonusTable{this, "_bonusTable"};
+  Part<BuildupStepTable> _capTable{this, "_capTable"};
+  Part<GameObject> _materialPlace{this, "_materialPlace"};
+  Part<BuildupMaterialSlot> _materialSlot{this, "_materialSlot"};
+  Part<Button> _buildupButton{this, "_buildupButton"};
 
   Ref<TavrinProficiencyInfo> _target;
   List<String> _tavrinCategoryList;  // the kinds that share it
   PageTab _tab = TAB_BONUSES;
   BuildupLadder _ladder;
   Ptr<AudioRequest> _audioRequest;
-  Started _busy;  // with a modal or a release
+  StartedTask _action;  // with a modal or a release
 };
 
 }  // namespace velden

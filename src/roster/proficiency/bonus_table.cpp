@@ -13,7 +13,7 @@ class ProficiencyBonusCell : public TableViewCellBase<LevelBonus> {
 void ProficiencyBonusTable::Set(const LevelBonuses& rows) {
   _itemDataList.Clear();
   for (auto& row : rows) _itemDataList.Add(row);
-  SetScrollPosition(OpeningIndexOf(rows));
+  OpenAtRow(InitialIndexOf(rows));
 }
 
 void ProficiencyBonusTable::PrepareCell(GameObject& cell) { cell.GetOrAdd<ProficiencyBonusCell>(); }

@@ -26,15 +26,15 @@ std::pair<std::uint32_t, std::uint32_t> CommonCapsAround(std::uint32_t level) {
 }
 
 void ExplainLock(LevelBonus& row) {
-  std::uint32_t level = row.LevelRow->Level, base = GrowthRules::LastCommonProficiencyCap();
-  if (level <= base) {
+  std::uint32_t level = row.LevelRow->Level, capBelow = GrowthRules::LastCommonProficiencyCap();
+  if (level <= capBelow) {
     std::tie(row.CapBelow, row.CapCovering) = CommonCapsAround(level);
     return;
   }
   for (auto& step :
        MasterTavrinProficiencyLimitBreak::Instance().GetListOrNone(row.Category->MasterTavrinProficiencyLimitBreakId))
-    if (step.MaxLv < level) base = std::max(base, step.MaxLv);
-  row.CapToBuyFrom = base;
+    if (step.MaxLv < level) capBelow = std::max(capBelow, step.MaxLv);
+  row.CapToBuyFrom = capBelow;
 }
 
 }  // namespace
@@ -52,14 +52,14 @@ LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target) {
                         level));
       continue;
     }
-    rows.push_back({target.Level >= level ? MASTERED : level > cap ? ABOVE_CAP : WITHIN_CAP, category, bonus});
+    rows.push_back({target.Level >= level ? REACHED : level > cap ? ABOVE_CAP : WITHIN_CAP, category, bonus});
     if (rows.back().Status == ABOVE_CAP) ExplainLock(rows.back());
   }
   return rows;
 }
 
-int OpeningIndexOf(const LevelBonuses& rows) {
-  auto reached = std::ranges::find(rows, TavrinProficiencyStatus::MASTERED, &LevelBonus::Status);
+int InitialIndexOf(const LevelBonuses& rows) {
+  auto reached = std::ranges::find(rows, TavrinProficiencyStatus::REACHED, &LevelBonus::Status);
   return std::max(static_cast<int>(reached - rows.begin()) - 1, 0);
 }
 
@@ -71,15 +71,14 @@ ProficiencyCapCondition ConditionAboveCap(std::uint32_t cap) {
   return {need, cap, need - std::min(need, have)};
 }
 
-List<String> CategoriesSharingProficiency(const String& proficiencyCategoryId) {
+List<String> CategoriesSharingProficiency(const String& speciesId) {
   auto& categories = MasterTavrinCategory::Instance();
   auto ids = List<String>::Empty();
-  for (auto& [owner, tavrins] : VeldenManager::state->roster->tavrinDict) {
+  for (auto& [owner, tavrins] : VeldenManager::state->roster->tavrinsByPerson) {
     for (auto& tavrin : tavrins) {
       const String& id = tavrin->MasterTavrinCategoryId;
       if (!IsId(id) || ids.Contains(id)) continue;
-      if (id == proficiencyCategoryId || categories.Get(id)->ProficiencyReferenceCategory == proficiencyCategoryId)
-        ids.Add(id);
+      if (id == speciesId || categories.Get(id)->ProficiencyReferenceCategory == speciesId) ids.Add(id);
     }
   }
   std::ranges::stable_sort(ids.data(), ids.dataEnd(), {},

@@ -11,7 +11,7 @@ struct MasterTavrinCategoryRecord;
 struct MasterTavrinProficiencyRecord;
 struct TavrinProficiencyInfo;
 
-enum class TavrinProficiencyStatus { WITHIN_CAP, ABOVE_CAP, MASTERED };  // MASTERED: reached
+enum class TavrinProficiencyStatus { WITHIN_CAP, ABOVE_CAP, REACHED };
 
 struct LevelBonus {
   TavrinProficiencyStatus Status{};
@@ -25,7 +25,7 @@ struct LevelBonus {
 using LevelBonuses = std::vector<LevelBonus>;
 
 LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target);  // the highest first, down to level 2
-int OpeningIndexOf(const LevelBonuses& rows);                      // of the lowest not yet reached
+int InitialIndexOf(const LevelBonuses& rows);                      // of the lowest not yet reached
 
 // The next rise of the cap of all kinds: so many kinds must reach `level`, and `missing` of them have not yet.
 struct ProficiencyCapCondition {
@@ -34,6 +34,6 @@ struct ProficiencyCapCondition {
 ProficiencyCapCondition ConditionAboveCap(std::uint32_t cap);
 
 // The kinds of the player's tavrins that use this proficiency, by their sort numbers.
-List<String> CategoriesSharingProficiency(const String& proficiencyCategoryId);
+List<String> CategoriesSharingProficiency(const String& speciesId);
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
-#include "roster/proficiency/kind_list.h"
+#include "roster/proficiency/proficiency_screen.h"
 
 namespace velden {
 namespace {

@@ -20,7 +20,7 @@ class ProficiencySharingModalController : public VeldenModalBaseController {
   void ShowKinds(const List<String>& categoryIds);
 
  private:
-  Layout<ProficiencySharingGrid> _verticalViewController{this, "_verticalViewController"};
+  Part<ProficiencySharingGrid> _verticalViewController{this, "_verticalViewController"};
 };
 
 }  // namespace velden

@@ -58,24 +58,24 @@ void CharacterProfileController::SetUnownedRider(const String& riderId) {
 void CharacterProfileController::SetBookRider(const String& riderId, const ProfilePages<RiderInfo>& pages) {
   SetRider(riderId, pages);
   _profileType = PROFILE_BOOK_RIDER;
-  _tabType = TAB_3;
+  _tabType = RiderModelTab;
 }
 
-void CharacterProfileController::SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside) {
+void CharacterProfileController::SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagPartner& partner) {
   InitAs(PROFILE_TAVRIN, pages);
   _tavrinList = pages.entries;
-  _beside = beside;
+  _partner = partner;
 }
 
 void CharacterProfileController::SetBookTavrin(const ProfilePages<TavrinInfo>& pages) {
   InitAs(PROFILE_BOOK_TAVRIN, pages);
   _tavrinList = pages.entries;
-  _tabType = TAB_4;
+  _tabType = TavrinModelTab;
 }
 
-void CharacterProfileController::SetEgg(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside) {
+void CharacterProfileController::SetEgg(const ProfilePages<EggStack>& pages, const TagPartner& partner) {
   InitAs(PROFILE_EGG_TAVRIN, pages);
-  _beside = beside;
+  _partner = partner;
   _tavrinList = List<Ref<TavrinInfo>>::Empty();
   if (!pages.entries.IsNull())
     for (auto& egg : pages.entries) _tavrinList.Add(CreateTavrinInfoFromEggInfo(*egg));
@@ -115,7 +115,7 @@ void CharacterProfileController::Setup() {
   model.OnRiderTapped = Guard(this, [this] { _parts->talk->OnRiderTapped(); });
   model.Setup(IsRider());
   ShowTab();
-  OpenList::Of(gameObject()).stage = false;  // it has one of its own
+  OpenList::EntryOf(gameObject()).stage = false;  // it has one of its own
 }
 
 bool CharacterProfileController::SetUpRider() {
@@ -148,7 +148,7 @@ bool CharacterProfileController::SetUpTavrin() {
   return true;
 }
 
-Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const {
+Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggStack& egg) const {
   if (!IsId(egg.MasterTavrinCategoryId)) return nullptr;
   if (Ref<RiderInfo> rider = SelectedRider()) return TavrinOfEgg(egg, *rider, /*slotNo=*/0);
   return CreateTavrinInfo(egg.MasterTavrinId, /*isFullyGrown=*/false);

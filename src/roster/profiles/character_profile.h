@@ -30,6 +30,7 @@ class CharacterProfileController : public ProfileFrame {
   };
   // A rider's: skills, passive skills, model, voices. A tavrin's: tag skills, skills, passive skills, model.
   enum TAB_TYPE { TAB_1, TAB_2, TAB_3, TAB_4 };
+  static constexpr TAB_TYPE RiderModelTab = TAB_3, TavrinModelTab = TAB_4;
 
   CharacterProfileController();
   ~CharacterProfileController() override;
@@ -39,9 +40,9 @@ class CharacterProfileController : public ProfileFrame {
   void SetUnownedRider(const String& riderId);
   void SetBookRider(const String& riderId, const ProfilePages<RiderInfo>& pages);
   // These show the entry at the pages' index, and close where there is none.
-  void SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside);
+  void SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagPartner& partner);
   void SetBookTavrin(const ProfilePages<TavrinInfo>& pages);
-  void SetEgg(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside);
+  void SetEgg(const ProfilePages<EggStack>& pages, const TagPartner& partner);
   void SetUnownedTavrin(const String& tavrinId, bool isFullyGrown);
 
   void Setup() override;
@@ -51,10 +52,10 @@ class CharacterProfileController : public ProfileFrame {
   template <class Entry>
   void InitAs(PROFILE_TYPE type, const ProfilePages<Entry>& pages);
   bool IsRider() const;
-  bool IsPreview() const;                                                       // the player need not own it
-  bool SetUpRider();                                                            // false: there is none to show
-  bool SetUpTavrin();                                                           // the same
-  Ref<TavrinInfo> CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const;  // null: an empty place
+  bool IsPreview() const;                                                  // the player need not own it
+  bool SetUpRider();                                                       // false: there is none to show
+  bool SetUpTavrin();                                                      // the same
+  Ref<TavrinInfo> CreateTavrinInfoFromEggInfo(const EggStack& egg) const;  // null: an empty place
   void SetupPaging(std::int32_t count) const;
   void SwitchToRider(const Ref<RiderInfo>& info);
   void SwitchToTavrin(const Ref<TavrinInfo>& info);
@@ -77,7 +78,7 @@ class CharacterProfileController : public ProfileFrame {
   void ShowProfileText(const String& text) const;
   void ShowTavrinCard() const;
   Ref<RiderInfo> SelectedRider() const;  // whose tavrins or eggs are shown; null: nobody's
-  std::uint32_t GetTavrinProficiencyLevel(const String& tavrinCategoryId) const;
+  std::uint32_t GetTavrinProficiencyLevel(const String& speciesId) const;
   void CoverWithIllustration(bool isCovered);
 
   PROFILE_TYPE _profileType = PROFILE_TYPE::PROFILE_TYPE_MAX;
@@ -86,7 +87,7 @@ class CharacterProfileController : public ProfileFrame {
   bool _isFullyGrown = false, _unloadsAfterwards = false;
   std::optional<MixHold> _modelMix;
   String _illustPath;
-  TagBeside _beside;
+  TagPartner _partner;
   List<Ref<RiderInfo>> _riderList;
   List<Ref<TavrinInfo>> _tavrinList;  // eggs as the tavrins that they hatch into
   Ref<RiderInfo> _riderInfo;

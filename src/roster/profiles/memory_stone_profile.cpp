@@ -25,7 +25,7 @@ void CharacterProfileMemoryStoneController::Init(const ProfilePages<ItemInfo>& p
   OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
   OnClick(_readStoryButton, &CharacterProfileMemoryStoneController::OnReadStoryButtonClicked);
   OnClick(_storyCloseButton, [this] { OnStoryCloseButtonClicked(); });
-  OpenList::Of(*_blockStory).back = [this] { OnStoryCloseButtonClicked(); };
+  OpenList::EntryOf(*_blockStory).back = [this] { OnStoryCloseButtonClicked(); };
 }
 
 void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {

@@ -28,13 +28,13 @@ class CharacterProfileMemoryStoneController : public ProfileFrame {
   void ShowStory(bool isShown) const;
   void OnBackButtonClicked() override;
 
-  Layout<AtlasImage> _illustImage{this, "_illustImage"};
-  Layout<GameObject> _blockStory{this, "_blockStory"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _storyText{this, "_storyText"};
-  Layout<Button> _readStoryButton{this, "_readStoryButton"}, _storyCloseButton{this, "_storyCloseButton"};
-  Layout<ScrollRect> _profileScroll{this, "_profileScroll"};
+  Part<AtlasImage> _illustImage{this, "_illustImage"};
+  Part<GameObject> _blockStory{this, "_blockStory"};
+  Part<TextElement> _nameText{this, "_nameText"}, _storyText{this, "_storyText"};
+  Part<Button> _readStoryButton{this, "_readStoryButton"}, _storyCloseButton{this, "_storyCloseButton"};
+  Part<ScrollRect> _profileScroll{this, "_profileScroll"};
   List<Ref<ItemInfo>> _stones;
-  Started _loading;  // the picture
+  StartedTask _loading;  // the picture
 };
 
 }  // namespace velden

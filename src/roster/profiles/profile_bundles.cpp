@@ -4,7 +4,7 @@
 #include "engine/objects/world.h"
 #include "master/riders/riders.h"
 #include "sound/rider_voices.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 
@@ -31,9 +31,9 @@ void ProfileBundles::UnloadOldest() {
   if (owner == Owner::OPENER || (owner == Owner::RIDER && World::Current().activeScene().name == SceneName::Gacha))
     return;
 
-  std::vector<String> bundles{ModelDefine::GetMonsterModelFolderPath(data.resourceId)};
+  std::vector<String> bundles{ModelNames::GetMonsterModelFolderPath(data.resourceId)};
   if (owner == Owner::RIDER)
-    bundles = {ModelDefine::GetRiderModelFolderPath(data.resourceId),
+    bundles = {ModelNames::GetRiderModelFolderPath(data.resourceId),
                ResourceCommon::GetRiderFull2DPath(data.resourceId, data.color, /*isFolder=*/true),
                RiderSpeechPath(data.resourceId, /*isFolder=*/true)};
   for (const String& path : data.paths) bundles.push_back(ResourceLoading::GetBundleName(path));
@@ -61,7 +61,7 @@ void ProfileBundles::AddWeapons(const MasterRiderRecord& rider) {
   if (weapon.Length() < 3) return;
   String type = weapon.Substring(0, 3);
   AddPaths({Format("Weapon/{0}/{1}/Model/{2}", type, weapon,
-                   weapon.Replace(type.view(), ModelDefine::GetMainWeaponId(type).view())),
+                   weapon.Replace(type.view(), ModelNames::GetMainWeaponId(type).view())),
             Format("Sound/SrqrSetting/Weapon/{0}/{1}/{1}", type, weapon)});
 }
 

@@ -7,7 +7,7 @@
 namespace velden {
 
 void ProfileFrame::OpenFrame() {
-  OpenEntry& entry = OpenList::Of(gameObject());
+  OpenEntry& entry = OpenList::EntryOf(gameObject());
   entry.header = false;
   entry.back = [this] { OnBackButtonClicked(); };
 }
@@ -19,7 +19,7 @@ void ProfileFrame::CloseFrame() {
 
 void ProfileFrame::ShowWaysBack(bool isShown) const {
   Get<WayOut>()->SetEnabled(isShown);
-  OpenList::Of(gameObject()).footer = isShown ? std::nullopt : std::optional(false);
+  OpenList::EntryOf(gameObject()).footer = isShown ? std::nullopt : std::optional(false);
 }
 
 void ProfileFrame::SetPagingInteractable(bool isInteractable) const {

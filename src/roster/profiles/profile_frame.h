@@ -22,8 +22,8 @@ class ProfileFrame : public VeldenBaseController {
   void StepIndex(std::int32_t step, std::int32_t count);  // around the ends
 
   std::int32_t _index = -1;  // in the list that is paged through
-  Layout<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
-  Layout<GameObject> _pageButtons{this, "_pageButtons"};  // around these two
+  Part<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
+  Part<GameObject> _pageButtons{this, "_pageButtons"};  // around these two
 };
 
 }  // namespace velden

@@ -16,8 +16,8 @@ void ProfileIllustration::Created() {
   OnClick(_hideButtonsButton, &ProfileIllustration::HideButtons);
   OnClick(_pictureResetButton, &ProfileIllustration::OnClickedResetBtn);
   OnClick(_closeButton, [this] { OnClickedIllustCloseBtn(); });
-  OpenList::Of(*_illustBlock).back = [this] { OnClickedIllustCloseBtn(); };
-  OpenList::Of(_showButtonsButton->gameObject()).back = [this] { ShowButtons(); };
+  OpenList::EntryOf(*_illustBlock).back = [this] { OnClickedIllustCloseBtn(); };
+  OpenList::EntryOf(_showButtonsButton->gameObject()).back = [this] { ShowButtons(); };
   OnClick(_showButtonsButton, [this] { ShowButtons(); });
 }
 
@@ -30,7 +30,7 @@ void ProfileIllustration::Offer(const String& path, std::uint32_t rarity) {
 }
 
 Task ProfileIllustration::LoadPicture(String path) {
-  auto picture = co_await ResourceLoading::LoadSprite(path, 1, /*warnsIfMissing=*/false);
+  auto picture = co_await ResourceLoading::LoadSprite(path, /*lifeSpan=*/1, /*warnsIfMissing=*/false);
   _illustImage->sprite = picture;
   _illustButton->gameObject().SetActive(picture != nullptr);
 }
@@ -71,7 +71,7 @@ void ProfileIllustration::OnClickedResetBtn() {
   PlaySe(Se::SND_SYSTEM_RESET);
 }
 
-// The cancel button covers the screen, so that any tap brings the buttons back.
+// The button that shows them again covers the whole screen, so that any tap brings them back.
 void ProfileIllustration::HideButtons() {
   _underButtonBlock->SetActive(false);
   _showButtonsButton->gameObject().SetActive(true);

@@ -26,15 +26,15 @@ class ProfileIllustration : public Component {
   void HideButtons();
   void OnClickedIllustCloseBtn() const;
 
-  Layout<GameObject> _illustBlock{this, "_illustBlock"}, _underButtonBlock{this, "_underButtonBlock"};
-  Layout<Image> _illustImage{this, "_illustImage"};
-  Layout<TouchOperation> _pictureTouch{this, "_pictureTouch"};
-  Layout<Button> _illustButton{this, "_illustButton"}, _showButtonsButton{this, "_showButtonsButton"};
-  Layout<Button> _hideButtonsButton{this, "_hideButtonsButton"}, _pictureResetButton{this, "_pictureResetButton"};
-  Layout<Button> _closeButton{this, "_closeButton"};
+  Part<GameObject> _illustBlock{this, "_illustBlock"}, _underButtonBlock{this, "_underButtonBlock"};
+  Part<Image> _illustImage{this, "_illustImage"};
+  Part<TouchOperation> _pictureTouch{this, "_pictureTouch"};
+  Part<Button> _illustButton{this, "_illustButton"}, _showButtonsButton{this, "_showButtonsButton"};
+  Part<Button> _hideButtonsButton{this, "_hideButtonsButton"}, _pictureResetButton{this, "_pictureResetButton"};
+  Part<Button> _closeButton{this, "_closeButton"};
   Setting<Vector3> _illustDefaultPos{this, "_illustDefaultPos"};
   Setting<Vector2> _illustDefaultSize{this, "_illustDefaultSize", {1024, 1024}};
-  Started _loading;
+  StartedTask _loading;
 };
 
 }  // namespace velden

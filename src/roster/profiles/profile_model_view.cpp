@@ -7,10 +7,10 @@
 #include "frame/resources/render_textures.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/model_camera_offset.h"
-#include "models/assembly/monster_model_create.h"
-#include "models/assembly/rider_model_create.h"
-#include "models/chain/tiny_chain.h"
+#include "models/assembly/model_camera_placer.h"
+#include "models/assembly/monster_model_factory.h"
+#include "models/assembly/rider_model_factory.h"
+#include "models/chain/swinging_chain.h"
 #include "models/timeline/monster_motion_player.h"
 #include "models/timeline/rider_motion_player.h"
 #include "sound/se.h"
@@ -46,10 +46,10 @@ void Play(const Ptr<GameObject>& tavrin, TavrinMotion motion) {
 }
 
 void RestartChainsOf(GameObject& model) {
-  for (TinyChain* chain : model.GetInChildren<TinyChain>(true)) {
-    chain->Chains().setConstraintEnable(true);
-    chain->Chains().warpChain();
-    chain->Chains().restart();
+  for (SwingingChain* chain : model.GetInChildren<SwingingChain>(/*inactiveToo=*/true)) {
+    chain->Solver().SetActive(true);
+    chain->Solver().FollowJump();
+    chain->Solver().Restart();
   }
 }
 
@@ -73,11 +73,11 @@ void ProfileModelView::CreateTexture() {
   constexpr std::int32_t DepthBits = 24;
   constexpr auto Least = static_cast<std::size_t>(Common::Define::ScreenResolution::MIDDLE_LOW);
   std::int32_t width =
-      std::max(EcoPerformanceManager::Instance()->ScreenResolutionWidth(), Common::Define::ScreenWidth[Least]);
+      std::max(EcoPerformanceManager::Instance()->ScreenResolutionWidth(), Common::Define::ScreenWidths[Least]);
   Vector2 size = _charaTexture->transform().Size();
   auto height = static_cast<std::int32_t>(static_cast<float>(width) * size.y / size.x);
   _texture = RenderTextures::CreateRenderTexture("CharaTexture", width, height, DepthBits,
-                                                 RenderTextures::DefaultTextureOption());
+                                                 RenderTextures::DefaultTextureOptions());
   _camera->targetTexture = _texture;
   _charaTexture->texture = _texture;
 }
@@ -216,10 +216,10 @@ void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& categor
 
 Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   LoadingHold loading;
-  RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::DETAIL);
+  RiderModelFactory::RiderModelSetupParameter parameter(rider, RiderModelFactory::RIDER_MODEL_TYPE::DETAIL);
   bundles.AddRiderSounds(*rider, parameter.voiceVariant);
-  auto handle = RiderModelCreate::CreateModel(parameter);
-  _riderObj = co_await Place(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
+  auto handle = RiderModelFactory::CreateModel(parameter);
+  _riderObj = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderObj) co_return;
   bundles.AddWeapons(*rider);
   co_await LoadMotions<RiderMotionPlayer>(_riderObj, /*isPlayer=*/true);
@@ -229,10 +229,10 @@ Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
 
 Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
   LoadingHold loading;
-  RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::HOME);
+  RiderModelFactory::RiderModelSetupParameter parameter(rider, RiderModelFactory::RIDER_MODEL_TYPE::HOME);
   bundles.AddRiderSounds(*rider, parameter.voiceVariant);
-  auto handle = RiderModelCreate::CreateModel(parameter);
-  _riderVoiceObj = co_await Place(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
+  auto handle = RiderModelFactory::CreateModel(parameter);
+  _riderVoiceObj = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderVoiceObj) co_return;
   OnVoiceRiderShown(*_riderVoiceObj);
   co_await RevealLater(_riderVoiceObj);
@@ -240,11 +240,11 @@ Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
 
 Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
   LoadingHold loading;
-  auto parameter = MonsterModelCreate::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::TAVRIN,
-                                                                      MonsterModelCreate::MONSTER_MODEL_TYPE::DETAIL);
+  auto parameter = MonsterModelFactory::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::TAVRIN,
+                                                                       MonsterModelFactory::MONSTER_MODEL_TYPE::DETAIL);
   bundles.AddTavrinSounds(parameter.monsterId);
-  auto handle = MonsterModelCreate::CreateModel(parameter);
-  _tavrinObj = co_await Place(handle, &*_tavrinAnchor, TavrinHeight, category->ResourceId);
+  auto handle = MonsterModelFactory::CreateModel(parameter);
+  _tavrinObj = co_await PlaceWhenBuilt(handle, &*_tavrinAnchor, TavrinHeight, category->ResourceId);
   if (!_tavrinObj) co_return;
   _modelCamera = gameObject().GetOrAdd<ProfileModelCamera>();
   _modelCamera->Setup({_tavrinObj, &_camera->gameObject(), _defaultCameraPos});
@@ -258,8 +258,8 @@ Task ProfileModelView::RevealLater(Ptr<GameObject> model) {
 }
 
 // The model on its anchor; null: it could not be built. One that comes after the profile has gone is destroyed.
-TaskOf<Ptr<GameObject>> ProfileModelView::Place(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height,
-                                                String name) {
+TaskOf<Ptr<GameObject>> ProfileModelView::PlaceWhenBuilt(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height,
+                                                         String name) {
   handle->WhenCompleted([anchor](Ptr<GameObject> model) {
     if (model && !anchor) model->Destroy();
   });

@@ -49,27 +49,27 @@ class ProfileModelView : public Component {
   Task BuildRider(Ref<MasterRiderRecord> rider);
   Task BuildVoiceRider(Ref<MasterRiderRecord> rider);
   Task BuildTavrin(Ref<MasterTavrinCategoryRecord> category);
-  TaskOf<Ptr<GameObject>> Place(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height, String name);
+  TaskOf<Ptr<GameObject>> PlaceWhenBuilt(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height, String name);
   template <class Controller>
   Task LoadMotions(Ptr<GameObject> model, bool isPlayer);
   Task RevealLater(Ptr<GameObject> model);
   void Reveal(GameObject& model);
 
-  Layout<Camera> _camera{this, "_camera"};
-  Layout<GameObject> _modelView{this, "_modelView"}, _dais{this, "_dais"};
-  Layout<RawImage> _charaTexture{this, "_charaTexture"};
-  Layout<GameObject> _riderAnchor{this, "_riderAnchor"}, _tavrinAnchor{this, "_tavrinAnchor"};
-  Layout<TouchOperation> _modelTouch{this, "_modelTouch"};
-  Layout<CountSlider> _scaleSlider{this, "_scaleSlider"};
-  Layout<Toggle> _moveTab{this, "_moveTab"}, _rotationTab{this, "_rotationTab"};
-  Layout<TextElement> _flickText{this, "_flickText"};
+  Part<Camera> _camera{this, "_camera"};
+  Part<GameObject> _modelView{this, "_modelView"}, _dais{this, "_dais"};
+  Part<RawImage> _charaTexture{this, "_charaTexture"};
+  Part<GameObject> _riderAnchor{this, "_riderAnchor"}, _tavrinAnchor{this, "_tavrinAnchor"};
+  Part<TouchOperation> _modelTouch{this, "_modelTouch"};
+  Part<CountSlider> _scaleSlider{this, "_scaleSlider"};
+  Part<Toggle> _moveTab{this, "_moveTab"}, _rotationTab{this, "_rotationTab"};
+  Part<TextElement> _flickText{this, "_flickText"};
 
   Ptr<GameObject> _riderObj, _riderVoiceObj, _tavrinObj;
   Ptr<ProfileModelCamera> _modelCamera;
   std::shared_ptr<RenderTarget> _texture;
   Vector3 _defaultCameraPos;
   ViewMode _viewMode = ViewMode::TURN;
-  Started _building;
+  StartedTask _building;
 };
 
 }  // namespace velden

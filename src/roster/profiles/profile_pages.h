@@ -15,10 +15,10 @@ struct ProfilePages {
   Action<std::int32_t> onTurned = {};  // to this index
 };
 
-// Beside whom tavrins and eggs are shown.
-struct TagBeside {
+// The rider with whom tavrins and eggs are shown as a tag.
+struct TagPartner {
   Ref<RiderInfo> rider = {};     // null: each tavrin's own
-  Ref<CommonPartyTag> tag = {};  // his, as it is, to compare with; may be null
+  Ref<CommonPartyTag> tag = {};  // his present one, to compare with; may be null
 };
 
 }  // namespace velden

@@ -12,28 +12,28 @@ namespace velden {
 
 struct CharacterProfileController::Parts {
   Component* owner;
-  Layout<ProfileSkillList> skills{owner, "_skills"};
-  Layout<ProfileModelView> model{owner, "_model"};
-  Layout<ProfileIllustration> illustration{owner, "_illustration"};
-  Layout<ProfileTalk> talk{owner, "_talk"};
+  Part<ProfileSkillList> skills{owner, "_skills"};
+  Part<ProfileModelView> model{owner, "_model"};
+  Part<ProfileIllustration> illustration{owner, "_illustration"};
+  Part<ProfileTalk> talk{owner, "_talk"};
 
-  Layout<TextElement> titleText{owner, "_titleText"}, pageButtonsText{owner, "_pageButtonsText"};
-  Layout<GameObject> highestLevelNote{owner, "_highestLevelNote"};
-  Layout<TextElement> highestLevelText{owner, "_highestLevelText"};
-  Layout<GameObject> page{owner, "_page"}, tabButtons{owner, "_tabButtons"};
-  Layouts<Toggle> tabToggles{owner, "_tabToggles", 4};
+  Part<TextElement> titleText{owner, "_titleText"}, pageButtonsText{owner, "_pageButtonsText"};
+  Part<GameObject> highestLevelNote{owner, "_highestLevelNote"};
+  Part<TextElement> highestLevelText{owner, "_highestLevelText"};
+  Part<GameObject> page{owner, "_page"}, tabButtons{owner, "_tabButtons"};
+  PartList<Toggle> tabToggles{owner, "_tabToggles", 4};
 
-  Layout<GameObject> skillPage{owner, "_skillPage"};
-  Layout<RiderDetailPanel> riderCard{owner, "_riderCard"};
-  Layout<TagCard> tavrinCard{owner, "_tavrinCard"};
-  Layout<ScrollRect> skillScroll{owner, "_skillScroll"};
+  Part<GameObject> skillPage{owner, "_skillPage"};
+  Part<RiderDetailPanel> riderCard{owner, "_riderCard"};
+  Part<TagCard> tavrinCard{owner, "_tavrinCard"};
+  Part<ScrollRect> skillScroll{owner, "_skillScroll"};
 
-  Layout<GameObject> modelPage{owner, "_modelPage"}, blockTapText{owner, "_blockTapText"};
-  Layout<TextElement> nameText{owner, "_nameText"}, rarityText{owner, "_rarityText"}, tapText{owner, "_tapText"};
-  Layout<AtlasImage> attributeIcon{owner, "_attributeIcon"};
-  Layout<GameObject> profileBlock{owner, "_profileBlock"}, voiceListBlock{owner, "_voiceListBlock"};
-  Layout<ScrollRect> profileScroll{owner, "_profileScroll"};
-  Layout<TextElement> profileText{owner, "_profileText"};
+  Part<GameObject> modelPage{owner, "_modelPage"}, blockTapText{owner, "_blockTapText"};
+  Part<TextElement> nameText{owner, "_nameText"}, rarityText{owner, "_rarityText"}, tapText{owner, "_tapText"};
+  Part<AtlasImage> attributeIcon{owner, "_attributeIcon"};
+  Part<GameObject> profileBlock{owner, "_profileBlock"}, voiceListBlock{owner, "_voiceListBlock"};
+  Part<ScrollRect> profileScroll{owner, "_profileScroll"};
+  Part<TextElement> profileText{owner, "_profileText"};
 };
 
 }  // namespace velden

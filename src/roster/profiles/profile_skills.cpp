@@ -42,9 +42,9 @@ struct ProfileSkillList::PassiveKinds {
   PassiveSkillPanel::TagPassiveSkillType tagSide;
 
   void Fill(PassiveSkillPanel& panel, std::uint32_t type, const String& skillId) const {
-    if (type == Tag) panel.SetPassiveSkillTag(tagSide, skillId, /*isWhole=*/false);
-    if (type == Normal) panel.SetPassiveSkill(normal, skillId, /*isWhole=*/false);
-    if (type == CombatPower) panel.SetPassiveSkill(combatPower, skillId, /*isWhole=*/false);
+    if (type == Tag) panel.SetPassiveSkillTag(tagSide, skillId, /*showsWholeText=*/false);
+    if (type == Normal) panel.SetPassiveSkill(normal, skillId, /*showsWholeText=*/false);
+    if (type == CombatPower) panel.SetPassiveSkill(combatPower, skillId, /*showsWholeText=*/false);
     panel.ShowOverrideMark(false);
   }
 };
@@ -83,7 +83,7 @@ void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std
                                        std::uint32_t level) const {
   for (const TreeSkill& skill : tree) {
     ActiveSkillPanel* panel = _activeSkillPrefab.Create(&*_skillPanels);
-    panel->SetSkill(type, skill.id, /*isWhole=*/false);
+    panel->SetSkill(type, skill.id, /*showsWholeText=*/false);
     if (level < skill.learnLevel) panel->ShowLock(true, skill.learnLevel);
   }
 }
@@ -124,7 +124,7 @@ void ProfileSkillList::AddTavrinPassives(const TavrinInfo& tavrin) const {
 void ProfileSkillList::AddEventEffects(const List<Ref<EventEffect>>& effects) const {
   for (auto& effect : effects) {
     PassiveSkillPanel& panel = AddPassivePanel();
-    panel.SetPassiveSkillLimitedTime(effect, /*isWhole=*/false);
+    panel.SetEventEffect(effect, /*showsWholeText=*/false);
     panel.ShowOverrideMark(false);
   }
 }

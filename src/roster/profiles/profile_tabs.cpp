@@ -20,7 +20,7 @@ void CharacterProfileController::SetUpTabs() {
   for (TAB_TYPE tab : {TAB_1, TAB_2, TAB_3, TAB_4}) {
     Toggle& toggle = *_parts->tabToggles[tab];
     if (!IsRider()) toggle.gameObject().Find("value")->Get<TextElement>()->text = TavrinLabels[tab];
-    toggle.gameObject().SetActive(_profileType != PROFILE_BOOK_RIDER || tab >= TAB_3);
+    toggle.gameObject().SetActive(_profileType != PROFILE_BOOK_RIDER || tab >= RiderModelTab);
     toggle.onValueChanged.Add(Guard(this, [this, tab](bool isOn) {
       if (isOn && _tabType != tab) OnClickedTabBtn(tab);
     }));
@@ -109,8 +109,8 @@ void CharacterProfileController::ShowTavrinCard() const {
     return;
   }
   auto tag = PartyRecords::CreatePartyTagInfo(0, rider, _tavrinInfo);
-  const Ref<CommonPartyTag>& edited = _beside.tag;
-  bool isCompared = edited && edited->Rider && rider == _beside.rider;
+  const Ref<CommonPartyTag>& edited = _partner.tag;
+  bool isCompared = edited && edited->Rider && rider == _partner.rider;
   card.ExcludesCityBless = true;
   card.ExcludesAccessories = true;
   card.Set(tag, isCompared ? edited : tag);
@@ -118,22 +118,22 @@ void CharacterProfileController::ShowTavrinCard() const {
 
 Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
   if (_profileType != PROFILE_TAVRIN && _profileType != PROFILE_EGG_TAVRIN) return nullptr;
-  const Ref<RiderInfo>& rider = _beside.rider;
+  const Ref<RiderInfo>& rider = _partner.rider;
   // A list of several riders' tavrins selects no rider: each is shown with its own.
   if (_profileType == PROFILE_TAVRIN && (!rider || rider->MasterRiderCategoryId != _tavrinInfo->MasterRiderCategoryId))
-    return Owned::RiderOfCategory(_tavrinInfo->MasterRiderCategoryId);
+    return Owned::RiderOfPerson(_tavrinInfo->MasterRiderCategoryId);
   return rider && !rider->Rider.IsNullOrEmpty() ? rider : nullptr;
 }
 
-std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String& tavrinCategoryId) const {
-  return _isFullyGrown ? GrowthRules::HighestProficiencyCap(tavrinCategoryId)
-                       : GrowthRules::GetTavrinProficiencyLevel(tavrinCategoryId);
+std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String& speciesId) const {
+  return _isFullyGrown ? GrowthRules::HighestProficiencyCap(speciesId)
+                       : GrowthRules::GetTavrinProficiencyLevel(speciesId);
 }
 
 // ---- the model
 
 void CharacterProfileController::ShowModelPage(bool showsVoices) {
-  if (!_modelMix) _modelMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_DETAILS, 0.5f);
+  if (!_modelMix) _modelMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::LOBBY_DETAILS, 0.5f);
   _parts->skillPage->SetActive(false);
   _parts->modelPage->SetActive(true);
   _parts->voiceListBlock->SetActive(showsVoices);

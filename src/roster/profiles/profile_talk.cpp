@@ -12,7 +12,7 @@
 #include "sound/rider_voices.h"
 #include "sound/se.h"
 #include "state/roster/roster.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 
@@ -51,7 +51,7 @@ void ProfileTalk::SetRiderObj(GameObject& rider) {
 
 void ProfileTalk::ReturnToRest() const {
   _face.SetFace(_restingFace);
-  _face.SetRiderLipSyncing(false);
+  _face.SetLipSyncing(false);
   if (_voiceRiderMotionManager) _voiceRiderMotionManager->SetMotion(HomeMotion::HOME_WAIT);
 }
 
@@ -125,7 +125,7 @@ void ProfileTalk::StopTalk() {
 
 void ProfileTalk::Update() {
   TakePose();
-  if (_state != TalkState::NONE && !FadeInOut::Instance()->IsFading()) UpdateTalkWindow();
+  if (_state != TalkState::NONE && !FadeInOut::Instance()->IsFadingOrCovered()) UpdateTalkWindow();
 }
 
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.
@@ -161,11 +161,11 @@ void ProfileTalk::UpdateTalkWindow() {
       TypeOut(Line().Text);
       _timer += World::Current().deltaTime;
       break;
-    case STANDING: {
+    case LINE_SHOWN: {
       bool isLast = _lineIndex + 1 >= _lines.size();
       _talkArrowAnim->SetBool("TouchWait", !isLast);
       if (isLast)
-        _state = LAST_LINE;
+        _state = LAST_LINE_SHOWN;
       else if (RunWaitingClock())
         GoToNextLine();
       break;
@@ -173,7 +173,7 @@ void ProfileTalk::UpdateTalkWindow() {
     case NEXT_LINE:
       BeginLine();
       break;
-    case LAST_LINE:
+    case LAST_LINE_SHOWN:
       if (!RunWaitingClock()) break;
       _talkWindowAnim->SetTrigger("Out");
       _state = NONE;
@@ -184,9 +184,9 @@ void ProfileTalk::UpdateTalkWindow() {
 
 void ProfileTalk::OnRiderTapped() {
   using enum TalkState;
-  if (_state == LAST_LINE && !IsVoicePlaying())
+  if (_state == LAST_LINE_SHOWN && !IsVoicePlaying())
     _timer = std::max(_timer, SecondsAfterVoice);
-  else if (_state == STANDING && _lineIndex + 1 < _lines.size())
+  else if (_state == LINE_SHOWN && _lineIndex + 1 < _lines.size())
     GoToNextLine();
   else if (_state == TYPING && _timer < _typingSeconds)
     CompleteLine();
@@ -197,7 +197,7 @@ void ProfileTalk::BeginLine() {
   _timer = 0;
   _typingSeconds = SecondsPerLetter * static_cast<float>(Line().Text.Length());
   _face.SetFace(MasterRiderTalkMotion::Instance().Get(Line().Motion));
-  _face.SetRiderLipSyncing(true);
+  _face.SetLipSyncing(true);
   if (_charaVoiceAudio && Line().VoiceId != 0) _charaVoiceAudio->Request(static_cast<std::int32_t>(Line().VoiceId));
 }
 
@@ -207,9 +207,9 @@ void ProfileTalk::TypeOut(const String& line) const {
 }
 
 void ProfileTalk::CompleteLine() {
-  _state = TalkState::STANDING;
+  _state = TalkState::LINE_SHOWN;
   _talkWindowText->text = Line().Text;
-  if (ModelDefine::IsAssembledRider(_riderRow->ResourceId)) _face.SetRiderLipSyncing(false);
+  if (ModelNames::IsAssembledRider(_riderRow->ResourceId)) _face.SetLipSyncing(false);
 }
 
 void ProfileTalk::GoToNextLine() {
@@ -220,7 +220,7 @@ void ProfileTalk::GoToNextLine() {
 
 bool ProfileTalk::RunWaitingClock() {
   if (!IsVoicePlaying()) {
-    _face.SetRiderLipSyncing(false);
+    _face.SetLipSyncing(false);
     _timer += World::Current().deltaTime;
   }
   return _timer > SecondsAfterVoice;

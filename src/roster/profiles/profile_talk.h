@@ -18,14 +18,7 @@ struct RiderInfo;
 
 class ProfileTalk : public Component {
  public:
-  enum class TalkState {
-    NONE,
-    OPENING,
-    TYPING,
-    STANDING,
-    NEXT_LINE,
-    LAST_LINE  // the last one stands
-  };
+  enum class TalkState { NONE, OPENING, TYPING, LINE_SHOWN, NEXT_LINE, LAST_LINE_SHOWN };
   static constexpr float SecondsAfterVoice = 3;  // seconds that a line stands after its voice
   static constexpr float SecondsPerLetter = 0.05f;
 
@@ -57,12 +50,12 @@ class ProfileTalk : public Component {
   const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_lineIndex]; }
 
   Template<VoiceButton> _voiceButtonPrefab{this, "_voiceButtonPrefab", "UI/Parts/Prefab/VoiceButton"};
-  Layout<ScrollRect> _voiceScroll{this, "_voiceScroll"};
-  Layout<GameObject> _voiceList{this, "_voiceList"}, _voiceHolder{this, "_voiceHolder"};
-  Layout<GameObject> _voiceReleaseInfoText{this, "_voiceReleaseInfoText"};
-  Layout<TextElement> _voiceListNumText{this, "_voiceListNumText"}, _voiceActorText{this, "_voiceActorText"};
-  Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
-  Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
+  Part<ScrollRect> _voiceScroll{this, "_voiceScroll"};
+  Part<GameObject> _voiceList{this, "_voiceList"}, _voiceHolder{this, "_voiceHolder"};
+  Part<GameObject> _voiceReleaseInfoText{this, "_voiceReleaseInfoText"};
+  Part<TextElement> _voiceListNumText{this, "_voiceListNumText"}, _voiceActorText{this, "_voiceActorText"};
+  Part<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
+  Part<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
 
   Ref<MasterRiderRecord> _riderRow;
   std::vector<Talk> _talks;

@@ -1,5 +1,6 @@
-// An active skill as a banner, and the modal of its whole text. The banner's template is as wide as its column (920 to
-// 1000) and as high as its texts: at most 330 while they are shortened, 120 as the entry that takes a skill out.
+// An active skill as a banner, and the modal with its whole text. The banner is as wide as its column (920 to
+// 1000) and as high as its texts: at most 330 while they are shortened, and 120 as the entry that takes a skill
+// out.
 #pragma once
 #include "basics/id.h"
 #include "frame/sprites/atlas_image.h"
@@ -15,13 +16,13 @@ class ActiveSkillPanel : public SkillPanel {
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillPanel";
   static constexpr int ShortenedLines = 2;
 
-  // A fill takes off the lock, the frames and the filter. An id without a row switches the panel off.
-  void SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isWhole);
-  void SetTagSkill(const String& skillId, bool isWhole);
-  void SetRiderSkill(const String& skillId, bool isWhole);
-  void SetTavrinSkill(const String& skillId, bool isWhole);
+  // These remove the lock and all marks. An id without a row switches the panel off.
+  void SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool showsWholeText);
+  void SetTagSkill(const String& skillId, bool showsWholeText);
+  void SetRiderSkill(const String& skillId, bool showsWholeText);
+  void SetTavrinSkill(const String& skillId, bool showsWholeText);
 
-  void SetWhole(const ActiveSkillPanel& shortened);  // the same skill, with its lock
+  void ShowWholeTextOf(const ActiveSkillPanel& shortened);  // shows the same skill, locked if that is
 
   void ShowAsRemoval(bool isRemoval);  // the entry that leaves the slot empty
   bool IsRemoval = false;
@@ -29,22 +30,22 @@ class ActiveSkillPanel : public SkillPanel {
   void ShowInUseLabel(bool isShown) const { _selectionMarks->ShowLabel(isShown); }
   void ShowFrame(bool isShown) const { _selectionMarks->ShowFrame(isShown); }
   void SetLabel(bool isSelected) const { _selectionMarks->SetLabel(isSelected); }  // "設定中" or "変更前"
-  void ShowAsTaken(bool isShown, const String& info) const;
+  void ShowAsTaken(bool isTaken, const String& reason) const;  // covers the skill, which can't be chosen then
   void SetSkillBannerButtonClickedAction(Action<> action) const;
 
  private:
   Ptr<GameObject> OpenDetailModal() const override;
 
-  Layout<Button> _skillBannerButton{this, "_skillBannerButton"};
-  Layout<GameObject> _contentsObj{this, "_contentsObj"}, _contentsRemoveObj{this, "_contentsRemoveObj"};
-  Layout<AtlasImage> _atlasSkillTypeIcon{this, "_atlasSkillTypeIcon"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
-  Layout<AtlasImage> _atlasAttributeIcon{this, "_atlasAttributeIcon"};
-  Layout<TextElement> _attributeText{this, "_attributeText"}, _detailText{this, "_detailText"};
-  Layout<GameObject> _powerObj{this, "_powerObj"}, _notSelectFilterObj{this, "_notSelectFilterObj"};
-  Layout<TextElement> _powerText{this, "_powerText"}, _consumeSpText{this, "_consumeSpText"};
-  Layout<GameObject> _limitsObj{this, "_limitsObj"};  // around the next two
-  Layout<TextElement> _skillCountText{this, "_skillCountText"}, _skillCoolTimeText{this, "_skillCoolTimeText"};
-  Layout<TextElement> _notSelectText{this, "_notSelectText"};
+  Part<Button> _skillBannerButton{this, "_skillBannerButton"};
+  Part<GameObject> _contentsObj{this, "_contentsObj"}, _removalBlock{this, "_removalBlock"};
+  Part<AtlasImage> _skillKindIcon{this, "_skillKindIcon"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
+  Part<AtlasImage> _atlasAttributeIcon{this, "_atlasAttributeIcon"};
+  Part<TextElement> _attributeText{this, "_attributeText"}, _detailText{this, "_detailText"};
+  Part<GameObject> _powerObj{this, "_powerObj"}, _takenCover{this, "_takenCover"};
+  Part<TextElement> _powerText{this, "_powerText"}, _consumeSpText{this, "_consumeSpText"};
+  Part<GameObject> _limitsObj{this, "_limitsObj"};  // around the next two
+  Part<TextElement> _skillCountText{this, "_skillCountText"}, _cooldownText{this, "_cooldownText"};
+  Part<TextElement> _takenReason{this, "_takenReason"};
   EnumBattleActiveSkillType _skillType{};
   String _skillId = NoId;
 };
@@ -56,7 +57,7 @@ class ActiveSkillModal : public UIVeldenModalController {
   void Open(const ActiveSkillPanel& shortened);
 
  private:
-  Layout<ActiveSkillPanel> _skillBannerCtrl{this, "_skillBannerCtrl"};
+  Part<ActiveSkillPanel> _wholeActiveSkill{this, "_wholeActiveSkill"};
 };
 
 }  // namespace velden

@@ -17,12 +17,12 @@ std::optional<ActiveSkillSummary> SummaryFrom(const String& skillId, bool withTe
   if (!row) return std::nullopt;
   Skill skill(*row);
   ActiveSkillSummary summary;
-  summary.DisplayName = row->DisplayName;
-  summary.Attribute = row->Attribute;
-  summary.Power = row->Power;
-  summary.ConsumeSp = row->ConsumeSp;
-  summary.UseLimit = row->UseLimit;
-  summary.CooldownTurns = row->CooldownTurns;
+  summary.displayName = row->DisplayName;
+  summary.attribute = row->Attribute;
+  summary.power = row->Power;
+  summary.spCost = row->ConsumeSp;
+  summary.useLimit = row->UseLimit;
+  summary.cooldownTurns = row->CooldownTurns;
   summary.isDamage = static_cast<EnumBattleSkillType>(row->SkillTypeMain) == EnumBattleSkillType::DAMAGE;
   summary.consumesAllSp =
       skill.HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
@@ -56,8 +56,8 @@ std::optional<ActiveSkillSummary> ActiveSkillSummary::WithTexts(EnumBattleActive
 }
 
 void ActiveSkillSummary::ShowAttribute(AtlasImage& icon) const {
-  if (Attribute != 0) icon.SetSpriteName(Format("icon_attribute_{0:D2}", Attribute));
-  icon.gameObject().SetActive(Attribute != 0);
+  if (attribute != 0) icon.SetSpriteName(Format("icon_attribute_{0:D2}", attribute));
+  icon.gameObject().SetActive(attribute != 0);
 }
 
 }  // namespace velden

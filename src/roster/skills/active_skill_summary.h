@@ -10,17 +10,17 @@ class AtlasImage;
 enum class EnumBattleActiveSkillType : std::int32_t;
 
 struct ActiveSkillSummary {
-  String DisplayName;
-  std::uint32_t Attribute{}, Power{}, ConsumeSp{}, UseLimit{}, CooldownTurns{};
+  String displayName;
+  std::uint32_t attribute{}, power{}, spCost{}, useLimit{}, cooldownTurns{};
   bool isDamage = false, consumesAllSp = false;
   String iconName;                             // in UI/Battle/Atlas
   String baseText, conditionText, effectText;  // only from WithTexts
 
-  // None: the id is not set, it has no row, or the kind has no table.
+  // Nothing where the id is not set or has no row, or where skills of this type have no table.
   static std::optional<ActiveSkillSummary> Of(EnumBattleActiveSkillType skillType, const String& skillId);
   static std::optional<ActiveSkillSummary> WithTexts(EnumBattleActiveSkillType skillType, const String& skillId);
 
-  void ShowAttribute(AtlasImage& icon) const;  // its atlas is UI/Common/Atlas; hidden without an attribute
+  void ShowAttribute(AtlasImage& icon) const;  // the icon's atlas is UI/Common/Atlas; without an attribute it is hidden
 };
 
 }  // namespace velden

@@ -7,9 +7,9 @@ namespace velden {
 
 VELDEN_COMPONENT(LockedSkillModalController)
 
-void LockedSkillModalController::Open(bool canGo) {
-  _warningText->SetActive(!canGo);
-  _moveBuildupButton->interactable = canGo;
+void LockedSkillModalController::Open(bool canGoToPotential) {
+  _warningText->SetActive(!canGoToPotential);
+  _moveBuildupButton->interactable = canGoToPotential;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   OnClick(_moveBuildupButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);

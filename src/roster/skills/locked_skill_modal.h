@@ -8,11 +8,11 @@ class LockedSkillModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/LockedSkillModal";
   Ref<bool> result = New<bool>(false);  // true: the player wants to go there
-  void Open(bool canGo);                // else it warns, and its button is gray
+  void Open(bool canGoToPotential);     // false: it says why not, and its button is gray
 
  private:
-  Layout<GameObject> _warningText{this, "_warningText"};
-  Layout<Button> _moveBuildupButton{this, "_moveBuildupButton"};
+  Part<GameObject> _warningText{this, "_warningText"};
+  Part<Button> _moveBuildupButton{this, "_moveBuildupButton"};
 };
 
 }  // namespace velden

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(PartySkillCard)
 void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool hasPageButton) {
   panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
                              PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId),
-                             {.isInert = true, .hasPageButton = hasPageButton});
+                             {.ignoresTouches = true, .hasPageButton = hasPageButton});
 }
 
 // ---- a condition
@@ -21,21 +21,21 @@ void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool fra
   bool isMet = condition.IsMet(), isRider = condition.ItemType == EnumItemType::RIDER;
   Color color = isMet ? MetColor : UnmetColor;
   _riderThumbnailController->gameObject().SetActive(isRider);
-  _stoneThumbnailController->gameObject().SetActive(!isRider);
+  _itemThumbnail->gameObject().SetActive(!isRider);
   if (isRider) {
     SetRider(condition, color);
   } else {
-    _stoneThumbnailController->Set(condition.ItemType, condition.ItemId, condition.NowAmount);
-    _stoneThumbnailController->SetItemAmountColor(color);
+    _itemThumbnail->Set(condition.ItemType, condition.ItemId, condition.NowAmount);
+    _itemThumbnail->SetItemAmountColor(color);
   }
 
   _neededText->text = Format("{0}{1}", String(isRider ? "Lv." : "×"), condition.ConditionAmount);
   _neededText->color = color;
   _metMark->SetActive(isMet);
   _learnItemsMark->SetActive(!isMet);
-  _learnItemsText->text = ToText(isMet ? 0 : condition.UseSkillStoneAmount);
-  _nothingBlock->SetActive(condition.NowAmount == 0);
-  _setBlock->SetActive(framesConditions);
+  _learnItemsText->text = ToText(isMet ? 0 : condition.ItemsInstead);
+  _notOwnedCover->SetActive(condition.NowAmount == 0);
+  _conditionFrame->SetActive(framesConditions);
 }
 
 void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Color color) const {
@@ -61,20 +61,20 @@ void PartySkillCard::Set(const PartySkillInfo& info, PartySkillCardOptions optio
 
 void PartySkillCard::ShowConditions(const PartySkillInfo& info, bool framesConditions) {
   bool hasRiders = info.ConditionList.Any([](auto& condition) { return condition->ItemType == EnumItemType::RIDER; });
-  bool hasStones = info.ConditionList.Any([](auto& condition) { return condition->ItemType != EnumItemType::RIDER; });
-  ridersAndItemsHeading->SetActive(hasRiders && hasStones);
-  ridersHeading->SetActive(hasRiders && !hasStones);
-  itemsHeading->SetActive(!hasRiders && hasStones);
-  _noConditionText->SetActive(!hasRiders && !hasStones);
-  _conditionSlots->SetActive(hasRiders || hasStones);
+  bool hasItems = info.ConditionList.Any([](auto& condition) { return condition->ItemType != EnumItemType::RIDER; });
+  _ridersAndItemsHeading->SetActive(hasRiders && hasItems);
+  _ridersHeading->SetActive(hasRiders && !hasItems);
+  _itemsHeading->SetActive(!hasRiders && hasItems);
+  _noConditionText->SetActive(!hasRiders && !hasItems);
+  _conditionSlots->SetActive(hasRiders || hasItems);
 
-  for (auto& cell : std::exchange(_conditionItemList, {})) {
+  for (auto& cell : std::exchange(_conditions, {})) {
     cell->gameObject().SetActive(false);
     cell->gameObject().Destroy();
   }
   for (auto& condition : info.ConditionList) {
-    _conditionItemList.emplace_back(_partySkillConditionObject.Create(_conditionAreaObject.get()));
-    _conditionItemList.back()->Set(*condition, framesConditions && !info.AreConditionsMet);
+    _conditions.emplace_back(_conditionTemplate.Create(_conditionAreaObject.get()));
+    _conditions.back()->Set(*condition, framesConditions && !info.AreConditionsMet);
   }
 }
 
@@ -88,13 +88,13 @@ void PartySkillCard::SetFooter(const PartySkillInfo& info, bool marksLearned) co
   _doneObject->SetActive(isDone);
   _conditionsMetNote->SetActive(isOpen && info.AreConditionsMet);
   _learnItemsNote->SetActive(isOpen && !info.AreConditionsMet &&
-                             PartySkill::GetLearnItemAmount() >= info.AllUseSkillStoneAmount);
+                             PartySkill::GetLearnItemAmount() >= info.ItemsForUnmetConditions);
   _lockObject->SetActive(isLocked);
   _lockText->text = Format("Lv.{0}修得で解放", info.Level - 1);
 }
 
 void PartySkillCard::OnLearnButtonClicked() {
-  if (Action<> execute = OnLearnClicked) execute();  // a copy: it may refill the card
+  if (Action<> learn = OnLearnClicked) learn();  // a copy, as the action may replace itself
 }
 
 }  // namespace velden

@@ -10,8 +10,8 @@ namespace velden {
 struct PartySkillConditionInfo;
 struct PartySkillInfo;
 
-// One condition: the rider or the item, what is needed of it, and the learning items that stand in for it. Formerly
-// UiParts130Controller.
+// One condition: the rider or the item, the level or amount that is needed, and how many learning items make up for it
+// while it isn't met. Formerly UiParts130Controller.
 class PartySkillCondition : public Component {
  public:
   static constexpr Color MetColor{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
@@ -21,17 +21,17 @@ class PartySkillCondition : public Component {
  private:
   void SetRider(const PartySkillConditionInfo& condition, Color color) const;
 
-  Layout<ItemThumbnailController> _stoneThumbnailController{this, "_stoneThumbnailController"};
-  Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
-  Layout<TextElement> _neededText{this, "_neededText"};
-  Layout<TextElement> _learnItemsText{this, "_learnItemsText"};
-  Layout<GameObject> _learnItemsMark{this, "_learnItemsMark"}, _metMark{this, "_metMark"};
-  Layout<GameObject> _nothingBlock{this, "_nothingBlock"}, _setBlock{this, "_setBlock"};
+  Part<ItemThumbnailController> _itemThumbnail{this, "_itemThumbnail"};
+  Part<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<TextElement> _neededText{this, "_neededText"};
+  Part<TextElement> _learnItemsText{this, "_learnItemsText"};
+  Part<GameObject> _learnItemsMark{this, "_learnItemsMark"}, _metMark{this, "_metMark"};
+  Part<GameObject> _notOwnedCover{this, "_notOwnedCover"}, _conditionFrame{this, "_conditionFrame"};
 };
 
 struct PartySkillCardOptions {
-  bool framesConditions = false;  // frames the conditions, unless all of them hold
-  bool marksLearned = false;      // a level that is learned says so, and one beyond the next is locked
+  bool framesConditions = false;  // frames the conditions, unless all of them are met
+  bool marksLearned = false;      // a learned level says so, and one that can't be learned next is locked
   bool hasLearnButton = false;    // the footer with the button
   bool hasPageButton = true;
 };
@@ -44,7 +44,7 @@ class PartySkillCard : public Component {
 
   void Set(const PartySkillInfo& info, PartySkillCardOptions options = {});
   Ptr<Button> GetPartySkillDetailButton() const { return _passiveSkillPanel->GetPartySkillDetailButton(); }
-  const std::vector<Ptr<PartySkillCondition>>& ConditionItems() const { return _conditionItemList; }
+  const std::vector<Ptr<PartySkillCondition>>& Conditions() const { return _conditions; }
   void Created() override { OnClick(_learnButton, &PartySkillCard::OnLearnButtonClicked); }
 
  private:
@@ -52,19 +52,18 @@ class PartySkillCard : public Component {
   void SetFooter(const PartySkillInfo& info, bool marksLearned) const;
   void OnLearnButtonClicked();
 
-  Layout<PassiveSkillPanel> _passiveSkillPanel{this, "_passiveSkillPanel"};
-  Layout<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
-  Layout<GameObject> _conditionSlots{this, "_conditionSlots"};  // the five places behind the conditions
-  Template<PartySkillCondition> _partySkillConditionObject{this, "_partySkillConditionObject",
-                                                           "UI/Parts/Prefab/PartySkillCondition"};
-  Layout<GameObject> ridersHeading{this, "ridersHeading"}, itemsHeading{this, "itemsHeading"};
-  Layout<GameObject> ridersAndItemsHeading{this, "ridersAndItemsHeading"};
-  Layout<GameObject> _footerBlockObject{this, "_footerBlockObject"};
-  Layout<Button> _learnButton{this, "_learnButton"};
-  Layout<GameObject> _doneObject{this, "_doneObject"}, _conditionsMetNote{this, "_conditionsMetNote"};
-  Layout<GameObject> _learnItemsNote{this, "_learnItemsNote"}, _lockObject{this, "_lockObject"};
-  Layout<TextElement> _lockText{this, "_lockText"};
-  std::vector<Ptr<PartySkillCondition>> _conditionItemList;
+  Part<PassiveSkillPanel> _passiveSkillPanel{this, "_passiveSkillPanel"};
+  Part<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
+  Part<GameObject> _conditionSlots{this, "_conditionSlots"};  // the five places behind the conditions
+  Template<PartySkillCondition> _conditionTemplate{this, "_conditionTemplate", "UI/Parts/Prefab/PartySkillCondition"};
+  Part<GameObject> _ridersHeading{this, "_ridersHeading"}, _itemsHeading{this, "_itemsHeading"};
+  Part<GameObject> _ridersAndItemsHeading{this, "_ridersAndItemsHeading"};
+  Part<GameObject> _footerBlockObject{this, "_footerBlockObject"};
+  Part<Button> _learnButton{this, "_learnButton"};
+  Part<GameObject> _doneObject{this, "_doneObject"}, _conditionsMetNote{this, "_conditionsMetNote"};
+  Part<GameObject> _learnItemsNote{this, "_learnItemsNote"}, _lockObject{this, "_lockObject"};
+  Part<TextElement> _lockText{this, "_lockText"};
+  std::vector<Ptr<PartySkillCondition>> _conditions;
 };
 
 // Fills a passive skill's panel with a level of a party skill.

@@ -20,7 +20,7 @@ namespace {
 using PassiveKind = Common::Define::PassiveSkillType;
 using TagPassiveKind = Common::Define::TagPassiveSkillType;
 
-constexpr auto PassiveTextMarks = UiUtility::EffectTextTag::TURN | UiUtility::EffectTextTag::NUMBER;
+constexpr auto PassiveTextMarks = UiUtility::EffectTextMark::TURN | UiUtility::EffectTextMark::USES;
 
 struct PassiveSprites {
   const char *kindMark, *icon;
@@ -63,31 +63,31 @@ Ref<MasterBattlePassiveSkillRiderRecord> PassiveRowOf(PassiveKind kind, const St
 
 void PassiveSkillPanel::Created() {
   SkillPanel::Created();
-  OnClick(_partySkillEffectChangeButton, &PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked);
+  OnClick(_nextEffectButton, &PassiveSkillPanel::OnNextEffectButtonClicked);
 }
 
-void PassiveSkillPanel::ResetLook() {
+void PassiveSkillPanel::ResetToPlainSkill() {
   ResetPanel();
   gameObject().SetActive(true);
-  _blockBaseObj->SetActive(true);
-  _blockRemoveBaseObj->SetActive(false);
-  _limitedTimeIconObj->SetActive(false);
-  _partyPassiveSkillLvText->gameObject().SetActive(false);
-  _detailPartySkillButton->gameObject().SetActive(false);
-  _partySkillEffectChangeButton->gameObject().SetActive(false);
-  ShowItem(false);
+  _skillContent->SetActive(true);
+  _removalContent->SetActive(false);
+  _eventIcon->SetActive(false);
+  _skillLevelText->gameObject().SetActive(false);
+  _partySkillDetailButton->gameObject().SetActive(false);
+  _nextEffectButton->gameObject().SetActive(false);
+  ShowItem(/*isShown=*/false);
   _conditionCaption->text = "条件";
-  _partyPassiveSkillBtn->IsDisabled = false;
+  _panelButton->IsDisabled = false;
 }
 
 void PassiveSkillPanel::ShowItem(bool isShown) const {
-  _partySkillIconController->gameObject().SetActive(isShown);
+  _itemInsteadOfIcon->gameObject().SetActive(isShown);
   _atlasSkillIcon->gameObject().SetActive(!isShown);
 }
 
 void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const {
   PassiveSprites sprites = SpritesOf(type, tagType);
-  _atlasSkillType->SetSpriteName(sprites.kindMark);
+  _skillKindIcon->SetSpriteName(sprites.kindMark);
   _atlasSkillIcon->SetSpriteName(sprites.icon);
   bool needsPower =
       type == PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL || type == PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
@@ -96,123 +96,123 @@ void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagTy
   _tagConditionNote->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::IN_FORCE);
 }
 
-void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isWhole) const {
+void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool showsWholeText) const {
   String condition, effect;
   BattlePassiveSkill::WriteDescription(record, condition, effect);
   _nameText->text = record.DisplayName;
   bool isToldBelow = _tagConditionNote->activeSelf() || _powerConditionNote->activeSelf();
   SetCondition(isToldBelow && condition == "なし" ? "" : condition);
-  _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, ShortenedLines, isWhole));
+  _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, ShortenedLines, showsWholeText));
 }
 
-void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isWhole,
+void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool showsWholeText,
                                         TagPassiveSkillType tagType) {
-  ResetLook();
+  ResetToPlainSkill();
   auto record = PassiveRowOf(type, skillId);
   if (!record) return gameObject().SetActive(false);
   _passiveSkillType = type;
   _tagPassiveSkillType = tagType;
-  _setSkillId = skillId;
+  _shownSkillId = skillId;
   SetKind(type, tagType);
-  SetTexts(*record, isWhole);
+  SetTexts(*record, showsWholeText);
 }
 
-void PassiveSkillPanel::SetPassiveSkillRider(const String& skillId, bool isWhole) {
-  SetPassiveSkill(PassiveKind::RIDER_PASSIVE_SKILL, skillId, isWhole);
+void PassiveSkillPanel::SetPassiveSkillRider(const String& skillId, bool showsWholeText) {
+  SetPassiveSkill(PassiveKind::RIDER_PASSIVE_SKILL, skillId, showsWholeText);
 }
 
-void PassiveSkillPanel::SetPassiveSkillRiderCombatPower(const String& skillId, bool isWhole) {
-  SetPassiveSkill(PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL, skillId, isWhole);
+void PassiveSkillPanel::SetPassiveSkillRiderCombatPower(const String& skillId, bool showsWholeText) {
+  SetPassiveSkill(PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL, skillId, showsWholeText);
 }
 
-void PassiveSkillPanel::SetPassiveSkillTavrin(const String& skillId, bool isWhole) {
-  SetPassiveSkill(PassiveKind::TAVRIN_PASSIVE_SKILL, skillId, isWhole);
+void PassiveSkillPanel::SetPassiveSkillTavrin(const String& skillId, bool showsWholeText) {
+  SetPassiveSkill(PassiveKind::TAVRIN_PASSIVE_SKILL, skillId, showsWholeText);
 }
 
-void PassiveSkillPanel::SetPassiveSkillTavrinCombatPower(const String& skillId, bool isWhole) {
-  SetPassiveSkill(PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL, skillId, isWhole);
+void PassiveSkillPanel::SetPassiveSkillTavrinCombatPower(const String& skillId, bool showsWholeText) {
+  SetPassiveSkill(PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL, skillId, showsWholeText);
 }
 
 void PassiveSkillPanel::SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId,
-                                           bool isWhole) {
-  SetPassiveSkill(PassiveKind::TAG_PASSIVE_SKILL, skillId, isWhole, tagPassiveSkillType);
+                                           bool showsWholeText) {
+  SetPassiveSkill(PassiveKind::TAG_PASSIVE_SKILL, skillId, showsWholeText, tagPassiveSkillType);
 }
 
-void PassiveSkillPanel::SetPassiveSkillLimitedTime(const Ref<EventEffect>& info, bool isWhole) {
-  ResetLook();
-  const CommonEventSpecialeffectContent& content = *info->EffectContent;
+void PassiveSkillPanel::SetEventEffect(const Ref<EventEffect>& info, bool showsWholeText) {
+  ResetToPlainSkill();
+  const CommonEventEffect& content = *info->EffectContent;
   bool isOfTavrin = info->SelectType == EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
   SetKind(isOfTavrin ? PassiveKind::TAVRIN_PASSIVE_SKILL : PassiveKind::RIDER_PASSIVE_SKILL, TagPassiveKind::IN_FORCE);
-  _limitedTimeIconObj->SetActive(true);
+  _eventIcon->SetActive(true);
   _nameText->text = content.DisplayName;
   _conditionCaption->text = "期間";
   SetCondition(EventEffects::PeriodText(content.StartAt, content.EndAt));
   auto category = static_cast<EnumEventSpecialEffectCategory>(content.EffectType);
   SetEffectText(EventEffects::EffectText(category, content.Id, content.Value), PassiveTextMarks, ShortenedLines,
-                isWhole);
+                showsWholeText);
 }
 
-void PassiveSkillPanel::ShowAsRemoval(bool isInert) {
-  ResetLook();
-  _blockBaseObj->SetActive(false);
-  _blockRemoveBaseObj->SetActive(true);
-  _partyPassiveSkillBtn->IsDisabled = isInert;
+void PassiveSkillPanel::ShowAsRemoval(bool ignoresTouches) {
+  ResetToPlainSkill();
+  _skillContent->SetActive(false);
+  _removalContent->SetActive(true);
+  _panelButton->IsDisabled = ignoresTouches;
 }
 
 // ---- party skills
 
-void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
+void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t level, std::uint32_t maxLevel,
                                              PartySkillOptions options) {
-  ResetLook();
+  ResetToPlainSkill();
   _passiveSkillType = PassiveKind::PARTY_PASSIVE_SKILL;
-  _setSkillId = skillId;
-  _partyPassiveSkillLv = lv;
-  _partyPassiveSkillLvMax = lvMax;
+  _shownSkillId = skillId;
+  _partySkillLevel = level;
+  _partySkillMaxLevel = maxLevel;
   _partyOptions = options;
   SetKind(_passiveSkillType, TagPassiveKind::IN_FORCE);
-  _partyPassiveSkillLvText->gameObject().SetActive(true);
-  _partyPassiveSkillLvText->text = Format("Lv.{0}/{1}", lv, lvMax);
-  _partyPassiveSkillBtn->IsDisabled = options.isInert;
+  _skillLevelText->gameObject().SetActive(true);
+  _skillLevelText->text = Format("Lv.{0}/{1}", level, maxLevel);
+  _panelButton->IsDisabled = options.ignoresTouches;
   ShowPartySkillPage();
 }
 
-void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
+void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t level, std::uint32_t maxLevel,
                                              EnumItemType itemType, const String& itemId, PartySkillOptions options) {
-  SetPassiveSkillParty(skillId, lv, lvMax, options);
-  ShowItem(true);
-  if (!_partySkillIconController->SetFitted(itemType, itemId, 0)) return ShowItem(false);
-  _partySkillIconController->SetHasNoDetails(true);
-  if (auto* rider = _partySkillIconController->GetThumbnail()->Get<RiderThumbnailController>())
+  SetPassiveSkillParty(skillId, level, maxLevel, options);
+  ShowItem(/*isShown=*/true);
+  if (!_itemInsteadOfIcon->SetFitted(itemType, itemId, 0)) return ShowItem(/*isShown=*/false);
+  _itemInsteadOfIcon->SetHasNoDetails(true);
+  if (auto* rider = _itemInsteadOfIcon->GetThumbnail()->Get<RiderThumbnailController>())
     rider->SetShowsEventMark(false);
 }
 
 void PassiveSkillPanel::ShowPartySkillPage() {
-  auto pages = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(_setSkillId);
+  auto pages = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(_shownSkillId);
   std::uint32_t page = _partyOptions.effectPageIndex;
-  _partySkillEffectPageCount = pages.Count();
-  auto record = page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty)
-                                                  : nullptr;
+  _effectPageCount = pages.Count();
+  auto record =
+      page < _effectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty) : nullptr;
   if (!record) return gameObject().SetActive(false);
-  _partySkillEffectChangeButton->gameObject().SetActive(_partySkillEffectPageCount > 1 && _partyOptions.hasPageButton);
-  _partySkillEffectChangeButton->label->text = Format("{0}/{1}", page + 1, _partySkillEffectPageCount);
-  SetTexts(*record, _partyOptions.isWhole);
+  _nextEffectButton->gameObject().SetActive(_effectPageCount > 1 && _partyOptions.hasPageButton);
+  _nextEffectButton->label->text = Format("{0}/{1}", page + 1, _effectPageCount);
+  SetTexts(*record, _partyOptions.showsWholeText);
 }
 
-void PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked() {
+void PassiveSkillPanel::OnNextEffectButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _partyOptions.effectPageIndex = (_partyOptions.effectPageIndex + 1) % _partySkillEffectPageCount;
+  _partyOptions.effectPageIndex = (_partyOptions.effectPageIndex + 1) % _effectPageCount;
   ShowPartySkillPage();
 }
 
 // ---- the modal
 
-void PassiveSkillPanel::SetWhole(const PassiveSkillPanel& shortened) {
-  const String& id = shortened._setSkillId;
+void PassiveSkillPanel::ShowWholeTextOf(const PassiveSkillPanel& shortened) {
+  const String& id = shortened._shownSkillId;
   if (shortened._passiveSkillType == PassiveKind::PARTY_PASSIVE_SKILL)
-    SetPassiveSkillParty(id, shortened._partyPassiveSkillLv, shortened._partyPassiveSkillLvMax,
-                         {.isWhole = true, .effectPageIndex = shortened._partyOptions.effectPageIndex});
+    SetPassiveSkillParty(id, shortened._partySkillLevel, shortened._partySkillMaxLevel,
+                         {.showsWholeText = true, .effectPageIndex = shortened._partyOptions.effectPageIndex});
   else
-    SetPassiveSkill(shortened._passiveSkillType, id, /*isWhole=*/true, shortened._tagPassiveSkillType);
+    SetPassiveSkill(shortened._passiveSkillType, id, /*showsWholeText=*/true, shortened._tagPassiveSkillType);
   ShowLock(shortened.IsLocked, shortened.UnlockLevel);
 }
 
@@ -223,7 +223,7 @@ Ptr<GameObject> PassiveSkillPanel::OpenDetailModal() const {
 }
 
 void PassiveSkillModal::Open(const PassiveSkillPanel& shortened) {
-  _passiveSkillBannerCtrl->SetWhole(shortened);
+  _wholePassiveSkill->ShowWholeTextOf(shortened);
   UIVeldenModalController::Open(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 

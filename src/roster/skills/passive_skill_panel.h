@@ -1,5 +1,6 @@
-// A passive skill as a banner, and the modal of its whole text. The banner's template is as wide as its column (920 to
-// 1000) and as high as its texts: at most 240 while they are shortened, 120 as the entry that takes a skill out.
+// A passive skill as a banner, and the modal with its whole text. The banner is as wide as its column (920 to
+// 1000) and as high as its texts: at most 240 while they are shortened, and 120 as the entry that takes a skill
+// out.
 #pragma once
 #include "basics/define.h"
 #include "basics/id.h"
@@ -14,8 +15,8 @@ struct EventEffect;
 struct MasterBattlePassiveSkillRiderRecord;
 
 struct PartySkillOptions {
-  bool isWhole = false;
-  bool isInert = false;  // as on headers and cards
+  bool showsWholeText = false;
+  bool ignoresTouches = false;  // for headers and cards, where the banner is no button
   std::uint32_t effectPageIndex = 0;
   bool hasPageButton = false;  // a skill with several effects gets a button that turns to the next
 };
@@ -28,59 +29,61 @@ class PassiveSkillPanel : public SkillPanel {
   using PassiveSkillType = Common::Define::PassiveSkillType;
   using TagPassiveSkillType = Common::Define::TagPassiveSkillType;
 
-  // A fill takes off the lock and the selection's marks. An id without a row switches the panel off.
-  void SetPassiveSkillRider(const String& skillId, bool isWhole);
-  void SetPassiveSkillRiderCombatPower(const String& skillId, bool isWhole);
-  void SetPassiveSkillTavrin(const String& skillId, bool isWhole);
-  void SetPassiveSkillTavrinCombatPower(const String& skillId, bool isWhole);
-  void SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId, bool isWhole);
-  void SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isWhole,
-                       TagPassiveSkillType tagType = TagPassiveSkillType::IN_FORCE);  // any of these five
-  void SetPassiveSkillLimitedTime(const Ref<EventEffect>& info, bool isWhole);
+  // All of these remove the lock and the selection's marks. An id without a row switches the panel off.
+  void SetPassiveSkillRider(const String& skillId, bool showsWholeText);
+  void SetPassiveSkillRiderCombatPower(const String& skillId, bool showsWholeText);
+  void SetPassiveSkillTavrin(const String& skillId, bool showsWholeText);
+  void SetPassiveSkillTavrinCombatPower(const String& skillId, bool showsWholeText);
+  void SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId, bool showsWholeText);
+  void SetPassiveSkill(PassiveSkillType type, const String& skillId, bool showsWholeText,
+                       TagPassiveSkillType tagType = TagPassiveSkillType::IN_FORCE);  // for any of the five types above
+  void SetEventEffect(const Ref<EventEffect>& info, bool showsWholeText);
   // `skillId` is of a MasterBattlePassiveSkillPartySet. The second form shows an item in place of the icon.
-  void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, PartySkillOptions options);
-  void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, EnumItemType itemType,
+  void SetPassiveSkillParty(const String& skillId, std::uint32_t level, std::uint32_t maxLevel,
+                            PartySkillOptions options);
+  void SetPassiveSkillParty(const String& skillId, std::uint32_t level, std::uint32_t maxLevel, EnumItemType itemType,
                             const String& itemId, PartySkillOptions options);
-  void SetWhole(const PassiveSkillPanel& shortened);  // the same skill, with its lock
-  void ShowAsRemoval(bool isInert);                   // the entry that leaves a party without one
+  void ShowWholeTextOf(const PassiveSkillPanel& shortened);  // shows the same skill, locked if that is
+  void ShowAsRemoval(bool ignoresTouches);                   // the entry that leaves a party without a skill
 
   void SetSelected(bool isFocused, bool isInUse) const { _selectionMarks->Set(isFocused, isInUse); }
   void ShowOverrideMark(bool isOverride) const { _overrideObj->SetActive(isOverride); }
 
-  Ptr<Button> GetPartySkillDetailButton() const { return _detailPartySkillButton; }  // its owner shows and binds it
-  // What it showed last, so that a cell that is refilled keeps its page.
-  const String& ShownPartySkillSetId() const { return _setSkillId; }
-  std::uint32_t ShownPartySkillLevel() const { return _partyPassiveSkillLv; }
+  Ptr<Button> GetPartySkillDetailButton() const { return _partySkillDetailButton; }  // its owner shows and binds it
+  // What the panel shows now. A list compares it before it fills the panel again, and keeps the page for the same
+  // skill.
+  const String& ShownPartySkillSetId() const { return _shownSkillId; }
+  std::uint32_t ShownPartySkillLevel() const { return _partySkillLevel; }
   std::uint32_t ShownEffectPage() const { return _partyOptions.effectPageIndex; }
 
   void Created() override;
 
  private:
-  void ResetLook();
-  void ShowItem(bool isShown) const;  // or the icon
+  void ResetToPlainSkill();
+  void ShowItem(bool isShown) const;  // false: the skill's icon instead
   void SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const;
-  void SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isWhole) const;
+  void SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool showsWholeText) const;
   void ShowPartySkillPage();
-  void OnPartySkillEffectChangeButtonClicked();
+  void OnNextEffectButtonClicked();
   Ptr<GameObject> OpenDetailModal() const override;
 
-  Layout<GameObject> _blockBaseObj{this, "_blockBaseObj"}, _blockRemoveBaseObj{this, "_blockRemoveBaseObj"};
-  Layout<TextElement> _conditionCaption{this, "_conditionCaption"};
-  Layout<TextElement> _partyPassiveSkillLvText{this, "_partyPassiveSkillLvText"};
-  Layout<AtlasImage> _atlasSkillType{this, "_atlasSkillType"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
-  Layout<AnyThumbnailController> _partySkillIconController{this, "_partySkillIconController"};
-  Layout<GameObject> _limitedTimeIconObj{this, "_limitedTimeIconObj"};
-  Layout<GameObject> _combatPowerIconObj{this, "_combatPowerIconObj"}, _overrideObj{this, "_overrideObj"};
-  Layout<GameObject> _tagConditionNote{this, "_tagConditionNote"};
-  Layout<GameObject> _powerConditionNote{this, "_powerConditionNote"};
-  Layout<Button> _detailPartySkillButton{this, "_detailPartySkillButton"};
-  Layout<Button> _partySkillEffectChangeButton{this, "_partySkillEffectChangeButton"};
-  Layout<LongPressButton> _partyPassiveSkillBtn{this, "_partyPassiveSkillBtn"};
+  Part<GameObject> _skillContent{this, "_skillContent"}, _removalContent{this, "_removalContent"};
+  Part<TextElement> _conditionCaption{this, "_conditionCaption"};
+  Part<TextElement> _skillLevelText{this, "_skillLevelText"};
+  Part<AtlasImage> _skillKindIcon{this, "_skillKindIcon"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
+  Part<AnyThumbnailController> _itemInsteadOfIcon{this, "_itemInsteadOfIcon"};
+  Part<GameObject> _eventIcon{this, "_eventIcon"};
+  Part<GameObject> _combatPowerIconObj{this, "_combatPowerIconObj"}, _overrideObj{this, "_overrideObj"};
+  Part<GameObject> _tagConditionNote{this, "_tagConditionNote"};
+  Part<GameObject> _powerConditionNote{this, "_powerConditionNote"};
+  Part<Button> _partySkillDetailButton{this, "_partySkillDetailButton"};
+  Part<Button> _nextEffectButton{this, "_nextEffectButton"};
+  Part<LongPressButton> _panelButton{this, "_panelButton"};
 
   PassiveSkillType _passiveSkillType{};
   TagPassiveSkillType _tagPassiveSkillType{};
-  String _setSkillId = NoId;
-  std::uint32_t _partyPassiveSkillLv = 1, _partyPassiveSkillLvMax = 1, _partySkillEffectPageCount = 1;
+  String _shownSkillId = NoId;
+  std::uint32_t _partySkillLevel = 1, _partySkillMaxLevel = 1, _effectPageCount = 1;
   PartySkillOptions _partyOptions;
 };
 
@@ -91,7 +94,7 @@ class PassiveSkillModal : public UIVeldenModalController {
   void Open(const PassiveSkillPanel& shortened);
 
  private:
-  Layout<PassiveSkillPanel> _passiveSkillBannerCtrl{this, "_passiveSkillBannerCtrl"};
+  Part<PassiveSkillPanel> _wholePassiveSkill{this, "_wholePassiveSkill"};
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@ void SkillPanel::ResetPanel() {
   _detailButton->gameObject().SetActive(false);
   _selectionMarks->ShowFrame(false);
   _selectionMarks->ShowLabel(false);
-  ShowLock(false, 1);
+  ShowLock(/*isLocked=*/false, /*unlockLevel=*/1);
 }
 
 void SkillPanel::SetCondition(const String& condition) const {
@@ -32,8 +32,8 @@ void SkillPanel::SetCondition(const String& condition) const {
   _skillConditionText->text = condition;
 }
 
-bool SkillPanel::SetEffectText(const String& effect, UiUtility_EffectTextTag keptMarks, int lineLimit,
-                               bool isWhole) const {
+bool SkillPanel::SetEffectText(const String& effect, UiUtility_EffectTextMark keptMarks, int lineLimit,
+                               bool showsWholeText) const {
   TextElement& field = *_effectText;
   bool hasEffect = !effect.IsNullOrEmpty() && effect != "なし";
   field.gameObject().SetActive(hasEffect);
@@ -44,7 +44,7 @@ bool SkillPanel::SetEffectText(const String& effect, UiUtility_EffectTextTag kep
   field.transform().SetSize({size.x - field.fontSize, size.y});
   UiUtility::FitEffectText(effect, &field, keptMarks);
   field.transform().SetSize(size);
-  return !isWhole && Shorten(field, lineLimit);
+  return !showsWholeText && Shorten(field, lineLimit);
 }
 
 bool SkillPanel::Shorten(TextElement& field, int lineLimit) {
@@ -58,7 +58,7 @@ bool SkillPanel::Shorten(TextElement& field, int lineLimit) {
     field.text = String(text);
     return field.PreferredWidth();
   };
-  // Only a line that is full gives its end to the mark.
+  // A mark is set only where the last line is nearly full. It takes the place of the line's end.
   std::string& last = lines.back();
   float markWidth = widthOf(ShortenedMark), lineWidth = widthOf(last);
   if (markWidth + lineWidth > field.transform().Size().x - field.fontSize) {

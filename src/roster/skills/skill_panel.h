@@ -1,5 +1,5 @@
-// What the panels of active and passive skills share: the lock, the shortened effect text, and the modal that shows
-// all of it. A fill is complete when it returns; there is nothing to wait for.
+// What the panels of active and passive skills share: the lock, the shortened effect text, and the modal that
+// shows the whole text.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "frame/screens/modal.h"
@@ -7,7 +7,7 @@
 
 namespace velden {
 
-enum class UiUtility_EffectTextTag : std::int32_t;
+enum class UiUtility_EffectTextMark : std::int32_t;
 
 class SkillPanel : public Component {
  public:
@@ -15,29 +15,30 @@ class SkillPanel : public Component {
   bool IsLocked = false;
   std::uint32_t UnlockLevel = 1;
 
-  void ShowLock(bool isLocked, std::uint32_t unlockLevel);  // after the fill, which unlocks it
+  void ShowLock(bool isLocked, std::uint32_t unlockLevel);  // after the skill is set, as that removes the lock
   void Created() override { OnClick(_detailButton, &SkillPanel::OnDetailButtonClicked); }
 
-  // Keeps the first `lineLimit` lines of a text that is already broken to fit. True: there were more.
+  // Keeps the first `lineLimit` lines of a text that already has its line breaks. True: there were more.
   static bool Shorten(TextElement& field, int lineLimit);
 
  protected:
   void ResetPanel();
   void SetCondition(const String& condition) const;
-  // True: it was shortened.
-  bool SetEffectText(const String& effect, UiUtility_EffectTextTag keptMarks, int lineLimit, bool isWhole) const;
-  virtual Ptr<GameObject> OpenDetailModal() const = 0;  // with the whole text of the same skill
+  // True: the text was shortened.
+  bool SetEffectText(const String& effect, UiUtility_EffectTextMark keptMarks, int lineLimit,
+                     bool showsWholeText) const;
+  virtual Ptr<GameObject> OpenDetailModal() const = 0;  // shows the whole text of the same skill
 
-  Layout<TextElement> _nameText{this, "_nameText"};
-  Layout<Button> _detailButton{this, "_detailButton"};
-  Layout<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
+  Part<TextElement> _nameText{this, "_nameText"};
+  Part<Button> _detailButton{this, "_detailButton"};
+  Part<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
 
  private:
   Task OnDetailButtonClicked();
 
-  Layout<GameObject> _conditionBlock{this, "_conditionBlock"}, _lockCover{this, "_lockCover"};
-  Layout<TextElement> _skillConditionText{this, "_skillConditionText"}, _effectText{this, "_effectText"};
-  Layout<TextElement> _lockReasonText{this, "_lockReasonText"};
+  Part<GameObject> _conditionBlock{this, "_conditionBlock"}, _lockCover{this, "_lockCover"};
+  Part<TextElement> _skillConditionText{this, "_skillConditionText"}, _effectText{this, "_effectText"};
+  Part<TextElement> _lockReasonText{this, "_lockReasonText"};
 };
 
 }  // namespace velden

@@ -50,15 +50,15 @@ void SkillSlotRow::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, 
   bool isSet = IsId(skillId);
   String slotName = SlotNameOf(slotType);
   _skillTypeIconObj->SetActive(!isSet && slotType < SkillSlot::FREE_1);
-  _txtSlot->gameObject().SetActive(!isSet);
-  _txtSlot->text = slotName;
-  _objLock->SetActive(isLocked);
-  _txtLock->text = slotName;
+  _slotName->gameObject().SetActive(!isSet);
+  _slotName->text = slotName;
+  _slotLock->SetActive(isLocked);
+  _lockedSlotName->text = slotName;
 
-  // A skill that deals damage goes by its attribute.
+  // A skill that deals damage shows its attribute's icon, any other one its own.
   auto skill = ActiveSkillSummary::Of(skillType, skillId);
-  _txtSkillName->gameObject().SetActive(isSet);
-  _txtSkillName->text = skill ? skill->DisplayName : "";
+  _slotSkillName->gameObject().SetActive(isSet);
+  _slotSkillName->text = skill ? skill->displayName : "";
   _atlasSkillIcon->gameObject().SetActive(skill && !skill->isDamage);
   _atlasAttributeIcon->gameObject().SetActive(false);
   if (!skill) return;

@@ -15,24 +15,25 @@ class SkillSlotRow : public Component {
  public:
   void Set(Common::Define::ActiveSkillSlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
            bool isLocked) const;
-  void SetFocus(bool isActive) const { _objFocus->SetActive(isActive); }
+  void SetFocus(bool isFocused) const { _focusFrame->SetActive(isFocused); }
   void SetSelectButtonEnabled(bool isEnabled) const;
   void SetSelectButtonClickedAction(Action<> action) const;
 
  private:
-  Layout<Button> _selectButton{this, "_selectButton"};
-  Layout<GameObject> _skillTypeIconObj{this, "_skillTypeIconObj"};
-  Layout<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
-  Layout<TextElement> _txtSkillName{this, "_txtSkillName"}, _txtSlot{this, "_txtSlot"}, _txtLock{this, "_txtLock"};
-  Layout<GameObject> _objLock{this, "_objLock"}, _objFocus{this, "_objFocus"};
+  Part<Button> _selectButton{this, "_selectButton"};
+  Part<GameObject> _skillTypeIconObj{this, "_skillTypeIconObj"};
+  Part<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
+  Part<TextElement> _slotSkillName{this, "_slotSkillName"}, _slotName{this, "_slotName"},
+      _lockedSlotName{this, "_lockedSlotName"};
+  Part<GameObject> _slotLock{this, "_slotLock"}, _focusFrame{this, "_focusFrame"};
 };
 
-// All eight, as a field of their panel: "_skillSlots0" and so on, by Define::ActiveSkillSlotType.
-class SkillSlots : public Layouts<SkillSlotRow> {
+// All eight slots, as fields of their panel's template: "_skillSlots0" and so on, by Define::ActiveSkillSlotType.
+class SkillSlots : public PartList<SkillSlotRow> {
  public:
   explicit SkillSlots(Component* owner)
-      : Layouts(owner, "_skillSlots", static_cast<int>(Common::Define::ActiveSkillSlotType::NUM)) {}
-  // Free slots that the tag doesn't list are locked.
+      : PartList(owner, "_skillSlots", static_cast<int>(Common::Define::ActiveSkillSlotType::COUNT)) {}
+  // A free slot that the tag doesn't list is shown locked.
   void Fill(const CommonPartyTag& tag) const;
   void Fill(const CommonRaidPartyTag& tag) const;
 };

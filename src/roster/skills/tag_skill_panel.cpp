@@ -9,15 +9,15 @@ namespace velden {
 VELDEN_COMPONENT(TagSkillPanel)
 
 void TagSkillPanel::Set(const Ref<CommonPartyTag>& tagInfo) const {
-  _characterTag->Set(tagInfo->Rider->RiderId, tagInfo->Tavrin->CategoryId);
-  _characterTag->SetRarityBg(tagInfo->Rider->RarityId);
-  _characterTag->ShowEventMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+  _tagImage->Set(tagInfo->Rider->RiderId, tagInfo->Tavrin->CategoryId);
+  _tagImage->SetRarityBg(tagInfo->Rider->RarityId);
+  _tagImage->ShowEventMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
   _tagProfileController->Set(tagInfo);
   _skillSlots.Fill(*tagInfo);
 }
 
 void TagSkillPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
-  _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+  _tagImage->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
   _tagProfileController->Set(tagInfo);
   _skillSlots.Fill(*tagInfo);
 }

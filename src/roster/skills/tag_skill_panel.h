@@ -13,17 +13,17 @@ class TagSkillPanel : public Component {
 
   void Set(const Ref<CommonPartyTag>& tagInfo) const;
   void Set(const Ref<CommonRaidPartyTag>& tagInfo) const;
-  bool IsDone() const { return _characterTag->IsDone(); }
+  bool IsDone() const { return _tagImage->IsDone(); }
 
   void SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId, bool isLocked) const;
   void SetFocus(SlotType slotType) const;
-  void ResetFocus() const { SetFocus(SlotType::NUM); }
+  void ResetFocus() const { SetFocus(SlotType::COUNT); }
   void SetSlotButtonsEnabled(bool isEnabled) const;
-  void SetSlotClickedAction(const Action<SlotType>& action) const;  // locked slots report too
+  void SetSlotClickedAction(const Action<SlotType>& action) const;  // is called for locked slots as well
 
  private:
-  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Layout<TagImage> _characterTag{this, "_characterTag"};
+  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagImage> _tagImage{this, "_tagImage"};
   SkillSlots _skillSlots{this};
 };
 

@@ -21,9 +21,9 @@ class PartyEggBirthModalController : public VeldenModalBaseController {
  private:
   void OnYesButtonClicked();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"}, _numText{this, "_numText"};
-  Layout<EggThumbnailController> _eggThumbnailController{this, "_eggThumbnailController"};
-  Layout<Button> _yesButton{this, "_yesButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"}, _numText{this, "_numText"};
+  Part<EggThumbnailController> _eggThumbnailController{this, "_eggThumbnailController"};
+  Part<Button> _yesButton{this, "_yesButton"};
   std::optional<TouchBlock> _closing;
 };
 

@@ -34,17 +34,18 @@ std::int32_t SortAgain(List<T>& shown, const SortedList<T>& all, std::int32_t in
 }  // namespace
 
 TaskOf<SlotFilling> PartyEggTavrinStorageController::Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag,
-                                                          Ref<CommonPartyTag> now) {
+                                                          Ref<CommonPartyTag> presentTag) {
   SubScreen<PartyEggTavrinStorageController> screen(PREFAB, {.opener = opener});
-  screen->Init(slotNo, tag, now);
+  screen->Init(slotNo, tag, presentTag);
   co_return co_await screen.Result();
 }
 
-void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now) {
+void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& tag,
+                                           const Ref<CommonPartyTag>& presentTag) {
   BeginSetup();
   _slotNo = slotNo;
   _tag = tag;
-  _tagNow = now;
+  _presentTag = presentTag;
   SetWayBack([this] { Finish(SlotFilling::NONE); });
   TagCard& card = *_tagPanel;
   card.TowerId = _tag.towerId;
@@ -66,7 +67,7 @@ void PartyEggTavrinStorageController::ShowLists(const List<Ref<TavrinInfo>>& sta
   _stable->Set(stable);
   _eggs = SortedEggs(_tag);
   if (IsInTutorial()) _eggs->StopStoring(/*keepsChoice=*/false);  // its guide points at the first
-  _eggs->Set(EggDetailInfo::CreateList(_tag.rider->MasterRiderCategoryId, stable));
+  _eggs->Set(EggStack::HatchableBy(_tag.rider->MasterRiderCategoryId, stable));
   SetUpEggList();
 
   _tabs->onSelected.Add(Guard(this, [this](int index) {
@@ -85,7 +86,7 @@ void PartyEggTavrinStorageController::SetUpEggList() {
       Guard(this, [this](std::int32_t index) { OnEggClicked(index); });
   list.AllTagSkills = SkillLists::GetAllRiderPassiveSkillList(_tag.rider->Rider, /*hidesOverridden=*/false, TagPassive);
   list.OpensOwnedProfiles = true;
-  list.Beside = {_tag.rider, _tagNow};
+  list.Partner = {_tag.rider, _presentTag};
   list.TowerId = _tag.towerId;
   _eggSortBar->Bind(*_eggs, Guard(this, [this] { ShowSortedEggs(); }), list.gameObject());
 }
@@ -98,7 +99,7 @@ void PartyEggTavrinStorageController::SetUpTavrinList() {
   list.AllTagSkills = _eggThumbnailListController->AllTagSkills;
   list.LearnedTagSkills = SkillLists::GetLearnedRiderPassiveSkillList(_tag.rider->Rider, _tag.rider->Level,
                                                                       /*hidesOverridden=*/true, TagPassive);
-  list.Beside = {_tag.rider, _tagNow};
+  list.Partner = {_tag.rider, _presentTag};
   list.TowerId = _tag.towerId;
   _stableSortBar->Bind(*_stable, Guard(this, [this] { ShowSortedStable(); }), list.gameObject());
 }
@@ -119,14 +120,14 @@ void PartyEggTavrinStorageController::ShowTab(MODE mode) {
 }
 
 void PartyEggTavrinStorageController::ShowSortedEggs() {
-  std::int32_t index = SortAgain(_shownEggs, *_eggs, _selectIndex);
+  std::int32_t index = SortAgain(_shownEggs, *_eggs, _selectedIndex);
   _eggThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _eggs->GetSortType());
   _eggThumbnailListController->SetEggDetailList(_shownEggs);
   Select(index);
 }
 
 void PartyEggTavrinStorageController::ShowSortedStable() {
-  std::int32_t index = SortAgain(_shownStable, *_stable, _selectIndex);
+  std::int32_t index = SortAgain(_shownStable, *_stable, _selectedIndex);
   _tavrinThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _stable->GetSortType());
   _tavrinThumbnailListController->SetTavrinList(_shownStable, /*hasNoDetails=*/false, /*showsSortValue=*/true);
   Select(index);
@@ -142,7 +143,7 @@ void PartyEggTavrinStorageController::OnTavrinThumbnailClicked(std::int32_t inde
 }
 
 void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin) {
-  if (index == _selectIndex) return;
+  if (index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
   _tagPanel->Set(PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, tavrin), _riderAlone);
@@ -151,7 +152,7 @@ void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<Tavri
 void PartyEggTavrinStorageController::Select(std::int32_t index) {
   ThumbnailGrid* grid = _eggThumbnailListController.get();
   if (_mode == MODE::STABLE) grid = _tavrinThumbnailListController.get();
-  grid->SetFocus(std::exchange(_selectIndex, index), false);
+  grid->SetFocus(std::exchange(_selectedIndex, index), false);
   grid->SetFocus(index, true);
   _okButton->interactable = index >= 0;
   NameOkButton();
@@ -159,20 +160,20 @@ void PartyEggTavrinStorageController::Select(std::int32_t index) {
 
 void PartyEggTavrinStorageController::NameOkButton() const {
   bool isEgg = _mode == MODE::EGG;
-  bool isWhistle =
-      isEgg && _selectIndex >= 0 && EggThumbnailController::IsWhistle(_shownEggs[_selectIndex]->MasterTavrinCategoryId);
+  bool isWhistle = isEgg && _selectedIndex >= 0 &&
+                   EggThumbnailController::IsWhistle(_shownEggs[_selectedIndex]->MasterTavrinCategoryId);
   _okButton->label->text = !isEgg ? "引き出す" : isWhistle ? "呼ぶ" : "孵化する";
 }
 
 // ---- the ways out
 
 Task PartyEggTavrinStorageController::OnOkButtonClicked() {
-  if (_selectIndex < 0) co_return;
+  if (_selectedIndex < 0) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_mode == MODE::EGG)
-    co_await AskToHatch(_shownEggs[_selectIndex]);
+    co_await AskToHatch(_shownEggs[_selectedIndex]);
   else
-    co_await TakeOutOfStable(_shownStable[_selectIndex]);
+    co_await TakeOutOfStable(_shownStable[_selectedIndex]);
 }
 
 Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
@@ -183,14 +184,14 @@ Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   Finish(SlotFilling::FROM_STABLE);
 }
 
-Task PartyEggTavrinStorageController::AskToHatch(Ref<EggDetailInfo> egg) {
+Task PartyEggTavrinStorageController::AskToHatch(Ref<EggStack> egg) {
   SubScreen<PartyEggBirthModalController> modal(PartyEggBirthModalController::PREFAB);
   modal->Open(*TavrinOfEgg(*egg, *_tag.rider, _slotNo), egg->Amount);
   if (co_await modal.Result()) co_await Hatch(egg);
 }
 
 // While the request runs, its touch block holds the back key back.
-Task PartyEggTavrinStorageController::Hatch(Ref<EggDetailInfo> egg) {
+Task PartyEggTavrinStorageController::Hatch(Ref<EggStack> egg) {
   if (!co_await RosterActions::HatchEgg(_tag.rider->MasterRiderCategoryId, egg->MasterTavrinId, _slotNo, _tag.towerId))
     co_return;
   co_await HatchingShow::Perform(egg->MasterTavrinCategoryId);

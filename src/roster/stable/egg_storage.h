@@ -19,14 +19,15 @@ class PartyEggTavrinStorageController : public PartyScreen {
 
   Ref<SlotFilling> result = New<SlotFilling>();  // in place of the base's
 
-  // In place of `opener`, until it has closed. The tavrin is for this tag; the profiles compare it with `now`, which
-  // may be null.
-  static TaskOf<SlotFilling> Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag, Ref<CommonPartyTag> now);
+  // In place of `opener`, until it has closed. The tavrin is for this tag; the profiles compare it with `presentTag`,
+  // which may be null.
+  static TaskOf<SlotFilling> Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag,
+                                  Ref<CommonPartyTag> presentTag);
 
  private:
   enum class MODE { EGG, STABLE };  // in the order of the tabs
 
-  void Init(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now);
+  void Init(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& presentTag);
   Task FetchStable();
   void ShowLists(const List<Ref<TavrinInfo>>& stable);
   void SetUpEggList();
@@ -43,29 +44,29 @@ class PartyEggTavrinStorageController : public PartyScreen {
 
   Task OnOkButtonClicked();
   Task TakeOutOfStable(Ref<TavrinInfo> tavrin);
-  Task AskToHatch(Ref<EggDetailInfo> egg);
-  Task Hatch(Ref<EggDetailInfo> egg);
+  Task AskToHatch(Ref<EggStack> egg);
+  Task Hatch(Ref<EggStack> egg);
   void Finish(SlotFilling filling);
 
-  Layout<TagCard> _tagPanel{this, "_tagPanel"};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<GameObject> _blockEgg{this, "_blockEgg"}, _blockStable{this, "_blockStable"};
-  Layout<SortBar> _eggSortBar{this, "_eggSortBar"}, _stableSortBar{this, "_stableSortBar"};
-  Layout<EggThumbnailListController> _eggThumbnailListController{this, "_eggThumbnailListController"};
-  Layout<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
-  Layout<TextElement> _guideText{this, "_guideText"};
-  Layout<Button> _okButton{this, "_okButton"};
+  Part<TagCard> _tagPanel{this, "_tagPanel"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<GameObject> _blockEgg{this, "_blockEgg"}, _blockStable{this, "_blockStable"};
+  Part<SortBar> _eggSortBar{this, "_eggSortBar"}, _stableSortBar{this, "_stableSortBar"};
+  Part<EggThumbnailListController> _eggThumbnailListController{this, "_eggThumbnailListController"};
+  Part<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
+  Part<TextElement> _guideText{this, "_guideText"};
+  Part<Button> _okButton{this, "_okButton"};
 
   TagToBe _tag;
   std::uint32_t _slotNo = 0;
-  Ref<CommonPartyTag> _tagNow;
+  Ref<CommonPartyTag> _presentTag;
   MODE _mode = MODE::EGG;
-  std::optional<SortedList<Ref<EggDetailInfo>>> _eggs;
+  std::optional<SortedList<Ref<EggStack>>> _eggs;
   std::optional<SortedList<Ref<TavrinInfo>>> _stable;
-  List<Ref<EggDetailInfo>> _shownEggs = List<Ref<EggDetailInfo>>::Empty();  // as shown, and the next too
+  List<Ref<EggStack>> _shownEggs = List<Ref<EggStack>>::Empty();  // as shown, and the next too
   List<Ref<TavrinInfo>> _shownStable = List<Ref<TavrinInfo>>::Empty();
   bool _isStableListReady = false;
-  std::int32_t _selectIndex = -1;
+  std::int32_t _selectedIndex = -1;
   Ref<CommonPartyTag> _riderAlone;
 };
 

@@ -22,16 +22,16 @@ constexpr float VoiceSeconds = 1.7f, HoldSeconds = 1;
 
 }  // namespace
 
-Task HatchingShow::Perform(String tavrinCategoryId) {
-  auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
+Task HatchingShow::Perform(String speciesId) {
+  auto category = RowOf<MasterTavrinCategory>(speciesId);
   auto display = category ? RowOf<MasterTavrinUiDisplayType>(category->UiDisplayType) : nullptr;
   if (!display) co_return;
   auto type = static_cast<EnumTavrinEggHatchEffectType>(display->EggHatchEffectType);
   bool isShaking = type == EnumTavrinEggHatchEffectType::SHAKE;
   if (!isShaking && type != EnumTavrinEggHatchEffectType::NONE && type != EnumTavrinEggHatchEffectType::NORMAL)
     co_return Log::Error("孵化演出の定義が不正です。");
-  SubScreen<HatchingShow> born(isShaking ? WhistleHatchingShow::PREFAB : EggHatchingShow::PREFAB);
-  co_await born->StartTask(born->Play(category)).AnyEnd();
+  SubScreen<HatchingShow> show(isShaking ? WhistleHatchingShow::PREFAB : EggHatchingShow::PREFAB);
+  co_await show->StartTask(show->Play(category)).AnyEnd();
 }
 
 Task HatchingShow::Play(Ref<MasterTavrinCategoryRecord> category) {

@@ -1,6 +1,6 @@
 // The show of an egg that hatches: a timeline of pictures, one of sounds, and the tavrin's first cry. A tap ends it.
 //
-//   co_await HatchingShow::Perform(tavrinCategoryId);
+//   co_await HatchingShow::Perform(speciesId);
 #pragma once
 #include "engine/motion/timeline_player.h"
 #include "engine/ui/canvas.h"
@@ -17,7 +17,7 @@ class HatchingShow : public Component {
  public:
   // The whole of the show that the kind's display type names; at once over where that names none. Until it has ended,
   // the back key does no more than a tap.
-  static Task Perform(String tavrinCategoryId);
+  static Task Perform(String speciesId);
 
  private:
   Task Play(Ref<MasterTavrinCategoryRecord> category);
@@ -25,12 +25,12 @@ class HatchingShow : public Component {
   Task PlayToEnd();
   void StopTimelines() const;
 
-  Layout<TimelinePlayer> _pictureTimeline{this, "_pictureTimeline"};
-  Layout<TimelinePlayer> _soundTimeline{this, "_soundTimeline"};
-  Layout<RenderAtlas> _tavrinRenderAtlas{this, "_tavrinRenderAtlas"}, _eggRenderAtlas{this, "_eggRenderAtlas"};
-  Layout<TextElement> _nameText{this, "_nameText"};
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<Staging> _staging{this, "_staging"};
+  Part<TimelinePlayer> _pictureTimeline{this, "_pictureTimeline"};
+  Part<TimelinePlayer> _soundTimeline{this, "_soundTimeline"};
+  Part<RenderAtlas> _tavrinRenderAtlas{this, "_tavrinRenderAtlas"}, _eggRenderAtlas{this, "_eggRenderAtlas"};
+  Part<TextElement> _nameText{this, "_nameText"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<Staging> _staging{this, "_staging"};
 
   Ptr<AudioRequest> _audioRequest;  // of the voice
   std::int32_t _cry = 0;

@@ -17,11 +17,11 @@ class AccessorySkillNames : public Component {
   void Restart();
   Task Rotate();
 
-  Layout<TextElement> _passiveSkillNameText{this, "_passiveSkillNameText"};
+  Part<TextElement> _passiveSkillNameText{this, "_passiveSkillNameText"};
   Setting<float> _secondsPerName{this, "_secondsPerName", 1};  // seconds that a name stays
   String _passiveSkill = NoId;
   List<String> _passiveSkillNameList = List<String>::Empty();
-  Started _rotation;
+  StartedTask _rotation;
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@ Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isFullyGrown) 
 }  // namespace
 
 void AccessoryThumbnailController::Set(const String& accessoryId, bool isFullyGrown, MENU_TYPE menuType) {
-  bool isOwned = AccessoryCommon::IsOwnId(accessoryId);
+  bool isOwned = AccessoryCommon::IsUniqueId(accessoryId);
   Set(isOwned ? Owned::Accessory(accessoryId) : SampleOfKind(accessoryId, isFullyGrown), menuType);
   _showsHighestLevel = isFullyGrown;
 }
@@ -32,9 +32,9 @@ void AccessoryThumbnailController::Set(const String& accessoryId, bool isFullyGr
 void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType) {
   _menuType = menuType;
   _showsHighestLevel = false;
-  SetFocus(false, false);
+  SetFocus(/*focus=*/false, /*multi=*/false);
   SetPlus(false);
-  SetSlotLock(false, 0);
+  SetSlotLock(/*isLocked=*/false, /*unlockLevel=*/0);
   if (_longPressButton) {
     _longPressButton->onClickEvent.Clear();
     _longPressButton->onClickEvent.Add(Guard(this, [this] {
@@ -49,14 +49,14 @@ void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryI
   ShowBg();
   ShowRarity(kind->Rarity, ToText(kind->Rarity));
   SetMainInfo(true, Format("Lv.{0}", accessoryInfo->Level));
-  _passiveSkillController->Set(accessoryInfo->PassiveSkill);
+  _passiveSkillNames->Set(accessoryInfo->PassiveSkill);
   _protectionObj->SetActive(accessoryInfo->IsProtected);
   if (_heldIconPath.IsNull() || kind->ThumbnailId != _heldIconPath) {
     _heldIconPath = String();
     return RequestLook();
   }
   _iconImg->gameObject().SetActive(true);
-  OfferDetails(true);
+  OfferOnlyDetails();
   ShowWithoutLoading();
 }
 
@@ -65,7 +65,7 @@ void AccessoryThumbnailController::ShowEmptySlot() {
   _iconImg->gameObject().SetActive(false);
   HideRarityIcon();
   SetMainInfo(false, "");
-  _passiveSkillController->Clear();
+  _passiveSkillNames->Clear();
   _protectionObj->SetActive(false);
   ClearPressListeners();
   ShowWithoutLoading();
@@ -78,7 +78,7 @@ AccessoryThumbnailController::Look AccessoryThumbnailController::FindLook() cons
 
 void AccessoryThumbnailController::CompleteLook(const Look& look) {
   if (!look.pictures.empty()) _heldIconPath = look.pictures.front().second;
-  OfferDetails(true);
+  OfferOnlyDetails();
 }
 
 void AccessoryThumbnailController::SetPlus(bool plus) {

@@ -45,15 +45,15 @@ class AccessoryThumbnailController : public AmountThumbnailController {
   String _heldIconPath;  // of the picture that it holds
   bool _showsHighestLevel = false;
 
-  Layout<GameObject> _plusObject{this, "_plusObject"}, _removeObj{this, "_removeObj"};
-  Layout<GameObject> _lockObject{this, "_lockObject"};
-  Layout<TextElement> _unlockText{this, "_unlockText"};
-  Layout<GameObject> _equipmentObj{this, "_equipmentObj"}, _equipmentAnotherObj{this, "_equipmentAnotherObj"};
-  Layout<GameObject> _protectionObj{this, "_protectionObj"};
-  Layout<GameObject> _passiveSkillNameObj{this, "_passiveSkillNameObj"};
-  Layout<AccessorySkillNames> _passiveSkillController{this, "_passiveSkillController"};
-  Layout<GameObject> _blockNum{this, "_blockNum"}, _blockNumSortPower{this, "_blockNumSortPower"};
-  Layout<GameObject> _emptySlot{this, "_emptySlot"};
+  Part<GameObject> _plusObject{this, "_plusObject"}, _removeObj{this, "_removeObj"};
+  Part<GameObject> _lockObject{this, "_lockObject"};
+  Part<TextElement> _unlockText{this, "_unlockText"};
+  Part<GameObject> _equipmentObj{this, "_equipmentObj"}, _equipmentAnotherObj{this, "_equipmentAnotherObj"};
+  Part<GameObject> _protectionObj{this, "_protectionObj"};
+  Part<GameObject> _passiveSkillNameObj{this, "_passiveSkillNameObj"};
+  Part<AccessorySkillNames> _passiveSkillNames{this, "_passiveSkillNames"};
+  Part<GameObject> _blockNum{this, "_blockNum"}, _blockNumSortPower{this, "_blockNumSortPower"};
+  Part<GameObject> _emptySlot{this, "_emptySlot"};
 };
 
 }  // namespace velden

@@ -21,7 +21,7 @@ Ref<ListedAccessory> RemovalEntry() {
       CommonBoxAccessory{.AccessoryId = NoId,
                          .MasterAccessoryId = NoId,
                          .PassiveSkill = NoId,
-                         .EquipedPartyArray = Array<Ref<CommonPartyEquipedPartyAccessory>>::OfLength(0)}));
+                         .EquippedPartyArray = Array<Ref<CommonPartyEquippedPartyAccessory>>::OfLength(0)}));
 }
 
 bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
@@ -111,7 +111,7 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
 
 void AccessoryThumbnailListController::OnSortChanged() {
   ApplySortAndFilter();
-  _verticalViewController->ResetScrollBarPos();
+  _verticalViewController->ScrollToTop();
   RestoreSelection();
 }
 
@@ -121,7 +121,7 @@ void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<Listed
   _accessories.Set(list);
   _sortBar->Refresh();
   ApplySortAndFilter();
-  if (scrollsToTop) _verticalViewController->ResetScrollBarPos();
+  if (scrollsToTop) _verticalViewController->ScrollToTop();
   RestoreSelection();
 }
 
@@ -173,7 +173,7 @@ AccessoryEntry AccessoryThumbnailListController::ItemAt(std::int32_t index) {
 }
 
 void AccessoryThumbnailListController::MarkEquipment(AccessoryEntry& item) const {
-  auto& places = item._accessoryInfo->EquipedPartyArray;
+  auto& places = item._accessoryInfo->EquippedPartyArray;
   if (places.IsNullOrEmpty()) return;
   if (MenuType != Accessory::MENU_TYPE::EQUIPMENT) {
     item._isWornByOther = true;

@@ -48,7 +48,7 @@ class AccessoryThumbnailListController : public Component {
   Action<const Accessories&> OnSeveralChosen;  // of several, in the order of their choosing
   // From an accessory's detail modal, which has only the buttons whose actions are set. They get its id.
   Action<const String&> OnLevelupAction, OnSkillChangeAction;
-  Action<bool> OnProtectionChanged;  // a protected one has left the choice by then, if it must
+  Action<bool> OnProtectionChanged;  // after the choice has dropped what may no longer be chosen
 
   void Init(const List<Ref<ListedAccessory>>& list);  // from the top, with nothing chosen
   // After a request. With `keepsChoice` the choice stays, and is reported where it has lost an accessory; without, it
@@ -77,8 +77,8 @@ class AccessoryThumbnailListController : public Component {
   std::int32_t IndexOf(const String& accessoryId) const;
   void ShowSelection() const;
 
-  Layout<AccessoryVerticalViewController> _verticalViewController{this, "_verticalViewController"};
-  Layout<SortBar> _sortBar{this, "_sortBar"};
+  Part<AccessoryVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Part<SortBar> _sortBar{this, "_sortBar"};
   SortedList<Ref<ListedAccessory>> _accessories{
       {.type = SortFilterManager::TYPE::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};
   List<Ref<ListedAccessory>> _accessoryList = List<Ref<ListedAccessory>>::Empty();  // as shown

@@ -37,9 +37,9 @@ bool IsRejectedInRows(EnumItemType type) {
 }
 
 bool IsEquippedSomewhere(const String& accessoryId) {
-  if (!AccessoryCommon::IsOwnId(accessoryId)) return false;
+  if (!AccessoryCommon::IsUniqueId(accessoryId)) return false;
   auto owned = Owned::Accessory(accessoryId);
-  return owned && !owned->EquipedPartyArray.IsNullOrEmpty();
+  return owned && !owned->EquippedPartyArray.IsNullOrEmpty();
 }
 
 void FillRider(RiderThumbnailController& thumbnail, const String& id, const AnyThumbnailOptions& options) {
@@ -59,7 +59,7 @@ void FillEgg(EggThumbnailController& thumbnail, const String& id, std::uint32_t 
                  .isUnowned = true,  // its profile would look for it in a list
                  .isFullyGrown = options.isFullyGrown,
                  .showsType = options.showsType,
-                 .isOfLaps = options.isOfLaps,
+                 .isLapResult = options.isLapResult,
                  .showsAmount = options.showsAmount});
 }
 
@@ -69,18 +69,18 @@ void ShowEggCount(EggThumbnailController& thumbnail, const String& id, std::uint
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   thumbnail.SetMainInfo(false, "");
-  thumbnail.SetAmount(amount > 0, amount, showsType, display && display->IsCalledByWhistle());
+  thumbnail.SetAmount(amount, showsType, display && display->IsCalledByWhistle());
 }
 
 void FillAccessory(AccessoryThumbnailController& thumbnail, const String& id, std::uint32_t amount,
                    const AnyThumbnailOptions& options) {
   thumbnail.Set(id, options.isAccessoryFullyGrown, AccessoryThumbnailController::MENU_TYPE::NONE);
-  thumbnail.ShowWorn(false, false);
+  thumbnail.ShowWorn(/*isWorn=*/false, /*byOther=*/false);
   if (options.showsAmount) {
     thumbnail.HideInfoBlock();
     thumbnail.SetAmount(amount);
   } else if (IsEquippedSomewhere(id)) {
-    thumbnail.ShowWorn(true, true);
+    thumbnail.ShowWorn(/*isWorn=*/true, /*byOther=*/true);
   }
 }
 
@@ -124,9 +124,9 @@ Ptr<GameObject> AnyThumbnailController::Set(EnumItemType type, const String& id,
 
   auto* base = Current();
   if (!base) return _thumbnail;
-  base->SetMayOpenByTap(!options.isOfLaps);
-  base->lifeSpan = options.isOfLaps ? LifeSpan::BATTLE_RESIDENT : LifeSpan::GENERALLY;
-  if (options.isOfLaps && (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG)) {
+  base->SetMayOpenByTap(!options.isLapResult);
+  base->lifeSpan = options.isLapResult ? LifeSpan::IN_BATTLES : LifeSpan::UNTIL_FOLDER_CHANGES;
+  if (options.isLapResult && (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG)) {
     base->SetHasNoDetails(false);
     base->SetMayOpenByHold(false);
   }
@@ -136,7 +136,7 @@ Ptr<GameObject> AnyThumbnailController::Set(EnumItemType type, const String& id,
   else
     Fill(*_thumbnail, type, id, amount, options);
   if (auto* counted = dynamic_cast<AmountThumbnailController*>(base))
-    counted->SetItemAmountColor(options.rate >= 2 || options.increaseRate != 0 ? RatedAmount : NormalAmount);
+    counted->SetItemAmountColor(options.dropFactor >= 2 || options.pointIncrease != 0 ? RatedAmount : NormalAmount);
   if (!isSame) StartInstead(WaitForPictures());
   return _thumbnail;
 }
@@ -168,7 +168,8 @@ List<Ptr<GameObject>> AnyThumbnailController::ShowInTurn(const List<Ref<ItemInfo
   Clear();
   auto created = List<Ptr<GameObject>>::Empty();
   for (const Ref<ItemInfo>& item : itemInfoList)
-    created.Add(CreateThumbnailFromMasterId(item->Type, item->ItemId, item->Amount, false, false));
+    created.Add(CreateThumbnailFromMasterId(item->Type, item->ItemId, item->Amount, /*clearsFirst=*/false,
+                                            /*waitsForPictures=*/false));
   if (_thumbnailList.Count() > 1) StartInstead(TakeTurns());
   return created;
 }
@@ -239,7 +240,7 @@ void AnyThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, cons
   else if (auto* accessory = thumbnail.Get<AccessoryThumbnailController>())
     FillAccessory(*accessory, id, amount, options);
   else if (auto* emblem = thumbnail.Get<EmblemThumbnailController>())
-    emblem->Set(id, false);
+    emblem->Set(id, /*hasNoDetails=*/false);
   else if (auto* item = thumbnail.Get<ItemThumbnailController>())
     item->Set(type, id, amount, {.showsHoldings = options.showsHoldings, .showsType = options.showsType});
 }
@@ -267,11 +268,11 @@ Task AnyThumbnailController::TakeTurns() {
   };
   int count = _thumbnailList.Count();
   for (int i = 1; i < count; ++i) fade(i, 0);
-  for (int now = 0;; now = (now + 1) % count) {
+  for (int current = 0;; current = (current + 1) % count) {
     co_await WaitForSecondsRealTime(SwitchingAnimSeconds);
     for (int step = 1; step <= 10; ++step) {
-      fade(now, 1 - static_cast<float>(step) / 10);
-      fade((now + 1) % count, static_cast<float>(step) / 10);
+      fade(current, 1 - static_cast<float>(step) / 10);
+      fade((current + 1) % count, static_cast<float>(step) / 10);
       co_await NextFrame();
     }
   }

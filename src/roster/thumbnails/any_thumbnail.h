@@ -15,11 +15,11 @@ struct AnyThumbnailOptions {
   bool isUnowned = false;
   bool isFullyGrown = false;
   bool showsAmount = true;
-  std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
-  bool showsHoldings = true;                 // an item's details say how many the player owns
+  std::uint32_t dropFactor = 0, pointIncrease = 0;  // from 2 or 1 on, the amount is colored
+  bool showsHoldings = true;                        // an item's details say how many the player owns
   bool isAccessoryFullyGrown = false;
   bool showsType = false;
-  bool isOfLaps = false;  // it lives through battles and opens no details
+  bool isLapResult = false;  // it lives through battles and opens no details
 };
 
 //   _anyThumbnail->Set(EnumItemType::CURRENCY, "kurel", 300);
@@ -77,7 +77,7 @@ class AnyThumbnailController : public Component {
   Ptr<GameObject> _thumbnail;
   EnumItemType _type{};
   String _id = "";
-  Started _waiting;
+  StartedTask _waiting;
 };
 
 }  // namespace velden

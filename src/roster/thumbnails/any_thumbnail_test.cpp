@@ -68,7 +68,7 @@ TEST_F(AllThumbnailTest, TheSameThingKeepsItsThumbnail) {
   stage.Step();
 
   for (auto [rate, increase, isRated] : {std::tuple(1, 0, false), {2, 0, true}, {0, 1, true}}) {
-    thumbnails->Set(MISC, "book", 7, {.rate = std::uint32_t(rate), .increaseRate = std::uint32_t(increase)});
+    thumbnails->Set(MISC, "book", 7, {.dropFactor = std::uint32_t(rate), .pointIncrease = std::uint32_t(increase)});
     EXPECT_EQ(stage.Get<TextElement>("_itemAmount").color->b > 0, isRated);
   }
 }
@@ -91,7 +91,7 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
   auto owned = New<CommonBoxAccessory>();
   owned->AccessoryId = "own_1";
   owned->MasterAccessoryId = "ring";
-  owned->EquipedPartyArray = Array<Ref<CommonPartyEquipedPartyAccessory>>::OfLength(1);
+  owned->EquippedPartyArray = Array<Ref<CommonPartyEquippedPartyAccessory>>::OfLength(1);
   VeldenManager::state->roster->accessoryList.Add(owned);
   set(ACCESSORY, "own_1", 1, {.showsAmount = false});
   EXPECT_TRUE(stage.IsShown("_equipmentAnotherObj"));

@@ -12,17 +12,17 @@ template <class Base>
 class CharacterThumbnail : public Base {
  public:
   void SetLimitedTimeItem(bool isShown) const { ShowMarkAlone(_limitedTimeItemObject.get(), isShown); }
-  void ShowEventMark(bool isShown) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), isShown); }
+  void ShowEventMark(bool isShown) const { ShowMarkAlone(_eventMark.get(), isShown); }
 
  protected:
   void ShowAttribute(std::uint32_t attribute) const;  // an EnumAttribute; it is seen only with the rarity
   CharacterProfileController* CreateProfile() const;  // null: a view of details is open already
 
  private:
-  Layout<AtlasImage> _attributeIcon{this, "_attributeIcon"};
+  Part<AtlasImage> _attributeIcon{this, "_attributeIcon"};
   // These two share a parent, and show one at a time.
-  Layout<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};
-  Layout<GameObject> _limitedTimePassiveSkillObject{this, "_limitedTimePassiveSkillObject"};
+  Part<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};
+  Part<GameObject> _eventMark{this, "_eventMark"};
 };
 
 extern template class CharacterThumbnail<IconThumbnailController>;

@@ -17,34 +17,34 @@ Ref<MasterTavrinUiDisplayTypeRecord> DisplayOfEgg(const Ref<MasterTavrinCategory
 }
 }  // namespace
 
-bool EggThumbnailController::IsWhistle(const String& masterTavrinCategoryId) {
-  auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
+bool EggThumbnailController::IsWhistle(const String& speciesId) {
+  auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(speciesId));
   return display && display->IsCalledByWhistle();
 }
 
-void EggThumbnailController::Set(const String& masterTavrinId, const String& masterTavrinCategoryId) {
+void EggThumbnailController::Set(const String& masterTavrinId, const String& speciesId) {
   _tavrinId = masterTavrinId;
-  _tavrinCategoryId = masterTavrinCategoryId;
+  _tavrinCategoryId = speciesId;
   RequestLook();
 }
 
-void EggThumbnailController::Set(const String& masterTavrinId, const String& masterTavrinCategoryId,
+void EggThumbnailController::Set(const String& masterTavrinId, const String& speciesId,
                                  std::uint32_t masterTavrinRarityId, std::uint32_t amount,
                                  EggThumbnailOptions options) {
   _rarityId = masterTavrinRarityId;
   _options = options;
-  auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
-  bool isHidden = amount == 0 || (options.isOfLaps && !options.showsAmount);
+  auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(speciesId));
+  bool isHidden = amount == 0 || (options.isLapResult && !options.showsAmount);
   SetMainInfo(!isHidden && !options.hidesInfo, Format("×{0}", amount));
   if (isHidden)
-    SetAmount(false, 0, false, false);
+    SetAmount(0, /*showsType=*/false, /*isWhistle=*/false);
   else if (options.hidesInfo)
-    SetAmount(true, amount, options.showsType, display && display->IsCalledByWhistle());
-  Set(masterTavrinId, masterTavrinCategoryId);
+    SetAmount(amount, options.showsType, display && display->IsCalledByWhistle());
+  Set(masterTavrinId, speciesId);
 }
 
-void EggThumbnailController::SetAmount(bool isShown, std::uint32_t amount, bool showsType, bool isWhistle) const {
-  ShowAmount(isShown ? amount : 0, !showsType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
+void EggThumbnailController::SetAmount(std::uint32_t amount, bool showsType, bool isWhistle) const {
+  ShowAmount(amount, !showsType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
 }
 
 EggThumbnailController::Look EggThumbnailController::FindLook() const {
@@ -73,12 +73,12 @@ void EggThumbnailController::CompleteLook(const Look& look) {
   ShowRarity(look.rarity, look.rarityText);
   ShowAttribute(category ? category->Attribute : 0);
   RefreshEventMark();
-  OfferDetails(false);
+  OfferDetails();
 }
 
-void EggThumbnailController::SetTagPassiveSkillIcon(bool isShown, bool usable) const {
+void EggThumbnailController::SetTagPassiveSkillIcon(bool isShown, bool isUsable) const {
   _tagPassiveSkillIcon->gameObject().SetActive(isShown);
-  if (isShown) _tagPassiveSkillIcon->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
+  if (isShown) _tagPassiveSkillIcon->SetSpriteName(isUsable ? "ico_tokusei_info01" : "ico_tokusei_info02");
 }
 
 void EggThumbnailController::RefreshEventMark() const {
@@ -91,7 +91,7 @@ void EggThumbnailController::OpenDetailModal() {
   if (_options.isUnowned && !_options.opensOwnedProfile)
     profile->SetUnownedTavrin(_tavrinId, _options.isFullyGrown);
   else
-    profile->SetEgg(Pages, Beside);
+    profile->SetEgg(Pages, Partner);
 }
 
 }  // namespace velden

@@ -11,22 +11,22 @@ struct EggThumbnailOptions {
   bool isUnowned = false, isFullyGrown = false;  // the player doesn't own it; its profile shows it fully grown
   bool opensOwnedProfile = false;                // its profile is that of an owned egg in any case
   bool showsType = false;                        // says what hatches it: an egg, or a whistle
-  bool isOfLaps = false;                         // shows no number, unless `showsAmount`
+  bool isLapResult = false;                      // shows no number, unless `showsAmount`
   bool showsAmount = false;
 };
 
 class EggThumbnailController : public CharacterThumbnail<AmountThumbnailController> {
  public:
-  ProfilePages<EggDetailInfo> Pages;  // those of its list, for the profile, which closes without them
-  TagBeside Beside;
+  ProfilePages<EggStack> Pages;  // those of its list, for the profile, which closes without them
+  TagPartner Partner;
 
-  void Set(const String& masterTavrinId, const String& masterTavrinCategoryId);  // rarity and number stay
-  void Set(const String& masterTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId,
+  void Set(const String& masterTavrinId, const String& speciesId);  // rarity and number stay
+  void Set(const String& masterTavrinId, const String& speciesId, std::uint32_t masterTavrinRarityId,
            std::uint32_t amount, EggThumbnailOptions options);
-  void SetAmount(bool isShown, std::uint32_t amount, bool showsType, bool isWhistle) const;
-  static bool IsWhistle(const String& masterTavrinCategoryId);  // that calls the tavrin, in place of an egg
+  void SetAmount(std::uint32_t amount, bool showsType, bool isWhistle) const;  // nothing for 0
+  static bool IsWhistle(const String& speciesId);  // that calls the tavrin, in place of an egg
 
-  void SetTagPassiveSkillIcon(bool isShown, bool usable) const;
+  void SetTagPassiveSkillIcon(bool isShown, bool isUsable) const;
   void RefreshEventMark() const;
 
   void OpenDetailModal() override;
@@ -41,11 +41,11 @@ class EggThumbnailController : public CharacterThumbnail<AmountThumbnailControll
   EggThumbnailOptions _options;
 
   // The plain egg is `_iconImg`. The variants serve tavrins that are called by a whistle, or stand beside their rider.
-  Layout<AtlasImage> _tavrinImg{this, "_tavrinImg"};
-  Layout<AtlasImage> _versatileNormalEggImg{this, "_versatileNormalEggImg"};
-  Layout<AtlasImage> _versatileNormalTavrinImg{this, "_versatileNormalTavrinImg"};
-  Layout<AtlasImage> _versatileMiniTavrinImg{this, "_versatileMiniTavrinImg"};
-  Layout<AtlasImage> _tagPassiveSkillIcon{this, "_tagPassiveSkillIcon"};
+  Part<AtlasImage> _tavrinImg{this, "_tavrinImg"};
+  Part<AtlasImage> _versatileNormalEggImg{this, "_versatileNormalEggImg"};
+  Part<AtlasImage> _versatileNormalTavrinImg{this, "_versatileNormalTavrinImg"};
+  Part<AtlasImage> _versatileMiniTavrinImg{this, "_versatileMiniTavrinImg"};
+  Part<AtlasImage> _tagPassiveSkillIcon{this, "_tagPassiveSkillIcon"};
 };
 
 }  // namespace velden

@@ -14,25 +14,25 @@ void EggThumbnailListController::SetSortInfo(std::uint32_t order, const Ref<Ride
   _sortInfo = {order, riderInfo, sortType};
 }
 
-void EggThumbnailListController::SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList) {
-  _shownEggs = List<Ref<EggDetailInfo>>(eggDetailList.ToArray());
+void EggThumbnailListController::SetEggDetailList(const List<Ref<EggStack>>& eggDetailList) {
+  _shownEggs = List<Ref<EggStack>>(eggDetailList.ToArray());
   Refill(_shownEggs.Count());
 }
 
 void EggThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
   auto& thumbnail = static_cast<EggThumbnailController&>(base);
-  const EggDetailInfo& egg = *_shownEggs[index];
+  const EggStack& egg = *_shownEggs[index];
   thumbnail.Set(egg.MasterTavrinId, egg.MasterTavrinCategoryId, egg.Rarity, egg.Amount,
                 {.opensOwnedProfile = OpensOwnedProfiles, .showsAmount = true});
   thumbnail.Pages = {_shownEggs, index, OnProfileTurned};
-  thumbnail.Beside = Beside;
+  thumbnail.Partner = Partner;
   auto hatchling = TavrinOfEgg(egg, _sortInfo.riderInfo ? *_sortInfo.riderInfo : RiderInfo(), 1);
   auto text = SortTexts::OfTavrin(hatchling, _sortInfo, TowerId);
   thumbnail.SetMainInfo(true, text.value_or(Format("×{0}", egg.Amount)));
 
-  auto skills =
-      SkillLists::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
-  thumbnail.SetTagPassiveSkillIcon(IsAnyListed(AllTagSkills, skills), false);
+  auto skills = SkillLists::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, /*hidesOverridden=*/false,
+                                                         EnumBattlePassiveSkillTypeTavrin::TAG);
+  thumbnail.SetTagPassiveSkillIcon(IsAnyListed(AllTagSkills, skills), /*isUsable=*/false);
   WirePresses(thumbnail, index, Guard(this, [this, index] {
                 if (OnProfileOpening) OnProfileOpening(index);
               }));

@@ -17,19 +17,19 @@ class EggThumbnailListController : public ThumbnailGrid, public ThumbnailPresses
   Action<std::int32_t> OnProfileOpening;
   Action<std::int32_t> OnProfileTurned;  // the profile has paged to this index
   List<String> AllTagSkills;             // marks the eggs that share one of these; null: none
-  TagBeside Beside;                      // for the profile
+  TagPartner Partner;                    // for the profile
   bool OpensOwnedProfiles = false;
   String TowerId = "";  // in a tower, whose rated stats are shown
   // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAG_POWER only.
   void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
 
-  void SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList);  // clears the focus
+  void SetEggDetailList(const List<Ref<EggStack>>& eggDetailList);  // clears the focus
   void RefreshEventMarks() const;
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
 
-  List<Ref<EggDetailInfo>> _shownEggs;
+  List<Ref<EggStack>> _shownEggs;
   TagSortInfo _sortInfo;
 };
 

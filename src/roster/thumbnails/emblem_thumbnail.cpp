@@ -28,7 +28,7 @@ void EmblemThumbnailController::CompleteLook(const Look& look) {
   SetMayOpenByTap(true);  // also in a list whose other rewards take no tap
   SetRarityBg(look.rarity);
   HideRarityIcon();
-  OfferDetails(true);
+  OfferOnlyDetails();
   if (!_hasNoDetails || !_longPressButton) return;
   _longPressButton->onClickEvent.Clear();
   if (OnThumbnailClicked) _longPressButton->onClickEvent.Add(OnThumbnailClicked);

@@ -47,7 +47,7 @@ void ItemThumbnailController::SetBookItem(const Ref<ItemInfo>& info, ItemPicture
 void ItemThumbnailController::SetAmount(std::uint32_t amount) const {
   const ItemThumbnailOptions& options = _shownItem.options;
   bool isShown = amount > 0 || !options.showsTimesSign;
-  bool saysType = options.showsType && _shownItem._itemType == EnumItemType::TAVRIN_GEM;
+  bool saysType = options.showsType && _shownItem.itemType == EnumItemType::TAVRIN_GEM;
   String text = Format("{0}{1}{2}", saysType ? "宝珠" : "", options.showsTimesSign ? "×" : "", amount);
   if (isShown && !_hasBigAmount) {
     ShowInfoBlock();
@@ -75,7 +75,7 @@ void ItemThumbnailController::CompleteLook(const Look& look) {
   constexpr std::uint32_t FirstStepWithDetails = 1300;
   if (TutorialManager::Instance()->GetTutorialStep() < FirstStepWithDetails) SetHasNoDetails(true);
   AmountThumbnailController::CompleteLook(look);
-  _limitedTimeBlock->SetActive(ResourceCommon::GetItemEnd(_shownItem._itemType, _shownItem._itemId) != 0);
+  _limitedTimeBlock->SetActive(ResourceCommon::GetItemEnd(_shownItem.itemType, _shownItem.itemId) != 0);
 }
 
 void ItemThumbnailController::OpenDetailModal() {

@@ -38,8 +38,8 @@ class ItemThumbnailController : public AmountThumbnailController {
   void OpenBookEntry();
 
   struct ShownItem {
-    EnumItemType _itemType{};
-    String _itemId;
+    EnumItemType itemType{};
+    String itemId;
     ItemThumbnailOptions options;
     bool operator==(const ShownItem&) const = default;
   };
@@ -48,7 +48,7 @@ class ItemThumbnailController : public AmountThumbnailController {
   Ref<ItemInfo> _pictureBookItemInfo;  // null: not in a book
   ItemPictureBookType _pictureBookType = ItemPictureBookType::NONE;
   ProfilePages<ItemInfo> _pages;  // of its book, for the profile
-  Layout<GameObject> _limitedTimeBlock{this, "_limitedTimeBlock"};
+  Part<GameObject> _limitedTimeBlock{this, "_limitedTimeBlock"};
 };
 
 }  // namespace velden

@@ -13,39 +13,38 @@ VELDEN_COMPONENT(RiderThumbnailController)
 
 void RiderThumbnailController::Set(const String& masterRiderId, const Category& riderCategoryRecord,
                                    RiderThumbnailOptions options) {
-  Request(LOAD_TYPE::TYPE_ID, masterRiderId, riderCategoryRecord, options);
+  Request(Shown::RIDER, masterRiderId, riderCategoryRecord, options);
 }
 
 void RiderThumbnailController::SetCategory(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
-  Request(LOAD_TYPE::TYPE_CATEGORY_ID, riderCategoryRecord ? riderCategoryRecord->Id : String(""), riderCategoryRecord,
-          options);
+  Request(Shown::CATEGORY, riderCategoryRecord ? riderCategoryRecord->Id : String(""), riderCategoryRecord, options);
 }
 
 void RiderThumbnailController::SetPicture(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
-  Request(LOAD_TYPE::TYPE_PICTURE, riderCategoryRecord->ResourceId, riderCategoryRecord, options);
+  Request(Shown::PICTURE, riderCategoryRecord->ResourceId, riderCategoryRecord, options);
 }
 
 void RiderThumbnailController::SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options) {
   _riderInfo = riderInfo;
-  Request(LOAD_TYPE::TYPE_BOOK_INFO, riderInfo->Rider,
-          MasterRiderCategory::Instance().Get(riderInfo->MasterRiderCategoryId), options);
+  Request(Shown::BOOK_ENTRY, riderInfo->Rider, MasterRiderCategory::Instance().Get(riderInfo->MasterRiderCategoryId),
+          options);
 }
 
-void RiderThumbnailController::Request(LOAD_TYPE loadType, const String& id, const Category& category,
+void RiderThumbnailController::Request(Shown shown, const String& id, const Category& category,
                                        RiderThumbnailOptions options) {
-  _loadType = loadType;
+  _shown = shown;
   _id = id;
   _category = category;
   _options = options;
-  _showsEventMark = loadType == LOAD_TYPE::TYPE_ID;
-  if (loadType != LOAD_TYPE::TYPE_CATEGORY_ID) SetBlank(options.blank);
+  _showsEventMark = shown == Shown::RIDER;
+  if (shown != Shown::CATEGORY) SetBgHidden(options.hidesBg);
   if (options.hidesInfo) HideInfoBlock();
   RequestLook();
 }
 
 RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
   if (_id.IsNullOrEmpty()) return {{{_iconImg, String()}}};
-  bool isEdition = _loadType == LOAD_TYPE::TYPE_ID || _loadType == LOAD_TYPE::TYPE_BOOK_INFO;
+  bool isEdition = _shown == Shown::RIDER || _shown == Shown::BOOK_ENTRY;
   Category person = isEdition ? LookOfRider(_id) : nullptr;
   if (!person) person = _category;
   Look look{{{_iconImg, person ? ResourceCommon::GetRiderIconPath(person) : String()}}};
@@ -60,18 +59,18 @@ RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
 
 void RiderThumbnailController::CompleteLook(const Look& look) {
   ShowAttribute(_category ? _category->Attribute : 0);
-  switch (_loadType) {
-    case LOAD_TYPE::TYPE_ID:
-      ShowRarity(_forceHideInfo ? 0 : look.rarity, look.rarityText);
-      if (!_options.keepsListeners) OfferDetails(false);
+  switch (_shown) {
+    case Shown::RIDER:
+      ShowRarity(_hidesInformation ? 0 : look.rarity, look.rarityText);
+      if (!_options.keepsListeners) OfferDetails();
       break;
-    case LOAD_TYPE::TYPE_CATEGORY_ID:
+    case Shown::CATEGORY:
       ShowRarity(0, "");
       break;
-    case LOAD_TYPE::TYPE_PICTURE:
-      if (!_id.IsNullOrEmpty()) SetCategoryBg();
+    case Shown::PICTURE:
+      if (!_id.IsNullOrEmpty()) SetBgWithoutRarity();
       break;
-    case LOAD_TYPE::TYPE_BOOK_INFO:
+    case Shown::BOOK_ENTRY:
       CompleteBookLook(look);
       break;
   }
@@ -83,31 +82,31 @@ void RiderThumbnailController::CompleteBookLook(const Look& look) {
     _iconImg->gameObject().SetActive(false);
     SetDisabled(false);
   }
-  if (_riderInfo->Rarity == 0 || _forceHideInfo) {
+  if (_riderInfo->Rarity == 0 || _hidesInformation) {
     SetUnknownBg();
     HideRarityIcon();
   } else {
     ShowRarity(look.rarity, look.rarityText);
   }
-  if (!_options.keepsListeners) OfferDetails(true);
+  if (!_options.keepsListeners) OfferOnlyDetails();
 }
 
 void RiderThumbnailController::HideInformation() {
-  _forceHideInfo = true;
+  _hidesInformation = true;
   HideRarityIcon();
   HideInfoBlock();
   HideBg();
 }
 
 void RiderThumbnailController::ShowInformation() {
-  _forceHideInfo = false;
+  _hidesInformation = false;
   ShowRarityIcon();
   ShowBg();
 }
 
-void RiderThumbnailController::ShowFlower(Flower type) const {
-  _blockFlowerIcon1->SetActive(type == Flower::BY_OWN_SCALES);
-  _blockFlowerIcon2->SetActive(type == Flower::BY_ALL_SCALES);
+void RiderThumbnailController::ShowPotentialFlower(PotentialFlower type) const {
+  _blockFlowerIcon1->SetActive(type == PotentialFlower::BY_OWN_SCALES);
+  _blockFlowerIcon2->SetActive(type == PotentialFlower::BY_ALL_SCALES);
 }
 
 void RiderThumbnailController::RefreshEventMark() const {
@@ -122,7 +121,7 @@ void RiderThumbnailController::OpenDetailModal() {
                             {.isFullyGrown = _options.isFullyGrown, .unloadsAfterwards = _options.unloadsAfterwards});
   } else if (_options.isUnowned) {
     profile->SetUnownedRider(_id);
-  } else if (_loadType == LOAD_TYPE::TYPE_BOOK_INFO) {
+  } else if (_shown == Shown::BOOK_ENTRY) {
     profile->SetBookRider(_id, Pages);
   } else {
     profile->SetRider(_id, Pages);

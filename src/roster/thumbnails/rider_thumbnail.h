@@ -8,7 +8,7 @@ namespace velden {
 struct MasterRiderCategoryRecord;
 
 struct RiderThumbnailOptions {
-  bool blank = false;           // without a background
+  bool hidesBg = false;
   bool keepsListeners = false;  // leaves the button's listeners as they are
   bool hidesInfo = false;
   bool isUnowned = false, isPickup = false;
@@ -18,8 +18,9 @@ struct RiderThumbnailOptions {
 
 class RiderThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
-  enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_PICTURE, TYPE_BOOK_INFO };
-  enum class Flower { NONE, BY_OWN_SCALES, BY_ALL_SCALES };
+  enum class Shown { RIDER, CATEGORY, PICTURE, BOOK_ENTRY };
+  // It blooms where the potential can be raised: with the rider's own scales, or with common ones too.
+  enum class PotentialFlower { NONE, BY_OWN_SCALES, BY_ALL_SCALES };
   using Category = Ref<MasterRiderCategoryRecord>;
 
   ProfilePages<RiderInfo> Pages;  // those of its list, for the profile
@@ -31,11 +32,11 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   // An entry of the picture book; with a Rarity of 0 it is a question mark.
   void SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options = {});
 
-  void SetBlank(bool blank) const { blank ? HideBg() : ShowBg(); }
+  void SetBgHidden(bool isHidden) const { isHidden ? HideBg() : ShowBg(); }
   void HideInformation();
   void ShowInformation();
 
-  void ShowFlower(Flower type) const;
+  void ShowPotentialFlower(PotentialFlower type) const;
   void ShowPartyBadge(bool isShown) const { _partyBadge->SetActive(isShown); }
   void RefreshEventMark() const;
   void SetShowsEventMark(bool isShown) { _showsEventMark = isShown; }  // after Set
@@ -47,18 +48,18 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   void CompleteLook(const Look& look) override;
 
  private:
-  void Request(LOAD_TYPE loadType, const String& id, const Category& category, RiderThumbnailOptions options);
+  void Request(Shown shown, const String& id, const Category& category, RiderThumbnailOptions options);
   void CompleteBookLook(const Look& look);
 
-  LOAD_TYPE _loadType = LOAD_TYPE::TYPE_ID;
-  String _id;  // of the rider, its category or its resources, by `_loadType`
+  Shown _shown = Shown::RIDER;
+  String _id;  // of the rider, its category or its resources, by `_shown`
   Category _category;
   RiderThumbnailOptions _options;
   Ref<RiderInfo> _riderInfo;
-  bool _forceHideInfo = false, _showsEventMark = false;
+  bool _hidesInformation = false, _showsEventMark = false;
 
-  Layout<GameObject> _partyBadge{this, "_partyBadge"};
-  Layout<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};
+  Part<GameObject> _partyBadge{this, "_partyBadge"};
+  Part<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};
 };
 
 }  // namespace velden

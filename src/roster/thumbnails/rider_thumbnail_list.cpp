@@ -22,9 +22,9 @@ void RiderThumbnailListController::SetRidersInUse(const List<String>& ridersInUs
 }
 
 void RiderThumbnailListController::SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex,
-                                                const String& currentRiderId, bool isPotential) {
+                                                const String& currentRiderId, bool isForPotential) {
   _isCategory = false;
-  _isPotential = _showsPotentialMarks = isPotential;
+  _isForPotential = _showsPotentialMarks = isForPotential;
   _currentRiderId = currentRiderId;
   _idsInParties = _marksPartyMembers ? PartyRecords::RidersInParties() : nullptr;
   Fill(riderList, focusIndex);
@@ -34,8 +34,8 @@ void RiderThumbnailListController::SetCategoryRiderList(const List<Ref<RiderInfo
                                                         std::int32_t focusIndex) {
   if (IsActive() && !_loadingHold) _loadingHold.emplace();
   _isCategory = true;
-  _isPotential = _showsPotentialMarks = false;
-  _idsInParties = _marksPartyMembers ? PartyRecords::RiderCategoriesInParties() : nullptr;
+  _isForPotential = _showsPotentialMarks = false;
+  _idsInParties = _marksPartyMembers ? PartyRecords::PersonsInParties() : nullptr;
   Fill(riderList, focusIndex);
   ScrollTo(focusIndex);
 }
@@ -79,7 +79,7 @@ void RiderThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, 
   const RiderInfo& rider = *_riderList[index];
   if (!IsId(rider.Rider)) return thumbnail.SetMainInfo(false, "");
   std::optional<String> text = SortTexts::OfRider(rider, _sortType, TowerId);
-  if (!text && (_isCategory || _isPotential))
+  if (!text && (_isCategory || _isForPotential))
     text = SortTexts::OfRider(rider, _isCategory ? SortType::SORT_TRUST_LEVEL : SortType::SORT_POTENTIAL_LEVEL, "");
   thumbnail.SetMainInfo(true, text ? *text : Format("Lv.{0}", rider.Level));
 }
@@ -117,13 +117,15 @@ void RiderThumbnailListController::ShowCategory(RiderThumbnailController& thumbn
 }
 
 void RiderThumbnailListController::ShowPotential(const RiderThumbnailController& thumbnail, std::int32_t index) const {
-  using Flower = RiderThumbnailController::Flower;
+  using PotentialFlower = RiderThumbnailController::PotentialFlower;
   using enum PotentialMark;
   PotentialMark type = _showsPotentialMarks ? PotentialMarks : NONE;
-  Flower flower = Flower::NONE;
-  if (type == BY_OWN_SCALES && GrowthRules::CanRaisePotentialWithOwn(_riderList[index])) flower = Flower::BY_OWN_SCALES;
-  if (type == BY_ALL_SCALES && GrowthRules::CanRaisePotential(_riderList[index])) flower = Flower::BY_ALL_SCALES;
-  thumbnail.ShowFlower(flower);
+  PotentialFlower flower = PotentialFlower::NONE;
+  if (type == BY_OWN_SCALES && GrowthRules::CanRaisePotentialWithOwn(_riderList[index]))
+    flower = PotentialFlower::BY_OWN_SCALES;
+  if (type == BY_ALL_SCALES && GrowthRules::CanRaisePotential(_riderList[index]))
+    flower = PotentialFlower::BY_ALL_SCALES;
+  thumbnail.ShowPotentialFlower(flower);
 }
 
 void RiderThumbnailListController::ShowPotentialMarks(PotentialMark type) {

@@ -40,7 +40,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   // ---- the fills. The grid is hidden until the pictures in view have come.
   // `currentRiderId` stands in the slot that is being edited, and is marked "はずす".
   void SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1,
-                    const String& currentRiderId = NoId, bool isPotential = false);
+                    const String& currentRiderId = NoId, bool isForPotential = false);
   // Without rarities and profiles, scrolled to the focus. Touches are blocked until it is shown.
   void SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1);
   bool IsDone = false;  // the last fill is shown
@@ -66,7 +66,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   List<String> _idsInParties;  // who stands in a party: riders, or their categories
   String _inUseLabel = "", _currentRiderId;
   SortType _sortType{};
-  bool _marksPartyMembers = false, _isCategory = false, _isPotential = false, _showsPotentialMarks = false;
+  bool _marksPartyMembers = false, _isCategory = false, _isForPotential = false, _showsPotentialMarks = false;
   std::optional<LoadingHold> _loadingHold;
 };
 

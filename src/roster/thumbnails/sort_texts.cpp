@@ -35,8 +35,9 @@ std::uint32_t StatAt(const Stats& stats, int index) {
   return std::array{stats.Vitality, stats.Attack, stats.Defense, stats.Intelligence, stats.Speed}[index];
 }
 template <class Resistances>
-auto ResistanceAt(const Resistances& of, int index) {
-  return std::array{of.ResistFire, of.ResistWater, of.ResistThunder, of.ResistIce, of.ResistDragon}[index];
+auto ResistanceAt(const Resistances& resistances, int index) {
+  return std::array{resistances.ResistFire, resistances.ResistWater, resistances.ResistThunder, resistances.ResistIce,
+                    resistances.ResistDragon}[index];
 }
 
 String StatText(const CommonAllParameter& stats, int index, const char* sign = "") {
@@ -44,7 +45,7 @@ String StatText(const CommonAllParameter& stats, int index, const char* sign = "
 }
 String ScaleText(const CommonAllParameter& stats, int index) {
   auto percent = static_cast<std::int32_t>(StatAt(stats, index));
-  return StatLabels[index] + RosterTexts::PercentText(percent, false, true);
+  return StatLabels[index] + RosterTexts::PercentText(percent, /*inBrackets=*/false, /*showsZero=*/true);
 }
 String ResistanceText(std::uint32_t rate, int index) {
   constexpr const char* Labels[] = {"耐火:", "耐水:", "耐雷:", "耐氷:", "耐龍:"};
@@ -89,8 +90,9 @@ std::optional<String> SortTexts::OfTavrin(const Ref<TavrinInfo>& tavrin, const T
   bool isInTower = IsId(towerId);
   if (sort.sortType == SORT_TAG_POWER && sort.riderInfo) {
     auto tag = PartyRecords::CreatePartyTagInfo(sort.order, sort.riderInfo, tavrin);
-    auto stats =
-        isInTower ? TowerStats::TagStats(towerId, tag, true, true, true) : UnitStats::TagStats(tag, true, true);
+    auto stats = isInTower ? TowerStats::TagStats(towerId, tag, /*excludesBlessing=*/true, /*excludesAccessories=*/true,
+                                                  /*excludesRegularTagBonus=*/true)
+                           : UnitStats::TagStats(tag, /*excludesBlessing=*/true, /*excludesAccessories=*/true);
     return PowerText(UnitStats::GetCombatPower(*stats));
   }
   if (auto stat = IndexInRun(sort.sortType, SORT_HP_PERCENT)) {

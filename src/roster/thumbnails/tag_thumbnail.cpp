@@ -9,8 +9,8 @@ namespace velden {
 
 VELDEN_COMPONENT(TagThumbnailController)
 
-void TagThumbnailController::Request(LOAD_TYPE loadType, const Rider& rider, const Tavrin& tavrin) {
-  _loadType = loadType;
+void TagThumbnailController::Request(Shown shown, const Rider& rider, const Tavrin& tavrin) {
+  _shown = shown;
   _riderCategoryRecord = rider && !rider->ResourceId.IsNullOrEmpty() ? rider : nullptr;
   _tavrinCategoryRecord = tavrin && tavrin->ResourceId != "0" ? tavrin : nullptr;
   for (auto* image :
@@ -33,7 +33,7 @@ TagThumbnailController::Look TagThumbnailController::FindLook() const {
   if (!_tavrinCategoryRecord) return {};
   String rider = _riderCategoryRecord ? ResourceCommon::GetRiderIconPath(_riderCategoryRecord) : String();
   String tavrin = ResourceCommon::GetTavrinIconPath(_tavrinCategoryRecord);
-  bool isSaddled = _riderCategoryRecord || _loadType == LOAD_TYPE::TYPE_ID;
+  bool isSaddled = _riderCategoryRecord || _shown == Shown::TAG;
   String saddled = isSaddled ? ResourceCommon::GetRideOnTavrinIconPath(_tavrinCategoryRecord) : String();
 
   auto display = MasterTavrinUiDisplayType::Instance().Get(_tavrinCategoryRecord->UiDisplayType);

@@ -12,12 +12,12 @@ class TagThumbnailController : public IconThumbnailController {
  public:
   using Rider = Ref<MasterRiderCategoryRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;
-  enum class LOAD_TYPE { TYPE_ID, TYPE_PICTURE };
+  enum class Shown { TAG, PICTURE };
 
-  void Set(const Rider& rider, const Tavrin& tavrin) { Request(LOAD_TYPE::TYPE_ID, rider, tavrin); }
+  void Set(const Rider& rider, const Tavrin& tavrin) { Request(Shown::TAG, rider, tavrin); }
   // The same, but a tavrin without a rider is not shown saddled.
-  void SetPicture(const Rider& rider, const Tavrin& tavrin) { Request(LOAD_TYPE::TYPE_PICTURE, rider, tavrin); }
-  void SetBlank(bool blank) const { blank ? HideBg() : ShowBg(); }
+  void SetPicture(const Rider& rider, const Tavrin& tavrin) { Request(Shown::PICTURE, rider, tavrin); }
+  void SetBgHidden(bool isHidden) const { isHidden ? HideBg() : ShowBg(); }
   void ShowTowerBg() const { _towerBg->SetActive(true); }
   void HideTowerBg() const { _towerBg->SetActive(false); }
   void ShowOrderMark(bool) override {}
@@ -28,16 +28,16 @@ class TagThumbnailController : public IconThumbnailController {
   void CompleteLook(const Look& look) override;
 
  private:
-  void Request(LOAD_TYPE loadType, const Rider& rider, const Tavrin& tavrin);
+  void Request(Shown shown, const Rider& rider, const Tavrin& tavrin);
 
-  LOAD_TYPE _loadType = LOAD_TYPE::TYPE_ID;
+  Shown _shown = Shown::TAG;
   Rider _riderCategoryRecord;  // this and the next are null where the tag lacks one
   Tavrin _tavrinCategoryRecord;
-  Layout<AtlasImage> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
-  Layout<AtlasImage> _versatileNormalRider{this, "_versatileNormalRider"};
-  Layout<AtlasImage> _versatileNormalTavrin{this, "_versatileNormalTavrin"};
-  Layout<AtlasImage> _versatileMiniTavrin{this, "_versatileMiniTavrin"};
-  Layout<GameObject> _towerBg{this, "_towerBg"};
+  Part<AtlasImage> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
+  Part<AtlasImage> _versatileNormalRider{this, "_versatileNormalRider"};
+  Part<AtlasImage> _versatileNormalTavrin{this, "_versatileNormalTavrin"};
+  Part<AtlasImage> _versatileMiniTavrin{this, "_versatileMiniTavrin"};
+  Part<GameObject> _towerBg{this, "_towerBg"};
 };
 
 }  // namespace velden

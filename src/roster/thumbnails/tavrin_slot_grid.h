@@ -3,12 +3,12 @@
 //   "_tavrinMap": {"template": "UI/Thumbnail/Prefab/TavrinThumbnailMap", "with": {"cell": [180, 180]}}
 #pragma once
 #include "engine/objects/templates.h"
-#include "roster/thumbnails/tavrin_thumbnails.h"
+#include "roster/thumbnails/tavrin_thumbnail_filler.h"
 
 namespace velden {
 
-// The actions, CornerMark, the rider's tag skills and SetMarksPartyMembers are in tavrin_thumbnails.h.
-class TavrinSlotGrid : public Component, public TavrinThumbnails {
+// The actions, CornerMark, the rider's tag skills and SetMarksPartyMembers are in TavrinThumbnailFiller.
+class TavrinSlotGrid : public Component, public TavrinThumbnailFiller {
  public:
   enum class FocusMode { ONE_AT_A_TIME, EACH_BY_ITSELF };
   static Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo = 0);  // the entry of an empty slot

@@ -12,14 +12,14 @@ namespace velden {
 
 VELDEN_COMPONENT(TavrinThumbnailController)
 
-void TavrinThumbnailController::Set(const String& masterTavrinId, const String& masterTavrinCategoryId,
+void TavrinThumbnailController::Set(const String& masterTavrinId, const String& speciesId,
                                     std::uint32_t masterTavrinRarityId) {
   _rarityId = masterTavrinRarityId;
   _tavrinId = masterTavrinId;
   _isBook = false;
   SetSubInfo(false, "");
-  if (IsId(masterTavrinCategoryId)) {
-    Request(LOAD_TYPE::TYPE_ID, MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
+  if (IsId(speciesId)) {
+    Request(Shown::TAVRIN, MasterTavrinCategory::Instance().Find(speciesId));
     _showsEventMark = _rarityId != 0 && !_tavrinId.IsNullOrEmpty();
     return;
   }
@@ -35,21 +35,21 @@ void TavrinThumbnailController::SetCategory(const Category& masterTavrinCategory
   _rarityId = 0;
   _tavrinId = "";
   _isBook = false;
-  Request(LOAD_TYPE::TYPE_CATEGORY_ID, masterTavrinCategoryRecord);
+  Request(Shown::CATEGORY, masterTavrinCategoryRecord);
 }
 
 void TavrinThumbnailController::SetPicture(const Category& tavrinCategoryRecord) {
-  Request(LOAD_TYPE::TYPE_PICTURE, tavrinCategoryRecord);
+  Request(Shown::PICTURE, tavrinCategoryRecord);
 }
 
 void TavrinThumbnailController::SetBookTavrin(const Ref<TavrinInfo>& tavrinInfo) {
   _rarityId = tavrinInfo->Rarity;
   _isBook = true;
-  Request(LOAD_TYPE::TYPE_BOOK_INFO, MasterTavrinCategory::Instance().Get(tavrinInfo->MasterTavrinCategoryId));
+  Request(Shown::BOOK_ENTRY, MasterTavrinCategory::Instance().Get(tavrinInfo->MasterTavrinCategoryId));
 }
 
-void TavrinThumbnailController::Request(LOAD_TYPE loadType, const Category& category) {
-  _loadType = loadType;
+void TavrinThumbnailController::Request(Shown shown, const Category& category) {
+  _shown = shown;
   _category = category;
   _showsEventMark = false;
   SetMainInfo(false, "");
@@ -64,7 +64,7 @@ TavrinThumbnailController::Look TavrinThumbnailController::FindLook() const {
 }
 
 void TavrinThumbnailController::CompleteLook(const Look& look) {
-  bool isBookEntry = _loadType == LOAD_TYPE::TYPE_BOOK_INFO;
+  bool isBookEntry = _shown == Shown::BOOK_ENTRY;
   if (isBookEntry && look.rarity == 0) {
     _iconImg->gameObject().SetActive(false);
     SetDisabled(false);
@@ -73,10 +73,10 @@ void TavrinThumbnailController::CompleteLook(const Look& look) {
   ShowAttribute(_category ? _category->Attribute : 0);
   if (look.rarity == 0 && isBookEntry)
     SetUnknownBg();
-  else if (look.rarity == 0 && _loadType != LOAD_TYPE::TYPE_CATEGORY_ID)
+  else if (look.rarity == 0 && _shown != Shown::CATEGORY)
     SetTavrinBg();
   if (_showsEventMark) RefreshEventMark();
-  OfferDetails(false);
+  OfferDetails();
 }
 
 void TavrinThumbnailController::HideInformation() const {
@@ -98,10 +98,10 @@ void TavrinThumbnailController::SetPlus(bool plus) {
   _plusObject->SetActive(plus);
 }
 
-void TavrinThumbnailController::ShowCornerMark(CornerMark type, bool usable) const {
+void TavrinThumbnailController::ShowCornerMark(CornerMark type, bool isUsable) const {
   _cornerMark->gameObject().SetActive(type != CornerMark::NONE);
   if (type == CornerMark::TAG_PASSIVE_SKILL)
-    _cornerMark->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
+    _cornerMark->SetSpriteName(isUsable ? "ico_tokusei_info01" : "ico_tokusei_info02");
   else if (type == CornerMark::TRANSFER_FREE)
     _cornerMark->SetSpriteName("ico_transfer_free");
 }
@@ -122,7 +122,7 @@ void TavrinThumbnailController::OpenDetailModal() {
   if (_isBook)
     profile->SetBookTavrin(Pages);
   else
-    profile->SetTavrin(Pages, Beside);
+    profile->SetTavrin(Pages, Partner);
 }
 
 }  // namespace velden

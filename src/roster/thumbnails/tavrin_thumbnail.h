@@ -12,16 +12,17 @@ struct MasterTavrinCategoryRecord;
 
 class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
-  enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_PICTURE, TYPE_BOOK_INFO };
+  enum class Shown { TAVRIN, CATEGORY, PICTURE, BOOK_ENTRY };
   enum class CornerMark { NONE, TAG_PASSIVE_SKILL, TRANSFER_FREE };
   using Category = Ref<MasterTavrinCategoryRecord>;
 
   ProfilePages<TavrinInfo> Pages;  // those of its list, for the profile, which closes without them
-  TagBeside Beside;
+  TagPartner Partner;
   bool IsPlus = false;
 
-  // Each hides the main info: set that afterwards. With the category NoId it is an empty slot, and done at once.
-  void Set(const String& masterTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId);
+  // Each hides the main info, so SetMainInfo comes afterwards. With the category NoId it is an empty slot, which loads
+  // nothing.
+  void Set(const String& masterTavrinId, const String& speciesId, std::uint32_t masterTavrinRarityId);
   void SetCategory(const Category& masterTavrinCategoryRecord);  // without a rarity
   void SetPicture(const Category& tavrinCategoryRecord);
   void SetBookTavrin(const Ref<TavrinInfo>& tavrinInfo);  // with a Rarity of 0 it is a question mark
@@ -30,7 +31,7 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   void ShowInformation() const;
   void SetPlus(bool plus);  // of an empty slot, whose background it sets too
   void ShowPartyBadge(bool isShown) const { _partyBadge->SetActive(isShown); }
-  void ShowCornerMark(CornerMark type, bool usable = false) const;  // `usable`: both have learned the tag's skill
+  void ShowCornerMark(CornerMark type, bool isUsable = false) const;  // `isUsable`: both have learned the tag's skill
   void SetTavrinProficiencyLevel(bool isShown, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;
   void RefreshEventMark() const;
   void ShowOrderMark(bool) override {}
@@ -43,19 +44,19 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   void CompleteLook(const Look& look) override;
 
  private:
-  void Request(LOAD_TYPE loadType, const Category& category);
+  void Request(Shown shown, const Category& category);
 
-  LOAD_TYPE _loadType = LOAD_TYPE::TYPE_ID;
+  Shown _shown = Shown::TAVRIN;
   Category _category;
   String _tavrinId = "";
   std::uint32_t _rarityId = 0;
   bool _isBook = false, _showsEventMark = false;
 
-  Optional<GameObject> _plusObject{this, "_plusObject"};
-  Layout<AtlasImage> _cornerMark{this, "_cornerMark"};
-  Layout<GameObject> _partyBadge{this, "_partyBadge"};
-  Layout<GameObject> _tavrinProficiencyObj{this, "_tavrinProficiencyObj"};
-  Layout<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
+  OptionalPart<GameObject> _plusObject{this, "_plusObject"};
+  Part<AtlasImage> _cornerMark{this, "_cornerMark"};
+  Part<GameObject> _partyBadge{this, "_partyBadge"};
+  Part<GameObject> _tavrinProficiencyObj{this, "_tavrinProficiencyObj"};
+  Part<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
 };
 
 }  // namespace velden

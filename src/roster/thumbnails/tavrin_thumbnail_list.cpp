@@ -13,7 +13,7 @@ VELDEN_COMPONENT(TavrinThumbnailListController)
 
 namespace {
 void ShowProficiencyOf(const String& categoryId, const TavrinThumbnailController& thumbnail) {
-  String shared = UnitStats::GetTavrinProficiencyCategoryId(categoryId);
+  String shared = UnitStats::ProficiencySpeciesOf(categoryId);
   thumbnail.SetMainInfo(true, "");
   thumbnail.SetTavrinProficiencyLevel(true, GrowthRules::GetTavrinProficiencyLevel(categoryId),
                                       GrowthRules::ProficiencyCapOf(shared));
@@ -37,7 +37,7 @@ void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& t
 void TavrinThumbnailListController::SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList) {
   _entries = Entries::CATEGORIES;
   KeepTavrins(tavrinList);
-  if (_marksPartyMembers) _idsInParties = PartyRecords::TavrinCategoriesInParties(false);
+  if (_marksPartyMembers) _idsInParties = PartyRecords::SpeciesInParties(/*byProficiency=*/false);
   Refill(_tavrinList.Count());
 }
 
@@ -45,7 +45,7 @@ void TavrinThumbnailListController::SetTavrinProficiencyList(
     const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList) {
   _entries = Entries::PROFICIENCIES;
   _tavrinProficiencyList = List<Ref<TavrinProficiencyInfo>>(tavrinProficiencyList.ToArray());
-  _idsInParties = _marksPartyMembers ? PartyRecords::TavrinCategoriesInParties(true) : nullptr;
+  _idsInParties = _marksPartyMembers ? PartyRecords::SpeciesInParties(/*byProficiency=*/true) : nullptr;
   Refill(_tavrinProficiencyList.Count());
 }
 
@@ -64,7 +64,7 @@ void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base,
   const Ref<TavrinInfo>& tavrin = _tavrinList[index];
   if (_entries == Entries::CATEGORIES) {
     ShowCategory(thumbnail, index, tavrin->MasterTavrinCategoryId);
-    ShowTransferFree(thumbnail, UnitStats::GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId));
+    ShowTransferFree(thumbnail, UnitStats::ProficiencySpeciesOf(tavrin->MasterTavrinCategoryId));
     ShowSortValue(thumbnail, tavrin);
   } else {
     ShowTavrin(thumbnail, index, _hasNoDetails);

@@ -3,14 +3,13 @@
 //   "_tavrinList": {"template": "UI/Thumbnail/Prefab/TavrinThumbnailList", "with": {"empty": "タヴリンがいません"}}
 #pragma once
 #include "roster/thumbnails/sort_texts.h"
-#include "roster/thumbnails/tavrin_thumbnails.h"
+#include "roster/thumbnails/tavrin_thumbnail_filler.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 
 namespace velden {
 
-// SetFocus and ScrollTo are the grid's; the actions, CornerMark and SetMarksPartyMembers are in
-// tavrin_thumbnails.h.
-class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbnails {
+// SetFocus and ScrollTo are the grid's; the actions, CornerMark and SetMarksPartyMembers are in TavrinThumbnailFiller.
+class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbnailFiller {
  public:
   // ---- set before a fill, and kept for the later ones
   String TowerId = "";  // in a tower, whose rated stats are shown

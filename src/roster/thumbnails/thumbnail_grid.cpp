@@ -43,7 +43,7 @@ void ThumbnailGrid::SetFocus(std::int32_t index, bool focus) {
   if (auto thumbnail = ThumbnailAt(index)) thumbnail->SetFocus(focus, false);
 }
 
-void ThumbnailGrid::ResetScrollBarPos() {
+void ThumbnailGrid::ScrollToTop() {
   scrollRect().StopMovement();
   scrollRect().content->transform.anchoredPosition.y = 0;
   OnScrollPosChanged({});
@@ -76,8 +76,8 @@ bool ThumbnailGrid::IsLoaded() const {
 
 Ptr<ThumbnailBaseController> ThumbnailGrid::ThumbnailAt(std::int32_t index) const {
   Ptr<ThumbnailBaseController> found;
-  ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int place) {
-    if (place == index) found = &thumbnail;
+  ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int shownIndex) {
+    if (shownIndex == index) found = &thumbnail;
   });
   return found;
 }

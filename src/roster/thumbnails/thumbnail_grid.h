@@ -16,7 +16,7 @@ class ThumbnailGrid : public VerticalList {
   ThumbnailGrid();
   std::int32_t Count() const { return _count; }
   void SetFocus(std::int32_t index, bool focus);  // nothing for an index outside the list; a fill clears all
-  void ResetScrollBarPos();                       // to the top; a fill by itself stays where the list is
+  void ScrollToTop();                             // a fill by itself stays where the list is
   void ScrollTo(std::int32_t index);              // no further than it takes to see that entry
   bool IsLoaded() const;                          // every thumbnail in view has its picture
 

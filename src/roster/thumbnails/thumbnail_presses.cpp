@@ -7,7 +7,7 @@ namespace velden {
 void ThumbnailPresses::WireClick(ThumbnailBaseController& thumbnail, std::int32_t index) const {
   thumbnail.ClearPressListeners();
   LongPressButton& button = *thumbnail.GetButton();
-  button.SetLongClickEndCheck({});
+  button.SetLongPressEndCheck({});
   button.onClickEvent.Clear();
   if (OnThumbnailClick) button.onClickEvent.Add([click = OnThumbnailClick, index] { click(index); });
 }

@@ -25,7 +25,7 @@ class ThumbnailsTest : public testing::Test {
   using enum EnumItemType;
   ThumbnailsTest() {
     FillAllFromContent();
-    VeldenManager::state->TutorialStep = 1300;
+    VeldenManager::state->tutorialStep = 1300;
   }
   template <class Thumbnail>
   Thumbnail& Create(const char* name) {
@@ -93,9 +93,9 @@ TEST_F(ThumbnailsTest, ARefillDuringALoadShowsTheNewPicture) {
 
 TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps) {
   MasterItemStamina::Instance().Get("stamina_bread")->End = DateTime::At(2027, 5, 31, 23, 59).unixSeconds;
-  VeldenManager::state->items->itemDict[STAMINA] = {{"stamina_bread", 12}};
+  VeldenManager::state->items->amountsByType[STAMINA] = {{"stamina_bread", 12}};
   stage.canvas->Get<Canvas>()->sortingOrder = 300;
-  OpenList::Of(*stage.canvas);
+  OpenList::EntryOf(*stage.canvas);
   auto& item = Create<ItemThumbnailController>("ItemThumbnail");
   item.Set(STAMINA, "stamina_bread", 3);
   Load(item);
@@ -111,7 +111,7 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
   EXPECT_FALSE(stage.world.Find("ThumbnailDetailModal"));
   item.gameObject().SetActive(false);
 
-  VeldenManager::state->TutorialStep = 1299;
+  VeldenManager::state->tutorialStep = 1299;
   auto& early = Create<ItemThumbnailController>("ItemThumbnail");
   early.Set(STAMINA, "stamina_stew", 3);
   Load(early);

@@ -16,7 +16,7 @@
 #include "roster/transfer/transfer_rider_list.h"
 #include "roster/transfer/transfer_rules.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/roster_texts.h"
@@ -30,38 +30,39 @@ namespace {
 constexpr std::uint32_t PlacedInStock = 1, PlacedInStable = 2;
 
 Refresh RefreshAfterTransfer() {
-  InputUserResource parts{.Header = true,
-                          .BoxRider = true,
-                          .BoxItem = true,
-                          .BoxEgg = true,
-                          .BoxEmblem = true,
-                          .GameMissionInfo = true,
-                          .NewPresent = true,
-                          .Accessory = true};
-  return Refresh().Resources(parts).AllParties();
+  InputUserResource resources{.Header = true,
+                              .BoxRider = true,
+                              .BoxItem = true,
+                              .BoxEgg = true,
+                              .BoxEmblem = true,
+                              .GameMissionInfo = true,
+                              .NewPresent = true,
+                              .Accessory = true};
+  return Refresh().Resources(resources).AllParties();
 }
 
-std::uint32_t FreeSlotOf(const String& riderCategoryId) {
-  auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
+std::uint32_t FreeSlotOf(const String& personId) {
+  auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(personId);
   std::uint32_t slot = 1;
   while (stock && stock->Any([&](auto& tavrin) { return tavrin->SlotNo == slot; })) ++slot;
   return slot;
 }
 
 void RemoveFromStock(const TavrinInfo& tavrin) {
-  if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(tavrin.MasterRiderCategoryId))
+  if (auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(tavrin.MasterRiderCategoryId))
     stock->RemoveAll([&](auto& held) { return held->Tavrin == tavrin.Tavrin; });
 }
 
-void AddToStock(TavrinInfo tavrin, const String& riderCategoryId, std::uint32_t slot) {
-  auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
+void AddToStock(TavrinInfo tavrin, const String& personId, std::uint32_t slot) {
+  auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(personId);
   if (!stock || !slot) return;  // it has gone to the stable
-  tavrin.MasterRiderCategoryId = riderCategoryId;
+  tavrin.MasterRiderCategoryId = personId;
   tavrin.SlotNo = slot;
   stock->Add(New<TavrinInfo>(tavrin));
 }
 
-// Where the refresh fails, the old pair would be shown, and another ticket taken for its exchange.
+// Without it, a refresh that fails would leave the old tags on the screen, and exchanging them again would cost another
+// ticket.
 void NoteTransfer(const TavrinInfo& given, const Ref<TavrinInfo>& returned, const String& receiver, bool isInStock) {
   std::uint32_t slot = returned ? returned->SlotNo : isInStock ? FreeSlotOf(receiver) : 0;
   RemoveFromStock(given);
@@ -121,28 +122,29 @@ Task TavrinTransferRiderListController::AskAndTransfer() {
 bool TavrinTransferRiderListController::IsTransferred(std::uint32_t ticketsBefore,
                                                       const Ref<OutputBoxRiderTavrinStable>& stable) const {
   const TavrinInfo& given = *_gift;
-  if (TransferRules::Tickets() < ticketsBefore) return true;
+  if (TransferRules::HeldTickets() < ticketsBefore) return true;
   if (!given.SlotNo && !stable) return false;
-  auto now = given.SlotNo ? Owned::Tavrin(given.MasterRiderCategoryId, given.Tavrin)
-                          : FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, given.Tavrin);
-  return !now || now->Level != given.Level || now->MaxLevel != given.MaxLevel || now->NickName != given.NickName;
+  auto stillThere = given.SlotNo ? Owned::Tavrin(given.MasterRiderCategoryId, given.Tavrin)
+                                 : FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, given.Tavrin);
+  return !stillThere || stillThere->Level != given.Level || stillThere->MaxLevel != given.MaxLevel ||
+         stillThere->NickName != given.NickName;
 }
 
 Task TavrinTransferRiderListController::Transfer(Ref<TavrinInfo> returned) {
   String giver = _gift->MasterRiderCategoryId, receiver = _selectedRider->MasterRiderCategoryId;
   String tavrinId = _gift->Tavrin;
   auto call = TavrinRequest::Transfer(giver, tavrinId, receiver)
-                  .Noting([given = *_gift, returned, receiver](const auto& answer) {
+                  .OnAnswer([given = *_gift, returned, receiver](const auto& answer) {
                     NoteTransfer(given, returned, receiver, answer.Place == PlacedInStock);
                   });
   auto stable = TavrinRequest::TavrinsInStable(giver);
-  std::uint32_t tickets = TransferRules::Tickets(), place = 0;
+  std::uint32_t tickets = TransferRules::HeldTickets(), placedIn = 0;
   auto transferred = co_await Spend(call, RefreshAfterTransfer().IfFailed(Refresh().Then(stable)));
   ShowTickets();
   if (transferred)
-    place = transferred->Place;
+    placedIn = transferred->Place;
   else if (IsTransferred(tickets, stable.Answer()))
-    place = Owned::Tavrin(receiver, tavrinId) ? PlacedInStock : PlacedInStable;
+    placedIn = Owned::Tavrin(receiver, tavrinId) ? PlacedInStock : PlacedInStable;
   else
     co_return;
 
@@ -150,10 +152,10 @@ Task TavrinTransferRiderListController::Transfer(Ref<TavrinInfo> returned) {
   PopupOptions options{.okText = "閉じる", .additionalSe = Se::SND_SYSTEM_TAVRIN_TRANSFER};
   if (returned) {
     text = "入れ替えが完了しました。";
-  } else if (place == PlacedInStable) {
+  } else if (placedIn == PlacedInStable) {
     text = Format("{0}のタヴリン枠がいっぱいの為、\n{0}の預り所に送りました。", NameOfRider(receiver));
     options.additionalSe = Se::SND_SYSTEM_TAVRIN_TAKEOUT;
-  } else if (place == PlacedInStock) {
+  } else if (placedIn == PlacedInStock) {
     text = "譲渡が完了しました。";
   }
   co_await TellAndWait("確認", text, Se::SND_SYSTEM_CANCEL, options);

@@ -58,7 +58,7 @@ String TavrinTransferRiderListController::ObstacleOf(const RiderInfo& rider) con
 // The chosen rider stays chosen, unless a filter hides it.
 void TavrinTransferRiderListController::ApplySortAndFilter() {
   _riderList = _riders->Shown();
-  _alertNoSelection->alpha = TransferRules::Tickets() > 0 ? 1.0f : 0.0f;
+  _alertNoSelection->alpha = TransferRules::HeldTickets() > 0 ? 1.0f : 0.0f;
   std::int32_t index = _riderList.IndexOf(_selectedRider);
   _riderThumbnailList->SetSortInfo(_riders->GetSortType());
   _riderThumbnailList->SetCategoryRiderList(_riderList, index);
@@ -66,20 +66,20 @@ void TavrinTransferRiderListController::ApplySortAndFilter() {
 }
 
 void TavrinTransferRiderListController::OnThumbnailClicked(std::int32_t index) {
-  if (index < 0 || index >= _riderList.Count() || index == _selectIndex) return;
+  if (index < 0 || index >= _riderList.Count() || index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
 }
 
 void TavrinTransferRiderListController::Select(std::int32_t index) {
-  _riderThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
+  _riderThumbnailList->SetFocus(std::exchange(_selectedIndex, index), false);
   _riderThumbnailList->SetFocus(index, true);
   _selectedRider = index < 0 ? nullptr : _riderList[index];
   _riderPanel->SetTrust(_selectedRider);
   if (_selectedRider)
-    Announce(ObstacleOf(*_selectedRider));
+    ShowObstacle(ObstacleOf(*_selectedRider));
   else
-    AnnounceNoChoice();
+    ShowNoChoice();
 }
 
 Task TavrinTransferRiderListController::OnDecideButtonClicked() {

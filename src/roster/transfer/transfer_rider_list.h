@@ -35,12 +35,12 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Task Transfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
   bool IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const;
 
-  Layout<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
-  Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
-  Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
-  Layout<TextElement> _guideText{this, "_guideText"};
-  Layout<Button> _helpButton{this, "_helpButton"};
-  Layout<CanvasGroup> _alertNoSelection{this, "_alertNoSelection"};  // the notice of an empty list
+  Part<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
+  Part<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
+  Part<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
+  Part<TextElement> _guideText{this, "_guideText"};
+  Part<Button> _helpButton{this, "_helpButton"};
+  Part<CanvasGroup> _alertNoSelection{this, "_alertNoSelection"};  // the notice of an empty list
 
   Ref<TavrinInfo> _gift;
   Ref<RiderInfo> _selectedRider;

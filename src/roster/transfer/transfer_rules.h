@@ -9,13 +9,13 @@ struct TavrinInfo;
 struct TransferRules {
   static String TicketId();  // a currency
   static String TicketName();
-  static std::uint32_t Tickets();  // that the player holds
+  static std::uint32_t HeldTickets();  // that the player holds
 
   static bool CostsTicket(const TavrinInfo& tavrin);
 
   // The reason as the player reads it; empty: nothing speaks against it.
-  static String WhyNotGiven(const String& riderCategoryId, const TavrinInfo& tavrin);
-  static String WhyNotReceived(const String& riderCategoryId, const TavrinInfo& tavrin);
+  static String WhyNotGiven(const String& personId, const TavrinInfo& tavrin);
+  static String WhyNotReceived(const String& personId, const TavrinInfo& tavrin);
 };
 
 }  // namespace velden

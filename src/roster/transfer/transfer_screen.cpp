@@ -6,26 +6,26 @@
 namespace velden {
 
 void TavrinTransferScreen::Initialize() {
-  AnnounceNoChoice();
+  ShowNoChoice();
   OnClick(_decideButton, &TavrinTransferScreen::OnDecideButtonClicked);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   BeginSetup();
 }
 
 void TavrinTransferScreen::ShowTickets() const {
-  _ticketController->Set(EnumItemType::CURRENCY, TransferRules::TicketId(),
-                         static_cast<std::int32_t>(TransferRules::Tickets()),
-                         /*showsType=*/false);
+  _ticketAmount->Set(EnumItemType::CURRENCY, TransferRules::TicketId(),
+                     static_cast<std::int32_t>(TransferRules::HeldTickets()),
+                     /*showsType=*/false);
 }
 
-void TavrinTransferScreen::Announce(const String& obstacle) const {
+void TavrinTransferScreen::ShowObstacle(const String& obstacle) const {
   _announceText->text = obstacle;
   _announceObj->SetActive(!obstacle.IsNullOrEmpty());
   _decideButton->interactable = obstacle.IsNullOrEmpty();
 }
 
-void TavrinTransferScreen::AnnounceNoChoice() const {
-  Announce("");
+void TavrinTransferScreen::ShowNoChoice() const {
+  ShowObstacle("");
   _decideButton->interactable = false;
 }
 

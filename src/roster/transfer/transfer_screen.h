@@ -16,16 +16,16 @@ class TavrinTransferScreen : public PartyScreen {
  protected:
   virtual Task OnDecideButtonClicked() = 0;
   void ShowTickets() const;
-  void Announce(const String& obstacle) const;  // empty: the choice can be decided on
-  void AnnounceNoChoice() const;
-  Layout<SortBar> _sortBar{this, "_sortBar"};
-  std::int32_t _selectIndex = -1;
+  void ShowObstacle(const String& obstacle) const;  // empty: the choice can be decided on
+  void ShowNoChoice() const;
+  Part<SortBar> _sortBar{this, "_sortBar"};
+  std::int32_t _selectedIndex = -1;
 
  private:
-  Layout<HeldAmount> _ticketController{this, "_ticketController"};
-  Layout<GameObject> _announceObj{this, "_announceObj"};  // covers the guide
-  Layout<TextElement> _announceText{this, "_announceObj"};
-  Layout<Button> _decideButton{this, "_decideButton"};
+  Part<HeldAmount> _ticketAmount{this, "_ticketAmount"};
+  Part<GameObject> _announceObj{this, "_announceObj"};  // covers the guide
+  Part<TextElement> _announceText{this, "_announceObj"};
+  Part<Button> _decideButton{this, "_decideButton"};
 };
 
 }  // namespace velden

@@ -41,7 +41,7 @@ Task TavrinTransferTavrinListController::FetchStable() {
 
 List<Ref<TavrinInfo>> TavrinTransferTavrinListController::StockAndStable(const List<Ref<TavrinInfo>>& stable) const {
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
-  if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(_giver->MasterRiderCategoryId))
+  if (auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(_giver->MasterRiderCategoryId))
     tavrins.AddRange(*stock);
   tavrins.AddRange(stable);
   auto sortNumber = [](const Ref<TavrinInfo>& tavrin) {
@@ -81,20 +81,20 @@ void TavrinTransferTavrinListController::ApplySortAndFilter() {
 }
 
 void TavrinTransferTavrinListController::OnThumbnailClicked(std::int32_t index) {
-  if (index < 0 || index >= _tavrinList.Count() || index == _selectIndex) return;
+  if (index < 0 || index >= _tavrinList.Count() || index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
 }
 
 void TavrinTransferTavrinListController::Select(std::int32_t index) {
-  _tavrinThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
+  _tavrinThumbnailList->SetFocus(std::exchange(_selectedIndex, index), false);
   _tavrinThumbnailList->SetFocus(index, true);
   _selectedTavrin = index < 0 ? nullptr : _tavrinList[index];
   _tagPanel->SetWithoutRiderStats(_giver, _selectedTavrin);
   if (_selectedTavrin)
-    Announce(ObstacleOf(*_selectedTavrin));
+    ShowObstacle(ObstacleOf(*_selectedTavrin));
   else
-    AnnounceNoChoice();
+    ShowNoChoice();
 }
 
 Task TavrinTransferTavrinListController::OnDecideButtonClicked() {

@@ -25,8 +25,8 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
   void Select(std::int32_t index);  // -1: none
   Task OnDecideButtonClicked() override;
 
-  Layout<TagCard> _tagPanel{this, "_tagPanel"};
-  Layout<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
+  Part<TagCard> _tagPanel{this, "_tagPanel"};
+  Part<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
 
   Ref<RiderInfo> _giver;
   std::optional<SortedList<Ref<TavrinInfo>>> _tavrins;

@@ -10,12 +10,12 @@ struct KnownTag {
   Ref<MasterTavrinCategoryRecord> tavrin;
   explicit operator bool() const { return static_cast<bool>(rider); }
 
-  static KnownTag Of(const String& riderCategoryId, const String& tavrinId) {
-    if (!MasterRiderCategory::Instance().ContainsKey(riderCategoryId)) return {};
+  static KnownTag Of(const String& personId, const String& tavrinId) {
+    if (!MasterRiderCategory::Instance().ContainsKey(personId)) return {};
     if (!MasterTavrin::Instance().ContainsKey(tavrinId)) return {};
     const String& kind = MasterTavrin::Instance().Get(tavrinId)->MasterTavrinCategoryId;
     if (!MasterTavrinCategory::Instance().ContainsKey(kind)) return {};
-    return {MasterRiderCategory::Instance().Get(riderCategoryId), MasterTavrinCategory::Instance().Get(kind)};
+    return {MasterRiderCategory::Instance().Get(personId), MasterTavrinCategory::Instance().Get(kind)};
   }
 };
 

@@ -13,13 +13,13 @@ class NameChangeModalController : public TextEntryModal {
   enum class MODE { PARTY, TAVRIN, USER };
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyNameChangeModal";
   static constexpr int NameLengthMax = 10;
-  NameChangeModalController() : TextEntryModal({.lengthMax = NameLengthMax, .removesMarkup = true}) {}
+  NameChangeModalController() : TextEntryModal({.maxLength = NameLengthMax, .removesMarkup = true}) {}
 
   void Open(MODE mode, const String& name);
   static void TellOfForbiddenLetters();
 
  private:
-  Layout<TextElement> _labelText{this, "_labelText"}, _warningText{this, "_warningText"};
+  Part<TextElement> _labelText{this, "_labelText"}, _warningText{this, "_warningText"};
 };
 
 }  // namespace velden

@@ -22,8 +22,8 @@ PopupOptions OptionsOfNews(bool closesItself) {
 
 }  // namespace
 
-Task ProficiencyPopups::TellOfFreeTransfer(String tavrinCategoryId, bool closesItself) {
-  auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
+Task ProficiencyPopups::TellOfFreeTransfer(String speciesId, bool closesItself) {
+  auto category = MasterTavrinCategory::Instance().Get(speciesId);
   if (!category) co_return;
   String message =
       Format("熟練度Lvが{0}に到達したため、\n{1}を\n「{2}」なしで\n譲渡できるようになりました！",
@@ -46,9 +46,9 @@ Task ProficiencyPopups::TellOfRaisedCap(std::uint32_t level) {
   if (co_await news.Answer() == PopupAnswer::NONE) co_return;
   {
     LoadingHold loading;
-    co_await WebRequestManager::RunInOrder({TavrinRequest::MarkProficiencyCapAsSeen(level)}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({TavrinRequest::MarkProficiencyCapRiseAsSeen(level)}).IgnoringResult();
   }
-  co_await news.Closed();
+  co_await news.CloseAndWait();
 }
 
 }  // namespace velden

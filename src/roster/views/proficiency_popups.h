@@ -9,7 +9,7 @@ namespace velden {
 // Formerly TavrinProficiencyCommon.
 struct ProficiencyPopups {
   // Tavrins of this kind can now be transferred without a ticket.
-  static Task TellOfFreeTransfer(String tavrinCategoryId, bool closesItself);
+  static Task TellOfFreeTransfer(String speciesId, bool closesItself);
   // The cap for all kinds has risen. The servers hear that it was read.
   static Task TellOfRaisedCap(std::uint32_t level);
 };

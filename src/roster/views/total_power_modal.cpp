@@ -36,7 +36,7 @@ void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t aft
   _recordObject->SetActive(before < after && after == highest);
   if (!_recordObject->activeSelf()) return;
   auto best = LoadLocal<TotalCombatPowerLocalData>();
-  if (best->NoteRecord(highest)) best->Save();
+  if (best->RaiseHighestPower(highest)) best->Save();
 }
 
 bool TotalPowerModalController::IsPlaying() const {

@@ -26,11 +26,11 @@ class TotalPowerModalController : public Component {
   Task Show();
   void PlaySound(const String& event) const;
 
-  Layout<Animator> modalAnimation{this, "modalAnimation"};
-  Layout<TextElement> _beforePowerText{this, "_beforePowerText"}, _afterPowerText{this, "_afterPowerText"};
-  Layout<TextElement> _maxPowerText{this, "_maxPowerText"};
-  Layout<GameObject> _recordObject{this, "_recordObject"};
-  Layout<GameObject> _upArrowObject{this, "_upArrowObject"}, _downArrowObject{this, "_downArrowObject"};
+  Part<Animator> modalAnimation{this, "modalAnimation"};
+  Part<TextElement> _beforePowerText{this, "_beforePowerText"}, _afterPowerText{this, "_afterPowerText"};
+  Part<TextElement> _maxPowerText{this, "_maxPowerText"};
+  Part<GameObject> _recordObject{this, "_recordObject"};
+  Part<GameObject> _upArrowObject{this, "_upArrowObject"}, _downArrowObject{this, "_downArrowObject"};
 };
 
 }  // namespace velden

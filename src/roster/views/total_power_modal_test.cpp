@@ -20,7 +20,7 @@ TEST(TotalPowerModal, NotesOnlyARecordAndGoesByItself) {
     bool isRecord = after == 13075;
     EXPECT_EQ(stage.IsShown("_recordObject"), isRecord);
     EXPECT_EQ(stage.IsShown("_downArrowObject"), after < 12340);
-    EXPECT_EQ(LoadLocal<TotalCombatPowerLocalData>()->totalCombatPower, isRecord ? after : 0);
+    EXPECT_EQ(LoadLocal<TotalCombatPowerLocalData>()->highestShownPower, isRecord ? after : 0);
     auto& animation = stage.Get<Animator>("modalAnimation");
     animation.speed = 0;  // a look waits until nothing moves
     if (isRecord) stage.Look("total_power_modal");

@@ -12,8 +12,8 @@ static std::int32_t JoinBits(const std::vector<Bit>& bits) {
 }
 
 bool ReadSetting(const Json& from, AudioBankElement& to) {
-  std::vector<AUDIO_ATTRI> attribute;
-  std::vector<AUDIO_ATTRI2> attribute2;
+  std::vector<AUDIO_ATTRIBUTE> attribute;
+  std::vector<AUDIO_ATTRIBUTE2> attribute2;
   SettingReader reader(from);
   reader.Read("attribute", attribute).Read("attribute2", attribute2);
   to.attribute = JoinBits(attribute);
@@ -32,21 +32,21 @@ bool ReadSetting(const Json& from, AudioBankElement& to) {
       .Read("randomPitchLow", to.randomPitchLow)
       .Read("randomPitchHigh", to.randomPitchHigh)
       .Read("filterType", to.filterType)
-      .Read("filterFreq", to.filterFreq)
+      .Read("filterFreq", to.filterFrequency)
       .Read("filterGain", to.filterGain)
       .Read("filterQ", to.filterQ)
-      .Read("AEGAttackTime", to.AEGAttackTime)
-      .Read("AEGDecayTime", to.AEGDecayTime)
-      .Read("AEGSustainRate", to.AEGSustainRate)
-      .Read("AEGReleaseTime", to.AEGReleaseTime)
-      .Read("AEGSustainLevel", to.AEGSustainLevel)
-      .Read("PEGAttackTime", to.PEGAttackTime)
-      .Read("PEGDecayTime", to.PEGDecayTime)
-      .Read("PEGSustainRate", to.PEGSustainRate)
-      .Read("PEGInitialLevel", to.PEGInitialLevel)
-      .Read("PEGAttackLevel", to.PEGAttackLevel)
-      .Read("PEGSustainLevel", to.PEGSustainLevel)
-      .Read("PEGRange", to.PEGRange)
+      .Read("AEGAttackTime", to.volumeAttackTime)
+      .Read("AEGDecayTime", to.volumeDecayTime)
+      .Read("AEGSustainRate", to.volumeSustainRate)
+      .Read("AEGReleaseTime", to.volumeReleaseTime)
+      .Read("AEGSustainLevel", to.volumeSustainLevel)
+      .Read("PEGAttackTime", to.pitchAttackTime)
+      .Read("PEGDecayTime", to.pitchDecayTime)
+      .Read("PEGSustainRate", to.pitchSustainRate)
+      .Read("PEGInitialLevel", to.pitchInitialLevel)
+      .Read("PEGAttackLevel", to.pitchAttackLevel)
+      .Read("PEGSustainLevel", to.pitchSustainLevel)
+      .Read("PEGRange", to.pitchRange)
       .Done();
 }
 
@@ -55,17 +55,17 @@ bool ReadSetting(const Json& from, AudioProgram& to) {
       .Read("comment", to.comment)
       .Read("programNumber", to.programNumber)
       .Read("bus", to.bus)
-      .Read("elements", to.allElements)
+      .Read("elements", to.elements)
       .Done();
 }
 
 bool ReadSetting(const Json& from, AudioBankBus& to) {
-  return SettingReader(from).Read("busNo", to.busNo).Read("level", to.level).Read("pitch", to.pitch).Done();
+  return SettingReader(from).Read("busNo", to.busNumber).Read("level", to.level).Read("pitch", to.pitch).Done();
 }
 
 bool ReadSetting(const Json& from, AudioBankAsset& to) {
-  SettingReader(from).Read("programs", to.allPrograms).Read("buses", to.AudioBankBusList).Done();
-  for (std::int32_t place = 0; AudioProgram & program : to.allPrograms) {
+  SettingReader(from).Read("programs", to.programs).Read("buses", to.buses).Done();
+  for (std::int32_t place = 0; AudioProgram & program : to.programs) {
     if (program.programNumber == -1) program.programNumber = place;
     ++place;
   }
@@ -74,21 +74,21 @@ bool ReadSetting(const Json& from, AudioBankAsset& to) {
 
 void ReadAsset(const AssetSource& from, Ref<AudioBankAsset>& to) { ReadSoundAsset(from, "bank", to); }
 
-std::vector<const AudioBankElement*> AudioProgram::ElementsFor(std::int32_t keyNo) const {
-  std::vector<const AudioBankElement*> elements;
-  for (const AudioBankElement& element : allElements)
-    if (keyNo == AllKeys || element.originalKey == keyNo) elements.push_back(&element);
-  return elements;
+std::vector<const AudioBankElement*> AudioProgram::ElementsFor(std::int32_t keyNumber) const {
+  std::vector<const AudioBankElement*> chosen;
+  for (const AudioBankElement& element : elements)
+    if (keyNumber == AllKeys || element.originalKey == keyNumber) chosen.push_back(&element);
+  return chosen;
 }
 
-const AudioProgram* AudioBankAsset::FindProgram(std::int32_t prgNo) const {
-  return FirstWith(allPrograms, &AudioProgram::programNumber, prgNo);
+const AudioProgram* AudioBankAsset::FindProgram(std::int32_t programNumber) const {
+  return FirstWith(programs, &AudioProgram::programNumber, programNumber);
 }
 const AudioProgram* AudioBankAsset::FindProgram(const String& comment) const {
-  return FirstWith(allPrograms, &AudioProgram::comment, comment);
+  return FirstWith(programs, &AudioProgram::comment, comment);
 }
-const AudioBankBus* AudioBankAsset::GetAudioBankBus(std::int32_t busNo) const {
-  return FirstWith(AudioBankBusList, &AudioBankBus::busNo, busNo);
+const AudioBankBus* AudioBankAsset::FindBus(std::int32_t busNumber) const {
+  return FirstWith(buses, &AudioBankBus::busNumber, busNumber);
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 namespace velden {
 
 static bool ReadSceneChoice(SettingReader& reader, SceneBgmChoice& to) {
-  return reader.Read("ReqNo", to.ReqNo)
+  return reader.Read("ReqNo", to.MusicNumber)
       .Read("SnapshotId", to.SnapshotId)
       .Read("TransitionTime", to.TransitionTime)
       .Done();
@@ -33,13 +33,13 @@ const SceneChangeMusic* FindScenePair(const std::vector<SceneChangeMusic>& list,
   return nullptr;
 }
 
-std::int32_t AudioSceneBgmAsset::MusicOf(const String& key) const {
-  auto* entry = FirstWith(SceneBgmList, &SceneMusic::SceneName, key);
+std::int32_t AudioSceneBgmAsset::MusicOf(const String& sceneName) const {
+  auto* entry = FirstWith(SceneBgmList, &SceneMusic::SceneName, sceneName);
   if (entry)
-    SoundLog::Info("リクエスト番号の取得。\nシーン名 : {0}\nリクエスト番号 : {1}", key, entry->ReqNo);
+    SoundLog::Info("リクエスト番号の取得。\nシーン名 : {0}\nリクエスト番号 : {1}", sceneName, entry->MusicNumber);
   else
-    SoundLog::Warning("リクエスト番号の取得に失敗。\nシーン名 : {0}\nリクエスト番号「-1」を返します。", key);
-  return entry ? entry->ReqNo : -1;
+    SoundLog::Warning("リクエスト番号の取得に失敗。\nシーン名 : {0}\nリクエスト番号「-1」を返します。", sceneName);
+  return entry ? entry->MusicNumber : -1;
 }
 
 std::int32_t AudioSceneBgmAsset::SnapshotOf(const String& sceneName) const {
@@ -62,8 +62,8 @@ std::int32_t AudioSceneBgmAsset::MusicBetween(const String& before, const String
   auto* entry = FindScenePair(ConditionalSceneBgmList, before, after);
   if (!entry) return -1;
   SoundLog::Info("リクエスト番号の取得。\n今シーン名 : {0}\n次シーン名 : {1}\nリクエスト番号 : {2}", before, after,
-                 entry->ReqNo);
-  return entry->ReqNo;
+                 entry->MusicNumber);
+  return entry->MusicNumber;
 }
 
 std::int32_t AudioSceneBgmAsset::SnapshotBetween(const String& before, const String& after) const {

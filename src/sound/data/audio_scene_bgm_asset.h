@@ -7,8 +7,8 @@
 namespace velden {
 
 struct SceneBgmChoice {
-  std::int32_t ReqNo = -1, SnapshotId = -1;  // -1: as it is
-  float TransitionTime = 0;                  // seconds
+  std::int32_t MusicNumber = -1, SnapshotId = -1;  // -1: as it is
+  float TransitionTime = 0;                        // seconds
 };
 struct SceneMusic : SceneBgmChoice {
   String SceneName = "";
@@ -26,7 +26,7 @@ struct AudioSceneBgmAsset {
   std::vector<SceneMusic> SceneBgmList;
   std::vector<SceneChangeMusic> ConditionalSceneBgmList;
 
-  std::int32_t MusicOf(const String& key) const;
+  std::int32_t MusicOf(const String& sceneName) const;
   std::int32_t SnapshotOf(const String& sceneName) const;
   float TransitionTimeOf(const String& sceneName) const;  // else 0
   std::int32_t MusicBetween(const String& before, const String& after) const;

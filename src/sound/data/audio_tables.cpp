@@ -7,7 +7,7 @@ namespace velden {
 namespace {
 
 SettingReader& ReadCommonColumns(SettingReader& reader, AudioRequestRow& to) {
-  return reader.Read("reqNo", to.reqNo)
+  return reader.Read("reqNo", to.soundNumber)
       .Read("note", to.note)
       .Read("comment", to.comment)
       .Read("global", to.global)
@@ -17,14 +17,14 @@ SettingReader& ReadCommonColumns(SettingReader& reader, AudioRequestRow& to) {
       .Read("priority", to.priority)
       .Read("limit", to.limit)
       .Read("link", to.link)
-      .Read("vol", to.vol)
+      .Read("vol", to.volume)
       .Read("pan", to.pan)
       .Read("pitch", to.pitch)
       .Read("delayTime", to.delayTime)
-      .Read("bookingTimer", to.bookingTimer)
-      .Read("free00", to.free00)
-      .Read("free01", to.free01)
-      .Read("free02", to.free02);
+      .Read("bookingTimer", to.repeatBlockTime)
+      .Read("free00", to.loops)
+      .Read("free01", to.output)
+      .Read("free02", to.lifetime);
 }
 
 void ReadRow(const Json& from, SeRow& to) {
@@ -32,9 +32,9 @@ void ReadRow(const Json& from, SeRow& to) {
   ReadCommonColumns(reader, to)
       .Read("command", to.command)
       .Read("program", to.program)
-      .Read("prgNo", to.prgNo)
-      .Read("keyNo", to.keyNo)
-      .Read("free15", to.free15)
+      .Read("prgNo", to.programNumber)
+      .Read("keyNo", to.keyNumber)
+      .Read("free15", to.variantRule)
       .Read("bankAsset", to.bankAsset)
       .Done();
 }
@@ -44,7 +44,7 @@ void ReadRow(const Json& from, StreamRow& to) {
   ReadCommonColumns(reader, to)
       .Read("command", to.command)
       .Read("time", to.time)
-      .Read("killTime", to.killTime)
+      .Read("killTime", to.stopFadeTime)
       .Read("clip", to.clip)
       .Done();
 }
@@ -60,7 +60,7 @@ bool ReadRows(const Json& from, AudioTable<Row>& to) {
   for (int i = 0; i < CountOf(*rows); ++i) {
     auto row = New<Row>(usual);
     ReadRow(ItemOf(*rows, i), *row);
-    if (row->id01 == AudioRequestRow::OwnNumber) row->id01 = row->reqNo;
+    if (row->id01 == AudioRequestRow::OwnNumber) row->id01 = row->soundNumber;
     to.rows.push_back(row);
   }
   return reader.Done();
@@ -84,7 +84,7 @@ void ReadAsset(const AssetSource& from, Ref<AudioStreamRequestTableAsset>& to) {
 const AudioProgram* SeRow::Program() const {
   const Ref<AudioBankAsset>& bank = bankAsset.Get();
   if (!bank) return nullptr;
-  return program.IsNull() ? bank->FindProgram(prgNo) : bank->FindProgram(program);
+  return program.IsNull() ? bank->FindProgram(programNumber) : bank->FindProgram(program);
 }
 
 void AudioRequestTableAsset::AppendRowsOf(const Ref<AudioRequestTableAsset>& other) {
@@ -97,7 +97,7 @@ void AudioRequestTableAsset::Preload() const {
   if (!AudioSystem::HasDevice()) return;
   for (auto& row : rows)
     if (const AudioProgram* program = row->Program())
-      for (const AudioBankElement& element : program->allElements)
+      for (const AudioBankElement& element : program->elements)
         if (!element.clip.IsPart()) PreloadAudio(element.clip.Get());
 }
 

@@ -5,25 +5,25 @@
 
 namespace velden {
 
-// Levels are decibels, pitches cents, times milliseconds.
+// Levels are decibels, pitches cents, times milliseconds. What a table calls its columns stands in audio_tables.cpp.
 struct AudioRequestRow {
   static constexpr std::int32_t OwnNumber = -2;  // while it is read: a row that says no `id01` has its number there
 
-  std::int32_t reqNo = 0;
+  std::int32_t soundNumber = 0;
   String note = "", comment = "";  // for editors
   std::int32_t global = 0, id01 = 0, id02 = 0, id03 = 0;
   std::int32_t priority = 0;
   std::int32_t limit = 0;  // of the voices of its identity; 0: none
   std::int32_t link = -1;  // a number that is requested with it
-  float vol = 0;
+  float volume = 0;
   std::int32_t pan = -1;  // 0 left, 127 right; -1: none
   std::int32_t pitch = 0, delayTime = 0;
-  std::int32_t bookingTimer = 0;  // its identity does not start again for so long
-  std::int32_t free00 = 0;        // not 0: it loops
-  std::int32_t free01 = 0;        // its output: AudioMixerManager::GetAudioMixerGroup
-  std::int32_t free02 = 0;        // how long it may sound: FREE02
+  std::int32_t repeatBlockTime = 0;  // its identity does not start again for so long
+  std::int32_t loops = 0;            // 0: it is heard once
+  std::int32_t output = 0;           // a number that AudioMixerManager::GetAudioMixerGroup knows
+  std::int32_t lifetime = 0;         // one of LIFETIME
 
-  enum FREE02 : std::int32_t { WITH_PLAYER, UNTIL_SCENE_CHANGE, TO_ITS_END };
+  enum LIFETIME : std::int32_t { WITH_PLAYER, UNTIL_SCENE_CHANGE, TO_ITS_END };
 
   AudioID IdIn(const AudioResource& resource, std::int32_t callerId) const {
     return {global, resource.resourceId, id01, id02, id03, callerId};
@@ -33,17 +33,17 @@ struct AudioRequestRow {
 struct SeRow : AudioRequestRow {
   AUDIO_SE_COMMAND command = AUDIO_SE_COMMAND::KEY_ON;
   SoundLink<AudioBankAsset> bankAsset;
-  String program;  // by name; null: by `prgNo`
-  std::int32_t prgNo = 0, keyNo = AudioProgram::AllKeys;
-  std::int32_t free15 = 0;  // under a skill's attribute or level: 1 is silent, 2 plays the variant's row
+  String program;  // by name; null: by `programNumber`
+  std::int32_t programNumber = 0, keyNumber = AudioProgram::AllKeys;
+  std::int32_t variantRule = 0;  // under a skill's attribute or level: 1 is silent, 2 plays the variant's row
 
   const AudioProgram* Program() const;  // null: no bank, or none such in it
 };
 
 struct StreamRow : AudioRequestRow {
   AUDIO_STREAM_COMMAND command = AUDIO_STREAM_COMMAND::PLAY;
-  std::int32_t time = 0;       // of a fade or a move that it commands
-  std::int32_t killTime = -1;  // of its fade when it is stopped; -1: at once
+  std::int32_t time = 0;           // of a fade or a move that it commands
+  std::int32_t stopFadeTime = -1;  // of its fade when it is stopped; -1: at once
   SoundLink<AudioClip> clip;
 };
 
@@ -53,9 +53,9 @@ struct AudioTable {
   String name = "";
   std::vector<Ref<Row>> rows;
 
-  Ref<Row> FindRow(std::int32_t reqNo) const {  // the first; null: none
+  Ref<Row> FindRow(std::int32_t soundNumber) const {  // the first; null: none
     for (auto& row : rows)
-      if (row->reqNo == reqNo) return row;
+      if (row->soundNumber == soundNumber) return row;
     return nullptr;
   }
 };

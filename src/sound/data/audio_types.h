@@ -12,15 +12,16 @@ struct Life;
 
 VELDEN_ENUM(AUDIO_FILTER_TYPE, MONOPOLE_LOW_PASS_FILTER, PEAKING_EQ, LOW_SHELVING_FILTER, HIGH_PASS_FILTER,
             HIGH_SHELVING_FILTER, LOW_PASS_FILTER)
-VELDEN_ENUM(AUDIO_ATTRI, FIXED_KEY = 1, RANDOM_LEVEL = 2, RANDOM_PITCH = 4, RANDOM_PANNING = 8, AMP_ENVELOPE = 16,
+VELDEN_ENUM(AUDIO_ATTRIBUTE, FIXED_KEY = 1, RANDOM_LEVEL = 2, RANDOM_PITCH = 4, RANDOM_PANNING = 8, AMP_ENVELOPE = 16,
             PITCH_ENVELOPE = 32, SMART_RANDOM = 64)
-VELDEN_ENUM(AUDIO_ATTRI2, SECONDARY = 1, FILTER = 2, RANDOM_FILTER_FREQ = 4, WORK = 8, BRANK = 16)
+// BRANK, as the tables spell it, is a blank: it does nothing.
+VELDEN_ENUM(AUDIO_ATTRIBUTE2, SECONDARY = 1, FILTER = 2, RANDOM_FILTER_FREQ = 4, WORK = 8, BRANK = 16)
 VELDEN_ENUM(AUDIO_SE_COMMAND, BRANK, KEY_ON, KEY_OFF, STOP)
 VELDEN_ENUM(AUDIO_STREAM_COMMAND, BRANK, PLAY, STOP, PAUSE, FADE_IN = 5, FADE_OUT, MOVE_VOL_ABS, MOVE_VOL_REL,
             MOVE_VOL_RAT, PREPARE, RESUME)
 enum class AUDIO_SE_STATE : std::int32_t { STOP, PLAY, PAUSE, STOPPING };
 enum class AUDIO_STREAM_STATE : std::int32_t { STOP, PLAY, PAUSE, PREPARE, STOPPING };
-enum class MOVE_VOL_MODE : std::int32_t { ABS, REL, RAT };
+enum class VolumeMove : std::int32_t { TO, BY, TIMES };  // a volume, an amount, a factor
 VELDEN_ENUM(FOOTSTEPS_TYPE, FS_01_STONE, FS_02_LAWN, FS_03_SAND, FS_04_ICE)
 
 // Which of a model's tables a request is for. NONE and MAX are a player's single table.
@@ -30,7 +31,7 @@ VELDEN_ENUM(AUDIO_CATEGORY, NONE = -1, WEAPON, WEAPON_COMMON, ARMOR, RIDER_FOOTS
             RIDER_EFFECT_CHANGE_COMMON_EX, RIDER_CORE_TAG, MAX)
 constexpr std::size_t AudioCategoryCount = static_cast<std::size_t>(AUDIO_CATEGORY::MAX);
 
-// Who a request is, and so are the voices that it starts. Commands find voices by it.
+// Identifies a request, and the voices that it starts. Commands find voices by it.
 struct AudioID {
   std::int32_t globalId = 0, resourceId = 0, id01 = 0, id02 = 0, id03 = 0, callerId = 0;
   bool operator==(const AudioID&) const = default;
@@ -39,9 +40,9 @@ struct AudioID {
 // of any caller; 2 those of its caller; 3 only those of its caller that are 3 too.
 bool MatchesId(const AudioID& pattern, const AudioID& other);
 
-struct RequestNo {
-  std::int32_t reqNo = 0, prgNo = 0, keyNo = 0;
-  bool operator==(const RequestNo&) const = default;
+struct RequestedKey {
+  std::int32_t soundNumber = 0, programNumber = 0, keyNumber = 0;
+  bool operator==(const RequestedKey&) const = default;
 };
 
 // A table as the sound engine has registered it.

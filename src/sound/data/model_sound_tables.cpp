@@ -12,11 +12,11 @@ void ModelSounds::SetTable(AUDIO_CATEGORY category, Ref<AudioRequestTableAsset> 
   _tables.at(static_cast<std::size_t>(category)) = std::move(asset);
 }
 
-void ModelSounds::CopyFrom(const Ref<ModelSounds>& from, bool isShallow) {
+void ModelSounds::CopyFrom(const Ref<ModelSounds>& from, bool sharesTables) {
   for (std::size_t slot = 0; from && slot < AudioCategoryCount; ++slot) {
     Ref<AudioRequestTableAsset> table = from->_tables[slot].Get();
     if (!table) continue;
-    if (!isShallow) {
+    if (!sharesTables) {
       auto original = std::exchange(table, New<AudioRequestTableAsset>());
       table->AppendRowsOf(original);
     }

@@ -11,7 +11,7 @@ class ModelSounds {
  public:
   const Ref<AudioRequestTableAsset>& TableOf(AUDIO_CATEGORY category) const;  // null: the slot is empty
   void SetTable(AUDIO_CATEGORY category, Ref<AudioRequestTableAsset> asset);
-  void CopyFrom(const Ref<ModelSounds>& from, bool isShallow);  // slots that are empty there stay as they are
+  void CopyFrom(const Ref<ModelSounds>& from, bool sharesTables);  // slots that are empty there stay as they are
 
   friend bool ReadSetting(const Json& from, ModelSounds& to);
 

@@ -16,7 +16,7 @@ namespace {
 
 // "RECORDING#1200-2450" is one of its sounds, from and to these milliseconds.
 Asset LoadPartOf(const String& path, std::size_t mark) {
-  auto recording = LoadSoundAsset(path.view().substr(0, mark), Asset::Of<AudioClip>()).As<AudioClip>();
+  auto recording = LoadSoundAsset(path.view().substr(0, mark), Asset::TypeOf<AudioClip>()).As<AudioClip>();
   int start = 0, end = 0;
   const char *at = path.view().data() + mark + 1, *last = path.view().data() + path.view().size();
   at = std::from_chars(at, last, start).ptr;
@@ -38,7 +38,7 @@ Asset LoadSoundAsset(const String& path, Asset::Type type) {
     return {};
   }
   return ResourceManager::Instance()->LoadAsset(folder.ToLower(), ResourceLoading::GetAssetName(path),
-                                                LifeSpan::GENERALLY, type);
+                                                LifeSpan::UNTIL_FOLDER_CHANGES, type);
 }
 
 }  // namespace velden

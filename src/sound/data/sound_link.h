@@ -15,7 +15,7 @@ class SoundLink {
   SoundLink(Ref<T> asset) : _asset(std::move(asset)) {}
 
   const Ref<T>& Get() const {  // on the main thread; null: none is named, or it is missing or broken
-    if (!_path.IsNull()) _asset = LoadSoundAsset(std::exchange(_path, nullptr), Asset::Of<T>()).template As<T>();
+    if (!_path.IsNull()) _asset = LoadSoundAsset(std::exchange(_path, nullptr), Asset::TypeOf<T>()).template As<T>();
     return _asset;
   }
   bool IsPart() const { return _path.Contains("#"); }  // of a recording, and not asked for yet

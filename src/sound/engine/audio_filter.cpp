@@ -27,33 +27,34 @@ void AudioFilter::Configure(const FilterSettings& param) {
   auto* source = Get<AudioSource>();
   _audioClip = param.isOn && source ? source->clip : nullptr;
   if (!_audioClip) return;
-  auto rate = static_cast<float>(_audioClip->frequency);
+  auto rate = static_cast<float>(_audioClip->sampleRate);
   SetCoefficients(std::max(std::min(param.Frequency, rate * 0.5f - 100), 0.f) * 6.2831855f / rate);
 }
 
-void AudioFilter::SetCoefficients(float w) {
-  float cw = std::cos(w), sw = std::sin(w);
+// The usual formulas for filters with two poles. The angle is the frequency, in radians a sample.
+void AudioFilter::SetCoefficients(float angle) {
+  float cosine = std::cos(angle), sine = std::sin(angle);
   float A = std::pow(10.f, _settings.Gain / 40);
-  float alpha = sw / 1.4142135f, k = 2 * std::sqrt(A) * alpha;
+  float alpha = sine / 1.4142135f, k = 2 * std::sqrt(A) * alpha;
   float up = A + 1, down = A - 1;
   switch (_settings.FilterType) {
     case AUDIO_FILTER_TYPE::MONOPOLE_LOW_PASS_FILTER: {
-      float a = 2 - cw, pole = a - std::sqrt(a * a - 1);
+      float a = 2 - cosine, pole = a - std::sqrt(a * a - 1);
       return SetCoefficient(1, -pole, 0, 1 - pole, 0, 0);
     }
     case AUDIO_FILTER_TYPE::LOW_PASS_FILTER:
-      return SetCoefficient(1 + alpha, -2 * cw, 1 - alpha, (1 - cw) * 0.5f, 1 - cw, (1 - cw) * 0.5f);
+      return SetCoefficient(1 + alpha, -2 * cosine, 1 - alpha, (1 - cosine) * 0.5f, 1 - cosine, (1 - cosine) * 0.5f);
     case AUDIO_FILTER_TYPE::HIGH_PASS_FILTER:
-      return SetCoefficient(1 + alpha, -2 * cw, 1 - alpha, (1 + cw) * 0.5f, -(1 + cw), (1 + cw) * 0.5f);
+      return SetCoefficient(1 + alpha, -2 * cosine, 1 - alpha, (1 + cosine) * 0.5f, -(1 + cosine), (1 + cosine) * 0.5f);
     case AUDIO_FILTER_TYPE::PEAKING_EQ:
-      alpha = sw / (2 * std::max(_settings.Q, 0.01f));
-      return SetCoefficient(1 + alpha / A, -2 * cw, 1 - alpha / A, 1 + alpha * A, -2 * cw, 1 - alpha * A);
+      alpha = sine / (2 * std::max(_settings.Q, 0.01f));
+      return SetCoefficient(1 + alpha / A, -2 * cosine, 1 - alpha / A, 1 + alpha * A, -2 * cosine, 1 - alpha * A);
     case AUDIO_FILTER_TYPE::LOW_SHELVING_FILTER:
-      return SetCoefficient(up + down * cw + k, -2 * (down + up * cw), up + down * cw - k, A * (up - down * cw + k),
-                            2 * A * (down - up * cw), A * (up - down * cw - k));
+      return SetCoefficient(up + down * cosine + k, -2 * (down + up * cosine), up + down * cosine - k,
+                            A * (up - down * cosine + k), 2 * A * (down - up * cosine), A * (up - down * cosine - k));
     case AUDIO_FILTER_TYPE::HIGH_SHELVING_FILTER:
-      return SetCoefficient(up - down * cw + k, 2 * (down - up * cw), up - down * cw - k, A * (up + down * cw + k),
-                            -2 * A * (down + up * cw), A * (up + down * cw - k));
+      return SetCoefficient(up - down * cosine + k, 2 * (down - up * cosine), up - down * cosine - k,
+                            A * (up + down * cosine + k), -2 * A * (down + up * cosine), A * (up + down * cosine - k));
   }
 }
 
@@ -90,7 +91,7 @@ void AudioFilter::UseFilteredClip() {
     FilterSamples(samples);
     if (kept.size() == FilteredClipsKept) kept.erase(kept.begin());
     auto filtered =
-        AudioClip::Create(_audioClip->name, _audioClip->channels, _audioClip->frequency, std::move(samples));
+        AudioClip::Create(_audioClip->name, _audioClip->channels, _audioClip->sampleRate, std::move(samples));
     known = kept.insert(kept.end(), {_audioClip, _settings, filtered});
   }
   Get<AudioSource>()->clip = known->filtered;

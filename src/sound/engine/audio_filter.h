@@ -25,7 +25,7 @@ class AudioFilter : public Component {
   bool FilterSamples(std::span<float> samples) const;  // interleaved, in place; false: some were clipped
 
  private:
-  void SetCoefficients(float w);
+  void SetCoefficients(float angle);
   void SetCoefficient(float a0, float a1, float a2, float b0, float b1, float b2);
 
   FilterSettings _settings;

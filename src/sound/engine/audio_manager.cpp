@@ -27,7 +27,7 @@ void AudioManager::Created() {
   GameObject* streams = gameObject().NewChild("AudioSourceStreamList");
   for (StreamVoice& voice : _streamVoices)
     voice.audioSource = streams->NewChild("AudioSourceStream")->Add<AudioSource>();
-  World::Current().onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene&) { EndScene(); }));
+  World::Current().onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene&) { EndSoundsOfScene(); }));
   AudioSystem::OnDeviceChanged().Add(Guard(this, [this](bool) { ReapplyVolumes(); }));
 }
 
@@ -37,7 +37,7 @@ void AudioManager::Update() {
   StepEnvelopes();
   MoveAndEndVoices();
   ApplyEnvelopes();
-  UpdateGuards();
+  StepBlocks();
 }
 
 void AudioManager::FadeOrphans() {
@@ -95,36 +95,36 @@ void AudioManager::ApplyEnvelopes() {
   }
 }
 
-void AudioManager::UpdateGuards() {
-  for (auto* bookings : {&_seBookings, &_streamBookings}) {
-    for (Booking& booking : *bookings) booking.timer -= World::Current().unscaledDeltaTime;
-    std::erase_if(*bookings, [](const Booking& booking) { return booking.timer < 0; });
+void AudioManager::StepBlocks() {
+  for (auto* blocks : {&_seBlocks, &_streamBlocks}) {
+    for (RepeatBlock& block : *blocks) block.timer -= World::Current().unscaledDeltaTime;
+    std::erase_if(*blocks, [](const RepeatBlock& block) { return block.timer < 0; });
   }
   _startedThisFrame.clear();
 }
 
-bool AudioManager::IsBooked(const std::vector<Booking>& bookings, const AudioID& id) {
-  return std::ranges::any_of(bookings, [&](auto& booking) { return MatchesId(id, booking.audioId); });
+bool AudioManager::IsBlocked(const std::vector<RepeatBlock>& blocks, const AudioID& id) {
+  return std::ranges::any_of(blocks, [&](auto& block) { return MatchesId(id, block.audioId); });
 }
 
-void AudioManager::Book(std::vector<Booking>& bookings, const AudioID& id, const AudioRequestRow& row,
-                        std::int32_t delay) {
-  if (row.bookingTimer > 0) bookings.push_back({id, row.bookingTimer / 1000.f + delay / 1000.f});
+void AudioManager::BlockRepeats(std::vector<RepeatBlock>& blocks, const AudioID& id, const AudioRequestRow& row,
+                                std::int32_t delay) {
+  if (row.repeatBlockTime > 0) blocks.push_back({id, row.repeatBlockTime / 1000.f + delay / 1000.f});
 }
 
 void AudioManager::StartVoice(AudioSource& source, const AudioRequestRow& row, const String& tableName,
                               const AudioPlace& place, AUDIO_CATEGORY category, std::int32_t delay) {
-  source.loop = row.free00 != 0;
-  source.output = _audioMixerManager->GetAudioMixerGroup(row.free01, place.owner, category);
+  source.loop = row.loops != 0;
+  source.output = _audioMixerManager->GetAudioMixerGroup(row.output, place.owner, category);
   if (!source.output)
     SoundLog::Error("AudioMixerへの出力先が設定されていません。\nName  : {0}\nReqNo : {1}\nfree01: {2}", tableName,
-                    row.reqNo, row.free01);
+                    row.soundNumber, row.output);
   // A model outside a battle has no groups of its own, and must obey the player's volumes all the same.
-  if (!source.output) source.output = _audioMixerManager->GetAudioMixerGroup(row.free01, nullptr, category);
+  if (!source.output) source.output = _audioMixerManager->GetAudioMixerGroup(row.output, nullptr, category);
   source.Play(delay / 1000.0);
 }
 
-void AudioManager::EndScene() {
+void AudioManager::EndSoundsOfScene() {
   auto end = [](auto& pool, auto release) {
     for (auto& voice : pool) {
       using State = decltype(voice.state);
@@ -147,13 +147,13 @@ void AudioManager::StopAll() {
 bool AudioManager::IsStillPlaying(const AudioSource* source) { return source && !source->HasEnded(); }
 
 void AudioManager::SetVolume(std::int32_t type, float volume) {
-  _audioMixerManager->SetVolume(type, _muteSetting.at(type) ? MinDecibel : volume);
+  _audioMixerManager->SetVolume(type, _muteFlags.at(type) ? MinDecibel : volume);
 }
 
 float AudioManager::GetVolume(std::int32_t type) const { return _audioMixerManager->GetVolume(type); }
 
-void AudioManager::SetMuteSetting(std::int32_t type, bool isMute) {
-  _muteSetting.at(type) = isMute;
+void AudioManager::SetMuted(std::int32_t type, bool isMute) {
+  _muteFlags.at(type) = isMute;
   if (isMute) SetVolume(type, MinDecibel);
 }
 
@@ -185,13 +185,13 @@ Task AudioManager::LoadBank(String path, Action<Ref<AudioBankAsset>> action) {
   action(bank);
 }
 
-AudioLogEntry& AudioManager::AddLogEntry(const String& tableName, std::int32_t reqNo, const String& command,
+AudioLogEntry& AudioManager::AddLogEntry(const String& tableName, std::int32_t soundNumber, const String& command,
                                          const AudioRequestRow& row, const AudioID& id) {
   if (_logEntries.size() >= LogEntriesKept) _logEntries.pop_front();
   _logEntries.push_back({.name = tableName,
-                         .reqNo = reqNo,
+                         .soundNumber = soundNumber,
                          .command = command,
-                         .volume = row.vol,
+                         .volume = row.volume,
                          .pitch = row.pitch,
                          .audioID = id,
                          .priority = row.priority,

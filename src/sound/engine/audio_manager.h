@@ -32,25 +32,25 @@ class AudioManager : public Component {
   Task LoadBank(String path, Action<Ref<AudioBankAsset>> action);
 
   // Effects: key_on.cpp, se_commands.cpp.
-  void RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId,
+  void RequestSe(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId,
                  const AudioPlace& place = {}, AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE,
                  const SeChange& change = {});
-  void KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRow>& row, std::int32_t reqNo,
+  void KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRow>& row, std::int32_t soundNumber,
                const AudioPlace& place, AUDIO_CATEGORY category, const SeChange& change = {});
-  void RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus, const AudioBankElement& element);
+  void PlayElement(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus, const AudioBankElement& element);
   void KeyOffSe(const AudioID& id);
   void StopSe(const AudioID& id);
   void PauseSe(const AudioID& id);
   void ResumeSe(const AudioID& id);
-  void FadeSeVolume(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isLinear);
-  void SetSeVolume(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear);
-  bool IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId) const;
-  void FadeSeWithScene(const AudioID& id, bool isFadeOut);
+  void FadeSeVolume(const AudioID& id, std::int32_t time, float volume, VolumeMove mode, bool isLinear);
+  void SetSeVolume(const AudioID& id, float volume, VolumeMove mode, bool isLinear);
+  bool IsSeSounding(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId) const;
+  void FadeSeWithScene(const AudioID& id, bool fadesWithScene);
   void PauseAllSe();
   void ResumeAllSe();
 
   // Streams: streams.cpp. With `isBgm` they are the music: a number that is playing goes on.
-  void RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId,
+  void RequestStream(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId,
                      const AudioPlace& place = {}, bool isBgm = false);
   void PlayStream(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
                   const AudioPlace& place, bool isBgm = false);
@@ -59,19 +59,19 @@ class AudioManager : public Component {
   void ResumeStream(const AudioID& id);  // one voice with each call
   void PauseAllStreams();
   void ResumeAllStreams();
-  void FadeInStreams(const AudioID& id, std::int32_t time, float vol, bool isLinear);
+  void FadeInStreams(const AudioID& id, std::int32_t time, float volume, bool isLinear);
   void FadeOutStreams(const AudioID& id, std::int32_t time);
-  void FadeStreamVolume(const AudioID& id, std::int32_t time, float vol, bool isLinear, MOVE_VOL_MODE mode);
+  void FadeStreamVolume(const AudioID& id, std::int32_t time, float volume, bool isLinear, VolumeMove mode);
   void PrepareStreams(const AudioID& id);
-  bool IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId) const;
+  bool IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId) const;
   bool IsMusicPlaying() const;
-  const StreamVoice* FindStream(std::int32_t reqNo, const AudioID& id) const;
-  bool HasStream(std::int32_t reqNo, const AudioID& id) const { return FindStream(reqNo, id); }
-  bool IsStreamStopping(std::int32_t reqNo, const AudioID& id) const;
-  void FadeStreamWithScene(const AudioID& id, bool isFadeOut);
+  const StreamVoice* FindStream(std::int32_t soundNumber, const AudioID& id) const;
+  bool HasStream(std::int32_t soundNumber, const AudioID& id) const { return FindStream(soundNumber, id); }
+  bool IsStreamStopping(std::int32_t soundNumber, const AudioID& id) const;
+  void FadeStreamWithScene(const AudioID& id, bool fadesWithScene);
 
   // The music and the mix of each scene, and the menu music of each season: scene_music.cpp.
-  std::int32_t LastBgmReqNo = -1;  // of the music that was started last, in whichever table
+  std::int32_t LastMusicNumber = -1;  // of the music that was started last, in whichever table
   void LoadSceneMusic();
   Task LoadSceneMusicAndWait();
   bool ChangesMusic(const String& beforeSceneName, const String& afterSceneName) const;
@@ -81,15 +81,15 @@ class AudioManager : public Component {
   Task PrepareMenuMusic();
   static String MenuMusicNow();
   bool IsMenuMusicOutdated() const;
-  Started RenewMenuMusic();
-  Started ChangeMenuMusic(const String& newBgmName);
+  StartedTask RenewMenuMusic();
+  StartedTask ChangeMenuMusic(const String& newBgmName);
   void StopSceneMusic();
 
   // The player's volumes, by AudioMixerManager::VOLUME_TYPE. After a mute the volume has to be set again.
   void SetVolume(std::int32_t type, float volume);
   float GetVolume(std::int32_t type) const;
-  void SetMuteSetting(std::int32_t type, bool isMute);
-  const std::array<bool, 4>& MuteSetting() const { return _muteSetting; }
+  void SetMuted(std::int32_t type, bool isMute);
+  const std::array<bool, 4>& MuteFlags() const { return _muteFlags; }
 
   void StopAll();
   static bool IsStillPlaying(const AudioSource* source);
@@ -103,17 +103,17 @@ class AudioManager : public Component {
   void Update() override;
 
  private:
-  struct Booking {
+  struct RepeatBlock {
     AudioID audioId;
     float timer;  // seconds left
   };
   struct StartedSound {
     AudioID audioId;
-    std::int32_t prgNo, keyNo;
+    std::int32_t programNumber, keyNumber;
   };
   struct LastChoice {
     std::int32_t resourceId;
-    RequestNo requestNo;
+    RequestedKey requestedKey;
     std::int32_t index;
   };
   struct KeyOnOrder;
@@ -123,17 +123,17 @@ class AudioManager : public Component {
   void MoveAndEndVoices();
   void FadeOrphans();
   void ApplyEnvelopes();
-  void UpdateGuards();
-  void EndScene();
+  void StepBlocks();
+  void EndSoundsOfScene();
   void ReapplyVolumes();
 
-  void RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place,
-                AUDIO_CATEGORY category, const SeChange& change);
-  std::size_t ChooseSmartRandom(std::int32_t resourceId, const RequestNo& requestNo, std::size_t count);
+  void RunSeRow(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId,
+                const AudioPlace& place, AUDIO_CATEGORY category, const SeChange& change);
+  std::size_t ChooseSmartRandom(std::int32_t resourceId, const RequestedKey& requestedKey, std::size_t count);
   void KeyOn(const KeyOnOrder& order, const AudioBankElement& element);
   bool MakeRoomForSe(const AudioID& id, const SeRow& row);
   void ShapeVoice(SeVoice& voice, const KeyOnOrder& order, const AudioBankElement& element, float delay);
-  bool HasStartedThisFrame(const AudioID& id, const RequestNo& requestNo) const;
+  bool HasStartedThisFrame(const AudioID& id, const RequestedKey& requestedKey) const;
   static bool ReleaseSe(SeVoice& voice);
 
   void RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
@@ -144,22 +144,23 @@ class AudioManager : public Component {
   StreamVoice* FindLastingStream(const AudioID& id);
   Task LoadMenuMusic(String name);
 
-  static bool IsBooked(const std::vector<Booking>& bookings, const AudioID& id);
-  static void Book(std::vector<Booking>& bookings, const AudioID& id, const AudioRequestRow& row, std::int32_t delay);
+  static bool IsBlocked(const std::vector<RepeatBlock>& blocks, const AudioID& id);
+  static void BlockRepeats(std::vector<RepeatBlock>& blocks, const AudioID& id, const AudioRequestRow& row,
+                           std::int32_t delay);
   void StartVoice(AudioSource& source, const AudioRequestRow& row, const String& tableName, const AudioPlace& place,
                   AUDIO_CATEGORY category, std::int32_t delay);
-  AudioLogEntry& AddLogEntry(const String& tableName, std::int32_t reqNo, const String& command,
+  AudioLogEntry& AddLogEntry(const String& tableName, std::int32_t soundNumber, const String& command,
                              const AudioRequestRow& row, const AudioID& id);
 
   AudioMixerManager* _audioMixerManager = nullptr;
   AudioSceneBgmManager* _audioSceneBgmManager = nullptr;
   std::array<SeVoice, SeVoiceCount> _seVoices;
   std::array<StreamVoice, StreamVoiceCount> _streamVoices;
-  std::vector<Booking> _seBookings, _streamBookings;
+  std::vector<RepeatBlock> _seBlocks, _streamBlocks;
   std::vector<StartedSound> _startedThisFrame;
   std::vector<LastChoice> _lastChoices;
   std::deque<AudioLogEntry> _logEntries;
-  std::array<bool, 4> _muteSetting{};
+  std::array<bool, 4> _muteFlags{};
   std::int32_t _nextResourceId = 0;
   std::uint64_t _startCount = 0;
   int _streamLinkDepth = 0;

@@ -33,7 +33,7 @@ class SoundEngineTest : public testing::Test {
     std::vector<int> numbers;
     for (auto& voice : pool)
       if (voice.isInUse)
-        numbers.push_back(voice.row->reqNo * (voice.state == decltype(voice.state)::STOPPING ? -1 : 1));
+        numbers.push_back(voice.row->soundNumber * (voice.state == decltype(voice.state)::STOPPING ? -1 : 1));
     return numbers;
   }
   std::vector<int> Sounding() const { return Numbers(engine.SeVoices()); }
@@ -99,13 +99,13 @@ TEST_F(SoundEngineTest, ASmartPoolNeverRepeatsItself) {
 
 TEST_F(SoundEngineTest, AnElementPlaysWithoutARequestAndABankIsLoadedByItself) {
   Ref<AudioBankAsset> bank = ToneTable(PlainProgram, R"({"reqNo": 1})")->rows[0]->bankAsset.Get();
-  engine.RequestBank(bank, bank->AudioBankBusList[0], bank->allPrograms[0].allElements[0]);
+  engine.PlayElement(bank, bank->buses[0], bank->programs[0].elements[0]);
   EXPECT_EQ(Sounding().size(), 1);
   stage.Wait(0.1);
   EXPECT_TRUE(FirstSource().IsPlaying());
 
   bool isLoaded = true;
-  Started load = engine.StartTask(engine.LoadBank("Sound/banks/none", [&](auto none) { isLoaded = bool(none); }));
+  StartedTask load = engine.StartTask(engine.LoadBank("Sound/banks/none", [&](auto none) { isLoaded = bool(none); }));
   stage.WaitUntil([&] { return load.IsOver(); });
   EXPECT_FALSE(isLoaded);
 }
@@ -138,7 +138,7 @@ TEST_F(SoundEngineTest, WhatWouldSoundInTheBackgroundIsNotHeardAfterIt) {
 TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextRequest) {
   AudioRequest& player = Effects(R"({"reqNo": 30, "free15": 2}, {"reqNo": 2130}, {"reqNo": 31, "free15": 1})");
   for (auto [number, level] : {std::pair{30, 1}, {30, 2}, {31, 1}, {99, 1}})
-    player.Request(number, {.attr = EnumSkillAttributeChange::FIRE, .lv = level});
+    player.Request(number, {.attribute = EnumSkillAttributeChange::FIRE, .level = level});
   EXPECT_THAT(Sounding(), ElementsAre(2130));
   player.Request(31);
   EXPECT_THAT(Sounding(), ElementsAre(2130, 31));
@@ -146,7 +146,7 @@ TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextReques
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1})");
   streams.PlayMusic(99);
   streams.Request(1);
-  EXPECT_EQ(engine.LastBgmReqNo, -1);
+  EXPECT_EQ(engine.LastMusicNumber, -1);
   EXPECT_FALSE(engine.IsMusicPlaying());
 }
 
@@ -171,7 +171,7 @@ TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
   EXPECT_THAT(Streaming(), ElementsAre(-1, -2, 3));
   stage.Wait(0.6);
   EXPECT_THAT(Streaming(), ElementsAre(3));
-  EXPECT_EQ(engine.LastBgmReqNo, 3);
+  EXPECT_EQ(engine.LastMusicNumber, 3);
   music.Request(9);  // its link leads to itself
   EXPECT_THAT(Streaming(), testing::UnorderedElementsAre(3, 9));
 }
@@ -230,7 +230,7 @@ TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
 
   AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1})");
   effects.KeyOn(1);
-  effects.SetVolume(1, -1, 0.25f, MOVE_VOL_MODE::ABS, /*isLinear=*/true);
+  effects.SetVolume(1, -1, 0.25f, VolumeMove::TO, /*isLinear=*/true);
   EXPECT_FLOAT_EQ(FirstSource().volume, 0.25f);
 }
 
@@ -322,7 +322,7 @@ TEST_F(SoundEngineTest, AnElementWithoutAClipDoesNotPlayTheOneBefore) {
   auto table = ToneTable(R"({"elements": [{"attribute2": ["FILTER"], "filterFreq": 500}]},
                             {"elements": [{"attribute2": ["FILTER"], "filterFreq": 500}]})",
                          R"({"reqNo": 1}, {"reqNo": 2, "prgNo": 1})");
-  table->rows[1]->bankAsset.Get()->allPrograms[1].allElements[0].clip = {};
+  table->rows[1]->bankAsset.Get()->programs[1].elements[0].clip = {};
   AudioRequest& player = PlayerWith<AudioRequest>(table);
   player.Request(1);
   player.Stop(1);
@@ -354,11 +354,11 @@ TEST_F(SoundEngineTest, FiltersShapeATone) {
 TEST_F(SoundEngineTest, TheMixIsTheLatestWindowsThenTheScenes) {
   AudioMixerManager& mixer = engine.MixerManager();
   auto now = [&] { return mixer.CurrentSnapshot()->name; };
-  std::optional<MixHold> below(std::in_place, Snapshot::TYPE_LB_DETAILS, 0.5f);
-  std::optional<MixHold> above(std::in_place, Snapshot::TYPE_LB_OTHERWINDOW_VO_DUCK, 1.f);
+  std::optional<MixHold> below(std::in_place, Snapshot::LOBBY_DETAILS, 0.5f);
+  std::optional<MixHold> above(std::in_place, Snapshot::LOBBY_COVERED, 1.f);
   below.reset();
   EXPECT_EQ(now(), "lb_otherwindow_vo_duck");
-  mixer.SetSceneSnapshot(Snapshot::TYPE_GC_BASE, 0);
+  mixer.SetSceneSnapshot(Snapshot::GACHA_BASE, 0);
   EXPECT_EQ(now(), "lb_otherwindow_vo_duck");
   above.reset();
   EXPECT_EQ(now(), "gc_Base");
@@ -377,7 +377,7 @@ TEST_F(SoundHeardTest, FadesOfEffectsAreHeardAndShortOnesArrive) {
   AudioRequest& player = Effects(R"({"reqNo": 1, "free00": 1})", R"({"elements": [{"AEGReleaseTime": 1000}]})");
   player.Request(1);
   float full = Level();
-  player.FadeVolume(1, -1, 0, 0.5f, MOVE_VOL_MODE::RAT, true);
+  player.FadeVolume(1, -1, 0, 0.5f, VolumeMove::TIMES, true);
   EXPECT_NEAR(Level() / full, 0.5, 0.01);
   player.KeyOff(1);
   Listen(0.42);
@@ -391,7 +391,7 @@ TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBac
   stage.world.timeScale = 0;
   PlayToneAsMusic();
   float full = Level();
-  std::optional<MixHold> mix(std::in_place, Snapshot::TYPE_GC_DEMO, 0.25f);
+  std::optional<MixHold> mix(std::in_place, Snapshot::GACHA_DEMO, 0.25f);
   Listen(0.25);
   EXPECT_NEAR(Level() / full, Audio::FromDecibels(-3.2f), 0.01);
   mix.reset();
@@ -413,10 +413,10 @@ TEST_F(SoundHeardTest, EachOfThePlayersVolumesReachesItsOwnOutputs) {
     float full = Level();
     engine.SetVolume(type, -20);
     EXPECT_NEAR(Level() / full, 0.1, 0.005) << output;
-    engine.SetMuteSetting(type, true);
+    engine.SetMuted(type, true);
     engine.SetVolume(type, 0);
     EXPECT_LT(Level(), 1e-5) << output;
-    engine.SetMuteSetting(type, false);
+    engine.SetMuted(type, false);
     engine.SetVolume(type, 0);
     engine.StopAll();
   }
@@ -427,7 +427,7 @@ TEST_F(SoundHeardTest, AFilterDoesNotWaitForTheDecoder) {
                                            "filterFreq": 4000}]})",
                          R"({"reqNo": 1})");
   auto clip = AudioClip::FromOgg("tone", std::make_shared<const std::string>(EncodeOgg(Tone(1000, 1))));
-  table->rows[0]->bankAsset.Get()->allPrograms[0].allElements[0].clip = clip;
+  table->rows[0]->bankAsset.Get()->programs[0].elements[0].clip = clip;
   AudioRequest& player = PlayerWith<AudioRequest>(table);
   player.Request(1);
   EXPECT_FALSE(clip->samples);
@@ -453,7 +453,7 @@ TEST_F(SoundHeardTest, AnEnemyIsFadedOutAndGivenBack) {
   Effects(R"({"reqNo": 1, "free00": 1, "free01": 5})").Request(1, AUDIO_CATEGORY::NONE, enemy);
   float full = Level();
   EnemySilencing fade(AudioMixerManager::ENEMY_VOLUME_2, 0.25f);
-  for (fade.Start(); !fade.IsEnd(); Listen(1 / 60.0)) fade.Update();
+  for (fade.Start(); !fade.HasEnded(); Listen(1 / 60.0)) fade.Update();
   EXPECT_LT(Level(), 1e-5);
   fade.End();
   EXPECT_NEAR(Level(), full, 0.001);

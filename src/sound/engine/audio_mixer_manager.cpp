@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-constexpr std::array SNAPSHOT_NAME{"com_Base",
+constexpr std::array SnapshotNames{"com_Base",
                                    "bt_Base",
                                    "bt_Scene",
                                    "bt_Result_UNIT1",
@@ -38,8 +38,8 @@ constexpr std::array SNAPSHOT_NAME{"com_Base",
                                    "tr_Battleset",
                                    "tr_RaidbattleResult",
                                    "lookdev_ALL0db"};
-constexpr std::array VolumeName{"Volume_BGM", "Volume_SE", "Volume_System", "Volume_Voice"};
-constexpr std::array EnemyVolumeName{"Volume_Enemy1", "Volume_Enemy2", "Volume_Enemy3"};
+constexpr std::array VolumeNames{"Volume_BGM", "Volume_SE", "Volume_System", "Volume_Voice"};
+constexpr std::array EnemyVolumeNames{"Volume_Enemy1", "Volume_Enemy2", "Volume_Enemy3"};
 
 void LogNotExposed(const char* name) { Log::Error(Format("{0} is not found in exposed parameters", name)); }
 String SnapshotName(const AudioMixerSnapshot* snapshot) { return snapshot ? snapshot->name : ""; }
@@ -57,13 +57,13 @@ VELDEN_COMPONENT(AudioBattleUnitMixerGroup)
 
 void AudioMixerManager::Load() {
   _audioMixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
-  if (_audioMixer) _audioMixerGroup = _audioMixer->GroupsWithin("Master");
+  if (_audioMixer) _groups = _audioMixer->GroupsWithin("Master");
   _currentSnapshot = _sceneSnapshot = GetSnapshot(0);
 }
 
 const AudioMixerSnapshot* AudioMixerManager::GetSnapshot(std::int32_t index) const {
-  if (!_audioMixer || static_cast<std::size_t>(index) >= SNAPSHOT_NAME.size()) return nullptr;
-  return _audioMixer->FindSnapshot(SNAPSHOT_NAME[index]);
+  if (!_audioMixer || static_cast<std::size_t>(index) >= SnapshotNames.size()) return nullptr;
+  return _audioMixer->FindSnapshot(SnapshotNames[index]);
 }
 
 void AudioMixerManager::SetSceneSnapshot(SNAPSHOT_TYPE type, float time) {
@@ -100,25 +100,25 @@ MixHold::~MixHold() {
 
 void AudioMixerManager::SetVolume(std::int32_t type, float volume) {
   if (!_audioMixer) return;
-  if (!_audioMixer->SetVolume(VolumeName.at(type), volume)) LogNotExposed(VolumeName[type]);
+  if (!_audioMixer->SetVolume(VolumeNames.at(type), volume)) LogNotExposed(VolumeNames[type]);
   _lastSetVolumes[type] = volume;
 }
 
 float AudioMixerManager::GetVolume(std::int32_t type) const {
-  return _audioMixer ? _audioMixer->VolumeOf(VolumeName.at(type)).value_or(0) : 0;
+  return _audioMixer ? _audioMixer->VolumeOf(VolumeNames.at(type)).value_or(0) : 0;
 }
 
 void AudioMixerManager::SetEnemyVolume(ENEMY_VOLUME type, float volume) {
-  if (_audioMixer && !_audioMixer->SetVolume(EnemyVolumeName.at(type), volume)) LogNotExposed(EnemyVolumeName[type]);
+  if (_audioMixer && !_audioMixer->SetVolume(EnemyVolumeNames.at(type), volume)) LogNotExposed(EnemyVolumeNames[type]);
 }
 
 void AudioMixerManager::ClearEnemyVolume(ENEMY_VOLUME type) {
-  if (_audioMixer && !_audioMixer->ReleaseVolume(EnemyVolumeName.at(type))) LogNotExposed(EnemyVolumeName[type]);
+  if (_audioMixer && !_audioMixer->ReleaseVolume(EnemyVolumeNames.at(type))) LogNotExposed(EnemyVolumeNames[type]);
 }
 
 Ref<const AudioMixerGroup> AudioMixerManager::GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME group) const {
   auto index = static_cast<std::size_t>(group);
-  if (index < _audioMixerGroup.size()) return _audioMixerGroup[index];
+  if (index < _groups.size()) return _groups[index];
   SoundLog::Warning("_audioMixerGroupがNULLです\n");
   return nullptr;
 }
@@ -150,14 +150,14 @@ EnemySilencing::EnemySilencing(AudioMixerManager::ENEMY_VOLUME volumeType, float
     : _volumeType(volumeType), _audioMixerManager(Audio::GetAudioMixerManager()), _fadeSeconds(fadeSeconds) {}
 
 void EnemySilencing::Start() {
-  _isEnd = false;
+  _hasEnded = false;
   _currentTime = 0;
 }
 
 void EnemySilencing::Update() {
-  if (_isEnd) return;
+  if (_hasEnded) return;
   _currentTime += World::Current().unscaledDeltaTime;
-  _isEnd = _currentTime >= _fadeSeconds;
+  _hasEnded = _currentTime >= _fadeSeconds;
   float volume = AudioManager::MinDecibel;
   if (_fadeSeconds > 0) volume = Audio::ToDecibels(std::max(1 - _currentTime / _fadeSeconds, 0.f));
   _audioMixerManager->SetEnemyVolume(_volumeType, volume);
@@ -165,7 +165,7 @@ void EnemySilencing::Update() {
 
 void EnemySilencing::End() {
   if (_audioMixerManager) _audioMixerManager->ClearEnemyVolume(_volumeType);
-  _isEnd = true;
+  _hasEnded = true;
   _currentTime = _fadeSeconds;
 }
 

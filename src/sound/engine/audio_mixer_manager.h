@@ -13,13 +13,13 @@ class AudioMixerGroup;
 class MixHold;
 struct AudioMixerSnapshot;
 
-VELDEN_ENUM(AudioMixerManager_SNAPSHOT_TYPE, TYPE_COM_BASE, TYPE_BT_BASE, TYPE_BT_SCENE, TYPE_BT_RESULT_UNIT1,
-            TYPE_BT_RESULT_UNIT2, TYPE_BT_RESULT_UNIT3, TYPE_BT_RESULT_LOSE, TYPE_BT_WARNING, TYPE_BT_OPTION,
-            TYPE_BT_TUTORIAL, TYPE_GC_BASE, TYPE_GC_DEMO, TYPE_LB_DETAILS, TYPE_LB_OTHERWINDOW_VO_DUCK,
-            TYPE_BT_RESULT_02_UNIT1, TYPE_BT_RESULT_02_UNIT2, TYPE_BT_RESULT_02_UNIT3, TYPE_BT_WARNING_02,
-            TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT2, TYPE_RESULT_03_UNIT3, TYPE_RESULT_03_UNIT7,
-            TYPE_RESULT_03_UNIT8, TYPE_RESULT_03_UNIT9, TYPE_BT_WARNING_03, TYPE_TR_BATTLE_SET,
-            TYPE_TR_RAIDBATTLE_RESULT, TYPE_LOOKDEV_ALL0DB, TYPE_NUM)
+VELDEN_ENUM(AudioMixerManager_SNAPSHOT_TYPE, COMMON_BASE, BATTLE_BASE, BATTLE_SCENE, BATTLE_RESULT_UNIT1,
+            BATTLE_RESULT_UNIT2, BATTLE_RESULT_UNIT3, BATTLE_RESULT_LOSE, BATTLE_WARNING, BATTLE_OPTION,
+            BATTLE_TUTORIAL, GACHA_BASE, GACHA_DEMO, LOBBY_DETAILS, LOBBY_COVERED, BATTLE_RESULT_02_UNIT1,
+            BATTLE_RESULT_02_UNIT2, BATTLE_RESULT_02_UNIT3, BATTLE_WARNING_02, BATTLE_RESULT_03_UNIT1,
+            BATTLE_RESULT_03_UNIT2, BATTLE_RESULT_03_UNIT3, BATTLE_RESULT_03_UNIT7, BATTLE_RESULT_03_UNIT8,
+            BATTLE_RESULT_03_UNIT9, BATTLE_WARNING_03, TOWER_BATTLE_SETUP, TOWER_RAID_RESULT, LOOKDEV_ALL_AT_0_DB,
+            COUNT)
 
 // In the order of the mixer's tree.
 VELDEN_ENUM(AUDIO_MIXER_GROUP_NAME, MASTER, OPTION_BGM, BUS_BGM, INGAME_BGM, BUS_ME, JINGLE_ME, OPTION_SYSTEM,
@@ -57,7 +57,7 @@ class AudioMixerManager : public Component {
   void SetEnemyVolume(ENEMY_VOLUME type, float volume);
   void ClearEnemyVolume(ENEMY_VOLUME type);  // the snapshots have it again
 
-  // `id` is a row's `free01`. Null: it has none.
+  // `id` is a row's `output`. Null: it has none.
   Ref<const AudioMixerGroup> GetAudioMixerGroup(std::int32_t id, Ptr<GameObject> owner, AUDIO_CATEGORY category) const;
   Ref<const AudioMixerGroup> GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME group) const;
 
@@ -66,7 +66,7 @@ class AudioMixerManager : public Component {
   void MoveTo(const AudioMixerSnapshot* target, float time);
 
   Ref<AudioMixer> _audioMixer;
-  std::vector<Ref<const AudioMixerGroup>> _audioMixerGroup;
+  std::vector<Ref<const AudioMixerGroup>> _groups;
   const AudioMixerSnapshot *_currentSnapshot = nullptr, *_sceneSnapshot = nullptr;
   std::vector<const MixHold*> _holds;
   std::array<float, VOLUME_TYPE_NUM> _lastSetVolumes{};
@@ -98,13 +98,13 @@ class EnemySilencing {
   void Start();
   void Update();  // once a frame
   void End();
-  bool IsEnd() const { return _isEnd; }
+  bool HasEnded() const { return _hasEnded; }
 
  private:
   AudioMixerManager::ENEMY_VOLUME _volumeType;
   Ptr<AudioMixerManager> _audioMixerManager;
   float _fadeSeconds, _currentTime = 0;
-  bool _isEnd = true;
+  bool _hasEnded = true;
 };
 
 }  // namespace velden

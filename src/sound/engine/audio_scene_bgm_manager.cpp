@@ -20,11 +20,11 @@ std::int32_t WithoutSceneTable(const char* what, std::int32_t answer) {
 }  // namespace
 
 void AudioSceneBgmManager::Load() {
-  UseTable(_asset ? _asset : ResourceLoading::LoadNow<AudioSceneBgmAsset>(SceneBgmPath, LifeSpan::RESIDENT));
+  UseTable(_asset ? _asset : ResourceLoading::LoadNow<AudioSceneBgmAsset>(SceneBgmPath, LifeSpan::FOREVER));
 }
 
 Task AudioSceneBgmManager::LoadAndWait() {
-  UseTable(co_await ResourceLoading::Load<AudioSceneBgmAsset>(SceneBgmPath, LifeSpan::RESIDENT));
+  UseTable(co_await ResourceLoading::Load<AudioSceneBgmAsset>(SceneBgmPath, LifeSpan::FOREVER));
 }
 
 void AudioSceneBgmManager::UseTable(const Ref<AudioSceneBgmAsset>& asset) {
@@ -52,7 +52,7 @@ float AudioSceneBgmManager::TransitionTimeOf(const String& sceneName) const {
 std::int32_t AudioSceneBgmManager::MusicBetween(const String& before, const String& after) const {
   if (!_asset) return WithoutSceneTable(NumberWord, -1);
   auto* found = FindScenePair(_replacedMusicBetween, before, after);
-  return found ? found->ReqNo : _asset->MusicBetween(before, after);
+  return found ? found->MusicNumber : _asset->MusicBetween(before, after);
 }
 
 std::int32_t AudioSceneBgmManager::SnapshotBetween(const String& before, const String& after) const {

@@ -21,7 +21,7 @@ class AudioSceneBgmManager : public Component {
   std::int32_t SnapshotBetween(const String& before, const String& after) const;
   float TransitionTimeBetween(const String& before, const String& after) const;
 
-  void SetMusicOf(const String& sceneName, std::int32_t reqId) { _replacedMusic[sceneName.str()] = reqId; }
+  void SetMusicOf(const String& sceneName, std::int32_t musicNumber) { _replacedMusic[sceneName.str()] = musicNumber; }
   void SetSnapshotOf(const String& sceneName, std::int32_t id) { _replacedSnapshots[sceneName.str()] = id; }
   void SetMusicBetween(const SceneChangeMusic& info);
   void RestoreAll();

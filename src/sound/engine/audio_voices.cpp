@@ -12,15 +12,15 @@ float VolumeFade::Step(float seconds) {
   return isRunning ? startVolume + (endVolume - startVolume) * (secondsPassed / duration) : endVolume;
 }
 
-float VolumeTarget(float current, float vol, MOVE_VOL_MODE mode, bool isLinear) {
-  float linear = isLinear ? vol : Audio::FromDecibels(vol);
+float VolumeTarget(float current, float volume, VolumeMove mode, bool isLinear) {
+  float linear = isLinear ? volume : Audio::FromDecibels(volume);
   switch (mode) {
-    case MOVE_VOL_MODE::ABS:
+    case VolumeMove::TO:
       return linear;
-    case MOVE_VOL_MODE::REL:
-      return Audio::FromDecibels(Audio::ToDecibels(current) + (isLinear ? Audio::ToDecibels(vol) : vol));
-    case MOVE_VOL_MODE::RAT:
-      return current * vol;
+    case VolumeMove::BY:
+      return Audio::FromDecibels(Audio::ToDecibels(current) + (isLinear ? Audio::ToDecibels(volume) : volume));
+    case VolumeMove::TIMES:
+      return current * volume;
   }
   SoundLog::Warning("MoveVolModeが未設定");
   return 0;

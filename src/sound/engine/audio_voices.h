@@ -56,7 +56,7 @@ struct SoundVoice {
 
 struct SeVoice : SoundVoice<AUDIO_SE_STATE, SeRow> {
   AudioFilter* filter = nullptr;
-  float orgVolume = 1, orgPitch = 1;                        // at key-on: linear, and cents
+  float startVolume = 1, startPitch = 1;                    // at key-on: linear, and cents
   float volumeBeforeEnvelope = 0, pitchBeforeEnvelope = 0;  // as fades have left them, without the envelopes
   bool hasVolumeEnvelope = false, hasPitchEnvelope = false;
   VolumeEnvelope volumeEnvelope;
@@ -70,7 +70,7 @@ struct StreamVoice : SoundVoice<AUDIO_STREAM_STATE, StreamRow> {
 struct AudioLogEntry {
   bool isSe = false;
   String name = "";
-  std::int32_t reqNo = 0;
+  std::int32_t soundNumber = 0;
   String command = "";
   float volume = 0;
   std::int32_t pitch = 0;
@@ -79,7 +79,7 @@ struct AudioLogEntry {
   bool isError = false;
   String errorText = "";
 
-  String GetLog() const { return Format("{0} : {1} : {2}", name, reqNo, command); }
+  String GetLog() const { return Format("{0} : {1} : {2}", name, soundNumber, command); }
 };
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(Utility_BgmFadeOutBehaviour_State, NONE = -1, IDLE = 0, FADE_OUT = 1, FINISHED = 2, NUM = 3)
+VELDEN_ENUM(Utility_BgmFadeOutBehaviour_State, NONE = -1, IDLE = 0, FADE_OUT = 1, FINISHED = 2, COUNT = 3)
 
 // Fades out the main music, and destroys its object when that is silent.
 class Utility_BgmFadeOutBehaviour : public Component {

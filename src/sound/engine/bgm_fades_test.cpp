@@ -40,9 +40,9 @@ TEST(VolumeEnvelopeTest, AnEnvelopeShapesASound) {
                           .releaseTime = 0.5f,
                           .sustainRate = 0.25f,
                           .sustainLevel = 0.5f,
-                          .invAttackTime = 10,
-                          .invDecayTime = 5,
-                          .invReleaseTime = 2};
+                          .attackSpeed = 10,
+                          .decaySpeed = 5,
+                          .releaseSpeed = 2};
   auto levelAt = [&](double time) {
     stage.Step(1, time - static_cast<double>(envelope.timer));
     envelope.Update();

@@ -6,13 +6,13 @@
 namespace velden {
 
 PitchEnvelope PitchEnvelope::Of(const AudioBankElement& element, float delay) {
-  float range = element.PEGRange * 100.f;
-  float initialLevel = range * element.PEGInitialLevel / 127;
-  return {.attackTime = element.PEGAttackTime / 1000.f,
-          .decayTime = element.PEGDecayTime / 1000.f,
-          .sustainRate = range * element.PEGSustainRate / 4096,
-          .attackLevel = range * element.PEGAttackLevel / 127,
-          .sustainLevel = range * element.PEGSustainLevel / 127,
+  float range = element.pitchRange * 100.f;
+  float initialLevel = range * element.pitchInitialLevel / 127;
+  return {.attackTime = element.pitchAttackTime / 1000.f,
+          .decayTime = element.pitchDecayTime / 1000.f,
+          .sustainRate = range * element.pitchSustainRate / 4096,
+          .attackLevel = range * element.pitchAttackLevel / 127,
+          .sustainLevel = range * element.pitchSustainLevel / 127,
           .range = range,
           .initialLevel = initialLevel,
           .delayTime = delay,

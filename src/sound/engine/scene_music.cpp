@@ -14,23 +14,24 @@ Task AudioManager::LoadSceneMusicAndWait() { return _audioSceneBgmManager->LoadA
 
 // -1: the music goes on.
 std::int32_t AudioManager::SceneMusicOf(const String& before, const String& after) const {
-  std::int32_t reqNo = _audioSceneBgmManager->MusicBetween(before, after);
-  return reqNo != -1 ? reqNo : _audioSceneBgmManager->MusicOf(after);
+  std::int32_t soundNumber = _audioSceneBgmManager->MusicBetween(before, after);
+  return soundNumber != -1 ? soundNumber : _audioSceneBgmManager->MusicOf(after);
 }
 
 bool AudioManager::ChangesMusic(const String& before, const String& after) const {
-  std::int32_t reqNo = SceneMusicOf(before, after);
-  if (reqNo == -1) return false;
+  std::int32_t soundNumber = SceneMusicOf(before, after);
+  if (soundNumber == -1) return false;
   if (!Audio::HasMenuMusicPlayer()) return true;
   const Ref<AudioResource>& table = Audio::MenuMusicPlayer()->GetAudioResource();
-  Ref<StreamRow> row = table ? table->audioStreamRequestTableAsset->FindRow(reqNo) : nullptr;
+  Ref<StreamRow> row = table ? table->audioStreamRequestTableAsset->FindRow(soundNumber) : nullptr;
   return row && !FindMusic(row->IdIn(*table, -1), *row);
 }
 
 // A piece that is playing goes on.
 void AudioManager::PlaySceneMusic(const String& before, const String& after) {
   if (!Audio::HasMenuMusicPlayer()) return;
-  if (std::int32_t reqNo = SceneMusicOf(before, after); reqNo != -1) Audio::MenuMusicPlayer()->PlayMusic(reqNo);
+  if (std::int32_t soundNumber = SceneMusicOf(before, after); soundNumber != -1)
+    Audio::MenuMusicPlayer()->PlayMusic(soundNumber);
 }
 
 void AudioManager::ChangeSnapshot(const String& before, const String& after) {
@@ -66,14 +67,14 @@ Task AudioManager::PrepareMenuMusic() {
     Ptr fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
     fade->FadeOut(0.1f);
     while (fade) co_await NextFrame();
-    LastBgmReqNo = -1;
+    LastMusicNumber = -1;
   }
   co_await ChangeMenuMusic(name);
 }
 
-Started AudioManager::RenewMenuMusic() { return ChangeMenuMusic(MenuMusicNow()); }
+StartedTask AudioManager::RenewMenuMusic() { return ChangeMenuMusic(MenuMusicNow()); }
 
-Started AudioManager::ChangeMenuMusic(const String& newBgmName) {
+StartedTask AudioManager::ChangeMenuMusic(const String& newBgmName) {
   if (Audio::HasMenuMusicPlayer()) {
     StopSceneMusic();
     Audio::DestroyMenuMusicPlayer();
@@ -85,13 +86,13 @@ Started AudioManager::ChangeMenuMusic(const String& newBgmName) {
 Task AudioManager::LoadMenuMusic(String name) {
   Ptr<AudioStreamRequest> player = World::Current().Create<AudioStreamRequest>(MenuMusicPlayerName);
   player->gameObject().KeepAcrossScenes();
-  co_await player->StartTask(player->LoadAndWait(name, LifeSpan::RESIDENT));
+  co_await player->StartTask(player->LoadAndWait(name, LifeSpan::FOREVER));
   _menuMusicTable = name;
 }
 
 void AudioManager::StopSceneMusic() {
-  if (auto player = Audio::MenuMusicPlayer()) player->Stop(LastBgmReqNo);
-  LastBgmReqNo = -1;
+  if (auto player = Audio::MenuMusicPlayer()) player->Stop(LastMusicNumber);
+  LastMusicNumber = -1;
 }
 
 }  // namespace velden

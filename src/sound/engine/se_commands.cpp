@@ -9,7 +9,7 @@ bool AudioManager::ReleaseSe(SeVoice& voice) {
   if (voice.state == AUDIO_SE_STATE::STOPPING) return false;
   std::int32_t releaseTime = 0;
   if (const AudioProgram* program = voice.row->Program())
-    releaseTime = program->ElementsFor(voice.row->keyNo).front()->AEGReleaseTime;
+    releaseTime = program->ElementsFor(voice.row->keyNumber).front()->volumeReleaseTime;
   voice.fade.Start(voice.audioSource->volume, 0, releaseTime);
   voice.state = AUDIO_SE_STATE::STOPPING;
   LogVoice(voice, "KeyOff Start");
@@ -46,37 +46,40 @@ void AudioManager::ResumeAllSe() {
   for (SeVoice& voice : _seVoices) ResumeVoice(voice);
 }
 
-// Here alone REL adds a linear amount.
-void AudioManager::FadeSeVolume(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isLinear) {
+// Here alone BY adds a linear amount.
+void AudioManager::FadeSeVolume(const AudioID& id, std::int32_t time, float volume, VolumeMove mode, bool isLinear) {
   SeVoice* voice = FirstVoice(_seVoices, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更をできません");
-  if (mode == MOVE_VOL_MODE::RAT && !isLinear)
+  if (mode == VolumeMove::TIMES && !isLinear)
     SoundLog::Warning("ボリュームの割合変化なのに値がfloat指定されていません");
   float current = voice->audioSource->volume;
-  float target = mode == MOVE_VOL_MODE::REL ? current + VolumeTarget(0, vol, MOVE_VOL_MODE::ABS, isLinear)
-                                            : VolumeTarget(current, vol, mode, isLinear);
+  float target = mode == VolumeMove::BY ? current + VolumeTarget(0, volume, VolumeMove::TO, isLinear)
+                                        : VolumeTarget(current, volume, mode, isLinear);
   voice->fade.Start(current, target, time);
   LogVoice(*voice, "MoveVol Strat");
 }
 
-void AudioManager::SetSeVolume(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear) {
+void AudioManager::SetSeVolume(const AudioID& id, float volume, VolumeMove mode, bool isLinear) {
   SeVoice* voice = FirstVoice(_seVoices, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更をできません");
-  voice->audioSource->volume = VolumeTarget(voice->audioSource->volume, vol, mode, isLinear);
+  voice->audioSource->volume = VolumeTarget(voice->audioSource->volume, volume, mode, isLinear);
   LogVoice(*voice, "SetVol");
 }
 
-bool AudioManager::IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId) const {
+bool AudioManager::IsSeSounding(const Ref<AudioResource>& resource, std::int32_t soundNumber,
+                                std::int32_t callerId) const {
   if (!resource) return false;
   if (!resource->audioRequestTableAsset) {
     SoundLog::Warning("audioResource.audioRequestTableAssetが取得できません。 : {0}", resource->path);
     return false;
   }
-  Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(reqNo);
-  if (!row) SoundLog::Warning("ReqNoの指定が間違っています。 : ReqNo {0}", reqNo);
+  Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(soundNumber);
+  if (!row) SoundLog::Warning("ReqNoの指定が間違っています。 : ReqNo {0}", soundNumber);
   return row && CountVoices(_seVoices, row->IdIn(*resource, callerId)) > 0;
 }
 
-void AudioManager::FadeSeWithScene(const AudioID& id, bool isFadeOut) { MarkForSceneChange(_seVoices, id, isFadeOut); }
+void AudioManager::FadeSeWithScene(const AudioID& id, bool fadesWithScene) {
+  MarkForSceneChange(_seVoices, id, fadesWithScene);
+}
 
 }  // namespace velden

@@ -4,9 +4,9 @@
 
 namespace velden {
 
-static Ref<StreamRow> StreamRowOf(const Ref<AudioResource>& resource, std::int32_t reqNo) {
+static Ref<StreamRow> StreamRowOf(const Ref<AudioResource>& resource, std::int32_t soundNumber) {
   if (!resource || !resource->audioStreamRequestTableAsset) return nullptr;
-  return resource->audioStreamRequestTableAsset->FindRow(reqNo);
+  return resource->audioStreamRequestTableAsset->FindRow(soundNumber);
 }
 
 static void FadeStreamOut(StreamVoice& voice, std::int32_t time) {
@@ -15,23 +15,23 @@ static void FadeStreamOut(StreamVoice& voice, std::int32_t time) {
   LogVoice(voice, "FadeOut Start");
 }
 
-void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t callerId,
+void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId,
                                  const AudioPlace& place, bool isBgm) {
-  Ref<StreamRow> row = StreamRowOf(resource, reqNo);
+  Ref<StreamRow> row = StreamRowOf(resource, soundNumber);
   if (!row) return;
   AudioID id = row->IdIn(*resource, callerId);
   const String& tableName = resource->audioStreamRequestTableAsset->name;
   String word = row->command == AUDIO_STREAM_COMMAND::PAUSE ? "POUSE" : NameOf(row->command);
-  SoundLog::Info("STREAM_COMMAND : {0} : {1} : {2}", word, reqNo, tableName);
-  if (isBgm) LastBgmReqNo = reqNo;  // a link that follows is remembered in its place
+  SoundLog::Info("STREAM_COMMAND : {0} : {1} : {2}", word, soundNumber, tableName);
+  if (isBgm) LastMusicNumber = soundNumber;  // a link that follows is remembered in its place
   RunStreamRow(resource, id, row, place, isBgm);
-  AddLogEntry(tableName, reqNo, word, *row, id);
+  AddLogEntry(tableName, soundNumber, word, *row, id);
 }
 
 void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
                                 const AudioPlace& place, bool isBgm) {
   using enum AUDIO_STREAM_COMMAND;
-  constexpr bool IsFloat = false;
+  constexpr bool IsLinear = false;
   switch (row->command) {
     case BRANK:
       return;
@@ -42,15 +42,15 @@ void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioI
     case PAUSE:
       return PauseStreams(id);
     case FADE_IN:
-      return FadeInStreams(id, row->time, row->vol, IsFloat);
+      return FadeInStreams(id, row->time, row->volume, IsLinear);
     case FADE_OUT:
       return FadeOutStreams(id, row->time);
     case MOVE_VOL_ABS:
-      return FadeStreamVolume(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::ABS);
+      return FadeStreamVolume(id, row->time, row->volume, IsLinear, VolumeMove::TO);
     case MOVE_VOL_REL:
-      return FadeStreamVolume(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::REL);
+      return FadeStreamVolume(id, row->time, row->volume, IsLinear, VolumeMove::BY);
     case MOVE_VOL_RAT:
-      return FadeStreamVolume(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::RAT);
+      return FadeStreamVolume(id, row->time, row->volume, IsLinear, VolumeMove::TIMES);
     case PREPARE:
       return PrepareStreams(id);
     case RESUME:
@@ -74,7 +74,7 @@ void AudioManager::PlayStream(const Ref<AudioResource>& resource, const AudioID&
     return SoundLog::Info("すでに同一テーブル、リクエスト番号が再生されているのでPlayRequestを中断。");
   StreamVoice* voice = FirstVoice(_streamVoices, [](auto& each) { return !each.isInUse; });
   if (!voice) return SoundLog::Warning("PlayRequestStream() : 未使用のAudioSourceの取得に失敗");
-  if (IsBooked(_streamBookings, id)) return;
+  if (IsBlocked(_streamBlocks, id)) return;
   if (row->limit > 0 && CountVoices(_streamVoices, id) >= row->limit) {
     StreamVoice* low = LowestVoice(_streamVoices, [&](auto& each) { return each.Answers(id); });
     if (row->priority < low->row->priority) return;
@@ -82,7 +82,7 @@ void AudioManager::PlayStream(const Ref<AudioResource>& resource, const AudioID&
   }
 
   AudioSource& source = *voice->audioSource;
-  source.volume = Audio::FromDecibels(row->vol);
+  source.volume = Audio::FromDecibels(row->volume);
   source.pitch = Audio::FromCents(static_cast<float>(row->pitch));
   source.pan = row->pan == -1 ? 0 : Audio::FromPan(row->pan);
   source.clip = row->clip.Get();
@@ -96,9 +96,9 @@ void AudioManager::PlayStream(const Ref<AudioResource>& resource, const AudioID&
   voice->startOrder = ++_startCount;
   voice->place = place;
   voice->fade = {};
-  voice->endsWithScene = row->free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
+  voice->endsWithScene = row->lifetime == AudioRequestRow::UNTIL_SCENE_CHANGE;
 
-  Book(_streamBookings, id, *row, row->delayTime);
+  BlockRepeats(_streamBlocks, id, *row, row->delayTime);
   if (row->link == -1 || _streamLinkDepth >= StreamVoiceCount) return;  // links may lead in a circle
   ++_streamLinkDepth;
   RequestStream(resource, row->link, id.callerId, place, isBgm);
@@ -107,11 +107,11 @@ void AudioManager::PlayStream(const Ref<AudioResource>& resource, const AudioID&
 
 // As its own row says: at once, or with a fade.
 bool AudioManager::StopStream(StreamVoice& voice) {
-  if (voice.row->killTime == -1) {
+  if (voice.row->stopFadeTime == -1) {
     LogVoice(voice, "Stop");
     StopVoice(voice);
   } else {
-    FadeStreamOut(voice, voice.row->killTime);
+    FadeStreamOut(voice, voice.row->stopFadeTime);
   }
   return true;
 }
@@ -143,12 +143,12 @@ StreamVoice* AudioManager::FindLastingStream(const AudioID& id) {
                     [&](auto& voice) { return voice.Answers(id) && voice.state != AUDIO_STREAM_STATE::STOPPING; });
 }
 
-void AudioManager::FadeInStreams(const AudioID& id, std::int32_t time, float vol, bool isLinear) {
+void AudioManager::FadeInStreams(const AudioID& id, std::int32_t time, float volume, bool isLinear) {
   StreamVoice* voice = FindLastingStream(id);
   if (!voice) return SoundLog::Info("該当する音がないのでフェードインを開始できませんでした");
   voice->state = AUDIO_STREAM_STATE::PLAY;
   voice->audioSource->volume = 0;
-  voice->fade.Start(0, VolumeTarget(0, vol, MOVE_VOL_MODE::ABS, isLinear), time);
+  voice->fade.Start(0, VolumeTarget(0, volume, VolumeMove::TO, isLinear), time);
   LogVoice(*voice, "FadeIn Start");
 }
 
@@ -158,20 +158,20 @@ void AudioManager::FadeOutStreams(const AudioID& id, std::int32_t time) {
   FadeStreamOut(*voice, time);
 }
 
-void AudioManager::FadeStreamVolume(const AudioID& id, std::int32_t time, float vol, bool isLinear,
-                                    MOVE_VOL_MODE mode) {
+void AudioManager::FadeStreamVolume(const AudioID& id, std::int32_t time, float volume, bool isLinear,
+                                    VolumeMove mode) {
   StreamVoice* voice = FirstVoice(_streamVoices, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更を開始できませんでした");
   float current = voice->audioSource->volume;
-  voice->fade.Start(current, VolumeTarget(current, vol, mode, isLinear), time);
+  voice->fade.Start(current, VolumeTarget(current, volume, mode, isLinear), time);
   LogVoice(*voice, "FadeOut Start");
 }
 
 void AudioManager::PrepareStreams(const AudioID&) { SoundLog::Info("再生前に事前に読み込むリクエスト(未実装)"); }
 
-bool AudioManager::IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo,
+bool AudioManager::IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t soundNumber,
                                     std::int32_t callerId) const {
-  Ref<StreamRow> row = StreamRowOf(resource, reqNo);
+  Ref<StreamRow> row = StreamRowOf(resource, soundNumber);
   return row && CountVoices(_streamVoices, row->IdIn(*resource, callerId)) > 0;
 }
 
@@ -179,17 +179,18 @@ bool AudioManager::IsMusicPlaying() const {
   return FirstVoice(_streamVoices, [](auto& voice) { return voice.isInUse && voice.isBgm; });
 }
 
-const StreamVoice* AudioManager::FindStream(std::int32_t reqNo, const AudioID& id) const {
-  return FirstVoice(_streamVoices, [&](auto& voice) { return voice.Answers(id) && voice.row->reqNo == reqNo; });
+const StreamVoice* AudioManager::FindStream(std::int32_t soundNumber, const AudioID& id) const {
+  return FirstVoice(_streamVoices,
+                    [&](auto& voice) { return voice.Answers(id) && voice.row->soundNumber == soundNumber; });
 }
 
-bool AudioManager::IsStreamStopping(std::int32_t reqNo, const AudioID& id) const {
-  const StreamVoice* voice = FindStream(reqNo, id);
+bool AudioManager::IsStreamStopping(std::int32_t soundNumber, const AudioID& id) const {
+  const StreamVoice* voice = FindStream(soundNumber, id);
   return voice && voice->state == AUDIO_STREAM_STATE::STOPPING;
 }
 
-void AudioManager::FadeStreamWithScene(const AudioID& id, bool isFadeOut) {
-  MarkForSceneChange(_streamVoices, id, isFadeOut);
+void AudioManager::FadeStreamWithScene(const AudioID& id, bool fadesWithScene) {
+  MarkForSceneChange(_streamVoices, id, fadesWithScene);
 }
 
 }  // namespace velden

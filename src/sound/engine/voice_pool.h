@@ -26,15 +26,15 @@ template <class Voice>
 bool IsOrphan(const Voice& voice) {
   if (!voice.isInUse || voice.state == decltype(voice.state)::STOPPING) return false;
   const Ref<Life>& player = voice.audioResource->player;
-  return player && player->over && voice.row->free02 != AudioRequestRow::TO_ITS_END;
+  return player && player->over && voice.row->lifetime != AudioRequestRow::TO_ITS_END;
 }
 
 // Slowly enough for a click to be heard whole.
 template <class Voice>
 void FadeOrphan(Voice& voice) {
-  constexpr std::int32_t LeftFade = 500;
+  constexpr std::int32_t OrphanFade = 500;
   if (voice.state == decltype(voice.state)::PAUSE) return StopVoice(voice);
-  voice.fade.Start(voice.audioSource->volume, 0, LeftFade);
+  voice.fade.Start(voice.audioSource->volume, 0, OrphanFade);
   voice.state = decltype(voice.state)::STOPPING;
   if (const Ref<AudioClip>& clip = voice.audioSource->clip)
     SoundLog::Info("{0} : its player has gone {1} s before its end", clip->name,
@@ -94,13 +94,13 @@ auto* LowestVoice(Pool& pool, Test isCandidate) {
 }
 
 template <class Pool>
-void MarkForSceneChange(Pool& pool, const AudioID& id, bool isFadeOut) {
+void MarkForSceneChange(Pool& pool, const AudioID& id, bool fadesWithScene) {
   auto* voice = FirstVoice(
-      pool, [&](auto& each) { return each.isInUse && each.audioId == id && each.endsWithScene != isFadeOut; });
-  if (voice) voice->endsWithScene = isFadeOut;
+      pool, [&](auto& each) { return each.isInUse && each.audioId == id && each.endsWithScene != fadesWithScene; });
+  if (voice) voice->endsWithScene = fadesWithScene;
 }
 
-// REL adds decibels.
-float VolumeTarget(float current, float vol, MOVE_VOL_MODE mode, bool isLinear);
+// BY adds decibels.
+float VolumeTarget(float current, float volume, VolumeMove mode, bool isLinear);
 
 }  // namespace velden

@@ -8,24 +8,24 @@ namespace velden {
 
 VolumeEnvelope VolumeEnvelope::Of(const AudioBankElement& element, float delay) {
   auto inverse = [](std::int32_t milliseconds) { return milliseconds > 0 ? 1000.f / milliseconds : 1; };
-  return {.attackTime = element.AEGAttackTime / 1000.f,
-          .decayTime = element.AEGDecayTime / 1000.f,
-          .releaseTime = element.AEGReleaseTime / 1000.f,
-          .sustainRate = element.AEGSustainRate / 4096.f,
-          .sustainLevel = Audio::FromDecibels(element.AEGSustainLevel),
-          .invAttackTime = inverse(element.AEGAttackTime),
-          .invDecayTime = inverse(element.AEGDecayTime),
-          .invReleaseTime = inverse(element.AEGReleaseTime),
+  return {.attackTime = element.volumeAttackTime / 1000.f,
+          .decayTime = element.volumeDecayTime / 1000.f,
+          .releaseTime = element.volumeReleaseTime / 1000.f,
+          .sustainRate = element.volumeSustainRate / 4096.f,
+          .sustainLevel = Audio::FromDecibels(element.volumeSustainLevel),
+          .attackSpeed = inverse(element.volumeAttackTime),
+          .decaySpeed = inverse(element.volumeDecayTime),
+          .releaseSpeed = inverse(element.volumeReleaseTime),
           .delayTime = delay,
-          .envelope = element.AEGAttackTime > 0 ? 0.f : 1.f};
+          .envelope = element.volumeAttackTime > 0 ? 0.f : 1.f};
 }
 
-static float LevelAt(const VolumeEnvelope& of, float time) {
-  if (of.isReleasing) return time < of.releaseTime ? of.releaseLevel * (1 - time * of.invReleaseTime) : 0;
-  if (time < of.attackTime) return time * of.invAttackTime;
-  time -= of.attackTime;
-  if (time < of.decayTime) return 1 + time * of.invDecayTime * (of.sustainLevel - 1);
-  return of.sustainLevel - (time - of.decayTime) * of.sustainRate;
+static float LevelAt(const VolumeEnvelope& shape, float time) {
+  if (shape.isReleasing) return time < shape.releaseTime ? shape.releaseLevel * (1 - time * shape.releaseSpeed) : 0;
+  if (time < shape.attackTime) return time * shape.attackSpeed;
+  time -= shape.attackTime;
+  if (time < shape.decayTime) return 1 + time * shape.decaySpeed * (shape.sustainLevel - 1);
+  return shape.sustainLevel - (time - shape.decayTime) * shape.sustainRate;
 }
 
 void VolumeEnvelope::Update() {

@@ -8,10 +8,10 @@ struct AudioBankElement;
 struct VolumeEnvelope {
   static VolumeEnvelope Of(const AudioBankElement& element, float delay);
 
-  float attackTime = 0, decayTime = 0, releaseTime = 0;  // seconds
-  float sustainRate = 0;                                 // lost in a second of sustain
-  float sustainLevel = 0;                                // linear, as all levels here
-  float invAttackTime = 0, invDecayTime = 0, invReleaseTime = 0;
+  float attackTime = 0, decayTime = 0, releaseTime = 0;     // seconds
+  float sustainRate = 0;                                    // lost in a second of sustain
+  float sustainLevel = 0;                                   // linear, as all levels here
+  float attackSpeed = 0, decaySpeed = 0, releaseSpeed = 0;  // the part of each that a second passes
   float delayTime = 0, timer = 0;
   float envelope = 0;      // the level now
   float releaseLevel = 0;  // where the release began

@@ -46,76 +46,80 @@ const Ref<AudioResource>& AudioRequest::ResourceOf(AUDIO_CATEGORY category) cons
   return slot < AudioCategoryCount ? _audioResourceArray[slot] : _audioResource;
 }
 
-std::optional<AudioID> AudioRequest::IdOfRequest(std::int32_t reqNo, std::int32_t callerId,
+std::optional<AudioID> AudioRequest::IdOfRequest(std::int32_t soundNumber, std::int32_t callerId,
                                                  const Ref<AudioResource>& resource) {
   if (!resource || !resource->audioRequestTableAsset) return std::nullopt;
-  Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(reqNo);
+  Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(soundNumber);
   return row ? std::optional(row->IdIn(*resource, callerId)) : std::nullopt;
 }
 
-void AudioRequest::Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t callerId) {
-  Request(reqNo, SeOptions{.callerId = callerId, .place = {.owner = owner}, .category = category});
+void AudioRequest::Request(std::int32_t soundNumber, AUDIO_CATEGORY category, Ptr<GameObject> owner,
+                           std::int32_t callerId) {
+  Request(soundNumber, SeOptions{.callerId = callerId, .place = {.owner = owner}, .category = category});
 }
 
-void AudioRequest::Request(std::int32_t reqNo, const SeOptions& options) {
-  NoteRequest("", reqNo);
+void AudioRequest::Request(std::int32_t soundNumber, const SeOptions& options) {
+  NoteRequest("", soundNumber);
   const Ref<AudioResource>& resource = ResourceOf(options.category);
   if (!resource) return SoundLog::Warning("audioResourceがNULLです。");
   AudioManager& engine = GetAudioManager();
   if (options.category == AUDIO_CATEGORY::RIDER_FOOTSTEPS) {
-    std::int32_t onThisGround = reqNo + static_cast<std::int32_t>(engine.FootstepsType);
+    std::int32_t onThisGround = soundNumber + static_cast<std::int32_t>(engine.FootstepsType);
     SoundLog::Info(
-        "カテゴリーが【RIDER_FOOTSTEPS】なのでステージに応じて足音の設定を変更する\n変更前 : {0}\n変更後 : {1}", reqNo,
-        onThisGround);
-    reqNo = onThisGround;
+        "カテゴリーが【RIDER_FOOTSTEPS】なのでステージに応じて足音の設定を変更する\n変更前 : {0}\n変更後 : {1}",
+        soundNumber, onThisGround);
+    soundNumber = onThisGround;
   }
-  engine.RequestSe(resource, reqNo, options.callerId, options.place, options.category,
-                   {options.attr, options.lv, options.delay});
+  engine.RequestSe(resource, soundNumber, options.callerId, options.place, options.category,
+                   {options.attribute, options.level, options.delay});
   if (!options.fadesWithScene) return;
-  if (auto id = IdOfRequest(reqNo, options.callerId, resource)) engine.FadeSeWithScene(*id, /*isFadeOut=*/true);
+  if (auto id = IdOfRequest(soundNumber, options.callerId, resource))
+    engine.FadeSeWithScene(*id, /*fadesWithScene=*/true);
 }
 
-void AudioRequest::Request(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, AUDIO_CATEGORY category,
-                           const Ref<AudioResource>& audioResource) {
-  NoteRequest("", reqNo);
+void AudioRequest::Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,
+                           AUDIO_CATEGORY category, const Ref<AudioResource>& audioResource) {
+  NoteRequest("", soundNumber);
   if (!audioResource) return SoundLog::Warning("audioResourceがNULLです。");
-  GetAudioManager().RequestSe(audioResource, reqNo, callerId, place, category);
+  GetAudioManager().RequestSe(audioResource, soundNumber, callerId, place, category);
 }
 
-void AudioRequest::KeyOn(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place) {
-  NoteRequest("", reqNo);
-  auto id = IdOfRequest(reqNo, callerId, _audioResource);
+void AudioRequest::KeyOn(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place) {
+  NoteRequest("", soundNumber);
+  auto id = IdOfRequest(soundNumber, callerId, _audioResource);
   if (!id) return;
-  Ref<SeRow> row = _audioResource->audioRequestTableAsset->FindRow(reqNo);
-  GetAudioManager().KeyOnSe(_audioResource, *id, row, reqNo, place, AUDIO_CATEGORY::NONE);
+  Ref<SeRow> row = _audioResource->audioRequestTableAsset->FindRow(soundNumber);
+  GetAudioManager().KeyOnSe(_audioResource, *id, row, soundNumber, place, AUDIO_CATEGORY::NONE);
 }
 
-void AudioRequest::KeyOff(std::int32_t reqNo, std::int32_t callerId) {
-  NoteRequest("key off ", reqNo);
-  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().KeyOffSe(*id);
+void AudioRequest::KeyOff(std::int32_t soundNumber, std::int32_t callerId) {
+  NoteRequest("key off ", soundNumber);
+  if (auto id = IdOfRequest(soundNumber, callerId, _audioResource)) GetAudioManager().KeyOffSe(*id);
 }
 
-void AudioRequest::Stop(std::int32_t reqNo, std::int32_t callerId) {
-  NoteRequest("stop ", reqNo);
-  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().StopSe(*id);
+void AudioRequest::Stop(std::int32_t soundNumber, std::int32_t callerId) {
+  NoteRequest("stop ", soundNumber);
+  if (auto id = IdOfRequest(soundNumber, callerId, _audioResource)) GetAudioManager().StopSe(*id);
 }
 
-void AudioRequest::Pause(std::int32_t reqNo, std::int32_t callerId) {
-  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().PauseSe(*id);
+void AudioRequest::Pause(std::int32_t soundNumber, std::int32_t callerId) {
+  if (auto id = IdOfRequest(soundNumber, callerId, _audioResource)) GetAudioManager().PauseSe(*id);
 }
 
-void AudioRequest::Resume(std::int32_t reqNo, std::int32_t callerId) {
-  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().ResumeSe(*id);
+void AudioRequest::Resume(std::int32_t soundNumber, std::int32_t callerId) {
+  if (auto id = IdOfRequest(soundNumber, callerId, _audioResource)) GetAudioManager().ResumeSe(*id);
 }
 
-void AudioRequest::FadeVolume(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
-                              MOVE_VOL_MODE mode, bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, callerId, _audioResource))
-    GetAudioManager().FadeSeVolume(*id, time, vol, mode, isLinear);
+void AudioRequest::FadeVolume(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
+                              VolumeMove mode, bool isLinear) {
+  if (auto id = IdOfRequest(soundNumber, callerId, _audioResource))
+    GetAudioManager().FadeSeVolume(*id, time, volume, mode, isLinear);
 }
 
-void AudioRequest::SetVolume(std::int32_t reqNo, std::int32_t callerId, float vol, MOVE_VOL_MODE mode, bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, callerId, _audioResource)) GetAudioManager().SetSeVolume(*id, vol, mode, isLinear);
+void AudioRequest::SetVolume(std::int32_t soundNumber, std::int32_t callerId, float volume, VolumeMove mode,
+                             bool isLinear) {
+  if (auto id = IdOfRequest(soundNumber, callerId, _audioResource))
+    GetAudioManager().SetSeVolume(*id, volume, mode, isLinear);
 }
 
 void AudioRequest::StopAll(Ptr<GameObject> owner) {
@@ -127,12 +131,12 @@ void AudioRequest::StopAll(Ptr<GameObject> owner) {
   }
 }
 
-bool AudioRequest::IsSounding(std::int32_t reqNo, std::int32_t callerId) const {
-  return IsSounding(reqNo, AUDIO_CATEGORY::NONE, callerId);
+bool AudioRequest::IsSounding(std::int32_t soundNumber, std::int32_t callerId) const {
+  return IsSounding(soundNumber, AUDIO_CATEGORY::NONE, callerId);
 }
 
-bool AudioRequest::IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t callerId) const {
-  return GetAudioManager().IsSeSounding(ResourceOf(category), reqNo, callerId);
+bool AudioRequest::IsSounding(std::int32_t soundNumber, AUDIO_CATEGORY category, std::int32_t callerId) const {
+  return GetAudioManager().IsSeSounding(ResourceOf(category), soundNumber, callerId);
 }
 
 }  // namespace velden

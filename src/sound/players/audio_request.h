@@ -5,6 +5,7 @@
 #pragma once
 #include "sound/data/model_sound_tables.h"
 #include "sound/players/audio_request_base.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
@@ -15,8 +16,8 @@ struct SeOptions {
   std::int32_t callerId = -1;
   AudioPlace place;
   AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE;
-  EnumSkillAttributeChange attr{1};  // NORMAL
-  std::int32_t lv = 0;
+  EnumSkillAttributeChange attribute{1};  // NORMAL
+  std::int32_t level = 0;
   float delay = 0;  // seconds, in place of the row's own
   bool fadesWithScene = false;
 };
@@ -31,33 +32,37 @@ class AudioRequest : public AudioRequestBase {
   void RegisterTables();  // registers the set's tables anew, else the one table
 
   // A table that does not come leaves the one before.
-  void Load(const String& path, std::uint64_t lifeSpan = 1, Action<Ref<AudioRequestTableAsset>> finishCallback = {});
-  Task LoadAndWait(String path, std::uint64_t lifeSpan = 1);
+  void Load(const String& path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES,
+            Action<Ref<AudioRequestTableAsset>> finishCallback = {});
+  Task LoadAndWait(String path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
 
-  void Request(std::int32_t reqNo, std::int32_t callerId = -1) { Request(reqNo, SeOptions{.callerId = callerId}); }
-  void Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t callerId = -1);
-  void Request(std::int32_t reqNo, const SeOptions& options);
+  void Request(std::int32_t soundNumber, std::int32_t callerId = -1) {
+    Request(soundNumber, SeOptions{.callerId = callerId});
+  }
+  void Request(std::int32_t soundNumber, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t callerId = -1);
+  void Request(std::int32_t soundNumber, const SeOptions& options);
   // From a table that is not its own.
-  void Request(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, AUDIO_CATEGORY category,
+  void Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place, AUDIO_CATEGORY category,
                const Ref<AudioResource>& audioResource);
-  void KeyOn(std::int32_t reqNo, std::int32_t callerId = -1, const AudioPlace& place = {});
+  // Starts the sound, whatever command its row has.
+  void KeyOn(std::int32_t soundNumber, std::int32_t callerId = -1, const AudioPlace& place = {});
 
-  void KeyOff(std::int32_t reqNo, std::int32_t callerId = -1);
-  void Stop(std::int32_t reqNo, std::int32_t callerId = -1);
-  void Pause(std::int32_t reqNo, std::int32_t callerId = -1);
-  void Resume(std::int32_t reqNo, std::int32_t callerId = -1);
-  void FadeVolume(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
+  void KeyOff(std::int32_t soundNumber, std::int32_t callerId = -1);  // fades it by its own release time
+  void Stop(std::int32_t soundNumber, std::int32_t callerId = -1);
+  void Pause(std::int32_t soundNumber, std::int32_t callerId = -1);
+  void Resume(std::int32_t soundNumber, std::int32_t callerId = -1);
+  void FadeVolume(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume, VolumeMove mode,
                   bool isLinear);
-  void SetVolume(std::int32_t reqNo, std::int32_t callerId, float vol, MOVE_VOL_MODE mode, bool isLinear);
+  void SetVolume(std::int32_t soundNumber, std::int32_t callerId, float volume, VolumeMove mode, bool isLinear);
   void StopAll(Ptr<GameObject> owner);  // keys off the owner's voices from the category tables
 
-  bool IsSounding(std::int32_t reqNo, std::int32_t callerId = -1) const;
-  bool IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t callerId = -1) const;
+  bool IsSounding(std::int32_t soundNumber, std::int32_t callerId = -1) const;
+  bool IsSounding(std::int32_t soundNumber, AUDIO_CATEGORY category, std::int32_t callerId = -1) const;
 
   void Created() override { RegisterTables(); }
 
  private:
-  static std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t callerId,
+  static std::optional<AudioID> IdOfRequest(std::int32_t soundNumber, std::int32_t callerId,
                                             const Ref<AudioResource>& resource);
   const Ref<AudioResource>& ResourceOf(AUDIO_CATEGORY category) const;
   void UseTable(const Ref<AudioRequestTableAsset>& table, const String& path);
@@ -70,15 +75,17 @@ class AudioRequest : public AudioRequestBase {
 // A loop that a shared player plays for one task: it ends with the task, also where that is cut off.
 class SoundHold {
  public:
-  SoundHold(Ptr<AudioRequest> player, std::int32_t reqNo) : _player(player), _reqNo(reqNo) { player->Request(reqNo); }
+  SoundHold(Ptr<AudioRequest> player, std::int32_t soundNumber) : _player(player), _soundNumber(soundNumber) {
+    player->Request(soundNumber);
+  }
   SoundHold(const SoundHold&) = delete;
   ~SoundHold() {
-    if (_player) _player->KeyOff(_reqNo);
+    if (_player) _player->KeyOff(_soundNumber);
   }
 
  private:
   Ptr<AudioRequest> _player;
-  std::int32_t _reqNo;
+  std::int32_t _soundNumber;
 };
 
 }  // namespace velden

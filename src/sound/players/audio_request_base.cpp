@@ -8,8 +8,8 @@ namespace velden {
 
 AudioManager& AudioRequestBase::GetAudioManager() { return *Audio::GetAudioManager(); }
 
-void AudioRequestBase::NoteRequest(const char* what, std::int32_t reqNo) const {
-  Audio::NoteRequest(Format("{0} {1}{2}", gameObject().name, what, reqNo));
+void AudioRequestBase::NoteRequest(const char* what, std::int32_t soundNumber) const {
+  Audio::NoteRequest(Format("{0} {1}{2}", gameObject().name, what, soundNumber));
 }
 
 void AudioRequestBase::Unload() {

@@ -16,7 +16,7 @@ class AudioRequestBase : public Component {
 
  protected:
   static AudioManager& GetAudioManager();
-  void NoteRequest(const char* what, std::int32_t reqNo) const;  // for Audio::RequestedSounds
+  void NoteRequest(const char* what, std::int32_t soundNumber) const;  // for Audio::RequestedSounds
 
   Ref<AudioResource> _audioResource;
 };

@@ -35,84 +35,84 @@ Task AudioStreamRequest::LoadAndWait(String path, std::uint64_t lifeSpan) {
   SoundLog::Info("RegisterStreams のコルーチン終了");
 }
 
-std::optional<AudioID> AudioStreamRequest::IdOfRequest(std::int32_t reqNo, std::int32_t callerId) const {
+std::optional<AudioID> AudioStreamRequest::IdOfRequest(std::int32_t soundNumber, std::int32_t callerId) const {
   if (!_audioResource) return std::nullopt;
-  Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(reqNo);
+  Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(soundNumber);
   return row ? std::optional(row->IdIn(*_audioResource, callerId)) : std::nullopt;
 }
 
-void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t callerId, bool fadesWithScene) {
-  Request(reqNo, callerId, AudioPlace{}, fadesWithScene);
+void AudioStreamRequest::Request(std::int32_t soundNumber, std::int32_t callerId, bool fadesWithScene) {
+  Request(soundNumber, callerId, AudioPlace{}, fadesWithScene);
 }
 
-void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place,
+void AudioStreamRequest::Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,
                                  bool fadesWithScene) {
-  Send(reqNo, callerId, place, fadesWithScene, /*isBgm=*/false);
+  Send(soundNumber, callerId, place, fadesWithScene, /*isBgm=*/false);
 }
 
-void AudioStreamRequest::PlayMusic(std::int32_t reqNo, std::int32_t callerId, bool fadesWithScene) {
-  Send(reqNo, callerId, {}, fadesWithScene, /*isBgm=*/true);
+void AudioStreamRequest::PlayMusic(std::int32_t soundNumber, std::int32_t callerId, bool fadesWithScene) {
+  Send(soundNumber, callerId, {}, fadesWithScene, /*isBgm=*/true);
 }
 
-void AudioStreamRequest::Send(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene,
-                              bool isBgm) {
-  NoteRequest("", reqNo);
-  GetAudioManager().RequestStream(_audioResource, reqNo, callerId, place, isBgm);
+void AudioStreamRequest::Send(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,
+                              bool fadesWithScene, bool isBgm) {
+  NoteRequest("", soundNumber);
+  GetAudioManager().RequestStream(_audioResource, soundNumber, callerId, place, isBgm);
   if (!fadesWithScene) return;
-  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().FadeStreamWithScene(*id, /*isFadeOut=*/true);
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeStreamWithScene(*id, /*fadesWithScene=*/true);
 }
 
-void AudioStreamRequest::Play(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place) {
-  NoteRequest("", reqNo);
-  auto id = IdOfRequest(reqNo, callerId);
+void AudioStreamRequest::Play(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place) {
+  NoteRequest("", soundNumber);
+  auto id = IdOfRequest(soundNumber, callerId);
   if (!id) return;
-  Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(reqNo);
+  Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(soundNumber);
   GetAudioManager().PlayStream(_audioResource, *id, row, place);
 }
 
-void AudioStreamRequest::Stop(std::int32_t reqNo, std::int32_t callerId) {
-  NoteRequest("stop ", reqNo);
-  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().StopStreams(*id);
+void AudioStreamRequest::Stop(std::int32_t soundNumber, std::int32_t callerId) {
+  NoteRequest("stop ", soundNumber);
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().StopStreams(*id);
 }
 
-void AudioStreamRequest::Pause(std::int32_t reqNo, std::int32_t callerId) {
-  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().PauseStreams(*id);
+void AudioStreamRequest::Pause(std::int32_t soundNumber, std::int32_t callerId) {
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().PauseStreams(*id);
 }
 
-void AudioStreamRequest::Resume(std::int32_t reqNo, std::int32_t callerId) {
-  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().ResumeStream(*id);
+void AudioStreamRequest::Resume(std::int32_t soundNumber, std::int32_t callerId) {
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().ResumeStream(*id);
 }
 
-void AudioStreamRequest::Prepare(std::int32_t reqNo, std::int32_t callerId) {
-  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().PrepareStreams(*id);
+void AudioStreamRequest::Prepare(std::int32_t soundNumber, std::int32_t callerId) {
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().PrepareStreams(*id);
 }
 
-void AudioStreamRequest::FadeIn(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
+void AudioStreamRequest::FadeIn(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
                                 bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().FadeInStreams(*id, time, vol, isLinear);
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeInStreams(*id, time, volume, isLinear);
 }
 
-void AudioStreamRequest::FadeOut(std::int32_t reqNo, std::int32_t callerId, std::int32_t time) {
-  NoteRequest("fade ", reqNo);
-  if (auto id = IdOfRequest(reqNo, callerId)) GetAudioManager().FadeOutStreams(*id, time);
+void AudioStreamRequest::FadeOut(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time) {
+  NoteRequest("fade ", soundNumber);
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeOutStreams(*id, time);
 }
 
-void AudioStreamRequest::FadeVolumeTo(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
+void AudioStreamRequest::FadeVolumeTo(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
                                       bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, callerId))
-    GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::ABS);
+  if (auto id = IdOfRequest(soundNumber, callerId))
+    GetAudioManager().FadeStreamVolume(*id, time, volume, isLinear, VolumeMove::TO);
 }
 
-void AudioStreamRequest::FadeVolumeBy(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
+void AudioStreamRequest::FadeVolumeBy(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
                                       bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, callerId))
-    GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::REL);
+  if (auto id = IdOfRequest(soundNumber, callerId))
+    GetAudioManager().FadeStreamVolume(*id, time, volume, isLinear, VolumeMove::BY);
 }
 
-void AudioStreamRequest::ScaleVolume(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol,
+void AudioStreamRequest::ScaleVolume(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
                                      bool isLinear) {
-  if (auto id = IdOfRequest(reqNo, callerId))
-    GetAudioManager().FadeStreamVolume(*id, time, vol, isLinear, MOVE_VOL_MODE::RAT);
+  if (auto id = IdOfRequest(soundNumber, callerId))
+    GetAudioManager().FadeStreamVolume(*id, time, volume, isLinear, VolumeMove::TIMES);
 }
 
 void AudioStreamRequest::StopAll() {
@@ -123,8 +123,8 @@ void AudioStreamRequest::StopAll() {
     if (voice.isInUse && voice.audioId.resourceId == _audioResource->resourceId) engine.StopStreams(voice.audioId);
 }
 
-bool AudioStreamRequest::IsSounding(std::int32_t reqNo, std::int32_t callerId) const {
-  return GetAudioManager().IsStreamSounding(_audioResource, reqNo, callerId);
+bool AudioStreamRequest::IsSounding(std::int32_t soundNumber, std::int32_t callerId) const {
+  return GetAudioManager().IsStreamSounding(_audioResource, soundNumber, callerId);
 }
 
 }  // namespace velden

@@ -2,6 +2,7 @@
 // music is playing.
 #pragma once
 #include "sound/players/audio_request_base.h"
+#include "storage/assets/life_span.h"
 
 namespace velden {
 
@@ -15,33 +16,33 @@ class AudioStreamRequest : public AudioRequestBase {
   void RegisterTables();          // registers its table anew
 
   // A table that does not come leaves the one before.
-  void Load(const String& path, std::uint64_t lifeSpan = 1);
-  Task LoadAndWait(String path, std::uint64_t lifeSpan = 1);
+  void Load(const String& path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
+  Task LoadAndWait(String path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
 
-  void Request(std::int32_t reqNo, std::int32_t callerId = -1, bool fadesWithScene = false);
-  void Request(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene);
+  void Request(std::int32_t soundNumber, std::int32_t callerId = -1, bool fadesWithScene = false);
+  void Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene);
   // As the music: a number that is playing goes on, and the sound engine remembers it.
-  void PlayMusic(std::int32_t reqNo, std::int32_t callerId = -1, bool fadesWithScene = false);
-  void Play(std::int32_t reqNo, std::int32_t callerId = -1, const AudioPlace& place = {});
+  void PlayMusic(std::int32_t soundNumber, std::int32_t callerId = -1, bool fadesWithScene = false);
+  void Play(std::int32_t soundNumber, std::int32_t callerId = -1, const AudioPlace& place = {});
 
-  void Stop(std::int32_t reqNo, std::int32_t callerId = -1);
-  void Pause(std::int32_t reqNo, std::int32_t callerId = -1);
-  void Resume(std::int32_t reqNo, std::int32_t callerId = -1);
-  void Prepare(std::int32_t reqNo, std::int32_t callerId = -1);
-  void FadeIn(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, bool isLinear);
-  void FadeOut(std::int32_t reqNo, std::int32_t callerId, std::int32_t time);
-  void FadeVolumeTo(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, bool isLinear);
-  void FadeVolumeBy(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, bool isLinear);
-  void ScaleVolume(std::int32_t reqNo, std::int32_t callerId, std::int32_t time, float vol, bool isLinear);
+  void Stop(std::int32_t soundNumber, std::int32_t callerId = -1);
+  void Pause(std::int32_t soundNumber, std::int32_t callerId = -1);
+  void Resume(std::int32_t soundNumber, std::int32_t callerId = -1);
+  void Prepare(std::int32_t soundNumber, std::int32_t callerId = -1);
+  void FadeIn(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume, bool isLinear);
+  void FadeOut(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time);
+  void FadeVolumeTo(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume, bool isLinear);
+  void FadeVolumeBy(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume, bool isLinear);
+  void ScaleVolume(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume, bool isLinear);
   void StopAll();  // all that it has started
 
-  bool IsSounding(std::int32_t reqNo, std::int32_t callerId = -1) const;
+  bool IsSounding(std::int32_t soundNumber, std::int32_t callerId = -1) const;
 
   void Created() override { RegisterTables(); }
 
  private:
-  void Send(std::int32_t reqNo, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene, bool isBgm);
-  std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t callerId) const;
+  void Send(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene, bool isBgm);
+  std::optional<AudioID> IdOfRequest(std::int32_t soundNumber, std::int32_t callerId) const;
   void UseTable(const Ref<AudioStreamRequestTableAsset>& table, const String& path);
 
   Setting<SoundLink<AudioStreamRequestTableAsset>> _loadAsset{this, "_loadAsset"};

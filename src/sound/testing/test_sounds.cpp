@@ -14,8 +14,8 @@ static Ref<T> SoundAssetFrom(const char* kind, std::string text) {
 Ref<AudioRequestTableAsset> ToneTable(const std::string& programs, const std::string& rows, double seconds) {
   auto bank = SoundAssetFrom<AudioBankAsset>("bank", R"({"buses": [{}], "programs": [)" + programs + "]}");
   Ref<AudioClip> tone = ToneClip(1000, seconds);
-  for (AudioProgram& program : bank->allPrograms)
-    for (AudioBankElement& element : program.allElements) element.clip = tone;
+  for (AudioProgram& program : bank->programs)
+    for (AudioBankElement& element : program.elements) element.clip = tone;
   auto table = SoundAssetFrom<AudioRequestTableAsset>("sounds", R"({"every": {"free01": 3}, "rows": [)" + rows + "]}");
   for (auto& row : table->rows) row->bankAsset = bank;
   return table;

@@ -12,7 +12,7 @@ template <class Options>
 Ref<GachaOptionRow> OptionIn(const String& paramId) {
   auto row = Options::Instance().Get(paramId);
   if (!row) return nullptr;
-  auto option = New<GachaOptionRow>(row->Id, row->DisplayName, row->ProvisionRateName, row->CommentText, row->LotNum,
+  auto option = New<GachaOptionRow>(row->Id, row->DisplayName, row->RatesTitle, row->CommentText, row->DrawCount,
                                     row->PaymentType, row->PaymentId, row->Price);
   if constexpr (requires { row->LimitNum; }) option->LimitNum = row->LimitNum;
   if constexpr (requires { row->LimitReset; }) option->LimitReset = static_cast<EnumGachaLimitReset>(row->LimitReset);
@@ -42,13 +42,13 @@ std::array<String, 10> OptionColumnsOf(const MasterGachaRecord& gacha) {
           gacha.Gacha6, gacha.Gacha7, gacha.Gacha8, gacha.Gacha9, gacha.Gacha10};
 }
 
-List<Ref<CommonGachaParam>> OffersOf(const MasterGachaRecord& gacha, const CommonGachaInfo& banner) {
-  auto offers = List<Ref<CommonGachaParam>>::Empty();
-  if (banner.ParamsArray.IsNullOrEmpty()) return offers;
+List<Ref<CommonGachaOption>> OffersOf(const MasterGachaRecord& gacha, const CommonGachaInfo& banner) {
+  auto offers = List<Ref<CommonGachaOption>>::Empty();
+  if (banner.OptionsArray.IsNullOrEmpty()) return offers;
   for (const String& id : OptionColumnsOf(gacha)) {
     if (!IsId(id)) continue;
-    auto offer = FindById(banner.ParamsArray, &CommonGachaParam::GachaParamId, id);
-    if (!offer || (IsStepUp(gacha) && offer != banner.ParamsArray[0])) continue;
+    auto offer = FindById(banner.OptionsArray, &CommonGachaOption::GachaOptionId, id);
+    if (!offer || (IsStepUp(gacha) && offer != banner.OptionsArray[0])) continue;
     offers.Add(offer);
     if (IsStepUp(gacha)) break;  // another step may be the same draw
   }

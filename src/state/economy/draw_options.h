@@ -7,11 +7,11 @@
 namespace velden {
 
 struct CommonGachaInfo;
-struct CommonGachaParam;
+struct CommonGachaOption;
 
 struct GachaOptionRow {
-  String Id, DisplayName, ProvisionRateName, CommentText;
-  std::uint32_t LotNum = 0;
+  String Id, DisplayName, RatesTitle, CommentText;
+  std::uint32_t DrawCount = 0;
   std::uint32_t PaymentType = 0;  // EnumItemType
   String PaymentId;
   std::uint32_t Price = 0;
@@ -25,6 +25,6 @@ bool IsStepUp(const MasterGachaRecord& gacha);
 std::array<String, 10> OptionColumnsOf(const MasterGachaRecord& gacha);  // the unused ones too
 
 // What the servers offer now, in the order of the columns. A step-up banner has one step at a time: the first offer.
-List<Ref<CommonGachaParam>> OffersOf(const MasterGachaRecord& gacha, const CommonGachaInfo& banner);
+List<Ref<CommonGachaOption>> OffersOf(const MasterGachaRecord& gacha, const CommonGachaInfo& banner);
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// What the player holds of a kind of item whose ids are only pools: orbs, zuve points.
+// All orbs or zuve points that the player holds. Their ids only tell which pool they lie in.
 #pragma once
 #include <cstdint>
 
@@ -6,6 +6,6 @@ namespace velden {
 
 enum class EnumItemType : std::int32_t;
 
-std::uint32_t TotalOf(EnumItemType type);
+std::uint32_t HeldInTotal(EnumItemType type);
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 #include "api/box/items.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/roster/roster.h"
@@ -22,7 +22,7 @@ std::uint32_t GemsFor(const String& riderId) {
 }  // namespace
 
 NewBelongings::NewBelongings()
-    : _before(HeldAmounts()), _presentsBefore(VeldenManager::state->missions->NewPresentNum) {}
+    : _before(HeldAmounts()), _presentsBefore(VeldenManager::state->missions->newPresentCount) {}
 
 void NewBelongings::NotePaid(EnumItemType type, const String& id, std::uint32_t amount) {
   std::uint32_t& held = _before[{type, id}];
@@ -33,15 +33,15 @@ NewBelongings::Amounts NewBelongings::HeldAmounts() {
   const VeldenState& state = *VeldenManager::state;
   Amounts now;
   for (auto& rider : state.roster->riderList) now[{EnumItemType::RIDER, rider->Rider}] = 1;
-  for (auto& [type, amounts] : state.items->itemDict)
+  for (auto& [type, amounts] : state.items->amountsByType)
     for (auto& [id, amount] : amounts)
       if (type != EnumItemType::ORB) now[{type, id}] = amount;
-  now[{EnumItemType::ORB, ToText(EnumOrbType::FREE)}] = Stock::FreeOrbs();  // of all platforms, under the ids that
-  now[{EnumItemType::ORB, ToText(EnumOrbType::PAY)}] = Stock::PaidOrbs();   // rewards have
+  now[{EnumItemType::ORB, ToText(EnumOrbType::FREE)}] = Holdings::FreeOrbs();  // of all platforms, under the ids that
+  now[{EnumItemType::ORB, ToText(EnumOrbType::PAY)}] = Holdings::PaidOrbs();   // rewards have
   for (auto& kind : state.roster->eggList)
     for (auto& egg : kind->EggsArray) now[{EnumItemType::TAVRIN_EGG, egg->MasterTavrinId}] = egg->Amount;
   for (auto& accessory : state.roster->accessoryList) ++now[{EnumItemType::ACCESSORY, accessory->MasterAccessoryId}];
-  for (auto& emblem : state.EmblemList) now[{EnumItemType::EMBLEM, emblem->MasterEmblemId}] = 1;
+  for (auto& emblem : state.emblemList) now[{EnumItemType::EMBLEM, emblem->MasterEmblemId}] = 1;
   return now;
 }
 
@@ -55,10 +55,10 @@ Rewards NewBelongings::SinceThen() const {
   return rewards;
 }
 
-// An emblem that was owned stays one. Of a rider who was, gems come.
+// A second emblem of a kind adds nothing. For a rider who was owned already, gems come.
 bool NewBelongings::LackSomeOf(const Rewards& given) const {
   using enum EnumItemType;
-  if (VeldenManager::state->missions->NewPresentNum <= _presentsBefore) return false;
+  if (VeldenManager::state->missions->newPresentCount <= _presentsBefore) return false;
   Rewards due;
   for (auto& gift : given.Items()) {
     auto type = static_cast<EnumItemType>(gift->ItemType);

@@ -4,7 +4,7 @@
 //   NewBelongings news;
 //   if (!co_await Spend({draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
 //
-// And it tells where the pouch was full, of answers that don't.
+// It also tells whether some of a reward didn't fit and went to the present box, where the answer doesn't say so.
 #pragma once
 #include <map>
 

@@ -23,7 +23,7 @@ class NewBelongingsTest : public testing::Test, protected Game {
     state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.Rider = "aoi"}));
   }
   void Receive(EnumItemType type, const char* id, std::uint32_t amount) {
-    auto& amounts = state.items->itemDict[type];
+    auto& amounts = state.items->amountsByType[type];
     if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
     amounts[id] += amount;
   }
@@ -37,7 +37,7 @@ TEST_F(NewBelongingsTest, OfAnOwnedRiderHisGemsHaveToCome) {
   for (auto [gems, presents, isLacking] : {std::tuple(10u, 1u, false), {4u, 1u, true}, {4u, 0u, false}}) {
     NewBelongings news;
     Receive(RIDER_GEM, "aoi", gems);
-    state.missions->NewPresentNum += presents;
+    state.missions->newPresentCount += presents;
     EXPECT_EQ(news.LackSomeOf(gift), isLacking) << gems << " " << presents;
   }
 }
@@ -46,11 +46,11 @@ TEST_F(NewBelongingsTest, ARewardHasComeThoughAsMuchWasPaidForIt) {
   Rewards reward;
   reward.Add(CURRENCY, "クレル", 1000);
   for (std::uint32_t received : {1000, 999}) {
-    state.items->itemDict[CURRENCY] = {{"クレル", 5000u}};
+    state.items->amountsByType[CURRENCY] = {{"クレル", 5000u}};
     NewBelongings news;
     news.NotePaid(CURRENCY, "クレル", 1850);
-    state.items->itemDict[CURRENCY]["クレル"] = 5000 - 1850 + received;
-    ++state.missions->NewPresentNum;
+    state.items->amountsByType[CURRENCY]["クレル"] = 5000 - 1850 + received;
+    ++state.missions->newPresentCount;
     EXPECT_EQ(news.LackSomeOf(reward), received < 1000) << received;
     EXPECT_EQ(news.SinceThen().Items()[0]->Amount, received);
   }

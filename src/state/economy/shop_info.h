@@ -5,21 +5,21 @@
 
 namespace velden {
 
-struct CommonShopPlayerLevelUpShopInfo;
+struct CommonLevelUpPack;
 
-struct ShopCatalog {
+struct ShopCatalogEntry {
   String CatalogId;
   std::uint32_t ResetTiming{};  // an EnumShopResetTiming
   std::uint64_t ResetDate{};
   std::uint32_t Stock{};
-  bool IsLock{};
+  bool IsLocked{};
   std::uint64_t StartDate{}, EndDate{};
 };
 
 struct ShopInfo {
   std::uint32_t ShopCategoryId{};  // an EnumShopCategory
   String ShopId;
-  List<Ref<ShopCatalog>> CatalogsArray = List<Ref<ShopCatalog>>::Empty();
+  List<Ref<ShopCatalogEntry>> CatalogsArray = List<Ref<ShopCatalogEntry>>::Empty();
   std::uint64_t StartDate{}, EndDate{};
 };
 
@@ -29,9 +29,9 @@ struct ShopDetailInfo {
 };
 
 struct LevelUpPacks {
-  using Packs = List<Ref<CommonShopPlayerLevelUpShopInfo>>;
+  using Packs = List<Ref<CommonLevelUpPack>>;
   Packs PurchasedListArray = Packs::Empty();
-  Packs CanReceiveListArray = Packs::Empty();  // with a reward that waits
+  Packs ReceivableListArray = Packs::Empty();  // with a reward that waits
 };
 
 }  // namespace velden

@@ -47,7 +47,7 @@ bool SellsOnlyOwned(const ShopOffer& offer) {
   auto isOwned = [](const ShopItemGroupRecord& goods) {
     auto type = static_cast<EnumItemType>(goods.ItemType);
     if (type == EnumItemType::EMBLEM)
-      return bool(FindById(VeldenManager::state->EmblemList, &CommonBoxEmblem::MasterEmblemId, goods.ItemId));
+      return bool(FindById(VeldenManager::state->emblemList, &CommonBoxEmblem::MasterEmblemId, goods.ItemId));
     return type == EnumItemType::RIDER && Owned::Rider(goods.ItemId);
   };
   return offer.contents.Count() > 0 && std::ranges::all_of(offer.contents, isOwned);

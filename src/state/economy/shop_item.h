@@ -43,8 +43,8 @@ struct ShopItem {
   std::uint32_t ResetTiming{};  // an EnumShopResetTiming
   std::uint64_t ResetDate{}, EndDate{};
   std::uint32_t PurchasesLeft{};
-  bool IsLock{};
-  bool IsOwned{};  // for good (SellsOnlyOwned): nothing is left, and nothing comes back
+  bool IsLocked{};
+  bool IsOwned{};  // the player has all that it sells, and could use no more (SellsOnlyOwned)
 
   // From the catalog's row.
   String DisplayName = "ショップセット商品(仮)", Description = NoId;

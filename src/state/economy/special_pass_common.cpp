@@ -19,7 +19,7 @@ namespace {
 
 using PassContents = SpecialPassCommon::Contents;
 
-bool HasEnded(const CommonSpecialPassActives& pass) {
+bool HasEnded(const CommonActiveSpecialPass& pass) {
   return TimeWindow{.end = pass.End}.HasEnded(Utility::GetServerTimeNow());
 }
 
@@ -34,7 +34,7 @@ Ref<MasterSpecialPassEffectContentsRecord> FirstEffect(const PassContents& conte
   return FindById(contents, &MasterSpecialPassEffectContentsRecord::EffectType, static_cast<std::uint32_t>(type));
 }
 
-bool IsOnSaleWith(const CommonSpecialPassOnSales& sale, EnumSpecialPassEffectType type) {
+bool IsOnSaleWith(const CommonSpecialPassOnSale& sale, EnumSpecialPassEffectType type) {
   return TimeWindow{sale.StartAt, sale.EndAt}.IsOpen() &&
          FirstEffect(SpecialPassCommon::ContentsOfPass(sale.SpecialPassId), type);
 }
@@ -45,8 +45,8 @@ constinit Global<SpecialPassState> SpecialPassCommon::state;
 
 SpecialPassState::SpecialPassState()
     : specialPassEffects(New<CommonSpecialPassEffects>()),
-      activeSpecialPassesList(List<Ref<CommonSpecialPassActives>>::Empty()),
-      onSaleSpecialPassesList(List<Ref<CommonSpecialPassOnSales>>::Empty()),
+      activeSpecialPassesList(List<Ref<CommonActiveSpecialPass>>::Empty()),
+      onSaleSpecialPassesList(List<Ref<CommonSpecialPassOnSale>>::Empty()),
       LocalData(New<SpecialPassLocalData>()) {
   LocalData->Reset();
 }
@@ -95,7 +95,7 @@ CommonSpecialPassEffects SpecialPassCommon::EffectsOf(const Contents& contents) 
           .ProficiencyRate = valueOf(PROFICIENCY_UP),
           .ZuvePointDiscountRate = valueOf(ZUVE_POINT_SHOP_DISCOUNT),
           .MaxSkipCount = valueOf(QUEST_SKIP_NUM_ADD),
-          .IsSkipInfinity = valueOf(QUEST_SKIP_NO_LIMIT) != 0};
+          .HasUnlimitedSkips = valueOf(QUEST_SKIP_NO_LIMIT) != 0};
 }
 
 CommonSpecialPassEffects SpecialPassCommon::EffectsInForce() {
@@ -107,7 +107,7 @@ CommonSpecialPassEffects SpecialPassCommon::EffectsInForce() {
     for (auto value :
          {&Effects::RewardRate, &Effects::ProficiencyRate, &Effects::ZuvePointDiscountRate, &Effects::MaxSkipCount})
       effects.*value -= std::min(effects.*value, ended.*value);
-    effects.IsSkipInfinity &= effects.InfinityEndAt >= Utility::GetServerTimeNow();
+    effects.HasUnlimitedSkips &= effects.UnlimitedUntil >= Utility::GetServerTimeNow();
   }
   return effects;
 }
@@ -124,32 +124,32 @@ List<Ref<ItemSetRecord>> SpecialPassCommon::DailyPresents() {
   return presents;
 }
 
-List<Ref<CommonSpecialPassActives>> SpecialPassCommon::HeldPasses() {
-  List<Ref<CommonSpecialPassActives>> held(state->activeSpecialPassesList.ToArray());
+List<Ref<CommonActiveSpecialPass>> SpecialPassCommon::HeldPasses() {
+  List<Ref<CommonActiveSpecialPass>> held(state->activeSpecialPassesList.ToArray());
   held.RemoveAll([](auto& pass) { return HasEnded(*pass); });
   return held;
 }
 
-Ref<CommonSpecialPassActives> SpecialPassCommon::FindActive(const String& passId) {
-  return FindById(HeldPasses(), &CommonSpecialPassActives::SpecialPassId, passId);
+Ref<CommonActiveSpecialPass> SpecialPassCommon::FindActive(const String& passId) {
+  return FindById(HeldPasses(), &CommonActiveSpecialPass::SpecialPassId, passId);
 }
 
-Ref<CommonSpecialPassOnSales> SpecialPassCommon::FindSale(const String& passId) {
-  return FindById(state->onSaleSpecialPassesList, &CommonSpecialPassOnSales::SpecialPassId, passId);
+Ref<CommonSpecialPassOnSale> SpecialPassCommon::FindSale(const String& passId) {
+  return FindById(state->onSaleSpecialPassesList, &CommonSpecialPassOnSale::SpecialPassId, passId);
 }
 
-TimeWindow SpecialPassCommon::SaleOf(const String& passId) {
+TimeWindow SpecialPassCommon::SaleWindowOf(const String& passId) {
   auto sale = FindSale(passId);
   return sale ? TimeWindow{sale->StartAt, sale->EndAt} : TimeWindow::Closed();
 }
 
 String SpecialPassCommon::UntilText(std::uint64_t end) {
-  return Utility::ToDateTime(end).ToString(Utility::DATE_TIME_FORMAT) + " まで";
+  return Utility::ToDateTime(end).ToString(Utility::DateTimeFormat) + " まで";
 }
 
 // Of new ones the day of the purchase is the first.
 std::uint64_t SpecialPassCommon::EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days) {
-  return GameDay::Of(heldUntil ? heldUntil + 1 : now).After(static_cast<int>(days) - 1).end;
+  return GameDay::Of(heldUntil ? heldUntil + 1 : now).PlusDays(static_cast<int>(days) - 1).end;
 }
 
 std::uint32_t SpecialPassCommon::DiscountedPrice(std::uint32_t baseAmount) {
@@ -158,7 +158,7 @@ std::uint32_t SpecialPassCommon::DiscountedPrice(std::uint32_t baseAmount) {
 
 std::uint32_t SpecialPassCommon::Discounted(std::uint32_t baseAmount, std::uint32_t discountRate) {
   if (discountRate >= Rate::Whole) return 1;
-  return Rate::Less(discountRate).CeilOf(baseAmount);
+  return Rate::WithDiscount(discountRate).CeilOf(baseAmount);
 }
 
 static const OnSavesDeleted passes(SpecialPassCommon::Init);

@@ -8,9 +8,9 @@
 
 namespace velden {
 
-struct CommonSpecialPassActives;
+struct CommonActiveSpecialPass;
 struct CommonSpecialPassEffects;
-struct CommonSpecialPassOnSales;
+struct CommonSpecialPassOnSale;
 struct ItemSetRecord;
 struct MasterSpecialPassEffectContentsRecord;
 struct OutputSpecialPassInfo;
@@ -19,8 +19,8 @@ struct SpecialPassLocalData;
 struct SpecialPassState {
   SpecialPassState();
   Ref<CommonSpecialPassEffects> specialPassEffects;  // of all active passes together
-  List<Ref<CommonSpecialPassActives>> activeSpecialPassesList;
-  List<Ref<CommonSpecialPassOnSales>> onSaleSpecialPassesList;
+  List<Ref<CommonActiveSpecialPass>> activeSpecialPassesList;
+  List<Ref<CommonSpecialPassOnSale>> onSaleSpecialPassesList;
   Ref<SpecialPassLocalData> LocalData;
 };
 
@@ -32,17 +32,17 @@ struct SpecialPassCommon {
   static void SetSpecialPassInfo(const OutputSpecialPassInfo& info);
 
   static bool IsDiscountPassOnSale();
-  static bool IsNewSkipPassOnSale();                        // one that adds skips, and that the player doesn't have
-  static List<Ref<CommonSpecialPassActives>> HeldPasses();  // that haven't ended since the servers told of them
-  static Ref<CommonSpecialPassActives> FindActive(const String& passId);  // null: the player doesn't have it
-  static Ref<CommonSpecialPassOnSales> FindSale(const String& passId);    // null: it has left the list
-  static TimeWindow SaleOf(const String& passId);                         // closed, where it has
-  static String UntilText(std::uint64_t end);                             // "2024/05/31 04:59 まで"
+  static bool IsNewSkipPassOnSale();                       // one that adds skips, and that the player doesn't have
+  static List<Ref<CommonActiveSpecialPass>> HeldPasses();  // that haven't ended since the servers told of them
+  static Ref<CommonActiveSpecialPass> FindActive(const String& passId);  // null: the player doesn't have it
+  static Ref<CommonSpecialPassOnSale> FindSale(const String& passId);    // null: it has left the list
+  static TimeWindow SaleWindowOf(const String& passId);                  // closed: it has left the list
+  static String UntilText(std::uint64_t end);                            // "2024/05/31 04:59 まで"
   // When one ends that is bought now, or extended: `heldUntil` is when the one held ends, and 0 where there is none.
   static std::uint64_t EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days);
 
-  // As the servers have told them, less those of passes that ended. Screens show a rise as `Rate::More(value).Text()`,
-  // a discount as `Rate{value}.Percent()`.
+  // As the servers have told them, less those of passes that ended. Screens show a rise as
+  // `Rate::WithBonus(value).Text()`, a discount as `Rate{value}.Percent()`.
   static CommonSpecialPassEffects EffectsInForce();
   static Contents ContentsWithoutPass();
   static Contents ContentsOfPass(const String& passId);

@@ -28,9 +28,9 @@ class SpecialPassTest : public testing::Test, protected Game {
   }
   void Offer(const char* id) {
     passes.onSaleSpecialPassesList.Add(
-        New<CommonSpecialPassOnSales>(CommonSpecialPassOnSales{.SpecialPassId = id, .StartAt = 100, .EndAt = 200}));
+        New<CommonSpecialPassOnSale>(CommonSpecialPassOnSale{.SpecialPassId = id, .StartAt = 100, .EndAt = 200}));
   }
-  void Activate(const char* id) { passes.activeSpecialPassesList.Add(New<CommonSpecialPassActives>(id)); }
+  void Activate(const char* id) { passes.activeSpecialPassesList.Add(New<CommonActiveSpecialPass>(id)); }
   SpecialPassState& passes = *SpecialPassCommon::state;
 };
 
@@ -53,18 +53,18 @@ TEST_F(SpecialPassTest, APassIsPromotedForWhatItGivesWhileItIsOnSale) {
 
 TEST_F(SpecialPassTest, HomeOffersAnExtensionOnceAndTheCheapestPassThreeTimes) {
   constexpr std::uint64_t Day = 86400, Start = 1000 * Day;
-  FillTable<MasterSpecialPassPass>("Id | PaymentAmountNum\ndear | 900\ncheap | 500\nsold_out | 100");
+  FillTable<MasterSpecialPassPass>("Id | OrbPrice\ndear | 900\ncheap | 500\nsold_out | 100");
   auto sales = SpecialPassLocalData::Sales::Empty();
   for (String id : {"dear", "cheap", "sold_out"})
-    sales.Add(New<CommonSpecialPassOnSales>(
-        CommonSpecialPassOnSales{.SpecialPassId = id, .CanBuy = id != "sold_out", .EndAt = 2 * Start}));
+    sales.Add(New<CommonSpecialPassOnSale>(
+        CommonSpecialPassOnSale{.SpecialPassId = id, .CanBuy = id != "sold_out", .EndAt = 2 * Start}));
   SpecialPassLocalData seen;
   seen.Reset();
   SetServerTime(Start);
   EXPECT_FALSE(seen.PassToPromote(sales)) << "the first visit shows all passes";
   seen.EndFirstVisit();
 
-  List<Ref<CommonSpecialPassActives>> own{New<CommonSpecialPassActives>("dear", Start + 3 * Day + 1)};
+  List<Ref<CommonActiveSpecialPass>> own{New<CommonActiveSpecialPass>("dear", Start + 3 * Day + 1)};
   EXPECT_EQ(seen.PassesToExtend(sales, own).Count(), 0);
   SetServerTime(Start + 1);
   EXPECT_EQ(seen.PassesToExtend(sales, own).Count(), 1);

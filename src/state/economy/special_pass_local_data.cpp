@@ -14,13 +14,13 @@ auto IsPass(const String& id) {
   return [id](const auto& pass) { return pass->SpecialPassId == id; };
 }
 
-bool IsOnOffer(const CommonSpecialPassOnSales& pass) {
+bool IsOnOffer(const CommonSpecialPassOnSale& pass) {
   return pass.CanBuy && TimeWindow{pass.StartAt, pass.EndAt}.IsOpen();
 }
 
-std::uint32_t PriceOf(const CommonSpecialPassOnSales& pass) {
+std::uint32_t PriceOf(const CommonSpecialPassOnSale& pass) {
   auto row = MasterSpecialPassPass::Instance().Find(pass.SpecialPassId);
-  return row ? row->PaymentAmountNum : UINT32_MAX;
+  return row ? row->OrbPrice : UINT32_MAX;
 }
 
 template <class Pass>
@@ -51,8 +51,8 @@ void SpecialPassLocalData::Load() {
 
 void SpecialPassLocalData::Save() const { SaveLocal(*this); }
 
-void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& salesList,
-                                  const List<Ref<CommonSpecialPassActives>>& activeList) {
+void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSale>>& salesList,
+                                  const List<Ref<CommonActiveSpecialPass>>& activeList) {
   std::uint64_t now = Utility::GetServerTimeNow();
   bool changed = false;
   for (auto& active : activeList) {
@@ -63,14 +63,14 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
       (*known)->End = active->End;
       OfferedExtensionList.RemoveAll(isSame);
     } else {
-      ActiveSpecialPassesList.Add(New<CommonSpecialPassActives>(*active));
+      ActiveSpecialPassesList.Add(New<CommonActiveSpecialPass>(*active));
       ExpiredSpecialPassesList.RemoveAll(isSame);
     }
     changed = true;
   }
 
   for (int i = ActiveSpecialPassesList.Count() - 1; i >= 0; --i) {
-    Ref<CommonSpecialPassActives> pass = ActiveSpecialPassesList[i];
+    Ref<CommonActiveSpecialPass> pass = ActiveSpecialPassesList[i];
     if (pass->End >= now) continue;
     if (!ExpiredSpecialPassesList.Any(IsPass(pass->SpecialPassId))) ExpiredSpecialPassesList.Add(pass);
     ActiveSpecialPassesList.RemoveAt(i);
@@ -79,8 +79,8 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
   auto isOffSale = [&](auto& pass) { return !salesList.Any(IsPass(pass->SpecialPassId)); };
   if (ExpiredSpecialPassesList.RemoveAll(isOffSale) > 0) changed = true;
 
-  if (!GameDay::Of(now).Contains(TodayDateTime)) {
-    TodayDateTime = now;
+  if (!GameDay::Of(now).Contains(DayBegunAt)) {
+    DayBegunAt = now;
     OfferedExtensionList.RemoveAll([&](auto& pass) { return pass->End < now; });
     changed = true;
   }
@@ -96,7 +96,7 @@ bool SpecialPassLocalData::HasNewSales(const Sales& salesList) const {
 }
 
 SpecialPassLocalData::Sales SpecialPassLocalData::PassesToExtend(
-    const Sales& salesList, const List<Ref<CommonSpecialPassActives>>& activeList) const {
+    const Sales& salesList, const List<Ref<CommonActiveSpecialPass>>& activeList) const {
   std::uint64_t now = Utility::GetServerTimeNow();
   Sales offers = Sales::Empty();
   for (auto& active : activeList) {
@@ -117,10 +117,10 @@ SpecialPassLocalData::Sales SpecialPassLocalData::ExpiredPassesToOffer(const Sal
   return offers;
 }
 
-Ref<CommonSpecialPassOnSales> SpecialPassLocalData::PassToPromote(const Sales& salesList) const {
+Ref<CommonSpecialPassOnSale> SpecialPassLocalData::PassToPromote(const Sales& salesList) const {
   bool isDue = Utility::GetServerTimeNow() >= PromotionLastShownAt + PromotionIntervalDays * SecondsOfADay;
   if (IsFirstHomeVisit || IsPurchased || !isDue || PromotionShownCount >= MaxPromotions) return nullptr;
-  Ref<CommonSpecialPassOnSales> cheapest;
+  Ref<CommonSpecialPassOnSale> cheapest;
   for (auto& pass : salesList)
     if (IsOnOffer(*pass) && PriceOf(*pass) < (cheapest ? PriceOf(*cheapest) : UINT32_MAX)) cheapest = pass;
   return cheapest;
@@ -133,9 +133,9 @@ void SpecialPassLocalData::EndFirstVisit() {
   Save();
 }
 
-void SpecialPassLocalData::MarkExtensionOffered(const Ref<CommonSpecialPassActives>& displayedInfo) {
+void SpecialPassLocalData::MarkExtensionOffered(const Ref<CommonActiveSpecialPass>& displayedInfo) {
   if (!displayedInfo) return;
-  OfferedExtensionList.Add(New<CommonSpecialPassActives>(*displayedInfo));
+  OfferedExtensionList.Add(New<CommonActiveSpecialPass>(*displayedInfo));
   Save();
 }
 

@@ -15,10 +15,10 @@ namespace velden {
 namespace {
 
 const Dictionary<String, std::uint32_t>* HeldPools() {
-  return VeldenManager::state->items->itemDict.Find(EnumItemType::ZUVE_POINT);
+  return VeldenManager::state->items->amountsByType.Find(EnumItemType::ZUVE_POINT);
 }
 
-// East of Japan, NO_START lies before the first Unix second.
+// East of Japan, NoStart lies before the first Unix second.
 std::uint32_t UnixTimeOf(DateTime time) {
   return static_cast<std::uint32_t>(std::max<std::int64_t>(time.unixSeconds, 0));
 }
@@ -28,8 +28,8 @@ Ref<ZuvePointPool> PoolOf(const String& id, std::uint32_t amount) {
     auto group = groups.Get(id);
     return New<ZuvePointPool>(id, amount, group->StartDate, group->EndDate, group->PointEndDate);
   }
-  std::uint32_t never = UnixTimeOf(Common::Define::NO_END());
-  return New<ZuvePointPool>(id, amount, UnixTimeOf(Common::Define::NO_START()), never, never);
+  std::uint32_t never = UnixTimeOf(Common::Define::NoEnd());
+  return New<ZuvePointPool>(id, amount, UnixTimeOf(Common::Define::NoStart()), never, never);
 }
 
 }  // namespace
@@ -49,7 +49,7 @@ void ZuvePointMissionInfo::Set(const GameMissionZuvePointInfo& info, const GameM
            .DescriptionText = row ? row->Description : ""};
 }
 
-bool ZuvePointMissionInfo::HasTerm() const { return End != 0 && End < UnixTimeOf(Common::Define::NO_END()); }
+bool ZuvePointMissionInfo::HasTerm() const { return End != 0 && End < UnixTimeOf(Common::Define::NoEnd()); }
 
 String ZuvePointMissionInfo::ProgressText() const {
   Progress progress{ValueNow, ValueMax};
@@ -79,19 +79,19 @@ List<Ref<ZuvePointPool>> ZuvePointCommon::GetPools() {
 
 List<Ref<ZuvePointMissionInfo>> ZuvePointCommon::GetZuvePointMissionList() {
   auto list = List<Ref<ZuvePointMissionInfo>>::Empty();
-  for (auto& group : VeldenManager::state->missions->gameMissionZuvePointInfoList)
+  for (auto& group : VeldenManager::state->missions->zuvePointMissions)
     for (auto& mission : group->GameMissionListArray) {
       auto info = New<ZuvePointMissionInfo>();
       info->Set(*group, *mission);
       list.Add(info);
     }
-  auto place = [](const ZuvePointMissionInfo& mission) { return std::pair(mission.IsClear, !mission.HasTerm()); };
-  list.Sort([&](auto& a, auto& b) { return place(*a) < place(*b); });
+  auto order = [](const ZuvePointMissionInfo& mission) { return std::pair(mission.IsClear, !mission.HasTerm()); };
+  list.Sort([&](auto& a, auto& b) { return order(*a) < order(*b); });
   return list;
 }
 
 String ZuvePointCommon::ShortAmountText(std::uint32_t amount) {
-  return amount > Common::Define::ZuvePointMax ? Format("{0}+", Common::Define::ZuvePointMax) : ToText(amount);
+  return amount > Common::Define::MaxZuvePoints ? Format("{0}+", Common::Define::MaxZuvePoints) : ToText(amount);
 }
 
 }  // namespace velden

@@ -113,13 +113,13 @@ void NotificationManager::WithdrawAll() {
 }
 
 void NotificationManager::Refresh() {
-  bool hasChanged = Follow(NOTICE_TYPE::STAMINA, DueStamina());
-  hasChanged |= Follow(NOTICE_TYPE::OBSERVATION, DueObservations());
-  hasChanged |= Follow(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, DueZuvePoints());
+  bool hasChanged = Reschedule(NOTICE_TYPE::STAMINA, DueStamina());
+  hasChanged |= Reschedule(NOTICE_TYPE::OBSERVATION, DueObservations());
+  hasChanged |= Reschedule(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, DueZuvePoints());
   if (hasChanged) SaveLocal(_notificationLocalData);
 }
 
-bool NotificationManager::Follow(NOTICE_TYPE type, const DueNotices& due) {
+bool NotificationManager::Reschedule(NOTICE_TYPE type, const DueNotices& due) {
   if (!due && IsEnabled(type)) return false;
   std::uint64_t now = Utility::GetServerTimeNow();
   std::vector<DueNotice> missing;
@@ -138,7 +138,7 @@ bool NotificationManager::Follow(NOTICE_TYPE type, const DueNotices& due) {
     hasChanged = true;
   }
   for (const DueNotice& notice : missing) {
-    Schedule(type, static_cast<std::int64_t>(notice.moment - now) + notice.later, notice.id,
+    Schedule(type, static_cast<std::int64_t>(notice.moment - now) + notice.extraDelay, notice.id,
              /*savesNow=*/false);
     auto& scheduled = _notificationLocalData->_list;
     _moments[scheduled[scheduled.Count() - 1]->NotificationId] = notice.moment;

@@ -13,7 +13,7 @@ namespace {
 
 int CountReceivable(const Sequence<Ref<CommonGameMissionRecord>>& missions) {
   return static_cast<int>(
-      std::count_if(missions.data(), missions.dataEnd(), [](auto& mission) { return CanReceive(*mission); }));
+      std::count_if(missions.data(), missions.dataEnd(), [](auto& mission) { return IsRewardWaiting(*mission); }));
 }
 
 Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, std::uint64_t now) {
@@ -23,10 +23,10 @@ Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, s
 
 }  // namespace
 
-bool CanReceive(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceived; }
+bool IsRewardWaiting(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceived; }
 
 Ref<CommonGameMissionRecord> CurrentBeginnerMission() {
-  auto& open = VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  auto& open = VeldenManager::state->missions->summary->OpenBeginnerMissionsArray;
   return open.IsNullOrEmpty() ? nullptr : open[0];
 }
 

@@ -8,9 +8,9 @@ namespace velden {
 struct CommonGameMissionRecord;
 struct CommonGameMissionTerm;
 
-bool CanReceive(const CommonGameMissionRecord& mission);  // cleared, and its reward still waits
-Ref<CommonGameMissionRecord> CurrentBeginnerMission();    // null before the first and after the last
-bool HaveOrdersOpened();                                  // by the beginner mission that opens them
+bool IsRewardWaiting(const CommonGameMissionRecord& mission);  // cleared, and its reward still waits
+Ref<CommonGameMissionRecord> CurrentBeginnerMission();         // null before the first and after the last
+bool HaveOrdersOpened();                                       // by the beginner mission that opens them
 
 struct GameMissionInfo {  // the daily, the weekly or the regular ones
   List<Ref<CommonGameMissionRecord>> MissionInfoList = List<Ref<CommonGameMissionRecord>>::Empty();

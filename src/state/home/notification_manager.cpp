@@ -13,7 +13,7 @@ namespace velden {
 namespace {
 
 constexpr const char* GlobalTopic = "/topics/globalProduction";
-constexpr int TopicDivideCnt = 16;
+constexpr int PartialTopics = 16;  // one for each last letter of a user's id
 
 String LastLetter(const String& userId) { return userId.Substring(userId.Length() - 1).ToLower(); }
 
@@ -66,7 +66,7 @@ void NotificationManager::ApplyRemoteSwitch() {
 }
 
 void NotificationManager::OnTokenReceived(const String& token) {
-  _token = WebRequestManager::state->NotificationToken = token;
+  _token = WebRequestManager::state->notificationToken = token;
   if (!std::exchange(_waitsForToken, false)) return;
   Log::Debug("NotificationManager.OnTokenReceived-ChangeDividePhase!!!");
   SubscribeToTopic(_isDividedTopic);
@@ -87,7 +87,7 @@ void NotificationManager::SubscribeToTopic(bool isDividedTopic) {
   Log::Debug(Format("NotificationManager.SubscribeToTopic-inActiveTopic =[{0}]", inactive));
   auto& push = Platform::Current().push;
   push.Unsubscribe(inactive, Guard(this, [this, &push] {
-                     auto finish = Guard(this, [this] { LeaveOtherTopics(false); });
+                     auto finish = Guard(this, [this] { LeaveOtherTopics(/*forceDelete=*/false); });
                      if (WantsOperatorsNotices())
                        push.Subscribe(_activeTopic, finish);
                      else
@@ -114,7 +114,7 @@ void NotificationManager::LeaveOtherTopics(bool forceDelete) {
     Log::Debug("LeaveOtherTopics Already Execute Skip!!!");
     return;
   }
-  for (int i = 0; i < TopicDivideCnt; ++i)
+  for (int i = 0; i < PartialTopics; ++i)
     if (String other = Format("{0:x}", i); other != own)
       Platform::Current().push.Unsubscribe(Format("{0}_{1}", GlobalTopic, other), {});
   done->_topicSuffix = own;

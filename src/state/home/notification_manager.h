@@ -61,13 +61,13 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   struct DueNotice {
     String id;
     std::uint64_t moment;  // by the servers' clock
-    int later = 0;         // seconds by which it is kept apart from others
+    int extraDelay = 0;    // seconds, so that not all come at once
   };
   using DueNotices = std::optional<std::vector<DueNotice>>;  // none: the servers have not told yet
   static DueNotices DueStamina();
   static DueNotices DueObservations();
   static DueNotices DueZuvePoints();
-  bool Follow(NOTICE_TYPE type, const DueNotices& due);  // false: all stands as it should
+  bool Reschedule(NOTICE_TYPE type, const DueNotices& due);  // false: nothing had to change
   bool IsEnabled(NOTICE_TYPE type) const;
   int IndexOfScheduled(NOTICE_TYPE type, const String& subjectId) const;  // -1: there is none
 

@@ -68,7 +68,7 @@ TEST_F(NotificationTest, APoolIsAnnouncedOnceUntilItsPointsAreSpent) {
   state.questStaminaAtLastRecovery = 50;
   Manager().Refresh();  // before any points have come
   auto& pools =
-      state.items->itemDict[EnumItemType::ZUVE_POINT] = {{"june", 30}, {"通常", 5}, {"spent", 0}, {"soon", 7}};
+      state.items->amountsByType[EnumItemType::ZUVE_POINT] = {{"june", 30}, {"通常", 5}, {"spent", 0}, {"soon", 7}};
   Manager().Refresh();
   ASSERT_THAT(DelaysOn("othersChannelID"), ElementsAre(Within50MinutesOf(DateTime::At(2030, 5, 30, 9))));
   std::int32_t id = push.notices[0].id;
@@ -86,7 +86,7 @@ TEST_F(NotificationTest, APoolIsAnnouncedOnceUntilItsPointsAreSpent) {
 TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   for (auto teamState : {EnumObservationState::NOT_STARTED, EnumObservationState::STARTED}) {
     auto team = New<ObservationTeam>();
-    team->Setup(0, New<CommonObservationInfo>(CommonObservationInfo{.MasterObservationId = NameOf(teamState),
+    team->Setup(0, New<CommonObservationTeam>(CommonObservationTeam{.MasterObservationId = NameOf(teamState),
                                                                     .EndAt = static_cast<std::uint64_t>(now + 700),
                                                                     .State = static_cast<std::uint32_t>(teamState)}));
     ObservationManager::Instance()->Teams.Add(team);
@@ -110,7 +110,7 @@ TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   EXPECT_EQ(push.topics.size(), 0);
   EXPECT_FALSE(LoadLocal<NotificationLocalData>()->_enableOthersPush);
 
-  state.items->itemDict[EnumItemType::ZUVE_POINT] = {{"june", 30}};
+  state.items->amountsByType[EnumItemType::ZUVE_POINT] = {{"june", 30}};
   SwitchAll(true);
   EXPECT_THAT(DelaysOn("staminaChannelID"), ElementsAre(2880));
   EXPECT_THAT(DelaysOn("observationChannelID"), ElementsAre(700));

@@ -7,7 +7,7 @@ namespace velden {
 struct PresentBoxListInfo {
   bool IsKnown = false;  // since the box was opened
   List<Ref<CommonBoxPresent>> ReceivablesArray = List<Ref<CommonBoxPresent>>::Empty();
-  List<Ref<CommonBoxPresentRecieved>> HistoriesArray = List<Ref<CommonBoxPresentRecieved>>::Empty();
+  List<Ref<CommonBoxPresentReceived>> HistoriesArray = List<Ref<CommonBoxPresentReceived>>::Empty();
 };
 
 }  // namespace velden

@@ -7,7 +7,7 @@ namespace velden {
 struct RankingRewardInfo {
   String Title;
   bool IsReceived{}, IsMyRank{}, HasCrown{};
-  std::int32_t ItemIndex{};  // its place in the list; the first three have backgrounds of their own
+  std::int32_t RowIndex{};  // its place in the list; the first three have backgrounds of their own
   Array<Ref<CommonAllItem>> ItemList;
   std::uint32_t DefeatPointRate{};  // more defeat points, per 10,000: only in raids
 };

@@ -15,7 +15,7 @@ class SeenEmblems {
   void Save() const { SaveLocal(_saveData); }
 
   bool IsNew(const String& id) const { return !_saveData->EmblemIdList.Contains(id); }
-  void MarkAsSeen(const String& id) {  // notes it as SEEN, until the next Load unless it is saved
+  void MarkAsSeen(const String& id) {  // without Save, the next Load forgets it
     if (IsNew(id)) _saveData->EmblemIdList.Add(id);
   }
 

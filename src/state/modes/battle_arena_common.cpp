@@ -16,8 +16,8 @@ namespace {
 
 template <class Match>
 Ref<QuestNodeInfo> FirstTournament(Match match) {
-  for (auto& category : VeldenManager::state->quests->battleArenaQuestList)
-    for (auto& node : category->NodeList)
+  for (auto& entry : VeldenManager::state->quests->battleArenaQuestList)
+    for (auto& node : entry->NodeList)
       if (match(*node)) return node;
   return nullptr;
 }
@@ -39,18 +39,18 @@ Ref<QuestNodeInfo> BattleArenaCommon::ListedTournament() {
   return FirstTournament([](auto& node) { return node.IsOpenNode() || node.IsClosedButListed(); });
 }
 
-Ref<QuestNodeInfo> BattleArenaCommon::OpenTournament() {
+Ref<QuestNodeInfo> BattleArenaCommon::FindOpenTournament() {
   return FirstTournament([](auto& node) { return node.IsOpenNode(); });
 }
 
-Ref<QuestNodeInfo> BattleArenaCommon::GetQuestNodeInfo(const String& nodeId) {
+Ref<QuestNodeInfo> BattleArenaCommon::FindTournament(const String& nodeId) {
   return FirstTournament([&](auto& node) { return node.NodeInfo->Id == nodeId; });
 }
 
 std::uint64_t BattleArenaCommon::GetNextStart() {
   std::uint64_t next = 0;
-  for (auto& category : VeldenManager::state->quests->battleArenaQuestList)
-    for (auto& node : category->NodeList)
+  for (auto& entry : VeldenManager::state->quests->battleArenaQuestList)
+    for (auto& node : entry->NodeList)
       if (std::uint64_t start = node->NodeInfo->StartDate;
           start > Utility::GetServerTimeNow() && (!next || start < next))
         next = start;
@@ -64,12 +64,11 @@ String BattleArenaCommon::NextStartText() {
 
 bool BattleArenaCommon::IsHeld() { return HasArena() && ListedTournament(); }
 
-bool BattleArenaCommon::IsOpen() { return HasArena() && OpenTournament(); }
+bool BattleArenaCommon::IsOpen() { return HasArena() && FindOpenTournament(); }
 
 bool BattleArenaCommon::CanBattle() {
   auto node = HasArena() ? ListedTournament() : nullptr;
-  return node && !node->IsClosedButListed() &&
-         node->NodeInfo->PlaysLeft >= Common::Define::BattleArenaTicketConsumeCount;
+  return node && !node->IsClosedButListed() && node->NodeInfo->PlaysLeft >= Common::Define::ArenaTicketsPerBattle;
 }
 
 bool BattleArenaCommon::HasTakenPart(const QuestNodeInfo& tournament) {
@@ -86,11 +85,11 @@ bool BattleArenaCommon::HasNews() {
   return ContentRelease::IsOpen(Common::Define::BattleArenaContentOpenKey) && (CanBattle() || HasUnseenResults());
 }
 
-void BattleArenaCommon::RenewMarks() {
+void BattleArenaCommon::ForgetMarksOfPastTournament() {
   auto node = ListedTournament();
   BattleArenaLocalData marks;
   marks.Load();
-  if (marks.SetCurrentGroupId(node ? node->IdOfThisTime() : String())) marks.Save();
+  if (marks.SetTournament(node ? node->IdOfThisTime() : String())) marks.Save();
 }
 
 // ---- leagues
@@ -104,12 +103,12 @@ bool BattleArenaCommon::HasRankingBegun(const String& nodeId) {
 
 bool BattleArenaCommon::AreResultsOut(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
-  auto info = GetQuestNodeInfo(nodeId);  // a past tournament has none
+  auto info = FindTournament(nodeId);  // a past tournament has none
   return node && Utility::GetServerTimeNow() >= node->RankingResultStart && !(info && info->IsOpenNode());
 }
 
 bool BattleArenaCommon::IsLeagueRanked(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty) {
-  constexpr std::uint32_t Ranked = 2;  // of EnumBooleanList
+  constexpr std::uint32_t Ranked = 2;  // YesOrNo::YES
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
   if (!node) return false;
   switch (difficulty) {

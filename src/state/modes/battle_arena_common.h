@@ -12,8 +12,8 @@ struct QuestNodeInfo;
 struct BattleArenaCommon {
   // Null: none.
   static Ref<QuestNodeInfo> ListedTournament();  // the present tournament, until its results are gone
-  static Ref<QuestNodeInfo> OpenTournament();
-  static Ref<QuestNodeInfo> GetQuestNodeInfo(const String& nodeId);
+  static Ref<QuestNodeInfo> FindOpenTournament();
+  static Ref<QuestNodeInfo> FindTournament(const String& nodeId);
   static std::uint64_t GetNextStart();  // of the next tournament that is listed; 0: none
   static String NextStartText();        // "次の闘技大会：10/1 12:00から"; empty: none
 
@@ -21,10 +21,11 @@ struct BattleArenaCommon {
   static bool IsOpen();
   static bool CanBattle();
   static bool HasTakenPart(const QuestNodeInfo& tournament);
-  static bool HasUnseenResults();    // his place or the best hundred, of a tournament that he has taken part in
+  static bool HasUnseenResults();    // the player's own rank or the best hundred, of a tournament that he took part in
   static bool IsTopRankingUnseen();  // the best hundred alone
   static bool HasNews();
-  static void RenewMarks();  // with a new tournament, the marks on the device begin anew
+  static void
+  ForgetMarksOfPastTournament();  // once there is a new tournament: what was seen of the last one is forgotten
 
   // Leagues and their rankings. `topShare` is that of Utility::RankPerTenThousand.
   static String GetLeagueName(EnumQuestBattleArenaDifficulty difficulty);

@@ -54,12 +54,12 @@ TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {
 
 TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
   SetServerTime(350);
-  Arena::RenewMarks();
+  Arena::ForgetMarksOfPastTournament();
   auto marks = Marks();
   marks.MarkMissionSeen("q1");
   EXPECT_TRUE(marks.SetRankingSeen(true));
   marks.Save();
-  Arena::RenewMarks();
+  Arena::ForgetMarksOfPastTournament();
   EXPECT_TRUE(Arena::HasUnseenResults()) << "the best hundred";
   EXPECT_TRUE(marks.SetTopRankingSeen(true));
   marks.Save();
@@ -68,19 +68,19 @@ TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
 
   node->NodeInfo->StartDate = 201;  // it is held again
   EXPECT_TRUE(Arena::HasUnseenResults() && Arena::IsTopRankingUnseen());
-  Arena::RenewMarks();
+  Arena::ForgetMarksOfPastTournament();
   EXPECT_FALSE(Marks().WasMissionSeen("q1") || Marks().IsRankingSeen(node->IdOfThisTime()));
   node->NodeInfo->Id = "summer";
   EXPECT_FALSE(Marks().BelongsTo(node->IdOfThisTime()));
 }
 
 TEST_F(BattleArenaCommonTest, TheOpeningIsShownOnceAGameDay) {
-  EXPECT_FALSE(Marks().WasShownToday());
+  EXPECT_FALSE(Marks().WasOpeningShownToday());
   std::int64_t now = DateTime::At(2030, 6, 1, 4, 59).unixSeconds, dayBegan = DateTime::At(2030, 5, 31, 5).unixSeconds;
   world.startedAt = now * 1000;
   for (auto [shown, isToday] : {std::pair(dayBegan, true), {dayBegan - 1, false}, {now + 60, false}}) {
-    BattleArenaLocalData{.dateTime = {shown}}.Save();
-    EXPECT_EQ(Marks().WasShownToday(), isToday) << shown - now;
+    BattleArenaLocalData{.openingShownAt = {shown}}.Save();
+    EXPECT_EQ(Marks().WasOpeningShownToday(), isToday) << shown - now;
   }
 }
 

@@ -8,8 +8,8 @@
 #include "basics/utility.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
-#include "state/belongings.h"
-#include "state/modes/quest_rules.h"
+#include "state/holdings.h"
+#include "state/modes/node_plays.h"
 #include "state/quest/event_effects.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
@@ -21,8 +21,8 @@ namespace {
 
 template <class Match>
 Ref<QuestNodeInfo> FirstDisasterNode(Match match) {
-  for (auto& category : VeldenManager::state->quests->disasterQuestList)
-    for (auto& node : category->NodeList)
+  for (auto& entry : VeldenManager::state->quests->disasterQuestList)
+    for (auto& node : entry->NodeList)
       if (std::invoke(match, *node)) return node;
   return nullptr;
 }
@@ -37,7 +37,7 @@ bool DeservesNotice(const MasterQuestDragonHeavenDisasterQuestRecord& quest) {
 // A quest is announced only once, so not before it can be played.
 bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
                  const MasterQuestDragonHeavenDisasterQuestRecord& quest) {
-  return (node.IsOpenNode() || node.IsAnnounced()) && !info.IsLock && info.OwnWindow().IsOpen() &&
+  return (node.IsOpenNode() || node.IsAnnounced()) && !info.IsLocked && info.OwnWindow().IsOpen() &&
          DisasterLockText(node, quest).IsNullOrEmpty();
 }
 
@@ -45,13 +45,13 @@ bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
 
 // ---- dates
 
-Ref<QuestNodeInfo> Disaster::OpenNode() { return FirstDisasterNode(&QuestNodeInfo::IsOpenNode); }
-Ref<QuestNodeInfo> Disaster::ClosedNode() { return FirstDisasterNode(&QuestNodeInfo::IsClosedButListed); }
-Ref<QuestNodeInfo> Disaster::AnnouncedNode() { return FirstDisasterNode(&QuestNodeInfo::IsAnnounced); }
+Ref<QuestNodeInfo> Disaster::FindOpenNode() { return FirstDisasterNode(&QuestNodeInfo::IsOpenNode); }
+Ref<QuestNodeInfo> Disaster::FindClosedNode() { return FirstDisasterNode(&QuestNodeInfo::IsClosedButListed); }
+Ref<QuestNodeInfo> Disaster::FindAnnouncedNode() { return FirstDisasterNode(&QuestNodeInfo::IsAnnounced); }
 
-bool Disaster::IsOpen() { return HasDisaster() && OpenNode(); }
-bool Disaster::IsClosedButListed() { return HasDisaster() && ClosedNode(); }
-bool Disaster::IsAnnounced() { return HasDisaster() && AnnouncedNode(); }
+bool Disaster::IsOpen() { return HasDisaster() && FindOpenNode(); }
+bool Disaster::IsClosedButListed() { return HasDisaster() && FindClosedNode(); }
+bool Disaster::IsAnnounced() { return HasDisaster() && FindAnnouncedNode(); }
 bool Disaster::IsHeld() { return IsAnnounced() || IsOpen() || IsClosedButListed(); }
 
 bool Disaster::IsAnnouncedNode(const String& nodeId) {
@@ -67,13 +67,11 @@ bool Disaster::EndsWithPlaysLeft() {
 
 // ---- running events
 
-bool RunningDisaster::HasNode(const String& nodeId) const {
-  return CommonEventDisasterInfo->TargetNodeIdsArray.Contains(nodeId);
-}
+bool RunningDisaster::HasNode(const String& nodeId) const { return Record->TargetNodeIdsArray.Contains(nodeId); }
 
 void Disaster::RefreshEvents() {
   state->_runningEvents.Clear();
-  for (auto& event : VeldenManager::state->quests->EventInfoList) {
+  for (auto& event : VeldenManager::state->quests->eventInfoList) {
     auto& disaster = event->DisasterInfo;
     if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() &&
         TimeWindow{event->StartDate, event->EndDate}.IsOpen())
@@ -89,21 +87,21 @@ Ref<RunningDisaster> Disaster::EventOfNode(const String& nodeId) {
 // ---- points
 
 std::uint32_t Disaster::PointsOf(const CommonEventDisasterInfo& event) {
-  return Stock::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
+  return Holdings::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
 }
 
 List<String> Disaster::PointIdsFrom(EnumQuestCategory category, const String& nodeId) {
   auto points = List<String>::Empty();
-  auto isNamedBy = [&](auto& place) {
-    auto target = New<CommonEventTargetQuestInfo>(place->NodeAndGroupCategory, place->NodeAndGroupId);
+  auto isNamedBy = [&](auto& reference) {
+    auto target = New<CommonEventTargetQuestInfo>(reference->NodeAndGroupCategory, reference->NodeAndGroupId);
     return EventEffects::CoversNode(category, nodeId, {target});
   };
   for (auto& event : state->_runningEvents) {
     auto isCounting = [&](auto& node) {
       return event->HasNode(node.NodeInfo->Id) && (node.IsAnnounced() || node.IsOpenNode());
     };
-    if (FirstDisasterNode(isCounting) && event->CommonEventDisasterInfo->ReferenceQuestInfosArray.Any(isNamedBy))
-      points.Add(event->CommonEventDisasterInfo->TargetEventPointId);
+    if (FirstDisasterNode(isCounting) && event->Record->ReferenceQuestInfosArray.Any(isNamedBy))
+      points.Add(event->Record->TargetEventPointId);
   }
   return points;
 }
@@ -111,8 +109,8 @@ List<String> Disaster::PointIdsFrom(EnumQuestCategory category, const String& no
 void Disaster::SnapshotPoints() {
   for (auto& event : state->_runningEvents) {
     auto before = SnapshotOf(event->MasterEventBaseId);
-    auto snapshot = New<DisasterPoints>(event->MasterEventBaseId, event->CommonEventDisasterInfo->TargetEventPointId,
-                                        PointsOf(*event->CommonEventDisasterInfo));
+    auto snapshot =
+        New<DisasterPoints>(event->MasterEventBaseId, event->Record->TargetEventPointId, PointsOf(*event->Record));
     if (before && before->PointNum < snapshot->PointNum) snapshot->PointsWon = snapshot->PointNum - before->PointNum;
     state->_snapshots.Remove(before);
     state->_snapshots.Add(snapshot);
@@ -139,7 +137,7 @@ void Disaster::MarkNewPointsShown(const String& baseEventId) {
 }
 
 std::uint32_t Disaster::RequestsAbove(std::uint32_t playMax, const String& subjugationId) {
-  std::uint32_t held = Stock::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
+  std::uint32_t held = Holdings::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
   return held - std::min(held, playMax);
 }
 

@@ -18,7 +18,7 @@ struct DisasterState {
   String ShownEventId = "";  // of the event that the home screen showed last
   DisasterNotices _notices;
   Events _runningEvents = Events::Empty();
-  Snapshots _snapshots = Snapshots::Empty();                                                    // one an event
+  Snapshots _snapshots = Snapshots::Empty();                                                    // one for each event
   Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();  // points, by event
 };
 
@@ -27,16 +27,16 @@ struct Disaster {
   static inline constinit Global<DisasterState> state;
 
   // The first node that is open, whose results are still to be seen, or that is being prepared. Null: none.
-  static Ref<QuestNodeInfo> OpenNode();
-  static Ref<QuestNodeInfo> ClosedNode();
-  static Ref<QuestNodeInfo> AnnouncedNode();
+  static Ref<QuestNodeInfo> FindOpenNode();
+  static Ref<QuestNodeInfo> FindClosedNode();
+  static Ref<QuestNodeInfo> FindAnnouncedNode();
 
   static bool IsOpen();
   static bool IsClosedButListed();
   static bool IsAnnounced();
   static bool IsHeld();  // any of the three
   static bool IsAnnouncedNode(const String& nodeId);
-  static bool EndsWithPlaysLeft();  // one does, within a day
+  static bool EndsWithPlaysLeft();  // one ends within a day, and the player has plays left
 
   // The events that were running at the last update.
   static void RefreshEvents();
@@ -47,13 +47,14 @@ struct Disaster {
   // The points that battles of a node elsewhere bring, from a disaster's announcement to its end.
   static List<String> PointIdsFrom(EnumQuestCategory category, const String& nodeId);
 
-  // Their points, from one snapshot to the next.
+  // The running events' points, and what has come since the snapshot before.
   static void SnapshotPoints();
   static Ref<DisasterPoints> SnapshotOf(const String& baseEventId);  // null: none
   static std::uint32_t NewPoints(const String& baseEventId);         // earned since home last showed them
   static bool WereNewPointsShown(const String& baseEventId);
   static void MarkNewPointsShown(const String& baseEventId);
-  static std::uint32_t RequestsAbove(std::uint32_t playMax, const String& subjugationId);  // how many more he holds
+  // The subjugation requests that the player holds beyond `playMax`.
+  static std::uint32_t RequestsAbove(std::uint32_t playMax, const String& subjugationId);
 
   // The quests of the node that can be played and have not been announced since the disaster came.
   static List<String> QuestsToAnnounce(const Ref<QuestNodeInfo>& nodeInfo);

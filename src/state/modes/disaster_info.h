@@ -10,7 +10,7 @@ struct CommonEventDisasterInfo;
 
 struct RunningDisaster {
   String MasterEventBaseId;
-  Ref<velden::CommonEventDisasterInfo> CommonEventDisasterInfo;
+  Ref<CommonEventDisasterInfo> Record;
   bool HasNode(const String& nodeId) const;
 };
 
@@ -24,10 +24,10 @@ struct DisasterPoints {
 };
 
 // For points in all, and again and again after the last of those.
-enum class DRAGON_HEAVEN_DISASTER_REWARD_TYPE { REWARD_NORMAL, REWARD_LOOP };
+enum class DisasterRewardType { ONCE, REPEATED };
 
 struct DisasterRewardRow {  // a row of a list of point rewards
-  DRAGON_HEAVEN_DISASTER_REWARD_TYPE Type{};
+  DisasterRewardType Type{};
   std::uint32_t PointValue{};
   std::uint32_t PointValueMax{};  // of the last normal reward
   List<Ref<CommonAllItem>> ItemList = List<Ref<CommonAllItem>>::Empty();

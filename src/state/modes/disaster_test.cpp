@@ -19,12 +19,12 @@ class DisasterTest : public testing::Test, protected ModeGame {
     for (CommonEventInfo event : {CommonEventInfo{.MasterEventBaseId = "past", .EndDate = 249, .DisasterInfo = storm},
                                   {.MasterEventBaseId = "plain", .EndDate = 300},
                                   {.MasterEventBaseId = "gale", .EndDate = 300, .DisasterInfo = storm}})
-      state.quests->EventInfoList.Add(New<CommonEventInfo>(event));
+      state.quests->eventInfoList.Add(New<CommonEventInfo>(event));
     Disaster::RefreshEvents();
   }
   void Hold(EnumItemType type, const String& id, std::uint32_t amount) {
-    state.items->itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
-    state.items->itemDict[type].Add(id, amount);
+    state.items->amountsByType[type] = Dictionary<String, std::uint32_t>::Empty();
+    state.items->amountsByType[type].Add(id, amount);
   }
   String Announced() { return String::Join(" ", Disaster::QuestsToAnnounce(node).ToArray()); }
   Ref<QuestNodeInfo> node = AddNode(state.quests->disasterQuestList, "storm");
@@ -42,7 +42,7 @@ TEST_F(DisasterTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {
     EXPECT_EQ(held, expected) << now;
   }
   SetServerTime(250);
-  state.TutorialStep = 0;
+  state.tutorialStep = 0;
   EXPECT_FALSE(Disaster::IsOpen());
   EXPECT_TRUE(Disaster::EndsWithPlaysLeft());
 }
@@ -67,9 +67,8 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
 
 TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsToItsEnd) {
   constexpr auto EventNode = static_cast<std::uint32_t>(EnumQuestNodeAndGroupCategory::EVENT_NODE);
-  Disaster::RunningEvents()[0]->CommonEventDisasterInfo->ReferenceQuestInfosArray = {
-      New<CommonEventDisasterReferenceQuestInfo>(
-          CommonEventDisasterReferenceQuestInfo{1, EventNode, "hunt", "なし", 200, 300})};
+  Disaster::RunningEvents()[0]->Record->ReferenceQuestInfosArray = {New<CommonEventDisasterReferenceQuestInfo>(
+      CommonEventDisasterReferenceQuestInfo{1, EventNode, "hunt", "なし", 200, 300})};
   auto pointsFrom = [](const char* node) {
     return String::Join(" ", Disaster::PointIdsFrom(EnumQuestCategory::EVENT_QUEST, node).ToArray());
   };
@@ -105,7 +104,7 @@ TEST_F(DisasterTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
 TEST_F(DisasterTest, AQuestIsAnnouncedOnceItCanBePlayed) {
   FillTable<MasterQuestDragonHeavenDisasterQuest>(
       "Id | QuestType | TabType | IsPrepareEnable | RequireSubjugationRequestNum\nhunt | 1 | 1 | 0 | 3");
-  Disaster::EventOfNode("storm")->CommonEventDisasterInfo->TargetSubjugationId = "writ";
+  Disaster::EventOfNode("storm")->Record->TargetSubjugationId = "writ";
   node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
   CommonQuestInfo& listed = *node->CommonQuestInfos[0];
   auto isAnnounced = [&] { return Announced() == "hunt"; };
@@ -113,12 +112,12 @@ TEST_F(DisasterTest, AQuestIsAnnouncedOnceItCanBePlayed) {
   EXPECT_FALSE(isAnnounced());
   Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 3);
   EXPECT_TRUE(isAnnounced());
-  listed.IsLock = true;
+  listed.IsLocked = true;
   EXPECT_FALSE(isAnnounced());
-  listed.IsLock = false;
-  listed.SelfStartDate = 251;
+  listed.IsLocked = false;
+  listed.OwnStartDate = 251;
   EXPECT_FALSE(isAnnounced());
-  listed.SelfStartDate = 0;
+  listed.OwnStartDate = 0;
   SetServerTime(150);  // the node is announced
   EXPECT_FALSE(isAnnounced());
 }
@@ -131,7 +130,7 @@ TEST_F(DisasterTest, ANodeHasOneThreshold) {
   file.Save();
   reread.Load();
   ASSERT_EQ(reread.ThresholdProgressList.Count(), 1);
-  EXPECT_EQ(reread.Find("storm", 7)->achieveThreshold, 200u);
+  EXPECT_EQ(reread.Find("storm", 7)->reachedThreshold, 200u);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ void ObservationManager::Update() {
 }
 
 void ObservationManager::MakeTeams(int rowCount) {
-  Members = New<MembersByTeam>(rowCount, ObservationUtility::TagMax);
+  Members = New<MembersByTeam>(rowCount, ObservationUtility::TagsPerTeam);
   for (int i = 0; i < Teams.Count(); ++i) SetupMembers(i);
 }
 
@@ -37,19 +37,19 @@ bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& 
 
 bool ObservationManager::AwaitsPlayer() const {
   return IsAnyTeam([](int index, EnumObservationState state) {
-    return state == EnumObservationState::RETURN_OK ||
+    return state == EnumObservationState::HAS_RETURNED ||
            (state == EnumObservationState::NOT_STARTED && ObservationUtility::CanFillTeam(index));
   });
 }
 
-bool ObservationManager::CanStartAny() const {
+bool ObservationManager::CanSendAny() const {
   return IsAnyTeam([](int index, EnumObservationState state) {
     return state == EnumObservationState::NOT_STARTED && ObservationUtility::CheckMembers(index).IsReady();
   });
 }
 
-bool ObservationManager::CanEndAny() const {
-  return IsAnyTeam([](int, EnumObservationState state) { return state == EnumObservationState::RETURN_OK; });
+bool ObservationManager::CanCollectAny() const {
+  return IsAnyTeam([](int, EnumObservationState state) { return state == EnumObservationState::HAS_RETURNED; });
 }
 
 void ObservationManager::ForEachMember(const MemberAction& callback) {
@@ -57,7 +57,7 @@ void ObservationManager::ForEachMember(const MemberAction& callback) {
   Ref<MembersByTeam> teams = manager ? manager->Members : nullptr;
   if (!callback || !teams) return;
   for (int team = 0; team < teams->TeamCount(); ++team)
-    for (int slot = 0; slot < ObservationUtility::TagMax; ++slot)
+    for (int slot = 0; slot < ObservationUtility::TagsPerTeam; ++slot)
       if (auto member = teams->MemberAt(team, slot); member && member->RiderInfo) callback(team, slot, member);
 }
 

@@ -8,7 +8,7 @@ namespace velden {
 
 class ObservationManager : public SingletonSceneComponent<ObservationManager> {
  public:
-  using MemberAction = Action<int, int, const Ref<ObservationMember>&>;  // the team's index, the member's, he
+  using MemberAction = Action<int, int, const Ref<ObservationMember>&>;  // the team's index, the member's, the member
 
   // A team has the same index in both. Each list from the server makes them anew.
   ObservationTeams Teams;
@@ -18,8 +18,8 @@ class ObservationManager : public SingletonSceneComponent<ObservationManager> {
 
   // All false until observation is open to the player.
   bool AwaitsPlayer() const;  // some team can be sent or collected
-  bool CanStartAny() const;
-  bool CanEndAny() const;
+  bool CanSendAny() const;
+  bool CanCollectAny() const;
 
   static void ForEachMember(const MemberAction& callback);  // each with a rider, at home or away
 

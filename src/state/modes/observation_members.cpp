@@ -35,11 +35,11 @@ bool ObservationMember::SetupTavrin(const String& tavrinId, int tavrinLevel) {
   return true;
 }
 
-bool ObservationMember::SetupTag(const Ref<ObservationMember>& tagInfo, const String& riderId, const String& tavrinId,
+bool ObservationMember::SetupTag(const Ref<ObservationMember>& member, const String& riderId, const String& tavrinId,
                                  int riderLevel, int tavrinLevel) {
-  if (!tagInfo) return false;
-  bool hasRider = tagInfo->SetupRider(riderId, riderLevel);
-  bool hasTavrin = tagInfo->SetupTavrin(tavrinId, tavrinLevel);
+  if (!member) return false;
+  bool hasRider = member->SetupRider(riderId, riderLevel);
+  bool hasTavrin = member->SetupTavrin(tavrinId, tavrinLevel);
   return hasRider && hasTavrin;
 }
 
@@ -55,8 +55,8 @@ void ObservationMembers::ResetTeam() {
   for (auto& member : _members) member->Reset();
 }
 
-MembersByTeam::MembersByTeam(int teamCount, int teamMateCount) {
-  for (int i = 0; i < teamCount; ++i) _teams.Add(New<ObservationMembers>(teamMateCount));
+MembersByTeam::MembersByTeam(int teamCount, int membersPerTeam) {
+  for (int i = 0; i < teamCount; ++i) _teams.Add(New<ObservationMembers>(membersPerTeam));
 }
 
 Ref<ObservationMembers> MembersByTeam::TeamAt(int teamIndex) const {
@@ -68,8 +68,8 @@ Ref<ObservationMember> MembersByTeam::MemberAt(int teamIndex, int slot) const {
   return team ? team->MemberAt(slot) : nullptr;
 }
 
-bool MembersByTeam::IsWhole(const Ref<ObservationMembers>& teamInfo) {
-  return teamInfo && teamInfo->Members().All([](auto& member) { return member->IsSet(); });
+bool MembersByTeam::IsWhole(const Ref<ObservationMembers>& team) {
+  return team && team->Members().All([](auto& member) { return member->IsSet(); });
 }
 
 }  // namespace velden

@@ -21,7 +21,7 @@ struct ObservationMember {
   // False, and nothing changes, where the player doesn't own it. A level above 0 takes the place of the copy's own.
   bool SetupRider(const String& riderId, int riderLevel);
   bool SetupTavrin(const String& tavrinId, int tavrinLevel);  // of the rider who is in the slot
-  static bool SetupTag(const Ref<ObservationMember>& tagInfo, const String& riderId, const String& tavrinId,
+  static bool SetupTag(const Ref<ObservationMember>& member, const String& riderId, const String& tavrinId,
                        int riderLevel, int tavrinLevel);
 };
 
@@ -41,11 +41,11 @@ class ObservationMembers {
 
 class MembersByTeam {
  public:
-  MembersByTeam(int teamCount, int teamMateCount);
+  MembersByTeam(int teamCount, int membersPerTeam);
   int TeamCount() const { return _teams.Count(); }
   Ref<ObservationMembers> TeamAt(int teamIndex) const;  // null: there is none, as in the next
   Ref<ObservationMember> MemberAt(int teamIndex, int slot) const;
-  static bool IsWhole(const Ref<ObservationMembers>& teamInfo);
+  static bool IsWhole(const Ref<ObservationMembers>& team);
 
  private:
   List<Ref<ObservationMembers>> _teams = List<Ref<ObservationMembers>>::Empty();

@@ -13,21 +13,21 @@ class ObservationTeam {
  public:
   int TeamIndex = 0;  // its place in the server's list
   EnumObservationState CurrentState{};
-  Ref<CommonObservationInfo> Record;
+  Ref<CommonObservationTeam> Record;
   Event<> onReturn;
 
-  void Setup(int teamIndex, const Ref<CommonObservationInfo>& record);
+  void Setup(int teamIndex, const Ref<CommonObservationTeam>& record);
   void Update();
   std::chrono::seconds TimeLeft() const;
   void UpdateEndAt(std::uint64_t endAt);  // a team that has time left then is away
 
-  bool IsNewState(EnumObservationState state) const { return _newList.at(static_cast<std::size_t>(state)); }
-  void MarkAsNew(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = true; }
-  void MarkAsSeen(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = false; }
+  bool IsNewState(EnumObservationState state) const { return _isNewState.at(static_cast<std::size_t>(state)); }
+  void MarkAsNew(EnumObservationState state) { _isNewState.at(static_cast<std::size_t>(state)) = true; }
+  void MarkAsSeen(EnumObservationState state) { _isNewState.at(static_cast<std::size_t>(state)) = false; }
 
  private:
-  DateTime _endDateTimeUnix;
-  std::array<bool, static_cast<std::size_t>(EnumObservationState::MAX)> _newList{};
+  DateTime _end;
+  std::array<bool, static_cast<std::size_t>(EnumObservationState::MAX)> _isNewState{};
 };
 
 template <class T>

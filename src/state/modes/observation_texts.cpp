@@ -19,9 +19,9 @@ String ObservationUtility::ClockText(double totalMinutes) {
   return Format("{0}:{1:00}:{2:00}", HoursOf(seconds), seconds / 60 % 60, seconds % 60);
 }
 
-String ObservationUtility::TimeLeftText(double seconds, std::uint32_t shortcutAmount, const String& endString) {
-  auto left = static_cast<std::int64_t>(seconds) - std::int64_t{shortcutAmount} * HoursPerTicket() * 3600;
-  if (left <= 0) return endString;
+String ObservationUtility::TimeLeftText(double seconds, std::uint32_t tickets, const String& textAtEnd) {
+  auto left = static_cast<std::int64_t>(seconds) - std::int64_t{tickets} * HoursPerTicket() * 3600;
+  if (left <= 0) return textAtEnd;
   std::int64_t hours = left / 3600, minutes = left / 60 % 60;
   if (!hours) return Format("{0}分", std::max<std::int64_t>(minutes, 1));
   return Format("{0}時間", hours) + (minutes ? Format("{0}分", minutes) : String(""));

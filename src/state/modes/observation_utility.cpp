@@ -5,7 +5,7 @@
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "master/system/observation.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
@@ -25,13 +25,13 @@ std::uint32_t ObservationUtility::HoursPerTicket() {
 }
 
 std::uint32_t ObservationUtility::HeldTickets() {
-  return Stock::GetItemAmount(EnumItemType::MISC, ConstantTextOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID));
+  return Holdings::GetItemAmount(EnumItemType::MISC, ConstantTextOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID));
 }
 
-std::uint64_t ObservationUtility::ShortenedEnd(std::uint64_t baseEndsecond, std::uint32_t shortcutAmount) {
-  if (shortcutAmount == 0) return baseEndsecond;
-  std::uint64_t saved = std::uint64_t{shortcutAmount} * HoursPerTicket() * 3600;
-  return baseEndsecond - std::min(saved, baseEndsecond);
+std::uint64_t ObservationUtility::ShortenedEnd(std::uint64_t end, std::uint32_t tickets) {
+  if (tickets == 0) return end;
+  std::uint64_t saved = std::uint64_t{tickets} * HoursPerTicket() * 3600;
+  return end - std::min(saved, end);
 }
 
 std::chrono::seconds ObservationUtility::TimeLeft(DateTime endDateTime) {
@@ -55,24 +55,24 @@ List<Ref<ObservationMember>> ObservationUtility::MembersAway(int exceptTeamIndex
   return members;
 }
 
-// A team takes one rider of a category, with a tavrin of his. What is set in another team belongs to that one, also
+// A team takes one rider of each person, with a tavrin of his. What is set in another team belongs to that one, also
 // while it waits.
 bool ObservationUtility::CanFillTeam(int teamIndex) {
   auto riders = List<String>::Empty(), tavrins = List<String>::Empty(), free = List<String>::Empty();
-  auto tavrinOf = [](const String& category, const String& tavrin) { return category + "/" + tavrin; };
+  auto tavrinOf = [](const String& person, const String& tavrin) { return person + "/" + tavrin; };
   ObservationManager::ForEachMember([&](int team, int, const Ref<ObservationMember>& member) {
     if (team == teamIndex) return;
     riders.Add(member->RiderId);
     tavrins.Add(tavrinOf(member->RiderInfo->MasterRiderCategoryId, member->TavrinId));
   });
   for (auto& rider : VeldenManager::state->roster->riderList) {
-    const String& category = rider->MasterRiderCategoryId;
-    if (riders.Contains(rider->Rider) || free.Contains(category)) continue;
-    auto* owned = VeldenManager::state->roster->tavrinDict.Find(category);
-    if (owned && owned->Any([&](auto& tavrin) { return !tavrins.Contains(tavrinOf(category, tavrin->Tavrin)); }))
-      free.Add(category);
+    const String& person = rider->MasterRiderCategoryId;
+    if (riders.Contains(rider->Rider) || free.Contains(person)) continue;
+    auto* owned = VeldenManager::state->roster->tavrinsByPerson.Find(person);
+    if (owned && owned->Any([&](auto& tavrin) { return !tavrins.Contains(tavrinOf(person, tavrin->Tavrin)); }))
+      free.Add(person);
   }
-  return free.Count() >= TagMax;
+  return free.Count() >= TagsPerTeam;
 }
 
 ObservationUtility::MemberCheck ObservationUtility::CheckMembers(int teamIndex) {

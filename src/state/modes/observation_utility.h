@@ -15,16 +15,16 @@ struct MasterObservationRecord;
 struct ObservationMember;
 
 struct ObservationUtility {
-  static constexpr int TagMax = 3;
-  using LocalizationLabel = ObservationUtility_LocalizationLabel;
-  static constexpr Color ObservingTimeColor{1, 228 / 255.0f, 0, 1}, OBSERVED_TIME_COLOR{2 / 255.0f, 227 / 255.0f, 1};
+  static constexpr int TagsPerTeam = 3;
+  using Labels = ObservationLabels;
+  static constexpr Color AwayColor{1, 228 / 255.0f, 0, 1}, BackColor{2 / 255.0f, 227 / 255.0f, 1};
 
   // The kinds of gems of which a rider finds one there.
   static std::vector<EnumItemType> GemsFoundBy(const String& riderId, const MasterObservationRecord& place);
 
   static std::uint32_t HoursPerTicket();  // the hours that one ticket takes off
   static std::uint32_t HeldTickets();     // that the player has
-  static std::uint64_t ShortenedEnd(std::uint64_t baseEndsecond, std::uint32_t shortcutAmount);
+  static std::uint64_t ShortenedEnd(std::uint64_t end, std::uint32_t tickets);
 
   static std::chrono::seconds TimeLeft(DateTime endDateTime);  // on the server's clock; never below 0
   static std::chrono::seconds TimeLeft(std::uint64_t endUnixSeconds);
@@ -42,8 +42,8 @@ struct ObservationUtility {
 
   // " 1:30:00"; the hours go on beyond a day
   static String ClockText(double totalMinutes);
-  // "1時間30分" once the tickets are taken off, or else `endString`
-  static String TimeLeftText(double seconds, std::uint32_t shortcutAmount, const String& endString);
+  // "1時間30分", less what the tickets take off; `textAtEnd` once nothing is left
+  static String TimeLeftText(double seconds, std::uint32_t tickets, const String& textAtEnd);
   static String RewardAmountText(const String& distance);
   static String HowToUnlock(const String& questId);  // empty where the quest is missing
 };

@@ -15,7 +15,7 @@ std::uint32_t RaidBonus::StaminaCost() const {
   return staminaTimes * ConstantOf(EnumConfig::RAID_STAMINA_CONSUME_UNIT);
 }
 std::uint32_t RaidBonus::MostBlessings() const {
-  return blessingTimes * ConstantOf(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE);
+  return blessingTimes * ConstantOf(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONCE);
 }
 
 }  // namespace velden

@@ -60,12 +60,12 @@ Ref<CommonPartyTag> RaidParties::AsPartyTag(const CommonRaidPartyTag& tag) {
       if (skill) freeSkills.Add(New<CommonPartyFreeSkill>(skill->SlotNo, skill->SkillType, skill->SkillId));
   return New<CommonPartyTag>(CommonPartyTag{
       .Order = tag.Order,
-      .Rider = New<CommonPartyRider>(CommonPartyRider{.CategoryId = CategoryIdIn(tag.Rider->RiderId),
+      .Rider = New<CommonPartyRider>(CommonPartyRider{.CategoryId = PersonOrSpeciesIn(tag.Rider->RiderId),
                                                       .RiderId = tag.Rider->RiderId,
                                                       .Level = tag.Rider->Level,
                                                       .SelectedActiveSkill = tag.Rider->SelectedActiveSkill}),
       .Tavrin = New<CommonPartyTavrin>(CommonPartyTavrin{.NickName = "",
-                                                         .CategoryId = CategoryIdIn(tag.Tavrin->TavrinId),
+                                                         .CategoryId = PersonOrSpeciesIn(tag.Tavrin->TavrinId),
                                                          .TavrinId = tag.Tavrin->TavrinId,
                                                          .Level = tag.Tavrin->Level,
                                                          .SelectedActiveSkill1 = tag.Tavrin->SelectedActiveSkill1,
@@ -75,7 +75,7 @@ Ref<CommonPartyTag> RaidParties::AsPartyTag(const CommonRaidPartyTag& tag) {
       .FreeSkillListArray = freeSkills.ToArray()});
 }
 
-String RaidParties::CategoryIdIn(const String& unitId) {
+String RaidParties::PersonOrSpeciesIn(const String& unitId) {
   Array<String> parts = unitId.Split("_");
   return parts.Count() > 1 ? parts[1] : "";
 }

@@ -11,19 +11,19 @@ struct CommonAllParameter;
 struct CommonPartyInfo;
 struct CommonPartyTag;
 struct CommonRaidPartyTag;
-struct CommonRaidRentalPartyInfo;
+struct CommonRaidSupportParty;
 struct CommonTowerRegularTag;
 
 // Formerly in TowerCommon.
 struct RaidParties {
-  // A support tag is read from its record alone.
+  // What these tell of a support tag comes from its record alone: its owner's roster isn't known here.
   static Ref<CommonPartyInfo> GetRaidParty();  // or null
-  static Ref<CommonRaidRentalPartyInfo> GetRaidSupportParty() {
+  static Ref<CommonRaidSupportParty> GetRaidSupportParty() {
     return TowerCommon::state->ChosenSupportParty;
   }  // or null
   static Ref<CommonPartyTag> CreatePartyTagInfo(const CommonTowerRegularTag& regularTagInfo);
   static Ref<CommonPartyTag> AsPartyTag(const CommonRaidPartyTag& tag);  // without accessories
-  static String CategoryIdIn(const String& unitId);  // "aoi" in "rider_aoi", "homura" in "★3_homura"
+  static String PersonOrSpeciesIn(const String& unitId);  // "aoi" in "rider_aoi", "homura" in "★3_homura"
 
   static Ref<CommonAllParameter> SupportAccessoryStats(const Ref<CommonRaidPartyTag>& tagInfo);
   static List<String> SupportAccessorySkills(const Ref<CommonRaidPartyTag>& tagInfo);

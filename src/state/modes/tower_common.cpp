@@ -14,19 +14,19 @@
 namespace velden {
 
 static void ForgetDragons(TowerState& ofLastTower) {
-  ofLastTower.CommonRaidBossInfos.Clear();
-  ofLastTower.CommonSoloRaidBossInfos.Clear();
-  ofLastTower.CurrentRaidBossInfo = nullptr;
+  ofLastTower.RaidBosses.Clear();
+  ofLastTower.SoloRaidBosses.Clear();
+  ofLastTower.CurrentRaidBoss = nullptr;
   ofLastTower.ShowsRaidButton = false;
 }
 
-String TowerCommon::TowerNodeId() { return state->TowerList.Count() ? state->TowerList[0] : ""; }
+String TowerCommon::CurrentTowerId() { return state->TowerIds.Count() ? state->TowerIds[0] : ""; }
 
 void TowerCommon::SetTowerList(const OutputTowerList& output) {
-  String last = TowerNodeId();
-  Refill(state->TowerList, output.MasterTowerIdListArray);
-  if (TowerNodeId() != last) ForgetDragons(*state);
-  auto tower = MasterTower::Instance().Find(TowerNodeId());
+  String last = CurrentTowerId();
+  Refill(state->TowerIds, output.MasterTowerIdListArray);
+  if (CurrentTowerId() != last) ForgetDragons(*state);
+  auto tower = MasterTower::Instance().Find(CurrentTowerId());
   if (!tower) return;
   state->_towerTopFloor = 0;
   for (auto& floors : MasterTowerFloor::Instance().GetListOrNone(tower->MasterTowerFloorId))
@@ -50,15 +50,15 @@ void TowerCommon::SetTowerResource(const OutputTowerResource& output) {
   }
   if (output.RegularTagArray.Count()) Refill(state->RegularTagList, output.RegularTagArray[0]);
   if (output.SpecialRegularTagArray.Count()) Refill(state->SpecialRegularTagList, output.SpecialRegularTagArray[0]);
-  if (output.RentalPartyArray.Count()) SetSupportParties(output.RentalPartyArray[0]);
+  if (output.SupportPartiesArray.Count()) SetSupportParties(output.SupportPartiesArray[0]);
 }
 
 // A party that the player has chosen stays chosen while it is offered; otherwise the strongest is.
-void TowerCommon::SetSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>& parties) {
-  using Ranked = std::pair<std::uint32_t, Ref<CommonRaidRentalPartyInfo>>;
+void TowerCommon::SetSupportParties(const Array<Ref<CommonRaidSupportParty>>& parties) {
+  using Ranked = std::pair<std::uint32_t, Ref<CommonRaidSupportParty>>;
   std::vector<Ranked> byPower;
   for (auto& party : parties)
-    byPower.emplace_back(TowerStats::SupportPartyPower(TowerNodeId(), party->TagListArray), party);
+    byPower.emplace_back(TowerStats::SupportPartyPower(CurrentTowerId(), party->TagListArray), party);
   std::ranges::stable_sort(byPower, std::greater(), &Ranked::first);
   auto& offered = state->SupportPartyList;
   offered.Clear();
@@ -76,15 +76,15 @@ void TowerCommon::SetRaidResource(const InputRaidResource& asked, const OutputRa
     bosses.Clear();
     if (part.Count()) bosses.AddRange(part[0]);
   };
-  if (resource.GroupArray.Count()) Refill(state->CommonRaidSummaries, resource.GroupArray[0]);
+  if (resource.GroupArray.Count()) Refill(state->RaidGroups, resource.GroupArray[0]);
   if (asked.RaidBoss) {
-    auto& bosses = state->CommonRaidBossInfos;
+    auto& bosses = state->RaidBosses;
     refill(bosses, resource.RaidBossArray);
     bosses.RemoveAll([](auto& boss) { return !boss->CurrentHp && boss->IsResultViewed; });
-    state->CurrentRaidBossInfo = bosses.Count() ? bosses[bosses.Count() - 1] : nullptr;
+    state->CurrentRaidBoss = bosses.Count() ? bosses[bosses.Count() - 1] : nullptr;
     state->ShowsRaidButton |= resource.RaidBossArray.Count() > 0;
   }
-  if (asked.SoloRaidBoss) refill(state->CommonSoloRaidBossInfos, resource.SoloRaidBossArray);
+  if (asked.SoloRaidBoss) refill(state->SoloRaidBosses, resource.SoloRaidBossArray);
   if (resource.StaminaArray.Count()) SetRaidStamina(*resource.StaminaArray[0]);
 }
 

@@ -29,7 +29,7 @@ struct TowerCommon {
       FloorStartBgmFadeOutTimeFirst = 1, FloorClearBgmFadeOutStartTime = 1.5f, FloorClearBgmFadeOutTime = 1;
 
   static inline constinit Global<TowerState> state;
-  static String TowerNodeId();  // the current tower; empty: none
+  static String CurrentTowerId();  // the current tower; empty: none
   static std::uint32_t TopFloor() { return state->_towerTopFloor; }
   static bool IsPastTop() { return state->Floor > TopFloor(); }
 
@@ -39,7 +39,7 @@ struct TowerCommon {
   static void SetTowerResource(const OutputTowerResource& output);
   // Dragons that were asked for and haven't come are gone.
   static void SetRaidResource(const InputRaidResource& asked, const OutputRaidResource& resource);
-  static void SetSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>& parties);
+  static void SetSupportParties(const Array<Ref<CommonRaidSupportParty>>& parties);
   static void SetTowerStamina(const CommonTowerStamina& stamina);
   static void SetRaidStamina(const CommonRaidStamina& stamina);
   static void RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime);

@@ -6,9 +6,9 @@ namespace velden {
 
 struct CommonQuestRewardListContent;
 struct CommonRaidBossInfo;
-struct CommonRaidRentalPartyInfo;
+struct CommonRaidSupportParty;
 struct CommonTowerFloorInfo;
-struct CommonTowerSummary;
+struct CommonTowerPlayerProgress;
 struct OutputRaidBattleEnd;
 struct OutputTowerEnd;
 class Rewards;
@@ -22,11 +22,11 @@ struct TowerEndInfo {
   Ref<CommonTowerFloorInfo> AfterFloorInfo;
   Rewards FloorClearRewardList = Rewards::Empty();
   Rewards ProgressRewardList = Rewards::Empty();  // found on the steps
-  Refs<CommonRaidRentalPartyInfo> EncounterPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();
+  Refs<CommonRaidSupportParty> EncounterPartyList = Refs<CommonRaidSupportParty>::Empty();
   Rewards TowerBlessList = Rewards::Empty();
   Refs<CommonRaidBossInfo> RaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonRaidBossInfo> SoloRaidBossList = Refs<CommonRaidBossInfo>::Empty();
-  Refs<CommonTowerSummary> TowerSummaryList = Refs<CommonTowerSummary>::Empty();
+  Refs<CommonTowerPlayerProgress> TowerSummaryList = Refs<CommonTowerPlayerProgress>::Empty();
   bool IsConverted = false;    // the floor's rewards were
   bool HasOverflowed = false;  // some of what it has brought went to the present box
 

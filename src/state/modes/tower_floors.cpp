@@ -13,7 +13,7 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "storage/assets/resource_common.h"
@@ -57,7 +57,7 @@ Ref<Row> RowOfFloorOrLast(const List<Ref<Row>>& rows, std::uint32_t floor) {
 }
 
 Ref<MasterTowerBlessSetRecord> BlessingOfTheTower() {
-  auto set = RowsOfTower<MasterTowerBlessSet>(TowerCommon::TowerNodeId(), &MasterTowerRecord::TowerBlessSet);
+  auto set = RowsOfTower<MasterTowerBlessSet>(TowerCommon::CurrentTowerId(), &MasterTowerRecord::TowerBlessSet);
   return set.Count() ? set[0] : nullptr;
 }
 
@@ -105,7 +105,7 @@ TowerFloors::TowerFloor TowerFloors::FloorReached(const Ref<TowerEndInfo>& endIn
   auto result = TowerFloor::NORMAL_FLOOR;
   if (!endInfo || !endInfo->AfterFloorInfo) return result;
   std::uint32_t after = endInfo->AfterFloorInfo->Floor;
-  auto floors = FloorsOf(TowerCommon::TowerNodeId());
+  auto floors = FloorsOf(TowerCommon::CurrentTowerId());
   bool isNextLoop = false;
   for (int i = 0; i < floors.Count(); ++i) {
     const MasterTowerFloorRecord& row = *floors[i];
@@ -137,7 +137,7 @@ List<Ref<CommonAllItem>> TowerFloors::RewardsAt(const String& nodeId, std::uint3
 
 std::uint32_t TowerFloors::HeldBlessings() {
   auto blessing = BlessingOfTheTower();
-  return blessing ? Stock::GetItemAmount(EnumItemType::TOWER_BLESS, blessing->ItemId) : 0;
+  return blessing ? Holdings::GetItemAmount(EnumItemType::TOWER_BLESS, blessing->ItemId) : 0;
 }
 
 std::uint32_t TowerFloors::BlessingLimit() {
@@ -161,12 +161,12 @@ String TowerFloors::BlessingText() {
 // ---- dragons
 
 Ref<CommonRaidBossInfo> TowerFloors::GetRaidBossInfo(bool isSolo) {
-  if (!isSolo) return TowerCommon::state->CurrentRaidBossInfo;
-  return TowerCommon::state->CommonSoloRaidBossInfos.Count() ? TowerCommon::state->CommonSoloRaidBossInfos[0] : nullptr;
+  if (!isSolo) return TowerCommon::state->CurrentRaidBoss;
+  return TowerCommon::state->SoloRaidBosses.Count() ? TowerCommon::state->SoloRaidBosses[0] : nullptr;
 }
 
-bool TowerFloors::IsUnseenDefeat() {
-  const Ref<CommonRaidBossInfo>& boss = TowerCommon::state->CurrentRaidBossInfo;
+bool TowerFloors::IsDefeatUnseen() {
+  const Ref<CommonRaidBossInfo>& boss = TowerCommon::state->CurrentRaidBoss;
   return boss && !boss->MasterRaidBossId.IsNullOrEmpty() && !boss->CurrentHp && !boss->IsResultViewed;
 }
 
@@ -183,16 +183,16 @@ Ref<MasterRaidGuardianDragonAppearanceRecord> TowerFloors::AppearanceAt(const St
 
 String TowerFloors::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
   if (IsId(boss.DamageRankingId)) return boss.DamageRankingId;
-  auto place = RowOfFloorOrLast(AppearancesOf(TowerCommon::TowerNodeId()), TowerCommon::state->Floor);
-  auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(place ? place->GuardianDragonSetId : "");
+  auto appearance = RowOfFloorOrLast(AppearancesOf(TowerCommon::CurrentTowerId()), TowerCommon::state->Floor);
+  auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(appearance ? appearance->GuardianDragonSetId : "");
   auto* found = dragons.Find([&](auto& row) { return row->GuardianDragonId == boss.MasterRaidBossId; });
   return found ? (*found)->DamageRanking : "";
 }
 
 List<String> TowerFloors::DragonsOfFloor(const String& towerNodeId) {
   auto ids = List<String>::Empty();
-  if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor))
-    for (auto& dragon : MasterRaidGuardianDragonSet::Instance().GetListOrNone(place->GuardianDragonSetId))
+  if (auto appearance = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor))
+    for (auto& dragon : MasterRaidGuardianDragonSet::Instance().GetListOrNone(appearance->GuardianDragonSetId))
       ids.Add(dragon.GuardianDragonId);
   return ids;
 }
@@ -200,9 +200,9 @@ List<String> TowerFloors::DragonsOfFloor(const String& towerNodeId) {
 // The last row also serves the floors above it.
 String TowerFloors::StageOfDragon(const String& towerNodeId, bool isRaid) {
   constexpr auto UsualStage = "st_009_001_B";
-  auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor);
-  if (!place || TowerCommon::state->Floor < place->AppearanceFloorLower) return UsualStage;
-  auto background = RowOf<MasterBattleBackground>(isRaid ? place->RaidBackground : place->SoloRaidBackground);
+  auto appearance = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor);
+  if (!appearance || TowerCommon::state->Floor < appearance->AppearanceFloorLower) return UsualStage;
+  auto background = RowOf<MasterBattleBackground>(isRaid ? appearance->RaidBackground : appearance->SoloRaidBackground);
   return background ? background->Resource : UsualStage;
 }
 

@@ -17,7 +17,7 @@ struct TowerEndInfo;
 struct TowerFloors {
   enum class TowerFloor { NORMAL_FLOOR, LAST_FLOOR, FIRST_LOOP_FLOOR };  // the last before the loop floors
 
-  // floors, rewards and dragons; without a floor among the arguments, of the player's
+  // A function without a floor among its arguments is about the floor that the player is on.
   static String TowerName(const String& nodeId);
   static String ProgressPerStepText();  // "+1.25%"
   static int BandIndexAt(const String& nodeId, std::uint32_t floor);
@@ -33,7 +33,7 @@ struct TowerFloors {
   static String BlessingPicture();
   static String BlessingText();
   static Ref<CommonRaidBossInfo> GetRaidBossInfo(bool isSolo);
-  static bool IsUnseenDefeat();  // others of the group have beaten its dragon, and the player hasn't been told
+  static bool IsDefeatUnseen();  // others of the group have beaten its dragon, and the player hasn't been told
   static Ref<MasterRaidGuardianDragonRecord> DragonAtLevel(const String& bossId, std::uint32_t level);
   static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& towerId, std::uint32_t floor);
   static String DamageRankingIdOf(const CommonRaidBossInfo& boss);  // its own, or else that of the player's floor

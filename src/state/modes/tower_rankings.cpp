@@ -10,7 +10,7 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "state/modes/tower_common.h"
-#include "state/modes/tower_pyramid_ranking_info.h"
+#include "state/modes/tower_pyramid_content.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -24,28 +24,27 @@ List<Ref<MasterTowerDefeatRankingRecord>> DefeatClasses(const String& towerId) {
 }  // namespace
 
 TowerRankings::Members TowerRankings::GroupMembers() {
-  return TowerCommon::state->CommonRaidSummaries.Count() ? TowerCommon::state->CommonRaidSummaries[0]->MembersArray
-                                                         : Members();
+  return TowerCommon::state->RaidGroups.Count() ? TowerCommon::state->RaidGroups[0]->MembersArray : Members();
 }
 
-TowerRankings::Members TowerRankings::RankedMembers(bool isFromBattle) {
-  return isFromBattle ? TowerCommon::state->CurrentRaidBattleEndInfo->RankingArray : GroupMembers();
+TowerRankings::Members TowerRankings::RankedMembers(bool ofLastBattle) {
+  return ofLastBattle ? TowerCommon::state->LastRaidBattleEnd->RankingArray : GroupMembers();
 }
 
-Ref<CommonRaidDamageRankingSummary> TowerRankings::OwnEntry(bool isBattleEnd) {
-  Members battle = RankedMembers(/*isFromBattle=*/true);
-  bool isRanked = isBattleEnd && !battle.IsNull() && battle.Length();
+Ref<CommonRaidGroupMember> TowerRankings::OwnEntry(bool ofLastBattle) {
+  Members battle = RankedMembers(/*ofLastBattle=*/true);
+  bool isRanked = ofLastBattle && !battle.IsNull() && battle.Length();
   return OwnEntryIn(isRanked ? battle : GroupMembers());
 }
 
-Ref<CommonRaidDamageRankingSummary> TowerRankings::OwnEntryIn(const Members& rankingArray) {
+Ref<CommonRaidGroupMember> TowerRankings::OwnEntryIn(const Members& rankingArray) {
   if (!rankingArray.IsNull())
     for (auto& member : rankingArray)
-      if (member->UserId == VeldenManager::state->UserID) return member;
+      if (member->UserId == VeldenManager::state->userId) return member;
   return nullptr;
 }
 
-std::uint32_t TowerRankings::ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType) {
+std::uint32_t TowerRankings::ValueOf(const CommonRaidGroupMember& member, std::uint32_t sortType) {
   switch (static_cast<MemberSortType>(sortType)) {
     case MemberSortType::KILL:
       return member.DefeatNum;
@@ -61,13 +60,13 @@ std::uint32_t TowerRankings::ValueOf(const CommonRaidDamageRankingSummary& membe
 }
 
 TowerRankings::Members TowerRankings::SortedMembers(const Members& members, std::uint32_t sortType) {
-  auto sorted = members.IsNull() ? Members::Empty() : List<Ref<CommonRaidDamageRankingSummary>>(members).ToArray();
+  auto sorted = members.IsNull() ? Members::Empty() : List<Ref<CommonRaidGroupMember>>(members).ToArray();
   sorted.Sort([=](auto& a, auto& b) { return ValueOf(*a, sortType) > ValueOf(*b, sortType); });
   return sorted;
 }
 
 Ref<MasterTowerDefeatRankingRecord> TowerRankings::DefeatClassOf(std::uint32_t rank, std::uint32_t rankedPlayers) {
-  return DefeatClassIn(TowerCommon::TowerNodeId(), rank, rankedPlayers);
+  return DefeatClassIn(TowerCommon::CurrentTowerId(), rank, rankedPlayers);
 }
 
 Ref<MasterTowerDefeatRankingRecord> TowerRankings::DefeatClassIn(const String& towerId, std::uint32_t rank,
@@ -79,9 +78,9 @@ Ref<MasterTowerDefeatRankingRecord> TowerRankings::DefeatClassIn(const String& t
   return found ? *found : nullptr;
 }
 
-TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine) {
-  TowerPyramidRankingInfo info;
-  info.NodeId = TowerCommon::TowerNodeId();
+TowerPyramidContent TowerRankings::PyramidContentOf(const OutputTowerRankingDefeatMyRank& mine) {
+  TowerPyramidContent info;
+  info.NodeId = TowerCommon::CurrentTowerId();
   info.PlayerRank = mine.Rank;
   info.RankingMax = mine.RankingMax;
   info.MyScore = mine.Score;

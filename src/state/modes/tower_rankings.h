@@ -5,10 +5,10 @@
 
 namespace velden {
 
-struct CommonRaidDamageRankingSummary;
+struct CommonRaidGroupMember;
 struct MasterTowerDefeatRankingRecord;
 struct OutputTowerRankingDefeatMyRank;
-struct TowerPyramidRankingInfo;
+struct TowerPyramidContent;
 
 // Formerly in TowerCommon.
 struct TowerRankings {
@@ -16,18 +16,18 @@ struct TowerRankings {
   static constexpr const char* SortTypeLabel[] = {"総守護竜討伐数", "総与ダメージ", "討伐pt", "探索隊戦力", "到達階層"};
 
   // Of members, "my" is the player's own entry; null: none.
-  using Members = Array<Ref<CommonRaidDamageRankingSummary>>;
+  using Members = Array<Ref<CommonRaidGroupMember>>;
   static Members GroupMembers();                    // of the player's group; null: none
-  static Members RankedMembers(bool isFromBattle);  // of the last battle, or else the group's
-  static Ref<CommonRaidDamageRankingSummary> OwnEntry(bool isBattleEnd);
-  static Ref<CommonRaidDamageRankingSummary> OwnEntryIn(const Members& rankingArray);
-  static std::uint32_t ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType);
+  static Members RankedMembers(bool ofLastBattle);  // of the last battle, or else the group's
+  static Ref<CommonRaidGroupMember> OwnEntry(bool ofLastBattle);
+  static Ref<CommonRaidGroupMember> OwnEntryIn(const Members& rankingArray);
+  static std::uint32_t ValueOf(const CommonRaidGroupMember& member, std::uint32_t sortType);
   static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
   // The class of a place among the current tower's, or another's. Null: none; a rank of 0 has none.
   static Ref<MasterTowerDefeatRankingRecord> DefeatClassOf(std::uint32_t rank, std::uint32_t rankedPlayers);
   static Ref<MasterTowerDefeatRankingRecord> DefeatClassIn(const String& towerId, std::uint32_t rank,
                                                            std::uint32_t rankedPlayers);
-  static TowerPyramidRankingInfo GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine);
+  static TowerPyramidContent PyramidContentOf(const OutputTowerRankingDefeatMyRank& mine);
 };
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 #include "master/rows_or_none.h"
 #include "master/tower/towers.h"
 #include "state/content_release.h"
-#include "state/home/daily_local_save_data.h"
+#include "state/home/likes_of_today.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_stamina_clock.h"
@@ -21,13 +21,13 @@ namespace {
 constexpr std::uint64_t CountingSeconds = 30 * 60;
 constexpr auto GroupExpiredText = "期限切れ";
 
-// Only the group's dragon takes any, and the player has yet to meet one.
+// Raid stamina is of use only once the group has met a dragon.
 bool IsRaidStaminaWaiting() {
   return TowerFloors::GetRaidBossInfo(/*isSolo=*/false) &&
          TowerStaminaClock::RaidStaminaNow() >= TowerCommon::state->RaidStaminaMax;
 }
 
-Ref<MasterTowerRecord> CurrentTower() { return RowOf<MasterTower>(TowerCommon::TowerNodeId()); }
+Ref<MasterTowerRecord> CurrentTower() { return RowOf<MasterTower>(TowerCommon::CurrentTowerId()); }
 
 bool AppHasTower() { return Utility::IsAppVersion(VersionComparison::AT_LEAST, "3.00.00"); }
 
@@ -36,7 +36,7 @@ bool IsClimbing(TowerSchedule::EventState now) {
 }
 
 std::uint64_t SecondsLeftToGroup() {  // 0 also without a group
-  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  auto& groups = TowerCommon::state->RaidGroups;
   if (!groups.Count()) return 0;
   return groups[0]->ExpiredAt - std::min(groups[0]->ExpiredAt, Utility::GetServerTimeNow());
 }
@@ -68,7 +68,7 @@ bool TowerSchedule::IsTowerOpen(bool alsoForResults) {
 
 bool TowerSchedule::IsTowerNew() {
   return AppHasTower() && IsClimbing(CurrentTowerEventState()) &&
-         TowerLocalData::Load().OpeningSeenTowerId != TowerCommon::TowerNodeId();
+         TowerLocalData::Load().OpeningSeenTowerId != TowerCommon::CurrentTowerId();
 }
 
 bool TowerSchedule::HasNews() {
@@ -79,19 +79,17 @@ bool TowerSchedule::HasNews() {
     return TowerStaminaClock::TowerStaminaNow() >= TowerCommon::state->TowerStaminaMax || IsRaidStaminaWaiting();
   if (now != EventState::FINAL_RANKING) return false;
   TowerLocalData shown = TowerLocalData::Load();
-  return shown.EnteredTowerId == TowerCommon::TowerNodeId() && !shown.HasSeenEndRanking;
+  return shown.EnteredTowerId == TowerCommon::CurrentTowerId() && !shown.HasSeenEndRanking;
 }
 
 bool TowerSchedule::IsSupportRewardDue() {
   return !GameDay::Today().Contains(TowerLocalData::Load().SupportRewardCheckTime);
 }
 
-bool TowerSchedule::IsLikeListDue(const DailyLocalSaveData& data) {
-  return !GameDay::Today().Contains(data.LastUpdateLikeUserListTime);
-}
+bool TowerSchedule::AreLikesDue(const LikesOfToday& data) { return !GameDay::Today().Contains(data.LikersFetchedAt); }
 
-bool TowerSchedule::IsTopClimberDue() {
-  return TowerLocalData::Load().ClimberRankingSeenTowerId != TowerCommon::TowerNodeId();
+bool TowerSchedule::IsClimberRankingDue() {
+  return TowerLocalData::Load().ClimberRankingSeenTowerId != TowerCommon::CurrentTowerId();
 }
 
 String TowerSchedule::TowerTimeLeftText() {
@@ -112,8 +110,6 @@ String TowerSchedule::GroupCountdown() {
   return left ? Format("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60) : GroupExpiredText;
 }
 
-bool TowerSchedule::HasGroupExpired() {
-  return TowerCommon::state->CommonRaidSummaries.Count() && !SecondsLeftToGroup();
-}
+bool TowerSchedule::HasGroupExpired() { return TowerCommon::state->RaidGroups.Count() && !SecondsLeftToGroup(); }
 
 }  // namespace velden

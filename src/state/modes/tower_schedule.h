@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct DailyLocalSaveData;
+struct LikesOfToday;
 
 // Formerly in TowerCommon.
 struct TowerSchedule {
@@ -18,8 +18,8 @@ struct TowerSchedule {
   static bool IsTowerNew();
   static bool HasNews();
   static bool IsSupportRewardDue();  // this and the next are due once a day
-  static bool IsLikeListDue(const DailyLocalSaveData& data);
-  static bool IsTopClimberDue();
+  static bool AreLikesDue(const LikesOfToday& data);
+  static bool IsClimberRankingDue();
   static String TowerTimeLeftText();
   static String GroupTimeLeftText();  // of the player's group: "1時間0分5秒"
   static String GroupCountdown();     // "01:00:05"

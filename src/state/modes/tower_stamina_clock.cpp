@@ -32,7 +32,7 @@ String StaminaText(std::int64_t stamina, std::int64_t shownMax, std::int64_t col
 
 }  // namespace
 
-Ptr<TowerStaminaClock> TowerStaminaClock::Keep() {
+Ptr<TowerStaminaClock> TowerStaminaClock::FindOrCreate() {
   auto kept = KeptObjects::Instance();
   if (auto clock = kept->Get<TowerStaminaClock>()) return clock;
   Ptr<TowerStaminaClock> clock = World::Current().Create<TowerStaminaClock>("TowerRaidManager");

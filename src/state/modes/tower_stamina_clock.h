@@ -9,7 +9,7 @@ namespace velden {
 
 class TowerStaminaClock : public Component {
  public:
-  static Ptr<TowerStaminaClock> Keep();  // makes it, unless there is one
+  static Ptr<TowerStaminaClock> FindOrCreate();  // makes it, unless there is one
 
   static std::uint32_t TowerStaminaNow();
   static std::uint32_t RaidStaminaNow();

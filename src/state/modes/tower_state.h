@@ -9,7 +9,7 @@ namespace velden {
 
 struct CommonRaidBossInfo;
 struct CommonRaidGroupInfo;
-struct CommonRaidRentalPartyInfo;
+struct CommonRaidSupportParty;
 struct CommonTowerFloorEvent;
 struct CommonTowerRegularTag;
 struct CommonTowerUserLog;
@@ -21,13 +21,13 @@ struct TowerState {
   using Refs = List<Ref<T>>;
 
   // the climb
-  List<String> TowerList = List<String>::Empty();  // ids; the first is the current tower
-  std::uint32_t _towerTopFloor = 0;                // read through TowerCommon::TopFloor
+  List<String> TowerIds = List<String>::Empty();  // the first is the current tower
+  std::uint32_t _towerTopFloor = 0;               // read through TowerCommon::TopFloor
   std::uint32_t Floor = 0;
   std::uint32_t FloorProgress = 0;  // within the floor, per 10,000
   std::uint32_t ProgressPerStep = 1000;
   std::uint32_t RecomCombatPower = 0;
-  Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one a step
+  Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one for each step
 
   // the exploration team: all special tags count, and the first MaxTagNum of the others
   Refs<CommonTowerRegularTag> RegularTagList = Refs<CommonTowerRegularTag>::Empty();
@@ -43,22 +43,22 @@ struct TowerState {
   std::uint64_t RaidStaminaLastRecoverTime = 0;
 
   // other players' parties
-  Refs<CommonRaidRentalPartyInfo> SupportPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();  // the strongest first
-  Ref<CommonRaidRentalPartyInfo> ChosenSupportParty;  // goes into the next raid; null: none
-  bool IsSupportPartyChosen = false;                  // by the player's own hand
+  Refs<CommonRaidSupportParty> SupportPartyList = Refs<CommonRaidSupportParty>::Empty();  // the strongest first
+  Ref<CommonRaidSupportParty> ChosenSupportParty;  // goes into the next raid; null: none
+  bool IsSupportPartyChosen = false;               // by the player's own hand
 
   // raids
-  Refs<CommonRaidGroupInfo> CommonRaidSummaries = Refs<CommonRaidGroupInfo>::Empty();  // the first is the player's
-  Refs<CommonRaidBossInfo> CommonRaidBossInfos = Refs<CommonRaidBossInfo>::Empty();    // alive, or with a result to see
-  Ref<CommonRaidBossInfo> CurrentRaidBossInfo;                                         // the last of them
-  Refs<CommonRaidBossInfo> CommonSoloRaidBossInfos = Refs<CommonRaidBossInfo>::Empty();
+  Refs<CommonRaidGroupInfo> RaidGroups = Refs<CommonRaidGroupInfo>::Empty();  // the first is the player's
+  Refs<CommonRaidBossInfo> RaidBosses = Refs<CommonRaidBossInfo>::Empty();    // alive, or with a result to see
+  Ref<CommonRaidBossInfo> CurrentRaidBoss;                                    // the last of them
+  Refs<CommonRaidBossInfo> SoloRaidBosses = Refs<CommonRaidBossInfo>::Empty();
   bool ShowsRaidButton = false;
-  Lazy<OutputRaidBattleEnd> CurrentRaidBattleEndInfo;
+  Lazy<OutputRaidBattleEnd> LastRaidBattleEnd;
 
   // rankings and logs
-  Lazy<OutputTowerRankingDefeatMyRank> CurrentDefeatRankingInfo;
+  Lazy<OutputTowerRankingDefeatMyRank> OwnDefeatRanking;
   Refs<CommonTowerUserLog> UserLogList = Refs<CommonTowerUserLog>::Empty();
-  std::uint32_t DamageLogSortTypeNo = 0;  // a TowerRankings::MemberSortType
+  std::uint32_t ChosenMemberSort = 0;  // a TowerRankings::MemberSortType
 };
 
 }  // namespace velden

@@ -29,10 +29,10 @@ String AbilityRateIdOf(const String& towerId) {
   return tower ? tower->MasterTowerAbilityRateId : "";
 }
 
-template <class Category>
+template <class PersonsOrSpecies>
 Ref<Stats> RatedForTower(Ref<Stats> stats, const String& towerId, const String& categoryId) {
   auto favored = RowOf<MasterTowerAbilityRate>(AbilityRateIdOf(towerId));
-  auto category = favored ? RowOf<Category>(categoryId) : nullptr;
+  auto category = favored ? RowOf<PersonsOrSpecies>(categoryId) : nullptr;
   if (!category) return stats;
   std::int64_t rate = category->Attribute == favored->AttributeId ? favored->AttributeRate : PlainRate;
   if (category->RoleType == favored->RoleType) rate = std::max<std::int64_t>(0, rate + favored->RoleRate - PlainRate);
@@ -68,7 +68,7 @@ Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rid
 Ref<Stats> OwnPairStats(const String& towerId, const RiderInfo& rider, const CommonPartyTavrin& tavrin) {
   CommonRaidPartyTavrin mount{.TavrinId = tavrin.TavrinId, .Level = tavrin.Level};
   if (IsId(tavrin.TavrinId)) {
-    auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin.CategoryId));
+    auto proficiency = Owned::Proficiency(UnitStats::ProficiencySpeciesOf(tavrin.CategoryId));
     if (!proficiency) return nullptr;
     mount.ProficiencyLevel = proficiency->Level;
   }
@@ -179,7 +179,7 @@ std::uint32_t TowerStats::SupportPartyPower(const String& towerId, const Array<R
 }
 
 std::int32_t TowerStats::ExplorationPower() {
-  if (TowerCommon::TowerNodeId().IsNullOrEmpty()) return -1;
+  if (TowerCommon::CurrentTowerId().IsNullOrEmpty()) return -1;
   std::int64_t power = 0;
   for (auto& tag : CountedRegularTags()) power += tag->CombatPower;
   return static_cast<std::int32_t>(power);

@@ -20,7 +20,7 @@ String DescribeEffect(const String& effectId, Describe describe) {
 
 String EventEffects::PeriodText(std::uint64_t startDate, std::uint64_t endDate) {
   auto text = [](std::uint64_t date) {
-    return date ? Utility::ToDateTime(date).ToString(Utility::DATE_TIME_FORMAT) : String("");
+    return date ? Utility::ToDateTime(date).ToString(Utility::DateTimeFormat) : String("");
   };
   return Format("{0} ～ {1}", text(startDate), text(endDate));
 }

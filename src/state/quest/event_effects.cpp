@@ -61,10 +61,10 @@ struct EffectHolder {  // a tag; an id is null where it has none
   }
 };
 
-String CityOf(const String& riderCategoryId) {
-  if (!IsId(riderCategoryId)) return nullptr;
-  auto category = MasterRiderCategory::Instance().Get(riderCategoryId);
-  return category ? category->MasterCityId : nullptr;
+String CityOf(const String& personId) {
+  if (!IsId(personId)) return nullptr;
+  auto person = MasterRiderCategory::Instance().Get(personId);
+  return person ? person->MasterCityId : nullptr;
 }
 
 std::vector<EffectHolder> HoldersOf(const CommonPartyInfo& party) {
@@ -119,8 +119,8 @@ Ref<ItemInfo> ItemOfDrop(const QuestRewardAddDropRecord& drop, std::uint32_t tim
 
 void EventEffects::RefreshEffects() {
   inForce->effects.Clear();
-  if (VeldenManager::state->quests->EventInfoList.IsNull()) return;
-  for (auto& event : VeldenManager::state->quests->EventInfoList)
+  if (VeldenManager::state->quests->eventInfoList.IsNull()) return;
+  for (auto& event : VeldenManager::state->quests->eventInfoList)
     for (auto& effect : event->SpecialEffectListArray)
       for (auto& content : effect->EffectContentListArray)
         if (TimeWindow{content->StartAt, content->EndAt}.IsOpen())

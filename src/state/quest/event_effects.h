@@ -9,7 +9,7 @@ namespace velden {
 enum class EnumEventSpecialEffectCategory : std::int32_t;
 enum class EnumEventTargetTypeRiderOrTavrin : std::int32_t;
 enum class EnumQuestCategory : std::int32_t;
-struct CommonEventSpecialeffectContent;
+struct CommonEventEffect;
 struct CommonEventTargetQuestInfo;
 struct CommonEventTargetTowerInfo;
 struct CommonPartyInfo;
@@ -21,7 +21,7 @@ struct EventEffect {
   String SelectId;  // a rider, a tavrin or a city
   Array<Ref<CommonEventTargetQuestInfo>> TargetQuestListArray;
   Array<Ref<CommonEventTargetTowerInfo>> TargetTowerListArray;
-  Ref<CommonEventSpecialeffectContent> EffectContent;
+  Ref<CommonEventEffect> EffectContent;
 };
 
 struct PointIncrease {
@@ -39,7 +39,7 @@ struct AddedDrop {
 // A node is named by its category and id. The category NONE stands for every node.
 struct EventEffects {
   using EffectList = List<Ref<EventEffect>>;
-  using Contents = List<Ref<CommonEventSpecialeffectContent>>;
+  using Contents = List<Ref<CommonEventEffect>>;
   using EffectKind = EnumEventSpecialEffectCategory;
   using SelectType = EnumEventTargetTypeRiderOrTavrin;
 

@@ -31,16 +31,16 @@ class EventEffectsTest : public QuestGame {
   }
   // For the group of nodes "fair", and the tower "spire".
   void Grant(Who who, const String& id, Kind kind, std::uint32_t value = 0, std::uint64_t start = 0) {
-    CommonEventSpecialeffectContent content{.EffectType = static_cast<std::uint32_t>(kind),
-                                            .Id = "effect",
-                                            .TargetId = "feather",
-                                            .Value = value,
-                                            .StartAt = start,
-                                            .EndAt = Now};
+    CommonEventEffect content{.EffectType = static_cast<std::uint32_t>(kind),
+                              .Id = "effect",
+                              .TargetId = "feather",
+                              .Value = value,
+                              .StartAt = start,
+                              .EndAt = Now};
     auto effect = New<CommonEventSpecialEffect>(
         static_cast<std::uint32_t>(who), id, Array{New<CommonEventTargetQuestInfo>(7u, "fair")},
-        Array{New<CommonEventTargetTowerInfo>("spire")}, Array{New<CommonEventSpecialeffectContent>(content)});
-    state.quests->EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{.SpecialEffectListArray = {effect}}));
+        Array{New<CommonEventTargetTowerInfo>("spire")}, Array{New<CommonEventEffect>(content)});
+    state.quests->eventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{.SpecialEffectListArray = {effect}}));
     Effects::RefreshEffects();
   }
   static Ref<CommonPartyTag> Tag(const String& category, const String& tavrin) {
@@ -100,7 +100,7 @@ TEST_F(EventEffectsTest, TextsNameTheEvent) {
   EXPECT_EQ(Effects::EffectText(Kind::DAMAGE_UP, "tower", 1550), "祭の守護竜戦で\n与ダメージが15%増加");
   EXPECT_EQ(Effects::EffectText(Kind::PROGRESS_UP, "climb", 1550), "祭の間、塔の探索で\n1歩の探索率が15.50%増加");
   EXPECT_EQ(Effects::EffectText(Kind::ADD_DROP, "unknown", 0), "");
-  String day = Utility::ToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT);
+  String day = Utility::ToDateTime(Now).ToString(Utility::DateTimeFormat);
   EXPECT_EQ(Effects::PeriodText(Now, 0), day + " ～ ") << "it has no end";
 }
 

@@ -13,8 +13,8 @@ VELDEN_ENUM(MissionJudge_VERDICT, OPEN, SUCCESS, FAILURE)
 class MissionJudge {
  public:
   using VERDICT = MissionJudge_VERDICT;
-  // `openMissions`: so many are not met yet, with this one. One kind of mission asks for all the others.
-  virtual VERDICT JudgeMission(EnumQuestCategory category, const String& missionId, int openMissions) = 0;
+  // `openMissionCount`: so many are not met yet, with this one. One kind of mission asks for all the others.
+  virtual VERDICT JudgeMission(EnumQuestCategory category, const String& missionId, int openMissionCount) = 0;
 
  protected:
   ~MissionJudge() = default;

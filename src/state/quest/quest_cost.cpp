@@ -6,7 +6,7 @@
 #include "master/items/tickets.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
@@ -17,7 +17,7 @@
 namespace velden {
 namespace {
 
-// The servers' lists say where a commission hangs. After a restart they may not have come yet.
+// The servers' lists say in which tab a commission is. After a restart they may not have come yet.
 EnumQuestListTabType ListOf(EnumQuestCategory category, const String& nodeId) {
   auto tab = QuestLookups::TabOfNode(category, nodeId);
   return tab == EnumQuestListTabType::NONE ? TabOf(category) : tab;
@@ -26,7 +26,7 @@ EnumQuestListTabType ListOf(EnumQuestCategory category, const String& nodeId) {
 }  // namespace
 
 Ref<QuestNodeInfo> QuestManager::CurrentNode() const {
-  return QuestLookups::FindListedNode(QuestListTabType, QuestCategory, QuestNodeId, false);
+  return QuestLookups::FindListedNode(QuestListTabType, QuestCategory, QuestNodeId, /*onlyOpen=*/false);
 }
 
 bool QuestManager::IsFreePlay() const {
@@ -61,7 +61,7 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   auto node = QuestLookups::FindListedNode(cost->QuestTabType, QuestCategory, quest->MasterQuestNodeId,
                                            /*onlyOpen=*/false);
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
-    cost->TicketCost = Common::Define::BattleArenaTicketConsumeCount;
+    cost->TicketCost = Common::Define::ArenaTicketsPerBattle;
     cost->ArenaTicketNow = node ? node->NodeInfo->PlaysLeft : 0;
   } else if (IsId(quest->MasterItemQuestTicketId)) {
     cost->TicketId = quest->MasterItemQuestTicketId;
@@ -104,13 +104,13 @@ bool QuestManager::HasOpenOrder(const String& questId, std::uint32_t category) {
 
 std::uint32_t QuestManager::OrderedPlaysLeft(const String& questId, std::uint32_t category) {
   auto order = QuestOrder::FindOrder(questId, category);
-  return order ? order->Clears().Left() : 0;
+  return order ? order->Clears().Remaining() : 0;
 }
 
 std::uint32_t CurrentQuestCost::QuestStaminaNow() const { return QuestStamina::Now().amount; }
 
 std::uint32_t CurrentQuestCost::TicketNow() const {
-  return IsId(TicketId) ? Stock::GetItemAmount(EnumItemType::QUEST_TICKET, TicketId) : 0;
+  return IsId(TicketId) ? Holdings::GetItemAmount(EnumItemType::QUEST_TICKET, TicketId) : 0;
 }
 
 }  // namespace velden

@@ -42,7 +42,7 @@ struct ArenaMissionLine {
 };
 
 struct BattleRule {
-  String RuleSetId;  // the id of the rule itself
+  String RuleId;
   Ref<MasterQuestRuleEffectRecord> EffectRow;
   Ref<MasterQuestRuleTargetRecord> TargetRow;
 

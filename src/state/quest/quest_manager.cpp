@@ -50,7 +50,7 @@ void QuestManager::Choose(const QuestPlace& place) {
   QuestId = place.questId;
 }
 
-std::optional<QuestPlace> QuestManager::Place() const {
+std::optional<QuestPlace> QuestManager::ReturnPlace() const {
   if (QuestId.IsNullOrEmpty()) return {};
   return QuestPlace{.category = QuestCategory, .tab = QuestListTabType, .nodeId = QuestNodeId, .questId = QuestId};
 }
@@ -90,7 +90,7 @@ bool QuestManager::AllowsAutoLap(const String& questId) {
   if (IsInTutorial()) return false;
   auto memoryStone = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
   bool teachesMemoryStone =
-      questId == "第1章_バトルクエスト_3_N" && !VeldenManager::state->CompleteForcedOperationList.Contains(memoryStone);
+      questId == "第1章_バトルクエスト_3_N" && !VeldenManager::state->completedOperations.Contains(memoryStone);
   Ptr<QuestManager> current = Current();
   return !teachesMemoryStone && !(current && current->IsRaidBattle());
 }
@@ -100,9 +100,9 @@ String QuestManager::ItemThatAddsPlays(const Ref<QuestNodeInfo>& info) {
   return node ? node->TargetBuildupItemId : "";
 }
 
-bool QuestManager::AreAllQuestsComplete(const Ref<QuestListEntry>& categoryInfo) {
-  return categoryInfo && categoryInfo->HasOpenNode() &&
-         categoryInfo->NodeList.All([](const Ref<QuestNodeInfo>& node) { return AreAllQuestsComplete(node); });
+bool QuestManager::AreAllQuestsComplete(const Ref<QuestListEntry>& entry) {
+  return entry && entry->HasOpenNode() &&
+         entry->NodeList.All([](const Ref<QuestNodeInfo>& node) { return AreAllQuestsComplete(node); });
 }
 
 bool QuestManager::AreAllQuestsComplete(const Ref<QuestNodeInfo>& nodeInfo) {

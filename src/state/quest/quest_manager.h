@@ -14,7 +14,7 @@ enum class EnumQuestProgressState : std::int32_t;
 enum class EnumRaidProgressState : std::int32_t;
 struct CommonQuestBattleBlock;
 struct CommonQuestMissionInfo;
-struct CommonQuestSpecialeffectTag;
+struct CommonQuestTagEffects;
 struct MasterBattleClearConditionMessageRecord;
 struct MasterQuestCommonLoseConditionRecord;
 struct OutputRaidBattleStart;
@@ -50,18 +50,18 @@ class QuestManager : public Component, public QuestResultState {
 
   BATTLE_CATEGORY GetBattleCategory() const;
   bool IsRaidBattle() const;
-  void Choose(const QuestPlace& place);     // until another is chosen
-  Ref<QuestNodeInfo> CurrentNode() const;   // also a locked one; null: the quest lists don't have it
-  std::optional<QuestPlace> Place() const;  // where the lists open after it; none: no quest is known
-  bool TakesPlay() const;                   // one of those that its node counts
+  void Choose(const QuestPlace& place);           // until another is chosen
+  Ref<QuestNodeInfo> CurrentNode() const;         // also a locked one; null: the quest lists don't have it
+  std::optional<QuestPlace> ReturnPlace() const;  // where the lists open after it; none: no quest is known
+  bool TakesPlay() const;                         // one of those that its node counts
 
   // ---- what the server says of this play
   String QuestUniqueId = "";
   EnumQuestProgressState QuestProgressState{};  // of a battle that waits to be resumed, as the next
   EnumRaidProgressState RaidProgressState{};
   Refs<CommonQuestBattleBlock> BlockList = Refs<CommonQuestBattleBlock>::Empty();
-  Refs<CommonQuestSpecialeffectTag> SpecialeffectTagList = Refs<CommonQuestSpecialeffectTag>::Empty();
-  Refs<CommonQuestSpecialeffectTag> RentalSpecialEffectTagList = Refs<CommonQuestSpecialeffectTag>::Empty();
+  Refs<CommonQuestTagEffects> SpecialEffectTagList = Refs<CommonQuestTagEffects>::Empty();
+  Refs<CommonQuestTagEffects> RentalSpecialEffectTagList = Refs<CommonQuestTagEffects>::Empty();
   Ref<CommonQuestMissionInfo> QuestMissionInfo;
   Ref<OutputRaidBattleStart> RaidBattleInfo;
 
@@ -115,7 +115,7 @@ class QuestManager : public Component, public QuestResultState {
 
   // ---- for the quest lists
   static String ItemThatAddsPlays(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays
-  static bool AreAllQuestsComplete(const Ref<QuestListEntry>& categoryInfo);
+  static bool AreAllQuestsComplete(const Ref<QuestListEntry>& entry);
   static bool AreAllQuestsComplete(const Ref<QuestNodeInfo>& nodeInfo);
 
  private:

@@ -24,8 +24,8 @@ namespace {
 
 // "together" is met once it is the only one left; "lost" never; the others always.
 struct ScriptedJudge final : MissionJudge {
-  VERDICT JudgeMission(EnumQuestCategory, const String& id, int openMissions) override {
-    bool isMet = id == "together" ? openMissions == 1 : id != "lost";
+  VERDICT JudgeMission(EnumQuestCategory, const String& id, int openMissionCount) override {
+    bool isMet = id == "together" ? openMissionCount == 1 : id != "lost";
     return isMet ? VERDICT::SUCCESS : VERDICT::FAILURE;
   }
 };
@@ -111,7 +111,7 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
       "TowerId | AppearanceFloorLower | AppearanceFloorUpper | RaidBackground | SoloRaidBackground\n"
       "tower | 1 | 9 | low | low_solo\ntower | 10 | 19 | high | high_solo");
   FillTable<MasterItemTowerBless>("Id | Direction | Value | Target\nwind | 2 | 500 | 1");
-  auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
+  auto noEffects = Array<Ref<CommonQuestTagEffects>>::Empty();
   quest->ChooseRaid(New<OutputRaidBattleStart>(
       OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(EnumRaidBattleType::SOLO_RAID_BATTLE),
                             .MasterTowerId = "tower",
@@ -130,7 +130,7 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
   auto bless = quest->CurrentBlessings[2];
   EXPECT_EQ(bless->SignedValue(EnumTowerBlessEffect::FIRE_DAMAGE), -0.05f);
   EXPECT_EQ(bless->SignedValue(EnumTowerBlessEffect::ATTACK_DAMAGE), -500);
-  state.TutorialStep = 100000;
+  state.tutorialStep = 100000;
   EXPECT_FALSE(QuestManager::AllowsAutoLap("any"));
 
   quest->RaidBattleInfo->FloorLoop = 20;
@@ -154,14 +154,14 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
   } cases[] = {{10, Over, 3, 10, 10}, {10, Over, 2, 5, 10}, {10, Now, 3, 5, 5}, {10, Now, 2, 2, 5},
                {3, Now, 0, 1, 1},     {1, Now, 0, 1, 1},    {0, Now, 0, 0, 0},  {10, Over, 4, 10, 10}};
   state.quests->eventQuestList.Add(EntryOf({NodeOf(EVENT_QUEST, OpenNode("node"))}));
-  state.quests->campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(1u));
+  state.quests->staminaCampaigns.Add(New<CommonCampaignStamina>(1u));
   state.quests->questOrderList.Add(
       New<QuestOrder>(QuestOrder{.targetClearNum = 3, .questCategory = 2, .questId = "hunt"}));
   Choose(EVENT_QUEST, "hunt");
   for (auto& test : cases) {
     FillTable<MasterQuestEventQuest>("Id | MasterQuestNodeId | StaminaCost\nhunt | node | " +
                                      std::to_string(test.stamina));
-    state.quests->campaignQuestStaminaList[0]->End = test.campaignEnd;
+    state.quests->staminaCampaigns[0]->End = test.campaignEnd;
     state.quests->questOrderList[0]->clearNum = test.clears;
     auto cost = quest->GetCurrentQuestCost();
     EXPECT_EQ(cost->QuestStaminaCost, test.cost) << &test - cases;
@@ -169,15 +169,15 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
   }
   EXPECT_EQ(QuestOrder::CountReceivable(), 1u);
   EXPECT_EQ(QuestOrder::CountNotReceived(), 1u);
-  state.quests->questOrderList[0]->isReceive = true;
+  state.quests->questOrderList[0]->isReceived = true;
   EXPECT_EQ(QuestOrder::CountNotReceived(), 0u);
   EXPECT_EQ(QuestOrder::OrderCount(), 1u);
 
   state.quests->eventQuestList[0]->NodeList[0]->CommonQuestInfos = {New<CommonQuestInfo>("hunt"),
                                                                     New<CommonQuestInfo>("raid")};
-  *state.quests->campaignQuestStaminaList[0] = {.TargetIdType = 2, .QuestCategory = 2, .TargetId = "raid"};
+  *state.quests->staminaCampaigns[0] = {.TargetIdType = 2, .QuestCategory = 2, .TargetId = "raid"};
   EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 10) << "the campaign is on its neighbour";
-  state.quests->campaignQuestStaminaList[0]->TargetId = "hunt";
+  state.quests->staminaCampaigns[0]->TargetId = "hunt";
   EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 5);
 
   FillArena();
@@ -209,7 +209,7 @@ TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
       "3");
   auto egg = [](const char* id) { return Reward(EnumItemType::TAVRIN_EGG, id); };
   auto group = [](const char* id) {
-    return New<CommonBattleArenaRankingNormaRewardContent>(0u, Array{New<CommonAllItem>(3u, id, 1u)});
+    return New<CommonBattleArenaScoreReward>(0u, Array{New<CommonAllItem>(3u, id, 1u)});
   };
   quest->AddNewEggIds({"fox3", "owl", "fox5", "cat"});
   quest->FirstRewardList = {egg("fox3"), egg("fox5"), Reward(EnumItemType::TAVRIN_GEM, "cat")};

@@ -20,7 +20,7 @@ namespace velden {
 namespace {
 
 bool IsInOwnWindow(const CommonQuestInfo& quest) { return quest.OwnWindow().IsOpen(); }
-bool IsPlayable(const Ref<CommonQuestInfo>& quest) { return !quest->IsLock && IsInOwnWindow(*quest); }
+bool IsPlayable(const Ref<CommonQuestInfo>& quest) { return !quest->IsLocked && IsInOwnWindow(*quest); }
 
 bool HasDifficulties(EnumQuestCategory category) {
   return category >= EnumQuestCategory::STORY_QUEST && category <= EnumQuestCategory::COMMISSION_QUEST;
@@ -47,12 +47,12 @@ QuestCampaign CampaignOf(bool addsPlays, bool savesStamina) {
 // The campaign lookups take a handle. A copy of a node shares its records.
 Ref<QuestNodeInfo> HandleOn(const QuestNodeInfo& node) { return New<QuestNodeInfo>(node); }
 
-bool IsListed(const QuestNodeInfo& node) { return node.IsOpenNode() || node.IsAlwaysDisplayNode(); }
+bool IsListed(const QuestNodeInfo& node) { return node.IsOpenNode() || node.IsAlwaysListed(); }
 bool IsListedOrAnnounced(const QuestNodeInfo& node) { return IsListed(node) || node.IsAnnounced(); }
 
 // Null: no node counts. Of equal dates the first.
 Ref<QuestNodeInfo> EarliestNode(const QuestListEntry& entry, bool (*counts)(const QuestNodeInfo&),
-                                std::uint64_t CommonQuestCommonNode::* date) {
+                                std::uint64_t CommonQuestNode::* date) {
   Ref<QuestNodeInfo> earliest;
   for (auto& node : entry.NodeList)
     if (counts(*node) && (!earliest || (*node->NodeInfo).*date < (*earliest->NodeInfo).*date)) earliest = node;
@@ -70,7 +70,7 @@ EnumQuestListTabType TabOf(EnumQuestCategory category) {
 
 // ---- a node
 
-void QuestNodeInfo::Set(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& nodeInfo) {
+void QuestNodeInfo::Set(EnumQuestCategory category, const Ref<CommonQuestNode>& nodeInfo) {
   CommonQuestInfos = List<Ref<CommonQuestInfo>>(nodeInfo->QuestListArray);
   QuestCategory = category;
   *NodeInfo = *nodeInfo;
@@ -104,7 +104,7 @@ String QuestNodeInfo::TimeToStartText() const {
 }
 
 bool QuestNodeInfo::IsFirstQuestUnlocked() const {
-  return !CommonQuestInfos.Count() || !CommonQuestInfos[0] || !CommonQuestInfos[0]->IsLock;
+  return !CommonQuestInfos.Count() || !CommonQuestInfos[0] || !CommonQuestInfos[0]->IsLocked;
 }
 
 bool QuestNodeInfo::IsInGroup() const { return IsId(NodeInfo->NodeGroupId); }
@@ -120,7 +120,8 @@ bool QuestNodeInfo::HasQuestOf(EnumQuestDifficulty difficulty) const {
 }
 
 bool QuestNodeInfo::HasOpenQuest(EnumQuestDifficulty difficulty) const {
-  return CommonQuestInfos.Any([&](auto& quest) { return !quest->IsLock && IsOfDifficulty(*this, *quest, difficulty); });
+  return CommonQuestInfos.Any(
+      [&](auto& quest) { return !quest->IsLocked && IsOfDifficulty(*this, *quest, difficulty); });
 }
 
 String QuestNodeInfo::GetStoryChapterId() const {
@@ -151,7 +152,7 @@ bool QuestNodeInfo::HasNewQuest() const {
 
 bool QuestNodeInfo::HasOrderedQuest() const {
   return VeldenManager::state->quests->questOrderList.Any([&](const Ref<QuestOrder>& order) {
-    if (order->questCategory != static_cast<std::uint32_t>(QuestCategory) || order->isReceive || order->IsClear())
+    if (order->questCategory != static_cast<std::uint32_t>(QuestCategory) || order->isReceived || order->IsClear())
       return false;
     return CommonQuestInfos.Any(
         [&](auto& quest) { return quest->MasterQuestId == order->questId && IsPlayable(quest); });
@@ -159,7 +160,7 @@ bool QuestNodeInfo::HasOrderedQuest() const {
 }
 
 bool QuestNodeInfo::HasPlaysLeft() const {
-  return !NodeInfo->IsLock && NodeInfo->PlaysLeft && HasCountedPlays() && CommonQuestInfos.Any(IsPlayable);
+  return !NodeInfo->IsLocked && NodeInfo->PlaysLeft && HasCountedPlays() && CommonQuestInfos.Any(IsPlayable);
 }
 
 bool QuestNodeInfo::AreAllQuestsCleared() const {
@@ -181,7 +182,7 @@ bool QuestNodeInfo::IsDifficultyCleared(EnumQuestDifficulty difficulty) const {
 QuestCampaign QuestNodeInfo::CampaignInForce() const {
   if (!IsOpenNode()) return QuestCampaign::NONE;
   auto node = HandleOn(*this);
-  return CampaignOf(QuestLookups::HasPlaysCampaign(node), QuestLookups::HasStaminaCampaign(node, ""));
+  return CampaignOf(QuestLookups::HasExtraPlaysCampaign(node), QuestLookups::HasStaminaCampaign(node, ""));
 }
 
 bool QuestNodeInfo::HasProficiencyCampaign() const {
@@ -199,14 +200,14 @@ bool IsOpenNow(const QuestNodeInfo& node, const String& questId) {
 
 // ---- an entry
 
-void QuestListEntry::SetGroup(const Ref<CommonQuestCommonNodeGroup>& data) {
-  *Group = {data->Id, data->TabEnum, data->QuestCategory, data->IsLock};
+void QuestListEntry::SetGroup(const Ref<CommonQuestNodeGroup>& data) {
+  *Group = {data->Id, data->TabEnum, data->QuestCategory, data->IsLocked};
 }
 
 void QuestListEntry::SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& difficulties) {
   CommissionDifficultyInfoList.Clear();
   for (auto& state : difficulties) {
-    auto info = New<CommissionDifficultyInfo>(state->Id, state->IsLock);
+    auto info = New<CommissionDifficultyInfo>(state->Id, state->IsLocked);
     if (auto row = MasterQuestCommissionDifficulty::Instance().Find(state->Id)) info->DisplayName = row->DisplayName;
     CommissionDifficultyInfoList.Add(info);
   }
@@ -241,7 +242,7 @@ bool QuestListEntry::HasClosedNode() const {
   return NodeList.Any([](auto& node) { return node->IsClosedButListed(); });
 }
 bool QuestListEntry::IsAlwaysListed() const {
-  return NodeList.Any([](auto& node) { return node->IsAlwaysDisplayNode(); });
+  return NodeList.Any([](auto& node) { return node->IsAlwaysListed(); });
 }
 bool QuestListEntry::HasNewQuest() const {
   return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->HasNewQuest(); });
@@ -287,7 +288,7 @@ String QuestListEntry::GetBannerPath(bool isLarge) const {
   switch (first.QuestCategory) {
     case EnumQuestCategory::COMMISSION_QUEST:
     case EnumQuestCategory::BATTLE_ARENA_QUEST:
-      return first.GetBannerPath(false);
+      return first.GetBannerPath(/*isLarge=*/false);
     case EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST:
       return first.GetBannerPath(isLarge);
     default:
@@ -302,7 +303,7 @@ String QuestListEntry::RemainingTimeText() const {
   for (auto& node : NodeList) {
     if (!node->IsOpenNode() && !node->IsAnnounced()) continue;
     if (node->IsOpenNode() && node->RemainingTimeText().IsNullOrEmpty()) return "";
-    auto date = node->IsOpenNode() ? &CommonQuestCommonNode::EndDate : &CommonQuestCommonNode::AnnouncedDate;
+    auto date = node->IsOpenNode() ? &CommonQuestNode::EndDate : &CommonQuestNode::AnnouncedDate;
     if (!chosen || (*node->NodeInfo).*date < (*chosen->NodeInfo).*date) chosen = node;
   }
   if (chosen) return chosen->RemainingTimeText();
@@ -310,17 +311,16 @@ String QuestListEntry::RemainingTimeText() const {
 }
 
 String QuestListEntry::TimeToStartText() const {
-  if (auto node = EarliestNode(*this, IsListedOrAnnounced, &CommonQuestCommonNode::StartDate))
-    return node->TimeToStartText();
+  if (auto node = EarliestNode(*this, IsListedOrAnnounced, &CommonQuestNode::StartDate)) return node->TimeToStartText();
   return NodeList.Count() ? "" : "なし";
 }
 
 bool QuestListEntry::HasBegun() const {
-  auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::StartDate);
+  auto node = EarliestNode(*this, IsListed, &CommonQuestNode::StartDate);
   return node && node->NodeInfo->StartDate < Utility::GetServerTimeNow();
 }
 bool QuestListEntry::HasEnded() const {
-  auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::EndDate);
+  auto node = EarliestNode(*this, IsListed, &CommonQuestNode::EndDate);
   return node && TimeWindow{0, node->NodeInfo->EndDate}.HasEnded(Utility::GetServerTimeNow());
 }
 

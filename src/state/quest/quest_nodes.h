@@ -12,19 +12,19 @@ EnumQuestListTabType TabOf(EnumQuestCategory category);  // NONE for commissions
 
 struct QuestNodeInfo {
   EnumQuestCategory QuestCategory{};
-  Ref<CommonQuestCommonNode> NodeInfo = New<CommonQuestCommonNode>();
+  Ref<CommonQuestNode> NodeInfo = New<CommonQuestNode>();
   List<Ref<CommonQuestInfo>> CommonQuestInfos = List<Ref<CommonQuestInfo>>::Empty();
   bool HasNormalQuest{};
   EnumQuestNodeGroupCategory NodeGroupCategory{};
 
-  void Set(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& nodeInfo);
+  void Set(EnumQuestCategory category, const Ref<CommonQuestNode>& nodeInfo);
 
   // Windows include both their ends.
   bool IsAnnounced() const;
   bool IsOpenNode() const;
   bool IsOnLastDay() const;  // open for no more than a day
   bool IsClosedButListed() const;
-  bool IsAlwaysDisplayNode() const { return NodeInfo->IsAlwaysDisplay; }
+  bool IsAlwaysListed() const { return NodeInfo->IsAlwaysListed; }
   // An event's node comes back under its old id. What the player was shown of it belongs to one time.
   String IdOfThisTime() const { return Format("{0}@{1}", NodeInfo->Id, NodeInfo->StartDate); }
   String RemainingTimeText() const;
@@ -61,14 +61,14 @@ struct QuestNodeGroup {
   String Id;
   std::uint32_t TabEnum{};
   std::uint32_t QuestCategory{};
-  bool IsLock{};
+  bool IsLocked{};
 };
 
 // An entry of a tab: the nodes of a group, or a single node.
 struct QuestListEntry {
   struct CommissionDifficultyInfo {
     String DifficultyId = "";
-    bool IsLock{};
+    bool IsLocked{};
     String DisplayName = "";
     String ReleaseConditionText() const;  // names its quest while that one's table is loaded
   };
@@ -76,7 +76,7 @@ struct QuestListEntry {
   Ref<QuestNodeGroup> Group = New<QuestNodeGroup>();
   List<Ref<CommissionDifficultyInfo>> CommissionDifficultyInfoList = List<Ref<CommissionDifficultyInfo>>::Empty();
 
-  void SetGroup(const Ref<CommonQuestCommonNodeGroup>& data);
+  void SetGroup(const Ref<CommonQuestNodeGroup>& data);
   void SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& difficulties);
   Ref<QuestNodeInfo> FindNode(EnumQuestCategory category, const String& nodeId) const;
 

@@ -44,7 +44,7 @@ TEST_F(QuestNodesTest, TheTimeLeftIsThatOfTheNodeThatEndsFirst) {
   EXPECT_EQ(NodeBetween(-9, 0, Hour)->RemainingTimeText(), "") << "at its start it is still announced";
   EXPECT_EQ(EntryOf({over, announced})->TimeToStartText(), "あと2時間");
   EXPECT_FALSE(EntryOf({over, soon})->HasEnded());
-  over->NodeInfo->IsAlwaysDisplay = true;
+  over->NodeInfo->IsAlwaysListed = true;
   EXPECT_TRUE(EntryOf({over, soon})->HasEnded());
 }
 
@@ -59,9 +59,9 @@ TEST_F(QuestNodesTest, IconsLookOnlyAtQuestsInTheirOwnWindow) {
   EXPECT_FALSE(node->IsDifficultyCleared(EnumQuestDifficulty::HARD));
   EXPECT_FALSE(node->IsDifficultyCleared(EnumQuestDifficulty::MANIAC));
 
-  hard->SelfEndDate = Now - 1;
+  hard->OwnEndDate = Now - 1;
   EXPECT_TRUE(!node->HasNewQuest() && !node->HasOrderedQuest() && node->AreAllQuestsCleared());
-  hard->SelfEndDate = Now;
+  hard->OwnEndDate = Now;
   SeenNewQuestsFile().MarkAsSeen("hard", 2);
   EXPECT_FALSE(node->HasNewQuest());
 
@@ -83,8 +83,8 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   using Campaign = QuestCampaign;
   FillTable<MasterQuestCommissionNode>("Id\nerrand");
   auto errand = NodeOf(COMMISSION_QUEST, OpenNode("errand"));
-  state.quests->campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(3u, 5u, "errand", 0u, Now));
-  state.quests->campaignQuestCountAddList.Add(New<CommonCampaignQuestCountAdd>(3u, 2u, "hunt", 1u, 0u, Now));
+  state.quests->staminaCampaigns.Add(New<CommonCampaignStamina>(3u, 5u, "errand", 0u, Now));
+  state.quests->extraPlaysCampaigns.Add(New<CommonCampaignExtraPlays>(3u, 2u, "hunt", 1u, 0u, Now));
   EXPECT_EQ(EntryOf({alone})->CampaignInForce(), Campaign::MORE_PLAYS);
   EXPECT_EQ(EntryOf({alone, errand})->CampaignInForce(), Campaign::PLAYS_AND_STAMINA);
 

@@ -30,10 +30,10 @@ std::uint32_t QuestOrder::OrderCount() {
   return static_cast<std::uint32_t>(VeldenManager::state->quests->questOrderList.Count());
 }
 std::uint32_t QuestOrder::CountNotReceived() {
-  return CountOrders([](auto& order) { return !order->isReceive; });
+  return CountOrders([](auto& order) { return !order->isReceived; });
 }
 std::uint32_t QuestOrder::CountReceivable() {
-  return CountOrders([](auto& order) { return order->IsClear() && !order->isReceive; });
+  return CountOrders([](auto& order) { return order->IsClear() && !order->isReceived; });
 }
 
 void QuestOrder::WriteToLog() {
@@ -43,7 +43,7 @@ void QuestOrder::WriteToLog() {
     Log::Error(Format("オーダー{0} 【{1}】", index++, order->questId));
     Log::Error(line);
     Log::Error(Format("クリア回数：{0}/{1}", order->clearNum, order->targetClearNum));
-    Log::Error(Format("報酬受け取り：{0}", order->isReceive));
+    Log::Error(Format("報酬受け取り：{0}", order->isReceived));
     Log::Error(line);
   }
   Log::Error(std::string(51, '='));

@@ -42,7 +42,7 @@ struct QuestOrder {
   std::uint32_t targetClearNum{};
   std::uint32_t questCategory{};  // EnumQuestCategory
   String questId = "";
-  bool isReceive{};
+  bool isReceived{};
   std::uint32_t dropBonusRate{};  // per 10,000, as the next two
   std::uint32_t proficiencyRate{};
   std::uint32_t kurelRate{};
@@ -54,7 +54,8 @@ struct QuestOrder {
   bool IsCompleteOrder() const { return orderType == static_cast<std::uint32_t>(EnumOrderType::COMPLETE); }
 
   static Ref<QuestOrder> FindOrder(const String& questId, std::uint32_t category);  // null: none
-  static bool HasNoOpenOrder(const String& questId, std::uint32_t category);        // or it has none
+  static bool HasNoOpenOrder(const String& questId,
+                             std::uint32_t category);  // true also where there is no order for it
   static std::uint32_t OrderCount();
   static std::uint32_t CountNotReceived();
   static std::uint32_t CountReceivable();

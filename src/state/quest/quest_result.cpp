@@ -18,7 +18,8 @@ auto IsEggOf(const String& tavrinId) {
 
 }  // namespace
 
-QuestGains::QuestGains() : PlayerAfter(New<CommonUserParam>()), PlayerBefore(New<CommonQuestAddUserParam>()) {}
+QuestGains::QuestGains()
+    : PlayerAfter(New<CommonUserLevelAndStamina>()), PlayerBefore(New<CommonQuestPlayerBefore>()) {}
 
 void QuestResultState::MarkNewEggs() {
   Array<String> ids = RarestNewEggs(NewEggIdList.ToArray());

@@ -7,11 +7,11 @@ namespace velden {
 
 struct CommonBattleArenaQuestEndRankingInfo;
 struct CommonBattleArenaQuestResultData;
-struct CommonQuestAddUserParam;
+struct CommonQuestPlayerBefore;
 struct CommonQuestRewardListContent;
 struct CommonQuestShopReleaseCatalog;
 struct CommonQuestTavrinProficiencyInfo;
-struct CommonUserParam;
+struct CommonUserLevelAndStamina;
 
 // All of this begins anew with QuestManager::ForgetGains.
 struct QuestGains {
@@ -33,8 +33,8 @@ struct QuestGains {
   std::uint32_t SpecialPassKurelAmount = 0;
   bool IsQuestSkipResult = false;  // nothing was fought
   bool HasLeveledUp = false;
-  Ref<CommonUserParam> PlayerAfter;           // after the play
-  Ref<CommonQuestAddUserParam> PlayerBefore;  // before it
+  Ref<CommonUserLevelAndStamina> PlayerAfter;  // after the play
+  Ref<CommonQuestPlayerBefore> PlayerBefore;   // before it
   List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList =
       List<Ref<CommonQuestTavrinProficiencyInfo>>::Empty();
   List<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogList = List<Ref<CommonQuestShopReleaseCatalog>>::Empty();
@@ -57,7 +57,7 @@ struct QuestGains {
 struct QuestResultState : QuestGains {
   void AddNewEggIds(const Array<String>& newEggIdList) { NewEggIdList.AddRange(newEggIdList); }
   void MarkNewEggs();                                                     // fills the four lists of marks
-  static Array<String> RarestNewEggs(const Array<String>& newEggIdList);  // one of each category
+  static Array<String> RarestNewEggs(const Array<String>& newEggIdList);  // one of each species
 
  private:
   void MarkFirstRewards(const Array<String>& newEggIdList);

@@ -93,15 +93,15 @@ String QuestManager::GetCurrentLoseConditionText() const {
 // ---- raids
 
 void QuestManager::ChooseRaid(const Ref<OutputRaidBattleStart>& info) {
-  Refs<CommonQuestSpecialeffectTag> effects(info->SpecialEffectTagListArray);
-  Refs<CommonQuestSpecialeffectTag> rentalEffects(info->RentalSpecialEffectTagListArray);
+  Refs<CommonQuestTagEffects> effects(info->SpecialEffectTagListArray);
+  Refs<CommonQuestTagEffects> rentalEffects(info->RentalSpecialEffectTagListArray);
   auto type = static_cast<EnumRaidBattleType>(info->RaidBattleType);
   if (type == EnumRaidBattleType::RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::RAID_BATTLE;
   if (type == EnumRaidBattleType::SOLO_RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::SOLO_RAID_BATTLE;
   Choose({});
   QuestUniqueId = info->UniqueId;
   QuestMissionInfo = New<CommonQuestMissionInfo>();
-  SpecialeffectTagList = effects;
+  SpecialEffectTagList = effects;
   RentalSpecialEffectTagList = rentalEffects;
   RaidBattleInfo = info;
   const auto& support = info->RentalPartyInfo;  // without a user: none
@@ -111,8 +111,8 @@ void QuestManager::ChooseRaid(const Ref<OutputRaidBattleStart>& info) {
 bool QuestManager::MakeRaidWave() {
   const OutputRaidBattleStart& raid = *RaidBattleInfo;
   auto boss = MasterRaidGuardianDragonCommon::Instance().Find(raid.MasterRaidBossId);
-  auto place = TowerFloors::AppearanceAt(raid.MasterTowerId, raid.FloorLoop);
-  if (!boss || !place) return false;
+  auto appearance = TowerFloors::AppearanceAt(raid.MasterTowerId, raid.FloorLoop);
+  if (!boss || !appearance) return false;
   KeepKnown(raid.RentalPartyInfo);  // the title takes it up before there are tables
   bool isSolo = _battleCategory == BATTLE_CATEGORY::SOLO_RAID_BATTLE;
   BlockList = {New<CommonQuestBattleBlock>(CommonQuestBattleBlock{
@@ -120,7 +120,7 @@ bool QuestManager::MakeRaidWave() {
       .ParamRate = UnchangedRate,
       .HpRate = UnchangedRate,
       .ClearCondition = boss->ClearCondition,
-      .MasterBattleBackgroundId = isSolo ? place->SoloRaidBackground : place->RaidBackground,
+      .MasterBattleBackgroundId = isSolo ? appearance->SoloRaidBackground : appearance->RaidBackground,
       .OverwriteBgm = boss->OverwriteBgm,
       .MasterBattleEnemyPartyId = "",
       .BlockType = static_cast<std::uint32_t>(EnumBattleBlockType::NORMAL),

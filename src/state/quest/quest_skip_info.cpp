@@ -5,10 +5,10 @@
 
 namespace velden {
 
-bool QuestSkipInfo::IsUnlimitedNow() const { return IsInfinity && Utility::GetServerTimeNow() < InfinityEndAt; }
+bool QuestSkipInfo::IsUnlimitedNow() const { return IsUnlimited && Utility::GetServerTimeNow() < UnlimitedUntil; }
 
 String QuestSkipInfo::LastUnlimitedDay() const {
-  return Utility::ToDateTime(GameDay::Of(InfinityEndAt - 1).Dawn()).ToString("M/d");
+  return Utility::ToDateTime(GameDay::Of(UnlimitedUntil - 1).Dawn()).ToString("M/d");
 }
 
 }  // namespace velden

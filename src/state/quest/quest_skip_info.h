@@ -7,14 +7,14 @@ namespace velden {
 struct QuestSkipInfo {
   std::uint32_t SkipCount{};  // left today
   std::uint32_t MaxSkipCount{};
-  bool IsInfinity{};
-  std::uint64_t InfinityEndAt{};
+  bool IsUnlimited{};
+  std::uint64_t UnlimitedUntil{};
 
   void Set(const OutputQuestSkipInfo& info) {
-    *this = {info.SkipCount, info.MaxSkipCount, info.IsInfinity, info.InfinityEndAt};
+    *this = {info.SkipCount, info.MaxSkipCount, info.IsUnlimited, info.UnlimitedUntil};
   }
   bool IsUnlimitedNow() const;
-  String LastUnlimitedDay() const;  // "1/12": its night belongs to it
+  String LastUnlimitedDay() const;  // "1/12"; a day lasts until dawn
 };
 
 }  // namespace velden

@@ -13,7 +13,8 @@ Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {
   if (quest.Category == EnumQuestCategory::COMMISSION_QUEST) return nullptr;
   using enum EnumQuestListTabType;
   for (auto tab : {STORY, EVENT, DAILY, CHALLENGE, DRAGON_HEAVEN_DISASTER})
-    if (auto node = QuestLookups::FindListedNode(tab, quest.Category, quest.MasterQuestNodeId, false)) return node;
+    if (auto node = QuestLookups::FindListedNode(tab, quest.Category, quest.MasterQuestNodeId, /*onlyOpen=*/false))
+      return node;
   return nullptr;
 }
 

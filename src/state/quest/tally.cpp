@@ -27,7 +27,7 @@ void DropNil(List<Ref<Record>>& list) {
 }
 
 template <class Items>
-void ShowItems(const Items& items) {
+void LogItems(const Items& items) {
   if (items.IsNull()) return;
   for (auto& item : items) {
     Log::Error(Format("[id : {0}]", item->ItemId));
@@ -52,7 +52,7 @@ void NotePlayInTally(const QuestManager& quest) {
   tally.Category = quest.QuestCategory;
   tally.NodeId = quest.QuestNodeId;
   tally.QuestId = quest.QuestId;
-  tally.Save(true);
+  tally.Save(/*tellsScreens=*/true);
 }
 
 void NameQuestIn(LapTally& tally, const QuestRow& quest) {
@@ -95,7 +95,7 @@ void LapTally::BeginLaps(EnumQuestListTabType tabType, EnumQuestCategory categor
   SeasonPassCurrentExp = player.shops->seasonPassInfo->Exp;
   SeasonPassId = player.shops->seasonPassInfo->SeasonPassId;
   LapCount = 1;
-  AutoLapNumLimit = player.quests->AutoLapNumLimit;
+  MaxAutoLaps = player.quests->maxAutoLaps;
 }
 
 void LapTally::EndLaps() {
@@ -115,7 +115,7 @@ bool LapTally::HasLaps() const { return IsId(QuestId); }
 bool LapTally::HasGains() const {
   bool hasRewards = GainedKurel || RewardsByKind.Count() > 0 || ArenaScoreRewards.Count() > 0;
   return (HasLaps() && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
-         SeasonPassAllExp;
+         SeasonPassGainedExp;
 }
 
 void LapTally::Save(bool tellsScreens) const {
@@ -136,7 +136,7 @@ void LapTally::WriteToLog() const {
   show("quest name", QuestNameText);
   show("difficulty", DifficultyText);
   show("orbit num", LapCount);
-  show("lap limit", AutoLapNumLimit);
+  show("lap limit", MaxAutoLaps);
   show("stop by myself", StoppedByPlayer);
   show("overflow item", HasOverflowed);
   show("before lv", BeforeLv);
@@ -152,15 +152,15 @@ void LapTally::WriteToLog() const {
   show("season pass before lv", SeasonPassBeforeLevel);
   show("season pass after lv", SeasonPassAfterLevel);
   show("season pass current exp", SeasonPassCurrentExp);
-  show("season pass all exp", SeasonPassAllExp);
+  show("season pass all exp", SeasonPassGainedExp);
   show("season pass kurel", SeasonPassKurelAmount);
   for (auto& kind : RewardsByKind) {
     Log::Error(Format("<<報酬タイプ : {0}>>", NameOf(kind.Key)));
-    ShowItems(kind.Value);
+    LogItems(kind.Value);
   }
   for (auto& reached : ArenaScoreRewards) {
     Log::Error(Format("<<合計ハイスコア{0}pt達成報酬>>", reached->Score));
-    ShowItems(reached->RewardListArray);
+    LogItems(reached->RewardListArray);
   }
   Log::Error("******************* 以上 ******************");
 }
@@ -191,11 +191,11 @@ void LapTally::AddReward(const CommonQuestMissionInfo& missionInfo) {
   add(missionInfo.CompleteState, rewards->MasterQuestMissionCompleteRewardId, EnumRewardType::MISSION_COMPLETE);
 }
 
-void LapTally::AddArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent) {
+void LapTally::AddArenaReward(const Ref<CommonBattleArenaScoreReward>& rewardContent) {
   if (!ArenaScoreRewards.Contains(rewardContent)) ArenaScoreRewards.Add(rewardContent);
 }
 
-// A category keeps what it had before its first lap.
+// A species keeps what it had before its first lap.
 void LapTally::AddProficiency(const CommonQuestTavrinProficiencyInfo& gain) {
   auto* found = TavrinProficiencyInfoList.Find(
       [&](auto& held) { return held->MasterTavrinCategoryId == gain.MasterTavrinCategoryId; });

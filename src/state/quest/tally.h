@@ -11,7 +11,7 @@ namespace velden {
 class QuestManager;
 enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
-struct CommonBattleArenaRankingNormaRewardContent;
+struct CommonBattleArenaScoreReward;
 struct CommonQuestMissionInfo;
 struct CommonQuestRewardListContent;
 struct CommonQuestTavrinProficiencyInfo;
@@ -46,18 +46,18 @@ struct LapTally {
   Dictionary<LapTally_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> RewardsByKind =
       decltype(RewardsByKind)::Empty();
   std::uint32_t LapCount{};
-  List<Ref<CommonBattleArenaRankingNormaRewardContent>> ArenaScoreRewards = decltype(ArenaScoreRewards)::Empty();
+  List<Ref<CommonBattleArenaScoreReward>> ArenaScoreRewards = decltype(ArenaScoreRewards)::Empty();
   String DifficultyText = "なし";
   String NodeNameText = "";
   String QuestNameText = "";
   bool HasOverflowed{};
   List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList = decltype(TavrinProficiencyInfoList)::Empty();
-  std::uint32_t AutoLapNumLimit{};
+  std::uint32_t MaxAutoLaps{};
   Reserved _key20;
   std::uint32_t OrderKurelAmount{};
   std::uint32_t SeasonPassBeforeLevel{};
   std::uint32_t SeasonPassAfterLevel{};
-  std::uint32_t SeasonPassAllExp{};
+  std::uint32_t SeasonPassGainedExp{};
   std::uint32_t SeasonPassKurelAmount{};
   String SeasonPassId = "";
   std::uint32_t SeasonPassCurrentExp{};
@@ -76,7 +76,7 @@ struct LapTally {
   void WriteToLog() const;  // in the error log, for debugging
   void AddReward(const CommonQuestRewardListContent& reward, EnumRewardType type);
   void AddReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
-  void AddArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent);
+  void AddArenaReward(const Ref<CommonBattleArenaScoreReward>& rewardContent);
   void AddProficiency(const CommonQuestTavrinProficiencyInfo& gain);
 };
 

@@ -10,7 +10,7 @@
 #include "master/system/constants.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
@@ -25,22 +25,22 @@ bool ReachesNextPotential(const RiderInfo& rider, std::uint32_t commonScales) {
   auto& steps = MasterRiderPotentialTable::Instance();
   if (rider.PotentialLevel >= Highest(steps.Records(), &MasterRiderPotentialTableRecord::Level)) return false;
   auto next = steps.Get(rider.PotentialLevel + 1);
-  std::uint64_t ownScales = Stock::GetItemAmount(EnumItemType::RIDER_SCALE, rider.Rider);
+  std::uint64_t ownScales = Holdings::GetItemAmount(EnumItemType::RIDER_SCALE, rider.Rider);
   return next && ownScales + commonScales >= next->ScaleAmount;
 }
 
-Ref<MasterRiderCategoryRecord> TrustCategoryOf(const String& riderCategoryId) {
-  return RowOf<MasterRiderCategory>(GrowthRules::TrustCategoryIdOf(riderCategoryId));
+Ref<MasterRiderCategoryRecord> TrustPersonRow(const String& personId) {
+  return RowOf<MasterRiderCategory>(GrowthRules::TrustPersonOf(personId));
 }
 
-Ref<MasterTavrinCategoryRecord> ProficiencyCategoryOf(const String& tavrinCategoryId) {
-  return RowOf<MasterTavrinCategory>(UnitStats::GetTavrinProficiencyCategoryId(tavrinCategoryId));
+Ref<MasterTavrinCategoryRecord> ProficiencySpeciesRow(const String& speciesId) {
+  return RowOf<MasterTavrinCategory>(UnitStats::ProficiencySpeciesOf(speciesId));
 }
 
-std::vector<const MasterTavrinProficiencyExpRecord*> ProficiencyLevelsOf(const String& tavrinCategoryId) {
-  auto category = ProficiencyCategoryOf(tavrinCategoryId);
-  if (!category) return {};
-  return GroupOrderedBy<MasterTavrinProficiencyExp>(category->MasterTavrinProficiencyExpId,
+std::vector<const MasterTavrinProficiencyExpRecord*> ProficiencyLevelsOf(const String& speciesId) {
+  auto species = ProficiencySpeciesRow(speciesId);
+  if (!species) return {};
+  return GroupOrderedBy<MasterTavrinProficiencyExp>(species->MasterTavrinProficiencyExpId,
                                                     &MasterTavrinProficiencyExpRecord::Level);
 }
 
@@ -50,7 +50,7 @@ bool GrowthRules::CanRaisePotentialWithOwn(const Ref<RiderInfo>& info) { return 
 
 bool GrowthRules::CanRaisePotential(const Ref<RiderInfo>& info) {
   auto scale = MasterRiderCommonScale::Instance().FirstWhere([&](auto& row) { return row.Rarity == info->Rarity; });
-  return scale && ReachesNextPotential(*info, Stock::GetItemAmount(EnumItemType::RIDER_COMMON_SCALE, scale->Id));
+  return scale && ReachesNextPotential(*info, Holdings::GetItemAmount(EnumItemType::RIDER_COMMON_SCALE, scale->Id));
 }
 
 std::uint32_t GrowthRules::GetRiderPotentialLevel(const String& riderId) {
@@ -58,32 +58,31 @@ std::uint32_t GrowthRules::GetRiderPotentialLevel(const String& riderId) {
   return rider ? rider->PotentialLevel : 0;
 }
 
-String GrowthRules::TrustCategoryIdOf(const String& riderCategoryId) {
-  auto category = RowOf<MasterRiderCategory>(riderCategoryId);
-  bool isShared = category && IsId(category->TrustReferenceCategory);
-  return isShared ? category->TrustReferenceCategory : riderCategoryId;
+String GrowthRules::TrustPersonOf(const String& personId) {
+  auto person = RowOf<MasterRiderCategory>(personId);
+  bool isShared = person && IsId(person->TrustReferenceCategory);
+  return isShared ? person->TrustReferenceCategory : personId;
 }
 
-std::uint32_t GrowthRules::TrustCap(const String& riderCategoryId) {
-  auto category = TrustCategoryOf(riderCategoryId);
-  if (!category) return 0;
-  if (Utility::GetServerTimeNow() < category->TrustLimitReleaseDate)
-    return ConstantOf(EnumConfig::TRUST_LEVEL_1ST_LIMIT);
-  return HighestOf<MasterRiderTrust>(category->TrustId, &MasterRiderTrustRecord::TrustLevel);
+std::uint32_t GrowthRules::TrustCap(const String& personId) {
+  auto person = TrustPersonRow(personId);
+  if (!person) return 0;
+  if (Utility::GetServerTimeNow() < person->TrustLimitReleaseDate) return ConstantOf(EnumConfig::TRUST_LEVEL_1ST_LIMIT);
+  return HighestOf<MasterRiderTrust>(person->TrustId, &MasterRiderTrustRecord::TrustLevel);
 }
 
-bool GrowthRules::IsTrustLimitReleased(const String& riderCategoryId) {
-  auto category = TrustCategoryOf(riderCategoryId);
-  return category && Utility::GetServerTimeNow() >= category->TrustLimitReleaseDate;
+bool GrowthRules::IsTrustLimitReleased(const String& personId) {
+  auto person = TrustPersonRow(personId);
+  return person && Utility::GetServerTimeNow() >= person->TrustLimitReleaseDate;
 }
 
-std::uint32_t GrowthRules::GetTavrinProficiencyLevel(const String& tavrinCategoryId) {
-  auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrinCategoryId));
+std::uint32_t GrowthRules::GetTavrinProficiencyLevel(const String& speciesId) {
+  auto proficiency = Owned::Proficiency(UnitStats::ProficiencySpeciesOf(speciesId));
   return proficiency ? proficiency->Level : 0;
 }
 
-std::uint32_t GrowthRules::CalcTavrinProficiencyLevel(const String& tavrinCategoryId, std::uint32_t exp) {
-  auto levels = ProficiencyLevelsOf(tavrinCategoryId);
+std::uint32_t GrowthRules::ProficiencyLevelFor(const String& speciesId, std::uint32_t exp) {
+  auto levels = ProficiencyLevelsOf(speciesId);
   std::uint32_t needed = 0;
   for (auto* row : levels) {
     needed += row->Exp;
@@ -92,16 +91,16 @@ std::uint32_t GrowthRules::CalcTavrinProficiencyLevel(const String& tavrinCatego
   return levels.empty() ? 0 : levels.back()->Level;
 }
 
-std::uint32_t GrowthRules::ExpForProficiency(const String& tavrinCategoryId, std::uint32_t level) {
+std::uint32_t GrowthRules::ExpForProficiency(const String& speciesId, std::uint32_t level) {
   std::uint32_t needed = 0;
-  for (auto* row : ProficiencyLevelsOf(tavrinCategoryId))
+  for (auto* row : ProficiencyLevelsOf(speciesId))
     if (row->Level <= level) needed += row->Exp;
   return needed;
 }
 
-bool GrowthRules::IsTransferFreeAt(const String& tavrinCategoryId, std::uint32_t proficiencyLevel) {
-  auto category = ProficiencyCategoryOf(tavrinCategoryId);
-  return category && proficiencyLevel >= category->TransplantFreeLevel;
+bool GrowthRules::IsTransferFreeAt(const String& speciesId, std::uint32_t proficiencyLevel) {
+  auto species = ProficiencySpeciesRow(speciesId);
+  return species && proficiencyLevel >= species->TransplantFreeLevel;
 }
 
 std::uint32_t GrowthRules::LastCommonProficiencyCap() {
@@ -109,26 +108,26 @@ std::uint32_t GrowthRules::LastCommonProficiencyCap() {
                  &MasterTavrinProficiencyLimitReleaseConditionRecord::LimitLevel);
 }
 
-std::uint32_t GrowthRules::ProficiencyCapOf(const String& tavrinCategoryId) {
-  String category = UnitStats::GetTavrinProficiencyCategoryId(tavrinCategoryId);
-  if (IsId(category)) {
-    auto proficiency = Owned::Proficiency(category);
+std::uint32_t GrowthRules::ProficiencyCapOf(const String& speciesId) {
+  String species = UnitStats::ProficiencySpeciesOf(speciesId);
+  if (IsId(species)) {
+    auto proficiency = Owned::Proficiency(species);
     return proficiency ? proficiency->LimitLevel : 0;
   }
   auto& all = VeldenManager::state->roster->tavrinProficiencyList;
   return all.Count() ? std::min(all[0]->LimitLevel, LastCommonProficiencyCap()) : 0;
 }
 
-std::uint32_t GrowthRules::ProficiencyCapBefore(const String& tavrinCategoryId) {
-  std::uint32_t before = VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel;
-  return before && before < LastCommonProficiencyCap() ? before : ProficiencyCapOf(tavrinCategoryId);
+std::uint32_t GrowthRules::ProficiencyCapBefore(const String& speciesId) {
+  std::uint32_t before = VeldenManager::state->roster->lastProficiencyCapRise->BeforeLimitLevel;
+  return before && before < LastCommonProficiencyCap() ? before : ProficiencyCapOf(speciesId);
 }
 
-std::uint32_t GrowthRules::HighestProficiencyCap(const String& tavrinCategoryId) {
-  auto category = ProficiencyCategoryOf(tavrinCategoryId);
+std::uint32_t GrowthRules::HighestProficiencyCap(const String& speciesId) {
+  auto species = ProficiencySpeciesRow(speciesId);
   std::uint32_t cap = 0;
-  if (category && IsId(category->MasterTavrinProficiencyLimitBreakId))
-    cap = HighestOf<MasterTavrinProficiencyLimitBreak>(category->MasterTavrinProficiencyLimitBreakId,
+  if (species && IsId(species->MasterTavrinProficiencyLimitBreakId))
+    cap = HighestOf<MasterTavrinProficiencyLimitBreak>(species->MasterTavrinProficiencyLimitBreakId,
                                                        &MasterTavrinProficiencyLimitBreakRecord::MaxLv);
   return cap ? cap : LastCommonProficiencyCap();
 }

@@ -21,7 +21,7 @@ struct GrowthRules {
   static bool HasRiderUpperBreaks(const String& riderId);
   static bool CanRiderLimitBreak(const Ref<RiderInfo>& info);  // a step is open and its items are held; kurel aside
 
-  // The level caps of tavrins, which the proficiency of their kind opens (tavrin_limit_breaks.cpp).
+  // The level caps of tavrins, which the proficiency of their species opens (tavrin_limit_breaks.cpp).
   static std::uint32_t NormalTavrinCeiling(const String& tavrinId);
   static std::uint32_t TavrinCeiling(const Ref<TavrinInfo>& tavrinInfo);
   static std::uint32_t HighestTavrinCeiling(const String& tavrinId);
@@ -29,8 +29,8 @@ struct GrowthRules {
   static bool HasTavrinUpperBreaks(const String& id);
   static bool IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info);
   static bool IsReadyForTrueBreaks(const Ref<TavrinInfo>& info);
-  // Some tavrin of the kind has true limit breaks; with `onlyIfOpened`, one that this proficiency opens.
-  static bool HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool onlyIfOpened);
+  // Some tavrin of the species has true limit breaks; with `onlyIfOpened`, one that this proficiency opens.
+  static bool HasSpeciesTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool onlyIfOpened);
   static bool HasOpenTrueBreaks(const String& tavrinId);
   static std::uint32_t ProficiencyForLevel(const String& tavrinId, std::uint32_t level);  // 0: none
   // What a quest's result says of them. True: this quest has opened one.
@@ -44,20 +44,20 @@ struct GrowthRules {
   static std::uint32_t GetRiderPotentialLevel(const String& riderId);  // 0: not owned
 
   // Trust, between the player and a person: several riders may share that of one.
-  static String TrustCategoryIdOf(const String& riderCategoryId);
-  static std::uint32_t TrustCap(const String& riderCategoryId);
-  static bool IsTrustLimitReleased(const String& riderCategoryId);
+  static String TrustPersonOf(const String& personId);
+  static std::uint32_t TrustCap(const String& personId);
+  static bool IsTrustLimitReleased(const String& personId);
 
-  // Proficiency, with a kind of tavrin or the kind whose proficiency it shares.
-  static std::uint32_t GetTavrinProficiencyLevel(const String& tavrinCategoryId);
-  static std::uint32_t CalcTavrinProficiencyLevel(const String& tavrinCategoryId, std::uint32_t exp);
+  // Proficiency, with a species of tavrins, or the one whose proficiency it shares.
+  static std::uint32_t GetTavrinProficiencyLevel(const String& speciesId);
+  static std::uint32_t ProficiencyLevelFor(const String& speciesId, std::uint32_t exp);
   // Formerly CalcTavrinProficiencyRequriedExp.
-  static std::uint32_t ExpForProficiency(const String& tavrinCategoryId, std::uint32_t level);  // in all
-  static bool IsTransferFreeAt(const String& tavrinCategoryId, std::uint32_t proficiencyLevel);
-  static std::uint32_t LastCommonProficiencyCap();                        // the last cap for all kinds
-  static std::uint32_t ProficiencyCapOf(const String& tavrinCategoryId);  // NoId: that of all kinds
-  static std::uint32_t ProficiencyCapBefore(const String& tavrinCategoryId);
-  static std::uint32_t HighestProficiencyCap(const String& tavrinCategoryId);
+  static std::uint32_t ExpForProficiency(const String& speciesId, std::uint32_t level);  // in all
+  static bool IsTransferFreeAt(const String& speciesId, std::uint32_t proficiencyLevel);
+  static std::uint32_t LastCommonProficiencyCap();                 // the last cap for all species
+  static std::uint32_t ProficiencyCapOf(const String& speciesId);  // NoId: that of all species
+  static std::uint32_t ProficiencyCapBefore(const String& speciesId);
+  static std::uint32_t HighestProficiencyCap(const String& speciesId);
 };
 
 }  // namespace velden

@@ -59,7 +59,9 @@ class GrowthRulesTest : public testing::Test, protected Game {
     SetServerTime(2000);
   }
 
-  void Hold(EnumItemType type, const char* id, std::uint32_t amount) { state.items->itemDict[type] = {{id, amount}}; }
+  void Hold(EnumItemType type, const char* id, std::uint32_t amount) {
+    state.items->amountsByType[type] = {{id, amount}};
+  }
   void SetProficiency(std::uint32_t level) {
     state.roster->tavrinProficiencyList.Clear();
     state.roster->tavrinProficiencyList.Add(New<TavrinProficiencyInfo>("yoru", 0u, level, 35u));
@@ -199,9 +201,9 @@ TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
   EXPECT_EQ(GrowthRules::HighestProficiencyCap("summer"), 40u);
   EXPECT_EQ(GrowthRules::HighestProficiencyCap("iwao"), 30u);
   EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 35u) << "no rise is noted, or it has been told";
-  state.roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 20;
+  state.roster->lastProficiencyCapRise->BeforeLimitLevel = 20;
   EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 20u);
-  state.roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 30;
+  state.roster->lastProficiencyCapRise->BeforeLimitLevel = 30;
   EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 35u);
 }
 

@@ -9,61 +9,61 @@
 namespace velden {
 namespace {
 
-// Remembers where the ids of a list stand. Answers change the lists without telling: so a place is believed only while
-// its id still stands there, and all places are noted anew when an id turns up elsewhere.
+// Remembers the index of each id in a list. Answers change the lists without telling, so an index is checked before it
+// is used, and all are noted anew once an id has moved.
 template <class T, String T::* Id>
-class PlacesById {
+class IndexById {
  public:
   Ref<T> Find(const List<Ref<T>>& list, const String& id) {
     auto hasId = [&](const Ref<T>& item) { return item && (*item).*Id == id; };
-    if (int* place = _places.Find(id); place && *place < list.Count() && hasId(list[*place])) return list[*place];
+    if (int* index = _indexes.Find(id); index && *index < list.Count() && hasId(list[*index])) return list[*index];
     Ref<T>* found = list.Find(hasId);
     if (!found) return nullptr;
-    _places.Clear();
-    for (int place = list.Count() - 1; place >= 0; --place)  // of two with one id, the first counts
-      if (list[place]) _places[(*list[place]).*Id] = place;
+    _indexes.Clear();
+    for (int index = list.Count() - 1; index >= 0; --index)  // of two with one id, the first counts
+      if (list[index]) _indexes[(*list[index]).*Id] = index;
     return *found;
   }
 
  private:
-  Dictionary<String, int> _places = Dictionary<String, int>::Empty();
+  Dictionary<String, int> _indexes = Dictionary<String, int>::Empty();
 };
 
-struct OwnedPlaces {
-  PlacesById<RiderInfo, &RiderInfo::Rider> riders;
-  PlacesById<RiderInfo, &RiderInfo::MasterRiderCategoryId> riderCategories;
-  PlacesById<TavrinProficiencyInfo, &TavrinProficiencyInfo::MasterTavrinCategoryId> proficiencies;
-  PlacesById<CommonBoxAccessory, &CommonBoxAccessory::AccessoryId> accessories;
-  PlacesById<CityBlessInfo, &CityBlessInfo::MasterCityId> cities;
+struct OwnedIndexes {
+  IndexById<RiderInfo, &RiderInfo::Rider> riders;
+  IndexById<RiderInfo, &RiderInfo::MasterRiderCategoryId> persons;
+  IndexById<TavrinProficiencyInfo, &TavrinProficiencyInfo::MasterTavrinCategoryId> proficiencies;
+  IndexById<CommonBoxAccessory, &CommonBoxAccessory::AccessoryId> accessories;
+  IndexById<CityBlessInfo, &CityBlessInfo::MasterCityId> cities;
 };
-constinit Global<OwnedPlaces> ownedPlaces;
+constinit Global<OwnedIndexes> ownedIndexes;
 
 }  // namespace
 
 Ref<RiderInfo> Owned::Rider(const String& riderId) {
-  return ownedPlaces->riders.Find(VeldenManager::state->roster->riderList, riderId);
+  return ownedIndexes->riders.Find(VeldenManager::state->roster->riderList, riderId);
 }
 
-Ref<RiderInfo> Owned::RiderOfCategory(const String& riderCategoryId) {
-  return ownedPlaces->riderCategories.Find(VeldenManager::state->roster->riderList, riderCategoryId);
+Ref<RiderInfo> Owned::RiderOfPerson(const String& personId) {
+  return ownedIndexes->persons.Find(VeldenManager::state->roster->riderList, personId);
 }
 
-Ref<TavrinInfo> Owned::Tavrin(const String& riderCategoryId, const String& tavrinId) {
-  auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
+Ref<TavrinInfo> Owned::Tavrin(const String& personId, const String& tavrinId) {
+  auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(personId);
   auto* found = stock ? stock->Find([&](auto& tavrin) { return tavrin->Tavrin == tavrinId; }) : nullptr;
   return found ? *found : nullptr;
 }
 
-Ref<TavrinProficiencyInfo> Owned::Proficiency(const String& proficiencyCategoryId) {
-  return ownedPlaces->proficiencies.Find(VeldenManager::state->roster->tavrinProficiencyList, proficiencyCategoryId);
+Ref<TavrinProficiencyInfo> Owned::Proficiency(const String& speciesId) {
+  return ownedIndexes->proficiencies.Find(VeldenManager::state->roster->tavrinProficiencyList, speciesId);
 }
 
 Ref<CommonBoxAccessory> Owned::Accessory(const String& accessoryId) {
-  return ownedPlaces->accessories.Find(VeldenManager::state->roster->accessoryList, accessoryId);
+  return ownedIndexes->accessories.Find(VeldenManager::state->roster->accessoryList, accessoryId);
 }
 
 Ref<CityBlessInfo> Owned::CityBless(const String& cityId) {
-  return ownedPlaces->cities.Find(VeldenManager::state->roster->cityBlessList, cityId);
+  return ownedIndexes->cities.Find(VeldenManager::state->roster->cityBlessList, cityId);
 }
 
 }  // namespace velden

@@ -12,9 +12,9 @@ struct TavrinProficiencyInfo;
 
 struct Owned {
   static Ref<RiderInfo> Rider(const String& riderId);
-  static Ref<RiderInfo> RiderOfCategory(const String& riderCategoryId);
-  static Ref<TavrinInfo> Tavrin(const String& riderCategoryId, const String& tavrinId);  // in that rider's stock
-  static Ref<TavrinProficiencyInfo> Proficiency(const String& proficiencyCategoryId);
+  static Ref<RiderInfo> RiderOfPerson(const String& personId);
+  static Ref<TavrinInfo> Tavrin(const String& personId, const String& tavrinId);  // in that rider's stock
+  static Ref<TavrinProficiencyInfo> Proficiency(const String& speciesId);
   static Ref<CommonBoxAccessory> Accessory(const String& accessoryId);
   static Ref<CityBlessInfo> CityBless(const String& cityId);
 };

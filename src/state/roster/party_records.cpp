@@ -31,13 +31,14 @@ Ref<CommonPartyTag> LentTag(const String& tagId, std::uint32_t order) {
       row ? *row : MasterBattlePlayerTagRecord{.RiderId = NoId, .TavrinCategoryId = NoId};
   return New<CommonPartyTag>(CommonPartyTag{
       .Order = order,
-      .Rider = New<CommonPartyRider>(CommonPartyRider{.CategoryId = row ? RaidParties::CategoryIdIn(tag.RiderId) : NoId,
-                                                      .RarityId = 3,
-                                                      .RiderId = tag.RiderId,
-                                                      .Level = tag.RiderLevel,
-                                                      .SelectedActiveSkill = tag.RiderSkillId}),
+      .Rider =
+          New<CommonPartyRider>(CommonPartyRider{.CategoryId = row ? RaidParties::PersonOrSpeciesIn(tag.RiderId) : NoId,
+                                                 .RarityId = 3,
+                                                 .RiderId = tag.RiderId,
+                                                 .Level = tag.RiderLevel,
+                                                 .SelectedActiveSkill = tag.RiderSkillId}),
       .Tavrin = New<CommonPartyTavrin>(
-          CommonPartyTavrin{.NickName = "",  // it goes by the name of its kind
+          CommonPartyTavrin{.NickName = "",  // it goes by the name of its species
                             .CategoryId = tag.TavrinCategoryId,
                             .RarityId = tag.TavrinRarity,
                             .TavrinId = row ? Format("★{0}_{1}", tag.TavrinRarity, tag.TavrinCategoryId) : NoId,
@@ -65,25 +66,25 @@ List<String> PartyRecords::RidersInParties() {
   return IdsInQuestParties([](auto& tag) { return tag.Rider->RiderId; });
 }
 
-List<String> PartyRecords::RiderCategoriesInParties() {
+List<String> PartyRecords::PersonsInParties() {
   return IdsInQuestParties([](auto& tag) { return tag.Rider->CategoryId; });
 }
 
-List<String> PartyRecords::TavrinsInParties(const String& riderCategoryId) {
+List<String> PartyRecords::TavrinsInParties(const String& personId) {
   return IdsInQuestParties([&](auto& tag) {
-    bool isOfRider = IsId(tag.Rider->RiderId) && tag.Rider->CategoryId == riderCategoryId;
-    return isOfRider && Owned::Tavrin(riderCategoryId, tag.Tavrin->TavrinId) ? tag.Tavrin->TavrinId : String();
+    bool isOfRider = IsId(tag.Rider->RiderId) && tag.Rider->CategoryId == personId;
+    return isOfRider && Owned::Tavrin(personId, tag.Tavrin->TavrinId) ? tag.Tavrin->TavrinId : String();
   });
 }
 
 // A rider without a tavrin counts as NoId.
-List<String> PartyRecords::TavrinCategoriesInParties(bool byProficiency) {
+List<String> PartyRecords::SpeciesInParties(bool byProficiency) {
   auto ids = List<String>::Empty();
   for (auto& party : VeldenManager::state->roster->partyList)
     for (auto& tag : party->TagListArray) {
-      const String& category = tag->Tavrin->CategoryId;
-      if (!IsId(tag->Rider->CategoryId) || ids.Contains(category)) continue;
-      ids.Add(byProficiency ? UnitStats::GetTavrinProficiencyCategoryId(category) : category);
+      const String& species = tag->Tavrin->CategoryId;
+      if (!IsId(tag->Rider->CategoryId) || ids.Contains(species)) continue;
+      ids.Add(byProficiency ? UnitStats::ProficiencySpeciesOf(species) : species);
     }
   return ids;
 }

@@ -24,10 +24,10 @@ struct PartyRecords {
 
   // Each id once, in the order of the parties.
   static List<String> RidersInParties();
-  static List<String> RiderCategoriesInParties();
-  static List<String> TavrinsInParties(const String& riderCategoryId);
-  // Kinds that share a proficiency each give its category; a rider without a tavrin gives NoId.
-  static List<String> TavrinCategoriesInParties(bool byProficiency);
+  static List<String> PersonsInParties();
+  static List<String> TavrinsInParties(const String& personId);
+  // With `byProficiency`, species that share a proficiency count as one. A rider without a tavrin gives NoId.
+  static List<String> SpeciesInParties(bool byProficiency);
   // The rider rides one of these tavrins in some quest party; in this one.
   static bool IsInAnyParty(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);
   static bool IsTagIn(const CommonPartyInfo& party, const Ref<RiderInfo>& riderInfo,

@@ -9,7 +9,7 @@
 #include "master/highest.h"
 #include "master/party_skills/party_skills.h"
 #include "master/system/constants.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
@@ -23,9 +23,9 @@ namespace {
 
 using PartySkillList = List<Ref<PartySkillInfo>>;
 
-Ref<PartySkillListInfo> ListedTree(const String& treeId) {
-  auto* found = VeldenManager::state->roster->partySkillListInfoList.Find(
-      [&](auto& tree) { return tree->MstPartySkillTreeId == treeId; });
+Ref<PartySkillTreeState> ListedTree(const String& treeId) {
+  auto* found = VeldenManager::state->roster->partySkillTrees.Find(
+      [&](auto& tree) { return tree->MasterPartySkillTreeId == treeId; });
   return found ? *found : nullptr;
 }
 
@@ -41,7 +41,7 @@ void AddConditions(PartySkillInfo& skill, const MasterPartySkillTreeTableRecord&
   }
   for (auto* row : GroupOrderedBy<MasterPartySkillMemoryStoneCondition>(
            level.MemoryStoneCondition, &MasterPartySkillMemoryStoneConditionRecord::Idx)) {
-    std::uint32_t held = Stock::GetItemAmount(EnumItemType::MEMORY_STONE, row->MemoryStoneId);
+    std::uint32_t held = Holdings::GetItemAmount(EnumItemType::MEMORY_STONE, row->MemoryStoneId);
     add({EnumItemType::MEMORY_STONE, row->MemoryStoneId, row->Amount, held, row->SkillStoneAmount});
   }
 }
@@ -51,13 +51,13 @@ void JudgeConditions(PartySkillInfo& skill) {
   for (auto& condition : skill.ConditionList) {
     if (condition->NowAmount >= condition->ConditionAmount) continue;
     skill.AreConditionsMet = false;
-    skill.AllUseSkillStoneAmount += condition->UseSkillStoneAmount;
+    skill.ItemsForUnmetConditions += condition->ItemsInstead;
   }
 }
 
 // A record of each tree for which `create` gives one, by their sort numbers.
 template <class Create>
-PartySkillList SkillsOfTrees(const List<Ref<PartySkillListInfo>>& trees, Create create) {
+PartySkillList SkillsOfTrees(const List<Ref<PartySkillTreeState>>& trees, Create create) {
   auto skills = PartySkillList::Empty();
   for (auto& tree : trees)
     if (Ref<PartySkillInfo> skill = create(*tree)) skills.Add(skill);
@@ -92,10 +92,10 @@ bool PartySkill::IsPartySkillMaxLevel(const String& treeId, std::uint32_t level)
   return level == GetPartySkillMaxLevel(treeId);
 }
 
-List<Ref<PartySkillListInfo>> PartySkill::StartedTrees(std::uint64_t threshold) {
+List<Ref<PartySkillTreeState>> PartySkill::StartedTrees(std::uint64_t threshold) {
   if (threshold == 0) threshold = Utility::GetServerTimeNow();
-  auto started = List<Ref<PartySkillListInfo>>::Empty();
-  for (auto& tree : VeldenManager::state->roster->partySkillListInfoList)
+  auto started = List<Ref<PartySkillTreeState>>::Empty();
+  for (auto& tree : VeldenManager::state->roster->partySkillTrees)
     if (tree->startDate < threshold) started.Add(tree);
   return started;
 }
@@ -123,14 +123,14 @@ Ref<PartySkillInfo> PartySkill::NextLevelOf(const String& treeId, std::uint32_t 
   return level == 0 ? nullptr : CreateNextLevel({treeId, level});
 }
 
-Ref<PartySkillInfo> PartySkill::CreateNextLevel(const PartySkillListInfo& tree) {
-  if (tree.Level >= GetPartySkillMaxLevel(tree.MstPartySkillTreeId)) return nullptr;
-  return SkillAtLevel(tree.MstPartySkillTreeId, tree.Level + 1, true);
+Ref<PartySkillInfo> PartySkill::CreateNextLevel(const PartySkillTreeState& tree) {
+  if (tree.Level >= GetPartySkillMaxLevel(tree.MasterPartySkillTreeId)) return nullptr;
+  return SkillAtLevel(tree.MasterPartySkillTreeId, tree.Level + 1, true);
 }
 
 List<Ref<PartySkillInfo>> PartySkill::LearnedSkills() {
   return SkillsOfTrees(StartedTrees(),
-                       [](auto& tree) { return SkillAtLevel(tree.MstPartySkillTreeId, tree.Level, true); });
+                       [](auto& tree) { return SkillAtLevel(tree.MasterPartySkillTreeId, tree.Level, true); });
 }
 
 List<Ref<PartySkillInfo>> PartySkill::SkillsToLearn() {
@@ -142,7 +142,7 @@ List<Ref<PartySkillInfo>> PartySkill::SkillsToLearn() {
 List<Ref<PartySkillInfo>> PartySkill::SkillsAskingFor(const List<String>& riderIds) {
   if (riderIds.IsNullOrEmpty()) return PartySkillList::Empty();
   return SkillsOfTrees(StartedTrees(), [&](auto& tree) {
-    const String& id = tree.MstPartySkillTreeId;
+    const String& id = tree.MasterPartySkillTreeId;
     return SkillAtLevel(id, HighestLevelAskingFor(id, riderIds), true);
   });
 }
@@ -151,32 +151,32 @@ String PartySkill::BestLearnedTree() {
   String best = NoId;
   std::tuple<std::uint32_t, std::uint64_t, std::uint32_t> bestRank;
   for (auto& tree : StartedTrees()) {
-    auto skill = SkillAtLevel(tree->MstPartySkillTreeId, tree->Level, false);
+    auto skill = SkillAtLevel(tree->MasterPartySkillTreeId, tree->Level, false);
     if (!skill) continue;
     std::tuple rank(tree->Level, tree->startDate, skill->SortNo);
     if (rank <= bestRank) continue;
-    best = tree->MstPartySkillTreeId;
+    best = tree->MasterPartySkillTreeId;
     bestRank = rank;
   }
   return best;
 }
 
-List<Ref<PartySkillInfo>> PartySkill::NewlyStartedSkills(std::uint64_t lastDate, int latestCnt) {
+List<Ref<PartySkillInfo>> PartySkill::NewlyStartedSkills(std::uint64_t lastDate, int maxCount) {
   auto trees = StartedTrees();
   trees.RemoveAll([&](auto& tree) { return tree->Level != 0 || (lastDate != 0 && tree->startDate <= lastDate); });
   trees.Sort([](auto& a, auto& b) { return a->startDate > b->startDate; });
-  while (trees.Count() > std::max(latestCnt, 0)) trees.RemoveAt(trees.Count() - 1);
+  while (trees.Count() > std::max(maxCount, 0)) trees.RemoveAt(trees.Count() - 1);
   return SkillsOfTrees(trees, CreateNextLevel);
 }
 
 String PartySkill::GetLearnItemId() { return ConstantTextOf(EnumDefine::PARTY_SKILL_LEARN_ITEM_ID); }
 
-std::uint32_t PartySkill::GetLearnItemAmount() { return Stock::GetItemAmount(EnumItemType::MISC, GetLearnItemId()); }
+std::uint32_t PartySkill::GetLearnItemAmount() { return Holdings::GetItemAmount(EnumItemType::MISC, GetLearnItemId()); }
 
 List<Ref<PartySkillInfo>> PartySkill::NewlyStartedSkills() {
-  return NewlyStartedSkills(LoadLocal<PartySkillNewAppearData>()->LastDate, LatestCountSmall);
+  return NewlyStartedSkills(LoadLocal<PartySkillNewsLocalData>()->ShownAt, MaxAnnouncedSkills);
 }
 
-void PartySkill::MarkNewAsSeen() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }
+void PartySkill::MarkNewAsSeen() { SaveLocal(PartySkillNewsLocalData{Utility::GetServerTimeNow()}); }
 
 }  // namespace velden

@@ -8,8 +8,8 @@ namespace velden {
 
 enum class EnumItemType : std::int32_t;
 
-struct PartySkillListInfo {  // the player's state of one tree
-  String MstPartySkillTreeId;
+struct PartySkillTreeState {  // the player's state of one tree
+  String MasterPartySkillTreeId;
   std::uint32_t Level{};      // 0: nothing learned
   std::uint64_t startDate{};  // the tree has started once this has passed
 };
@@ -19,7 +19,7 @@ struct PartySkillConditionInfo {
   String ItemId;
   std::uint32_t ConditionAmount{};
   std::uint32_t NowAmount{};
-  std::uint32_t UseSkillStoneAmount{};  // the learning items that stand in for it
+  std::uint32_t ItemsInstead{};  // learning items that can be paid in its place
 
   bool IsMet() const { return NowAmount >= ConditionAmount; }
 };
@@ -33,17 +33,17 @@ struct PartySkillInfo {  // one tree at one level
   std::uint32_t SortNo{};     // the highest comes first
   List<Ref<PartySkillConditionInfo>> ConditionList = List<Ref<PartySkillConditionInfo>>::Empty();
   bool AreConditionsMet{};
-  std::uint32_t AllUseSkillStoneAmount{};  // for those that don't
+  std::uint32_t ItemsForUnmetConditions{};  // learning items that pay for all conditions which aren't met
 };
 
 struct PartySkill {
-  static constexpr int ConditionMax = 5, LatestCountSmall = 10;
+  static constexpr int ConditionMax = 5, MaxAnnouncedSkills = 10;
 
   static std::uint32_t GetPartySkillLevel(const String& treeId);
   static void SetPartySkillLevel(const String& treeId, std::uint32_t level);  // of a tree that the server has listed
   static std::uint32_t GetPartySkillMaxLevel(const String& treeId);
   static bool IsPartySkillMaxLevel(const String& treeId, std::uint32_t level);
-  static List<Ref<PartySkillListInfo>> StartedTrees(std::uint64_t threshold = 0);  // 0: by now
+  static List<Ref<PartySkillTreeState>> StartedTrees(std::uint64_t threshold = 0);  // 0: by now
 
   // The item, of the kind MISC, that pays for conditions which don't hold.
   static String GetLearnItemId();
@@ -52,7 +52,7 @@ struct PartySkill {
   // Null for level 0, and for a level that the tables don't have.
   static Ref<PartySkillInfo> SkillAtLevel(const String& treeId, std::uint32_t level, bool withConditions);
   static Ref<PartySkillInfo> NextLevelOf(const String& treeId, std::uint32_t level);  // null for level 0 too
-  static Ref<PartySkillInfo> CreateNextLevel(const PartySkillListInfo& tree);         // null: all is learned
+  static Ref<PartySkillInfo> CreateNextLevel(const PartySkillTreeState& tree);        // null: all is learned
 
   // Of the trees that have started, by their sort numbers.
   static List<Ref<PartySkillInfo>> LearnedSkills();
@@ -61,7 +61,7 @@ struct PartySkill {
   static String BestLearnedTree();  // the highest level, then the newest; NoId where nothing is learned
 
   // Trees that have started, for the notice of them.
-  static List<Ref<PartySkillInfo>> NewlyStartedSkills(std::uint64_t lastDate, int latestCnt);
+  static List<Ref<PartySkillInfo>> NewlyStartedSkills(std::uint64_t lastDate, int maxCount);
   static List<Ref<PartySkillInfo>> NewlyStartedSkills();  // since the notice was last closed
   static void MarkNewAsSeen();
 };

@@ -19,7 +19,7 @@
 #include "master/party_skills/party_skills.h"
 #include "master/testing/fill_table.h"
 #include "state/items_state.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/testing/game.h"
@@ -57,9 +57,9 @@ class PartySkillTest : public testing::Test, protected Game {
     SetServerTime(1000);
   }
 
-  void ListTrees(std::initializer_list<PartySkillListInfo> trees) {
-    state.roster->partySkillListInfoList.Clear();
-    for (auto& tree : trees) state.roster->partySkillListInfoList.Add(New<PartySkillListInfo>(tree));
+  void ListTrees(std::initializer_list<PartySkillTreeState> trees) {
+    state.roster->partySkillTrees.Clear();
+    for (auto& tree : trees) state.roster->partySkillTrees.Add(New<PartySkillTreeState>(tree));
   }
   static std::string Levels(const List<Ref<PartySkillInfo>>& skills) {
     String text = "";
@@ -71,14 +71,14 @@ class PartySkillTest : public testing::Test, protected Game {
 };
 
 TEST_F(PartySkillTest, LearningItemsStandInForTheFirstFiveConditionsThatFail) {
-  state.items->itemDict[EnumItemType::MEMORY_STONE] = {{"valley", 1u}};
+  state.items->amountsByType[EnumItemType::MEMORY_STONE] = {{"valley", 1u}};
   auto moon = PartySkill::SkillAtLevel("moon", 1, true);
   std::vector<std::string> ids;
   for (auto& condition : moon->ConditionList) ids.push_back(condition->ItemId.str());
   EXPECT_THAT(ids, testing::ElementsAre("aoi", "ren", "suzu", "gaku", "valley"));
   EXPECT_EQ(moon->ConditionList[4]->NowAmount, 1u);
   EXPECT_FALSE(moon->AreConditionsMet);
-  EXPECT_EQ(moon->AllUseSkillStoneAmount, 5u);
+  EXPECT_EQ(moon->ItemsForUnmetConditions, 5u);
   EXPECT_EQ(moon->DisplayName, "一");
 
   EXPECT_TRUE(PartySkill::SkillAtLevel("wind", 1, true)->AreConditionsMet);
@@ -115,7 +115,7 @@ TEST_F(PartySkillTest, AutoEditChoosesByLevelThenTheServersDateThenSortNumber) {
 
 TEST_F(PartySkillTest, TheMarkIsUpUntilWhatCanBeLearnedHasBeenSeen) {
   ListTrees({{"wind", 1, 100}, {"fire", 0, 2000}, {"moon", 0, 1500}});
-  auto marks = PartySkillNewStateManager::Instance();
+  auto marks = PartySkillMark::Instance();
   marks->RefreshMark(false);
   EXPECT_FALSE(marks->IsNew()) << "the server has listed nothing yet";
   marks->NoteFutureTrees();
@@ -124,7 +124,7 @@ TEST_F(PartySkillTest, TheMarkIsUpUntilWhatCanBeLearnedHasBeenSeen) {
   marks->MarkAsSeen();
   marks->RefreshMark(false);
   EXPECT_FALSE(marks->IsNew());
-  EXPECT_EQ(LoadLocal<PartySkillNewLocalData>()->NewTargetList[0]->Level, 2u);
+  EXPECT_EQ(LoadLocal<SeenPartySkills>()->SeenSkills[0]->Level, 2u);
 
   PartySkill::SetPartySkillLevel("wind", 2);
   marks->RefreshMark(false);
@@ -139,10 +139,10 @@ TEST_F(PartySkillTest, TheMarkIsUpUntilWhatCanBeLearnedHasBeenSeen) {
   EXPECT_FALSE(marks->IsNew());
 
   SetServerTime(2000);
-  marks->LookAtStartedTrees();
+  marks->NoteStartedTrees();
   EXPECT_FALSE(marks->IsNew()) << "the tree that has started can't be learned";
   SetServerTime(2001);
-  marks->LookAtStartedTrees();
+  marks->NoteStartedTrees();
   EXPECT_TRUE(marks->IsNew());
 
   LocalSaveManager::DeletePlayersData();
@@ -151,9 +151,9 @@ TEST_F(PartySkillTest, TheMarkIsUpUntilWhatCanBeLearnedHasBeenSeen) {
 }
 
 TEST_F(PartySkillTest, ADamagedFileCountsAsNothingSeen) {
-  SaveLocal(PartySkillNewLocalData{{nullptr}, 5});
+  SaveLocal(SeenPartySkills{{nullptr}, 5});
   ListTrees({{"wind", 0, 100}});
-  auto marks = PartySkillNewStateManager::Instance();
+  auto marks = PartySkillMark::Instance();
   marks->NoteFutureTrees();
   marks->RefreshMark(false);
   EXPECT_TRUE(marks->IsNew());
@@ -161,7 +161,7 @@ TEST_F(PartySkillTest, ADamagedFileCountsAsNothingSeen) {
 
 TEST_F(PartySkillTest, AnAnswerWithItemsPutsTheMarkUp) {
   ListTrees({{"wind", 0, 100}});
-  auto marks = PartySkillNewStateManager::Instance();
+  auto marks = PartySkillMark::Instance();
   marks->NoteFutureTrees();
   Answer(UserRequest().Resources({}), Filled(OutputUserResource{}));
   EXPECT_FALSE(marks->IsNew());

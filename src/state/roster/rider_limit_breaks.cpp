@@ -2,7 +2,7 @@
 #include "master/enums/items.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/true_limit_break_stages.h"
@@ -12,12 +12,12 @@ namespace {
 
 bool HoldsItem(std::uint32_t type, const String& id, std::uint32_t amount) {
   if (type == 0 || !IsId(id)) return true;
-  return Stock::GetItemAmount(static_cast<EnumItemType>(type), id) >= amount;
+  return Holdings::GetItemAmount(static_cast<EnumItemType>(type), id) >= amount;
 }
 
 template <class Step>
 bool CanPayStep(const Step& step, const String& riderId, EnumItemType gem, std::uint32_t gemAmount) {
-  return Stock::GetItemAmount(gem, riderId) >= gemAmount && HoldsItem(step.ItemType1, step.ItemId1, step.Amount1) &&
+  return Holdings::GetItemAmount(gem, riderId) >= gemAmount && HoldsItem(step.ItemType1, step.ItemId1, step.Amount1) &&
          HoldsItem(step.ItemType2, step.ItemId2, step.Amount2);
 }
 

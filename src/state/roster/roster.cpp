@@ -18,7 +18,7 @@
 namespace velden {
 namespace {
 
-// A category resists as its first tavrin in the table does. Null: it has none.
+// A species resists as its first tavrin in the table does. Null: it has none.
 Ref<TavrinProficiencyInfo::ResistInfo> ResistancesOf(const MasterTavrinRecord* tavrin) {
   auto resist = New<TavrinProficiencyInfo::ResistInfo>();
   if (!tavrin) {
@@ -34,7 +34,7 @@ Ref<TavrinProficiencyInfo::ResistInfo> ResistancesOf(const MasterTavrinRecord* t
   return resist;
 }
 
-Ref<TavrinProficiencyInfo> ProficiencyOf(const Ref<CommonProficiencyTavrinProficiency>& box,
+Ref<TavrinProficiencyInfo> ProficiencyOf(const Ref<CommonSpeciesProficiency>& box,
                                          const Ref<TavrinProficiencyInfo::ResistInfo>& resist) {
   auto info = New<TavrinProficiencyInfo>(
       TavrinProficiencyInfo{.MasterTavrinCategoryId = box->MasterTavrinCategoryId, .ResistParam = resist});
@@ -114,12 +114,11 @@ void TavrinInfo::Copy(const Ref<TavrinInfo>& other) {
   Param = UnitStats::TavrinStats(Tavrin, Level, false);
 }
 
-Ref<TavrinProficiencyInfo> TavrinProficiencyInfo::Create(const Ref<CommonProficiencyTavrinProficiency>& box) {
+Ref<TavrinProficiencyInfo> TavrinProficiencyInfo::Create(const Ref<CommonSpeciesProficiency>& box) {
   return box ? ProficiencyOf(box, GetResistInfo(box->MasterTavrinCategoryId)) : nullptr;
 }
 
-Array<Ref<TavrinProficiencyInfo>> TavrinProficiencyInfo::CreateAll(
-    const Array<Ref<CommonProficiencyTavrinProficiency>>& boxes) {
+Array<Ref<TavrinProficiencyInfo>> TavrinProficiencyInfo::CreateAll(const Array<Ref<CommonSpeciesProficiency>>& boxes) {
   auto firstTavrins = Dictionary<String, const MasterTavrinRecord*>::Empty();
   for (auto& tavrin : MasterTavrin::Instance().Records())
     if (!firstTavrins.ContainsKey(tavrin.MasterTavrinCategoryId))
@@ -132,33 +131,30 @@ Array<Ref<TavrinProficiencyInfo>> TavrinProficiencyInfo::CreateAll(
   return infos.ToArray();
 }
 
-void TavrinProficiencyInfo::Update(const Ref<TavrinProficiencyInfo>& info,
-                                   const Ref<CommonProficiencyTavrinProficiency>& box) {
-  const String& category = info->MasterTavrinCategoryId;
-  if (category != box->MasterTavrinCategoryId) return;
+void TavrinProficiencyInfo::Update(const Ref<TavrinProficiencyInfo>& info, const Ref<CommonSpeciesProficiency>& box) {
+  const String& species = info->MasterTavrinCategoryId;
+  if (species != box->MasterTavrinCategoryId) return;
   info->Exp = box->Exp;
-  info->Level = GrowthRules::CalcTavrinProficiencyLevel(category, box->Exp);
+  info->Level = GrowthRules::ProficiencyLevelFor(species, box->Exp);
   info->LimitLevel = box->LimitLevel;
-  info->IsTransferFree = GrowthRules::IsTransferFreeAt(category, info->Level);
-  info->Param = UnitStats::ProficiencyStats(category, info->Level);
+  info->IsTransferFree = GrowthRules::IsTransferFreeAt(species, info->Level);
+  info->Param = UnitStats::ProficiencyStats(species, info->Level);
 }
 
-Ref<TavrinProficiencyInfo_ResistInfo> TavrinProficiencyInfo::GetResistInfo(const String& tavrinCategoryId) {
-  auto isOfCategory = [&](auto& tavrin) { return tavrin.MasterTavrinCategoryId == tavrinCategoryId; };
-  return ResistancesOf(MasterTavrin::Instance().FirstWhere(isOfCategory).get());
+Ref<TavrinProficiencyInfo_ResistInfo> TavrinProficiencyInfo::GetResistInfo(const String& speciesId) {
+  auto isOfSpecies = [&](auto& tavrin) { return tavrin.MasterTavrinCategoryId == speciesId; };
+  return ResistancesOf(MasterTavrin::Instance().FirstWhere(isOfSpecies).get());
 }
 
-List<Ref<EggDetailInfo>> EggDetailInfo::CreateList(const String& riderCategoryId, const List<Ref<TavrinInfo>>& stable) {
+List<Ref<EggStack>> EggStack::HatchableBy(const String& personId, const List<Ref<TavrinInfo>>& stable) {
   std::set<std::string_view> inStable;
   for (auto& tavrin : stable) inStable.insert(tavrin->Tavrin.view());
-  auto stacks = List<Ref<EggDetailInfo>>::Empty();
-  for (auto& ofCategory : VeldenManager::state->roster->eggList) {
-    for (auto& eggs : ofCategory->EggsArray) {
-      bool isHatched =
-          Owned::Tavrin(riderCategoryId, eggs->MasterTavrinId) || inStable.contains(eggs->MasterTavrinId.view());
+  auto stacks = List<Ref<EggStack>>::Empty();
+  for (auto& ofSpecies : VeldenManager::state->roster->eggList) {
+    for (auto& eggs : ofSpecies->EggsArray) {
+      bool isHatched = Owned::Tavrin(personId, eggs->MasterTavrinId) || inStable.contains(eggs->MasterTavrinId.view());
       if (eggs->Amount == 0 || isHatched) continue;
-      stacks.Add(
-          New<EggDetailInfo>(ofCategory->MasterTavrinCategoryId, eggs->MasterTavrinId, eggs->Rarity, eggs->Amount));
+      stacks.Add(New<EggStack>(ofSpecies->MasterTavrinCategoryId, eggs->MasterTavrinId, eggs->Rarity, eggs->Amount));
     }
   }
   return stacks;

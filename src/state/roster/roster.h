@@ -9,11 +9,11 @@ struct CommonAllParameter;
 struct CommonBoxEgg;
 struct CommonBoxRider;
 struct CommonBoxTavrin;
-struct CommonProficiencyTavrinProficiency;
+struct CommonSpeciesProficiency;
 struct CommonRiderCombatPower;
 
-// Created from the server's records, or from each other. An update of another category changes nothing. Copies share
-// their stats until those are replaced.
+// Created from the server's records, or from each other. An update of another person or species changes nothing. Copies
+// share their stats until those are replaced.
 struct RiderInfo {
   String MasterRiderCategoryId;
   std::uint32_t Rarity{};
@@ -59,7 +59,7 @@ struct TavrinProficiencyInfo_ResistInfo {
   std::uint32_t ResistThunder{};
   std::uint32_t ResistIce{};
   std::uint32_t ResistDragon{};
-  bool Setting{};  // the rates are known
+  bool IsKnown{};  // the rates above are
 };
 struct TavrinProficiencyInfo {
   using ResistInfo = TavrinProficiencyInfo_ResistInfo;
@@ -71,27 +71,27 @@ struct TavrinProficiencyInfo {
   Ref<CommonAllParameter> Param;
   Ref<ResistInfo> ResistParam;
 
-  static Ref<TavrinProficiencyInfo> Create(const Ref<CommonProficiencyTavrinProficiency>& box);
+  static Ref<TavrinProficiencyInfo> Create(const Ref<CommonSpeciesProficiency>& box);
   // Walks the table of tavrins once for all of them; Create walks it for each.
-  static Array<Ref<TavrinProficiencyInfo>> CreateAll(const Array<Ref<CommonProficiencyTavrinProficiency>>& boxes);
-  static void Update(const Ref<TavrinProficiencyInfo>& info, const Ref<CommonProficiencyTavrinProficiency>& box);
-  static Ref<ResistInfo> GetResistInfo(const String& tavrinCategoryId);
+  static Array<Ref<TavrinProficiencyInfo>> CreateAll(const Array<Ref<CommonSpeciesProficiency>>& boxes);
+  static void Update(const Ref<TavrinProficiencyInfo>& info, const Ref<CommonSpeciesProficiency>& box);
+  static Ref<ResistInfo> GetResistInfo(const String& speciesId);
 };
 
-struct EggInfo {  // of one tavrin category
+struct EggInfo {  // of one species
   String MasterTavrinCategoryId;
   Array<Ref<CommonBoxEgg>> EggsArray;
-  std::uint32_t NestRarity{};
+  std::uint32_t HighestRarity{};
 };
 
-struct EggDetailInfo {  // one stack of eggs
+struct EggStack {  // one stack of eggs
   String MasterTavrinCategoryId;
   String MasterTavrinId;
   std::uint32_t Rarity{};
   std::uint32_t Amount{};
 
   // The stacks that a rider can hatch: of tavrins that it has neither in its stock nor in its stable.
-  static List<Ref<EggDetailInfo>> CreateList(const String& riderCategoryId, const List<Ref<TavrinInfo>>& stable);
+  static List<Ref<EggStack>> HatchableBy(const String& personId, const List<Ref<TavrinInfo>>& stable);
 };
 
 }  // namespace velden

@@ -60,9 +60,9 @@ TEST_F(RosterTest, ATavrinsStatsGrowWithItsLevelAndProficiency) {
   FillTable<MasterTavrinProficiency>("Id | Level | Attack\np | 2 | 7\np | 3 | 9");
   FillTable<MasterBattleAttributeResistance>("Id | Rate\nweak | 12000");
   for (auto [exp, level] : {std::pair(50u, 1u), {100u, 2u}, {299u, 2u}, {300u, 3u}, {9999u, 3u}})
-    EXPECT_EQ(GrowthRules::CalcTavrinProficiencyLevel("summer", exp), level) << exp;
+    EXPECT_EQ(GrowthRules::ProficiencyLevelFor("summer", exp), level) << exp;
 
-  auto proficiency = TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u, 150u));
+  auto proficiency = TavrinProficiencyInfo::Create(New<CommonSpeciesProficiency>("homura", 10u, 150u));
   EXPECT_FALSE(proficiency->IsTransferFree);
   state.roster->tavrinProficiencyList.Add(proficiency);
   auto stats = TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "summer", 5u, "homura_5", 8u))->Param;
@@ -70,10 +70,10 @@ TEST_F(RosterTest, ATavrinsStatsGrowWithItsLevelAndProficiency) {
   EXPECT_EQ(stats->Attack, 57);
   EXPECT_EQ(UnitStats::TavrinStats("homura_5", 99, true)->Vitality, 222);
   EXPECT_EQ(TavrinProficiencyInfo::GetResistInfo("summer")->ResistIce, 12000);
-  EXPECT_FALSE(TavrinProficiencyInfo::GetResistInfo("none")->Setting);
-  auto all = TavrinProficiencyInfo::CreateAll({New<CommonProficiencyTavrinProficiency>("homura"),
-                                               New<CommonProficiencyTavrinProficiency>("summer", 10u, 300u)});
-  EXPECT_FALSE(all[0]->ResistParam->Setting) << "no tavrin is of this category itself";
+  EXPECT_FALSE(TavrinProficiencyInfo::GetResistInfo("none")->IsKnown);
+  auto all = TavrinProficiencyInfo::CreateAll(
+      {New<CommonSpeciesProficiency>("homura"), New<CommonSpeciesProficiency>("summer", 10u, 300u)});
+  EXPECT_FALSE(all[0]->ResistParam->IsKnown) << "no tavrin is of this category itself";
   EXPECT_EQ(all[1]->ResistParam->ResistIce, 12000);
   EXPECT_EQ(all[1]->Level, 3);
 }
@@ -94,8 +94,8 @@ TEST_F(RosterTest, ARiderIsOfferedTheEggsOfTavrinsThatItLacks) {
   Array<Ref<CommonBoxEgg>> eggs{New<CommonBoxEgg>("ridden", 3u, 1u), New<CommonBoxEgg>("stabled", 3u, 1u),
                                 New<CommonBoxEgg>("used_up", 4u, 0u), New<CommonBoxEgg>("new", 5u, 2u)};
   state.roster->eggList.Add(New<EggInfo>("homura", eggs));
-  state.roster->tavrinDict["aoi"] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "ridden"})};
-  auto stacks = EggDetailInfo::CreateList("aoi", {New<TavrinInfo>(TavrinInfo{.Tavrin = "stabled"})});
+  state.roster->tavrinsByPerson["aoi"] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "ridden"})};
+  auto stacks = EggStack::HatchableBy("aoi", {New<TavrinInfo>(TavrinInfo{.Tavrin = "stabled"})});
   ASSERT_EQ(stacks.Count(), 1);
   EXPECT_EQ(stacks[0]->MasterTavrinId, "new");
   EXPECT_EQ(stacks[0]->Amount, 2u);

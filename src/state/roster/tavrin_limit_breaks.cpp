@@ -27,20 +27,20 @@ bool OpensFirstCap(const Ref<TavrinProficiencyInfo>& proficiency, const TrueLimi
   return proficiency && !caps.empty() && proficiency->Level >= caps.front()->ProficiencyLevel;
 }
 
-Ref<TavrinProficiencyInfo> ProficiencyWith(const String& tavrinCategoryId) {
-  return Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrinCategoryId));
+Ref<TavrinProficiencyInfo> ProficiencyWith(const String& speciesId) {
+  return Owned::Proficiency(UnitStats::ProficiencySpeciesOf(speciesId));
 }
 
-// What the tavrins of one kind have open between them.
-struct CapsOfKind {
+// What the tavrins of one species have open between them.
+struct CapsOfSpecies {
   std::vector<const TavrinCap*> caps;
-  std::uint32_t normalCap = 0;  // of the kind's last tavrin
+  std::uint32_t normalCap = 0;  // of the species' last tavrin
 
-  explicit CapsOfKind(const String& tavrinCategoryId) {
+  explicit CapsOfSpecies(const String& speciesId) {
     TrueLimitBreakStages found;
     String lastTavrinId;
     for (auto& tavrin : MasterTavrin::Instance().Records()) {
-      if (tavrin.MasterTavrinCategoryId != tavrinCategoryId) continue;
+      if (tavrin.MasterTavrinCategoryId != speciesId) continue;
       lastTavrinId = tavrin.Id;
       auto stages = TrueLimitBreakStages::OfTavrin(tavrin.Id);
       if (!stages.HasFirst()) continue;
@@ -86,7 +86,7 @@ bool GrowthRules::IsReadyForTrueBreaks(const Ref<TavrinInfo>& info) {
   return IsFirstTrueBreakOpen(info) && info->MaxLevel >= NormalTavrinCeiling(info->Tavrin);
 }
 
-bool GrowthRules::HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool onlyIfOpened) {
+bool GrowthRules::HasSpeciesTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool onlyIfOpened) {
   if (!info) return false;
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     if (tavrin.MasterTavrinCategoryId != info->MasterTavrinCategoryId) continue;
@@ -98,7 +98,7 @@ bool GrowthRules::HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool
 
 bool GrowthRules::HasOpenTrueBreaks(const String& tavrinId) {
   auto tavrin = RowOf<MasterTavrin>(tavrinId);
-  return tavrin && HasKindTrueBreaks(ProficiencyWith(tavrin->MasterTavrinCategoryId), true);
+  return tavrin && HasSpeciesTrueBreaks(ProficiencyWith(tavrin->MasterTavrinCategoryId), true);
 }
 
 std::uint32_t GrowthRules::ProficiencyForLevel(const String& tavrinId, std::uint32_t level) {
@@ -113,7 +113,7 @@ bool GrowthRules::WriteTrueBreakResult(const Ref<CommonQuestTavrinProficiencyInf
                                        String& resultString) {
   resultString = "限界突破解放なし";
   if (!questProficiencyInfo) return false;
-  auto [caps, normalCap] = CapsOfKind(questProficiencyInfo->MasterTavrinCategoryId);
+  auto [caps, normalCap] = CapsOfSpecies(questProficiencyInfo->MasterTavrinCategoryId);
   if (caps.empty()) return false;
 
   // The last caps that were open before the quest and are open after it, and the one that comes next.
@@ -145,7 +145,7 @@ bool GrowthRules::HasTrueBreakResult(const Sequence<Ref<CommonQuestTavrinProfici
   return !infoList.IsNull() && infoList.Any([&](auto& info) {
     String text;
     if (onlyNewOnes) return WriteTrueBreakResult(info, text);
-    return info && HasKindTrueBreaks(Owned::Proficiency(info->MasterTavrinCategoryId), false);
+    return info && HasSpeciesTrueBreaks(Owned::Proficiency(info->MasterTavrinCategoryId), false);
   });
 }
 

@@ -91,11 +91,11 @@ Ref<CommonAllParameter> UnitStats::RiderStatsWith(const String& masterRiderId, s
   return stats;
 }
 
-Ref<CommonAllParameter> UnitStats::TrustStats(const String& masterRiderCategoryId, std::uint32_t trustLevel) {
+Ref<CommonAllParameter> UnitStats::TrustStats(const String& personId, std::uint32_t trustLevel) {
   auto stats = New<Stats>();
-  auto category = RowOf<MasterRiderCategory>(masterRiderCategoryId);
-  if (!category) return stats;
-  for (auto& row : MasterRiderTrust::Instance().GetListOrNone(category->TrustId))
+  auto person = RowOf<MasterRiderCategory>(personId);
+  if (!person) return stats;
+  for (auto& row : MasterRiderTrust::Instance().GetListOrNone(person->TrustId))
     if (row.TrustLevel <= trustLevel) Raise(*stats, StatsOf(row));
   return stats;
 }
@@ -109,7 +109,7 @@ Ref<CommonAllParameter> UnitStats::TavrinStats(const String& masterTavrinId, std
   auto tavrin = RowOf<MasterTavrin>(masterTavrinId);
   auto stats = New<Stats>(StatsAt(tavrin, level));
   if (!tavrin || excludesProficiency) return stats;
-  if (auto proficiency = Owned::Proficiency(GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId)))
+  if (auto proficiency = Owned::Proficiency(ProficiencySpeciesOf(tavrin->MasterTavrinCategoryId)))
     Raise(*stats, StatsOf(proficiency->Param));
   return stats;
 }
@@ -123,18 +123,17 @@ Ref<CommonAllParameter> UnitStats::TavrinStatsWith(const String& masterTavrinId,
   return stats;
 }
 
-String UnitStats::GetTavrinProficiencyCategoryId(const String& tavrinCategoryId) {
-  auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
-  bool isShared = category && IsId(category->ProficiencyReferenceCategory);
-  return isShared ? category->ProficiencyReferenceCategory : tavrinCategoryId;
+String UnitStats::ProficiencySpeciesOf(const String& speciesId) {
+  auto species = RowOf<MasterTavrinCategory>(speciesId);
+  bool isShared = species && IsId(species->ProficiencyReferenceCategory);
+  return isShared ? species->ProficiencyReferenceCategory : speciesId;
 }
 
-Ref<CommonAllParameter> UnitStats::ProficiencyStats(const String& masterTavrinCategoryId,
-                                                    std::uint32_t proficiencyLevel) {
-  auto category = RowOf<MasterTavrinCategory>(GetTavrinProficiencyCategoryId(masterTavrinCategoryId));
-  if (!category) return New<Stats>();
+Ref<CommonAllParameter> UnitStats::ProficiencyStats(const String& speciesId, std::uint32_t proficiencyLevel) {
+  auto species = RowOf<MasterTavrinCategory>(ProficiencySpeciesOf(speciesId));
+  if (!species) return New<Stats>();
   return New<Stats>(
-      StatsOf(MasterTavrinProficiency::Instance().Get(category->MasterTavrinProficiencyId, proficiencyLevel)));
+      StatsOf(MasterTavrinProficiency::Instance().Get(species->MasterTavrinProficiencyId, proficiencyLevel)));
 }
 
 Ref<CommonAllParameter> UnitStats::BlessingStats(const String& cityBlessId, std::uint32_t rank) {
@@ -193,7 +192,7 @@ std::uint32_t UnitStats::CountActiveAccessories(const Ref<CommonPartyTag>& tagIn
 }
 
 bool UnitStats::IsWornInParty(EnumPartyType partyType, std::uint32_t partySetNo,
-                              const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray) {
+                              const Array<Ref<CommonPartyEquippedPartyAccessory>>& equippedArray) {
   return !equippedArray.IsNull() && equippedArray.Any([&](auto& place) {
     return place->Type == static_cast<std::uint32_t>(partyType) && place->SetNo == partySetNo;
   });

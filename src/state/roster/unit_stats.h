@@ -8,7 +8,7 @@ namespace velden {
 
 enum class EnumPartyType : std::int32_t;
 struct CommonAllParameter;
-struct CommonPartyEquipedPartyAccessory;
+struct CommonPartyEquippedPartyAccessory;
 struct CommonPartyTag;
 
 struct UnitStats {
@@ -22,7 +22,7 @@ struct UnitStats {
   static Ref<CommonAllParameter> RiderStatsWith(const String& masterRiderId, std::uint32_t level, std::uint32_t trust,
                                                 std::uint32_t potentialLevel, bool excludesTrust = false,
                                                 bool excludesPotential = false);
-  static Ref<CommonAllParameter> TrustStats(const String& masterRiderCategoryId, std::uint32_t trustLevel);
+  static Ref<CommonAllParameter> TrustStats(const String& personId, std::uint32_t trustLevel);
   static Ref<CommonAllParameter> PotentialStats(std::uint32_t potentialLevel);
 
   // With what the player's proficiency adds, or that of a given level, unless that is excluded.
@@ -30,8 +30,8 @@ struct UnitStats {
                                              bool excludesProficiency);
   static Ref<CommonAllParameter> TavrinStatsWith(const String& masterTavrinId, std::uint32_t level,
                                                  std::uint32_t proficiencyLevel, bool excludesProficiency);
-  static String GetTavrinProficiencyCategoryId(const String& tavrinCategoryId);  // several kinds may share that of one
-  static Ref<CommonAllParameter> ProficiencyStats(const String& masterTavrinCategoryId, std::uint32_t proficiencyLevel);
+  static String ProficiencySpeciesOf(const String& speciesId);  // several species may share that of one
+  static Ref<CommonAllParameter> ProficiencyStats(const String& speciesId, std::uint32_t proficiencyLevel);
 
   // A blessing goes by the id of its city. Rank 0 is the rank that the player has.
   static Ref<CommonAllParameter> BlessingStats(const String& cityBlessId, std::uint32_t rank);
@@ -48,7 +48,7 @@ struct UnitStats {
   static std::uint32_t CountAccessories(const Ref<CommonPartyTag>& tagInfo);
   static std::uint32_t CountActiveAccessories(const Ref<CommonPartyTag>& tagInfo);  // in open slots
   static bool IsWornInParty(EnumPartyType partyType, std::uint32_t partySetNo,
-                            const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray);
+                            const Array<Ref<CommonPartyEquippedPartyAccessory>>& equippedArray);
 
   template <class Tag>  // a CommonPartyTag, or the CommonRaidPartyTag of a lent party
   static bool IsWholeTag(const Ref<Tag>& tagInfo);

@@ -58,8 +58,8 @@ Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isFullyGrown) {
 Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isFullyGrown) {
   auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   if (!tavrin) return nullptr;
-  const String& category = tavrin->MasterTavrinCategoryId;
-  auto info = New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = category,
+  const String& species = tavrin->MasterTavrinCategoryId;
+  auto info = New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = species,
                                          .Rarity = tavrin->MasterTavrinRarityId,
                                          .Tavrin = tavrinId,
                                          .Level = 1,
@@ -67,7 +67,7 @@ Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isFullyGrown) {
                                          .LearnedTagSkillsList = List<String>::Empty()});
   if (isFullyGrown) info->Level = info->MaxLevel;
   info->Param = isFullyGrown ? UnitStats::TavrinStatsWith(tavrinId, info->Level,
-                                                          GrowthRules::HighestProficiencyCap(category), false)
+                                                          GrowthRules::HighestProficiencyCap(species), false)
                              : UnitStats::TavrinStats(tavrinId, info->Level, false);
   info->LearnedActiveSkillsList = SkillsOfTree<MasterTavrinActiveSkillTree>(
       tavrin->MasterTavrinActiveSkillTreeId, &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,

@@ -13,7 +13,7 @@ namespace velden {
 class ModeGame : public Game {
  public:
   ModeGame() {
-    state.TutorialStep = TutorialComplete;
+    state.tutorialStep = TutorialComplete;
     SetServerTime(250);
   }
 
@@ -21,9 +21,9 @@ class ModeGame : public Game {
     auto node = New<QuestNodeInfo>();
     *node->NodeInfo = {
         .Id = id, .AnnouncedDate = 100, .StartDate = 200, .EndDate = 300, .ResultsEndDate = 400, .PlaysLeft = 1};
-    auto category = New<QuestListEntry>();
-    category->NodeList.Add(node);
-    tab.Add(category);
+    auto entry = New<QuestListEntry>();
+    entry->NodeList.Add(node);
+    tab.Add(entry);
     return node;
   }
 };

@@ -20,18 +20,18 @@ class QuestGame : public testing::Test, protected Game {
   Ptr<QuestManager> quest = QuestManager::Create();
 
   static Ref<CommonQuestInfo> OpenQuest(const String& id) {
-    return New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = id, .SelfEndDate = Forever});
+    return New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = id, .OwnEndDate = Forever});
   }
-  static Ref<CommonQuestCommonNode> OpenNode(const String& id, const String& groupId = "なし",
-                                             const Array<Ref<CommonQuestInfo>>& quests = {}) {
-    return New<CommonQuestCommonNode>(CommonQuestCommonNode{
+  static Ref<CommonQuestNode> OpenNode(const String& id, const String& groupId = "なし",
+                                       const Array<Ref<CommonQuestInfo>>& quests = {}) {
+    return New<CommonQuestNode>(CommonQuestNode{
         .Id = id,
         .EndDate = Forever,
         .NodeGroupId = groupId,
         .QuestListArray = quests.IsNull() ? Array<Ref<CommonQuestInfo>>::Empty() : quests,
     });
   }
-  static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& record) {
+  static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const Ref<CommonQuestNode>& record) {
     auto node = New<QuestNodeInfo>();
     node->Set(category, record);
     return node;

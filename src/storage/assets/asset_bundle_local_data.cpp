@@ -8,7 +8,7 @@
 namespace velden {
 
 void AssetBundleLocalData::Save(const String& hash) {
-  Connection::state->AssetBundleHash = hash;
+  Connection::state->assetBundleHash = hash;
   Platform::Current().crashReports.SetKey("AssetBundleHash", hash);
   LocalSaveManager::Save(FileName, Encode(New<AssetBundleLocalData>(AssetBundleLocalData{hash})));
 }

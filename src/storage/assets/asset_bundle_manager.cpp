@@ -8,8 +8,8 @@
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
-#include "storage/assets/asset_bundle_crypter.h"
 #include "storage/assets/bundle_files.h"
+#include "storage/assets/bundle_scrambler.h"
 #include "storage/download/damaged_download_mark.h"
 #include "storage/numbered_settings.h"
 
@@ -31,7 +31,7 @@ bool HasBundleFile(const String& path) {
 void NoteDamage(const String& path) {
   Log::Debug("assetBundle(crash?) = " + path);
   if (!IsShippedSet()) DamagedDownloadMark::Set();
-  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
+  AssetBundleManager::SetFlag(AssetBundleManager::Flag::DAMAGE_FOUND, true);
 }
 
 // Only a bundle's first error is kept. Bundles that depend on it load without it.
@@ -45,7 +45,7 @@ void Announce(const Action<const String&>& listener, const String& bundle) {
 
 // Bundle names are in lower case, but an atlas is recognized by "Atlas" in its folder's real name.
 String PathInContent(const String& bundle, const String& asset) {
-  return Format("{0}/{1}", Content::Spelling(bundle.view()), asset);
+  return Format("{0}/{1}", Content::SpellingOnDisk(bundle.view()), asset);
 }
 }  // namespace
 
@@ -55,22 +55,22 @@ void AssetBundleManager::Initialize(ContentSource source) {
     if (source == manager.source) return;
     manager.object->Destroy();
   }
-  UnloadAssetBundleAll();
+  UnloadAllAssetBundles();
   manager.source = source;
   auto* stepper = World::Current().Create<AssetBundleManager>("AssetBundleManager");
   manager.object = &stepper->gameObject();
   manager.object->KeepAcrossScenes();
 
   // The flags come first: a damaged manifest sets one.
-  if (!manager.flags) manager.flags = NumberedSettings::Load(SaveDataPath);
+  if (!manager.flags) manager.flags = NumberedSettings::Load(FlagsFile);
   if (!manager.flags) {
-    manager.flags = NumberedSettings::Make(static_cast<std::int32_t>(SaveDataType::NUM), 0);
-    NumberedSettings::Save(SaveDataPath, manager.flags);
+    manager.flags = NumberedSettings::Make(static_cast<std::int32_t>(Flag::COUNT), 0);
+    NumberedSettings::Save(FlagsFile, manager.flags);
   }
   if (readsContent) return;
 
   String manifest = GetPlatformName(), error;
-  LoadAssetBundle(manifest, true, false);
+  LoadAssetBundle(manifest, /*isManifest=*/true, /*isAsync=*/false);
   if (const LoadedAssetBundle* loaded = GetLoadedAssetBundle(manifest, error); loaded && loaded->bundle) {
     manager.manifest = loaded->bundle->LoadAsset<AssetBundleManifest>("AssetBundleManifest");
     if (!manager.manifest) NoteDamage(manifest);
@@ -78,14 +78,14 @@ void AssetBundleManager::Initialize(ContentSource source) {
   if (!manager.manifest) Log::Warning("AssetBundleManager.Initialize() : load failed Manifest!");
 }
 
-bool AssetBundleManager::LoadAssetBundle(const String& name, bool isManifest, bool isLoadAsync) {
+bool AssetBundleManager::LoadAssetBundle(const String& name, bool isManifest, bool isAsync) {
   if (name.IsNullOrEmpty() || (!isManifest && !state->manifest && !readsContent)) return false;
-  bool isLoading = LoadAssetBundleInternal(name, isManifest, isLoadAsync);
-  if (!isManifest) LoadDependencies(name, isLoadAsync);
+  bool isLoading = LoadWithoutDependencies(name, isManifest, isAsync);
+  if (!isManifest) LoadDependencies(name, isAsync);
   return isLoading;
 }
 
-bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isManifest, bool isLoadAsync) {
+bool AssetBundleManager::LoadWithoutDependencies(const String& name, bool isManifest, bool isAsync) {
   AssetBundleState& manager = *state;
   auto add = [&](Ref<AssetBundle> bundle, int count) {
     manager.loadedBundles[name] = {std::move(bundle), count};
@@ -107,13 +107,13 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
     NoteError(name, Format("{0} is not a valid asset bundle.", path));
     return false;
   }
-  if (!isManifest && AssetBundleCrypter::IsScrambled(name)) {
+  if (!isManifest && BundleScrambler::IsScrambled(name)) {
     auto restore = [&name](std::string& beginning) {
-      AssetBundleCrypter::ScrambleBeginning(beginning, name, false);
-      AssetBundleCrypter::ChangeAssetBundleHeader(beginning, false);
+      BundleScrambler::ScrambleBeginning(beginning, name, /*scrambles=*/false);
+      BundleScrambler::ChangeAssetBundleHeader(beginning, /*toOldVersion=*/false);
     };
     if (auto bundle = AssetBundle::FromScrambledFile(path, restore)) return add(bundle, 1);
-    bool isReadable = bool(AssetBundleCrypter::Decrypt(name, manager.source));
+    bool isReadable = bool(BundleScrambler::ReadUnscrambled(name, manager.source));
     if (!isReadable) Log::Error("アセットバンドルの複合化に失敗しました。" + name);
     if (!IsShippedSet()) {  // there it may be a plain bundle, and is tried as one
       NoteDamage(path);
@@ -122,7 +122,7 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
       return false;
     }
   }
-  if (isLoadAsync) {
+  if (isAsync) {
     if (!manager.loadingBundles.ContainsKey(name)) manager.loadingBundles[name] = AssetBundle::FromFileAsync(path);
     return true;
   }
@@ -136,13 +136,13 @@ bool AssetBundleManager::Exists(const String& name) {
   return HasBundleFile(BundleFiles::GetFilePath(name.ToLower(), state->source));
 }
 
-void AssetBundleManager::LoadDependencies(const String& name, bool isLoadAsync) {
+void AssetBundleManager::LoadDependencies(const String& name, bool isAsync) {
   Array<String> needed = GetDependencies(name);
   if (needed.IsNullOrEmpty()) return;
   auto names = Array<String>::OfLength(needed.Length());
   for (int i = 0; i < names.Length(); ++i) names[i] = WithoutVariant(needed[i]);
   if (!state->dependencies.ContainsKey(name)) state->dependencies[name] = names;
-  for (const String& each : names) LoadAssetBundleInternal(each, false, isLoadAsync);
+  for (const String& each : names) LoadWithoutDependencies(each, /*isManifest=*/false, isAsync);
 }
 
 void AssetBundleManager::Update() {
@@ -169,7 +169,7 @@ void AssetBundleManager::Update() {
 
 Asset AssetBundleManager::LoadAsset(const String& bundleName, const String& assetName, Asset::Type type) {
   String name = WithoutVariant(bundleName), error;
-  if (!LoadAssetBundle(name, false, false)) return {};
+  if (!LoadAssetBundle(name, /*isManifest=*/false, /*isAsync=*/false)) return {};
   if (readsContent) return Shipped::Load(PathInContent(name, assetName), type);
   const LoadedAssetBundle* loaded = GetLoadedAssetBundle(name, error);
   return loaded && loaded->bundle ? loaded->bundle->LoadAsset(assetName, type) : Asset();
@@ -177,7 +177,7 @@ Asset AssetBundleManager::LoadAsset(const String& bundleName, const String& asse
 
 Ref<AssetLoad> AssetBundleManager::LoadAssetAsync(const String& bundleName, const String& assetName, Asset::Type type) {
   String name = WithoutVariant(bundleName);
-  if (!LoadAssetBundle(name, false, true)) return nullptr;
+  if (!LoadAssetBundle(name, /*isManifest=*/false, /*isAsync=*/true)) return nullptr;
   auto operation = New<AssetLoad>(name, assetName, type);
   if (operation->Update()) state->assetLoads.push_back(operation);
   return operation;
@@ -186,7 +186,7 @@ Ref<AssetLoad> AssetBundleManager::LoadAssetAsync(const String& bundleName, cons
 bool AssetLoad::Update() {
   if (_request) return false;
   if (AssetBundleManager::readsContent) {
-    _request = New<Loading<Asset>>();
+    _request = New<BackgroundLoad<Asset>>();
     _request->result = Shipped::Load(PathInContent(_bundleName, _assetName), _type);
     _request->isDone = true;
     return false;
@@ -194,7 +194,7 @@ bool AssetLoad::Update() {
   const LoadedAssetBundle* loaded = AssetBundleManager::GetLoadedAssetBundle(_bundleName, _loadError);
   if (loaded) {
     _request = loaded->bundle ? loaded->bundle->LoadAssetAsync(_assetName, _type)
-                              : New<Loading<Asset>>(Loading<Asset>{.isDone = true});
+                              : New<BackgroundLoad<Asset>>(BackgroundLoad<Asset>{.isDone = true});
     return false;
   }
   if (!_loadError.IsNull()) {
@@ -241,31 +241,31 @@ bool AssetBundleManager::IsAwaited(const String& name) {
   });
 }
 
-void AssetBundleManager::UnloadAssetBundle(const String& name, bool isForceUnload) {
-  UnloadAssetBundleInternal(name, isForceUnload);
+void AssetBundleManager::UnloadAssetBundle(const String& name, bool isForced) {
+  UnloadWithoutDependencies(name, isForced);
   const Array<String>* needed = state->dependencies.Find(name);
   if (!needed) return;
   Array<String> names = *needed;
   state->dependencies.Remove(name);
-  for (const String& each : names) UnloadAssetBundleInternal(each, isForceUnload);
+  for (const String& each : names) UnloadWithoutDependencies(each, isForced);
 }
 
-void AssetBundleManager::UnloadOneAssetBundle(const String& name, bool isForceUnload) {
-  UnloadAssetBundleInternal(name, isForceUnload);
+void AssetBundleManager::UnloadOneAssetBundle(const String& name, bool isForced) {
+  UnloadWithoutDependencies(name, isForced);
   state->dependencies.Remove(name);
 }
 
-void AssetBundleManager::UnloadAssetBundleInternal(const String& name, bool isForceUnload) {
+void AssetBundleManager::UnloadWithoutDependencies(const String& name, bool isForced) {
   LoadedAssetBundle* loaded = state->loadedBundles.Find(name);
-  if (!loaded || (--loaded->users >= 1 && !isForceUnload)) return;
+  if (!loaded || (--loaded->users >= 1 && !isForced)) return;
   state->loadedBundles.Remove(name);
   Announce(state->onBundleUnloaded, name);
 }
 
-void AssetBundleManager::UnloadAssetBundleAll() {
+void AssetBundleManager::UnloadAllAssetBundles() {
   std::vector<String> names;
   for (auto& loaded : state->loadedBundles) names.push_back(loaded.Key);
-  for (const String& name : names) UnloadAssetBundle(name, true);
+  for (const String& name : names) UnloadAssetBundle(name, /*isForced=*/true);
   state->loadedBundles.Clear();
   state->loadingBundles.Clear();
   state->assetLoads.clear();
@@ -280,14 +280,14 @@ void AssetBundleManager::UnloadUnusedAssets() {
     if (loaded.bundle) loaded.bundle->ReleaseUnused();
 }
 
-bool AssetBundleManager::HasFlag(SaveDataType type) {
+bool AssetBundleManager::HasFlag(Flag type) {
   return state->flags && state->flags->GetFlag(static_cast<std::int32_t>(type));
 }
 
-void AssetBundleManager::SetFlag(SaveDataType type, bool flag) {
+void AssetBundleManager::SetFlag(Flag type, bool flag) {
   if (!state->flags) return;
   state->flags->SetFlag(static_cast<std::int32_t>(type), flag);
-  NumberedSettings::Save(SaveDataPath, state->flags);
+  NumberedSettings::Save(FlagsFile, state->flags);
 }
 
 String AssetBundleManager::KnownPlatform(const String& platform) {

@@ -13,7 +13,7 @@ namespace velden {
 enum class ContentSource : std::int32_t;
 class NumberedSettings;
 
-VELDEN_ENUM(AssetBundleManager_SaveDataType, LOAD_WARNING, NUM)
+VELDEN_ENUM(AssetBundleManager_Flag, DAMAGE_FOUND, COUNT)
 
 struct LoadedAssetBundle {
   Ref<AssetBundle> bundle;  // null: its file is broken
@@ -33,15 +33,15 @@ class AssetLoad {
  private:
   String _bundleName, _assetName, _loadError;
   Asset::Type _type;
-  Ref<Loading<Asset>> _request;
+  Ref<BackgroundLoad<Asset>> _request;
 };
 
 struct AssetBundleState {
   AssetBundleState();
   Ref<AssetBundleManifest> manifest;
   Dictionary<String, LoadedAssetBundle> loadedBundles = Dictionary<String, LoadedAssetBundle>::Empty();
-  Dictionary<String, Ref<Loading<Ref<AssetBundle>>>> loadingBundles =
-      Dictionary<String, Ref<Loading<Ref<AssetBundle>>>>::Empty();
+  Dictionary<String, Ref<BackgroundLoad<Ref<AssetBundle>>>> loadingBundles =
+      Dictionary<String, Ref<BackgroundLoad<Ref<AssetBundle>>>>::Empty();
   Dictionary<String, String> loadErrors = Dictionary<String, String>::Empty();
   Dictionary<String, Array<String>> dependencies = Dictionary<String, Array<String>>::Empty();  // loaded with it
   std::vector<Ref<AssetLoad>> assetLoads;
@@ -53,15 +53,15 @@ struct AssetBundleState {
 
 class AssetBundleManager : public Component {
  public:
-  using SaveDataType = AssetBundleManager_SaveDataType;
-  static constexpr auto SaveDataPath = "user_resource_load.dat";
+  using Flag = AssetBundleManager_Flag;
+  static constexpr auto FlagsFile = "user_resource_load.dat";
   static constinit Global<AssetBundleState> state;
   // Development and tests: assets as they lie in content/, nothing packed. Shared by all worlds.
   static inline bool readsContent = false;
 
   static void Initialize(ContentSource source);
   // True: it is loaded, or on its way. A variant's suffix, as in "ui/shop/prefab.hd", is cut off.
-  static bool LoadAssetBundle(const String& assetBundleName, bool isManifest, bool isLoadAsync);
+  static bool LoadAssetBundle(const String& assetBundleName, bool isManifest, bool isAsync);
   static Ref<AssetLoad> LoadAssetAsync(const String& assetBundleName, const String& assetName,
                                        Asset::Type type);  // null: there is no such bundle
   static Asset LoadAsset(const String& assetBundleName, const String& assetName, Asset::Type type);
@@ -76,14 +76,14 @@ class AssetBundleManager : public Component {
 
   // Without force a bundle stays until everybody who loaded it has asked. UnloadOneAssetBundle leaves its dependencies
   // loaded.
-  static void UnloadAssetBundle(const String& assetBundleName, bool isForceUnload);
-  static void UnloadOneAssetBundle(const String& assetBundleName, bool isForceUnload);
-  static void UnloadAssetBundleAll();  // and drops what is on its way
-  static void UnloadUnusedAssets();    // of the bundles that stay
+  static void UnloadAssetBundle(const String& assetBundleName, bool isForced);
+  static void UnloadOneAssetBundle(const String& assetBundleName, bool isForced);
+  static void UnloadAllAssetBundles();  // and drops what is on its way
+  static void UnloadUnusedAssets();     // of the bundles that stay
 
-  // Kept on the device. LOAD_WARNING: a file was damaged, and the home screen offers to download it again.
-  static bool HasFlag(SaveDataType type);
-  static void SetFlag(SaveDataType type, bool flag);
+  // Kept on the device. DAMAGE_FOUND: a file was damaged, and the home screen offers to download it again.
+  static bool HasFlag(Flag type);
+  static void SetFlag(Flag type, bool flag);
 
   // By platform; the name of the manifest's bundle, and of its folder in the shipped set. Null: there is none.
   static String KnownPlatform(const String& platform);
@@ -92,9 +92,9 @@ class AssetBundleManager : public Component {
   void Update() override;
 
  private:
-  static bool LoadAssetBundleInternal(const String& name, bool isManifest, bool isLoadAsync);
-  static void LoadDependencies(const String& name, bool isLoadAsync);
-  static void UnloadAssetBundleInternal(const String& name, bool isForceUnload);
+  static bool LoadWithoutDependencies(const String& name, bool isManifest, bool isAsync);
+  static void LoadDependencies(const String& name, bool isAsync);
+  static void UnloadWithoutDependencies(const String& name, bool isForced);
 };
 
 }  // namespace velden

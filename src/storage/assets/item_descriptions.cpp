@@ -28,13 +28,13 @@ namespace {
 enum class Aspect { ICON, NAME, DESCRIPTION };
 
 template <class Row>
-String OfRow(const Row& row, Aspect aspect) {
+String TextOfRow(const Row& row, Aspect aspect) {
   if (!row) return "";
   return aspect == Aspect::ICON ? row->ThumbnailId : aspect == Aspect::NAME ? row->DisplayName : row->Description;
 }
 template <class T>
-String OfTable(const String& itemId, Aspect aspect) {
-  return OfRow(T::Instance().Find(itemId), aspect);
+String TextOfTable(const String& itemId, Aspect aspect) {
+  return TextOfRow(T::Instance().Find(itemId), aspect);
 }
 
 // "★{0}{1}{2}の宝珠": rarity, name, and what follows the name.
@@ -43,68 +43,68 @@ struct CharacterTexts {
 };
 
 template <class Category>
-String ByNameOf(const Category& category) {
+String EpithetOf(const Category& category) {
   return IsId(category.Epithet) ? category.Epithet : String("");
 }
 
 template <class Category>
-String OfCharacter(const Category& category, std::uint32_t rarity, Aspect aspect, String (*icon)(const Category&),
-                   CharacterTexts texts) {
+String TextOfCharactersItem(const Category& category, std::uint32_t rarity, Aspect aspect,
+                            String (*icon)(const Category&), CharacterTexts texts) {
   if (!category) return "";
   if (aspect == Aspect::ICON) return icon(category);
   return Format(aspect == Aspect::NAME ? texts.name : texts.description, rarity, category->DisplayName,
-                ByNameOf(*category));
+                EpithetOf(*category));
 }
 
-String OfRider(const String& itemId, Aspect aspect, String (*icon)(const ResourceCommon::Rider&),
-               CharacterTexts texts) {
+String TextOfRidersItem(const String& itemId, Aspect aspect, String (*icon)(const ResourceCommon::Person&),
+                        CharacterTexts texts) {
   auto rider = MasterRider::Instance().Find(itemId);
-  return OfCharacter(LookOfRider(itemId), rider ? rider->MasterRiderRarityId : 0, aspect, icon, texts);
+  return TextOfCharactersItem(LookOfRider(itemId), rider ? rider->MasterRiderRarityId : 0, aspect, icon, texts);
 }
 
-ResourceCommon::Tavrin CategoryOf(const Ref<MasterTavrinRecord>& tavrin) {
+ResourceCommon::Species SpeciesOf(const Ref<MasterTavrinRecord>& tavrin) {
   return tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
 }
 
-String OfTavrin(const String& itemId, Aspect aspect, String (*icon)(const ResourceCommon::Tavrin&),
-                CharacterTexts texts) {
+String TextOfTavrinsItem(const String& itemId, Aspect aspect, String (*icon)(const ResourceCommon::Species&),
+                         CharacterTexts texts) {
   auto tavrin = MasterTavrin::Instance().Find(itemId);
-  return OfCharacter(CategoryOf(tavrin), tavrin ? tavrin->MasterTavrinRarityId : 0, aspect, icon, texts);
+  return TextOfCharactersItem(SpeciesOf(tavrin), tavrin ? tavrin->MasterTavrinRarityId : 0, aspect, icon, texts);
 }
 
 // Some come from an egg, some when a whistle calls them.
 CharacterTexts EggTexts(const String& itemId) {
-  auto category = CategoryOf(MasterTavrin::Instance().Find(itemId));
+  auto category = SpeciesOf(MasterTavrin::Instance().Find(itemId));
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   if (!display || display->EggHatchEffectType > 2) return {"", ""};
   if (display->IsCalledByWhistle()) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
   return {"★{0}{1}{2}のタマゴ", "★{0}{1}{2}のタマゴです。"};
 }
 
-String OfOrb(const String& itemId, Aspect aspect) {
+String TextOfOrb(const String& itemId, Aspect aspect) {
   bool isPaid = aspect == Aspect::ICON && itemId == String("2");
-  return OfRow(MasterItemOrb::Instance().Get(1, isPaid ? 2 : 1), aspect);
+  return TextOfRow(MasterItemOrb::Instance().Get(1, isPaid ? 2 : 1), aspect);
 }
 
-String OfAccessory(const String& itemId, Aspect aspect) {
+String TextOfAccessory(const String& itemId, Aspect aspect) {
   auto row = MasterAccessory::Instance().Find(itemId);
-  return row && aspect == Aspect::NAME ? Format("★{0}{1}", row->Rarity, row->DisplayName) : OfRow(row, aspect);
+  return row && aspect == Aspect::NAME ? Format("★{0}{1}", row->Rarity, row->DisplayName) : TextOfRow(row, aspect);
 }
 
-String OfEmblem(const String& itemId, Aspect aspect) {
+String TextOfEmblem(const String& itemId, Aspect aspect) {
   auto row = MasterItemEmblem::Instance().Find(itemId);
   if (!row) return "";
   return aspect == Aspect::NAME ? row->DisplayName : row->Description;
 }
 
 // The item's id is that of the person whose trust it wins.
-String OfTrustGift(const String& itemId, Aspect aspect) {
+String TextOfTrustGift(const String& itemId, Aspect aspect) {
   auto category = MasterRiderCategory::Instance().Find(itemId);
   if (!category) return "";
   if (aspect == Aspect::ICON) return ResourceCommon::GetRiderTrustGiftIconPath(category);
   return Format(
       aspect == Aspect::NAME ? "{0}{1}への想い" : "{0}{1}の\n信頼度を向上させることができる\n想いの結晶です。",
-      category->DisplayName, ByNameOf(*category));
+      category->DisplayName, EpithetOf(*category));
 }
 
 // Null: items of this kind have no texts. Empty: the tables lack this one.
@@ -112,95 +112,95 @@ String Describe(EnumItemType itemType, const String& itemId, Aspect aspect) {
   using R = ResourceCommon;
   switch (itemType) {
     case EnumItemType::ORB:
-      return OfOrb(itemId, aspect);
+      return TextOfOrb(itemId, aspect);
     case EnumItemType::RIDER:
-      return OfRider(itemId, aspect, R::GetRiderIconPath, {"★{0}{1}{2}", "★{0}{1}{2}です。"});
+      return TextOfRidersItem(itemId, aspect, R::GetRiderIconPath, {"★{0}{1}{2}", "★{0}{1}{2}です。"});
     case EnumItemType::TAVRIN_EGG:
-      return OfTavrin(itemId, aspect, R::GetTavrinEggIconPath,
-                      aspect == Aspect::ICON ? CharacterTexts{} : EggTexts(itemId));
+      return TextOfTavrinsItem(itemId, aspect, R::GetTavrinEggIconPath,
+                               aspect == Aspect::ICON ? CharacterTexts{} : EggTexts(itemId));
     case EnumItemType::RIDER_GEM:
-      return OfRider(itemId, aspect, R::GetRiderGemIconPath,
-                     {"★{0}{1}{2}の宝珠", "★{0}{1}{2}の限界突破に\n使用することができるライダー宝珠です。"});
+      return TextOfRidersItem(itemId, aspect, R::GetRiderGemIconPath,
+                              {"★{0}{1}{2}の宝珠", "★{0}{1}{2}の限界突破に\n使用することができるライダー宝珠です。"});
     case EnumItemType::TAVRIN_GEM:
-      return OfTavrin(itemId, aspect, R::GetTavrinGemIconPath,
-                      {"★{0}{1}{2}の宝珠", "★{0}{1}{2}の限界突破に\n使用することができるタヴリン宝珠です。"});
+      return TextOfTavrinsItem(itemId, aspect, R::GetTavrinGemIconPath,
+                               {"★{0}{1}{2}の宝珠", "★{0}{1}{2}の限界突破に\n使用することができるタヴリン宝珠です。"});
     case EnumItemType::RIDER_COMMON_GEM:
-      return OfTable<MasterRiderCommonGem>(itemId, aspect);
+      return TextOfTable<MasterRiderCommonGem>(itemId, aspect);
     case EnumItemType::TAVRIN_COMMON_GEM:
-      return OfTable<MasterTavrinCommonGem>(itemId, aspect);
+      return TextOfTable<MasterTavrinCommonGem>(itemId, aspect);
     case EnumItemType::ACCESSORY:
-      return OfAccessory(itemId, aspect);
+      return TextOfAccessory(itemId, aspect);
     case EnumItemType::MEMORY_STONE:
-      return OfTable<MasterItemMemoryStone>(itemId, aspect);
+      return TextOfTable<MasterItemMemoryStone>(itemId, aspect);
     case EnumItemType::CITY_BLESS:
-      return OfTable<MasterCityBlessItem>(itemId, aspect);
+      return TextOfTable<MasterCityBlessItem>(itemId, aspect);
     case EnumItemType::CURRENCY:
-      return OfTable<MasterItemCurrency>(itemId, aspect);
+      return TextOfTable<MasterItemCurrency>(itemId, aspect);
     case EnumItemType::MISC:
-      return OfTable<MasterItemMisc>(itemId, aspect);
+      return TextOfTable<MasterItemMisc>(itemId, aspect);
     case EnumItemType::EVENT_POINT:
-      return OfTable<MasterEventPoint>(itemId, aspect);
+      return TextOfTable<MasterEventPoint>(itemId, aspect);
     case EnumItemType::GACHA_TICKET:
-      return OfTable<MasterItemGachaTicket>(itemId, aspect);
+      return TextOfTable<MasterItemGachaTicket>(itemId, aspect);
     case EnumItemType::QUEST_TICKET:
-      return OfTable<MasterItemQuestTicket>(itemId, aspect);
+      return TextOfTable<MasterItemQuestTicket>(itemId, aspect);
     case EnumItemType::STAMINA:
-      return OfTable<MasterItemStamina>(itemId, aspect);
+      return TextOfTable<MasterItemStamina>(itemId, aspect);
     case EnumItemType::ZUVE_POINT:
-      return OfTable<MasterItemZuvePoint>(IsId(itemId) ? MasterItemZuvePoint::Ordinary : itemId, aspect);
+      return TextOfTable<MasterItemZuvePoint>(IsId(itemId) ? MasterItemZuvePoint::Ordinary : itemId, aspect);
     case EnumItemType::EMBLEM:
-      return aspect == Aspect::ICON ? String() : OfEmblem(itemId, aspect);
+      return aspect == Aspect::ICON ? String() : TextOfEmblem(itemId, aspect);
     case EnumItemType::ACCESSORY_LEVEL_UP_ITEM:
-      return OfTable<MasterItemAccessoryLevelUp>(itemId, aspect);
+      return TextOfTable<MasterItemAccessoryLevelUp>(itemId, aspect);
     case EnumItemType::ACCESSORY_PASSIVE_CHANGE:
-      return OfTable<MasterItemAccessoryPassiveChange>(itemId, aspect);
+      return TextOfTable<MasterItemAccessoryPassiveChange>(itemId, aspect);
     case EnumItemType::FAKE:
-      return OfTable<MasterItemFake>(itemId, aspect);
+      return TextOfTable<MasterItemFake>(itemId, aspect);
     case EnumItemType::BUILDUP_ADD_ITEM:
-      return OfTable<MasterItemBuildupAdd>(itemId, aspect);
+      return TextOfTable<MasterItemBuildupAdd>(itemId, aspect);
     case EnumItemType::GEM_MEDAL:
-      return OfTable<MasterItemGemMedal>(itemId, aspect);
+      return TextOfTable<MasterItemGemMedal>(itemId, aspect);
     case EnumItemType::ACCESSORY_POUCH_EXPANSION:
-      return OfTable<MasterItemAccessoryPouchExpansion>(itemId, aspect);
+      return TextOfTable<MasterItemAccessoryPouchExpansion>(itemId, aspect);
     case EnumItemType::SUBJUGATION_REQUEST:
-      return OfTable<MasterItemSubjugationRequest>(itemId, aspect);
+      return TextOfTable<MasterItemSubjugationRequest>(itemId, aspect);
     case EnumItemType::RIDER_TRUE_GEM:
-      return OfRider(itemId, aspect, R::GetRiderTrueGemIconPath,
-                     {"★{0}{1}{2}の真宝珠", "★{0}{1}{2}の限界突破に\n使用することができる真宝珠です。"});
+      return TextOfRidersItem(itemId, aspect, R::GetRiderTrueGemIconPath,
+                              {"★{0}{1}{2}の真宝珠", "★{0}{1}{2}の限界突破に\n使用することができる真宝珠です。"});
     case EnumItemType::RIDER_TRUE_COMMON_GEM:
-      return OfTable<MasterRiderTrueLimitBreakCommonGem>(itemId, aspect);
+      return TextOfTable<MasterRiderTrueLimitBreakCommonGem>(itemId, aspect);
     case EnumItemType::RIDER_SCALE:
-      return OfRider(itemId, aspect, R::GetRiderScaleIconPath,
-                     {"★{0}{1}{2}の花鱗", "★{0}{1}{2}の潜在能力の開花に\n使用することができる花鱗です。"});
+      return TextOfRidersItem(itemId, aspect, R::GetRiderScaleIconPath,
+                              {"★{0}{1}{2}の花鱗", "★{0}{1}{2}の潜在能力の開花に\n使用することができる花鱗です。"});
     case EnumItemType::RIDER_COMMON_SCALE:
-      return OfTable<MasterRiderCommonScale>(itemId, aspect);
+      return TextOfTable<MasterRiderCommonScale>(itemId, aspect);
     case EnumItemType::TOWER_STAMINA:
-      return OfTable<MasterItemTowerStamina>(itemId, aspect);
+      return TextOfTable<MasterItemTowerStamina>(itemId, aspect);
     case EnumItemType::RAID_STAMINA:
-      return OfTable<MasterItemRaidStamina>(itemId, aspect);
+      return TextOfTable<MasterItemRaidStamina>(itemId, aspect);
     case EnumItemType::TOWER_BLESS:
-      return OfTable<MasterItemTowerBless>(itemId, aspect);
+      return TextOfTable<MasterItemTowerBless>(itemId, aspect);
     case EnumItemType::TAVRIN_TRUE_GEM:
-      return OfTavrin(itemId, aspect, R::GetTavrinTrueGemIconPath,
-                      {"★{0}{1}{2}の真宝珠", "★{0}{1}{2}の限界突破に\n使用することができる真宝珠です。"});
+      return TextOfTavrinsItem(itemId, aspect, R::GetTavrinTrueGemIconPath,
+                               {"★{0}{1}{2}の真宝珠", "★{0}{1}{2}の限界突破に\n使用することができる真宝珠です。"});
     case EnumItemType::TAVRIN_TRUE_COMMON_GEM:
-      return OfTable<MasterTavrinTrueLimitBreakCommonGem>(itemId, aspect);
+      return TextOfTable<MasterTavrinTrueLimitBreakCommonGem>(itemId, aspect);
     case EnumItemType::TOWER_REGULAR_TAG_UP:
-      return OfTable<MasterItemTowerRegularTagUp>(itemId, aspect);
+      return TextOfTable<MasterItemTowerRegularTagUp>(itemId, aspect);
     case EnumItemType::TRUST_GIFT:
-      return OfTrustGift(itemId, aspect);
+      return TextOfTrustGift(itemId, aspect);
     case EnumItemType::COMMON_TRUST_GIFT:
-      return OfTable<MasterRiderTrustCommonGift>(itemId, aspect);
+      return TextOfTable<MasterRiderTrustCommonGift>(itemId, aspect);
     case EnumItemType::RIDER_SECRET_GEM:
-      return OfRider(itemId, aspect, R::GetRiderSecretGemIconPath,
-                     {"★{0}{1}{2}の秘宝珠", "★{0}{1}{2}の限界突破に\n使用することができる秘宝珠です。"});
+      return TextOfRidersItem(itemId, aspect, R::GetRiderSecretGemIconPath,
+                              {"★{0}{1}{2}の秘宝珠", "★{0}{1}{2}の限界突破に\n使用することができる秘宝珠です。"});
     case EnumItemType::RIDER_SECRET_COMMON_GEM:
-      return OfTable<MasterRiderSecretCommonGem>(itemId, aspect);
+      return TextOfTable<MasterRiderSecretCommonGem>(itemId, aspect);
     case EnumItemType::RIDER_PHANTOM_GEM:
-      return OfRider(itemId, aspect, R::GetRiderPhantomGemIconPath,
-                     {"★{0}{1}{2}の幻宝珠", "★{0}{1}{2}の限界突破に\n使用することができる幻宝珠です。"});
+      return TextOfRidersItem(itemId, aspect, R::GetRiderPhantomGemIconPath,
+                              {"★{0}{1}{2}の幻宝珠", "★{0}{1}{2}の限界突破に\n使用することができる幻宝珠です。"});
     case EnumItemType::RIDER_PHANTOM_COMMON_GEM:
-      return OfTable<MasterRiderPhantomCommonGem>(itemId, aspect);
+      return TextOfTable<MasterRiderPhantomCommonGem>(itemId, aspect);
     default:
       return nullptr;
   }
@@ -214,9 +214,9 @@ String DescribeOrWarn(EnumItemType itemType, const String& itemId, Aspect aspect
 }
 
 template <class T>
-std::uint64_t EndOf(const String& itemId) {
+std::uint64_t ExpiryOf(const String& itemId) {
   auto row = T::Instance().Find(itemId);
-  return row && row->End < Utility::ToUnixTime(Common::Define::NO_END()) ? row->End : 0;
+  return row && row->End < Utility::ToUnixTime(Common::Define::NoEnd()) ? row->End : 0;
 }
 }  // namespace
 
@@ -253,15 +253,15 @@ String ResourceCommon::GetItemDescription(EnumItemType itemType, const String& i
 std::uint64_t ResourceCommon::GetItemEnd(EnumItemType itemType, const String& itemId) {
   switch (itemType) {
     case EnumItemType::GACHA_TICKET:
-      return EndOf<MasterItemGachaTicket>(itemId);
+      return ExpiryOf<MasterItemGachaTicket>(itemId);
     case EnumItemType::QUEST_TICKET:
-      return EndOf<MasterItemQuestTicket>(itemId);
+      return ExpiryOf<MasterItemQuestTicket>(itemId);
     case EnumItemType::STAMINA:
-      return EndOf<MasterItemStamina>(itemId);
+      return ExpiryOf<MasterItemStamina>(itemId);
     case EnumItemType::TOWER_STAMINA:
-      return EndOf<MasterItemTowerStamina>(itemId);
+      return ExpiryOf<MasterItemTowerStamina>(itemId);
     case EnumItemType::RAID_STAMINA:
-      return EndOf<MasterItemRaidStamina>(itemId);
+      return ExpiryOf<MasterItemRaidStamina>(itemId);
     default:
       return 0;
   }

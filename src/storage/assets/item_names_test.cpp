@@ -20,8 +20,8 @@ TEST(ItemNamesTest, EveryItemHasOne) {
       ASSERT_NE(id, columns.end()) << entry->shape->name;
       ContentRows rows(*entry->shape);
       for (std::uint32_t row = 0; row < rows.Count(); ++row) {
-        auto kind = static_cast<EnumItemType>(rows.At<std::uint32_t>(row, type.at));
-        const String& item = rows.At<String>(row, id->at);
+        auto kind = static_cast<EnumItemType>(rows.At<std::uint32_t>(row, type.inSample));
+        const String& item = rows.At<String>(row, id->inSample);
         if (kind != EnumItemType::NONE && kind != EnumItemType::POINT)
           EXPECT_FALSE(ResourceCommon::GetItemName(kind, item).IsNullOrEmpty())
               << entry->shape->name << ": " << NameOf(kind).view() << " " << item.view();

@@ -6,10 +6,10 @@ namespace velden {
 
 // How long what was loaded stays in memory.
 struct LifeSpan {
-  // A bit for each folder of scenes in which it is needed. GENERALLY, alone: until the folder changes; TEMPORARY,
-  // alone: until the scene changes; with RESIDENT it stays for good.
+  // A bit for each folder of scenes in which it is needed. Beside these, UNTIL_FOLDER_CHANGES says nothing, and
+  // UNTIL_SCENE_CHANGES that it doesn't outlive a scene of the same folder.
   enum Flag : std::uint64_t {
-    GENERALLY = 1,
+    UNTIL_FOLDER_CHANGES = 1,
     LOGO = 1 << 1,
     TITLE = 1 << 2,
     HOME = 1 << 3,
@@ -23,9 +23,9 @@ struct LifeSpan {
     GACHA = 1 << 12,
     MENU = 1 << 13,
     ARENA = 1 << 18,
-    TEMPORARY = 1 << 29,
-    RESIDENT = 1 << 30,
-    BATTLE_RESIDENT = BATTLE | ARENA,
+    UNTIL_SCENE_CHANGES = 1 << 29,
+    FOREVER = 1 << 30,
+    IN_BATTLES = BATTLE | ARENA,
   };
   static Dictionary<String, std::uint64_t>& FlagsByFolder();  // by the folder's name
 };

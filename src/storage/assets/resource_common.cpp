@@ -31,89 +31,87 @@ struct PictureFolder {
   }
 };
 
-PictureFolder RiderFolder(const ResourceCommon::Rider& category) {
-  return {"Rider/pl_", category->ResourceId, ResourceCommon::ElementNameOf(category->MasterRiderColorId)};
+PictureFolder RiderFolder(const ResourceCommon::Person& person) {
+  return {"Rider/pl_", person->ResourceId, ResourceCommon::ElementNameOf(person->MasterRiderColorId)};
 }
-PictureFolder TavrinFolder(const ResourceCommon::Tavrin& category) {
-  return {"Monster/mo_", category->ResourceId, ResourceCommon::ElementNameOf(category->MasterTavrinColorId)};
+PictureFolder TavrinFolder(const ResourceCommon::Species& species) {
+  return {"Monster/mo_", species->ResourceId, ResourceCommon::ElementNameOf(species->MasterTavrinColorId)};
 }
 // The small pictures that belong to one rider alone carry that rider's name.
-PictureFolder TavrinIconFolder(const ResourceCommon::Tavrin& category) {
-  PictureFolder folder = TavrinFolder(category);
-  if (folder.element.IsNullOrEmpty()) folder.element = category->UniqueRiderName;
+PictureFolder TavrinIconFolder(const ResourceCommon::Species& species) {
+  PictureFolder folder = TavrinFolder(species);
+  if (folder.element.IsNullOrEmpty()) folder.element = species->UniqueRiderName;
   return folder;
 }
 }  // namespace
 
-String ResourceCommon::GetRiderIconPath(const Rider& category) { return RiderFolder(category).Picture("mini_n_pl_"); }
-String ResourceCommon::GetRunningRiderPath(const Rider& category) {
-  return RiderFolder(category).Picture("run_pl_", "Run/Atlas");
+String ResourceCommon::GetRiderIconPath(const Person& person) { return RiderFolder(person).Picture("mini_n_pl_"); }
+String ResourceCommon::GetRunningRiderPath(const Person& person) {
+  return RiderFolder(person).Picture("run_pl_", "Run/Atlas");
 }
-String ResourceCommon::GetRiderFaceIconPath(const Rider& category) { return RiderFolder(category).Picture("icon_pl_"); }
-String ResourceCommon::GetRiderGemIconPath(const Rider& category) {
-  return RiderFolder(category).Picture("item_gem_pl_");
+String ResourceCommon::GetRiderFaceIconPath(const Person& person) { return RiderFolder(person).Picture("icon_pl_"); }
+String ResourceCommon::GetRiderGemIconPath(const Person& person) { return RiderFolder(person).Picture("item_gem_pl_"); }
+String ResourceCommon::GetRiderTrueGemIconPath(const Person& person) {
+  return RiderFolder(person).Picture("item_truegem_pl_");
 }
-String ResourceCommon::GetRiderTrueGemIconPath(const Rider& category) {
-  return RiderFolder(category).Picture("item_truegem_pl_");
+String ResourceCommon::GetRiderScaleIconPath(const Person& person) {
+  return RiderFolder(person).Picture("item_potential_pl_");
 }
-String ResourceCommon::GetRiderScaleIconPath(const Rider& category) {
-  return RiderFolder(category).Picture("item_potential_pl_");
+String ResourceCommon::GetRiderTrustGiftIconPath(const Person& person) {
+  return RiderFolder(person).Picture("item_gift_pl_");
 }
-String ResourceCommon::GetRiderTrustGiftIconPath(const Rider& category) {
-  return RiderFolder(category).Picture("item_gift_pl_");
+String ResourceCommon::GetRiderSecretGemIconPath(const Person& person) {
+  return RiderFolder(person).Picture("item_hiddengem_pl_");
 }
-String ResourceCommon::GetRiderSecretGemIconPath(const Rider& category) {
-  return RiderFolder(category).Picture("item_hiddengem_pl_");
+String ResourceCommon::GetRiderPhantomGemIconPath(const Person& person) {
+  return RiderFolder(person).Picture("item_phantomgem_pl_");
 }
-String ResourceCommon::GetRiderPhantomGemIconPath(const Rider& category) {
-  return RiderFolder(category).Picture("item_phantomgem_pl_");
-}
-String ResourceCommon::GetRiderFull2DPath(const String& resourceId, std::uint32_t colorId, bool isFolder) {
+String ResourceCommon::GetRiderFull2DPath(const String& resourceId, std::uint32_t colorId, bool asksFolder) {
   PictureFolder folder{"Rider/pl_", resourceId, ElementNameOf(colorId)};
   String path = folder.Path("Full2D/Atlas");
-  return isFolder ? path : Format("{0}/full_pl_{1}{2}", path, resourceId, folder.Color());
+  return asksFolder ? path : Format("{0}/full_pl_{1}{2}", path, resourceId, folder.Color());
 }
-String ResourceCommon::GetRiderGachaPrefabPath(const Rider& category, const String& assetName) {
-  PictureFolder folder = RiderFolder(category);
+String ResourceCommon::GetRiderGachaPrefabPath(const Person& person, const String& assetName) {
+  PictureFolder folder = RiderFolder(person);
   return Format("{0}/{1}{2}", folder.Path("gachaprefab"), assetName, folder.Color());
 }
 String ResourceCommon::GetRiderModelPath(const String& riderResourceID) {
   return Format("Rider/pl_{0}/Res/pl_{0}", riderResourceID);
 }
 
-String ResourceCommon::GetTavrinIconPath(const Tavrin& category) {
-  return TavrinIconFolder(category).Picture("mini_n_mo_");
+String ResourceCommon::GetTavrinIconPath(const Species& species) {
+  return TavrinIconFolder(species).Picture("mini_n_mo_");
 }
-String ResourceCommon::GetRunningTavrinPath(const Tavrin& category) {
-  return TavrinFolder(category).Picture("run_mo_", "Run/Atlas");
+String ResourceCommon::GetRunningTavrinPath(const Species& species) {
+  return TavrinFolder(species).Picture("run_mo_", "Run/Atlas");
 }
-String ResourceCommon::GetTavrinGemIconPath(const Tavrin& category) {
-  return TavrinIconFolder(category).Picture("item_gem_mo_");
+String ResourceCommon::GetTavrinGemIconPath(const Species& species) {
+  return TavrinIconFolder(species).Picture("item_gem_mo_");
 }
-String ResourceCommon::GetTavrinTrueGemIconPath(const Tavrin& category) {
-  return TavrinIconFolder(category).Picture("item_truegem_mo_");
+String ResourceCommon::GetTavrinTrueGemIconPath(const Species& species) {
+  return TavrinIconFolder(species).Picture("item_truegem_mo_");
 }
-String ResourceCommon::GetTavrinEggIconPath(const Tavrin& category) {
-  return TavrinIconFolder(category).Picture("egg_mo_");
+String ResourceCommon::GetTavrinEggIconPath(const Species& species) {
+  return TavrinIconFolder(species).Picture("egg_mo_");
 }
-String ResourceCommon::GetRideOnTavrinIconPath(const Tavrin& category) {
-  return TavrinIconFolder(category).Picture("mini_r_mo_");
+String ResourceCommon::GetRideOnTavrinIconPath(const Species& species) {
+  return TavrinIconFolder(species).Picture("mini_r_mo_");
 }
-String ResourceCommon::GetTavrinFull2DPath(const String& resourceId, std::uint32_t colorId, bool isFolder) {
+String ResourceCommon::GetTavrinFull2DPath(const String& resourceId, std::uint32_t colorId, bool asksFolder) {
   PictureFolder folder{"Monster/mo_", resourceId, ElementNameOf(colorId)};
   String path = folder.Path("Full2D/Atlas");
-  return isFolder ? path : Format("{0}/full_mo_{1}_D{2}", path, resourceId, folder.Color());
+  return asksFolder ? path : Format("{0}/full_mo_{1}_D{2}", path, resourceId, folder.Color());
 }
-String ResourceCommon::GetTavrinFacePath(const Tavrin& category) {
-  PictureFolder folder = TavrinFolder(category);
+String ResourceCommon::GetTavrinFacePath(const Species& species) {
+  PictureFolder folder = TavrinFolder(species);
   return Format("{0}/icon_mo_{1}_D{2}", folder.Path("Face/Atlas"), folder.resourceId, folder.Color());
 }
-String ResourceCommon::GetRaidBossFacePath(const Tavrin& category) {
-  PictureFolder folder = TavrinFolder(category);
+String ResourceCommon::GetRaidBossFacePath(const Species& species) {
+  PictureFolder folder = TavrinFolder(species);
   return Format("{0}/icon_mo_{1}_E", folder.Path("FaceEnemy/Atlas"), folder.resourceId);
 }
-String ResourceCommon::GetTavrinModelPath(const Tavrin& category) {
-  return Format("Monster/mo_{0}/Res/mo_{0}_D", category->ResourceId);
+String ResourceCommon::GetTavrinModelPath(const Species& species) {
+  return Format("Monster/mo_{0}/Res/mo_{0}_D", species->ResourceId);
 }
 
 String ResourceCommon::GetCityIconPath(const String& cityResourceID) {

@@ -10,37 +10,37 @@ struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
 struct ResourceCommon {
-  using Rider = Ref<MasterRiderCategoryRecord>;
-  using Tavrin = Ref<MasterTavrinCategoryRecord>;
+  using Person = Ref<MasterRiderCategoryRecord>;
+  using Species = Ref<MasterTavrinCategoryRecord>;
 
   // Paths for ResourceLoading::FetchSprite. A `colorId` is an EnumMonsterColorAttribute.
-  static String GetRiderIconPath(const Rider& category);
-  static String GetRunningRiderPath(const Rider& category);  // strips of cells, as art/models draws them
-  static String GetRiderFaceIconPath(const Rider& category);
-  static String GetRiderGemIconPath(const Rider& category);
-  static String GetRiderTrueGemIconPath(const Rider& category);
-  static String GetRiderScaleIconPath(const Rider& category);
-  static String GetRiderTrustGiftIconPath(const Rider& category);
-  static String GetRiderSecretGemIconPath(const Rider& category);
-  static String GetRiderPhantomGemIconPath(const Rider& category);
-  static String GetRiderFull2DPath(const String& resourceId, std::uint32_t colorId, bool isFolder = false);
-  static String GetTavrinIconPath(const Tavrin& category);
-  static String GetRunningTavrinPath(const Tavrin& category);
-  static String GetTavrinGemIconPath(const Tavrin& category);
-  static String GetTavrinTrueGemIconPath(const Tavrin& category);
-  static String GetTavrinEggIconPath(const Tavrin& category);
-  static String GetRideOnTavrinIconPath(const Tavrin& category);
-  static String GetTavrinFull2DPath(const String& resourceId, std::uint32_t colorId, bool isFolder = false);
-  static String GetTavrinFacePath(const Tavrin& category);
-  static String GetRaidBossFacePath(const Tavrin& category);
+  static String GetRiderIconPath(const Person& person);
+  static String GetRunningRiderPath(const Person& person);  // strips of cells, as art/models draws them
+  static String GetRiderFaceIconPath(const Person& person);
+  static String GetRiderGemIconPath(const Person& person);
+  static String GetRiderTrueGemIconPath(const Person& person);
+  static String GetRiderScaleIconPath(const Person& person);
+  static String GetRiderTrustGiftIconPath(const Person& person);
+  static String GetRiderSecretGemIconPath(const Person& person);
+  static String GetRiderPhantomGemIconPath(const Person& person);
+  static String GetRiderFull2DPath(const String& resourceId, std::uint32_t colorId, bool asksFolder = false);
+  static String GetTavrinIconPath(const Species& species);
+  static String GetRunningTavrinPath(const Species& species);
+  static String GetTavrinGemIconPath(const Species& species);
+  static String GetTavrinTrueGemIconPath(const Species& species);
+  static String GetTavrinEggIconPath(const Species& species);
+  static String GetRideOnTavrinIconPath(const Species& species);
+  static String GetTavrinFull2DPath(const String& resourceId, std::uint32_t colorId, bool asksFolder = false);
+  static String GetTavrinFacePath(const Species& species);
+  static String GetRaidBossFacePath(const Species& species);
   static String GetCityIconPath(const String& cityResourceID);
   static String GetBackgroundBannerPath(const String& backgroundResourceID);
   static String GetBackgroundGroundPath(const String& backgroundResourceID);
 
   // Paths for ResourceLoading::LoadNow.
-  static String GetRiderGachaPrefabPath(const Rider& category, const String& assetName);
+  static String GetRiderGachaPrefabPath(const Person& person, const String& assetName);
   static String GetRiderModelPath(const String& riderResourceID);
-  static String GetTavrinModelPath(const Tavrin& category);
+  static String GetTavrinModelPath(const Species& species);
 
   // Of any item. Empty: there is no such item, or its type has none.
   static String GetItemIconPath(EnumItemType itemType, const String& itemId);

@@ -26,7 +26,7 @@ struct AssetPath {
 
   // What holds the sprite: its atlas, or itself.
   String Holder() const { return isInAtlas ? "SpriteAtlas" : asset; }
-  Asset::Type HolderType() const { return isInAtlas ? Asset::Of<SpriteAtlas>() : Asset::Of<Sprite>(); }
+  Asset::Type HolderType() const { return isInAtlas ? Asset::TypeOf<SpriteAtlas>() : Asset::TypeOf<Sprite>(); }
 };
 
 Ref<Sprite> Placeholder(bool isWanted) { return isWanted ? ResourceManager::Instance()->PlaceholderSprite() : nullptr; }
@@ -58,39 +58,39 @@ String ResourceLoading::GetBundleName(const String& path) {
 String ResourceLoading::GetAssetName(const String& path) { return path.view().substr(path.view().rfind('/') + 1); }
 
 Asset ResourceLoading::LoadNow(const String& path, std::uint64_t lifeSpan, Asset::Type type) {
-  AssetPath what(path);
-  return ResourceManager::Instance()->LoadAsset(what.bundle, what.asset, lifeSpan, type);
+  AssetPath wanted(path);
+  return ResourceManager::Instance()->LoadAsset(wanted.bundle, wanted.asset, lifeSpan, type);
 }
 void ResourceLoading::LoadLater(const String& path, std::uint64_t lifeSpan, Asset::Type type,
                                 Action<const Asset&> finished) {
-  AssetPath what(path);
-  ResourceManager::Instance()->LoadAssetAsync(what.bundle, what.asset, lifeSpan, type, std::move(finished));
+  AssetPath wanted(path);
+  ResourceManager::Instance()->LoadAssetAsync(wanted.bundle, wanted.asset, lifeSpan, type, std::move(finished));
 }
-TaskOf<Asset> ResourceLoading::Arrival(const String& path, std::uint64_t lifeSpan, Asset::Type type) {
-  AssetPath what(path);
-  return ResourceManager::Instance()->Load(what.bundle, what.asset, lifeSpan, type);
+TaskOf<Asset> ResourceLoading::LoadUntyped(const String& path, std::uint64_t lifeSpan, Asset::Type type) {
+  AssetPath wanted(path);
+  return ResourceManager::Instance()->Load(wanted.bundle, wanted.asset, lifeSpan, type);
 }
-TaskOf<Array<Asset>> ResourceLoading::Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t lifeSpan,
-                                               Asset::Type type) {
+TaskOf<Array<Asset>> ResourceLoading::LoadAllUntyped(Ptr<Component> owner, List<String> paths, std::uint64_t lifeSpan,
+                                                     Asset::Type type) {
   auto assets = Array<Asset>::OfLength(paths.Count());
   Tasks loads;
-  for (int i = 0; i < paths.Count(); ++i) loads.Add(PutAt(assets, i, Arrival(paths[i], lifeSpan, type)));
+  for (int i = 0; i < paths.Count(); ++i) loads.Add(PutAt(assets, i, LoadUntyped(paths[i], lifeSpan, type)));
   co_await owner->Together(std::move(loads));
   co_return assets;
 }
 
 Ref<Sprite> ResourceLoading::GetLoadedSprite(const String& path) {
-  AssetPath what(path);
+  AssetPath wanted(path);
   auto resources = ResourceManager::Instance();
-  if (!what.isInAtlas) return resources->GetCachedObject<Sprite>(what.bundle, what.asset);
-  auto atlas = resources->GetCachedObject<SpriteAtlas>(what.bundle, "SpriteAtlas");
-  return atlas ? atlas->GetSprite(what.asset) : nullptr;
+  if (!wanted.isInAtlas) return resources->GetCachedObject<Sprite>(wanted.bundle, wanted.asset);
+  auto atlas = resources->GetCachedObject<SpriteAtlas>(wanted.bundle, "SpriteAtlas");
+  return atlas ? atlas->GetSprite(wanted.asset) : nullptr;
 }
 
 void ResourceLoading::FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t lifeSpan) {
-  AssetPath what(path);
-  StartSpriteLoad(what, lifeSpan, [targetImage, what](const Asset& asset) {
-    if (targetImage) targetImage->sprite = SpriteOf(what, asset, true);
+  AssetPath wanted(path);
+  StartSpriteLoad(wanted, lifeSpan, [targetImage, wanted](const Asset& asset) {
+    if (targetImage) targetImage->sprite = SpriteOf(wanted, asset, true);
   });
 }
 
@@ -100,22 +100,23 @@ void ResourceLoading::FetchSprite(const String& path, Action<Ref<Sprite>> comple
     Log::Debug("pathがヌルです");
     return completedAction(Placeholder(warnsIfMissing));
   }
-  AssetPath what(path);
-  if (what.bundle.IsNullOrEmpty()) {
+  AssetPath wanted(path);
+  if (wanted.bundle.IsNullOrEmpty()) {
     Log::Debug("BandleNameがありません。path = " + path);
     return completedAction(nullptr);
   }
-  StartSpriteLoad(what, lifeSpan, [what, completedAction, warnsIfMissing](const Asset& asset) {
-    completedAction(SpriteOf(what, asset, warnsIfMissing));
+  StartSpriteLoad(wanted, lifeSpan, [wanted, completedAction, warnsIfMissing](const Asset& asset) {
+    completedAction(SpriteOf(wanted, asset, warnsIfMissing));
   });
 }
 
 TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t lifeSpan, bool warnsIfMissing) {
-  AssetPath what(path);
-  Asset asset = co_await ResourceManager::Instance()->Load(what.bundle, what.Holder(), lifeSpan, what.HolderType());
-  if (!asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
-  Ref<Sprite> sprite = SpriteOf(what, asset, warnsIfMissing);
-  co_return asset || what.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
+  AssetPath wanted(path);
+  Asset asset =
+      co_await ResourceManager::Instance()->Load(wanted.bundle, wanted.Holder(), lifeSpan, wanted.HolderType());
+  if (!asset && wanted.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
+  Ref<Sprite> sprite = SpriteOf(wanted, asset, warnsIfMissing);
+  co_return asset || wanted.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
 }
 
 TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, List<String> pathList,
@@ -130,7 +131,7 @@ TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, Li
 }
 
 void ResourceLoading::LoadBundle(const String& bundleName) {
-  ResourceManager::Instance()->LoadAssetBundle(bundleName.ToLower(), LifeSpan::GENERALLY);
+  ResourceManager::Instance()->LoadAssetBundle(bundleName.ToLower(), LifeSpan::UNTIL_FOLDER_CHANGES);
 }
 bool ResourceLoading::IsBundleLoaded(const String& bundleName) {
   return ResourceManager::Instance()->IsBundleLoaded(bundleName.ToLower());

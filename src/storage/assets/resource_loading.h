@@ -5,7 +5,8 @@
 //   ResourceLoading::FetchSprite(_icon, ResourceCommon::GetRiderIconPath(category));
 //   Ref<Sprite> icon = co_await ResourceLoading::LoadSprite(path);
 //
-// `lifeSpan` says in which scenes it is needed (LifeSpan::Flag). What can't be loaded is null.
+// `lifeSpan` says in which scenes it is needed (LifeSpan::Flag); 1 is UNTIL_FOLDER_CHANGES. What can't be loaded is
+// null.
 #pragma once
 #include "engine/assets/asset.h"
 #include "engine/objects/component.h"
@@ -24,22 +25,22 @@ struct ResourceLoading {
 
   template <class T>
   static Ref<T> LoadNow(const String& path, std::uint64_t lifeSpan = 1) {
-    return LoadNow(path, lifeSpan, Asset::Of<T>()).template As<T>();
+    return LoadNow(path, lifeSpan, Asset::TypeOf<T>()).template As<T>();
   }
   template <class T>
   static void LoadLater(const String& path, Action<Ref<T>> completedAction, std::uint64_t lifeSpan = 1) {
-    LoadLater(path, lifeSpan, Asset::Of<T>(),
+    LoadLater(path, lifeSpan, Asset::TypeOf<T>(),
               [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
   }
   // For tasks. Formerly ResourceLoadCoroutine.
   template <class T>
   static TaskOf<Ref<T>> Load(String path, std::uint64_t lifeSpan = 1) {
-    co_return (co_await Arrival(path, lifeSpan, Asset::Of<T>())).template As<T>();
+    co_return (co_await LoadUntyped(path, lifeSpan, Asset::TypeOf<T>())).template As<T>();
   }
   // All at once, on `owner`; they come in the order of the paths. Formerly ParallelResourceLoad.
   template <class T>
   static TaskOf<Array<Ref<T>>> LoadAll(Ptr<Component> owner, List<String> pathList, std::uint64_t lifeSpan = 1) {
-    auto assets = co_await Arrivals(owner, pathList, lifeSpan, Asset::Of<T>());
+    auto assets = co_await LoadAllUntyped(owner, pathList, lifeSpan, Asset::TypeOf<T>());
     auto typed = Array<Ref<T>>::OfLength(assets.Length());
     for (int i = 0; i < assets.Length(); ++i) typed[i] = assets[i].template As<T>();
     co_return typed;
@@ -72,9 +73,9 @@ struct ResourceLoading {
  private:
   static Asset LoadNow(const String& path, std::uint64_t lifeSpan, Asset::Type type);
   static void LoadLater(const String& path, std::uint64_t lifeSpan, Asset::Type type, Action<const Asset&> finished);
-  static TaskOf<Asset> Arrival(const String& path, std::uint64_t lifeSpan, Asset::Type type);
-  static TaskOf<Array<Asset>> Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t lifeSpan,
-                                       Asset::Type type);
+  static TaskOf<Asset> LoadUntyped(const String& path, std::uint64_t lifeSpan, Asset::Type type);
+  static TaskOf<Array<Asset>> LoadAllUntyped(Ptr<Component> owner, List<String> paths, std::uint64_t lifeSpan,
+                                             Asset::Type type);
 };
 
 }  // namespace velden

@@ -4,8 +4,8 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/objects/templates.h"
-#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/task_result.h"
 #include "engine/ui/image.h"
 
 namespace velden {
@@ -37,8 +37,8 @@ TEST_F(SpriteLoadingTest, SpritesComeFromTheirAtlas) {
   ResourceLoading::FetchSprite("UI/Common/Atlas/nothing", note);
   ResourceLoading::FetchSprite("star", note);   // without a folder: answered at once
   ResourceLoading::FetchSprite(nullptr, note);  // so is this
-  Result<Ref<Sprite>> lost(image, ResourceLoading::LoadSprite("UI/Nowhere/Atlas/star"));
-  Result<Ref<Sprite>> ring(image, ResourceLoading::LoadSprite("UI/Common/Atlas/ring"));
+  TaskResult<Ref<Sprite>> lost(image, ResourceLoading::LoadSprite("UI/Nowhere/Atlas/star"));
+  TaskResult<Ref<Sprite>> ring(image, ResourceLoading::LoadSprite("UI/Common/Atlas/ring"));
   EXPECT_THAT(got, ElementsAre("-", "-"));
   stage.Step(5);
   EXPECT_THAT(got, ElementsAre("-", "-", "check(Clone)", "-"));
@@ -52,12 +52,13 @@ TEST_F(SpriteLoadingTest, SpritesComeFromTheirAtlas) {
 }
 
 TEST_F(SpriteLoadingTest, ABatchKeepsItsOrder) {
-  Result<Array<Ref<Sprite>>> sprites(
+  TaskResult<Array<Ref<Sprite>>> sprites(
       image,
       ResourceLoading::LoadSprites(image, {"UI/Common/Atlas/star", "UI/Nowhere/Atlas/x", "UI/Common/Atlas/ring"}));
-  Result<Array<Ref<TemplateFile>>> files(
+  TaskResult<Array<Ref<TemplateFile>>> files(
       image, ResourceLoading::LoadAll<TemplateFile>(image, {"UI/Nowhere/Prefab/X", "UI/Kit/Text"}));
-  Result<Array<Ref<TemplateFile>>> none(image, ResourceLoading::LoadAll<TemplateFile>(image, List<String>::Empty()));
+  TaskResult<Array<Ref<TemplateFile>>> none(image,
+                                            ResourceLoading::LoadAll<TemplateFile>(image, List<String>::Empty()));
   EXPECT_EQ(none->Length(), 0) << "there is nothing to wait for";
   stage.Step(5);
   ASSERT_EQ(sprites->Length(), 3);

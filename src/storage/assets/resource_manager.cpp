@@ -20,7 +20,7 @@ ResourceManager::AssetBundleInfo* FindInfo(const BundleInfos& infos, const Strin
 std::string_view FolderOf(const String& scenePath) {
   return scenePath.view().substr(0, scenePath.view().rfind('/') + 1);
 }
-std::string_view GroupOf(const String& scenePath) {
+std::string_view FolderNameOf(const String& scenePath) {
   std::string_view folder = FolderOf(scenePath);
   if (!folder.empty()) folder.remove_suffix(1);
   return folder.substr(folder.rfind('/') + 1);
@@ -42,7 +42,7 @@ void ResourceManager::Init() { gameObject().KeepAcrossScenes(); }
 
 bool ResourceManager::Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList, ContentSource source) {
   if (IsReady && source == _source) return false;
-  UnloadAssetBundleAll();
+  UnloadAllAssetBundles();
   _source = source;
   AssetBundleManager::Initialize(source);
   Log::Debug("アセットバンドルのロード = file://" + BundleFiles::DownloadFolder());
@@ -59,7 +59,7 @@ bool ResourceManager::Initialize(const Dictionary<String, std::uint64_t>& lifeSp
 // Null: it isn't in the cache.
 Asset ResourceManager::UseCached(const String& bundleName, const String& assetName, std::uint64_t lifeSpan,
                                  Asset::Type type) {
-  const Asset* cached = objectCache.Find(CacheKeyOf(bundleName, assetName));
+  const Asset* cached = _objectCache.Find(CacheKeyOf(bundleName, assetName));
   if (!cached || !cached->Is(type)) return {};
   AddLifeSpan(bundleName, lifeSpan);
   return *cached;
@@ -98,7 +98,7 @@ void ResourceManager::LoadAssetAsync(const String& bundleName, const String& ass
 }
 
 void ResourceManager::Keep(const String& bundleName, const String& assetName, const Asset& asset) {
-  if (asset && IsBundleLoaded(bundleName)) objectCache[CacheKeyOf(bundleName, assetName)] = asset;
+  if (asset && IsBundleLoaded(bundleName)) _objectCache[CacheKeyOf(bundleName, assetName)] = asset;
 }
 
 // A bundle's life span is the union of the requests for it and for the bundles that depend on it.
@@ -106,7 +106,7 @@ void ResourceManager::NoteRequest(const String& bundleName, const String& assetN
   AddLifeSpan(bundleName, lifeSpan);
   auto request = [&](const String& name, const String& asset) {
     if (AssetBundleInfo* known = FindInfo(requestedBundles, name))
-      known->LifeSpanFlag |= lifeSpan;
+      known->LifeSpanFlags |= lifeSpan;
     else
       requestedBundles.Add({name, asset, gameObject().world().activeScene().name, lifeSpan});
   };
@@ -115,9 +115,9 @@ void ResourceManager::NoteRequest(const String& bundleName, const String& assetN
 }
 
 void ResourceManager::AddLifeSpan(const String& bundleName, std::uint64_t lifeSpan) {
-  if (AssetBundleInfo* loaded = FindInfo(loadedBundles, bundleName)) loaded->LifeSpanFlag |= lifeSpan;
+  if (AssetBundleInfo* loaded = FindInfo(loadedBundles, bundleName)) loaded->LifeSpanFlags |= lifeSpan;
   for (const String& needed : AssetBundleManager::GetDependencies(bundleName))
-    if (AssetBundleInfo* loaded = FindInfo(loadedBundles, needed)) loaded->LifeSpanFlag |= lifeSpan;
+    if (AssetBundleInfo* loaded = FindInfo(loadedBundles, needed)) loaded->LifeSpanFlags |= lifeSpan;
 }
 
 void ResourceManager::OnBundleLoaded(const String& bundleName) {
@@ -140,7 +140,8 @@ void ResourceManager::OnBundleUnloaded(const String& bundleName) {
 void ResourceManager::LoadAssetBundle(const String& bundleName, std::uint64_t lifeSpan) {
   if (FindInfo(loadedBundles, bundleName)) return;
   NoteRequest(bundleName, "", lifeSpan);
-  AssetBundleManager::LoadAssetBundle(AssetBundleManager::WithoutVariant(bundleName), false, true);
+  AssetBundleManager::LoadAssetBundle(AssetBundleManager::WithoutVariant(bundleName), /*isManifest=*/false,
+                                      /*isAsync=*/true);
 }
 
 bool ResourceManager::IsBundleLoaded(const String& bundleName) const {
@@ -155,9 +156,9 @@ Ref<AssetBundle> ResourceManager::GetAssetBundle(const String& bundleName) const
 }
 
 void ResourceManager::SetLifeSpan(const String& bundleName, std::uint64_t lifeSpan) {
-  if (AssetBundleInfo* loaded = FindInfo(loadedBundles, bundleName)) loaded->LifeSpanFlag = lifeSpan;
+  if (AssetBundleInfo* loaded = FindInfo(loadedBundles, bundleName)) loaded->LifeSpanFlags = lifeSpan;
   for (const String& needed : AssetBundleManager::GetDependencies(bundleName))
-    if (AssetBundleInfo* loaded = FindInfo(loadedBundles, needed)) loaded->LifeSpanFlag = lifeSpan;
+    if (AssetBundleInfo* loaded = FindInfo(loadedBundles, needed)) loaded->LifeSpanFlags = lifeSpan;
 }
 
 void ResourceManager::UnloadAssetBundle(const String& bundleName) {
@@ -169,20 +170,20 @@ void ResourceManager::UnloadAssetBundle(const String& bundleName) {
   std::set<String> used = NamesInUse(others);
   for (const String& name : candidates)
     if (!used.contains(name) && !AssetBundleManager::IsAwaited(name))
-      AssetBundleManager::UnloadOneAssetBundle(name, true);
+      AssetBundleManager::UnloadOneAssetBundle(name, /*isForced=*/true);
 }
 
-void ResourceManager::UnloadAssetBundleAll() {
-  AssetBundleManager::UnloadAssetBundleAll();
+void ResourceManager::UnloadAllAssetBundles() {
+  AssetBundleManager::UnloadAllAssetBundles();
   ++_timesEmptied;
   _source = ContentSource::NONE;
   loadedBundles.Clear();
-  objectCache.Clear();
+  _objectCache.Clear();
 }
 
 void ResourceManager::UnloadAndReleaseAll() {
-  ReleaseAssetCacheAll();
-  UnloadAssetBundleAll();
+  ReleaseWholeAssetCache();
+  UnloadAllAssetBundles();
 }
 
 // Before the new scene's objects ask for theirs.
@@ -193,26 +194,26 @@ void ResourceManager::OnSceneLeft(const Scene& next) {
   std::vector<AssetBundleInfo> kept, leaving;
   for (const AssetBundleInfo& info : loadedBundles)
     if (!info.LoadedSceneName.IsNullOrEmpty() && !info.BundleName.IsNullOrEmpty())
-      (IsNeededIn(next, isSameFolder, info.LifeSpanFlag) ? kept : leaving).push_back(info);
-  objectCache.Clear();
+      (IsNeededIn(next, isSameFolder, info.LifeSpanFlags) ? kept : leaving).push_back(info);
+  _objectCache.Clear();
   std::set<String> used = NamesInUse(kept);
   for (const AssetBundleInfo& info : leaving)
     if (!used.contains(info.BundleName) && !AssetBundleManager::IsAwaited(info.BundleName))
-      AssetBundleManager::UnloadOneAssetBundle(info.BundleName, true);
+      AssetBundleManager::UnloadOneAssetBundle(info.BundleName, /*isForced=*/true);
   AssetBundleManager::UnloadUnusedAssets();
 }
 
 bool ResourceManager::IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t lifeSpan) const {
   using F = LifeSpan;
-  if (lifeSpan & F::RESIDENT) return true;
-  if (isSameFolder) return !(lifeSpan & F::TEMPORARY);
-  if (lifeSpan == F::GENERALLY || lifeSpan == F::TEMPORARY) return false;
-  const std::uint64_t* group = _lifeSpanByFolder.Find(GroupOf(next.path));
+  if (lifeSpan & F::FOREVER) return true;
+  if (isSameFolder) return !(lifeSpan & F::UNTIL_SCENE_CHANGES);
+  if (lifeSpan == F::UNTIL_FOLDER_CHANGES || lifeSpan == F::UNTIL_SCENE_CHANGES) return false;
+  const std::uint64_t* group = _lifeSpanByFolder.Find(FolderNameOf(next.path));
   return !group || lifeSpan & *group;
 }
 
 void ResourceManager::ReleaseAssetCache(const String& groupName, const String& assetName) {
-  objectCache.Remove(CacheKeyOf(groupName, assetName));
+  _objectCache.Remove(CacheKeyOf(groupName, assetName));
 }
 void ResourceManager::ReleaseAssetCache(const String& groupName) {
   ReleaseWhere([&](const String& key, const Asset&) {
@@ -226,21 +227,21 @@ void ResourceManager::ReleaseAssetCache(Asset::Type type) {
 }
 void ResourceManager::ReleaseWhere(const Func<bool, const String&, const Asset&>& isMeant) {
   std::vector<String> keys;
-  for (auto& [key, asset] : objectCache)
+  for (auto& [key, asset] : _objectCache)
     if (isMeant(key, asset)) keys.push_back(key);
-  for (const String& key : keys) objectCache.Remove(key);
+  for (const String& key : keys) _objectCache.Remove(key);
 }
-void ResourceManager::ReleaseAssetCacheAll() { objectCache.Clear(); }
+void ResourceManager::ReleaseWholeAssetCache() { _objectCache.Clear(); }
 
 void ResourceManager::LogBundles() const {
   int number = 0;
   for (const AssetBundleInfo& info : loadedBundles)
     Log::Debug(
-        Format("[ResourceManager] Load Bundle Name : {0} : {1} {2:X}", ++number, info.BundleName, info.LifeSpanFlag));
+        Format("[ResourceManager] Load Bundle Name : {0} : {1} {2:X}", ++number, info.BundleName, info.LifeSpanFlags));
 }
 void ResourceManager::LogCache() const {
   int number = 0;
-  for (auto& cached : objectCache)
+  for (auto& cached : _objectCache)
     Log::Debug(Format("[ResourceManager] Cache Asset Name : {0} : {1}", ++number, cached.Key));
 }
 

@@ -1,6 +1,5 @@
-// Every picture, template and setting that screens load: by bundle and name, with the scenes in which it is needed. A
-// screen takes the way over ResourceLoading::LoadNow and ResourceLoading::FetchSprite
-// (resource_loading.h).
+// Every picture, template and setting that screens load: by bundle and name, with the scenes in which it is needed.
+// Screens ask for them through ResourceLoading (resource_loading.h).
 #pragma once
 #include "basics/singleton.h"
 #include "engine/assets/asset.h"
@@ -23,12 +22,12 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   // Bundle names are in lower case. Null: not there, broken, or of another type.
   template <class T>
   Ref<T> LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpan) {
-    return LoadAsset(bundleName, assetName, lifeSpan, Asset::Of<T>()).template As<T>();
+    return LoadAsset(bundleName, assetName, lifeSpan, Asset::TypeOf<T>()).template As<T>();
   }
   template <class T>
   Ref<LoadHandle<T>> LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpan) {
     auto handle = New<LoadHandle<T>>();
-    LoadAssetAsync(bundleName, assetName, lifeSpan, Asset::Of<T>(),
+    LoadAssetAsync(bundleName, assetName, lifeSpan, Asset::TypeOf<T>(),
                    [handle](const Asset& asset) { handle->SetAsset(asset.As<T>()); });
     return handle;
   }
@@ -44,24 +43,24 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   Ref<AssetBundle> GetAssetBundle(const String& bundleName) const;
   void SetLifeSpan(const String& bundleName, std::uint64_t lifeSpan);  // forgets earlier ones
   void UnloadAssetBundle(const String& bundleName);
-  void UnloadAssetBundleAll();
+  void UnloadAllAssetBundles();
   void UnloadAndReleaseAll();
 
   // Assets loaded since the last change of scene are cached, by "bundle@asset".
   template <class T>
   Ref<T> GetCachedObject(const String& bundleName, const String& assetName) const {
-    const Asset* cached = objectCache.Find(CacheKeyOf(bundleName, assetName));
+    const Asset* cached = _objectCache.Find(CacheKeyOf(bundleName, assetName));
     return cached ? cached->As<T>() : nullptr;
   }
-  const Dictionary<String, Asset>& ObjectCache() const { return objectCache; }
+  const Dictionary<String, Asset>& ObjectCache() const { return _objectCache; }
   void ReleaseAssetCache(const String& groupName, const String& assetName);
   void ReleaseAssetCache(const String& groupName);  // a bundle, or the folder above some
   template <class T>
   void ReleaseAssetCache() {
-    ReleaseAssetCache(Asset::Of<T>());
+    ReleaseAssetCache(Asset::TypeOf<T>());
   }
   void ReleaseAssetCache(Asset::Type type);
-  void ReleaseAssetCacheAll();
+  void ReleaseWholeAssetCache();
 
   Ref<Sprite> PlaceholderSprite() const { return nullptr; }  // the placeholder for a missing sprite; there is none
   void LogBundles() const;
@@ -69,7 +68,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
 
   struct AssetBundleInfo {
     String BundleName, AssetName, LoadedSceneName;
-    std::uint64_t LifeSpanFlag = 0;
+    std::uint64_t LifeSpanFlags = 0;
   };
   List<AssetBundleInfo> loadedBundles = List<AssetBundleInfo>::Empty();     // by name
   List<AssetBundleInfo> requestedBundles = List<AssetBundleInfo>::Empty();  // not there yet
@@ -90,7 +89,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
 
   ContentSource _source{-1};
   Dictionary<String, std::uint64_t> _lifeSpanByFolder;
-  Dictionary<String, Asset> objectCache = Dictionary<String, Asset>::Empty();
+  Dictionary<String, Asset> _objectCache = Dictionary<String, Asset>::Empty();
   String _currentScenePath;
   int _timesEmptied = 0;  // of all bundles
 };

@@ -10,9 +10,9 @@
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
-#include "storage/assets/asset_bundle_crypter.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/bundle_files.h"
+#include "storage/assets/bundle_scrambler.h"
 #include "storage/assets/life_span.h"
 
 namespace velden {
@@ -54,8 +54,8 @@ class ResourceManagerTest : public testing::Test {
                                                                                 {"rider/pl_002/res", {"ui/shared"}}}) {
       manifest[name] = {{"hash", name}, {"dependencies", needed}};
       std::string bytes = WriteBundle({{"text", "txt", "", NameOf(root).str() + " " + name}});
-      if (name == "ui/broken") bytes[BundleFormat::Reserved] ^= 1;
-      if (AssetBundleCrypter::IsScrambled(name)) AssetBundleCrypter::ScrambleBeginning(bytes, name, true);
+      if (name == "ui/broken") bytes[BundleFormat::ReservedSize] ^= 1;
+      if (BundleScrambler::IsScrambled(name)) BundleScrambler::ScrambleBeginning(bytes, name, true);
       Write(name, root, bytes);
     }
     Write("Android", root, WriteBundle({{"AssetBundleManifest", "manifest", "", manifest.dump()}}));
@@ -75,7 +75,7 @@ class ResourceManagerTest : public testing::Test {
   }
   void Finish(int frames = 4) {
     while (frames--) {
-      Worker::Finish();
+      Worker::WaitForAll();
       world.Frame(0.1);
     }
   }
@@ -98,20 +98,20 @@ TEST_F(ResourceManagerTest, ABundleStaysAsLongAsItsScenesNeedIt) {
     bool stays;
   };
   for (auto [mask, next, stays] : {
-           Case{Life::GENERALLY, "Home/Topics", true},
-           {Life::GENERALLY, "Gacha/Gacha", false},
-           {Life::TEMPORARY, "Home/Home", true},  // the same scene again
-           {Life::TEMPORARY, "Home/Topics", false},
-           {Life::TEMPORARY | Life::HOME, "Home/Topics", false},
-           {Life::TEMPORARY | Life::GACHA, "Gacha/Gacha", true},
-           {Life::TEMPORARY | Life::RESIDENT, "Gacha/Gacha", true},
+           Case{Life::UNTIL_FOLDER_CHANGES, "Home/Topics", true},
+           {Life::UNTIL_FOLDER_CHANGES, "Gacha/Gacha", false},
+           {Life::UNTIL_SCENE_CHANGES, "Home/Home", true},  // the same scene again
+           {Life::UNTIL_SCENE_CHANGES, "Home/Topics", false},
+           {Life::UNTIL_SCENE_CHANGES | Life::HOME, "Home/Topics", false},
+           {Life::UNTIL_SCENE_CHANGES | Life::GACHA, "Gacha/Gacha", true},
+           {Life::UNTIL_SCENE_CHANGES | Life::FOREVER, "Gacha/Gacha", true},
            {Life::HOME, "Gacha/Gacha", false},
-           {Life::HOME | Life::GENERALLY, "Gacha/Gacha", false},
+           {Life::HOME | Life::UNTIL_FOLDER_CHANGES, "Gacha/Gacha", false},
            {Life::HOME | Life::GACHA, "Gacha/Gacha", true},
            {Life::HOME, "Workshop/Gallery", true},  // no group of the table
-           {Life::GENERALLY, "Workshop/Gallery", false},
-           {Life::BATTLE_RESIDENT, "Battle/Battle", true},
-           {Life::BATTLE_RESIDENT, "Quest/QuestStorySelect", false},
+           {Life::UNTIL_FOLDER_CHANGES, "Workshop/Gallery", false},
+           {Life::IN_BATTLES, "Battle/Battle", true},
+           {Life::IN_BATTLES, "Quest/QuestStorySelect", false},
        }) {
     GoTo("Home/Home");
     Load("ui/a", mask);
@@ -134,8 +134,8 @@ TEST(ResLifeSpanSettingTest, KnowsTheFoldersOfScenes) {
 TEST_F(ResourceManagerTest, EveryRequestAddsToTheLifeSpanAlsoOfWhatTheBundleNeeds) {
   Load("ui/a", Life::HOME);
   Load("ui/a", Life::GACHA);
-  Load("ui/shared", Life::TEMPORARY);
-  Load("ui/b", Life::RESIDENT);
+  Load("ui/shared", Life::UNTIL_SCENE_CHANGES);
+  Load("ui/b", Life::FOREVER);
   EXPECT_THAT(LoadedBundles(), ElementsAre("ui/a", "ui/b", "ui/shared"));
   GoTo("Gacha/Gacha");
   GoTo("Shop/Shop");
@@ -147,8 +147,8 @@ TEST_F(ResourceManagerTest, EveryRequestAddsToTheLifeSpanAlsoOfWhatTheBundleNeed
 }
 
 TEST_F(ResourceManagerTest, UnloadingLeavesWhatOthersNeed) {
-  Load("ui/b", Life::GENERALLY);
-  Load("ui/c", Life::GENERALLY);
+  Load("ui/b", Life::UNTIL_FOLDER_CHANGES);
+  Load("ui/c", Life::UNTIL_FOLDER_CHANGES);
   manager->UnloadAssetBundle("ui/b");
   EXPECT_THAT(LoadedBundles(), ElementsAre("ui/c", "ui/shared"));
   manager->UnloadAssetBundle("ui/c");
@@ -169,36 +169,36 @@ TEST_F(ResourceManagerTest, RequestsSideBySideShareOneLoad) {
   EXPECT_EQ(first->Asset(), second->Asset());
   EXPECT_EQ(announced, 1);
   EXPECT_EQ(AssetBundleManager::state->loadedBundles.At("ui/b").users, 2);
-  EXPECT_EQ(manager->loadedBundles[0].LifeSpanFlag, Life::HOME | Life::GACHA);
+  EXPECT_EQ(manager->loadedBundles[0].LifeSpanFlags, Life::HOME | Life::GACHA);
   EXPECT_TRUE(AssetBundleManager::state->assetLoads.empty());
   EXPECT_TRUE(LoadLater("ui/b", Life::HOME)->IsDone());  // at hand
 }
 
 // A header that lives across scenes asks for a picture just before the scene changes.
 TEST_F(ResourceManagerTest, WhatIsOnItsWaySurvivesAChangeOfScene) {
-  Load("ui/shared", Life::GENERALLY);
-  LoadLater("ui/b", Life::GENERALLY);
+  Load("ui/shared", Life::UNTIL_FOLDER_CHANGES);
+  LoadLater("ui/b", Life::UNTIL_FOLDER_CHANGES);
   GoTo("Gacha/Gacha");
   Finish();
   EXPECT_THAT(arrived, ElementsAre("DOWNLOADED ui/b"));
 }
 
 TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
-  using Flag = AssetBundleManager::SaveDataType;
+  using Flag = AssetBundleManager::Flag;
   for (const char* name : {"ui/nowhere", "ui/a.hd", ""}) LoadLater(name, Life::HOME);
   LoadLater("ui/c", Life::HOME);  // one of those that it needs is missing
   EXPECT_TRUE(Load("ui/nowhere", Life::HOME).IsNull());
   Finish();
   EXPECT_THAT(arrived, testing::UnorderedElementsAre("-", "DOWNLOADED ui/a", "-", "DOWNLOADED ui/c"));
-  EXPECT_FALSE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
+  EXPECT_FALSE(AssetBundleManager::HasFlag(Flag::DAMAGE_FOUND));
 
   arrived.clear();
   LoadLater("ui/broken", Life::HOME);
   Finish();
   EXPECT_THAT(arrived, ElementsAre("-"));
-  EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
-  AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
-  manager->UnloadAssetBundleAll();
+  EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::DAMAGE_FOUND));
+  AssetBundleManager::SetFlag(Flag::DAMAGE_FOUND, false);
+  manager->UnloadAllAssetBundles();
   manager->Initialize(Life::FlagsByFolder(), LoadType::DOWNLOADED);
   EXPECT_TRUE(Load("ui/broken", Life::HOME).IsNull());
   LoadLater("ui/broken", Life::HOME);
@@ -207,11 +207,11 @@ TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
 
   AssetBundleManager::state->flags = nullptr;  // the flag is kept on the device
   manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED);
-  EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
+  EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::DAMAGE_FOUND));
 }
 
 TEST_F(ResourceManagerTest, AnyDamagedFileRaisesTheLoadWarning) {
-  using Flag = AssetBundleManager::SaveDataType;
+  using Flag = AssetBundleManager::Flag;
   using Damage = void (*)(std::string&);
   Damage empty = [](std::string& bytes) { bytes.clear(); };
   Damage halve = [](std::string& bytes) { bytes.resize(bytes.size() / 2); };
@@ -231,16 +231,16 @@ TEST_F(ResourceManagerTest, AnyDamagedFileRaisesTheLoadWarning) {
         std::string bytes = *ReadFile(BundleFiles::GetFilePath(file, LoadType::DOWNLOADED));
         damages[i](bytes);
         Write(file, LoadType::DOWNLOADED, bytes);
-        AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
+        AssetBundleManager::SetFlag(Flag::DAMAGE_FOUND, false);
         AssetBundleManager::state->flags = nullptr;  // as in a new run
-        manager->UnloadAssetBundleAll();
+        manager->UnloadAllAssetBundles();
         manager->Initialize(Life::FlagsByFolder(), LoadType::DOWNLOADED);
         if (isAsync)
           LoadLater(asked, Life::HOME);
         else
           EXPECT_TRUE(Load(asked, Life::HOME).IsNull());
         Finish();
-        EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::LOAD_WARNING));
+        EXPECT_TRUE(AssetBundleManager::HasFlag(Flag::DAMAGE_FOUND));
       }
 }
 
@@ -249,21 +249,20 @@ TEST_F(ResourceManagerTest, OnlyTheShippedSetMayHoldAScrambledBundlePlain) {
     Write("rider/pl_001/res", root, WriteBundle({{"text", "txt", "", "plain"}}));
     manager->Initialize(Life::FlagsByFolder(), root);
     EXPECT_EQ(Load("rider/pl_001/res", Life::HOME) == "plain", root == LoadType::SHIPPED);
-    EXPECT_EQ(AssetBundleManager::HasFlag(AssetBundleManager::SaveDataType::LOAD_WARNING),
-              root == LoadType::DOWNLOADED);
+    EXPECT_EQ(AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND), root == LoadType::DOWNLOADED);
   }
 }
 
 TEST_F(ResourceManagerTest, ChangingTheRootBeginsAnew) {
-  EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("DOWNLOADED rider/pl_001/res"));
+  EXPECT_EQ(Load("rider/pl_001/res", Life::FOREVER), String("DOWNLOADED rider/pl_001/res"));
   EXPECT_FALSE(manager->Initialize(Life::FlagsByFolder(), LoadType::DOWNLOADED));
   EXPECT_TRUE(manager->IsBundleLoaded("rider/pl_001/res"));
   EXPECT_TRUE(manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED));
   EXPECT_THAT(LoadedBundles(), ElementsAre());
-  EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("SHIPPED rider/pl_001/res"));
+  EXPECT_EQ(Load("rider/pl_001/res", Life::FOREVER), String("SHIPPED rider/pl_001/res"));
   fs::remove(BundleFiles::GetFilePath("ui/a", LoadType::SHIPPED).str());
   EXPECT_TRUE(Load("ui/a", Life::HOME).IsNull());  // the other root has it
-  manager->UnloadAssetBundleAll();
+  manager->UnloadAllAssetBundles();
   EXPECT_TRUE(Load("ui/b", Life::HOME).IsNull());
   EXPECT_TRUE(manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED));
   EXPECT_EQ(Load("ui/b", Life::HOME), String("SHIPPED ui/b"));
@@ -282,7 +281,7 @@ TEST_F(ResourceManagerTest, WhatIsOnItsWayWhenTheRootChangesComesFromTheNewOne) 
 TEST_F(ResourceManagerTest, NobodyWaitsForABundleThatCannotCome) {
   for (const char* bundle : {"UI/B", "ui/broken", "ui/missing"}) {
     ResourceLoading::LoadBundle(bundle);
-    Started wait = manager->StartTask(ResourceLoading::WaitForBundle(bundle));
+    StartedTask wait = manager->StartTask(ResourceLoading::WaitForBundle(bundle));
     Finish();
     EXPECT_TRUE(wait.IsOver()) << bundle;
     EXPECT_EQ(ResourceLoading::IsBundleLoaded(bundle), bundle == std::string_view("UI/B"));
@@ -290,7 +289,7 @@ TEST_F(ResourceManagerTest, NobodyWaitsForABundleThatCannotCome) {
 }
 
 TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {
-  for (const char* bundle : {"ui/a", "ui/b", "rider/pl_001/res"}) Load(bundle, Life::RESIDENT);
+  for (const char* bundle : {"ui/a", "ui/b", "rider/pl_001/res"}) Load(bundle, Life::FOREVER);
   manager->ReleaseAssetCache("ui/a", "text");
   EXPECT_FALSE(manager->GetCachedObject<TextAsset>("ui/a", "text"));
   EXPECT_TRUE(manager->GetCachedObject<TextAsset>("ui/b", "text"));
@@ -302,7 +301,7 @@ TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {
   manager->ReleaseAssetCache<TextAsset>();
   EXPECT_EQ(manager->ObjectCache().Count(), 0);
 
-  Load("ui/a", Life::RESIDENT);
+  Load("ui/a", Life::FOREVER);
   std::vector<std::string> lines;
   Log::OnMessage().Add([&](LogKind, const String& text) { lines.push_back(text.str()); });
   manager->LogCache();
@@ -322,7 +321,7 @@ TEST(AssetBundleCrypterTest, KnowsScrambledBundlesByName) {
                                    {"rider/pl_001/sound", false},
                                    {"stage/hm_010/res", true},
                                    {"stage/st_010/res", false}})
-    EXPECT_EQ(AssetBundleCrypter::IsScrambled(name), isScrambled) << name;
+    EXPECT_EQ(BundleScrambler::IsScrambled(name), isScrambled) << name;
 }
 
 TEST_F(ResourceManagerTest, ScramblesAFileOnceAndOnlyItsBeginning) {
@@ -330,13 +329,13 @@ TEST_F(ResourceManagerTest, ScramblesAFileOnceAndOnlyItsBeginning) {
     std::string plain = std::string(BundleFormat::Signature) + std::string(size - BundleFormat::Signature.size(), 'x');
     Write("file", LoadType::DOWNLOADED, plain);
     String path = BundleFiles::GetFilePath("file", LoadType::DOWNLOADED);
-    EXPECT_TRUE(AssetBundleCrypter::Encrypt(path, "name") && AssetBundleCrypter::Encrypt(path, "name"));
+    EXPECT_TRUE(BundleScrambler::ScrambleFile(path, "name") && BundleScrambler::ScrambleFile(path, "name"));
     std::ifstream in(path.str(), std::ios::binary);
     std::string stored(std::istreambuf_iterator<char>(in), {});
     for (std::size_t i = 0; i < size; ++i) ASSERT_EQ(stored[i] == plain[i], i >= 512) << i;
-    EXPECT_EQ(AssetBundleCrypter::ReadScrambled(path, "name", false), plain);
+    EXPECT_EQ(BundleScrambler::ReadBundleFile(path, "name", false), plain);
   }
-  EXPECT_FALSE(AssetBundleCrypter::Encrypt("/nowhere/file", "name"));
+  EXPECT_FALSE(BundleScrambler::ScrambleFile("/nowhere/file", "name"));
 }
 
 }  // namespace

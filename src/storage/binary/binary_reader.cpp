@@ -147,10 +147,10 @@ BinaryResourceReader::BinaryResourceReader(const String& name) {
   Reader = std::make_unique<std::istringstream>(std::move(*bytes));
 }
 
-EncryptedDataReader::EncryptedDataReader(const String& name, MODE _mode) {
+EncryptedDataReader::EncryptedDataReader(const String& name, MODE mode) {
   mPath = PathOfData(name);
   std::string bytes = BinaryReader(OpenToRead(mPath)).ReadAll();
-  bytes = _mode == MODE::RJ128 ? AppCipher::TakeDecrypted(bytes) : TextCipher().DecryptWithZeros(bytes);
+  bytes = mode == MODE::AES_128 ? AppCipher::TakeDecrypted(bytes) : TextCipher().DecryptWithZeros(bytes);
   Reader = std::make_unique<std::istringstream>(std::move(bytes));
   Log::Debug("BIJEncryptDataReader: " + mPath);
 }

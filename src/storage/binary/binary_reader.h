@@ -1,4 +1,5 @@
-// Typed values from a stream, the most significant byte first, whatever the device does itself. Texts are UTF-8.
+// Typed values from a stream, the most significant byte first, whatever the device does itself. Texts are UTF-8. In the
+// log these classes have older names, which begin with BIJ.
 #pragma once
 #include <bit>
 #include <istream>
@@ -103,14 +104,13 @@ class BinaryResourceReader : public BinaryReader {  // a file that the app ships
  public:
   explicit BinaryResourceReader(const String& name);
 };
-using BIJAssetOrResourceBinaryReader = BinaryResourceReader;
 
-VELDEN_ENUM(BIJEncryptDataReader_MODE, RJ128, RJ256)
+VELDEN_ENUM(EncryptedDataReader_MODE, AES_128, AES_256)
 
 class EncryptedDataReader : public BinaryReader {  // an encrypted file in the folder of what persists
  public:
-  using MODE = BIJEncryptDataReader_MODE;
-  explicit EncryptedDataReader(const String& name, MODE _mode = MODE::RJ128);
+  using MODE = EncryptedDataReader_MODE;
+  explicit EncryptedDataReader(const String& name, MODE mode = MODE::AES_128);
   static String getBasePath() { return BinaryDataReader::GetBasePath(); }
 };
 

@@ -171,7 +171,7 @@ TEST_F(BinaryTest, FilesAreMadeAndReadWhereTheyBelong) {
   EXPECT_EQ(BinaryDataReader("secret/a").ReadAll().find("hidden"), std::string::npos);
 
   EXPECT_EQ(BinaryResourceReader("settings/storage.json").ReadByte(), '{');
-  EXPECT_ANY_THROW(BIJAssetOrResourceBinaryReader("settings/none"));
+  EXPECT_ANY_THROW(BinaryResourceReader("settings/none"));
 }
 
 }  // namespace

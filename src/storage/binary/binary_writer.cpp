@@ -108,9 +108,9 @@ static void MakeFolderOf(const String& path, const char* who) {
   std::filesystem::create_directories(folder);
 }
 
-BinaryFileWriter::BinaryFileWriter(const String& path, bool append, bool mkdir) {
+BinaryFileWriter::BinaryFileWriter(const String& path, bool append, bool makesFolder) {
   mPath = path;
-  if (mkdir) MakeFolderOf(path, "BIJFileBinaryWriter");
+  if (makesFolder) MakeFolderOf(path, "BIJFileBinaryWriter");
   Writer = OpenToWrite(path, append);
 }
 
@@ -133,9 +133,9 @@ BinaryTempFileWriter::BinaryTempFileWriter(const String& name, bool append) {
   Log::Debug("BIJTempFileBinaryWriter: " + mPath);
 }
 
-EncryptedDataWriter::EncryptedDataWriter(const String& name, bool mkdir) {
+EncryptedDataWriter::EncryptedDataWriter(const String& name, bool makesFolder) {
   mPath = PathOfNewData(name);
-  if (mkdir) MakeFolderOf(mPath, "BIJFileBinaryWriter");
+  if (makesFolder) MakeFolderOf(mPath, "BIJFileBinaryWriter");
   Writer = std::make_unique<std::ostringstream>();
   Log::Debug("BIJEncryptDataWriter: " + mPath);
 }

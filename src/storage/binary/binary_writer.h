@@ -72,7 +72,7 @@ class BinaryWriter {
 
 class BinaryFileWriter : public BinaryWriter {
  public:
-  explicit BinaryFileWriter(const String& path, bool append = false, bool mkdir = true);
+  explicit BinaryFileWriter(const String& path, bool append = false, bool makesFolder = true);
 };
 
 class BinaryDataWriter : public BinaryWriter {  // into the folder of what persists, which has to be there
@@ -90,7 +90,7 @@ class BinaryTempFileWriter : public BinaryWriter {  // the same, with the folder
 // Closing it encrypts what was written and makes the file of it; without that there is none.
 class EncryptedDataWriter : public BinaryWriter {
  public:
-  explicit EncryptedDataWriter(const String& name, bool mkdir = true);
+  explicit EncryptedDataWriter(const String& name, bool makesFolder = true);
   void Close() override;
   static String getBasePath() { return BinaryDataWriter::GetBasePath(); }
 };

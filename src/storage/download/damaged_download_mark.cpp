@@ -9,7 +9,7 @@ namespace velden {
 // Of a table. A damaged bundle does the same by itself.
 static const DoorWay doubt(NoteDamagedDownload, [] {
   DamagedDownloadMark::Set();
-  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
+  AssetBundleManager::SetFlag(AssetBundleManager::Flag::DAMAGE_FOUND, true);
 });
 
 static constexpr auto MarkFile = "downloadDoubt.dat";

@@ -11,10 +11,10 @@ namespace velden {
 
 void DataDownloadManager::SetSetting(Ref<DownloadSetting> newSetting) {
   setting = std::move(newSetting);
-  UseFolder();
+  MakeFolder();
 }
 
-void DataDownloadManager::UseFolder() {
+void DataDownloadManager::MakeFolder() {
   root = setting->SaveRootPath();
   std::error_code ignored;  // writing into it will tell
   std::filesystem::create_directories(root.str(), ignored);
@@ -23,7 +23,7 @@ void DataDownloadManager::UseFolder() {
 // ---- the lists
 
 TaskOf<bool> DataDownloadManager::FetchListInfo() {
-  UseFolder();  // a developer's connection may have been chosen since
+  MakeFolder();  // a developer's connection may have been chosen since
   auto file = co_await WebRequestManager::FetchFile(setting->DownloadRootURL() + InfoFileName);
   auto info = New<DownloadListInfo>();
   try {
@@ -31,8 +31,7 @@ TaskOf<bool> DataDownloadManager::FetchListInfo() {
   } catch (const std::exception& error) {  // some networks answer with a page of their own
     Log::Debug(error.what());
   }
-  if (info->IsInvalid())
-    SetErrorInfo(nullptr, CodeOf(file.status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
+  if (info->IsInvalid()) SetErrorInfo(nullptr, CodeOf(file.status, CODE::NO_LIST_INFO), setting->ListFinishedPlace());
   if (IsError()) co_return false;
   downloadListInfo = info;
   setting->SetVersion(info->listver);
@@ -42,17 +41,17 @@ TaskOf<bool> DataDownloadManager::FetchListInfo() {
 TaskOf<bool> DataDownloadManager::FetchList() {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
   auto list = co_await WebRequestManager::FetchFile(url);
-  if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_DLLIST_INFO), setting->MainPlace());
+  if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_LIST_INFO), setting->MainPlace());
   if (IsError()) co_return false;
   CODE code = co_await Worker::Run([path = root + ListFileName, list = std::move(list.bytes)] {
     if (ReplaceFile(path, list)) return CODE::NO_ERROR;
     return ReplaceFile(path, "") ? CODE::FILE_WRITE : CODE::FILE_OPEN;  // no room, or no access
   });
-  if (code != CODE::NO_ERROR) SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
+  if (code != CODE::NO_ERROR) SetErrorInfo(nullptr, code, setting->ListFinishedPlace());
   co_return !IsError();
 }
 
-TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checksDigests) {
+TaskOf<bool> DataDownloadManager::PlanDownload(Array<String> onlyThese, bool checksDigests) {
   co_await FinishWriting();
   auto code = New<CODE>(CODE::NO_ERROR);
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([=, lists = DownloadLists(*this)]() mutable {
@@ -60,7 +59,7 @@ TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checks
     if (*code != CODE::NO_ERROR) return lists;
     onlyThese.IsNull() ? lists.DeleteUnlistedFiles() : lists.WantOnly(onlyThese);
     lists.LoadLocalList();
-    lists.ListMissingFiles(checksDigests, true);
+    lists.FindMissingFiles(checksDigests, true);
     lists.SaveLocalList();
     return lists;
   });
@@ -72,13 +71,13 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
   String hash = downloadListInfo->hash;
   if (!co_await FetchListInfo()) co_return false;
   if (downloadListInfo->hash != hash) {
-    if (co_await FetchList() && co_await LoadLists(onlyThese)) co_return true;
+    if (co_await FetchList() && co_await PlanDownload(onlyThese)) co_return true;
     downloadListInfo = New<DownloadListInfo>();  // the next try loads them
     co_return false;
   }
   co_await FinishWriting();
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
-    lists.ListMissingFiles(false, true);
+    lists.FindMissingFiles(false, true);
     lists.SaveLocalList();
     return lists;
   });
@@ -92,12 +91,12 @@ bool DataDownloadManager::LoadDownloadList(bool keepsError) {
 
 bool DataDownloadManager::AcceptList(CODE code) {
   if (code == CODE::NO_ERROR) return true;
-  SetErrorInfo(nullptr, code, code == CODE::DLLIST_OPEN_FAIL ? PLACE::DLMANAGER_MAIN : setting->MainPlace());
+  SetErrorInfo(nullptr, code, code == CODE::LIST_NOT_OPENED ? PLACE::ASSETS : setting->MainPlace());
   return false;
 }
 
 bool DataDownloadManager::ChooseFiles(bool checksDigests) {
-  bool isAllCurrent = ListMissingFiles(checksDigests, true);
+  bool isAllCurrent = FindMissingFiles(checksDigests, true);
   SaveLocalList();
   return !isAllCurrent;
 }

@@ -18,7 +18,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   TaskOf<bool> FetchList();      // its files
   // On a worker thread: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
   // of `onlyThese`, beside which everything stays. With `checksDigests` it reads the files, too.
-  TaskOf<bool> LoadLists(Array<String> onlyThese = nullptr, bool checksDigests = false);
+  TaskOf<bool> PlanDownload(Array<String> onlyThese = nullptr, bool checksDigests = false);
   TaskOf<bool> Download(Action<> eachFrame = {});  // what was chosen, and proves the whole
   // After an error: what has come already is not fetched again. Where another set has been published meanwhile, it
   // takes the place of this one, whose files may be gone. False: an error came.
@@ -47,24 +47,24 @@ class DataDownloadManager : public Component, public DownloadLists {
  private:
   using PLACE = DownloadError::PLACE;
   using CODE = DownloadError::ERROR_CODE;
-  static CODE CodeOf(std::int32_t status, CODE other);  // of a failed GET; `other`: unless it stood still
+  static CODE CodeOf(std::int32_t status, CODE other);  // of a failed GET: `other`, unless it timed out
   void SetErrorInfo(const Ref<ListedFile>& file, CODE code, PLACE place);
   bool AcceptList(CODE code);  // false: it is an error, and kept
-  void UseFolder();
+  void MakeFolder();
 
   // A run (download_run.cpp).
   Task DownloadFiles(Action<> eachFrame);
   Task FinishWriting();
   Task DownloadFile(Ref<ListedFile> file);
   void OnRequestFinished(const Ref<ListedFile>& file, std::string body);
-  Task Record();
+  Task RecordWritten();
   Task ProveWhole();
 
   Ref<DownloadError> errorInfo;
   FileMap writtenFiles = FileMap::Empty();  // verified, and not in the local list yet
   List<String> badFiles = List<String>::Empty();
   struct Transfers;
-  std::int32_t _writing = 0;                                 // files that have come
+  std::int32_t _filesToWrite = 0;                            // files that have come
   std::size_t _bytesToWrite = 0;                             // of those
   static constinit Global<std::int32_t> _filesBeingWritten;  // by all managers
 };

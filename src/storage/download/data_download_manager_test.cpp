@@ -28,7 +28,7 @@ TaskOf<bool> FetchLists(Ptr<DataDownloadManager> manager) {
 }
 // All that a controller does.
 TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
-  co_return co_await FetchLists(manager) && co_await manager->LoadLists() && co_await manager->Download();
+  co_return co_await FetchLists(manager) && co_await manager->PlanDownload() && co_await manager->Download();
 }
 TaskOf<bool> TryAgain(Ptr<DataDownloadManager> manager) {
   co_return co_await manager->ChooseFilesAgain() && co_await manager->Download();
@@ -38,7 +38,7 @@ Task Note(TaskOf<bool> work, Ref<bool> result) { *result = co_await work; }
 class DownloadTest : public testing::Test {
  protected:
   DownloadTest() {
-    Connection::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
+    Connection::state->downloadHost = server.Url().substr(0, server.Url().size() - 1);
     for (int i = 0; i < 20; ++i) assets.files["ui/part" + std::to_string(i)] = std::string(1000 + i, char('a' + i));
     assets.Publish("v1");
   }
@@ -49,13 +49,13 @@ class DownloadTest : public testing::Test {
   }
   void WaitUntil(const Func<bool>& condition) {
     stage.WaitUntil([&] {
-      Worker::Finish();
+      Worker::WaitForAll();
       return condition();
     });
   }
   bool Finish(DataDownloadManager& manager, TaskOf<bool> work) {  // false: an error came
     auto isDone = New<bool>(false);
-    Started run = manager.StartTask(Note(std::move(work), isDone));
+    StartedTask run = manager.StartTask(Note(std::move(work), isDone));
     WaitUntil([&] { return run.IsOver(); });
     stage.Step(3);
     return *isDone;
@@ -84,8 +84,8 @@ TEST_F(DownloadTest, BringsAFolderInStepWithWhatIsPublished) {
   EXPECT_FALSE(std::filesystem::exists(folder / "old"));  // a file may have that name next time
   EXPECT_FALSE(std::filesystem::exists(folder / "DlFileList.dat"));
   EXPECT_FALSE(std::filesystem::exists(folder / "HashCheckData.dat"));
-  EXPECT_EQ(Connection::state->AssetBundleHash, String(assets.Hash()));
-  EXPECT_EQ(Connection::state->AssetBundleVersion, "v1");
+  EXPECT_EQ(Connection::state->assetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(Connection::state->assetBundleVersion, "v1");
   EXPECT_NE(LocalSaveManager::Load("assetBundleLocal.dat"), "");
 
   // Only what has changed comes again.
@@ -106,34 +106,31 @@ TEST_F(DownloadTest, BringsAFolderInStepWithWhatIsPublished) {
 }
 
 TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
-  std::string list = FileList(assets.List()), info = R"({"listver": "v1", "hash": ")" + assets.Hash() + R"("})";
-  auto listOf = [](std::vector<PublishedFile> files) { return FakeAnswer{.body = FileList(files)}; };
+  std::string list = FileListBytes(assets.List()), info = R"({"listver": "v1", "hash": ")" + assets.Hash() + R"("})";
+  auto listOf = [](std::vector<PublishedFile> files) { return FakeAnswer{.body = FileListBytes(files)}; };
   struct {
     const char* path;
     FakeAnswer answer;
     CODE code;
     ErrorOffer offer;
   } cases[] = {
-      {"DlListInfo.json", {.status = 404}, CODE::NO_DLLIST_INFO, DownloadError::RETRY},
-      {"DlListInfo.json", {.body = "{\"listver\""}, CODE::NO_DLLIST_INFO, DownloadError::RETRY},
-      {"DlListInfo.json", {.body = "{\"listver\": \"v1\"}"}, CODE::NO_DLLIST_INFO, DownloadError::RETRY},
-      {"DlListInfo.json",
-       {.body = "{\"listver\": \"v1\", \"hash\": \"?\"}"},
-       CODE::FILE_TOTAL_CRC,
-       DownloadError::TITLE},
-      {"v1/DlFileList.dat", {.fault = FakeAnswer::DROPPED}, CODE::NO_DLLIST_INFO, DownloadError::RETRY},
-      {"v1/DlFileList.dat", {.body = list.substr(0, 300)}, CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
-      {"v1/DlFileList.dat", listOf({{"a", "", 1}, {"a", "", 1}}), CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
-      {"v1/DlFileList.dat", listOf({{"../a", "", 1}}), CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
-      {"v1/DlFileList.dat", listOf({{"ui/../../a", "", 1}}), CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
-      {"v1/DlFileList.dat", listOf({{"/tmp/a", "", 1}}), CODE::DLLIST_READ_FAIL, DownloadError::RETRY},
+      {"DlListInfo.json", {.status = 404}, CODE::NO_LIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\""}, CODE::NO_LIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\": \"v1\"}"}, CODE::NO_LIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\": \"v1\", \"hash\": \"?\"}"}, CODE::TOTAL_DIGEST, DownloadError::TITLE},
+      {"v1/DlFileList.dat", {.fault = FakeAnswer::DROPPED}, CODE::NO_LIST_INFO, DownloadError::RETRY},
+      {"v1/DlFileList.dat", {.body = list.substr(0, 300)}, CODE::LIST_NOT_READ, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"a", "", 1}, {"a", "", 1}}), CODE::LIST_NOT_READ, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"../a", "", 1}}), CODE::LIST_NOT_READ, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"ui/../../a", "", 1}}), CODE::LIST_NOT_READ, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"/tmp/a", "", 1}}), CODE::LIST_NOT_READ, DownloadError::RETRY},
       {"v1/ui/part7", {.status = 503}, CODE::SERVER_ACCESS, DownloadError::RETRY},
       {"v1/ui/part7",
        {.body = std::string(1007, 'h'), .fault = FakeAnswer::CUT_SHORT},
        CODE::SERVER_ACCESS,
        DownloadError::RETRY},
       {"v1/ui/part7", {.body = std::string(1006, 'h')}, CODE::FILE_SIZE, DownloadError::RETRY},
-      {"v1/ui/part7", {.body = std::string(1007, 'x')}, CODE::FILE_CRC, DownloadError::RETRY},
+      {"v1/ui/part7", {.body = std::string(1007, 'x')}, CODE::FILE_DIGEST, DownloadError::RETRY},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(NameOf(c.code).str() + " " + c.path);
@@ -144,13 +141,13 @@ TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
     ASSERT_FALSE(Download(*manager));
     EXPECT_EQ(manager->GetErrorInfo()->Code(), c.code);
     EXPECT_EQ(manager->GetErrorInfo()->networkError.offer, c.offer);
-    EXPECT_FALSE(std::filesystem::exists(folder / "ui/part7") && c.code != CODE::FILE_TOTAL_CRC);
+    EXPECT_FALSE(std::filesystem::exists(folder / "ui/part7") && c.code != CODE::TOTAL_DIGEST);
 
     assets.Publish("v1");
     server.calls.clear();
     manager->ClearError();
     EXPECT_TRUE(Download(*manager));
-    bool hadFiles = c.code == CODE::FILE_TOTAL_CRC;
+    bool hadFiles = c.code == CODE::TOTAL_DIGEST;
     EXPECT_LE(CallsFor("ui/"), hadFiles ? 0 : 20);
   }
 }
@@ -164,7 +161,7 @@ TEST_F(DownloadTest, ADownloadThatBreaksOffGoesOnAfterARestart) {
   int recorded = manager->fetchedCount;
   manager->gameObject().Destroy();  // with all that is under way
   stage.Step();
-  Worker::Finish();
+  Worker::WaitForAll();
   std::ofstream(folder / "LocalList.dat", std::ios::app | std::ios::binary) << std::string("\0\x20ui", 4);  // torn
 
   assets.Publish("v1");
@@ -186,7 +183,7 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   EXPECT_TRUE(manager->ChooseFiles(false));
   EXPECT_EQ(manager->GetDownloadSize(), 4);
   EXPECT_TRUE(Finish(*manager, manager->Download()));
-  EXPECT_EQ(Connection::state->AssetBundleVersion, "v1");
+  EXPECT_EQ(Connection::state->assetBundleVersion, "v1");
 
   server.calls.clear();
   ASSERT_TRUE(Download(*NewManager()));
@@ -208,11 +205,11 @@ TEST_F(DownloadTest, AfterAnErrorItGoesOnWhereItStopped) {
 TEST_F(DownloadTest, WhoIsCutOffLeavesNothingUnderWay) {
   server.On(assets.root + "v1/ui/part7", {.fault = FakeAnswer::SILENT});
   auto* manager = NewManager();
-  Started run = manager->StartTask(BringInStep(manager).IgnoringResult());
+  StartedTask run = manager->StartTask(BringInStep(manager).IgnoringResult());
   WaitUntil([&] { return manager->fetchedCount > 0; });
-  EXPECT_GT(WebRequestManager::state->filesOnTheWay, 0);
+  EXPECT_GT(WebRequestManager::state->runningDownloads, 0);
   run.Stop();
-  EXPECT_EQ(WebRequestManager::state->filesOnTheWay, 0);
+  EXPECT_EQ(WebRequestManager::state->runningDownloads, 0);
 }
 
 }  // namespace

@@ -55,12 +55,12 @@ DownloadError_ERROR_CODE DownloadLists::ReadDownloadList() {
   using CODE = DownloadError::ERROR_CODE;
   publishedFiles = FileMap::Empty();
   String path = root + ListFileName;
-  if (!fs::exists(path.str())) return CODE::NO_DLLIST;
+  if (!fs::exists(path.str())) return CODE::NO_LIST;
   std::unique_ptr<BinaryFileReader> reader;
   try {
     reader = std::make_unique<BinaryFileReader>(path);
   } catch (const std::exception&) {
-    return CODE::DLLIST_OPEN_FAIL;
+    return CODE::LIST_NOT_OPENED;
   }
   try {
     auto files = FileMap::Empty();
@@ -75,7 +75,7 @@ DownloadError_ERROR_CODE DownloadLists::ReadDownloadList() {
     return CODE::NO_ERROR;
   } catch (const std::exception& error) {
     Log::Debug(error.what());
-    return CODE::DLLIST_READ_FAIL;
+    return CODE::LIST_NOT_READ;
   }
 }
 
@@ -157,7 +157,7 @@ void DownloadLists::WantOnly(const Array<String>& names) {
   SetDownloadList(wanted);
 }
 
-bool DownloadLists::ListMissingFiles(bool checksDigests, bool choosesFiles) {
+bool DownloadLists::FindMissingFiles(bool checksDigests, bool choosesFiles) {
   filesToFetch = List<Ref<ListedFile>>::Empty();
   auto current = FileMap::Empty();
   for (auto& [name, listed] : publishedFiles) {
@@ -192,7 +192,7 @@ String DownloadLists::DigestOfAll() const {
     files.push_back({entry.Key.str(), (*here)->Digest.str(), static_cast<std::uint32_t>((*here)->DataSize)});
   }
   String path = root + InfoHashCheckFileName;
-  ReplaceFile(path, HashCheckData(std::move(files)));  // where it fails, the digest tells
+  ReplaceFile(path, HashCheckBytes(std::move(files)));  // where it fails, the digest tells
   return FileDigests::DigestOfFile(path);
 }
 

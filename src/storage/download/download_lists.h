@@ -40,7 +40,7 @@ struct DownloadLists {
   void LoadLocalList();
   // Makes `filesToFetch` of what isn't here as it was published; true: all is. Without `checksDigests` a file of the
   // right size is believed to be what it was when it came.
-  bool ListMissingFiles(bool checksDigests, bool choosesFiles);
+  bool FindMissingFiles(bool checksDigests, bool choosesFiles);
   bool SaveLocalList() const;
   bool AppendToLocalList(const FileMap& files) const;  // all of them or none
 

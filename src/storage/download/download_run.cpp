@@ -16,7 +16,7 @@ constinit Global<std::int32_t> DataDownloadManager::_filesBeingWritten;
 // A body that isn't what was published never becomes a file.
 static DownloadError_ERROR_CODE WriteIfWhole(const String& path, const std::string& body, const String& digest) {
   using enum DownloadError_ERROR_CODE;
-  if (digest.view() != DigestText(body)) return FILE_CRC;
+  if (digest.view() != DigestText(body)) return FILE_DIGEST;
   if (ReplaceFile(path, body)) return NO_ERROR;
   std::error_code ignored;  // its folder may be missing
   std::filesystem::create_directories(std::filesystem::path(path.str()).parent_path(), ignored);
@@ -36,7 +36,7 @@ TaskOf<bool> DataDownloadManager::Download(Action<> eachFrame) {
 // Those of one run, which end with it.
 struct DataDownloadManager::Transfers {
   struct Transfer {
-    Started task;
+    StartedTask task;
     std::size_t size;
   };
   DataDownloadManager& manager;
@@ -69,10 +69,10 @@ Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
   {
     Transfers transfers{*this, std::deque(filesToFetch.data(), filesToFetch.dataEnd())};
     ClearFilesToFetch();
-    while (!IsError() && (_writing || !transfers.AreOver())) {
+    while (!IsError() && (_filesToWrite || !transfers.AreOver())) {
       transfers.BeginMore();
       co_await NextFrame();
-      co_await Record();
+      co_await RecordWritten();
       if (eachFrame) eachFrame();
     }
   }
@@ -84,7 +84,7 @@ Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
 // Waits until the files that have arrived are written and recorded.
 Task DataDownloadManager::FinishWriting() {
   while (*_filesBeingWritten) co_await NextFrame();
-  co_await Record();
+  co_await RecordWritten();
 }
 
 Task DataDownloadManager::DownloadFile(Ref<ListedFile> file) {
@@ -102,16 +102,16 @@ void DataDownloadManager::OnRequestFinished(const Ref<ListedFile>& file, std::st
     badFiles.Add(file->File);
     return Log::Debug("Download Fail file=" + file->File);
   }
-  ++_writing;
+  ++_filesToWrite;
   _bytesToWrite += body.size();
   ++*_filesBeingWritten;
   auto finish = Guard(this, [this, file, size = body.size()](CODE code) {
-    --_writing;
+    --_filesToWrite;
     _bytesToWrite -= size;
     if (code == CODE::NO_ERROR)
       writtenFiles[file->File] = file;
     else
-      SetErrorInfo(file, code, PLACE::DLMANAGER_ONREQUESTCALLBACK);
+      SetErrorInfo(file, code, PLACE::ASSET_FILE);
   });
   Worker::Run([path = root + file->File, body = std::move(body),
                digest = file->Digest] { return WriteIfWhole(path, body, digest); },
@@ -122,7 +122,7 @@ void DataDownloadManager::OnRequestFinished(const Ref<ListedFile>& file, std::st
 }
 
 // A file counts once the local list has it: an interrupted download goes on from there.
-Task DataDownloadManager::Record() {
+Task DataDownloadManager::RecordWritten() {
   if (!writtenFiles.Count()) co_return;
   auto written = std::exchange(writtenFiles, FileMap::Empty());
   for (auto& [name, file] : written) localFiles[name] = file;
@@ -141,7 +141,7 @@ Task DataDownloadManager::ProveWhole() {
       lists.SaveLocalList();
       return true;
     });
-    if (!isComplete) co_return SetErrorInfo(nullptr, CODE::FILE_TOTAL_CRC, PLACE::DLMANAGER_ONLISTREQUESTCALLBACK);
+    if (!isComplete) co_return SetErrorInfo(nullptr, CODE::TOTAL_DIGEST, PLACE::ASSET_LIST);
     try {
       setting->SaveHash(downloadListInfo->hash, Platform::Current().appVersion, downloadListInfo->listver);
     } catch (const std::exception& error) {

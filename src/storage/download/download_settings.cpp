@@ -15,7 +15,7 @@ String DownloadSettingAsset::SaveRootPath() const {
   return Format("{0}/{1}/", Platform::Current().paths.persistent, Connection::PrefixedName("DL_Asset"));
 }
 String DownloadSettingAsset::DownloadRootURL() const {
-  return Format("{0}/Asset/{1}/", Connection::state->dlHost, target);
+  return Format("{0}/Asset/{1}/", Connection::state->downloadHost, target);
 }
 
 List<String> DownloadSettingAsset::LegacyFiles() const {
@@ -28,15 +28,11 @@ List<String> DownloadSettingAsset::LegacyFiles() const {
           "ui/tower"};
 }
 
-DownloadError_PLACE DownloadSettingAsset::MainPlace() const { return DownloadError::PLACE::DLMANAGER_MAIN; }
-DownloadError_PLACE DownloadSettingAsset::RequestFinishedPlace() const {
-  return DownloadError::PLACE::DLMANAGER_ONREQUESTCALLBACK;
-}
-DownloadError_PLACE DownloadSettingAsset::DownloadListFinishPlace() const {
-  return DownloadError::PLACE::DLMANAGER_ONLISTREQUESTCALLBACK;
-}
+DownloadError_PLACE DownloadSettingAsset::MainPlace() const { return DownloadError::PLACE::ASSETS; }
+DownloadError_PLACE DownloadSettingAsset::RequestFinishedPlace() const { return DownloadError::PLACE::ASSET_FILE; }
+DownloadError_PLACE DownloadSettingAsset::ListFinishedPlace() const { return DownloadError::PLACE::ASSET_LIST; }
 
-void DownloadSettingAsset::SetVersion(const String& version) const { Connection::state->AssetBundleVersion = version; }
+void DownloadSettingAsset::SetVersion(const String& version) const { Connection::state->assetBundleVersion = version; }
 void DownloadSettingAsset::SaveHash(const String& hash, const String&, const String&) const {
   AssetBundleLocalData::Save(hash);
 }
@@ -44,17 +40,13 @@ void DownloadSettingAsset::SaveHash(const String& hash, const String&, const Str
 // ---- master data
 
 String DownloadSettingMaster::SaveRootPath() const { return TableFolders::DownloadedTablesPath(); }
-String DownloadSettingMaster::DownloadRootURL() const { return Connection::state->dlHost + "/Master/"; }
+String DownloadSettingMaster::DownloadRootURL() const { return Connection::state->downloadHost + "/Master/"; }
 
-DownloadError_PLACE DownloadSettingMaster::MainPlace() const { return DownloadError::PLACE::MTDLMANAGER_MAIN; }
-DownloadError_PLACE DownloadSettingMaster::RequestFinishedPlace() const {
-  return DownloadError::PLACE::MTDLMANAGER_ONREQUESTCALLBACK;
-}
-DownloadError_PLACE DownloadSettingMaster::DownloadListFinishPlace() const {
-  return DownloadError::PLACE::MTDLMANAGER_ONLISTREQUESTCALLBACK;
-}
+DownloadError_PLACE DownloadSettingMaster::MainPlace() const { return DownloadError::PLACE::TABLES; }
+DownloadError_PLACE DownloadSettingMaster::RequestFinishedPlace() const { return DownloadError::PLACE::TABLE_FILE; }
+DownloadError_PLACE DownloadSettingMaster::ListFinishedPlace() const { return DownloadError::PLACE::TABLE_LIST; }
 
-void DownloadSettingMaster::SetVersion(const String& version) const { Connection::state->MasterDataVersion = version; }
+void DownloadSettingMaster::SetVersion(const String& version) const { Connection::state->masterDataVersion = version; }
 void DownloadSettingMaster::SaveHash(const String& hash, const String& appVersion, const String&) const {
   MasterDataLocalData::Save(hash, appVersion);
 }

@@ -18,7 +18,7 @@ class DownloadSetting {
   virtual DownloadError_PLACE MainPlace() const = 0;     // where an error came from: for the log
   virtual DownloadError_PLACE RequestFinishedPlace() const = 0;
   // Formerly DownloadListFinishePlace.
-  virtual DownloadError_PLACE DownloadListFinishPlace() const = 0;
+  virtual DownloadError_PLACE ListFinishedPlace() const = 0;
   virtual void SetVersion(const String& version) const = 0;
   virtual void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const = 0;
 };
@@ -31,7 +31,7 @@ class DownloadSettingAsset : public DownloadSetting {
   List<String> LegacyFiles() const override;
   DownloadError_PLACE MainPlace() const override;
   DownloadError_PLACE RequestFinishedPlace() const override;
-  DownloadError_PLACE DownloadListFinishPlace() const override;
+  DownloadError_PLACE ListFinishedPlace() const override;
   void SetVersion(const String& version) const override;
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };
@@ -42,7 +42,7 @@ class DownloadSettingMaster : public DownloadSetting {
   String DownloadRootURL() const override;
   DownloadError_PLACE MainPlace() const override;
   DownloadError_PLACE RequestFinishedPlace() const override;
-  DownloadError_PLACE DownloadListFinishPlace() const override;
+  DownloadError_PLACE ListFinishedPlace() const override;
   void SetVersion(const String& version) const override;
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };

@@ -8,7 +8,7 @@
 namespace velden {
 
 void MasterDataLocalData::Save(const String& hash, const String& appVersion) {
-  Connection::state->MasterDataHash = hash;
+  Connection::state->masterDataHash = hash;
   Platform::Current().crashReports.SetKey("MasterDataHash", hash);
   LocalSaveManager::Save(FileName, Encode(New<MasterDataLocalData>(MasterDataLocalData{hash, appVersion})));
 }

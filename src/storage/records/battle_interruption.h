@@ -28,30 +28,30 @@ struct BattleInterruptionLog {
 };
 
 struct BattleInterruptionMission {
-  std::uint32_t PlayerUnitDownNum{};
-  std::uint32_t ExistAliveEnemy{};
+  std::uint32_t PlayerSideFalls{};
+  std::uint32_t IsEnemyLeftAlive{};
   std::uint32_t TotalDamageTaken{};
-  std::uint32_t AttackCriticalNum{};
-  std::uint32_t AttackWeakNum{};
-  std::uint32_t MemoryStoneUseNum{};
-  Array<std::uint32_t> AnomalyGrantNum;
-  Array<std::uint32_t> AnomalyReceiveNum;
+  std::uint32_t Criticals{};
+  std::uint32_t WeakHits{};
+  std::uint32_t MemoryStoneUses{};
+  Array<std::uint32_t> AnomaliesInflicted;
+  Array<std::uint32_t> AnomaliesSuffered;
   std::uint32_t CheckNumber{};
   std::uint32_t MaxDamage{};
-  std::uint32_t MaxReceiveDamage{};
-  Array<std::uint32_t> TotalUnitDamageNumArray;
-  Array<std::uint32_t> TotalUnitReceiveDamageNumArray;
-  Array<std::uint32_t> TotalUnitRecoverNumArray;
+  std::uint32_t MaxDamageTaken{};
+  Array<std::uint32_t> DamageByUnit;
+  Array<std::uint32_t> DamageTakenByUnit;
+  Array<std::uint32_t> HealsByUnit;
   std::uint32_t Dummy14{};
-  Array<std::uint32_t> DefeatActSkillTypeNum;
-  Array<std::uint32_t> DefeatAttributeTypeNum;
-  std::uint32_t SameTimeDefeatNum{};
-  Array<std::uint32_t> AttackAttributeNum;
-  Array<std::uint32_t> PlayerActionTypeNum;
-  Array<std::uint32_t> TotalUnitAnomalyDamageNumArray;
-  Array<std::uint32_t> MaxRankUpArray;
-  Array<std::uint32_t> MaxRankDownArray;
-  Array<std::uint32_t> AttackCriticalNumArray;
+  Array<std::uint32_t> DefeatsBySkill;
+  Array<std::uint32_t> DefeatsByAttribute;
+  std::uint32_t MostDefeatsAtOnce{};
+  Array<std::uint32_t> HitsByAttribute;
+  Array<std::uint32_t> ActionsByType;
+  Array<std::uint32_t> EffectDamageByUnit;
+  Array<std::uint32_t> HighestRanks;
+  Array<std::uint32_t> DeepestRanks;
+  Array<std::uint32_t> CriticalsByUnit;
 };
 
 struct BattleInterruptionSkillEffectAmount {
@@ -89,9 +89,9 @@ struct BattleInterruptionPassiveSkill {
 struct BattleInterruptionActiveSkill {
   String Id;
   std::int32_t Count{};
-  std::uint32_t AttackNum{};
+  std::uint32_t HitCount{};
   std::int32_t AddPower{};
-  std::int32_t CoolTimeTurn{};
+  std::int32_t CooldownLeft{};
   std::uint32_t CheckNumber{};
 };
 
@@ -100,7 +100,7 @@ struct BattleInterruptionTurnResetParams {
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruptionSkillParamInfoData {
+struct BattleInterruptionSkillParam {
   std::int32_t ParamType{};
   std::int32_t Value{};
   std::uint32_t EffectSubject{};
@@ -110,49 +110,49 @@ struct BattleInterruptionSkillParamInfoData {
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruptionSkillParamsData {
-  Array<Ref<BattleInterruptionSkillParamInfoData>> SkillParamArray;
-  Array<Ref<BattleInterruptionSkillParamInfoData>> AccessoryParamArray;
-  Array<Ref<BattleInterruptionSkillParamInfoData>> SkillEverParamArray;
+struct BattleInterruptionSkillParams {
+  Array<Ref<BattleInterruptionSkillParam>> SkillParamArray;
+  Array<Ref<BattleInterruptionSkillParam>> AccessoryParamArray;
+  Array<Ref<BattleInterruptionSkillParam>> SkillEverParamArray;
 };
 
-struct BattleInterruptionSkillIndividualStatusInfoData {
+struct BattleInterruptionIndividualStatus {
   std::uint32_t IsActive{};
   std::int32_t Param1{};
   std::int32_t Param2{};
   std::int32_t Param3{};
-  std::uint32_t CanNotRemove{};
+  std::uint32_t OutlastsClearing{};
   std::int32_t ActiveCount{};
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruptionSkillIndividualStatusData {
-  Array<Ref<BattleInterruptionSkillIndividualStatusInfoData>> SkillStatusInfoArray;
+struct BattleInterruptionIndividualStatuses {
+  Array<Ref<BattleInterruptionIndividualStatus>> SkillStatusInfoArray;
 };
 
-struct BattleInterruptionSkillStatusInfoData {
+struct BattleInterruptionSkillStatus {
   std::uint32_t IsActive{};
   std::int32_t Param1{};
   std::int32_t Param2{};
   std::int32_t Param3{};
   std::int32_t Param4{};
   std::int32_t Turn{};
-  std::uint32_t CanNotRemove{};
+  std::uint32_t OutlastsClearing{};
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruptionSkillStatusData {
-  Array<Ref<BattleInterruptionSkillStatusInfoData>> SkillStatusInfoArray;
+struct BattleInterruptionSkillStatuses {
+  Array<Ref<BattleInterruptionSkillStatus>> SkillStatusInfoArray;
 };
 
-struct BattleInterruptionAttributeRankData {
+struct BattleInterruptionAttributeRanks {
   Array<std::uint32_t> RankArray;
   Array<std::uint32_t> ActiveTurnArray;
   std::uint32_t CheckNumber{};
   Array<Ref<BattleInterruptionSkillEffectAmount>> RankUpTurnExtensionArray;
 };
 
-struct BattleInterruptionParamRankData {
+struct BattleInterruptionParamRanks {
   Array<std::uint32_t> RankArray;
   Array<std::uint32_t> ActiveTurnArray;
   std::uint32_t CheckNumber{};
@@ -201,15 +201,15 @@ struct BattleInterruptionUnitData {
   Ref<BattleInterruptionAnomalyState> AnomalyState;
   Ref<BattleInterruptionAttributeResistance> AttributeResistance;
   Array<Ref<BattleInterruptionUnitParam>> UnitParamArray;
-  Ref<BattleInterruptionParamRankData> ParamRankData;
-  Ref<BattleInterruptionAttributeRankData> AttributeRankData;
-  Ref<BattleInterruptionSkillStatusData> SkillStatusData;
-  Ref<BattleInterruptionSkillIndividualStatusData> SkillIndividualStatusData;
-  Ref<BattleInterruptionSkillParamsData> SkillParamsData;
+  Ref<BattleInterruptionParamRanks> ParamRankData;
+  Ref<BattleInterruptionAttributeRanks> AttributeRankData;
+  Ref<BattleInterruptionSkillStatuses> SkillStatusData;
+  Ref<BattleInterruptionIndividualStatuses> SkillIndividualStatusData;
+  Ref<BattleInterruptionSkillParams> SkillParamsData;
   Ref<BattleInterruptionTurnResetParams> TurnResetParams;
   Array<Ref<BattleInterruptionActiveSkill>> ActiveSkillArray;
   std::uint32_t CurrentStunValue{};
-  std::uint32_t StunCanNotRemove{};
+  std::uint32_t StunOutlastsClearing{};
   Array<Ref<BattleInterruptionPassiveSkill>> PassiveSkillArray;
   Ref<BattleInterruptionUnitDamageRate> UnitDamageRate;
   std::uint32_t ActionCount{};
@@ -219,7 +219,7 @@ struct BattleInterruptionUnitData {
   std::int32_t StateIndex{};
   std::uint32_t CheckNumber{};
   std::uint32_t LimitBreakSp{};
-  Ref<BattleInterruptionAttributeRankData> AttributeAttackRankData;
+  Ref<BattleInterruptionAttributeRanks> AttributeAttackRankData;
   Array<Ref<BattleInterruptionUnitPassiveCover>> PassiveCoverArray;
 };
 
@@ -227,14 +227,14 @@ struct BattleInterruptionData {
   std::uint32_t Version{};
   std::uint32_t QuestUniqueIdNumber{};
   Array<Ref<BattleInterruptionUnitData>> UnitArray;
-  std::uint32_t WaveNum{};
-  std::uint32_t TurnNum{};
-  std::uint32_t BlockTurnNum{};
+  std::uint32_t WaveNo{};
+  std::uint32_t TurnNum{};  // of the whole battle
+  std::uint32_t TurnOfWave{};
   std::uint32_t MemoryStoneCount{};
   std::uint32_t MemoryStoneAmount{};
-  std::uint32_t IsMemoryStoneUse{};
-  std::int32_t SelectSkillId{};
-  std::int32_t SelectTargetId{};
+  std::uint32_t IsMemoryStoneUsed{};
+  std::int32_t SelectedSkillIndex{};
+  std::int32_t SelectedTargetNo{};
   Ref<BattleInterruptionMission> Mission;
   float BattleTimer{};
   float BattleAutoTimer{};

@@ -16,7 +16,7 @@ static std::string BigEndian(std::uint64_t value, int bytes) {
 void CodecOf<DateTime>::Read(WireReader& reader, void* value) {
   auto& time = *static_cast<DateTime*>(value);
   time = {};
-  if (reader.Nil()) return;
+  if (reader.TakeNil()) return;
   std::string_view bytes = reader.Extension(TimestampType);
   if (bytes.size() != 4 && bytes.size() != 8 && bytes.size() != 12) throw BrokenData("this is no moment");
   std::uint64_t number = 0;

@@ -14,10 +14,10 @@ void DisasterLocalData::Load() {
 
 void DisasterLocalData::Save() const { SaveLocal(*this); }
 
-auto DisasterLocalData::Create(const String& nodeId, std::uint32_t questCategory, std::uint32_t achieveThreshold)
+auto DisasterLocalData::Create(const String& nodeId, std::uint32_t questCategory, std::uint32_t reachedThreshold)
     -> Ref<ThresholdProgress> {
   if (!IsId(nodeId) || !questCategory) return nullptr;
-  return New<ThresholdProgress>(nodeId, questCategory, achieveThreshold);
+  return New<ThresholdProgress>(nodeId, questCategory, reachedThreshold);
 }
 
 auto DisasterLocalData::Find(const String& nodeId, std::uint32_t questCategory) const -> Ref<ThresholdProgress> {
@@ -34,7 +34,7 @@ void DisasterLocalData::Update(const Ref<ThresholdProgress>& newData) {
   if (!newData)
     Log::Error("データ更新エラー：データがNull");
   else if (auto known = Find(newData->nodeId, newData->questCategory))
-    known->achieveThreshold = newData->achieveThreshold;
+    known->reachedThreshold = newData->reachedThreshold;
   else
     Add(newData);
 }
@@ -57,7 +57,7 @@ void DisasterLocalData::LogEntries() const {
   for (auto& progress : ThresholdProgressList) {
     Log::Warning(Format("node id : {0}", progress->nodeId));
     Log::Warning(Format("quest category : {0}", progress->questCategory));
-    Log::Warning(Format("achieve threshold : {0}", progress->achieveThreshold));
+    Log::Warning(Format("achieve threshold : {0}", progress->reachedThreshold));
     Log::Warning(String(std::string(51, '=')));
   }
 }

@@ -49,23 +49,23 @@ struct BeginnerMissionLocalData {
 
 struct GameMissionNotifyLocalData {
   static constexpr auto SAVE_DATA_NAME = "game_mission_new_notify.dat";
-  Dictionary<std::uint32_t, List<String>> MissionIdDicList;
+  Dictionary<std::uint32_t, List<String>> SeenIdsByType;
   std::uint64_t CreatedTime{};
 };
 
-struct PartySkillNewAppearData {
+struct PartySkillNewsLocalData {
   static constexpr auto SAVE_DATA_NAME = "partyskillnewappear.dat";
-  std::uint64_t LastDate{};
+  std::uint64_t ShownAt{};
 };
 
-struct PartySkillNewData {
+struct SeenPartySkill {
   String MasterPartySkillTreeId;
   std::uint32_t Level{};
 };
 
-struct PartySkillNewLocalData {
+struct SeenPartySkills {
   static constexpr auto SAVE_DATA_NAME = "partyskillnew.dat";
-  List<Ref<PartySkillNewData>> NewTargetList;
+  List<Ref<SeenPartySkill>> SeenSkills;
   std::uint64_t SaveDate{};
 };
 

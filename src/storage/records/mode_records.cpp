@@ -10,8 +10,8 @@ namespace velden {
 
 RaidLocalData RaidLocalData::Load() {
   RaidLocalData stored = *LoadLocal<RaidLocalData>();
-  bool isComplete = !stored.BestDefeatPointDict.IsNull() && !stored.BestRankDict.IsNull() &&
-                    !stored.StaminaMagnificationDict.IsNull();
+  bool isComplete =
+      !stored.BestPointsByTower.IsNull() && !stored.BestClassByRanking.IsNull() && !stored.StaminaBonusByTower.IsNull();
   using Dict = Dictionary<String, std::uint32_t>;
   return isComplete ? stored : RaidLocalData{Dict::Empty(), Dict::Empty(), Dict::Empty()};
 }
@@ -37,45 +37,43 @@ void TowerLocalData::Init() {
 
 // Of a record without its list only the date counts.
 void BattleArenaLocalData::Load() {
-  if (MissionChecked.IsNull()) MissionChecked = List<String>::Empty();
+  if (SeenMissionQuests.IsNull()) SeenMissionQuests = List<String>::Empty();
   BattleArenaLocalData stored = *this;
   LoadLocal(stored);
-  dateTime = stored.dateTime;
-  if (!stored.MissionChecked.IsNull()) *this = stored;
+  openingShownAt = stored.openingShownAt;
+  if (!stored.SeenMissionQuests.IsNull()) *this = stored;
 }
 
 void BattleArenaLocalData::Save() const {
   BattleArenaLocalData stored = *this;
-  if (stored.MissionChecked.IsNull()) stored.MissionChecked = List<String>::Empty();
+  if (stored.SeenMissionQuests.IsNull()) stored.SeenMissionQuests = List<String>::Empty();
   SaveLocal(stored);
 }
 
-bool BattleArenaLocalData::WasShownToday() {
-  DateTime shown = LoadLocal<BattleArenaLocalData>()->dateTime, now = DateTime::Now();
+bool BattleArenaLocalData::WasOpeningShownToday() {
+  DateTime shown = LoadLocal<BattleArenaLocalData>()->openingShownAt, now = DateTime::Now();
   if (shown.unixSeconds <= 0) return false;
-  dateTime = shown;
+  openingShownAt = shown;
   return shown <= now && GameDay::Of(now.unixSeconds).Contains(shown.unixSeconds);
 }
 
 bool BattleArenaLocalData::WasMissionSeen(const String& questNodeId) const {
-  return !MissionChecked.IsNull() && MissionChecked.Contains(questNodeId);
+  return !SeenMissionQuests.IsNull() && SeenMissionQuests.Contains(questNodeId);
 }
 
 void BattleArenaLocalData::MarkMissionSeen(const String& questNodeId) {
-  if (MissionChecked.IsNull()) MissionChecked = List<String>::Empty();
-  MissionChecked.Add(questNodeId);
+  if (SeenMissionQuests.IsNull()) SeenMissionQuests = List<String>::Empty();
+  SeenMissionQuests.Add(questNodeId);
 }
 
-bool BattleArenaLocalData::SetCurrentGroupId(const String& groupId) {
-  if (BelongsTo(groupId)) return false;
-  *this = {.dateTime = dateTime, .MissionChecked = List<String>::Empty(), .currentGroupId = groupId};
+bool BattleArenaLocalData::SetTournament(const String& tournament) {
+  if (BelongsTo(tournament)) return false;
+  *this = {.openingShownAt = openingShownAt, .SeenMissionQuests = List<String>::Empty(), .tournamentId = tournament};
   return true;
 }
 
-bool BattleArenaLocalData::SetRankingSeen(bool isSeen) { return std::exchange(isCheckedRanking, isSeen) != isSeen; }
+bool BattleArenaLocalData::SetRankingSeen(bool isSeen) { return std::exchange(hasSeenRanking, isSeen) != isSeen; }
 
-bool BattleArenaLocalData::SetTopRankingSeen(bool isSeen) {
-  return std::exchange(isCheckedTopRanking, isSeen) != isSeen;
-}
+bool BattleArenaLocalData::SetTopRankingSeen(bool isSeen) { return std::exchange(hasSeenTopRanking, isSeen) != isSeen; }
 
 }  // namespace velden

@@ -8,9 +8,9 @@ namespace velden {
 
 struct RaidLocalData {
   static constexpr auto SAVE_DATA_NAME = "raidLocal.dat";
-  Dictionary<String, std::uint32_t> BestDefeatPointDict;       // by the tower's id
-  Dictionary<String, std::uint32_t> BestRankDict;              // by RankingOf: a class's place, the best is the lowest
-  Dictionary<String, std::uint32_t> StaminaMagnificationDict;  // by the tower's id: the last choice of a bonus, from 1
+  Dictionary<String, std::uint32_t> BestPointsByTower;    // by the tower's id
+  Dictionary<String, std::uint32_t> BestClassByRanking;   // by RankingOf: the best class so far, from 0 downwards
+  Dictionary<String, std::uint32_t> StaminaBonusByTower;  // by the tower's id: the last choice of a bonus, from 1
 
   static String RankingOf(const String& towerId);  // it begins anew each month
   static RaidLocalData Load();                     // without a readable and complete file: empty ones
@@ -35,23 +35,23 @@ struct TowerLocalData {
 
 struct BattleArenaLocalData {
   static constexpr auto SAVE_DATA_NAME = "battleArenaLocal.dat";
-  DateTime dateTime;            // when the opening was last shown
-  List<String> MissionChecked;  // quests whose missions were shown; there from Load on
-  String currentGroupId;        // the tournament that the marks belong to; null: none
-  bool isCheckedRanking{};
-  bool isCheckedTopRanking{};
+  DateTime openingShownAt;
+  List<String> SeenMissionQuests;  // quests whose missions were shown; there from Load on
+  String tournamentId;             // the tournament that the marks belong to; null: none
+  bool hasSeenRanking{};
+  bool hasSeenTopRanking{};
 
   void Load();
   void Save() const;
-  bool WasShownToday();  // reads dateTime from the file; true: it lies in the present game day
+  bool WasOpeningShownToday();  // reads openingShownAt from the file; true: it lies in the present game day
   bool WasMissionSeen(const String& questNodeId) const;
   void MarkMissionSeen(const String& questNodeId);
-  bool IsRankingSeen(const String& groupId) const { return BelongsTo(groupId) && isCheckedRanking; }
-  bool IsTopRankingSeen(const String& groupId) const { return BelongsTo(groupId) && isCheckedTopRanking; }
-  bool BelongsTo(const String& groupId) const { return !currentGroupId.IsNull() && currentGroupId == groupId; }
+  bool IsRankingSeen(const String& tournament) const { return BelongsTo(tournament) && hasSeenRanking; }
+  bool IsTopRankingSeen(const String& tournament) const { return BelongsTo(tournament) && hasSeenTopRanking; }
+  bool BelongsTo(const String& tournament) const { return !tournamentId.IsNull() && tournamentId == tournament; }
 
   // True: the record has changed, and wants saving.
-  bool SetCurrentGroupId(const String& groupId);  // another tournament begins without marks
+  bool SetTournament(const String& tournament);  // another tournament begins without marks
   bool SetRankingSeen(bool isSeen);
   bool SetTopRankingSeen(bool isSeen);
 };

@@ -10,19 +10,19 @@ static auto IsCampaign(const String& id) {
   return [=](auto& data) { return data->Id == id; };
 }
 
-bool ViewedSerialCampaignsFile::WasSeen(const String& Id) const { return bool(Find(IsCampaign(Id))); }
+bool ViewedSerialCampaignsFile::WasSeen(const String& id) const { return bool(Find(IsCampaign(id))); }
 
-void ViewedSerialCampaignsFile::MarkAsSeen(const String& Id) {
-  if (!WasSeen(Id)) Add(MakeEntry(Id));
+void ViewedSerialCampaignsFile::MarkAsSeen(const String& id) {
+  if (!WasSeen(id)) Add(MakeEntry(id));
 }
 
-void ViewedSerialCampaignsFile::DeleteEntry(const String& Id) {
-  if (Remove(IsCampaign(Id))) Save();
+void ViewedSerialCampaignsFile::DeleteEntry(const String& id) {
+  if (Remove(IsCampaign(id))) Save();
 }
 
-Ref<LocalSerialCodeData_SerialCpData> ViewedSerialCampaignsFile::MakeEntry(const String& Id) const {
-  if (Id.IsNull()) return nullptr;
-  return New<LocalSerialCodeData_SerialCpData>(LocalSerialCodeData_SerialCpData{Id});
+Ref<StoredCampaign> ViewedSerialCampaignsFile::MakeEntry(const String& id) const {
+  if (id.IsNull()) return nullptr;
+  return New<StoredCampaign>(StoredCampaign{id});
 }
 
 // ---- blessings of towers
@@ -54,12 +54,12 @@ bool BlessingChoicesFile::SetAmounts(const Entry& entry) {
 
 auto BlessingChoicesFile::MakeEntry(const String& masterTowerId, const String& towerBlessId,
                                     std::uint32_t useAmountForRaid, std::uint32_t useAmountForSolo) const -> Entry {
-  return New<LocalTowerBlessData_TowerBlessData>(
-      LocalTowerBlessData_TowerBlessData{masterTowerId, towerBlessId, useAmountForRaid, useAmountForSolo});
+  return New<StoredBlessingChoice>(
+      StoredBlessingChoice{masterTowerId, towerBlessId, useAmountForRaid, useAmountForSolo});
 }
 
 void BlessingChoicesFile::LogEntries() const {
-  for (auto& data : LocalData->TowerBlessDataList) {
+  for (auto& data : LocalData->Choices) {
     Log::Error(Format("master tower id : {0}", data->MasterTowerId));
     Log::Error(Format("tower bless id : {0}", data->TowerBlessId));
     Log::Error(Format("use bless num (raid) : {0}", data->UseAmountForRaid));

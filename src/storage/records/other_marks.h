@@ -5,45 +5,44 @@
 namespace velden {
 
 // Serial-code campaigns that the player has opened.
-struct LocalSerialCodeData_SerialCpData {
+struct StoredCampaign {
   String Id;
 };
-struct LocalSerialCodeData {
-  using SerialCpData = LocalSerialCodeData_SerialCpData;
+struct StoredCampaigns {
+  using Campaign = StoredCampaign;
   Reserved _key0;
-  List<Ref<SerialCpData>> SerialCpDataList;
+  List<Ref<Campaign>> Campaigns;
 };
 // Formerly LocalSerialCodeDataManager.
-class ViewedSerialCampaignsFile : public LocalListFile<LocalSerialCodeData, LocalSerialCodeData_SerialCpData,
-                                                       &LocalSerialCodeData::SerialCpDataList> {
+class ViewedSerialCampaignsFile : public LocalListFile<StoredCampaigns, StoredCampaign, &StoredCampaigns::Campaigns> {
  public:
   explicit ViewedSerialCampaignsFile(const String& saveName = "", const String& savePath = "")
       : LocalListFile("viewedSerialCp.dat", saveName, savePath) {}
 
-  bool WasSeen(const String& Id) const;
-  void MarkAsSeen(const String& Id);
-  void DeleteEntry(const String& Id);
-  Ref<LocalSerialCodeData_SerialCpData> MakeEntry(const String& Id) const;
-  void SaveLocalSerialCodeDatasAll(const Ref<LocalSerialCodeData>& saveData) const { Save(saveData); }
+  bool WasSeen(const String& id) const;
+  void MarkAsSeen(const String& id);
+  void DeleteEntry(const String& id);
+  Ref<StoredCampaign> MakeEntry(const String& id) const;
+  void SaveLocalSerialCodeDatasAll(const Ref<StoredCampaigns>& saveData) const { Save(saveData); }
 };
 
 // How many of each blessing of a tower the player wants to spend against its bosses.
-struct LocalTowerBlessData_TowerBlessData {
+struct StoredBlessingChoice {
   String MasterTowerId;
   String TowerBlessId;
   std::uint32_t UseAmountForRaid{};
   std::uint32_t UseAmountForSolo{};
 };
-struct LocalTowerBlessData {
-  using TowerBlessData = LocalTowerBlessData_TowerBlessData;
+struct StoredBlessingChoices {
+  using TowerBlessData = StoredBlessingChoice;
   Reserved _key0, _key1, _key2, _key3;
-  List<Ref<TowerBlessData>> TowerBlessDataList;
+  List<Ref<TowerBlessData>> Choices;
 };
 // Formerly LocalTowerBlessDataManager.
-class BlessingChoicesFile : public LocalListFile<LocalTowerBlessData, LocalTowerBlessData_TowerBlessData,
-                                                 &LocalTowerBlessData::TowerBlessDataList> {
+class BlessingChoicesFile
+    : public LocalListFile<StoredBlessingChoices, StoredBlessingChoice, &StoredBlessingChoices::Choices> {
  public:
-  using Entry = Ref<LocalTowerBlessData_TowerBlessData>;
+  using Entry = Ref<StoredBlessingChoice>;
   static constexpr auto DefaultName = "towerBless.dat";
   explicit BlessingChoicesFile(const String& saveName = "", const String& savePath = "")
       : LocalListFile(DefaultName, saveName, savePath) {}

@@ -23,16 +23,15 @@ bool SeenNewQuestsFile::DeleteEntry(const String& masterQuestId, std::uint32_t q
   return Remove(IsQuest(masterQuestId, questCategory));
 }
 
-Ref<LocalQuestData_QuestData> SeenNewQuestsFile::MakeEntry(const String& masterQuestId,
-                                                           std::uint32_t questCategory) const {
+Ref<StoredNewQuest> SeenNewQuestsFile::MakeEntry(const String& masterQuestId, std::uint32_t questCategory) const {
   if (masterQuestId.IsNull()) return nullptr;
-  return New<LocalQuestData_QuestData>(LocalQuestData_QuestData{masterQuestId, questCategory});
+  return New<StoredNewQuest>(StoredNewQuest{masterQuestId, questCategory});
 }
 
 void SeenNewQuestsFile::ForgetOldQuests(const List<Ref<NewQuest>>& newQuests) {
   LocalData->QuestDataList.RemoveAll([&](auto& data) {
     auto quest = newQuests.Find(IsQuest(data->MasterQuestId, data->QuestCategory));
-    return !quest || !(*quest)->IsNew || (*quest)->IsLock;
+    return !quest || !(*quest)->IsNew || (*quest)->IsLocked;
   });
   Save();
 }
@@ -59,20 +58,19 @@ bool AwaitedQuestsFile::AddEntry(const Entry& entry) {
 bool AwaitedQuestsFile::DeleteEntry(const Entry& entry) {
   Entry stored = IsComplete(entry) ? FindStored(entry) : nullptr;
   if (!stored) return false;
-  LocalData->NotStartQuestDataList.Remove(stored);
+  LocalData->AwaitedQuests.Remove(stored);
   Save();
   return true;
 }
 
 auto AwaitedQuestsFile::MakeEntry(const String& questId, std::uint32_t questCategory, const String& nodeId) const
     -> Entry {
-  return New<LocalNotStartQuestData_NotStartQuestData>(
-      LocalNotStartQuestData_NotStartQuestData{questId, questCategory, nodeId});
+  return New<StoredAwaitedQuest>(StoredAwaitedQuest{questId, questCategory, nodeId});
 }
 
 void AwaitedQuestsFile::LogEntries() const {
   int index = 0;
-  for (auto& data : LocalData->NotStartQuestDataList) {
+  for (auto& data : LocalData->AwaitedQuests) {
     Log::Error(Format("data[{0}]", index++));
     Log::Error(Format("quest id            : {0}", data->QuestId));
     Log::Error(Format("quest category      : {0}", data->QuestCategory));
@@ -83,12 +81,10 @@ void AwaitedQuestsFile::LogEntries() const {
 
 // ---- viewed nodes
 
-Ref<LocalViewedNodeData_ViewedNodeData> ViewedNodesFile::MakeEntry(std::uint32_t questCategory,
-                                                                   const String& nodeGroupId,
-                                                                   const String& nodeId) const {
+Ref<StoredViewedNode> ViewedNodesFile::MakeEntry(std::uint32_t questCategory, const String& nodeGroupId,
+                                                 const String& nodeId) const {
   if (nodeId.IsNullOrEmpty()) return nullptr;
-  return New<LocalViewedNodeData_ViewedNodeData>(
-      LocalViewedNodeData_ViewedNodeData{nodeId, questCategory, nodeGroupId});
+  return New<StoredViewedNode>(StoredViewedNode{nodeId, questCategory, nodeGroupId});
 }
 
 bool ViewedNodesFile::WasSeen(std::uint32_t questCategory, const String& nodeGroupId, const String& nodeId) const {

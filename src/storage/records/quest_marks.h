@@ -5,12 +5,12 @@
 namespace velden {
 
 // New quests whose mark has been seen.
-struct LocalQuestData_QuestData {
+struct StoredNewQuest {
   String MasterQuestId;
   std::uint32_t QuestCategory{};  // an EnumQuestCategory, here and below
 };
-struct LocalQuestData {
-  using QuestData = LocalQuestData_QuestData;
+struct StoredNewQuests {
+  using QuestData = StoredNewQuest;
   Reserved _key0, _key1;
   List<Ref<QuestData>> QuestDataList;
 };
@@ -18,11 +18,10 @@ struct SeenNewQuestsFile_NewQuest {
   String MasterQuestId;
   std::uint32_t QuestCategory{};
   bool IsNew{};
-  bool IsLock{};
+  bool IsLocked{};
 };
 // Formerly LocalQuestDataManager.
-class SeenNewQuestsFile
-    : public LocalListFile<LocalQuestData, LocalQuestData_QuestData, &LocalQuestData::QuestDataList> {
+class SeenNewQuestsFile : public LocalListFile<StoredNewQuests, StoredNewQuest, &StoredNewQuests::QuestDataList> {
  public:
   using NewQuest = SeenNewQuestsFile_NewQuest;
   explicit SeenNewQuestsFile(const String& saveName = "", const String& savePath = "")
@@ -31,28 +30,28 @@ class SeenNewQuestsFile
   void MarkAsSeen(const String& masterQuestId, std::uint32_t questCategory);
   bool WasSeen(const String& masterQuestId, std::uint32_t questCategory) const;
   bool DeleteEntry(const String& masterQuestId, std::uint32_t questCategory);  // the next save writes it
-  Ref<LocalQuestData_QuestData> MakeEntry(const String& masterQuestId, std::uint32_t questCategory) const;
-  void SaveLocalNewQuestDatasAll(const Ref<LocalQuestData>& saveData) const { Save(saveData); }
+  Ref<StoredNewQuest> MakeEntry(const String& masterQuestId, std::uint32_t questCategory) const;
+  void SaveLocalNewQuestDatasAll(const Ref<StoredNewQuests>& saveData) const { Save(saveData); }
   // Forgets, and saves, what the server no longer lists as new and open.
   void ForgetOldQuests(const List<Ref<NewQuest>>& newQuests);
 };
 
 // Quests that a list showed before their time, so that it can tell when they have begun.
-struct LocalNotStartQuestData_NotStartQuestData {
+struct StoredAwaitedQuest {
   String QuestId;
   std::uint32_t QuestCategory{};
   String NodeId;
 };
-struct LocalNotStartQuestData {
-  using NotStartQuestData = LocalNotStartQuestData_NotStartQuestData;
+struct StoredAwaitedQuests {
+  using NotStartQuestData = StoredAwaitedQuest;
   Reserved _key0, _key1, _key2;
-  List<Ref<NotStartQuestData>> NotStartQuestDataList;
+  List<Ref<NotStartQuestData>> AwaitedQuests;
 };
 // Formerly LocalNotStartQuestManager.
-class AwaitedQuestsFile : public LocalListFile<LocalNotStartQuestData, LocalNotStartQuestData_NotStartQuestData,
-                                               &LocalNotStartQuestData::NotStartQuestDataList> {
+class AwaitedQuestsFile
+    : public LocalListFile<StoredAwaitedQuests, StoredAwaitedQuest, &StoredAwaitedQuests::AwaitedQuests> {
  public:
-  using Entry = Ref<LocalNotStartQuestData_NotStartQuestData>;
+  using Entry = Ref<StoredAwaitedQuest>;
   static constexpr auto DefaultFileName = "notStartQuestData.dat";
   explicit AwaitedQuestsFile(const String& saveName = "", const String& savePath = "")
       : LocalListFile(DefaultFileName, saveName, savePath) {}
@@ -66,26 +65,24 @@ class AwaitedQuestsFile : public LocalListFile<LocalNotStartQuestData, LocalNotS
 };
 
 // Nodes that the player has opened. Of a group, one stands for all.
-struct LocalViewedNodeData_ViewedNodeData {
+struct StoredViewedNode {
   String NodeId;
   std::uint32_t QuestCategory{};
   String NodeGroupId;
 };
-struct LocalViewedNodeData {
-  using ViewedNodeData = LocalViewedNodeData_ViewedNodeData;
+struct StoredViewedNodes {
+  using ViewedNodeData = StoredViewedNode;
   Reserved _key0, _key1, _key2;
-  List<Ref<ViewedNodeData>> ViewedNodeDataList;
+  List<Ref<ViewedNodeData>> Nodes;
 };
 // Formerly LocalViewedNodeDataManager.
-class ViewedNodesFile : public LocalListFile<LocalViewedNodeData, LocalViewedNodeData_ViewedNodeData,
-                                             &LocalViewedNodeData::ViewedNodeDataList> {
+class ViewedNodesFile : public LocalListFile<StoredViewedNodes, StoredViewedNode, &StoredViewedNodes::Nodes> {
  public:
   explicit ViewedNodesFile(const String& saveName = "", const String& savePath = "")
       : LocalListFile("viewedNodeData.dat", saveName, savePath) {}
 
-  void SaveLocalViewedNodeData(const Ref<LocalViewedNodeData>& saveData) const { Save(saveData); }
-  Ref<LocalViewedNodeData_ViewedNodeData> MakeEntry(std::uint32_t questCategory, const String& nodeGroupId,
-                                                    const String& nodeId) const;
+  void SaveLocalViewedNodeData(const Ref<StoredViewedNodes>& saveData) const { Save(saveData); }
+  Ref<StoredViewedNode> MakeEntry(std::uint32_t questCategory, const String& nodeGroupId, const String& nodeId) const;
   bool WasSeen(std::uint32_t questCategory, const String& nodeGroupId, const String& nodeId) const;
   bool DeleteEntry(std::uint32_t questCategory, const String& nodeId);
 };

@@ -15,7 +15,7 @@ struct OrderDifficultyLocalData {
 struct DisasterLocalData_ThresholdProgress {
   String nodeId;
   std::uint32_t questCategory{};
-  std::uint32_t achieveThreshold{};
+  std::uint32_t reachedThreshold{};
 };
 
 struct DisasterLocalData {
@@ -27,7 +27,7 @@ struct DisasterLocalData {
   void Save() const;
   // Null without a node or a category.
   static Ref<ThresholdProgress> Create(const String& nodeId, std::uint32_t questCategory,
-                                       std::uint32_t achieveThreshold);
+                                       std::uint32_t reachedThreshold);
   Ref<ThresholdProgress> Find(const String& nodeId, std::uint32_t questCategory) const;  // null: none
   int FindIndex(const String& nodeId, std::uint32_t questCategory) const;                // -1: none
   void Update(const Ref<ThresholdProgress>& newData);                                    // or adds it

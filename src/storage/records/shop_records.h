@@ -6,45 +6,45 @@
 
 namespace velden {
 
-struct CommonSpecialPassActives;
-struct CommonSpecialPassOnSales;
+struct CommonActiveSpecialPass;
+struct CommonSpecialPassOnSale;
 
-struct ZuvePointLimitLocalData {
+struct WarnedZuvePoints {
   static constexpr auto SAVE_DATA_NAME = "zuvePointLimitLocalData.dat";
   Dictionary<String, std::uint32_t> WarnedEndDates;
 };
 
 struct SpecialPassLocalData {
   static constexpr auto SAVE_DATA_NAME = "special_pass.dat";
-  std::uint64_t TodayDateTime{};
+  std::uint64_t DayBegunAt{};
   bool IsFirstHomeVisit{};
   bool IsPurchased{};
   std::uint32_t PromotionShownCount{};
   std::uint64_t PromotionLastShownAt{};
-  List<Ref<CommonSpecialPassActives>> OfferedExtensionList;
-  List<Ref<CommonSpecialPassActives>> ActiveSpecialPassesList;
-  List<Ref<CommonSpecialPassActives>> ExpiredSpecialPassesList;
-  List<Ref<CommonSpecialPassOnSales>> SeenSalesList;
+  List<Ref<CommonActiveSpecialPass>> OfferedExtensionList;
+  List<Ref<CommonActiveSpecialPass>> ActiveSpecialPassesList;
+  List<Ref<CommonActiveSpecialPass>> ExpiredSpecialPassesList;
+  List<Ref<CommonSpecialPassOnSale>> SeenSalesList;
 
   // In state/economy/special_pass_local_data.cpp.
   void Reset();
   void Load();
   void Save() const;
   // Follows the passes that are new, extended or run out, and saves what has changed.
-  void Update(const List<Ref<CommonSpecialPassOnSales>>& salesList,
-              const List<Ref<CommonSpecialPassActives>>& activeList);
+  void Update(const List<Ref<CommonSpecialPassOnSale>>& salesList,
+              const List<Ref<CommonActiveSpecialPass>>& activeList);
 
   // What the home screen offers, and the notes that it has been offered; each of these saves.
-  using Sales = List<Ref<CommonSpecialPassOnSales>>;
+  using Sales = List<Ref<CommonSpecialPassOnSale>>;
   static constexpr std::uint64_t ExtensionOfferDaysLeft = 3, PromotionIntervalDays = 30;
   static constexpr std::uint32_t MaxPromotions = 3;
   bool HasNewSales(const Sales& salesList) const;
   Sales PassesToExtend(const Sales& salesList,  // the player's own that are about to end
-                       const List<Ref<CommonSpecialPassActives>>& activeList) const;
+                       const List<Ref<CommonActiveSpecialPass>>& activeList) const;
   Sales ExpiredPassesToOffer(const Sales& salesList) const;
-  Ref<CommonSpecialPassOnSales> PassToPromote(const Sales& salesList) const;  // the cheapest; null: none
+  Ref<CommonSpecialPassOnSale> PassToPromote(const Sales& salesList) const;  // the cheapest; null: none
   void EndFirstVisit();
-  void MarkExtensionOffered(const Ref<CommonSpecialPassActives>& displayedInfo);
+  void MarkExtensionOffered(const Ref<CommonActiveSpecialPass>& displayedInfo);
   void MarkExpiredOffered(const String& specialPassId);
   void MarkPromoted();
   void MarkSalesSeen(const Sales& salesList);  // the sale modal lists these
@@ -73,7 +73,7 @@ struct ShopStateData_ShopStateShopCategoryItemData {
   String ShopId;
   String CatalogId;
   std::uint32_t PurchasesLeft{};
-  bool IsLock{};
+  bool IsLocked{};
 };
 
 struct ShopStateData_ShopStateShopCategoryData {

@@ -19,11 +19,11 @@ struct PublishedSet {
       list.push_back({path, DigestText(bytes), static_cast<std::uint32_t>(bytes.size())});
     return list;
   }
-  std::string Hash() const { return DigestText(HashCheckData(List())); }
+  std::string Hash() const { return DigestText(HashCheckBytes(List())); }
   void Publish(const std::string& version) {
     server.On(root + "DlListInfo.json",
               {.body = R"({"listver": ")" + version + R"(", "hash": ")" + Hash() + R"(", "more": 1})"});
-    server.On(root + version + "/DlFileList.dat", {.body = FileList(List())});
+    server.On(root + version + "/DlFileList.dat", {.body = FileListBytes(List())});
     for (auto& [path, bytes] : files) server.On(root + version + "/" + path, {.body = bytes});
   }
 };

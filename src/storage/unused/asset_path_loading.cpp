@@ -5,7 +5,7 @@
 
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 namespace fs = std::filesystem;
@@ -65,7 +65,7 @@ String TavrinModelFile(const String& id, const String& ending) {
 }
 String WeaponModelFile(std::int32_t weaponType, const String& weaponName, String (*idOf)(const String&),
                        const char* ending) {
-  String code = ModelDefine::WeaponCodes.at(static_cast<std::size_t>(weaponType));
+  String code = ModelNames::WeaponCodes.at(static_cast<std::size_t>(weaponType));
   String name = code.IsNullOrEmpty() ? weaponName : weaponName.Replace(code.view(), idOf(code).view());
   return Format("{0}Weapon/{1}/{2}/Model/{3}{4}", SourceTree(), code, weaponName, name, ending);
 }
@@ -97,7 +97,7 @@ List<DirectoryInformation> AssetPathLoading::LoadMonsterDirectoryPath() { return
 List<DirectoryInformation> AssetPathLoading::LoadSaddleDirectoryPath() { return FoldersIn(SourceTree() + "Saddle/"); }
 Array<List<DirectoryInformation>> AssetPathLoading::LoadWeaponDirectoryPath() {
   std::vector<List<Entry>> kinds;
-  for (String code : ModelDefine::WeaponCodes)
+  for (String code : ModelNames::WeaponCodes)
     kinds.push_back(code.IsNullOrEmpty() ? List<Entry>::Empty()
                                          : FoldersIn(Format("{0}Weapon/{1}/", SourceTree(), code)));
   return Array<List<Entry>>(std::move(kinds));
@@ -169,7 +169,7 @@ List<String> AssetPathLoading::GetTimelineAssetFileList(const List<String>& fold
 
 String AssetPathLoading::WeaponTypeOf(std::int32_t weaponType) {
   constexpr std::int32_t Last = 11;  // there are no timelines with a flute
-  return weaponType >= 0 && weaponType <= Last ? ModelDefine::WeaponCodes[static_cast<std::size_t>(weaponType)] : "";
+  return weaponType >= 0 && weaponType <= Last ? ModelNames::WeaponCodes[static_cast<std::size_t>(weaponType)] : "";
 }
 
 String AssetPathLoading::GetScrIconPath(const Entry& entry) { return entry.path.Replace(".prefab", "_bg.png"); }
@@ -180,7 +180,7 @@ String AssetPathLoading::GetRiderModelPrefabPath(const Entry& entry) {
   return Format("{0}/Res/{1}.prefab", entry.path, entry.name);
 }
 String AssetPathLoading::GetRiderFbxPath(const RiderResource& rider) {
-  return RiderModelFile(rider->ResourceId, ModelDefine::IsAssembledRider(rider->ResourceId) ? "_Model.prefab" : ".fbx");
+  return RiderModelFile(rider->ResourceId, ModelNames::IsAssembledRider(rider->ResourceId) ? "_Model.prefab" : ".fbx");
 }
 String AssetPathLoading::GetRiderModelSettingPath(const RiderResource& rider) {
   return RiderModelFile(rider->ResourceId, "_ms.asset");
@@ -240,22 +240,22 @@ String AssetPathLoading::GetMonsterHitEffectSettingAssetPath(const Entry& entry)
 }
 
 String AssetPathLoading::GetMainWeaponPath(std::int32_t weaponType, const String& weaponName) {
-  return WeaponModelFile(weaponType, weaponName, ModelDefine::GetMainWeaponId, ".fbx");
+  return WeaponModelFile(weaponType, weaponName, ModelNames::GetMainWeaponId, ".fbx");
 }
 String AssetPathLoading::GetMainWeaponModelSettingAssetPath(std::int32_t weaponType, const String& weaponName) {
-  return WeaponModelFile(weaponType, weaponName, ModelDefine::GetMainWeaponId, "_ms.asset");
+  return WeaponModelFile(weaponType, weaponName, ModelNames::GetMainWeaponId, "_ms.asset");
 }
 String AssetPathLoading::GetMainWeaponStateChangeAssetPath(std::int32_t weaponType, const String& weaponName) {
-  return WeaponModelFile(weaponType, weaponName, ModelDefine::GetMainWeaponId, "_sc.asset");
+  return WeaponModelFile(weaponType, weaponName, ModelNames::GetMainWeaponId, "_sc.asset");
 }
 String AssetPathLoading::GetSubWeaponPath(std::int32_t weaponType, const String& weaponName) {
-  return WeaponModelFile(weaponType, weaponName, ModelDefine::GetSubWeaponId, ".fbx");
+  return WeaponModelFile(weaponType, weaponName, ModelNames::GetSubWeaponId, ".fbx");
 }
 String AssetPathLoading::GetSubWeaponModelSettingAssetPath(std::int32_t weaponType, const String& weaponName) {
-  return WeaponModelFile(weaponType, weaponName, ModelDefine::GetSubWeaponId, "_ms.asset");
+  return WeaponModelFile(weaponType, weaponName, ModelNames::GetSubWeaponId, "_ms.asset");
 }
 String AssetPathLoading::GetSubWeaponStateChangeAssetPath(std::int32_t weaponType, const String& weaponName) {
-  return WeaponModelFile(weaponType, weaponName, ModelDefine::GetSubWeaponId, "_sc.asset");
+  return WeaponModelFile(weaponType, weaponName, ModelNames::GetSubWeaponId, "_sc.asset");
 }
 
 String AssetPathLoading::NameToPath(const String& name) {

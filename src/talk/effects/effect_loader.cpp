@@ -20,7 +20,7 @@ struct EffectTemplates {
 };
 constinit Global<EffectTemplates> effectTemplates;
 
-void TakeTemplate(const String& path, const Ref<TemplateFile>& file) {
+void KeepTemplate(const String& path, const Ref<TemplateFile>& file) {
   if (--effectTemplates->loading < 1) effectTemplates->state = LOAD_STATE::LOADED;
   if (!file) return Log::Debug(path + "を読み込めませんでした");
   effectTemplates->templates.emplace(path.view(), file);
@@ -37,7 +37,7 @@ void TalkEffectLoader::LoadMore(const std::vector<String>& paths) {
   effectTemplates->state = LOAD_STATE::NOW_LOADING;
   effectTemplates->loading += static_cast<std::int32_t>(paths.size());
   for (const String& path : paths)
-    ResourceLoading::LoadLater<TemplateFile>(path, [path](Ref<TemplateFile> file) { TakeTemplate(path, file); });
+    ResourceLoading::LoadLater<TemplateFile>(path, [path](Ref<TemplateFile> file) { KeepTemplate(path, file); });
   if (effectTemplates->loading < 1) effectTemplates->state = LOAD_STATE::LOADED;
 }
 

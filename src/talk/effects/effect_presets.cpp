@@ -41,7 +41,7 @@ static bool ReadSetting(const Json& from, TalkEffectPresetName& to) {
 }
 
 static bool ReadSetting(const Json& from, TalkEffectPresetNamesAsset& to) {
-  return SettingReader(from).Read("TalkEffectDisplayNameDics", to.TalkEffectDisplayNameDics).Done();
+  return SettingReader(from).Read("TalkEffectDisplayNameDics", to.Names).Done();
 }
 
 void ReadAsset(const AssetSource& from, Ref<TalkEffectSettingAsset>& to) { ReadSettingAsset(from, "talkeffects", to); }
@@ -51,13 +51,13 @@ void ReadAsset(const AssetSource& from, Ref<TalkEffectPresetNamesAsset>& to) {
 }
 
 String TalkEffectPresetNamesAsset::GetDisplayName(const String& presetName) const {
-  for (const auto& entry : TalkEffectDisplayNameDics)
+  for (const auto& entry : Names)
     if (entry.PresetName.Replace(" ", "") == presetName) return entry.DisplayName;
   return "";
 }
 
 String TalkEffectPresetNamesAsset::GetPresetName(const String& displayName) const {
-  for (const auto& entry : TalkEffectDisplayNameDics)
+  for (const auto& entry : Names)
     if (entry.DisplayName == displayName) return entry.PresetName;
   return "";
 }
@@ -87,8 +87,8 @@ TalkEffectPreset ResolveTalkEffectPreset(const String& modelName, const String& 
 
   bool isRider = IsRiderId(modelName);
   auto names = Files::LoadPresetNamesAsset(isRider ? Files::RiderPresetNames : Files::MonsterPresetNames);
-  if (!names || number >= names->TalkEffectDisplayNameDics.size()) return {};
-  String name = names->TalkEffectDisplayNameDics[number].PresetName.Replace(" ", "");
+  if (!names || number >= names->Names.size()) return {};
+  String name = names->Names[number].PresetName.Replace(" ", "");
 
   String id = isRider ? modelName : modelName.Replace("_D", "").Replace("_E", "");
   String common = isRider ? Files::CommonRiderPresets : Files::CommonMonsterPresets;

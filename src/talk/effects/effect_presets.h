@@ -1,4 +1,4 @@
-// The presets of effects on the figures of a story scene. A script names one by its place in its family's list.
+// The presets of effects on the figures of a story scene. A script names one by its index in its family's list.
 #pragma once
 #include <vector>
 
@@ -35,7 +35,7 @@ struct TalkEffectPresetName {
 
 // "NAME.presetnames.json". Scripts rely on the order.
 struct TalkEffectPresetNamesAsset {
-  std::vector<TalkEffectPresetName> TalkEffectDisplayNameDics;
+  std::vector<TalkEffectPresetName> Names;
 
   // Both are empty where no entry matches.
   String GetDisplayName(const String& presetName) const;

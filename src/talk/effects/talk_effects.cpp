@@ -10,7 +10,7 @@
 namespace velden {
 
 void TalkParticles::Created() {
-  for (ParticleSystem* system : gameObject().GetInChildren<ParticleSystem>(true)) {
+  for (ParticleSystem* system : gameObject().GetInChildren<ParticleSystem>(/*inactiveToo=*/true)) {
     _particleSystems.push_back(system);
     _maxDuration = std::max(_maxDuration, system->duration.value);
   }
@@ -25,7 +25,7 @@ void TalkParticles::StopEffect() {
   for (auto& system : _particleSystems) system->Stop(ParticleSystem::Reach::ALONE);
 }
 
-void TalkParticles::Simulate() {
+void TalkParticles::SkipToSteadyState() {
   constexpr float Step = 0.1f;  // particles move between the steps
   using From = ParticleSystem::From;
   for (auto& system : _particleSystems) {
@@ -76,7 +76,7 @@ void FigureEffect::StopEffect() {
 void FigureEffect::Update() {
   if (!std::exchange(_isShownAgain, false)) return;
   if (_isPlaying)
-    Simulate();
+    SkipToSteadyState();
   else
     StopEffect();
 }
@@ -145,7 +145,7 @@ void PlayEffectPreset(GameObject& modelObject, const String& presetNumber, Effec
   TalkEffectPreset preset = ResolveTalkEffectPreset(modelObject.name, presetNumber);
   for (const TalkEffectParameter& parameter : preset.TalkEffectParameters) {
     auto* effect = modelObject.GetOrAdd<FigureEffects>()->PlayEffect(preset.PresetName, parameter);
-    if (effect && start == EffectStart::SETTLED) effect->Simulate();
+    if (effect && start == EffectStart::SETTLED) effect->SkipToSteadyState();
   }
 }
 

@@ -13,7 +13,7 @@ class TalkParticles : public Component {
  public:
   virtual void PlayEffect();  // unless some of it still plays
   virtual void StopEffect();  // its particles live on
-  void Simulate();            // goes straight into its steady state
+  void SkipToSteadyState();   // looks as if it had played for long
   void DestroyEffect();
 
   void Created() override;

@@ -58,7 +58,7 @@ TEST_F(HostileScripts, AHeaderReachesNothingOutsideTheContent) {
               "<effect,Talk/debug/tag_sampler><effect,><sprite,silhouette,Prefab/TalkStage><sprite,crystal,/..>"
               "<sound,spse,../clb><sound,monster_sound,..><sound,chapterLimitedFade,.._.._..><chara,\xff\xfe>") +
        "\xe3\x81<talkHeader,\xff>\xf0(color=\x80");
-  EXPECT_FALSE(Variables().BgEffectList.FindById(roundabout));
+  EXPECT_FALSE(Variables().backgroundEffects.FindById(roundabout));
   WaitForEnd();
   EXPECT_TRUE(WasPlayed());
 }

@@ -36,7 +36,7 @@ TEST_F(TalkPlayerTest, AScriptMayWaitForItsStartAndARunningOneIsNotReplaced) {
   WaitUntil([this] { return player->State() == TalkScriptState::READY; });
   player->SetCameraDepth(5);
   stage.Step(5);
-  EXPECT_FALSE(View().isViewOn);
+  EXPECT_FALSE(View().isShown);
   EXPECT_FLOAT_EQ(View().talkBGCamera->depth, 4.9f);
 
   player->StartOnceLoaded();
@@ -82,7 +82,7 @@ TEST_F(TalkPlayerTest, WhoWaitsForAScriptEndsWithThePlayer) {
   for (bool isRunning : {false, true}) {
     player = TalkScriptManager::Instance();
     auto* caller = stage.world.Create<Component>("Caller");
-    Started wait = caller->StartTask(
+    StartedTask wait = caller->StartTask(
         player->Play({.text = Header() + "<forceAutoPlay>一<wait,60>", .showsTips = true}).IgnoringResult());
     if (isRunning) WaitUntil([this] { return player->State() == TalkScriptState::RUNNING; });
     player->DestroyTalkScriptObject();

@@ -16,14 +16,14 @@ void TalkScriptManager::SetButtonActions() {
   OnClick(View->autoButton, &TalkScriptManager::OnClickedAutoButton);
   OnClick(View->logButton, &TalkScriptManager::OpenLog);
   OnClick(View->logEndButton, &TalkScriptManager::CloseLog);
-  OpenList::Of(*View->talkSceneUIObject, OpenLayer::STORY).back = [this] { OnClickedSkipButton(); };
-  OpenList::Of(*View->logPanel, OpenLayer::STORY).back = [this] { CloseLog(); };  // open as long as its panel
+  OpenList::EntryOf(*View->talkSceneUIObject, OpenLayer::STORY).back = [this] { OnClickedSkipButton(); };
+  OpenList::EntryOf(*View->logPanel, OpenLayer::STORY).back = [this] { CloseLog(); };  // open as long as its panel
 }
 
 void TalkScriptManager::SetAuto(bool isOn) {
   Variables.isAuto = isOn;
   Variables.timeScale = isOn ? TalkScriptVariables::FastAutoSpeed : 1;
-  Variables.animTimeScale = isOn ? TalkScriptVariables::FastAutoAnimSpeed : 1;
+  Variables.animationTimeScale = isOn ? TalkScriptVariables::FastAutoAnimSpeed : 1;
   View->ShowAuto(isOn);
   if (isOn && dynamic_cast<TalkTagTouchWait*>(Variables.currentTag.get())) {
     Call(Variables.currentTag, &BaseTalkTag::CutShort);
@@ -47,14 +47,14 @@ void TalkScriptManager::StartForcedAuto() {
   _wasAutoBefore = Variables.isAuto;
   SetAuto(true);
   View->ShowForcedAuto(true);
-  _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
+  _highFrameRate.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
 }
 
 void TalkScriptManager::EndForcedAuto() {
   if (!std::exchange(_isAutoForced, false)) return;
   View->ShowForcedAuto(false);
   if (!_wasAutoBefore) SetAuto(false);
-  _fast.reset();
+  _highFrameRate.reset();
 }
 
 // Not during a fade, unless the script has been fading for long: like one that stays under the cover, it may never
@@ -84,7 +84,7 @@ void TalkScriptManager::SkipRest() {
   _skipQuestion.Stop();
   CloseLog();
   ResumeFromMenu();
-  Variables.timeScale = Variables.animTimeScale = 1;
+  Variables.timeScale = Variables.animationTimeScale = 1;
   Call(Variables.currentTag, &BaseTalkTag::CutShort);
   if (View->IsFading()) {
     Call(Variables.currentTag, &BaseTalkTag::ReleaseScript);
@@ -115,7 +115,7 @@ void TalkScriptManager::PauseForMenu() {
   Variables.PlayTalkSe(TalkSe::MENU_BUTTON);
   _state = TalkScriptState::PAUSE;
   View->PauseFaces();
-  Speech.SetHeld(true);
+  Speech.SetPaused(true);
   PauseSounds();
   Variables.PlayTalkSe(TalkSe::MENU_OPEN);
 }
@@ -124,7 +124,7 @@ void TalkScriptManager::ResumeFromMenu() {
   if (_state != TalkScriptState::PAUSE) return;
   _state = TalkScriptState::RUNNING;
   View->ResumeFaces();
-  Speech.SetHeld(false);
+  Speech.SetPaused(false);
   ResumeSounds();
 }
 

@@ -58,10 +58,10 @@ Task TalkScriptManager::LoadMasterData() {
 }
 
 Task TalkScriptManager::LoadView() {
-  Started tables = StartTask(LoadMasterData()), settings = StartTask(LoadViewSettings()),
-          background = StartTask(LoadBackground());
+  StartedTask tables = StartTask(LoadMasterData()), settings = StartTask(LoadViewSettings()),
+              background = StartTask(LoadBackground());
   auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Talk/Prefab/TalkScriptObject");
-  for (Started load : {tables, settings, background}) co_await load;
+  for (StartedTask load : {tables, settings, background}) co_await load;
   if (!file || !ViewSettings) co_return Log::Error("ロード失敗 : TalkScriptObject");
   View = Templates::Create<TalkScriptView>(*file, &gameObject());
   View->gameObject().name = "TalkScriptObject";
@@ -73,7 +73,7 @@ Task TalkScriptManager::LoadViewSettings() {
 }
 
 Task TalkScriptManager::LoadBackground() {
-  Variables.prologueEpilogueBg = co_await ResourceLoading::LoadSprite("UI/Talk/Bg/100/pr1", LifeSpan::RESIDENT);
+  Variables.prologueEpilogueBg = co_await ResourceLoading::LoadSprite("UI/Talk/Bg/100/pr1", LifeSpan::FOREVER);
 }
 
 void TalkScriptManager::ForgetAll() {
@@ -87,7 +87,7 @@ void TalkScriptManager::ForgetAll() {
 void TalkScriptManager::HideStage() {
   if (!View) return;
   TurnOnSceneLights();
-  View->Off();
+  View->Hide();
 }
 
 void TalkScriptManager::SetCameraDepth(float depth) {
@@ -142,7 +142,7 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
     request.text = record->TalkScript;
     Speech.Load(request.file, *View->soundObjects);
   }
-  _runner.TakeScript(request.text.view());
+  _runner.SetScript(request.text.view());
   Variables.ResetForRun();
   View->ResetForRun();
   _state = TalkScriptState::LOAD_RESOURCE;
@@ -189,7 +189,7 @@ void TalkScriptManager::BeginRunning() {
   if (!_onSceneLoaded) {
     _onSceneLoaded = [this](Scene, Scene) {
       GatherSceneLights();
-      if (View->isViewOn)
+      if (View->isShown)
         TurnOffSceneLights();
       else
         TurnOnSceneLights();
@@ -198,7 +198,7 @@ void TalkScriptManager::BeginRunning() {
   }
   GatherSceneLights();
   TurnOffSceneLights();
-  View->On();
+  View->Show();
   _runner.ApplyCover();
   _state = TalkScriptState::RUNNING;
   View->ShowAuto(false);
@@ -213,7 +213,7 @@ void TalkScriptManager::RunFrame() {
   Variables.deltaTime = frameTime * Variables.timeScale;
   Speech.Update();
   UpdateRunningTags(&BaseTalkTag::UpdateBeside);
-  if (UpdateHoldingTag() && !_runner.ReadOn()) _state = TalkScriptState::END;
+  if (UpdateHoldingTag() && !_runner.ReadUntilHeld()) _state = TalkScriptState::END;
 }
 
 // True: the runner may read on.
@@ -237,7 +237,7 @@ void TalkScriptManager::EndRun() {
   if (_state == TalkScriptState::STOP) return;  // what plays now is the next scene's music
   ResumeFromMenu();
   EndForcedAuto();
-  Variables.timeScale = Variables.animTimeScale = 1;
+  Variables.timeScale = Variables.animationTimeScale = 1;
   _skipQuestion.Stop();
   Speech.Stop();
   _runner.StopTrustVoiceRequest();

@@ -18,7 +18,7 @@ VELDEN_ENUM(TalkScriptState, STOP, LOAD_SCRIPT, LOAD_RESOURCE, READY, START, RUN
 enum class TalkCollaboration { NONE, SHAKE };
 
 struct TalkRequest {
-  String file = "";            // its path; also of a text that was taken from it
+  String file = "";            // the script's path, also where `text` is given
   String text;                 // null: the file's
   bool keepsStreams = false;   // music and ambience go on after the script
   bool showsTips = false;      // until it begins
@@ -118,17 +118,17 @@ class TalkScriptManager : public Component {
 
   TalkScriptRunner _runner{*this};
   TalkScriptState _state = TalkScriptState::STOP;
-  TalkEnd _end;            // what is known of it
-  Started _viewLoad;       // over without a View: it has failed
+  TalkEnd _end;            // what the run will report
+  StartedTask _viewLoad;   // over without a View: it has failed
   bool _mayStart = false;  // StartOnceLoaded was called
 
   std::vector<Ptr<Light>> _lightList;
   Action<Scene, Scene> _onSceneLoaded;
 
-  Started _skipQuestion;
+  StartedTask _skipQuestion;
   float _fadingTime = 0;  // seconds; it runs down again between fades
   bool _isAutoForced = false, _wasAutoBefore = false;
-  std::optional<PerformanceHold> _fast;  // while it plays by itself
+  std::optional<PerformanceHold> _highFrameRate;  // while it plays by itself
   SoundInMenu _soundInMenu = SoundInMenu::PLAYS_ON;
 };
 

@@ -6,8 +6,8 @@
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/monster_model_create.h"
-#include "models/assembly/rider_model_create.h"
+#include "models/assembly/monster_model_factory.h"
+#include "models/assembly/rider_model_factory.h"
 #include "sound/audio_access.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
@@ -23,7 +23,7 @@ namespace velden {
 namespace {
 
 template <class T>
-void HoldUnder(const String& id, const ListById<T>& list, T object) {
+void AddWithId(const String& id, const ListById<T>& list, T object) {
   list.Add(New<EntryWithId<T>>(EntryWithId<T>{std::move(object), id}));
 }
 
@@ -47,16 +47,16 @@ Task LoadSoundTable(Ptr<Request> request, String path, String fallback) {
   if (!request->Table() && !fallback.IsNull()) co_await request->LoadAndWait(fallback);
 }
 
-Task TakeModel(Ptr<TalkScriptManager> player, Ref<ModelHandle> load, TalkCharacterList TalkScriptVariables::* list,
-               String id) {
+Task AddModelWhenLoaded(Ptr<TalkScriptManager> player, Ref<ModelHandle> load,
+                        TalkCharacterList TalkScriptVariables::* list, String id) {
   while (!load->IsCompleted()) co_await NextFrame();
   if (!load->ModelObj()) Log::Debug("resource is null :" + id);
   (player->Variables.*list).AddCharacter(id, load->ModelObj(), player->View->characterStandBy.get());
 }
 
 template <class T>
-Task Take(TaskOf<Ref<T>> load, ListById<Ref<T>> list, String id) {
-  if (Ref<T> asset = co_await load) HoldUnder(id, list, asset);
+Task AddWhenLoaded(TaskOf<Ref<T>> load, ListById<Ref<T>> list, String id) {
+  if (Ref<T> asset = co_await load) AddWithId(id, list, asset);
 }
 
 }  // namespace
@@ -64,7 +64,7 @@ Task Take(TaskOf<Ref<T>> load, ListById<Ref<T>> list, String id) {
 void TalkScriptRunner::Load(Task load) { _loads.push_back(_player.StartTask(std::move(load))); }
 
 bool TalkScriptRunner::IsLoading() const {
-  return TalkEffectLoader::IsLoading() || !std::ranges::all_of(_loads, &Started::IsOver);
+  return TalkEffectLoader::IsLoading() || !std::ranges::all_of(_loads, &StartedTask::IsOver);
 }
 
 void TalkScriptRunner::LoadResources(const std::vector<ScriptItem>& entries) {
@@ -82,11 +82,11 @@ void TalkScriptRunner::LoadResources(const std::vector<ScriptItem>& entries) {
     if (kind == "sprite") LoadSprite(first, second);
     if (kind == "effect") effects.push_back(first);
     if (kind == "itemEffect")
-      Load(Take(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::ItemEffectPath(first)),
-                _variables.ItemEffectList, first));
+      Load(AddWhenLoaded(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::ItemEffectPath(first)),
+                         _variables.itemEffects, first));
     if (kind == "bgEffect")
-      Load(Take(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::BgEffectPath(first)), _variables.BgEffectList,
-                first));
+      Load(AddWhenLoaded(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::BgEffectPath(first)),
+                         _variables.backgroundEffects, first));
   }
   TalkEffectLoader::Load(effects);
 }
@@ -119,13 +119,13 @@ void TalkScriptRunner::LoadSound(const String& kind, const String& id) {
   } else if (kind == "env") {
     _variables.envRequest = streams("EnvAudioObject", Paths::GetEnvPath());
   } else if (kind == "character_voice") {
-    HoldUnder(id, _variables.characterVoiceList, sounds(voice, Paths::RiderVoicePath(id)));
+    AddWithId(id, _variables.characterVoiceList, sounds(voice, Paths::RiderVoicePath(id)));
   } else if (kind == "monster_sound") {
-    HoldUnder(id, _variables.monsterSoundList, sounds(voice, Paths::MonsterVoicePath(id)));
+    AddWithId(id, _variables.monsterSoundList, sounds(voice, Paths::MonsterVoicePath(id)));
   } else if (kind == "trust_voice") {
-    HoldUnder(id, _variables.trustVoiceList, streams(voice, Paths::TrustVoicePath(id)));
+    AddWithId(id, _variables.trustVoiceList, streams(voice, Paths::TrustVoicePath(id)));
   } else if (kind == "chapterLimited") {
-    HoldUnder(chapterName, _variables.chapterLimitedSoundList,
+    AddWithId(chapterName, _variables.chapterLimitedSoundList,
               sounds(chapterName + "VoiceObject", chapter.TablePath(DataType::SE)));
   } else if (kind == "chapterLimitedFade") {
     _variables.chapterAmbience = streams(chapterName + "FadeBgObject", chapter.TablePath(DataType::BG));
@@ -137,32 +137,32 @@ void TalkScriptRunner::LoadRider(const String& id) {
   if (!IsId(id) || id == "0" || id == TalkScriptVariables::BreedRiderId) return;
   auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
-  Load(TakeModel(&_player, RiderModelCreate::CreateModel({row, RiderModelCreate::RIDER_MODEL_TYPE::TALK}),
-                 &TalkScriptVariables::riderList, id));
+  Load(AddModelWhenLoaded(&_player, RiderModelFactory::CreateModel({row, RiderModelFactory::RIDER_MODEL_TYPE::TALK}),
+                          &TalkScriptVariables::riderList, id));
 }
 
 void TalkScriptRunner::LoadMonster(const String& id) {
   TalkMonsterName name(id);
-  if (!IsId(name.categoryId)) return;
-  auto row = RowNamedByScript<MasterTavrinCategory>(name.categoryId);
+  if (!IsId(name.speciesId)) return;
+  auto row = RowNamedByScript<MasterTavrinCategory>(name.speciesId);
   if (!row) return;
-  auto setup = MonsterModelCreate::MonsterModelSetupParameter::Of(
-      *row, name.isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelCreate::MONSTER_MODEL_TYPE::TALK);
-  Load(TakeModel(&_player, MonsterModelCreate::CreateModel(setup), &TalkScriptVariables::monsterList, id));
+  auto setup = MonsterModelFactory::MonsterModelSetupParameter::Of(
+      *row, name.isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelFactory::MONSTER_MODEL_TYPE::TALK);
+  Load(AddModelWhenLoaded(&_player, MonsterModelFactory::CreateModel(setup), &TalkScriptVariables::monsterList, id));
 }
 
 void TalkScriptRunner::LoadSprite(const String& type, const String& id) {
   auto load = [&](const ListById<Ref<Sprite>>& list, const String& heldAs, const String& path) {
-    if (!path.IsNull()) Load(Take(ResourceLoading::LoadSprite(path), list, heldAs));
+    if (!path.IsNull()) Load(AddWhenLoaded(ResourceLoading::LoadSprite(path), list, heldAs));
   };
   if (type == TalkScriptVariables::BreedBgId)
-    return load(_variables.BackgroundSprites, type, VeldenManager::state->quests->talkData->BreedBgPath);
+    return load(_variables.backgroundSprites, type, VeldenManager::state->quests->talkData->BreedBgPath);
   if (id.IsNullOrEmpty()) return;
-  if (type == "bg") load(_variables.BackgroundSprites, id, ImagePathOf<MasterResourceImageBackground>(id));
-  if (type == "item") load(_variables.ItemSprites, id, ImagePathOf<MasterResourceImageItem>(id));
-  if (type == "2d") load(_variables.Image2dSprites, id, ImagePathOf<MasterResourceImage2d>(id));
-  if (type == "crystal") load(_variables.CrystalSprites, id, "UI/Talk/Crystal/Image/Crystal_" + id);
-  if (type == "silhouette") load(_variables.silhouetteList, id, TalkScriptUtility::SilhouettePath(id));
+  if (type == "bg") load(_variables.backgroundSprites, id, ImagePathOf<MasterResourceImageBackground>(id));
+  if (type == "item") load(_variables.itemSprites, id, ImagePathOf<MasterResourceImageItem>(id));
+  if (type == "2d") load(_variables.image2dSprites, id, ImagePathOf<MasterResourceImage2d>(id));
+  if (type == "crystal") load(_variables.crystalSprites, id, "UI/Talk/Crystal/Image/Crystal_" + id);
+  if (type == "silhouette") load(_variables.silhouetteSprites, id, TalkScriptUtility::SilhouettePath(id));
 }
 
 void TalkScriptRunner::StopTrustVoiceRequest() {

@@ -11,16 +11,16 @@ constexpr int MostItemsInAFrame = 500;  // jumps may go in a circle
 
 TalkScriptRunner::TalkScriptRunner(TalkScriptManager& player) : _player(player), _variables(player.Variables) {}
 
-void TalkScriptRunner::TakeScript(std::string_view text) {
+void TalkScriptRunner::SetScript(std::string_view text) {
   TalkScript script = ReadTalkScript(text);
   for (const ScriptFault& fault : script.faults)
     Log::Warning(Format("{0}:{1}: {2}", _player.FileName, fault.line, fault.What()));
-  TakeHeader(script);
+  ApplyHeader(script);
   for (auto& [name, body] : script.labels) _variables.labelBodies[name] = body;
   _variables.talkScript.Replace(script.body);
 }
 
-void TalkScriptRunner::TakeHeader(const TalkScript& script) {
+void TalkScriptRunner::ApplyHeader(const TalkScript& script) {
   _variables.startsCovered = true;
   if (script.header) LoadResources(script.resources);
   for (const ScriptItem& setting : script.settings) {
@@ -41,7 +41,7 @@ void TalkScriptRunner::ApplyCover() {
     _player.View->fullScreenAnim->Play("Wait");
 }
 
-bool TalkScriptRunner::ReadOn() {
+bool TalkScriptRunner::ReadUntilHeld() {
   if (_variables.currentTag) return true;
   if (_variables.talkScript.IsEmpty()) return false;
   for (int count = 0; count < MostItemsInAFrame && !_variables.currentTag; ++count) {

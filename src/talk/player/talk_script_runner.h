@@ -15,10 +15,10 @@ class TalkScriptRunner {
  public:
   explicit TalkScriptRunner(TalkScriptManager& player);
 
-  void TakeScript(std::string_view script);
+  void SetScript(std::string_view script);
   bool IsLoading() const;  // what the header names
   void ApplyCover();       // the cover that the run starts with
-  bool ReadOn();           // reads on until a tag holds the script; false: it was used up before
+  bool ReadUntilHeld();    // reads on until a tag holds the script; false: it was used up before
 
   void StopTrustVoiceRequest();
   void StopAllSound();
@@ -27,7 +27,7 @@ class TalkScriptRunner {
   bool IsViewLineNumber = false;
 
  private:
-  void TakeHeader(const TalkScript& script);
+  void ApplyHeader(const TalkScript& script);
   std::shared_ptr<BaseTalkTag> MakeTag(const ScriptItem& item);
 
   void LoadResources(const std::vector<ScriptItem>& entries);
@@ -41,7 +41,7 @@ class TalkScriptRunner {
 
   TalkScriptManager& _player;
   TalkScriptVariables& _variables;
-  std::vector<Started> _loads;  // one that fails is over, too
+  std::vector<StartedTask> _loads;  // one that fails is over, too
 };
 
 }  // namespace velden

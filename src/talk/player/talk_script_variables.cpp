@@ -11,10 +11,10 @@ void TalkScriptVariables::ResetForSeries(TalkScriptView& view) {
   for (auto& entry : std::exchange(logList, {}))
     if (entry) entry->gameObject().Destroy();
   for (TalkCharacterList* characters : {&riderList, &monsterList}) characters->DestroyAll();
-  for (auto* sprites : {&BackgroundSprites, &ItemSprites, &Image2dSprites, &CrystalSprites}) sprites->Clear();
+  for (auto* sprites : {&backgroundSprites, &itemSprites, &image2dSprites, &crystalSprites}) sprites->Clear();
   labelBodies.clear();
-  ItemEffectList.Clear();
-  BgEffectList.Clear();
+  itemEffects.Clear();
+  backgroundEffects.Clear();
   DestroyChildren(*view.ItemEffectBlock);
   if (view.BgEffectCanvasObject) DestroyChildren(*view.BgEffectCanvasObject);
   view.DestroySoundObjects({.keepsStreams = false});
@@ -24,7 +24,7 @@ void TalkScriptVariables::ResetForSeries(TalkScriptView& view) {
 
 void TalkScriptVariables::ResetForRun() {
   isAuto = isSkipped = false;
-  timeScale = animTimeScale = 1;
+  timeScale = animationTimeScale = 1;
   deltaTime = World::Current().deltaTime;
   if (currentTag) finishedTags.push_back(std::move(currentTag));
   messageSpeed = DefaultMessageSpeed;

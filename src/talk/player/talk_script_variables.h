@@ -57,8 +57,8 @@ struct TalkScriptVariables {
   // What headers have loaded.
   Ref<Sprite> prologueEpilogueBg;
   TalkCharacterList riderList, monsterList;
-  ListById<Ref<Sprite>> silhouetteList, BackgroundSprites, ItemSprites, Image2dSprites, CrystalSprites;
-  ListById<Ref<TemplateFile>> ItemEffectList, BgEffectList;
+  ListById<Ref<Sprite>> silhouetteSprites, backgroundSprites, itemSprites, image2dSprites, crystalSprites;
+  ListById<Ref<TemplateFile>> itemEffects, backgroundEffects;
   // Null where the header does not name them, and after the talk's sounds were stopped.
   Ptr<AudioStreamRequest> bgmRequest, envRequest, chapterAmbience, chapterMusic;
   Ptr<AudioRequest> seRequest, playerSounds;
@@ -73,14 +73,14 @@ struct TalkScriptVariables {
   bool isAuto = false;     // written by the player alone
   bool isSkipped = false;  // a skip was confirmed
   float deltaTime = 0;     // the frame's, times `timeScale`
-  float timeScale = 1, animTimeScale = 1;
+  float timeScale = 1, animationTimeScale = 1;
 
   // The text window.
   float messageSpeed = DefaultMessageSpeed;
   String textColor = DefaultString;
   std::int32_t windowType = 0;
   SpeakerPosition speakerPosition = SpeakerPosition::NONE;
-  std::int32_t MessageSoundId = 0;
+  std::int32_t messageSoundId = 0;
   std::vector<Ptr<TalkScriptLogController>> logList;
 
   // For the tag "levelUp"; whoever starts such a script fills them.

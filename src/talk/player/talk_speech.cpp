@@ -34,7 +34,7 @@ std::int32_t TalkSpeech::LineOf(const String& speaker, std::string_view text) co
   if (!_lines || !_lines->Table() || AreVoicesMuted()) return 0;
   String written = String(text).Trim();
   for (auto& row : _lines->Table()->rows)
-    if (row->note == written && row->comment == speaker && row->clip.Get()) return row->reqNo;
+    if (row->note == written && row->comment == speaker && row->clip.Get()) return row->soundNumber;
   return 0;
 }
 
@@ -53,13 +53,13 @@ void TalkSpeech::Stop() {
   Update();
 }
 
-void TalkSpeech::SetHeld(bool isHeld) const {
-  if (IsSpeaking()) isHeld ? _lines->Pause(_line) : _lines->Resume(_line);
+void TalkSpeech::SetPaused(bool isPaused) const {
+  if (IsSpeaking()) isPaused ? _lines->Pause(_line) : _lines->Resume(_line);
 }
 
 bool TalkSpeech::IsSpeaking() const { return _line != 0 && _lines && _lines->IsSounding(_line); }
 
-bool TalkSpeech::IsNext(std::span<const ScriptItem> script) const {
+bool TalkSpeech::WillSpeakNext(std::span<const ScriptItem> script) const {
   String speaker = _speaker;
   for (const ScriptItem& item : script) {
     if (item.keyword == "touch" || item.keyword == "choice") return false;
@@ -73,7 +73,7 @@ bool TalkSpeech::IsNext(std::span<const ScriptItem> script) const {
   return false;
 }
 
-void TalkSpeech::LeaveLips(const std::vector<Ptr<RiderFace>>& faces) {
+void TalkSpeech::MoveLipsUntilEnd(const std::vector<Ptr<RiderFace>>& faces) {
   _lips.insert(_lips.end(), faces.begin(), faces.end());
   Update();
 }

@@ -22,12 +22,12 @@ class TalkSpeech {
   void SetSpeaker(const String& name) { _speaker = name; }  // as the script writes it
   bool Begin(std::string_view text);                        // false: it stays silent
   void Stop();
-  void SetHeld(bool isHeld) const;  // as long as it is, the line waits where it is
+  void SetPaused(bool isPaused) const;  // as long as it is, the line waits where it is
   bool IsSpeaking() const;
-  bool IsNext(std::span<const ScriptItem> script) const;  // the next text there will be spoken
+  bool WillSpeakNext(std::span<const ScriptItem> script) const;  // the next text there will be spoken
 
-  // They move until the voice has ended.
-  void LeaveLips(const std::vector<Ptr<RiderFace>>& faces);
+  // The lips of these faces move until the voice has ended.
+  void MoveLipsUntilEnd(const std::vector<Ptr<RiderFace>>& faces);
   void Update();
 
  private:

@@ -137,7 +137,7 @@ TEST_F(TalkSpeechTest, ALineWaitsWhileTheLogIsOpen) {
 }
 
 TEST_F(TalkSpeechTest, WhileVoicesAreMutedTextsAreTypedAsEver) {
-  Audio::GetAudioManager()->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_VOICE, true);
+  Audio::GetAudioManager()->SetMuted(AudioMixerManager::VOLUME_TYPE_VOICE, true);
   PlayFile(Scene);
   for (int i = 0; i < 3; ++i) {
     WaitForTouch();

@@ -22,9 +22,9 @@ void BaseTalkTag::EndBeside() {
   if (entry != _variables->runningTags.end()) _variables->finishedTags.push_back(std::move(*entry));
 }
 
-GameObject* BaseTalkTag::FindJoint(std::string_view joint, const GameObject& Parent) {
-  if (GameObject* child = Parent.Find(joint)) return child;
-  for (auto& child : Parent.children())
+GameObject* BaseTalkTag::FindJoint(std::string_view joint, const GameObject& root) {
+  if (GameObject* child = root.Find(joint)) return child;
+  for (auto& child : root.children())
     if (GameObject* found = FindJoint(joint, *child)) return found;
   return nullptr;
 }

@@ -43,14 +43,14 @@ class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
   virtual void LateUpdateBeside() {}
   virtual void CutShort();
   virtual void ReleaseScript();  // harmless where it is over already
-  virtual void EndBeside();      // the same
+  virtual void EndBeside();      // harmless then, too
   virtual void StartAuto() {}
   virtual void StopAuto() {}
   virtual std::optional<TalkPosition> ExitPosition() const {
     return {};
-  }  // of an exit, which an entry there cuts short
+  }  // where an exit takes place: an entry there cuts it short
 
-  static GameObject* FindJoint(std::string_view joint, const GameObject& Parent);  // null: there is none
+  static GameObject* FindJoint(std::string_view joint, const GameObject& root);  // null: there is none
 
  protected:
   void RunBeside();  // it joins the running tags
@@ -76,7 +76,7 @@ TalkTagPtr MakeTalkTag(typename Tag::Args args = {}) {
 
 template <class Args>
 constexpr TagKind DescribeTag(TalkTagPtr (*make)(TagArguments), const char* form = Args::Form) {
-  TagKind kind{form, FieldsOfTag<Args>, WriteMissingArguments<Args>, make};
+  TagKind kind{form, FieldsOfTag<Args>, WriteDefaultArguments<Args>, make};
   if constexpr (requires { Args::Sound; }) kind.sound = Args::Sound;
   if constexpr (requires { Args::KeepsInnerSpaces; }) kind.keepsInnerSpaces = Args::KeepsInnerSpaces;
   return kind;

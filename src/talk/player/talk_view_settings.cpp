@@ -49,15 +49,15 @@ bool ReadSetting(const Json& from, TalkScriptNamedPath& to) {
 bool ReadSetting(const Json& from, TalkScriptMessageSoundTableAsset::Row& to) {
   return SettingReader(from)
       .Read("name", to.name)
-      .Read("sound_id", to.sound_id)
-      .Read("label_color", to.label_color)
+      .Read("sound_id", to.soundId)
+      .Read("label_color", to.labelColor)
       .Done();
 }
 bool ReadSetting(const Json& from, TalkScriptMonsterIdTableAsset::Row& to) {
   return SettingReader(from)
       .Read("name", to.name)
-      .Read("mons_id", to.mons_id)
-      .Read("talk_mons_id", to.talk_mons_id)
+      .Read("mons_id", to.resourceId)
+      .Read("talk_mons_id", to.voiceId)
       .Done();
 }
 
@@ -81,7 +81,7 @@ void ReadAsset(const AssetSource& from, Ref<TalkScriptMessageSoundTableAsset>& t
   to = ReadIdTable(from, "SceneMessageSoundList", &TalkScriptMessageSoundTableAsset::SceneMessageSoundList);
 }
 void ReadAsset(const AssetSource& from, Ref<TalkScriptMonsterIdTableAsset>& to) {
-  to = ReadIdTable(from, "SceneBgmList", &TalkScriptMonsterIdTableAsset::SceneBgmList);
+  to = ReadIdTable(from, "SceneBgmList", &TalkScriptMonsterIdTableAsset::Monsters);
 }
 
 }  // namespace velden

@@ -18,9 +18,9 @@ struct TalkViewSettings {
   Vector3 lightRotationDay, lightRotationEvening, lightRotationNight;  // degrees
   Color lightColorDay, lightColorEvening, lightColorNight;
   float lightIntensityDay = 1, lightIntensityEvening = 1, lightIntensityNight = 1;
-  CameraSetting RiderGeneric, MonsterGeneric;
+  TalkCameraPreset RiderGeneric, MonsterGeneric;
   float SilhouetteCameraScaleSingle = 1, SilhouetteCameraScaleDouble = 1, SilhouetteCameraScaleTriple = 1;
-  std::vector<CameraSetting> ridersCameraSetting, ridersPhysicalCameraSetting, monstersCameraSetting;
+  std::vector<TalkCameraPreset> ridersCameraSetting, ridersPhysicalCameraSetting, monstersCameraSetting;
 };
 void ReadAsset(const AssetSource& from, Ref<TalkViewSettings>& to);
 
@@ -37,16 +37,16 @@ struct TalkScriptSilhouetteIdTableAsset {
 struct TalkScriptMessageSoundTableAsset {
   struct Row {
     String name = "";
-    std::int32_t sound_id = 0;
-    String label_color = "";  // of his name's frame; empty: the usual one
+    std::int32_t soundId = 0;
+    String labelColor = "";  // of his name's frame; empty: the usual one
   };
   std::vector<Row> SceneMessageSoundList;
 };
 struct TalkScriptMonsterIdTableAsset {
   struct Row {
-    String name = "", mons_id = "", talk_mons_id = "";
+    String name = "", resourceId = "", voiceId = "";
   };
-  std::vector<Row> SceneBgmList;
+  std::vector<Row> Monsters;
 };
 void ReadAsset(const AssetSource& from, Ref<TalkScriptEffectIdTableAsset>& to);
 void ReadAsset(const AssetSource& from, Ref<TalkScriptSilhouetteIdTableAsset>& to);

@@ -4,7 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "basics/id.h"
 #include "engine/objects/completes.h"
 #include "frame/menu/footer_menu.h"
@@ -42,7 +42,7 @@ constexpr std::uint32_t FirstStepWithMenus = 1200;
 Refresh RefreshAfterReading() {
   return Refresh()
       .Then(QuestRequest::Lists())
-      .Resources(RewardParts)
+      .Resources(PartsChangedByRewards)
       .Then(ObservationRequest::Teams())
       .Then(QuestRequest::EventPointTotals());
 }
@@ -52,7 +52,7 @@ bool IsListedAsRead(const QuestManager& quest) {
   return listed && listed->IsClear;
 }
 
-// As the answer would have told. They are announced later.
+// The lost answer would have named these features as open. They are announced later.
 void OpenFeaturesOf(const QuestManager& quest) {
   auto& opened = VeldenManager::state->contentRelease;
   for (auto& feature : MasterContentRelease::Instance().Records())
@@ -65,11 +65,11 @@ void ScenarioQuestSceneController::Setup() {
   FadeInOut::Instance()->UncoverAtOnce();
   std::uint32_t step = TutorialManager::Instance()->GetTutorialStep();
   if (step >= FirstStepWithMenus) {
-    FooterMenu::Instance()->ShowNothing();
+    FooterMenu::Instance()->Hide();
     HeaderController::Instance()->Hide();
   }
   _questManager = QuestManager::Current();
-  _script = TakeOpening().story;
+  _script = TakeOpening().storyPath;
   FindTutorialScenario();
 
   StartTask(Begin());
@@ -108,7 +108,7 @@ Task ScenarioQuestSceneController::PlayStory() {
 
 // The quest is not reported as read. The tutorial has no list to go back to.
 Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
-  if (_tutorialScenario) co_return co_await DamagedData::Leave();
+  if (_tutorialScenario) co_return co_await DamagedData::LeaveForRepair();
   if (!co_await DamagedData::OfferRepair("読み込みエラー",
                                          Format("シナリオを読み込めませんでした。\n\n{0}", DamagedData::Advice)))
     LeaveScene();
@@ -135,7 +135,7 @@ Task ScenarioQuestSceneController::ReportAsRead(TalkEnd talk) {
 
   _questManager->HasOverflowed = news.LackSomeOf(_questManager->FirstRewardList);
   _hasDisasterTables = IsOfDisaster();
-  if (_hasDisasterTables) co_await MasterLoading::LoadTables(this, DisasterResultTables::Loads());
+  if (_hasDisasterTables) co_await MasterLoading::LoadTables(this, DisasterResultTables::LoadTasks());
   co_await ShowRewardsOrEnd();
 }
 
@@ -167,15 +167,15 @@ Task ScenarioQuestSceneController::ShowResult() {
 void ScenarioQuestSceneController::LeaveScene() {
   _questManager = QuestManager::Current();
   if (IsOfDisaster()) {
-    LoadScene(this, SceneName::DodevoDidivaDisaster, {.quest = _questManager->Place()});
+    LoadScene(this, SceneName::DodevoDidivaDisaster, {.quest = _questManager->ReturnPlace()});
   } else if (_questManager && _questManager->QuestListTabType == EnumQuestListTabType::TOWER) {
     TowerLocalData tower = TowerLocalData::Load();
     tower.Init();
-    tower.EnteredTowerId = TowerCommon::TowerNodeId();
+    tower.EnteredTowerId = TowerCommon::CurrentTowerId();
     tower.Save();
     LoadScene(this, SceneName::Tower);
   } else {
-    auto read = _questManager ? _questManager->Place() : std::nullopt;
+    auto read = _questManager ? _questManager->ReturnPlace() : std::nullopt;
     LoadScene(this, SceneName::QuestStorySelect, {.quest = read});
   }
 }

@@ -28,7 +28,7 @@ class ScenarioQuestSceneController : public VeldenBaseController {
   bool IsOfDisaster() const;
   static void DestroyTalkPlayer();
 
-  // ---- the tutorial (scenario_hooks.cpp)
+  // ---- the tutorial (scenario_tutorial.cpp)
   void FindTutorialScenario();
   Task FinishTutorialScript(TalkEnd talk);
   Task ReportTutorialScenario(TalkEnd talk);

@@ -6,7 +6,7 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
 #include "api/tutorial/tutorial_steps.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
@@ -64,12 +64,13 @@ Task ScenarioQuestSceneController::ReportTutorialScenario(TalkEnd talk) {
   for (;;) {
     LoadingHold loading;
     auto end = QuestRequest::EndTutorialScenario(_questManager->QuestCategory, _questManager->QuestId);
-    Refresh refresh = Refresh().Then(QuestRequest::Lists()).Resources(RewardParts).Then(ObservationRequest::Teams());
+    Refresh refresh =
+        Refresh().Then(QuestRequest::Lists()).Resources(PartsChangedByRewards).Then(ObservationRequest::Teams());
     ActionOutcome outcome = co_await SendAction({end}, refresh);
     loading.Release();
     if (outcome.leadsToTitle) co_return;
     if (outcome != ActionOutcome::FAILED) break;
-    if (!co_await tutorial->AskToSendAgain()) co_return;
+    if (!co_await tutorial->AskToReportAgain()) co_return;
   }
 
   LogReading(talk);

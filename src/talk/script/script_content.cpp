@@ -28,12 +28,12 @@ std::set<String> KeysOf(const char* table) {
   return keys;
 }
 
-struct NamedThings {
+struct ContentTable {
   TalkResource resource;
   const char* table;
   ScriptProblem problem;
 };
-constexpr NamedThings Tables[] = {
+constexpr ContentTable Tables[] = {
     {TalkResource::RIDER, "master_rider_resource", ScriptProblem::UNKNOWN_RIDER},
     {TalkResource::MONSTER, "master_tavrin_category", ScriptProblem::UNKNOWN_MONSTER},
     {TalkResource::BG, "master_resource_image_background", ScriptProblem::UNKNOWN_PICTURE},
@@ -82,7 +82,7 @@ std::map<std::int32_t, bool> NumbersIn(const String& soundTable) {
 
 }  // namespace
 
-void TalkContentCheck::Take(const ScriptItem& item) {
+void TalkContentCheck::CheckItem(const ScriptItem& item) {
   if (!item.isTag) {
     if (!_speech) return;
     if (_speech->text.empty()) _speech->line = item.line;
@@ -96,8 +96,8 @@ void TalkContentCheck::Take(const ScriptItem& item) {
   if (item.keyword == "talkHeader") {
     constexpr std::size_t SizeArgument = 4;
     constexpr float UsualSize = 44;
-    bool isSaid = arguments.size() > SizeArgument;
-    _speech = Speech{.size = isSaid ? TalkScriptUtility::FirstFloat(arguments[SizeArgument].view()) : UsualSize};
+    bool hasSize = arguments.size() > SizeArgument;
+    _speech = Speech{.size = hasSize ? TalkScriptUtility::FirstFloat(arguments[SizeArgument].view()) : UsualSize};
   }
   for (std::size_t i = 0; i < arguments.size(); ++i)
     if (const ArgumentKind* argument = kind->ArgumentAt(i)) CheckName(item, argument->resource, arguments[i]);
@@ -114,12 +114,12 @@ void TalkContentCheck::CheckName(const ScriptItem& item, TalkResource resource, 
   if (String effect = EffectPathOf(resource, id);
       !effect.IsNull() && Content::Locate((effect + ".json").view()).empty())
     _faults.push_back({item.line, ScriptProblem::UNKNOWN_EFFECT, id});
-  auto things = std::ranges::find(Tables, resource, &NamedThings::resource);
-  if (things == std::end(Tables) || id.StartsWith("[")) return;
-  auto [keys, isNew] = _keys.try_emplace(things->table);
-  if (isNew) keys->second = KeysOf(things->table);
-  String key = resource == TalkResource::MONSTER ? TalkMonsterName(id).categoryId : id;
-  if (!keys->second.contains(key)) _faults.push_back({item.line, things->problem, id});
+  auto contentTable = std::ranges::find(Tables, resource, &ContentTable::resource);
+  if (contentTable == std::end(Tables) || id.StartsWith("[")) return;
+  auto [keys, isNew] = _keys.try_emplace(contentTable->table);
+  if (isNew) keys->second = KeysOf(contentTable->table);
+  String key = resource == TalkResource::MONSTER ? TalkMonsterName(id).speciesId : id;
+  if (!keys->second.contains(key)) _faults.push_back({item.line, contentTable->problem, id});
 }
 
 void TalkContentCheck::CheckSound(const ScriptItem& item, const std::vector<String>& arguments) {
@@ -136,7 +136,7 @@ void TalkContentCheck::CheckSound(const ScriptItem& item, const std::vector<Stri
     _faults.push_back({item.line, ScriptProblem::NOTHING_CHOSEN, item.keyword});
 }
 
-// As the player sets it, but for the colors in it.
+// Measures the text as the window lays it out, without its color marks.
 void TalkContentCheck::EndSpeech() {
   if (!_speech) return;
   Speech speech = *std::exchange(_speech, std::nullopt);
@@ -157,7 +157,7 @@ std::vector<ScriptFault> CheckTalkContent(std::string_view text, const String& s
   TalkContentCheck check(scriptName);
   std::vector<ScriptFault> faults;
   auto take = [&](const Ref<const ScriptBlock>& block) {
-    for (const ScriptItem& item : block->items) check.Take(item);
+    for (const ScriptItem& item : block->items) check.CheckItem(item);
     for (ScriptFault& fault : check.Finish()) faults.push_back(std::move(fault));
   };
   take(script.body);

@@ -8,13 +8,13 @@
 
 namespace velden {
 
-// Hears a block's items in their order. Their lines, whatever they count, come back with the faults.
+// Checks a block's items in their order. Each fault has the `line` that its item was given.
 class TalkContentCheck {
  public:
   static constexpr Vector2 SpeechArea{892, 280};  // of the window's text
 
   explicit TalkContentCheck(const String& scriptName) : _scriptName(scriptName) {}
-  void Take(const ScriptItem& item);
+  void CheckItem(const ScriptItem& item);
   std::vector<ScriptFault> Finish();
 
  private:
@@ -30,8 +30,8 @@ class TalkContentCheck {
   String _scriptName;
   std::optional<Speech> _speech;
   std::vector<ScriptFault> _faults;
-  std::map<String, std::set<String>> _keys;                // of the tables that were asked for
-  std::map<String, std::map<std::int32_t, bool>> _sounds;  // ... their numbers, and whether one is heard
+  std::map<String, std::set<String>> _keys;                // of each table of the content that was asked for
+  std::map<String, std::map<std::int32_t, bool>> _sounds;  // by sound table: its numbers, and whether each is heard
 };
 
 std::vector<ScriptFault> CheckTalkContent(std::string_view text, const String& scriptName);

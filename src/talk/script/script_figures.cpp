@@ -63,10 +63,10 @@ std::optional<int> SpeakersPlaceIn(const ScriptItem& talkHeader) {
 void FindFigureFaults(const TalkScript& script, std::vector<ScriptFault>& faults) {
   Places inLabels{};
   for (auto& [name, block] : script.labels) AddEntries(*block, inLabels);
-  Places ever = inLabels;
-  AddEntries(*script.body, ever);
+  Places inAnyBlock = inLabels;
+  AddEntries(*script.body, inAnyBlock);
   Follow(*script.body, {}, inLabels, faults);
-  for (auto& [name, block] : script.labels) Follow(*block, ever, inLabels, faults);
+  for (auto& [name, block] : script.labels) Follow(*block, inAnyBlock, inLabels, faults);
 }
 
 }  // namespace velden

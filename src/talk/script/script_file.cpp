@@ -77,7 +77,7 @@ class ScriptCheck {
     if (!std::ranges::count(Cameras, camera.view())) Add(item, ScriptProblem::NO_CAMERA, camera);
   }
 
-  // Who is loaded, and isn't to be seen.
+  // A figure that the header loads has to enter.
   void CheckCast(const ScriptItem& entry) {
     if (entry.keyword != "chara" && entry.keyword != "monster") return;
     std::vector<String> arguments = entry.Arguments();
@@ -93,7 +93,7 @@ class ScriptCheck {
       else
         AddUnknown(item);
     }
-    auto item = std::ranges::find_if(block.items, [this](const ScriptItem& each) { return IsLeaving(each); });
+    auto item = std::ranges::find_if(block.items, [this](const ScriptItem& each) { return EndsBlock(each); });
     if (item == block.items.end()) return;
     std::string_view leaving = item->keyword;
     while (++item != block.items.end()) {
@@ -118,25 +118,25 @@ class ScriptCheck {
   }
 
   // A choice and a lot play their label in place of the rest; so what follows a <goto> to them is lost as well.
-  bool IsLeaving(const ScriptItem& item) {
+  bool EndsBlock(const ScriptItem& item) {
     bool isChoice = item.keyword == "choice", isGoto = item.keyword == "goto";
     if (!isChoice && !isGoto && item.keyword != "randomGoto") return false;
     std::vector<String> arguments = item.Arguments();
-    if (isGoto) return !arguments.empty() && IsLeft(arguments[0]);
+    if (isGoto) return !arguments.empty() && NeverReturns(arguments[0]);
     bool leaves = false;
     for (std::size_t i = 0; i + 1 < arguments.size(); i += 2) {
-      if (!_script.labels.contains(arguments[i])) return false;  // that is told first
+      if (!_script.labels.contains(arguments[i])) return false;  // the missing label is a fault of its own
       leaves |= isChoice || TalkScriptUtility::FirstInt(arguments[i + 1].view()) > 0;
     }
     return leaves;
   }
 
-  bool IsLeft(const String& label) {
-    auto [known, isNew] = _leftLabels.try_emplace(label, false);  // a circle is none
+  bool NeverReturns(const String& label) {
+    auto [known, isNew] = _neverReturning.try_emplace(label, false);  // labels may lead to each other
     auto block = _script.labels.find(label);
     if (isNew && block != _script.labels.end())
       known->second =
-          std::ranges::any_of(block->second->items, [this](const ScriptItem& item) { return IsLeaving(item); });
+          std::ranges::any_of(block->second->items, [this](const ScriptItem& item) { return EndsBlock(item); });
     return known->second;
   }
 
@@ -155,8 +155,8 @@ class ScriptCheck {
         item.keyword == "cameraType" ? CheckCamera(item, arguments[i]) : CheckValue(item, argument->type, arguments[i]);
       }
     const ArgumentKind* first = kind.ArgumentAt(0);
-    bool isShown = first && first->type == ArgumentType::RESOURCE && first->resource != TalkResource::LABEL;
-    if (isShown && (arguments.empty() || arguments[0].IsNullOrEmpty()))
+    bool needsResource = first && first->type == ArgumentType::RESOURCE && first->resource != TalkResource::LABEL;
+    if (needsResource && (arguments.empty() || arguments[0].IsNullOrEmpty()))
       Add(item, ScriptProblem::NOTHING_CHOSEN, item.keyword);
     if (item.keyword == "charaIn" || item.keyword == "monsterIn")
       _entered.insert(arguments.empty() ? String("") : arguments[0]);
@@ -181,7 +181,7 @@ class ScriptCheck {
       Add(choice, ScriptProblem::OPEN_ANSWER);
     else if (readCount == 0)
       Add(choice, ScriptProblem::NO_ANSWERS);
-    if (readCount > MaxAnswerNum) Add(choice, ScriptProblem::SURPLUS_ANSWERS, ToText(MaxAnswerNum));
+    if (readCount > MaxAnswers) Add(choice, ScriptProblem::SURPLUS_ANSWERS, ToText(MaxAnswers));
   }
 
   void CheckResource(const ScriptItem& item, TalkResource resource, const String& id) {
@@ -197,7 +197,7 @@ class ScriptCheck {
   TalkScript _script;
   std::set<std::string_view> _entries;
   std::set<String> _sounds, _entered;
-  std::map<String, bool> _leftLabels;  // whether a label ends elsewhere, as far as it was asked for
+  std::map<String, bool> _neverReturning;  // by label: what follows a <goto> to it is never read
 };
 
 }  // namespace
@@ -213,7 +213,7 @@ void PackTalkScript(AssetSource& asset, std::vector<std::string>& problems) {
   if (asset.kind != PlainKind) return;
   for (const auto& faults : {CheckTalkScript(asset.bytes), CheckTalkContent(asset.bytes, asset.name)})
     for (const ScriptFault& fault : faults)
-      problems.push_back(Format("{0}:{1}: {2}", asset.place, fault.line, fault.What()).str());
+      problems.push_back(Format("{0}:{1}: {2}", asset.origin, fault.line, fault.What()).str());
   asset.kind = PackedKind;
   asset.bytes = EncodePacked(New<MasterTalkScriptRecord>(String(asset.bytes)));
 }

@@ -35,28 +35,28 @@ struct NamedBlock {
   std::int32_t breaksBeforeBody;
 };
 
-// Line breaks that were taken out of a text before this place, with the header or a label.
+// Line breaks that were taken out of a text before this offset, with the header or a label.
 struct CutLines {
-  std::size_t place;
+  std::size_t offset;
   std::int32_t count;
 };
 
-// Tells the line in the file for places of a text, which must be asked for in order.
+// Tells the line in the file for offsets in a text, which must be asked for in order.
 class LineCounter {
  public:
   LineCounter(std::string_view text, std::int32_t firstLine, std::span<const CutLines> cuts = {})
       : _text(text), _cuts(cuts), _line(firstLine) {}
-  std::int32_t At(std::size_t place) {
-    _line += BreaksIn(_text.substr(_place, place - _place));
-    _place = place;
-    for (; !_cuts.empty() && _cuts.front().place <= place; _cuts = _cuts.subspan(1)) _line += _cuts.front().count;
+  std::int32_t At(std::size_t offset) {
+    _line += BreaksIn(_text.substr(_offset, offset - _offset));
+    _offset = offset;
+    for (; !_cuts.empty() && _cuts.front().offset <= offset; _cuts = _cuts.subspan(1)) _line += _cuts.front().count;
     return _line;
   }
 
  private:
   std::string_view _text;
   std::span<const CutLines> _cuts;
-  std::size_t _place = 0;
+  std::size_t _offset = 0;
   std::int32_t _line;
 };
 
@@ -117,9 +117,9 @@ std::string CutBlocks(std::string_view text, std::string_view open, std::string_
   LineCounter lines(text, 1, before);
   std::size_t at = 0, passedCuts = 0;
   auto keepUpTo = [&](std::size_t end) {
-    for (; passedCuts < before.size() && before[passedCuts].place <= end; ++passedCuts)
-      if (before[passedCuts].place > at || (at == 0 && rest.empty()))
-        cuts.push_back({rest.size() + before[passedCuts].place - at, before[passedCuts].count});
+    for (; passedCuts < before.size() && before[passedCuts].offset <= end; ++passedCuts)
+      if (before[passedCuts].offset > at || (at == 0 && rest.empty()))
+        cuts.push_back({rest.size() + before[passedCuts].offset - at, before[passedCuts].count});
     rest += text.substr(at, end - at);
   };
   while (true) {
@@ -191,27 +191,27 @@ Ref<const ScriptBlock> ReadScriptBlock(const String& text) {
 }
 
 bool ScriptQueue::PutInFront(const Ref<const ScriptBlock>& block) {
-  if (_places.size() >= DeepestJumps) return false;
-  if (block && !block->items.empty()) _places.push_back({block});
+  if (_partlyRead.size() >= DeepestJumps) return false;
+  if (block && !block->items.empty()) _partlyRead.push_back({block});
   return true;
 }
 
 void ScriptQueue::Replace(const Ref<const ScriptBlock>& block) {
-  _places.clear();
+  _partlyRead.clear();
   PutInFront(block);
 }
 
 Ref<const ScriptItem> ScriptQueue::Take() {
-  if (_places.empty()) return nullptr;
-  Place& place = _places.back();
-  Ref<const ScriptItem> item(&place.block->items[place.next++], place.block.block());
-  if (place.next == place.block->items.size()) _places.pop_back();
+  if (_partlyRead.empty()) return nullptr;
+  PartlyRead& current = _partlyRead.back();
+  Ref<const ScriptItem> item(&current.block->items[current.next++], current.block.block());
+  if (current.next == current.block->items.size()) _partlyRead.pop_back();
   return item;
 }
 
 std::span<const ScriptItem> ScriptQueue::Ahead() const {
-  if (_places.empty()) return {};
-  return std::span(_places.back().block->items).subspan(_places.back().next);
+  if (_partlyRead.empty()) return {};
+  return std::span(_partlyRead.back().block->items).subspan(_partlyRead.back().next);
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-constexpr int MaxAnswerNum = 3;  // of a choice
+constexpr int MaxAnswers = 3;  // of a choice
 
 // A run of text, a tag, or a whole choice block. Its views point into its ScriptBlock.
 struct ScriptItem {
@@ -42,18 +42,18 @@ Ref<const ScriptBlock> ReadScriptBlock(const String& text);  // without header a
 // What is left to play of a script.
 class ScriptQueue {
  public:
-  bool IsEmpty() const { return _places.empty(); }
+  bool IsEmpty() const { return _partlyRead.empty(); }
   bool PutInFront(const Ref<const ScriptBlock>& block);  // false: too many jumps have yet to return
   void Replace(const Ref<const ScriptBlock>& block);
   Ref<const ScriptItem> Take();               // null: it is used up
   std::span<const ScriptItem> Ahead() const;  // what comes next, up to the end of its block
 
  private:
-  struct Place {
+  struct PartlyRead {
     Ref<const ScriptBlock> block;
     std::size_t next = 0;
   };
-  std::vector<Place> _places;  // the last one is read first
+  std::vector<PartlyRead> _partlyRead;  // the last one is read first
 };
 
 }  // namespace velden

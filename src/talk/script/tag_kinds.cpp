@@ -10,7 +10,7 @@ namespace velden {
 
 void ReadTagFields(TagArguments from, TagFields fields, const void* sample, void* to) {
   for (std::size_t i = 0; i < fields.size() && i < from.size(); ++i) {
-    std::ptrdiff_t offset = static_cast<const char*>(fields[i].place) - static_cast<const char*>(sample);
+    std::ptrdiff_t offset = static_cast<const char*>(fields[i].inSample) - static_cast<const char*>(sample);
     fields[i].kind->read(from.subspan(i), static_cast<char*>(to) + offset);
   }
 }

@@ -12,7 +12,7 @@ using TalkTagPtr = std::shared_ptr<BaseTalkTag>;
 struct TagKind {
   const char* form;  // what the editor inserts: "<wait, 1.0>"
   TagFields (*fields)();
-  std::vector<String> (*missing)();            // what the player takes for arguments that are left out
+  std::vector<String> (*defaults)();           // what the player takes for arguments that are left out
   TalkTagPtr (*make)(TagArguments arguments);  // null: all is done already
   const char* sound = nullptr;                 // the kind of "sound" entry that the header needs for it
   bool keepsInnerSpaces = false;

@@ -63,7 +63,7 @@ struct ArgumentKind {
 
 struct TagField {
   std::string_view name;
-  const void* place;  // in the sample of its aggregate
+  const void* inSample;  // the field in the sample of its aggregate
   const ArgumentKind* kind;
 };
 
@@ -99,12 +99,12 @@ Args ReadTagArguments(TagArguments from) {
 
 // What a script may say for each argument that it leaves out.
 template <class Args>
-std::vector<String> WriteMissingArguments() {
+std::vector<String> WriteDefaultArguments() {
   static const Args args{};
   std::vector<String> written;
   for (const TagField& field : FieldsOfTag<Args>()) {
     std::ptrdiff_t offset =
-        static_cast<const char*>(field.place) - reinterpret_cast<const char*>(&fields::sample<Args>);
+        static_cast<const char*>(field.inSample) - reinterpret_cast<const char*>(&fields::sample<Args>);
     written.push_back(field.kind->write(reinterpret_cast<const char*>(&args) + offset));
   }
   return written;

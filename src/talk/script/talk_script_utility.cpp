@@ -48,23 +48,23 @@ Color ColorOfCode(std::string_view code) {
 
 }  // namespace
 
-std::int32_t TalkScriptUtility::FirstInt(std::string_view str) {
-  return ClampedTo<std::int32_t>(LenientNumber(str, false).Signed());
+std::int32_t TalkScriptUtility::FirstInt(std::string_view text) {
+  return ClampedTo<std::int32_t>(LenientNumber(text, false).Signed());
 }
-std::uint32_t TalkScriptUtility::FirstUint(std::string_view str) {
-  return ClampedTo<std::uint32_t>(LenientNumber(str, false).size);
+std::uint32_t TalkScriptUtility::FirstUint(std::string_view text) {
+  return ClampedTo<std::uint32_t>(LenientNumber(text, false).size);
 }
-float TalkScriptUtility::FirstFloat(std::string_view str) {
-  return static_cast<float>(LenientNumber(str, true).Signed());
+float TalkScriptUtility::FirstFloat(std::string_view text) {
+  return static_cast<float>(LenientNumber(text, true).Signed());
 }
 
-std::string_view TalkScriptUtility::CodeOfColorName(std::string_view col) {
+std::string_view TalkScriptUtility::CodeOfColorName(std::string_view color) {
   constexpr std::pair<std::string_view, std::string_view> Named[] = {{"赤色", "#ff0000"}, {"青色", "#0000ff"},
                                                                      {"緑色", "#008000"}, {"紫色", "#a688bd"},
                                                                      {"白色", "#ffffff"}, {"黒色", "#000000"}};
   for (auto [name, code] : Named)
-    if (name == col) return code;
-  return col;
+    if (name == color) return code;
+  return color;
 }
 
 std::string_view TalkScriptUtility::FindColorCode(std::string_view text, int digits) {
@@ -133,7 +133,7 @@ String TalkScriptUtility::TrustVoicePath(const String& resourceID) {
 TalkMonsterName::TalkMonsterName(const String& text) {
   isEnemy = text.Contains("(敵)");
   std::size_t marker = text.view().rfind(isEnemy ? "(敵)" : "(タヴリン)");
-  if (marker != std::string_view::npos) categoryId = text.view().substr(0, marker);
+  if (marker != std::string_view::npos) speciesId = text.view().substr(0, marker);
 }
 
 // "mainstory_010_001_01": the story's type, the chapter, the scene.

@@ -18,7 +18,7 @@ using TalkPosition = TalkMovement::POSITION;
 
 struct TalkScriptUtility {
   VELDEN_ENUM_IN(LIGHT_TYPE, DAY, EVENING, NIGHT)
-  VELDEN_ENUM_IN(UNIT_TYPE, NONE, RIDER, MONSTER, SILHOUETTE)
+  VELDEN_ENUM_IN(FigureKind, NONE, RIDER, MONSTER, SILHOUETTE)
   VELDEN_ENUM_IN(BLINK_TYPE, ACTIVE_BLINK, FIXED_OPEN_EYE, FIXED_CLOSE_EYE)
 
   // Marks of a voice's pitch in a speaker's name, with their typing sounds.
@@ -26,11 +26,11 @@ struct TalkScriptUtility {
       {"[高音]", 603}, {"[中音]", 602}, {"[低音]", 601}};
 
   // The first number anywhere in the text; 0 without one, and the nearest that fits where it is too long.
-  static std::int32_t FirstInt(std::string_view str);
-  static std::uint32_t FirstUint(std::string_view str);
-  static float FirstFloat(std::string_view str);
+  static std::int32_t FirstInt(std::string_view text);
+  static std::uint32_t FirstUint(std::string_view text);
+  static float FirstFloat(std::string_view text);
 
-  static std::string_view CodeOfColorName(std::string_view col);                 // "赤色" is "#ff0000"; all else stays
+  static std::string_view CodeOfColorName(std::string_view color);               // "赤色" is "#ff0000"; all else stays
   static std::string_view FindColorCode(std::string_view text, int digits = 6);  // "#ff0000"; empty: there is none
   static Color ReadColor(std::string_view colorStr);                             // a name or six digits, else black
   static Color ReadRgba(std::string_view colorStr);                              // eight digits, else black
@@ -56,10 +56,10 @@ struct TalkScriptUtility {
   static String ScriptOfPlainText(std::string_view scenarioText, bool pausesAtMarks = true);
 };
 
-// A monster as scripts name it: its category's id, then "(敵)" or "(タヴリン)".
+// A monster as scripts name it: the id of its species, then "(敵)" or "(タヴリン)".
 struct TalkMonsterName {
   explicit TalkMonsterName(const String& text);
-  String categoryId = "";  // empty without a marker
+  String speciesId = "";  // empty without a marker
   bool isEnemy = false;
 };
 

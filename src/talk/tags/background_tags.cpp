@@ -83,11 +83,11 @@ class TalkTagBg : public TalkTag<BgArgs, TalkBackgroundTag> {
 
   void Apply() override {
     Image &image = *_view->backGroundImage, &crystal = *_view->crystalImage;
-    image.sprite = _variables->BackgroundSprites.FindById(_args.Background);
+    image.sprite = _variables->backgroundSprites.FindById(_args.Background);
     image.color = Color{};
     image.isGray = _args.ImageMaterial == BG_MATERIAL::BLACK_AND_WHITE;
     if (image.sprite) image.Get<AspectRatioFitter>()->aspectRatio = image.sprite->width / image.sprite->height;
-    crystal.sprite = _args.Crystal ? _variables->CrystalSprites.FindById(*_args.Crystal) : nullptr;
+    crystal.sprite = _args.Crystal ? _variables->crystalSprites.FindById(*_args.Crystal) : nullptr;
     crystal.gameObject().SetActive(bool(crystal.sprite));
   }
 };
@@ -127,7 +127,7 @@ void TalkTagBgVibStart(const BgVibStartArgs& args, TalkScriptManager& player) {
   Animator& background = *player.View->backGroundAnim;
   if (args.AnimType == VIB_ANIM_TYPE::VIBRATION) background.Play("Vibration");
   if (args.AnimType == VIB_ANIM_TYPE::VIBRATION_LOOP) background.Play("VibrationLoop");
-  background.speed = player.Variables.animTimeScale * std::max(args.Speed, 0.f);
+  background.speed = player.Variables.animationTimeScale * std::max(args.Speed, 0.f);
 }
 VELDEN_TALK_FUNCTION(TalkTagBgVibStart)
 

@@ -23,7 +23,7 @@ GameObject* ModelStandingAt(const TalkScriptView& view, TalkPosition position) {
 struct ModelEffectArgs {
   static constexpr auto Form = "<characterEffectStart, 0, 0, 0>";
   TalkPosition Position{};
-  String Preset = "";  // its place in the list of the model's family
+  String Preset = "";  // its index in the list of the model's family
   IN_OUT_TYPE Type{};
 };
 
@@ -39,14 +39,14 @@ VELDEN_TALK_TAG_AS(MonsterEffectStart, TalkTagEffectStart, "<monsterEffectStart,
 class TalkTagEffectStop : public TalkEffectTag<ModelEffectArgs> {
   void Start() override {
     GameObject* model = ModelStandingAt(*_view, _args.Position);
-    auto* drawer = model ? model->Get<FigureEffects>() : nullptr;
-    if (!drawer) return;
+    auto* effects = model ? model->Get<FigureEffects>() : nullptr;
+    if (!effects) return;
     TalkEffectPreset preset = ResolveTalkEffectPreset(model->name, _args.Preset);
     for (const TalkEffectParameter& effect : preset.TalkEffectParameters)
       if (_args.Type == IN_OUT_TYPE::DIRECT)
-        drawer->DestroyEffect(preset.PresetName, effect.EffectName);
+        effects->DestroyEffect(preset.PresetName, effect.EffectName);
       else
-        drawer->StopEffect(preset.PresetName, effect.EffectName);
+        effects->StopEffect(preset.PresetName, effect.EffectName);
   }
 };
 VELDEN_TALK_TAG_AS(CharacterEffectStop, TalkTagEffectStop, "<characterEffectStop, 0, 0, 0>")
@@ -63,7 +63,7 @@ using BgEffectArgs = ScreenEffectArgs<TalkResource::BG_EFFECT>;
 void StartScreenEffect(const Ref<TemplateFile>& file, GameObject* layer, const String& id, IN_OUT_TYPE type) {
   if (!file || !layer) return;
   auto* effect = ScreenEffect::Instantiate(*file, *layer, id);
-  if (type == IN_OUT_TYPE::DIRECT) effect->Simulate();
+  if (type == IN_OUT_TYPE::DIRECT) effect->SkipToSteadyState();
   effect->PlayEffect();
 }
 
@@ -78,7 +78,7 @@ void StopScreenEffects(const GameObject* layer, const String& id, IN_OUT_TYPE ty
 
 class TalkTagImageEffectStart : public TalkEffectTag<ItemEffectArgs> {
   void Start() override {
-    StartScreenEffect(_variables->ItemEffectList.FindById(_args.Effect), _view->ItemEffectBlock.get(), _args.Effect,
+    StartScreenEffect(_variables->itemEffects.FindById(_args.Effect), _view->ItemEffectBlock.get(), _args.Effect,
                       _args.Type);
   }
 };
@@ -91,8 +91,8 @@ VELDEN_TALK_TAG_AS(ItemEffectStop, TalkTagImageEffectStop, "<itemEffectStop, , 0
 
 class TalkTagBgEffectStart : public TalkEffectTag<BgEffectArgs> {
   void Start() override {
-    StartScreenEffect(_variables->BgEffectList.FindById(_args.Effect), _view->BgEffectCanvasObject.get(), _args.Effect,
-                      _args.Type);
+    StartScreenEffect(_variables->backgroundEffects.FindById(_args.Effect), _view->BgEffectCanvasObject.get(),
+                      _args.Effect, _args.Type);
   }
 };
 VELDEN_TALK_TAG_AS(BgEffectStart, TalkTagBgEffectStart, "<bgEffectStart, , 0>")

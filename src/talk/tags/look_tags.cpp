@@ -13,7 +13,7 @@ struct CharaGrayArgs {
   CHARA_COLOR_TYPE ColorType{};
 };
 void TalkTagCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) {
-  RawImage* image = player.View->GetRawImage(args.Position);
+  RawImage* image = player.View->PanelImageAt(args.Position);
   if (!image) return;
   image->color = Color{};
   image->colorWeight = 0;
@@ -37,7 +37,7 @@ void TalkTagCharaPriority(const CharaPriorityArgs& args, TalkScriptManager& play
   if (!stand) return;
   stand->canvas->sortingOrder = BaseOrder + static_cast<std::int32_t>(args.Position) +
                                 std::clamp(args.Priority, -MostSteps, MostSteps) * OrdersPerStep;
-  RawImage& image = *player.View->GetRawImage(args.Position);
+  RawImage& image = *player.View->PanelImageAt(args.Position);
   if (image.color.value == player.ViewSettings->silhouetteCharaColor) return;
   image.color = args.Priority == 0 ? player.ViewSettings->lowerCharaColor : Color{};
 }

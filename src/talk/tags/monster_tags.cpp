@@ -26,12 +26,12 @@ struct MonsterInArgs {
 class TalkTagMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
   void Start() override {
     if (!TakeStand(_args.Position)) return ReleaseScript();
-    _view->ShowFilmed(_args.Position, TalkScriptUtility::UNIT_TYPE::MONSTER);
+    _view->ShowFilmed(_args.Position, TalkScriptUtility::FigureKind::MONSTER);
     _charaModel = _variables->monsterList.FindCharacterById(_args.Monster);
     if (!_charaModel) return ReleaseScript();
 
     TalkMonsterName name(_args.Monster);
-    auto row = MasterTavrinCategory::Instance().Get(name.categoryId);
+    auto row = MasterTavrinCategory::Instance().Get(name.speciesId);
     EmptyAnchor();
     PutOnAnchor(*_charaModel, Format("mo_{0}{1}", row->ResourceId, name.isEnemy ? "_E" : "_D"));
     if (auto* parts = _charaModel->Get<MonsterModelStates>()) parts->ChangeState(_args.PartsIndex);

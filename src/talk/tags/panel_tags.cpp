@@ -21,7 +21,7 @@ void TalkPanelTag::PlayPanel(const char* state, float speed) {
 }
 
 void TalkPanelTag::SetPanelSpeed() const {
-  if (_stand) Panel().speed = _animSpeed * _variables->animTimeScale;
+  if (_stand) Panel().speed = _animSpeed * _variables->animationTimeScale;
 }
 
 std::vector<Ptr<GameObject>> TalkPanelTag::ModelsOnAnchor() const {
@@ -136,7 +136,7 @@ class TalkTagSilhouetteOut : public TalkExitTag {
 VELDEN_TALK_TAG_AS(SilhouetteOut, TalkTagSilhouetteOut, "<silhouetteOut, 0, 0, 1.0, 1>")
 
 TalkTagPtr ChooseExit(TagArguments from) {
-  using enum TalkScriptUtility::UNIT_TYPE;
+  using enum TalkScriptUtility::FigureKind;
   auto args = ReadTagArguments<ExitArgs>(from);
   auto shown = TalkScriptManager::Instance()->View->FigureKindAt(args.Position);
   if (shown == RIDER) return MakeTalkTag<TalkTagCharaOut>(args);
@@ -156,7 +156,7 @@ struct SilhouetteInArgs {
 };
 class TalkTagSilhouetteIn : public TalkTag<SilhouetteInArgs, TalkEntryTag> {
   void Start() override {
-    Ref<Sprite> sprite = _variables->silhouetteList.FindById(_args.Silhouette);
+    Ref<Sprite> sprite = _variables->silhouetteSprites.FindById(_args.Silhouette);
     if (!sprite) Log::Warning("シルエットのリソース読み込みができませんでした");
     if (!TakeStand(_args.Position) || !sprite) return ReleaseScript();
     _view->ShowSilhouette(_args.Position, sprite);

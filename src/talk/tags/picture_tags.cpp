@@ -36,7 +36,7 @@ class TalkTag2DImageIn : public TalkTag<Image2DInArgs, TalkImage2DTag> {
     static constexpr const char* AnimStateNameIn[] = {"Stay", "FadeIn", "SlideInFromLeft", "SlideInFromRight",
                                                       "SlideInFromBottom"};
     Image& image = *_view->fullScreenImage2D;
-    image.sprite = _variables->Image2dSprites.FindById(_args.Picture);
+    image.sprite = _variables->image2dSprites.FindById(_args.Picture);
     image.SetEnabled(bool(image.sprite));
     TalkStageUtility::FitPicture(image, {0, TalkScriptView::ScreenHeight});
     Play(AnimStateNameIn, _args.AnimType, _args.IsWaitAnim);
@@ -65,7 +65,7 @@ struct ItemImageArgs {
 };
 void TalkTagItemImage(const ItemImageArgs& args, TalkScriptManager& player) {
   Image& image = *player.View->itemImage;
-  image.sprite = player.Variables.ItemSprites.FindById(args.Item);
+  image.sprite = player.Variables.itemSprites.FindById(args.Item);
   if (image.sprite) image.gameObject().parent()->transform.SetSize({image.sprite->width, image.sprite->height});
   player.View->PlayItemAnim(args.AnimType == ITEM_ANIM_TYPE::NORMAL ? "In" : "", TalkScriptView::ITEM_TYPE::BASIC);
 }

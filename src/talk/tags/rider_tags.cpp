@@ -5,7 +5,7 @@
 #include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
 #include "models/character/rider_face.h"
-#include "storage/assets/model_define.h"
+#include "storage/assets/model_names.h"
 #include "talk/effects/talk_effects.h"
 #include "talk/tags/panel_tags.h"
 #include "talk/view/talk_stage_utility.h"
@@ -18,7 +18,7 @@ VELDEN_ENUM(POSE_APPEAR_TYPE, MOMENT, FADE_IN, FADE_OUT_IN)
 
 using TalkMotion = RiderTalkMotionManager::MOTION_INDEX;
 constexpr std::int32_t FirstSpecialPose = RiderTalkMotionManager::SpecialMotionStartIndex;
-constexpr std::int32_t LastPersonality = 2 * ModelDefine::PersonalitiesPerGender;
+constexpr std::int32_t LastPersonality = 2 * ModelNames::PersonalitiesPerGender;
 
 // Numbers that name nothing count as NONE.
 template <class Part>
@@ -32,10 +32,10 @@ void ApplyFace(const GameObject& anchor, const auto& args) {
   constexpr RiderFace::EYE_DIRECTION Directions[] = {STRAIGHT, LEFT, RIGHT, UP, DOWN};
   auto code = static_cast<std::size_t>(args.EyeDirection);
   for (RiderFace* face : anchor.GetInChildren<RiderFace>()) {
-    face->SetFaceID(KnownFacePart(args.Face));
+    face->SetFace(KnownFacePart(args.Face));
     face->SetEyeDirection(code < std::size(Directions) ? Directions[code] : STRAIGHT);
-    face->SetEyeID(KnownFacePart(args.Eye));
-    face->SetMouthID(KnownFacePart(args.Mouth));
+    face->SetEyes(KnownFacePart(args.Eye));
+    face->SetMouth(KnownFacePart(args.Mouth));
     face->BlinksByItself = face->ChangesAtOnce = true;
   }
 }
@@ -48,8 +48,8 @@ bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t p
     return true;
   }
   TalkMotion index = NameOf(TalkMotion(pose)).IsNull() ? TalkMotion::TALK_WAIT : TalkMotion(pose);
-  auto* setting = motion.Get<RiderTraits>();
-  auto manner = personality == 0 && setting ? setting->RiderPersonality : EnumRiderPersonality(personality);
+  auto* traits = motion.Get<RiderTraits>();
+  auto manner = personality == 0 && traits ? traits->RiderPersonality : EnumRiderPersonality(personality);
   bool isSame = motion.IsInMotion(index, manner);
   motion.SetMotion(index, manner);
   return !isSame;
@@ -57,7 +57,7 @@ bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t p
 
 // Men's personalities follow women's.
 std::int32_t ShiftedPersonality(std::int32_t type) {
-  return type > 0 && type <= ModelDefine::PersonalitiesPerGender ? type + ModelDefine::PersonalitiesPerGender : 0;
+  return type > 0 && type <= ModelNames::PersonalitiesPerGender ? type + ModelNames::PersonalitiesPerGender : 0;
 }
 
 struct CharaInArgs {
@@ -68,7 +68,7 @@ struct CharaInArgs {
   float AnimSpeed = 0;
   WaitFlag IsWaitAnimEnd{true};
   std::int32_t Pose = 0;
-  RiderFace::FACE_ID Face = RiderFace::FACE_ID::WAIT;
+  RiderFace::FACE Face = RiderFace::FACE::WAIT;
   RiderFace::EYE Eye = RiderFace::EYE::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
   RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
@@ -82,7 +82,7 @@ class TalkTagCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
     _charaModel = _variables->riderList.FindCharacterById(_args.Rider);
     if (!_charaModel) Log::Warning("キャラクターのリソース読み込みができませんでした");
     if (!TakeStand(_args.Position)) return ReleaseScript();
-    _view->ShowFilmed(_args.Position, TalkScriptUtility::UNIT_TYPE::RIDER);
+    _view->ShowFilmed(_args.Position, TalkScriptUtility::FigureKind::RIDER);
     EmptyAnchor();
     if (!_charaModel) return ReleaseScript();
 
@@ -124,7 +124,7 @@ VELDEN_TALK_TAG(TalkTagCharaIn)
 struct CharaFaceArgs {
   static constexpr auto Form = "<charaFace, 0, -1, -1, 0, -1>";
   TalkPosition Position{};
-  RiderFace::FACE_ID Face = RiderFace::FACE_ID::NONE;
+  RiderFace::FACE Face = RiderFace::FACE::NONE;
   RiderFace::EYE Eye = RiderFace::EYE::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
   RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
@@ -138,7 +138,7 @@ struct CharaPoseArgs {
   static constexpr auto Form = "<charaPose, 0, 0, -1, -1, 0, -1, 0, 0>";
   TalkPosition Position{};
   std::int32_t Pose = 0;
-  RiderFace::FACE_ID Face = RiderFace::FACE_ID::NONE;
+  RiderFace::FACE Face = RiderFace::FACE::NONE;
   RiderFace::EYE Eye = RiderFace::EYE::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
   RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
@@ -162,7 +162,7 @@ class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
     if (_state == POSE_CHANGE_STATE::FADE_OUT) {
       if (!IsPlayingState(*_stand->panelAnim, "Out_Fade")) _state = POSE_CHANGE_STATE::CHANGE;
     } else if (_state == POSE_CHANGE_STATE::CHANGE) {
-      Change();
+      ChangePose();
       bool fades = _args.AppearType == POSE_APPEAR_TYPE::FADE_IN || _args.AppearType == POSE_APPEAR_TYPE::FADE_OUT_IN;
       Fade("In_Fade", fades ? 0 : 1);
     } else if (!IsPlayingState(*_stand->panelAnim, "In_Fade")) {
@@ -172,7 +172,7 @@ class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
 
   void CutShort() override {
     ReleaseScript();
-    if (_state != POSE_CHANGE_STATE::FADE_IN) Change();
+    if (_state != POSE_CHANGE_STATE::FADE_IN) ChangePose();
     _stand->panelAnim->Play("Stay");
   }
 
@@ -182,7 +182,7 @@ class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
   }
 
   // Scripts rely on the shift, which takes no account of the rider's gender.
-  void Change() {
+  void ChangePose() {
     _state = POSE_CHANGE_STATE::FADE_IN;
     std::int32_t type = _args.CharacterType <= 5 ? ShiftedPersonality(_args.CharacterType) : _args.CharacterType;
     auto* motion = FirstBelow<RiderTalkMotionManager>(*_stand->anchor);

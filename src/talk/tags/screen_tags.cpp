@@ -82,7 +82,7 @@ class TalkTagFlash : public TalkTag<FlashArgs> {
   }
   void StartAuto() override { SetSpeed(); }
   void StopAuto() override { SetSpeed(); }
-  void SetSpeed() const { _view->flashAnim->speed = _variables->animTimeScale * _args.AnimSpeedRate; }
+  void SetSpeed() const { _view->flashAnim->speed = _variables->animationTimeScale * _args.AnimSpeedRate; }
 };
 VELDEN_TALK_TAG(TalkTagFlash)
 

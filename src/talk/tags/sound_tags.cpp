@@ -10,8 +10,8 @@ namespace {
 
 constexpr std::int32_t AnyOwner = -1;
 
-void RequestOn(const auto& player, std::int32_t reqNo) {
-  if (player) player->Request(reqNo);
+void RequestOn(const auto& sounds, std::int32_t soundNumber) {
+  if (sounds) sounds->Request(soundNumber);
 }
 
 struct CharaVoiceArgs {
@@ -19,9 +19,9 @@ struct CharaVoiceArgs {
   ResourceId<TalkResource::CHARACTER_VOICE> CharaID;
   std::int32_t VoiceID = 0;
 };
-// A call gives way to a line that is spoken: both come from one mouth.
+// Plays no short cry right before a text that has a recording: both would come from one mouth.
 void TalkTagCharacterVoice(const CharaVoiceArgs& args, TalkScriptManager& player) {
-  if (player.Speech.IsNext(player.Variables.talkScript.Ahead())) return;
+  if (player.Speech.WillSpeakNext(player.Variables.talkScript.Ahead())) return;
   RequestOn(player.Variables.characterVoiceList.FindById(args.CharaID), args.VoiceID);
 }
 VELDEN_TALK_FUNCTION(TalkTagCharacterVoice)
@@ -75,29 +75,29 @@ void TalkTagChapterLimitedSound(const ChapterSoundArgs& args, TalkScriptManager&
 }
 VELDEN_TALK_FUNCTION(TalkTagChapterLimitedSound)
 
-void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t reqNo, std::int32_t milliseconds) {
+void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t soundNumber, std::int32_t milliseconds) {
   if (!streams) return;
   float decibels = 1;
   if (const auto& table = streams->Table()) {
-    auto row = std::ranges::find_if(table->rows, [&](auto& each) { return each->reqNo == reqNo; });
-    if (row != table->rows.end()) decibels = (*row)->vol;
+    auto row = std::ranges::find_if(table->rows, [&](auto& each) { return each->soundNumber == soundNumber; });
+    if (row != table->rows.end()) decibels = (*row)->volume;
   }
-  streams->PlayMusic(reqNo);
-  streams->FadeIn(reqNo, AnyOwner, milliseconds, decibels, false);
+  streams->PlayMusic(soundNumber);
+  streams->FadeIn(soundNumber, AnyOwner, milliseconds, decibels, false);
 }
 
 // The rows 0 to 2 of a talk's tables are the short, the medium and the long fade.
-bool IsFadeRow(std::int32_t reqNo) { return reqNo >= 0 && reqNo <= 2; }
+bool IsFadeRow(std::int32_t soundNumber) { return soundNumber >= 0 && soundNumber <= 2; }
 
 void StopPlayingStreams(AudioStreamRequest& streams) {
   for (const auto& voice : Audio::GetAudioManager()->StreamVoices())
-    if (voice.isInUse && voice.row) streams.Stop(voice.row->reqNo);
+    if (voice.isInUse && voice.row) streams.Stop(voice.row->soundNumber);
 }
 
-void FadeStreamOut(Ptr<AudioStreamRequest> streams, std::int32_t reqNo) {
+void FadeStreamOut(Ptr<AudioStreamRequest> streams, std::int32_t soundNumber) {
   if (!streams) return;
-  if (IsFadeRow(reqNo))
-    streams->Request(reqNo);
+  if (IsFadeRow(soundNumber))
+    streams->Request(soundNumber);
   else
     StopPlayingStreams(*streams);
 }

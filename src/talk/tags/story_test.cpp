@@ -18,7 +18,7 @@ class StoryTest : public TalkStage {
  protected:
   StoryTest() {
     FillFromContent<MasterQuestScenario>();
-    VeldenManager::state->gameID = "1";
+    VeldenManager::state->gameId = "1";
     Album::Open();
   }
 
@@ -53,7 +53,7 @@ class StoryTest : public TalkStage {
         if (Popup::IsAnyOpen())
           stage.Tap("OK");
         else if (View().selectBlock->activeInHierarchy())
-          stage.Tap(*View().selection[0]);
+          stage.Tap(*View().answerButtons[0]);
         else if (stage.IsShown(*View().pageButton))
           stage.Tap(*View().pageButton);
         stage.Wait(0.6);
@@ -107,7 +107,8 @@ TEST_F(StoryTest, EveryHeadIsOnTheScreenAndAboveTheWindow) {
         EXPECT_TRUE((Rect{100, windowTop + 100, 880, 1000}).Contains(neck)) << neck.x << ", " << neck.y;
       }
       Interface::SetScreenSize(360, 640);
-      Album::Take("frames/" + path.str().substr(path.view().rfind('/') + 1) + "." + std::to_string(number++).substr(1));
+      Album::TakePicture("frames/" + path.str().substr(path.view().rfind('/') + 1) + "." +
+                         std::to_string(number++).substr(1));
       Interface::SetScreenSize(1080, 1920);
     });
   }
@@ -122,7 +123,7 @@ TEST_F(StoryTest, AnswersLeaveTheFaceOfWhoAsksFree) {
        "<choice><answer,a>もうすぐ朝</answer><answer,a>おかえり</answer><answer,a>焼きたてパン</answer></choice>");
   WaitUntil([this] { return View().selectBlock->activeInHierarchy(); });
   stage.Look("talk_answers");
-  const Transform& first = View().selection[0]->transform();
+  const Transform& first = View().answerButtons[0]->transform();
   float top = Interface::ToScreen(first, {0, first.LocalRect().y + first.LocalRect().height}).y;
   EXPECT_GT(OnScreen(*View().StandAt(TalkPosition::CENTER), "_j004").y, top);
 }

@@ -85,9 +85,9 @@ TEST_F(TalkTagsTest, ACameraTakesTheModelsPresetThenItsBodysThenTheGenericOne) {
   TalkScriptCameraController& camera = *Left().camera;
   camera.Settings = New<TalkViewSettings>(*player->ViewSettings);
   auto preset = [&](float fieldOfView) {
-    CameraSetting setting = camera.Settings->RiderGeneric;
+    TalkCameraPreset setting = camera.Settings->RiderGeneric;
     setting.resourceID = "pl_own";
-    setting.physical = "FEMALE_M";
+    setting.bodyType = "FEMALE_M";
     setting.fieldOfView = fieldOfView;
     return setting;
   };
@@ -149,7 +149,7 @@ TEST_F(TalkTagsTest, PosesAreNumberedByMoodAndPersonality) {
   Open(Cast, body);
   for (auto [tag, state] : cases) {
     stage.Step();
-    EXPECT_EQ(OfLeft<RiderTalkMotionManager>().GetMotionIndex(), state) << tag;
+    EXPECT_EQ(OfLeft<RiderTalkMotionManager>().GetMotionNumber(), state) << tag;
     EXPECT_EQ(Left().panelAnim->Get<CanvasGroup>()->alpha, 1) << tag;
     Next();
   }
@@ -167,10 +167,10 @@ TEST_F(TalkTagsTest, TheSpeakerAloneMovesItsMouth) {
 TEST_F(TalkTagsTest, APriorityDimsAllButASilhouette) {
   Open(Cast, "<charaPriority,0,0><charaGray,1,2><charaPriority,1>");
   EXPECT_EQ(Left().canvas->sortingOrder, 30);
-  EXPECT_EQ(View().GetRawImage(TalkPosition::LEFT)->color.value, player->ViewSettings->lowerCharaColor);
+  EXPECT_EQ(View().PanelImageAt(TalkPosition::LEFT)->color.value, player->ViewSettings->lowerCharaColor);
   EXPECT_EQ(View().characterCanvasRight->sortingOrder, 331);
-  EXPECT_EQ(View().GetRawImage(TalkPosition::RIGHT)->color.value, player->ViewSettings->silhouetteCharaColor);
-  EXPECT_EQ(View().GetRawImage(TalkPosition::RIGHT)->colorWeight, 1) << "nobody sees who it is";
+  EXPECT_EQ(View().PanelImageAt(TalkPosition::RIGHT)->color.value, player->ViewSettings->silhouetteCharaColor);
+  EXPECT_EQ(View().PanelImageAt(TalkPosition::RIGHT)->colorWeight, 1) << "nobody sees who it is";
 }
 
 TEST_F(TalkTagsTest, NoArgumentHoldsAScriptForEver) {
@@ -240,7 +240,7 @@ TEST_F(TalkTagsTest, AFiguresEffectIsMadeOnceAndStoppedOrRemoved) {
   stage.Wait(2);
   EXPECT_FALSE(effect.Get<ParticleSystem>()->IsAlive());
   Next();
-  EXPECT_TRUE(Left().anchor->GetInChildren<FigureEffect>(true).empty());
+  EXPECT_TRUE(Left().anchor->GetInChildren<FigureEffect>(/*inactiveToo=*/true).empty());
 }
 
 TEST_F(TalkTagsTest, AModelsOwnPresetHidesItsFamilys) {

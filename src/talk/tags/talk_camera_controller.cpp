@@ -20,8 +20,8 @@ String BodyTypeOf(const GameObject& model) {
   return height == EnumRiderHeightNoHeel::NONE || height == EnumRiderHeightNoHeel::MAX ? String("") : NameOf(height);
 }
 
-const CameraSetting* FindCameraSetting(const std::vector<CameraSetting>& settings, String CameraSetting::* key,
-                                       const String& value) {
+const TalkCameraPreset* FindCameraSetting(const std::vector<TalkCameraPreset>& settings, String TalkCameraPreset::* key,
+                                          const String& value) {
   auto found = std::ranges::find(settings, value, key);
   return found == settings.end() ? nullptr : &*found;
 }
@@ -41,7 +41,7 @@ VELDEN_TALK_FUNCTION(TalkTagCameraType)
 std::shared_ptr<RenderTarget> TalkScriptCameraController::FilmIntoTexture() {
   constexpr std::int32_t Size = 1920, DepthBits = 24;
   if (!_texture) {
-    auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(Utility_TEXTURE_OPTION::NUM));
+    auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(Utility_TEXTURE_OPTION::COUNT));
     option[static_cast<int>(Utility_TEXTURE_OPTION::IGNORE_DEVICE_MEMORY)] = true;
     option[static_cast<int>(Utility_TEXTURE_OPTION::EXTERNAL)] = true;  // the player outlives the scenes
     _texture = _camera->targetTexture =
@@ -55,18 +55,21 @@ void TalkScriptCameraController::Destroyed() {
   if (_texture) RenderTextures::DestroyRenderTexture(_texture);
 }
 
-const CameraSetting& TalkScriptCameraController::ChoosePreset(const String& resourceID, const GameObject& root) const {
+const TalkCameraPreset& TalkScriptCameraController::ChoosePreset(const String& resourceID,
+                                                                 const GameObject& root) const {
   if (resourceID.Contains("mo_") || resourceID.Contains(TalkScriptVariables::BreedTavrinId)) {
-    auto* own = FindCameraSetting(Settings->monstersCameraSetting, &CameraSetting::resourceID, resourceID);
+    auto* own = FindCameraSetting(Settings->monstersCameraSetting, &TalkCameraPreset::resourceID, resourceID);
     return own ? *own : Settings->MonsterGeneric;
   }
-  if (auto* own = FindCameraSetting(Settings->ridersCameraSetting, &CameraSetting::resourceID, resourceID)) return *own;
-  auto* byBody = FindCameraSetting(Settings->ridersPhysicalCameraSetting, &CameraSetting::physical, BodyTypeOf(root));
+  if (auto* own = FindCameraSetting(Settings->ridersCameraSetting, &TalkCameraPreset::resourceID, resourceID))
+    return *own;
+  auto* byBody =
+      FindCameraSetting(Settings->ridersPhysicalCameraSetting, &TalkCameraPreset::bodyType, BodyTypeOf(root));
   return byBody ? *byBody : Settings->RiderGeneric;
 }
 
 void TalkScriptCameraController::AimAtModel(const String& resourceID, GameObject& root) {
-  _rootTransform = &root;
+  _model = &root;
   _setting = ChoosePreset(resourceID, root);
   _follow = BaseTalkTag::FindJoint(_setting->followJointName.view(), root);
   _lookAt = BaseTalkTag::FindJoint(_setting->lookAtJointName.view(), root);
@@ -74,7 +77,7 @@ void TalkScriptCameraController::AimAtModel(const String& resourceID, GameObject
 
 void TalkScriptCameraController::StopCamera() {
   if (_texture) _texture->Release();
-  _isRunningCamera = false;
+  _isFilming = false;
   _camera->SetEnabled(false);
 }
 
@@ -87,7 +90,7 @@ void TalkScriptCameraController::ForgetModel() {
 }
 
 void TalkScriptCameraController::UpdateCamera() {
-  if (!_setting || !_follow || !_lookAt || !_isRunningCamera) return;
+  if (!_setting || !_follow || !_lookAt || !_isFilming) return;
   _camera->SetEnabled(true);
   _camera->fieldOfView = _setting->fieldOfView;
   const std::pair<Vector3, Vector3> offsets[] = {{_setting->followOffset1, _setting->lookAtOffset1},
@@ -98,13 +101,13 @@ void TalkScriptCameraController::UpdateCamera() {
 
   Vector3 from = _follow->transform.WorldPosition() + _followOffset;
   Vector3 aim = _lookAt->transform.WorldPosition() + _lookAtOffset - from;
-  from.x = aim.x = _rootTransform->transform.WorldPosition().x;
+  from.x = aim.x = _model->transform.WorldPosition().x;
   constexpr float Degrees = 180 / std::numbers::pi_v<float>;
   float pitch = -std::atan2(aim.y, std::hypot(aim.x, aim.z)) * Degrees, yaw = std::atan2(aim.x, aim.z) * Degrees;
   gameObject().transform.SetWorldPosition(from);
   gameObject().transform.SetWorldRotation(Quaternion::FromEuler({pitch, yaw, _setting->zRotation}));
 }
 
-void TalkScriptCameraController::ForceRenderCamera() const { _camera->Render(); }
+void TalkScriptCameraController::RenderNow() const { _camera->Render(); }
 
 }  // namespace velden

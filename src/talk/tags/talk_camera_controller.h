@@ -14,25 +14,25 @@ class TalkScriptCameraController : public Component {
   TalkScriptVariables::CAMERA_TYPE CameraType{};
 
   void AimAtModel(const String& resourceID, GameObject& root);
-  void StartCamera() { _isRunningCamera = true; }
+  void StartCamera() { _isFilming = true; }
   void StopCamera();   // it draws nothing until it is started again
   void ForgetModel();  // forgets its model, and is parked
   void UpdateCamera();
-  void ForceRenderCamera() const;
+  void RenderNow() const;
   std::shared_ptr<RenderTarget> FilmIntoTexture();
 
   void LateUpdate() override { UpdateCamera(); }
   void Destroyed() override;
 
  private:
-  const CameraSetting& ChoosePreset(const String& resourceID, const GameObject& root) const;
+  const TalkCameraPreset& ChoosePreset(const String& resourceID, const GameObject& root) const;
 
-  Layout<Camera> _camera{this, "_camera"};
+  Part<Camera> _camera{this, "_camera"};
   std::shared_ptr<RenderTarget> _texture;
-  std::optional<CameraSetting> _setting;
-  Ptr<GameObject> _rootTransform, _follow, _lookAt;
+  std::optional<TalkCameraPreset> _setting;
+  Ptr<GameObject> _model, _follow, _lookAt;
   Vector3 _followOffset, _lookAtOffset;
-  bool _isRunningCamera = false;
+  bool _isFilming = false;
 };
 
 }  // namespace velden

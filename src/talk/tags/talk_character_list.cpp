@@ -9,7 +9,7 @@ namespace velden {
 
 void TalkCharacterList::AddCharacter(const String& id, Ptr<GameObject> modelObject, GameObject* parent) {
   if (!modelObject) return;
-  modelObject->SetParent(parent, true);
+  modelObject->SetParent(parent, /*staysInPlace=*/true);
   _characters.push_back({id, modelObject});
   if (auto* motion = modelObject->Get<RiderTalkMotionManager>())
     motion->SetMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT);

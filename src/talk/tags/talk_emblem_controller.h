@@ -14,9 +14,9 @@ class TalkEmblemController : public Component {
   void LateUpdate() override;
 
  private:
-  Layout<Animator> _itemAnimator{this, "_itemAnimator"};
-  Layout<GameObject> _emblemIcon{this, "_emblemIcon"};
-  Layout<EmblemPlate> _emblemPlate{this, "_emblemPlate"};
+  Part<Animator> _itemAnimator{this, "_itemAnimator"};
+  Part<GameObject> _emblemIcon{this, "_emblemIcon"};
+  Part<EmblemPlate> _emblemPlate{this, "_emblemPlate"};
 };
 
 class TalkItemEffectManager : public Component {
@@ -24,10 +24,10 @@ class TalkItemEffectManager : public Component {
   void LateUpdate() override;
 
  private:
-  Layout<Animator> _itemAnimator{this, "_itemAnimator"};
-  Layout<GameObject> _imageBgTransform{this, "_imageBgTransform"};
+  Part<Animator> _itemAnimator{this, "_itemAnimator"};
+  Part<GameObject> _imageBgTransform{this, "_imageBgTransform"};
   // Formerly _iamgeEffectTransform.
-  Layout<GameObject> _imageEffectTransform{this, "_imageEffectTransform"};
+  Part<GameObject> _imageEffectTransform{this, "_imageEffectTransform"};
 };
 
 }  // namespace velden

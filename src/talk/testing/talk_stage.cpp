@@ -16,28 +16,28 @@
 namespace velden {
 
 TalkStage::TalkStage() {
-  Picture::hasViewer = Album::IsWanted();
+  Picture::keepsPixels = Album::IsWanted();
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRider, MasterRiderResource, MasterTavrinCategory, MasterItemEmblem,
                   MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>();
-  VeldenManager::state->gameID = "123456789";
+  VeldenManager::state->gameId = "123456789";
   VeldenManager::state->_playerName = "カザミ";
   player = TalkScriptManager::Instance();
 }
 
-TalkStage::~TalkStage() { Picture::hasViewer = true; }
+TalkStage::~TalkStage() { Picture::keepsPixels = true; }
 
 String TalkStage::Header(const String& resources, const String& settings) {
   return Format("<header><resources><sound,spse,spse>{0}</resources><fullscreen-transparence>{1}</header>", resources,
                 settings);
 }
 
-static Task Hear(TaskOf<TalkEnd> script, Action<TalkEnd> end) { end(co_await script); }
+static Task KeepEnd(TaskOf<TalkEnd> script, Action<TalkEnd> end) { end(co_await script); }
 
 void TalkStage::Begin(TalkRequest request) {
   run.Stop();
   ends.clear();
-  run = player->StartTask(Hear(player->Play(std::move(request)), [this](TalkEnd end) { ends.push_back(end); }));
+  run = player->StartTask(KeepEnd(player->Play(std::move(request)), [this](TalkEnd end) { ends.push_back(end); }));
 }
 
 void TalkStage::Play(TalkRequest request) {
@@ -48,7 +48,7 @@ void TalkStage::Play(TalkRequest request) {
 void TalkStage::WaitUntil(const Func<bool>& condition, double atMost) {
   stage.WaitUntil(
       [&] {
-        Worker::Finish();
+        Worker::WaitForAll();
         return condition();
       },
       atMost);

@@ -21,7 +21,7 @@ class TalkStage : public testing::Test {
   // Uncovered, and with the player's own sounds.
   static String Header(const String& resources = "", const String& settings = "");
 
-  // These return after its first running frame. They end the script before.
+  // These end the script before, and return after the first running frame of the new one.
   void Play(const String& script) { Play({.text = script}); }
   void PlayFile(const String& path) { Play({.file = path}); }
   void Play(TalkRequest request);
@@ -41,7 +41,7 @@ class TalkStage : public testing::Test {
   Ptr<TalkScriptManager> player;
   std::vector<TalkEnd> ends;  // since Play
   bool WasPlayed() const { return ends.size() == 1 && !ends[0].hasFailed; }
-  Started run;  // of the last one
+  StartedTask run;  // of the last one
 };
 
 }  // namespace velden

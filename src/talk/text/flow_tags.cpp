@@ -64,9 +64,9 @@ struct RandomGotoArgs {
 };
 void TalkTagRandomGoto(const RandomGotoArgs& args, TalkScriptManager& player) {
   player.StopTrustVoiceRequest();
-  std::int64_t weightMax = 0, sum = 0;
-  for (const WeightedLabel& each : args.Labels.groups) weightMax += each.Weight;
-  std::int64_t drawn = weightMax > 0 ? World::Current().random.Next() % weightMax : 0;
+  std::int64_t totalWeight = 0, sum = 0;
+  for (const WeightedLabel& each : args.Labels.groups) totalWeight += each.Weight;
+  std::int64_t drawn = totalWeight > 0 ? World::Current().random.Next() % totalWeight : 0;
   for (const WeightedLabel& each : args.Labels.groups) {
     sum += each.Weight;
     if (sum <= drawn) continue;
@@ -91,8 +91,8 @@ class TalkTagChoice : public TalkTag<ChoiceArgs> {
     const std::vector<ChoiceAnswer>& answers = _args.Answers.groups;
     if (answers.empty()) return ReleaseScript();
     _view->IsChoiceSelected = false;
-    for (int i = 0; i < std::min(MaxAnswerNum, _view->selection.Count()); ++i) {
-      Button& button = *_view->selection[i];
+    for (int i = 0; i < std::min(MaxAnswers, _view->answerButtons.Count()); ++i) {
+      Button& button = *_view->answerButtons[i];
       button.gameObject().SetActive(i < std::ssize(answers));
       button.onClick.Clear();
       if (i >= std::ssize(answers)) continue;

@@ -35,8 +35,8 @@ class TalkTagTalkHeader : public TalkTag<TalkHeaderArgs> {
     _player->Speech.Stop();
     _player->Speech.SetSpeaker(_args.TalkerName);
     _variables->speakerPosition = _args.LipPos;
-    if (_args.MessageSoundId) _variables->MessageSoundId = *_args.MessageSoundId;
-    if (_args.IsPlayMessageSound < 1) _variables->MessageSoundId = 0;
+    if (_args.MessageSoundId) _variables->messageSoundId = *_args.MessageSoundId;
+    if (_args.IsPlayMessageSound < 1) _variables->messageSoundId = 0;
 
     std::int32_t before = std::exchange(_variables->windowType, static_cast<std::int32_t>(_args.WindowType));
     if (_view->IsTextWindowClosed())

@@ -31,8 +31,8 @@ class TalkTagPutText : public BaseTalkTag {
   }
 
   void Start() override {
-    _animTime = _variables->messageSpeed * static_cast<float>(_length);
-    _preTalkText = _view->Text();
+    _typingTime = _variables->messageSpeed * static_cast<float>(_length);
+    _earlierText = _view->Text();
     auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->speakerPosition) - 1));
     _isSpoken = !_isBlank && _player->Speech.Begin(_written.view());
     if (!stand || _isBlank) return;
@@ -43,10 +43,10 @@ class TalkTagPutText : public BaseTalkTag {
   }
 
   void UpdateHolding() override {
-    if (_timer > _animTime || _animTime <= 0) return ReleaseScript();
-    int count = static_cast<int>(_timer / _animTime * static_cast<float>(_length));
-    if (count != _length && !_isBlank && !_isSpoken && _variables->MessageSoundId != 0)
-      _variables->PlayTalkSe(TalkSe(_variables->MessageSoundId));
+    if (_timer > _typingTime || _typingTime <= 0) return ReleaseScript();
+    int count = static_cast<int>(_timer / _typingTime * static_cast<float>(_length));
+    if (count != _length && !_isBlank && !_isSpoken && _variables->messageSoundId != 0)
+      _variables->PlayTalkSe(TalkSe(_variables->messageSoundId));
     TypeOut(count);
     _timer += _variables->deltaTime * (_variables->isAuto ? TalkScriptVariables::FastAutoTextSpeed : 1);
   }
@@ -54,7 +54,7 @@ class TalkTagPutText : public BaseTalkTag {
   void ReleaseScript() override {
     BaseTalkTag::ReleaseScript();
     TypeOut(_length);
-    _player->Speech.LeaveLips(std::exchange(_lips, {}));
+    _player->Speech.MoveLipsUntilEnd(std::exchange(_lips, {}));
   }
 
  private:
@@ -82,7 +82,7 @@ class TalkTagPutText : public BaseTalkTag {
       typed += Colored(PlainText(CutToUtf16Units(run.text.view(), count)), isAllColored ? String() : run.color);
       count -= run.text.Length();
     }
-    _view->SetText(_preTalkText + Colored(typed, isAllColored ? _variables->textColor : String()));
+    _view->SetText(_earlierText + Colored(typed, isAllColored ? _variables->textColor : String()));
   }
 
   const String _written;
@@ -90,8 +90,8 @@ class TalkTagPutText : public BaseTalkTag {
   int _length = 0, _shownCount = -1;
   bool _isBlank = true;    // such as the line break between two tags: nobody speaks it
   bool _isSpoken = false;  // aloud: typing makes no sound
-  float _animTime = 0, _timer = 0;
-  String _preTalkText;
+  float _typingTime = 0, _timer = 0;
+  String _earlierText;
   std::vector<Ptr<RiderFace>> _lips;
 };
 

@@ -35,39 +35,39 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     _view->pageButton->label->text = _buttonText;
     _view->pageButton->onClick.Clear();
     _view->pageButton->onClick.Add([this, alive = weak_from_this()] {
-      if (!alive.expired() && _animState == ANIM_STATE::WAIT) _isClickedButton = true;
+      if (!alive.expired() && _state == PageState::BUTTON) _wasButtonPressed = true;
     });
 
-    Ref<Sprite> background = _variables->BackgroundSprites.FindById(_args.Bg);
+    Ref<Sprite> background = _variables->backgroundSprites.FindById(_args.Bg);
     _view->pageBackground->sprite = background ? background : _variables->prologueEpilogueBg;
     TalkStageUtility::FitPictureToScreen(*_view->pageBackground, *_view->pageCanvas);
     BeginLine(0);
-    _animState = ANIM_STATE::FADE_IN;
+    _state = PageState::FADE_IN;
   }
 
   // A touch on the background shows all lines; once they are shown, it works like the button. A skip leaves the page.
   void UpdateHolding() override {
-    if (_variables->isSkipped && _animState != ANIM_STATE::FADE_OUT) return Leave();
-    switch (_animState) {
-      case ANIM_STATE::FADE_IN:
-        if (HasCoverEnded("In", "Wait")) _animState = ANIM_STATE::ANIM_TEXT;
+    if (_variables->isSkipped && _state != PageState::FADE_OUT) return Leave();
+    switch (_state) {
+      case PageState::FADE_IN:
+        if (HasCoverEnded("In", "Wait")) _state = PageState::LINE_ENTERS;
         return;
-      case ANIM_STATE::ANIM_TEXT:
+      case PageState::LINE_ENTERS:
         if (IsBlank(_view->pageText[_line]->text))
           BeginLine(_line + 1);
         else if (LineAnim(_line).IsIn("Stay"))
-          _animState = ANIM_STATE::ANIM_WAIT;
+          _state = PageState::PAUSE;
         break;
-      case ANIM_STATE::ANIM_WAIT:
+      case PageState::PAUSE:
         if (_timer > std::array{_args.Wait1, _args.Wait2, _args.Wait3}[_line])
           BeginLine(_line + 1);
         else
           _timer += _variables->deltaTime;
         break;
-      case ANIM_STATE::WAIT:
-        if (_isClickedButton || _view->WasTouched) Leave();
+      case PageState::BUTTON:
+        if (_wasButtonPressed || _view->WasTouched) Leave();
         return;
-      case ANIM_STATE::FADE_OUT:
+      case PageState::FADE_OUT:
         if (HasCoverEnded("Out", "Stay")) ReleaseScript();
         return;
     }
@@ -81,7 +81,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   }
 
  private:
-  enum class ANIM_STATE { FADE_IN, ANIM_TEXT, ANIM_WAIT, WAIT, FADE_OUT };
+  enum class PageState { FADE_IN, LINE_ENTERS, PAUSE, BUTTON, FADE_OUT };
   static constexpr int LineCount = 3;
 
   Animator& LineAnim(int line) const { return *_view->pageText[line]->Get<Animator>(); }
@@ -91,7 +91,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   }
 
   void Leave() {
-    _animState = ANIM_STATE::FADE_OUT;
+    _state = PageState::FADE_OUT;
     PlayCover("Out");
   }
   void PlayCover(const char* state) {
@@ -110,7 +110,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     }
     _line = line;
     _timer = 0;
-    _animState = ANIM_STATE::ANIM_TEXT;
+    _state = PageState::LINE_ENTERS;
     LineAnim(line).SetTrigger("In");
     if (!_view->pageText[line]->text->IsNullOrEmpty()) _variables->PlayTalkSe(TalkSe::PAGE_LINE);
   }
@@ -122,15 +122,15 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   }
 
   void WaitForButton() {
-    _animState = ANIM_STATE::WAIT;
+    _state = PageState::BUTTON;
     if (_view->pageArrowAnim) _view->pageArrowAnim->SetBool("TouchWait", true);
   }
 
   const char* const _buttonText;
-  ANIM_STATE _animState{};
+  PageState _state{};
   int _line = 0;
   float _timer = 0;
-  bool _isClickedButton = false;
+  bool _wasButtonPressed = false;
 };
 
 class TalkTagPrologue : public TalkPage {

@@ -116,7 +116,7 @@ TEST_F(TalkTextTest, ASpeakersWindowIsOpenWhateverCameBefore) {
       EXPECT_EQ(View().talkText->style->horizontal, HorizontalAlign::CENTER);
       EXPECT_EQ(View().talkerNamePlate->color.value, (Color{1, 0, 0, 1}));
       EXPECT_EQ(Variables().speakerPosition, TalkScriptVariables::SpeakerPosition::RIGHT);
-      EXPECT_EQ(Variables().MessageSoundId, 603);
+      EXPECT_EQ(Variables().messageSoundId, 603);
       player->ReplaceRest("<talkHeaderOff>");
       WaitForEnd();
     }

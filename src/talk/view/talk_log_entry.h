@@ -9,8 +9,8 @@ class TalkScriptLogController : public Component {
  public:
   void Setup(const String& name, Color nameColor, const String& text, float size, ChildAlignment textAnchor);
 
-  Layout<TextElement> AuthorName{this, "AuthorName"};
-  Layout<TextElement> ContentsText{this, "ContentsText"};
+  Part<TextElement> AuthorName{this, "AuthorName"};
+  Part<TextElement> ContentsText{this, "ContentsText"};
 };
 
 void AlignTalkText(TextElement& text, ChildAlignment anchor);  // an unknown anchor is the upper left

@@ -27,23 +27,23 @@ void TalkScriptRenderingPanelController::Setup(TalkScriptManager& player, std::s
   _charaTexture = std::move(renderTexture);
   rawImage->color = Color{1, 1, 1, 1};
   rawImage->colorWeight = 0;
-  ShowFilmed(TalkScriptUtility::UNIT_TYPE::NONE);
+  ShowFilmed(TalkScriptUtility::FigureKind::NONE);
 }
 
-void TalkScriptRenderingPanelController::ShowFilmed(TalkScriptUtility::UNIT_TYPE unitType) {
+void TalkScriptRenderingPanelController::ShowFilmed(TalkScriptUtility::FigureKind kind) {
   _currentSprite = nullptr;
-  _unitType = unitType;
+  _kind = kind;
   rawImage->texture = _charaTexture;
   rawImage->uvRect = {0, 0, 1, 1};
   rawImage->transform().scale = {1, 1, 1};
-  rawImage->SetEnabled(unitType != TalkScriptUtility::UNIT_TYPE::NONE);
+  rawImage->SetEnabled(kind != TalkScriptUtility::FigureKind::NONE);
 }
 
 // Sprites are never trimmed, so a silhouette needs no offset.
 void TalkScriptRenderingPanelController::ShowSilhouette(const Ref<Sprite>& sprite) {
   if (!sprite || sprite->height <= 0) return;
   _currentSprite = sprite;
-  _unitType = TalkScriptUtility::UNIT_TYPE::SILHOUETTE;
+  _kind = TalkScriptUtility::FigureKind::SILHOUETTE;
   rawImage->texture = sprite->texture;
   rawImage->uvRect = {sprite->uv.x, sprite->uv.y, sprite->uv.width, sprite->uv.height};
   float scale = SilhouetteScale(*_player->ViewSettings, _player->Variables.cameraType);

@@ -11,18 +11,18 @@ class TalkScriptManager;
 class TalkScriptRenderingPanelController : public Component {
  public:
   void Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture);
-  void ShowFilmed(TalkScriptUtility::UNIT_TYPE unitType);
+  void ShowFilmed(TalkScriptUtility::FigureKind kind);
   void ShowSilhouette(const Ref<Sprite>& sprite);
   void FitSilhouette();
-  TalkScriptUtility::UNIT_TYPE UnitType() const { return _unitType; }
+  TalkScriptUtility::FigureKind Kind() const { return _kind; }
 
-  Layout<RawImage> rawImage{this, "RawImage"};
+  Part<RawImage> rawImage{this, "RawImage"};
 
  private:
   TalkScriptManager* _player = nullptr;
   std::shared_ptr<Texture> _charaTexture;
   Ref<Sprite> _currentSprite;
-  TalkScriptUtility::UNIT_TYPE _unitType{};
+  TalkScriptUtility::FigureKind _kind{};
 };
 
 }  // namespace velden

@@ -16,7 +16,7 @@ constexpr std::int32_t FirstPanelOrder = 40;
 template <class Request>
 void StopAllRows(Request* request) {
   if (!request || !request->Table()) return;
-  for (auto& row : request->Table()->rows) request->Stop(row->reqNo);
+  for (auto& row : request->Table()->rows) request->Stop(row->soundNumber);
 }
 
 // By TalkPosition.
@@ -76,8 +76,8 @@ void TalkScriptView::ResetForRun() {
   backGroundImage->sprite = crystalImage->sprite = nullptr;
 }
 
-void TalkScriptView::On() {
-  isViewOn = true;
+void TalkScriptView::Show() {
+  isShown = true;
   SetLight(true);
   for (GameObject* part : {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject()})
     part->SetActive(true);
@@ -91,8 +91,8 @@ void TalkScriptView::On() {
   for (TextElement* text : {talkText.get(), talkTextNoFrame.get()}) text->style->isItalic = IsShake();
 }
 
-void TalkScriptView::Off() {
-  isViewOn = false;
+void TalkScriptView::Hide() {
+  isShown = false;
   SetLight(false);
   for (TalkStand& stand : _stands) stand.camera->StopCamera();
   for (GameObject* part :
@@ -107,22 +107,22 @@ const TalkStand* TalkScriptView::StandAt(TalkPosition position) const {
   return index < _stands.size() ? &_stands[index] : nullptr;
 }
 
-void TalkScriptView::ShowFilmed(TalkPosition position, TalkScriptUtility::UNIT_TYPE unitType) {
-  if (auto* stand = StandAt(position)) stand->panel->ShowFilmed(unitType);
+void TalkScriptView::ShowFilmed(TalkPosition position, TalkScriptUtility::FigureKind kind) {
+  if (auto* stand = StandAt(position)) stand->panel->ShowFilmed(kind);
 }
 
 void TalkScriptView::ShowSilhouette(TalkPosition position, const Ref<Sprite>& sprite) {
   if (auto* stand = StandAt(position)) stand->panel->ShowSilhouette(sprite);
 }
 
-RawImage* TalkScriptView::GetRawImage(TalkPosition position) const {
+RawImage* TalkScriptView::PanelImageAt(TalkPosition position) const {
   auto* stand = StandAt(position);
   return stand ? stand->panel->rawImage.get() : nullptr;
 }
 
-TalkScriptUtility::UNIT_TYPE TalkScriptView::FigureKindAt(TalkPosition position) const {
+TalkScriptUtility::FigureKind TalkScriptView::FigureKindAt(TalkPosition position) const {
   auto* stand = StandAt(position);
-  return stand ? stand->panel->UnitType() : TalkScriptUtility::UNIT_TYPE::NONE;
+  return stand ? stand->panel->Kind() : TalkScriptUtility::FigureKind::NONE;
 }
 
 // With an unknown type the panels stay where they are.

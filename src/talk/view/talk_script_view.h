@@ -38,16 +38,16 @@ class TalkScriptView : public Component {
 
   void ResetForSeries(TalkScriptManager& player);  // for a series of runs
   void ResetForRun();
-  void On();
-  void Off();
+  void Show();
+  void Hide();
 
   // The stage.
   const TalkStand* StandAt(TalkPosition position) const;  // null: there is no such position
-  void ShowFilmed(TalkPosition position, TalkScriptUtility::UNIT_TYPE unitType);
+  void ShowFilmed(TalkPosition position, TalkScriptUtility::FigureKind kind);
   void ShowSilhouette(TalkPosition position, const Ref<Sprite>& sprite);
-  RawImage* GetRawImage(TalkPosition position) const;
-  TalkScriptUtility::UNIT_TYPE FigureKindAt(TalkPosition position) const;
-  void ApplyCameraType();  // the variables': to the cameras, the panels' places and the silhouettes
+  RawImage* PanelImageAt(TalkPosition position) const;
+  TalkScriptUtility::FigureKind FigureKindAt(TalkPosition position) const;
+  void ApplyCameraType();  // of the script, to the cameras, the panels and the silhouettes
   void FitSilhouettes();
   void SetLight(bool isOn);
   void SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkViewSettings& settings);
@@ -85,88 +85,88 @@ class TalkScriptView : public Component {
   void OnClickedChoiceButton() { IsChoiceSelected = true; }
   void ForgetTouch() { WasTouched = false; }
 
-  bool isViewOn = false;
+  bool isShown = false;
   bool WasTouched = false;  // a touch has come in this frame
   bool IsChoiceSelected = false;
 
-  Layout<Camera> talkCamera{this, "talkCamera"};
-  Layout<Camera> talkBGCamera{this, "talkBGCamera"};
-  Layout<Light> lightObj{this, "lightObj"};
-  Layout<GameObject> talkSceneUIObject{this, "talkSceneUIObject"};
-  Layout<GameObject> charaBGCanvas{this, "charaBGCanvas"};
-  Layout<GameObject> soundObjects{this, "soundObjects"};
+  Part<Camera> talkCamera{this, "talkCamera"};
+  Part<Camera> talkBGCamera{this, "talkBGCamera"};
+  Part<Light> lightObj{this, "lightObj"};
+  Part<GameObject> talkSceneUIObject{this, "talkSceneUIObject"};
+  Part<GameObject> charaBGCanvas{this, "charaBGCanvas"};
+  Part<GameObject> soundObjects{this, "soundObjects"};
 
-  Layout<Image> backGroundImage{this, "backGroundImage"};
-  Layout<Image> backGroundFadeImage{this, "backGroundFadeImage"};
-  Layout<Image> crystalImage{this, "crystalImage"};
-  Layout<Image> vignetteImage1{this, "vignetteImage1"};
-  Layout<Image> vignetteImage2{this, "vignetteImage2"};
-  Layout<Image> vignetteBgImage{this, "vignetteBgImage"};
-  Layout<Image> flashImage{this, "flashImage"};
-  Layout<Animator> backGroundAnim{this, "backGroundAnim"};
-  Layout<Animator> vignetteAnimator{this, "vignetteAnimator"};
-  Layout<Animator> flashAnim{this, "flashAnim"};
+  Part<Image> backGroundImage{this, "backGroundImage"};
+  Part<Image> backGroundFadeImage{this, "backGroundFadeImage"};
+  Part<Image> crystalImage{this, "crystalImage"};
+  Part<Image> vignetteImage1{this, "vignetteImage1"};
+  Part<Image> vignetteImage2{this, "vignetteImage2"};
+  Part<Image> vignetteBgImage{this, "vignetteBgImage"};
+  Part<Image> flashImage{this, "flashImage"};
+  Part<Animator> backGroundAnim{this, "backGroundAnim"};
+  Part<Animator> vignetteAnimator{this, "vignetteAnimator"};
+  Part<Animator> flashAnim{this, "flashAnim"};
 
-  Layout<Canvas> talkEffectCanvas{this, "talkEffectCanvas"};
-  Layout<Animator> itemAnim{this, "itemAnim"};
-  Layout<GameObject> ItemImageBG{this, "ItemImageBG"};
-  Layout<GameObject> ItemEffectBlock{this, "ItemEffectBlock"};
-  Layout<Image> itemImage{this, "itemImage"};
-  Layout<Image> fullScreenImage2D{this, "fullScreenImage2D"};
-  Optional<GameObject> BgEffectCanvasObject{this, "BgEffectCanvasObject"};
-  Layout<TalkEmblemController> talkEmblemController{this, "TalkEmblemController"};
+  Part<Canvas> talkEffectCanvas{this, "talkEffectCanvas"};
+  Part<Animator> itemAnim{this, "itemAnim"};
+  Part<GameObject> ItemImageBG{this, "ItemImageBG"};
+  Part<GameObject> ItemEffectBlock{this, "ItemEffectBlock"};
+  Part<Image> itemImage{this, "itemImage"};
+  Part<Image> fullScreenImage2D{this, "fullScreenImage2D"};
+  OptionalPart<GameObject> BgEffectCanvasObject{this, "BgEffectCanvasObject"};
+  Part<TalkEmblemController> talkEmblemController{this, "TalkEmblemController"};
 
-  Layout<GameObject> characterStandBy{this, "characterStandBy"};
-  Layout<GameObject> characterPosLeft{this, "characterPosLeft"};
-  Layout<GameObject> characterPosCenter{this, "characterPosCenter"};
-  Layout<GameObject> characterPosRight{this, "characterPosRight"};
-  Layout<Animator> figuresAnim{this, "figuresAnim"};  // lifts all panels over the answers
-  Layout<Animator> characterPanelAnimLeft{this, "characterPanelAnimLeft"};
-  Layout<Animator> characterPanelAnimCenter{this, "characterPanelAnimCenter"};
-  Layout<Animator> characterPanelAnimRight{this, "characterPanelAnimRight"};
-  Layout<Canvas> characterCanvasLeft{this, "characterCanvasLeft"};
-  Layout<Canvas> characterCanvasCenter{this, "characterCanvasCenter"};
-  Layout<Canvas> characterCanvasRight{this, "characterCanvasRight"};
-  Layout<TalkScriptCameraController> characterCameraLeft{this, "characterCameraLeft"};
-  Layout<TalkScriptCameraController> characterCameraCenter{this, "characterCameraCenter"};
-  Layout<TalkScriptCameraController> characterCameraRight{this, "characterCameraRight"};
+  Part<GameObject> characterStandBy{this, "characterStandBy"};
+  Part<GameObject> characterPosLeft{this, "characterPosLeft"};
+  Part<GameObject> characterPosCenter{this, "characterPosCenter"};
+  Part<GameObject> characterPosRight{this, "characterPosRight"};
+  Part<Animator> figuresAnim{this, "figuresAnim"};  // lifts all panels over the answers
+  Part<Animator> characterPanelAnimLeft{this, "characterPanelAnimLeft"};
+  Part<Animator> characterPanelAnimCenter{this, "characterPanelAnimCenter"};
+  Part<Animator> characterPanelAnimRight{this, "characterPanelAnimRight"};
+  Part<Canvas> characterCanvasLeft{this, "characterCanvasLeft"};
+  Part<Canvas> characterCanvasCenter{this, "characterCanvasCenter"};
+  Part<Canvas> characterCanvasRight{this, "characterCanvasRight"};
+  Part<TalkScriptCameraController> characterCameraLeft{this, "characterCameraLeft"};
+  Part<TalkScriptCameraController> characterCameraCenter{this, "characterCameraCenter"};
+  Part<TalkScriptCameraController> characterCameraRight{this, "characterCameraRight"};
 
-  Layout<Animator> talkWindowAnim{this, "talkWindowAnim"};
-  Layout<Animator> arrowAnim{this, "arrowAnim"};
-  Layout<Animator> arrowShakeAnim{this, "arrowShakeAnim"};
-  Layout<Animator> titleAnim{this, "titleAnim"};
-  Layout<TextElement> talkerNamePlate{this, "talkerNamePlate"};
-  Layout<TextElement> talkText{this, "talkText"};
-  Layout<TextElement> talkTextNoFrame{this, "talkTextNoFrame"};
-  Layout<TextElement> titleText{this, "titleText"};
-  Layout<TextElement> titleTextEf{this, "titleTextEf"};
-  Layout<Image> talkerNameFrame{this, "talkerNameFrame"};
-  Layout<GameObject> autoArrow{this, "autoArrow"};
-  Layout<GameObject> selectBlock{this, "selectBlock"};
-  Layouts<Button> selection{this, "selection"};
+  Part<Animator> talkWindowAnim{this, "talkWindowAnim"};
+  Part<Animator> arrowAnim{this, "arrowAnim"};
+  Part<Animator> arrowShakeAnim{this, "arrowShakeAnim"};
+  Part<Animator> titleAnim{this, "titleAnim"};
+  Part<TextElement> talkerNamePlate{this, "talkerNamePlate"};
+  Part<TextElement> talkText{this, "talkText"};
+  Part<TextElement> talkTextNoFrame{this, "talkTextNoFrame"};
+  Part<TextElement> titleText{this, "titleText"};
+  Part<TextElement> titleTextEf{this, "titleTextEf"};
+  Part<Image> talkerNameFrame{this, "talkerNameFrame"};
+  Part<GameObject> autoArrow{this, "autoArrow"};
+  Part<GameObject> selectBlock{this, "selectBlock"};
+  PartList<Button> answerButtons{this, "selection"};
 
-  Layout<Animator> talkControlAnim{this, "talkControlAnim"};
-  Layout<Animator> talkLog{this, "talkLog"};
-  Layout<Button> autoButton{this, "autoButton"};
-  Layout<Button> logButton{this, "logButton"};
-  Layout<Button> skipButton{this, "skipButton"};
-  Layout<Button> touchButton{this, "touchButton"};
-  Layout<Button> logEndButton{this, "logEndButton"};
-  Layout<TextElement> autoButtonTxt{this, "autoButtonTxt"};
-  Layout<ScrollRect> logScroll{this, "logScroll"};
-  Layout<GameObject> logInsertBlock{this, "logInsertBlock"};
-  Layout<GameObject> logPanel{this, "logPanel"};
+  Part<Animator> talkControlAnim{this, "talkControlAnim"};
+  Part<Animator> talkLog{this, "talkLog"};
+  Part<Button> autoButton{this, "autoButton"};
+  Part<Button> logButton{this, "logButton"};
+  Part<Button> skipButton{this, "skipButton"};
+  Part<Button> touchButton{this, "touchButton"};
+  Part<Button> logEndButton{this, "logEndButton"};
+  Part<TextElement> autoButtonTxt{this, "autoButtonTxt"};
+  Part<ScrollRect> logScroll{this, "logScroll"};
+  Part<GameObject> logInsertBlock{this, "logInsertBlock"};
+  Part<GameObject> logPanel{this, "logPanel"};
   Template<TalkScriptLogController> logPrefab{this, "logPrefab", "UI/Talk/Prefab/TalkLogEntry"};
 
-  Layout<Image> fullScreenImage{this, "fullScreenImage"};
-  Layout<Animator> fullScreenAnim{this, "fullScreenAnim"};
+  Part<Image> fullScreenImage{this, "fullScreenImage"};
+  Part<Animator> fullScreenAnim{this, "fullScreenAnim"};
 
-  Layout<Canvas> pageCanvas{this, "pageCanvas"};
-  Layout<Image> pageBackground{this, "pageBackground"};
-  Layout<Button> pageButton{this, "pageButton"};
-  Layout<Animator> pageButtonAnim{this, "pageButtonAnim"};
-  Optional<Animator> pageArrowAnim{this, "pageArrowAnim"};
-  Layouts<TextElement> pageText{this, "pageText", 3};  // each with its animator
+  Part<Canvas> pageCanvas{this, "pageCanvas"};
+  Part<Image> pageBackground{this, "pageBackground"};
+  Part<Button> pageButton{this, "pageButton"};
+  Part<Animator> pageButtonAnim{this, "pageButtonAnim"};
+  OptionalPart<Animator> pageArrowAnim{this, "pageArrowAnim"};
+  PartList<TextElement> pageText{this, "pageText", 3};  // each with its animator
 
  private:
   bool IsShake() const;

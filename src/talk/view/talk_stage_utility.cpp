@@ -1,34 +1,34 @@
 #include "talk/view/talk_stage_utility.h"
 
 #include "models/assembly/rider_model.h"
-#include "models/chain/tiny_chain.h"
+#include "models/chain/swinging_chain.h"
 #include "models/character/monster_blinking.h"
 #include "talk/view/talk_script_view.h"
 
 namespace velden {
 
-void TalkStageUtility::FitPicture(Image& img, Vector2 screen) {
-  if (img.sprite && img.sprite->height > 0)
-    img.transform().SetSize({img.sprite->width * screen.y / img.sprite->height, screen.y});
+void TalkStageUtility::FitPicture(Image& image, Vector2 screen) {
+  if (image.sprite && image.sprite->height > 0)
+    image.transform().SetSize({image.sprite->width * screen.y / image.sprite->height, screen.y});
 }
 
-void TalkStageUtility::FitPictureToScreen(Image& img, const Canvas& canvas) {
-  FitPicture(img, {0, Interface::ScreenSize().y / canvas.Root().PixelsPerUnit()});
+void TalkStageUtility::FitPictureToScreen(Image& image, const Canvas& canvas) {
+  FitPicture(image, {0, Interface::ScreenSize().y / canvas.Root().PixelsPerUnit()});
 }
 
 // The chains keep their attributes, and swing on from where they have settled.
 void TalkStageUtility::SettleChains(Ptr<GameObject> modelObject, std::int32_t steps) {
   if (!modelObject) return;
-  for (TinyChain* chain : modelObject->GetInChildren<TinyChain>(true)) {
-    chain->Chains().restart();
-    chain->Chains().setSubStepsAtOnce(steps);
-    chain->Chains().warpChain();
+  for (SwingingChain* chain : modelObject->GetInChildren<SwingingChain>(/*inactiveToo=*/true)) {
+    chain->Solver().Restart();
+    chain->Solver().RunSubStepsAtOnce(steps);
+    chain->Solver().FollowJump();
     chain->UpdateAlone();
   }
 }
 
-void TalkStageUtility::PutAside(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent) {
-  for (const Ptr<GameObject>& model : targetList) {
+void TalkStageUtility::PutAside(const std::vector<Ptr<GameObject>>& models, GameObject* parent) {
+  for (const Ptr<GameObject>& model : models) {
     if (!model) continue;
     if (auto* rider = model->Get<RiderModel>())
       rider->SetVisible(false);
@@ -38,10 +38,10 @@ void TalkStageUtility::PutAside(const std::vector<Ptr<GameObject>>& targetList, 
   }
 }
 
-void TalkStageUtility::ChangeMonsterBlinkType(const TalkScriptView& view, TalkPosition targetPosition,
+void TalkStageUtility::ChangeMonsterBlinkType(const TalkScriptView& view, TalkPosition position,
                                               TalkScriptUtility::BLINK_TYPE blinkType) {
   using enum TalkScriptUtility::BLINK_TYPE;
-  auto* stand = view.StandAt(targetPosition);
+  auto* stand = view.StandAt(position);
   if (!stand) return;
   auto eyes = stand->anchor->GetInChildren<MonsterBlinking>();
   if (eyes.empty()) return;

@@ -11,12 +11,12 @@ class TalkScriptView;
 
 struct TalkStageUtility {
   // The image keeps its picture's proportions, and becomes as high as `screen`, or as the canvas is on this screen.
-  static void FitPicture(Image& img, Vector2 screen);
-  static void FitPictureToScreen(Image& img, const Canvas& canvas);
+  static void FitPicture(Image& image, Vector2 screen);
+  static void FitPictureToScreen(Image& image, const Canvas& canvas);
 
   static void SettleChains(Ptr<GameObject> modelObject, std::int32_t steps = 50);
-  static void PutAside(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent);  // hidden
-  static void ChangeMonsterBlinkType(const TalkScriptView& view, TalkPosition targetPosition,
+  static void PutAside(const std::vector<Ptr<GameObject>>& models, GameObject* parent);  // hidden
+  static void ChangeMonsterBlinkType(const TalkScriptView& view, TalkPosition position,
                                      TalkScriptUtility::BLINK_TYPE blinkType);
 };
 

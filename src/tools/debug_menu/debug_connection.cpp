@@ -22,7 +22,7 @@ class WithoutHostName {
 }  // namespace
 
 bool DebugConnection::MayChange() {
-  return Launcher::state->isDebugBuild && VeldenManager::state->gameID.IsNullOrEmpty();
+  return Launcher::state->isDebugBuild && VeldenManager::state->gameId.IsNullOrEmpty();
 }
 
 bool DebugConnection::IsHostName(std::string_view name) {
@@ -35,7 +35,7 @@ bool DebugConnection::IsHostName(std::string_view name) {
 
 void DebugConnection::Save(const String& jsonName) {
   Connection& connection = *Connection::state;
-  auto record = New<DebugConnect>(jsonName, connection.hostName, connection.apiHost, connection.dlHost,
+  auto record = New<DebugConnect>(jsonName, connection.hostName, connection.apiHost, connection.downloadHost,
                                   connection.webHost, connection.systemVersion);
   WithoutHostName plain;
   LocalSaveManager::Save(DebugConnect::SAVE_DATA_NAME, Encode(record), LocalSaveManager::SavePath());
@@ -58,7 +58,7 @@ bool DebugConnection::Load() {
   };
   take(connection.hostName, record->hostName);
   take(connection.apiHost, record->apiHost);
-  take(connection.dlHost, record->dlHost);
+  take(connection.downloadHost, record->dlHost);
   take(connection.webHost, record->webHost);
   take(connection.systemVersion, record->systemVersion);
   return true;

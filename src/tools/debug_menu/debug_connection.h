@@ -10,7 +10,7 @@ namespace velden {
 struct DebugConnection {
   static bool MayChange();                        // a developers' build, before the login
   static bool IsHostName(std::string_view name);  // it becomes part of file names
-  static void Save(const String& jsonName);       // as it is now; throws SaveFailure
+  static void Save(const String& jsonName);       // the connection in use; throws SaveFailure
   static bool Load();                             // false: there is none to use, and nothing has changed
   static void Delete();
 };

@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "launch/launcher.h"
 
 namespace velden {
@@ -12,7 +12,7 @@ VELDEN_COMPONENT(DebugMenu)
 Vector2 DebugLongTouchObserver::Size() const { return Interface::ScreenSize() * 0.2f; }
 
 bool DebugLongTouchObserver::FollowTouch() {
-  const FrameInput& input = Input::Frame();
+  const FrameInput& input = Input::ThisFrame();
   if (input.keyboard.IsHeld(Keyboard::CONTROL) && input.keyboard.IsHeld('`')) return true;
   bool isInside = false;
   for (const Touch& touch : input.touches) {

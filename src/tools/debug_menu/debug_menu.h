@@ -1,5 +1,5 @@
 // The developers' menu over the running game. It opens on a long touch of the screen's upper left corner, or Ctrl+`.
-// Its pages are in panels.cpp, passive_panels.cpp and party_skill_panel.cpp.
+// Its pages are in device_panels.cpp, passive_panels.cpp and party_skill_panel.cpp.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/kit/tab_bar.h"
@@ -29,9 +29,9 @@ class DebugMenu : public Component {
 
  private:
   void Show(int page);
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<GameObject> _pages{this, "_pages"};
-  Layout<Button> _closeButton{this, "_closeButton"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<GameObject> _pages{this, "_pages"};
+  Part<Button> _closeButton{this, "_closeButton"};
 };
 
 }  // namespace velden

@@ -72,7 +72,7 @@ TEST_F(DebugMenuTest, ABattleGoesAsWithoutSomebodyLookingIntoIt) {
 
 TEST_F(DebugMenuTest, AConnectionThatCantBeKeptLeavesTheFilesOfItsNameAlone) {
   auto& state = *VeldenManager::state;
-  state.gameID = "";
+  state.gameId = "";
   Connection::state->hostName = "dev1";
   std::filesystem::remove_all(LocalSaveManager::SavePath().str());
   ASSERT_TRUE(ReplaceFile(LocalSaveManager::SavePath(), "a file in the folder's place"));

@@ -7,7 +7,7 @@
 #include "engine/ui/input/input_field.h"
 #include "frame/screens/spend.h"
 #include "state/roster/party_skill.h"
-#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/party_skill_mark.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "tools/debug_menu/debug_menu.h"
@@ -15,7 +15,7 @@
 namespace velden {
 
 class DebugPartySkillController : public Component {
-  static constexpr std::int32_t MostLevel = 99;
+  static constexpr std::int32_t HighestLevel = 99;
 
   void Created() override {
     _inputLVText->onEndEdit.Add([this](const String& text) { ReadLevel(text); });
@@ -24,10 +24,10 @@ class DebugPartySkillController : public Component {
   void Enabled() override {
     _treeIds = {"なし"};
     std::vector<String> names = {"なし"};
-    for (auto& tree : VeldenManager::state->roster->partySkillListInfoList) {
-      auto first = PartySkill::SkillAtLevel(tree->MstPartySkillTreeId, 1, /*withConditions=*/false);
-      _treeIds.push_back(tree->MstPartySkillTreeId);
-      names.push_back(first ? first->DisplayName : tree->MstPartySkillTreeId);
+    for (auto& tree : VeldenManager::state->roster->partySkillTrees) {
+      auto first = PartySkill::SkillAtLevel(tree->MasterPartySkillTreeId, 1, /*withConditions=*/false);
+      _treeIds.push_back(tree->MasterPartySkillTreeId);
+      names.push_back(first ? first->DisplayName : tree->MasterPartySkillTreeId);
     }
     _dropdownSkill->SetOptions(Array<String>(std::move(names)));
     _dropdownSkill->SetValue(0);
@@ -35,7 +35,7 @@ class DebugPartySkillController : public Component {
   }
   void ReadLevel(const String& text) {
     if (!TryParse(text.view(), _level)) _level = 0;
-    _level = std::clamp(_level, 0, MostLevel);
+    _level = std::clamp(_level, 0, HighestLevel);
     _inputLVText->SetTextWithoutNotify(ToText(_level));
   }
   Task Change() {
@@ -45,12 +45,12 @@ class DebugPartySkillController : public Component {
     auto change = skills.SetLevelForDebug(id, _level, /*isAll=*/_dropdownSkill->Value() == 0);
     if (!co_await Spend({change}, Refresh().Then(skills.Skills()))) co_return;
     Log::Debug("パーティ特性レベル変更完了！！！！！！！！！！！！");
-    if (_level == 0) PartySkillNewStateManager::Instance()->Delete();
+    if (_level == 0) PartySkillMark::Instance()->Delete();
   }
 
-  Layout<Dropdown> _dropdownSkill{this, "_dropdownSkill"};
-  Layout<InputField> _inputLVText{this, "_inputLVText"};
-  Layout<Button> _changeButton{this, "_changeButton"};
+  Part<Dropdown> _dropdownSkill{this, "_dropdownSkill"};
+  Part<InputField> _inputLVText{this, "_inputLVText"};
+  Part<Button> _changeButton{this, "_changeButton"};
   std::vector<String> _treeIds;
   std::int32_t _level = 0;
 };

@@ -44,7 +44,7 @@ Ref<MasterBattlePassiveSkillRiderRecord> RowOf(const String& skillId) {
 
 class DebugItemPassiveChange : public Component {
  protected:
-  virtual String SetIdOf(const MasterBattlePassiveEffectRecord& effect) const { return effect.SetId; }
+  virtual String EffectSetIdOf(const MasterBattlePassiveEffectRecord& effect) const { return effect.SetId; }
   virtual void ShowEffect(const MasterBattlePassiveEffectRecord* effect) {
     std::vector<String> timings;
     for (int i = 0; i < static_cast<int>(EnumBattleTiming::MAX); ++i)
@@ -53,10 +53,10 @@ class DebugItemPassiveChange : public Component {
     ShowCondition<MasterBattleConditionPackage>(*_conditionDropdown, effect ? effect->ConditionSetId : String(""));
   }
 
-  Layout<Dropdown> _unitDropdown{this, "_unitDropdown"}, _passiveDropdown{this, "_passiveDropdown"},
+  Part<Dropdown> _unitDropdown{this, "_unitDropdown"}, _passiveDropdown{this, "_passiveDropdown"},
       _conditionDropdown{this, "_conditionDropdown"}, _onConditionDropdown{this, "_onConditionDropdown"},
       _offConditionDropdown{this, "_offConditionDropdown"};
-  Optional<Dropdown> _timingDropdown{this, "_timingDropdown"};
+  OptionalPart<Dropdown> _timingDropdown{this, "_timingDropdown"};
 
  private:
   struct Passive {
@@ -85,11 +85,11 @@ class DebugItemPassiveChange : public Component {
       for (auto& skill : unit->PassiveSkillList) {
         if (!skill->Effects) continue;
         auto effect = MasterBattlePassiveEffect::Instance().Get(skill->Effects->Id);
-        if (!effect || !IsId(SetIdOf(*effect))) continue;
+        if (!effect || !IsId(EffectSetIdOf(*effect))) continue;
         auto row = RowOf<MasterBattlePassiveSkillRider, MasterBattlePassiveSkillTavrin, MasterBattlePassiveSkillTag,
                          MasterBattlePassiveSkillCombatPower, MasterBattlePassiveSkillParty>(skill->Id);
         _passives.push_back({row, effect});
-        ids.push_back(SetIdOf(*effect));
+        ids.push_back(EffectSetIdOf(*effect));
       }
     }
     FillWith(*_passiveDropdown, std::move(ids));
@@ -116,7 +116,9 @@ class DebugItemPassiveChange : public Component {
 VELDEN_COMPONENT(DebugItemPassiveChange)
 
 class DebugItemBeforeDamagePassiveChange : public DebugItemPassiveChange {
-  String SetIdOf(const MasterBattlePassiveEffectRecord& effect) const override { return effect.BeforeDamageSetId; }
+  String EffectSetIdOf(const MasterBattlePassiveEffectRecord& effect) const override {
+    return effect.BeforeDamageSetId;
+  }
   void ShowEffect(const MasterBattlePassiveEffectRecord* effect) override {
     ShowCondition<MasterBattleConditionBeforeDamagePackage>(*_conditionDropdown,
                                                             effect ? effect->BeforeDamageConditionSetId : String(""));

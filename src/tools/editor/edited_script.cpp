@@ -14,7 +14,7 @@ bool HeaderLacksSomething(std::string_view script) {
   return std::ranges::count(CheckTalkScript(script), ScriptProblem::NOT_IN_HEADER, &ScriptFault::problem) > 0;
 }
 
-// With the end of its line, which is no text of the script.
+// With the line break behind it, which is no text of the script.
 std::string_view HeaderIn(std::string_view script) {
   std::size_t size = TalkScriptUtility::HeaderOf(script).view().size();
   if (size == 0) return script.substr(0, 0);
@@ -24,7 +24,7 @@ std::string_view HeaderIn(std::string_view script) {
   return script.substr(at, size);
 }
 
-// By what the player reads, so that spaces between arguments don't count.
+// What the game reads of each piece, so that spaces between arguments don't count.
 std::vector<std::vector<String>> PiecesOf(std::string_view script) {
   std::vector<std::vector<String>> pieces;
   for (const String& piece : String(BodyOf(script)).Split("<")) {
@@ -67,9 +67,10 @@ void EditedScript::Open(std::string_view script) {
   MarkSaved();
 }
 
-String EditedScript::CompletedValue(const ScriptRow& written, std::span<const ScriptRow> before) const {
+String EditedScript::CompletedText(const ScriptRow& written, std::span<const ScriptRow> before) const {
   const TagPanel& panel = PanelOf(written);
-  return panel.complete && !ValueOf(written, 0).IsNullOrEmpty() ? panel.complete(written, "", before) : written.text;
+  return panel.adjustOthers && !ValueOf(written, 0).IsNullOrEmpty() ? panel.adjustOthers(written, "", before)
+                                                                    : written.text;
 }
 
 String EditedScript::ExportHeader(const String& name) const {

@@ -12,7 +12,7 @@ class EditedScript : public ScriptDocument {
   ScriptSettings settings;
 
   void Open(std::string_view script);
-  // Of the header only that is changed which the rows or the settings now say otherwise.
+  // The header that was opened, with what the rows and settings have changed since.
   String ExportHeader() const { return ExportHeader(fileName); }
   String ExportText() const { return ExportText(fileName); }
   String ExportText(const String& name) const { return ExportHeader(name) + ExportBody(); }  // for a file of this name
@@ -24,13 +24,14 @@ class EditedScript : public ScriptDocument {
   void MarkUnsaved() { _saved = ""; }
 
  private:
-  // A speaker has his own sound, color and place.
-  String CompletedValue(const ScriptRow& written, std::span<const ScriptRow> before) const override;
+  // Gives a new speech its speaker's typing sound, color and place.
+  String CompletedText(const ScriptRow& written, std::span<const ScriptRow> before) const override;
   String ExportHeader(const String& name) const;
 
   ScriptHeader _opened;
   String _saved = "";
 
+  // What IsDirty has compared last, so that it exports the script only after a change.
   struct Check {
     std::uint32_t version;
     ScriptSettings settings;
@@ -43,7 +44,7 @@ class EditedScript : public ScriptDocument {
 
 std::string BodyOf(std::string_view script);  // without its header
 
-// The places of the body's pieces, each from one "<" to the next, that mean something else afterwards.
+// A body's pieces reach from one "<" to the next. Gives the numbers of those that the game reads otherwise afterwards.
 std::vector<int> ChangedPieces(std::string_view before, std::string_view after);
 
 }  // namespace velden

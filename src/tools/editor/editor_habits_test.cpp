@@ -7,7 +7,7 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "tools/editor/pages/script_tools.h"
 #include "tools/editor/script_files.h"
 #include "tools/editor/script_preview.h"
@@ -20,7 +20,7 @@ class EditorHabits : public EditorTest {
  protected:
   EditorHabits() { editor().preferences.useShortCut = true; }
   // As a desktop sends it: a field hears of it first.
-  void PressTyped(int key, KeyCode code, const char* text = "", bool isShiftHeld = false) {
+  void PressTyped(int key, KeyCommand code, const char* text = "", bool isShiftHeld = false) {
     FrameInput input;
     input.keyboard.pressed.set(key);
     input.keyboard.held.set(key);
@@ -43,7 +43,7 @@ TEST_F(EditorHabits, ThePaletteIsReachedByKeysAndGoesRound) {
   EXPECT_EQ(InputDispatcher::Selected()->Get<Button>()->label->text, "メニュー選択時BGMストップ");
   stage.Look("editor_palette");
   stage.PressKeys(Keyboard::DOWN);
-  for (int i = 0; i < 3; ++i) stage.PressKey(KeyCode::DOWN);  // repeated while it is held
+  for (int i = 0; i < 3; ++i) stage.PressKey(KeyCommand::DOWN);  // repeated while it is held
   EXPECT_EQ(Selected(), 0);
   for (int i = 0; i < 2; ++i) stage.PressKeys(Keyboard::ENTER);
   EXPECT_EQ(Body(), "<touch><wait, 0.2><wait, 0.2><touch>");
@@ -83,10 +83,10 @@ TEST_F(EditorHabits, ArrowsLeadThroughAllPagesAndAround) {
   auto& tools = stage.Get<TalkScriptTagEditToolManager>("_toolManager");
   stage.PressKeys(Keyboard::TAB);
   for (int i = 1; i <= 6; ++i) {
-    PressTyped(Keyboard::RIGHT, KeyCode::RIGHT);
+    PressTyped(Keyboard::RIGHT, KeyCommand::RIGHT);
     EXPECT_EQ(int(tools.ToolType), i % 6);
   }
-  PressTyped(Keyboard::LEFT, KeyCode::LEFT);
+  PressTyped(Keyboard::LEFT, KeyCommand::LEFT);
   EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::HISTORY);
 }
 
@@ -133,17 +133,17 @@ TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
 
   stage.PressKeys('H', {Keyboard::CONTROL});
   stage.Type("待機");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER, "", true);
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 2u);
   stage.PressKeys('H', {Keyboard::CONTROL});
-  PressTyped(' ', KeyCode::ENTER, " ", true);
+  PressTyped(' ', KeyCommand::ENTER, " ", true);
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 3u) << "all others";
   EXPECT_EQ(stage.Get<InputField>("_pages/_inputField").Text(), "待機");
-  PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+  PressTyped(Keyboard::ESCAPE, KeyCommand::BACK);
   stage.PressKeys(Keyboard::DELETE);
   EXPECT_EQ(editor().Script().Count(), 5) << "the selected row is hidden";
   stage.PressKeys('H', {Keyboard::CONTROL});
-  PressTyped(Keyboard::BACKSPACE, KeyCode::BACKSPACE, "", true);
+  PressTyped(Keyboard::BACKSPACE, KeyCommand::BACKSPACE, "", true);
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
 }
 
@@ -151,7 +151,7 @@ TEST_F(EditorHabits, AHeldKeyActsOnceAndThenAsItIsRepeated) {
   std::string body;
   for (int i = 0; i < 60; ++i) body += "<touch>";
   Open(body.c_str());
-  auto repeat = [this](int key, KeyCode code, std::initializer_list<int> held) {  // as a desktop does after a pause
+  auto repeat = [this](int key, KeyCommand code, std::initializer_list<int> held) {  // as a desktop does after a pause
     FrameInput input;
     for (int each : held) input.keyboard.held.set(each);
     input.keyboard.held.set(key);
@@ -162,7 +162,7 @@ TEST_F(EditorHabits, AHeldKeyActsOnceAndThenAsItIsRepeated) {
   };
   stage.PressKeys(Keyboard::RIGHT, {}, 9);
   EXPECT_EQ(Selected(), 10);
-  repeat(Keyboard::RIGHT, KeyCode::RIGHT, {});
+  repeat(Keyboard::RIGHT, KeyCommand::RIGHT, {});
   EXPECT_EQ(Selected(), 20);
   stage.PressKeys(Keyboard::LEFT, {}, 9);
   EXPECT_EQ(Selected(), 10);
@@ -170,7 +170,7 @@ TEST_F(EditorHabits, AHeldKeyActsOnceAndThenAsItIsRepeated) {
   for (int i = 0; i < 3; ++i) stage.PressKeys(Keyboard::DELETE);
   stage.PressKeys('Z', {Keyboard::CONTROL, Keyboard::SHIFT}, 9);
   EXPECT_EQ(editor().Script().Count(), 58);
-  repeat('Z', KeyCode::UNDO, {Keyboard::CONTROL, Keyboard::SHIFT});
+  repeat('Z', KeyCommand::UNDO, {Keyboard::CONTROL, Keyboard::SHIFT});
   EXPECT_EQ(editor().Script().Count(), 59);
   stage.PressKeys('Y', {Keyboard::CONTROL, Keyboard::SHIFT}, 9);
   EXPECT_EQ(editor().Script().Count(), 58);
@@ -222,9 +222,9 @@ TEST_F(EditorHabits, AFigureGetsAnotherNameInAllHisSpeechesAtOnce) {
     editor().Edit([&](EditedScript& script) { script.MarkRange(0, to); });
     stage.Step(2);
     stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
-    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.PressKey(KeyCommand::SELECT_ALL);
     stage.Type("船頭");
-    PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+    PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   };
   Open(Script);
   editor().Edit([](EditedScript& script) { FilterRows(script, {{.Text = "漁師"}}); });
@@ -304,10 +304,10 @@ TEST_F(EditorHabits, ADoubleClickMarksAllSpeechesOfTheSameName) {
   stage.Step(2);
   EXPECT_EQ(editor().Script().MarkedText(), "<talkHeader,漁師><talkHeader,漁師>");
   EXPECT_TRUE(stage.IsShown("同じ2行を選びました : まとめて変更できます"));
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
-  stage.PressKey(KeyCode::SELECT_ALL);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
+  stage.PressKey(KeyCommand::SELECT_ALL);
   stage.Type("船頭");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   EXPECT_THAT(Body(), testing::ContainsRegex("船頭.*アオイ.*船頭"));
   stage.Wait(1);
   stage.Tap("4:");
@@ -324,7 +324,7 @@ TEST_F(EditorHabits, KeysLeadIntoAPagesControlAndBackWithoutAQuestion) {
     stage.PressKeys(Keyboard::ENTER);
     stage.PressKeys(Keyboard::ENTER);
     stage.Step();
-    EXPECT_TRUE(editor().KeysAreTaken()) << "the chooser or the list is open";
+    EXPECT_TRUE(editor().AreKeysTaken()) << "the chooser or the list is open";
     stage.PressKeys(Keyboard::ESCAPE);
     stage.Step();
     EXPECT_TRUE(InputDispatcher::Selected());
@@ -376,7 +376,7 @@ TEST_F(EditorHabits, WhatWasToldAndPlayedIsNotToldAgain) {
   };
   auto end = [this] {
     editor().OnClickedEndPreview();
-    stage.WaitUntil([this] { return Worker::Finish(), editor().IsActive; });
+    stage.WaitUntil([this] { return Worker::WaitForAll(), editor().IsActive; });
   };
   ASSERT_TRUE(play());
   std::string told = stage.TextOf("Dialog/_text").str();
@@ -456,7 +456,7 @@ TEST_F(EditorHabits, APreviewLeavesTheListWhereItWas) {
   stage.PressKeys(Keyboard::F3);
   stage.WaitUntil(
       [&] {
-        Worker::Finish();
+        Worker::WaitForAll();
         Interface::SetScreenSize(size.first, size.second);
         return editor().IsActive;
       },
@@ -472,13 +472,13 @@ TEST_F(EditorHabits, EnterLeadsFromARowToItsFirstFieldAndShiftEnterBack) {
   stage.Tap("絞込");
   stage.Tap("1:");
   stage.Step(2);
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   stage.Type("本。");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER, "", true);
   EXPECT_EQ(Body(), "<touch>これは本。<touch>");
   stage.PressKeys(Keyboard::DOWN);
   EXPECT_EQ(Selected(), 2);
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);  // it has no fields
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);  // it has no fields
   stage.PressKeys(Keyboard::UP);
   EXPECT_EQ(Selected(), 1);
 }
@@ -506,10 +506,10 @@ TEST_F(EditorHabits, ASpeechIsAClickAKeyAndItsText) {
   AddTag("左・基本会話セット");
   stage.Step(2);
   stage.Type("漁師");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   stage.Step(2);
   stage.Type("大漁だ。");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER, "", true);
   EXPECT_THAT(Body(), testing::ContainsRegex("<talkHeader, 漁師.*>大漁だ。<touch>$")) << "nobody stands there";
 }
 
@@ -582,7 +582,7 @@ TEST_F(EditorHabits, EscapeLeadsOutOfWritingAndNoFurther) {
   editor().AddNextSpeech();
   stage.Step(2);
   stage.Type("漁師");
-  for (int i = 0; i < 4; ++i) PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+  for (int i = 0; i < 4; ++i) PressTyped(Keyboard::ESCAPE, KeyCommand::BACK);
   EXPECT_TRUE(editor().Script().IsDirty());
   EXPECT_FALSE(stage.IsShown("Dialog"));
   stage.PressKeys(Keyboard::UP);
@@ -669,9 +669,9 @@ TEST_F(EditorHabits, WhatWasNotSavedComesBackAfterACrash) {
 
 TEST_F(EditorHabits, ANumberReachedByKeysIsReplaced) {
   Open("<wait, 0.2>");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   stage.Type("1.5");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   EXPECT_EQ(Body(), "<wait, 1.5>");
 }
 
@@ -695,9 +695,9 @@ TEST_F(EditorHabits, WhatIsTypedAfterAPasteGoesIntoTheCopy) {
   stage.PressKeys('V', {Keyboard::CONTROL});
   EXPECT_EQ(editor().Script().MarkedText(), "<talkHeader,クロ>one<touch>");
   stage.PressKeys(Keyboard::UP);
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   stage.Type(" more");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER, "", true);
   EXPECT_EQ(Body(), "<talkHeader,クロ>one<touch><talkHeader,クロ>one more<touch><wait, 1>");
 }
 
@@ -766,12 +766,12 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   stage.Type("!");
   stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
   stage.Type("!");
-  PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+  PressTyped(Keyboard::ESCAPE, KeyCommand::BACK);
   EXPECT_THAT(Body(), testing::StartsWith("one!!!")) << "what is being typed stays";
 
   stage.Tap("_talkScriptTitle");
   stage.Type("一<,>話");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   EXPECT_THAT(editor().Script().ExportHeader().str(), testing::HasSubstr("一話>\r\n"));
 }
 
@@ -780,33 +780,33 @@ TEST_F(EditorHabits, ThePagesKeysWorkWhileAFieldIsTypedIn) {
   stage.Tap("検索");
   stage.Type("秒");
   for (int row : {1, 3}) {
-    PressTyped(Keyboard::DOWN, KeyCode::DOWN, "", true);
+    PressTyped(Keyboard::DOWN, KeyCommand::DOWN, "", true);
     EXPECT_EQ(Selected(), row);
   }
   editor().SelectRow(0);
   stage.Tap("_stringInput");
   for (int row : {1, 3}) {
-    PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+    PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
     EXPECT_EQ(Selected(), row) << "the field keeps the focus";
   }
   stage.Tap("_indexInput");
   stage.Type("2");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   EXPECT_EQ(Selected(), 2);
   stage.Tap("絞込");
   stage.Type("秒");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   EXPECT_TRUE(stage.IsShown("絞り込み中 : 2 / 4 行"));
   stage.Type("2");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   EXPECT_TRUE(stage.IsShown("絞り込み中 : 1 / 4 行")) << "one word after the other";
   stage.Tap("_allDeleteButton");
   stage.Tap("音");
   stage.Tap("Sound0/Input");
   stage.Type("10");
-  PressTyped(Keyboard::LEFT, KeyCode::LEFT);
-  PressTyped(Keyboard::BACKSPACE, KeyCode::BACKSPACE);
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  PressTyped(Keyboard::LEFT, KeyCommand::LEFT);
+  PressTyped(Keyboard::BACKSPACE, KeyCommand::BACKSPACE);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER, "", true);
   EXPECT_EQ(stage.Get<InputField>("Sound0/Input").Text(), "0");
   EXPECT_THAT(Body(), testing::StartsWith("<touch><BGMFadeIn,"));
   EXPECT_EQ(InputDispatcher::Selected()->name, "DropdownTag");
@@ -867,7 +867,7 @@ TEST_F(EditorHabits, WhatOthersHaveSavedMeanwhileIsNotOverwrittenUnasked) {
 TEST_F(EditorHabits, ASearchThroughAllScriptsSaysThatItHasFoundNothing) {
   stage.PressKeys('Q', {Keyboard::CONTROL});
   stage.Type("nowhere");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   stage.WaitUntil([this] { return stage.IsShown("Dialog") && editor().IsActive; });
   stage.Look("editor_found_nothing");
   EXPECT_THAT(stage.Texts(), testing::Contains(testing::HasSubstr("見つかりませんでした。")));
@@ -876,25 +876,25 @@ TEST_F(EditorHabits, ASearchThroughAllScriptsSaysThatItHasFoundNothing) {
 TEST_F(EditorHabits, ALongResultLeavesRoomForItsButton) {
   stage.PressKeys('Q', {Keyboard::CONTROL});
   stage.Type("、");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   stage.WaitUntil([this] { return stage.IsShown("Dialog") && editor().IsActive; });
   stage.Look("editor_found");
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  PressTyped(Keyboard::ENTER, KeyCommand::ENTER);
   stage.Step();
   EXPECT_FALSE(stage.IsShown("Dialog"));
 }
 
 // Keys and clicks by seed, without any sense.
 TEST_F(EditorHabits, WhateverIsPressedCanBeTakenBack) {
-  constexpr std::pair<int, KeyCode> Keys[] = {{Keyboard::UP, KeyCode::UP},
-                                              {Keyboard::DOWN, KeyCode::DOWN},
-                                              {Keyboard::LEFT, KeyCode::LEFT},
-                                              {Keyboard::RIGHT, KeyCode::RIGHT},
-                                              {Keyboard::TAB, KeyCode::TAB},
-                                              {Keyboard::ENTER, KeyCode::ENTER},
-                                              {Keyboard::ESCAPE, KeyCode::BACK},
-                                              {Keyboard::DELETE, KeyCode::DELETE},
-                                              {Keyboard::BACKSPACE, KeyCode::BACKSPACE}};
+  constexpr std::pair<int, KeyCommand> Keys[] = {{Keyboard::UP, KeyCommand::UP},
+                                                 {Keyboard::DOWN, KeyCommand::DOWN},
+                                                 {Keyboard::LEFT, KeyCommand::LEFT},
+                                                 {Keyboard::RIGHT, KeyCommand::RIGHT},
+                                                 {Keyboard::TAB, KeyCommand::TAB},
+                                                 {Keyboard::ENTER, KeyCommand::ENTER},
+                                                 {Keyboard::ESCAPE, KeyCommand::BACK},
+                                                 {Keyboard::DELETE, KeyCommand::DELETE},
+                                                 {Keyboard::BACKSPACE, KeyCommand::BACKSPACE}};
   constexpr int WithControl[] = {'C', 'V', 'Z', 'Y', 'H', Keyboard::UP, Keyboard::LEFT, Keyboard::F1, Keyboard::F2};
   constexpr auto Script =
       "<touch>one<charaIn, aoi, 0><choice><answer,a>x</answer></choice>\n<bg, a, 0>two<randomGoto, a, 1><se, 1>";
@@ -918,7 +918,7 @@ TEST_F(EditorHabits, WhateverIsPressedCanBeTakenBack) {
         stage.Release();
       }
     }
-    for (int i = 0; i < 4; ++i) PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+    for (int i = 0; i < 4; ++i) PressTyped(Keyboard::ESCAPE, KeyCommand::BACK);
     EXPECT_GT(editor().Script().Done().size(), 0u) << seed;
     editor().Edit([](EditedScript& script) {
       while (script.Undo()) {

@@ -39,8 +39,8 @@ Ref<Asset> LoadIdTable(const char* name) {
 bool IsHeard(const SeRow&) { return true; }
 bool IsHeard(const StreamRow& row) { return row.command != AUDIO_STREAM_COMMAND::FADE_OUT; }
 
-// The rows of a sound table; those without a note are for nobody to choose, where `needsNote` says so. Of those that
-// only end what is heard the first stands for none.
+// The sounds of a table that writers may choose; with `needsNote` none of those without a note. Rows that only fade a
+// stream out are no sounds, but one at the table's head stands for silence.
 template <class Table>
 std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bool showsComment = false) {
   std::vector<ParamChoice> sounds;
@@ -51,10 +51,10 @@ std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bo
   for (auto& row : table->rows) {
     if (needsNote && row->note.IsNullOrEmpty()) continue;
     if (!IsHeard(*row)) {
-      if (sounds.empty()) sounds.push_back({"なし", ToText(row->reqNo)});
+      if (sounds.empty()) sounds.push_back({"なし", ToText(row->soundNumber)});
       continue;
     }
-    sounds.push_back({showsComment ? Format("{0}:{1}", row->note, row->comment) : row->note, ToText(row->reqNo)});
+    sounds.push_back({showsComment ? Format("{0}:{1}", row->note, row->comment) : row->note, ToText(row->soundNumber)});
   }
   return sounds;
 }
@@ -68,16 +68,16 @@ void AddOwner(std::vector<SoundOwner>& owners, const String& name, const String&
 
 String FileNameOf(const String& path) { return path.Substring(path.LastIndexOf("/") + 1); }
 
-std::vector<ParamChoice> Named(const std::vector<TalkScriptNamedPath>& paths) {
+std::vector<ParamChoice> PathChoices(const std::vector<TalkScriptNamedPath>& paths) {
   std::vector<ParamChoice> choices;
   for (const TalkScriptNamedPath& each : paths) choices.push_back({each.name, each.path});
   return choices;
 }
 
-std::vector<ParamChoice> Presets(const char* path) {
+std::vector<ParamChoice> PresetChoices(const char* path) {
   std::vector<ParamChoice> choices;
   if (auto names = TalkEffectFiles::LoadPresetNamesAsset(path))
-    for (auto& each : names->TalkEffectDisplayNameDics) choices.push_back({each.DisplayName, ToText(choices.size())});
+    for (auto& each : names->Names) choices.push_back({each.DisplayName, ToText(choices.size())});
   return choices;
 }
 
@@ -102,25 +102,25 @@ void TalkScriptEditorLists::Load() {
     for (const char* side : {"(敵)", "(タヴリン)"}) monsters.push_back({tavrin.DisplayName + side, tavrin.Id + side});
     if (tavrin.ResourceId == "0") continue;
     auto id =
-        std::ranges::find(monsterIds->SceneBgmList, tavrin.ResourceId, &TalkScriptMonsterIdTableAsset::Row::mons_id);
-    if (id == monsterIds->SceneBgmList.end())
+        std::ranges::find(monsterIds->Monsters, tavrin.ResourceId, &TalkScriptMonsterIdTableAsset::Row::resourceId);
+    if (id == monsterIds->Monsters.end())
       Log::Warning(tavrin.DisplayName + "がみつかりませんでした。MonsterIdTableをご確認ください。");
     else
-      AddOwner<AudioRequestTableAsset>(monsterSounds, tavrin.DisplayName, id->talk_mons_id,
-                                       TalkScriptUtility::MonsterVoicePath(id->talk_mons_id));
+      AddOwner<AudioRequestTableAsset>(monsterSounds, tavrin.DisplayName, id->voiceId,
+                                       TalkScriptUtility::MonsterVoicePath(id->voiceId));
   }
 
   for (auto& emblem : MasterItemEmblem::Instance().Records()) emblems.push_back({emblem.Id, emblem.Id});
   silhouettes =
-      Named(LoadIdTable<TalkScriptSilhouetteIdTableAsset>("TalkScriptSilhouetteIdTable")->SceneSilhouetteList);
-  itemEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptItemEffectIdTable")->SceneEffectList);
-  bgEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptBgEffectIdTable")->SceneEffectList);
-  riderEffects = Presets(TalkEffectFiles::RiderPresetNames);
-  monsterEffects = Presets(TalkEffectFiles::MonsterPresetNames);
+      PathChoices(LoadIdTable<TalkScriptSilhouetteIdTableAsset>("TalkScriptSilhouetteIdTable")->SceneSilhouetteList);
+  itemEffects = PathChoices(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptItemEffectIdTable")->SceneEffectList);
+  bgEffects = PathChoices(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptBgEffectIdTable")->SceneEffectList);
+  riderEffects = PresetChoices(TalkEffectFiles::RiderPresetNames);
+  monsterEffects = PresetChoices(TalkEffectFiles::MonsterPresetNames);
   auto talkers = LoadIdTable<TalkScriptMessageSoundTableAsset>("TalkScriptMessageSoundTable");
   for (auto& row : talkers->SceneMessageSoundList) {
-    messageSounds.push_back({row.name, ToText(row.sound_id)});
-    labelColors.push_back({row.name, row.label_color});
+    messageSounds.push_back({row.name, ToText(row.soundId)});
+    labelColors.push_back({row.name, row.labelColor});
   }
 
   bgm = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetBgmPath());
@@ -169,16 +169,16 @@ String TalkScriptEditorLists::RiderModelOf(const String& name) {
   return rider ? rider->ResourceId : String("");
 }
 String TalkScriptEditorLists::MonsterModelOf(const String& name) {
-  String id = TalkMonsterName(name).categoryId;
+  String id = TalkMonsterName(name).speciesId;
   auto tavrin = MasterTavrinCategory::Instance().ContainsKey(id) ? MasterTavrinCategory::Instance().Get(id) : nullptr;
   return tavrin && tavrin->ResourceId.view().size() >= 4 ? tavrin->ResourceId : String("");
 }
 
 String TalkScriptEditorLists::DisplayNameOf(const String& unit) {
   TalkMonsterName monster(unit);
-  if (!monster.categoryId.IsNullOrEmpty()) {
+  if (!monster.speciesId.IsNullOrEmpty()) {
     auto& tavrins = MasterTavrinCategory::Instance();
-    return tavrins.ContainsKey(monster.categoryId) ? tavrins.Get(monster.categoryId)->DisplayName : unit;
+    return tavrins.ContainsKey(monster.speciesId) ? tavrins.Get(monster.speciesId)->DisplayName : unit;
   }
   for (auto& rider : MasterRider::Instance().Records())
     if (rider.MasterRiderResourceId == unit) return rider.DisplayName;

@@ -11,8 +11,8 @@ struct SoundOwner {
   std::vector<ParamChoice> sounds;
   String table = "";  // where they are
 
-  bool IsCalled(
-      const String& written) const;  // "001_001" is "001" as well, and a chapter's sounds go without the ending
+  // Whether a script means this one. It may write "001_001" for "001", and a chapter's sounds without their ending.
+  bool IsCalled(const String& written) const;
 };
 
 struct TalkScriptEditorLists {
@@ -21,7 +21,7 @@ struct TalkScriptEditorLists {
 
   std::vector<ParamChoice> characters, monsters, silhouettes, itemEffects, bgEffects, emblems;
   std::vector<ParamChoice> bgm, commonBgm, se, spse, env;
-  std::vector<ParamChoice> riderEffects, monsterEffects;  // written as their places
+  std::vector<ParamChoice> riderEffects, monsterEffects;  // written as their numbers in the list
   std::vector<ParamChoice> messageSounds, labelColors;    // by their talkers
   std::vector<SoundOwner> characterVoices, trustVoices, monsterSounds, chapterSounds, chapterFadeSounds;
 
@@ -31,7 +31,7 @@ struct TalkScriptEditorLists {
   bool LoadSoundsOf(const String& scriptName);  // false: they are there already
   const String& ScriptOfSounds() const { return _scriptName; }
 
-  // Those riders or monsters whose names the script's speakers have, in the order of their speaking.
+  // Those riders or monsters who speak in the script, in the order of their first speeches.
   static std::vector<ParamChoice> SpeakersAmong(const std::vector<ParamChoice>& units,
                                                 const std::vector<ScriptRow>& rows);
 

@@ -16,17 +16,17 @@ constexpr int SmallestSide = 200, LargestSide = 8192;
 
 // Each line of the file, in order: its key and where its value lives.
 template <class Preference, class Visit>
-void VisitFields(Preference& of, Visit visit) {
-  visit("screenX", of.screenSizeX);
-  visit("screenY", of.screenSizeY);
-  visit("previewX", of.previewSizeX);
-  visit("previewY", of.previewSizeY);
-  visit("waitTime", of.autoPlay.WaitTime);
-  visit("autoSpeed", of.autoPlay.Speed);
-  visit("viewLineNumber", of.viewLineNumber);
-  visit("useShortCut", of.useShortCut);
-  visit("useDefaultSpse", of.useDefaultSpse);
-  auto& colors = of.colors;
+void VisitFields(Preference& preference, Visit visit) {
+  visit("screenX", preference.screenSizeX);
+  visit("screenY", preference.screenSizeY);
+  visit("previewX", preference.previewSizeX);
+  visit("previewY", preference.previewSizeY);
+  visit("waitTime", preference.autoPlay.WaitTime);
+  visit("autoSpeed", preference.autoPlay.Speed);
+  visit("viewLineNumber", preference.viewLineNumber);
+  visit("useShortCut", preference.useShortCut);
+  visit("useDefaultSpse", preference.useDefaultSpse);
+  auto& colors = preference.colors;
   visit("backGroundColor", colors.BackGroundColor);
   visit("mainEditorColor", colors.MainEditorColor);
   visit("categoryActiveColor", colors.CategoryActiveColor);

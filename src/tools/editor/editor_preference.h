@@ -16,7 +16,7 @@ struct EditorPreference {
   int screenSizeX = 1024, screenSizeY = 768;
   int previewSizeX = 1080, previewSizeY = 1920;
   bool useShortCut = false;
-  // Only kept: the player takes the first two, and shows nothing of them.
+  // These are only kept: the game is told the first two, but nothing comes of it.
   TalkScriptAutoDebugSetting autoPlay;
   bool viewLineNumber = false, useDefaultSpse = false;
   EditorColors colors;

@@ -3,14 +3,14 @@
 
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
-#include "engine/ui/touches.h"
 #include "frame/popups/loading_disp.h"
 #include "tools/editor/script_preview.h"
 #include "tools/editor/tag_search.h"
 #include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/window/argument_field.h"
 #include "tools/editor/window/editor_dialog.h"
-#include "tools/editor/window/tag_param.h"
 #include "tools/explorer/file_explorer.h"
 
 namespace velden {
@@ -33,10 +33,10 @@ struct SearchRun {
 
 }  // namespace
 
-TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes, String before) {
+TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes, String introduction) {
   if (!_script.IsDirty()) co_return true;
   DialogAnswer answer =
-      co_await AskWhetherToSave(before + "保存していないデータは失われます。\nよろしいですか",
+      co_await AskWhetherToSave(introduction + "保存していないデータは失われます。\nよろしいですか",
                                 {.yes = yes, .no = "キャンセル", .losesWork = true, .save = "保存して" + yes});
   if (answer == DialogAnswer::SAVE) co_await Save();
   co_return answer == DialogAnswer::YES || !_script.IsDirty();
@@ -69,7 +69,8 @@ Task TalkScriptEditorController::OpenScript(String path) {
   if (!changed.empty()) co_await TellInEditor("※以下の行に変更がありました。\n" + changed);
 }
 
-// Not over another script, nor over what others have made of this one meanwhile. What is no script is asked about once.
+// Asks before another script is overwritten, or this one after somebody else has changed its file. About a file that is
+// no script it asks only once.
 TaskOf<bool> TalkScriptEditorController::AskToWriteTo(String path) {
   if (!std::filesystem::exists(path.str())) co_return true;
   bool isOpen = path == _path, isAsOpened = isOpen && ScriptFiles::Load(path).text == _onDisk;
@@ -110,7 +111,7 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
   co_return co_await AskToWriteTo(path) ? path : String();
 }
 
-// What the player would pass over is told as well, but never keeps work from being saved.
+// What the game would pass over is told as well, but never keeps work from being saved.
 Task TalkScriptEditorController::TellSaved(String file, String problem) {
   if (!problem.IsNullOrEmpty()) co_return co_await TellInEditor("失敗 : " + problem);
   co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message).Trim());
@@ -132,7 +133,7 @@ Task TalkScriptEditorController::Save() {
   if (_path.IsNullOrEmpty()) co_return co_await OnClickedSaveAs();
   if (!co_await AskToWriteTo(_path)) co_return;
   if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_return co_await TellSaved(_path, problem);
-  Note("保存しました : " + PlainText(_script.fileName));
+  ShowNote("保存しました : " + PlainText(_script.fileName));
 }
 
 Task TalkScriptEditorController::OnClickedExport() {
@@ -155,14 +156,14 @@ Task TalkScriptEditorController::OnClickedQuit() {
 void TalkScriptEditorController::KeepBackup() {
   EditedScript script = _script;
   Ptr<GameObject> focus = InputDispatcher::Selected();
-  if (auto* param = focus ? focus->GetInParents<ArgumentField>() : nullptr) param->WriteTyped(script);
+  if (auto* param = focus ? focus->GetInParents<ArgumentField>() : nullptr) param->CommitTyping(script);
   ScriptBackup backup;
   if (script.IsDirty()) backup = {.path = _path, .text = script.ExportText()};
   if (backup != _backup) backup.Keep();
   _backup = std::move(backup);
 }
 
-// Only who presses the button throws it away: Enter and Escape bring it back.
+// Only a press on the button throws the backup away: Enter and Escape open it.
 Task TalkScriptEditorController::OfferBackup() {
   ScriptBackup kept = ScriptBackup::Load();
   if (kept.text.IsNullOrEmpty()) co_return;
@@ -183,7 +184,7 @@ Task TalkScriptEditorController::OnClickedOpen() {
   if (!IsActive || !co_await AskToLoseChanges("開く")) co_return;
   String folder = std::filesystem::path(_path.str()).parent_path().string();
   if (folder.IsNullOrEmpty() || !std::filesystem::is_directory(folder.str())) folder = ScriptFiles::WritersFolder();
-  String path = co_await ChosenWith(Ptr<FileExplorerController>(&*_fileExplorer), folder);
+  String path = co_await AskExplorer(Ptr<FileExplorerController>(&*_fileExplorer), folder);
   if (path.IsNull() || !IsActive) co_return;
   if (path.EndsWith("/")) co_return co_await TellInEditor("ファイルを選択してください。");
   co_await OpenScript(path);

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/platform/platform.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "tools/editor/script_preview.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/testing/editor_test.h"
@@ -30,7 +30,7 @@ class EditorGuesses : public EditorTest {
     AddTag(button);
     stage.Step(2);
   }
-  void Press(int key, KeyCode code, int held = Keyboard::CONTROL) {  // a field hears of it first
+  void Press(int key, KeyCommand code, int held = Keyboard::CONTROL) {  // a field hears of it first
     FrameInput input;
     input.keyboard.held.set(held);
     input.keyboard.pressed.set(key);
@@ -91,10 +91,10 @@ TEST_F(EditorGuesses, AConversationIsTypedWithoutLeavingItsText) {
   Open("<charaIn,aoi,0><charaIn,ren,1>");
   editor().SelectRow(1);
   for (const char* text : {"一", "二", "三"}) {
-    Press(Keyboard::ENTER, KeyCode::ENTER);
+    Press(Keyboard::ENTER, KeyCommand::ENTER);
     stage.Type(text);
   }
-  stage.PressKey(KeyCode::ENTER, /*isShiftHeld=*/true);
+  stage.PressKey(KeyCommand::ENTER, /*isShiftHeld=*/true);
   std::string texts;
   for (const ScriptRow& row : editor().Script().rows())
     if (!row.IsTag()) texts += row.text.view();
@@ -112,7 +112,7 @@ TEST_F(EditorGuesses, ASceneMayBeWrittenBeforeAnybodyEnters) {
     stage.Step(2);
     if (*name) {
       stage.Type(name);
-      Press(Keyboard::ENTER, KeyCode::ENTER, Keyboard::ENTER);
+      Press(Keyboard::ENTER, KeyCommand::ENTER, Keyboard::ENTER);
     }
     stage.Type("……。");
     stage.Step();
@@ -164,9 +164,9 @@ TEST_F(EditorGuesses, ANewNameAloneLeavesTheFigureAsHeIs) {
     });
     stage.Step(2);
     stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
-    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.PressKey(KeyCommand::SELECT_ALL);
     stage.Type(name);
-    stage.PressKey(KeyCode::ENTER);
+    stage.PressKey(KeyCommand::ENTER);
     stage.Step(2);
   };
   rename("ミナ", {2, 6});
@@ -190,7 +190,7 @@ TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
       stage.Step(2);
       if (*focus) stage.Tap(focus);
       Platform::Current().SetClipboardText(copied);
-      Press('V', KeyCode::PASTE);
+      Press('V', KeyCommand::PASTE);
       EXPECT_THAT(Body(), testing::ContainsRegex("大漁だ。<touch><talkHeader, ?クロ.*<touch><wait, 1>$")) << focus;
       EXPECT_EQ(editor().Script().settings.title, copied == Script ? "灯台" : "") << focus;
       editor().Undo();
@@ -201,8 +201,8 @@ TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   stage.Step(2);
   stage.Tap("_paramView/_input");
   Platform::Current().SetClipboardText("<color, #FF0000>船だ。</color>");
-  Press('V', KeyCode::PASTE);
-  stage.PressKey(KeyCode::ENTER, /*isShiftHeld=*/true);
+  Press('V', KeyCommand::PASTE);
+  stage.PressKey(KeyCommand::ENTER, /*isShiftHeld=*/true);
   EXPECT_THAT(Body(), testing::HasSubstr("大漁だ。<color, #FF0000>船だ。</color><touch>")) << "a piece of a speech";
 }
 

@@ -15,8 +15,7 @@ constexpr int Places = std::size(PlaceNames);
 
 struct StageBefore {
   std::array<String, Places> units;  // as their entrances name them; null: nobody stands there
-  // Twice the number of the last speech from there; who has entered since the talk began comes right before its last
-  // speaker.
+  // How lately somebody spoke there: twice the number of his last speech. Who enters ranks next to the last speaker.
   std::array<int, Places> spoke{};
   int speeches = 0;
   int camera;
@@ -58,7 +57,7 @@ struct StageBefore {
   }
 };
 
-// Who speaks from here on and isn't there yet, or spoke before; else the first of the list who isn't there.
+// Of those who aren't on the stage: who speaks next from here on, else who spoke before, else the first of the list.
 String UnitToEnter(const std::vector<ParamChoice>& units, const StageBefore& stage, std::span<const ScriptRow> rows,
                    int at) {
   std::vector<String> names;

@@ -6,19 +6,20 @@
 
 namespace velden {
 
-// The place of the one who has just entered, spoke before the last, or has yet to speak; none: nobody stands on the
-// stage.
+// Where the likely next speaker stands: who has entered since the last speech, else who spoke before the last speaker,
+// else who has yet to speak. None: nobody stands on the stage.
 std::optional<int> NextSpeakersPlace(std::span<const ScriptRow> before);
 
-String OtherSpeaker(std::span<const ScriptRow> before);  // of the last two; empty: there is none
+String OtherSpeaker(std::span<const ScriptRow> before);  // who spoke before the last speaker; empty: nobody
 
-// A new tag with the figure that it is likely to be for, at this place of the script; others stay.
+// The text of a new tag, with the figure that it is most likely for. A tag that is for no figure stays as it is.
 String WithLikelyFigure(const ScriptRow& added, const EditedScript& script, int at);
 
-// These speeches are all that their speaker has, and nobody is known by the new name: he is the same figure.
+// Whether the new name is only another one for the same speaker: he has no other speeches, and nobody else has it.
 bool IsOnlyRenamed(const EditedScript& script, std::span<const int> speeches, const String& name);
 
-// His speeches behind his entrance, which were written before he stood there, move his lips. False: there are none.
+// Lets the one who enters in this row move his lips in the speeches behind it. They were written while he didn't stand
+// there yet. False: he has none.
 bool GiveLipsTo(EditedScript& script, int entrance);
 
 }  // namespace velden

@@ -30,17 +30,17 @@ bool HasSpeakers(const String& text) {
 
 bool IsForRows(const String& text) { return HasTags(text) || HasSpeakers(text); }
 
-void PasteText(EditedScript& script, const String& text, bool isConverted) {
+void PasteText(EditedScript& script, const String& text, bool wasScenario) {
   String written = text.Replace("\xEF\xBB\xBF", "");  // with which some programs begin a file
   bool isScenario =
       HasSpeakers(written) ? !written.Contains("<talkHeader") : !HasTags(written) && !written.Trim().StartsWith("<");
-  if (isScenario) written = TalkScriptUtility::ScriptOfPlainText((written + "\n\n").view(), false);
+  if (isScenario) written = TalkScriptUtility::ScriptOfPlainText((written + "\n\n").view(), /*pausesAtMarks=*/false);
   if (written.Contains("<header>") && script.settings.title.IsNullOrEmpty())
     script.settings = ReadScriptSettings(written.view());
   if (written.Contains("<talkHeader")) script.SetNextPlace(PlaceForSpeech(script));
   int at = script.NextPlace();
   script.Paste(BodyOf(written.view()));
-  if (isScenario || isConverted) PutSpeakersInFront(script, at);
+  if (isScenario || wasScenario) PutSpeakersInFront(script, at);
 }
 
 }  // namespace velden

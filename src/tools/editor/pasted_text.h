@@ -6,8 +6,8 @@ namespace velden {
 
 bool IsForRows(const String& text);  // rather than for the field that has the focus
 
-// As rows, which are marked; but no speech within another. A scenario's speeches come with the light on who speaks. A
-// script without a title takes the settings as well.
-void PasteText(EditedScript& script, const String& text, bool isConverted = false);  // isConverted: it was a scenario
+// Adds the text as rows and marks them, but parts no speech. A scenario, or tags that were one before, come with the
+// light on who speaks. A script without a title takes over the text's settings as well.
+void PasteText(EditedScript& script, const String& text, bool wasScenario = false);
 
 }  // namespace velden

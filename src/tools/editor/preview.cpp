@@ -26,7 +26,7 @@ void ResizeWindow(int width, int height) {
   if (auto& resize = Platform::Current().desktop.resizeWindow) resize(width, height);
 }
 
-// The reader's next touch is meant for the story.
+// Who has just read the story may go on touching: for a second that reaches nothing in the editor.
 Task PassOverClicks() {
   TouchBlock block;
   co_await Seconds(1);
@@ -66,17 +66,17 @@ Task TalkScriptEditorController::OnClickedPreviewFromSelected() {
   return BeginPreview(_script.ExportHeader() + BodyFrom(_script.rows(), std::max(_script.selected, 0)));
 }
 
-// What the player would pass over is told first, and once: who plays it all the same goes on writing.
+// Tells first what the game would pass over. Who plays the script all the same isn't told that again.
 Task TalkScriptEditorController::BeginPreview(String text) {
   if (!IsActive || _isPreviewing) co_return;
   RowFaults faults = FaultsOf(_script);
-  String told = Format("{0} {1}", _script.OpeningCount(), faults.what);
+  String told = Format("{0} {1}", _script.OpeningCount(), faults.messageWithoutPlaces);
   if (told != _playedFaults && !faults.message.IsNullOrEmpty())
     if (!co_await AskInEditor(faults.message, {"再生", "直す"}) || !IsActive) {
       if (faults.firstRow >= 0) SelectRow(faults.firstRow);
       if (!faults.isHeaderWrong) co_return;
       Edit([](EditedScript& script) { script.RewriteHeader(); });
-      Note("ヘッダーを、いまの行と設定に合わせて書き直しました");
+      ShowNote("ヘッダーを、いまの行と設定に合わせて書き直しました");
       co_return;
     }
   _playedFaults = told;
@@ -87,7 +87,7 @@ Task TalkScriptEditorController::BeginPreview(String text) {
   SetCamerasOn(false);
   _window->SetActive(false);
   _previewPanel->SetActive(true);
-  OpenList::Open(_previewForceEndButton->gameObject(), OpenLayer::PAGES).back = [this] { OnClickedEndPreview(); };
+  OpenList::AddOnTop(_previewForceEndButton->gameObject(), OpenLayer::PAGES).back = [this] { OnClickedEndPreview(); };
   auto& keepWindowSize = Platform::Current().desktop.keepWindowSize;
   _bringWindowBack = keepWindowSize ? keepWindowSize() : nullptr;
   ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
@@ -105,7 +105,7 @@ void TalkScriptEditorController::OnClickedEndPreview() {
 // A script that is still loading ends as soon as it runs.
 void TalkScriptEditorController::WatchPreview() {
   if (!_isPreviewing) return;
-  if (_preview.IsOver()) return EndPreview();  // also where the player has gone
+  if (_preview.IsOver()) return EndPreview();  // also where the object that plays the script is gone
   auto player = TalkScriptManager::Instance();
   bool isRunning = player->State() == TalkScriptState::RUNNING || player->State() == TalkScriptState::PAUSE;
   if (!isRunning || !std::exchange(_isEndAsked, false)) return;

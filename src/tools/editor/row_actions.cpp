@@ -3,7 +3,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/pasted_text.h"
 #include "tools/editor/tag_palette.h"
@@ -21,7 +21,7 @@ void TalkScriptEditorController::OnClickedRow(int row) {
   double now = gameObject().world().unscaledTime;
   bool isDouble = _lastClick.row == id && now - _lastClick.time < DoubleClick;
   _lastClick = {id, now};
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL), isShift = keyboard.IsHeld(Keyboard::SHIFT);
   if (isDouble && !isControl && !isShift) return MarkAlike(row);
   Edit([&](EditedScript& script) {
@@ -39,7 +39,7 @@ void TalkScriptEditorController::SelectRow(int row) {
   RevealSelected();
 }
 
-// The selected row counts most, where they don't fit into the view.
+// Shows the marked rows too, as far as the view has room for them beside the selected one.
 void TalkScriptEditorController::RevealSelected() {
   int last = _script.selected;
   for (int row = 0; row < _script.Count(); ++row)
@@ -84,7 +84,7 @@ void TalkScriptEditorController::MarkAlike(int row) {
       ++marked;
     }
   });
-  if (marked > 1) Note(Format("同じ{0}行を選びました : まとめて変更できます", marked));
+  if (marked > 1) ShowNote(Format("同じ{0}行を選びました : まとめて変更できます", marked));
 }
 
 void TalkScriptEditorController::JumpToRow(int row) {
@@ -96,7 +96,7 @@ void TalkScriptEditorController::MoveRow(int row, int by) {
   Edit([&](EditedScript& script) { script.MoveBy(row, by); });
 }
 
-// The moved row leaves the pointer to its neighbor: a second click there goes on with the one that has moved.
+// A row that moves leaves its neighbor under the pointer. A second click there moves the same row on.
 void TalkScriptEditorController::OnClickedMove(int row, int by) {
   bool isAgain = _lastMove.place == row && _lastMove.by == by && _lastMove.version == _script.Version();
   int moved = isAgain ? _lastMove.to : row;
@@ -119,7 +119,7 @@ void TalkScriptEditorController::CopyMarked() {
   _copied = std::move(marked);
   _copiedText = _script.MarkedText();
   Platform::Current().SetClipboardText(_copiedText);
-  Note(Format("{0}行をコピーしました", _copied.size()));
+  ShowNote(Format("{0}行をコピーしました", _copied.size()));
 }
 
 void TalkScriptEditorController::PasteRows() {
@@ -130,7 +130,7 @@ void TalkScriptEditorController::PasteRows() {
   int pasted = _script.Count() - before;
   if (pasted == 0) return;
   RevealSelected();
-  if (!isFromHere) Note(Format("コピーしたテキストを{0}行にして貼り付けました", pasted));
+  if (!isFromHere) ShowNote(Format("コピーしたテキストを{0}行にして貼り付けました", pasted));
 }
 
 void TalkScriptEditorController::ForgetCopied() {
@@ -147,7 +147,7 @@ void TalkScriptEditorController::CutMarked() {
   int before = _script.Count();
   CopyMarked();
   DeleteMarked();
-  if (int cut = before - _script.Count()) Note(Format("{0}行を切り取りました", cut));
+  if (int cut = before - _script.Count()) ShowNote(Format("{0}行を切り取りました", cut));
 }
 
 // Speeches that were made of a writer's text come with the light on who speaks.
@@ -166,24 +166,24 @@ void TalkScriptEditorController::PasteFromClipboard() {
 void TalkScriptEditorController::ConvertClipboard() {
   String text = Platform::Current().ClipboardText();
   if (!IsActive) return;
-  if (text.Trim().IsNullOrEmpty()) return Note("コピーされているテキストがありません");
-  if (text.StartsWith("<")) return Note("コピーされているのは、もうタグです : Ctrl+F2 で貼り付け");
-  _converted = TalkScriptUtility::ScriptOfPlainText((text + "\n\n").view(), false);
+  if (text.Trim().IsNullOrEmpty()) return ShowNote("コピーされているテキストがありません");
+  if (text.StartsWith("<")) return ShowNote("コピーされているのは、もうタグです : Ctrl+F2 で貼り付け");
+  _converted = TalkScriptUtility::ScriptOfPlainText((text + "\n\n").view(), /*pausesAtMarks=*/false);
   Platform::Current().SetClipboardText(_converted);
   int speeches = _converted.Split("<touch>").Length() - 1;
-  Note(Format("{0}つのセリフをタグにしました : Ctrl+F2 で貼り付け", speeches));
+  ShowNote(Format("{0}つのセリフをタグにしました : Ctrl+F2 で貼り付け", speeches));
 }
 
 void TalkScriptEditorController::Undo() {
   EndTyping(/*keepsFocus=*/false);
   if (!IsActive || !_script.Undo()) return;
   RevealSelected();
-  Note("元に戻しました : Ctrl+Y でやり直し");
+  ShowNote("元に戻しました : Ctrl+Y でやり直し");
 }
 void TalkScriptEditorController::Redo() {
   if (!IsActive || !_script.Redo()) return;
   RevealSelected();
-  Note("やり直しました");
+  ShowNote("やり直しました");
 }
 
 }  // namespace velden

@@ -76,7 +76,7 @@ String ScriptRow::With(std::size_t argument, const String& value) const {
   std::vector<String> arguments = Arguments();
   if (argument >= arguments.size()) {
     const TagKind* kind = FindTagKind(Keyword());
-    std::vector<String> missing = kind ? kind->missing() : std::vector<String>();
+    std::vector<String> missing = kind ? kind->defaults() : std::vector<String>();
     missing.resize(std::max(missing.size(), argument), "");
     arguments.insert(arguments.end(), missing.begin() + std::ssize(arguments), missing.begin() + std::ssize(missing));
     arguments.resize(argument + 1, "");
@@ -87,20 +87,20 @@ String ScriptRow::With(std::size_t argument, const String& value) const {
 
 RowEdit RowEdit::Opposite() const {
   RowEdit opposite = *this;
-  switch (Type) {
+  switch (type) {
     case EditType::ADD:
-      opposite.Type = EditType::REMOVE;
+      opposite.type = EditType::REMOVE;
       break;
     case EditType::REMOVE:
-      opposite.Type = EditType::ADD;
+      opposite.type = EditType::ADD;
       break;
     case EditType::UPDATE:
       std::swap(opposite.row.text, opposite.after);
       break;
     case EditType::MOVE_UP:
     case EditType::MOVE_DOWN:
-      opposite.Type = Type == EditType::MOVE_UP ? EditType::MOVE_DOWN : EditType::MOVE_UP;
-      std::swap(opposite.Index, opposite.From);
+      opposite.type = type == EditType::MOVE_UP ? EditType::MOVE_DOWN : EditType::MOVE_UP;
+      std::swap(opposite.index, opposite.from);
       break;
   }
   return opposite;
@@ -157,22 +157,22 @@ void ScriptDocument::Insert(int at, std::vector<ScriptRow> rows, bool areWritten
   at = std::clamp(at, 0, Count());
   for (ScriptRow& row : rows) {
     row.id = ++_lastId;
-    if (areWritten) row.text = CompletedValue(row, std::span(_rows).first(at));
-    Do({.Type = EditType::ADD, .Index = at++, .row = std::move(row)});
+    if (areWritten) row.text = CompletedText(row, std::span(_rows).first(at));
+    Do({.type = EditType::ADD, .index = at++, .row = std::move(row)});
   }
 }
 
-void ScriptDocument::Remove(int at) { Do({.Type = EditType::REMOVE, .Index = at, .row = _rows.at(at)}); }
+void ScriptDocument::Remove(int at) { Do({.type = EditType::REMOVE, .index = at, .row = _rows.at(at)}); }
 
 void ScriptDocument::SetText(int at, const String& text) {
-  if (_rows.at(at).text != text) Do({.Type = EditType::UPDATE, .Index = at, .row = _rows[at], .after = text});
+  if (_rows.at(at).text != text) Do({.type = EditType::UPDATE, .index = at, .row = _rows[at], .after = text});
 }
 
 void ScriptDocument::SetTyped(int at, const String& text) {
   std::vector<ScriptRow> rows = WrittenRows(WithoutOpenTags(text).view());
   if (rows.empty()) return SetText(at, "");
   UndoStep undoStep(*this);
-  SetText(at, CompletedValue(rows.front(), std::span(_rows).first(at)));
+  SetText(at, CompletedText(rows.front(), std::span(_rows).first(at)));
   rows.erase(rows.begin());
   if (rows.empty()) return;
   Insert(at + 1, std::move(rows), /*areWritten=*/true);
@@ -181,7 +181,7 @@ void ScriptDocument::SetTyped(int at, const String& text) {
 
 void ScriptDocument::Move(int from, int to) {
   if (std::min(from, to) < 0 || std::max(from, to) >= Count() || from == to) return;
-  Do({.Type = to < from ? EditType::MOVE_UP : EditType::MOVE_DOWN, .Index = to, .From = from, .row = _rows.at(from)});
+  Do({.type = to < from ? EditType::MOVE_UP : EditType::MOVE_DOWN, .index = to, .from = from, .row = _rows.at(from)});
 }
 
 std::vector<int> ScriptDocument::MarkedWith(int row) const {
@@ -323,9 +323,9 @@ void ScriptDocument::Do(RowEdit change) {
 }
 
 void ScriptDocument::Apply(const RowEdit& change) {
-  int at = change.Index;
-  if (change.Type != EditType::UPDATE) _next = -1;
-  switch (change.Type) {
+  int at = change.index;
+  if (change.type != EditType::UPDATE) _next = -1;
+  switch (change.type) {
     case EditType::ADD:
       _rows.insert(_rows.begin() + at, change.row);
       selected = at;
@@ -339,11 +339,11 @@ void ScriptDocument::Apply(const RowEdit& change) {
       break;
     case EditType::MOVE_UP:
     case EditType::MOVE_DOWN: {
-      auto from = _rows.begin() + change.From, to = _rows.begin() + at;
+      auto from = _rows.begin() + change.from, to = _rows.begin() + at;
       from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
-      if (selected == change.From)
+      if (selected == change.from)
         selected = at;
-      else if (selected >= std::min(at, change.From) && selected <= std::max(at, change.From))
+      else if (selected >= std::min(at, change.from) && selected <= std::max(at, change.from))
         selected += from < to ? -1 : 1;
       break;
     }
@@ -354,11 +354,11 @@ void ScriptDocument::Apply(const RowEdit& change) {
 
 bool ScriptDocument::Undo() {
   _wasRedone = false;
-  return Step(_done, _undone);
+  return ReverseLastStep(_done, _undone);
 }
-bool ScriptDocument::Redo() { return _wasRedone = Step(_undone, _done); }
+bool ScriptDocument::Redo() { return _wasRedone = ReverseLastStep(_undone, _done); }
 
-bool ScriptDocument::Step(std::vector<RowEdit>& from, std::vector<RowEdit>& to) {
+bool ScriptDocument::ReverseLastStep(std::vector<RowEdit>& from, std::vector<RowEdit>& to) {
   if (from.empty()) return false;
   int undoStep = from.back().undoStep, first = Count();
   std::vector<std::uint32_t> changed;
@@ -366,7 +366,7 @@ bool ScriptDocument::Step(std::vector<RowEdit>& from, std::vector<RowEdit>& to) 
     RowEdit opposite = from.back().Opposite();
     Apply(opposite);
     changed.push_back(opposite.row.id);
-    first = std::min(first, opposite.Index);
+    first = std::min(first, opposite.index);
     to.push_back(std::move(opposite));
   }
   Select(first);

@@ -21,14 +21,14 @@ struct ScriptRow {
 
   bool IsTag() const { return text.view().starts_with('<') && text.view().ends_with('>'); }
   std::string_view Keyword() const;  // of a tag
-  ScriptItem Item() const;           // as the player's reader gives it
-  // As the player reads them. Of a text: itself. Of a choice: label, text, label, text ...
+  ScriptItem Item() const;           // as the game's reader gives it
+  // As the game reads them. Of a text: itself. Of a choice: label, text, label, text ...
   std::vector<String> Arguments() const;
   bool CanHold(std::string_view value) const;  // as an argument: it breaks neither the tag nor the script
-  // The row's text with other arguments; those that stay the same stay as they were written. Where one can't be held,
-  // the text stays whole.
+  // The row's text with these arguments. Those that are the same keep their spelling. Where the row can't hold one, its
+  // text stays as it is.
   String With(const std::vector<String>& arguments) const;
-  String With(std::size_t argument, const String& value) const;  // missing ones become what the player takes for them
+  String With(std::size_t argument, const String& value) const;  // missing ones become what the game takes for them
 };
 
 struct RowEdits {
@@ -37,9 +37,9 @@ struct RowEdits {
 
 // One edit of one row, with all that it takes to do it again or take it back.
 struct RowEdit {
-  RowEdits::ACTION_TYPE Type{};
-  int Index = 0;      // of the row, after a move
-  int From = 0;       // ... and before it
+  RowEdits::ACTION_TYPE type{};
+  int index = 0;      // of the row, after a move
+  int from = 0;       // ... and before it
   int undoStep = 0;   // all that was done at once has the same number
   ScriptRow row;      // of an update: as it was
   String after = "";  // of an update
@@ -53,8 +53,8 @@ class ScriptDocument {
   int Count() const { return static_cast<int>(_rows.size()); }
   int PlaceOf(std::uint32_t id) const;  // where the row stands by now; -1: it is gone
   int selected = -1;                    // none
-  // Where the next piece goes: behind the selected row, unless it was said otherwise since that was chosen; so it is
-  // where rows were deleted.
+  // Where the next new row goes: behind the selected one, unless SetNextPlace has said otherwise since that was
+  // selected. After a deletion it is where the rows were.
   int NextPlace() const { return _next >= 0 ? _next : selected < 0 ? Count() : selected + 1; }
   bool IsNextPlaceSet() const { return _next >= 0; }
   void SetNextPlace(int place) { _next = place; }
@@ -63,8 +63,8 @@ class ScriptDocument {
   void OpenBody(std::string_view body);
   String ExportBody() const;
 
-  // Edits. What is done while an UndoStep lives is taken back and done again together, as is each edit without one. An
-  // edit takes away what could have been done again.
+  // Edits. All that are made while an UndoStep lives are undone and redone together; one that is made without is a step
+  // of its own. After an edit there is nothing to redo.
   class UndoStep {
    public:
     explicit UndoStep(ScriptDocument& document) : _document(document) { ++document._openUndoSteps; }
@@ -82,8 +82,8 @@ class ScriptDocument {
   void SetText(int at, const String& text);
   void SetTyped(int at, const String& text);  // the same for a run of text; tags in it become rows of their own
   void Move(int from, int to);                // in the place of another row; beyond an end: nothing
-  // With a row that is marked, all marked ones go: each over the next one that is shown, up (-1) or down (1), unless
-  // the foremost is at the end; or together to another row's place.
+  // These move a row, and all marked ones with it if it is marked. MoveBy takes each over the next row that is shown,
+  // up (-1) or down (1), as long as the first of them can go on; MoveTo takes them together to another row's place.
   void MoveBy(int row, int step);
   void MoveTo(int row, int place);
 
@@ -91,23 +91,24 @@ class ScriptDocument {
   void Select(int at);  // beyond an end: the nearest
   void Mark(int at, bool isMarked);
   void MarkRange(int from, int to);  // and no others
-  int ExtendMarks(int step);  // from the selected row on, down (1) or up (-1), or back; gives the row at that end
+  // Marks one more row below (1) or above (-1) the selected one, or one less on its other side. Gives the moved end.
+  int ExtendMarks(int step);
   void MarkNone();
   std::vector<int> MarkedWith(int row) const;  // all marked ones where it is one of them, else it alone
   std::vector<ScriptRow> Marked() const;       // with the blank text between those that follow each other
   String MarkedText() const;                   // ... row behind row
-  // At the next place. The new ones are marked and the last is selected: the next piece goes there.
+  // At the next place. The new ones are marked, and the last is selected.
   void Paste(std::vector<ScriptRow> rows) { Paste(std::move(rows), /*areWritten=*/false); }
   void Paste(std::string_view text);
   void RemoveMarked();
   void HideWhere(const Func<bool, const ScriptRow&>& isHidden);
 
-  // Of the last deed. They mark the rows that it has changed, and select the first. False: there is nothing.
+  // They mark the rows that change, and select the first. False: there is nothing to undo or redo.
   bool Undo();
   bool Redo();
-  bool WasRedone() const { return _wasRedone; }  // the last change of all
+  bool WasRedone() const { return _wasRedone; }  // the last change was a Redo
   void ForgetHistory();
-  // What can be taken back, and the steps back that can be taken back again, row by row; the newest is last.
+  // The edits that can be undone, and those that undid others and can be redone, row by row; the newest is last.
   const std::vector<RowEdit>& Done() const { return _done; }
   const std::vector<RowEdit>& Undone() const { return _undone; }
 
@@ -118,8 +119,8 @@ class ScriptDocument {
   std::uint32_t OpeningCount() const { return _openings; }
 
  protected:
-  // The text of a row that has come as written text, typed, pasted or from the palette, behind these rows.
-  virtual String CompletedValue(const ScriptRow& written, std::span<const ScriptRow>) const { return written.text; }
+  // What a new row's text becomes behind these rows, whether it was typed, pasted or added from the palette.
+  virtual String CompletedText(const ScriptRow& written, std::span<const ScriptRow>) const { return written.text; }
 
  private:
   std::vector<ScriptRow> Split(std::string_view text, String& tail);
@@ -130,7 +131,7 @@ class ScriptDocument {
   void Apply(const RowEdit& change);
   int NextShown(int from, int step) const;  // itself: there is none
   int EndOfMarks(int step) const;           // of those that follow the selected row
-  bool Step(std::vector<RowEdit>& from, std::vector<RowEdit>& to);
+  bool ReverseLastStep(std::vector<RowEdit>& from, std::vector<RowEdit>& to);
 
   std::vector<ScriptRow> _rows;
   String _tail = "";  // blank text behind the last row

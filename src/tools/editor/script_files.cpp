@@ -22,7 +22,7 @@ static bool IsProtected(const fs::path& file, fs::perms rights) {
   return (rights & Write) == fs::perms::none || access(file.c_str(), W_OK) != 0;
 }
 
-// A file that has other names keeps them: its text is copied into it, from a draft that stays where that fails.
+// A file with other names (hard links) keeps them: the text is copied into it. Where that fails, its draft stays.
 static bool ReplaceText(const fs::path& file, std::string_view bytes) {
   std::error_code error;
   if (auto names = fs::hard_link_count(file, error); error || names < 2) return ReplaceFile(file.string(), bytes);

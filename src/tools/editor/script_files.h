@@ -11,15 +11,15 @@ struct ScriptFiles {
 
   static String WritersFolder();  // the writers' own folder, "/" at its end; made where it is missing
 
-  static String GameFolder();  // the scripts that the game publishes; the same
+  static String GameFolder();  // of the scripts that the game publishes, "/" at its end
 
   struct Loaded {
     std::optional<std::string> text;
     String problem = "";
   };
   static Loaded Load(const String& path);
-  // At the end of its links, and under all its names; a file that is protected stays. Gives what went wrong, else
-  // an empty text.
+  // Follows links, keeps a file's other names, and leaves a protected file as it is. Gives what went wrong, else an
+  // empty text.
   static String Save(const String& path, std::string_view text);
 
   static bool IsScript(const String& path) { return path.EndsWith(PACKED) || path.EndsWith(PLAIN); }
@@ -27,10 +27,10 @@ struct ScriptFiles {
   // A name may have folders, but leads to no file outside the writers' own. It stands in the script's header as well.
   static bool IsSafeName(const String& name);
   static String PathOf(const String& name, const String& ending = PACKED) { return WritersFolder() + name + ending; }
-  static String NameOf(const String& path);  // below one of these folders; elsewhere: without any
+  static String NameOf(const String& path);  // without its ending, and without folders outside these two
 };
 
-// Work that isn't saved, for the next start in case that this run doesn't come to its end.
+// Unsaved work, kept for the next start in case this run breaks off.
 struct ScriptBackup {
   String path = "";  // where the script lies; empty: nowhere yet
   String text = "";  // empty: there is none

@@ -64,7 +64,7 @@ class NeededResources {
   }
   bool UsesSound(std::string_view sound) const { return std::ranges::count(_sounds, sound); }
 
-  // Of whoever may stand where one is started. A figure may have its own in place of its family's.
+  // What the presets in use may start, for every figure of the script: some have effects of their own.
   std::set<String> FigureEffects() const {
     std::set<String> templates;
     for (const String& preset : _presets)
@@ -84,14 +84,14 @@ class NeededResources {
     }
     std::string_view keyword = row.Keyword();
     if (keyword == "characterEffectStart" || keyword == "monsterEffectStart")
-      _presets.insert(Named("Preset", row, kind));
+      _presets.insert(ArgumentNamed("Preset", row, kind));
     if (keyword != "charaIn" && keyword != "monsterIn") return;
     String id = ValueOf(row, 0);
     _figures.insert(keyword == "charaIn" ? "pl_" + TalkScriptEditorLists::RiderModelOf(id)
                                          : "mo_" + TalkScriptEditorLists::MonsterModelOf(id));
-    if (Named("IsUseEffect", row, kind) != "0") _presets.insert(Named("EffectPreset", row, kind));
+    if (ArgumentNamed("IsUseEffect", row, kind) != "0") _presets.insert(ArgumentNamed("EffectPreset", row, kind));
   }
-  static String Named(std::string_view argument, const ScriptRow& row, const TagKind& kind) {
+  static String ArgumentNamed(std::string_view argument, const ScriptRow& row, const TagKind& kind) {
     return ValueOf(row, std::ranges::find(kind.fields(), argument, &TagField::name) - kind.fields().begin());
   }
   void AddEntry(TalkResource resource, const String& id) {

@@ -21,11 +21,11 @@ String ResourceEntries(std::span<const ScriptRow> rows, const String& fileName);
 
 struct ScriptHeader {
   String text = "";     // with the end of its last line; empty: there is none
-  String entries = "";  // what the rows needed when it was written; empty: more than it has
+  String entries = "";  // what the rows needed when it was opened; empty: it lacked some of that
   ScriptSettings settings;
   std::string_view lineEnd = "\r\n";
 
-  // For these entries and settings. What has changed is changed in its text, and all else stays as it was written.
+  // The text for these entries and settings. Only what they change is changed in it.
   String With(const String& neededEntries, const ScriptSettings& newSettings) const;
 };
 

@@ -13,7 +13,7 @@
 namespace velden {
 namespace {
 
-// Those that only hold the script up, are heard or ask the reader, and the windows.
+// Tags that leave the scene as it is: they wait, are heard, ask the reader, or open and close windows.
 constexpr std::string_view LeftOut[] = {
     "touch",    "wait",    "title",        "choice",     "goto",         "randomGoto",   "prologue",
     "epilogue", "se",      "spse",         "charaVoice", "trustVoice",   "monsterSound", "chapterLimitedSound",
@@ -52,7 +52,7 @@ String KindOf(const ScriptRow& row) {  // "背景変更"
   return caption.view().substr(0, caption.view().find_first_of(" [\n"));
 }
 
-// Who speaks and doesn't enter, with his first speech.
+// Riders who speak but never enter, with the row of their first speech.
 std::map<String, int> RidersNeverSeen(std::span<const ScriptRow> rows) {
   std::vector<String> seen;
   for (const ScriptRow& row : rows)
@@ -112,10 +112,10 @@ RowFaults FaultsOf(const EditedScript& script) {
   for (int i = 0; i < script.Count(); ++i) {
     const ScriptRow& row = script.rows()[i];
     lines += inOneLine(row.text);
-    content.Take({.text = row.gap.view(), .line = i + FirstLine});
+    content.CheckItem({.text = row.gap.view(), .line = i + FirstLine});
     ScriptItem item = row.Item();
     item.line = i + FirstLine;
-    content.Take(item);
+    content.CheckItem(item);
   }
   std::vector<ScriptFault> faults = CheckTalkScript(lines);
   for (ScriptFault& fault : content.Finish()) faults.push_back(std::move(fault));
@@ -134,7 +134,7 @@ RowFaults FaultsOf(const EditedScript& script) {
     int row = faults[i].line - FirstLine;
     if (told.firstRow < 0) told.firstRow = row;
     told.isHeaderWrong |= row < 0;
-    told.what += faults[i].WhatForWriters() + "\n";
+    told.messageWithoutPlaces += faults[i].WhatForWriters() + "\n";
     String place = row < 0 ? String("ヘッダー") : Format("{0}行", row);
     if (faults[i].problem == ScriptProblem::NOTHING_CHOSEN) place += " : " + KindOf(script.rows()[row]);
     if (i < MostShown) told.message += Format("\n{0} : {1}", place, PlainText(faults[i].WhatForWriters()));

@@ -11,10 +11,10 @@ namespace velden {
 String BodyFrom(std::span<const ScriptRow> rows, int first);
 
 struct RowFaults {
-  String message = "";  // for writers; empty: the player will play all of it as it is meant
+  String message = "";  // for writers; empty: the game will play all of it as it is meant
   int firstRow = -1;    // none: they are in the header
   bool isHeaderWrong = false;
-  String what = "";  // the same message without its places: other rows before them change it not
+  String messageWithoutPlaces = "";  // stays the same when rows are added before the faulty ones
 };
 RowFaults FaultsOf(const EditedScript& script);
 

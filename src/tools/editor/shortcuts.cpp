@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "engine/platform/platform.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "talk/player/talk_script_manager.h"
-#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/pages/tool_page.h"
 #include "tools/editor/pasted_text.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
@@ -23,7 +23,7 @@ Ptr<InputField> FocusedField() {
 
 }  // namespace
 
-bool TalkScriptEditorController::KeysAreTaken() const {
+bool TalkScriptEditorController::AreKeysTaken() const {
   Ptr<GameObject> focus = InputDispatcher::Selected();
   auto* list = focus ? focus->Get<Dropdown>() : nullptr;
   return _wereKeysTaken || EditorDialog::IsOpen() || _fileExplorer->IsOpen() || _resourceFileExplorer->IsOpen() ||
@@ -51,7 +51,7 @@ void TalkScriptEditorController::EndTyping(bool keepsFocus) {
 }
 
 void TalkScriptEditorController::RunShortcuts() {
-  if (KeysAreTaken()) return;
+  if (AreKeysTaken()) return;
   if (!preferences.useShortCut) return RunWithoutShortcuts();
   RunRowShortcuts();
   RunCommonShortcuts();
@@ -59,15 +59,15 @@ void TalkScriptEditorController::RunShortcuts() {
 
 // A copied script is pasted all the same, as it is from a field. Other keys that every program has would seem broken.
 void TalkScriptEditorController::RunWithoutShortcuts() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   auto isPressed = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
   if (isPressed('V') && !IsTyping() && IsForRows(Platform::Current().ClipboardText())) return PasteRows();
   if (isPressed('S') || (!IsTyping() && std::ranges::any_of(std::string_view("CVXZY"), isPressed)))
-    Note("このキーは「設定」の「ショートカットキーを使う」で使えます");
+    ShowNote("このキーは「設定」の「ショートカットキーを使う」で使えます");
 }
 
 void TalkScriptEditorController::RunRowShortcuts() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   auto isWithControl = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
   if (isWithControl(Keyboard::F1))
     CopyMarked();
@@ -94,7 +94,7 @@ void TalkScriptEditorController::RunRowShortcuts() {
 }
 
 void TalkScriptEditorController::RunCommonShortcuts() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL);
   auto isPressed = [&](int key) { return keyboard.IsPressed(key); };
   if (isControl && isPressed('H'))
@@ -105,9 +105,9 @@ void TalkScriptEditorController::RunCommonShortcuts() {
     StartTask(SearchScripts());
 
   if (isControl && !_couldUndoTyping) {
-    if (IsPressedOrRepeated('Z', KeyCode::UNDO))
+    if (IsPressedOrRepeated('Z', KeyCommand::UNDO))
       Undo();
-    else if (!IsTyping() && IsPressedOrRepeated('Y', KeyCode::REDO))
+    else if (!IsTyping() && IsPressedOrRepeated('Y', KeyCommand::REDO))
       Redo();
   }
   if (isControl && (isPressed('S') || isPressed('/'))) StartTask(Save());

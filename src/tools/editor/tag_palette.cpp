@@ -19,7 +19,7 @@ constexpr const char* RightTalks[] = {"<charaPriority, 0, 0>", "<charaPriority, 
                                       "<talkHeader, , 1,2, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
 constexpr const char* CenterTalks[] = {"<talkHeader, , 1,3, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
 constexpr const char* NewLabels[] = {"はい", "いいえ", "続き"};
-// With a number behind the labels' names, where there are such already. What comes after all answers is in the last.
+// {0} becomes a number where the script has such labels already. What follows all answers goes into the last label.
 constexpr const char* Choices[] = {"<choice><answer,はい{0}>はい</answer><answer,いいえ{0}>いいえ</answer></choice>",
                                    "<label, はい{0}>",
                                    "<goto, 続き{0}>",
@@ -132,7 +132,7 @@ int NumberOf(const ScriptRow& row, std::size_t argument) {
 // Whose lips move in a speech: 1 more than his place, 0 nobody's.
 int LipsOf(const ScriptRow& header) { return NumberOf(header, 2); }
 
-// As he was called there before, else by his own name.
+// The name of who speaks from there: as in his last speech, else his own.
 String SpeakerOf(const ScriptRow& header, std::span<const ScriptRow> before) {
   String speaker = "";
   for (const ScriptRow& row : before) {
@@ -145,7 +145,7 @@ String SpeakerOf(const ScriptRow& header, std::span<const ScriptRow> before) {
   return speaker;
 }
 
-// The next speaker's, where it isn't said whose speech it is.
+// Fills in who speaks. Where the header doesn't say whose lips move, it is the likely next speaker.
 String WithSpeaker(const ScriptRow& header, std::span<const ScriptRow> before) {
   ScriptRow own = header;
   auto place = NextSpeakersPlace(before);
@@ -173,7 +173,7 @@ std::vector<String> InFront(int speaker, std::span<const ScriptRow> before) {
   return rows;
 }
 
-// Puts the light on who speaks, from one row up to another; gives where that one stands then.
+// Puts the light on who speaks, from one row up to another. That adds rows; gives where the last one stands then.
 int LightSpeakers(EditedScript& script, int from, int last) {
   for (int i = from; i <= last; ++i) {
     int speaker = script.rows()[i].Keyword() == "talkHeader" ? LipsOf(script.rows()[i]) - 1 : -1;
@@ -186,8 +186,8 @@ int LightSpeakers(EditedScript& script, int from, int last) {
   return last;
 }
 
-// Whoever speaks while he stands there gets the light as if he had stood there when it was written; so does the first
-// one after he has gone, from whom on all is as it was.
+// Somebody now enters before speeches that were written without him. The light is set anew for all of them while he
+// stands there, and for the first one after he has gone.
 void LightBehindEntrance(EditedScript& script, int entrance) {
   auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
   int last = entrance;
@@ -207,7 +207,7 @@ bool IsWithinLabel(const EditedScript& script, int at) {
   return edge != before.rend() && edge->Keyword() == "label";
 }
 
-// Nothing plays what stands behind a question: it goes on in the label that ends here, in front of this row.
+// The game never plays what stands behind a question. So these rows move into the label that ends in row `end`.
 void MoveRestIntoLabel(EditedScript& script, int end) {
   bool isInLabel = false;
   for (int i = end + 1; i < script.Count(); ++i) {

@@ -7,10 +7,10 @@
 namespace velden {
 
 struct PaletteButton {
-  const char* key;                           // what the sound tool calls it by
+  const char* name;                          // of its object, and its caption where there is no other
   const char* keyword;                       // of the tag that it adds
   std::span<const char* const> preset = {};  // or several rows
-  const char* caption = nullptr;             // where it isn't the key
+  const char* caption = nullptr;
 };
 struct PaletteCategory {
   const char* name;
@@ -19,17 +19,17 @@ struct PaletteCategory {
 std::span<const PaletteCategory> TagPalette();
 const PaletteButton& JumpLabelButton();  // a label with its end; not in the palette by itself
 
-bool IsWithinSpeech(std::string_view keyword);   // such as a color: it ends none
-int PlaceForSpeech(const EditedScript& script);  // the next one, but not within another speech: behind its touch
+bool IsWithinSpeech(std::string_view keyword);   // a tag that ends no speech, such as a color
+int PlaceForSpeech(const EditedScript& script);  // the next place; where that is within a speech, the one behind it
 
 const PaletteButton& NextSpeechButton(const EditedScript& script);  // for who is likely to speak next
 
-// At the next place; a speech at its own. Who stands at the speech's place has his name in
-// it. Gives whether something is still to be written: then in the selected row, and the next piece goes behind all.
-// With labels it goes into the first of them.
+// Adds a button's rows at the next place, or at that for a speech. A speech has the name of who stands at its side of
+// the stage. Gives whether the writer is to type something now, which is in the selected row. What he adds next goes
+// behind all these rows, or into the first of their labels.
 bool AddFromPalette(EditedScript& script, const PaletteButton& button);
 
-// From this row to the selected one: before each speech, if another has been in front.
+// Adds, from this row to the selected one, what brings each speaker to the front where another is.
 void PutSpeakersInFront(EditedScript& script, int from);
 
 }  // namespace velden

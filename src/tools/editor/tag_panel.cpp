@@ -15,7 +15,7 @@ const TagPanel* FindPanel(const ScriptRow& row) {
   const TagPanel* found = nullptr;
   for (std::span<const TagPanel> list : AllTagPanels())
     for (const TagPanel& panel : list)
-      if (keyword == panel.keyword && (!panel.neededBy || panel.neededBy(row)) && (!found || panel.neededBy))
+      if (keyword == panel.keyword && (!panel.appliesTo || panel.appliesTo(row)) && (!found || panel.appliesTo))
         found = &panel;
   return found;
 }
@@ -24,7 +24,7 @@ bool IsPicture(TalkResource resource) {
   return resource == TalkResource::BG || resource == TalkResource::ITEM || resource == TalkResource::IMAGE_2D;
 }
 
-// The player reads an empty number as 0, and an empty color as black: a cleared one gets what a new tag has.
+// The game reads an empty number as 0, and an empty color as black: a cleared one gets what a new tag has.
 bool IsNeverEmpty(const TagPanel& panel, std::size_t param) {
   const TagKind* kind = panel.Kind();
   const ArgumentKind* argument = kind ? kind->ArgumentAt(param) : nullptr;
@@ -38,7 +38,7 @@ String CompletedValue(const TagPanel& panel, std::size_t param, const String& ty
     return IsNeverEmpty(panel, param) ? ValueOf({.text = panel.Form()}, param) : typed;
   }
   bool lacksZero = typed.StartsWith(".") && panel.WidgetOf(param) == ParamWidget::DECIMAL;
-  return lacksZero ? "0" + typed : typed;  // the player reads ".5" as 5
+  return lacksZero ? "0" + typed : typed;  // the game reads ".5" as 5
 }
 
 String DescribeUnknown(const ScriptRow& row) { return "不明なタグ : " + PlainText(row.text); }
@@ -104,7 +104,7 @@ ParamWidget TagPanel::WidgetOf(std::size_t param) const {
     case ArgumentType::REAL:
       return ParamWidget::DECIMAL;
     case ArgumentType::REST:
-      return ParamWidget::ROWS;
+      return ParamWidget::NAMES_AND_NUMBERS;
     default:
       return ParamWidget::FREE_TEXT;
   }
@@ -142,7 +142,7 @@ String TextWith(const ScriptRow& row, std::size_t param, const String& value, st
     if (place < 0 || choices.empty() || PlaceOfChosen(choices, changed, i) == place) continue;
     changed.text = changed.With(i, choices[place < std::ssize(choices) ? place : 0].written);
   }
-  return panel.complete && param == 0 ? panel.complete(changed, ValueOf(row, 0), before) : changed.text;
+  return panel.adjustOthers && param == 0 ? panel.adjustOthers(changed, ValueOf(row, 0), before) : changed.text;
 }
 
 std::vector<int> RowsChangedWith(const ScriptDocument& document, int row) {
@@ -158,7 +158,7 @@ String ValueOf(const ScriptRow& row, std::size_t param) {
   std::vector<String> arguments = row.Arguments();
   if (param < arguments.size()) return arguments[param];
   const TagKind* kind = FindTagKind(row.Keyword());
-  std::vector<String> missing = kind ? kind->missing() : std::vector<String>();
+  std::vector<String> missing = kind ? kind->defaults() : std::vector<String>();
   return param < missing.size() ? missing[param] : String("");
 }
 

@@ -28,9 +28,9 @@ enum class ParamWidget : std::uint8_t {
   UNIT,               // a list, and beside it one of those who speak in the script
   LEFT_CENTER_RIGHT,  // three toggles, "010"
   PICTURE,
-  ROWS,     // name, number, name, number ...
-  ANSWERS,  // of a choice
-  HIDDEN,   // kept, but not shown
+  NAMES_AND_NUMBERS,  // in turn, of any length
+  ANSWERS,            // of a choice
+  HIDDEN,             // kept, but not shown
 };
 
 struct ParamChoice {
@@ -44,7 +44,7 @@ struct TagParam {
   int first = 0;
   std::vector<ParamChoice> (*list)(const ScriptRow& row) = nullptr;  // choices that are known only now
   ParamWidget widget = ParamWidget::BY_TYPE;
-  const char* whenEmpty = nullptr;                  // what a writer gets who clears the field; else a new tag's
+  const char* whenEmpty = nullptr;                  // what a cleared field becomes; null: as in a new tag
   bool (*isShown)(const ScriptRow& row) = nullptr;  // null: always
 
   bool HasChoices() const { return list || !choices.empty(); }
@@ -64,15 +64,16 @@ struct TagPanel {
   std::span<const TagParam> params = {};  // in the tag's order
   TagType type = TagType::Standard;
   const char* brief = nullptr;                     // caption among the other rows, where it is too long for them
-  const char* form = nullptr;                      // what a new one holds, where the tag's own isn't meant
+  const char* form = nullptr;                      // what a new tag holds, where it isn't the same for all of its kind
   std::span<const std::uint8_t> order = {};        // of the params on the screen, where it isn't the tag's
   String (*describe)(const ScriptRow&) = nullptr;  // in place of `caption`
-  // What else changes with its first argument, which was `old`, behind these rows.
-  String (*complete)(const ScriptRow& row, const String& old, std::span<const ScriptRow> before) = nullptr;
+  // A row's text, with all that changes with its first argument, which was `old` until now. `before`: the rows above.
+  String (*adjustOthers)(const ScriptRow& row, const String& old, std::span<const ScriptRow> before) = nullptr;
   std::optional<TagSound> (*sound)(const ScriptRow&) = nullptr;  // for its row's button
-  bool (*neededBy)(const ScriptRow&) = nullptr;                  // one of two panels of a keyword takes only these rows
+  // Whether this panel is for a row. It then goes before its keyword's other panel, which is for all rows.
+  bool (*appliesTo)(const ScriptRow&) = nullptr;
 
-  const TagKind* Kind() const { return FindTagKind(keyword); }  // null: the player has none
+  const TagKind* Kind() const { return FindTagKind(keyword); }  // null: the game has none
   String Form() const;
   String NewTag() const;  // the form, with the first choice where it names none of the list
   ParamWidget WidgetOf(std::size_t param) const;
@@ -83,17 +84,16 @@ const TagPanel& PanelOf(const ScriptRow& row);  // an unknown tag has one withou
 const TagPanel& PanelOfKeyword(std::string_view keyword);
 
 std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row);
-// The place of the row's value, which may be written otherwise: players take "" for 0. -1: it is none of them.
+// Which of the choices the row has, also where it is written otherwise: the game takes "" for 0. -1: none of them.
 int PlaceOfChosen(const std::vector<ParamChoice>& choices, const ScriptRow& row, std::size_t param);
-// The row's text after a writer's change, behind these rows. Lists that are others now give what stands at the same
-// place.
+// The row's text after a writer has changed an argument, behind these rows. Where that gives another argument a new
+// list of choices, it becomes the one at the same place there.
 String TextWith(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before = {});
-// Whose arguments change with the row's: with a tag that is marked, all marked ones, unless there are others among
-// them.
+// The rows that change together with this one: all marked ones, if it is marked and they are all tags of its kind.
 std::vector<int> RowsChangedWith(const ScriptDocument& document, int row);
-String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the player takes for none
-String ShownValue(const ScriptRow& row,
-                  std::size_t param);                       // a choice by its text; one that no list knows as it stands
+String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the game takes for none
+// A choice by its text; a value that is in no list, as it is written.
+String ShownValue(const ScriptRow& row, std::size_t param);
 String ShownText(const ScriptRow& row, std::size_t param);  // the same, as plain text for a caption
 String CaptionOf(const ScriptRow& row);                     // what writers put in is plain text in it
 String BriefCaptionOf(const ScriptRow& row);                // ... for the list of rows

@@ -51,14 +51,14 @@ TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
       EditedScript script;
       script.OpenBody("");
       AddFromPalette(script, button);
-      ASSERT_GT(script.Count(), 0) << button.key;
+      ASSERT_GT(script.Count(), 0) << button.name;
       for (const ScriptRow& row : script.rows()) {
         const TagPanel& panel = PanelOf(row);
-        EXPECT_NE(CaptionOf(row), "") << button.key;
+        EXPECT_NE(CaptionOf(row), "") << button.name;
         for (std::size_t i = 0; i < panel.params.size(); ++i)
           if (panel.WidgetOf(i) == ParamWidget::DROP_DOWN && !ChoicesOf(panel.params[i], row).empty())
             EXPECT_TRUE(std::ranges::count(ChoicesOf(panel.params[i], row), ValueOf(row, i), &ParamChoice::written))
-                << button.key << ' ' << panel.params[i].label << ": " << ValueOf(row, i).view();
+                << button.name << ' ' << panel.params[i].label << ": " << ValueOf(row, i).view();
       }
     }
   }

@@ -5,12 +5,12 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
-#include "engine/ui/touches.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/editor_lists.h"
-#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/pages/tool_page.h"
 #include "tools/editor/tag_palette.h"
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/editor_operation.h"
@@ -57,8 +57,8 @@ void TalkScriptEditorController::Initialize() {
     if (IsActive) _screenSizeChangePanel->OpenPanel();
   });
   OnClick(_endButton, &TalkScriptEditorController::OnClickedQuit);
-  _fileExplorer->AddPlace("自分のスクリプト", ScriptFiles::WritersFolder());
-  _fileExplorer->AddPlace("ゲームのスクリプト", ScriptFiles::GameFolder());
+  _fileExplorer->AddFolderButton("自分のスクリプト", ScriptFiles::WritersFolder());
+  _fileExplorer->AddFolderButton("ゲームのスクリプト", ScriptFiles::GameFolder());
   Platform::Current().mayClose = [this] {
     EndTyping();
     if (_isPreviewing) OnClickedEndPreview();  // it would hide the question
@@ -101,8 +101,8 @@ void TalkScriptEditorController::BuildPalette() {
 void TalkScriptEditorController::AddTagButton(const PaletteButton& button) {
   constexpr Color Preset{0.67f, 1, 1, 1};
   auto* row = Templates::Create<Button>("UI/Developer/Editor/PaletteButton", _tagList->FindDeep("content"));
-  row->gameObject().name = button.key;
-  row->label->text = button.caption ? button.caption : button.key;
+  row->gameObject().name = button.name;
+  row->label->text = button.caption ? button.caption : button.name;
   if (!button.preset.empty()) row->Get<Image>()->color = Preset;
   OnClick(row, [this, &button] { AddTag(button); });
 }
@@ -115,14 +115,14 @@ void TalkScriptEditorController::AddTag(const PaletteButton& button) {
   RevealSelected();
   using Tool = TalkScriptTagEditToolManager::TOOL_TYPE;
   bool isSpeech = isToWrite && !button.preset.empty();
-  if (isSpeech) _tagList->Get<KeyArea>()->Remember(*_tagList->FindDeep(NextSpeechButton(_script).key));
+  if (isSpeech) _tagList->Get<KeyArea>()->Remember(*_tagList->FindDeep(NextSpeechButton(_script).name));
   if (_toolManager->ToolType == Tool::HISTORY) return;  // there he sees what he does
-  isToWrite ? WriteSelected() : _toolManager->Open(Tool::ARGUMENTS);
+  isToWrite ? EditSelectedRow() : _toolManager->Open(Tool::ARGUMENTS);
 }
 
 void TalkScriptEditorController::AddNextSpeech() { AddTag(NextSpeechButton(_script)); }
 
-void TalkScriptEditorController::WriteSelected() {
+void TalkScriptEditorController::EditSelectedRow() {
   _toolManager->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS);
 }
 
@@ -132,7 +132,7 @@ void TalkScriptEditorController::ApplyColors(const EditorColors& colors) {
   auto read = [](const String& color) { return TalkScriptUtility::ReadRgba(color.view()); };
   Get<Image>()->color = read(colors.BackGroundColor);
   _mainEditor->Get<Image>()->color = read(colors.MainEditorColor);
-  _operation->Setup(read(colors.CategoryActiveColor), read(colors.CategoryInactiveColor));
+  _operation->SetColors(read(colors.CategoryActiveColor), read(colors.CategoryInactiveColor));
   _tagColors = {read(colors.TagColorStandard), read(colors.TagColorWait), read(colors.TagColorText),
                 read(colors.TagColorSound)};
   _script.RefreshLooks();
@@ -158,7 +158,7 @@ void TalkScriptEditorController::Update() {
 
 void TalkScriptEditorController::LateUpdate() {
   // Pressing on a row may end a text that is higher now. The row stays where it is until it is released.
-  if (Input::Frame().touches.empty()) ShowRows();
+  if (Input::ThisFrame().touches.empty()) ShowRows();
   ShowWhetherSaved();
   constexpr double BackupEvery = 2;
   double now = gameObject().world().unscaledTime;
@@ -171,7 +171,7 @@ void TalkScriptEditorController::LateUpdate() {
   _wasTyping = IsTyping();
   if (_wasTyping && _script.selected >= 0) _writtenRow = _script.rows()[_script.selected].id;
   _couldUndoTyping = CanUndoTyping();
-  _wereKeysTaken = KeysAreTaken();
+  _wereKeysTaken = AreKeysTaken();
 }
 
 void TalkScriptEditorController::ShowWhetherSaved() {
@@ -186,7 +186,7 @@ void TalkScriptEditorController::ShowWhetherSaved() {
   if (document != std::exchange(_shownDocument, document) && showDocument) showDocument(document);
 }
 
-void TalkScriptEditorController::Note(String text) {
+void TalkScriptEditorController::ShowNote(String text) {
   constexpr double Seconds = 3;
   _noteText->text = std::move(text);
   _note->SetActive(true);

@@ -50,7 +50,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void MarkAlike(int row);        // all tags of its kind with the same name in them
   void ShowSelected() { SelectRow(_script.selected); }
   void ShowTyping(std::uint32_t row, const String& text) { _mainEditor->ShowTyping(row, text); }
-  void WriteSelected();     // with the caret in its first field
+  void EditSelectedRow();   // with the caret in its first field
   void RevealSelected();    // and what is marked with it
   void JumpToRow(int row);  // to the top of the view
 
@@ -97,7 +97,7 @@ class TalkScriptEditorController : public VeldenBaseController {
 
   // Keys belong to what has the focus, or had it in the frame before: a field that Escape has just closed.
   bool IsTyping() const;      // in a text field
-  bool KeysAreTaken() const;  // all of them, by a question, a chooser, the settings or an open list
+  bool AreKeysTaken() const;  // all of them, by a question, a chooser, the settings or an open list
   Ptr<TalkResourceFileExplorerController> resourceFileExplorer();
 
   void Initialize() override;
@@ -111,17 +111,17 @@ class TalkScriptEditorController : public VeldenBaseController {
   void BuildPalette();
   void AddTagButton(const PaletteButton& button);
   void AddTag(const PaletteButton& button);
-  TaskOf<bool> AskToLoseChanges(String yes, String before = "");
+  TaskOf<bool> AskToLoseChanges(String yes, String introduction = "");
   TaskOf<bool> AskToWriteTo(String path);
   String SaveTo(const String& path);
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
   Task TellSaved(String file, String problem);
   void ShowRows();
   void ShowWhetherSaved();
-  void Note(String text);                  // for a moment, what a key has done
+  void ShowNote(String text);              // for a moment, what a key has done
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   bool CanUndoTyping() const;
-  bool HasJustWritten() const;  // in the selected row's page: Escape only leads out of it, however often it is pressed
+  bool HasJustWritten() const;  // into the selected row: Escape then leads out of its page, but never quits the editor
   void RunShortcuts();
   void RunWithoutShortcuts();
   void RunRowShortcuts();
@@ -131,24 +131,24 @@ class TalkScriptEditorController : public VeldenBaseController {
   void EndPreview();
   void SetCamerasOn(bool on);
 
-  Layout<InputField> _talkScriptTitle{this, "_talkScriptTitle"};
-  Layout<Dropdown> _cameraSetting{this, "_cameraSetting"};
-  Layout<Toggle> _fullscreen{this, "_fullscreen"};
-  Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
+  Part<InputField> _talkScriptTitle{this, "_talkScriptTitle"};
+  Part<Dropdown> _cameraSetting{this, "_cameraSetting"};
+  Part<Toggle> _fullscreen{this, "_fullscreen"};
+  Part<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
       _hiddenText{this, "_hiddenText"}, _noteText{this, "_noteText"};
-  Layout<GameObject> _note{this, "_note"}, _window{this, "_window"}, _tagList{this, "_tagList"},
+  Part<GameObject> _note{this, "_note"}, _window{this, "_window"}, _tagList{this, "_tagList"},
       _previewPanel{this, "_previewPanel"};
-  Layout<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
+  Part<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
       _exportButton{this, "_exportButton"}, _searchButton{this, "_searchButton"},
       _previewButton{this, "_previewButton"}, _previewFromSelectedButton{this, "_previewFromSelectedButton"},
       _settingButton{this, "_settingButton"}, _endButton{this, "_endButton"},
       _previewForceEndButton{this, "_previewForceEndButton"};
-  Layout<TagRowList> _mainEditor{this, "_mainEditor"};
-  Layout<EditorSettings> _screenSizeChangePanel{this, "_screenSizeChangePanel"};
-  Layout<FileExplorerController> _fileExplorer{this, "_fileExplorer"};
-  Layout<TalkResourceFileExplorerController> _resourceFileExplorer{this, "_resourceFileExplorer"};
-  Layout<TalkScriptTagEditToolManager> _toolManager{this, "_toolManager"};
-  Layout<TalkScriptEditorOperation> _operation{this, "_operation"};
+  Part<TagRowList> _mainEditor{this, "_mainEditor"};
+  Part<EditorSettings> _screenSizeChangePanel{this, "_screenSizeChangePanel"};
+  Part<FileExplorerController> _fileExplorer{this, "_fileExplorer"};
+  Part<TalkResourceFileExplorerController> _resourceFileExplorer{this, "_resourceFileExplorer"};
+  Part<TalkScriptTagEditToolManager> _toolManager{this, "_toolManager"};
+  Part<TalkScriptEditorOperation> _operation{this, "_operation"};
 
   EditedScript _script;
   String _path = "";        // where it was opened or saved; empty: nowhere yet
@@ -177,7 +177,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   bool _isPreviewing = false, _isEndAsked = false;
   std::pair<int, int> _chosenSize;  // of the window, in the settings
   Action<> _bringWindowBack;        // to its size before the preview
-  Started _preview;
+  StartedTask _preview;
   std::uint32_t _writtenRow = 0;  // which was selected while he typed last
   bool _wasTyping = false, _wereKeysTaken = false, _couldUndoTyping = false;
 };

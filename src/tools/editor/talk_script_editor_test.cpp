@@ -12,8 +12,8 @@
 #include "state/velden_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
-#include "tools/editor/pages/edit_tool.h"
 #include "tools/editor/pages/script_tools.h"
+#include "tools/editor/pages/tool_page.h"
 #include "tools/editor/script_files.h"
 #include "tools/editor/tag_search.h"
 #include "tools/editor/testing/editor_test.h"
@@ -27,7 +27,7 @@ class TalkScriptEditorTest : public EditorTest {
   void PlayTo(const Func<bool>& condition) {
     stage.WaitUntil(
         [&] {
-          Worker::Finish();
+          Worker::WaitForAll();
           return condition();
         },
         30);
@@ -39,7 +39,7 @@ TEST_F(TalkScriptEditorTest, ATagIsAddedChangedAndTakenBack) {
   EXPECT_EQ(editor().Script().ExportBody(), "<fadeIn, #000000, 1.0><wait, 0.2>");
   stage.Tap("_paramView/_input");
   stage.Type("5");
-  stage.PressKey(KeyCode::ENTER);
+  stage.PressKey(KeyCommand::ENTER);
   EXPECT_EQ(editor().Script().ExportBody(), "<fadeIn, #000000, 1.0><wait, 5>");
   stage.Look("editor_first");
   editor().AddJumpLabelButton();
@@ -234,7 +234,7 @@ TEST_F(TalkScriptEditorTest, EveryKindOfArgumentHasItsControl) {
   fields[1]->ActivateInputField();
   EXPECT_EQ(fields[0]->Text(), "a") << "an answer that isn't finished stays on the screen";
   stage.Type("は い");
-  stage.PressKey(KeyCode::ENTER);
+  stage.PressKey(KeyCommand::ENTER);
   EXPECT_THAT(Body(), testing::HasSubstr("<choice><answer,a>は い</answer></choice>"));
   stage.Look("editor_answers");
 
@@ -246,7 +246,7 @@ TEST_F(TalkScriptEditorTest, EveryKindOfArgumentHasItsControl) {
     fields[i]->ActivateInputField();
     stage.Type("5");
   }
-  stage.PressKey(KeyCode::ENTER);
+  stage.PressKey(KeyCommand::ENTER);
   EXPECT_THAT(Body(), testing::HasSubstr("<randomGoto, a, 1, 5, 5>"));
   stage.Tap("_deleteButton");
   EXPECT_THAT(Body(), testing::HasSubstr("<randomGoto, a, 1>"));
@@ -282,7 +282,7 @@ TEST_F(TalkScriptEditorTest, LookingThroughFieldsChangesNothing) {
   Open("<choice><answer,a>1</answer><answer,b>2</answer><answer,c>3</answer><answer,d>4</answer></choice>");
   stage.Find("_paramView").GetInChildren<InputField>()[1]->ActivateInputField();
   stage.Type("1");
-  stage.PressKey(KeyCode::ENTER);
+  stage.PressKey(KeyCommand::ENTER);
   EXPECT_EQ(Body(),
             "<choice><answer,a>11</answer><answer,b>2</answer><answer,c>3</answer><answer,d>4</answer></choice>");
 }
@@ -306,7 +306,7 @@ TEST_F(TalkScriptEditorTest, WhateverIsDoneToControlsCanBeTakenBack) {
       list->SetValue(static_cast<int>(chance.Next() % list->Options().Length()));
     if (auto* field = dynamic_cast<InputField*>(control)) {
       field->ActivateInputField();
-      if (chance.Next() % 2) stage.PressKey(KeyCode::BACKSPACE);
+      if (chance.Next() % 2) stage.PressKey(KeyCommand::BACKSPACE);
       stage.Type(any(Words));
       field->DeactivateInputField();
     }
@@ -327,9 +327,9 @@ TEST_F(TalkScriptEditorTest, WhateverIsDoneToControlsCanBeTakenBack) {
 TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   Open("<bg, , 0, 2.0><goto, one><chapterLimitedSound, , 0><prologue, あ, , , 1, 1, 1, ><randomGoto, a>");
   auto type = [this](const char* text) {
-    stage.PressKey(KeyCode::BACKSPACE);
+    stage.PressKey(KeyCommand::BACKSPACE);
     stage.Type(text);
-    stage.PressKey(KeyCode::ENTER);
+    stage.PressKey(KeyCommand::ENTER);
   };
   auto fields = [this] { return stage.Find("_paramView").GetInChildren<InputField>(); };
   auto lists = [this] { return stage.Find("_paramView").GetInChildren<Dropdown>(); };
@@ -340,8 +340,8 @@ TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   EXPECT_EQ(fields().size(), 4u);
   stage.Look("editor_bg");
   fields()[2]->ActivateInputField();
-  for (int i = 0; i < 3; ++i) stage.PressKey(KeyCode::BACKSPACE);
-  stage.PressKey(KeyCode::ENTER);
+  for (int i = 0; i < 3; ++i) stage.PressKey(KeyCommand::BACKSPACE);
+  stage.PressKey(KeyCommand::ENTER);
   EXPECT_EQ(fields()[2]->Text(), "1.0");
   fields()[2]->ActivateInputField();
   type("x5");
@@ -363,7 +363,7 @@ TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   stage.Tap("_paramView/_addButton");
   fields()[2]->ActivateInputField();
   stage.Type("b");
-  stage.PressKey(KeyCode::ENTER);
+  stage.PressKey(KeyCommand::ENTER);
   EXPECT_THAT(Body(), testing::EndsWith("<randomGoto, a, , b, >"));
 
   Open("<talkHeader, アオイ, 1, 1, 0, 44, 0, #FFFFFF, #88735d, 000, , 603><charaIn, suzu>");
@@ -376,8 +376,8 @@ TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   fields()[0]->DeactivateInputField();
   EXPECT_EQ(Body(), "一\r\n二<touch>");
   fields()[0]->ActivateInputField();
-  for (int i = 0; i < 2; ++i) stage.PressKey(KeyCode::BACKSPACE);
-  stage.PressKey(KeyCode::BACK);
+  for (int i = 0; i < 2; ++i) stage.PressKey(KeyCommand::BACKSPACE);
+  stage.PressKey(KeyCommand::BACK);
   EXPECT_EQ(Body(), "一<touch>") << "a line break goes at once";
 }
 
@@ -399,7 +399,7 @@ TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
   EXPECT_EQ(stage.TextOf("_words/Text"), PlainText("<b>タッチ</b>"));
   EXPECT_EQ(stage.TextOf("_hiddenText"), "絞り込み中 : 0 / 5 行");
   stage.Tap("_allDeleteButton");
-  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.PressKey(KeyCommand::SELECT_ALL);
   stage.Get<InputField>("_pages/_inputField").SetText("");
   stage.Get<InputField>("_pages/_inputField").ActivateInputField();
   stage.Type("タッチ");
@@ -446,7 +446,7 @@ TEST_F(TalkScriptEditorTest, SettingsAreSeenAtOnceAndKeptWhenConfirmed) {
     auto& input = stage.Get<InputField>(field);
     input.ActivateInputField();
     input.SetText(text);
-    stage.PressKey(KeyCode::ENTER);
+    stage.PressKey(KeyCommand::ENTER);
   };
   auto isGreen = [this] { return editor().ColorOf(TagType::Wait) == Color{0, 1, 0, 1}; };
   stage.Tap("_settingButton");

@@ -18,9 +18,9 @@ class WritingAScene : public EditorTest {
  protected:
   void Write(const std::string& text) {  // into the row's first field
     stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
-    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.PressKey(KeyCommand::SELECT_ALL);
     stage.Type(text);
-    stage.PressKey(KeyCode::ENTER, /*isShiftHeld=*/true);
+    stage.PressKey(KeyCommand::ENTER, /*isShiftHeld=*/true);
     stage.Step(2);
   }
   void Add(const char* name) {
@@ -70,9 +70,9 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   stage.Step(2);
   EXPECT_THAT(FaultsOf(editor().Script()).message.str(), testing::HasSubstr("タイトルが入力されていません"));
   stage.Tap("_talkScriptTitle");
-  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.PressKey(KeyCommand::SELECT_ALL);
   stage.Type("灯台");
-  stage.PressKey(KeyCode::ENTER);
+  stage.PressKey(KeyCommand::ENTER);
   for (const char* row : {"3:", "7:"}) {  // the title's background, and the scene's
     stage.Tap(row);
     stage.Step(2);
@@ -132,7 +132,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   std::vector<std::string> speeches;
   int answered = 0;
   auto playOn = [&] {
-    Worker::Finish();
+    Worker::WaitForAll();
     if (!player->View || player->State() != TalkScriptState::RUNNING) return editor().IsActive;
     TalkScriptView& view = *player->View;
     if (std::string text = view.Text().Trim().str(); speeches.empty() || speeches.back() != text) {

@@ -5,9 +5,9 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
 #include "engine/ui/theme.h"
-#include "engine/ui/touches.h"
 #include "master/system/resource_images.h"
 #include "storage/assets/resource_loading.h"
 #include "tools/editor/window/key_area.h"
@@ -55,21 +55,22 @@ void ChooserWindow::Created() {
 }
 
 void ChooserWindow::Update() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   if (keyboard.IsPressed(Keyboard::ESCAPE)) return OnClickedCancelButton();
-  if (!keyboard.IsPressed(Keyboard::ENTER)) return Step();
+  if (!keyboard.IsPressed(Keyboard::ENTER)) return StepSelection();
   if (_selected && _selected->enter) return Action<>(_selected->enter)();  // it ends the list
   if (!Chosen().IsNullOrEmpty()) OnClickedOpen();
 }
 
-void ChooserWindow::Step() {
+void ChooserWindow::StepSelection() {
   if (_entries.empty()) return;
   float line = _entries.front()->transform().Position().y;
   int columns = static_cast<int>(
       std::ranges::count_if(_entries, [&](auto& entry) { return entry->transform().Position().y == line; }));
   int step =
-      IsPressedOrRepeated(Keyboard::RIGHT, KeyCode::RIGHT) - IsPressedOrRepeated(Keyboard::LEFT, KeyCode::LEFT) +
-      columns * (IsPressedOrRepeated(Keyboard::DOWN, KeyCode::DOWN) - IsPressedOrRepeated(Keyboard::UP, KeyCode::UP));
+      IsPressedOrRepeated(Keyboard::RIGHT, KeyCommand::RIGHT) - IsPressedOrRepeated(Keyboard::LEFT, KeyCommand::LEFT) +
+      columns *
+          (IsPressedOrRepeated(Keyboard::DOWN, KeyCommand::DOWN) - IsPressedOrRepeated(Keyboard::UP, KeyCommand::UP));
   if (step == 0) return;
   int last = static_cast<int>(_entries.size()) - 1;
   auto chosen = std::ranges::find(_entries, _selected);
@@ -143,11 +144,11 @@ void FileExplorerController::Created() {
 }
 
 void FileExplorerController::Update() {
-  if (Input::Frame().keyboard.IsPressed(Keyboard::BACKSPACE)) return OnClickedBackButton();
+  if (Input::ThisFrame().keyboard.IsPressed(Keyboard::BACKSPACE)) return OnClickedBackButton();
   ChooserWindow::Update();
 }
 
-void FileExplorerController::AddPlace(const String& name, const String& path) {
+void FileExplorerController::AddFolderButton(const String& name, const String& path) {
   auto* button = Templates::Create<Button>("UI/Developer/Explorer/Place", &*_places);
   button->label->text = name;
   OnClick(button, [this, path] { Show(path); });

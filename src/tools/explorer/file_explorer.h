@@ -1,7 +1,7 @@
 // Choosers that the developers' tools open over their screens: of any file, of a folder's scripts, of a picture. The
 // answer comes once: whether something was opened, and what.
 //
-//   String path = co_await ChosenWith(_fileExplorer, ScriptFiles::WritersFolder());
+//   String path = co_await AskExplorer(_fileExplorer, ScriptFiles::WritersFolder());
 //   if (path.IsNullOrEmpty()) co_return;
 #pragma once
 #include <optional>
@@ -18,8 +18,8 @@ class ExplorerItem : public Component {
  public:
   String answer = "";
   Action<> enter;  // of a folder; else it is chosen
-  Layout<Image> FileType{this, "FileType"}, Selected{this, "Selected"};
-  Layout<TextElement> Text{this, "Text"};
+  Part<Image> FileType{this, "FileType"}, Selected{this, "Selected"};
+  Part<TextElement> Text{this, "Text"};
 };
 
 // What the three have in common: a hidden window with a heading, entries and its buttons.
@@ -27,8 +27,8 @@ class ChooserWindow : public Component {
  public:
   using Answer = Action<bool, const String&>;
   bool IsOpen() const { return gameObject().activeSelf(); }
-  virtual void OnClickedOpen() { Finish(true); }
-  void OnClickedCancelButton() { Finish(false); }
+  virtual void OnClickedOpen() { Finish(/*isOpened=*/true); }
+  void OnClickedCancelButton() { Finish(/*isOpened=*/false); }
 
   void Created() override;
   void Update() override;  // the arrows choose, Enter opens, and Escape cancels
@@ -41,18 +41,18 @@ class ChooserWindow : public Component {
   ExplorerItem& AddFile(const String& name, const char* icon);
   String Chosen() const { return _selected ? _selected->answer : String(""); }  // empty: nothing
 
-  Layout<Button> _backButton{this, "_backButton"};
+  Part<Button> _backButton{this, "_backButton"};
 
  private:
   virtual String AnswerOf(const String& selected) const { return selected; }
   void Finish(bool isOpened);
   void Click(ExplorerItem& item);
   void Select(ExplorerItem& item);
-  void Step();
+  void StepSelection();
 
-  Layout<TextElement> _pathText{this, "_pathText"};
-  Layout<GameObject> _items{this, "_items"};
-  Layout<Button> _openButton{this, "_openButton"}, _cancelButton{this, "_cancelButton"};
+  Part<TextElement> _pathText{this, "_pathText"};
+  Part<GameObject> _items{this, "_items"};
+  Part<Button> _openButton{this, "_openButton"}, _cancelButton{this, "_cancelButton"};
   Template<ExplorerItem> _itemTemplate{this, "_item", "UI/Developer/Explorer/Item"};
   std::vector<Ptr<ExplorerItem>> _entries;
   Ptr<ExplorerItem> _selected;
@@ -66,7 +66,7 @@ class FileExplorerController : public ChooserWindow {
   void AskFor(const String& path, Answer callback);
   void OnClickedBackButton();  // to the folder above
   String CurrentFileName() const { return Chosen(); }
-  void AddPlace(const String& name, const String& path);  // a button that leads there
+  void AddFolderButton(const String& name, const String& path);  // a button that leads there
 
   void Created() override;
   void Update() override;  // Backspace leads up
@@ -74,7 +74,7 @@ class FileExplorerController : public ChooserWindow {
  private:
   void Show(const String& path);
   String AnswerOf(const String& selected) const override;
-  Layout<GameObject> _places{this, "_places"};
+  Part<GameObject> _places{this, "_places"};
   String _path = "";
 };
 
@@ -93,7 +93,7 @@ class TalkResourceFileExplorerController : public ChooserWindow {
 
 // Null: cancelled.
 template <class Explorer, class From>
-TaskOf<String> ChosenWith(Ptr<Explorer> explorer, From from) {
+TaskOf<String> AskExplorer(Ptr<Explorer> explorer, From from) {
   auto chosen = New<std::optional<String>>();
   explorer->AskFor(from, [chosen](bool isOpened, const String& what) { *chosen = isOpened ? what : String(nullptr); });
   while (!chosen->has_value()) co_await NextFrame();

@@ -63,7 +63,7 @@ class HairPicture : public Graphic, public DragHandler {
     std::for_each(strands.begin(), behind, [&](int strand) { AddStrand(shape, strand); });
     AddDisc(shape, OnPicture(hair->HeadPosition()), SampleHair::HeadRadius * UnitsPerMeter, Shade(0));
     std::for_each(behind, strands.end(), [&](int strand) { AddStrand(shape, strand); });
-    Add(brush, shape, nullptr, brush.color);
+    AddShape(brush, shape, nullptr, brush.color);
   }
 
  private:
@@ -104,9 +104,9 @@ class ChainGallery : public Component {
     AddButton("揺らす", [this] { _isSwaying = !_isSwaying; });
     AddButton("跳ばす", [this] {
       _head->transform.SetPosition({_head->transform.Position().x > 0 ? -0.2f : 0.2f, 0, 0});
-      _hair->chain.Chains().warpChain();
+      _hair->chain.Solver().FollowJump();
     });
-    AddButton("落ち着かせる", [this] { _hair->chain.Chains().setSubStepsAtOnce(50); });
+    AddButton("落ち着かせる", [this] { _hair->chain.Solver().RunSubStepsAtOnce(50); });
     AddButton("止める・動かす", [this] { _hair->chain.SetEnabled(!_hair->chain.enabled()); });
   }
   void Update() override {
@@ -117,8 +117,8 @@ class ChainGallery : public Component {
 
  private:
   void AddButton(const char* name, Action<> press) { OnClick(&AddGalleryButton(*_buttons, name), std::move(press)); }
-  Layout<HairPicture> _picture{this, "Picture"};
-  Layout<GameObject> _buttons{this, "Buttons"};
+  Part<HairPicture> _picture{this, "Picture"};
+  Part<GameObject> _buttons{this, "Buttons"};
   Ptr<GameObject> _head;
   std::unique_ptr<SampleHair> _hair;
   bool _isSwaying = true;

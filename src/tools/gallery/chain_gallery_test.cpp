@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
 #include "frame/testing/game_stage.h"
-#include "models/chain/tiny_chain.h"
+#include "models/chain/swinging_chain.h"
 
 namespace velden {
 namespace {
 
 TEST(ChainGalleryTest, TheHairFollowsTheFinger) {
   GameStage stage;
-  Templates::ServeScenes(stage.world);
+  Templates::ProvideScenes(stage.world);
   stage.world.LoadScene("ChainGallery");
   stage.Step(30);
   GameObject* head = stage.world.Find("Hair");
   GameObject* tip = head->FindDeep("_j8");
-  auto chain = head->Get<TinyChain>();
+  auto chain = head->Get<SwingingChain>();
   float swaying = head->transform.Position().x;
   stage.Step();
   EXPECT_NE(head->transform.Position().x, swaying);

@@ -21,7 +21,7 @@ constexpr GalleryPage GalleryPages[] = {
 }  // namespace
 
 void GalleryController::Initialize() {
-  _readContent = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
+  _readContentBefore = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
   _pages = Array<Ptr<GameObject>>::OfLength(std::size(GalleryPages));
   for (const GalleryPage& page : GalleryPages) _tabs->AddTab(page.name);
   _tabs->onSelected.Add(Guard(this, [this](int page) { Show(page); }));
@@ -29,7 +29,7 @@ void GalleryController::Initialize() {
   Show(0);
 }
 
-void GalleryController::CleanUp() { AssetBundleManager::readsContent = _readContent; }
+void GalleryController::CleanUp() { AssetBundleManager::readsContent = _readContentBefore; }
 
 void GalleryController::Show(int page) {
   if (!_pages[page])

@@ -15,11 +15,11 @@ class GalleryController : public VeldenBaseController {
 
  private:
   void Show(int page);
-  Layout<Button> _backButton{this, "_backButton"};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<GameObject> _page{this, "_page"};
+  Part<Button> _backButton{this, "_backButton"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<GameObject> _page{this, "_page"};
   Array<Ptr<GameObject>> _pages;
-  bool _readContent = false;
+  bool _readContentBefore = false;
 };
 
 Button& AddGalleryButton(GameObject& parent, const char* label);

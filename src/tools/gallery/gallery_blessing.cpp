@@ -63,7 +63,7 @@ class GalleryBlessing : public Component {
     co_await screen.Closed();
   }
 
-  Layout<Button> _openButton{this, "_openButton"};
+  Part<Button> _openButton{this, "_openButton"};
 };
 VELDEN_COMPONENT(GalleryBlessing)
 

@@ -11,7 +11,7 @@ class GalleryFooter : public Component {
   void Created() override {
     auto* footer = Templates::Create<SixButtonFooter>("UI/HeaderAndGlobal/Prefab/FooterCanvas", &gameObject());
     footer->Hide();
-    footer->On();
+    footer->SwitchOn();
     for (TaskButton* button : gameObject().GetInChildren<TaskButton>()) {
       const String& scene = button->Get<FooterButtonController>()->SceneName();
       button->RunWhenClicked({}, {});
@@ -20,7 +20,7 @@ class GalleryFooter : public Component {
   }
   // The old screens ask for the game's own footer, which would lead out of the gallery.
   void LateUpdate() override {
-    if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
+    if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
   }
 };
 VELDEN_COMPONENT(GalleryFooter)

@@ -16,13 +16,13 @@ class GalleryIcons : public Component {
 
  private:
   static void Fill(GameObject& grid, const std::string& folder, Color color) {
-    for (const std::string& file : Content::Names(folder)) {
+    for (const std::string& file : Content::NamesIn(folder)) {
       auto* icon = Templates::Create<Image>("UI/Kit/Icon", &grid);
       icon->sprite = Shipped::GetSprite(folder + "/" + file.substr(0, file.find('.')));
       icon->color = color;
     }
   }
-  Layout<GameObject> _icons{this, "_icons"}, _items{this, "_items"};
+  Part<GameObject> _icons{this, "_icons"}, _items{this, "_items"};
 };
 VELDEN_COMPONENT(GalleryIcons)
 

@@ -23,8 +23,8 @@ class GalleryCell : public TableViewCellBase<int> {
   }
 
  private:
-  Layout<TextElement> _nameText{this, "_nameText"}, _numberText{this, "_numberText"};
-  Layout<Image> _icon{this, "_icon"};
+  Part<TextElement> _nameText{this, "_nameText"}, _numberText{this, "_numberText"};
+  Part<Image> _icon{this, "_icon"};
 };
 VELDEN_COMPONENT(GalleryCell)
 
@@ -55,7 +55,7 @@ class GalleryColumn : public GalleryList<VerticalList> {
   }
 
  private:
-  Layout<Button> _farButton{this, "_farButton"};
+  Part<Button> _farButton{this, "_farButton"};
 };
 VELDEN_COMPONENT(GalleryColumn)
 

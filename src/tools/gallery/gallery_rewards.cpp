@@ -84,20 +84,20 @@ class GalleryRewards : public Component {
     _materialRow->SetMaxButtonInteractable(count < Loaves);
   }
 
-  Layout<RewardList> _rewardList{this, "_rewardList"};
-  Layout<RankingRewardRow> _rankingRow{this, "_rankingRow"};
-  Layout<RewardAmount> _rewardAmount{this, "_rewardAmount"};
-  Layout<HeldAmount> _heldAmount{this, "_heldAmount"};
-  Layout<ItemAmountController> _iconAmount{this, "_iconAmount"};
-  Layout<EventBonusBadge> _bonusBadge{this, "_bonusBadge"};
-  Layout<Button> _receiveButton{this, "_receiveButton"};
-  Layout<MaterialRow> _materialRow{this, "_materialRow"};
-  Layout<CountSlider> _slider{this, "_slider"};
-  Layout<ProgressBar> _progressBar{this, "_progressBar"};
-  Layout<LimitedOrbRow> _orbRow{this, "_orbRow"};
-  Layout<LeagueRankRow> _leagueRow{this, "_leagueRow"};
-  Layout<NamedLeagueRankRow> _namedLeagueRow{this, "_namedLeagueRow"};
-  Layout<LeagueRankChange> _leagueChange{this, "_leagueChange"};
+  Part<RewardList> _rewardList{this, "_rewardList"};
+  Part<RankingRewardRow> _rankingRow{this, "_rankingRow"};
+  Part<RewardAmount> _rewardAmount{this, "_rewardAmount"};
+  Part<HeldAmount> _heldAmount{this, "_heldAmount"};
+  Part<ItemAmountController> _iconAmount{this, "_iconAmount"};
+  Part<EventBonusBadge> _bonusBadge{this, "_bonusBadge"};
+  Part<Button> _receiveButton{this, "_receiveButton"};
+  Part<MaterialRow> _materialRow{this, "_materialRow"};
+  Part<CountSlider> _slider{this, "_slider"};
+  Part<ProgressBar> _progressBar{this, "_progressBar"};
+  Part<LimitedOrbRow> _orbRow{this, "_orbRow"};
+  Part<LeagueRankRow> _leagueRow{this, "_leagueRow"};
+  Part<NamedLeagueRankRow> _namedLeagueRow{this, "_namedLeagueRow"};
+  Part<LeagueRankChange> _leagueChange{this, "_leagueChange"};
 };
 VELDEN_COMPONENT(GalleryRewards)
 

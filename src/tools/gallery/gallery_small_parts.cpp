@@ -30,7 +30,7 @@ class GallerySmallParts : public Component {
     tag->Tavrin = New<CommonRaidPartyTavrin>("★3_homura", 38u, 12u);
     _tagData->Set(tag);
 
-    OutputRaidBattleEnd& battle = *TowerCommon::state->CurrentRaidBattleEndInfo;
+    OutputRaidBattleEnd& battle = *TowerCommon::state->LastRaidBattleEnd;
     battle.MaxHp = 1000;
     battle.CurrentHp = 400;
     battle.Damage = 250;
@@ -56,12 +56,12 @@ class GallerySmallParts : public Component {
   }
 
  private:
-  Layout<TagDataPanel> _tagData{this, "_tagData"};
-  Layout<RaidBossGauge> _bossGauge{this, "_bossGauge"};
-  Layout<NameRateRow> _rateRow{this, "_rateRow"};
-  Layout<TowerAbilityRate> _abilityRate{this, "_abilityRate"};
-  Layout<TeamRow> _teamRow{this, "_teamRow"};
-  Layout<Button> _exchangeButton{this, "_exchangeButton"}, _powerButton{this, "_powerButton"};
+  Part<TagDataPanel> _tagData{this, "_tagData"};
+  Part<RaidBossGauge> _bossGauge{this, "_bossGauge"};
+  Part<NameRateRow> _rateRow{this, "_rateRow"};
+  Part<TowerAbilityRate> _abilityRate{this, "_abilityRate"};
+  Part<TeamRow> _teamRow{this, "_teamRow"};
+  Part<Button> _exchangeButton{this, "_exchangeButton"}, _powerButton{this, "_powerButton"};
 };
 VELDEN_COMPONENT(GallerySmallParts)
 

@@ -25,12 +25,12 @@ class GalleryThumbnails : public Component {
     Add("たまご")->Set(TAVRIN_EGG, "★3_homura", 3);
     Add("たまご")->Set(TAVRIN_EGG, "★5_yoru", 12, {.showsType = true});
     Add("加護の品")->Set(CITY_BLESS, "bless_kazeno", 25);
-    Add("増量中")->Set(CITY_BLESS, "bless_minamo", 50, {.rate = 2});
+    Add("増量中")->Set(CITY_BLESS, "bless_minamo", 50, {.dropFactor = 2});
 
     auto* tag = Add("相棒と");
     tag->ShowTag(MasterRiderCategory::Instance().Get("ren"), MasterTavrinCategory::Instance().Get("shizuku"));
-    AddChanged("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, false); });
-    AddChanged("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, true); });
+    AddChanged("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, /*multi=*/false); });
+    AddChanged("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, /*multi=*/true); });
     AddChanged("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisabled(true); });
 
     auto items = List<Ref<ItemInfo>>::Empty();
@@ -42,7 +42,7 @@ class GalleryThumbnails : public Component {
       const ItemInfo& gem = *items[i % items.Count()];
       all.Add(New<CommonAllItem>(static_cast<std::uint32_t>(gem.Type), gem.ItemId, 1u));
     }
-    _list->SetEntries(all, true);
+    _list->SetEntries(all, /*resetScrollPosition=*/true);
   }
 
  private:
@@ -55,8 +55,8 @@ class GalleryThumbnails : public Component {
     Ptr<GameObject> thumbnail = Add(caption)->Set(EnumItemType::RIDER, "rider_gaku", 1);
     change(*thumbnail->Get<ThumbnailBaseController>());
   }
-  Layout<GameObject> _grid{this, "_grid"};
-  Layout<ThumbnailVerticalViewController> _list{this, "_list"};
+  Part<GameObject> _grid{this, "_grid"};
+  Part<ThumbnailVerticalViewController> _list{this, "_list"};
 };
 VELDEN_COMPONENT(GalleryThumbnails)
 

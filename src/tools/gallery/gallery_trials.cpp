@@ -22,7 +22,7 @@ class TestTableRiderView : public TableViewCellBase<String> {
   }
 
  private:
-  Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
 };
 VELDEN_COMPONENT(TestTableRiderView)
 
@@ -45,7 +45,7 @@ class TableViewTest : public TableViewCellBase<int> {
   void ShowItem(const int& item) override { _no->text = ToText(item); }
 
  private:
-  Layout<TextElement> _no{this, "_no"};
+  Part<TextElement> _no{this, "_no"};
 };
 VELDEN_COMPONENT(TableViewTest)
 
@@ -67,16 +67,16 @@ class testController : public Component {
     _unmaskAnimator->SetTrigger("In");
   }
   void OnClickedButton() {
-    for (const Layout<Button>* button : {&Button1, &Button3}) {
+    for (const Part<Button>* button : {&Button1, &Button3}) {
       Vector3 place = (*button)->transform().Position();
       Log::Debug(Format("x:{0}y:{1}z:{2}", place.x, place.y, place.z));
     }
     _unmask->transform.SetPosition(Button1->transform().Position());
   }
 
-  Layout<Button> _button{this, "_button"}, Button1{this, "Button1"}, Button3{this, "Button3"};
-  Layout<GameObject> _unmask{this, "_unmask"};
-  Layout<Animator> _unmaskAnimator{this, "_unmaskAnimator"};
+  Part<Button> _button{this, "_button"}, Button1{this, "Button1"}, Button3{this, "Button3"};
+  Part<GameObject> _unmask{this, "_unmask"};
+  Part<Animator> _unmaskAnimator{this, "_unmaskAnimator"};
 };
 VELDEN_COMPONENT(testController)
 

@@ -19,7 +19,7 @@ class GalleryButtons : public Component {
         Guard(this, [this] { _longPressText->text = Format("くり返し {0}回", ++_repeats); }));
     _longPressButton->onLongPressStart.Add(Guard(this, [this] { _repeats = 0; }));
 
-    _endingButton->SetLongClickEndCheck([] { return true; });
+    _endingButton->SetLongPressEndCheck([] { return true; });
     Say(_endingButton->onClickEvent, _endingText, "タップ");
     Say(_endingButton->onLongPressEnd, _endingText, "詳細が開く");
 
@@ -28,7 +28,7 @@ class GalleryButtons : public Component {
 
     _exButton->RunWhenClicked([this] { return Work(); }, nullptr);
 
-    _trigger->SetLongClickEndCheck([this] { return _trigger->SecondsPressed > 1.5f; });
+    _trigger->SetLongPressEndCheck([this] { return _trigger->SecondsPressed > 1.5f; });
     Say(_trigger->onClickEvent, _triggerText, "クリック");
     Say(_trigger->onLongClickStartEvent, _triggerText, "長いクリック");
     Say(_trigger->onLongClickEndEvent, _triggerText, "終了");
@@ -45,11 +45,11 @@ class GalleryButtons : public Component {
     _exText->text = Format("{0}回終わりました", ++_done);
   }
 
-  Layout<LongPressButton> _longPressButton{this, "_longPressButton"}, _endingButton{this, "_endingButton"},
+  Part<LongPressButton> _longPressButton{this, "_longPressButton"}, _endingButton{this, "_endingButton"},
       _barredButton{this, "_barredButton"};
-  Layout<TaskButton> _exButton{this, "_exButton"};
-  Layout<ExEventTrigger::LongTouchTrigger> _trigger{this, "_trigger"};
-  Layout<TextElement> _longPressText{this, "_longPressText"}, _endingText{this, "_endingText"},
+  Part<TaskButton> _exButton{this, "_exButton"};
+  Part<ExEventTrigger::LongTouchTrigger> _trigger{this, "_trigger"};
+  Part<TextElement> _longPressText{this, "_longPressText"}, _endingText{this, "_endingText"},
       _barredText{this, "_barredText"}, _exText{this, "_exText"}, _triggerText{this, "_triggerText"};
   int _repeats = 0, _done = 0;
 };
@@ -68,8 +68,8 @@ class GalleryToggles : public Component {
   }
 
  private:
-  Layout<SlideSwitch> _bgmToggle{this, "_bgmToggle"}, _seToggle{this, "_seToggle"};
-  Layout<TextElement> _bgmText{this, "_bgmText"}, _seText{this, "_seText"};
+  Part<SlideSwitch> _bgmToggle{this, "_bgmToggle"}, _seToggle{this, "_seToggle"};
+  Part<TextElement> _bgmText{this, "_bgmText"}, _seText{this, "_seText"};
 };
 VELDEN_COMPONENT(GalleryToggles)
 
@@ -96,8 +96,8 @@ class GalleryCarousel : public Component {
     });
     scroll.ShowPages(0);
   }
-  Layout<HorizontalScrollView> _banners{this, "_banners"}, _chapters{this, "_chapters"};
-  Layout<TextElement> _bannerText{this, "_bannerText"}, _chapterText{this, "_chapterText"};
+  Part<HorizontalScrollView> _banners{this, "_banners"}, _chapters{this, "_chapters"};
+  Part<TextElement> _bannerText{this, "_bannerText"}, _chapterText{this, "_chapterText"};
 };
 VELDEN_COMPONENT(GalleryCarousel)
 

@@ -10,7 +10,7 @@
 #include "master/items/tickets.h"
 #include "master/table_define.h"
 #include "modes/tower/results/floor_modals.h"
-#include "quest/lists/small_panels.h"
+#include "quest/lists/unused_modals.h"
 #include "quest/orders/order_difficulty_modal.h"
 #include "quest/tickets/ticket_modals.h"
 #include "roster/accessories/modals/confirm_modals.h"
@@ -92,11 +92,11 @@ constexpr Sample Samples[] = {
      }},
     {"機能の解放",
      [] {
-       Show(Popup::WithPicture("闘技場", "闘技場に挑戦できるようになりました！", Picture, /*hasNo=*/true,
+       Show(Popup::WithPicture("闘技場", "闘技場に挑戦できるようになりました！", Picture, /*asksYesNo=*/true,
                                {.yesText = "見に行く", .noText = "あとで"}));
      }},
     {"機能の解放 (絵なし)",
-     [] { Show(Popup::WithPicture("闘技場", "闘技場に挑戦できるようになりました！", "", /*hasNo=*/false)); }},
+     [] { Show(Popup::WithPicture("闘技場", "闘技場に挑戦できるようになりました！", "", /*asksYesNo=*/false)); }},
     {"遅れるボタン", [] { Tell("お願い", "最後まで読んでください。", {.buttonDelay = 2}); }},
     {"自動で閉じる", [] { Tell("お知らせ", "二秒後に閉じます。", {.closesItself = true, .closeDelay = 2}); }},
     {"絵つきの説明",
@@ -133,7 +133,8 @@ constexpr Sample Samples[] = {
     {"暗転",
      [] {
        constexpr auto Time = FadeInOut::FADE_TIME::SHORT;
-       FadeInOut::Instance()->FadeOut(0, 0, 0, Time, false, [] { FadeInOut::Instance()->FadeIn(0, 0, 0, Time); });
+       FadeInOut::Instance()->FadeOut(0, 0, 0, Time, /*fadesMusic=*/false,
+                                      [] { FadeInOut::Instance()->FadeIn(0, 0, 0, Time); });
      }},
 };
 
@@ -142,18 +143,18 @@ constexpr Sample Samples[] = {
 class PopupGallery : public Component {
  public:
   void Created() override {
-    _readContent = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
+    _readContentBefore = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
     if (!LoadingDisp::state->_miniLoading) Templates::Create("UI/Loading/Prefab/LoadingDisp");
     for (const Sample& sample : Samples) OnClick(&AddGalleryButton(*_buttons, sample.name), sample.show);
     OnClick(&AddGalleryButton(*_buttons, "小さな読み込み"),
             [this] { _loading ? _loading.reset() : void(_loading.emplace(/*blocksTouches=*/false)); });
   }
-  void Destroyed() override { AssetBundleManager::readsContent = _readContent; }
+  void Destroyed() override { AssetBundleManager::readsContent = _readContentBefore; }
 
  private:
-  Layout<GameObject> _buttons{this, "Buttons"};
+  Part<GameObject> _buttons{this, "Buttons"};
   std::optional<LoadingHold> _loading;
-  bool _readContent = false;
+  bool _readContentBefore = false;
 };
 VELDEN_COMPONENT(PopupGallery)
 

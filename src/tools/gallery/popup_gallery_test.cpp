@@ -8,7 +8,7 @@ namespace {
 
 TEST(PopupGalleryTest, EverySampleCanBeOpenedAndLeft) {
   GameStage stage;
-  Templates::ServeScenes(stage.world);
+  Templates::ProvideScenes(stage.world);
   stage.world.LoadScene("PopupGallery");
   stage.Step();
   std::vector<std::string> samples;

@@ -22,7 +22,7 @@ namespace {
 
 using LightType = TalkScriptUtility::LIGHT_TYPE;
 using CameraType = TalkScriptVariables::CAMERA_TYPE;
-using UnitType = TalkScriptUtility::UNIT_TYPE;
+using UnitType = TalkScriptUtility::FigureKind;
 
 // An entry's place is its value; for faces, eyes and mouths the first is -1.
 const Array<String> Poses{"通常", "喜び", "怒り", "悲しみ", "驚き", "照れ", "呆れる", "ダメージ", "笑う", "MAX"};
@@ -40,7 +40,7 @@ Array<String> ChoicesOfFaceTag(std::size_t argument) {
 
 // Some entries have no motion or face of their own.
 template <class Member>
-Member Known(int value, Member otherwise) {
+Member KnownOr(int value, Member otherwise) {
   return NameOf(Member(value)).IsNull() ? otherwise : Member(value);
 }
 
@@ -53,12 +53,12 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
  private:
   struct Figure {
     Ptr<GameObject> model;
-    int choices = 0;  // so that what loads knows when it was overtaken
+    int loads = 0;  // so far: who has loaded a model sees by it whether another was asked for meanwhile
     bool isLowPriority = false;
   };
 
   Task SetUp();
-  void TakeInput();
+  void ConnectControls();
   void ToggleSettings();
   void LoadModel(TalkPosition position);
   void StandModel(TalkPosition position, GameObject& model, const TalkFigure& figure);
@@ -70,28 +70,27 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
   void ShowBackground();
   void ShowMessage(bool isShown) const;
 
-  TalkPosition Chosen() const {
+  TalkPosition ChosenPosition() const {
     return std::array{TalkPosition::LEFT, TalkPosition::CENTER, TalkPosition::RIGHT}.at(_place->Selected());
   }
-  Figure& At(TalkPosition position) { return _figures.at(static_cast<std::size_t>(position)); }
+  Figure& FigureAt(TalkPosition position) { return _figures.at(static_cast<std::size_t>(position)); }
 
-  Layout<Animator> settingWindowAnim{this, "settingWindowAnim"};
-  Layout<Button> _detailButton{this, "_detailButton"};
-  Layout<TabBar> _place{this, "_place"};
-  Layout<InputField> modelInput{this, "modelInput"};
-  Layout<Button> _loadButton{this, "_loadButton"}, _deleteButton{this, "_deleteButton"},
-      _poseButton{this, "_poseButton"};
-  Layout<Toggle> _priority{this, "_priority"};
-  Layout<Dropdown> poseSelected{this, "poseSelected"}, faceSelection{this, "faceSelection"},
+  Part<Animator> settingWindowAnim{this, "settingWindowAnim"};
+  Part<Button> _detailButton{this, "_detailButton"};
+  Part<TabBar> _place{this, "_place"};
+  Part<InputField> modelInput{this, "modelInput"};
+  Part<Button> _loadButton{this, "_loadButton"}, _deleteButton{this, "_deleteButton"}, _poseButton{this, "_poseButton"};
+  Part<Toggle> _priority{this, "_priority"};
+  Part<Dropdown> poseSelected{this, "poseSelected"}, faceSelection{this, "faceSelection"},
       eyeSelection{this, "eyeSelection"}, eyeDirectionSelection{this, "eyeDirectionSelection"},
       mouthSelection{this, "mouthSelection"};
-  Layout<Button> _referenceButton{this, "_referenceButton"}, _changeButton{this, "_changeButton"};
-  Layout<TextElement> bgPathText{this, "bgPathText"};
-  Layout<InputField> bgSizeX{this, "bgSizeX"}, bgSizeY{this, "bgSizeY"}, bgOffsetX{this, "bgOffsetX"},
+  Part<Button> _referenceButton{this, "_referenceButton"}, _changeButton{this, "_changeButton"};
+  Part<TextElement> bgPathText{this, "bgPathText"};
+  Part<InputField> bgSizeX{this, "bgSizeX"}, bgSizeY{this, "bgSizeY"}, bgOffsetX{this, "bgOffsetX"},
       bgOffsetY{this, "bgOffsetY"};
-  Layout<TabBar> _camera{this, "_camera"}, _light{this, "_light"};
-  Layout<Toggle> _message{this, "_message"};
-  Layout<TalkResourceFileExplorerController> fileExplorer{this, "fileExplorer"};
+  Part<TabBar> _camera{this, "_camera"}, _light{this, "_light"};
+  Part<Toggle> _message{this, "_message"};
+  Part<TalkResourceFileExplorerController> fileExplorer{this, "fileExplorer"};
 
   Ptr<TalkScriptManager> _player;
   Ptr<TalkScriptView> _view;
@@ -121,7 +120,7 @@ Task TalkScriptDesignCheckController::SetUp() {
   while (!_player->View) co_await NextFrame();
   _view = _player->View;
   _view->ResetForRun();
-  _view->On();
+  _view->Show();
   _view->fullScreenAnim->Play("Wait");
   _view->talkControlAnim->Play("Wait");
   for (TalkPosition position : {TalkPosition::LEFT, TalkPosition::RIGHT, TalkPosition::CENTER})
@@ -134,19 +133,20 @@ Task TalkScriptDesignCheckController::SetUp() {
   _view->SetTalkerName("アオイ", TalkScriptVariables::DefaultTalkerNameColor);
   _view->talkerNameFrame->color = theme::Navy;
   ShowMessage(true);
-  TakeInput();
+  ConnectControls();
   _camera->Select(static_cast<int>(CameraType::DOUBLE));
 }
 
-void TalkScriptDesignCheckController::TakeInput() {
+void TalkScriptDesignCheckController::ConnectControls() {
   OnClick(_detailButton, [this] { ToggleSettings(); });
-  OnClick(_loadButton, [this] { LoadModel(Chosen()); });
-  OnClick(_deleteButton, [this] { DeleteModel(Chosen()); });
-  OnClick(_poseButton, [this] { ApplyPose(At(Chosen()).model); });
+  OnClick(_loadButton, [this] { LoadModel(ChosenPosition()); });
+  OnClick(_deleteButton, [this] { DeleteModel(ChosenPosition()); });
+  OnClick(_poseButton, [this] { ApplyPose(FigureAt(ChosenPosition()).model); });
   OnClick(_referenceButton, &TalkScriptDesignCheckController::ChooseBackground);
   OnClick(_changeButton, [this] { ShowBackground(); });
-  _place->onSelected.Add(Guard(this, [this](int) { _priority->SetIsOnWithoutNotify(At(Chosen()).isLowPriority); }));
-  _priority->onValueChanged.Add(Guard(this, [this](bool isLow) { ChangePriority(Chosen(), isLow); }));
+  _place->onSelected.Add(
+      Guard(this, [this](int) { _priority->SetIsOnWithoutNotify(FigureAt(ChosenPosition()).isLowPriority); }));
+  _priority->onValueChanged.Add(Guard(this, [this](bool isLow) { ChangePriority(ChosenPosition(), isLow); }));
   _camera->onSelected.Add(Guard(this, [this](int type) { ChangeCameraType(CameraType(type)); }));
   _light->onSelected.Add(
       Guard(this, [this](int type) { _view->SetLightSetting(LightType(type), *_player->ViewSettings); }));
@@ -166,18 +166,18 @@ void TellOfUnknown(const String& name) {
 void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
   String name = modelInput->Text().Trim();
   TalkFigure figure = TalkFigure::Create(name);
-  if (!figure.load && (name.Contains("敵") || name.Contains("タヴリン"))) return TellOfUnknown(name);
-  int choice = ++At(position).choices;
-  if (figure.load)
-    return figure.load->WhenCompleted(Guard(this, [=, this](Ptr<GameObject> model) {
+  if (!figure.modelHandle && (name.Contains("敵") || name.Contains("タヴリン"))) return TellOfUnknown(name);
+  int load = ++FigureAt(position).loads;
+  if (figure.modelHandle)
+    return figure.modelHandle->WhenCompleted(Guard(this, [=, this](Ptr<GameObject> model) {
       if (!model) return;
-      if (choice == At(position).choices)
+      if (load == FigureAt(position).loads)
         StandModel(position, *model, figure);
       else
         model->Destroy();
     }));
   auto show = [=, this](Ref<Sprite> sprite) {
-    if (choice != At(position).choices) return;
+    if (load != FigureAt(position).loads) return;
     if (!sprite) return TellOfUnknown(name);
     DeleteModel(position);
     _view->ShowSilhouette(position, sprite);
@@ -187,18 +187,18 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
 
 void TalkScriptDesignCheckController::StandModel(TalkPosition position, GameObject& model, const TalkFigure& figure) {
   DeleteModel(position);
-  At(position).model = &model;
+  FigureAt(position).model = &model;
   const TalkStand& stand = *_view->StandAt(position);
   PutAtOriginOf(stand.anchor, model);
   stand.camera->AimAtModel(figure.cameraId, model);
   stand.camera->StartCamera();
   _view->ShowFilmed(position, figure.type);
-  TalkFigure::Settle(model);
+  TalkFigure::StartIdling(model);
 }
 
 void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
-  Figure& figure = At(position);
-  ++figure.choices;
+  Figure& figure = FigureAt(position);
+  ++figure.loads;
   if (figure.model) std::exchange(figure.model, nullptr)->Destroy();
   _view->StandAt(position)->camera->StopCamera();
   _view->ShowFilmed(position, UnitType::NONE);
@@ -206,20 +206,20 @@ void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
 
 void TalkScriptDesignCheckController::ChangePriority(TalkPosition position, bool isLow) {
   constexpr std::int32_t LowOrder = 30, Order = 40;
-  At(position).isLowPriority = isLow;
+  FigureAt(position).isLowPriority = isLow;
   _view->StandAt(position)->canvas->sortingOrder = (isLow ? LowOrder : Order) + static_cast<std::int32_t>(position);
-  _view->GetRawImage(position)->color = isLow ? _player->ViewSettings->lowerCharaColor : Color{};
+  _view->PanelImageAt(position)->color = isLow ? _player->ViewSettings->lowerCharaColor : Color{};
 }
 
 void TalkScriptDesignCheckController::ApplyPose(const Ptr<GameObject>& model) const {
   auto* motion = model ? model->Get<RiderTalkMotionManager>() : nullptr;
   if (!motion) return;
-  motion->SetMotion(Known(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
+  motion->SetMotion(KnownOr(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
   for (RiderFace* face : model->GetInChildren<RiderFace>()) {
-    face->SetFaceID(Known(faceSelection->Value() - 1, RiderFace::FACE_ID::NONE));
-    face->SetEyeDirection(Known(eyeDirectionSelection->Value(), RiderFace::EYE_DIRECTION::STRAIGHT));
-    face->SetEyeID(Known(eyeSelection->Value() - 1, RiderFace::EYE::NONE));
-    face->SetMouthID(Known(mouthSelection->Value() - 1, RiderFace::MOUTH::NONE));
+    face->SetFace(KnownOr(faceSelection->Value() - 1, RiderFace::FACE::NONE));
+    face->SetEyeDirection(KnownOr(eyeDirectionSelection->Value(), RiderFace::EYE_DIRECTION::STRAIGHT));
+    face->SetEyes(KnownOr(eyeSelection->Value() - 1, RiderFace::EYE::NONE));
+    face->SetMouth(KnownOr(mouthSelection->Value() - 1, RiderFace::MOUTH::NONE));
   }
 }
 
@@ -229,7 +229,7 @@ void TalkScriptDesignCheckController::ChangeCameraType(CameraType type) {
 }
 
 Task TalkScriptDesignCheckController::ChooseBackground() {
-  String id = co_await ChosenWith(Ptr<TalkResourceFileExplorerController>(fileExplorer.get()), TalkResource::BG);
+  String id = co_await AskExplorer(Ptr<TalkResourceFileExplorerController>(fileExplorer.get()), TalkResource::BG);
   if (id.IsNullOrEmpty()) co_return;
   String path = TalkResourceFileExplorerController::PathOf(TalkResource::BG, id);
   Log::Debug("open BG:" + path);
@@ -241,7 +241,7 @@ Task TalkScriptDesignCheckController::ChooseBackground() {
 }
 
 void TalkScriptDesignCheckController::ShowBackground() {
-  auto number = [](const Layout<InputField>& field) { return TalkScriptUtility::FirstFloat(field->Text().view()); };
+  auto number = [](const Part<InputField>& field) { return TalkScriptUtility::FirstFloat(field->Text().view()); };
   Image& image = *_view->backGroundImage;
   image.sprite = _background;
   if (_background) {

@@ -18,7 +18,7 @@ class DesignCheckTest : public testing::Test {
  protected:
   DesignCheckTest() {
     Album::Open();
-    Templates::ServeScenes(stage.world);
+    Templates::ProvideScenes(stage.world);
     stage.world.LoadScene("DesignCheck");
     Await([] { return TalkScriptManager::Exists() && TalkScriptManager::Instance()->View; });
     stage.Tap("_detailButton");
@@ -26,7 +26,7 @@ class DesignCheckTest : public testing::Test {
   }
   void Await(const Func<bool>& condition) {
     stage.WaitUntil([&] {
-      Worker::Finish();
+      Worker::WaitForAll();
       return condition();
     });
   }
@@ -118,10 +118,10 @@ TEST_F(DesignCheckTest, AFigureIsReplacedPosedAndSentBack) {
   }
   stage.Get<InputField>("modelInput").SetText("UI/Icon/Atlas/mail");
   stage.Tap("_loadButton");
-  Await([&] { return View().FigureKindAt(LEFT) == TalkScriptUtility::UNIT_TYPE::SILHOUETTE; });
+  Await([&] { return View().FigureKindAt(LEFT) == TalkScriptUtility::FigureKind::SILHOUETTE; });
   EXPECT_FALSE(ModelAt(LEFT));
   for (int again = 0; again < 2; ++again) stage.Tap("_deleteButton");
-  EXPECT_EQ(View().FigureKindAt(LEFT), TalkScriptUtility::UNIT_TYPE::NONE);
+  EXPECT_EQ(View().FigureKindAt(LEFT), TalkScriptUtility::FigureKind::NONE);
 }
 
 TEST_F(DesignCheckTest, TheBackgroundIsMovedByNumbersOnly) {

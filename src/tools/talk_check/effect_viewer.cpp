@@ -51,7 +51,7 @@ void TalkEffectViewer::Update() {
 namespace {
 
 // Where the figure's presets place an effect.
-TalkEffectParameter PlaceOf(const String& effect, const GameObject& model) {
+TalkEffectParameter PresetParameterOf(const String& effect, const GameObject& model) {
   for (int number = 0;; ++number) {
     TalkEffectPreset preset = ResolveTalkEffectPreset(model.name, ToText(number));
     if (preset.TalkEffectParameters.empty()) return {.PrefabName = effect};
@@ -90,15 +90,15 @@ class EffectViewerScene : public TalkCheckScene {
 
   void ShowFigure() {
     TalkFigure figure = TalkFigure::Create(_figure->Options()[_figure->Value()]);
-    _load = figure.load;
-    _load->WhenCompleted(Guard(this, [this, figure](Ptr<GameObject> model) {
-      if (_load == figure.load) {
+    _modelHandle = figure.modelHandle;
+    _modelHandle->WhenCompleted(Guard(this, [this, figure](Ptr<GameObject> model) {
+      if (_modelHandle == figure.modelHandle) {
         StopEffect();
         std::swap(model, _model);
       }
       if (model) model->Destroy();  // the one before, or one that a later choice has overtaken
-      if (_load != figure.load || !_model) return;
-      TalkFigure::Settle(*_model);
+      if (_modelHandle != figure.modelHandle || !_model) return;
+      TalkFigure::StartIdling(*_model);
       Get<TalkEffectViewer>()->Setup(figure.cameraId, *_model);
     }));
   }
@@ -113,16 +113,16 @@ class EffectViewerScene : public TalkCheckScene {
     const String& path = _effect->Options()[_effect->Value()];
     String name = path.Substring(path.LastIndexOf("/") + 1);
     if (std::ranges::count(_weathers->SceneEffectList, name, &TalkScriptNamedPath::path) == 0)
-      _playing = _model->GetOrAdd<FigureEffects>()->PlayEffect("", PlaceOf(name, *_model));
+      _playing = _model->GetOrAdd<FigureEffects>()->PlayEffect("", PresetParameterOf(name, *_model));
     else if (auto file = TalkEffectLoader::FindTemplate(path))
       _playing = ScreenEffect::Instantiate(*file, *_weather, name);
   }
 
-  Layout<Dropdown> _figure{this, "_figure"}, _effect{this, "_effect"};
-  Layout<TabBar> _place{this, "_place"};
-  Layout<GameObject> _weather{this, "_weather"};
+  Part<Dropdown> _figure{this, "_figure"}, _effect{this, "_effect"};
+  Part<TabBar> _place{this, "_place"};
+  Part<GameObject> _weather{this, "_weather"};
   Ref<TalkScriptEffectIdTableAsset> _weathers;
-  Ref<ModelHandle> _load;
+  Ref<ModelHandle> _modelHandle;
   Ptr<GameObject> _model;
   Ptr<TalkParticles> _playing;
 };

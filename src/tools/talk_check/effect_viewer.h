@@ -27,8 +27,8 @@ class TalkEffectViewer : public Component {
   void Update() override;
 
  private:
-  Layout<TalkEffectCamera> _camera{this, "TalkCharacterCamera"};
-  Layout<RawImage> _imageObject{this, "TalkImage"};
+  Part<TalkEffectCamera> _camera{this, "TalkCharacterCamera"};
+  Part<RawImage> _imageObject{this, "TalkImage"};
 };
 
 }  // namespace velden

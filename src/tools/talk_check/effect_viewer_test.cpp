@@ -22,12 +22,12 @@ using namespace testing;
 TEST(EffectViewerTest, AFigureIsFilmedAtEachPlace) {
   Album::Open();
   GameStage stage;
-  Templates::ServeScenes(stage.world);
+  Templates::ProvideScenes(stage.world);
   stage.world.LoadScene("EffectViewer");
   stage.Step();
   auto await = [&](const Func<bool>& condition) {
     stage.WaitUntil([&] {
-      Worker::Finish();
+      Worker::WaitForAll();
       return condition();
     });
   };

@@ -46,7 +46,7 @@ class TalkScriptCheckController : public TalkCheckScene {
     OnClick(_backButton, [] { TalkScriptManager::Instance()->ReplaceRest("<goto, end>"); });
   }
   void Destroyed() override {
-    GiveBackNames();
+    RestoreTalkData();
     TalkCheckScene::Destroyed();
   }
 
@@ -54,39 +54,39 @@ class TalkScriptCheckController : public TalkCheckScene {
     auto player = TalkScriptManager::Instance();
     while (!player->View) co_await NextFrame();
     TalkSceneData& data = *VeldenManager::state->quests->talkData;
-    _names = data;
+    _talkDataBefore = data;
     data.SetTalkParameters({"風見", "ハル", "テスト", "テスト12"});
     data.BreedTavrinResourceID = "0002_D";
     data.BreedBgPath = "UI/Talk/Bg/100/st_010_001_01";
     std::string text = Content::Read(std::string(Script) + ".talk").value_or("");
     int speeches = 0;
     for (const String& item : TalkScriptUtility::SplitTags(text)) speeches += item.StartsWith("<talkHeader,");
-    _lines = &TalkScriptDebugLineViewer::Instantiate();
-    _lines->Setup(speeches);
-    _lines->CountSpeech();
+    _speechCounter = &TalkScriptDebugLineViewer::Instantiate();
+    _speechCounter->Setup(speeches);
+    _speechCounter->CountSpeech();
     _isSpeaking = false;
     player->ForgetAll();
     player->SetCameraDepth(1);
     co_await player->Play({.file = Script}).IgnoringResult();
     player->SetCameraDepth(-0.5f);
     player->HideStage();
-    GiveBackNames();
+    RestoreTalkData();
   }
-  void GiveBackNames() {  // the game's talks have their own
-    if (_names) *VeldenManager::state->quests->talkData = *std::exchange(_names, std::nullopt);
-    if (_lines) std::exchange(_lines, nullptr)->gameObject().Destroy();
+  void RestoreTalkData() {  // the game's talks have their own
+    if (_talkDataBefore) *VeldenManager::state->quests->talkData = *std::exchange(_talkDataBefore, std::nullopt);
+    if (_speechCounter) std::exchange(_speechCounter, nullptr)->gameObject().Destroy();
   }
   void Update() override {
-    if (!_lines || !TalkScriptManager::Instance()->View) return;
+    if (!_speechCounter || !TalkScriptManager::Instance()->View) return;
     // A speech appears letter by letter; line breaks between tags are none.
     bool isSpeaking =
         TalkScriptManager::Instance()->View->Text().view().find_first_not_of("\r\n ") != std::string::npos;
-    if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _lines->CountSpeech();
+    if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _speechCounter->CountSpeech();
   }
 
-  Layout<Button> _startButton{this, "_startButton"}, _backButton{this, "_backButton"};
-  std::optional<TalkSceneData> _names;  // as they were
-  Ptr<TalkScriptDebugLineViewer> _lines;
+  Part<Button> _startButton{this, "_startButton"}, _backButton{this, "_backButton"};
+  std::optional<TalkSceneData> _talkDataBefore;  // while the sample names are in its place
+  Ptr<TalkScriptDebugLineViewer> _speechCounter;
   bool _isSpeaking = false;
 };
 VELDEN_COMPONENT(TalkScriptCheckController)
@@ -129,9 +129,9 @@ class TestTalkScriptController : public TalkCheckScene {
     if (end.hasFailed) Tell("確認", Format("「{0}」というスクリプトはありません。", PlainText(request.file)));
   }
 
-  Started _run;
-  Layout<InputField> input{this, "input"};
-  Layout<Button> _initButton{this, "_initButton"}, _prepareButton{this, "_prepareButton"},
+  StartedTask _run;
+  Part<InputField> input{this, "input"};
+  Part<Button> _initButton{this, "_initButton"}, _prepareButton{this, "_prepareButton"},
       _prepareFileButton{this, "_prepareFileButton"}, _startButton{this, "_startButton"},
       _backButton{this, "_backButton"};
 };

@@ -16,7 +16,7 @@ class TalkScriptDebugLineViewer : public Component {
 
  private:
   void Show();
-  Layout<TextElement> _line{this, "Line"};
+  Part<TextElement> _line{this, "Line"};
   int _speech = -1, _speeches = 0;
 };
 

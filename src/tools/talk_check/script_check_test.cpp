@@ -20,7 +20,7 @@ namespace {
 class TalkCheckTest : public testing::Test {
  protected:
   void Open(const char* scene) {
-    Templates::ServeScenes(stage.world);
+    Templates::ProvideScenes(stage.world);
     stage.world.LoadScene(scene);
     stage.Step(2);
   }
@@ -110,7 +110,7 @@ TEST_F(TalkCheckTest, TheSampleBringsEverybodyOnStage) {
     if (auto& anchor = *player->View->characterPosCenter; anchor.ChildCount() > 0) seen.insert(anchor.Child(0));
     stage.PressAt({540, 1000});
     stage.Release();
-    return !player->View->isViewOn;
+    return !player->View->isShown;
   };
   stage.WaitUntil(playOn, 120);
   EXPECT_EQ(std::ssize(seen), SampleTalkScript().Split("<touch>").Length() - 1);
@@ -138,12 +138,12 @@ TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
   stage.Wait(1);
   stage.Look("talk_test_playing");
   player->ReplaceRest("<goto, end>");
-  stage.WaitUntil([&] { return !player->View->isViewOn; }, 30);
+  stage.WaitUntil([&] { return !player->View->isShown; }, 30);
   play("Talk/nobody");
   isRefused();
   stage.Tap("_backButton");
   stage.WaitUntil([&] { return stage.Scene() == "Home"; });
-  EXPECT_EQ(SceneHistory::state->History.size(), 1u);
+  EXPECT_EQ(SceneHistory::state->history.size(), 1u);
 }
 
 TEST_F(TalkCheckTest, ATableKeepsTheRowsThatHaveAllColumns) {

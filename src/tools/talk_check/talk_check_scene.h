@@ -14,17 +14,17 @@ class TalkCheckScene : public Component {
   void Destroyed() override;
 
  private:
-  bool _readContent = false;  // as it was before
+  bool _readContentBefore = false;  // as it was before
 };
 
 // A rider or a monster by the name that scripts give them: "aoi", "homura(タヴリン)", "homura(敵)".
 struct TalkFigure {
-  Ref<ModelHandle> load;  // null: there is none of this name
-  String cameraId;        // in the view settings
-  TalkScriptUtility::UNIT_TYPE type{};
+  Ref<ModelHandle> modelHandle;  // null: there is none of this name
+  String cameraId;               // in the view settings
+  TalkScriptUtility::FigureKind type{};
 
   static TalkFigure Create(const String& name);
-  static void Settle(GameObject& model);  // into its idle motion, once it stands in its place
+  static void StartIdling(GameObject& model);  // into its idle motion, once it stands in its place
 };
 
 }  // namespace velden

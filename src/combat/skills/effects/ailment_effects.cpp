@@ -37,7 +37,7 @@ void SkillEffects::InflictExhaustion(Unit& unit) {
 
 void SkillEffects::AddStun(std::uint32_t value, Unit& unit) {
   TraceGrant(unit);
-  unit.StunCanNotRemove = true;
+  unit.StunOutlastsClearing = true;
   if (!unit.HasStunRequest() && unit.AddPendingStun(value)) unit.RequestStun();
 }
 
@@ -115,7 +115,7 @@ bool SkillEffects::CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit) 
     if (!attacker) continue;
     bool isImmune = attacker->AnomalyState.IsImmuneTo(type);
     if (isImmune || attacker->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) {
-      attacker->GuardRecords.push_back({isImmune ? Reason::ANOMALY_GUARD : Reason::NONE});
+      attacker->BlockedPassives.push_back({isImmune ? Reason::ANOMALY_GUARD : Reason::NONE});
       return false;
     }
     if (IsAttackingNow(*attacker)) return true;
@@ -155,32 +155,32 @@ void SkillEffects::RemoveGuardGrowth(int amount, EnumBattleAnomaly type, Unit& u
 
 void SkillEffects::RaiseAllAnomalyChancesOnce(int amount, Unit& unit) {
   TraceGrant(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddTempGrantRate(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddTempInflictChance(type, amount);
 }
 
 void SkillEffects::RaiseAnomalyChanceOnce(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
-  unit.AnomalyState.AddTempGrantRate(type, amount);
+  unit.AnomalyState.AddTempInflictChance(type, amount);
 }
 
 void SkillEffects::RaiseAllAnomalyChances(int amount, Unit& unit) {
   TraceGrant(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddGrantRate(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddInflictChance(type, amount);
 }
 
 void SkillEffects::UndoRaiseAllAnomalyChances(int amount, Unit& unit) {
   TraceRemoval(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubtractGrantRate(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubtractInflictChance(type, amount);
 }
 
 void SkillEffects::RaiseAnomalyChance(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
-  unit.AnomalyState.AddGrantRate(type, amount);
+  unit.AnomalyState.AddInflictChance(type, amount);
 }
 
 void SkillEffects::UndoRaiseAnomalyChance(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
-  unit.AnomalyState.SubtractGrantRate(type, amount);
+  unit.AnomalyState.SubtractInflictChance(type, amount);
 }
 
 void SkillEffects::CutAnomalyDamage(int amount, EnumBattleAnomaly type, Unit& unit) {

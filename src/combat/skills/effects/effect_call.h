@@ -19,8 +19,8 @@ struct EffectCall {
   BaseBattleUnit& target;
   BaseBattleUnit& source;  // uses the active skill, or owns the passive one
   std::uint32_t value = 0, subject = 0;
-  int turn = 0;
-  bool canNotRemove = false;
+  int turns = 0;  // how long it lasts
+  bool outlastsClearing = false;
   int hitNo = 0;
   const String* effectId = nullptr;
   const String* displayName = nullptr;  // the skill's
@@ -29,8 +29,8 @@ using EffectHandler = void (*)(const EffectCall&);
 using EffectCheck = bool (*)(const EffectCall&);
 
 struct EffectArguments {
-  // Becomes the enumeration or the number that the handler takes.
-  struct Selection {
+  // Becomes whichever enumeration or number the handler takes.
+  struct ConvertibleNumber {
     std::uint32_t value;
     template <class T>
     operator T() const {
@@ -41,9 +41,9 @@ struct EffectArguments {
   static BaseBattleUnit& Target(const EffectCall& call) { return call.target; }
   static BaseBattleUnit& Source(const EffectCall& call) { return call.source; }
   static int Value(const EffectCall& call) { return static_cast<int>(call.value); }
-  static Selection Subject(const EffectCall& call) { return {call.subject}; }
-  static int Turn(const EffectCall& call) { return call.turn; }
-  static bool CanNotRemove(const EffectCall& call) { return call.canNotRemove; }
+  static ConvertibleNumber Subject(const EffectCall& call) { return {call.subject}; }
+  static int Turns(const EffectCall& call) { return call.turns; }
+  static bool OutlastsClearing(const EffectCall& call) { return call.outlastsClearing; }
   static int HitNo(const EffectCall& call) { return call.hitNo; }
   static const String& EffectId(const EffectCall& call) { return *call.effectId; }
   static const String& DisplayName(const EffectCall& call) { return *call.displayName; }
@@ -73,7 +73,7 @@ constexpr const Line& LineOfKind(const Line (&table)[Lines], decltype(Line::kind
   return table[SlotOf(SlotOf(kind) < Lines ? kind : otherwise)];
 }
 
-// For warnings about a value that may be no member.
+// The member's name; of a value that is no member, the number.
 template <class E>
 String NameOrNumber(E value) {
   String name = NameOf(value);

@@ -1,5 +1,5 @@
-// What a line of a table of effect kinds names. A timed status that only stands, or has one amount, needs no handler of
-// its own:
+// What the lines of the tables of effect kinds refer to. A timed status without numbers, or with one amount, needs no
+// handler of its own:
 //
 //   {AVOID_GRANT, Grant<SKILL_STATUS::AVOID, Value>},
 #pragma once
@@ -11,9 +11,9 @@ namespace velden {
 
 struct EffectHandlers : SkillEffects, EffectArguments {
   template <SKILL_STATUS status, auto amount = Fixed<0>>
-  static constexpr EffectHandler Grant = Call<GrantStatus, Fixed<status>, amount, Turn, Target, CanNotRemove>;
+  static constexpr EffectHandler Grant = Call<GrantStatus, Fixed<status>, amount, Turns, Target, OutlastsClearing>;
   template <SKILL_STATUS status>
-  static constexpr EffectHandler Lift = Call<LiftStatus, Fixed<status>, Turn, Target>;
+  static constexpr EffectHandler Lift = Call<LiftStatus, Fixed<status>, Turns, Target>;
 };
 
 }  // namespace velden

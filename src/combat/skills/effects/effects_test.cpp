@@ -19,7 +19,7 @@ class EffectsTest : public testing::Test, protected SkillEffects {
 
   static std::vector<int> Amounts(const Unit& unit) {
     std::vector<int> amounts;
-    for (const Change& change : unit.GaugeRecords) amounts.push_back(change.Value);
+    for (const Change& change : unit.HpSpChanges) amounts.push_back(change.Value);
     return amounts;
   }
   static void Strike(Unit& attacker, Unit& target, int damage = 10) {
@@ -32,7 +32,7 @@ class EffectsTest : public testing::Test, protected SkillEffects {
   }
   UnitEnemy& AddRock(UnitEnemy::RockKind kind) {
     UnitEnemy& rock = arena.AddEnemy();
-    rock.SetRockKind(String(UnitEnemy::CategoryOfRock(kind)));
+    rock.SetRockKind(String(UnitEnemy::SpeciesOfRock(kind)));
     return rock;
   }
   std::uint32_t Counted(EnumQuestActionType type) const { return arena.missions.ActionsByType[SlotOf(type)]; }
@@ -52,11 +52,11 @@ TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
                                          {RaiseAllAnomalyChances, UndoRaiseAllAnomalyChances}};
   auto expectUndone = [&](auto grant, auto remove, auto... type) {
     grant(3, type..., hero);
-    UnitKept before = hero.Kept();
+    UnitSavedState before = hero.SavedState();
     grant(20, type..., hero);
-    EXPECT_FALSE(hero.Kept() == before);
+    EXPECT_FALSE(hero.SavedState() == before);
     remove(20, type..., hero);
-    EXPECT_TRUE(hero.Kept() == before);
+    EXPECT_TRUE(hero.SavedState() == before);
   };
   for (auto [grant, remove] : pairs) expectUndone(grant, remove);
   expectUndone(RaiseParam, UndoRaiseParam, EnumParameterType::SPEED);
@@ -95,12 +95,12 @@ TEST_F(EffectsTest, SlipDamageKeepsTheGrantersIntelligence) {
 TEST_F(EffectsTest, TemporaryRatesAddUp) {
   CutDamageOnce(500, hero);
   RaiseDamageTakenOnce(2500, hero);
-  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT), -0.2f);
+  EXPECT_EQ(hero.CombatRates.GetRate(COMBAT_RATE::DAMAGE_CUT), -0.2f);
 }
 
 TEST_F(EffectsTest, HealsAndDamageRoundUp) {
   hero.Hp = 101;
-  DealRateDamage(2500, hero, 0);
+  DealDamageByHpShare(2500, hero, 0);
   HealByDamageDealt(2500, hero);  // it has dealt nothing
   RaiseHealGiven(2500, hero);
   RaiseHealReceived(2500, hero);
@@ -110,7 +110,7 @@ TEST_F(EffectsTest, HealsAndDamageRoundUp) {
   HealByDamageDealt(2500, hero);
   HealFixedHp(101, ally, hero);
   EXPECT_THAT(Amounts(hero), ElementsAre(26, 38, 127));
-  const Change& fixed = hero.GaugeRecords.back();
+  const Change& fixed = hero.HpSpChanges.back();
   EXPECT_EQ(fixed.HitNo, 2);
   EXPECT_TRUE(fixed.PopsPassiveOfHealed && !fixed.PopsPassiveOfHealer);
   EXPECT_EQ(hero.Hp, 101) << "only the conductor changes HP";
@@ -158,14 +158,14 @@ TEST_F(EffectsTest, ClearingAllSparesWhatCannotBeRemoved) {
   GrantStatus(SKILL_STATUS::AVOID, 3000, 3, hero, true);
   GrantGuts(hero);
   EXPECT_FALSE(HasAnythingToClear(hero));
-  UnitKept spared = hero.Kept();
+  UnitSavedState spared = hero.SavedState();
   GrantCover(ally, hero, false);
   GrantStatus(SKILL_STATUS::ALWAYS_HIT, 0, 3, hero);
   RaiseAttributeAttackRank(1, EnumAttribute::FIRE, 0, hero, hero);
   LowerRank(1, EnumParameterType::HIT, 0, hero, wolf);
   EXPECT_TRUE(HasAnythingToClear(hero));
   ClearBuffsAndDebuffs(hero);
-  EXPECT_TRUE(hero.Kept() == spared);
+  EXPECT_TRUE(hero.SavedState() == spared);
   EXPECT_FALSE(ally.IsInCover());
 }
 
@@ -216,7 +216,7 @@ TEST_F(EffectsTest, CountersGoToTheRunningAttacker) {
   EXPECT_TRUE(CanAfflictAttacker(Poison, wolf) && HasAttackerToAfflict(Poison, wolf));
   GrantAnomalyImmunity(Poison, 0, hero, false);
   EXPECT_FALSE(CanAfflictAttacker(Poison, wolf));
-  EXPECT_EQ(hero.GuardRecords.at(0).Type, BlockedPassive::REASON::ANOMALY_GUARD);
+  EXPECT_EQ(hero.BlockedPassives.at(0).Type, BlockedPassive::REASON::ANOMALY_GUARD);
   InflictAnomalyOnAttackers(Poison, wolf);
   EXPECT_TRUE(ally.AnomalyRequest && !hero.AnomalyRequest);
 }
@@ -233,15 +233,15 @@ TEST_F(EffectsTest, APassiveCoverServesOneAllyAtATime) {
 
 TEST_F(EffectsTest, TheTwoResurrectionsRoundApart) {
   Revive(5000, hero);
-  EXPECT_FALSE(hero.RevivalRecord) << "it is alive";
+  EXPECT_FALSE(hero.PendingRevival) << "it is alive";
   hero.Die();
   Revive(5000, hero);
-  EXPECT_EQ(hero.RevivalRecord->RecoverHp, 500);
+  EXPECT_EQ(hero.PendingRevival->RecoverHp, 500);
 
   EXPECT_TRUE(ClaimResurrection(hero));
   EXPECT_FALSE(ClaimResurrection(hero) || MayBecomeZombie(hero));
   ReviveOnce(5000, hero);
-  EXPECT_EQ(hero.RevivalRecord->RecoverHp, 499);
+  EXPECT_EQ(hero.PendingRevival->RecoverHp, 499);
   EXPECT_TRUE(MayBecomeZombie(hero));
 }
 
@@ -260,7 +260,7 @@ TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
   wolf.TargetUnitList = {&hero};
   left.Hp = 0;
   left.Die();
-  arena.Draws({1});
+  arena.DictateDraws({1});
   AddRockDamage(hero, wolf, 50);
   ASSERT_EQ(hero.ReceivedHits.size(), 1u);
   EXPECT_EQ(hero.ReceivedHits[0].damage, 50);
@@ -276,15 +276,15 @@ TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
 TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
   AddRock(UnitEnemy::RockKind::ORE_ROCK);
   AddRock(UnitEnemy::RockKind::ORE_ROCK);
-  arena.Draws({0.5f, 0.3f});
+  arena.DictateDraws({0.5f, 0.3f});
   DrawOreSleep(hero, wolf, 3000);
   EXPECT_FALSE(hero.AnomalyRequest);
-  arena.Draws({0.2f});
+  arena.DictateDraws({0.2f});
   DrawOreSleep(hero, wolf, 3000);
   EXPECT_TRUE(hero.AnomalyRequest);
 
   GrantStatus(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, 0, 0, ally);
-  arena.Draws({0.5f, 0.2f});
+  arena.DictateDraws({0.5f, 0.2f});
   DrawOreSleep(ally, wolf, 3000);
   EXPECT_TRUE(ally.OreSleep.HasBlockedEffects() && !ally.AnomalyRequest);
 }

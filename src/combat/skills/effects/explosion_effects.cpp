@@ -9,27 +9,27 @@
 namespace velden {
 namespace {
 
-// Marks the standing rocks of a kind, but for the target itself, as exploding. Gives their number.
+// Marks the standing rocks of a kind, but for the target itself, as exploding. Returns how many there are.
 int SetOffRocks(UnitEnemy::RockKind kind, const BaseBattleUnit& target) {
   int rocks = 0;
   for (UnitEnemy* enemy : target.battle->units.EnemyList) {
     if (enemy->UnitNo == target.UnitNo || !enemy->NeverActs || enemy->IsDead() || !enemy->IsRock(kind)) continue;
     ++rocks;
-    if (!enemy->Explosion) enemy->Explosion = {RockExplosion::TYPE::TESSMOR_EXPLODE};
+    if (!enemy->Explosion) enemy->Explosion = {RockExplosion::TYPE::SET_OFF_BY_BOSS};
   }
   return rocks;
 }
 
 OreSleepResult PutToSleepByOre(BaseBattleUnit& unit) {
-  using Hit = OreSleepResult::OUTCOME;
+  using Outcome = OreSleepResult::OUTCOME;
   using Reason = OreSleepResult::REASON;
   constexpr auto Sleep = EnumBattleAnomaly::SLEEP;
-  if (unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::IMMUNE, Reason::NONE};
-  if (unit.AnomalyState.IsImmuneTo(Sleep)) return {Hit::IMMUNE, Reason::ANOMALY_GUARD};
+  if (unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Outcome::IMMUNE, Reason::NONE};
+  if (unit.AnomalyState.IsImmuneTo(Sleep)) return {Outcome::IMMUNE, Reason::ANOMALY_GUARD};
   unit.GiveWayToAnomaly();
-  if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Hit::ALREADY_ASLEEP, Reason::INEFFECTIVE};
+  if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Outcome::ALREADY_ASLEEP, Reason::INEFFECTIVE};
   unit.AnomalyState.RequestAnomaly(Sleep, AnomalyChange::CAUSE::SKILL);
-  return {Hit::HIT, Reason::NONE};
+  return {Outcome::HIT, Reason::NONE};
 }
 
 }  // namespace
@@ -58,11 +58,11 @@ void SkillEffects::AddRockDamage(Unit& unit, const Unit& attacker, std::uint32_t
                                  .skillTypeMain = skill.SkillTypeMain,
                                  .skillTypeSub = skill.SkillTypeSub,
                                  .skillRange = skill.SkillRange,
-                                 .skillAttr = skill.Attribute,
+                                 .skillAttribute = skill.Attribute,
                                  .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
                                  .hitResult = HIT_RESULT::HIT,
                                  .weakType = unit.AttributeResistance.GetAttributeWeakType(
-                                     skill.Attribute, unit.GetAttributeRank(skill.Attribute)),
+                                     skill.Attribute, unit.GetResistanceRank(skill.Attribute)),
                                  .eventRate = 0});
   }
 }
@@ -87,16 +87,16 @@ void SkillEffects::RemoveInstantBlast(Unit& unit) {
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
 }
 
-void SkillEffects::SetOffBlasts(const Unit& unit, bool isReflect) {
+void SkillEffects::SetOffBlasts(const Unit& unit, bool isReflection) {
   using Change = HpSpChange;
   if (!unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST)) return;
   for (Unit* target : unit.TargetUnitList) {
-    if (!CanBeBlasted(unit, *target, isReflect)) continue;
+    if (!CanBeBlasted(unit, *target, isReflection)) continue;
     TraceGrant(*target);
-    target->GaugeRecords.push_back({.Type = Change::TYPE::DAMAGE_HP,
-                                    .Value = target->AnomalyState.AnomalyDamageWithPop("爆破やられ"),
-                                    .Cause = Change::CAUSE::INSTANT_BLAST,
-                                    .AttackerNo = unit.UnitNo});
+    target->HpSpChanges.push_back({.Type = Change::TYPE::DAMAGE_HP,
+                                   .Value = target->AnomalyState.AnomalyDamageWithPop("爆破やられ"),
+                                   .Cause = Change::CAUSE::INSTANT_BLAST,
+                                   .AttackerNo = unit.UnitNo});
   }
 }
 
@@ -104,11 +104,11 @@ bool SkillEffects::IsBrokenRock(const Unit& unit) {
   return IsRockPart(unit) && unit.IsDead() && AsEnemy(unit)->NeverActs;
 }
 
-bool SkillEffects::CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect) {
+bool SkillEffects::CanBeBlasted(const Unit& unit, const Unit& target, bool isReflection) {
   using Change = HpSpChange;
   if (target.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::BLAST) return false;
-  bool isBlasted = std::ranges::count(target.GaugeRecords, Change::CAUSE::INSTANT_BLAST, &Change::Cause) > 0;
-  return !isBlasted && (isReflect || WasHitBy(target, unit));
+  bool isBlasted = std::ranges::count(target.HpSpChanges, Change::CAUSE::INSTANT_BLAST, &Change::Cause) > 0;
+  return !isBlasted && (isReflection || WasHitBy(target, unit));
 }
 
 }  // namespace velden

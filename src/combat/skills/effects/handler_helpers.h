@@ -9,7 +9,7 @@ namespace velden {
 
 enum class EnumQuestActionType : std::int32_t;
 
-// The trace names an effect after the handler that calls these.
+// The trace calls an effect by the name of the handler that calls these.
 inline void TraceGrant(const BaseBattleUnit& unit, const char* label = __builtin_FUNCTION()) {
   BATTLE_TRACE("【{0}】発動\n対象 : {1}", label, unit.UnitName);
 }
@@ -17,7 +17,7 @@ inline void TraceRemoval(const BaseBattleUnit& unit, const char* label = __built
   BATTLE_TRACE("【{0}】解除\n対象 : {1}", label, unit.UnitName);
 }
 
-// Warns of what is none. Members are found without making their names.
+// Warns if it is none, through IsMemberOf. That is too slow to be asked about every value.
 template <class E>
 bool IsEnumMember(E type) {
   auto value = static_cast<std::int32_t>(type);
@@ -29,7 +29,7 @@ bool IsEnumMember(E type) {
 inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanished() && !unit.IsFalling(); }
 inline bool IsAttackingNow(const BaseBattleUnit& unit) { return unit.UnitStatus.HasStatusBit(UNIT_STATUS::ATTACKING); }
 
-// Null unless the record of the unit is of a damaging skill that hit.
+// Null unless it was a hit of a damaging skill.
 inline BaseBattleUnit* AttackerOfHit(const BaseBattleUnit& unit, const ReceivedHit& hit) {
   return hit.isDamageSkillHit() ? unit.battle->units.GetBattleUnit(hit.attackerNo) : nullptr;
 }

@@ -12,9 +12,9 @@ namespace velden {
 namespace {
 
 float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed) {
-  float given = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN);
+  float given = healer.CombatRates.GetRate(COMBAT_RATE::HEAL_GIVEN);
   float ofRule = healed.battle->questRules.HealBonus(healed.IsPlayerOrFriend());
-  float received = healed.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED);
+  float received = healed.CombatRates.GetRate(COMBAT_RATE::HEAL_RECEIVED);
   return ((given + ofRule) + 1.0f) + received;
 }
 
@@ -22,39 +22,38 @@ void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int hitNo) {
   HpSpChange change{
       .Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .Cause = HpSpChange::CAUSE::PASSIVE, .HitNo = hitNo};
   for (const auto& skill : unit.PassiveSkillList) {
-    if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
+    if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, /*onlyIfOn=*/true))
       change.PopsPassiveOfHealed = true;
-    else if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP, true))
+    else if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP, /*onlyIfOn=*/true))
       change.PopsPassiveOfHealer = true;
   }
-  unit.GaugeRecords.push_back(change);
+  unit.HpSpChanges.push_back(change);
 }
 
-template <class Category>
-bool IsOfAttribute(const Ref<Category>& category, EnumAttribute type) {
-  return category && static_cast<EnumAttribute>(category->Attribute) == type;
+template <class PersonOrSpecies>
+bool IsOfAttribute(const Ref<PersonOrSpecies>& row, EnumAttribute type) {
+  return row && static_cast<EnumAttribute>(row->Attribute) == type;
 }
 
 }  // namespace
 
-void SkillEffects::HealHp(int power, Unit& targetUnit, const Unit& attacker, int hitNo) {
+void SkillEffects::HealHp(int power, Unit& targetUnit, const Unit& healer, int hitNo) {
   TraceGrant(targetUnit);
-  int heal = targetUnit.battle->damageCalculator.CalcHealHp(power, attacker, targetUnit, false);
+  int heal = targetUnit.battle->damageCalculator.CalcHealHp(power, healer, targetUnit, /*isFixedValue=*/false);
   PopPassive(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-  targetUnit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .HitNo = hitNo});
+  targetUnit.HpSpChanges.push_back({.Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .HitNo = hitNo});
 }
 
-void SkillEffects::HealRiderOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker,
+void SkillEffects::HealRiderOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& healer,
                                         int hitNo) {
   TraceGrant(targetUnit);
-  if (HasRiderOfAttribute(type, targetUnit)) HealHp(power, targetUnit, attacker, hitNo);
+  if (HasRiderOfAttribute(type, targetUnit)) HealHp(power, targetUnit, healer, hitNo);
 }
 
-void SkillEffects::HealTavrinOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker,
+void SkillEffects::HealTavrinOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& healer,
                                          int hitNo) {
   TraceGrant(targetUnit);
-  if (IsEnumMember(type) && IsOfAttribute(targetUnit.TavrinCategoryRecord, type))
-    HealHp(power, targetUnit, attacker, hitNo);
+  if (IsEnumMember(type) && IsOfAttribute(targetUnit.TavrinSpecies, type)) HealHp(power, targetUnit, healer, hitNo);
 }
 
 void SkillEffects::HealByDamageDealt(int amount, Unit& unit) {
@@ -69,34 +68,34 @@ void SkillEffects::HealByDamageDealt(int amount, Unit& unit) {
 void SkillEffects::HealFixedHp(int amount, const Unit& source, Unit& targetUnit) {
   TraceGrant(targetUnit);
   int heal = RoundUp(PassiveHealRate(source, targetUnit) * static_cast<float>(amount));
-  RecordPassiveHeal(targetUnit, heal, static_cast<int>(targetUnit.GaugeRecords.size()));
+  RecordPassiveHeal(targetUnit, heal, static_cast<int>(targetUnit.HpSpChanges.size()));
 }
 
 void SkillEffects::DealFixedDamage(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = amount});
+  unit.HpSpChanges.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = amount});
 }
 
-void SkillEffects::DealRateDamage(int amount, Unit& unit, int hitNo) {
+void SkillEffects::DealDamageByHpShare(int amount, Unit& unit, int hitNo) {
   TraceGrant(unit);
   int damage = RoundUp(RateOf(amount) * static_cast<float>(unit.Hp));
-  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = damage, .HitNo = hitNo});
+  unit.HpSpChanges.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = damage, .HitNo = hitNo});
 }
 
 void SkillEffects::RecoverSp(int amount, Unit& unit, int hitNo) {
   TraceGrant(unit);
-  unit.GaugeRecords.push_back(
+  unit.HpSpChanges.push_back(
       {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = Unit::ScaledSp(amount, 0), .HitNo = hitNo});
 }
 
 void SkillEffects::TakeSp(int amount, Unit& unit, int hitNo) {
   TraceGrant(unit);
-  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_SP, .Value = amount, .HitNo = hitNo});
+  unit.HpSpChanges.push_back({.Type = HpSpChange::TYPE::DAMAGE_SP, .Value = amount, .HitNo = hitNo});
 }
 
 void SkillEffects::RecoverFixedSp(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.GaugeRecords.push_back(
+  unit.HpSpChanges.push_back(
       {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = amount, .Cause = HpSpChange::CAUSE::PASSIVE});
 }
 
@@ -131,7 +130,7 @@ void SkillEffects::ResetPlainAttackHits(Unit& unit) {
 void SkillEffects::SpendAllSpForPower(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.HeldSp();
-  if (sp == 0) return;  // the first of several targets has set the power for all
+  if (sp == 0) return;  // spent for the first of several targets, which set the power for all
   if (const auto& coefs = unit.battle->units.PowerCoefs)
     unit.ChosenSkill->Power = RoundUp(coefs->PowerCoefFor(type - 1, sp) * static_cast<float>(sp));
   unit.SpendSp(sp);
@@ -142,11 +141,11 @@ bool SkillEffects::HasHitTarget(const Unit& unit) {
 }
 
 bool SkillEffects::HasRiderOfAttribute(EnumAttribute type, const Unit& targetUnit) {
-  return IsEnumMember(type) && !targetUnit.IsMonsterOnly() && IsOfAttribute(targetUnit.RiderCategoryRecord, type);
+  return IsEnumMember(type) && !targetUnit.IsMonsterOnly() && IsOfAttribute(targetUnit.RiderPerson, type);
 }
 
 bool SkillEffects::HasTavrinOfAttribute(EnumAttribute type, const Unit& targetUnit) {
-  return !IsEnumMember(type) || IsOfAttribute(targetUnit.TavrinCategoryRecord, type);
+  return !IsEnumMember(type) || IsOfAttribute(targetUnit.TavrinSpecies, type);
 }
 
 }  // namespace velden

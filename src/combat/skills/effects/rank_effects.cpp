@@ -17,20 +17,20 @@ void ExtendAllRankUps(BaseBattleUnit& unit, int turns) {
   for (EnumParameterType type : {ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT}) unit.ParamRanks.ExtendRankUps(type, turns);
   for (EnumAttribute type :
        {EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE, EnumAttribute::DRAGON}) {
-    unit.AttributeRank.ExtendRankUps(type, turns);
-    unit.AttributeAttackRank.ExtendRankUps(type, turns);
+    unit.ResistanceRanks.ExtendRankUps(type, turns);
+    unit.AttributeAttackRanks.ExtendRankUps(type, turns);
   }
 }
 
-bool IsRemovable(const BattleUnitSkillStatus::SkillStatusInfo& info) { return info.isActive && !info.canNotRemove; }
+bool IsRemovable(const BattleUnitSkillStatus::SkillStatusInfo& info) { return info.isActive && !info.outlastsClearing; }
 bool IsRemovable(const BattleUnitSkillIndividualStatus::SkillStatusInfo& info) {
-  return info.IsActive && !info.CanNotRemove;
+  return info.IsActive && !info.OutlastsClearing;
 }
 
 template <class Statuses>
 bool HasRemovable(const Statuses& statuses) {
   const auto& slots = statuses.SkillStatusInfoArray;
-  return std::any_of(slots.begin() + 1, slots.end(), [](const auto& info) { return IsRemovable(info); });  // not NONE
+  return std::any_of(slots.begin() + 1, slots.end(), [](const auto& info) { return IsRemovable(info); });  // 0 is NONE
 }
 
 }  // namespace
@@ -55,21 +55,21 @@ void SkillEffects::LowerRank(int steps, EnumParameterType type, int turns, Unit&
   if (int rank = targetUnit.GetParamRank(type); rank < 0) targetUnit.battle->missions.NoteRankDown(type, -rank);
 }
 
-void SkillEffects::RaiseAttributeRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
-                                      const Unit& attacker) {
+void SkillEffects::RaiseResistanceRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
+                                       const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(turns);
   if (!IsEnumMember(type)) return;
-  targetUnit.RaiseAttributeRank(type, steps, turns);
+  targetUnit.RaiseResistanceRank(type, steps, turns);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
 }
 
-void SkillEffects::LowerAttributeRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
-                                      const Unit& attacker) {
+void SkillEffects::LowerResistanceRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
+                                       const Unit& attacker) {
   TraceGrant(targetUnit);
   ReportEndlessRank(turns);
   if (!IsEnumMember(type) || !CanFallInRank(targetUnit)) return;
-  targetUnit.LowerAttributeRank(type, steps, turns);
+  targetUnit.LowerResistanceRank(type, steps, turns);
   CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attacker);
 }
 
@@ -94,15 +94,15 @@ void SkillEffects::ResetLoweredRanks(Unit& unit) {
 
 void SkillEffects::ClearBuffsAndDebuffs(Unit& unit) {
   TraceGrant(unit);
-  BattleUnitSkillIndividualStatus& flags = unit.SkillIndividualStatus;
-  if (IsRemovable(flags.Info(INDIVIDUAL_STATUS::COVER_GRANT))) flags.ReleaseCovered(unit);
-  for (std::size_t slot = 0; slot < flags.SkillStatusInfoArray.size(); ++slot)
-    if (IsRemovable(flags.SkillStatusInfoArray[slot])) flags.RemoveStatus(static_cast<INDIVIDUAL_STATUS>(slot));
+  BattleUnitSkillIndividualStatus& statuses = unit.SkillIndividualStatus;
+  if (IsRemovable(statuses.Info(INDIVIDUAL_STATUS::COVER_GRANT))) statuses.ReleaseCovered(unit);
+  for (std::size_t slot = 0; slot < statuses.SkillStatusInfoArray.size(); ++slot)
+    if (IsRemovable(statuses.SkillStatusInfoArray[slot])) statuses.RemoveStatus(static_cast<INDIVIDUAL_STATUS>(slot));
   for (auto& status : unit.SkillStatus.SkillStatusInfoArray)
     if (IsRemovable(status)) status = {};
   unit.ParamRanks.ResetRanks();
-  unit.AttributeRank.ResetRanks();
-  unit.AttributeAttackRank.ResetRanks();
+  unit.ResistanceRanks.ResetRanks();
+  unit.AttributeAttackRanks.ResetRanks();
 }
 
 void SkillEffects::ExtendRankUps(int amount, EnumParameterType type, Unit& unit) {
@@ -156,12 +156,12 @@ bool SkillEffects::CanFallInRank(const Unit& unit) {
 bool SkillEffects::HasRankUpToReset(const Unit& unit) { return IsStandingUnit(unit) && unit.HasRankUp(); }
 
 bool SkillEffects::HasRankDownToReset(const Unit& unit) {
-  return IsStandingUnit(unit) && (unit.ParamRanks.HasRankDown() || unit.AttributeRank.HasRankDown());
+  return IsStandingUnit(unit) && (unit.ParamRanks.HasRankDown() || unit.ResistanceRanks.HasRankDown());
 }
 
 bool SkillEffects::HasAnythingToClear(const Unit& unit) {
   return HasRemovable(unit.SkillStatus) || HasRemovable(unit.SkillIndividualStatus) || unit.ParamRanks.HasRanks() ||
-         unit.AttributeRank.HasRanks() || unit.AttributeAttackRank.HasRanks();
+         unit.ResistanceRanks.HasRanks() || unit.AttributeAttackRanks.HasRanks();
 }
 
 }  // namespace velden

@@ -4,72 +4,61 @@
 namespace velden {
 namespace {
 
-void AddTempRate(BATTLE_DAMAGE_RATE_TYPE type, int amount, BaseBattleUnit& unit,
-                 const char* label = __builtin_FUNCTION()) {
+void AddTempRate(COMBAT_RATE type, int amount, BaseBattleUnit& unit, const char* label = __builtin_FUNCTION()) {
   TraceGrant(unit, label);
-  unit.BattleDamageRate.AddTempRate(type, amount);
+  unit.CombatRates.AddTempRate(type, amount);
 }
 
 }  // namespace
 
-void SkillEffects::RaiseDamageOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, amount, unit);
-}
+void SkillEffects::RaiseDamageOnce(int amount, Unit& unit) { AddTempRate(COMBAT_RATE::DAMAGE_DEALT, amount, unit); }
 
-void SkillEffects::CutDamageOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT, amount, unit);
-}
+void SkillEffects::CutDamageOnce(int amount, Unit& unit) { AddTempRate(COMBAT_RATE::DAMAGE_CUT, amount, unit); }
 
-void SkillEffects::RaiseDamageTakenOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_CUT, -amount, unit);
-}
+void SkillEffects::RaiseDamageTakenOnce(int amount, Unit& unit) { AddTempRate(COMBAT_RATE::DAMAGE_CUT, -amount, unit); }
 
-void SkillEffects::RaiseHitChanceOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HIT_CHANCE, amount, unit);
-}
+void SkillEffects::RaiseHitChanceOnce(int amount, Unit& unit) { AddTempRate(COMBAT_RATE::HIT_CHANCE, amount, unit); }
 
 void SkillEffects::RaiseCriticalChanceOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_CHANCE, amount, unit);
+  AddTempRate(COMBAT_RATE::CRITICAL_CHANCE, amount, unit);
 }
 
 void SkillEffects::RaiseHealReceivedOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount, unit);
+  AddTempRate(COMBAT_RATE::HEAL_RECEIVED, amount, unit);
 }
 
-void SkillEffects::RaiseHealGivenOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount, unit);
-}
+void SkillEffects::RaiseHealGivenOnce(int amount, Unit& unit) { AddTempRate(COMBAT_RATE::HEAL_GIVEN, amount, unit); }
 
 void SkillEffects::RaiseCriticalDamageOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_DEALT, amount, unit);
+  AddTempRate(COMBAT_RATE::CRITICAL_DAMAGE_DEALT, amount, unit);
 }
 
 void SkillEffects::RaiseCriticalDamageTakenOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_TAKEN, amount, unit);
+  AddTempRate(COMBAT_RATE::CRITICAL_DAMAGE_TAKEN, amount, unit);
 }
 
 void SkillEffects::RaiseDamageOnTargetOnce(int amount, Unit& unit) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT, amount, unit);
+  AddTempRate(COMBAT_RATE::DAMAGE_DEALT, amount, unit);
 }
 
 void SkillEffects::RaiseHealReceived(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.BattleDamageRate.AddRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount);
+  unit.CombatRates.AddRate(COMBAT_RATE::HEAL_RECEIVED, amount);
 }
 
 void SkillEffects::UndoRaiseHealReceived(int amount, Unit& unit) {
   TraceRemoval(unit);
-  unit.BattleDamageRate.SubtractRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED, amount);
+  unit.CombatRates.SubtractRate(COMBAT_RATE::HEAL_RECEIVED, amount);
 }
 
 void SkillEffects::RaiseHealGiven(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.BattleDamageRate.AddRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount);
+  unit.CombatRates.AddRate(COMBAT_RATE::HEAL_GIVEN, amount);
 }
 
 void SkillEffects::UndoRaiseHealGiven(int amount, Unit& unit) {
   TraceRemoval(unit);
-  unit.BattleDamageRate.SubtractRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN, amount);
+  unit.CombatRates.SubtractRate(COMBAT_RATE::HEAL_GIVEN, amount);
 }
 
 void SkillEffects::RaiseParam(int amount, EnumParameterType type, Unit& unit) {
@@ -94,10 +83,10 @@ void SkillEffects::UndoRaiseAttributeGuard(int amount, EnumAttribute type, Unit&
 
 void SkillEffects::RaiseMaxSp(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.AddLastingParam(BASE_PARAM_TYPE::MAXSP, amount);
+  unit.AddLastingParam(BASE_PARAM_TYPE::MAX_SP, amount);
 }
 
-void SkillEffects::RaiseTurnSp(int amount, Unit& unit) {
+void SkillEffects::RaiseSpPerTurn(int amount, Unit& unit) {
   TraceGrant(unit);
   unit.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, amount);
 }

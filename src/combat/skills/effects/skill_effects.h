@@ -19,24 +19,25 @@ struct SkillEffects {
   struct StatusParams {
     int param1 = 0, param2 = 0, param3 = 0, param4 = 0;
   };
-  static void SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params, int turns);
+  static void SetSkillStatus(Unit& unit, SKILL_STATUS status, bool outlastsClearing, StatusParams params, int turns);
   static bool RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int turns);
 
-  static void GrantStatus(SKILL_STATUS status, int amount, int turns, Unit& unit, bool canNotRemove = false);
+  static void GrantStatus(SKILL_STATUS status, int amount, int turns, Unit& unit, bool outlastsClearing = false);
   static void LiftStatus(SKILL_STATUS status, int turns, Unit& unit);
-  static void GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int turns, Unit& unit, bool canNotRemove);
-  static void GrantAttributeDamageCut(EnumAttribute type, int amount, int turns, Unit& unit, bool canNotRemove);
-  static void SealSkillsOfType(EnumBattleSkillType type, int turns, Unit& unit, bool canNotRemove);
-  static void SealSkillsOfRange(EnumBattleSkillRange range, int turns, Unit& unit, bool canNotRemove);
-  static void GrantAnomalyImmunity(EnumBattleAnomaly type, int turns, Unit& unit, bool canNotRemove);
+  static void GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int turns, Unit& unit, bool outlastsClearing);
+  static void GrantAttributeDamageCut(EnumAttribute type, int amount, int turns, Unit& unit, bool outlastsClearing);
+  static void SealSkillsOfType(EnumBattleSkillType type, int turns, Unit& unit, bool outlastsClearing);
+  static void SealSkillsOfRange(EnumBattleSkillRange range, int turns, Unit& unit, bool outlastsClearing);
+  static void GrantAnomalyImmunity(EnumBattleAnomaly type, int turns, Unit& unit, bool outlastsClearing);
   static void GrantSlipDamage(int amount, EnumAttribute attribute, int turns, Unit& targetUnit, const Unit& attacker,
-                              bool canNotRemove);
+                              bool outlastsClearing);
   static void RemoveSlipDamage(int turns, Unit& targetUnit);
-  static void GrantReflection(int amount, EnumBattleSkillRange range, int turns, Unit& targetUnit, bool canNotRemove);
+  static void GrantReflection(int amount, EnumBattleSkillRange range, int turns, Unit& targetUnit,
+                              bool outlastsClearing);
   static void RemoveReflection(int turns, Unit& targetUnit);
-  static void GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int turns, Unit& unit, bool canNotRemove);
+  static void GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int turns, Unit& unit, bool outlastsClearing);
 
-  // Values, of which each grant adds one entry.
+  // Values that add up: each grant is kept by itself.
   static void AddSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId, int turns);
   static bool RemoveSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId,
                                int turns);
@@ -47,8 +48,8 @@ struct SkillEffects {
   static void LowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& source, const String& effectId);
   static void UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& source, const String& effectId);
 
-  // Flags, of which the first grant stays; of charges, the greatest.
-  static void GrantPowerCharge(int amount, Unit& unit, bool canNotRemove);
+  // Individual statuses. While one is active a new grant changes nothing, but for a greater power charge.
+  static void GrantPowerCharge(int amount, Unit& unit, bool outlastsClearing);
   static void GrantMetalBody(Unit& unit);
   static void RemoveMetalBody(Unit& unit);
   // Formerly Not_Critical_Recive_Damage.
@@ -56,7 +57,7 @@ struct SkillEffects {
   static void GrantGuts(Unit& unit);
   static void RemoveGuts(Unit& unit);
 
-  // Rates (rate_effects.cpp). Temporary ones last for one calculation.
+  // Rates (rate_effects.cpp). What ends in "Once" holds for one calculation.
   static void RaiseDamageOnce(int amount, Unit& unit);
   static void CutDamageOnce(int amount, Unit& unit);
   static void RaiseDamageTakenOnce(int amount, Unit& unit);
@@ -77,16 +78,17 @@ struct SkillEffects {
   static void RaiseAttributeGuard(int amount, EnumAttribute type, Unit& unit);
   static void UndoRaiseAttributeGuard(int amount, EnumAttribute type, Unit& unit);
   static void RaiseMaxSp(int amount, Unit& unit);
-  static void RaiseTurnSp(int amount, Unit& unit);
+  static void RaiseSpPerTurn(int amount, Unit& unit);
 
-  // HP and SP, as records for the conductor, and the power of skills (hp_sp_effects.cpp). `hitNo` is the hit's number.
-  static void HealHp(int power, Unit& targetUnit, const Unit& attacker, int hitNo);
-  static void HealRiderOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker, int hitNo);
-  static void HealTavrinOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker, int hitNo);
+  // HP and SP, as changes that the conductor carries out later, and the power of skills (hp_sp_effects.cpp). `hitNo` is
+  // the number of the hit that they follow.
+  static void HealHp(int power, Unit& targetUnit, const Unit& healer, int hitNo);
+  static void HealRiderOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& healer, int hitNo);
+  static void HealTavrinOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& healer, int hitNo);
   static void HealByDamageDealt(int amount, Unit& unit);
   static void HealFixedHp(int amount, const Unit& source, Unit& targetUnit);
   static void DealFixedDamage(int amount, Unit& unit);
-  static void DealRateDamage(int amount, Unit& unit, int hitNo);
+  static void DealDamageByHpShare(int amount, Unit& unit, int hitNo);
   static void RecoverSp(int amount, Unit& unit, int hitNo);
   static void TakeSp(int amount, Unit& unit, int hitNo);
   static void RecoverFixedSp(int amount, Unit& unit);
@@ -103,13 +105,13 @@ struct SkillEffects {
   // Ranks (rank_effects.cpp)
   static void RaiseRank(int steps, EnumParameterType type, int turns, Unit& targetUnit, const Unit& attacker);
   static void LowerRank(int steps, EnumParameterType type, int turns, Unit& targetUnit, const Unit& attacker);
-  static void RaiseAttributeRank(int steps, EnumAttribute type, int turns, Unit& targetUnit, const Unit& attacker);
-  static void LowerAttributeRank(int steps, EnumAttribute type, int turns, Unit& targetUnit, const Unit& attacker);
+  static void RaiseResistanceRank(int steps, EnumAttribute type, int turns, Unit& targetUnit, const Unit& attacker);
+  static void LowerResistanceRank(int steps, EnumAttribute type, int turns, Unit& targetUnit, const Unit& attacker);
   static void RaiseAttributeAttackRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
                                        const Unit& attacker);
   static void ResetRaisedRanks(Unit& unit);
   static void ResetLoweredRanks(Unit& unit);
-  static void ClearBuffsAndDebuffs(Unit& unit);  // but those granted as `canNotRemove`
+  static void ClearBuffsAndDebuffs(Unit& unit);  // but those granted as `outlastsClearing`
   // Formerly Rankup_Extention.
   static void ExtendRankUps(int amount, EnumParameterType type, Unit& unit);
   // Formerly Remove_Rankup_Extention.
@@ -123,13 +125,13 @@ struct SkillEffects {
   static void RaiseAllRankUpChancesOnce(int amount, Unit& unit);
   static void RaiseAllRankDownChancesOnce(int amount, Unit& unit);
   static bool CanRiseInRank(const Unit& unit);
-  static constexpr auto CanRiseInAttributeRank = CanRiseInRank;
+  static constexpr auto CanRiseInResistanceRank = CanRiseInRank;
   static constexpr auto CanRiseInAttributeAttackRank = CanRiseInRank;
   static bool CanFallInRank(const Unit& unit);
-  static constexpr auto CanFallInAttributeRank = CanFallInRank;
+  static constexpr auto CanFallInResistanceRank = CanFallInRank;
   static bool HasRankUpToReset(const Unit& unit);
   static bool HasRankDownToReset(const Unit& unit);
-  static bool HasAnythingToClear(const Unit& unit);  // true where there is something to clear
+  static bool HasAnythingToClear(const Unit& unit);
 
   // Ailments and quasi-ailments, as requests for the conductor (ailment_effects.cpp)
   static void InflictWince(Unit& unit);
@@ -139,7 +141,7 @@ struct SkillEffects {
   static void InflictAnomaly(EnumBattleAnomaly type, Unit& unit);
   static void CureAnomaly(Unit& unit);
   static void CureThisAnomaly(EnumBattleAnomaly type, Unit& unit);
-  static void InflictAnomalyOnAttackers(EnumBattleAnomaly type, const Unit& unit);  // to those who hit it
+  static void InflictAnomalyOnAttackers(EnumBattleAnomaly type, const Unit& unit);  // on those who hit the unit
   static bool CanWince(const Unit& unit);
   static bool CanBeCharmed(const Unit& unit);
   static bool CanBeExhausted(const Unit&) { return true; }
@@ -152,7 +154,7 @@ struct SkillEffects {
   static bool HasAnomalyToCure(const Unit& unit);
   static bool HasThisAnomalyToCure(EnumBattleAnomaly type, const Unit& unit);
   static bool HasAttackerToAfflict(EnumBattleAnomaly type, const Unit& unit);
-  // Records on the attacker why it is safe.
+  // If not, it notes on the attacker why.
   static bool CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit);
 
   static void RaiseAllAnomalyGuards(int amount, Unit& unit);
@@ -171,10 +173,10 @@ struct SkillEffects {
   static void UndoCutAnomalyDamage(int amount, EnumBattleAnomaly type, Unit& unit);
 
   // Who takes a hit, who acts and who comes back (special_effects.cpp)
-  static void GrantCover(Unit& targetUnit, Unit& attacker, bool canNotRemove);
+  static void GrantCover(Unit& coveredUnit, Unit& coverer, bool outlastsClearing);
   static void GrantPassiveCover(Unit& targetUnit, int amount, const String& effectId);
   static void RemovePassiveCover(Unit& targetUnit, const String& effectId);
-  static void ArmCounter(Unit& unit, bool canNotRemove);
+  static void ArmCounter(Unit& unit, bool outlastsClearing);
   static void GrantAnotherAction(Unit& unit);
   static void Revive(int power, Unit& targetUnit);
   static void BecomeZombie(Unit& unit);
@@ -195,9 +197,9 @@ struct SkillEffects {
   static void DrawOreSleep(Unit& unit, const Unit& attacker, int amount);
   static void GrantInstantBlast(Unit& unit);
   static void RemoveInstantBlast(Unit& unit);
-  static void SetOffBlasts(const Unit& unit, bool isReflect);
+  static void SetOffBlasts(const Unit& unit, bool isReflection);
   static bool IsBrokenRock(const Unit& unit);
-  static bool CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect);
+  static bool CanBeBlasted(const Unit& unit, const Unit& target, bool isReflection);
 
   // Pieces of descriptions (texts/effect_texts.cpp)
   VELDEN_ENUM_IN(VALUE_TEXT_TYPE, NUMBER, PERCENT, POINTS, HEAL_SIZE, MAX)

@@ -10,7 +10,7 @@ namespace {
 
 using RevivalType = Revival::TYPE;
 
-// The first of those who hit the unit whose attack is still running.
+// Of those who hit the unit, the first whose attack is still running.
 const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
   for (const ReceivedHit& hit : unit.ReceivedHits)
     if (const BaseBattleUnit* attacker = AttackerOfHit(unit, hit); attacker && IsAttackingNow(*attacker))
@@ -20,11 +20,11 @@ const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
 
 }  // namespace
 
-void SkillEffects::GrantCover(Unit& targetUnit, Unit& attacker, bool canNotRemove) {
-  TraceGrant(targetUnit);
-  attacker.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT, {}, canNotRemove);
-  targetUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = attacker.UnitNo}, canNotRemove);
-  CountPlayerAction(EnumQuestActionType::COVER, targetUnit, attacker);
+void SkillEffects::GrantCover(Unit& coveredUnit, Unit& coverer, bool outlastsClearing) {
+  TraceGrant(coveredUnit);
+  coverer.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT, {}, outlastsClearing);
+  coveredUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = coverer.UnitNo}, outlastsClearing);
+  CountPlayerAction(EnumQuestActionType::COVER, coveredUnit, coverer);
 }
 
 void SkillEffects::GrantPassiveCover(Unit& targetUnit, int amount, const String& effectId) {
@@ -39,10 +39,11 @@ void SkillEffects::RemovePassiveCover(Unit& targetUnit, const String& effectId) 
   if (cover != covers.end()) covers.erase(cover);
 }
 
-void SkillEffects::ArmCounter(Unit& unit, bool canNotRemove) {
+void SkillEffects::ArmCounter(Unit& unit, bool outlastsClearing) {
   TraceGrant(unit);
   if (const Unit* attacker = RunningAttackerOf(unit))
-    unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = attacker->UnitNo}, canNotRemove);
+    unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = attacker->UnitNo},
+                                        outlastsClearing);
 }
 
 void SkillEffects::GrantAnotherAction(Unit& unit) {
@@ -54,18 +55,18 @@ void SkillEffects::Revive(int power, Unit& targetUnit) {
   TraceGrant(targetUnit);
   if (!targetUnit.IsDead()) return;
   int hp = RoundUp(RateOf(power) * static_cast<float>(targetUnit.MaxHp()));
-  targetUnit.RevivalRecord = {RevivalType::RESURRECTION, hp};
+  targetUnit.PendingRevival = {RevivalType::RESURRECTION, hp};
 }
 
 void SkillEffects::BecomeZombie(Unit& unit) {
   TraceGrant(unit);
-  unit.RevivalRecord = {RevivalType::ZOMBIE, 0};
+  unit.PendingRevival = {RevivalType::ZOMBIE, 0};
 }
 
 void SkillEffects::ReviveOnce(int amount, Unit& unit) {
   TraceGrant(unit);
   int hp = RoundTowardZero(RateOf(amount) * static_cast<float>(unit.MaxHp()));
-  unit.RevivalRecord = {RevivalType::RESURRECTION, hp};
+  unit.PendingRevival = {RevivalType::RESURRECTION, hp};
   unit.WillRise = false;
   unit.HasJustRisen = true;
 }
@@ -77,12 +78,12 @@ void SkillEffects::RunAway(Unit& unit) {
 
 void SkillEffects::BeginForm(const String& formName, int stateIndex, Unit& unit) {
   TraceGrant(unit);
-  unit.FormRecord = {&unit, formName, stateIndex, CHANGE_TYPE::BEGINS};
+  unit.FormChange = {&unit, formName, stateIndex, CHANGE_TYPE::BEGINS};
 }
 
 void SkillEffects::EndForm(const String& formName, int stateIndex, Unit& unit) {
   TraceRemoval(unit);
-  unit.FormRecord = {&unit, formName, stateIndex, CHANGE_TYPE::ENDS};
+  unit.FormChange = {&unit, formName, stateIndex, CHANGE_TYPE::ENDS};
 }
 
 bool SkillEffects::IsFreeOfCovers(const Unit& unit) {
@@ -107,11 +108,11 @@ bool SkillEffects::CanBeRevived(const Unit& unit) { return unit.IsDead(); }
 
 bool SkillEffects::MayBecomeZombie(const Unit& unit) {
   using enum EnumBattleEffectPassiveSkillEffect;
-  auto alreadyDoes = [](const FiredPassive& fired) {
+  auto makesZombie = [](const FiredPassive& fired) {
     return fired.PassiveSkill && fired.PassiveSkill->HasEffect(ZOMBIE, /*onlyIfOn=*/false);
   };
   return !unit.GetPassiveSkill(RESURRECTION_ONLY_ONCE) && !unit.WillRise &&
-         std::ranges::none_of(unit.FiredPassives, alreadyDoes);
+         std::ranges::none_of(unit.FiredPassives, makesZombie);
 }
 
 bool SkillEffects::ClaimResurrection(Unit& unit) { return !std::exchange(unit.WillRise, true); }

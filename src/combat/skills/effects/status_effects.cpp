@@ -20,8 +20,9 @@ void TraceUnknownSeal(E type) {
 
 }  // namespace
 
-void SkillEffects::SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params, int turns) {
-  unit.SkillStatus.Grant(status, canNotRemove, params.param1, params.param2, params.param3, params.param4, turns);
+void SkillEffects::SetSkillStatus(Unit& unit, SKILL_STATUS status, bool outlastsClearing, StatusParams params,
+                                  int turns) {
+  unit.SkillStatus.Grant(status, outlastsClearing, params.param1, params.param2, params.param3, params.param4, turns);
 }
 
 bool SkillEffects::RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int turns) {
@@ -30,9 +31,9 @@ bool SkillEffects::RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int turns)
   return true;
 }
 
-void SkillEffects::GrantStatus(SKILL_STATUS status, int amount, int turns, Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantStatus(SKILL_STATUS status, int amount, int turns, Unit& unit, bool outlastsClearing) {
   BATTLE_TRACE("【{0}】発動\n対象 : {1}", NameOf(status), unit.UnitName);
-  SetSkillStatus(unit, status, canNotRemove, {amount}, turns);
+  SetSkillStatus(unit, status, outlastsClearing, {amount}, turns);
 }
 
 void SkillEffects::LiftStatus(SKILL_STATUS status, int turns, Unit& unit) {
@@ -41,17 +42,18 @@ void SkillEffects::LiftStatus(SKILL_STATUS status, int turns, Unit& unit) {
 }
 
 void SkillEffects::GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int turns, Unit& unit,
-                                       bool canNotRemove) {
+                                       bool outlastsClearing) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS cut = StatusOfRange(type, SKILL_STATUS::SHORT_DAMAGE_DOWN, SKILL_STATUS::LONG_DAMAGE_DOWN);
   if (cut == SKILL_STATUS::NONE)
     Log::Error("【距離】のパラメータが正しく設定されていません");
   else
-    SetSkillStatus(unit, cut, canNotRemove, {amount}, turns);
+    SetSkillStatus(unit, cut, outlastsClearing, {amount}, turns);
 }
 
-void SkillEffects::GrantAttributeDamageCut(EnumAttribute type, int amount, int turns, Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantAttributeDamageCut(EnumAttribute type, int amount, int turns, Unit& unit,
+                                           bool outlastsClearing) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS cut = SKILL_STATUS::NONE;
@@ -60,20 +62,20 @@ void SkillEffects::GrantAttributeDamageCut(EnumAttribute type, int amount, int t
   else
     cut = static_cast<SKILL_STATUS>(SlotOf(SKILL_STATUS::NORMAL_DAMAGE_CUT) + SlotOf(type) -
                                     SlotOf(EnumAttribute::NORMAL));
-  SetSkillStatus(unit, cut, canNotRemove, {amount}, turns);
+  SetSkillStatus(unit, cut, outlastsClearing, {amount}, turns);
 }
 
-void SkillEffects::SealSkillsOfType(EnumBattleSkillType type, int turns, Unit& unit, bool canNotRemove) {
+void SkillEffects::SealSkillsOfType(EnumBattleSkillType type, int turns, Unit& unit, bool outlastsClearing) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS seal = BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::BroadTypeOf(type));
   if (seal == SKILL_STATUS::NONE)
     TraceUnknownSeal(type);
   else
-    SetSkillStatus(unit, seal, canNotRemove, {}, turns);
+    SetSkillStatus(unit, seal, outlastsClearing, {}, turns);
 }
 
-void SkillEffects::SealSkillsOfRange(EnumBattleSkillRange range, int turns, Unit& unit, bool canNotRemove) {
+void SkillEffects::SealSkillsOfRange(EnumBattleSkillRange range, int turns, Unit& unit, bool outlastsClearing) {
   TraceGrant(unit);
   if (!IsEnumMember(range)) return;
   SKILL_STATUS seal =
@@ -81,18 +83,18 @@ void SkillEffects::SealSkillsOfRange(EnumBattleSkillRange range, int turns, Unit
   if (seal == SKILL_STATUS::NONE)
     TraceUnknownSeal(range);
   else
-    SetSkillStatus(unit, seal, canNotRemove, {}, turns);
+    SetSkillStatus(unit, seal, outlastsClearing, {}, turns);
 }
 
-void SkillEffects::GrantAnomalyImmunity(EnumBattleAnomaly type, int turns, Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantAnomalyImmunity(EnumBattleAnomaly type, int turns, Unit& unit, bool outlastsClearing) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS status = BattleUnitSkillStatus::ImmunityStatusAgainst(type);
-  SetSkillStatus(unit, status, canNotRemove, {}, turns);
+  SetSkillStatus(unit, status, outlastsClearing, {}, turns);
 }
 
 void SkillEffects::GrantSlipDamage(int amount, EnumAttribute attribute, int turns, Unit& targetUnit,
-                                   const Unit& attacker, bool canNotRemove) {
+                                   const Unit& attacker, bool outlastsClearing) {
   TraceGrant(targetUnit);
   if (!IsEnumMember(attribute)) {
     Log::Warning(
@@ -100,8 +102,8 @@ void SkillEffects::GrantSlipDamage(int amount, EnumAttribute attribute, int turn
     attribute = EnumAttribute::NORMAL;
   }
   int intelligence = RoundTowardZero(attacker.RankRateOf(EnumParameterType::INTELLIGENCE) *
-                                     static_cast<float>(attacker.UnitIntelligence()));
-  SetSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, canNotRemove,
+                                     static_cast<float>(attacker.IntelligenceBeforeRank()));
+  SetSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, outlastsClearing,
                  {amount, static_cast<int>(attribute), attacker.UnitNo, intelligence}, turns);
 }
 
@@ -111,14 +113,14 @@ void SkillEffects::RemoveSlipDamage(int turns, Unit& targetUnit) {
 }
 
 void SkillEffects::GrantReflection(int amount, EnumBattleSkillRange range, int turns, Unit& targetUnit,
-                                   bool canNotRemove) {
+                                   bool outlastsClearing) {
   TraceGrant(targetUnit);
   int rangeNo = static_cast<int>(range);
   if (!IsEnumMember(range))
     Log::Warning(Format("不正な範囲が指定されました。なしに変更します。 EnumBattleSkillRange:{0}", rangeNo));
   SKILL_STATUS reflect =
       StatusOfRange(range, SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT);
-  if (reflect != SKILL_STATUS::NONE) SetSkillStatus(targetUnit, reflect, canNotRemove, {amount, rangeNo}, turns);
+  if (reflect != SKILL_STATUS::NONE) SetSkillStatus(targetUnit, reflect, outlastsClearing, {amount, rangeNo}, turns);
 }
 
 void SkillEffects::RemoveReflection(int turns, Unit& targetUnit) {
@@ -127,11 +129,12 @@ void SkillEffects::RemoveReflection(int turns, Unit& targetUnit) {
   RemoveSkillStatus(targetUnit, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT, turns);
 }
 
-void SkillEffects::GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int turns, Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int turns, Unit& unit,
+                                        bool outlastsClearing) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS status = BattleUnitSkillStatus::DamageUpStatusAgainst(type);
-  SetSkillStatus(unit, status, canNotRemove, {amount}, turns);
+  SetSkillStatus(unit, status, outlastsClearing, {amount}, turns);
 }
 
 void SkillEffects::AddSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId,
@@ -167,11 +170,11 @@ void SkillEffects::UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, cons
   RemoveSkillValue(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, source.UnitNo, effectId, turn);
 }
 
-void SkillEffects::GrantPowerCharge(int amount, Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantPowerCharge(int amount, Unit& unit, bool outlastsClearing) {
   TraceGrant(unit);
   bool isGreatest = amount > unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE).Param1;
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = amount, .overwrites = isGreatest},
-                                      canNotRemove);
+                                      outlastsClearing);
 }
 
 void SkillEffects::GrantMetalBody(Unit& unit) {

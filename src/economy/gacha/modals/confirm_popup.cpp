@@ -10,11 +10,11 @@ VELDEN_COMPONENT(GachaConfirmPopupController)
 
 void GachaConfirmPopupController::Set(const GachaConfirmation& confirmation) {
   constexpr float Width = 1000, LineHeight = 50, HeightWithoutLines = 720;
-  _labelText->text = confirmation.title;
+  _titleText->text = confirmation.title;
   _description->text = confirmation.text;
   _descriptionWarning->text = confirmation.warningText;
   float lines = std::ranges::count(confirmation.text.view(), '\n') + 1;
-  _base->transform.SetSize({Width, lines * LineHeight + HeightWithoutLines});
+  _window->transform.SetSize({Width, lines * LineHeight + HeightWithoutLines});
   _chargeOrbNumText->text = confirmation.paidOrbText;
   _freeOrbNumText->text = confirmation.freeOrbText;
 

@@ -1,4 +1,4 @@
-// A question about a draw that shows the paid and the free orbs before and after it (Stock::WriteOrbsAfter).
+// A question about a draw that shows the paid and the free orbs before and after it (Holdings::WriteOrbsAfter).
 // Neither button closes it: its holder does.
 //
 //   SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);
@@ -24,13 +24,13 @@ class GachaConfirmPopupController : public VeldenBaseController {
   void Set(const GachaConfirmation& confirmation);
 
  private:
-  Layout<TextElement> _labelText{this, "_titleText"}, _description{this, "_description"};
-  Layout<TextElement> _descriptionWarning{this, "_descriptionWarning"};
-  Layout<GameObject> _base{this, "Window"};
-  Layout<TextElement> _chargeOrbNumText{this, "_chargeOrbNumText"}, _freeOrbNumText{this, "_freeOrbNumText"};
-  Layout<TaskButton> _yesButton{this, "_yesButton"};
-  Layout<TextElement> _yesText{this, "_yesText"};
-  Layout<Button> _noButton{this, "_noButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _description{this, "_description"};
+  Part<TextElement> _descriptionWarning{this, "_descriptionWarning"};
+  Part<GameObject> _window{this, "Window"};
+  Part<TextElement> _chargeOrbNumText{this, "_chargeOrbNumText"}, _freeOrbNumText{this, "_freeOrbNumText"};
+  Part<TaskButton> _yesButton{this, "_yesButton"};
+  Part<TextElement> _yesText{this, "_yesText"};
+  Part<Button> _noButton{this, "_noButton"};
 };
 
 }  // namespace velden

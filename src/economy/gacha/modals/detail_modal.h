@@ -14,9 +14,9 @@ class GachaDetailModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<GameObject> _blockBanner{this, "_blockBanner"};  // keeps the picture's room while it loads
-  Layout<AtlasImage> _bannerImage{this, "_bannerImage"};
-  Layout<TextElement> _detailText{this, "_detailText"};
+  Part<GameObject> _blockBanner{this, "_blockBanner"};  // keeps the picture's room while it loads
+  Part<AtlasImage> _bannerImage{this, "_bannerImage"};
+  Part<TextElement> _detailText{this, "_detailText"};
   LatestSprite _banner;
 };
 

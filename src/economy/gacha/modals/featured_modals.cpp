@@ -53,7 +53,7 @@ void GachaPickupRiderThumbnailModal::Open() {
   auto riders = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
   _pickupRiderVerticalViewCtrl->Set(riders);
   _RateText->text = "ピックアップ・通常の注目ライダーの\n 登場確率は、【提供割合】をご確認ください。";
-  SetPartySkills(riders);
+  ShowPartySkills(riders);
   ShowPage(Page::PICKUP_RIDER);
   _blockTab->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -62,7 +62,7 @@ void GachaPickupRiderThumbnailModal::Open() {
   ModalOpen();
 }
 
-void GachaPickupRiderThumbnailModal::SetPartySkills(const List<FeaturedRider>& riders) {
+void GachaPickupRiderThumbnailModal::ShowPartySkills(const List<FeaturedRider>& riders) {
   auto riderIds = List<String>::Empty();
   for (auto& rider : riders) riderIds.Add(rider.riderId);
   auto skills = PartySkill::SkillsAskingFor(riderIds);
@@ -72,9 +72,9 @@ void GachaPickupRiderThumbnailModal::SetPartySkills(const List<FeaturedRider>& r
   _partySkillVerticalViewController->Set(skills);
 }
 
-void GachaPickupRiderThumbnailModal::ShowPage(Page type) const {
-  _blockPickupRider->SetActive(type == Page::PICKUP_RIDER);
-  _blockPartyPassiveSkill->SetActive(type == Page::PARTY_PASSIVE_SKILL);
+void GachaPickupRiderThumbnailModal::ShowPage(Page page) const {
+  _blockPickupRider->SetActive(page == Page::PICKUP_RIDER);
+  _blockPartyPassiveSkill->SetActive(page == Page::PARTY_PASSIVE_SKILL);
 }
 
 void GachaBonusItemThumbnailModalController::Open() {

@@ -4,7 +4,7 @@
 #include "frame/kit/tab_bar.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
-#include "roster/party_skills/new_list_view.h"
+#include "roster/party_skills/card_list.h"
 
 namespace velden {
 
@@ -29,18 +29,18 @@ class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPickupRiderThumbnailModal";
   enum class Page { PICKUP_RIDER, PARTY_PASSIVE_SKILL };
   void Open();
-  void ShowPage(Page type) const;
+  void ShowPage(Page page) const;
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void SetPartySkills(const List<FeaturedRider>& riders);
+  void ShowPartySkills(const List<FeaturedRider>& riders);
 
-  Layout<GachaPickupRiderVerticalViewController> _pickupRiderVerticalViewCtrl{this, "_pickupRiderVerticalViewCtrl"};
-  Layout<PartySkillCardList> _partySkillVerticalViewController{this, "_partySkillVerticalViewController"};
-  Layout<TextElement> _RateText{this, "_RateText"};
-  Layout<GameObject> _blockPickupRider{this, "_blockPickupRider"};
-  Layout<GameObject> _blockPartyPassiveSkill{this, "_blockPartyPassiveSkill"};
-  Layout<TabBar> _blockTab{this, "_blockTab"};
+  Part<GachaPickupRiderVerticalViewController> _pickupRiderVerticalViewCtrl{this, "_pickupRiderVerticalViewCtrl"};
+  Part<PartySkillCardList> _partySkillVerticalViewController{this, "_partySkillVerticalViewController"};
+  Part<TextElement> _RateText{this, "_RateText"};
+  Part<GameObject> _blockPickupRider{this, "_blockPickupRider"};
+  Part<GameObject> _blockPartyPassiveSkill{this, "_blockPartyPassiveSkill"};
+  Part<TabBar> _blockTab{this, "_blockTab"};
 };
 
 class GachaBonusItemThumbnailModalController : public VeldenModalBaseController {
@@ -50,7 +50,7 @@ class GachaBonusItemThumbnailModalController : public VeldenModalBaseController 
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<GachaBonusVerticalViewController> _GachaBonusVerticalViewCtrl{this, "_GachaBonusVerticalViewCtrl"};
+  Part<GachaBonusVerticalViewController> _GachaBonusVerticalViewCtrl{this, "_GachaBonusVerticalViewCtrl"};
 };
 
 }  // namespace velden

@@ -23,8 +23,8 @@ constexpr auto BonusLabel = "おまけ";
 GachaProbPopupController::TableKind TableKindOf(const String& label) {
   using enum GachaProbPopupController::TableKind;
   if (label.IsNull()) return NONE;
-  if (label.Contains("から")) return MULTIPLE;
-  if (label.Contains("確定")) return SURE;
+  if (label.Contains("から")) return RARITY_RANGE;
+  if (label.Contains("確定")) return GUARANTEED;
   return label.Contains(BonusLabel) ? BONUS : NONE;
 }
 
@@ -54,8 +54,8 @@ void GachaProbPopupController::Initialize() {
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_leftButton, [this] { TurnPage(-1); });
   OnClick(_rightButton, [this] { TurnPage(1); });
-  _toggleArray->onSelected.Add(Guard(this, [this](int index) { OnTableTabSelected(index); }));
-  _underToggleArray->onSelected.Add(Guard(this, [this](int index) { OnOptionTabSelected(index); }));
+  _tableTabs->onSelected.Add(Guard(this, [this](int index) { OnTableTabSelected(index); }));
+  _optionTabs->onSelected.Add(Guard(this, [this](int index) { OnOptionTabSelected(index); }));
 }
 
 void GachaProbPopupController::Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId) {
@@ -65,7 +65,7 @@ void GachaProbPopupController::Set(const String& gachaId, const List<OptionRates
   _blockOptions->SetActive(hasRates);
   _noRatesNotice->SetActive(!hasRates);
   if (!hasRates) return;
-  ShowOption(std::max(0, _options.FindIndex([&](auto& option) { return option.GachaParamId == gachaParamId; })));
+  ShowOption(std::max(0, _options.FindIndex([&](auto& option) { return option.gachaParamId == gachaParamId; })));
 }
 
 void GachaProbPopupController::ShowOption(int index) {
@@ -78,26 +78,26 @@ void GachaProbPopupController::ShowOption(int index) {
 void GachaProbPopupController::ShowOptionTabs() {
   for (int i = 0; i < OptionsPerPage; ++i) {
     int option = FirstOfPage() + i;
-    LabelTab(*_underToggleArray, i, option < _options.Count() ? _options[option].TabName : String());
+    LabelTab(*_optionTabs, i, option < _options.Count() ? _options[option].tabName : String());
   }
-  _underToggleArray->Select(_optionIndex % OptionsPerPage);
+  _optionTabs->Select(_optionIndex % OptionsPerPage);
   _leftButton->gameObject().SetActive(FirstOfPage() > 0);
   _rightButton->gameObject().SetActive(FirstOfPage() + OptionsPerPage < _options.Count());
 }
 
 void GachaProbPopupController::ShowTableTabs() {
   const OptionRates& option = _options[_optionIndex];
-  int tables = std::min(option.Tables.Count(), TableTabs);
+  int tables = std::min(option.tables.Count(), TableTabs);
   _tabLabels = {};
-  for (int i = 0; i < tables; ++i) _tabLabels[i] = option.Tables[i]._tabName;
-  if (tables + 1 < TableTabs && option.BonusFrames.Count() > 0) _tabLabels[tables + 1] = BonusLabel;
-  for (int i = 0; i < TableTabs; ++i) LabelTab(*_toggleArray, i, _tabLabels[i]);
+  for (int i = 0; i < tables; ++i) _tabLabels[i] = option.tables[i].tabName;
+  if (tables + 1 < TableTabs && option.bonusFrames.Count() > 0) _tabLabels[tables + 1] = BonusLabel;
+  for (int i = 0; i < TableTabs; ++i) LabelTab(*_tableTabs, i, _tabLabels[i]);
 
   auto ofSameKind = std::ranges::find(_tabLabels, _tableKind, TableKindOf);
   bool keepsKind = _tableKind != TableKind::NONE && ofSameKind != _tabLabels.end();
   _tabIndex = keepsKind ? ofSameKind - _tabLabels.begin() : 0;
   _tableKind = TableKindOf(_tabLabels[_tabIndex]);
-  _toggleArray->Select(_tabIndex);
+  _tableTabs->Select(_tabIndex);
 }
 
 void GachaProbPopupController::OnTableTabSelected(int index) {
@@ -124,12 +124,12 @@ void GachaProbPopupController::ShowRates() {
   DestroyChildren(*_contentObj);
   const OptionRates& option = _options[_optionIndex];
   if (_tabLabels[_tabIndex] == BonusLabel) {
-    AddBonusRows(option.BonusFrames);
-  } else if (_tabIndex < option.Tables.Count()) {
-    const RateTable& table = option.Tables[_tabIndex];
-    ShowMessage(table._messageText);
+    AddBonusRows(option.bonusFrames);
+  } else if (_tabIndex < option.tables.Count()) {
+    const RateTable& table = option.tables[_tabIndex];
+    ShowMessage(table.messageText);
     AddSummaryRows(table);
-    for (int i = 0; i < table._rarityDetailArray.Count(); ++i) AddRarityRows(*table._rarityDetailArray[i], i == 0);
+    for (int i = 0; i < table.rarityDetailArray.Count(); ++i) AddRarityRows(*table.rarityDetailArray[i], i == 0);
   } else {
     Log::Warning(Format("指定されたインデックス：{0}がガチャ提供割合リストの上限を超えています！！！", _tabIndex));
   }
@@ -144,22 +144,22 @@ void GachaProbPopupController::ShowMessage(const String& message) const {
 
 void GachaProbPopupController::AddBonusRows(const List<BonusFrame>& frames) {
   for (int i = 0; i < frames.Count(); ++i) {
-    if (i == 0) ShowMessage(frames[i].MessageText);
+    if (i == 0) ShowMessage(frames[i].messageText);
     GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
-    label->Set(Format("{0}枠目", frames[i].FrameIndex), /*isFirstGroup=*/i == 0);
-    for (auto& item : frames[i].ItemsArray) {
+    label->Set(Format("{0}枠目", frames[i].frameIndex), /*isFirstGroup=*/i == 0);
+    for (auto& item : frames[i].items) {
       String name = ResourceCommon::GetItemName(static_cast<EnumItemType>(item->ItemType), item->ItemId);
-      _rateRow.Create(&label->gameObject())->Set(Format("{0}×{1}", name, item->Amount), RateText(item->Prob));
+      _rateRow.Create(&label->gameObject())->Set(Format("{0}×{1}", name, item->Amount), RateText(item->Chance));
     }
   }
 }
 
 void GachaProbPopupController::AddSummaryRows(const RateTable& table) {
   std::vector<RarityRates> totals;
-  for (auto& rarity : table._rarityDetailArray) {
-    auto label = std::ranges::find(totals, rarity->RarityId, &RarityRates::RarityId);
-    if (label == totals.end()) label = totals.insert(label, {rarity->RarityId});
-    (rarity->IsPickup ? label->PickupRate : label->NormalRate) = rarity->Prob;
+  for (auto& rarity : table.rarityDetailArray) {
+    auto total = std::ranges::find(totals, rarity->RarityId, &RarityRates::RarityId);
+    if (total == totals.end()) total = totals.insert(total, {rarity->RarityId});
+    (rarity->IsPickup ? total->PickupRate : total->NormalRate) = rarity->Chance;
   }
   auto unlessNone = [](std::uint32_t prob) { return prob ? RateText(prob) : ""; };
   GameObject* summary = _rarityLabel.Create(_contentObj.get());
@@ -168,7 +168,7 @@ void GachaProbPopupController::AddSummaryRows(const RateTable& table) {
                                      unlessNone(normal));
 }
 
-void GachaProbPopupController::AddRarityRows(const CommonGachaProbRarityDetail& rarity, bool isFirst) {
+void GachaProbPopupController::AddRarityRows(const CommonGachaRarityRates& rarity, bool isFirst) {
   GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
   label->Set(StarsOf(rarity.RarityId) + (rarity.IsPickup ? "ピックアップ" : "") + "ライダー", isFirst);
   auto& prizes = rarity.PrizeDetailsArray;
@@ -176,7 +176,7 @@ void GachaProbPopupController::AddRarityRows(const CommonGachaProbRarityDetail& 
   bool anyOwned = prizes.Any(isOwned), allOwned = prizes.All(isOwned);
   for (auto& prize : prizes)
     _rateRow.Create(&label->gameObject())
-        ->Set(MasterRider::Instance().Get(prize->ItemId)->DisplayName, RateText(prize->Prob),
+        ->Set(MasterRider::Instance().Get(prize->ItemId)->DisplayName, RateText(prize->Chance),
               {.isPickup = prize->IsPickup, .isOwned = prize->IsOwned, .isAnyOwned = anyOwned, .isAllOwned = allOwned});
 }
 

@@ -14,7 +14,7 @@ class GachaProbPopupController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaProbPopup";
   static constexpr auto PrefabWithoutHeader = "UI/Gacha/Prefab/GachaResultProbPopup";
-  enum class TableKind { NONE = -1, MULTIPLE, SURE, BONUS };
+  enum class TableKind { NONE = -1, RARITY_RANGE, GUARANTEED, BONUS };
 
   // With that option selected, or else the first.
   void Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId);
@@ -30,20 +30,20 @@ class GachaProbPopupController : public VeldenBaseController {
   void ShowRates();
   void AddBonusRows(const List<BonusFrame>& frames);
   void AddSummaryRows(const RateTable& table);
-  void AddRarityRows(const CommonGachaProbRarityDetail& rarity, bool isFirst);
+  void AddRarityRows(const CommonGachaRarityRates& rarity, bool isFirst);
   void ShowMessage(const String& message) const;
   void OnTableTabSelected(int index);
   void OnOptionTabSelected(int index);
   void TurnPage(int pages);
   int FirstOfPage() const { return _optionIndex - _optionIndex % OptionsPerPage; }
 
-  Layout<TabBar> _toggleArray{this, "_toggleArray"}, _underToggleArray{this, "_underToggleArray"};
-  Layout<TextElement> _gachaNameText{this, "_gachaNameText"}, _messageText{this, "_messageText"};
-  Layout<GameObject> _messageBlock{this, "_messageBlock"}, _contentObj{this, "_contentObj"};
-  Layout<GameObject> _blockOptions{this, "_blockOptions"}, _noRatesNotice{this, "_noRatesNotice"};
-  Layout<Button> _backButton{this, "_closeButton"};
-  Layout<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
-  Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
+  Part<TabBar> _tableTabs{this, "_tableTabs"}, _optionTabs{this, "_optionTabs"};
+  Part<TextElement> _gachaNameText{this, "_gachaNameText"}, _messageText{this, "_messageText"};
+  Part<GameObject> _messageBlock{this, "_messageBlock"}, _contentObj{this, "_contentObj"};
+  Part<GameObject> _blockOptions{this, "_blockOptions"}, _noRatesNotice{this, "_noRatesNotice"};
+  Part<Button> _backButton{this, "_closeButton"};
+  Part<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
+  Part<ScrollRect> _scrollRect{this, "_scrollRect"};
   Template<GameObject> _rarityLabel{this, "_rarityLabel", "UI/Parts/Prefab/GachaRarityLabel"};
   Template<GachaRateSummary> _summaryRow{this, "_summaryRow", "UI/Parts/Prefab/GachaRateSummary"};
   Template<GachaRateLabel> _tableLabel{this, "_tableLabel", "UI/Parts/Prefab/GachaRateLabel"};

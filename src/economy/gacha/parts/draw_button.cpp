@@ -13,69 +13,69 @@ VELDEN_COMPONENT(GachaDrawButton)
 
 void GachaDrawButton::SetOption(const Ref<DrawOption>& option) {
   _option = option;
-  _nameText->text = option->_buttonName;
+  _nameText->text = option->buttonName;
   SetBalloon();
   ShowPrice();
-  _icon.Load(_paymentIconImage, ResourceCommon::GetItemIconPath(option->_paymentType, option->_paymentId));
+  _icon.Load(_paymentIconImage, ResourceCommon::GetItemIconPath(option->paymentType, option->paymentId));
 }
 
 bool GachaDrawButton::HasTickets() const {
-  if (_option->_paymentType == EnumItemType::ORB) return true;
-  if (_option->_paymentType != EnumItemType::GACHA_TICKET) {
+  if (_option->paymentType == EnumItemType::ORB) return true;
+  if (_option->paymentType != EnumItemType::GACHA_TICKET) {
     Log::Warning(UnsupportedPaymentWarning);
     return false;
   }
-  auto* tickets = VeldenManager::state->items->itemDict.Find(EnumItemType::GACHA_TICKET);
-  const std::uint32_t* held = tickets ? tickets->Find(_option->_paymentId) : nullptr;
-  return held && std::cmp_greater_equal(*held, _option->_price);
+  auto* tickets = VeldenManager::state->items->amountsByType.Find(EnumItemType::GACHA_TICKET);
+  const std::uint32_t* held = tickets ? tickets->Find(_option->paymentId) : nullptr;
+  return held && std::cmp_greater_equal(*held, _option->price);
 }
 
 void GachaDrawButton::SetBalloon() {
-  bool hasComment = _option->_hasDrawsLeft && !_option->_commentText.IsNullOrEmpty();
-  bool hasLimit = _option->_hasDrawsLeft && !_option->_remainingText.IsNullOrEmpty() && !IsInTutorial();
+  bool hasComment = _option->hasDrawsLeft && !_option->commentText.IsNullOrEmpty();
+  bool hasLimit = _option->hasDrawsLeft && !_option->remainingText.IsNullOrEmpty() && !IsInTutorial();
   _turning.Stop();
-  _newsBg->gameObject().SetActive(hasComment || hasLimit);
+  _balloon->gameObject().SetActive(hasComment || hasLimit);
   if (!hasComment && !hasLimit) return;
-  _newsBg->Play("Stay");
+  _balloon->Play("Stay");
   ShowBalloon(hasComment ? BalloonText::COMMENT : BalloonText::LIMIT);
   if (hasComment && hasLimit) _turning = StartTask(TurnBalloon());
 }
 
 void GachaDrawButton::ShowBalloon(BalloonText type) const {
-  _blockYellow->SetActive(type == BalloonText::LIMIT);
-  _newsText->text = type == BalloonText::LIMIT ? _option->_limitText : _option->_commentText;
-  _yellowText->text = _option->_remainingText;
+  _drawsLeftBlock->SetActive(type == BalloonText::LIMIT);
+  _newsText->text = type == BalloonText::LIMIT ? _option->limitText : _option->commentText;
+  _drawsLeftText->text = _option->remainingText;
 }
 
 Task GachaDrawButton::TurnBalloon() {
   while (true) {
     for (BalloonText next : {BalloonText::LIMIT, BalloonText::COMMENT}) {
       co_await Seconds(SecondsPerText);
-      _newsBg->Play("Out");
-      while (_newsBg->IsIn("Out")) co_await NextFrame();
+      _balloon->Play("Out");
+      while (_balloon->IsIn("Out")) co_await NextFrame();
       ShowBalloon(next);
-      _newsBg->Play("In");
-      while (_newsBg->IsIn("In")) co_await NextFrame();
+      _balloon->Play("In");
+      while (_balloon->IsIn("In")) co_await NextFrame();
     }
   }
 }
 
 void GachaDrawButton::ShowPrice() const {
-  bool isFree = _option->_price < 1;
+  bool isFree = _option->price < 1;
   _freeCenterText->gameObject().SetActive(isFree);
   _paymentNumText->gameObject().SetActive(!isFree);
   _paymentItemNameText->gameObject().SetActive(!isFree);
-  _badgeController->SetActive(isFree && _option->_hasDrawsLeft && !IsInTutorial() && HasTickets());
+  _freeDrawBadge->SetActive(isFree && _option->hasDrawsLeft && !IsInTutorial() && HasTickets());
   _freeCenterText->text = "無料";
-  _paymentNumText->text = ToText(_option->_price);
+  _paymentNumText->text = ToText(_option->price);
   if (isFree) return;
 
-  if (_option->_paymentType == EnumItemType::GACHA_TICKET)
+  if (_option->paymentType == EnumItemType::GACHA_TICKET)
     _paymentItemNameText->text = "×";
-  else if (_option->_paymentType == EnumItemType::ORB)
-    _paymentItemNameText->text = _option->_paymentId == "2" ? "有償" : "";
+  else if (_option->paymentType == EnumItemType::ORB)
+    _paymentItemNameText->text = _option->paymentId == "2" ? "有償" : "";
   else
-    Log::Warning(Format("指定アイテムタイプ{0}の読み込みが対応していません", static_cast<int>(_option->_paymentType)));
+    Log::Warning(Format("指定アイテムタイプ{0}の読み込みが対応していません", static_cast<int>(_option->paymentType)));
 }
 
 }  // namespace velden

@@ -24,16 +24,16 @@ class GachaDrawButton : public Component {
   Task TurnBalloon();
   void ShowPrice() const;
 
-  Layout<Button> _button{this, "_gachaExButton"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _freeCenterText{this, "_freeCenterText"};
-  Layout<AtlasImage> _paymentIconImage{this, "_paymentIconImage"};
-  Layout<TextElement> _paymentItemNameText{this, "_paymentItemNameText"}, _paymentNumText{this, "_paymentNumText"};
-  Layout<Animator> _newsBg{this, "_newsBg"};
-  Layout<TextElement> _newsText{this, "_newsText"}, _yellowText{this, "_yellowText"};
-  Layout<GameObject> _blockYellow{this, "_blockYellow"}, _badgeController{this, "_badgeController"};
+  Part<Button> _button{this, "_gachaExButton"};
+  Part<TextElement> _nameText{this, "_nameText"}, _freeCenterText{this, "_freeCenterText"};
+  Part<AtlasImage> _paymentIconImage{this, "_paymentIconImage"};
+  Part<TextElement> _paymentItemNameText{this, "_paymentItemNameText"}, _paymentNumText{this, "_paymentNumText"};
+  Part<Animator> _balloon{this, "_balloon"};
+  Part<TextElement> _newsText{this, "_newsText"}, _drawsLeftText{this, "_drawsLeftText"};
+  Part<GameObject> _drawsLeftBlock{this, "_drawsLeftBlock"}, _freeDrawBadge{this, "_freeDrawBadge"};
 
   Ref<DrawOption> _option;
-  Started _turning;
+  StartedTask _turning;
   LatestSprite _icon;
 };
 

@@ -25,35 +25,35 @@ void OpenSlot(GameObject& slot, const String& name) {
 
 }  // namespace
 
-void GachaBonusRow::Set(const GachaBonusItems& info) const {
+void GachaBonusRow::Set(const GachaBonusItems& row) const {
   HideAll();
-  for (int i = 0; i < std::min(info.Items.Count(), FeaturedRowLength); ++i) {
-    auto [type, id] = info.Items[i];
+  for (int i = 0; i < std::min(row.items.Count(), FeaturedRowLength); ++i) {
+    auto [type, id] = row.items[i];
     if (!IsId(id)) continue;
-    OpenSlot(*_blockObject[i], ResourceCommon::GetItemName(type, id));
-    ThumbnailIn<AnyThumbnailController>(*_blockObject[i])
+    OpenSlot(*_slots[i], ResourceCommon::GetItemName(type, id));
+    ThumbnailIn<AnyThumbnailController>(*_slots[i])
         .SetFitted(type, id, 0,
                    {.isUnowned = true, .isFullyGrown = true, .showsHoldings = false, .isAccessoryFullyGrown = true});
   }
 }
 
 void GachaBonusRow::HideAll() const {
-  for (auto& slot : _blockObject) slot->SetActive(false);
+  for (auto& slot : _slots) slot->SetActive(false);
 }
 
 void GachaBonusRow::ResetLoading() const {
-  for (auto& slot : _blockObject) ThumbnailIn<AnyThumbnailController>(*slot).ResetLoading();
+  for (auto& slot : _slots) ThumbnailIn<AnyThumbnailController>(*slot).ResetLoading();
 }
 
-void GachaRiderRow::Set(const FeaturedRiders& info) const {
+void GachaRiderRow::Set(const FeaturedRiders& row) const {
   HideAll();
-  for (int i = 0; i < std::min(info.Riders.Count(), FeaturedRowLength); ++i) {
-    auto [isPickup, id] = info.Riders[i];
+  for (int i = 0; i < std::min(row.riders.Count(), FeaturedRowLength); ++i) {
+    auto [isPickup, id] = row.riders[i];
     if (!IsId(id)) continue;
     auto rider = MasterRider::Instance().Get(id);
-    OpenSlot(*_blockObject[i], rider->DisplayName);
-    _blockObject[i]->Find("PickupMark")->SetActive(isPickup);
-    auto& thumbnail = ThumbnailIn<RiderThumbnailController>(*_blockObject[i]);
+    OpenSlot(*_slots[i], rider->DisplayName);
+    _slots[i]->Find("PickupMark")->SetActive(isPickup);
+    auto& thumbnail = ThumbnailIn<RiderThumbnailController>(*_slots[i]);
     thumbnail.Set(id, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
                   {.isPickup = true, .isFullyGrown = true});
     thumbnail.HideInfoBlock();
@@ -61,11 +61,11 @@ void GachaRiderRow::Set(const FeaturedRiders& info) const {
 }
 
 void GachaRiderRow::HideAll() const {
-  for (auto& slot : _blockObject) slot->SetActive(false);
+  for (auto& slot : _slots) slot->SetActive(false);
 }
 
 void GachaRiderRow::ResetLoading() const {
-  for (auto& slot : _blockObject) ThumbnailIn<RiderThumbnailController>(*slot).ResetLoading();
+  for (auto& slot : _slots) ThumbnailIn<RiderThumbnailController>(*slot).ResetLoading();
 }
 
 }  // namespace velden

@@ -10,23 +10,23 @@ inline constexpr int FeaturedRowLength = 4;
 // Formerly Package159BounsController.
 class GachaBonusRow : public Component {
  public:
-  void Set(const GachaBonusItems& info) const;
+  void Set(const GachaBonusItems& row) const;
   void HideAll() const;
   void ResetLoading() const;
 
  private:
-  Layouts<GameObject> _blockObject{this, "_blockObject", FeaturedRowLength};
+  PartList<GameObject> _slots{this, "_blockObject", FeaturedRowLength};
 };
 
 // Formerly Package159RidersController.
 class GachaRiderRow : public Component {
  public:
-  void Set(const FeaturedRiders& info) const;
+  void Set(const FeaturedRiders& row) const;
   void HideAll() const;
   void ResetLoading() const;
 
  private:
-  Layouts<GameObject> _blockObject{this, "_blockObject", FeaturedRowLength};
+  PartList<GameObject> _slots{this, "_blockObject", FeaturedRowLength};
 };
 
 }  // namespace velden

@@ -24,9 +24,9 @@ void GachaRateRow::Set(const String& name, const String& prob, GachaPrizeMarks m
   if (marks.isAnyOwned && !marks.isAllOwned) _chanceText->color = theme::FaintInk;
 }
 
-void GachaRateSummary::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
+void GachaRateSummary::Set(const String& stars, const String& totalPercent, const String& pickupPercent,
                            const String& normalPercent) const {
-  _totalRarityText->text = totalRarity;
+  _totalRarityText->text = stars;
   _totalPercentText->text = totalPercent;
   _pickupBlock->SetActive(!pickupPercent.IsNullOrEmpty());
   _pickupPercentText->text = pickupPercent;

@@ -11,8 +11,8 @@ class GachaRateLabel : public Component {
   void Set(const String& labelName, bool isFirstGroup) const;  // it stands under a heading
 
  private:
-  Layout<GameObject> _topLabelText{this, "_topLabelText"};
-  Layout<TextElement> _labelText{this, "_labelText"};
+  Part<GameObject> _topLabelText{this, "_topLabelText"};
+  Part<TextElement> _labelText{this, "_labelText"};
 };
 
 struct GachaPrizeMarks {
@@ -26,20 +26,20 @@ class GachaRateRow : public Component {
   void Set(const String& name, const String& prob, GachaPrizeMarks marks = {}) const;
 
  private:
-  Layout<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_chanceText"};
-  Layout<GameObject> _pickupObj{this, "_pickupObj"}, _ownedObj{this, "_ownedObj"};
+  Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_chanceText"};
+  Part<GameObject> _pickupObj{this, "_pickupObj"}, _ownedObj{this, "_ownedObj"};
 };
 
 // One rarity. An empty rate is hidden with its label. Formerly UiParts111Controller.
 class GachaRateSummary : public Component {
  public:
-  void Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
+  void Set(const String& stars, const String& totalPercent, const String& pickupPercent,
            const String& normalPercent) const;
 
  private:
-  Layout<TextElement> _totalRarityText{this, "_totalRarityText"}, _totalPercentText{this, "_totalPercentText"};
-  Layout<GameObject> _pickupBlock{this, "_pickupBlock"}, _normalBlock{this, "_normalBlock"};
-  Layout<TextElement> _pickupPercentText{this, "_pickupPercentText"}, _normalPercentText{this, "_normalPercentText"};
+  Part<TextElement> _totalRarityText{this, "_totalRarityText"}, _totalPercentText{this, "_totalPercentText"};
+  Part<GameObject> _pickupBlock{this, "_pickupBlock"}, _normalBlock{this, "_normalBlock"};
+  Part<TextElement> _pickupPercentText{this, "_pickupPercentText"}, _normalPercentText{this, "_normalPercentText"};
 };
 
 }  // namespace velden

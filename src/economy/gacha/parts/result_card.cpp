@@ -22,13 +22,13 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity) {
   return glows;
 }
 
-void GachaResultCard::Set(const Ref<CommonGachaConvertParams>& result, bool showsHoldings, bool isSkipped) {
+void GachaResultCard::Set(const Ref<CommonGachaDrawnItem>& result, bool showsHoldings, bool isSkipped) {
   StopTasks();
   _result = result;
   _showsHoldings = showsHoldings;
   _hasEnded = false;
   _itemNewObj->SetActive(false);
-  _icnPotentialThumb->SetActive(false);
+  _scalesBlock->SetActive(false);
   if (isSkipped)
     StartTask(Skip());
   else
@@ -51,14 +51,14 @@ Task GachaResultCard::PlayUntil(String state, float part) {
 
 Task GachaResultCard::Enter() {
   bool isConverted = IsConvertedResult(*_result);
-  if (!isConverted) ShowGlow(/*isHeard=*/false);
+  if (!isConverted) ShowGlow(/*withSound=*/false);
   PlaySe(Se::SND_SYSTEM_GC_RESULT);
   co_await PlayUntil("In", 0.75f);
-  if (isConverted) co_await Change();
+  if (isConverted) co_await Convert();
   End();
 }
 
-Task GachaResultCard::Change() {
+Task GachaResultCard::Convert() {
   String kind = ShownRarity() == 5 ? "01" : "02";
   ShowConverted();
   PlaySe(Se::SND_SYSTEM_GC_ORB);
@@ -66,7 +66,7 @@ Task GachaResultCard::Change() {
   PlaySe(Se::SND_SYSTEM_GC_FLOWER);
   ShowScales();
   co_await PlayUntil("Change" + kind, 0.75f);
-  ShowGlow(/*isHeard=*/true);
+  ShowGlow(/*withSound=*/true);
   _animator->Play("Changed" + kind);
   co_await NextFrame();
   co_await PlayUntil("Stay", 0.5f);
@@ -80,7 +80,7 @@ Task GachaResultCard::Skip() {
     ShowDrawn();
   }
   _animator->Play("Stay");
-  ShowGlow(/*isHeard=*/false);
+  ShowGlow(/*withSound=*/false);
   while (IsLoading()) co_await NextFrame();
   End();
 }
@@ -93,17 +93,17 @@ void GachaResultCard::End() {
 void GachaResultCard::ShowDrawn() {
   if (static_cast<EnumItemType>(_result->ItemType) != EnumItemType::RIDER)
     return ShowItem(_result->ItemType, _result->ItemId, _result->Amount);
-  auto category =
+  auto person =
       MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(_result->ItemId)->MasterRiderCategoryId);
   auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
-  rider->Set(_result->ItemId, category, {.isUnowned = true});
+  rider->Set(_result->ItemId, person, {.isUnowned = true});
   rider->HideInfoBlock();
   ReplaceThumbnail(*rider);
   _itemNewObj->SetActive(_result->IsNew);
 }
 
 void GachaResultCard::ShowConverted() {
-  ShowItem(_result->ConvertItemType, _result->ConvertItemId, _result->ConvertAmount);
+  ShowItem(_result->ConvertedItemType, _result->ConvertedItemId, _result->ConvertedAmount);
 }
 
 void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
@@ -119,21 +119,21 @@ void GachaResultCard::ReplaceThumbnail(ThumbnailBaseController& thumbnail) {
 }
 
 void GachaResultCard::ShowScales() const {
-  if (static_cast<EnumItemType>(_result->ItemType) != EnumItemType::RIDER || !_result->ConvertScaleAmount) return;
-  _icnPotentialThumb->SetActive(true);
-  _itemThumbnailController->Set(EnumItemType::RIDER_SCALE, _result->ItemId, 0,
-                                {.showsHoldings = _showsHoldings, .showsRarity = false});
-  _potentialNum->text = Format("x{0}", _result->ConvertScaleAmount);
+  if (static_cast<EnumItemType>(_result->ItemType) != EnumItemType::RIDER || !_result->AddedScaleAmount) return;
+  _scalesBlock->SetActive(true);
+  _scaleThumbnail->Set(EnumItemType::RIDER_SCALE, _result->ItemId, 0,
+                       {.showsHoldings = _showsHoldings, .showsRarity = false});
+  _scalesAmount->text = Format("x{0}", _result->AddedScaleAmount);
 }
 
 std::uint32_t GachaResultCard::ShownRarity() const {
   if (IsConvertedResult(*_result))
-    return RarityOfPrize(static_cast<EnumItemType>(_result->ConvertItemType), _result->ConvertItemId);
+    return RarityOfPrize(static_cast<EnumItemType>(_result->ConvertedItemType), _result->ConvertedItemId);
   return RarityOfPrize(static_cast<EnumItemType>(_result->ItemType), _result->ItemId);
 }
 
-void GachaResultCard::ShowGlow(bool isHeard) const {
-  if (ShowRarityGlow(*_blockEffect, ShownRarity()) && isHeard) PlaySe(Se::SND_SYSTEM_GC_ORB_RARE);
+void GachaResultCard::ShowGlow(bool withSound) const {
+  if (ShowRarityGlow(*_blockEffect, ShownRarity()) && withSound) PlaySe(Se::SND_SYSTEM_GC_ORB_RARE);
 }
 
 }  // namespace velden

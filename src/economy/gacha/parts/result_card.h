@@ -7,7 +7,7 @@
 
 namespace velden {
 
-struct CommonGachaConvertParams;
+struct CommonGachaDrawnItem;
 
 // Puts the glow of five or four stars into `block`, and hides that for any other rarity. True: it glows.
 bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
@@ -16,7 +16,7 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
 class GachaResultCard : public Component {
  public:
   // With `isSkipped` it takes its last look at once; else it waits for Reveal.
-  void Set(const Ref<CommonGachaConvertParams>& result, bool showsHoldings, bool isSkipped);
+  void Set(const Ref<CommonGachaDrawnItem>& result, bool showsHoldings, bool isSkipped);
   bool IsLoading() const { return _thumbnailController && _thumbnailController->IsLoading(); }
   void Reveal();  // nothing while it loads
   bool HasEnded() const { return _hasEnded; }
@@ -24,7 +24,7 @@ class GachaResultCard : public Component {
 
  private:
   Task Enter();
-  Task Change();
+  Task Convert();
   Task Skip();
   void End();
   Task PlayUntil(String state, float part);
@@ -34,15 +34,15 @@ class GachaResultCard : public Component {
   void ReplaceThumbnail(ThumbnailBaseController& thumbnail);
   void ShowScales() const;
   std::uint32_t ShownRarity() const;
-  void ShowGlow(bool isHeard) const;
+  void ShowGlow(bool withSound) const;
 
-  Layout<Animator> _animator{this, "_animator"};
-  Layout<GameObject> _blockThumb{this, "_blockThumb"}, _blockEffect{this, "_blockEffect"};
-  Layout<GameObject> _itemNewObj{this, "_itemNewObj"}, _icnPotentialThumb{this, "_icnPotentialThumb"};
-  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<TextElement> _potentialNum{this, "_potentialNum"};
+  Part<Animator> _animator{this, "_animator"};
+  Part<GameObject> _blockThumb{this, "_blockThumb"}, _blockEffect{this, "_blockEffect"};
+  Part<GameObject> _itemNewObj{this, "_itemNewObj"}, _scalesBlock{this, "_scalesBlock"};
+  Part<ItemThumbnailController> _scaleThumbnail{this, "_itemThumbnailController"};
+  Part<TextElement> _scalesAmount{this, "_scalesAmount"};
 
-  Ref<CommonGachaConvertParams> _result;
+  Ref<CommonGachaDrawnItem> _result;
   Ptr<ThumbnailBaseController> _thumbnailController;
   bool _showsHoldings = true, _hasEnded = true;
 };

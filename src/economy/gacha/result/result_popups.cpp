@@ -12,12 +12,12 @@
 
 namespace velden {
 
-class BonusItemData : public Component {  // a cell of the popup
+class BonusItemCell : public Component {
  public:
   // What it was turned into is shown with the amount that was drawn.
-  void Set(const CommonBoxConvertParams& result) {
+  void Set(const CommonBoxReceivedItem& result) {
     using enum EnumItemType;
-    auto* converted = result.ConvertContentListArray.Find([](auto& content) { return content->ItemType != 0; });
+    auto* converted = result.ConvertedToArray.Find([](auto& content) { return content->ItemType != 0; });
     auto type = static_cast<EnumItemType>(converted ? (*converted)->ItemType : result.ItemType);
     const String& id = converted ? (*converted)->ItemId : result.ItemId;
     _anyThumbnail->SetFitted(type, id, result.Amount,
@@ -28,12 +28,12 @@ class BonusItemData : public Component {  // a cell of the popup
   }
 
  private:
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
-  Layout<GameObject> _effectObject{this, "_effectObject"}, _newImage{this, "_newImage"};
-  Layout<TextElement> _nameText{this, "_nameText"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<GameObject> _effectObject{this, "_effectObject"}, _newImage{this, "_newImage"};
+  Part<TextElement> _nameText{this, "_nameText"};
 };
 
-VELDEN_COMPONENT(BonusItemData)
+VELDEN_COMPONENT(BonusItemCell)
 VELDEN_COMPONENT(GachaBonusItemPopup)
 VELDEN_COMPONENT(GachaZuvePointRateUpPopup)
 
@@ -43,7 +43,7 @@ void GachaBonusItemPopup::Open() {
   for (int i = 0; i < std::min(results.Count(), BonusItemMax); ++i) {
     GameObject* row = _bonusItemRows[i / (BonusItemMax / BonusRows)];
     row->SetActive(true);
-    _cell.Create(row)->Get<BonusItemData>()->Set(*results[i]);
+    _cell.Create(row)->Get<BonusItemCell>()->Set(*results[i]);
   }
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_LOGIN_BONUS);

@@ -14,7 +14,7 @@ class GachaBonusItemPopup : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layouts<GameObject> _bonusItemRows{this, "_bonusItemRows", BonusRows};
+  PartList<GameObject> _bonusItemRows{this, "_bonusItemRows", BonusRows};
   Template<GameObject> _cell{this, "_cell", "UI/Gacha/Prefab/BonusItemCell"};
 };
 
@@ -25,7 +25,7 @@ class GachaZuvePointRateUpPopup : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<TextElement> _lastRate{this, "_lastRate"}, _NowRate{this, "_NowRate"}, _zuvePoint{this, "_zuvePoint"};
+  Part<TextElement> _lastRate{this, "_lastRate"}, _NowRate{this, "_NowRate"}, _zuvePoint{this, "_zuvePoint"};
 };
 
 }  // namespace velden

@@ -19,11 +19,11 @@ class GachaResultSceneController : public CoveredScene {
  private:
   Task Load() override {
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
-    auto& [banner, option, pattern, skipped] = gacha->Watched;
+    auto& [banner, option, pattern, skipped] = gacha->WatchedPresentation;
     if (!banner.IsNull() && !option.IsNull())
       WebRequestManager::SendLogs({LogRequest::KpiEffectGacha({banner, option, pattern, skipped})});
     // The app may have been started anew with the tutorial's ten draws undecided.
-    if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_RESULT))
+    if (VeldenManager::state->tutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_RESULT))
       co_await gacha->FetchUndecidedResult();
     auto file = co_await ResourceLoading::Load<TemplateFile>(GachaResultController::PREFAB);
     if (!file || !gacha->LastOption) {  // there is nothing to show: the title begins again

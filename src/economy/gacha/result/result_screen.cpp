@@ -33,24 +33,24 @@ VELDEN_COMPONENT(GachaResultController)
 namespace {
 
 bool BringsZuvePoints(const DrawOption& option) {
-  return option._isAffordable && option._hasDrawsLeft && option._paymentType == EnumItemType::ORB && option._price != 0;
+  return option.isAffordable && option.hasDrawsLeft && option.paymentType == EnumItemType::ORB && option.price != 0;
 }
 
 }  // namespace
 
-void NextDrawPoints::Set(const DrawOption& data) const {
-  _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::ZuvePointsWithoutBonus(data._price),
-                           UiUtility::ZuvePointsFor(data._price), UiUtility::ZuvePointBonusPercent());
+void NextDrawPoints::Set(const DrawOption& option) const {
+  _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::ZuvePointsWithoutBonus(option.price),
+                           UiUtility::ZuvePointsFor(option.price), UiUtility::ZuvePointBonusPercent());
 }
 
 void GachaResultController::Created() {
-  OpenList::Of(gameObject());  // it has no way back until all has been seen
+  OpenList::EntryOf(gameObject());  // it has no way back until all has been seen
   _gachaCommon = GachaCommon::FindOrCreate();
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { UpdateOption(); });
-  OnClick(&_gachaButton->button(), [this, flow] { flow->AskToDraw(_option); });
+  OnClick(&_drawButton->button(), [this, flow] { flow->AskToDraw(_option); });
   OnClick(_bonusButton, &GachaResultController::OpenBonusItems);
-  OnClick(_probBtn, &GachaResultController::OpenRates);
+  OnClick(_ratesButton, &GachaResultController::OpenRates);
   if (_gachaCommon->LastOption) StartTask(Show());
 }
 
@@ -61,26 +61,26 @@ Task GachaResultController::Show() {
   PrepareScreen();
   co_await StartTask(ShowResults()).AnyEnd();
   _staging->End();
-  OfferWaysOn();
+  EnableButtons();
 }
 
 Task GachaResultController::ShowResults() {
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
   co_await OpenCards();
   if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OpenBonusItems();
   if (!IsRedraw()) {  // its result is not yet the player's
     co_await ShowPowerGain();
-    co_await TellRateRise();
+    co_await TellOfRateRise();
   }
 }
 
 void GachaResultController::PrepareScreen() {
   _option = _gachaCommon->RefreshLastOption();
-  _gachaCommon->CurrentBannerId = _option->_gachaId;
+  _gachaCommon->CurrentBannerId = _option->gachaId;
   ShowOption();
   BindReturnButton();
   _bonusButton->gameObject().SetActive(_gachaCommon->GachaBonusResultList.Count() > 0);
-  for (Button* button : {&_gachaButton->button(), _returnButton.get(), _bonusButton.get(), _probBtn.get()})
+  for (Button* button : {&_drawButton->button(), _returnButton.get(), _bonusButton.get(), _ratesButton.get()})
     button->interactable = false;
 
   int count = std::min(_gachaCommon->GachaResultList.Count(), MostCards);
@@ -95,8 +95,8 @@ void GachaResultController::PrepareScreen() {
 void GachaResultController::ShowOption() {
   ShowDrawButtons();
   ShowHeld();
-  bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->_hasDrawsLeft;
-  _probBtn->gameObject().SetActive(showsSteps);
+  bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->hasDrawsLeft;
+  _ratesButton->gameObject().SetActive(showsSteps);
   _blockStepCount->SetActive(showsSteps);
   if (!showsSteps) return;
   _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
@@ -107,23 +107,23 @@ void GachaResultController::ShowOption() {
 void GachaResultController::UpdateOption() {
   _gachaCommon->RefreshLastOption();
   ShowOption();
-  ShowZuveNews();
-  _gachaButton->button().interactable = _option->_hasDrawsLeft && _option->_isAffordable;
+  ShowNextDrawPoints();
+  _drawButton->button().interactable = _option->hasDrawsLeft && _option->isAffordable;
 }
 
 void GachaResultController::ShowDrawButtons() {
   using enum EnumTutorialStep;
-  _gachaButton->SetOption(_option);
+  _drawButton->SetOption(_option);
   EnumTutorialStep step = TutorialManager::Instance()->Step();
-  if (step == TUTORIAL_COMPLETE) _option->_isAffordable = _gachaButton->HasTickets();
-  if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->_isAffordable = _option->_hasDrawsLeft = false;
-  if (step == GACHA_TEN_DRAWS_RESULT) _option->_isAffordable = _option->_hasDrawsLeft = true;
-  _gachaButton->gameObject().SetActive(_option->_hasDrawsLeft);
+  if (step == TUTORIAL_COMPLETE) _option->isAffordable = _drawButton->HasTickets();
+  if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->isAffordable = _option->hasDrawsLeft = false;
+  if (step == GACHA_TEN_DRAWS_RESULT) _option->isAffordable = _option->hasDrawsLeft = true;
+  _drawButton->gameObject().SetActive(_option->hasDrawsLeft);
 }
 
 void GachaResultController::BindReturnButton() {
   _returnButton->label->text = IsRedraw() ? "確定" : "TOPに戻る";
-  _lastChance->SetActive(IsRedraw());
+  _keepWarning->SetActive(IsRedraw());
   if (IsRedraw())
     OnClick(_returnButton, &GachaResultController::OnKeepClicked);
   else
@@ -131,14 +131,14 @@ void GachaResultController::BindReturnButton() {
 }
 
 void GachaResultController::ShowHeld() const {
-  ShowHoldings(_heldAmount, _option->_hasDrawsLeft ? HoldingsFor({_option}) : std::vector<GachaHolding>());
+  ShowHoldings(_heldAmount, _option->hasDrawsLeft ? HoldingsFor({_option}) : std::vector<GachaHolding>());
 }
 
 // ---- the cards and what follows them
 
 // Of equally rare riders a new one is shown.
 void GachaResultController::ShowRarestRider() {
-  Ref<CommonGachaConvertParams> rarest;
+  Ref<CommonGachaDrawnItem> rarest;
   auto rank = [](auto& result) { return std::pair(RarityOfPrize(EnumItemType::RIDER, result->ItemId), result->IsNew); };
   for (auto& result : _gachaCommon->GachaResultList) {
     bool isRider = static_cast<EnumItemType>(result->ItemType) == EnumItemType::RIDER;
@@ -172,14 +172,14 @@ Task GachaResultController::OpenCards() {
 }
 
 Task GachaResultController::ShowPowerGain() {
-  auto power = _gachaCommon->PowerOfResult;
+  auto power = _gachaCommon->CombatPowerChange;
   if (!power || power->before >= power->after) co_return;
   auto ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest);
   while (ribbon) co_await NextFrame();
 }
 
-Task GachaResultController::TellRateRise() {
-  std::uint32_t last = _gachaCommon->LastZuvePointRate, now = UiUtility::ZuvePointBonusPercent();
+Task GachaResultController::TellOfRateRise() {
+  std::uint32_t last = _gachaCommon->ZuvePointRateBeforeDraw, now = UiUtility::ZuvePointBonusPercent();
   _isZuveRateUp = last < now && BringsZuvePoints(*_option);
   if (!_isZuveRateUp) co_return;
   auto points = ZuvePointCommon::GetZuvePointAmountInfo();
@@ -188,17 +188,17 @@ Task GachaResultController::TellRateRise() {
   co_await popup.Closed();
 }
 
-void GachaResultController::OfferWaysOn() {
+void GachaResultController::EnableButtons() {
   _gemNote->GetOrAdd<CanvasGroup>()->alpha = 1;
   for (auto& card : _cards) card->EnableLongPress(true);
-  for (Button* button : {_returnButton.get(), _bonusButton.get(), _probBtn.get()}) button->interactable = true;
-  _gachaButton->button().interactable = _option->_hasDrawsLeft && _option->_isAffordable;
+  for (Button* button : {_returnButton.get(), _bonusButton.get(), _ratesButton.get()}) button->interactable = true;
+  _drawButton->button().interactable = _option->hasDrawsLeft && _option->isAffordable;
   // A redraw's result has to be kept or drawn again.
-  if (!IsRedraw()) OpenList::Of(gameObject()).back = [this] { GoBack(); };
-  ShowZuveNews();
+  if (!IsRedraw()) OpenList::EntryOf(gameObject()).back = [this] { GoBack(); };
+  ShowNextDrawPoints();
 }
 
-void GachaResultController::ShowZuveNews() const {
+void GachaResultController::ShowNextDrawPoints() const {
   bool isShown = _isZuveRateUp && BringsZuvePoints(*_option);
   _nextDrawPoints->gameObject().SetActive(isShown);
   if (isShown) _nextDrawPoints->Set(*_option);
@@ -223,15 +223,15 @@ Task GachaResultController::OnKeepClicked() {
   if (!co_await AskYesNo("確定", question)) co_return;
   NewBelongings news;
   RunOutcome outcome = co_await GachaCommon::KeepResult(_option);
-  if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
+  if (outcome.leadsToTitle || (!outcome && !WasKeptDespiteError())) co_return;
   if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());
   co_await flow->GoTo(SceneName::Gacha);
 }
 
 // After an error: the servers offer no banner whose result they have kept.
-bool GachaResultController::IsKeptAllTheSame() const {
+bool GachaResultController::WasKeptDespiteError() const {
   if (IsInTutorial()) return false;  // its step begins again
-  return GachaCommon::OptionsOf(_option->_gachaId).Count() == 0;
+  return GachaCommon::OptionsOf(_option->gachaId).Count() == 0;
 }
 
 Task GachaResultController::OpenBonusItems() {
@@ -241,10 +241,10 @@ Task GachaResultController::OpenBonusItems() {
 }
 
 Task GachaResultController::OpenRates() {
-  auto rates = co_await GachaCommon::FetchRates(_option->_gachaId);
+  auto rates = co_await GachaCommon::FetchRates(_option->gachaId);
   if (rates.IsNull()) co_return;
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PrefabWithoutHeader, {.opener = &gameObject()});
-  popup->Set(_option->_gachaId, rates, _option->_gachaParamId);
+  popup->Set(_option->gachaId, rates, _option->gachaParamId);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();
 }

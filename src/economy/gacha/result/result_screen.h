@@ -12,10 +12,10 @@ namespace velden {
 // Beside the button that draws again: the zuve points of that draw, without and with the bonus.
 class NextDrawPoints : public Component {
  public:
-  void Set(const DrawOption& data) const;
+  void Set(const DrawOption& option) const;
 
  private:
-  Layout<TextElement> _showText{this, "_showText"};
+  Part<TextElement> _showText{this, "_showText"};
 };
 
 class GachaResultController : public Component {
@@ -37,36 +37,36 @@ class GachaResultController : public Component {
   Task OpenCards();
   void SetCards(bool isSkipped) const;
   Task ShowPowerGain();
-  Task TellRateRise();
-  void OfferWaysOn();
-  void ShowZuveNews() const;  // what one more draw brings at a rate that has just risen
+  Task TellOfRateRise();
+  void EnableButtons();
+  void ShowNextDrawPoints() const;  // what one more draw brings at a rate that has just risen
 
   void GoBack();
   Task OnKeepClicked();
-  bool IsKeptAllTheSame() const;
+  bool WasKeptDespiteError() const;
   Task OpenBonusItems();
   Task OpenRates();
   bool IsRedraw() const;
 
-  Layout<GameObject> _cardsBlock{this, "_cardsBlock"};
-  Layouts<GachaResultCard> _gachaResultCards{this, "_card", MostCards};
-  Layout<GachaResultCard> _gachaResultCardSingle{this, "_singleCard"};
-  Layout<GameObject> _singleCardBlock{this, "_singleCardBlock"};
-  Layout<GameObject> _blockRarest{this, "_blockRarest"};
-  Layout<GameObject> _gemNote{this, "_gemNote"};
-  Layout<AtlasImage> _rarestImage{this, "_rarestImage"};
-  Layout<TextElement> _rarestNameText{this, "_rarestNameText"};
-  Layouts<HeldAmount> _heldAmount{this, "_heldAmount", HeldAmountCount};
-  Layout<GameObject> _blockStepCount{this, "_blockStepCount"};
-  Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
-  Layout<NextDrawPoints> _nextDrawPoints{this, "_nextDrawPoints"};
-  Layout<Button> _returnButton{this, "_returnButton"};  // back, or keep
-  Layout<GameObject> _lastChance{this, "_lastChance"};  // says that what is kept can't be drawn again
-  Layout<Button> _bonusButton{this, "_bonusButton"};    // the bonus items
-  Layout<Button> _probBtn{this, "_probBtn"};
-  Layout<GachaDrawButton> _gachaButton{this, "_drawButton"};
-  Layout<GameObject> _powerPlace{this, "_powerPlace"};  // below the riders and their names
-  Layout<Staging> _staging{this, "_staging"};
+  Part<GameObject> _cardsBlock{this, "_cardsBlock"};
+  PartList<GachaResultCard> _gachaResultCards{this, "_card", MostCards};
+  Part<GachaResultCard> _gachaResultCardSingle{this, "_singleCard"};
+  Part<GameObject> _singleCardBlock{this, "_singleCardBlock"};
+  Part<GameObject> _blockRarest{this, "_blockRarest"};
+  Part<GameObject> _gemNote{this, "_gemNote"};
+  Part<AtlasImage> _rarestImage{this, "_rarestImage"};
+  Part<TextElement> _rarestNameText{this, "_rarestNameText"};
+  PartList<HeldAmount> _heldAmount{this, "_heldAmount", HeldAmountCount};
+  Part<GameObject> _blockStepCount{this, "_blockStepCount"};
+  Part<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
+  Part<NextDrawPoints> _nextDrawPoints{this, "_nextDrawPoints"};
+  Part<Button> _returnButton{this, "_returnButton"};    // back, or keep
+  Part<GameObject> _keepWarning{this, "_keepWarning"};  // says that what is kept can't be drawn again
+  Part<Button> _bonusButton{this, "_bonusButton"};      // the bonus items
+  Part<Button> _ratesButton{this, "_ratesButton"};
+  Part<GachaDrawButton> _drawButton{this, "_drawButton"};
+  Part<GameObject> _powerPlace{this, "_powerPlace"};  // below the riders and their names
+  Part<Staging> _staging{this, "_staging"};
 
   Ptr<GachaCommon> _gachaCommon;
   Ref<DrawOption> _option;

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-Ref<MasterGachaEffectRecord> ChooseOpeningPattern(float effectScore, float chance) {
+Ref<MasterGachaEffectRecord> ChooseOpeningPattern(float effectScore, float roll) {
   constexpr float FullWeight = 10000;
   auto band = MasterGachaEffectProb::Instance().FirstWhere(
       [&](const MasterGachaEffectProbRecord& row) { return static_cast<float>(row.ScoreMax) >= effectScore; });
@@ -14,7 +14,7 @@ Ref<MasterGachaEffectRecord> ChooseOpeningPattern(float effectScore, float chanc
                                band->Effect7, band->Effect8, band->Effect9}) {
     ++pattern;
     sum += weight;
-    if (weight > 0 && static_cast<float>(sum) / FullWeight >= chance) return MasterGachaEffect::Instance().Get(pattern);
+    if (weight > 0 && static_cast<float>(sum) / FullWeight >= roll) return MasterGachaEffect::Instance().Get(pattern);
   }
   return nullptr;
 }

@@ -7,7 +7,7 @@ namespace velden {
 
 struct MasterGachaEffectRecord;
 
-// `chance` lies between 0 and 1. Null: no band covers the score, or its weights do not reach the chance.
-Ref<MasterGachaEffectRecord> ChooseOpeningPattern(float effectScore, float chance);
+// `roll` is random, from 0 to 1. Null: no band covers the score, or its weights don't reach `roll`.
+Ref<MasterGachaEffectRecord> ChooseOpeningPattern(float effectScore, float roll);
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "engine/objects/log.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
-#include "models/assembly/rider_model_create.h"
+#include "models/assembly/rider_model_factory.h"
 #include "models/timeline/action_loading.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/rider_skills.h"
@@ -36,7 +36,8 @@ ShowcaseSkill ShowcaseSkill::Of(const MasterRiderRecord& rider) {
 }
 
 void HiddenRider::Create(const Ref<MasterRiderRecord>& rider) {
-  _handle = RiderModelCreate::CreateModel({rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE, LifeSpan::TEMPORARY});
+  _handle = RiderModelFactory::CreateModel(
+      {rider, RiderModelFactory::RIDER_MODEL_TYPE::BATTLE, LifeSpan::UNTIL_SCENE_CHANGES});
   _handle->WhenCompleted([](Ptr<GameObject> model) {
     if (model) model->SetActive(false);
   });
@@ -58,7 +59,7 @@ void RiderShowcase::Load(const Ref<MasterRiderRecord>& rider) {
   if (shown.path.IsNull()) return;
   model.Create(rider);
   *_skill = {.attribute = shown.attribute, .isLoading = true};
-  LoadAction(shown.path, LifeSpan::TEMPORARY, [skill = _skill, shown](Ref<StagedActionAsset> timeline) {
+  LoadAction(shown.path, LifeSpan::UNTIL_SCENE_CHANGES, [skill = _skill, shown](Ref<StagedActionAsset> timeline) {
     if (!timeline) Log::Error(shown.path + " load failed !!!");
     skill->timeline = timeline;
     skill->isLoading = false;
@@ -68,14 +69,13 @@ void RiderShowcase::Load(const Ref<MasterRiderRecord>& rider) {
 Ptr<StagedAction> RiderShowcase::CreateTimeline(bool isMute) const {
   if (!_skill->timeline || !model.ModelObj()) return nullptr;
   return StagedActions::CreateAction(_skill->timeline,
-                                     {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
+                                     {.rider = model.ModelObj(), .attribute = _skill->attribute, .isMute = isMute});
 }
 
 Task PreloadPortrait(Ref<MasterRiderRecord> rider) {
-  auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
-  String folder =
-      ResourceCommon::GetRiderFull2DPath(rider->ResourceId, category->MasterRiderColorId, /*isFolder=*/true);
-  return PreloadShipped(folder + "/SpriteAtlas", Asset::Of<SpriteAtlas>());
+  auto person = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
+  String folder = ResourceCommon::GetRiderFull2DPath(rider->ResourceId, person->MasterRiderColorId, /*isFolder=*/true);
+  return PreloadShipped(folder + "/SpriteAtlas", Asset::TypeOf<SpriteAtlas>());
 }
 
 bool IsSkillNearItsEnd(const StagedAction& skill, double seconds) {

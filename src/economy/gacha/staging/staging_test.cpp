@@ -17,19 +17,19 @@ TEST(GachaOpening, TheFirstBandThatReachesTheScoreWeighsThePatterns) {
                                       c  | 50       | 10000   | 0       | 0
                                       d  | 60       | 0       | 0       | 0)");
   struct Case {
-    float score, chance;
+    float score, roll;
     std::uint32_t pattern;  // 0: none
   };
-  for (auto [score, chance, pattern] : {Case{10, 0.3f, 1},
-                                        {10, 0.30001f, 2},
-                                        {10, 1, 2},
-                                        {10.5f, 0, 2},
-                                        {50, 0.6f, 9},
-                                        {50, 0.61f, 0},
-                                        {60, 0, 0},
-                                        {61, 0, 0}}) {
-    auto chosen = ChooseOpeningPattern(score, chance);
-    EXPECT_EQ(chosen ? chosen->GachaEffectPatternId : 0, pattern) << score << " " << chance;
+  for (auto [score, roll, pattern] : {Case{10, 0.3f, 1},
+                                      {10, 0.30001f, 2},
+                                      {10, 1, 2},
+                                      {10.5f, 0, 2},
+                                      {50, 0.6f, 9},
+                                      {50, 0.61f, 0},
+                                      {60, 0, 0},
+                                      {61, 0, 0}}) {
+    auto chosen = ChooseOpeningPattern(score, roll);
+    EXPECT_EQ(chosen ? chosen->GachaEffectPatternId : 0, pattern) << score << " " << roll;
   }
 }
 

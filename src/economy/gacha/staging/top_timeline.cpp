@@ -27,7 +27,7 @@ const char* NameAt(std::initializer_list<const char*> names, std::uint32_t value
 }
 
 String VoiceActorOf(const MasterRiderRecord& rider) {
-  if (ModelDefine::IsAssembledRider(rider.ResourceId)) return "";
+  if (ModelNames::IsAssembledRider(rider.ResourceId)) return "";
   auto profile = MasterRiderProfile::Instance().Get(rider.MasterRiderCategoryId);
   return profile ? "CV：" + profile->CharacterVoice : String("");
 }
@@ -35,7 +35,7 @@ String VoiceActorOf(const MasterRiderRecord& rider) {
 }  // namespace
 
 void GachaTopTimeLineController::Created() {
-  const TimelineClip& section = _gachaTopTimeLinePrefab->asset()->FindTrack("GachaIntro")->clips.front();
+  const TimelineClip& section = _timeline->asset()->FindTrack("GachaIntro")->clips.front();
   _sectionStart = section.start;
   _sectionEnd = section.End();
   _memoryBefore = EcoPerformanceManager::MemoryInUse();
@@ -70,8 +70,8 @@ void GachaTopTimeLineController::BreakOffLoad() {
   if (!_isLoaded) StopTasks();
 }
 
-void GachaTopTimeLineController::GoOn(float reloadDelay) {
-  if (!_isOver && _show.IsOver()) Start(_isLoaded ? PlayTimeline(/*isStart=*/true) : Reload(reloadDelay));
+void GachaTopTimeLineController::Resume(float reloadDelay) {
+  if (!_isOver && _show.IsOver()) Start(_isLoaded ? PlayTimeline(/*withLeadIn=*/true) : Reload(reloadDelay));
 }
 
 void GachaTopTimeLineController::StopTimeLine() {
@@ -82,13 +82,13 @@ void GachaTopTimeLineController::StopTimeLine() {
 void GachaTopTimeLineController::Rewind() const {
   HideRiderModel();
   _safeAreaPanel->SetActive(false);
-  _gachaTopTimeLinePrefab->Stop();
+  _timeline->Stop();
 }
 
 Task GachaTopTimeLineController::BeginByItself() {
   co_await (_load = StartTask(LoadRiders()));
   co_await Seconds(SecondsUntilStart);
-  co_await PlayTimeline(/*isStart=*/true);
+  co_await PlayTimeline(/*withLeadIn=*/true);
 }
 
 Task GachaTopTimeLineController::Reload(float delay) {
@@ -100,18 +100,18 @@ Task GachaTopTimeLineController::Reload(float delay) {
 Task GachaTopTimeLineController::ShowNext() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_isLoaded) co_await (_load = StartTask(LoadRiders()));
-  if (_gachaTopTimeLinePrefab->time > _sectionStart) ++_index;
-  co_await PlayTimeline(/*isStart=*/false);
+  if (_timeline->time > _sectionStart) ++_index;
+  co_await PlayTimeline(/*withLeadIn=*/false);
 }
 
 // From the rider on show to the last. One who can't be shown ends the introduction.
-Task GachaTopTimeLineController::PlayTimeline(bool isStart) {
+Task GachaTopTimeLineController::PlayTimeline(bool withLeadIn) {
   constexpr double LeadInStart = 1, EndTimelineOffset = 0.5;
-  constexpr std::int64_t MemoryOffset = 50 << 20;
-  TimelinePlayer& timeline = *_gachaTopTimeLinePrefab;
+  constexpr std::int64_t ToleratedGrowth = 50 << 20;
+  TimelinePlayer& timeline = *_timeline;
   for (; _index < std::ssize(_riders) && IntroduceRider(); ++_index) {
     _safeAreaPanel->SetActive(true);
-    timeline.time = std::exchange(isStart, false) ? LeadInStart : _sectionStart;
+    timeline.time = std::exchange(withLeadIn, false) ? LeadInStart : _sectionStart;
     timeline.Play();
     co_await PlaySkill();
     bool isLast = _index + 1 == std::ssize(_riders);
@@ -121,13 +121,13 @@ Task GachaTopTimeLineController::PlayTimeline(bool isStart) {
   Rewind();
   _index = 0;
   _isOver = true;
-  if (EcoPerformanceManager::MemoryInUse() > _memoryBefore + MemoryOffset) AssetBundleManager::UnloadUnusedAssets();
+  if (EcoPerformanceManager::MemoryInUse() > _memoryBefore + ToleratedGrowth) AssetBundleManager::UnloadUnusedAssets();
 }
 
 // The timeline waits near the end of the rider's section for the skill to play out.
 Task GachaTopTimeLineController::PlaySkill() {
   constexpr double SkillDelay = 0.5, SkillEndOffset = 1.0 / 12, NextTimelineOffset = 4.0 / 3;
-  double& time = _gachaTopTimeLinePrefab->time;
+  double& time = _timeline->time;
   double hold = _sectionEnd - NextTimelineOffset;
   while (time < _sectionStart + SkillDelay) co_await NextFrame();
   _skill->Play();
@@ -143,41 +143,41 @@ Task GachaTopTimeLineController::PlaySkill() {
 Task GachaTopTimeLineController::LoadRiders() {
   DestroyRiders();
   _index = 0;
-  co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>());
+  co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::TypeOf<SpriteAtlas>());
   auto pickups = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
   if (!pickups.IsNull())
     for (const FeaturedRider& pickup : pickups) {
       if (_riders.size() == PickupRiderMax) break;
       auto rider = MasterRider::Instance().Get(pickup.riderId);
-      auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
-      if (category) co_await LoadRider(_riders.emplace_back(New<IntroducedRider>(rider, category)));
+      auto person = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
+      if (person) co_await LoadRider(_riders.emplace_back(New<IntroducedRider>(rider, person)));
     }
   _isLoaded = true;
   Log::Debug("pickup rider data load end!!!");
 }
 
-Task GachaTopTimeLineController::LoadRider(Ref<IntroducedRider> data) {
-  data->showcase.Load(data->rider);
-  while (!data->showcase.IsCompleted()) co_await NextFrame();
+Task GachaTopTimeLineController::LoadRider(Ref<IntroducedRider> introduced) {
+  introduced->showcase.Load(introduced->rider);
+  while (!introduced->showcase.IsCompleted()) co_await NextFrame();
 
-  co_await PreloadPortrait(data->rider);
+  co_await PreloadPortrait(introduced->rider);
   auto illustration = co_await ResourceLoading::Load<TemplateFile>(
-      ResourceCommon::GetRiderGachaPrefabPath(data->category, "top_pl_" + data->rider->ResourceId),
-      LifeSpan::TEMPORARY);
+      ResourceCommon::GetRiderGachaPrefabPath(introduced->person, "top_pl_" + introduced->rider->ResourceId),
+      LifeSpan::UNTIL_SCENE_CHANGES);
   if (illustration) {
-    data->illustration = Templates::Create(*illustration, _blockImgChara.get());
-    data->illustration->SetActive(false);
+    introduced->illustration = Templates::Create(*illustration, _illustrationParent.get());
+    introduced->illustration->SetActive(false);
   }
-  data->AttrImage = co_await ResourceLoading::LoadSprite(
-      Format("UI/Gacha/Atlas/icon_gacha_attribute0{0}", data->category->Attribute));
-  data->RoleImage =
-      co_await ResourceLoading::LoadSprite(Format("UI/Gacha/Atlas/icon_gacha_type0{0}", data->category->RoleType));
+  introduced->attributeIcon = co_await ResourceLoading::LoadSprite(
+      Format("UI/Gacha/Atlas/icon_gacha_attribute0{0}", introduced->person->Attribute));
+  introduced->roleIcon =
+      co_await ResourceLoading::LoadSprite(Format("UI/Gacha/Atlas/icon_gacha_type0{0}", introduced->person->RoleType));
 }
 
 void GachaTopTimeLineController::DestroyRiders() {
   DestroySkill();
-  for (auto& data : _riders)
-    if (data->illustration) data->illustration->Destroy();
+  for (auto& introduced : _riders)
+    if (introduced->illustration) introduced->illustration->Destroy();
   _riders.clear();
 }
 
@@ -185,8 +185,8 @@ void GachaTopTimeLineController::DestroyRiders() {
 
 bool GachaTopTimeLineController::IntroduceRider() {
   const IntroducedRider& shown = *_riders[_index];
-  for (auto& data : _riders)
-    if (data->illustration) data->illustration->SetActive(data.get() == &shown);
+  for (auto& introduced : _riders)
+    if (introduced->illustration) introduced->illustration->SetActive(introduced.get() == &shown);
 
   DestroySkill();
   _skill = shown.showcase.CreateTimeline(/*isMute=*/true);
@@ -197,31 +197,31 @@ bool GachaTopTimeLineController::IntroduceRider() {
 }
 
 // The skill's own camera films it, on a spot of the stage that the screen's camera does not see.
-void GachaTopTimeLineController::FilmSkill(const IntroducedRider& data) {
+void GachaTopTimeLineController::FilmSkill(const IntroducedRider& introduced) {
   constexpr Vector3 StudioPlace{7, 0, 0};
   if (!_studio) {
     _studio = World::Current().New("GachaIntroStudio");
     _studio->transform.SetPosition(StudioPlace);
   }
   _skill->gameObject().SetParent(_studio.get());
-  data.showcase.model.ModelObj()->SetParent(_studio.get());
-  data.showcase.model.SetActive(true);
+  introduced.showcase.model.ModelObj()->SetParent(_studio.get());
+  introduced.showcase.model.SetActive(true);
 
   if (!_film)
     _film = RenderTextures::CreateRenderTexture("SkillMovie", 288, 512, /*depth=*/24,
-                                                RenderTextures::DefaultTextureOption());
+                                                RenderTextures::DefaultTextureOptions());
   _rawImage->texture = _film;
-  if (Ptr<GameObject> camera = _skill->CameraObject) camera->Get<Camera>()->targetTexture = _film;
+  if (Ptr<GameObject> camera = _skill->cameraObj) camera->Get<Camera>()->targetTexture = _film;
 }
 
-void GachaTopTimeLineController::FillCard(const IntroducedRider& data) {
-  _nameText->text = data.rider->DisplayName;
-  _saleText->text = data.rider->GachaMessage;
-  _voiceActorNameText->text = VoiceActorOf(*data.rider);
-  _riderAttrIcon->sprite = data.AttrImage;
-  _riderAttrText->text = NameAt({"無", "火", "水", "雷", "氷", "龍"}, data.category->Attribute);
-  _riderRoleIcon->sprite = data.RoleImage;
-  _riderRoleText->text = NameAt({"攻撃", "防御", "回復", "支援"}, data.category->RoleType);
+void GachaTopTimeLineController::FillCard(const IntroducedRider& introduced) {
+  _nameText->text = introduced.rider->DisplayName;
+  _saleText->text = introduced.rider->GachaMessage;
+  _voiceActorNameText->text = VoiceActorOf(*introduced.rider);
+  _riderAttrIcon->sprite = introduced.attributeIcon;
+  _riderAttrText->text = NameAt({"無", "火", "水", "雷", "氷", "龍"}, introduced.person->Attribute);
+  _riderRoleIcon->sprite = introduced.roleIcon;
+  _riderRoleText->text = NameAt({"攻撃", "防御", "回復", "支援"}, introduced.person->RoleType);
 }
 
 void GachaTopTimeLineController::DestroySkill() {

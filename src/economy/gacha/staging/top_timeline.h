@@ -17,13 +17,13 @@ class GachaTopTimeLineController : public Component {
   static constexpr float SecondsUntilReload = 4;  // from the end of the window that has cut off a load
   static constexpr int PickupRiderMax = 3;
 
-  std::int32_t ShownRiderIndex() const { return _index; }  // its index
+  std::int32_t ShownRiderIndex() const { return _index; }
 
   void Introduce(const Ref<Sprite>& banner);  // loads the riders of the current banner, and begins by itself
   void SkipToNext();                          // a tap: nothing while they load
   void BreakOffLoad();                        // where it has not ended
   // After a window or a drag: a load that was broken off begins anew, and a rider who was hidden is shown again.
-  void GoOn(float reloadDelay = SecondsUntilReload);
+  void Resume(float reloadDelay = SecondsUntilReload);
   void StopTimeLine();
   bool IsLoading() const { return !_load.IsOver(); }
   bool HasShownAll() const { return _isOver; }
@@ -34,38 +34,38 @@ class GachaTopTimeLineController : public Component {
  private:
   struct IntroducedRider {
     Ref<MasterRiderRecord> rider;
-    Ref<MasterRiderCategoryRecord> category;
+    Ref<MasterRiderCategoryRecord> person;
     RiderShowcase showcase;
     Ptr<GameObject> illustration;
-    Ref<Sprite> AttrImage, RoleImage;
+    Ref<Sprite> attributeIcon, roleIcon;
   };
 
   void Start(Task show);  // in place of what has run
   Task BeginByItself();
   Task Reload(float delay);
   Task ShowNext();
-  Task PlayTimeline(bool isStart);
+  Task PlayTimeline(bool withLeadIn);
   Task PlaySkill();
 
   Task LoadRiders();
-  Task LoadRider(Ref<IntroducedRider> data);
+  Task LoadRider(Ref<IntroducedRider> introduced);
   void DestroyRiders();
 
   bool IntroduceRider();  // sets up the rider on show; false: there is none to show
-  void FilmSkill(const IntroducedRider& data);
-  void FillCard(const IntroducedRider& data);
+  void FilmSkill(const IntroducedRider& introduced);
+  void FillCard(const IntroducedRider& introduced);
   void DestroySkill();
   void HideRiderModel() const;
   void Rewind() const;
 
-  Layout<TimelinePlayer> _gachaTopTimeLinePrefab{this, "_gachaTopTimeLinePrefab"};
-  Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"}, _blockImgChara{this, "_blockImgChara"};
-  Layout<RawImage> _rawImage{this, "_rawImage"};
-  Layout<Image> _banner{this, "_banner"};
-  Layout<Image> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRoleIcon"};
-  Layout<TextElement> _riderAttrText{this, "_riderAttrText"}, _riderRoleText{this, "_riderRoleText"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _saleText{this, "_saleText"};
-  Layout<TextElement> _voiceActorNameText{this, "_voiceActorNameText"};
+  Part<TimelinePlayer> _timeline{this, "_timeline"};
+  Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"}, _illustrationParent{this, "_illustrationParent"};
+  Part<RawImage> _rawImage{this, "_rawImage"};
+  Part<Image> _banner{this, "_banner"};
+  Part<Image> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRoleIcon"};
+  Part<TextElement> _riderAttrText{this, "_riderAttrText"}, _riderRoleText{this, "_riderRoleText"};
+  Part<TextElement> _nameText{this, "_nameText"}, _saleText{this, "_saleText"};
+  Part<TextElement> _voiceActorNameText{this, "_voiceActorNameText"};
 
   std::vector<Ref<IntroducedRider>> _riders;
   std::int32_t _index = 0;
@@ -74,7 +74,7 @@ class GachaTopTimeLineController : public Component {
   std::shared_ptr<RenderTarget> _film;
   double _sectionStart = 0, _sectionEnd = 0;  // one rider's section of the timeline
   std::int64_t _memoryBefore = 0;
-  Started _show, _load;
+  StartedTask _show, _load;
   bool _isLoaded = false, _isOver = false;
 };
 

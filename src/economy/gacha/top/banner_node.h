@@ -16,13 +16,13 @@ class GachaBannerNode : public Component {
   void ArrangeFigures(int count) const;
 
   Setting<bool> _isMain{this, "_isMain", false};  // else it is one of the strip, which shows only a face
-  Layout<Image> _banner{this, "ImgBanner"};
-  Layouts<Image> _figures{this, "_figure"};  // the foremost first
-  Layout<TextElement> _nameText{this, "_nameText"};
-  Layout<GameObject> _fade{this, "Fade"};
-  Optional<TextElement> _featuredText{this, "_featuredText"};
-  Optional<GameObject> _blockLock{this, "BlockLock"};
-  Optional<TextElement> _lockText{this, "TxtLock"};
+  Part<Image> _banner{this, "ImgBanner"};
+  PartList<Image> _figures{this, "_figure"};  // the foremost first
+  Part<TextElement> _nameText{this, "_nameText"};
+  Part<GameObject> _fade{this, "Fade"};
+  OptionalPart<TextElement> _featuredText{this, "_featuredText"};
+  OptionalPart<GameObject> _blockLock{this, "BlockLock"};
+  OptionalPart<TextElement> _lockText{this, "TxtLock"};
 };
 
 }  // namespace velden

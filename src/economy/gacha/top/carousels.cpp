@@ -41,7 +41,7 @@ std::array<NodeInView, 3> NodesInView(const HorizontalScrollView& carousel) {
 
 std::vector<String> GachaController::ListedBanners() {
   std::vector<String> ids;
-  for (auto& banner : VeldenManager::state->shops->GachaList) ids.push_back(banner->MasterGachaId);
+  for (auto& banner : VeldenManager::state->shops->gachaBanners) ids.push_back(banner->MasterGachaId);
   return ids;
 }
 
@@ -53,18 +53,18 @@ Task GachaController::FillCarousels() {
   _blockBanners->SetActive(!_banners.empty());
   _noGachaNotice->SetActive(_banners.empty());
   if (_banners.empty()) co_return;
-  GachaTopTimelineController->gameObject().SetParent(&gameObject());  // out of the node that it played in
-  Started strip = StartTask(FillCarousel(_bannerScrollView, _imgBannerPrefab.file));
+  RiderIntroduction->gameObject().SetParent(&gameObject());  // out of the node that it played in
+  StartedTask strip = StartTask(FillCarousel(_bannerScrollView, _imgBannerPrefab.file));
   co_await FillCarousel(_mainBannerScrollView, _imgTitleBannerPrefab.file);
   co_await strip;
-  _changedBy = nullptr;
+  _turnedCarousel = nullptr;
   _hasBanners = true;
   ChangeBanner();
   RestCarousels();
 }
 
 Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
-  carousel->ClearScroll();
+  carousel->ClearPages();
   int count = static_cast<int>(_banners.size()), current = 0;
   Tasks loads;
   for (int i = 0; i < count; ++i) {
@@ -80,7 +80,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   carousel->visibleNodeCount = isAlone ? 1 : NodesInSight;
   carousel->isLoop = carousel->_isDraggable = !isAlone;
   carousel->ShowArrows(!isAlone);
-  carousel->WhenTurned(Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));
+  carousel->WhenTurned(Guard(this, [this, carousel](std::int32_t, std::int32_t) { OnCarouselTurned(*carousel); }));
   carousel->ShowPages(current);
 }
 
@@ -93,8 +93,8 @@ void GachaController::OnNodeTapped(const HorizontalScrollView& carousel, std::in
     _bannerScrollView->TurnLeft();
 }
 
-void GachaController::ScrollBanner(HorizontalScrollView& carousel) {
-  _changedBy = &carousel;
+void GachaController::OnCarouselTurned(HorizontalScrollView& carousel) {
+  _turnedCarousel = &carousel;
   FollowCarousel(carousel);
   PlaySe(Se::SND_SYSTEM_PAPER);
   SetMainNodeFade(/*showsAll=*/true);
@@ -104,27 +104,27 @@ void GachaController::ScrollBanner(HorizontalScrollView& carousel) {
 void GachaController::UpdateCarousels() {
   HorizontalScrollView &strip = *_bannerScrollView, &main = *_mainBannerScrollView;
   if (!IsResting(strip) || !IsResting(main)) {
-    if (!_changedBy) GachaTopTimelineController->BreakOffLoad();
+    if (!_turnedCarousel) RiderIntroduction->BreakOffLoad();
     return FollowCarousel(IsResting(strip) ? main : strip);
   }
   if (!_areButtonsOff) return;
 
   // The follower has not seen the leader's last step.
-  std::int32_t node = (_changedBy ? *_changedBy : main).GetCurrentNodeIndex();
+  std::int32_t node = (_turnedCarousel ? *_turnedCarousel : main).GetCurrentNodeIndex();
   strip.SetCurrentNode(node);
   main.SetCurrentNode(node);
-  _changedBy = nullptr;
+  _turnedCarousel = nullptr;
   if (node != _shownNode)
     ChangeBanner();
   else
-    GachaTopTimelineController->GoOn(/*reloadDelay=*/0);
+    RiderIntroduction->Resume(/*reloadDelay=*/0);
   RestCarousels();
 }
 
 void GachaController::FollowCarousel(HorizontalScrollView& leader) {
   if (!_areButtonsOff) {
     SetButtonsEnabled(false);
-    ShowTimeLeft(false);
+    SetTimeLeftShown(false);
   }
   HorizontalScrollView& follower = &leader == _bannerScrollView.get() ? *_mainBannerScrollView : *_bannerScrollView;
   SetTouchable(follower, false);
@@ -133,7 +133,7 @@ void GachaController::FollowCarousel(HorizontalScrollView& leader) {
 
 void GachaController::RestCarousels() {
   SetButtonsEnabled(true);
-  ShowTimeLeft(true);
+  SetTimeLeftShown(true);
   SetMainNodeFade(/*showsAll=*/false);
   SetStripNodeFade(/*showsAll=*/false);
   SetTouchable(*_bannerScrollView, true);

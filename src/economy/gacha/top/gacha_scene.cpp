@@ -18,7 +18,7 @@ class GachaSceneController : public CoveredScene {
  public:
   GachaSceneController() : CoveredScene({.header = true}) {}
   void Initialize() override {
-    OpenList::Of(gameObject()).back = [this] {
+    OpenList::EntryOf(gameObject()).back = [this] {
       GachaCommon::FindOrCreate()->StopGachaIntroduction();
       return GoToPreviousScene(this);
     };
@@ -28,8 +28,8 @@ class GachaSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    Started tables = StartTask(MasterLoading::LoadTables(
-        this, MasterLoading::LoadsOf<MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>()));
+    StartedTask tables = StartTask(MasterLoading::LoadTables(
+        this, MasterLoading::LoadTasksOf<MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>()));
     // After a failure, which the player has been shown, the banners are those that were listed last.
     auto banners = IsInTutorial() ? GachaRequest::TutorialBanners() : GachaRequest::Banners();
     co_await WebRequestManager::RunInOrder({banners}).IgnoringResult();

@@ -11,7 +11,7 @@
 #include "frame/scenes/fade.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
-#include "models/assembly/stage_model_create.h"
+#include "models/assembly/stage_model_factory.h"
 #include "sound/se.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
@@ -22,12 +22,12 @@ VELDEN_COMPONENT(GachaController)
 
 void GachaController::Created() {
   _gachaCommon = GachaCommon::FindOrCreate();
-  _gachaCommon->GachaController = this;
+  _gachaCommon->TopScreen = this;
   _belongings = {VeldenManager::state->onBelongings, [this] { RefreshHoldings(); }};
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { StartTask(ShowChanges()); });
-  for (int i = 0; i < _gachaButton.Count(); ++i)
-    OnClick(&_gachaButton[i]->button(), [this, i] { OnGachaButtonClicked(i); });
+  for (int i = 0; i < _drawButtons.Count(); ++i)
+    OnClick(&_drawButtons[i]->button(), [this, i] { OnGachaButtonClicked(i); });
   for (Button* arrow : {_leftButton.get(), _rightButton.get()}) OnClick(arrow, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
   SetupInfoButtons();
   StartTask(Open());
@@ -36,13 +36,13 @@ void GachaController::Created() {
 // The scene stays covered until this has ended.
 Task GachaController::Open() {
   LoadingHold loading;
-  auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
+  auto stage = StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
-  VeldenManager::state->home->StageObject = stage->ModelObj();
+  VeldenManager::state->home->stageObject = stage->ModelObj();
 
   co_await FillCarousels();
   EachSecond(*this, [this] {
-    if (_hasBanners && !_areButtonsOff) ShowTimeLeft(true);
+    if (_hasBanners && !_areButtonsOff) SetTimeLeftShown(true);
   });
 
   loading.Release();
@@ -66,7 +66,7 @@ void GachaController::ShowCurrentBanner() {
   ShowInfoButtons();
   ShowDrawButtons();
   ShowStepAndHoldings();
-  ShowTimeLeft(true);
+  SetTimeLeftShown(true);
 }
 
 // A draw may have used up its banner, or have been refused because that has ended.
@@ -87,13 +87,13 @@ void GachaController::RefreshHoldings() {
 void GachaController::ShowDrawButtons() {
   constexpr float SpacingByCount[] = {0, 0, 30, 14};
   _options = _gachaCommon->CurrentOptions();
-  _gachaButtonHorizontalLayoutGroup->spacing = SpacingByCount[_options.Count()];
-  for (int i = 0; i < _gachaButton.Count(); ++i) {
-    GachaDrawButton& face = *_gachaButton[i];
-    face.gameObject().SetActive(i < _options.Count());
+  _drawButtonRow->spacing = SpacingByCount[_options.Count()];
+  for (int i = 0; i < _drawButtons.Count(); ++i) {
+    GachaDrawButton& drawButton = *_drawButtons[i];
+    drawButton.gameObject().SetActive(i < _options.Count());
     if (i >= _options.Count()) continue;
-    face.SetOption(_options[i]);
-    _options[i]->_isAffordable = face.HasTickets();
+    drawButton.SetOption(_options[i]);
+    _options[i]->isAffordable = drawButton.HasTickets();
   }
   SetButtonsEnabled(!_areButtonsOff);
 }
@@ -108,7 +108,7 @@ void GachaController::ShowStepAndHoldings() {
 
 void GachaController::OnGachaButtonClicked(int index) {
   auto* flow = Get<GachaDrawFlow>();
-  if (IsGachaModalOpen() || flow->IsAsking()) return;
+  if (IsInfoOpen() || flow->IsAsking()) return;
   flow->AskToDraw(_options[index]);
 
   bool isCenter = index * 2 + 1 == _options.Count();
@@ -122,15 +122,15 @@ void GachaController::SetButtonsEnabled(bool isOn) {
     (*info)->interactable = isOn;
   bool canDraw = isOn && !_gachaCommon->IsCurrentLocked();
   for (int i = 0; i < _options.Count(); ++i)
-    _gachaButton[i]->button().interactable = canDraw && _options[i]->_isAffordable && _options[i]->_hasDrawsLeft;
+    _drawButtons[i]->button().interactable = canDraw && _options[i]->isAffordable && _options[i]->hasDrawsLeft;
 }
 
 // The last day's time stands over the buttons too.
-void GachaController::ShowTimeLeft(bool isActive) const {
-  String left = Utility::RemainingTimeText(_gachaCommon->GetCurrentEndDate());
-  _timeLimitText->text = _timeLimitTextUnder->text = "終了まで" + left;
-  _timeLimitObj->SetActive(isActive && !left.IsNullOrEmpty());
-  _timeLimitUnderObj->SetActive(isActive && (left.Contains("分") || left.Contains("時間")));
+void GachaController::SetTimeLeftShown(bool isShown) const {
+  String timeLeft = Utility::RemainingTimeText(_gachaCommon->GetCurrentEndDate());
+  _timeLimitText->text = _timeLimitTextUnder->text = "終了まで" + timeLeft;
+  _timeLimitObj->SetActive(isShown && !timeLeft.IsNullOrEmpty());
+  _timeLimitUnderObj->SetActive(isShown && (timeLeft.Contains("分") || timeLeft.Contains("時間")));
 }
 
 }  // namespace velden

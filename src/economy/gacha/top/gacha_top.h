@@ -15,8 +15,8 @@ class GachaController : public Component {
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
   static constexpr float BannerTapInterval = 0.5f;  // seconds
 
-  Layout<GachaTopTimeLineController> GachaTopTimelineController{this, "GachaTopTimelineController"};
-  void StopIntroduction() const { GachaTopTimelineController->StopTimeLine(); }
+  Part<GachaTopTimeLineController> RiderIntroduction{this, "RiderIntroduction"};
+  void StopIntroduction() const { RiderIntroduction->StopTimeLine(); }
 
   void Created() override;
   void Update() override;
@@ -31,7 +31,7 @@ class GachaController : public Component {
   void ShowStepAndHoldings();
   void OnGachaButtonClicked(int index);
   void SetButtonsEnabled(bool isOn);
-  void ShowTimeLeft(bool isActive) const;
+  void SetTimeLeftShown(bool isShown) const;
   void StartTutorialGuide() const;
 
   // ---- carousels.cpp
@@ -39,7 +39,7 @@ class GachaController : public Component {
   Task FillCarousels();
   Task FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node);
   void OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index);
-  void ScrollBanner(HorizontalScrollView& carousel);
+  void OnCarouselTurned(HorizontalScrollView& carousel);
   void UpdateCarousels();
   void FollowCarousel(HorizontalScrollView& leader);
   void RestCarousels();
@@ -57,41 +57,41 @@ class GachaController : public Component {
   // ---- information.cpp
   void SetupInfoButtons();
   void ShowInfoButtons() const;
-  bool IsGachaModalOpen() const { return !_info.IsOver(); }
+  bool IsInfoOpen() const { return !_openInfo.IsOver(); }
   template <class Modal>
   Task ShowFeatured();
   Task OpenDetails();
   Task OpenRates();
-  Task OpenWebView();
+  Task OpenHowTo();
 
-  Layout<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
-  Layout<HorizontalScrollView> _mainBannerScrollView{this, "_mainBannerScrollView"};
+  Part<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
+  Part<HorizontalScrollView> _mainBannerScrollView{this, "_mainBannerScrollView"};
   Template<GameObject> _imgBannerPrefab{this, "_imgBannerPrefab", "UI/Gacha/Prefab/TopBanner"};
   Template<GameObject> _imgTitleBannerPrefab{this, "_imgTitleBannerPrefab", "UI/Gacha/Prefab/MainBanner"};
-  Layout<Button> _leftButton{this, "LeftButton"}, _rightButton{this, "RightButton"};
-  Layout<GameObject> _blockBanners{this, "_blockBanners"}, _noGachaNotice{this, "_noGachaNotice"};
+  Part<Button> _leftButton{this, "LeftButton"}, _rightButton{this, "RightButton"};
+  Part<GameObject> _blockBanners{this, "_blockBanners"}, _noGachaNotice{this, "_noGachaNotice"};
 
-  Layouts<GachaDrawButton> _gachaButton{this, "_drawButton", 3};
-  Layout<RowLayout> _gachaButtonHorizontalLayoutGroup{this, "_gachaButtonHorizontalLayoutGroup"};
-  Layouts<HeldAmount> _heldAmount{this, "_heldAmount", 3};
-  Layout<GameObject> _blockStepItem{this, "_blockStepItem"};
-  Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
-  Layout<GameObject> _timeLimitObj{this, "_timeLimitObj"}, _timeLimitUnderObj{this, "_timeLimitUnderObj"};
-  Layout<TextElement> _timeLimitText{this, "_timeLimitText"}, _timeLimitTextUnder{this, "_timeLimitTextUnder"};
-  Layout<Button> _featuredRidersButton{this, "_featuredRidersButton"}, _ratesButton{this, "_ratesButton"};
-  Layout<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
-  Layout<Button> _howToBtn{this, "_howToBtn"};
-  Layout<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
+  PartList<GachaDrawButton> _drawButtons{this, "_drawButton", 3};
+  Part<RowLayout> _drawButtonRow{this, "_drawButtonRow"};
+  PartList<HeldAmount> _heldAmount{this, "_heldAmount", 3};
+  Part<GameObject> _blockStepItem{this, "_blockStepItem"};
+  Part<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
+  Part<GameObject> _timeLimitObj{this, "_timeLimitObj"}, _timeLimitUnderObj{this, "_timeLimitUnderObj"};
+  Part<TextElement> _timeLimitText{this, "_timeLimitText"}, _timeLimitTextUnder{this, "_timeLimitTextUnder"};
+  Part<Button> _featuredRidersButton{this, "_featuredRidersButton"}, _ratesButton{this, "_ratesButton"};
+  Part<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
+  Part<Button> _howToBtn{this, "_howToBtn"};
+  Part<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
 
   Ptr<GachaCommon> _gachaCommon;
   List<Ref<DrawOption>> _options = List<Ref<DrawOption>>::Empty();
-  std::vector<String> _banners;          // their ids, as the carousels have them
-  bool _hasBanners = false;              // the carousels are filled
-  Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied
-  std::int32_t _shownNode = 0;           // of the carousels, which may hold copies of a banner
-  bool _areButtonsOff = false;           // while a carousel moves
+  std::vector<String> _banners;               // their ids, as the carousels have them
+  bool _hasBanners = false;                   // the carousels are filled
+  Ptr<HorizontalScrollView> _turnedCarousel;  // the carousel whose change of node is not yet applied
+  std::int32_t _shownNode = 0;                // of the carousels, which may hold copies of a banner
+  bool _areButtonsOff = false;                // while a carousel moves
   float _bannerTapTimer = BannerTapInterval;
-  Started _info;
+  StartedTask _openInfo;
   Listening _belongings;
 };
 

@@ -16,7 +16,7 @@ namespace velden {
 template <class Modal>
 Task GachaController::ShowFeatured() {
   SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
-  OpenList::Of(modal->gameObject()).stage = false;
+  OpenList::EntryOf(modal->gameObject()).stage = false;
   _sky->SetActive(true);
   HideTimeline();
   modal->Open();
@@ -28,16 +28,16 @@ Task GachaController::ShowFeatured() {
 }
 
 void GachaController::SetupInfoButtons() {
-  auto bind = [this](const Layout<Button>& button, Task (GachaController::*open)()) {
+  auto bind = [this](const Part<Button>& button, Task (GachaController::*open)()) {
     OnClick(button, [this, open] {
-      if (!IsGachaModalOpen() && !Get<GachaDrawFlow>()->IsAsking()) _info = StartTask((this->*open)());
+      if (!IsInfoOpen() && !Get<GachaDrawFlow>()->IsAsking()) _openInfo = StartTask((this->*open)());
     });
   };
   bind(_featuredRidersButton, &GachaController::ShowFeatured<GachaPickupRiderThumbnailModal>);
   bind(_ratesButton, &GachaController::OpenRates);
   bind(_gachaDetailButton, &GachaController::OpenDetails);
   bind(_bonusItemInfoButton, &GachaController::ShowFeatured<GachaBonusItemThumbnailModalController>);
-  bind(_howToBtn, &GachaController::OpenWebView);
+  bind(_howToBtn, &GachaController::OpenHowTo);
 }
 
 void GachaController::ShowInfoButtons() const {
@@ -48,12 +48,12 @@ void GachaController::ShowInfoButtons() const {
 }
 
 Task GachaController::OpenDetails() {
-  GachaTopTimelineController->BreakOffLoad();
+  RiderIntroduction->BreakOffLoad();
   SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
   modal->Open(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentBannerId));
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
-  GachaTopTimelineController->GoOn();
+  RiderIntroduction->Resume();
 }
 
 Task GachaController::OpenRates() {
@@ -64,7 +64,7 @@ Task GachaController::OpenRates() {
 
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB,
                                             {.opener = &gameObject(), .hidesFooter = true});
-  popup->Set(gachaId, rates, showsStep ? _options[0]->_gachaParamId : "");
+  popup->Set(gachaId, rates, showsStep ? _options[0]->gachaParamId : "");
   HideTimeline();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();
@@ -72,7 +72,7 @@ Task GachaController::OpenRates() {
   ResumeTimeline();
 }
 
-Task GachaController::OpenWebView() {
+Task GachaController::OpenHowTo() {
   return GachaHowToPage::Show(GachaHowToPage::Of(*GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerId)));
 }
 

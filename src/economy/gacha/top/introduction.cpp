@@ -8,29 +8,29 @@ namespace velden {
 void GachaController::OnBannerTapped() {
   if (_bannerTapTimer < BannerTapInterval || _gachaCommon->IsCurrentLocked()) return;
   _bannerTapTimer = 0;
-  if (!_areButtonsOff) GachaTopTimelineController->SkipToNext();
+  if (!_areButtonsOff) RiderIntroduction->SkipToNext();
 }
 
 void GachaController::IntroduceRiders() {
   Ptr<GameObject> node = _mainBannerScrollView->GetCurrentNodeObject();
-  GachaTopTimelineController->gameObject().SetParent(node.get());
-  GachaTopTimelineController->transform().anchoredPosition.x = 0;
+  RiderIntroduction->gameObject().SetParent(node.get());
+  RiderIntroduction->transform().anchoredPosition.x = 0;
   ShowTimelineUnlessLocked();
-  GachaTopTimelineController->Introduce(node->Get<GachaBannerNode>()->sprite());
+  RiderIntroduction->Introduce(node->Get<GachaBannerNode>()->sprite());
 }
 
 void GachaController::ShowTimelineUnlessLocked() const {
-  GachaTopTimelineController->gameObject().SetActive(!_gachaCommon->IsCurrentLocked());
+  RiderIntroduction->gameObject().SetActive(!_gachaCommon->IsCurrentLocked());
 }
 
 void GachaController::HideTimeline() const {
   StopIntroduction();
-  GachaTopTimelineController->gameObject().SetActive(false);
+  RiderIntroduction->gameObject().SetActive(false);
 }
 
 void GachaController::ResumeTimeline() const {
   ShowTimelineUnlessLocked();
-  GachaTopTimelineController->GoOn();
+  RiderIntroduction->Resume();
 }
 
 }  // namespace velden

@@ -8,12 +8,11 @@ namespace velden {
 // Formerly UiParts055Controller.
 class AgeChoice : public Component {
  public:
-  Action<std::uint32_t> OnChosen;  // with its idx
-  void Set(std::uint32_t idx, Ptr<ToggleGroup> group, std::uint32_t selectedValue, const String& unitText,
-           bool selected);
+  Action<std::uint32_t> OnChosen;  // with its index
+  void Set(std::uint32_t index, Ptr<ToggleGroup> group, std::uint32_t value, const String& unitText, bool isChosen);
 
  private:
-  Layout<TextElement> _selectedText{this, "_selectedText"};
+  Part<TextElement> _selectedText{this, "_selectedText"};
 };
 
 }  // namespace velden

@@ -42,7 +42,8 @@ void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
   if (goods > 0) {
     const ShopContent& row = *_shopItem->Contents[goods - 1];
     _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isUnowned = true, .isFullyGrown = true});
-    if (_itemNumText) _itemNumText->text = ToText(ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/false));
+    if (_itemNumText)
+      _itemNumText->text = ToText(ShopCommon::HeldCount(row.ItemType, row.ItemId, /*countsAllOrbs=*/false));
   }
 
   for (int i = 0; const Cost& cost : _costs) {
@@ -51,7 +52,7 @@ void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
     if (!isUsed) continue;
     const ShopPrice& row = *_shopItem->PriceRows[i++];
     // Paid orbs count toward a price in free ones, as they do when it is paid.
-    std::uint32_t held = ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/true);
+    std::uint32_t held = ShopCommon::HeldCount(row.ItemType, row.ItemId, /*countsAllOrbs=*/true);
     std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);
     cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::WorseColor : Color{0, 0, 0, 1});

@@ -29,9 +29,9 @@ class ShopExchangeThumbnail : public Component {
     Ptr<TextElement> heldText;
   };
 
-  Layout<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
-  Optional<TextElement> _itemNumText{this, "_itemNumText"};  // how many of the goods the player holds
-  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Part<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
+  OptionalPart<TextElement> _itemNumText{this, "_itemNumText"};  // how many of the goods the player holds
+  Part<GameObject> _contentObj{this, "_contentObj"};
   Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Parts/Prefab/ExchangeCost"};
   Ref<ShopItem> _shopItem;
   HeldTextStyle _heldTextStyle{};

@@ -16,8 +16,8 @@ class OrbChargeLabel : public Component {
   void Set(bool isPaid, const String& text) const;
 
  private:
-  Layout<GameObject> _paidMark{this, "_paidMark"}, _freeMark{this, "_freeMark"};
-  Layout<TextElement> _txt{this, "_txt"};
+  Part<GameObject> _paidMark{this, "_paidMark"}, _freeMark{this, "_freeMark"};
+  Part<TextElement> _txt{this, "_txt"};
 };
 
 // Thumbnails are kept for the next fill. Formerly Package062Controller.
@@ -33,8 +33,8 @@ class ItemLine : public Component {
   void ShowThumbnails(int count);
   void Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, bool isFullyGrown) const;
 
-  Optional<TextElement> _titleText{this, "_titleText"};
-  Layout<GameObject> _contentObj{this, "_contentObj"};
+  OptionalPart<TextElement> _titleText{this, "_titleText"};
+  Part<GameObject> _contentObj{this, "_contentObj"};
   Template<AnyThumbnailController> _childPrefab{this, "_childPrefab"};
   List<Ptr<AnyThumbnailController>> _thumbnails = List<Ptr<AnyThumbnailController>>::Empty();
   bool _labelsOrbs = false;
@@ -47,8 +47,8 @@ class ItemRarityLine : public Component {
   void Set(const ShopContent& itemData) const;
 
  private:
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
-  Layout<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
 };
 
 // One player level of a level-up pack. Formerly Package095Controller.
@@ -61,9 +61,9 @@ class LevelUpRewardRow : public Component {
   void Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks);
 
  private:
-  Layout<TextElement> _itemName{this, "_itemName"};
-  Layout<GameObject> _receivableMark{this, "_receivableMark"}, _receivedObj{this, "_receivedObj"};
-  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Part<TextElement> _itemName{this, "_itemName"};
+  Part<GameObject> _receivableMark{this, "_receivableMark"}, _receivedObj{this, "_receivedObj"};
+  Part<GameObject> _contentObj{this, "_contentObj"};
   Template<AnyThumbnailController> _childPrefab{this, "_childPrefab"};
   std::vector<Ptr<AnyThumbnailController>> _thumbnails;
 };

@@ -28,7 +28,7 @@ String ZuveCampaignText(EnumShopCategory category) {
   for (EnumShopCategory without : {EXCHANGE, LUXURY, ZUVE, ORB, GEM_MEDAL})
     if (category == without) return "";
   Rate rate = UiUtility::ZuvePointRate();
-  return rate > Rate::More(0) ? Format("Zuveポイント{0}倍！", rate.Text()) : "Zuveポイントもらえる！";
+  return rate > Rate::WithBonus(0) ? Format("Zuveポイント{0}倍！", rate.Text()) : "Zuveポイントもらえる！";
 }
 
 }  // namespace
@@ -39,16 +39,16 @@ void ShopCell::Created() {
   });
   if (!_detailInformationButton) return;
   OnClick(_detailInformationButton, [this] {
-    if (OnDetails) OnDetails(_idx);
+    if (OnDetails) OnDetails(_index);
   });
 }
 
 void ShopCell::OnItemBuyButtonClick() const {
-  if (OnBuy) OnBuy(_idx);
+  if (OnBuy) OnBuy(_index);
 }
 
-void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft) {
-  _idx = idx;
+void ShopCell::Set(std::uint32_t index, const Ref<ShopItem>& shopItem, bool showsTimeLeft) {
+  _index = index;
   _shopItem = shopItem;
   ShowGoods();
   _itemNameText->text = shopItem->DisplayName;
@@ -63,21 +63,21 @@ void ShopCell::SetRemainingTime(bool showsTimeLeft) const {
   std::uint64_t reset = _shopItem->ResetDate;
   std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
   bool resetsFirst = reset && (!end || reset < end);
-  String left = showsTimeLeft ? Utility::RemainingTimeText(resetsFirst ? reset : end) : "";
-  _remainingTimeObject->SetActive(!left.IsNullOrEmpty());
+  String timeLeft = showsTimeLeft ? Utility::RemainingTimeText(resetsFirst ? reset : end) : "";
+  _remainingTimeObject->SetActive(!timeLeft.IsNullOrEmpty());
   _remainingTimeText->text = resetsFirst ? "更新まで" : "終了まで";
-  _remainingTimeNumText->text = left;
+  _remainingTimeNumText->text = timeLeft;
 }
 
 // Who lacks orbs may still press the button, and is offered some.
 void ShopCell::SetSaleState() const {
   const ShopItem& item = *_shopItem;
-  bool isSoldOut = item.IsSoldOut(), isOnSale = !item.IsLock && !isSoldOut;
+  bool isSoldOut = item.IsSoldOut(), isOnSale = !item.IsLocked && !isSoldOut;
   _recommendedBlockObject->SetActive(isOnSale && item.IsPickup);
   SetCampaignText(isOnSale ? ZuveCampaignText(item.Category()) : "");
   _confirmButton->interactable =
       isOnSale && item.HasPrice() && (item.Price().IsOrbs() || ShopCommon::CanPayFor(item, 1));
-  if (item.IsLock || !(isSoldOut || item.AmountOfStock))
+  if (item.IsLocked || !(isSoldOut || item.AmountOfStock))
     SetStockText("");
   else if (isSoldOut)
     SetStockText(WordForSoldOut(item), isSoldOut);
@@ -139,12 +139,12 @@ void ShopItemCell::SetSingleItemDisplay() const {
 
 // A long row shrinks: for a pack that costs money it is the only list of the goods.
 void ShopItemCell::SetMultiItemDisplay() const {
-  constexpr float PlaceWidth = 140;
-  float places = _shopItem->HasDetailDescription ? 2 : 3;
-  float needed = std::max(places, static_cast<float>(_shopItem->Contents.Count()));
+  constexpr float ItemWidth = 140;
+  float itemsThatFit = _shopItem->HasDetailDescription ? 2 : 3;
+  float needed = std::max(itemsThatFit, static_cast<float>(_shopItem->Contents.Count()));
   Transform& row = _itemListBlockObject->gameObject().Find("_contentObj")->transform;
-  row.sizeDelta.x = needed * PlaceWidth;
-  row.scale = {places / needed, places / needed, 1};
+  row.sizeDelta.x = needed * ItemWidth;
+  row.scale = {itemsThatFit / needed, itemsThatFit / needed, 1};
   _itemListBlockObject->LabelOrbs(true);
   _itemListBlockObject->Set(_shopItem->Contents, 1, {}, /*isFullyGrown=*/false);
 }
@@ -165,7 +165,8 @@ void ShopItemCell::SetPrice() {
   _currencyNumText->gameObject().SetActive(!price.IsFree());
   _currencyNumText->text = price.Cash ? ShopCommon::MoneyText(item.CurrencyCode, item.RealMoneyDisplayPrice)
                                       : Format("{0:N0}", price.Amount);
-  bool isShort = costsItems && ShopCommon::HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
+  bool isShort =
+      costsItems && ShopCommon::HeldCount(price.ItemType, price.ItemId, /*countsAllOrbs=*/true) < price.Amount;
   _currencyNumText->color = isShort ? theme::Crimson : theme::Navy;
 
   String currency = price.Cash ? "価格" : "";
@@ -198,7 +199,7 @@ void ShopItemCell::SetPackState() const {
     SetStockText(item.PurchasesLeft ? Format("あと{0}回", item.PurchasesLeft) : WordForSoldOut(item),
                  !item.PurchasesLeft);
   bool hasRunOut = item.ResetDate && item.ResetDate <= Utility::GetServerTimeNow();
-  _confirmButton->interactable = item.PurchasesLeft && (!item.IsLock || hasRunOut);
+  _confirmButton->interactable = item.PurchasesLeft && (!item.IsLocked || hasRunOut);
 }
 
 // ---- exchanges
@@ -211,7 +212,7 @@ void ShopExchangeCell::ShowGoods() {
 
 // What is locked tells in its description which quest opens it.
 void ShopExchangeCell::ShowDetails() {
-  _blockFadeObject->SetActive(_shopItem->IsLock);
+  _blockFadeObject->SetActive(_shopItem->IsLocked);
   bool isTold = IsId(_shopItem->Description);
   _lockText->text = isTold ? _shopItem->Description : "クエストクリアで解放";
 }

@@ -12,9 +12,9 @@ namespace velden {
 // What every cell has. Formerly UiParts04xController.
 class ShopCell : public Component {
  public:
-  Action<std::uint32_t> OnDetails, OnBuy;  // with its idx
+  Action<std::uint32_t> OnDetails, OnBuy;  // with its index
 
-  void Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft);
+  void Set(std::uint32_t index, const Ref<ShopItem>& shopItem, bool showsTimeLeft);
   virtual void ResetLoading(bool /*showsLabel*/) {}  // before a refill
   void Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
   void Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
@@ -28,21 +28,21 @@ class ShopCell : public Component {
   void SetStockText(const String& text, bool isSoldOut = false) const;
 
   Ref<ShopItem> _shopItem;
-  Layout<GameObject> _recommendedBlockObject{this, "_recommendedBlockObject"};
-  Optional<Button> _detailInformationButton{this, "_detailInformationButton"};
-  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Part<GameObject> _recommendedBlockObject{this, "_recommendedBlockObject"};
+  OptionalPart<Button> _detailInformationButton{this, "_detailInformationButton"};
+  Part<Button> _confirmButton{this, "_confirmButton"};
 
  private:
   void SetRemainingTime(bool showsTimeLeft) const;
   void SetSaleState() const;
 
-  Layout<TextElement> _itemNameText{this, "_itemNameText"};
-  Layout<TextElement> _remainingNumBlockText{this, "_remainingNumBlockText"};
-  Optional<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
-  Layout<GameObject> _remainingTimeObject{this, "_remainingTimeObject"};
-  Layout<TextElement> _remainingTimeText{this, "_remainingTimeText"};
-  Layout<TextElement> _remainingTimeNumText{this, "_remainingTimeNumText"};
-  std::uint32_t _idx = 0;
+  Part<TextElement> _itemNameText{this, "_itemNameText"};
+  Part<TextElement> _remainingNumBlockText{this, "_remainingNumBlockText"};
+  OptionalPart<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
+  Part<GameObject> _remainingTimeObject{this, "_remainingTimeObject"};
+  Part<TextElement> _remainingTimeText{this, "_remainingTimeText"};
+  Part<TextElement> _remainingTimeNumText{this, "_remainingTimeNumText"};
+  std::uint32_t _index = 0;
 };
 
 // Sold for orbs, Kurel or money. Its template is UI/Parts/Prefab/ShopItemCell, 284 high without a label. Formerly
@@ -61,16 +61,16 @@ class ShopItemCell : public ShopCell {
   void SetPrice();
   void SetPackState() const;
 
-  Layout<AtlasImage> _packIcon{this, "_packIcon"}, _priceIcon{this, "_priceIcon"};
-  Layout<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<ItemLine> _itemListBlockObject{this, "_itemListBlockObject"};
-  Layout<TextElement> _descriptionText{this, "_descriptionText"};
-  Layout<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
-  Layout<GameObject> _paidOrbsText{this, "_paidOrbsText"}, _freeText{this, "_freeText"};
-  Layout<GameObject> _receivableMark{this, "_receivableMark"};  // a level's reward waits
-  Layout<Button> _lvupConfirmButton{this, "_lvupConfirmButton"};
-  Layout<GameObject> _categoryLabelObject{this, "_categoryLabelObject"};
-  Layout<TextElement> _categoryLabelText{this, "_categoryLabelText"};
+  Part<AtlasImage> _packIcon{this, "_packIcon"}, _priceIcon{this, "_priceIcon"};
+  Part<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<ItemLine> _itemListBlockObject{this, "_itemListBlockObject"};
+  Part<TextElement> _descriptionText{this, "_descriptionText"};
+  Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
+  Part<GameObject> _paidOrbsText{this, "_paidOrbsText"}, _freeText{this, "_freeText"};
+  Part<GameObject> _receivableMark{this, "_receivableMark"};  // a level's reward waits
+  Part<Button> _lvupConfirmButton{this, "_lvupConfirmButton"};
+  Part<GameObject> _categoryLabelObject{this, "_categoryLabelObject"};
+  Part<TextElement> _categoryLabelText{this, "_categoryLabelText"};
   LatestSprite _packPicture, _costPicture;
 };
 
@@ -83,8 +83,8 @@ class ShopExchangeCell : public ShopCell {
   void ShowGoods() override;
   void ShowDetails() override;
 
-  Layout<GameObject> _blockFadeObject{this, "_blockFadeObject"};  // over an entry that is locked
-  Layout<TextElement> _lockText{this, "_lockText"};
+  Part<GameObject> _blockFadeObject{this, "_blockFadeObject"};  // over an entry that is locked
+  Part<TextElement> _lockText{this, "_lockText"};
 };
 
 }  // namespace velden

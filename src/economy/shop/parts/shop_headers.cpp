@@ -27,7 +27,7 @@ void ShopMaterial::Set(EnumItemType itemType, const String& itemId, std::int32_t
 }
 
 void ShopMaterial::ShowHeld(EnumItemType itemType, const String& itemId) const {
-  std::uint32_t held = ShopCommon::HeldCount(itemType, itemId, /*isAllOrbs=*/false);
+  std::uint32_t held = ShopCommon::HeldCount(itemType, itemId, /*countsAllOrbs=*/false);
   Show();
   Set(itemType, itemId, static_cast<std::int32_t>(held), "");
 }

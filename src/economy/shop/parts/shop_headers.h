@@ -17,9 +17,9 @@ class ShopMaterial : public VeldenBaseController {
   void Initialize() override;
 
  private:
-  Layout<HeldAmount> _partsController{this, "_partsController"};
-  Layout<TextElement> _txtInformation{this, "_txtInformation"};
-  Layout<Button> _buttonDetail{this, "_buttonDetail"};
+  Part<HeldAmount> _partsController{this, "_partsController"};
+  Part<TextElement> _txtInformation{this, "_txtInformation"};
+  Part<Button> _buttonDetail{this, "_buttonDetail"};
 };
 
 // A special pass's discount, or the way to buy such a pass. Formerly UiParts143Controller.
@@ -29,10 +29,10 @@ class ZuvePointBar : public Component {
   void OfferSpecialPass();
 
  private:
-  Layout<GameObject> _blockZuvePointDiscountRate{this, "_blockZuvePointDiscountRate"};
-  Layout<TextElement> _discountRateText{this, "_discountRateText"};
-  Layout<GameObject> _blockSpecialPassPromotion{this, "_blockSpecialPassPromotion"};
-  Layout<Button> _promotionButton{this, "_promotionButton"};
+  Part<GameObject> _blockZuvePointDiscountRate{this, "_blockZuvePointDiscountRate"};
+  Part<TextElement> _discountRateText{this, "_discountRateText"};
+  Part<GameObject> _blockSpecialPassPromotion{this, "_blockSpecialPassPromotion"};
+  Part<Button> _promotionButton{this, "_promotionButton"};
 };
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 #include "api/shared/item.h"
 #include "basics/utility.h"
 #include "economy/shop/parts/item_lines.h"
-#include "economy/shop/parts/shop_doors.h"
+#include "economy/shop/parts/shop_entrances.h"
 #include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/parts/zuve_rows.h"
 #include "frame/testing/game_stage.h"

@@ -42,31 +42,31 @@ void ZuveMissionRow::Created() {
   });
 }
 
-void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
-  bool isLimited = info.HasTerm();
+void ZuveMissionRow::Set(const ZuvePointMissionInfo& mission) {
+  bool isLimited = mission.HasTerm();
   _bgNormal->SetActive(!isLimited);
   _bgLimited->SetActive(isLimited);
-  ShowShopButton(info);
-  _headText->text = info.DisplayName;
-  _descriptionText->text = info.DescriptionText;
-  _descriptionNumText->text = info.ProgressText();
-  EachSecond(*this, [this, isLimited, end = info.End] {
+  ShowShopButton(mission);
+  _headText->text = mission.DisplayName;
+  _descriptionText->text = mission.DescriptionText;
+  _descriptionNumText->text = mission.ProgressText();
+  EachSecond(*this, [this, isLimited, end = mission.End] {
     bool isOver = isLimited && end <= Utility::GetServerTimeNow();
-    String left = Utility::RemainingTimeText(end);  // empty: it is far off
-    _limitText->text = isOver ? "終了" : "あと" + left;
-    _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
+    String timeLeft = Utility::RemainingTimeText(end);  // empty: it is far off
+    _limitText->text = isOver ? "終了" : "あと" + timeLeft;
+    _headLine->SetActive(isLimited && (isOver || !timeLeft.IsNullOrEmpty()));
   });
-  _magnificationText->text = Format("+{0}%", Rate{info.RewardValue}.Percent());
-  _acquired->SetActive(info.IsClear);
+  _magnificationText->text = Format("+{0}%", Rate{mission.RewardValue}.Percent());
+  _acquired->SetActive(mission.IsClear);
 }
 
-void ZuveMissionRow::ShowShopButton(const ZuvePointMissionInfo& info) const {
-  _shopButton->gameObject().SetActive(IsAboutPacks(info.RecordId));
+void ZuveMissionRow::ShowShopButton(const ZuvePointMissionInfo& mission) const {
+  _shopButton->gameObject().SetActive(IsAboutPacks(mission.RecordId));
 }
 
-void ZuvePoolRow::Set(const ZuvePointPool& info, const char* dateSuffix) const {
-  _textDate->text = Utility::ToDateTime(info.PointEndDate).ToString(Utility::DateTimeSecondsFormat) + dateSuffix;
-  _textNum->text = ZuvePointCommon::ShortAmountText(info.Amount);
+void ZuvePoolRow::Set(const ZuvePointPool& pool, const char* dateSuffix) const {
+  _textDate->text = Utility::ToDateTime(pool.PointEndDate).ToString(Utility::DateTimeWithSecondsFormat) + dateSuffix;
+  _textNum->text = ZuvePointCommon::ShortAmountText(pool.Amount);
 }
 
 }  // namespace velden

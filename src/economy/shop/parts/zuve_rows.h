@@ -13,27 +13,27 @@ struct ZuvePointMissionInfo;
 class ZuveMissionRow : public Component {
  public:
   Action<> OnClickShopButton;  // of a mission about buying packs
-  void Set(const ZuvePointMissionInfo& info);
+  void Set(const ZuvePointMissionInfo& mission);
   void Created() override;
 
  private:
-  void ShowShopButton(const ZuvePointMissionInfo& info) const;
+  void ShowShopButton(const ZuvePointMissionInfo& mission) const;
 
-  Layout<GameObject> _bgNormal{this, "_bgNormal"}, _bgLimited{this, "_bgLimited"};
-  Layout<GameObject> _headLine{this, "_headLine"}, _acquired{this, "_acquired"};
-  Layout<TextElement> _headText{this, "_headText"}, _descriptionText{this, "_descriptionText"};
-  Layout<TextElement> _descriptionNumText{this, "_descriptionNumText"}, _limitText{this, "_limitText"};
-  Layout<TextElement> _magnificationText{this, "_magnificationText"};
-  Layout<Button> _shopButton{this, "_shopButton"};
+  Part<GameObject> _bgNormal{this, "_bgNormal"}, _bgLimited{this, "_bgLimited"};
+  Part<GameObject> _headLine{this, "_headLine"}, _acquired{this, "_acquired"};
+  Part<TextElement> _headText{this, "_headText"}, _descriptionText{this, "_descriptionText"};
+  Part<TextElement> _descriptionNumText{this, "_descriptionNumText"}, _limitText{this, "_limitText"};
+  Part<TextElement> _magnificationText{this, "_magnificationText"};
+  Part<Button> _shopButton{this, "_shopButton"};
 };
 
 // Points that vanish together. Formerly UiParts058Controller.
 class ZuvePoolRow : public Component {
  public:
-  void Set(const ZuvePointPool& info, const char* dateSuffix = "で消滅するポイント") const;
+  void Set(const ZuvePointPool& pool, const char* dateSuffix = "で消滅するポイント") const;
 
  private:
-  Layout<TextElement> _textDate{this, "_textDate"}, _textNum{this, "_textNum"};
+  Part<TextElement> _textDate{this, "_textDate"}, _textNum{this, "_textNum"};
 };
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 #include "master/items/materials.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
@@ -19,7 +19,7 @@ VELDEN_COMPONENT(RecoveryLine)
 
 String TextOfItemTerm(std::uint64_t end) {
   DateTime time = Utility::ToDateTime(end);
-  return time < Common::Define::NO_END() ? time.ToString(Utility::DATE_TIME_FORMAT) + "まで" : "";
+  return time < Common::Define::NoEnd() ? time.ToString(Utility::DateTimeFormat) + "まで" : "";
 }
 
 void RecoveryLine::Created() {
@@ -47,7 +47,7 @@ void RecoveryLine::Fill(Kind kind, EnumItemType itemType, const String& itemId) 
 
   bool isOrbs = itemType == EnumItemType::ORB;
   Rate rate = UiUtility::ZuvePointRate();
-  bool hasCampaign = isOrbs && rate > Rate::More(0);
+  bool hasCampaign = isOrbs && rate > Rate::WithBonus(0);
   _remainingNumBlockCampaignText->text = hasCampaign ? Format("Zuveポイント{0}倍！", rate.Text()) : "";
   _remainingNumBlockCampaignText->gameObject().parent()->SetActive(hasCampaign);
   _orbUseButton->gameObject().SetActive(isOrbs);
@@ -68,7 +68,7 @@ void RecoveryLine::Update() {
   std::uint32_t room = _questNodeInfo ? _questNodeInfo->NodeInfo->AddablePlays() : _pool ? _pool->Room() : 0;
   bool isOfUse = Term().IsOpen() && room > 0;
   _orbUseButton->interactable = isOfUse;
-  _itemUseButton->interactable = isOfUse && (_amount > 0 || _kind == Kind::LIKES);
+  _itemUseButton->interactable = isOfUse && (_held > 0 || _kind == Kind::LIKES);
 }
 
 void RecoveryLine::FillOrbs() {
@@ -120,14 +120,14 @@ void RecoveryLine::SetLikes() {
 
 void RecoveryLine::ShowHeld() {
   bool isOrbs = _itemType == EnumItemType::ORB;
-  _amount = isOrbs ? Stock::AllOrbs() : Stock::GetItemAmount(_itemType, _itemId);
-  _amountText->text = ToText(_amount);
+  _held = isOrbs ? Holdings::AllOrbs() : Holdings::GetItemAmount(_itemType, _itemId);
+  _amountText->text = ToText(_held);
   if (isOrbs) ShowOrbButton();
 }
 
 void RecoveryLine::ShowOrbButton() {
   constexpr auto PurchaseSprite = "UI/Common/Atlas/btn_purchase";
-  bool isEnough = _amount >= _orbPrice;
+  bool isEnough = _held >= _orbPrice;
   _orbUseButton->label->text = isEnough ? "使用する" : "オーブを買う";
   Ptr<Image> background = _orbUseButton->Get<Image>();
   if (isEnough) {

@@ -43,21 +43,21 @@ class RecoveryLine : public Component {
   template <class Modal, class... Arguments>
   Task OpenWindow(String path, Arguments... arguments);
 
-  Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Layout<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
-  Layout<TextElement> _termText{this, "_termText"}, _amountText{this, "_amountText"};
+  Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
+  Part<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
+  Part<TextElement> _termText{this, "_termText"}, _amountText{this, "_amountText"};
   // Formerly _itemTumbController.
-  Layout<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
-  Layout<GameObject> _likesPicture{this, "_likesPicture"};
-  Layout<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
-  Layout<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
+  Part<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
+  Part<GameObject> _likesPicture{this, "_likesPicture"};
+  Part<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
+  Part<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
 
   Kind _kind = Kind::STAMINA;
   std::uint32_t _orbPrice = 0;
   const StaminaPool* _pool = nullptr;
   EnumItemType _itemType{};
   String _itemId;
-  std::uint32_t _amount = 0;  // of the item, or of orbs
+  std::uint32_t _held = 0;  // of the item, or of orbs
   Listening _belongings;
   Ref<Sprite> _defaultUseSprite;
   Ref<QuestNodeInfo> _questNodeInfo;

@@ -23,9 +23,9 @@ Task RecoveryLine::OpenWindow(String path, Arguments... arguments) {
 
 Task RecoveryLine::OnOrbButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (_amount < _orbPrice) return OpenOrbShop();
+  if (_held < _orbPrice) return OpenOrbShop();
   if (_kind == Kind::STAMINA) return OpenWindow<StaminaOrbUseModalController>(_pool->OrbUseModal);
-  return OpenWindow<AddPlaysWithOrbsModal>("UI/Common/Prefab/RecoveryOrbUseModal", _amount, _orbPrice, _questNodeInfo);
+  return OpenWindow<AddPlaysWithOrbsModal>("UI/Common/Prefab/RecoveryOrbUseModal", _held, _orbPrice, _questNodeInfo);
 }
 
 Task RecoveryLine::OnItemButton() {
@@ -34,7 +34,7 @@ Task RecoveryLine::OnItemButton() {
     case Kind::STAMINA:
       return OpenWindow<StaminaItemUseModalController>(_pool->ItemUseModal, _itemId);
     case Kind::PLAYS:
-      return OpenWindow<AddPlaysWithTicketsModal>("UI/Common/Prefab/RecoveryItemUseModal", _itemId, _amount,
+      return OpenWindow<AddPlaysWithTicketsModal>("UI/Common/Prefab/RecoveryItemUseModal", _itemId, _held,
                                                   _questNodeInfo);
     case Kind::LIKES:
       return OpenWindow<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
@@ -43,7 +43,7 @@ Task RecoveryLine::OnItemButton() {
 }
 
 Task RecoveryLine::OpenOrbShop() {
-  if (!co_await AskWhetherItStands(Offer{.window = Term()})) co_return;
+  if (!co_await TellUnlessOfferStands(Offer{.window = Term()})) co_return;
   if (World::Current().activeScene().name == SceneName::Home)
     UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB);

@@ -75,10 +75,10 @@ constinit const StaminaPool StaminaPool::Exploration{
     .RemedyOf = RemedyIn<MasterItemTowerStamina>,
     .Remedies = RemediesIn<MasterItemTowerStamina>,
     .Use = [](const String& id,
-              std::uint32_t amount) { return TowerRequest::UseStaminaItem(amount, TowerCommon::TowerNodeId(), id); },
-    .Buy = [](std::uint32_t amount) { return TowerRequest::BuyStaminaWithOrbs(amount, TowerCommon::TowerNodeId()); },
+              std::uint32_t amount) { return TowerRequest::UseStaminaItem(amount, TowerCommon::CurrentTowerId(), id); },
+    .Buy = [](std::uint32_t amount) { return TowerRequest::BuyStaminaWithOrbs(amount, TowerCommon::CurrentTowerId()); },
     .Fetch =
-        [] { return TowerRequest::TowerResources({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
+        [] { return TowerRequest::TowerResources({.MasterTowerId = TowerCommon::CurrentTowerId(), .Stamina = true}); },
     .Term = TowerSchedule::Term,
     .ItemUseModal = "UI/Tower/Prefab/BreakPowerItemUseModal",
     .OrbUseModal = "UI/Tower/Prefab/BreakPowerOrbUseModal"};
@@ -93,9 +93,10 @@ constinit const StaminaPool StaminaPool::GuardianDragons{
     .RemedyOf = RemedyIn<MasterItemRaidStamina>,
     .Remedies = RemediesIn<MasterItemRaidStamina>,
     .Use = [](const String& id,
-              std::uint32_t amount) { return RaidRequest::UseStaminaItem(amount, TowerCommon::TowerNodeId(), id); },
-    .Buy = [](std::uint32_t amount) { return RaidRequest::BuyStaminaWithOrbs(amount, TowerCommon::TowerNodeId()); },
-    .Fetch = [] { return RaidRequest::RaidResources({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
+              std::uint32_t amount) { return RaidRequest::UseStaminaItem(amount, TowerCommon::CurrentTowerId(), id); },
+    .Buy = [](std::uint32_t amount) { return RaidRequest::BuyStaminaWithOrbs(amount, TowerCommon::CurrentTowerId()); },
+    .Fetch =
+        [] { return RaidRequest::RaidResources({.MasterTowerId = TowerCommon::CurrentTowerId(), .Stamina = true}); },
     .Term = TowerSchedule::Term,
     .ItemUseModal = "UI/Tower/Prefab/SoulItemUseModal",
     .OrbUseModal = "UI/Tower/Prefab/SoulOrbUseModal"};

@@ -22,7 +22,7 @@ void AppendText(std::string& to, std::string_view text) {
 }
 }  // namespace
 
-std::string FileList(const std::vector<PublishedFile>& files) {
+std::string FileListBytes(const std::vector<PublishedFile>& files) {
   std::string list;
   AppendNumber(list, 1, 4);
   AppendNumber(list, static_cast<std::uint32_t>(files.size()), 4);
@@ -34,15 +34,15 @@ std::string FileList(const std::vector<PublishedFile>& files) {
   return list;
 }
 
-std::string HashCheckData(std::vector<PublishedFile> files) {
+std::string HashCheckBytes(std::vector<PublishedFile> files) {
   std::ranges::sort(files, {}, [](auto& file) { return std::pair(file.path != "movie", std::string_view(file.path)); });
-  return FileList(files);
+  return FileListBytes(files);
 }
 
 void Publish(const std::vector<PublishedFile>& files, const fs::path& from, const fs::path& root) {
-  std::string hash = DigestText(HashCheckData(files)), version = hash.substr(0, 12);
+  std::string hash = DigestText(HashCheckBytes(files)), version = hash.substr(0, 12);
   fs::path next = root;
-  next += ".next";  // what is published stays whole until this is
+  next += ".next";  // what is published stays there until the new files are complete
   fs::remove_all(next);
   fs::create_directories(next / version);
   for (auto& file : files) {
@@ -54,7 +54,7 @@ void Publish(const std::vector<PublishedFile>& files, const fs::path& from, cons
     if (!(std::ofstream(file, std::ios::binary) << bytes).flush())
       throw std::runtime_error(file.string() + " can't be written");
   };
-  write(next / version / "DlFileList.dat", FileList(files));
+  write(next / version / "DlFileList.dat", FileListBytes(files));
   write(next / "DlListInfo.json", Json{{"listver", version}, {"hash", hash}}.dump());
   fs::remove_all(root);
   fs::rename(next, root);

@@ -15,8 +15,8 @@ struct PublishedFile {
 
 // The bytes of "HashCheckData.dat". Client and server compare its digest to prove a download complete. Ordered by
 // the paths' bytes, the opening movie first.
-std::string HashCheckData(std::vector<PublishedFile> files);
-std::string FileList(const std::vector<PublishedFile>& files);  // "DlFileList.dat"
+std::string HashCheckBytes(std::vector<PublishedFile> files);
+std::string FileListBytes(const std::vector<PublishedFile>& files);  // "DlFileList.dat"
 
 // Lays out `root` for the download host: DlListInfo.json, and beside it this version's folder with its list and files,
 // taken from `from`. The version comes from the content; what `root` held before is gone afterwards.

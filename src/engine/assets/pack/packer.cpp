@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view NotBundles[] = {"Assets", "master", "scenes", "settings", "web", "Sound/clips"};
-const std::string AssetKind = "Asset/", TableKind = "Master/", Platform = "Android";  // as clients ask for them
+const std::string AssetKind = "Asset/", TableKind = "Master/", PlatformFolder = "Android";  // as clients ask for them
 
 std::string LowerCase(std::string_view text) { return String(text).ToLower().str(); }
 
@@ -46,27 +46,27 @@ void AddReferences(const Json& value, std::set<std::string>& to) {
 }  // namespace
 
 bool Packer::Run() {
-  ReadRecord();
+  ReadPackedBefore();
   auto folders = FoldersToPublish();
-  std::set<std::string> wanted{AssetKind + Platform, AssetKind + Platform + ".manifest"};
+  std::set<std::string> wanted{AssetKind + PlatformFolder, AssetKind + PlatformFolder + ".manifest"};
   for (auto& folder : folders) wanted.insert(AssetKind + LowerCase(folder));
-  for (auto& [path, packed] : _before)
+  for (auto& [path, packed] : _packedBefore)
     if (!path.starts_with(TableKind) && !wanted.contains(path)) fs::remove_all(_out / "packed" / path);
 
-  auto attempt = [this](const std::string& place, auto&& pack) {
+  auto attempt = [this](const std::string& origin, auto&& pack) {
     try {
       pack();
     } catch (const std::exception& error) {
-      problems.push_back(place + ": " + error.what());
+      problems.push_back(origin + ": " + error.what());
     }
   };
   PackFolders(std::move(folders));
-  for (auto& file : Content::Names("master")) attempt("master/" + file, [&] { PackTable(file); });
+  for (auto& file : Content::NamesIn("master")) attempt("master/" + file, [&] { PackTable(file); });
   attempt("the manifest", [&] { PackManifest(); });
-  WriteRecord();
+  WritePackedNow();
   if (!problems.empty()) return false;
   attempt("publishing", [&] {
-    Publish(FilesOf(AssetKind), _out / "packed" / "Asset", _out / "Asset" / Platform);
+    Publish(FilesOf(AssetKind), _out / "packed" / "Asset", _out / "Asset" / PlatformFolder);
     Publish(FilesOf(TableKind), _out / "packed" / "Master", _out / "Master");
   });
   return problems.empty();
@@ -77,7 +77,7 @@ std::vector<std::string> Packer::FoldersToPublish() {
   std::vector<std::string> found;
   auto walk = [&](auto& self, const std::string& folder) -> void {
     std::vector<std::string> folders;
-    auto names = Content::Names(folder);
+    auto names = Content::NamesIn(folder);
     for (auto& name : names)
       if (fs::is_directory(Content::Locate(folder.empty() ? name : folder + "/" + name))) folders.push_back(name);
     if (!folder.empty() && folders.empty() && !names.empty()) found.push_back(folder);
@@ -121,21 +121,21 @@ void Packer::PackFolders(std::vector<std::string> folders) {
     pack();
   }
   for (std::size_t i = 0; i < folders.size(); ++i) {
-    if (results[i].packed) _now[AssetKind + LowerCase(folders[i])] = std::move(*results[i].packed);
+    if (results[i].packed) _packedNow[AssetKind + LowerCase(folders[i])] = std::move(*results[i].packed);
     std::ranges::move(results[i].faults, std::back_inserter(problems));
   }
 }
 
 Packer::Packed Packer::PackFolder(const std::string& folder, std::vector<std::string>& faults) {
   std::string bundle = LowerCase(folder), path = AssetKind + bundle;
-  std::string key = KeyOf(folder, Content::Names(folder), bundleVersion);
-  if (const Packed* before = Kept(path, key)) return *before;
+  std::string key = KeyOf(folder, Content::NamesIn(folder), bundleVersion);
+  if (const Packed* before = FindUnchanged(path, key)) return *before;
 
-  auto assets = Shipped::Sources(folder, "", faults);
+  auto assets = Shipped::ReadSources(folder, "", faults);
   std::set<std::string> names, references;
   for (auto& asset : assets) {
-    if (!names.insert(LowerCase(asset.name)).second) faults.push_back(asset.place + ": another asset has this name");
-    if (asset.place.ends_with(".json")) AddReferences(*ParseJson(asset.bytes), references);
+    if (!names.insert(LowerCase(asset.name)).second) faults.push_back(asset.origin + ": another asset has this name");
+    if (asset.origin.ends_with(".json")) AddReferences(*ParseJson(asset.bytes), references);
     std::lock_guard lock(_gameStepsLock);
     if (finishAsset) finishAsset(asset, faults);
   }
@@ -149,37 +149,38 @@ void Packer::PackTable(const std::string& file) {
   if (!file.ends_with(".txt") || !writeTable) return;
   std::string table = file.substr(0, file.size() - 4), path = TableKind + table + ".pack";
   std::string key = KeyOf("master", {file}, "");
-  const Packed* before = Kept(path, key);
-  _now[path] = before ? *before : Write(path, key, writeTable(table, Content::Read("master/" + file).value()));
+  const Packed* before = FindUnchanged(path, key);
+  _packedNow[path] = before ? *before : Write(path, key, writeTable(table, Content::Read("master/" + file).value()));
 }
 
 void Packer::PackManifest() {
   Json manifest = Json::object();
-  for (auto& [path, packed] : _now) {
+  for (auto& [path, packed] : _packedNow) {
     if (!path.starts_with(AssetKind)) continue;
     std::set<std::string> needed;
     auto add = [&](auto& self, const Packed& from) -> void {
       for (auto& reference : from.references) {
-        auto other = _now.find(AssetKind + reference);
-        if (other != _now.end() && other->first != path && needed.insert(reference).second) self(self, other->second);
+        auto other = _packedNow.find(AssetKind + reference);
+        if (other != _packedNow.end() && other->first != path && needed.insert(reference).second)
+          self(self, other->second);
       }
     };
     add(add, packed);
     manifest[packed.file.path] = {{"hash", packed.file.digest}, {"dependencies", needed}};
   }
   std::string text = manifest.dump(1);
-  auto write = [this](const std::string& path, const std::string& bytes) { _now[path] = Write(path, "", bytes); };
-  write(AssetKind + Platform, WriteBundle({{"AssetBundleManifest", "manifest", Platform, text}}));
-  write(AssetKind + Platform + ".manifest", text);
+  auto write = [this](const std::string& path, const std::string& bytes) { _packedNow[path] = Write(path, "", bytes); };
+  write(AssetKind + PlatformFolder, WriteBundle({{"AssetBundleManifest", "manifest", PlatformFolder, text}}));
+  write(AssetKind + PlatformFolder + ".manifest", text);
 }
 
-const Packer::Packed* Packer::Kept(const std::string& path, const std::string& key) {
-  auto before = _before.find(path);
+const Packer::Packed* Packer::FindUnchanged(const std::string& path, const std::string& key) {
+  auto before = _packedBefore.find(path);
   std::error_code none;
-  if (before == _before.end() || before->second.key != key ||
+  if (before == _packedBefore.end() || before->second.key != key ||
       fs::file_size(_out / "packed" / path, none) != before->second.file.size)  // missing, or only begun
     return nullptr;
-  ++kept;
+  ++keptCount;
   return &before->second;
 }
 
@@ -191,33 +192,34 @@ Packer::Packed Packer::Write(const std::string& path, const std::string& key, co
   if (!std::ofstream(file, std::ios::binary).write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
     throw std::runtime_error("can't be written");
   std::string inside = path.substr(path.find('/') + 1);
-  ++packed;
+  ++packedCount;
   return {{inside, DigestText(bytes), static_cast<std::uint32_t>(bytes.size())}, key, std::move(references)};
 }
 
 std::vector<PublishedFile> Packer::FilesOf(std::string_view kind) const {
   std::vector<PublishedFile> files;
-  for (auto& [path, packed] : _now)
+  for (auto& [path, packed] : _packedNow)
     if (path.starts_with(kind)) files.push_back(packed.file);
   return files;
 }
 
 // What was packed the last time. Without it, or where it is broken, everything is packed anew.
-void Packer::ReadRecord() {
+void Packer::ReadPackedBefore() {
   try {
     std::ifstream in(_out / "packed.json");
     Json record = Json::parse(in);
     for (auto& [path, each] : record.items())
-      _before[path] = {{each.at("path"), each.at("digest"), each.at("size")}, each.at("key"), each.at("references")};
+      _packedBefore[path] = {
+          {each.at("path"), each.at("digest"), each.at("size")}, each.at("key"), each.at("references")};
   } catch (const std::exception&) {
-    _before.clear();
+    _packedBefore.clear();
     fs::remove_all(_out / "packed");
   }
 }
 
-void Packer::WriteRecord() const {
+void Packer::WritePackedNow() const {
   Json record = Json::object();
-  for (auto& [path, packed] : _now)
+  for (auto& [path, packed] : _packedNow)
     record[path] = {{"path", packed.file.path},
                     {"digest", packed.file.digest},
                     {"size", packed.file.size},

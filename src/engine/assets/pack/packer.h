@@ -30,29 +30,29 @@ class Packer {
   bool Run();
 
   std::vector<std::string> problems;
-  std::atomic<int> packed = 0, kept = 0;  // files
+  std::atomic<int> packedCount = 0, keptCount = 0;  // files packed now, and files that had not changed
 
  private:
   struct Packed {
     PublishedFile file;
-    std::string key;                      // of what it was made from
-    std::vector<std::string> references;  // paths of other assets, maybe
+    std::string key;                      // changes with what it was made from
+    std::vector<std::string> references;  // texts in it that may be paths of other assets
   };
   std::vector<std::string> FoldersToPublish();
   void PackFolders(std::vector<std::string> folders);  // side by side
   Packed PackFolder(const std::string& folder, std::vector<std::string>& faults);
   void PackTable(const std::string& file);
   void PackManifest();
-  const Packed* Kept(const std::string& path, const std::string& key);  // null: it must be packed anew
+  const Packed* FindUnchanged(const std::string& path, const std::string& key);  // null: it must be packed anew
   Packed Write(const std::string& path, const std::string& key, const std::string& bytes,
                std::vector<std::string> references = {});
-  void ReadRecord();
-  void WriteRecord() const;
+  void ReadPackedBefore();
+  void WritePackedNow() const;
   std::vector<PublishedFile> FilesOf(std::string_view kind) const;
 
   std::filesystem::path _out;
   std::mutex _gameStepsLock;
-  std::map<std::string, Packed> _before, _now;  // by kind and path: "Asset/ui/common/atlas"
+  std::map<std::string, Packed> _packedBefore, _packedNow;  // by kind and path: "Asset/ui/common/atlas"
 };
 
 }  // namespace velden

@@ -109,7 +109,7 @@ GltfFile::Rows GltfFile::Read(int index, std::size_t leastWidth) {
                  "an accessor ends outside its view");
 
   Rows rows{accessor.count, static_cast<std::size_t>(width), {}};
-  Spend(rows.count * rows.width);
+  CountTowardLimit(rows.count * rows.width);
   rows.numbers.resize(rows.count * rows.width);
   auto* read = accessor.componentType == TINYGLTF_COMPONENT_TYPE_FLOAT            ? ReadNumbersAs<float>
                : accessor.componentType == TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT   ? ReadNumbersAs<std::uint32_t>
@@ -127,7 +127,7 @@ GltfFile::Rows GltfFile::Read(int index, std::size_t leastWidth) {
   return rows;
 }
 
-void GltfFile::Spend(std::size_t numbers) {
+void GltfFile::CountTowardLimit(std::size_t numbers) {
   RequireOfModel(numbers <= _numbersLeft, "the model is too large");
   _numbersLeft -= numbers;
 }

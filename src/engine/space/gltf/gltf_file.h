@@ -38,8 +38,9 @@ class GltfFile : public tinygltf::Model {
   };
   Rows Read(int accessor, std::size_t leastWidth);
 
-  // A small file can name the same bytes again and again: all that is made of it is counted.
-  void Spend(std::size_t numbers);
+  // Counts the numbers that are made of the file, and throws when there are too many: a small file can name the same
+  // bytes again and again.
+  void CountTowardLimit(std::size_t numbers);
 
  private:
   std::size_t _numbersLeft = 32'000'000;

@@ -103,7 +103,7 @@ void GltfMeshes::AddPrimitive(const tinygltf::Primitive& primitive, Mesh& mesh) 
     }
     if (masks.count) paint.mask = Rgba::Of(masks[i][0], masks[i][1], 0, 0);
     if (uvs.count) paint.uv = {uvs[i][0], 1 - uvs[i][1]};
-    if (isSkinned) mesh.weights.push_back(WeightsOf(joints[i], weights[i], mesh.bindPoses.size()));
+    if (isSkinned) mesh.boneWeights.push_back(WeightsOf(joints[i], weights[i], mesh.bindPoses.size()));
   }
 
   std::vector<float> corners(positions.count);
@@ -122,7 +122,7 @@ void GltfMeshes::AddPrimitive(const tinygltf::Primitive& primitive, Mesh& mesh) 
 std::vector<Ref<Material>> GltfMeshes::MaterialsOf(const tinygltf::Node& node) {
   std::vector<Ref<Material>> materials;
   for (const tinygltf::Primitive& primitive : GltfFile::Item(_file.meshes, node.mesh).primitives) {
-    _file.Spend(16);
+    _file.CountTowardLimit(16);
     Ref<Material>& known = _materials[primitive.material];
     if (!known)
       known =
@@ -149,8 +149,9 @@ Ref<Material> GltfMeshes::ReadMaterial(const tinygltf::Material& from) {
       material->SetColor(property,
                          {ToSrgb(factor[0]), ToSrgb(factor[1]), ToSrgb(factor[2]), static_cast<float>(factor[3])});
   if (int index = from.pbrMetallicRoughness.baseColorTexture.index; index >= 0)
-    material->TextureAt().texture = TextureOf(index);
-  if (int index = from.emissiveTexture.index; index >= 0) material->TextureAt("_ExtendTex").texture = TextureOf(index);
+    material->FindOrAddTexture().texture = TextureOf(index);
+  if (int index = from.emissiveTexture.index; index >= 0)
+    material->FindOrAddTexture("_ExtendTex").texture = TextureOf(index);
   if (tinygltf::Value values = extra("values"); values.IsObject())
     for (auto& [property, value] : values.Get<tinygltf::Value::Object>())
       material->SetColor(property, ColorOfValue(value));
@@ -164,7 +165,7 @@ std::shared_ptr<Texture> GltfMeshes::TextureOf(int index) {
   std::string reason;
   auto picture = Picture::Decode(_file.Bytes(GltfFile::Item(_file.images, texture.source).bufferView), &reason);
   if (!picture) throw std::runtime_error("a picture is broken: " + reason);
-  _file.Spend(std::size_t(picture->width) * picture->height);
+  _file.CountTowardLimit(std::size_t(picture->width) * picture->height);
   bool isClamped = texture.sampler >= 0 &&
                    GltfFile::Item(_file.samplers, texture.sampler).wrapS == TINYGLTF_TEXTURE_WRAP_CLAMP_TO_EDGE;
   known =

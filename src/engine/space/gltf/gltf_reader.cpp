@@ -18,7 +18,7 @@ std::vector<float> NodeNumbers(const std::vector<double>& from, std::size_t coun
   return {from.begin(), from.end()};
 }
 
-void ReadNodePlace(const tinygltf::Node& from, ModelAsset::Node& to) {
+void ReadNodeTransform(const tinygltf::Node& from, ModelAsset::Node& to) {
   if (auto v = NodeNumbers(from.translation, 3); !v.empty()) to.position = MirrorX(Vector3{v[0], v[1], v[2]});
   if (auto v = NodeNumbers(from.rotation, 4); !v.empty()) to.rotation = MirrorX(Quaternion{v[0], v[1], v[2], v[3]});
   if (auto v = NodeNumbers(from.scale, 3); !v.empty()) to.scale = {v[0], v[1], v[2]};
@@ -37,45 +37,45 @@ class NodeReader {
   void Run() {
     RequireOfModel(_file.nodes.size() <= MostNodes, "there are too many nodes");
     for (int root : GltfFile::Item(_file.scenes, std::max(_file.defaultScene, 0)).nodes) Add(root, -1, 0);
-    for (auto [index, place] : _places) {
+    for (auto [index, modelIndex] : _modelIndices) {
       const tinygltf::Node& from = GltfFile::Item(_file.nodes, index);
-      if (from.mesh >= 0) AddMesh(from, _model.nodes[static_cast<std::size_t>(place)]);
+      if (from.mesh >= 0) AddMesh(from, _model.nodes[static_cast<std::size_t>(modelIndex)]);
     }
   }
 
  private:
   void Add(int index, int parent, int depth) {
     const tinygltf::Node& from = GltfFile::Item(_file.nodes, index);
-    int place = static_cast<int>(_model.nodes.size());
-    RequireOfModel(depth <= DeepestNode && _places.emplace(index, place).second, "the nodes are no tree");
+    int modelIndex = static_cast<int>(_model.nodes.size());
+    RequireOfModel(depth <= DeepestNode && _modelIndices.emplace(index, modelIndex).second, "the nodes are no tree");
     ModelAsset::Node& node = _model.nodes.emplace_back();
     node.name = from.name;
     node.parent = parent;
     node.isActive = !from.extras.Has("active") || from.extras.Get("active").Get<bool>();
-    ReadNodePlace(from, node);
-    for (int child : from.children) Add(child, place, depth + 1);
+    ReadNodeTransform(from, node);
+    for (int child : from.children) Add(child, modelIndex, depth + 1);
   }
 
   void AddMesh(const tinygltf::Node& from, ModelAsset::Node& node) {
     node.mesh = _meshes.MeshOf(from);
-    _file.Spend(node.mesh->points.size() + node.mesh->indices.size());  // each node skins and draws it again
+    _file.CountTowardLimit(node.mesh->points.size() + node.mesh->indices.size());  // each node skins and draws it again
     node.materials = _meshes.MaterialsOf(from);
     if (from.skin < 0) return;
     const tinygltf::Skin& skin = GltfFile::Item(_file.skins, from.skin);
-    _file.Spend(skin.joints.size() * 16);
-    for (int joint : skin.joints) node.bones.push_back(PlaceOf(joint));
-    node.rootBone = skin.skeleton >= 0 ? PlaceOf(skin.skeleton) : node.bones.front();
+    _file.CountTowardLimit(skin.joints.size() * 16);
+    for (int joint : skin.joints) node.bones.push_back(ModelIndexOf(joint));
+    node.rootBone = skin.skeleton >= 0 ? ModelIndexOf(skin.skeleton) : node.bones.front();
   }
 
-  int PlaceOf(int index) const {
-    RequireOfModel(_places.contains(index), "a bone is not in the scene");
-    return _places.at(index);
+  int ModelIndexOf(int index) const {
+    RequireOfModel(_modelIndices.contains(index), "a bone is not in the scene");
+    return _modelIndices.at(index);
   }
 
   GltfFile& _file;
   GltfMeshes _meshes;
   ModelAsset& _model;
-  std::map<int, int> _places;  // from the file's index of a node to the model's
+  std::map<int, int> _modelIndices;  // from the file's index of a node to the model's
 };
 
 BoneValue MirroredBoneValue(BoneProperty property, const float* v) {
@@ -88,7 +88,7 @@ MotionChannel ReadChannel(GltfFile& file, const tinygltf::AnimationChannel& from
                           const tinygltf::AnimationSampler& sampler) {
   MotionChannel channel;
   channel.bone = GltfFile::Item(file.nodes, from.target_node).name;
-  file.Spend(channel.bone.view().size());
+  file.CountTowardLimit(channel.bone.view().size());
   channel.property = from.target_path == "rotation" ? BoneProperty::ROTATION
                      : from.target_path == "scale"  ? BoneProperty::SCALE
                                                     : BoneProperty::POSITION;

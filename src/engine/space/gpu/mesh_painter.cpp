@@ -48,14 +48,14 @@ unsigned VariantOf(const DrawItem& item) {
   Shading shading = material.shading();
   unsigned variant = 0;
   auto add = [&](unsigned bit, bool isNeeded) { variant |= isNeeded ? bit : 0; };
-  add(MeshVariant::PLACED, item.geometry.place != Matrix{});
+  add(MeshVariant::PLACED, item.geometry.toWorld != Matrix{});
   add(MeshVariant::TEXTURED, !item.isOutline && HasTexture(material, Material::MainTexture));
   add(MeshVariant::CUTOUT, shading == Shading::DEPTH);
   if (shading == Shading::DEPTH) return variant;
 
   add(MeshVariant::BLENDED, IsBlended(material));
   add(MeshVariant::ADDITIVE, shading == Shading::ADDITIVE);
-  add(MeshVariant::FOG, settings.fog && (shading == Shading::TOON || material.GetFloat("_Fog") > 0));
+  add(MeshVariant::FOG, settings.hasFog && (shading == Shading::TOON || material.GetFloat("_Fog") > 0));
   if (shading != Shading::TOON) return variant;
 
   add(MeshVariant::MASKED,
@@ -73,7 +73,8 @@ void SetPlace(GpuProgram& program, const View& view, const Matrix& place) {
   glUniformMatrix4x3fv(program.Location("place"), 1, false, &place.x.x);
 }
 
-// What is left clear is a falling line times an exponential; each mode leaves the other at 1.
+// The part that stays clear is a falling line times an exponential. Each fog mode uses one of them and leaves the other
+// at 1.
 void SetFog(GpuProgram& program) {
   const RenderSettings& settings = RenderSettings::Current();
   float range = std::max(settings.fogEndDistance - settings.fogStartDistance, 0.001f);
@@ -85,8 +86,8 @@ void SetFog(GpuProgram& program) {
 }
 
 void SetToonLight(GpuProgram& program, const Material& material, const View& view, const Light* light) {
-  Vector3 toLight =
-      light ? light->transform().WorldRotation().Rotate({0, 0, -1}) : view.eye.Direction({-0.68f, 0.26f, -0.68f});
+  Vector3 toLight = light ? light->transform().WorldRotation().Rotate({0, 0, -1})
+                          : view.eye.TransformDirection({-0.68f, 0.26f, -0.68f});
   program.Set("toLight", Normalized(toLight + Vector3{0, SkyLift, 0}));
   program.Set("eye", view.isOrthographic ? view.eye.position - view.eye.z * 1000 : view.eye.position);
 
@@ -128,7 +129,7 @@ void MeshPainter::Draw(std::span<const DrawItem> items, const Pass& pass) {
     unsigned variant = VariantOf(item);
     GpuProgram& program = _programs.Use(variant);
     SetState(item, pass);
-    SetPlace(program, pass.view, item.geometry.place);
+    SetPlace(program, pass.view, item.geometry.toWorld);
     SetSurface(program, item, pass);
     if (variant & MeshVariant::FOG) SetFog(program);
     SetTextures(program, *item.material, variant);
@@ -155,7 +156,7 @@ void MeshPainter::SetState(const DrawItem& item, const Pass& pass) {
   glStencilFunc(GL_ALWAYS, isToon, 0xFF);
   glDepthMask(writesDepth);
   glColorMask(hasColor, hasColor, hasColor, hasColor);
-  glFrontFace(item.geometry.place.IsMirror() ? GL_CCW : GL_CW);
+  glFrontFace(item.geometry.toWorld.IsMirror() ? GL_CCW : GL_CW);
   glCullFace(item.isOutline ? GL_FRONT : GL_BACK);
 }
 
@@ -200,10 +201,10 @@ void MeshPainter::Bind(unsigned kind, const GpuArray<T>& values) {
   if (!values.buffer || values.buffer->leftovers != _renderer.Leftovers() ||
       (!values.isUploaded && values.buffer.use_count() > 1)) {
     values.buffer = std::make_shared<GpuBuffer>(_renderer.Leftovers());
-    glGenBuffers(1, &values.buffer->name);
+    glGenBuffers(1, &values.buffer->id);
     values.isUploaded = false;
   }
-  glBindBuffer(kind, values.buffer->name);
+  glBindBuffer(kind, values.buffer->id);
   if (std::exchange(values.isUploaded, true)) return;
   glBufferData(kind, static_cast<GLsizeiptr>(values.size() * sizeof(T)), values.data(), GL_DYNAMIC_DRAW);
 }

@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "engine/draw/program.h"
+#include "engine/draw/shader_program.h"
 
 namespace velden {
 

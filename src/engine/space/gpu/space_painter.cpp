@@ -54,25 +54,25 @@ float BlurStrength(const DepthOfFieldSettings& settings, const Camera& camera) {
 }  // namespace
 
 SpacePainter::SpacePainter(Renderer& renderer)
-    : isRich(!IsDrawnByCpu(renderer.DeviceName())),
+    : hasSmoothEdgesAndBloom(!IsDrawnByCpu(renderer.DeviceName())),
       _renderer(renderer),
       _meshes(renderer),
       _filters(FilterVertexShader, FilterFragmentShader, FilterDefines) {
-  glGenVertexArrays(1, &_noVertices);
+  glGenVertexArrays(1, &_emptyVertexArray);
 }
 
-SpacePainter::~SpacePainter() { glDeleteVertexArrays(1, &_noVertices); }
+SpacePainter::~SpacePainter() { glDeleteVertexArrays(1, &_emptyVertexArray); }
 
 void SpacePainter::Draw(const Camera& camera, int width, int height) {
   View view(camera);
   CollectDrawItems(camera, view, _items);
-  for (const DrawItem& item : _items) _triangles += item.part.indexCount / 3;
+  for (const DrawItem& item : _items) _triangleCount += item.part.indexCount / 3;
   bool clearsColor = camera.clear == CameraClear::COLOR;
   if (_items.empty() && !clearsColor) return;
 
   int mostRows = camera.targetTexture ? 0 : RenderSettings::Current().screenHeight;
   int rows = mostRows > 0 && !camera.isOverInterface ? std::min(height, mostRows) : height;
-  int samples = isRich && camera.allowMSAA && !camera.isOverInterface ? SmoothSamples : 0;
+  int samples = hasSmoothEdgesAndBloom && camera.allowMSAA && !camera.isOverInterface ? SmoothSamples : 0;
   Filters filters = FiltersOf(camera);
   int columns = std::max(width * rows / height, 1);
   MeshPainter::Pass pass{view, {static_cast<float>(columns), static_cast<float>(rows)}, bool(camera.outline)};
@@ -113,7 +113,8 @@ void SpacePainter::Draw(const Camera& camera, int width, int height) {
 SpacePainter::Filters SpacePainter::FiltersOf(const Camera& camera) const {
   auto* behaviour = camera.Get<PostProcessingBehaviour>();
   const PostProcessingProfile* profile = behaviour && behaviour->enabled() ? behaviour->profile.get() : nullptr;
-  return {profile, profile && profile->depthOfField.enabled, profile && profile->bloom.enabled && isRich};
+  return {profile, profile && profile->depthOfField.enabled,
+          profile && profile->bloom.enabled && hasSmoothEdgesAndBloom};
 }
 
 SpacePainter::Surfaces& SpacePainter::SurfacesOf(int width, int height) {
@@ -165,12 +166,12 @@ void SpacePainter::DrawOutline(const OutlinePass& outline, const View& view, Sur
 }
 
 void SpacePainter::Soften(const GpuSurface& picture, const Filters& filters, Surfaces& surfaces) {
-  auto part = [&](int by) {
+  auto scaledDown = [&](int by) {
     return GpuSurface::Form{std::max(surfaces.width / by, 1), std::max(surfaces.height / by, 1)};
   };
-  surfaces.half.Prepare(part(2));
-  surfaces.quarter.Prepare(part(4));
-  surfaces.soft.Prepare(part(4));
+  surfaces.half.Prepare(scaledDown(2));
+  surfaces.quarter.Prepare(scaledDown(4));
+  surfaces.soft.Prepare(scaledDown(4));
   picture.CopyTo(surfaces.half, GL_COLOR_BUFFER_BIT);
   surfaces.half.CopyTo(surfaces.quarter, GL_COLOR_BUFFER_BIT);
 
@@ -180,8 +181,8 @@ void SpacePainter::Soften(const GpuSurface& picture, const Filters& filters, Sur
   glDisable(GL_BLEND);
   GpuProgram& program = _filters.Use(FilterVariant::SOFTEN);
   BindToUnit(program, "picture", 0, surfaces.quarter.color);
-  program.Set("texel",
-              Vector2{texels / static_cast<float>(part(4).width), texels / static_cast<float>(part(4).height)});
+  program.Set("texel", Vector2{texels / static_cast<float>(scaledDown(4).width),
+                               texels / static_cast<float>(scaledDown(4).height)});
   FillViewport();
 }
 
@@ -207,7 +208,7 @@ void SpacePainter::BindTarget(const Camera& camera, int width, int height) {
 }
 
 void SpacePainter::FillViewport() {
-  glBindVertexArray(_noVertices);
+  glBindVertexArray(_emptyVertexArray);
   glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }
 

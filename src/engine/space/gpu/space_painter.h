@@ -16,9 +16,9 @@ class SpacePainter {
   explicit SpacePainter(Renderer& renderer);
   ~SpacePainter();
 
-  bool isRich;  // smooth edges and bloom; off from the start where the CPU draws
+  bool hasSmoothEdgesAndBloom;  // false from the start where the CPU draws
   void Draw(const Camera& camera, int width, int height);
-  std::size_t TakeTriangleCount() { return std::exchange(_triangles, 0); }  // drawn since the last call
+  std::size_t TakeTriangleCount() { return std::exchange(_triangleCount, 0); }  // drawn since the last call
 
  private:
   // For pictures of one size.
@@ -42,10 +42,10 @@ class SpacePainter {
   Renderer& _renderer;
   MeshPainter _meshes;
   GpuPrograms _filters;
-  unsigned _noVertices = 0;
+  unsigned _emptyVertexArray = 0;
   std::vector<DrawItem> _items;
   std::list<Surfaces> _surfaces;  // the last used first
-  std::size_t _triangles = 0;
+  std::size_t _triangleCount = 0;
 };
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
-#include "engine/motion/scenery.h"
+#include "engine/motion/screen_painter.h"
 #include "engine/objects/world.h"
 #include "engine/space/lighting.h"
 #include "engine/space/mesh_renderer.h"
@@ -37,7 +37,7 @@ class SpacePainterTest : public testing::Test {
   }
   Vector3 SeenAt(int x = 100, int y = 100) {
     painter.Draw(200, 200);
-    Picture picture = renderer.Read(200, 200);
+    Picture picture = renderer.ReadPicture(200, 200);
     const std::uint8_t* pixel = picture.At(x, y);
     return Vector3{float(pixel[0]), float(pixel[1]), float(pixel[2])} * (1.f / 255);
   }
@@ -55,8 +55,8 @@ TEST_F(SpacePainterTest, HidesAndBlendsByDepthAndQueueOnEveryWay) {
   Add("Quad", {0, 0, 3}, Green).transform().scale = {4, 4, 4};
   Material& glass = *Add("Quad", {0.5f, 0, 1}, {}, "velden/VFX_Alpha").SharedMaterial();
   glass.SetColor("_Color", {1, 1, 1, 0.5f});
-  for (auto [isRich, rows] : {std::pair{false, 0}, {true, 0}, {false, 100}}) {
-    painter.Space().isRich = isRich;
+  for (auto [hasSmoothEdgesAndBloom, rows] : {std::pair{false, 0}, {true, 0}, {false, 100}}) {
+    painter.Space().hasSmoothEdgesAndBloom = hasSmoothEdgesAndBloom;
     RenderSettings::Current().screenHeight = rows;
     EXPECT_THAT(SeenAt(90), Looks(Red));
     EXPECT_THAT(SeenAt(110), Looks({1, 0.5f, 0.5f}));
@@ -81,7 +81,7 @@ TEST_F(SpacePainterTest, ShadesToonSurfacesByTheLightOfTheirLayer) {
 TEST_F(SpacePainterTest, FogsByDistance) {
   Add("Quad", {0, 0, 2}, Red);
   RenderSettings& settings = RenderSettings::Current();
-  settings = {.fog = true, .fogColor = {0, 1, 0}, .fogDensity = 1, .fogStartDistance = 1, .fogEndDistance = 5};
+  settings = {.hasFog = true, .fogColor = {0, 1, 0}, .fogDensity = 1, .fogStartDistance = 1, .fogEndDistance = 5};
   EXPECT_THAT(SeenAt(), Looks({0.75f, 0.25f, 0}));
   settings.fogMode = FogMode::EXPONENTIAL;
   EXPECT_THAT(SeenAt(), Looks({0.135f, 0.865f, 0}));
@@ -118,7 +118,7 @@ TEST_F(SpacePainterTest, RendersOnDemandWithAlpha) {
   camera.backgroundColor = Color{0, 0, 0, 0};
   camera.targetTexture = std::make_shared<RenderTarget>(40, 40);
   camera.Render();
-  Picture picture = renderer.Read(40, 40, camera.targetTexture.get());
+  Picture picture = renderer.ReadPicture(40, 40, camera.targetTexture.get());
   EXPECT_THAT(std::span(picture.At(20, 15), 4), testing::ElementsAre(255, 0, 0, 255));
   EXPECT_EQ(picture.At(20, 25)[3], 0);
 }

@@ -7,9 +7,9 @@ namespace velden {
 
 VELDEN_COMPONENT(Button)
 
-TextElement* Button::MakeLabel(GameObject& home) {
-  if (!home.Get<Button>()->IsPlain()) return nullptr;
-  return plain::Label(plain::Part(home, "label"), plain::Caption(home));
+TextElement* Button::MakeLabel(GameObject& control) {
+  if (!control.Get<Button>()->IsPlain()) return nullptr;
+  return plain::AddLabel(plain::AddPart(control, "label"), plain::CaptionOf(control));
 }
 
 void Button::OnPointerClick(PointerEvent&) {

@@ -11,7 +11,7 @@ class Button : public Selectable, public PointerClickHandler {
   void OnPointerClick(PointerEvent& eventData) override;
 
  private:
-  static TextElement* MakeLabel(GameObject& home);
+  static TextElement* MakeLabel(GameObject& control);
 };
 
 }  // namespace velden

@@ -16,8 +16,8 @@ constexpr int ListOrder = 30000;  // above all other canvases
 constexpr float MostHeight = 576;
 }  // namespace
 
-TextElement* Dropdown::MakeCaption(GameObject& home) {
-  return home.Get<Dropdown>()->IsPlain() ? plain::Label(plain::Part(home, "caption"), "") : nullptr;
+TextElement* Dropdown::MakeCaption(GameObject& control) {
+  return control.Get<Dropdown>()->IsPlain() ? plain::AddLabel(plain::AddPart(control, "caption"), "") : nullptr;
 }
 
 void Dropdown::Created() { ShowCaption(); }
@@ -65,9 +65,9 @@ void Dropdown::OnPointerClick(PointerEvent&) {
 void Dropdown::Show() {
   Canvas* canvas = gameObject().GetInParents<Canvas>();
   if (IsShown() || !canvas || _options->Length() == 0) return;
-  GameObject& cover = plain::Part(canvas->Root().gameObject(), "Blocker");
+  GameObject& cover = plain::AddPart(canvas->Root().gameObject(), "Blocker");
   cover.Add<Canvas>()->sortingOrder = ListOrder - 1;
-  plain::Box(cover, plain::Nothing);
+  plain::AddBox(cover, plain::Nothing);
   cover.Add<Button>()->onClick.Add(Guard(this, [this] { Hide(); }));
   _cover = &cover;
 

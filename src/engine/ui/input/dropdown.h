@@ -15,8 +15,8 @@ class Dropdown : public Selectable, public PointerClickHandler {
   const Array<String>& Options() const { return _options; }
   void SetOptions(Array<String> options);  // the selected index stays
   int Value() const { return _value; }
-  void SetValue(int value) { Set(value, true); }  // clamped to the options; ignored while there are none
-  void SetValueWithoutNotify(int value) { Set(value, false); }
+  void SetValue(int value) { Set(value, /*notifies=*/true); }  // clamped to the options; ignored while there are none
+  void SetValueWithoutNotify(int value) { Set(value, /*notifies=*/false); }
 
   void Show();
   void Hide();
@@ -28,7 +28,7 @@ class Dropdown : public Selectable, public PointerClickHandler {
   void Disabled() override;
 
  private:
-  static TextElement* MakeCaption(GameObject& home);
+  static TextElement* MakeCaption(GameObject& control);
   void Set(int value, bool notifies);
   void ShowCaption();
   void ShowChosen();  // in the open list

@@ -9,8 +9,8 @@
 #include "engine/ui/input/letter_places.h"
 #include "engine/ui/input/plain.h"
 #include "engine/ui/input/text_input.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/mask.h"
-#include "engine/ui/touches.h"
 #include "engine/values/utf8.h"
 
 namespace velden {
@@ -40,29 +40,30 @@ bool IsTypable(char32_t character, InputContentType type, std::string_view befor
 
 void LetterMarks::Draw(const Brush& brush) {
   for (const Rect& line : lines)
-    brush.list.AddQuad({brush.area.x + line.x, brush.area.y + line.y, line.width, line.height}, nullptr, brush.place,
+    brush.list.AddQuad({brush.area.x + line.x, brush.area.y + line.y, line.width, line.height}, nullptr, brush.toCanvas,
                        brush.color * brush.tint);
 }
 
 const plain::Look& InputField::PlainLook() const { return plain::Field; }
 
-TextElement* InputField::MakeText(GameObject& home) {
-  GameObject& area = plain::Part(home, "area");
+TextElement* InputField::MakeText(GameObject& control) {
+  GameObject& area = plain::AddPart(control, "area");
   area.transform.Stretch(28, 28);
   area.Add<RectMask>();
-  return plain::Writing(plain::Part(area, "text"), "", theme::Ink);
+  return plain::AddText(plain::AddPart(area, "text"), "", theme::Ink);
 }
 
-Graphic* InputField::MakePlaceholder(GameObject& home) {
-  if (!home.Get<InputField>()->IsPlain()) return nullptr;
-  GameObject& part = plain::Part(home, "placeholder");
+Graphic* InputField::MakePlaceholder(GameObject& control) {
+  if (!control.Get<InputField>()->IsPlain()) return nullptr;
+  GameObject& part = plain::AddPart(control, "placeholder");
   part.transform.Stretch(28, 28);
-  return plain::Writing(part, plain::Caption(home), theme::FaintInk);
+  return plain::AddText(part, plain::CaptionOf(control), theme::FaintInk);
 }
 
-LetterMarks* InputField::MakeSelection(GameObject& home) {
-  if (!home.Get<InputField>()->textComponent) return nullptr;
-  auto* selection = plain::Part(home.Get<InputField>()->textComponent->gameObject(), "selection").Add<LetterMarks>();
+LetterMarks* InputField::MakeSelection(GameObject& control) {
+  if (!control.Get<InputField>()->textComponent) return nullptr;
+  auto* selection =
+      plain::AddPart(control.Get<InputField>()->textComponent->gameObject(), "selection").Add<LetterMarks>();
   selection->raycastTarget = false;
   selection->SetEnabled(false);
   return selection;
@@ -146,7 +147,7 @@ bool InputField::OnType(const FrameInput& typed) {
   if (typed.text.empty() && typed.keys.empty() && typed.composition == _composition) return true;
   _composition = typed.composition;
   Insert(typed.text);
-  for (KeyCode key : typed.keys)
+  for (KeyCommand key : typed.keys)
     if (_isFocused) Press(key, typed.keyboard);
   Show();
   return true;
@@ -173,46 +174,47 @@ void InputField::Insert(std::string_view typed) {
   ReportChange();
 }
 
-void InputField::Press(KeyCode key, const Keyboard& keyboard) {
+void InputField::Press(KeyCommand key, const Keyboard& keyboard) {
   bool selects = keyboard.IsHeld(Keyboard::SHIFT), isControlHeld = keyboard.IsHeld(Keyboard::CONTROL);
   bool isSecret = contentType == InputContentType::PASSWORD || contentType == InputContentType::PIN;
   switch (key) {
-    case KeyCode::ENTER:
+    case KeyCommand::ENTER:
       if (lineType == InputLineType::MULTI_LINE_NEWLINE && !selects && !isControlHeld) return Insert("\n");
       return DeactivateInputField();
-    case KeyCode::BACK:
+    case KeyCommand::BACK:
       return DeactivateInputField();
-    case KeyCode::BACKSPACE:
+    case KeyCommand::BACKSPACE:
       _editor.Backspace();
       return ReportChange();
-    case KeyCode::DELETE:
+    case KeyCommand::DELETE:
       _editor.Delete();
       return ReportChange();
-    case KeyCode::LEFT:
+    case KeyCommand::LEFT:
       return _editor.MoveLeft(selects);
-    case KeyCode::RIGHT:
+    case KeyCommand::RIGHT:
       return _editor.MoveRight(selects);
-    case KeyCode::UP:
-    case KeyCode::DOWN:
-      if (lineType != InputLineType::SINGLE_LINE) _editor.MoveTo(LinesAway(key == KeyCode::UP ? -1 : 1), selects);
+    case KeyCommand::UP:
+    case KeyCommand::DOWN:
+      if (lineType != InputLineType::SINGLE_LINE)
+        _editor.MoveTo(PositionLinesAway(key == KeyCommand::UP ? -1 : 1), selects);
       return;
-    case KeyCode::HOME:
+    case KeyCommand::HOME:
       return _editor.MoveTo(0, selects);
-    case KeyCode::END:
+    case KeyCommand::END:
       return _editor.MoveTo(std::numeric_limits<int>::max(), selects);
-    case KeyCode::UNDO:
-    case KeyCode::REDO:
-      key == KeyCode::UNDO ? _editor.Undo() : _editor.Redo();
+    case KeyCommand::UNDO:
+    case KeyCommand::REDO:
+      key == KeyCommand::UNDO ? _editor.Undo() : _editor.Redo();
       return ReportChange();
-    case KeyCode::SELECT_ALL:
+    case KeyCommand::SELECT_ALL:
       return _editor.SelectAll();
-    case KeyCode::COPY:
-    case KeyCode::CUT:
+    case KeyCommand::COPY:
+    case KeyCommand::CUT:
       if (isSecret || !_editor.HasSelection()) return;
       Platform::Current().SetClipboardText(_editor.Selected());
-      if (key == KeyCode::CUT) _editor.Delete();
+      if (key == KeyCommand::CUT) _editor.Delete();
       return ReportChange();
-    case KeyCode::PASTE:
+    case KeyCommand::PASTE:
       return Paste();
     default:
       return;
@@ -234,17 +236,17 @@ void InputField::ReportChange() {
 void InputField::OnPointerDown(PointerEvent& eventData) {
   Selectable::OnPointerDown(eventData);
   if (!_isFocused || (IsNumber() && _isNewlyFocused)) return;
-  _editor.MoveTo(PlaceAt(eventData.position));
+  _editor.MoveTo(PositionAt(eventData.position));
   Show();
 }
 
 void InputField::OnDrag(PointerEvent& eventData) {
   if (!_isFocused) return;
-  _editor.MoveTo(PlaceAt(eventData.position), true);
+  _editor.MoveTo(PositionAt(eventData.position), true);
   Show();
 }
 
-int InputField::PlaceAt(Vector2 screenPoint) const {
+int InputField::PositionAt(Vector2 screenPoint) const {
   if (!textComponent || Shown(_editor.text()) != _editor.text()) return std::numeric_limits<int>::max();
   const Transform& place = textComponent->transform();
   Rect rect = place.LocalRect();
@@ -252,7 +254,7 @@ int InputField::PlaceAt(Vector2 screenPoint) const {
   return LetterPlaces(*textComponent, _editor.text()).PositionAt(point);
 }
 
-int InputField::LinesAway(int lines) const {
+int InputField::PositionLinesAway(int lines) const {
   if (!textComponent) return _editor.caret();
   LetterPlaces places(*textComponent, _editor.text());
   Rect caret = places.CaretAt(_editor.caret());

@@ -10,7 +10,7 @@ VELDEN_ENUM(InputContentType, STANDARD, INTEGER, DECIMAL, ALPHANUMERIC, PASSWORD
 VELDEN_ENUM(InputLineType, SINGLE_LINE, MULTI_LINE_SUBMIT, MULTI_LINE_NEWLINE)  // what Enter does; with Shift
                                                                                 // or Control it ends the edit
 
-// Behind selected letters, line by line, or the caret.
+// Marks the selected letters, line by line, or shows the caret.
 class LetterMarks : public Graphic {
  public:
   std::vector<Rect> lines;  // from the lower left corner of its rectangle
@@ -37,8 +37,8 @@ class InputField : public Selectable, public DragHandler {
   Func<char32_t, char32_t> onValidateInput;  // for each typed character: gives it, another one, or 0 to refuse it
 
   const String& Text() const { return _text; }
-  void SetText(String text) { Set(std::move(text), true); }
-  void SetTextWithoutNotify(String text) { Set(std::move(text), false); }
+  void SetText(String text) { Set(std::move(text), /*notifies=*/true); }
+  void SetTextWithoutNotify(String text) { Set(std::move(text), /*notifies=*/false); }
 
   void ActivateInputField();
   void DeactivateInputField();
@@ -60,20 +60,20 @@ class InputField : public Selectable, public DragHandler {
 
  private:
   const plain::Look& PlainLook() const override;
-  static TextElement* MakeText(GameObject& home);
-  static Graphic* MakePlaceholder(GameObject& home);
-  static LetterMarks* MakeSelection(GameObject& home);
+  static TextElement* MakeText(GameObject& control);
+  static Graphic* MakePlaceholder(GameObject& control);
+  static LetterMarks* MakeSelection(GameObject& control);
   void Set(String text, bool notifies);
   void Insert(std::string_view typed);
-  void Press(KeyCode key, const Keyboard& keyboard);
+  void Press(KeyCommand key, const Keyboard& keyboard);
   void Paste();
   void ReportChange();
   void Show();
   void ShowSelection(std::string text, int from, int to, int unfinished);
   void ScrollTo(float place);
   std::string Shown(std::string_view part) const;  // as the player sees it
-  int PlaceAt(Vector2 screenPoint) const;
-  int LinesAway(int lines) const;  // from the caret
+  int PositionAt(Vector2 screenPoint) const;
+  int PositionLinesAway(int lines) const;  // from the caret
   bool IsNumber() const;
 
   Setting<String> _text{this, "text", ""};

@@ -5,7 +5,7 @@
 #include "engine/platform/platform.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/input/button.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 
 namespace velden {
 namespace {
@@ -42,13 +42,13 @@ TEST_F(InputFieldTest, JapaneseIsComposedThenTypedAndLeavingTheFieldEndsTheEdit)
   EXPECT_THAT(changed, IsEmpty());
   stage.Type("竜");
   EXPECT_EQ(field->Text(), "竜");
-  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.PressKey(KeyCommand::SELECT_ALL);
   stage.Compose("きし");
   EXPECT_EQ(field->textComponent->text, String("きし")) << "it takes the selected text's place";
   EXPECT_EQ(field->selection->lines.size(), 2u) << "the caret, and a line below what is unfinished";
   stage.Compose("");
   EXPECT_EQ(field->textComponent->text, String("竜"));
-  stage.PressKey(KeyCode::END);
+  stage.PressKey(KeyCommand::END);
   stage.Compose("きし");
   stage.Tap("OK");  // what stands there unfinished was meant
   EXPECT_THAT(changed, ElementsAre("竜", "竜きし"));
@@ -69,29 +69,29 @@ TEST_F(InputFieldTest, WhatIsUnfinishedStaysWhenAnotherWindowGetsTheFocus) {
 TEST_F(InputFieldTest, APasteIsTakenBackAtOnce) {
   stage.Tap("Name");
   Platform::Current().SetClipboardText("a b c");
-  stage.PressKey(KeyCode::PASTE);
-  stage.PressKey(KeyCode::UNDO);
+  stage.PressKey(KeyCommand::PASTE);
+  stage.PressKey(KeyCommand::UNDO);
   EXPECT_EQ(field->Text(), "");
 }
 
 TEST_F(InputFieldTest, EditsWholeCharacters) {
   stage.Tap("Name");
   stage.Type("竜a騎");
-  stage.PressKey(KeyCode::LEFT);
-  stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCommand::LEFT);
+  stage.PressKey(KeyCommand::BACKSPACE);
   EXPECT_EQ(field->Text(), "竜騎");
-  stage.PressKey(KeyCode::BACKSPACE);
-  stage.PressKey(KeyCode::BACKSPACE);
-  stage.PressKey(KeyCode::DELETE);
+  stage.PressKey(KeyCommand::BACKSPACE);
+  stage.PressKey(KeyCommand::BACKSPACE);
+  stage.PressKey(KeyCommand::DELETE);
   EXPECT_EQ(field->Text(), "");
   stage.Type("竜騎士");
-  stage.PressKey(KeyCode::SELECT_ALL);
-  stage.PressKey(KeyCode::CUT);
+  stage.PressKey(KeyCommand::SELECT_ALL);
+  stage.PressKey(KeyCommand::CUT);
   EXPECT_EQ(field->Text(), "");
-  stage.PressKey(KeyCode::PASTE);
-  stage.PressKey(KeyCode::PASTE);
+  stage.PressKey(KeyCommand::PASTE);
+  stage.PressKey(KeyCommand::PASTE);
   EXPECT_EQ(field->Text(), "竜騎士竜騎士");
-  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.PressKey(KeyCommand::SELECT_ALL);
   stage.Type("x");
   EXPECT_EQ(field->Text(), "x");
 }
@@ -111,11 +111,11 @@ TEST_F(InputFieldTest, TakesWhatItsKindAndLimitAllow) {
     field->contentType = type;
     field->characterLimit = limit;
     stage.Tap("Name");
-    stage.PressKey(KeyCode::SELECT_ALL);
-    stage.PressKey(KeyCode::DELETE);
+    stage.PressKey(KeyCommand::SELECT_ALL);
+    stage.PressKey(KeyCommand::DELETE);
     stage.Type(typed);
     EXPECT_EQ(field->Text(), taken);
-    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.PressKey(KeyCommand::SELECT_ALL);
     stage.Type(typed);  // what it takes the place of does not count
     EXPECT_EQ(field->Text(), taken);
   }
@@ -136,10 +136,10 @@ TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {
   stage.Tap("Name");
   stage.Type("秘密");
   EXPECT_EQ(field->textComponent->text, String("**"));
-  stage.PressKey(KeyCode::SELECT_ALL);
-  stage.PressKey(KeyCode::COPY);
+  stage.PressKey(KeyCommand::SELECT_ALL);
+  stage.PressKey(KeyCommand::COPY);
   field->contentType = InputContentType::STANDARD;
-  stage.PressKey(KeyCode::PASTE);
+  stage.PressKey(KeyCommand::PASTE);
   EXPECT_EQ(field->Text(), "秘密");
 }
 
@@ -170,10 +170,10 @@ TEST_F(InputFieldTest, EnterEndsALineOrBeginsAnother) {
   field->lineType = InputLineType::MULTI_LINE_NEWLINE;
   stage.Tap("Name");
   stage.Type("a");
-  stage.PressKey(KeyCode::ENTER);
+  stage.PressKey(KeyCommand::ENTER);
   EXPECT_EQ(field->Text(), "a\n");
   field->lineType = InputLineType::SINGLE_LINE;
-  stage.PressKey(KeyCode::ENTER);
+  stage.PressKey(KeyCommand::ENTER);
   EXPECT_THAT(ended, ElementsAre("a\n"));
 }
 
@@ -199,7 +199,7 @@ TEST_F(InputFieldTest, ATouchPutsTheCaretBetweenTheLettersAlsoOnLaterLines) {
     stage.Release();
     stage.Type("x");
     EXPECT_EQ(field->Text(), text);
-    stage.PressKey(KeyCode::BACKSPACE);
+    stage.PressKey(KeyCommand::BACKSPACE);
   }
 }
 
@@ -215,8 +215,8 @@ TEST_F(InputFieldTest, LinesThatKeepPhrasesWholeAreTouchedAndMarkedWhereTheyStan
   stage.Release();
   stage.Type("x");
   EXPECT_EQ(field->Text(), "きょうはとても長い台本xです。\n\n終");
-  stage.PressKey(KeyCode::BACKSPACE);
-  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.PressKey(KeyCommand::BACKSPACE);
+  stage.PressKey(KeyCommand::SELECT_ALL);
   std::vector<float> widths;
   for (const Rect& line : field->selection->lines) widths.push_back(line.width);
   EXPECT_THAT(widths, ElementsAre(testing::Gt(320), testing::AllOf(testing::Gt(160), testing::Lt(240)), testing::Gt(0),
@@ -238,9 +238,9 @@ TEST_F(InputFieldTest, ALongLineIsSeenAtItsCaretAndElseFromItsBeginning) {
 TEST_F(InputFieldTest, TypingIsTakenBackWordByWordAndDoneAgain) {
   stage.Tap("Name");
   for (const char* letter : {"a", "b", " ", "c"}) stage.Type(letter);
-  stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCommand::BACKSPACE);
   std::vector<std::string> seen;
-  for (KeyCode key : {KeyCode::UNDO, KeyCode::UNDO, KeyCode::UNDO, KeyCode::UNDO, KeyCode::REDO}) {
+  for (KeyCommand key : {KeyCommand::UNDO, KeyCommand::UNDO, KeyCommand::UNDO, KeyCommand::UNDO, KeyCommand::REDO}) {
     stage.PressKey(key);
     seen.push_back(field->Text().str());
   }
@@ -253,13 +253,13 @@ TEST_F(InputFieldTest, ArrowsGoBetweenLinesAndSelectWithShift) {
   field->gameObject().transform.sizeDelta = {456, 200};
   field->SetText("一二三\n四五六");
   stage.Tap("Name");
-  stage.PressKey(KeyCode::END);
-  stage.PressKey(KeyCode::LEFT);
-  stage.PressKey(KeyCode::UP);
+  stage.PressKey(KeyCommand::END);
+  stage.PressKey(KeyCommand::LEFT);
+  stage.PressKey(KeyCommand::UP);
   stage.Type("x");
   EXPECT_EQ(field->Text(), "一二x三\n四五六");
-  stage.PressKey(KeyCode::LEFT, true);
-  stage.PressKey(KeyCode::DOWN, true);
+  stage.PressKey(KeyCommand::LEFT, true);
+  stage.PressKey(KeyCommand::DOWN, true);
   stage.Type("y");
   EXPECT_EQ(field->Text(), "一二xy六");
 }

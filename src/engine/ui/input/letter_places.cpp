@@ -37,8 +37,8 @@ int LetterPlaces::Next(int position) const {
 
 float LetterPlaces::Left(int line) const {
   if (_style.horizontal == HorizontalAlign::LEFT) return 0;
-  float bare = _size.x - WidthBetween(_starts[line], EndOf(line));
-  return _style.horizontal == HorizontalAlign::CENTER ? bare / 2 : bare;
+  float spare = _size.x - WidthBetween(_starts[line], EndOf(line));
+  return _style.horizontal == HorizontalAlign::CENTER ? spare / 2 : spare;
 }
 
 float LetterPlaces::Top() const {

@@ -6,14 +6,14 @@ namespace velden {
 
 // Where the template has no such part, the control makes it, in its place.
 template <class T>
-class OwnPart : public Optional<T> {
+class OwnPart : public OptionalPart<T> {
  public:
-  using Make = T* (*)(GameObject& home);
-  OwnPart(Component* owner, const char* name, Make make) : Optional<T>(owner, name), _make(make) {}
-  void CreateIn(GameObject& home) override {
-    if (this->_said) return;
-    this->Take(home, false);
-    if (!this->_part) this->_part = _make(home);
+  using Make = T* (*)(GameObject& control);
+  OwnPart(Component* owner, const char* name, Make make) : OptionalPart<T>(owner, name), _make(make) {}
+  void FindOrCreateIn(GameObject& control) override {
+    if (this->_isSet) return;
+    this->TakeNamedPart(control, /*makesStandIn=*/false);
+    if (!this->_part) this->_part = _make(control);
   }
 
  private:

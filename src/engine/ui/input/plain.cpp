@@ -19,28 +19,28 @@ class PlainImage : public Image {
     }
     Image::Draw(brush);
   }
-  void CopyState(const Component& same) override {
-    Image::CopyState(same);
-    picture = static_cast<const PlainImage&>(same).picture;
+  void CopyState(const Component& original) override {
+    Image::CopyState(original);
+    picture = static_cast<const PlainImage&>(original).picture;
   }
 };
 VELDEN_COMPONENT(PlainImage)
 }  // namespace
 
-bool IsLaidOut(const GameObject& home) {
-  if (home.Get<Graphic>()) return true;
-  for (auto& child : home.children())
+bool IsLaidOut(const GameObject& control) {
+  if (control.Get<Graphic>()) return true;
+  for (auto& child : control.children())
     if (IsLaidOut(*child)) return true;
   return false;
 }
 
-GameObject& Part(GameObject& home, const char* name) {
-  GameObject& part = *home.NewChild(name);
+GameObject& AddPart(GameObject& parent, const char* name) {
+  GameObject& part = *parent.NewChild(name);
   part.transform.Stretch();
   return part;
 }
 
-Image* Box(GameObject& at, const Look& look) {
+Image* AddBox(GameObject& at, const Look& look) {
   at.transform.isRect = true;
   auto* box = at.Add<PlainImage>();
   box->picture = look.picture;
@@ -48,8 +48,8 @@ Image* Box(GameObject& at, const Look& look) {
   return box;
 }
 
-TextElement* Label(GameObject& at, std::string_view text, HorizontalAlign align) {
-  TextElement* label = Writing(at, text, theme::Cream);
+TextElement* AddLabel(GameObject& at, std::string_view text, HorizontalAlign align) {
+  TextElement* label = AddText(at, text, theme::Cream);
   TextStyle& style = label->style.value;
   style.horizontal = align;
   style.outlineWidth = 3;
@@ -57,7 +57,7 @@ TextElement* Label(GameObject& at, std::string_view text, HorizontalAlign align)
   return label;
 }
 
-TextElement* Writing(GameObject& at, std::string_view text, Color ink) {
+TextElement* AddText(GameObject& at, std::string_view text, Color ink) {
   at.transform.isRect = true;
   TextElement* writing = at.Add<TextElement>();
   writing->text = text;
@@ -68,7 +68,7 @@ TextElement* Writing(GameObject& at, std::string_view text, Color ink) {
   return writing;
 }
 
-std::string_view Caption(const GameObject& object) {
+std::string_view CaptionOf(const GameObject& object) {
   std::string_view name = object.name.view();
   while (name.starts_with('_')) name.remove_prefix(1);
   return name;

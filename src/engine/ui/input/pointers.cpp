@@ -28,7 +28,7 @@ bool CallHandlers(const GameObject& object, bool evenIfOff, F function) {
 
 template <class Handler>
 bool IsHeardBy(const GameObject& object) {
-  return CallHandlers<Handler>(object, false, [](Handler& handler) {
+  return CallHandlers<Handler>(object, /*evenIfOff=*/false, [](Handler& handler) {
     if constexpr (std::is_same_v<Handler, DragHandler>) return handler.TakesDrags();
     return true;
   });
@@ -153,7 +153,7 @@ void Pointers::Release(Pointer& pointer) {
 void Pointers::LetGo(Pointer& pointer) {
   pointer.isHeard = false;
   pointer.event.pressed = pointer.clickable = nullptr;
-  if (pointer.event.isDragging) Send(pointer.draggable, &DragHandler::OnEndDrag, pointer.event, true);
+  if (pointer.event.isDragging) Send(pointer.draggable, &DragHandler::OnEndDrag, pointer.event, /*evenIfOff=*/true);
   pointer.event.isDragging = false;
   Enter(pointer, nullptr);
 }
@@ -202,7 +202,7 @@ void Pointers::Select(Ptr<GameObject> object) {
   Ptr<GameObject> old = std::exchange(_selected, object);
   auto tell = [](const Ptr<GameObject>& who, void (Selectable::*call)()) {
     if (!who) return;
-    CallHandlers<Selectable>(*who, true, [call](Selectable& selectable) {
+    CallHandlers<Selectable>(*who, /*evenIfOff=*/true, [call](Selectable& selectable) {
       try {
         (selectable.*call)();
       } catch (...) {
@@ -215,9 +215,9 @@ void Pointers::Select(Ptr<GameObject> object) {
   if (_selected == object) tell(object, &Selectable::OnSelect);
 }
 
-bool Pointers::Type(const FrameInput& frame) {
+bool Pointers::SendTyping(const FrameInput& frame) {
   if (!_isEnabled || !_selected) return false;
-  return CallHandlers<Selectable>(*_selected, false,
+  return CallHandlers<Selectable>(*_selected, /*evenIfOff=*/false,
                                   [&frame](Selectable& selectable) { return selectable.OnType(frame); });
 }
 

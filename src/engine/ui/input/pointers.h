@@ -16,7 +16,7 @@ class Pointers {
 
   Ptr<GameObject> Selected() const { return _selected; }
   void Select(Ptr<GameObject> object);
-  bool Type(const FrameInput& frame);  // true: the selected control kept the keys to itself
+  bool SendTyping(const FrameInput& frame);  // true: the selected control kept the keys to itself
 
  private:
   struct Pointer {

@@ -3,7 +3,7 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/event_trigger.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 
 namespace velden {
 namespace {
@@ -189,9 +189,9 @@ TEST(Touches, TellWhatHasMovedAndWhichKeysWentDownInThisFrameAlone) {
   EXPECT_EQ(Input::Movement(0), Vector2());
   stage.world.Frame(0.1);  // a frame without news from the window
   EXPECT_FALSE(Input::IsBackKeyDown());
-  EXPECT_EQ(Input::Frame().touches[0].phase, TouchPhase::STATIONARY);
+  EXPECT_EQ(Input::ThisFrame().touches[0].phase, TouchPhase::STATIONARY);
   stage.Release();
-  EXPECT_EQ(Input::Frame().touches[0].phase, TouchPhase::ENDED);
+  EXPECT_EQ(Input::ThisFrame().touches[0].phase, TouchPhase::ENDED);
   stage.world.Frame(0.1);
   EXPECT_EQ(Input::TouchCount(), 0);
 }

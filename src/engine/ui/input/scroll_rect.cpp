@@ -25,30 +25,30 @@ float Stretched(float pull, float view) {
   return std::copysign((1 - 1 / (std::abs(pull) * 0.55f / view + 1)) * view, pull);
 }
 
-// A spring without a swing: from `away` back to 0.
+// A spring that doesn't swing brings `away` back to 0. Returns how far away it still is after these seconds.
 float SpringBack(float away, float& speed, float smoothTime, float seconds) {
   float stiffness = 2 / std::max(smoothTime, 0.0001f);
   float push = (speed + stiffness * away) * seconds;
-  float left = std::exp(-stiffness * seconds);
-  speed = (speed - stiffness * push) * left;
-  return (away + push) * left;
+  float remaining = std::exp(-stiffness * seconds);
+  speed = (speed - stiffness * push) * remaining;
+  return (away + push) * remaining;
 }
 
 }  // namespace
 
-GameObject* ScrollRect::MakeViewport(GameObject& home) {
-  if (plain::IsLaidOut(home)) return nullptr;
-  plain::Box(home, plain::Panel);
-  GameObject& viewport = plain::Part(home, "viewport");
+GameObject* ScrollRect::MakeViewport(GameObject& control) {
+  if (plain::IsLaidOut(control)) return nullptr;
+  plain::AddBox(control, plain::Panel);
+  GameObject& viewport = plain::AddPart(control, "viewport");
   viewport.Add<RectMask>();
   // On an object that is awake, adding the box has filled the other fields already.
-  if (GameObject* content = home.Find("content")) content->SetParent(&viewport);
+  if (GameObject* content = control.Find("content")) content->SetParent(&viewport);
   return &viewport;
 }
 
-GameObject* ScrollRect::MakeContent(GameObject& home) {
-  GameObject* viewport = home.Get<ScrollRect>()->viewport.get();
-  GameObject& content = plain::Part(viewport ? *viewport : home, "content");
+GameObject* ScrollRect::MakeContent(GameObject& control) {
+  GameObject* viewport = control.Get<ScrollRect>()->viewport.get();
+  GameObject& content = plain::AddPart(viewport ? *viewport : control, "content");
   content.transform.anchorMin = {0, 1};
   content.transform.pivot = {0.5f, 1};
   return &content;
@@ -66,31 +66,31 @@ void ScrollRect::Disabled() {
   velocity = {};
 }
 
-const Transform& ScrollRect::View() const { return viewport ? viewport->transform : transform(); }
+const Transform& ScrollRect::ViewTransform() const { return viewport ? viewport->transform : transform(); }
 
 Rect ScrollRect::ContentInView() const {
   const Transform& inner = content->transform;
   Rect rect = inner.LocalRect();
-  for (GameObject* at = content.get(); at && &at->transform != &View(); at = at->parent()) {
-    Vector3 scale = at->transform.scale, place = at->transform.Position();
-    rect = {rect.x * scale.x + place.x, rect.y * scale.y + place.y, rect.width * scale.x, rect.height * scale.y};
+  for (GameObject* at = content.get(); at && &at->transform != &ViewTransform(); at = at->parent()) {
+    Vector3 scale = at->transform.scale, position = at->transform.Position();
+    rect = {rect.x * scale.x + position.x, rect.y * scale.y + position.y, rect.width * scale.x, rect.height * scale.y};
   }
   // What is smaller than the view stays where its pivot holds it.
-  Rect view = View().LocalRect();
-  if (float bare = view.width - rect.width; bare > 0) {
-    rect.x -= bare * inner.pivot.x;
+  Rect view = ViewTransform().LocalRect();
+  if (float spare = view.width - rect.width; spare > 0) {
+    rect.x -= spare * inner.pivot.x;
     rect.width = view.width;
   }
-  if (float bare = view.height - rect.height; bare > 0) {
-    rect.y -= bare * inner.pivot.y;
+  if (float spare = view.height - rect.height; spare > 0) {
+    rect.y -= spare * inner.pivot.y;
     rect.height = view.height;
   }
   return rect;
 }
 
-Vector2 ScrollRect::Overrun(Vector2 move) const {
+Vector2 ScrollRect::CorrectionAfter(Vector2 move) const {
   if (movementType == ScrollMovement::UNRESTRICTED) return {};
-  Rect inner = ContentInView(), view = View().LocalRect();
+  Rect inner = ContentInView(), view = ViewTransform().LocalRect();
   Vector2 from = Corner(inner) + move, to = from + Extents(inner);
   Vector2 viewFrom = Corner(view), viewTo = viewFrom + Extents(view);
   Vector2 back;
@@ -101,28 +101,28 @@ Vector2 ScrollRect::Overrun(Vector2 move) const {
   return back;
 }
 
-void ScrollRect::Place(Vector2 position) {
-  Vector2& place = content->transform.anchoredPosition;
-  if (horizontal) place.x = position.x;
-  if (vertical) place.y = position.y;
+void ScrollRect::MoveContentTo(Vector2 position) {
+  Vector2& anchored = content->transform.anchoredPosition;
+  if (horizontal) anchored.x = position.x;
+  if (vertical) anchored.y = position.y;
 }
 
 Vector2 ScrollRect::NormalizedPosition() const {
   if (!content) return {0, 1};
-  Rect inner = ContentInView(), view = View().LocalRect();
+  Rect inner = ContentInView(), view = ViewTransform().LocalRect();
   float hiddenX = inner.width - view.width, hiddenY = inner.height - view.height;
   return {hiddenX > 0 ? (view.x - inner.x) / hiddenX : 0, hiddenY > 0 ? (view.y - inner.y) / hiddenY : 1};
 }
 
 void ScrollRect::SetHorizontalNormalizedPosition(float x) {
   if (!content) return;
-  Rect inner = ContentInView(), view = View().LocalRect();
+  Rect inner = ContentInView(), view = ViewTransform().LocalRect();
   content->transform.anchoredPosition.x += view.x - x * (inner.width - view.width) - inner.x;
   velocity.x = 0;
 }
 void ScrollRect::SetVerticalNormalizedPosition(float y) {
   if (!content) return;
-  Rect inner = ContentInView(), view = View().LocalRect();
+  Rect inner = ContentInView(), view = ViewTransform().LocalRect();
   content->transform.anchoredPosition.y += view.y - y * (inner.height - view.height) - inner.y;
   velocity.y = 0;
 }
@@ -131,7 +131,7 @@ void ScrollRect::Reveal(const Transform& element, float margin) {
   Transform& inner = content->transform;
   Rect rect = element.LocalRect(), all = inner.LocalRect();
   float top = inner.FromWorld(element.ToWorld({0, rect.y + rect.height, 0})).y;
-  float above = all.y + all.height - top - margin, view = View().Size().y;
+  float above = all.y + all.height - top - margin, view = ViewTransform().Size().y;
   float below = above + rect.height + 2 * margin - view;
   float& scrolled = inner.anchoredPosition.y;
   scrolled = std::clamp(std::clamp(scrolled, below, std::max(above, below)), 0.f, std::max(all.height - view, 0.f));
@@ -142,24 +142,24 @@ void ScrollRect::OnPotentialDrag(PointerEvent&) { velocity = {}; }
 
 void ScrollRect::OnBeginDrag(PointerEvent& eventData) {
   if (!content) return;
-  _gripPointer = Interface::FromScreen(View(), eventData.pressPosition);
+  _gripPointer = Interface::FromScreen(ViewTransform(), eventData.pressPosition);
   _gripContent = content->transform.anchoredPosition;
   _isDragged = true;
 }
 
 void ScrollRect::OnDrag(PointerEvent& eventData) {
   if (!_isDragged || !content) return;
-  Vector2 place = _gripContent + Interface::FromScreen(View(), eventData.position) - _gripPointer;
-  Vector2 back = Overrun(place - content->transform.anchoredPosition);
-  place += back;
+  Vector2 position = _gripContent + Interface::FromScreen(ViewTransform(), eventData.position) - _gripPointer;
+  Vector2 back = CorrectionAfter(position - content->transform.anchoredPosition);
+  position += back;
   if (movementType == ScrollMovement::ELASTIC)
-    place -= {Stretched(back.x, View().Size().x), Stretched(back.y, View().Size().y)};
-  Place(place);
+    position -= {Stretched(back.x, ViewTransform().Size().x), Stretched(back.y, ViewTransform().Size().y)};
+  MoveContentTo(position);
 }
 
 void ScrollRect::OnEndDrag(PointerEvent&) {
   _isDragged = false;
-  if (content) _previous = content->transform.anchoredPosition;
+  if (content) _previousPosition = content->transform.anchoredPosition;
 }
 
 void ScrollRect::OnScroll(PointerEvent& eventData) {
@@ -168,47 +168,48 @@ void ScrollRect::OnScroll(PointerEvent& eventData) {
   if (!vertical && steps.x == 0) steps.x = steps.y;
   Vector2 move = Vector2{steps.x, -steps.y} * scrollSensitivity;
   velocity = {};
-  Place(content->transform.anchoredPosition + move + Overrun(move));
+  MoveContentTo(content->transform.anchoredPosition + move + CorrectionAfter(move));
 }
 
 void ScrollRect::LateUpdate() {
   if (!content) return;
   float seconds = gameObject().world().unscaledDeltaTime;
   if (!_isDragged) {
-    if (content->transform.anchoredPosition != _previous) velocity = {};  // where code has moved it, it stays
+    if (content->transform.anchoredPosition != _previousPosition) velocity = {};  // where code has moved it, it stays
     Coast(seconds);
   } else if (inertia && seconds > 0) {
-    Vector2 now = (content->transform.anchoredPosition - _previous) * (1 / seconds);
+    Vector2 now = (content->transform.anchoredPosition - _previousPosition) * (1 / seconds);
     velocity += (now - velocity) * std::min(1.0f, seconds * 10);
   }
-  _previous = content->transform.anchoredPosition;
+  _previousPosition = content->transform.anchoredPosition;
   ReportMove();
 }
 
 void ScrollRect::Coast(float seconds) {
-  Vector2 back = Overrun({});
+  Vector2 back = CorrectionAfter({});
   if (velocity == Vector2() && back == Vector2()) return;
-  Vector2 place = content->transform.anchoredPosition;
+  Vector2 position = content->transform.anchoredPosition;
   for (auto axis : Axes) {
     float &speed = velocity.*axis, away = -(back.*axis);
     if (movementType == ScrollMovement::ELASTIC && away != 0) {
-      float left = SpringBack(away, speed, elasticity, seconds);
-      if (std::abs(left) < 0.1f) left = speed = 0;
-      place.*axis += left - away;
+      float remaining = SpringBack(away, speed, elasticity, seconds);
+      if (std::abs(remaining) < 0.1f) remaining = speed = 0;
+      position.*axis += remaining - away;
     } else if (inertia) {
       speed *= std::pow(decelerationRate, seconds);
       if (std::abs(speed) < 1) speed = 0;
-      place.*axis += speed * seconds;
+      position.*axis += speed * seconds;
     } else {
       speed = 0;
     }
   }
-  if (movementType == ScrollMovement::CLAMPED) place += Overrun(place - content->transform.anchoredPosition);
-  Place(place);
+  if (movementType == ScrollMovement::CLAMPED)
+    position += CorrectionAfter(position - content->transform.anchoredPosition);
+  MoveContentTo(position);
 }
 
 void ScrollRect::ReportMove() {
-  Rect inner = ContentInView(), view = View().LocalRect();
+  Rect inner = ContentInView(), view = ViewTransform().LocalRect();
   if (inner == _toldContent && view == _toldView) return;
   _toldContent = inner;
   _toldView = view;

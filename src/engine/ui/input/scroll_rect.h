@@ -18,8 +18,8 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   Setting<float> decelerationRate{this, "decelerationRate",
                                   0.135f};                          // the part of the speed that is left after a second
   Setting<float> scrollSensitivity{this, "scrollSensitivity", 60};  // units for a step of the wheel
-  Optional<Scrollbar> horizontalScrollbar{this, "horizontalScrollbar"};
-  Optional<Scrollbar> verticalScrollbar{this, "verticalScrollbar"};
+  OptionalPart<Scrollbar> horizontalScrollbar{this, "horizontalScrollbar"};
+  OptionalPart<Scrollbar> verticalScrollbar{this, "verticalScrollbar"};
 
   // After every change of the position, also by code that moved the content: x from the left, y from the bottom, 0
   // to 1.
@@ -43,17 +43,17 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   void LateUpdate() override;
 
  private:
-  static GameObject* MakeViewport(GameObject& home);
-  static GameObject* MakeContent(GameObject& home);
-  const Transform& View() const;
-  Rect ContentInView() const;           // at least as large as the view
-  Vector2 Overrun(Vector2 move) const;  // the offset that brings the content back into bounds after `move`
-  void Place(Vector2 position);
+  static GameObject* MakeViewport(GameObject& control);
+  static GameObject* MakeContent(GameObject& control);
+  const Transform& ViewTransform() const;
+  Rect ContentInView() const;                   // at least as large as the view
+  Vector2 CorrectionAfter(Vector2 move) const;  // the offset that brings the content back into bounds after `move`
+  void MoveContentTo(Vector2 position);
   void Coast(float seconds);
   void ReportMove();
 
   Vector2 _gripPointer, _gripContent;  // where the drag began
-  Vector2 _previous;                   // the content's place in the frame before
+  Vector2 _previousPosition;           // the content's place in the frame before
   Rect _toldContent, _toldView;
   bool _isDragged = false;
 };

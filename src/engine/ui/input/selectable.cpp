@@ -15,11 +15,11 @@ bool ReadSetting(const Json& from, Ref<Sprite>& to) {
   return true;
 }
 
-Graphic* Selectable::MakeTarget(GameObject& home) {
-  if (Graphic* own = home.Get<Graphic>()) return own;
-  if (plain::IsLaidOut(home)) return nullptr;
-  home.Get<Selectable>()->_isPlain = true;
-  return plain::Box(home, home.Get<Selectable>()->PlainLook());
+Graphic* Selectable::MakeTarget(GameObject& control) {
+  if (Graphic* own = control.Get<Graphic>()) return own;
+  if (plain::IsLaidOut(control)) return nullptr;
+  control.Get<Selectable>()->_isPlain = true;
+  return plain::AddBox(control, control.Get<Selectable>()->PlainLook());
 }
 
 const plain::Look& Selectable::PlainLook() const { return plain::Control; }
@@ -34,9 +34,9 @@ void Selectable::OnPointerExit(PointerEvent& eventData) {
   _isPressed = _isPressed && eventData.pressed == &gameObject();  // it may come back, unless the press was cut off
 }
 
-void Selectable::Enabled() { Refresh(true); }
+void Selectable::Enabled() { Refresh(/*atOnce=*/true); }
 void Selectable::Disabled() { _isPressed = _isEntered = false; }
-void Selectable::LateUpdate() { Refresh(false); }
+void Selectable::LateUpdate() { Refresh(/*atOnce=*/false); }
 
 void Selectable::Refresh(bool atOnce) {
   SelectableState now = SelectableState::NORMAL;
@@ -54,7 +54,8 @@ void Selectable::Refresh(bool atOnce) {
   float part = std::min(_fade, 1.0f);
   Color to = ColorOf(_state);
   auto mix = [part](float a, float b) { return part < 1 ? a + (b - a) * part : b; };
-  targetGraphic->stateColor = {mix(_from.r, to.r), mix(_from.g, to.g), mix(_from.b, to.b), mix(_from.a, to.a)};
+  targetGraphic->stateColor = {mix(_fadeFrom.r, to.r), mix(_fadeFrom.g, to.g), mix(_fadeFrom.b, to.b),
+                               mix(_fadeFrom.a, to.a)};
 }
 
 void Selectable::ShowState() {
@@ -64,7 +65,7 @@ void Selectable::ShowState() {
   }
   if (!targetGraphic) return;
   _fade = 0;
-  _from = targetGraphic->stateColor;
+  _fadeFrom = targetGraphic->stateColor;
   if (transition != SelectableTransition::SPRITE) return;
   auto* image = dynamic_cast<Image*>(targetGraphic.get());
   if (!image) return;

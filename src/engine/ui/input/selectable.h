@@ -56,7 +56,7 @@ class Selectable : public Component,
   bool IsPlain() const { return _isPlain; }  // nobody has laid it out: it makes its own parts
 
  private:
-  static Graphic* MakeTarget(GameObject& home);
+  static Graphic* MakeTarget(GameObject& control);
   void Refresh(bool atOnce);
   void ShowState();
   Color ColorOf(SelectableState state) const;
@@ -64,8 +64,8 @@ class Selectable : public Component,
 
   SelectableState _state = SelectableState::NORMAL;
   Ref<Sprite> _ownSprite, _shownSprite;
-  Color _from;
-  float _fade = 1;  // part of the way from `_from` to the state's color
+  Color _fadeFrom;
+  float _fade = 1;  // part of the way from `_fadeFrom` to the state's color
   bool _isPressed = false, _isEntered = false, _isPlain = false;
 };
 

@@ -11,19 +11,19 @@ namespace velden {
 VELDEN_COMPONENT(Slider)
 VELDEN_COMPONENT(Scrollbar)
 
-const plain::Look& Track::PlainLook() const { return plain::Groove; }
+const plain::Look& TrackControl::PlainLook() const { return plain::Groove; }
 
-Graphic* Track::MakeHandle(GameObject& home) {
-  auto& track = *home.Get<Track>();
+Graphic* TrackControl::MakeHandle(GameObject& control) {
+  auto& track = *control.Get<TrackControl>();
   if (!track.IsPlain()) return nullptr;
-  GameObject& part = plain::Part(home, "handle");
-  bool isSlider = home.Get<Slider>();
+  GameObject& part = plain::AddPart(control, "handle");
+  bool isSlider = control.Get<Slider>();
   float length = isSlider ? 64 : 0;  // a scroll bar's is as long as what it stands for
   part.transform.sizeDelta = track.IsVertical() ? Vector2{0, length} : Vector2{length, 0};
-  return plain::Box(part, isSlider ? plain::Knob : plain::Grip);
+  return plain::AddBox(part, isSlider ? plain::Knob : plain::Grip);
 }
 
-float Track::PlaceAt(const PointerEvent& eventData) const {
+float TrackControl::PlaceAt(const PointerEvent& eventData) const {
   Vector2 point = Interface::FromScreen(transform(), eventData.position);
   Rect rect = transform().LocalRect();
   float length = IsVertical() ? rect.height : rect.width;
@@ -31,7 +31,7 @@ float Track::PlaceAt(const PointerEvent& eventData) const {
   return IsReversed() ? 1 - place : place;
 }
 
-void Track::OnPointerDown(PointerEvent& eventData) {
+void TrackControl::OnPointerDown(PointerEvent& eventData) {
   Selectable::OnPointerDown(eventData);
   if (!IsInteractable()) return;
   float place = PlaceAt(eventData);
@@ -40,11 +40,11 @@ void Track::OnPointerDown(PointerEvent& eventData) {
   if (!isOnHandle) MoveTo(place);
 }
 
-void Track::OnDrag(PointerEvent& eventData) {
+void TrackControl::OnDrag(PointerEvent& eventData) {
   if (IsInteractable()) MoveTo(PlaceAt(eventData) + _grip);
 }
 
-void Track::Span(Transform& part, float from, float to) const {
+void TrackControl::PlaceBetween(Transform& part, float from, float to) const {
   if (IsReversed()) {
     std::swap(from, to);
     from = 1 - from;
@@ -54,11 +54,11 @@ void Track::Span(Transform& part, float from, float to) const {
   part.anchorMax = IsVertical() ? Vector2{1, to} : Vector2{to, 1};
 }
 
-Graphic* Slider::MakeFill(GameObject& home) {
-  if (!home.Get<Slider>()->IsPlain()) return nullptr;
-  GameObject& part = plain::Part(home, "fill");
+Graphic* Slider::MakeFill(GameObject& control) {
+  if (!control.Get<Slider>()->IsPlain()) return nullptr;
+  GameObject& part = plain::AddPart(control, "fill");
   part.SetSiblingIndex(0);  // below the handle
-  Graphic* fill = plain::Box(part, plain::Filling);
+  Graphic* fill = plain::AddBox(part, plain::Filling);
   fill->raycastTarget = false;
   return fill;
 }
@@ -81,17 +81,17 @@ void Slider::Set(float value, bool notifies) {
 
 // Its ends are as round as the track's. A fill shorter than it is thick would stick out there.
 void Slider::Fill(Transform& part, float place) const {
-  Span(part, 0, 1);
+  PlaceBetween(part, 0, 1);
   Vector2 full = part.Size();
-  float bead = std::min(1.0f, IsVertical() ? full.x / full.y : full.y / full.x);
-  Span(part, 0, place > 0 ? std::max(place, bead) : 0);
+  float shortest = std::min(1.0f, IsVertical() ? full.x / full.y : full.y / full.x);
+  PlaceBetween(part, 0, place > 0 ? std::max(place, shortest) : 0);
 }
 
 void Slider::LateUpdate() {
-  Track::LateUpdate();
+  TrackControl::LateUpdate();
   float place = NormalizedValue();
   if (fill) Fill(fill->transform(), place);
-  if (handle) Span(handle->transform(), place, place);
+  if (handle) PlaceBetween(handle->transform(), place, place);
 }
 
 void Scrollbar::MoveTo(float place) {
@@ -112,10 +112,10 @@ void Scrollbar::Set(float value, float size, bool notifies) {
 float Scrollbar::HandlePlace() const { return _value * (1 - _size) + _size / 2; }
 
 void Scrollbar::LateUpdate() {
-  Track::LateUpdate();
+  TrackControl::LateUpdate();
   if (!handle) return;
   float from = _value * (1 - _size);
-  Span(handle->transform(), from, from + _size);
+  PlaceBetween(handle->transform(), from, from + _size);
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@ namespace velden {
 
 VELDEN_ENUM(TrackDirection, LEFT_TO_RIGHT, RIGHT_TO_LEFT, BOTTOM_TO_TOP, TOP_TO_BOTTOM)
 
-class Track : public Selectable, public DragHandler {
+class TrackControl : public Selectable, public DragHandler {
  public:
   Setting<TrackDirection> direction{this, "direction", TrackDirection::LEFT_TO_RIGHT};
   OwnPart<Graphic> handle{this, "handle", &MakeHandle};
@@ -18,7 +18,7 @@ class Track : public Selectable, public DragHandler {
   virtual float HandlePlace() const = 0;  // of its middle, 0 to 1
   virtual void MoveTo(float place) = 0;   // may lie outside
   // Puts a part's rectangle between two places of the track.
-  void Span(Transform& part, float from, float to) const;
+  void PlaceBetween(Transform& part, float from, float to) const;
   bool IsVertical() const { return direction >= TrackDirection::BOTTOM_TO_TOP; }
   bool IsReversed() const {
     return direction == TrackDirection::RIGHT_TO_LEFT || direction == TrackDirection::TOP_TO_BOTTOM;
@@ -26,12 +26,12 @@ class Track : public Selectable, public DragHandler {
 
  private:
   const plain::Look& PlainLook() const override;
-  static Graphic* MakeHandle(GameObject& home);
+  static Graphic* MakeHandle(GameObject& control);
   float PlaceAt(const PointerEvent& eventData) const;
   float _grip = 0;  // from where the handle was touched to its middle
 };
 
-class Slider : public Track {
+class Slider : public TrackControl {
  public:
   OwnPart<Graphic> fill{this, "fill", &MakeFill};
   Setting<float> minValue{this, "minValue", 0};
@@ -40,8 +40,8 @@ class Slider : public Track {
   Event<float> onValueChanged;  // also when code changes it
 
   float Value() const;
-  void SetValue(float value) { Set(value, true); }
-  void SetValueWithoutNotify(float value) { Set(value, false); }
+  void SetValue(float value) { Set(value, /*notifies=*/true); }
+  void SetValueWithoutNotify(float value) { Set(value, /*notifies=*/false); }
   float NormalizedValue() const;
   void LateUpdate() override;
 
@@ -50,19 +50,19 @@ class Slider : public Track {
   void MoveTo(float place) override;
 
  private:
-  static Graphic* MakeFill(GameObject& home);
+  static Graphic* MakeFill(GameObject& control);
   void Fill(Transform& part, float place) const;
   void Set(float value, bool notifies);
   Setting<float> _value{this, "value", 0};
 };
 
-class Scrollbar : public Track {
+class Scrollbar : public TrackControl {
  public:
   Event<float> onValueChanged;  // also when code changes it
   float Value() const { return _value; }
   float Size() const { return _size; }
-  void SetValue(float value) { Set(value, _size, true); }
-  void SetWithoutNotify(float value, float size) { Set(value, size, false); }
+  void SetValue(float value) { Set(value, _size, /*notifies=*/true); }
+  void SetWithoutNotify(float value, float size) { Set(value, size, /*notifies=*/false); }
   void LateUpdate() override;
 
  protected:

@@ -6,8 +6,8 @@ namespace velden {
 
 void TextEditor::SetText(std::string_view text) {
   if (text != _text) {
-    _before.clear();
-    _after.clear();
+    _undoStates.clear();
+    _redoStates.clear();
   }
   _text = text;
   MoveTo(_caret);
@@ -15,20 +15,20 @@ void TextEditor::SetText(std::string_view text) {
 
 void TextEditor::Insert(std::string_view more) {
   int from = selectionFrom();
-  bool isTypedOn = !HasSelection() && _caret == _typedUpTo && !more.empty() && more != " " && more != "\n";
-  if (!isTypedOn && (HasSelection() || !more.empty())) _before.push_back({_text, _caret, _anchor});
-  _after.clear();
+  bool continuesTyping = !HasSelection() && _caret == _typedUpTo && !more.empty() && more != " " && more != "\n";
+  if (!continuesTyping && (HasSelection() || !more.empty())) _undoStates.push_back({_text, _caret, _anchor});
+  _redoStates.clear();
   _text.replace(from, selectionTo() - from, more);
   _caret = _anchor = from + static_cast<int>(more.size());
   _typedUpTo = more.empty() ? -1 : _caret;
 }
 
 void TextEditor::Backspace() {
-  if (!HasSelection()) _anchor = Before(_caret);
+  if (!HasSelection()) _anchor = PreviousPosition(_caret);
   Insert("");
 }
 void TextEditor::Delete() {
-  if (!HasSelection()) _anchor = After(_caret);
+  if (!HasSelection()) _anchor = NextPosition(_caret);
   Insert("");
 }
 
@@ -38,17 +38,17 @@ void TextEditor::MoveTo(int position, bool selects) {
   if (!selects) _anchor = _caret;
 }
 void TextEditor::MoveLeft(bool selects) {
-  MoveTo(HasSelection() && !selects ? selectionFrom() : Before(_caret), selects);
+  MoveTo(HasSelection() && !selects ? selectionFrom() : PreviousPosition(_caret), selects);
 }
 void TextEditor::MoveRight(bool selects) {
-  MoveTo(HasSelection() && !selects ? selectionTo() : After(_caret), selects);
+  MoveTo(HasSelection() && !selects ? selectionTo() : NextPosition(_caret), selects);
 }
 void TextEditor::SelectAll() {
   _anchor = 0;
   _caret = static_cast<int>(_text.size());
 }
 
-bool TextEditor::Step(std::vector<State>& from, std::vector<State>& to) {
+bool TextEditor::Restore(std::vector<State>& from, std::vector<State>& to) {
   if (from.empty()) return false;
   to.push_back({std::move(_text), _caret, _anchor});
   _text = std::move(from.back().text);
@@ -59,12 +59,12 @@ bool TextEditor::Step(std::vector<State>& from, std::vector<State>& to) {
   return true;
 }
 
-int TextEditor::Before(int position) const {
+int TextEditor::PreviousPosition(int position) const {
   if (position > 0) --position;
   while (position > 0 && (_text[position] & 0xC0) == 0x80) --position;
   return position;
 }
-int TextEditor::After(int position) const {
+int TextEditor::NextPosition(int position) const {
   int end = static_cast<int>(_text.size());
   if (position < end) ++position;
   while (position < end && (_text[position] & 0xC0) == 0x80) ++position;

@@ -26,21 +26,21 @@ class TextEditor {
   int caret() const { return _caret; }
 
   // Letters typed in a row are one step.
-  bool Undo() { return Step(_before, _after); }
-  bool Redo() { return Step(_after, _before); }
-  bool CanUndo() const { return !_before.empty(); }
+  bool Undo() { return Restore(_undoStates, _redoStates); }
+  bool Redo() { return Restore(_redoStates, _undoStates); }
+  bool CanUndo() const { return !_undoStates.empty(); }
 
  private:
   struct State {
     std::string text;
     int caret, anchor;
   };
-  bool Step(std::vector<State>& from, std::vector<State>& to);
-  int Before(int position) const;
-  int After(int position) const;
+  bool Restore(std::vector<State>& from, std::vector<State>& to);
+  int PreviousPosition(int position) const;
+  int NextPosition(int position) const;
   std::string _text;
   int _caret = 0, _anchor = 0;
-  std::vector<State> _before, _after;
+  std::vector<State> _undoStates, _redoStates;
   int _typedUpTo = -1;  // the end of the letters typed in a row
 };
 

@@ -9,12 +9,12 @@ class ToggleGroup;
 class Toggle : public Selectable, public PointerClickHandler {
  public:
   OwnPart<Graphic> checkmark{this, "checkmark", &MakeCheckmark};  // shown while on
-  Optional<ToggleGroup> group{this, "group"};
+  OptionalPart<ToggleGroup> group{this, "group"};
   Event<bool> onValueChanged;  // also when code changes it
 
   bool IsOn() const { return _isOn; }
-  void SetIsOn(bool on) { Set(on, true); }
-  void SetIsOnWithoutNotify(bool on) { Set(on, false); }
+  void SetIsOn(bool on) { Set(on, /*notifies=*/true); }
+  void SetIsOnWithoutNotify(bool on) { Set(on, /*notifies=*/false); }
 
   void OnPointerClick(PointerEvent& eventData) override;
   void Created() override;
@@ -22,7 +22,7 @@ class Toggle : public Selectable, public PointerClickHandler {
  private:
   friend class ToggleGroup;
   const plain::Look& PlainLook() const override;
-  static Graphic* MakeCheckmark(GameObject& home);
+  static Graphic* MakeCheckmark(GameObject& control);
   void Set(bool on, bool notifies);
   Setting<bool> _isOn{this, "isOn", false};
 };
@@ -35,8 +35,8 @@ class ToggleGroup : public Component {
 
  private:
   friend class Toggle;
-  void TurnedOn(Toggle& toggle, bool notifies);
-  Ptr<Toggle> _last;
+  void SwitchOffOthers(Toggle& toggle, bool notifies);
+  Ptr<Toggle> _lastTurnedOn;
 };
 
 }  // namespace velden

@@ -20,15 +20,15 @@ VELDEN_COMPONENT(ProfileEditController)
 
 namespace {
 
-Ref<MasterRiderCategoryRecord> RiderCategoryOfUnit(const OldCommonBoxUnit& unit) {
+Ref<MasterRiderCategoryRecord> PersonOfUnit(const OldCommonBoxUnit& unit) {
   auto rider = MasterRider::Instance().Get(ToText(unit.MasterRiderId));
   return MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
 }
 
 void ReleaseModelsOfUnit(const OldCommonBoxUnit& unit) {
-  String rider = RiderCategoryOfUnit(unit)->ResourceId;
-  String category = MasterTavrin::Instance().Get(unit.MasterTavrinId)->MasterTavrinCategoryId;
-  String tavrin = MasterTavrinCategory::Instance().Get(category)->ResourceId;
+  String rider = PersonOfUnit(unit)->ResourceId;
+  String species = MasterTavrin::Instance().Get(unit.MasterTavrinId)->MasterTavrinCategoryId;
+  String tavrin = MasterTavrinCategory::Instance().Get(species)->ResourceId;
   ResourceManager::Instance()->ReleaseAssetCache("rider/pl_" + rider + "/res", "pl_" + rider);
   ResourceManager::Instance()->ReleaseAssetCache("monster/mo_" + tavrin + "/res", "mo_" + tavrin + "_D");
 }
@@ -72,7 +72,7 @@ void ProfileController::ShowUnitAt(const String& path, const OldCommonBoxUnit& u
   DestroyChildren(place);
   auto* thumbnail = Templates::Create<RiderThumbnailController>(*_battleUnitThumbnailPrefab, &place);
   thumbnail->transform().anchorMin = thumbnail->transform().anchorMax = {0.5f, 0.5f};
-  thumbnail->Set(ToText(unit.MasterRiderId), RiderCategoryOfUnit(unit));
+  thumbnail->Set(ToText(unit.MasterRiderId), PersonOfUnit(unit));
 }
 
 void ProfileEditController::Set(ProfileController& panel) {

@@ -16,7 +16,7 @@ class ProfileController : public Component {
   static constexpr auto PlaceholderId = "Q875A4K9";
   bool IsEditable = false;  // both are set before its first frame
   String DisplayId;
-  Layout<TextElement> PlayerName{this, "PlayerName"}, ProfileText{this, "ProfileText"};
+  Part<TextElement> PlayerName{this, "PlayerName"}, ProfileText{this, "ProfileText"};
 
   // In place of what lies below the element of this path.
   void ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const;
@@ -28,9 +28,9 @@ class ProfileController : public Component {
   Task Enter();
   void CopyId() const;
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<Button> _editButton{this, "EditButton"}, _followButton{this, "FollowButton"};
-  Layout<Button> _idCopyButton{this, "IdCopyButton"}, _backButton{this, "BackButton"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<Button> _editButton{this, "EditButton"}, _followButton{this, "FollowButton"};
+  Part<Button> _idCopyButton{this, "IdCopyButton"}, _backButton{this, "BackButton"};
   Ptr<ProfileEditController> _profileEditInstance;
   Ref<TemplateFile> _battleUnitThumbnailPrefab;
   String _userId = PlaceholderId;
@@ -51,9 +51,9 @@ class ProfileEditController : public Component {
   void BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown);
   void DecideFavorite();
 
-  Layout<GameObject> _popBg{this, "Bg"}, _profileEditPop{this, "ProfileEditPopup"};
-  Layout<GameObject> _commentEditPop{this, "CommentEditPopup"}, _nameEditPop{this, "NameEditPopup"};
-  Layout<GameObject> _favoriteUnitDecidePop{this, "FavoriteUnitEditPopup"};
+  Part<GameObject> _popBg{this, "Bg"}, _profileEditPop{this, "ProfileEditPopup"};
+  Part<GameObject> _commentEditPop{this, "CommentEditPopup"}, _nameEditPop{this, "NameEditPopup"};
+  Part<GameObject> _favoriteUnitDecidePop{this, "FavoriteUnitEditPopup"};
   Ptr<ProfileController> _profileController;
 };
 

@@ -21,7 +21,7 @@ class HelpController : public Component {
 
  private:
   Task Load() {
-    Started dialog = StartTask(CreateDialog());
+    StartedTask dialog = StartTask(CreateDialog());
     List<String> paths{"UI/Tips/Atlas/tips_element", "UI/Tips/Atlas/tips_buildup", "UI/Tips/Atlas/tips_training",
                        "UI/Tips/Atlas/tips_initiation"};
     _tipsSprites = co_await ResourceLoading::LoadSprites(this, paths);
@@ -63,9 +63,9 @@ class HelpController : public Component {
     });
   }
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<GameObject> _safeAreaPanel{this, "SafeAreaPanel"};
-  Layout<Button> _backButton{this, "BackButton"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<GameObject> _safeAreaPanel{this, "SafeAreaPanel"};
+  Part<Button> _backButton{this, "BackButton"};
   Ptr<GameObject> _tipsInstance;
   Array<Ref<Sprite>> _tipsSprites;
   bool _isBackgroundBound = false;

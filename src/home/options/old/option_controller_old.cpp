@@ -13,7 +13,7 @@ GameObject* OpenOldPage(const String& path) {
   auto file = ResourceLoading::LoadNow<TemplateFile>(path);
   if (!file) return nullptr;
   GameObject* page = Templates::Create(*file);
-  FooterMenu::Instance()->ShowRow();
+  FooterMenu::Instance()->Show();
   return page;
 }
 
@@ -32,7 +32,7 @@ class OptionControllerOld : public Component {
     OnClick(ButtonNamed("MyProfileButton"), &OptionControllerOld::OnClickMyProfileButton);
     OnClick(ButtonNamed("HelpButton"), &OptionControllerOld::OnClickHelpButton);
     OnClick(ButtonNamed("RiderButton"), [] { PlaySe(Se::SND_SYSTEM_DECIDE); });
-    FooterMenu::Instance()->ShowRow();
+    FooterMenu::Instance()->Show();
   }
 
  private:

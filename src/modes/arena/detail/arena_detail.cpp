@@ -9,7 +9,7 @@
 #include "master/quests/quest_families.h"
 #include "modes/arena/detail/arena_opening.h"
 #include "modes/arena/detail/mission_modal.h"
-#include "modes/arena/league_look.h"
+#include "modes/arena/league_style.h"
 #include "modes/arena/parts/scores.h"
 #include "quest/detail/cost_panel.h"
 #include "quest/detail/quest_start.h"
@@ -26,9 +26,9 @@ VELDEN_COMPONENT(ArenaQuestDetail)
 
 namespace {
 
-// Null: today's was shown.
-Ptr<BattleArenaOpeningController> TodaysOpening() {
-  if (BattleArenaLocalData().WasShownToday()) return nullptr;
+// Null: it has been shown today.
+Ptr<BattleArenaOpeningController> TodaysOpeningShow() {
+  if (BattleArenaLocalData().WasOpeningShownToday()) return nullptr;
   return World::Current().FindOne<BattleArenaOpeningController>();
 }
 
@@ -38,9 +38,9 @@ ArenaQuestDetail::ArenaQuestDetail() = default;
 ArenaQuestDetail::~ArenaQuestDetail() = default;
 
 Task ArenaQuestDetail::Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo,
-                            int index) {
+                            int questIndex) {
   _scoreInfo = scoreInfo;
-  return BattleQuestDetailController::Show(questNodeInfo, index, /*ticketRecord=*/nullptr);
+  return BattleQuestDetailController::Show(questNodeInfo, questIndex, /*ticketRecord=*/nullptr);
 }
 
 // ---- what it shows
@@ -48,12 +48,12 @@ Task ArenaQuestDetail::Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<C
 void ArenaQuestDetail::ShowGoals() {
   _goals->SetActive(false);
   _scoreDetail->Set(_scoreInfo, /*hidesZero=*/true);
-  _leagueSprite.Load(_leagueImage, LeagueLook::Of(static_cast<std::uint32_t>(_quest->QuestDifficulty)).icon);
+  _leagueSprite.Load(_leagueImage, LeagueStyle::Of(static_cast<std::uint32_t>(_quest->QuestDifficulty)).icon);
   ShowRules();
   ShowMissionsOnce();
 }
 
-void ArenaQuestDetail::ShowCost() { _costPanel->ShowCostInPlays(_node, Common::Define::BattleArenaTicketConsumeCount); }
+void ArenaQuestDetail::ShowCost() { _costPanel->ShowCostInPlays(_node, Common::Define::ArenaTicketsPerBattle); }
 
 void ArenaQuestDetail::SetUpRepeats() {
   BattleQuestDetailController::SetUpRepeats();
@@ -62,7 +62,7 @@ void ArenaQuestDetail::SetUpRepeats() {
 
 void ArenaQuestDetail::ShowRules() const {
   _rulePage->Set(BattleRulesOf(_quest->MasterQuestRuleSetId), RulesTitleOf(_quest->Category));
-  _tabs->Tab(RULES).gameObject().SetActive(IsId(_quest->MasterQuestRuleSetId));
+  _tabs->Tab(RulesTab).gameObject().SetActive(IsId(_quest->MasterQuestRuleSetId));
 }
 
 void ArenaQuestDetail::ShowMissionsOnce() const {
@@ -79,28 +79,28 @@ void ArenaQuestDetail::ShowMissionsOnce() const {
 
 bool ArenaQuestDetail::PassStartChecks() {
   bool isOpen = IsStillOpen(*_node, _quest->Id);
-  if (isOpen && !_costPanel->IsShort()) return true;
+  if (isOpen && !_costPanel->CostsMoreThanHeld()) return true;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (isOpen)
     OfferPlayRecovery(this, QuestManager::Current());
   else
     LeaveEndedQuest(this);
-  _autoRestartToggle->SetIsOnWithoutNotify(true);
+  _singleRunToggle->SetIsOnWithoutNotify(true);
   return false;
 }
 
-bool ArenaQuestDetail::StartsWithItsOwnSound() const { return bool(TodaysOpening()); }
+bool ArenaQuestDetail::StartsWithItsOwnSound() const { return bool(TodaysOpeningShow()); }
 
 TaskOf<bool> ArenaQuestDetail::DepartWithSound() {
-  KeyHold backKey;
-  Ptr<BattleArenaOpeningController> opening = TodaysOpening();
+  BackKeyBlock backKey;
+  Ptr<BattleArenaOpeningController> opening = TodaysOpeningShow();
   if (!opening) co_return co_await BattleQuestDetailController::DepartWithSound();
   {
     TouchBlock block;
     PlaySe(Se::SND_SYSTEM_DECIDE);
     BattleArenaLocalData marks;
     marks.Load();
-    marks.dateTime = DateTime::Now();
+    marks.openingShownAt = DateTime::Now();
     marks.Save();
     co_await opening->StartTask(opening->Play()).AnyEnd();
   }

@@ -1,5 +1,5 @@
-// A quest of the arena before its battle: as every quest, and with the best score, the special rules, and the plays of
-// the tournament in place of stamina. The day's first battle has a show before it.
+// The page of an arena's quest before its battle. Beside what every such page has, it shows the best score and the
+// special rules, and it asks for plays of the tournament in place of stamina. A show precedes the day's first battle.
 #pragma once
 #include "quest/detail/quest_detail.h"
 
@@ -16,10 +16,10 @@ class ArenaQuestDetail : public BattleQuestDetailController {
   ArenaQuestDetail();
   ~ArenaQuestDetail() override;
 
-  Task Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index);
+  Task Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int questIndex);
 
  private:
-  static constexpr int RULES = 2;  // its third tab
+  static constexpr int RulesTab = 2;  // its third tab
 
   void ShowGoals() override;
   void ShowCost() override;
@@ -30,9 +30,9 @@ class ArenaQuestDetail : public BattleQuestDetailController {
   void ShowRules() const;
   void ShowMissionsOnce() const;
 
-  Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
-  Layout<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
-  Layout<RuleList> _rulePage{this, "_rulePage"};
+  Part<AtlasImage> _leagueImage{this, "_leagueImage"};
+  Part<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
+  Part<RuleList> _rulePage{this, "_rulePage"};
   LatestSprite _leagueSprite;
   Ref<CommonBattleArenaScoreInfo> _scoreInfo;
 };

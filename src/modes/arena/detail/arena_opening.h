@@ -14,8 +14,8 @@ class BattleArenaOpeningController : public Component {
   void Hide();
 
  private:
-  Layout<TimelinePlayer> _spriteTimeline{this, "SpriteTimeline"}, _soundTimeline{this, "SoundTimeline"};
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<TimelinePlayer> _spriteTimeline{this, "SpriteTimeline"}, _soundTimeline{this, "SoundTimeline"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@ VELDEN_COMPONENT(BattleArenaMissionModalController)
 
 void BattleArenaMissionModalController::Open(const List<Ref<ArenaMissionLine>>& missionList) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _arenaMissionList->Set(missionList, /*isReadOnly=*/true);
+  _arenaMissionList->Set(missionList, /*isBeforeBattle=*/true);
   ModalOpen();
 }
 

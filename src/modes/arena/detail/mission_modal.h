@@ -13,7 +13,7 @@ class BattleArenaMissionModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<ArenaMissionList> _arenaMissionList{this, "_arenaMissionList"};
+  Part<ArenaMissionList> _arenaMissionList{this, "_arenaMissionList"};
 };
 
 }  // namespace velden

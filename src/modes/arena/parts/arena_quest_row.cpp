@@ -6,7 +6,7 @@
 #include "engine/objects/templates.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
-#include "modes/arena/league_look.h"
+#include "modes/arena/league_style.h"
 #include "quest/parts/amounts.h"
 #include "quest/parts/leading_enemy.h"
 #include "state/modes/battle_arena_common.h"
@@ -27,22 +27,22 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
   _combatPower = MasterBattleBlockSet::RecommendedPower(row->MasterBattleBlockSetId);
   _combatPowerText->text = ToText(_combatPower);
   _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
-  _blockRegulationObj->SetActive(IsId(row->MasterQuestRuleSetId));
-  _background.Load(_bgAtlas, LeagueLook::Of(league).banner);
-  if (auto enemy = LeadingEnemy::Of(row->MasterBattleBlockSetId).kind)
+  _specialRulesMark->SetActive(IsId(row->MasterQuestRuleSetId));
+  _background.Load(_bgAtlas, LeagueStyle::Of(league).banner);
+  if (auto enemy = LeadingEnemy::Of(row->MasterBattleBlockSetId).species)
     _enemy.Load(_enemyImage, ResourceCommon::GetRaidBossFacePath(enemy));
 
   _orderMarks->ShowOrder(false);
   _orderMarks->ShowProficiencyCampaign(isOpen && isProficiencyCampaign);
   ShowMark(!isOpen ? Mark::NONE : quest->IsClear ? Mark::CLEAR : quest->IsNew ? Mark::NEW : Mark::NONE);
-  ShowLock(quest->IsLock, ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId));
-  _figures->alpha = quest->IsLock ? 0 : 1;  // the lock's text lies there
+  ShowLock(quest->IsLocked, ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId));
+  _numbers->alpha = quest->IsLocked ? 0 : 1;  // the lock's text lies there
   if (!isOpen) button().interactable = false;
   ColorRecommendedPower();
 }
 
 void ArenaQuestRow::ColorRecommendedPower() const {
-  bool isWeaker = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
+  bool isWeaker = UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray) < _combatPower;
   _combatPowerText->color = ColorOfAmount(!isWeaker);
 }
 

@@ -12,16 +12,16 @@ class ArenaQuestRow : public MarkedBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ArenaQuestRow";
 
-  // As the tables have it, but for what the servers say. `isOpen`: its tournament can be fought in.
+  // `isOpen`: the tournament is running, and the quest can be fought.
   void Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isProficiencyCampaign);
   void ColorRecommendedPower() const;  // against the party as it is now
 
  private:
-  Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Layout<TextElement> _combatPowerText{this, "_combatPowerText"}, _scoreText{this, "_scoreText"};
-  Layout<GameObject> _blockRegulationObj{this, "_blockRegulationObj"};
-  Layout<CanvasGroup> _figures{this, "Figures"};
-  Layout<AtlasImage> _bgAtlas{this, "_bgAtlas"}, _enemyImage{this, "_enemyImage"};
+  Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
+  Part<TextElement> _combatPowerText{this, "_combatPowerText"}, _scoreText{this, "_scoreText"};
+  Part<GameObject> _specialRulesMark{this, "_specialRulesMark"};
+  Part<CanvasGroup> _numbers{this, "Figures"};
+  Part<AtlasImage> _bgAtlas{this, "_bgAtlas"}, _enemyImage{this, "_enemyImage"};
   LatestSprite _background, _enemy;
   std::uint32_t _combatPower = 0;
 };

@@ -1,7 +1,7 @@
 #include "modes/arena/parts/arena_ranking_row.h"
 
 #include "engine/objects/templates.h"
-#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/arena_standings.h"
 
 namespace velden {
 

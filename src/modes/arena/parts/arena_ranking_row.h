@@ -9,11 +9,11 @@ struct ArenaRankingEntry;
 // Formerly Package093Controller.
 class ArenaRankingRow : public RankedPlayerRow {
  public:
-  // The player's own row, above the list, has neither a mark nor a profile.
+  // `isAboveList`: the player's own row, which has neither a mark nor a profile there.
   void Set(const ArenaRankingEntry& entry, bool isAboveList);
 
  private:
-  Layout<TextElement> _scoreValueText{this, "_scoreValueText"};  // the score
+  Part<TextElement> _scoreValueText{this, "_scoreValueText"};
 };
 
 }  // namespace velden

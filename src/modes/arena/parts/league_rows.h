@@ -13,9 +13,9 @@ class LeagueRankRow : public Component {
   void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t rank, std::uint32_t turnCount, std::uint32_t damage);
 
  private:
-  Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
-  Layout<TextElement> _leagueRankText{this, "_leagueRankText"};
-  Layout<TextElement> _turnCountText{this, "_turnCountText"}, _damageText{this, "_damageText"};
+  Part<AtlasImage> _leagueImage{this, "_leagueImage"};
+  Part<TextElement> _leagueRankText{this, "_leagueRankText"};
+  Part<TextElement> _turnCountText{this, "_turnCountText"}, _damageText{this, "_damageText"};
   LatestSprite _leagueSprite;
 };
 
@@ -25,10 +25,10 @@ class LeagueRankChange : public Component {
   void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t beforeRank, std::uint32_t afterRank);
 
  private:
-  Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
-  Layout<TextElement> _leagueRankText{this, "_leagueRankText"}, _leagueBeforeRankText{this, "_leagueBeforeRankText"};
-  Layout<TextElement> _leagueAfterRankText{this, "_leagueAfterRankText"};
-  Layout<TextElement> _leagueAfterRank2Text{this, "_leagueAfterRank2Text"};
+  Part<AtlasImage> _leagueImage{this, "_leagueImage"};
+  Part<TextElement> _leagueRankText{this, "_leagueRankText"}, _leagueBeforeRankText{this, "_leagueBeforeRankText"};
+  Part<TextElement> _leagueAfterRankText{this, "_leagueAfterRankText"};
+  Part<TextElement> _leagueAfterRank2Text{this, "_leagueAfterRank2Text"};
   LatestSprite _leagueSprite;
 };
 
@@ -38,7 +38,7 @@ class NamedLeagueRankRow : public LeagueRankRow {
   void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t rank, std::uint32_t turnCount, std::uint32_t damage);
 
  private:
-  Layout<TextElement> _leagueNameText{this, "_leagueNameText"};
+  Part<TextElement> _leagueNameText{this, "_leagueNameText"};
 };
 
 }  // namespace velden

@@ -12,26 +12,26 @@ struct CommonBattleArenaScoreInfo;
 // What was measured, and the points that it has brought. Its template is UI/Parts/Prefab/ScoreLine.
 class ScoreLine : public Component {
  public:
-  void Set(const String& value, const String& score, bool isCapped = false) const;  // `isCapped`: no more counts
+  void Set(const String& value, const String& score, bool isCapped = false) const;  // `isCapped`: more won't count
   void SetNone(const String& value, const String& score) const;
 
  private:
-  Layout<TextElement> _value{this, "_value"}, _score{this, "_score"};
-  Layout<GameObject> _sign{this, "_sign"}, _unit{this, "_unit"}, _limit{this, "_limit"};
+  Part<TextElement> _value{this, "_value"}, _score{this, "_score"};
+  Part<GameObject> _sign{this, "_sign"}, _unit{this, "_unit"}, _limit{this, "_limit"};
 };
 
 // Formerly Package102Controller.
 class ScoreDetail : public Component {
  public:
-  // Null: there is none, as a total of 0 is with `hidesZero`.
+  // Dashes where there is no score, and with `hidesZero` also for a total of 0.
   void Set(const Ref<CommonBattleArenaScoreInfo>& score, bool hidesZero) const;
   void ShowRaid(const TowerCommon::RaidScoreInfo& score) const;
 
  private:
   enum Line { TURNS, DAMAGE, DAMAGE_TAKEN, MISSIONS, LINE_COUNT };
   enum RaidLine { ALL_DAMAGE, DAMAGE_RANKING, DEFEAT_MISSION = 3 };
-  Layout<TextElement> _scoreText{this, "_scoreText"};
-  Layouts<ScoreLine> _lines{this, "_lines", LINE_COUNT};
+  Part<TextElement> _scoreText{this, "_scoreText"};
+  PartList<ScoreLine> _lines{this, "_lines", LINE_COUNT};
 };
 
 // Formerly Package103Controller.
@@ -42,9 +42,9 @@ class TotalScore : public Component {
   void ShowRaid(const TowerCommon::RaidScoreInfo& score) const;
 
  private:
-  Layout<GameObject> _rankingClassRoot{this, "_rankingClassRoot"};
-  Layout<TextElement> _rankingClassText{this, "_rankingClassText"}, _rankText{this, "_rankText"};
-  Layout<TextElement> _unitText{this, "_unitText"}, _titleText{this, "_titleText"}, _scoreText{this, "_scoreText"};
+  Part<GameObject> _rankingClassRoot{this, "_rankingClassRoot"};
+  Part<TextElement> _rankingClassText{this, "_rankingClassText"}, _rankText{this, "_rankText"};
+  Part<TextElement> _unitText{this, "_unitText"}, _titleText{this, "_titleText"}, _scoreText{this, "_scoreText"};
 };
 
 // Formerly Package105Controller.
@@ -53,8 +53,8 @@ class ScoreReward : public Component {
   void Set(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const;  // as many as it has cells for
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layouts<RewardCell> _rewardCell{this, "_rewardCell", 5};
+  Part<TextElement> _titleText{this, "_titleText"};
+  PartList<RewardCell> _rewardCell{this, "_rewardCell", 5};
 };
 
 }  // namespace velden

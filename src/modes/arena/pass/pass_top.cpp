@@ -20,12 +20,12 @@ VELDEN_COMPONENT(BattleArenaSeasonPassTopController)
 
 namespace {
 
-Ref<MasterSeasonPassPassRecord> RowOfPassNow() {
+Ref<MasterSeasonPassPassRecord> RowOfCurrentPass() {
   return RowOf<MasterSeasonPassPass>(SeasonPass::Current().SeasonPassId);
 }
 
-String HowtoPath() {  // empty: it has no page
-  auto pass = RowOfPassNow();
+String HowToPath() {  // empty: it has no page
+  auto pass = RowOfCurrentPass();
   return pass && !pass->PopImagePath1.IsNullOrEmpty() ? Format("season_pass/{0}", pass->RecordSerialNo) : "";
 }
 
@@ -38,7 +38,7 @@ void BattleArenaSeasonPassTopController::Setup() {
   OnClick(_buyButton, &BattleArenaSeasonPassTopController::OnBuyClicked);
   OnClick(_detailButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    OpenHowto();
+    OpenHowTo();
   });
   EachSecond(*this, [this] { _timeLeftText->text = SeasonPass::TimeLeftText(SeasonPass::Current().SeasonPassId); });
   StartTask(Open());
@@ -53,15 +53,15 @@ Task BattleArenaSeasonPassTopController::Open() {
   }
   ShowPass();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  String howto = HowtoPath();
-  if (!howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto)) OpenHowto();
+  String helpPath = HowToPath();
+  if (!helpPath.IsNullOrEmpty() && HelpFirstView::MarkAsShown(helpPath)) OpenHowTo();
 }
 
 void BattleArenaSeasonPassTopController::ShowPass() {
-  auto pass = RowOfPassNow();
+  auto pass = RowOfCurrentPass();
   _titleText->text = pass ? pass->DisplayName : "";
   if (pass) _banner.Load(_bannerImage, pass->BannerImagePath);
-  _detailButton->gameObject().SetActive(!HowtoPath().IsNullOrEmpty());
+  _detailButton->gameObject().SetActive(!HowToPath().IsNullOrEmpty());
   ShowLevel();
   ShowSale();
   _levels = SeasonPass::RewardLevels(SeasonPass::Current());
@@ -75,9 +75,9 @@ void BattleArenaSeasonPassTopController::ShowLevel() {
   _levelText->text = ToText(pass.Level);
   auto progress = SeasonPass::ProgressOf(pass.SeasonPassId, pass.Level, pass.Exp);
   _experienceText->text = progress.IsComplete() ? "" : Format("{0} / {1}", progress.exp, progress.levelExp);
-  _experienceSlider->SetValue(progress.part);
+  _experienceSlider->SetValue(progress.fraction);
   _completeMark->SetActive(progress.IsComplete());
-  _firstRewardNote->SetActive(pass.Level && !SeasonPass::LevelReached(pass));
+  _firstRewardNote->SetActive(pass.Level && !SeasonPass::RewardedLevel(pass));
 }
 
 void BattleArenaSeasonPassTopController::ShowSale() const {
@@ -89,25 +89,26 @@ void BattleArenaSeasonPassTopController::ShowSale() const {
 
 void BattleArenaSeasonPassTopController::UpdateFrame() { ShowNextRecommended(); }
 
-// The next level ahead, from those in view on, that has something recommended; who has reached all sees the last one.
+// The next level above the view with something recommended. Who has reached them all sees the last one.
 void BattleArenaSeasonPassTopController::ShowNextRecommended() {
-  constexpr int Most = 4;
-  std::uint32_t inView = _verticalController->LevelAboveView();
-  if (!inView || std::exchange(_levelAboveView, inView) == inView) return;
-  std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Current().SeasonPassId);
-  std::uint32_t from = std::min(most, std::max(inView, SeasonPass::LevelReached(SeasonPass::Current()) + 1));
+  constexpr int MostRewards = 4;
+  std::uint32_t levelAbove = _verticalController->LevelAboveView();
+  if (!levelAbove || std::exchange(_levelAboveView, levelAbove) == levelAbove) return;
+  std::uint32_t nextLevel = SeasonPass::RewardedLevel(SeasonPass::Current()) + 1;
+  std::uint32_t lowest =
+      std::min(std::max(levelAbove, nextLevel), SeasonPass::MaxLevel(SeasonPass::Current().SeasonPassId));
   for (int i = _levels.Count(); i-- > 0;) {
     const SeasonPassLevel& level = *_levels[i];
-    if (level.Level < from || !level.IsRecommended()) continue;
+    if (level.Level < lowest || !level.IsRecommended()) continue;
     SeasonPassLevel recommended{level.Level, level.IsPremiumOpen};
     for (auto& reward : level.Rewards)
-      if (reward->IsRecommended() && recommended.Rewards.Count() < Most) recommended.Rewards.Add(reward);
-    _recommendedController->Set(recommended, /*marksReached=*/false);
+      if (reward->IsRecommended() && recommended.Rewards.Count() < MostRewards) recommended.Rewards.Add(reward);
+    _recommendedRow->Set(recommended, /*marksReached=*/false);
     return;
   }
 }
 
-void BattleArenaSeasonPassTopController::OpenHowto() const { OpenHowToPage({.path = HowtoPath()}); }
+void BattleArenaSeasonPassTopController::OpenHowTo() const { OpenHowToPage({.path = HowToPath()}); }
 
 Task BattleArenaSeasonPassTopController::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);

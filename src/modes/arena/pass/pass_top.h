@@ -18,23 +18,23 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   void UpdateFrame() override;
 
  private:
-  Task Open();  // shows what is known at once, then asks
+  Task Open();  // shows what is known at once, then what the servers answer
   void ShowPass();
   void ShowLevel();
   void ShowSale() const;
   void ShowNextRecommended();  // follows the list's scrolling
-  void OpenHowto() const;
+  void OpenHowTo() const;
   Task OnBuyClicked();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _levelText{this, "_levelText"};
-  Layout<AtlasImage> _emblemImage{this, "_emblemImage"}, _bannerImage{this, "_bannerImage"};
-  Layout<TextElement> _experienceText{this, "_experienceText"}, _timeLeftText{this, "_timeLeftText"};
-  Layout<Slider> _experienceSlider{this, "_experienceSlider"};
-  Layout<GameObject> _completeMark{this, "_completeMark"}, _purchasedImage{this, "_purchasedImage"};
-  Layout<GameObject> _firstRewardNote{this, "_firstRewardNote"};
-  Layout<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};
-  Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<SeasonPassRow> _recommendedController{this, "_recommendedController"};
+  Part<TextElement> _titleText{this, "_titleText"}, _levelText{this, "_levelText"};
+  Part<AtlasImage> _emblemImage{this, "_emblemImage"}, _bannerImage{this, "_bannerImage"};
+  Part<TextElement> _experienceText{this, "_experienceText"}, _timeLeftText{this, "_timeLeftText"};
+  Part<Slider> _experienceSlider{this, "_experienceSlider"};
+  Part<GameObject> _completeMark{this, "_completeMark"}, _purchasedImage{this, "_purchasedImage"};
+  Part<GameObject> _firstRewardNote{this, "_firstRewardNote"};
+  Part<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};
+  Part<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<SeasonPassRow> _recommendedRow{this, "_recommendedRow"};
 
   List<Ref<SeasonPassLevel>> _levels = List<Ref<SeasonPassLevel>>::Empty();
   std::uint32_t _levelAboveView = 0;

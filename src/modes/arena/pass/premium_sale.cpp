@@ -1,7 +1,7 @@
 #include "modes/arena/pass/premium_sale.h"
 
 #include "api/arena/arena_request.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "economy/shop/shop_common.h"
 #include "frame/input/input_locks.h"
 #include "frame/kit/each_second.h"
@@ -68,7 +68,7 @@ void PremiumPassOffer::Open() {
 
 void PremiumPassOffer::ShowGrantedAtOnce() const {
   Rewards granted;
-  std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Current());
+  std::uint32_t reached = SeasonPass::RewardedLevel(SeasonPass::Current());
   auto levels = SeasonPass::PremiumRewardLevels(SeasonPass::Current().SeasonPassId);
   for (auto& level : levels)
     if (level->IsAchieved(reached))
@@ -81,7 +81,7 @@ void PremiumPassOffer::ShowGrantedAtOnce() const {
 // The first one of each level ahead.
 void PremiumPassOffer::ShowRecommended() const {
   int shown = 0;
-  std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Current());
+  std::uint32_t reached = SeasonPass::RewardedLevel(SeasonPass::Current());
   for (auto& level : SeasonPass::PremiumRewardLevels(SeasonPass::Current().SeasonPassId)) {
     auto* reward = level->Rewards.Find([](auto& each) { return each->IsRecommended(); });
     if (level->IsAchieved(reached) || !reward || shown == _recommendedRewards.Count()) continue;
@@ -98,7 +98,8 @@ Task PremiumPassOffer::OnBuyClicked() {
   String pass = SeasonPass::Current().SeasonPassId;
   std::uint32_t price = SeasonPass::Price(pass);
   if (SeasonPass::HeldPaidOrbs() < price) {
-    co_await ShopCommon::OfferOrbs(/*isPaid=*/true, Offer{.window = SeasonPass::PremiumSale(pass)}).IgnoringResult();
+    co_await ShopCommon::OfferOrbs(/*needsPaidOrbs=*/true, Offer{.window = SeasonPass::PremiumSaleWindow(pass)})
+        .IgnoringResult();
   } else {
     SubScreen<PremiumPassPriceQuestion> question(PremiumPassPriceQuestion::PREFAB);
     question->Open(price);
@@ -114,11 +115,11 @@ void PremiumPassPriceQuestion::Initialize() {
   OnClick(_confirmButton, &PremiumPassPriceQuestion::Purchase);
 }
 
-void PremiumPassPriceQuestion::Open(std::uint32_t necessaryAmount) {
+void PremiumPassPriceQuestion::Open(std::uint32_t price) {
   std::int64_t held = SeasonPass::HeldPaidOrbs();
-  _possessionOrbText->text = ToText(held);
-  _afterBuyOrbText->text = ToText(held - necessaryAmount);
-  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(necessaryAmount));
+  _heldOrbsText->text = ToText(held);
+  _orbsAfterPurchase->text = ToText(held - price);
+  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
@@ -127,9 +128,10 @@ void PremiumPassPriceQuestion::Open(std::uint32_t necessaryAmount) {
 Task PremiumPassPriceQuestion::Purchase() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
-  RunOutcome outcome = co_await Spend({ArenaRequest().BuyPremiumPass(pass)},
-                                      Refresh().Resources(RewardParts).IfFailed(Refresh().Then(PassStateCall())),
-                                      Offer{.window = SeasonPass::PremiumSale(pass)});
+  RunOutcome outcome =
+      co_await Spend({ArenaRequest().BuyPremiumPass(pass)},
+                     Refresh().Resources(PartsChangedByRewards).IfFailed(Refresh().Then(PassStateCall())),
+                     Offer{.window = SeasonPass::PremiumSaleWindow(pass)});
   if (outcome.leadsToTitle) co_return;
   if (outcome) SeasonPass::Current().IsPremium = true;
   if (!SeasonPass::Current().IsPremium) {
@@ -139,10 +141,10 @@ Task PremiumPassPriceQuestion::Purchase() {
 
   PlaySe(Se::SND_SYSTEM_MONEY);
   {
-    SubScreen<BattleArenaPremiumPassPurchaseCompleteModalController> news(
+    SubScreen<BattleArenaPremiumPassPurchaseCompleteModalController> celebration(
         BattleArenaPremiumPassPurchaseCompleteModalController::PREFAB);
-    news->Open(SeasonPass::Current().Level);
-    co_await news.Closed();
+    celebration->Open(SeasonPass::Current().Level);
+    co_await celebration.Closed();
   }
   ModalClose();
 }
@@ -166,7 +168,7 @@ Task BattleArenaPremiumPassPurchaseCompleteModalController::Celebrate() {
     co_await _sounds->Load();
   }
   ModalOpen();
-  KeyHold hold;
+  BackKeyBlock hold;
   _animator->SetTrigger("In");
   while (!_animator->IsIn("Stay")) co_await NextFrame();
   _buttonClose->interactable = true;

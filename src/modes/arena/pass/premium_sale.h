@@ -15,8 +15,8 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
   void Setup(EnumItemType itemType, const String& itemId, std::uint32_t amount, std::uint32_t level) const;
 
  private:
-  Layout<TextElement> _levelText{this, "_levelText"};
-  Layout<RewardCell> _rewardCell{this, "_rewardCell"};
+  Part<TextElement> _levelText{this, "_levelText"};
+  Part<RewardCell> _rewardCell{this, "_rewardCell"};
 };
 
 // Formerly BattleArenaSeasonPassConfirmationModalController.
@@ -33,12 +33,12 @@ class PremiumPassOffer : public VeldenModalBaseController {
   void ShowRecommended() const;
   Task OnBuyClicked();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _orbPriceText{this, "_orbPriceText"};
-  Layout<TextElement> _timeLeftText{this, "_timeLeftText"};
-  Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
-  Layout<RewardList> _rewardList{this, "_rewardList"};
-  Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards", RecommendedRewards};
-  Layout<Button> _buyButton{this, "_buyButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _orbPriceText{this, "_orbPriceText"};
+  Part<TextElement> _timeLeftText{this, "_timeLeftText"};
+  Part<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
+  Part<RewardList> _rewardList{this, "_rewardList"};
+  PartList<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards", RecommendedRewards};
+  Part<Button> _buyButton{this, "_buyButton"};
 };
 
 // Formerly BattleArenaSeasonPassBuyConfirmationModalController.
@@ -47,13 +47,13 @@ class PremiumPassPriceQuestion : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassBuyConfirmationModal";
 
   void Initialize() override;
-  void Open(std::uint32_t necessaryAmount);  // of paid orbs, which the player has
+  void Open(std::uint32_t price);  // of paid orbs, which the player has
 
  private:
   Task Purchase();
-  Layout<TextElement> _zuvePointText{this, "_zuvePointText"};
-  Layout<TextElement> _possessionOrbText{this, "_possessionOrbText"}, _afterBuyOrbText{this, "_afterBuyOrbText"};
-  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Part<TextElement> _zuvePointText{this, "_zuvePointText"};
+  Part<TextElement> _heldOrbsText{this, "_heldOrbsText"}, _orbsAfterPurchase{this, "_orbsAfterPurchase"};
+  Part<Button> _confirmButton{this, "_confirmButton"};
 };
 
 // It can't be closed until its animation rests.
@@ -66,9 +66,9 @@ class BattleArenaPremiumPassPurchaseCompleteModalController : public VeldenModal
 
  private:
   Task Celebrate();
-  Layout<Animator> _animator{this, "_animator"};
-  Layout<ArenaSounds> _sounds{this, "_sounds"};
-  Layout<TextElement> _levelText{this, "_levelText"};
+  Part<Animator> _animator{this, "_animator"};
+  Part<ArenaSounds> _sounds{this, "_sounds"};
+  Part<TextElement> _levelText{this, "_levelText"};
 };
 
 }  // namespace velden

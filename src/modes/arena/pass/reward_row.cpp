@@ -12,7 +12,7 @@ VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
 // ---- a row
 
 void SeasonPassRow::Set(const SeasonPassLevel& level, bool marksReached) {
-  std::uint32_t passLevel = SeasonPass::LevelReached(SeasonPass::Current());
+  std::uint32_t passLevel = SeasonPass::RewardedLevel(SeasonPass::Current());
   auto& rewards = level.Rewards;
   for (int i = 0; i < _slots.Count(); ++i) {
     bool isUsed = i < rewards.Count();
@@ -43,8 +43,8 @@ bool SeasonPassRow::HasAllPictures() const {
 void SeasonPassRow::Update() {
   constexpr float Delay = 0.1f;
   if (_row->alpha > 0 || !HasAllPictures()) return;
-  _completeFor += World::Current().deltaTime;
-  if (_completeFor >= Delay) _row->alpha = 1;
+  _secondsComplete += World::Current().deltaTime;
+  if (_secondsComplete >= Delay) _row->alpha = 1;
 }
 
 // ---- the list
@@ -61,13 +61,14 @@ void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<S
   int row = 0;
   while (row + 1 < levels.Count() && levels[row]->Level > currentLevel) ++row;
   LayoutController::Rebuild(
-      gameObject().GetInParents<Canvas>()->transform());  // how far it scrolls hangs on its height
+      gameObject().GetInParents<Canvas>()->transform());  // its height decides how far it can scroll
   ShowFromIndex(row);
 }
 
 float BattleArenaSeasonPassRewardListVerticalViewController::CellHeightAtIndex(std::int32_t index) {
-  bool isDouble = index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->Rewards.Count() > ItemsInALine;
-  return isDouble ? TwoLinesHeight : OneLineHeight;
+  bool hasTwoLines =
+      index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->Rewards.Count() > ItemsInALine;
+  return hasTwoLines ? TwoLinesHeight : OneLineHeight;
 }
 
 std::uint32_t BattleArenaSeasonPassRewardListVerticalViewController::LevelAboveView() const {

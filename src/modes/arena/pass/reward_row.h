@@ -12,7 +12,7 @@ struct SeasonPassLevel;
 // Unseen until its first pictures have come. Formerly Package126Controller.
 class SeasonPassRow : public Component {
  public:
-  static constexpr int SLOTS = 8;
+  static constexpr int SlotCount = 8;
 
   // `marksReached`: a level that the player has reached is marked, in place of what is recommended.
   void Set(const SeasonPassLevel& level, bool marksReached);
@@ -23,11 +23,11 @@ class SeasonPassRow : public Component {
 
  private:
   bool HasAllPictures() const;
-  Layout<CanvasGroup> _row{this, "_row"};
-  Layouts<SeasonPassSlot> _slots{this, "_slots", SLOTS};
-  Layout<TextElement> _levelText{this, "_levelText"};
-  Layout<GameObject> _achievedMark{this, "_achievedMark"}, _recommendedMark{this, "_recommendedMark"};
-  float _completeFor = 0;  // seconds
+  Part<CanvasGroup> _row{this, "_row"};
+  PartList<SeasonPassSlot> _slots{this, "_slots", SlotCount};
+  Part<TextElement> _levelText{this, "_levelText"};
+  Part<GameObject> _achievedMark{this, "_achievedMark"}, _recommendedMark{this, "_recommendedMark"};
+  float _secondsComplete = 0;
 };
 
 class BattleArenaSeasonPassRewardListVerticalViewCell : public TableViewCellBase<Ref<SeasonPassLevel>> {

@@ -1,5 +1,5 @@
-// A screen that shows what the servers answer. Its content is out of sight until then, and without an answer the whole
-// screen goes again.
+// A screen that shows an answer of the servers. Its content is hidden until the answer has come; without one the screen
+// closes by itself.
 #pragma once
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/controller.h"
@@ -10,7 +10,7 @@ namespace velden {
 class AnswerScreen : public VeldenBaseController {
  protected:
   template <class Output>
-  TaskOf<Answered<Output>> Ask(Call<Output> call) {  // without an answer, the player knows why
+  TaskOf<CallOutcome<Output>> SendOrClose(Call<Output> call) {  // a failure has been shown to the player
     _safeAreaPanel->SetActive(false);
     LoadingHold loading;
     auto answered = co_await Send(call);
@@ -19,7 +19,7 @@ class AnswerScreen : public VeldenBaseController {
   }
 
  private:
-  Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
+  Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
 };
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/open_list.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/league_look.h"
+#include "modes/arena/league_style.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
 
@@ -16,7 +16,7 @@ VELDEN_COMPONENT(BattleArenaFinalController)
 void FinalScoreCard::Set(const ArenaStanding& mine) {
   _score->Set(mine.Score, mine.Rank, mine.RankingMax, /*hidesZero=*/false);
   _score->ShowClassName("");
-  _emblem.Load(_leagueImage, LeagueLook::Of(mine.Difficulty).icon);
+  _emblem.Load(_leagueImage, LeagueStyle::Of(mine.Difficulty).icon);
 }
 
 void BattleArenaFinalController::Created() {
@@ -28,13 +28,13 @@ void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const Arena
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(mine.Difficulty);
   bool isRanked = BattleArenaCommon::IsLeagueRanked(id, league), isOut = BattleArenaCommon::AreResultsOut(id);
   Get<CanvasBattleArenaHeaderController>()->Set(*node);
-  _battleArenaFinalRankingController->gameObject().SetActive(!isRanked);
+  _unrankedScoreCard->gameObject().SetActive(!isRanked);
   _countingRoot->SetActive(isRanked && !isOut);
-  _battleArenaRankingPyramidView->gameObject().SetActive(isRanked && isOut);
+  _finalPyramid->gameObject().SetActive(isRanked && isOut);
   if (!isRanked)
-    _battleArenaFinalRankingController->Set(mine);
+    _unrankedScoreCard->Set(mine);
   else if (isOut)
-    _battleArenaRankingPyramidView->Set(ArenaPyramidOf(id, league, mine.Rank, mine.RankingMax, /*isFinal=*/true));
+    _finalPyramid->Set(ArenaPyramidOf(id, league, mine.Rank, mine.RankingMax, /*isFinal=*/true));
 }
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 #pragma once
 #include "frame/sprites/latest_sprite.h"
 #include "modes/arena/arena_header.h"
-#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/arena_standings.h"
 #include "modes/arena/parts/scores.h"
 #include "players/ranking/parts/ranking_pyramid.h"
 
@@ -16,8 +16,8 @@ class FinalScoreCard : public Component {
   void Set(const ArenaStanding& mine);
 
  private:
-  Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
-  Layout<TotalScore> _score{this, "_score"};
+  Part<AtlasImage> _leagueImage{this, "_leagueImage"};
+  Part<TotalScore> _score{this, "_score"};
   LatestSprite _emblem;
 };
 
@@ -28,10 +28,10 @@ class BattleArenaFinalController : public Component {
   void Created() override;
 
  private:
-  Layout<FinalScoreCard> _battleArenaFinalRankingController{this, "_battleArenaFinalRankingController"};
-  Layout<RankingPyramid> _battleArenaRankingPyramidView{this, "_battleArenaRankingPyramidView"};
-  Layout<GameObject> _countingRoot{this, "_countingRoot"};
-  Layout<Button> _closeButton{this, "_closeButton"};
+  Part<FinalScoreCard> _unrankedScoreCard{this, "_unrankedScoreCard"};
+  Part<RankingPyramid> _finalPyramid{this, "_finalPyramid"};
+  Part<GameObject> _countingRoot{this, "_countingRoot"};
+  Part<Button> _closeButton{this, "_closeButton"};
 };
 
 }  // namespace velden

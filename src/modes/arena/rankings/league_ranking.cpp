@@ -5,8 +5,8 @@
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
 #include "master/rows_or_none.h"
-#include "modes/arena/battle_arena_ranking.h"
-#include "modes/arena/league_look.h"
+#include "modes/arena/arena_standings.h"
+#include "modes/arena/league_style.h"
 #include "modes/arena/rankings/league_rewards.h"
 #include "modes/arena/rankings/top_rewards.h"
 #include "sound/se.h"
@@ -25,15 +25,15 @@ void OwnLeagueRanking::Initialize() {
 
 Task OwnLeagueRanking::Load(String nodeId) {
   _nodeId = nodeId;
-  auto place = co_await Ask(ArenaRequest::OwnRank(nodeId));
-  if (!place) co_return;
-  Keep(*place.answer);
+  auto ownRank = co_await SendOrClose(ArenaRequest::OwnRank(nodeId));
+  if (!ownRank) co_return;
+  SetResult(*ownRank.answer);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   Show();
 }
 
-// A league that isn't ranked makes way for the next one.
-void OwnLeagueRanking::Keep(const OutputQuestBattleArenaRankingMyRank& answer) {
+// If the player's league isn't ranked, the next one that is appears instead.
+void OwnLeagueRanking::SetResult(const OutputQuestBattleArenaRankingMyRank& answer) {
   *result = answer;
   std::uint32_t& league = result->Difficulty;
   league = std::max(league, static_cast<std::uint32_t>(League::BEGINNER));
@@ -44,15 +44,15 @@ void OwnLeagueRanking::Keep(const OutputQuestBattleArenaRankingMyRank& answer) {
 
 void OwnLeagueRanking::Show() {
   auto league = static_cast<League>(result->Difficulty);
-  const LeagueLook& look = LeagueLook::Of(league);
-  _leagueTitle->text = String(look.name) + "ランキング";
+  const LeagueStyle& style = LeagueStyle::Of(league);
+  _leagueTitle->text = String(style.name) + "ランキング";
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _questTitle->text = row ? row->DisplayName : "";
-  _emblem.Load(_leagueImage, look.icon);
-  _background.Load(_leagueBgImage, look.background);
+  _emblem.Load(_leagueImage, style.icon);
+  _background.Load(_leagueBgImage, style.background);
 
   bool isFinal = BattleArenaCommon::AreResultsOut(_nodeId), isCounting = !AreRanksPublic(_nodeId);
-  pyramidView->Set(ArenaPyramidOf(_nodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
+  _rankingPyramid->Set(ArenaPyramidOf(_nodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
   ShowScores(isCounting, isFinal);
 }
 
@@ -61,7 +61,7 @@ void OwnLeagueRanking::ShowScores(bool isCounting, bool isFinal) const {
   std::uint32_t score = result->Score, next = isFinal ? 0 : result->NextRankScore;
   _myScoreText->text = ToText(score);
   _nextScoreText->text = next ? ToText(next) : None;
-  _diffScoreText->text = next ? ToText(next - std::min(next, score)) : None;
+  _missingScoreText->text = next ? ToText(next - std::min(next, score)) : None;
 
   bool isRanked = !isCounting && result->Rank;
   _scoreInfoRoot->SetActive(isRanked);

@@ -12,28 +12,28 @@ namespace velden {
 class OwnLeagueRanking : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRanking";
-  Ref<OutputQuestBattleArenaRankingMyRank> result = New<OutputQuestBattleArenaRankingMyRank>();  // as it was told
+  Ref<OutputQuestBattleArenaRankingMyRank> result = New<OutputQuestBattleArenaRankingMyRank>();  // the servers' answer
   void Open(const String& nodeId) { StartTask(Load(nodeId)); }
   void Initialize() override;
 
  private:
   Task Load(String nodeId);
-  void Keep(const OutputQuestBattleArenaRankingMyRank& answer);
+  void SetResult(const OutputQuestBattleArenaRankingMyRank& answer);
   void Show();
   void ShowScores(bool isCounting, bool isFinal) const;
   Task OnRankingRewardButtonClicked();
   Task OnTopRankingRewardButtonClicked();
 
-  Layout<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
-  Layout<TextElement> _leagueTitle{this, "_leagueTitle"}, _questTitle{this, "_questTitle"};
-  Layout<RankingPyramid> pyramidView{this, "pyramidView"};
-  Layout<GameObject> _scoreInfoRoot{this, "_scoreInfoRoot"}, _noScoreInfoRoot{this, "_noScoreInfoRoot"};
-  Layout<TextElement> _myScoreText{this, "_myScoreText"}, _nextScoreText{this, "_nextScoreText"};
-  Layout<TextElement> _diffScoreText{this, "_diffScoreText"};
-  Layout<TextElement> _noScoreMessageText{this, "_noScoreMessageText"};
-  Layout<TextElement> _noScoreDescriptionText{this, "_noScoreDescriptionText"};
-  Layout<Button> _rankingRewardButton{this, "_rankingRewardButton"};
-  Layout<Button> _topRankingRewardButton{this, "_topRankingRewardButton"};
+  Part<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
+  Part<TextElement> _leagueTitle{this, "_leagueTitle"}, _questTitle{this, "_questTitle"};
+  Part<RankingPyramid> _rankingPyramid{this, "_rankingPyramid"};
+  Part<GameObject> _scoreInfoRoot{this, "_scoreInfoRoot"}, _noScoreInfoRoot{this, "_noScoreInfoRoot"};
+  Part<TextElement> _myScoreText{this, "_myScoreText"}, _nextScoreText{this, "_nextScoreText"};
+  Part<TextElement> _missingScoreText{this, "_missingScoreText"};
+  Part<TextElement> _noScoreMessageText{this, "_noScoreMessageText"};
+  Part<TextElement> _noScoreDescriptionText{this, "_noScoreDescriptionText"};
+  Part<Button> _rankingRewardButton{this, "_rankingRewardButton"};
+  Part<Button> _topRankingRewardButton{this, "_topRankingRewardButton"};
   LatestSprite _emblem, _background;
 
   String _nodeId;

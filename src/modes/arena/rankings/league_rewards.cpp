@@ -7,8 +7,8 @@
 #include "engine/values/find_by_id.h"
 #include "master/arena/arena_quests.h"
 #include "master/rows_or_none.h"
-#include "modes/arena/battle_arena_ranking.h"
-#include "modes/arena/league_look.h"
+#include "modes/arena/arena_standings.h"
+#include "modes/arena/league_style.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 
@@ -30,14 +30,14 @@ Ref<Info> RecordOf(const Sequence<Ref<Info>>& records, League league) {  // null
   return FindById(records, &Info::Difficulty, static_cast<std::uint32_t>(league));
 }
 
-League OwnUnless(League given, std::uint32_t own) {
+League GivenOrOwn(League given, std::uint32_t own) {
   return std::max(given == League::NONE ? static_cast<League>(own) : given, League::BEGINNER);
 }
 
-void SortBestFirst(const CommonBattleArenaRankingLeagueRewardInfo& record) {
+void SortBestFirst(const CommonBattleArenaLeagueRewards& record) {
   record.RankingRewardListArray.Sort([](auto& a, auto& b) { return a->RankLower < b->RankLower; });
 }
-void SortBestFirst(const CommonBattleArenaRankingNormaRewardInfo& record) {
+void SortBestFirst(const CommonBattleArenaLeagueScoreRewards& record) {
   record.NormaRewardListArray.Sort([](auto& a, auto& b) { return a->Score > b->Score; });
 }
 
@@ -46,7 +46,7 @@ void SortBestFirst(const CommonBattleArenaRankingNormaRewardInfo& record) {
 void LeagueRewardsScreen::Initialize() {
   _leagueTabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    if (_opensAnew) PlaySe(Se::SND_SYSTEM_INFOMENU);
+    if (_repeatsOpeningSound) PlaySe(Se::SND_SYSTEM_INFOMENU);
     ShowLeague(LeagueOf(tab));
   }));
 }
@@ -56,7 +56,7 @@ Task LeagueRewardsScreen::Load(String nodeId, League wanted) {
   _questTitle->text = row ? row->DisplayName : "";
   if (!co_await Fetch(nodeId)) co_return;
 
-  League shown = League::NONE;  // the nearest above, or else below
+  League shown = League::NONE;  // the first from `wanted` on that has rewards, or else the last below it
   for (int tab = 0; tab < LeagueCount; ++tab) {
     bool hasRewards = RowsOf(LeagueOf(tab)).Count();
     _leagueTabs->Tab(tab).gameObject().SetActive(hasRewards);
@@ -68,10 +68,10 @@ Task LeagueRewardsScreen::Load(String nodeId, League wanted) {
 }
 
 void LeagueRewardsScreen::ShowLeague(League league) {
-  const LeagueLook& look = LeagueLook::Of(league);
-  _leagueText->text = String(look.name) + "報酬";
-  _emblem.Load(_leagueImage, look.icon);
-  _background.Load(_leagueBgImage, look.background);
+  const LeagueStyle& style = LeagueStyle::Of(league);
+  _leagueText->text = String(style.name) + "報酬";
+  _emblem.Load(_leagueImage, style.icon);
+  _background.Load(_leagueBgImage, style.background);
   _verticalController->Set(RowsOf(league));
 }
 
@@ -81,12 +81,12 @@ void LeagueRankingRewards::Open(const String& nodeId, const OutputQuestBattleAre
   _myLeague = static_cast<League>(mine.Difficulty);
   _myTopShare = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
   _nodeId = nodeId;
-  _opensAnew = true;
-  StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));
+  _repeatsOpeningSound = true;
+  StartTask(Load(nodeId, GivenOrOwn(league, mine.Difficulty)));
 }
 
 TaskOf<bool> LeagueRankingRewards::Fetch(String nodeId) {
-  auto rewards = co_await Ask(ArenaRequest::RankingRewards(nodeId));
+  auto rewards = co_await SendOrClose(ArenaRequest::RankingRewards(nodeId));
   if (!rewards) co_return false;
   _rewards = rewards->RankingLeagueRewardInfoArray;
   for (auto& record : _rewards) SortBestFirst(*record);
@@ -104,7 +104,7 @@ List<RankingRewardInfo> LeagueRankingRewards::RowsOf(League league) const {
     rows.Add({.Title = Format("{0}{1}報酬", name, TopShareText(band->RankUpper, band->RankLower)),
               .IsMyRank = isMine,
               .HasCrown = true,
-              .ItemIndex = rows.Count(),
+              .RowIndex = rows.Count(),
               .ItemList = band->RewardListArray});
   }
   rows.RemoveAll([](auto& row) { return !row.ItemList.Length(); });
@@ -115,13 +115,13 @@ List<RankingRewardInfo> LeagueRankingRewards::RowsOf(League league) const {
 
 void LeagueScoreRewards::Open(const String& nodeId, const Ref<ArenaStandings>& standings, League league) {
   _standings = standings;
-  StartTask(Load(nodeId, OwnUnless(league, standings->HighestOpenLeague)));
+  StartTask(Load(nodeId, GivenOrOwn(league, standings->HighestOpenLeague)));
 }
 
 TaskOf<bool> LeagueScoreRewards::Fetch(String nodeId) {
-  auto rewards = co_await Ask(ArenaRequest::ScoreRewards(nodeId));
+  auto rewards = co_await SendOrClose(ArenaRequest::ScoreRewards(nodeId));
   if (!rewards) co_return false;
-  _rewards = rewards->RankingNormaRewardInfoArray;
+  _rewards = rewards->ScoreRewardsByLeagueArray;
   for (auto& record : _rewards) SortBestFirst(*record);
   co_return true;
 }
@@ -134,7 +134,7 @@ List<RankingRewardInfo> LeagueScoreRewards::RowsOf(League league) const {
   for (auto& step : record->NormaRewardListArray)
     rows.Add({.Title = Format("ハイスコア合計{0}pt達成報酬", step->Score),
               .IsReceived = mine && mine->Score >= step->Score,
-              .ItemIndex = rows.Count(),
+              .RowIndex = rows.Count(),
               .ItemList = step->RewardListArray});
   rows.RemoveAll([](auto& row) { return !row.ItemList.Length(); });
   return rows;

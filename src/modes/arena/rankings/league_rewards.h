@@ -20,17 +20,17 @@ class LeagueRewardsScreen : public AnswerScreen {
  protected:
   using League = EnumQuestBattleArenaDifficulty;
   Task Load(String nodeId, League wanted);
-  bool _opensAnew = false;  // each league opens with the sound of the screen itself
+  bool _repeatsOpeningSound = false;  // the screen's opening sound is heard for each league
 
  private:
-  virtual TaskOf<bool> Fetch(String nodeId) = 0;  // with Ask
+  virtual TaskOf<bool> Fetch(String nodeId) = 0;  // by SendOrClose; false: there was no answer
   virtual List<RankingRewardInfo> RowsOf(League league) const = 0;
   void ShowLeague(League league);
 
-  Layout<TextElement> _questTitle{this, "_questTitle"}, _leagueText{this, "_leagueText"};
-  Layout<TabBar> _leagueTabs{this, "_leagueTabs"};
-  Layout<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
-  Layout<RankingRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TextElement> _questTitle{this, "_questTitle"}, _leagueText{this, "_leagueText"};
+  Part<TabBar> _leagueTabs{this, "_leagueTabs"};
+  Part<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
+  Part<RankingRewardVerticalViewController> _verticalController{this, "_verticalController"};
   LatestSprite _emblem, _background;
 };
 
@@ -48,7 +48,7 @@ class LeagueRankingRewards : public LeagueRewardsScreen {
   String _nodeId;
   League _myLeague{};
   std::uint32_t _myTopShare = 0;  // 0: no class is his
-  Array<Ref<CommonBattleArenaRankingLeagueRewardInfo>> _rewards;
+  Array<Ref<CommonBattleArenaLeagueRewards>> _rewards;
 };
 
 // Formerly CanvasBattleArenaRewardController.
@@ -63,7 +63,7 @@ class LeagueScoreRewards : public LeagueRewardsScreen {
   List<RankingRewardInfo> RowsOf(League league) const override;
 
   Ref<ArenaStandings> _standings;
-  Array<Ref<CommonBattleArenaRankingNormaRewardInfo>> _rewards;
+  Array<Ref<CommonBattleArenaLeagueScoreRewards>> _rewards;
 };
 
 }  // namespace velden

@@ -16,13 +16,13 @@ namespace velden {
 class PastTournamentCell : public TableViewCellBase<PastTournament> {
  public:
   void Created() override {
-    OnClick(_button, [this] { _opened(); });
+    OnClick(_button, [this] { _open(); });
   }
 
  private:
   void ShowItem(const PastTournament& past) override {
-    const CommonBattleArenaRankingTopListInfo& tournament = *past.Tournament;
-    _opened = past.OnOpened;
+    const CommonBattleArenaPastTournament& tournament = *past.Tournament;
+    _open = past.Open;
     _dateText->text = MonthText("{0}年{1}月 開催", tournament.StartDate);
     auto row = RowOf<MasterQuestBattleArenaNode>(tournament.NodeId);
     _titleText->text = row ? row->DisplayName : "";
@@ -30,11 +30,11 @@ class PastTournamentCell : public TableViewCellBase<PastTournament> {
     _rankMedal->Set(tournament.MyRank);
   }
 
-  Layout<TextElement> _dateText{this, "_dateText"}, _titleText{this, "_titleText"};
-  Layout<GameObject> _rankRoot{this, "_rankRoot"};
-  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
-  Layout<Button> _button{this, "_button"};
-  Action<> _opened;
+  Part<TextElement> _dateText{this, "_dateText"}, _titleText{this, "_titleText"};
+  Part<GameObject> _rankRoot{this, "_rankRoot"};
+  Part<RankMedal> _rankMedal{this, "_rankMedal"};
+  Part<Button> _button{this, "_button"};
+  Action<> _open;
 };
 VELDEN_COMPONENT(PastTournamentCell)
 VELDEN_COMPONENT(PastTournamentList)
@@ -43,21 +43,21 @@ VELDEN_COMPONENT(PastTournamentsScreen)
 void PastTournamentList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PastTournamentCell>(); }
 
 void PastTournamentsScreen::Initialize() {
-  OnClick(_helpButton, [] { ArenaHowto::ExplainTopRanking(); });
+  OnClick(_helpButton, [] { ArenaHowTo::ExplainTopRanking(); });
 }
 
 Task PastTournamentsScreen::Load() {
-  auto past = co_await Ask(ArenaRequest::PastTournaments());
+  auto past = co_await SendOrClose(ArenaRequest::PastTournaments());
   if (!past) co_return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  past->RankingTopListArray.Sort([](auto& a, auto& b) { return a->StartDate > b->StartDate; });
+  past->PastTournamentsArray.Sort([](auto& a, auto& b) { return a->StartDate > b->StartDate; });
   auto rows = List<PastTournament>::Empty();
-  for (auto& tournament : past->RankingTopListArray)
+  for (auto& tournament : past->PastTournamentsArray)
     rows.Add({tournament, Guard(this, [this, tournament] { StartTask(OpenRanking(tournament)); })});
   _verticalController->Set(rows);
 }
 
-Task PastTournamentsScreen::OpenRanking(Ref<CommonBattleArenaRankingTopListInfo> tournament) {
+Task PastTournamentsScreen::OpenRanking(Ref<CommonBattleArenaPastTournament> tournament) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<BattleArenaTopRankingScreen> ranking(BattleArenaTopRankingScreen::PREFAB, {.opener = &gameObject()});
   ranking->Open(tournament->NodeId, tournament->StartDate);

@@ -9,8 +9,8 @@
 namespace velden {
 
 struct PastTournament {
-  Ref<CommonBattleArenaRankingTopListInfo> Tournament;
-  Action<> OnOpened;
+  Ref<CommonBattleArenaPastTournament> Tournament;
+  Action<> Open;
 };
 
 // Formerly BattleArenaTopRankingListVerticalViewController.
@@ -27,10 +27,10 @@ class PastTournamentsScreen : public AnswerScreen {
 
  private:
   Task Load();
-  Task OpenRanking(Ref<CommonBattleArenaRankingTopListInfo> tournament);
+  Task OpenRanking(Ref<CommonBattleArenaPastTournament> tournament);
 
-  Layout<Button> _helpButton{this, "_helpButton"};
-  Layout<PastTournamentList> _verticalController{this, "_verticalController"};
+  Part<Button> _helpButton{this, "_helpButton"};
+  Part<PastTournamentList> _verticalController{this, "_verticalController"};
 };
 
 }  // namespace velden

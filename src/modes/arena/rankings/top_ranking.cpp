@@ -36,7 +36,7 @@ VELDEN_COMPONENT(Top100CelebrationModal)
 
 namespace {
 
-ArenaRankingEntry RowFor(const CommonBattleArenaRankingListContent& entry, const ProfileOptions& profile) {
+ArenaRankingEntry EntryFor(const CommonBattleArenaRankedPlayer& entry, const ProfileOptions& profile) {
   auto player =
       New<ArenaStanding>(ArenaStanding{.UserId = entry.UserId,
                                        .Rank = entry.Rank,
@@ -65,19 +65,19 @@ void TopHundredList::PrepareCell(GameObject& cell) { cell.GetOrAdd<TopHundredCel
 // ---- what both show
 
 void BattleArenaTopRankingController::Initialize() {
-  OnClick(_helpButton, [] { ArenaHowto::ExplainTopRanking(); });
+  OnClick(_helpButton, [] { ArenaHowTo::ExplainTopRanking(); });
   OnClick(_myRankButton, [this] {
     PlaySe(Se::SND_SYSTEM_RESET);
     _verticalController->ScrollTo(static_cast<std::int32_t>(_ranking->MyIndex));
   });
 }
 
-bool BattleArenaTopRankingController::Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking,
+void BattleArenaTopRankingController::Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking,
                                            std::uint64_t startDate, const ProfileOptions& profile) {
   _nodeId = nodeId;
   _ranking = ranking;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  bool isFirstLook = NoteFirstLook();
+  bool isFirstLook = TakeFirstLook();
   _dateText->text = MonthText("{0}年{1}月", startDate);
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _questTitle->text = row ? row->DisplayName : "";
@@ -89,21 +89,21 @@ bool BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
   _myRankRoot->SetActive(isRanked);
   _noRankRoot->SetActive(!isRanked);
   auto rows = List<ArenaRankingEntry>::Empty();
-  for (auto& entry : _ranking->RankingListArray) rows.Add(RowFor(*entry, profile));
+  for (auto& entry : _ranking->RankingListArray) rows.Add(EntryFor(*entry, profile));
   if (isRanked) {
     auto& mine = rows[static_cast<int>(_ranking->MyIndex)];
     mine.IsMine = true;
     _arenaRankingRow->Set(mine, /*isAboveList=*/true);
   }
   _verticalController->Set(rows);
-  return isFirstLook && _ranking->ContainsPlayer;
+  _isCelebrationDue = isFirstLook && _ranking->ContainsPlayer;
 }
 
 // Only the tournament that the device's marks belong to is celebrated: the last one that he could take part in.
-bool BattleArenaTopRankingController::NoteFirstLook() {
+bool BattleArenaTopRankingController::TakeFirstLook() {
   BattleArenaLocalData marks;
   marks.Load();
-  auto node = BattleArenaCommon::GetQuestNodeInfo(_nodeId);
+  auto node = BattleArenaCommon::FindTournament(_nodeId);
   if (!node || !marks.BelongsTo(node->IdOfThisTime()) || !_ranking->RankingListArray.Length() ||
       !marks.SetTopRankingSeen(true))
     return false;
@@ -117,13 +117,13 @@ Task BattleArenaTopRankingController::Celebrate() {
   co_await modal.Closed();
 }
 
-// ---- its two frames
+// ---- the screen and the modal that have it
 
 Task BattleArenaTopRankingScreen::Load(String nodeId, std::uint64_t startDate) {
-  auto top = co_await Ask(ArenaRequest::TopHundred(nodeId));
+  auto top = co_await SendOrClose(ArenaRequest::TopHundred(nodeId));
   if (!top) co_return;
-  if (_topRankingController->Show(nodeId, top.answer, startDate, {.opener = &gameObject()}))
-    co_await _topRankingController->Celebrate();
+  _topRankingController->Show(nodeId, top.answer, startDate, {.opener = &gameObject()});
+  if (_topRankingController->IsCelebrationDue()) co_await _topRankingController->Celebrate();
 }
 
 Task BattleArenaTopRankingModalController::Load(String nodeId) {
@@ -131,13 +131,12 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
   auto top = co_await Send(ArenaRequest::TopHundred(nodeId));
   if (!top) co_return gameObject().Destroy();
   loading.Release();
-  auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
-  bool celebrates =
-      _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
+  auto node = BattleArenaCommon::FindTournament(nodeId);
+  _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
-  if (!celebrates) co_return;
+  if (!_topRankingController->IsCelebrationDue()) co_return;
   {
-    TouchBlock block;  // the window can't go before
+    TouchBlock block;  // it can't be closed before it has opened
     while (!IsModalOpen()) co_await NextFrame();
   }
   co_await _topRankingController->Celebrate();

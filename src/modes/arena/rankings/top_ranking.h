@@ -5,7 +5,7 @@
 #include "engine/ui/input/button.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
-#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/arena_standings.h"
 #include "modes/arena/parts/arena_ranking_row.h"
 #include "modes/arena/rankings/answer_screen.h"
 
@@ -26,24 +26,25 @@ class TopHundredList : public VerticalViewController<ArenaRankingEntry> {
 // What both show. Its template is UI/BattleArena/Prefab/TopRanking.
 class BattleArenaTopRankingController : public VeldenBaseController {
  public:
-  // True: the player has just been found among them, which is to be celebrated.
-  bool Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking, std::uint64_t startDate,
+  void Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking, std::uint64_t startDate,
             const ProfileOptions& profile);
+  bool IsCelebrationDue() const { return _isCelebrationDue; }  // the player sees for the first time that he is listed
   Task Celebrate();
   void Initialize() override;
 
  private:
-  bool NoteFirstLook();
+  bool TakeFirstLook();
 
-  Layout<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
-  Layout<GameObject> _rankingRoot{this, "_rankingRoot"}, _countingRoot{this, "_countingRoot"};
-  Layout<GameObject> _myRankRoot{this, "_myRankRoot"}, _noRankRoot{this, "_noRankRoot"};
-  Layout<ArenaRankingRow> _arenaRankingRow{this, "_arenaRankingRow"};
-  Layout<Button> _myRankButton{this, "_myRankButton"}, _helpButton{this, "_helpButton"};
-  Layout<TopHundredList> _verticalController{this, "_verticalController"};
+  Part<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
+  Part<GameObject> _rankingRoot{this, "_rankingRoot"}, _countingRoot{this, "_countingRoot"};
+  Part<GameObject> _myRankRoot{this, "_myRankRoot"}, _noRankRoot{this, "_noRankRoot"};
+  Part<ArenaRankingRow> _arenaRankingRow{this, "_arenaRankingRow"};
+  Part<Button> _myRankButton{this, "_myRankButton"}, _helpButton{this, "_helpButton"};
+  Part<TopHundredList> _verticalController{this, "_verticalController"};
 
   String _nodeId;
   Ref<OutputQuestBattleArenaRankingTop> _ranking;
+  bool _isCelebrationDue = false;
 };
 
 class BattleArenaTopRankingScreen : public AnswerScreen {
@@ -53,7 +54,7 @@ class BattleArenaTopRankingScreen : public AnswerScreen {
 
  private:
   Task Load(String nodeId, std::uint64_t startDate);
-  Layout<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
+  Part<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
 };
 
 class BattleArenaTopRankingModalController : public VeldenModalBaseController {
@@ -64,7 +65,7 @@ class BattleArenaTopRankingModalController : public VeldenModalBaseController {
 
  private:
   Task Load(String nodeId);
-  Layout<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
+  Part<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
 };
 
 // Formerly BattleArenaRankingTop100CelebrationModalController.
@@ -76,7 +77,7 @@ class Top100CelebrationModal : public VeldenModalBaseController {
 
  private:
   Task OpenWithJingle();
-  Layout<TextElement> _rankText{this, "_rankText"}, _messageText{this, "_messageText"};
+  Part<TextElement> _rankText{this, "_rankText"}, _messageText{this, "_messageText"};
 };
 
 }  // namespace velden

@@ -21,22 +21,22 @@ VELDEN_COMPONENT(TopHundredRewards)
 
 void TopHundredRewards::Initialize() {
   OnClick(_pastButton, &TopHundredRewards::OpenPastRankings);
-  OnClick(_helpButton, [] { ArenaHowto::ExplainTopRanking(); });
+  OnClick(_helpButton, [] { ArenaHowTo::ExplainTopRanking(); });
 }
 
 Task TopHundredRewards::Load(String nodeId) {
-  auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
+  auto node = BattleArenaCommon::FindTournament(nodeId);
   _dateText->text = node ? MonthText("{0}年{1}月", node->NodeInfo->StartDate) : "";
   auto row = RowOf<MasterQuestBattleArenaNode>(nodeId);
   _questTitle->text = row ? row->DisplayName : "";
 
-  auto rewards = co_await Ask(ArenaRequest::RankingRewards(nodeId));
+  auto rewards = co_await SendOrClose(ArenaRequest::RankingRewards(nodeId));
   if (!rewards) co_return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  auto& ofBest = rewards->RankingTopRewardInfo;
-  bool hasEmblem = ofBest && ofBest->RewardListArray.Length();
+  auto& topHundredReward = rewards->RankingTopRewardInfo;
+  bool hasEmblem = topHundredReward && topHundredReward->RewardListArray.Length();
   _emblemThumbnail->gameObject().SetActive(hasEmblem);
-  if (hasEmblem) _emblemThumbnail->Set(ofBest->RewardListArray[0]->ItemId, /*hasNoDetails=*/false);
+  if (hasEmblem) _emblemThumbnail->Set(topHundredReward->RewardListArray[0]->ItemId, /*hasNoDetails=*/false);
 }
 
 Task TopHundredRewards::OpenPastRankings() {

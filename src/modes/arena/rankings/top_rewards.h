@@ -17,9 +17,9 @@ class TopHundredRewards : public AnswerScreen {
   Task Load(String nodeId);
   Task OpenPastRankings();
 
-  Layout<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
-  Layout<EmblemThumbnailController> _emblemThumbnail{this, "_emblemThumbnail"};
-  Layout<Button> _pastButton{this, "_pastButton"}, _helpButton{this, "_helpButton"};
+  Part<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
+  Part<EmblemThumbnailController> _emblemThumbnail{this, "_emblemThumbnail"};
+  Part<Button> _pastButton{this, "_pastButton"}, _helpButton{this, "_helpButton"};
 };
 
 }  // namespace velden

@@ -34,18 +34,18 @@ void BattleArenaResultController::Setup() {
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
   OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
   OnClick(_restartButton->button(), &BattleArenaResultController::OnClickedRestartButton);
-  OpenList::Of(gameObject()).back = PressesOneOf({_okButton, _arenaButton});
+  OpenList::EntryOf(gameObject()).back = PressesOneOf({_okButton, _arenaButton});
   ConnectSounds();
   ShowQuest();
-  TakeUpLaps();
-  if (_questManager->IsLeagueChange) StopAutoLap();  // the player has left this one behind
+  SetUpLaps();
+  if (_questManager->IsLeagueChange) StopAutoLap();  // the laps belong to the league that he has left
   StartTask(Begin());
 }
 
 Task BattleArenaResultController::Begin() {
   _staging->Begin();
   co_await _sounds->Load();
-  while (LapSummaryModal::IsAwaited()) co_await NextFrame();  // the summary of the laps is open
+  while (LapSummaryModal::MustBeClosedFirst()) co_await NextFrame();  // the summary of the laps is open
   co_await ShowPage(FirstPageFrom(PAGE_MISSIONS));
 }
 
@@ -77,10 +77,10 @@ auto BattleArenaResultController::FirstPageFrom(int page) const -> RESULT_PAGE {
 Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   bool isAuto = _questManager->IsAutoLap;
   _page = page;
-  _isPageLeft = false;
+  _isLeavingEarly = false;
   _staging->isHurried = isAuto;
   SwitchButtons(false);
-  LetPageBeLeft(page != PAGE_TAVRIN_PROFICIENCY && page != PAGE_REWARDS);
+  SetEarlyOkEnabled(page != PAGE_TAVRIN_PROFICIENCY && page != PAGE_REWARDS);
   _leader->SetActive(page != PAGE_SEASON_PASS);  // the page would hide all but the tips of ears
   _missionPage->SetActive(page == PAGE_MISSIONS);
   _scoresPage->SetActive(page == PAGE_SCORES);
@@ -105,17 +105,17 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   else
     co_await StageRewards();
 
-  co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
-  if (_isPageLeft) {
+  co_await NextFrame();  // a hurried page, too, begins in one frame and ends in another
+  if (_isLeavingEarly) {
     StartTask(ShowPage(FirstPageFrom(page + 1)));
     co_return;
   }
-  LetPageBeLeft(false);
+  SetEarlyOkEnabled(false);
   SwitchButtons(true);
   co_await GoOnWithLaps();
 }
 
-// While they are off, a tap anywhere skips. The last page has the ways out; again only while the tournament is open.
+// While they are off, a tap anywhere skips the animation. The last page has the buttons that lead away from the result.
 void BattleArenaResultController::SwitchButtons(bool isOn) {
   if (isOn)
     _staging->End();
@@ -130,8 +130,8 @@ void BattleArenaResultController::SwitchButtons(bool isOn) {
   if (mayRestart) _cost.ShowOn(*_restartButton, *_questManager);
 }
 
-// OK then lies over the cover that takes the taps.
-void BattleArenaResultController::LetPageBeLeft(bool isOn) {
+// While it can be pressed early, OK lies above the cover that takes all other taps.
+void BattleArenaResultController::SetEarlyOkEnabled(bool isOn) {
   isOn = isOn && !_questManager->IsAutoLap;
   _okButton->interactable = isOn;
   _okButton->Get<Canvas>()->sortingOrder = isOn ? Get<Canvas>()->sortingOrder.value : 0;
@@ -148,8 +148,8 @@ bool BattleArenaResultController::IsTournamentOpen() const {
 Task BattleArenaResultController::OnOKButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_staging->IsActive()) {
-    LetPageBeLeft(false);
-    _isPageLeft = _staging->isHurried = true;
+    SetEarlyOkEnabled(false);
+    _isLeavingEarly = _staging->isHurried = true;
   } else {
     StartTask(ShowPage(FirstPageFrom(_page + 1)));
   }

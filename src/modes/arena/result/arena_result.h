@@ -39,7 +39,7 @@ class BattleArenaResultController : public ResultScreenBase {
   RESULT_PAGE FirstPageFrom(int page) const;
   Task ShowPage(RESULT_PAGE page);
   void SwitchButtons(bool isOn);
-  void LetPageBeLeft(bool isOn);  // by OK, though it isn't over yet
+  void SetEarlyOkEnabled(bool isOn);  // OK then leads on before the page is over
   Task OnOKButtonClicked() override;
   Task OnClickedRestartButton() override;
   Task OnArenaButtonClicked();
@@ -53,44 +53,44 @@ class BattleArenaResultController : public ResultScreenBase {
   Task StageScores();
   void ShowScores();
   Task StageScoreRewards();
-  Task StageLeague();
+  Task StageNewLeague();
   Task StageSeasonPass();
   Task StageRewards();
 
-  Layout<Staging> _staging{this, "_skipButton"};
-  Layout<GameObject> _leader{this, "Leader"};  // the party's first tag, behind the pages
-  Layout<ArenaSounds> _sounds{this, "_sounds"};
-  Layout<AtlasImage> _leagueIcon{this, "_leagueIcon"};
-  Layout<TextElement> _questNameText{this, "_questNameText"};
-  Layout<Animator> _pageAnimator{this, "_pageAnimator"};
+  Part<Staging> _staging{this, "_skipButton"};
+  Part<GameObject> _leader{this, "Leader"};  // the party's first tag, behind the pages
+  Part<ArenaSounds> _sounds{this, "_sounds"};
+  Part<AtlasImage> _leagueIcon{this, "_leagueIcon"};
+  Part<TextElement> _questNameText{this, "_questNameText"};
+  Part<Animator> _pageAnimator{this, "_pageAnimator"};
 
-  Layout<GameObject> _missionPage{this, "_missionPage"}, _scoresPage{this, "_scoresPage"};
-  Layout<ArenaMissionList> _missionList{this, "_missionList"};
-  Layout<Animator> _scoresAnimator{this, "_scoresPage"};
-  Layout<ScoreDetail> _nowScore{this, "_nowScore"}, _highScore{this, "_highScore"};
-  Layout<GameObject> _highScoreBlock{this, "_highScoreBlock"};
-  Layout<GameObject> _scoreBefore{this, "_scoreBefore"};
-  Layout<GameObject> _highScoreStamp{this, "_highScoreStamp"}, _rankUpStamp{this, "_rankUpStamp"};
-  Layout<GameObject> _tooLateNote{this, "_tooLateNote"};
-  Layout<TextElement> _scoreBeforeText{this, "_scoreBeforeText"};
-  Layout<TotalScore> _totalScore{this, "_totalScore"};
+  Part<GameObject> _missionPage{this, "_missionPage"}, _scoresPage{this, "_scoresPage"};
+  Part<ArenaMissionList> _missionList{this, "_missionList"};
+  Part<Animator> _scoresAnimator{this, "_scoresPage"};
+  Part<ScoreDetail> _battleScore{this, "_battleScore"}, _highScore{this, "_highScore"};
+  Part<GameObject> _highScoreBlock{this, "_highScoreBlock"};
+  Part<GameObject> _scoreBefore{this, "_scoreBefore"};
+  Part<GameObject> _highScoreStamp{this, "_highScoreStamp"}, _rankUpStamp{this, "_rankUpStamp"};
+  Part<GameObject> _tooLateNote{this, "_tooLateNote"};
+  Part<TextElement> _scoreBeforeText{this, "_scoreBeforeText"};
+  Part<TotalScore> _totalScore{this, "_totalScore"};
 
-  Layout<Animator> _scoreRewardsAnimator{this, "_scoreRewardsCover"}, _newLeagueAnimator{this, "_newLeagueCover"};
-  Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
-  Layout<AtlasImage> _iconLeagueBefore{this, "_iconLeagueBefore"}, _iconLeagueAfter{this, "_iconLeagueAfter"};
-  Layout<TextElement> _leagueNameText{this, "_leagueNameText"};
+  Part<Animator> _scoreRewardsAnimator{this, "_scoreRewardsCover"}, _newLeagueAnimator{this, "_newLeagueCover"};
+  Part<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
+  Part<AtlasImage> _iconLeagueBefore{this, "_iconLeagueBefore"}, _iconLeagueAfter{this, "_iconLeagueAfter"};
+  Part<TextElement> _leagueNameText{this, "_leagueNameText"};
 
-  Layout<BattleArenaSeasonPassResultController> _seasonPassPage{this, "_seasonPassPage"};
-  Layout<BattleArenaSeasonPassResultLevelUpController> _seasonPassLevelUpPage{this, "_seasonPassLevelUpPage"};
-  Layout<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
-  Layout<RewardShelves> _rewardShelves{this, "_rewardShelves"};
+  Part<BattleArenaSeasonPassResultController> _seasonPassPage{this, "_seasonPassPage"};
+  Part<BattleArenaSeasonPassResultLevelUpController> _seasonPassLevelUpPage{this, "_seasonPassLevelUpPage"};
+  Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Part<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 
-  Layout<GameObject> _lapRow{this, "_lapRow"};
-  Layout<Button> _arenaButton{this, "_arenaButton"};
+  Part<GameObject> _lapRow{this, "_lapRow"};
+  Part<Button> _arenaButton{this, "_arenaButton"};
 
   RESULT_PAGE _page = PAGE_MISSIONS;
-  bool _isPageLeft = false;  // OK was pressed before it was over: what it would still tell is left out
-  bool _isRanked = false;    // the quest's league has a ranking, and the player a place in it
+  bool _isLeavingEarly = false;  // OK was pressed before the page was over: the rest of it is left out
+  bool _isRanked = false;        // the quest's league has a ranking, and the player a place in it
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 #include "master/rows_or_none.h"
 #include "master/system/constants.h"
 #include "modes/arena/arena_sounds.h"
-#include "modes/arena/league_look.h"
+#include "modes/arena/league_style.h"
 #include "modes/arena/parts/scores.h"
 #include "modes/arena/result/arena_result.h"
 #include "modes/arena/result/pass_result.h"
@@ -48,11 +48,11 @@ void BattleArenaResultController::ShowQuest() {
   const QuestManager& quest = *_questManager;
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
   _questNameText->text = row ? row->DisplayName : "";
-  ResourceLoading::FetchSprite(_leagueIcon.get(), LeagueLook::Of(row ? row->QuestDifficulty : 0).icon);
+  ResourceLoading::FetchSprite(_leagueIcon.get(), LeagueStyle::Of(row ? row->QuestDifficulty : 0).icon);
   if (quest.RankingInfoBefore)
-    ResourceLoading::FetchSprite(_iconLeagueBefore.get(), LeagueLook::Of(quest.RankingInfoBefore->Difficulty).icon);
+    ResourceLoading::FetchSprite(_iconLeagueBefore.get(), LeagueStyle::Of(quest.RankingInfoBefore->Difficulty).icon);
   if (!quest.RankingInfo) return;
-  const LeagueLook& league = LeagueLook::Of(quest.RankingInfo->Difficulty);
+  const LeagueStyle& league = LeagueStyle::Of(quest.RankingInfo->Difficulty);
   ResourceLoading::FetchSprite(_iconLeagueAfter.get(), league.icon);
   _leagueNameText->text = league.name;
 }
@@ -64,7 +64,7 @@ Task BattleArenaResultController::StageMissions() {
   auto missions = _questManager->ArenaMissionResults();
   std::vector<MissionJudge::VERDICT> judgements;
   for (auto& mission : missions) judgements.push_back(mission->Verdict);
-  _missionList->Set(missions, /*isReadOnly=*/false);
+  _missionList->Set(missions, /*isBeforeBattle=*/false);
   co_await _staging->Play(_pageAnimator);
   auto mark = [&](MissionJudge::VERDICT judgement) {
     for (int i = 0; i < std::ssize(judgements); ++i)
@@ -77,22 +77,22 @@ Task BattleArenaResultController::StageMissions() {
 
 // ---- the score, and what it leads to
 
-// What the score has led to is told in any case, and then the score rests.
+// Rewards and a new league are shown even if OK was pressed early.
 Task BattleArenaResultController::StageScores() {
   ShowScores();
   co_await _staging->Play(_pageAnimator);
   co_await _staging->Play(_scoresAnimator);
   bool hasRewards = _questManager->BattleArenaResultData->NormaRewardListArray.Length();
   bool hasNewLeague = _questManager->IsLeagueChange;
-  if ((hasRewards || hasNewLeague) && std::exchange(_isPageLeft, false)) _staging->isHurried = false;
+  if ((hasRewards || hasNewLeague) && std::exchange(_isLeavingEarly, false)) _staging->isHurried = false;
   if (hasRewards) co_await StageScoreRewards();
-  if (hasNewLeague) co_await StageLeague();
+  if (hasNewLeague) co_await StageNewLeague();
 }
 
 void BattleArenaResultController::ShowScores() {
   const QuestManager& quest = *_questManager;
   const CommonBattleArenaQuestResultData& result = *quest.BattleArenaResultData;
-  _nowScore->Set(result.ScoreInfo, /*hidesZero=*/false);
+  _battleScore->Set(result.ScoreInfo, /*hidesZero=*/false);
   _highScoreBlock->SetActive(result.BestScoreInfo && result.BestScoreInfo->TotalScore);
   _highScore->Set(result.BestScoreInfo, /*hidesZero=*/false);
   _scoreBefore->SetActive(result.DifficutlyBestTotalScore);
@@ -116,7 +116,7 @@ void BattleArenaResultController::ShowScores() {
 
 // A card with new eggs shows them and gives way by itself. The last one stays until a tap.
 Task BattleArenaResultController::StageScoreRewards() {
-  LetPageBeLeft(false);
+  SetEarlyOkEnabled(false);
   const QuestManager& quest = *_questManager;
   auto& rewards = quest.BattleArenaResultData->NormaRewardListArray;
   _scoreRewardsAnimator->gameObject().SetActive(true);
@@ -144,8 +144,8 @@ Task BattleArenaResultController::StageScoreRewards() {
   _scoreRewardsAnimator->gameObject().SetActive(false);
 }
 
-Task BattleArenaResultController::StageLeague() {
-  LetPageBeLeft(false);
+Task BattleArenaResultController::StageNewLeague() {
+  SetEarlyOkEnabled(false);
   _newLeagueAnimator->gameObject().SetActive(true);
   _staging->Begin();
   co_await _staging->Play(_newLeagueAnimator);
@@ -163,7 +163,8 @@ Task BattleArenaResultController::StageSeasonPass() {
   co_await _staging->Play(_pageAnimator);
   _staging->Begin();  // the tap that has brought the page in doesn't skip the count
   co_await _seasonPassPage->CountUp(pass, _staging);
-  for (std::uint32_t level = pass.BeforeLevelInfo->Level; level < pass.AfterLevelInfo->Level && !_isPageLeft; ++level)
+  for (std::uint32_t level = pass.BeforeLevelInfo->Level; level < pass.AfterLevelInfo->Level && !_isLeavingEarly;
+       ++level)
     co_await _seasonPassLevelUpPage->Show(level + 1, _staging);
 }
 

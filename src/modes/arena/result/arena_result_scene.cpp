@@ -22,8 +22,8 @@ class BattleArenaResultSceneController : public ResultScene {
   Task Load() override {
     Ptr<QuestManager> quest = QuestManager::Current();
     if (!quest) co_return;
-    co_await MasterLoading::LoadTables(this, ArenaTables::Loads());
-    co_await WebRequestManager::RunInOrder(SeasonPass::BeginRefresh(quest->QuestNodeId)).IgnoringResult();
+    co_await MasterLoading::LoadTables(this, ArenaTables::LoadTasks());
+    co_await WebRequestManager::RunInOrder(SeasonPass::PrepareRefresh(quest->QuestNodeId)).IgnoringResult();
     co_await CreateScreen(BattleArenaResultController::PREFAB);
   }
 

@@ -39,7 +39,7 @@ void BattleArenaSeasonPassResultController::ShowProgress() const {
                   .isComplete = progress.IsComplete()});
 }
 
-// Through as many levels as it reaches. It ends on what the servers say.
+// Counts through every level that is reached, and ends with what the servers say.
 Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging) {
   const std::uint32_t lastLevel = result.AfterLevelInfo->Level;
   auto levelExp = [this] {
@@ -106,7 +106,7 @@ void BattleArenaSeasonPassResultLevelUpController::ShowLevelRewards(std::uint32_
   const SeasonPassStanding& pass = SeasonPass::Current();
   auto levels = SeasonPass::RewardLevels(pass);
   auto* row = levels.Find([&](auto& each) { return each->Level == level; });
-  auto show = [&](const Layouts<SeasonPassSlot>& slots, bool isPremium) {
+  auto show = [&](const PartList<SeasonPassSlot>& slots, bool isPremium) {
     int used = 0;
     if (row)
       for (auto& reward : (*row)->Rewards)

@@ -27,10 +27,10 @@ class BattleArenaSeasonPassResultController : public Component {
   void UpdateOffer() const;  // the offer goes when the sale ends, and once it is bought
   Task OnBuyClicked();
 
-  Layout<SeasonPassProgress> _progress{this, "_progress"};
-  Layout<GameObject> _offer{this, "_offer"};
-  Layout<Button> _buyPremiumButton{this, "_buyPremiumButton"};
-  Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<SeasonPassProgress> _progress{this, "_progress"};
+  Part<GameObject> _offer{this, "_offer"};
+  Part<Button> _buyPremiumButton{this, "_buyPremiumButton"};
+  Part<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
   std::uint32_t _gainedExp = 0, _currentLevel = 0, _currentExp = 0;
 };
 
@@ -43,12 +43,12 @@ class BattleArenaSeasonPassResultLevelUpController : public Component {
   void ShowLevel(std::uint32_t level);
   void ShowLevelRewards(std::uint32_t level) const;
 
-  Layout<TextElement> _levelText{this, "_levelText"}, _newLevelText{this, "_newLevelText"};
-  Layout<AtlasImage> _emblemImage{this, "_emblemImage"};
-  Layout<GameObject> _premiumText{this, "_premiumText"}, _standardText{this, "_standardText"};
-  Layouts<SeasonPassSlot> _rewardItemList{this, "_rewardItemList", 5};
-  Layouts<SeasonPassSlot> _premiumItemList{this, "_premiumItemList", 5};
-  Layout<GameObject> _premiumReward{this, "_premiumReward"};
+  Part<TextElement> _levelText{this, "_levelText"}, _newLevelText{this, "_newLevelText"};
+  Part<AtlasImage> _emblemImage{this, "_emblemImage"};
+  Part<GameObject> _premiumText{this, "_premiumText"}, _standardText{this, "_standardText"};
+  PartList<SeasonPassSlot> _rewardItemList{this, "_rewardItemList", 5};
+  PartList<SeasonPassSlot> _premiumItemList{this, "_premiumItemList", 5};
+  Part<GameObject> _premiumReward{this, "_premiumReward"};
   LatestSprite _emblem;
 };
 

@@ -27,9 +27,9 @@ class BattleArenaSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    Started pictures = StartTask(
+    StartedTask pictures = StartTask(
         PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/BattleArena/Atlas", "UI/QuestDetail/Image/battlefield"}));
-    co_await MasterLoading::LoadTables(this, ArenaTables::Loads());
+    co_await MasterLoading::LoadTables(this, ArenaTables::LoadTasks());
     if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
     auto node = BattleArenaCommon::ListedTournament();  // it may close while its top is loaded
     if (!OpenModes::HasArena()) co_return co_await LeaveClosedArena();
@@ -37,19 +37,19 @@ class BattleArenaSceneController : public CoveredScene {
     co_await pictures;
     Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
     UseUICamera(top->gameObject());
-    co_await top->Set(node->NodeInfo->Id);
-    if (!BattleArenaLocalData().WasShownToday()) co_await PlaceOpening();
+    co_await top->Load(node->NodeInfo->Id);
+    if (!BattleArenaLocalData().WasOpeningShownToday()) co_await CreateOpeningShow();
     Uncover();
     top->Begin();
   }
 
-  static Task PlaceOpening() {
+  static Task CreateOpeningShow() {
     auto file = co_await ResourceLoading::Load<TemplateFile>(BattleArenaOpeningController::PREFAB);
     Templates::Create<BattleArenaOpeningController>(*file)->gameObject().name = "BattleArena_open";
   }
 
   Task LeaveClosedArena() {
-    FooterMenu::Instance()->ShowNothing();
+    FooterMenu::Instance()->Hide();
     Uncover();
     co_await TellAndWait("確認", "闘技大会が開催されていません。\n\nホームに戻ります。", Se::SND_SYSTEM_DECIDE,
                          {.isError = true});

@@ -8,7 +8,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/rows_or_none.h"
 #include "modes/arena/arena_howto.h"
-#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/arena_standings.h"
 #include "modes/arena/detail/arena_detail.h"
 #include "modes/arena/season_pass.h"
 #include "net/web_request_manager.h"
@@ -34,7 +34,7 @@ EnumQuestBattleArenaDifficulty LeagueOf(const String& questId) {
 }  // namespace
 
 void BattleArenaTopController::Created() {
-  _select->onQuestPressed = Guard(this, [this](int index) { StartTask(OnQuestPressed(index)); });
+  _select->onQuestPressed = Guard(this, [this](int questIndex) { StartTask(OnQuestPressed(questIndex)); });
   OnClick(_plusButton, &BattleArenaTopController::OnPlusClicked);
   OnClick(_rankingButton, &BattleArenaTopController::OnRankingClicked);
   OnClick(_scoreRewardButton, &BattleArenaTopController::OnScoreRewardsClicked);
@@ -43,7 +43,7 @@ void BattleArenaTopController::Created() {
   OnClick(_missionButton, &BattleArenaTopController::OnMissionsClicked);
 }
 
-Task BattleArenaTopController::Set(String nodeId) {
+Task BattleArenaTopController::Load(String nodeId) {
   _nodeId = nodeId;
   _arrivalPlace = TakeOpening().quest;
   OpenOnReturn(
@@ -61,12 +61,12 @@ Task BattleArenaTopController::LoadStandings() {
 }
 
 Task BattleArenaTopController::LoadPass() {
-  co_await WebRequestManager::RunInOrder(SeasonPass::BeginRefresh(_nodeId)).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(SeasonPass::PrepareRefresh(_nodeId)).IgnoringResult();
 }
 
-// Recovered plays and new parties bring the quest list anew; a tournament that is over may be missing there.
+// Recovering plays and editing parties fetch the quest list again. A tournament that is over may be missing in it.
 void BattleArenaTopController::ShowNode() {
-  if (auto fresh = BattleArenaCommon::GetQuestNodeInfo(_nodeId)) _node = fresh;
+  if (auto fresh = BattleArenaCommon::FindTournament(_nodeId)) _node = fresh;
   SeenQuests seen(*_node);
   for (auto& quest : _node->CommonQuestInfos) seen.NoteListed(*quest);
   seen.Save();
@@ -78,24 +78,24 @@ void BattleArenaTopController::ShowNode() {
   bool canFight = _node->IsOpenNode() && _node->IsFirstQuestUnlocked();
   _plusButton->interactable = canFight;
   _gachaButton->gameObject().SetActive(canFight && IsId(_node->NodeInfo->GachaId));
-  StartTask(ShowMissions());
+  StartTask(ShowMissionBadge());
   League shown = _select->SelectedLeague();
-  _select->Set(_node, _standings, shown == League::NONE ? FirstLeague() : shown);
+  _select->Set(_node, _standings, shown == League::NONE ? ArrivalLeague() : shown);
 }
 
-Task BattleArenaTopController::ShowMissions() {
+Task BattleArenaTopController::ShowMissionBadge() {
   _missionButton->gameObject().SetActive(_node->IsOpenNode() && IsId(MissionTermId()));
   _missionBadgeCtrl->Set(/*isNew=*/false, 0);
   _missionBadgeCtrl->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
 }
 
 void BattleArenaTopController::ShowPlays() const {
-  const CommonQuestCommonNode& info = *_node->NodeInfo;
-  _ticketCountCtrl->Set(info.PlaysLeft, info.MaxPlays, "");
-  _ticketCountCtrl->SetAddableCount(info.MaxAddedToday - std::min(info.AddedToday, info.MaxAddedToday));
+  const CommonQuestNode& info = *_node->NodeInfo;
+  _playsLeft->Set(info.PlaysLeft, info.MaxPlays, "");
+  _playsLeft->SetAddableCount(info.MaxAddedToday - std::min(info.AddedToday, info.MaxAddedToday));
 }
 
-// Its first level is there from the start; none means that the servers haven't answered.
+// A pass begins with level 1. Level 0 means that the servers haven't answered.
 void BattleArenaTopController::ShowPass() const {
   const SeasonPassStanding& pass = *VeldenManager::state->shops->seasonPassInfo;
   _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId) && pass.Level);
@@ -105,7 +105,7 @@ void BattleArenaTopController::ShowPass() const {
   _seasonLevelText->text = ToText(pass.Level);
 }
 
-auto BattleArenaTopController::FirstLeague() const -> League {
+auto BattleArenaTopController::ArrivalLeague() const -> League {
   return _arrivalPlace ? LeagueOf(_arrivalPlace->questId) : League::NONE;
 }
 
@@ -128,10 +128,10 @@ String BattleArenaTopController::MissionTermId() const {
 }
 
 void BattleArenaTopController::Begin() {
-  if (_node->IsOpenNode() && ArenaHowto::TakeFirstView(_nodeId)) ArenaHowto::Open(_nodeId, /*isFirstVisit=*/true);
+  if (_node->IsOpenNode() && ArenaHowTo::TakeFirstView(_nodeId)) ArenaHowTo::Open(_nodeId, /*isFirstVisit=*/true);
   for (int i = 0; _arrivalPlace && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
-    if (quest.MasterQuestId == _arrivalPlace->DetailId() && !quest.IsLock && quest.IsInOwnPeriod())
+    if (quest.MasterQuestId == _arrivalPlace->DetailId() && !quest.IsLocked && quest.IsInOwnPeriod())
       StartTask(OpenDetail(i));
   }
   // Afterwards the ranking's button leads there.

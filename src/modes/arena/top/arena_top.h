@@ -15,8 +15,8 @@ class BattleArenaTopController : public Component {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTop";
 
-  Task Set(String nodeId);  // ends when it can be shown
-  void Begin();             // it is in sight
+  Task Load(String nodeId);  // ends when it can be shown
+  void Begin();              // called once it can be seen
 
   void Created() override;
 
@@ -25,17 +25,17 @@ class BattleArenaTopController : public Component {
   Task LoadStandings();
   Task LoadPass();
   void ShowNode();
-  Task ShowMissions();
+  Task ShowMissionBadge();
   void ShowPlays() const;
   void ShowPass() const;
-  League FirstLeague() const;
+  League ArrivalLeague() const;
   String MissionTermId() const;
 
   // ---- ways on (arena_ways.cpp)
   Task ShowResults();
-  void NoteResultsAsSeen() const;
-  Task OnQuestPressed(int index);
-  Task OpenDetail(int index);
+  void MarkResultsAsSeen() const;
+  Task OnQuestPressed(int questIndex);
+  Task OpenDetail(int questIndex);
   SceneOpening OpeningOnReturn() const;  // the league that is shown, and the detail that lies over it
   Task OnPlusClicked();
   Task OnRankingClicked();
@@ -45,14 +45,14 @@ class BattleArenaTopController : public Component {
   void OnMissionsClicked();
   Task ReloadEndedTournament();
 
-  Layout<LeagueSelect> _select{this, "_select"};
-  Layout<HeldAmount> _ticketCountCtrl{this, "_ticketCountCtrl"};
-  Layout<Button> _plusButton{this, "_plusButton"}, _rankingButton{this, "_rankingButton"};
-  Layout<Button> _scoreRewardButton{this, "_scoreRewardButton"}, _seasonPassButton{this, "_seasonPassButton"};
-  Layout<Button> _gachaButton{this, "_gachaButton"}, _missionButton{this, "_missionButton"};
-  Layout<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
-  Layout<AtlasImage> _seasonIconImage{this, "_seasonIconImage"};
-  Layout<TextElement> _seasonLevelText{this, "_seasonLevelText"}, _nextStartText{this, "_nextStartText"};
+  Part<LeagueSelect> _select{this, "_select"};
+  Part<HeldAmount> _playsLeft{this, "_playsLeft"};
+  Part<Button> _plusButton{this, "_plusButton"}, _rankingButton{this, "_rankingButton"};
+  Part<Button> _scoreRewardButton{this, "_scoreRewardButton"}, _seasonPassButton{this, "_seasonPassButton"};
+  Part<Button> _gachaButton{this, "_gachaButton"}, _missionButton{this, "_missionButton"};
+  Part<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Part<AtlasImage> _seasonIconImage{this, "_seasonIconImage"};
+  Part<TextElement> _seasonLevelText{this, "_seasonLevelText"}, _nextStartText{this, "_nextStartText"};
 
   String _nodeId;
   Ref<QuestNodeInfo> _node;

@@ -10,7 +10,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/arena_standings.h"
 #include "modes/arena/detail/arena_detail.h"
 #include "modes/arena/pass/pass_top.h"
 #include "modes/arena/rankings/final_screen.h"
@@ -29,12 +29,12 @@ namespace velden {
 
 // ---- after the end
 
-// Who has no part in it, or whose standings have failed, as he was shown, sees only the ranking.
+// Without a part in it, or without standings (that failure has been shown), the player sees only the ranking.
 Task BattleArenaTopController::ShowResults() {
   auto& standings = _standings->ByLeague;
   int leagueIndex = static_cast<int>(_standings->HighestOpenLeague) - 1;
   if (leagueIndex >= 0 && leagueIndex < standings.Count() && BattleArenaCommon::HasTakenPart(*_node)) {
-    NoteResultsAsSeen();
+    MarkResultsAsSeen();
     SubScreen<BattleArenaFinalController> final(BattleArenaFinalController::PREFAB,
                                                 {.opener = &gameObject(), .hidesFooter = true});
     final->Set(_node, *standings[leagueIndex]);
@@ -46,7 +46,7 @@ Task BattleArenaTopController::ShowResults() {
   co_await top.Closed();
 }
 
-void BattleArenaTopController::NoteResultsAsSeen() const {
+void BattleArenaTopController::MarkResultsAsSeen() const {
   if (!BattleArenaCommon::AreResultsOut(_nodeId)) return;
   BattleArenaLocalData marks;
   marks.Load();
@@ -65,28 +65,27 @@ Task BattleArenaTopController::ReloadEndedTournament() {
 
 // ---- a quest
 
-Task BattleArenaTopController::OnQuestPressed(int index) {
+Task BattleArenaTopController::OnQuestPressed(int questIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode())
     co_await ReloadEndedTournament();
   else if (_node->HasCountedPlays() && !_node->NodeInfo->PlaysLeft)
     co_await OnPlusClicked();
   else
-    co_await OpenDetail(index);
+    co_await OpenDetail(questIndex);
 }
 
-Task BattleArenaTopController::OpenDetail(int index) {
+Task BattleArenaTopController::OpenDetail(int questIndex) {
   LoadingHold loading;
-  auto best = co_await Send(ArenaRequest::BestScore(_nodeId, _node->CommonQuestInfos[index]->MasterQuestId));
+  auto best = co_await Send(ArenaRequest::BestScore(_nodeId, _node->CommonQuestInfos[questIndex]->MasterQuestId));
   loading.Release();
   if (!best) co_return;
   if (!_detail) _detail = Templates::Create<ArenaQuestDetail>(ArenaQuestDetail::PREFAB);
-  _openedQuestId = _node->CommonQuestInfos[index]->MasterQuestId;
-  co_await _detail->Show(_node, best->ScoreInfo, index);
+  _openedQuestId = _node->CommonQuestInfos[questIndex]->MasterQuestId;
+  co_await _detail->Show(_node, best->ScoreInfo, questIndex);
 
-  // Without a new quest list, the player's own stays where he has scrolled it. Plays may have been recovered all the
-  // same.
-  if (!_node->IsOpenNode() || BattleArenaCommon::GetQuestNodeInfo(_nodeId) != _node) co_return ShowNode();
+  // Unless the quest list was fetched again, the rows stay where the player has scrolled them.
+  if (!_node->IsOpenNode() || BattleArenaCommon::FindTournament(_nodeId) != _node) co_return ShowNode();
   ShowPlays();
   _select->ColorRecommendedPower();
 }
@@ -95,7 +94,7 @@ Task BattleArenaTopController::OpenDetail(int index) {
 
 Task BattleArenaTopController::OnPlusClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (co_await AddPlaysTo(_node)) ShowNode();
+  if (co_await OfferToAddPlays(_node)) ShowNode();
 }
 
 Task BattleArenaTopController::OnRankingClicked() {
@@ -104,7 +103,7 @@ Task BattleArenaTopController::OnRankingClicked() {
   SubScreen<OwnLeagueRanking> ranking(OwnLeagueRanking::PREFAB, {.opener = &gameObject()});
   ranking->Open(_nodeId);
   auto mine = co_await ranking.Result();
-  _select->NoteRank(mine.Rank, mine.RankingMax, mine.Difficulty);
+  _select->UpdateRank(mine.Rank, mine.RankingMax, mine.Difficulty);
 }
 
 Task BattleArenaTopController::OnScoreRewardsClicked() {
@@ -129,7 +128,7 @@ void BattleArenaTopController::OnGachaClicked() {
 
 void BattleArenaTopController::OnMissionsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, SceneName::GameMission, {.detail = MissionTermId(), .isInHistory = true});
+  LoadScene(this, SceneName::GameMission, {.selected = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden

@@ -4,8 +4,8 @@
 #include "basics/utility.h"
 #include "frame/popups/questions.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_ranking.h"
-#include "modes/arena/league_look.h"
+#include "modes/arena/arena_standings.h"
+#include "modes/arena/league_style.h"
 #include "modes/arena/parts/arena_quest_row.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
@@ -42,7 +42,7 @@ void LeagueSelect::TellWhyLocked(int tab) const {
     reason = "開催期間が終了しているため、\nクエストに挑戦できません。";
   else if (!_standings->ByLeague.Count())  // they couldn't be fetched
     reason = "成績を取得できなかったため、\nいまは挑戦できません。\n闘技大会を開きなおしてください。";
-  Tell(LeagueLook::Of(LeagueOfTab(tab)).name, reason);
+  Tell(LeagueStyle::Of(LeagueOfTab(tab)).name, reason);
 }
 
 void LeagueSelect::Set(const Ref<QuestNodeInfo>& node, const Ref<ArenaStandings>& standings, League league) {
@@ -67,14 +67,14 @@ void LeagueSelect::ShowTabs() const {
 
 ArenaStanding* LeagueSelect::StandingIn(League league) const {
   auto& standings = _standings->ByLeague;
-  int place = TabOfLeague(league);
-  return place >= 0 && place < standings.Count() ? standings[place].get() : nullptr;
+  int index = TabOfLeague(league);
+  return index >= 0 && index < standings.Count() ? standings[index].get() : nullptr;
 }
 
 void LeagueSelect::ShowLeague() {
-  const LeagueLook& look = LeagueLook::Of(_league);
-  _background.Load(_leagueBG, look.background);
-  _emblem.Load(_leagueImage, look.icon);
+  const LeagueStyle& style = LeagueStyle::Of(_league);
+  _background.Load(_leagueBG, style.background);
+  _emblem.Load(_leagueImage, style.icon);
   _leagueNameText->text = BattleArenaCommon::GetLeagueName(_league) + "の成績";
   const ArenaStanding* standing = StandingIn(_league);
   _highScoreText->text = standing && standing->Score ? ToText(standing->Score) : None;
@@ -92,7 +92,7 @@ void LeagueSelect::ShowLeague() {
                                  static_cast<float>(topShare) / 100);
 }
 
-// The hardest stands above the others; the list begins at its lower end, with the first.
+// The hardest quest is at the top. The list opens at its lower end, with the first one.
 void LeagueSelect::ShowQuests() {
   for (auto& row : _questRows)
     if (row) row->gameObject().Destroy();
@@ -112,7 +112,7 @@ void LeagueSelect::ShowQuests() {
 }
 
 Task LeagueSelect::ScrollToFirstQuest() {
-  co_await NextFrame();  // until the rows before have gone
+  co_await NextFrame();  // the old rows are gone then
   _scrollRect->SetVerticalNormalizedPosition(0);
 }
 
@@ -121,7 +121,7 @@ void LeagueSelect::ColorRecommendedPower() const {
 }
 
 // A league's new rank belongs to that league, whichever is shown.
-void LeagueSelect::NoteRank(std::uint32_t rank, std::uint32_t rankedPlayers, std::uint32_t league) {
+void LeagueSelect::UpdateRank(std::uint32_t rank, std::uint32_t rankedPlayers, std::uint32_t league) {
   auto* standing = StandingIn(static_cast<League>(league));
   if (!standing) return;
   standing->Rank = rank;

@@ -17,11 +17,11 @@ struct QuestNodeInfo;
 class LeagueSelect : public Component {
  public:
   using League = EnumQuestBattleArenaDifficulty;
-  Action<int> onQuestPressed;  // gets the quest's place among the node's
+  Action<int> onQuestPressed;  // gets the quest's index in the tournament
 
   // No league: the highest that is open to the player.
   void Set(const Ref<QuestNodeInfo>& node, const Ref<ArenaStandings>& standings, League league);
-  void NoteRank(std::uint32_t rank, std::uint32_t rankedPlayers, std::uint32_t league);
+  void UpdateRank(std::uint32_t rank, std::uint32_t rankedPlayers, std::uint32_t league);
   League SelectedLeague() const { return _league; }
   void ColorRecommendedPower() const;
 
@@ -35,13 +35,13 @@ class LeagueSelect : public Component {
   Task ScrollToFirstQuest();
   ArenaStanding* StandingIn(League league) const;  // null: none
 
-  Layout<TabBar> _leagueTabs{this, "_leagueTabs"};
-  Layouts<Button> _lockButtons{this, "_lockButtons", 3};  // each covers its tab while that is locked
-  Layout<AtlasImage> _leagueBG{this, "_leagueBG"}, _leagueImage{this, "_leagueImage"};
-  Layout<TextElement> _leagueNameText{this, "_leagueNameText"}, _leagueRankText{this, "_leagueRankText"};
-  Layout<TextElement> _highScoreText{this, "_highScoreText"};
-  Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
-  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Part<TabBar> _leagueTabs{this, "_leagueTabs"};
+  PartList<Button> _lockButtons{this, "_lockButtons", 3};  // each covers its tab while that is locked
+  Part<AtlasImage> _leagueBG{this, "_leagueBG"}, _leagueImage{this, "_leagueImage"};
+  Part<TextElement> _leagueNameText{this, "_leagueNameText"}, _leagueRankText{this, "_leagueRankText"};
+  Part<TextElement> _highScoreText{this, "_highScoreText"};
+  Part<ScrollRect> _scrollRect{this, "_scrollRect"};
+  Part<GameObject> _contentObj{this, "_contentObj"};
   LatestSprite _background, _emblem;
 
   Ref<QuestNodeInfo> _node;

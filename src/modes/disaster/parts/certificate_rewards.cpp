@@ -9,13 +9,13 @@ namespace velden {
 VELDEN_COMPONENT(CertificateReward)
 VELDEN_COMPONENT(CertificateRewardRow)
 
-void CertificateReward::PlayAnim(const String& name) {
+void CertificateReward::PlayStamp(const String& name) {
   MarkReceived(true);
   _bgAnim->SetTrigger(name);
 }
 
 void CertificateRewardRow::Set(const DisasterRewardRow& row) const {
-  bool isLoop = row.Type == DRAGON_HEAVEN_DISASTER_REWARD_TYPE::REWARD_LOOP;
+  bool isLoop = row.Type == DisasterRewardType::REPEATED;
   _blockTitleText->text = isLoop ? Format("認定証{0}枚以降入手報酬（{1}枚ごと）", row.PointValueMax, row.PointValue)
                                  : Format("認定証{0}枚 達成報酬", row.PointValue);
   for (int i = 0; i < _certificateRewards.Count(); ++i) {
@@ -33,7 +33,7 @@ void CertificateRewardRow::Set(const DisasterRewardRow& row) const {
 
 void CertificateRewardRow::StampRewards() const {
   for (auto& reward : _certificateRewards)
-    if (reward->IsActive()) reward->PlayAnim("Get");
+    if (reward->IsActive()) reward->PlayStamp("Get");
 }
 
 void CertificateRewardRow::HideStamps() const {

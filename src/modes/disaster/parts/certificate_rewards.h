@@ -10,11 +10,11 @@ struct DisasterRewardRow;
 // A reward whose mark can be stamped on it. Formerly UiParts106Controller.
 class CertificateReward : public RewardCell {
  public:
-  void PlayAnim(const String& name);
+  void PlayStamp(const String& name);
   void HideStamp() { MarkReceived(false); }
 
  private:
-  Layout<Animator> _bgAnim{this, "_bgAnim"};
+  Part<Animator> _bgAnim{this, "_bgAnim"};
 };
 
 // Formerly UIParts094Controller.
@@ -27,9 +27,9 @@ class CertificateRewardRow : public Component {
   void HideStamps() const;
 
  private:
-  Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
-  Layout<GameObject> _stamp{this, "_stamp"};
-  Layouts<CertificateReward> _certificateRewards{this, "_reward", MostRewards};
+  Part<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Part<GameObject> _stamp{this, "_stamp"};
+  PartList<CertificateReward> _certificateRewards{this, "_reward", MostRewards};
 };
 
 }  // namespace velden

@@ -15,7 +15,7 @@ Ref<MasterCityRecord> CityOf(const String& id) { return IsId(id) ? MasterCity::I
 }  // namespace
 
 void CityBonusLine::Set(const EventEffect& bonus) {
-  const CommonEventSpecialeffectContent& effect = *bonus.EffectContent;
+  const CommonEventEffect& effect = *bonus.EffectContent;
   gameObject().SetActive(true);
   auto city = CityOf(bonus.SelectId);
   _ridersText->text = city ? city->DisplayName + "のライダー" : "";
@@ -23,13 +23,13 @@ void CityBonusLine::Set(const EventEffect& bonus) {
   _effectText->text =
       FittingText(EventEffects::EffectText(static_cast<EnumEventSpecialEffectCategory>(effect.EffectType), effect.Id,
                                            effect.Value),
-                  /*isWhole=*/false)
+                  /*showsWholeText=*/false)
           .text;
   _icon.Load(_atlasCityIcon, "UI/Bless/Atlas/" + GetCityIconName(bonus.SelectId));
 }
 
 // A long line takes two. Where the second has no room any more, the line is cut.
-CityBonusLine::EffectText CityBonusLine::FittingText(const String& sourceText, bool isWhole) {
+CityBonusLine::EffectText CityBonusLine::FittingText(const String& sourceText, bool showsWholeText) {
   auto lines = List<String>(sourceText.Split("\n"));
   lines.RemoveAll([](auto& line) { return line.IsNullOrEmpty(); });
   EffectText shown{.text = ""};
@@ -40,14 +40,14 @@ CityBonusLine::EffectText CityBonusLine::FittingText(const String& sourceText, b
     count += isLong ? 2 : 1;
     if (!isLong) {
       shown.text += line;
-    } else if (isWhole || count <= TextLines) {
+    } else if (showsWholeText || count <= TextLines) {
       shown.text += line.Substring(0, MaxTextLineLength) + "\n" + line.Substring(MaxTextLineLength);
     } else {
       shown.text += line.Substring(0, MaxTextLineLength - String(AbbreviatedMark).Length()) + AbbreviatedMark;
       shown.isCut = true;
     }
     bool isLast = i == lines.Count() - 1;
-    if (count >= TextLines && !isWhole) {
+    if (count >= TextLines && !showsWholeText) {
       shown.isCut |= !isLast;
       break;
     }

@@ -19,14 +19,14 @@ class CityBonusLine : public Component {
   };
 
   void Set(const EventEffect& bonus);
-  // At least TextLines lines, and no more unless all of it is asked for.
-  static EffectText FittingText(const String& sourceText, bool isWhole);
+  // Exactly TextLines lines; with `showsWholeText` all of the text, and at least as many lines.
+  static EffectText FittingText(const String& sourceText, bool showsWholeText);
   static String GetCityIconName(const String& cityId);
 
  private:
-  Layout<TextElement> _ridersText{this, "_ridersText"};  // whom it strengthens
-  Layout<TextElement> _timeText{this, "_timeText"}, _effectText{this, "_effectText"};
-  Layout<AtlasImage> _atlasCityIcon{this, "_atlasCityIcon"};
+  Part<TextElement> _ridersText{this, "_ridersText"};  // whom it strengthens
+  Part<TextElement> _timeText{this, "_timeText"}, _effectText{this, "_effectText"};
+  Part<AtlasImage> _atlasCityIcon{this, "_atlasCityIcon"};
   LatestSprite _icon;
 };
 

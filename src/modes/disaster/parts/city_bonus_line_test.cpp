@@ -23,11 +23,11 @@ TEST(CityBonusLine, FillsThreeLinesAndCutsTheRest) {
       {"一\n二\n三\n四", "一\n二\n三", true},
   };
   for (auto& [source, text, isCut] : cases) {
-    auto shown = CityBonusLine::FittingText(source, /*isWhole=*/false);
+    auto shown = CityBonusLine::FittingText(source, /*showsWholeText=*/false);
     EXPECT_EQ(shown.text, text);
     EXPECT_EQ(shown.isCut, isCut) << source.str();
   }
-  EXPECT_EQ(CityBonusLine::FittingText("一\n二\n三\n四", /*isWhole=*/true).text, "一\n二\n三\n四");
+  EXPECT_EQ(CityBonusLine::FittingText("一\n二\n三\n四", /*showsWholeText=*/true).text, "一\n二\n三\n四");
 }
 
 TEST(CityBonusLine, HasTheCitysSign) {

@@ -24,21 +24,21 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   auto manager = ObservationManager::Instance();
   auto team = manager->Teams.At(teamIndex);
   if (!team || !team->Record) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
-  auto place = MasterObservation::Instance().Find(team->Record->MasterObservationId);
-  if (!place) return Log::Debug("観測隊のバナー:マスター情報が正しく取得できませんでした。");
+  auto destination = MasterObservation::Instance().Find(team->Record->MasterObservationId);
+  if (!destination) return Log::Debug("観測隊のバナー:マスター情報が正しく取得できませんでした。");
 
   TeamIndex = teamIndex;
   _bannerType = bannerType;
   _team = team;
-  _field.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", place->BannerId + 1));
-  _fieldText->text = place->DisplayName;
-  _distanceText->text = ObservationUtility::RewardAmountText(place->Distance);
-  _requiredTimeText->color = ObservationUtility::ObservingTimeColor;
-  _requiredTimeText->text = ObservationUtility::ClockText(place->Time);
-  _lockText->text = ObservationUtility::HowToUnlock(place->ReleaseStoryQuest);
-  _bannerAnim->gameObject().SetActive(bannerType == BannerType::NORMAL);
-  if (bannerType == BannerType::NORMAL)
-    for (int i = 0; i < ObservationUtility::TagMax; ++i) SetTag(i, manager->Members->MemberAt(teamIndex, i));
+  _picture.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", destination->BannerId + 1));
+  _fieldText->text = destination->DisplayName;
+  _distanceText->text = ObservationUtility::RewardAmountText(destination->Distance);
+  _requiredTimeText->color = ObservationUtility::AwayColor;
+  _requiredTimeText->text = ObservationUtility::ClockText(destination->Time);
+  _lockText->text = ObservationUtility::HowToUnlock(destination->ReleaseStoryQuest);
+  _bannerAnim->gameObject().SetActive(bannerType == BannerType::IN_LIST);
+  if (bannerType == BannerType::IN_LIST)
+    for (int i = 0; i < ObservationUtility::TagsPerTeam; ++i) SetTag(i, manager->Members->MemberAt(teamIndex, i));
   ChangeState(team->CurrentState);
   SetVisible(true);
 }
@@ -46,20 +46,20 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
 void ObservationBanner::ChangeState(EnumObservationState newState) {
   using enum EnumObservationState;
   bool canSend = newState == NOT_STARTED && ObservationUtility::CanFillTeam(TeamIndex);
-  _enableObserveBadge->SetActive(canSend);
-  _exclamationMark->SetActive(_bannerType == BannerType::NORMAL && (canSend || newState == RETURN_OK));
+  _canSendBadge->SetActive(canSend);
+  _exclamationMark->SetActive(_bannerType == BannerType::IN_LIST && (canSend || newState == HAS_RETURNED));
   if (newState == _currentState) return;
   _currentState = newState;
   bool isLocked = newState == NOT_OPEN, isReady = newState == NOT_STARTED;
-  bool isAway = newState == STARTED, isBack = newState == RETURN_OK;
-  bool isListed = _bannerType == BannerType::NORMAL;
+  bool isAway = newState == STARTED, isBack = newState == HAS_RETURNED;
+  bool isListed = _bannerType == BannerType::IN_LIST;
 
   _requiredTimeLabel->SetActive(isLocked || isReady);
   _remainTimeLabel->SetActive(isAway || isBack);
-  _remainTimeText->color = isBack ? ObservationUtility::OBSERVED_TIME_COLOR : ObservationUtility::ObservingTimeColor;
-  _observingBadge->SetActive(isAway);
-  _observingFrame->SetActive(isAway);
-  _observeEndedBadge->SetActive(isBack);
+  _remainTimeText->color = isBack ? ObservationUtility::BackColor : ObservationUtility::AwayColor;
+  _awayBadge->SetActive(isAway);
+  _awayFrame->SetActive(isAway);
+  _returnedBadge->SetActive(isBack);
   _lockMark->SetActive(isLocked);
   _button->SetEnabled(isListed && !isLocked);
   _bannerAnim->SetTrigger(isBack ? "Return" : "Stay");
@@ -83,7 +83,7 @@ void ObservationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& ta
   auto tavrin =
       tag->TavrinInfo ? MasterTavrinCategory::Instance().Find(tag->TavrinInfo->MasterTavrinCategoryId) : nullptr;
   thumbnail->Set(rider, tavrin);
-  thumbnail->SetBlank(true);
+  thumbnail->SetBgHidden(true);
 }
 
 TagThumbnailController* ObservationBanner::GetThumbnail(int index) const {

@@ -1,5 +1,5 @@
-// A place that observation teams go to, with its team and what that is doing. It turns to "returned" only when it is
-// told so, but counts down by itself. Its template is UI/Parts/Prefab/ObservationBanner.
+// A destination of observation teams, with its team and what that is doing. It counts down by itself, but shows a
+// return only when it is told so. Its template is UI/Parts/Prefab/ObservationBanner.
 #pragma once
 #include "api/observation/observation_calls.h"
 #include "engine/motion/animator.h"
@@ -15,7 +15,7 @@ struct ObservationMember;
 // Formerly UIParts049Controller.
 class ObservationBanner : public Component {
  public:
-  enum class BannerType { NORMAL, TITLE };  // in the list, with its team; as the heading of its screen
+  enum class BannerType { IN_LIST, HEADING };  // in the list, with its team; as the heading of its screen
   using ClickedCallback = Action<ObservationBanner&>;
   int TeamIndex = 0;
 
@@ -32,23 +32,23 @@ class ObservationBanner : public Component {
  private:
   void UpdateTimeLeft() const;
 
-  Layout<AtlasImage> _bgImage{this, "_bgImage"};
-  Layout<TextElement> _fieldText{this, "_fieldText"}, _distanceText{this, "_distanceText"};
-  Layout<GameObject> _requiredTimeLabel{this, "_requiredTimeLabel"}, _remainTimeLabel{this, "_remainTimeLabel"};
-  Layout<TextElement> _requiredTimeText{this, "_requiredTimeText"}, _remainTimeText{this, "_remainTimeText"};
-  Layouts<TagThumbnailController> _thumbnailList{this, "_thumbnailList"};
-  Layout<GameObject> _observeEndedBadge{this, "BlockAlreadyReturned"}, _enableObserveBadge{this, "BlockDispatchable"};
-  Layout<GameObject> _observingBadge{this, "BlockNowDispatch"}, _observingFrame{this, "LineDispatched"};
-  Layout<GameObject> _exclamationMark{this, "NewBadge"}, _lockMark{this, "BlockLocked"};
-  Layout<TextElement> _lockText{this, "_lockText"};
-  Layout<Animator> _bannerAnim{this, "BlockTagThumbnail"};
-  Layout<Button> _button{this, "_button"};
+  Part<AtlasImage> _bgImage{this, "_bgImage"};
+  Part<TextElement> _fieldText{this, "_fieldText"}, _distanceText{this, "_distanceText"};
+  Part<GameObject> _requiredTimeLabel{this, "_requiredTimeLabel"}, _remainTimeLabel{this, "_remainTimeLabel"};
+  Part<TextElement> _requiredTimeText{this, "_requiredTimeText"}, _remainTimeText{this, "_remainTimeText"};
+  PartList<TagThumbnailController> _thumbnailList{this, "_thumbnailList"};
+  Part<GameObject> _returnedBadge{this, "BlockAlreadyReturned"}, _canSendBadge{this, "BlockDispatchable"};
+  Part<GameObject> _awayBadge{this, "BlockNowDispatch"}, _awayFrame{this, "LineDispatched"};
+  Part<GameObject> _exclamationMark{this, "NewBadge"}, _lockMark{this, "BlockLocked"};
+  Part<TextElement> _lockText{this, "_lockText"};
+  Part<Animator> _bannerAnim{this, "BlockTagThumbnail"};
+  Part<Button> _button{this, "_button"};
 
   ClickedCallback _callback;
-  BannerType _bannerType = BannerType::NORMAL;
+  BannerType _bannerType = BannerType::IN_LIST;
   EnumObservationState _currentState{};
   Ref<ObservationTeam> _team;
-  LatestSprite _field;
+  LatestSprite _picture;
 };
 
 }  // namespace velden

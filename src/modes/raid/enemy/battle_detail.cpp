@@ -18,8 +18,8 @@ VELDEN_COMPONENT(RaidBattleDetailEnemyController)
 VELDEN_COMPONENT(UICanvasRaidBattleDetailController)
 
 void RaidBattleDetailEnemyController::Set(const CommonRaidBossInfo& boss) const {
-  _thumbnail->ShowTag(nullptr, KindOfDragon(boss));
-  ShowHp(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
+  _thumbnail->ShowTag(nullptr, SpeciesOfDragon(boss));
+  FillHpGauge(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
   auto row = DragonRowOf(boss);
   if (!row) return;
   if (QuestEnemy dragon(*row); dragon.record) ShowResistances(*_resistances, dragon);
@@ -34,7 +34,7 @@ void UICanvasRaidBattleDetailController::Created() {
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_recoverRaidStaminaButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    return RaidTopBase::RecoverStamina();
+    return RaidTopBase::OpenStaminaRecovery();
   });
   OnClick(_battleStartButton, [this] {
     PlaySe(Se::SND_SYSTEM_DECIDE);
@@ -44,14 +44,14 @@ void UICanvasRaidBattleDetailController::Created() {
 }
 
 void UICanvasRaidBattleDetailController::FirstFrame() {
-  OpenList::Of(gameObject()).stage = false;
+  OpenList::EntryOf(gameObject()).stage = false;
   FillPages();
 }
 
-void UICanvasRaidBattleDetailController::ShowPage(Page type) {
-  _page = type;
+void UICanvasRaidBattleDetailController::ShowPage(Page page) {
+  _page = page;
   for (int i = 0; i < TabCount; ++i) {
-    bool isShown = static_cast<Page>(i) == type;
+    bool isShown = static_cast<Page>(i) == page;
     _contentList[i]->alpha = isShown ? 1 : 0;
     _contentList[i]->blocksRaycasts = isShown;
   }

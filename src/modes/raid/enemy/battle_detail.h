@@ -19,38 +19,38 @@ class RaidBattleDetailEnemyController : public Component {
   static void SetResistanceParam(TextElement& value, std::uint32_t rate) { ShowResistance(value, rate); }
 
  private:
-  Layout<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
-  Layout<Slider> _hpSlider{this, "_hpSlider"};
-  Layout<TextElement> _hpText{this, "_hpText"};
-  Layout<ResistanceTable> _resistances{this, "_resistances"};
+  Part<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
+  Part<Slider> _hpSlider{this, "_hpSlider"};
+  Part<TextElement> _hpText{this, "_hpText"};
+  Part<ResistanceTable> _resistances{this, "_resistances"};
 };
 
 class UICanvasRaidBattleDetailController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBattleDetail";
-  enum class Page { PARTY, ENEMY, BLESS, REWARD, MAX };
+  enum class Page { PARTY, ENEMY, BLESS, REWARD, COUNT };
 
-  void ShowPage(Page type);
-  Page ShownWebPage() const { return _page; }
+  void ShowPage(Page page);
+  Page ShownPage() const { return _page; }
 
   void Created() override;
   void FirstFrame() override;
   void Update() override;
 
  private:
-  static constexpr int TabCount = static_cast<int>(Page::MAX);
+  static constexpr int TabCount = static_cast<int>(Page::COUNT);
   void FillPages() const;
 
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<CanvasGroup> _contentList{this, "_contentList", TabCount};
-  Layout<Button> _backButton{this, "_backButton"}, _battleStartButton{this, "_battleStartButton"};
-  Layout<Button> _recoverRaidStaminaButton{this, "_recoverRaidStaminaButton"};
-  Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
-  Layout<RaidPartyPlate> _party{this, "_party"};
-  Layout<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};
-  Layout<TextElement> _blessText{this, "_blessText"};
-  Layout<RewardList> _rewards{this, "_rewards"};
-  Page _page = Page::MAX;
+  Part<TabBar> _tabs{this, "_tabs"};
+  PartList<CanvasGroup> _contentList{this, "_contentList", TabCount};
+  Part<Button> _backButton{this, "_backButton"}, _battleStartButton{this, "_battleStartButton"};
+  Part<Button> _recoverRaidStaminaButton{this, "_recoverRaidStaminaButton"};
+  Part<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
+  Part<RaidPartyPlate> _party{this, "_party"};
+  Part<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};
+  Part<TextElement> _blessText{this, "_blessText"};
+  Part<RewardList> _rewards{this, "_rewards"};
+  Page _page = Page::COUNT;
 };
 
 }  // namespace velden

@@ -17,9 +17,9 @@ class HeldBlessingsModal : public VeldenModalBaseController {
  private:
   void ShowOthers() const;
 
-  Layout<TextElement> _amountText{this, "_amountText"}, _explanationText{this, "_explanationText"};
-  Layout<Image> _iconImage{this, "_iconImage"};
-  Layout<GameObject> _others{this, "_others"}, _otherKinds{this, "_otherKinds"};
+  Part<TextElement> _amountText{this, "_amountText"}, _explanationText{this, "_explanationText"};
+  Part<Image> _iconImage{this, "_iconImage"};
+  Part<GameObject> _others{this, "_others"}, _otherKinds{this, "_otherKinds"};
   Template<BlessingChoice> _kind{this, "_kind", BlessingChoice::PREFAB};
 };
 

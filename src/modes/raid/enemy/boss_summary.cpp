@@ -11,12 +11,11 @@ namespace velden {
 VELDEN_COMPONENT(RaidBossSummary)
 
 void RaidBossSummary::Set(const CommonRaidBossInfo& boss, const OutputRaidBattleEnd& battle) const {
-  auto kind = KindOfDragon(boss);
-  bossName->text = kind ? kind->DisplayName : "";
-  bossLv->text = Format("Lv.{0}", boss.RaidBossLevel);
-  const OutputRaidBattleEnd& end = battle;
-  ShowHp(*_enemyHpSliderBefore, *_enemyHpText, end.CurrentHp + end.Damage, end.MaxHp);
-  ShowHp(*_enemyHpSliderFront, *_enemyHpText, end.CurrentHp, end.MaxHp);
+  auto species = SpeciesOfDragon(boss);
+  _bossName->text = species ? species->DisplayName : "";
+  _bossLevel->text = Format("Lv.{0}", boss.RaidBossLevel);
+  FillHpGauge(*_enemyHpSliderBefore, *_enemyHpText, battle.CurrentHp + battle.Damage, battle.MaxHp);
+  FillHpGauge(*_enemyHpSliderFront, *_enemyHpText, battle.CurrentHp, battle.MaxHp);
 }
 
 }  // namespace velden

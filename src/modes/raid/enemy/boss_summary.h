@@ -16,8 +16,8 @@ class RaidBossSummary : public Component {
 
  private:
   // Formerly bossNamae.
-  Layout<TextElement> bossName{this, "bossName"}, bossLv{this, "bossLv"}, _enemyHpText{this, "_enemyHpText"};
-  Layout<Slider> _enemyHpSliderFront{this, "_enemyHpSliderFront"}, _enemyHpSliderBefore{this, "_enemyHpSliderBefore"};
+  Part<TextElement> _bossName{this, "_bossName"}, _bossLevel{this, "_bossLevel"}, _enemyHpText{this, "_enemyHpText"};
+  Part<Slider> _enemyHpSliderFront{this, "_enemyHpSliderFront"}, _enemyHpSliderBefore{this, "_enemyHpSliderBefore"};
 };
 
 }  // namespace velden

@@ -33,15 +33,15 @@ void RaidEnemyInfoModalController::Open(bool isSolo) {
 }
 
 void RaidEnemyInfoModalController::ShowTab(int tab) {
-  for (int i = 0; i < TAB_MAX; ++i) _panels[i]->SetActive(i == tab);
+  for (int i = 0; i < TAB_COUNT; ++i) _panels[i]->SetActive(i == tab);
 }
 
 void RaidEnemyInfoModalController::ShowBoss(const CommonRaidBossInfo& boss) {
-  auto kind = KindOfDragon(boss);
-  _nameText->text = kind ? kind->DisplayName : "";
+  auto species = SpeciesOfDragon(boss);
+  _nameText->text = species ? species->DisplayName : "";
   _levelText->text = Format("Lv.{0}", boss.RaidBossLevel);
-  if (kind) _enemyThumbnail->ShowTag(nullptr, kind);
-  ShowHp(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
+  if (species) _enemyThumbnail->ShowTag(nullptr, species);
+  FillHpGauge(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
 
   auto row = DragonRowOf(boss);
   if (!row) return _passives->Clear();

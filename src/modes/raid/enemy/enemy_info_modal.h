@@ -18,20 +18,20 @@ class RaidEnemyInfoModalController : public VeldenModalBaseController {
   void Initialize() override;
 
  private:
-  enum Tab { INFO, CHARACTERISTICS, REWARD, TAB_MAX };
+  enum Tab { INFO, CHARACTERISTICS, REWARD, TAB_COUNT };
   void ShowTab(int tab);
   void ShowBoss(const CommonRaidBossInfo& boss);
   void ShowRewards(const Array<Ref<CommonAllItem>>& rewards) const;
 
-  Layout<AnyThumbnailController> _enemyThumbnail{this, "_enemyThumbnail"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _levelText{this, "_levelText"}, _hpText{this, "_hpText"};
-  Layout<Slider> _hpSlider{this, "_hpSlider"};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<GameObject> _panels{this, "_panels", TAB_MAX};
-  Layout<ResistanceTable> _resistances{this, "_resistances"};
-  Layout<EnemyPassiveList> _passives{this, "_passives"};
-  Layout<RewardList> _rewards{this, "_rewards"};
-  Layout<GameObject> _noRewardObj{this, "_noRewardObj"};
+  Part<AnyThumbnailController> _enemyThumbnail{this, "_enemyThumbnail"};
+  Part<TextElement> _nameText{this, "_nameText"}, _levelText{this, "_levelText"}, _hpText{this, "_hpText"};
+  Part<Slider> _hpSlider{this, "_hpSlider"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  PartList<GameObject> _panels{this, "_panels", TAB_COUNT};
+  Part<ResistanceTable> _resistances{this, "_resistances"};
+  Part<EnemyPassiveList> _passives{this, "_passives"};
+  Part<RewardList> _rewards{this, "_rewards"};
+  Part<GameObject> _noRewardObj{this, "_noRewardObj"};
 };
 
 }  // namespace velden

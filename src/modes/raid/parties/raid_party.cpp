@@ -27,14 +27,14 @@ void UICanvasRaidPartyController::Initialize() {
 }
 
 void UICanvasRaidPartyController::ShowParties() {
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   auto own = RaidParties::GetRaidParty();
   _raidPartyEditButton->interactable = bool(own);
   if (!own) own = New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty()});
   auto support = RaidParties::GetRaidSupportParty();
   std::uint32_t power = TowerStats::PartyPower(tower, own->TagListArray);
   if (support) power += TowerStats::SupportPartyPower(tower, support->TagListArray);
-  _infoController->Set(tower, static_cast<std::int32_t>(power), /*paramBonus=*/0);
+  _teamBonus->Set(tower, static_cast<std::int32_t>(power), /*paramBonus=*/0);
 
   _myPartyController->Set(own);
   _myPartyController->SetDetailsAction({});
@@ -50,8 +50,8 @@ void UICanvasRaidPartyController::ShowParties() {
 // The way back leads to the present scene, which opens this screen again.
 void UICanvasRaidPartyController::EditParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::RAID_PARTY});
-  LoadScene(this, SceneName::TowerParty, {.isInHistory = true, .onReturn = again});
+  auto reopening = New<SceneOpening>(SceneOpening{.page = ScenePage::RAID_PARTY});
+  LoadScene(this, SceneName::TowerParty, {.isInHistory = true, .onReturn = reopening});
 }
 
 Task UICanvasRaidPartyController::ChangeSupportParty() {

@@ -17,12 +17,12 @@ class UICanvasRaidPartyController : public VeldenBaseController {
   Task ChangeSupportParty();
   Task OpenSupportParty();
 
-  Layout<TeamBonus> _infoController{this, "_infoController"};
-  Layout<RaidPartyPlate> _myPartyController{this, "_myPartyController"};
-  Layout<RaidPartyPlate> _supportPartyController{this, "_supportPartyController"};
-  Layout<Button> _raidPartyEditButton{this, "_raidPartyEditButton"};
-  Layout<Button> _supportPartyChangeButton{this, "_supportPartyChangeButton"};
-  Layout<Button> _howToButton{this, "_howToButton"};
+  Part<TeamBonus> _teamBonus{this, "_infoController"};
+  Part<RaidPartyPlate> _myPartyController{this, "_myPartyController"};
+  Part<RaidPartyPlate> _supportPartyController{this, "_supportPartyController"};
+  Part<Button> _raidPartyEditButton{this, "_raidPartyEditButton"};
+  Part<Button> _supportPartyChangeButton{this, "_supportPartyChangeButton"};
+  Part<Button> _howToButton{this, "_howToButton"};
 };
 
 }  // namespace velden

@@ -31,13 +31,13 @@ std::vector<PartyPlans::StrongTag> ChooseExplorers() {
   explorers.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
 
   std::vector<PartyPlans::StrongTag> tags;
-  auto takenCategories = List<String>::Empty();
+  auto takenPersons = List<String>::Empty();
   for (auto& explorer : explorers) {
     auto rider = MasterRider::Instance().Find(explorer->RiderId);
-    if (!rider || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
-    takenCategories.Add(rider->MasterRiderCategoryId);
+    if (!rider || takenPersons.Contains(rider->MasterRiderCategoryId)) continue;
+    takenPersons.Add(rider->MasterRiderCategoryId);
     tags.push_back({explorer->RiderId, explorer->TavrinId});
-    if (std::ssize(tags) == Common::Define::PartyTagMax) break;
+    if (std::ssize(tags) == Common::Define::MaxTagsInParty) break;
   }
   return tags;
 }
@@ -49,10 +49,10 @@ void UICanvasRaidPartyEditController::UpdatePartyList() {
   if (auto party = RaidParties::GetRaidParty()) _partyList.Add(party);
 }
 
-void UICanvasRaidPartyEditController::SetPartyName() { _partyNameText->text = "守護竜戦パーティ"; }
+void UICanvasRaidPartyEditController::RedrawPartyName() { _partyNameText->text = "守護竜戦パーティ"; }
 
-void UICanvasRaidPartyEditController::SetCombatPower() {
-  _combatPower->Set(TowerStats::PartyPower(TowerCommon::TowerNodeId(), GetCurrentPartyInfo()->TagListArray));
+void UICanvasRaidPartyEditController::RedrawCombatPower() {
+  _combatPower->Set(TowerStats::PartyPower(TowerCommon::CurrentTowerId(), GetCurrentPartyInfo()->TagListArray));
 }
 
 void UICanvasRaidPartyEditController::BeforeShowing() { _scrollView->ShowPages(_currentIndex); }
@@ -64,7 +64,7 @@ void UICanvasRaidPartyEditController::AfterShowing() {
 
 Task UICanvasRaidPartyEditController::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
-  auto call = TowerRequest::TowerResources({.MasterTowerId = TowerCommon::TowerNodeId(), .RegularTag = true});
+  auto call = TowerRequest::TowerResources({.MasterTowerId = TowerCommon::CurrentTowerId(), .RegularTag = true});
   if (!co_await WebRequestManager::RunInOrder({call})) co_return;
   auto tags = ChooseExplorers();
   if (tags.empty()) {

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class UICanvasRaidPartyEditController : public PartyEditBaseController {
+class UICanvasRaidPartyEditController : public PartyEditorBase {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidPartyEdit";
 
@@ -13,8 +13,8 @@ class UICanvasRaidPartyEditController : public PartyEditBaseController {
   void SetUpOwnParts() override { _partyEditType = PartyEditType::RAID; }
   void BeforeShowing() override;
   void AfterShowing() override;
-  void SetCombatPower() override;
-  void SetPartyName() override;
+  void RedrawCombatPower() override;
+  void RedrawPartyName() override;
   Task FillParty(std::uint32_t setNo) override;
 };
 

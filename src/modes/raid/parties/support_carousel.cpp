@@ -26,38 +26,38 @@ void SupportPartyCarousel::Initialize() {
 }
 
 void SupportPartyCarousel::Open() {
-  _partyList = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
+  _partyList = List<Ref<CommonRaidSupportParty>>(TowerCommon::state->SupportPartyList.ToArray());
   bool hasParties = _partyList.Count() > 0;
-  _alertObj->SetActive(!hasParties);
+  _nobodyNote->SetActive(!hasParties);
   _scrollView->gameObject().SetActive(hasParties);
   _selectButton->gameObject().SetActive(hasParties);
   _nextPageButton->gameObject().SetActive(hasParties);
   for (int i = 0; i < _partyList.Count(); ++i)
     if (IsChosen(i)) _currentIndex = i;
   ShowPage(_currentIndex);
-  if (hasParties) StartTask(Load());
+  if (hasParties) StartTask(CreatePanels());
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::SUPPORT_PARTY);
 }
 
-Task SupportPartyCarousel::Load() {
+Task SupportPartyCarousel::CreatePanels() {
   LoadingHold loading;
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   for (auto& party : _partyList) {
     co_await NextFrame();  // one party a frame, so that the indicator keeps moving
-    auto* cards = Templates::Create<SupportPartyPanel>(SupportPartyPanel::PREFAB, content);
-    Fill(*cards, party);
-    _panels.emplace_back(cards);
+    auto* panel = Templates::Create<SupportPartyPanel>(SupportPartyPanel::PREFAB, content);
+    Fill(*panel, party);
+    _panels.emplace_back(panel);
   }
-  for (auto& cards : _panels)
-    while (!cards->IsDone()) co_await NextFrame();
+  for (auto& panel : _panels)
+    while (!panel->IsDone()) co_await NextFrame();
 
   auto pages = _panels;  // few parties are copied until they fill the ring
   _scrollView->WhenCopied(Guard(this, [this, pages](Ptr<GameObject> page, Ptr<GameObject> copy) {
-    auto source = std::ranges::find(pages, page, [](auto& cards) { return Ptr(&cards->gameObject()); });
+    auto source = std::ranges::find(pages, page, [](auto& panel) { return Ptr(&panel->gameObject()); });
     if (source == pages.end()) return;
-    auto* cards = copy->Get<SupportPartyPanel>();
-    Fill(*cards, _partyList[static_cast<int>(source - pages.begin())]);
-    _panels.emplace_back(cards);
+    auto* panel = copy->Get<SupportPartyPanel>();
+    Fill(*panel, _partyList[static_cast<int>(source - pages.begin())]);
+    _panels.emplace_back(panel);
   }));
   _scrollView->ShowPages(_currentIndex);
 }
@@ -69,7 +69,7 @@ void SupportPartyCarousel::ShowPage(int index) {
 }
 
 void SupportPartyCarousel::ShowNextPage() {
-  for (auto& cards : _panels) cards->ShowNextPage();
+  for (auto& panel : _panels) panel->ShowNextPage();
 }
 
 bool SupportPartyCarousel::IsChosen(int index) const {

@@ -13,16 +13,16 @@ class SupportPartyCarousel : public SupportPartyScreen {
   void Initialize() override;
 
  private:
-  Task Load();
+  Task CreatePanels();
   void ShowPage(int index);
   void ShowNextPage() override;
   bool IsChosen(int index) const;
   void OnSelectClicked();
 
-  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  Layout<GameObject> _alertObj{this, "_alertObj"};  // nobody lends any
-  Layout<Button> _selectButton{this, "_selectButton"}, _howToButton{this, "_howToButton"};
-  List<Ref<CommonRaidRentalPartyInfo>> _partyList = List<Ref<CommonRaidRentalPartyInfo>>::Empty();
+  Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
+  Part<GameObject> _nobodyNote{this, "_nobodyNote"};  // nobody lends any
+  Part<Button> _selectButton{this, "_selectButton"}, _howToButton{this, "_howToButton"};
+  List<Ref<CommonRaidSupportParty>> _partyList = List<Ref<CommonRaidSupportParty>>::Empty();
   std::vector<Ptr<SupportPartyPanel>> _panels;  // a page each, and their copies
   int _currentIndex = 0;
 };

@@ -27,21 +27,21 @@ void SupportPartyScreen::Initialize() {
   });
 }
 
-void SupportPartyScreen::ShowParty(const Ref<CommonRaidRentalPartyInfo>& party) {
+void SupportPartyScreen::ShowParty(const Ref<CommonRaidSupportParty>& party) {
   _partyNameText->text = party ? PlainText(party->PartyName) : String("");
   _nameAndPower->SetActive(bool(party));
-  _combatPowerController->Set(party ? TowerStats::SupportPartyPower(TowerCommon::TowerNodeId(), party->TagListArray)
+  _combatPowerController->Set(party ? TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), party->TagListArray)
                                     : 0);
 }
 
-void SupportPartyScreen::Fill(SupportPartyPanel& cards, const Ref<CommonRaidRentalPartyInfo>& party) {
+void SupportPartyScreen::Fill(SupportPartyPanel& panel, const Ref<CommonRaidSupportParty>& party) {
   auto opens = [this](Task (SupportPartyScreen::*open)(Ref<CommonRaidPartyTag>)) -> SupportPartyPanel::TagAction {
     return Guard(this, [this, open](const Ref<CommonRaidPartyTag>& tag) { StartTask((this->*open)(tag)); });
   };
-  cards.Set(TowerCommon::TowerNodeId(), party);
-  cards.SetActiveSkillButtonClickedAction(opens(&SupportPartyScreen::OpenSkills));
-  cards.SetPassiveSkillButtonClickedAction(opens(&SupportPartyScreen::OpenPassiveSkills));
-  cards.SetAccessoryTotalEffectButtonClickedAction(opens(&SupportPartyScreen::OpenAccessories));
+  panel.Set(TowerCommon::CurrentTowerId(), party);
+  panel.SetSkillClickedAction(opens(&SupportPartyScreen::OpenSkills));
+  panel.SetPassiveSkillButtonClickedAction(opens(&SupportPartyScreen::OpenPassiveSkills));
+  panel.SetAccessoryTotalEffectButtonClickedAction(opens(&SupportPartyScreen::OpenAccessories));
 }
 
 Task SupportPartyScreen::OpenSkills(Ref<CommonRaidPartyTag> tag) {
@@ -67,8 +67,8 @@ Task SupportPartyScreen::OpenAccessories(Ref<CommonRaidPartyTag> tag) {
 
 // ---- one party
 
-void SupportPartyDetail::Set(const Ref<CommonRaidRentalPartyInfo>& party) {
-  Fill(*_partySetController, party);
+void SupportPartyDetail::Set(const Ref<CommonRaidSupportParty>& party) {
+  Fill(*_tagCardsPanel, party);
   ShowParty(party);
 }
 
@@ -76,8 +76,8 @@ void SupportPartyDetail::Set(const Ref<CommonRaidRentalPartyInfo>& party) {
 
 void SupportTagSkills::Set(const Ref<CommonRaidPartyTag>& tag) {
   using enum EnumBattleActiveSkillType;
-  _tagInfoWindowCtrl->Set(tag);
-  _tagInfoWindowCtrl->SetSlotButtonsEnabled(false);
+  _skillPanel->Set(tag);
+  _skillPanel->SetSlotButtonsEnabled(false);
   AddSkill(TAG, tag->TagActiveSkill);
   AddSkill(RIDER, tag->Rider->SelectedActiveSkill);
   AddSkill(TAVRIN, tag->Tavrin->SelectedActiveSkill1);
@@ -85,14 +85,14 @@ void SupportTagSkills::Set(const Ref<CommonRaidPartyTag>& tag) {
   if (!tag->FreeSkillListArray.IsNull())
     for (auto& free : tag->FreeSkillListArray)
       AddSkill(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId);
-  _alertNoSelectionObj->SetActive(_skillRows->ChildCount() == 0);
+  _noSkillsNote->SetActive(_skillRows->ChildCount() == 0);
 }
 
 void SupportTagSkills::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {
   bool isListed = type <= EnumBattleActiveSkillType::TAVRIN && IsId(skillId);
   if (!isListed) return;
   Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _skillRows.get())
-      ->SetSkill(type, skillId, /*isWhole=*/false);
+      ->SetSkill(type, skillId, /*showsWholeText=*/false);
 }
 
 }  // namespace velden

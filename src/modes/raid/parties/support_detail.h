@@ -14,31 +14,31 @@ class SupportPartyScreen : public VeldenBaseController {
   void Initialize() override;
 
  protected:
-  void ShowParty(const Ref<CommonRaidRentalPartyInfo>& party);  // null: none
-  void Fill(SupportPartyPanel& cards, const Ref<CommonRaidRentalPartyInfo>& party);
+  void ShowParty(const Ref<CommonRaidSupportParty>& party);  // null: none
+  void Fill(SupportPartyPanel& panel, const Ref<CommonRaidSupportParty>& party);
   virtual void ShowNextPage() = 0;
 
-  Layout<Button> _nextPageButton{this, "_nextPageButton"};
+  Part<Button> _nextPageButton{this, "_nextPageButton"};
 
  private:
   Task OpenSkills(Ref<CommonRaidPartyTag> tag);
   Task OpenPassiveSkills(Ref<CommonRaidPartyTag> tag);
   Task OpenAccessories(Ref<CommonRaidPartyTag> tag);
 
-  Layout<CombatPowerNumber> _combatPowerController{this, "_combatPowerController"};
-  Layout<TextElement> _partyNameText{this, "_partyNameText"};
-  Layout<GameObject> _nameAndPower{this, "_nameAndPower"};  // holds the name and the power
+  Part<CombatPowerNumber> _combatPowerController{this, "_combatPowerController"};
+  Part<TextElement> _partyNameText{this, "_partyNameText"};
+  Part<GameObject> _nameAndPower{this, "_nameAndPower"};  // holds the name and the power
 };
 
 // Formerly UICanvasRaidFriendPartyDetailController.
 class SupportPartyDetail : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyDetail";
-  void Set(const Ref<CommonRaidRentalPartyInfo>& party);
+  void Set(const Ref<CommonRaidSupportParty>& party);
 
  private:
-  void ShowNextPage() override { _partySetController->ShowNextPage(); }
-  Layout<SupportPartyPanel> _partySetController{this, "_partySetController"};
+  void ShowNextPage() override { _tagCardsPanel->ShowNextPage(); }
+  Part<SupportPartyPanel> _tagCardsPanel{this, "_tagCardsPanel"};
 };
 
 // The active skills of one of its tags.
@@ -51,9 +51,9 @@ class SupportTagSkills : public VeldenBaseController {
  private:
   void AddSkill(EnumBattleActiveSkillType type, const String& skillId);
 
-  Layout<TagSkillPanel> _tagInfoWindowCtrl{this, "_tagInfoWindowCtrl"};
-  Layout<GameObject> _skillRows{this, "_skillRows"};
-  Layout<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
+  Part<TagSkillPanel> _skillPanel{this, "_skillPanel"};
+  Part<GameObject> _skillRows{this, "_skillRows"};
+  Part<GameObject> _noSkillsNote{this, "_alertNoSelectionObj"};
 };
 
 }  // namespace velden

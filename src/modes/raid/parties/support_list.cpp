@@ -72,13 +72,13 @@ void SupportPartySelect::Open() {
 }
 
 // A party that is no longer lent counts as none.
-int SupportPartySelect::IndexOf(const Ref<CommonRaidRentalPartyInfo>& party) const {
+int SupportPartySelect::IndexOf(const Ref<CommonRaidSupportParty>& party) const {
   int index = _parties.FindIndex([&](auto& lent) { return lent && party && lent->UserId == party->UserId; });
   return index >= 0 ? index : _parties.Count() - 1;
 }
 
-void SupportPartySelect::Show(const Ref<CommonRaidRentalPartyInfo>& marked) {
-  _parties = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
+void SupportPartySelect::Show(const Ref<CommonRaidSupportParty>& marked) {
+  _parties = List<Ref<CommonRaidSupportParty>>(TowerCommon::state->SupportPartyList.ToArray());
   _nobodyNotice->SetActive(_parties.Count() == 0);
   _parties.Add(nullptr);
   _markedIndex = IndexOf(marked);
@@ -116,7 +116,7 @@ void SupportPartySelect::OnDecideClicked() {
   gameObject().Destroy();
 }
 
-Task SupportPartySelect::OpenDetail(Ref<CommonRaidRentalPartyInfo> party) {
+Task SupportPartySelect::OpenDetail(Ref<CommonRaidSupportParty> party) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<SupportPartyDetail> detail(SupportPartyDetail::PREFAB, {.opener = &gameObject()});
   detail->Set(party);
@@ -130,15 +130,15 @@ Task SupportPartySelect::AskAndDelete(String userId) {
       "次に戦力の高いサポートパーティが\n自動設定されます。";
   if (!co_await AskYesNo("確認", Question)) co_return;
   Audio::TowerSoundPlayer()->Request(SoundNumbers::SndTower::SND_TOWER_PARTYSET_RELEASE);
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   auto call = TowerRequest::DeleteSupportParty(tower, userId);
-  auto parties = TowerRequest::TowerResources({.MasterTowerId = tower, .RentalParty = true});
+  auto parties = TowerRequest::TowerResources({.MasterTowerId = tower, .SupportParties = true});
   RunOutcome outcome = co_await Spend({call}, Refresh().IfFailed(Refresh().Then(parties)));
   if (outcome.leadsToTitle) co_return;
   // What the player has marked and not yet decided on stays marked, unless it was this one.
   auto marked = _parties[_markedIndex];
-  bool isOpen = _markedIndex != _chosenIndex && !(marked && marked->UserId == userId);
-  Show(isOpen ? marked : RaidParties::GetRaidSupportParty());
+  bool isUndecided = _markedIndex != _chosenIndex && !(marked && marked->UserId == userId);
+  Show(isUndecided ? marked : RaidParties::GetRaidSupportParty());
 }
 
 }  // namespace velden

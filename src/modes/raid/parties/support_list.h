@@ -7,11 +7,11 @@
 
 namespace velden {
 
-struct CommonRaidRentalPartyInfo;
+struct CommonRaidSupportParty;
 
 struct SupportPartyChoice {
-  Ref<CommonRaidRentalPartyInfo> party;     // null: no support
-  bool isMarked = false, isChosen = false;  // the one to be chosen; the one that is
+  Ref<CommonRaidSupportParty> party;        // null: no support
+  bool isMarked = false, isChosen = false;  // marked by a touch; chosen at present
   Action<> onClick, onDetails, onDelete;    // the last two: only for parties
 };
 
@@ -34,18 +34,18 @@ class SupportPartySelect : public VeldenBaseController {
   void Initialize() override;
 
  private:
-  void Show(const Ref<CommonRaidRentalPartyInfo>& marked);  // null: no support, as the next
-  int IndexOf(const Ref<CommonRaidRentalPartyInfo>& party) const;
+  void Show(const Ref<CommonRaidSupportParty>& marked);  // null: no support
+  int IndexOf(const Ref<CommonRaidSupportParty>& party) const;
   void OnPartyClicked(int index);
   void OnDecideClicked();
-  Task OpenDetail(Ref<CommonRaidRentalPartyInfo> party);
+  Task OpenDetail(Ref<CommonRaidSupportParty> party);
   Task AskAndDelete(String userId);
 
-  Layout<SupportPartyChoiceList> _verticalViewController{this, "_verticalViewController"};
-  Layout<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
-  Layout<GameObject> _nobodyNotice{this, "_nobodyNotice"};
-  Layout<TextElement> _limitText{this, "_limitText"};
-  List<Ref<CommonRaidRentalPartyInfo>> _parties = List<Ref<CommonRaidRentalPartyInfo>>::Empty();  // the last is null
+  Part<SupportPartyChoiceList> _verticalViewController{this, "_verticalViewController"};
+  Part<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
+  Part<GameObject> _nobodyNotice{this, "_nobodyNotice"};
+  Part<TextElement> _limitText{this, "_limitText"};
+  List<Ref<CommonRaidSupportParty>> _parties = List<Ref<CommonRaidSupportParty>>::Empty();  // the last is null
   int _markedIndex = 0, _chosenIndex = 0;
 };
 

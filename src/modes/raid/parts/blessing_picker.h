@@ -15,8 +15,8 @@ class BlessingChoice : public Component {
   void Set(const CommonAllItem& held, const Action<>& choose);  // without `choose` it is only read
 
  private:
-  Layout<Image> _icon{this, "_icon"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _effectText{this, "_effectText"}, _amountText{this, "_amountText"};
+  Part<Image> _icon{this, "_icon"};
+  Part<TextElement> _nameText{this, "_nameText"}, _effectText{this, "_effectText"}, _amountText{this, "_amountText"};
 };
 
 class BlessingPicker : public VeldenModalBaseController {
@@ -28,7 +28,7 @@ class BlessingPicker : public VeldenModalBaseController {
   Ref<String> result = New<String>("");  // the item's id; empty: the choice stays
 
  private:
-  Layout<GameObject> _rows{this, "_rows"};
+  Part<GameObject> _rows{this, "_rows"};
   Template<BlessingChoice> _choice{this, "_choice", BlessingChoice::PREFAB};
 };
 

@@ -18,7 +18,7 @@ VELDEN_COMPONENT(RaidButton)
 
 namespace {
 
-void Show(Slider& gauge, std::uint32_t amount, std::uint32_t most) {
+void FillGauge(Slider& gauge, std::uint32_t amount, std::uint32_t most) {
   gauge.gameObject().SetActive(true);
   gauge.maxValue = static_cast<float>(most);
   gauge.SetValue(static_cast<float>(amount));
@@ -40,8 +40,8 @@ void RaidBossPanel::ShowDragon(const Dragon& dragon, std::uint32_t level) {
 }
 
 void RaidBossPanel::ShowHp(std::uint32_t hp, std::uint32_t before, std::uint32_t maxHp) const {
-  Show(*_hpSliderBeforeBattle, before, maxHp);
-  Show(*_hpSliderFront, hp, maxHp);
+  FillGauge(*_hpSliderBeforeBattle, before, maxHp);
+  FillGauge(*_hpSliderFront, hp, maxHp);
   _hpSliderFront->gameObject().SetActive(hp > 0);
   _ownDamageSlider->gameObject().SetActive(false);
   _hpText->text = Format("{0}/{1}", hp, maxHp);
@@ -62,17 +62,17 @@ void RaidBossPanel::SetDefeated(const CommonRaidBossInfo& boss, const Dragon& dr
   _hpSliderFront->gameObject().SetActive(false);
   _hpSliderBeforeBattle->gameObject().SetActive(false);
   _hpText->gameObject().SetActive(false);
-  Show(*_ownDamageSlider, ownDamage, boss.MaxHp);
+  FillGauge(*_ownDamageSlider, ownDamage, boss.MaxHp);
 }
 
 // ---- the button
 
-void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
+void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss) {
   _boss = boss;
   if (!boss) {
     _face.Cancel();
     for (GameObject* part : {&_atlas->gameObject(), &_slider->gameObject(), &*_encounteredFaceObj,
-                             &*_encounteredParametersObj, &*_matchingTimeObj})
+                             &*_encounteredParametersObj, &*_groupTimeBlock})
       part->SetActive(false);
     _notEncounteredObj->SetActive(true);
     _lvText->text = "";
@@ -83,17 +83,17 @@ void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
   if (!dragon) return;
   _atlas->gameObject().SetActive(false);
   _face.Load(_atlas, ResourceCommon::GetRaidBossFacePath(dragon));
-  _encounteredFaceObj->SetActive(!isBossTop);
+  _encounteredFaceObj->SetActive(true);
   _encounteredParametersObj->SetActive(true);
   _notEncounteredObj->SetActive(false);
   _lvText->text = Format("Lv.{0}", boss->RaidBossLevel);
-  Show(*_slider, boss->CurrentHp, std::max(boss->MaxHp, 1u));
+  FillGauge(*_slider, boss->CurrentHp, std::max(boss->MaxHp, 1u));
 }
 
 void RaidButton::Update() {
-  bool hasGroup = _boss && TowerCommon::state->CommonRaidSummaries.Count();
-  _matchingTimeObj->SetActive(hasGroup);
-  if (hasGroup) _matchingTimeText->text = TowerSchedule::GroupCountdown();
+  bool hasGroup = _boss && TowerCommon::state->RaidGroups.Count();
+  _groupTimeBlock->SetActive(hasGroup);
+  if (hasGroup) _groupTimeText->text = TowerSchedule::GroupCountdown();
 }
 
 }  // namespace velden

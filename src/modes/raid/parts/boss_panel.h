@@ -17,11 +17,11 @@ class RaidBossName : public Component {
   void Set(const MasterTavrinCategoryRecord& dragon, std::uint32_t level) const;
 
  private:
-  Layout<TextElement> _bossName{this, "_bossName"}, _bossLevel{this, "_bossLevel"};
+  Part<TextElement> _bossName{this, "_bossName"}, _bossLevel{this, "_bossLevel"};
 };
 
-// Without a row of its kind the dragon keeps the face, the name and the level that the panel had. Formerly
-// Package150Controller.
+// For a dragon that the tables don't know, the panel keeps the face, the name and the level that it had.
+// Formerly Package150Controller.
 class RaidBossPanel : public Component {
  public:
   using Dragon = Ref<MasterTavrinCategoryRecord>;
@@ -33,28 +33,28 @@ class RaidBossPanel : public Component {
   void ShowDragon(const Dragon& dragon, std::uint32_t level);
   void ShowHp(std::uint32_t hp, std::uint32_t before, std::uint32_t maxHp) const;
 
-  Layout<AtlasImage> _image{this, "_image"};
-  Layout<TextElement> _hpText{this, "_hpText"};
-  Layout<RaidBossName> _raidBossName{this, "_raidBossName"};
-  Layout<Slider> _hpSliderFront{this, "_hpSliderFront"};                // what is left
-  Layout<Slider> _hpSliderBeforeBattle{this, "_hpSliderBeforeBattle"};  // behind it, what was there before
-  Layout<Slider> _ownDamageSlider{this, "_ownDamageSlider"};            // what the player has dealt
+  Part<AtlasImage> _image{this, "_image"};
+  Part<TextElement> _hpText{this, "_hpText"};
+  Part<RaidBossName> _raidBossName{this, "_raidBossName"};
+  Part<Slider> _hpSliderFront{this, "_hpSliderFront"};                // what is left
+  Part<Slider> _hpSliderBeforeBattle{this, "_hpSliderBeforeBattle"};  // behind it, what was there before
+  Part<Slider> _ownDamageSlider{this, "_ownDamageSlider"};            // what the player has dealt
   LatestSprite _face;
 };
 
 // Formerly UiParts133Controller.
 class RaidButton : public Component {
  public:
-  void Set(const Ref<CommonRaidBossInfo>& boss, bool isBossTop);  // null: none has been met yet
+  void Set(const Ref<CommonRaidBossInfo>& boss);  // null: none has been met yet
   void Update() override;
 
  private:
-  Layout<AtlasImage> _atlas{this, "_atlas"};
-  Layout<Slider> _slider{this, "_slider"};
-  Layout<GameObject> _encounteredFaceObj{this, "_encounteredFaceObj"};
-  Layout<GameObject> _encounteredParametersObj{this, "_encounteredParametersObj"};
-  Layout<GameObject> _notEncounteredObj{this, "_notEncounteredObj"}, _matchingTimeObj{this, "_matchingTimeObj"};
-  Layout<TextElement> _lvText{this, "_lvText"}, _matchingTimeText{this, "_matchingTimeText"};
+  Part<AtlasImage> _atlas{this, "_atlas"};
+  Part<Slider> _slider{this, "_slider"};
+  Part<GameObject> _encounteredFaceObj{this, "_encounteredFaceObj"};
+  Part<GameObject> _encounteredParametersObj{this, "_encounteredParametersObj"};
+  Part<GameObject> _notEncounteredObj{this, "_notEncounteredObj"}, _groupTimeBlock{this, "_groupTimeBlock"};
+  Part<TextElement> _lvText{this, "_lvText"}, _groupTimeText{this, "_groupTimeText"};
   LatestSprite _face;
   Ref<CommonRaidBossInfo> _boss;
 };

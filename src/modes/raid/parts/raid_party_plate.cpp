@@ -23,7 +23,7 @@ void RaidEffectMarks::ShowEffects(const List<EnumEventSpecialEffectCategory>& ca
   _progressUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::PROGRESS_UP));
 }
 
-void RaidPartyPlate::ResetLook() const {
+void RaidPartyPlate::ResetBlocks() const {
   _blockNormalObj->SetActive(true);
   _blockPartyObj->SetActive(true);
   _blockPower->SetActive(true);
@@ -52,14 +52,14 @@ void RaidPartyPlate::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffec
 }
 
 void RaidPartyPlate::Set(const Ref<CommonPartyInfo>& party) {
-  ResetLook();
+  ResetBlocks();
   _partyNameText->text = "守護竜戦パーティ";
-  _combatPowerText->text = ToText(TowerStats::PartyPower(TowerCommon::TowerNodeId(), party->TagListArray));
+  _combatPowerText->text = ToText(TowerStats::PartyPower(TowerCommon::CurrentTowerId(), party->TagListArray));
   SetTags(party->TagListArray, /*showsSpecialEffects=*/true);
 }
 
-void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects) {
-  ResetLook();
+void RaidPartyPlate::Set(const Ref<CommonRaidSupportParty>& party, bool showsSpecialEffects) {
+  ResetBlocks();
   if (!party) {
     bool hasMetAny = !TowerCommon::state->SupportPartyList.IsNullOrEmpty();
     _blockPartyObj->SetActive(false);
@@ -71,7 +71,7 @@ void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool shows
   }
   _partyNameText->text = PlainText(party->PartyName);
   _partyNameSubObj->SetActive(true);
-  _combatPowerText->text = ToText(TowerStats::SupportPartyPower(TowerCommon::TowerNodeId(), party->TagListArray));
+  _combatPowerText->text = ToText(TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), party->TagListArray));
   SetTags(party->TagListArray, showsSpecialEffects);
 }
 
@@ -85,7 +85,7 @@ void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavr
   _typeController[index]->gameObject().SetActive(isSet);
   _specialEffect[index]->gameObject().SetActive(isSet && showsSpecialEffects);
   if (!isSet) return;
-  String towerId = TowerCommon::TowerNodeId();
+  String towerId = TowerCommon::CurrentTowerId();
   _specialEffect[index]->ShowEffects(EventEffects::KindsForTagInTower(towerId, riderId, tavrinId));
   _typeController[index]->SetTowerBonus(towerId);
   _typeController[index]->Set(riderLevel, tavrinLevel, rider->MasterRiderCategoryId, tavrin->MasterTavrinCategoryId);

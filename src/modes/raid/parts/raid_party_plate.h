@@ -11,7 +11,7 @@ namespace velden {
 
 enum class EnumEventSpecialEffectCategory : std::int32_t;
 struct CommonPartyInfo;
-struct CommonRaidRentalPartyInfo;
+struct CommonRaidSupportParty;
 
 // The marks of the two event effects that count in a tower. Formerly UiParts132Controller.
 class RaidEffectMarks : public Component {
@@ -19,15 +19,15 @@ class RaidEffectMarks : public Component {
   void ShowEffects(const List<EnumEventSpecialEffectCategory>& categories) const;
 
  private:
-  Layout<GameObject> _damageUpObj{this, "_damageUpObj"}, _progressUpObj{this, "_progressUpObj"};
+  Part<GameObject> _damageUpObj{this, "_damageUpObj"}, _progressUpObj{this, "_progressUpObj"};
 };
 
 // Formerly Package130Controller.
 class RaidPartyPlate : public Component {
  public:
   void Set(const Ref<CommonPartyInfo>& party);
-  void Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects);  // null: the empty place of support
-  void ShowRemoval() const;                                                         // the entry that clears it
+  void Set(const Ref<CommonRaidSupportParty>& party, bool showsSpecialEffects);  // null: the empty place of support
+  void ShowRemoval() const;                                                      // the entry that clears the support
   bool IsDone() const;
 
   void SetSelected(bool isMarked, bool isChosen) const { _selectionMarks->Set(isMarked, isChosen); }
@@ -37,23 +37,23 @@ class RaidPartyPlate : public Component {
 
  private:
   static constexpr int TagCount = 3;
-  void ResetLook() const;
+  void ResetBlocks() const;
   template <class Tag>
   void SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffects) const;
   void SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,
               std::uint32_t tavrinLevel, bool showsSpecialEffects) const;
 
-  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
-  Layout<GameObject> _partyNameSubObj{this, "_partyNameSubObj"};
-  Layout<Button> _informationButton{this, "_informationButton"}, _deleteButton{this, "_deleteButton"};
-  Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
-  Layouts<TagImage> _partyMember{this, "_partyMember", TagCount};
-  Layouts<RaidEffectMarks> _specialEffect{this, "_specialEffect", TagCount};
-  Layouts<TypeIndicator> _typeController{this, "_typeController", TagCount};
-  Layout<GameObject> _blockNormalObj{this, "_blockNormalObj"}, _blockRemoveObj{this, "_blockRemoveObj"};
-  Layout<GameObject> _blockPartyObj{this, "_blockPartyObj"}, _blockPower{this, "_blockPower"};
-  Layout<GameObject> _blockNoEncounterObj{this, "_blockNoEncounterObj"}, _blockNoSetObj{this, "_blockNoSetObj"};
-  Layout<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
+  Part<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
+  Part<GameObject> _partyNameSubObj{this, "_partyNameSubObj"};
+  Part<Button> _informationButton{this, "_informationButton"}, _deleteButton{this, "_deleteButton"};
+  Part<LongPressButton> _longPressButton{this, "_longPressButton"};
+  PartList<TagImage> _partyMember{this, "_partyMember", TagCount};
+  PartList<RaidEffectMarks> _specialEffect{this, "_specialEffect", TagCount};
+  PartList<TypeIndicator> _typeController{this, "_typeController", TagCount};
+  Part<GameObject> _blockNormalObj{this, "_blockNormalObj"}, _blockRemoveObj{this, "_blockRemoveObj"};
+  Part<GameObject> _blockPartyObj{this, "_blockPartyObj"}, _blockPower{this, "_blockPower"};
+  Part<GameObject> _blockNoEncounterObj{this, "_blockNoEncounterObj"}, _blockNoSetObj{this, "_blockNoSetObj"};
+  Part<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
 };
 
 }  // namespace velden

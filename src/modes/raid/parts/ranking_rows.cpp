@@ -20,9 +20,9 @@ VELDEN_COMPONENT(RaidDefeatMissionRow)
 
 namespace {
 
-bool IsOwn(const CommonRaidDamageRankingSummary& member) { return Relations::Of(member.UserId) == EnumRelation::OWN; }
+bool IsOwn(const CommonRaidGroupMember& member) { return Relations::Of(member.UserId) == EnumRelation::OWN; }
 
-// A log of the next moment, by this device's clock, tells its time instead.
+// If this device's clock is behind, an attack may seem to lie ahead: then its time is told instead.
 String AgeText(std::uint64_t at) {
   std::uint64_t now = Utility::GetServerTimeNow();
   if (now < at) return Utility::ToDateTime(at).ToString("HH:mm:ss");
@@ -35,7 +35,7 @@ String AgeText(std::uint64_t at) {
 }  // namespace
 
 void RaidRankingRow::Set(const RaidRankingEntry& info) {
-  const CommonRaidDamageRankingSummary& member = *info.Member;
+  const CommonRaidGroupMember& member = *info.Member;
   bool isOwn = IsOwn(member);
   _rankMedal->Set(info.Rank);
   _sortValueText->text = ToText(TowerRankings::ValueOf(member, info.SortType));
@@ -47,11 +47,11 @@ void RaidRankingRow::Set(const RaidRankingEntry& info) {
   FadeIn();
 }
 
-void RaidOwnRankRow::Set(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile) {
+void RaidOwnRankRow::Set(const Ref<CommonRaidGroupMember>& member, bool hasProfile) {
   bool isOwn = IsOwn(*member);
   _rankMedal->Set(member->Rank);
   _allDamageText->text = ToText(member->Damage);
-  _friendBtnGroup->SetActive(!isOwn);
+  _friendButtons->SetActive(!isOwn);
   _focusFrame->SetActive(isOwn);
   ShowPlayer(PlayerOfRow::From(member), {.hasProfile = hasProfile, .profileNeedsEmblem = false});
   FadeIn();
@@ -60,7 +60,7 @@ void RaidOwnRankRow::Set(const Ref<CommonRaidDamageRankingSummary>& member, bool
 // ---- attacks
 
 String RaidAttackText::Of(const RaidAttack& info) {
-  const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
+  const CommonRaidAttack& attack = *info.DamageLogInfo;
   auto dragon = TowerFloors::DragonAtLevel(info.MasterRaidBossId, info.RaidBossLevel);
   return AgeText(attack.CreatedAt) + Format("<b>{0}</b>が\nLv.{1} {2}に<color=stressed><b>{3:N0}</b></color>のダメージ",
                                             PlainText(attack.PlayerName), info.RaidBossLevel,

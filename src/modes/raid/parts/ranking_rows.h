@@ -6,11 +6,11 @@
 
 namespace velden {
 
-struct CommonRaidDamageLogInfo;
-struct CommonRaidDamageRankingSummary;
+struct CommonRaidAttack;
+struct CommonRaidGroupMember;
 
 struct RaidRankingEntry {
-  Ref<CommonRaidDamageRankingSummary> Member;
+  Ref<CommonRaidGroupMember> Member;
   std::uint32_t SortType{};  // a TowerRankings::MemberSortType
   std::uint32_t Rank{};      // by that, from 1
   ProfileOptions Profile = {};
@@ -22,26 +22,26 @@ class RaidRankingRow : public PlayerRow {
   void Set(const RaidRankingEntry& info);
 
  private:
-  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
-  Layout<TextElement> _sortTypeLabel{this, "_sortTypeLabel"}, _sortValueText{this, "_sortValueText"};
-  Layout<GameObject> _focusFrame{this, "_focusFrame"};  // around the player
+  Part<RankMedal> _rankMedal{this, "_rankMedal"};
+  Part<TextElement> _sortTypeLabel{this, "_sortTypeLabel"}, _sortValueText{this, "_sortValueText"};
+  Part<GameObject> _focusFrame{this, "_focusFrame"};  // around the player
 };
 
 // A member's damage by itself, as the player's own place. Formerly Package164Controller.
 class RaidOwnRankRow : public PlayerRow {
  public:
-  void Set(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile);
+  void Set(const Ref<CommonRaidGroupMember>& member, bool hasProfile);
 
  private:
-  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
-  Layout<TextElement> _allDamageText{this, "_allDamageText"};
-  Layout<GameObject> _friendBtnGroup{this, "_friendBtnGroup"}, _focusFrame{this, "_focusFrame"};
+  Part<RankMedal> _rankMedal{this, "_rankMedal"};
+  Part<TextElement> _allDamageText{this, "_allDamageText"};
+  Part<GameObject> _friendButtons{this, "_friendButtons"}, _focusFrame{this, "_focusFrame"};
 };
 
 struct RaidAttack {  // an attack, and whom it hit
   String MasterRaidBossId = "";
   std::uint32_t RaidBossLevel{};
-  Ref<CommonRaidDamageLogInfo> DamageLogInfo;
+  Ref<CommonRaidAttack> DamageLogInfo;
 };
 
 // Formerly RaidDamageLogGenerater.
@@ -56,8 +56,8 @@ class RaidDamageLogRow : public VeldenBaseController {
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
 
  private:
-  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<TextElement> _damageMessageText{this, "_damageMessageText"};
+  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TextElement> _damageMessageText{this, "_damageMessageText"};
 };
 
 struct DefeatMission {
@@ -72,8 +72,8 @@ class RaidDefeatMissionRow : public Component {
   void Set(const DefeatMission& info) const;
 
  private:
-  Layout<TextElement> _bonusText{this, "_bonusText"}, _missionText{this, "_missionText"};
-  Layout<GameObject> _blockClear{this, "_blockClear"}, _blockNotClear{this, "_blockNotClear"};
+  Part<TextElement> _bonusText{this, "_bonusText"}, _missionText{this, "_missionText"};
+  Part<GameObject> _blockClear{this, "_blockClear"}, _blockNotClear{this, "_blockNotClear"};
 };
 
 }  // namespace velden

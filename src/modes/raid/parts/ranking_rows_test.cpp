@@ -14,16 +14,16 @@ namespace {
 TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
   Stage stage;
   VeldenState& state = *VeldenManager::state;
-  state.UserID = state.gameID = "u";
+  state.userId = state.gameId = "u";
   state._playerName = "<size=99>";
   state.favoriteTag->RiderCategoryId = "unknown";
-  auto member = New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{.UserId = "u",
-                                                                                   .PlayerName = "以前の名前",
-                                                                                   .RiderCategoryId = "aoi",
-                                                                                   .TavrinId = "なし",
-                                                                                   .MasterEmblemId = "star",
-                                                                                   .Damage = 77,
-                                                                                   .RegularTagCombatPower = 1234});
+  auto member = New<CommonRaidGroupMember>(CommonRaidGroupMember{.UserId = "u",
+                                                                 .PlayerName = "以前の名前",
+                                                                 .RiderCategoryId = "aoi",
+                                                                 .TavrinId = "なし",
+                                                                 .MasterEmblemId = "star",
+                                                                 .Damage = 77,
+                                                                 .RegularTagCombatPower = 1234});
   auto* row = Templates::Create<RaidRankingRow>("UI/Parts/Prefab/RaidRankingRow", stage.canvas);
   row->Set({.Member = member, .SortType = 1, .Rank = 4});
   stage.Wait(0.2);
@@ -34,7 +34,7 @@ TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
   for (const char* hidden : {"_profileButton", "_tagThumbnailController", "_likeToggleButton", "_followToggleButton"})
     EXPECT_FALSE(stage.IsShown(hidden)) << hidden;
   EXPECT_EQ(row->Get<CanvasGroup>()->alpha, 1);
-  stage.ExpectLog(LogKind::ERROR, "riderCategoryId =unknown");
+  stage.ExpectLog(LogKind::ERROR, "personId =unknown");
 }
 
 }  // namespace

@@ -24,14 +24,14 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
   _profileGrp->SetActive(isSet);
   _emptyGroup->SetActive(!isSet);
   String cityBless = tagInfo && tagInfo->CityBless ? tagInfo->CityBless->CityBlessId : NoId;
-  (isSet ? _cityBlessIcon : _cityBlessIcoEmpty)->SetSpriteName(BlessingSpriteName(cityBless));
+  (isSet ? _cityBlessIcon : _cityBlessIconOfEmptyCard)->SetSpriteName(BlessingSpriteName(cityBless));
   if (isSet) {
-    _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+    _tagImage->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
     _tagProfileController->Set(tagInfo);
     ShowCurrentPage();
   } else {
     _emptyTagText->text = Format("タッグ{0}：未設定", order);
-    _accessoryEquipmentTextEmpty->text =
+    _accessoryCountOfEmptyCard->text =
         Format("{0}/{1}", RaidParties::CountSupportAccessories(tagInfo), UnitStats::GetAccessorySlotMax());
   }
 }
@@ -41,7 +41,7 @@ void SupportTagCard::ShowNextPage() {
   ShowCurrentPage();
 }
 
-bool SupportTagCard::IsDone() const { return !UnitStats::IsWholeTag(_tagInfo) || _characterTag->IsDone(); }
+bool SupportTagCard::IsDone() const { return !UnitStats::IsWholeTag(_tagInfo) || _tagImage->IsDone(); }
 
 void SupportTagCard::ShowCurrentPage() const {
   if (!UnitStats::IsWholeTag(_tagInfo)) return;
@@ -52,13 +52,13 @@ void SupportTagCard::ShowCurrentPage() const {
   switch (page) {
     case PAGE::SKILL:
       _skillSlots.Fill(*_tagInfo);
-      _accessoryEquipmentTextPage1->text = accessories;
+      _accessoryCountOfSkillPage->text = accessories;
       return;
     case PAGE::TAG_PARAM:
       return ShowStats();
     case PAGE::ACCESSORY:
       _accessoryStats->Set(*RaidParties::SupportAccessoryStats(_tagInfo), nullptr, {.hidesMissingSkill = true});
-      _accessoryEquipmentTextPage3->text = accessories;
+      _accessoryCountOfAccessoryPage->text = accessories;
       _accessoryTotalEffectButton->interactable = worn > 0;
       return;
   }
@@ -71,17 +71,17 @@ void SupportTagCard::ShowStats() const {
   auto tavrin = MasterTavrin::Instance().Find(_tagInfo->Tavrin->TavrinId);
   SetTypes(rider ? rider->MasterRiderCategoryId : "", tavrin ? tavrin->MasterTavrinCategoryId : "");
   SetResistances(_tagInfo->Tavrin->TavrinId);
-  _sp.Set(/*isInRaid=*/true, SpBonuses::SpTotalsOfSupportTag(_tagInfo));
+  _sp.Set(/*isInTower=*/true, SpBonuses::SpTotalsOfSupportTag(_tagInfo));
 }
 
-void SupportTagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
+void SupportTagCard::SetSkillClickedAction(const Action<>& action) const {
   ReplaceAction(_skillEditButton->onClick, action);
   for (auto& slot : _skillSlots) slot->SetSelectButtonClickedAction(action);
 }
 
 // ---- the party
 
-void SupportPartyPanel::Set(const String& towerId, const Ref<CommonRaidRentalPartyInfo>& party) {
+void SupportPartyPanel::Set(const String& towerId, const Ref<CommonRaidSupportParty>& party) {
   _partyInfo = party;
   for (int card = 0; card < _tagCards.Count(); ++card)
     _tagCards[card]->Set(towerId, card < party->TagListArray.Count() ? party->TagListArray[card] : nullptr, card + 1);
@@ -95,21 +95,22 @@ bool SupportPartyPanel::IsDone() const {
   return std::ranges::all_of(_tagCards, [](auto& card) { return card->IsDone(); });
 }
 
-void SupportPartyPanel::Wire(const TagAction& action, auto setOfCard) const {
+void SupportPartyPanel::ForwardToCards(const TagAction& action, auto setOnCard) const {
   for (int card = 0; card < std::min(_tagCards.Count(), _partyInfo->TagListArray.Count()); ++card)
-    setOfCard(*_tagCards[card], [action, tag = _partyInfo->TagListArray[card]] { action(tag); });
+    setOnCard(*_tagCards[card], [action, tag = _partyInfo->TagListArray[card]] { action(tag); });
 }
 
-void SupportPartyPanel::SetActiveSkillButtonClickedAction(const TagAction& action) const {
-  Wire(action, [](auto& card, Action<> ofTag) { card.SetActiveSkillButtonClickedAction(ofTag); });
+void SupportPartyPanel::SetSkillClickedAction(const TagAction& action) const {
+  ForwardToCards(action, [](auto& card, Action<> cardAction) { card.SetSkillClickedAction(cardAction); });
 }
 
 void SupportPartyPanel::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
-  Wire(action, [](auto& card, Action<> ofTag) { card.SetPassiveSkillButtonClickedAction(ofTag); });
+  ForwardToCards(action, [](auto& card, Action<> cardAction) { card.SetPassiveSkillButtonClickedAction(cardAction); });
 }
 
 void SupportPartyPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
-  Wire(action, [](auto& card, Action<> ofTag) { card.SetAccessoryTotalEffectButtonClickedAction(ofTag); });
+  ForwardToCards(action,
+                 [](auto& card, Action<> cardAction) { card.SetAccessoryTotalEffectButtonClickedAction(cardAction); });
 }
 
 }  // namespace velden

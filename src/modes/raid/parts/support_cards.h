@@ -5,7 +5,7 @@
 
 namespace velden {
 
-struct CommonRaidRentalPartyInfo;
+struct CommonRaidSupportParty;
 
 // One tag, with pages of skills, stats and accessories. Formerly Package147Controller.
 class SupportTagCard : public TagCardPages {
@@ -14,20 +14,20 @@ class SupportTagCard : public TagCardPages {
   void ShowNextPage();
   bool IsDone() const;
 
-  void SetActiveSkillButtonClickedAction(const Action<>& action) const;  // of the slots too
+  void SetSkillClickedAction(const Action<>& action) const;  // for its edit button and its slots
 
  private:
   void ShowCurrentPage() const;
   void ShowStats() const;
 
-  Layout<GameObject> _profileGrp{this, "_profileGrp"}, _emptyGroup{this, "_emptyGroup"};
-  Layout<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
-  Layout<TextElement> _accessoryEquipmentTextEmpty{this, "_accessoryEquipmentTextEmpty"};
-  Layout<TextElement> _accessoryEquipmentTextPage1{this, "_accessoryEquipmentTextPage1"};
-  Layout<TextElement> _accessoryEquipmentTextPage3{this, "_accessoryEquipmentTextPage3"};
-  Layout<AtlasImage> _cityBlessIcon{this, "_cityBlessIcon"}, _cityBlessIcoEmpty{this, "_cityBlessIcoEmpty"};
+  Part<GameObject> _profileGrp{this, "_profileGrp"}, _emptyGroup{this, "_emptyGroup"};
+  Part<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
+  Part<TextElement> _accessoryCountOfEmptyCard{this, "_accessoryCountOfEmptyCard"};
+  Part<TextElement> _accessoryCountOfSkillPage{this, "_accessoryCountOfSkillPage"};
+  Part<TextElement> _accessoryCountOfAccessoryPage{this, "_accessoryCountOfAccessoryPage"};
+  Part<AtlasImage> _cityBlessIcon{this, "_cityBlessIcon"}, _cityBlessIconOfEmptyCard{this, "_cityBlessIconOfEmptyCard"};
   SkillSlots _skillSlots{this};
-  Layout<Button> _skillEditButton{this, "_skillEditButton"};
+  Part<Button> _skillEditButton{this, "_skillEditButton"};
   SpTexts _sp{this};
   Ref<CommonRaidPartyTag> _tagInfo;
   int _pageIndex = 0;
@@ -39,20 +39,20 @@ class SupportPartyPanel : public Component {
   static constexpr auto PREFAB = "UI/Parts/Prefab/SupportPartyPanel";
   using TagAction = Action<const Ref<CommonRaidPartyTag>&>;
 
-  void Set(const String& towerId, const Ref<CommonRaidRentalPartyInfo>& party);
+  void Set(const String& towerId, const Ref<CommonRaidSupportParty>& party);
   void ShowNextPage() const;  // every card turns to its next page
   bool IsDone() const;
 
-  // Wire these after Set.
-  void SetActiveSkillButtonClickedAction(const TagAction& action) const;
+  // Call these after Set.
+  void SetSkillClickedAction(const TagAction& action) const;
   void SetPassiveSkillButtonClickedAction(const TagAction& action) const;
   void SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const;
 
  private:
-  void Wire(const TagAction& action, auto setOfCard) const;
+  void ForwardToCards(const TagAction& action, auto setOnCard) const;
 
-  Layouts<SupportTagCard> _tagCards{this, "_tagCards", Common::Define::PartyTagMax};
-  Ref<CommonRaidRentalPartyInfo> _partyInfo;
+  PartList<SupportTagCard> _tagCards{this, "_tagCards", Common::Define::MaxTagsInParty};
+  Ref<CommonRaidSupportParty> _partyInfo;
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@ VELDEN_COMPONENT(RaidDamageRankRewardModalController)
 
 void RaidDamageRankModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_sortButton, &RaidDamageRankModalController::SortByNext);
+  OnClick(_sortButton, &RaidDamageRankModalController::SwitchSortOrder);
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowTab(tab);
@@ -43,10 +43,10 @@ Task RaidDamageRankModalController::Load() {
   {
     LoadingHold loading;
     Ref<AnyCall> call = RaidRequest::RaidResources(
-        {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
+        {.MasterTowerId = TowerCommon::CurrentTowerId(), .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
     if ((co_await WebRequestManager::RunInOrder({call})).leadsToTitle) co_return;
   }
-  _memberList = TowerRankings::SortedMembers(TowerRankings::GroupMembers(), TowerCommon::state->DamageLogSortTypeNo);
+  _memberList = TowerRankings::SortedMembers(TowerRankings::GroupMembers(), TowerCommon::state->ChosenMemberSort);
   ShowMembers();
   ShowDamageLog();
   ShowRewards();
@@ -57,15 +57,15 @@ Task RaidDamageRankModalController::Load() {
 }
 
 void RaidDamageRankModalController::ShowTab(int tab) const {
-  int place = 0;
+  int index = 0;
   for (GameObject* content : {_groupMember.get(), _damageLog.get(), _rankingReward.get(), _defeatMission.get()})
-    content->SetActive(place++ == tab);
+    content->SetActive(index++ == tab);
 }
 
 // ---- members
 
 void RaidDamageRankModalController::ShowMembers() {
-  std::uint32_t sortType = TowerCommon::state->DamageLogSortTypeNo;
+  std::uint32_t sortType = TowerCommon::state->ChosenMemberSort;
   _sortButton->label->text = TowerRankings::SortTypeLabel[sortType];
   _rankingVerticalController->SetMembers(_memberList, sortType, {.opener = &gameObject()});
 
@@ -75,11 +75,11 @@ void RaidDamageRankModalController::ShowMembers() {
   _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME);
 }
 
-Task RaidDamageRankModalController::SortByNext() {
+Task RaidDamageRankModalController::SwitchSortOrder() {
   constexpr float Pause = 0.3f;
   if (!_memberList.Count()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  std::uint32_t& sortType = TowerCommon::state->DamageLogSortTypeNo;
+  std::uint32_t& sortType = TowerCommon::state->ChosenMemberSort;
   sortType = (sortType + 1) % static_cast<std::uint32_t>(TowerRankings::MemberSortType::COUNT);
   ShowMembers();
   TouchBlock block;
@@ -100,30 +100,30 @@ void RaidDamageRankModalController::ShowRewards() {
   auto rewards = List<RankingRewardInfo>::Empty();
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (boss)
-    for (auto& place : RowsOrNone<MasterRaidGuardianDragonDamageRanking>(TowerFloors::DamageRankingIdOf(*boss))) {
+    for (auto& row : RowsOrNone<MasterRaidGuardianDragonDamageRanking>(TowerFloors::DamageRankingIdOf(*boss))) {
       auto items = List<Ref<CommonAllItem>>::Empty();
       for (auto& item :
-           MasterRaidGuardianDragonDamageRankingRewardSet::Instance().GetListOrNone(place->DamageRankingRewardSetId))
+           MasterRaidGuardianDragonDamageRankingRewardSet::Instance().GetListOrNone(row->DamageRankingRewardSetId))
         items.Add(New<CommonAllItem>(item.ItemType, item.ItemId, item.Amount));
-      rewards.Add({.Title = Format("{0}位報酬", place->Ranking),
-                   .ItemIndex = rewards.Count(),
+      rewards.Add({.Title = Format("{0}位報酬", row->Ranking),
+                   .RowIndex = rewards.Count(),
                    .ItemList = items.ToArray(),
-                   .DefeatPointRate = place->DefeatPointRate});
+                   .DefeatPointRate = row->DefeatPointRate});
     }
   _rewardVerticalController->Set(rewards);
 }
 
 void RaidDamageRankModalController::ShowDefeatMissions() {
-  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  auto& groups = TowerCommon::state->RaidGroups;
   std::uint32_t defeats = groups.Count() ? groups[0]->DefeatNum : 0, bonus = 0;
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   auto missions = List<DefeatMission>::Empty();
   for (auto& row : RowsOrNone<MasterTowerDefeatMission>(tower ? tower->MasterTowerDefeatMissionId : "")) {
     bool isClear = defeats >= row->DefeatNum;
     missions.Add({isClear, row->Value, row->DisplayName});
     if (isClear) bonus += row->Value;
   }
-  _defeatNum->text = ToText(defeats);
+  _defeatCountText->text = ToText(defeats);
   _totalDefeatMissionBonusText->text = ToText(bonus / 100);
   _defeatMissionVerticalController->Set(missions);
 }

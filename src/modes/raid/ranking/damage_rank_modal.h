@@ -15,7 +15,7 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   enum class TAB { MEMBER, DAMAGE_LOG, REWARD, DEFEAT_MISSION };
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidDamageRankModal";
 
-  void Open();  // asks for the group anew, and opens in any case
+  void Open();  // fetches the group first; if that fails, it shows what was last known
   void Initialize() override;
   void UpdateFrame() override;
 
@@ -26,23 +26,22 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   void ShowRewards();
   void ShowDefeatMissions();
   void ShowTab(int tab) const;
-  Task SortByNext();
+  Task SwitchSortOrder();
 
-  TowerRankings::Members _memberList;                         // as the modal has opened; equal members keep this order
-  Layout<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};  // the time that is left
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};
-  Layout<GameObject> _rankingReward{this, "_rankingReward"}, _defeatMission{this, "_defeatMission"};
-  Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
-  Layout<RaidDamageLogVerticalViewController> _damageLogVerticalViewController{this,
-                                                                               "_damageLogVerticalViewController"};
-  Layout<RankingRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
-  Layout<RaidDefeatMissionVerticalViewController> _defeatMissionVerticalController{this,
-                                                                                   "_defeatMissionVerticalController"};
-  Layout<Button> _sortButton{this, "_sortButton"};
-  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
-  Layout<TextElement> _defeatNum{this, "_defeatNum"};
-  Layout<TextElement> _totalDefeatMissionBonusText{this, "_totalDefeatMissionBonusText"};
+  TowerRankings::Members _memberList;  // as the modal has opened; equal members keep this order
+  Part<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};
+  Part<GameObject> _rankingReward{this, "_rankingReward"}, _defeatMission{this, "_defeatMission"};
+  Part<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
+  Part<RaidDamageLogVerticalViewController> _damageLogVerticalViewController{this, "_damageLogVerticalViewController"};
+  Part<RankingRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
+  Part<RaidDefeatMissionVerticalViewController> _defeatMissionVerticalController{this,
+                                                                                 "_defeatMissionVerticalController"};
+  Part<Button> _sortButton{this, "_sortButton"};
+  Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
+  Part<TextElement> _defeatCountText{this, "_defeatCountText"};
+  Part<TextElement> _totalDefeatMissionBonusText{this, "_totalDefeatMissionBonusText"};
 };
 
 // Tells how the places are rewarded.

@@ -13,8 +13,7 @@ class RaidListsTest : public testing::Test, protected TowerGame {};
 
 TEST_F(RaidListsTest, EqualMembersKeepTheirOrder) {
   auto member = [](const char* id, std::uint32_t damage, std::uint32_t defeats) {
-    return New<CommonRaidDamageRankingSummary>(
-        CommonRaidDamageRankingSummary{.UserId = id, .Damage = damage, .DefeatNum = defeats});
+    return New<CommonRaidGroupMember>(CommonRaidGroupMember{.UserId = id, .Damage = damage, .DefeatNum = defeats});
   };
   TowerRankings::Members members{member("a", 5, 0), member("b", 0, 3), member("c", 5, 3), member("d", 9, 0)};
   auto order = [&](std::uint32_t sortType) {
@@ -33,8 +32,8 @@ TEST_F(RaidListsTest, AnAttackTellsItsAgeAndWhomItHit) {
   FillTable<MasterRaidGuardianDragon>("Id | DisplayName | Level\nember | 熾火の星守 | 1");
   SetServerTime(100'000);
   auto line = [](std::uint64_t at) {
-    auto attack = New<CommonRaidDamageLogInfo>(
-        CommonRaidDamageLogInfo{.PlayerName = "<b>ムギ", .CreatedAt = at, .Damage = 4'294'967'295});
+    auto attack =
+        New<CommonRaidAttack>(CommonRaidAttack{.PlayerName = "<b>ムギ", .CreatedAt = at, .Damage = 4'294'967'295});
     return RaidAttackText::Of({"ember", 7, attack});
   };
   for (auto [age, text] : {std::pair(0, "たった今、"),

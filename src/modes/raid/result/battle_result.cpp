@@ -27,13 +27,13 @@ VELDEN_COMPONENT(UICanvasRaidBattleResultController)
 
 namespace {
 
-const OutputRaidBattleEnd& LastBattle() { return *TowerCommon::state->CurrentRaidBattleEndInfo; }
+const OutputRaidBattleEnd& LastBattle() { return *TowerCommon::state->LastRaidBattleEnd; }
 bool IsSolo() {
   return LastBattle().RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::SOLO_RAID_BATTLE);
 }
 bool IsWin() { return LastBattle().CurrentHp == 0; }
 
-List<Ref<CommonQuestTavrinProficiencyInfo>> Gains() {
+List<Ref<CommonQuestTavrinProficiencyInfo>> ProficiencyGains() {
   auto& gains = LastBattle().TavrinProficiencyInfoArray;
   return List<Ref<CommonQuestTavrinProficiencyInfo>>(
       gains.IsNull() ? Array<Ref<CommonQuestTavrinProficiencyInfo>>::Empty() : gains);
@@ -45,7 +45,7 @@ UICanvasRaidBattleResultController::UICanvasRaidBattleResultController() = defau
 UICanvasRaidBattleResultController::~UICanvasRaidBattleResultController() = default;
 
 void UICanvasRaidBattleResultController::Setup() {
-  Begin();
+  BindOk();
   ShowStamps();
   ShowBoss();
   ShowDamage();
@@ -61,7 +61,7 @@ void UICanvasRaidBattleResultController::ShowStamps() const {
 
 void UICanvasRaidBattleResultController::ShowBoss() {
   const OutputRaidBattleEnd& battle = LastBattle();
-  auto dragon = KindOfDragon({.MasterRaidBossId = battle.MasterRaidBossId, .RaidBossLevel = battle.RaidBossLevel});
+  auto dragon = SpeciesOfDragon({.MasterRaidBossId = battle.MasterRaidBossId, .RaidBossLevel = battle.RaidBossLevel});
   ShowDragon(dragon);
   if (!dragon) return;
   _raidBossPanel->Set(battle, dragon);
@@ -69,12 +69,12 @@ void UICanvasRaidBattleResultController::ShowBoss() {
 
 void UICanvasRaidBattleResultController::ShowDamage() const {
   const OutputRaidBattleEnd& battle = LastBattle();
-  _raidPtDetailObj->SetActive(!IsSolo());
-  _soloPtDetailObj->SetActive(IsSolo());
+  _groupBattleDamage->SetActive(!IsSolo());
+  _soloBattleDamage->SetActive(IsSolo());
   _ownDamageText->text = _soloDamageText->text = ToText(battle.Damage);
   if (IsSolo()) return;
   _groupDamageText->text = ToText(battle.TotalDamage);
-  auto own = TowerRankings::OwnEntry(/*isBattleEnd=*/true);
+  auto own = TowerRankings::OwnEntry(/*ofLastBattle=*/true);
   _damageRankText->text = Format("{0}位", own ? ToText(own->Rank) : "");
 }
 
@@ -82,17 +82,17 @@ void UICanvasRaidBattleResultController::ShowDamage() const {
 
 void UICanvasRaidBattleResultController::Open(Page page) {
   _page = page;
-  _show.Stop();
-  _show = StartTask(Show());
-  AwaitOk();
+  _pageTask.Stop();
+  _pageTask = StartTask(ShowCurrentPage());
+  EnableOk();
 }
 
-Task UICanvasRaidBattleResultController::Show() {
+Task UICanvasRaidBattleResultController::ShowCurrentPage() {
   _resultPage->SetActive(_page == Page::RESULT);
   _tavrinProficiencyResultController->gameObject().SetActive(_page != Page::RESULT);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _staging->Begin();
-  ProficiencyPage page{this, _staging, _resultAnimator, _tavrinProficiencyResultController, Gains()};
+  ProficiencyPage page{this, _staging, _resultAnimator, _tavrinProficiencyResultController, ProficiencyGains()};
   Ptr<QuestManager> quest = QuestManager::Current();
   if (_page == Page::RESULT)
     co_await _staging->Play(_resultAnimator);
@@ -104,7 +104,7 @@ Task UICanvasRaidBattleResultController::Show() {
 }
 
 bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
-  auto gains = Gains();
+  auto gains = ProficiencyGains();
   return gains.Count() && GrowthRules::HasTrueBreakResult(gains, /*onlyNewOnes=*/true);
 }
 
@@ -129,7 +129,7 @@ Task UICanvasRaidBattleResultController::Leave() {
     LoadScene(this, SceneName::RaidResult, {.raidDefeat = _defeat});
     co_return;
   }
-  if (!co_await TowerFlow::MarkResultAsRead()) co_return;
+  if (!co_await TowerFlow::MarkResultAsSeen()) co_return;
   if (IsSolo() && IsWin()) {
     Ref<TowerEndInfo> floor = TowerEndInfo::Create(LastBattle());
     floor->HasOverflowed = _defeat.overflows;

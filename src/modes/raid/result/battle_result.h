@@ -23,7 +23,7 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
   enum class Page { RESULT, TAVRIN_PROFICIENCY, TAVRIN_TRUELIMITBREAK };
 
   void Open(Page page);
-  Task Show();
+  Task ShowCurrentPage();
   void ShowStamps() const;
   void ShowBoss();
   void ShowDamage() const;
@@ -32,21 +32,21 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
   Task OnOkButtonClicked() override;  // also while a page is still coming in
   Task Leave();
 
-  Layout<Animator> _resultAnimator{this, "_resultAnimator"};
-  Layouts<GameObject> _defeatStampList{this, "_defeatStampList"}, _finishStampList{this, "_finishStampList"};
+  Part<Animator> _resultAnimator{this, "_resultAnimator"};
+  PartList<GameObject> _defeatStampList{this, "_defeatStampList"}, _finishStampList{this, "_finishStampList"};
 
-  Layout<GameObject> _resultPage{this, "_resultPage"};
-  Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
-  Layout<GameObject> _raidPtDetailObj{this, "_raidPtDetailObj"}, _soloPtDetailObj{this, "_soloPtDetailObj"};
-  Layout<TextElement> _ownDamageText{this, "_ownDamageText"};
-  Layout<TextElement> _groupDamageText{this, "_groupDamageText"};  // the whole group's
-  Layout<TextElement> _damageRankText{this, "_damageRankText"};
-  Layout<TextElement> _soloDamageText{this, "_soloDamageText"};
-  Layout<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Part<GameObject> _resultPage{this, "_resultPage"};
+  Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
+  Part<GameObject> _groupBattleDamage{this, "_groupBattleDamage"}, _soloBattleDamage{this, "_soloBattleDamage"};
+  Part<TextElement> _ownDamageText{this, "_ownDamageText"};
+  Part<TextElement> _groupDamageText{this, "_groupDamageText"};  // the whole group's
+  Part<TextElement> _damageRankText{this, "_damageRankText"};
+  Part<TextElement> _soloDamageText{this, "_soloDamageText"};
+  Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
 
   RaidDefeat _defeat;
   Page _page = Page::RESULT;
-  Started _show;
+  StartedTask _pageTask;
 };
 
 }  // namespace velden

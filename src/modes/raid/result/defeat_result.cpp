@@ -53,7 +53,7 @@ void DragonDefeatResult::Set(RESULT_TYPE type, const RaidDefeat& defeat) {
 }
 
 void DragonDefeatResult::Setup() {
-  Begin();
+  BindOk();
   _members = _defeat.battle ? _defeat.battle->RankingArray : TowerRankings::GroupMembers();
   _ownEntry = TowerRankings::OwnEntryIn(_members);
   OnClick(_followButton, &DragonDefeatResult::OnFollowButtonClicked);
@@ -62,18 +62,18 @@ void DragonDefeatResult::Setup() {
     if (!TryParse(sound.view(), number)) return;
     if (!_staging->IsSkipped() && (number != RankUpSound || _hasRisen)) _towerAudioRequest->Request(number);
   }));
-  ShowDragon(KindOfDragon(DefeatedDragon(_defeat)));
-  StartTask(Tell());
+  ShowDragon(SpeciesOfDragon(DefeatedDragon(_defeat)));
+  StartTask(TellOfDefeat());
 }
 
 // All but the player who dealt the last blow are told first that the dragon has fallen.
-Task DragonDefeatResult::Tell() {
-  if (_page == NOT_ENTERED) {
+Task DragonDefeatResult::TellOfDefeat() {
+  if (_page == HAS_NOT_FOUGHT) {
     co_await TellAndWait("確認",
                          "他の共闘メンバーによって\n守護竜が討伐されました。\n\n守護竜戦に参加しなかったため、\n"
                          "報酬は獲得できません。",
                          Se::SND_SYSTEM_DECIDE, {.okText = "OK"});
-    co_return co_await LeaveResult();
+    co_return co_await ReturnFromResult();
   }
   if (!_defeat.battle)
     co_await TellAndWait("確認", "他の共闘メンバーによって\n守護竜が討伐されました。\n\n討伐結果を表示します。",
@@ -98,16 +98,16 @@ Task DragonDefeatResult::Show(RESULT_TYPE type) {
   _staging->Begin();
   co_await _staging->Play(page);
   _staging->End();
-  AwaitOk();
+  EnableOk();
 }
 
 void DragonDefeatResult::ShowScore() {
   RaidScore score = RaidScore::Of(_defeat, _ownEntry);
-  _hasRisen = score.KeepIfBetter();
+  _hasRisen = score.SaveRecords();
   _totalScore->ShowRaid(score.info);
   _scoreDetail->ShowRaid(score.info);
   CommonRaidBossInfo boss = DefeatedDragon(_defeat);
-  _raidBossPanel->SetDefeated(boss, KindOfDragon(boss), _ownEntry ? _ownEntry->Damage : 0);
+  _raidBossPanel->SetDefeated(boss, SpeciesOfDragon(boss), _ownEntry ? _ownEntry->Damage : 0);
   _updateHighScoreImgObj->SetActive(false);
   _rankUpImgObj->SetActive(_hasRisen);
 }
@@ -126,7 +126,7 @@ void DragonDefeatResult::ShowRewards() {
   if (isRewarded)
     _rankingReward->Set({.Title = Format("{0}位報酬", _ownEntry->Rank),
                          .HasCrown = _ownEntry->Rank == 1,
-                         .ItemIndex = static_cast<std::int32_t>(_ownEntry->Rank) - 1,
+                         .RowIndex = static_cast<std::int32_t>(_ownEntry->Rank) - 1,
                          .ItemList = ranking});
   bool isEmpty = !hasAny && !isRewarded;
   _noRewardBlock->gameObject().SetActive(isEmpty);
@@ -137,7 +137,7 @@ void DragonDefeatResult::ShowRewards() {
 }
 
 void DragonDefeatResult::ShowMissionRewards(const RaidDefeatReward& reward) const {
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   const MasterTowerDefeatPointMissionRecord* next = nullptr;
   for (auto* mission : GroupOrderedBy<MasterTowerDefeatPointMission>(
            tower ? tower->MasterDefeatPointMissionId : "", &MasterTowerDefeatPointMissionRecord::DefeatPoint)) {
@@ -173,7 +173,7 @@ Task DragonDefeatResult::OnOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   _okButton->interactable = false;
   if (_page == MEMBERS)
-    StartTask(LeaveResult());
+    StartTask(ReturnFromResult());
   else
     StartTask(Show(_page == SCORE ? REWARDS : MEMBERS));
   co_return;
@@ -195,10 +195,10 @@ Task DragonDefeatResult::OnFollowButtonClicked() {
   co_await Show(REWARDS);
 }
 
-Task DragonDefeatResult::LeaveResult() {
+Task DragonDefeatResult::ReturnFromResult() {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
-  co_await TowerFlow::LeaveResult(this).IgnoringResult();
+  co_await TowerFlow::ReturnFromResult(this).IgnoringResult();
 }
 
 void MissedDragonDefeat::FirstFrame() {

@@ -22,7 +22,7 @@ class RankingRewardRow;
 class DragonDefeatResult : public RaidResultScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultAttack";
-  enum class RESULT_TYPE { SCORE, REWARDS, MEMBERS, NOT_ENTERED };
+  enum class RESULT_TYPE { SCORE, REWARDS, MEMBERS, HAS_NOT_FOUGHT };
 
   DragonDefeatResult();
   ~DragonDefeatResult() override;
@@ -30,7 +30,7 @@ class DragonDefeatResult : public RaidResultScreen {
   void Setup() override;
 
  private:
-  Task Tell();
+  Task TellOfDefeat();
   Task Show(RESULT_TYPE type);
   void ShowScore();
   void ShowRewards();
@@ -40,41 +40,41 @@ class DragonDefeatResult : public RaidResultScreen {
 
   Task OnOkButtonClicked() override;
   Task OnFollowButtonClicked();
-  Task LeaveResult();
+  Task ReturnFromResult();
 
-  Layout<GameObject> _calmSky{this, "CalmSky"}, _rays{this, "Rays"};  // without and with something to celebrate
-  Layout<Button> _followButton{this, "_followButton"};
-  Layout<AudioRequest> _towerAudioRequest{this, "_towerAudioRequest"};
+  Part<GameObject> _calmSky{this, "CalmSky"}, _rays{this, "Rays"};  // without and with something to celebrate
+  Part<Button> _followButton{this, "_followButton"};
+  Part<AudioRequest> _towerAudioRequest{this, "_towerAudioRequest"};
 
-  Layout<Animator> _defeatScorePage{this, "_defeatScorePage"};
-  Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
-  Layout<TotalScore> _totalScore{this, "_totalScore"};
-  Layout<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
-  Layout<GameObject> _rankUpImgObj{this, "_rankUpImgObj"};
-  Layout<GameObject> _updateHighScoreImgObj{this, "_updateHighScoreImgObj"};  // never shown
+  Part<Animator> _defeatScorePage{this, "_defeatScorePage"};
+  Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
+  Part<TotalScore> _totalScore{this, "_totalScore"};
+  Part<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
+  Part<GameObject> _rankUpImgObj{this, "_rankUpImgObj"};
+  Part<GameObject> _updateHighScoreImgObj{this, "_updateHighScoreImgObj"};  // never shown
 
-  Layout<Animator> _defeatRewardsPage{this, "_defeatRewardsPage"};
-  Layout<RewardList> _missionRewards{this, "_missionRewards"};
-  Layout<RewardList> _defeatRewards{this, "_defeatRewards"};
-  Layout<RewardList> _returnedStamina{this, "_returnedStamina"};
-  Layout<GameObject> _missionBlock{this, "_missionBlock"};
-  Layout<TextElement> _noRewardBlock{this, "_noRewardBlock"};
-  Layout<GameObject> _overflowNote{this, "_overflowNote"};
-  Layout<GameObject> _nextGoalBlock{this, "_nextGoalBlock"};
-  Layout<TextElement> _reachedGoalText{this, "_reachedGoalText"};
-  Layout<TextElement> _pointsToNextGoalText{this, "_pointsToNextGoalText"};
-  Layout<GameObject> _blockDamageRanking{this, "_blockDamageRanking"};
-  Layout<RankingRewardRow> _rankingReward{this, "_rankingReward"};
+  Part<Animator> _defeatRewardsPage{this, "_defeatRewardsPage"};
+  Part<RewardList> _missionRewards{this, "_missionRewards"};
+  Part<RewardList> _defeatRewards{this, "_defeatRewards"};
+  Part<RewardList> _returnedStamina{this, "_returnedStamina"};
+  Part<GameObject> _missionBlock{this, "_missionBlock"};
+  Part<TextElement> _noRewardBlock{this, "_noRewardBlock"};
+  Part<GameObject> _overflowNote{this, "_overflowNote"};
+  Part<GameObject> _nextGoalBlock{this, "_nextGoalBlock"};
+  Part<TextElement> _reachedGoalText{this, "_reachedGoalText"};
+  Part<TextElement> _pointsToNextGoalText{this, "_pointsToNextGoalText"};
+  Part<GameObject> _blockDamageRanking{this, "_blockDamageRanking"};
+  Part<RankingRewardRow> _rankingReward{this, "_rankingReward"};
 
-  Layout<Animator> _defeatMembersPage{this, "_defeatMembersPage"};
-  Layout<RaidOwnRankRow> _raidOwnRankRow{this, "_raidOwnRankRow"};
-  Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
-  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
+  Part<Animator> _defeatMembersPage{this, "_defeatMembersPage"};
+  Part<RaidOwnRankRow> _raidOwnRankRow{this, "_raidOwnRankRow"};
+  Part<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
+  Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 
   RaidDefeat _defeat;
   RESULT_TYPE _page = RESULT_TYPE::SCORE;
   TowerRankings::Members _members;
-  Ref<CommonRaidDamageRankingSummary> _ownEntry;  // null: the player has no part in it
+  Ref<CommonRaidGroupMember> _ownEntry;  // null: the player has not fought
   bool _hasRisen = false;
 };
 
@@ -86,7 +86,7 @@ class MissedDragonDefeat : public Component {
   void FirstFrame() override;
 
  private:
-  Layout<Button> _okButton{this, "_okButton"};
+  Part<Button> _okButton{this, "_okButton"};
 };
 
 }  // namespace velden

@@ -53,7 +53,7 @@ RaidDefeatReward RaidDefeatReward::Of(const RaidDefeat& defeat) {
   return reward;
 }
 
-RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRankingSummary>& own) {
+RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidGroupMember>& own) {
   RaidDefeatReward reward = RaidDefeatReward::Of(defeat);
   OutputTowerRankingDefeatMyRank ranking = defeat.rank ? *defeat.rank : OutputTowerRankingDefeatMyRank();
   RaidScore score{
@@ -69,7 +69,7 @@ RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRank
     score.info.DamageRank = own->Rank;
     score.info.DamageRankingRate = DamageRankingRate(DefeatedDragon(defeat), own->Rank);
   }
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (!tower) return score;
   for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
     if (mission->DefeatNum <= reward.DefeatNum) score.info.DefeatMissionText = mission->DisplayName;
@@ -83,17 +83,17 @@ RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRank
   return score;
 }
 
-bool RaidScore::KeepIfBetter() const {
-  RaidLocalData kept = RaidLocalData::Load();
-  String tower = TowerCommon::TowerNodeId();
-  std::uint32_t* points = kept.BestDefeatPointDict.Find(tower);
-  if (!points || *points < info.DefeatPoints) kept.BestDefeatPointDict[tower] = info.DefeatPoints;
+bool RaidScore::SaveRecords() const {
+  RaidLocalData records = RaidLocalData::Load();
+  String tower = TowerCommon::CurrentTowerId();
+  std::uint32_t* points = records.BestPointsByTower.Find(tower);
+  if (!points || *points < info.DefeatPoints) records.BestPointsByTower[tower] = info.DefeatPoints;
   String ranking = RaidLocalData::RankingOf(tower);
-  std::uint32_t* best = kept.BestRankDict.Find(ranking);
+  std::uint32_t* best = records.BestClassByRanking.Find(ranking);
   bool isBetter =
       TowerCommon::IsPastTop() && classIndex >= 0 && (!best || static_cast<std::uint32_t>(classIndex) < *best);
-  if (isBetter) kept.BestRankDict = {{ranking, static_cast<std::uint32_t>(classIndex)}};
-  kept.Save();
+  if (isBetter) records.BestClassByRanking = {{ranking, static_cast<std::uint32_t>(classIndex)}};
+  records.Save();
   return isBetter;
 }
 

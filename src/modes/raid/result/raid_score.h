@@ -8,10 +8,10 @@ namespace velden {
 struct CommonAllItem;
 struct CommonRaidBossInfo;
 
-// As the tower knows it, or after a restart its battle.
+// As the tower's state has it, or after a restart the battle.
 CommonRaidBossInfo DefeatedDragon(const RaidDefeat& defeat);
 
-// Of the battle in which the player dealt the last blow, or else as the servers have told it afterwards.
+// From the battle, if the player dealt the last blow, or else as the servers told it afterwards.
 struct RaidDefeatReward {
   using Items = Array<Ref<CommonAllItem>>;
   std::uint32_t BaseDefeatPoint{}, DefeatPoint{}, TotalDefeatPoint{}, DefeatMissionBonusRate{}, DefeatNum{};
@@ -27,8 +27,8 @@ struct RaidScore {
   int classIndex = -1;  // the best class is the first; -1: the player has none
 
   // `own`: the player's part in the fight; null: none is known.
-  static RaidScore Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRankingSummary>& own);
-  bool KeepIfBetter() const;  // stores on the device what beats the last record. True: the class does
+  static RaidScore Of(const RaidDefeat& defeat, const Ref<CommonRaidGroupMember>& own);
+  bool SaveRecords() const;  // stores what beats the device's records. True: the class does
 };
 
 }  // namespace velden

@@ -29,9 +29,9 @@ TEST_F(RaidScoreTest, EachMonthTheBestClassIsReachedAnew) {
                                         {at(6, 2), SILVER, true},
                                         {at(6, 3), WOOD, false}}) {
     SetServerTime(now);
-    EXPECT_EQ((RaidScore{.classIndex = reached}.KeepIfBetter()), isBetter) << now << ", " << reached;
+    EXPECT_EQ((RaidScore{.classIndex = reached}.SaveRecords()), isBetter) << now << ", " << reached;
   }
-  EXPECT_EQ(RaidLocalData::Load().BestRankDict.Count(), 1);
+  EXPECT_EQ(RaidLocalData::Load().BestClassByRanking.Count(), 1);
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ namespace {
 
 class RaidResultScene : public ResultScene {
  protected:
-  virtual TaskOf<RaidDefeat> Learn() = 0;
+  virtual TaskOf<RaidDefeat> FetchDefeat() = 0;
   virtual void Open(const RaidDefeat& defeat) = 0;
   template <class Screen>
   static Screen* Create() {
@@ -31,7 +31,7 @@ class RaidResultScene : public ResultScene {
  private:
   Task Load() override {
     LoadingHold loading;
-    RaidDefeat defeat = co_await Learn();
+    RaidDefeat defeat = co_await FetchDefeat();
     auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // found by its name
     jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
     Templates::Create("UI/Tower/Prefab/RaidResultSky");
@@ -45,11 +45,11 @@ class RaidResultScene : public ResultScene {
 class RaidBattleResultSceneController : public RaidResultScene {
   // After the last blow, for the group's result that follows. If others were quicker, theirs is the defeat. Without an
   // answer that result has less to show.
-  TaskOf<RaidDefeat> Learn() override {
-    const auto& end = TowerCommon::state->CurrentRaidBattleEndInfo;
-    bool isOfGroup = end->RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::RAID_BATTLE);
+  TaskOf<RaidDefeat> FetchDefeat() override {
+    const auto& end = TowerCommon::state->LastRaidBattleEnd;
+    bool isGroupBattle = end->RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::RAID_BATTLE);
     RaidDefeat defeat;
-    if (isOfGroup && !end->CurrentHp) defeat = co_await TowerFlow::LearnOfDefeat(end);
+    if (isGroupBattle && !end->CurrentHp) defeat = co_await TowerFlow::FetchDefeat(end);
     Ptr<QuestManager> battle = QuestManager::Current();
     defeat.overflows |= battle && battle->HasOverflowed;
     co_return defeat;
@@ -57,7 +57,7 @@ class RaidBattleResultSceneController : public RaidResultScene {
   // A win's music goes on. The jingle of any other end is over soon.
   void Open(const RaidDefeat& defeat) override {
     using Music = SoundNumbers::SndBgmCom;
-    bool isWin = TowerCommon::state->CurrentRaidBattleEndInfo->CurrentHp == 0;
+    bool isWin = TowerCommon::state->LastRaidBattleEnd->CurrentHp == 0;
     if (auto player = Audio::MenuMusicPlayer())
       player->PlayMusic(isWin ? Music::SND_BGM_COM_TOWER_ACHIEVEMENT : Music::SND_BGM_COM_TOWER_MAIN);
     Create<UICanvasRaidBattleResultController>()->Set(defeat);
@@ -66,12 +66,12 @@ class RaidBattleResultSceneController : public RaidResultScene {
 VELDEN_COMPONENT(RaidBattleResultSceneController)
 
 class RaidResultSceneController : public RaidResultScene {
-  TaskOf<RaidDefeat> Learn() override { co_return TakeOpening().raidDefeat; }
+  TaskOf<RaidDefeat> FetchDefeat() override { co_return TakeOpening().raidDefeat; }
   void Open(const RaidDefeat& defeat) override {
     using enum DragonDefeatResult::RESULT_TYPE;
-    auto own = TowerRankings::OwnEntry(/*isBattleEnd=*/false);
+    auto own = TowerRankings::OwnEntry(/*ofLastBattle=*/false);
     bool hasFought = (defeat.battle && defeat.battle->Damage) || !own || own->Damage;
-    Create<DragonDefeatResult>()->Set(hasFought ? SCORE : NOT_ENTERED, defeat);
+    Create<DragonDefeatResult>()->Set(hasFought ? SCORE : HAS_NOT_FOUGHT, defeat);
   }
 };
 VELDEN_COMPONENT(RaidResultSceneController)

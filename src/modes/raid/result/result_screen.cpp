@@ -10,9 +10,9 @@ namespace velden {
 RaidResultScreen::RaidResultScreen() = default;
 RaidResultScreen::~RaidResultScreen() = default;
 
-void RaidResultScreen::Begin() {
+void RaidResultScreen::BindOk() {
   OnClick(_okButton, [this] { return OnOkButtonClicked(); });
-  OpenList::Of(gameObject()).back = PressesOneOf({_okButton});
+  OpenList::EntryOf(gameObject()).back = PressesOneOf({_okButton});
 }
 
 void RaidResultScreen::ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon) {
@@ -21,6 +21,6 @@ void RaidResultScreen::ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon)
                        ResourceCommon::GetTavrinFull2DPath(dragon->ResourceId, dragon->MasterTavrinColorId));
 }
 
-void RaidResultScreen::AwaitOk() { _okButton->interactable = true; }
+void RaidResultScreen::EnableOk() { _okButton->interactable = true; }
 
 }  // namespace velden

@@ -17,18 +17,18 @@ class RaidResultScreen : public VeldenBaseController {
   ~RaidResultScreen() override;
 
  protected:
-  void Begin();
+  void BindOk();
   void ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon);  // null: none
-  void AwaitOk();                                                  // once for each page
+  void EnableOk();                                                 // once for each page
   virtual Task OnOkButtonClicked() = 0;
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<Button> _okButton{this, "_okButton"};
-  Layout<Staging> _staging{this, "_staging"};
-  Layout<GameObject> _dragon{this, "Dragon"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<Button> _okButton{this, "_okButton"};
+  Part<Staging> _staging{this, "_staging"};
+  Part<GameObject> _dragon{this, "Dragon"};
 
  private:
-  Layout<AtlasImage> _dragonImage{this, "_dragonImage"};
+  Part<AtlasImage> _dragonImage{this, "_dragonImage"};
   LatestSprite _dragonSprite;
 };
 

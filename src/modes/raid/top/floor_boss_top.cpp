@@ -15,7 +15,7 @@ UICanvasFloorBossTopController::UICanvasFloorBossTopController() : RaidTopBase(E
 
 void UICanvasFloorBossTopController::ShowOwnParts() {
   _raidButton->gameObject().SetActive(TowerCommon::state->ShowsRaidButton);
-  _raidBoss->Set(TowerFloors::GetRaidBossInfo(/*isSolo=*/false), /*isBossTop=*/false);
+  _raidBoss->Set(TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   OnClick(_raidButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return TowerFlow::EnterRaid(this);

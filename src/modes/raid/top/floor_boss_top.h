@@ -10,16 +10,16 @@ namespace velden {
 class UICanvasFloorBossTopController : public RaidTopBase {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/FloorBossTop";
-  static constexpr auto STAMINA_BONUS_ID = "1倍";
+  static constexpr auto NormalStaminaBonusId = "1倍";
 
   UICanvasFloorBossTopController();
 
  private:
   void ShowOwnParts() override;
-  String StaminaBonusId() const override { return STAMINA_BONUS_ID; }
+  String StaminaBonusId() const override { return NormalStaminaBonusId; }
 
-  Layout<Button> _raidButton{this, "_raidButton"};  // to the group's dragon
-  Layout<RaidButton> _raidBoss{this, "_raidButton"};
+  Part<Button> _raidButton{this, "_raidButton"};  // to the group's dragon
+  Part<RaidButton> _raidBoss{this, "_raidButton"};
 };
 
 }  // namespace velden

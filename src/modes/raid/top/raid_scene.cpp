@@ -33,7 +33,7 @@ class RaidSceneController : public CoveredScene {
 
  private:
   Task Load() override;
-  Task AskServers();
+  Task FetchState();
 };
 VELDEN_COMPONENT(RaidSceneController)
 
@@ -42,38 +42,39 @@ void RaidSceneController::CleanUp() {
   MasterTowerTopClimber::Instance().Release();
 }
 
-// What fails has been told; the screen then shows what was last known.
-Task RaidSceneController::AskServers() {
+// Failures have been shown; the screen then shows what was last known.
+Task RaidSceneController::FetchState() {
   co_await MasterLoading::LoadTables(this,
-                                     MasterLoading::LoadsOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
-  String tower = TowerCommon::TowerNodeId();
-  List<Ref<AnyCall>> calls{RaidRequest::AllResources(tower), PartyRequest().Parties(EnumPartyType::TOWER),
-                           TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
+                                     MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
+  String tower = TowerCommon::CurrentTowerId();
+  List<Ref<AnyCall>> calls{
+      RaidRequest::AllResources(tower), PartyRequest().Parties(EnumPartyType::TOWER),
+      TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true, .SupportParties = true})};
   if (!co_await WebRequestManager::RunInOrder(calls)) co_return;
   co_await WebRequestManager::RunInOrder({TowerRequest::FetchUserLogs(tower)}).IgnoringResult();
 }
 
 Task RaidSceneController::Load() {
-  if (TowerCommon::TowerNodeId().IsNullOrEmpty()) {  // none is open
+  if (TowerCommon::CurrentTowerId().IsNullOrEmpty()) {  // none is open
     StayCovered();
     co_return SceneHistory::LoadPreviousScene(this);
   }
-  auto clock = TowerStaminaClock::Keep();
+  auto clock = TowerStaminaClock::FindOrCreate();
   clock->ReadRaidPace();
   clock->ReadTowerPace();
   TowerFlow::SetRaidMusic();
-  // After a restart in the middle of its battle it wasn't there yet when the scene changed.
+  // After a restart in a raid's battle, the scene changed before its music was set.
   Audio::GetAudioManager()->PlaySceneMusic("", SceneName::Raid);
   co_await Audio::LoadTowerSoundPlayer();
-  co_await AskServers();
+  co_await FetchState();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),
-                        TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/true));
-  TowerMenuController::Keep();
+                        TowerFloors::StageOfDragon(TowerCommon::CurrentTowerId(), /*isRaid=*/true));
+  TowerMenuController::CreateOnce();
   auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
   UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
-  top->Set(isBackFromParty);
+  top->SetOpensParty(isBackFromParty);
   Uncover();
   dragon->Roar(/*isSilent=*/isBackFromParty);
 }

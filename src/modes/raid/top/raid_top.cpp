@@ -31,7 +31,7 @@ VELDEN_COMPONENT(UICanvasRaidTopController)
 namespace {
 
 Ref<CommonRaidGroupInfo> Group() {  // null: none
-  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  auto& groups = TowerCommon::state->RaidGroups;
   return groups.Count() ? groups[0] : nullptr;
 }
 
@@ -39,7 +39,7 @@ String GroupId() { return Group() ? Group()->GroupId : ""; }
 
 // How many more dragons the group has to defeat for it; 0: all missions are done.
 std::uint32_t DefeatsToNextMission(std::uint32_t defeats) {
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (tower)
     for (auto& mission : MasterTowerDefeatMission::Instance().GetListOrNone(tower->MasterTowerDefeatMissionId))
       if (mission.DefeatNum > defeats) return mission.DefeatNum - defeats;
@@ -51,11 +51,11 @@ std::uint32_t DefeatsToNextMission(std::uint32_t defeats) {
 UICanvasRaidTopController::UICanvasRaidTopController() : RaidTopBase(EnumRaidBattleType::RAID_BATTLE) {}
 
 void UICanvasRaidTopController::ShowOwnParts() {
-  constexpr std::uint32_t Min = StaminaBonusMagnificationMin, Max = StaminaBonusMagnificationMax;
-  _towerId = TowerCommon::TowerNodeId();
+  constexpr std::uint32_t Min = FirstBonusIndex, Max = LastBonusIndex;
+  _towerId = TowerCommon::CurrentTowerId();
   _groupId = GroupId();
   auto choices = RaidLocalData::Load();
-  if (const std::uint32_t* kept = choices.StaminaMagnificationDict.Find(_towerId); kept && HasBoss())
+  if (const std::uint32_t* kept = choices.StaminaBonusByTower.Find(_towerId); kept && HasBoss())
     _bonusIndex = std::clamp(*kept, Min, Max);
   ShowBonus();
   ShowProgress();
@@ -75,7 +75,7 @@ void UICanvasRaidTopController::Destroyed() {
   RaidTopBase::Destroyed();
   if (_towerId.IsNullOrEmpty()) return;
   RaidLocalData file = RaidLocalData::Load();
-  file.StaminaMagnificationDict[_towerId] = HasStarted() ? StaminaBonusMagnificationMin : _bonusIndex;
+  file.StaminaBonusByTower[_towerId] = HasStarted() ? FirstBonusIndex : _bonusIndex;
   file.Save();
 }
 
@@ -83,8 +83,8 @@ void UICanvasRaidTopController::Destroyed() {
 
 void UICanvasRaidTopController::ShowProgress() const {
   auto group = Group();
-  _raidBossNumText->text = group ? Format("{0}体目", group->DefeatNum + 1) : "体目";
-  _raidBossNumText->gameObject().SetActive(HasBoss());
+  _dragonNumberText->text = group ? Format("{0}体目", group->DefeatNum + 1) : "体目";
+  _dragonNumberText->gameObject().SetActive(HasBoss());
   _damageRankButton->gameObject().SetActive(HasBoss());
   std::uint32_t defeatsLeft = HasBoss() && group ? DefeatsToNextMission(group->DefeatNum) : 0;
   _nextMissionAnimator->gameObject().SetActive(defeatsLeft > 0);
@@ -108,34 +108,36 @@ Task UICanvasRaidTopController::OpenDamageRanking() {
 
 // ---- the stamina bonus
 
-Ref<MasterRaidGuardianDragonStaminaBonusRecord> UICanvasRaidTopController::Bonus() const {
+Ref<MasterRaidGuardianDragonStaminaBonusRecord> UICanvasRaidTopController::ChosenBonus() const {
   auto rows = MasterRaidGuardianDragonStaminaBonus::Instance().Records();
   int index = std::min(static_cast<int>(_bonusIndex), rows.Count() - 1);
   return index < 0 ? nullptr : rows[index];
 }
 
-String UICanvasRaidTopController::StaminaBonusId() const { return Bonus() ? Bonus()->Id : ""; }
+String UICanvasRaidTopController::StaminaBonusId() const { return ChosenBonus() ? ChosenBonus()->Id : ""; }
 
-std::uint32_t UICanvasRaidTopController::StaminaCost() const { return RaidBonus::Of(Bonus()).StaminaCost(); }
-std::uint32_t UICanvasRaidTopController::BlessLimit() const { return RaidBonus::Of(Bonus()).MostBlessings(); }
-std::uint32_t UICanvasRaidTopController::BonusPercent() const { return Bonus() ? Bonus()->DamageBonusRate / 100 : 0; }
+std::uint32_t UICanvasRaidTopController::StaminaCost() const { return RaidBonus::Of(ChosenBonus()).StaminaCost(); }
+std::uint32_t UICanvasRaidTopController::MostBlessings() const { return RaidBonus::Of(ChosenBonus()).MostBlessings(); }
+std::uint32_t UICanvasRaidTopController::BonusPercent() const {
+  return ChosenBonus() ? ChosenBonus()->DamageBonusRate / 100 : 0;
+}
 
 void UICanvasRaidTopController::ChooseBonus(std::uint32_t index, std::int32_t se) {
   PlaySe(se);
-  _bonusIndex = std::clamp(index, StaminaBonusMagnificationMin, StaminaBonusMagnificationMax);
+  _bonusIndex = std::clamp(index, FirstBonusIndex, LastBonusIndex);
   ShowBonus();
   ShowBlessings();
 }
 
 void UICanvasRaidTopController::ShowBonus() {
-  bool isLeast = _bonusIndex == StaminaBonusMagnificationMin;
-  bool isMost = _bonusIndex == StaminaBonusMagnificationMax;
+  bool isLeast = _bonusIndex == FirstBonusIndex;
+  bool isMost = _bonusIndex == LastBonusIndex;
   for (Button* less : {_staminaMagnificationResetButton.get(), _staminaMagnificationMinusButton.get()})
     less->interactable = HasBoss() && !isLeast;
   for (Button* more : {_staminaMagnificationPlusButton.get(), _staminaMagnificationMaxButton.get()})
     more->interactable = HasBoss() && !isMost;
-  _staminaMagnificationText->text = Format("×{0}", RaidBonus::Of(Bonus()).staminaTimes);
-  _blessMaxText->text = Format("守護竜特効は{0}個まで", BlessLimit());
+  _staminaMagnificationText->text = Format("×{0}", RaidBonus::Of(ChosenBonus()).staminaTimes);
+  _blessMaxText->text = Format("守護竜特効は{0}個まで", MostBlessings());
 }
 
 // ---- the battle
@@ -149,7 +151,7 @@ Task UICanvasRaidTopController::OnBattleClicked() {
   }
   if (co_await AskYesNo("守護竜戦スタミナ不足",
                         "クエストに出発するための\n守護竜戦スタミナが不足しています。\n回復しますか？"))
-    co_await RecoverStamina();
+    co_await OpenStaminaRecovery();
 }
 
 TaskOf<bool> UICanvasRaidTopController::RefreshOrLeave() {
@@ -158,12 +160,12 @@ TaskOf<bool> UICanvasRaidTopController::RefreshOrLeave() {
     Ref<AnyCall> call = RaidRequest::AllResources(_towerId);
     if (!co_await WebRequestManager::RunInOrder({call})) co_return false;
   }
-  if (TowerFloors::IsUnseenDefeat()) {
+  if (TowerFloors::IsDefeatUnseen()) {
     co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
     co_return false;
   }
-  if (IsBossAsShown() && GroupId() == _groupId) {
-    ShowAgain();
+  if (IsBossUnchanged() && GroupId() == _groupId) {
+    ShowLatest();
     co_return true;
   }
   co_await TellAndWait("守護竜戦", "戦う守護竜が変わりました。\n最新の情報を表示します。", Se::SND_SYSTEM_DECIDE, {});

@@ -21,7 +21,7 @@
 namespace velden {
 
 template <class Screen>
-void UICanvasClimbHomeController::OpenOnClick(const Layout<Button>& button, const char* path) {
+void UICanvasClimbHomeController::OpenOnClick(const Part<Button>& button, const char* path) {
   OnClick(button, [this, path] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return Open<Screen>(path);
@@ -47,12 +47,12 @@ void UICanvasClimbHomeController::BindButtons() {
   OnClick(_shopButton, [this] { return TowerFlow::OpenShop(gameObject()); });
   OnClick(_raidButton, &UICanvasClimbHomeController::OpenRaid);
   OnClick(_logButton, &UICanvasClimbHomeController::OpenLog);
-  OnClick(_howToButton, [] { return TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  OnClick(_howToButton, [] { return TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
   OnClick(_menuButton, [] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     if (auto menu = TowerMenu()) menu->Open();
   });
-  _howToButton->gameObject().SetActive(!TowerFlow::HowtoPath().IsNullOrEmpty());
+  _howToButton->gameObject().SetActive(!TowerFlow::HowToPath().IsNullOrEmpty());
 }
 
 Task UICanvasClimbHomeController::OpenRaidParty() {
@@ -65,7 +65,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
     LoadingHold loading;
-    Ref<AnyCall> call = RaidRequest::AllResources(TowerCommon::TowerNodeId());
+    Ref<AnyCall> call = RaidRequest::AllResources(TowerCommon::CurrentTowerId());
     if (!co_await WebRequestManager::RunInOrder({call})) co_return;
   }
   co_await TowerFlow::EnterRaid(this);

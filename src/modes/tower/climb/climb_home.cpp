@@ -28,7 +28,7 @@ VELDEN_COMPONENT(UICanvasClimbHomeController)
 
 namespace {
 
-constexpr const char* LanternLooks[] = {"Normal", "Pressed", "Disabled"};
+constexpr const char* LanternStates[] = {"Normal", "Pressed", "Disabled"};
 
 String RateText(float rate) { return Format("探索率{0:F2}%", std::floor(rate) / 100); }
 
@@ -51,11 +51,11 @@ void UICanvasClimbHomeController::Created() {
 void UICanvasClimbHomeController::ResetWalk() {
   TowerState& tower = *TowerCommon::state;
   _foundItems.Clear();
-  _horizontalViewController->Set(_foundItems);
+  _foundItemStrip->Set(_foundItems);
   _stepCost = ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP);
   _spentStamina = 0;
   _floorProgress = tower.FloorProgress;
-  if (_rateTime >= _rateLength) _shownProgress = static_cast<float>(_floorProgress);
+  if (_rateSeconds >= _rateDuration) _shownProgress = static_cast<float>(_floorProgress);
   _eventCount = _treasures = _blessings = _friends = 0;
   _isEncounter = _isAtBoss = _isAtGoal = _closesAfterEncounter = false;
   _stepGauge->fillAmount = 0;
@@ -65,27 +65,27 @@ void UICanvasClimbHomeController::ResetWalk() {
 void UICanvasClimbHomeController::ShowFloor() {
   const TowerState& tower = *TowerCommon::state;
   _floorNumText->text = ToText(tower.Floor);
-  _floorSprite.Load(_floorAtlas, TowerFloors::BandPicture(TowerCommon::TowerNodeId()));
+  _floorSprite.Load(_floorAtlas, TowerFloors::BandPicture(TowerCommon::CurrentTowerId()));
   std::int64_t own = TowerStats::ExplorationPower(), recommended = tower.RecomCombatPower;
-  _progressPowerText->text = ToText(own);
-  _recommendPowerText->text = ToText(recommended);
-  _recommendPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;
+  _explorationPowerText->text = ToText(own);
+  _recommendedPowerText->text = ToText(recommended);
+  _recommendedPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;
   _blockStepPowerLow->SetActive(own < recommended);
   _blockStepPowerHigh->SetActive(own >= recommended);
   _progressPerStepText->text = TowerFloors::ProgressPerStepText();
 }
 
 void UICanvasClimbHomeController::Update() {
-  if (_rateTime < _rateLength) {  // it runs after the true rate, in whole hundredths
-    _rateTime += gameObject().world().deltaTime * StepSpeed();
-    float part = std::min(_rateTime / _rateLength, 1.0f);
-    _shownProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_floorProgress), part));
+  if (_rateSeconds < _rateDuration) {  // the shown rate follows the true one, in whole hundredths
+    _rateSeconds += gameObject().world().deltaTime * StepSpeed();
+    float fraction = std::min(_rateSeconds / _rateDuration, 1.0f);
+    _shownProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_floorProgress), fraction));
   }
   if (_isWalking && _progress) _stepGauge->fillAmount = _progress->StepProgress();
   bool isAsked = bool(ErrorPopup::Current());
   if (_isSettling && !_loading && !isAsked && (!_progress || _progress->HasEnded())) _loading.emplace();
-  if (_lantern != Lantern::PRESSED && _canvasGroup->IsSeen() && !OpenList::IsAnyOpen())
-    SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
+  if (_lantern != Lantern::BURNING && _canvasGroup->IsSeen() && !OpenList::IsAnyOpen())
+    SetLantern(CanStep() ? Lantern::READY : Lantern::OUT);
   UpdateTexts();
 }
 
@@ -108,9 +108,9 @@ void UICanvasClimbHomeController::UpdateTexts() {
   String timeLeft = TowerSchedule::TowerTimeLeftText();
   _blockHoldingPeriod->SetActive(!timeLeft.IsNullOrEmpty());
   _holdingPeriodText->text = timeLeft;
-  _getTreasureNumText->text = ToText(_treasures);
-  _getBlessNumText->text = ToText(_blessings);
-  _getFriendNumText->text = ToText(_friends);
+  _treasureCountText->text = ToText(_treasures);
+  _blessingCountText->text = ToText(_blessings);
+  _friendCountText->text = ToText(_friends);
 }
 
 std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
@@ -118,34 +118,34 @@ std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
   return now - std::min(now, _spentStamina);
 }
 
-// ---- the screen's three looks
+// ---- the screen and its lantern
 
 void UICanvasClimbHomeController::Show() { _hidden.reset(); }
 void UICanvasClimbHomeController::Hide() { _hidden.emplace(*_canvasGroup); }
 
-void UICanvasClimbHomeController::SetLantern(Lantern look) {
+void UICanvasClimbHomeController::SetLantern(Lantern state) {
   using Sound = SoundNumbers::SndTower;
-  Lantern before = std::exchange(_lantern, look);
-  if (before == look) return;
-  _lanternAnim->Play(LanternLooks[static_cast<int>(look)]);
-  if (before == Lantern::PRESSED && look == Lantern::NORMAL) return;  // it burns on
-  Audio::TowerSoundPlayer()->Request(look == Lantern::NORMAL    ? Sound::SND_TOWER_LANTERN_IGNITION
-                                     : look == Lantern::PRESSED ? Sound::SND_TOWER_LANTERN_BURNSTART
-                                                                : Sound::SND_TOWER_LANTERN_BURNEND);
+  Lantern before = std::exchange(_lantern, state);
+  if (before == state) return;
+  _lanternAnim->Play(LanternStates[static_cast<int>(state)]);
+  if (before == Lantern::BURNING && state == Lantern::READY) return;  // it burns on
+  Audio::TowerSoundPlayer()->Request(state == Lantern::READY     ? Sound::SND_TOWER_LANTERN_IGNITION
+                                     : state == Lantern::BURNING ? Sound::SND_TOWER_LANTERN_BURNSTART
+                                                                 : Sound::SND_TOWER_LANTERN_BURNEND);
 }
 
 void UICanvasClimbHomeController::BecomeReady() {
-  FooterMenu::Instance()->ShowRow();
+  FooterMenu::Instance()->Show();
   StartTask(TowerMenuController::ShowBadge(this, _menuBadge.get()));
   _menuButton->interactable = _howToButton->interactable = true;
   _sideButtons->SetActive(true);
   _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   _raidButton->gameObject().SetActive(TowerCommon::state->ShowsRaidButton);
-  _raidBoss->Set(boss, /*isBossTop=*/false);
+  _raidBoss->Set(boss);
   _raidGroupButton->gameObject().SetActive(bool(boss));
   if (!_findsAnimator->IsIn("Wait")) _findsAnimator->Play("Out");
-  SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
+  SetLantern(CanStep() ? Lantern::READY : Lantern::OUT);
   Show();
 }
 

@@ -42,31 +42,31 @@ class UICanvasClimbHomeController : public Component {
 
  private:
   static constexpr std::uint32_t FullRate = 10000;
-  enum class Lantern { NORMAL, PRESSED, DISABLED };  // waiting for a tap, burning during a walk, without stamina
+  enum class Lantern { READY, BURNING, OUT };  // waiting for a tap, during a walk, without stamina
 
   // ---- what the servers have said (climb_home.cpp)
   void ResetWalk();
   void ShowFloor();
   void UpdateTexts();
-  std::uint32_t RemainingStamina() const;  // of the server's, what this walk has left
+  std::uint32_t RemainingStamina() const;  // what this walk has left of the stamina that the servers know
   bool CanStep() const { return RemainingStamina() >= _stepCost; }
   void Show();
   void Hide();
-  void SetLantern(Lantern look);
+  void SetLantern(Lantern state);
   void BecomeReady();
   static Ptr<TowerMenuController> TowerMenu();  // null: none
 
   // ---- the ways to other screens (climb_doors.cpp)
   void BindButtons();
   template <class Screen, class... Arguments>
-  Task Open(String path, Arguments... arguments) {                                   // of its Open
+  Task Open(String path, Arguments... arguments) {                                   // for the screen's Open
     constexpr bool isWindow = std::derived_from<Screen, VeldenModalBaseController>;  // the climb is seen behind it
     SubScreen<Screen> screen(path, {.opener = isWindow ? nullptr : &gameObject()});
     screen->Open(arguments...);
     co_await screen.Closed();
   }
   template <class Screen>
-  void OpenOnClick(const Layout<Button>& button, const char* path);
+  void OpenOnClick(const Part<Button>& button, const char* path);
   Task OpenRaidParty();
   Task OpenRaid();
   void OpenLog();
@@ -75,7 +75,7 @@ class UICanvasClimbHomeController : public Component {
   void OnLanternClicked();
   Task Depart();
   Task Walk();
-  bool MustEnd() const;
+  bool MustEndWalk() const;
   int NextEventIndex() const;  // the mark of a floor's start is passed over, as it takes no step
   float StepSpeed() const;
   void TakeStep();
@@ -92,48 +92,49 @@ class UICanvasClimbHomeController : public Component {
   TaskOf<SettledWalk> SendWalk();
   Task ShowFinds(Ref<TowerEndInfo> walk);
   TaskOf<bool> AnswerEncounter();
-  Task PlayOn();
+  Task ResumeTimeline();
   Task LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss);
   void Reload(bool isInHistory = false);
 
   // ---- the notices (climb_notices.cpp), one after another
-  Task ShowNotices(bool isOverTheTop, bool hasLost);
-  Task ShowOverTheTop();
+  Task ShowNotices(bool mayTellOfTop, bool hasLost);
+  Task ShowTopNotices();
   Task ShowTopClimbers();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<Button> _lanternButton{this, "_lanternButton"}, _howToButton{this, "_howToButton"};
-  Layout<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
-  Layout<RaidButton> _raidBoss{this, "_raidButton"};  // what it shows
-  Layout<Button> _raidGroupButton{this, "_raidGroupButton"}, _blessingsButton{this, "_blessingsButton"};
-  Layout<Button> _raidPartyButton{this, "_raidPartyButton"}, _explorationTeamButton{this, "_explorationTeamButton"};
-  Layout<Button> _towerStaminaRecoveryButton{this, "_towerStaminaRecoveryButton"};
-  Layout<Button> _towerFloorRewardButton{this, "_towerFloorRewardButton"}, _shopButton{this, "_shopButton"};
-  Layout<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
-  Layout<Button> _rankingButton{this, "_rankingButton"};
-  Layout<GameObject> _sideButtons{this, "_sideButtons"};        // all but the lantern; not to be seen during a walk
-  Layout<GameObject> _towerLogTicker{this, "_towerLogTicker"};  // what others do in the tower
-  Layout<CountBadge> _menuBadge{this, "_menuBadge"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<Button> _lanternButton{this, "_lanternButton"}, _howToButton{this, "_howToButton"};
+  Part<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
+  Part<RaidButton> _raidBoss{this, "_raidButton"};  // what it shows
+  Part<Button> _raidGroupButton{this, "_raidGroupButton"}, _blessingsButton{this, "_blessingsButton"};
+  Part<Button> _raidPartyButton{this, "_raidPartyButton"}, _explorationTeamButton{this, "_explorationTeamButton"};
+  Part<Button> _towerStaminaRecoveryButton{this, "_towerStaminaRecoveryButton"};
+  Part<Button> _towerFloorRewardButton{this, "_towerFloorRewardButton"}, _shopButton{this, "_shopButton"};
+  Part<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
+  Part<Button> _rankingButton{this, "_rankingButton"};
+  Part<GameObject> _sideButtons{this, "_sideButtons"};        // all but the lantern; not to be seen during a walk
+  Part<GameObject> _towerLogTicker{this, "_towerLogTicker"};  // what others do in the tower
+  Part<CountBadge> _menuBadge{this, "_menuBadge"};
 
-  Layout<AtlasImage> _floorAtlas{this, "_floorAtlas"};
-  Layout<TextElement> _floorNumText{this, "_floorNumText"}, _explorationRateText{this, "_explorationRateText"};
-  Layout<Image> _explorationGauge{this, "_explorationGauge"}, _stepGauge{this, "_stepGauge"};
-  Layout<TextElement> _progressPerStepText{this, "_progressPerStepText"};
-  Layout<TextElement> _progressPowerText{this, "_progressPowerText"}, _recommendPowerText{this, "_recommendPowerText"};
-  Layout<GameObject> _blockStepPowerLow{this, "_blockStepPowerLow"}, _blockStepPowerHigh{this, "_blockStepPowerHigh"};
-  Layout<GameObject> _blockHoldingPeriod{this, "_blockHoldingPeriod"};
-  Layout<TextElement> _holdingPeriodText{this, "_holdingPeriodText"};
-  Layout<TextElement> _towerStaminaText{this, "_towerStaminaText"};
-  Layout<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
+  Part<AtlasImage> _floorAtlas{this, "_floorAtlas"};
+  Part<TextElement> _floorNumText{this, "_floorNumText"}, _explorationRateText{this, "_explorationRateText"};
+  Part<Image> _explorationGauge{this, "_explorationGauge"}, _stepGauge{this, "_stepGauge"};
+  Part<TextElement> _progressPerStepText{this, "_progressPerStepText"};
+  Part<TextElement> _explorationPowerText{this, "_explorationPowerText"},
+      _recommendedPowerText{this, "_recommendedPowerText"};
+  Part<GameObject> _blockStepPowerLow{this, "_blockStepPowerLow"}, _blockStepPowerHigh{this, "_blockStepPowerHigh"};
+  Part<GameObject> _blockHoldingPeriod{this, "_blockHoldingPeriod"};
+  Part<TextElement> _holdingPeriodText{this, "_holdingPeriodText"};
+  Part<TextElement> _towerStaminaText{this, "_towerStaminaText"};
+  Part<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
 
-  Layout<Animator> _lanternAnim{this, "_lanternAnim"};
-  Layout<Animator> _findsAnimator{this, "_findsAnimator"};  // the finds of this walk
-  Layout<TextElement> _getTreasureNumText{this, "_getTreasureNumText"}, _getBlessNumText{this, "_getBlessNumText"};
-  Layout<TextElement> _getFriendNumText{this, "_getFriendNumText"};
-  Layout<Animator> _getTreasureAnim{this, "_getTreasureAnim"}, _getBlessAnim{this, "_getBlessAnim"};
-  Layout<Animator> _getFriendAnim{this, "_getFriendAnim"}, _climbGaugeAnimator{this, "_climbGaugeAnimator"};
-  Layout<TowerProgressItemHorizontalViewController> _horizontalViewController{this, "_horizontalViewController"};
-  Layout<GameObject> _staminaPopBlock{this, "_staminaPopBlock"};
+  Part<Animator> _lanternAnim{this, "_lanternAnim"};
+  Part<Animator> _findsAnimator{this, "_findsAnimator"};  // the finds of this walk
+  Part<TextElement> _treasureCountText{this, "_treasureCountText"}, _blessingCountText{this, "_blessingCountText"};
+  Part<TextElement> _friendCountText{this, "_friendCountText"};
+  Part<Animator> _treasureAnimator{this, "_treasureAnimator"}, _blessingAnimator{this, "_blessingAnimator"};
+  Part<Animator> _friendAnimator{this, "_friendAnimator"}, _climbGaugeAnimator{this, "_climbGaugeAnimator"};
+  Part<TowerProgressItemHorizontalViewController> _foundItemStrip{this, "_foundItemStrip"};
+  Part<GameObject> _staminaPopBlock{this, "_staminaPopBlock"};
   Template<StaminaPop> _staminaPopPrefab{this, "_staminaPopPrefab", "UI/Parts/Prefab/StaminaPop"};
 
   Ptr<TowerProgressTimelineController> _progress;
@@ -142,9 +143,9 @@ class UICanvasClimbHomeController : public Component {
   std::uint32_t _stepCost = 0;
   std::uint32_t _spentStamina = 0;  // by steps that the servers don't know yet
   std::uint32_t _floorProgress = 0;
-  float _shownProgress = 0, _rateFrom = 0, _rateTime = 0, _rateLength = 0;  // the shown rate follows the true one
-  float _walkSpeed = 1;                                                     // rises with the first walk
-  int _eventCount = 0;                                                      // events since the walk began
+  float _shownProgress = 0, _rateFrom = 0, _rateSeconds = 0, _rateDuration = 0;  // the shown rate follows the true one
+  float _walkSpeed = 1;                                                          // rises with the first walk
+  int _eventCount = 0;                                                           // events since the walk began
   int _treasures = 0, _blessings = 0, _friends = 0;
   List<Ref<CommonAllItem>> _foundItems = List<Ref<CommonAllItem>>::Empty();
   bool _isWalking = false, _shallStop = false;
@@ -154,7 +155,7 @@ class UICanvasClimbHomeController : public Component {
   bool _isEncounter = false, _isAtBoss = false, _isAtGoal = false;
   bool _closesAfterEncounter = false;  // the encounter came with the step that completed the floor
   bool _isHelpDue = true;
-  Lantern _lantern = Lantern::DISABLED;  // until the floor has opened
+  Lantern _lantern = Lantern::OUT;  // until the floor has opened
 
   struct Shown {  // what the texts were made of
     std::uint64_t second = 0;

@@ -20,10 +20,10 @@ namespace velden {
 namespace {
 
 template <class T>
-void Remember(T TowerLocalData::* field, const T& value) {
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.*field = value;
-  shown.Save();
+void StoreMark(T TowerLocalData::* field, const T& value) {
+  TowerLocalData marks = TowerLocalData::Load();
+  marks.*field = value;
+  marks.Save();
 }
 
 Task ShowWindow(String path, std::int32_t openSe) {
@@ -34,17 +34,17 @@ Task ShowWindow(String path, std::int32_t openSe) {
 
 }  // namespace
 
-Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool hasLost) {
-  String howto = TowerFlow::HowtoPath();
-  if (std::exchange(_isHelpDue, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
-    co_await TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
+Task UICanvasClimbHomeController::ShowNotices(bool mayTellOfTop, bool hasLost) {
+  String helpPath = TowerFlow::HowToPath();
+  if (std::exchange(_isHelpDue, false) && !helpPath.IsNullOrEmpty() && HelpFirstView::MarkAsShown(helpPath))
+    co_await TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
 
   co_await ThankForLoans(std::exchange(_news.thanks, {}));
-  if (isOverTheTop && TowerCommon::IsPastTop()) co_await ShowOverTheTop();
+  if (mayTellOfTop && TowerCommon::IsPastTop()) co_await ShowTopNotices();
   const TowerState& tower = *TowerCommon::state;
   if (tower.MaxTagNum > _news.announcedTags) {
     co_await Open<TowerTagAddModalController>(TowerTagAddModalController::PREFAB, _news.announcedTags);
-    Remember(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
+    StoreMark(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
     _news.announcedTags = tower.MaxTagNum;
   }
   if (hasLost) {
@@ -57,19 +57,19 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool hasLost) {
   }
 }
 
-Task UICanvasClimbHomeController::ShowOverTheTop() {
+Task UICanvasClimbHomeController::ShowTopNotices() {
   if (!TowerLocalData::Load().HasSeenLoopInfo) {
     co_await ShowWindow("UI/Tower/Prefab/TopClearAfterModal", Se::SND_SYSTEM_INFOMENU);
     co_await ShowWindow("UI/Tower/Prefab/RankingReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
-    Remember(&TowerLocalData::HasSeenLoopInfo, true);
+    StoreMark(&TowerLocalData::HasSeenLoopInfo, true);
   }
-  if (TowerSchedule::IsTopClimberDue()) co_await ShowTopClimbers();
+  if (TowerSchedule::IsClimberRankingDue()) co_await ShowTopClimbers();
 }
 
 Task UICanvasClimbHomeController::ShowTopClimbers() {
   if (!_news.topClimbers || !_news.topClimbers->RankingListArray.Length()) co_return;
   for (auto& climber : _news.topClimbers->RankingListArray) {
-    if (climber->UserId != VeldenManager::state->UserID) continue;
+    if (climber->UserId != VeldenManager::state->userId) continue;
     SubScreen<TowerFastestRankingRankInModalController> congratulation(
         TowerFastestRankingRankInModalController::PREFAB);
     congratulation->Open(climber->Rank);
@@ -78,7 +78,7 @@ Task UICanvasClimbHomeController::ShowTopClimbers() {
   }
   SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
   ranking->Open();
-  if (co_await ranking.Result()) Remember(&TowerLocalData::ClimberRankingSeenTowerId, TowerCommon::TowerNodeId());
+  if (co_await ranking.Result()) StoreMark(&TowerLocalData::ClimberRankingSeenTowerId, TowerCommon::CurrentTowerId());
 }
 
 }  // namespace velden

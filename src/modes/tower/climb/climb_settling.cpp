@@ -4,7 +4,7 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "api/user/user_request.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/popups/loading_disp.h"
@@ -49,30 +49,30 @@ Task UICanvasClimbHomeController::Begin(News news) {
   co_await (opening.page == ScenePage::RAID_PARTY
                 ? OpenRaidParty()
                 : Open<ExplorationTeamScreen>(ExplorationTeamScreen::PREFAB, opening.party->riderId));
-  co_await ShowNotices(/*isOverTheTop=*/false, /*hasLost=*/false);
+  co_await ShowNotices(/*mayTellOfTop=*/false, /*hasLost=*/false);
 }
 
 TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
   using enum Timeline::SECTION;
-  KeyHold stay;
+  BackKeyBlock backKey;
   auto& events = TowerCommon::state->TowerFloorEventList;
   Ref<CommonTowerFloorEvent> first = events.Count() ? events[0] : nullptr;
   auto kind = first ? static_cast<EnumTowerFloorEventType>(first->EventType) : NONE;
-  if (kind == ENCOUNT_BOSS || kind == GOAL) {
+  if (kind == FLOOR_BOSS || kind == GOAL) {
     QueueStep(first);
     _eventCount = 1;
     co_return co_await SettleWalk(/*isOpening=*/true);
   }
   if (kind == START || kind == FALL_DOWN) {
-    FooterMenu::Instance()->ShowNothing();
+    FooterMenu::Instance()->Hide();
     Hide();
     TouchBlock block;
     if (kind == START) {
       co_await _progress->Play(STEP_START);
     } else {
       _rateFrom = FullRate;  // the shown rate falls to what the servers have left
-      _rateTime = 0;
-      _rateLength = FallSeconds;
+      _rateSeconds = 0;
+      _rateDuration = FallSeconds;
       co_await _progress->Play(STEP_LOSE);
     }
   } else {
@@ -83,14 +83,14 @@ TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
     if (!co_await SettleWalk(/*isOpening=*/true)) co_return false;
   }
   BecomeReady();
-  co_await ShowNotices(/*isOverTheTop=*/kind == START || kind == FALL_DOWN, /*hasLost=*/kind == FALL_DOWN);
+  co_await ShowNotices(/*mayTellOfTop=*/kind == START || kind == FALL_DOWN, /*hasLost=*/kind == FALL_DOWN);
   co_return true;
 }
 
-// Without all answers nobody knows what the floor holds now: the scene asks for everything anew. What it settles by
-// itself, as it opens, it would then ask for again and again: the player goes back.
+// If an answer is missing, nobody knows what the floor holds now, and the scene is loaded anew. A failure while the
+// floor opens would then come again and again: the player goes back instead.
 TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
-  KeyHold stay;
+  BackKeyBlock backKey;
   auto [walk, isFloorKnown] = co_await SendWalk();
   if (!isFloorKnown) {
     if (walk) co_await ShowFinds(walk);
@@ -101,8 +101,8 @@ TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
     isOpening ? SceneHistory::LoadPreviousScene(this) : Reload();
     co_return false;
   }
-  bool isEncounter = _isEncounter && _progress->PresentSection() == Timeline::SECTION::STEP_ENCOUNT;
-  bool isAtBoss = _isAtBoss, isFloorOver = _isAtGoal || isAtBoss, isRestart = _closesAfterEncounter;
+  bool isEncounter = _isEncounter && _progress->PresentSection() == Timeline::SECTION::STEP_ENCOUNTER;
+  bool isAtBoss = _isAtBoss, isFloorOver = _isAtGoal || isAtBoss, isFloorExplored = _closesAfterEncounter;
   ResetWalk();
   co_await ShowFinds(walk);
   if (isFloorOver) {
@@ -111,15 +111,14 @@ TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
   }
   if (isEncounter) {
     if (!co_await AnswerEncounter()) co_return false;
-    if (isRestart) co_return co_await OpenFloor();
+    if (isFloorExplored) co_return co_await OpenFloor();
   }
   BecomeReady();
   co_return true;
 }
 
-// The last step is still being run meanwhile; who waits for longer is shown so (see Update). An error that is
-// open comes first: it would keep the walk from the servers. What was found may be the player's though an
-// answer is missing: then the next scene asks for his bag.
+// The last step still plays meanwhile; Update shows a longer wait. An open error comes first, as no call is sent before
+// it is closed. If an answer is missing, the finds may belong to the player all the same: the next scene fetches them.
 TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::SendWalk() {
   while (WebRequestManager::state->orderedRun || ErrorPopup::Current()) co_await NextFrame();
   TouchBlock block;
@@ -133,10 +132,10 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
     }
     UICanvasClimbHomeController& climb;
   } settling(*this);
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   NewBelongings finds;
   auto settled = co_await Send(TowerRequest::EndClimb(tower, static_cast<std::uint32_t>(_eventCount)));
-  MissingNews& belongingsAreOld = VeldenManager::state->belongingsAreOld;
+  StaleMark& belongingsAreOld = VeldenManager::state->belongingsAreOld;
   if (!settled) {
     belongingsAreOld.Mark();
     co_return SettledWalk{};
@@ -144,18 +143,18 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
   List<Ref<AnyCall>> calls{
       TowerRequest::TowerResources(
-          {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
+          {.MasterTowerId = tower, .Stamina = true, .Floor = true, .SupportParties = true, .RegularTag = true}),
       RaidRequest::AllResources(tower)};
-  if (walk->NeedsRefresh()) calls.Add(UserRequest().Resources(RewardParts));
-  RunOutcome news = co_await WebRequestManager::RunTogether(this, calls);
-  if (news)
-    news = co_await WebRequestManager::RunInOrder({TowerRequest::StartClimb(tower)});
+  if (walk->NeedsRefresh()) calls.Add(UserRequest().Resources(PartsChangedByRewards));
+  RunOutcome refreshed = co_await WebRequestManager::RunTogether(this, calls);
+  if (refreshed)
+    refreshed = co_await WebRequestManager::RunInOrder({TowerRequest::StartClimb(tower)});
   else
     belongingsAreOld.Mark();
-  if (news.leadsToTitle) co_return SettledWalk{};
+  if (refreshed.leadsToTitle) co_return SettledWalk{};
   walk->HasOverflowed = finds.LackSomeOf(walk->AllRewards());
   while (!_progress->HasEnded()) co_await NextFrame();
-  co_return SettledWalk{walk, news};
+  co_return SettledWalk{walk, refreshed};
 }
 
 Task UICanvasClimbHomeController::ShowFinds(Ref<TowerEndInfo> walk) {
@@ -164,16 +163,16 @@ Task UICanvasClimbHomeController::ShowFinds(Ref<TowerEndInfo> walk) {
   co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
 }
 
-// What has been held for the servers. No key leads away meanwhile.
-Task UICanvasClimbHomeController::PlayOn() {
+// Plays the rest of the section that was held until the servers had answered.
+Task UICanvasClimbHomeController::ResumeTimeline() {
   TouchBlock block;
-  co_await _progress->GoOn();
+  co_await _progress->Resume();
 }
 
 // For the next one, or for the boss at its end.
 Task UICanvasClimbHomeController::LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss) {
   Hide();
-  co_await PlayOn();
+  co_await ResumeTimeline();
   if (!isForBoss && walk->IsFloorClear()) co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::FLOOR_CLEAR);
   Reload(/*isInHistory=*/isForBoss);
 }
@@ -181,7 +180,7 @@ Task UICanvasClimbHomeController::LeaveFloor(Ref<TowerEndInfo> walk, bool isForB
 // True: the player walks on. Without a group there is nobody to fight with.
 TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
   Hide();
-  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  auto& groups = TowerCommon::state->RaidGroups;
   bool goesToRaid = false;
   if (groups.Count()) {
     SubScreen<EncounteredGroupModal> group("UI/Tower/Prefab/TowerRefreshMatchingModal");
@@ -192,7 +191,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
     _progress->StandStill();
     co_return true;
   }
-  co_await PlayOn();
+  co_await ResumeTimeline();
   TowerFlow::SetRaidMusic();
   LoadScene(this, SceneName::Raid, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
   co_return false;

@@ -51,7 +51,7 @@ void UICanvasClimbHomeController::OnLanternClicked() {
 
 Task UICanvasClimbHomeController::Depart() {
   if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
-  if (TowerSchedule::HasGroupExpired() && TowerFloors::IsUnseenDefeat()) {
+  if (TowerSchedule::HasGroupExpired() && TowerFloors::IsDefeatUnseen()) {
     co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
@@ -62,20 +62,20 @@ Task UICanvasClimbHomeController::Depart() {
 }
 
 Task UICanvasClimbHomeController::Walk() {
-  std::optional<KeyHold> backKey(std::in_place);
+  std::optional<BackKeyBlock> backKey(std::in_place);
   _isWalking = true;
   _shallStop = false;
   _walkSpeed = WalkingSpeed;
   PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH);
-  SetLantern(Lantern::PRESSED);
-  FooterMenu::Instance()->ShowNothing();
+  SetLantern(Lantern::BURNING);
+  FooterMenu::Instance()->Hide();
   _menuButton->interactable = _howToButton->interactable = false;
   _sideButtons->SetActive(false);
   std::optional<SoundHold> hum;
-  while (!MustEnd()) {
+  while (!MustEndWalk()) {
     if (!_eventCount) hum.emplace(Audio::TowerSoundPlayer(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
     TakeStep();
-    while (!MustEnd() && !_progress->WantsNextEvent()) co_await NextFrame();
+    while (!MustEndWalk() && !_progress->WantsNextEvent()) co_await NextFrame();
   }
   _isWalking = _shallStop = false;
   hum.reset();
@@ -90,7 +90,7 @@ int UICanvasClimbHomeController::NextEventIndex() const {
   return !_eventCount && KindOfEvent(0) == START ? 1 : _eventCount;
 }
 
-bool UICanvasClimbHomeController::MustEnd() const {
+bool UICanvasClimbHomeController::MustEndWalk() const {
   return _shallStop || _isEncounter || _isAtBoss || _isAtGoal || !CanStep() || _floorProgress >= FullRate ||
          NextEventIndex() >= TowerCommon::state->TowerFloorEventList.Count();
 }
@@ -104,8 +104,8 @@ void UICanvasClimbHomeController::TakeStep() {
     _findsAnimator->Play("In");
   }
   _rateFrom = _shownProgress;
-  _rateTime = 0;
-  _rateLength = RateSeconds;
+  _rateSeconds = 0;
+  _rateDuration = RateSeconds;
   _floorProgress = std::min(_floorProgress + tower.ProgressPerStep, FullRate);
   _spentStamina += _stepCost;
   _staminaPopPrefab.Create(_staminaPopBlock.get())->SetStamina(static_cast<std::int32_t>(_stepCost));
@@ -116,7 +116,7 @@ void UICanvasClimbHomeController::TakeStep() {
   EnumTowerFloorEventType closing = KindOfEvent(_eventCount);
   if (_isEncounter)
     _closesAfterEncounter = true;  // the floor is closed once the encounter is over
-  else if (!_isAtGoal && !_isAtBoss && (closing == GOAL || closing == ENCOUNT_BOSS))
+  else if (!_isAtGoal && !_isAtBoss && (closing == GOAL || closing == FLOOR_BOSS))
     QueueStep(tower.TowerFloorEventList[_eventCount++]);
 }
 
@@ -125,11 +125,11 @@ void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& ev
   using enum Timeline::SECTION;
   auto kind = event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
   auto section = STEP_LOOP;
-  if (kind == ENCOUNT) {
-    section = STEP_ENCOUNT;
+  if (kind == GROUP_BOSS) {
+    section = STEP_ENCOUNTER;
     _isEncounter = true;
-  } else if (kind == ENCOUNT_BOSS) {
-    section = STEP_BOSS_ENCOUNT;
+  } else if (kind == FLOOR_BOSS) {
+    section = STEP_FLOOR_BOSS;
     _isAtBoss = true;
   } else if (kind >= FALL_DOWN && _floorProgress >= FullRate) {
     section = STEP_GOAL;
@@ -143,18 +143,18 @@ void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& ev
 }
 
 void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {
-  auto count = [&](EnumTowerFloorEventType counted, int& number, const Layout<Animator>& picture) {
+  auto count = [&](EnumTowerFloorEventType counted, int& number, const Part<Animator>& picture) {
     if (kind != counted) return;
     ++number;
     picture->Play("get");
   };
-  count(TREASURE, _treasures, _getTreasureAnim);
-  count(BLESS, _blessings, _getBlessAnim);
-  count(FRIEND, _friends, _getFriendAnim);
+  count(TREASURE, _treasures, _treasureAnimator);
+  count(BLESS, _blessings, _blessingAnimator);
+  count(FRIEND, _friends, _friendAnimator);
   _climbGaugeAnimator->Play("full");
   if (kind != TREASURE || !event->Item) return;
   _foundItems.Add(event->Item);
-  _horizontalViewController->Set(_foundItems);
+  _foundItemStrip->Set(_foundItems);
 }
 
 }  // namespace velden

@@ -27,8 +27,8 @@ void TowerProgressItemHorizontalViewController::UpdateFrame() {
   HorizontalList::UpdateFrame();
   if (_glideTime >= GlideSeconds || !scrollRect().enabled()) return;  // all of it fits
   _glideTime += gameObject().world().deltaTime;
-  float part = std::min(_glideTime / GlideSeconds, 1.0f);
-  scrollRect().SetHorizontalNormalizedPosition(std::lerp(_glideFrom, 1.0f, part));
+  float fraction = std::min(_glideTime / GlideSeconds, 1.0f);
+  scrollRect().SetHorizontalNormalizedPosition(std::lerp(_glideFrom, 1.0f, fraction));
 }
 
 }  // namespace velden

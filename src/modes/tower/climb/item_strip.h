@@ -9,7 +9,7 @@ struct CommonAllItem;
 
 class TowerProgressItemHorizontalViewCell : public TableViewCellBase<Ref<CommonAllItem>> {
   void ShowItem(const Ref<CommonAllItem>& item) override;
-  Layout<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
+  Part<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
 };
 
 class TowerProgressItemHorizontalViewController : public HorizontalViewController<Ref<CommonAllItem>> {

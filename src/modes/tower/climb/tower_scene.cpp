@@ -9,7 +9,7 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "api/user/user_request.h"
 #include "basics/define.h"
 #include "basics/id.h"
@@ -72,7 +72,7 @@ class TowerSceneController : public VeldenBaseController {
  public:
   void Setup() override {
     HeaderController::Instance()->Hide();
-    FooterMenu::Instance()->ShowNothing();
+    FooterMenu::Instance()->Hide();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
     StartTask(EnterOrLeave());
   }
@@ -89,7 +89,7 @@ class TowerSceneController : public VeldenBaseController {
   bool BeginStory();  // false: the tower has none, or it has been read
   Task ShowTower();
   TaskOf<std::optional<News>> LoadTower();  // none: a call was not answered
-  TaskOf<std::optional<LoanThanks>> Fetch(List<Ref<AnyCall>> calls);
+  TaskOf<std::optional<LoanThanks>> FetchWithThanks(List<Ref<AnyCall>> calls);
   Task PlayOpening();
   Task ShowFloorBoss();
   Task ShowFinalRanking();
@@ -101,7 +101,7 @@ VELDEN_COMPONENT(TowerSceneController)
 Task TowerSceneController::EnterOrLeave() {
   if (co_await Completes(this, Enter())) co_return;
   FadeInOut::Instance()->UncoverAtOnce();
-  co_await DamagedData::Leave();
+  co_await DamagedData::LeaveForRepair();
 }
 
 Task TowerSceneController::Enter() {
@@ -120,18 +120,18 @@ Task TowerSceneController::Enter() {
 
 // The scene of the story marks the tower as visited, and comes back here.
 bool TowerSceneController::BeginStory() {
-  TowerLocalData shown = TowerLocalData::Load();
-  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false) || shown.EnteredTowerId == TowerCommon::TowerNodeId())
+  TowerLocalData marks = TowerLocalData::Load();
+  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false) || marks.EnteredTowerId == TowerCommon::CurrentTowerId())
     return false;
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (auto story = tower ? RowOf<MasterQuestScenario>(tower->MasterQuestScenarioId) : nullptr) {
     QuestManager::CurrentOrNew()->Choose({.tab = EnumQuestListTabType::TOWER, .nodeId = NoId, .questId = NoId});
-    LoadScene(this, SceneName::ScenarioQuest, {.story = story->ResourcePath, .fades = false});
+    LoadScene(this, SceneName::ScenarioQuest, {.storyPath = story->ResourcePath, .fades = false});
     return true;
   }
-  shown.Init();
-  shown.EnteredTowerId = TowerCommon::TowerNodeId();
-  shown.Save();
+  marks.Init();
+  marks.EnteredTowerId = TowerCommon::CurrentTowerId();
+  marks.Save();
   return false;
 }
 
@@ -140,9 +140,9 @@ void TowerSceneController::GoBack() { SceneHistory::LoadPreviousScene(this); }
 // ---- the tower
 
 Task TowerSceneController::ShowTower() {
-  KeyHold backKey;  // also during the opening
-  TowerStaminaClock::Keep();
-  Started pictures =
+  BackKeyBlock backKey;  // also during the opening
+  TowerStaminaClock::FindOrCreate();
+  StartedTask pictures =
       StartTask(PreloadPictures(*this, {"Tower/Atlas", "UI/Tower/Atlas", "UI/Thumbnail/Atlas", "UI/Party/Atlas"}));
   std::optional<News> news;
   {
@@ -150,22 +150,22 @@ Task TowerSceneController::ShowTower() {
     news = co_await LoadTower();
   }
   if (!news) co_return GoBack();
-  TowerLocalData shown = TowerLocalData::Load();
-  bool isFirstVisit = shown.OpeningSeenTowerId != TowerCommon::TowerNodeId();
+  TowerLocalData marks = TowerLocalData::Load();
+  bool isFirstVisit = marks.OpeningSeenTowerId != TowerCommon::CurrentTowerId();
   if (isFirstVisit) {
-    shown.OpeningSeenTowerId = TowerCommon::TowerNodeId();
-    shown.MaxRegularTagNum = TowerCommon::state->MaxTagNum;  // what the player already has is no news
-    shown.Save();
+    marks.OpeningSeenTowerId = TowerCommon::CurrentTowerId();
+    marks.MaxRegularTagNum = TowerCommon::state->MaxTagNum;  // what the player already has is no news
+    marks.Save();
   }
   if (isFirstVisit) co_await PlayOpening();
 
   LoadingHold loading;
   auto& events = TowerCommon::state->TowerFloorEventList;
   auto first = static_cast<EnumTowerFloorEventType>(events.Count() ? events[0]->EventType : 0);
-  bool isAtBoss = first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerFloors::GetRaidBossInfo(/*isSolo=*/true);
+  bool isAtBoss = first == EnumTowerFloorEventType::FLOOR_BOSS && TowerFloors::GetRaidBossInfo(/*isSolo=*/true);
   if (!isAtBoss) TowerFlow::PlayMusic(TowerFlow::FloorMusic(TowerCommon::state->Floor));
   co_await pictures;
-  TowerMenuController::Keep();
+  TowerMenuController::CreateOnce();
   if (isAtBoss) {
     co_await ShowFloorBoss();
     co_return;
@@ -177,43 +177,43 @@ Task TowerSceneController::ShowTower() {
   while (!progress->IsReady()) co_await NextFrame();
   loading.Release();
   FadeIn(FADE_TIME::ULTRA_SHORT);
-  news->announcedTags = shown.MaxRegularTagNum;
+  news->announcedTags = marks.MaxRegularTagNum;
   climb->StartTask(climb->Begin(*news));
 }
 
 TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTower() {
   co_await MasterLoading::LoadTables(this,
-                                     MasterLoading::LoadsOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
+                                     MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   co_await Audio::LoadTowerSoundPlayer();
   auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // results find it by its name
   jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   List<Ref<AnyCall>> calls{
       TowerRequest::TowerResources(
-          {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
+          {.MasterTowerId = tower, .Stamina = true, .Floor = true, .SupportParties = true, .RegularTag = true}),
       RaidRequest::AllResources(tower), PartyRequest().Parties(EnumPartyType::TOWER), TowerRequest::StartClimb(tower),
       TowerRequest::FetchUserLogs(tower)};
-  auto thanks = co_await Fetch(calls);
+  auto thanks = co_await FetchWithThanks(calls);
   if (!thanks) co_return std::nullopt;
   News news{.thanks = *thanks};
-  if (TowerCommon::IsPastTop() && TowerSchedule::IsTopClimberDue()) {
+  if (TowerCommon::IsPastTop() && TowerSchedule::IsClimberRankingDue()) {
     auto climbers = co_await Send(TowerRequest::TopClimbers(tower));
     if (!climbers) co_return std::nullopt;
     news.topClimbers = climbers.answer;
   }
-  auto clock = TowerStaminaClock::Keep();
+  auto clock = TowerStaminaClock::FindOrCreate();
   clock->ReadTowerPace();
   clock->ReadRaidPace();
   co_return news;
 }
 
 // With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
-TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<AnyCall>> calls) {
+TaskOf<std::optional<LoanThanks>> TowerSceneController::FetchWithThanks(List<Ref<AnyCall>> calls) {
   bool areThanksDue = TowerSchedule::IsSupportRewardDue();
-  auto loans = TowerRequest::LoanRewards(TowerCommon::TowerNodeId());
+  auto loans = TowerRequest::LoanRewards(TowerCommon::CurrentTowerId());
   if (areThanksDue) calls.Add(loans);
   auto& belongingsAreOld = VeldenManager::state->belongingsAreOld;
-  if (areThanksDue || belongingsAreOld) calls.Add(UserRequest().Resources(RewardParts));
+  if (areThanksDue || belongingsAreOld) calls.Add(UserRequest().Resources(PartsChangedByRewards));
   std::uint64_t now = Utility::GetServerTimeNow();
   NewBelongings news;
   if (co_await WebRequestManager::RunInOrder(calls))
@@ -226,7 +226,7 @@ Task TowerSceneController::PlayOpening() {
   TowerFlow::PlayMusic(OpeningMusic);
   Ptr<GameObject> opening = Templates::Create(Opening);
   if (GameObject* name = opening->FindDeep("_towerNameText"))
-    name->Get<TextElement>()->text = TowerFloors::TowerName(TowerCommon::TowerNodeId());
+    name->Get<TextElement>()->text = TowerFloors::TowerName(TowerCommon::CurrentTowerId());
   FadeIn(FADE_TIME::SHORT);
   auto players = opening->GetInChildren<TimelinePlayer>();
   Ptr<TimelinePlayer> player = players.empty() ? nullptr : players.front();
@@ -240,12 +240,12 @@ Task TowerSceneController::ShowFloorBoss() {
   TowerFlow::PlayMusic(BossMusic, BattleSnapshot);
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
-                        TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/false));
-  FooterMenu::Instance()->ShowRow();
+                        TowerFloors::StageOfDragon(TowerCommon::CurrentTowerId(), /*isRaid=*/false));
+  FooterMenu::Instance()->Show();
   auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
   UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
-  top->Set(isBackFromParty);
+  top->SetOpensParty(isBackFromParty);
   dragon->Roar(/*isSilent=*/isBackFromParty);
   FadeIn(FADE_TIME::SUPER_SHORT);
 }
@@ -255,12 +255,12 @@ Task TowerSceneController::ShowFloorBoss() {
 Task TowerSceneController::ShowFinalRanking() {
   TowerFlow::PlayMusic(RankingMusic);
   LoadingHold loading;
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   List<Ref<AnyCall>> calls{TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true})};
-  auto thanks = co_await Fetch(calls);
+  auto thanks = co_await FetchWithThanks(calls);
   loading.Release();
   if (!thanks) co_return GoBack();
-  FooterMenu::Instance()->ShowRow();
+  FooterMenu::Instance()->Show();
   auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
   UseUICamera(ranking->gameObject());
   if (!co_await ranking->Load(tower)) co_return GoBack();
@@ -272,12 +272,12 @@ Task TowerSceneController::ShowFinalRanking() {
 // whether the servers know or not.
 Task TowerSceneController::SettleLastBoss() {
   LoadingHold loading;
-  Ref<AnyCall> call =
-      RaidRequest::RaidResources({.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true});
+  Ref<AnyCall> call = RaidRequest::RaidResources(
+      {.MasterTowerId = TowerCommon::CurrentTowerId(), .RaidBoss = true, .SoloRaidBoss = true});
   bool isAnswered = co_await WebRequestManager::RunInOrder({call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
-  if (!TowerFloors::IsUnseenDefeat() || SceneHistory::state->PreviousSceneName == SceneName::RaidResult)
+  if (!TowerFloors::IsDefeatUnseen() || SceneHistory::state->previousScene == SceneName::RaidResult)
     co_await ShowFinalRanking();
   else if (!co_await TowerFlow::LeaveForResult(this, /*fades=*/false))
     GoBack();

@@ -14,10 +14,11 @@ class TowerFriendVerticalViewCell : public TableViewCellBase<FriendProgress> {
 VELDEN_COMPONENT(TowerFriendVerticalViewCell)
 VELDEN_COMPONENT(TowerFriendVerticalViewController)
 
-void TowerFriendVerticalViewController::Set(const String& towerId, const Sequence<Ref<CommonTowerSummary>>& climbers) {
+void TowerFriendVerticalViewController::Set(const String& towerId,
+                                            const Sequence<Ref<CommonTowerPlayerProgress>>& climbers) {
   _itemDataList.Clear();
   for (auto& climber : climbers) _itemDataList.Add({towerId, climber});
-  _itemDataList.Sort([](auto& a, auto& b) { return a.OtherUser->Floor > b.OtherUser->Floor; });
+  _itemDataList.Sort([](auto& a, auto& b) { return a.Climber->Floor > b.Climber->Floor; });
   ScrollToStart();
   RefreshItems();
 }

@@ -7,7 +7,7 @@ namespace velden {
 
 class TowerFriendVerticalViewController : public VerticalViewController<FriendProgress> {
  public:
-  void Set(const String& towerId, const Sequence<Ref<CommonTowerSummary>>& climbers);
+  void Set(const String& towerId, const Sequence<Ref<CommonTowerPlayerProgress>>& climbers);
 
  private:
   void PrepareCell(GameObject& cell) override;

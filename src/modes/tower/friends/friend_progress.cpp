@@ -35,7 +35,7 @@ void UICanvasTowerFriendProgressController::Initialize() {
 }
 
 template <class Screen>
-void UICanvasTowerFriendProgressController::OpenOnClick(const Layout<Button>& button, const char* path) {
+void UICanvasTowerFriendProgressController::OpenOnClick(const Part<Button>& button, const char* path) {
   OnClick(button, [this, path] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return Open<Screen>(path);
@@ -51,9 +51,10 @@ Task UICanvasTowerFriendProgressController::Open(String path) {
 
 Task UICanvasTowerFriendProgressController::Load() {
   _blockAlert->SetActive(false);
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   auto friends = co_await Send(MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));
-  List<Ref<CommonTowerSummary>> climbers(friends ? friends->ProgressesArray : Array<Ref<CommonTowerSummary>>::Empty());
+  List<Ref<CommonTowerPlayerProgress>> climbers(friends ? friends->ProgressesArray
+                                                        : Array<Ref<CommonTowerPlayerProgress>>::Empty());
   _blockAlertText->text = friends ? "塔をのぼっているフレンドはいません" : UnloadedListText;
   _blockAlert->SetActive(!climbers.Count());
   _verticalController->Set(tower, climbers);

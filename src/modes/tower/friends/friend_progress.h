@@ -16,19 +16,19 @@ class UICanvasTowerFriendProgressController : public VeldenBaseController {
 
  private:
   template <class Screen>
-  void OpenOnClick(const Layout<Button>& button, const char* path);
+  void OpenOnClick(const Part<Button>& button, const char* path);
   template <class Screen>
   Task Open(String path);
 
-  Layout<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<GameObject> _blockAlert{this, "_blockAlert"};
-  Layout<TextElement> _blockAlertText{this, "_blockAlertText"};
-  Layout<Button> _towerButton{this, "_towerButton"}, _towerRankingButton{this, "_towerRankingButton"};
-  Layout<Button> _floorRewardButton{this, "_floorRewardButton"}, _storyButton{this, "_storyButton"};
-  Layout<Button> _contributionRewardButton{this, "_contributionRewardButton"};
-  Layout<Button> _friendLogButton{this, "_friendLogButton"}, _supportRequestButton{this, "_supportRequestButton"};
-  Layout<Button> _backButton{this, "_backButton"};
+  Part<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<GameObject> _blockAlert{this, "_blockAlert"};
+  Part<TextElement> _blockAlertText{this, "_blockAlertText"};
+  Part<Button> _towerButton{this, "_towerButton"}, _towerRankingButton{this, "_towerRankingButton"};
+  Part<Button> _floorRewardButton{this, "_floorRewardButton"}, _storyButton{this, "_storyButton"};
+  Part<Button> _contributionRewardButton{this, "_contributionRewardButton"};
+  Part<Button> _friendLogButton{this, "_friendLogButton"}, _supportRequestButton{this, "_supportRequestButton"};
+  Part<Button> _backButton{this, "_backButton"};
 };
 
 }  // namespace velden

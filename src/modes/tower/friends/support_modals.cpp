@@ -30,9 +30,9 @@ void SupportRewardModalController::Open(const OutputTowerRentalPartyReward& loan
 
 Task ThankForLoans(LoanThanks thanks) {
   if (!thanks.answer || !thanks.answer->RewardListArray.Length()) co_return;
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.SupportRewardCheckTime = thanks.askedAt;
-  shown.Save();
+  TowerLocalData marks = TowerLocalData::Load();
+  marks.SupportRewardCheckTime = thanks.askedAt;
+  marks.Save();
   SubScreen<SupportRewardModalController> window(SupportRewardModalController::PREFAB);
   window->Open(*thanks.answer);
   window->ShowOverflowNote(thanks.overflows);

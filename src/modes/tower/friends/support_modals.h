@@ -17,15 +17,15 @@ class SupportRewardModalController : public VeldenModalBaseController {
 
  private:
   Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
-  Layout<GameObject> _rewardPictures{this, "_rewardPictures"}, _overflowNote{this, "_overflowNote"};
-  Layout<TextElement> _headText{this, "_headText"};
+  Part<GameObject> _rewardPictures{this, "_rewardPictures"}, _overflowNote{this, "_overflowNote"};
+  Part<TextElement> _headText{this, "_headText"};
 };
 
 // For yesterday's loans of the player's party. They have been paid; it only tells.
 struct LoanThanks {
   Ref<OutputTowerRentalPartyReward> answer;  // null: none are due
   std::uint64_t askedAt = 0;                 // on the server's clock: the next are due on the day after
-  bool overflows = false;                    // some went to the present box
+  bool overflows = false;                    // some rewards went to the present box
 };
 Task ThankForLoans(LoanThanks thanks);
 
@@ -38,7 +38,7 @@ class TowerFriendReleaseModalController : public TowerPageModal {
   void Initialize() override;
 
  private:
-  Layout<Button> _releaseButton{this, "_releaseButton"};
+  Part<Button> _releaseButton{this, "_releaseButton"};
 };
 
 }  // namespace velden

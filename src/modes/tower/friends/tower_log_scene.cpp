@@ -11,7 +11,7 @@ class TowerLogSceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
     auto* friends = Templates::Create<UICanvasTowerFriendProgressController>("UI/Tower/Prefab/FriendProgress");
     UseUICamera(friends->gameObject());
-    OpenList::Of(friends->gameObject()).back = [this] { return GoToPreviousScene(this); };
+    OpenList::EntryOf(friends->gameObject()).back = [this] { return GoToPreviousScene(this); };
     co_await friends->Load();  // without an answer it says so
     co_return true;
   }

@@ -15,7 +15,7 @@ VELDEN_COMPONENT(EncounteredGroupModal)
 
 void EncounteredGroupModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(raidBattleButton, [this] {
+  OnClick(_raidBattleButton, [this] {
     *result = true;
     OpenList::Leave(gameObject());
   });
@@ -32,7 +32,7 @@ void EncounteredGroupModal::Open(const Ref<CommonRaidGroupInfo>& group) {
 void EncounteredGroupModal::ShowBoss() const {
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   _raidBossPanel->gameObject().SetActive(static_cast<bool>(boss));
-  if (boss) _raidBossPanel->Set(*boss, KindOfDragon(*boss));
+  if (boss) _raidBossPanel->Set(*boss, SpeciesOfDragon(*boss));
 }
 
 void EncounteredGroupModal::UpdateFrame() {

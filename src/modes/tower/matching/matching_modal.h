@@ -22,10 +22,10 @@ class EncounteredGroupModal : public VeldenModalBaseController {
   void CloseWithSound() override;
   void ShowBoss() const;
 
-  Layout<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};  // the time that is left
-  Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
-  Layout<Button> raidBattleButton{this, "raidBattleButton"};
-  Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
+  Part<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};
+  Part<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
+  Part<Button> _raidBattleButton{this, "_raidBattleButton"};
+  Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
 };
 
 }  // namespace velden

@@ -23,9 +23,9 @@ class UICanvasTowerHomeController : public VeldenBaseController {
 
  private:
   void BindButtons() {
-    LeadsTo(_towerButton, SceneName::Tower);
-    LeadsTo(_raidButton, SceneName::Raid);
-    LeadsTo(_partyButton, SceneName::TowerParty);
+    EnterOnClick(_towerButton, SceneName::Tower);
+    EnterOnClick(_raidButton, SceneName::Raid);
+    EnterOnClick(_partyButton, SceneName::TowerParty);
     OpenOnClick<TowerStaminaRecoveryModal>(_recoverTowerStaminaButton);
     OpenOnClick<RaidStaminaRecoveryModal>(_recoverRaidStaminaButton);
     OpenOnClick<TowerRankingGuide>(_towerRankingButton);
@@ -33,7 +33,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
     OnClick(_friendProgressButton, &UICanvasTowerHomeController::OpenFriendProgress);
   }
 
-  void LeadsTo(const Layout<Button>& button, const char* scene) {
+  void EnterOnClick(const Part<Button>& button, const char* scene) {
     OnClick(button, [this, scene] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
       if (std::string_view(scene) == SceneName::Raid) TowerFlow::SetRaidMusic();
@@ -41,7 +41,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
     });
   }
   template <class Screen>
-  void OpenOnClick(const Layout<Button>& button) {
+  void OpenOnClick(const Part<Button>& button) {
     OnClick(button, &UICanvasTowerHomeController::Open<Screen>);
   }
   template <class Screen>
@@ -66,7 +66,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
       support->Open();
       co_await support.Closed();
     }
-    if (auto& groups = TowerCommon::state->CommonRaidSummaries; groups.Count()) {
+    if (auto& groups = TowerCommon::state->RaidGroups; groups.Count()) {
       SubScreen<EncounteredGroupModal> matching("UI/Tower/Prefab/TowerRefreshMatchingModal");
       matching->Open(groups[0]);
       co_await matching.Closed();
@@ -76,12 +76,12 @@ class UICanvasTowerHomeController : public VeldenBaseController {
     co_await team.Closed();
   }
 
-  Layout<Button> _towerButton{this, "_towerButton"}, _raidButton{this, "_raidButton"};
-  Layout<Button> _friendProgressButton{this, "_friendProgressButton"}, _partyButton{this, "_partyButton"};
-  Layout<Button> _towerRankingButton{this, "_towerRankingButton"};
-  Layout<Button> _subjugationRankingButton{this, "_subjugationRankingButton"};
-  Layout<Button> _recoverTowerStaminaButton{this, "_recoverTowerStaminaButton"};
-  Layout<Button> _recoverRaidStaminaButton{this, "_recoverRaidStaminaButton"};
+  Part<Button> _towerButton{this, "_towerButton"}, _raidButton{this, "_raidButton"};
+  Part<Button> _friendProgressButton{this, "_friendProgressButton"}, _partyButton{this, "_partyButton"};
+  Part<Button> _towerRankingButton{this, "_towerRankingButton"};
+  Part<Button> _subjugationRankingButton{this, "_subjugationRankingButton"};
+  Part<Button> _recoverTowerStaminaButton{this, "_recoverTowerStaminaButton"};
+  Part<Button> _recoverRaidStaminaButton{this, "_recoverRaidStaminaButton"};
 };
 VELDEN_COMPONENT(UICanvasTowerHomeController)
 

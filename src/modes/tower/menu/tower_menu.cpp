@@ -17,7 +17,7 @@
 #include "master/tower/towers.h"
 #include "models/render/light_manager.h"
 #include "modes/raid/raid_top_base.h"
-#include "modes/tower/menu/defeat_missions.h"
+#include "modes/tower/menu/defeat_point_goals.h"
 #include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/results/floor_clear.h"
 #include "net/web_request_manager.h"
@@ -42,12 +42,12 @@ void TowerMenuButtonController::Created() {
 
 void TowerMenuButtonController::ShowNews(bool isNew, std::uint32_t count) const {
   _blockInfoObject->SetActive(isNew || count > 0);
-  _infoController->Set(isNew, count);
+  _newsBadge->Set(isNew, count);
 }
 
 // ---- the menu
 
-void TowerMenuController::Keep() {
+void TowerMenuController::CreateOnce() {
   auto kept = KeptObjects::Instance();
   if (kept->Get<TowerMenuController>()) return;
   auto* menu = Templates::Create<TowerMenuController>(PREFAB);
@@ -58,8 +58,8 @@ void TowerMenuController::Keep() {
 
 namespace {
 
-Ref<MasterGameMissionLimitedTermRecord> MissionTermInDate() {
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+Ref<MasterGameMissionLimitedTermRecord> CurrentMissionTerm() {
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
   return term && TimeWindow{term->Start, term->End}.IsOpen() ? term : nullptr;
 }
@@ -72,19 +72,19 @@ struct RaidLightOff {  // the dragon's, for a window over its screen
  private:
   static void SwitchTo(bool isOn) {
     if (World::Current().FindOne<RaidTopBase>() && LightManager::Exists())
-      LightManager::Instance()->SetStageLightActive(isOn, LIGHT_LAYOUT_TYPE::HOME);
+      LightManager::Instance()->SetStageLightActive(isOn, LightSide::HOME);
   }
 };
 
 }  // namespace
 
-TaskOf<std::uint32_t> TowerMenuController::CountMissions(Ptr<Component> owner) {
-  auto term = MissionTermInDate();
+TaskOf<std::uint32_t> TowerMenuController::CountTowerMissionRewards(Ptr<Component> owner) {
+  auto term = CurrentMissionTerm();
   co_return term ? co_await CountMissionRewards(owner, term->Id) : 0;
 }
 
 Task TowerMenuController::ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge) {
-  bool areWaiting = co_await CountMissions(screen) > 0;
+  bool areWaiting = co_await CountTowerMissionRewards(screen) > 0;
   badge->gameObject().SetActive(areWaiting);
   badge->Set(/*isNew=*/true, 0);
 }
@@ -97,37 +97,39 @@ void TowerMenuController::Created() {
     GoTo(SceneName::TowerLog);
   };
   _rankingButton->OnClickAction = [this] { GoTo(SceneName::TowerRanking); };
-  _defeatPtMissionButton->OnClickAction = [this] { StartTask(OpenDefeatMissions()); };
+  _defeatPtMissionButton->OnClickAction = [this] { StartTask(OpenDefeatPointGoals()); };
   _floorRewardButton->OnClickAction = [this] { StartTask(OpenFloorRewards()); };
   _gachaButton->OnClickAction = [this] { OpenGacha(); };
   _shopButton->OnClickAction = [this] { OpenShop(); };
   _missionButton->OnClickAction = [this] { OpenMissions(); };
   _topClimberRankingButton->OnClickAction = [this] { StartTask(OpenTopClimberRanking()); };
-  BindButtons();
+  HideClosedButtons();
   _bgButton->gameObject().SetActive(false);
   _menuBlock->SetActive(false);
 }
 
 // A button once hidden stays so as long as the menu lives.
-void TowerMenuController::BindButtons() {
+void TowerMenuController::HideClosedButtons() {
   auto hide = [](const TowerMenuButtonController& button) { button.gameObject().SetActive(false); };
   hide(*_shopButton);
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
   if (!tower || !GachaBanners::IsOpen(tower->GachaId)) hide(*_gachaButton);
-  if (!MissionTermInDate()) hide(*_missionButton);
-  StartTask(ShowMissions());
+  if (!CurrentMissionTerm()) hide(*_missionButton);
+  StartTask(ShowMissionCount());
 }
 
-Task TowerMenuController::ShowMissions() { _missionButton->ShowNews(/*isNew=*/false, co_await CountMissions(this)); }
+Task TowerMenuController::ShowMissionCount() {
+  _missionButton->ShowNews(/*isNew=*/false, co_await CountTowerMissionRewards(this));
+}
 
 void TowerMenuController::Open() {
   if (!_menuAnimator->IsIn("off")) return;
-  BindButtons();
+  HideClosedButtons();
   _menuAnimator->Play("on");
   _bgButton->gameObject().SetActive(true);
   _menuBlock->SetActive(true);
-  OpenList::Open(*_menuBlock).back = [this] { OpenOrClose(); };
+  OpenList::AddOnTop(*_menuBlock).back = [this] { OpenOrClose(); };
 }
 
 void TowerMenuController::Close() {
@@ -152,20 +154,20 @@ void TowerMenuController::GoTo(const char* scene, SceneOpening opening) {
 
 void TowerMenuController::OpenGacha() {
   Close();
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   GoTo(SceneName::Gacha, {.gachaId = tower ? tower->GachaId : ""});
 }
 
 void TowerMenuController::OpenMissions() {
   Close();
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  GoTo(SceneName::GameMission, {.detail = tower ? tower->DestinationMissionLimitedTermId : ""});
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
+  GoTo(SceneName::GameMission, {.selected = tower ? tower->DestinationMissionLimitedTermId : ""});
 }
 
 // No player has seen its button.
 void TowerMenuController::OpenShop() {
   Close();
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (!tower) return;
   StartTask(ShopCommon::OpenShop(
       ShopCommon::SHOP_MODE::EXCHANGE,
@@ -173,15 +175,15 @@ void TowerMenuController::OpenShop() {
 }
 
 // After a failed call it opens with the points last heard of.
-Task TowerMenuController::OpenDefeatMissions() {
+Task TowerMenuController::OpenDefeatPointGoals() {
   Close();
-  String tower = TowerCommon::TowerNodeId();
+  String tower = TowerCommon::CurrentTowerId();
   LoadingHold loading;
   auto mine = co_await Send(RaidRequest::DefeatRank(tower));
   loading.Release();
   if (mine.leadsToTitle) co_return;
   SubScreen<TowerDefeatPtMissionModalController> missions(TowerDefeatPtMissionModalController::PREFAB);
-  missions->Open(tower, mine ? mine->Score : TowerCommon::state->CurrentDefeatRankingInfo->Score);
+  missions->Open(tower, mine ? mine->Score : TowerCommon::state->OwnDefeatRanking->Score);
   RaidLightOff light;
   co_await missions.Closed();
 }

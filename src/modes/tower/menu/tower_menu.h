@@ -17,15 +17,15 @@ class TowerMenuButtonController : public Component {
   void Created() override;
 
  private:
-  Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
-  Layout<CountBadge> _infoController{this, "_infoController"};
-  Layout<Button> _button{this, "_button"};
+  Part<GameObject> _blockInfoObject{this, "_blockInfoObject"};
+  Part<CountBadge> _newsBadge{this, "_infoController"};
+  Part<Button> _button{this, "_button"};
 };
 
 class TowerMenuController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerMenu";
-  static void Keep();                                                   // makes it, unless there is one
+  static void CreateOnce();                                             // unless there is one
   static Task ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge);  // on the button that opens it: rewards wait
 
   void Open();
@@ -35,26 +35,26 @@ class TowerMenuController : public Component {
 
  private:
   void OpenOrClose();
-  void BindButtons();
-  Task ShowMissions();
-  static TaskOf<std::uint32_t> CountMissions(Ptr<Component> owner);  // whose rewards wait
-  void GoTo(const char* scene, SceneOpening opening = {});           // unless the player is there
+  void HideClosedButtons();
+  Task ShowMissionCount();
+  static TaskOf<std::uint32_t> CountTowerMissionRewards(Ptr<Component> owner);
+  void GoTo(const char* scene, SceneOpening opening = {});  // unless the player is there
 
   void OpenGacha();
   void OpenMissions();
   void OpenShop();
-  Task OpenDefeatMissions();
+  Task OpenDefeatPointGoals();
   Task OpenFloorRewards();
   Task OpenTopClimberRanking();
 
-  Layout<Animator> _menuAnimator{this, "_menuAnimator"};
-  Layout<GameObject> _menuBlock{this, "_menuBlock"};
-  Layout<Button> _closeButton{this, "_closeButton"}, _bgButton{this, "_bgButton"};
-  Layout<TowerMenuButtonController> _friendButton{this, "_friendButton"}, _rankingButton{this, "_rankingButton"};
-  Layout<TowerMenuButtonController> _defeatPtMissionButton{this, "_defeatPtMissionButton"};
-  Layout<TowerMenuButtonController> _floorRewardButton{this, "_floorRewardButton"}, _gachaButton{this, "_gachaButton"};
-  Layout<TowerMenuButtonController> _shopButton{this, "_shopButton"}, _missionButton{this, "_missionButton"};
-  Layout<TowerMenuButtonController> _topClimberRankingButton{this, "_topClimberRankingButton"};
+  Part<Animator> _menuAnimator{this, "_menuAnimator"};
+  Part<GameObject> _menuBlock{this, "_menuBlock"};
+  Part<Button> _closeButton{this, "_closeButton"}, _bgButton{this, "_bgButton"};
+  Part<TowerMenuButtonController> _friendButton{this, "_friendButton"}, _rankingButton{this, "_rankingButton"};
+  Part<TowerMenuButtonController> _defeatPtMissionButton{this, "_defeatPtMissionButton"};
+  Part<TowerMenuButtonController> _floorRewardButton{this, "_floorRewardButton"}, _gachaButton{this, "_gachaButton"};
+  Part<TowerMenuButtonController> _shopButton{this, "_shopButton"}, _missionButton{this, "_missionButton"};
+  Part<TowerMenuButtonController> _topClimberRankingButton{this, "_topClimberRankingButton"};
 };
 
 }  // namespace velden

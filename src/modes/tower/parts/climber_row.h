@@ -6,18 +6,18 @@
 
 namespace velden {
 
-struct TopClimber;
+struct ClimberPlace;
 
 // Formerly Package170Controller.
 class ClimberRow : public PlayerRow {
  public:
-  void Set(const Ref<TopClimber>& climber, bool isMarked);  // the focus: on the player
+  void Set(const Ref<ClimberPlace>& climber, bool marksOwn);  // `marksOwn`: the player's own row has a frame
 
  private:
-  Layout<GameObject> _takenPlace{this, "_takenPlace"}, _freePlace{this, "_freePlace"};
-  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
-  Layout<TextElement> _clearTimeText{this, "_clearTimeText"};
-  Layout<GameObject> _imgFocus{this, "_imgFocus"};
+  Part<GameObject> _takenPlace{this, "_takenPlace"}, _freePlace{this, "_freePlace"};
+  Part<RankMedal> _rankMedal{this, "_rankMedal"};
+  Part<TextElement> _climbedAtText{this, "_climbedAtText"};
+  Part<GameObject> _imgFocus{this, "_imgFocus"};
 };
 
 }  // namespace velden

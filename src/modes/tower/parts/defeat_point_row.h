@@ -13,9 +13,9 @@ class DefeatPointRow : public Component {
   void Set(const MasterTowerDefeatPointMissionRecord& mission, bool isCleared) const;
 
  private:
-  Layout<TextElement> _missionNameText{this, "_missionNameText"};
-  Layout<RewardCell> _thumbnailController{this, "_thumbnailController"};
-  Layout<GameObject> _blockNormal{this, "_blockNormal"}, _blockSuccess{this, "_blockSuccess"};
+  Part<TextElement> _missionNameText{this, "_missionNameText"};
+  Part<RewardCell> _thumbnailController{this, "_thumbnailController"};
+  Part<GameObject> _blockNormal{this, "_blockNormal"}, _blockSuccess{this, "_blockSuccess"};
 };
 
 }  // namespace velden

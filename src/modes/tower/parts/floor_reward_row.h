@@ -18,10 +18,10 @@ class FloorRewardRow : public Component {
   void Set(const FloorStretchReward& floors);
 
  private:
-  Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
-  Layout<GameObject> _passedFloorsMark{this, "_passedFloorsMark"};
-  Layout<GameObject> _BgAttention{this, "_BgAttention"}, _BgLoop{this, "_BgLoop"};  // of a single floor, of a loop
-  Layouts<RewardCell> _rewards{this, "_reward", MostRewards};
+  Part<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Part<GameObject> _passedFloorsMark{this, "_passedFloorsMark"};
+  Part<GameObject> _singleFloorBg{this, "_singleFloorBg"}, _loopBg{this, "_loopBg"};  // of a single floor, of a loop
+  PartList<RewardCell> _rewards{this, "_reward", MostRewards};
 };
 
 }  // namespace velden

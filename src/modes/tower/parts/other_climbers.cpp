@@ -17,8 +17,8 @@ VELDEN_COMPONENT(StaminaPop)
 
 namespace {
 
-void ShowTag(TagThumbnailController& picture, const String& riderCategoryId, const String& tavrinId) {
-  auto tag = KnownTag::Of(riderCategoryId, tavrinId);
+void ShowTag(TagThumbnailController& picture, const String& personId, const String& tavrinId) {
+  auto tag = KnownTag::Of(personId, tavrinId);
   picture.gameObject().SetActive(static_cast<bool>(tag));
   if (tag) picture.Set(tag.rider, tag.tavrin);
 }
@@ -69,19 +69,19 @@ void TowerLogTicker::AllowLike(bool isEnabled) {
 
 void FriendProgressRow::Set(const FriendProgress& progress) {
   _progress = progress;
-  const CommonTowerSummary& climber = *progress.OtherUser;
+  const CommonTowerPlayerProgress& climber = *progress.Climber;
   _floorLabel->text = ToText(climber.Floor);
   _playerName->text = PlainText(climber.PlayerName);
   _likeToggleButton->Set(climber.UserId, EnumLocationId::TOWER);
   _badge.Cancel();
   _towerBlockBadge->gameObject().SetActive(false);
-  if (String picture = BandPictureOf(progress.QuestNodeId, climber.Floor); !picture.IsNullOrEmpty())
+  if (String picture = BandPictureOf(progress.TowerId, climber.Floor); !picture.IsNullOrEmpty())
     _badge.Load(_towerBlockBadge.get(), picture);
   ShowPicture();
 }
 
 void FriendProgressRow::ShowPicture() const {
-  const CommonTowerSummary& climber = *_progress.OtherUser;
+  const CommonTowerPlayerProgress& climber = *_progress.Climber;
   ShowTag(*_tagThumbnailController, climber.RiderCategoryId, climber.TavrinId);
 }
 

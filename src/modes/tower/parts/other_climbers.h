@@ -10,7 +10,7 @@
 
 namespace velden {
 
-struct CommonTowerSummary;
+struct CommonTowerPlayerProgress;
 
 // Shows the tower's log line by line, and begins again. Formerly Package163Controller.
 class TowerLogTicker : public Component {
@@ -21,11 +21,11 @@ class TowerLogTicker : public Component {
   void Update() override;
 
  private:
-  Layout<TextElement> _logText{this, "_logText"};
-  Layout<LikeToggle> _likeButton{this, "_likeButton"};
-  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<Animator> _logAnimator{this, "_logAnimator"};
-  Layout<Button> _logTouchButton{this, "_logTouchButton"};  // goes on to the next line
+  Part<TextElement> _logText{this, "_logText"};
+  Part<LikeToggle> _likeButton{this, "_likeButton"};
+  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<Animator> _logAnimator{this, "_logAnimator"};
+  Part<Button> _logTouchButton{this, "_logTouchButton"};  // goes on to the next line
   int _currentLogIndex = 0;
   std::int32_t _shownState = 0;
   String _currentLogUserId = "";
@@ -33,8 +33,8 @@ class TowerLogTicker : public Component {
 };
 
 struct FriendProgress {
-  String QuestNodeId = "";  // the tower's
-  Ref<CommonTowerSummary> OtherUser;
+  String TowerId = "";
+  Ref<CommonTowerPlayerProgress> Climber;
 };
 
 // Formerly Package137Controller.
@@ -45,10 +45,10 @@ class FriendProgressRow : public VeldenBaseController {
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
 
  private:
-  Layout<AtlasImage> _towerBlockBadge{this, "_towerBlockBadge"};  // the stretch of floors that the friend is in
-  Layout<TextElement> _floorLabel{this, "_floorLabel"}, _playerName{this, "_playerName"};
-  Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
-  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<AtlasImage> _towerBlockBadge{this, "_towerBlockBadge"};  // the stretch of floors that the friend is in
+  Part<TextElement> _floorLabel{this, "_floorLabel"}, _playerName{this, "_playerName"};
+  Part<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
+  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
   LatestSprite _badge;
   FriendProgress _progress;
 };
@@ -60,8 +60,8 @@ class StaminaPop : public Component {
   void Update() override;
 
  private:
-  Layout<Animator> _animator{this, "_animator"};
-  Layout<TextElement> _useStamina{this, "_useStamina"};
+  Part<Animator> _animator{this, "_animator"};
+  Part<TextElement> _useStamina{this, "_useStamina"};
   bool _hasBegun = false;
 };
 

@@ -48,14 +48,14 @@ void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId,
   const String &rider = tag->Rider->RiderId, &tavrin = tag->Tavrin->TavrinId;
   _tagThumbnailController->Set(rider, tag->Tavrin->CategoryId);
   _tagThumbnailController->ShowEventMarks(rider, tavrin);
-  _tagProfileController->SetWithBonds(tag);
+  _tagProfileController->SetWithTrustAndProficiency(tag);
   _typeController->SetTowerBonus(towerId);
   _typeController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
   _combatPowerText->text = PowerText(power, bonus);
 
   auto effects = EventEffects::KindsForTagInTower(towerId, rider, tavrin);
-  _eventCategoryController->gameObject().SetActive(effects.Count() > 0);
-  _eventCategoryController->ShowEffects(effects);
+  _eventMarks->gameObject().SetActive(effects.Count() > 0);
+  _eventMarks->ShowEffects(effects);
   ReplaceAction(_buildupButton->onClick, OnClickedBuildupButton);
 }
 

@@ -11,20 +11,20 @@ namespace velden {
 // A tag of the party that fights the dragons. Formerly Package131Controller.
 class RaidTagCard : public Component {
  public:
-  Action<> OnClickedBuildupButton;                                  // before a fill
+  Action<> OnClickedBuildupButton;                                  // to be set before Set
   void Set(const Ref<CommonPartyTag>& tag, const String& towerId);  // an incomplete tag: the empty card
 
  protected:
   void ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power, std::int64_t bonus);
 
  private:
-  Layout<TagImage> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Layout<TypePanel> _typeController{this, "_typeController"};
-  Layout<TextElement> _combatPowerText{this, "_combatPowerText"};
-  Layout<Button> _buildupButton{this, "_buildupButton"};
-  Layout<RaidEffectMarks> _eventCategoryController{this, "_eventCategoryController"};
-  Layout<GameObject> _infoBlock{this, "_infoBlock"}, _emptyBlock{this, "_emptyBlock"};
+  Part<TagImage> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TypePanel> _typeController{this, "_typeController"};
+  Part<TextElement> _combatPowerText{this, "_combatPowerText"};
+  Part<Button> _buildupButton{this, "_buildupButton"};
+  Part<RaidEffectMarks> _eventMarks{this, "_eventMarks"};
+  Part<GameObject> _infoBlock{this, "_infoBlock"}, _emptyBlock{this, "_emptyBlock"};
 };
 
 // Formerly TowerTagControllData.
@@ -45,9 +45,9 @@ class TeamTagCard : public RaidTagCard {
   void Set(const TeamTag& entry);
 
  private:
-  Layout<GameObject> _blockBgSpecial{this, "_blockBgSpecial"}, _blockBgRegular{this, "_blockBgRegular"};
-  Layout<GameObject> _blockBgSub{this, "_blockBgSub"};
-  Layout<TextElement> _specialIndexText{this, "_specialIndexText"}, _regularIndexText{this, "_regularIndexText"};
+  Part<GameObject> _blockBgSpecial{this, "_blockBgSpecial"}, _blockBgRegular{this, "_blockBgRegular"};
+  Part<GameObject> _blockBgSub{this, "_blockBgSub"};
+  Part<TextElement> _specialIndexText{this, "_specialIndexText"}, _regularIndexText{this, "_regularIndexText"};
 };
 
 // What the team adds to the party, and the types that the tower favors. Formerly Package160Controller.
@@ -57,16 +57,16 @@ class TeamBonus : public Component {
   void Created() override;
 
  private:
-  Layout<TextElement> _combatPowerText{this, "_combatPowerText"}, _bonusParamText{this, "_bonusParamText"};
-  Layout<TextElement> _towerTagBonusHpText{this, "_towerTagBonusHpText"};
-  Layout<TextElement> _towerTagBonusAtkText{this, "_towerTagBonusAtkText"};
-  Layout<TextElement> _towerTagBonusDefText{this, "_towerTagBonusDefText"};
-  Layout<TextElement> _towerTagBonusIntText{this, "_towerTagBonusIntText"};
-  Layout<TextElement> _towerTagBonusSpdText{this, "_towerTagBonusSpdText"};
-  Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_roleIcon"};
-  Layout<TextElement> _attrBonusRateText{this, "_attrBonusRateText"}, _roleBonusRateText{this, "_roleBonusRateText"};
-  Layout<Button> _regularTagBonusInfoButton{this, "_regularTagBonusInfoButton"};
-  Layout<Button> _typeBonusInfoButton{this, "_typeBonusInfoButton"};
+  Part<TextElement> _combatPowerText{this, "_combatPowerText"}, _bonusParamText{this, "_bonusParamText"};
+  Part<TextElement> _towerTagBonusHpText{this, "_towerTagBonusHpText"};
+  Part<TextElement> _towerTagBonusAtkText{this, "_towerTagBonusAtkText"};
+  Part<TextElement> _towerTagBonusDefText{this, "_towerTagBonusDefText"};
+  Part<TextElement> _towerTagBonusIntText{this, "_towerTagBonusIntText"};
+  Part<TextElement> _towerTagBonusSpdText{this, "_towerTagBonusSpdText"};
+  Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_roleIcon"};
+  Part<TextElement> _attrBonusRateText{this, "_attrBonusRateText"}, _roleBonusRateText{this, "_roleBonusRateText"};
+  Part<Button> _regularTagBonusInfoButton{this, "_regularTagBonusInfoButton"};
+  Part<Button> _typeBonusInfoButton{this, "_typeBonusInfoButton"};
 };
 
 }  // namespace velden

@@ -27,18 +27,17 @@ EnumItemType TypeOf(const CommonQuestRewardListContent& reward) { return static_
 
 // ---- the blocks
 
-void WalkResultBlock::RemoveEntries() const { DestroyChildren(*_thumbAddTransform); }
+void WalkResultBlock::RemoveEntries() const { DestroyChildren(*_thumbnailParent); }
 
 void WalkFinds::Set(const TowerRewards& rewards) {
   RemoveEntries();
   for (auto& reward : rewards)
-    _rewardCell.Create(_thumbAddTransform.get())->Set(TypeOf(*reward), reward->ItemId, reward->Amount);
+    _rewardCell.Create(_thumbnailParent.get())->Set(TypeOf(*reward), reward->ItemId, reward->Amount);
 }
 
-void WalkParties::Set(const List<Ref<CommonRaidRentalPartyInfo>>& parties) {
+void WalkParties::Set(const List<Ref<CommonRaidSupportParty>>& parties) {
   RemoveEntries();
-  for (auto& party : parties)
-    _raidPartyPlate.Create(_thumbAddTransform.get())->Set(party, /*showsSpecialEffects=*/false);
+  for (auto& party : parties) _raidPartyPlate.Create(_thumbnailParent.get())->Set(party, /*showsSpecialEffects=*/false);
 }
 
 void WalkBlessings::Set(const TowerRewards& rewards) {
@@ -47,7 +46,7 @@ void WalkBlessings::Set(const TowerRewards& rewards) {
   for (auto& reward : rewards)
     if (TypeOf(*reward) == EnumItemType::TOWER_BLESS) blessings.Add(TypeOf(*reward), reward->ItemId, reward->Amount);
   for (auto& blessing : blessings.Items())
-    _blessingLine.Create(_thumbAddTransform.get())->Set(blessing->ItemId, blessing->Amount);
+    _blessingLine.Create(_thumbnailParent.get())->Set(blessing->ItemId, blessing->Amount);
 }
 
 void BlessingLine::Set(const String& itemId, std::uint32_t amount) {

@@ -20,11 +20,11 @@ class WalkResultBlock : public Component {
 
  protected:
   void RemoveEntries() const;
-  Layout<GameObject> _thumbAddTransform{this, "_thumbAddTransform"};
+  Part<GameObject> _thumbnailParent{this, "_thumbnailParent"};
 
  private:
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layout<GameObject> _titleObj{this, "_titleObj"};
+  Part<TextElement> _titleText{this, "_titleText"};
+  Part<GameObject> _titleObj{this, "_titleObj"};
 };
 
 // Formerly Package144Controller.
@@ -39,7 +39,7 @@ class WalkFinds : public WalkResultBlock {
 // Formerly Package145Controller.
 class WalkParties : public WalkResultBlock {
  public:
-  void Set(const List<Ref<CommonRaidRentalPartyInfo>>& parties);
+  void Set(const List<Ref<CommonRaidSupportParty>>& parties);
 
  private:
   Template<RaidPartyPlate> _raidPartyPlate{this, "_raidPartyPlate", "UI/Parts/Prefab/RaidPartyPlate"};
@@ -51,9 +51,9 @@ class BlessingLine : public Component {
   void Set(const String& itemId, std::uint32_t amount);
 
  private:
-  Layout<AtlasImage> _iconImage{this, "_iconImage"};
-  Layout<TextElement> _descriptionText{this, "_descriptionText"}, _targetText{this, "_targetText"};
-  Layout<TextElement> _amountText{this, "_amountText"};
+  Part<AtlasImage> _iconImage{this, "_iconImage"};
+  Part<TextElement> _descriptionText{this, "_descriptionText"}, _targetText{this, "_targetText"};
+  Part<TextElement> _amountText{this, "_amountText"};
   LatestSprite _icon;
 };
 
@@ -76,8 +76,8 @@ class WalkResults : public Component {
 
  private:
   void BeginFill(bool isEmpty);
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<GameObject> _contentTransform{this, "_contentTransform"}, _blockAlert{this, "_blockAlert"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<GameObject> _contentTransform{this, "_contentTransform"}, _blockAlert{this, "_blockAlert"};
   Template<WalkFinds> _dropItemPrefab{this, "_dropItemPrefab", "UI/Parts/Prefab/WalkFinds"};
   Template<WalkParties> _encounterUserPrefab{this, "_encounterUserPrefab", "UI/Parts/Prefab/WalkParties"};
   Template<WalkBlessings> _towerBlessPrefab{this, "_towerBlessPrefab", "UI/Parts/Prefab/WalkBlessings"};
@@ -90,17 +90,17 @@ class FloorReward : public Component {
   void Set(const Ref<CommonQuestRewardListContent>& reward);
 
  private:
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
 };
 
 // Formerly Package167Controller.
 class FloorRewards : public Component {
  public:
-  static constexpr int SLOTS = 5;  // further rewards are not shown
+  static constexpr int SlotCount = 5;  // further rewards are not shown
   void Set(const TowerRewards& rewards);
 
  private:
-  Layouts<FloorReward> _floorRewards{this, "_floorReward", SLOTS};
+  PartList<FloorReward> _floorRewards{this, "_floorReward", SlotCount};
 };
 
 }  // namespace velden

@@ -46,7 +46,7 @@ EnumTowerFloorEventType KindOf(const Ref<CommonTowerFloorEvent>& event) {
 }
 
 Task UntilFadeIsOver() {
-  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
 }
 
 }  // namespace
@@ -59,16 +59,16 @@ Ptr<TowerProgressTimelineController> TowerProgressTimelineController::Find() {
 void TowerProgressTimelineController::Created() {
   const TimelineTrack* control = _all->asset() ? _all->asset()->FindTrack("Control Track") : nullptr;
   if (!control) return;
-  for (std::size_t i = 0; i < _sections.size(); ++i)
+  for (std::size_t i = 0; i < _clips.size(); ++i)
     for (const TimelineClip& clip : control->clips)
-      if (clip.name == SectionNames[i]) _sections[i] = &clip;
+      if (clip.name == SectionNames[i]) _clips[i] = &clip;
   LightFloor();
-  for (const Props* props : {&_beforeProps, &_afterProps, &_getProps}) props->Show(NONE);
+  for (const Props* props : {&_beforeProps, &_afterProps, &_collectedProps}) props->Show(NONE);
 }
 
 void TowerProgressTimelineController::FirstFrame() {
   const Ref<VeldenManager_FavoriteTag>& tag = VeldenManager::state->favoriteTag;
-  _mainUnit->Show(tag->RiderCategoryId, tag->TavrinId);
+  _ownTag->Show(tag->RiderCategoryId, tag->TavrinId);
   _hasBegun = true;
 }
 
@@ -79,7 +79,7 @@ void TowerProgressTimelineController::LightFloor() {
       {EnumTowerBackgroundColor::GREEN, "Light Track Green"},
       {EnumTowerBackgroundColor::RED, "Light Track Red"},
       {EnumTowerBackgroundColor::YELLOW, "Light Track Yellow"}};
-  auto band = TowerFloors::BandAt(TowerCommon::TowerNodeId(), TowerCommon::state->Floor);
+  auto band = TowerFloors::BandAt(TowerCommon::CurrentTowerId(), TowerCommon::state->Floor);
   if (!band) return Log::Error("階層設定のデータが見つかりませんでした");
   auto isLit = [&](auto& light) { return light.first == static_cast<EnumTowerBackgroundColor>(band->Background); };
   if (std::ranges::none_of(Tracks, isLit)) return;
@@ -114,27 +114,27 @@ void TowerProgressTimelineController::StandStill() {
   Enter(SECTION::STEP_WAIT);
 }
 
-void TowerProgressTimelineController::Enter(SECTION step) {
+void TowerProgressTimelineController::Enter(SECTION section) {
   using Timeline = TowerProgressTimelineController;
   constexpr Task (Timeline::* Plays[])() = {&Timeline::PlayStart,     &Timeline::PlayWait,          &Timeline::PlayLoop,
                                             &Timeline::PlayEncounter, &Timeline::PlayBossEncounter, &Timeline::PlayGoal,
                                             &Timeline::PlayLose};
-  _section.Stop();
-  _presentSection = step;
-  _mayGoOn = false;
-  SetSpeed(step == SECTION::STEP_LOOP ? _event.Speed : 1);
-  _moveEft->SetActive(step == SECTION::STEP_LOOP);
-  if (step != SECTION::STEP_WAIT) _brakeEft->SetActive(false);  // the dust settles behind who stands
+  _sectionTask.Stop();
+  _presentSection = section;
+  _mayResume = false;
+  SetSpeed(section == SECTION::STEP_LOOP ? _event.Speed : 1);
+  _runEffect->SetActive(section == SECTION::STEP_LOOP);
+  if (section != SECTION::STEP_WAIT) _brakeEffect->SetActive(false);  // the dust settles behind who stands
   PinProps();
-  _all->AdvanceTo(Section().start, 0);  // what lies between is neither shown nor heard
-  _section = StartTask((this->*Plays[static_cast<std::size_t>(step)])());
+  _all->AdvanceTo(PresentClip().start, 0);  // what lies between is neither shown nor heard
+  _sectionTask = StartTask((this->*Plays[static_cast<std::size_t>(section)])());
 }
 
 void TowerProgressTimelineController::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }
 
 float TowerProgressTimelineController::StepProgress() const {
   if (_presentSection != SECTION::STEP_LOOP) return 0;
-  return static_cast<float>((_all->time - Section().start) / Section().duration);
+  return static_cast<float>((_all->time - PresentClip().start) / PresentClip().duration);
 }
 
 bool TowerProgressTimelineController::WantsNextEvent() const {
@@ -149,23 +149,23 @@ void TowerProgressTimelineController::ShowTime(double time) {
 
 Task TowerProgressTimelineController::PlayTo(double time) {
   constexpr double LastFrame = 0.001;  // a section's very end shows the next one
-  double end = time < 0 ? Section().End() + time : Section().start + time;
-  end = std::min(end, Section().End() - LastFrame);
+  double end = time < 0 ? PresentClip().End() + time : PresentClip().start + time;
+  end = std::min(end, PresentClip().End() - LastFrame);
   while (_all->time < end) {
     co_await NextFrame();
     ShowTime(std::min(_all->time + World::Current().deltaTime * _timelineSpeed, end));
   }
 }
 
-Task TowerProgressTimelineController::HoldUntilGoOn() {
+Task TowerProgressTimelineController::HoldUntilResumed() {
   _isPlaying = false;
-  while (!_mayGoOn) co_await NextFrame();
+  while (!_mayResume) co_await NextFrame();
   _isPlaying = true;
 }
 
-Task TowerProgressTimelineController::GoOn() {
-  _mayGoOn = true;
-  co_await _section.AnyEnd();
+Task TowerProgressTimelineController::Resume() {
+  _mayResume = true;
+  co_await _sectionTask.AnyEnd();
 }
 
 Task TowerProgressTimelineController::Play(SECTION section) {
@@ -174,9 +174,9 @@ Task TowerProgressTimelineController::Play(SECTION section) {
 }
 
 Task TowerProgressTimelineController::PlayStart() {
-  TextFloors->text = Format("第{0}階層", TowerCommon::state->Floor);
+  _floorTitle->text = Format("第{0}階層", TowerCommon::state->Floor);
   co_await UntilFadeIsOver();
-  co_await PlayTo(Section().duration);
+  co_await PlayTo(PresentClip().duration);
   StandStill();
 }
 
@@ -184,25 +184,25 @@ Task TowerProgressTimelineController::PlayStart() {
 Task TowerProgressTimelineController::PlayWait() {
   for (bool isFirst = true;; isFirst = false) {
     ShowNextMember();
-    ShowTime(Section().start);
+    ShowTime(PresentClip().start);
     if (isFirst) co_await PlayTo(PropsGoneTime);
     _passedFloorEvent = nullptr;
-    _mainUnit->isCheering = false;
+    _ownTag->isCheering = false;
     PinProps();
-    co_await PlayTo(Section().duration);
-    _brakeEft->SetActive(false);
+    co_await PlayTo(PresentClip().duration);
+    _brakeEffect->SetActive(false);
   }
 }
 
 Task TowerProgressTimelineController::PlayLoop() {
   co_await PlayTo(BrakeTime);
-  _getProps.Show(NONE);
-  _mainUnit->isCheering = false;
-  _brakeEft->SetActive(true);
-  co_await PlayTo(Section().duration);
+  _collectedProps.Show(NONE);
+  _ownTag->isCheering = false;
+  _brakeEffect->SetActive(true);
+  co_await PlayTo(PresentClip().duration);
   EnumTowerFloorEventType kind = KindOf(_event.FloorEvent);
-  _getProps.Show(kind);
-  _mainUnit->isCheering = kind != NONE;
+  _collectedProps.Show(kind);
+  _ownTag->isCheering = kind != NONE;
   if (auto end = std::exchange(_event.OnEnd, nullptr)) end();
   if (BeginNextEvent()) co_return;
   if (kind == NONE) Audio::TowerSoundPlayer()->Request(Tower::SND_TOWER_TAG_RUNEND);
@@ -212,30 +212,30 @@ Task TowerProgressTimelineController::PlayLoop() {
 Task TowerProgressTimelineController::PlayEncounter() {
   ShowGuardian(0, TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   co_await PlayTo(EncounterHold);
-  co_await HoldUntilGoOn();
-  co_await PlayTo(Section().duration);
+  co_await HoldUntilResumed();
+  co_await PlayTo(PresentClip().duration);
 }
 
 Task TowerProgressTimelineController::PlayBossEncounter() {
   ShowGuardian(1, TowerFloors::GetRaidBossInfo(/*isSolo=*/true));
   co_await PlayTo(BossHold);
-  co_await HoldUntilGoOn();
+  co_await HoldUntilResumed();
   co_await PlayTo(MusicFadeTime);
   World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFade")->FadeOut(
       FadeInOut::SecondsOf(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime));
-  co_await PlayTo(Section().duration);
+  co_await PlayTo(PresentClip().duration);
 }
 
 Task TowerProgressTimelineController::PlayGoal() {
   _stairway->PinAtRest(_gate, StepsToLanding, GateAhead);
   co_await PlayTo(GoalHold);
-  co_await HoldUntilGoOn();
-  co_await PlayTo(Section().duration);
+  co_await HoldUntilResumed();
+  co_await PlayTo(PresentClip().duration);
 }
 
 Task TowerProgressTimelineController::PlayLose() {
   co_await UntilFadeIsOver();
-  co_await PlayTo(Section().duration);
+  co_await PlayTo(PresentClip().duration);
   StandStill();
 }
 
@@ -248,12 +248,12 @@ void TowerProgressTimelineController::Props::Show(EnumTowerFloorEventType kind) 
 }
 
 void TowerProgressTimelineController::PinProps() {
-  auto put = [&](const Props& props, RunningTag& unit, GameObject& place, float steps,
+  auto put = [&](const Props& props, RunningTag& unit, GameObject& anchor, float steps,
                  const Ref<CommonTowerFloorEvent>& event) {
     props.Show(KindOf(event));
     if (!event) return;
     if (KindOf(event) == FRIEND) unit.Show(event->RiderCategoryId, event->TavrinId);
-    _stairway->Pin(&place, steps);
+    _stairway->Pin(&anchor, steps);
   };
   put(_beforeProps, *_beforeUnit, *_before, StepsInLoop, _event.FloorEvent);
   put(_afterProps, *_afterUnit, *_after, 0, _passedFloorEvent);
@@ -262,23 +262,23 @@ void TowerProgressTimelineController::PinProps() {
 // Until the servers have named the dragon, one of this floor's stands for it.
 void TowerProgressTimelineController::ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const {
   String id = boss ? boss->MasterRaidBossId : "";
-  auto usual = TowerFloors::DragonsOfFloor(TowerCommon::TowerNodeId());
+  auto usual = TowerFloors::DragonsOfFloor(TowerCommon::CurrentTowerId());
   if (id.IsNullOrEmpty() && usual.Count()) id = usual[0];
   auto dragon = TowerFloors::DragonAtLevel(id, boss ? boss->RaidBossLevel : UINT32_MAX);
-  auto kind = dragon ? RowOf<MasterTavrinCategory>(dragon->TavrinCategory) : nullptr;
-  if (kind)
-    ResourceLoading::FetchSprite(
-        _guardians[index], ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId, false));
+  auto species = dragon ? RowOf<MasterTavrinCategory>(dragon->TavrinCategory) : nullptr;
+  if (species)
+    ResourceLoading::FetchSprite(_guardians[index], ResourceCommon::GetTavrinFull2DPath(
+                                                        species->ResourceId, species->MasterTavrinColorId, false));
 }
 
 void TowerProgressTimelineController::ShowNextMember() {
-  _rivalUnit->Hide();
+  _passingTag->Hide();
   TowerRankings::Members members = TowerRankings::GroupMembers();
   int count = members.IsNull() ? 0 : members.Length();
   for (int i = 0; i < count; ++i) {
     auto& member = members[_nextMember++ % count];
-    if (!member || member->UserId == VeldenManager::state->UserID) continue;
-    return _rivalUnit->Show(member->RiderCategoryId, member->TavrinId, member->PlayerName);
+    if (!member || member->UserId == VeldenManager::state->userId) continue;
+    return _passingTag->Show(member->RiderCategoryId, member->TavrinId, member->PlayerName);
   }
 }
 

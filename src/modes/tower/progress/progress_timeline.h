@@ -6,7 +6,7 @@
 //   timeline->Enqueue({SECTION::STEP_LOOP, floorEvent, [this] { ++_treasures; }});
 //
 // Events that are queued while one plays follow it without a pause. An encounter, the floor's boss and the goal are
-// held half-way, until the servers have answered for the step: `GoOn` plays the rest.
+// held half-way, until the servers have answered for the step: `Resume` plays the rest.
 #pragma once
 #include <deque>
 
@@ -20,17 +20,15 @@ struct CommonRaidBossInfo;
 struct CommonTowerFloorEvent;
 enum class EnumTowerFloorEventType : std::int32_t;
 
-VELDEN_ENUM(TowerProgressTimelineController_SECTION, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNT, STEP_BOSS_ENCOUNT,
+VELDEN_ENUM(TowerProgressTimelineController_SECTION, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNTER, STEP_FLOOR_BOSS,
             STEP_GOAL, STEP_LOSE, STEP_STOP)
 
 class TowerProgressTimelineController : public Component {
  public:
   using SECTION = TowerProgressTimelineController_SECTION;
 
-  static Ptr<TowerProgressTimelineController> Find();  // null: the scene has none
-  bool IsReady() const {
-    return _hasBegun && !_mainUnit->IsLoading();
-  }  // it takes events, and the player's tag is seen
+  static Ptr<TowerProgressTimelineController> Find();                  // null: the scene has none
+  bool IsReady() const { return _hasBegun && !_ownTag->IsLoading(); }  // it takes events, and the player's tag is seen
 
   struct StepEvent {
     SECTION Section{};
@@ -39,8 +37,8 @@ class TowerProgressTimelineController : public Component {
     Action<> OnStart = {};
     float Speed = 1;  // of a step
   };
-  void Enqueue(StepEvent event);                                      // it plays as soon as those before it are over
-  bool HasEnded() const { return !_isPlaying || _section.IsOver(); }  // or what plays is held
+  void Enqueue(StepEvent event);  // it plays as soon as those before it are over
+  bool HasEnded() const { return !_isPlaying || _sectionTask.IsOver(); }  // or what plays is held
   bool WantsNextEvent() const;  // the queue is empty, and the last step nearly run
 
   void Enter(SECTION section);  // at once
@@ -48,7 +46,7 @@ class TowerProgressTimelineController : public Component {
   SECTION PresentSection() const { return _presentSection; }
 
   Task Play(SECTION section);  // the start or a defeat, once it can be seen; then the tag waits
-  Task GoOn();                 // the rest of a section that is held. Formerly IsPlayRestart.
+  Task Resume();               // the rest of a section that is held. Formerly IsPlayRestart.
 
   float StepProgress() const;  // of the present step, from 0 to 1
 
@@ -61,14 +59,14 @@ class TowerProgressTimelineController : public Component {
     Props(Component* owner, const char* item, const char* friendly, const char* blessing)
         : item(owner, item), friendTag(owner, friendly), blessing(owner, blessing) {}
     void Show(EnumTowerFloorEventType kind) const;
-    Layout<GameObject> item, friendTag, blessing;
+    Part<GameObject> item, friendTag, blessing;
   };
 
   void LightFloor();
-  const TimelineClip& Section() const { return *_sections[static_cast<std::size_t>(_presentSection)]; }
+  const TimelineClip& PresentClip() const { return *_clips[static_cast<std::size_t>(_presentSection)]; }
   void ShowTime(double time);
   Task PlayTo(double time);  // of the section; from its end, where it is negative
-  Task HoldUntilGoOn();
+  Task HoldUntilResumed();
   bool BeginNextEvent();  // false: there is none
   void PinProps();
   void ShowNextMember();
@@ -83,25 +81,25 @@ class TowerProgressTimelineController : public Component {
   Task PlayGoal();
   Task PlayLose();
 
-  Layout<TimelinePlayer> _all{this, "_all"};
-  Layout<Stairway> _stairway{this, "_stairway"};
-  Layout<RunningTag> _mainUnit{this, "_mainUnit"}, _rivalUnit{this, "_rivalUnit"};
-  Layout<RunningTag> _beforeUnit{this, "BeforeUnit"}, _afterUnit{this, "AfterUnit"};
-  Layout<GameObject> _before{this, "_before"}, _after{this, "_after"};
+  Part<TimelinePlayer> _all{this, "_all"};
+  Part<Stairway> _stairway{this, "_stairway"};
+  Part<RunningTag> _ownTag{this, "_ownTag"}, _passingTag{this, "_passingTag"};
+  Part<RunningTag> _beforeUnit{this, "BeforeUnit"}, _afterUnit{this, "AfterUnit"};
+  Part<GameObject> _before{this, "_before"}, _after{this, "_after"};
   Props _beforeProps{this, "BeforeItem", "BeforeUnit", "BeforeOnkei"};
   Props _afterProps{this, "AfterItem", "AfterUnit", "AfterOnkei"};
-  Props _getProps{this, "GetItem", "GetFriend", "GetOnkei"};
-  Layout<GameObject> _moveEft{this, "_moveEft"}, _brakeEft{this, "_brakeEft"};
-  Layout<GameObject> _gate{this, "_gate"};
-  Layout<TextElement> TextFloors{this, "TextFloors"};
-  Layouts<Image> _guardians{this, "_guardian"};  // the dragon that is met, as a shadow
+  Props _collectedProps{this, "GetItem", "GetFriend", "GetOnkei"};
+  Part<GameObject> _runEffect{this, "_runEffect"}, _brakeEffect{this, "_brakeEffect"};
+  Part<GameObject> _gate{this, "_gate"};
+  Part<TextElement> _floorTitle{this, "_floorTitle"};
+  PartList<Image> _guardians{this, "_guardian"};  // the dragon that is met, as a shadow
 
-  std::array<const TimelineClip*, 7> _sections{};  // by SECTION
+  std::array<const TimelineClip*, 7> _clips{};  // by SECTION
   SECTION _presentSection = SECTION::STEP_STOP;
-  Started _section;  // the task that plays it
+  StartedTask _sectionTask;  // the task that plays it
   float _timelineSpeed = 1;
   bool _isPlaying = false, _hasBegun = false;
-  bool _mayGoOn = false;  // this section
+  bool _mayResume = false;  // this section
   std::deque<StepEvent> _stepEventQueue;
   StepEvent _event;
   Ref<CommonTowerFloorEvent> _passedFloorEvent;  // passed by the last step

@@ -31,7 +31,7 @@ class ProgressTimelineTest : public testing::Test {
     FillFromContent<MasterTower, MasterTowerFloorBand, MasterRaidGuardianDragon, MasterRaidGuardianDragonAppearance,
                     MasterRaidGuardianDragonSet, MasterRiderCategory, MasterTavrin, MasterTavrinCategory,
                     MasterTavrinUiDisplayType>();
-    TowerCommon::state->TowerList.Add("hoshimi");
+    TowerCommon::state->TowerIds.Add("hoshimi");
     TowerCommon::state->Floor = 12;
     VeldenManager::state->favoriteTag = New<VeldenManager_FavoriteTag>("aoi", "★3_homura");
   }
@@ -43,7 +43,8 @@ class ProgressTimelineTest : public testing::Test {
     Vector2 size = Interface::ScreenSize();
     Interface::SetScreenSize(Album::Width, Album::Height);
     for (int frame = 0; frame < seconds * 60; ++frame) {
-      if (frame % 12 == 0) Album::Take(std::string("frames/") + name + "." + std::to_string(1000 + frame).substr(1));
+      if (frame % 12 == 0)
+        Album::TakePicture(std::string("frames/") + name + "." + std::to_string(1000 + frame).substr(1));
       stage.Step();
     }
     Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
@@ -84,7 +85,7 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   stage.WaitUntil([&] { return progress->HasEnded(); });
   stage.Wait(20);
   EXPECT_TRUE(progress->HasEnded());
-  Started rest = progress->StartTask(progress->GoOn());
+  StartedTask rest = progress->StartTask(progress->Resume());
   stage.Wait(1);
   EXPECT_FALSE(rest.IsOver());
   stage.WaitUntil([&] { return rest.IsOver(); });
@@ -92,9 +93,9 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
 
 TEST_F(ProgressTimelineTest, ASectionThatFailsHoldsNobody) {
   Open();
-  progress->gameObject().FindDeep("TextFloors")->Destroy();
+  progress->gameObject().FindDeep("_floorTitle")->Destroy();
   stage.Step();
-  Started start = progress->StartTask(progress->Play(STEP::STEP_START));
+  StartedTask start = progress->StartTask(progress->Play(STEP::STEP_START));
   stage.Step(3);
   stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
   EXPECT_TRUE(start.IsOver());
@@ -110,25 +111,25 @@ TEST_F(ProgressTimelineTest, TheTagComesToStandOnTheLandingBeforeTheGate) {
     stage.Wait(seconds);
     progress->Enter(STEP::STEP_GOAL);
     stage.Wait(3.5);
-    Vector2 tag = stage.MiddleOf("_mainUnit"), landing = stage.MiddleOf("Landing0");
+    Vector2 tag = stage.MiddleOf("_ownTag"), landing = stage.MiddleOf("Landing0");
     EXPECT_NEAR(tag.x, landing.x, 1) << seconds;
     EXPECT_NEAR(tag.y, landing.y, 1) << seconds;
   }
 }
 
 TEST_F(ProgressTimelineTest, TheOthersOfTheGroupPassInTurn) {
-  VeldenManager::state->UserID = "me";
+  VeldenManager::state->userId = "me";
   auto member = [](const char* id, const char* name) {
-    return New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{
-        .UserId = id, .PlayerName = name, .RiderCategoryId = "ren", .TavrinId = "★3_shizuku"});
+    return New<CommonRaidGroupMember>(
+        CommonRaidGroupMember{.UserId = id, .PlayerName = name, .RiderCategoryId = "ren", .TavrinId = "★3_shizuku"});
   };
-  TowerCommon::state->CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(
+  TowerCommon::state->RaidGroups.Add(New<CommonRaidGroupInfo>(
       CommonRaidGroupInfo{.MembersArray = {member("a", "<b>ー"), member("me", "me"), member("b", "second")}}));
   Open();
   progress->StandStill();
   for (const char* name : {"<b>ー", "second", "<b>ー"}) {
-    stage.WaitUntil([&] { return stage.IsShown("_rivalUnit/Name"); });
-    EXPECT_EQ(stage.TextOf("_rivalUnit/Name").view(), PlainText(name).view());
+    stage.WaitUntil([&] { return stage.IsShown("_passingTag/Name"); });
+    EXPECT_EQ(stage.TextOf("_passingTag/Name").view(), PlainText(name).view());
     stage.Wait(6);
   }
 }
@@ -139,18 +140,18 @@ TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
   Film("tower_start", 4);
   for (auto kind : {NONE, TREASURE, BLESS, FRIEND}) progress->Enqueue({STEP::STEP_LOOP, Event(kind)});
   Film("tower_loop", 11);
-  progress->Enter(STEP::STEP_ENCOUNT);
+  progress->Enter(STEP::STEP_ENCOUNTER);
   Film("tower_raid", 4);
   progress->Enter(STEP::STEP_LOSE);
   Film("tower_lose", 3.6);
   EXPECT_EQ(progress->PresentSection(), STEP::STEP_WAIT);
-  progress->Enter(STEP::STEP_BOSS_ENCOUNT);
+  progress->Enter(STEP::STEP_FLOOR_BOSS);
   Film("tower_boss", 2.3);
-  progress->StartTask(progress->GoOn());
+  progress->StartTask(progress->Resume());
   Film("tower_boss2", 3);
   progress->Enter(STEP::STEP_GOAL);
   Film("tower_goal", 2.6);
-  Started goal = progress->StartTask(progress->GoOn());
+  StartedTask goal = progress->StartTask(progress->Resume());
   Film("tower_goal2", 2.6);
   EXPECT_TRUE(goal.IsOver());
 }
@@ -160,7 +161,7 @@ TEST_F(ProgressTimelineTest, DevelopersPlayEachSectionByATouch) {
   stage.WaitUntil([] { return TowerProgressTimelineController::Find()->IsReady(); });
   progress = TowerProgressTimelineController::Find();
   for (auto [button, section] :
-       {std::pair("_startButton", STEP::STEP_START), std::pair("_raidButton", STEP::STEP_ENCOUNT),
+       {std::pair("_startButton", STEP::STEP_START), std::pair("_raidButton", STEP::STEP_ENCOUNTER),
         std::pair("_walkButton", STEP::STEP_LOOP), std::pair("_loseButton", STEP::STEP_LOSE)}) {
     stage.Tap(button);
     EXPECT_EQ(progress->PresentSection(), section);

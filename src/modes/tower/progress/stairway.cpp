@@ -13,18 +13,18 @@ constexpr double WallDepth = 0.5;                  // how fast the wall passes, 
 constexpr Vector2 BrickSize{180, 90};              // the picture repeats itself
 constexpr double WindowDistance = 2.6;             // steps
 constexpr int StepsBehind = 4, WindowsBehind = 2;  // that are still seen
-constexpr float RollOutSeconds = 0.22f, Standing = 0.02f;
+constexpr float RollOutSeconds = 0.22f, StoppedWithin = 0.02f;
 
-void Put(GameObject& object, double steps) {
-  auto way = static_cast<float>(steps);
-  object.transform.anchoredPosition = {way * Stairway::StepSize.x, way * Stairway::StepSize.y};
+void MoveToStep(GameObject& object, double steps) {  // counted from the tag
+  auto distance = static_cast<float>(steps);
+  object.transform.anchoredPosition = {distance * Stairway::StepSize.x, distance * Stairway::StepSize.y};
 }
 
-// A picture for each place on the wall: the same whenever it is passed, and never twice in a row.
-int PictureAt(std::int64_t place, int count) {
-  auto mix = static_cast<std::uint64_t>(place) * 0x9E3779B97F4A7C15ull;
-  return static_cast<int>(((mix >> 40) % static_cast<std::uint64_t>(count / 2)) * 2 +
-                          static_cast<std::uint64_t>(place & 1)) %
+// The picture in a window of the wall: the same whenever it is passed, and never twice in a row.
+int WindowPictureAt(std::int64_t window, int count) {
+  auto hash = static_cast<std::uint64_t>(window) * 0x9E3779B97F4A7C15ull;
+  return static_cast<int>(((hash >> 40) % static_cast<std::uint64_t>(count / 2)) * 2 +
+                          static_cast<std::uint64_t>(window & 1)) %
          count;
 }
 
@@ -41,8 +41,8 @@ void ForEachShown(const Parts& parts, std::int64_t first, Call call) {
 void Stairway::Pin(Ptr<GameObject> object, float stepsAhead) { PinAt(object, _passed + stepsAhead); }
 
 void Stairway::PinAtRest(Ptr<GameObject> object, float stepsToRun, int stepsAhead) {
-  _rest = std::ceil(_passed + stepsToRun);
-  PinAt(object, *_rest + stepsAhead);
+  _restStep = std::ceil(_passed + stepsToRun);
+  PinAt(object, *_restStep + stepsAhead);
 }
 
 void Stairway::PinAt(Ptr<GameObject> object, double step) {
@@ -56,15 +56,15 @@ void Stairway::Update() {
   if (wanted != 0) {
     _speed = wanted;
     _passed += _speed * deltaTime;
-    if (_rest && (*_rest - _passed) * _speed <= 0) _rest.reset();  // they run elsewhere by now
+    if (_restStep && (*_restStep - _passed) * _speed <= 0) _restStep.reset();  // they run elsewhere by now
     double end = _passed + _speed * RollOutSeconds;
-    _end = _rest ? *_rest : _speed > 0 ? std::ceil(end) : std::floor(end);
+    _rollOutEnd = _restStep ? *_restStep : _speed > 0 ? std::ceil(end) : std::floor(end);
   } else if (_speed != 0) {  // it comes to rest on a whole step
-    _passed = std::lerp(_end, _passed, std::exp(-deltaTime / RollOutSeconds));
-    if (std::abs(_end - _passed) < Standing) {
-      _passed = _end;
+    _passed = std::lerp(_rollOutEnd, _passed, std::exp(-deltaTime / RollOutSeconds));
+    if (std::abs(_rollOutEnd - _passed) < StoppedWithin) {
+      _passed = _rollOutEnd;
       _speed = 0;
-      _rest.reset();
+      _restStep.reset();
     }
   } else {
     return;
@@ -76,7 +76,7 @@ void Stairway::Arrange() {
   if (_steps.Count())
     ForEachShown(_steps, static_cast<std::int64_t>(std::floor(_passed)) - StepsBehind,
                  [&](GameObject& step, std::int64_t number) {
-                   Put(step, static_cast<double>(number) - _passed);
+                   MoveToStep(step, static_cast<double>(number) - _passed);
                    if (GameObject* lamp = step.Find("Lamp")) lamp->SetActive(number % 3 == 0);
                  });
 
@@ -85,14 +85,14 @@ void Stairway::Arrange() {
                                          -static_cast<float>(std::fmod(wall * StepSize.y, BrickSize.y))};
   if (_windows.Count())
     ForEachShown(_windows, static_cast<std::int64_t>(std::floor(wall / WindowDistance)) - WindowsBehind,
-                 [&](GameObject& place, std::int64_t number) {
-                   Put(place, static_cast<double>(number) * WindowDistance - wall);
-                   int shown = PictureAt(number, static_cast<int>(place.children().size())), index = 0;
-                   for (auto& picture : place.children()) picture->SetActive(index++ == shown);
+                 [&](GameObject& window, std::int64_t number) {
+                   MoveToStep(window, static_cast<double>(number) * WindowDistance - wall);
+                   int shown = WindowPictureAt(number, static_cast<int>(window.children().size())), index = 0;
+                   for (auto& picture : window.children()) picture->SetActive(index++ == shown);
                  });
 
   for (const Pinned& pinned : _pinned)
-    if (pinned.object) Put(*pinned.object, pinned.at - _passed);
+    if (pinned.object) MoveToStep(*pinned.object, pinned.step - _passed);
 }
 
 }  // namespace velden

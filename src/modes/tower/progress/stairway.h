@@ -13,10 +13,10 @@ class Stairway : public Component {
   Setting<float> pace{this, "pace", 0};  // steps a second; curves move it. Below 0 they run down, at 0 they roll out
   float haste = 1;                       // multiplies the pace
 
-  // The object stands on the stairs, so many steps before the tag, and passes with them.
+  // The object stands on the stairs, `stepsAhead` steps before the tag, and moves with them.
   void Pin(Ptr<GameObject> object, float stepsAhead);
-  // The same for what the tag runs up to: it comes to rest on a whole step, so many before the object, after at least
-  // so many more.
+  // The same for something that the tag runs up to. After at least `stepsToRun` more steps the stairs come to rest,
+  // `stepsAhead` whole steps before the object.
   void PinAtRest(Ptr<GameObject> object, float stepsToRun, int stepsAhead);
 
   void Created() override { Arrange(); }
@@ -25,17 +25,18 @@ class Stairway : public Component {
  private:
   struct Pinned {
     Ptr<GameObject> object;
-    double at;
+    double step;
   };
   void PinAt(Ptr<GameObject> object, double step);
   void Arrange();
 
-  Layout<GameObject> _bricks{this, "_bricks"};
-  Layouts<GameObject> _steps{this, "_step"};      // each with a lamp, which every third one shows
-  Layouts<GameObject> _windows{this, "_window"};  // each with all the pictures that the wall may have there
+  Part<GameObject> _bricks{this, "_bricks"};
+  PartList<GameObject> _steps{this, "_step"};      // each with a lamp, which every third one shows
+  PartList<GameObject> _windows{this, "_window"};  // each with all the pictures that the wall may have there
   std::vector<Pinned> _pinned;
-  double _passed = 0, _end = 0;  // steps; where it rolls out
-  std::optional<double> _rest;   // where it has to
+  double _passed = 0;               // steps that have been run
+  double _rollOutEnd = 0;           // the step on which the stairs would come to rest
+  std::optional<double> _restStep;  // the step on which they must
   float _speed = 0;
 };
 

@@ -24,10 +24,10 @@ class TowerPreviewController : public Component {
  private:
   void Walk() const;
 
-  Layout<Button> _startButton{this, "_startButton"}, _walkButton{this, "_walkButton"};
-  Layout<Button> _raidButton{this, "_raidButton"}, _bossButton{this, "_bossButton"};
-  Layout<Button> _goalButton{this, "_goalButton"}, _loseButton{this, "_loseButton"}, _goOnButton{this, "_goOnButton"};
-  Layout<Button> _floorButton{this, "_floorButton"};  // in the next light
+  Part<Button> _startButton{this, "_startButton"}, _walkButton{this, "_walkButton"};
+  Part<Button> _raidButton{this, "_raidButton"}, _bossButton{this, "_bossButton"};
+  Part<Button> _goalButton{this, "_goalButton"}, _loseButton{this, "_loseButton"}, _goOnButton{this, "_goOnButton"};
+  Part<Button> _floorButton{this, "_floorButton"};  // in the next light
   Ptr<TowerProgressTimelineController> _progress;
 };
 VELDEN_COMPONENT(TowerPreviewController)
@@ -37,7 +37,7 @@ void TowerPreviewController::Created() {
                        MasterRaidGuardianDragonSet, MasterRiderCategory, MasterTavrin, MasterTavrinCategory,
                        MasterTavrinUiDisplayType>();
   TowerState& tower = *TowerCommon::state;
-  if (!tower.TowerList.Count()) tower.TowerList.Add("hoshimi");
+  if (!tower.TowerIds.Count()) tower.TowerIds.Add("hoshimi");
   tower.Floor = std::max(tower.Floor, 1u);
   VeldenManager::state->favoriteTag = New<VeldenManager_FavoriteTag>("aoi", "★3_homura");
 
@@ -47,16 +47,16 @@ void TowerPreviewController::Created() {
     _progress->gameObject().name = "TowerProgress";
   };
   create();
-  auto plays = [this](const Layout<Button>& button, TowerProgressTimelineController_SECTION section) {
+  auto plays = [this](const Part<Button>& button, TowerProgressTimelineController_SECTION section) {
     OnClick(button, [this, section] { _progress->Enter(section); });
   };
   plays(_startButton, STEP_START);
-  plays(_raidButton, STEP_ENCOUNT);
-  plays(_bossButton, STEP_BOSS_ENCOUNT);
+  plays(_raidButton, STEP_ENCOUNTER);
+  plays(_bossButton, STEP_FLOOR_BOSS);
   plays(_goalButton, STEP_GOAL);
   plays(_loseButton, STEP_LOSE);
   OnClick(_walkButton, [this] { Walk(); });
-  OnClick(_goOnButton, [this] { StartTask(_progress->GoOn()); });
+  OnClick(_goOnButton, [this] { StartTask(_progress->Resume()); });
   OnClick(_floorButton, [create] {
     constexpr std::uint32_t FloorsInBand = 30, Floors = 120;
     TowerCommon::state->Floor = (TowerCommon::state->Floor + FloorsInBand - 1) % Floors + 1;

@@ -26,41 +26,41 @@ VELDEN_COMPONENT(TowerRankingResultController)
 
 using enum TowerSchedule::EventState;
 
-void TowerRankingBaseController::Initialize() {
+void DefeatRankingScreen::Initialize() {
   _canvasGroup->alpha = 0;
-  OnClick(_detailButton, [] { return TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
-  _detailButton->gameObject().SetActive(!TowerFlow::HowtoPath().IsNullOrEmpty());
-  OnClick(_rankingReward, &TowerRankingBaseController::OpenRewards);
+  OnClick(_detailButton, [] { return TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  _detailButton->gameObject().SetActive(!TowerFlow::HowToPath().IsNullOrEmpty());
+  OnClick(_rankingReward, &DefeatRankingScreen::OpenRewards);
 }
 
-TaskOf<bool> TowerRankingBaseController::Load(String nodeId) {
-  _towerEventName->text = TowerFloors::TowerName(nodeId);
+TaskOf<bool> DefeatRankingScreen::Load(String towerId) {
+  _towerEventName->text = TowerFloors::TowerName(towerId);
   LoadingHold loading;
-  auto mine = co_await Send(RaidRequest::DefeatRank(nodeId));
+  auto mine = co_await Send(RaidRequest::DefeatRank(towerId));
   if (!mine) co_return false;
-  _ranking = TowerRankings::GetPyramidRankingInfo(*mine.answer);
+  _ranking = TowerRankings::PyramidContentOf(*mine.answer);
   ShowRanking();
   _canvasGroup->alpha = 1;
   co_return true;
 }
 
-void TowerRankingBaseController::ShowPlaces(bool isTopReached) const {
+void DefeatRankingScreen::ShowPlacesOrNote(bool isTopReached) const {
   auto state = TowerSchedule::CurrentTowerEventState();
   bool isCounting = isTopReached && (state == OPEN || state == COUNTING);
-  bool isTold = !isTopReached || state == OPEN_WITH_RANKING || state == FINAL_RANKING;
+  bool isPublished = !isTopReached || state == OPEN_WITH_RANKING || state == FINAL_RANKING;
   _ranksCountedNote->SetActive(isCounting);
-  _towerRankingPyramidView->gameObject().SetActive(isTold);
-  if (isTold) _towerRankingPyramidView->Set(_ranking);
-  _scoreBlock->SetActive(isTold && _ranking.PlayerRank);
-  _noScore->SetActive(isTold && !_ranking.PlayerRank);
+  _classPyramid->gameObject().SetActive(isPublished);
+  if (isPublished) _classPyramid->Set(_ranking);
+  _scoreBlock->SetActive(isPublished && _ranking.PlayerRank);
+  _noScore->SetActive(isPublished && !_ranking.PlayerRank);
   _rankingReward->gameObject().SetActive(!isTopReached || state != NO_EVENT);
   _myScore->text = ToText(_ranking.MyScore);
 }
 
-Task TowerRankingBaseController::OpenRewards() {
+Task DefeatRankingScreen::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<DefeatRankingRewards> rewards(DefeatRankingRewards::PREFAB, {.opener = &gameObject()});
-  rewards->Open(TowerCommon::TowerNodeId(), _ranking);
+  rewards->Open(TowerCommon::CurrentTowerId(), _ranking);
   co_await rewards.Closed();
 }
 
@@ -69,11 +69,11 @@ Task TowerRankingBaseController::OpenRewards() {
 void TowerRankingController::ShowRanking() {
   bool isTopReached = TowerCommon::IsPastTop();
   if (!isTopReached) _ranking.PlayerRank = _ranking.TargetTopShare = 0;
-  ShowPlaces(isTopReached);
+  ShowPlacesOrNote(isTopReached);
   _topNotReachedNote->SetActive(!isTopReached);
-  _next->SetActive(isTopReached);
+  _nextRankBlock->SetActive(isTopReached);
   _nextRankScore->text = ToText(_ranking.NextRankScore);
-  _scoreDiff->text = ToText(_ranking.NextRankScore - std::min(_ranking.NextRankScore, _ranking.MyScore));
+  _missingScore->text = ToText(_ranking.NextRankScore - std::min(_ranking.NextRankScore, _ranking.MyScore));
   if (isTopReached) return;
   _scoreBlock->SetActive(true);  // the points are told all the same
   _noScore->SetActive(false);
@@ -82,7 +82,7 @@ void TowerRankingController::ShowRanking() {
 // ---- afterwards
 
 void TowerRankingResultController::Initialize() {
-  TowerRankingBaseController::Initialize();
+  DefeatRankingScreen::Initialize();
   OnClick(_friendsProgressButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LoadScene(this, SceneName::TowerLog, {.isInHistory = true});
@@ -91,15 +91,15 @@ void TowerRankingResultController::Initialize() {
 
 void TowerRankingResultController::ShowRanking() {
   auto state = TowerSchedule::CurrentTowerEventState();
-  TowerLocalData shown = TowerLocalData::Load();
-  if (state == FINAL_RANKING && shown.EnteredTowerId == TowerCommon::TowerNodeId() && !shown.HasSeenEndRanking) {
-    shown.HasSeenEndRanking = true;
-    shown.Save();
+  TowerLocalData marks = TowerLocalData::Load();
+  if (state == FINAL_RANKING && marks.EnteredTowerId == TowerCommon::CurrentTowerId() && !marks.HasSeenEndRanking) {
+    marks.HasSeenEndRanking = true;
+    marks.Save();
   }
   bool isTopReached = TowerCommon::IsPastTop();
   _ranking.TargetTopShare = 0;
   if (!isTopReached) _ranking.PlayerRank = 0;
-  ShowPlaces(isTopReached);
+  ShowPlacesOrNote(isTopReached);
   _friendsProgressButton->gameObject().SetActive(!isTopReached || state != NO_EVENT);
 }
 
@@ -112,7 +112,7 @@ class TowerRankingSceneController : public TowerSideScene {
     GameObject* canvas =
         Templates::Create(isOpen ? TowerRankingController::PREFAB : TowerRankingResultController::PREFAB);
     UseUICamera(*canvas);
-    co_return co_await canvas->Get<TowerRankingBaseController>()->Load(TowerCommon::TowerNodeId());
+    co_return co_await canvas->Get<DefeatRankingScreen>()->Load(TowerCommon::CurrentTowerId());
   }
 };
 VELDEN_COMPONENT(TowerRankingSceneController)

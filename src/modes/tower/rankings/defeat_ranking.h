@@ -4,48 +4,48 @@
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
 #include "players/ranking/parts/ranking_pyramid.h"
-#include "state/modes/tower_pyramid_ranking_info.h"
+#include "state/modes/tower_pyramid_content.h"
 
 namespace velden {
 
-class TowerRankingBaseController : public VeldenBaseController {
+class DefeatRankingScreen : public VeldenBaseController {
  public:
-  // Asks for the player's rank and shows it. False: there was no answer, and there is nothing to see.
-  TaskOf<bool> Load(String nodeId);
+  // Fetches the player's rank and shows it. False: there was no answer, and nothing is shown.
+  TaskOf<bool> Load(String towerId);
   void Initialize() override;
 
  protected:
   virtual void ShowRanking() = 0;  // of _ranking
-  // As the tower's dates allow: nobody's places are told while they are being counted.
-  void ShowPlaces(bool isTopReached) const;
+  // Shows the pyramid and the score. While the ranks are being counted, only a note says so.
+  void ShowPlacesOrNote(bool isTopReached) const;
 
-  TowerPyramidRankingInfo _ranking;
-  Layout<GameObject> _scoreBlock{this, "_scoreBlock"}, _noScore{this, "_noScore"};
-  Layout<TextElement> _myScore{this, "_myScore"};
+  TowerPyramidContent _ranking;
+  Part<GameObject> _scoreBlock{this, "_scoreBlock"}, _noScore{this, "_noScore"};
+  Part<TextElement> _myScore{this, "_myScore"};
 
  private:
   Task OpenRewards();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<TextElement> _towerEventName{this, "_towerEventName"};
-  Layout<RankingPyramid> _towerRankingPyramidView{this, "_towerRankingPyramidView"};
-  Layout<GameObject> _ranksCountedNote{this, "_ranksCountedNote"};
-  Layout<Button> _detailButton{this, "_detailButton"}, _rankingReward{this, "_rankingReward"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<TextElement> _towerEventName{this, "_towerEventName"};
+  Part<RankingPyramid> _classPyramid{this, "_classPyramid"};
+  Part<GameObject> _ranksCountedNote{this, "_ranksCountedNote"};
+  Part<Button> _detailButton{this, "_detailButton"}, _rankingReward{this, "_rankingReward"};
 };
 
-class TowerRankingController : public TowerRankingBaseController {
+class TowerRankingController : public DefeatRankingScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/PointRanking";
 
  private:
   void ShowRanking() override;
 
-  Layout<TextElement> _nextRankScore{this, "_nextRankScore"}, _scoreDiff{this, "_scoreDiff"};
-  Layout<GameObject> _next{this, "_next"};                            // both of them, with their labels
-  Layout<GameObject> _topNotReachedNote{this, "_topNotReachedNote"};  // the top floor is still ahead
+  Part<TextElement> _nextRankScore{this, "_nextRankScore"}, _missingScore{this, "_missingScore"};
+  Part<GameObject> _nextRankBlock{this, "_next"};                   // both of them, with their labels
+  Part<GameObject> _topNotReachedNote{this, "_topNotReachedNote"};  // the top floor is still ahead
 };
 
-class TowerRankingResultController : public TowerRankingBaseController {
+class TowerRankingResultController : public DefeatRankingScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/PointRankingFinalModal";
   void Initialize() override;
@@ -53,7 +53,7 @@ class TowerRankingResultController : public TowerRankingBaseController {
  private:
   void ShowRanking() override;
 
-  Layout<Button> _friendsProgressButton{this, "_friendsProgressButton"};
+  Part<Button> _friendsProgressButton{this, "_friendsProgressButton"};
 };
 
 }  // namespace velden

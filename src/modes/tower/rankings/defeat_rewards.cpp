@@ -9,7 +9,7 @@
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_pyramid_ranking_info.h"
+#include "state/modes/tower_pyramid_content.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -26,12 +26,12 @@ String RangeText(const MasterTowerDefeatRankingRecord& row) {
 
 }  // namespace
 
-void DefeatRankingRewards::Open(const String& nodeId, const TowerPyramidRankingInfo& info) {
+void DefeatRankingRewards::Open(const String& towerId, const TowerPyramidContent& info) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _towerEventName->text = TowerFloors::TowerName(nodeId);
+  _towerEventName->text = TowerFloors::TowerName(towerId);
   bool isRanked = TowerCommon::IsPastTop() && info.PlayerRank && info.MyScore;
   auto rows = List<RankingRewardInfo>::Empty();
-  auto tower = RowOf<MasterTower>(nodeId);
+  auto tower = RowOf<MasterTower>(towerId);
   for (auto& row : RowsOrNone<MasterTowerDefeatRanking>(tower ? tower->MasterTowerDefeatRankingId : "")) {
     auto items = List<Ref<CommonAllItem>>::Empty();
     for (auto* reward :
@@ -40,7 +40,7 @@ void DefeatRankingRewards::Open(const String& nodeId, const TowerPyramidRankingI
     rows.Add({.Title = Format("{0}　{1}報酬", row->RankingClassName, RangeText(*row)),
               .IsMyRank = isRanked && row->RankUpper < info.MyTopShare && info.MyTopShare <= row->RankLower,
               .HasCrown = true,
-              .ItemIndex = rows.Count(),
+              .RowIndex = rows.Count(),
               .ItemList = items.ToArray()});
   }
   _verticalController->Set(rows);

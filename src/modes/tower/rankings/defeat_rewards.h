@@ -7,17 +7,17 @@
 
 namespace velden {
 
-struct TowerPyramidRankingInfo;
+struct TowerPyramidContent;
 
 // Formerly UICanvasTowerPtRankingController.
 class DefeatRankingRewards : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatRewards";
-  void Open(const String& nodeId, const TowerPyramidRankingInfo& info);
+  void Open(const String& towerId, const TowerPyramidContent& info);
 
  private:
-  Layout<RankingRewardVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<TextElement> _towerEventName{this, "_towerEventName"};
+  Part<RankingRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TextElement> _towerEventName{this, "_towerEventName"};
 };
 
 // Pages that tell how the ranking works. Their templates say all that they show.
@@ -30,7 +30,7 @@ class TowerRankingGuide : public VeldenBaseController {
 
  private:
   Task OpenRewards();
-  Layout<Button> _rewardButton{this, "_rewardButton"};
+  Part<Button> _rewardButton{this, "_rewardButton"};
 };
 
 // Formerly UICanvasTowerRankingRewardController.
@@ -40,7 +40,7 @@ class TowerRankingRewardGuide : public VeldenBaseController {
   void Initialize() override;
 
  private:
-  Layout<Button> _rankingButton{this, "_rankingButton"};
+  Part<Button> _rankingButton{this, "_rankingButton"};
 };
 
 }  // namespace velden

@@ -15,11 +15,11 @@
 
 namespace velden {
 
-class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<TopClimber>> {
-  void ShowItem(const Ref<TopClimber>& climber) override {
+class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<ClimberPlace>> {
+  void ShowItem(const Ref<ClimberPlace>& climber) override {
     auto* row = Get<ClimberRow>();
     row->ResetLoading();
-    row->Set(climber, /*isMarked=*/true);
+    row->Set(climber, /*marksOwn=*/true);
   }
 };
 VELDEN_COMPONENT(TowerFastestRankingVerticalViewCell)
@@ -46,7 +46,7 @@ void TowerFastestRankingModalController::Open() {
 
 Task TowerFastestRankingModalController::Load() {
   LoadingHold loading;
-  auto climbers = co_await Send(TowerRequest::TopClimbers(TowerCommon::TowerNodeId()));
+  auto climbers = co_await Send(TowerRequest::TopClimbers(TowerCommon::CurrentTowerId()));
   loading.Release();
   if (!climbers) {
     gameObject().Destroy();
@@ -59,20 +59,19 @@ Task TowerFastestRankingModalController::Load() {
 }
 
 void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimber& answer) {
-  using Climber = TopClimber;
-  auto climbers = Climber::CreateList(answer);
-  _own = Climber::CreateOwn(answer, VeldenManager::state->UserID);
+  auto climbers = ClimberPlace::CreateList(answer);
+  _own = ClimberPlace::CreateOwn(answer, VeldenManager::state->userId);
   for (auto& climber : climbers) climber->Opener = &gameObject();
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   _eventTitleText->text = tower ? tower->DisplayName : "";
-  _rankInNumText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());
+  _takenPlacesText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());
   _verticalController->Set(climbers);
 
   bool isRanked = TowerCommon::IsPastTop() && _own;
   _blockPlayerRank->SetActive(isRanked);
   _blockOutOfRank->SetActive(!isRanked);
   _outOfRankText->text = TowerCommon::IsPastTop() ? "今回はランク外でした" : "まだ塔の頂に着いていません";
-  if (isRanked) _climberRowMine->Set(_own, /*isMarked=*/false);
+  if (isRanked) _ownRow->Set(_own, /*marksOwn=*/false);
 }
 
 Task TowerFastestRankingModalController::OpenRewards() {
@@ -86,7 +85,7 @@ Task TowerFastestRankingModalController::OpenRewards() {
 
 void TopClimberRewards::ShowRewards(bool isReceived) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   auto climbers = tower ? RowOf<MasterTowerTopClimber>(tower->MasterTowerTopClimberId) : nullptr;
   for (auto& reward : RowsOrNone<MasterTowerRewardSet>(climbers ? climbers->MasterTowerRewardSetId : ""))
     _allThumbnailPrefab.Create(_rewardPictures.get())

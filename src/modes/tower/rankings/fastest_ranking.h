@@ -3,14 +3,14 @@
 #include "engine/objects/templates.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
+#include "modes/tower/climber_place.h"
 #include "modes/tower/parts/climber_row.h"
-#include "modes/tower/top_climber.h"
 
 namespace velden {
 
 class RewardCell;
 
-class TowerFastestRankingVerticalViewController : public VerticalViewController<Ref<TopClimber>> {
+class TowerFastestRankingVerticalViewController : public VerticalViewController<Ref<ClimberPlace>> {
   void PrepareCell(GameObject& cell) override;
 };
 
@@ -19,7 +19,7 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingModal";
   Ref<bool> result = New<bool>(false);  // true: they were seen
 
-  void Open();  // asks for the climbers, and opens with them. Without an answer it goes
+  void Open();  // fetches the climbers, and opens with them; without an answer it closes
   void Initialize() override;
 
  private:
@@ -27,13 +27,13 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   void ShowClimbers(const OutputTowerTopClimber& answer);
   Task OpenRewards();
 
-  Layout<TextElement> _eventTitleText{this, "_eventTitleText"}, _rankInNumText{this, "_rankInNumText"};
-  Layout<TextElement> _rankingTitle{this, "_rankingTitle"}, _outOfRankText{this, "_outOfRankText"};
-  Layout<GameObject> _blockPlayerRank{this, "_blockPlayerRank"}, _blockOutOfRank{this, "_blockOutOfRank"};
-  Layout<ClimberRow> _climberRowMine{this, "_climberRowMine"};
-  Layout<Button> _ownRankButton{this, "_ownRankButton"};
-  Layout<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
-  Ref<TopClimber> _own;  // null: the player isn't among them
+  Part<TextElement> _eventTitleText{this, "_eventTitleText"}, _takenPlacesText{this, "_takenPlacesText"};
+  Part<TextElement> _rankingTitle{this, "_rankingTitle"}, _outOfRankText{this, "_outOfRankText"};
+  Part<GameObject> _blockPlayerRank{this, "_blockPlayerRank"}, _blockOutOfRank{this, "_blockOutOfRank"};
+  Part<ClimberRow> _ownRow{this, "_ownRow"};
+  Part<Button> _ownRankButton{this, "_ownRankButton"};
+  Part<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
+  Ref<ClimberPlace> _own;  // null: the player isn't among them
 };
 
 // What both of the next have: the rewards side by side.
@@ -46,7 +46,7 @@ class TopClimberRewards : public VeldenModalBaseController {
 
  private:
   Template<RewardCell> _allThumbnailPrefab{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
-  Layout<GameObject> _rewardPictures{this, "_rewardPictures"};
+  Part<GameObject> _rewardPictures{this, "_rewardPictures"};
 };
 
 class TowerFastestRankingRewardModalController : public TopClimberRewards {
@@ -62,7 +62,7 @@ class TowerFastestRankingRankInModalController : public TopClimberRewards {
   void Open(std::uint32_t rank);
 
  private:
-  Layout<TextElement> _rankNumText{this, "_rankNumText"};
+  Part<TextElement> _rankNumText{this, "_rankNumText"};
 };
 
 }  // namespace velden

@@ -47,12 +47,12 @@ void UICanvasTowerFloorClearResultController::Open(const Ref<TowerEndInfo>& walk
   _clearFloorText->text = ToText(walk->BeforeFloorInfo->Floor);
   ShowRewards(_clearedFloorRewards, walk->FloorClearRewardList);
   ShowRewards(_nextFloorRewards,
-              AsRewards(TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), walk->AfterFloorInfo->Floor)));
+              AsRewards(TowerFloors::RewardsAt(TowerCommon::CurrentTowerId(), walk->AfterFloorInfo->Floor)));
   _blockNote->SetActive(walk->IsConverted);
   _overflowNote->SetActive(walk->HasOverflowed);
 }
 
-void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObject>& row,
+void UICanvasTowerFloorClearResultController::ShowRewards(const Part<GameObject>& row,
                                                           const TowerRewards& rewards) const {
   for (auto& reward : rewards) _rewardPrefab.Create(row.get())->Set(reward);
 }
@@ -80,16 +80,16 @@ Task UICanvasTowerFloorClearResultController::Play() {
 void UICanvasTowerFloorClearResultController::ChangeMusicForNextFloor() const {
   std::int32_t next = TowerFlow::FloorMusic(_walk->BeforeFloorInfo->Floor + 1);
   TowerFlow::SetSceneMusic(next);
-  if (next != Audio::GetAudioManager()->LastBgmReqNo)
+  if (next != Audio::GetAudioManager()->LastMusicNumber)
     World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut(1);
 }
 
 void FriendsProgressModal::Open(const Ref<TowerEndInfo>& walk) {
   auto others = List<String>::Empty();
   for (auto& climber : walk->TowerSummaryList)
-    if (climber->UserId != VeldenManager::state->UserID) others.Add(climber->UserId);
+    if (climber->UserId != VeldenManager::state->userId) others.Add(climber->UserId);
   _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME);
-  _verticalController->Set(TowerCommon::TowerNodeId(), walk->TowerSummaryList);
+  _verticalController->Set(TowerCommon::CurrentTowerId(), walk->TowerSummaryList);
   _blockAlert->SetActive(!walk->TowerSummaryList.Count());
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
@@ -131,7 +131,7 @@ void TowerRewardVerticalViewController::Set(const List<FloorStretchReward>& rewa
 void AllFloorRewardsModal::Open() {
   std::uint32_t floor = TowerCommon::state->Floor;
   auto rewards = List<FloorStretchReward>::Empty();
-  for (auto& row : TowerFloors::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
+  for (auto& row : TowerFloors::GetTowerFloorRewards(TowerCommon::CurrentTowerId())) {
     bool isLoop = row->LoopFlag;
     FloorStretchReward floors{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
     for (auto& item : MasterTowerRewardSet::Instance().GetListOrNone(row->MasterTowerRewardSetId))
@@ -139,7 +139,7 @@ void AllFloorRewardsModal::Open() {
     rewards.Add(floors);
   }
   rewards.Sort([](auto& a, auto& b) { return a.UpperFloor > b.UpperFloor; });
-  _myTowerLevel->text = ToText(floor);
+  _ownFloorText->text = ToText(floor);
   _verticalController->Set(rewards, floor);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

@@ -21,16 +21,16 @@ class UICanvasTowerFloorClearResultController : public Component {
 
  private:
   Task Play();
-  void ShowRewards(const Layout<GameObject>& row, const TowerRewards& rewards) const;
+  void ShowRewards(const Part<GameObject>& row, const TowerRewards& rewards) const;
   void ChangeMusicForNextFloor() const;
 
-  Layout<TextElement> _clearFloorText{this, "_clearFloorText"};
-  Layout<GameObject> _clearedFloorRewards{this, "_clearedFloorRewards"};
-  Layout<GameObject> _nextFloorRewards{this, "_nextFloorRewards"};
-  Layout<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
-  Layout<GameObject> _overflowNote{this, "_overflowNote"};
-  Layout<Animator> _animator{this, "_animator"};
-  Layout<Staging> _staging{this, "_staging"};
+  Part<TextElement> _clearFloorText{this, "_clearFloorText"};
+  Part<GameObject> _clearedFloorRewards{this, "_clearedFloorRewards"};
+  Part<GameObject> _nextFloorRewards{this, "_nextFloorRewards"};
+  Part<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
+  Part<GameObject> _overflowNote{this, "_overflowNote"};
+  Part<Animator> _animator{this, "_animator"};
+  Part<Staging> _staging{this, "_staging"};
   Template<FloorReward> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};
   Ref<TowerEndInfo> _walk;
 };
@@ -42,9 +42,9 @@ class FriendsProgressModal : public TowerResultModal {
   void Open(const Ref<TowerEndInfo>& walk);
 
  private:
-  Layout<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<GameObject> _blockAlert{this, "_blockAlert"};  // instead of an empty list
-  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
+  Part<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<GameObject> _blockAlert{this, "_blockAlert"};  // instead of an empty list
+  Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 
 // The top has been reached: the player's own tag on the roof, under the stars.
@@ -54,8 +54,8 @@ class UICanvasTowerTopClearResultController : public Component {
 
  private:
   Task Play();
-  Layout<Animator> _animator{this, "_animator"};
-  Layout<Staging> _staging{this, "_staging"};
+  Part<Animator> _animator{this, "_animator"};
+  Part<Staging> _staging{this, "_staging"};
 };
 
 // The rewards of all floors, the highest first.
@@ -75,8 +75,8 @@ class AllFloorRewardsModal : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<TowerRewardVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<TextElement> _myTowerLevel{this, "_myTowerLevel"};
+  Part<TowerRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TextElement> _ownFloorText{this, "_ownFloorText"};
 };
 
 class UICanvasTowerContributionRewardController : public TowerPageModal {};  // its template says all that it shows

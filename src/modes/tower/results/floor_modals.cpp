@@ -25,7 +25,7 @@ void OwnFloorRewardsModal::Open() {
   const TowerState& tower = *TowerCommon::state;
   _floorText->text = Format("{0}階層　突破報酬", tower.Floor);
   DestroyChildren(*_rewardPictures);
-  for (auto& reward : TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), tower.Floor))
+  for (auto& reward : TowerFloors::RewardsAt(TowerCommon::CurrentTowerId(), tower.Floor))
     _allThumbnailPrefab.Create(_rewardPictures.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isUnowned = true});
   ModalOpen();
@@ -34,7 +34,7 @@ void OwnFloorRewardsModal::Open() {
 // ---- what a walk has brought
 
 void WalkResultModal::Open(const Ref<TowerEndInfo>& walk) {
-  _listController->Set(walk);
+  _walkResults->Set(walk);
   _overflowNote->SetActive(walk && walk->HasOverflowed && !walk->IsFloorClear());  // whose page says it then
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

@@ -23,8 +23,8 @@ class OwnFloorRewardsModal : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<TextElement> _floorText{this, "_floorText"};
-  Layout<GameObject> _rewardPictures{this, "_rewardPictures"};
+  Part<TextElement> _floorText{this, "_floorText"};
+  Part<GameObject> _rewardPictures{this, "_rewardPictures"};
   Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
 };
 
@@ -34,8 +34,8 @@ class WalkResultModal : public TowerResultModal {
   void Open(const Ref<TowerEndInfo>& walk);  // null: nothing was found
 
  private:
-  Layout<WalkResults> _listController{this, "_listController"};
-  Layout<GameObject> _overflowNote{this, "_overflowNote"};
+  Part<WalkResults> _walkResults{this, "_walkResults"};
+  Part<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
 // Its template says all that it shows.
@@ -57,7 +57,7 @@ class TowerFloorResultDragonEncounterController : public TowerPageModal {
 
  private:
   void CloseWithSound() override { ModalClose(); }  // what follows has its own
-  Layout<Button> _toRaidButton{this, "_toRaidButton"};
+  Part<Button> _toRaidButton{this, "_toRaidButton"};
 };
 
 }  // namespace velden

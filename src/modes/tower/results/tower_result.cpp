@@ -18,9 +18,9 @@ namespace {
 using enum TowerResult::Page;
 
 // Where the floors end and the loop begins, there is nothing left to compare with friends.
-List<TowerResult::Page> StepsAfterFloor(const Ref<TowerEndInfo>& walk) {
+List<TowerResult::Page> PagesAfterFloor(const Ref<TowerEndInfo>& walk) {
   auto none = List<TowerResult::Page>::Empty();
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (!walk || !walk->AfterFloorInfo || !tower) return none;
   std::uint32_t floor = walk->AfterFloorInfo->Floor;
   for (auto& row : MasterTowerFloor::Instance().GetListOrNone(tower->MasterTowerFloorId)) {
@@ -48,18 +48,18 @@ Task ShowRoof() {
 }  // namespace
 
 List<TowerResult::Page> TowerResult::PagesOf(const Ref<TowerEndInfo>& walk, RESULT_MODE mode) {
-  auto steps = List<Page>::Empty();
-  if (mode == RESULT_MODE::REWARD && !WalkResults::IsEmpty(walk)) steps.Add(FINDS);
+  auto pages = List<Page>::Empty();
+  if (mode == RESULT_MODE::REWARD && !WalkResults::IsEmpty(walk)) pages.Add(FINDS);
   if (mode == RESULT_MODE::FLOOR_CLEAR) {
-    steps.Add(FLOOR);
-    steps.AddRange(StepsAfterFloor(walk));
+    pages.Add(FLOOR);
+    pages.AddRange(PagesAfterFloor(walk));
   }
-  return steps;
+  return pages;
 }
 
 Task TowerResult::Show(Ref<TowerEndInfo> walk, RESULT_MODE mode) {
   constexpr int FriendsWorthShowing = 2;  // the player is one of them
-  for (auto step : PagesOf(walk, mode)) switch (step) {
+  for (auto page : PagesOf(walk, mode)) switch (page) {
       case FINDS:
         co_await ShowScreen<WalkResultModal>("UI/Tower/Prefab/WalkResultModal", walk);
         break;

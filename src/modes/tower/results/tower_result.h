@@ -16,7 +16,7 @@ struct TowerResult {
     FINDS,
     FLOOR,
     FRIENDS_PROGRESS,  // how far the friends have come
-    NOTHING_MORE,      // nothing more: the roof was shown before the floor's rewards
+    NOTHING_MORE,      // the roof was shown before the floor's rewards
   };
 
   static Task Show(Ref<TowerEndInfo> walk, RESULT_MODE mode);

@@ -9,7 +9,7 @@ namespace velden {
 class TowerResultSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    FooterMenu::Instance()->ShowNothing();
+    FooterMenu::Instance()->Hide();
     HeaderController::Instance()->Hide();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
     Templates::Create<WalkResultModal>("UI/Tower/Prefab/WalkResultModal")->Open(nullptr);

@@ -19,7 +19,7 @@ using enum TowerResult::Page;
 TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
   World world;
   FillTable<MasterTower>("Id | MasterTowerFloorId\ntower | floors");
-  TowerCommon::state->TowerList.Add("tower");
+  TowerCommon::state->TowerIds.Add("tower");
   auto stepsAt = [](std::uint32_t floor, const char* rows) {
     FillTable<MasterTowerFloor>(rows);
     auto end = New<TowerEndInfo>();
@@ -40,7 +40,7 @@ TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
 
 TEST(TowerResultTest, DevelopersSeeTheWindowByItself) {
   GameStage stage;
-  Templates::ServeScenes(stage.world);
+  Templates::ProvideScenes(stage.world);
   stage.world.LoadScene("TowerResult");
   stage.WaitUntil([&] { return stage.IsShown("今回は何も見つかりませんでした"); });
 }

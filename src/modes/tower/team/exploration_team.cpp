@@ -33,10 +33,10 @@ void ExplorationTeamList::PrepareCell(GameObject& cell) { cell.GetOrAdd<Explorat
 
 void ExplorationTeamScreen::Initialize() { OnClick(_howToButton, &ExplorationTeamScreen::OnClickedHowToButton); }
 
-void ExplorationTeamScreen::Open(const String& grownRider) {
+void ExplorationTeamScreen::Open(const String& raisedRiderId) {
   ShowTeam();
-  int place = _tags.FindIndex([&](auto& tag) { return tag.tag->Rider->RiderId == grownRider; });
-  if (place >= 0) _tagListController->ShowFromIndex(place);
+  int index = _tags.FindIndex([&](auto& tag) { return tag.tag->Rider->RiderId == raisedRiderId; });
+  if (index >= 0) _tagListController->ShowFromIndex(index);
   ShowFloor();
   HelpPages::ShowOnce(Explanation);
 }
@@ -64,7 +64,7 @@ void ExplorationTeamScreen::ListTeam() {
     }
     if (!isThere) return;
     _tags.Add({.tag = tag,
-               .towerId = TowerCommon::TowerNodeId(),
+               .towerId = TowerCommon::CurrentTowerId(),
                .order = order,
                .countedTags = tower.MaxTagNum,
                .power = entry.CombatPower,
@@ -76,10 +76,10 @@ void ExplorationTeamScreen::ListTeam() {
   for (auto& tag : tower.SpecialRegularTagList) add(*tag, ++order, /*isSpecial=*/true);
   order = 0;
   for (auto& tag : tower.RegularTagList) add(*tag, ++order, /*isSpecial=*/false);
-  _infoController->Set(TowerCommon::TowerNodeId(), power, bonus);
+  _teamBonus->Set(TowerCommon::CurrentTowerId(), power, bonus);
   _tagNumText->text = Format("{0}/{1}", std::min(order, tower.MaxTagNum), tower.MaxTagNum);
-  int favored = tower.SpecialRegularTagList.Count();
-  _specialTagNumText->text = favored ? Format("特別枠 {0}　＋　", favored) : "";
+  int specialCount = tower.SpecialRegularTagList.Count();
+  _specialTagNumText->text = specialCount ? Format("特別枠 {0}　＋　", specialCount) : "";
 }
 
 void ExplorationTeamScreen::ShowFloor() const {

@@ -19,7 +19,7 @@ class ExplorationTeamList : public VerticalViewController<TeamTag> {
 class ExplorationTeamScreen : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTag";
-  void Open(const String& grownRider = "");  // the player comes back from raising him: he is in view
+  void Open(const String& raisedRiderId = "");  // the player comes back from raising him, and sees him at once
   void Initialize() override;
 
  private:
@@ -29,14 +29,14 @@ class ExplorationTeamScreen : public VeldenBaseController {
   Task OnClickedBuildupButton(Ref<CommonPartyTag> tag);
   void OnClickedHowToButton();
 
-  Layout<TextElement> _tagNumText{this, "_tagNumText"}, _specialTagNumText{this, "_specialTagNumText"};
-  Layout<TeamBonus> _infoController{this, "_infoController"};
-  Layout<ExplorationTeamList> _tagListController{this, "_tagListController"};
-  Layout<Button> _howToButton{this, "_howToButton"};
-  Layout<GameObject> _blockRecommendedPowerLow{this, "_blockRecommendedPowerLow"},
+  Part<TextElement> _tagNumText{this, "_tagNumText"}, _specialTagNumText{this, "_specialTagNumText"};
+  Part<TeamBonus> _teamBonus{this, "_infoController"};
+  Part<ExplorationTeamList> _tagListController{this, "_tagListController"};
+  Part<Button> _howToButton{this, "_howToButton"};
+  Part<GameObject> _blockRecommendedPowerLow{this, "_blockRecommendedPowerLow"},
       _blockRecommendedPowerHigh{this, "_blockRecommendedPowerHigh"};
-  Layout<TextElement> _recommendedPowerText{this, "_recommendedPowerText"}, _floorNumText{this, "_floorNumText"};
-  Layout<TextElement> _progressPerStepText{this, "_progressPerStepText"};
+  Part<TextElement> _recommendedPowerText{this, "_recommendedPowerText"}, _floorNumText{this, "_floorNumText"};
+  Part<TextElement> _progressPerStepText{this, "_progressPerStepText"};
   List<TeamTag> _tags = List<TeamTag>::Empty();
 };
 

@@ -14,20 +14,20 @@ namespace velden {
 
 VELDEN_COMPONENT(TowerTagAddModalController)
 
-void TowerTagAddModalController::Open(std::uint32_t before) {
+void TowerTagAddModalController::Open(std::uint32_t tagsBefore) {
   const TowerState& tower = *TowerCommon::state;
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
-  ShowReason(tower.MaxTagNum - before);
-  _beforeMaxTagNumText->text = ToText(before);
+  ShowReason(tower.MaxTagNum - tagsBefore);
+  _beforeMaxTagNumText->text = ToText(tagsBefore);
   _afterMaxTagNumText->text = ToText(tower.MaxTagNum);
 
   std::int32_t powerBefore = 0, gain = 0;
   for (auto& tag : tower.SpecialRegularTagList) powerBefore += tag->CombatPower;
-  std::uint32_t place = 0;
+  std::uint32_t order = 0;
   for (auto& tag : tower.RegularTagList) {
-    if (place++ < before) {
+    if (order++ < tagsBefore) {
       powerBefore += tag->CombatPower;
-    } else if (place <= tower.MaxTagNum) {
+    } else if (order <= tower.MaxTagNum) {
       gain += tag->CombatPower;
       auto rider = MasterRider::Instance().Find(tag->RiderId);
       auto tavrin = MasterTavrin::Instance().Find(tag->TavrinId);
@@ -44,7 +44,7 @@ void TowerTagAddModalController::Open(std::uint32_t before) {
 }
 
 void TowerTagAddModalController::ShowReason(std::uint32_t gained) const {
-  auto row = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto row = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   auto item = row ? RowOf<MasterItemTowerRegularTagUp>(row->TowerRegularTagUpItem) : nullptr;
   _descriptionText->text = "";
   if (!item) return;

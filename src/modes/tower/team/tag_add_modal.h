@@ -10,19 +10,19 @@ namespace velden {
 class TowerTagAddModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTagAddModal";
-  void Open(std::uint32_t before);  // so many tags could join
+  void Open(std::uint32_t tagsBefore);  // how many tags could join until now
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
   void ShowReason(std::uint32_t gained) const;
 
-  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<TextElement> _descriptionText{this, "_descriptionText"};
-  Layout<TextElement> _beforeMaxTagNumText{this, "_beforeMaxTagNumText"};
-  Layout<TextElement> _afterMaxTagNumText{this, "_afterMaxTagNumText"};
-  Layout<TextElement> _beforeCombatPowerText{this, "_beforeCombatPowerText"};
-  Layout<TextElement> _afterCombatPowerText{this, "_afterCombatPowerText"};
-  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<TextElement> _descriptionText{this, "_descriptionText"};
+  Part<TextElement> _beforeMaxTagNumText{this, "_beforeMaxTagNumText"};
+  Part<TextElement> _afterMaxTagNumText{this, "_afterMaxTagNumText"};
+  Part<TextElement> _beforeCombatPowerText{this, "_beforeCombatPowerText"};
+  Part<TextElement> _afterCombatPowerText{this, "_afterCombatPowerText"};
+  Part<GameObject> _contentObj{this, "_contentObj"};
   Template<TagThumbnailController> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
 };
 

@@ -1,7 +1,7 @@
 #include "players/ranking/parts/grade_parts.h"
 
 #include "engine/objects/templates.h"
-#include "players/ranking/group_grades.h"
+#include "players/ranking/power_group_ranking.h"
 
 namespace velden {
 
@@ -20,11 +20,11 @@ void GradeIcon::SetGradeOfRank(std::uint32_t rank) const {
 
 void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) const {
   constexpr const char* SpriteNameArray[] = {"ico_Rank_03", "ico_Rank_02", "ico_Rank_01", "ico_Rank_00"};
-  constexpr std::int32_t Shared = std::size(SpriteNameArray) - 1;
-  index = std::clamp(index, 0, Shared);
+  constexpr std::int32_t SharedIcon = std::size(SpriteNameArray) - 1;
+  index = std::clamp(index, 0, SharedIcon);
   _noRankRoot->SetActive(!hasGrade);
-  _rankTextRoot->SetActive(hasGrade && index == Shared);
-  _iconImage->SetSpriteName(SpriteNameArray[hasGrade ? index : Shared]);
+  _rankTextRoot->SetActive(hasGrade && index == SharedIcon);
+  _iconImage->SetSpriteName(SpriteNameArray[hasGrade ? index : SharedIcon]);
   _rankText->text = name;
 }
 

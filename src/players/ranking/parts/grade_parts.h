@@ -14,9 +14,9 @@ class GradeIcon : public Component {
 
  private:
   void Show(bool hasGrade, std::int32_t index, const String& name) const;
-  Layout<AtlasImage> _iconImage{this, "_iconImage"};
-  Layout<GameObject> _rankTextRoot{this, "_rankTextRoot"}, _noRankRoot{this, "_noRankRoot"};
-  Layout<TextElement> _rankText{this, "_rankText"};
+  Part<AtlasImage> _iconImage{this, "_iconImage"};
+  Part<GameObject> _rankTextRoot{this, "_rankTextRoot"}, _noRankRoot{this, "_noRankRoot"};
+  Part<TextElement> _rankText{this, "_rankText"};
 };
 
 // Formerly UiParts121Controller.
@@ -25,8 +25,8 @@ class GradeRow : public Component {
   void Set(const String& gradeName, const String& description, bool isOwnGrade) const;
 
  private:
-  Layout<TextElement> _rankNameText{this, "_rankNameText"}, _descriptionText{this, "_descriptionText"};
-  Layout<GameObject> _myRankObject{this, "_myRankObject"};
+  Part<TextElement> _rankNameText{this, "_rankNameText"}, _descriptionText{this, "_descriptionText"};
+  Part<GameObject> _myRankObject{this, "_myRankObject"};
 };
 
 }  // namespace velden

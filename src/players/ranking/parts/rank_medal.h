@@ -7,11 +7,12 @@ namespace velden {
 
 class RankMedal : public Component {
  public:
-  void Set(std::uint32_t rank, bool isOutOfRange = false);  // 0: none; out of range: "圏外", but for the first three
+  // Rank 0: none. With `isUnranked` it says "圏外", except for the first three.
+  void Set(std::uint32_t rank, bool isUnranked = false);
 
  private:
-  Layout<AtlasImage> _medalImage{this, "_medalImage"};
-  Layout<TextElement> _rankText{this, "_rankText"};
+  Part<AtlasImage> _medalImage{this, "_medalImage"};
+  Part<TextElement> _rankText{this, "_rankText"};
   LatestSprite _medal;
 };
 

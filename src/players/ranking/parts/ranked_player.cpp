@@ -4,18 +4,18 @@
 
 namespace velden {
 
-void RankedPlayerRow::ShowRank(std::uint32_t rank, bool isOutOfRange) {
+void RankedPlayerRow::ShowRank(std::uint32_t rank, bool isUnranked) {
   static constexpr struct {
     const char* background;
-    Color level;
+    Color levelColor;
   } Looks[] = {{"", theme::Hex(0xBC9A70)},
                {"_gold", theme::Hex(0xA58B24)},
                {"_silver", theme::Hex(0x66949F)},
                {"_bronze", theme::Hex(0x905C3F)}};
   const auto& look = Looks[rank < std::size(Looks) ? rank : 0];
-  _rankMedal->Set(rank, isOutOfRange);
+  _rankMedal->Set(rank, isUnranked);
   _background.Load(_imgBg, String("UI/Ranking/Atlas/ranking_bg_list") + look.background);
-  _playerLvBlock->color = look.level;
+  _playerLvBlock->color = look.levelColor;
 }
 
 }  // namespace velden

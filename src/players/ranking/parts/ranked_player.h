@@ -8,17 +8,17 @@ namespace velden {
 
 class RankedPlayerRow : public PlayerRow {
  protected:
-  void ShowRank(std::uint32_t rank, bool isOutOfRange = false);  // 0: none
+  void ShowRank(std::uint32_t rank, bool isUnranked = false);  // 0: none
   void ShowLevel(std::uint32_t level) const { _playerLvCountText->text = Format("Lv.{0}", level); }
 
-  Layout<GameObject> _imgFocus{this, "_imgFocus"};  // around the player's own row in a list
+  Part<GameObject> _imgFocus{this, "_imgFocus"};  // around the player's own row in a list
 
  private:
-  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
-  Layout<AtlasImage> _imgBg{this, "_imgBg"};
-  Layout<TextElement> _playerLvCountText{this, "_playerLvCountText"};
+  Part<RankMedal> _rankMedal{this, "_rankMedal"};
+  Part<AtlasImage> _imgBg{this, "_imgBg"};
+  Part<TextElement> _playerLvCountText{this, "_playerLvCountText"};
   // Formerly _playerLvBlockt.
-  Layout<Image> _playerLvBlock{this, "_playerLvBlock"};
+  Part<Image> _playerLvBlock{this, "_playerLvBlock"};
   LatestSprite _background;
 };
 

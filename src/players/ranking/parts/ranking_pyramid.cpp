@@ -17,10 +17,10 @@ VELDEN_COMPONENT(RankingPyramid)
 namespace {
 
 String RateText(std::uint32_t hundredths) { return Format("{0}%", static_cast<float>(hundredths) / 100); }
-std::uint32_t RoundedUp(std::uint32_t rate) { return (rate + 9) / 10 * 10; }
+std::uint32_t RoundedUpToTenths(std::uint32_t topShare) { return (topShare + 9) / 10 * 10; }
 
-// At this part of the tower's height, from its top.
-void Place(GameObject& mark, float part) {
+// `part`: of the tower's height, from its top.
+void PutAt(GameObject& mark, float part) {
   mark.transform.anchorMin.y = mark.transform.anchorMax.y = 1 - part;
   mark.transform.anchoredPosition.y = 0;
 }
@@ -35,7 +35,7 @@ void RankingPyramid::ShowPlayer() const {
   if (kind) _tagThumbnailController->SetPicture(MasterRiderCategory::Instance().Find(favorite.RiderCategoryId), kind);
 }
 
-void RankingPyramid::Set(const PyramidPlace& info) const {
+void RankingPyramid::Set(const PyramidContent& info) const {
   ShowPlayer();
   int count = std::min(info.ClassTopShares.Count(), _rankTextList.Count());
   for (int i = 0; i < _rankTextList.Count(); ++i) {
@@ -44,17 +44,17 @@ void RankingPyramid::Set(const PyramidPlace& info) const {
   }
   _playerRankingClassText->text = info.PlayerRank ? info.RankClassName : "";
   _playerRankText->text = info.PlayerRank ? RateText(info.MyTopShare) : "";
-  _targetRankText->text = RateText(RoundedUp(info.TargetTopShare));
+  _targetRankText->text = RateText(RoundedUpToTenths(info.TargetTopShare));
   PlaceMarks(info, count);
 }
 
-void RankingPyramid::PlaceClass(int step, int count, std::uint32_t rate) const {
-  _rankTextList[step]->text = RateText(RoundedUp(rate));
-  Place(_rankTextList[step]->gameObject(), static_cast<float>(step + 1) / static_cast<float>(count));
+void RankingPyramid::PlaceClass(int step, int count, std::uint32_t topShare) const {
+  _rankTextList[step]->text = RateText(RoundedUpToTenths(topShare));
+  PutAt(_rankTextList[step]->gameObject(), static_cast<float>(step + 1) / static_cast<float>(count));
 }
 
-// A rate beyond the last class has no place.
-void RankingPyramid::PlaceMarks(const PyramidPlace& info, int count) const {
+// A player beyond the last class has neither a mark nor a goal.
+void RankingPyramid::PlaceMarks(const PyramidContent& info, int count) const {
   int step = 0;
   while (step < count && info.ClassTopShares[step] < info.MyTopShare) ++step;
   bool hasPlace = info.MyTopShare && step < count;
@@ -65,13 +65,14 @@ void RankingPyramid::PlaceMarks(const PyramidPlace& info, int count) const {
   if (!hasPlace) return;
 
   std::uint32_t upper = step ? info.ClassTopShares[step - 1] : 0, lower = info.ClassTopShares[step];
-  float place = static_cast<float>(info.MyTopShare - upper) / static_cast<float>(lower - upper);
+  float wayIntoClass = static_cast<float>(info.MyTopShare - upper) / static_cast<float>(lower - upper);
   auto top = static_cast<float>(step), all = static_cast<float>(count);
-  Place(*_playerRankLine, (top + place) / all);
-  Place(*_playerRankObject, (top + place) / all);
-  _playerRankObject->transform.pivot.y = std::lerp(0.65f, 0.35f, (top + place) / all);  // stays within the picture
-  Place(*_targetRankLine, top / all);
-  Place(*_targetRankObject, top / all);
+  PutAt(*_playerRankLine, (top + wayIntoClass) / all);
+  PutAt(*_playerRankObject, (top + wayIntoClass) / all);
+  _playerRankObject->transform.pivot.y =
+      std::lerp(0.65f, 0.35f, (top + wayIntoClass) / all);  // stays within the picture
+  PutAt(*_targetRankLine, top / all);
+  PutAt(*_targetRankObject, top / all);
   _playerRankText->color = step ? theme::Navy : theme::DarkGold;
 }
 

@@ -4,27 +4,27 @@
 #pragma once
 #include "engine/ui/text_element.h"
 #include "roster/thumbnails/tag_thumbnail.h"
-#include "state/home/pyramid_info.h"
+#include "state/home/pyramid_content.h"
 
 namespace velden {
 
 class RankingPyramid : public Component {
  public:
-  void Set(const PyramidPlace& info) const;
+  void Set(const PyramidContent& info) const;
 
  private:
   void ShowPlayer() const;
-  void PlaceClass(int step, int count, std::uint32_t rate) const;
-  void PlaceMarks(const PyramidPlace& info, int count) const;
+  void PlaceClass(int step, int count, std::uint32_t topShare) const;
+  void PlaceMarks(const PyramidContent& info, int count) const;
 
   static constexpr int MostSteps = 10;
-  Layouts<TextElement> _rankTextList{this, "_rankTextList", MostSteps};
-  Layout<GameObject> _playerRankLine{this, "_playerRankLine"}, _playerRankObject{this, "_playerRankObject"};
-  Layout<TextElement> _playerRankingClassText{this, "_playerRankingClassText"};
-  Layout<TextElement> _playerRankText{this, "_playerRankText"}, _playerNameText{this, "_playerNameText"};
-  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<GameObject> _targetRankLine{this, "_targetRankLine"}, _targetRankObject{this, "_targetRankObject"};
-  Layout<TextElement> _targetRankText{this, "_targetRankText"};
+  PartList<TextElement> _rankTextList{this, "_rankTextList", MostSteps};
+  Part<GameObject> _playerRankLine{this, "_playerRankLine"}, _playerRankObject{this, "_playerRankObject"};
+  Part<TextElement> _playerRankingClassText{this, "_playerRankingClassText"};
+  Part<TextElement> _playerRankText{this, "_playerRankText"}, _playerNameText{this, "_playerNameText"};
+  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<GameObject> _targetRankLine{this, "_targetRankLine"}, _targetRankObject{this, "_targetRankObject"};
+  Part<TextElement> _targetRankText{this, "_targetRankText"};
 };
 
 }  // namespace velden

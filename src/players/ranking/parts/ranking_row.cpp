@@ -13,7 +13,7 @@ void PowerRankingRow::Set(const PowerRankingEntry& entry, bool isAboveList, bool
                                                .showsTagWithoutEmblem = false});
   ShowLevel(entry.player->PlayerLevel);
   _imgFocus->SetActive(!isAboveList && entry.player->UserId == entry.OwnUserId);
-  ShowRank(entry.player->Rank, entry.IsOutOfRange);
+  ShowRank(entry.player->Rank, entry.IsUnranked);
 }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "api/order/quest_order_request.h"
 #include "api/quest/quest_request.h"
 #include "api/shop/shop_request.h"
-#include "api/user/reward_parts.h"
+#include "api/user/parts_changed_by_rewards.h"
 #include "basics/scene_names.h"
 #include "economy/shop/shop_common.h"
 #include "state/quest/quest_manager.h"
@@ -32,7 +32,7 @@ Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const
   if (QuestManager::HasOpenOrder(questId, static_cast<std::uint32_t>(category)))
     lists.Add(QuestOrderRequest().Orders());
   if (ShopCommon::HasBoughtLevelUpPack()) lists.Add(ShopRequest::LevelUpPacks());
-  Refresh refresh = first.Then(QuestRequest::Lists()).Resources(RewardParts);
+  Refresh refresh = first.Then(QuestRequest::Lists()).Resources(PartsChangedByRewards);
   for (auto& request : lists) refresh = refresh.Then(request);
   return refresh;
 }

@@ -36,7 +36,7 @@ void BattleResultController::Setup() {
 
   // OK and the way back to the list do what the back key does.
   auto goBack = [this] { OpenList::Leave(gameObject()); };
-  OpenList::Of(gameObject());  // below its shows, which take the key first
+  OpenList::EntryOf(gameObject());  // listed now, so that what opens over it takes the back key first
   OnClick(_questListBackButton, goBack);
   if (_isTutorial)
     OnClick(_okButton, &BattleResultController::OnOKButtonClicked);
@@ -48,11 +48,12 @@ void BattleResultController::Setup() {
 
   _questManager->MarkNewEggs();
   ReadQuest();
-  _isResultReported = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
+  _isResultReported =
+      _isSkipResult || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
   ShowHeading();
-  TakeUpLaps();
+  SetUpLaps();
   if (_questManager->QuestCategory == EnumQuestCategory::STORY_QUEST && _questManager->FirstRewardList.Count())
-    BrightenTheWayOn();
+    HighlightListButton();
   StartTask(Begin());
 }
 
@@ -60,7 +61,7 @@ void BattleResultController::ReadQuest() {
   const QuestManager& quest = *_questManager;
   _quest = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
   _cost = ReplayCost::Of(quest);
-  _isOfSkip = _questManager->IsQuestSkipResult;
+  _isSkipResult = _questManager->IsQuestSkipResult;
   if (!_quest) {
     _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestType = {}, .QuestDifficulty = {}});
   } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
@@ -101,9 +102,9 @@ auto BattleResultController::FirstPageFrom(int page) const -> std::optional<RESU
 
 Task BattleResultController::Begin() {
   std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_EXPERIENCE);
-  if (LapSummaryModal::IsAwaited()) {  // the summary of an auto lap is open
+  if (LapSummaryModal::MustBeClosedFirst()) {  // the summary of an auto lap is open
     SwitchButtons(false);
-    while (LapSummaryModal::IsAwaited()) co_await NextFrame();
+    while (LapSummaryModal::MustBeClosedFirst()) co_await NextFrame();
     first = RESULT_PAGE_EXPERIENCE;
   }
   if (!first)
@@ -117,11 +118,11 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
   const QuestManager& quest = *_questManager;
   _page = page;
   _staging->isHurried = quest.IsAutoLap;
-  bool isOfRewards = page >= RESULT_PAGE_FIRST_REWARDS;
+  bool isRewardPage = page >= RESULT_PAGE_FIRST_REWARDS;
   _experiencePage->SetActive(page == RESULT_PAGE_EXPERIENCE);
-  _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_EXPERIENCE && !isOfRewards);
-  _rewardShelves->gameObject().SetActive(isOfRewards);
-  if (isOfRewards) _page = FillShelves(page);
+  _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_EXPERIENCE && !isRewardPage);
+  _rewardShelves->gameObject().SetActive(isRewardPage);
+  if (isRewardPage) _page = FillShelves(page);
   SwitchButtons(false);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ProficiencyPage gains{this, _staging, _resultPageAnimator, _tavrinProficiencyResultController,
@@ -143,7 +144,7 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
     co_await StageRewards(std::move(eggs));
   }
 
-  co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
+  co_await NextFrame();  // even a hurried page doesn't begin and end in one frame
   SwitchButtons(true);
   ExplainPage();
   co_await GoOnWithLaps();
@@ -159,23 +160,22 @@ Task BattleResultController::StageExperience() {
   co_await _lvupPopup->Show(_staging);
 }
 
-// The drops stand beside the rewards of the first clear, if there is room. Gives the last page that is told by this
-// one.
+// The drops stand beside the rewards of the first clear, if there is room. Returns the last page whose rewards are
+// shown now.
 auto BattleResultController::FillShelves(RESULT_PAGE page) const -> RESULT_PAGE {
-  bool mayTellAll = page == RESULT_PAGE_FIRST_REWARDS && !_isTutorial && HasPage(RESULT_PAGE_DROPS);
-  for (bool tellsAll : {mayTellAll, false}) {
+  bool mayAddDrops = page == RESULT_PAGE_FIRST_REWARDS && !_isTutorial && HasPage(RESULT_PAGE_DROPS);
+  for (bool addsDrops : {mayAddDrops, false}) {
     _rewardShelves->Clear();
     if (page == RESULT_PAGE_FIRST_REWARDS) ShelveFirstRewards();
-    if (page == RESULT_PAGE_DROPS || tellsAll) ShelveDrops();
-    if (_rewardShelves->Arrange() && tellsAll) return RESULT_PAGE_DROPS;
-    if (!tellsAll) break;
+    if (page == RESULT_PAGE_DROPS || addsDrops) ShelveDrops();
+    if (_rewardShelves->Arrange() && addsDrops) return RESULT_PAGE_DROPS;
+    if (!addsDrops) break;
   }
   return page;
 }
 
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
-  _rewardShelves->ShowOverflowNote(_questManager->HasOverflowed &&
-                                   !FirstPageFrom(_page + 1));  // under the last of them
+  _rewardShelves->ShowOverflowNote(_questManager->HasOverflowed && !FirstPageFrom(_page + 1));  // only on the last page
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);
   co_await _staging->Play(_resultPageAnimator);

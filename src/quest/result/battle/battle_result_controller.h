@@ -34,7 +34,7 @@ class BattleResultController : public ResultScreenBase {
 
   bool HasPage(RESULT_PAGE page) const;  // it has something to show
   bool TakesBackKey() const;
-  static bool IsPrologueStep();  // the tutorial stands at a result that the screen makes up by itself
+  static bool IsPrologueStep();  // at a quest of the prologue, whose result is read from the tables
 
   void Setup() override;
 
@@ -60,7 +60,7 @@ class BattleResultController : public ResultScreenBase {
   void SwitchButtons(bool isOn);
   void SwitchRestartButtons(bool isShown, bool isOn) const;
   void SwitchOrderButton(bool isLastPage, bool isOn) const;
-  void BrightenTheWayOn() const;
+  void HighlightListButton() const;
   bool HasMissions() const;
   Task OnOKButtonClicked() override;
   Task AnnounceReleases();
@@ -77,31 +77,31 @@ class BattleResultController : public ResultScreenBase {
   void ExplainPage() const;
   Task EndTutorialResult();
 
-  Layout<Staging> _staging{this, "_skipButton"};
-  Layout<GameObject> _questDiffObj{this, "_questDiffObj"};
-  Layout<AtlasImage> _clearStampImg{this, "_clearStampImg"};
-  Layout<TextElement> _questNameText{this, "_questNameText"}, _questDiffText{this, "_questDiffObj"};
-  Layout<Animator> _resultPageAnimator{this, "_resultPageAnimator"};
+  Part<Staging> _staging{this, "_skipButton"};
+  Part<GameObject> _questDiffObj{this, "_questDiffObj"};
+  Part<AtlasImage> _clearStampImg{this, "_clearStampImg"};
+  Part<TextElement> _questNameText{this, "_questNameText"}, _questDiffText{this, "_questDiffObj"};
+  Part<Animator> _resultPageAnimator{this, "_resultPageAnimator"};
 
-  Layout<GameObject> _experiencePage{this, "_experiencePage"}, _missionObj{this, "_missionObj"};
-  Layout<GameObject> _noMissionsNote{this, "_noMissionsNote"};
-  Layout<ResultExpGauge> _expGauge{this, "_expGauge"};
-  Layouts<MissionText> _missionCtrl{this, "_missionCtrl", 3};
-  Layout<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};
-  Layout<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
-  Layout<RewardShelves> _rewardShelves{this, "_rewardShelves"};
+  Part<GameObject> _experiencePage{this, "_experiencePage"}, _missionObj{this, "_missionObj"};
+  Part<GameObject> _noMissionsNote{this, "_noMissionsNote"};
+  Part<ResultExpGauge> _expGauge{this, "_expGauge"};
+  PartList<MissionText> _missionCtrl{this, "_missionCtrl", 3};
+  Part<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};
+  Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Part<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 
-  Layout<Button> _questListBackButton{this, "_questListBackButton"};
-  Layout<Button> _questOrderButton{this, "_questOrderButton"};
-  Layout<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
-  Layout<GameObject> _restartAndAutoQuestRestartObj{this, "_restartAndAutoQuestRestartObj"};
-  Layout<QuestSkipButtonController> _questSkipButtonController{this, "_questSkipButtonController"};
+  Part<Button> _questListBackButton{this, "_questListBackButton"};
+  Part<Button> _questOrderButton{this, "_questOrderButton"};
+  Part<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Part<GameObject> _restartAndAutoQuestRestartObj{this, "_restartAndAutoQuestRestartObj"};
+  Part<QuestSkipButtonController> _questSkipButtonController{this, "_questSkipButtonController"};
 
   Ref<QuestRow> _quest;      // blank where the tables lack it
   String _followingStoryId;  // the story that follows a disaster's quest; null once it has been read
   RESULT_PAGE _page = RESULT_PAGE_EXPERIENCE;
   bool _isTutorial = false;  // OK is the only button
-  bool _isOfSkip = false;
+  bool _isSkipResult = false;
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@
 #include "quest/result/battle/after_play.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "sound/se.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/owned.h"
@@ -50,22 +50,23 @@ void LightCells(const GameObject& cells, const std::set<EnumAttribute>& attribut
 
 String HeldAmountOf(EnumDefine itemName) {
   String item = ConstantTextOf(itemName);
-  return Format("「{0}」{1}", ResourceCommon::GetItemName(EnumItemType::MISC, item),
-                ResourceCommon::AmountText(EnumItemType::MISC, item, Stock::GetItemAmount(EnumItemType::MISC, item)));
+  return Format(
+      "「{0}」{1}", ResourceCommon::GetItemName(EnumItemType::MISC, item),
+      ResourceCommon::AmountText(EnumItemType::MISC, item, Holdings::GetItemAmount(EnumItemType::MISC, item)));
 }
 
-// What brings somebody of the party a level now, or else what that lacks.
+// The items with which a member of the party can gain a level now, or else what is missing for it.
 String GrowthAdvice() {
   using enum BuildupType;
   bool canRiderGrow = false, canTavrinGrow = false, lacksOnlyKurel = false;
   auto canGrow = [&](const BuildupLadder& ladder) {
-    int next = ladder.OpeningIndex();
+    int next = ladder.InitialIndex();
     if (next == BuildupLadder::NoStep) return false;
     const BuildupStep& step = ladder.Steps()[next];
     lacksOnlyKurel |= step.ShortageBits == static_cast<std::uint32_t>(ShortageBit::KUREL);
     return step.Status == StepStatus::SELECTABLE;
   };
-  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+  for (auto& tag : VeldenManager::SelectedParty()->TagListArray) {
     if (auto rider = Owned::Rider(tag->Rider->RiderId)) canRiderGrow |= canGrow(RiderLadder(LEVELUP, rider));
     if (auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId))
       canTavrinGrow |= canGrow(TavrinLadder(LEVELUP, tavrin));
@@ -84,7 +85,7 @@ void UIBattleFailedResultController::Open() {
   using enum FadeInOut::FADE_TIME;
   _quest = QuestManager::Current();
   _baseObj->SetActive(true);
-  OpenList::Of(*_baseObj).back = PressesOneOf({_questListBackButton});
+  OpenList::EntryOf(*_baseObj).back = PressesOneOf({_questListBackButton});
   auto bindExit = [this](Button* button, const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition) {
     OnClick(button, [=, this] {
       PlaySe(Se::SND_SYSTEM_DECIDE);
@@ -102,9 +103,9 @@ void UIBattleFailedResultController::Open() {
     OnClick(_restartButton->button(), &UIBattleFailedResultController::OnClickedRestartButton);
     _cost.ShowOn(*_restartButton, *_quest);
   }
-  bool isLesson = mayRetry && IsInTutorial();  // which waits for its win: no other way is open
-  _questListBackButton->gameObject().SetActive(!isLesson);
-  ShowPower(isLesson);
+  bool isTutorialBattle = mayRetry && IsInTutorial();  // the tutorial goes on only after a win
+  _questListBackButton->gameObject().SetActive(!isTutorialBattle);
+  ShowPower(isTutorialBattle);
   ShowAttributes();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
@@ -114,7 +115,7 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
   int lowest = 0;
   for (int i = static_cast<int>(EnumAttribute::NORMAL); i <= static_cast<int>(EnumAttribute::DRAGON); ++i) {
     auto attribute = static_cast<EnumAttribute>(i);
-    int resistance = unit.AttributeResistance.ResistancePercent(attribute, unit.GetAttributeRank(attribute));
+    int resistance = unit.AttributeResistance.ResistancePercent(attribute, unit.GetResistanceRank(attribute));
     if (resistance > lowest) continue;
     if (resistance < lowest) weakest.clear();
     lowest = resistance;
@@ -124,27 +125,27 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
 }
 
 // What would help most comes first: a few levels often win where no attribute would.
-void UIBattleFailedResultController::ShowPower(bool isLesson) const {
+void UIBattleFailedResultController::ShowPower(bool isTutorialBattle) const {
   auto quest = QuestFamily::Of(_quest->QuestCategory).GetQuest(_quest->QuestId);
-  std::uint32_t due = quest ? MasterBattleBlockSet::RecommendedPower(quest->MasterBattleBlockSetId) : 0;
-  std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  std::uint32_t recommendedPower = quest ? MasterBattleBlockSet::RecommendedPower(quest->MasterBattleBlockSetId) : 0;
+  std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray);
   bool isLent = bool(MasterBattlePlayerParty::LentFor(_quest->QuestCategory, _quest->QuestId));
-  bool mayPrepare = !isLent && !isLesson;
-  _powerBlock->SetActive(mayPrepare && power < due);
+  bool mayPrepare = !isLent && !isTutorialBattle;
+  _powerBlock->SetActive(mayPrepare && power < recommendedPower);
   _partyAdvice->SetActive(mayPrepare);
   _powerText->text = ToText(power);
-  _duePowerText->text = ToText(due);
+  _duePowerText->text = ToText(recommendedPower);
   if (_powerBlock->activeSelf()) _growthText->text = GrowthAdvice();
 }
 
 void UIBattleFailedResultController::ShowAttributes() const {
-  Attributes weak, ofSkills;
+  Attributes weak, skillAttributes;
   for (UnitEnemy* enemy : BattleCommon::Battle->units.EnemyList) {
     weak.merge(WeakestAttributes(*enemy));
-    for (auto& skill : enemy->ActiveSkills) ofSkills.insert(skill->Attribute);
+    for (auto& skill : enemy->ActiveSkills) skillAttributes.insert(skill->Attribute);
   }
   LightCells(*_weakAttrCells, weak);
-  LightCells(*_activeSkillAttrCells, ofSkills);
+  LightCells(*_activeSkillAttrCells, skillAttributes);
 }
 
 bool UIBattleFailedResultController::IsArena() const {
@@ -182,11 +183,11 @@ void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TI
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     WebRequestManager::SendLogs({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});
   };
-  SceneOpening opening{.quest = _quest->Place(), .fadeTime = fade, .onCovered = covered};
+  SceneOpening opening{.quest = _quest->ReturnPlace(), .fadeTime = fade, .onCovered = covered};
   if (transition == SCENE_TRANSITION_ID::BUILDUP || transition == SCENE_TRANSITION_ID::PARTY) {
-    opening.isInHistory = true;  // stronger, he comes back to this fight
+    opening.isInHistory = true;  // the player comes back to this fight afterwards
     opening.backTo = NextScenesOf(*_quest).questSelect;
-    opening.onReturn = New<SceneOpening>(SceneOpening{.quest = _quest->Place()});
+    opening.onReturn = New<SceneOpening>(SceneOpening{.quest = _quest->ReturnPlace()});
   }
   LoadScene(this, scene, opening);
 }

@@ -24,24 +24,24 @@ class UIBattleFailedResultController : public Component {
   void Update() override;
 
  private:
-  void ShowPower(bool isLesson) const;
+  void ShowPower(bool isTutorialBattle) const;
   void ShowAttributes() const;
   bool IsArena() const;
   Task OnClickedRestartButton();
   Task StartAgain();
   void Leave(const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition);
 
-  Layout<GameObject> _baseObj{this, "_baseObj"};
-  Layout<Button> _buildupButton{this, "_buildupButton"}, _partyButton{this, "_partyButton"};
-  Layout<Button> _questListBackButton{this, "_questListBackButton"};
-  Layout<RestartButton> _restartButton{this, "_restartButton"};
+  Part<GameObject> _baseObj{this, "_baseObj"};
+  Part<Button> _buildupButton{this, "_buildupButton"}, _partyButton{this, "_partyButton"};
+  Part<Button> _questListBackButton{this, "_questListBackButton"};
+  Part<RestartButton> _restartButton{this, "_restartButton"};
   // Only for a party that was too weak.
-  Layout<GameObject> _powerBlock{this, "_powerBlock"};
-  Layout<TextElement> _powerText{this, "_powerText"}, _duePowerText{this, "_duePowerText"};
-  Layout<TextElement> _growthText{this, "_growthText"};
-  Layout<GameObject> _partyAdvice{this, "_partyAdvice"};  // and the ways to follow it
+  Part<GameObject> _powerBlock{this, "_powerBlock"};
+  Part<TextElement> _powerText{this, "_powerText"}, _duePowerText{this, "_duePowerText"};
+  Part<TextElement> _growthText{this, "_growthText"};
+  Part<GameObject> _partyAdvice{this, "_partyAdvice"};  // with the buttons to follow it
   // A cell for each attribute from fire to dragon, with a lit child "01" and a dim child "02".
-  Layout<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
+  Part<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
 
   Ptr<QuestManager> _quest;
   ReplayCost _cost;

@@ -14,7 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(ResultExpGauge)
 VELDEN_COMPONENT(ResultLevelUpPopup)
 
-std::uint32_t TotalExpOfLevel(std::uint32_t level) {
+std::uint32_t ExpToReachLevel(std::uint32_t level) {
   std::uint32_t total = 0;
   for (auto& row : MasterUserLevelExp::Instance().Records())
     if (row.Id < level) total += row.Exp;
@@ -33,9 +33,9 @@ void ResultExpGauge::Set(const QuestGains& gains) {
 
 void ResultExpGauge::ShowLevel(std::uint32_t level) {
   _shownLevel = level;
-  _nextLevelTotal = TotalExpOfLevel(level + 1);
+  _nextLevelTotal = ExpToReachLevel(level + 1);
   _lvText->text = ToText(level);
-  std::uint32_t start = TotalExpOfLevel(level);
+  std::uint32_t start = ExpToReachLevel(level);
   _expSlider->minValue = static_cast<float>(start < _nextLevelTotal ? start : 0);  // the last level's is full
   _expSlider->maxValue = static_cast<float>(_nextLevelTotal);
 }
@@ -68,8 +68,8 @@ Task ResultExpGauge::CountUp(Ptr<Staging> staging) {
 }
 
 void ResultLevelUpPopup::Set(const QuestGains& gains) const {
-  const CommonQuestAddUserParam& before = *gains.PlayerBefore;
-  const CommonUserParam& after = *gains.PlayerAfter;
+  const CommonQuestPlayerBefore& before = *gains.PlayerBefore;
+  const CommonUserLevelAndStamina& after = *gains.PlayerAfter;
   _newLvText->text = ToText(after.Level);
   _beforeLvText->text = ToText(before.BeforeLevel);
   _afterLvText->text = ToText(after.Level);

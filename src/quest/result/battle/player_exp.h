@@ -9,12 +9,12 @@ namespace velden {
 
 struct QuestGains;
 
-std::uint32_t TotalExpOfLevel(std::uint32_t level);
+std::uint32_t ExpToReachLevel(std::uint32_t level);
 
 // Its template is UI/QuestCommon/Prefab/ExpGauge.
 class ResultExpGauge : public Component {
  public:
-  void Set(const QuestGains& gains);  // as it was before the play
+  void Set(const QuestGains& gains);  // shows the state before the play
   Task CountUp(Ptr<Staging> staging);
 
  private:
@@ -22,10 +22,10 @@ class ResultExpGauge : public Component {
   void ShowExp(std::uint32_t total, std::uint32_t gained) const;
   void PopLevelUp() const;
 
-  Layout<TextElement> _lvText{this, "_lvText"}, _gainedExpText{this, "_gainedExpText"};
-  Layout<TextElement> _nextLvupExpText{this, "_nextLvupExpText"};
-  Layout<Slider> _expSlider{this, "_expSlider"};
-  Layout<Animator> _lvupIconAnimator{this, "_lvupIconAnimator"};
+  Part<TextElement> _lvText{this, "_lvText"}, _gainedExpText{this, "_gainedExpText"};
+  Part<TextElement> _nextLvupExpText{this, "_nextLvupExpText"};
+  Part<Slider> _expSlider{this, "_expSlider"};
+  Part<Animator> _lvupIconAnimator{this, "_lvupIconAnimator"};
 
   std::uint32_t _shownLevel = 0, _nextLevelTotal = 0;
   std::uint32_t _expBefore = 0, _gainedExp = 0, _levelAfter = 0, _expAfter = 0;
@@ -38,13 +38,13 @@ class ResultLevelUpPopup : public Component {
   Task Show(Ptr<Staging> staging);  // until a tap has closed it
 
  private:
-  Layout<TextElement> _newLvText{this, "_newLvText"};
-  Layout<TextElement> _beforeLvText{this, "_beforeLvText"}, _afterLvText{this, "_afterLvText"};
-  Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
-  Layout<GameObject> _maxStaminaObj{this, "_maxStaminaObj"};
-  Layout<TextElement> _beforeMaxStaminaText{this, "_beforeMaxStaminaText"};
-  Layout<TextElement> _afterMaxStaminaText{this, "_afterMaxStaminaText"};
-  Layout<AudioStreamRequest> _jingle{this, "BattleResultSndObj"};
+  Part<TextElement> _newLvText{this, "_newLvText"};
+  Part<TextElement> _beforeLvText{this, "_beforeLvText"}, _afterLvText{this, "_afterLvText"};
+  Part<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
+  Part<GameObject> _maxStaminaObj{this, "_maxStaminaObj"};
+  Part<TextElement> _beforeMaxStaminaText{this, "_beforeMaxStaminaText"};
+  Part<TextElement> _afterMaxStaminaText{this, "_afterMaxStaminaText"};
+  Part<AudioStreamRequest> _jingle{this, "BattleResultSndObj"};
 };
 
 }  // namespace velden

@@ -28,40 +28,40 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestSkipButtonController)
 
-void QuestSkipButtonController::SetStanding(const Ref<CommonQuestInfo>& info, bool hasMissions) {
-  _standing = info;
+void QuestSkipButtonController::SetProgress(const Ref<CommonQuestInfo>& info, bool hasMissions) {
+  _progress = info;
   _hasMissions = hasMissions;
 }
 
-auto QuestSkipButtonController::TypeNow() const -> EnumQuestSkipButtonType {
-  using enum EnumQuestSkipButtonType;
-  bool isCleared = _standing && _standing->IsClear;
-  if (!isCleared || (_hasMissions && !_standing->IsEveryMissionClear())) return TYPE_LOCK;
+auto QuestSkipButtonController::CurrentState() const -> SkipState {
+  using enum SkipState;
+  bool isCleared = _progress && _progress->IsClear;
+  if (!isCleared || (_hasMissions && !_progress->IsEveryMissionClear())) return NOT_MASTERED;
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
-  if (ration.IsUnlimitedNow()) return TYPE_INFINITE;
-  if (ration.SkipCount) return TYPE_NORMAL;
-  return SpecialPassCommon::IsNewSkipPassOnSale() ? TYPE_SHOP : TYPE_COUNT_LOCK;
+  if (ration.IsUnlimitedNow()) return UNLIMITED;
+  if (ration.SkipCount) return COUNTED;
+  return SpecialPassCommon::IsNewSkipPassOnSale() ? PASS_ON_SALE : USED_UP;
 }
 
 void QuestSkipButtonController::ShowState() {
-  using enum EnumQuestSkipButtonType;
-  EnumQuestSkipButtonType type = _type = TypeNow();
-  _countBlock->SetActive(type != TYPE_INFINITE && type != TYPE_LOCK);
-  _infiniteBlock->SetActive(type == TYPE_INFINITE);
-  _lockedBlock->SetActive(type == TYPE_LOCK);
-  _saleBadge->SetActive(type == TYPE_SHOP);
+  using enum SkipState;
+  SkipState state = _state = CurrentState();
+  _countBlock->SetActive(state != UNLIMITED && state != NOT_MASTERED);
+  _infiniteBlock->SetActive(state == UNLIMITED);
+  _lockedBlock->SetActive(state == NOT_MASTERED);
+  _saleBadge->SetActive(state == PASS_ON_SALE);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   _skipsLeftText->text = ToText(ration.SkipCount);
   _limitText->text = ration.LastUnlimitedDay();
-  if (type == TYPE_COUNT_LOCK) SetSkipButtonInteractable(false);
+  if (state == USED_UP) SetSkipButtonInteractable(false);
 }
 
 TaskOf<std::uint32_t> QuestSkipButtonController::ChooseSkips() {
-  using enum EnumQuestSkipButtonType;
-  if (_type == TYPE_COUNT_LOCK) co_return 0u;
+  using enum SkipState;
+  if (_state == USED_UP) co_return 0u;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (_type == TYPE_NORMAL || _type == TYPE_INFINITE) co_return co_await AskHowMany();
-  if (_type == TYPE_SHOP)
+  if (_state == COUNTED || _state == UNLIMITED) co_return co_await AskHowMany();
+  if (_state == PASS_ON_SALE)
     co_await OfferPasses();
   else
     Tell("クエストスキップ", "クエストと、そのミッションを\nすべてクリアすると、\nスキップを使えるようになります。");
@@ -69,23 +69,23 @@ TaskOf<std::uint32_t> QuestSkipButtonController::ChooseSkips() {
 }
 
 TaskOf<std::uint32_t> QuestSkipButtonController::AskHowMany() {
-  if (TellOfNewDay()) co_return 0u;
+  if (TellIfNewDay()) co_return 0u;
   Ptr<QuestManager> quest = QuestManager::Current();
   LapBudget budget = LapBudget::Of(*quest);
   SubScreen<SkipCountModal> modal(SkipCountModal::PREFAB);
-  modal->Open("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  modal->Open("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray));
   co_return co_await modal.Result();
 }
 
 Task QuestSkipButtonController::OfferPasses() {
-  if (TellOfNewDay()) co_return;
+  if (TellIfNewDay()) co_return;
   co_await OpenSpecialPassSale();
   ShowState();
 }
 
 TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skips) {
   constexpr auto Clear = QuestTitles::TITLE_TYPE::CLEAR;
-  if (TellOfNewDay()) co_return false;  // its result would never be seen
+  if (TellIfNewDay()) co_return false;  // a new day leads to the title, past the result
   TouchBlock block;
   Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
   manager->Choose(quest);

@@ -10,24 +10,24 @@ struct CommonQuestInfo;
 // For the quest of the current QuestManager. Its template is UI/Parts/Prefab/QuestSkipButton.
 class QuestSkipButtonController : public Component {
  public:
-  enum class EnumQuestSkipButtonType { TYPE_NORMAL, TYPE_INFINITE, TYPE_LOCK, TYPE_COUNT_LOCK, TYPE_SHOP };
+  enum class SkipState { COUNTED, UNLIMITED, NOT_MASTERED, USED_UP, PASS_ON_SALE };
 
   TaskOf<std::uint32_t> ChooseSkips();  // when it is clicked: how many; 0: the player has chosen none
-  void SetStanding(const Ref<CommonQuestInfo>& info, bool hasMissions);
+  void SetProgress(const Ref<CommonQuestInfo>& info, bool hasMissions);
   void SetSkipButtonInteractable(bool isInteractable) const { Get<Button>()->interactable = isInteractable; }
-  void ShowState();  // never makes it interactable again
-  EnumQuestSkipButtonType TypeNow() const;
+  void ShowState();  // may switch the button off, but never on again
+  SkipState CurrentState() const;
 
  private:
   static TaskOf<std::uint32_t> AskHowMany();
   Task OfferPasses();
 
-  Layout<GameObject> _countBlock{this, "_blockDetail01"}, _infiniteBlock{this, "_blockDetail02"};
-  Layout<GameObject> _lockedBlock{this, "_blockDetail03"}, _saleBadge{this, "_blockDetail04"};
-  Layout<TextElement> _skipsLeftText{this, "_skipsLeftText"}, _limitText{this, "_limitText"};
+  Part<GameObject> _countBlock{this, "_blockDetail01"}, _infiniteBlock{this, "_blockDetail02"};
+  Part<GameObject> _lockedBlock{this, "_blockDetail03"}, _saleBadge{this, "_blockDetail04"};
+  Part<TextElement> _skipsLeftText{this, "_skipsLeftText"}, _limitText{this, "_limitText"};
 
-  EnumQuestSkipButtonType _type = EnumQuestSkipButtonType::TYPE_LOCK;
-  Ref<CommonQuestInfo> _standing;
+  SkipState _state = SkipState::NOT_MASTERED;
+  Ref<CommonQuestInfo> _progress;
   bool _hasMissions = false;
 };
 

@@ -45,7 +45,7 @@ void BattleResultController::SwitchButtons(bool isOn) {
   SwitchOrderButton(isLastPage, isOn);
   if (!isOn || _isTutorial) return;
 
-  OpenList::Of(gameObject()).back = [self = Ptr<BattleResultController>(this), isLastPage] {
+  OpenList::EntryOf(gameObject()).back = [self = Ptr<BattleResultController>(this), isLastPage] {
     if (!self->TakesBackKey()) return Task();
     return isLastPage ? self->OnQuestListBackButtonClicked() : self->OnOKButtonClicked();
   };
@@ -60,7 +60,7 @@ void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const
   const QuestManager& quest = *_questManager;
   _cost.ShowOn(*_restartButton, quest);
   _questSkipButtonController->SetSkipButtonInteractable(isOn);
-  _questSkipButtonController->SetStanding(
+  _questSkipButtonController->SetProgress(
       QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId),
       HasMissions());
   _questSkipButtonController->ShowState();
@@ -68,13 +68,13 @@ void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const
 
 void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const {
   auto order = QuestOrder::FindOrder(_questManager->QuestId, static_cast<std::uint32_t>(_questManager->QuestCategory));
-  bool isShown = isLastPage && order && order->IsClear() && !order->isReceive;
+  bool isShown = isLastPage && order && order->IsClear() && !order->isReceived;
   SwitchControl(*_questOrderButton, isShown, isOn);
   if (isShown) _orderBadgeCtrl->Set(/*isNew=*/false, QuestOrder::CountReceivable());
 }
 
 // After a first victory the story goes on in the list: its button then has the look of the one that plays again.
-void BattleResultController::BrightenTheWayOn() const {
+void BattleResultController::HighlightListButton() const {
   SwapLooks(_questListBackButton->gameObject(), _restartButton->gameObject());
 }
 
@@ -90,7 +90,7 @@ Task BattleResultController::OnOKButtonClicked() {
     StartTask(EndTutorialResult());
   } else {  // on to the story that follows
     StopAutoLap();
-    while (LapSummaryModal::IsAwaited()) co_await NextFrame();
+    while (LapSummaryModal::MustBeClosedFirst()) co_await NextFrame();
     StartTask(OnQuestListBackButtonClicked());
   }
 }

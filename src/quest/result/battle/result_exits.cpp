@@ -31,7 +31,7 @@ void BattleResultController::PlayFollowingStory() {
   }
   _questManager->QuestCategory = Disaster;
   _questManager->QuestId = _followingStoryId;
-  Leave(SceneName::ScenarioQuest, {.story = scenario->ResourcePath});
+  Leave(SceneName::ScenarioQuest, {.storyPath = scenario->ResourcePath});
 }
 
 Task BattleResultController::OnQuestOrderButtonClicked() {
@@ -42,7 +42,7 @@ Task BattleResultController::OnQuestOrderButtonClicked() {
 
 Task BattleResultController::CoverForRelease() {
   co_await ReportResultSeen().IgnoringResult();
-  co_await UntilClosed([](Action<> covered) {
+  co_await UntilCalledBack([](Action<> covered) {
     FadeInOut::Instance()->FadeOut(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*fadesMusic=*/true, covered);
   });
 }
@@ -51,9 +51,9 @@ Task BattleResultController::OnClickedQuestSkipButton() {
   std::uint32_t skips = co_await _questSkipButtonController->ChooseSkips();
   if (!skips) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (OfferWhatIsShort()) co_return;
+  if (RefuseReplayIfShort()) co_return;
   if (!co_await ReportResultSeen()) co_return;
-  if (co_await SkipQuest(this, *_questManager->Place(), skips)) {
+  if (co_await SkipQuest(this, *_questManager->ReturnPlace(), skips)) {
     _canvasGroup->blocksRaycasts = false;
     co_return;
   }

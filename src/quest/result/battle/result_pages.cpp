@@ -36,7 +36,7 @@ QuestGains::Rewards ExtrasOn(const List<Ref<ItemInfo>>& items, const QuestGains:
   return own;
 }
 
-// All that came of an effect's item; what the effect lists where nothing did.
+// The amount of an effect's item that has dropped, or the listed one if none has.
 Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rewards& dropped) {
   std::uint32_t amount = 0;
   for (auto& drop : dropped)
@@ -59,7 +59,7 @@ void BattleResultController::ShowHeading() {
 void BattleResultController::ShowExpAndMissions() const {
   const QuestManager& quest = *_questManager;
   _expGauge->Set(quest);
-  _missionObj->SetActive(!_isOfSkip);
+  _missionObj->SetActive(!_isSkipResult);
   _noMissionsNote->SetActive(!HasMissions());
   for (int i = 0; i < _missionCtrl.Count(); ++i) {
     _missionCtrl[i]->SetQuestMission(quest.QuestCategory, HasMissions() ? _quest->MasterQuestMissionIds[i] : "");
@@ -107,16 +107,16 @@ void BattleResultController::ShelveDrops() const {
 void BattleResultController::AddEventDrops() const {
   const QuestManager& quest = *_questManager;
   if (EventEffects::ItemsOfAddedDrops(quest.QuestCategory, quest.QuestId).IsNull()) return;
-  for (auto& effect :
-       EventEffects::AddedDropsFor(quest.QuestCategory, quest.QuestNodeId, quest.QuestId, VeldenManager::GetParty(),
-                                   /*alsoUnearned=*/false, /*isMultiplied=*/false)) {
+  for (auto& effect : EventEffects::AddedDropsFor(quest.QuestCategory, quest.QuestNodeId, quest.QuestId,
+                                                  VeldenManager::SelectedParty(),
+                                                  /*alsoUnearned=*/false, /*isMultiplied=*/false)) {
     if (!effect->ActivateCount) continue;
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));
     auto& block = _rewardShelves->Add<AddDropBlock>("UI/QuestCommon/Prefab/AddDropTile");
     block.ShowEarned(true);
     block.SetTitle("特性：" + effect->DisplayName);
-    block.Set(items, {.rate = effect->ActivateCount,
+    block.Set(items, {.activationCount = effect->ActivateCount,
                       .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),
                       .specialPassRewardList = ExtrasOn(items, quest.SpecialPassAdditionalRewardList)});
   }

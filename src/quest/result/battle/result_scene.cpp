@@ -22,10 +22,10 @@ class QuestResultSceneController : public ResultScene {
   Task Load() override {
     Ptr<QuestManager> quest = QuestManager::Current();
     _isOfDisaster = quest && quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-    if (_isOfDisaster) co_await MasterLoading::LoadTables(this, DisasterResultTables::Loads());
+    if (_isOfDisaster) co_await MasterLoading::LoadTables(this, DisasterResultTables::LoadTasks());
     if (!quest && !BattleResultController::IsPrologueStep()) co_return;
     co_await CreateScreen(BattleResultController::PREFAB);
-    FooterMenu::Instance()->ShowNothing();
+    FooterMenu::Instance()->Hide();
     co_await NextFrame();
   }
 

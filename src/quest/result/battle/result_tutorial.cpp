@@ -32,10 +32,10 @@ constexpr PrologueResult PrologueResults[] = {
     {EnumTutorialStep::STORY_0_5_START, "序章_シナリオクエスト_第三話"},
 };
 
-EnumTutorialStep StepOfResult() { return TutorialManager::Instance()->Step(); }
+EnumTutorialStep CurrentTutorialStep() { return TutorialManager::Instance()->Step(); }
 
 const PrologueResult* FindPrologueResult() {
-  auto* found = std::ranges::find(PrologueResults, StepOfResult(), &PrologueResult::step);
+  auto* found = std::ranges::find(PrologueResults, CurrentTutorialStep(), &PrologueResult::step);
   return found == std::end(PrologueResults) ? nullptr : found;
 }
 
@@ -62,8 +62,8 @@ bool BattleResultController::IsPrologueStep() { return FindPrologueResult(); }
 
 void BattleResultController::PrepareTutorialResult() {
   const PrologueResult* prologue = FindPrologueResult();
-  _isTutorial = prologue || StepOfResult() == EnumTutorialStep::STORY_1_2_CLEAR ||
-                StepOfResult() == EnumTutorialStep::STORY_1_4_CLEAR;
+  _isTutorial = prologue || CurrentTutorialStep() == EnumTutorialStep::STORY_1_2_CLEAR ||
+                CurrentTutorialStep() == EnumTutorialStep::STORY_1_4_CLEAR;
   if (!prologue) return;
 
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
@@ -94,7 +94,7 @@ Task BattleResultController::EndTutorialResult() {
   RunOutcome report = co_await TutorialManager::Instance()->ReportStep(/*staysInScene=*/false);
   if (report) {
     Audio::MainMusicPlayer()->PlayMusic(SoundNumbers::SndBgmMain::SND_BGM_MAIN_FO_02);
-    SceneHistory::state->History.clear();
+    SceneHistory::state->history.clear();
   } else if (!report.leadsToTitle) {
     _okButton->interactable = true;
   }

@@ -28,8 +28,8 @@ class RewardShelves : public Component {
   Staging::Pieces Cells() const;  // the rewards, in the order of the page
 
  private:
-  Layout<GameObject> _shelfList{this, "_shelfList"}, _overflowNote{this, "_overflowNote"};
-  Layout<LayoutElement> _rewardScroll{this, "_rewardScroll"};
+  Part<GameObject> _shelfList{this, "_shelfList"}, _overflowNote{this, "_overflowNote"};
+  Part<LayoutElement> _rewardScroll{this, "_rewardScroll"};
   std::vector<Ptr<GameObject>> _tiles;
 };
 

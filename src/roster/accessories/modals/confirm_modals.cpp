@@ -17,11 +17,12 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
   constexpr int InARow = 5;
   constexpr float Step = 188, TallestList = 3.5f * Step;  // from thumbnail to thumbnail
   List<Ref<CommonAllItem>> itemList = materials.AsItems();
-  auto* room = _verticalViewController->Get<LayoutElement>();
+  auto* listLayout = _verticalViewController->Get<LayoutElement>();
   int columns = std::min(itemList.Count(), InARow);
   _verticalViewController->SetColumns(columns);
-  room->preferredWidth = Step * static_cast<float>(columns);
-  room->preferredHeight = std::min(Step * static_cast<float>((itemList.Count() + InARow - 1) / InARow), TallestList);
+  listLayout->preferredWidth = Step * static_cast<float>(columns);
+  listLayout->preferredHeight =
+      std::min(Step * static_cast<float>((itemList.Count() + InARow - 1) / InARow), TallestList);
   LayoutController::Rebuild(transform());  // the list needs its size
   _verticalViewController->SetEntries(itemList, /*resetScrollPosition=*/true);
 
@@ -42,8 +43,8 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
 }
 
 void AccessorySellConfirmModalController::Init(const AccessoryMaterials& materials) {
-  _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
-                             static_cast<std::int32_t>(materials.SalePrice()), /*showsType=*/false);
+  _saleKurel->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(), static_cast<std::int32_t>(materials.SalePrice()),
+                  /*showsType=*/false);
   AccessoryLevelupConfirmModalController::Init(materials);
 }
 

@@ -16,10 +16,10 @@ class AccessoryLevelupConfirmModalController : public ConfirmModal {
   void Init(const AccessoryMaterials& materials, std::int32_t successPercent);
 
  private:
-  Layout<TextElement> _questionText{this, "_questionText"};
-  Layout<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
-  Layout<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
-  Layout<GameObject> _rareWarning{this, "_rareWarning"};
+  Part<TextElement> _questionText{this, "_questionText"};
+  Part<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Part<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
+  Part<GameObject> _rareWarning{this, "_rareWarning"};
 };
 
 // The same, with the Kurel that the sale brings.
@@ -29,7 +29,7 @@ class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalC
   void Init(const AccessoryMaterials& materials);
 
  private:
-  Layout<HeldAmount> _itemAmountController{this, "_itemAmountController"};
+  Part<HeldAmount> _saleKurel{this, "_saleKurel"};
 };
 
 // One material, an accessory or else an item, and all skills that the target may draw.
@@ -39,9 +39,9 @@ class AccessorySkillChangeConfirmModalController : public ConfirmModal {
   void Init(const CommonBoxAccessory& target, const Ref<CommonBoxAccessory>& accessory, const Ref<CommonAllItem>& item);
 
  private:
-  Layout<AnyThumbnailController> _materialThumbnail{this, "_materialThumbnail"};
-  Layout<GameObject> _attentionText{this, "_attentionText"};
-  Layout<TextElement> _skillListText{this, "_skillListText"};
+  Part<AnyThumbnailController> _materialThumbnail{this, "_materialThumbnail"};
+  Part<GameObject> _attentionText{this, "_attentionText"};
+  Part<TextElement> _skillListText{this, "_skillListText"};
 };
 
 }  // namespace velden

@@ -14,13 +14,13 @@ class AccessorySkillListModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
+  Part<AccessorySkillTable> _skillTable{this, "_skillTable"};
 };
 
 class AccessorySkillResultController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillReplaceModal";
-  // `batchSize` is the size of the batch that was sent.
+  // `batchSize`: how many items were sent. The answer says how many of them were left over.
   void Open(const OutputBoxAccessorySkillBulk& answer, const String& oldSkill, const CommonAllItem& costItem,
             std::uint32_t batchSize);
   void Initialize() override { SetUsualCloseAction(); }
@@ -28,11 +28,11 @@ class AccessorySkillResultController : public VeldenModalBaseController {
  private:
   void CloseWithSound() override;
 
-  Layout<TextElement> _headText{this, "_headText"};
-  Layout<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};
-  Layout<GameObject> _skillNewObj{this, "_skillNewObj"}, _arrowObj{this, "_arrowObj"};
-  Layout<AnyThumbnailController> _itemThumb{this, "_itemThumb"};
-  Layout<TextElement> _usedCountText{this, "_usedCountText"}, _returnedCountText{this, "_returnedCountText"};
+  Part<TextElement> _headText{this, "_headText"};
+  Part<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};
+  Part<GameObject> _skillNewObj{this, "_skillNewObj"}, _arrowObj{this, "_arrowObj"};
+  Part<AnyThumbnailController> _itemThumb{this, "_itemThumb"};
+  Part<TextElement> _usedCountText{this, "_usedCountText"}, _returnedCountText{this, "_returnedCountText"};
 };
 
 }  // namespace velden

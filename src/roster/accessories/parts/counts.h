@@ -7,7 +7,7 @@ namespace velden {
 // AccessoryCounts. A number that has reached its maximum stands out. Formerly UiParts066Controller.
 class AccessoryCounts : public Component {
  public:
-  void ShowCounts(bool chosen, bool held) const;
+  void ShowCounts(bool chosen, bool held) const;  // which of the two are shown
   void ShowChosenCount(std::int32_t now, std::int32_t max) const;
   void ShowHeldCount(std::int32_t now, std::int32_t max) const;
   void ShowPouch() const;  // those held, as the player has them now
@@ -15,11 +15,11 @@ class AccessoryCounts : public Component {
  private:
   void ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now, std::int32_t max) const;
 
-  Layout<GameObject> _selectAmountObj{this, "_selectAmountObj"}, _possessionAmountObj{this, "_possessionAmountObj"};
-  Layout<TextElement> _nowSelectAmountText{this, "_nowSelectAmountText"};
-  Layout<TextElement> _maxSelectAmountText{this, "_maxSelectAmountText"};
-  Layout<TextElement> _nowPossessionAmountText{this, "_nowPossessionAmountText"};
-  Layout<TextElement> _maxPossessionAmountText{this, "_maxPossessionAmountText"};
+  Part<GameObject> _selectAmountObj{this, "_selectAmountObj"}, _possessionAmountObj{this, "_possessionAmountObj"};
+  Part<TextElement> _nowSelectAmountText{this, "_nowSelectAmountText"};
+  Part<TextElement> _maxSelectAmountText{this, "_maxSelectAmountText"};
+  Part<TextElement> _nowPossessionAmountText{this, "_nowPossessionAmountText"};
+  Part<TextElement> _maxPossessionAmountText{this, "_maxPossessionAmountText"};
   Setting<Color> _usualColor{this, "_usualColor"}, _maximumColor{this, "_maximumColor"};
 };
 
@@ -29,7 +29,7 @@ class AccessoryCategoryMark : public Component {
   void SetLit(bool isLit) const;
 
  private:
-  Layout<GameObject> _onObj{this, "_onObj"}, _offObj{this, "_offObj"};
+  Part<GameObject> _onObj{this, "_onObj"}, _offObj{this, "_offObj"};
 };
 
 }  // namespace velden

@@ -23,15 +23,15 @@ class AccessoryInfo : public Component {
  private:
   Task OnSkillListButtonClicked();
 
-  Layout<GameObject> _infoObj{this, "_infoObj"}, _unselectedObj{this, "_unselectedObj"};
-  Layout<TextElement> _unselectedText{this, "_unselectedText"};
-  Layout<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
-  Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Layout<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
-  Layout<Button> _skillListButton{this, "_skillListButton"};
-  Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
-  Layout<GameObject> _equippedAnotherObj{this, "_equippedAnotherObj"};
-  Layout<TextElement> _equippedAnotherText{this, "_equippedAnotherObj"};
+  Part<GameObject> _infoObj{this, "_infoObj"}, _unselectedObj{this, "_unselectedObj"};
+  Part<TextElement> _unselectedText{this, "_unselectedText"};
+  Part<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
+  Part<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Part<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  Part<Button> _skillListButton{this, "_skillListButton"};
+  Part<AccessoryProtectionToggle> _protection{this, "_protection"};
+  Part<GameObject> _equippedAnotherObj{this, "_equippedAnotherObj"};
+  Part<TextElement> _equippedAnotherText{this, "_equippedAnotherObj"};
   Ref<CommonBoxAccessory> _accessory;
 };
 

@@ -6,13 +6,13 @@ namespace velden {
 
 VELDEN_COMPONENT(PouchCapacity)
 
-void PouchCapacity::SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity, std::int32_t beforeCapacity) {
+void PouchCapacity::SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity, std::int32_t capacityBefore) {
   _buttonPlus->gameObject().SetActive(static_cast<bool>(OnPlusButtonClicked));
   _buttonPlus->onClick.Clear();
   if (OnPlusButtonClicked) _buttonPlus->onClick.Add(OnPlusButtonClicked);
-  _textNum->text = beforeCapacity == -1
+  _textNum->text = capacityBefore == -1
                        ? Format("{0}/{1}", amount, capacity)
-                       : Format("{0}/{1}　→　{0}/<color=raised>{2}</color>", amount, beforeCapacity, capacity);
+                       : Format("{0}/{1}　→　{0}/<color=raised>{2}</color>", amount, capacityBefore, capacity);
 }
 
 }  // namespace velden

@@ -10,14 +10,14 @@ class PouchCapacity : public Component {
  public:
   Action<> OnPlusButtonClicked;  // without it there is no plus button
 
-  // With a `beforeCapacity` it shows how the pouch has grown.
-  void SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity, std::int32_t beforeCapacity = -1);
+  // With a `capacityBefore` it shows how the pouch has grown.
+  void SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity, std::int32_t capacityBefore = -1);
   void Show() const { gameObject().SetActive(true); }
   void Hide() const { gameObject().SetActive(false); }
 
  private:
-  Layout<TextElement> _textNum{this, "_textNum"};
-  Layout<Button> _buttonPlus{this, "_buttonPlus"};
+  Part<TextElement> _textNum{this, "_textNum"};
+  Part<Button> _buttonPlus{this, "_buttonPlus"};
 };
 
 }  // namespace velden

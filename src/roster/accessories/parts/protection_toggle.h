@@ -19,11 +19,11 @@ class AccessoryProtectionToggle : public Component {
   Task OnProtectionButtonClicked(bool isOn);
   void HideBalloons() const;
 
-  Layout<Toggle> _protectionToggle{this, "_protectionToggle"};
+  Part<Toggle> _protectionToggle{this, "_protectionToggle"};
   // Formerly _protectionLockOnBalnObj.
-  Layout<GameObject> _protectionLockOnBalloon{this, "_protectionLockOnBalloon"};
+  Part<GameObject> _protectionLockOnBalloon{this, "_protectionLockOnBalloon"};
   // Formerly _protectionLockOffBalnObj.
-  Layout<GameObject> _protectionLockOffBalloon{this, "_protectionLockOffBalloon"};
+  Part<GameObject> _protectionLockOffBalloon{this, "_protectionLockOffBalloon"};
   String _accessoryId = NoId;
   Accessory::MENU_TYPE _menuType{};
 };

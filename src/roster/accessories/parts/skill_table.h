@@ -18,8 +18,8 @@ class AccessorySkillRank : public Component {
   void ShowRank(std::int32_t thisRank, std::int32_t presentRank) const;
 
  private:
-  Layout<TextElement> _skillNameText{this, "_skillNameText"}, _skillRateText{this, "_skillRateText"};
-  Layout<GameObject> _presentRankMark{this, "_presentRankMark"};
+  Part<TextElement> _skillNameText{this, "_skillNameText"}, _skillRateText{this, "_skillRateText"};
+  Part<GameObject> _presentRankMark{this, "_presentRankMark"};
   String _percentText;
 };
 
@@ -51,10 +51,10 @@ class AccessoryChangeItemBanner : public Component {
   void OnBannerClicked();
 
   // Formerly _allthumbnailCtrl.
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
-  Layout<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
-  Layout<TextElement> _itemNameText{this, "_itemNameText"};
-  Layout<Button> _itemBannerBtn{this, "_itemBannerBtn"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
+  Part<TextElement> _itemNameText{this, "_itemNameText"};
+  Part<Button> _itemBannerBtn{this, "_itemBannerBtn"};
   Ref<CommonAllItem> _item;
   bool _isSetup = false;
 };

@@ -14,7 +14,7 @@ namespace velden {
 
 VELDEN_COMPONENT(AccessoryTagSummary)
 
-void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
+void AccessoryTagSummary::Set(const TagToEquip& place) const {
   String partyName =
       place.PartyType == EnumPartyType::TOWER ? String("守護竜戦パーティ") : PlainText(place.Party()->Name);
   _tagProfileText->text = Format("{0}：タッグ{1}", partyName, place.TagOrder);
@@ -23,8 +23,8 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
   Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
   _tagProfileController->gameObject().SetActive(bool(rider));
   if (rider) _tagProfileController->Set(rider, nullptr);
-  _characterTag->Set(rider ? rider->Rider : String(NoId), NoId);
-  _characterTag->ShowEventMark(rider && EventEffects::RidersWithEffects().Contains(rider->Rider));
+  _tagImage->Set(rider ? rider->Rider : String(NoId), NoId);
+  _tagImage->ShowRiderEventMark(rider && EventEffects::RidersWithEffects().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);
 
   _accessoryStats->Set(*UnitStats::StatsOfAccessories(tag, UnitStats::IsWholeTag(tag)), nullptr,

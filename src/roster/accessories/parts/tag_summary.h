@@ -6,19 +6,19 @@
 
 namespace velden {
 
-struct AccessoryTagPlace;
+struct TagToEquip;
 
 // Formerly Package096Controller.
 class AccessoryTagSummary : public Component {
  public:
-  void Set(const AccessoryTagPlace& place) const;
+  void Set(const TagToEquip& place) const;
 
  private:
-  Layout<TextElement> _tagProfileText{this, "_tagProfileText"};
-  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Layout<TagImage> _characterTag{this, "_characterTag"};
-  Layout<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
-  Layout<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  Part<TextElement> _tagProfileText{this, "_tagProfileText"};
+  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagImage> _tagImage{this, "_tagImage"};
+  Part<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
+  Part<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
 };
 
 }  // namespace velden

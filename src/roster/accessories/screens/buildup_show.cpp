@@ -46,11 +46,11 @@ Task AccessoryBuildupShow::Play(Contents contents) {
 
   _skipHint->SetActive(false);
   _staging->BeginUnskippable();
-  if (!contents.skipsResult) co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
+  if (!contents.skipsResult) co_await _staging->Wait(_secondsBeforeText);
   if (contents.OnRevealed) contents.OnRevealed();
   if (!contents.skipsResult) co_await ShowResult(contents);
   if (contents.raised) _staging->Begin();
-  co_await _staging->Wait(contents.raised ? BuildupShow::TimeToRead : TEXT_ANIM_END_WAIT_TIME);
+  co_await _staging->Wait(contents.raised ? BuildupShow::SecondsToRead : _secondsForText);
 }
 
 Task AccessoryBuildupShow::LoadPictures(Contents contents) {

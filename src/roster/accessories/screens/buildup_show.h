@@ -19,8 +19,8 @@ class AccessoryBuildupPictures : public Component {
   Task Play(Ptr<Staging> staging, bool isMultiMaterial, AccessoryBuildupShow_ACTION_TYPE type);
 
  private:
-  Layout<Image> _targetImage{this, "_targetImage"}, _singleImage{this, "_singleImage"};
-  Layouts<Image> _multiImages{this, "_multiImage"};
+  Part<Image> _targetImage{this, "_targetImage"}, _singleImage{this, "_singleImage"};
+  PartList<Image> _multiImages{this, "_multiImage"};
 };
 
 class AccessoryBuildupShow : public Component {
@@ -45,14 +45,14 @@ class AccessoryBuildupShow : public Component {
   Task ShowResult(Contents contents);
   void ShowGains(const CommonBoxAccessory& accessory) const;
 
-  Layout<Staging> _staging{this, "_staging"};
-  Layout<GameObject> _skipHint{this, "_skipHint"}, _effectObj{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};
-  Layout<AccessoryBuildupPictures> _buildupPictures{this, "_buildupPictures"};
-  Layout<LevelGains> _levelGains{this, "_levelGains"};
-  Layout<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _skillChangeTextAnim{this, "_skillChangeTextAnim"};
-  Layout<Animator> _levelupFailureTextAnim{this, "_levelupFailureTextAnim"};
-  Setting<float> TEXT_ANIM_WAIT_TIME{this, "TEXT_ANIM_WAIT_TIME", 0.1f};
-  Setting<float> TEXT_ANIM_END_WAIT_TIME{this, "TEXT_ANIM_END_WAIT_TIME", 0.5f};
+  Part<Staging> _staging{this, "_staging"};
+  Part<GameObject> _skipHint{this, "_skipHint"}, _effectObj{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};
+  Part<AccessoryBuildupPictures> _buildupPictures{this, "_buildupPictures"};
+  Part<LevelGains> _levelGains{this, "_levelGains"};
+  Part<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _skillChangeTextAnim{this, "_skillChangeTextAnim"};
+  Part<Animator> _levelupFailureTextAnim{this, "_levelupFailureTextAnim"};
+  Setting<float> _secondsBeforeText{this, "_secondsBeforeText", 0.1f};
+  Setting<float> _secondsForText{this, "_secondsForText", 0.5f};
 };
 
 }  // namespace velden

@@ -8,7 +8,7 @@ namespace velden {
 
 class AccessoryEquipmentSlot : public Component {
  public:
-  void Set(const AccessoryEquipmentListController::SlotView& info) const {
+  void Set(const AccessorySlotsPage::SlotView& info) const {
     for (int i = 0; i < _captions.Count(); ++i) _captions[i]->SetActive(i == static_cast<int>(info._category));
 
     const AccessoryEntry& data = info._entry;
@@ -26,13 +26,13 @@ class AccessoryEquipmentSlot : public Component {
   }
 
  private:
-  Layout<AccessoryThumbnailController> _thumbnail{this, "_thumbnail"};
-  Layouts<GameObject> _captions{this, "_caption"};  // by category
+  Part<AccessoryThumbnailController> _thumbnail{this, "_thumbnail"};
+  PartList<GameObject> _captions{this, "_caption"};  // by category
 };
 VELDEN_COMPONENT(AccessoryEquipmentSlot)
-VELDEN_COMPONENT(AccessoryEquipmentListController)
+VELDEN_COMPONENT(AccessorySlotsPage)
 
-void AccessoryEquipmentListController::SetSlots(std::vector<SlotView> slots) {
+void AccessorySlotsPage::SetSlots(std::vector<SlotView> slots) {
   std::ranges::stable_sort(slots, {}, [](const SlotView& info) {
     return info._category == EnumAccessoryCategory::NONE ? EnumAccessoryCategory::MAX : info._category;
   });

@@ -7,7 +7,7 @@ namespace velden {
 
 enum class EnumAccessoryCategory : std::int32_t;
 
-class AccessoryEquipmentListController : public Component {
+class AccessorySlotsPage : public Component {
  public:
   struct SlotView {
     AccessoryEntry _entry;

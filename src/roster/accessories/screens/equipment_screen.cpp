@@ -18,7 +18,7 @@ namespace velden {
 
 VELDEN_COMPONENT(AccessoryEquipmentController)
 
-void AccessoryEquipmentController::Init(const AccessoryTagPlace& place) {
+void AccessoryEquipmentController::Init(const TagToEquip& place) {
   _place = place;
   for (int i = 0; i < place.Party()->TagListArray.Count(); ++i)
     _pages.push_back(_pagePrefab.Create(_scrollContent.get()));
@@ -41,7 +41,7 @@ void AccessoryEquipmentController::Update() {
   _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);
 }
 
-auto AccessoryEquipmentController::SlotViewOf(const AccessoryTagPlace& place, std::uint32_t slotNo) -> SlotView {
+auto AccessoryEquipmentController::SlotViewOf(const TagToEquip& place, std::uint32_t slotNo) -> SlotView {
   Ref<CommonPartyTag> tag = place.Tag();
   auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
   String id = slot ? (*slot)->AccessoryId : String(NoId);
@@ -68,7 +68,7 @@ auto AccessoryEquipmentController::SlotViewOf(const AccessoryTagPlace& place, st
 }
 
 void AccessoryEquipmentController::Redraw() {
-  AccessoryTagPlace place{_place.PartyType, _place.PartySetNo};
+  TagToEquip place{_place.PartyType, _place.PartySetNo};
   for (auto& page : _pages) {
     ++place.TagOrder;
     std::vector<SlotView> slots;
@@ -106,7 +106,7 @@ Task AccessoryEquipmentController::OnResetButtonClicked() {
   auto changes = AccessoryAutoSet::Changes::Empty();
   for (auto& slot : _place.Tag()->AccessoryArray)
     if (IsId(slot->AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>(NoId, slot->SlotNo));
-  co_await Send(changes, AccessoryRequest::SetType::RESET, Se::SND_SYSTEM_LB_ORNAMENT_OFF);
+  co_await ChangeSlots(changes, AccessoryRequest::EquipAction::RESET, Se::SND_SYSTEM_LB_ORNAMENT_OFF);
 }
 
 Task AccessoryEquipmentController::OnAutoSetButtonClicked() {
@@ -115,13 +115,13 @@ Task AccessoryEquipmentController::OnAutoSetButtonClicked() {
           "自動装備",
           "装飾品を能力値上昇の高い順に\n自動で装備します。\n\n現在装備している装飾品を外して、\n自動で装備しますか？"))
     co_return;
-  co_await Send(AccessoryAutoSet::ChangesOfTag(*_place.Party(), _place.TagOrder), AccessoryRequest::SetType::AUTO,
-                Se::SND_SYSTEM_LB_ORNAMENT_ON);
+  co_await ChangeSlots(AccessoryAutoSet::ChangesOfTag(*_place.Party(), _place.TagOrder),
+                       AccessoryRequest::EquipAction::AUTO, Se::SND_SYSTEM_LB_ORNAMENT_ON);
 }
 
-Task AccessoryEquipmentController::Send(List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType,
-                                        std::int32_t doneSe) {
-  if (!co_await AccessoryActions::Equip(_place, changes, setType)) co_return;
+Task AccessoryEquipmentController::ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes,
+                                               AccessoryRequest::EquipAction equipAction, std::int32_t doneSe) {
+  if (!co_await AccessoryActions::Equip(_place, changes, equipAction)) co_return;
   PlaySe(doneSe);
   Redraw();
 }

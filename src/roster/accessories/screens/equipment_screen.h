@@ -7,34 +7,35 @@
 
 namespace velden {
 
-// It takes no place among the ways back: those of its scene lead to the party.
+// It has no way back of its own: that of its scene leads to the party.
 class AccessoryEquipmentController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryEquipment";
-  void Init(const AccessoryTagPlace& place);
+  void Init(const TagToEquip& place);
   void Update() override;
 
  private:
-  using SlotView = AccessoryEquipmentListController::SlotView;
+  using SlotView = AccessorySlotsPage::SlotView;
 
-  SlotView SlotViewOf(const AccessoryTagPlace& place, std::uint32_t slotNo);
+  SlotView SlotViewOf(const TagToEquip& place, std::uint32_t slotNo);
   void Redraw();
   Task Visit(Task screen);
   void OnPageChanged(std::int32_t nowIndex);
   Task OnTotalEffectButtonClicked();
   Task OnResetButtonClicked();
   Task OnAutoSetButtonClicked();
-  Task Send(List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType, std::int32_t doneSe);
+  Task ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::EquipAction equipAction,
+                   std::int32_t doneSe);
 
-  Layout<AccessoryTagSummary> _tagSummary{this, "_tagSummary"};
-  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  Layout<GameObject> _scrollContent{this, "_scrollContent"};
-  Template<AccessoryEquipmentListController> _pagePrefab{this, "_pagePrefab"};
-  Layout<Button> _totalEffectButton{this, "_totalEffectButton"}, _resetButton{this, "_resetButton"};
-  Layout<Button> _autoSetButton{this, "_autoSetButton"};
+  Part<AccessoryTagSummary> _tagSummary{this, "_tagSummary"};
+  Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
+  Part<GameObject> _scrollContent{this, "_scrollContent"};
+  Template<AccessorySlotsPage> _pagePrefab{this, "_pagePrefab"};
+  Part<Button> _totalEffectButton{this, "_totalEffectButton"}, _resetButton{this, "_resetButton"};
+  Part<Button> _autoSetButton{this, "_autoSetButton"};
 
-  AccessoryTagPlace _place;  // of the page in view
-  std::vector<Ptr<AccessoryEquipmentListController>> _pages;
+  TagToEquip _place;  // of the page in view
+  std::vector<Ptr<AccessorySlotsPage>> _pages;
 };
 
 }  // namespace velden

@@ -44,7 +44,7 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
   _step = AccessoryLevelupStep(*target);
   _accessoryLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
   _itemLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
-  _amountController->ShowCounts(/*chosen=*/true, /*held=*/false);
+  _accessoryCounts->ShowCounts(/*chosen=*/true, /*held=*/false);
   _infoPanel->OnProtectionChanged = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
   ShowTarget();
 
@@ -76,8 +76,8 @@ void AccessoryLevelupController::ShowTarget() const {
 
 void AccessoryLevelupController::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
-  _amountController->gameObject().SetActive(_picker->tabMode() == TabMode::ACCESSORY);
-  _amountController->ShowChosenCount(materials.ChosenCount(), _accessoryLimit);
+  _accessoryCounts->gameObject().SetActive(_picker->tabMode() == TabMode::ACCESSORY);
+  _accessoryCounts->ShowChosenCount(materials.ChosenCount(), _accessoryLimit);
   ShowSuccessRate();
   ShowKurel();
   _levelupButton->interactable =
@@ -127,7 +127,6 @@ Task AccessoryLevelupController::OnLevelupButtonClicked() {
 }
 
 Task AccessoryLevelupController::RaiseTarget() {
-  using Performance = AccessoryBuildupShow;
   String targetId = _target->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
   String targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _target->MasterAccessoryId);
   auto result = co_await AccessoryActions::LevelUp(_target, _picker->materials());
@@ -136,14 +135,15 @@ Task AccessoryLevelupController::RaiseTarget() {
   _target = Owned::Accessory(targetId);
   if (result) {
     Log::Debug(Format("Accessory levelup result : {0}", result->IsSuccess ? "成功" : "失敗"));
-    Performance::Contents contents{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS
-                                                             : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
-                                   .targetPicture = targetPicture,
-                                   .materialPictures = {materialPicture},
-                                   .power = CombatPowersIn(result.answer),
-                                   .raised = result->IsSuccess ? _target : nullptr,
-                                   .OnRevealed = Guard(this, [this] { ShowTarget(); })};
-    co_await Performance::Perform(contents);
+    AccessoryBuildupShow::Contents contents{.type = result->IsSuccess
+                                                        ? AccessoryBuildupShow::ACTION_TYPE::LEVEL_UP_SUCCESS
+                                                        : AccessoryBuildupShow::ACTION_TYPE::LEVEL_UP_FAILURE,
+                                            .targetPicture = targetPicture,
+                                            .materialPictures = {materialPicture},
+                                            .power = CombatPowersIn(result.answer),
+                                            .raised = result->IsSuccess ? _target : nullptr,
+                                            .OnRevealed = Guard(this, [this] { ShowTarget(); })};
+    co_await AccessoryBuildupShow::Perform(contents);
   }
   ShowTarget();  // also where the show has failed, or only the answer was lost
 

@@ -24,16 +24,16 @@ class AccessoryLevelupController : public Component {
   Task OnLevelupButtonClicked();
   Task RaiseTarget();
 
-  Layout<AccessoryInfo> _infoPanel{this, "_infoPanel"};
-  Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
-  Layout<AccessoryCounts> _amountController{this, "_amountController"};
-  Layout<TextElement> _levelNowText{this, "_levelNowText"}, _levelNextText{this, "_levelNextText"};
-  Layout<TextElement> _rateText{this, "_rateText"};
-  Layout<GameObject> _rateMaxText{this, "_rateMaxText"};
-  Layout<Slider> _rateGauge{this, "_rateGauge"};
-  Layout<TextElement> _costText{this, "_costText"}, _costShortageText{this, "_costShortageText"};
-  Layout<TextElement> _kurelNowText{this, "_kurelNowText"}, _kurelAfterText{this, "_kurelAfterText"};
-  Layout<Button> _levelupButton{this, "_levelupButton"};
+  Part<AccessoryInfo> _infoPanel{this, "_infoPanel"};
+  Part<AccessoryMaterialPicker> _picker{this, "_picker"};
+  Part<AccessoryCounts> _accessoryCounts{this, "_accessoryCounts"};
+  Part<TextElement> _levelNowText{this, "_levelNowText"}, _levelNextText{this, "_levelNextText"};
+  Part<TextElement> _rateText{this, "_rateText"};
+  Part<GameObject> _rateMaxText{this, "_rateMaxText"};
+  Part<Slider> _rateGauge{this, "_rateGauge"};
+  Part<TextElement> _costText{this, "_costText"}, _costShortageText{this, "_costShortageText"};
+  Part<TextElement> _kurelNowText{this, "_kurelNowText"}, _kurelAfterText{this, "_kurelAfterText"};
+  Part<Button> _levelupButton{this, "_levelupButton"};
 
   Ref<CommonBoxAccessory> _target;
   AccessoryLevelupStep _step;

@@ -57,8 +57,8 @@ void AccessoryMaterialPicker::ListItems() {
 
   while (_rows.size() < items.size()) {
     MaterialRow* row = _itemPrefab.Create(_itemContentObj.get());
-    auto changing = [this, index = _rows.size()](std::int64_t by, std::int32_t se) {
-      return Guard(this, [this, index, by, se] { ChangeChosenAmount(index, by, se); });
+    auto changing = [this, index = _rows.size()](std::int64_t change, std::int32_t se) {
+      return Guard(this, [this, index, change, se] { ChangeChosenAmount(index, change, se); });
     };
     row->OnResetButtonClicked = changing(INT32_MIN, Se::SND_SYSTEM_RESET);
     row->OnMinusButtonClicked = changing(-1, Se::SND_SYSTEM_CURSOR);
@@ -72,13 +72,13 @@ void AccessoryMaterialPicker::ListItems() {
   }
 }
 
-// By as much of `by` as may be.
-void AccessoryMaterialPicker::ChangeChosenAmount(std::size_t index, std::int64_t by, std::int32_t se) {
+// A `change` that goes too far is cut to what the rules allow.
+void AccessoryMaterialPicker::ChangeChosenAmount(std::size_t index, std::int64_t change, std::int32_t se) {
   AccessoryMaterial& item = _materials.items.at(index);
-  by = std::clamp<std::int64_t>(by, -std::int64_t{item.ConsumeAmount}, std::max(_rules.AddableAmount(item), 0));
-  if (by == 0) return;
+  change = std::clamp<std::int64_t>(change, -std::int64_t{item.ConsumeAmount}, std::max(_rules.AddableAmount(item), 0));
+  if (change == 0) return;
   PlaySe(se);
-  item.ConsumeAmount = static_cast<std::uint32_t>(item.ConsumeAmount + by);
+  item.ConsumeAmount = static_cast<std::uint32_t>(item.ConsumeAmount + change);
   ShowChoice();
 }
 

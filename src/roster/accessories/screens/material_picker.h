@@ -35,15 +35,15 @@ class AccessoryMaterialPicker : public Component {
  private:
   List<Ref<ListedAccessory>> ListedAccessories() const;
   void ListItems();
-  void ChangeChosenAmount(std::size_t index, std::int64_t by, std::int32_t se);
+  void ChangeChosenAmount(std::size_t index, std::int64_t change, std::int32_t se);
   void ShowChoice();
   Task OnTabSelected(TabMode tabMode);
   void SwitchTab(TabMode tabMode);
 
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<CanvasGroup> _blockAccessoryObj{this, "_blockAccessoryObj"}, _blockItemObj{this, "_blockItemObj"};
-  Layout<AccessoryThumbnailListController> _accessoryList{this, "_accessoryThumbnailListController"};
-  Layout<GameObject> _itemContentObj{this, "_itemContentObj"};  // its list shows a notice while no row is shown
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<CanvasGroup> _blockAccessoryObj{this, "_blockAccessoryObj"}, _blockItemObj{this, "_blockItemObj"};
+  Part<AccessoryThumbnailListController> _accessoryList{this, "_accessoryThumbnailListController"};
+  Part<GameObject> _itemContentObj{this, "_itemContentObj"};  // its list shows a notice while no row is shown
   Template<MaterialRow> _itemPrefab{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
 
   Rules _rules;

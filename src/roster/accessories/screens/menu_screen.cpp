@@ -36,7 +36,7 @@ Task AccessoryMenuController::ExpandPouch() {
 
 void AccessoryMenuController::ShowPouch() const {
   _pouchCapacity->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
-                                       AccessoryCommon::GetAccessoryPouchCapacity(), -1);
+                                       AccessoryCommon::GetAccessoryPouchCapacity());
 }
 
 }  // namespace velden

@@ -15,9 +15,9 @@ class AccessoryMenuController : public Component {
   Task ExpandPouch();
   void ShowPouch() const;
 
-  Layout<Button> _levelupButton{this, "_levelupButton"}, _skillChangeButton{this, "_skillChangeButton"};
-  Layout<Button> _sellButton{this, "_sellButton"};
-  Layout<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
+  Part<Button> _levelupButton{this, "_levelupButton"}, _skillChangeButton{this, "_skillChangeButton"};
+  Part<Button> _sellButton{this, "_sellButton"};
+  Part<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
 };
 
 }  // namespace velden

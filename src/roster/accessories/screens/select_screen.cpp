@@ -53,8 +53,8 @@ void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
   _titleText->text = look.title;
   _guideText->text = look.guide;
   _alertNoSelectionAccessoryText->text = look.empty;
-  _amountController->ShowCounts(/*chosen=*/false, /*held=*/true);
-  _amountController->ShowPouch();
+  _accessoryCounts->ShowCounts(/*chosen=*/false, /*held=*/true);
+  _accessoryCounts->ShowPouch();
   _infoPanel->ShowSkillListButton(mode == SelectMode::SKILL_CHANGE);
   _infoPanel->OnProtectionChanged = Guard(this, [this](bool) { Reread(); });
 
@@ -86,7 +86,7 @@ void AccessorySelectController::InitEquipment() {
 
   _categoriesObj->SetActive(true);
   std::uint32_t category = 0;
-  for (auto& icon : _categoryMarks) icon->SetLit(SlotTakes(_slot.SlotNo, ++category));
+  for (auto& icon : _categoryMarks) icon->SetLit(SlotTakes(_slot.slotNo, ++category));
 }
 
 List<Ref<ListedAccessory>> AccessorySelectController::ListedAccessories() const {
@@ -94,7 +94,7 @@ List<Ref<ListedAccessory>> AccessorySelectController::ListedAccessories() const 
   listed.RemoveAll([this](auto& data) {
     auto kind = AccessoryCommon::KindOf(*data->accessoryInfo);
     if (_mode == SelectMode::SKILL_CHANGE) return !IsId(kind->PassiveRandomTable);
-    return _mode == SelectMode::EQUIPMENT && !SlotTakes(_slot.SlotNo, kind->Category);
+    return _mode == SelectMode::EQUIPMENT && !SlotTakes(_slot.slotNo, kind->Category);
   });
   return listed;
 }
@@ -121,7 +121,7 @@ void AccessorySelectController::ShowChosen() const {
 void AccessorySelectController::Reread() {
   if (_chosen && IsId(_chosen->AccessoryId)) _chosen = Owned::Accessory(_chosen->AccessoryId);
   _thumbnailListController->UpdateAccessoryList(ListedAccessories(), /*keepsChoice=*/true, /*scrollsToTop=*/false);
-  _amountController->ShowPouch();
+  _accessoryCounts->ShowPouch();
 }
 
 Task AccessorySelectController::Visit(Task screen) {
@@ -142,8 +142,8 @@ Task AccessorySelectController::Equip() {
   std::uint32_t wearer = OtherWearer();
   if (wearer != 0 && !co_await AskYesNo("確認", Format("タッグ{0}で装備中です。\n\n付け替えて装備しますか？", wearer)))
     co_return;
-  auto change = New<CommonBoxAccessorySlot>(_chosen->AccessoryId, _slot.SlotNo);
-  if (!co_await AccessoryActions::Equip(_slot.place, {change}, AccessoryRequest::SetType::NORMAL)) co_return;
+  auto change = New<CommonBoxAccessorySlot>(_chosen->AccessoryId, _slot.slotNo);
+  if (!co_await AccessoryActions::Equip(_slot.place, {change}, AccessoryRequest::EquipAction::NORMAL)) co_return;
   PlaySe(IsId(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
   gameObject().Destroy();
 }

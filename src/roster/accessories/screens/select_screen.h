@@ -12,8 +12,8 @@ class AccessorySelectController : public Component {
  public:
   enum class SelectMode { EQUIPMENT, LEVELUP, SKILL_CHANGE };
   struct Slot {
-    AccessoryTagPlace place;
-    std::uint32_t SlotNo;
+    TagToEquip place;
+    std::uint32_t slotNo;
     bool isFilled;  // then it may be emptied too
   };
 
@@ -32,14 +32,14 @@ class AccessorySelectController : public Component {
   Task OnDecideButtonClicked();
   Task Equip();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
-  Layout<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
-  Layout<AccessoryInfo> _infoPanel{this, "_infoPanel"};
-  Layout<AccessoryThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
-  Layout<AccessoryCounts> _amountController{this, "_amountController"};
-  Layout<GameObject> _categoriesObj{this, "_categoriesObj"};
-  Layouts<AccessoryCategoryMark> _categoryMarks{this, "_categoryMark"};  // from ATTACK on
-  Layout<Button> _decideButton{this, "_decideButton"};
+  Part<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
+  Part<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
+  Part<AccessoryInfo> _infoPanel{this, "_infoPanel"};
+  Part<AccessoryThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
+  Part<AccessoryCounts> _accessoryCounts{this, "_accessoryCounts"};
+  Part<GameObject> _categoriesObj{this, "_categoriesObj"};
+  PartList<AccessoryCategoryMark> _categoryMarks{this, "_categoryMark"};  // from ATTACK on
+  Part<Button> _decideButton{this, "_decideButton"};
 
   SelectMode _mode{};
   Slot _slot{};

@@ -31,12 +31,12 @@ void AccessorySellController::Init() {
 
 void AccessorySellController::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
-  _amountController->ShowCounts(/*chosen=*/true,
-                                /*held=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
-  _amountController->ShowChosenCount(materials.ChosenCount(), _materialLimit);
-  _amountController->ShowPouch();
-  _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
-                             static_cast<std::int32_t>(materials.SalePrice()), /*showsType=*/false);
+  _accessoryCounts->ShowCounts(/*chosen=*/true,
+                               /*held=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
+  _accessoryCounts->ShowChosenCount(materials.ChosenCount(), _materialLimit);
+  _accessoryCounts->ShowPouch();
+  _saleKurel->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(), static_cast<std::int32_t>(materials.SalePrice()),
+                  /*showsType=*/false);
   _sellButton->interactable = materials.ChosenCount() > 0;
 }
 

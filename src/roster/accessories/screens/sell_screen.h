@@ -15,10 +15,10 @@ class AccessorySellController : public Component {
   void ShowChoice() const;
   Task OnSellButtonClicked();
 
-  Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
-  Layout<AccessoryCounts> _amountController{this, "_amountController"};
-  Layout<HeldAmount> _itemAmountController{this, "_itemAmountController"};
-  Layout<Button> _sellButton{this, "_sellButton"};
+  Part<AccessoryMaterialPicker> _picker{this, "_picker"};
+  Part<AccessoryCounts> _accessoryCounts{this, "_accessoryCounts"};
+  Part<HeldAmount> _saleKurel{this, "_saleKurel"};
+  Part<Button> _sellButton{this, "_sellButton"};
   std::int32_t _materialLimit = 0;
 };
 

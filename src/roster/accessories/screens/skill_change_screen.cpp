@@ -44,7 +44,7 @@ void AccessorySkillChangeController::Redraw() {
   _skillTable->Set(*_accessory);
   _infoPanel->Set(_accessory, /*showsNextLevel=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
 
-  bool isTop = AccessorySkillRanks::RankOf(*_accessory) == AccessorySkillRanks::RankTop;
+  bool isTop = AccessorySkillRanks::RankOf(*_accessory) == AccessorySkillRanks::BestRank;
   std::uint32_t noChange = isTop ? 0 : AccessorySkillRanks::RateOfNoChange(*_accessory);
   _noChangeText->gameObject().SetActive(noChange > 0);
   _noChangeText->text =
@@ -66,9 +66,9 @@ void AccessorySkillChangeController::ReadSkillItem() {
 
 // The batch keeps its size as far as the items last.
 void AccessorySkillChangeController::LimitBatch() const {
-  std::uint32_t most = std::min(_skillItem->Amount, AccessorySkillRanks::MaxItemsInBatch);
-  std::uint32_t count = std::min(_quantitySelector->NowCount, most);
-  _quantitySelector->SetCount(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
+  std::uint32_t batchMax = std::min(_skillItem->Amount, AccessorySkillRanks::MaxItemsInBatch);
+  std::uint32_t count = std::min(_quantitySelector->NowCount, batchMax);
+  _quantitySelector->SetCount(count, batchMax, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < batchMax);
 }
 
 Task AccessorySkillChangeController::OnChangeClicked() {
@@ -82,7 +82,6 @@ Task AccessorySkillChangeController::OnChangeClicked() {
 }
 
 Task AccessorySkillChangeController::DrawSkill(std::uint32_t itemUseCount) {
-  using Performance = AccessoryBuildupShow;
   String oldSkill = _accessory->PassiveSkill;
   auto result = co_await AccessoryActions::ChangeSkill(_accessory, itemUseCount);
   if (!result) {  // it may have changed though the answer was lost
@@ -92,13 +91,13 @@ Task AccessorySkillChangeController::DrawSkill(std::uint32_t itemUseCount) {
   }
   _accessory = result->Accessory;
 
-  Performance::Contents contents{
-      .type = Performance::ACTION_TYPE::SKILL_CHANGE,
+  AccessoryBuildupShow::Contents contents{
+      .type = AccessoryBuildupShow::ACTION_TYPE::SKILL_CHANGE,
       .targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _accessory->MasterAccessoryId),
       .materialPictures = {ResourceCommon::GetItemIconPath(SkillItemType, _skillItem->ItemId)},
       .skipsResult = _accessory->PassiveSkill == oldSkill,
       .OnRevealed = Guard(this, [this] { ReadSkillItem(); })};
-  co_await Performance::Perform(contents);
+  co_await AccessoryBuildupShow::Perform(contents);
 
   SubScreen<AccessorySkillResultController> modal(AccessorySkillResultController::PREFAB);
   modal->Open(*result.answer, oldSkill, *_skillItem, itemUseCount);

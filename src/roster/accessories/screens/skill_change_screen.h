@@ -19,13 +19,13 @@ class AccessorySkillChangeController : public Component {
   Task OnChangeClicked();
   Task DrawSkill(std::uint32_t itemUseCount);
 
-  Layout<AccessoryInfo> _infoPanel{this, "_infoPanel"};
-  Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
-  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
-  Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
-  Layout<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};
-  Layout<Button> _changeBtn{this, "_changeBtn"};
+  Part<AccessoryInfo> _infoPanel{this, "_infoPanel"};
+  Part<AccessorySkillTable> _skillTable{this, "_skillTable"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
+  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
+  Part<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};
+  Part<Button> _changeBtn{this, "_changeBtn"};
 
   Ref<CommonBoxAccessory> _accessory;
   Ref<CommonAllItem> _skillItem;  // with the amount that is held

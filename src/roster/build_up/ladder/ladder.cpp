@@ -11,19 +11,19 @@ BuildupLadder::BuildupLadder(std::vector<BuildupStep> steps, BuildupMaterials ma
   std::ranges::reverse(_steps);
   for (BuildupStep& step : _steps) {
     for (const BuildupCost& cost : step.Costs) {
-      _materials.AddOnce(cost.common, cost.sortNumber - 1, true);
-      _materials.AddOnce(cost.item, cost.sortNumber);
+      _materials.AddIfNew(cost.Substitute, cost.SortNumber - 1, /*isCommon=*/true);
+      _materials.AddIfNew(cost.Item, cost.SortNumber);
     }
-    std::erase_if(step.Costs, [](auto& cost) { return !cost.item.IsSet() || cost.amount == 0; });
+    std::erase_if(step.Costs, [](auto& cost) { return !cost.Item.IsSet() || cost.Amount == 0; });
   }
   LockWhatIsShort();
 }
 
-std::uint32_t BuildupLadder::ConsumeFor(const BuildupStep& step) {
+std::uint32_t BuildupLadder::ConsumeCostsOf(const BuildupStep& step) {
   std::uint32_t shortage = 0;
   for (const BuildupCost& cost : step.Costs)
-    if (!_materials.Consume(cost.item, cost.amount, cost.common))
-      shortage |= static_cast<std::uint32_t>(cost.shortageBit);
+    if (!_materials.Consume(cost.Item, cost.Amount, cost.Substitute))
+      shortage |= static_cast<std::uint32_t>(cost.BitWhenShort);
   return shortage;
 }
 
@@ -32,11 +32,11 @@ void BuildupLadder::LockWhatIsShort() {
   bool isShort = false;
   for (auto step = _steps.rbegin(); step != _steps.rend(); ++step) {
     if (step->Status != StepStatus::SELECTABLE) continue;
-    step->ShortageBits = ConsumeFor(*step);
+    step->ShortageBits = ConsumeCostsOf(*step);
     isShort = isShort || step->ShortageBits != 0;
-    if (isShort) step->Status = StepStatus::LOCK_ITEM_SHORTAGE;
+    if (isShort) step->Status = StepStatus::TOO_EXPENSIVE;
   }
-  _materials.ConsumeNothing();
+  _materials.ClearConsumed();
 }
 
 int BuildupLadder::IndexOf(std::uint32_t level) const {
@@ -44,11 +44,11 @@ int BuildupLadder::IndexOf(std::uint32_t level) const {
   return found == _steps.end() ? NoStep : static_cast<int>(found - _steps.begin());
 }
 
-int BuildupLadder::OpeningIndex() const {
+int BuildupLadder::InitialIndex() const {
   int count = static_cast<int>(_steps.size());
   for (int i = 0; i < count; ++i) {
     if (_steps[i].Status == StepStatus::SELECTABLE) return i;
-    if (_steps[i].Status == StepStatus::MASTERED) return std::max(i - 1, 0);
+    if (_steps[i].Status == StepStatus::REACHED) return std::max(i - 1, 0);
   }
   return count - 1;
 }
@@ -59,8 +59,8 @@ bool BuildupLadder::Choose(int index) {
   };
   if (index == _chosenIndex || !isSelectable(index)) return false;
   _chosenIndex = index;
-  _materials.ConsumeNothing();
-  for (int i = index; isSelectable(i); ++i) ConsumeFor(_steps[i]);
+  _materials.ClearConsumed();
+  for (int i = index; isSelectable(i); ++i) ConsumeCostsOf(_steps[i]);
   return true;
 }
 

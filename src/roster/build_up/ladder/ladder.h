@@ -17,22 +17,22 @@ namespace velden {
 struct MasterRiderPotentialEffectRecord;
 
 struct BuildupCost {
-  BuildupItem item;
-  std::uint32_t amount = 0;
-  ShortageBit shortageBit{};
-  std::uint32_t sortNumber = 0;
-  BuildupItem common = {};  // makes up for what is missing of the item, and is listed before it
+  BuildupItem Item;
+  std::uint32_t Amount = 0;
+  ShortageBit BitWhenShort{};
+  std::uint32_t SortNumber = 0;
+  BuildupItem Substitute = {};  // the common item that makes up for what is missing, and is listed before this one
 };
 
 struct BuildupStep {
   BuildupType Type{};
-  String UnitId = {};  // the master id of the rider or the tavrin; of proficiency, the tavrin's category
+  String UnitId = {};  // the master id of the rider or the tavrin; for proficiency, the tavrin's species
   bool IsTavrin = false;
   std::uint32_t Level = 0;       // the level, cap or ceiling that it reaches
-  std::uint32_t StartLevel = 0;  // the first one that it opens, where it opens several
+  std::uint32_t StartLevel = 0;  // the first of the levels that it opens, where it opens several
   StepStatus Status = StepStatus::SELECTABLE;
   std::vector<BuildupCost> Costs = {};
-  std::uint32_t ShortageBits = 0;  // ShortageBit: what is short on the way up to it
+  std::uint32_t ShortageBits = 0;  // ShortageBit: which of its costs run out when all steps up to it are paid
 
   // What it brings.
   CommonAllParameter Gains = {};
@@ -43,7 +43,7 @@ struct BuildupStep {
   // Of a true limit break.
   std::uint32_t TrueBreakCount = 0, CapNeeded = 0;
 
-  bool IsShortOf(const BuildupCost& cost) const { return ShortageBits & static_cast<std::uint32_t>(cost.shortageBit); }
+  bool IsShortOf(const BuildupCost& cost) const { return ShortageBits & static_cast<std::uint32_t>(cost.BitWhenShort); }
 };
 
 class BuildupLadder {
@@ -52,13 +52,13 @@ class BuildupLadder {
   using Slots = std::array<BuildupItem, SlotCount>;  // as they are shown below the steps
 
   BuildupLadder() = default;
-  // `steps` rise, and are SELECTABLE unless they are reached or locked; those that can't be paid are locked here.
+  // `steps` begin with the lowest. Those that are still SELECTABLE, but can't be paid, are locked here.
   // `materials` may name some in advance, for their order or for a slot.
   explicit BuildupLadder(std::vector<BuildupStep> steps, BuildupMaterials materials = {}, Slots slots = {});
 
   const std::vector<BuildupStep>& Steps() const { return _steps; }  // the highest first
   int IndexOf(std::uint32_t level) const;                           // NoStep: none reaches it
-  int OpeningIndex() const;                                         // where its table opens; NoStep: it is empty
+  int InitialIndex() const;  // of the step at which its table opens; NoStep: the ladder is empty
 
   // False, and nothing changes: the step is not selectable, or is the chosen one already.
   bool Choose(int index);
@@ -70,7 +70,7 @@ class BuildupLadder {
   String UsedCommonItemName() const;  // empty: the choice consumes no common material
 
  private:
-  std::uint32_t ConsumeFor(const BuildupStep& step);  // gives the bits of what is short
+  std::uint32_t ConsumeCostsOf(const BuildupStep& step);  // gives the ShortageBits of what has run out
   void LockWhatIsShort();
 
   std::vector<BuildupStep> _steps;

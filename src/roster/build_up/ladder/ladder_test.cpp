@@ -48,8 +48,9 @@ class Ladders : public testing::Test {
     return state.roster->riderList[state.roster->riderList.Count() - 1];
   }
   void Hold(EnumItemType type, const String& id, std::uint32_t amount) {
-    if (state.items->itemDict[type].IsNull()) state.items->itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
-    state.items->itemDict[type][id] = amount;
+    if (state.items->amountsByType[type].IsNull())
+      state.items->amountsByType[type] = Dictionary<String, std::uint32_t>::Empty();
+    state.items->amountsByType[type][id] = amount;
   }
   Ref<TavrinProficiencyInfo> AddProficiency(std::uint32_t level, std::uint32_t cap) {
     state.roster->tavrinProficiencyList.Add(New<TavrinProficiencyInfo>(
@@ -81,7 +82,7 @@ class Ladders : public testing::Test {
   static const BuildupStep& StepOf(const BuildupLadder& ladder, std::uint32_t level) {
     return ladder.Steps().at(ladder.IndexOf(level));
   }
-  static std::uint32_t OpensAt(const BuildupLadder& ladder) { return ladder.Steps().at(ladder.OpeningIndex()).Level; }
+  static std::uint32_t OpensAt(const BuildupLadder& ladder) { return ladder.Steps().at(ladder.InitialIndex()).Level; }
 
   GameStage stage;
   VeldenState& state = *VeldenManager::state;
@@ -109,7 +110,7 @@ TEST_F(Ladders, LevelsAreLockedByCapCeilingAndCosts) {
 
   aoi->Level = 30;
   EXPECT_EQ(OpensAt(RiderLadder(LEVELUP, aoi)), 31u) << "where nothing can be paid";
-  EXPECT_EQ(BuildupLadder().OpeningIndex(), BuildupLadder::NoStep);
+  EXPECT_EQ(BuildupLadder().InitialIndex(), BuildupLadder::NoStep);
 }
 
 TEST_F(Ladders, OwnGemsGoFirstAndAShortageHoldsForAllStepsAbove) {

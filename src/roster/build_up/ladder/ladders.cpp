@@ -32,12 +32,12 @@ using ItemType = EnumItemType;
 // ---- what the kinds share
 
 template <class Constants, class Name>
-BuildupItem NamedItem(ItemType type, Name name) {
+BuildupItem ItemOfConstant(ItemType type, Name name) {
   auto row = Constants::Instance().Get(static_cast<std::uint32_t>(name));
   return {type, row ? row->ValueText : String()};
 }
 
-BuildupItem KurelItem() { return NamedItem<MasterDefine>(ItemType::CURRENCY, EnumDefine::ITEM_KUREL_ID); }
+BuildupItem KurelItem() { return ItemOfConstant<MasterDefine>(ItemType::CURRENCY, EnumDefine::ITEM_KUREL_ID); }
 
 template <class CommonItems>
 BuildupItem CommonItemOf(ItemType type, std::uint32_t rarity) {
@@ -48,9 +48,9 @@ BuildupItem CommonItemOf(ItemType type, std::uint32_t rarity) {
 template <class Row>
 void AddExtraCosts(BuildupStep& step, const Row& row, std::uint32_t sortNumber) {
   step.Costs.push_back(
-      {{static_cast<ItemType>(row.ItemType1), row.ItemId1}, row.Amount1, Bit::LIMIT_BREAK_1, sortNumber});
+      {{static_cast<ItemType>(row.ItemType1), row.ItemId1}, row.Amount1, Bit::EXTRA_ITEM_1, sortNumber});
   step.Costs.push_back(
-      {{static_cast<ItemType>(row.ItemType2), row.ItemId2}, row.Amount2, Bit::LIMIT_BREAK_2, sortNumber});
+      {{static_cast<ItemType>(row.ItemType2), row.ItemId2}, row.Amount2, Bit::EXTRA_ITEM_2, sortNumber});
 }
 
 CommonAllParameter Difference(CommonAllParameter after, const CommonAllParameter& before) {
@@ -59,30 +59,29 @@ CommonAllParameter Difference(CommonAllParameter after, const CommonAllParameter
 }
 
 // A rider or a tavrin, as far as levels and limit breaks go.
-struct Growing {
+struct GrowthState {
   String id;
   bool isTavrin = false;
   std::uint32_t level = 0, cap = 0;
-  std::uint32_t normalCap = 0;  // the last one without true limit breaks
-  std::uint32_t ceiling = 0;    // the last cap that can be reached now
-  std::uint32_t top = 0;        // the last one with all true limit breaks that are open
+  // The highest cap without true limit breaks, now, and with all true limit breaks that are open.
+  std::uint32_t normalCeiling = 0, ceiling = 0, highestCeiling = 0;
 
-  static Growing Of(const Ref<RiderInfo>& rider) {
+  static GrowthState Of(const Ref<RiderInfo>& rider) {
     return {.id = rider->Rider,
             .level = rider->Level,
             .cap = rider->MaxLevel,
-            .normalCap = GrowthRules::NormalRiderCeiling(rider->Rider),
+            .normalCeiling = GrowthRules::NormalRiderCeiling(rider->Rider),
             .ceiling = GrowthRules::RiderCeiling(rider),
-            .top = GrowthRules::HighestRiderCeiling(rider->Rider)};
+            .highestCeiling = GrowthRules::HighestRiderCeiling(rider->Rider)};
   }
-  static Growing Of(const Ref<TavrinInfo>& tavrin) {
+  static GrowthState Of(const Ref<TavrinInfo>& tavrin) {
     return {.id = tavrin->Tavrin,
             .isTavrin = true,
             .level = tavrin->Level,
             .cap = tavrin->MaxLevel,
-            .normalCap = GrowthRules::NormalTavrinCeiling(tavrin->Tavrin),
+            .normalCeiling = GrowthRules::NormalTavrinCeiling(tavrin->Tavrin),
             .ceiling = GrowthRules::TavrinCeiling(tavrin),
-            .top = GrowthRules::HighestTavrinCeiling(tavrin->Tavrin)};
+            .highestCeiling = GrowthRules::HighestTavrinCeiling(tavrin->Tavrin)};
   }
 
   CommonAllParameter StatsAt(std::uint32_t atLevel) const {
@@ -93,17 +92,18 @@ struct Growing {
 
 // ---- levels
 
-StepStatus StatusOfLevel(const Growing& unit, std::uint32_t level) {
-  if (level <= unit.level) return MASTERED;
-  if (level > unit.ceiling) return LOCK_TRUE_LIMIT_BREAK;
-  return level > unit.cap ? LOCK_LIMIT_BREAK : SELECTABLE;
+StepStatus StatusOfLevel(const GrowthState& unit, std::uint32_t level) {
+  if (level <= unit.level) return REACHED;
+  if (level > unit.ceiling) return ABOVE_CEILING;
+  return level > unit.cap ? ABOVE_CAP : SELECTABLE;
 }
 
 template <class LevelCosts, class LevelRewards>
-BuildupLadder LevelLadder(const Growing& unit, const String& costsId, const String& rewardsId, EnumDefine itemName) {
-  BuildupItem item = NamedItem<MasterDefine>(ItemType::MISC, itemName), kurel = KurelItem();
+BuildupLadder LevelLadder(const GrowthState& unit, const String& costsId, const String& rewardsId,
+                          EnumDefine itemConstant) {
+  BuildupItem item = ItemOfConstant<MasterDefine>(ItemType::MISC, itemConstant), kurel = KurelItem();
   std::vector<BuildupStep> steps;
-  for (std::uint32_t level = 2; level <= unit.top; ++level) {
+  for (std::uint32_t level = 2; level <= unit.highestCeiling; ++level) {
     auto row = LevelCosts::Instance().Get(costsId, level);
     if (!row) {
       Log::Debug(Format("Generate{0}LevelupParam Data LevelDataNotFoundError-{0}Id=[{1}] Level=[{2}] ",
@@ -115,7 +115,7 @@ BuildupLadder LevelLadder(const Growing& unit, const String& costsId, const Stri
                      .IsTavrin = unit.isTavrin,
                      .Level = level,
                      .Status = StatusOfLevel(unit, level),
-                     .Costs = {{item, row->BuildupAmount, Bit::BUILDUP, 0}, {kurel, row->KurelAmount, Bit::KUREL, 1}},
+                     .Costs = {{item, row->BuildupAmount, Bit::MAIN_ITEM, 0}, {kurel, row->KurelAmount, Bit::KUREL, 1}},
                      .Gains = Difference(unit.StatsAt(level), unit.StatsAt(level - 1))};
     for (auto& reward : LevelRewards::Instance().GetListOrNone(rewardsId))
       if (reward.Level == level && !step.Reward)
@@ -132,14 +132,14 @@ struct Gems {
 };
 
 // The steps of a unit's limit breaks, while they are gathered.
-class CapSteps {
+class LimitBreakSteps {
  public:
-  CapSteps(const Growing& unit, std::initializer_list<Gems> kinds) : _unit(unit) {
-    for (const Gems& gems : kinds) {
-      _materials.AddOnce(gems.common, 0, true);
-      _materials.AddOnce(gems.own, 1);
+  LimitBreakSteps(const GrowthState& unit, std::initializer_list<Gems> gemKinds) : _unit(unit) {
+    for (const Gems& gems : gemKinds) {
+      _materials.AddIfNew(gems.common, 0, /*isCommon=*/true);
+      _materials.AddIfNew(gems.own, 1);
     }
-    _materials.AddOnce(KurelItem(), 2);
+    _materials.AddIfNew(KurelItem(), 2);
   }
 
   template <class Row>
@@ -160,33 +160,34 @@ class CapSteps {
   }
 
  private:
-  BuildupItem ExtraItem() const {  // what some of the caps in reach cost besides; one without a type: nothing
+  // What some of the caps in reach cost besides gems and kurel. Not set: nothing.
+  BuildupItem ExtraItem() const {
     for (const BuildupStep& step : _steps)
       for (const BuildupCost& cost : step.Costs)
-        if (step.Status == SELECTABLE && cost.shortageBit == Bit::LIMIT_BREAK_1 && cost.amount) return cost.item;
+        if (step.Status == SELECTABLE && cost.BitWhenShort == Bit::EXTRA_ITEM_1 && cost.Amount) return cost.Item;
     return {};
   }
   StepStatus StatusOf(std::uint32_t cap) const {
-    if (cap > _unit.ceiling) return LOCK_TRUE_LIMIT_BREAK;
-    return cap <= _unit.cap ? MASTERED : SELECTABLE;
+    if (cap > _unit.ceiling) return ABOVE_CEILING;
+    return cap <= _unit.cap ? REACHED : SELECTABLE;
   }
 
-  Growing _unit;
+  GrowthState _unit;
   BuildupMaterials _materials;
   std::vector<BuildupStep> _steps;
 };
 
-// The rows of the caps above `after` and up to `last`, rising.
+// The rows of the caps above `reached` and up to `highest`, in rising order.
 template <class Caps>
-auto CapRows(const String& id, std::uint32_t after, std::uint32_t last) {
+auto CapRows(const String& id, std::uint32_t reached, std::uint32_t highest) {
   auto rows = GroupOrderedBy<Caps>(id, &Caps::Record::MaxLv);
-  std::erase_if(rows, [&](auto* row) { return row->MaxLv <= after || row->MaxLv > last; });
+  std::erase_if(rows, [&](auto* row) { return row->MaxLv <= reached || row->MaxLv > highest; });
   return rows;
 }
 
 BuildupLadder RiderLimitBreakLadder(const Ref<RiderInfo>& rider, const MasterRiderRecord& record) {
   using enum EnumItemType;
-  Growing unit = Growing::Of(rider);
+  GrowthState unit = GrowthState::Of(rider);
   std::uint32_t rarity = record.MasterRiderRarityId;
   Gems normal{{RIDER_GEM, unit.id}, CommonItemOf<MasterRiderCommonGem>(RIDER_COMMON_GEM, rarity)};
   Gems trueGems{{RIDER_TRUE_GEM, unit.id},
@@ -195,15 +196,15 @@ BuildupLadder RiderLimitBreakLadder(const Ref<RiderInfo>& rider, const MasterRid
   Gems phantom{{RIDER_PHANTOM_GEM, unit.id},
                CommonItemOf<MasterRiderPhantomCommonGem>(RIDER_PHANTOM_COMMON_GEM, rarity)};
 
-  CapSteps steps(unit, {normal, trueGems, secret, phantom});
+  LimitBreakSteps steps(unit, {normal, trueGems, secret, phantom});
   std::uint32_t firstCap = MasterRiderRarity::Instance().Get(rider->Rarity)->InitMaxLevel;
-  for (auto* row : CapRows<MasterRiderLimitBreak>(record.MasterRiderLimitBreakId, firstCap, unit.normalCap))
+  for (auto* row : CapRows<MasterRiderLimitBreak>(record.MasterRiderLimitBreakId, firstCap, unit.normalCeiling))
     steps.Add(*row, normal, row->GemAmount);
   if (!GrowthRules::HasRiderTrueBreaks(unit.id)) return steps.Ladder(normal);
 
   Gems shown = normal;
-  String laterCaps = RowOf<MasterRiderTrueLimitBreakInfo>(unit.id)->MasterRiderTrueLimitBreakAfterTableId;
-  for (auto* row : CapRows<MasterRiderTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top)) {
+  String trueCapsId = RowOf<MasterRiderTrueLimitBreakInfo>(unit.id)->MasterRiderTrueLimitBreakAfterTableId;
+  for (auto* row : CapRows<MasterRiderTrueLimitBreakAfterTable>(trueCapsId, unit.normalCeiling, unit.highestCeiling)) {
     auto [gems, amount] = row->PhantomGemAmount  ? std::pair(phantom, row->PhantomGemAmount)
                           : row->SecretGemAmount ? std::pair(secret, row->SecretGemAmount)
                                                  : std::pair(trueGems, row->GemAmount);
@@ -215,19 +216,19 @@ BuildupLadder RiderLimitBreakLadder(const Ref<RiderInfo>& rider, const MasterRid
 
 BuildupLadder TavrinLimitBreakLadder(const Ref<TavrinInfo>& tavrin, const MasterTavrinRecord& record) {
   using enum EnumItemType;
-  Growing unit = Growing::Of(tavrin);
+  GrowthState unit = GrowthState::Of(tavrin);
   std::uint32_t rarity = record.MasterTavrinRarityId;
   Gems normal{{TAVRIN_GEM, unit.id}, CommonItemOf<MasterTavrinCommonGem>(TAVRIN_COMMON_GEM, rarity)};
   Gems trueGems{{TAVRIN_TRUE_GEM, unit.id},
                 CommonItemOf<MasterTavrinTrueLimitBreakCommonGem>(TAVRIN_TRUE_COMMON_GEM, rarity)};
 
-  CapSteps steps(unit, {normal, trueGems});
+  LimitBreakSteps steps(unit, {normal, trueGems});
   std::uint32_t firstCap = MasterTavrinRarity::Instance().Get(tavrin->Rarity)->InitMaxLevel;
-  for (auto* row : CapRows<MasterTavrinLimitBreak>(record.MasterTavrinLimitBreakId, firstCap, unit.normalCap))
+  for (auto* row : CapRows<MasterTavrinLimitBreak>(record.MasterTavrinLimitBreakId, firstCap, unit.normalCeiling))
     steps.Add(*row, normal, row->GemAmount);
   if (GrowthRules::HasTavrinTrueBreaks(unit.id)) {
-    String laterCaps = RowOf<MasterTavrinTrueLimitBreakInfo>(unit.id)->MasterTavrinTrueLimitBreakAfterTableId;
-    for (auto* row : CapRows<MasterTavrinTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top))
+    String trueCapsId = RowOf<MasterTavrinTrueLimitBreakInfo>(unit.id)->MasterTavrinTrueLimitBreakAfterTableId;
+    for (auto* row : CapRows<MasterTavrinTrueLimitBreakAfterTable>(trueCapsId, unit.normalCeiling, unit.highestCeiling))
       steps.Add(*row, trueGems, row->GemAmount);
   }
   return steps.Ladder(GrowthRules::IsReadyForTrueBreaks(tavrin) ? trueGems : normal);
@@ -248,14 +249,14 @@ BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {
                        .UnitId = rider.Rider,
                        .Level = row.LimitLv,
                        .StartLevel = std::exchange(ceilingBelow, row.LimitLv) + 1,
-                       .Costs = {{base, row.BaseAmount, Bit::BASE, 0}, {kurel, row.KurelAmount, Bit::KUREL, 1}},
+                       .Costs = {{base, row.BaseAmount, Bit::BASE_ITEM, 0}, {kurel, row.KurelAmount, Bit::KUREL, 1}},
                        .TrueBreakCount = row.TrueBreakCount,
                        .CapNeeded = row.NeedLimitLv};
       AddExtraCosts(step, row, 2);
       if (row.NeedLimitLv > rider.MaxLevel)
-        step.Status = LOCK_TRUE_LIMIT_BREAK;
+        step.Status = ABOVE_CEILING;
       else if (rider.TrueBreakCount >= row.TrueBreakCount)
-        step.Status = MASTERED;
+        step.Status = REACHED;
       steps.push_back(std::move(step));
     }
   }
@@ -278,42 +279,42 @@ BuildupLadder PotentialLadder(const RiderInfo& rider, const MasterRiderRecord& r
     steps.push_back({.Type = POTENTIAL,
                      .UnitId = rider.Rider,
                      .Level = level,
-                     .Status = level <= rider.PotentialLevel ? MASTERED : SELECTABLE,
-                     .Costs = {{own, row->ScaleAmount, Bit::BUILDUP, 1, common}},
+                     .Status = level <= rider.PotentialLevel ? REACHED : SELECTABLE,
+                     .Costs = {{own, row->ScaleAmount, Bit::MAIN_ITEM, 1, common}},
                      .Gains = Difference(stat_math::StatsOf(row), stat_math::StatsOf(table.Get(level - 1))),
                      .PotentialEffect = effects.Count() > 0 ? effects[0] : nullptr});
   }
   return BuildupLadder(std::move(steps), {}, {BuildupItem{}, common, own});
 }
 
-bool AddsSpecialVoice(const String& trustCategoryId, std::uint32_t trustLevel) {
-  auto isHeardThere = [&](auto& talk) { return talk.RiderCategoryId == trustCategoryId && talk.TrustLv == trustLevel; };
+bool AddsSpecialVoice(const String& trustPersonId, std::uint32_t trustLevel) {
+  auto isHeardThere = [&](auto& talk) { return talk.RiderCategoryId == trustPersonId && talk.TrustLv == trustLevel; };
   return trustLevel > ConstantOf(EnumConfig::TRUST_LEVEL_1ST_LIMIT) &&
          std::ranges::any_of(MasterRiderTalk::Instance().Records(), isHeardThere);
 }
 
 BuildupLadder TrustLadder(const RiderInfo& rider) {
   constexpr std::uint32_t GiftSortNumber = 11, KurelSortNumber = 12;
-  String category = GrowthRules::TrustCategoryIdOf(rider.MasterRiderCategoryId);
+  String trustPerson = GrowthRules::TrustPersonOf(rider.MasterRiderCategoryId);
   std::uint32_t top = GrowthRules::TrustCap(rider.MasterRiderCategoryId);
-  BuildupItem gift{ItemType::TRUST_GIFT, category}, firstFixedItem;
-  BuildupItem commonGift = NamedItem<MasterConfig>(ItemType::COMMON_TRUST_GIFT, EnumConfig::COMMON_TRUST_GIFT_ID);
+  BuildupItem gift{ItemType::TRUST_GIFT, trustPerson}, firstFixedItem;
+  BuildupItem commonGift = ItemOfConstant<MasterConfig>(ItemType::COMMON_TRUST_GIFT, EnumConfig::COMMON_TRUST_GIFT_ID);
 
   std::vector<BuildupStep> steps;
-  String trustId = RowOf<MasterRiderCategory>(category)->TrustId;
+  String trustId = RowOf<MasterRiderCategory>(trustPerson)->TrustId;
   for (auto* row : GroupOrderedBy<MasterRiderTrust>(trustId, &MasterRiderTrustRecord::TrustLevel)) {
     if (row->TrustLevel < 2 || row->TrustLevel > top) continue;
     BuildupStep step{.Type = TRUST,
                      .UnitId = rider.Rider,
                      .Level = row->TrustLevel,
-                     .Status = row->TrustLevel <= rider.Trust ? MASTERED : SELECTABLE,
+                     .Status = row->TrustLevel <= rider.Trust ? REACHED : SELECTABLE,
                      .Gains = stat_math::StatsOf(*row),
-                     .BringsSpecialVoice = AddsSpecialVoice(category, row->TrustLevel)};
+                     .BringsSpecialVoice = AddsSpecialVoice(trustPerson, row->TrustLevel)};
     std::uint32_t gifts = 0;
     for (auto& fixedCost : MasterRiderTrustFix::Instance().GetListOrNone(row->LevelUpFixTable)) {
       BuildupItem item{static_cast<ItemType>(fixedCost.ItemType), fixedCost.ItemId};
       if (!firstFixedItem.IsSet()) firstFixedItem = item;
-      step.Costs.push_back({item, fixedCost.Amount, Bit::BUILDUP, fixedCost.Num});
+      step.Costs.push_back({item, fixedCost.Amount, Bit::MAIN_ITEM, fixedCost.Num});
       gifts += fixedCost.GiftItemAmount;
     }
     step.Costs.push_back({gift, gifts, Bit::TRUST_GIFT, GiftSortNumber, commonGift});
@@ -329,12 +330,12 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
 // ---- proficiency
 
 bool CostsOtherItems(const BuildupStep& one, const BuildupStep& other) {
-  return !std::ranges::equal(one.Costs, other.Costs, {}, &BuildupCost::item, &BuildupCost::item);
+  return !std::ranges::equal(one.Costs, other.Costs, {}, &BuildupCost::Item, &BuildupCost::Item);
 }
 
-// The highest level at which an open step may start: one level above the cap for each step from the next one on, until
-// one costs other materials.
-std::uint32_t LastOpenStart(const std::vector<BuildupStep>& steps, std::uint32_t cap) {
+// Open are the next steps above the cap, as long as they cost the same items as the first of them. Gives the level at
+// which the last of these starts, as each step raises the cap by one level.
+std::uint32_t LastOpenStartLevel(const std::vector<BuildupStep>& steps, std::uint32_t cap) {
   auto next = std::ranges::find(steps, cap + 1, &BuildupStep::StartLevel);
   auto end = std::find_if(next, steps.end(), [&](auto& step) { return CostsOtherItems(step, *next); });
   return cap + static_cast<std::uint32_t>(end - next);
@@ -346,9 +347,9 @@ BuildupLadder RiderLadder(BuildupType type, const Ref<RiderInfo>& rider) {
   auto record = MasterRider::Instance().Get(rider->Rider);
   switch (type) {
     case LEVELUP:
-      return LevelLadder<MasterRiderLevelExp, MasterRiderLevelReward>(Growing::Of(rider), record->MasterRiderLevelExpId,
-                                                                      record->MasterRiderLevelRewardId,
-                                                                      EnumDefine::ITEM_RIDER_LEVEL_UP_ID);
+      return LevelLadder<MasterRiderLevelExp, MasterRiderLevelReward>(
+          GrowthState::Of(rider), record->MasterRiderLevelExpId, record->MasterRiderLevelRewardId,
+          EnumDefine::ITEM_RIDER_LEVEL_UP_ID);
     case LIMIT_BREAK:
       return RiderLimitBreakLadder(rider, *record);
     case TRUE_LIMIT_BREAK:
@@ -366,31 +367,31 @@ BuildupLadder TavrinLadder(BuildupType type, const Ref<TavrinInfo>& tavrin) {
   auto record = MasterTavrin::Instance().Get(tavrin->Tavrin);
   if (type == LIMIT_BREAK) return TavrinLimitBreakLadder(tavrin, *record);
   if (type != LEVELUP) return {};
-  return LevelLadder<MasterTavrinLevelExp, MasterTavrinLevelReward>(Growing::Of(tavrin), record->MasterTavrinLevelExpId,
-                                                                    record->MasterTavrinLevelRewardId,
-                                                                    EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);
+  return LevelLadder<MasterTavrinLevelExp, MasterTavrinLevelReward>(
+      GrowthState::Of(tavrin), record->MasterTavrinLevelExpId, record->MasterTavrinLevelRewardId,
+      EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);
 }
 
-BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
-  String capsId = MasterTavrinCategory::Instance().Get(tavrinCategoryId)->MasterTavrinProficiencyLimitBreakId;
+BuildupLadder ProficiencyLadder(const String& speciesId) {
+  String capsId = MasterTavrinCategory::Instance().Get(speciesId)->MasterTavrinProficiencyLimitBreakId;
   std::vector<BuildupStep> steps;
-  std::uint32_t below = GrowthRules::LastCommonProficiencyCap();
+  std::uint32_t capBelow = GrowthRules::LastCommonProficiencyCap();
   for (auto* row :
        GroupOrderedBy<MasterTavrinProficiencyLimitBreak>(capsId, &MasterTavrinProficiencyLimitBreakRecord::MaxLv)) {
     steps.push_back({.Type = PROFICIENCY_LIMIT_BREAK,
-                     .UnitId = tavrinCategoryId,
+                     .UnitId = speciesId,
                      .Level = row->MaxLv,
-                     .StartLevel = std::exchange(below, row->MaxLv) + 1});
+                     .StartLevel = std::exchange(capBelow, row->MaxLv) + 1});
     AddExtraCosts(steps.back(), *row, 0);
   }
 
-  std::uint32_t cap = GrowthRules::ProficiencyCapOf(tavrinCategoryId);
-  std::uint32_t lastOpenStart = LastOpenStart(steps, cap);
+  std::uint32_t cap = GrowthRules::ProficiencyCapOf(speciesId);
+  std::uint32_t lastOpenStartLevel = LastOpenStartLevel(steps, cap);
   for (BuildupStep& step : steps) {
-    if (step.StartLevel > lastOpenStart)
-      step.Status = LOCK_PROFICIENCY_LIMIT_BREAK;
+    if (step.StartLevel > lastOpenStartLevel)
+      step.Status = NEEDS_EARLIER_STEP;
     else if (step.Level <= cap)
-      step.Status = MASTERED;
+      step.Status = REACHED;
   }
   return BuildupLadder(std::move(steps));
 }
@@ -403,18 +404,17 @@ bool IsFirstGiftDue() {
 }
 
 List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider) {
-  const String& category = rider.MasterRiderCategoryId;
-  String trustCategory = GrowthRules::TrustCategoryIdOf(category);
-  auto sharing = List<Ref<RiderInfo>>::Empty();
+  const String& person = rider.MasterRiderCategoryId;
+  String trustPerson = GrowthRules::TrustPersonOf(person);
+  auto sharers = List<Ref<RiderInfo>>::Empty();
   for (auto& other : VeldenManager::state->roster->riderList) {
-    const String& otherCategory = other->MasterRiderCategoryId;
-    String otherTrustCategory = GrowthRules::TrustCategoryIdOf(otherCategory);
-    bool shares =
-        otherTrustCategory == trustCategory || otherTrustCategory == category || otherCategory == trustCategory;
-    if (shares && !sharing.Any([&](auto& taken) { return taken->MasterRiderCategoryId == otherCategory; }))
-      sharing.Add(other);
+    const String& otherPerson = other->MasterRiderCategoryId;
+    String otherTrustPerson = GrowthRules::TrustPersonOf(otherPerson);
+    bool sharesTrust = otherTrustPerson == trustPerson || otherTrustPerson == person || otherPerson == trustPerson;
+    if (sharesTrust && !sharers.Any([&](auto& listed) { return listed->MasterRiderCategoryId == otherPerson; }))
+      sharers.Add(other);
   }
-  return sharing;
+  return sharers;
 }
 
 }  // namespace velden

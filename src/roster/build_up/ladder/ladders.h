@@ -11,12 +11,13 @@ struct TavrinInfo;
 BuildupLadder RiderLadder(BuildupType type, const Ref<RiderInfo>& rider);
 BuildupLadder TavrinLadder(BuildupType type, const Ref<TavrinInfo>& tavrin);
 // It has no slots: its screen shows the first cost of the chosen step.
-BuildupLadder ProficiencyLadder(const String& tavrinCategoryId);
+BuildupLadder ProficiencyLadder(const String& speciesId);
 
-// The first gift is guided, once the player can pay for it.
+// True once the player can pay for a first gift, until that is given: the tutorial explains it.
 bool IsFirstGiftDue();
 
-// The owned riders whose trust is this one's, itself among them; one of each category.
+// The owned riders who share their trust with this one, who is among them. A person of whom the player has several
+// riders is listed once.
 List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider);
 
 }  // namespace velden

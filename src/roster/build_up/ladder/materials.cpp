@@ -4,7 +4,7 @@
 
 #include "basics/id.h"
 #include "master/enums/items.h"
-#include "state/belongings.h"
+#include "state/holdings.h"
 
 namespace velden {
 namespace {
@@ -20,17 +20,17 @@ auto* EntryIn(Items& items, const BuildupItem& item) {
 
 bool BuildupItem::IsSet() const { return ItemType != EnumItemType::NONE && IsId(ItemId); }
 
-void BuildupMaterials::AddOnce(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon) {
+void BuildupMaterials::AddIfNew(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon) {
   if (!item.IsSet() || Find(item)) return;
   _items.push_back({.ItemType = item.ItemType, .ItemId = item.ItemId, .SortNumber = sortNumber, .IsCommon = isCommon});
 }
 
 void BuildupMaterials::ReadHeldAmounts() {
-  for (auto& entry : _items) entry.Amount = Stock::GetItemAmount(entry.ItemType, entry.ItemId);
-  ConsumeNothing();
+  for (auto& entry : _items) entry.Amount = Holdings::GetItemAmount(entry.ItemType, entry.ItemId);
+  ClearConsumed();
 }
 
-void BuildupMaterials::ConsumeNothing() {
+void BuildupMaterials::ClearConsumed() {
   for (auto& entry : _items) entry.ConsumeAmount = 0;
 }
 
@@ -47,8 +47,8 @@ bool BuildupMaterials::Consume(const BuildupItem& own, std::uint32_t amount, con
 
 const BuildupMaterial* BuildupMaterials::Find(const BuildupItem& item) const { return EntryIn(_items, item); }
 
-BuildupItemList BuildupMaterials::ConsumedItems() const {
-  BuildupItemList consumed = _items;
+BuildupMaterialList BuildupMaterials::ConsumedItems() const {
+  BuildupMaterialList consumed = _items;
   std::erase_if(consumed, [](auto& entry) { return entry.ConsumeAmount == 0; });
   std::ranges::stable_sort(consumed, {}, &BuildupMaterial::SortNumber);
   return consumed;

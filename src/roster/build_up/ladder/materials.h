@@ -1,4 +1,5 @@
-// The materials of a build-up: what the player holds of each, and what the chosen step would consume.
+// The materials of a build-up: what the player holds of each, and what the chosen step would consume. Nothing is taken
+// from the player here.
 #pragma once
 #include <vector>
 
@@ -24,23 +25,23 @@ struct BuildupMaterial {
   std::uint32_t SortNumber = 0;
   bool IsCommon = false;  // it makes up for what is missing of another
 };
-using BuildupItemList = std::vector<BuildupMaterial>;
+using BuildupMaterialList = std::vector<BuildupMaterial>;
 
 class BuildupMaterials {
  public:
-  // Nothing where the item is not set, or is there already.
-  void AddOnce(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon = false);
+  // Does nothing where the item is not set, or is there already.
+  void AddIfNew(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon = false);
   void ReadHeldAmounts();  // from what the player holds now; nothing is consumed
-  void ConsumeNothing();
+  void ClearConsumed();
 
-  // Uses up `own` first, and takes the rest from `common`, if there is one. False: more is consumed than is held.
+  // Counts as consumed: `own` items first, and for the rest `common` ones, if there are any. False: more than is held.
   bool Consume(const BuildupItem& own, std::uint32_t amount, const BuildupItem& common = {});
 
   const BuildupMaterial* Find(const BuildupItem& item) const;  // null: no material of this build-up
-  BuildupItemList ConsumedItems() const;                       // by sort number, then as they were added
+  BuildupMaterialList ConsumedItems() const;                   // by sort number, then as they were added
 
  private:
-  BuildupItemList _items;
+  BuildupMaterialList _items;
 };
 
 }  // namespace velden

@@ -14,9 +14,9 @@ class CanvasBuildupMenuModalController : public VeldenModalBaseController {
  private:
   void Leave(ScenePage page, PartyPlace tag);
 
-  Layout<Button> _buildUpRiderButton{this, "_buildUpRiderButton"}, _buildUpTavrinButton{this, "_buildUpTavrinButton"};
+  Part<Button> _buildUpRiderButton{this, "_buildUpRiderButton"}, _buildUpTavrinButton{this, "_buildUpTavrinButton"};
   SceneOpening _onReturn;
-  Layout<Button> _riderPotentialButton{this, "_riderPotentialButton"}, _trustButton{this, "_trustButton"};
+  Part<Button> _riderPotentialButton{this, "_riderPotentialButton"}, _trustButton{this, "_trustButton"};
 };
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(CostRow)
-VELDEN_COMPONENT(WholeCostRow)
+VELDEN_COMPONENT(CostOnlyRow)
 
 void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, std::uint32_t beforeAmount,
                   std::uint32_t afterAmount, CostRowOptions options) {
@@ -13,11 +13,11 @@ void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t ite
                      {.showsTimesSign = options.showsTimesSign, .opensDetails = options.opensDetails});
   _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
   _beforeText->text = ToText(beforeAmount);
-  auto left = static_cast<std::int32_t>(afterAmount);
-  _afterText->text = options.mayBeNegative && left < 0 ? Format("不足 {0}", -left) : ToText(afterAmount);
+  auto remaining = static_cast<std::int32_t>(afterAmount);
+  _afterText->text = options.mayBeNegative && remaining < 0 ? Format("不足 {0}", -remaining) : ToText(afterAmount);
 }
 
-void WholeCostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
+void CostOnlyRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
   _itemThumb->SetFitted(itemType, itemId, 0);
   _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
   _beforeText->text = ToText(itemAmount);

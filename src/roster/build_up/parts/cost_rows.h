@@ -1,4 +1,4 @@
-// A material in a window that confirms what it costs.
+// The rows for one material, in windows that ask whether the player will pay it.
 #pragma once
 #include "roster/views/parts/reward_cell.h"
 
@@ -9,7 +9,7 @@ struct CostRowOptions {
   bool mayBeNegative = false;  // what is left may be below zero
 };
 
-// What is consumed of it, and what the player holds before and after. Formerly Package097Controller.
+// The amount that is consumed, and what the player holds before and after. Formerly Package097Controller.
 class CostRow : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/CostRow";
@@ -17,20 +17,20 @@ class CostRow : public Component {
            std::uint32_t afterAmount, CostRowOptions options = {});
 
  private:
-  Layout<RewardAmount> _rewardAmount{this, "_rewardAmount"};
-  Layout<TextElement> _nameText{this, "_nameText"};
-  Layout<TextElement> _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
+  Part<RewardAmount> _rewardAmount{this, "_rewardAmount"};
+  Part<TextElement> _nameText{this, "_nameText"};
+  Part<TextElement> _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
 };
 
-// Only what is consumed of it. Formerly Package097AccessoryController.
-class WholeCostRow : public Component {
+// Only the amount that is consumed. Formerly Package097AccessoryController.
+class CostOnlyRow : public Component {
  public:
-  static constexpr auto PREFAB = "UI/Parts/Prefab/WholeCostRow";
+  static constexpr auto PREFAB = "UI/Parts/Prefab/CostOnlyRow";
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);
 
  private:
-  Layout<AnyThumbnailController> _itemThumb{this, "_itemThumb"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _beforeText{this, "_beforeText"};
+  Part<AnyThumbnailController> _itemThumb{this, "_itemThumb"};
+  Part<TextElement> _nameText{this, "_nameText"}, _beforeText{this, "_beforeText"};
 };
 
 }  // namespace velden

@@ -26,7 +26,7 @@ namespace {
 
 constexpr float UnchangedStatAlpha = 0.35f;
 
-// What opens it is told once for each cap: by the first level above it.
+// Only the first level above a cap says what opens it; the locked levels above stay without a text.
 bool IsFirstAboveCap(const LevelBonus& bonus) {
   std::uint32_t cap = std::max(bonus.CapToBuyFrom, bonus.CapBelow);
   return bonus.LevelRow->Level == cap + 1;
@@ -42,11 +42,11 @@ String ProficiencyLockText(const LevelBonus& bonus) {
 }  // namespace
 
 void ProficiencyHeadline::Set(const TavrinProficiencyInfo& info, bool showsLevel) const {
-  auto category = MasterTavrinCategory::Instance().Get(info.MasterTavrinCategoryId);
-  _tavrinProficiencyIconObj->SetActive(showsLevel);
+  auto species = MasterTavrinCategory::Instance().Get(info.MasterTavrinCategoryId);
+  _proficiencyIcon->SetActive(showsLevel);
   _levelText->gameObject().SetActive(showsLevel);
   _levelText->text = Format("Lv.{0}", info.Level);
-  _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, "");
+  _tavrinNameText->text = RosterTexts::GetTavrinName(species->DisplayName, species->Epithet, "");
 }
 
 void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
@@ -74,7 +74,7 @@ void ProficiencyProfile::SetShown(bool isShown) const {
   _levelGauge->gameObject().SetActive(isShown);
 }
 
-bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const {
+bool ProficiencyPanel::SetSpecies(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const {
   bool isSet = info && IsId(info->MasterTavrinCategoryId);
   _tavrinFace->gameObject().SetActive(isSet);
   _profileController->SetShown(isSet);
@@ -85,7 +85,7 @@ bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool show
   auto bonuses = FiveStatsOf(*info->Param);
   for (int i = 0; i < std::ssize(bonuses); ++i)
     _paramTexts[i]->text =
-        RosterTexts::PercentText(static_cast<std::int32_t>(bonuses[i]), /*bracket=*/false, /*showsZero=*/true);
+        RosterTexts::PercentText(static_cast<std::int32_t>(bonuses[i]), /*inBrackets=*/false, /*showsZero=*/true);
   return true;
 }
 
@@ -99,7 +99,7 @@ void ProficiencyHeader::Created() {
 
 void ProficiencyHeader::Set(const Ref<TavrinProficiencyInfo>& info) const {
   ShowSharersButton(false);
-  SetKind(info, /*showsLevel=*/true);
+  SetSpecies(info, /*showsLevel=*/true);
 }
 
 void ProficiencyHeader::ShowSharersButton(bool isShown) const {
@@ -107,7 +107,7 @@ void ProficiencyHeader::ShowSharersButton(bool isShown) const {
 }
 
 void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
-  bool isSet = SetKind(info, /*showsLevel=*/false);
+  bool isSet = SetSpecies(info, /*showsLevel=*/false);
   _unselectedObj->SetActive(!isSet);
   _statusObj->SetActive(isSet);
   if (!isSet) return;
@@ -118,20 +118,20 @@ void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
 }
 
 void ProficiencyLevelRow::Set(const LevelBonus& bonus) const {
-  const MasterTavrinCategoryRecord& category = *bonus.Category;
+  const MasterTavrinCategoryRecord& species = *bonus.Category;
   std::uint32_t level = bonus.LevelRow->Level;
   _levelText->text = ToText(level);
-  auto now = FiveStatsOf(*UnitStats::ProficiencyStats(category.Id, level));
-  auto below = FiveStatsOf(*UnitStats::ProficiencyStats(category.Id, level - 1));
-  for (int i = 0; i < std::ssize(now); ++i) {
-    bool rises = now[i] > below[i];
-    _paramTexts[i]->text = rises ? Format("+{0}%", now[i] - below[i]) : String("-");
+  auto bonuses = FiveStatsOf(*UnitStats::ProficiencyStats(species.Id, level));
+  auto bonusesBefore = FiveStatsOf(*UnitStats::ProficiencyStats(species.Id, level - 1));
+  for (int i = 0; i < std::ssize(bonuses); ++i) {
+    bool rises = bonuses[i] > bonusesBefore[i];
+    _paramTexts[i]->text = rises ? Format("+{0}%", bonuses[i] - bonusesBefore[i]) : String("-");
     _paramTexts[i]->gameObject().parent()->GetOrAdd<CanvasGroup>()->alpha = rises ? 1 : UnchangedStatAlpha;
   }
-  _blockEffectObj->SetActive(category.TransplantFreeLevel == level);
+  _blockEffectObj->SetActive(species.TransplantFreeLevel == level);
 
   bool isLocked = bonus.Status == TavrinProficiencyStatus::ABOVE_CAP;
-  _blockStatusObj->SetActive(bonus.Status == TavrinProficiencyStatus::MASTERED);
+  _reachedMark->SetActive(bonus.Status == TavrinProficiencyStatus::REACHED);
   _blockLockObj->SetActive(isLocked);
   if (!isLocked) return;
   _lockText->gameObject().SetActive(IsFirstAboveCap(bonus));

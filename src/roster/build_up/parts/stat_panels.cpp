@@ -22,12 +22,12 @@ VELDEN_COMPONENT(PotentialPanel)
 namespace {
 
 constexpr int StatCount = 5;
-constexpr auto PlainNumber = "{0}", BonusNumber = "+{0}";
+constexpr auto PlainFormat = "{0}", BonusFormat = "+{0}";
 
 std::uint32_t StatAt(const CommonAllParameter& stats, int index) { return FiveStatsOf(stats)[index]; }
 
-String ShareText(std::uint32_t percent) {
-  return RosterTexts::PercentText(static_cast<std::int32_t>(percent), /*bracket=*/true, /*showsZero=*/true);
+String PercentageText(std::uint32_t percent) {
+  return RosterTexts::PercentText(static_cast<std::int32_t>(percent), /*inBrackets=*/true, /*showsZero=*/true);
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ void StatChangeRow::SetCurrent(const String& value) const {
   _currentText->text = value;
   _arrowText->SetActive(false);
   _afterText->gameObject().SetActive(false);
-  if (_afterSubText) _afterSubText->gameObject().SetActive(false);
+  if (_afterPercentText) _afterPercentText->gameObject().SetActive(false);
 }
 
 void StatChangeRow::SetAfter(const String& value, Color color) const {
@@ -53,12 +53,14 @@ void StatChangeRow::SetAfter(std::uint32_t before, std::uint32_t after) const {
   RosterTexts::ColorByChange(_afterText, before, after, CurrentColor());
 }
 
-void StatChangeRow::SetCurrentShare(std::uint32_t percent) const { _currentSubText->text = ShareText(percent); }
+void StatChangeRow::SetCurrentPercentage(std::uint32_t percent) const {
+  _currentPercentText->text = PercentageText(percent);
+}
 
-void StatChangeRow::SetAfterShare(std::uint32_t before, std::uint32_t after) const {
-  _afterSubText->gameObject().SetActive(true);
-  _afterSubText->text = ShareText(after);
-  RosterTexts::ColorByChange(_afterSubText, before, after, CurrentColor());
+void StatChangeRow::SetAfterPercentage(std::uint32_t before, std::uint32_t after) const {
+  _afterPercentText->gameObject().SetActive(true);
+  _afterPercentText->text = PercentageText(after);
+  RosterTexts::ColorByChange(_afterPercentText, before, after, CurrentColor());
 }
 
 // ---- what the panels share
@@ -72,15 +74,15 @@ void BuildupStatPanel::Clear() {
   _parameterCanvas->SetActive(false);
 }
 
-bool BuildupStatPanel::ShowRider(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId) {
+bool BuildupStatPanel::ShowRider(const Ref<RiderInfo>& riderInfo, const String& speciesId) {
   if (!riderInfo || !IsId(riderInfo->MasterRiderCategoryId)) {
     Clear();
     return false;
   }
   _riderInfo = riderInfo;
   _tagProfileController->gameObject().SetActive(true);
-  _tagImage->Set(riderInfo->Rider, tavrinCategoryId,
-                 /*darkensRider=*/IsId(tavrinCategoryId));
+  _tagImage->Set(riderInfo->Rider, speciesId,
+                 /*darkensRider=*/IsId(speciesId));
   _parameterCanvas->SetActive(true);
   return true;
 }
@@ -96,12 +98,12 @@ void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
   _tagImage->ShowEventMarks(riderInfo->Rider, NoId);
   _tagProfileController->Set(riderInfo, nullptr);
   _combatPowerRow->SetCurrent(ToText(riderInfo->CombatPower->RiderCombatPower));
-  ShowStats(*riderInfo->Param, PlainNumber);
+  ShowStats(*riderInfo->Param, PlainFormat);
 }
 
 void RiderGrowthPanel::PreviewLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
-  _tagProfileController->ShowRiderRise(_riderInfo->Level, level, _riderInfo->MaxLevel);
+  _tagProfileController->ShowRiderLevelRise(_riderInfo->Level, level, _riderInfo->MaxLevel);
   auto after = UnitStats::RiderStats(_riderInfo->Rider, level);
   _combatPowerRow->SetAfter(_riderInfo->CombatPower->RiderCombatPower, UnitStats::GetCombatPower(*after));
   for (int i = 0; i < StatCount; ++i) _statRows[i]->SetAfter(StatAt(*_riderInfo->Param, i), StatAt(*after, i));
@@ -123,8 +125,8 @@ void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInf
   auto stats = TagStatsAt(tavrinInfo->Level);
   _currentCombatPower = UnitStats::GetCombatPower(*stats);
   _combatPowerRow->SetCurrent(ToText(_currentCombatPower));
-  ShowStats(*stats, PlainNumber);
-  for (int i = 0; i < StatCount; ++i) _statRows[i]->SetCurrentShare(StatAt(*tavrinInfo->Param, i));
+  ShowStats(*stats, PlainFormat);
+  for (int i = 0; i < StatCount; ++i) _statRows[i]->SetCurrentPercentage(StatAt(*tavrinInfo->Param, i));
 }
 
 Ref<CommonAllParameter> TavrinGrowthPanel::TagStatsAt(std::uint32_t tavrinLevel) const {
@@ -133,13 +135,13 @@ Ref<CommonAllParameter> TavrinGrowthPanel::TagStatsAt(std::uint32_t tavrinLevel)
 
 void TavrinGrowthPanel::PreviewLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
-  _tagProfileController->ShowTavrinRise(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
+  _tagProfileController->ShowTavrinLevelRise(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
   auto stats = TagStatsAt(level);
-  auto shares = UnitStats::TavrinStats(_tavrinInfo->Tavrin, level, /*excludesProficiency=*/false);
+  auto percentages = UnitStats::TavrinStats(_tavrinInfo->Tavrin, level, /*excludesProficiency=*/false);
   _combatPowerRow->SetAfter(_currentCombatPower, UnitStats::GetCombatPower(*stats));
   for (int i = 0; i < StatCount; ++i) {
     _statRows[i]->SetAfter(ToText(StatAt(*stats, i)), _statRows[i]->CurrentColor());
-    _statRows[i]->SetAfterShare(StatAt(*_tavrinInfo->Param, i), StatAt(*shares, i));
+    _statRows[i]->SetAfterPercentage(StatAt(*_tavrinInfo->Param, i), StatAt(*percentages, i));
   }
 }
 
@@ -164,15 +166,15 @@ void TrustPanel::ShowSharersButton(bool isShown) const {
 void TrustPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!ShowRider(riderInfo)) return;
   _tagProfileController->SetRiderTrust(riderInfo);
-  ShowStats(*UnitStats::TrustStats(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
+  ShowStats(*UnitStats::TrustStats(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusFormat);
 }
 
 void TrustPanel::PreviewLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || afterLevel == 0) return;
-  _tagProfileController->ShowRiderRise(_riderInfo->Trust, afterLevel, 0);
+  _tagProfileController->ShowRiderLevelRise(_riderInfo->Trust, afterLevel, 0);
   auto after = UnitStats::TrustStats(_riderInfo->MasterRiderCategoryId, afterLevel);
   for (int i = 0; i < StatCount; ++i)
-    _statRows[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::BetterColor);
+    _statRows[i]->SetAfter(Format(BonusFormat, StatAt(*after, i)), Common::Define::BetterColor);
 }
 
 // ---- potential
@@ -192,13 +194,13 @@ void PotentialPanel::Set(const Ref<RiderInfo>& riderInfo) {
 void PotentialPanel::PreviewLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || !IsDone()) return;
   ShowRows(afterLevel);
-  _tagProfileController->ShowRiderRise(_riderInfo->PotentialLevel, afterLevel, 0);
+  _tagProfileController->ShowRiderLevelRise(_riderInfo->PotentialLevel, afterLevel, 0);
 }
 
 void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   auto show = [](const StatChangeRow& row, std::uint32_t now, std::uint32_t after) {
-    row.SetCurrent(Format(BonusNumber, now));
-    if (after > now) row.SetAfter(Format(BonusNumber, after), Common::Define::BetterColor);
+    row.SetCurrent(Format(BonusFormat, now));
+    if (after > now) row.SetAfter(Format(BonusFormat, after), Common::Define::BetterColor);
   };
   std::uint32_t level = _riderInfo->PotentialLevel;
   afterLevel = std::max(afterLevel, level);
@@ -206,7 +208,7 @@ void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   for (int i = 0; i < StatCount; ++i) show(*_statRows[i], StatAt(*now, i), StatAt(*after, i));
 
   int row = 0;
-  for (auto effectAt : {SpBonuses::FreeSkillSlots, SpBonuses::AddedInitialSp, SpBonuses::AddedMaxSp})
+  for (auto effectAt : {SpBonuses::FreeSkillSlotCount, SpBonuses::AddedInitialSp, SpBonuses::AddedMaxSp})
     show(*_effectRows[row++], effectAt(level), effectAt(afterLevel));
 }
 

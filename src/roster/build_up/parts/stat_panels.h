@@ -1,5 +1,5 @@
-// The panels above a build-up's steps: who grows, with the values now and after the chosen step. Their templates lie in
-// UI/Parts/Prefab. Set with nobody clears one.
+// The panels above a build-up's steps: who grows, with the values now and after the chosen step. Their templates
+// lie in UI/Parts/Prefab. `Set` with null clears a panel.
 #pragma once
 #include "basics/id.h"
 #include "engine/ui/input/button.h"
@@ -12,40 +12,41 @@ struct CommonAllParameter;
 struct RiderInfo;
 struct TavrinInfo;
 
-// StatChangeRow: "120 → 135". A tag's rows have the tavrin's share below each value.
+// One value before and after: "120 → 135". In a tag's rows the tavrin's percentage stands below each value.
 class StatChangeRow : public Component {
  public:
-  void SetCurrent(const String& value) const;  // hides the value after
+  void SetCurrent(const String& value) const;  // also hides the value after the step
   void SetAfter(const String& value, Color color) const;
   void SetAfter(std::uint32_t before, std::uint32_t after) const;  // colored by the change
-  void SetCurrentShare(std::uint32_t percent) const;
-  void SetAfterShare(std::uint32_t before, std::uint32_t after) const;
+  void SetCurrentPercentage(std::uint32_t percent) const;
+  void SetAfterPercentage(std::uint32_t before, std::uint32_t after) const;
   Color CurrentColor() const { return _currentText->color; }
 
  private:
-  Layout<TextElement> _currentText{this, "_currentText"}, _afterText{this, "_afterText"};
-  Layout<GameObject> _arrowText{this, "_arrowText"};
-  Optional<TextElement> _currentSubText{this, "_currentSubText"}, _afterSubText{this, "_afterSubText"};
+  Part<TextElement> _currentText{this, "_currentText"}, _afterText{this, "_afterText"};
+  Part<GameObject> _arrowText{this, "_arrowText"};
+  OptionalPart<TextElement> _currentPercentText{this, "_currentPercentText"},
+      _afterPercentText{this, "_afterPercentText"};
 };
 
 class BuildupStatPanel : public Component {
  public:
-  bool IsDone() const;  // its picture has come, or it shows nobody
+  bool IsDone() const;  // its picture is loaded, or it shows nobody
   virtual void Clear();
 
  protected:
   bool ShowRider(const Ref<RiderInfo>& riderInfo,
-                 const String& tavrinCategoryId = NoId);  // false: it has cleared itself
+                 const String& speciesId = NoId);  // false: there is no rider, and the panel is cleared
   void ShowStats(const CommonAllParameter& stats, const char* format) const;
 
-  Layout<TagImage> _tagImage{this, "_tagImage"};
-  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Layout<GameObject> _parameterCanvas{this, "_parameterCanvas"};
-  Layouts<StatChangeRow> _statRows{this, "_statRows", 5};
+  Part<TagImage> _tagImage{this, "_tagImage"};
+  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<GameObject> _parameterCanvas{this, "_parameterCanvas"};
+  PartList<StatChangeRow> _statRows{this, "_statRows", 5};
   Ref<RiderInfo> _riderInfo;
 };
 
-// For levels and limit breaks of both kinds. Formerly Package010Controller.
+// For a rider's levels, limit breaks and true limit breaks. Formerly Package010Controller.
 class RiderGrowthPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo);
@@ -53,10 +54,10 @@ class RiderGrowthPanel : public BuildupStatPanel {
   void PreviewCap(std::uint32_t maxLevel) const;
 
  private:
-  Layout<StatChangeRow> _combatPowerRow{this, "_combatPowerRow"};
+  Part<StatChangeRow> _combatPowerRow{this, "_combatPowerRow"};
 };
 
-// The tag's stats, without blessing and accessories. Formerly Package051Controller.
+// For a tavrin: the stats of its tag, without blessing and accessories. Formerly Package051Controller.
 class TavrinGrowthPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);
@@ -66,7 +67,7 @@ class TavrinGrowthPanel : public BuildupStatPanel {
  private:
   Ref<CommonAllParameter> TagStatsAt(std::uint32_t tavrinLevel) const;
 
-  Layout<StatChangeRow> _combatPowerRow{this, "_combatPowerRow"};
+  Part<StatChangeRow> _combatPowerRow{this, "_combatPowerRow"};
   Ref<TavrinInfo> _tavrinInfo;
   std::uint32_t _currentCombatPower = 0;
 };
@@ -82,7 +83,7 @@ class TrustPanel : public BuildupStatPanel {
   void Created() override;
 
  private:
-  Optional<Button> _sharersButton{this, "_sharersButton"};
+  OptionalPart<Button> _sharersButton{this, "_sharersButton"};
 };
 
 // What potential adds; without a rider, a message. Formerly Package156Controller.
@@ -95,8 +96,8 @@ class PotentialPanel : public BuildupStatPanel {
  private:
   void ShowRows(std::uint32_t afterLevel) const;
 
-  Layout<GameObject> _blockMessage{this, "_blockMessage"};
-  Layouts<StatChangeRow> _effectRows{this, "_effectRows", 3};  // free skill slots, initial SP, maximum SP
+  Part<GameObject> _blockMessage{this, "_blockMessage"};
+  PartList<StatChangeRow> _effectRows{this, "_effectRows", 3};  // free skill slots, initial SP, maximum SP
 };
 
 }  // namespace velden

@@ -15,12 +15,12 @@ VELDEN_COMPONENT(BuildupStepRow)
 
 namespace {
 
-struct StepLook {
+struct StepStyle {
   const char* caption;
   Color color;
-  const char* opens = nullptr;  // null: it raises stats
+  const char* openedRange = nullptr;  // a format that gets the new cap; null: the step raises stats instead
 };
-constexpr StepLook StepLooks[] = {  // by BuildupType
+constexpr StepStyle StepStyles[] = {  // by BuildupType
     {"Lv", theme::Navy},
     {"上限Lv", theme::DarkAmber, "Lv.{0}まで強化できる"},
     {"上限Lv", theme::Violet, "Lv.{0}まで限界突破できる"},
@@ -28,12 +28,12 @@ constexpr StepLook StepLooks[] = {  // by BuildupType
     {"信頼度", theme::Crimson},
     {"熟練度Lv", theme::DarkGold, "熟練度がLv.{0}まで上がる"}};
 
-const StepLook& LookOf(const BuildupStep& step) { return StepLooks[static_cast<int>(step.Type)]; }
+const StepStyle& StyleOf(const BuildupStep& step) { return StepStyles[static_cast<int>(step.Type)]; }
 
-// A limit break's extra items are thumbnails, which open their details.
-bool IsOtherItem(const BuildupStep& step, const BuildupCost& cost) {
+// The extra items of a limit break are shown as thumbnails, which open their details.
+bool IsShownAsThumbnail(const BuildupStep& step, const BuildupCost& cost) {
   return step.Type != BuildupType::PROFICIENCY_LIMIT_BREAK &&
-         (cost.shortageBit == ShortageBit::LIMIT_BREAK_1 || cost.shortageBit == ShortageBit::LIMIT_BREAK_2);
+         (cost.BitWhenShort == ShortageBit::EXTRA_ITEM_1 || cost.BitWhenShort == ShortageBit::EXTRA_ITEM_2);
 }
 
 }  // namespace
@@ -43,46 +43,47 @@ void BuildupStepRow::Set(const BuildupStep& step) {
   SetGains(step);
   SetCosts(step);
   SetReward(step);
-  SetLevelEffect(step);
+  SetLearnedSkill(step);
   SetPotentialEffect(step);
   _specialVoiceMark->SetActive(step.BringsSpecialVoice);
   SetStatus(step);
 }
 
 void BuildupStepRow::SetLevel(const BuildupStep& step) const {
-  _kindText->text = LookOf(step).caption;
+  _kindText->text = StyleOf(step).caption;
   _levelText->text = LevelTextOf(step);
-  _medalImage->color = step.Status == StepStatus::SELECTABLE ? LookOf(step).color : theme::FaintInk;
+  _medalImage->color = step.Status == StepStatus::SELECTABLE ? StyleOf(step).color : theme::FaintInk;
 }
 
 void BuildupStepRow::SetGains(const BuildupStep& step) const {
-  const char* opens = LookOf(step).opens;
-  _blockGainsObj->SetActive(!opens);
-  _opensText->gameObject().SetActive(opens && !LockReasonOf(step).Contains("\n"));  // a long reason needs its room
-  if (opens) _opensText->text = Format(opens, step.Level);
+  const char* openedRange = StyleOf(step).openedRange;
+  _blockGainsObj->SetActive(!openedRange);
+  // A lock's reason of two lines needs the room of this text.
+  _opensText->gameObject().SetActive(openedRange && !LockReasonOf(step).Contains("\n"));
+  if (openedRange) _opensText->text = Format(openedRange, step.Level);
   int index = 0;
   for (std::uint32_t gain : FiveStatsOf(step.Gains)) _paramTexts[index++]->text = GainTextOf(step, gain);
 }
 
 void BuildupStepRow::SetCosts(const BuildupStep& step) const {
-  int bases = 0, others = 0;
+  int amountsShown = 0, thumbnailsShown = 0;
   for (const BuildupCost& cost : step.Costs) {
     Color color = step.IsShortOf(cost) ? Common::Define::WorseColor : theme::Ink;
-    if (IsOtherItem(step, cost)) {
-      AnyThumbnailController* slot = _extraMaterials[others++];
+    if (IsShownAsThumbnail(step, cost)) {
+      AnyThumbnailController* slot = _extraMaterials[thumbnailsShown++];
       slot->gameObject().SetActive(true);
-      if (!slot->SetFitted(cost.item.ItemType, cost.item.ItemId, cost.amount)) continue;
+      if (!slot->SetFitted(cost.Item.ItemType, cost.Item.ItemId, cost.Amount)) continue;
       if (auto* thumbnail = slot->GetThumbnail()->Get<ItemThumbnailController>()) thumbnail->SetItemAmountColor(color);
-    } else if (bases < _materialAmounts.Count()) {
-      ItemAmountController* slot = _materialAmounts[bases++];
+    } else if (amountsShown < _materialAmounts.Count()) {
+      ItemAmountController* slot = _materialAmounts[amountsShown++];
       slot->gameObject().SetActive(true);
-      slot->Set(cost.item.ItemType, cost.item.ItemId, cost.amount);
+      slot->Set(cost.Item.ItemType, cost.Item.ItemId, cost.Amount);
       slot->SetAmountColor(color);
       slot->gameObject().Find("Outline")->SetActive(step.IsShortOf(cost));
     }
   }
-  while (bases < _materialAmounts.Count()) _materialAmounts[bases++]->gameObject().SetActive(false);
-  while (others < _extraMaterials.Count()) _extraMaterials[others++]->gameObject().SetActive(false);
+  for (int i = amountsShown; i < _materialAmounts.Count(); ++i) _materialAmounts[i]->gameObject().SetActive(false);
+  for (int i = thumbnailsShown; i < _extraMaterials.Count(); ++i) _extraMaterials[i]->gameObject().SetActive(false);
 }
 
 void BuildupStepRow::SetReward(const BuildupStep& step) const {
@@ -92,15 +93,15 @@ void BuildupStepRow::SetReward(const BuildupStep& step) const {
                                      step.Reward->Amount);
 }
 
-void BuildupStepRow::SetLevelEffect(const BuildupStep& step) {
+void BuildupStepRow::SetLearnedSkill(const BuildupStep& step) {
   std::optional<SkillPreview> skill = SkillPreviewOf(step);
   _blockEffectObj->SetActive(skill.has_value());
   if (!skill) return;
   _skillNameText->text = skill->name;
-  _skillKindText->text = skill->isActive ? "技" : "特性";
-  _skillBackground->color = skill->isActive ? theme::DarkAmber : theme::Sky;
+  _skillKindText->text = skill->isActiveSkill ? "技" : "特性";
+  _skillBackground->color = skill->isActiveSkill ? theme::DarkAmber : theme::Sky;
   _skillIcon.Load(_skillIconImage, skill->iconPath);
-  _combatPowerSkillMark->SetActive(skill->isCombatPower);
+  _combatPowerSkillMark->SetActive(skill->needsCombatPower);
   _skillAttributeIcon->gameObject().SetActive(skill->attribute != 0);
   if (skill->attribute != 0) _skillAttributeIcon->SetSpriteName(Format("icon_attribute_{0:D2}", skill->attribute));
 }
@@ -120,13 +121,13 @@ void BuildupStepRow::SetPotentialEffect(const BuildupStep& step) const {
 }
 
 void BuildupStepRow::SetStatus(const BuildupStep& step) const {
-  bool isMastered = step.Status == StepStatus::MASTERED;
-  bool isShort = step.Status == StepStatus::LOCK_ITEM_SHORTAGE;
-  _lockBreakText->text = LockReasonOf(step);
-  _blockStatusObj->SetActive(isMastered);
-  _blockLockObj->SetActive(!isMastered && step.Status != StepStatus::SELECTABLE);
-  _lockMaterialObj->SetActive(isShort);
-  _lockBreakObj->SetActive(!isShort && _blockLockObj->activeSelf());
+  bool isReached = step.Status == StepStatus::REACHED;
+  bool isShort = step.Status == StepStatus::TOO_EXPENSIVE;
+  _lockReasonText->text = LockReasonOf(step);
+  _reachedMark->SetActive(isReached);
+  _blockLockObj->SetActive(!isReached && step.Status != StepStatus::SELECTABLE);
+  _shortageMark->SetActive(isShort);
+  _lockReasonBlock->SetActive(!isShort && _blockLockObj->activeSelf());
 }
 
 }  // namespace velden

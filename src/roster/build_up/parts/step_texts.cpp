@@ -14,18 +14,19 @@ namespace {
 
 constexpr auto OpensByLimitBreak = "限界突破で解放";
 
-// Above its normal cap, a tavrin waits for the proficiency with its kind.
+// A tavrin's caps above the normal ceiling open with the proficiency with its species.
 String TavrinLockReasonOf(const BuildupStep& step) {
-  std::uint32_t normalCap = GrowthRules::NormalTavrinCeiling(step.UnitId);
-  if (step.Level <= normalCap) return OpensByLimitBreak;
+  std::uint32_t normalCeiling = GrowthRules::NormalTavrinCeiling(step.UnitId);
+  if (step.Level <= normalCeiling) return OpensByLimitBreak;
   bool isLevelup = step.Type == BuildupType::LEVELUP;
-  std::uint32_t need = GrowthRules::ProficiencyForLevel(step.UnitId, step.Level);
-  if (GrowthRules::GetTavrinProficiencyLevel(MasterTavrin::Instance().Get(step.UnitId)->MasterTavrinCategoryId) >= need)
-    return isLevelup ? OpensByLimitBreak : Format("Lv.{0}までの限界突破が必要", normalCap);
-  return Format(isLevelup ? "熟練度{0}到達後の限界突破で解放" : "熟練度{0}到達で解放", need);
+  std::uint32_t needed = GrowthRules::ProficiencyForLevel(step.UnitId, step.Level);
+  String species = MasterTavrin::Instance().Get(step.UnitId)->MasterTavrinCategoryId;
+  if (GrowthRules::GetTavrinProficiencyLevel(species) >= needed)
+    return isLevelup ? OpensByLimitBreak : Format("Lv.{0}までの限界突破が必要", normalCeiling);
+  return Format(isLevelup ? "熟練度{0}到達後の限界突破で解放" : "熟練度{0}到達で解放", needed);
 }
 
-String CeilingReasonOf(const BuildupStep& step) {
+String RiderCeilingReasonOf(const BuildupStep& step) {
   switch (step.Type) {
     case BuildupType::LEVELUP:
       return "真・限界突破後の限界突破で解放";
@@ -44,7 +45,7 @@ SkillPreview ActivePreview(const String& id) {
   if (!row) return {};
   return {.name = row->DisplayName,
           .iconPath = "UI/Battle/Atlas/" + Skill::IconSpriteName(*row),
-          .isActive = true,
+          .isActiveSkill = true,
           .attribute = row->Attribute};
 }
 
@@ -57,7 +58,8 @@ String SkillNameIn(const String& id) {
 template <class NormalSkills>
 SkillPreview PassivePreview(const NewSkills::Skill& skill, const char* icon, const char* tagIcon) {
   auto pathOf = [](const char* name) { return Format("UI/Common/Atlas/{0}", name); };
-  switch (static_cast<EnumBattlePassiveSkillTypeRider>(skill.passiveSkillType)) {  // a tavrin's are numbered alike
+  // The types of a tavrin's passive skills have the same numbers.
+  switch (static_cast<EnumBattlePassiveSkillTypeRider>(skill.passiveSkillType)) {
     case EnumBattlePassiveSkillTypeRider::NORMAL:
       return {SkillNameIn<NormalSkills>(skill.id), pathOf(icon)};
     case EnumBattlePassiveSkillTypeRider::TAG:
@@ -65,7 +67,7 @@ SkillPreview PassivePreview(const NewSkills::Skill& skill, const char* icon, con
     case EnumBattlePassiveSkillTypeRider::COMBAT_POWER:
       return {.name = SkillNameIn<MasterBattlePassiveSkillCombatPower>(skill.id),
               .iconPath = pathOf(icon),
-              .isCombatPower = true};
+              .needsCombatPower = true};
     default:
       return {"", pathOf(icon)};
   }
@@ -86,11 +88,11 @@ String GainTextOf(const BuildupStep& step, std::uint32_t gain) {
 
 String LockReasonOf(const BuildupStep& step) {
   switch (step.Status) {
-    case StepStatus::LOCK_LIMIT_BREAK:
+    case StepStatus::ABOVE_CAP:
       return step.IsTavrin ? TavrinLockReasonOf(step) : OpensByLimitBreak;
-    case StepStatus::LOCK_TRUE_LIMIT_BREAK:
-      return step.IsTavrin ? TavrinLockReasonOf(step) : CeilingReasonOf(step);
-    case StepStatus::LOCK_PROFICIENCY_LIMIT_BREAK:
+    case StepStatus::ABOVE_CEILING:
+      return step.IsTavrin ? TavrinLockReasonOf(step) : RiderCeilingReasonOf(step);
+    case StepStatus::NEEDS_EARLIER_STEP:
       return "上位熟練度解放で解放";
     default:
       return "";

@@ -1,4 +1,4 @@
-// What the row of a build-up's step says.
+// The texts in the row of a build-up's step.
 #pragma once
 #include <optional>
 
@@ -14,7 +14,7 @@ String LockReasonOf(const BuildupStep& step);                    // empty unless
 
 struct SkillPreview {
   String name, iconPath;
-  bool isActive = false, isCombatPower = false;
+  bool isActiveSkill = false, needsCombatPower = false;
   std::uint32_t attribute = 0;  // EnumAttribute
 };
 // The skill that a level-up's step teaches: an active one before a passive one.

@@ -11,8 +11,8 @@
 namespace velden {
 namespace {
 
-Task ShowSkillGetModals(std::vector<NewSkills> kinds) {
-  for (const NewSkills& skills : kinds) {
+Task ShowNewSkills(std::vector<NewSkills> skillsByKind) {
+  for (const NewSkills& skills : skillsByKind) {
     SubScreen<NewSkillsModalController> modal(NewSkillsModalController::PREFAB);
     modal->Open(skills);
     co_await modal.Closed();
@@ -22,15 +22,15 @@ Task ShowSkillGetModals(std::vector<NewSkills> kinds) {
 }  // namespace
 
 Task AfterLevelup::ShowRiderGains(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel,
-                                  std::uint32_t beforeCityRank, std::uint32_t afterCityRank) {
-  co_await ShowSkillGetModals(NewSkills::OfRider(riderInfo->Rider, beforeLevel, afterLevel));
-  auto category = RowOf<MasterRiderCategory>(riderInfo->MasterRiderCategoryId);
-  if (category && ContentRelease::IsBlessingOpen(category->MasterCityId))
-    co_await ShowBlessingRise(category->MasterCityId, beforeCityRank, afterCityRank);
+                                  std::uint32_t beforeBlessingRank, std::uint32_t afterBlessingRank) {
+  co_await ShowNewSkills(NewSkills::OfRider(riderInfo->Rider, beforeLevel, afterLevel));
+  auto person = RowOf<MasterRiderCategory>(riderInfo->MasterRiderCategoryId);
+  if (person && ContentRelease::IsBlessingOpen(person->MasterCityId))
+    co_await ShowBlessingRise(person->MasterCityId, beforeBlessingRank, afterBlessingRank);
 }
 
 Task AfterLevelup::ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel) {
-  return ShowSkillGetModals(NewSkills::OfTavrin(tavrinInfo->Tavrin, beforeLevel, afterLevel));
+  return ShowNewSkills(NewSkills::OfTavrin(tavrinInfo->Tavrin, beforeLevel, afterLevel));
 }
 
 Task AfterLevelup::ShowBlessingRise(String cityId, std::uint32_t beforeRank, std::uint32_t afterRank) {

@@ -1,5 +1,5 @@
-// The modals that follow a level-up, one after another: the skills that were learned, then the city's blessing where
-// it has risen. Each task ends when the last one has closed, and at once where there is none.
+// The modals that follow a level-up, one after another: the skills that were learned, then the blessing of the rider's
+// city, if it has risen. Each task ends when the last modal has closed, and at once where there is nothing to show.
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/values/string.h"
@@ -11,7 +11,7 @@ struct TavrinInfo;
 
 struct AfterLevelup {
   static Task ShowRiderGains(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel,
-                             std::uint32_t beforeCityRank, std::uint32_t afterCityRank);
+                             std::uint32_t beforeBlessingRank, std::uint32_t afterBlessingRank);
   static Task ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel);
   static Task ShowBlessingRise(String cityId, std::uint32_t beforeRank, std::uint32_t afterRank);
 };

@@ -15,49 +15,49 @@ VELDEN_COMPONENT(BuildupShow)
 
 namespace {
 
-String PortraitOf(const BuildupTarget& target) {
-  if (!target.riderId.IsNullOrEmpty()) return Portraits::OfRider(target.riderId);
-  if (!target.tavrinId.IsNullOrEmpty()) return Portraits::OfTavrin(target.tavrinId);
-  return target.tavrinCategoryId.IsNullOrEmpty() ? "" : Portraits::OfTavrinCategory(target.tavrinCategoryId);
+String PortraitOf(const BuildupOutcome& outcome) {
+  if (!outcome.riderId.IsNullOrEmpty()) return Portraits::OfRider(outcome.riderId);
+  if (!outcome.tavrinId.IsNullOrEmpty()) return Portraits::OfTavrin(outcome.tavrinId);
+  return outcome.speciesId.IsNullOrEmpty() ? "" : Portraits::OfTavrinCategory(outcome.speciesId);
 }
 
 EnumTavrinLevelUpEffectType LevelUpEffectOf(const String& tavrinId) {
   auto tavrin = RowOf<MasterTavrin>(tavrinId);
-  auto category = tavrin ? RowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId) : nullptr;
-  auto display = category ? RowOf<MasterTavrinUiDisplayType>(category->UiDisplayType) : nullptr;
+  auto species = tavrin ? RowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId) : nullptr;
+  auto display = species ? RowOf<MasterTavrinUiDisplayType>(species->UiDisplayType) : nullptr;
   return static_cast<EnumTavrinLevelUpEffectType>(display ? display->LevelUpEffectType : 0);
 }
 
 }  // namespace
 
-Task BuildupShow::Perform(BuildupType type, BuildupTarget target, Action<> onRevealed) {
-  SubScreen<BuildupShow> performance(PREFAB);
-  performance->_type = type;
-  performance->_onRevealed = onRevealed;
-  co_await performance->StartTask(performance->Play(target)).AnyEnd();
+Task BuildupShow::Perform(BuildupType type, BuildupOutcome outcome, Action<> onRevealed) {
+  SubScreen<BuildupShow> show(PREFAB);
+  show->_type = type;
+  show->_onRevealed = onRevealed;
+  co_await show->StartTask(show->Play(outcome)).AnyEnd();
 }
 
-BuildupShow::Parts BuildupShow::PartsFor(const BuildupTarget& target) const {
-  constexpr auto None = LevelUpMotion::NONE;
+BuildupShow::Parts BuildupShow::PartsFor(const BuildupOutcome& outcome) const {
+  constexpr auto NoMotion = LevelUpMotion::NONE;
   switch (_type) {
     case BuildupType::LIMIT_BREAK:
-      return {.spriteAnim = &_limitBreakSpriteAnim, .effect = &_limitBreakEffect};
+      return {.figure = &_limitBreakSpriteAnim, .effect = &_limitBreakEffect};
     case BuildupType::TRUE_LIMIT_BREAK:
-      return {.spriteAnim = &_trueLimitBreakSpriteAnim, .effect = &_limitBreakEffect};
+      return {.figure = &_trueLimitBreakSpriteAnim, .effect = &_limitBreakEffect};
     case BuildupType::PROFICIENCY_LIMIT_BREAK:
-      return {.spriteAnim = &_proficiencyLimitBreakSpriteAnim, .effect = &_limitBreakEffect};
+      return {.figure = &_proficiencyLimitBreakSpriteAnim, .effect = &_limitBreakEffect};
     case BuildupType::POTENTIAL:
-      return {&_potentialLevelupSpriteAnim, None, _potentialLevelupTextAnim.get(), &_potentialLevelupTextEffect};
+      return {&_potentialLevelupSpriteAnim, NoMotion, _potentialLevelupTextAnim.get(), &_potentialLevelupTextEffect};
     case BuildupType::TRUST:
-      return {&_trustupSpriteAnim, None, _trustupTextAnim.get(), &_trustupTextEffect};
+      return {&_trustupSpriteAnim, NoMotion, _trustupTextAnim.get(), &_trustupTextEffect};
     case BuildupType::LEVELUP:
       break;
   }
-  auto levelUp = [this](const SpriteAnim& spriteAnim, LevelUpMotion motion) {
-    return Parts{&spriteAnim, motion, _levelupTextAnim.get(), &_levelupTextEffect};
+  auto levelUp = [this](const FigureTemplate& figure, LevelUpMotion motion) {
+    return Parts{&figure, motion, _levelupTextAnim.get(), &_levelupTextEffect};
   };
-  if (!target.riderId.IsNullOrEmpty()) return levelUp(_levelupRiderSpriteAnim, None);
-  switch (LevelUpEffectOf(target.tavrinId)) {
+  if (!outcome.riderId.IsNullOrEmpty()) return levelUp(_levelupRiderSpriteAnim, NoMotion);
+  switch (LevelUpEffectOf(outcome.tavrinId)) {
     case EnumTavrinLevelUpEffectType::NORMAL:
       return levelUp(_levelupTavrinSpriteAnim, LevelUpMotion::NORMAL);
     case EnumTavrinLevelUpEffectType::SHAKE:
@@ -67,33 +67,33 @@ BuildupShow::Parts BuildupShow::PartsFor(const BuildupTarget& target) const {
   }
 }
 
-Task BuildupShow::Play(BuildupTarget target) {
-  Parts parts = PartsFor(target);
-  String portraitPath = PortraitOf(target);
-  if (!parts.spriteAnim || portraitPath.IsNullOrEmpty()) co_return _onRevealed();
+Task BuildupShow::Play(BuildupOutcome outcome) {
+  Parts parts = PartsFor(outcome);
+  String portraitPath = PortraitOf(outcome);
+  if (!parts.figure || portraitPath.IsNullOrEmpty()) co_return _onRevealed();
 
-  bool hasRisen = target.levelAfter > target.levelBefore;
+  bool hasRisen = outcome.levelAfter > outcome.levelBefore;
   _levelGains->gameObject().SetActive(hasRisen);
-  if (hasRisen) _levelGains->Show(_type, target);
+  if (hasRisen) _levelGains->Show(_type, outcome);
   auto portrait = co_await ResourceLoading::LoadSprite(portraitPath);
   _portrait->SetSprite(portrait);
-  co_await PlaySpriteAnim(parts);
+  co_await PlayFigure(parts);
 
   _staging->BeginUnskippable();
   _result->SetActive(true);
-  co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
-  co_await PlayResult(parts, target.power);
+  co_await _staging->Wait(_secondsBeforeText);
+  co_await PlayResult(parts, outcome.power);
   if (hasRisen) _staging->Begin();
-  co_await _staging->Wait(hasRisen ? TimeToRead : TEXT_ANIM_END_WAIT_TIME);
+  co_await _staging->Wait(hasRisen ? SecondsToRead : _secondsForText);
   co_await _staging->Play(_bg->Get<Animator>(), "Out");
 }
 
-Task BuildupShow::PlaySpriteAnim(Parts parts) {
-  Ptr<GrowingFigure> spriteAnim = parts.spriteAnim->Create(_spriteAnimParent.get());
-  spriteAnim->Play(_portrait->sprite, parts.motion);
+Task BuildupShow::PlayFigure(Parts parts) {
+  Ptr<GrowingFigure> figure = parts.figure->Create(_spriteAnimParent.get());
+  figure->Play(_portrait->sprite, parts.motion);
   _staging->Begin();
-  while (!spriteAnim->IsOver() && !_staging->IsSkipped()) co_await NextFrame();
-  spriteAnim->Close();
+  while (!figure->IsOver() && !_staging->IsSkipped()) co_await NextFrame();
+  figure->Close();
 }
 
 Task BuildupShow::PlayResult(Parts parts, std::optional<TotalCombatPowers> power) {

@@ -12,56 +12,58 @@
 
 namespace velden {
 
-struct BuildupTarget {
-  String riderId = {}, tavrinId = {}, tavrinCategoryId = {};  // whose growth it is: one of the three is set
-  std::uint32_t levelBefore = 0, levelAfter = 0;  // of what it raises; where they differ, the gains are shown
-  std::optional<TotalCombatPowers> power = {};    // where it is known, its change is shown
+struct BuildupOutcome {
+  String riderId = {}, tavrinId = {}, speciesId = {};  // who has grown: one of the three is set
+  // The level, cap, trust or potential that was raised. Where the two differ, the gains are shown.
+  std::uint32_t levelBefore = 0, levelAfter = 0;
+  std::optional<TotalCombatPowers> power = {};  // without it, the show doesn't tell of the combat power
 };
 
 class BuildupShow : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedAction";
-  static constexpr float TimeToRead = 2;  // the gains; a tap ends it
+  static constexpr float SecondsToRead = 2;  // for the gains; a tap ends it
 
-  // The whole of it: made, played and closed. Until then the back key does no more than a tap. `onRevealed` is
+  // Plays the show from its beginning to its end. Meanwhile the back key does the same as a tap. `onRevealed` is
   // called as the result appears; at once where there is nothing to show.
-  static Task Perform(BuildupType type, BuildupTarget target, Action<> onRevealed);
+  static Task Perform(BuildupType type, BuildupOutcome outcome, Action<> onRevealed);
 
  private:
-  using SpriteAnim = Template<GrowingFigure>;
+  using FigureTemplate = Template<GrowingFigure>;
   struct Parts {
-    const SpriteAnim* spriteAnim = nullptr;  // null: none
+    const FigureTemplate* figure = nullptr;  // null: there is no show
     LevelUpMotion motion = LevelUpMotion::NONE;
     Animator* textAnim = nullptr;  // null: neither a text nor the combat power
     const Template<GameObject>* effect = nullptr;
   };
-  Parts PartsFor(const BuildupTarget& target) const;
-  Task Play(BuildupTarget target);
-  Task PlaySpriteAnim(Parts parts);
+  Parts PartsFor(const BuildupOutcome& outcome) const;
+  Task Play(BuildupOutcome outcome);
+  Task PlayFigure(Parts parts);
   Task PlayResult(Parts parts, std::optional<TotalCombatPowers> power);
   void CreateEffect(const Parts& parts) const;
 
-  Layout<GameObject> _bg{this, "_bg"}, _result{this, "_result"};
-  Layout<GameObject> _spriteAnimParent{this, "_spriteAnimParent"}, _effectParent{this, "_effectParent"};
-  Layout<GameObject> _totalPowerParent{this, "_totalPowerParent"};
-  Layout<AtlasImage> _portrait{this, "_portrait"};
-  Layout<LevelGains> _levelGains{this, "_levelGains"};
-  Layout<Staging> _staging{this, "_staging"};
-  SpriteAnim _levelupRiderSpriteAnim{this, "_levelupRiderSpriteAnim"};
-  SpriteAnim _levelupTavrinSpriteAnim{this, "_levelupTavrinSpriteAnim"};
-  SpriteAnim _levelupVersatileTavrinSpriteAnim{this, "_levelupVersatileTavrinSpriteAnim"};
-  SpriteAnim _limitBreakSpriteAnim{this, "_limitBreakSpriteAnim"};
-  SpriteAnim _trueLimitBreakSpriteAnim{this, "_trueLimitBreakSpriteAnim"};
-  SpriteAnim _potentialLevelupSpriteAnim{this, "_potentialLevelupSpriteAnim"};
-  SpriteAnim _trustupSpriteAnim{this, "_trustupSpriteAnim"};
-  SpriteAnim _proficiencyLimitBreakSpriteAnim{this, "_proficiencyLimitBreakSpriteAnim"};
-  Layout<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _trustupTextAnim{this, "_trustupTextAnim"};
-  Layout<Animator> _potentialLevelupTextAnim{this, "_potentialLevelupTextAnim"};
+  Part<GameObject> _bg{this, "_bg"}, _result{this, "_result"};
+  Part<GameObject> _spriteAnimParent{this, "_spriteAnimParent"}, _effectParent{this, "_effectParent"};
+  Part<GameObject> _totalPowerParent{this, "_totalPowerParent"};
+  Part<AtlasImage> _portrait{this, "_portrait"};
+  Part<LevelGains> _levelGains{this, "_levelGains"};
+  Part<Staging> _staging{this, "_staging"};
+  FigureTemplate _levelupRiderSpriteAnim{this, "_levelupRiderSpriteAnim"};
+  FigureTemplate _levelupTavrinSpriteAnim{this, "_levelupTavrinSpriteAnim"};
+  FigureTemplate _levelupVersatileTavrinSpriteAnim{this, "_levelupVersatileTavrinSpriteAnim"};
+  FigureTemplate _limitBreakSpriteAnim{this, "_limitBreakSpriteAnim"};
+  FigureTemplate _trueLimitBreakSpriteAnim{this, "_trueLimitBreakSpriteAnim"};
+  FigureTemplate _potentialLevelupSpriteAnim{this, "_potentialLevelupSpriteAnim"};
+  FigureTemplate _trustupSpriteAnim{this, "_trustupSpriteAnim"};
+  FigureTemplate _proficiencyLimitBreakSpriteAnim{this, "_proficiencyLimitBreakSpriteAnim"};
+  Part<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _trustupTextAnim{this, "_trustupTextAnim"};
+  Part<Animator> _potentialLevelupTextAnim{this, "_potentialLevelupTextAnim"};
   Template<GameObject> _levelupTextEffect{this, "_levelupTextEffect"}, _trustupTextEffect{this, "_trustupTextEffect"};
   Template<GameObject> _limitBreakEffect{this, "_limitBreakEffect"};
   Template<GameObject> _potentialLevelupTextEffect{this, "_potentialLevelupTextEffect"};
-  Setting<float> TEXT_ANIM_WAIT_TIME{this, "TEXT_ANIM_WAIT_TIME", 0};  // seconds, as the next
-  Setting<float> TEXT_ANIM_END_WAIT_TIME{this, "TEXT_ANIM_END_WAIT_TIME", 0};
+  // Seconds between the revealed result and its text, and for which the text stays.
+  Setting<float> _secondsBeforeText{this, "_secondsBeforeText", 0};
+  Setting<float> _secondsForText{this, "_secondsForText", 0};
 
   BuildupType _type = BuildupType::LEVELUP;
   Action<> _onRevealed;

@@ -28,30 +28,31 @@ const char* CaptionOf(BuildupType type) {
   }
 }
 
-// A tavrin's stats are shares of its rider's.
-Ref<CommonAllParameter> StatsAt(BuildupType type, const BuildupTarget& target, std::uint32_t level) {
-  if (!target.tavrinId.IsNullOrEmpty())
-    return UnitStats::TavrinStats(target.tavrinId, level, /*excludesProficiency=*/false);
-  auto rider = Owned::Rider(target.riderId);
+// A tavrin's stats are percentages of its rider's.
+Ref<CommonAllParameter> StatsAt(BuildupType type, const BuildupOutcome& outcome, std::uint32_t level) {
+  if (!outcome.tavrinId.IsNullOrEmpty())
+    return UnitStats::TavrinStats(outcome.tavrinId, level, /*excludesProficiency=*/false);
+  auto rider = Owned::Rider(outcome.riderId);
   if (rider && type == BuildupType::TRUST)
-    return UnitStats::RiderStatsWith(target.riderId, rider->Level, level, rider->PotentialLevel);
+    return UnitStats::RiderStatsWith(outcome.riderId, rider->Level, level, rider->PotentialLevel);
   if (rider && type == BuildupType::POTENTIAL)
-    return UnitStats::RiderStatsWith(target.riderId, rider->Level, rider->Trust, level);
-  return UnitStats::RiderStats(target.riderId, level);
+    return UnitStats::RiderStatsWith(outcome.riderId, rider->Level, rider->Trust, level);
+  return UnitStats::RiderStats(outcome.riderId, level);
 }
 
 }  // namespace
 
-void LevelGains::Show(BuildupType type, const BuildupTarget& target) const {
-  ShowLevels(CaptionOf(type), target.levelBefore, target.levelAfter);
-  bool isLimit = type != BuildupType::LEVELUP && type != BuildupType::TRUST &&
-                 type != BuildupType::POTENTIAL;  // it lets the stats grow, later
-  _stats->SetActive(!isLimit);
-  if (isLimit) return;
+void LevelGains::Show(BuildupType type, const BuildupOutcome& outcome) const {
+  ShowLevels(CaptionOf(type), outcome.levelBefore, outcome.levelAfter);
+  // A higher cap changes no stats by itself.
+  bool raisesCap = type != BuildupType::LEVELUP && type != BuildupType::TRUST && type != BuildupType::POTENTIAL;
+  _stats->SetActive(!raisesCap);
+  if (raisesCap) return;
 
-  bool isTavrin = !target.tavrinId.IsNullOrEmpty();
-  ShowStats(*StatsAt(type, target, target.levelBefore), *StatsAt(type, target, target.levelAfter), isTavrin ? "%" : "");
-  if (type == BuildupType::POTENTIAL) ShowOthers(target.levelBefore, target.levelAfter);
+  bool isTavrin = !outcome.tavrinId.IsNullOrEmpty();
+  ShowStats(*StatsAt(type, outcome, outcome.levelBefore), *StatsAt(type, outcome, outcome.levelAfter),
+            isTavrin ? "%" : "");
+  if (type == BuildupType::POTENTIAL) ShowOtherGains(outcome.levelBefore, outcome.levelAfter);
 }
 
 void LevelGains::ShowLevels(const String& caption, std::uint32_t before, std::uint32_t after) const {
@@ -70,10 +71,10 @@ void LevelGains::ShowStats(const CommonAllParameter& before, const CommonAllPara
   }
 }
 
-void LevelGains::ShowOthers(std::uint32_t potentialBefore, std::uint32_t potentialAfter) const {
+void LevelGains::ShowOtherGains(std::uint32_t potentialBefore, std::uint32_t potentialAfter) const {
   String text;
   for (auto [name, amountAt] :
-       {std::pair("技スロット", &SpBonuses::FreeSkillSlots), std::pair("初期SP", &SpBonuses::AddedInitialSp),
+       {std::pair("技スロット", &SpBonuses::FreeSkillSlotCount), std::pair("初期SP", &SpBonuses::AddedInitialSp),
         std::pair("最大SP", &SpBonuses::AddedMaxSp)}) {
     std::uint32_t before = amountAt(potentialBefore), after = amountAt(potentialAfter);
     if (after > before) text = text + (text.IsNullOrEmpty() ? "" : "　") + Format("{0}+{1}", name, after - before);

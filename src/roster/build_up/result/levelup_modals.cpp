@@ -21,17 +21,17 @@ using TagSkillOwner = PassiveSkillPanel::TagPassiveSkillType;
 void ShowRiderPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeRider;
   auto type = static_cast<EnumBattlePassiveSkillTypeRider>(skill.passiveSkillType);
-  if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, /*isWhole=*/false);
-  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::RIDER, skill.id, /*isWhole=*/false);
-  if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, /*isWhole=*/false);
+  if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, /*showsWholeText=*/false);
+  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::RIDER, skill.id, /*showsWholeText=*/false);
+  if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, /*showsWholeText=*/false);
 }
 
 void ShowTavrinPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeTavrin;
   auto type = static_cast<EnumBattlePassiveSkillTypeTavrin>(skill.passiveSkillType);
-  if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, /*isWhole=*/false);
-  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::TAVRIN, skill.id, /*isWhole=*/false);
-  if (type == NORMAL) panel.SetPassiveSkillTavrin(skill.id, /*isWhole=*/false);
+  if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, /*showsWholeText=*/false);
+  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::TAVRIN, skill.id, /*showsWholeText=*/false);
+  if (type == NORMAL) panel.SetPassiveSkillTavrin(skill.id, /*showsWholeText=*/false);
 }
 
 }  // namespace
@@ -47,19 +47,19 @@ void NewSkillsModalController::Open(const NewSkills& skillList) {
 }
 
 void NewSkillsModalController::LateUpdate() {
-  constexpr float MostHeight = 1200;
-  _scroll->preferredHeight = std::min(_contentObj->transform.Size().y, MostHeight);
+  constexpr float MaxHeight = 1200;
+  _scroll->preferredHeight = std::min(_contentObj->transform.Size().y, MaxHeight);
 }
 
 void NewSkillsModalController::AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const {
-  auto active = [this] { return _activeSkillPrefab.Create(_contentObj.get()); };
+  auto addActive = [this] { return _activeSkillPrefab.Create(_contentObj.get()); };
   switch (kind) {
     case NewSkills::Kind::RIDER_ACTIVE:
-      return active()->SetRiderSkill(skill.id, /*isWhole=*/false);
+      return addActive()->SetRiderSkill(skill.id, /*showsWholeText=*/false);
     case NewSkills::Kind::TAVRIN_ACTIVE:
-      return active()->SetTavrinSkill(skill.id, /*isWhole=*/false);
+      return addActive()->SetTavrinSkill(skill.id, /*showsWholeText=*/false);
     case NewSkills::Kind::TAG:
-      return active()->SetTagSkill(skill.id, /*isWhole=*/false);
+      return addActive()->SetTagSkill(skill.id, /*showsWholeText=*/false);
     case NewSkills::Kind::RIDER_PASSIVE:
       return ShowRiderPassive(*_passiveSkillPrefab.Create(_contentObj.get()), skill);
     case NewSkills::Kind::TAVRIN_PASSIVE:
@@ -78,7 +78,7 @@ void BlessingRiseModalController::Open(const String& cityId, std::uint32_t befor
     _cityText->text = city->DisplayName;
   }
 
-  // Rank 0 is no blessing here; to the calculator it means the rank that the player has.
+  // Rank 0 means that there was no blessing. BlessingStats would take it for the rank that the player has now.
   auto before = FiveStatsOf(beforeRank ? *UnitStats::BlessingStats(cityId, beforeRank) : CommonAllParameter{});
   auto after = FiveStatsOf(*UnitStats::BlessingStats(cityId, afterRank));
   for (int i = 0; i < StatCount; ++i) {

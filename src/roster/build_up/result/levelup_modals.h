@@ -15,14 +15,14 @@ class NewSkillsModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedSkillGetModal";
   void Open(const NewSkills& skillList);
-  void LateUpdate() override;  // the window is as high as its rows, until they have to scroll
+  void LateUpdate() override;  // makes the window as high as its rows, up to a limit
 
  private:
   void AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const;
 
-  Layout<TextElement> _headlineText{this, "_headlineText"};
-  Layout<GameObject> _contentObj{this, "_contentObj"};
-  Layout<LayoutElement> _scroll{this, "_scroll"};
+  Part<TextElement> _headlineText{this, "_headlineText"};
+  Part<GameObject> _contentObj{this, "_contentObj"};
+  Part<LayoutElement> _scroll{this, "_scroll"};
   Template<ActiveSkillPanel> _activeSkillPrefab{this, "_activeSkillPrefab", ActiveSkillPanel::PREFAB};
   Template<PassiveSkillPanel> _passiveSkillPrefab{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
 };
@@ -35,11 +35,11 @@ class BlessingRiseModalController : public VeldenModalBaseController {
  private:
   static constexpr int StatCount = 5;
 
-  Layout<TextElement> _beforeRankText{this, "_beforeRankText"}, _afterRankText{this, "_afterRankText"};
-  Layout<TextElement> _cityText{this, "_cityText"};
-  Layout<AtlasImage> _cityIconImage{this, "_cityIconImage"};
+  Part<TextElement> _beforeRankText{this, "_beforeRankText"}, _afterRankText{this, "_afterRankText"};
+  Part<TextElement> _cityText{this, "_cityText"};
+  Part<AtlasImage> _cityIconImage{this, "_cityIconImage"};
   // HP, attack, defense, intelligence, speed.
-  Layouts<TextElement> _beforeTexts{this, "_beforeTexts", StatCount}, _afterTexts{this, "_afterTexts", StatCount};
+  PartList<TextElement> _beforeTexts{this, "_beforeTexts", StatCount}, _afterTexts{this, "_afterTexts", StatCount};
   LatestSprite _cityIcon;
 };
 

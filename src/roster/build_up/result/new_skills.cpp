@@ -15,11 +15,11 @@ struct SkillGatherer {
   std::vector<NewSkills> found = {};
 
   template <class Tree, class Column>
-  void Add(NewSkills::Kind kind, const String& treeId, Column skillId) {
+  void Add(NewSkills::Kind kind, const String& treeId, Column skillIdColumn) {
     NewSkills learned{kind, {}};
     for (const auto* row : GroupOrderedBy<Tree>(treeId, &Tree::Record::LearnLevel)) {
       if (row->LearnLevel <= beforeLevel || row->LearnLevel > afterLevel) continue;
-      learned.skills.push_back({row->*skillId});
+      learned.skills.push_back({row->*skillIdColumn});
       if constexpr (requires { row->PassiveSkillType; }) learned.skills.back().passiveSkillType = row->PassiveSkillType;
     }
     if (!learned.skills.empty()) found.push_back(std::move(learned));

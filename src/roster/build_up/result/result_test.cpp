@@ -34,8 +34,8 @@ class GrowthShows : public testing::Test {
     auto display = MasterTavrinUiDisplayType::Instance().Get("standard");
     display->EggHatchEffectType = display->LevelUpEffectType = type;
   }
-  Started Perform(BuildupType type, const BuildupTarget& target) {
-    return screen->StartTask(BuildupShow::Perform(type, target, [this] { ++refreshes; }));
+  StartedTask Perform(BuildupType type, const BuildupOutcome& outcome) {
+    return screen->StartTask(BuildupShow::Perform(type, outcome, [this] { ++refreshes; }));
   }
 
   GameStage stage;
@@ -74,18 +74,18 @@ TEST_F(GrowthShows, EachLevelAfterTheFirstTeachesOneSkillAtMost) {
 TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
   using enum BuildupType;
   SetEffectTypes(2);
-  const BuildupTarget rider{.riderId = "rider_aoi", .power = {{}}};
-  const std::tuple<BuildupType, BuildupTarget, const char*> cases[] = {
+  const BuildupOutcome rider{.riderId = "rider_aoi", .power = {{}}};
+  const std::tuple<BuildupType, BuildupOutcome, const char*> cases[] = {
       {LEVELUP, {.tavrinId = "★3_homura", .power = {{}}}, "レベルアップ！"},
       {LIMIT_BREAK, rider, "限界突破！"},
       {TRUE_LIMIT_BREAK, rider, "限界突破！"},
       {POTENTIAL, rider, "潜在能力 開花！"},
       {TRUST, rider, "信頼度アップ！"},
-      {PROFICIENCY_LIMIT_BREAK, {.tavrinCategoryId = "yoru"}, "限界突破！"}};
-  for (auto& [type, target, caption] : cases) {
+      {PROFICIENCY_LIMIT_BREAK, {.speciesId = "yoru"}, "限界突破！"}};
+  for (auto& [type, outcome, caption] : cases) {
     SCOPED_TRACE(caption);
     refreshes = 0;
-    Started show = Perform(type, target);
+    StartedTask show = Perform(type, outcome);
     stage.WaitUntil([&] { return stage.IsShown("Sigil"); });
     stage.Wait(1);
     EXPECT_EQ(refreshes, 0);
@@ -100,16 +100,16 @@ TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
 
 TEST_F(GrowthShows, ALevelUpTellsWhatEachStatHasGained) {
   SetEffectTypes(2);
-  const std::pair<BuildupTarget, const char*> cases[] = {
+  const std::pair<BuildupOutcome, const char*> cases[] = {
       {{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45, .power = {{700, 600, 700}}}, "level_up_rider"},
       {{.tavrinId = "★3_homura", .levelBefore = 1, .levelAfter = 30, .power = {{700, 600, 700}}}, "level_up_tavrin"}};
-  for (auto& [target, look] : cases) {
-    Started show = Perform(BuildupType::LEVELUP, target);
+  for (auto& [outcome, look] : cases) {
+    StartedTask show = Perform(BuildupType::LEVELUP, outcome);
     stage.WaitUntil([&] { return stage.IsShown("_levelGains") && stage.IsShown("_afterPowerText"); });
     stage.Wait(1);  // the power is still shown
     stage.Look(look);
-    EXPECT_EQ(stage.TextOf("_levelGains/_beforeText"), ToText(target.levelBefore));
-    EXPECT_EQ(stage.TextOf("_levelGains/_afterText"), ToText(target.levelAfter));
+    EXPECT_EQ(stage.TextOf("_levelGains/_beforeText"), ToText(outcome.levelBefore));
+    EXPECT_EQ(stage.TextOf("_levelGains/_afterText"), ToText(outcome.levelAfter));
     EXPECT_TRUE(stage.TextOf("_levelGains/_stats/Atk/Gain").view().starts_with('+'));
     stage.WaitUntil([&] { return show.IsOver(); });
     stage.Step();
@@ -124,7 +124,7 @@ TEST_F(GrowthShows, TheOtherKindsTellWhatTheyHaveRaised) {
       {TRUST, 5, 17, "信頼度"}, {POTENTIAL, 1, 7, "潜在能力"}, {LIMIT_BREAK, 60, 78, "上限Lv."}};
   for (auto& [type, before, after, caption] : cases) {
     SCOPED_TRACE(caption);
-    Started show =
+    StartedTask show =
         Perform(type, {.riderId = "rider_aoi", .levelBefore = before, .levelAfter = after, .power = {{700, 600, 700}}});
     stage.WaitUntil([&] { return stage.IsShown("_levelGains"); });
     EXPECT_EQ(stage.TextOf("_levelGains/_captionText"), caption);
@@ -158,7 +158,7 @@ TEST_F(GrowthShows, WithoutAnAnimationTheScreenIsRefreshedAllTheSame) {
 TEST_F(GrowthShows, AHatchlingCriesAsItAppearsUnlessItIsSkippedBefore) {
   for (std::uint32_t type : {1, 2}) {
     SetEffectTypes(type);
-    Started show = screen->StartTask(HatchingShow::Perform("homura"));
+    StartedTask show = screen->StartTask(HatchingShow::Perform("homura"));
     stage.WaitUntil([&] { return stage.IsShown("Egg"); });
     stage.Wait(1.5);
     EXPECT_THAT(stage.TakeSounds(), Not(Contains("SoundObj 1")));
@@ -170,7 +170,7 @@ TEST_F(GrowthShows, AHatchlingCriesAsItAppearsUnlessItIsSkippedBefore) {
     stage.Step();
   }
 
-  Started show = screen->StartTask(HatchingShow::Perform("homura"));
+  StartedTask show = screen->StartTask(HatchingShow::Perform("homura"));
   stage.WaitUntil([&] { return stage.IsShown("Egg"); });
   stage.Tap("_staging");
   stage.Step(3);
@@ -183,9 +183,9 @@ TEST_F(GrowthShows, OneThatIsCutOffLeavesNeitherTheKeyNorTouchesHeld) {
   for (const char* reached : {"Sigil", "_levelGains", "Egg"}) {
     SCOPED_TRACE(reached);
     auto* opener = stage.world.Create<Component>("Opener");
-    const BuildupTarget target{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45};
+    const BuildupOutcome outcome{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45};
     opener->StartTask(reached == std::string("Egg") ? HatchingShow::Perform("homura")
-                                                    : BuildupShow::Perform(BuildupType::LEVELUP, target, [] {}));
+                                                    : BuildupShow::Perform(BuildupType::LEVELUP, outcome, [] {}));
     stage.WaitUntil([&] { return stage.IsShown(reached); });
     EXPECT_TRUE(OpenList::IsAnyOpen());
     opener->gameObject().Destroy();

@@ -5,9 +5,9 @@
 
 namespace velden {
 
-void TavrinCries::Play(AudioRequest& player, const String& tavrinCategoryId) {
+void TavrinCries::Play(AudioRequest& player, const String& speciesId) {
   std::int32_t cry = 0;
-  if (TryParse(MasterTavrinCategory::Instance().Get(tavrinCategoryId)->ResourceId.view(), cry)) player.Request(cry);
+  if (TryParse(MasterTavrinCategory::Instance().Get(speciesId)->ResourceId.view(), cry)) player.Request(cry);
 }
 
 }  // namespace velden

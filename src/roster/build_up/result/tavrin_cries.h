@@ -8,8 +8,8 @@ class AudioRequest;
 
 struct TavrinCries {
   static constexpr auto Bank = "Sound/se/home/em_lvup_vo/em_lvup_vo_srqr";
-  // On a player that has loaded the bank. A kind whose resource id is no number is silent.
-  static void Play(AudioRequest& player, const String& tavrinCategoryId);
+  // `player` must have loaded the bank. A species whose resource id is no number has no cry.
+  static void Play(AudioRequest& player, const String& speciesId);
 };
 
 }  // namespace velden

@@ -12,19 +12,19 @@ VELDEN_COMPONENT(BuildupEntrance)
 void BuildupEntrance::Init(BuildupType type, const std::optional<PartyPlace>& tag, const String& riderId) {
   Ref<RiderInfo> rider = tag ? Owned::Rider(tag->riderId) : nullptr;
   bool needsGuide = type == BuildupType::TRUST && IsFirstGiftDue();
-  if (!rider || needsGuide) return OpenRiderList(type, riderId, /*isShortcut=*/tag.has_value());
+  if (!rider || needsGuide) return OpenRiderList(type, riderId, /*isFromOtherScene=*/tag.has_value());
   auto* steps = _stepsTemplate.Create(&gameObject());
   _screen = &steps->gameObject();
-  // Its rider alone has a potential and trust, also where the tag names its tavrin.
+  // Only riders have potential and trust, so for these a tavrin that the tag names is ignored.
   bool isForTavrin = type == BuildupType::LEVELUP && !tag->tavrinId.IsNullOrEmpty();
   auto tavrin = isForTavrin ? Owned::Tavrin(rider->MasterRiderCategoryId, tag->tavrinId) : nullptr;
-  steps->Init(rider, tavrin, type, /*isShortcut=*/true);
+  steps->Init(rider, tavrin, type, /*isFromOtherScene=*/true);
 }
 
-void BuildupEntrance::OpenRiderList(BuildupType type, const String& riderId, bool isShortcut) {
+void BuildupEntrance::OpenRiderList(BuildupType type, const String& riderId, bool isFromOtherScene) {
   auto* riders = _riderListTemplate.Create(&gameObject());
   _screen = &riders->gameObject();
-  riders->Open(type, riderId, isShortcut);
+  riders->Open(type, riderId, isFromOtherScene);
 }
 
 void BuildupEntrance::Update() {

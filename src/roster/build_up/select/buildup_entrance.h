@@ -1,5 +1,5 @@
-// The way into a build-up: the list of riders, or the steps of the tag that a party screen has asked for. It is over
-// when its object has gone.
+// Opens a build-up: with the list of riders, or with the steps of the tag that a party screen has asked for. Its
+// object is destroyed as soon as the player leaves.
 #pragma once
 #include "engine/objects/templates.h"
 #include "frame/scenes/scene_opening.h"
@@ -14,13 +14,13 @@ class BuildupEntrance : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreed";
 
-  // With a tag its rider, or its tavrin if it names one, is raised at once. Else the list chooses `riderId` at once, if
-  // the player has him.
+  // With a tag, the steps of its rider open, or of its tavrin if it names one. Without, the list of riders opens, and
+  // goes on to `riderId` at once, if the player has that rider.
   void Init(BuildupType type, const std::optional<PartyPlace>& tag, const String& riderId);
   void Update() override;
 
  private:
-  void OpenRiderList(BuildupType type, const String& riderId, bool isShortcut);
+  void OpenRiderList(BuildupType type, const String& riderId, bool isFromOtherScene);
 
   Template<BuildupRiderListController> _riderListTemplate{this, "_riderListTemplate"};
   Template<StepSelectController> _stepsTemplate{this, "_stepsTemplate"};

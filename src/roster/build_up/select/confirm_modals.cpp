@@ -9,48 +9,48 @@ namespace velden {
 
 class BuildupCostModal : public ConfirmModal {
  protected:
-  void AddRows(const BuildupItemList& itemList) {
+  void AddRows(const BuildupMaterialList& materials) {
     constexpr float MaxHeight = 1000;  // a longer list scrolls
-    _scroll->gameObject().SetActive(!itemList.empty());
-    for (auto& item : itemList)
+    _scroll->gameObject().SetActive(!materials.empty());
+    for (auto& item : materials)
       _itemPrefab.Create(_scroll->content.get())
           ->Set(item.ItemType, item.ItemId, item.ConsumeAmount, item.Amount, item.Amount - item.ConsumeAmount);
     LayoutController::Rebuild(transform());
     _scroll->Get<LayoutElement>()->preferredHeight = std::min(_scroll->content->transform.Size().y, MaxHeight);
   }
 
-  Layout<TextElement> _confirmText{this, "_confirmText"};
+  Part<TextElement> _confirmText{this, "_confirmText"};
 
  private:
-  Layout<ScrollRect> _scroll{this, "_scroll"};
+  Part<ScrollRect> _scroll{this, "_scroll"};
   Template<CostRow> _itemPrefab{this, "_itemPrefab", CostRow::PREFAB};
 };
 
 class LevelupConfirmModalController : public BuildupCostModal {
  public:
-  void Init(const BuildupItemList& itemList, const String& text, bool isSkillChange) {
+  void Init(const BuildupMaterialList& materials, const String& text, bool isSkillChange) {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
     if (isSkillChange) _titleText->text = "特性変化の確認";
     _attentionObj->SetActive(isSkillChange);
-    _wholeCostRow->gameObject().SetActive(isSkillChange && !itemList.empty());
+    _costOnlyRow->gameObject().SetActive(isSkillChange && !materials.empty());
     if (!isSkillChange)
-      AddRows(itemList);
-    else if (!itemList.empty())
-      _wholeCostRow->Set(itemList.back().ItemType, itemList.back().ItemId, itemList.back().ConsumeAmount);
+      AddRows(materials);
+    else if (!materials.empty())
+      _costOnlyRow->Set(materials.back().ItemType, materials.back().ItemId, materials.back().ConsumeAmount);
     Open();
   }
 
  private:
-  Layout<WholeCostRow> _wholeCostRow{this, "_wholeCostRow"};
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layout<GameObject> _attentionObj{this, "_attentionObj"};
+  Part<CostOnlyRow> _costOnlyRow{this, "_costOnlyRow"};
+  Part<TextElement> _titleText{this, "_titleText"};
+  Part<GameObject> _attentionObj{this, "_attentionObj"};
 };
 
 class BuildupConfirmModalController : public BuildupCostModal {
  public:
   static constexpr auto UseCommonItemFormat = "{0}不足分は、{1}から使用しています。";
 
-  void Init(BuildupType type, const BuildupItemList& itemList, const String& commonItemName) {
+  void Init(BuildupType type, const BuildupMaterialList& materials, const String& commonItemName) {
     struct Lines {
       const char* question;
       const char* ownItem;  // null: no common material makes up for it
@@ -66,24 +66,24 @@ class BuildupConfirmModalController : public BuildupCostModal {
     bool usesCommonItem = lines.ownItem && !commonItemName.IsNullOrEmpty();
     _commonItemText->gameObject().SetActive(usesCommonItem);
     if (usesCommonItem) _commonItemText->text = Format(UseCommonItemFormat, lines.ownItem, commonItemName);
-    AddRows(itemList);
+    AddRows(materials);
     Open();
   }
 
  private:
-  Layout<TextElement> _commonItemText{this, "_commonItemText"};
+  Part<TextElement> _commonItemText{this, "_commonItemText"};
 };
 
 VELDEN_COMPONENT(LevelupConfirmModalController)
 VELDEN_COMPONENT(BuildupConfirmModalController)
 
-TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text, bool isSkillChange) {
-  return AnswerOf<LevelupConfirmModalController>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", itemList, text,
+TaskOf<bool> ConfirmLevelup(BuildupMaterialList materials, String text, bool isSkillChange) {
+  return AnswerOf<LevelupConfirmModalController>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", materials, text,
                                                  isSkillChange);
 }
 
-TaskOf<bool> ConfirmBuildup(BuildupType type, BuildupItemList itemList, String commonItemName) {
-  return AnswerOf<BuildupConfirmModalController>("UI/Buildup/Prefab/BuildupConfirmModal", type, itemList,
+TaskOf<bool> ConfirmBuildup(BuildupType type, BuildupMaterialList materials, String commonItemName) {
+  return AnswerOf<BuildupConfirmModalController>("UI/Buildup/Prefab/BuildupConfirmModal", type, materials,
                                                  commonItemName);
 }
 

@@ -8,11 +8,11 @@
 
 namespace velden {
 
-// Of a level up. An empty `text` keeps its question. With `isSkillChange` it shows the last item's cost alone, and a
-// warning, as for the change of an accessory's skill.
-TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text = "", bool isSkillChange = false);
+// For level-ups. `text` replaces the usual question. `isSkillChange` is for the change of an accessory's skill: the
+// window then lists only the last of the materials, and warns.
+TaskOf<bool> ConfirmLevelup(BuildupMaterialList materials, String text = "", bool isSkillChange = false);
 
-// Of the other kinds. `commonItemName` names the material that makes up for missing ones, if any does.
-TaskOf<bool> ConfirmBuildup(BuildupType type, BuildupItemList itemList, String commonItemName = "");
+// For all other build-ups. `commonItemName` names the material that makes up for missing ones, if any does.
+TaskOf<bool> ConfirmBuildup(BuildupType type, BuildupMaterialList materials, String commonItemName = "");
 
 }  // namespace velden

@@ -8,7 +8,7 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupMaterialSlot)
 
-void BuildupMaterialSlot::ShowHeld(const BuildupMaterial* item) {
+void BuildupMaterialSlot::ShowMaterial(const BuildupMaterial* item) {
   _numText->text = item ? ToText(item->Amount) : "－";
   _needText->text = item ? ToText(item->ConsumeAmount) : "－";
   _image->SetEnabled(item != nullptr);

@@ -10,11 +10,11 @@ struct BuildupMaterial;
 // Its template is UI/Buildup/Prefab/MaterialSlot.
 class BuildupMaterialSlot : public Component {
  public:
-  void ShowHeld(const BuildupMaterial* item);  // null: no picture, and dashes
+  void ShowMaterial(const BuildupMaterial* item);  // null: dashes and no picture
 
  private:
-  Layout<AtlasImage> _image{this, "_image"};
-  Layout<TextElement> _numText{this, "_numText"}, _needText{this, "_needText"};
+  Part<AtlasImage> _image{this, "_image"};
+  Part<TextElement> _numText{this, "_numText"}, _needText{this, "_needText"};
   LatestSprite _icon;
 };
 

@@ -21,14 +21,14 @@ using PotentialMark = RiderThumbnailListController::PotentialMark;
 constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
 }  // namespace
 
-void BuildupRiderListController::Open(BuildupType type, const String& riderId, bool isShortcut) {
+void BuildupRiderListController::Open(BuildupType type, const String& riderId, bool isFromOtherScene) {
   using enum SortedRiders::Use;
   _type = type;
   _riderToChoose = riderId;
-  _isShortcut = isShortcut;
+  _isFromOtherScene = isFromOtherScene;
   _isTrustTutorial = _type == BuildupType::TRUST && IsFirstGiftDue();
   _riderThumbnailListController->SetMarksPartyMembers(true);
-  if (!_isShortcut) SetWayBack([this] { Close(/*isUpdated=*/false); });
+  if (!_isFromOtherScene) SetWayBack([this] { Close(/*isUpdated=*/false); });
   switch (_type) {
     case BuildupType::TRUST:
       _helpButton->gameObject().SetActive(true);
@@ -50,7 +50,7 @@ void BuildupRiderListController::Open(BuildupType type, const String& riderId, b
 void BuildupRiderListController::SetUpPotential() {
   _riderThumbnailListController->PotentialMarks = PotentialMark::BY_OWN_SCALES;
   _guideText->gameObject().parent()->SetActive(false);  // with its plate
-  _potentialGuide1->SetActive(true);
+  _ownScalesGuide->SetActive(true);
   _potentialMarksButton->gameObject().SetActive(true);
   _potentialPanel->gameObject().SetActive(true);
   _riderPanel->gameObject().SetActive(false);
@@ -62,8 +62,8 @@ void BuildupRiderListController::SwapPotentialMarks() const {
   bool countsCommonScales = _riderThumbnailListController->PotentialMarks == PotentialMark::BY_OWN_SCALES;
   _riderThumbnailListController->ShowPotentialMarks(countsCommonScales ? PotentialMark::BY_ALL_SCALES
                                                                        : PotentialMark::BY_OWN_SCALES);
-  _potentialGuide1->SetActive(!countsCommonScales);
-  _potentialGuide2->SetActive(countsCommonScales);
+  _ownScalesGuide->SetActive(!countsCommonScales);
+  _allScalesGuide->SetActive(countsCommonScales);
 }
 
 List<Ref<RiderInfo>> BuildupRiderListController::RidersToList() const {
@@ -85,9 +85,9 @@ void BuildupRiderListController::ShowRider(const Ref<RiderInfo>& info, const Ref
 
 void BuildupRiderListController::FillGrid() {
   if (_type == BuildupType::TRUST)
-    _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectIndex);
+    _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectedIndex);
   else
-    _riderThumbnailListController->SetRiderList(_riderList, _selectIndex, NoId, _type == BuildupType::POTENTIAL);
+    _riderThumbnailListController->SetRiderList(_riderList, _selectedIndex, NoId, _type == BuildupType::POTENTIAL);
 }
 
 void BuildupRiderListController::OnListShown() {
@@ -107,7 +107,8 @@ void BuildupRiderListController::StartTutorialOfStep() {
     if (IsAtTutorialStep(step)) StartTutorial(2, {[this] { OnThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
 }
 
-// Its second part follows the gift. Until then the player is free again, and may leave.
+// Leads the player up to the first gift. StepSelectController starts the second part when it has been given; in
+// between, the player may leave.
 Task BuildupRiderListController::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnabled(false);
   auto tutorial = TutorialManager::Instance();
@@ -118,22 +119,22 @@ Task BuildupRiderListController::StartTrustLevelUpTutorial() {
 
 // ---- going on
 
-Task BuildupRiderListController::Decide(Ref<RiderInfo> rider) { ShowAsItIsNow(co_await OpenSteps(rider)); }
+Task BuildupRiderListController::Decide(Ref<RiderInfo> rider) { RefreshList(co_await OpenSteps(rider)); }
 
 TaskOf<bool> BuildupRiderListController::OpenSteps(Ref<RiderInfo> rider) {
   if (_type == BuildupType::LEVELUP) return BuildupTargetSelectController::Open(&gameObject(), rider);
-  return StepSelectController::Open(&gameObject(), rider, nullptr, _type, _isShortcut);
+  return StepSelectController::Open(&gameObject(), rider, /*tavrin=*/nullptr, _type, _isFromOtherScene);
 }
 
-// A refresh may have replaced the riders. Who was raised may have moved.
-void BuildupRiderListController::ShowAsItIsNow(bool isRaised) {
+// A refresh may have replaced the riders, and the one who was raised may have another place in the sorted list.
+void BuildupRiderListController::RefreshList(bool isRaised) {
   _riders->Set(RidersToList());
   if (isRaised && _type != BuildupType::POTENTIAL) ApplySortAndFilter();
   for (auto& listed : _riderList)
     if (Ref<RiderInfo> owned = Owned::Rider(listed->Rider)) listed = owned;
   ShowRider(SelectedRider(), nullptr);
   ShowRiders();
-  _riderThumbnailListController->ScrollTo(_selectIndex);
+  _riderThumbnailListController->ScrollTo(_selectedIndex);
 }
 
 }  // namespace velden

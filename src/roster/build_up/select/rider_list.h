@@ -9,8 +9,8 @@ namespace velden {
 
 class BuildupRiderListController : public RiderListScreen {
  public:
-  // With `isShortcut` the back key is the opener's. `riderId` is chosen at once.
-  void Open(BuildupType type, const String& riderId, bool isShortcut);
+  // With `isFromOtherScene` the opener has said where the back key leads. `riderId` is chosen at once, if he is listed.
+  void Open(BuildupType type, const String& riderId, bool isFromOtherScene);
 
  private:
   List<Ref<RiderInfo>> RidersToList() const override;
@@ -19,7 +19,7 @@ class BuildupRiderListController : public RiderListScreen {
   void FillGrid() override;
   Task Decide(Ref<RiderInfo> rider) override;
   TaskOf<bool> OpenSteps(Ref<RiderInfo> rider);  // true: something may have been raised
-  void ShowAsItIsNow(bool isRaised);
+  void RefreshList(bool isRaised);
   void SetUpPotential();
   void SwapPotentialMarks() const;
   void StartTutorialOfStep();
@@ -27,11 +27,11 @@ class BuildupRiderListController : public RiderListScreen {
 
   BuildupType _type = BuildupType::LEVELUP;
   String _riderToChoose;
-  bool _isShortcut = false, _isTrustTutorial = false;
+  bool _isFromOtherScene = false, _isTrustTutorial = false;
 
-  Layout<GameObject> _potentialGuide1{this, "_potentialGuide1"}, _potentialGuide2{this, "_potentialGuide2"};
-  Layout<Button> _helpButton{this, "_helpButton"}, _potentialMarksButton{this, "_potentialMarksButton"};
-  Layout<PotentialPanel> _potentialPanel{this, "_potentialPanel"};
+  Part<GameObject> _ownScalesGuide{this, "_ownScalesGuide"}, _allScalesGuide{this, "_allScalesGuide"};
+  Part<Button> _helpButton{this, "_helpButton"}, _potentialMarksButton{this, "_potentialMarksButton"};
+  Part<PotentialPanel> _potentialPanel{this, "_potentialPanel"};
 };
 
 }  // namespace velden

@@ -37,33 +37,33 @@ Refresh ItemsAndAchievements(bool withEggs) {
   return Refresh().Resources(parts);
 }
 
-std::uint32_t HomeCityRank(const RiderInfo& rider) {
+std::uint32_t HomeBlessingRank(const RiderInfo& rider) {
   auto bless = Owned::CityBless(MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId)->MasterCityId);
   return bless ? bless->Rank : 0;
 }
 
-NewBelongings AfterPaying(const BuildupItemList& materials) {
+NewBelongings BelongingsAfterPaying(const BuildupMaterialList& materials) {
   NewBelongings news;
   for (auto& item : materials) news.NotePaid(item.ItemType, item.ItemId, item.ConsumeAmount);
   return news;
 }
 
-// Where the answer was lost, those of the steps that were taken.
+// Shows the rewards that the answer names. Where the answer was lost, they are those of the steps that were taken.
 template <class Output>
-Task ShowLevelRewards(const Ref<Output>& answer, Rewards ofSteps, const NewBelongings& news) {
+Task ShowLevelRewards(const Ref<Output>& answer, Rewards rewardsOfSteps, const NewBelongings& news) {
   if (answer) {
-    ofSteps = {};
-    ofSteps.AddAll(answer->RewardItemsArray);
+    rewardsOfSteps = {};
+    rewardsOfSteps.AddAll(answer->RewardItemsArray);
   }
-  return ShowReceived(ofSteps,
-                      {.type = ItemGetModalController::MODAL_TYPE::BUILDUP, .overflows = news.LackSomeOf(ofSteps)});
+  return ShowReceived(rewardsOfSteps, {.type = ItemGetModalController::MODAL_TYPE::BUILDUP,
+                                       .overflows = news.LackSomeOf(rewardsOfSteps)});
 }
 
 }  // namespace
 
 Task StepSelectController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  BuildupItemList items = _ladder.Materials().ConsumedItems();
+  BuildupMaterialList items = _ladder.Materials().ConsumedItems();
   TaskOf<bool> confirm = _buildupType == BuildupType::LEVELUP
                              ? ConfirmLevelup(items)
                              : ConfirmBuildup(_buildupType, items, _ladder.UsedCommonItemName());
@@ -71,35 +71,36 @@ Task StepSelectController::OnDecideButtonClicked() {
 
   BuildupStep step = *_ladder.Chosen();
   if (step.IsTavrin && step.Type == BuildupType::LEVELUP)
-    co_await TavrinLevelup(step);
+    co_await LevelUpTavrin(step);
   else if (step.IsTavrin)
-    co_await TavrinLimitBreak(step);
+    co_await BreakTavrinLimit(step);
   else if (step.Type == BuildupType::LEVELUP)
-    co_await RiderLevelup(step);
+    co_await LevelUpRider(step);
   else if (step.Type == BuildupType::LIMIT_BREAK)
-    co_await RiderLimitBreak(step);
+    co_await BreakRiderLimit(step);
   else if (step.Type == BuildupType::TRUE_LIMIT_BREAK)
-    co_await RiderTrueLimitBreak(step);
+    co_await BreakRiderTrueLimit(step);
   else if (step.Type == BuildupType::POTENTIAL)
-    co_await RiderPotentialLevelup(step);
+    co_await RaiseRiderPotential(step);
   else
-    co_await RiderTrustLevelup(step);
+    co_await RaiseRiderTrust(step);
 }
 
 // ---- what all kinds share
 
-// After a failure the step stays chosen, and can be tried again, unless only the answer was lost.
+// After a failure the step stays chosen, so that the player can try again. Where only the answer was lost, the
+// unit has been raised all the same.
 template <class Output>
 TaskOf<bool> StepSelectController::Raise(Call<Output> call, Refresh refresh) {
-  std::uint32_t levelBefore = Level();
+  std::uint32_t levelBefore = CurrentLevel();
   bool isAnswered = co_await Spend(call, refresh);
   FindTargetsAgain();
-  if (!isAnswered && !IsRaised()) co_return false;
+  if (!isAnswered && !IsChosenStepReached()) co_return false;
   co_await ShowRaised(levelBefore, CombatPowersIn(call.Answer()));
   co_return true;
 }
 
-std::uint32_t StepSelectController::Level() const {
+std::uint32_t StepSelectController::CurrentLevel() const {
   switch (_buildupType) {
     case BuildupType::TRUST:
       return _riderInfo->Trust;
@@ -114,13 +115,13 @@ std::uint32_t StepSelectController::Level() const {
 
 Task StepSelectController::ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power) {
   _buildupButton->interactable = false;
-  NoteTrust();
-  BuildupTarget target{.levelBefore = levelBefore, .levelAfter = Level(), .power = power};
+  StoreRaisedTrust();
+  BuildupOutcome outcome{.levelBefore = levelBefore, .levelAfter = CurrentLevel(), .power = power};
   if (_tavrinInfo)
-    target.tavrinId = _tavrinInfo->Tavrin;
+    outcome.tavrinId = _tavrinInfo->Tavrin;
   else
-    target.riderId = _riderInfo->Rider;
-  co_await BuildupShow::Perform(_buildupType, target, Guard(this, [this] { OnRevealed(); }));
+    outcome.riderId = _riderInfo->Rider;
+  co_await BuildupShow::Perform(_buildupType, outcome, Guard(this, [this] { OnRevealed(); }));
 }
 
 void StepSelectController::FindTargetsAgain() {
@@ -129,32 +130,33 @@ void StepSelectController::FindTargetsAgain() {
     if (auto tavrin = Owned::Tavrin(_riderInfo->MasterRiderCategoryId, _tavrinInfo->Tavrin)) _tavrinInfo = tavrin;
 }
 
-bool StepSelectController::IsRaised() const {
-  BuildupLadder now = LadderNow();
-  return now.Steps()[now.IndexOf(_ladder.Chosen()->Level)].Status == StepStatus::MASTERED;
+bool StepSelectController::IsChosenStepReached() const {
+  BuildupLadder ladder = CreateLadder();
+  return ladder.Steps()[ladder.IndexOf(_ladder.Chosen()->Level)].Status == StepStatus::REACHED;
 }
 
 Rewards StepSelectController::RewardsUpTo(const BuildupStep& chosen) const {
   Rewards rewards;
   for (auto& step : _ladder.Steps())
-    if (step.Reward && step.Level <= chosen.Level && step.Status != StepStatus::MASTERED)
+    if (step.Reward && step.Level <= chosen.Level && step.Status != StepStatus::REACHED)
       rewards.Add(static_cast<EnumItemType>(step.Reward->ItemType), step.Reward->ItemId, step.Reward->Amount);
   return rewards;
 }
 
-// Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
-void StepSelectController::NoteTrust() const {
+// The new trust comes only with the refresh. It is stored here as well, so that the step isn't offered again where the
+// refresh has failed.
+void StepSelectController::StoreRaisedTrust() const {
   if (_buildupType != BuildupType::TRUST) return;
-  String person = GrowthRules::TrustCategoryIdOf(_riderInfo->MasterRiderCategoryId);
+  String person = GrowthRules::TrustPersonOf(_riderInfo->MasterRiderCategoryId);
   for (auto& rider : VeldenManager::state->roster->riderList)
-    if (GrowthRules::TrustCategoryIdOf(rider->MasterRiderCategoryId) == person)
+    if (GrowthRules::TrustPersonOf(rider->MasterRiderCategoryId) == person)
       rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
 }
 
 void StepSelectController::OnRevealed() {
   PlaySe(Se::SND_SYSTEM_LB_STAMP);
   PlayVoice();
-  MakeLadder();
+  RenewLadder();
   _stepTable->ShowSteps(_ladder);
 }
 
@@ -173,23 +175,23 @@ void StepSelectController::PlayVoice() const {
 
 // ---- the seven kinds
 
-Task StepSelectController::RiderLevelup(BuildupStep step) {
-  std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
+Task StepSelectController::LevelUpRider(BuildupStep step) {
+  std::uint32_t beforeLevel = _riderInfo->Level, beforeBlessingRank = HomeBlessingRank(*_riderInfo);
   Rewards rewards = RewardsUpTo(step);
-  NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
+  NewBelongings news = BelongingsAfterPaying(_ladder.Materials().ConsumedItems());
   auto call = RiderRequest::LevelUp(step.UnitId, step.Level);
   if (!co_await Raise(call, Refresh::AfterRiderLevelup())) co_return;
-  co_await AfterLevelup::ShowRiderGains(_riderInfo, beforeLevel, _riderInfo->Level, beforeCityRank,
-                                        HomeCityRank(*_riderInfo));
+  co_await AfterLevelup::ShowRiderGains(_riderInfo, beforeLevel, _riderInfo->Level, beforeBlessingRank,
+                                        HomeBlessingRank(*_riderInfo));
   co_await ShowLevelRewards(call.Answer(), rewards, news);
   ContinueTutorial();
 }
 
-Task StepSelectController::TavrinLevelup(BuildupStep step) {
+Task StepSelectController::LevelUpTavrin(BuildupStep step) {
   std::uint32_t beforeLevel = _tavrinInfo->Level;
   String owner = _riderInfo->MasterRiderCategoryId;
   Rewards rewards = RewardsUpTo(step);
-  NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
+  NewBelongings news = BelongingsAfterPaying(_ladder.Materials().ConsumedItems());
   auto call = TavrinRequest::LevelUp(owner, step.UnitId, step.Level);
   if (!co_await Raise(call, Refresh::AfterTavrinLevelup(owner))) co_return;
   co_await AfterLevelup::ShowTavrinGains(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
@@ -197,18 +199,18 @@ Task StepSelectController::TavrinLevelup(BuildupStep step) {
   ContinueTutorial();
 }
 
-Task StepSelectController::RiderLimitBreak(BuildupStep step) {
+Task StepSelectController::BreakRiderLimit(BuildupStep step) {
   auto call = RiderRequest::LimitBreak(step.UnitId, step.Level - _riderInfo->MaxLevel);
   return Raise(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
-Task StepSelectController::TavrinLimitBreak(BuildupStep step) {
+Task StepSelectController::BreakTavrinLimit(BuildupStep step) {
   auto call =
       TavrinRequest::LimitBreak(_riderInfo->MasterRiderCategoryId, step.UnitId, step.Level - _tavrinInfo->MaxLevel);
   return Raise(call, ItemsAndAchievements(/*withEggs=*/true).Parties(EnumPartyType::QUEST)).IgnoringResult();
 }
 
-Task StepSelectController::RiderTrueLimitBreak(BuildupStep step) {
+Task StepSelectController::BreakRiderTrueLimit(BuildupStep step) {
   std::uint32_t before = GrowthRules::RiderCeiling(_riderInfo);
   auto call = RiderRequest::TrueLimitBreak(step.UnitId, step.TrueBreakCount);
   if (!co_await Raise(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
@@ -216,12 +218,12 @@ Task StepSelectController::RiderTrueLimitBreak(BuildupStep step) {
                        Se::SND_SYSTEM_CANCEL);
 }
 
-Task StepSelectController::RiderPotentialLevelup(BuildupStep step) {
+Task StepSelectController::RaiseRiderPotential(BuildupStep step) {
   auto call = RiderRequest::RaisePotential(step.UnitId, step.Level);
   return Raise(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
-Task StepSelectController::RiderTrustLevelup(BuildupStep step) {
+Task StepSelectController::RaiseRiderTrust(BuildupStep step) {
   bool isFirst = IsFirstGiftDue();
   auto call = RiderRequest::RaiseTrust(_riderInfo->MasterRiderCategoryId, step.Level);
   if (!co_await Raise(call, Refresh::AfterTrustLevelup())) co_return;

@@ -20,7 +20,7 @@ namespace {
 
 struct BuildupTexts {
   const char *title, *guide, *decide;
-  std::optional<EnumTutorialFirstViewScene> explanation = {};
+  std::optional<EnumTutorialFirstViewScene> helpPage = {};
 };
 
 const BuildupTexts& TextsOf(BuildupType type) {
@@ -42,27 +42,27 @@ bool SharesTrust(const RiderInfo& rider) {
 }  // namespace
 
 TaskOf<bool> StepSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin,
-                                        BuildupType type, bool isShortcut) {
+                                        BuildupType type, bool isFromOtherScene) {
   SubScreen<StepSelectController> steps(PREFAB, {.opener = opener});
-  steps->Init(rider, tavrin, type, isShortcut);
+  steps->Init(rider, tavrin, type, isFromOtherScene);
   co_return co_await steps.Result();
 }
 
 void StepSelectController::Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupType type,
-                                bool isShortcut) {
+                                bool isFromOtherScene) {
   _riderInfo = riderInfo;
   _tavrinInfo = tavrinInfo;
   LoadVoices();
   SetUpTabs(type);
   OnClick(_helpButton, [this] { OnHelpButtonClicked(); });
   OnClick(_buildupButton, [this] {
-    if (_buildup.IsOver() && _ladder.Chosen()) _buildup = StartTask(OnDecideButtonClicked());
+    if (_activity.IsOver() && _ladder.Chosen()) _activity = StartTask(OnDecideButtonClicked());
   });
   _trustPanel->OnSharersClicked = Guard(this, [this] {
-    if (_buildup.IsOver()) _buildup = StartTask(OpenTrustSharers());
+    if (_activity.IsOver()) _activity = StartTask(OpenTrustSharers());
   });
-  OpenList::Of(gameObject()).back = [isShortcut, screen = Ptr<StepSelectController>(this)] {
-    return isShortcut ? GoToPreviousScene(screen) : OnBackButtonClicked(screen);
+  OpenList::EntryOf(gameObject()).back = [isFromOtherScene, screen = Ptr<StepSelectController>(this)] {
+    return isFromOtherScene ? GoToPreviousScene(screen) : OnBackButtonClicked(screen);
   };
   OpenBuildup(type);
   StartTutorial();
@@ -72,11 +72,11 @@ void StepSelectController::SetUpTabs(BuildupType type) {
   bool hasTabs = type <= BuildupType::TRUE_LIMIT_BREAK;
   _tabs->gameObject().SetActive(hasTabs);
   if (!hasTabs) return;
-  Toggle& trueLimitBreak = _tabs->Tab(static_cast<int>(BuildupType::TRUE_LIMIT_BREAK));
-  trueLimitBreak.gameObject().SetActive(!_tavrinInfo);
-  trueLimitBreak.interactable = GrowthRules::HasRiderTrueBreaks(_riderInfo->Rider);
-  GameObject* lock = trueLimitBreak.gameObject().Find("Lock");
-  lock->SetActive(!trueLimitBreak.interactable);
+  Toggle& trueLimitBreakTab = _tabs->Tab(static_cast<int>(BuildupType::TRUE_LIMIT_BREAK));
+  trueLimitBreakTab.gameObject().SetActive(!_tavrinInfo);
+  trueLimitBreakTab.interactable = GrowthRules::HasRiderTrueBreaks(_riderInfo->Rider);
+  GameObject* lock = trueLimitBreakTab.gameObject().Find("Lock");
+  lock->SetActive(!trueLimitBreakTab.interactable);
   OnClick(lock->Get<Button>(), [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     Tell("真・限界突破", "このライダーは、\n真・限界突破できません。");
@@ -84,7 +84,7 @@ void StepSelectController::SetUpTabs(BuildupType type) {
   _tabs->Select(static_cast<int>(type));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == static_cast<int>(_buildupType)) return;
-    if (!_buildup.IsOver()) return _tabs->Select(static_cast<int>(_buildupType));
+    if (!_activity.IsOver()) return _tabs->Select(static_cast<int>(_buildupType));
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenBuildup(static_cast<BuildupType>(tab));
   }));
@@ -96,34 +96,34 @@ void StepSelectController::OpenBuildup(BuildupType type) {
   _titleText->text = texts.title;
   _guideText->text = texts.guide;
   _buildupButton->label->text = texts.decide;
-  _helpButton->gameObject().SetActive(texts.explanation.has_value());
+  _helpButton->gameObject().SetActive(texts.helpPage.has_value());
 
-  MakeLadder();
+  RenewLadder();
   _stepTable->Set(_ladder, Guard(this, [this](int index) { OnStepClicked(index); }));
   if (type == BuildupType::TRUST && IsFirstGiftDue()) _stepTable->SetScrollEnabled(false);
-  if (texts.explanation) HelpPages::ShowOnce(*texts.explanation);
+  if (texts.helpPage) HelpPages::ShowOnce(*texts.helpPage);
 }
 
-BuildupLadder StepSelectController::LadderNow() const {
+BuildupLadder StepSelectController::CreateLadder() const {
   return _tavrinInfo ? TavrinLadder(_buildupType, _tavrinInfo) : RiderLadder(_buildupType, _riderInfo);
 }
 
-void StepSelectController::MakeLadder() {
-  _ladder = LadderNow();
+void StepSelectController::RenewLadder() {
+  _ladder = CreateLadder();
   ShowPanel();
   ShowMaterials();
 }
 
 void StepSelectController::ShowPanel() {
-  auto showsIf = [](auto& panel, bool isShown) {
+  auto showIf = [](auto& panel, bool isShown) {
     panel->gameObject().SetActive(isShown);
     return isShown;
   };
   bool isPotential = _buildupType == BuildupType::POTENTIAL, isTrust = _buildupType == BuildupType::TRUST;
-  if (showsIf(_tavrinPanel, bool(_tavrinInfo))) _tavrinPanel->Set(_riderInfo, _tavrinInfo);
-  if (showsIf(_riderPanel, !_tavrinInfo && !isPotential && !isTrust)) _riderPanel->Set(_riderInfo);
-  if (showsIf(_potentialPanel, isPotential)) _potentialPanel->Set(_riderInfo);
-  if (showsIf(_trustPanel, isTrust)) {
+  if (showIf(_tavrinPanel, bool(_tavrinInfo))) _tavrinPanel->Set(_riderInfo, _tavrinInfo);
+  if (showIf(_riderPanel, !_tavrinInfo && !isPotential && !isTrust)) _riderPanel->Set(_riderInfo);
+  if (showIf(_potentialPanel, isPotential)) _potentialPanel->Set(_riderInfo);
+  if (showIf(_trustPanel, isTrust)) {
     _trustPanel->Set(_riderInfo);
     _trustPanel->ShowSharersButton(SharesTrust(*_riderInfo));
   }
@@ -133,13 +133,13 @@ void StepSelectController::ShowMaterials() {
   for (int slot = 0; slot < BuildupLadder::SlotCount; ++slot) {
     const BuildupMaterial* item = _ladder.MaterialInSlot(slot);
     _materialSlots[slot]->gameObject().SetActive(item != nullptr);
-    _materialSlots[slot]->ShowHeld(item);
+    _materialSlots[slot]->ShowMaterial(item);
   }
   _buildupButton->interactable = _ladder.Chosen() != nullptr;
 }
 
 void StepSelectController::OnStepClicked(int index) {
-  if (!_buildup.IsOver() || !_ladder.Choose(index)) return;
+  if (!_activity.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _stepTable->ShowSteps(_ladder);
   ShowMaterials();
@@ -164,7 +164,7 @@ void StepSelectController::ShowChoice() {
 
 void StepSelectController::OnHelpButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  HelpPages::Show(*TextsOf(_buildupType).explanation);
+  HelpPages::Show(*TextsOf(_buildupType).helpPage);
 }
 
 Task StepSelectController::OpenTrustSharers() {

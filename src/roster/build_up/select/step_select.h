@@ -1,5 +1,5 @@
 // The screen on which one rider or tavrin is raised: the player chooses a step of a ladder, confirms its costs, and is
-// shown the result. It is over when its object has gone.
+// shown the result. Its object is destroyed when the player leaves.
 #pragma once
 #include "frame/kit/tab_bar.h"
 #include "roster/build_up/parts/stat_panels.h"
@@ -20,19 +20,19 @@ class StepSelectController : public Component {
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedLevelBreakSelect";
   Ref<bool> result = New<bool>(false);  // true: something may have been raised
 
-  // In place of `opener`, until it has closed. Look the rider up again then: a refresh may have replaced him.
+  // Stands in for `opener` until the player leaves. Look the rider up again then: a refresh may have replaced him.
   static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, BuildupType type,
-                           bool isShortcut = false);
-  // For the tavrin, or without one for the rider. With `isShortcut` it leads back to the scene before.
+                           bool isFromOtherScene = false);
+  // Raises the tavrin, or the rider where it is null. With `isFromOtherScene` the back key leads to the scene before.
   void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupType type,
-            bool isShortcut = false);
+            bool isFromOtherScene = false);
 
  private:
   // What is shown: step_select.cpp
   void SetUpTabs(BuildupType type);
   void OpenBuildup(BuildupType type);
-  BuildupLadder LadderNow() const;
-  void MakeLadder();
+  BuildupLadder CreateLadder() const;
+  void RenewLadder();
   void ShowPanel();
   void ShowChoice();
   void ShowMaterials();
@@ -43,21 +43,21 @@ class StepSelectController : public Component {
 
   // The build-up itself: step_actions.cpp
   Task OnDecideButtonClicked();
-  Task RiderLevelup(BuildupStep step);
-  Task TavrinLevelup(BuildupStep step);
-  Task RiderLimitBreak(BuildupStep step);
-  Task TavrinLimitBreak(BuildupStep step);
-  Task RiderTrueLimitBreak(BuildupStep step);
-  Task RiderPotentialLevelup(BuildupStep step);
-  Task RiderTrustLevelup(BuildupStep step);
+  Task LevelUpRider(BuildupStep step);
+  Task LevelUpTavrin(BuildupStep step);
+  Task BreakRiderLimit(BuildupStep step);
+  Task BreakTavrinLimit(BuildupStep step);
+  Task BreakRiderTrueLimit(BuildupStep step);
+  Task RaiseRiderPotential(BuildupStep step);
+  Task RaiseRiderTrust(BuildupStep step);
   template <class Output>
   TaskOf<bool> Raise(Call<Output> call, Refresh refresh);  // false: nothing was raised
-  std::uint32_t Level() const;
+  std::uint32_t CurrentLevel() const;
   Task ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power);
   void FindTargetsAgain();
   Rewards RewardsUpTo(const BuildupStep& chosen) const;
-  bool IsRaised() const;  // to the chosen step
-  void NoteTrust() const;
+  bool IsChosenStepReached() const;
+  void StoreRaisedTrust() const;
   void OnRevealed();
   void LoadVoices();
   void PlayVoice() const;
@@ -67,22 +67,22 @@ class StepSelectController : public Component {
   void ContinueTutorial();
   void StartGuideAfterFirstGift();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
-  Layout<RiderGrowthPanel> _riderPanel{this, "_riderPanel"};
-  Layout<TavrinGrowthPanel> _tavrinPanel{this, "_tavrinPanel"};
-  Layout<TrustPanel> _trustPanel{this, "_trustPanel"};
-  Layout<PotentialPanel> _potentialPanel{this, "_potentialPanel"};
-  Layout<TabBar> _tabs{this, "_tabs"};  // numbered as the first three kinds are
-  Layout<BuildupStepTable> _stepTable{this, "_stepTable"};
-  Layouts<BuildupMaterialSlot> _materialSlots{this, "_materialSlots", BuildupLadder::SlotCount};
-  Layout<Button> _buildupButton{this, "_buildupButton"}, _helpButton{this, "_helpButton"};  // decide, and how to
+  Part<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
+  Part<RiderGrowthPanel> _riderPanel{this, "_riderPanel"};
+  Part<TavrinGrowthPanel> _tavrinPanel{this, "_tavrinPanel"};
+  Part<TrustPanel> _trustPanel{this, "_trustPanel"};
+  Part<PotentialPanel> _potentialPanel{this, "_potentialPanel"};
+  Part<TabBar> _tabs{this, "_tabs"};  // numbered by BuildupType, of which the first three have tabs
+  Part<BuildupStepTable> _stepTable{this, "_stepTable"};
+  PartList<BuildupMaterialSlot> _materialSlots{this, "_materialSlots", BuildupLadder::SlotCount};
+  Part<Button> _buildupButton{this, "_buildupButton"}, _helpButton{this, "_helpButton"};
   Ptr<AudioRequest> _audioRequest;
 
   Ref<RiderInfo> _riderInfo;
   Ref<TavrinInfo> _tavrinInfo;  // null: the rider is raised
   BuildupType _buildupType = BuildupType::LEVELUP;
   BuildupLadder _ladder;
-  Started _buildup;  // from the decide button until its last window has closed
+  StartedTask _activity;  // a build-up until its last window has closed, or the window of those who share the trust
 };
 
 }  // namespace velden

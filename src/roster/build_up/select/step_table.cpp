@@ -10,12 +10,13 @@ namespace velden {
 class BuildupStepCell : public TableViewCellBase<BuildupStepEntry> {
   void ShowItem(const BuildupStepEntry& data) override {
     auto* row = Get<BuildupStepRow>();
-    row->Set(data._step);
-    row->SetSelected(data._isChosen);
-    _onTapped = data._onTapped;
+    row->Set(data.step);
+    row->SetSelected(data.isChosen);
+    _onTapped = data.onTapped;
   }
   void Initialize() override {
-    Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_onTapped}(); }));  // it may refill the row
+    // The action may refill the row, and so replace itself: a copy is called.
+    Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_onTapped}(); }));
   }
 
   Action<> _onTapped;
@@ -23,19 +24,19 @@ class BuildupStepCell : public TableViewCellBase<BuildupStepEntry> {
 VELDEN_COMPONENT(BuildupStepCell)
 VELDEN_COMPONENT(BuildupStepTable)
 
-void BuildupStepTable::Set(const BuildupLadder& ladder, Action<int> action) {
+void BuildupStepTable::Set(const BuildupLadder& ladder, Action<int> onTapped) {
   _itemDataList.Clear();
   for (const BuildupStep& step : ladder.Steps())
-    _itemDataList.Add({._step = step, ._onTapped = [action, index = _itemDataList.Count()] { action(index); }});
+    _itemDataList.Add({.step = step, .onTapped = [onTapped, index = _itemDataList.Count()] { onTapped(index); }});
 
-  auto isOf = [&](BuildupType type) { return _itemDataList.Count() > 0 && _itemDataList[0]._step.Type == type; };
-  bool isFirstTrust = isOf(BuildupType::TRUST) && IsFirstGiftDue();
-  SetScrollPosition(isFirstTrust ? _itemDataList.Count() - 1 : ladder.OpeningIndex());
-  if (isFirstTrust || (IsInTutorial() && (isOf(BuildupType::LEVELUP) || isOf(BuildupType::TRUST))))
+  auto isOf = [&](BuildupType type) { return _itemDataList.Count() > 0 && _itemDataList[0].step.Type == type; };
+  bool isFirstGift = isOf(BuildupType::TRUST) && IsFirstGiftDue();
+  OpenAtRow(isFirstGift ? _itemDataList.Count() - 1 : ladder.InitialIndex());
+  if (isFirstGift || (IsInTutorial() && (isOf(BuildupType::LEVELUP) || isOf(BuildupType::TRUST))))
     NameRowsForTutorial();
 }
 
-// From the lowest row in sight upward.
+// The guides point at rows by these names, which count from the lowest row in sight upward.
 void BuildupStepTable::NameRowsForTutorial() {
   float bottom = scrollRect().content->transform.anchoredPosition.y + transform().Size().y;
   int number = 0;
@@ -49,8 +50,8 @@ void BuildupStepTable::NameRowsForTutorial() {
 void BuildupStepTable::ShowSteps(const BuildupLadder& ladder) {
   if (_itemDataList.Count() != std::ssize(ladder.Steps())) return;
   for (int i = 0; i < _itemDataList.Count(); ++i) {
-    _itemDataList[i]._step = ladder.Steps()[i];
-    _itemDataList[i]._isChosen = i == ladder.ChosenIndex();
+    _itemDataList[i].step = ladder.Steps()[i];
+    _itemDataList[i].isChosen = i == ladder.ChosenIndex();
   }
   RefreshItems();
 }

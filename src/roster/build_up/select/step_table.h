@@ -6,17 +6,17 @@
 namespace velden {
 
 struct BuildupStepEntry {
-  BuildupStep _step;
-  bool _isChosen = false;
-  Action<> _onTapped;
+  BuildupStep step;
+  bool isChosen = false;
+  Action<> onTapped;
 };
 
 class BuildupStepTable : public RisingTable<BuildupStepEntry> {
  public:
-  // Opens at the ladder's next step. `action` gets the index of a row that is tapped.
-  void Set(const BuildupLadder& ladder, Action<int> action);
-  // After a choice or a build-up: shows the steps and the chosen one as they are now, and stays where it is scrolled.
-  // Nothing changes where their number differs.
+  // `onTapped` gets the index of the tapped row.
+  void Set(const BuildupLadder& ladder, Action<int> onTapped);
+  // For after a choice or a build-up: shows the steps and the chosen one as they are now, without scrolling. Does
+  // nothing where the ladder has another number of steps than before.
   void ShowSteps(const BuildupLadder& ladder);
 
  private:

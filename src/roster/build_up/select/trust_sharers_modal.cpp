@@ -10,18 +10,18 @@ namespace velden {
 VELDEN_COMPONENT(TrustSharersGrid)
 VELDEN_COMPONENT(TrustSharersModalController)
 
-void TrustSharersGrid::SetEntries(const List<Ref<RiderInfo>>& infoList) {
-  _infoList = infoList;
-  Refill(infoList.Count());
+void TrustSharersGrid::SetEntries(const List<Ref<RiderInfo>>& riders) {
+  _riders = riders;
+  Refill(riders.Count());
 }
 
 void TrustSharersGrid::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
-  auto category = MasterRiderCategory::Instance().Get(_infoList[index]->MasterRiderCategoryId);
-  static_cast<RiderThumbnailController&>(thumbnail).SetCategory(category);
+  auto person = MasterRiderCategory::Instance().Get(_riders[index]->MasterRiderCategoryId);
+  static_cast<RiderThumbnailController&>(thumbnail).SetCategory(person);
 }
 
-void TrustSharersModalController::ShowRiders(const List<Ref<RiderInfo>>& riderInfoList) {
-  _verticalViewController->SetEntries(riderInfoList);
+void TrustSharersModalController::ShowRiders(const List<Ref<RiderInfo>>& riders) {
+  _verticalViewController->SetEntries(riders);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

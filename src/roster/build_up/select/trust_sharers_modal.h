@@ -1,4 +1,4 @@
-// The window that shows which riders share one trust.
+// The window that shows which riders share their trust.
 #pragma once
 #include "frame/screens/modal.h"
 #include "roster/thumbnails/thumbnail_grid.h"
@@ -9,20 +9,20 @@ struct RiderInfo;
 
 class TrustSharersGrid : public ThumbnailGrid {
  public:
-  void SetEntries(const List<Ref<RiderInfo>>& infoList);
+  void SetEntries(const List<Ref<RiderInfo>>& riders);
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
-  List<Ref<RiderInfo>> _infoList;
+  List<Ref<RiderInfo>> _riders;
 };
 
 class TrustSharersModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TrustRiderThumbModal";
-  void ShowRiders(const List<Ref<RiderInfo>>& riderInfoList);
+  void ShowRiders(const List<Ref<RiderInfo>>& riders);
 
  private:
-  Layout<TrustSharersGrid> _verticalViewController{this, "_verticalViewController"};
+  Part<TrustSharersGrid> _verticalViewController{this, "_verticalViewController"};
 };
 
 }  // namespace velden

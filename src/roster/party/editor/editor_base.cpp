@@ -24,7 +24,7 @@ Refresh RefreshAfterAccessories(EnumPartyType type) {
 
 }  // namespace
 
-void PartyEditBaseController::Setup() {
+void PartyEditorBase::Setup() {
   BeginSetup();
   SetUpOwnParts();
   UpdatePartyList();
@@ -34,11 +34,11 @@ void PartyEditBaseController::Setup() {
     StartTask(GenerateCards());
 }
 
-String PartyEditBaseController::TowerId() const {
-  return _partyEditType == PartyEditType::RAID ? TowerCommon::TowerNodeId() : "";
+String PartyEditorBase::TowerId() const {
+  return _partyEditType == PartyEditType::RAID ? TowerCommon::CurrentTowerId() : "";
 }
 
-Task PartyEditBaseController::GenerateCards() {
+Task PartyEditorBase::GenerateCards() {
   LoadingHold loading;
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   for (auto& party : _partyList) {
@@ -52,17 +52,17 @@ Task PartyEditBaseController::GenerateCards() {
     while (!card->IsDone()) co_await NextFrame();
 
   BeforeShowing();
-  SetPartyName();
-  SetCombatPower();
-  SetPartySkill();
-  SetupButton();
+  RedrawPartyName();
+  RedrawCombatPower();
+  RedrawPartySkill();
+  BindButtons();
   EndSetup();
   loading.Release();
   AfterShowing();
 }
 
-void PartyEditBaseController::SetupButton() {
-  for (auto& card : _panels) SetupCardButtons(*card);
+void PartyEditorBase::BindButtons() {
+  for (auto& card : _panels) BindCardButtons(*card);
   OnClick(_nextPageButton, [this] { OnNextPageButtonClicked(); });
   OnClick(_autoEditButton, [this] { Act(OnAutoEditButtonClicked()); });
   OnClick(_howToButton, [this] { Act(OnHowToButtonClicked()); });
@@ -71,8 +71,8 @@ void PartyEditBaseController::SetupButton() {
   BindOwnButtons();
 }
 
-void PartyEditBaseController::SetupCardButtons(const PartySetPanel& card) {
-  using Self = PartyEditBaseController;
+void PartyEditorBase::BindCardButtons(const PartySetPanel& card) {
+  using Self = PartyEditorBase;
   using Number = std::uint32_t;
   auto call = [this](void (Self::*handler)(Number, Number)) -> PartySetPanel::TagAction {
     return Guard(this, [this, handler](Number setNo, Number order) { (this->*handler)(setNo, order); });
@@ -84,7 +84,7 @@ void PartyEditBaseController::SetupCardButtons(const PartySetPanel& card) {
   card.SetTavrinButtonClickedAction(call(&Self::OnClickedTavrinButton));
   card.SetRiderButtonLongPressAction(start(&Self::OpenBuildupMenu));
   card.SetTavrinButtonLongPressAction(start(&Self::OpenBuildupMenu));
-  card.SetActiveSkillButtonClickedAction(Guard(this, [this](Number setNo, Number order, SlotType slot) {
+  card.SetSkillClickedAction(Guard(this, [this](Number setNo, Number order, SlotType slot) {
     OnClickedActiveSkillButton(setNo, order, slot, /*isShortcut=*/false);
   }));
   card.SetPassiveSkillButtonClickedAction(start(&Self::OpenPassiveSkillList));
@@ -93,21 +93,21 @@ void PartyEditBaseController::SetupCardButtons(const PartySetPanel& card) {
   card.SetAccessoryTotalEffectButtonClickedAction(start(&Self::OpenAccessoryTotalEffect));
 }
 
-void PartyEditBaseController::Act(Task action) {
+void PartyEditorBase::Act(Task action) {
   if (_action.IsOver()) _action = StartTask(std::move(action));
 }
 
-void PartyEditBaseController::OnPageChanged(int nowIndex, int beforeIndex) {
+void PartyEditorBase::OnPageChanged(int nowIndex, int beforeIndex) {
   if (nowIndex == _currentIndex) return;
   _scrollView->PlayPageSounds();
   _currentIndex = nowIndex;
-  SetPartyName();
-  SetCombatPower();
-  SetPartySkill();
+  RedrawPartyName();
+  RedrawCombatPower();
+  RedrawPartySkill();
   OnPartyShown(nowIndex, beforeIndex);
 }
 
-void PartyEditBaseController::SetPartySkill() {
+void PartyEditorBase::RedrawPartySkill() {
   const String& treeId = GetCurrentPartyInfo()->PartySkill;
   Ref<PartySkillInfo> skill;
   if (IsId(treeId))
@@ -119,31 +119,31 @@ void PartyEditBaseController::SetPartySkill() {
   _partySkillLvText->text = Format("Lv.{0}", skill->Level);
 }
 
-void PartyEditBaseController::OnScreenClosed(std::uint32_t setNo, bool isUpdated) {
+void PartyEditorBase::OnScreenClosed(std::uint32_t setNo, bool isUpdated) {
   UpdatePartyList();  // also without a choice: a tavrin may have been renamed, or a refresh have replaced the parties
   RefillCards();
   AfterVisit(setNo, isUpdated);
 }
 
-void PartyEditBaseController::RefillCards() {
+void PartyEditorBase::RefillCards() {
   for (int i = 0; i < std::min(_partyList.Count(), _panels.Count()); ++i) _panels[i]->Set(_partyList[i]);
-  SetCombatPower();
-  SetPartySkill();
+  RedrawCombatPower();
+  RedrawPartySkill();
 }
 
-void PartyEditBaseController::OnNextPageButtonClicked() const {
+void PartyEditorBase::OnNextPageButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   for (auto& card : _panels) card->ShowNextPage();
 }
 
-Task PartyEditBaseController::OnHowToButtonClicked() {
+Task PartyEditorBase::OnHowToButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await HelpPages::Show(HelpKind());
 }
 
 // ---- filling a whole party
 
-Task PartyEditBaseController::OnAutoEditButtonClicked() {
+Task PartyEditorBase::OnAutoEditButtonClicked() {
   constexpr auto Question =
       "自動編成では、\n所持しているライダーとタヴリンから\n戦力を基準にパーティを編成します。\n\n"
       "現在設定されているパーティを解散して、\nパーティを自動編成しますか？";
@@ -151,20 +151,20 @@ Task PartyEditBaseController::OnAutoEditButtonClicked() {
   if (co_await AskYesNo("自動編成", Question)) co_await FillParty(setNo);
 }
 
-Task PartyEditBaseController::FillAccessories(std::uint32_t setNo) {
+Task PartyEditorBase::FillAccessories(std::uint32_t setNo) {
   const Ref<CommonPartyInfo>& party = _partyList[std::int64_t{setNo} - 1];
   return SetAccessories(party, velden::AccessoryAutoSet::ChangesOfParty(*party),
-                        AccessoryRequest::SetType::PARTY_EDIT_AUTO);
+                        AccessoryRequest::EquipAction::PARTY_EDIT_AUTO);
 }
 
 // The answers to these calls carry nothing: only the refresh tells the caches. A run that breaks off may have changed
 // some tags already, so the refresh is then asked for by itself, without a second error popup.
-Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes,
-                                             AccessoryRequest::SetType setType) {
+Task PartyEditorBase::SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes,
+                                     AccessoryRequest::EquipAction equipAction) {
   auto type = static_cast<EnumPartyType>(party->Type);
   auto calls = List<Ref<AnyCall>>::Empty();
   for (int i = 0; i < changes.Count(); ++i)
-    if (changes[i].Count() > 0) calls.Add(AccessoryRequest::Equip(changes[i], type, party->SetNo, i + 1, setType));
+    if (changes[i].Count() > 0) calls.Add(AccessoryRequest::Equip(changes[i], type, party->SetNo, i + 1, equipAction));
   if (calls.Count() == 0) co_return;
 
   LoadingHold loading;

@@ -11,13 +11,13 @@
 
 namespace velden {
 
-enum class AccessoryRequest_SetType : std::int32_t;
+enum class AccessoryRequest_EquipAction : std::int32_t;
 struct PartyPlace;
 struct RidersInUse;
 struct SceneOpening;
 struct TagPlace;
 
-class PartyEditBaseController : public PartyScreen, public PartyPlans {
+class PartyEditorBase : public PartyScreen, public PartyPlans {
  public:
   enum class PartyEditType { QUEST, RAID };
   using SlotType = Common::Define::ActiveSkillSlotType;
@@ -38,9 +38,9 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   virtual void BeforeShowing() {}
   virtual void AfterShowing() {}
   virtual void BindOwnButtons() {}
-  virtual void SetCombatPower() {}
-  virtual void SetPartyName() {}
-  virtual void SetPartySkill();
+  virtual void RedrawCombatPower() {}
+  virtual void RedrawPartyName() {}
+  virtual void RedrawPartySkill();
   virtual void OnPartyShown(int /*nowIndex*/, int /*beforeIndex*/) {}
   virtual void AfterVisit(std::uint32_t /*setNo*/, bool /*isUpdated*/) {}
   virtual EnumTutorialFirstViewScene HelpKind() const { return EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT; }
@@ -53,26 +53,26 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   void Act(Task action);                     // one at a time: nothing while another is under way
   Task FillAccessories(std::uint32_t setNo);
   // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
-  Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_SetType setType);
+  Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_EquipAction equipAction);
 
   List<Ref<CommonPartyInfo>> _partyList = List<Ref<CommonPartyInfo>>::Empty();
   int _currentIndex = 0;
   PartyEditType _partyEditType = PartyEditType::QUEST;
   int _copyFromPartyIndex = -1;
 
-  Layout<CombatPowerNumber> _combatPower{this, "_combatPower"};
-  Layout<TextElement> _partyNameText{this, "_partyNameText"};
-  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  Layout<Button> _autoEditButton{this, "_autoEditButton"};
+  Part<CombatPowerNumber> _combatPower{this, "_combatPower"};
+  Part<TextElement> _partyNameText{this, "_partyNameText"};
+  Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
+  Part<Button> _autoEditButton{this, "_autoEditButton"};
 
  private:
   Task GenerateCards();
-  void SetupButton();
-  void SetupCardButtons(const PartySetPanel& card);
+  void BindButtons();
+  void BindCardButtons(const PartySetPanel& card);
   String TowerId() const;
   const Ref<CommonPartyTag>& TagAt(std::uint32_t setNo, std::uint32_t order) const;
-  TagPlace PlaceOf(std::uint32_t setNo, std::uint32_t order) const;
-  PartyPlace NamedPlaceOf(std::uint32_t setNo, std::uint32_t order) const;  // for other scenes
+  TagPlace TagPlaceOf(std::uint32_t setNo, std::uint32_t order) const;
+  PartyPlace PartyPlaceOf(std::uint32_t setNo, std::uint32_t order) const;  // for other scenes
   RidersInUse RidersFor(std::uint32_t setNo, std::uint32_t order) const;
   Task Visit(std::uint32_t setNo, TaskOf<bool> screen, bool isShortcut = false);
 
@@ -85,11 +85,11 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   Task OnAutoEditButtonClicked();
 
   List<Ptr<PartySetPanel>> _panels = List<Ptr<PartySetPanel>>::Empty();
-  Started _action;
+  StartedTask _action;
 
-  Layout<Button> _nextPageButton{this, "_nextPageButton"}, _howToButton{this, "_howToButton"};
-  Layout<Button> _partySkillButton{this, "_partySkillButton"}, _partySkillNotSetButton{this, "_partySkillNotSetButton"};
-  Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"}, _partySkillLvText{this, "_partySkillLvText"};
+  Part<Button> _nextPageButton{this, "_nextPageButton"}, _howToButton{this, "_howToButton"};
+  Part<Button> _partySkillButton{this, "_partySkillButton"}, _partySkillNotSetButton{this, "_partySkillNotSetButton"};
+  Part<TextElement> _partySkillNameText{this, "_partySkillNameText"}, _partySkillLvText{this, "_partySkillLvText"};
 };
 
 }  // namespace velden

@@ -18,21 +18,21 @@
 
 namespace velden {
 
-const Ref<CommonPartyTag>& PartyEditBaseController::TagAt(std::uint32_t setNo, std::uint32_t order) const {
+const Ref<CommonPartyTag>& PartyEditorBase::TagAt(std::uint32_t setNo, std::uint32_t order) const {
   return _partyList[std::int64_t{setNo} - 1]->TagListArray[std::int64_t{order} - 1];
 }
 
-TagPlace PartyEditBaseController::PlaceOf(std::uint32_t setNo, std::uint32_t order) const {
+TagPlace PartyEditorBase::TagPlaceOf(std::uint32_t setNo, std::uint32_t order) const {
   return {static_cast<EnumPartyType>(_partyList[std::int64_t{setNo} - 1]->Type), setNo, order, TowerId()};
 }
 
-Task PartyEditBaseController::Visit(std::uint32_t setNo, TaskOf<bool> screen, bool isShortcut) {
+Task PartyEditorBase::Visit(std::uint32_t setNo, TaskOf<bool> screen, bool isShortcut) {
   if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
   OnScreenClosed(setNo, co_await std::move(screen));
 }
 
 // The tag's own rider, and every rider of the categories that stand in the party's other tags.
-RidersInUse PartyEditBaseController::RidersFor(std::uint32_t setNo, std::uint32_t order) const {
+RidersInUse PartyEditorBase::RidersFor(std::uint32_t setNo, std::uint32_t order) const {
   auto ids = List<String>::Empty();
   for (auto& tag : _partyList[setNo - 1]->TagListArray) {
     if (!IsId(tag->Rider->CategoryId)) continue;
@@ -46,54 +46,54 @@ RidersInUse PartyEditBaseController::RidersFor(std::uint32_t setNo, std::uint32_
   return {.current = TagAt(setNo, order)->Rider->RiderId, .inUse = ids};
 }
 
-void PartyEditBaseController::OnClickedRiderButton(std::uint32_t setNo, std::uint32_t order) {
-  TagPick pick{.place = PlaceOf(setNo, order)};
-  Act(Visit(setNo, PartyRiderListController::Open(&gameObject(), pick, RidersFor(setNo, order))));
+void PartyEditorBase::OnClickedRiderButton(std::uint32_t setNo, std::uint32_t order) {
+  TagPick pick{.place = TagPlaceOf(setNo, order)};
+  Act(Visit(setNo, RiderPicker::Open(&gameObject(), pick, RidersFor(setNo, order))));
 }
 
-void PartyEditBaseController::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order) {
+void PartyEditorBase::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order) {
   Ref<CommonPartyTag> tag = TagAt(setNo, order);
   if (!IsId(tag->Rider->CategoryId)) return;
-  TagPick pick{.place = PlaceOf(setNo, order)};
+  TagPick pick{.place = TagPlaceOf(setNo, order)};
   Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
   Ref<TavrinInfo> current = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
   Act(Visit(setNo, PartyTavrinListController::Open(&gameObject(), pick, rider, current)));
 }
 
-void PartyEditBaseController::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order) {
-  Act(Visit(setNo, BlessSelectController::Open(&gameObject(), PlaceOf(setNo, order))));
+void PartyEditorBase::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order) {
+  Act(Visit(setNo, BlessSelectController::Open(&gameObject(), TagPlaceOf(setNo, order))));
 }
 
-void PartyEditBaseController::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
-                                                         bool isShortcut) {
+void PartyEditorBase::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
+                                                 bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
-  auto skills = PartyTagSkillsController::Open(&gameObject(), NamedPlaceOf(setNo, order), slotType);
+  auto skills = PartyTagSkillsController::Open(&gameObject(), PartyPlaceOf(setNo, order), slotType);
   Act(Visit(setNo, std::move(skills), isShortcut));
 }
 
-void PartyEditBaseController::OpenPartySkills(bool isShortcut) {
+void PartyEditorBase::OpenPartySkills(bool isShortcut) {
   std::uint32_t setNo = _currentIndex + 1;
   auto type = static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type);
   PartyPlace party{.partyType = type, .setNo = setNo, .copiedParty = _copyFromPartyIndex};
   Act(Visit(setNo, PartySkillSetController::Open(&gameObject(), party), isShortcut));
 }
 
-PartyPlace PartyEditBaseController::NamedPlaceOf(std::uint32_t setNo, std::uint32_t order) const {
-  TagPlace place = PlaceOf(setNo, order);
+PartyPlace PartyEditorBase::PartyPlaceOf(std::uint32_t setNo, std::uint32_t order) const {
+  TagPlace place = TagPlaceOf(setNo, order);
   const CommonPartyTag& tag = *TagAt(setNo, order);
   return {place.partyType, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, _copyFromPartyIndex};
 }
 
-void PartyEditBaseController::Reopen(const SceneOpening& opening) {
+void PartyEditorBase::Reopen(const SceneOpening& opening) {
   if (opening.page == ScenePage::PARTY_SKILL) return OpenPartySkills(/*isShortcut=*/true);
   if (opening.page != ScenePage::PARTY_TAG_SKILLS) return;
-  int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
+  int tagIndex = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
     return tag->Rider->RiderId == opening.party->riderId && tag->Tavrin->TavrinId == opening.party->tavrinId;
   });
-  if (place >= 0) OnClickedActiveSkillButton(_currentIndex + 1, place + 1, SlotType::TAG, /*isShortcut=*/true);
+  if (tagIndex >= 0) OnClickedActiveSkillButton(_currentIndex + 1, tagIndex + 1, SlotType::TAG, /*isShortcut=*/true);
 }
 
-Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
+Task PartyEditorBase::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PassiveSkillListModalController> modal(PassiveSkillListModalController::PREFAB);
   modal->Open(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
@@ -101,26 +101,26 @@ Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uin
   OnScreenClosed(setNo, /*isUpdated=*/true);
 }
 
-Task PartyEditBaseController::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {
+Task PartyEditorBase::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
   modal->Open(TagAt(setNo, order), /*showsStats=*/false, /*onlyOpenSlots=*/true);
   co_await modal.Closed();
 }
 
-Task PartyEditBaseController::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order) {
+Task PartyEditorBase::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _scrollView->SetEnabled(false);
   SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
-  menu->Open(NamedPlaceOf(setNo, order), {.party = NamedPlaceOf(setNo, order)});
+  menu->Open(PartyPlaceOf(setNo, order), {.party = PartyPlaceOf(setNo, order)});
   co_await menu.Closed();
   _scrollView->SetEnabled(true);
 }
 
-void PartyEditBaseController::OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order) {
+void PartyEditorBase::OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order) {
   if (!_action.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PartyPlace place = NamedPlaceOf(setNo, order);
+  PartyPlace place = PartyPlaceOf(setNo, order);
   LoadScene(this, SceneName::Buildup,
             {.page = ScenePage::BUILDUP_ACCESSORY,
              .party = place,

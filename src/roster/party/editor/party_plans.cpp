@@ -66,10 +66,10 @@ class SkillPiles {
 
  private:
   const List<String>& PileOf(EnumBattleActiveSkillType type) const { return _piles[static_cast<std::size_t>(type)]; }
-  String Take(EnumBattleActiveSkillType type, int place) const {  // none: -1
-    if (place < 0) return NoId;
-    String id = PileOf(type)[place];
-    PileOf(type).RemoveAt(place);
+  String Take(EnumBattleActiveSkillType type, int index) const {  // none: -1
+    if (index < 0) return NoId;
+    String id = PileOf(type)[index];
+    PileOf(type).RemoveAt(index);
     return id;
   }
 
@@ -77,18 +77,17 @@ class SkillPiles {
 };
 
 InputPartySetBulk EmptyParty(std::uint32_t userAction, std::uint32_t type, std::uint32_t setNo) {
-  auto tags = Array<Ref<CommonPartyAutoSetTag>>::OfLength(Common::Define::PartyTagMax);
+  auto tags = Array<Ref<CommonPartyPlanTag>>::OfLength(Common::Define::MaxTagsInParty);
   for (std::uint32_t order = 1; auto& tag : tags)
-    tag = New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{.Order = order++,
-                                                           .Rider = New<CommonPartyAutoSetRider>(NoId, NoId),
-                                                           .Tavrin = New<CommonPartyAutoSetTavrin>(NoId, NoId, NoId),
-                                                           .TagActiveSkill = NoId,
-                                                           .CityBless = NoId,
-                                                           .FreeSkillListArray = FreeSkillArray::Empty(),
-                                                           .TagPassiveSkillListArray = Array<String>::Empty()});
-  CommonPartyAutoSetInfo party{
-      .SetNo = setNo, .Type = type, .TagListArray = tags, .MemoryStone = "", .PartySkill = NoId};
-  return {.Party = New<CommonPartyAutoSetInfo>(party), .UserAction = userAction};
+    tag = New<CommonPartyPlanTag>(CommonPartyPlanTag{.Order = order++,
+                                                     .Rider = New<CommonPartyPlanRider>(NoId, NoId),
+                                                     .Tavrin = New<CommonPartyPlanTavrin>(NoId, NoId, NoId),
+                                                     .TagActiveSkill = NoId,
+                                                     .CityBless = NoId,
+                                                     .FreeSkillListArray = FreeSkillArray::Empty(),
+                                                     .TagPassiveSkillListArray = Array<String>::Empty()});
+  CommonPartyPlan party{.SetNo = setNo, .Type = type, .TagListArray = tags, .MemoryStone = "", .PartySkill = NoId};
+  return {.Party = New<CommonPartyPlan>(party), .UserAction = userAction};
 }
 
 Ref<TavrinInfo> TavrinOfRider(const Ref<RiderInfo>& rider, const String& tavrinId) {
@@ -100,7 +99,7 @@ Array<String> TagPassivesOf(std::uint32_t order, const Ref<RiderInfo>& rider, co
   return SkillLists::UsableTagPassives(PartyRecords::CreatePartyTagInfo(order, rider, tavrin)).ToArray();
 }
 
-void FillWithSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
+void FillWithSkills(CommonPartyPlanTag& tag, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
   using enum EnumBattleActiveSkillType;
   SkillPiles piles(*rider, *tavrin);
   *tag.Rider = {rider->Rider, piles.TakeMain<MasterBattleActiveSkillRider>(RIDER)};
@@ -109,7 +108,7 @@ void FillWithSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& rider, con
   tag.Tavrin->SelectedActiveSkill2 = piles.TakeNewest(TAVRIN);
   tag.TagActiveSkill = piles.TakeNewest(TAG);
   tag.TagPassiveSkillListArray = TagPassivesOf(tag.Order, rider, tavrin);
-  tag.FreeSkillListArray = piles.DealFreeSlots(SpBonuses::FreeSkillSlots(rider->PotentialLevel));
+  tag.FreeSkillListArray = piles.DealFreeSlots(SpBonuses::FreeSkillSlotCount(rider->PotentialLevel));
 }
 
 Array<Ref<CommonBoxAccessorySlot>> SlotsByNumber(const CommonPartyTag& tag) {
@@ -131,7 +130,7 @@ std::vector<PartyPlans::StrongTag> PartyPlans::ChooseStrongestTags() {
     if (!IsId(tavrinId) || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
     takenCategories.Add(rider->MasterRiderCategoryId);
     tags.push_back({rider->Rider, tavrinId});
-    if (std::ssize(tags) == Common::Define::PartyTagMax) break;
+    if (std::ssize(tags) == Common::Define::MaxTagsInParty) break;
   }
   return tags;
 }
@@ -153,7 +152,7 @@ InputPartySetBulk PartyPlans::RequestToFill(EnumPartyType partyType, std::uint32
 }
 
 String PartyPlans::GetBestCityBlessId() {
-  if (!ContentRelease::IsOpen(Common::Define::BLESSING_CONTENT_OPEN_KEY)) return NoId;
+  if (!ContentRelease::IsOpen(Common::Define::BlessingContentOpenKey)) return NoId;
   Ref<CityBlessInfo> best;
   for (auto& city : VeldenManager::state->roster->cityBlessList)
     if (city->IsActive && (!best || city->CombatPower > best->CombatPower)) best = city;
@@ -161,11 +160,11 @@ String PartyPlans::GetBestCityBlessId() {
 }
 
 InputPartySetBulk PartyPlans::CopyOf(const CommonPartyInfo& source, const CommonPartyInfo& destination) {
-  auto input = EmptyParty(InputPartySetBulk::PASTE, destination.Type, destination.SetNo);
+  auto input = EmptyParty(InputPartySetBulk::Paste, destination.Type, destination.SetNo);
   input.Party->PartySkill = source.PartySkill;
   for (int i = 0; i < std::min(input.Party->TagListArray.Count(), source.TagListArray.Count()); ++i) {
     const CommonPartyTag& from = *source.TagListArray[i];
-    CommonPartyAutoSetTag& tag = *input.Party->TagListArray[i];
+    CommonPartyPlanTag& tag = *input.Party->TagListArray[i];
     *tag.Rider = {from.Rider->RiderId, from.Rider->SelectedActiveSkill};
     *tag.Tavrin = {from.Tavrin->TavrinId, from.Tavrin->SelectedActiveSkill1, from.Tavrin->SelectedActiveSkill2};
     tag.TagActiveSkill = from.TagActiveSkill;

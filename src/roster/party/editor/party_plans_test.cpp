@@ -51,7 +51,7 @@ class PartyPlansTest : public testing::Test, protected Game {
     tavrin = New<TavrinInfo>(TavrinInfo{.Tavrin = "homura",
                                         .LearnedActiveSkillsList = Learned("m", tavrinSkills),
                                         .LearnedTagSkillsList = Learned("t", tagSkills)});
-    VeldenManager::state->roster->tavrinDict["aoi"] = {tavrin};
+    VeldenManager::state->roster->tavrinsByPerson["aoi"] = {tavrin};
   }
 
   Ref<RiderInfo> rider;
@@ -83,7 +83,7 @@ TEST_F(PartyPlansTest, TheNewestSkillsAreSetAndFreeSlotsTakeTurns) {
     OwnAoiAndHomura(tagSkills, riderSkills, tavrinSkills, freeSlots);
     auto party = PartyPlans::RequestToFill(EnumPartyType::QUEST, 2, {{"aoi", "lost"}, {"aoi", "homura"}}).Party;
     EXPECT_EQ(party->TagListArray[0]->Rider->RiderId, "なし");
-    const CommonPartyAutoSetTag& tag = *party->TagListArray[1];
+    const CommonPartyPlanTag& tag = *party->TagListArray[1];
     String skills = String::Join(" ", {tag.TagActiveSkill, tag.Rider->SelectedActiveSkill,
                                        tag.Tavrin->SelectedActiveSkill1, tag.Tavrin->SelectedActiveSkill2});
     for (auto& free : tag.FreeSkillListArray) skills += Format(" {0}{1}", free->SkillType, free->SkillId);

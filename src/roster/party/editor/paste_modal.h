@@ -16,9 +16,9 @@ class PartyPasteModalController : public VeldenModalBaseController {
   void OnPasteButtonClicked();
   void CloseWithSound() override;
 
-  Layout<TextElement> _copyFromPartyNameText{this, "_copyFromPartyNameText"};
-  Layout<TextElement> _copyToPartyNameText{this, "_copyToPartyNameText"};
-  Layout<Button> _pasteButton{this, "_pasteButton"};
+  Part<TextElement> _copyFromPartyNameText{this, "_copyFromPartyNameText"};
+  Part<TextElement> _copyToPartyNameText{this, "_copyToPartyNameText"};
+  Part<Button> _pasteButton{this, "_pasteButton"};
 };
 
 }  // namespace velden

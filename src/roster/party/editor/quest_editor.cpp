@@ -26,7 +26,7 @@ namespace {
 
 void ChooseForQuests(std::uint32_t setNo) {
   auto stored = UserLocalData::Load();
-  VeldenManager::state->roster->partySetNo = setNo;
+  VeldenManager::state->roster->selectedPartyNo = setNo;
   UserLocalData::Save(stored);
 }
 
@@ -39,7 +39,7 @@ void PartyEditController::UpdatePartyList() {
 // Who comes back finds the party that he has left, though an empty one doesn't go on quests.
 void PartyEditController::BeforeShowing() {
   _opening = TakeOpening();
-  std::uint32_t& chosen = VeldenManager::state->roster->partySetNo;
+  std::uint32_t& chosen = VeldenManager::state->roster->selectedPartyNo;
   std::uint32_t shown = _opening.party && _opening.party->setNo ? _opening.party->setNo : chosen;
   if (shown != 0 && shown <= static_cast<std::uint32_t>(_partyList.Count()))
     _currentIndex = static_cast<int>(shown) - 1;
@@ -72,7 +72,7 @@ void PartyEditController::StartTutorialOfCompletion() {
 }
 
 void PartyEditController::OpenFirstCityBless() {
-  std::uint32_t setNo = VeldenManager::state->roster->partySetNo;
+  std::uint32_t setNo = VeldenManager::state->roster->selectedPartyNo;
   if (!HasWholeTag(static_cast<int>(setNo) - 1)) return;
   OnClickedCityBlessButton(setNo,
                            _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsWholeTag<CommonPartyTag>) + 1);
@@ -99,8 +99,8 @@ std::uint32_t PartyEditController::CurrentCombatPower() const {
   return UnitStats::GetCombatPower(GetCurrentPartyInfo()->TagListArray);
 }
 
-void PartyEditController::SetCombatPower() { _combatPower->Set(CurrentCombatPower()); }
-void PartyEditController::SetPartyName() { _partyNameText->text = PlainText(GetCurrentPartyInfo()->Name); }
+void PartyEditController::RedrawCombatPower() { _combatPower->Set(CurrentCombatPower()); }
+void PartyEditController::RedrawPartyName() { _partyNameText->text = PlainText(GetCurrentPartyInfo()->Name); }
 
 bool PartyEditController::HasWholeTag(int partyIndex) const {
   return partyIndex >= 0 && partyIndex < _partyList.Count() &&
@@ -133,12 +133,12 @@ Task PartyEditController::FillParty(std::uint32_t setNo) {
 
 // What overwrites or copies a whole party waits until one rests in the middle.
 void PartyEditController::UpdateButtonsOfTheParty() const {
-  bool rests = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
+  bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
   bool hasSource = HasWholeTag(_copyFromPartyIndex);  // it may have been emptied since
   bool showsSource = hasSource && _copyFromPartyIndex == _currentIndex;
-  _autoEditButton->interactable = rests;
-  _copyButton->interactable = rests && !showsSource && HasWholeTag(_currentIndex);
-  _pasteButton->interactable = rests && !showsSource && hasSource;
+  _autoEditButton->interactable = isStill;
+  _copyButton->interactable = isStill && !showsSource && HasWholeTag(_currentIndex);
+  _pasteButton->interactable = isStill && !showsSource && hasSource;
   _copyFromMark->SetActive(showsSource);
 }
 
@@ -163,7 +163,7 @@ Task PartyEditController::PasteParty(int copyFromIndex, int copyToIndex) {
   LoadingHold loading;
   auto paste = PartyRequest().SetWholeParty(CopyOf(*source, *destination));
   if (co_await RosterActions::EditParty(EnumPartyType::QUEST, paste)) {
-    co_await SetAccessories(destination, accessories, AccessoryRequest::SetType::PARTY_COPY);
+    co_await SetAccessories(destination, accessories, AccessoryRequest::EquipAction::PARTY_COPY);
     ChooseForQuests(destination->SetNo);
   }
   UpdatePartyList();
@@ -186,12 +186,12 @@ Task PartyEditController::RenameParty(int index, String name) {
   auto change = PartyRequest::ChangeNameAndSkill(*party, name, party->PartySkill);
   if (!co_await RosterActions::EditParty(EnumPartyType::QUEST, change)) {
     UpdatePartyList();
-    SetPartyName();
+    RedrawPartyName();
     co_return;
   }
   const auto& check = change.Answer()->CheckResult;
   party->Name = check->Checked;
-  SetPartyName();
+  RedrawPartyName();
   if (!check->ErrorsArray.IsNullOrEmpty()) NameChangeModalController::TellOfForbiddenLetters();
 }
 

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class PartyEditController : public PartyEditBaseController {
+class PartyEditController : public PartyEditorBase {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEdit";
 
@@ -19,8 +19,8 @@ class PartyEditController : public PartyEditBaseController {
   void BeforeShowing() override;
   void AfterShowing() override;
   void BindOwnButtons() override;
-  void SetCombatPower() override;
-  void SetPartyName() override;
+  void RedrawCombatPower() override;
+  void RedrawPartyName() override;
   void OnPartyShown(int nowIndex, int beforeIndex) override;
   void AfterVisit(std::uint32_t setNo, bool isUpdated) override;
   Task FillParty(std::uint32_t setNo) override;
@@ -37,9 +37,9 @@ class PartyEditController : public PartyEditBaseController {
   Task RenameParty(int index, String name);
 
   SceneOpening _opening;
-  Layout<Button> _nameChangeButton{this, "_nameChangeButton"};
-  Layout<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"};
-  Layout<GameObject> _copyFromMark{this, "_copyFromMark"};
+  Part<Button> _nameChangeButton{this, "_nameChangeButton"};
+  Part<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"};
+  Part<GameObject> _copyFromMark{this, "_copyFromMark"};
 };
 
 }  // namespace velden

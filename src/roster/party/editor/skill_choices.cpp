@@ -58,7 +58,7 @@ CommonPartyFreeSkill* SkillChoices::FreeSkillIn(Slot slot) const {
 bool SkillChoices::IsLocked(Slot slot) const { return !FixedSlotOf(slot) && !FreeSkillIn(slot); }
 
 // However the servers write an empty slot, it reads as the skill that empties it.
-SkillChoices::Skill SkillChoices::In(Slot slot) const {
+SkillChoices::Skill SkillChoices::SkillIn(Slot slot) const {
   if (const FixedSlot* fixed = FixedSlotOf(slot)) {
     const String& id = request.*fixed->id;
     return {fixed->type, IsId(id) ? id : NoId};
@@ -80,13 +80,13 @@ void SkillChoices::Choose(Slot slot, const Skill& skill) {
 std::optional<SkillChoices::Slot> SkillChoices::OtherSlotWith(const Skill& skill, Slot slot) const {
   if (!IsId(skill.id)) return std::nullopt;
   for (int i = 0; i < SlotCount; ++i)
-    if (Slot(i) != slot && In(Slot(i)) == skill) return Slot(i);
+    if (Slot(i) != slot && SkillIn(Slot(i)) == skill) return Slot(i);
   return std::nullopt;
 }
 
 bool SkillChoices::IsSameAs(const SkillChoices& other) const {
   for (int i = 0; i < SlotCount; ++i)
-    if (In(Slot(i)) != other.In(Slot(i))) return false;
+    if (SkillIn(Slot(i)) != other.SkillIn(Slot(i))) return false;
   return true;
 }
 

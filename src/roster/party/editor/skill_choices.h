@@ -14,7 +14,7 @@ namespace velden {
 class SkillChoices {
  public:
   using Slot = Common::Define::ActiveSkillSlotType;
-  static constexpr int SlotCount = static_cast<int>(Slot::NUM);
+  static constexpr int SlotCount = static_cast<int>(Slot::COUNT);
 
   struct Skill {
     EnumBattleActiveSkillType type = EnumBattleActiveSkillType::NONE;
@@ -29,7 +29,7 @@ class SkillChoices {
   static std::vector<Skill> Offered(const CommonPartyTag& tag, Slot slot);
 
   bool IsLocked(Slot slot) const;  // a free one that the rider's potential has not opened
-  Skill In(Slot slot) const;
+  Skill SkillIn(Slot slot) const;
   void Choose(Slot slot, const Skill& skill);                              // nothing for a locked one
   std::optional<Slot> OtherSlotWith(const Skill& skill, Slot slot) const;  // a skill may stand in only one
   bool IsSameAs(const SkillChoices& other) const;

@@ -42,16 +42,16 @@ Task PartyTagSkillsController::Load() {
 
 void PartyTagSkillsController::BindControls() {
   SetWayBack([this] { Close(/*isUpdated=*/true); });
-  _tagPanel->SetSlotClickedAction(Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
-  for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSkillSlotButton(Slot(slot));
+  _tagPanel->SetSlotClickedAction(Guard(this, [this](Slot slot) { OnPanelSlotClicked(slot); }));
+  for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSlotTab(Slot(slot));
   _slotTabs->Select(static_cast<int>(_slot));
-  _slotTabs->onSelected.Add(Guard(this, [this](int slot) { OnSkillSlotButtonClicked(Slot(slot)); }));
+  _slotTabs->onSelected.Add(Guard(this, [this](int slot) { OnSlotTabSelected(Slot(slot)); }));
   OnClick(_skillSetButton, &PartyTagSkillsController::OnSkillSetButtonClicked);
   ListSkillsFor(_slot);
   EndSetup();
 }
 
-void PartyTagSkillsController::AddSkillSlotButton(Slot slot) {
+void PartyTagSkillsController::AddSlotTab(Slot slot) {
   Toggle& tab = _slotTabs->AddTab(SlotNameOf(slot));
   tab.interactable = !_saved.IsLocked(slot);
   GameObject* lock = tab.gameObject().Find("_lockIconObj");
@@ -73,8 +73,8 @@ void PartyTagSkillsController::AddBanner(const SkillChoices::Skill& skill) {
   if (!IsId(skill.id))
     panel->ShowAsRemoval(true);
   else
-    panel->SetSkill(skill.type, skill.id, /*isWhole=*/false);
-  panel->ShowInUseLabel(skill == _saved.In(_slot));
+    panel->SetSkill(skill.type, skill.id, /*showsWholeText=*/false);
+  panel->ShowInUseLabel(skill == _saved.SkillIn(_slot));
   std::optional<Slot> holder = _pending.OtherSlotWith(skill, _slot);
   panel->ShowAsTaken(holder.has_value(), holder ? SlotNameOf(*holder) + "で選択中です" : "");
   panel->SetSkillBannerButtonClickedAction(
@@ -84,7 +84,7 @@ void PartyTagSkillsController::AddBanner(const SkillChoices::Skill& skill) {
 
 void PartyTagSkillsController::ShowChoice() const {
   for (auto& banner : _banners) {
-    bool isSelected = banner.skill == _pending.In(_slot);
+    bool isSelected = banner.skill == _pending.SkillIn(_slot);
     banner.panel->ShowFrame(isSelected);
     banner.panel->SetLabel(isSelected);
   }
@@ -93,7 +93,7 @@ void PartyTagSkillsController::ShowChoice() const {
 
 // The banner above the chosen one comes to the top.
 void PartyTagSkillsController::AdjustScrollPosition() const {
-  auto chosen = std::ranges::find(_banners, _pending.In(_slot), &SkillBanner::skill);
+  auto chosen = std::ranges::find(_banners, _pending.SkillIn(_slot), &SkillBanner::skill);
   LayoutController::Rebuild(transform());
   _scrollRect->StopMovement();
   if (chosen == _banners.end() || chosen == _banners.begin()) return _scrollRect->SetVerticalNormalizedPosition(1);
@@ -107,14 +107,14 @@ void PartyTagSkillsController::AdjustScrollPosition() const {
   _scrollRect->SetVerticalNormalizedPosition(travel > 0 ? std::clamp(1 - top / travel, 0.0f, 1.0f) : 1);
 }
 
-void PartyTagSkillsController::OnSkillSlotButtonClicked(Slot slot) {
+void PartyTagSkillsController::OnSlotTabSelected(Slot slot) {
   if (slot == _slot) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ListSkillsFor(slot);
   _tagPanel->SetFocus(slot);
 }
 
-void PartyTagSkillsController::OnActiveSkillButtonClicked(Slot slot) const {
+void PartyTagSkillsController::OnPanelSlotClicked(Slot slot) const {
   if (!_saved.IsLocked(slot)) _slotTabs->Select(static_cast<int>(slot));
 }
 
@@ -122,7 +122,7 @@ void PartyTagSkillsController::OnActiveSkillButtonClicked(Slot slot) const {
 void PartyTagSkillsController::OnSkillBannerButtonClicked(std::size_t index) {
   if (index >= _banners.size() || _banners[index].isTaken) return;
   SkillChoices::Skill skill = _banners[index].skill;
-  if (skill == _pending.In(_slot)) {
+  if (skill == _pending.SkillIn(_slot)) {
     if (index + 1 == _banners.size()) return;
     skill = _banners.back().skill;
   }
@@ -151,14 +151,14 @@ Task PartyTagSkillsController::OnLockButtonClicked() {
   if (!Owned::Rider(_tagInfo->Rider->RiderId)) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<LockedSkillModalController> modal(LockedSkillModalController::PREFAB);
-  modal->Open(/*canGo=*/true);
+  modal->Open(/*canGoToPotential=*/true);
   if (co_await modal.Result()) GoToPotential();
 }
 
 void PartyTagSkillsController::GoToPotential() {
-  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _tag});
+  auto onReturn = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _tag});
   LoadScene(this, SceneName::Buildup,
-            {.page = ScenePage::BUILDUP_POTENTIAL, .party = _tag, .isInHistory = true, .onReturn = again});
+            {.page = ScenePage::BUILDUP_POTENTIAL, .party = _tag, .isInHistory = true, .onReturn = onReturn});
 }
 
 }  // namespace velden

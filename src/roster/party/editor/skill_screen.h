@@ -28,13 +28,13 @@ class PartyTagSkillsController : public PartyScreen {
   void Init(const PartyPlace& tag, Slot slot);
   Task Load();
   void BindControls();
-  void AddSkillSlotButton(Slot slot);
+  void AddSlotTab(Slot slot);
   void ListSkillsFor(Slot slot);
   void AddBanner(const SkillChoices::Skill& skill);
   void ShowChoice() const;
   void AdjustScrollPosition() const;
-  void OnSkillSlotButtonClicked(Slot slot);
-  void OnActiveSkillButtonClicked(Slot slot) const;
+  void OnSlotTabSelected(Slot slot);
+  void OnPanelSlotClicked(Slot slot) const;
   void OnSkillBannerButtonClicked(std::size_t index);
   Task OnSkillSetButtonClicked();
   Task SendSkills();
@@ -47,10 +47,10 @@ class PartyTagSkillsController : public PartyScreen {
   SkillChoices _saved, _pending;
   std::vector<SkillBanner> _banners;  // the last one empties the slot
 
-  Layout<TagSkillPanel> _tagPanel{this, "_tagPanel"};
-  Layout<TabBar> _slotTabs{this, "_slotTabs"};
-  Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
-  Layout<Button> _skillSetButton{this, "_skillSetButton"};
+  Part<TagSkillPanel> _tagPanel{this, "_tagPanel"};
+  Part<TabBar> _slotTabs{this, "_slotTabs"};
+  Part<ScrollRect> _scrollRect{this, "_scrollRect"};
+  Part<Button> _skillSetButton{this, "_skillSetButton"};
 };
 
 }  // namespace velden

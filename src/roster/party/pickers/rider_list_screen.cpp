@@ -19,7 +19,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
   grid.OnProfileOpening = grid.OnProfileTurned = grid.OnThumbnailClick;
   grid.TowerId = towerId;
 
-  _riders.emplace(look.sorts, towerId);
+  _riders.emplace(look.use, towerId);
   // The tutorial's guides point at places of the list, and another player may have sorted it on this device.
   if (!look.keepsSorts || IsInTutorial()) _riders->StopStoring(/*keepsChoice=*/false);
   _riders->Set(RidersToList());
@@ -50,9 +50,9 @@ void RiderListScreen::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>
 }
 
 Ref<RiderInfo> RiderListScreen::SelectedRider() const {
-  if (_selectIndex < 0) return nullptr;
-  Ref<RiderInfo> owned = Owned::Rider(_riderList[_selectIndex]->Rider);  // a refresh may have replaced the listed one
-  return owned ? owned : _riderList[_selectIndex];
+  if (_selectedIndex < 0) return nullptr;
+  Ref<RiderInfo> owned = Owned::Rider(_riderList[_selectedIndex]->Rider);  // a refresh may have replaced the listed one
+  return owned ? owned : _riderList[_selectedIndex];
 }
 
 int RiderListScreen::IndexOfRider(const String& riderId) const {
@@ -62,7 +62,7 @@ int RiderListScreen::IndexOfRider(const String& riderId) const {
 void RiderListScreen::Select(int index, const Ref<RiderInfo>& compared) {
   _okButton->interactable = CanChoose(_riderList[index]->Rider);
   ShowRider(_riderList[index], compared);
-  _riderThumbnailListController->SetFocus(std::exchange(_selectIndex, index), false);
+  _riderThumbnailListController->SetFocus(std::exchange(_selectedIndex, index), false);
   _riderThumbnailListController->SetFocus(index, true);
 }
 
@@ -70,8 +70,8 @@ void RiderListScreen::Select(int index, const Ref<RiderInfo>& compared) {
 void RiderListScreen::ApplySortAndFilter() {
   Ref<RiderInfo> selected = SelectedRider();
   _riderList = _riders->Shown();
-  _selectIndex = selected ? IndexOfRider(selected->Rider) : -1;
-  if (_selectIndex >= 0) return;
+  _selectedIndex = selected ? IndexOfRider(selected->Rider) : -1;
+  if (_selectedIndex >= 0) return;
   _okButton->interactable = false;
   if (selected) ShowRider(nullptr, nullptr);
 }
@@ -87,7 +87,7 @@ void RiderListScreen::OnSortOrFilterChanged() {
 }
 
 void RiderListScreen::OnThumbnailClicked(int index) {
-  if (index < 0 || index >= _riderList.Count() || index == _selectIndex) return;
+  if (index < 0 || index >= _riderList.Count() || index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index, _comparedRider);
 }

@@ -20,7 +20,7 @@ class RiderListScreen : public PartyScreen {
 
  protected:
   struct Look {
-    SortedRiders::Use sorts;
+    SortedRiders::Use use;
     const char *title, *guide;
     bool keepsSorts = true;  // the player's choice of them is used, and stored
   };
@@ -45,22 +45,22 @@ class RiderListScreen : public PartyScreen {
 
   std::optional<SortedRiders> _riders;
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
-  int _selectIndex = -1;
+  int _selectedIndex = -1;
 
-  Layout<TextElement> _guideText{this, "_guideText"};
-  Layout<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
-  Layout<RiderThumbnailListController> _riderThumbnailListController{this, "_riderThumbnailListController"};
+  Part<TextElement> _guideText{this, "_guideText"};
+  Part<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
+  Part<RiderThumbnailListController> _riderThumbnailListController{this, "_riderThumbnailListController"};
 
  private:
   Task Load();
 
   Ref<RiderInfo> _comparedRider;
-  Started _decision;
+  StartedTask _decision;
 
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layout<Button> _okButton{this, "_okButton"};
-  Layout<SortBar> _sortBar{this, "_sortBar"};
-  Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
+  Part<TextElement> _titleText{this, "_titleText"};
+  Part<Button> _okButton{this, "_okButton"};
+  Part<SortBar> _sortBar{this, "_sortBar"};
+  Part<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
 };
 
 }  // namespace velden

@@ -10,16 +10,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyRiderListController)
+VELDEN_COMPONENT(RiderPicker)
 
-TaskOf<bool> PartyRiderListController::Open(Ptr<GameObject> opener, TagPick pick, RidersInUse riders) {
+TaskOf<bool> RiderPicker::Open(Ptr<GameObject> opener, TagPick pick, RidersInUse riders) {
   bool isForHome = pick.use == TagPick::Use::HOME;
-  SubScreen<PartyRiderListController> screen(PREFAB, {.opener = opener, .hidesHeader = isForHome});
+  SubScreen<RiderPicker> screen(PREFAB, {.opener = opener, .hidesHeader = isForHome});
   screen->Init(pick, riders);
   co_return co_await screen.Result();
 }
 
-void PartyRiderListController::Init(const TagPick& pick, const RidersInUse& riders) {
+void RiderPicker::Init(const TagPick& pick, const RidersInUse& riders) {
   _pick = pick;
   _marked = riders;
   _riderThumbnailListController->SetRidersInUse(riders.inUse, riders.label);
@@ -32,11 +32,11 @@ void PartyRiderListController::Init(const TagPick& pick, const RidersInUse& ride
              riders.current);
 }
 
-List<Ref<RiderInfo>> PartyRiderListController::RidersToList() const {
+List<Ref<RiderInfo>> RiderPicker::RidersToList() const {
   return IsForHome() ? SortedRiders::RarestOfEachCategory() : RiderListScreen::RidersToList();
 }
 
-void PartyRiderListController::OnListShown() {
+void RiderPicker::OnListShown() {
   StartTutorialOfStep();
   if (!IsForHome()) return;
   const String& favorite = VeldenManager::state->favoriteTag->RiderCategoryId;
@@ -45,32 +45,32 @@ void PartyRiderListController::OnListShown() {
   ScrollToSelected();
 }
 
-void PartyRiderListController::StartTutorialOfStep() {
+void RiderPicker::StartTutorialOfStep() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE))
     StartTutorial(2, {[this] { OnThumbnailClicked(0); }, [this] { OnOkButtonClicked(); }});
 }
 
-bool PartyRiderListController::CanChoose(const String& riderId) const {
+bool RiderPicker::CanChoose(const String& riderId) const {
   return riderId == _marked.current || (!IsListed(_marked.inUse, riderId) && !IsListed(_marked.unfit, riderId));
 }
 
-void PartyRiderListController::FillGrid() {
+void RiderPicker::FillGrid() {
   if (IsForHome())
-    _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectIndex);
+    _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectedIndex);
   else
-    _riderThumbnailListController->SetRiderList(_riderList, _selectIndex, _marked.current);
+    _riderThumbnailListController->SetRiderList(_riderList, _selectedIndex, _marked.current);
 }
 
-void PartyRiderListController::OnSortOrFilterChanged() {
+void RiderPicker::OnSortOrFilterChanged() {
   RiderListScreen::OnSortOrFilterChanged();
   ScrollToSelected();
 }
 
-void PartyRiderListController::ScrollToSelected() const {
-  if (IsForHome() && _selectIndex >= 0) _riderThumbnailListController->ScrollTo(_selectIndex);
+void RiderPicker::ScrollToSelected() const {
+  if (IsForHome() && _selectedIndex >= 0) _riderThumbnailListController->ScrollTo(_selectedIndex);
 }
 
-Task PartyRiderListController::Decide(Ref<RiderInfo> rider) {
+Task RiderPicker::Decide(Ref<RiderInfo> rider) {
   bool isPicked = false;
   if (rider->Rider == _marked.current) {
     isPicked = co_await EmptyPlace();
@@ -83,7 +83,7 @@ Task PartyRiderListController::Decide(Ref<RiderInfo> rider) {
 }
 
 // After a failure the party's editor shows what still stands there.
-TaskOf<bool> PartyRiderListController::EmptyPlace() {
+TaskOf<bool> RiderPicker::EmptyPlace() {
   if (_pick.carryOut) co_return co_await _pick.carryOut({});
   LoadingHold loading;
   const TagPlace& place = _pick.place;

@@ -23,10 +23,10 @@ class TagBenefitsPanel : public Component {
   void ListTagSkills(const Ref<CommonPartyTag>& tag) const;
   void ShowCoveredAttributes(const CommonPartyTag& tag) const;
 
-  Layouts<GameObject> _attributeCells{this, "_attributeCells", 6};    // by EnumAttribute, from NORMAL
-  Layouts<GameObject> _resistanceCells{this, "_resistanceCells", 5};  // from FIRE
-  Layout<Button> _closeButton{this, "_closeButton"};
-  Layout<GameObject> _tagSkillList{this, "_tagSkillList"}, _noSkillsText{this, "_noSkillsText"};
+  PartList<GameObject> _attributeCells{this, "_attributeCells", 6};    // by EnumAttribute, from NORMAL
+  PartList<GameObject> _resistanceCells{this, "_resistanceCells", 5};  // from FIRE
+  Part<Button> _closeButton{this, "_closeButton"};
+  Part<GameObject> _tagSkillList{this, "_tagSkillList"}, _noSkillsText{this, "_noSkillsText"};
 };
 
 class TagFormationController : public Component {
@@ -39,9 +39,9 @@ class TagFormationController : public Component {
   void Close();
 
  private:
-  Layout<GameObject> _spriteTimeline{this, "SpriteTimeline"};
-  Layout<Image> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
-  Layout<TagBenefitsPanel> _tagBenefits{this, "TagBenefits"};
+  Part<GameObject> _spriteTimeline{this, "SpriteTimeline"};
+  Part<Image> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
+  Part<TagBenefitsPanel> _tagBenefits{this, "TagBenefits"};
 };
 
 }  // namespace velden

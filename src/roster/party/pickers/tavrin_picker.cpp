@@ -71,17 +71,17 @@ Ref<CommonPartyTag> PartyTavrinListController::CachedTag() const {
 
 Task PartyTavrinListController::Load(Ref<RiderInfo> rider) {
   LoadingHold loading;
-  bool isForHome = _pick.use == TagPick::Use::HOME, isTeam = _pick.use == TagPick::Use::TEAM;
+  bool isForHome = _pick.use == TagPick::Use::HOME, isForTeam = _pick.use == TagPick::Use::TEAM;
   Options options{
       .guide = isForHome ? "ホーム画面に表示するタヴリンを選択してください" : "タッグを組むタヴリンを選択してください",
       .place = _pick.place,
       .offersStable = _pick.use == TagPick::Use::PARTY,
       .fillsBlanks = !isForHome,
-      .marksPartyUse = isTeam,
-      .forTeam = isTeam ? std::optional(_pick.inTeam) : std::nullopt,
+      .marksPartyUse = isForTeam,
+      .forTeam = isForTeam ? std::optional(_pick.inTeam) : std::nullopt,
       .current = _current,
       .tag = _comparedTag};
-  Started slots = StartTask(OpenSlots(rider, options));
+  StartedTask slots = StartTask(OpenSlots(rider, options));
   if (auto row = MasterRider::Instance().Get(rider->Rider); row && _pick.use == TagPick::Use::PARTY) {
     _voice = gameObject().GetOrAdd<AudioRequest>();
     co_await _voice->LoadAndWait(RiderCallPath(row->ResourceId));
@@ -142,9 +142,9 @@ Task PartyTavrinListController::FillSlot(int index) {
 }
 
 void PartyTavrinListController::OnOkButtonClicked() {
-  if (_selectIndex < 0 || !_decision.IsOver()) return;
+  if (_selectedIndex < 0 || !_decision.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  _decision = StartTask(Decide(_tavrinList[_selectIndex]));
+  _decision = StartTask(Decide(_tavrinList[_selectedIndex]));
 }
 
 // After a failure the screen stays as it is.
@@ -188,14 +188,14 @@ Task PartyTavrinListController::ShowFormation(Ref<TavrinInfo> tavrin) {
   co_await formation.Closed();
 }
 
-TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId, String tavrinId) {
+TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String personId, String tavrinId) {
   UserRequest user;
   auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.FavoriteTag());
   auto& favorite = *VeldenManager::state->favoriteTag;
-  bool isSameRider = favorite.RiderCategoryId == riderCategoryId;
-  if (co_await Spend({user.SetFavoriteTag(riderCategoryId, tavrinId)}, refresh)) favorite = {riderCategoryId, tavrinId};
-  if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return false;
-  if (!isSameRider) VeldenManager::state->missions->IsGreetingDue = true;
+  bool isSameRider = favorite.RiderCategoryId == personId;
+  if (co_await Spend({user.SetFavoriteTag(personId, tavrinId)}, refresh)) favorite = {personId, tavrinId};
+  if (favorite.RiderCategoryId != personId || favorite.TavrinId != tavrinId) co_return false;
+  if (!isSameRider) VeldenManager::state->missions->isGreetingDue = true;
   co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_DECIDE, {.okText = "OK"});
   co_return true;
 }

@@ -32,13 +32,13 @@ class PartyTavrinListController : public TavrinSlotsScreen {
   TaskOf<bool> FormTag(Ref<TavrinInfo> tavrin);
   TaskOf<bool> SendTag(Ref<TavrinInfo> tavrin);
   Task ShowFormation(Ref<TavrinInfo> tavrin);
-  TaskOf<bool> ChangeFavoriteTag(String riderCategoryId, String tavrinId);
+  TaskOf<bool> ChangeFavoriteTag(String personId, String tavrinId);
 
   TagPick _pick;
   Ref<TavrinInfo> _current;
   Ref<CommonPartyTag> _comparedTag;  // what the card compares with
   Ptr<AudioRequest> _voice;          // holds the rider's voices; null outside a party
-  Started _visit, _decision;
+  StartedTask _visit, _decision;
 };
 
 }  // namespace velden

@@ -43,10 +43,10 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   grid.OnProfileOpening = Guard(this, [this](int index) { OnProfileShown(index); });
   grid.OnProfileTurned = grid.OnProfileOpening;
-  grid.Beside = {rider, options.tag};
+  grid.Partner = {rider, options.tag};
   grid.SetMarksPartyMembers(options.marksPartyUse, rider->MasterRiderCategoryId);
   _tavrinPanel->OnTavrinRenamed = Guard(this, [this] { RefillSlots(); });
-  OpenList::Of(*_blockStable).back = [this] {
+  OpenList::EntryOf(*_blockStable).back = [this] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     ChangeMode(MODE::CHOOSE);
   };
@@ -83,14 +83,14 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
 void TavrinSlotsScreen::RefillSlots() {
   _tavrinList.Clear();
   for (std::uint32_t slotNo = 1; slotNo <= TavrinSlotMax; ++slotNo) _tavrinList.Add(TavrinSlotGrid::BlankSlot(slotNo));
-  if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(_riderInfo->MasterRiderCategoryId))
+  if (auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(_riderInfo->MasterRiderCategoryId))
     for (auto& tavrin : *stock)
       if (tavrin->SlotNo >= 1 && tavrin->SlotNo <= TavrinSlotMax) _tavrinList[tavrin->SlotNo - 1] = tavrin;
 }
 
 void TavrinSlotsScreen::RefreshSlots() {
   bool isSending = _mode == MODE::STABLE;
-  _selectIndex = -1;
+  _selectedIndex = -1;
   _picked.Clear();
   RefillSlots();
   ShowRider();
@@ -145,7 +145,7 @@ void TavrinSlotsScreen::ChangeMode(MODE mode) {
 }
 
 void TavrinSlotsScreen::Select(int index) {
-  _tavrinSlotGrid->SetFocus(std::exchange(_selectIndex, index), /*focus=*/false, /*multi=*/false);
+  _tavrinSlotGrid->SetFocus(std::exchange(_selectedIndex, index), /*focus=*/false, /*multi=*/false);
   _tavrinSlotGrid->SetFocus(index, /*focus=*/true, /*multi=*/false);
 }
 

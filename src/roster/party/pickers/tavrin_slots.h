@@ -50,12 +50,12 @@ class TavrinSlotsScreen : public PartyScreen {
   MODE _mode = MODE::CHOOSE;
   Ref<RiderInfo> _riderInfo;
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // one for each slot
-  int _selectIndex = -1;
+  int _selectedIndex = -1;
 
-  Layout<Button> _okButton{this, "_okButton"};
-  Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
-  Layout<TavrinSlotGrid> _tavrinSlotGrid{this, "_tavrinSlotGrid"};
-  Layout<TagCard> _tavrinPanel{this, "_tavrinPanel"};
+  Part<Button> _okButton{this, "_okButton"};
+  Part<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<TavrinSlotGrid> _tavrinSlotGrid{this, "_tavrinSlotGrid"};
+  Part<TagCard> _tavrinPanel{this, "_tavrinPanel"};
 
  private:
   void FindTavrinsInUse();
@@ -76,15 +76,15 @@ class TavrinSlotsScreen : public PartyScreen {
   String _favoriteTavrinId = "";
   List<String> _observingTavrinIds, _partyTavrinIds;
 
-  Layout<GameObject> _blockRider{this, "_blockRider"}, _blockStable{this, "_blockStable"};
-  Layout<Image> _riderImage{this, "_riderImage"};
-  Layout<TextElement> _riderNameText{this, "_riderNameText"}, _guideText{this, "_guideText"};
-  Layout<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
-  Layout<Button> _sendButton{this, "_sendButton"};
-  Layout<Button> _stableButton{this, "_stableButton"},
+  Part<GameObject> _blockRider{this, "_blockRider"}, _blockStable{this, "_blockStable"};
+  Part<Image> _riderImage{this, "_riderImage"};
+  Part<TextElement> _riderNameText{this, "_riderNameText"}, _guideText{this, "_guideText"};
+  Part<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
+  Part<Button> _sendButton{this, "_sendButton"};
+  Part<Button> _stableButton{this, "_stableButton"},
       _welcomeButton{this, "_welcomeButton"};  // to the stable; into a free slot
-  Layout<GameObject> _stableGlow{this, "_stableGlow"};
-  Layout<GameObject> _freeSlotTag{this, "_freeSlotTag"}, _fullTag{this, "_fullTag"};
+  Part<GameObject> _stableGlow{this, "_stableGlow"};
+  Part<GameObject> _freeSlotTag{this, "_freeSlotTag"}, _fullTag{this, "_fullTag"};
 };
 
 }  // namespace velden

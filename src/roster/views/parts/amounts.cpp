@@ -64,11 +64,11 @@ void ProgressBar::Setup(std::uint32_t progress, std::uint32_t progressMax, std::
   _slider->SetValue(static_cast<float>(progress));
 }
 
-void LimitedOrbRow::Set(std::uint64_t time, std::int32_t count, std::int32_t rowNumber) {
+void LimitedOrbRow::Set(std::uint64_t expiry, std::int32_t count, std::int32_t rowNumber) {
   _image->color = theme::Hex(rowNumber % 2 ? 0xC4B39B : 0xF7EBDA);
-  DateTime end = Utility::ToDateTime(time);
-  _dayText->text = end.ToString(Utility::DATE_FORMAT);
-  _timeText->text = end.ToString(Utility::TIME_FORMAT);
+  DateTime end = Utility::ToDateTime(expiry);
+  _dayText->text = end.ToString(Utility::DateFormat);
+  _timeText->text = end.ToString(Utility::TimeFormat);
   _nameText->text = "オーブ";
   _countText->text = Format("{0}個", count);
 }

@@ -26,9 +26,9 @@ class HeldAmount : public VeldenBaseController {
  private:
   void SetCaption(const String& text, Color color) const;
 
-  Layout<AtlasImage> _iconImage{this, "_iconImage"};
-  Layout<TextElement> _textNum{this, "_textNum"}, _typeText{this, "_typeText"};
-  Optional<TextElement> _addableCountText{this, "_addableCountText"};
+  Part<AtlasImage> _iconImage{this, "_iconImage"};
+  Part<TextElement> _textNum{this, "_textNum"}, _typeText{this, "_typeText"};
+  OptionalPart<TextElement> _addableCountText{this, "_addableCountText"};
   Color _typeTextColor;  // the template's, for paid orbs
   LatestSprite _icon;
 };
@@ -39,21 +39,21 @@ class ProgressBar : public Component {
   void Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin = 0);
 
  private:
-  Layout<TextElement> _progressText{this, "_progressText"}, _progressMaxText{this, "_progressMaxText"};
-  Layout<GameObject> _progressBlock{this, "_progressBlock"}, _completeIcon{this, "_completeIcon"};
-  Layout<Slider> _slider{this, "_slider"};
+  Part<TextElement> _progressText{this, "_progressText"}, _progressMaxText{this, "_progressMaxText"};
+  Part<GameObject> _progressBlock{this, "_progressBlock"}, _completeIcon{this, "_completeIcon"};
+  Part<Slider> _slider{this, "_slider"};
   Setting<bool> _keepsNumbers{this, "_keepsNumbers", false};  // also at the goal, where the mark would replace them
 };
 
 // Orbs that expire together. Formerly UiParts065Controller.
 class LimitedOrbRow : public VeldenBaseController {
  public:
-  void Set(std::uint64_t time, std::int32_t count, std::int32_t rowNumber);  // odd and even rows differ in color
+  void Set(std::uint64_t expiry, std::int32_t count, std::int32_t rowNumber);  // odd and even rows differ in color
 
  private:
-  Layout<Image> _image{this, "_image"};
-  Layout<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
-  Layout<TextElement> _nameText{this, "_nameText"}, _countText{this, "_countText"};
+  Part<Image> _image{this, "_image"};
+  Part<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
+  Part<TextElement> _nameText{this, "_nameText"}, _countText{this, "_countText"};
 };
 
 }  // namespace velden

@@ -21,13 +21,13 @@ class CountSlider : public Component {
   void FixAtOne() const;  // it stands at 1 and looks full
 
  private:
-  Layout<Slider> _slider{this, "_slider"};
+  Part<Slider> _slider{this, "_slider"};
 };
 
 // A material, how many of it are chosen, and the buttons that change that. Formerly Package091Controller.
 class MaterialRow : public Component {
  public:
-  // They count from the next Set on.
+  // A change of these takes effect with the next Set.
   Action<> OnResetButtonClicked, OnMinusButtonClicked, OnPlusButtonClicked, OnMaxButtonClicked;
 
   // Both begin with none chosen; only the first writes the name.
@@ -41,10 +41,10 @@ class MaterialRow : public Component {
   void SetMaxButtonInteractable(bool interactable) const { _maxButton->interactable = interactable; }
 
  private:
-  Optional<AnyThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Layout<Button> _resetButton{this, "_resetButton"}, _minusButton{this, "_minusButton"};
-  Layout<Button> _plusButton{this, "_plusButton"}, _maxButton{this, "_maxButton"};
-  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};
+  OptionalPart<AnyThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Part<Button> _resetButton{this, "_resetButton"}, _minusButton{this, "_minusButton"};
+  Part<Button> _plusButton{this, "_plusButton"}, _maxButton{this, "_maxButton"};
+  Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};
 };
 
 }  // namespace velden

@@ -10,17 +10,17 @@ VELDEN_COMPONENT(EmblemCell)
 void EmblemCell::Set(const String& emblemId, std::int32_t index, const Options& options) {
   _index = index;
   _emblemId = emblemId;
-  _callBack = options.callBack;
+  _onClicked = options.onClicked;
   _emblemPicture->Set(emblemId, options.leadsToMenu, options.lifeSpan);
   SetNewIcon(false);
   _wornMark->SetActive(options.isWorn);
-  _emblemBtn->SetEnabled(bool(_callBack));
+  _emblemBtn->SetEnabled(bool(_onClicked));
   _emblemBtn->interactable = !options.isWorn;
 }
 
 void EmblemCell::OnClickedEmblem() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (CallBack callBack = _callBack) callBack(_index, String(_emblemId));  // which may refill this cell
+  if (CallBack onClicked = _onClicked) onClicked(_index, String(_emblemId));  // which may refill this cell
 }
 
 }  // namespace velden

@@ -9,8 +9,8 @@ class EmblemCell : public Component {
  public:
   using CallBack = Action<std::int32_t, const String&>;  // gets the index and the emblem's id
   struct Options {
-    CallBack callBack = {};  // none: it takes no touch
-    bool isWorn = false;     // nor does the one that is worn
+    CallBack onClicked = {};  // none: it takes no touch
+    bool isWorn = false;      // nor does the one that is worn
     bool leadsToMenu = false;
     std::uint64_t lifeSpan = 1;
   };
@@ -22,12 +22,12 @@ class EmblemCell : public Component {
 
  private:
   void OnClickedEmblem();
-  Layout<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _wornMark{this, "_wornMark"};
-  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
-  Layout<Button> _emblemBtn{this, "_emblemBtn"};
+  Part<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _wornMark{this, "_wornMark"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<Button> _emblemBtn{this, "_emblemBtn"};
   std::int32_t _index = 0;
   String _emblemId;
-  CallBack _callBack;
+  CallBack _onClicked;
 };
 
 }  // namespace velden

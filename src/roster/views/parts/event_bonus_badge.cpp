@@ -11,8 +11,8 @@ void EventBonusBadge::SetPointIncrease(std::uint32_t rate) {
   ShowRate(rate, Kind::DROP_UP, Format("{0}%増量", rate / 100));
 }
 
-void EventBonusBadge::SetDropMagnification(std::uint32_t rate) {
-  ShowRate(rate, Kind::ADD_DROP, Format("報酬{0}倍", rate));
+void EventBonusBadge::SetDropFactor(std::uint32_t factor) {
+  ShowRate(factor, Kind::ADD_DROP, Format("報酬{0}倍", factor));
 }
 
 void EventBonusBadge::ShowRate(std::uint32_t rate, Kind kind, const String& text) {
@@ -82,7 +82,7 @@ Task EventBonusBadge::Cycle() {
     _animator->SetTrigger("In");
     co_await NextFrame();
     while (!_animator->IsIn("Stay")) co_await NextFrame();
-    co_await Seconds(TextAnimDispTime);
+    co_await Seconds(SecondsPerCategory);
     _animator->SetTrigger("Out");
     while (!_animator->IsIn("Wait")) co_await NextFrame();
   }

@@ -10,11 +10,11 @@ enum class EnumEventSpecialEffectCategory : std::int32_t;
 // Formerly UiParts059Controller.
 class EventBonusBadge : public Component {
  public:
-  static constexpr float TextAnimDispTime = 1;  // seconds that each of several categories stays
+  static constexpr float SecondsPerCategory = 1;  // where several take turns
 
   // A rate of 0, or an empty list, switches the badge off.
   void SetPointIncrease(std::uint32_t rate);  // per 10,000
-  void SetDropMagnification(std::uint32_t rate);
+  void SetDropFactor(std::uint32_t factor);
   void SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categoryList);  // several take turns
   void SetEventCategoryValue(EnumEventSpecialEffectCategory category);
 
@@ -27,14 +27,14 @@ class EventBonusBadge : public Component {
   void Restart();
   Task Cycle();
 
-  Layout<GameObject> _dropUpBG{this, "_dropUpBG"}, _dropUpPlusIcon{this, "_dropUpPlusIcon"};
-  Layout<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpArrowIcon{this, "_damageUpArrowIcon"};
-  Layout<GameObject> _addDropBG{this, "_addDropBG"}, _addDropPlusIcon{this, "_addDropPlusIcon"};
-  Layout<GameObject> _progressUpBG{this, "_progressUpBG"}, _progressUpPlusIcon{this, "_progressUpPlusIcon"};
-  Layout<TextElement> _effectText{this, "_effectText"};
-  Layout<Animator> _animator{this, "_animator"};
+  Part<GameObject> _dropUpBG{this, "_dropUpBG"}, _dropUpPlusIcon{this, "_dropUpPlusIcon"};
+  Part<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpArrowIcon{this, "_damageUpArrowIcon"};
+  Part<GameObject> _addDropBG{this, "_addDropBG"}, _addDropPlusIcon{this, "_addDropPlusIcon"};
+  Part<GameObject> _progressUpBG{this, "_progressUpBG"}, _progressUpPlusIcon{this, "_progressUpPlusIcon"};
+  Part<TextElement> _effectText{this, "_effectText"};
+  Part<Animator> _animator{this, "_animator"};
   List<EnumEventSpecialEffectCategory> _categoryList = List<EnumEventSpecialEffectCategory>::Empty();
-  Started _cycle;
+  StartedTask _cycle;
 };
 
 }  // namespace velden

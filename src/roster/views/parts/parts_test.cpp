@@ -63,7 +63,7 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
   String point = MasterEventPoint::Instance().Records()[0]->Id;
   list.Set(List<Ref<ItemInfo>>{New<ItemInfo>(EVENT_POINT, point, 25u), New<ItemInfo>(ORB, "1", 25u)}, {},
            {New<PointIncrease>(point, 5000u), New<PointIncrease>("1", 5000u)});
-  EXPECT_THAT(Marked(list, "_specialEffectController"), ElementsAre(true, false));
+  EXPECT_THAT(Marked(list, "_eventBonusBadge"), ElementsAre(true, false));
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"×38", "50%増量", "×25"}));
 }
 
@@ -138,7 +138,7 @@ TEST_F(SharedPartsTest, SeveralBonusesTakeTurns) {
   badge.gameObject().SetActive(false);
   badge.gameObject().SetActive(true);
   EXPECT_THAT(textsIn(60), ElementsAre("ドロップ量UP"));
-  badge.SetDropMagnification(3);
+  badge.SetDropFactor(3);
   EXPECT_THAT(textsIn(200), ElementsAre("報酬3倍"));
 }
 
@@ -174,7 +174,7 @@ TEST_F(SharedPartsTest, ReceivedRewardsAreMergedAndWaitedFor) {
   rewards.AddAll(List<Ref<CommonQuestRewardListContent>>{Reward(ORB, "1", 30), Reward(STAMINA, "stamina_bread", 2),
                                                          Reward(NONE, "", 1), Reward(ORB, "1", 20),
                                                          Reward(RIDER_GEM, "rider_mio", 5)});
-  Started shown = stage.world.Create<Component>("Screen")->StartTask(ShowReceived(rewards, {.moreFollows = true}));
+  StartedTask shown = stage.world.Create<Component>("Screen")->StartTask(ShowReceived(rewards, {.moreFollows = true}));
   stage.Look("items_received");
   EXPECT_EQ(stage.Find("_list").GetInChildren<ItemDetailController>().size(), 3u);
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"オーブ", "×50", "旅人のパン", "★5ミオの宝珠"}));

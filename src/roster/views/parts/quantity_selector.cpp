@@ -14,7 +14,7 @@ const char* WordOfPeriod(EnumShopResetTiming timing) {
       return "今日";
     case EnumShopResetTiming::WEEK_MONDAY:
       return "今週";
-    case EnumShopResetTiming::MONTH_01:
+    case EnumShopResetTiming::MONTH_START:
       return "今月";
     default:
       return "";
@@ -34,18 +34,18 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
   AvailableCount = std::min(maxCount, availableCount);
   _maxCountText->text = ToText(AvailableCount);
 
-  _quantitySelector->OnSliderValueChanged = nullptr;
+  _slider->OnSliderValueChanged = nullptr;
   if (AvailableCount > 0)
-    _quantitySelector->Set(nowCount, AvailableCount);
+    _slider->Set(nowCount, AvailableCount);
   else
-    _quantitySelector->FixAtOne();
-  _quantitySelector->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
+    _slider->FixAtOne();
+  _slider->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
   SetCount(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
   _callBack = std::move(callBack);
 }
 
 void QuantitySelector::ShowInUse(bool isUsed) const {
-  for (GameObject* part : {_counts.get(), &_quantitySelector->gameObject()})
+  for (GameObject* part : {_counts.get(), &_slider->gameObject()})
     part->GetOrAdd<CanvasGroup>()->alpha = isUsed ? 1 : 0.45f;
 }
 
@@ -65,7 +65,7 @@ void QuantitySelector::SetCount(std::uint32_t nowCount, bool isMinusEnabled, boo
   _minusButton->interactable = isMinusEnabled;
   _plusButton->interactable = isPlusEnabled;
   _isMovingSlider = true;
-  _quantitySelector->SetNowValue(nowCount);
+  _slider->SetNowValue(nowCount);
   _isMovingSlider = false;
 }
 
@@ -74,7 +74,7 @@ void QuantitySelector::SetCount(std::uint32_t nowCount, std::uint32_t maxCount, 
   MaxCount = AvailableCount = maxCount;
   _maxCountText->text = ToText(maxCount);
   _isMovingSlider = true;
-  _quantitySelector->Set(1, std::max(maxCount, 1u));
+  _slider->Set(1, std::max(maxCount, 1u));
   SetCount(nowCount, isMinusEnabled, isPlusEnabled);
 }
 

@@ -23,7 +23,8 @@ class QuantitySelector : public Component {
   // These call nobody back.
   void SetCount(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled);
   void SetCount(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled, bool isPlusEnabled);
-  void ShowInUse(bool isUsed) const;  // pale where the count doesn't hold, but for the buttons, which take it up
+  // False: the count is pale, as something else decides. The buttons stay bright, since they make it count again.
+  void ShowInUse(bool isUsed) const;
 
   void Created() override;
 
@@ -34,11 +35,11 @@ class QuantitySelector : public Component {
   void ShowBlock(const String& text) const;
   void CallBack();
 
-  Layout<TextElement> _blockText{this, "_blockText"};
-  Layout<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
-  Layout<GameObject> _counts{this, "Count"}, _controls{this, "Controls"};
-  Layout<CountSlider> _quantitySelector{this, "_quantitySelector"};
-  Layout<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
+  Part<TextElement> _blockText{this, "_blockText"};
+  Part<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
+  Part<GameObject> _counts{this, "Count"}, _controls{this, "Controls"};
+  Part<CountSlider> _slider{this, "_quantitySelector"};
+  Part<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
   bool _isMovingSlider = false;     // by code, not by the player
   Action<std::uint32_t> _callBack;  // with each new count
 };

@@ -26,9 +26,9 @@ void RewardCell::Set(EnumItemType itemType, const String& itemId, std::uint32_t 
   bool hasThumbnail = _anyThumbnail->SetFitted(itemType, itemId, itemAmount,
                                                {.isUnowned = true,
                                                 .isFullyGrown = options.isFullyGrown,
-                                                .rate = options.rate,
-                                                .increaseRate = options.increaseRate,
-                                                .isOfLaps = options.isOfLaps});
+                                                .dropFactor = options.dropFactor,
+                                                .pointIncrease = options.pointIncrease,
+                                                .isLapResult = options.isLapResult});
   if (hasThumbnail) {
     _anyThumbnail->ShowOrderMark(options.isOrder);
     _anyThumbnail->ShowPassMark(options.isSpecialPass);
@@ -45,7 +45,7 @@ void RewardCell::SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceive
 void RewardCell::ShowWithPicture(Marks marks) {
   _rareEffectObj->SetActive(false);
   _receivedMark->SetActive(false);
-  _specialEffectController->gameObject().SetActive(false);
+  _eventBonusBadge->gameObject().SetActive(false);
   _waitingMarks = marks;
 }
 
@@ -64,14 +64,14 @@ void RewardCell::MarkReceived(bool isReceived) {
     _receivedMark->SetActive(isReceived);
 }
 
-void RewardCell::SetSpecialEffectPointIncrease(std::uint32_t rate) const {
-  _specialEffectController->gameObject().SetActive(true);
-  _specialEffectController->SetPointIncrease(rate);
+void RewardCell::ShowPointIncrease(std::uint32_t rate) const {
+  _eventBonusBadge->gameObject().SetActive(true);
+  _eventBonusBadge->SetPointIncrease(rate);
 }
 
-void RewardCell::SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const {
-  _specialEffectController->gameObject().SetActive(isActive);
-  _specialEffectController->SetDropMagnification(rate);
+void RewardCell::ShowDropFactor(bool isActive, std::uint32_t factor) const {
+  _eventBonusBadge->gameObject().SetActive(isActive);
+  _eventBonusBadge->SetDropFactor(factor);
 }
 
 void RewardCell::SetItemTakesTouches(bool takesTouches) const {
@@ -91,10 +91,11 @@ void RewardCell::ResetLoading() {
 
 void RewardAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                        RewardAmountOptions options) {
-  _itemThumbnailController->gameObject().SetActive(!options.isOfLaps);
-  _anyThumbnail->gameObject().SetActive(options.isOfLaps);
-  if (options.isOfLaps) {
-    _anyThumbnail->SetFitted(itemType, itemId, itemAmount, {.isUnowned = true, .showsAmount = false, .isOfLaps = true});
+  _itemThumbnailController->gameObject().SetActive(!options.isLapResult);
+  _anyThumbnail->gameObject().SetActive(options.isLapResult);
+  if (options.isLapResult) {
+    _anyThumbnail->SetFitted(itemType, itemId, itemAmount,
+                             {.isUnowned = true, .showsAmount = false, .isLapResult = true});
     _anyThumbnail->ShowOrderMark(options.isOrder);
     _anyThumbnail->ShowPassMark(options.isSpecialPass);
   } else {

@@ -12,9 +12,9 @@ namespace velden {
 struct RewardCellOptions {
   bool isReceived = false;
   bool isFullyGrown = false;
-  std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
+  std::uint32_t dropFactor = 0, pointIncrease = 0;  // from 2 or 1 on, the amount is colored
   bool isOrder = false, isSpecialPass = false;
-  bool isOfLaps = false;  // it lives through battles; a rider or an egg opens no profile
+  bool isLapResult = false;  // it lives through battles; a rider or an egg opens no profile
 };
 
 // The marks appear with the picture. Formerly UiParts038Controller.
@@ -24,8 +24,8 @@ class RewardCell : public Component {
 
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options = {});
   void SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceived);  // the last one stays
-  void SetSpecialEffectPointIncrease(std::uint32_t rate) const;
-  void SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const;
+  void ShowPointIncrease(std::uint32_t rate) const;
+  void ShowDropFactor(bool isActive, std::uint32_t factor) const;
   void SetItemTakesTouches(bool takesTouches) const;
   // These two change what IsLoaded says, and nothing that is drawn.
   void MarkAsLoaded() { IsLoaded = true; }
@@ -46,9 +46,9 @@ class RewardCell : public Component {
   void ShowWithPicture(Marks marks);
   void SetObjectsActive(bool isActive) const;
 
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
-  Layout<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _receivedMark{this, "_receivedMark"};
-  Layout<EventBonusBadge> _specialEffectController{this, "_specialEffectController"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _receivedMark{this, "_receivedMark"};
+  Part<EventBonusBadge> _eventBonusBadge{this, "_eventBonusBadge"};
   std::optional<Marks> _waitingMarks;
 };
 
@@ -56,7 +56,7 @@ struct RewardAmountOptions {
   bool showsTimesSign = true;
   bool opensDetails = false;
   bool isOrder = false, isSpecialPass = false;
-  bool isOfLaps = false;  // then it shows riders, eggs and accessories too
+  bool isLapResult = false;  // then it shows riders, eggs and accessories too
 };
 
 // Unseen until it is set. Formerly UIParts022Controller.
@@ -68,9 +68,9 @@ class RewardAmount : public Component {
   void Created() override { Hide(); }
 
  private:
-  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
-  Layout<TextElement> _amountText{this, "_amountText"};
+  Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<TextElement> _amountText{this, "_amountText"};
 };
 
 }  // namespace velden

@@ -16,24 +16,24 @@ namespace velden {
 VELDEN_COMPONENT(RewardList)
 VELDEN_COMPONENT(RankingRewardRow)
 
-void RewardList::RemoveCells() const { DestroyChildren(*_thumbAddTransform); }
+void RewardList::RemoveCells() const { DestroyChildren(*_thumbnailParent); }
 
 template <class Row>
 RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell) const {
   cell.isReceived = list.isReceived;
   cell.isFullyGrown = list.isFullyGrown;
-  cell.isOfLaps = list.isOfLaps;
-  RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
+  cell.isLapResult = list.isLapResult;
+  RewardCell& created = *_rewardCell.Create(_thumbnailParent.get());
   created.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount, cell);
   return created;
 }
 
 void RewardList::CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const {
-  if (auto* grid = _thumbAddTransform->Get<GridLayoutGroup>()) {  // room for the label above it
+  if (auto* grid = _thumbnailParent->Get<GridLayoutGroup>()) {  // room for the label above it
     grid->spacing->y = SpacingY;
     grid->padding->top = SpacingY / 2;
   }
-  _seasonPassSlot.Create(_thumbAddTransform.get())
+  _seasonPassSlot.Create(_thumbnailParent.get())
       ->SetPremiumReward(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
 }
 
@@ -50,8 +50,8 @@ void RewardList::Set(const Rewards& rewards, RewardListOptions options) {
 void RewardList::Set(const QuestRewardLists& lists, RewardListOptions options) {
   RemoveCells();
   for (auto& item : lists.rewardList) {
-    RewardCell& cell = CreateThumbnail(*item, options, {.increaseRate = item->Value});
-    if (item->IsSpecial) cell.SetSpecialEffectPointIncrease(item->Value);
+    RewardCell& cell = CreateThumbnail(*item, options, {.pointIncrease = item->Value});
+    if (item->IsSpecial) cell.ShowPointIncrease(item->Value);
   }
   if (!lists.orderRewardList.IsNull())
     for (auto& item : lists.orderRewardList) CreateThumbnail(*item, options, {.isOrder = true});
@@ -71,9 +71,9 @@ void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions op
                          ? pointIncreaseInfoList.Find([&](auto& each) { return each->TargetId == info->ItemId; })
                          : nullptr;
     std::uint32_t rate = increase ? (*increase)->Rate : 0;
-    std::int64_t raised = Rate::More(rate).CeilOf(std::int64_t{item.Amount});
+    std::int64_t raised = Rate::WithBonus(rate).CeilOf(std::int64_t{item.Amount});
     item.Amount = static_cast<std::uint32_t>(std::min<std::int64_t>(raised, UINT32_MAX));
-    CreateThumbnail(item, options, {.increaseRate = rate}).SetSpecialEffectPointIncrease(rate);
+    CreateThumbnail(item, options, {.pointIncrease = rate}).ShowPointIncrease(rate);
   }
 }
 
@@ -89,7 +89,7 @@ void RewardList::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListCon
     if (i < premiumCount)
       CreatePremiumThumbnail(*rewardList[i]);
     else
-      CreateThumbnail(*rewardList[i], {.isOfLaps = true});
+      CreateThumbnail(*rewardList[i], {.isLapResult = true});
   }
 }
 
@@ -104,7 +104,7 @@ void RankingRewardRow::Set(const RankingRewardInfo& info) {
   if (_defeatPointRateText) _defeatPointRateText->text = Format("+{0}%", info.DefeatPointRate / 100);
   _crownImage->SetActive(info.HasCrown);
   _imgFocus->SetActive(info.IsMyRank);
-  int background = info.ItemIndex < FirstPlainTitleIndex ? info.ItemIndex + 1 : 0;
+  int background = info.RowIndex < FirstPlainTitleIndex ? info.RowIndex + 1 : 0;
   _titleBackground.Load(_blockTitleAtlas, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
 
   for (int i = 0; i < _rewardCells.Count(); ++i) {

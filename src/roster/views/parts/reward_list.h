@@ -15,7 +15,7 @@ struct PointIncrease;
 struct RankingRewardInfo;
 
 struct RewardListOptions {
-  bool isFullyGrown = false, isReceived = false, isOfLaps = false;
+  bool isFullyGrown = false, isReceived = false, isLapResult = false;
 };
 
 struct QuestRewardLists {
@@ -50,9 +50,9 @@ class RewardList : public Component {
   RewardCell& CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell = {}) const;
   void CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const;
 
-  Layout<GameObject> _thumbAddTransform{this, "_thumbAddTransform"}, _blockNote{this, "_blockNote"};
-  Layout<GameObject> _normalLabelObj{this, "_normalLabelObj"}, _defeatLabelObj{this, "_defeatLabelObj"};
-  Layout<TextElement> _normalLabelText{this, "_normalLabelText"}, _defeatLabelText{this, "_defeatLabelText"};
+  Part<GameObject> _thumbnailParent{this, "_thumbnailParent"}, _blockNote{this, "_blockNote"};
+  Part<GameObject> _normalLabelObj{this, "_normalLabelObj"}, _defeatLabelObj{this, "_defeatLabelObj"};
+  Part<TextElement> _normalLabelText{this, "_normalLabelText"}, _defeatLabelText{this, "_defeatLabelText"};
   Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
   Template<SeasonPassSlot> _seasonPassSlot{this, "_seasonPassSlot", "UI/Parts/Prefab/SeasonPassSlot"};
 };
@@ -67,11 +67,11 @@ class RankingRewardRow : public Component {
   void ResetLoading() const;
 
  private:
-  Layouts<RewardCell> _rewardCells{this, "_rewardCell"};
-  Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
-  Optional<TextElement> _defeatPointRateText{this, "_defeatPointRateText"};
-  Layout<AtlasImage> _blockTitleAtlas{this, "_blockTitleAtlas"};
-  Layout<GameObject> _crownImage{this, "_crownImage"}, _imgFocus{this, "_imgFocus"};
+  PartList<RewardCell> _rewardCells{this, "_rewardCell"};
+  Part<TextElement> _blockTitleText{this, "_blockTitleText"};
+  OptionalPart<TextElement> _defeatPointRateText{this, "_defeatPointRateText"};
+  Part<AtlasImage> _blockTitleAtlas{this, "_blockTitleAtlas"};
+  Part<GameObject> _crownImage{this, "_crownImage"}, _imgFocus{this, "_imgFocus"};
   LatestSprite _titleBackground;
 };
 

@@ -42,10 +42,10 @@ void ShowCell(const Ptr<Image>& image, const std::vector<Ref<Sprite>>& cells, st
 
 }  // namespace
 
-void RunningTag::Show(const String& riderCategoryId, const String& tavrinId, const String& playerName) {
+void RunningTag::Show(const String& personId, const String& tavrinId, const String& playerName) {
   Hide();
-  if (Name) Name->text = PlainText(playerName);
-  auto rider = MasterRiderCategory::Instance().Find(riderCategoryId);  // others may have what this app doesn't know yet
+  if (_name) _name->text = PlainText(playerName);
+  auto rider = MasterRiderCategory::Instance().Find(personId);  // others may have what this app doesn't know yet
   auto kind = MasterTavrin::Instance().Find(tavrinId);
   auto tavrin = kind ? MasterTavrinCategory::Instance().Find(kind->MasterTavrinCategoryId) : nullptr;
   if (rider && tavrin) Show(rider, tavrin);
@@ -54,31 +54,31 @@ void RunningTag::Show(const String& riderCategoryId, const String& tavrinId, con
 void RunningTag::Show(const Ref<MasterRiderCategoryRecord>& rider, const Ref<MasterTavrinCategoryRecord>& tavrin) {
   Hide();
   auto display = MasterTavrinUiDisplayType::Instance().Get(tavrin->UiDisplayType);
-  int body = std::max(0, (display ? static_cast<int>(display->TagDisplayType) : 0) - 1);
-  if (body > 2) return Log::Error("表示タイプが正しく設定されていません！");
+  int bodyIndex = std::max(0, (display ? static_cast<int>(display->TagDisplayType) : 0) - 1);
+  if (bodyIndex > 2) return Log::Error("表示タイプが正しく設定されていません！");
 
-  _loading =
-      StartTask(Load({ResourceCommon::GetRunningRiderPath(rider), ResourceCommon::GetRunningTavrinPath(tavrin)}, body));
+  _loading = StartTask(
+      Load({ResourceCommon::GetRunningRiderPath(rider), ResourceCommon::GetRunningTavrinPath(tavrin)}, bodyIndex));
 }
 
 void RunningTag::Hide() {
   _loading.Stop();
   _body = {};
-  for (auto* unit : {&UnitA, &UnitB, &UnitC}) (*unit)->SetActive(false);
-  if (Name) Name->gameObject().SetActive(false);
+  for (auto* unit : {&_unitA, &_unitB, &_unitC}) (*unit)->SetActive(false);
+  if (_name) _name->gameObject().SetActive(false);
 }
 
-Task RunningTag::Load(List<String> paths, int body) {
-  auto strips = co_await ResourceLoading::LoadSprites(this, paths, 1, /*warnsIfMissing=*/false);
+Task RunningTag::Load(List<String> paths, int bodyIndex) {
+  auto strips = co_await ResourceLoading::LoadSprites(this, paths, /*lifeSpan=*/1, /*warnsIfMissing=*/false);
   _pictures = {CellsOf(strips[0], 1, 0), CellsOf(strips[1], 2, 0), CellsOf(strips[1], 2, 1)};
-  GameObject& unit = *(body == 0 ? UnitA : body == 1 ? UnitB : UnitC);
+  GameObject& unit = *(bodyIndex == 0 ? _unitA : bodyIndex == 1 ? _unitB : _unitC);
   auto find = [&](const char* name) {
     GameObject* part = unit.Find(name);
     return Ptr<Image>(part ? part->Get<Image>() : nullptr);
   };
   _body = {&unit, find("Rider"), find("Monster"), find("MonsterHead")};
   unit.SetActive(true);
-  if (Name) Name->gameObject().SetActive(true);
+  if (_name) _name->gameObject().SetActive(true);
   Update();
 }
 

@@ -18,7 +18,7 @@ class RunningTag : public Component {
   Setting<bool> isCheering{this, "isCheering", false};
 
   // Shows the tag once its pictures have come; of several, the one that was asked for last.
-  void Show(const String& riderCategoryId, const String& tavrinId, const String& playerName = "");
+  void Show(const String& personId, const String& tavrinId, const String& playerName = "");
   void Show(const Ref<MasterRiderCategoryRecord>& rider, const Ref<MasterTavrinCategoryRecord>& tavrin);
   void Hide();
   bool IsLoading() const { return !_loading.IsOver(); }
@@ -33,13 +33,13 @@ class RunningTag : public Component {
   struct Pictures {
     std::vector<Ref<Sprite>> rider, tavrin, head;  // the strips' cells
   };
-  Task Load(List<String> paths, int body);  // the rider's strip, and the tavrin's
+  Task Load(List<String> paths, int bodyIndex);  // the rider's strip, and the tavrin's
 
-  Layout<GameObject> UnitA{this, "UnitA"}, UnitB{this, "UnitB"}, UnitC{this, "UnitC"};
-  Optional<TextElement> Name{this, "Name"};
+  Part<GameObject> _unitA{this, "UnitA"}, _unitB{this, "UnitB"}, _unitC{this, "UnitC"};
+  OptionalPart<TextElement> _name{this, "Name"};
   Pictures _pictures;
   Body _body;
-  Started _loading;
+  StartedTask _loading;
 };
 
 }  // namespace velden

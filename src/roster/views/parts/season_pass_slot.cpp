@@ -24,7 +24,7 @@ void SeasonPassSlot::Update() {
 }
 
 void SeasonPassSlot::SetPremiumReward(EnumItemType itemType, const String& itemId, std::uint32_t amount) {
-  _cell->Set(itemType, itemId, amount, {.isOfLaps = true});
+  _cell->Set(itemType, itemId, amount, {.isLapResult = true});
   _lock->SetActive(false);
   _premiumBg->SetActive(true);
 }

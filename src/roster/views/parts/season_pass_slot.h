@@ -21,8 +21,8 @@ class SeasonPassSlot : public Component {
   struct Marks {
     bool isPremium, isLocked;
   };
-  Layout<RewardCell> _cell{this, "_cell"};
-  Layout<GameObject> _premiumBg{this, "_premiumBg"}, _lock{this, "_lock"};
+  Part<RewardCell> _cell{this, "_cell"};
+  Part<GameObject> _premiumBg{this, "_premiumBg"}, _lock{this, "_lock"};
   std::optional<Marks> _waitingMarks;
 };
 

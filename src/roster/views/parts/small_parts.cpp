@@ -14,7 +14,7 @@ VELDEN_COMPONENT(NameRateRow)
 VELDEN_COMPONENT(BlockButton)
 
 void RaidBossGauge::Init() {
-  const OutputRaidBattleEnd& battle = *TowerCommon::state->CurrentRaidBattleEndInfo;
+  const OutputRaidBattleEnd& battle = *TowerCommon::state->LastRaidBattleEnd;
   _hpText->text = Format("{0}/{1}", battle.CurrentHp, battle.MaxHp);
   _hpSliderFront->maxValue = _hpSliderBefore->maxValue = static_cast<float>(battle.MaxHp);
   _hpSliderBefore->SetValue(static_cast<float>(battle.CurrentHp) + static_cast<float>(battle.Damage));

@@ -13,8 +13,8 @@ class RaidBossGauge : public Component {
   void Created() override { Init(); }
 
  private:
-  Layout<Slider> _hpSliderFront{this, "_hpSliderFront"}, _hpSliderBefore{this, "_hpSliderBefore"};
-  Layout<TextElement> _hpText{this, "_hpText"};
+  Part<Slider> _hpSliderFront{this, "_hpSliderFront"}, _hpSliderBefore{this, "_hpSliderBefore"};
+  Part<TextElement> _hpText{this, "_hpText"};
 };
 
 // Formerly UiParts052Controller.
@@ -23,7 +23,7 @@ class NameRateRow : public Component {
   void Set(const String& name, const String& rate);
 
  private:
-  Layout<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_chanceText"};
+  Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_chanceText"};
 };
 
 // Holds whom its owner is to block. It takes no press itself. Formerly Btn091Controller.

@@ -25,7 +25,7 @@ void TagDataPanel::Set(const Ref<CommonPartyTag>& tagInfo) {
     ShowRider({rider->RiderId, rider->RarityId, rider->Level, own ? Format("{0}", own->Trust) : ""});
   }
   if (auto tavrin = tagInfo->Tavrin; tavrin && IsId(tavrin->CategoryId)) {
-    auto own = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin->CategoryId));
+    auto own = Owned::Proficiency(UnitStats::ProficiencySpeciesOf(tavrin->CategoryId));
     ShowTavrin(
         {tavrin->CategoryId, tavrin->RarityId, tavrin->Level, own ? Format("{0}", own->Level) : "", tavrin->NickName});
   }

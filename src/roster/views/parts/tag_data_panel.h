@@ -27,8 +27,8 @@ class TagDataPanel : public Component {
   void ShowRider(const Member& rider);
   void ShowTavrin(const Member& tavrin);
 
-  using Text = Layout<TextElement>;
-  Layout<GameObject> _riderDataObj{this, "_riderDataObj"}, _tavrinDataObj{this, "_tavrinDataObj"};
+  using Text = Part<TextElement>;
+  Part<GameObject> _riderDataObj{this, "_riderDataObj"}, _tavrinDataObj{this, "_tavrinDataObj"};
   Text _riderRarityText{this, "_riderRarityText"}, _riderLvText{this, "_riderLvText"};
   Text _riderTrustLvText{this, "_riderTrustLvText"}, _riderNameText{this, "_riderNameText"};
   Text _tavrinRarityText{this, "_tavrinRarityText"}, _tavrinLvText{this, "_tavrinLvText"};

@@ -35,7 +35,7 @@ void OptionGroup::SetSortGroup(const String& groupName, const List<SortType>& so
   auto options = List<Ref<Option>>::Empty();
   for (SortType type : sortTypeList)
     options.Add(New<Option>(SortModalController::GetSortTypeText(type), type == defaultSort));
-  SetFilterGroup(groupName, options, true);
+  SetFilterGroup(groupName, options, /*isRadioGroup=*/true);
 }
 
 void OptionGroup::SetFilterGroup(const String& groupName, const List<Ref<SortModalController_FilterSwitch>>& filterList,

@@ -17,9 +17,9 @@ class SortOption : public Component {
  private:
   void SetValue(bool value) const;
 
-  Layout<GameObject> _objRadioBg{this, "_objRadioBg"}, _objCheckBg{this, "_objCheckBg"};
-  Layout<GameObject> _atlRadioImg{this, "_atlRadioImg"}, _atlCheckImg{this, "_atlCheckImg"};
-  Layout<TextElement> _txtItemName{this, "_txtItemName"};
+  Part<GameObject> _objRadioBg{this, "_objRadioBg"}, _objCheckBg{this, "_objCheckBg"};
+  Part<GameObject> _atlRadioImg{this, "_atlRadioImg"}, _atlCheckImg{this, "_atlCheckImg"};
+  Part<TextElement> _txtItemName{this, "_txtItemName"};
 };
 
 // Every fill replaces the options, and reports no change. Formerly Package058Controller.
@@ -32,9 +32,9 @@ class OptionGroup : public Component {
                       bool isRadioGroup);
 
  private:
-  Layout<TextElement> _groupNameText{this, "_groupNameText"};
-  Layout<GameObject> _contentObj{this, "_contentObj"};
-  Layout<ToggleGroup> _toggleGroup{this, "_toggleGroup"};
+  Part<TextElement> _groupNameText{this, "_groupNameText"};
+  Part<GameObject> _contentObj{this, "_contentObj"};
+  Part<ToggleGroup> _toggleGroup{this, "_toggleGroup"};
   Template<SortOption> _optionPrefab{this, "_optionPrefab", "UI/Sorting/Prefab/SortOption"};
   std::vector<Ptr<SortOption>> _controllerList;
 };

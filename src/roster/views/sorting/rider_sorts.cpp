@@ -68,7 +68,7 @@ void FilterByCity(SortedList<RiderRef>& list) {
 }
 
 bool HasInStock(const RiderInfo& rider, const TavrinInfo& wanted) {
-  auto* stock = VeldenManager::state->roster->tavrinDict.Find(rider.MasterRiderCategoryId);
+  auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(rider.MasterRiderCategoryId);
   return stock && stock->Any([&](const Ref<TavrinInfo>& tavrin) {
     return tavrin->Tavrin == wanted.Tavrin && tavrin->MasterTavrinCategoryId == wanted.MasterTavrinCategoryId &&
            tavrin->Rarity == wanted.Rarity;

@@ -58,7 +58,7 @@ void FilterByRoleAndAttribute(SortedList<T>& list, CategoryOf categoryOf) {
   }
 }
 
-// The keys of the next two name levels that the tables don't: the stored choices know them so.
+// The keys of the next two filters name other levels than the tables have. They stay, as stored choices refer to them.
 template <class T>
 void FilterByReleasedCaps(SortedList<T>& list, Func<bool, const T&> accepts) {
   list.FilterBy("Lv71以上限界突破解放", std::move(accepts), {.kind = SINGLE, .label = "真・限界突破解放"});

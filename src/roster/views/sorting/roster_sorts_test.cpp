@@ -93,7 +93,7 @@ TEST(ReadingKey, OrdersAsADictionaryDoes) {
 
 TEST_F(RosterSortsTest, AListThatStopsStoringLeavesTheStoredChoiceAlone) {
   auto tavrin = New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = "m", .Rarity = 3, .Tavrin = "m3"});
-  VeldenManager::state->roster->tavrinDict["a"] = {tavrin};
+  VeldenManager::state->roster->tavrinsByPerson["a"] = {tavrin};
   SortedRiders(Use::TRUST).SaveTavrinFilter(tavrin);
 
   SortedRiders passing(Use::TRANSFER);
@@ -111,8 +111,8 @@ TEST_F(RosterSortsTest, EggsGoByAmountAndByTheDamageTheyWouldTake) {
   FillTable<MasterTavrin>("Id | ResistFire\nx | weak\ny | weak\nz | strong");
   FillTable<MasterBattleAttributeResistance>("Id | Rate\nweak | 12000\nstrong | 8000");
   auto eggs = SortedEggs({VeldenManager::state->roster->riderList[0]});
-  eggs.Set(List<Ref<EggDetailInfo>>{New<EggDetailInfo>("z", "z", 4u, 2u), New<EggDetailInfo>("y", "y", 3u, 5u),
-                                    New<EggDetailInfo>("x", "x", 4u, 5u)});
+  eggs.Set(List<Ref<EggStack>>{New<EggStack>("z", "z", 4u, 2u), New<EggStack>("y", "y", 3u, 5u),
+                               New<EggStack>("x", "x", 4u, 5u)});
   auto shown = [&](SortType sort, const List<String>& filters = List<String>::Empty()) {
     Choose(eggs, sort, filters);
     std::string ids;

@@ -40,10 +40,10 @@ class SortModalController : public VeldenModalBaseController {
   void OnFilterToggled(std::uint32_t index, bool value);
   void OnResetButtonClicked();
 
-  Layout<TextElement> _headText{this, "_headText"};
-  Layout<GameObject> _scrollView{this, "_scrollView"};
-  Layout<OptionGroup> sortGroup{this, "sortGroup"}, filterGroup{this, "filterGroup"};
-  Layout<Button> _btnReset{this, "_btnReset"};
+  Part<TextElement> _headText{this, "_headText"};
+  Part<GameObject> _scrollView{this, "_scrollView"};
+  Part<OptionGroup> sortGroup{this, "sortGroup"}, filterGroup{this, "filterGroup"};
+  Part<Button> _btnReset{this, "_btnReset"};
   SortModalOptions _choice;  // with the modal's own lists, and what the player has chosen so far
 };
 

@@ -28,9 +28,9 @@ struct SortOffer {
 };
 
 struct FilterOptions {
-  int kind = 0;  // an item must pass one of the filters that are on, of every kind
+  int kind = 0;  // filters of one kind are alternatives: an item must pass one of each kind
   bool isOnByDefault = false;
-  bool gathers = false;    // before the sort, its items are put together, behind those of its kind's earlier filters
+  bool gathers = false;    // items with equal sort keys are grouped by such filters, in the order of these
   String label = nullptr;  // where the player reads something else than the key
 };
 
@@ -174,10 +174,10 @@ class SortBar : public Component {
   Task OnFilterAndSortButtonClicked();
   void Redraw() const;
 
-  Layout<Button> _sortButton{this, "_sortButton"};
-  Layout<GameObject> _blockSort{this, "_blockSort"}, _blockFilter{this, "_blockFilter"};
-  Layout<TextElement> _textSort{this, "_textSort"};
-  Layout<TextElement> _textFilterTitle{this, "_textFilterTitle"}, _textFilter{this, "_textFilter"};
+  Part<Button> _sortButton{this, "_sortButton"};
+  Part<GameObject> _blockSort{this, "_blockSort"}, _blockFilter{this, "_blockFilter"};
+  Part<TextElement> _textSort{this, "_textSort"};
+  Part<TextElement> _textFilterTitle{this, "_textFilterTitle"}, _textFilter{this, "_textFilter"};
   const SortAndFilter* _list = nullptr;
   Action<> _redraw;
   Ptr<RecyclingList> _rows;

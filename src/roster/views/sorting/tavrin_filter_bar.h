@@ -16,9 +16,9 @@ class TavrinFilterBar : public Component {
   Task OnTavrinFilterButtonClicked();
   void ShowFilter() const;
 
-  Layout<Button> _tavrinFilterButton{this, "_tavrinFilterButton"};
-  Layout<TextElement> _tavrinFilterTitleText{this, "_tavrinFilterTitleText"};
-  Layout<TextElement> _tavrinFilterText{this, "_tavrinFilterText"};
+  Part<Button> _tavrinFilterButton{this, "_tavrinFilterButton"};
+  Part<TextElement> _tavrinFilterTitleText{this, "_tavrinFilterTitleText"};
+  Part<TextElement> _tavrinFilterText{this, "_tavrinFilterText"};
   const SortAndFilter* _list = nullptr;
   Action<> _redraw;
   Ptr<RecyclingList> _rows;

@@ -31,7 +31,7 @@ void TavrinFilterModalController::Init(const Ref<TavrinInfo>& current) {
   auto& list = *_tavrinThumbnailListController;
   list.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   list.SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*showsSortValue=*/false);
-  list.SetFocus(_selectIndex, true);
+  list.SetFocus(_selectedIndex, true);
   OnClick(_decideButton, &TavrinFilterModalController::OnDecideButtonClicked);
   OnClick(_resetButton, &TavrinFilterModalController::OnResetButtonClicked);
   SetUsualCloseAction();
@@ -40,33 +40,33 @@ void TavrinFilterModalController::Init(const Ref<TavrinInfo>& current) {
 }
 
 void TavrinFilterModalController::GenerateTavrinList(const Ref<TavrinInfo>& current) {
-  std::set<decltype(FilterIdentityOf({}))> met;
-  for (auto& [riderCategory, stock] : VeldenManager::state->roster->tavrinDict)
+  std::set<decltype(FilterIdentityOf({}))> listed;
+  for (auto& [riderCategory, stock] : VeldenManager::state->roster->tavrinsByPerson)
     for (auto& tavrin : stock)
-      if (met.insert(FilterIdentityOf(*tavrin)).second)
+      if (listed.insert(FilterIdentityOf(*tavrin)).second)
         _tavrinList.Add(New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = tavrin->MasterTavrinCategoryId,
                                                    .Rarity = tavrin->Rarity,
                                                    .Tavrin = tavrin->Tavrin}));
   _tavrinList.Sort([](auto& a, auto& b) { return FilterOrderOf(*a) < FilterOrderOf(*b); });
   if (current)
-    _selectIndex =
+    _selectedIndex =
         _tavrinList.FindIndex([&](auto& tavrin) { return FilterIdentityOf(*tavrin) == FilterIdentityOf(*current); });
 }
 
 void TavrinFilterModalController::Select(int index) {
-  _tavrinThumbnailListController->SetFocus(std::exchange(_selectIndex, index), false);
+  _tavrinThumbnailListController->SetFocus(std::exchange(_selectedIndex, index), false);
   _tavrinThumbnailListController->SetFocus(index, true);
 }
 
 void TavrinFilterModalController::OnThumbnailClicked(int index) {
-  if (index < 0 || index >= _tavrinList.Count() || index == _selectIndex) return;
+  if (index < 0 || index >= _tavrinList.Count() || index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
 }
 
 void TavrinFilterModalController::OnDecideButtonClicked() {
   if (std::exchange(_isDecided, true)) return;
-  *result = _selectIndex < 0 ? nullptr : _tavrinList[_selectIndex];
+  *result = _selectedIndex < 0 ? nullptr : _tavrinList[_selectedIndex];
   OpenList::Leave(gameObject());
 }
 

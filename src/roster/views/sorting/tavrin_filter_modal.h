@@ -23,10 +23,10 @@ class TavrinFilterModalController : public VeldenModalBaseController {
   void OnDecideButtonClicked();
   void OnResetButtonClicked();
 
-  Layout<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
-  Layout<Button> _decideButton{this, "_decideButton"}, _resetButton{this, "_resetButton"};
+  Part<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
+  Part<Button> _decideButton{this, "_decideButton"}, _resetButton{this, "_resetButton"};
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // only their ids and rarity
-  int _selectIndex = -1;
+  int _selectedIndex = -1;
   bool _isDecided = false;
 };
 

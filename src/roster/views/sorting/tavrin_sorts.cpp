@@ -17,7 +17,7 @@ namespace velden {
 namespace {
 
 using TavrinRef = Ref<TavrinInfo>;
-using EggRef = Ref<EggDetailInfo>;
+using EggRef = Ref<EggStack>;
 
 const String& TavrinIdOf(const TavrinRef& tavrin) { return tavrin->Tavrin; }
 const String& TavrinIdOf(const EggRef& egg) { return egg->MasterTavrinId; }
@@ -121,7 +121,7 @@ SortedList<EggRef> SortedEggs(const TagToBe& tag) {
   return list;
 }
 
-TavrinRef TavrinOfEgg(const EggDetailInfo& egg, const RiderInfo& rider, std::uint32_t slotNo) {
+TavrinRef TavrinOfEgg(const EggStack& egg, const RiderInfo& rider, std::uint32_t slotNo) {
   return New<TavrinInfo>(
       TavrinInfo{.SlotNo = slotNo,
                  .NickName = "",

@@ -14,9 +14,9 @@ struct TagToBe {  // for which a tavrin is being looked for
 
 SortedList<Ref<TavrinInfo>> SortedTransferTavrins();
 SortedList<Ref<TavrinInfo>> SortedStableTavrins(const TagToBe& tag);
-SortedList<Ref<EggDetailInfo>> SortedEggs(const TagToBe& tag);
+SortedList<Ref<EggStack>> SortedEggs(const TagToBe& tag);
 
 // What would hatch into this slot of the rider's stock: at level 1, without skills.
-Ref<TavrinInfo> TavrinOfEgg(const EggDetailInfo& egg, const RiderInfo& rider, std::uint32_t slotNo);
+Ref<TavrinInfo> TavrinOfEgg(const EggStack& egg, const RiderInfo& rider, std::uint32_t slotNo);
 
 }  // namespace velden

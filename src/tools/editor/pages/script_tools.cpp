@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/objects/templates.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
-#include "engine/ui/touches.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
 
@@ -23,11 +23,11 @@ using FilterWord = WordFilter;
 using EditorType = TalkScriptEditorController;
 Ptr<EditorType> Editor() { return EditorType::Instance(); }
 
-bool IsShiftPressed(int key) { return Input::Frame().keyboard.IsPressedWith(Keyboard::SHIFT, key); }
+bool IsShiftPressed(int key) { return Input::ThisFrame().keyboard.IsPressedWith(Keyboard::SHIFT, key); }
 // The field has heard of it first, and has let go.
-bool IsEntered() { return Input::Frame().keyboard.IsPressed(Keyboard::ENTER) && Editor()->IsTyping(); }
+bool IsEntered() { return Input::ThisFrame().keyboard.IsPressed(Keyboard::ENTER) && Editor()->IsTyping(); }
 bool IsLeftPressed() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   return keyboard.IsPressed(Keyboard::LEFT) && !keyboard.IsHeld(Keyboard::SHIFT) && !Editor()->IsTyping();
 }
 
@@ -154,8 +154,8 @@ void TalkScriptToolUndoRedoElement::Initialize() {
 void TalkScriptToolUndoRedoElement::ShowItem(const int& place) {
   static constexpr const char* Labels[] = {"【追加】", "【削除】", "【更新】", "【上へ】", "【下へ】"};
   const RowEdit& step = gameObject().GetInParents<TalkScriptToolHistory>()->Shown().at(_place = place);
-  _text->text = Labels[int(step.Type)] + CaptionOf(step.row);
-  _number->text = ToText(step.Index);
+  _text->text = Labels[int(step.type)] + CaptionOf(step.row);
+  _number->text = ToText(step.index);
 }
 
 void HistoryList::Show(int count) {

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/input_field.h"
 #include "frame/lists/vertical_view.h"
-#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/pages/tool_page.h"
 #include "tools/editor/tag_search.h"
 
 namespace velden {
@@ -10,7 +10,7 @@ namespace velden {
 class TalkScriptToolStandard : public ToolPage {
   void Created() override;
   void LateUpdate() override;  // the buttons name their keys while these work
-  Layout<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"},
+  Part<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"},
       _copyCancelButton{this, "_copyCancelButton"}, _deleteButton{this, "_deleteButton"};
 };
 
@@ -26,9 +26,9 @@ class TalkScriptToolSearchTagManager : public ToolPage {
   void LateUpdate() override { _isNumberTyped = _indexInput->IsFocused(); }
 
  private:
-  Layout<InputField> _indexInput{this, "_indexInput"}, _stringInput{this, "_stringInput"};
-  Layout<TextElement> _resultText{this, "_resultText"};
-  Layout<Button> _indexButton{this, "_indexButton"}, _upButton{this, "_upButton"}, _downButton{this, "_downButton"};
+  Part<InputField> _indexInput{this, "_indexInput"}, _stringInput{this, "_stringInput"};
+  Part<TextElement> _resultText{this, "_resultText"};
+  Part<Button> _indexButton{this, "_indexButton"}, _upButton{this, "_upButton"}, _downButton{this, "_downButton"};
   bool _isNumberTyped = false;  // in the frame before
 };
 
@@ -50,9 +50,9 @@ class TalkScriptToolFilterTagString : public ToolPage {
   Words::iterator Find(const String& word);
   void Apply();
 
-  Layout<InputField> _inputField{this, "_inputField"};
-  Layout<Button> _addButton{this, "_addButton"}, _allDeleteButton{this, "_allDeleteButton"};
-  Layout<GameObject> _words{this, "_words"};
+  Part<InputField> _inputField{this, "_inputField"};
+  Part<Button> _addButton{this, "_addButton"}, _allDeleteButton{this, "_allDeleteButton"};
+  Part<GameObject> _words{this, "_words"};
   Words _filters;
   String _typed = "";  // in the frame before
   std::uint32_t _openings = 0;
@@ -62,8 +62,8 @@ class TalkScriptToolFilterTagString : public ToolPage {
 class TalkScriptToolUndoRedoElement : public TableViewCellBase<int> {
   void Initialize() override;
   void ShowItem(const int& place) override;
-  Layout<TextElement> _text{this, "_text"}, _number{this, "_number"};
-  Layout<Button> _jumpButton{this, "_jumpButton"};
+  Part<TextElement> _text{this, "_text"}, _number{this, "_number"};
+  Part<Button> _jumpButton{this, "_jumpButton"};
   int _place = 0;
 };
 
@@ -85,8 +85,8 @@ class TalkScriptToolHistory : public ToolPage {
 
  private:
   void Show();
-  Layout<Button> _changeButton{this, "_changeButton"};
-  Layout<HistoryList> _list{this, "_list"};
+  Part<Button> _changeButton{this, "_changeButton"};
+  Part<HistoryList> _list{this, "_list"};
   std::optional<std::uint32_t> _seenVersion;
 };
 

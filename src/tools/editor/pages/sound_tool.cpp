@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "master/tavrins/tavrins.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/editor_lists.h"
@@ -176,7 +176,7 @@ Task TalkScriptToolSound::PlayChosen() {
 }
 
 void TalkScriptToolSound::Update() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   bool isTyped = TalkScriptEditorController::Instance()->IsTyping() && !_isLineTyped;
   if (isTyped || EditorDialog::IsOpen()) return;
   if (keyboard.IsPressed(Keyboard::F5)) ToggleFilterByStage();
@@ -200,7 +200,7 @@ void TalkScriptToolSoundManager::Created() {
 }
 
 void TalkScriptToolSoundManager::RunKeys() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   int by = keyboard.IsPressed(Keyboard::RIGHT) ? 1 : keyboard.IsPressed(Keyboard::LEFT) ? -1 : 0;
   if (by && !TalkScriptEditorController::Instance()->IsTyping())
     Choose(std::clamp(_placeInUse + by, 0, _talkscriptToolSounds.Count() - 1));

@@ -6,7 +6,7 @@
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/screens/controller.h"
-#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/pages/tool_page.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -37,11 +37,11 @@ class TalkScriptToolSound : public Component {
   void HideLists();
   Task PlayChosen();
 
-  Layout<Dropdown> _dropDownTag{this, "DropdownTag"}, _dropDownCategory{this, "DropdownCategory"},
+  Part<Dropdown> _dropDownTag{this, "DropdownTag"}, _dropDownCategory{this, "DropdownCategory"},
       _dropDownResourceID{this, "DropdownId"};
-  Layout<InputField> _addTagInputField{this, "Input"};
-  Layout<Button> _play{this, "Play"}, _stop{this, "Stop"}, _add{this, "Add"}, _filter{this, "Filter"};
-  Layout<CanvasGroup> _ioElement{this, "IOElement"};
+  Part<InputField> _addTagInputField{this, "Input"};
+  Part<Button> _play{this, "Play"}, _stop{this, "Stop"}, _add{this, "Add"}, _filter{this, "Filter"};
+  Part<CanvasGroup> _ioElement{this, "IOElement"};
   String _scriptName = "";  // whose chapter's sounds are on offer
   ScriptRow _tag;
   std::vector<ParamChoice> _categories, _sounds;
@@ -62,7 +62,7 @@ class TalkScriptToolSoundManager : public ToolPage {
  private:
   void Use(int index);
   void Choose(int index);  // by hand: it gets the focus as well
-  Layouts<TalkScriptToolSound> _talkscriptToolSounds{this, "Sound"};
+  PartList<TalkScriptToolSound> _talkscriptToolSounds{this, "Sound"};
   int _placeInUse = 0;
 };
 

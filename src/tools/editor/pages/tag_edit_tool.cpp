@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/key_area.h"
 
@@ -25,7 +25,7 @@ const char* TalkScriptToolTagEdit::Keys() const {
 }
 
 void TalkScriptToolTagEdit::RunKeys() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   if (!keyboard.IsHeld(Keyboard::SHIFT)) return;
   float seconds = gameObject().world().unscaledDeltaTime, place = _paramView->NormalizedPosition().y;
   if (keyboard.IsHeld(Keyboard::UP)) place += seconds;

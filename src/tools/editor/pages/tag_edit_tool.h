@@ -1,8 +1,8 @@
 // The page with the selected tag's arguments.
 #pragma once
 #include "engine/ui/input/scroll_rect.h"
-#include "tools/editor/pages/edit_tool.h"
-#include "tools/editor/window/tag_param.h"
+#include "tools/editor/pages/tool_page.h"
+#include "tools/editor/window/argument_field.h"
 
 namespace velden {
 
@@ -16,7 +16,7 @@ class TalkScriptToolTagEdit : public ToolPage {
  private:
   void ShowParams();
 
-  Layout<ScrollRect> _paramView{this, "_paramView"};
+  Part<ScrollRect> _paramView{this, "_paramView"};
   std::vector<Ptr<ArgumentField>> _params;
   std::optional<std::uint32_t> _shownLooks, _shownRow;
   const TagPanel* _shownPanel = nullptr;

@@ -11,7 +11,7 @@ constexpr TagParam GotoParams[] = {{"ラベル名", "ラベル定義タグで定
 constexpr TagParam RandomGotoParams[] = {
     {.label = "ラベル名と重み",
      .description = "ラベル定義タグで定義したラベル名、重みは整数で入力してください",
-     .widget = ParamWidget::ROWS}};
+     .widget = ParamWidget::NAMES_AND_NUMBERS}};
 constexpr TagParam ChoiceParams[] = {{.label = "選択肢テキスト",
                                       .description =
                                           "３つまで書けます。ラベルは定義していなければいけません。（後述可）"

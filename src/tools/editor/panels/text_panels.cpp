@@ -137,7 +137,7 @@ constexpr TagPanel TextPanelRows[] = {
      .params = TalkHeaderParams,
      .type = TagType::Wait,
      .describe = DescribeTalkHeader,
-     .complete = WithSpeakersOwn},
+     .adjustOthers = WithSpeakersOwn},
     {.keyword = "talkHeaderOff", .caption = "会話ウィンドウ　オフ"},
     {.keyword = "title", .caption = "タイトル　アニメ再生"},
     {.keyword = "color", .caption = "文字色変更 : {0}", .params = ColorParams},

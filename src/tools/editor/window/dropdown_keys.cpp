@@ -3,7 +3,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/input/dropdown.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 
 namespace velden {
 
@@ -11,9 +11,9 @@ class TalkScriptDropDownController : public Component {
  public:
   void Update() override {
     auto& dropdown = *Get<Dropdown>();
-    if (!dropdown.IsShown()) return Take(dropdown);
+    if (!dropdown.IsShown()) return TellChoice(dropdown);
     if (!_before) _before = dropdown.Value();
-    const Keyboard& keyboard = Input::Frame().keyboard;
+    const Keyboard& keyboard = Input::ThisFrame().keyboard;
     int step = keyboard.IsPressed(Keyboard::DOWN) - keyboard.IsPressed(Keyboard::UP);
     if (step) dropdown.SetValueWithoutNotify(dropdown.Value() + step);
     if (keyboard.IsPressed(Keyboard::ESCAPE)) dropdown.SetValueWithoutNotify(*_before);
@@ -23,7 +23,7 @@ class TalkScriptDropDownController : public Component {
   }
 
  private:
-  void Take(Dropdown& dropdown) {
+  void TellChoice(Dropdown& dropdown) {
     _isOpen = false;
     if (!_before) return;
     if (*std::exchange(_before, std::nullopt) != dropdown.Value()) dropdown.onValueChanged.Invoke(dropdown.Value());

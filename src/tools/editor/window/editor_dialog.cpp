@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "tools/editor/talk_script_editor_controller.h"
 
 namespace velden {
@@ -43,12 +43,12 @@ void EditorDialog::Destroyed() {
   if (!*answer) *answer = DialogAnswer::NO;
 }
 
-Button& EditorDialog::ButtonOf(DialogAnswer of) {
-  return of == DialogAnswer::NO ? *_no : of == DialogAnswer::SAVE ? *_save : *_yes;
+Button& EditorDialog::ButtonOf(DialogAnswer which) {
+  return which == DialogAnswer::NO ? *_no : which == DialogAnswer::SAVE ? *_save : *_yes;
 }
 
 void EditorDialog::Update() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   constexpr int Answers = int(DialogAnswer::YES) + 1;
   int step = keyboard.IsPressed(Keyboard::RIGHT) - keyboard.IsPressed(Keyboard::LEFT), next = int(_chosen);
   if (step != 0 && !_input->gameObject().activeSelf()) {

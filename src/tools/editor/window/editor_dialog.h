@@ -22,13 +22,13 @@ class EditorDialog : public Component {
   void Update() override;  // Left and Right choose an answer, Enter gives it; Escape answers no
   void Choose(DialogAnswer chosen);
 
-  Layout<TextElement> _text{this, "_text"};
-  Layout<InputField> _input{this, "_input"};
-  Layout<Button> _no{this, "_no"}, _save{this, "_save"}, _yes{this, "_yes"};
+  Part<TextElement> _text{this, "_text"};
+  Part<InputField> _input{this, "_input"};
+  Part<Button> _no{this, "_no"}, _save{this, "_save"}, _yes{this, "_yes"};
   Ref<std::optional<DialogAnswer>> answer = New<std::optional<DialogAnswer>>();
 
  private:
-  Button& ButtonOf(DialogAnswer of);
+  Button& ButtonOf(DialogAnswer which);
   DialogAnswer _chosen{};
 };
 

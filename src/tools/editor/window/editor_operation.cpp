@@ -2,8 +2,8 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
-#include "engine/ui/touches.h"
-#include "tools/editor/pages/edit_tool.h"
+#include "engine/ui/input_dispatcher.h"
+#include "tools/editor/pages/tool_page.h"
 #include "tools/editor/pasted_text.h"
 #include "tools/editor/talk_script_editor_controller.h"
 
@@ -23,7 +23,7 @@ void TalkScriptEditorOperation::Activate(EditorArea area) {
   if (area == EditorArea::ROWS) TalkScriptEditorController::Instance()->ShowSelected();
 }
 
-void TalkScriptEditorOperation::Setup(Color active, Color inactive) {
+void TalkScriptEditorOperation::SetColors(Color active, Color inactive) {
   _activeColor = active;
   _inactiveColor = inactive;
   Paint();
@@ -44,20 +44,20 @@ bool TalkScriptEditorOperation::TakesPaste(const String& text) {
 
 void TalkScriptEditorOperation::Update() {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
-  if (editor->KeysAreTaken() || !editor->IsActive) return;
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  if (editor->AreKeysTaken() || !editor->IsActive) return;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   if (keyboard.IsPressed(Keyboard::TAB)) return GoToNextArea();
   if (keyboard.IsPressedWith(Keyboard::CONTROL, Keyboard::ENTER)) return editor->AddNextSpeech();
   bool isInArguments = _toolBar->ToolType == TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS;
   bool isBack = keyboard.IsPressed(Keyboard::ESCAPE) ||
                 (isInArguments && keyboard.IsPressedWith(Keyboard::SHIFT, Keyboard::ENTER));
   if (isBack && !_isInRows && !editor->IsTyping()) return Activate(EditorArea::ROWS);
-  switch (_withKeys) {
+  switch (_areaWithKeys) {
     case EditorArea::ROWS:
       if (keyboard.IsPressedWith(Keyboard::CONTROL, Keyboard::LEFT) && !editor->IsTyping()) return _palette->Focus();
       if (!_palette->HasFocus()) return StepThroughRows(gameObject().world().unscaledDeltaTime);
       if (keyboard.IsPressed(Keyboard::RIGHT)) return InputDispatcher::Select(nullptr);
-      return _palette->Walk();
+      return _palette->FollowKeys();
     case EditorArea::TOOL_BAR:
       if (editor->IsTyping()) return;
       if (keyboard.IsPressed(Keyboard::RIGHT)) _toolBar->OpenNextPage();
@@ -65,13 +65,13 @@ void TalkScriptEditorOperation::Update() {
       return InputDispatcher::Select(nullptr);  // a page's field would keep the next arrow
     case EditorArea::PAGE:
       _toolBar->RunPageKeys();
-      return _page->Walk(_toolBar->ToolType != TalkScriptTagEditToolManager::TOOL_TYPE::SOUND);
+      return _page->FollowKeys(_toolBar->ToolType != TalkScriptTagEditToolManager::TOOL_TYPE::SOUND);
   }
 }
 
 void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   _secondsToNextStep = std::max(0.f, _secondsToNextStep - seconds);
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL), moves = isControl && keyboard.IsHeld(Keyboard::SHIFT);
   if (editor->IsTyping() || (isControl && !moves)) return;
@@ -89,16 +89,16 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
     _secondsToNextStep = _cursorWaitMoveTime;
   }
   if (moves) return;
-  if (IsPressedOrRepeated(Keyboard::RIGHT, KeyCode::RIGHT)) editor->SelectNextRow(10);
-  if (IsPressedOrRepeated(Keyboard::LEFT, KeyCode::LEFT)) editor->SelectNextRow(-10);
+  if (IsPressedOrRepeated(Keyboard::RIGHT, KeyCommand::RIGHT)) editor->SelectNextRow(10);
+  if (IsPressedOrRepeated(Keyboard::LEFT, KeyCommand::LEFT)) editor->SelectNextRow(-10);
 }
 
 void TalkScriptEditorOperation::LateUpdate() {
-  bool isInPage = _page->HasFocus() && (_page->IsWalked() || !InputDispatcher::Selected()->Get<Button>());
-  _withKeys = isInPage ? EditorArea::PAGE : _active;
-  _isInRows = _withKeys == EditorArea::ROWS && !_palette->HasFocus();
+  bool isInPage = _page->HasFocus() && (_page->IsReachedByKeys() || !InputDispatcher::Selected()->Get<Button>());
+  _areaWithKeys = isInPage ? EditorArea::PAGE : _active;
+  _isInRows = _areaWithKeys == EditorArea::ROWS && !_palette->HasFocus();
   std::string keys;
-  switch (_withKeys) {
+  switch (_areaWithKeys) {
     case EditorArea::ROWS:
       keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る"
                                   : "↑↓ 行の選択　Shift+↑↓ まとめて選択　←→ 10行ずつ　Enter 編集　"

@@ -18,7 +18,7 @@ class TalkScriptEditorOperation : public Component, public PasteHandler {
   void GoToNextArea() { Activate(EditorArea((int(_active) + 1) % 3)); }
   void Activate(EditorArea area);              // ... and what has the focus there gets it
   bool IsInRows() const { return _isInRows; }  // the keys are the rows', since the frame before
-  void Setup(Color active, Color inactive);
+  void SetColors(Color active, Color inactive);
 
   bool TakesPaste(const String& text) override;  // a script that is pasted into a field is meant for the rows
   void Update() override;
@@ -27,16 +27,16 @@ class TalkScriptEditorOperation : public Component, public PasteHandler {
  private:
   void StepThroughRows(float seconds);
   void Paint();
-  Layout<Image> _tagListMark{this, "_tagListMark"}, _toolListMark{this, "_toolListMark"},
+  Part<Image> _tagListMark{this, "_tagListMark"}, _toolListMark{this, "_toolListMark"},
       _toolMainMark{this, "_toolMainMark"};
-  Layout<TextElement> _keysText{this, "_keysText"};
-  Layout<KeyArea> _palette{this, "_palette"}, _page{this, "_page"};
-  Layout<TalkScriptTagEditToolManager> _toolBar{this, "_toolBar"};
+  Part<TextElement> _keysText{this, "_keysText"};
+  Part<KeyArea> _palette{this, "_palette"}, _page{this, "_page"};
+  Part<TalkScriptTagEditToolManager> _toolBar{this, "_toolBar"};
   Setting<float> _cursorWaitMoveTime{this, "_cursorWaitMoveTime", 0.15f};  // seconds between steps of a held key
   float _secondsToNextStep = 0;
   EditorArea _active{};
   bool _isInRows = true;
-  EditorArea _withKeys{};  // the open page also while the mouse has chosen one of its fields, lists or check boxes
+  EditorArea _areaWithKeys{};  // the open page also while the mouse has chosen one of its fields, lists or check boxes
   Color _activeColor, _inactiveColor;
 };
 

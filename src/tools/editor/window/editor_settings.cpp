@@ -1,7 +1,7 @@
 #include "tools/editor/window/editor_settings.h"
 
 #include "engine/objects/templates.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/input_dispatcher.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/talk_script_editor_controller.h"
@@ -52,7 +52,7 @@ void EditorSettings::KeepRatio(InputField& typed, InputField& other, float ratio
 
 void EditorSettings::Update() {
   auto editor = TalkScriptEditorController::Instance();
-  if (Input::Frame().keyboard.IsPressed(Keyboard::ESCAPE) && !editor->IsTyping()) Cancel();
+  if (Input::ThisFrame().keyboard.IsPressed(Keyboard::ESCAPE) && !editor->IsTyping()) Cancel();
 }
 
 void EditorSettings::OpenPanel() {

@@ -27,11 +27,11 @@ class EditorSettings : public Component {
   void ShowColors();
   void KeepRatio(InputField& typed, InputField& other, float ratio);
 
-  Layout<InputField> _screenSizeX{this, "_screenSizeX"}, _screenSizeY{this, "_screenSizeY"},
+  Part<InputField> _screenSizeX{this, "_screenSizeX"}, _screenSizeY{this, "_screenSizeY"},
       _previewSizeX{this, "_previewSizeX"}, _previewSizeY{this, "_previewSizeY"};
-  Layout<Toggle> _useShortCut{this, "_useShortCut"};
-  Layout<GameObject> _colors{this, "_colors"};
-  Layout<Button> _okButton{this, "_okButton"}, _cancelButton{this, "_cancelButton"};
+  Part<Toggle> _useShortCut{this, "_useShortCut"};
+  Part<GameObject> _colors{this, "_colors"};
+  Part<Button> _okButton{this, "_okButton"}, _cancelButton{this, "_cancelButton"};
   std::vector<ColorRow> _colorRows;
   EditorColors _chosenColors;
 };

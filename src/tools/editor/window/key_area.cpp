@@ -8,8 +8,8 @@
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/input/toggle.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/layout.h"
-#include "engine/ui/touches.h"
 
 namespace velden {
 
@@ -23,8 +23,8 @@ auto Find(std::vector<Selectable*>& controls, const Ptr<GameObject>& object) {
 
 }  // namespace
 
-bool IsPressedOrRepeated(int key, KeyCode repeated) {
-  return Input::Frame().keyboard.IsPressed(key) || Input::IsKeyDown(repeated);
+bool IsPressedOrRepeated(int key, KeyCommand repeated) {
+  return Input::ThisFrame().keyboard.IsPressed(key) || Input::IsKeyDown(repeated);
 }
 
 // Not scroll bars, and none that has others below it.
@@ -43,7 +43,7 @@ bool KeyArea::HasFocus() const {
   return focus && focus->activeInHierarchy() && focus->GetInParents<KeyArea>() == this;
 }
 
-bool KeyArea::IsWalked() const { return HasFocus() && _marked == InputDispatcher::Selected(); }
+bool KeyArea::IsReachedByKeys() const { return HasFocus() && _marked == InputDispatcher::Selected(); }
 
 void KeyArea::Focus() {
   auto controls = Controls();
@@ -71,13 +71,13 @@ void KeyArea::Press(Selectable& control) {
 }
 
 // A text of several lines keeps its arrow keys.
-void KeyArea::Walk(bool spacePresses) {
+void KeyArea::FollowKeys(bool spacePresses) {
   auto controls = Controls();
   if (controls.empty()) return;
   Ptr<GameObject> here = HasFocus() ? InputDispatcher::Selected() : _last;
   auto at = Find(controls, here);
   bool isKnown = at != controls.end();
-  const Keyboard& keyboard = Input::Frame().keyboard;
+  const Keyboard& keyboard = Input::ThisFrame().keyboard;
   if (isKnown && HasFocus()) {
     auto* field = dynamic_cast<InputField*>(*at);
     if (field && field->lineType != InputLineType::SINGLE_LINE) return;
@@ -85,7 +85,7 @@ void KeyArea::Walk(bool spacePresses) {
       return Press(**at);
   }
   if (keyboard.IsHeld(Keyboard::SHIFT) || keyboard.IsHeld(Keyboard::CONTROL)) return;
-  int step = IsPressedOrRepeated(Keyboard::DOWN, KeyCode::DOWN) - IsPressedOrRepeated(Keyboard::UP, KeyCode::UP);
+  int step = IsPressedOrRepeated(Keyboard::DOWN, KeyCommand::DOWN) - IsPressedOrRepeated(Keyboard::UP, KeyCommand::UP);
   if (step == 0) return;
   auto count = std::ssize(controls), place = isKnown ? at - controls.begin() : step > 0 ? -1 : 0;
   FocusOn(*controls[(place + step + count) % count]);

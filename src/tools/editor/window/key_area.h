@@ -5,20 +5,20 @@
 namespace velden {
 
 class Selectable;
-enum class KeyCode : std::uint8_t;
+enum class KeyCommand : std::uint8_t;
 
 // The key was pressed in this frame, or repeats since it is held.
-bool IsPressedOrRepeated(int key, KeyCode repeated);
+bool IsPressedOrRepeated(int key, KeyCommand repeated);
 
 class KeyArea : public Component {
  public:
   bool HasFocus() const;
-  bool IsWalked() const;  // the keys have led to the focus, not the mouse
-  void Focus();           // the control that had it last, else the first
+  bool IsReachedByKeys() const;  // the keys have led to the focus, not the mouse
+  void Focus();                  // the control that had it last, else the first
   void FocusFirst();
   void FocusOn(Selectable& control);
   void Remember(GameObject& control) { _last = &control; }  // as if it had had the focus last
-  void Walk(bool spacePresses = true);                      // in each frame in which the arrow keys are this area's
+  void FollowKeys(bool spacePresses = true);                // in each frame in which the arrow keys are this area's
 
   void LateUpdate() override;
 

@@ -4,8 +4,8 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
-#include "engine/ui/touches.h"
 #include "engine/values/utf8.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
@@ -55,7 +55,7 @@ void TagRowCell::ShowItem(const int& row) {
   _caption->text = gameObject().GetInParents<TagRowList>()->CaptionAt(row);
   Color own = TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type);
   _caption->color = row == script.selected ? Color{1, 1, 1, 1} : Readable(own);
-  _choice->color = row == script.selected ? SelectedEdge : shown.isMarked ? MarkedEdge : Color{0, 0, 0, 0};
+  _selectionStripe->color = row == script.selected ? SelectedEdge : shown.isMarked ? MarkedEdge : Color{0, 0, 0, 0};
   _sound->Show(shown);
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
@@ -90,7 +90,7 @@ void TagRowList::MoveHeld(Vector2 screenPoint) {
 void TagRowList::DropHeld() {
   auto held = std::exchange(_held, std::nullopt);
   if (!held) return;
-  MarkGap(-1, false);
+  MarkGap(-1, /*isBelow=*/false);
   int to = RowAt(held->at);
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
     int from = script.PlaceOf(held->row);
@@ -103,7 +103,7 @@ void TagRowList::DropHeld() {
 // While a row is held there: the faster, the farther beyond.
 void TagRowList::ScrollAtEdge(float seconds) {
   constexpr float Edge = 40, RowsPerSecond = 12;
-  const std::vector<Touch>& touches = Input::Frame().touches;
+  const std::vector<Touch>& touches = Input::ThisFrame().touches;
   if (touches.empty()) return DropHeld();
   MoveHeld({touches.front().x, touches.front().y});
   Rect view = transform().LocalRect();
@@ -121,25 +121,27 @@ void TagRowList::ScrollAtEdge(float seconds) {
 void TagRowList::Update() {
   VerticalViewController<int>::Update();
   if (_script && _width != transform().Size().x) Show(*_script);
-  if (_left) ScrollBack();
+  if (_beforeHiding) RestoreScroll();
   if (_held) ScrollAtEdge(gameObject().world().unscaledDeltaTime);
 }
 
 // A preview has a window of its own size, and the list is shown again before its own has come back.
-void TagRowList::Disabled() { _left = {transform().Size(), scrollRect().content->transform.anchoredPosition.y, 0}; }
+void TagRowList::Disabled() {
+  _beforeHiding = {transform().Size(), scrollRect().content->transform.anchoredPosition.y, 0};
+}
 void TagRowList::Enabled() {
   constexpr double LongestResize = 0.5;
-  if (_left) _left->until = gameObject().world().unscaledTime + LongestResize;
+  if (_beforeHiding) _beforeHiding->until = gameObject().world().unscaledTime + LongestResize;
 }
-void TagRowList::ScrollBack() {
-  bool isLast = gameObject().world().unscaledTime > _left->until;
-  if (!isLast && transform().Size() != _left->size) return;
-  if (float& scrolled = scrollRect().content->transform.anchoredPosition.y; scrolled != _left->scrolled) {
-    scrolled = _left->scrolled;
+void TagRowList::RestoreScroll() {
+  bool isLast = gameObject().world().unscaledTime > _beforeHiding->until;
+  if (!isLast && transform().Size() != _beforeHiding->size) return;
+  if (float& scrolled = scrollRect().content->transform.anchoredPosition.y; scrolled != _beforeHiding->scrolled) {
+    scrolled = _beforeHiding->scrolled;
     scrollRect().StopMovement();
     Show(*_script);
   }
-  if (isLast) _left.reset();
+  if (isLast) _beforeHiding.reset();
 }
 
 // From the template of the rows, once.
@@ -201,7 +203,7 @@ void TagRowList::ShowTyping(std::uint32_t row, const String& text) {
 }
 
 void TagRowList::ScrollToTop(int row) {
-  _left.reset();
+  _beforeHiding.reset();
   ShowFromIndex(PlaceOf(row));
 }
 
@@ -212,7 +214,7 @@ float TagRowList::HeightAbove(int place) {
 }
 
 void TagRowList::ScrollTo(int row) {
-  _left.reset();
+  _beforeHiding.reset();
   int place = PlaceOf(row);
   float above = HeightAbove(place), view = transform().Size().y;
   float scrolled = scrollRect().content->transform.anchoredPosition.y;

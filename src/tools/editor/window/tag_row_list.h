@@ -20,10 +20,10 @@ class TagRowCell : public TableViewCellBase<int> {
   void ShowTyping(const String& text);
 
  private:
-  Layout<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
-  Layout<Image> _choice{this, "Choice"};  // a stripe at the row's edge: it is selected, or marked
-  Layout<TagSoundButton> _sound{this, "Sound"};
-  Layout<Button> _up{this, "Up"}, _down{this, "Down"};
+  Part<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
+  Part<Image> _selectionStripe{this, "Choice"};  // a stripe at the row's edge: it is selected, or marked
+  Part<TagSoundButton> _sound{this, "Sound"};
+  Part<Button> _up{this, "Up"}, _down{this, "Down"};
   std::uint32_t _row = 0;
 };
 
@@ -55,7 +55,7 @@ class TagRowList : public VerticalViewController<int> {
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
-  void ScrollBack();
+  void RestoreScroll();
   void ScrollAtEdge(float seconds);
   float HeightAbove(int place);  // of what is shown
   int PlaceOf(int row) const;
@@ -73,12 +73,12 @@ class TagRowList : public VerticalViewController<int> {
     Vector2 at;
   };
   std::optional<Held> _held;
-  struct Place {
+  struct ScrollPlace {
     Vector2 size;
     float scrolled;
     double until;  // the window has its old size again by then
   };
-  std::optional<Place> _left;  // where the list was when it was hidden
+  std::optional<ScrollPlace> _beforeHiding;  // where the list was when it was hidden
 };
 
 }  // namespace velden

@@ -1,0 +1,37 @@
+// A unit's face with its marks, and the icon that counts down to a blast.
+#pragma once
+#include "battle/hud/unscaled_animations.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+
+// Its template is UI/Battle/Prefab/UnitFace, of any size. An enemy has its letter in a corner. Formerly
+// Btn068Controller.
+class UnitFace : public Component {
+ public:
+  static String FacePathOf(const BaseBattleUnit& unit);
+  void ShowWithMarks(const BaseBattleUnit& unit);  // with the marks of one that is down, stopped or changed
+  void ShowFace(const BaseBattleUnit& unit);       // without them
+
+ private:
+  Part<AtlasImage> _plate{this, "_plate"}, _faceImage{this, "_faceImage"}, enemyNumImage{this, "enemyNumImage"};
+  Part<GameObject> stopImage{this, "stopImage"}, bossStopImage{this, "bossStopImage"};
+  Part<GameObject> downImage{this, "downImage"}, stateChangeIcon{this, "stateChangeIcon"};
+  const BaseBattleUnit* _unit = nullptr;
+  LatestSprite _face;
+};
+
+// It beats the faster, the fewer turns are left. Formerly Icon012Controller.
+class BlastCountdown : public UnscaledAnimations {
+ public:
+  void ShowTurnsLeft(int turns);
+  void Created() override;
+
+ private:
+  Part<TextElement> _numText{this, "_numText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+// The panels that show a unit's HP, SP, ailments and statuses.
+#pragma once
+#include "battle/gauges/status_icon.h"
+#include "battle/gauges/unit_face.h"
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+// The bars and icons that all panels have. Its template is UI/Battle/Prefab/UnitBars: 120 high, and of any width from
+// 240 on.
+class UnitBars : public Component {
+ public:
+  void ShowValues(const BaseBattleUnit& unit);  // an enemy has its HP in percent, and its name in the place of its SP
+  void ShowAnomaly(const BaseBattleUnit& unit);
+  void ShowQuasiAnomaly(const BaseBattleUnit& unit);
+  void ShowChangedForm(const BaseBattleUnit& unit);
+
+  Part<Image> _HpSlider{this, "_HpSlider"}, _HpBackSlider{this, "_HpBackSlider"};
+  Part<StatusIconRow> _statusIcons{this, "_statusIcons"};
+
+ private:
+  Setting<bool> showsEnemyName{this, "showsEnemyName", true};
+  Part<Image> _SpSlider{this, "_SpSlider"}, _SpLimitBreakSlider{this, "_SpLimitBreakSlider"};
+  Part<TextElement> _HpNumText{this, "_HpNumText"}, _SpNumText{this, "_SpNumText"}, _nameText{this, "_nameText"};
+  Part<GameObject> _SpBaseObj{this, "_SpBaseObj"}, _StateChangeIconObj{this, "_StateChangeIconObj"};
+  Part<AtlasImage> _AnomalyIcon{this, "_AnomalyIcon"}, _StatusAnomalyIcon{this, "_StatusAnomalyIcon"};
+  Part<BlastCountdown> _BlastIconController{this, "_BlastIconController"};
+};
+
+// The base of the panels. Its template has an element "UnitBars", and may have a button that opens the unit's detail.
+// Formerly UIBattleBaseUnitStatusController.
+class UnitPanel : public UnscaledAnimations {
+ public:
+  const BaseBattleUnit* ShownUnit = nullptr;  // null: it shows nothing
+
+  void SetUnitOnly(const BaseBattleUnit* unit) { ShownUnit = unit; }
+  void SetUnit(const BaseBattleUnit* unit);
+  virtual void FillIn();
+  void UpdateStatusIcons();
+  void OnStatusClicked();
+
+ protected:
+  Part<UnitBars> _bars{this, "UnitBars"};
+  OptionalPart<Button> _ShowStatusButton{this, "_ShowStatusButton"};
+
+ private:
+  bool _hasButtonAction = false;
+};
+
+// A panel with the unit's face, for the party's strip. Formerly Package055Controller.
+class PartyUnitPanel : public UnitPanel {
+ public:
+  void FillIn() override;
+
+ private:
+  Part<UnitFace> _UnitIcon{this, "_UnitIcon"};
+};
+
+}  // namespace velden

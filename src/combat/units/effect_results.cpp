@@ -1,0 +1,70 @@
+// Decides what comes of an active skill's effects on one target, and notes each result on the target. Those before the
+// damage are applied at once instead.
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_effect_rules.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/condition_check.h"
+#include "combat/units/battle_units.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+using EffectOutcome = EffectResult::OUTCOME;
+
+EffectOutcome OutcomeOf(EFFECT_VERDICT judged) {
+  switch (judged) {
+    case EFFECT_VERDICT::SUCCESS:
+      return EffectOutcome::HIT;
+    case EFFECT_VERDICT::INEFFECTIVE:
+      return EffectOutcome::INEFFECTIVE;
+    case EFFECT_VERDICT::IMMUNE:
+      return EffectOutcome::IMMUNE;
+    default:
+      return EffectOutcome::MISS;
+  }
+}
+
+void AddEffectResult(BaseBattleUnit& target, const BattleActiveSkillEffect& effect, EffectOutcome outcome,
+                     const HitTarget& hit) {
+  target.EffectResults.push_back(
+      {&effect, outcome, hit.HitNo, hit.AimedUnitNo, hit.IgnoredCovererNo, hit.IsPassiveCover});
+}
+
+}  // namespace
+
+void BattleUnits::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit) {
+  const BattleActiveSkillEffects* effects = attacker.ChosenSkill->Effects.get();
+  if (!effects) return;
+  if (!BattleConditionBeforeDamageCheck::DrawConditions(effects->BeforeDamageConditionSet, attacker, targetUnit,
+                                                        /*isOwnerAttacking=*/true))
+    return;
+  for (const auto& effect : effects->BeforeDamage.Effects) {
+    auto judged = ActiveEffectRules::CheckBeforeDamage(attacker, effect);
+    if (judged == EFFECT_VERDICT::SUCCESS) ActiveEffectRules::ApplyBeforeDamage(effect, attacker, targetUnit);
+  }
+}
+
+void BattleUnits::DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
+                                    const BattleActiveSkillEffects& effects, const HitTarget& hit) {
+  auto judged = BattleConditionCheck::DrawSkillConditions(attacker, targetUnit, effects.AfterDamageConditionSet);
+  const auto& set = effects.AfterDamage;
+  for (std::size_t i = 0; i < set.Effects.size(); ++i) {
+    const auto& effect = set.Effects[i];
+    if (judged == EFFECT_VERDICT::MISS)
+      AddEffectResult(targetUnit, effect, EffectOutcome::CONDITION_FAILED, {.HitNo = hit.HitNo});
+    else if (judged != EFFECT_VERDICT::IMMUNE)
+      DrawEffectResult(attacker, targetUnit, effect, set.ConditionSetList.at(i), hit);
+    else if (effect.Kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
+      AddEffectResult(targetUnit, effect, EffectOutcome::IMMUNE, hit);
+  }
+}
+
+void BattleUnits::DrawEffectResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
+                                   const BattleActiveSkillEffect& effect, const BattleConditionSet& conditionSet,
+                                   const HitTarget& hit) {
+  auto judged = ActiveEffectRules::DrawResult(attacker, targetUnit, effect, &conditionSet);
+  AddEffectResult(targetUnit, effect, OutcomeOf(judged), hit);
+}
+
+}  // namespace velden

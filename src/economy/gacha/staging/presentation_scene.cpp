@@ -1,0 +1,43 @@
+// The scene "GachaPerformance", which presents a draw's results before the result screen.
+#include "economy/gacha/staging/presentation.h"
+#include "engine/objects/templates.h"
+#include "frame/menu/footer_menu.h"
+#include "frame/menu/header.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/controller.h"
+#include "storage/assets/life_span.h"
+#include "storage/assets/resource_loading.h"
+
+namespace velden {
+
+// No CoveredScene: the presentation covers and uncovers the screen itself.
+class GachaPerformanceSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    HeaderController::Instance()->Hide();
+    FooterMenu::Instance()->Hide();
+    StartTask(Present());
+  }
+
+ private:
+  Task Present() {
+    using Presentation = GachaPerformanceTimelineController;
+    LoadingHold loading;
+    auto file = co_await ResourceLoading::Load<TemplateFile>(Presentation::PREFAB, LifeSpan::UNTIL_SCENE_CHANGES);
+    if (file)
+      Templates::Create(*file, &gameObject());
+    else
+      Presentation::GoToResult(*this);
+  }
+};
+VELDEN_COMPONENT(GachaPerformanceSceneController)
+
+// In place of the controller above, it leaves the presentation out.
+class GachaWithoutPresentationController : public VeldenBaseController {
+ public:
+  void Setup() override { LoadScene(this, SceneName::GachaResult); }
+};
+VELDEN_COMPONENT(GachaWithoutPresentationController)
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+#include "economy/zuve/zuve_point_expiry_modals.h"
+
+#include "economy/shop/shop_common.h"
+#include "frame/screens/ui_utility.h"
+#include "net/home_transitions.h"
+#include "net/log_request.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ExpiringZuvePointsModal)
+VELDEN_COMPONENT(ZuvePointExpiryWarning)
+
+Task OpenZuveExchange() {
+  UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::ZUVE_POINT_EXCHANGE);
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ZUVE);
+}
+
+void ExpiringZuvePointsModal::Open() {
+  if (ZuvePointExpiry::Pools pools = ZuvePointCommon::GetPools(); !pools.IsNull())
+    for (auto& pool : pools)
+      if (ZuvePointCommon::IsLimited(pool->ZuvePointId) && pool->Amount)
+        _childPrefab.Create(_contentObj.get())->Set(*pool);
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void ZuvePointExpiryWarning::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_button, &ZuvePointExpiryWarning::OnExchangeButtonClicked);
+}
+
+Task ZuvePointExpiryWarning::OnExchangeButtonClicked() {
+  co_await OpenZuveExchange();
+  CloseByItself();
+}
+
+void ZuvePointExpiryWarning::Open(const ZuvePointExpiry::Pools& pools) {
+  for (int i = 0; i < MostPools; ++i) {
+    _rows[i]->gameObject().SetActive(i < pools.Count());
+    if (i < pools.Count()) _rows[i]->Set(*pools[i], /*dateSuffix=*/"");
+  }
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+}  // namespace velden

@@ -1,0 +1,108 @@
+#include "home/present_box/present_box_screen.h"
+
+#include "api/box/present_box_request.h"
+#include "basics/define.h"
+#include "frame/lists/unloaded_list.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "home/present_box/present_box_modals.h"
+#include "master/enums/items.h"
+#include "roster/accessories/pouch_full_modal.h"
+#include "roster/items/item_get_modal.h"
+#include "sound/se.h"
+#include "state/economy/new_belongings.h"
+#include "state/home/present_box_info.h"
+#include "state/missions_state.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PresentBoxListController)
+
+namespace {
+
+const List<Ref<CommonBoxPresent>>& Receivables() {
+  return VeldenManager::state->missions->presentBoxListInfo->ReceivablesArray;
+}
+
+bool IsAccessory(const Ref<CommonBoxPresent>& present) {
+  return static_cast<EnumItemType>(present->ItemType) == EnumItemType::ACCESSORY;
+}
+
+}  // namespace
+
+void PresentBoxListController::Begin() {
+  OnClick(_allReceiveBtn, &PresentBoxListController::OnClickedAllReceiveBtn);
+  _tabs->onSelected.Add(Guard(this, [this](int tab) { OnClickedTabBtn(tab == 0 ? WAITING : HISTORY); }));
+  ShowPresents();
+}
+
+void PresentBoxListController::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
+  if (std::exchange(_tabType, tabType) == tabType) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  ShowPresents();
+}
+
+void PresentBoxListController::ShowPresents() {
+  constexpr std::uint32_t Most = Common::Define::MaxShownPresents;
+  bool isHistory = _tabType == HISTORY;
+  List<BoxPresent> items = PresentBoxCommon::PresentsOf(_tabType);
+  auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveBtn(ids)); });
+  _verticalController->Set(items, _tabType, receive);
+
+  _allReceiveBtn->interactable = !isHistory && items.Count() > 0;
+  bool isKnown = VeldenManager::state->missions->presentBoxListInfo->IsKnown;
+  _blockAlertText->text = !isKnown    ? UnloadedListText
+                          : isHistory ? "受け取り済みプレゼントはありません"
+                                      : "受け取れるプレゼントはありません";
+  bool hasMore = !isHistory && VeldenManager::state->missions->newPresentCount > Most;
+  _bannerNumText->text = hasMore                          ? Format("{0}+", Most)
+                         : !isKnown && items.Count() == 0 ? String("-")
+                                                          : ToText(items.Count());
+}
+
+Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> presentIds) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  bool areAccessories = presentIds.All([](const String& id) {
+    return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
+  });
+  if (!co_await Receive(PresentBoxRequest::Open(presentIds))) co_await TellOfNoRoom(areAccessories);
+}
+
+// If all have expired, nothing needs to be told: the list is empty then.
+Task PresentBoxListController::OnClickedAllReceiveBtn() {
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  if (!co_await Receive(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)
+    co_await TellOfNoRoom(Receivables().All(IsAccessory));
+}
+
+TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call) {
+  NewBelongings news;
+  Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
+  auto received = co_await Spend(call, Refresh::AfterReceiving().IfFailed(list));
+  if (received.leadsToTitle) co_return true;
+  ShowPresents();
+  if (!received) {
+    co_await ShowReceived(news.SinceThen());
+    co_return true;
+  }
+  if (received->ResultItemsArray.Count() == 0) co_return false;
+  SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
+  modal->Open(*received.answer);
+  co_await modal.Closed();
+  co_return true;
+}
+
+Task PresentBoxListController::TellOfNoRoom(bool areAccessories) {
+  if (areAccessories) {
+    SubScreen<PouchFullModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
+    modal->Open();
+    co_await modal.Closed();
+  } else {
+    SubScreen<PresentBoxCantGetModalController> modal("UI/PresentBox/Prefab/PresentBoxCantGetModal");
+    modal->Open();
+    co_await modal.Closed();
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+// The present box's screen: what waits and what was received, and the receiving itself.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/kit/tab_bar.h"
+#include "home/present_box/present_list.h"
+#include "net/call.h"
+
+namespace velden {
+
+struct OutputBoxPresentListOpen;
+
+class PresentBoxListController : public Component {
+ public:
+  void Begin();
+
+ private:
+  using enum PRESENT_TAB_TYPE;
+
+  void OnClickedTabBtn(PRESENT_TAB_TYPE tabType);
+  Task OnClickedOneReceiveBtn(List<String> presentIds);
+  Task OnClickedAllReceiveBtn();
+  // False: none could be received, and the player hasn't been told yet.
+  TaskOf<bool> Receive(Call<OutputBoxPresentListOpen> call);
+  Task TellOfNoRoom(bool areAccessories);
+  void ShowPresents();
+
+  Part<TabBar> _tabs{this, "_tabs"};
+  Part<PresentBoxVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TextElement> _blockAlertText{this, "_blockAlertText"};  // the list shows it while it is empty
+  Part<TextElement> _bannerNumText{this, "_bannerNumText"};
+  Part<Button> _allReceiveBtn{this, "_allReceiveBtn"};
+
+  PRESENT_TAB_TYPE _tabType = WAITING;
+};
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// Timelines switch a rider's hair and clothes off where a pose needs them still.
+#pragma once
+#include "models/timeline/track_follower.h"
+
+namespace velden {
+
+class SwingingChain;
+
+VELDEN_ENUM(ChainSwitchAsset_Type, HAIR, BODY, BOTH, COUNT)
+
+struct ChainSwitchAsset : ClipAsset {  // "chain": {"IsOn": false, "ChainType": "BOTH"}
+  using Type = ChainSwitchAsset_Type;
+  bool IsOn = true;
+  Type ChainType = Type::HAIR;
+};
+
+struct ChainSwitchClip : FollowedClip {
+  bool IsOn = true;
+  ChainSwitchAsset::Type ChainType = ChainSwitchAsset::Type::HAIR;
+  void CopyFrom(const ChainSwitchAsset& asset);
+};
+
+class ChainSwitchFollower : public TrackFollower<ChainSwitchClip> {
+ public:
+  static constexpr const char* ChainNames[] = {"_hr", "_bd", "_"};  // in an asset's name, by type
+  void Setup(Ptr<GameObject> riderObj);
+
+  String FollowedTrackName() const override { return TimelineDefine::ChainSwitchTrackName; }
+  Ref<ChainSwitchClip> ReadClip(const TimelineClip& clip) const override;
+  void FollowClip(const ChainSwitchClip& data, double currentTime) override;
+  void Disabled() override;  // all are on again
+
+ private:
+  void Settle(SwingingChain& chain) const;
+  Ptr<GameObject> _riderObj;
+  std::vector<Ptr<SwingingChain>> _chains;
+};
+
+}  // namespace velden

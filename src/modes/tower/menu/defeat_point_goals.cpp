@@ -1,0 +1,43 @@
+#include "modes/tower/menu/defeat_point_goals.h"
+
+#include "basics/id.h"
+#include "engine/objects/world.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/tower/parts/defeat_point_row.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class TowerDefeatPtMissionVerticalViewCell : public TableViewCellBase<DefeatPointGoal> {
+  void ShowItem(const DefeatPointGoal& goal) override { Get<DefeatPointRow>()->Set(*goal.row, goal.isReached); }
+};
+VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewCell)
+VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewController)
+VELDEN_COMPONENT(TowerDefeatPtMissionModalController)
+
+void TowerDefeatPtMissionVerticalViewController::PrepareCell(GameObject& cell) {
+  cell.GetOrAdd<TowerDefeatPtMissionVerticalViewCell>();
+}
+
+void TowerDefeatPtMissionVerticalViewController::Set(const List<DefeatPointGoal>& goals) {
+  _itemDataList = goals;
+  int reached = goals.FindIndex([](auto& goal) { return goal.isReached; });
+  ShowFromIndex(std::max((reached < 0 ? goals.Count() : reached) - 1, 0));
+}
+
+void TowerDefeatPtMissionModalController::Open(const String& towerId, std::uint32_t defeatPoints) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _currentDefeatPtText->text = Format("{0}", defeatPoints);
+  auto tower = RowOf<MasterTower>(towerId);
+  auto goals = List<DefeatPointGoal>::Empty();
+  if (tower && IsId(tower->MasterDefeatPointMissionId))
+    for (auto& row : MasterTowerDefeatPointMission::Instance().GetListOrNone(tower->MasterDefeatPointMissionId))
+      goals.Add({&row, defeatPoints >= row.DefeatPoint});
+  goals.Sort([](auto& a, auto& b) { return a.row->DefeatPoint > b.row->DefeatPoint; });
+  _verticalController->Set(goals);
+  ModalOpen();
+}
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+// What defeat points bring in the current tower, the highest goal first.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+struct MasterTowerDefeatPointMissionRecord;
+
+struct DefeatPointGoal {
+  const MasterTowerDefeatPointMissionRecord* row = nullptr;  // of the table
+  bool isReached = false;
+};
+
+class TowerDefeatPtMissionVerticalViewController : public VerticalViewController<DefeatPointGoal> {
+ public:
+  void Set(const List<DefeatPointGoal>& goals);  // with the next goal at the top
+
+ private:
+  void PrepareCell(GameObject& cell) override;
+};
+
+class TowerDefeatPtMissionModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatPointMissions";
+  void Open(const String& towerId, std::uint32_t defeatPoints);
+
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Part<TextElement> _currentDefeatPtText{this, "_currentDefeatPtText"};
+  Part<TowerDefeatPtMissionVerticalViewController> _verticalController{this, "_verticalController"};
+};
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+// One argument of the selected tag, as a writer edits it: a label, a help text and a control.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
+#include "tools/editor/tag_panel.h"
+
+namespace velden {
+
+class EditedScript;
+
+class ArgumentField : public Component {
+ public:
+  // The control for the param of the selected row, below `parent`; null: it isn't shown.
+  static ArgumentField* Create(GameObject& parent, const ScriptRow& row, std::size_t param);
+  void Refresh(const ScriptRow& row);  // the tag has changed
+  // What stands in its field, as it will be when the writer leaves it.
+  virtual void CommitTyping(EditedScript&) const {}
+
+  void LateUpdate() override;
+
+ protected:
+  virtual void Show(const ScriptRow& row) = 0;          // its value and choices
+  void ReplaceArgument(const String& value);            // in its row, and in those that change together with it
+  void Edit(const Action<EditedScript&, int>& change);  // of its row, where it stands by now
+  // This argument and all behind it.
+  void ReplaceArgumentsFromHere(std::vector<String> values);
+  const TagParam& Declared() const { return PanelOf(_row).params[_param]; }
+
+  Part<TextElement> _label{this, "ParamName"}, _description{this, "ParamDescription"};
+  ScriptRow _row;
+  std::size_t _param = 0;
+};
+
+}  // namespace velden
