@@ -106,6 +106,7 @@ std::uint32_t FixedRandom(PlayerNo who, std::uint64_t occasion, std::uint32_t be
 // Lent to the player for a raid: whole tags of riders, tavrins, skills and accessories that the tables know, but for
 // one rider and one accessory of WithUnknownRider. Every sixth has only two.
 Ref<CommonRaidSupportParty> SupportPartyOf(PlayerNo who);
+std::uint32_t SupportPowerOf(const String& tower, PlayerNo who);  // of those tags that the tables know
 
 }  // namespace sandbox
 }  // namespace velden

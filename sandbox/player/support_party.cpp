@@ -1,4 +1,5 @@
 #include "api/tower/raid.h"
+#include "api/tower/tower_checks.h"
 #include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
 #include "master/accessories/accessories.h"
@@ -8,6 +9,7 @@
 #include "sandbox/player/other_players.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/skill_lists.h"
 
 namespace velden::sandbox {
@@ -74,6 +76,12 @@ Ref<CommonRaidSupportParty> SupportPartyOf(PlayerNo who) {
     party->TagListArray[1]->AccessoryArray[0]->AccessoryId = NotYetKnown;
   }
   return party;
+}
+
+std::uint32_t SupportPowerOf(const String& tower, PlayerNo who) {
+  auto party = SupportPartyOf(who);
+  KeepKnown(party);
+  return TowerStats::SupportPartyPower(tower, party->TagListArray);
 }
 
 }  // namespace velden::sandbox

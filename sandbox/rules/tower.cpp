@@ -57,9 +57,7 @@ void AddFind(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind
 // Where there are too many lenders, the weakest of those before leaves.
 void AddSupporter(TowerRun& run, PlayerNo who) {
   auto& lenders = run.supporters;
-  auto powerOf = [&](PlayerNo lender) {
-    return TowerStats::SupportPartyPower(run.tower, SupportPartyOf(lender)->TagListArray);
-  };
+  auto powerOf = [&](PlayerNo lender) { return SupportPowerOf(run.tower, lender); };
   lenders.Remove(who);
   if (lenders.Count() && lenders.Count() >= static_cast<int>(ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER)))
     lenders.RemoveAt(std::ranges::min_element(lenders.data(), lenders.dataEnd(), {}, powerOf) - lenders.data());

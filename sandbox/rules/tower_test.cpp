@@ -212,14 +212,11 @@ TEST_F(TowerRules, TheStrongestLenderStaysWhenTooManyAreMet) {
   SandboxPlayer climber = PlayerInTower(5);
   climber.towers[0]->steps.Add(New<sandbox::TowerStep>(static_cast<std::uint32_t>(FRIEND), 1234u));
   auto& lenders = climber.towers[0]->supporters;
-  lenders = {100, 200, 300, 400, 500, 600, 700, 800};
+  lenders = {100, 200, 300, 400, 500, 600, 700, sandbox::odd::WithUnknownRider};
   {
     sandbox::ServerSide side;
     lenders.Sort([](auto one, auto other) {  // the strongest has been there longest
-      auto powerOf = [](sandbox::PlayerNo who) {
-        return TowerStats::SupportPartyPower("hoshimi", sandbox::SupportPartyOf(who)->TagListArray);
-      };
-      return powerOf(one) > powerOf(other);
+      return sandbox::SupportPowerOf("hoshimi", one) > sandbox::SupportPowerOf("hoshimi", other);
     });
   }
   Enter(climber);

@@ -368,6 +368,7 @@ class Wanderer : public Road {
   void CheckScreen() {
     _screens.NoteShown();
     if (_isAtRest) {
+      if (!ScreenFaults().empty()) RunFrames(15);  // pages that settle take no touches
       for (const std::string& fault : ScreenFaults())
         if (fault.find(Birthday) == fault.npos)
           ReportFault(fault);  // a birthday that he has typed as his name needs no commas
