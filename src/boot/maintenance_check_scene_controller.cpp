@@ -65,11 +65,12 @@ Task MaintenanceCheckSceneController::WaitUntilOpen() {
 auto MaintenanceCheckSceneController::FetchState(bool isFirst) -> TaskOf<Service> {
   constexpr std::int32_t UnderMaintenance = 999, HasEnded = 9999;
   LoadingHold loading(/*blocksTouches=*/false);
-  auto answer = co_await Send(AccountRequest::AskAboutMaintenance());
-  if (!answer) co_return Service::UNKNOWN;
-  if (answer.answer) _isUnderMaintenance = answer->IsMaintenance;
-  if (answer.errorCode == UnderMaintenance) co_return Service::MAINTENANCE;
-  if (answer.errorCode == HasEnded && isFirst) co_return Service::ENDED;
+  auto check = AccountRequest::AskAboutMaintenance();
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({check});
+  if (!outcome) co_return Service::UNKNOWN;
+  if (check.Answer()) _isUnderMaintenance = check.Answer()->IsMaintenance;
+  if (outcome.errorCode == UnderMaintenance) co_return Service::MAINTENANCE;
+  if (outcome.errorCode == HasEnded && isFirst) co_return Service::ENDED;
   co_return _isUnderMaintenance ? Service::MAINTENANCE : Service::OPEN;
 }
 

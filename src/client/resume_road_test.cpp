@@ -436,6 +436,17 @@ TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
   EXPECT_TRUE(PlayerOnServer().run);  // the quest's result waits
 }
 
+TEST_F(ResumeRoad, ABattleThatTheServersRejectLeadsHome) {
+  StartAs(SeasonedPlayer);
+  EnterFirstChoice();
+  Start();
+  app->server.On("api/quest/progress", {.status = 400, .body = R"({"code": 40001, "action": 3})"});
+  Touch(TitlePrompt);
+  Touch("OK");
+  WaitForScene("Home");
+  EXPECT_EQ(LocalSaveManager::Load(File), "");
+}
+
 TEST_F(ResumeRoad, TheTutorialAsksNothing) {
   StartAs(SeasonedPlayer);
   EnterBattle();

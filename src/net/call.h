@@ -60,6 +60,7 @@ struct CallOutcome : RunOutcome {
 template <class Output>
 TaskOf<CallOutcome<Output>> Send(Call<Output> call) {
   RunOutcome outcome = co_await WebRequestManager::RunInOrder({call});
+  outcome.isDone = outcome && call.Answer();  // a run also goes on after some errors, which leave no answer
   co_return CallOutcome<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 

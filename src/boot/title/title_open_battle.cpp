@@ -63,6 +63,12 @@ Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
   return kept;
 }
 
+// Without an answer none is open: the servers have rejected it, and the player has seen why.
+template <class State>
+State StateOf(const auto& progress) {
+  return progress.Answer() ? static_cast<State>(progress.Answer()->QuestState) : State::NONE;
+}
+
 // The tables are in memory only after the title.
 TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid) {
   if (isRaid) co_return "守護竜戦";
@@ -98,14 +104,14 @@ TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> openBattles) 
 }
 
 Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> openBattles, bool isNewAccount) {
-  auto raidState = static_cast<EnumRaidProgressState>(openBattles->raid.Answer()->QuestState);
+  auto raidState = StateOf<EnumRaidProgressState>(openBattles->raid);
   bool isRaidInProgress = raidState == EnumRaidProgressState::IN_PROGRESS;
   bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
   if (isRaidInProgress || isRaidAtResult) {
     if (!co_await FetchRaid()) co_return;
   }
 
-  auto questState = static_cast<EnumQuestProgressState>(openBattles->quest.Answer()->QuestState);
+  auto questState = StateOf<EnumQuestProgressState>(openBattles->quest);
   bool isPastTutorial = !IsInTutorial();
   bool isFighting = isRaidInProgress || questState == EnumQuestProgressState::IN_PROGRESS;
   if (isFighting) {

@@ -8,6 +8,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "net/any_call.h"
+#include "net/call.h"
 #include "net/connection.h"
 #include "net/error_popup.h"
 #include "net/log_request.h"
@@ -438,6 +439,16 @@ TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
   EXPECT_EQ(outcome.errorCode, 999);
   EXPECT_THAT(answers, ElementsAre("next"));
   EXPECT_EQ(server.calls.size(), 2u);  // and no log
+}
+
+// The run itself goes on after this error.
+TEST_F(RequestsTest, ACallThatWasRejectedHasNoAnswerToShow) {
+  server.On("user/hello", {.status = 400, .body = R"({"code": 40001, "action": 3})"});
+  TaskResult<CallOutcome<OutputHello>> hello(screen, Send(MakeCall<OutputHello>(InputHello{})));
+  AwaitPopup();
+  stage.Tap("OK");
+  stage.WaitUntil([&] { return hello.IsOver(); });
+  EXPECT_FALSE(*hello);
 }
 
 TEST_F(RequestsTest, AnAnswerThatNobodyKeepsMustStillBeARecord) {
