@@ -2,6 +2,7 @@
 
 #include "engine/assets/asset_bundle.h"
 #include "engine/assets/bundle_format.h"
+#include "engine/draw/picture.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/motion_clip.h"
 #include "engine/objects/templates.h"
@@ -41,6 +42,22 @@ TEST(Model, IsReadMirrored) {
   EXPECT_EQ(clip.length, 1.5f);
   EXPECT_EQ(clip.channels.at(0).bone, "_j001");
   EXPECT_THAT(clip.channels[0].At(1.5f), ElementsAre(-3, 2, 0, 0));
+}
+
+TEST(Model, OnePictureCanBothRepeatAndEndAtItsEdge) {
+  SampleModel sample;
+  auto png = Picture(4, 4).EncodePng();
+  sample.json["bufferViews"].push_back({{"buffer", 0}, {"byteOffset", 268}, {"byteLength", png.size()}});
+  sample.bytes.append(png.begin(), png.end());
+  sample.json["buffers"][0]["byteLength"] = sample.bytes.size();
+  sample.json.update(Json::parse(R"({"images": [{"bufferView": 3, "mimeType": "image/png"}],
+                                     "samplers": [{"wrapS": 33071}],
+                                     "textures": [{"source": 0}, {"source": 0, "sampler": 0}]})"));
+  sample.json["materials"][0].update(
+      Json::parse(R"({"pbrMetallicRoughness": {"baseColorTexture": {"index": 0}}, "emissiveTexture": {"index": 1}})"));
+  Stage stage;
+  Ref<Material> cloth = FlagOf(*Templates::Create(TemplateOfModel(sample.Source()))).SharedMaterial();
+  EXPECT_NE(cloth->FindTexture()->texture, cloth->FindTexture("_ExtendTex")->texture);
 }
 
 TEST(Model, BrokenFilesAreRefused) {

@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "engine/draw/picture.h"
-#include "engine/draw/texture.h"
 
 namespace velden {
 namespace {
@@ -160,16 +159,16 @@ Ref<Material> GltfMeshes::ReadMaterial(const tinygltf::Material& from) {
 
 std::shared_ptr<Texture> GltfMeshes::TextureOf(int index) {
   const tinygltf::Texture& texture = GltfFile::Item(_file.textures, index);
-  std::shared_ptr<Texture>& known = _textures[texture.source];
+  bool isClamped = texture.sampler >= 0 &&
+                   GltfFile::Item(_file.samplers, texture.sampler).wrapS == TINYGLTF_TEXTURE_WRAP_CLAMP_TO_EDGE;
+  TextureWrap wrap = isClamped ? TextureWrap::CLAMP : TextureWrap::REPEAT;
+  std::shared_ptr<Texture>& known = _textures[{texture.source, wrap}];
   if (known) return known;
   std::string reason;
   auto picture = Picture::Decode(_file.Bytes(GltfFile::Item(_file.images, texture.source).bufferView), &reason);
   if (!picture) throw std::runtime_error("a picture is broken: " + reason);
   _file.CountTowardLimit(std::size_t(picture->width) * picture->height);
-  bool isClamped = texture.sampler >= 0 &&
-                   GltfFile::Item(_file.samplers, texture.sampler).wrapS == TINYGLTF_TEXTURE_WRAP_CLAMP_TO_EDGE;
-  known =
-      std::make_shared<Texture>(*picture, TextureFilter::MIPMAP, isClamped ? TextureWrap::CLAMP : TextureWrap::REPEAT);
+  known = std::make_shared<Texture>(*picture, TextureFilter::MIPMAP, wrap);
   return known;
 }
 

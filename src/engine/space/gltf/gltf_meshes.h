@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 
+#include "engine/draw/texture.h"
 #include "engine/space/gltf/gltf_file.h"
 #include "engine/space/material.h"
 #include "engine/space/mesh.h"
@@ -24,7 +25,7 @@ class GltfMeshes {
   GltfFile& _file;
   std::map<std::pair<int, int>, Ref<const Mesh>> _meshes;  // by mesh and skin
   std::map<int, Ref<Material>> _materials;
-  std::map<int, std::shared_ptr<Texture>> _textures;  // by image
+  std::map<std::pair<int, TextureWrap>, std::shared_ptr<Texture>> _textures;  // by image and wrapping
 };
 
 }  // namespace velden
