@@ -58,9 +58,10 @@ struct CommonQuestNode {
   bool IsAlwaysListed{};
   Array<Ref<CommonQuestInfo>> QuestListArray;
 
+  std::uint32_t AdditionsLeftToday() const { return MaxAddedToday - std::min(AddedToday, MaxAddedToday); }
   // How many plays can be added now: not above the maximum, and only so many a day.
   std::uint32_t AddablePlays() const {
-    return std::min(MaxPlays - std::min(PlaysLeft, MaxPlays), MaxAddedToday - std::min(AddedToday, MaxAddedToday));
+    return std::min(MaxPlays - std::min(PlaysLeft, MaxPlays), AdditionsLeftToday());
   }
 };
 

@@ -22,7 +22,7 @@ VELDEN_COMPONENT(AddPlaysModal)
 
 TaskOf<bool> OfferToAddPlays(Ref<QuestNodeInfo> node) {
   if (TellIfNewDay()) co_return false;
-  if (node->NodeInfo->AddedToday >= node->NodeInfo->MaxAddedToday) {
+  if (!node->NodeInfo->AdditionsLeftToday()) {
     SubScreen<NoMorePlaysModal> notice(NoMorePlaysModal::PREFAB);
     notice->Open(node->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
     co_await notice.Closed();
@@ -58,7 +58,7 @@ void AddPlaysModal::ShowCounts() const {
   _playCountLabel->text = _isArena ? "挑戦可能回数" : "受注可能回数";
   _playCountText->text = ToText(node.PlaysLeft);
   _playMaxText->text = ToText(node.MaxPlays);
-  _addRemainText->text = ToText(node.MaxAddedToday - std::min(node.AddedToday, node.MaxAddedToday));
+  _addRemainText->text = ToText(node.AdditionsLeftToday());
 
   if (!_isArena && !node.MaxPlays) {
     _precautionTitle->text = "受注するには";
@@ -66,7 +66,7 @@ void AddPlaysModal::ShowCounts() const {
     return;
   }
   const char* play = _isArena ? "挑戦" : "受注";
-  bool isFull = node.MaxPlays && node.PlaysLeft >= node.MaxPlays && node.AddedToday < node.MaxAddedToday;
+  bool isFull = node.MaxPlays && node.PlaysLeft >= node.MaxPlays && node.AdditionsLeftToday();
   String whyNotNow = isFull ? Format("いまは上限まであります。\n{0}して減ったら、追加できます。\n", play) : String("");
   _precautionTitle->text = Format("{0}についての注意", CountName());
   _precautionText->text = Format(

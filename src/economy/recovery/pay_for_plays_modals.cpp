@@ -29,7 +29,7 @@ void PayForPlaysModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>&
   OpenWithTitle(IsArena(*node));
 
   const CommonQuestNode& counts = *node->NodeInfo;
-  _additionsLeft = counts.MaxAddedToday - std::min(counts.AddedToday, counts.MaxAddedToday);
+  _additionsLeft = counts.AdditionsLeftToday();
   _countLabel->text = CountName();
   _countNowText->text = ToText(counts.PlaysLeft);
   _heldNowText->text = ToText(payment.held);

@@ -21,7 +21,7 @@ void DisasterPlayRecovery::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   String itemId = QuestManager::ItemThatAddsPlays(questNodeInfo);
   const auto& plays = *questNodeInfo->NodeInfo;
   bool hasRequests = plays.MaxPlays > 0;  // else there is nothing to add plays to
-  bool mayAdd = hasRequests && plays.AddedToday < plays.MaxAddedToday;
+  bool mayAdd = hasRequests && plays.AdditionsLeftToday() > 0;
   bool hasItem = mayAdd && Holdings::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
   _addPlaysByItemButton->gameObject().SetActive(hasItem);
   _otherQuestsButton->gameObject().SetActive(!hasItem);

@@ -167,10 +167,9 @@ void DodevoDidivaDisasterQuestSelectController::ShowToolRow() {
 }
 
 void DodevoDidivaDisasterQuestSelectController::ShowPlays() const {
-  const CommonQuestNode& node = *_node->NodeInfo;
   NodePlays plays = NodePlays::Of(*_node);
   _playCount->Set(plays.left, plays.most, "");
-  _playCount->SetAddableCount(node.MaxAddedToday - std::min(node.AddedToday, node.MaxAddedToday));
+  _playCount->SetAddableCount(_node->NodeInfo->AdditionsLeftToday());
 }
 
 String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {

@@ -107,7 +107,7 @@ QuestPlace QuestSelectController::CurrentPlace() const {
 void QuestSelectController::ShowPlays() const {
   const CommonQuestNode& plays = *_node->NodeInfo;
   _playCount->Set(plays.PlaysLeft, plays.MaxPlays, "");
-  _playCount->SetAddableCount(plays.MaxAddedToday - std::min(plays.AddedToday, plays.MaxAddedToday));
+  _playCount->SetAddableCount(plays.AdditionsLeftToday());
 }
 
 Task QuestSelectController::AddPlays() {

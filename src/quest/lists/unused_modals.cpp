@@ -54,7 +54,7 @@ void BuyPlayModal::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
 
   const PurchaseTexts& texts = _category == EnumQuestCategory::BATTLE_ARENA_QUEST ? TicketTexts : PlayTexts;
   bool isFull = Progress{node.PlaysLeft, node.MaxPlays}.IsDone();
-  bool isOffered = !isFull && !Progress{node.AddedToday, node.MaxAddedToday}.IsDone();
+  bool isOffered = !isFull && node.AdditionsLeftToday();
   _popTitleText->text = texts.title;
   _popErrorText->text = isFull ? texts.playsFull : texts.dailyLimit;
   _popErrorText->gameObject().SetActive(!isOffered);

@@ -92,7 +92,7 @@ Task BattleArenaTopController::ShowMissionBadge() {
 void BattleArenaTopController::ShowPlays() const {
   const CommonQuestNode& info = *_node->NodeInfo;
   _playsLeft->Set(info.PlaysLeft, info.MaxPlays, "");
-  _playsLeft->SetAddableCount(info.MaxAddedToday - std::min(info.AddedToday, info.MaxAddedToday));
+  _playsLeft->SetAddableCount(info.AdditionsLeftToday());
 }
 
 // A pass begins with level 1. Level 0 means that the servers haven't answered.
