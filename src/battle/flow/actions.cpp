@@ -51,8 +51,7 @@ void BattleActions::RecordSlipDamage() {
       .Cause = HpSpChange::CAUSE::SLIP_DAMAGE,
       .Attribute = slip.attribute,
       .EventRate = granter->EventBonus.DamageUpRate,
-      .WeakType =
-          victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetResistanceRank(slip.attribute)),
+      .WeakType = victim.WeaknessTo(slip.attribute),
   });
   _battle.damageCalculator.CountDamage(*granter, victim, damage);
 }

@@ -28,8 +28,7 @@ void TargetCard::ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumA
 }
 
 void TargetCard::ShowWeakness(const BaseBattleUnit& unit, EnumAttribute attribute) const {
-  ATTRIBUTE_WEAK_TYPE kind =
-      unit.AttributeResistance.GetAttributeWeakType(attribute, unit.GetResistanceRank(attribute));
+  ATTRIBUTE_WEAK_TYPE kind = unit.WeaknessTo(attribute);
   bool isMarked = kind != ATTRIBUTE_WEAK_TYPE::DEFAULT && !unit.IsDeadOrVanished();
   _weakMark->SetActive(isMarked);
   if (!isMarked) return;

@@ -138,8 +138,7 @@ void UnitDetailPopup::ShowResistanceTab() const {
   ShowAilments();
   for (int i = 0; i < ResistanceTable::AttributeCount; ++i) {
     EnumAttribute attribute = ResistanceTable::AttributeAt(i);
-    ShowPercent(_resistances->OfAttribute(i),
-                _unit->AttributeResistance.ResistancePercent(attribute, _unit->GetResistanceRank(attribute)));
+    ShowPercent(_resistances->OfAttribute(i), _unit->ResistancePercentTo(attribute));
   }
   for (int i = 0; i < ResistanceTable::AnomalyCount; ++i)
     ShowPercent(_resistances->OfAnomaly(i), _unit->AnomalyState.GuardPercent(AllAnomalies.at(i)));

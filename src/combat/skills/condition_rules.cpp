@@ -18,22 +18,26 @@ namespace {
 int BattleTurn(const BaseBattleUnit& unit) { return unit.battle->turns.Turn; }
 
 template <class Compare>
-HpComparison<float> PlayerHpComparison(const BaseBattleUnit& unit, Compare, int amount) {
+HpComparison<float> ExactHpComparison(const BaseBattleUnit& unit, Compare, int amount) {
   return {unit.HpRatio(), RateOf(amount), [](float rate, float bound) { return Compare()(rate, bound); }};
 }
 
 template <class Compare>
-HpComparison<int> EnemyHpComparison(const BaseBattleUnit& unit, Compare, int amount) {
+HpComparison<int> PercentHpComparison(const BaseBattleUnit& unit, Compare, int amount) {
   return {unit.HpPercent() * BattleCommon::AmountPerPercent, amount,
           [](int rate, int bound) { return Compare()(rate, bound); }};
+}
+
+template <class Compare>
+bool CheckHp(const BaseBattleUnit& unit, Compare compare, int amount, bool isExact) {
+  return isExact ? ExactHpComparison(unit, compare, amount).Holds()
+                 : PercentHpComparison(unit, compare, amount).Holds();
 }
 
 // Full HP is judged exactly for an enemy too.
 template <class Compare>
 bool CheckHpRate(const BaseBattleUnit& unit, Compare compare, int amount) {
-  if (unit.IsPlayerOrFriend() || amount == BattleCommon::WholeAmount)
-    return PlayerHpComparison(unit, compare, amount).Holds();
-  return EnemyHpComparison(unit, compare, amount).Holds();
+  return CheckHp(unit, compare, amount, unit.IsPlayerOrFriend() || amount == BattleCommon::WholeAmount);
 }
 
 const BattleActiveSkillEffectSet* ChosenEffectSet(const BaseBattleUnit& unit) {
@@ -131,11 +135,8 @@ bool ConditionRules::IsHpAtMost(int amount, Unit& unit) { return CheckHpRate(uni
 bool ConditionRules::IsHpBelow(int amount, Unit& unit) { return CheckHpRate(unit, std::less(), amount); }
 
 bool ConditionRules::IsHpWithin(int most, int least, Unit& unit) {
-  if (unit.IsPlayerOrFriend())
-    return PlayerHpComparison(unit, std::less_equal(), most).Holds() &&
-           PlayerHpComparison(unit, std::greater_equal(), least).Holds();
-  return EnemyHpComparison(unit, std::less_equal(), most).Holds() &&
-         EnemyHpComparison(unit, std::greater_equal(), least).Holds();
+  bool isExact = unit.IsPlayerOrFriend();
+  return CheckHp(unit, std::less_equal(), most, isExact) && CheckHp(unit, std::greater_equal(), least, isExact);
 }
 
 bool ConditionRules::IsSpAbove(int amount, Unit& unit) { return unit.HeldSp() > amount; }
@@ -206,10 +207,7 @@ bool ConditionRules::HasSkillOfRange(EnumBattleSkillRange type, Unit& unit) {
 }
 
 bool ConditionRules::HitsWeakness(Unit& unit, Unit& targetUnit) {
-  if (!unit.ChosenSkill) return false;
-  EnumAttribute attribute = unit.ChosenSkill->Attribute;
-  return targetUnit.AttributeResistance.GetAttributeWeakType(attribute, targetUnit.GetResistanceRank(attribute)) ==
-         ATTRIBUTE_WEAK_TYPE::WEAK;
+  return unit.ChosenSkill && targetUnit.WeaknessTo(unit.ChosenSkill->Attribute) == ATTRIBUTE_WEAK_TYPE::WEAK;
 }
 
 bool ConditionRules::HasCoverSkill(Unit& unit) {

@@ -120,8 +120,7 @@ void DamageCalculator::CalcSkillDamage(const BaseBattleUnit& attacker, const Bas
   result.hitResult = DrawHitResult(attacker, targetUnit);
   if (!result.isHit()) return;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
-  result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
-                                                                        targetUnit.GetResistanceRank(skill.Attribute));
+  result.weakType = targetUnit.WeaknessTo(skill.Attribute);
   bool isCritical = DrawCritical(attacker, targetUnit);
   if (!isCritical && HasMetalBody(targetUnit)) {
     result.damage = DamageOnMetalBody(targetUnit);

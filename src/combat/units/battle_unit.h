@@ -103,6 +103,13 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   void RaiseAttributeAttackRank(EnumAttribute type, int steps, int turns) {
     AttributeAttackRanks.RaiseRank(type, steps, turns);
   }
+  // With the rank of resistance.
+  ATTRIBUTE_WEAK_TYPE WeaknessTo(EnumAttribute attribute) const {
+    return AttributeResistance.GetAttributeWeakType(attribute, GetResistanceRank(attribute));
+  }
+  int ResistancePercentTo(EnumAttribute attribute) const {  // negative: a weakness
+    return AttributeResistance.ResistancePercent(attribute, GetResistanceRank(attribute));
+  }
   bool HasRankUp() const;  // of any of the three kinds
   void ResetRankUps();
   void ResetRankDowns();

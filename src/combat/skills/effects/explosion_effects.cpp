@@ -61,8 +61,7 @@ void SkillEffects::AddRockDamage(Unit& unit, const Unit& attacker, std::uint32_t
                                  .skillAttribute = skill.Attribute,
                                  .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
                                  .hitResult = HIT_RESULT::HIT,
-                                 .weakType = unit.AttributeResistance.GetAttributeWeakType(
-                                     skill.Attribute, unit.GetResistanceRank(skill.Attribute)),
+                                 .weakType = unit.WeaknessTo(skill.Attribute),
                                  .eventRate = 0});
   }
 }

@@ -115,7 +115,7 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
   int lowest = 0;
   for (int i = static_cast<int>(EnumAttribute::NORMAL); i <= static_cast<int>(EnumAttribute::DRAGON); ++i) {
     auto attribute = static_cast<EnumAttribute>(i);
-    int resistance = unit.AttributeResistance.ResistancePercent(attribute, unit.GetResistanceRank(attribute));
+    int resistance = unit.ResistancePercentTo(attribute);
     if (resistance > lowest) continue;
     if (resistance < lowest) weakest.clear();
     lowest = resistance;
