@@ -1,5 +1,6 @@
 // An adjustable amount: the building block of every rate table of a unit.
 #pragma once
+#include <algorithm>
 #include <limits>
 
 namespace velden {
@@ -41,20 +42,11 @@ struct NonNegativeAmount : BattleSkillEffectAmount {
   NonNegativeAmount() : BattleSkillEffectAmount(0, 0) {}
 };
 
-template <class... Arrays>
-void ResetSkillAmounts(Arrays&... arrays) {
-  auto reset = [](auto& amounts) {
-    for (BattleSkillEffectAmount& amount : amounts) amount.ResetSkillAmount();
-  };
-  (reset(arrays), ...);
+void ResetSkillAmounts(auto&... arrays) {
+  (std::ranges::for_each(arrays, &BattleSkillEffectAmount::ResetSkillAmount), ...);
 }
-
-template <class... Arrays>
-void ResetTempAmounts(Arrays&... arrays) {
-  auto reset = [](auto& amounts) {
-    for (BattleSkillEffectAmount& amount : amounts) amount.ResetTempAmount();
-  };
-  (reset(arrays), ...);
+void ResetTempAmounts(auto&... arrays) {
+  (std::ranges::for_each(arrays, &BattleSkillEffectAmount::ResetTempAmount), ...);
 }
 
 }  // namespace velden

@@ -32,7 +32,7 @@ constexpr struct {
     {"Zuveポイント交換所", "UI/Shop/Atlas/ico_zuve_exchange", EnumShopCategory::ZUVE},
     {"宝珠変換/メダル交換所", "UI/Shop/Atlas/ico_shop_medal", EnumShopCategory::GEM_MEDAL},
 };
-
+static_assert(std::size(Modes) == static_cast<std::size_t>(ShopCommon::SHOP_MODE::NONE));
 auto& ModeRow(ShopCommon::SHOP_MODE mode) { return Modes[static_cast<int>(mode)]; }
 
 }  // namespace
@@ -143,7 +143,7 @@ void ShopMainModalController::ShowHeader() const {
   if (!takesOrbs) return;
   _firstCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   _secondCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
-  if (_shopMode == SHOP_MODE::LIMITED) _thirdCurrency->ShowHeld(EnumItemType::CURRENCY, "クレル");
+  if (_shopMode == SHOP_MODE::LIMITED) _thirdCurrency->ShowHeld(EnumItemType::CURRENCY, ShopPrice::KurelId);
 }
 
 void ShopMainModalController::ShowPassBar() const {

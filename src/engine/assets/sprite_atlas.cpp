@@ -163,7 +163,7 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
     int width = page.at(0), height = page.at(1);
     constexpr int Largest = 8192 + 2 * Margin;
     if (width <= 0 || height <= 0 || width > Largest || height > Largest)
-      throw std::runtime_error("a picture has no size");
+      throw std::runtime_error("a picture is empty or too large");
     WarnIfDecodingInFrame(width, height);
     std::string_view pixels = take(Picture::keepsPixels ? std::size_t(width) * height * 4 : 0);
     auto* first = reinterpret_cast<const std::uint8_t*>(pixels.data());

@@ -35,7 +35,8 @@ SettingReader& SettingReader::ReadWith(const char* name, void* to, bool (*read)(
 
 bool SettingReader::Done() const {
   for (auto& [name, value] : _object.items())
-    if (std::ranges::find(_taken, name) == _taken.end()) throw std::invalid_argument("there is no \"" + name + "\"");
+    if (std::ranges::find(_taken, name) == _taken.end())
+      throw std::invalid_argument("\"" + name + "\" is unknown here");
   return true;
 }
 

@@ -10,6 +10,7 @@
 #include "net/home_transitions.h"
 #include "sound/se.h"
 #include "state/economy/item_totals.h"
+#include "state/economy/shop_item.h"
 #include "state/economy/zuve_points.h"
 #include "state/holdings.h"
 #include "state/items_state.h"
@@ -125,7 +126,8 @@ String HeaderController::CountdownText(std::uint64_t seconds) {
 }
 
 void HeaderController::UpdateKurel() {
-  if (AreItemsKnown()) _kurelValueText->text = ToText(Holdings::GetItemAmount(EnumItemType::CURRENCY, "クレル"));
+  if (AreItemsKnown())
+    _kurelValueText->text = ToText(Holdings::GetItemAmount(EnumItemType::CURRENCY, ShopPrice::KurelId));
 }
 
 void HeaderController::UpdateOrb() {

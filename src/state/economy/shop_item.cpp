@@ -24,7 +24,7 @@ Ref<ShopItem> CopyWithoutContents(const ShopItem& item) {
 }  // namespace
 
 bool ShopPrice::IsOrbs() const { return ItemType == EnumItemType::ORB; }
-bool ShopPrice::IsKurel() const { return ItemType == EnumItemType::CURRENCY && ItemId == "クレル"; }
+bool ShopPrice::IsKurel() const { return ItemType == EnumItemType::CURRENCY && ItemId == KurelId; }
 
 Ref<ShopItem> ShopItem::CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray) {
   auto copy = CopyWithoutContents(*shopItem);

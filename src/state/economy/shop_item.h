@@ -20,7 +20,7 @@ struct ShopContent {  // one row of what a purchase gives
 };
 
 struct ShopPrice {  // one row of a price
-  static constexpr auto MoneyId = "現金", AnyOrbsId = "1", PaidOrbsId = "2";
+  static constexpr auto MoneyId = "現金", AnyOrbsId = "1", PaidOrbsId = "2", KurelId = "クレル";
 
   EnumItemType ItemType{};
   String ItemId = "";

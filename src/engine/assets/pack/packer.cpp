@@ -76,15 +76,15 @@ bool Packer::Run() {
 std::vector<std::string> Packer::FoldersToPublish() {
   std::vector<std::string> found;
   auto walk = [&](auto& self, const std::string& folder) -> void {
-    std::vector<std::string> folders;
+    bool hasFolders = false;
     auto names = Content::NamesIn(folder);
-    for (auto& name : names)
-      if (fs::is_directory(Content::Locate(folder.empty() ? name : folder + "/" + name))) folders.push_back(name);
-    if (!folder.empty() && folders.empty() && !names.empty()) found.push_back(folder);
-    for (auto& name : folders) {
+    for (auto& name : names) {
       std::string path = folder.empty() ? name : folder + "/" + name;
+      if (!fs::is_directory(Content::Locate(path))) continue;
+      hasFolders = true;
       if (!std::ranges::count(NotBundles, path)) self(self, path);
     }
+    if (!folder.empty() && !hasFolders && !names.empty()) found.push_back(folder);
   };
   walk(walk, "");
   return found;
