@@ -63,7 +63,7 @@ Task ProfileController::Enter() {
 
 void ProfileController::CopyId() const {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  Platform::Current().SetClipboardText(_userId);
+  Platform::Current().SetClipboardText(PlaceholderId);
   Tell("確認", "IDをコピーしました。");
 }
 

@@ -14,8 +14,7 @@ struct OldCommonBoxUnit;
 class ProfileController : public Component {
  public:
   static constexpr auto PlaceholderId = "Q875A4K9";
-  bool IsEditable = false;  // both are set before its first frame
-  String DisplayId;
+  bool IsEditable = false;  // is set before its first frame
   Part<TextElement> PlayerName{this, "PlayerName"}, ProfileText{this, "ProfileText"};
 
   // In place of what lies below the element of this path.
@@ -33,7 +32,6 @@ class ProfileController : public Component {
   Part<Button> _idCopyButton{this, "IdCopyButton"}, _backButton{this, "BackButton"};
   Ptr<ProfileEditController> _profileEditInstance;
   Ref<TemplateFile> _battleUnitThumbnailPrefab;
-  String _userId = PlaceholderId;
 };
 
 class ProfileEditController : public Component {

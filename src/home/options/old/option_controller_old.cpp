@@ -46,7 +46,6 @@ class OptionControllerOld : public Component {
     if (!page) return;
     page->name = "Profile";
     page->Get<ProfileController>()->IsEditable = true;
-    page->Get<ProfileController>()->DisplayId = ProfileController::PlaceholderId;
   }
   void OnClickHelpButton() {
     PlaySe(Se::SND_SYSTEM_DECIDE);
