@@ -190,7 +190,8 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
 
   if (request->status == 504 && run->showsErrors && run->overloadCount < MaxAutoRetries) {
     run->hasFailed = true;
-    co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", ++run->overloadCount));
+    ++run->overloadCount;
+    co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", run->overloadCount));
   }
 
   NetworkError& error = failure->error;

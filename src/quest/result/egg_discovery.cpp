@@ -1,11 +1,10 @@
 #include "quest/result/egg_discovery.h"
 
-#include <charconv>
-
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/enums/items.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/build_up/result/tavrin_cries.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 
@@ -17,7 +16,6 @@ namespace {
 
 constexpr auto NormalEggSounds = "Sound/se/splite_str/discovery/snd_splite_discovery_stqr";
 constexpr auto ShakeEggSounds = "Sound_clb/clb001/se/splite_str/discovery02/snd_splite_discovery02_stqr";
-constexpr auto TavrinVoices = "Sound/se/home/em_lvup_vo/em_lvup_vo_srqr";
 enum DiscoverySound : std::int32_t { SOUND_BEFORE_TAVRIN = 10, SOUND_OF_TAVRIN, SOUND_OF_CLOSING };
 constexpr std::uint32_t SmallTagDisplay = 3;
 
@@ -25,7 +23,7 @@ constexpr std::uint32_t SmallTagDisplay = 3;
 
 Task DiscoveryEggTimelineController::ShowAll(List<String> tavrinIdList, bool isAutoLap) {
   _isAutoLap = isAutoLap;
-  co_await _audioTavrinVoice->LoadAndWait(TavrinVoices);
+  co_await _audioTavrinVoice->LoadAndWait(TavrinCries::Bank);
   for (int i = 0; i < tavrinIdList.Count(); ++i) {
     auto tavrin = MasterTavrin::Instance().Find(tavrinIdList[i]);
     auto species = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
@@ -44,8 +42,7 @@ Task DiscoveryEggTimelineController::ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref
   ShowNames(*tavrin, *species);
 
   if (_tavrinVoiceNumber != -1) _audioTavrinVoice->Stop(_tavrinVoiceNumber);
-  std::string_view resourceId = species->ResourceId.view();
-  std::from_chars(resourceId.data(), resourceId.data() + resourceId.size(), _tavrinVoiceNumber);
+  TryParse(species->ResourceId.view(), _tavrinVoiceNumber);
 
   co_await _audioDiscovery->LoadAndWait(isShaking ? ShakeEggSounds : NormalEggSounds);
   co_await LoadPictures(species);
