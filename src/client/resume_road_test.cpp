@@ -436,15 +436,24 @@ TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
   EXPECT_TRUE(PlayerOnServer().run);  // the quest's result waits
 }
 
-TEST_F(ResumeRoad, ABattleThatTheServersRejectLeadsHome) {
+TEST_F(ResumeRoad, ABattleOrResultThatTheServersRejectLeadsHome) {
   StartAs(SeasonedPlayer);
   EnterFirstChoice();
-  Start();
-  app->server.On("api/quest/progress", {.status = 400, .body = R"({"code": 40001, "action": 3})"});
-  Touch(TitlePrompt);
+  auto startAndReject = [this](const char* endpoint) {
+    Start();
+    app->server.On(endpoint, {.status = 400, .body = R"({"code": 40001, "action": 3})"});
+    Touch(TitlePrompt);
+  };
+  startAndReject("api/quest/progress");
   Touch("OK");
   WaitForScene("Home");
   EXPECT_EQ(LocalSaveManager::Load(File), "");
+
+  PlayerOnServer().run->result = New<OutputQuestBattleEnd>();
+  startAndReject("api/quest/battle/result");
+  Touch("はい");
+  Touch("OK");
+  WaitForScene("Home");
 }
 
 TEST_F(ResumeRoad, TheTutorialAsksNothing) {

@@ -3,6 +3,7 @@
 #include "api/party/party_request.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_request.h"
+#include "api/shared/refresh.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
@@ -242,8 +243,8 @@ Task TitleSceneController::RestartTutorialQuest() {
 // The game goes on also after a failure, but without the quest: there would be nothing to show of it.
 Task TitleSceneController::SendAndLoad(Ref<AnyCall> call, Afterwards afterwards) {
   List<Ref<AnyCall>> calls{call};
-  RunOutcome outcome = co_await WebRequestManager::RunInOrder(calls);
-  if (!outcome || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
+  ActionOutcome outcome = co_await SendAction(calls, Refresh());
+  if (outcome == ActionOutcome::FAILED || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
   if (!outcome.leadsToTitle) GoToLoading();
 }
 
