@@ -119,6 +119,8 @@ bool IsWon(const Player& player, const QuestRow& quest) {
 // A row without content is only a text for the player: an open condition or the quest's points decide.
 bool IsReleased(const Player& player, const String& releaseConditionId) {
   using Content = EnumQuestReleaseConditionContent;
+  static_assert(Number(Content::DRAGON_HEAVEN_DISASTER_QUEST) - Number(Content::TAVRIN) ==
+                Number(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST));  // the quests' kinds follow in their order
   return RowsOrNone<MasterQuestCommonReleaseCondition>(releaseConditionId).All([&](auto& row) {
     const String& id = row->ConditionContentId;
     switch (static_cast<Content>(row->ConditionContentType)) {
