@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "api/tutorial/tutorial_steps.h"
 #include "basics/utility.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
@@ -13,6 +14,7 @@
 #include "net/error_popup.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -443,6 +445,7 @@ TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
 
 // The run itself goes on after this error.
 TEST_F(RequestsTest, ACallThatWasRejectedHasNoAnswerToShow) {
+  VeldenManager::state->tutorialStep = TutorialComplete;
   server.On("user/hello", {.status = 400, .body = R"({"code": 40001, "action": 3})"});
   TaskResult<CallOutcome<OutputHello>> hello(screen, Send(MakeCall<OutputHello>(InputHello{})));
   AwaitPopup();
