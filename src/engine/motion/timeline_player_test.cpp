@@ -159,7 +159,7 @@ TEST_F(TimelineClipsTest, AControlledTimelineAndItsParticlesGoByTheClipsTime) {
 TEST_F(TimelineClipsTest, AMistakeIsNamedAndTheTimelineEndsAtOnce) {
   const std::pair<const char*, const char*> cases[] = {
       {R"("no/such/timeline")", "no/such/timeline"},
-      {R"({"tracks": [{"name": "Hero", "clips": [{"dance": {}}]}]})", R"(Hero: clips: there is no "dance")"},
+      {R"({"tracks": [{"name": "Hero", "clips": [{"dance": {}}]}]})", R"(Hero: clips: "dance" is unknown here)"},
       {R"({"tracks": [{"clips": [{"start": -1}]}]})", "between 0 and an hour"},
       {R"({"tracks": [{"clips": [{"motion": {"bones": {"a": {"color": 1}}}}]}]})", R"(a bone has no "color")"},
       {R"({"tracks": 3})", "tracks: a value of another type"},
