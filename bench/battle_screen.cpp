@@ -22,7 +22,7 @@
 #include "engine/platform/allocator.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/canvas.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/popup.h"
 #include "launch/launcher.h"
 
@@ -95,7 +95,7 @@ class BattleBench : public QuestWays {
 
   // From the frame that makes the scene, and in real time, as the workers read beside the frames.
   void MeasureLoading() {
-    while (!Battle() || Battle()->Phase() <= BATTLE_PHASE::LOADING || LoadingDisp::IsTipsLoadingShown()) {
+    while (!Battle() || Battle()->Phase() <= BATTLE_PHASE::LOADING || LoadingIndicators::IsTipsLoadingShown()) {
       if (World::Current().activeScene().name != "Battle") loading = {};
       loading.Measure([this] {
         app->stage.Step(1, loading.clock.empty() ? FrameSeconds : loading.clock.back() / 1000);

@@ -13,7 +13,7 @@
 #include "engine/draw/draw_list.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/canvas.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/spend.h"
 #include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/thumbnail_grid.h"
@@ -82,7 +82,7 @@ class RosterBench : public PartyWays {
     MeasureWay("To the party editor", "_partyButton", "_autoEditButton");
     Touch("_autoEditButton");
     Work automatic = MeasureTap(WaitForReachable("はい"), [&] {
-      return CountCalls("api/box/accessory/set") == 3 && !LoadingDisp::IsMiniLoadingShown();
+      return CountCalls("api/box/accessory/set") == 3 && !LoadingIndicators::IsMiniLoadingShown();
     });
     Print("The automatic party, with its requests and new portraits", automatic);
 

@@ -93,7 +93,7 @@ void SwitchMotion(benchmark::State& state) {
   Battlefield field;
   auto monster = field.world.FindOne<MonsterMotionPlayer>();
   for (auto _ : state) {
-    monster->SetMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ATTACK);
+    monster->PlayMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ATTACK);
     field.Step();
   }
 }

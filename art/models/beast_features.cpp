@@ -31,8 +31,8 @@ void AddEars(BeastBuilder& beast, float s) {
             .42,
             8};
   Mesh mesh = ear.Meshed(beast.coat);
-  if (looks.texts.contains("socks") && !isLeaf)
-    mesh = mesh.Painted([&](vec3 p) { return length * .7f - dot(p - root, way); }, looks["socks"]);
+  if (looks.texts.contains("sockColor") && !isLeaf)
+    mesh = mesh.Painted([&](vec3 p) { return length * .7f - dot(p - root, way); }, looks["sockColor"]);
   beast.body += mesh;
   beast.body += Sweep{ear.At(.15f) + Ahead * .04f,
                       ear.At(.45f) + Ahead * .06f,

@@ -38,7 +38,7 @@ Mesh Marked(Mesh trunk, const BeastBuilder& beast, float height) {
 
 void BuildFourLegged(BeastBuilder& beast) {
   const Looks& looks = beast.looks;
-  float y = looks.Number("legs", .55f), thick = looks.Number("limbs", 1), girth = looks.Number("girth", 1);
+  float y = looks.Number("legHeight", .55f), thick = looks.Number("legThickness", 1), girth = looks.Number("girth", 1);
   float lift = y - .55f + looks.Number("neck", 0);
   beast.AddSpineBones({0, y, -.3}, {0, y + .05f, .1}, {0, .92f + lift, .38});
   beast.model.clearance = y - .3f * girth - .01f;
@@ -61,14 +61,14 @@ void BuildFourLegged(BeastBuilder& beast) {
                         {knee - Up * .03f, heel + Up * .04f, .085f * thick, .072f * thick, hind + 1},
                         Ball(heel + vec3(0, paw * .68f - .09f, .05), paw, hind + 2, {1, .68, 1.3})});
   }
-  vec3 socks = looks.texts.contains("socks") ? looks["socks"] : beast.belly;
+  vec3 socks = looks.texts.contains("sockColor") ? looks["sockColor"] : beast.belly;
   Mesh mesh = trunk.Meshed(beast.coat, 1700).Changed([&](Vertex& v) {
     v.color = mix(beast.coat, Darker(beast.coat), .7f * smoothstep(.3f, 1.4f, v.normal.y - v.normal.z * .6f));
   });
   beast.body =
       Marked(mesh, beast, y)
           .Painted(Limb{{0, y - .2f, .16}, {0, .85f + lift, .52}, .24f * girth, .22, 0, {.66, 1, 1.15}}, beast.belly)
-          .Painted([&](vec3 p) { return p.y - looks.Number("sock", .13f); }, socks);
+          .Painted([&](vec3 p) { return p.y - looks.Number("sockHeight", .13f); }, socks);
 
   // Markings too small to paint lie on the flanks as thin plates.
   auto onFlank = [&](float s, vec2 at, const std::vector<vec2>& outline, vec3 color) {

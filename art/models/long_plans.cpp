@@ -72,7 +72,7 @@ void BuildBeetle(BeastBuilder& beast) {
   beast.AddSpineBones({0, .56, -.34}, {0, .58, .1}, {0, .72, .4});
   beast.model.clearance = .26f;
   beast.seat = {0, .98, -.06};
-  vec3 dark = looks["socks"];
+  vec3 dark = looks["sockColor"];
   Blob trunk{.06, {Ball({0, .52, -.42}, .34, HIPS, {1.05, .72, 1.35}), Ball({0, .56, .12}, .34, CHEST, {1.1, .8, .8})}};
   beast.body = trunk.Meshed(dark, 500);
   beast.body += Bead({0, .64, .1}, .4, beast.coat, CHEST, {1.05, .8, .82}, 20);

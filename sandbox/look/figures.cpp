@@ -77,7 +77,7 @@ void StartTalking(GameObject& figure, const FigureOptions& options) {
     figure.Get<Animator>()->SetTrigger("isChange");
     figure.Get<Animator>()->SetInteger("state", state);
     if (auto* home = figure.Get<MonsterHomeMotionManager>())
-      home->SetMotion(MonsterHomeMotionManager::MOTION_INDEX{state});
+      home->PlayMotion(MonsterHomeMotionManager::MOTION_INDEX{state});
   }
   for (RiderFace* face : figure.GetInChildren<RiderFace>()) {
     face->SetFace(Chosen(options, "face", RiderFace::FACE::NONE));
@@ -105,9 +105,9 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* p
   using RiderMotion = RiderMotionPlayer::RIDER_MOTION_ID;
   Quaternion turn = figure.transform.rotation;  // kept, as a timeline turns its figure to the front
   auto* rider = figure.Get<RiderMotionPlayer>();
-  if (rider) rider->SetMotion(Chosen(options, "motion", RiderMotion::WAIT));
+  if (rider) rider->PlayMotion(Chosen(options, "motion", RiderMotion::WAIT));
   if (auto* monster = figure.Get<MonsterMotionPlayer>())
-    monster->SetMotion(Chosen(options, "motion", MonsterMotionPlayer::MONSTER_MOTION_ID::WAIT));
+    monster->PlayMotion(Chosen(options, "motion", MonsterMotionPlayer::MONSTER_MOTION_ID::WAIT));
   if (options.contains("action")) {
     TimelineCast cast{.side = Common::Define::PARTY_TYPE::NONE};
     (rider ? cast.rider : cast.monster) = &figure;

@@ -148,7 +148,7 @@ bool IsDisasterQuestOpen(const Player& player, const QuestRow& quest) {
   const Disaster& disaster = *FindDisaster(quest.MasterQuestNodeId);
   NodeDates dates = DatesOf(disaster);
   auto row = RowOf(quest);
-  bool mayPrepare = quest.QuestType == EnumQuestType::SCENARIO || row->IsPrepareEnable;
+  bool mayPrepare = quest.QuestType == EnumQuestType::SCENARIO || row->IsPlayableBeforeStart;
   return (dates.open.Contains(Now()) ||
           (mayPrepare && TimeWindow{dates.announced, dates.open.start}.Contains(Now()))) &&
          RequestsOf(player, disaster) >= row->RequireSubjugationRequestNum;

@@ -117,7 +117,7 @@ bool IsWon(const Player& player, const QuestRow& quest) {
 }
 
 // A row without content is only a text for the player: an open condition or the quest's points decide.
-bool IsReleased(const Player& player, const String& releaseConditionId) {
+bool MeetsReleaseCondition(const Player& player, const String& releaseConditionId) {
   using Content = EnumQuestReleaseConditionContent;
   static_assert(Number(Content::DRAGON_HEAVEN_DISASTER_QUEST) - Number(Content::TAVRIN) ==
                 Number(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST));  // the quests' kinds follow in their order
@@ -147,18 +147,18 @@ bool IsDifficultyOpen(const Player& player, const String& commissionDifficultyId
 
 bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
   auto group = QuestFamily::Of(category).GetNodeGroup(node.MasterQuestNodeGroupId);
-  if (group && !IsReleased(player, group->MasterQuestCommonReleaseConditionId)) return false;
+  if (group && !MeetsReleaseCondition(player, group->MasterQuestCommonReleaseConditionId)) return false;
   if (category == EnumQuestCategory::COMMISSION_QUEST &&
       !IsDifficultyOpen(player, MasterQuestCommissionNode::Instance().Get(node.Id)->MasterQuestCommissionDifficultyId))
     return false;
   return MeetsOpenConditions(player, node.MasterQuestCommonOpenConditionId) &&
-         IsReleased(player, node.MasterQuestCommonReleaseConditionId);
+         MeetsReleaseCondition(player, node.MasterQuestCommonReleaseConditionId);
 }
 
 bool IsUnlocked(const Player& player, const QuestRow& quest) {
   return IsUnlocked(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId)) &&
          MeetsOpenConditions(player, quest.MasterQuestCommonOpenConditionId) &&
-         IsReleased(player, quest.MasterQuestCommonReleaseConditionId) && HasEventPoints(player, quest);
+         MeetsReleaseCondition(player, quest.MasterQuestCommonReleaseConditionId) && HasEventPoints(player, quest);
 }
 
 // The present window of a node that opens on certain days of the week, or else the next.

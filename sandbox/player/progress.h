@@ -11,7 +11,7 @@ std::uint32_t ListTabOf(EnumQuestCategory category);  // an EnumQuestListTabType
 
 Ref<ClearedQuest> FindClearedQuest(const Player& player, EnumQuestCategory category, const String& questId);
 bool IsWon(const Player& player, const QuestRow& quest);  // a tournament's anew each time that it is held
-bool IsReleased(const Player& player, const String& releaseConditionId);
+bool MeetsReleaseCondition(const Player& player, const String& releaseConditionId);
 bool IsDifficultyOpen(const Player& player, const String& commissionDifficultyId);
 bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
 bool IsUnlocked(const Player& player, const QuestRow& quest);  // also outside its node's window

@@ -99,7 +99,7 @@ constexpr std::string_view TimestampFields[] = {"Accessory.createdAt",
                                                 "TowerRun.othersAttackedAt",
                                                 "TowerRun.toppedAt"};
 
-void MoveFutureToYesterday(Player& player) {
+void MoveFutureDeedsToYesterday(Player& player) {
   auto isMoment = [](const Codec& record, const CodecField& field) {
     return std::ranges::count(TimestampFields, std::string(record.name) + "." + std::string(field.name)) > 0;
   };

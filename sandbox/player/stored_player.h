@@ -18,7 +18,7 @@ bool AreEqual(const Player& one, const Player& other);
 
 // For one who played while the clock was far ahead: what he did then counts as done yesterday. Otherwise it would lie
 // in the future until the clock gets there.
-void MoveFutureToYesterday(Player& player);
+void MoveFutureDeedsToYesterday(Player& player);
 
 // The version of the file's form. Raise it with each field whose loss would cost the player something, such as a note
 // that he was paid: an older program would drop that field, and so it refuses the file. Older forms are converted as

@@ -49,7 +49,7 @@ TEST_F(PlayerOfTheFuture, HasDoneNothingThereButHisTermsStay) {
   me.presents[0]->ExpireAt = ahead;
   me.raid = New<RaidRun>(New<OutputRaidBattleStart>());
   Append(me.raid->start->ActiveBlessListArray, {.ExpiredAt = ahead});
-  MoveFutureToYesterday(me);
+  MoveFutureDeedsToYesterday(me);
   EXPECT_LT(me.ordersAt, Now());
   EXPECT_EQ(me.presents[0]->ExpireAt, ahead);
   EXPECT_EQ(me.raid->start->ActiveBlessListArray[0]->ExpiredAt, ahead);

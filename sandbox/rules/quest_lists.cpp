@@ -94,7 +94,7 @@ void AppendGroups(const Player& player, EnumQuestCategory category, Array<Ref<Co
   for (auto& node : NodeViews(player, category)) {
     if (!FindById(own, &CommonQuestNodeGroup::Id, node->NodeGroupId)) {
       auto row = QuestFamily::Of(category).GetNodeGroup(node->NodeGroupId);
-      bool isLocked = row && !IsReleased(player, row->MasterQuestCommonReleaseConditionId);
+      bool isLocked = row && !MeetsReleaseCondition(player, row->MasterQuestCommonReleaseConditionId);
       Append(own, {.Id = node->NodeGroupId,
                    .TabEnum = ListTabOf(category),
                    .QuestCategory = Number(category),

@@ -15,7 +15,7 @@ namespace velden::sandbox {
 
 // Drops only what had expired on the day when he last played, as today's clock may be wrong.
 static void DropExpired(Player& player, std::uint64_t lastDay) {
-  AssumedTime then(std::min(lastDay, Now()));
+  AssumedTime assumedNow(std::min(lastDay, Now()));
   player.presents.RemoveAll([](auto& present) { return present->ExpireAt < Now(); });
   player.passes.RemoveAll([](auto& pass) { return pass->end < Now(); });
   ExpirePaidOrbs(player);
@@ -25,7 +25,7 @@ static void DropExpired(Player& player, std::uint64_t lastDay) {
 void SendUnclaimed(Player& player) {
   if (Current(Period::DAY).Contains(player.day)) return;
   std::uint64_t lastDay = std::exchange(player.day, Current(Period::DAY).start);
-  if (lastDay > Now() + Day) MoveFutureToYesterday(player);
+  if (lastDay > Now() + Day) MoveFutureDeedsToYesterday(player);
   if (lastDay) DropExpired(player, lastDay);
   Rewards owed;
   auto add = [&](const Items& items) {

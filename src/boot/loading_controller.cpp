@@ -9,7 +9,7 @@
 #include "boot/resident_tables.h"
 #include "engine/objects/completes.h"
 #include "frame/platform/analytics.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_history.h"
@@ -64,7 +64,7 @@ Task LoadingController::Load() {
   bool isBeforeDownload =
       TutorialManager::Instance()->GetTutorialStep() <= static_cast<std::uint32_t>(EnumTutorialStep::DL_COMPLETE);
   co_await LoadTables(isBeforeDownload);
-  co_await LoadingDisp::WaitForTipsTables();
+  co_await LoadingIndicators::WaitForTipsTables();
   if (!isBeforeDownload && !co_await PreparePlayerState()) co_return;
   co_await Audio::GetAudioManager()->PrepareMenuMusic();  // the next scene chooses from its table
   co_await ContinueIntoGame();

@@ -4,7 +4,7 @@
 #include "engine/objects/component.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 
 namespace velden {
 

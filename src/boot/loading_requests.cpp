@@ -22,7 +22,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_news.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "master/enums/shops.h"
 #include "master/system/home.h"
 #include "net/web_request_manager.h"
@@ -76,7 +76,7 @@ bool IsClimbingATower() {
   using enum TowerSchedule::EventState;
   if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/true)) return false;
   auto event = TowerSchedule::CurrentTowerEventState();
-  return (event == OPEN || event == OPEN_WITH_RANKING) && !TowerSchedule::IsTowerNew();
+  return (event == OPEN || event == OPEN_WITH_RANKING) && !TowerSchedule::IsTowerOpeningUnseen();
 }
 
 Calls TowerCalls() {
@@ -95,7 +95,7 @@ TaskOf<bool> LoadingController::PreparePlayerState() {
   AdjustSDKManager::Instance()->ReadPurchaseTokens();
   ShopCommon::RequestProductPrices();
   RefreshHomeBanners();
-  StoryNotices::LearnOfTrackedQuest();
+  StoryNotices::RefreshTrackedQuest();
   co_await AdjustSDKManager::Instance()->ReportTrackingAtLogin();
   co_return true;
 }

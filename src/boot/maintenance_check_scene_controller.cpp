@@ -6,7 +6,7 @@
 #include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/tutorial_overlay.h"

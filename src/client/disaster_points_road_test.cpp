@@ -38,7 +38,7 @@ class OpeningList : public Component {  // opens them as the disaster's own does
   template <class Modal>
   Task OpenModal() {
     SubScreen<Modal> modal(Modal::PREFAB);
-    if constexpr (std::is_same_v<Modal, DodevoDidivaDisasterCertificationRewardModal>)
+    if constexpr (std::is_same_v<Modal, DisasterPointRewardsModal>)
       modal->OpenFor(DragonNode(), /*offersQuests=*/true);
     else
       modal->OpenFor(DragonNode());
@@ -130,7 +130,7 @@ TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {
 
 TEST_F(DisasterPointsRoad, AllRewardsCanBeLookedUp) {
   StartWith(700);
-  OpenModal<DodevoDidivaDisasterCertificationRewardModal>();
+  OpenModal<DisasterPointRewardsModal>();
   WaitFor("認定証750枚 達成報酬");
   Look("disaster_rewards");
   for (int visit = 0; visit < 2; ++visit) {
@@ -143,7 +143,7 @@ TEST_F(DisasterPointsRoad, AllRewardsCanBeLookedUp) {
   WaitForEnd();
 
   BreakCall(Info);
-  OpenModal<DodevoDidivaDisasterCertificationRewardModal>();
+  OpenModal<DisasterPointRewardsModal>();
   Touch("OK");
   WaitForEnd();
   WaitFor("_presentButton");
@@ -193,7 +193,7 @@ TEST_F(DisasterPointsRoad, QuestsThatCanBePlayedAreAnnouncedTogetherAndOnce) {
 TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoals) {
   StartWith(0);
   EventEffects::RefreshEffects();
-  OpenModal<DodevoDidivaDisasterAdvantageousCityModal>();
+  OpenModal<CityBonusModal>();
   WaitFor("閉じる");
   Look("disaster_city_bonuses");
   EXPECT_TRUE(Audio::RequestedSounds().Contains("SeSystemRequest 9"));
@@ -202,7 +202,7 @@ TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoal
   Touch("閉じる");
   WaitForEnd();
 
-  OpenModal<DodevoDidivaDisasterCertificationRewardModal>();
+  OpenModal<DisasterPointRewardsModal>();
   WaitFor("認定証100枚 達成報酬");
   Look("disaster_rewards_none");
   EXPECT_EQ(app->stage.TextOf("_pointCountText"), "0/3000");

@@ -277,7 +277,7 @@ TEST_F(HomeRoad, TheArenaAndTheDisasterCanBeEnteredDirectly) {
   ArriveAtHome();
   using Door = void (HomeController::*)();
   for (auto [door, scene] : {std::pair<Door, const char*>(&HomeController::OnBattleArenaButtonClicked, "BattleArena"),
-                             {&HomeController::OnDodevoDidivaDisasterButtonClicked, "DodevoDidivaDisaster"}}) {
+                             {&HomeController::OnDisasterButtonClicked, "DodevoDidivaDisaster"}}) {
     (app->stage.Get<HomeController>("Home").*door)();
     WaitForScene(scene);
     WaitUntil([&] {
@@ -340,7 +340,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   WaitFor("初心者\nミッションへ");
   Look("home_beginner_guide");
   Touch("閉じる");
-  WaitFor("_questDodevoDidivaDisasterButton");
+  WaitFor("_questDisasterButton");
   Look("home_beginner");
   EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "最初の一歩");
   EXPECT_EQ(app->stage.TextOf("_missionBadgeCtrl"), "3");
@@ -351,7 +351,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
 TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  WaitFor("_questDodevoDidivaDisasterButton");
+  WaitFor("_questDisasterButton");
   VeldenManager::state->quests->disasterQuestList.Clear();
   WaitFor("_questBattleArenaButton");
   CommonQuestNode& tournament = *BattleArenaCommon::FindOpenTournament()->NodeInfo;

@@ -4,7 +4,7 @@
 #include "api/shared/content_release.h"
 #include "client/testing/road.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/popup.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/loading.h"
@@ -56,7 +56,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_EQ(state.home->homeBanners[0]->Id, "banner_gacha");
   EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
   EXPECT_TRUE(Audio::HasMenuMusicPlayer());
-  EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
+  EXPECT_FALSE(LoadingIndicators::IsTipsLoadingShown());
   EXPECT_EQ(CountCalls("api/offer_wall/list"), 1);
 
   app->stage.PressBack();
@@ -81,7 +81,7 @@ TEST_F(LoadingRoad, AFailedRequestIsSentAgainOrLeadsToTheTitle) {
   Touch("OK");
   WaitFor("リトライ");
   Look("loading_failed");
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown()) << "while he is asked";
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown()) << "while he is asked";
   Touch("タイトル");
   Touch(TitlePrompt);
   Touch("OK");
@@ -131,7 +131,8 @@ TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
     StartAs([step] { return PlayerAtTutorialStep(step); });
     Touch(TitlePrompt);
     WaitUntil([] {
-      return Audio::HasMenuMusicPlayer() && !LoadingDisp::IsTipsLoadingShown() && MasterTavrin::Instance().Count() > 0;
+      return Audio::HasMenuMusicPlayer() && !LoadingIndicators::IsTipsLoadingShown() &&
+             MasterTavrin::Instance().Count() > 0;
     });
     EXPECT_EQ(CountCalls("api/party/list"), step == 1300);
     EXPECT_EQ(MasterTutorialIntroductionParty::Instance().Count() > 0, step == 1200);

@@ -19,7 +19,7 @@
 #include "combat/rules/battle_missions.h"
 #include "combat/rules/turn_counter.h"
 #include "combat/units/battle_units.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "master/battle/enemies.h"
 #include "master/quests/quest_families.h"
 #include "net/api_registry.h"
@@ -109,7 +109,7 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
   Touch("はい");
   WaitFor("_FightBtn");
   EXPECT_EQ(Standing(), beforeTheChoice);
-  EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
+  EXPECT_FALSE(LoadingIndicators::IsTipsLoadingShown());
   Look("battle_resumed");
 
   // A choice that was made is played without being asked again.
@@ -254,7 +254,7 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
     return Encode(data);
   };
   auto store = BattleInterruptionManager::Instance();
-  ++store->Record()->QuestUniqueIdNumber;
+  ++store->Record()->QuestUniqueIdSum;
   store->Save();
   struct Case {
     std::string file;
@@ -400,7 +400,7 @@ TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
   WaitForScene("QuestResult");
   auto store = BattleInterruptionManager::Instance();
   store->BeginRecord("", "raid_7");
-  store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits("raid_7"), .turn = 3}, MissionCounters{});
+  store->StoreProgress({.questUniqueIdSum = SumOfCodeUnits("raid_7"), .turn = 3}, MissionCounters{});
   store->Save();
 
   auto declineRaid = [&](EnumRaidProgressState state) {

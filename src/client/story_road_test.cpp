@@ -248,7 +248,7 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   Touch("ストーリーを読む");
   WaitFor("タイトルへ");
   EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::HasSubstr("シナリオを読み込めませんでした。")));
-  EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown()) << "they would cover it";
+  EXPECT_FALSE(LoadingIndicators::IsTipsLoadingShown()) << "they would cover it";
   Look("story_unreadable");
   Touch("閉じる");
   WaitForScene("QuestStorySelect");

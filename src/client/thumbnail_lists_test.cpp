@@ -120,10 +120,10 @@ TEST_F(ThumbnailListsTest, AShorterFillDuringALoadIsShownAndReleasesTheTouches) 
   list.SetCategoryRiderList(stage.AllRiders());
   stage.Step();
   ASSERT_FALSE(list.IsDone);
-  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_TRUE(LoadingIndicators::IsMiniLoadingShown());
   list.SetCategoryRiderList({Owned::Rider("rider_mio"), Owned::Rider("rider_gaku")}, 1);
   stage.WaitUntil([&] { return list.IsDone; });
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown());
   EXPECT_THAT(ImageOf(*list.ThumbnailAt(0)).spriteName().str(),
               testing::EndsWith(MasterRiderCategory::Instance().Get("mio")->ResourceId.str()));
   stage.Step(2);
@@ -133,7 +133,7 @@ TEST_F(ThumbnailListsTest, AShorterFillDuringALoadIsShownAndReleasesTheTouches) 
 
   list.SetCategoryRiderList(stage.AllRiders());
   list.gameObject().SetActive(false);
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown()) << "a hidden list blocks nothing";
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown()) << "a hidden list blocks nothing";
 }
 
 TEST_F(ThumbnailListsTest, AFillThatEndsLeavesARequestItsTouchBlock) {
@@ -141,7 +141,7 @@ TEST_F(ThumbnailListsTest, AFillThatEndsLeavesARequestItsTouchBlock) {
   list.SetRiderList(stage.AllRiders());
   LoadingHold request;
   stage.WaitUntil([&] { return list.IsDone; });
-  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_TRUE(LoadingIndicators::IsMiniLoadingShown());
 }
 
 // The tower "hoshimi" favors water by a fifth.

@@ -15,7 +15,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/platform/eco_save_data.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/resources/message.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -62,7 +62,7 @@ class TitleRoad : public Road {
     EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND));
     EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
     EXPECT_TRUE(EcoPerformanceManager::Instance()->IsDeviceMeasured());
-    EXPECT_TRUE(LoadingDisp::IsTipsLoadingShown());
+    EXPECT_TRUE(LoadingIndicators::IsTipsLoadingShown());
     EXPECT_FALSE(TouchCover::IsUp());
     EXPECT_GT(std::ranges::count(Platform::Current().analytics.events, "velden_login", &AnalyticsEvent::name), 0);
     EXPECT_GT(CountCalls("api/quest/progress"), 0);

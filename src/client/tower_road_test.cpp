@@ -13,7 +13,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
@@ -648,9 +648,9 @@ TEST_F(TowerRoad, WhileTheServersAreSilentThePlayerSeesThatItLoads) {
   app->server.On("api/raid/resource", {.fault = FakeAnswer::SILENT});
   TakeOneStep();
   String left = app->stage.TextOf("_towerStaminaText");
-  WaitUntil([] { return LoadingDisp::IsMiniLoadingShown(); }, 5);
+  WaitUntil([] { return LoadingIndicators::IsMiniLoadingShown(); }, 5);
   app->stage.Step(800, 0.1);
-  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_TRUE(LoadingIndicators::IsMiniLoadingShown());
   EXPECT_EQ(app->stage.TextOf("_towerStaminaText"), left) << "the step is paid once";
   RetryLater("raid/resource");
   WaitUntilReady();

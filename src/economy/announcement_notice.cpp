@@ -4,7 +4,7 @@
 #include "api/home/home_requests.h"
 #include "basics/utility.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/fade.h"
 #include "net/web_request_manager.h"
 #include "sound/engine/audio_mixer_manager.h"

@@ -75,7 +75,7 @@ void SetTokenHeaders(HttpRequest& request) {
   if (!state.notificationToken.IsNullOrEmpty()) request.SetHeader("Firebase-Token", state.notificationToken);
 }
 
-// A call whose answer broke off is sent again under its own signature: the servers then know it and don't act twice.
+// Also a refusal.
 bool HasWholeAnswer(const HttpRequest& request) {
   return request.IsDone() && (!request.HasFailed() || request.failure == HttpFailure::STATUS);
 }
@@ -180,12 +180,13 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
     co_await NextFrame();
     if (run->FailWithOthers()) co_return;
     if (!request->IsDone()) timeLeft -= World::Current().unscaledDeltaTime;
-  } while ((!request->IsDone() && timeLeft > 0) || run->appliedCount < callIndex);
+  } while ((!request->IsDone() && timeLeft > 0) || run->finishedCount < callIndex);
 
+  // A call whose answer broke off is sent again under its own signature: the servers then know it and don't act twice.
   if (HasWholeAnswer(*request)) run->signature = "";
   auto failure = TakeAnswer(*request, run->isParallel, timeLeft);
   if (!failure) failure = ApplyAnswer(*call, request->answer);
-  ++run->appliedCount;
+  ++run->finishedCount;
   if (!failure) co_return;
 
   if (request->status == 504 && run->showsErrors && run->overloadCount < MaxAutoRetries) {
@@ -208,7 +209,7 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
                                          Format("{0} [Exception]{1}", report, failure->exception))});
   auto popup = ErrorPopup::Show(error);
   popup->breaksOffCalls = run->hasFailed;
-  if (run->hasFailed) run->error = popup;
+  if (run->hasFailed) run->errorPopup = popup;
   co_await popup->Closed();
 }
 

@@ -43,9 +43,9 @@ bool IsIgnored(const char* run, const List<Ref<AnyCall>>& requests) {
 // Once its calls have ended: true, if they are to be sent again. An error's answer holds for all that it broke off.
 TaskOf<bool> AskForRetry(Ref<RequestRun> run) {
   if (!run->hasFailed || !run->showsErrors) co_return false;
-  if (run->error) {
-    co_await run->error->Closed();
-    if (run->error->answer != AfterError::RETRY) co_return false;
+  if (run->errorPopup) {
+    co_await run->errorPopup->Closed();
+    if (run->errorPopup->answer != AfterError::RETRY) co_return false;
   }
   *run = {.isParallel = run->isParallel,
           .showsErrors = true,
@@ -56,7 +56,7 @@ TaskOf<bool> AskForRetry(Ref<RequestRun> run) {
 
 RunOutcome Finish(const RequestRun& run) {
   if (!run.hasFailed) return {.isDone = true, .errorCode = run.errorCode};
-  AfterError after = run.error && run.showsErrors ? run.error->answer : AfterError::NONE;
+  AfterError after = run.errorPopup && run.showsErrors ? run.errorPopup->answer : AfterError::NONE;
   bool leadsToTitle = after == AfterError::TITLE;
   if (leadsToTitle) LeaveForTitle();
   return {.leadsToTitle = leadsToTitle, .after = after, .errorCode = run.errorCode};
@@ -68,7 +68,7 @@ bool RequestRun::FailWithOthers() {
   auto other = ErrorPopup::Current();
   if (!hasFailed && other && other->breaksOffCalls && showsErrors) {
     hasFailed = true;
-    error = other;
+    errorPopup = other;
   }
   return hasFailed;
 }

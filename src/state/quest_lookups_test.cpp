@@ -172,16 +172,16 @@ TEST_F(QuestLookupsTest, FollowsTheTrackedStoryQuest) {
   world.Create<Tracking>("Attribution")->_trackingTargetQuestId = "q";
   StoryNotices::NoteClearOfTrackedQuest("q");
   EXPECT_FALSE(StoryNotices::IsTrackedQuestCleared()) << "nobody has looked yet";
-  StoryNotices::LearnOfTrackedQuest();
+  StoryNotices::RefreshTrackedQuest();
   EXPECT_FALSE(StoryNotices::IsTrackedQuestCleared());
   StoryNotices::NoteClearOfTrackedQuest("p");
   EXPECT_FALSE(StoryNotices::IsTrackedQuestCleared());
   StoryNotices::NoteClearOfTrackedQuest("q");
   EXPECT_TRUE(StoryNotices::IsTrackedQuestCleared());
-  StoryNotices::LearnOfTrackedQuest();
+  StoryNotices::RefreshTrackedQuest();
   EXPECT_FALSE(StoryNotices::IsTrackedQuestCleared());
   chapter->CommonQuestInfos[0]->IsClear = true;
-  StoryNotices::LearnOfTrackedQuest();
+  StoryNotices::RefreshTrackedQuest();
   EXPECT_TRUE(StoryNotices::IsTrackedQuestCleared());
 }
 

@@ -71,9 +71,9 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
 TEST_F(LocalRecordsTest, ABattleComesBackWhole) {
   auto battle = New<BattleInterruptionData>();
   battle->SelectedSkillIndex = -1;
-  battle->CheckNumber4 = 0xFFFFFFFF;
+  battle->CheckNumber = 0xFFFFFFFF;
   battle->UnitArray = {New<BattleInterruptionUnitData>()};
-  battle->UnitArray[0]->SkillParamsData = New<BattleInterruptionSkillParams>();
+  battle->UnitArray[0]->SkillParams = New<BattleInterruptionSkillParams>();
   battle->BattleLog = New<BattleInterruptionLog>();
   battle->BattleLog->ActionLogList = {New<CommonQuestEndActionLog>(CommonQuestEndActionLog{.UnitName = "たまご"})};
   std::string bytes = Encode(battle);
@@ -81,7 +81,7 @@ TEST_F(LocalRecordsTest, ABattleComesBackWhole) {
   EXPECT_EQ(Encode(loaded), bytes);
   EXPECT_EQ(loaded->SelectedSkillIndex, -1);
   EXPECT_EQ(loaded->BattleLog->ActionLogList[0]->UnitName, "たまご");
-  EXPECT_TRUE(loaded->ActionOrderList.IsNull());
+  EXPECT_TRUE(loaded->UnitsStillToAct.IsNull());
   for (std::size_t size = 0; size < bytes.size(); ++size)
     EXPECT_THROW(Decode<BattleInterruptionData>(bytes.substr(0, size)), BrokenData);
 }

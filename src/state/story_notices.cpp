@@ -67,7 +67,7 @@ void StoryNotices::MarkChapterAsTold(std::int32_t chapterIndex) {
   VeldenManager::state->storyReleases->Save();
 }
 
-void StoryNotices::LearnOfTrackedQuest() {
+void StoryNotices::RefreshTrackedQuest() {
   VeldenManager::state->quests->isTrackedQuestCleared = false;
   if (auto attribution = AdjustSDKManager::Instance(); attribution->HasTrackingQuestion()) {
     constexpr auto Story = EnumQuestCategory::STORY_QUEST;

@@ -20,7 +20,7 @@ struct StoryNotices {
   static std::optional<std::int32_t> FindNewChapter();  // its index
   static void MarkChapterAsTold(std::int32_t chapterIndex);
 
-  static void LearnOfTrackedQuest();
+  static void RefreshTrackedQuest();
   static void NoteClearOfTrackedQuest(const String& questId);
   static bool IsTrackedQuestCleared();
 };

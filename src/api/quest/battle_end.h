@@ -11,9 +11,9 @@ struct CommonBattleArenaQuestEndRankingInfo;
 struct CommonBattleArenaQuestResultData;
 struct CommonProficiencyCapRise;
 struct CommonQuestPlayerBefore;
-struct CommonQuestDefeatEnemyInfo;
+struct CommonDefeatedWave;
 struct CommonQuestEndLogData;
-struct CommonQuestEnemyInfo;
+struct CommonDefeatedEnemy;
 struct CommonQuestMissionInfo;
 struct CommonQuestRetireLogData;
 struct CommonQuestRewardInfo;
@@ -29,7 +29,7 @@ struct InputQuestBattleEnd {
   std::uint32_t ClearTurn{};
   std::uint32_t DamageTaken{};
   Array<String> AliveTavrinListArray;
-  Array<Ref<CommonQuestDefeatEnemyInfo>> DefeatEnemyListArray;
+  Array<Ref<CommonDefeatedWave>> DefeatEnemyListArray;
   Ref<CommonQuestEndLogData> LogData;
   Ref<CommonBattleArenaMeasures> ArenaMeasures;
 };
@@ -119,12 +119,12 @@ struct OutputQuestBattleSkip {
   bool IsSendPresent{};  // what had no room went to the present box
 };
 
-struct CommonQuestDefeatEnemyInfo {
+struct CommonDefeatedWave {
   String BlockId;
-  Array<Ref<CommonQuestEnemyInfo>> EnemyListArray;
+  Array<Ref<CommonDefeatedEnemy>> EnemyListArray;
 };
 
-struct CommonQuestEnemyInfo {
+struct CommonDefeatedEnemy {
   std::uint32_t EnemyType{};  // 1: a tavrin alone; 2: a tag
   String EnemyId;
 };

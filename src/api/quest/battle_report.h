@@ -8,7 +8,7 @@
 namespace velden {
 
 struct BattleInterruptionData;
-struct CommonQuestDefeatEnemyInfo;
+struct CommonDefeatedWave;
 
 struct BattleReport {
   struct Counters {  // of BattleMissions
@@ -21,7 +21,7 @@ struct BattleReport {
 
   std::optional<Counters> counters;
   Ref<BattleInterruptionData> resume;  // the battle as it was last stored, its numbers unmasked; null: none is
-  List<Ref<CommonQuestDefeatEnemyInfo>> defeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>::Empty();  // by wave
+  List<Ref<CommonDefeatedWave>> defeatedEnemies = List<Ref<CommonDefeatedWave>>::Empty();  // by wave
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@ struct CommonAllContentRelease;
 struct CommonProficiencyCapRise;
 struct CommonQuestPlayerBefore;
 struct CommonQuestBattleBlock;
-struct CommonQuestDefeatEnemyInfo;
+struct CommonDefeatedWave;
 struct CommonQuestEndLogData;
 struct CommonQuestMissionInfo;
 struct CommonQuestRewardInfo;
@@ -68,7 +68,7 @@ struct InputTutorialQuestBattleEnd {
   std::uint32_t Mission2State{};
   std::uint32_t Mission3State{};
   Array<String> AliveTavrinListArray;
-  Array<Ref<CommonQuestDefeatEnemyInfo>> DefeatEnemyListArray;
+  Array<Ref<CommonDefeatedWave>> DefeatEnemyListArray;
   Ref<CommonQuestEndLogData> LogData;
 };
 struct OutputTutorialQuestBattleEnd {

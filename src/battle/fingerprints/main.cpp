@@ -95,10 +95,10 @@ void DropInactiveEnd(Array<Status>& statuses) {
 // Without the statuses that no unit has, so that a new kind of status changes no battle's fingerprint by itself.
 std::string EncodedForComparing(const Ref<BattleInterruptionData>& stored) {
   auto record = Decode<BattleInterruptionData>(Encode(stored));
-  record->Version = record->CheckNumber4 = 0;
+  record->Version = record->CheckNumber = 0;
   for (auto& unit : record->UnitArray) {
-    DropInactiveEnd(unit->SkillStatusData->SkillStatusInfoArray);
-    DropInactiveEnd(unit->SkillIndividualStatusData->SkillStatusInfoArray);
+    DropInactiveEnd(unit->TimedStatuses->Statuses);
+    DropInactiveEnd(unit->IndividualStatuses->Statuses);
   }
   return Encode(record);
 }

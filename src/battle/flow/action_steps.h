@@ -43,7 +43,7 @@ inline void ShowMoment(cue::ActionMoment::Kind kind, const BaseBattleUnit* unit 
 }
 
 inline cue::Shot ShotOfAction(const BaseBattleUnit& unit) {
-  return {unit.IsEnemy() ? SCENE_TYPE::SKILL_ACTIVATE : SCENE_TYPE::ATTACK, unit.PosNo};
+  return {unit.IsEnemy() ? SHOT_TYPE::SKILL_ACTIVATE : SHOT_TYPE::ATTACK, unit.PosNo};
 }
 
 // Once for each side that `line.units` has, the player's first.

@@ -14,11 +14,11 @@
 
 namespace velden {
 
-void BattleActions::BeginAction() {
+void BattleActions::SaveAndShowWhoActs() {
   BaseBattleUnit& unit = *_course.actingUnit;
   if (unit.IsPlayerOrFriend()) Units().LatestActingPlayer = &unit;
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
-  if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
+  if (!std::exchange(_saving.isFreshlyResumed, false)) _saving.Save();
   if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::WOKEN_BY_HIT)) {
     unit.AnomalyRequest =
         AnomalyChange{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::ENDS, AnomalyChange::CAUSE::DAMAGE};
@@ -31,15 +31,14 @@ void BattleActions::BeginAction() {
 void BattleActions::RecordSlipDamage() {
   BaseBattleUnit& victim = *_course.actingUnit;
   if (!victim.SkillStatus.IsActive(SKILL_STATUS::SLIP_DAMAGE)) return;
-  auto param = [&](int index) {
-    return RoundTowardZero(victim.SkillStatus.GetSkillStatusParam(SKILL_STATUS::SLIP_DAMAGE, index));
-  };
-  BaseBattleUnit* granter = Units().GetBattleUnit(param(3));
+  const auto& status = victim.SkillStatus.Info(SKILL_STATUS::SLIP_DAMAGE);
+  int power = status.param1, granterNo = status.param3, strength = status.param4;
+  BaseBattleUnit* granter = Units().GetBattleUnit(granterNo);
   if (!granter) return;
-  ExtraAttack slip{.power = static_cast<std::uint32_t>(std::max(param(1), 0)),
-                   .attribute = static_cast<EnumAttribute>(param(2)),
+  ExtraAttack slip{.power = static_cast<std::uint32_t>(std::max(power, 0)),
+                   .attribute = static_cast<EnumAttribute>(status.param2),
                    .isSlipDamage = true,
-                   .strength = param(4)};
+                   .strength = strength};
   BareAttack attack(*granter, victim, slip.attribute);
   _passives.RunPassivesBeforeDamage(*granter, victim, /*isTargetOnly=*/true, /*isSlip=*/true);
   int damage = _battle.damageCalculator.CalcExtraDamage(*granter, victim, slip).totalValue;
@@ -59,12 +58,12 @@ void BattleActions::RecordSlipDamage() {
 BattleTask BattleActions::PrepareAction() {
   if (Units().IsOrderDone()) {  // nobody can act: all who fight on have fallen and wait to be revived
     RequestPhase(BATTLE_PHASE::BEFORE_TURN_END);
-    _saving.isCatchingUp = false;
+    _saving.isFreshlyResumed = false;
     co_return;
   }
   _course.actingUnit = Units().ActingUnit();
   BaseBattleUnit& unit = *_course.actingUnit;
-  BeginAction();
+  SaveAndShowWhoActs();
   co_await Ended(Lane::CAMERA);
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAilments(unit);
   unit.DrawHindrance(/*isBeforeAction=*/true);
@@ -75,7 +74,7 @@ BattleTask BattleActions::PrepareAction() {
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAilments(unit);
   _passives.SwitchPassiveSkills();
   PassiveSkillRules::FirePassivesOf(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
-  _passives.queue.RefillFromUnits();
+  _passives.queue.ReplaceFromUnits();
   RecordSlipDamage();
   ShowMoment(cue::Moment::HELD_POPS);
   if (_changes.HasWork()) {
@@ -85,7 +84,7 @@ BattleTask BattleActions::PrepareAction() {
     co_await _changes.AnnounceFallen();
   }
   _passives.SwitchPassiveSkills();
-  _passives.queue.AddFromUnits();
+  _passives.queue.AppendFromUnits();
   co_await _passives.PlayQueuedPassives();
   ShowMoment(cue::Moment::MESSAGE_END);
   ShowMoment(cue::Moment::GAUGES_END);

@@ -17,7 +17,7 @@ class BattleActions : public BattlePart {
   BattleTask GoToNextUnit();
 
  private:
-  void BeginAction();
+  void SaveAndShowWhoActs();
   void RecordSlipDamage();
 
   BattleSaving& _saving;

@@ -19,10 +19,10 @@ bool IsMemoryStoneRequested(const BaseBattleUnit& unit) {
 }
 
 cue::Shot ShotOfAnnouncement(const BaseBattleUnit& unit) {
-  if (unit.IsPlayer()) return {SCENE_TYPE::ATTACK, unit.PosNo};
+  if (unit.IsPlayer()) return {SHOT_TYPE::ATTACK, unit.PosNo};
   const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(unit.ChosenTargetNo);
-  if (unit.IsEnemy() && IsPlainAttack(*unit.ChosenSkill) && target) return {SCENE_TYPE::ATTACK, target->PosNo};
-  return {SCENE_TYPE::SKILL_ACTIVATE, unit.PosNo};
+  if (unit.IsEnemy() && IsPlainAttack(*unit.ChosenSkill) && target) return {SHOT_TYPE::ATTACK, target->PosNo};
+  return {SHOT_TYPE::SKILL_ACTIVATE, unit.PosNo};
 }
 
 std::optional<ANNOUNCE> KeyOfAnnouncement(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
@@ -48,17 +48,17 @@ void AnnounceAttack(const BaseBattleUnit& unit) {
   if (IsPlainAttack(skill)) ShowMoment(cue::ActionMoment::ATTACK_SOUND, &unit);
 }
 
-void PopPassivesOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+void ShowPopsOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
   using Active = EnumBattleEffectActiveSkillEffect;
   using Passive = EnumBattleEffectPassiveSkillEffect;
-  if (IsPlainAttack(skill)) PopPassive(unit, Passive::ADD_FIGHT_SKILL_NUM);
+  if (IsPlainAttack(skill)) ShowPassivePop(unit, Passive::ADD_FIGHT_SKILL_NUM);
   bool onlyResurrects = skill.SkillTypeMain != EnumBattleSkillType::HEAL && skill.HasEffect(Active::RESURRECTION) &&
                         !skill.HasEffect(Active::HP_RECOVER);
-  if (skill.IsHeal() && !onlyResurrects) PopPassive(unit, Passive::HP_RECOVER_UP);
+  if (skill.IsHeal() && !onlyResurrects) ShowPassivePop(unit, Passive::HP_RECOVER_UP);
   if (!skill.HasEffect(Active::ANOMALY_GRANT)) return;
-  PopPassive(unit, Passive::ALL_ANOMALY_GRANT_RATE_UP);
+  ShowPassivePop(unit, Passive::ALL_ANOMALY_GRANT_RATE_UP);
   for (EnumBattleAnomaly anomaly : skill.GrantedAnomalies())
-    PopPassive(unit, Passive::ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
+    ShowPassivePop(unit, Passive::ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
 }
 
 }  // namespace
@@ -100,12 +100,12 @@ BattleTask BattleAttack::CalcAttack() {
   _passives.SwitchPassiveSkills();
   Units().DrawHits(unit, skill);
   stone.UseIfArmed();
-  if (BattleCommon::View) PopPassivesOfSkill(unit, skill);
+  if (BattleCommon::View) ShowPopsOfSkill(unit, skill);
   const std::uint32_t usualPower = skill.Power;
   CalcHits();
   skill.Power = usualPower;  // spending all SP raises it for this attack only; automatic choices go by the usual one
   SkillEffects::SetOffBlasts(unit, /*isReflection=*/false);
-  _passives.PopPassivesOfBlow(unit);
+  _passives.ShowPopsOfBlow(unit);
 
   if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::ACTING | UNIT_STATUS::ATTACKING)) {  // a counter attack costs no SP
     unit.SpendSp(static_cast<int>(skill.SpCostFor(&unit)));
@@ -126,8 +126,7 @@ void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_course.attacker;
   const BattleActiveSkillEffects* effects = attacker.ChosenSkill->Effects.get();
-  bool hasTargetsPerEffect = effects && effects->SkillTarget == Target::SET_TARGET;
-  bool allEffectsFollowHits = effects && effects->SkillTarget == Target::SKILL_TARGET;
+  Target effectTarget = effects ? effects->SkillTarget : Target::NONE;
   _calculatedHits = attacker.Hits;  // before-damage effects may add to the attacker's own list
   const auto& effectTargets = Units().DrawEffectTargets(attacker, *attacker.ChosenSkill);
   BattlePassives::ForgetFirings(attacker);
@@ -138,10 +137,10 @@ void BattleAttack::CalcHits() {
     Units().GrantActiveEffectsBeforeDamage(attacker, *unit);
     _passives.RunPassivesBeforeDamage(attacker, *unit, /*isTargetOnly=*/false, /*isSlip=*/false);
     for (const HitTarget& hit : _calculatedHits)
-      if (isOnUnit(hit)) _battle.damageCalculator.CalcHit(attacker, hit, allEffectsFollowHits, hasTargetsPerEffect);
+      if (isOnUnit(hit)) _battle.damageCalculator.CalcHit(attacker, hit, effectTarget);
     for (const HitTarget& target : effectTargets) {
       if (!isOnUnit(target)) continue;
-      if (hasTargetsPerEffect)
+      if (effectTarget == Target::SET_TARGET)
         Units().DrawEffectResult(attacker, *unit, *target.Effect, *target.ConditionSet, target);
       else
         Units().DrawEffectResults(attacker, *unit, *effects, target);
@@ -208,7 +207,7 @@ BattleTask BattleAttack::PlaySceneEndEffects() {
 BattleTask BattleAttack::ShowRisenRocks() {
   co_await Idle(Lane::CAMERA);
   RestoreField();  // before the shot, which needs the field's camera
-  ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAMERA::ENEMY_ALL), /*isForced=*/true});
+  ShowCue(cue::Shot{SHOT_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAMERA::ENEMY_ALL), /*isForced=*/true});
   _plan.IsCameraPlaced = true;
   co_await Idle(Lane::SHOT, Lane::MESSAGE);
 }

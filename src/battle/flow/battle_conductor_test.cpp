@@ -207,7 +207,7 @@ TEST_F(ConductorTest, AGuardianDragonHardlyFeelsAilments) {
   for (auto ailment : {EnumBattleAnomaly::POISON, EnumBattleAnomaly::BURN, EnumBattleAnomaly::BLAST}) {
     SCOPED_TRACE(ToText(ailment).str());
     dragon.AnomalyState.Begin(ailment);
-    int damage = dragon.AnomalyState.AnomalyDamageWithPop("");
+    int damage = dragon.AnomalyState.AnomalyDamageShowingPop("");
     EXPECT_GT(damage, 0);
     EXPECT_LE(damage, dragon.MaxHp() / 50);
   }

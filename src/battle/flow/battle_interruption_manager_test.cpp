@@ -83,10 +83,10 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   const Data& data = *store->Record();
   EXPECT_TRUE(Encode(store->Record()) == plain);
   EXPECT_EQ(data.Version, BattleInterruptionManager::DataVersion);
-  EXPECT_EQ(data.BattleTimer, 2.5f);
+  EXPECT_EQ(data.PlayedSeconds, 2.5f);
   EXPECT_EQ(data.SelectedSkillIndex, -1);
-  EXPECT_EQ(data.UnitArray[2]->AttributeAttackRankData->CheckNumber, 600u);
-  EXPECT_EQ(data.UnitArray[2]->UnitDamageRate->CheckNumber, 0u);
+  EXPECT_EQ(data.UnitArray[2]->AttributeAttackRanks->CheckNumber, 600u);
+  EXPECT_EQ(data.UnitArray[2]->CombatRates->UnusedCheckNumber, 0u);
   store->Save();
   EXPECT_TRUE(LocalSaveManager::Load(FileName) == file);
   store->Delete();
@@ -96,23 +96,22 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
 TEST_F(ResumeStoreTest, AnAlteredFileIsRefused) {
   std::string file = FileOfTheSecondTurn();
   const std::pair<Result, std::function<void(Data&)>> cases[] = {
-      {Result::SUCCESS, [](Data& d) { d.Mission->Dummy14 = d.UnitArray[0]->UnitDamageRate->CheckNumber = 7; }},
+      {Result::SUCCESS, [](Data& d) { d.Mission->Unused = d.UnitArray[0]->CombatRates->UnusedCheckNumber = 7; }},
       {Result::OTHER_VERSION, [](Data& d) { --d.Version; }},
       {Result::OTHER_VERSION, [](Data& d) { d.BattleLog->TurnLogList[0]->UnitName = nullptr; }},
-      {Result::INVALID_DATA, [](Data& d) { ++d.TurnNum; }},
-      {Result::INVALID_DATA, [](Data& d) { d.BattleTimer += 1; }},
-      {Result::INVALID_DATA, [](Data& d) { ++d.ActionOrderListBackup[1]; }},
+      {Result::INVALID_DATA, [](Data& d) { ++d.Turn; }},
+      {Result::INVALID_DATA, [](Data& d) { d.PlayedSeconds += 1; }},
+      {Result::INVALID_DATA, [](Data& d) { ++d.OrderOfTurn[1]; }},
       {Result::INVALID_DATA, [](Data& d) { ++d.UnitArray[3]->Hp; }},
       {Result::INVALID_DATA, [](Data& d) { d.UnitArray[0]->ActiveSkillArray[0]->Id = "other"; }},
-      {Result::INVALID_DATA,
-       [](Data& d) { ++d.UnitArray[1]->AnomalyState->AnomalyGuard->AddRankArray[10]->SkillAmount; }},
-      {Result::INVALID_DATA, [](Data& d) { ++d.UnitArray[1]->SkillStatusData->SkillStatusInfoArray[46]->Turn; }},
+      {Result::INVALID_DATA, [](Data& d) { ++d.UnitArray[1]->AnomalyState->Guard->AddedRanks[10]->SkillAmount; }},
+      {Result::INVALID_DATA, [](Data& d) { ++d.UnitArray[1]->TimedStatuses->Statuses[46]->TurnsLeft; }},
       {Result::INVALID_DATA, [](Data& d) { ++d.Mission->CriticalsByUnit[8]; }},
       {Result::INVALID_DATA, [](Data& d) { ++d.BattleLog->TurnLogList[0]->HasSlipDamage; }},
       {Result::INVALID_DATA, [](Data& d) { d.BattleLog->ActionLogList.RemoveAt(0); }},
       {Result::OTHER_BATTLE,
        [](Data& d) {
-         ++d.QuestUniqueIdNumber;
+         ++d.QuestUniqueIdSum;
          WriteCheckNumbers(d);
        }},
   };
@@ -142,7 +141,7 @@ TEST_F(ResumeStoreTest, AFileThatIsCutOrLacksAPartIsRefusedAndTheBattleBeginsAne
     EXPECT_EQ(Load(), Result::OTHER_VERSION);
   }
   QuestPlay play(*this, {.keepsRecord = true});
-  EXPECT_EQ(store->Record()->TurnNum, 1u);
+  EXPECT_EQ(store->Record()->Turn, 1u);
   EXPECT_FALSE(store->HasUnitRecords());
 }
 
@@ -169,7 +168,7 @@ TEST_F(ResumeStoreTest, EveryNumberIsMaskedButTheTwoThatNeverAre) {
     }
   };
   compare(compare, CodecOf<Ref<Data>>::value, data.get(), plain.get());
-  EXPECT_THAT(unmasked, ElementsAre("Dummy14", "HasSlipDamage"));
+  EXPECT_THAT(unmasked, ElementsAre("Unused", "HasSlipDamage"));
 }
 
 TEST_F(ResumeStoreTest, ABattleGoesOnWhereItCannotBeSaved) {
@@ -256,10 +255,10 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
                           auto skills = d.UnitArray[3]->ActiveSkillArray;
                           skills[skills.Length() - 1]->HitCount = 4;
                           d.UnitArray[0]->ActiveSkillArray[0]->Id = "forgotten";
-                          d.UnitArray[0]->ActiveSkillArray[0]->AddPower = 5;
+                          d.UnitArray[0]->ActiveSkillArray[0]->AddedPower = 5;
                           d.UnitArray[0]->AnomalyState->Anomaly = 11;
                           d.UnitArray[1]->Hp = 99999;
-                          d.UnitArray[3]->ActionTableCountArray = Array<int>::OfLength(99);
+                          d.UnitArray[3]->ActionUsesLeft = Array<int>::OfLength(99);
                           d.SelectedSkillIndex = 99;
                           WriteCheckNumbers(d);
                         }),
@@ -284,7 +283,7 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
       std::string ofTheAction = LocalSaveManager::Load(FileName);
       play.Finish();
       EXPECT_TRUE(LocalSaveManager::Load(FileName) == ofTheAction) << "what it has done would be done again";
-      EXPECT_EQ(store->Record()->TurnNum, std::uint32_t(play.Summary().turn)) << "it is reported";
+      EXPECT_EQ(store->Record()->Turn, std::uint32_t(play.Summary().turn)) << "it is reported";
     }
     ASSERT_EQ(Load(), Result::SUCCESS);
     QuestPlay play(*this, {.keepsRecord = true});

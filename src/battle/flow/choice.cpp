@@ -106,7 +106,7 @@ BattleTask BattleChoice::AwaitChoice() {
 }
 
 BattleTask BattleChoice::ChooseSkillByHand() {
-  ShowCue(cue::Shot{SCENE_TYPE::COMMAND_SELECT, _course.actingUnit->PosNo});
+  ShowCue(cue::Shot{SHOT_TYPE::COMMAND_SELECT, _course.actingUnit->PosNo});
   ShowCue(cue::SkillSelect{_course.actingUnit});
   co_await Ended(Lane::CAMERA);
   ShowMoment(cue::Moment::COMMAND_SHOWN);
@@ -118,7 +118,7 @@ BattleTask BattleChoice::ChooseSkillByHand() {
 BattleTask BattleChoice::ChooseTargetByHand() {
   if (HasRequestedPhase()) co_return;  // a cancel has already taken the skill away
   ShowCue(
-      cue::Shot{SCENE_TYPE::TARGET_SELECT, SideInView(*_course.actingUnit, _course.actingUnit->ChosenSkill->Target)});
+      cue::Shot{SHOT_TYPE::TARGET_SELECT, SideInView(*_course.actingUnit, _course.actingUnit->ChosenSkill->Target)});
   ShowMoment(cue::Moment::GAUGES_END);
   ShowCue(cue::TargetSelect{_course.actingUnit, _course.actingUnit->ChosenSkill});
   co_await Ended(Lane::SHOT);

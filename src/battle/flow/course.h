@@ -18,7 +18,7 @@
 namespace velden {
 
 class BattleTutorial;
-struct CommonQuestDefeatEnemyInfo;
+struct CommonDefeatedWave;
 
 // The player's settings for how a battle is played.
 struct BattleSettings {
@@ -46,7 +46,7 @@ struct BattleCourse {
   bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }
   bool SkipsPerformances() const { return settings.SkipsPerformances || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
   float playedSeconds = 0, autoSeconds = 0;  // of real time; the second counts automatic play
-  List<Ref<CommonQuestDefeatEnemyInfo>> defeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>::Empty();  // by wave
+  List<Ref<CommonDefeatedWave>> defeatedEnemies = List<Ref<CommonDefeatedWave>>::Empty();  // by wave
 
   BattleTaskRun tasks;
 };

@@ -59,14 +59,14 @@ DAMAGE_CAMERA CameraOfHits(const BaseBattleUnit& attacker) {
 
 void ShowShotOfHits(const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
-  SCENE_TYPE scene = SCENE_TYPE::DAMAGE;
+  SHOT_TYPE shot = SHOT_TYPE::DAMAGE;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) {
     if (attacker.IsPlayer()) return;
-    if (attacker.IsEnemy()) scene = SCENE_TYPE::ATTACK;
+    if (attacker.IsEnemy()) shot = SHOT_TYPE::ATTACK;
   } else if (attacker.LandsOnCoverer && skill.Target == EnumBattleSkillTarget::ENEMY_ONE) {
-    scene = SCENE_TYPE::COVER;
+    shot = SHOT_TYPE::COVER;
   }
-  ShowCue(cue::Shot{scene, static_cast<int>(CameraOfHits(attacker))});
+  ShowCue(cue::Shot{shot, static_cast<int>(CameraOfHits(attacker))});
 }
 
 template <class Match>
@@ -79,8 +79,8 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
   using Hit = ReceivedHit;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ShowCue(cue::Gauges{CameraOfHits(attacker)});
-  for (BaseBattleUnit* unit : UnitsWithHit(units, &Hit::popsPassiveOfHealed))
-    PopPassive(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+  for (BaseBattleUnit* unit : UnitsWithHit(units, &Hit::showsPopOfHealed))
+    ShowPassivePop(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   if (UnitList reached = UnitsWithHit(units, &Hit::isHit); !reached.IsEmpty()) {
     if (skill.SkillTypeMain == EnumBattleSkillType::HEAL)
       ShowLineBySide(cue::ChangeLine{EnumBattleEffectActiveSkillEffect::HP_RECOVER, &attacker, reached});
@@ -220,7 +220,7 @@ void BattleAttack::RequestRetaliationOrNextAction() {
     RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
     return;
   }
-  PopPassive(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
+  ShowPassivePop(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
   unit.DrawHindrance(/*isBeforeAction=*/false);
   RequestPhase(unit.IsUnhindered() ? BATTLE_PHASE::CHOICE_START : BATTLE_PHASE::SKIP_ACTION);

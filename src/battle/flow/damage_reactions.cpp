@@ -91,7 +91,7 @@ void ShowBlockedHit(const BaseBattleUnit& unit, int hitNo) {
 void PlayFall(BaseBattleUnit& unit, float delay) {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::DIE, delay});  // it falls in the form that it still has
   if (!unit.HasChangedForm()) return;
-  unit.StateIndex = -1;
+  unit.FormIndex = -1;
   unit.FormChange.reset();
 }
 

@@ -25,11 +25,11 @@ void RemoveAllAnomalies(const UnitList& units) {
 void BattleEndings::BeginVictory() {
   RemoveAllAnomalies(AllUnits());
   // A battle that was won when it was stored has this row in its log already.
-  if (!_saving.isCatchingUp) _saving.LogTurn(TURN_TIMING_ID::WAVE_END);
+  if (!_saving.isFreshlyResumed) _saving.LogTurn(TURN_TIMING_ID::WAVE_END);
 }
 
 void BattleEndings::ShowWin() {
-  ShowCue(cue::Shot{_course.isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::WIN});
+  ShowCue(cue::Shot{_course.isRaid ? SHOT_TYPE::RAID_WIN : SHOT_TYPE::WIN});
   ShowMoment(cue::Moment::PARTY_WINS);
   RequestPhase(BATTLE_PHASE::CLEAR);
 }
@@ -38,7 +38,7 @@ BattleTask BattleEndings::PlayLastFall() {
   _isLastWaveUnlisted = true;
   BaseBattleUnit* last = Units().GetLastDeadEnemy();
   ShowMoment(cue::Moment::ENEMIES_DOWN, last->HasVanished() ? nullptr : last);
-  if (!last->HasVanished()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
+  if (!last->HasVanished()) ShowCue(cue::Shot{SHOT_TYPE::ENEMY_ALL_DEAD, last->PosNo});
   BeginVictory();
   if (_course.tutorial) _course.tutorial->ExplainVictory();
   while (_course.tutorial && _course.tutorial->IsExplainingVictory()) co_await NextStep();
@@ -73,7 +73,7 @@ BattleTask BattleEndings::PlayClear() {
 
 void BattleEndings::ShowDefeat(const BaseBattleUnit* lastDead) {
   ShowMoment(cue::Moment::LOSE_POSE, lastDead);
-  ShowCue(cue::Shot{SCENE_TYPE::LOSE});
+  ShowCue(cue::Shot{SHOT_TYPE::LOSE});
 }
 
 BattleTask BattleEndings::Retire() {
@@ -88,7 +88,7 @@ BattleTask BattleEndings::PlayDefeat() {
   BaseBattleUnit* last = Units().GetLastDeadPlayer();
   ShowMoment(cue::Moment::PARTY_DOWN, last);
   ShowCue(cue::RiderVoice{last, cue::RiderVoice::ALL_DOWN});
-  ShowCue(cue::Shot{SCENE_TYPE::PLAYER_ALL_DEAD, last->PosNo});
+  ShowCue(cue::Shot{SHOT_TYPE::PLAYER_ALL_DEAD, last->PosNo});
   RemoveAllAnomalies(AllUnits());
   co_await Ended(Lane::SHOT);
   ShowDefeat(last);

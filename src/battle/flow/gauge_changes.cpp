@@ -81,8 +81,8 @@ void EnqueueGaugeGroup(BaseBattleUnit& unit, const GaugeGroup& group, BattleDama
                        bool isTurnStart) {
   for (const HpSpChange& record : unit.HpSpChanges) {
     if (!group.Has(record)) continue;
-    if (record.PopsPassiveOfHealed) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-    if (record.PopsPassiveOfHealer) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
+    if (record.ShowsPopOfHealed) ShowPassivePop(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+    if (record.ShowsPopOfHealer) ShowPassivePop(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
     bool isCounted = record.Cause == HpSpChange::CAUSE::SLIP_DAMAGE;  // already, when it was computed
     if (record.Type == HpSpChange::TYPE::DAMAGE_HP && !isCounted)
       unit.battle->missions.AddEffectDamageTaken(unit, record.Value);

@@ -28,8 +28,8 @@ bool IsAboutToBlast(const BaseBattleUnit& unit) {
   return std::ranges::count(unit.HpSpChanges, HpSpChange::CAUSE::INSTANT_BLAST, &HpSpChange::Cause) > 0;
 }
 
-void PopPerformed(const QueuedPassive& passive, cue::PassivePop::When when) {
-  if (BattleCommon::View && passive.PopsWhenExecuted())
+void ShowPopOf(const QueuedPassive& passive, cue::PassivePop::When when) {
+  if (BattleCommon::View && passive.HasPopWhenRun())
     ShowCue(cue::PassivePop{passive.Owner, passive.Fired.PassiveSkill, when});
 }
 
@@ -107,7 +107,7 @@ void BattlePassives::FirePassiveSkills(EnumBattleTiming timing) {
 }
 
 BattleTask BattlePassives::PlayPassives() {
-  queue.RefillFromUnits();
+  queue.ReplaceFromUnits();
   bool hasWork = queue.HasWork() || FirstUnitWhere(AllUnits(), HasFormChange);
   return hasWork ? PlayQueue() : BattleTask();
 }
@@ -117,7 +117,7 @@ BattleTask BattlePassives::PlayQueuedPassives() { return queue.HasWork() ? PlayQ
 BattleTask BattlePassives::PlayQueue() {
   for (;;) {
     while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormChange)) co_await ChangeForm(*unit);
-    if (!queue.HasWork()) queue.RefillFromUnits();
+    if (!queue.HasWork()) queue.ReplaceFromUnits();
     if (!queue.HasWork()) co_return;
     auto passive = queue.TakeNextOfAll(_course.actingUnit);
     if (!passive) {
@@ -125,8 +125,8 @@ BattleTask BattlePassives::PlayQueue() {
       queue.Clear();
       co_return;
     }
-    passive->Execute();
-    PopPerformed(*passive, cue::PassivePop::When::NOW);
+    passive->Run();
+    ShowPopOf(*passive, cue::PassivePop::When::NOW);
     ShowCue(cue::StatusIcons{});
     co_await PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
   }
@@ -234,11 +234,11 @@ BattleTask BattlePassives::ChangeForms() {
 }
 
 BattleTask BattlePassives::ChangeForm(BaseBattleUnit& unit) {
-  co_await BeginShowing(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit.PosNo});
+  co_await BeginShowing(cue::Shot{SHOT_TYPE::STATE_CHANGE, unit.PosNo});
   const ChangedForm& change = *unit.FormChange;
   bool begins = change.Change == CHANGE_TYPE::BEGINS;
   ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOTION::FORM_CHANGE_START : UNIT_MOTION::FORM_CHANGE_END});
-  BattleUnits::SetForm(unit, begins ? change.StateIndex : -1);
+  BattleUnits::SetForm(unit, begins ? change.FormIndex : -1);
   ShowCue(cue::FormLine{&unit, change.Change, change.DisplayName});
   unit.FormChange.reset();
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
@@ -255,17 +255,17 @@ void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattl
   using enum cue::PassivePop::When;
   PassiveSkillRules::FireBeforeDamage(attacker, targetUnit, isTargetOnly, isSlip);
   if (isSlip)
-    queue.AddFromUnits();
+    queue.AppendFromUnits();
   else
-    queue.RefillFromUnits();
+    queue.ReplaceFromUnits();
   while (auto passive = queue.TakeNextButForms(&attacker)) {
-    passive->Execute();
-    PopPerformed(*passive, passive->Owner == &attacker || isTargetOnly ? NOW : WITH_DAMAGE);
+    passive->Run();
+    ShowPopOf(*passive, passive->Owner == &attacker || isTargetOnly ? NOW : WITH_DAMAGE);
   }
 }
 
 // The pops of the passives that the calculation has turned out to use.
-void BattlePassives::PopPassivesOfBlow(const BaseBattleUnit& attacker) const {
+void BattlePassives::ShowPopsOfBlow(const BaseBattleUnit& attacker) const {
   using enum EnumBattleEffectBeforeDamagePassiveSkillEffect;
   if (!BattleCommon::View) return;
   UnitList struck = UnitsWhere(AllUnits(), TookCritical);
@@ -273,10 +273,10 @@ void BattlePassives::PopPassivesOfBlow(const BaseBattleUnit& attacker) const {
     if (!struck.IsEmpty()) ShowCue(cue::PassivePop{&attacker, skill});
   if (attacker.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST) &&
       FirstUnitWhere(AllUnits(), IsAboutToBlast))
-    PopPassive(attacker, EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST);
+    ShowPassivePop(attacker, EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST);
   for (const BaseBattleUnit* unit : UnitsOfSide(struck, !attacker.IsPlayerOrFriend()))
     if (unit->HasBeforeDamagePassive(RECEIVE_CRITICAL_DAMAGE_UP))
-      PopSpecialWithDamage(*unit, RECEIVE_CRITICAL_DAMAGE_UP);
+      ShowSpecialPopWithDamage(*unit, RECEIVE_CRITICAL_DAMAGE_UP);
 }
 
 void BattlePassives::EndDamageCalc(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit) {

@@ -28,7 +28,7 @@ class BattlePassives : public BattlePart {
   // ---- around the calculation of a blow
   static void ForgetFirings(BaseBattleUnit& attacker);
   void RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly, bool isSlip);
-  void PopPassivesOfBlow(const BaseBattleUnit& attacker) const;
+  void ShowPopsOfBlow(const BaseBattleUnit& attacker) const;
   static void EndDamageCalc(BaseBattleUnit& attacker,
                             BaseBattleUnit& targetUnit);  // ends what the passives granted for it
 

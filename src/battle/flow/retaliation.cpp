@@ -24,14 +24,14 @@ BaseBattleUnit* FirstToRetaliate(const BattleUnits& units, bool (BaseBattleUnit:
 }
 
 void AnnounceRetaliation(const BaseBattleUnit& unit, ANNOUNCE key) {
-  if (unit.IsEnemy()) ShowCue(cue::Shot{SCENE_TYPE::SKILL_ACTIVATE, unit.PosNo});
+  if (unit.IsEnemy()) ShowCue(cue::Shot{SHOT_TYPE::SKILL_ACTIVATE, unit.PosNo});
   ShowCue(cue::UnitLine{key, &unit});
 }
 
 // The camera stands with the player's side.
 cue::Shot ShotOfRetaliation(const BaseBattleUnit& unit, int targetNo) {
   const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(targetNo);
-  return {SCENE_TYPE::ATTACK, unit.IsEnemy() && target ? target->PosNo : unit.PosNo};
+  return {SHOT_TYPE::ATTACK, unit.IsEnemy() && target ? target->PosNo : unit.PosNo};
 }
 
 }  // namespace
@@ -64,10 +64,10 @@ auto BattleAttack::GetCoversOfEffect(const PlannedEffect& entry) -> Covers {
 BattleTask BattleAttack::AnnounceCovers(Covers covers) {
   co_await MessageRead(Lane::CAMERA);
   if (std::ranges::any_of(covers, &Cover::isIgnored))
-    PopPassive(*_course.attacker, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
+    ShowPassivePop(*_course.attacker, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
   for (const Cover& cover : covers) {
     if (const BaseBattleUnit* unit = Units().GetBattleUnit(cover.unitNo)) {
-      if (cover.showsPassive) PopPassive(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
+      if (cover.showsPassive) ShowPassivePop(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
       ShowCue(cue::UnitLine{cover.isIgnored ? ANNOUNCE::ATTACK_NOT_COVERED : ANNOUNCE::ATTACK_COVERED, unit});
     }
     co_await MessageRead(Lane::CAMERA);
@@ -119,7 +119,7 @@ void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
     int damage = _battle.damageCalculator.CalcExtraDamage(unit, target, blow).totalValue;
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
     SkillEffects::SetOffBlasts(unit, /*isReflection=*/true);
-    _passives.PopPassivesOfBlow(unit);
+    _passives.ShowPopsOfBlow(unit);
     _changes.reactions.Enqueue(target, {.Type = HpSpChange::TYPE::DAMAGE_HP,
                                         .Value = damage,
                                         .Attribute = EnumAttribute::NORMAL,
@@ -146,7 +146,7 @@ BattleTask BattleAttack::CounterAttack() {
   co_await Idle(Lane::CAMERA);
   co_await BeginShowing(ShotOfRetaliation(unit, unit.ChosenTargetNo));
   ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});
-  PopPassive(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
+  ShowPassivePop(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
   co_await MessageRead(Lane::SHOT);
   _course.attacker = &unit;
   if (unit.IsPlayerOrFriend()) Units().LatestActingPlayer = &unit;

@@ -59,7 +59,7 @@ void BattleSaving::Save(bool writesFile) {
   if (!HasRecord("中断データ更新")) return;
   const BattleTurnCounter& turns = _battle.turns;
   const BattleMemoryStone& stone = _battle.memoryStone;
-  _store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits(_course.quest->QuestUniqueId),
+  _store->StoreProgress({.questUniqueIdSum = SumOfCodeUnits(_course.quest->QuestUniqueId),
                          .wave = static_cast<std::uint32_t>(_battle.waves.WaveNo),
                          .turn = static_cast<std::uint32_t>(turns.Turn),
                          .turnOfWave = static_cast<std::uint32_t>(turns.TurnOfWave),
@@ -98,16 +98,16 @@ void BattleSaving::LogAction(BaseBattleUnit& unit) {
 void BattleSaving::Resume() {
   if (!HasRecord("中断データで環境設定の設定")) return;
   const BattleInterruptionData& data = *_store->Record();
-  isResumed = isCatchingUp = _hasStoredChoice = _store->HasUnitRecords();
+  isResumed = isFreshlyResumed = _hasStoredChoice = _store->HasUnitRecords();
   _battle.waves.SetWaveNo(static_cast<int>(data.WaveNo));
-  _battle.turns.Turn = static_cast<int>(data.TurnNum);
+  _battle.turns.Turn = static_cast<int>(data.Turn);
   _battle.turns.TurnOfWave = static_cast<int>(data.TurnOfWave);
-  _battle.memoryStone.UsesLeft = static_cast<int>(data.MemoryStoneCount);
-  _battle.memoryStone.ChargePoints = static_cast<int>(data.MemoryStoneAmount);
+  _battle.memoryStone.UsesLeft = static_cast<int>(data.MemoryStoneUsesLeft);
+  _battle.memoryStone.ChargePoints = static_cast<int>(data.MemoryStoneCharge);
   Missions().Restore(data.Mission, _battle.turns.Turn);
-  _battle.random.RestoreState(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2, data.CheckNumber3);
-  _course.playedSeconds = data.BattleTimer;
-  _course.autoSeconds = data.BattleAutoTimer;
+  _battle.random.RestoreState(data.RandomState0, data.RandomState1, data.RandomState2, data.RandomState3);
+  _course.playedSeconds = data.PlayedSeconds;
+  _course.autoSeconds = data.AutoPlaySeconds;
   _course.defeatedEnemies = _store->DefeatedEnemies();
 }
 
@@ -125,7 +125,7 @@ void BattleSaving::ResumeUnits() {
 void BattleSaving::ResumeOrder() {
   if (!_store || !_store->HasActionOrder()) return;
   const BattleInterruptionData& data = *_store->Record();
-  Units().RestoreActionOrder(data.ActionOrderList, data.ActionOrderListBackup);
+  Units().RestoreActionOrder(data.UnitsStillToAct, data.OrderOfTurn);
 }
 
 auto BattleSaving::TakeChoice(const BaseBattleUnit& unit) -> std::optional<StoredChoice> {

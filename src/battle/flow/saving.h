@@ -19,7 +19,7 @@ class BattleSaving : public BattlePart {
   using BattlePart::BattlePart;
 
   bool isResumed = false;
-  bool isCatchingUp = false;  // resumed, and no action has begun since: what the record holds is not done again
+  bool isFreshlyResumed = false;  // resumed, and no action has begun since: what the record holds is not done again
 
   void Setup();                                    // takes up the store's record, or begins one
   void Delete();                                   // the record and its file

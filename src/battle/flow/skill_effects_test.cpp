@@ -304,7 +304,7 @@ TEST_F(SkillEffectPhaseTest, APassiveLeavesThePendingEndOfAnAilmentToItsOwnStep)
 TEST_F(SkillEffectPhaseTest, AFormBeginsInAShotOfItsOwnAndEndsWithTheFall) {
   Enemy(0).FormChange = {&Enemy(0), "怒り", 1, CHANGE_TYPE::BEGINS};
   Attack(Player(0), Enemy(0));
-  EXPECT_EQ(Enemy(0).StateIndex, 1);
+  EXPECT_EQ(Enemy(0).FormIndex, 1);
   Enemy(0).Hp = 1;
   Attack(Player(0), Enemy(0));
   EXPECT_FALSE(Enemy(0).HasChangedForm());

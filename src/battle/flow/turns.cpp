@@ -24,33 +24,33 @@ void BattleTurns::RequestNextTurn() {
 }
 
 void BattleTurns::ShowTurnStartShot() {
-  ShowCue(cue::Shot{_course.isRaid ? SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY : SCENE_TYPE::TURN_START});
+  ShowCue(cue::Shot{_course.isRaid ? SHOT_TYPE::RAID_TURN_START_LOOKAT_ENEMY : SHOT_TYPE::TURN_START});
 }
 
 void BattleTurns::BeginTurn() {
   ShowTurnStartShot();
-  if (!_saving.isCatchingUp) {
+  if (!_saving.isFreshlyResumed) {
     _passives.FirePassiveSkills(EnumBattleTiming::TURN_START);
     Units().CoolDownSkills();
   }
-  _passives.queue.RefillFromUnits();
+  _passives.queue.ReplaceFromUnits();
 }
 
 // Brings in the gauges, and carries out the queued passives of their sides.
 void BattleTurns::PlayTurnStartPassives(bool isEnemyOnly) {
   UnitList units = isEnemyOnly ? UnitList(Units().EnemyList) : Units().AllUnitList;
   ShowCue(cue::TurnGauges{units});
-  for (BaseBattleUnit* unit : units) unit->EventBonus.PopList.clear();
+  for (BaseBattleUnit* unit : units) unit->EventBonus.PendingPops.clear();
   while (auto passive = _passives.queue.TakeNextButForms(_course.actingUnit, isEnemyOnly)) {
-    passive->Execute();
-    if (BattleCommon::View && passive->PopsWhenExecuted())
+    passive->Run();
+    if (BattleCommon::View && passive->HasPopWhenRun())
       ShowCue(cue::PassivePop{passive->Owner, passive->Fired.PassiveSkill, cue::PassivePop::When::TURN_START});
   }
 }
 
 void BattleTurns::BeginActionOrder() {
   Units().OrderActions();
-  if (_saving.isCatchingUp) {
+  if (_saving.isFreshlyResumed) {
     _saving.ResumeOrder();
     // A battle that was decided when it was stored ends at once, and its ending shows somebody who fell.
     for (BaseBattleUnit* unit : Units().AllUnitList)
@@ -60,14 +60,14 @@ void BattleTurns::BeginActionOrder() {
 }
 
 void BattleTurns::RecoverTurnStartSp() {
-  if (_saving.isCatchingUp) return;
+  if (_saving.isFreshlyResumed) return;
   Units().RecordTurnSp();
   _saving.LogTurn(TURN_TIMING_ID::TURN_START);
 }
 
 BattleTask BattleTurns::PlayTurnStart() {
   BeginTurn();
-  if (!_saving.isCatchingUp) Missions().ForgetCriticals();
+  if (!_saving.isFreshlyResumed) Missions().ForgetCriticals();
   co_await Ended(Lane::SHOT);
   ShowCue(cue::TurnAnnouncement{GetTurnNumbers()});
   co_await Ended(Lane::BANNER);
@@ -76,7 +76,7 @@ BattleTask BattleTurns::PlayTurnStart() {
   BeginActionOrder();
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP);
-  if (!_saving.isCatchingUp) ShowMoment(cue::Moment::TURN_POPS_END);
+  if (!_saving.isFreshlyResumed) ShowMoment(cue::Moment::TURN_POPS_END);
   RecoverTurnStartSp();
   _changes.DropVainRecoveries(/*isPassive=*/false);
   co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/true);
@@ -89,7 +89,7 @@ BattleTask BattleTurns::PlayTurnStart() {
 // First the boss's side, then all.
 BattleTask BattleTurns::PlayRaidTurnStart() {
   BeginTurn();
-  if (!_saving.isCatchingUp) _saving.LogTurn(TURN_TIMING_ID::TURN_START);
+  if (!_saving.isFreshlyResumed) _saving.LogTurn(TURN_TIMING_ID::TURN_START);
   co_await Ended(Lane::SHOT);
   ShowCue(cue::TurnAnnouncement{GetTurnNumbers()});
 
@@ -101,11 +101,11 @@ BattleTask BattleTurns::PlayRaidTurnStart() {
   co_await _changes.PlayGaugeChanges(/*isPassive=*/false, enemies, /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP);
   ShowMoment(cue::Moment::GAUGES_END);
-  ShowCue(cue::Shot{SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER});
+  ShowCue(cue::Shot{SHOT_TYPE::RAID_TURN_START_LOOKAT_PLAYER});
 
   co_await Ended(Lane::SHOT);
   PlayTurnStartPassives(/*isEnemyOnly=*/false);
-  if (!_saving.isCatchingUp) Units().RecordTurnSp();  // only now have the passives raised it
+  if (!_saving.isFreshlyResumed) Units().RecordTurnSp();  // only now have the passives raised it
   BeginActionOrder();
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
   _changes.DropVainRecoveries(/*isPassive=*/false);

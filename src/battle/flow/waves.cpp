@@ -22,7 +22,7 @@ BattleTask BattleWaves::AwaitLoading() {
 }
 
 void BattleWaves::PrepareParty() {
-  if (!_saving.isCatchingUp) {
+  if (!_saving.isFreshlyResumed) {
     AccessoryEffects::ApplyToAll(Units());
     PotentialEffects::ApplyToAll(Units());
     _passives.FirePassiveSkills(EnumBattleTiming::BATTLE_START);
@@ -42,7 +42,7 @@ void BattleWaves::ShowOpening() {
 
 BattleTask BattleWaves::PlayQuestStart() {
   PrepareParty();
-  ShowCue(cue::Shot{SCENE_TYPE::BATTLE_START});
+  ShowCue(cue::Shot{SHOT_TYPE::BATTLE_START});
   co_await Ended(Lane::CAMERA);
   ShowOpening();
   co_await Ended(Lane::SHOT);
@@ -55,7 +55,7 @@ BattleTask BattleWaves::PlayQuestStart() {
 
 BattleTask BattleWaves::PlayRaidStart() {
   PrepareParty();
-  ShowCue(cue::Shot{SCENE_TYPE::RAID_BATTLE_START});
+  ShowCue(cue::Shot{SHOT_TYPE::RAID_BATTLE_START});
   ShowMoment(cue::Moment::RAID_TOTAL_DAMAGE);
   co_await Ended(Lane::CAMERA);
   ShowOpening();
@@ -67,13 +67,13 @@ BattleTask BattleWaves::PlayRaidStart() {
 }
 
 BattleTask BattleWaves::PlayWaveStart() {
-  if (!_saving.isCatchingUp) {
+  if (!_saving.isFreshlyResumed) {
     _saving.BeginWave();
     _saving.LogTurn(TURN_TIMING_ID::WAVE_START);
     if (BaseBattleUnit* boss = Units().GetBossUnit()) co_await PresentBoss(*boss);
   }
   _turns.ShowTurnStartShot();
-  if (!_saving.isCatchingUp) _passives.FirePassiveSkills(EnumBattleTiming::WAVE_START);
+  if (!_saving.isFreshlyResumed) _passives.FirePassiveSkills(EnumBattleTiming::WAVE_START);
   ShowMoment(cue::Moment::WAVE_BEGINS);
   for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->EventBonus.QueuePops();
   co_await Ended(Lane::SHOT);
@@ -82,7 +82,7 @@ BattleTask BattleWaves::PlayWaveStart() {
 
 // A raid's boss has already appeared when the battle began.
 BattleTask BattleWaves::PresentBoss(BaseBattleUnit& boss) {
-  if (!_course.isRaid) ShowCue(cue::Shot{SCENE_TYPE::BOSS_APPEAR, boss.PosNo});
+  if (!_course.isRaid) ShowCue(cue::Shot{SHOT_TYPE::BOSS_APPEAR, boss.PosNo});
   ShowMoment(cue::Moment::BOSS_WAVE, _course.isRaid ? nullptr : &boss);
   co_await Ended(Lane::SHOT, Lane::BANNER);
   ShowMoment(cue::Moment::BOSS_WAVE_END);
@@ -139,12 +139,12 @@ void BattleWaves::BuildEnemies() {
 }
 
 void BattleWaves::ListDefeatedEnemies() {
-  auto defeated = List<Ref<CommonQuestEnemyInfo>>::Empty();
+  auto defeated = List<Ref<CommonDefeatedEnemy>>::Empty();
   for (UnitEnemy* enemy : Units().EnemyList)
-    if (enemy->IsDead()) defeated.Add(New<CommonQuestEnemyInfo>(enemy->IsMonsterOnly() ? 1u : 2u, enemy->EnemyId));
+    if (enemy->IsDead()) defeated.Add(New<CommonDefeatedEnemy>(enemy->IsMonsterOnly() ? 1u : 2u, enemy->EnemyId));
   if (defeated.Count() == 0) return;
   const String& blockId = _course.quest->BlockList[_battle.waves.WaveNo - 1]->MasterBattleBlockId;
-  _course.defeatedEnemies.Add(New<CommonQuestDefeatEnemyInfo>(blockId, defeated.ToArray()));
+  _course.defeatedEnemies.Add(New<CommonDefeatedWave>(blockId, defeated.ToArray()));
 }
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 #include "battle/flow/lap_doors.h"
 #include "battle/hud/battle_hud.h"
 #include "battle/hud/battle_menu.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"
 #include "net/web_request_manager.h"

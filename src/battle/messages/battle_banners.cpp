@@ -132,8 +132,8 @@ bool BattleBanners::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return _ui->title->IsLoading();
   if (lane != Lane::BANNER) return false;
   auto isPlaying = [this](const FieldBanner* banner) {
-    return banner == _ui->turnStart.get() && banner->IsKept() ? banner->State == FieldBanner::STATE::IN
-                                                              : !banner->IsStill();
+    return banner == _ui->turnStart.get() && banner->StaysUntilTold() ? banner->State == FieldBanner::STATE::IN
+                                                                      : !banner->IsStill();
   };
   return _ui->title->IsPlaying() || std::ranges::any_of(_banners, isPlaying);
 }

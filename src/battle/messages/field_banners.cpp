@@ -44,12 +44,12 @@ VELDEN_COMPONENT(RaidBossBanner)
 VELDEN_COMPONENT(DisasterBossBanner)
 VELDEN_COMPONENT(DisasterClearBanner)
 
-void FieldBanner::Begin(bool isKept) {
+void FieldBanner::Begin(bool staysUntilTold) {
   gameObject().SetActive(true);
   Get<Animator>()->Play("In");
   State = STATE::IN;
   _secondsStayed = 0;
-  _isKept = isKept;
+  _staysUntilTold = staysUntilTold;
 }
 
 void FieldBanner::Leave() {
@@ -71,7 +71,7 @@ void FieldBanner::Update() {
   if (State != STATE::STAY) return;
   _secondsStayed += World::Current().deltaTime;
   if (_secondsStayed < secondsToStay) return;
-  if (_isKept)
+  if (_staysUntilTold)
     State = STATE::KEPT;
   else
     Leave();

@@ -13,12 +13,12 @@ class FieldBanner : public UnscaledAnimations {
   STATE State = STATE::HIDDEN;
   Setting<float> secondsToStay{this, "waitTime", 0};
 
-  void Play() { Begin(/*isKept=*/false); }
-  void PlayAndKeep() { Begin(/*isKept=*/true); }  // until Leave or Hide
+  void Play() { Begin(/*staysUntilTold=*/false); }
+  void PlayAndKeep() { Begin(/*staysUntilTold=*/true); }  // until Leave or Hide
   void Leave();
   void Hide();
   bool IsStill() const { return State == STATE::HIDDEN || State == STATE::KEPT; }
-  bool IsKept() const { return _isKept; }
+  bool StaysUntilTold() const { return _staysUntilTold; }  // from its start on; then KEPT
 
   void Update() override;
 
@@ -26,10 +26,10 @@ class FieldBanner : public UnscaledAnimations {
   virtual void OnLeave() {}
 
  private:
-  void Begin(bool isKept);
+  void Begin(bool staysUntilTold);
 
   float _secondsStayed = 0;
-  bool _isKept = false;
+  bool _staysUntilTold = false;
 };
 
 class TurnBanner : public FieldBanner {

@@ -179,7 +179,7 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
 bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline) {
   PutTimelineAway();
   if (!newCam) {
-    Log::Debug(Format("{0}\n{1}", NoCameraMessage, SceneName()));
+    Log::Debug(Format("{0}\n{1}", NoCameraMessage, ShotName()));
     return false;
   }
   if (!oldCam || !timeline) return SetCamera(newCam);

@@ -56,7 +56,7 @@ class BattleCameraRig : public Component {
   void SetTagViewHeight(EnumRiderHeight riderHeight);
   void ScaleLastFallCameras(float monsterScale);  // always of the rig's own offsets
 
-  virtual String SceneName() const = 0;  // for the log
+  virtual String ShotName() const = 0;  // for the log
 
   std::array<Ref<UnitModels>, UnitSlotCount> _unitModels;
   Ptr<GameObject> _rig, _raidRig;

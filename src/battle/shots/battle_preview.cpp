@@ -22,15 +22,15 @@ std::vector<String> AfterNone(std::vector<String> entries) {
   return entries;
 }
 
-std::vector<String> PatternsOf(SCENE_TYPE scene) {
-  switch (scene) {
-    case SCENE_TYPE::BATTLE_START:
-    case SCENE_TYPE::TARGET_SELECT:
-    case SCENE_TYPE::DAMAGE:
+std::vector<String> PatternsOf(SHOT_TYPE shot) {
+  switch (shot) {
+    case SHOT_TYPE::BATTLE_START:
+    case SHOT_TYPE::TARGET_SELECT:
+    case SHOT_TYPE::DAMAGE:
       return {"Player", "Enemy"};
-    case SCENE_TYPE::COMMAND_SELECT:
+    case SHOT_TYPE::COMMAND_SELECT:
       return {"Player1", "Player2", "Player3"};
-    case SCENE_TYPE::SKILL_ACTIVATE:
+    case SHOT_TYPE::SKILL_ACTIVATE:
       return NamesUpTo(UNIT_POSITION_TYPE::FRIEND_3);
     default:
       return {"-"};
@@ -51,7 +51,7 @@ Task LoadMotions(Ptr<GameObject> model, bool isPlayer) {
 
 template <class Player, class Motion>
 void PlayOn(const Ptr<GameObject>& model, Motion motion) {
-  if (auto* player = model ? model->Get<Player>() : nullptr) player->SetMotion(motion);
+  if (auto* player = model ? model->Get<Player>() : nullptr) player->PlayMotion(motion);
 }
 
 }  // namespace
@@ -75,7 +75,7 @@ Task BattlePreview::SetUp() {
   FillDropdown("RiderSelect", _riderNames);
   FillDropdown("MonsterSelect", _monsterNames);
   FillDropdown("UnitNoSelect", NamesUpTo(UNIT_POSITION_TYPE::FRIEND_3));
-  FillDropdown("SceneSelect", NamesUpTo(_isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::LOSE));
+  FillDropdown("SceneSelect", NamesUpTo(_isRaid ? SHOT_TYPE::RAID_WIN : SHOT_TYPE::LOSE));
   SetPanelOpen(false);
 
   _director = gameObject().GetOrAdd<ShotDirector>();
@@ -91,8 +91,8 @@ Task BattlePreview::SetUp() {
   DropdownNamed("RiderSelect").SetValue(_units[0].rider.index);
   DropdownNamed("MonsterSelect").SetValue(_units[0].monster.index);
   AttachHandlers();
-  DropdownNamed("SceneSelect").SetValue(static_cast<int>(SCENE_TYPE::TURN_START));
-  PlayChosenScene();
+  DropdownNamed("SceneSelect").SetValue(static_cast<int>(SHOT_TYPE::TURN_START));
+  PlayChosenShot();
   _isSetUp = true;
 }
 
@@ -106,7 +106,7 @@ void BattlePreview::AttachHandlers() {
     DropdownNamed("MonsterSelect").SetValue(_units.at(slot).monster.index);
   });
   OnChosen("SceneSelect", [this](int index) { ListPatterns(index); });
-  OnClick(PanelPart("Back/StageButton").Get<Button>(), &BattlePreview::PlayChosenScene);
+  OnClick(PanelPart("Back/StageButton").Get<Button>(), &BattlePreview::PlayChosenShot);
 }
 
 void BattlePreview::SetUnit(int slot, int riderIndex, int monsterIndex) {
@@ -179,40 +179,40 @@ void BattlePreview::Place(int slot) {
 }
 
 void BattlePreview::ListPatterns(int index) {
-  FillDropdown("PatternSelect", PatternsOf(static_cast<SCENE_TYPE>(index)));
+  FillDropdown("PatternSelect", PatternsOf(static_cast<SHOT_TYPE>(index)));
 }
 
-// A scene of one unit that has no list of patterns shows the chosen position.
-int BattlePreview::ChosenSubject(SCENE_TYPE scene) const {
-  using enum SCENE_TYPE;
+// A shot of one unit that has no list of patterns shows the chosen position.
+int BattlePreview::ChosenSubject(SHOT_TYPE shot) const {
+  using enum SHOT_TYPE;
   constexpr std::array OfOneUnit{BOSS_APPEAR, STATE_CHANGE, ATTACK, COVER, ENEMY_ALL_DEAD, PLAYER_ALL_DEAD};
-  return DropdownNamed(std::ranges::count(OfOneUnit, scene) ? "UnitNoSelect" : "PatternSelect").Value();
+  return DropdownNamed(std::ranges::count(OfOneUnit, shot) ? "UnitNoSelect" : "PatternSelect").Value();
 }
 
-void BattlePreview::PlayChosenScene() {
+void BattlePreview::PlayChosenShot() {
   constexpr int LastPlayer = SlotsPerParty - 1, LastSlot = UnitSlotCount - 1;
-  auto scene = static_cast<SCENE_TYPE>(DropdownNamed("SceneSelect").Value());
-  int subject = ChosenSubject(scene);
-  _director->SetScene(scene, subject);
-  switch (scene) {
-    case SCENE_TYPE::BATTLE_START:
-    case SCENE_TYPE::TURN_START:
-    case SCENE_TYPE::COMMAND_SELECT:
-    case SCENE_TYPE::TARGET_SELECT:
-    case SCENE_TYPE::SKILL_ACTIVATE:
+  auto shot = static_cast<SHOT_TYPE>(DropdownNamed("SceneSelect").Value());
+  int subject = ChosenSubject(shot);
+  _director->StartShot(shot, subject);
+  switch (shot) {
+    case SHOT_TYPE::BATTLE_START:
+    case SHOT_TYPE::TURN_START:
+    case SHOT_TYPE::COMMAND_SELECT:
+    case SHOT_TYPE::TARGET_SELECT:
+    case SHOT_TYPE::SKILL_ACTIVATE:
       SetMotions(0, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
       break;
-    case SCENE_TYPE::DAMAGE:
+    case SHOT_TYPE::DAMAGE:
       SetMotions(0, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
       SetMotions(subject == 0 ? 0 : LastPlayer + 1, subject == 0 ? LastPlayer : LastSlot, MonsterMotion::DAMAGE_S,
                  RiderMotion::DAMAGE);
       break;
-    case SCENE_TYPE::PLAYER_ALL_DEAD:
+    case SHOT_TYPE::PLAYER_ALL_DEAD:
       SetMotions(0, LastPlayer, MonsterMotion::DIE, RiderMotion::DIE);
       SetMotions(LastPlayer + 1, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
       break;
-    case SCENE_TYPE::WIN:
-    case SCENE_TYPE::RAID_WIN:
+    case SHOT_TYPE::WIN:
+    case SHOT_TYPE::RAID_WIN:
       SetMotions(0, LastSlot, MonsterMotion::WIN, RiderMotion::WIN);
       break;
     default:

@@ -13,7 +13,7 @@ class BattlePreview : public DevScene {
  public:
   void SetUnit(int slot, int riderIndex, int monsterIndex);  // entries of the lists; 0: none
   bool IsLoading() const { return !_isSetUp || _loadCount > 0; }
-  void PlayChosenScene();
+  void PlayChosenShot();
 
   void FirstFrame() override;
   void Update() override;
@@ -39,7 +39,7 @@ class BattlePreview : public DevScene {
   Task PlaceWhenLoaded(int slot, Figure PreviewUnit::* kind, Ref<ModelHandle> model, Ref<ModelHandle> tagViewModel);
   void Place(int slot);
   void ListPatterns(int index);
-  int ChosenSubject(SCENE_TYPE scene) const;
+  int ChosenSubject(SHOT_TYPE shot) const;
   void SetMotions(int firstSlot, int lastSlot, MonsterMotion monster, RiderMotion rider) const;
 
   Setting<bool> _isRaid{this, "isRaid", false};

@@ -46,9 +46,9 @@ class BattleShotsTest : public PreviewStage {
         }
   }
 
-  void Shoot(const std::string& name, SCENE_TYPE scene, int subject, const std::vector<int>& seen,
+  void Shoot(const std::string& name, SHOT_TYPE shot, int subject, const std::vector<int>& seen,
              float above = ButtonsTop) {
-    director->SetScene(scene, subject, /*isForced=*/true);
+    director->StartShot(shot, subject, /*isForced=*/true);
     for (int frame = 0; !director->HasEnded(); ++frame) {
       ASSERT_LT(frame, 200) << name;
       stage.Step(1, 1.0 / 30);
@@ -62,7 +62,7 @@ class BattleShotsTest : public PreviewStage {
   }
 
   void ShootTurn(const std::string& cast, const std::vector<int>& allies, const std::vector<int>& enemies) {
-    using enum SCENE_TYPE;
+    using enum SHOT_TYPE;
     auto with = [&](int slot) {
       std::vector<int> slots = enemies;
       slots.push_back(slot);
@@ -87,20 +87,20 @@ class BattleShotsTest : public PreviewStage {
 
 TEST_F(BattleShotsTest, FramesAUsualBattleFromItsStartToItsEndings) {
   Open("BattlePreview");
-  Shoot("usual_start", SCENE_TYPE::BATTLE_START, 0, {0, 1, 2, 3, 4, 5});
+  Shoot("usual_start", SHOT_TYPE::BATTLE_START, 0, {0, 1, 2, 3, 4, 5});
   ShootTurn("usual", {0, 1, 2}, {3, 4, 5});
-  Shoot("usual_party_down", SCENE_TYPE::PLAYER_ALL_DEAD, 2, {});
-  Shoot("usual_enemy_down", SCENE_TYPE::ENEMY_ALL_DEAD, 3, {});
-  Shoot("usual_win", SCENE_TYPE::WIN, 0, {});
+  Shoot("usual_party_down", SHOT_TYPE::PLAYER_ALL_DEAD, 2, {});
+  Shoot("usual_enemy_down", SHOT_TYPE::ENEMY_ALL_DEAD, 3, {});
+  Shoot("usual_win", SHOT_TYPE::WIN, 0, {});
 }
 
 TEST_F(BattleShotsTest, FramesADragonAndThenASlime) {
   Open("BattlePreview");
   SetEnemies({Wolf, Dragon, Golem});
-  Shoot("big_boss", SCENE_TYPE::BOSS_APPEAR, 4, {4});
+  Shoot("big_boss", SHOT_TYPE::BOSS_APPEAR, 4, {4});
   ShootTurn("big", {0, 1, 2}, {3, 4, 5});
-  Shoot("big_down", SCENE_TYPE::ENEMY_ALL_DEAD, 4, {});
-  Show(SCENE_TYPE::TURN_START);
+  Shoot("big_down", SHOT_TYPE::ENEMY_ALL_DEAD, 4, {});
+  Show(SHOT_TYPE::TURN_START);
   SetEnemies({0, Slime, 0});
   ShootTurn("small", {0, 1, 2}, {4});
 }
@@ -114,12 +114,12 @@ TEST_F(BattleShotsTest, KeepsItsWidthOnALongPhone) {
 
 TEST_F(BattleShotsTest, FramesARaid) {
   Open("RaidPreview");
-  Shoot("raid_start", SCENE_TYPE::RAID_BATTLE_START, 0, {});
-  Shoot("raid_boss", SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY, 0, {});
-  Shoot("raid_turn", SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER, 0, {0, 1, 2, 4, 6, 7, 8});
+  Shoot("raid_start", SHOT_TYPE::RAID_BATTLE_START, 0, {});
+  Shoot("raid_boss", SHOT_TYPE::RAID_TURN_START_LOOKAT_ENEMY, 0, {});
+  Shoot("raid_turn", SHOT_TYPE::RAID_TURN_START_LOOKAT_PLAYER, 0, {0, 1, 2, 4, 6, 7, 8});
   ShootTurn("raid", {0, 1, 2, 6, 7, 8}, {4});
-  Shoot("raid_down", SCENE_TYPE::ENEMY_ALL_DEAD, 4, {});
-  Shoot("raid_win", SCENE_TYPE::RAID_WIN, 0, {});
+  Shoot("raid_down", SHOT_TYPE::ENEMY_ALL_DEAD, 4, {});
+  Shoot("raid_win", SHOT_TYPE::RAID_WIN, 0, {});
 }
 
 }  // namespace

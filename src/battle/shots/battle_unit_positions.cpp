@@ -149,18 +149,18 @@ void BattleUnitPositions::PutAllHome() {
   PutPartyAt(PartyPos::ENEMY, PARTY_TYPE::ENEMY);
 }
 
-void BattleUnitPositions::PlaceUnitsForScene(SCENE_TYPE sceneType) {
-  switch (sceneType) {
-    case SCENE_TYPE::WIN:
-    case SCENE_TYPE::LOSE:
-    case SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY:
-    case SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER:
+void BattleUnitPositions::PlaceUnitsForShot(SHOT_TYPE shotType) {
+  switch (shotType) {
+    case SHOT_TYPE::WIN:
+    case SHOT_TYPE::LOSE:
+    case SHOT_TYPE::RAID_TURN_START_LOOKAT_ENEMY:
+    case SHOT_TYPE::RAID_TURN_START_LOOKAT_PLAYER:
       break;
-    case SCENE_TYPE::RAID_BATTLE_START:
+    case SHOT_TYPE::RAID_BATTLE_START:
       LineUpAllies(Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, Pos::MAX);
       PutPartyAt(PartyPos::RAID_BATTLE_START_ENEMY, PARTY_TYPE::ENEMY);
       break;
-    case SCENE_TYPE::RAID_WIN:
+    case SHOT_TYPE::RAID_WIN:
       LineUpAllies(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, HomeOfLastActor());
       if (auto& boss = _unitModels[static_cast<int>(Pos::ENEMY_2)]->monsterObj) boss->SetActive(false);
       break;

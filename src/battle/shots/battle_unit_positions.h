@@ -38,7 +38,7 @@ class BattleUnitPositions : public BattleCameraRig {
   void FindPositions(bool isRaidBattle);
   GameObject* PartOfPosition(UNIT_POSITION_TYPE position, std::string_view name) const;  // null: none
   void PutUnitAt(UNIT_POSITION_TYPE position, UnitModels& unit);
-  void PlaceUnitsForScene(SCENE_TYPE sceneType);
+  void PlaceUnitsForShot(SHOT_TYPE shotType);
   void PutAllHome();
   void PlaceWinners();
   std::vector<UnitModels*> AlliesWithRider() const;  // of the player's and the friend's, those with a rider

@@ -32,7 +32,7 @@ class DevScenesTest : public PreviewStage {
 
 TEST_F(DevScenesTest, ThePreviewStagesTheChosenFiguresAndScene) {
   Open("BattlePreview");
-  EXPECT_EQ(director->SceneType(), SCENE_TYPE::TURN_START);
+  EXPECT_EQ(director->ShotType(), SHOT_TYPE::TURN_START);
   stage.Tap("SafeAreaPanel/Button");
   stage.Look("battle_preview");
 

@@ -62,28 +62,28 @@ Task ShotDirector::Load(bool isRaidBattle, Action<> onLoaded) {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(_mainCamera.get());
 }
 
-void ShotDirector::SetScene(SCENE_TYPE type, int subject, bool isForced) {
+void ShotDirector::StartShot(SHOT_TYPE type, int subject, bool isForced) {
   if (IsShowing(type, subject) && !isForced) return;
-  if (_sceneType == SCENE_TYPE::COMMAND_SELECT) SetTagViewShown(false);
+  if (_shotType == SHOT_TYPE::COMMAND_SELECT) SetTagViewShown(false);
   if (_movedSlot != -1) PutUnitAt(HomeOfSlot(_movedSlot), *_unitModels[_movedSlot]);
-  ShowAllModels(type == SCENE_TYPE::WIN);
-  _previousSceneType = std::exchange(_sceneType, type);
+  ShowAllModels(type == SHOT_TYPE::WIN);
+  _previousShotType = std::exchange(_shotType, type);
   _subject = subject;
-  _shotNo = 0;
+  _cutNo = 0;
   _state = STATE::TO_BEGIN;
-  PlaceUnitsForScene(type);
-  _fader.FadeForScene(type, subject);
+  PlaceUnitsForShot(type);
+  _fader.FadeForShot(type, subject);
 }
 
-// Most scenes have ended when they are ready; two only begin then.
+// Most shots have ended when they are ready; two only begin then.
 bool ShotDirector::Play() {
   if (_state == STATE::READY) {
-    bool movesWhilePlaying = _sceneType == SCENE_TYPE::BATTLE_START || _sceneType == SCENE_TYPE::RAID_BATTLE_START;
+    bool movesWhilePlaying = _shotType == SHOT_TYPE::BATTLE_START || _shotType == SHOT_TYPE::RAID_BATTLE_START;
     _state = movesWhilePlaying ? STATE::TO_PLAY : STATE::END;
     return true;
   }
   if (_state != STATE::PLAYS && _state != STATE::END)
-    Log::Warning(Format("まだカメラの準備ができていません。{0}\n{1}", NameOf(_state), SceneName()));
+    Log::Warning(Format("まだカメラの準備ができていません。{0}\n{1}", NameOf(_state), ShotName()));
   return false;
 }
 
@@ -91,7 +91,7 @@ void ShotDirector::Update() {
   if (_isLoading) return;
   switch (_state) {
     case STATE::TO_BEGIN:
-      BeginScene();
+      BeginCameraWork();
       break;
     case STATE::CAMERA_MOVES:
       AwaitCamera();
@@ -105,11 +105,11 @@ void ShotDirector::Update() {
     default:
       break;
   }
-  _fader.FadeAroundCamera(_mainCamera.get(), _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
+  _fader.FadeAroundCamera(_mainCamera.get(), _shotType != SHOT_TYPE::NONE && _shotType != SHOT_TYPE::RAID_WIN);
 }
 
 void ShotDirector::LateUpdate() {
-  if (_sceneType == SCENE_TYPE::WIN) FitCameraHeight();
+  if (_shotType == SHOT_TYPE::WIN) FitCameraHeight();
 }
 
 void ShotDirector::PlayRaidSmoke() {

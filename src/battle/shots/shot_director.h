@@ -1,10 +1,10 @@
-// The battle's staging director: for each scene it chooses the camera work and places the units. It plays no motions,
+// The battle's staging director: for each shot it chooses the camera work and places the units. It plays no motions,
 // effects or interface. For a cue::Shot:
 //
-//   director->SetScene(shot.scene, shot.subject, shot.isForced);
+//   director->StartShot(shot.type, shot.subject, shot.isForced);
 //   // in later frames: once IsReady(), Play() once; then wait for HasEnded()
 //
-// Every scene comes to its end, also where the rig or a part of it is missing.
+// Every shot comes to its end, also where the rig or a part of it is missing.
 #pragma once
 #include "battle/shots/battle_unit_positions.h"
 
@@ -23,19 +23,20 @@ class ShotDirector : public BattleUnitPositions {
   // Loads the rigs, once. `onLoaded` is where the units are placed.
   void Init(bool isRaidBattle, Action<> onLoaded);
 
-  // The scene that is on already goes on, unless it is forced. Its first step comes with the next update.
-  void SetScene(SCENE_TYPE type, int subject, bool isForced = false);
-  void SetDamageScene(int subject) { SetScene(SCENE_TYPE::DAMAGE, subject); }
-  void SetSkillActivateScene(int subject) { SetScene(SCENE_TYPE::SKILL_ACTIVATE, subject); }
+  // `subject` is that of cue::Shot. The shot that is on already goes on, unless it is forced. A new one takes its first
+  // step with the next update.
+  void StartShot(SHOT_TYPE type, int subject, bool isForced = false);
+  void StartDamageShot(int subject) { StartShot(SHOT_TYPE::DAMAGE, subject); }
+  void StartSkillShot(int subject) { StartShot(SHOT_TYPE::SKILL_ACTIVATE, subject); }
   bool IsReady() const { return _state >= STATE::READY; }
   bool Play();  // true: it was ready and not yet playing
   bool HasEnded() const { return _state == STATE::END; }
 
-  SCENE_TYPE SceneType() const { return _sceneType; }
-  SCENE_TYPE PreviousSceneType() const { return _previousSceneType; }
+  SHOT_TYPE ShotType() const { return _shotType; }
+  SHOT_TYPE PreviousShotType() const { return _previousShotType; }
   STATE State() const { return _state; }
-  bool IsShowing(SCENE_TYPE type, int subject) const { return type == _sceneType && subject == _subject; }
-  bool IsShowing(int subject) const { return IsShowing(SCENE_TYPE::DAMAGE, subject); }
+  bool IsShowing(SHOT_TYPE type, int subject) const { return type == _shotType && subject == _subject; }
+  bool IsShowingDamage(int subject) const { return IsShowing(SHOT_TYPE::DAMAGE, subject); }
 
   // A raid that fails ends in smoke.
   void PlayRaidSmoke();
@@ -47,12 +48,12 @@ class ShotDirector : public BattleUnitPositions {
 
  private:
   Task Load(bool isRaidBattle, Action<> onLoaded);
-  String SceneName() const override { return NameOf(_sceneType); }
+  String ShotName() const override { return NameOf(_shotType); }
 
-  // scene_cameras.cpp
-  void BeginScene();
+  // shot_cameras.cpp
+  void BeginCameraWork();
   void AwaitCamera();
-  bool BeginTimeline(STATE next = STATE::CAMERA_MOVES);  // false: there is no timeline, and the scene has ended
+  bool BeginTimeline(STATE next = STATE::CAMERA_MOVES);  // false: there is no timeline, and the shot has ended
   void CutTo(BATTLE_CAMERA_TYPE camera);
   void BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline = BATTLE_TIMELINE_TYPE::DEFAULT);
   void BeginCommandSelect();
@@ -64,19 +65,19 @@ class ShotDirector : public BattleUnitPositions {
   void BeginRaidTurnStart();
   void BeginRaidWin();
 
-  // battle_win_scene.cpp
-  void BeginWinShot();
+  // win_shot.cpp
+  void BeginWinCut();
   void PutAnimatedCameraAt(UNIT_POSITION_TYPE position);
   void ChooseMeasuredWinner();
   void FitCameraToWinner(UNIT_POSITION_TYPE position);
   void FitCameraHeight();
 
-  SCENE_TYPE _sceneType = SCENE_TYPE::NONE, _previousSceneType = SCENE_TYPE::NONE;
+  SHOT_TYPE _shotType = SHOT_TYPE::NONE, _previousShotType = SHOT_TYPE::NONE;
   STATE _state = STATE::NOT_LOADED;
   bool _isLoading = false;
   int _subject = 0;
-  int _shotNo = 0;                  // the shot of a scene that has several
-  int _movedSlot = -1;              // the slot that an all-dead scene moved
+  int _cutNo = 0;                   // the cut of a shot that has several
+  int _movedSlot = -1;              // the slot that an all-dead shot moved
   Ref<UnitModels> _measuredWinner;  // whose rider's height the victory's camera is fitted to
   Ptr<GameObject> _raidFailSmokeEffect, _raidTowerBattleFade;
 };

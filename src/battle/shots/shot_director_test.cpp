@@ -15,7 +15,7 @@ namespace {
 
 class BattleDirectorTest : public PreviewStage {
  protected:
-  using enum SCENE_TYPE;
+  using enum SHOT_TYPE;
   using State = ShotDirector::STATE;
   using Position = UNIT_POSITION_TYPE;
 
@@ -24,8 +24,8 @@ class BattleDirectorTest : public PreviewStage {
     Open(scene);
     preview->SetEnabled(false);
   }
-  int FramesToReady(SCENE_TYPE scene, int subject = 0) {
-    director->SetScene(scene, subject, /*isForced=*/true);
+  int FramesToReady(SHOT_TYPE shot, int subject = 0) {
+    director->StartShot(shot, subject, /*isForced=*/true);
     int frames = 0;
     for (; !director->IsReady() && frames < 600; ++frames) stage.Step();
     return frames;
@@ -49,15 +49,15 @@ class BattleDirectorTest : public PreviewStage {
 
 TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   Conduct("BattlePreview");
-  director->SetDamageScene(4);
+  director->StartDamageShot(4);
   EXPECT_FALSE(director->Play());
   stage.ExpectLog(LogKind::WARNING, "まだカメラの準備ができていません。TO_BEGIN\nDAMAGE");
   stage.Step();
   EXPECT_TRUE(director->Play());
   stage.Step(2);
   EXPECT_TRUE(director->HasEnded());
-  director->SetDamageScene(4);
-  EXPECT_TRUE(director->HasEnded() && director->IsReady()) << "the same scene passes straight through";
+  director->StartDamageShot(4);
+  EXPECT_TRUE(director->HasEnded() && director->IsReady()) << "the same shot passes straight through";
   EXPECT_FALSE(director->Play());
 
   EXPECT_NEAR(FramesToReady(TURN_START), 31, 2) << "a blend";
@@ -79,11 +79,11 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   FramesToReady(ATTACK, 4);
   EXPECT_TRUE(director->HasEnded());
   stage.ExpectLog(LogKind::DEBUG, "タイムライン情報がnullです:ATTACK");
-  director->SetSkillActivateScene(4);
-  EXPECT_EQ(std::pair(director->PreviousSceneType(), director->SceneType()), std::pair(ATTACK, SKILL_ACTIVATE));
+  director->StartSkillShot(4);
+  EXPECT_EQ(std::pair(director->PreviousShotType(), director->ShotType()), std::pair(ATTACK, SKILL_ACTIVATE));
 }
 
-TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
+TEST_F(BattleDirectorTest, EndsEveryShotWithoutARig) {
   director = stage.world.Create<ShotDirector>("Director");
   AssetBundleManager::readsContent = false;  // and nothing was downloaded
   GameObject* monster = stage.world.New("monster");
@@ -96,12 +96,12 @@ TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
   });
   Await([&] { return isPlaced; });
   stage.ExpectLog(LogKind::DEBUG, "うまく読み込めていません");
-  for (SCENE_TYPE scene = NONE; scene <= RAID_WIN; scene = NthFrom(scene, 1))
+  for (SHOT_TYPE shot = NONE; shot <= RAID_WIN; shot = NthFrom(shot, 1))
     for (int subject : {-1, 0, 4, 99}) {
-      EXPECT_LT(FramesToReady(scene, subject), 3) << NameOf(scene).str();
+      EXPECT_LT(FramesToReady(shot, subject), 3) << NameOf(shot).str();
       director->Play();
       stage.Step(2);
-      EXPECT_TRUE(director->HasEnded()) << NameOf(scene).str();
+      EXPECT_TRUE(director->HasEnded()) << NameOf(shot).str();
     }
   director->PlayRaidSmoke();
   EXPECT_TRUE(director->IsRaidSmokeStill());
@@ -159,7 +159,7 @@ TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
   auto &first = arena.AddPlayer(), &second = arena.AddPlayer(), &third = arena.AddPlayer();
   auto ridersShown = [this] {
     std::vector<std::string> names;
-    director->SetScene(WIN, 0, /*isForced=*/true);
+    director->StartShot(WIN, 0, /*isForced=*/true);
     while (!director->IsReady()) {
       stage.Step(1, 0.1);
       GameObject* holder = director->MainCamera()->parent()->FindDeep("AnimationCameraParent")->parent();

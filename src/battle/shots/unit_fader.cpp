@@ -7,18 +7,18 @@ namespace {
 
 constexpr int RaidBossSlot = 4, EnemySideSubject = 1;
 
-// Whether a scene fades the player's and the friend's units.
-bool FadesPlayerSide(SCENE_TYPE scene, int subject) {
+// Whether a shot fades the player's and the friend's units.
+bool FadesPlayerSide(SHOT_TYPE shot, int subject) {
   bool isOfOneUnit = IsUnitSlot(subject) && (!IsEnemySlot(subject) || subject == RaidBossSlot);
-  switch (scene) {
-    case SCENE_TYPE::STATE_CHANGE:
-    case SCENE_TYPE::COMMAND_SELECT:
-    case SCENE_TYPE::ATTACK:
-    case SCENE_TYPE::SKILL_ACTIVATE:
+  switch (shot) {
+    case SHOT_TYPE::STATE_CHANGE:
+    case SHOT_TYPE::COMMAND_SELECT:
+    case SHOT_TYPE::ATTACK:
+    case SHOT_TYPE::SKILL_ACTIVATE:
       return isOfOneUnit;
-    case SCENE_TYPE::DAMAGE:
+    case SHOT_TYPE::DAMAGE:
       return isOfOneUnit || subject == static_cast<int>(DAMAGE_CAMERA::ENEMY_ALL);
-    case SCENE_TYPE::TARGET_SELECT:
+    case SHOT_TYPE::TARGET_SELECT:
       return subject == EnemySideSubject;
     default:
       return false;
@@ -45,7 +45,7 @@ bool UnitFader::UnitFades::Contains(Vector3 cameraPosition) const {
 
 void UnitFader::SetEnabled(bool isEnabled) {
   _isEnabled = isEnabled;
-  WithdrawAllFades(_sceneRequest);
+  WithdrawAllFades(_shotRequest);
 }
 
 void UnitFader::SetModels(const UnitModels& models, int slot) {
@@ -66,16 +66,16 @@ void UnitFader::WithdrawAllFades(const String& requestName) {
   for (int slot = 0; slot < UnitSlotCount; ++slot) WithdrawFade(slot, requestName);
 }
 
-void UnitFader::FadeForScene(SCENE_TYPE sceneType, int subject) {
+void UnitFader::FadeForShot(SHOT_TYPE shotType, int subject) {
   if (!_isEnabled) return;
-  if (!FadesPlayerSide(sceneType, subject)) {
-    WithdrawAllFades(_sceneRequest);
+  if (!FadesPlayerSide(shotType, subject)) {
+    WithdrawAllFades(_shotRequest);
     return;
   }
-  int shownSlot = sceneType == SCENE_TYPE::TARGET_SELECT ? -1 : subject;
+  int shownSlot = shotType == SHOT_TYPE::TARGET_SELECT ? -1 : subject;
   for (int slot = 0; slot < UnitSlotCount; ++slot)
-    if (!IsEnemySlot(slot) && slot != shownSlot) FadeOut(slot, _sceneRequest);
-  WithdrawFade(shownSlot, _sceneRequest);
+    if (!IsEnemySlot(slot) && slot != shownSlot) FadeOut(slot, _shotRequest);
+  WithdrawFade(shownSlot, _shotRequest);
 }
 
 void UnitFader::FinishFadeIns() const {

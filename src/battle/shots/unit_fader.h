@@ -11,7 +11,7 @@ class UnitFader {
  public:
   void SetEnabled(bool isEnabled);
   void SetModels(const UnitModels& models, int slot);
-  void FadeForScene(SCENE_TYPE sceneType, int subject);
+  void FadeForShot(SHOT_TYPE shotType, int subject);
   void FinishFadeIns() const;  // after a cut, units that were fading in are fully visible
   void FadeAroundCamera(const GameObject* camera, bool isEnabled);
 
@@ -33,7 +33,7 @@ class UnitFader {
 
   std::array<UnitFades, UnitSlotCount> _units;
   bool _isEnabled = false;
-  const String _sceneRequest = "CameraType", _collisionRequest = "CameraCollision";
+  const String _shotRequest = "CameraType", _collisionRequest = "CameraCollision";
 };
 
 }  // namespace velden

@@ -37,7 +37,7 @@ void BattleFigures::On(const cue::UnitMotion& motion) {
     figure.Motions.SetUnitMotion(motion.type);
 }
 
-void BattleFigures::On(const cue::UnitFormSet& form) { form.unit->Figure->SetForm(form.unit->StateIndex); }
+void BattleFigures::On(const cue::UnitFormSet& form) { form.unit->Figure->SetForm(form.unit->FormIndex); }
 
 void BattleFigures::PlayMotion(const BaseBattleUnit* unit, UNIT_MOTION type) {
   if (unit) On(cue::UnitMotion{unit, type});

@@ -278,11 +278,11 @@ void BattleImpact::On(const cue::Shot&) {
 
 // The camera's own shot stays until the next one begins, and blends into that if it is a flight.
 void BattleImpact::LeaveShot() {
-  using enum SCENE_TYPE;
+  using enum SHOT_TYPE;
   constexpr float Seconds = 0.35f;
   const ShotDirector& director = *Get<ShotDirector>();
   if (!_isLeaving || !_shot || Get<BattleShots>()->IsYetToBegin()) return;
-  SCENE_TYPE next = director.SceneType();
+  SHOT_TYPE next = director.ShotType();
   bool isFlight = next == TURN_START || next == COMMAND_SELECT || next == ATTACK || next == SKILL_ACTIVATE;
   _shot->weight -= World::Current().deltaTime / Seconds;
   if (_shot->weight <= 0 || !isFlight || !director.CurrentTimeline()) _shot = nullptr;

@@ -5,7 +5,7 @@
 
 #include "combat/core/battle_view.h"
 #include "engine/objects/game_object.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 
 namespace velden {
 

@@ -28,7 +28,7 @@ void BattleShots::On(const cue::Shot& shot) {
 
 void BattleShots::Begin() {
   ++_begunCount;
-  _director->SetScene(_latest.scene, _latest.subject, _latest.isForced);
+  _director->StartShot(_latest.type, _latest.subject, _latest.isForced);
 }
 
 void BattleShots::On(const cue::Moment& moment) {
@@ -41,19 +41,19 @@ void BattleShots::On(const cue::Moment& moment) {
 // Before such a shot has arrived, the message already tells who acts, unless the player is asked first.
 bool BattleShots::LeadsToAction(const cue::Shot& shot) {
   const BattleConductor& conductor = *BattleCommon::BattleConductor;
-  if (shot.scene == SCENE_TYPE::SKILL_ACTIVATE) return IsEnemySlot(shot.subject);
-  return shot.scene == SCENE_TYPE::ATTACK &&
+  if (shot.type == SHOT_TYPE::SKILL_ACTIVATE) return IsEnemySlot(shot.subject);
+  return shot.type == SHOT_TYPE::ATTACK &&
          (conductor.Phase() != BATTLE_PHASE::BEFORE_ACTION || conductor.settings().AutoType != AUTO_TYPE::NONE);
 }
 
 // In automatic play the action begins in the next frame, mostly with a cut.
 bool BattleShots::IsSoonCutOff(const cue::Shot& shot) const {
   BATTLE_PHASE phase = BattleCommon::BattleConductor->Phase();
-  return _isPassedOver && shot.scene == SCENE_TYPE::ATTACK && HasShot() &&
+  return _isPassedOver && shot.type == SHOT_TYPE::ATTACK && HasShot() &&
          (phase == BATTLE_PHASE::BEFORE_ACTION || phase == BATTLE_PHASE::AUTO_CHOICE);
 }
 
-bool BattleShots::HasShot() const { return _director->SceneType() != SCENE_TYPE::NONE; }
+bool BattleShots::HasShot() const { return _director->ShotType() != SHOT_TYPE::NONE; }
 
 bool BattleShots::IsYetToBegin() const {
   return _framesHeld > 0 || _director->State() == ShotDirector::STATE::TO_BEGIN;
@@ -66,7 +66,7 @@ void BattleShots::LateUpdate() {  // a shot that the director has made ready in 
 
 // A damage shot is a cut: it is there with this frame's picture.
 bool BattleShots::IsBusy(Lane lane) const {
-  bool isMoving = HasShot() && _latest.scene != SCENE_TYPE::DAMAGE;
+  bool isMoving = HasShot() && _latest.type != SHOT_TYPE::DAMAGE;
   if (lane == Lane::CAMERA) return isMoving && !_director->IsReady() && !_isPassedOver;
   if (lane == Lane::SHOT) return isMoving && !_director->HasEnded();
   return lane == Lane::BANNER && !_director->IsRaidSmokeStill();

@@ -10,12 +10,12 @@ class BattleShots : public ScreenPart<BattleShots> {
  public:
   void Init() override;
   void On(const cue::Shot& shot);
-  void On(const cue::DamageShot& shot) { On(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(shot.camera)}); }
+  void On(const cue::DamageShot& shot) { On(cue::Shot{SHOT_TYPE::DAMAGE, static_cast<int>(shot.camera)}); }
   void On(const cue::Moment& moment);
   bool IsBusy(Lane lane) const override;
   void LateUpdate() override;
   bool IsShowing(const cue::DamageShot& shot) const {
-    return _latest.scene == SCENE_TYPE::DAMAGE && _latest.subject == static_cast<int>(shot.camera);
+    return _latest.type == SHOT_TYPE::DAMAGE && _latest.subject == static_cast<int>(shot.camera);
   }
   bool IsYetToBegin() const;
   int BegunCount() const { return _begunCount; }
@@ -30,7 +30,7 @@ class BattleShots : public ScreenPart<BattleShots> {
   Task SinkBelowHints() const;
 
   Ptr<ShotDirector> _director;
-  cue::Shot _latest{SCENE_TYPE::NONE};
+  cue::Shot _latest{SHOT_TYPE::NONE};
   bool _isPassedOver = false;  // nobody waits until it begins
   int _framesHeld = 0;         // so long it is held back, and dropped if another comes
   int _begunCount = 0;

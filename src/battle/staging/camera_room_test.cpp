@@ -21,17 +21,17 @@ class CameraRoomTest : public BattleStage {
     return figure.state() == ModelFade::State::FADING_OUT || figure.state() == ModelFade::State::TRANSPARENT;
   }
 
-  // A shot lasts until the director is given the next scene.
+  // A shot lasts until the director is given the next one.
   void Watch(const std::string& name) {
     const ShotDirector& director = *ShotDirector::Current();
     if (!director.MainCamera() || !director.MainCamera()->activeInHierarchy()) return;
-    if (!director.IsShowing(_scene, _pattern)) {
-      _scene = director.SceneType();
-      for (_pattern = 0; !director.IsShowing(_scene, _pattern); ++_pattern) ASSERT_LT(_pattern, 20);
+    if (!director.IsShowing(_shot, _pattern)) {
+      _shot = director.ShotType();
+      for (_pattern = 0; !director.IsShowing(_shot, _pattern); ++_pattern) ASSERT_LT(_pattern, 20);
       _changes.clear();
     }
     Vector3 eye = director.MainCamera()->transform.WorldPosition();
-    std::string shot = name + ", " + NameOf(_scene).str() + " " + std::to_string(_pattern);
+    std::string shot = name + ", " + NameOf(_shot).str() + " " + std::to_string(_pattern);
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
       for (const Ptr<GameObject>& model : {unit->Figure->MonsterModelObj, unit->Figure->RiderModelObj}) {
         if (!model || !model->activeInHierarchy()) continue;
@@ -44,7 +44,7 @@ class CameraRoomTest : public BattleStage {
           EXPECT_FALSE(!isFading && body.Contains(eye)) << shot << ": inside " << model->name.str();
           Vector3 way = director.MainCamera()->transform.WorldRotation().Inverse().Rotate(body.Center() - eye);
           bool isBefore = way.z > way.Length() / 2;
-          if (_scene == SCENE_TYPE::BOSS_APPEAR && !unit->IsEnemy() && isBefore)  // it returns in an arc over them
+          if (_shot == SHOT_TYPE::BOSS_APPEAR && !unit->IsEnemy() && isBefore)  // it returns in an arc over them
             EXPECT_GT(way.Length(), 2.5) << shot << ": " << model->name.str() << " is in the way";
         }
       }
@@ -63,7 +63,7 @@ class CameraRoomTest : public BattleStage {
   }
 
  private:
-  SCENE_TYPE _scene{};
+  SHOT_TYPE _shot{};
   int _pattern = 0;
   std::map<const ModelFade*, int> _changes;
   std::map<const ModelFade*, bool> _wasFading;

@@ -714,7 +714,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
     return (ShotDirector::Current()->MainCamera()->transform.WorldPosition() - enemy.Figure->Ground()).Length();
   };
   auto look = [&] {
-    ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, enemy.PosNo, /*isForced=*/true});
+    ShowCue(cue::Shot{SHOT_TYPE::DAMAGE, enemy.PosNo, /*isForced=*/true});
     stage.Step(10, 0.1);
   };
   stage.Step(20, 0.1);
@@ -726,7 +726,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   stage.Step(40, 0.1);
   auto& fade = *enemy.Figure->MonsterModelObj->Get<ModelFade>();
   ASSERT_EQ(fade.state(), ModelFade::State::IDLE) << "nobody looks at bare ground";
-  ShowCue(cue::Shot{SCENE_TYPE::TURN_START});
+  ShowCue(cue::Shot{SHOT_TYPE::TURN_START});
   stage.Step(10, 0.1);
   ASSERT_EQ(fade.state(), ModelFade::State::TRANSPARENT);
   enemy.PendingRevival = {Revival::TYPE::RESURRECTION, 1};

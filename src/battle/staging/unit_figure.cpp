@@ -61,7 +61,7 @@ Task UnitFigure::LoadModels() {
   co_await monster.AnyEnd();
   co_await rider.AnyEnd();
 
-  if (RiderTagViewModelObj) RiderTagViewModelObj->Get<RiderMotionPlayer>()->SetMotion(RiderMotionId::COMMAND_WAIT);
+  if (RiderTagViewModelObj) RiderTagViewModelObj->Get<RiderMotionPlayer>()->PlayMotion(RiderMotionId::COMMAND_WAIT);
   for (const Ptr<GameObject>& model : {MonsterSceneModelObj, RiderSceneModelObj})
     if (model) ParkSceneModel(*model);
   LoadTimelines();
@@ -181,8 +181,8 @@ void UnitFigure::SetForm(int stateIndex) const {
 }
 
 void UnitFigure::FollowState() {
-  ChangeStateOf(MonsterModelObj, Owner->StateIndex);
-  SetForm(Owner->StateIndex);
+  ChangeStateOf(MonsterModelObj, Owner->FormIndex);
+  SetForm(Owner->FormIndex);
   Motions.SetRestingMotion();
   if (Owner->HasVanished()) SetVisible(false);
 }

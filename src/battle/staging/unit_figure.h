@@ -11,7 +11,7 @@ class StagedAction;
 enum class EnumSkillAttributeChange : std::int32_t;
 
 struct UnitFigure : Component {
-  static constexpr double MonsterRideTimelineEndOffset = 16;  // sixtieths of a second
+  static constexpr double TagCutinFramesCut = 16;  // sixtieths of a second
 
   static UnitFigure& Create(const BaseBattleUnit& unit);  // still without models
   // Ends when all has come or failed. The battle goes on without what is missing.

@@ -100,8 +100,8 @@ void UnitMotions::SetRestingMotion() {
 }
 
 void UnitMotions::SetRiderWaitMotion() const {
-  RiderMotion()->SetMotion(UnitCondition(*_figure.Owner).isAiling ? RiderMotionId::ANOMALY_WAIT_LOOP
-                                                                  : RiderMotionId::WAIT);
+  RiderMotion()->PlayMotion(UnitCondition(*_figure.Owner).isAiling ? RiderMotionId::ANOMALY_WAIT_LOOP
+                                                                   : RiderMotionId::WAIT);
 }
 
 void UnitMotions::SetMonsterWaitMotion() const {
@@ -111,7 +111,7 @@ void UnitMotions::SetMonsterWaitMotion() const {
   if (unit.isReeling) motion = WINCE_LOOP;
   if (unit.isParalyzed) motion = ANOMALY_PARALYSIS_LOOP;
   if (unit.isAsleep) motion = ANOMALY_SLEEP_LOOP;
-  MonsterMotion()->SetMotion(motion);
+  MonsterMotion()->PlayMotion(motion);
 }
 
 void UnitMotions::PlayRider(UNIT_MOTION type) {
@@ -119,9 +119,9 @@ void UnitMotions::PlayRider(UNIT_MOTION type) {
   using Id = RiderMotionId;
   UnitCondition unit(*_figure.Owner);
   RiderMotionPlayer* rider = RiderMotion();
-  auto playThenWait = [&](Id motion) { rider->SetMotion(motion, Guard(&_figure, [this] { SetRiderWaitMotion(); })); };
+  auto playThenWait = [&](Id motion) { rider->PlayMotion(motion, Guard(&_figure, [this] { SetRiderWaitMotion(); })); };
   auto beginAiling = [rider] {
-    rider->SetMotion(Id::ANOMALY_WAIT_START, [rider] { rider->SetMotion(Id::ANOMALY_WAIT_LOOP); });
+    rider->PlayMotion(Id::ANOMALY_WAIT_START, [rider] { rider->PlayMotion(Id::ANOMALY_WAIT_LOOP); });
   };
   switch (type) {
     case WAIT:
@@ -129,7 +129,7 @@ void UnitMotions::PlayRider(UNIT_MOTION type) {
       break;
     case ATTACK:
       if (unit.isAiling)
-        rider->SetMotion(Id::ATTACK, beginAiling);
+        rider->PlayMotion(Id::ATTACK, beginAiling);
       else
         playThenWait(Id::ATTACK);
       break;
@@ -157,10 +157,10 @@ void UnitMotions::PlayRider(UNIT_MOTION type) {
       playThenWait(unit.isAiling ? Id::ANOMALY_DAMAGE : Id::DAMAGE);
       break;
     case DIE:
-      rider->SetMotion(unit.isAiling ? Id::ANOMALY_DIE : Id::DIE);
+      rider->PlayMotion(unit.isAiling ? Id::ANOMALY_DIE : Id::DIE);
       break;
     case DEAD:
-      if (auto motion = rider->SetMotion(unit.isAiling ? Id::ANOMALY_DIE : Id::DIE, nullptr, /*isMute=*/true))
+      if (auto motion = rider->PlayMotion(unit.isAiling ? Id::ANOMALY_DIE : Id::DIE, nullptr, /*isMute=*/true))
         JumpToEndPose(motion);
       break;
     case RESURRECTION:
@@ -168,11 +168,11 @@ void UnitMotions::PlayRider(UNIT_MOTION type) {
       break;
     case WIN: {  // one cries out for all: who acted last, and is in the last shot
       bool isMute = _figure.Owner->UnitNo != BattleCommon::Battle->units.LatestActingPlayerNo();
-      rider->SetMotion(Id::WIN, nullptr, isMute);
+      rider->PlayMotion(Id::WIN, nullptr, isMute);
       break;
     }
     case BOSS_APPEAR:
-      rider->SetMotion(Id::WAIT);
+      rider->PlayMotion(Id::WAIT);
       break;
     case FORM_CHANGE_START:
     case FORM_CHANGE_END:
@@ -186,7 +186,7 @@ void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
   UnitCondition unit(*_figure.Owner);
   MonsterMotionPlayer* monster = MonsterMotion();
   Action<> wait = Guard(&_figure, [this] { SetMonsterWaitMotion(); });
-  auto then = [monster](Id next) { return [monster, next] { monster->SetMotion(next); }; };
+  auto then = [monster](Id next) { return [monster, next] { monster->PlayMotion(next); }; };
   Action<> lieDead = Guard(&_figure, [this] { LieDead(); });
   switch (type) {
     case WAIT:
@@ -194,47 +194,47 @@ void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
       SetVanishingShadowShown(true);
       break;
     case ATTACK:
-      monster->SetMotion(Id::ATTACK, wait);
+      monster->PlayMotion(Id::ATTACK, wait);
       break;
     case ANOMALY_START:
       if (unit.isAsleep)
-        monster->SetMotion(Id::ANOMALY_SLEEP_START, then(Id::ANOMALY_SLEEP_LOOP));
+        monster->PlayMotion(Id::ANOMALY_SLEEP_START, then(Id::ANOMALY_SLEEP_LOOP));
       else if (unit.isParalyzed)
-        monster->SetMotion(Id::ANOMALY_PARALYSIS_START, then(Id::ANOMALY_PARALYSIS_LOOP));
+        monster->PlayMotion(Id::ANOMALY_PARALYSIS_START, then(Id::ANOMALY_PARALYSIS_LOOP));
       else if (!unit.isHeld && unit.isMarked)
         SetMonsterWaitMotion();
       else if (!unit.isHeld)
-        monster->SetMotion(Id::DAMAGE_S, then(Id::ANOMALY_WAIT));
+        monster->PlayMotion(Id::DAMAGE_S, then(Id::ANOMALY_WAIT));
       break;
     case ANOMALY_END:
       if (unit.isAsleep || unit.isParalyzed)
-        monster->SetMotion(unit.isAsleep ? Id::ANOMALY_SLEEP_END : Id::ANOMALY_PARALYSIS_END, wait);
+        monster->PlayMotion(unit.isAsleep ? Id::ANOMALY_SLEEP_END : Id::ANOMALY_PARALYSIS_END, wait);
       else if (!unit.isHeld && !unit.isMarked)
-        monster->SetMotion(Id::REFRESH, wait);
+        monster->PlayMotion(Id::REFRESH, wait);
       break;
     case WINCE_START:
-      monster->SetMotion(Id::WINCE_START, then(Id::WINCE_LOOP));
+      monster->PlayMotion(Id::WINCE_START, then(Id::WINCE_LOOP));
       break;
     case WINCE_END:
     case RESURRECTION:
-      monster->SetMotion(Id::WINCE_END, wait);
+      monster->PlayMotion(Id::WINCE_END, wait);
       break;
     case CHARM_START:
-      if (!unit.StaysStill()) monster->SetMotion(Id::DAMAGE_S, then(Id::ANOMALY_WAIT));
+      if (!unit.StaysStill()) monster->PlayMotion(Id::DAMAGE_S, then(Id::ANOMALY_WAIT));
       break;
     case CHARM_END:
-      if (!unit.StaysStill()) monster->SetMotion(Id::REFRESH, wait);
+      if (!unit.StaysStill()) monster->PlayMotion(Id::REFRESH, wait);
       break;
     case DAMAGE_S:
     case DAMAGE_L:
-      if (!unit.StaysStill()) monster->SetMotion(type == DAMAGE_S ? Id::DAMAGE_S : Id::DAMAGE_L, wait);
+      if (!unit.StaysStill()) monster->PlayMotion(type == DAMAGE_S ? Id::DAMAGE_S : Id::DAMAGE_L, wait);
       break;
     case DIE:
       if (isInChangedForm) {
-        monster->SetMotion(Id::ST_CHANGE_DIE, /*stateIndex=*/0, lieDead);
+        monster->PlayMotion(Id::ST_CHANGE_DIE, /*stateIndex=*/0, lieDead);
         _figure.SetForm(0);
       } else {
-        monster->SetMotion(Id::DIE, lieDead);
+        monster->PlayMotion(Id::DIE, lieDead);
       }
       SetVanishingShadowShown(false);
       break;
@@ -244,23 +244,23 @@ void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
       break;
     case FORM_CHANGE_START: {
       const auto& change = _figure.Owner->FormChange;
-      monster->SetMotion(Id::ST_CHANGE_ON, change ? change->StateIndex : 0, wait);
+      monster->PlayMotion(Id::ST_CHANGE_ON, change ? change->FormIndex : 0, wait);
       break;
     }
     case FORM_CHANGE_END:
-      monster->SetMotion(Id::ST_CHANGE_END, /*stateIndex=*/0, wait);
+      monster->PlayMotion(Id::ST_CHANGE_END, /*stateIndex=*/0, wait);
       break;
     case WIN:
-      monster->SetMotion(Id::WIN);
+      monster->PlayMotion(Id::WIN);
       break;
     case BOSS_APPEAR:
-      monster->SetMotion(Id::WIN, then(Id::WAIT));
+      monster->PlayMotion(Id::WIN, then(Id::WAIT));
       break;
     case EXHAUSTION_START:
-      if (!unit.isAsleep && !unit.isParalyzed) monster->SetMotion(Id::ANOMALY_WAIT);
+      if (!unit.isAsleep && !unit.isParalyzed) monster->PlayMotion(Id::ANOMALY_WAIT);
       break;
     case EXHAUSTION_END:
-      monster->SetMotion(Id::REFRESH, wait);
+      monster->PlayMotion(Id::REFRESH, wait);
       break;
   }
 }
@@ -269,7 +269,7 @@ void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
 // last one is seen in the ending.
 void UnitMotions::LieDead() const {
   constexpr float AnnouncementSeconds = 0.9f;
-  MonsterMotion()->SetMotion(MonsterMotionId::DEAD);
+  MonsterMotion()->PlayMotion(MonsterMotionId::DEAD);
   const BaseBattleUnit& unit = *_figure.Owner;
   if (!unit.IsEnemy()) return;
   auto hasShotChanged = [begunBefore = BegunShots()] { return BegunShots() != begunBefore; };

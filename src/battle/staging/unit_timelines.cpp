@@ -73,7 +73,7 @@ void UnitFigure::LoadDefeatTimelines() {
 
 void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& target, EnumSkillAttributeChange attribute,
                               int level) {
-  String id = TimelineDefine::MotionIdOf(timelinePath);
+  String id = TimelineDefine::MotionIdOf(timelinePath);  // 4… is a monster with its rider, and 6… has one, too
   bool isRidden = timelinePath.Contains("mo_") && id.view().starts_with('4');
   bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
   TimelineCast cast{.rider = hasRider ? RiderSceneModelObj : nullptr,
@@ -94,8 +94,7 @@ void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& tar
     target->Stop();
     target->gameObject().SetParent(&gameObject());
     if (target == GetSceneTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN))
-      target->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION)
-          .phaseController->EndFramesEarlier(MonsterRideTimelineEndOffset);
+      target->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController->EndFramesEarlier(TagCutinFramesCut);
   };
   ++_timelineLoads;
   LoadAction(timelinePath, LifeSpan::IN_BATTLES, Guard(this, build));

@@ -39,8 +39,8 @@ class PreviewStage : public testing::Test {
   void AwaitEnd() {
     Await([this] { return director->HasEnded(); });
   }
-  void Show(SCENE_TYPE scene, int subject = 0) {
-    director->SetScene(scene, subject, /*isForced=*/true);
+  void Show(SHOT_TYPE shot, int subject = 0) {
+    director->StartShot(shot, subject, /*isForced=*/true);
     AwaitEnd();
   }
   // The model on a position, below "RiderPos", "TavrinPos" or "MonsterPos"; null: none.

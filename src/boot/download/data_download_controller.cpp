@@ -4,7 +4,7 @@
 #include "boot/download/download_question_modal.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "net/codec/codec.h"

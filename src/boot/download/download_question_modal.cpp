@@ -31,9 +31,9 @@ void DownloadQuestionModal::Accept() {
   ModalClose();
 }
 
-void DownloadQuestionModal::CloseWithSound() {
+void DownloadQuestionModal::CloseByButton() {
   _loadingPause.reset();
-  VeldenModalBaseController::CloseWithSound();
+  VeldenModalBaseController::CloseByButton();
 }
 
 }  // namespace velden

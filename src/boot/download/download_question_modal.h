@@ -5,7 +5,7 @@
 //   if (co_await question.Result()) Begin();
 #pragma once
 #include "engine/ui/text_element.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/modal.h"
 
 namespace velden {
@@ -21,7 +21,7 @@ class DownloadQuestionModal : public VeldenModalBaseController {
 
  private:
   void Accept();
-  void CloseWithSound() override;
+  void CloseByButton() override;
   std::optional<LoadingPause> _loadingPause;  // until it is answered
   Part<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
   Part<TextElement> _fileSizeText{this, "_fileSizeText"}, _unitText{this, "_unitText"};

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "storage/download/data_download_manager.h"

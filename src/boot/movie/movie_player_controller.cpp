@@ -3,7 +3,7 @@
 #include "basics/wait_objects.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "sound/audio.h"
 

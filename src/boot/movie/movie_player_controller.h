@@ -3,7 +3,7 @@
 #include "engine/objects/fields.h"
 #include "engine/ui/input/button.h"
 #include "engine/video/video_player.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 
 namespace velden {
 

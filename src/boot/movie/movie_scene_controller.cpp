@@ -4,7 +4,7 @@
 #include "boot/movie/movie_download_controller.h"
 #include "boot/movie/movie_player_controller.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
@@ -105,9 +105,9 @@ Task MovieSceneController::PrepareGame(bool tellsOfDownloadEnd) {
   UserLocalData::Save(UserLocalData::Load());
   co_await TutorialOverlay::Load();
   Audio::DestroyPlayersForTitle();
-  LoadingDisp::DestroyTipsAndTables();
+  LoadingIndicators::DestroyTipsAndTables();
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::FOREVER);
-  if (tips) LoadingDisp::InstallTips(*tips);
+  if (tips) LoadingIndicators::InstallTips(*tips);
   if (tellsOfDownloadEnd) {
     _afterFilm->SetActive(true);
     _text->gameObject().SetActive(false);

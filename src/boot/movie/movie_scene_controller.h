@@ -2,7 +2,7 @@
 // once and everything is there, or earlier by a button, once everything is there.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/controller.h"
 
 namespace velden {

@@ -9,7 +9,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/web/url.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "net/connection.h"
 #include "net/log_request.h"
@@ -83,7 +83,7 @@ void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& pictu
 
 // They make room for the loading indicator, which stands at their side.
 void TitleBannerController::Update() {
-  _bannerAnimator->SetBool("Banner", _isReady && !LoadingDisp::IsMiniLoadingShown());
+  _bannerAnimator->SetBool("Banner", _isReady && !LoadingIndicators::IsMiniLoadingShown());
   if (_shownBannerIds.Count() < 2) return;
   _bannerTimer += World::Current().deltaTime;
   if (_bannerTimer < SecondsPerBanner) return;

@@ -8,7 +8,7 @@
 #include "engine/platform/platform.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
 #include "frame/scenes/scene_opening.h"
@@ -172,7 +172,7 @@ Task TitleSceneController::LoadSharedAssets() {
   TutorialOverlay::ChooseDataByStep();
   co_await TutorialOverlay::Load();
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::FOREVER);
-  if (tips) LoadingDisp::InstallTips(*tips);
+  if (tips) LoadingIndicators::InstallTips(*tips);
   co_await Message::LoadSheets(this);
   Audio::GetAudioManager()->LoadSceneMusic();
 }

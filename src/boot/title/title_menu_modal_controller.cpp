@@ -5,7 +5,7 @@
 #include "boot/title/repair_question_modal.h"
 #include "engine/objects/templates.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "home/account/data_migrate_controller.h"
 #include "sound/se.h"
 

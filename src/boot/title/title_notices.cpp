@@ -6,7 +6,7 @@
 #include "boot/title/title_scene_controller.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"

@@ -12,7 +12,7 @@
 #include "basics/kept_objects.h"
 #include "boot/title/title_scene_controller.h"
 #include "combat/resume/battle_interruption_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
 #include "master/enums/quests.h"

@@ -6,7 +6,7 @@
 #include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
@@ -27,7 +27,7 @@ void TitleSceneController::Setup() {
   Audio::MainMusicPlayer()->Request(0);
   if (FooterMenu::Exists()) FooterMenu::DestroyFooter();
   if (HeaderController::Exists()) HeaderController::DestroyHeader();
-  LoadingDisp::DestroyTipsLoading();
+  LoadingIndicators::DestroyTipsLoading();
   MasterTables::ReleaseAll();
   *MasterLoading::hasErrors = false;  // what is still missing raises it again
   EcoPerformanceManager::Instance()->LoadSettings();

@@ -30,8 +30,8 @@ namespace fs = std::filesystem;
 
 // ---- what he does
 
-class Stroller : public SessionUsing<Road> {
-  using SessionUsing::SessionUsing;
+class Stroller : public SessionOn<Road> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "home"; }
   void Play() override {
     for (int touches = 0; touches < 25; ++touches) {
@@ -45,8 +45,8 @@ class Stroller : public SessionUsing<Road> {
   }
 };
 
-class GachaDrawer : public SessionUsing<GachaWays> {
-  using SessionUsing::SessionUsing;
+class GachaDrawer : public SessionOn<GachaWays> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "draw"; }
   void Play() override {
     OpenGacha();
@@ -65,8 +65,8 @@ class GachaDrawer : public SessionUsing<GachaWays> {
   }
 };
 
-class Buyer : public SessionUsing<ShopWays> {
-  using SessionUsing::SessionUsing;
+class Buyer : public SessionOn<ShopWays> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "shop"; }
   void Play() override {
     OpenShop();
@@ -79,8 +79,8 @@ class Buyer : public SessionUsing<ShopWays> {
   }
 };
 
-class StaminaUser : public SessionUsing<Road> {
-  using SessionUsing::SessionUsing;
+class StaminaUser : public SessionOn<Road> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "stamina"; }
   void Play() override {
     Touch("_staminaButton");
@@ -93,8 +93,8 @@ class StaminaUser : public SessionUsing<Road> {
   }
 };
 
-class Raiser : public SessionUsing<StepWays> {
-  using SessionUsing::SessionUsing;
+class Raiser : public SessionOn<StepWays> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "build-up"; }
   void Play() override {
     OpenLevelBuildupOf("アオイ");
@@ -109,8 +109,8 @@ class Raiser : public SessionUsing<StepWays> {
 
 constexpr auto Quest = "第1章_バトルクエスト_1_N";
 
-class Fighter : public SessionUsing<QuestWays> {
-  using SessionUsing::SessionUsing;
+class Fighter : public SessionOn<QuestWays> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "battle"; }
   void Play() override {
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
@@ -120,8 +120,8 @@ class Fighter : public SessionUsing<QuestWays> {
   }
 };
 
-class Raider : public SessionUsing<RaidWays> {
-  using SessionUsing::SessionUsing;
+class Raider : public SessionOn<RaidWays> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "raid"; }
   void Play() override {
     EnterTower();
@@ -133,8 +133,8 @@ class Raider : public SessionUsing<RaidWays> {
   }
 };
 
-class Skipper : public SessionUsing<QuestWays> {
-  using SessionUsing::SessionUsing;
+class Skipper : public SessionOn<QuestWays> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "skip"; }
   void Play() override {
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
@@ -146,8 +146,8 @@ class Skipper : public SessionUsing<QuestWays> {
   }
 };
 
-class LapPlayer : public SessionUsing<LapWays> {
-  using SessionUsing::SessionUsing;
+class LapPlayer : public SessionOn<LapWays> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "laps"; }
   void Play() override {
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
@@ -160,11 +160,11 @@ class LapPlayer : public SessionUsing<LapWays> {
 };
 
 // Loses the downloaded data before each start, and downloads it again.
-class Downloader : public SessionUsing<Road> {
-  using SessionUsing::SessionUsing;
+class Downloader : public SessionOn<Road> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "after a download"; }
   void PrepareStart() override {
-    Replenish();
+    ReplenishAndRemember();
     sandbox::ServerSide side;
     if (!LocalSaveManager::Exists("masterDataLocal.dat")) return;
     for (const String& folder : {DownloadSettingAsset().SaveRootPath(), DownloadSettingMaster().SaveRootPath()})
@@ -173,7 +173,7 @@ class Downloader : public SessionUsing<Road> {
   }
   void ArriveAndPlay() override {
     Arm("download");
-    SessionUsing::ArriveAndPlay();
+    SessionOn::ArriveAndPlay();
   }
   void Play() override {
     Check(DownloadSettingAsset());
@@ -189,8 +189,8 @@ class Downloader : public SessionUsing<Road> {
   }
 };
 
-class Beginner : public SessionUsing<TutorialWays> {
-  using SessionUsing::SessionUsing;
+class Beginner : public SessionOn<TutorialWays> {
+  using SessionOn::SessionOn;
   const char* Name() const override { return "tutorial"; }
   void PrepareStart() override {}
   void ArriveAndPlay() override {

@@ -39,10 +39,11 @@ class Session {  // from a start of the app to its end
   virtual void Run(const KillPlan& plan) = 0;  // until he is killed
 };
 
-template <class Ways>
-class SessionUsing : public Session, public Ways {
+// Plays with the touches of a road.
+template <class RoadType>
+class SessionOn : public Session, public RoadType {
  public:
-  SessionUsing(SurvivingState& survivingState, std::filesystem::path home, std::uint32_t seed)
+  SessionOn(SurvivingState& survivingState, std::filesystem::path home, std::uint32_t seed)
       : _survivingState(survivingState), _home(std::move(home)) {
     _random.Seed(seed);
     if (!_random.Range(0, 4)) Road::ShowBattles();  // which take much longer
@@ -85,8 +86,8 @@ class SessionUsing : public Session, public Ways {
 
  protected:
   virtual const char* Name() const = 0;
-  virtual void Play() = 0;                      // from home on, for a while
-  virtual void PrepareStart() { Replenish(); }  // before the start
+  virtual void Play() = 0;                                 // from home on, for a while
+  virtual void PrepareStart() { ReplenishAndRemember(); }  // before the start
   virtual void ArriveAndPlay() {
     Arrive();
     CheckArrival();
@@ -98,7 +99,7 @@ class SessionUsing : public Session, public Ways {
     if (SceneName() == "Battle") Road::FightBattle();
     PassResult();
   }
-  void Replenish() {
+  void ReplenishAndRemember() {  // what he has then is what he must have after the start
     using enum EnumItemType;
     Servers().Change([](SandboxPlayer& player) {
       auto fill = [&](EnumItemType type, const char* id, std::uint32_t least) {

@@ -142,7 +142,7 @@ class Month : public QuestWays {
          {"_questOrderButton", "_dodevoDidivaDisasterInfoButton", "_groupRankingButton", "_shopButton"})
       Visit(door, [] {});
     // Home's footer has no folded menu; that of the presents has.
-    for (const char* door : {"_battleArenaButton", "_dodevoDidivaDisasterButton"})
+    for (const char* door : {"_battleArenaButton", "_disasterButton"})
       Visit("_presentButton", [&] {
         Touch("_hamburgerButton");
         app->stage.Wait(0.5);

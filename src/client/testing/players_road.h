@@ -5,7 +5,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
 
 namespace velden {
@@ -19,7 +19,7 @@ class PlayersRoad : public Road {
   }
   void Settle() {
     app->stage.Wait(0.3);
-    WaitUntil([] { return !LoadingDisp::IsMiniLoadingShown() && !TouchCover::IsUp(); });
+    WaitUntil([] { return !LoadingIndicators::IsMiniLoadingShown() && !TouchCover::IsUp(); });
   }
   void PressBack() {
     Settle();

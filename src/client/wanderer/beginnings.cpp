@@ -113,7 +113,7 @@ const std::vector<Errand> Leftovers{
      {"Bar/_questButton", "チャレンジ", "content/Category0", "しじまの間", "_questList/viewport",
       "_ticketStartButton"}},
     {"RecoveryDodevoDidivaDisaster",
-     {"_hamburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
+     {"_hamburgerButton", "_disasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
 };
 
 Beginning BeginAs(SandboxPlayer (*player)(), const std::vector<Errand>& own) {

@@ -10,7 +10,7 @@
 #include "engine/ui/input/input_field.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -85,7 +85,7 @@ WayBackWatch::SeenScreen WayBackWatch::ReadScreen() {
 std::vector<std::string> WayBackWatch::Faults() {
   std::vector<std::string> faults;
   bool isWaiting = WebRequestManager::state->orderedRun || Worker::IsBusy();
-  if (LoadingDisp::IsMiniLoadingShown() && !isWaiting)
+  if (LoadingIndicators::IsMiniLoadingShown() && !isWaiting)
     faults.push_back("nobody waits, and yet it is shown in " + CurrentScene());
   SeenScreen now = ReadScreen();
   if (!now.window) return faults;

@@ -82,8 +82,7 @@ class Collision {
 
   // Do they meet, and where and how are they nearest? Either record may be missing. Where they overlap, moving the
   // first shape by its normal times the distance parts them.
-  static bool FindContactFromOutside(const AlignedBox& box, const Vector3& point,
-                                     Contact* boxContact);  // writes nothing for a point inside
+  static bool IsInside(const AlignedBox& box, const Vector3& point, Contact* contactIfOutside);
   static bool FindContact(const AlignedBox& box, const Vector3& point, Contact* boxContact);
   static bool FindContact(const Sphere& sphere, const AlignedBox& box, Contact* sphereContact, Contact* boxContact);
   static bool FindContact(const AlignedBox& box, const Sphere& sphere, Contact* boxContact, Contact* sphereContact) {

@@ -50,21 +50,21 @@ struct Push {
 
 }  // namespace
 
-bool Collision::FindContactFromOutside(const AlignedBox& box, const Vector3& point, Contact* boxContact) {
+bool Collision::IsInside(const AlignedBox& box, const Vector3& point, Contact* contactIfOutside) {
   Vector3 near;
   const float squaredDistance = SquaredDistance(box, point, near);
   if (squaredDistance < Math::SmallestFloat) {
     return true;
   }
-  if (boxContact != nullptr) {
+  if (contactIfOutside != nullptr) {
     const float distance = std::sqrt(squaredDistance);
-    boxContact->Set(near, (point - near) * (1.0f / distance), distance, 0, false);
+    contactIfOutside->Set(near, (point - near) * (1.0f / distance), distance, 0, false);
   }
   return false;
 }
 
 bool Collision::FindContact(const AlignedBox& box, const Vector3& point, Contact* boxContact) {
-  if (!FindContactFromOutside(box, point, boxContact)) {
+  if (!IsInside(box, point, boxContact)) {
     return false;
   }
   if (boxContact != nullptr) {

@@ -44,7 +44,7 @@ class Matrix : public MatrixBase<Matrix, MatrixRows> {
  public:
   using MatrixBase::MatrixBase;
   constexpr Matrix() = default;
-  explicit constexpr Matrix(std::same_as<bool> auto) {}
+  explicit constexpr Matrix(std::same_as<bool> auto) {}  // zero for both
 
   void SetMatrix(const Matrix& s) { *this = s; }
 
@@ -160,7 +160,7 @@ constexpr MatrixBase<M, Rows>::MatrixBase(const MatrixShape auto& src) : rows{} 
 
 template <class M, class Rows>
 template <MatrixShape T>
-constexpr T MatrixBase<M, Rows>::To() const {
+constexpr T MatrixBase<M, Rows>::ElementsAs() const {
   T native{};
   for (int i = 0; i < 4; ++i) {
     for (int j = 0; j < 4; ++j) {

@@ -46,11 +46,11 @@ class MatrixBase {
   explicit constexpr MatrixBase(const FloatTable<R, C>& s);  // the rest as in the identity
   explicit MatrixBase(const Quaternion& rotation) { SetRotation(rotation); }
   MatrixBase(const Quaternion& rotation, const Vector3& translation) { SetPose(rotation, translation); }
-  constexpr MatrixBase(const MatrixShape auto& src);  // their vectors are columns: transposed
+  constexpr MatrixBase(const MatrixShape auto& src);  // transposed, since its points are column vectors
   template <int R, int C>
   explicit constexpr operator FloatTable<R, C>() const;
   template <MatrixShape T>
-  constexpr T To() const;  // element by element, not transposed
+  constexpr T ElementsAs() const;  // each in its place: not transposed, as the constructor does
 
   constexpr void SetIdentity() { Self() = M::Identity; }
   void SetTranslation(const Vector3& v) { SetRows(Vector4::AxisX, Vector4::AxisY, Vector4::AxisZ, {v, 1}); }

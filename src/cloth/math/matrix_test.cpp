@@ -157,7 +157,7 @@ TEST(Matrix, ConversionsKeepTheirShape) {
   ForeignMatrix foreign{{0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15}};
   const Matrix fromForeign = foreign;
   EXPECT_EQ(fromForeign.rows[3], Vector4(3, 7, 11, 15));
-  EXPECT_EQ(fromForeign.To<ForeignMatrix>()(3, 0), 3);
+  EXPECT_EQ(fromForeign.ElementsAs<ForeignMatrix>()(3, 0), 3);
 
   const FloatTable4x3 corner(fromForeign);
   EXPECT_EQ(corner.rows[3][2], 11);

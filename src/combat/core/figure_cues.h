@@ -54,7 +54,7 @@ struct UnitMotion {
   float delay = 0;  // seconds
 };
 
-// Its monster's models for the choice and for staged scenes take the form of its StateIndex at once. The model in the
+// Its monster's models for the choice and for staged scenes take the form of its FormIndex at once. The model in the
 // field changes with its motion.
 struct UnitFormSet {
   const BaseBattleUnit* unit;

@@ -13,8 +13,8 @@ namespace cue {
 
 // The view plays a shot as soon as it can. Lane::CAMERA is busy until it begins, Lane::SHOT until it has ended.
 struct Shot {
-  SCENE_TYPE scene;
-  int subject = 0;  // whom it shows: a PosNo, or a side
+  SHOT_TYPE type;
+  int subject = 0;  // whom it shows: a DAMAGE_CAMERA; for TARGET_SELECT 0: the player's side, 1: the enemies, 2: both
   bool isForced = false;
 };
 
@@ -81,7 +81,7 @@ struct TurnAnnouncement {
   bool areTurnsOver = false;
 };
 
-// The gauges of a turn's start, with the pops of each unit's EventBonus.PopList, which is emptied afterwards.
+// The gauges of a turn's start, with the pops of each unit's EventBonus.PendingPops, which is emptied afterwards.
 struct TurnGauges {
   UnitList units;
 };

@@ -80,7 +80,7 @@ Ref<LogData> ClosingLog(const BattleReport& battle) {
     log->MaxDamage = resume->Mission->MaxDamage;
     log->MaxDamageTaken = resume->Mission->MaxDamageTaken;
     log->TotalDamageTaken = resume->Mission->TotalDamageTaken;
-    log->AutoPlayTime = WholeSeconds(resume->BattleAutoTimer);
+    log->AutoPlayTime = WholeSeconds(resume->AutoPlaySeconds);
     log->MemoryStone = resume->IsMemoryStoneUsed;
   }
   return log;

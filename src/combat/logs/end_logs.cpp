@@ -34,8 +34,8 @@ const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
   if (!battle.resume) return LogWithoutBattle();
   auto log = ClosingLog<CommonQuestEndLogData>(battle);
   log->IsAutoLap = IsLapRunning();
-  log->ClearTurn = battle.resume->TurnNum;
-  log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
+  log->ClearTurn = battle.resume->Turn;
+  log->ClearTime = WholeSeconds(battle.resume->PlayedSeconds);
   if (log->IsAutoLap) {
     LapTally tally;
     tally.Load();
@@ -51,8 +51,8 @@ const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RetireReason reason
   log->IsAutoLap = IsLapRunning();
   log->RetireType = static_cast<std::uint32_t>(reason);
   if (battle.resume) {
-    log->RetireTurn = battle.resume->TurnNum;
-    log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
+    log->RetireTurn = battle.resume->Turn;
+    log->RetireTime = WholeSeconds(battle.resume->PlayedSeconds);
   }
   return log;
 });

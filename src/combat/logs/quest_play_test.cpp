@@ -112,9 +112,9 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
                                     .anomalyDamageTakenByUnit = {9, 9, 9, 1, 2},
                                     .playersUnits = {0, 2}}},
                       .resume = Filled(BattleInterruptionData{
-                          .TurnNum = 7,
+                          .Turn = 7,
                           .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageTaken = 40}),
-                          .BattleTimer = 59.9f})};
+                          .PlayedSeconds = 59.9f})};
   quest->QuestCategory = BATTLE_ARENA_QUEST;
   quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});
   auto with = Ending(battle);

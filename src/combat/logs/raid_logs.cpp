@@ -158,7 +158,7 @@ const DoorWay raidStartLog(RaidStartLog, [](const RaidTags& tags, const String& 
 const DoorWay raidEndLog(RaidEndLog, [](const RaidTags& tags, const BattleReport& battle) {
   if (!battle.resume) return RaidLogWithoutBattle();
   auto log = RaidClosingLog<CommonRaidBattleEndLogData>(tags, battle);
-  log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
+  log->ClearTime = WholeSeconds(battle.resume->PlayedSeconds);
   log->ActionLogListArray = ConvertEach(battle.resume->BattleLog->ActionLogList, AsRaidAction);
   log->TurnLogListArray = ConvertEach(battle.resume->BattleLog->TurnLogList, AsRaidTurn);
   return log;
@@ -169,8 +169,8 @@ const DoorWay raidRetireLog(RaidRetireLog,
                               if (!battle.resume) return New<CommonRaidBattleRetireLogData>();
                               auto log = RaidClosingLog<CommonRaidBattleRetireLogData>(tags, battle);
                               log->TotalDamage = DamageOfBothParties(battle.resume->Mission->DamageByUnit);
-                              log->RetireTurn = battle.resume->TurnNum;
-                              log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
+                              log->RetireTurn = battle.resume->Turn;
+                              log->RetireTime = WholeSeconds(battle.resume->PlayedSeconds);
                               log->RetireType = static_cast<std::uint32_t>(reason);
                               return log;
                             });

@@ -119,7 +119,7 @@ TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
   EXPECT_EQ(end({})->PlayStyle, 0xFFFFFFFF);
   EXPECT_EQ(end({})->TurnLogListArray[0]->MasterRiderId, "なし");
 
-  auto stored = New<BattleInterruptionData>(BattleInterruptionData{.TurnNum = 6, .BattleTimer = 59.9f});
+  auto stored = New<BattleInterruptionData>(BattleInterruptionData{.Turn = 6, .PlayedSeconds = 59.9f});
   stored->Mission = New<BattleInterruptionMission>();
   stored->Mission->DamageByUnit = {1, 2, 4, 1000, 1000, 1000, 8, 16, 32};
   stored->BattleLog = New<BattleInterruptionLog>();

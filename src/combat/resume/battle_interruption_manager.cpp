@@ -35,7 +35,7 @@ auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const St
 auto BattleInterruptionManager::CheckRecord(const String& questUniqueId) const -> CHECK_RESULT {
   if (_record->Version != DataVersion) return CHECK_RESULT::OTHER_VERSION;
   if (!HasRightCheckNumbers(*_record)) return CHECK_RESULT::INVALID_DATA;
-  if (_record->QuestUniqueIdNumber != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::OTHER_BATTLE;
+  if (_record->QuestUniqueIdSum != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::OTHER_BATTLE;
   return CHECK_RESULT::SUCCESS;
 }
 
@@ -71,22 +71,22 @@ Ref<BattleInterruptionUnitData> BattleInterruptionManager::UnitRecordAt(int unit
   return HasUnitRecordAt(unitIndex) ? _record->UnitArray[unitIndex] : NewInterruptionUnitData();
 }
 
-List<Ref<CommonQuestDefeatEnemyInfo>> BattleInterruptionManager::DefeatedEnemies() const {
-  return _record ? ToQuestDefeats(_record->QuestDefeatEnemyInfo) : nullptr;
+List<Ref<CommonDefeatedWave>> BattleInterruptionManager::DefeatedEnemies() const {
+  return _record ? ToQuestDefeats(_record->DefeatedWaves) : nullptr;
 }
 
 void BattleInterruptionManager::StoreProgress(const BattleProgress& progress, const MissionCounters& missions) {
   if (!_record) return;
   BattleInterruptionData& data = *_record;
   data.Version = DataVersion;
-  data.QuestUniqueIdNumber = progress.questUniqueIdNumber;
+  data.QuestUniqueIdSum = progress.questUniqueIdSum;
   data.WaveNo = progress.wave;
-  data.TurnNum = progress.turn;
+  data.Turn = progress.turn;
   data.TurnOfWave = progress.turnOfWave;
-  data.MemoryStoneCount = progress.memoryStoneUsesLeft;
-  data.MemoryStoneAmount = progress.memoryStoneCharge;
-  data.BattleTimer = progress.battleSeconds;
-  data.BattleAutoTimer = progress.autoPlaySeconds;
+  data.MemoryStoneUsesLeft = progress.memoryStoneUsesLeft;
+  data.MemoryStoneCharge = progress.memoryStoneCharge;
+  data.PlayedSeconds = progress.battleSeconds;
+  data.AutoPlaySeconds = progress.autoPlaySeconds;
   StoreCounters(*data.Mission, missions);
   ForgetChoice();
 }
@@ -103,20 +103,20 @@ void BattleInterruptionManager::StoreUnit(int index, const BaseBattleUnit& unit)
 
 void BattleInterruptionManager::StoreRandomState(const std::array<std::uint32_t, 4>& randomState) {
   if (!_record) return;
-  _record->CheckNumber0 = static_cast<std::int32_t>(randomState[0]);
-  _record->CheckNumber1 = static_cast<std::int32_t>(randomState[1]);
-  _record->CheckNumber2 = static_cast<std::int32_t>(randomState[2]);
-  _record->CheckNumber3 = static_cast<std::int32_t>(randomState[3]);
+  _record->RandomState0 = static_cast<std::int32_t>(randomState[0]);
+  _record->RandomState1 = static_cast<std::int32_t>(randomState[1]);
+  _record->RandomState2 = static_cast<std::int32_t>(randomState[2]);
+  _record->RandomState3 = static_cast<std::int32_t>(randomState[3]);
 }
 
 void BattleInterruptionManager::StoreActionOrder(std::span<const int> order, std::span<const int> orderOfTurn) {
   if (!_record) return;
-  _record->ActionOrderList = Array<std::int32_t>(std::vector(order.begin(), order.end()));
-  _record->ActionOrderListBackup = Array<std::int32_t>(std::vector(orderOfTurn.begin(), orderOfTurn.end()));
+  _record->UnitsStillToAct = Array<std::int32_t>(std::vector(order.begin(), order.end()));
+  _record->OrderOfTurn = Array<std::int32_t>(std::vector(orderOfTurn.begin(), orderOfTurn.end()));
 }
 
-void BattleInterruptionManager::StoreDefeatedEnemies(const List<Ref<CommonQuestDefeatEnemyInfo>>& list) {
-  if (_record && !list.IsNullOrEmpty()) _record->QuestDefeatEnemyInfo = ToStoredDefeats(list);
+void BattleInterruptionManager::StoreDefeatedEnemies(const List<Ref<CommonDefeatedWave>>& list) {
+  if (_record && !list.IsNullOrEmpty()) _record->DefeatedWaves = ToStoredDefeats(list);
 }
 
 void BattleInterruptionManager::StoreChoice(bool isMemoryStoneUse, int skillIndex, int targetNo) {

@@ -10,7 +10,7 @@
 namespace velden {
 
 class BaseBattleUnit;
-struct CommonQuestDefeatEnemyInfo;
+struct CommonDefeatedWave;
 struct MissionCounters;
 
 class BattleInterruptionManager : public SingletonSceneComponent<BattleInterruptionManager> {
@@ -35,13 +35,13 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   bool HasRecord() const { return bool(_record); }
   bool HasValidRecordOf(const String& questUniqueId) const;
   bool HasUnitRecords() const { return _record && !_record->UnitArray.IsNullOrEmpty(); }
-  bool HasActionOrder() const { return _record && !_record->ActionOrderList.IsNullOrEmpty(); }
+  bool HasActionOrder() const { return _record && !_record->UnitsStillToAct.IsNullOrEmpty(); }
   Ref<BattleInterruptionUnitData> UnitRecordAt(int unitIndex) const;  // an empty one where there is none
-  List<Ref<CommonQuestDefeatEnemyInfo>> DefeatedEnemies() const;      // null without a record
+  List<Ref<CommonDefeatedWave>> DefeatedEnemies() const;              // null without a record
 
   // ---- writing
   struct BattleProgress {
-    std::uint32_t questUniqueIdNumber, wave, turn, turnOfWave, memoryStoneUsesLeft, memoryStoneCharge;
+    std::uint32_t questUniqueIdSum, wave, turn, turnOfWave, memoryStoneUsesLeft, memoryStoneCharge;
     float battleSeconds, autoPlaySeconds;
   };
   void StoreProgress(const BattleProgress& progress, const MissionCounters& missions);  // forgets the choice
@@ -49,7 +49,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   void StoreUnit(int index, const BaseBattleUnit& unit);
   void StoreRandomState(const std::array<std::uint32_t, 4>& randomState);
   void StoreActionOrder(std::span<const int> order, std::span<const int> orderOfTurn);
-  void StoreDefeatedEnemies(const List<Ref<CommonQuestDefeatEnemyInfo>>& list);  // an empty one changes nothing
+  void StoreDefeatedEnemies(const List<Ref<CommonDefeatedWave>>& list);  // an empty one changes nothing
   void StoreChoice(bool isMemoryStoneUse, int skillIndex, int targetNo);
   void ForgetChoice();
 

@@ -158,12 +158,12 @@ void RestoreCounters(MissionCounters& counters, const BattleInterruptionMission&
   });
 }
 
-List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& waves) {
-  return ConvertDefeats<BattleInterruptionQuestDefeatEnemyInfo>(waves);
+List<Ref<BattleInterruptionDefeatedWave>> ToStoredDefeats(const List<Ref<CommonDefeatedWave>>& waves) {
+  return ConvertDefeats<BattleInterruptionDefeatedWave>(waves);
 }
 
-List<Ref<CommonQuestDefeatEnemyInfo>> ToQuestDefeats(const List<Ref<BattleInterruptionQuestDefeatEnemyInfo>>& waves) {
-  return ConvertDefeats<CommonQuestDefeatEnemyInfo>(waves);
+List<Ref<CommonDefeatedWave>> ToQuestDefeats(const List<Ref<BattleInterruptionDefeatedWave>>& waves) {
+  return ConvertDefeats<CommonDefeatedWave>(waves);
 }
 
 }  // namespace velden

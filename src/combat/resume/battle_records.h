@@ -7,7 +7,7 @@ namespace velden {
 
 class BaseBattleUnit;
 struct Battle;
-struct CommonQuestDefeatEnemyInfo;
+struct CommonDefeatedWave;
 struct MissionCounters;
 
 // Adds a row about the skill that the unit has chosen.
@@ -18,7 +18,7 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
 void StoreCounters(BattleInterruptionMission& record, const MissionCounters& counters);
 void RestoreCounters(MissionCounters& counters, const BattleInterruptionMission& record);
 
-List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& waves);
-List<Ref<CommonQuestDefeatEnemyInfo>> ToQuestDefeats(const List<Ref<BattleInterruptionQuestDefeatEnemyInfo>>& waves);
+List<Ref<BattleInterruptionDefeatedWave>> ToStoredDefeats(const List<Ref<CommonDefeatedWave>>& waves);
+List<Ref<CommonDefeatedWave>> ToQuestDefeats(const List<Ref<BattleInterruptionDefeatedWave>>& waves);
 
 }  // namespace velden

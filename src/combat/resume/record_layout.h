@@ -33,86 +33,82 @@ void Walk(auto& walk, BattleInterruptionSkillEffectAmount& r) {
 }
 
 void Walk(auto& walk, BattleInterruptionUnitParam& r) {
-  walk(r.AddSkillParam, r.AddSkillParamEver, r.RateSkillAmount, r.AddAccessoryParam, Check{r.CheckNumber});
+  walk(r.AddedBySkills, r.AddedForWholeBattle, r.SkillRateAmount, r.AddedByAccessories, Check{r.CheckNumber});
 }
 
 void WalkRanks(auto& walk, auto& r, int slots) {
-  walk.SideBySide(slots, r.RankArray, r.ActiveTurnArray, r.RankUpTurnExtensionArray);
+  walk.SideBySide(slots, r.Ranks, r.TurnsLeft, r.RankUpExtensions);
   walk(Check{r.CheckNumber});
 }
 void Walk(auto& walk, BattleInterruptionParamRanks& r) { WalkRanks(walk, r, 5); }
 void Walk(auto& walk, BattleInterruptionAttributeRanks& r) { WalkRanks(walk, r, 6); }
 
 void Walk(auto& walk, BattleInterruptionAttributeResistance& r) {
-  walk.SideBySide(AttributeCount, r.AmountArray, r.AddAmountArray);
+  walk.SideBySide(AttributeCount, r.DamageShares, r.AddedResistances);
   walk(Check{r.CheckNumber});
 }
 
-void Walk(auto& walk, BattleInterruptionUnitDamageRate& r) {
-  walk(Fixed{r.DamageUpRateAmount, 8});
-  walk.SideBySide(AttributeCount, r.AttributeDamageUpRateAmount, r.AttributeDamageDownRateAmount);
-  walk(Unsummed{r.CheckNumber});
+void Walk(auto& walk, BattleInterruptionCombatRates& r) {
+  walk(Fixed{r.RateAmounts, 8});
+  walk.SideBySide(AttributeCount, r.AttributeDamageUpAmounts, r.AttributeDamageDownAmounts);
+  walk(Unsummed{r.UnusedCheckNumber});
 }
 
-void Walk(auto& walk, BattleInterruptionAnomalyGrant& r) { walk(Fixed{r.CorrectArray, AnomalyCount}); }
+void Walk(auto& walk, BattleInterruptionInflictChances& r) { walk(Fixed{r.Rates, AnomalyCount}); }
 
 void Walk(auto& walk, BattleInterruptionAnomalyGuard& r) {
-  walk.SideBySide(AnomalyCount, r.RankArray, r.AddRankArray, r.ActiveAnomalyPassiveAddRankArray);
+  walk.SideBySide(AnomalyCount, r.BaseRanks, r.AddedRanks, r.Growth);
   walk(Check{r.CheckNumber});
 }
 
 void Walk(auto& walk, BattleInterruptionAnomalyState& r) {
-  walk(r.Anomaly, r.Turn, r.BlastTurn, r.AnomalyGrant, r.AnomalyGuard, Fixed{r.AnomalyDamageCutArray, AnomalyCount},
+  walk(r.Anomaly, r.TurnsHeld, r.TurnsToBlast, r.InflictChances, r.Guard, Fixed{r.DamageCuts, AnomalyCount},
        Check{r.CheckNumber});
 }
 
 void Walk(auto& walk, BattleInterruptionTurnResetParams& r) { walk(Fixed{r.ParamArray, 1}, Check{r.CheckNumber}); }
 
 void Walk(auto& walk, BattleInterruptionActiveSkill& r) {
-  walk(r.Count, r.Id, r.HitCount, r.AddPower, r.CooldownLeft, Check{r.CheckNumber});
+  walk(r.UsesLeft, r.Id, r.HitCount, r.AddedPower, r.CooldownLeft, Check{r.CheckNumber});
 }
 
 void Walk(auto& walk, BattleInterruptionPassiveEffect& r) { walk(r.TargetUnitNoArray, Check{r.CheckNumber}); }
 
 void Walk(auto& walk, BattleInterruptionPassiveSkill& r) {
-  walk(r.Count, r.IsActive, r.PassiveEffectArray, Check{r.CheckNumber});
+  walk(r.UsesLeft, r.IsActive, r.PassiveEffectArray, Check{r.CheckNumber});
 }
 
 void Walk(auto& walk, BattleInterruptionUnitPassiveCover& r) {
-  walk(r.PassiveEffectId, r.Amount, r.IsExecute, Check{r.CheckNumber});
+  walk(r.PassiveEffectId, r.Amount, r.IsActing, Check{r.CheckNumber});
 }
 
 void Walk(auto& walk, BattleInterruptionSkillStatus& r) {
-  walk(r.IsActive, r.Param1, r.Param2, r.Param3, r.Param4, r.OutlastsClearing, r.Turn, Check{r.CheckNumber});
+  walk(r.IsActive, r.Param1, r.Param2, r.Param3, r.Param4, r.OutlastsClearing, r.TurnsLeft, Check{r.CheckNumber});
 }
-void Walk(auto& walk, BattleInterruptionSkillStatuses& r) {
-  walk(Fixed{r.SkillStatusInfoArray, SlotOf(SKILL_STATUS::MAX)});
-}
+void Walk(auto& walk, BattleInterruptionSkillStatuses& r) { walk(Fixed{r.Statuses, SlotOf(SKILL_STATUS::MAX)}); }
 
 void Walk(auto& walk, BattleInterruptionIndividualStatus& r) {
   walk(r.IsActive, r.Param1, r.Param2, r.Param3, r.OutlastsClearing, r.ActiveCount, Check{r.CheckNumber});
 }
 void Walk(auto& walk, BattleInterruptionIndividualStatuses& r) {
-  walk(Fixed{r.SkillStatusInfoArray, SlotOf(INDIVIDUAL_STATUS::MAX)});
+  walk(Fixed{r.Statuses, SlotOf(INDIVIDUAL_STATUS::MAX)});
 }
 
 void Walk(auto& walk, BattleInterruptionSkillParam& r) {
-  walk(r.ParamType, r.Value, r.EffectSubject, r.Turn, r.GrantUnitNo, r.EffectIdCharCodeArray, Check{r.CheckNumber});
+  walk(r.ParamType, r.Value, r.EffectSubject, r.TurnsLeft, r.SourceUnitNo, r.EffectIdCodeUnits, Check{r.CheckNumber});
 }
-void Walk(auto& walk, BattleInterruptionSkillParams& r) {
-  walk(r.SkillParamArray, r.AccessoryParamArray, r.SkillEverParamArray);
-}
+void Walk(auto& walk, BattleInterruptionSkillParams& r) { walk(r.GrantedParams, r.AccessoryParams, r.LastingParams); }
 
 void Walk(auto& walk, BattleInterruptionUnitData& r) {
-  walk(r.Hp, r.Sp, r.LimitBreakSp, r.StatusBit, r.ActionCount, r.CurrentStunValue, r.StunOutlastsClearing);
-  walk(r.ParamRankData, r.AttributeRankData, r.AttributeAttackRankData);
-  walk(r.SkillStatusData, r.SkillIndividualStatusData, r.SkillParamsData);
-  walk(Check{r.CheckNumber}, r.NextEntryNumber, r.ActionTableCountArray, r.ChoicesInAction, r.AnomalyState);
+  walk(r.Hp, r.Sp, r.SpAboveMax, r.StatusBit, r.ActionsInWave, r.CurrentStunValue, r.StunOutlastsClearing);
+  walk(r.ParamRanks, r.ResistanceRanks, r.AttributeAttackRanks);
+  walk(r.TimedStatuses, r.IndividualStatuses, r.SkillParams);
+  walk(Check{r.CheckNumber}, r.NextEntryNumber, r.ActionUsesLeft, r.ChoicesInAction, r.AnomalyState);
   walk(r.ActiveSkillArray, r.PassiveSkillArray, r.PassiveCoverArray, Fixed{r.UnitParamArray, 6});
-  walk(r.TurnResetParams, r.AttributeResistance, r.UnitDamageRate, r.StateIndex);
+  walk(r.TurnResetParams, r.AttributeResistance, r.CombatRates, r.FormIndex);
 }
 
-void Walk(auto& walk, BattleInterruptionMission& r) {  // without Dummy14
+void Walk(auto& walk, BattleInterruptionMission& r) {  // without Unused
   walk(r.PlayerSideFalls, r.IsEnemyLeftAlive, r.TotalDamageTaken, r.Criticals, r.WeakHits, r.MemoryStoneUses,
        r.MaxDamage, r.MaxDamageTaken);
   walk(Fixed{r.AnomaliesInflicted, AnomalyCount}, Fixed{r.AnomaliesSuffered, AnomalyCount});
@@ -137,19 +133,17 @@ void Walk(auto& walk, CommonQuestEndTurnLog& r) {
 }
 void Walk(auto& walk, BattleInterruptionLog& r) { walk(r.ActionLogList, r.TurnLogList, Check{r.CheckNumber}); }
 
-void Walk(auto& walk, BattleInterruptionQuestEnemyInfo& r) { walk(r.EnemyType, r.EnemyId, Check{r.CheckNumber}); }
+void Walk(auto& walk, BattleInterruptionDefeatedEnemy& r) { walk(r.EnemyType, r.EnemyId, Check{r.CheckNumber}); }
 
-void Walk(auto& walk, BattleInterruptionQuestDefeatEnemyInfo& r) {
-  walk(r.BlockId, r.EnemyListArray, Check{r.CheckNumber});
-}
+void Walk(auto& walk, BattleInterruptionDefeatedWave& r) { walk(r.BlockId, r.EnemyListArray, Check{r.CheckNumber}); }
 
 void Walk(auto& walk, BattleInterruptionData& r) {
-  walk(r.Version, r.QuestUniqueIdNumber, r.UnitArray, r.WaveNo, r.TurnNum, r.TurnOfWave);
-  walk(r.MemoryStoneCount, r.MemoryStoneAmount, r.IsMemoryStoneUsed, r.SelectedSkillIndex, r.SelectedTargetNo,
+  walk(r.Version, r.QuestUniqueIdSum, r.UnitArray, r.WaveNo, r.Turn, r.TurnOfWave);
+  walk(r.MemoryStoneUsesLeft, r.MemoryStoneCharge, r.IsMemoryStoneUsed, r.SelectedSkillIndex, r.SelectedTargetNo,
        r.Mission);
-  walk(r.CheckNumber0, r.CheckNumber1, r.CheckNumber2, r.CheckNumber3, Check{r.CheckNumber4});
-  walk(r.BattleTimer, r.BattleAutoTimer, r.BattleLog, r.QuestDefeatEnemyInfo);
-  walk(r.ActionOrderList, r.ActionOrderListBackup);
+  walk(r.RandomState0, r.RandomState1, r.RandomState2, r.RandomState3, Check{r.CheckNumber});
+  walk(r.PlayedSeconds, r.AutoPlaySeconds, r.BattleLog, r.DefeatedWaves);
+  walk(r.UnitsStillToAct, r.OrderOfTurn);
 }
 
 }  // namespace velden::layout

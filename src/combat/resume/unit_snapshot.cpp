@@ -35,7 +35,7 @@ void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
   });
   StoreEach(data.PassiveSkillArray, unit.PassiveSkillList,
             [](auto& record, const auto& skill) { record = *skill->ToRecord(); });
-  StoreEach(data.ActionTableCountArray, unit.ActionTable.Entries,
+  StoreEach(data.ActionUsesLeft, unit.ActionTable.Entries,
             [](int& count, const auto& entry) { count = entry.UsesLeft; });
   data.NextEntryNumber = unit.ActionTable.NextEntryNumber;
 }
@@ -57,10 +57,10 @@ void LoadSkills(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
     const BattleInterruptionActiveSkill& record = *data.ActiveSkillArray[i];
     BattleActiveSkillBase* skill = FindStoredSkill(unit, i, record.Id);
     if (!skill) continue;
-    skill->RestoreUses(record.Count);
+    skill->RestoreUses(record.UsesLeft);
     skill->RestoreCooldown(record.CooldownLeft);
     skill->HitCount = record.HitCount;
-    skill->AddedPower = record.AddPower;
+    skill->AddedPower = record.AddedPower;
   }
 }
 
@@ -69,10 +69,10 @@ void LoadActionTable(BaseBattleUnit& unit, const BattleInterruptionUnitData& dat
   table.NextEntryNumber = data.NextEntryNumber;
   if (table.NextEntryNumber != 0)
     BATTLE_TRACE("----- 次の行動テーブル番号 -----\nタッグ名 : {0}\n{1}", unit.UnitName, table.NextEntryNumber);
-  if (data.ActionTableCountArray.Length() != std::ssize(table.Entries)) return;
-  for (int i = 0; i < data.ActionTableCountArray.Length(); ++i) {
+  if (data.ActionUsesLeft.Length() != std::ssize(table.Entries)) return;
+  for (int i = 0; i < data.ActionUsesLeft.Length(); ++i) {
     auto& entry = table.Entries[i];
-    entry.UsesLeft = data.ActionTableCountArray[i];
+    entry.UsesLeft = data.ActionUsesLeft[i];
     BATTLE_TRACE("----- 各行動テーブルの残り回数 -----\nタッグ名 : {0}\n管理名 {1}\n残り回数 {2}", unit.UnitName,
                  entry.WeightTable.Id, entry.UsesLeft);
   }
@@ -132,34 +132,34 @@ struct UnitSnapshot::Transfer {
   }
 
   static void Pair(Live<BattleUnitParam>& param, Stored<BattleInterruptionUnitParam>& record) {
-    Pair(param._addSkillParam, record.AddSkillParam);
-    Pair(param._addLastingParam, record.AddSkillParamEver);
-    Pair(param._rateSkillAmount, record.RateSkillAmount);
-    Pair(param._addAccessoryParam, record.AddAccessoryParam);
+    Pair(param._addedBySkills, record.AddedBySkills);
+    Pair(param._addedForWholeBattle, record.AddedForWholeBattle);
+    Pair(param._skillRateAmount, record.SkillRateAmount);
+    Pair(param._addedByAccessories, record.AddedByAccessories);
   }
 
   static void PairRanks(auto& ranks, auto& record) {
     constexpr std::uint32_t Base = BattleCommon::NeutralRank;
     for (int i = 0; i < std::ssize(ranks._ranks); ++i) {
       if constexpr (IsLoading)
-        ranks._ranks[i] = std::clamp(static_cast<int>(record.RankArray[i] - Base), ranks.RankMin, ranks.RankMax);
+        ranks._ranks[i] = std::clamp(static_cast<int>(record.Ranks[i] - Base), ranks.RankMin, ranks.RankMax);
       else
-        record.RankArray[i] = Base + ranks._ranks[i];
+        record.Ranks[i] = Base + ranks._ranks[i];
     }
-    PairEach(ranks._turnsLeft, record.ActiveTurnArray);
-    PairEach(ranks._rankUpExtensions, record.RankUpTurnExtensionArray);
+    PairEach(ranks._turnsLeft, record.TurnsLeft);
+    PairEach(ranks._rankUpExtensions, record.RankUpExtensions);
   }
 
   static void Pair(Live<BattleUnitAttributeResistance>& resistance,
                    Stored<BattleInterruptionAttributeResistance>& record) {
-    PairEach(resistance._damageShares, record.AmountArray);
-    PairEach(resistance._addedResistances, record.AddAmountArray);
+    PairEach(resistance._damageShares, record.DamageShares);
+    PairEach(resistance._addedResistances, record.AddedResistances);
   }
 
-  static void Pair(Live<BattleUnitCombatRates>& rates, Stored<BattleInterruptionUnitDamageRate>& record) {
-    PairEach(rates._rateAmounts, record.DamageUpRateAmount);
-    PairEach(rates._attributeDamageUpAmounts, record.AttributeDamageUpRateAmount);
-    PairEach(rates._attributeDamageDownAmounts, record.AttributeDamageDownRateAmount);
+  static void Pair(Live<BattleUnitCombatRates>& rates, Stored<BattleInterruptionCombatRates>& record) {
+    PairEach(rates._rateAmounts, record.RateAmounts);
+    PairEach(rates._attributeDamageUpAmounts, record.AttributeDamageUpAmounts);
+    PairEach(rates._attributeDamageDownAmounts, record.AttributeDamageDownAmounts);
   }
 
   static void Pair(Live<BattleUnitAnomalyState>& state, Stored<BattleInterruptionAnomalyState>& record) {
@@ -167,14 +167,14 @@ struct UnitSnapshot::Transfer {
       LoadAnomaly(state, static_cast<EnumBattleAnomaly>(record.Anomaly));
     else
       record.Anomaly = static_cast<std::uint32_t>(state.CurrentAnomaly());
-    Pair(state.TurnsHeld, record.Turn);
-    Pair(state.TurnsToBlast, record.BlastTurn);
-    PairEach(state._damageCuts, record.AnomalyDamageCutArray);
-    PairEach(state._inflictChances._rates, record.AnomalyGrant->CorrectArray);
+    Pair(state.TurnsHeld, record.TurnsHeld);
+    Pair(state.TurnsToBlast, record.TurnsToBlast);
+    PairEach(state._damageCuts, record.DamageCuts);
+    PairEach(state._inflictChances._rates, record.InflictChances->Rates);
     auto& guard = state._guard;
-    PairEach(guard._baseRanks, record.AnomalyGuard->RankArray);
-    PairEach(guard._addedRanks, record.AnomalyGuard->AddRankArray);
-    PairEach(guard._growth, record.AnomalyGuard->ActiveAnomalyPassiveAddRankArray);
+    PairEach(guard._baseRanks, record.Guard->BaseRanks);
+    PairEach(guard._addedRanks, record.Guard->AddedRanks);
+    PairEach(guard._growth, record.Guard->Growth);
   }
 
   static void Pair(Live<BattleUnitSkillStatus::SkillStatusInfo>& status,
@@ -185,7 +185,7 @@ struct UnitSnapshot::Transfer {
     Pair(status.param3, record.Param3);
     Pair(status.param4, record.Param4);
     Pair(status.outlastsClearing, record.OutlastsClearing);
-    Pair(status.turnsLeft, record.Turn);
+    Pair(status.turnsLeft, record.TurnsLeft);
   }
 
   static void Pair(Live<BattleUnitSkillIndividualStatus::SkillStatusInfo>& status,
@@ -202,18 +202,18 @@ struct UnitSnapshot::Transfer {
     Pair(param.type, record.ParamType);
     Pair(param.value, record.Value);
     Pair(param.subject, record.EffectSubject);
-    Pair(param.turnsLeft, record.Turn);
-    Pair(param.sourceNo, record.GrantUnitNo);
+    Pair(param.turnsLeft, record.TurnsLeft);
+    Pair(param.sourceNo, record.SourceUnitNo);
     if constexpr (IsLoading)
-      param.effectId = TextOfCodeUnits(record.EffectIdCharCodeArray);
+      param.effectId = TextOfCodeUnits(record.EffectIdCodeUnits);
     else
-      record.EffectIdCharCodeArray = Array<std::uint32_t>(CodeUnitsOf(param.effectId));
+      record.EffectIdCodeUnits = Array<std::uint32_t>(CodeUnitsOf(param.effectId));
   }
 
   static void Pair(Live<BattleUnitSkillParams>& params, Stored<BattleInterruptionSkillParams>& record) {
-    PairList(params._grantedValues, record.SkillParamArray);
-    PairList(params._accessoryValues, record.AccessoryParamArray);
-    PairList(params._lastingValues, record.SkillEverParamArray);
+    PairList(params._grantedValues, record.GrantedParams);
+    PairList(params._accessoryValues, record.AccessoryParams);
+    PairList(params._lastingValues, record.LastingParams);
   }
 
   static void Pair(Live<BattleUnitPassiveCover>& cover, Stored<BattleInterruptionUnitPassiveCover>& record) {
@@ -222,7 +222,7 @@ struct UnitSnapshot::Transfer {
     else
       record.PassiveEffectId = cover.PassiveEffectId;
     Pair(cover.Amount, record.Amount);
-    Pair(cover.IsActing, record.IsExecute);
+    Pair(cover.IsActing, record.IsActing);
   }
 
   static_assert(fields::Count<UnitSavedState>() == 23,
@@ -230,7 +230,7 @@ struct UnitSnapshot::Transfer {
   static void Pair(Live<UnitSavedState>& unit, Stored<BattleInterruptionUnitData>& data) {
     Pair(unit.Hp, data.Hp);
     Pair(unit.Sp, data.Sp);
-    Pair(unit.SpAboveMax, data.LimitBreakSp);
+    Pair(unit.SpAboveMax, data.SpAboveMax);
     PairEach(unit.BaseParams, data.UnitParamArray);
     Pair(unit.UnitStatus.StatusBit, data.StatusBit);
     static_assert(SlotOf(SKILL_STATUS::MAX) == 47 && SlotOf(INDIVIDUAL_STATUS::MAX) == 14,
@@ -238,22 +238,22 @@ struct UnitSnapshot::Transfer {
     std::span timed = std::span(unit.SkillStatus.SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX));
     std::span lasting =
         std::span(unit.SkillIndividualStatus.SkillStatusInfoArray).first(SlotOf(INDIVIDUAL_STATUS::MAX));
-    PairEach(timed, data.SkillStatusData->SkillStatusInfoArray);
-    PairEach(lasting, data.SkillIndividualStatusData->SkillStatusInfoArray);
-    Pair(unit.SkillParams, data.SkillParamsData);
+    PairEach(timed, data.TimedStatuses->Statuses);
+    PairEach(lasting, data.IndividualStatuses->Statuses);
+    Pair(unit.SkillParams, data.SkillParams);
     PairEach(unit.TurnResetParams._paramArray, data.TurnResetParams->ParamArray);
     Pair(unit.AnomalyState, data.AnomalyState);
     PairList(unit.PassiveCoverList, data.PassiveCoverArray);
-    PairRanks(unit.ParamRanks, *data.ParamRankData);
-    PairRanks(unit.ResistanceRanks, *data.AttributeRankData);
-    PairRanks(unit.AttributeAttackRanks, *data.AttributeAttackRankData);
-    Pair(unit.CombatRates, data.UnitDamageRate);
+    PairRanks(unit.ParamRanks, *data.ParamRanks);
+    PairRanks(unit.ResistanceRanks, *data.ResistanceRanks);
+    PairRanks(unit.AttributeAttackRanks, *data.AttributeAttackRanks);
+    Pair(unit.CombatRates, data.CombatRates);
     Pair(unit.AttributeResistance, data.AttributeResistance);
     Pair(unit.CurrentStunValue, data.CurrentStunValue);
     Pair(unit.StunOutlastsClearing, data.StunOutlastsClearing);
-    Pair(unit.ActionsInWave, data.ActionCount);
+    Pair(unit.ActionsInWave, data.ActionsInWave);
     Pair(unit.ChoicesInAction, data.ChoicesInAction);
-    Pair(unit.StateIndex, data.StateIndex);
+    Pair(unit.FormIndex, data.FormIndex);
   }
 };
 

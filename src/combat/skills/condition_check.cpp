@@ -94,7 +94,7 @@ EFFECT_VERDICT BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& t
       return false;
     if (!holds(condition, hasOneHeld)) return false;
     if (condition.ConditionType != ANOMALY_RATE) return true;
-    auto anomaly = ConditionRules::GrantedAnomalyWithPops(conditionSet, attacker, EnumBattleTiming::NONE);
+    auto anomaly = ConditionRules::GrantedAnomalyShowingPops(conditionSet, attacker, EnumBattleTiming::NONE);
     if (SkillEffects::CanGetAnomaly(anomaly, targetUnit)) return true;
     failure = EFFECT_VERDICT::IMMUNE;
     return false;

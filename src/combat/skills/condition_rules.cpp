@@ -53,14 +53,12 @@ float AddedChanceOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffe
   auto addEach = [&](Passive passive, EnumBattleEffectActiveSkillEffect kind) {
     if (!unit.HasBeforeDamagePassive(passive)) return;
     for (const auto& effect : set.Effects)
-      if (effect.Kind == kind)
-        bonus += ConditionRules::AddedRankChance(unit, effect.Subject, kind, /*isForEveryRank=*/false);
+      if (effect.Kind == kind) bonus += ConditionRules::AddedChanceOfRank(unit, effect.Subject, kind);
   };
   auto addOnce = [&](Passive passive, std::initializer_list<EnumBattleEffectActiveSkillEffect> kinds) {
     if (!unit.HasBeforeDamagePassive(passive)) return;
     auto first = std::ranges::find_first_of(set.Effects, kinds, {}, &BattleActiveSkillEffect::Kind);
-    if (first != set.Effects.end())
-      bonus += ConditionRules::AddedRankChance(unit, first->Subject, first->Kind, /*isForEveryRank=*/true);
+    if (first != set.Effects.end()) bonus += ConditionRules::AddedChanceOfEveryRank(unit, first->Kind);
   };
   addEach(Passive::RANK_UP_RATE_UP, RANK_UP);
   addEach(Passive::RANK_DOWN_RATE_UP, RANK_DOWN);
@@ -78,24 +76,28 @@ bool ConditionRules::DrawRankChance(int amount, Unit& unit, std::uint32_t subjec
   float bonus = 0;
   if (const BattleActiveSkillEffectSet* set = ChosenEffectSet(unit))
     bonus = isOfWholeSkill ? AddedChanceOfSkill(unit, *set)
-                           : AddedRankChance(unit, subject, kind, /*isForEveryRank=*/false) +
-                                 AddedRankChance(unit, subject, kind, /*isForEveryRank=*/true);
+                           : AddedChanceOfRank(unit, subject, kind) + AddedChanceOfEveryRank(unit, kind);
   return unit.battle->random.DrawFloat() < RateOf(amount) + bonus;
 }
 
-float ConditionRules::AddedRankChance(Unit& unit, std::uint32_t subject, EffectKind kind, bool isForEveryRank) {
+float ConditionRules::AddedChanceOfRank(Unit& unit, std::uint32_t subject, EffectKind kind) {
+  if (!ChosenEffectSet(unit)) return 0;
+  auto type = static_cast<EnumParameterType>(subject);
+  if (kind == EffectKind::RANK_UP) return unit.RankChances.RankUps.AddedChanceOf(type);
+  return kind == EffectKind::RANK_DOWN ? unit.RankChances.RankDowns.AddedChanceOf(type) : 0;
+}
+
+float ConditionRules::AddedChanceOfEveryRank(Unit& unit, EffectKind kind) {
   if (!ChosenEffectSet(unit)) return 0;
   using enum EnumBattleEffectActiveSkillEffect;
-  bool isUp = kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP;
-  if (!isUp && kind != RANK_DOWN && kind != ATTRIBUTE_RANK_DOWN) return 0;
-  const AddedRankChances& added = isUp ? unit.RankChances.RankUps : unit.RankChances.RankDowns;
-  if (isForEveryRank) return added.AddedChanceOfAll();
-  return kind == RANK_UP || kind == RANK_DOWN ? added.AddedChanceOf(static_cast<EnumParameterType>(subject)) : 0;
+  if (kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP)
+    return unit.RankChances.RankUps.AddedChanceOfAll();
+  return kind == RANK_DOWN || kind == ATTRIBUTE_RANK_DOWN ? unit.RankChances.RankDowns.AddedChanceOfAll() : 0;
 }
 
 bool ConditionRules::DrawAnomaly(const BattleConditionSet& conditionSet, const BattleCondition& condition,
                                  Unit& receiver, Unit& inflicter, EnumBattleTiming timing) {
-  EnumBattleAnomaly anomaly = GrantedAnomalyWithPops(conditionSet, inflicter, timing);
+  EnumBattleAnomaly anomaly = GrantedAnomalyShowingPops(conditionSet, inflicter, timing);
   return DrawAnomalyChance(RateOf(static_cast<int>(condition.Amount)), anomaly, receiver, inflicter);
 }
 
@@ -108,8 +110,8 @@ bool ConditionRules::DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Un
   return receiver.battle->random.DrawFloat() < rate;
 }
 
-EnumBattleAnomaly ConditionRules::GrantedAnomalyWithPops(const BattleConditionSet& conditionSet, Unit& inflicter,
-                                                         EnumBattleTiming timing) {
+EnumBattleAnomaly ConditionRules::GrantedAnomalyShowingPops(const BattleConditionSet& conditionSet, Unit& inflicter,
+                                                            EnumBattleTiming timing) {
   std::uint32_t anomaly = 0;
   if (conditionSet.GuardedActiveEffects) {
     for (const auto& effect : conditionSet.GuardedActiveEffects->Effects)
@@ -122,9 +124,9 @@ EnumBattleAnomaly ConditionRules::GrantedAnomalyWithPops(const BattleConditionSe
       if (effect.Kind != COUNTER_ANOMALY_GRANT) continue;
       isFound = true;
       anomaly = effect.Subject;
-      PopPassive(inflicter, ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
+      ShowPassivePop(inflicter, ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
     }
-    if (isFound) PopPassive(inflicter, ALL_ANOMALY_GRANT_RATE_UP);
+    if (isFound) ShowPassivePop(inflicter, ALL_ANOMALY_GRANT_RATE_UP);
   }
   return static_cast<EnumBattleAnomaly>(anomaly);
 }
@@ -134,9 +136,9 @@ bool ConditionRules::IsHpAtLeast(int amount, Unit& unit) { return CheckHpRate(un
 bool ConditionRules::IsHpAtMost(int amount, Unit& unit) { return CheckHpRate(unit, std::less_equal(), amount); }
 bool ConditionRules::IsHpBelow(int amount, Unit& unit) { return CheckHpRate(unit, std::less(), amount); }
 
-bool ConditionRules::IsHpWithin(int most, int least, Unit& unit) {
+bool ConditionRules::IsHpBetween(int least, int most, Unit& unit) {
   bool isExact = unit.IsPlayerOrFriend();
-  return CheckHp(unit, std::less_equal(), most, isExact) && CheckHp(unit, std::greater_equal(), least, isExact);
+  return CheckHp(unit, std::greater_equal(), least, isExact) && CheckHp(unit, std::less_equal(), most, isExact);
 }
 
 bool ConditionRules::IsSpAbove(int amount, Unit& unit) { return unit.HeldSp() > amount; }

@@ -15,9 +15,10 @@ struct ConditionRules {
   using Unit = const BaseBattleUnit;
   using EffectKind = EnumBattleEffectActiveSkillEffect;
 
-  // What the unit's passive skills add to the chance of an effect on ranks. Some count for every rank, others only for
-  // the parameter `subject`: `isForEveryRank` tells which of the two are asked for.
-  static float AddedRankChance(Unit& unit, std::uint32_t subject, EffectKind kind, bool isForEveryRank);
+  // What the unit's passive skills add to the chance of an effect on ranks: those for the parameter `subject`, and
+  // those for every rank.
+  static float AddedChanceOfRank(Unit& unit, std::uint32_t subject, EffectKind kind);
+  static float AddedChanceOfEveryRank(Unit& unit, EffectKind kind);
 
   // Each of these draws once, from the battle's random numbers. `DrawRankChance` adds what passive skills give, for the
   // whole of the skill or for one effect.
@@ -28,15 +29,15 @@ struct ConditionRules {
   static bool DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& receiver, Unit& inflicter);
   // The ailment that the guarded effects inflict. If they are a passive skill's, the names of the inflicter's passives
   // that raise its chance are shown.
-  static EnumBattleAnomaly GrantedAnomalyWithPops(const BattleConditionSet& conditionSet, Unit& inflicter,
-                                                  EnumBattleTiming timing);
+  static EnumBattleAnomaly GrantedAnomalyShowingPops(const BattleConditionSet& conditionSet, Unit& inflicter,
+                                                     EnumBattleTiming timing);
 
-  // An enemy's HP counts in whole percent, rounded up, but for a comparison with full HP.
+  // An enemy's HP counts in whole percent, rounded up. Only a single comparison with full HP is exact.
   static bool IsHpAbove(int amount, Unit& unit);
   static bool IsHpAtLeast(int amount, Unit& unit);
   static bool IsHpAtMost(int amount, Unit& unit);
   static bool IsHpBelow(int amount, Unit& unit);
-  static bool IsHpWithin(int most, int least, Unit& unit);
+  static bool IsHpBetween(int least, int most, Unit& unit);
   static bool IsSpAbove(int amount, Unit& unit);
   static bool IsSpAtLeast(int amount, Unit& unit);
   static bool IsSpAtMost(int amount, Unit& unit);

@@ -21,13 +21,13 @@ bool HasMetalBody(const BaseBattleUnit& unit) {
 }
 
 int DamageOnMetalBody(const BaseBattleUnit& unit) {
-  PopWithDamage(unit, EnumBattleEffectPassiveSkillEffect::DAMAGE_ONE_BUT_CRITICAL);
+  ShowPopWithDamage(unit, EnumBattleEffectPassiveSkillEffect::DAMAGE_ONE_BUT_CRITICAL);
   return 1;
 }
 
-void PopIgnoredRank(const AttackSide& attack, const DefenseSide& defense, const BaseBattleUnit& target) {
+void ShowPopOfIgnoredRank(const AttackSide& attack, const DefenseSide& defense, const BaseBattleUnit& target) {
   if (defense.ignoresRaisedAttack && attack.attackRankRate > 1.0f)
-    PopSpecialWithDamage(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
+    ShowSpecialPopWithDamage(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
 }
 
 // Draws the results of the effects that go to whom the skill hits: all of them, or only those with that target.
@@ -80,8 +80,9 @@ Task DamageCalculator::LoadLimitSettingAsset() {
   _battleLimitSettingAsset = co_await ResourceLoading::Load<BattleLimitSettingAsset>(BattleLimitSettingAsset::Path);
 }
 
-void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, bool allEffectsFollowHits,
-                               bool hasTargetsPerEffect) const {
+void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit,
+                               EnumBattleActiveSkillEffectTarget effectTarget) const {
+  using enum EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& target = *_battle.units.GetBattleUnit(hit.UnitNo);
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ReceivedHit result{.attackerNo = attacker.UnitNo,
@@ -108,8 +109,8 @@ void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, b
       BATTLE_WARN("===ダメージ計算でも回復量計算でもない===");
   }
 
-  if (skill.Effects && (allEffectsFollowHits || hasTargetsPerEffect))
-    RecordEffectsOfHit(attacker, target, hit, result.isHit(), allEffectsFollowHits);
+  if (skill.Effects && (effectTarget == SKILL_TARGET || effectTarget == SET_TARGET))
+    RecordEffectsOfHit(attacker, target, hit, result.isHit(), /*allEffectsFollowHits=*/effectTarget == SKILL_TARGET);
   CountDamage(attacker, target, result.damage);
   _battle.missions.AddHealReceived(target, result.recover);
   target.ReceivedHits.push_back(result);
@@ -129,7 +130,7 @@ void DamageCalculator::CalcSkillDamage(const BaseBattleUnit& attacker, const Bas
   auto attack = AttackSide::Of(attacker, targetUnit, skill);
   auto defense = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, /*isSlipDamage=*/false);
   TraceExceededLimits(attacker, targetUnit);
-  PopIgnoredRank(attack, defense, targetUnit);
+  ShowPopOfIgnoredRank(attack, defense, targetUnit);
   result.damage = CalcDamage(attack, defense, isCritical).totalValue;
   if (isCritical) result.hitResult = HIT_RESULT::HIT | HIT_RESULT::CRITICAL;
 }
@@ -150,7 +151,7 @@ void DamageCalculator::CalcSkillHeal(const BaseBattleUnit& attacker, const BaseB
   auto healed = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, /*isSlipDamage=*/false);
   TraceExceededLimits(attacker, targetUnit);
   result.recover = CalcHealHp(healer.skillPower, healer, healed, /*isFixedValue=*/false).totalValue;
-  result.popsPassiveOfHealed =
+  result.showsPopOfHealed =
       healed.healReceivedUp > 0 && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
 }
 
@@ -166,7 +167,7 @@ DamageCalculator::CalcResult DamageCalculator::CalcExtraDamage(const BaseBattleU
   if (HasMetalBody(targetUnit)) return {.totalValue = DamageOnMetalBody(targetUnit)};
   auto side = AttackSide::Of(attacker, targetUnit, attack);
   auto defense = DefenseSide::Of(targetUnit, attack.attribute, attack.range, attack.isSlipDamage);
-  PopIgnoredRank(side, defense, targetUnit);
+  ShowPopOfIgnoredRank(side, defense, targetUnit);
   return CalcDamage(side, defense, /*isCritical=*/false);
 }
 

@@ -10,6 +10,7 @@ namespace velden {
 
 struct Battle;
 struct BattleLimitSettingAsset;
+enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
 
 // The coefficients of the formulas, from MasterConfig, which has them in hundredths.
 struct DamageCoefs {
@@ -39,9 +40,9 @@ class DamageCalculator : private DamageCoefs {
   const Ref<Life>& life() const { return _life; }
 
   // Calculates one hit of the attacker's chosen skill, and notes on the target what comes of it and of the skill's
-  // effects. Those go to whom the skill hits, or else each effect has targets of its own.
-  void CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, bool allEffectsFollowHits,
-               bool hasTargetsPerEffect) const;
+  // effects. With SKILL_TARGET all effects go to whom the skill hits, with SET_TARGET each has an aim of its own, which
+  // may be this one. Others aren't drawn here.
+  void CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, EnumBattleActiveSkillEffectTarget effectTarget) const;
 
   // Formerly HitJudg.
   HIT_RESULT DrawHitResult(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;

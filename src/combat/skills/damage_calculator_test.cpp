@@ -153,19 +153,20 @@ TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
 }
 
 TEST_F(Damage, AMissRecordsTheEffectsThatFollowTheHit) {
+  using enum EnumBattleActiveSkillEffectTarget;
   auto& skill = Arena::AddSkill(hero, {.hitRate = 0});
   skill.Effects = std::make_unique<BattleActiveSkillEffects>();
   auto& effects = skill.Effects->AfterDamage.Effects;
   effects.resize(2);
-  effects[1].SkillTarget = EnumBattleActiveSkillEffectTarget::SKILL_TARGET;
+  effects[1].SkillTarget = SKILL_TARGET;
   hero.ChosenSkill = &skill;
   auto& results = wolf.EffectResults;
-  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, false, false);
-  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, false, true);
+  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, NONE);
+  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, SET_TARGET);
   ASSERT_EQ(results.size(), 1u);
   EXPECT_EQ(results[0].Effect, &effects[1]);
   EXPECT_EQ(results[0].Outcome, EffectResult::OUTCOME::MISS);
-  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, true, false);
+  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, SKILL_TARGET);
   EXPECT_EQ(results.size(), 3u);
 }
 
@@ -179,7 +180,7 @@ TEST_F(Damage, HealsDrawNothingAndAreNeverNegative) {
   Arena::AddPassive(ally, {.kind = PassiveKind::HP_RECOVERED_UP});
   ReceivedHit healed = arena.Hit(hero, ally, &heal);
   EXPECT_EQ(healed.recover, 529);  // (100 + 76.25) × 2 × 1.5
-  EXPECT_TRUE(healed.popsPassiveOfHealed);
+  EXPECT_TRUE(healed.showsPopOfHealed);
   EXPECT_EQ(arena.missions.HealsReceived[ally.UnitNo], 529u);
   EXPECT_EQ(arena.calc.CalcHealHp(200, hero, ally, false), 528);  // an effect takes the whole number, 76
 

@@ -9,7 +9,7 @@ namespace velden {
 
 struct PassiveShowing {
   PassiveSkillRules::PERFORM_TYPE performType;
-  bool popsWhenExecuted;  // else the skill's name pops up only when what it gave takes effect, if at all
+  bool hasPopWhenRun;  // else the skill's name pops up only when what it gave takes effect, if at all
 };
 
 struct PassiveKindLine {

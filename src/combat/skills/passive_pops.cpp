@@ -14,8 +14,7 @@ using PerformTypeOf = PassiveSkillRules::PERFORM_TYPE (*)(const BattlePassiveSki
 
 // With `typeOf`, it is shown only if its type is SPECIAL.
 template <class Match>
-void PopFirstPassive(const BaseBattleUnit& unit, cue::PassivePop::When when, Match match,
-                     PerformTypeOf typeOf = nullptr) {
+void ShowFirstPop(const BaseBattleUnit& unit, cue::PassivePop::When when, Match match, PerformTypeOf typeOf = nullptr) {
   if (!BattleCommon::View) return;
   auto skill = std::ranges::find_if(unit.PassiveSkillList, [&](const auto& skill) { return match(*skill); });
   if (skill == unit.PassiveSkillList.end()) return;
@@ -25,27 +24,27 @@ void PopFirstPassive(const BaseBattleUnit& unit, cue::PassivePop::When when, Mat
 
 }  // namespace
 
-void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int subject) {
-  PopFirstPassive(unit, cue::PassivePop::When::NOW, [&](const BattlePassiveSkill& skill) {
+void ShowPassivePop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int subject) {
+  ShowFirstPop(unit, cue::PassivePop::When::NOW, [&](const BattlePassiveSkill& skill) {
     if (subject == -1) return skill.HasEffect(effect, /*onlyIfOn=*/true);
     return skill.HasEffect(effect, static_cast<std::uint32_t>(subject), /*onlyIfOn=*/true);
   });
 }
 
-void PopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
-  PopFirstPassive(unit, cue::PassivePop::When::WITH_DAMAGE,
-                  [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, /*onlyIfOn=*/true); });
+void ShowPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
+  ShowFirstPop(unit, cue::PassivePop::When::WITH_DAMAGE,
+               [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, /*onlyIfOn=*/true); });
 }
 
-void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
-  PopFirstPassive(
+void ShowSpecialPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
+  ShowFirstPop(
       unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
       [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, /*onlyIfOn=*/true); },
       PassiveSkillRules::PerformTypeOfEffect);
 }
 
-void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect) {
-  PopFirstPassive(
+void ShowSpecialPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect) {
+  ShowFirstPop(
       unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
       [&](const BattlePassiveSkill& skill) { return skill.HasBeforeDamageEffect(effect); },
       PassiveSkillRules::BeforeDamagePerformTypeOf);

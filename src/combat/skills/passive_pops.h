@@ -10,12 +10,12 @@ enum class EnumBattleEffectBeforeDamagePassiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectPassiveSkillEffect : std::int32_t;
 
 // Shown at once. `subject` is that of the effect; -1: any.
-void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int subject = -1);
+void ShowPassivePop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int subject = -1);
 
 // Shown together with the damage.
-void PopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
-void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
+void ShowPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
+void ShowSpecialPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
 // This one also for a skill that is switched off.
-void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect);
+void ShowSpecialPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect);
 
 }  // namespace velden

@@ -44,7 +44,7 @@ QueuedPassive::QueuedPassive(BaseBattleUnit& unit, const FiredPassive& fired)
                                         : PassiveSkillRules::PerformTypeOfEffect(*fired.PassiveSkill->Effects)),
       Fired(fired) {}
 
-void QueuedPassive::Execute() const {
+void QueuedPassive::Run() const {
   if (IsBeforeDamage(Fired))
     PassiveSkillRules::RunPassiveBeforeDamage(*Owner, Fired);
   else
@@ -52,19 +52,19 @@ void QueuedPassive::Execute() const {
   BATTLE_TRACE("{0}発動！", Owner->UnitName);
 }
 
-bool QueuedPassive::PopsWhenExecuted() const {
+bool QueuedPassive::HasPopWhenRun() const {
   const BattlePassiveSkillEffects& effects = *Fired.PassiveSkill->Effects;
-  auto pops = [](const auto& effect) { return PassiveLineOf(effect.Kind).showing.popsWhenExecuted; };
+  auto pops = [](const auto& effect) { return PassiveLineOf(effect.Kind).showing.hasPopWhenRun; };
   return IsBeforeDamage(Fired) ? std::ranges::any_of(effects.BeforeDamage.Effects, pops)
                                : std::ranges::any_of(effects.AtTiming.Effects, pops);
 }
 
-void PassiveQueue::RefillFromUnits() {
+void PassiveQueue::ReplaceFromUnits() {
   Clear();
-  AddFromUnits();
+  AppendFromUnits();
 }
 
-void PassiveQueue::AddFromUnits() {
+void PassiveQueue::AppendFromUnits() {
   for (BaseBattleUnit* unit : _units.AllUnitList)
     if (!unit->FiredPassives.empty()) TakePassiveRecords(*unit, _queue);
 }

@@ -15,8 +15,8 @@ struct QueuedPassive {
   PERFORM_TYPE PerformType;
   FiredPassive Fired;
 
-  void Execute() const;
-  bool PopsWhenExecuted() const;
+  void Run() const;
+  bool HasPopWhenRun() const;
   bool IsSpecial() const { return PerformType == PERFORM_TYPE::SPECIAL; }
 };
 
@@ -29,8 +29,8 @@ class PassiveQueue {
   using Taken = std::optional<QueuedPassive>;
 
   // Both move the fired passives of all units into the queue: in the place of what is still queued, or behind it.
-  void RefillFromUnits();
-  void AddFromUnits();
+  void ReplaceFromUnits();
+  void AppendFromUnits();
   void Clear() { _queue.clear(); }
   bool HasWork() const { return !_queue.empty(); }
 

@@ -75,7 +75,7 @@ void BattlePassiveSkill::ForgetFirings() {
 
 Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::ToRecord() const {
   auto record = New<BattleInterruptionPassiveSkill>();
-  record->Count = UsesLeft;
+  record->UsesLeft = UsesLeft;
   record->IsActive = IsActive;
   if (!Effects) return record;
   const auto& effects = Effects->AtTiming.Effects;
@@ -91,7 +91,7 @@ Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::ToRecord() const {
 }
 
 void BattlePassiveSkill::Restore(const BattleInterruptionPassiveSkill& passiveSkill, const BattleUnits& units) {
-  UsesLeft = passiveSkill.Count;
+  UsesLeft = passiveSkill.UsesLeft;
   IsActive = passiveSkill.IsActive != 0;
   if (!Effects || passiveSkill.PassiveEffectArray.IsNull()) return;
   auto& effects = Effects->AtTiming.Effects;

@@ -45,9 +45,9 @@ class PassiveTest : public testing::Test {
   static BattlePassiveSkillEffect& EffectOf(BattlePassiveSkill& skill) { return skill.Effects->AtTiming.Effects[0]; }
   std::vector<std::string> Perform(const BaseBattleUnit* actingUnit = nullptr) {
     std::vector<std::string> performed;
-    queue.RefillFromUnits();
+    queue.ReplaceFromUnits();
     while (auto next = queue.TakeNextOfAll(actingUnit)) {
-      next->Execute();
+      next->Run();
       performed.push_back(Format("{0} {1}", next->Owner->UnitNo, next->Fired.PassiveSkill->Id).str());
     }
     return performed;

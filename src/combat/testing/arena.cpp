@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "master/battle/active_effects.h"
 #include "master/battle/resistances.h"
 #include "master/testing/fill_table.h"
 
@@ -131,7 +132,7 @@ float Arena::Next(float min, float max) {
 
 ReceivedHit Arena::Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill) {
   attacker.ChosenSkill = skill ? skill : attacker.PlainAttack;
-  calc.CalcHit(attacker, {.UnitNo = target.UnitNo}, /*allEffectsFollowHits=*/true, /*hasTargetsPerEffect=*/false);
+  calc.CalcHit(attacker, {.UnitNo = target.UnitNo}, EnumBattleActiveSkillEffectTarget::SKILL_TARGET);
   return target.ReceivedHits.back();
 }
 

@@ -110,7 +110,7 @@ void BattleUnits::DrawMotions(const UnitList& unitList, UNIT_MOTION type) {
 }
 
 void BattleUnits::SetForm(BaseBattleUnit& unit, int stateIndex) {
-  unit.StateIndex = stateIndex;
+  unit.FormIndex = stateIndex;
   ShowCue(cue::UnitFormSet{&unit});
 }
 

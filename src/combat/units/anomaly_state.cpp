@@ -95,7 +95,7 @@ void BattleUnitAnomalyState::GrowGuard(EnumBattleAnomaly anomaly) {
   int growth = _guard.GrowthOf(GetAnomalyType(anomaly));
   if (growth <= 0) return;
   AddGuardRank(anomaly, growth);
-  PopPassive(*Owner, EnumBattleEffectPassiveSkillEffect::RECEIVE_ANOMALY_GUARD_UP, static_cast<int>(anomaly));
+  ShowPassivePop(*Owner, EnumBattleEffectPassiveSkillEffect::RECEIVE_ANOMALY_GUARD_UP, static_cast<int>(anomaly));
 }
 
 void BattleUnitAnomalyState::ChangeParamRates(int amount) {
@@ -160,7 +160,7 @@ void BattleUnitAnomalyState::RecordAnomalyDamage() {
 
 void BattleUnitAnomalyState::AddDamageRecord(std::string_view name) {
   Owner->AnomalyDamages.push_back(
-      {.anomalyType = CurrentAnomaly(), .damage = AnomalyDamageWithPop(name), .hpBefore = Owner->Hp});
+      {.anomalyType = CurrentAnomaly(), .damage = AnomalyDamageShowingPop(name), .hpBefore = Owner->Hp});
 }
 
 void BattleUnitAnomalyState::CountTurn() {
@@ -176,14 +176,14 @@ bool BattleUnitAnomalyState::DrawWakeUp(std::string_view name) {
   return true;
 }
 
-int BattleUnitAnomalyState::AnomalyDamageWithPop(std::string_view name) const {
+int BattleUnitAnomalyState::AnomalyDamageShowingPop(std::string_view name) const {
   int cut = DamageCutOf(GetCurrentAnomalyType());
   float share = 1.0f + static_cast<float>(cut) / -10000.0f;
   int damage = RoundTowardZero(share * (RateOf(AnomalyEffect.Param1) * static_cast<float>(Owner->MaxHp())));
   if (damage <= 0) damage = cut >= 10000 ? 0 : 1;
   BATTLE_TRACE("{0} : ダメージ {1} : {2}", name, damage, Owner->GetLogUnitName());
   if (cut > 0)
-    PopPassive(*Owner, EnumBattleEffectPassiveSkillEffect::ANOMALY_DAMAGE_CUT, static_cast<int>(CurrentAnomaly()));
+    ShowPassivePop(*Owner, EnumBattleEffectPassiveSkillEffect::ANOMALY_DAMAGE_CUT, static_cast<int>(CurrentAnomaly()));
   return damage;
 }
 

@@ -58,8 +58,8 @@ class BattleUnitAnomalyState {
   void RecordAnomalyDamage();
   void CountTurn();
 
-  bool DrawWakeUp(std::string_view name);                 // whether a hit wakes the unit; `name` is for the log
-  int AnomalyDamageWithPop(std::string_view name) const;  // shows the passive that lessens it
+  bool DrawWakeUp(std::string_view name);                    // whether a hit wakes the unit; `name` is for the log
+  int AnomalyDamageShowingPop(std::string_view name) const;  // shows the passive that lessens it
 
   // What lessens an ailment's damage: 10000 cancels it.
   void AddDamageCut(AnomalyType type, int cut);

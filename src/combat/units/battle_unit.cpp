@@ -203,7 +203,7 @@ int BaseBattleUnit::HpPercent() const { return RoundUp(HpRatio() * 100.0f); }
 void BaseBattleUnit::TakeDamage(int damage) {
   Hp = std::max(RoundTowardZero(static_cast<double>(Hp) - damage), 0);
   if (Hp > 0 || !SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::GUTS)) return;
-  PopPassive(*this, PassiveKind::GUTS_GRANT);
+  ShowPassivePop(*this, PassiveKind::GUTS_GRANT);
   Hp = 1;
   for (const auto& skill : PassiveSkillList) {
     if (skill->UsesLeft == 0 || !skill->HasEffect(PassiveKind::GUTS_GRANT, /*onlyIfOn=*/false)) continue;

@@ -47,7 +47,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   bool IsEnemy() const { return PartyType == PARTY_TYPE::ENEMY; }
   bool IsPlayerOrFriend() const { return IsPlayer() || PartyType == PARTY_TYPE::FRIEND; }
   bool IsMonsterOnly() const { return RiderResourceId.IsNullOrEmpty(); }
-  bool HasChangedForm() const { return StateIndex >= 0; }
+  bool HasChangedForm() const { return FormIndex >= 0; }
   bool HasDefeatScene() const { return DefeatScene != DEFEAT_SCENE::DEAD; }
   void LoadBase(const String& personId, const String& speciesId, const String& tavrinNickname);
   void SetUnitName();
@@ -209,7 +209,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   BaseBattleUnit* DrawAction(AUTO_TYPE type);                  // sets ChosenSkill, and returns its target or null
 
   // Cover, counter and reflect (unit_reactions.cpp)
-  bool IsInCover() const;  // it covers or is covered
+  bool CoversOrIsCovered() const;  // by an active skill
   void RemoveCover();
   bool DrawPassiveCover();  // draws for each passive cover until one fires
   void SpendPassiveCover();

@@ -95,7 +95,7 @@ class BattleUnits {
   void CoolDownSkills();
   void ForgetRisen();
 
-  // ---- Figures. These change nothing but the view, and SetForm the unit's StateIndex.
+  // ---- Figures. These change nothing but the view, and SetForm the unit's FormIndex.
   void PlacePlayers() const;
   void PlaceEnemies() const;
   void PlaceFriends() const;

@@ -21,12 +21,12 @@ struct BattleUnitEventBonus {
   };
 
   std::vector<Bonus> EffectList;
-  std::vector<Bonus> PopList;  // still to be announced, at the next turn start
+  std::vector<Bonus> PendingPops;  // still to be announced, at the next turn start
   float DamageUpRate = 1;
   float ParameterUpRate = 1;  // of maximum HP, attack, defense, speed and intelligence
 
   void Setup(const CommonQuestTagEffects& specialEffectTag);  // the rates are those of the last tag alone
-  void QueuePops() { PopList = EffectList; }
+  void QueuePops() { PendingPops = EffectList; }
 };
 
 }  // namespace velden

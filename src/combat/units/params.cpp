@@ -41,24 +41,24 @@ void BattleUnitParam::SetupParam(int param) {
 }
 
 void BattleUnitParam::ResetParam() {
-  _addSkillParam = 0;
-  _rateSkillAmount = 10000;
+  _addedBySkills = 0;
+  _skillRateAmount = 10000;
 }
 
 void BattleUnitParam::AddSkillRateAmount(int amount) {
-  BATTLE_TRACE("パラメーターの強化レートの更新\n変化前 : {0}\n変化後 : {1}", _rateSkillAmount,
-               _rateSkillAmount + amount);
-  _rateSkillAmount += amount;
-  if (_rateSkillAmount > 0) return;
-  BATTLE_TRACE("passiveRateAmountが最低値以下になりました. (Rate : {0})\n", _rateSkillAmount);
-  _rateSkillAmount = MinParamRateValue;
+  BATTLE_TRACE("パラメーターの強化レートの更新\n変化前 : {0}\n変化後 : {1}", _skillRateAmount,
+               _skillRateAmount + amount);
+  _skillRateAmount += amount;
+  if (_skillRateAmount > 0) return;
+  BATTLE_TRACE("passiveRateAmountが最低値以下になりました. (Rate : {0})\n", _skillRateAmount);
+  _skillRateAmount = MinParamRateValue;
 }
 
 int BattleUnitParam::TraceMinimum(int value) const {
   BATTLE_TRACE(
       "パラメータが最低値以下になりました. (Param : {0})\n"
       "BaseParam : {1}  AddParam : {2}AddParamEver{3}  PassiveRate : {4}  AddAccessoryParam : {5}",
-      value, _baseParam, _addSkillParam, _addLastingParam, _rateSkillAmount, _addAccessoryParam);
+      value, _baseParam, _addedBySkills, _addedForWholeBattle, _skillRateAmount, _addedByAccessories);
   return MinParamValue;
 }
 

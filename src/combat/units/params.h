@@ -20,27 +20,27 @@ class BattleUnitParam {
 
   void SetupParam(int param);
   void ResetParam();  // but for what accessories give, and what lasts for the whole battle
-  void AddSkillParam(int param) { _addSkillParam += param; }
-  void SubtractSkillParam(int param) { _addSkillParam -= param; }
-  void AddLastingParam(int param) { _addLastingParam += param; }
-  void SubtractLastingParam(int param) { _addLastingParam -= param; }
-  void AddAccessoryParam(int param) { _addAccessoryParam += param; }
+  void AddSkillParam(int param) { _addedBySkills += param; }
+  void SubtractSkillParam(int param) { _addedBySkills -= param; }
+  void AddLastingParam(int param) { _addedForWholeBattle += param; }
+  void SubtractLastingParam(int param) { _addedForWholeBattle -= param; }
+  void AddAccessoryParam(int param) { _addedByAccessories += param; }
   void AddSkillRateAmount(int amount);
   void SubtractSkillRateAmount(int amount) { AddSkillRateAmount(-amount); }
 
   int GetParam() const { return AtLeastOne(RoundTowardZero(GetParamRate() * static_cast<float>(Sum()))); }
   int GetParamHP() const { return AtLeastOne(RoundTowardZero(static_cast<double>(GetParamRate()) * Sum())); }
   int GetParamBase() const { return _baseParam; }
-  float GetParamRate() const { return RateOf(_rateSkillAmount); }
+  float GetParamRate() const { return RateOf(_skillRateAmount); }
 
  private:
   friend UnitSnapshot;
-  int Sum() const { return _baseParam + _addSkillParam + _addLastingParam + _addAccessoryParam; }
+  int Sum() const { return _baseParam + _addedBySkills + _addedForWholeBattle + _addedByAccessories; }
   int AtLeastOne(int value) const { return value > 0 ? value : TraceMinimum(value); }
   int TraceMinimum(int value) const;  // returns MinParamValue
 
   int _baseParam = 0;  // not stored: it comes from the build
-  int _addSkillParam = 0, _addLastingParam = 0, _rateSkillAmount = 0, _addAccessoryParam = 0;
+  int _addedBySkills = 0, _addedForWholeBattle = 0, _skillRateAmount = 0, _addedByAccessories = 0;
 };
 
 enum class COMBAT_RATE {

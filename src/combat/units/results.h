@@ -43,7 +43,7 @@ struct ReceivedHit {
   HIT_RESULT hitResult = HIT_RESULT::MISS;
   ATTRIBUTE_WEAK_TYPE weakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
   float eventRate = 1;  // the attacker's event multiplier
-  bool popsPassiveOfHealed = false;
+  bool showsPopOfHealed = false;
   bool isProcessed = false;  // the conductor has taken it over
 
   bool Has(HIT_RESULT result) const { return (hitResult | result) == hitResult; }
@@ -71,10 +71,10 @@ struct HpSpChange {
   bool MayExceedMax = false;
   float EventRate = 1;
   int HitNo = 0;
-  bool PopsPassiveOfHealed = false;  // shows the name of the healed unit's passive skill
+  bool ShowsPopOfHealed = false;  // shows the name of the healed unit's passive skill
   ATTRIBUTE_WEAK_TYPE WeakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
   int AttackerNo = -1;
-  bool PopsPassiveOfHealer = false;  // shows the name of the healer's
+  bool ShowsPopOfHealer = false;  // shows the name of the healer's
 
   bool IsOfPassiveStep() const { return Cause == CAUSE::PASSIVE || Cause == CAUSE::INSTANT_BLAST; }
 };
@@ -147,7 +147,7 @@ struct RockExplosion {
 struct ChangedForm {
   BaseBattleUnit* Owner;
   String DisplayName;
-  int StateIndex;
+  int FormIndex;
   CHANGE_TYPE Change;
 };
 

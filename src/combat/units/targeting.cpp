@@ -85,7 +85,7 @@ bool DrawCoverBy(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
 
 // Notes on the acting unit what a cover does to its attack. Returns the unit that is hit, or null.
 BaseBattleUnit* MeetCover(BaseBattleUnit& actingUnit, Aim aim, BaseBattleUnit& target, const Cover& cover) {
-  if (cover.isPassive) PopSpecialWithDamage(*cover.unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
+  if (cover.isPassive) ShowSpecialPopWithDamage(*cover.unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
   if (IgnoresCovers(actingUnit)) {
     actingUnit.PassesCoverer = true;
     if (aim == Aim::ENEMY_ONE) actingUnit.IgnoredCovererNo = cover.unit->UnitNo;
@@ -132,11 +132,11 @@ UnitList BattleUnits::DrawFrom(const UnitList& candidates, const BaseBattleUnit&
 
 UnitList BattleUnits::PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const {
   bool isCoverSkill = activeSkill.HasEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT);
-  if (isCoverSkill && unit.IsInCover()) return {};
+  if (isCoverSkill && unit.CoversOrIsCovered()) return {};
   UnitList targets = UnitsAimedAt(unit, activeSkill.Target);
   targets.RemoveAll([&](const BaseBattleUnit* target) {
     if (target->HasVanished() || (target->IsDead() && !ReachesTheDead(activeSkill))) return true;
-    return isCoverSkill && (target == &unit || target->IsInCover());
+    return isCoverSkill && (target == &unit || target->CoversOrIsCovered());
   });
   return targets;
 }

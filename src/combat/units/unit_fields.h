@@ -93,7 +93,7 @@ struct UnitSavedState {
 
   std::uint32_t ActionsInWave = 0;
   std::uint32_t ChoicesInAction = 0;
-  int StateIndex = -1;  // its changed form; -1: none
+  int FormIndex = -1;  // its changed form; -1: none
 
   bool operator==(const UnitSavedState&) const = default;
 };

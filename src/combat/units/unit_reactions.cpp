@@ -17,7 +17,7 @@ SKILL_STATUS ReflectStatusOf(EnumBattleSkillRange range) {
 
 }  // namespace
 
-bool BaseBattleUnit::IsInCover() const {
+bool BaseBattleUnit::CoversOrIsCovered() const {
   return SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::COVER_GRANT) ||
          SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::COVERED);
 }
@@ -92,7 +92,7 @@ int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
   int covererNo = covered.IsActive ? covered.Param1 : passiveCovered.Param1;
   if (!covered.IsActive)
     if (const BaseBattleUnit* coverer = battle->units.GetBattleUnit(covererNo))
-      PopSpecialWithDamage(*coverer, PassiveKind::COVER_GRANT);
+      ShowSpecialPopWithDamage(*coverer, PassiveKind::COVER_GRANT);
   if (GetPassiveSkill(PassiveKind::IGNORE_COVER)) {
     PassesCoverer = true;
     IgnoredCovererNo = covererNo;

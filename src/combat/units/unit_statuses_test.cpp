@@ -192,20 +192,20 @@ TEST_F(UnitStatuses, ACoverEndsWithItsLastChargeOrTheCoverersNextAction) {
   Cover(unit, second);
   Cover(unit, third);
   second.Die();
-  EXPECT_TRUE(unit.IsInCover());
+  EXPECT_TRUE(unit.CoversOrIsCovered());
   third.Die();
-  EXPECT_FALSE(unit.IsInCover());
+  EXPECT_FALSE(unit.CoversOrIsCovered());
 
   UnitEnemy& guarded = arena.AddEnemy();
   Cover(enemy, guarded);
   Act(guarded);
-  EXPECT_TRUE(guarded.IsInCover());
+  EXPECT_TRUE(guarded.CoversOrIsCovered());
   Act(enemy);
-  EXPECT_FALSE(guarded.IsInCover() || enemy.IsInCover());
+  EXPECT_FALSE(guarded.CoversOrIsCovered() || enemy.CoversOrIsCovered());
 
   Cover(enemy, guarded);
   enemy.Vanish();
-  EXPECT_FALSE(guarded.IsInCover());
+  EXPECT_FALSE(guarded.CoversOrIsCovered());
 }
 
 TEST_F(UnitStatuses, APassiveCoverDrawsUntilOneFiresAndItsSkillPays) {

@@ -47,7 +47,7 @@ Task ShopExchangeListController::OpenShop(Ref<ShopInfo> shop) {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto category = static_cast<EnumShopCategory>(shop->ShopCategoryId);
   if (category == EnumShopCategory::GEM_MEDAL)
-    co_await ShopCommon::OpenShop(GEM, {.headerIcon = EXCHANGE});
+    co_await ShopCommon::OpenShop(GEM, {.headerIconMode = EXCHANGE});
   else
     co_await ShopCommon::OpenShop(EXCHANGE, {.shopCategoryId = category, .shopId = shop->ShopId});
   for (auto& shown : _exchangeShopBanners) shown->RefreshNewMark();

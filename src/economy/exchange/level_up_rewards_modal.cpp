@@ -8,7 +8,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"

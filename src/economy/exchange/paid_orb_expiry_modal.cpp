@@ -3,7 +3,7 @@
 #include "api/box/paid_orbs.h"
 #include "api/shared/item.h"
 #include "api/shared/page_info.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "net/call.h"
 #include "roster/views/parts/amounts.h"
 

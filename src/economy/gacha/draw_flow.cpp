@@ -9,7 +9,7 @@
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"

@@ -4,7 +4,7 @@
 #include "api/gacha/gacha_request.h"
 #include "economy/gacha/gacha_common.h"
 #include "engine/values/find_by_id.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "state/economy/draw_options.h"
 
 namespace velden {

@@ -25,7 +25,7 @@ void NoMorePlaysModal::Open(bool isArena) {
   _messageText->text = Format("本日の{0}の\n追加上限に達したため、\n追加することができません。", CountName());
 }
 
-void PlaysAddedModal::CloseWithSound() {
+void PlaysAddedModal::CloseByButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }

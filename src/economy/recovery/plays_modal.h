@@ -39,7 +39,7 @@ class PlaysAddedModal : public PlaysModal {
   void Open(std::uint32_t addCount, std::uint32_t additionsLeft, bool isArena);
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
   Part<TextElement> _messageText{this, "_messageText"};
 };
 

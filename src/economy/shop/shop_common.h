@@ -25,12 +25,12 @@ using ShopItemList = List<Ref<ShopItem>>;
 VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
 
 struct ShopDialogOptions {
-  EnumShopCategory shopCategoryId{};                             // none: the mode's own
-  String shopId = "";                                            // none: all of the category
-  bool onlyReceivable = false;                                   // only the level-up packs whose rewards wait
-  bool hasNoLinks = false;                                       // neither from orbs to packs nor back
-  bool isChild = false;                                          // opened by such a link
-  ShopCommon_SHOP_MODE headerIcon = ShopCommon_SHOP_MODE::NONE;  // of which mode; none: its own
+  EnumShopCategory shopCategoryId{};                                 // none: the mode's own
+  String shopId = "";                                                // none: all of the category
+  bool onlyReceivable = false;                                       // only the level-up packs whose rewards wait
+  bool hasNoLinks = false;                                           // neither from orbs to packs nor back
+  bool isChild = false;                                              // opened by such a link
+  ShopCommon_SHOP_MODE headerIconMode = ShopCommon_SHOP_MODE::NONE;  // of which mode; none: its own
 
   // It opens at the packs of this label, or else at the first item of this shop.
   String firstLabelId = NoId;

@@ -5,7 +5,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/menu/menu_doors.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"

@@ -3,7 +3,7 @@
 #include "api/home/home.h"
 #include "api/shop/shop_request.h"
 #include "economy/zuve/zuve_point_main_modal.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/shop/shops.h"
@@ -53,7 +53,7 @@ void ShopMainModalController::Initialize() {
 void ShopMainModalController::Open(SHOP_MODE mode, ShopDialogOptions options) {
   if (options.shopCategoryId == EnumShopCategory::NONE) options.shopCategoryId = ModeRow(mode).category;
   if (options.shopId.IsNullOrEmpty()) options.shopId = ShopCommon::AllShopId;
-  if (options.headerIcon == SHOP_MODE::NONE) options.headerIcon = mode;
+  if (options.headerIconMode == SHOP_MODE::NONE) options.headerIconMode = mode;
   _shopMode = mode;
   _options = std::move(options);
   _titleText->text = TitleOf(mode);
@@ -65,7 +65,7 @@ Task ShopMainModalController::LoadAndOpen() {
   std::optional<LoadingHold> loading;
   if (_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY) loading.emplace();
   co_await NextFrame();
-  StartTask(LoadPicture(_headerImage, ModeRow(_options.headerIcon).icon));
+  StartTask(LoadPicture(_headerImage, ModeRow(_options.headerIconMode).icon));
   co_await LoadPicture(
       _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
   ListOffers();
@@ -104,21 +104,23 @@ void ShopMainModalController::ListOffers() {
 
 // After a failure, which the player has been shown, the shop opens as it was last seen.
 Task ShopMainModalController::RefreshStaleLists() {
-  auto stale = List<Ref<AnyCall>>::Empty();
-  auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
+  auto calls = List<Ref<AnyCall>>::Empty();
+  auto addCall = [&](EnumShopCategory category) {
+    calls.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category)));
+  };
   if (_options.onlyReceivable) co_return;  // what is sold doesn't matter
   if (_shopMode == SHOP_MODE::LIMITED) {
     auto isStale = [](auto& items) { return ShopCommon::IsListOutdated(items); };
-    if (std::ranges::any_of(_itemsByTab, isStale)) std::ranges::for_each(ShopOffersPanel::LimitedCategories, fetch);
+    if (std::ranges::any_of(_itemsByTab, isStale)) std::ranges::for_each(ShopOffersPanel::LimitedCategories, addCall);
   } else if (_shopMode == SHOP_MODE::LUXURY) {
     for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
-      if (ShopCommon::IsListOutdated(_itemList, category)) fetch(category);
+      if (ShopCommon::IsListOutdated(_itemList, category)) addCall(category);
   } else if (ShopCommon::IsListOutdated(_itemList)) {
-    fetch(_options.shopCategoryId);
+    addCall(_options.shopCategoryId);
   }
-  if (stale.Count() == 0) co_return;
+  if (calls.Count() == 0) co_return;
   LoadingHold loading;
-  co_await WebRequestManager::RunInOrder(stale).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   ListOffers();
 }
 

@@ -20,11 +20,11 @@ void ShopModal::CloseByItself() {
   ModalClose();
 }
 
-void ShopModal::CloseWithSound() {
+void ShopModal::CloseByButton() {
   if (std::exchange(_isClosing, true)) return;
   _block.emplace();
   OnCanceled();
-  VeldenModalBaseController::CloseWithSound();
+  VeldenModalBaseController::CloseByButton();
 }
 
 void ShopModal::BindLegalNotice(Ptr<Button> button) {

@@ -23,7 +23,7 @@ class ShopModal : public VeldenModalBaseController {
   void BindLegalNotice(Ptr<Button> button);
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
   std::optional<TouchBlock> _block;
   bool _isClosing = false;
 };

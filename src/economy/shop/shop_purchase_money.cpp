@@ -6,7 +6,7 @@
 #include "economy/shop/shop_age_modals.h"
 #include "economy/shop/shop_common.h"
 #include "engine/platform/platform.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "net/web_request_manager.h"

@@ -6,7 +6,7 @@
 #include "api/tower/tower_request.h"
 #include "economy/stamina/parts/stamina_pool.h"
 #include "engine/ui/canvas.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
@@ -117,7 +117,7 @@ Task StaminaLikeModalController::SpendLikes() {
 }
 
 // After the likes were spent, the message's OK has sounded.
-void StaminaLikeModalController::CloseWithSound() {
+void StaminaLikeModalController::CloseByButton() {
   if (!_areLikesSpent) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

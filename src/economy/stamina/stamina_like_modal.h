@@ -19,7 +19,7 @@ class StaminaLikeModalController : public VeldenModalBaseController {
 
   void Initialize() override;
   void UpdateFrame() override;
-  void CloseWithSound() override;
+  void CloseByButton() override;
 
   // How much likes can still recover of the day's limit `most`. Each brings `gain`; `used` are spent, `usable` left.
   static std::uint32_t RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used, std::uint32_t usable);

@@ -71,7 +71,7 @@ Task StaminaUseModal::Recover() {
   OpenList::Leave(gameObject());
 }
 
-void StaminaUseModal::CloseWithSound() {
+void StaminaUseModal::CloseByButton() {
   if (!_isPaid) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

@@ -30,7 +30,7 @@ class StaminaUseModal : public VeldenModalBaseController {
 
  private:
   Task Recover();
-  void CloseWithSound() override;
+  void CloseByButton() override;
   void ShowStamina() const;
 
   Part<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};

@@ -5,7 +5,7 @@
 #include "economy/zuve/zuve_point_expiry_modals.h"
 #include "frame/menu/header.h"
 #include "frame/menu/menu_doors.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/help_pages.h"

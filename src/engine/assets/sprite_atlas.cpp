@@ -73,6 +73,7 @@ AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
     auto& [page, x, y] = layout.pages.places[i];
     x += Margin;
     y += Margin;
+    // SpritesOn reads these nine by their places.
     layout.description["sprites"][name] = {
         page, x, y, picture.width, picture.height, border.left, border.bottom, border.right, border.top};
   }

@@ -29,7 +29,7 @@ class Typesetter {
  public:
   Typesetter(FontFaces& faces, std::string_view text, const TextStyle& style) : _faces(faces), _style(style) {
     CharStyle base{0, style.isBold, style.isItalic, style.color};
-    _text = style.hasTags ? ReadTags(text, base) : WithoutTags(text, base);
+    _text = style.hasTags ? ReadTags(text, base) : AsPlainText(text, base);
     if (style.groupsDigits) GroupDigits(_text);
     const std::u32string& chars = _text.chars;
     for (std::size_t from = 0; from < chars.size();) {

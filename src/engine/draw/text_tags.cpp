@@ -157,7 +157,7 @@ StyledText ReadTags(std::string_view text, const CharStyle& base) {
   return styled;
 }
 
-StyledText WithoutTags(std::string_view text, const CharStyle& base) {
+StyledText AsPlainText(std::string_view text, const CharStyle& base) {
   StyledText styled;
   AppendChars(styled, text, base);
   return styled;

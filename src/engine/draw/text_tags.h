@@ -27,7 +27,7 @@ struct StyledText {
 // <color=raised> and <color=stressed> suit their text: they are lighter in a light one, which stands on something dark.
 // Whatever else stands between < and >, and a tag without its partner, is text.
 StyledText ReadTags(std::string_view text, const CharStyle& base);
-StyledText WithoutTags(std::string_view text, const CharStyle& base);
+StyledText AsPlainText(std::string_view text, const CharStyle& base);
 bool IsDropped(char32_t c);  // it never becomes a character of a styled text
 
 // Parts the thousands of every whole number: 12345/99999 becomes 12,345/99,999. Decimals and 007 stay as they are.

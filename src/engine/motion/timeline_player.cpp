@@ -65,7 +65,7 @@ void TimelinePlayer::Pause() { _isPlaying = false; }
 
 void TimelinePlayer::Stop() {
   time = 0;
-  _passes = 0;
+  _loops = 0;
   _isHeld = false;
   bool wasPlaying = std::exchange(_isPlaying, false);
   EndRun();
@@ -91,7 +91,7 @@ void TimelinePlayer::Animate() {
   if (!Pass(from, time, comesRound ? static_cast<float>(time - from) : deltaTime)) return;
   if (comesRound) {
     time = std::fmod(to, duration);
-    ++_passes;
+    ++_loops;
     LeaveAll();
     if (!Pass(0, time, static_cast<float>(time))) return;
   }

@@ -38,7 +38,7 @@ class TimelinePlayer : public Component {
   void HoldNextFrame() { _isHeld = true; }  // goes on playing, but the next frame adds no time
   void Evaluate();                          // shows `time` now, playing or not
   bool IsPlaying() const { return _isPlaying; }
-  int PassCount() const { return _passes; }  // how often a loop has come round since it was last stopped
+  int LoopCount() const { return _loops; }  // how often a loop has come round since it was last stopped
 
   void Bind(const TimelineTrack& track, Ptr<GameObject> object) { Bind(&track, std::move(object)); }
   void Bind(const TimelineClip& clip, Ptr<GameObject> object) { Bind(&clip, std::move(object)); }  // a shot's camera
@@ -54,7 +54,7 @@ class TimelinePlayer : public Component {
 
   // A timeline that another one controls has no clock of its own. Null gives it back.
   void SetController(Ptr<TimelinePlayer> controller) { _controller = std::move(controller); }
-  void AdvanceTo(double next, float deltaTime);  // passes over the last `deltaTime` before it
+  void AdvanceTo(double next, float deltaTime);  // passes through the clips of the last `deltaTime` before `next`
 
   void Enabled() override;
   void Disabled() override { Stop(); }
@@ -88,7 +88,7 @@ class TimelinePlayer : public Component {
   std::vector<Change> _changes;
   Ref<Run> _run;  // from Play or Evaluate to Stop
   Ptr<TimelinePlayer> _controller;
-  int _passes = 0;
+  int _loops = 0;
   bool _isPlaying = false, _isHeld = false;
 };
 

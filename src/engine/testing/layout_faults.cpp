@@ -83,7 +83,7 @@ void CheckCharacters(const TextElement& text, Faults& faults) {
 std::string FindUnpartedNumber(const TextElement& text) {
   const String& name = text.gameObject().name;
   if (name.Contains("Id") || name.Contains("Code") || name.Contains("code")) return "";
-  StyledText shown = text.style->hasTags ? ReadTags(text.text->view(), {}) : WithoutTags(text.text->view(), {});
+  StyledText shown = text.style->hasTags ? ReadTags(text.text->view(), {}) : AsPlainText(text.text->view(), {});
   if (text.style->groupsDigits) GroupDigits(shown);
   const std::u32string& chars = shown.chars;
   auto at = [&](std::size_t i) { return i < chars.size() ? chars[i] : U' '; };

@@ -8,7 +8,7 @@
 #include "api/tower/tower_request.h"
 #include "engine/ui/canvas.h"
 #include "frame/menu/menu_doors.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"

@@ -78,7 +78,7 @@ void FooterMenu::BindButtons() {
   _gachaButton->Setup(SceneName::Gacha);
   _shopButton->Setup(SceneName::Shop);
   _battleArenaButton->Setup(SceneName::BattleArena);
-  _dodevoDidivaDisasterButton->Setup(SceneName::DodevoDidivaDisaster);
+  _disasterButton->Setup(SceneName::DodevoDidivaDisaster);
   _towerRaidButton->Setup(SceneName::Tower);
   _towerRaidButtonForHome->Setup(SceneName::Tower);
   for (Button* toggle : {_hamburgerButton.get(), _closeButton.get(), _bgButton.get()})
@@ -173,7 +173,7 @@ void FooterMenu::ShowEventButtons(const String& sceneName) {
     bool (*hasItsNews)();
   } events[] = {
       {*_battleArenaButton, OpenModes::HasArena(), &MenuNews::HasArenaNews},
-      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(), &MenuNews::HasDisasterNews},
+      {*_disasterButton, OpenModes::HasDisaster(), &MenuNews::HasDisasterNews},
       {*_towerRaidButton, OpenModes::HasTower(), &MenuNews::HasTowerNews},
   };
   bool isUsable = UsableButtonsIn(sceneName).navigation, isAnyOpen = false, hasNews = false;
@@ -205,7 +205,7 @@ void FooterMenu::SetPressable(BUTTON_TYPE type, bool isPressable) {
       {TYPE_GACHA, &_gachaButton},
       {TYPE_SHOP, &_shopButton},
       {TYPE_BATTLE_ARENA, &_battleArenaButton},
-      {TYPE_DISASTER, &_dodevoDidivaDisasterButton},
+      {TYPE_DISASTER, &_disasterButton},
       {TYPE_TOWER_RAID, &_towerRaidButton},
       {TYPE_TOWER_RAID_FOR_HOME, &_towerRaidButtonForHome}};
   for (auto [itsType, button] : sceneButtons)

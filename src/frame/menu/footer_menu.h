@@ -73,7 +73,7 @@ class FooterMenu : public VeldenBaseController {
   Part<GameObject> _blockEvent{this, "_blockEvent"};
   Part<TextElement> _noEventNotice{this, "_noEventNotice"};
   FooterButton _battleArenaButton{this, "_battleArenaButton"};
-  FooterButton _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
+  FooterButton _disasterButton{this, "_disasterButton"};
   FooterButton _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
   Listening _sceneChange, _notices;
   bool _isInScene = false;

@@ -50,6 +50,6 @@ bool MenuNews::HasArenaNews() {
 bool MenuNews::HasDisasterNews() { return OpenModes::HasDisaster() && Disaster::EndsWithPlaysLeft(); }
 
 // Its stamina is full, or its final ranking has come. That the tower is new is marked elsewhere.
-bool MenuNews::HasTowerNews() { return TowerSchedule::HasNews() && !TowerSchedule::IsTowerNew(); }
+bool MenuNews::HasTowerNews() { return TowerSchedule::HasNews() && !TowerSchedule::IsTowerOpeningUnseen(); }
 
 }  // namespace velden

@@ -156,7 +156,7 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   stage.Look("footer");
   stage.Tap("_hamburgerButton");
   stage.Wait(0.5);
-  for (const char* name : {"_battleArenaButton", "_dodevoDidivaDisasterButton", "_towerRaidButton", "_noEventNotice"}) {
+  for (const char* name : {"_battleArenaButton", "_disasterButton", "_towerRaidButton", "_noEventNotice"}) {
     GameObject& object = *menu->gameObject().FindDeep(name);
     EXPECT_EQ(object.activeSelf(), object.name == "_noEventNotice");
     object.SetActive(!object.activeSelf());

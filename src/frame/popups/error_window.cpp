@@ -1,7 +1,7 @@
 // The window of an ErrorPopup, and the ways that it offers.
 #include "engine/platform/platform.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"
 #include "net/error_popup.h"

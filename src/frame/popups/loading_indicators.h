@@ -1,4 +1,4 @@
-// The two small indicators of LoadingDisp.
+// The two small indicators of LoadingIndicators.
 #pragma once
 #include "engine/ui/image.h"
 

@@ -7,7 +7,7 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/task_result.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "net/any_call.h"
 #include "net/call.h"
 #include "net/connection.h"
@@ -189,7 +189,7 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   LoadingHold loading;
   Run run = Order(calls);
   AwaitPopup();
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown() || TouchCover::IsUp());
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown() || TouchCover::IsUp());
   EXPECT_THAT(answers, ElementsAre("a"));
   EXPECT_FALSE(Await(Order({Call("ignored")}))) << "while the popup is open";
 
@@ -199,7 +199,7 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   });
   stage.Tap("リトライ");
   EXPECT_TRUE(Await(run));
-  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown() && TouchCover::IsUp());
+  EXPECT_TRUE(LoadingIndicators::IsMiniLoadingShown() && TouchCover::IsUp());
   EXPECT_THAT(answers, ElementsAre("a", "b", "c"));
   EXPECT_THAT(Sent(), ElementsAre("a", "b", "b", "c"));
 }
@@ -210,12 +210,12 @@ TEST_F(RequestsTest, WhoHasGoneWhileAnErrorWasOpenIsNotSeenToWaitAfterIt) {
   std::optional<LoadingHold> other(std::in_place);
   Run run = Order({call});
   AwaitPopup();
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown());
   other.reset();
   server.On("a", {.body = "a"});
   stage.Tap("リトライ");
   EXPECT_TRUE(Await(run));
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown());
 }
 
 TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {

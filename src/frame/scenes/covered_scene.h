@@ -11,7 +11,7 @@
 #pragma once
 #include <optional>
 
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/controller.h"
 

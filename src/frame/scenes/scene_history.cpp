@@ -6,7 +6,7 @@
 #include "engine/platform/platform.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/platform/analytics.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/day_change.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"

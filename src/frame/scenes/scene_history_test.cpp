@@ -272,12 +272,12 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   Ptr<Component> owner = NewOwner();
   LoadScene(owner, "Home");
   stage.WaitUntil([&] { return !server.calls.empty(); });
-  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_TRUE(LoadingIndicators::IsMiniLoadingShown());
   EXPECT_FALSE(FadeInOut::Instance()->IsFadingOrCovered());
 
   owner->gameObject().Destroy();  // cut off, it gives everything back
   stage.Step();
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown());
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
 
@@ -308,7 +308,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "GameMission");
   EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsUp());
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown());
   EXPECT_THAT(History(), ElementsAre("Home"));
   EXPECT_EQ(state.previousScene, "Home");
   goBack();

@@ -4,7 +4,7 @@
 #include "engine/ui/input/button.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -47,7 +47,7 @@ WayBack PressesOneOf(std::vector<Ptr<Button>> buttons) {
 void OpenList::Update() {
   if (!Utility::IsBackKeyDown() || TouchCover::IsUp()) return;
   bool isWindow = TopLayer() < OpenLayer::STORY;
-  if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFadingOrCovered() || LoadingDisp::IsTipsLoadingShown()))
+  if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFadingOrCovered() || LoadingIndicators::IsTipsLoadingShown()))
     return;
   if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToPreviousScene(this));
 }

@@ -18,7 +18,7 @@ void ConfirmModal::OnOkButtonClicked() {
   _buttonClose->onClick.Invoke();
 }
 
-void ConfirmModal::CloseWithSound() {
+void ConfirmModal::CloseByButton() {
   _isClosing = true;
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();

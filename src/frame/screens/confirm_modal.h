@@ -16,7 +16,7 @@ class ConfirmModal : public VeldenModalBaseController {
   void Open(std::int32_t openSe = Se::SND_SYSTEM_INFOMENU);
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
   void OnOkButtonClicked();
 
   Part<Button> _okButton{this, "_okButton"};

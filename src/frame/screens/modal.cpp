@@ -77,7 +77,7 @@ void VeldenModalBaseController::SetUsualCloseAction() {
   SetCloseActions([modal = Ptr<VeldenModalBaseController>(this)] { return CloseAndWait(modal); });
 }
 
-void VeldenModalBaseController::CloseWithSound() {
+void VeldenModalBaseController::CloseByButton() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
@@ -85,7 +85,7 @@ void VeldenModalBaseController::CloseWithSound() {
 // A second press on a modal that is still closing would take the next way back, and leave the screen below it.
 Task VeldenModalBaseController::CloseAndWait(Ptr<VeldenModalBaseController> modal) {
   if (!modal) co_return;
-  modal->CloseWithSound();
+  modal->CloseByButton();
   while (modal && modal->IsActive() && !modal->IsModalClosed()) co_await NextFrame();
 }
 

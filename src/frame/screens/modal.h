@@ -29,8 +29,8 @@ class VeldenModalBaseController : public VeldenBaseController {
  protected:
   // The close button does what the back key does, unless it is given something else.
   void SetCloseActions(CloseTask backKey, Action<> closeButton = {});
-  void SetUsualCloseAction();  // CloseWithSound; no touch counts until it has closed
-  virtual void CloseWithSound();
+  void SetUsualCloseAction();  // CloseByButton; no touch counts until it has closed
+  virtual void CloseByButton();
   void RemoveCloseButtonAction();
   Task WaitFrames(int count);
 

@@ -1,6 +1,6 @@
 #include "frame/screens/spend.h"
 
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "net/any_call.h"

@@ -27,7 +27,7 @@ TEST(SpendTest, SendsOnceAndLetsGoWhenItIsCutOff) {
 
   screen->gameObject().Destroy();
   stage.Step(2);
-  EXPECT_FALSE(TouchCover::IsUp() || LoadingDisp::IsMiniLoadingShown());
+  EXPECT_FALSE(TouchCover::IsUp() || LoadingIndicators::IsMiniLoadingShown());
   press(stage.world.Create<Component>("Next"));
   stage.WaitUntil([&] { return server.calls.size() == 2; });
 }

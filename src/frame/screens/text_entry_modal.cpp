@@ -51,7 +51,7 @@ void TextEntryModal::OpenForChange(const String& text) {
   ModalOpen();
 }
 
-void TextEntryModal::CloseWithSound() {
+void TextEntryModal::CloseByButton() {
   if (result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

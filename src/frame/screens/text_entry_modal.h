@@ -32,7 +32,7 @@ class TextEntryModal : public VeldenModalBaseController {
 
  private:
   void OnEndEdit();
-  void CloseWithSound() override;
+  void CloseByButton() override;
   Rules _rules;
 };
 

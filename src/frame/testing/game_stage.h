@@ -1,7 +1,7 @@
 // For tests: a stage with all that outlives the scenes.
 #pragma once
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
 #include "sound/testing/sound_stage.h"

@@ -1,4 +1,4 @@
-// A full screen with one tip, while something long is loaded. LoadingDisp owns it.
+// A full screen with one tip, while something long is loaded. LoadingIndicators owns it.
 #pragma once
 #include "engine/objects/templates.h"
 

@@ -19,7 +19,7 @@ class TipsTest : public testing::Test {
   TipsTest() {
     stage.world.startedAt = 1'790'000'000'000;
     FillAllFromContent();
-    LoadingDisp::InstallTips(Templates::Find("UI/Tips/Prefab/TipsLoading"));
+    LoadingIndicators::InstallTips(Templates::Find("UI/Tips/Prefab/TipsLoading"));
   }
   void Show(const char* tip, int startsIn = 0) {  // in force for just that second
     loading.reset();
@@ -65,7 +65,7 @@ TEST_F(TipsTest, ATipStaysWhereTheNextSceneLoadsOnAndGoesWithTheLastThatDoes) {
     stage.Step();
     EXPECT_EQ(bool(tip), scene == std::string("ScenarioQuest"));
   }
-  EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown() || stage.IsShown("LoadImage"));
+  EXPECT_FALSE(LoadingIndicators::IsTipsLoadingShown() || stage.IsShown("LoadImage"));
 }
 
 TEST_F(TipsTest, ABattleWithRulesShowsThem) {

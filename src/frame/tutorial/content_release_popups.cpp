@@ -4,7 +4,7 @@
 #include "api/quest/quest_list.h"
 #include "engine/ui/input/button.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/tutorial/help_pages.h"

@@ -4,7 +4,7 @@
 
 #include "api/tutorial/tutorial_steps.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_controller.h"

@@ -6,7 +6,7 @@
 #include "engine/app/finder.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/idle_time.h"

@@ -12,7 +12,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"

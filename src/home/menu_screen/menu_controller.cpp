@@ -4,7 +4,7 @@
 #include "economy/stamina/orb_total_modal.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/achievements.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "home/account/data_migrate_controller.h"
 #include "home/serial_codes/serial_code_list.h"

@@ -33,7 +33,7 @@ class BeginnerMissionClearModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void CloseWithSound() override { ModalClose(); }  // this one closes without a sound
+  void CloseByButton() override { ModalClose(); }  // this one closes without a sound
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // From a mission to the screen or the quest where it can be advanced.
 #include "api/quest/quest_list.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "home/missions/mission_detail_modal.h"

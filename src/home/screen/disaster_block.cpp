@@ -100,8 +100,8 @@ void HomeDisasterBlock::SetBlockVisible(bool isShown) {
 
 void HomeDisasterBlock::ShowBackground(bool isBurning) {
   _blockBg->SetActive(!isBurning);
-  _blockDodevoDidivaDisasterBg->SetActive(isBurning);
-  _eftDodevoDidivaDisasterBg->SetActive(isBurning);
+  _disasterRays->SetActive(isBurning);
+  _disasterFire->SetActive(isBurning);
 }
 
 void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
@@ -111,9 +111,9 @@ void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   _blockPlays->SetActive(canPlay);
   _dodevoDidivaDisasterDescriptionText->SetActive(!canPlay);
   // The template's own atlas is in memory already; the bundle's copy would be decoded beside it.
-  _questDodevoDidivaDisasterAtlas->SetSprite(Shipped::GetSprite(isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre"
-                                                                            : "UI/Home/Atlas/btn_main_dragon_empty"));
-  _questDodevoDidivaDisasterAtlas->gameObject().SetActive(true);
+  _disasterButtonPicture->SetSprite(Shipped::GetSprite(isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre"
+                                                                   : "UI/Home/Atlas/btn_main_dragon_empty"));
+  _disasterButtonPicture->gameObject().SetActive(true);
   ShowBackground(/*isBurning=*/!isPreparing);
 }
 

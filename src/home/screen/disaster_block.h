@@ -43,8 +43,8 @@ class HomeDisasterBlock : public Component {
   using Object = Part<GameObject>;
   using Text = Part<TextElement>;
   Object _disasterBlock{this, "_disasterBlock"}, _blockEventName{this, "_blockEventName"};
-  Object _blockBg{this, "_blockBg"}, _blockDodevoDidivaDisasterBg{this, "_blockDodevoDidivaDisasterBg"};
-  Object _eftDodevoDidivaDisasterBg{this, "_eftDodevoDidivaDisasterBg"};  // fire and fog
+  Object _blockBg{this, "_blockBg"}, _disasterRays{this, "_disasterRays"};
+  Object _disasterFire{this, "_disasterFire"};  // fire and fog
   Object _blockGauge{this, "_blockGauge"}, _blockGaugeEffect{this, "_blockGaugeEffect"};
   Object _blockPlays{this, "_blockPlays"};
   Object _dodevoDidivaDisasterDescriptionText{this, "_dodevoDidivaDisasterDescriptionText"};
@@ -56,7 +56,7 @@ class HomeDisasterBlock : public Component {
   Part<Button> _dodevoDidivaDisasterInfoButton{this, "_dodevoDidivaDisasterInfoButton"};
   Part<Button> _dodevoDidivaDisasterInfoChangeButton{this, "_dodevoDidivaDisasterInfoChangeButton"};
   Part<Button> _dodevoDidivaDisasterGaugeBtn{this, "_dodevoDidivaDisasterGaugeBtn"};
-  Part<AtlasImage> _questDodevoDidivaDisasterAtlas{this, "_questDodevoDidivaDisasterAtlas"};
+  Part<AtlasImage> _disasterButtonPicture{this, "_disasterButtonPicture"};
   Part<AtlasImage> _pointIcon{this, "_pointIcon"}, _rewardAtlas{this, "_rewardAtlas"};
   Part<Image> _gaugeBar{this, "_gaugeBar"};
   Part<Image> _subjugationGaugeUnderBar{this, "_subjugationGaugeUnderBar"};

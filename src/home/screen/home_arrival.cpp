@@ -17,7 +17,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/platform/in_app_review.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_history.h"

@@ -10,7 +10,7 @@
 #include "engine/ui/text_element.h"
 #include "frame/input/input_locks.h"
 #include "frame/kit/count_badge.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"

@@ -103,7 +103,7 @@ void HomeController::ShowCombatPower() {
 // ---- buttons
 
 void HomeController::BindButtons() {
-  for (auto* button : {&_questButton, &_questBattleArenaButton, &_questDodevoDidivaDisasterButton})
+  for (auto* button : {&_questButton, &_questBattleArenaButton, &_questDisasterButton})
     OnClick(*button, &HomeController::OnQuestButtonClicked);
   OnClick(_menuButton, &HomeController::OnMenuButtonClicked);
   OnClick(_presentButton, &HomeController::OnPresentButtonClicked);
@@ -126,7 +126,7 @@ void HomeController::BindButtons() {
 
 // It wears the disaster event's look while there is one, else the arena's while that is open.
 Button& HomeController::CurrentQuestButton() const {
-  return Disaster::IsHeld()            ? *_questDodevoDidivaDisasterButton
+  return Disaster::IsHeld()            ? *_questDisasterButton
          : BattleArenaCommon::IsHeld() ? *_questBattleArenaButton
                                        : *_questButton;
 }
@@ -142,18 +142,17 @@ void HomeController::ShowQuestButton(bool isArrival) {
   };
   show(*_questButton, *_questButtonMark);
   show(*_questBattleArenaButton, *_questBattleArenaButtonMark);
-  show(*_questDodevoDidivaDisasterButton, *_questDodevoDidivaDisasterButtonMark);
+  show(*_questDisasterButton, *_questDisasterButtonMark);
   _disaster->ShowEvent(isArrival);
 }
 
 Task HomeController::MarkNewArenaRanking() {
-  if (_questDodevoDidivaDisasterButtonMark->activeInHierarchy() || _questBattleArenaButtonMark->activeInHierarchy())
-    co_return;
+  if (_questDisasterButtonMark->activeInHierarchy() || _questBattleArenaButtonMark->activeInHierarchy()) co_return;
   if (!OpenModes::HasArena() || !BattleArenaCommon::IsTopRankingUnseen()) co_return;
   auto top = co_await Send(ArenaRequest::TopHundred(BattleArenaCommon::ListedTournament()->NodeInfo->Id));
   if (!top) co_return;
   bool isPublished = top->RankingListArray.Count() > 0;
-  _questDodevoDidivaDisasterButtonMark->SetActive(isPublished);
+  _questDisasterButtonMark->SetActive(isPublished);
   _questBattleArenaButtonMark->SetActive(isPublished);
 }
 
@@ -169,7 +168,7 @@ void HomeController::OnQuestButtonClicked() {
 void HomeController::OnBattleArenaButtonClicked() {
   GoTo(SceneName::BattleArena, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::BATTLE_ARENA);
 }
-void HomeController::OnDodevoDidivaDisasterButtonClicked() {
+void HomeController::OnDisasterButtonClicked() {
   GoTo(SceneName::DodevoDidivaDisaster, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT,
        Transition::BATTLE_ARENA);
 }

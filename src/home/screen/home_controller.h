@@ -39,7 +39,7 @@ class HomeController : public ContentReleaseBase {
 
   // Lead straight to the arena and to the disaster event. No button of the screen does so today.
   void OnBattleArenaButtonClicked();
-  void OnDodevoDidivaDisasterButtonClicked();
+  void OnDisasterButtonClicked();
   Task MarkNewArenaRanking();  // marks the quest button where the arena's top ranking is out
 
   static BEGINNER_MISSION_NOTICE NoticeDueFor(const CommonGameMissionRecord& current);
@@ -112,10 +112,10 @@ class HomeController : public ContentReleaseBase {
   Task TellLikes();
 
   Part<Button> _questButton{this, "_questButton"}, _questBattleArenaButton{this, "_questBattleArenaButton"};
-  Part<Button> _questDodevoDidivaDisasterButton{this, "_questDodevoDidivaDisasterButton"};
+  Part<Button> _questDisasterButton{this, "_questDisasterButton"};
   Part<GameObject> _questButtonMark{this, "_questButtonMark"};
   Part<GameObject> _questBattleArenaButtonMark{this, "_questBattleArenaButtonMark"};
-  Part<GameObject> _questDodevoDidivaDisasterButtonMark{this, "_questDodevoDidivaDisasterButtonMark"};
+  Part<GameObject> _questDisasterButtonMark{this, "_questDisasterButtonMark"};
   Part<Button> _newsButton{this, "_newsButton"}, _missionButton{this, "_missionButton"};
   Part<Button> _menuButton{this, "_menuButton"}, _presentButton{this, "_presentButton"};
   Part<Button> _questOrderButton{this, "_questOrderButton"}, _specialPassButton{this, "_specialPassButton"};

@@ -112,7 +112,7 @@ class HomeSceneController : public CoveredScene {
     Ptr<GameObject> rider = co_await PlaceModel(handle, "RiderPos");
     if (!rider) co_return;
     if (auto* motions = rider->Get<RiderHomeMotionManager>())
-      motions->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
+      motions->PlayMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
     if (resource->Height < CameraHeights.size()) vCam->followOffset->y = CameraHeights[resource->Height];
     if (!_home) co_return;
     _home->RiderTalk().SetRider(rider);
@@ -134,7 +134,7 @@ class HomeSceneController : public CoveredScene {
     if (table) SwitchDepthOfField(!entry || !entry->IsSharp);
     bool sleeps = (!entry || entry->MaySleepAtHome) && World::Current().random.Range(0, 2) == 1;
     if (auto* motions = tavrin->Get<MonsterHomeMotionManager>())
-      motions->SetMotion(sleeps ? Motion::SLEEP : Motion::HOME_WAIT);
+      motions->PlayMotion(sleeps ? Motion::SLEEP : Motion::HOME_WAIT);
     if (sleeps) ShowSnoring(*tavrin);
   }
 

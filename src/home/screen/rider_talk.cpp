@@ -210,7 +210,7 @@ void HomeRiderTalk::CloseWindow() {
   _talkTimer = 0;
   _talkWindowAnim->SetTrigger("Out");
   _talkState = _choice.HasLimitedGreeting() ? TALK_STATE::BETWEEN_GREETINGS : TALK_STATE::NONE;
-  if (_riderMotionManager) _riderMotionManager->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
+  if (_riderMotionManager) _riderMotionManager->PlayMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
   _face.SetFace(_restingFace);
   _awaitsPose = false;  // a pose that is struck now would never end
 }
@@ -254,7 +254,7 @@ void HomeRiderTalk::StrikeAwaitedPose() {
   bool isDelayed = std::exchange(_waitsAFrame, false);
   if (!_awaitsPose || isDelayed || !_riderMotionManager || _riderMotionManager->IsInState("Start")) return;
   _awaitsPose = false;
-  _riderMotionManager->SetMotion(static_cast<RiderHomeMotionManager::MOTION_INDEX>(std::max(_motionNo, 1u) - 1));
+  _riderMotionManager->PlayMotion(static_cast<RiderHomeMotionManager::MOTION_INDEX>(std::max(_motionNo, 1u) - 1));
 }
 
 }  // namespace velden

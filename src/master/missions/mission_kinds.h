@@ -9,7 +9,8 @@ VELDEN_ENUM(EnumGameMissionType, NONE, DAILY, WEEKLY, REGULAR, LIMITED, ZUVE_POI
             GOOGLE_PLAY, MAX)
 
 // The table of a condition's details is named after it: QUEST_CLEAR_NODE has
-// "master_game_mission_condition_quest_clear_node". Most conditions have none.
+// "master_game_mission_condition_quest_clear_node". Most conditions have none. …_NAME is about one certain quest or
+// offer.
 VELDEN_ENUM(EnumGameMissionConditionType, NONE, QUEST_CLEAR, QUEST_CLEAR_NAME, QUEST_CLEAR_STORY,
             QUEST_CLEAR_NODE_GROUP, QUEST_CLEAR_NODE_GROUP_TAVRIN, QUEST_CLEAR_NODE_GROUP_TAVRIN_CATEGORY,
             QUEST_CLEAR_NODE_GROUP_TAVRIN_GROUP, QUEST_CLEAR_NODE_GROUP_RIDER, QUEST_CLEAR_NODE_GROUP_RIDER_CATEGORY,

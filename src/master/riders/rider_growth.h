@@ -16,7 +16,7 @@ struct MasterRiderLevelEffectRecord {  // points of a curve: stats between two r
 struct MasterRiderLevelEffect
     : Table<MasterRiderLevelEffect, &MasterRiderLevelEffectRecord::Id, &MasterRiderLevelEffectRecord::Level> {};
 
-struct MasterRiderLevelExpRecord {
+struct MasterRiderLevelExpRecord {  // what it costs to reach a level
   String Id;
   std::uint32_t Level{};
   std::uint32_t KurelAmount{};

@@ -38,7 +38,7 @@ class ModelCreateTest : public FigureStage {
     GameObject& figure = player.gameObject();
     for (int id = 0; id <= static_cast<int>(last); ++id) {
       bool hasEnded = false;
-      player.SetMotion(Id{id}, [&] { hasEnded = true; });
+      player.PlayMotion(Id{id}, [&] { hasEnded = true; });
       ASSERT_FALSE(hasEnded) << id;
       for (int frame = 0; frame < 120 && !hasEnded; ++frame) stage.Step(1, 1.0 / 30);
       EXPECT_TRUE(hasEnded) << id;
@@ -176,7 +176,7 @@ TEST_F(ModelCreateTest, TailsAndHairStayWhereTheyGrowHoweverLongACommandIsThough
   camera.transform().SetPosition(CommandView + Vector3{0, 1, -12});
   GameObject& rider = Rider("rider_suzu", RiderType::BATTLE_COMMAND);
   GameObject& bird = Monster("0003", MONSTER_TYPE::TAVRIN, MonsterType::BATTLE_COMMAND);
-  WithMotions<RiderMotionPlayer>(rider).SetMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT);
+  WithMotions<RiderMotionPlayer>(rider).PlayMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT);
   WithMotions<MonsterMotionPlayer>(bird);
   Transform &hair = rider.FindDeep("_j130")->transform, &tail = bird.FindDeep("_j110")->transform;
   Vector3 hairRoot = hair.Position(), tailRoot = tail.Position();

@@ -64,7 +64,7 @@ TEST_F(TalkingRiderTest, AFaceHoldsUntilItIsReleasedAndItsOpenEyesBlink) {
 
   face.SetFace(RiderFace::FACE::NONE);
   face.SetEyes(Eye::NONE);
-  rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
+  rider.Get<RiderTalkMotionManager>()->PlayMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
   stage.Wait(2);
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("1,0")) << "the motion's";
 }
@@ -77,7 +77,7 @@ TEST_F(TalkingRiderTest, WithoutFacesOfItsOwnAFaceFollowsTheMotion) {
   face.LoadFacialPreset("pl_999_999");
   LoadUntil([&] { return !face.facialPreset; });
   face.SetFace(RiderFace::FACE::SAD);
-  rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
+  rider.Get<RiderTalkMotionManager>()->PlayMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
   stage.Wait(2);
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("1,0"));
 
@@ -98,7 +98,7 @@ TEST_F(TalkingRiderTest, LipsMoveWithinTheirKindOfMouth) {
   EXPECT_THAT(CellsOf("mouth", 1), ElementsAre("2,3"));
 
   face.SetMouth(Mouth::NONE);
-  rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
+  rider.Get<RiderTalkMotionManager>()->PlayMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
   stage.Wait(2);
   for (int again = 0; again < 2; ++again) {
     face.StartLipSyncing();
@@ -114,10 +114,10 @@ TEST_F(MotionManagerTest, EveryMoodOfATalkGoesOnIntoItsLoop) {
   auto& talk = *Rider("rider_gaku", RiderType::TALK).Get<Talk>();
   stage.Step();
   EXPECT_TRUE(talk.IsInState("wait5"));
-  talk.SetMotion(Talk::MOTION_INDEX::SAD, EnumRiderPersonality::HOT_BLOOD);
+  talk.PlayMotion(Talk::MOTION_INDEX::SAD, EnumRiderPersonality::HOT_BLOOD);
   EXPECT_EQ(talk.GetMotionNumber(), 33);
   for (auto [mood, loop] : {std::pair{1, "gladLoop"}, {2, "angryLoop"}, {3, "sadLoop"}, {4, "shockLoop"}}) {
-    talk.SetMotion(Talk::MOTION_INDEX{mood});
+    talk.PlayMotion(Talk::MOTION_INDEX{mood});
     stage.Wait(1.5);
     EXPECT_TRUE(talk.IsInState(loop) && talk.IsInMotion(Talk::MOTION_INDEX{mood})) << loop;
   }
@@ -133,7 +133,7 @@ TEST_F(MotionManagerTest, AtHomeARiderGreetsAndPlaysEachPatternOnce) {
   stage.Wait(2);
   EXPECT_TRUE(home.IsInState("HomeWait"));
   for (int pattern = 1; pattern <= 12; ++pattern) {
-    home.SetMotion(RiderHomeMotionManager::MOTION_INDEX{pattern});
+    home.PlayMotion(RiderHomeMotionManager::MOTION_INDEX{pattern});
     stage.Step(4);
     EXPECT_TRUE(home.IsInState(Format("Pattern{0}", pattern).view()));
     stage.Step(40, 0.1);
@@ -156,11 +156,11 @@ TEST_F(MotionManagerTest, AtHomeATavrinBlinksLooksAroundAndSleeps) {
   stage.WaitUntil([&] { return home.IsInState("Search"); }, 60);
 
   float awake = BonePosition(fox, "_j004").y;
-  home.SetMotion(MonsterHomeMotionManager::MOTION_INDEX::SLEEP);
+  home.PlayMotion(MonsterHomeMotionManager::MOTION_INDEX::SLEEP);
   stage.Wait(6);
   EXPECT_TRUE(isShut());
   EXPECT_LT(BonePosition(fox, "_j004").y, awake - 0.2);
-  home.SetMotion(MonsterHomeMotionManager::MOTION_INDEX::HOME_WAIT);
+  home.PlayMotion(MonsterHomeMotionManager::MOTION_INDEX::HOME_WAIT);
   stage.Wait(0.1);
   EXPECT_TRUE(isShut());
   stage.Wait(0.1);

@@ -94,7 +94,7 @@ TEST_F(ModelLooksTest, AStateSwitchesMeshesMovesBonesAndEndsTheOneBefore) {
 
 TEST_F(ModelLooksTest, AMonsterTakesOnItsAuraInTheMiddleOfItsChange) {
   GameObject& golem = Monster("0103", MONSTER_TYPE::ENEMY);
-  WithMotions<MonsterMotionPlayer>(golem).SetMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ST_CHANGE_ON, 1, nullptr);
+  WithMotions<MonsterMotionPlayer>(golem).PlayMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ST_CHANGE_ON, 1, nullptr);
   stage.Wait(0.5);
   EXPECT_FALSE(golem.FindDeep("aura"));
   stage.Wait(4);

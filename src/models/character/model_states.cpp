@@ -72,7 +72,7 @@ void ModelStates::ApplyState(std::int32_t stateIndex, bool restartsBones) {
   if (!state->materialAnimation.IsNullOrEmpty()) AnimateMaterials(state->materialAnimation);
   if (stateIndex != StateIndex || _boneMovers.size() != state->boneMoves.size() || restartsBones)
     StartMovingBones(*state);
-  if (_hasEffects) StartEffects(static_cast<std::size_t>(stateIndex));
+  if (_startsEffects) StartEffects(static_cast<std::size_t>(stateIndex));
   MoveBonesAndEffects(/*includesFixed=*/true);
   PlaySounds(static_cast<std::size_t>(stateIndex));
   OnChangeState();

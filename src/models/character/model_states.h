@@ -21,7 +21,7 @@ class ModelStates : public Component {
   void ChangeState(std::int32_t stateIndex, bool restartsBones = false);
   void ChangeState(const String& stateName, bool restartsBones = false);  // an unknown name changes nothing
   std::vector<String> StateNames() const;
-  void SetEffectsEnabled(bool isEnabled) { _hasEffects = isEnabled; }  // of the changes to come
+  void SetEffectsEnabled(bool isEnabled) { _startsEffects = isEnabled; }  // from the next change on
   void ShowAllMeshes();
 
   const std::vector<Ptr<SkinnedMeshRenderer>>& Meshes() const { return _meshes; }
@@ -56,7 +56,7 @@ class ModelStates : public Component {
   List<BonePose> _restPoses = List<BonePose>::Empty();
   std::vector<BoneMover> _boneMovers;
   std::vector<StateEffect> _effects;
-  bool _hasEffects = true, _isInitialized = false, _isPaused = false;
+  bool _startsEffects = true, _isInitialized = false, _isPaused = false;
 };
 
 class RiderModelStates : public ModelStates {};

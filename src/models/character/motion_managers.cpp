@@ -12,7 +12,7 @@ void MotionManagerBase::Init() { animator = Get<Animator>(); }
 std::int32_t MotionManagerBase::GetMotionNumber() const {
   return static_cast<std::int32_t>(animator->Parameter("state"));
 }
-void MotionManagerBase::SetMotion(const String& stateName) { animator->Play(stateName); }
+void MotionManagerBase::PlayMotion(const String& stateName) { animator->Play(stateName); }
 bool MotionManagerBase::IsInState(std::string_view stateName) const { return animator->IsIn(stateName); }
 
 void MotionManagerBase::SetMotionNumber(std::int32_t index) {
@@ -25,7 +25,7 @@ void MonsterHomeMotionManager::Init() {
   blinking = Get<MonsterBlinking>();
 }
 
-void MonsterHomeMotionManager::SetMotion(MOTION_INDEX index) {
+void MonsterHomeMotionManager::PlayMotion(MOTION_INDEX index) {
   if (blinking && index == MOTION_INDEX::SLEEP)
     blinking->HoldLids(/*areShut=*/true);
   else if (blinking)
@@ -52,11 +52,11 @@ static std::int32_t TalkStateNumber(RiderTalkMotionManager::MOTION_INDEX index, 
 void RiderTalkMotionManager::Init() {
   MotionManagerBase::Init();
   traits = Get<RiderTraits>();
-  SetMotion(MOTION_INDEX::TALK_WAIT);
+  PlayMotion(MOTION_INDEX::TALK_WAIT);
 }
 
-void RiderTalkMotionManager::SetMotion(MOTION_INDEX index) { SetMotion(index, traits->RiderPersonality); }
-void RiderTalkMotionManager::SetMotion(MOTION_INDEX index, EnumRiderPersonality personality) {
+void RiderTalkMotionManager::PlayMotion(MOTION_INDEX index) { PlayMotion(index, traits->RiderPersonality); }
+void RiderTalkMotionManager::PlayMotion(MOTION_INDEX index, EnumRiderPersonality personality) {
   SetMotionNumber(TalkStateNumber(index, personality));
 }
 

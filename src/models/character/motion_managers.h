@@ -14,7 +14,7 @@ class MotionManagerBase : public Component {
  public:
   virtual void Init();
   std::int32_t GetMotionNumber() const;
-  void SetMotion(const String& stateName);  // at once
+  void PlayMotion(const String& stateName);  // at once
   bool IsInState(std::string_view stateName) const;
 
  protected:
@@ -31,8 +31,8 @@ VELDEN_ENUM(RiderHomeMotionManager_MOTION_INDEX, HOME_WAIT, FEMALE_PATTERN_1, FE
 class RiderHomeMotionManager : public MotionManagerBase {
  public:
   using MOTION_INDEX = RiderHomeMotionManager_MOTION_INDEX;
-  using MotionManagerBase::SetMotion;
-  void SetMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
+  using MotionManagerBase::PlayMotion;
+  void PlayMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
 };
 
 VELDEN_ENUM(MonsterHomeMotionManager_MOTION_INDEX, HOME_WAIT = 1, SLEEP = 2)
@@ -44,9 +44,9 @@ class MonsterHomeMotionManager : public MotionManagerBase {
   static constexpr std::int32_t LoopsBeforeSearch = 5, PercentWithoutSearch = 50;
 
   void Init() override;
-  using MotionManagerBase::SetMotion;
-  void SetMotion(MOTION_INDEX index);
-  void ResetMotion() { SetMotion("default"); }
+  using MotionManagerBase::PlayMotion;
+  void PlayMotion(MOTION_INDEX index);
+  void ResetMotion() { PlayMotion("default"); }
 
   void Update() override;
 
@@ -71,9 +71,9 @@ class RiderTalkMotionManager : public TalkMotionManagerBase {
   static constexpr std::int32_t SpecialMotionStartIndex = 500;
 
   void Init() override;
-  using MotionManagerBase::SetMotion;
-  void SetMotion(MOTION_INDEX index);  // in the rider's own manner
-  void SetMotion(MOTION_INDEX index, EnumRiderPersonality personality);
+  using MotionManagerBase::PlayMotion;
+  void PlayMotion(MOTION_INDEX index);  // in the rider's own manner
+  void PlayMotion(MOTION_INDEX index, EnumRiderPersonality personality);
   bool IsInMotion(MOTION_INDEX index) const;
   bool IsInMotion(MOTION_INDEX index, EnumRiderPersonality personality) const;
   void SetSpecialMotion(SPECIAL_MOTION_INDEX index);
@@ -87,8 +87,8 @@ VELDEN_ENUM(MonsterTalkMotionManager_MOTION_INDEX, TALK_WAIT)
 class MonsterTalkMotionManager : public TalkMotionManagerBase {
  public:
   using MOTION_INDEX = MonsterTalkMotionManager_MOTION_INDEX;
-  using MotionManagerBase::SetMotion;
-  void SetMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
+  using MotionManagerBase::PlayMotion;
+  void PlayMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
 };
 
 }  // namespace velden

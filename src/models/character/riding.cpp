@@ -145,7 +145,7 @@ Task RiderMounting::LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER
 }
 
 void RiderMounting::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion) {
-  motionPlayer->SetMotion(motion);
+  motionPlayer->PlayMotion(motion);
   bool isSeated = motion == RIDER_MOTION_ID::RIDE_WAIT;
   if (!isSeated && posture) posture->PutSaddleBack();
   if (auto* heightFix = Get<RiderHeightFix>()) heightFix->fitsHeight = false;

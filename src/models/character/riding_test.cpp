@@ -39,7 +39,7 @@ TEST_F(RidingTest, ARiderMountsEveryTavrinAndStaysInTheSaddle) {
     EXPECT_LT(fromSeat(), 0.2);
 
     Ride(tavrin, RiderMotion::RIDE_WAIT);
-    motions.SetMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ATTACK);
+    motions.PlayMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ATTACK);
     for (int frame = 0; frame < 100; ++frame) {
       stage.Step();
       ASSERT_LT(fromSeat(), 0.2);
@@ -132,7 +132,7 @@ using ArcherTest = FigureStage;
 
 TEST_F(ArcherTest, TheArrowLeavesItsQuiverForTheShot) {
   GameObject& archer = Rider("rider_ren", RiderType::BATTLE);
-  WithMotions<RiderMotionPlayer>(archer).SetMotion(RiderMotion::ATTACK);
+  WithMotions<RiderMotionPlayer>(archer).PlayMotion(RiderMotion::ATTACK);
   stage.Wait(0.9);
   EXPECT_THAT(BonePosition(archer, "ya001"), IsNear(BonePosition(archer, "_j100")));
   stage.Wait(0.3);

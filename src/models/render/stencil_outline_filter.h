@@ -16,7 +16,7 @@ struct StencilOutlineProfile {
   float OutlineCoefficient = 0.045f, OutlineIntercept = -0.185f, OutlineMin = 0.03f;  // where it is full
   float OutlineFadeOutStart = 20, OutlineFadeOutEnd = 40;
   std::int32_t OutlineThickness = 3;  // pixels of a screen 1080 wide
-  bool HasDentLines = true;
+  bool HasDentLines = true;           // also along creases
   float DentOutlineStart = 0.0015f, DentOutline = 0.002f, DentOutlineFadeOutStart = 2, DentOutlineFadeOutEnd = 4;
 
   bool operator==(const StencilOutlineProfile&) const = default;
@@ -26,8 +26,8 @@ void ReadAsset(const AssetSource& from, Ref<StencilOutlineProfile>& to);
 // Gives the camera its OutlinePass, anew whenever the size or a value changes. The painter owns the pass's textures.
 class StencilOutlineFilter : public Component {
  public:
-  Setting<bool> ShowsLinesAlone{this, "OutlineDebugDisp", false};  // the lines alone
-  Setting<bool> HasStencilLines{this, "IsDispStencilLine", false};
+  Setting<bool> ShowsLinesAlone{this, "OutlineDebugDisp", false};   // without the picture below them
+  Setting<bool> HasStencilLines{this, "IsDispStencilLine", false};  // also where figures touch the scenery
   Ref<StencilOutlineProfile> profile;
 
   void AddOutline();  // nothing without a camera and a profile
@@ -43,7 +43,7 @@ class StencilOutlineFilter : public Component {
   struct Values {
     Vector2 size;
     StencilOutlineProfile profile;
-    bool isDebug, hasStencilLine;
+    bool showsLinesAlone, hasStencilLines;
     bool operator==(const Values&) const = default;
   };
   Values CurrentValues(const Camera& camera) const;

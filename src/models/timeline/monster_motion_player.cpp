@@ -55,7 +55,7 @@ void MonsterMotionPlayer::FirstFrame() { _blenders.emplace_back(MotionBlendFile:
 
 Until MonsterMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan, Ptr<GameObject> waitingParent) {
   blinking = Get<MonsterBlinking>();
-  _isPlayer = isPlayer;
+  _isOnPlayersSide = isPlayer;
   Array<String> nameParts = gameObject().name.Split("_");  // "mo_0001_D"
   String monsterId = nameParts[std::max(nameParts.Length() - 2, 0)];
   std::vector<String> paths;
@@ -72,14 +72,14 @@ Until MonsterMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan, Pt
       Log::Debug("path : " + paths[index]);
     }
     if (id != MONSTER_MOTION_ID::WAIT) return;
-    Ptr<StagedAction> timeline = SetMotion(id);
+    Ptr<StagedAction> timeline = PlayMotion(id);
     if (timeline && waitingParent) timeline->gameObject().SetParent(waitingParent.get());
     DrawStartTime();
   };
   return LoadTimelines(paths, lifeSpan, onArrival);
 }
 
-Ptr<StagedAction> MonsterMotionPlayer::SetMotion(MONSTER_MOTION_ID id, Action<> whenFinished, bool isMute) {
+Ptr<StagedAction> MonsterMotionPlayer::PlayMotion(MONSTER_MOTION_ID id, Action<> whenFinished, bool isMute) {
   auto index = static_cast<std::size_t>(id);
   MonsterMotion motion = index < std::size(MonsterMotions) ? MonsterMotions[index] : MonsterMotion{};
   if (blinking && motion.eyes == MonsterEyes::BLINK) blinking->StartBlinking();
@@ -88,8 +88,9 @@ Ptr<StagedAction> MonsterMotionPlayer::SetMotion(MONSTER_MOTION_ID id, Action<> 
   return CurrentTimeline();
 }
 
-Ptr<StagedAction> MonsterMotionPlayer::SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished) {
-  Ptr<StagedAction> timeline = SetMotion(id, std::move(whenFinished));
+Ptr<StagedAction> MonsterMotionPlayer::PlayMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex,
+                                                  Action<> whenFinished) {
+  Ptr<StagedAction> timeline = PlayMotion(id, std::move(whenFinished));
   if (auto* states = timeline ? timeline->Get<StateChangeFollower>() : nullptr)
     states->SetRestoreIndex(StateChangeFollower::TargetType::MONSTER, stateIndex);
   return timeline;

@@ -22,9 +22,9 @@ class MonsterMotionPlayer : public MotionPlayer {
   // As a rider's. The object of the waiting motion goes below `waitingParent`.
   Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES,
                     Ptr<GameObject> waitingParent = nullptr);
-  Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
+  Ptr<StagedAction> PlayMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
-  Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished);
+  Ptr<StagedAction> PlayMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished);
   bool HasAttackLanded() const { return GetCurrentTime() > AttackEventFrame / TimelineBaseFrameRate; }
   void FirstFrame() override;
 

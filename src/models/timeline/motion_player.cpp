@@ -72,7 +72,7 @@ void MotionPlayer::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, 
   if (_previousMotion) _previousMotion->DestroyCreated();
 
   using enum Common::Define::PARTY_TYPE;
-  TimelineCast cast{.side = _isPlayer ? PLAYER : ENEMY,
+  TimelineCast cast{.side = _isOnPlayersSide ? PLAYER : ENEMY,
                     .isMute = isMute,
                     .wrapMode = isLoop ? TimelineWrap::LOOP : TimelineWrap::HOLD};
   if (asset->name.Contains("mo")) {
@@ -104,7 +104,7 @@ void MotionPlayer::BlendFromPrevious() {
 
 void MotionPlayer::Update() {
   TimelinePlayer* timelinePlayer = _isBlending ? TimelinePlayerOf(_currentMotion) : nullptr;
-  if (!timelinePlayer || (MotionBlender::IsBlendingIn(*timelinePlayer) && timelinePlayer->PassCount() == 0)) return;
+  if (!timelinePlayer || (MotionBlender::IsBlendingIn(*timelinePlayer) && timelinePlayer->LoopCount() == 0)) return;
   MotionBlender::ResetBlendTime(timelinePlayer);
   _isBlending = false;
   if (_isRepeated) DropTimeline(_previousMotion);

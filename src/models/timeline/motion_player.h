@@ -40,7 +40,7 @@ class MotionPlayer : public Component {
   void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> whenFinished);
 
   std::vector<MotionBlender> _blenders;  // the first with a rule that fits counts
-  bool _isPlayer = true;
+  bool _isOnPlayersSide = true;
 
  private:
   struct LoadedMotion {

@@ -61,12 +61,12 @@ TEST_F(MotionPlayerTest, AnAttackComesInHitsAfterASecondAndReportsItsEnd) {
   auto& fox = Fox();
   EXPECT_TRUE(fox.IsInMotion(MonsterMotionId::WAIT));
   int ends = 0;
-  fox.SetMotion(MonsterMotionId::DAMAGE_L, [&] { ends += 100; });
-  Ptr<TimelinePlayer> attack = fox.SetMotion(MonsterMotionId::ATTACK,
-                                             [&] {
-                                               ++ends;
-                                               fox.SetMotion(MonsterMotionId::WAIT, [&] { ends += 10; });
-                                             })
+  fox.PlayMotion(MonsterMotionId::DAMAGE_L, [&] { ends += 100; });
+  Ptr<TimelinePlayer> attack = fox.PlayMotion(MonsterMotionId::ATTACK,
+                                              [&] {
+                                                ++ends;
+                                                fox.PlayMotion(MonsterMotionId::WAIT, [&] { ends += 10; });
+                                              })
                                    ->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION)
                                    .timelinePlayer;
   EXPECT_GT(attack->blendIn, 0);
@@ -90,11 +90,11 @@ TEST_F(MotionPlayerTest, TheSameMotionAskedForAgainComesInOverItself) {
   auto& fox = Fox();
   Transform& hips = fox.gameObject().FindDeep("_j000")->transform;
   Vector3 standing = hips.Position();
-  fox.SetMotion(MonsterMotionId::ANOMALY_SLEEP_LOOP);
+  fox.PlayMotion(MonsterMotionId::ANOMALY_SLEEP_LOOP);
   stage.Wait(1);
   float lying = (hips.Position() - standing).Length();
   ASSERT_GT(lying, 0.05);
-  fox.SetMotion(MonsterMotionId::ANOMALY_SLEEP_LOOP);
+  fox.PlayMotion(MonsterMotionId::ANOMALY_SLEEP_LOOP);
   for (int frame = 0; frame < 30; ++frame) {
     stage.Step();
     ASSERT_GT((hips.Position() - standing).Length(), lying * 0.7) << frame;
@@ -107,7 +107,7 @@ TEST_F(MotionPlayerTest, NobodyWaitsForMotionsThatAreMissing) {
   EXPECT_THAT(unknown.TimelinePaths(),
               testing::Contains("Monster/mo_0071/data/timeline/btl/tl_mo_0071_btl_2218").Times(2));
   bool hasEnded = false;
-  EXPECT_FALSE(unknown.SetMotion(MonsterMotionId::ATTACK, [&] { hasEnded = true; }));
+  EXPECT_FALSE(unknown.PlayMotion(MonsterMotionId::ATTACK, [&] { hasEnded = true; }));
   EXPECT_TRUE(hasEnded);
   stage.ExpectLog(LogKind::DEBUG, "index 1タイムラインが見つかりません");
   EXPECT_TRUE(unknown.gameObject().FindDeep("Placeholder"));

@@ -140,7 +140,7 @@ void PhaseController::Update() {
     if (_nowTime < oldTime) _audioTimelinePlayer->ArmClipsAfter(_nowTime);
   }
   // A frame may take a loop over its end and round to its beginning.
-  if (!IsPastEnd() && !(IsLoopMotion() && _timelinePlayer->PassCount() > 0)) return;
+  if (!IsPastEnd() && !(IsLoopMotion() && _timelinePlayer->LoopCount() > 0)) return;
   if (!IsLoopMotion()) HasReachedEnd = true;
   _hasPlayedOnce = true;
 }

@@ -17,7 +17,7 @@ void RiderMotionPlayer::FirstFrame() {
 
 Until RiderMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan) {
   using Common::MotionPaths;
-  _isPlayer = isPlayer;
+  _isOnPlayersSide = isPlayer;
   auto* weapons = gameObject().GetOrAdd<RiderWeapons>();
   auto* rider = gameObject().GetOrAdd<RiderTraits>();
   std::vector<String> paths{MotionPaths::BattleWaitPath(weapons),
@@ -39,13 +39,13 @@ Until RiderMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan) {
       Log::Error(
           Format("モーションが見つかりませんでした。モーションタイプ = {0}, Path = {1}", NameOf(id), paths[index]));
     if (id != RIDER_MOTION_ID::WAIT) return;
-    SetMotion(id);
+    PlayMotion(id);
     DrawStartTime();
   };
   return LoadTimelines(paths, lifeSpan, onArrival);
 }
 
-Ptr<StagedAction> RiderMotionPlayer::SetMotion(RIDER_MOTION_ID id, Action<> whenFinished, bool isMute) {
+Ptr<StagedAction> RiderMotionPlayer::PlayMotion(RIDER_MOTION_ID id, Action<> whenFinished, bool isMute) {
   using enum RIDER_MOTION_ID;
   bool isLoop = id == WAIT || id == COMMAND_WAIT || id == ANOMALY_WAIT_LOOP || id == RIDE_WAIT;
   CreateTimeline(static_cast<std::int32_t>(id), isLoop, isMute, std::move(whenFinished));

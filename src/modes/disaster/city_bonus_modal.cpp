@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DodevoDidivaDisasterAdvantageousCityModal)
+VELDEN_COMPONENT(CityBonusModal)
 
-void DodevoDidivaDisasterAdvantageousCityModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
+void CityBonusModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   for (auto& bonus : EventEffects::OfCities(nodeInfo->QuestCategory, nodeInfo->NodeInfo->Id))
     _bannerPrefab.Create(_bonusLines.get())->Set(*bonus);

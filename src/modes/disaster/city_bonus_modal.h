@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class DodevoDidivaDisasterAdvantageousCityModal : public VeldenModalBaseController {
+class CityBonusModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal";
   void OpenFor(const Ref<QuestNodeInfo>& nodeInfo);

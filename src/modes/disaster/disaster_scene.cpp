@@ -27,7 +27,7 @@ namespace velden {
 
 // ---- what the player sees first
 
-class DodevoDidivaDisasterController : public Component {
+class DisasterScreens : public Component {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/DodevoDidivaDisaster";
 
@@ -35,7 +35,7 @@ class DodevoDidivaDisasterController : public Component {
     SceneOpening opening = TakeOpening();
     OpenOnReturn(
         [lists = Ptr<QuestLists>(Get<QuestLists>())] { return lists ? lists->OpeningOnReturn() : SceneOpening(); });
-    _effectDodevoDidivaDisaster->SetActive(Disaster::IsOpen());
+    _storm->SetActive(Disaster::IsOpen());
     StartTask(ShowLists(std::move(opening)));
   }
 
@@ -65,15 +65,15 @@ class DodevoDidivaDisasterController : public Component {
                                        : EnumQuestDisasterTab::MATERIAL_GET;
   }
 
-  Part<GameObject> _effectDodevoDidivaDisaster{this, "_effectDodevoDidivaDisaster"};
+  Part<GameObject> _storm{this, "_storm"};
 };
-VELDEN_COMPONENT(DodevoDidivaDisasterController)
+VELDEN_COMPONENT(DisasterScreens)
 
 // ---- the scene
 
-class DodevoDidivaDisasterSceneController : public CoveredScene {
+class DisasterSceneController : public CoveredScene {
  public:
-  DodevoDidivaDisasterSceneController() : CoveredScene({.header = true}) {}
+  DisasterSceneController() : CoveredScene({.header = true}) {}
   void CleanUp() override {
     DisasterResultTables::Release();
     MasterGameMissionLimitedTerm::Instance().Release();
@@ -98,7 +98,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
     }
     auto* jingle = World::Current().Create<AudioStreamRequest>("DodevoDidivaDisasterJingleObject");
     jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
-    auto* screens = Templates::Create<DodevoDidivaDisasterController>(DodevoDidivaDisasterController::PREFAB);
+    auto* screens = Templates::Create<DisasterScreens>(DisasterScreens::PREFAB);
     UseUICamera(screens->gameObject());
     Uncover();
     screens->Begin();
@@ -125,6 +125,6 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
     LoadScene(this, SceneName::Home, {.fades = false});
   }
 };
-VELDEN_COMPONENT(DodevoDidivaDisasterSceneController)
+VELDEN_COMPONENT(DisasterSceneController)
 
 }  // namespace velden

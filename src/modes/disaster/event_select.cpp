@@ -4,15 +4,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DodevoDidivaDisasterEventSelectController)
+VELDEN_COMPONENT(DisasterEventSelect)
 
-void DodevoDidivaDisasterEventSelectController::PlayOpeningSounds() {
+void DisasterEventSelect::PlayOpeningSounds() {
   PlaySe(Se::SND_SYSTEM_LB_BINDER_OPEN);
   _awaitsBinderSound = true;
   _awaitsBannerSound = !IsEveryBannerNew();  // new ones sound when their turn comes
 }
 
-void DodevoDidivaDisasterEventSelectController::Update() {
+void DisasterEventSelect::Update() {
   constexpr float BinderOpensAt = 0.2f, BannersFollowAt = 0.6f;
   float entryProgress = _mainAnimator->IsIn("In") ? _mainAnimator->CurrentState().normalizedTime : 1;
   if (_awaitsBinderSound && entryProgress > BinderOpensAt) {

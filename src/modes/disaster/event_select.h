@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class DodevoDidivaDisasterEventSelectController : public QuestCategorySelect {
+class DisasterEventSelect : public QuestCategorySelect {
  public:
   void Update() override;
 

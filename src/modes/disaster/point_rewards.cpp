@@ -3,7 +3,7 @@
 #include "api/quest/events.h"
 #include "basics/children.h"
 #include "basics/utility.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/day_change.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
@@ -93,7 +93,7 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
   Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = points;
   auto rewards = ReceivedRewards(*event->Record, *received.answer);
   if (!rewards.Count()) co_return RunOutcome{};
-  SubScreen<DodevoDidivaDisasterCertificationRewardModal> modal(DodevoDidivaDisasterCertificationRewardModal::PREFAB);
+  SubScreen<DisasterPointRewardsModal> modal(DisasterPointRewardsModal::PREFAB);
   modal->OpenWithReceived(node, rewards);
   co_await modal.Closed();
   std::uint32_t refreshed = Disaster::PointsOf(*event->Record);  // more, where the last refresh had failed

@@ -11,9 +11,9 @@
 #include "master/missions/campaign_missions.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
-#include "modes/disaster/certification_quests.h"
 #include "modes/disaster/city_bonus_modal.h"
 #include "modes/disaster/play_recovery.h"
+#include "modes/disaster/point_quests.h"
 #include "modes/disaster/reward_modal.h"
 #include "quest/detail/quest_start.h"
 #include "sound/se.h"
@@ -25,7 +25,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DodevoDidivaDisasterQuestSelectController)
+VELDEN_COMPONENT(DisasterQuestSelect)
 
 namespace {
 
@@ -38,20 +38,19 @@ EnumQuestDisasterTab TabOfQuest(const String& questId) {
 
 }  // namespace
 
-void DodevoDidivaDisasterQuestSelectController::Created() {
+void DisasterQuestSelect::Created() {
   QuestSelectController::Created();
   _eventBlock->SetActive(!IsNodeMode());
   _questTabs->gameObject().SetActive(!IsNodeMode());
   _questTabs->onSelected.Add(
       Guard(this, [this](int index) { OnTabSelected(static_cast<EnumQuestDisasterTab>(index + 1)); }));
-  OnClick(_rewardButton, &DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal);
-  OnClick(_pointQuestsButton, &DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal);
-  OnClick(_cityBonusButton, &DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal);
+  OnClick(_rewardButton, &DisasterQuestSelect::OpenPointRewards);
+  OnClick(_pointQuestsButton, &DisasterQuestSelect::OpenPointQuests);
+  OnClick(_cityBonusButton, &DisasterQuestSelect::OpenCityBonuses);
   _scrollView->WhenTurned(Guard(this, [this](int, int) { _secondsOnLine = 0; }));
 }
 
-void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo,
-                                                           QuestMenuOptions options) {
+void DisasterQuestSelect::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
   _tabType =
       options.disasterTab == EnumQuestDisasterTab::NONE ? EnumQuestDisasterTab::MATERIAL_GET : options.disasterTab;
   _skipsNotices = options.skipsNotices;
@@ -61,7 +60,7 @@ void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeIn
 
 // ---- the list
 
-void DodevoDidivaDisasterQuestSelectController::SetUpTabs() {
+void DisasterQuestSelect::SetUpTabs() {
   using enum EnumQuestDisasterTab;
   bool hasDisasterQuests = _node->CommonQuestInfos.Any([](auto& quest) {
     return MasterQuestDragonHeavenDisasterQuest::Instance().ContainsKey(quest->MasterQuestId) &&
@@ -71,38 +70,34 @@ void DodevoDidivaDisasterQuestSelectController::SetUpTabs() {
   _questTabs->Select(static_cast<int>(_tabType) - 1);
 }
 
-void DodevoDidivaDisasterQuestSelectController::OnTabSelected(EnumQuestDisasterTab tab) {
+void DisasterQuestSelect::OnTabSelected(EnumQuestDisasterTab tab) {
   if (std::exchange(_tabType, tab) == tab) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ListQuests(EnumQuestDifficulty::NONE);
 }
 
-bool DodevoDidivaDisasterQuestSelectController::IsInTab(const QuestRow& row) const {
-  return TabOfQuest(row.Id) == _tabType;
-}
+bool DisasterQuestSelect::IsInTab(const QuestRow& row) const { return TabOfQuest(row.Id) == _tabType; }
 
-void DodevoDidivaDisasterQuestSelectController::SetRules(ListedQuest& quest) const {
+void DisasterQuestSelect::SetLockAndPrice(ListedQuest& quest) const {
   auto row = QuestRowOf(quest.row->Id);
   quest.lockText = DisasterLockText(*_node, *row);
   quest.isFree = row->IsFreePlay;
 }
 
-bool DodevoDidivaDisasterQuestSelectController::HasPlays() const {
-  return !_node->HasCountedPlays() || NodePlays::Of(*_node).left > 0;
-}
+bool DisasterQuestSelect::HasPlays() const { return !_node->HasCountedPlays() || NodePlays::Of(*_node).left > 0; }
 
-bool DodevoDidivaDisasterQuestSelectController::MayReopen(const ListedQuest& quest) const {
+bool DisasterQuestSelect::MayReopen(const ListedQuest& quest) const {
   return QuestSelectController::MayReopen(quest) && HasPlays();
 }
 
-void DodevoDidivaDisasterQuestSelectController::OnQuestPressed(const ListedQuest& quest) {
+void DisasterQuestSelect::OnQuestPressed(const ListedQuest& quest) {
   _questList->HideNewMarks();
   PlaySe(Se::SND_SYSTEM_CURSOR);
   quest.row->QuestType == EnumQuestType::SCENARIO ? OnScenarioPressed(quest) : OnBattlePressed(quest);
 }
 
-void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQuest& quest) {
-  bool opensWithoutPlays = QuestRowOf(quest.row->Id)->IsPrepareEnable;
+void DisasterQuestSelect::OnBattlePressed(const ListedQuest& quest) {
+  bool opensWithoutPlays = QuestRowOf(quest.row->Id)->IsPlayableBeforeStart;
   if (!IsOpenNow(*_node, quest.row->Id)) {
     if (!_node->IsAnnounced()) LeaveEndedQuest(this);
   } else if (quest.isFree || opensWithoutPlays || HasPlays()) {
@@ -112,7 +107,7 @@ void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQues
   }
 }
 
-void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQuest& quest) {
+void DisasterQuestSelect::OnScenarioPressed(const ListedQuest& quest) {
   const QuestNodeInfo& node = *_node;
   if (IsOpenNow(node, quest.row->Id))
     StartTask(OpenDetail(quest.index, quest.row));
@@ -123,12 +118,12 @@ void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQu
     LeaveEndedQuest(this);
 }
 
-Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
+Task DisasterQuestSelect::OfferPlays() {
   using Offer = DisasterPlayRecovery;
   SubScreen<Offer> offer(Offer::PREFAB);
   offer->Open(_node);
   Offer::Choice choice = co_await offer.Result();
-  if (choice == Offer::Choice::OTHER_QUESTS) co_await OpenCertificationQuestModal();
+  if (choice == Offer::Choice::OTHER_QUESTS) co_await OpenPointQuests();
   if (choice != Offer::Choice::ADD_PLAYS) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await AddPlays();
@@ -136,7 +131,7 @@ Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
 
 // ---- what surrounds it
 
-Task DodevoDidivaDisasterQuestSelectController::OnOpened() {
+Task DisasterQuestSelect::OnOpened() {
   if (IsNodeMode()) co_return OpenHelpOnFirstView();
   RunOutcome received = co_await ReceivePointRewards(_node);
   if (received) OnPointsChanged();
@@ -146,13 +141,13 @@ Task DodevoDidivaDisasterQuestSelectController::OnOpened() {
 }
 
 // Home then counts these points as seen.
-void DodevoDidivaDisasterQuestSelectController::OnPointsChanged() {
+void DisasterQuestSelect::OnPointsChanged() {
   ShowFreshNode();
   _gauge->Set(_node);
   Disaster::SnapshotPoints();
 }
 
-void DodevoDidivaDisasterQuestSelectController::ShowToolRow() {
+void DisasterQuestSelect::ShowToolRow() {
   QuestSelectController::ShowToolRow();
   const CommonQuestNode& node = *_node->NodeInfo;
   if (!ShopCommon::FindOpenShop(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
@@ -166,13 +161,13 @@ void DodevoDidivaDisasterQuestSelectController::ShowToolRow() {
   ShowCityBonuses();
 }
 
-void DodevoDidivaDisasterQuestSelectController::ShowPlays() const {
+void DisasterQuestSelect::ShowPlays() const {
   NodePlays plays = NodePlays::Of(*_node);
   _playCount->Set(plays.left, plays.most, "");
   _playCount->SetAddableCount(_node->NodeInfo->AdditionsLeftToday());
 }
 
-String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
+String DisasterQuestSelect::MissionTermId() const {
   auto node = MasterQuestDragonHeavenDisasterNode::Instance().Get(_node->NodeInfo->Id);
   if (!node || !IsId(node->DestinationMissionLimitedTermId)) return "";
   auto term = MasterGameMissionLimitedTerm::Instance().Get(node->DestinationMissionLimitedTermId);
@@ -180,7 +175,7 @@ String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
 }
 
 // A line for each city whose riders are stronger there.
-void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
+void DisasterQuestSelect::ShowCityBonuses() {
   auto bonuses = EventEffects::OfCities(_node->QuestCategory, _node->NodeInfo->Id);
   _cityBonusBlock->SetActive(bonuses.Count() > 0);
   _cityBonusButton->gameObject().SetActive(bonuses.Count() > 0);
@@ -204,7 +199,7 @@ void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
   _scrollView->ShowPages(0);
 }
 
-void DodevoDidivaDisasterQuestSelectController::MoveTicker() {
+void DisasterQuestSelect::MoveTicker() {
   if (_tickerLines < 2) return;
   _secondsOnLine += gameObject().world().deltaTime;
   if (_secondsOnLine < SecondsPerTickerLine) return;
@@ -212,7 +207,7 @@ void DodevoDidivaDisasterQuestSelectController::MoveTicker() {
   _scrollView->TurnRight();
 }
 
-void DodevoDidivaDisasterQuestSelectController::Update() {
+void DisasterQuestSelect::Update() {
   MoveTicker();
   QuestSelectController::Update();
 }
@@ -220,24 +215,20 @@ void DodevoDidivaDisasterQuestSelectController::Update() {
 // ---- its windows
 
 template <class Modal, class... Options>
-Task DodevoDidivaDisasterQuestSelectController::OpenWindow(SubScreenOptions screen, Options... options) {
+Task DisasterQuestSelect::OpenWindow(SubScreenOptions screen, Options... options) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Modal> window(Modal::PREFAB, screen);
   window->OpenFor(_node, options...);
   co_await window.Closed();
 }
 
-Task DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal() {
-  co_await OpenWindow<DodevoDidivaDisasterCertificationRewardModal>({}, /*offersQuests=*/true);
+Task DisasterQuestSelect::OpenPointRewards() {
+  co_await OpenWindow<DisasterPointRewardsModal>({}, /*offersQuests=*/true);
   OnPointsChanged();
 }
 
-Task DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal() {
-  return OpenWindow<DodevoDidivaDisasterCertificationQuestModal>({});
-}
+Task DisasterQuestSelect::OpenPointQuests() { return OpenWindow<DisasterPointQuestsModal>({}); }
 
-Task DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal() {
-  return OpenWindow<DodevoDidivaDisasterAdvantageousCityModal>({.hidesHeader = true});
-}
+Task DisasterQuestSelect::OpenCityBonuses() { return OpenWindow<CityBonusModal>({.hidesHeader = true}); }
 
 }  // namespace velden

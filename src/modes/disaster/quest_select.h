@@ -8,7 +8,7 @@ namespace velden {
 
 struct SubScreenOptions;
 
-class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
+class DisasterQuestSelect : public QuestSelectController {
  public:
   static constexpr float SecondsPerTickerLine = 5;
 
@@ -19,7 +19,7 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
  private:
   // ---- the list
   bool IsInTab(const QuestRow& row) const override;
-  void SetRules(ListedQuest& quest) const override;
+  void SetLockAndPrice(ListedQuest& quest) const override;
   bool MayReopen(const ListedQuest& quest) const override;
   void OnQuestPressed(const ListedQuest& quest) override;
   void OnBattlePressed(const ListedQuest& quest);
@@ -39,9 +39,9 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   void OnPointsChanged();
   template <class Modal, class... Options>
   Task OpenWindow(SubScreenOptions screen, Options... options);
-  Task OpenCertificationRewardModal();
-  Task OpenCertificationQuestModal();
-  Task OpenAdvantageousCityModal();
+  Task OpenPointRewards();
+  Task OpenPointQuests();
+  Task OpenCityBonuses();
 
   Part<GameObject> _eventBlock{this, "_eventBlock"}, _noEventNotice{this, "_noEventNotice"};
   Part<DisasterGauge> _gauge{this, "_gauge"};

@@ -4,10 +4,10 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/item.h"
 #include "api/shared/refresh.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
-#include "modes/disaster/certification_quests.h"
 #include "modes/disaster/parts/certificate_rewards.h"
+#include "modes/disaster/point_quests.h"
 #include "modes/disaster/point_rewards.h"
 #include "net/call.h"
 #include "sound/players/audio_stream_request.h"
@@ -17,8 +17,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DodevoDidivaDisasterRewardVerticalViewController)
-VELDEN_COMPONENT(DodevoDidivaDisasterCertificationRewardModal)
+VELDEN_COMPONENT(DisasterRewardList)
+VELDEN_COMPONENT(DisasterPointRewardsModal)
 
 namespace {
 
@@ -98,58 +98,52 @@ DisasterRewards AllRewards(const OutputEventDisasterRewardInfo& answer) {
 
 // ---- the list
 
-class DodevoDidivaDisasterRewardVerticalViewCell : public TableViewCellBase<DisasterReward> {
+class DisasterRewardCell : public TableViewCellBase<DisasterReward> {
   void ShowItem(const DisasterReward& reward) override { Get<CertificateRewardRow>()->Set(*reward); }
 };
 
-void DodevoDidivaDisasterRewardVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<DodevoDidivaDisasterRewardVerticalViewCell>();
-}
+void DisasterRewardList::PrepareCell(GameObject& cell) { cell.GetOrAdd<DisasterRewardCell>(); }
 
-float DodevoDidivaDisasterRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+float DisasterRewardList::CellHeightAtIndex(std::int32_t index) {
   constexpr int InOneLine = 5;
   bool hasTwoLines = index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->ItemList.Count() > InOneLine;
   return hasTwoLines ? TwoLinesHeight : OneLineHeight;
 }
 
-void DodevoDidivaDisasterRewardVerticalViewController::ScrollToNextGoal(std::uint32_t points) {
+void DisasterRewardList::ScrollToNextGoal(std::uint32_t points) {
   int row = _itemDataList.Count() - 1;
   if (row < 0) return Log::Error("index overflow !!!");
   while (row > 0 && _itemDataList[row]->PointValue <= points) --row;
   ShowFromIndex(row);
 }
 
-void DodevoDidivaDisasterRewardVerticalViewController::ForEachRow(void (CertificateRewardRow::*action)() const) const {
+void DisasterRewardList::ForEachRow(void (CertificateRewardRow::*action)() const) const {
   for (auto& cell : _cellList) (cell->Get<CertificateRewardRow>()->*action)();
 }
-void DodevoDidivaDisasterRewardVerticalViewController::HideStamps() const {
-  ForEachRow(&CertificateRewardRow::HideStamps);
-}
-void DodevoDidivaDisasterRewardVerticalViewController::StampRewards() const {
-  ForEachRow(&CertificateRewardRow::StampRewards);
-}
+void DisasterRewardList::HideStamps() const { ForEachRow(&CertificateRewardRow::HideStamps); }
+void DisasterRewardList::StampRewards() const { ForEachRow(&CertificateRewardRow::StampRewards); }
 
 // ---- the modal
 
-void DodevoDidivaDisasterCertificationRewardModal::Initialize() {
-  OnClick(_pointQuestsButton, &DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked);
+void DisasterPointRewardsModal::Initialize() {
+  OnClick(_pointQuestsButton, &DisasterPointRewardsModal::OnPointQuestsButtonClicked);
   SetUsualCloseAction();
 }
 
-void DodevoDidivaDisasterCertificationRewardModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo, bool offersQuests) {
+void DisasterPointRewardsModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo, bool offersQuests) {
   _node = nodeInfo;
   _pointQuestsButton->gameObject().SetActive(offersQuests);
   StartTask(ShowAll());
 }
 
-void DodevoDidivaDisasterCertificationRewardModal::OpenWithReceived(const Ref<QuestNodeInfo>& nodeInfo,
-                                                                    const DisasterRewards& rewardList) {
+void DisasterPointRewardsModal::OpenWithReceived(const Ref<QuestNodeInfo>& nodeInfo,
+                                                 const DisasterRewards& rewardList) {
   _node = nodeInfo;
   _pointQuestsButton->gameObject().SetActive(false);
   StartTask(ShowReceived(rewardList));
 }
 
-void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& rewards) {
+void DisasterPointRewardsModal::Open(const DisasterRewards& rewards) {
   _gauge->Set(_node);
   _verticalController->Set(rewards);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -157,7 +151,7 @@ void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& r
 }
 
 // If the rewards can't be fetched, the modal closes.
-Task DodevoDidivaDisasterCertificationRewardModal::ShowAll() {
+Task DisasterPointRewardsModal::ShowAll() {
   auto event = Disaster::EventOfNode(_node->NodeInfo->Id);
   if (!event) Log::Error("DisasterInfo is Null !!!");
   DisasterRewards rewards = event ? co_await FetchRewards(event->MasterEventBaseId) : nullptr;
@@ -166,7 +160,7 @@ Task DodevoDidivaDisasterCertificationRewardModal::ShowAll() {
   _verticalController->ScrollToNextGoal(Disaster::PointsOf(*event->Record));
 }
 
-TaskOf<DisasterRewards> DodevoDidivaDisasterCertificationRewardModal::FetchRewards(String eventId) const {
+TaskOf<DisasterRewards> DisasterPointRewardsModal::FetchRewards(String eventId) const {
   LoadingHold loading;
   auto mayLackLoop = [](const Ref<OutputEventDisasterRewardInfo>& answer) {
     CheckWhole(answer, {"PointLoopRewardInfo"});
@@ -177,7 +171,7 @@ TaskOf<DisasterRewards> DodevoDidivaDisasterCertificationRewardModal::FetchRewar
 }
 
 // What was received is shown in any case.
-Task DodevoDidivaDisasterCertificationRewardModal::ShowReceived(DisasterRewards rewards) {
+Task DisasterPointRewardsModal::ShowReceived(DisasterRewards rewards) {
   constexpr std::int32_t Jingle = 50;
   NewBelongings news;
   Rewards given;
@@ -197,8 +191,8 @@ Task DodevoDidivaDisasterCertificationRewardModal::ShowReceived(DisasterRewards 
   _verticalController->StampRewards();
 }
 
-Task DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked() {
-  using Quests = DodevoDidivaDisasterCertificationQuestModal;
+Task DisasterPointRewardsModal::OnPointQuestsButtonClicked() {
+  using Quests = DisasterPointQuestsModal;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Quests> quests(Quests::PREFAB);
   quests->OpenFor(_node);

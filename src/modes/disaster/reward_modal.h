@@ -27,7 +27,7 @@ DisasterRewards AllRewards(const OutputEventDisasterRewardInfo& answer);
 void AddLostRewards(OutputEventDisasterPointRewardReceive& answer, const CommonEventDisasterInfo& event,
                     std::uint32_t before, std::uint32_t points);
 
-class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewController<DisasterReward> {
+class DisasterRewardList : public VerticalViewController<DisasterReward> {
  public:
   static constexpr float OneLineHeight = 267, TwoLinesHeight = 447;
 
@@ -41,7 +41,7 @@ class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewCont
   void ForEachRow(void (CertificateRewardRow::*action)() const) const;
 };
 
-class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseController {
+class DisasterPointRewardsModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationRewardModal";
 
@@ -56,10 +56,10 @@ class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseContr
   Task ShowReceived(DisasterRewards rewards);
   void Open(const DisasterRewards& rewards);
   TaskOf<DisasterRewards> FetchRewards(String eventId) const;  // null: they haven't come
-  Task OnCertificationBtnClicked();
+  Task OnPointQuestsButtonClicked();
 
   Part<DisasterGauge> _gauge{this, "_gauge"};
-  Part<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<DisasterRewardList> _verticalController{this, "_verticalController"};
   Part<Button> _pointQuestsButton{this, "_pointQuestsButton"};
   Part<GameObject> _overflowNote{this, "_overflowNote"};
   Ref<QuestNodeInfo> _node;

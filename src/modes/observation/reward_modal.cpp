@@ -20,7 +20,7 @@ void ObservationRewardModal::Open(const ObservationFinds& finds) {
   ModalOpen();
 }
 
-void ObservationRewardModal::CloseWithSound() {
+void ObservationRewardModal::CloseByButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }

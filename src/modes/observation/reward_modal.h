@@ -14,7 +14,7 @@ class ObservationRewardModal : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
   Part<ObserveRewardVerticalViewController> _rewardList{this, "_rewardList"};
   Part<GameObject> _overflowNote{this, "_overflowNote"};
 };

@@ -1,7 +1,7 @@
 #include "modes/observation/team_top.h"
 
 #include "api/observation/observation_requests.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/content_release_popups.h"

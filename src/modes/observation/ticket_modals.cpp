@@ -89,11 +89,11 @@ void ObservationTicketUseModalController::UseTickets() {
   if (std::exchange(_isAccepted, true)) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = _tickets;
-  CloseWithSound();
+  CloseByButton();
 }
 
 // Also after tickets were used, and then without the sound of a cancel.
-void ObservationTicketUseModalController::CloseWithSound() {
+void ObservationTicketUseModalController::CloseByButton() {
   if (!_isAccepted) PlaySe(Se::SND_SYSTEM_CANCEL);
   _buttonClose->interactable = _useButton->interactable = false;
   ModalClose();

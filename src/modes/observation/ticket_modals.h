@@ -26,7 +26,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   void SetupSlider();
   void SetTickets(std::uint32_t tickets);
   void UseTickets();
-  void CloseWithSound() override;
+  void CloseByButton() override;
 
   Part<TextElement> _titleText{this, "_titleText"}, _informationText{this, "_informationText"};
   Part<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};

@@ -66,7 +66,7 @@ void DragonStage::AimCameraAtDragon() const {
 void DragonStage::Roar(bool isSilent) {
   if (!_dragon) return;
   Ptr<MonsterMotionPlayer> motions = _dragon->Get<MonsterMotionPlayer>();
-  auto roar = motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, isSilent);
+  auto roar = motions->PlayMotion(Motion::WIN, [motions] { motions->PlayMotion(Motion::WAIT); }, isSilent);
   if (roar) roar->gameObject().SetParent(_tavrinAnchor.get());  // the way into a battle looks for its sound there
 }
 

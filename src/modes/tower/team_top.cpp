@@ -4,7 +4,7 @@
 #include "api/ranking/combat_power_calls.h"
 #include "api/shared/page_info.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "net/call.h"
 #include "sound/se.h"
 

@@ -9,7 +9,7 @@
 #include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "frame/platform/how_to_page.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"

@@ -54,7 +54,7 @@ TEST_F(TowerTest, TheClockAloneMovesTheEvent) {
   }
   SetServerTime(20000);
   Platform::Current().appVersion = "2.99.99";
-  EXPECT_FALSE(TowerSchedule::IsTowerOpen(/*alsoForResults=*/true) || TowerSchedule::IsTowerNew());
+  EXPECT_FALSE(TowerSchedule::IsTowerOpen(/*alsoForResults=*/true) || TowerSchedule::IsTowerOpeningUnseen());
 }
 
 TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {

@@ -6,7 +6,7 @@
 #include "api/user/emblem_request.h"
 #include "api/user/profile.h"
 #include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/spend.h"

@@ -5,7 +5,7 @@
 #include "api/shared/relation.h"
 #include "engine/values/find_by_id.h"
 #include "frame/lists/unloaded_list.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
 #include "players/friends/friend_manager.h"

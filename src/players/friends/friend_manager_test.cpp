@@ -21,7 +21,7 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/task_result.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "net/connection.h"
 #include "net/error_popup.h"
 #include "players/friends/friend_main.h"
@@ -101,7 +101,7 @@ TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond
   On("friend/un_follow", OutputFriendUnFollow{2});
   server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
   friends->StartTask(friends->FollowUser("u", EnumLocationId::FOLLOW_LIST));
-  stage.WaitUntil([&] { return server.calls.size() == 2 && !LoadingDisp::IsMiniLoadingShown(); });
+  stage.WaitUntil([&] { return server.calls.size() == 2 && !LoadingIndicators::IsMiniLoadingShown(); });
   EXPECT_EQ(Relations::Of("u"), EnumRelation::PAIR);
   EXPECT_EQ(Decode<InputFriendFollow>(server.calls[0].body)->Location, 4000);
   EXPECT_TRUE(Decode<InputUserResource>(server.calls[1].body)->GameMissionInfo);

@@ -32,7 +32,7 @@ String FriendSearchModalController::SearchKey() const {
   return _inputField->Text().Replace("\r", "").Replace("\n", "");
 }
 
-void FriendSearchModalController::CloseWithSound() {
+void FriendSearchModalController::CloseByButton() {
   if (result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

@@ -14,7 +14,7 @@ class FriendSearchModalController : public VeldenModalBaseController {
   void Initialize() override;
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
   String SearchKey() const;  // one line, whatever was pasted
 
   Part<TextElement> _titleText{this, "_titleText"}, _text{this, "_text"};

@@ -5,7 +5,7 @@
 #include "basics/game_day.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "players/emblems/emblem_list.h"

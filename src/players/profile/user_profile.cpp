@@ -5,7 +5,7 @@
 #include "api/shared/page_info.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"

@@ -5,7 +5,7 @@
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
 #include "frame/lists/unloaded_list.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"

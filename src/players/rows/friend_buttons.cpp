@@ -1,7 +1,7 @@
 #include "players/rows/friend_buttons.h"
 
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "players/friends/friend_manager.h"
 #include "sound/se.h"

@@ -3,7 +3,7 @@
 #include "api/quest/quest_request.h"
 #include "basics/id.h"
 #include "engine/values/find_by_id.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"

@@ -2,7 +2,7 @@
 
 #include "api/quest/quest_request.h"
 #include "economy/stamina/stamina_item_list_modal.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"

@@ -4,7 +4,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/id.h"
 #include "basics/kept_objects.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "master/loading.h"

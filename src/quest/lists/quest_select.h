@@ -56,8 +56,8 @@ class QuestSelectController : public QuestListPanel {
  protected:
   // ---- what the disaster event has otherwise
   virtual bool IsInTab(const QuestRow& /*row*/) const { return true; }
-  virtual void SetRules(ListedQuest& /*quest*/) const {}   // sets its lock, and whether it is free
-  virtual bool MayReopen(const ListedQuest& quest) const;  // its detail, when the player returns
+  virtual void SetLockAndPrice(ListedQuest& /*quest*/) const {}  // sets its lock, and whether it is free
+  virtual bool MayReopen(const ListedQuest& quest) const;        // its detail, when the player returns
   virtual void OnQuestPressed(const ListedQuest& quest);
   Task OnOpened() override;
   virtual void ShowToolRow();

@@ -88,7 +88,7 @@ void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool rese
 
     Entrance usual = isSwitched ? Entrance::AT_ONCE : Entrance::NONE;
     auto entry = New<ListedQuest>(_node, i, row, isJustOpened ? Entrance::QUEUED : usual);
-    SetRules(*entry);
+    SetLockAndPrice(*entry);
     if (entry->lockText.IsNullOrEmpty()) seen.NoteListed(quest);  // else it is still new when it opens
     if (row->QuestType == EnumQuestType::BATTLE || row->QuestType == EnumQuestType::SCENARIO) listed.Add(entry);
   }

@@ -76,7 +76,7 @@ void QuestSelectController::OpenDetailOf(const String& questId, bool backSkipsLi
     if (quest.MasterQuestId != questId || quest.IsLocked) continue;
     ListedQuest entry{_node, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
     if (!entry.row) return;
-    SetRules(entry);
+    SetLockAndPrice(entry);
     if (MayReopen(entry)) StartTask(OpenDetail(i, entry.row, backSkipsList));
     return;
   }

@@ -55,7 +55,8 @@ void QuestSelectButton::UpdateMarks() {
   if (!gameObject().activeSelf()) return;
   bool isReleased = ShowEntrance(*_button, *_lockButton, ReleaseKey(), !ContentRelease::IsLocked(ReleaseKey()));
   QuestListEntry all = AllOfTab(_tabType);
-  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsTowerNew() : all.HasNewQuest();
+  bool isNew =
+      _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsTowerOpeningUnseen() : all.HasNewQuest();
   _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // the mark "NEW" says enough by itself
   _buttonController->HideMarks();
   if (!isReleased) return;

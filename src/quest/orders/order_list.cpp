@@ -5,7 +5,7 @@
 #include "api/user/user_request.h"
 #include "basics/utility.h"
 #include "frame/kit/each_second.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"

@@ -33,20 +33,20 @@ Task DiscoveryEggTimelineController::ShowAll(List<String> tavrinIdList, bool isA
 
 Task DiscoveryEggTimelineController::ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> species) {
   auto display = MasterTavrinUiDisplayType::Instance().Get(species->UiDisplayType);
-  bool isShaking = display && display->IsCalledByWhistle();
-  float iconScale = isShaking && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
+  bool comesByWhistle = display && display->IsCalledByWhistle();
+  float iconScale = comesByWhistle && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
   _tavrinIcon->transform().scale = {iconScale, iconScale, 1};
-  _titleText->text = isShaking ? "笛をもらった！" : "タマゴ発見！";
-  _sentenceNameText->gameObject().SetActive(isShaking);
-  _eggCaption->SetActive(!isShaking);
+  _titleText->text = comesByWhistle ? "笛をもらった！" : "タマゴ発見！";
+  _sentenceNameText->gameObject().SetActive(comesByWhistle);
+  _eggCaption->SetActive(!comesByWhistle);
   ShowNames(*tavrin, *species);
 
   if (_tavrinVoiceNumber != -1) _audioTavrinVoice->Stop(_tavrinVoiceNumber);
   TryParse(species->ResourceId.view(), _tavrinVoiceNumber);
 
-  co_await _audioDiscovery->LoadAndWait(isShaking ? ShakeEggSounds : NormalEggSounds);
+  co_await _audioDiscovery->LoadAndWait(comesByWhistle ? ShakeEggSounds : NormalEggSounds);
   co_await LoadPictures(species);
-  co_await Perform(isShaking);
+  co_await Perform(comesByWhistle);
 }
 
 void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
@@ -75,13 +75,13 @@ Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord
 }
 
 // A tap before the tavrin has appeared skips to that moment. The sounds before it are started all the same.
-Task DiscoveryEggTimelineController::Perform(bool isShaking) {
+Task DiscoveryEggTimelineController::Perform(bool comesByWhistle) {
   if (_isAutoLap)
     _staging->BeginUnskippable();
   else
     _staging->Begin();
   _audioDiscovery->Request(SOUND_BEFORE_TAVRIN);
-  co_await _staging->Play(_timeline, isShaking ? "Shake" : "Egg");
+  co_await _staging->Play(_timeline, comesByWhistle ? "Shake" : "Egg");
   _audioDiscovery->Request(SOUND_OF_TAVRIN);
   co_await _staging->Play(_timeline, "Tavrin");
   if (_tavrinVoiceNumber != -1) _audioTavrinVoice->Request(_tavrinVoiceNumber);

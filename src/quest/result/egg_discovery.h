@@ -22,7 +22,7 @@ class DiscoveryEggTimelineController : public Component {
   Task ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> species);
   Task LoadPictures(Ref<MasterTavrinCategoryRecord> species);
   void ShowNames(const MasterTavrinRecord& tavrin, const MasterTavrinCategoryRecord& species) const;
-  Task Perform(bool isShaking);
+  Task Perform(bool comesByWhistle);
 
   Part<Staging> _staging{this, "_btnSkip"};
   Part<Animator> _timeline{this, "_timeline"};

@@ -1,7 +1,7 @@
 #include "api/quest/quest_request.h"
 #include "basics/define.h"
 #include "basics/kept_objects.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_history.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"

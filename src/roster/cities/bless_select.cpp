@@ -4,7 +4,7 @@
 #include "api/shared/stats.h"
 #include "basics/define.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"

@@ -10,7 +10,7 @@
 #include "api/tower/tower_request.h"
 #include "basics/define.h"
 #include "basics/id.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/spend.h"
 #include "net/call.h"

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/ui/text_element.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/modal.h"
 
 namespace velden {

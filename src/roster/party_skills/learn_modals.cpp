@@ -20,10 +20,10 @@ void PartySkillLearnModal::Open(const PartySkillInfo& info) {
 void PartySkillLearnModal::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = true;
-  CloseWithSound();
+  CloseByButton();
 }
 
-void PartySkillLearnModal::CloseWithSound() {
+void PartySkillLearnModal::CloseByButton() {
   if (ClosesWithSound()) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

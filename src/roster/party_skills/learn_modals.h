@@ -19,7 +19,7 @@ class PartySkillLearnModal : public VeldenModalBaseController {
   Part<TextElement> _titleText{this, "_titleText"};
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
 };
 
 // Asks whether learning items shall pay for the conditions that don't hold.

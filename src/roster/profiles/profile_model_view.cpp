@@ -3,7 +3,7 @@
 #include "basics/define.h"
 #include "engine/draw/texture.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/resources/render_textures.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -36,7 +36,7 @@ void PlayModelMotion(const Ptr<GameObject>& model, Motion motion, Motion rest) {
   Ptr<Controller> controller = IsModelShown(model) ? model->Get<Controller>() : nullptr;
   if (!controller) return;
   Action<> wait = [model, rest] { PlayModelMotion<Controller>(model, rest, rest); };
-  controller->SetMotion(motion, motion == rest ? Action<>() : wait);
+  controller->PlayMotion(motion, motion == rest ? Action<>() : wait);
 }
 void Play(const Ptr<GameObject>& rider, RiderMotion motion) {
   PlayModelMotion<RiderMotionPlayer>(rider, motion, RiderRest);

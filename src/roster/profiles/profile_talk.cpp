@@ -52,7 +52,7 @@ void ProfileTalk::SetRiderObj(GameObject& rider) {
 void ProfileTalk::ReturnToRest() const {
   _face.SetFace(_restingFace);
   _face.SetLipSyncing(false);
-  if (_voiceRiderMotionManager) _voiceRiderMotionManager->SetMotion(HomeMotion::HOME_WAIT);
+  if (_voiceRiderMotionManager) _voiceRiderMotionManager->PlayMotion(HomeMotion::HOME_WAIT);
 }
 
 // ---- the list
@@ -108,8 +108,8 @@ void ProfileTalk::StartTalk(const MasterRiderTalkRecord& talk) {
   _motionNo = talk.MotionPose;
   _talkArrowAnim->SetBool("TouchWait", false);
   if (_voiceRiderMotionManager) {
-    _voiceRiderMotionManager->SetMotion(HomeMotion::HOME_WAIT);  // so that the same pose can come again
-    _voiceRiderMotionManager->SetMotion("HomeWait");
+    _voiceRiderMotionManager->PlayMotion(HomeMotion::HOME_WAIT);  // so that the same pose can come again
+    _voiceRiderMotionManager->PlayMotion("HomeWait");
   }
   _state = TalkState::OPENING;
 }
@@ -134,7 +134,7 @@ void ProfileTalk::TakePose() {
   if (!_awaitsPose || isDelayed || !_voiceRiderMotionManager) return;
   if (_voiceRiderMotionManager->IsInState("Start")) return;
   _awaitsPose = false;
-  _voiceRiderMotionManager->SetMotion(static_cast<HomeMotion>(std::max(_motionNo, 1u) - 1));
+  _voiceRiderMotionManager->PlayMotion(static_cast<HomeMotion>(std::max(_motionNo, 1u) - 1));
 }
 
 void ProfileTalk::UpdateTalkWindow() {

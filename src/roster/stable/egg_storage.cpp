@@ -3,7 +3,7 @@
 #include "api/box/box_cache.h"
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
 #include "roster/party/roster_actions.h"

@@ -103,8 +103,8 @@ void AccessoryThumbnailController::ShowWorn(bool isWorn, bool byOther) const {
 }
 
 void AccessoryThumbnailController::ShowCombatPowerMark(bool isShown) const {
-  _blockNum->SetActive(!isShown);
-  _blockNumSortPower->SetActive(isShown);
+  _levelBlock->SetActive(!isShown);
+  _markedLevelBlock->SetActive(isShown);
 }
 
 void AccessoryThumbnailController::OpenDetailModal() {

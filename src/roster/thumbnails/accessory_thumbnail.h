@@ -52,7 +52,7 @@ class AccessoryThumbnailController : public AmountThumbnailController {
   Part<GameObject> _protectionObj{this, "_protectionObj"};
   Part<GameObject> _passiveSkillNameObj{this, "_passiveSkillNameObj"};
   Part<AccessorySkillNames> _passiveSkillNames{this, "_passiveSkillNames"};
-  Part<GameObject> _blockNum{this, "_blockNum"}, _blockNumSortPower{this, "_blockNumSortPower"};
+  Part<GameObject> _levelBlock{this, "_levelBlock"}, _markedLevelBlock{this, "_markedLevelBlock"};
   Part<GameObject> _emptySlot{this, "_emptySlot"};
 };
 

@@ -33,7 +33,7 @@ void ItemThumbnailController::SetBookItem(const Ref<ItemInfo>& info, ItemPicture
   HideInfoBlock();
   SetItemAmountText(false, "");
   if (info->Amount > 0) {
-    _shownItem = {info->Type, info->ItemId, {.showsTimesSign = false, .showsRarity = _shownItem.options.showsRarity}};
+    _shownItem = {info->Type, info->ItemId, {.showsPlainNumber = true, .showsRarity = _shownItem.options.showsRarity}};
     RequestLook();
     return;
   }
@@ -46,9 +46,9 @@ void ItemThumbnailController::SetBookItem(const Ref<ItemInfo>& info, ItemPicture
 
 void ItemThumbnailController::SetAmount(std::uint32_t amount) const {
   const ItemThumbnailOptions& options = _shownItem.options;
-  bool isShown = amount > 0 || !options.showsTimesSign;
+  bool isShown = amount > 0 || options.showsPlainNumber;
   bool saysType = options.showsType && _shownItem.itemType == EnumItemType::TAVRIN_GEM;
-  String text = Format("{0}{1}{2}", saysType ? "宝珠" : "", options.showsTimesSign ? "×" : "", amount);
+  String text = Format("{0}{1}{2}", saysType ? "宝珠" : "", options.showsPlainNumber ? "" : "×", amount);
   if (isShown && !_hasBigAmount) {
     ShowInfoBlock();
     SetMainInfo(true, text);

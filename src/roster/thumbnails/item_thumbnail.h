@@ -11,9 +11,9 @@ struct ItemInfo;
 VELDEN_ENUM(ItemPictureBookType, NONE, MEMORY_STONE)
 
 struct ItemThumbnailOptions {
-  bool showsTimesSign = true;  // "×12", and nothing for 0
-  bool showsHoldings = true;   // its details say how many the player owns
-  bool showsType = false;      // "宝珠×12" on a tavrin's gem
+  bool showsPlainNumber = false;  // "12", and "0"; else "×12", and nothing for 0
+  bool showsHoldings = true;      // its details say how many the player owns
+  bool showsType = false;         // "宝珠×12" on a tavrin's gem
   bool showsRarity = true;
   bool operator==(const ItemThumbnailOptions&) const = default;
 };

@@ -10,7 +10,7 @@
 #include <optional>
 
 #include "basics/id.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/thumbnails/thumbnail_presses.h"
 #include "state/roster/roster.h"

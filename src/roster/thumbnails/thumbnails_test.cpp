@@ -52,7 +52,7 @@ TEST_F(ThumbnailsTest, AnItemShowsItsAmountAndRarity) {
   auto& item = Create<ItemThumbnailController>("ItemThumbnail");
   for (const Case& each : std::initializer_list<Case>{
            {TAVRIN_GEM, "★5_yoru", 5, {.showsType = true}, "宝珠×5", "bg_base_rarity05"},
-           {TAVRIN_GEM, "★5_yoru", 0, {.showsTimesSign = false, .showsRarity = false}, "0", "bg_base_rarity00"},
+           {TAVRIN_GEM, "★5_yoru", 0, {.showsPlainNumber = true, .showsRarity = false}, "0", "bg_base_rarity00"},
            {RIDER_GEM, "rider_aoi", 5, {.showsType = true}, "×5", "bg_base_rarity03"},
            {STAMINA, "stamina_bread", 0, {}, "", "bg_base_rarity00"}}) {
     item.Set(each.type, each.id, each.amount, each.options);

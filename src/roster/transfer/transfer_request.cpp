@@ -5,7 +5,7 @@
 #include "api/party/party.h"
 #include "api/user/item_store.h"
 #include "engine/values/find_by_id.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "master/enums/items.h"

@@ -1,7 +1,7 @@
 #include "roster/views/proficiency_popups.h"
 
 #include "api/box/tavrin_request.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"

@@ -1,5 +1,5 @@
 // Plays music, jingles and long voices by their numbers in one table. Number 0 of a music table stands for whatever
-// music is playing.
+// music is playing. A row of the table says what becomes of its sound: most are played, some stop or pause one.
 #pragma once
 #include "sound/players/audio_request_base.h"
 #include "storage/assets/life_span.h"
@@ -19,10 +19,12 @@ class AudioStreamRequest : public AudioRequestBase {
   void Load(const String& path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
   Task LoadAndWait(String path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
 
+  // Does what the number's row says.
   void Request(std::int32_t soundNumber, std::int32_t callerId = -1, bool fadesWithScene = false);
   void Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene);
   // As the music: a number that is playing goes on, and the sound engine remembers it.
   void PlayMusic(std::int32_t soundNumber, std::int32_t callerId = -1, bool fadesWithScene = false);
+  // Plays it, whatever its row says.
   void Play(std::int32_t soundNumber, std::int32_t callerId = -1, const AudioPlace& place = {});
 
   void Stop(std::int32_t soundNumber, std::int32_t callerId = -1);

@@ -28,7 +28,7 @@ bool DisasterNotices::AddNotice(const String& eventId, const String& nodeId, con
   if (eventId.IsNullOrEmpty() || nodeId.IsNullOrEmpty() || questId.IsNullOrEmpty()) return false;
   if (!LocalData) Load();  // or what the file holds would be lost
   if (FindNotice(eventId, nodeId, questId)) return false;
-  LocalData->QuestDataList.Add(NewNotice(eventId, questId, nodeId));
+  LocalData->QuestDataList.Add(NewNotice(eventId, nodeId, questId));
   Save();
   return true;
 }
@@ -41,7 +41,7 @@ bool DisasterNotices::DeleteNotice(const String& eventId, const String& nodeId, 
   return true;
 }
 
-auto DisasterNotices::NewNotice(const String& eventId, const String& questId, const String& nodeId) -> Ref<Data> {
+auto DisasterNotices::NewNotice(const String& eventId, const String& nodeId, const String& questId) -> Ref<Data> {
   return New<Data>(Data{.EventId = eventId, .NodeId = nodeId, .QuestId = questId});
 }
 

@@ -18,7 +18,7 @@ class DisasterNotices {
   Ref<Data> FindNotice(const String& eventId, const String& nodeId, const String& questId) const;  // null: no
   bool AddNotice(const String& eventId, const String& nodeId, const String& questId);  // false: nothing has changed
   bool DeleteNotice(const String& eventId, const String& nodeId, const String& questId);
-  static Ref<Data> NewNotice(const String& eventId, const String& questId, const String& nodeId);
+  static Ref<Data> NewNotice(const String& eventId, const String& nodeId, const String& questId);
 };
 
 }  // namespace velden

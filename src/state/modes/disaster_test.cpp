@@ -103,7 +103,7 @@ TEST_F(DisasterTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
 
 TEST_F(DisasterTest, AQuestIsAnnouncedOnceItCanBePlayed) {
   FillTable<MasterQuestDragonHeavenDisasterQuest>(
-      "Id | QuestType | TabType | IsPrepareEnable | RequireSubjugationRequestNum\nhunt | 1 | 1 | 0 | 3");
+      "Id | QuestType | TabType | IsPlayableBeforeStart | RequireSubjugationRequestNum\nhunt | 1 | 1 | 0 | 3");
   Disaster::EventOfNode("storm")->Record->TargetSubjugationId = "writ";
   node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
   CommonQuestInfo& listed = *node->CommonQuestInfos[0];

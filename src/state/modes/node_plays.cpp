@@ -21,7 +21,7 @@ String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDragonHeaven
   constexpr auto Ended = "イベントが終了しているため\n受注することができません";
   if (!Disaster::EventOfNode(node.NodeInfo->Id)) return "";
   bool isBattle = static_cast<EnumQuestType>(quest.QuestType) == EnumQuestType::BATTLE;
-  if (isBattle && !quest.IsPrepareEnable && node.IsAnnounced()) return "開催まで" + node.TimeToStartText();
+  if (isBattle && !quest.IsPlayableBeforeStart && node.IsAnnounced()) return "開催まで" + node.TimeToStartText();
   if (node.IsClosedButListed()) return Ended;
   bool needsRequests =
       isBattle && !IsId(quest.MasterItemQuestTicketId) && quest.RequireSubjugationRequestNum > NodePlays::Of(node).most;

@@ -42,7 +42,7 @@ TEST_F(DisasterRulesTest, EachKindOfQuestHasItsOwnLocks) {
   auto battle = [](const char* ticket, std::uint32_t opensEarly) {
     return Quest{.QuestType = 1,
                  .MasterItemQuestTicketId = ticket,
-                 .IsPrepareEnable = opensEarly,
+                 .IsPlayableBeforeStart = opensEarly,
                  .RequireSubjugationRequestNum = 5};
   };
   Quest hunt = battle("なし", 0), early = battle("なし", 1), ticket = battle("bell", 0), tale{.QuestType = 2};

@@ -66,14 +66,14 @@ bool TowerSchedule::IsTowerOpen(bool alsoForResults) {
   return tower && TimeWindow{tower->Start, alsoForResults ? std::max(tower->End, tower->Delay) : tower->End}.IsOpen();
 }
 
-bool TowerSchedule::IsTowerNew() {
+bool TowerSchedule::IsTowerOpeningUnseen() {
   return AppHasTower() && IsClimbing(CurrentTowerEventState()) &&
          TowerLocalData::Load().OpeningSeenTowerId != TowerCommon::CurrentTowerId();
 }
 
 bool TowerSchedule::HasNews() {
   if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey)) return false;
-  if (IsTowerNew()) return true;
+  if (IsTowerOpeningUnseen()) return true;
   EventState now = CurrentTowerEventState();
   if (IsClimbing(now))
     return TowerStaminaClock::TowerStaminaNow() >= TowerCommon::state->TowerStaminaMax || IsRaidStaminaWaiting();

@@ -15,7 +15,7 @@ struct TowerSchedule {
   static EventState CurrentTowerEventState();
   static TimeWindow Term();                      // in which the current tower is climbed, and its staminas are of use
   static bool IsTowerOpen(bool alsoForResults);  // `alsoForResults`: also while only its results can be seen
-  static bool IsTowerNew();
+  static bool IsTowerOpeningUnseen();
   static bool HasNews();
   static bool IsSupportRewardDue();  // this and the next are due once a day
   static bool AreLikesDue(const LikesOfToday& data);

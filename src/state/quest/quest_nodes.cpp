@@ -195,7 +195,7 @@ bool IsOpenNow(const QuestNodeInfo& node, const String& questId) {
   if (node.IsOpenNode()) return true;
   if (node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !node.IsAnnounced()) return false;
   auto row = MasterQuestDragonHeavenDisasterQuest::Instance().Get(questId);
-  return row && (row->IsPrepareEnable || static_cast<EnumQuestType>(row->QuestType) == EnumQuestType::SCENARIO);
+  return row && (row->IsPlayableBeforeStart || static_cast<EnumQuestType>(row->QuestType) == EnumQuestType::SCENARIO);
 }
 
 // ---- an entry

@@ -32,6 +32,7 @@ struct SkillLists {
   static List<String> UsableRiderPassives(const Ref<CommonPartyTag>& info);
   static List<String> UsableTavrinPassives(const Ref<CommonPartyTag>& info);
   static List<String> UsableTagPassives(const Ref<CommonPartyTag>& info);  // both have learned these
+  // Those of the type COMBAT_POWER.
   static List<String> UsableRiderPowerPassives(const Ref<CommonPartyTag>& info);
   static List<String> UsableTavrinPowerPassives(const Ref<CommonPartyTag>& info);
   static List<String> GetAccessoryPassiveSkillList(const Ref<CommonPartyTag>& tagInfo);  // of the open slots

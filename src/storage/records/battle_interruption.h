@@ -1,5 +1,5 @@
 // A battle under way, kept after each step ("battle_interruption.dat"), so that it goes on after the app was killed.
-// Each CheckNumber is a checksum of its record's numbers, against tampering.
+// Each CheckNumber is a checksum of its record's numbers and texts, against tampering. Ranks are stored 100 higher.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -9,15 +9,15 @@ namespace velden {
 struct CommonQuestEndActionLog;
 struct CommonQuestEndTurnLog;
 
-struct BattleInterruptionQuestEnemyInfo {
+struct BattleInterruptionDefeatedEnemy {
   std::uint32_t EnemyType{};
   String EnemyId;
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruptionQuestDefeatEnemyInfo {
+struct BattleInterruptionDefeatedWave {
   String BlockId;
-  Array<Ref<BattleInterruptionQuestEnemyInfo>> EnemyListArray;
+  Array<Ref<BattleInterruptionDefeatedEnemy>> EnemyListArray;
   std::uint32_t CheckNumber{};
 };
 
@@ -42,7 +42,7 @@ struct BattleInterruptionMission {
   Array<std::uint32_t> DamageByUnit;
   Array<std::uint32_t> DamageTakenByUnit;
   Array<std::uint32_t> HealsByUnit;
-  std::uint32_t Dummy14{};
+  std::uint32_t Unused{};  // keeps its place in the file
   Array<std::uint32_t> DefeatsBySkill;
   Array<std::uint32_t> DefeatsByAttribute;
   std::uint32_t MostDefeatsAtOnce{};
@@ -63,15 +63,15 @@ struct BattleInterruptionSkillEffectAmount {
 struct BattleInterruptionUnitPassiveCover {
   String PassiveEffectId;
   std::int32_t Amount{};
-  std::uint32_t IsExecute{};
+  std::uint32_t IsActing{};
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruptionUnitDamageRate {
-  Array<Ref<BattleInterruptionSkillEffectAmount>> DamageUpRateAmount;
-  Array<Ref<BattleInterruptionSkillEffectAmount>> AttributeDamageUpRateAmount;
-  Array<Ref<BattleInterruptionSkillEffectAmount>> AttributeDamageDownRateAmount;
-  std::uint32_t CheckNumber{};
+struct BattleInterruptionCombatRates {
+  Array<Ref<BattleInterruptionSkillEffectAmount>> RateAmounts;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> AttributeDamageUpAmounts;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> AttributeDamageDownAmounts;
+  std::uint32_t UnusedCheckNumber{};  // always 0
 };
 
 struct BattleInterruptionPassiveEffect {
@@ -80,7 +80,7 @@ struct BattleInterruptionPassiveEffect {
 };
 
 struct BattleInterruptionPassiveSkill {
-  std::uint32_t Count{};
+  std::uint32_t UsesLeft{};
   std::uint32_t IsActive{};
   Array<Ref<BattleInterruptionPassiveEffect>> PassiveEffectArray;
   std::uint32_t CheckNumber{};
@@ -88,9 +88,9 @@ struct BattleInterruptionPassiveSkill {
 
 struct BattleInterruptionActiveSkill {
   String Id;
-  std::int32_t Count{};
+  std::int32_t UsesLeft{};
   std::uint32_t HitCount{};
-  std::int32_t AddPower{};
+  std::int32_t AddedPower{};
   std::int32_t CooldownLeft{};
   std::uint32_t CheckNumber{};
 };
@@ -104,18 +104,19 @@ struct BattleInterruptionSkillParam {
   std::int32_t ParamType{};
   std::int32_t Value{};
   std::uint32_t EffectSubject{};
-  std::int32_t Turn{};
-  std::int32_t GrantUnitNo{};
-  Array<std::uint32_t> EffectIdCharCodeArray;
+  std::int32_t TurnsLeft{};
+  std::int32_t SourceUnitNo{};
+  Array<std::uint32_t> EffectIdCodeUnits;
   std::uint32_t CheckNumber{};
 };
 
 struct BattleInterruptionSkillParams {
-  Array<Ref<BattleInterruptionSkillParam>> SkillParamArray;
-  Array<Ref<BattleInterruptionSkillParam>> AccessoryParamArray;
-  Array<Ref<BattleInterruptionSkillParam>> SkillEverParamArray;
+  Array<Ref<BattleInterruptionSkillParam>> GrantedParams;
+  Array<Ref<BattleInterruptionSkillParam>> AccessoryParams;
+  Array<Ref<BattleInterruptionSkillParam>> LastingParams;
 };
 
+// What the parameters mean: combat/units/individual_status.h
 struct BattleInterruptionIndividualStatus {
   std::uint32_t IsActive{};
   std::int32_t Param1{};
@@ -127,70 +128,71 @@ struct BattleInterruptionIndividualStatus {
 };
 
 struct BattleInterruptionIndividualStatuses {
-  Array<Ref<BattleInterruptionIndividualStatus>> SkillStatusInfoArray;
+  Array<Ref<BattleInterruptionIndividualStatus>> Statuses;
 };
 
+// What the parameters mean: combat/units/skill_status.h
 struct BattleInterruptionSkillStatus {
   std::uint32_t IsActive{};
   std::int32_t Param1{};
   std::int32_t Param2{};
   std::int32_t Param3{};
   std::int32_t Param4{};
-  std::int32_t Turn{};
+  std::int32_t TurnsLeft{};
   std::uint32_t OutlastsClearing{};
   std::uint32_t CheckNumber{};
 };
 
 struct BattleInterruptionSkillStatuses {
-  Array<Ref<BattleInterruptionSkillStatus>> SkillStatusInfoArray;
+  Array<Ref<BattleInterruptionSkillStatus>> Statuses;
 };
 
 struct BattleInterruptionAttributeRanks {
-  Array<std::uint32_t> RankArray;
-  Array<std::uint32_t> ActiveTurnArray;
+  Array<std::uint32_t> Ranks;
+  Array<std::uint32_t> TurnsLeft;
   std::uint32_t CheckNumber{};
-  Array<Ref<BattleInterruptionSkillEffectAmount>> RankUpTurnExtensionArray;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> RankUpExtensions;
 };
 
 struct BattleInterruptionParamRanks {
-  Array<std::uint32_t> RankArray;
-  Array<std::uint32_t> ActiveTurnArray;
+  Array<std::uint32_t> Ranks;
+  Array<std::uint32_t> TurnsLeft;
   std::uint32_t CheckNumber{};
-  Array<Ref<BattleInterruptionSkillEffectAmount>> RankUpTurnExtensionArray;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> RankUpExtensions;
 };
 
 struct BattleInterruptionUnitParam {
-  std::int32_t AddSkillParam{};
-  std::int32_t AddSkillParamEver{};
-  std::int32_t RateSkillAmount{};
-  std::int32_t AddAccessoryParam{};
+  std::int32_t AddedBySkills{};
+  std::int32_t AddedForWholeBattle{};
+  std::int32_t SkillRateAmount{};
+  std::int32_t AddedByAccessories{};
   std::uint32_t CheckNumber{};
 };
 
 struct BattleInterruptionAttributeResistance {
-  Array<std::int32_t> AmountArray;
-  Array<Ref<BattleInterruptionSkillEffectAmount>> AddAmountArray;
+  Array<std::int32_t> DamageShares;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> AddedResistances;
   std::uint32_t CheckNumber{};
 };
 
 struct BattleInterruptionAnomalyGuard {
-  Array<std::int32_t> RankArray;
-  Array<Ref<BattleInterruptionSkillEffectAmount>> AddRankArray;
-  Array<Ref<BattleInterruptionSkillEffectAmount>> ActiveAnomalyPassiveAddRankArray;
+  Array<std::int32_t> BaseRanks;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> AddedRanks;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> Growth;
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruptionAnomalyGrant {
-  Array<Ref<BattleInterruptionSkillEffectAmount>> CorrectArray;
+struct BattleInterruptionInflictChances {
+  Array<Ref<BattleInterruptionSkillEffectAmount>> Rates;
 };
 
 struct BattleInterruptionAnomalyState {
   std::uint32_t Anomaly{};
-  std::uint32_t Turn{};
-  std::uint32_t BlastTurn{};
-  Ref<BattleInterruptionAnomalyGrant> AnomalyGrant;
-  Ref<BattleInterruptionAnomalyGuard> AnomalyGuard;
-  Array<Ref<BattleInterruptionSkillEffectAmount>> AnomalyDamageCutArray;
+  std::uint32_t TurnsHeld{};
+  std::uint32_t TurnsToBlast{};
+  Ref<BattleInterruptionInflictChances> InflictChances;
+  Ref<BattleInterruptionAnomalyGuard> Guard;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> DamageCuts;
   std::uint32_t CheckNumber{};
 };
 
@@ -201,52 +203,52 @@ struct BattleInterruptionUnitData {
   Ref<BattleInterruptionAnomalyState> AnomalyState;
   Ref<BattleInterruptionAttributeResistance> AttributeResistance;
   Array<Ref<BattleInterruptionUnitParam>> UnitParamArray;
-  Ref<BattleInterruptionParamRanks> ParamRankData;
-  Ref<BattleInterruptionAttributeRanks> AttributeRankData;
-  Ref<BattleInterruptionSkillStatuses> SkillStatusData;
-  Ref<BattleInterruptionIndividualStatuses> SkillIndividualStatusData;
-  Ref<BattleInterruptionSkillParams> SkillParamsData;
+  Ref<BattleInterruptionParamRanks> ParamRanks;
+  Ref<BattleInterruptionAttributeRanks> ResistanceRanks;
+  Ref<BattleInterruptionSkillStatuses> TimedStatuses;
+  Ref<BattleInterruptionIndividualStatuses> IndividualStatuses;
+  Ref<BattleInterruptionSkillParams> SkillParams;
   Ref<BattleInterruptionTurnResetParams> TurnResetParams;
   Array<Ref<BattleInterruptionActiveSkill>> ActiveSkillArray;
   std::uint32_t CurrentStunValue{};
   std::uint32_t StunOutlastsClearing{};
   Array<Ref<BattleInterruptionPassiveSkill>> PassiveSkillArray;
-  Ref<BattleInterruptionUnitDamageRate> UnitDamageRate;
-  std::uint32_t ActionCount{};
+  Ref<BattleInterruptionCombatRates> CombatRates;
+  std::uint32_t ActionsInWave{};
   std::uint32_t ChoicesInAction{};
   std::uint32_t NextEntryNumber{};
-  Array<std::int32_t> ActionTableCountArray;
-  std::int32_t StateIndex{};
+  Array<std::int32_t> ActionUsesLeft;
+  std::int32_t FormIndex{};  // -1: not changed
   std::uint32_t CheckNumber{};
-  std::uint32_t LimitBreakSp{};
-  Ref<BattleInterruptionAttributeRanks> AttributeAttackRankData;
+  std::uint32_t SpAboveMax{};
+  Ref<BattleInterruptionAttributeRanks> AttributeAttackRanks;
   Array<Ref<BattleInterruptionUnitPassiveCover>> PassiveCoverArray;
 };
 
 struct BattleInterruptionData {
   std::uint32_t Version{};
-  std::uint32_t QuestUniqueIdNumber{};
+  std::uint32_t QuestUniqueIdSum{};
   Array<Ref<BattleInterruptionUnitData>> UnitArray;
   std::uint32_t WaveNo{};
-  std::uint32_t TurnNum{};  // of the whole battle
+  std::uint32_t Turn{};  // of the whole battle
   std::uint32_t TurnOfWave{};
-  std::uint32_t MemoryStoneCount{};
-  std::uint32_t MemoryStoneAmount{};
+  std::uint32_t MemoryStoneUsesLeft{};
+  std::uint32_t MemoryStoneCharge{};
   std::uint32_t IsMemoryStoneUsed{};
   std::int32_t SelectedSkillIndex{};
   std::int32_t SelectedTargetNo{};
   Ref<BattleInterruptionMission> Mission;
-  float BattleTimer{};
-  float BattleAutoTimer{};
-  Array<std::int32_t> ActionOrderList;
-  Array<std::int32_t> ActionOrderListBackup;
+  float PlayedSeconds{};
+  float AutoPlaySeconds{};
+  Array<std::int32_t> UnitsStillToAct;
+  Array<std::int32_t> OrderOfTurn;
   Ref<BattleInterruptionLog> BattleLog;
-  List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> QuestDefeatEnemyInfo;
-  std::int32_t CheckNumber0{};
-  std::int32_t CheckNumber1{};
-  std::int32_t CheckNumber2{};
-  std::int32_t CheckNumber3{};
-  std::uint32_t CheckNumber4{};
+  List<Ref<BattleInterruptionDefeatedWave>> DefeatedWaves;
+  std::int32_t RandomState0{};
+  std::int32_t RandomState1{};
+  std::int32_t RandomState2{};
+  std::int32_t RandomState3{};
+  std::uint32_t CheckNumber{};
 };
 
 }  // namespace velden

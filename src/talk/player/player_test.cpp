@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/audio/audio_source.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "sound/players/audio_stream_request.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -65,7 +65,7 @@ TEST_F(TalkPlayerTest, AScriptEndsWithWhoWaitsForIt) {
     if (isRunning) WaitUntil([this] { return player->State() == TalkScriptState::RUNNING; });
     run.Stop();
     EXPECT_EQ(player->State(), TalkScriptState::STOP);
-    EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
+    EXPECT_FALSE(LoadingIndicators::IsTipsLoadingShown());
   }
   Play(Header() + "二<touch>");
   WaitForTouch();
@@ -88,7 +88,7 @@ TEST_F(TalkPlayerTest, WhoWaitsForAScriptEndsWithThePlayer) {
     player->DestroyTalkScriptObject();
     stage.Step(2);
     EXPECT_TRUE(wait.IsOver());
-    EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
+    EXPECT_FALSE(LoadingIndicators::IsTipsLoadingShown());
   }
 }
 

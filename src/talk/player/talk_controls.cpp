@@ -26,7 +26,7 @@ void TalkScriptManager::SetAuto(bool isOn) {
   Variables.animationTimeScale = isOn ? TalkScriptVariables::FastAutoAnimSpeed : 1;
   View->ShowAuto(isOn);
   if (isOn && dynamic_cast<TalkTagTouchWait*>(Variables.currentTag.get())) {
-    Call(Variables.currentTag, &BaseTalkTag::CutShort);
+    Call(Variables.currentTag, &BaseTalkTag::JumpToEnd);
     if (Speech.IsSpeaking()) Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));  // which hears it out
   }
   TagCall tell = isOn ? &BaseTalkTag::StartAuto : &BaseTalkTag::StopAuto;
@@ -85,7 +85,7 @@ void TalkScriptManager::SkipRest() {
   CloseLog();
   ResumeFromMenu();
   Variables.timeScale = Variables.animationTimeScale = 1;
-  Call(Variables.currentTag, &BaseTalkTag::CutShort);
+  Call(Variables.currentTag, &BaseTalkTag::JumpToEnd);
   if (View->IsFading()) {
     Call(Variables.currentTag, &BaseTalkTag::ReleaseScript);
     View->CoverInBlack();

@@ -1,7 +1,7 @@
 #include "talk/player/talk_script_manager.h"
 
 #include "engine/space/lighting.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "master/items/emblems.h"
 #include "master/loading.h"
 #include "master/system/resource_images.h"
@@ -98,12 +98,12 @@ void TalkScriptManager::SetCameraDepth(float depth) {
 
 // The player stops however the task ends.
 struct TalkScriptManager::Run {
-  explicit Run(TalkScriptManager& player) : _player(&player) {}
+  explicit Run(TalkScriptManager& player) : _scriptPlayer(&player) {}
   Run(const Run&) = delete;
   ~Run() {
-    if (_player) _player->EndRun();
+    if (_scriptPlayer) _scriptPlayer->EndRun();
   }
-  Ptr<TalkScriptManager> _player;
+  Ptr<TalkScriptManager> _scriptPlayer;
 };
 
 TaskOf<TalkEnd> TalkScriptManager::Play(TalkRequest request) {
@@ -158,15 +158,15 @@ void TalkScriptManager::ReplaceRest(const String& tags) {
   _skipQuestion.Stop();
   CloseLog();
   ResumeFromMenu();
-  CallRunningTags(&BaseTalkTag::CutShort);
-  Call(Variables.currentTag, &BaseTalkTag::CutShort);
+  CallRunningTags(&BaseTalkTag::JumpToEnd);
+  Call(Variables.currentTag, &BaseTalkTag::JumpToEnd);
   Variables.talkScript.Replace(ReadScriptBlock(tags));
 }
 
 void TalkScriptManager::EndExitsAt(TalkPosition position) {
   for (std::size_t i = 0; i < Variables.runningTags.size(); ++i)
     if (TalkTagPtr tag = Variables.runningTags[i]; tag && tag->ExitPosition() == position)
-      Call(tag, &BaseTalkTag::CutShort);
+      Call(tag, &BaseTalkTag::JumpToEnd);
 }
 
 void TalkScriptManager::Update() {
@@ -222,7 +222,7 @@ bool TalkScriptManager::UpdateHoldingTag() {
   if (!tag) return true;
   if (View->WasTouched && !Variables.isAuto) {
     if (dynamic_cast<TalkTagTouchWait*>(tag.get())) Variables.PlayTalkSe(TalkSe::NEXT_PAGE);
-    Call(tag, &BaseTalkTag::CutShort);
+    Call(tag, &BaseTalkTag::JumpToEnd);
     if (!Variables.currentTag) return true;
   } else if (View->WasTouched && !_isAutoForced) {
     SetAuto(false);

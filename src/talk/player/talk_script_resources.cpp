@@ -61,7 +61,7 @@ Task AddWhenLoaded(TaskOf<Ref<T>> load, ListById<Ref<T>> list, String id) {
 
 }  // namespace
 
-void TalkScriptRunner::Load(Task load) { _loads.push_back(_player.StartTask(std::move(load))); }
+void TalkScriptRunner::Load(Task load) { _loads.push_back(_scriptPlayer.StartTask(std::move(load))); }
 
 bool TalkScriptRunner::IsLoading() const {
   return TalkEffectLoader::IsLoading() || !std::ranges::all_of(_loads, &StartedTask::IsOver);
@@ -94,7 +94,7 @@ void TalkScriptRunner::LoadResources(const std::vector<ScriptItem>& entries) {
 // The run waits for every table, so that a script's first tag can play from it.
 template <class Request>
 Ptr<Request> TalkScriptRunner::MakeSoundObject(const String& name, const String& path, const String& fallback) {
-  Ptr<Request> request = _player.View->soundObjects->NewChild(name)->Add<Request>();
+  Ptr<Request> request = _scriptPlayer.View->soundObjects->NewChild(name)->Add<Request>();
   Load(LoadSoundTable(request, path, fallback));
   return request;
 }
@@ -137,7 +137,8 @@ void TalkScriptRunner::LoadRider(const String& id) {
   if (!IsId(id) || id == "0" || id == TalkScriptVariables::BreedRiderId) return;
   auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
-  Load(AddModelWhenLoaded(&_player, RiderModelFactory::CreateModel({row, RiderModelFactory::RIDER_MODEL_TYPE::TALK}),
+  Load(AddModelWhenLoaded(&_scriptPlayer,
+                          RiderModelFactory::CreateModel({row, RiderModelFactory::RIDER_MODEL_TYPE::TALK}),
                           &TalkScriptVariables::riderList, id));
 }
 
@@ -148,7 +149,8 @@ void TalkScriptRunner::LoadMonster(const String& id) {
   if (!row) return;
   auto setup = MonsterModelFactory::MonsterModelSetupParameter::Of(
       *row, name.isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelFactory::MONSTER_MODEL_TYPE::TALK);
-  Load(AddModelWhenLoaded(&_player, MonsterModelFactory::CreateModel(setup), &TalkScriptVariables::monsterList, id));
+  Load(AddModelWhenLoaded(&_scriptPlayer, MonsterModelFactory::CreateModel(setup), &TalkScriptVariables::monsterList,
+                          id));
 }
 
 void TalkScriptRunner::LoadSprite(const String& type, const String& id) {
@@ -166,14 +168,15 @@ void TalkScriptRunner::LoadSprite(const String& type, const String& id) {
 }
 
 void TalkScriptRunner::StopTrustVoiceRequest() {
-  if (_player.TrustVoiceId.IsNullOrEmpty()) return;
-  if (auto voice = _variables.trustVoiceList.FindById(_player.TrustVoiceId)) voice->Stop(_player.TrustVoiceNo);
+  if (_scriptPlayer.TrustVoiceId.IsNullOrEmpty()) return;
+  if (auto voice = _variables.trustVoiceList.FindById(_scriptPlayer.TrustVoiceId))
+    voice->Stop(_scriptPlayer.TrustVoiceNo);
 }
 
 void TalkScriptRunner::StopAllSound() {
-  if (!_player.View) return;
-  _player.View->DestroySoundObjects({.keepsStreams = _player.KeepsStreams});
-  if (_player.KeepsStreams) return;
+  if (!_scriptPlayer.View) return;
+  _scriptPlayer.View->DestroySoundObjects({.keepsStreams = _scriptPlayer.KeepsStreams});
+  if (_scriptPlayer.KeepsStreams) return;
   if (Audio::HasMenuMusicPlayer()) Audio::MenuMusicPlayer()->Stop(0);
 }
 

@@ -9,12 +9,12 @@ namespace {
 constexpr int MostItemsInAFrame = 500;  // jumps may go in a circle
 }
 
-TalkScriptRunner::TalkScriptRunner(TalkScriptManager& player) : _player(player), _variables(player.Variables) {}
+TalkScriptRunner::TalkScriptRunner(TalkScriptManager& player) : _scriptPlayer(player), _variables(player.Variables) {}
 
 void TalkScriptRunner::SetScript(std::string_view text) {
   TalkScript script = ReadTalkScript(text);
   for (const ScriptFault& fault : script.faults)
-    Log::Warning(Format("{0}:{1}: {2}", _player.FileName, fault.line, fault.What()));
+    Log::Warning(Format("{0}:{1}: {2}", _scriptPlayer.FileName, fault.line, fault.What()));
   ApplyHeader(script);
   for (auto& [name, body] : script.labels) _variables.labelBodies[name] = body;
   _variables.talkScript.Replace(script.body);
@@ -36,9 +36,9 @@ void TalkScriptRunner::ApplyHeader(const TalkScript& script) {
 
 void TalkScriptRunner::ApplyCover() {
   if (_variables.startsCovered)
-    _player.View->CoverInBlack();
+    _scriptPlayer.View->CoverInBlack();
   else
-    _player.View->fullScreenAnim->Play("Wait");
+    _scriptPlayer.View->fullScreenAnim->Play("Wait");
 }
 
 bool TalkScriptRunner::ReadUntilHeld() {
@@ -52,7 +52,7 @@ bool TalkScriptRunner::ReadUntilHeld() {
     } catch (...) {
       LogCaught("a talk's tag");
     }
-    _player.Call(_variables.currentTag, &BaseTalkTag::Start);
+    _scriptPlayer.Call(_variables.currentTag, &BaseTalkTag::Start);
   }
   return true;
 }

@@ -39,7 +39,7 @@ class TalkScriptRunner {
   template <class Request>
   Ptr<Request> MakeSoundObject(const String& name, const String& path, const String& fallback = {});
 
-  TalkScriptManager& _player;
+  TalkScriptManager& _scriptPlayer;
   TalkScriptVariables& _variables;
   std::vector<StartedTask> _loads;  // one that fails is over, too
 };

@@ -5,10 +5,12 @@
 namespace velden {
 
 BaseTalkTag::BaseTalkTag()
-    : _player(TalkScriptManager::Instance().get()), _view(_player->View.get()), _variables(&_player->Variables) {}
+    : _scriptPlayer(TalkScriptManager::Instance().get()),
+      _view(_scriptPlayer->View.get()),
+      _variables(&_scriptPlayer->Variables) {}
 
-void BaseTalkTag::CutShort() {
-  if (MayCutShort) ReleaseScript();
+void BaseTalkTag::JumpToEnd() {
+  if (MayJumpToEnd) ReleaseScript();
 }
 
 void BaseTalkTag::ReleaseScript() {

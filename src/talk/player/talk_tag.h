@@ -34,14 +34,14 @@ class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
   BaseTalkTag();
   virtual ~BaseTalkTag() = default;
 
-  bool MayCutShort = true;  // a touch, a skip or a forced quit may make it release the script
+  bool MayJumpToEnd = true;  // a touch, a skip or a forced quit may make it release the script
 
   virtual void Start() {}
   virtual void UpdateHolding() {}
   virtual void UpdateBeside() {}
   virtual void LateUpdateHolding() {}
   virtual void LateUpdateBeside() {}
-  virtual void CutShort();
+  virtual void JumpToEnd();      // a touch, a skip or its own last frame
   virtual void ReleaseScript();  // harmless where it is over already
   virtual void EndBeside();      // harmless then, too
   virtual void StartAuto() {}
@@ -55,7 +55,7 @@ class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
  protected:
   void RunBeside();  // it joins the running tags
 
-  TalkScriptManager* const _player;  // owns the tag, the view and the variables
+  TalkScriptManager* const _scriptPlayer;  // owns the tag, the view and the variables
   TalkScriptView* const _view;
   TalkScriptVariables* const _variables;
 };

@@ -7,7 +7,7 @@
 #include "api/shared/refresh.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/parts_changed_by_rewards.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "net/log_records.h"

@@ -67,7 +67,7 @@ Ref<const ScriptBlock> SplitItems(const String& source, std::int32_t firstLine, 
   std::string_view text = block->text.view();
   block->items.reserve(std::ranges::count(text, '<') * 2 + 1);
   LineCounter lines(text, firstLine, cuts);
-  bool mayHaveChoices = true;
+  bool mayFindChoiceClose = true;
   for (std::size_t at = 0, end = 0; at < text.size(); at = end) {
     ScriptItem item{.line = lines.At(at), .isTag = text[at] == '<'};
     end = text.find(item.isTag ? '>' : '<', at);
@@ -79,11 +79,11 @@ Ref<const ScriptBlock> SplitItems(const String& source, std::int32_t firstLine, 
     if (item.isTag) item.keyword = text.substr(at + 1, text.find_first_of(",>", at) - at - 1);
 
     if (item.keyword == "choice") {
-      std::size_t close = mayHaveChoices ? text.find(ChoiceClose, end) : Nowhere;
-      mayHaveChoices = close != Nowhere;
-      if (mayHaveChoices) end = close + ChoiceClose.size();
+      std::size_t close = mayFindChoiceClose ? text.find(ChoiceClose, end) : Nowhere;
+      mayFindChoiceClose = close != Nowhere;
+      if (mayFindChoiceClose) end = close + ChoiceClose.size();
     }
-    if (item.keyword == "header" || item.keyword == "label" || (item.keyword == "choice" && !mayHaveChoices)) {
+    if (item.keyword == "header" || item.keyword == "label" || (item.keyword == "choice" && !mayFindChoiceClose)) {
       faults.push_back({item.line, ScriptProblem::OPEN_BLOCK, item.keyword});
       continue;
     }

@@ -13,7 +13,7 @@ class TalkBackgroundTag : public BaseTalkTag {
  public:
   void UpdateHolding() override { Step(); }
   void UpdateBeside() override { Step(); }
-  void CutShort() override {
+  void JumpToEnd() override {
     ReleaseScript();
     EndBeside();
     ShowOverlay(_fadeInColor, 0);
@@ -25,11 +25,11 @@ class TalkBackgroundTag : public BaseTalkTag {
 
   void Begin(BG_FADE_TYPE type, float halfTime, Color fadeInColor, Color fadeOutColor) {
     for (TalkTagPtr other : std::vector(_variables->runningTags))
-      if (auto* earlier = dynamic_cast<TalkBackgroundTag*>(other.get())) earlier->CutShort();
+      if (auto* earlier = dynamic_cast<TalkBackgroundTag*>(other.get())) earlier->JumpToEnd();
     _fadeTime = halfTime;
     _fadeInColor = fadeInColor;
     _fadeOutColor = fadeOutColor;
-    if (type != BG_FADE_TYPE::FADE) CutShort();
+    if (type != BG_FADE_TYPE::FADE) JumpToEnd();
   }
 
  private:
@@ -39,7 +39,7 @@ class TalkBackgroundTag : public BaseTalkTag {
       float part = _timer / _fadeTime;
       return _isChanged ? ShowOverlay(_fadeInColor, 1 - part) : ShowOverlay(_fadeOutColor, part);
     }
-    if (_isChanged) return CutShort();
+    if (_isChanged) return JumpToEnd();
     Apply();
     _isChanged = true;
     _timer = 0;
@@ -78,7 +78,7 @@ class TalkTagBg : public TalkTag<BgArgs, TalkBackgroundTag> {
   void LightByName() const {
     using enum TalkScriptUtility::LIGHT_TYPE;
     for (auto [word, light] : {std::pair{"昼", DAY}, {"夕", EVENING}, {"夜", NIGHT}})
-      if (_args.Background.id.Contains(word)) return _view->SetLightSetting(light, *_player->ViewSettings);
+      if (_args.Background.id.Contains(word)) return _view->SetLightSetting(light, *_scriptPlayer->ViewSettings);
   }
 
   void Apply() override {

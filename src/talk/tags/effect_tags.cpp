@@ -11,7 +11,7 @@ using IN_OUT_TYPE = TalkMovement::IN_OUT_TYPE;
 template <class Args>
 class TalkEffectTag : public TalkTag<Args> {
  public:
-  TalkEffectTag() { this->MayCutShort = false; }
+  TalkEffectTag() { this->MayJumpToEnd = false; }
   void UpdateHolding() override { this->ReleaseScript(); }
 };
 

@@ -60,12 +60,12 @@ class TalkTagCharaVibrate : public TalkTag<CharaVibrateArgs> {
     if (!_args.IsWaitAnimEnd) ReleaseScript();
   }
   void UpdateHolding() override {
-    if (!IsPlayingState(*_panel, "Vibration")) CutShort();
+    if (!IsPlayingState(*_panel, "Vibration")) JumpToEnd();
   }
   void UpdateBeside() override {
     if (!IsPlayingState(*_panel, "Vibration")) EndBeside();
   }
-  void CutShort() override {
+  void JumpToEnd() override {
     ReleaseScript();
     EndBeside();
     if (!IsLoop()) _panel->Play("Stay");

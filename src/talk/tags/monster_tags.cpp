@@ -38,11 +38,11 @@ class TalkTagMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
     TalkStageUtility::ChangeMonsterBlinkType(*_view, _args.Position, _args.BlinkType);
     _motion = _charaModel->Get<MonsterTalkMotionManager>();
     if (_motion)
-      _motion->SetMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
+      _motion->PlayMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
     else if (auto* animator = _charaModel->Get<Animator>())
       animator->speed = 0;
     Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
-    Panel().speed = 0;
+    PanelAnimator().speed = 0;
   }
 
   void UpdateBeside() override {
@@ -62,7 +62,7 @@ class TalkTagMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
 
   // A later tag may have given the panel a speed of its own.
   void ReleasePanel() const {
-    if (Panel().speed == 0) SetPanelSpeed();
+    if (PanelAnimator().speed == 0) SetPanelSpeed();
   }
 
   Ptr<GameObject> _charaModel;

@@ -17,11 +17,11 @@ void TalkPanelTag::PlayPanel(const char* state, float speed) {
   _animName = state;
   _animSpeed = speed > 0 ? speed : 1;
   SetPanelSpeed();
-  Panel().Play(state);
+  PanelAnimator().Play(state);
 }
 
 void TalkPanelTag::SetPanelSpeed() const {
-  if (_stand) Panel().speed = _animSpeed * _variables->animationTimeScale;
+  if (_stand) PanelAnimator().speed = _animSpeed * _variables->animationTimeScale;
 }
 
 std::vector<Ptr<GameObject>> TalkPanelTag::ModelsOnAnchor() const {
@@ -32,7 +32,7 @@ std::vector<Ptr<GameObject>> TalkPanelTag::ModelsOnAnchor() const {
 
 bool TalkEntryTag::TakeStand(TalkPosition position) {
   _stand = _view->StandAt(position);
-  if (_stand) _player->EndExitsAt(position);
+  if (_stand) _scriptPlayer->EndExitsAt(position);
   return _stand;
 }
 
@@ -54,20 +54,20 @@ void TalkEntryTag::Enter(TalkMovement::IN_TYPE type, float speed, bool waits) {
   static constexpr const char* States[] = {"Stay", "In_Fade", "In_SlideRight", "In_SlideLeft", "In_SlideBottom"};
   PlayPanel(PickState(States, static_cast<std::int32_t>(type), speed), speed);
   RunBeside();
-  if (!waits || Panel().IsIn("Stay")) ReleaseScript();
+  if (!waits || PanelAnimator().IsIn("Stay")) ReleaseScript();
 }
 
 void TalkEntryTag::UpdateHolding() {
-  if (!IsPlayingState(Panel(), _animName)) CutShort();
+  if (!IsPlayingState(PanelAnimator(), _animName)) JumpToEnd();
 }
 
 void TalkEntryTag::UpdateBeside() {
-  if (Panel().IsIn("Stay") || !IsPlayingState(Panel(), _animName)) EndBeside();
+  if (PanelAnimator().IsIn("Stay") || !IsPlayingState(PanelAnimator(), _animName)) EndBeside();
 }
 
-void TalkEntryTag::CutShort() {
+void TalkEntryTag::JumpToEnd() {
   ReleaseScript();
-  if (_stand) Panel().Play("Stay");
+  if (_stand) PanelAnimator().Play("Stay");
 }
 
 namespace {
@@ -90,22 +90,22 @@ class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
     _models = ModelsOnAnchor();
     RunBeside();
     PlayPanel(PickState(States, static_cast<std::int32_t>(_args.OutType), _args.AnimSpeed), _args.AnimSpeed);
-    if (Panel().IsIn("Wait")) return CutShort();
+    if (PanelAnimator().IsIn("Wait")) return JumpToEnd();
     if (!_args.IsWaitAnimEnd) ReleaseScript();
   }
 
   void UpdateBeside() override {
-    if (!IsPlayingState(Panel(), _animName)) CutShort();
+    if (!IsPlayingState(PanelAnimator(), _animName)) JumpToEnd();
   }
 
-  void CutShort() override {
+  void JumpToEnd() override {
     ReleaseScript();
     EndBeside();
     if (!_stand || std::exchange(_hasLeft, true)) return;
     std::erase_if(_models, [this](auto& model) { return !model || model->parent() != _stand->anchor; });
     TalkStageUtility::PutAside(_models, _view->characterStandBy.get());
     _stand->camera->StopCamera();
-    Panel().Play("Wait");
+    PanelAnimator().Play("Wait");
     AfterLeaving();
   }
 

@@ -22,7 +22,7 @@ class TalkPanelTag : public BaseTalkTag {
   static const char* PickState(std::span<const char* const> states, std::int32_t type, float speed);
   void PlayPanel(const char* state, float speed);
   void SetPanelSpeed() const;
-  Animator& Panel() const { return *_stand->panelAnim; }
+  Animator& PanelAnimator() const { return *_stand->panelAnim; }
   std::vector<Ptr<GameObject>> ModelsOnAnchor() const;
 
   const TalkStand* _stand = nullptr;
@@ -34,7 +34,7 @@ class TalkEntryTag : public TalkPanelTag {
  public:
   void UpdateHolding() override;
   void UpdateBeside() override;
-  void CutShort() override;
+  void JumpToEnd() override;
 
  protected:
   bool TakeStand(TalkPosition position);  // ends the exits there; false: there is no such position

@@ -51,7 +51,7 @@ bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t p
   auto* traits = motion.Get<RiderTraits>();
   auto manner = personality == 0 && traits ? traits->RiderPersonality : EnumRiderPersonality(personality);
   bool isSame = motion.IsInMotion(index, manner);
-  motion.SetMotion(index, manner);
+  motion.PlayMotion(index, manner);
   return !isSame;
 }
 
@@ -152,7 +152,7 @@ class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
   void Start() override {
     _stand = _view->StandAt(_args.Position);
     if (!_stand) return ReleaseScript();
-    _player->EndExitsAt(_args.Position);
+    _scriptPlayer->EndExitsAt(_args.Position);
     if (_args.AppearType != POSE_APPEAR_TYPE::FADE_OUT_IN) return;
     Fade("Out_Fade", 0);
     _state = POSE_CHANGE_STATE::FADE_OUT;
@@ -170,7 +170,7 @@ class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
     }
   }
 
-  void CutShort() override {
+  void JumpToEnd() override {
     ReleaseScript();
     if (_state != POSE_CHANGE_STATE::FADE_IN) ChangePose();
     _stand->panelAnim->Play("Stay");

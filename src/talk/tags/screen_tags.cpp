@@ -24,7 +24,7 @@ class TalkFadeTag : public TalkTag<FadeArgs> {
     const char *normal, *wipe, *end;
   };
   void Play(States states) {
-    MayCutShort = false;
+    MayJumpToEnd = false;
     if (!IsWipe()) _view->fullScreenImage->color = _args.FadeColor.value_or(Color{0, 0, 0, 1});
     bool moves = _args.FadeTimeRate > 0 && !NameOf(_args.FadeAnimType).IsNull();
     _endState = states.end;

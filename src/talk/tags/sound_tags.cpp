@@ -189,7 +189,7 @@ struct BgmStopOnMenuArgs {
   static constexpr auto Form = "<bgmStopOnMenu>";
 };
 class TalkTagBgmStopOnMenu : public TalkTag<BgmStopOnMenuArgs> {
-  void Start() override { _player->PauseSoundsInMenu(); }
+  void Start() override { _scriptPlayer->PauseSoundsInMenu(); }
   void UpdateHolding() override { ReleaseScript(); }
 };
 VELDEN_TALK_TAG(TalkTagBgmStopOnMenu)

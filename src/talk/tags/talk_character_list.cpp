@@ -12,9 +12,9 @@ void TalkCharacterList::AddCharacter(const String& id, Ptr<GameObject> modelObje
   modelObject->SetParent(parent, /*staysInPlace=*/true);
   _characters.push_back({id, modelObject});
   if (auto* motion = modelObject->Get<RiderTalkMotionManager>())
-    motion->SetMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT);
+    motion->PlayMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT);
   if (auto* motion = modelObject->Get<MonsterTalkMotionManager>())
-    motion->SetMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
+    motion->PlayMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
   if (auto* rider = modelObject->Get<RiderModel>())
     rider->SetVisible(false);
   else

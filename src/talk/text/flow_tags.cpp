@@ -11,7 +11,7 @@ VELDEN_TALK_TAG(TalkTagWait)
 
 void TalkTagAutoWait::UpdateHolding() {
   constexpr float AfterVoice = 0.4f;
-  if (!_player->Speech.IsSpeaking()) return TalkTagWait::UpdateHolding();
+  if (!_scriptPlayer->Speech.IsSpeaking()) return TalkTagWait::UpdateHolding();
   _args.WaitTime = AfterVoice;
 }
 
@@ -97,11 +97,11 @@ class TalkTagChoice : public TalkTag<ChoiceArgs> {
       button.onClick.Clear();
       if (i >= std::ssize(answers)) continue;
       button.label->text = answers[i].answerText;
-      button.onClick.Add([player = _player, label = answers[i].gotoLabelName.id] { Pick(*player, label); });
+      button.onClick.Add([player = _scriptPlayer, label = answers[i].gotoLabelName.id] { Pick(*player, label); });
     }
     _view->selectBlock->SetActive(true);
     _view->figuresAnim->Play("Raise");
-    MayCutShort = false;
+    MayJumpToEnd = false;
   }
 
   static void Pick(TalkScriptManager& player, const String& label) {
@@ -127,7 +127,7 @@ struct ForceAutoPlayArgs {
   static constexpr auto Form = "<forceAutoPlay>";
 };
 class TalkTagForceAutoPlay : public TalkTag<ForceAutoPlayArgs> {
-  void Start() override { _player->StartForcedAuto(); }
+  void Start() override { _scriptPlayer->StartForcedAuto(); }
   void UpdateHolding() override { ReleaseScript(); }
 };
 VELDEN_TALK_TAG(TalkTagForceAutoPlay)

@@ -29,11 +29,11 @@ struct TalkHeaderArgs {
 // Holds the script only while a window of another style closes.
 class TalkTagTalkHeader : public TalkTag<TalkHeaderArgs> {
   void Start() override {
-    MayCutShort = false;
+    MayJumpToEnd = false;
     _view->LogAndClearText();
     _talkerName = ShownName(_args.TalkerName);
-    _player->Speech.Stop();
-    _player->Speech.SetSpeaker(_args.TalkerName);
+    _scriptPlayer->Speech.Stop();
+    _scriptPlayer->Speech.SetSpeaker(_args.TalkerName);
     _variables->speakerPosition = _args.LipPos;
     if (_args.MessageSoundId) _variables->messageSoundId = *_args.MessageSoundId;
     if (_args.IsPlayMessageSound < 1) _variables->messageSoundId = 0;
@@ -79,7 +79,7 @@ struct TalkHeaderOffArgs {
 };
 class TalkTagTalkHeaderOff : public TalkTag<TalkHeaderOffArgs> {
   void Start() override {
-    _player->Speech.Stop();
+    _scriptPlayer->Speech.Stop();
     _view->LogAndClearText();
     _view->CloseAnyTextWindow();
   }

@@ -34,7 +34,7 @@ class TalkTagPutText : public BaseTalkTag {
     _typingTime = _variables->messageSpeed * static_cast<float>(_length);
     _earlierText = _view->Text();
     auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->speakerPosition) - 1));
-    _isSpoken = !_isBlank && _player->Speech.Begin(_written.view());
+    _isSpoken = !_isBlank && _scriptPlayer->Speech.Begin(_written.view());
     if (!stand || _isBlank) return;
     for (RiderFace* face : stand->anchor->GetInChildren<RiderFace>()) {
       face->StartLipSyncing();
@@ -54,7 +54,7 @@ class TalkTagPutText : public BaseTalkTag {
   void ReleaseScript() override {
     BaseTalkTag::ReleaseScript();
     TypeOut(_length);
-    _player->Speech.MoveLipsUntilEnd(std::exchange(_lips, {}));
+    _scriptPlayer->Speech.MoveLipsUntilEnd(std::exchange(_lips, {}));
   }
 
  private:

@@ -22,7 +22,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   virtual bool IsBlank(const String& line) const = 0;
 
   void Start() override {
-    MayCutShort = false;
+    MayJumpToEnd = false;
     PlayCover("In");
     _view->pageCanvas->gameObject().SetActive(true);
     const String* lines[] = {&_args.Text1, &_args.Text2, &_args.Text3};

@@ -23,11 +23,11 @@ float SilhouetteScale(const TalkViewSettings& settings, TalkScriptVariables::CAM
 }  // namespace
 
 void TalkScriptRenderingPanelController::Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture) {
-  _player = &player;
+  _scriptPlayer = &player;
   _charaTexture = std::move(renderTexture);
   rawImage->color = Color{1, 1, 1, 1};
   rawImage->colorWeight = 0;
-  ShowFilmed(TalkScriptUtility::FigureKind::NONE);
+  Hide();
 }
 
 void TalkScriptRenderingPanelController::ShowFilmed(TalkScriptUtility::FigureKind kind) {
@@ -46,7 +46,7 @@ void TalkScriptRenderingPanelController::ShowSilhouette(const Ref<Sprite>& sprit
   _kind = TalkScriptUtility::FigureKind::SILHOUETTE;
   rawImage->texture = sprite->texture;
   rawImage->uvRect = {sprite->uv.x, sprite->uv.y, sprite->uv.width, sprite->uv.height};
-  float scale = SilhouetteScale(*_player->ViewSettings, _player->Variables.cameraType);
+  float scale = SilhouetteScale(*_scriptPlayer->ViewSettings, _scriptPlayer->Variables.cameraType);
   rawImage->transform().scale = {sprite->width / sprite->height * scale, scale, scale};
   rawImage->SetEnabled(true);
 }

@@ -12,6 +12,7 @@ class TalkScriptRenderingPanelController : public Component {
  public:
   void Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture);
   void ShowFilmed(TalkScriptUtility::FigureKind kind);
+  void Hide() { ShowFilmed(TalkScriptUtility::FigureKind::NONE); }
   void ShowSilhouette(const Ref<Sprite>& sprite);
   void FitSilhouette();
   TalkScriptUtility::FigureKind Kind() const { return _kind; }
@@ -19,7 +20,7 @@ class TalkScriptRenderingPanelController : public Component {
   Part<RawImage> rawImage{this, "RawImage"};
 
  private:
-  TalkScriptManager* _player = nullptr;
+  TalkScriptManager* _scriptPlayer = nullptr;
   std::shared_ptr<Texture> _charaTexture;
   Ref<Sprite> _currentSprite;
   TalkScriptUtility::FigureKind _kind{};

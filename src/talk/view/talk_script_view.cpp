@@ -42,7 +42,7 @@ void AnchorPanel(Transform& panel, float x) {
 }  // namespace
 
 void TalkScriptView::ResetForSeries(TalkScriptManager& player) {
-  _player = &player;
+  _scriptPlayer = &player;
   _stands = {{characterPosLeft.get(), characterPanelAnimLeft.get(), characterCanvasLeft.get(),
               characterCameraLeft.get(), nullptr},
              {characterPosRight.get(), characterPanelAnimRight.get(), characterCanvasRight.get(),
@@ -69,7 +69,7 @@ void TalkScriptView::ResetForRun() {
   selectBlock->SetActive(false);
   figuresAnim->Play("Stay");
   for (TalkStand& stand : _stands) {
-    stand.camera->Settings = _player->ViewSettings;
+    stand.camera->Settings = _scriptPlayer->ViewSettings;
     AnchorPanel(stand.panelAnim->transform(), 0.5f);
   }
   ApplyCameraType();
@@ -100,7 +100,7 @@ void TalkScriptView::Hide() {
     part->SetActive(false);
 }
 
-bool TalkScriptView::IsShake() const { return _player->Collaboration() == TalkCollaboration::SHAKE; }
+bool TalkScriptView::IsShake() const { return _scriptPlayer->Collaboration() == TalkCollaboration::SHAKE; }
 
 const TalkStand* TalkScriptView::StandAt(TalkPosition position) const {
   auto index = static_cast<std::size_t>(position);
@@ -127,8 +127,8 @@ TalkScriptUtility::FigureKind TalkScriptView::FigureKindAt(TalkPosition position
 
 // With an unknown type the panels stay where they are.
 void TalkScriptView::ApplyCameraType() {
-  auto type = _player->Variables.cameraType;
-  std::array<float, 3> offsets = PanelOffsets(*_player->ViewSettings, type);
+  auto type = _scriptPlayer->Variables.cameraType;
+  std::array<float, 3> offsets = PanelOffsets(*_scriptPlayer->ViewSettings, type);
   for (std::size_t i = 0; i < _stands.size(); ++i) {
     _stands[i].camera->CameraType = type;
     Transform& panel = _stands[i].panelAnim->transform();
@@ -220,7 +220,7 @@ void TalkScriptView::ShowAuto(bool isOn) {
 
 void TalkScriptView::ShowForcedAuto(bool isOn) {
   autoButton->gameObject().SetActive(!isOn);
-  if (!isOn) ShowAuto(_player->Variables.isAuto);
+  if (!isOn) ShowAuto(_scriptPlayer->Variables.isAuto);
   if (auto* label = ComponentOfPart<TextElement>(autoArrow->Find("Text")))
     label->text = isOn ? "強制オート" : "オート中";
 }

@@ -171,8 +171,8 @@ class TalkScriptView : public Component {
  private:
   bool IsShake() const;
 
-  TalkScriptManager* _player = nullptr;  // owns the view
-  std::vector<TalkStand> _stands;        // by TalkPosition
+  TalkScriptManager* _scriptPlayer = nullptr;  // owns the view
+  std::vector<TalkStand> _stands;              // by TalkPosition
   String _text = "";
   ChildAlignment _textAnchor = ChildAlignment::UPPER_LEFT;
   bool _isWindowClosing = false;

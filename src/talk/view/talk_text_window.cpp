@@ -82,7 +82,7 @@ void TalkScriptView::LogAndClearText() {
     TalkScriptLogController* entry = logPrefab.Create(logInsertBlock.get());
     entry->Setup(talkerNamePlate->text, talkerNamePlate->color, text.Trim(), TalkScriptVariables::DefaultFontSize,
                  _textAnchor);
-    _player->Variables.logList.push_back(entry);
+    _scriptPlayer->Variables.logList.push_back(entry);
   }
   SetText("");
   SetTextLayout(TalkScriptVariables::DefaultFontSize, ChildAlignment::UPPER_LEFT);

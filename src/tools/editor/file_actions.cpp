@@ -5,7 +5,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "tools/editor/script_preview.h"
 #include "tools/editor/tag_search.h"
 #include "tools/editor/talk_script_editor_controller.h"

@@ -9,13 +9,13 @@
 #include "tools/editor/tag_palette.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
-#include "tools/editor/window/editor_operation.h"
+#include "tools/editor/window/editor_key_areas.h"
 
 namespace velden {
 
 void TalkScriptEditorController::OnClickedRow(int row) {
   if (row >= _script.Count()) return;
-  _operation->MarkArea(TalkScriptEditorOperation::EditorArea::ROWS);
+  _operation->MarkArea(EditorKeyAreas::EditorArea::ROWS);
   constexpr double DoubleClick = 0.4;
   std::uint32_t id = _script.rows()[row].id;
   double now = gameObject().world().unscaledTime;

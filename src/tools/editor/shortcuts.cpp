@@ -8,7 +8,7 @@
 #include "tools/editor/pasted_text.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
-#include "tools/editor/window/editor_operation.h"
+#include "tools/editor/window/editor_key_areas.h"
 #include "tools/editor/window/editor_settings.h"
 #include "tools/editor/window/key_area.h"
 #include "tools/explorer/file_explorer.h"

@@ -13,7 +13,7 @@
 #include "tools/editor/pages/tool_page.h"
 #include "tools/editor/tag_palette.h"
 #include "tools/editor/window/editor_dialog.h"
-#include "tools/editor/window/editor_operation.h"
+#include "tools/editor/window/editor_key_areas.h"
 #include "tools/editor/window/editor_settings.h"
 #include "tools/editor/window/key_area.h"
 #include "tools/explorer/file_explorer.h"
@@ -109,7 +109,7 @@ void TalkScriptEditorController::AddTagButton(const PaletteButton& button) {
 
 void TalkScriptEditorController::AddTag(const PaletteButton& button) {
   InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
-  _operation->MarkArea(TalkScriptEditorOperation::EditorArea::ROWS);
+  _operation->MarkArea(EditorKeyAreas::EditorArea::ROWS);
   bool isToWrite = false;
   Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
   RevealSelected();

@@ -19,7 +19,7 @@ struct PaletteButton;
 class EditorSettings;
 class FileExplorerController;
 class TalkResourceFileExplorerController;
-class TalkScriptEditorOperation;
+class EditorKeyAreas;
 class TalkScriptTagEditToolManager;
 enum class TagType : std::int32_t;
 
@@ -148,7 +148,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   Part<FileExplorerController> _fileExplorer{this, "_fileExplorer"};
   Part<TalkResourceFileExplorerController> _resourceFileExplorer{this, "_resourceFileExplorer"};
   Part<TalkScriptTagEditToolManager> _toolManager{this, "_toolManager"};
-  Part<TalkScriptEditorOperation> _operation{this, "_operation"};
+  Part<EditorKeyAreas> _operation{this, "_operation"};
 
   EditedScript _script;
   String _path = "";        // where it was opened or saved; empty: nowhere yet

@@ -2,7 +2,7 @@
 #include "api/box/accessories.h"
 #include "economy/stamina/support_request_notice.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/picture_pages_modal.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
@@ -129,7 +129,10 @@ constexpr Sample Samples[] = {
     {"応援依頼 (探索)", ShowSupportRequest<ExplorationHelpRequestNotice>},
     {"応援依頼 (守護竜戦)", ShowSupportRequest<GuardianHelpRequestNotice>},
     {"中央の読み込み",
-     [] { LoadingDisp::IsCenterLoadingShown() ? LoadingDisp::HideCenterLoading() : LoadingDisp::ShowCenterLoading(); }},
+     [] {
+       LoadingIndicators::IsCenterLoadingShown() ? LoadingIndicators::HideCenterLoading()
+                                                 : LoadingIndicators::ShowCenterLoading();
+     }},
     {"暗転",
      [] {
        constexpr auto Time = FadeInOut::FADE_TIME::SHORT;
@@ -144,7 +147,7 @@ class PopupGallery : public Component {
  public:
   void Created() override {
     _readContentBefore = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
-    if (!LoadingDisp::state->_miniLoading) Templates::Create("UI/Loading/Prefab/LoadingDisp");
+    if (!LoadingIndicators::state->_miniLoading) Templates::Create("UI/Loading/Prefab/LoadingDisp");
     for (const Sample& sample : Samples) OnClick(&AddGalleryButton(*_buttons, sample.name), sample.show);
     OnClick(&AddGalleryButton(*_buttons, "小さな読み込み"),
             [this] { _loading ? _loading.reset() : void(_loading.emplace(/*blocksTouches=*/false)); });

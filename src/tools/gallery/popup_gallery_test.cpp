@@ -25,7 +25,7 @@ TEST(PopupGalleryTest, EverySampleCanBeOpenedAndLeft) {
     stage.Wait(0.5);
     EXPECT_FALSE(Popup::IsAnyOpen());
   }
-  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown() && LoadingDisp::IsCenterLoadingShown());
+  EXPECT_TRUE(LoadingIndicators::IsMiniLoadingShown() && LoadingIndicators::IsCenterLoadingShown());
 }
 
 }  // namespace

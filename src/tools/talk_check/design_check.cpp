@@ -5,7 +5,7 @@
 #include "engine/ui/player_text.h"
 #include "engine/ui/theme.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "models/character/bones.h"
 #include "models/character/motion_managers.h"
@@ -92,7 +92,7 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
   Part<Toggle> _message{this, "_message"};
   Part<TalkResourceFileExplorerController> fileExplorer{this, "fileExplorer"};
 
-  Ptr<TalkScriptManager> _player;
+  Ptr<TalkScriptManager> _scriptPlayer;
   Ptr<TalkScriptView> _view;
   std::array<Figure, 3> _figures;
   Ref<Sprite> _background;
@@ -116,9 +116,9 @@ void TalkScriptDesignCheckController::Created() {
 Task TalkScriptDesignCheckController::SetUp() {
   constexpr float TextSize = 44;
   LoadingHold loading;
-  _player = TalkScriptManager::Instance();
-  while (!_player->View) co_await NextFrame();
-  _view = _player->View;
+  _scriptPlayer = TalkScriptManager::Instance();
+  while (!_scriptPlayer->View) co_await NextFrame();
+  _view = _scriptPlayer->View;
   _view->ResetForRun();
   _view->Show();
   _view->fullScreenAnim->Play("Wait");
@@ -149,7 +149,7 @@ void TalkScriptDesignCheckController::ConnectControls() {
   _priority->onValueChanged.Add(Guard(this, [this](bool isLow) { ChangePriority(ChosenPosition(), isLow); }));
   _camera->onSelected.Add(Guard(this, [this](int type) { ChangeCameraType(CameraType(type)); }));
   _light->onSelected.Add(
-      Guard(this, [this](int type) { _view->SetLightSetting(LightType(type), *_player->ViewSettings); }));
+      Guard(this, [this](int type) { _view->SetLightSetting(LightType(type), *_scriptPlayer->ViewSettings); }));
   _message->onValueChanged.Add(Guard(this, [this](bool isShown) { ShowMessage(isShown); }));
 }
 
@@ -200,21 +200,22 @@ void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
   Figure& figure = FigureAt(position);
   ++figure.loads;
   if (figure.model) std::exchange(figure.model, nullptr)->Destroy();
-  _view->StandAt(position)->camera->StopCamera();
-  _view->ShowFilmed(position, UnitType::NONE);
+  const TalkStand& stand = *_view->StandAt(position);
+  stand.camera->StopCamera();
+  stand.panel->Hide();
 }
 
 void TalkScriptDesignCheckController::ChangePriority(TalkPosition position, bool isLow) {
   constexpr std::int32_t LowOrder = 30, Order = 40;
   FigureAt(position).isLowPriority = isLow;
   _view->StandAt(position)->canvas->sortingOrder = (isLow ? LowOrder : Order) + static_cast<std::int32_t>(position);
-  _view->PanelImageAt(position)->color = isLow ? _player->ViewSettings->lowerCharaColor : Color{};
+  _view->PanelImageAt(position)->color = isLow ? _scriptPlayer->ViewSettings->lowerCharaColor : Color{};
 }
 
 void TalkScriptDesignCheckController::ApplyPose(const Ptr<GameObject>& model) const {
   auto* motion = model ? model->Get<RiderTalkMotionManager>() : nullptr;
   if (!motion) return;
-  motion->SetMotion(KnownOr(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
+  motion->PlayMotion(KnownOr(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
   for (RiderFace* face : model->GetInChildren<RiderFace>()) {
     face->SetFace(KnownOr(faceSelection->Value() - 1, RiderFace::FACE::NONE));
     face->SetEyeDirection(KnownOr(eyeDirectionSelection->Value(), RiderFace::EYE_DIRECTION::STRAIGHT));
@@ -224,7 +225,7 @@ void TalkScriptDesignCheckController::ApplyPose(const Ptr<GameObject>& model) co
 }
 
 void TalkScriptDesignCheckController::ChangeCameraType(CameraType type) {
-  _player->Variables.cameraType = type;
+  _scriptPlayer->Variables.cameraType = type;
   _view->ApplyCameraType();
 }
 

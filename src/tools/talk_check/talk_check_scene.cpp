@@ -47,9 +47,9 @@ TalkFigure TalkFigure::Create(const String& name) {
 
 void TalkFigure::StartIdling(GameObject& model) {
   if (auto* rider = model.Get<RiderTalkMotionManager>())
-    rider->SetMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT);
+    rider->PlayMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT);
   if (auto* monster = model.Get<MonsterTalkMotionManager>())
-    monster->SetMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
+    monster->PlayMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
   TalkStageUtility::SettleChains(&model);
 }
 

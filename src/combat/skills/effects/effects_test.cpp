@@ -112,7 +112,7 @@ TEST_F(EffectsTest, HealsAndDamageRoundUp) {
   EXPECT_THAT(Amounts(hero), ElementsAre(26, 38, 127));
   const Change& fixed = hero.HpSpChanges.back();
   EXPECT_EQ(fixed.HitNo, 2);
-  EXPECT_TRUE(fixed.PopsPassiveOfHealed && !fixed.PopsPassiveOfHealer);
+  EXPECT_TRUE(fixed.ShowsPopOfHealed && !fixed.ShowsPopOfHealer);
   EXPECT_EQ(hero.Hp, 101) << "only the conductor changes HP";
 }
 
@@ -166,7 +166,7 @@ TEST_F(EffectsTest, ClearingAllSparesWhatCannotBeRemoved) {
   EXPECT_TRUE(HasAnythingToClear(hero));
   ClearBuffsAndDebuffs(hero);
   EXPECT_TRUE(hero.SavedState() == spared);
-  EXPECT_FALSE(ally.IsInCover());
+  EXPECT_FALSE(ally.CoversOrIsCovered());
 }
 
 TEST_F(EffectsTest, ATimedStatusRunsOutByItselfUnlessItHadNoTurns) {

@@ -93,7 +93,7 @@ void SkillEffects::SetOffBlasts(const Unit& unit, bool isReflection) {
     if (!CanBeBlasted(unit, *target, isReflection)) continue;
     TraceGrant(*target);
     target->HpSpChanges.push_back({.Type = Change::TYPE::DAMAGE_HP,
-                                   .Value = target->AnomalyState.AnomalyDamageWithPop("爆破やられ"),
+                                   .Value = target->AnomalyState.AnomalyDamageShowingPop("爆破やられ"),
                                    .Cause = Change::CAUSE::INSTANT_BLAST,
                                    .AttackerNo = unit.UnitNo});
   }

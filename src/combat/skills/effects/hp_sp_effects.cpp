@@ -23,9 +23,9 @@ void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int hitNo) {
       .Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .Cause = HpSpChange::CAUSE::PASSIVE, .HitNo = hitNo};
   for (const auto& skill : unit.PassiveSkillList) {
     if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, /*onlyIfOn=*/true))
-      change.PopsPassiveOfHealed = true;
+      change.ShowsPopOfHealed = true;
     else if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP, /*onlyIfOn=*/true))
-      change.PopsPassiveOfHealer = true;
+      change.ShowsPopOfHealer = true;
   }
   unit.HpSpChanges.push_back(change);
 }
@@ -40,7 +40,7 @@ bool IsOfAttribute(const Ref<PersonOrSpecies>& row, EnumAttribute type) {
 void SkillEffects::HealHp(int power, Unit& targetUnit, const Unit& healer, int hitNo) {
   TraceGrant(targetUnit);
   int heal = targetUnit.battle->damageCalculator.CalcHealHp(power, healer, targetUnit, /*isFixedValue=*/false);
-  PopPassive(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+  ShowPassivePop(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   targetUnit.HpSpChanges.push_back({.Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .HitNo = hitNo});
 }
 

@@ -87,7 +87,7 @@ void SkillEffects::EndForm(const String& formName, int stateIndex, Unit& unit) {
 }
 
 bool SkillEffects::IsFreeOfCovers(const Unit& unit) {
-  if (unit.IsInCover() || unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::PASSIVE_COVERED)) return false;
+  if (unit.CoversOrIsCovered() || unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::PASSIVE_COVERED)) return false;
   if (unit.PassiveCoverList.empty()) return true;
   auto isCoveredByUnit = [&](const Unit* ally) {
     const auto& covered = ally->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);

@@ -2,7 +2,7 @@
 
 #include "economy/gacha/gacha_common.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "models/timeline/rider_motion_player.h"

@@ -11,7 +11,7 @@
 #include "engine/space/mesh_renderer.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 
 namespace velden {
 

@@ -7,7 +7,7 @@
 #include "engine/assets/shipped_preload.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "master/cities/cities.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"

@@ -64,7 +64,7 @@ void GachaPerformanceTimelineController::PlayCard() {
 }
 
 void GachaPerformanceTimelineController::PresentedRider::Rest() const {
-  Motions->SetMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT);
+  Motions->PlayMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT);
 }
 
 Task GachaPerformanceTimelineController::PlayCardMotion() {
@@ -80,10 +80,10 @@ Task GachaPerformanceTimelineController::PlayCardMotion() {
   }
   if (!std::exchange(entry.IsMotionDue, false)) co_return;
   entry.HasMotionEnded = false;
-  motions->SetMotion(ATTACK, Guard(this, [&entry] {
-                       entry.HasMotionEnded = true;
-                       entry.Rest();
-                     }));
+  motions->PlayMotion(ATTACK, Guard(this, [&entry] {
+                        entry.HasMotionEnded = true;
+                        entry.Rest();
+                      }));
 }
 
 Task GachaPerformanceTimelineController::DelayVoice() {

@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "storage/assets/life_span.h"

@@ -7,7 +7,7 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "frame/kit/each_second.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/fade.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"

@@ -141,8 +141,8 @@ Packer::Packed Packer::PackFolder(const std::string& folder, std::vector<std::st
   }
   std::string bytes = WriteBundle(std::move(assets));
   if (std::lock_guard lock(_gameStepsLock); finishBundle) finishBundle(bundle, bytes);
-  bool isSound = faults.empty();  // else it is packed, and complained about, the next time too
-  return Write(path, isSound ? key : "", bytes, {references.begin(), references.end()});
+  bool isFaultless = faults.empty();  // else it is packed, and complained about, the next time too
+  return Write(path, isFaultless ? key : "", bytes, {references.begin(), references.end()});
 }
 
 void Packer::PackTable(const std::string& file) {

@@ -15,7 +15,7 @@ inline void RequireOfModel(bool isTrue, const char* otherwise) {
 
 // glTF's x points the other way.
 inline Vector3 MirrorX(Vector3 v) { return {-v.x, v.y, v.z}; }
-Quaternion MirrorX(Quaternion q);  // also of length 1
+Quaternion MirrorX(Quaternion q);  // and normalizes it
 
 // Everything here throws std::runtime_error where the file is wrong.
 class GltfFile : public tinygltf::Model {

@@ -2,8 +2,8 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/menu/footer_menu.h"
-#include "home/options/old/early_profile.h"
 #include "home/options/old/old_pages.h"
+#include "home/options/old/old_profile.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
 
@@ -45,7 +45,7 @@ class OptionControllerOld : public Component {
     GameObject* page = OpenOldPage("UI/Option/Prefab/Profile");
     if (!page) return;
     page->name = "Profile";
-    page->Get<ProfileController>()->IsEditable = true;
+    page->Get<OldProfilePanel>()->IsEditable = true;
   }
   void OnClickHelpButton() {
     PlaySe(Se::SND_SYSTEM_DECIDE);

@@ -4,7 +4,7 @@
 #include "engine/ui/input/button.h"
 #include "frame/kit/each_second.h"
 #include "frame/platform/how_to_page.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
 #include "modes/arena/pass/premium_sale.h"

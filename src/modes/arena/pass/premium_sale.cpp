@@ -6,7 +6,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/kit/each_second.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"

@@ -1,7 +1,7 @@
 // A screen that shows an answer of the servers. Its content is hidden until the answer has come; without one the screen
 // closes by itself.
 #pragma once
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/controller.h"
 #include "net/call.h"
 

@@ -12,7 +12,8 @@ namespace velden {
 class OwnLeagueRanking : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRanking";
-  Ref<OutputQuestBattleArenaRankingMyRank> result = New<OutputQuestBattleArenaRankingMyRank>();  // the servers' answer
+  Ref<OutputQuestBattleArenaRankingMyRank> result =
+      New<OutputQuestBattleArenaRankingMyRank>();  // as the servers tell it
   void Open(const String& nodeId) { StartTask(Load(nodeId)); }
   void Initialize() override;
 

@@ -6,7 +6,7 @@
 #include "api/quest/quest_list.h"
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
 #include "master/rows_or_none.h"

@@ -6,7 +6,7 @@
 #include "basics/kept_objects.h"
 #include "economy/recovery/add_plays_modal.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"

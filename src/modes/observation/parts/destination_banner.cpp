@@ -32,7 +32,7 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   _team = team;
   _picture.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", destination->BannerId + 1));
   _fieldText->text = destination->DisplayName;
-  _distanceText->text = ObservationUtility::RewardAmountText(destination->Distance);
+  _rewardAmountText->text = ObservationUtility::RewardAmountText(destination->Distance);
   _requiredTimeText->color = ObservationUtility::AwayColor;
   _requiredTimeText->text = ObservationUtility::ClockText(destination->Time);
   _lockText->text = ObservationUtility::HowToUnlock(destination->ReleaseStoryQuest);

@@ -5,7 +5,7 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "api/user/user_request.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"

@@ -1,7 +1,7 @@
 #include "modes/raid/parties/support_carousel.h"
 
 #include "api/tower/raid.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/tutorial/help_pages.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"

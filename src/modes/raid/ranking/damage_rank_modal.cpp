@@ -5,7 +5,7 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "master/raid/raid_rewards.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"

@@ -3,7 +3,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "modes/raid/result/battle_result.h"
 #include "modes/raid/result/defeat_result.h"

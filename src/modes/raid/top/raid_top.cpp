@@ -5,7 +5,7 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"

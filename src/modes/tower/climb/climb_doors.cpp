@@ -2,7 +2,7 @@
 #include "api/tower/raid_request.h"
 #include "basics/kept_objects.h"
 #include "economy/stamina/stamina_item_list_modal.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "modes/raid/enemy/blessing_modal.h"
 #include "modes/raid/parties/raid_party.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/kit/count_badge.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/modal.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/sprites/atlas_image.h"

@@ -7,7 +7,7 @@
 #include "api/user/parts_changed_by_rewards.h"
 #include "api/user/user_request.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"

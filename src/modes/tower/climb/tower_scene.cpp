@@ -19,7 +19,7 @@
 #include "engine/objects/completes.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_history.h"

@@ -40,7 +40,7 @@ void EncounteredGroupModal::UpdateFrame() {
   _groupTimeLeft->Set(TowerSchedule::GroupTimeLeftText());
 }
 
-void EncounteredGroupModal::CloseWithSound() {
+void EncounteredGroupModal::CloseByButton() {
   PlaySe(*result ? Se::SND_SYSTEM_DECIDE : Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

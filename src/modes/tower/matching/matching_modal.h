@@ -19,7 +19,7 @@ class EncounteredGroupModal : public VeldenModalBaseController {
   void UpdateFrame() override;
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
   void ShowBoss() const;
 
   Part<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};

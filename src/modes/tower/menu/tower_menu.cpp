@@ -8,7 +8,7 @@
 #include "economy/shop/shop_common.h"
 #include "frame/menu/event_missions.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"

@@ -3,7 +3,7 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "basics/utility.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"

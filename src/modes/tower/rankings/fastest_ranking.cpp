@@ -2,7 +2,7 @@
 
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"

@@ -40,7 +40,7 @@ void WalkResultModal::Open(const Ref<TowerEndInfo>& walk) {
   ModalOpen();
 }
 
-void TowerResultModal::CloseWithSound() {
+void TowerResultModal::CloseByButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }

@@ -12,7 +12,7 @@ class TowerResultModal : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
 };
 
 // What clearing the player's floor will bring.
@@ -56,7 +56,7 @@ class TowerFloorResultDragonEncounterController : public TowerPageModal {
   void Initialize() override;
 
  private:
-  void CloseWithSound() override { ModalClose(); }  // what follows has its own
+  void CloseByButton() override { ModalClose(); }  // what follows has its own
   Part<Button> _toRaidButton{this, "_toRaidButton"};
 };
 

@@ -35,7 +35,7 @@ void AccessorySkillResultController::Open(const OutputBoxAccessorySkillBulk& ans
   ModalOpen();
 }
 
-void AccessorySkillResultController::CloseWithSound() {
+void AccessorySkillResultController::CloseByButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }

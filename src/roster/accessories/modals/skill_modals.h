@@ -26,7 +26,7 @@ class AccessorySkillResultController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void CloseWithSound() override;
+  void CloseByButton() override;
 
   Part<TextElement> _headText{this, "_headText"};
   Part<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};

@@ -9,8 +9,7 @@ VELDEN_COMPONENT(CostOnlyRow)
 
 void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, std::uint32_t beforeAmount,
                   std::uint32_t afterAmount, CostRowOptions options) {
-  _rewardAmount->Set(itemType, itemId, itemAmount,
-                     {.showsTimesSign = options.showsTimesSign, .opensDetails = options.opensDetails});
+  _rewardAmount->Set(itemType, itemId, itemAmount, {.opensDetails = options.opensDetails});
   _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
   _beforeText->text = ToText(beforeAmount);
   auto remaining = static_cast<std::int32_t>(afterAmount);

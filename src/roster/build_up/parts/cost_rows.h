@@ -5,7 +5,7 @@
 namespace velden {
 
 struct CostRowOptions {
-  bool showsTimesSign = true, opensDetails = false;
+  bool opensDetails = false;
   bool mayBeNegative = false;  // what is left may be below zero
 };
 

@@ -4,7 +4,7 @@
 #include "api/box/accessory_request.h"
 #include "api/shared/refresh.h"
 #include "basics/id.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/auto_set.h"

@@ -24,7 +24,7 @@ void PartyPasteModalController::OnPasteButtonClicked() {
   OpenList::Leave(gameObject());
 }
 
-void PartyPasteModalController::CloseWithSound() {
+void PartyPasteModalController::CloseByButton() {
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

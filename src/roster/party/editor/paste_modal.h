@@ -14,7 +14,7 @@ class PartyPasteModalController : public VeldenModalBaseController {
 
  private:
   void OnPasteButtonClicked();
-  void CloseWithSound() override;
+  void CloseByButton() override;
 
   Part<TextElement> _copyFromPartyNameText{this, "_copyFromPartyNameText"};
   Part<TextElement> _copyToPartyNameText{this, "_copyToPartyNameText"};

@@ -4,7 +4,7 @@
 #include "api/party/party_request.h"
 #include "api/shared/word_check.h"
 #include "engine/ui/player_text.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/party/editor/paste_modal.h"
 #include "roster/party/roster_actions.h"

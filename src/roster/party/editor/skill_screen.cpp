@@ -4,7 +4,7 @@
 #include "basics/children.h"
 #include "basics/id.h"
 #include "engine/ui/layout.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/party/roster_actions.h"
 #include "roster/skills/locked_skill_modal.h"

@@ -1,6 +1,6 @@
 #include "roster/party/pickers/rider_list_screen.h"
 
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
 #include "state/roster_state.h"

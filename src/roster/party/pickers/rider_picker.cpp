@@ -1,7 +1,7 @@
 #include "roster/party/pickers/rider_picker.h"
 
 #include "basics/id.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/party/pickers/tavrin_picker.h"
 #include "roster/party/roster_actions.h"

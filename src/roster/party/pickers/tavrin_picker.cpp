@@ -2,7 +2,7 @@
 
 #include "api/user/user_request.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"

@@ -1,7 +1,7 @@
 #include "roster/party/pickers/tavrin_slots.h"
 
 #include "api/party/party.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "master/enums/skills.h"

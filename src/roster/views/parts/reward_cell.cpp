@@ -99,7 +99,7 @@ void RewardAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_
     _anyThumbnail->ShowOrderMark(options.isOrder);
     _anyThumbnail->ShowPassMark(options.isSpecialPass);
   } else {
-    _itemThumbnailController->Set(itemType, itemId, 0, {.showsTimesSign = options.showsTimesSign});
+    _itemThumbnailController->Set(itemType, itemId, 0);
     _itemThumbnailController->ShowOrderMark(options.isOrder);
     _itemThumbnailController->ShowPassMark(options.isSpecialPass);
     _itemThumbnailController->SetMayOpenByTap(options.opensDetails);

@@ -53,7 +53,6 @@ class RewardCell : public Component {
 };
 
 struct RewardAmountOptions {
-  bool showsTimesSign = true;
   bool opensDetails = false;
   bool isOrder = false, isSpecialPass = false;
   bool isLapResult = false;  // then it shows riders, eggs and accessories too

@@ -69,7 +69,7 @@ void TalkScriptToolSound::Enabled() {
 }
 
 void TalkScriptToolSound::LateUpdate() {
-  _isLineTyped = _addTagInputField->IsFocused();
+  _isLineTyped = _rowNumberField->IsFocused();
   if (_scriptName != TalkScriptEditorLists::state->ScriptOfSounds()) Enabled();
 }
 
@@ -112,7 +112,7 @@ void TalkScriptToolSound::StopSound() { TagSoundPlayer::Instance().StopStreamsOf
 
 void TalkScriptToolSound::AddTag() {
   std::int32_t line = 0;
-  if (!TryParse(_addTagInputField->Text().view(), line)) return;
+  if (!TryParse(_rowNumberField->Text().view(), line)) return;
   TalkScriptEditorController& editor = *TalkScriptEditorController::Instance();
   editor.Edit([&](EditedScript& script) {
     script.Select(line);
@@ -203,11 +203,11 @@ void TalkScriptToolSoundManager::RunKeys() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   int by = keyboard.IsPressed(Keyboard::RIGHT) ? 1 : keyboard.IsPressed(Keyboard::LEFT) ? -1 : 0;
   if (by && !TalkScriptEditorController::Instance()->IsTyping())
-    Choose(std::clamp(_placeInUse + by, 0, _talkscriptToolSounds.Count() - 1));
+    Choose(std::clamp(_rowInUse + by, 0, _talkscriptToolSounds.Count() - 1));
 }
 
 void TalkScriptToolSoundManager::Use(int index) {
-  _placeInUse = index;
+  _rowInUse = index;
   for (int i = 0; i < _talkscriptToolSounds.Count(); ++i) _talkscriptToolSounds[i]->SetInUse(i == index);
 }
 

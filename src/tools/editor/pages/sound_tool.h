@@ -39,7 +39,7 @@ class TalkScriptToolSound : public Component {
 
   Part<Dropdown> _dropDownTag{this, "DropdownTag"}, _dropDownCategory{this, "DropdownCategory"},
       _dropDownResourceID{this, "DropdownId"};
-  Part<InputField> _addTagInputField{this, "Input"};
+  Part<InputField> _rowNumberField{this, "Input"};
   Part<Button> _play{this, "Play"}, _stop{this, "Stop"}, _add{this, "Add"}, _filter{this, "Filter"};
   Part<CanvasGroup> _ioElement{this, "IOElement"};
   String _scriptName = "";  // whose chapter's sounds are on offer
@@ -51,7 +51,7 @@ class TalkScriptToolSound : public Component {
 
 class TalkScriptToolSoundManager : public ToolPage {
  public:
-  int PlaceInUse() const { return _placeInUse; }
+  int RowInUse() const { return _rowInUse; }
   void RunKeys() override;  // Left and Right choose the row in use
   const char* Keys() const override {
     return "←→ 段　Enter 選択　Space 再生　Shift+Space 停止　Shift+Enter 追加　F5 絞り込み";
@@ -63,7 +63,7 @@ class TalkScriptToolSoundManager : public ToolPage {
   void Use(int index);
   void Choose(int index);  // by hand: it gets the focus as well
   PartList<TalkScriptToolSound> _talkscriptToolSounds{this, "Sound"};
-  int _placeInUse = 0;
+  int _rowInUse = 0;
 };
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 
 #include <gmock/gmock.h>
 
@@ -12,7 +12,7 @@ namespace {
 class LoadingTest : public testing::Test {
  protected:
   GameStage stage;
-  LoadingState& state = *LoadingDisp::state;
+  LoadingIndicatorsState& state = *LoadingIndicators::state;
 };
 
 TEST_F(LoadingTest, AQuestionIsAskedWhileNobodyIsSeenToWait) {
@@ -31,15 +31,15 @@ TEST_F(LoadingTest, AHoldBlocksTouchesUnderAnIndicatorThatLetsThemThrough) {
     EXPECT_TRUE(TouchCover::IsUp());
   }
   EXPECT_FALSE(TouchCover::IsUp());
-  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown());
+  EXPECT_TRUE(LoadingIndicators::IsMiniLoadingShown());
 }
 
 TEST_F(LoadingTest, TheIndicatorStaysUntilTheLastHoldEnds) {
   std::optional<LoadingHold> first(std::in_place), second(std::in_place);
   first.reset();
-  EXPECT_TRUE(LoadingDisp::IsMiniLoadingShown() && TouchCover::IsUp());
+  EXPECT_TRUE(LoadingIndicators::IsMiniLoadingShown() && TouchCover::IsUp());
   second.reset();
-  EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown() || TouchCover::IsUp());
+  EXPECT_FALSE(LoadingIndicators::IsMiniLoadingShown() || TouchCover::IsUp());
 }
 
 TEST_F(LoadingTest, TheEggTakesAFifthOfASecondForEachFrame) {
@@ -68,9 +68,9 @@ TEST_F(LoadingTest, WithoutTipsTheEggComesAndGoesAlone) {
 }
 
 TEST_F(LoadingTest, TipsComeWithTheEgg) {
-  LoadingDisp::InstallTips({"tips", ParseJson(R"({"rect": "stretch"})")});
+  LoadingIndicators::InstallTips({"tips", ParseJson(R"({"rect": "stretch"})")});
   Ptr<TipsLoadingController> tips = state._tipsLoading;
-  LoadingDisp::InstallTips({"others", ParseJson("{}")});
+  LoadingIndicators::InstallTips({"others", ParseJson("{}")});
   EXPECT_TRUE(state._tipsLoading == tips && !tips->gameObject().activeSelf());
   std::optional<TipsHold> loading(std::in_place);
   stage.Step();
@@ -78,7 +78,7 @@ TEST_F(LoadingTest, TipsComeWithTheEgg) {
   loading.reset();
   stage.Step();
   EXPECT_FALSE(tips->gameObject().activeSelf() || stage.IsShown("LoadImage"));
-  LoadingDisp::DestroyTipsAndTables();
+  LoadingIndicators::DestroyTipsAndTables();
   EXPECT_TRUE(tips && !state._tipsLoading);
 }
 

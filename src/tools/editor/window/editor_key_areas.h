@@ -11,12 +11,12 @@ namespace velden {
 
 class TalkScriptTagEditToolManager;
 
-class TalkScriptEditorOperation : public Component, public PasteHandler {
+class EditorKeyAreas : public Component, public PasteHandler {
  public:
   VELDEN_ENUM_IN(EditorArea, ROWS, TOOL_BAR, PAGE)
-  void MarkArea(EditorArea area);
-  void GoToNextArea() { Activate(EditorArea((int(_active) + 1) % 3)); }
-  void Activate(EditorArea area);              // ... and what has the focus there gets it
+  void MarkArea(EditorArea area);  // from now on the arrow keys work there
+  void GoToNextArea() { Activate(EditorArea((int(_markedArea) + 1) % 3)); }
+  void Activate(EditorArea area);              // marks it, and what had the focus there gets it again
   bool IsInRows() const { return _isInRows; }  // the keys are the rows', since the frame before
   void SetColors(Color active, Color inactive);
 
@@ -27,16 +27,16 @@ class TalkScriptEditorOperation : public Component, public PasteHandler {
  private:
   void StepThroughRows(float seconds);
   void Paint();
-  Part<Image> _tagListMark{this, "_tagListMark"}, _toolListMark{this, "_toolListMark"},
-      _toolMainMark{this, "_toolMainMark"};
+  Part<Image> _rowsMark{this, "_rowsMark"}, _toolBarMark{this, "_toolBarMark"}, _pageMark{this, "_pageMark"};
   Part<TextElement> _keysText{this, "_keysText"};
   Part<KeyArea> _palette{this, "_palette"}, _page{this, "_page"};
   Part<TalkScriptTagEditToolManager> _toolBar{this, "_toolBar"};
   Setting<float> _cursorWaitMoveTime{this, "_cursorWaitMoveTime", 0.15f};  // seconds between steps of a held key
   float _secondsToNextStep = 0;
-  EditorArea _active{};
+  EditorArea _markedArea{};
   bool _isInRows = true;
-  EditorArea _areaWithKeys{};  // the open page also while the mouse has chosen one of its fields, lists or check boxes
+  EditorArea _areaWithKeys{};  // the marked one, or the open page while the mouse has chosen one of its fields, lists
+                               // or check boxes
   Color _activeColor, _inactiveColor;
 };
 

@@ -1,9 +1,9 @@
-#include "home/options/old/early_profile.h"
+#include "home/options/old/old_profile.h"
 
 #include "api/legacy/old_box.h"
 #include "basics/children.h"
 #include "engine/platform/platform.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "home/options/old/old_pages.h"
 #include "master/riders/riders.h"
@@ -15,8 +15,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ProfileController)
-VELDEN_COMPONENT(ProfileEditController)
+VELDEN_COMPONENT(OldProfilePanel)
+VELDEN_COMPONENT(OldProfileEditDialog)
 
 namespace {
 
@@ -35,13 +35,13 @@ void ReleaseModelsOfUnit(const OldCommonBoxUnit& unit) {
 
 }  // namespace
 
-void ProfileController::FirstFrame() {
+void OldProfilePanel::FirstFrame() {
   for (TextElement* written : {PlayerName.get(), ProfileText.get()}) written->style.value.hasTags = false;
   _editButton->gameObject().SetActive(IsEditable);
   _followButton->gameObject().SetActive(false);
   if (auto dialog =
           IsEditable ? ResourceLoading::LoadNow<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas") : nullptr) {
-    _profileEditInstance = Templates::Create<ProfileEditController>(*dialog, &gameObject());
+    _profileEditInstance = Templates::Create<OldProfileEditDialog>(*dialog, &gameObject());
     _profileEditInstance->Set(*this);
   }
 
@@ -54,20 +54,20 @@ void ProfileController::FirstFrame() {
   StartTask(Enter());
 }
 
-Task ProfileController::Enter() {
+Task OldProfilePanel::Enter() {
   _battleUnitThumbnailPrefab = co_await ResourceLoading::Load<TemplateFile>("UI/Thumbnail/Prefab/RiderThumbnail");
   LoadingHold loading;
   co_await NextFrame();
   _canvasGroup->alpha = 1;
 }
 
-void ProfileController::CopyId() const {
+void OldProfilePanel::CopyId() const {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Platform::Current().SetClipboardText(PlaceholderId);
   Tell("確認", "IDをコピーしました。");
 }
 
-void ProfileController::ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const {
+void OldProfilePanel::ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const {
   GameObject& place = *gameObject().Find(path.view());
   DestroyChildren(place);
   auto* thumbnail = Templates::Create<RiderThumbnailController>(*_battleUnitThumbnailPrefab, &place);
@@ -75,7 +75,7 @@ void ProfileController::ShowUnitAt(const String& path, const OldCommonBoxUnit& u
   thumbnail->Set(ToText(unit.MasterRiderId), PersonOfUnit(unit));
 }
 
-void ProfileEditController::Set(ProfileController& panel) {
+void OldProfileEditDialog::Set(OldProfilePanel& panel) {
   _profileController = &panel;
   gameObject().name = "ProfileEditDialogCanvas";
   ClosePopups();
@@ -84,23 +84,23 @@ void ProfileEditController::Set(ProfileController& panel) {
   Bind(*_profileEditPop, "TopUnitEditButton", Se::SND_SYSTEM_DECIDE, [] {});  // no screen chooses a unit
   Bind(*_profileEditPop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { ClosePopups(); });
   Bind(*_favoriteUnitDecidePop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { ClosePopups(); });
-  OnClick(_favoriteUnitDecidePop->FindDeep("DecideButton")->Get<Button>(), &ProfileEditController::DecideFavorite);
+  OnClick(_favoriteUnitDecidePop->FindDeep("DecideButton")->Get<Button>(), &OldProfileEditDialog::DecideFavorite);
 }
 
-void ProfileEditController::Show(const GameObject* popup) {
+void OldProfileEditDialog::Show(const GameObject* popup) {
   _popBg->SetActive(popup != nullptr);
   for (auto* each : {_profileEditPop.get(), _commentEditPop.get(), _nameEditPop.get(), _favoriteUnitDecidePop.get()})
     each->SetActive(each == popup);
 }
 
-void ProfileEditController::Bind(GameObject& popup, const char* button, std::int32_t se, Action<> action) {
+void OldProfileEditDialog::Bind(GameObject& popup, const char* button, std::int32_t se, Action<> action) {
   OnClick(popup.FindDeep(button)->Get<Button>(), [se, action] {
     PlaySe(se);
     action();
   });
 }
 
-void ProfileEditController::BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown) {
+void OldProfileEditDialog::BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown) {
   InputField& field = *popup.FindDeep("InputTextBox")->Get<InputField>();
   Bind(*_profileEditPop, menuButton, Se::SND_SYSTEM_DECIDE, [this, &popup, &field, &shown] {
     Show(&popup);
@@ -113,12 +113,12 @@ void ProfileEditController::BindTextEdit(const char* menuButton, GameObject& pop
   Bind(popup, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { OpenEditPopup(); });
 }
 
-void ProfileEditController::AskAboutFavorite(const OldCommonBoxUnit& unit) {
+void OldProfileEditDialog::AskAboutFavorite(const OldCommonBoxUnit& unit) {
   Show(_favoriteUnitDecidePop.get());
   _profileController->ShowUnitAt("ProfileEditDialogCanvas/SafeAreaPanel/FavoriteUnitEditPopup/Body/RiderIcon", unit);
 }
 
-void ProfileEditController::DecideFavorite() {
+void OldProfileEditDialog::DecideFavorite() {
   if (!FavoriteUnit) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   ClosePopups();

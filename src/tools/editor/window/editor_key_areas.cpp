@@ -1,4 +1,4 @@
-#include "tools/editor/window/editor_operation.h"
+#include "tools/editor/window/editor_key_areas.h"
 
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
@@ -9,40 +9,40 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TalkScriptEditorOperation)
+VELDEN_COMPONENT(EditorKeyAreas)
 
-void TalkScriptEditorOperation::MarkArea(EditorArea area) {
-  _active = area;
+void EditorKeyAreas::MarkArea(EditorArea area) {
+  _markedArea = area;
   Paint();
 }
 
-void TalkScriptEditorOperation::Activate(EditorArea area) {
+void EditorKeyAreas::Activate(EditorArea area) {
   MarkArea(area);
   InputDispatcher::Select(nullptr);
   if (area == EditorArea::PAGE) _toolBar->ReopenPage();
   if (area == EditorArea::ROWS) TalkScriptEditorController::Instance()->ShowSelected();
 }
 
-void TalkScriptEditorOperation::SetColors(Color active, Color inactive) {
+void EditorKeyAreas::SetColors(Color active, Color inactive) {
   _activeColor = active;
   _inactiveColor = inactive;
   Paint();
 }
 
-void TalkScriptEditorOperation::Paint() {
+void EditorKeyAreas::Paint() {
   int place = 0;
-  for (Image* mark : {&*_tagListMark, &*_toolListMark, &*_toolMainMark})
-    mark->color = place++ == int(_active) ? _activeColor : _inactiveColor;
+  for (Image* mark : {&*_rowsMark, &*_toolBarMark, &*_pageMark})
+    mark->color = place++ == int(_markedArea) ? _activeColor : _inactiveColor;
 }
 
-bool TalkScriptEditorOperation::TakesPaste(const String& text) {
+bool EditorKeyAreas::TakesPaste(const String& text) {
   if (!IsForRows(text)) return false;
   InputDispatcher::Select(nullptr);
   TalkScriptEditorController::Instance()->PasteRows();
   return true;
 }
 
-void TalkScriptEditorOperation::Update() {
+void EditorKeyAreas::Update() {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
   if (editor->AreKeysTaken() || !editor->IsActive) return;
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
@@ -69,7 +69,7 @@ void TalkScriptEditorOperation::Update() {
   }
 }
 
-void TalkScriptEditorOperation::StepThroughRows(float seconds) {
+void EditorKeyAreas::StepThroughRows(float seconds) {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   _secondsToNextStep = std::max(0.f, _secondsToNextStep - seconds);
@@ -93,9 +93,9 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   if (IsPressedOrRepeated(Keyboard::LEFT, KeyCommand::LEFT)) editor->SelectNextRow(-10);
 }
 
-void TalkScriptEditorOperation::LateUpdate() {
+void EditorKeyAreas::LateUpdate() {
   bool isInPage = _page->HasFocus() && (_page->IsReachedByKeys() || !InputDispatcher::Selected()->Get<Button>());
-  _areaWithKeys = isInPage ? EditorArea::PAGE : _active;
+  _areaWithKeys = isInPage ? EditorArea::PAGE : _markedArea;
   _isInRows = _areaWithKeys == EditorArea::ROWS && !_palette->HasFocus();
   std::string keys;
   switch (_areaWithKeys) {

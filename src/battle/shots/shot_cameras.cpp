@@ -1,4 +1,4 @@
-// The camera work of each scene.
+// The camera work of each shot.
 #include "battle/shots/shot_director.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
@@ -46,7 +46,7 @@ BATTLE_CAMERA_TYPE OfDamage(int subject) {
 
 bool ShotDirector::BeginTimeline(STATE next) {
   if (!CurrentTimeline()) {
-    Log::Debug("タイムライン情報がnullです:" + SceneName());
+    Log::Debug("タイムライン情報がnullです:" + ShotName());
     _state = STATE::END;
     return false;
   }
@@ -68,10 +68,10 @@ void ShotDirector::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timel
   BeginTimeline();
 }
 
-void ShotDirector::BeginScene() {
-  using enum SCENE_TYPE;
+void ShotDirector::BeginCameraWork() {
+  using enum SHOT_TYPE;
   constexpr auto AllView = BATTLE_CAMERA_TYPE::ALL_VIEW_CAMERA;
-  switch (_sceneType) {
+  switch (_shotType) {
     case NONE:
       SetCamerasRendering(false);
       _state = STATE::END;
@@ -86,7 +86,7 @@ void ShotDirector::BeginScene() {
       BeginTimeline();
       break;
     case TURN_START:
-      if (_previousSceneType > BOSS_APPEAR && _currentCamera)
+      if (_previousShotType > BOSS_APPEAR && _currentCamera)
         BlendTo(AllView);
       else
         CutTo(AllView);
@@ -101,7 +101,7 @@ void ShotDirector::BeginScene() {
       BlendTo(cameras::OfSide(cameras::Target, _subject));
       break;
     case ATTACK:
-      if (_previousSceneType == TARGET_SELECT)  // which is ahead of the party: on the way back nobody would be in sight
+      if (_previousShotType == TARGET_SELECT)  // which is ahead of the party: on the way back nobody would be in sight
         CutTo(cameras::Attack.Of(_subject));
       else
         BlendTo(cameras::Attack.Of(_subject));
@@ -123,7 +123,7 @@ void ShotDirector::BeginScene() {
       break;
     case WIN:
       PlaceWinners();
-      BeginWinShot();
+      BeginWinCut();
       break;
     case LOSE:
       CutTo(AllView);
@@ -142,13 +142,13 @@ void ShotDirector::BeginScene() {
 }
 
 void ShotDirector::AwaitCamera() {
-  constexpr int LastWinShot = 2;
+  constexpr int LastWinCut = 2;
   if (!HasTimelineEnded()) return;
-  if (_sceneType == SCENE_TYPE::COMMAND_SELECT && _shotNo == 0) {
+  if (_shotType == SHOT_TYPE::COMMAND_SELECT && _cutNo == 0) {
     BlendToCommand();
-  } else if (_sceneType == SCENE_TYPE::WIN && _shotNo < LastWinShot) {
-    ++_shotNo;
-    BeginWinShot();
+  } else if (_shotType == SHOT_TYPE::WIN && _cutNo < LastWinCut) {
+    ++_cutNo;
+    BeginWinCut();
   } else {
     _state = STATE::READY;
   }
@@ -156,7 +156,7 @@ void ShotDirector::AwaitCamera() {
 
 void ShotDirector::BeginCommandSelect() {
   ShowInTagView(_subject);
-  if (_previousSceneType == SCENE_TYPE::TARGET_SELECT)
+  if (_previousShotType == SHOT_TYPE::TARGET_SELECT)
     BlendToCommand();
   else
     BlendTo(cameras::Struck.Of(_subject));
@@ -167,7 +167,7 @@ void ShotDirector::BlendToCommand() {
   if (HasEnded()) return;
   SetTagViewHeight(_unitModels[_subject]->riderHeight);
   SetTagViewShown(true);
-  ++_shotNo;
+  ++_cutNo;
 }
 
 void ShotDirector::BeginSkillActivate() {
@@ -185,7 +185,7 @@ void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE ti
     _movedSlot = _subject;
     ShowOnly(_movedSlot);
     PutUnitAt(spot, *_unitModels[_movedSlot]);
-    if (_sceneType == SCENE_TYPE::ENEMY_ALL_DEAD) FitLastFallCameras();
+    if (_shotType == SHOT_TYPE::ENEMY_ALL_DEAD) FitLastFallCameras();
   }
   SetTimeline(TimelineFor(timeline));
   BeginTimeline();
@@ -211,7 +211,7 @@ void ShotDirector::BeginRaidBattleStart() {
 void ShotDirector::BeginRaidTurnStart() {
   if (_currentCamera && _currentCamera.get() == CameraFor(BATTLE_CAMERA_TYPE::RAID_TURN_END)) {
     _state = CurrentTimeline() ? STATE::CAMERA_MOVES : STATE::READY;  // a cut has left nothing to wait for
-  } else if (_sceneType == SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY) {
+  } else if (_shotType == SHOT_TYPE::RAID_TURN_START_LOOKAT_ENEMY) {
     BlendTo(BATTLE_CAMERA_TYPE::RAID_TURN_START);
   } else {
     PutAllHome();

@@ -12,7 +12,7 @@ class MiniLoadingController;
 class TipsLoadingController;
 struct TemplateFile;
 
-struct LoadingState {
+struct LoadingIndicatorsState {
   Ptr<TipsLoadingController> _tipsLoading;
   Ptr<MiniLoadingController> _miniLoading;
   Ptr<CenterLoadingController> _centerLoading;
@@ -22,7 +22,7 @@ struct LoadingState {
 
 //   LoadingHold loading;  // and touches are blocked
 //   co_await ...;
-class LoadingDisp : public Component {
+class LoadingIndicators : public Component {
  public:
   static bool IsMiniLoadingShown();
 
@@ -37,14 +37,14 @@ class LoadingDisp : public Component {
   static void DestroyTipsAndTables();
   static Task WaitForTipsTables();
 
-  static constinit Global<LoadingState> state;
+  static constinit Global<LoadingIndicatorsState> state;
   void Created() override;
   void LateUpdate() override;
 
  private:
   friend class LoadingHold;
   friend class LoadingPause;
-  static void Redraw();
+  static void UpdateMiniLoading();
 };
 
 // Shows the mini indicator and blocks touches while it lives, whoever else does so.
@@ -65,9 +65,9 @@ class LoadingHold {
 // stands. At a change of scene one may follow another: the same tip stays.
 class TipsHold {
  public:
-  TipsHold() { ++LoadingDisp::state->_tipsHolds; }
+  TipsHold() { ++LoadingIndicators::state->_tipsHolds; }
   TipsHold(const TipsHold&) = delete;
-  ~TipsHold() { --LoadingDisp::state->_tipsHolds; }
+  ~TipsHold() { --LoadingIndicators::state->_tipsHolds; }
 };
 
 // Hides the mini indicator and lets touches through while it lives: the player is asked something.

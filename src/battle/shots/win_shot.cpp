@@ -35,9 +35,9 @@ const GameObject* FindTavrin(const GameObject& object) {
 
 }  // namespace
 
-void ShotDirector::BeginWinShot() {
-  UNIT_POSITION_TYPE position = win::Shown[_playerUnitCount][_shotNo];
-  SetTimeline(TimelineFor(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, _shotNo)));
+void ShotDirector::BeginWinCut() {
+  UNIT_POSITION_TYPE position = win::Shown[_playerUnitCount][_cutNo];
+  SetTimeline(TimelineFor(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, _cutNo)));
   ShowOnlyWinner(static_cast<int>(position) - static_cast<int>(UNIT_POSITION_TYPE::WIN_PLAYER_1));
   PutAnimatedCameraAt(position);
   ChooseMeasuredWinner();
@@ -55,7 +55,7 @@ void ShotDirector::PutAnimatedCameraAt(UNIT_POSITION_TYPE position) {
 
 void ShotDirector::ChooseMeasuredWinner() {
   auto found = std::ranges::find_if(_unitModels, [this](const Ref<UnitModels>& unit) {
-    return unit->monsterObj && unit->position == win::Measured[_playerUnitCount][_shotNo];
+    return unit->monsterObj && unit->position == win::Measured[_playerUnitCount][_cutNo];
   });
   if (found != _unitModels.end()) _measuredWinner = *found;
 }
@@ -65,8 +65,8 @@ void ShotDirector::FitCameraToWinner(UNIT_POSITION_TYPE position) {
   const GameObject* tavrin = place ? FindTavrin(*place) : nullptr;
   auto* offset = _animatedCameraHolder ? _animatedCameraHolder->Get<WinCameraOffset>() : nullptr;
   if (!tavrin || !offset) return;
-  offset->FitTo(tavrin, win::Sides[_shotNo]);
-  if (win::Sides[_shotNo] == win::CENTER)
+  offset->FitTo(tavrin, win::Sides[_cutNo]);
+  if (win::Sides[_cutNo] == win::CENTER)
     CurrentTimeline()->object->GetOrAdd<CameraOffsetFollower>()->Setup(_animatedCameraHolder);
   else
     offset->MoveAsideAtOnce();

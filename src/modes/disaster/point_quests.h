@@ -20,7 +20,7 @@ struct PointQuest {
   bool IsOpen() const;
 };
 
-class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseController {
+class DisasterPointQuestsModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
 

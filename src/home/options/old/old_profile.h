@@ -8,10 +8,10 @@
 
 namespace velden {
 
-class ProfileEditController;
+class OldProfileEditDialog;
 struct OldCommonBoxUnit;
 
-class ProfileController : public Component {
+class OldProfilePanel : public Component {
  public:
   static constexpr auto PlaceholderId = "Q875A4K9";
   bool IsEditable = false;  // is set before its first frame
@@ -30,18 +30,18 @@ class ProfileController : public Component {
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<Button> _editButton{this, "EditButton"}, _followButton{this, "FollowButton"};
   Part<Button> _idCopyButton{this, "IdCopyButton"}, _backButton{this, "BackButton"};
-  Ptr<ProfileEditController> _profileEditInstance;
+  Ptr<OldProfileEditDialog> _profileEditInstance;
   Ref<TemplateFile> _battleUnitThumbnailPrefab;
 };
 
-class ProfileEditController : public Component {
+class OldProfileEditDialog : public Component {
  public:
   Ref<OldCommonBoxUnit> FavoriteUnit;  // null: none has been chosen
   void OpenEditPopup() { Show(_profileEditPop.get()); }
   void ClosePopups() { Show(nullptr); }
   void AskAboutFavorite(const OldCommonBoxUnit& unit);
 
-  void Set(ProfileController& panel);
+  void Set(OldProfilePanel& panel);
 
  private:
   void Show(const GameObject* popup);  // and no other; null: the dialog closes
@@ -52,7 +52,7 @@ class ProfileEditController : public Component {
   Part<GameObject> _popBg{this, "Bg"}, _profileEditPop{this, "ProfileEditPopup"};
   Part<GameObject> _commentEditPop{this, "CommentEditPopup"}, _nameEditPop{this, "NameEditPopup"};
   Part<GameObject> _favoriteUnitDecidePop{this, "FavoriteUnitEditPopup"};
-  Ptr<ProfileController> _profileController;
+  Ptr<OldProfilePanel> _profileController;
 };
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-#include "modes/disaster/certification_quests.h"
+#include "modes/disaster/point_quests.h"
 
 #include "api/quest/events.h"
 #include "basics/id.h"
@@ -22,7 +22,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DodevoDidivaDisasterCertificationQuestModal)
+VELDEN_COMPONENT(DisasterPointQuestsModal)
 
 namespace {
 
@@ -75,7 +75,7 @@ bool PointQuest::IsOpen() const {
 
 // ---- the list
 
-void DodevoDidivaDisasterCertificationQuestModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
+void DisasterPointQuestsModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
   _node = nodeInfo;
   ListQuests();
   SetupOrderButton();
@@ -83,7 +83,7 @@ void DodevoDidivaDisasterCertificationQuestModal::OpenFor(const Ref<QuestNodeInf
   ModalOpen();
 }
 
-void DodevoDidivaDisasterCertificationQuestModal::ListQuests() {
+void DisasterPointQuestsModal::ListQuests() {
   _quests.Clear();
   if (auto event = Disaster::EventOfNode(_node->NodeInfo->Id))
     for (auto& info : event->Record->ReferenceQuestInfosArray) AddQuest(*info);
@@ -92,7 +92,7 @@ void DodevoDidivaDisasterCertificationQuestModal::ListQuests() {
 }
 
 // One that has yet to begin is not listed, nor one that is named twice.
-void DodevoDidivaDisasterCertificationQuestModal::AddQuest(const CommonEventDisasterReferenceQuestInfo& info) {
+void DisasterPointQuestsModal::AddQuest(const CommonEventDisasterReferenceQuestInfo& info) {
   auto category = static_cast<EnumQuestNodeAndGroupCategory>(info.NodeAndGroupCategory);
   auto quest =
       New<PointQuest>(nullptr, nullptr, info.NodeAndGroupId, info.TowerId, info.StartAt, info.EndAt, "", category);
@@ -117,7 +117,7 @@ void DodevoDidivaDisasterCertificationQuestModal::AddQuest(const CommonEventDisa
   _quests.Add(quest);
 }
 
-void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<PointQuest>& quest) {
+void DisasterPointQuestsModal::AddBanner(const Ref<PointQuest>& quest) {
   GameObject* content = _bannerList->content.get();
   CategoryBanner* banner = nullptr;
   if (quest->NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) {
@@ -140,7 +140,7 @@ void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<PointQuest
 
 // ---- the ways out
 
-Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<PointQuest> quest) {
+Task DisasterPointQuestsModal::OnBannerClicked(Ref<PointQuest> quest) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!quest->IsOpen()) {
     co_await TellAndWait(
@@ -154,7 +154,7 @@ Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<PointQuest
                            /*isFromBanner=*/true);
 }
 
-String DodevoDidivaDisasterCertificationQuestModal::LinkPathOf(const PointQuest& quest) {
+String DisasterPointQuestsModal::LinkPathOf(const PointQuest& quest) {
   auto* kind = KindOf(quest.NodeAndGroupCategory);
   if (!kind) return "tower";
   const QuestNodeInfo& node =
@@ -165,15 +165,15 @@ String DodevoDidivaDisasterCertificationQuestModal::LinkPathOf(const PointQuest&
   return isStory ? Format("{0}&id={1}", path, node.CommonQuestInfos[0]->MasterQuestId) : path;
 }
 
-void DodevoDidivaDisasterCertificationQuestModal::SetupOrderButton() {
+void DisasterPointQuestsModal::SetupOrderButton() {
   bool mayOpen = HaveOrdersOpened() && VeldenManager::state->quests->questOrderList.Count() > 0;
   _questOrderButton->gameObject().SetActive(mayOpen);
   if (!mayOpen) return;
-  OnClick(_questOrderButton, &DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked);
+  OnClick(_questOrderButton, &DisasterPointQuestsModal::OnQuestOrderButtonClicked);
   _orderBadgeCtrl->Set(/*isNew=*/false, QuestOrder::CountReceivable());
 }
 
-void DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked() {
+void DisasterPointQuestsModal::OnQuestOrderButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::QuestOrder, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
