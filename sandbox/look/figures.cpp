@@ -67,7 +67,7 @@ template <class Player>
 void LoadMotions(GameObject& figure) {
   auto* player = figure.Get<Player>();
   if (!player) return;
-  Until loaded = player->LoadMotions(/*isPlayer=*/true);
+  Until loaded = player->LoadMotions(/*isOnPlayersSide=*/true);
   StepUntil([&] { return loaded.IsOver(); });
 }
 
@@ -117,7 +117,8 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* p
   figure.transform.rotation = turn;
   if (options.contains("form")) figure.Get<ModelStates>()->ChangeState(std::stoi(options.at("form")));
   if (options.contains("ride"))
-    figure.Get<RiderMounting>()->Ride(previous, /*isPlayer=*/true, Chosen(options, "ride", RiderMotion::RIDE_WAIT));
+    figure.Get<RiderMounting>()->Ride(previous, /*isOnPlayersSide=*/true,
+                                      Chosen(options, "ride", RiderMotion::RIDE_WAIT));
   StartTalking(figure, options);
 }
 
@@ -127,7 +128,7 @@ void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& m
   const EffectAnchor& anchor = anchors->GetAnchor(Chosen(options, "place", EffectAnchors::EFFECT_TYPE{}))->anchor;
   effect.SetParent(nullptr);
   EffectPlacing::PutOnBone(monster.FindDeep(anchor.BoneName().view()), &effect, anchor,
-                           /*isPlayer=*/true, Camera::All().front(), nullptr);
+                           /*isOnPlayersSide=*/true, Camera::All().front(), nullptr);
 }
 
 }  // namespace velden

@@ -35,7 +35,7 @@ void MaintenanceCheckSceneController::Setup() {
   if (HeaderController::Exists()) HeaderController::Instance()->Hide();
   if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
   FadeInOut::Instance()->UncoverAtOnce();
-  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
+  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyScriptPlayer();
   TutorialOverlay::Destroy();
   // A download that went on across scenes.
   if (GameObject* download = World::Current().Find("DataDownloadController")) download->Destroy();

@@ -34,9 +34,9 @@ class OrderTurn {
 };
 
 // While an error is shown, new runs do nothing: the player answers it first.
-bool IsIgnored(const char* run, const List<Ref<AnyCall>>& requests) {
+bool IsIgnored(const char* run, const List<Ref<AnyCall>>& calls) {
   if (!ErrorPopup::Current()) return false;
-  Log::Debug(Format("{0}: {1}無視", run, requests.Count() ? requests[0]->endpoint : ""));
+  Log::Debug(Format("{0}: {1}無視", run, calls.Count() ? calls[0]->endpoint : ""));
   return true;
 }
 
@@ -73,9 +73,9 @@ bool RequestRun::FailWithOthers() {
   return hasFailed;
 }
 
-TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<AnyCall>> requests, bool showsErrors) {
+TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<AnyCall>> calls, bool showsErrors) {
   auto run = New<RequestRun>(RequestRun{.isParallel = false, .showsErrors = showsErrors});
-  auto rest = List<Ref<AnyCall>>(requests.ToArray());
+  auto rest = List<Ref<AnyCall>>(calls.ToArray());
   if (IsIgnored("RunInOrder", rest)) co_return RunOutcome{};
   do {
     while (!run->FailWithOthers() && (state->orderedRun || ErrorPopup::Current())) co_await NextFrame();
@@ -91,20 +91,20 @@ TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<AnyCall>> requests, bo
   co_return Finish(*run);
 }
 
-TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> requests, bool showsErrors) {
+TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> calls, bool showsErrors) {
   auto run = New<RequestRun>(RequestRun{.isParallel = true, .showsErrors = showsErrors});
-  if (IsIgnored("RunTogether", requests)) co_return RunOutcome{};
+  if (IsIgnored("RunTogether", calls)) co_return RunOutcome{};
   do {
-    Tasks calls;
-    for (auto& request : requests) calls.Add(SendCall(request, run));
-    co_await owner->Together(std::move(calls));
+    Tasks tasks;
+    for (auto& call : calls) tasks.Add(SendCall(call, run));
+    co_await owner->Together(std::move(tasks));
   } while (co_await AskForRetry(run));
   co_return Finish(*run);
 }
 
-void WebRequestManager::SendLogs(const List<Ref<AnyCall>>& requests) {
-  for (auto& request : requests)
-    if (request) SendLog(request->endpoint, request->body);
+void WebRequestManager::SendLogs(const List<Ref<AnyCall>>& calls) {
+  for (auto& call : calls)
+    if (call) SendLog(call->endpoint, call->body);
 }
 
 void WebRequestManager::BreakOffOrderedRun() {

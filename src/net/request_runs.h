@@ -11,8 +11,8 @@ inline constinit Door<void()> LeaveForTitle;
 inline constinit Door<bool()> IsTutorialBattle;  // the interrupted one: it can't be given up, and begins anew
 
 struct RequestRun {
-  // Where another run's errorPopup is shown, this run fails with it, and the player's answer holds for both. A silent
-  // run goes on behind the errorPopup. True: this run has failed, now or before.
+  // Where another run's error is shown, this run fails with it, and the player's answer holds for both. A silent
+  // run goes on behind the error. True: this run has failed, now or before.
   bool FailWithOthers();
 
   bool isParallel, showsErrors;

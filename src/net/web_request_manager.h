@@ -39,11 +39,11 @@ struct WebRequestManager {
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each
   // other. Without `showsErrors` a failure is silent, and concerns nobody else.
-  static TaskOf<RunOutcome> RunInOrder(List<Ref<AnyCall>> requests, bool showsErrors = true);
+  static TaskOf<RunOutcome> RunInOrder(List<Ref<AnyCall>> calls, bool showsErrors = true);
   // All calls at once. Their answers are applied in the calls' order; a retry sends all of them again.
-  static TaskOf<RunOutcome> RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> requests, bool showsErrors = true);
+  static TaskOf<RunOutcome> RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> calls, bool showsErrors = true);
   // Client logs: sent and forgotten.
-  static void SendLogs(const List<Ref<AnyCall>>& requests);
+  static void SendLogs(const List<Ref<AnyCall>>& calls);
 
   static void BreakOffOrderedRun();  // at each change of scene
 
@@ -51,7 +51,7 @@ struct WebRequestManager {
   static TaskOf<FileAnswer> FetchFile(String url, std::size_t size = 0);
 
  private:
-  static Task SendCall(Ref<AnyCall> request, Ref<RequestRun> run);
+  static Task SendCall(Ref<AnyCall> call, Ref<RequestRun> run);
   static void SendLog(const String& endpoint, const std::string& body);
 };
 

@@ -65,13 +65,13 @@ BattleTask BattleActions::PrepareAction() {
   BaseBattleUnit& unit = *_course.actingUnit;
   SaveAndShowWhoActs();
   co_await Ended(Lane::CAMERA);
-  if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAilments(unit);
+  if (_changes.HasWorkOn(unit)) co_await _changes.EndRequestedAilments(unit);
   unit.DrawHindrance(/*isBeforeAction=*/true);
   Units().DropFallenFromOrder(unit);
   Units().ForgetTheDead();
   unit.BeginAction();
   ShowMoment(cue::Moment::ACTION_BEGINS, &unit);
-  if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAilments(unit);
+  if (_changes.HasWorkOn(unit)) co_await _changes.EndRequestedAilments(unit);
   _passives.SwitchPassiveSkills();
   PassiveSkillRules::FirePassivesOf(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
   _passives.queue.ReplaceFromUnits();
@@ -124,7 +124,7 @@ BattleTask BattleActions::PlayAnomalyDamage() {
     co_await MessageRead(Lane::GAUGE);
     unit.AnomalyDamages.clear();
     if (RequestEndIfDecided()) co_return;
-    BattleChanges::RemoveOwnAnomaly(unit);
+    BattleChanges::EndRequestedAnomaly(unit);
   }
   co_await ActionShownAndRead();
   ShowMoment(cue::Moment::GAUGES_END);

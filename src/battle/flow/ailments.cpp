@@ -162,30 +162,30 @@ bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit, bo
 
 }  // namespace
 
-bool BattleChanges::HasPendingGrant(const BaseBattleUnit& unit) {
+bool BattleChanges::HasRequestToBegin(const BaseBattleUnit& unit) {
   return HasAnomalyRequest(unit, CHANGE_TYPE::BEGINS) ||
          std::ranges::count(unit.StatusRequests, CHANGE_TYPE::BEGINS, &StatusChange::Change) > 0;
 }
 
-bool BattleChanges::RemoveOwnAnomaly(BaseBattleUnit& unit) {
+bool BattleChanges::EndRequestedAnomaly(BaseBattleUnit& unit) {
   if (!HasAnomalyRequest(unit, CHANGE_TYPE::ENDS)) return false;
   AnomalyChange request = CureAnomaly(unit);
   ShowCue(cue::AnomalyLine{request.Anomaly, request.Change, nullptr, {&unit}, request.Cause == AnomalyCause::DAMAGE});
   return true;
 }
 
-BattleTask BattleChanges::GrantAilments(UnitList units) {
+BattleTask BattleChanges::BeginRequestedAilments(UnitList units) {
   do co_await MessageRead();
   while (GrantStatuses(units, _course.actingUnit) || GrantAnomalies(units, _course.actingUnit) ||
          PlayAnomalySideEffects(units, _course.attacker));
 }
 
-BattleTask BattleChanges::RemoveAilments(BaseBattleUnit& unit) {
+BattleTask BattleChanges::EndRequestedAilments(BaseBattleUnit& unit) {
   do co_await MessageRead();
-  while (RemoveStatuses({&unit}, nullptr) || RemoveOwnAnomaly(unit));
+  while (RemoveStatuses({&unit}, nullptr) || EndRequestedAnomaly(unit));
 }
 
-BattleTask BattleChanges::RemoveAllAilments(bool isAnnounced) {
+BattleTask BattleChanges::EndAllRequestedAilments(bool isAnnounced) {
   do co_await MessageRead();
   while (RemoveStatuses(AllUnits(), _course.actingUnit) ||
          RemoveAnomalies(AllUnits(), _course.actingUnit, isAnnounced));

@@ -126,7 +126,7 @@ void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_course.attacker;
   const BattleActiveSkillEffects* effects = attacker.ChosenSkill->Effects.get();
-  Target effectTarget = effects ? effects->SkillTarget : Target::NONE;
+  Target effectTarget = effects ? effects->Target : Target::NONE;
   _calculatedHits = attacker.Hits;  // before-damage effects may add to the attacker's own list
   const auto& effectTargets = Units().DrawEffectTargets(attacker, *attacker.ChosenSkill);
   BattlePassives::ForgetFirings(attacker);

@@ -83,7 +83,7 @@ TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
     if (call.numbers.blockType == RANDOM) EXPECT_EQ(call.numbers.wave, 1);
   }
   EXPECT_EQ(view.Shown<cue::TurnAnnouncement>().back().numbers.wave, 2);
-  EXPECT_EQ(BattleCommon::Battle->missions.TurnNum, turn);
+  EXPECT_EQ(BattleCommon::Battle->missions.Turn, turn);
   EXPECT_THAT(complaints, IsEmpty());
 }
 

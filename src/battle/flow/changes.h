@@ -26,11 +26,11 @@ class BattleChanges : public BattlePart {
   BattleTask AimAt(DAMAGE_CAMERA camera, Lane lane);
 
   // ---- ailments and quasi-ailments (ailments.cpp)
-  static bool HasPendingGrant(const BaseBattleUnit& unit);
-  BattleTask GrantAilments(UnitList units);
-  BattleTask RemoveAilments(BaseBattleUnit& unit);
-  BattleTask RemoveAllAilments(bool isAnnounced);
-  static bool RemoveOwnAnomaly(BaseBattleUnit& unit);  // false: nothing asks for it
+  static bool HasRequestToBegin(const BaseBattleUnit& unit);
+  BattleTask BeginRequestedAilments(UnitList units);
+  BattleTask EndRequestedAilments(BaseBattleUnit& unit);
+  BattleTask EndAllRequestedAilments(bool isAnnounced);
+  static bool EndRequestedAnomaly(BaseBattleUnit& unit);  // false: nothing asks for it
 
   // ---- falls and resurrections (falls.cpp)
   BattleTask AnnounceFallen();

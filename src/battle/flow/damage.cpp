@@ -159,7 +159,7 @@ BattleTask BattleAttack::PlayAftermath() {
     _changes.DropVainRecoveries(/*isPassive=*/true);
     co_await _changes.AimAtGaugeChanges(/*isPassive=*/true);
     co_await _changes.PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
-    co_await _changes.RemoveAllAilments(/*isAnnounced=*/false);
+    co_await _changes.EndAllRequestedAilments(/*isAnnounced=*/false);
     co_await _passives.AimAtGuards();
     co_await _passives.AnnounceGuards(/*isTurnStart=*/false);
   }

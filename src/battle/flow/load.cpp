@@ -64,7 +64,7 @@ void BattleConductor::BuildUnits() {
   if (_course.isRaid) units.GenerateFriends();
   _waves.BuildEnemies();
   units.ApplyEventEffects(QuestManager());
-  battle.isPartyStronger = units.PartyPower() >= units.RecommendedPowerOf(QuestManager());
+  battle.hasRecommendedPower = units.PartyPower() >= units.RecommendedPowerOf(QuestManager());
   units.PlacePlayers();
   units.PlaceFriends();
   if (_saving.isResumed) _saving.ResumeUnits();

@@ -169,7 +169,7 @@ BattleTask BattlePassives::PlayPassiveChanges(const UnitList& units, bool isTurn
     co_await PlayPassiveChange(*kind, isTurnStart);
     if (!isTurnStart) ShowMoment(cue::Moment::GAUGES_END);
     if (*kind == PassiveChange::GAUGES)
-      co_await _changes.RemoveAllAilments(/*isAnnounced=*/false);  // of blasts that went off
+      co_await _changes.EndAllRequestedAilments(/*isAnnounced=*/false);  // of blasts that went off
   }
 }
 
@@ -192,7 +192,7 @@ BattleTask BattlePassives::PlayPassiveChange(PassiveChange kind, bool isTurnStar
     case PassiveChange::RANKS:
       return PlayRankChanges(isTurnStart);
     case PassiveChange::ANOMALY:
-      return GrantAilmentsAfterGauges();
+      return BeginAilmentsAfterGauges();
     case PassiveChange::GUARDS:
       return AnnounceGuards(isTurnStart);
     case PassiveChange::FORM:
@@ -203,9 +203,9 @@ BattleTask BattlePassives::PlayPassiveChange(PassiveChange kind, bool isTurnStar
   return {};
 }
 
-BattleTask BattlePassives::GrantAilmentsAfterGauges() {
+BattleTask BattlePassives::BeginAilmentsAfterGauges() {
   co_await Idle(Lane::GAUGE);
-  co_await _changes.GrantAilments(AllUnits());
+  co_await _changes.BeginRequestedAilments(AllUnits());
 }
 
 // One unit with several changes is shown with its side.

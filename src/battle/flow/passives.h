@@ -39,7 +39,7 @@ class BattlePassives : public BattlePart {
   static std::optional<PassiveChange> FindPassiveChange(const UnitList& units, bool isTurnStart);
   BattleTask AimAtPassiveChange(PassiveChange kind, const UnitList& among, bool isTurnStart);
   BattleTask PlayPassiveChange(PassiveChange kind, bool isTurnStart);
-  BattleTask GrantAilmentsAfterGauges();
+  BattleTask BeginAilmentsAfterGauges();
   BattleTask ChangeForms();
   BattleTask ChangeForm(BaseBattleUnit& unit);
 

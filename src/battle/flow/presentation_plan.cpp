@@ -104,7 +104,7 @@ void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
   if (!skill.Effects) return;
 
   const BattleActiveSkillEffects& effects = *skill.Effects;
-  DamageCamera = GetDamageCamera(actingUnit, effects.SkillTarget);
+  DamageCamera = GetDamageCamera(actingUnit, effects.Target);
   for (const BattleActiveSkillEffect& effect : effects.AfterDamage.Effects) {
     Target target = effects.TargetOf(effect);
     bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);

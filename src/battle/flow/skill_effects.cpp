@@ -81,8 +81,8 @@ Effect GetSecondHalf(const Effect& effect, const SecondHalf& second) {
 bool BattleAttack::IsForEverybody(const PlannedEffect& entry) const {
   const BattleActiveSkillBase& skill = *_course.attacker->ChosenSkill;
   constexpr auto everybody = EnumBattleActiveSkillEffectTarget::ENEMY_AND_PLAYER_ALL;
-  return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.Effects->SkillTarget == everybody ||
-         entry.Effect->SkillTarget == everybody;
+  return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.Effects->Target == everybody ||
+         entry.Effect->Target == everybody;
 }
 
 // An effect for everybody is announced in two passes, first to the acting unit's side. Any other is announced to all
@@ -133,10 +133,10 @@ BattleTask BattleAttack::PlayAilmentEffect(const PlannedEffect& entry) {
   }
   for (bool isActingSide : {true, false}) {
     UnitList units = GetUnitsOfPass(entry, isActingSide);
-    bool hadNoEffect = IsForEverybody(entry) ? !FirstUnitWhere(units, BattleChanges::HasPendingGrant) : !hasHit;
+    bool hadNoEffect = IsForEverybody(entry) ? !FirstUnitWhere(units, BattleChanges::HasRequestToBegin) : !hasHit;
     if (hadNoEffect && !ShowEffectLine(entry, effect, EFFECT_OUTCOME::IMMUNE, units))
       ShowEffectLine(entry, effect, EFFECT_OUTCOME::INEFFECTIVE, units);
-    co_await _changes.GrantAilments(units);
+    co_await _changes.BeginRequestedAilments(units);
   }
 }
 
@@ -176,7 +176,7 @@ BattleTask BattleAttack::PlayEffect(const PlannedEffect& entry, const Effect& ef
       co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
       break;
     case Performance::CURE:
-      co_await _changes.RemoveAllAilments(/*isAnnounced=*/true);
+      co_await _changes.EndAllRequestedAilments(/*isAnnounced=*/true);
       break;
     case Performance::REVIVAL:
       co_await _changes.Resurrect();
@@ -220,7 +220,7 @@ BattleTask BattleAttack::AnnounceOreRocksSleep() {
     if (outcome(*unit).HasBlockedEffects()) CountBlockedHit(*unit);
     unit->OreSleep.ShowBlockedHits(*unit);
   }
-  co_await _changes.GrantAilments(AllUnits());
+  co_await _changes.BeginRequestedAilments(AllUnits());
 }
 
 }  // namespace velden

@@ -59,7 +59,7 @@ void BattleTurns::BeginActionOrder() {
   ShowCue(cue::ActionOrder{GetTurnNumbers()});
 }
 
-void BattleTurns::RecoverTurnStartSp() {
+void BattleTurns::RecordAndLogTurnStart() {
   if (_saving.isFreshlyResumed) return;
   Units().RecordTurnSp();
   _saving.LogTurn(TURN_TIMING_ID::TURN_START);
@@ -77,7 +77,7 @@ BattleTask BattleTurns::PlayTurnStart() {
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP);
   if (!_saving.isFreshlyResumed) ShowMoment(cue::Moment::TURN_POPS_END);
-  RecoverTurnStartSp();
+  RecordAndLogTurnStart();
   _changes.DropVainRecoveries(/*isPassive=*/false);
   co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER);
@@ -144,7 +144,7 @@ BattleTask BattleTurns::PlayTurnEnd() {
 
 void BattleTurns::GoToNextTurn(TURN_TIMING_ID timing) {
   _battle.turns.GoToNextTurn();
-  Missions().TurnNum = _battle.turns.Turn;
+  Missions().Turn = _battle.turns.Turn;
   _saving.LogTurn(timing);
 }
 

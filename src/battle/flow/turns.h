@@ -24,7 +24,7 @@ class BattleTurns : public BattlePart {
   void BeginTurn();
   void PlayTurnStartPassives(bool isEnemyOnly);
   void BeginActionOrder();
-  void RecoverTurnStartSp();
+  void RecordAndLogTurnStart();
   cue::TurnNumbers GetTurnNumbers() const;
 
   BattleSaving& _saving;

@@ -37,7 +37,7 @@ void BattleWaves::ShowOpening() {
   if (_saving.isResumed) return;
   if (BaseBattleUnit* speaker = Units().DrawPlayerUnit())
     ShowCue(cue::RiderVoice{speaker,
-                            _battle.isPartyStronger ? cue::RiderVoice::START_STRONG : cue::RiderVoice::START_WEAK});
+                            _battle.hasRecommendedPower ? cue::RiderVoice::START_STRONG : cue::RiderVoice::START_WEAK});
 }
 
 BattleTask BattleWaves::PlayQuestStart() {

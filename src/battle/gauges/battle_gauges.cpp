@@ -75,7 +75,7 @@ void BattleGauges::On(const cue::TurnGauges& gauges) {
   _ui->gauges->ShowGaugesOf(gauges.units, Occasion::TURN_START);
   for (const BaseBattleUnit* unit : gauges.units)
     for (const auto& effect : unit->EventBonus.PendingPops)
-      _ui->gauges->GaugeOfUnit(*unit)._turnPops->QueueSpecialEffect(*unit, effect);
+      _ui->gauges->GaugeOfUnit(*unit)._turnPops->QueueEventBonus(*unit, effect);
 }
 
 void BattleGauges::On(const cue::DamageShot& shot) {

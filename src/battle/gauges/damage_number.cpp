@@ -75,7 +75,7 @@ void DamageNumber::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth) {
   _WeakBackImage->transform().sizeDelta.x = textWidth + 150;
 }
 
-void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float specialRate) {
+void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float eventRate) {
   using enum BattleSprites::BATTLE_SPRITE;
   bool isWeak = weakType == ATTRIBUTE_WEAK_TYPE::WEAK, isResisted = weakType == ATTRIBUTE_WEAK_TYPE::RESIST;
   Show(isWeak ? styles::Weak : isResisted ? styles::Resisted : styles::Plain, ToText(damage));
@@ -87,8 +87,8 @@ void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttr
       _WeakAttributeIcon->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(
           BattleIcons::COMMON_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute)));
   }
-  if (specialRate > 1) {
-    _SpecialAttackUpText->text = Format("{0}倍!", specialRate);
+  if (eventRate > 1) {
+    _SpecialAttackUpText->text = Format("{0}倍!", eventRate);
     ShowMark(_SpecialAttackUpText->gameObject(), _SpecialAttackUpText->PreferredWidth());
   }
 }

@@ -23,7 +23,7 @@ class DamageNumber : public Component {
 
  private:
   void Show(const NumberStyle& style, const String& text);
-  void ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float specialRate);
+  void ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float eventRate);
   void ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth);
   void ShowMark(GameObject& mark, float width);
 

@@ -31,7 +31,7 @@ void PassiveLabel::ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSk
   _plate->color = theme::Hex(0x7440B0);
 }
 
-void PassiveLabel::ShowSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type) {
+void PassiveLabel::ShowEventBonus(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type) {
   Setup(unit, effect.DisplayName, effect.IconType, type);
   _specialIcon->SetActive(true);
 }
@@ -47,24 +47,24 @@ void PassivePops::QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSk
     _waitingPassives.push_back({&unit, &skill});
 }
 
-void PassivePops::QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect) {
-  _waitingSpecialEffects.push_back({&unit, effect});
+void PassivePops::QueueEventBonus(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect) {
+  _waitingBonuses.push_back({&unit, effect});
 }
 
 bool PassivePops::AreAllIn(STATE state) const {
   auto rests = [state](const Pop& pop) { return pop.state == STATE::GONE || pop.state == state; };
-  return _waitingPassives.empty() && _waitingSpecialEffects.empty() && std::ranges::all_of(_pops, rests);
+  return _waitingPassives.empty() && _waitingBonuses.empty() && std::ranges::all_of(_pops, rests);
 }
 
 void PassivePops::HideAll() {
   for (Pop& pop : _pops) pop.Enter(STATE::GONE);
   _waitingPassives.clear();
-  _waitingSpecialEffects.clear();
+  _waitingBonuses.clear();
 }
 
 void PassivePops::Update() {
   if (_secondsUntilNextPop > 0) _secondsUntilNextPop -= World::Current().deltaTime;
-  if (_secondsUntilNextPop <= 0 && !(_waitingPassives.empty() && _waitingSpecialEffects.empty())) LetOutNext();
+  if (_secondsUntilNextPop <= 0 && !(_waitingPassives.empty() && _waitingBonuses.empty())) LetOutNext();
   for (Pop& pop : _pops) Move(pop);
 }
 
@@ -73,9 +73,9 @@ void PassivePops::LetOutNext() {
   auto spare = std::ranges::find(_pops, STATE::GONE, &Pop::state);
   Pop& pop = spare != _pops.end() ? *spare : _pops.emplace_back(_label.Create(&gameObject()));
   auto type = keepsLabels ? Label::TYPE::WITHOUT_FACE : Label::TYPE::WITH_FACE;
-  if (!_waitingSpecialEffects.empty()) {
-    pop.label->ShowSpecialEffect(*_waitingSpecialEffects.front().unit, _waitingSpecialEffects.front().effect, type);
-    _waitingSpecialEffects.pop_front();
+  if (!_waitingBonuses.empty()) {
+    pop.label->ShowEventBonus(*_waitingBonuses.front().unit, _waitingBonuses.front().effect, type);
+    _waitingBonuses.pop_front();
   } else {
     pop.label->ShowPassive(*_waitingPassives.front().unit, *_waitingPassives.front().skill, type);
     _waitingPassives.pop_front();

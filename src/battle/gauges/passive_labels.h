@@ -17,7 +17,7 @@ class PassiveLabel : public Component {
   enum class TYPE { WITH_FACE, WITHOUT_FACE };  // without the unit's face on that unit's own gauge or card
 
   void ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type);
-  void ShowSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type);
+  void ShowEventBonus(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type);
   void Hide() { gameObject().SetActive(false); }
 
  private:
@@ -44,7 +44,7 @@ class PassivePops : public Component {
   Setting<float> slideFrom{this, "slideFrom", -80};
 
   void QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is queued already
-  void QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect);
+  void QueueEventBonus(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect);
   bool ArePopsGone() const { return AreAllIn(STATE::GONE); }
   bool AreTurnPopsStill() const { return AreAllIn(STATE::KEPT); }
   void HideAll();
@@ -64,7 +64,7 @@ class PassivePops : public Component {
     const BaseBattleUnit* unit;
     const BattlePassiveSkill* skill;
   };
-  struct WaitingSpecialEffect {
+  struct WaitingBonus {
     const BaseBattleUnit* unit;
     BattleUnitEventBonus::Bonus effect;
   };
@@ -76,7 +76,7 @@ class PassivePops : public Component {
   Template<Label> _label{this, "_label", "UI/Battle/Prefab/PassiveLabel"};
   std::vector<Pop> _pops;
   std::deque<WaitingPassive> _waitingPassives;
-  std::deque<WaitingSpecialEffect> _waitingSpecialEffects;
+  std::deque<WaitingBonus> _waitingBonuses;
   float _secondsUntilNextPop = 0;
 };
 

@@ -15,7 +15,7 @@ namespace {
 
 // In percent, to two decimals.
 float GuardianDamageBonus() {
-  float bonus = BattleCommon::Battle ? BattleCommon::Battle->towerBlessings.AttackBonus(/*isPlayer=*/true) : 0;
+  float bonus = BattleCommon::Battle ? BattleCommon::Battle->towerBlessings.AttackBonus(/*isPlayerSide=*/true) : 0;
   bonus += BattleCommon::QuestManager->DamageBonusRate / BattleCommon::WholeAmount;
   return std::round(bonus * 10000) / 100;
 }

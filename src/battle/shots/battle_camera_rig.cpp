@@ -117,7 +117,7 @@ CameraTimeline BattleCameraRig::PrepareTimeline(const GameObject& parentObject, 
     timeline.shotTo = ShotAt(tracks.front(), 1);
   }
   timeline.phaseController->Init();
-  timeline.phaseController->ResetEndTime();
+  timeline.phaseController->EndWithTimeline();
   object->SetActive(false);
   return timeline;
 }
@@ -176,7 +176,7 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   return true;
 }
 
-bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline) {
+bool BattleCameraRig::BlendCameras(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline) {
   PutTimelineAway();
   if (!newCam) {
     Log::Debug(Format("{0}\n{1}", NoCameraMessage, ShotName()));

@@ -45,8 +45,9 @@ class BattleCameraRig : public Component {
   void BindRaidRig(GameObject& rig);
   void RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE type, const GameObject& parent);
 
-  bool SetCamera(GameObject* newCamera);
-  bool SetTransitionCamera(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline);
+  // Both give false where there is no new camera.
+  bool SetCamera(GameObject* newCamera);  // a cut
+  bool BlendCameras(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline);
   void SetTimeline(const CameraTimeline* timeline);
   void StartTimeline() const;  // the current one
   bool HasTimelineEnded() const;

@@ -27,7 +27,7 @@ void BattleUnitPositions::CopyVolume(GameObject* target, const GameObject* sourc
 
 void BattleUnitPositions::ResetVolumes() {
   for (const Ptr<GameObject>& holder : _unitHolders.all)
-    if (holder) CopyVolume(holder->Find("Atari"), _usualVolume.get());
+    if (holder) CopyVolume(holder->Find(HitVolumeName), _usualVolume.get());
 }
 
 void BattleUnitPositions::FitVolume(GameObject& volume, const GameObject& monster) {
@@ -49,7 +49,7 @@ void BattleUnitPositions::FitVolume(GameObject& volume, const GameObject& monste
 // The volume of an empty slot is switched off, so that the rig's own groups, which list it, leave it out.
 void BattleUnitPositions::AddToTargetGroup(TargetGroup* group, int slot) {
   const UnitModels& unit = *_unitModels[slot];
-  GameObject* volume = PartOfPosition(HomeOfSlot(slot), "Atari");
+  GameObject* volume = PartOfPosition(HomeOfSlot(slot), HitVolumeName);
   if (!volume) return;
   volume->SetActive(bool(unit.monsterObj));
   if (!unit.monsterObj) return;
@@ -81,7 +81,7 @@ void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
     const Ptr<GameObject>& monster = _unitModels[slot]->monsterObj;
-    GameObject* volume = unit && monster ? PartOfPosition(HomeOfSlot(slot), "Atari") : nullptr;
+    GameObject* volume = unit && monster ? PartOfPosition(HomeOfSlot(slot), HitVolumeName) : nullptr;
     if (volume && (isCut || !volume->activeSelf())) volume->SetActive(!IsGone(*unit, *monster));
   }
 }

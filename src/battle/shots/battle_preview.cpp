@@ -42,11 +42,11 @@ void SetLayerBelow(GameObject& object, Layer layer) {
   for (const auto& child : object.children()) SetLayerBelow(*child, layer);
 }
 
-Task LoadMotions(Ptr<GameObject> model, bool isPlayer) {
+Task LoadMotions(Ptr<GameObject> model, bool isOnPlayersSide) {
   if (auto* rider = model->Get<RiderMotionPlayer>())
-    co_await rider->LoadMotions(isPlayer);
+    co_await rider->LoadMotions(isOnPlayersSide);
   else if (auto* monster = model->Get<MonsterMotionPlayer>())
-    co_await monster->LoadMotions(isPlayer);
+    co_await monster->LoadMotions(isOnPlayersSide);
 }
 
 template <class Player, class Motion>

@@ -112,7 +112,7 @@ void BattleUnitPositions::PutUnitAt(UNIT_POSITION_TYPE position, UnitModels& uni
   PutModel(rider, PartOfPosition(position, "RiderPos"), hasOffsets ? unit.riderPosOffset : Vector3{});
   if (position <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(position), *_unitHolders[position]);
   if (TakesHitVolume(position) && (unit.monsterObj || unit.riderObj))
-    CopyVolume(PartOfPosition(position, "Atari"), PartOfPosition(unit.position, "Atari"));
+    CopyVolume(PartOfPosition(position, HitVolumeName), PartOfPosition(unit.position, HitVolumeName));
   unit.position = position;
 }
 

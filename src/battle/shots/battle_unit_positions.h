@@ -55,7 +55,8 @@ class BattleUnitPositions : public BattleCameraRig {
   void LeaveOutTheGone(bool isCut);
 
   UnitFader _fader;
-  Ptr<GameObject> _usualVolume;  // switched off
+  static constexpr auto HitVolumeName = "Atari";  // below each unit's holder
+  Ptr<GameObject> _usualVolume;                   // the form that each has at first; switched off
   int _playerUnitCount = 0, _friendUnitCount = 0;
 
  private:

@@ -64,7 +64,7 @@ void ShotDirector::CutTo(BATTLE_CAMERA_TYPE camera) {
 
 void ShotDirector::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline) {
   LeaveOutTheGone(/*isCut=*/false);
-  SetTransitionCamera(_currentCamera.get(), CameraFor(camera), TimelineFor(timeline));
+  BlendCameras(_currentCamera.get(), CameraFor(camera), TimelineFor(timeline));
   BeginTimeline();
 }
 
@@ -81,8 +81,8 @@ void ShotDirector::BeginCameraWork() {
       _state = STATE::READY;
       break;
     case BOSS_APPEAR:
-      SetTransitionCamera(CameraFor(cameras::Boss.Of(_subject)), CameraFor(AllView),
-                          TimelineFor(BATTLE_TIMELINE_TYPE::BOSS_APPEAR));
+      BlendCameras(CameraFor(cameras::Boss.Of(_subject)), CameraFor(AllView),
+                   TimelineFor(BATTLE_TIMELINE_TYPE::BOSS_APPEAR));
       BeginTimeline();
       break;
     case TURN_START:
@@ -202,9 +202,9 @@ void ShotDirector::BeginRaidBattleStart() {
   bool isLongRow = AlliesWithRider().size() > SlotsPerParty;
   GameObject* start = CameraFor(BATTLE_CAMERA_TYPE::RAID_BATTLE_START);
   SetCamera(start);
-  SetTransitionCamera(
-      start, CameraFor(isLongRow ? BATTLE_CAMERA_TYPE::RAID_BATTLE_END : BATTLE_CAMERA_TYPE::RAID_BATTLE_HALF_END),
-      TimelineFor(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START));
+  BlendCameras(start,
+               CameraFor(isLongRow ? BATTLE_CAMERA_TYPE::RAID_BATTLE_END : BATTLE_CAMERA_TYPE::RAID_BATTLE_HALF_END),
+               TimelineFor(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START));
   _state = STATE::READY;
 }
 

@@ -66,7 +66,7 @@ void ShotDirector::StartShot(SHOT_TYPE type, int subject, bool isForced) {
   if (IsShowing(type, subject) && !isForced) return;
   if (_shotType == SHOT_TYPE::COMMAND_SELECT) SetTagViewShown(false);
   if (_movedSlot != -1) PutUnitAt(HomeOfSlot(_movedSlot), *_unitModels[_movedSlot]);
-  ShowAllModels(type == SHOT_TYPE::WIN);
+  ShowAllModels(/*exceptEnemies=*/type == SHOT_TYPE::WIN);
   _previousShotType = std::exchange(_shotType, type);
   _subject = subject;
   _cutNo = 0;

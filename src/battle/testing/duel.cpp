@@ -44,9 +44,9 @@ Duel::~Duel() = default;
 void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffect effect) {
   using enum EnumBattleActiveSkillEffectTarget;
   if (!skill.Effects) skill.Effects = std::make_unique<BattleActiveSkillEffects>();
-  skill.Effects->SkillTarget = SET_TARGET;
+  skill.Effects->Target = SET_TARGET;
   skill.Effects->AfterDamageConditionSet = BattleConditionSet("always");
-  if (effect.SkillTarget == NONE) effect.SkillTarget = SKILL_TARGET;
+  if (effect.Target == NONE) effect.Target = SKILL_TARGET;
   BattleActiveSkillEffectSet& set = skill.Effects->AfterDamage;
   effect.EndConditionSet = New<BattleConditionSet>();
   effect.EndConditionSet->Conditions.push_back({.ConditionType = EnumBattleConditionType::RELEASE_TURN, .Amount = 3});

@@ -37,13 +37,13 @@ void TraceStyle(PLAY_STYLE style) {
 
 void BattleMissions::Init() {
   *this = BattleMissions(_battle);
-  if (_battle) TurnNum = _battle->turns.Turn;
+  if (_battle) Turn = _battle->turns.Turn;
 }
 
 void BattleMissions::Restore(const Ref<BattleInterruptionMission>& data, int turnNum) {
   if (!data) return;
   RestoreCounters(*this, *data);
-  TurnNum = turnNum;
+  Turn = turnNum;
 }
 
 void BattleMissions::SetRiderRole(int unitNo, EnumRoleType type) {

@@ -46,7 +46,7 @@ class BattleMissions final : public MissionCounters, public MissionJudge {
 
   std::uint32_t DefeatsInAction = 0;
   bool IsCleared = false;
-  int TurnNum = 0;
+  int Turn = 0;
   PLAY_STYLE PlayStyle = PLAY_STYLE::NONE;
   std::array<EnumRoleType, 3> RiderRoleTypeArray{}, TavrinRoleTypeArray{};  // of the player's own tags
 

@@ -27,7 +27,7 @@ TEST_F(BattleMissionsTest, MissionsAreJudgedByWhatWasCounted) {
   hero.RiderRecord->Id = "rider_aoi";
   hero.RiderRecord->MasterRiderCategoryId = "aoi";
   auto& blaze = AddSkill(hero, {.attribute = EnumAttribute::FIRE});
-  missions.TurnNum = 5;
+  missions.Turn = 5;
   missions.SetRiderRole(0, EnumRoleType::HEAL);
   for (int unitNo : {0, 1, 6}) missions.SetTavrinRole(unitNo, EnumRoleType::HEAL);
   missions.CountHit(wolf, {.skillAttribute = EnumAttribute::FIRE, .weakType = ATTRIBUTE_WEAK_TYPE::WEAK});

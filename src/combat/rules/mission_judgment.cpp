@@ -99,7 +99,7 @@ Verdict BattleMissions::JudgeCondition(EnumQuestMissionType missionType, std::ui
   // clang-format off
   switch (missionType) {
     case DESTROY_ALL:                      return goal.Keep(!IsEnemyLeftAlive);
-    case TURN_LIMIT:                       return goal.Keep(TurnNum <= std::int64_t{value});
+    case TURN_LIMIT:                       return goal.Keep(Turn <= std::int64_t{value});
     case NO_ALL_ANOMALY:                   return goal.KeepAtMost(std::ranges::max(AnomaliesSuffered), 0);
     case NO_DAMAGE:                        return goal.KeepAtMost(PlayerSideHpLost, 0);
     case NO_DOWN:                          return goal.KeepAtMost(PlayerSideFalls, 0);

@@ -15,7 +15,7 @@ bool BattleActiveSkillEffect::ReachesTheDead() const {
 
 BattleActiveSkillEffect BattleActiveSkillEffect::CopyWithoutTarget(const BattleActiveSkillEffect& source) {
   BattleActiveSkillEffect copy = source;
-  copy.SkillTarget = EnumBattleActiveSkillEffectTarget::NONE;
+  copy.Target = EnumBattleActiveSkillEffectTarget::NONE;
   return copy;
 }
 
@@ -43,7 +43,7 @@ BattleActiveSkillEffectSet::BattleActiveSkillEffectSet(const String& id) : Id(id
                        .Staging = static_cast<EnumBattleEffectType>(columns->EffectType),
                        .EndConditionSet = New<BattleConditionSet>(columns->ReleaseConditionSet, nullptr),
                        .OutlastsClearing = columns->OutlastsClearing != 0,
-                       .SkillTarget = static_cast<EnumBattleActiveSkillEffectTarget>(row.TargetType)});
+                       .Target = static_cast<EnumBattleActiveSkillEffectTarget>(row.TargetType)});
     ConditionSetList.emplace_back(row.ConditionSet, this);
   }
 }
@@ -69,7 +69,7 @@ BattleActiveSkillEffects::BattleActiveSkillEffects(const MasterBattleActiveEffec
     : Id(record.Id),
       EffectName(record.EffectName),
       AfterDamage(record.PackageId),
-      SkillTarget(static_cast<EnumBattleActiveSkillEffectTarget>(record.TargetType)),
+      Target(static_cast<EnumBattleActiveSkillEffectTarget>(record.TargetType)),
       AfterDamageConditionSet(record.ConditionSet, &AfterDamage),
       BeforeDamage(record.BeforeDamageSetId),
       BeforeDamageConditionSet(record.BeforeDamageConditionSet) {}

@@ -23,7 +23,7 @@ struct BattleActiveSkillEffect {
   EnumBattleEffectType Staging{};
   Ref<BattleConditionSet> EndConditionSet;  // null: none
   bool OutlastsClearing = false;
-  EnumBattleActiveSkillEffectTarget SkillTarget{};  // used only if the skill's own SkillTarget is SET_TARGET
+  EnumBattleActiveSkillEffectTarget Target{};  // used only if the skill's own Target is SET_TARGET
 
   static BattleActiveSkillEffect CopyWithoutTarget(const BattleActiveSkillEffect& source);
   int TurnsItLasts() const;  // -1: no limit
@@ -82,13 +82,13 @@ struct BattleActiveSkillEffects {
   String Id;
   String EffectName;
   BattleActiveSkillEffectSet AfterDamage;
-  EnumBattleActiveSkillEffectTarget SkillTarget{};
+  EnumBattleActiveSkillEffectTarget Target{};
   BattleConditionSet AfterDamageConditionSet;
   BattleActiveSkillEffectBeforeDamageSet BeforeDamage;
   BattleConditionBeforeDamageSet BeforeDamageConditionSet;
 
   EnumBattleActiveSkillEffectTarget TargetOf(const BattleActiveSkillEffect& effect) const {
-    return SkillTarget == EnumBattleActiveSkillEffectTarget::SET_TARGET ? effect.SkillTarget : SkillTarget;
+    return Target == EnumBattleActiveSkillEffectTarget::SET_TARGET ? effect.Target : Target;
   }
 };
 

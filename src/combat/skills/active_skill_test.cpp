@@ -49,7 +49,7 @@ TEST(ActiveSkill, EffectsAndTheirConditionsStaySideBySide) {
   EXPECT_TRUE(guards[1].Conditions.empty());
   EXPECT_EQ(listed[0].TurnsItLasts(), 3);
   EXPECT_EQ(listed[1].TurnsItLasts(), -1);
-  EXPECT_EQ(listed[0].SkillTarget, EnumBattleActiveSkillEffectTarget::PLAYER_ONE);
+  EXPECT_EQ(listed[0].Target, EnumBattleActiveSkillEffectTarget::PLAYER_ONE);
   EXPECT_THAT(arena.complaints, Contains(HasSubstr("MasterBattleActiveEffectBeforeDamageSetRecord KeyNotFound")));
 }
 

@@ -42,7 +42,7 @@ void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const 
   const BattleActiveSkillEffectSet& set = effects.AfterDamage;
   for (std::size_t i = 0; i < set.Effects.size(); ++i) {
     const BattleActiveSkillEffect& effect = set.Effects[i];
-    if (!allEffectsFollowHits && effect.SkillTarget != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
+    if (!allEffectsFollowHits && effect.Target != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
     if (isHit)
       units.DrawEffectResult(attacker, target, effect, set.ConditionSetList[i], hit);
     else

@@ -37,7 +37,7 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
   arena.calc.SetCoefs(
       {._powerCoef = 100, ._allCoef = 1.5f, ._maxPowerCoef = 40, ._criticalCoef = 1, ._maxDamageValueCoef = 5});
   arena.battle.memoryStone.DamageFactor = 1.5f;
-  arena.battle.isPartyStronger = false;
+  arena.battle.hasRecommendedPower = false;
 
   UnitPlayer& attacker = arena.AddPlayer({.attack = 987654});
   attacker.AddBaseParamRateAmount(EnumParameterType::ATTACK, 1500);
@@ -146,7 +146,7 @@ TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
   hero.RaiseParamRank(EnumParameterType::ATTACK, 2, 1);
   hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
   hero.CombatRates.AddRate(DAMAGE_DEALT, 2500);
-  arena.battle.isPartyStronger = false;
+  arena.battle.hasRecommendedPower = false;
   arena.DictateDraws({1});
   auto slip = arena.calc.CalcExtraDamage(hero, target, {.power = 50, .isSlipDamage = true, .strength = 200});
   EXPECT_EQ(slip.totalValue, 138);  // 100 × 1.25 × 1.1
@@ -158,7 +158,7 @@ TEST_F(Damage, AMissRecordsTheEffectsThatFollowTheHit) {
   skill.Effects = std::make_unique<BattleActiveSkillEffects>();
   auto& effects = skill.Effects->AfterDamage.Effects;
   effects.resize(2);
-  effects[1].SkillTarget = SKILL_TARGET;
+  effects[1].Target = SKILL_TARGET;
   hero.ChosenSkill = &skill;
   auto& results = wolf.EffectResults;
   arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, NONE);

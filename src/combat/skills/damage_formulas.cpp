@@ -99,7 +99,7 @@ DamageCalculator::CalcResult DamageCalculator::CalcDamage(const AttackSide& atta
   }
 
   float combatPower = 1.0f;
-  if (!_battle.isPartyStronger)
+  if (!_battle.hasRecommendedPower)
     combatPower = a.isPlayerOrFriend ? _weakerPartyDamageFactor : _strongerEnemyDamageFactor;
   float memoryStone = a.isPlayerOrFriend ? _battle.memoryStone.DamageFactor : 1.0f;
   if (isMemoryStone) memoryStone = 1.5f;

@@ -44,7 +44,7 @@ Arena::Arena() {
   FillArenaTables();
   BattleCommon::ForgetAll();
   battle.random.InitState(1);
-  battle.isPartyStronger = true;
+  battle.hasRecommendedPower = true;
   BattleCommon::View = this;
   BattleCommon::Battle = &battle;
   calc.SetCoefs(

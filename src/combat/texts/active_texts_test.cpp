@@ -28,7 +28,7 @@ class ActiveTextsTest : public testing::Test {
     owner->StartTask(Message::LoadSheets(owner));
     stage.Step(5);
     skill.Effects = std::make_unique<BattleActiveSkillEffects>();
-    skill.Effects->SkillTarget = EnumBattleActiveSkillEffectTarget::SELF;
+    skill.Effects->Target = EnumBattleActiveSkillEffectTarget::SELF;
   }
   void Add(const Effect& effect) { skill.Effects->AfterDamage.Effects.push_back(effect); }
   std::string Options() const {

@@ -42,7 +42,7 @@ void BattleUnits::FillAllHp() {
 
 void BattleUnits::InitSp() {
   for (BaseBattleUnit* unit : PlayerAndFriendList) {
-    unit->AddSp(BaseBattleUnit::ScaledSp(SpOfBattleStart, 0), /*mayExceedMax=*/false);
+    unit->AddSp(BaseBattleUnit::ScaledSp(StartingSp, 0), /*mayExceedMax=*/false);
     int bonus = unit->SkillParams.ValueOf(SKILL_PARAM::SP_INIT_UP);
     if (bonus > 0) QueueSpRecovery(*unit, bonus, _battle.IsRaid());
   }
@@ -54,7 +54,7 @@ void BattleUnits::RecordTurnSp() {
     if (unit->IsDeadOrVanished() || unit->IsFalling() || unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_EXHAUSTION))
       continue;
     int bonus = unit->TurnResetParams.GetParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER);
-    QueueSpRecovery(*unit, BaseBattleUnit::ScaledSp(SpOfTurnStart, RateOf(bonus)), /*mayExceedMax=*/false);
+    QueueSpRecovery(*unit, BaseBattleUnit::ScaledSp(SpPerTurn, RateOf(bonus)), /*mayExceedMax=*/false);
     if (bonus > BattleUnitTurnResetParams::DefaultValue) AnnounceSpRecoveryPassives(*unit);
   }
 }
@@ -109,8 +109,8 @@ void BattleUnits::DrawMotions(const UnitList& unitList, UNIT_MOTION type) {
   }
 }
 
-void BattleUnits::SetForm(BaseBattleUnit& unit, int stateIndex) {
-  unit.FormIndex = stateIndex;
+void BattleUnits::SetForm(BaseBattleUnit& unit, int formIndex) {
+  unit.FormIndex = formIndex;
   ShowCue(cue::UnitFormSet{&unit});
 }
 

@@ -134,7 +134,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   bool IsFalling() const;
   void Die();
   void Vanish();
-  void ResetState(bool isResurrection);
+  void ResetState(bool willRevive);
 
   // Quasi-ailments: ST_WINCE, ST_CHARM, ST_EXHAUSTION and ST_STUN. The conductor carries the requests out.
   void RequestStatus(UNIT_STATUS status, CHANGE_TYPE change);
@@ -166,7 +166,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   // Formerly CanActionJudg.
   // Sets Hindrance. Before an action, where it is called once, the unit may recover; later it only looks again.
   void DrawHindrance(bool isBeforeAction);
-  HINDRANCE CountLostTurn(bool isBeforeAction);
+  HINDRANCE ServeQuasiAnomalies(bool isBeforeAction);  // before an action they cost it, or end
   bool LosesAction() const;  // its present action or its next one, unless the draw before that lets it recover
   bool IsUnhindered() const { return Hindrance == HINDRANCE::NONE; }
 

@@ -55,8 +55,8 @@ BattleUnits::~BattleUnits() { _life->over = true; }
 
 void BattleUnits::Setup() {
   auto config = [](EnumConfig name) { return RoundTowardZero(ConstantOf(name)); };
-  SpOfTurnStart = config(EnumConfig::TURN_START_SP_RECOVER);
-  SpOfBattleStart = config(_battle.IsRaid() ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
+  SpPerTurn = config(EnumConfig::TURN_START_SP_RECOVER);
+  StartingSp = config(_battle.IsRaid() ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
   AutoHealMaxHpRatio = static_cast<float>(config(EnumConfig::AUTO_HP_HEAL_RATE)) / 100.0f;
   FullStoneCharge = config(EnumConfig::MEMORY_STONE_MAX_POINT);
   StoneChargePerSkill = config(EnumConfig::MEMORY_STONE_ADD_POINT);

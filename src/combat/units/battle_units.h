@@ -31,7 +31,7 @@ class BattleUnits {
   UnitNumbers OrderOfTurn;                       // the whole turn, as it was computed
   BaseBattleUnit* LatestActingPlayer = nullptr;  // or friend: the one who has acted last
 
-  int SpOfTurnStart = 30, SpOfBattleStart = 30;
+  int SpPerTurn = 30, StartingSp = 30;
   float AutoHealMaxHpRatio = 0;  // automatic play heals only who has at most this part of his HP
   int FullStoneCharge = 300, StoneChargePerSkill = 10;
   Ref<BattlePowerCoefAsset> PowerCoefs;  // null until it has loaded
@@ -104,7 +104,7 @@ class BattleUnits {
   static void ShowUnit(bool isVisible, const BaseBattleUnit& unit);
   float DrawMotionDelay();                                       // seconds
   void DrawMotions(const UnitList& unitList, UNIT_MOTION type);  // draws for all but the first
-  static void SetForm(BaseBattleUnit& unit, int stateIndex);
+  static void SetForm(BaseBattleUnit& unit, int formIndex);
 
   // ---- The order of a turn (action_order.cpp)
   void OrderActions();

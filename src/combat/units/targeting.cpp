@@ -196,14 +196,14 @@ const BattleUnits::Targets& BattleUnits::DrawEffectTargets(BaseBattleUnit& actin
   _effectTargets.clear();
   const BattleActiveSkillEffects* effects = activeSkill.Effects.get();
   if (!effects) return _effectTargets;
-  if (effects->SkillTarget != EffectAim::SET_TARGET) {
-    AddEffectTargets(actingUnit, {effects->SkillTarget, activeSkill.HitCount, ReachesTheDead(activeSkill)});
+  if (effects->Target != EffectAim::SET_TARGET) {
+    AddEffectTargets(actingUnit, {effects->Target, activeSkill.HitCount, ReachesTheDead(activeSkill)});
     return _effectTargets;
   }
   const auto& set = effects->AfterDamage;
   for (std::size_t i = 0; i < set.Effects.size(); ++i) {
     const auto& effect = set.Effects[i];
-    AddEffectTargets(actingUnit, {effect.SkillTarget, activeSkill.HitCount, effect.ReachesTheDead(), &effect,
+    AddEffectTargets(actingUnit, {effect.Target, activeSkill.HitCount, effect.ReachesTheDead(), &effect,
                                   &set.ConditionSetList.at(i)});
   }
   return _effectTargets;

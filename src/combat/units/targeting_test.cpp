@@ -33,10 +33,10 @@ class TargetingTest : public testing::Test, protected Arena {
   }
   static BattleActiveSkillBase& WithEffect(BattleActiveSkillBase& skill, Kind kind, Reach reach = Reach::SKILL_TARGET) {
     if (!skill.Effects) skill.Effects = std::make_unique<BattleActiveSkillEffects>();
-    skill.Effects->SkillTarget = Reach::SET_TARGET;
+    skill.Effects->Target = Reach::SET_TARGET;
     auto& effect = skill.Effects->AfterDamage.Effects.emplace_back();
     effect.Kind = kind;
-    effect.SkillTarget = reach;
+    effect.Target = reach;
     skill.Effects->AfterDamage.ConditionSetList.emplace_back();
     return skill;
   }

@@ -53,8 +53,10 @@ void SetSpModifiers(const BaseBattleUnit& unit, float BattleActiveSkillBase::* r
                     float BattleActiveSkillBase::* points, ValueOf valueOf) {
   auto set = [&](const std::vector<BattleActiveSkillBase*>& skills, ACTIVE_SKILL_CATEGORY category) {
     for (BattleActiveSkillBase* skill : skills) {
-      skill->*rate = valueOf(ACTIVE_SKILL_CATEGORY::NONE, false) + valueOf(category, false);
-      skill->*points = valueOf(ACTIVE_SKILL_CATEGORY::NONE, true) + valueOf(category, true);
+      skill->*rate =
+          valueOf(ACTIVE_SKILL_CATEGORY::NONE, /*isInPoints=*/false) + valueOf(category, /*isInPoints=*/false);
+      skill->*points =
+          valueOf(ACTIVE_SKILL_CATEGORY::NONE, /*isInPoints=*/true) + valueOf(category, /*isInPoints=*/true);
     }
   };
   set(unit.TagSkills, ACTIVE_SKILL_CATEGORY::TAG);
@@ -83,7 +85,7 @@ void UnitPlayer::LoadRecords(const CommonPartyTag& partyTag) {
   TavrinRecord = MasterTavrin::Instance().Get(partyTag.Tavrin->TavrinId);
   RiderActiveSkillTreeId = RiderRecord->MasterRiderActiveSkillTreeId;
   TavrinActiveSkillTreeId = TavrinRecord->MasterTavrinActiveSkillTreeId;
-  ActiveSkillTagTreeId = TavrinRecord->MasterBattleActiveSkillTagTreeId;
+  TagActiveSkillTreeId = TavrinRecord->MasterBattleActiveSkillTagTreeId;
   TagOrder = partyTag.Order;
   RiderRarity = RiderRecord->MasterRiderRarityId;
   TavrinRarity = TavrinRecord->MasterTavrinRarityId;
@@ -208,7 +210,7 @@ void UnitPlayer::SetSpCostChangesOfBlessings() {
 
 EnumBattleSkillLabel UnitPlayer::GetTagActiveSkillLabel(const String& skillId) const {
   return LabelInTree<MasterBattleActiveSkillTagTree>(
-      ActiveSkillTagTreeId, &MasterBattleActiveSkillTagTreeRecord::MasterBattleActiveSkillTagId, skillId);
+      TagActiveSkillTreeId, &MasterBattleActiveSkillTagTreeRecord::MasterBattleActiveSkillTagId, skillId);
 }
 
 EnumBattleSkillLabel UnitPlayer::GetRiderActiveSkillLabel(const String& skillId) const {

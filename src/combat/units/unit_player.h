@@ -13,7 +13,7 @@ class UnitPlayer : public BaseBattleUnit {
  public:
   using BaseBattleUnit::BaseBattleUnit;
 
-  String RiderActiveSkillTreeId, TavrinActiveSkillTreeId, ActiveSkillTagTreeId;
+  String RiderActiveSkillTreeId, TavrinActiveSkillTreeId, TagActiveSkillTreeId;
   Ref<BattleAccessorySkill> AccessorySkill;  // both are null until they are loaded
   Ref<BattlePotentialSkill> PotentialSkill;
 

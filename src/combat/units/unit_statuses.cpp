@@ -39,9 +39,9 @@ void BaseBattleUnit::Vanish() {
   battle->units.AddDeadUnit(*this);
 }
 
-void BaseBattleUnit::ResetState(bool isResurrection) {
+void BaseBattleUnit::ResetState(bool willRevive) {
   SpendPassiveCover();
-  if (isResurrection)
+  if (willRevive)
     PassiveSkillRules::SwitchOffAllButReviving(*this);
   else
     PassiveSkillRules::SwitchOffAll(*this);
@@ -141,12 +141,12 @@ void BaseBattleUnit::DrawHindrance(bool isBeforeAction) {
   Hindrance = HINDRANCE::NONE;
   if (IsAbleToAct()) return;
   HINDRANCE byAnomaly = AnomalyState.DrawHindrance(isBeforeAction);
-  HINDRANCE byQuasiAnomaly = CountLostTurn(isBeforeAction);  // counts also if an ailment holds the unit
+  HINDRANCE byQuasiAnomaly = ServeQuasiAnomalies(isBeforeAction);  // counts also if an ailment holds the unit
   Hindrance = byAnomaly != HINDRANCE::NONE ? byAnomaly : byQuasiAnomaly;
 }
 
 // Each quasi-ailment costs one action: before that it is marked as served, and before the next one it ends.
-HINDRANCE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
+HINDRANCE BaseBattleUnit::ServeQuasiAnomalies(bool isBeforeAction) {
   if (!isBeforeAction) return HindranceOfQuasiAnomaly();
   HINDRANCE reason = HINDRANCE::NONE;
   for (const QuasiAnomaly& quasi : QuasiAnomalies) {
@@ -221,7 +221,7 @@ void BaseBattleUnit::EndWave() { ResetSkillStatuses(); }
 
 void BaseBattleUnit::EnterNextWave() {
   ActionsInWave = 0;
-  ResetState(/*isResurrection=*/false);
+  ResetState(/*willRevive=*/false);
 }
 
 void BaseBattleUnit::DrawWakeUp() {

@@ -145,7 +145,8 @@ class HomeSceneController : public CoveredScene {
     if (!effect || !anchors) return;
     const EffectAnchor& anchor = anchors->GetAnchor(EffectAnchors::EFFECT_TYPE::SLEEP)->anchor;
     if (GameObject* bone = tavrin.FindDeep(anchor.BoneName().view()))
-      EffectPlacing::PutOnBone(bone, Templates::Create(*effect), anchor, /*isPlayer=*/true, Camera::Main(), nullptr);
+      EffectPlacing::PutOnBone(bone, Templates::Create(*effect), anchor, /*isOnPlayersSide=*/true, Camera::Main(),
+                               nullptr);
   }
 
   void SwitchDepthOfField(bool isOn) {

@@ -127,7 +127,7 @@ void RidingPosture::BendLegs() {
   bend(rightKnee, rideParam->kneeAngles);
 }
 
-void RiderMounting::Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {
+void RiderMounting::Ride(Ptr<GameObject> monsterObj, bool isOnPlayersSide, RIDER_MOTION_ID motion) {
   motionPlayer = Get<RiderMotionPlayer>();
   if (motion != RIDER_MOTION_ID::RIDE_START && motion != RIDER_MOTION_ID::RIDE_WAIT) {
     Log::Debug("ライド関連のモーションを設定してください");
@@ -136,11 +136,11 @@ void RiderMounting::Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION
   if (motionPlayer->HasLoaded())
     BeginRide(std::move(monsterObj), motion);
   else
-    StartTask(LoadAndRide(std::move(monsterObj), isPlayer, motion));
+    StartTask(LoadAndRide(std::move(monsterObj), isOnPlayersSide, motion));
 }
 
-Task RiderMounting::LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {
-  co_await motionPlayer->LoadMotions(isPlayer);
+Task RiderMounting::LoadAndRide(Ptr<GameObject> monsterObj, bool isOnPlayersSide, RIDER_MOTION_ID motion) {
+  co_await motionPlayer->LoadMotions(isOnPlayersSide);
   BeginRide(std::move(monsterObj), motion);
 }
 

@@ -42,13 +42,13 @@ class RiderMounting : public Component {
   using RIDER_MOTION_ID = RiderMotionPlayer::RIDER_MOTION_ID;
 
   // RIDE_START or RIDE_WAIT; it begins once the rider's timelines have loaded.
-  void Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion);
+  void Ride(Ptr<GameObject> monsterObj, bool isOnPlayersSide, RIDER_MOTION_ID motion);
   void StopRide();  // the rider stays below the saddle until somebody takes him
 
   void Enabled() override;
 
  private:
-  Task LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion);
+  Task LoadAndRide(Ptr<GameObject> monsterObj, bool isOnPlayersSide, RIDER_MOTION_ID motion);
   void BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion);
 
   Ptr<RiderMotionPlayer> motionPlayer;

@@ -46,11 +46,11 @@ GameObject* HoldPlace(GameObject& bone, GameObject& effect, const EffectAnchor& 
   return &parent;
 }
 
-GameObject* HoldRotation(GameObject& bone, GameObject& effect, const EffectAnchor& anchor, bool isPlayer,
+GameObject* HoldRotation(GameObject& bone, GameObject& effect, const EffectAnchor& anchor, bool isOnPlayersSide,
                          const GameObject* rider) {
   GameObject& parent = ScaledParticleParent(bone, effect, anchor);
   parent.transform.SetPosition(EffectOffset(anchor, rider));
-  effect.Add<HeldRotation>()->Hold(anchor.rotation + Vector3{0, isPlayer ? 0.f : 180.f, 0});
+  effect.Add<HeldRotation>()->Hold(anchor.rotation + Vector3{0, isOnPlayersSide ? 0.f : 180.f, 0});
   return &parent;
 }
 
@@ -66,8 +66,8 @@ void TieSoftParticles(GameObject& effect, Camera* camera) {
 
 }  // namespace
 
-GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isPlayer,
-                                     Camera* camera, const GameObject* rider) {
+GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor,
+                                     bool isOnPlayersSide, Camera* camera, const GameObject* rider) {
   if (!camera) Log::Error("深度テクスチャを取得するためのカメラが取得できませんでした。");
   if (!effect) Log::Debug("エフェクトが見つかりません");
   if (!bone) Log::Debug("指定のボーンが見つかりません。");
@@ -75,15 +75,16 @@ GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const
 
   GameObject* parent = nullptr;
   if (anchor.staysInPlace) parent = HoldPlace(*bone, *effect, anchor, rider);
-  if (anchor.keepsRotation) parent = HoldRotation(*bone, *effect, anchor, isPlayer, rider);
+  if (anchor.keepsRotation) parent = HoldRotation(*bone, *effect, anchor, isOnPlayersSide, rider);
   if (!parent) parent = FollowBone(*bone, *effect, anchor, rider);
   TieSoftParticles(*effect, camera);
   return parent;
 }
 
-GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isPlayer,
-                                     const Ptr<GameObject>& cameraObject, const GameObject* rider) {
-  return PutOnBone(bone, effect, anchor, isPlayer, cameraObject ? cameraObject->Get<Camera>() : nullptr, rider);
+GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor,
+                                     bool isOnPlayersSide, const Ptr<GameObject>& cameraObject,
+                                     const GameObject* rider) {
+  return PutOnBone(bone, effect, anchor, isOnPlayersSide, cameraObject ? cameraObject->Get<Camera>() : nullptr, rider);
 }
 
 }  // namespace velden

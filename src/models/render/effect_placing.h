@@ -6,12 +6,12 @@ namespace velden {
 
 class Camera;
 
-// `isPlayer`: effects that keep their rotation face the other way on enemies. `rider` may be null.
+// `isOnPlayersSide`: effects that keep their rotation face the other way on enemies. `rider` may be null.
 struct EffectPlacing {
   // The particle parent; null, and nothing is placed, where the effect or the bone is missing.
-  static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isPlayer,
+  static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isOnPlayersSide,
                                Camera* camera, const GameObject* rider);
-  static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isPlayer,
+  static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isOnPlayersSide,
                                const Ptr<GameObject>& cameraObject, const GameObject* rider);
 };
 

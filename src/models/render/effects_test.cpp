@@ -19,9 +19,9 @@ namespace {
 
 class EffectTest : public testing::Test {
  protected:
-  GameObject& Place(const EffectAnchor& setting, bool isPlayer = true, const GameObject* rider = nullptr) {
+  GameObject& Place(const EffectAnchor& setting, bool isOnPlayersSide = true, const GameObject* rider = nullptr) {
     GameObject* effect = stage.world.New("Effect");
-    EffectPlacing::PutOnBone(&bone, effect, setting, isPlayer, &camera, rider);
+    EffectPlacing::PutOnBone(&bone, effect, setting, isOnPlayersSide, &camera, rider);
     stage.Step();
     return *effect;
   }

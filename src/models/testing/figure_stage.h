@@ -43,7 +43,7 @@ class FigureStage : public testing::Test {
   }
   template <class Player>
   Player& WithMotions(GameObject& figure) {
-    Until loaded = figure.Get<Player>()->LoadMotions(/*isPlayer=*/true);
+    Until loaded = figure.Get<Player>()->LoadMotions(/*isOnPlayersSide=*/true);
     LoadUntil([&] { return loaded.IsOver(); });
     return *figure.Get<Player>();
   }

@@ -53,9 +53,9 @@ constexpr std::string_view WakingMonsters[] = {"0068", "0069", "0070", "0071", "
 
 void MonsterMotionPlayer::FirstFrame() { _blenders.emplace_back(MotionBlendFile::PathForMonster(&gameObject())); }
 
-Until MonsterMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan, Ptr<GameObject> waitingParent) {
+Until MonsterMotionPlayer::LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan, Ptr<GameObject> waitingParent) {
   blinking = Get<MonsterBlinking>();
-  _isOnPlayersSide = isPlayer;
+  _isOnPlayersSide = isOnPlayersSide;
   Array<String> nameParts = gameObject().name.Split("_");  // "mo_0001_D"
   String monsterId = nameParts[std::max(nameParts.Length() - 2, 0)];
   std::vector<String> paths;

@@ -20,7 +20,7 @@ class MonsterMotionPlayer : public MotionPlayer {
   static constexpr float TimelineBaseFrameRate = 60, AttackEventFrame = 60;
 
   // As a rider's. The object of the waiting motion goes below `waitingParent`.
-  Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES,
+  Until LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES,
                     Ptr<GameObject> waitingParent = nullptr);
   Ptr<StagedAction> PlayMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.

@@ -33,7 +33,7 @@ class MotionPlayerTest : public testing::Test {
   template <class Player>
   Player& Load(GameObject& model, std::size_t motions) {
     auto* player = model.Add<Player>();
-    Until loaded = player->LoadMotions(/*isPlayer=*/true);
+    Until loaded = player->LoadMotions(/*isOnPlayersSide=*/true);
     stage.WaitUntil([&] {
       Worker::WaitForAll();
       return loaded.IsOver() && !player->Blenders().empty() && player->Blenders().back().IsReady();

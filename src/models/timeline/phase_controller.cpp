@@ -14,11 +14,11 @@ void PhaseController::Init() {
   _timelinePlayer = Get<TimelinePlayer>();
   _audioTimelinePlayer = Get<AudioTimelinePlayer>();
   IsPaused = false;
-  SetEndTime();
+  EndWithMotion();
   _isInitialized = true;
 }
 
-void PhaseController::SetEndTime() {
+void PhaseController::EndWithMotion() {
   const TimelineAsset* asset = _timelinePlayer ? _timelinePlayer->asset().get() : nullptr;
   if (gameObject().name.Contains("sn") || gameObject().name.Contains("ef")) {
     if (asset)
@@ -47,7 +47,7 @@ void PhaseController::EndFramesEarlier(double framesBeforeEnd) {
   _endTime = player->Duration() - framesBeforeEnd / 60;
 }
 
-void PhaseController::ResetEndTime() {
+void PhaseController::EndWithTimeline() {
   if (_timelinePlayer && _timelinePlayer->asset())
     _endTime = _timelinePlayer->Duration();
   else

@@ -17,10 +17,10 @@ class PhaseController : public Component {
 
   void Init();  // takes the timeline that lies beside it now
 
-  // The time from which the phase counts as ended.
-  void SetEndTime();                              // of a motion: just before the end of its first track
-  void EndFramesEarlier(double framesBeforeEnd);  // sixtieths of a second
-  void ResetEndTime();                            // the end of the whole timeline
+  // When the phase counts as ended.
+  void EndWithMotion();                           // just before the end of the first track
+  void EndFramesEarlier(double framesBeforeEnd);  // sixtieths of a second before the end of the whole timeline
+  void EndWithTimeline();
   void SetMotionBlendOutTime(float seconds);
 
   bool IsPaused = false;
@@ -32,7 +32,7 @@ class PhaseController : public Component {
 
   void PauseThisFrame();
   void Restart();
-  void StopAtBeginning();  // back to the beginning, and stops
+  void StopAtBeginning();
   void SetUnscaledTime(bool isUnscaledTime);
 
   bool HasTrack(std::string_view trackName) const { return GetTrack(trackName); }

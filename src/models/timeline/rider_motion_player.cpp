@@ -15,9 +15,9 @@ void RiderMotionPlayer::FirstFrame() {
   _blenders.emplace_back(MotionBlendFile::PathForRider(&gameObject()));
 }
 
-Until RiderMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan) {
+Until RiderMotionPlayer::LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan) {
   using Common::MotionPaths;
-  _isOnPlayersSide = isPlayer;
+  _isOnPlayersSide = isOnPlayersSide;
   auto* weapons = gameObject().GetOrAdd<RiderWeapons>();
   auto* rider = gameObject().GetOrAdd<RiderTraits>();
   std::vector<String> paths{MotionPaths::BattleWaitPath(weapons),

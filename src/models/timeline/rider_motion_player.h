@@ -16,7 +16,7 @@ class RiderMotionPlayer : public MotionPlayer {
 
   // Begins at once, also on a model that is switched off; over when all motions have come or failed, or the rider is
   // gone. He waits as soon as that motion is there.
-  Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
+  Until LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
   Ptr<StagedAction> PlayMotion(RIDER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   void FirstFrame() override;
 };

@@ -41,58 +41,58 @@ class TimelineLightBehaviour : public ClipBehaviour {
     GameObject* parent = player().gameObject().parent();
     auto* action = parent ? parent->Get<StagedAction>() : nullptr;
     if (!action || !action->cameraObj) return;
-    lightSide = action->GetLightSide();
-    lightHandle = action->GetOrMakeLight();
+    _lightSide = action->GetLightSide();
+    _lightHandle = action->GetOrMakeLight();
   }
-  bool HasLight() const { return lightHandle && lightHandle->lightObj; }
+  bool HasLight() const { return _lightHandle && _lightHandle->lightObj; }
 
-  LightSide lightSide{};
-  Ref<LightHandle> lightHandle;
+  LightSide _lightSide{};
+  Ref<LightHandle> _lightHandle;
 };
 
 class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
  public:
   explicit TimelineLightSettingBehaviour(const TimelineLightSettingAsset& asset)
-      : _isIn(asset.fadeType == TimelineLightSettingAsset::FADE_TYPE::IN), color(asset.color) {}
+      : _fadesIn(asset.fadeType == TimelineLightSettingAsset::FADE_TYPE::IN), _color(asset.color) {}
 
   void Start() override {
     FindLight();
     if (!HasLight()) return;
-    lightHandle->light->color = _isIn ? StageColor() : color;
+    _lightHandle->light->color = _fadesIn ? StageColor() : _color;
     SwitchLight(false);
   }
   void Enter() override {
-    time = 0;
-    stageColor = StageColor();
-    if (_isIn) SwitchLight(true);
+    _time = 0;
+    _stageColor = StageColor();
+    if (_fadesIn) SwitchLight(true);
   }
   void Frame(double, float deltaTime) override {
     if (!HasLight()) return;
-    time += deltaTime;
-    float part = clip().duration > 0 ? time / static_cast<float>(clip().duration) : 1;
-    Color from = _isIn ? stageColor : color, to = _isIn ? color : stageColor;
-    lightHandle->light->color = Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part),
-                                      std::lerp(from.b, to.b, part), std::lerp(from.a, to.a, part)};
+    _time += deltaTime;
+    float part = clip().duration > 0 ? _time / static_cast<float>(clip().duration) : 1;
+    Color from = _fadesIn ? _stageColor : _color, to = _fadesIn ? _color : _stageColor;
+    _lightHandle->light->color = Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part),
+                                       std::lerp(from.b, to.b, part), std::lerp(from.a, to.a, part)};
   }
   void Leave() override {
-    if (!_isIn) SwitchLight(false);
+    if (!_fadesIn) SwitchLight(false);
   }
   void Stop() override { SwitchLight(false); }
 
  private:
   Color StageColor() const {
-    auto stage = LightManager::Exists() ? LightManager::Instance()->GetStageLight(lightSide) : nullptr;
+    auto stage = LightManager::Exists() ? LightManager::Instance()->GetStageLight(_lightSide) : nullptr;
     return stage && stage->light ? stage->light->color.value : Color();
   }
   void SwitchLight(bool isOn) const {
     if (!HasLight()) return;
-    if (LightManager::Exists()) LightManager::Instance()->SetStageLightActive(!isOn, lightSide);
-    lightHandle->SetActive(isOn);
+    if (LightManager::Exists()) LightManager::Instance()->SetStageLightActive(!isOn, _lightSide);
+    _lightHandle->SetActive(isOn);
   }
 
-  bool _isIn;
-  Color color, stageColor;
-  float time = 0;
+  bool _fadesIn;
+  Color _color, _stageColor;
+  float _time = 0;
 };
 
 class TimelineLightRotateSettingBehaviour : public TimelineLightBehaviour {
@@ -104,9 +104,9 @@ class TimelineLightRotateSettingBehaviour : public TimelineLightBehaviour {
   void Leave() override { TurnBack(); }
   void Stop() override { TurnBack(); }
 
-  void TurnBack() const { Turn(LightManager::GetLightRotation(lightSide)); }
+  void TurnBack() const { Turn(LightManager::GetLightRotation(_lightSide)); }
   void Turn(Vector3 degrees) const {
-    if (HasLight()) lightHandle->lightObj->transform.rotation = Quaternion::FromEuler(degrees);
+    if (HasLight()) _lightHandle->lightObj->transform.rotation = Quaternion::FromEuler(degrees);
   }
 };
 

@@ -26,7 +26,8 @@ Task ModelViewController::LoadTarget() {
   if (!file) co_return;
   _targetObject = CreateInSpace(*file);
   _targetObject->SetParent(home.get(), /*staysInPlace=*/true);
-  if (auto* motions = _targetObject->Get<MonsterMotionPlayer>()) co_await motions->LoadMotions(/*isPlayer=*/true);
+  if (auto* motions = _targetObject->Get<MonsterMotionPlayer>())
+    co_await motions->LoadMotions(/*isOnPlayersSide=*/true);
 }
 
 void ModelViewController::Update() {

@@ -48,7 +48,7 @@ Ref<AnyCall> EndCallOf(const QuestManager& quest, const BattleReport& report) {
   if (!quest.IsRaidBattle() || IsInTutorial()) return QuestRequest::EndBattle(alive, report);
   const BattleMissions& missions = BattleCommon::Battle->missions;
   auto type = static_cast<EnumRaidBattleType>(quest.RaidBattleInfo->RaidBattleType);
-  return RaidRequest::EndBattle(TowerCommon::CurrentTowerId(), type, missions.TurnNum, missions.GetRaidTotalDamage(),
+  return RaidRequest::EndBattle(TowerCommon::CurrentTowerId(), type, missions.Turn, missions.GetRaidTotalDamage(),
                                 alive, report);
 }
 

@@ -21,7 +21,7 @@ void GrowingFigure::Play(const Ref<Sprite>& sprite, LevelUpMotion motion) {
   _phaseController = timeline->GetOrAdd<PhaseController>();
   for (PhaseController* phase : {_phaseController.get(), _phaseControllerSound.get()}) {
     phase->Init();
-    phase->ResetEndTime();
+    phase->EndWithTimeline();
     phase->Restart();
     phase->SetUnscaledTime(true);
   }

@@ -55,7 +55,7 @@ TEST_F(TalkPlayerTest, WhoHasHeardAScriptToItsEndMayPlayTheNext) {
   player->StartTask(PlayBoth(player, Header() + "一", Header() + "二<touch>"));
   WaitForTouch();
   EXPECT_EQ(Text(), "一二");
-  EXPECT_TRUE(Variables().playerSounds);
+  EXPECT_TRUE(Variables().scriptPlayerSounds);
   EXPECT_TRUE(Popup::IsAnyOpen());
 }
 
@@ -85,7 +85,7 @@ TEST_F(TalkPlayerTest, WhoWaitsForAScriptEndsWithThePlayer) {
     StartedTask wait = caller->StartTask(
         player->Play({.text = Header() + "<forceAutoPlay>一<wait,60>", .showsTips = true}).IgnoringResult());
     if (isRunning) WaitUntil([this] { return player->State() == TalkScriptState::RUNNING; });
-    player->DestroyTalkScriptObject();
+    player->DestroyScriptPlayer();
     stage.Step(2);
     EXPECT_TRUE(wait.IsOver());
     EXPECT_FALSE(LoadingIndicators::IsTipsLoadingShown());
@@ -103,7 +103,7 @@ TEST_F(TalkPlayerTest, AFileThatCannotBeReadEndsAsAFailure) {
 }
 
 TEST_F(TalkPlayerTest, AViewThatCannotBeLoadedEndsAsAFailure) {
-  player->DestroyTalkScriptObject();
+  player->DestroyScriptPlayer();
   AssetBundleManager::readsContent = false;  // and nothing was downloaded
   player = TalkScriptManager::Instance();
   Play("一");
@@ -193,7 +193,7 @@ TEST_F(TalkPlayerTest, AMenuWakesNobodyWhoSleeps) {
 
 TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   Play({.text = Header("<sound,bgm,bgm>") + "<touch>のこり", .keepsStreams = true});
-  Variables().bgmRequest->PlayMusic(20);
+  Variables().musicPlayer->PlayMusic(20);
   auto isMusicOn = [this] {
     return std::ranges::any_of(stage.world.FindAll<AudioSource>(),
                                [](auto* source) { return source->loop && source->IsPlaying(); });
@@ -248,7 +248,7 @@ TEST_F(TalkPlayerTest, TheScenesLightsAreOffWhileItShows) {
   Play(Header() + "<touch>");
   EXPECT_FALSE(sun->enabled());
   EXPECT_TRUE(View().lightObj->IsActive());
-  player->DestroyTalkScriptObject();
+  player->DestroyScriptPlayer();
   EXPECT_TRUE(sun->enabled());
   EXPECT_FALSE(TalkScriptManager::Exists());
 }

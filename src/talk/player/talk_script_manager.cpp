@@ -40,7 +40,7 @@ Ptr<TalkScriptManager> TalkScriptManager::Instance() {
 
 bool TalkScriptManager::Exists() { return bool(talkPlayer->player); }
 
-void TalkScriptManager::DestroyTalkScriptObject() {
+void TalkScriptManager::DestroyScriptPlayer() {
   TurnOnSceneLights();
   EndRun();
   StopTasks();

@@ -2,7 +2,7 @@
 //
 //   TalkEnd end = co_await TalkScriptManager::Instance()->Play({.file = path});
 //
-// It outlives the scenes until DestroyTalkScriptObject.
+// It outlives the scenes until DestroyScriptPlayer.
 #pragma once
 #include "engine/objects/world.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -36,7 +36,7 @@ class TalkScriptManager : public Component {
  public:
   static Ptr<TalkScriptManager> Instance();  // made where there is none
   static bool Exists();
-  void DestroyTalkScriptObject();
+  void DestroyScriptPlayer();
 
   // Ends when the player has stopped, and may play the next one. Where its caller is cut off, it stops, too.
   TaskOf<TalkEnd> Play(TalkRequest request);
@@ -63,8 +63,8 @@ class TalkScriptManager : public Component {
 
   // For the editor.
   void SkipRest();
-  void SetTalkScriptAutoDebugSetting(TalkScriptAutoDebugSetting setting) { _runner.AutoDebugSetting = setting; }
-  void SetViewLineNumber(bool isShown) { _runner.IsViewLineNumber = isShown; }
+  void SetAutoPace(TalkAutoPace setting) { _runner.AutoPace = setting; }
+  void SetLineNumbersShown(bool isShown) { _runner.ShowsLineNumbers = isShown; }
 
   Ptr<TalkScriptView> View;  // null until it has loaded
   Ref<TalkViewSettings> ViewSettings;

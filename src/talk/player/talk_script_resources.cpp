@@ -110,14 +110,14 @@ void TalkScriptRunner::LoadSound(const String& kind, const String& id) {
   String voice = id + "VoiceObject", chapterName = chapter.SoundName();
 
   if (kind == "spse") {
-    _variables.playerSounds =
+    _variables.scriptPlayerSounds =
         MakeSoundObject<AudioRequest>("SpSeAudioObject", TalkPlayerSounds::TableOf(id), TalkPlayerSounds::DefaultTable);
   } else if (kind == "se") {
-    _variables.seRequest = sounds("SeAudioObject", Paths::GetSePath());
+    _variables.effectPlayer = sounds("SeAudioObject", Paths::GetSePath());
   } else if (kind == "bgm") {
-    _variables.bgmRequest = streams("BgmAudioObject", Paths::GetBgmPath());
+    _variables.musicPlayer = streams("BgmAudioObject", Paths::GetBgmPath());
   } else if (kind == "env") {
-    _variables.envRequest = streams("EnvAudioObject", Paths::GetEnvPath());
+    _variables.ambiencePlayer = streams("EnvAudioObject", Paths::GetEnvPath());
   } else if (kind == "character_voice") {
     AddWithId(id, _variables.characterVoiceList, sounds(voice, Paths::RiderVoicePath(id)));
   } else if (kind == "monster_sound") {

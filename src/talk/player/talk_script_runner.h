@@ -7,7 +7,7 @@ namespace velden {
 class TalkScriptManager;
 
 // For developers' screens.
-struct TalkScriptAutoDebugSetting {
+struct TalkAutoPace {
   float WaitTime = 1.5f, Speed = 3;
 };
 
@@ -23,8 +23,8 @@ class TalkScriptRunner {
   void StopTrustVoiceRequest();
   void StopAllSound();
 
-  TalkScriptAutoDebugSetting AutoDebugSetting;
-  bool IsViewLineNumber = false;
+  TalkAutoPace AutoPace;
+  bool ShowsLineNumbers = false;
 
  private:
   void ApplyHeader(const TalkScript& script);

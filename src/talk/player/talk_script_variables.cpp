@@ -33,7 +33,7 @@ void TalkScriptVariables::ResetForRun() {
 }
 
 void TalkScriptVariables::PlayTalkSe(TalkSe se) const {
-  if (playerSounds) playerSounds->Request(static_cast<std::int32_t>(se));
+  if (scriptPlayerSounds) scriptPlayerSounds->Request(static_cast<std::int32_t>(se));
 }
 
 }  // namespace velden

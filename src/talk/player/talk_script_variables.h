@@ -60,8 +60,8 @@ struct TalkScriptVariables {
   ListById<Ref<Sprite>> silhouetteSprites, backgroundSprites, itemSprites, image2dSprites, crystalSprites;
   ListById<Ref<TemplateFile>> itemEffects, backgroundEffects;
   // Null where the header does not name them, and after the talk's sounds were stopped.
-  Ptr<AudioStreamRequest> bgmRequest, envRequest, chapterAmbience, chapterMusic;
-  Ptr<AudioRequest> seRequest, playerSounds;
+  Ptr<AudioStreamRequest> musicPlayer, ambiencePlayer, chapterAmbience, chapterMusic;
+  Ptr<AudioRequest> effectPlayer, scriptPlayerSounds;  // the second are the talk's own: buttons and pages
   ListById<Ptr<AudioRequest>> characterVoiceList, monsterSoundList, chapterLimitedSoundList;
   ListById<Ptr<AudioStreamRequest>> trustVoiceList;
 

@@ -86,7 +86,7 @@ void ScenarioQuestSceneController::CleanUp() {
 }
 
 void ScenarioQuestSceneController::DestroyTalkPlayer() {
-  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
+  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyScriptPlayer();
 }
 
 // A tower's floor has no quest to report, and its music goes on.

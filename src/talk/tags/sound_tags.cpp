@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-constexpr std::int32_t AnyOwner = -1;
+constexpr std::int32_t AnyCaller = -1;
 
 void RequestOn(const auto& sounds, std::int32_t soundNumber) {
   if (sounds) sounds->Request(soundNumber);
@@ -52,7 +52,9 @@ struct SeArgs {
   static constexpr auto Form = "<se, 0>", Sound = "se";
   std::int32_t SoundID = 0;
 };
-void TalkTagSe(const SeArgs& args, TalkScriptManager& player) { RequestOn(player.Variables.seRequest, args.SoundID); }
+void TalkTagSe(const SeArgs& args, TalkScriptManager& player) {
+  RequestOn(player.Variables.effectPlayer, args.SoundID);
+}
 VELDEN_TALK_FUNCTION(TalkTagSe)
 
 struct SpSeArgs {
@@ -60,7 +62,7 @@ struct SpSeArgs {
   std::int32_t SoundID = 0;
 };
 void TalkTagSpSe(const SpSeArgs& args, TalkScriptManager& player) {
-  RequestOn(player.Variables.playerSounds, args.SoundID);
+  RequestOn(player.Variables.scriptPlayerSounds, args.SoundID);
 }
 VELDEN_TALK_FUNCTION(TalkTagSpSe)
 
@@ -83,7 +85,7 @@ void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t soundNumber, std
     if (row != table->rows.end()) decibels = (*row)->volume;
   }
   streams->PlayMusic(soundNumber);
-  streams->FadeIn(soundNumber, AnyOwner, milliseconds, decibels, false);
+  streams->FadeIn(soundNumber, AnyCaller, milliseconds, decibels, /*isLinear=*/false);
 }
 
 // The rows 0 to 2 of a talk's tables are the short, the medium and the long fade.
@@ -107,7 +109,7 @@ struct BgmFadeInArgs {
   std::int32_t BgmID = 0, FadeTime = 0;
 };
 void TalkTagBGMFadeIn(const BgmFadeInArgs& args, TalkScriptManager& player) {
-  FadeStreamIn(player.Variables.bgmRequest, args.BgmID, args.FadeTime);
+  FadeStreamIn(player.Variables.musicPlayer, args.BgmID, args.FadeTime);
 }
 VELDEN_TALK_FUNCTION(TalkTagBGMFadeIn)
 
@@ -116,7 +118,7 @@ struct BgmFadeOutArgs {
   std::int32_t BgmID = 0;
 };
 void TalkTagBGMFadeOut(const BgmFadeOutArgs& args, TalkScriptManager& player) {
-  FadeStreamOut(player.Variables.bgmRequest, args.BgmID);
+  FadeStreamOut(player.Variables.musicPlayer, args.BgmID);
 }
 VELDEN_TALK_FUNCTION(TalkTagBGMFadeOut)
 
@@ -148,7 +150,7 @@ struct EnvFadeInArgs {
   std::int32_t EnvID = 0, FadeTime = 0;
 };
 void TalkTagENVFadeIn(const EnvFadeInArgs& args, TalkScriptManager& player) {
-  FadeStreamIn(player.Variables.envRequest, args.EnvID, args.FadeTime);
+  FadeStreamIn(player.Variables.ambiencePlayer, args.EnvID, args.FadeTime);
 }
 VELDEN_TALK_FUNCTION(TalkTagENVFadeIn)
 
@@ -157,7 +159,7 @@ struct EnvFadeOutArgs {
   std::int32_t EnvID = 0;
 };
 void TalkTagENVFadeOut(const EnvFadeOutArgs& args, TalkScriptManager& player) {
-  FadeStreamOut(player.Variables.envRequest, args.EnvID);
+  FadeStreamOut(player.Variables.ambiencePlayer, args.EnvID);
 }
 VELDEN_TALK_FUNCTION(TalkTagENVFadeOut)
 

@@ -270,15 +270,15 @@ TEST_F(TalkTagsTest, SoundsGoToTheirOwnPlayers) {
       "<BGMFadeIn,20,500><ENVFadeIn,11><charaVoice,001_001,1><chapterLimitedSound,snd_mainstory_00_002_demo_srqr,1>"
       "<touch><BGMFadeOut,1><ENVFadeOut,-1><touch><chapterLimitedSoundFadeIn,x_demo_sp,10>");
   TalkScriptVariables& sounds = Variables();
-  EXPECT_TRUE(sounds.bgmRequest->IsSounding(20) && sounds.envRequest->IsSounding(11));
+  EXPECT_TRUE(sounds.musicPlayer->IsSounding(20) && sounds.ambiencePlayer->IsSounding(11));
   EXPECT_TRUE(sounds.characterVoiceList.FindById("001_001")->IsSounding(1));
   EXPECT_TRUE(sounds.chapterLimitedSoundList.FindById("snd_mainstory_00_002")->IsSounding(1));
   Next();
   stage.Wait(0.7);
-  EXPECT_TRUE(sounds.bgmRequest->IsSounding(20));
-  EXPECT_FALSE(sounds.envRequest->IsSounding(11));
+  EXPECT_TRUE(sounds.musicPlayer->IsSounding(20));
+  EXPECT_FALSE(sounds.ambiencePlayer->IsSounding(11));
   stage.Wait(1);
-  EXPECT_FALSE(sounds.bgmRequest->IsSounding(20));
+  EXPECT_FALSE(sounds.musicPlayer->IsSounding(20));
   Next();
   EXPECT_TRUE(sounds.chapterMusic->IsSounding(10));
   EXPECT_FALSE(sounds.chapterAmbience->IsSounding(10));

@@ -17,7 +17,7 @@ struct EditorPreference {
   int previewSizeX = 1080, previewSizeY = 1920;
   bool useShortCut = false;
   // These are only kept: the game is told the first two, but nothing comes of it.
-  TalkScriptAutoDebugSetting autoPlay;
+  TalkAutoPace autoPlay;
   bool viewLineNumber = false, useDefaultSpse = false;
   EditorColors colors;
 

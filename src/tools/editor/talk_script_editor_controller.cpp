@@ -140,8 +140,8 @@ void TalkScriptEditorController::ApplyColors(const EditorColors& colors) {
 
 Task TalkScriptEditorController::ConfirmPreferences() {
   auto player = TalkScriptManager::Instance();
-  player->SetTalkScriptAutoDebugSetting(preferences.autoPlay);
-  player->SetViewLineNumber(preferences.viewLineNumber);
+  player->SetAutoPace(preferences.autoPlay);
+  player->SetLineNumbersShown(preferences.viewLineNumber);
   ApplyPreferences();
   if (!preferences.Save()) co_await TellInEditor("失敗 : 設定を保存できませんでした。");
 }

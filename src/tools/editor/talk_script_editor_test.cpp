@@ -145,7 +145,7 @@ TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverI
   EXPECT_TRUE(TouchCover::IsUp()) << "who reads on by touching adds no rows";
   stage.Wait(1.2);
   stage.Tap("_previewButton");
-  player->DestroyTalkScriptObject();
+  player->DestroyScriptPlayer();
   PlayTo(hasEnded);
 }
 

@@ -26,7 +26,7 @@ void TalkCheckScene::Created() {
 
 void TalkCheckScene::Destroyed() {
   AssetBundleManager::readsContent = _readContentBefore;
-  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
+  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyScriptPlayer();
 }
 
 TalkFigure TalkFigure::Create(const String& name) {

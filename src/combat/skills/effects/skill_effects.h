@@ -182,8 +182,8 @@ struct SkillEffects {
   static void BecomeZombie(Unit& unit);
   static void ReviveOnce(int amount, Unit& unit);
   static void RunAway(Unit& unit);
-  static void BeginForm(const String& formName, int stateIndex, Unit& unit);
-  static void EndForm(const String& formName, int stateIndex, Unit& unit);
+  static void BeginForm(const String& formName, int formIndex, Unit& unit);
+  static void EndForm(const String& formName, int formIndex, Unit& unit);
   static bool IsFreeOfCovers(const Unit& unit);
   static bool HasAttackerToCounter(const Unit& unit);
   static bool MayActAgain(std::uint32_t limit, const Unit& unit);

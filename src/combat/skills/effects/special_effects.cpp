@@ -76,14 +76,14 @@ void SkillEffects::RunAway(Unit& unit) {
   unit.Vanish();
 }
 
-void SkillEffects::BeginForm(const String& formName, int stateIndex, Unit& unit) {
+void SkillEffects::BeginForm(const String& formName, int formIndex, Unit& unit) {
   TraceGrant(unit);
-  unit.FormChange = {&unit, formName, stateIndex, CHANGE_TYPE::BEGINS};
+  unit.FormChange = {&unit, formName, formIndex, CHANGE_TYPE::BEGINS};
 }
 
-void SkillEffects::EndForm(const String& formName, int stateIndex, Unit& unit) {
+void SkillEffects::EndForm(const String& formName, int formIndex, Unit& unit) {
   TraceRemoval(unit);
-  unit.FormChange = {&unit, formName, stateIndex, CHANGE_TYPE::ENDS};
+  unit.FormChange = {&unit, formName, formIndex, CHANGE_TYPE::ENDS};
 }
 
 bool SkillEffects::IsFreeOfCovers(const Unit& unit) {

@@ -90,7 +90,7 @@ Task GachaPerformanceTimelineController::LoadMotions(Ref<PresentedRider> entry) 
     Log::Error("RiderMotionManager == null！！！");
     co_return;
   }
-  co_await entry->Motions->LoadMotions(/*isPlayer=*/true);
+  co_await entry->Motions->LoadMotions(/*isOnPlayersSide=*/true);
   Log::Debug("ライダーモーションタイムライン読み込み完了！！！");
 }
 

@@ -42,7 +42,7 @@ void TagFormationController::Play(const Ref<CommonPartyTag>& tag, const Array<Re
   _tavrinHead->sprite = pictures[2];
   auto* phase = _spriteTimeline->GetOrAdd<PhaseController>();
   phase->Init();
-  phase->ResetEndTime();
+  phase->EndWithTimeline();
   phase->Restart();
   phase->SetUnscaledTime(/*isUnscaledTime=*/true);
   _tagBenefits->Set(tag);
