@@ -168,7 +168,7 @@ TEST_F(ResumeStoreTest, EveryNumberIsMaskedButTheTwoThatNeverAre) {
     }
   };
   compare(compare, CodecOf<Ref<Data>>::value, data.get(), plain.get());
-  EXPECT_THAT(unmasked, ElementsAre("Unused", "HasSlipDamage"));
+  EXPECT_THAT(unmasked, ElementsAre("HasSlipDamage", "Unused"));
 }
 
 TEST_F(ResumeStoreTest, ABattleGoesOnWhereItCannotBeSaved) {

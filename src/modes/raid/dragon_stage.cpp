@@ -52,7 +52,7 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
     groups->SoundGroup = Audio::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
 
   co_await dragon->Get<MonsterMotionPlayer>()->LoadMotions(
-      /*isPlayer=*/false, LifeSpan::IN_BATTLES, _tavrinAnchor.get());
+      /*isOnPlayersSide=*/false, LifeSpan::IN_BATTLES, _tavrinAnchor.get());
   _dragon = dragon;
   AimCameraAtDragon();
 }

@@ -222,7 +222,7 @@ Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   _riderObj = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderObj) co_return;
   bundles.AddWeapons(*rider);
-  co_await LoadMotions<RiderMotionPlayer>(_riderObj, /*isPlayer=*/true);
+  co_await LoadMotions<RiderMotionPlayer>(_riderObj, /*isOnPlayersSide=*/true);
   Play(_riderObj, RiderRest);
   co_await RevealLater(_riderObj);
 }
@@ -248,7 +248,7 @@ Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
   if (!_tavrinObj) co_return;
   _modelCamera = gameObject().GetOrAdd<ProfileModelCamera>();
   _modelCamera->Setup({_tavrinObj, &_camera->gameObject(), _defaultCameraPos});
-  co_await LoadMotions<MonsterMotionPlayer>(_tavrinObj, /*isPlayer=*/false);
+  co_await LoadMotions<MonsterMotionPlayer>(_tavrinObj, /*isOnPlayersSide=*/false);
   co_await RevealLater(_tavrinObj);
 }
 
@@ -277,10 +277,10 @@ TaskOf<Ptr<GameObject>> ProfileModelView::PlaceWhenBuilt(Ref<ModelHandle> handle
 }
 
 template <class Controller>
-Task ProfileModelView::LoadMotions(Ptr<GameObject> model, bool isPlayer) {
+Task ProfileModelView::LoadMotions(Ptr<GameObject> model, bool isOnPlayersSide) {
   Ptr<Controller> controller = model->Get<Controller>();
   if (!controller) co_return;
-  co_await controller->LoadMotions(isPlayer);
+  co_await controller->LoadMotions(isOnPlayersSide);
   bundles.AddPaths(controller->TimelinePaths());
 }
 

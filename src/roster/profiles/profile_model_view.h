@@ -51,7 +51,7 @@ class ProfileModelView : public Component {
   Task BuildTavrin(Ref<MasterTavrinCategoryRecord> category);
   TaskOf<Ptr<GameObject>> PlaceWhenBuilt(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height, String name);
   template <class Controller>
-  Task LoadMotions(Ptr<GameObject> model, bool isPlayer);
+  Task LoadMotions(Ptr<GameObject> model, bool isOnPlayersSide);
   Task RevealLater(Ptr<GameObject> model);
   void Reveal(GameObject& model);
 
