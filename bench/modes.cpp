@@ -59,7 +59,7 @@ class TowerBench : public ScreenBench<RaidWays> {
     WaitUntilReady();
     MeasureClimbers();
     for (const char* what : {"the ranking of a raid", "again"}) {
-      MeasureArrival(what, "_raidGroupButton", "_sortButton");
+      MeasureArrival(what, "_raidMemberBtn", "_sortButton");
       app->stage.Wait(1);
       Touch("_buttonClose");
       WaitUntilReady();
@@ -80,7 +80,7 @@ class TowerBench : public ScreenBench<RaidWays> {
   bool IsReadyAfterTapping() {
     for (const char* next : {"先へ進む", "閉じる", "_staging"})
       if (IsTouchable(next)) app->stage.Tap(next);
-    return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton");
+    return IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton");
   }
   void WaitUntilReady() {
     WaitUntil([this] { return IsReadyAfterTapping(); });
@@ -126,8 +126,7 @@ class TowerBench : public ScreenBench<RaidWays> {
         RunOnServer().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(metCount + i)));
       Touch("_lanternButton");
       if (metCount == TagsOfOneWalk)
-        MeasureFrames("walking",
-                      [this] { return app->stage.IsShown("探索結果") || IsTouchable("_explorationTeamButton"); });
+        MeasureFrames("walking", [this] { return app->stage.IsShown("探索結果") || IsTouchable("_towerPartyButton"); });
       WaitUntilReady();
       memory.push_back(ResidentMegabytes());
     }

@@ -42,7 +42,7 @@ class ObservationBench : public Road {
       }));
       teamTimes.push_back(ProcessorMilliseconds([this] {
         Touch("風見の草原");
-        WaitFor("ObservationList/_actionButton");
+        WaitFor("ObservationList/_observeButton");
       }));
       app->stage.Wait(0.5);
       app->stage.PressBack();

@@ -105,13 +105,13 @@ class RosterBench : public PartyWays {
     }
     GoBack();
 
-    MeasureOpening("riders to build up", FinderOf("_levelBuildupButton"));
+    MeasureOpening("riders to build up", FinderOf("_breedBuildupButton"));
     ChooseRider("rider_aoi");
     Touch("決定");
     MeasureList("eggs", [&] {
       WaitFor("_stableButton");
       app->stage.Wait(0.5);
-      auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
+      auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinThumbnailMapController");
       return &slots.ThumbnailAt(LastSlot)->gameObject();
     });
     Ptr<ThumbnailGrid> eggs = GridInReach();
@@ -229,7 +229,7 @@ class RosterBench : public PartyWays {
   void MeasureChoices() {
     std::vector<double> modalTimes;
     std::printf("%25s", "");
-    for (auto [kind, group] : {std::pair("sort", "sortGroup"), {"filter", "filterGroup"}}) {
+    for (auto [kind, group] : {std::pair("sort", "sortController"), {"filter", "filterController"}}) {
       std::pair<double, std::string> slowest;
       for (std::size_t index = 0, count = 1; index < count; ++index) {
         modalTimes.push_back(MeasureTap(WaitForReachable("_sortButton"), [&] {

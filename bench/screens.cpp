@@ -21,7 +21,7 @@ class ListBench : public ScreenBench<Road> {
     MeasureOpening("the menu to the friends", "_friendListButton", "検索");
     MeasureScrolling("the friends", "_verticalController");
     app->stage.PressBack();
-    MeasureOpening("the menu to the rankings", "_powerRankingButton", "グループ");
+    MeasureOpening("the menu to the rankings", "_btnRanking", "グループ");
     MeasureScrolling("the rankings", "_verticalController");
   }
 };

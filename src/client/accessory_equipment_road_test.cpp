@@ -30,7 +30,7 @@ class AccessoryEquipmentRoad : public AccessoryWays {
   void OpenEquipment(const std::vector<GivenAccessory>& givenAccessories) {  // of the first tag
     StartWith(givenAccessories, [](SandboxPlayer& player) { player.parties[0]->name = "<b>風</b>の隊"; });
     Touch("_partyButton");
-    Touch("_accessoryButtonOfSkillPage");
+    Touch("_accessoryEquipmentButtonPage1");
     WaitFor("RightButton");
     app->stage.Wait(0.5);
   }
@@ -118,7 +118,7 @@ TEST_F(AccessoryEquipmentRoad, WhatAClosedSlotHoldsCountsNowhereAndCanBeTakenOff
   std::uint32_t before = power();
   EXPECT_EQ(before, UnitStats::GetTagCombatPower(VeldenManager::SelectedParty()->TagListArray[0], false, true));
   Touch("_partyButton");
-  Touch("_accessoryButtonOfSkillPage");
+  Touch("_accessoryEquipmentButtonPage1");
   WaitFor("全て外す");
   Look("accessory_equipment_closed_slot");
   EXPECT_FALSE(IsTouchable("合計効果"));

@@ -152,7 +152,7 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
 
   Touch("強化する");
   Look("accessory_levelup_confirm");
-  EXPECT_TRUE(app->stage.IsShown("_rareWarning"));
+  EXPECT_TRUE(app->stage.IsShown("_alertTextObj"));
   EXPECT_TRUE(IsTouchable("AccessoryThumbnail")) << "the materials are in view";
   Touch("_okButton");
   Touch("いいえ");
@@ -234,7 +234,7 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
   BackTo("決定");
   Touch("決定");
   WaitFor("_changeBtn");
-  app->stage.Drag(*OnTop("_quantitySelector").FindDeep("handle"), {900, 0});
+  app->stage.Drag(*OnTop("_sliderController").FindDeep("handle"), {900, 0});
   EXPECT_EQ(TextOnTop("_nowCountText"), "99");
   Look("accessory_skill_change");
   EXPECT_TRUE(IsTextShown("変異薬1個につき50.00%の確率で、特性は変わりません。"));
@@ -248,8 +248,8 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
     Film("accessory_skill_change", [this] { return IsTouchable("OK") && IsTextShown("装飾品特性が変化しました"); });
     if (batch == 0) Look("accessory_skill_changed");
     int left = static_cast<int>(PlayerOnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
-    EXPECT_EQ(app->stage.TextOf("_usedCountText/value"), ToText(held - left));
-    EXPECT_EQ(app->stage.TextOf("_returnedCountText/value"), ToText(std::min(held, 99) - (held - left)));
+    EXPECT_EQ(app->stage.TextOf("_costNum/value"), ToText(held - left));
+    EXPECT_EQ(app->stage.TextOf("_returnNum/value"), ToText(std::min(held, 99) - (held - left)));
     BackTo("_helpButton");
   }
   Look("accessory_skill_top");
@@ -314,7 +314,7 @@ TEST_F(AccessoryRoad, WhatIsProtectedLeavesTheSale) {
   EXPECT_EQ(TextOnTop("_nowSelectAmountText"), "50");
   Touch("売却する");
   Look("accessory_sell_confirm");
-  EXPECT_FALSE(app->stage.IsShown("_rareWarning"));
+  EXPECT_FALSE(app->stage.IsShown("_alertTextObj"));
   Touch("_okButton");
   Touch("はい");
   Touch("閉じる");

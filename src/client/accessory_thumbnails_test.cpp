@@ -141,7 +141,7 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
 
   ChooseInModal({"戦力"});
   EXPECT_THAT(Shown(2), ElementsAre("なし 0", "ember_ring 10"));
-  EXPECT_TRUE(ThumbnailOf("lullaby_bell 7").IsFocused && Shows(ThumbnailOf("lullaby_bell 7"), "_markedLevelBlock"));
+  EXPECT_TRUE(ThumbnailOf("lullaby_bell 7").IsFocused && Shows(ThumbnailOf("lullaby_bell 7"), "_blockNumSortPower"));
   EXPECT_EQ(stage.TextOf(*ThumbnailOf("ember_ring 10").gameObject().FindDeep("_mainInfoText")),
             Format("戦{0}", OwnedAccessory("ember_ring 10")->CombatPower));
   stage.Look("thumbnails_accessories_by_power");

@@ -127,7 +127,7 @@ TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
   String score = ToText(PlayerOnServer().arenas[0]->bests[0]->score->TotalScore);
   EXPECT_EQ(TextOf("_highScoreText"), score);
   EXPECT_EQ(TextOf("Quest0/Face/Line/Score/_scoreText"), score);
-  EXPECT_EQ(TextOf("_playsLeft/_textNum"), "4/5");
+  EXPECT_EQ(TextOf("_ticketCountCtrl/_textNum"), "4/5");
 
   OpenQuest("Quest0", /*isFirstLook=*/false);
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), score);
@@ -242,7 +242,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("OK");
   WaitFor("_orbUseButton");
   Touch("閉じる");
-  WaitUntil([this] { return TextOf("_playsLeft/_textNum") == "1/5"; });
+  WaitUntil([this] { return TextOf("_ticketCountCtrl/_textNum") == "1/5"; });
 
   OpenQuest("Quest0");
   Touch("_staminaRecoverButton");
@@ -264,7 +264,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("閉じる");
   Touch("_detailBackButton");
   WaitFor("Quest0");
-  EXPECT_EQ(TextOf("_playsLeft/_textNum"), "3/5");
+  EXPECT_EQ(TextOf("_ticketCountCtrl/_textNum"), "3/5");
   MendCall("quest/list");
   OpenQuest("Quest0", /*isFirstLook=*/false);
 

@@ -51,7 +51,7 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
   EXPECT_EQ(TextOf("_myScoreText/value"), "60000");
   std::uint32_t next = sandbox::NextRankScore(60'000, sandbox::League::HIGHER);
   EXPECT_EQ(TextOf("_nextScoreText/value"), ToText(next));
-  EXPECT_EQ(TextOf("_missingScoreText/value"), ToText(next - 60'000));
+  EXPECT_EQ(TextOf("_diffScoreText/value"), ToText(next - 60'000));
   EXPECT_EQ(TextOf("_playerRankText"), "20.7%") << "413th of 2,000";
 
   Touch("_rankingRewardButton");
@@ -148,7 +148,7 @@ TEST_F(ArenaRankingsRoad, WithoutARankedScoreNoPlaceIsMarked) {
   Settle();
   Look("arena_score_rewards");
   EXPECT_EQ(TextOf("_verticalController"), "ハイスコア合計20000pt達成報酬");
-  EXPECT_EQ(FindShown(app->stage.world, "_receivedMark").size(), 1u) << "for 3000";
+  EXPECT_EQ(FindShown(app->stage.world, "_getObj").size(), 1u) << "for 3000";
   Touch("上級");
   Settle();
   Look("arena_score_rewards_higher");
@@ -237,7 +237,7 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
   OpenArena();
   WaitFor("_closeButton");
   Look("arena_final_counting");
-  EXPECT_FALSE(app->stage.IsShown("_finalPyramid"));
+  EXPECT_FALSE(app->stage.IsShown("_battleArenaRankingPyramidView"));
 
   app->server.game.Change([](auto& player) {
     player.arenas.Clear();

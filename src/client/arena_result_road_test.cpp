@@ -106,7 +106,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Touch(SkipButton);
   WaitFor("_okButton");
   Look("arena_result_pass");
-  EXPECT_EQ(TextOf("_gainedPassExpText"), Format("+{0}", run.passExp));
+  EXPECT_EQ(TextOf("_getAllExpText"), Format("+{0}", run.passExp));
   EXPECT_EQ(TextOf("_progress/_levelText"), "2");
   for (const char* button : {"_buyPremiumButton", "_buyButton", "_confirmButton", "閉じる"}) Touch(button);
   WaitUntil([&] { return !app->stage.IsShown("_offer"); });
@@ -116,7 +116,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Look("arena_result_rewards");
   EXPECT_EQ(PlaysLeft(), plays - 1);
   EXPECT_EQ(TextOf("_afterStamina"), ToText(plays - 2));
-  Touch("_singleRunToggle");
+  Touch("_autoQuestRestartToggle");
   WaitFor("_decideButton");
   Look("arena_result_laps");
   EXPECT_EQ(TextOf("_maxCountText"), ToText(plays - 1));
@@ -220,7 +220,7 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   Fight();
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
-  WaitUntil([&] { return app->stage.IsShown("_scoresPage"); });
+  WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
   Touch("_okButton");  // whatever else it leaves out, what the score has brought is told
   CloseScoreRewards();
   WaitFor("_okButton");
@@ -228,7 +228,7 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   WaitUntil([&] { return app->stage.IsShown("_seasonPassPage"); });
   app->stage.Wait(1);
   Look("arena_result_pass_complete");
-  EXPECT_EQ(TextOf("_gainedPassExpText"), "+0");
+  EXPECT_EQ(TextOf("_getAllExpText"), "+0");
   EXPECT_EQ(TextOf("_nextExpText/value"), "0");
   PageThroughResult();
   EXPECT_EQ(TextOf("_afterStamina"), "不足 1");
@@ -303,7 +303,7 @@ TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
   Touch("はい");
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
-  WaitUntil([&] { return app->stage.IsShown("_scoresPage"); });
+  WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
   Touch("_okButton");
   CloseScoreRewards();
   WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
@@ -329,12 +329,12 @@ TEST_F(ArenaResultRoad, ABattleLeftOpenPastItsTournamentCanStillBeEnded) {
   FightBattle();
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
-  WaitUntil([&] { return app->stage.IsShown("_scoresPage") && !IsTouchable(SkipButton); });
+  WaitUntil([&] { return app->stage.IsShown("_statusPage") && !IsTouchable(SkipButton); });
   Look("arena_result_too_late");
   EXPECT_EQ(TextOf("_totalScore/_scoreText"), "0");
   EXPECT_TRUE(app->stage.IsShown("_tooLateNote"));
   Touch("_okButton");
-  WaitUntil([&] { return !app->stage.IsShown("_scoresPage"); });
+  WaitUntil([&] { return !app->stage.IsShown("_statusPage"); });
   EXPECT_FALSE(app->stage.IsShown("_seasonPassPage"));
   PageThroughResult();
   EXPECT_FALSE(IsTouchable("_restartButton"));

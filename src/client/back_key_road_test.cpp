@@ -35,7 +35,7 @@ class BackKeyRoad : public RaidWays {
   }
   void EnterTheClimb() {
     StartInTower(12, 1000);
-    WaitFor("_explorationTeamButton");
+    WaitFor("_towerPartyButton");
   }
 };
 
@@ -52,7 +52,7 @@ TEST_F(BackKeyRoad, TheDaysThanksAreLeftBehind) {
 
 TEST_F(BackKeyRoad, GrowingATagOfTheTeamLeadsBackToIt) {
   EnterTheClimb();
-  Touch("_explorationTeamButton");
+  Touch("_towerPartyButton");
   Settle();
   app->stage.Tap(*FindShown(app->stage.world, "_buildupButton").at(1));
   Touch("_buildUpRiderButton");

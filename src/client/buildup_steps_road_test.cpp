@@ -48,7 +48,7 @@ class BuildupStepsRoad : public StepWays {
     Touch("_partyButton");
     WaitFor("_autoEditButton");
     auto party = app->stage.Get<HorizontalScrollView>("PartyEdit/_scrollView").GetCurrentNodeObject();
-    app->stage.Hold(*party->FindDeep("_tagCards0")->FindDeep("_riderLongPressButton"), 1);
+    app->stage.Hold(*party->FindDeep("_controllers0")->FindDeep("_riderLongPressButton"), 1);
     WaitFor(door);
     Look("buildup_menu");
     Touch(door);
@@ -72,7 +72,7 @@ class BuildupStepsRoad : public StepWays {
   std::vector<std::string> ValuesAfterwards() const { return PanelValues("_afterText"); }
   std::vector<std::string> ValuesNow() const { return PanelValues("_currentText"); }
   std::string MaterialsIn(int slot) const {
-    auto textOf = [&](const char* name) { return app->stage.TextOf(Format("_materialSlots{0}/{1}", slot, name)); };
+    auto textOf = [&](const char* name) { return app->stage.TextOf(Format("_haveItemList{0}/{1}", slot, name)); };
     return Format("{0} of {1}", textOf("_needText"), textOf("_numText")).str();
   }
 
@@ -151,7 +151,7 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   EXPECT_EQ(ValuesNow(), promised);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
-  for (const char* screenBefore : {"_stableButton", "_tavrinFilterButton", "_levelBuildupButton"}) {
+  for (const char* screenBefore : {"_stableButton", "_tavrinFilterButton", "_breedBuildupButton"}) {
     app->stage.PressBack();
     WaitFor(screenBefore);
     app->stage.Wait(0.3);
@@ -390,7 +390,7 @@ TEST_F(BuildupStepsRoad, AStepIsReachedAlsoWithoutItsAnswerOrItsRefresh) {
     LoseAnswerAndCancel(each.call, [this] { Touch("_okButton"); });
     SkipBuildupShow();
     app->stage.Wait(0.5);
-    if (!IsTouchable("_stepTable")) Touch(IsTouchable("OK") ? "OK" : "閉じる");
+    if (!IsTouchable("_itemTableController")) Touch(IsTouchable("OK") ? "OK" : "閉じる");
     WaitForSteps();
     EXPECT_EQ(WrongBelongings(app->server.game), "");
     TouchStep(each.step);
@@ -405,7 +405,7 @@ TEST_F(BuildupStepsRoad, AStepIsReachedAlsoWithoutItsAnswerOrItsRefresh) {
       Touch("OK");
       SkipBuildupShow();
       app->stage.Wait(0.5);
-      if (!IsTouchable("_stepTable")) Touch(IsTouchable("OK") ? "OK" : "閉じる");
+      if (!IsTouchable("_itemTableController")) Touch(IsTouchable("OK") ? "OK" : "閉じる");
       TouchStep(each.step + 1);
       EXPECT_FALSE(IsTouchable(each.decide));
       MendCall("user/resource");
@@ -448,7 +448,7 @@ TEST_F(BuildupStepsRoad, EditionsOfAPersonGrowInTrustTogether) {
   app->stage.PressBack();
   WaitFor("決定");
   app->stage.PressBack();
-  Touch("_levelBuildupButton");
+  Touch("_breedBuildupButton");
   ChooseInGrid("_riderThumbnailListController", "アオイ");
   Look("steps_editions");
 }

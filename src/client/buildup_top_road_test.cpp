@@ -45,9 +45,9 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
 
   Touch("_tavrinTransferButton");
   WaitFor("_sortButton");
-  EXPECT_FALSE(app->stage.IsShown("_levelBuildupButton"));
+  EXPECT_FALSE(app->stage.IsShown("_breedBuildupButton"));
   app->stage.PressBack();
-  WaitFor("_levelBuildupButton");
+  WaitFor("_breedBuildupButton");
   EXPECT_EQ(OpenList::Names(), "");
   app->stage.PressBack();
   WaitForScene("Home");
@@ -59,7 +59,7 @@ TEST_F(BuildupTopRoad, AnotherSceneAsksForAnEntry) {
   LockObservation();
   ArriveAtHome();
   JumpTo(BUILDUP_OBSERVATION);
-  WaitFor("_levelBuildupButton");
+  WaitFor("_breedBuildupButton");
 
   JumpTo(BUILDUP_TAVRIN_TRANSFER);
   WaitFor("_sortButton");
@@ -111,7 +111,7 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
     if (look == modals[2].second) EXPECT_THAT(Texts(), IsSupersetOf({"加護Lv.3", "加護Lv.4", "+60", "+80"}));
     Touch("閉じる");
   }
-  WaitUntil([this] { return IsTouchable("OK") || IsTouchable("_stepTable"); });
+  WaitUntil([this] { return IsTouchable("OK") || IsTouchable("_itemTableController"); });
   if (IsTouchable("OK")) Touch("OK");
   WaitForSteps();
   app->stage.PressBack();
@@ -134,7 +134,7 @@ TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
 
   SortedRiders riders(SortedRiders::Use::BUILD_UP);
   riders.SaveSortAndFilter(SortType::SORT_LEVEL, riders.GetFilterList());
-  OpenBuildupEntry("_levelBuildupButton");
+  OpenBuildupEntry("_breedBuildupButton");
   WaitFor("_sortButton");
   auto& grid = GridNamed("_riderThumbnailListController");
   grid.ScrollTo(CrowdRiderCount - 1);

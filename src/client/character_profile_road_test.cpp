@@ -41,7 +41,7 @@ class CharacterProfileRoad : public ProfileWays<BuildupWays> {
     return GridNamed(grid).ThumbnailAt(index)->gameObject();
   }
   void OpenRider(const char* name) {
-    OpenBuildupEntry("_levelBuildupButton");
+    OpenBuildupEntry("_breedBuildupButton");
     HoldUntilOpen(Entry("_riderThumbnailListController", 0));
     for (int page = app->server.game.player.riders.Count(); page > 0 && CharacterName() != name; --page)
       TouchInProfile("_rightButton");
@@ -76,18 +76,18 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
   Look("character_rider_model");
   EXPECT_THAT(TextOf("_profileText"), HasSubstr("見習いライダー"));
   EXPECT_FALSE(FindInProfile("_illustButton").activeSelf()) << "she has three stars";
-  auto& motions = *FindInProfile("_riderAnchor").GetInChildren<RiderMotionPlayer>().at(0);
+  auto& motions = *FindInProfile("_riderPosObj").GetInChildren<RiderMotionPlayer>().at(0);
   TapModel();
   EXPECT_TRUE(motions.IsInMotion(RiderMotionPlayer::RIDER_MOTION_ID::ATTACK));
   Film("character_attack", [&] { return motions.IsInMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT); });
 
   Camera& camera = *FindInProfile("_camera").Get<Camera>();
-  app->stage.Drag(FindInProfile("_modelTouch"), {-320, 0}, 20);
-  EXPECT_NEAR(FindInProfile("_riderAnchor").transform.rotation.ToEuler().y, 40, 5);
+  app->stage.Drag(FindInProfile("_touch3dCharaOpe"), {-320, 0}, 20);
+  EXPECT_NEAR(FindInProfile("_riderPosObj").transform.rotation.ToEuler().y, 40, 5);
   app->stage.Drag(FindInProfile("_scaleSlider"), {400, 0});
   EXPECT_EQ(camera.fieldOfView.value, 10);
   TouchInProfile("_moveTab");
-  app->stage.Drag(FindInProfile("_modelTouch"), {0, -200}, 20);
+  app->stage.Drag(FindInProfile("_touch3dCharaOpe"), {0, -200}, 20);
   EXPECT_GT(camera.lensShift->y, 0.1);
   Look("character_rider_close");
 
@@ -96,7 +96,7 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
   EXPECT_EQ(camera.fieldOfView.value, 20);
   EXPECT_EQ(camera.lensShift->y, 0);
   EXPECT_EQ(TextOf("_flickText"), "フリック：回転");
-  EXPECT_EQ(FindInProfile("_riderAnchor").GetInChildren<RiderMotionPlayer>(/*inactiveToo=*/true).size(), 1u);
+  EXPECT_EQ(FindInProfile("_riderPosObj").GetInChildren<RiderMotionPlayer>(/*inactiveToo=*/true).size(), 1u);
   Back();
   ExpectClosed();
   WaitFor("_riderThumbnailListController");
@@ -107,12 +107,12 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   OpenRider("スズ");
   TouchInProfile("_tab4Toggle");
   EXPECT_EQ(app->stage.TextOf(FindInProfile("_voiceListNumText")), "5/8") << "her trust is 6";
-  auto buttons = FindInProfile("_voiceList").GetInChildren<VoiceButton>();
+  auto buttons = FindInProfile("_voiceObjListContent").GetInChildren<VoiceButton>();
   ASSERT_EQ(buttons.size(), 8u);
   EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配達はね、宛…");
   EXPECT_FALSE(buttons[5]->Get<Button>()->interactable);
 
-  auto& voice = *FindInProfile("_voiceHolder").GetInChildren<AudioStreamRequest>().at(0);
+  auto& voice = *FindInProfile("_VoicePos").GetInChildren<AudioStreamRequest>().at(0);
   auto& window = *FindInProfile("_talkWindowAnim").Get<Animator>();
   app->stage.Tap(*buttons[4]);
   app->stage.Wait(0.4);
@@ -139,7 +139,7 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   StartWith();
   OpenLevelBuildupOf("アオイ");
   Settle();
-  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
+  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinThumbnailMapController");
   HoldUntilOpen(slots.ThumbnailAt(0)->gameObject());
   EXPECT_EQ(CharacterName(), "ホムラ");
   TouchInProfile("_leftButton");
@@ -150,7 +150,7 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   TouchInProfile("_tab4Toggle");
   Look("character_tavrin_model");
   TapModel();
-  EXPECT_TRUE(FindInProfile("_tavrinAnchor")
+  EXPECT_TRUE(FindInProfile("_monsterPosObj")
                   .GetInChildren<MonsterMotionPlayer>()
                   .at(0)
                   ->IsInMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::WIN));
@@ -158,7 +158,7 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   ExpectClosed();
 
   TouchSlot(7);
-  HoldUntilOpen(Entry("_eggThumbnailListController", 0));
+  HoldUntilOpen(Entry("_eggThumbnailDataListController", 0));
   std::string first = CharacterName();
   TouchInProfile("_rightButton");
   EXPECT_NE(CharacterName(), first);
@@ -175,7 +175,7 @@ TEST_F(CharacterProfileRoad, AModelThatFailsHoldsNobodyUp) {
   OpenRider("アオイ");
   SetRowText(MasterRiderResource::Instance().Get("aoi")->ResourceId, "099_001");
   TouchInProfile("_tab3Toggle");
-  EXPECT_TRUE(FindInProfile("_riderAnchor").FindDeep("Placeholder"));
+  EXPECT_TRUE(FindInProfile("_riderPosObj").FindDeep("Placeholder"));
   TouchInProfile("_tab4Toggle");
   TouchInProfile("_rightButton");
   EXPECT_TRUE(FindInProfile("_modelView").activeSelf());
@@ -192,7 +192,7 @@ TEST_F(CharacterProfileRoad, APresentIsPreviewedOverTheHeader) {
   WaitFor("受け取り履歴");
   HoldUntilOpen(app->stage.Find("_verticalController/_allThumbnail"));
   EXPECT_FALSE(HeaderController::Instance()->IsShown());
-  EXPECT_FALSE(FindInProfile("_pageButtons").activeSelf());
+  EXPECT_FALSE(FindInProfile("_charaChangeBtnBlock").activeSelf());
   Look("character_egg_preview");
   TouchInProfile("_tab4Toggle");
   Look("character_egg_preview_model");
@@ -223,13 +223,13 @@ TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
   Look("character_illustration");
   Transform& picture = FindInProfile("_illustImage").transform;
   float restingX = picture.Position().x;
-  app->stage.Drag(FindInProfile("_pictureTouch"), {200, 0});
+  app->stage.Drag(FindInProfile("_touchImageOpe"), {200, 0});
   EXPECT_GT(picture.Position().x, restingX + 50);
-  TouchInProfile("_pictureResetButton");
+  TouchInProfile("_posResetBtn");
   EXPECT_EQ(picture.Position().x, restingX);
-  TouchInProfile("_hideButtonsButton");
-  TouchInProfile("_showButtonsButton");
-  TouchInProfile("_hideButtonsButton");
+  TouchInProfile("_uiInvisibleBtn");
+  TouchInProfile("_illustCancelButton");
+  TouchInProfile("_uiInvisibleBtn");
   Back();
   EXPECT_FALSE(FooterMenu::Instance()->IsShown());
   TouchInProfile("_closeButton");
@@ -254,7 +254,7 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   Look("book_tavrins");
   TapEntry(4);
   EXPECT_EQ(CharacterName(), "ヒカリ");
-  EXPECT_FALSE(FindInProfile("_tabButtons").activeSelf());
+  EXPECT_FALSE(FindInProfile("_tabBtnsBlock").activeSelf());
   Look("book_tavrin");
   Back();
   Back();
@@ -267,7 +267,7 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   Look("book_stone");
   TouchInProfile("_rightButton");
   EXPECT_EQ(TextOf("_nameText"), "竜の子守歌の記憶");
-  TouchInProfile("_readStoryButton");
+  TouchInProfile("_storyDispButton");
   Look("book_stone_story");
   EXPECT_THAT(TextOf("_storyText"), HasSubstr("おやすみ"));
   Back();

@@ -99,12 +99,12 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedAndATagMayBeEmpty) {
   WaitForEnd();
 
   ShowParty(4);
-  TouchOnTagCard(1, "_cityBlessButtonOfEmptyCard");
+  TouchOnTagCard(1, "_cityBlessButtonEmpty");
   WaitFor("_helpButton");
   app->stage.Tap(City(1));
   Look("bless_empty_tag");
   EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterText"), "-");
-  EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterShareText"), "（+90）");
+  EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterDiffText"), "（+90）");
   app->stage.PressBack();
   WaitForEnd();
 }

@@ -94,7 +94,7 @@ TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
   EXPECT_EQ(Holdings::GetItemAmount(SUBJUGATION_REQUEST, Request), 4u);
   EXPECT_EQ(DragonNode()->NodeInfo->MaxPlays, 4u);
   EXPECT_EQ(app->stage.TextOf("_pointCountText"), "1615/3000");
-  EXPECT_FALSE(app->stage.IsShown("_pointQuestsButton"));
+  EXPECT_FALSE(app->stage.IsShown("_certificationBtn"));
   Touch("閉じる");
   WaitForEnd();
   EXPECT_TRUE(owner->wasReceived);
@@ -134,7 +134,7 @@ TEST_F(DisasterPointsRoad, AllRewardsCanBeLookedUp) {
   WaitFor("認定証750枚 達成報酬");
   Look("disaster_rewards");
   for (int visit = 0; visit < 2; ++visit) {
-    Touch("_pointQuestsButton");
+    Touch("_certificationBtn");
     WaitFor("認定証獲得可能クエスト");
     Touch("閉じる");
     WaitFor("認定証750枚 達成報酬");
@@ -197,7 +197,7 @@ TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoal
   WaitFor("閉じる");
   Look("disaster_city_bonuses");
   EXPECT_TRUE(Audio::RequestedSounds().Contains("SeSystemRequest 9"));
-  EXPECT_EQ(app->stage.Find("_bonusLines").ChildCount(), 3);
+  EXPECT_EQ(app->stage.Find("_bannerAddTrans").ChildCount(), 3);
   EXPECT_TRUE(app->stage.IsShown("カゼノのライダー"));
   Touch("閉じる");
   WaitForEnd();

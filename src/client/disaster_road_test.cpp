@@ -113,7 +113,7 @@ class DisasterRoad : public LapWays {
               PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).remaining);
   }
   void OpenOtherQuests() {
-    Touch("_pointQuestsButton");
+    Touch("_certificationBtn");
     WaitFor("CertificationQuestModal/_buttonClose");
   }
   bool FindOtherQuest(int place, std::string& banner) {  // false: it is locked
@@ -164,7 +164,7 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   Touch("CertificationRewardModal/_buttonClose");
   WaitForDisaster();
   EXPECT_TRUE(IsShown("見張り台の夜")) << "the same tab";
-  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "3/4") << "a play less, and a request more";
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "3/4") << "a play less, and a request more";
   Look("disaster_quests_after_battle");
 
   Back();
@@ -241,9 +241,9 @@ TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
   EXPECT_EQ(app->stage.TextOf("_maxCountText"), "2");
   Touch("_decideButton");
   WaitForLap(1);
-  EXPECT_EQ(app->stage.TextOf("_lapsLeftText"), "あと1周可能");
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(app->stage.TextOf("_lapsLeftText"), "この周が最後です");
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitUntil([] { return !LapOverlay::Current(); }, 600);
   EXPECT_EQ(Node()->NodeInfo->PlaysLeft, 0u);
 }
@@ -379,7 +379,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
   WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
-  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "4/4");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "4/4");
   EXPECT_EQ(sandbox::RequestsOf(PlayerOnServer(), disaster), 4u);
 }
 
@@ -527,7 +527,7 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
   EXPECT_THAT(Texts(), Contains("開催期間が終了しているため、\nクエストに挑戦できません。"));
   Touch("OK");
   app->stage.Wait(0.5);
-  EXPECT_TRUE(IsTouchable("_pointQuestsButton"));
+  EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
 // Each banner leads to its own place, and the back key from there to the list that it was left from.
@@ -610,7 +610,7 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   StartWithNoticesSeen();
   EnterDisasters();
   OpenDisaster(Dragon);
-  Touch("_pointQuestsButton");
+  Touch("_certificationBtn");
   WaitFor("CertificationQuestModal/Quest1");
   for (auto& node : VeldenManager::state->quests->dailyQuestList[0]->NodeList)
     node->NodeInfo->EndDate = Utility::GetServerTimeNow() - 1;
@@ -624,7 +624,7 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   app->stage.Wait(2);
   app->stage.PressBack();
   WaitForDisaster();
-  EXPECT_TRUE(IsTouchable("_pointQuestsButton"));
+  EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
 TEST_F(DisasterRoad, AHuntIsPaidWithAPlayAndNeedsNoStamina) {
@@ -701,7 +701,7 @@ TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
   WaitUntil([] { return Node()->NodeInfo->PlaysLeft == 1; });
   Touch("閉じる");
   app->stage.Wait(0.7);
-  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "1/3");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/3");
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
   EXPECT_TRUE(PlayerOnServer().run);
@@ -716,9 +716,9 @@ TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
   OpenDisaster(Dragon);
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_3");
-  WaitFor("_otherQuestsButton");
+  WaitFor("_btnCertification");
   Look("disaster_plays_quests");
-  Touch("_otherQuestsButton");
+  Touch("_btnCertification");
   WaitFor("CertificationQuestModal/_buttonClose");
   Touch("CertificationQuestModal/_buttonClose");
   app->stage.Wait(0.5);
@@ -735,8 +735,8 @@ TEST_F(DisasterRoad, AfterTodaysLastAdditionTheItemIsOfNoUse) {
   Node()->NodeInfo->AddedToday = Node()->NodeInfo->MaxAddedToday;
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_3");
-  WaitFor("_otherQuestsButton");
-  EXPECT_FALSE(IsShown("_addPlaysByItemButton"));
+  WaitFor("_btnCertification");
+  EXPECT_FALSE(IsShown("_btnOpen"));
 }
 
 TEST_F(DisasterRoad, WithoutAnyRequestTheItemIsOfNoUse) {
@@ -745,12 +745,12 @@ TEST_F(DisasterRoad, WithoutAnyRequestTheItemIsOfNoUse) {
   });
   EnterDisasters();
   OpenDisaster(Dragon);
-  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "0/0");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "0/0");
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_3");
-  WaitFor("_otherQuestsButton");
+  WaitFor("_btnCertification");
   Look("disaster_no_requests");
-  EXPECT_FALSE(IsShown("_addPlaysByItemButton"));
+  EXPECT_FALSE(IsShown("_btnOpen"));
 }
 
 TEST_F(DisasterRoad, ItsEndIsToldAndLeadsToTheQuestsTop) {
@@ -793,7 +793,7 @@ TEST_F(DisasterRoad, ADetailThatWasLeftOpensAgainUnlessItsQuestIsLocked) {
   WaitFor("バトル開始");
   Touch("_detailBackButton");
   app->stage.Wait(0.5);
-  EXPECT_TRUE(IsTouchable("_pointQuestsButton"));
+  EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
 TEST_F(DisasterRoad, TheNodesShopGachaAndMissionsLeadBackToIt) {
@@ -809,7 +809,7 @@ TEST_F(DisasterRoad, TheNodesShopGachaAndMissionsLeadBackToIt) {
     app->stage.Wait(2);
     app->stage.PressBack();
     WaitForDisaster();
-    EXPECT_TRUE(IsTouchable("_pointQuestsButton")) << scene;
+    EXPECT_TRUE(IsTouchable("_certificationBtn")) << scene;
   }
 }
 
@@ -845,14 +845,14 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   WaitForDisaster();
   OpenDisaster(Dragon);
   Look("disaster_without_event");
-  EXPECT_FALSE(IsShown("_pointQuestsButton"));
+  EXPECT_FALSE(IsShown("_certificationBtn"));
   Back();
   Back();
   MendCall("event/list");
   WaitForScene("QuestStorySelect");
   EnterDisasters();
   OpenDisaster(Dragon);
-  EXPECT_TRUE(IsShown("_pointQuestsButton"));
+  EXPECT_TRUE(IsShown("_certificationBtn"));
   EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
 }
 

@@ -67,7 +67,7 @@ TEST_F(DoorsRoad, OfTheOpenedFooter) {
   openFooter();
   Look("footer");
   for (const char* door : {"_questButton", "_partyButton", "_buildupButton", "_gachaButton", "_shopButton",
-                           "_battleArenaButton", "_disasterButton", "_towerRaidButton"}) {
+                           "_battleArenaButton", "_dodevoDidivaDisasterButton", "_towerRaidButton"}) {
     openFooter();
     ASSERT_NO_FATAL_FAILURE(TryDoor(door, "_backButton"));
   }

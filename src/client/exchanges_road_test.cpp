@@ -29,12 +29,12 @@ class ExchangesRoad : public ShopWays {
   void OpenGems() {
     OpenShop();
     Touch("_itemButtonList5");
-    WaitFor("_gemListButton");
+    WaitFor("_gemChangeButton");
     Look("gem_menu");
-    Touch("_gemListButton");
+    Touch("_gemChangeButton");
     WaitFor("_sortButton");
   }
-  ShopGemGrid& Grid() { return app->stage.Get<ShopGemGrid>("_gemGrid"); }
+  ShopGemGrid& Grid() { return app->stage.Get<ShopGemGrid>("_shopGemListSelectController"); }
   std::vector<std::string> Gems() {
     std::vector<std::string> ids;
     for (int i = 0; i < Grid().Count(); ++i) ids.push_back(Grid().GemAt(i).ItemId.str());
@@ -159,12 +159,12 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   EXPECT_EQ(AmountHeld(GEM_MEDAL, "gem_medal"), AmountOnServer(GEM_MEDAL, "gem_medal"));
   Look("gem_list_tavrins");
   app->stage.PressBack();
-  Touch("_medalShopButton");
+  Touch("_gemExchangeButton");
   WaitForOffers();
   TouchFrontmost("ShopMainModal/_buttonClose");
-  WaitFor("_gemListButton");
-  EXPECT_FALSE(app->stage.IsShown("_medalShopButton/_imgExclamation"));
-  ReadHelp("_btnQuestion", "_gemListButton");
+  WaitFor("_gemChangeButton");
+  EXPECT_FALSE(app->stage.IsShown("_gemExchangeButton/_imgExclamation"));
+  ReadHelp("_btnQuestion", "_gemChangeButton");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
@@ -272,11 +272,11 @@ TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
 
 TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   StartAtHome([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 20}}); });
-  Touch("_zuvePointsButton");
+  Touch("_npointButton");
   WaitFor("交換所へ");
   Look("zuve_main");
   EXPECT_EQ(app->stage.TextOf("_sumText/value"), "3020");
-  Touch("_expiringPointsButton");
+  Touch("_btnInfo");
   WaitToRead("期間限定ポイント");
   Look("zuve_limited");
   EXPECT_THAT(Texts(), Contains(testing::EndsWith(":59で消滅するポイント")).Times(1));
@@ -305,7 +305,7 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   WaitForOffers();
   TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
-  WaitUntil([this] { return !app->stage.IsShown("_expiringPointsButton"); });
+  WaitUntil([this] { return !app->stage.IsShown("_btnInfo"); });
   MendCall("game_mission/zuve_point_list");
   TouchFrontmost("_shopButton");
   TouchFrontmost("ShopMainModal/_buttonClose");
@@ -315,7 +315,7 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   EXPECT_FALSE(FindShown(app->stage.world, "_shopButton").empty()) << "the second overview has released their tables";
   ReadHelp("_helpButton", "交換所へ");
   TouchFrontmost("閉じる");
-  WaitFor("_zuvePointsButton");
+  WaitFor("_npointButton");
 }
 
 TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {

@@ -43,7 +43,7 @@ class FriendsRoad : public PlayersRoad {
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Page() const { return app->stage.TextOf("_currentPageText"); }
-  String Count() const { return app->stage.TextOf("_userCount"); }
+  String Count() const { return app->stage.TextOf("_userNum"); }
 };
 
 TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
@@ -73,7 +73,7 @@ TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
   Touch("キャンセル");
   WaitFor("_userNameEditButton");
   PressBack();
-  Touch("_suggestionsButton");
+  Touch("_searchAutoSelectedUserButton");
   WaitForRows();
   Look("friends_found");
   String name = PlayerNameInRow(0);
@@ -172,7 +172,7 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   WaitFor("一括いいね");
   app->stage.Wait(0.5);
   Look("likes_of_the_day");
-  EXPECT_EQ(app->stage.TextOf("_likeCount"), "8");
+  EXPECT_EQ(app->stage.TextOf("LikedNum"), "8");
   EXPECT_FALSE(IsControlShownInRow(0, "_profileButton"));
   TouchInRow(0, "_likeToggleButton");
   Touch("一括いいね");
@@ -185,15 +185,15 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
 
   OpenMenu();
   Touch("_userProfileButton");
-  WaitFor("_likeHistoryButton");
+  WaitFor("_iineHistoryButton");
   EXPECT_EQ(app->stage.TextOf("_followerCount"), "130");
   EXPECT_EQ(app->stage.TextOf("_totalLikedCount"), "312");
   BreakCall("like/liked_users");
-  Touch("_likeHistoryButton");
+  Touch("_iineHistoryButton");
   Touch("OK");
-  WaitFor("_likeHistoryButton");
+  WaitFor("_iineHistoryButton");
   MendCall("like/liked_users");
-  Touch("_likeHistoryButton");
+  Touch("_iineHistoryButton");
   WaitForRows();
   Look("likes_history");
   EXPECT_TRUE(IsOnInRow(0, "_likeToggleButton"));
@@ -206,7 +206,7 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   PressBack();
   WaitForRows();
   Touch("閉じる");
-  WaitFor("_likeHistoryButton");
+  WaitFor("_iineHistoryButton");
   EXPECT_EQ(app->stage.TextOf("_followCount"), "13");
   EXPECT_EQ(app->stage.TextOf("_followerCount"), "129");
   ReturnToMenu();
@@ -229,7 +229,7 @@ TEST_F(FriendsRoad, WhoKnowsNobodyIsToldSo) {
   EXPECT_FALSE(IsTouchable("_nextButton"));
   ReturnToMenu();
   Touch("_userProfileButton");
-  Touch("_likeHistoryButton");
+  Touch("_iineHistoryButton");
   WaitFor("閉じる");
   Look("likes_none");
   EXPECT_FALSE(IsTouchable("一括いいね"));
@@ -246,7 +246,7 @@ TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   Settle();
   EXPECT_EQ(PlayerOnServer().givenLikes.Count(), 100);
   Touch("検索");
-  Touch("_suggestionsButton");
+  Touch("_searchAutoSelectedUserButton");
   WaitForRows();
   TouchInRow(0, "_followToggleButton");
   WaitFor("OK");
@@ -346,7 +346,7 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
 
   Touch("検索");
   for (const char* call : {"recommends", "name", "friend_id"}) BreakCall(std::string("friend/search/") + call);
-  Touch("_suggestionsButton");
+  Touch("_searchAutoSelectedUserButton");
   Touch("OK");
   for (const char* button : {"_searchUserNameButton", "_searchUserIdButton"}) {
     SearchFor(button, "200000042");
@@ -390,8 +390,8 @@ class AcquaintancesRoad : public RaidWays {
 
 TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   StartInTower(12, 0, [](SandboxPlayer& who, TowerRun&) { who.relations.Clear(); });
-  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
-  Touch("_raidGroupButton");
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
+  Touch("_raidMemberBtn");
   list = "_rankingVerticalController";
   WaitForRows();
   int member = 0;  // the player himself has no such button, nor has who shows no tag
@@ -425,7 +425,7 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   EXPECT_TRUE(IsOnInRow(member, "_likeToggleButton"));
   EXPECT_EQ(PlayerOnServer().givenLikes.Count(), 1);
   PressBack();
-  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
   PressBack();
   WaitForScene("Home");
 
@@ -482,7 +482,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Look("likes_to_stamina");
   constexpr std::uint32_t Gain = 9 * 5;
   EXPECT_EQ(app->stage.TextOf("_useLikeText"), "9");
-  EXPECT_EQ(app->stage.TextOf("_explorationStaminaAfter"), ToText(climbing + Gain));
+  EXPECT_EQ(app->stage.TextOf("_afterTowerBreakPowerText"), ToText(climbing + Gain));
   BreakCall("user/resource");  // the likes are spent all the same
   Touch("_recoveryButton");
   Touch("OK");

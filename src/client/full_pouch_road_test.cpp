@@ -55,7 +55,7 @@ TEST_F(FullPouchRoad, AfterAnOrder) {
 
 TEST_F(FullPouchRoad, AfterAnObservation) {
   Start();
-  for (const char* target : {"_buildupButton", "_observationButton", "_collectAllButton", "ObservationReturn/_staging"})
+  for (const char* target : {"_buildupButton", "_observationButton", "_btnAllEnd", "ObservationReturn/_staging"})
     Touch(target);
   WaitFor("ObservationRewardModal/_buttonClose");
   ExpectTold("observation_rewards_full");

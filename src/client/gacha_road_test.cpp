@@ -178,7 +178,7 @@ TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   for (const char* window : {"注目ライダー", "提供割合"}) {
     Touch(window);
     WaitFor("閉じる");
-    EXPECT_FALSE(app->stage.IsShown("RiderIntroduction")) << window;
+    EXPECT_FALSE(app->stage.IsShown("GachaTopTimelineController")) << window;
     Close();
     WaitUntil([this] { return app->stage.IsShown("Film"); }, 1.5);
   }
@@ -431,7 +431,7 @@ TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
   KeepResult();
   WaitUntil([this] {
     if (IsTouchable("OK")) Touch("OK");
-    return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_ratesButton");
+    return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_emissionRateInfoButton");
   });
   EXPECT_EQ(RidersDrawn(), 5u);
   EXPECT_EQ(CountCalls("api/gacha/retry/decide"), 1);
@@ -876,7 +876,7 @@ TEST_F(GachaRoad, TheStageStaysAwayBehindAFeaturedRidersProfile) {
   ArriveAtHome();
   OpenGacha();
   auto isStageShown = [] { return VeldenManager::state->home->stageObject->activeSelf(); };
-  Touch("_featuredRidersButton");
+  Touch("_charaInfoButton");
   WaitFor("GachaRiderRow/_blockObject0/Thumbnail");
   app->stage.Hold("GachaRiderRow/_blockObject0/Thumbnail", 1.2);
   WaitFor("_btnBack");

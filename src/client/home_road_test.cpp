@@ -67,7 +67,7 @@ class HomeRoad : public Road {
     if (points.IsNull()) points = Dictionary<String, std::uint32_t>::Empty();
     points["dragon_scale"] = amount;
   }
-  float BarWidth() const { return app->stage.Find("_gaugeBar").transform.sizeDelta.x; }
+  float BarWidth() const { return app->stage.Find("_subjugationGaugeBarTrans").transform.sizeDelta.x; }
 };
 
 TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
@@ -340,7 +340,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   WaitFor("初心者\nミッションへ");
   Look("home_beginner_guide");
   Touch("閉じる");
-  WaitFor("_questDisasterButton");
+  WaitFor("_questDodevoDidivaDisasterButton");
   Look("home_beginner");
   EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "最初の一歩");
   EXPECT_EQ(app->stage.TextOf("_missionBadgeCtrl"), "3");
@@ -351,7 +351,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
 TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  WaitFor("_questDisasterButton");
+  WaitFor("_questDodevoDidivaDisasterButton");
   VeldenManager::state->quests->disasterQuestList.Clear();
   WaitFor("_questBattleArenaButton");
   CommonQuestNode& tournament = *BattleArenaCommon::FindOpenTournament()->NodeInfo;

@@ -53,7 +53,7 @@ class ItemBoxRoad : public Road {
     app->stage.Wait(0.5);
   }
   std::vector<std::string> Amounts() const {  // of the grid, in its order
-    auto cells = app->stage.Find("_grid").GetInChildren<TableViewCell>();
+    auto cells = app->stage.Find("_itemBoxAwakeListController").GetInChildren<TableViewCell>();
     std::ranges::sort(cells, {}, &TableViewCell::_dataIndex);
     std::vector<std::string> amounts;
     for (auto* cell : cells)
@@ -80,7 +80,7 @@ TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
   for (auto& item : app->server.game.player.items)
     if (item->type == EnumItemType::MEMORY_STONE) held.push_back(Format("×{0}", item->amount).str());
   EXPECT_THAT(Amounts(), testing::UnorderedElementsAreArray(held));
-  app->stage.Tap(app->stage.Get<TableViewCell>("_grid"));
+  app->stage.Tap(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"));
   WaitFor("閉じる");
   Look("item_box_detail");
   Touch("閉じる");

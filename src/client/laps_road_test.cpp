@@ -95,10 +95,10 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   Touch("_decideButton");
 
   WaitForLap(1);
-  EXPECT_EQ(TextOf("_lapsLeftText"), "あと2周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと2周可能");
   EXPECT_TRUE(Platform::Current().stayAwakeCount);
   WaitForLap(3);
-  EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   app->stage.Wait(1);
   EXPECT_FALSE(Popup::IsAnyOpen()) << "they were to end here";
@@ -197,9 +197,9 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
   Touch("_decideButton");
 
   WaitForLap(1);
-  EXPECT_EQ(TextOf("_lapsLeftText"), "あと1周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(keys(PlayerOnServer()), 0u);
@@ -231,9 +231,9 @@ TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
   Touch("_decideButton");
 
   WaitForLap(1);
-  EXPECT_EQ(TextOf("_lapsLeftText"), "あと1周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(PlayerOnServer().stamina, 60 - 2 * HalvedCost);
@@ -252,8 +252,8 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
     LapOverlay::Current()->ShowLap();
   };
   showLap(1000);
-  EXPECT_EQ(TextOf("_lapCountText"), "999+周目");
-  EXPECT_EQ(TextOf("_lapsLeftText"), "この周で終了");
+  EXPECT_EQ(TextOf("_orbitNumText"), "999+周目");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周で終了");
   showLap(1);
 
   EXPECT_TRUE(app->stage.IsShown("_questOrderGauge"));
@@ -289,7 +289,7 @@ TEST_F(LapsRoad, AResumedLapUsesUpAnOrdersLowerPrice) {
        {std::pair(cost->QuestStaminaCost, "この周が最後です"), {cost->QuestStaminaCostAfterOrder, "あと1周可能"}}) {
     VeldenManager::state->questStaminaAtLastRecovery = left;
     LapOverlay::Current()->ShowLap();
-    EXPECT_EQ(TextOf("_lapsLeftText"), text);
+    EXPECT_EQ(TextOf("_remainOrbitNumText"), text);
   }
   battle->SetEnabled(true);
 }
@@ -321,7 +321,7 @@ TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
   Touch("_decideButton");
 
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_lapsLeftText"), "あと1周で終了");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周で終了");
   EXPECT_EQ(TextOf("_questOrderGauge/_progressText"), "1");
   Look("laps_overlay");
   WaitForSummary();
@@ -371,7 +371,7 @@ TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
   Ptr<Toggle> single;
   WaitUntil([&] {
     for (Toggle* toggle : app->stage.world.FindAll<Toggle>(/*inactiveToo=*/true))
-      if (toggle->gameObject().name == "_singleRunToggle") single = toggle;
+      if (toggle->gameObject().name == "_autoQuestRestartToggle") single = toggle;
     return single && !single->IsOn();
   });
   LapOverlay::Current()->EndLaps(LapOverlay::AS_ASKED);
@@ -385,7 +385,7 @@ TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
   FightBattle();
   PageThroughResult();
   std::uint32_t kurel = Kurel();
-  Touch("_singleRunToggle");
+  Touch("_autoQuestRestartToggle");
   Touch("_decideButton");
   WaitForLap(1);
   BreakCall("quest/battle/start");
@@ -411,7 +411,7 @@ TEST_F(LapsRoad, ACommissionIsRepeatedFromItsResultInEachWay) {
   EXPECT_EQ(CountCalls("api/quest/battle/skip"), 1);
 
   PageThroughResult();
-  Touch("_singleRunToggle");
+  Touch("_autoQuestRestartToggle");
   WaitFor("_decideButton");
   app->stage.PressBack();
   WaitFor("もう一度挑戦");
@@ -420,7 +420,7 @@ TEST_F(LapsRoad, ACommissionIsRepeatedFromItsResultInEachWay) {
   FightBattle();
 
   PageThroughResult();
-  Touch("_singleRunToggle");
+  Touch("_autoQuestRestartToggle");
   Touch("_decideButton");
   WaitForLap(1);
   EXPECT_EQ(CountCalls("api/quest/battle/start"), 3);
@@ -431,7 +431,7 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   ShowBattles();
   StartOpenedQuest();
   Touch("_menuBtn");
-  Touch("_singleRunToggle");
+  Touch("_autoQuestRestartToggle");
   WaitFor("_decideButton");
   Look("laps_count_in_battle");
   Touch("_plusButton");  // instead of until the stamina is used up
@@ -441,7 +441,7 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   Touch("_plusButton");
   Touch("_decideButton");
   WaitForLap(1);
-  EXPECT_EQ(TextOf("_lapsLeftText"), "あと1周で終了");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周で終了");
   WaitForLap(2);
   WaitFor("獲得報酬を確認");
   Look("laps_over_battle");
@@ -454,7 +454,7 @@ TEST_F(LapsRoad, AFreeQuestIsNotRepeatedUntilTheStaminaIsUsedUp) {
   StartAtQuestDetail(EnumQuestCategory::EVENT_QUEST, "kazami_trial", [](SandboxPlayer& player) {
     for (auto& tag : player.parties[0]->tags) *tag = {};  // this quest lends its party
   });
-  Touch("_singleRunToggle");
+  Touch("_autoRestartToggle");
   WaitFor("_decideButton");
   Look("laps_count_free");
   EXPECT_FALSE(app->stage.IsShown("_untilStaminaEmpty"));
@@ -556,7 +556,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
 
   // The back key closes a reward's detail, and leaves the summary.
   WaitFor(CloseSummary);
-  app->stage.Hold("RewardRow/_anyThumbnail", 1);
+  app->stage.Hold("RewardRow/_allThumbnailController", 1);
   WaitUntil([&] { return !IsTouchable(CloseSummary); });
   app->stage.Wait(0.5);
   Look("laps_summary_item");

@@ -46,7 +46,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   Look("home_frame");
   const SandboxPlayer& onServer = app->server.game.player;
   VeldenState& state = *VeldenManager::state;
-  EXPECT_EQ(TextOf("_levelText"), "Lv.30");
+  EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
   EXPECT_EQ(TextOf("_staminaValueText"), Format("{0}/{0}", onServer.stamina));
   EXPECT_EQ(TextOf("_kurelValueText"), ToText(onServer.AmountOf(EnumItemType::CURRENCY, "クレル")));
   EXPECT_EQ(TextOf("_orbValueText"), ToText(Holdings::AllOrbs()));
@@ -70,7 +70,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_FALSE(FooterMenu::Exists());
 
   ArriveAtHome();  // the tables have gone with the title, and are loaded again
-  EXPECT_EQ(TextOf("_levelText"), "Lv.30");
+  EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
   EXPECT_GT(MasterRider::Instance().Count(), 0);
 }
 

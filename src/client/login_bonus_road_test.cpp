@@ -35,7 +35,7 @@ class LoginBonusRoad : public Road {
     EXPECT_EQ(app->stage.TextOf("_nameText"), name);
     Touch("_loginConfirmButton");
   }
-  int Stamps() const { return static_cast<int>(FindShown(app->stage.world, "DayCell/_receivedMark").size()); }
+  int Stamps() const { return static_cast<int>(FindShown(app->stage.world, "DayCell/_getObj").size()); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 
   static Ref<ShopItem> Pack(EnumShopPurchaseExpansionType effect, const char* id, ShopPrice price) {
@@ -79,7 +79,7 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
   CloseRewards("2回目ログインボーナス");
   Touch("_loginConfirmButton");
   CloseRewards("2回目ログインボーナス");
-  Touch("_laterItemsCell/_button");
+  Touch("_overItemController/_button");
   CloseRewards("26回目以降ログインボーナス");
 
   StartDaysLater(1);

@@ -117,7 +117,7 @@ class LongSessionRoad : public QuestWays {
     GoByFooter("_homeButton");
     SettleAtHome();
     OpenMenu();
-    for (const char* page : {"_friendListButton", "_powerRankingButton", "_userProfileButton", "_optionSettingButton"})
+    for (const char* page : {"_friendListButton", "_btnRanking", "_userProfileButton", "_optionSettingButton"})
       Visit(page, "_helpButton");
   }
 };

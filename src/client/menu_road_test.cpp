@@ -54,7 +54,7 @@ TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
   WaitUntil([] { return Platform::Current().openedUrls.size() == 1; });
   EXPECT_TRUE(IsHeaderShown());
 
-  for (const char* page : {"_billingHistoryButton", "_friendListButton", "_powerRankingButton", "_favoriteTagButton"}) {
+  for (const char* page : {"_billingHistoryButton", "_friendListButton", "_btnRanking", "_favoriteTagButton"}) {
     Touch(page);
     app->stage.Wait(1);
     EXPECT_FALSE(IsTouchable("_helpButton")) << page;
@@ -108,7 +108,7 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   openOptions();
   Look("options");
   EXPECT_FALSE(IsTouchable("_saveButton"));
-  EXPECT_FALSE(IsTouchable("_restoreDefaultsButton"));
+  EXPECT_FALSE(IsTouchable("_changeDefaultButton"));
 
   Touch("_pushRemoteToggle");
   WaitFor("_saveButton");
@@ -148,12 +148,12 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
 
   openOptions();
-  Touch("_restoreDefaultsButton");
+  Touch("_changeDefaultButton");
   auto report = Logged<InputKpiPushCall>(2);
   EXPECT_THAT((std::array{report.StaminaFull, report.Info}), testing::ElementsAre(0, 2));
   EXPECT_TRUE(NotificationManager::Instance()->WantsOperatorsNotices());
   EXPECT_FALSE(LoadLocal<OptionLocalData>()->IsMuteBGM);
-  EXPECT_FALSE(IsTouchable("_restoreDefaultsButton"));
+  EXPECT_FALSE(IsTouchable("_changeDefaultButton"));
 
   Touch("_soundMuteSettingToggle0");
   Touch("_demoCutToggle");

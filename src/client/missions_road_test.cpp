@@ -511,7 +511,7 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   WaitUntil([this] { return app->stage.IsShown("街からの注文"); });
   app->stage.Wait(0.5);
   Look("beginner_mission");
-  EXPECT_EQ(app->stage.TextOf("_missionNumberText"), "24");
+  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "24");
   Touch("閉じる");
   WaitFor("_beginnerMissionBtn");
   EXPECT_EQ(OpenList::Names(), "HomeScene");
@@ -541,7 +541,7 @@ TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {
   Touch("OK");  // the second was refused
   Touch("次へ");
   WaitFor("受け取る");
-  EXPECT_EQ(app->stage.TextOf("_missionNumberText"), "2");
+  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "2");
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション1"));
 
   Touch("受け取る");
@@ -552,7 +552,7 @@ TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {
     EXPECT_TRUE(told.Contains(MasterGameMissionBeginner::Instance().Get(mission)->DisplayName.view())) << mission;
   Touch("次へ");
   WaitFor("挑戦する");
-  EXPECT_EQ(app->stage.TextOf("_missionNumberText"), "4");
+  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "4");
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション3"));
   EXPECT_EQ(calls, 4);
 }

@@ -154,18 +154,18 @@ class ObservationRoad : public PartyWays {
 TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
   OpenTop(WithoutTeams);
   Look("observation_top_new");
-  EXPECT_FALSE(IsTouchable("_sendAllButton"));
-  EXPECT_FALSE(IsTouchable("_collectAllButton"));
+  EXPECT_FALSE(IsTouchable("_btnAllStart"));
+  EXPECT_FALSE(IsTouchable("_btnAllEnd"));
   OpenPlace(NEST);
   Look("observation_edit_empty");
-  EXPECT_FALSE(IsTouchable("_actionButton"));
+  EXPECT_FALSE(IsTouchable("_observeButton"));
   PickTag(0, "rider_aoi");
   PickTag(1, "rider_gaku");
   PickTag(2, "rider_mio");
   Look("observation_edit_ready");
 
   std::uint32_t before = Kurel();
-  Touch("_actionButton");
+  Touch("_observeButton");
   WaitForTop();
   EXPECT_EQ(Kurel(), before - 600);
   EXPECT_EQ(StateOf(NEST), STARTED);
@@ -188,7 +188,7 @@ TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
   WaitUntil([this] { return app->stage.IsShown("報酬を受け取る"); });
   Look("observation_edit_returned");
   std::uint32_t snacks = AmountHeld(EnumItemType::MISC, "tavrin_snack");
-  Touch("_actionButton");
+  Touch("_observeButton");
   Film("observation_return", [this] { return IsTouchable("ObservationRewardModal/_buttonClose"); });
   Look("observation_rewards");
   CloseRewards();
@@ -213,7 +213,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
 
   OpenPlace(RUINS);
   std::uint32_t before = Tickets();
-  Touch("_ticketButton");
+  Touch("_observeShortcutButton");
   WaitFor("_useButton");
   Look("observation_tickets");
   EXPECT_THAT(Texts(), Contains("5"));  // are needed for 4:40
@@ -225,7 +225,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   EXPECT_EQ(Tickets(), before - 1);
   EXPECT_TRUE(IsNoticeDueAt(TeamOnServer(RUINS).EndAt));
 
-  Touch("_ticketButton");
+  Touch("_observeShortcutButton");
   WaitFor("ObservationTicketUseModal/_plusButton");
   for (int i = 0; i < 3; ++i) Touch("ObservationTicketUseModal/_plusButton");
   EXPECT_THAT(Texts(), Contains("帰還済み"));
@@ -233,7 +233,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   Touch("閉じる");
   EXPECT_EQ(StateOf(RUINS), HAS_RETURNED);
   EXPECT_EQ(Tickets(), before - 5);
-  EXPECT_FALSE(app->stage.IsShown("_ticketButton"));
+  EXPECT_FALSE(app->stage.IsShown("_observeShortcutButton"));
   BackToHome();
 }
 
@@ -244,10 +244,10 @@ TEST_F(ObservationRoad, ThereIsRoomForAsMuchAsAPlayerCanHold) {
   OpenPlace(MEADOW);
   EXPECT_EQ(Kurel(), 999'999'999u);
   Look("observation_edit_rich");
-  Touch("_actionButton");
+  Touch("_observeButton");
   WaitForTop();
   OpenPlace(RUINS);
-  Touch("_ticketButton");
+  Touch("_observeShortcutButton");
   WaitFor("_useButton");
   EXPECT_EQ(Tickets(), 9999u);
   Look("observation_tickets_rich");
@@ -262,12 +262,12 @@ TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
   });
   OpenPlace(MEADOW);
   Look("observation_edit_poor");
-  Touch("_actionButton");
+  Touch("_observeButton");
   CloseNotice("クレルが足りません。");
   EXPECT_EQ(CountCalls("api/observation/start"), 0);
   app->stage.PressBack();
   WaitForTop();
-  Touch("_sendAllButton");
+  Touch("_btnAllStart");
   CloseNotice("費用が足りません。");
   EXPECT_EQ(StateOf(MEADOW), NOT_STARTED);
 }
@@ -275,7 +275,7 @@ TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
 TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
   OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 4999}}); });
   OpenPlace(RUINS);
-  Touch("_ticketButton");
+  Touch("_observeShortcutButton");
   WaitFor("_useButton");
   BringBackOnServer(RUINS);
   Touch("_useButton");
@@ -288,7 +288,7 @@ TEST_F(ObservationRoad, ATeamThatReturnsUnderTheTicketWindowCostsNoTicket) {
   OpenTop();
   OpenPlace(RUINS);
   std::uint32_t before = Tickets();
-  Touch("_ticketButton");
+  Touch("_observeShortcutButton");
   WaitFor("_useButton");
   Pass(5 * Hour);
   WaitFor("_useButton");
@@ -302,7 +302,7 @@ TEST_F(ObservationRoad, ATeamThatReturnsUnderTheTicketWindowCostsNoTicket) {
 TEST_F(ObservationRoad, WithoutTicketsTheWindowSaysWhereToGetThem) {
   OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 5000}}); });
   OpenPlace(RUINS);
-  Touch("_ticketButton");
+  Touch("_observeShortcutButton");
   WaitFor("キャンセル");
   Look("observation_no_tickets");
   EXPECT_FALSE(IsTouchable("_useButton"));
@@ -315,13 +315,13 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   OpenTop();
   OpenPlace(RUINS);
   std::uint32_t before = Kurel();
-  Touch("_actionButton");
+  Touch("_observeButton");
   WaitFor("はい");
   Look("observation_retire");
   Touch("いいえ");
-  WaitFor("_actionButton");
+  WaitFor("_observeButton");
   EXPECT_EQ(StateOf(RUINS), STARTED);
-  Touch("_actionButton");
+  Touch("_observeButton");
   WaitFor("はい");
   Audio::RequestedSounds().Clear();
   Touch("はい");
@@ -332,10 +332,10 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   EXPECT_THAT(Texts(), Contains("準備完了"));
 
-  Touch("_actionButton");
+  Touch("_observeButton");
   WaitForTop();
   OpenPlace(RUINS);
-  Touch("_actionButton");
+  Touch("_observeButton");
   WaitFor("はい");
   BringBackOnServer(RUINS);
   Touch("はい");
@@ -345,10 +345,10 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   app->stage.PressBack();
   WaitForTop();
   OpenPlace(MEADOW);
-  Touch("_actionButton");
+  Touch("_observeButton");
   WaitForTop();
   OpenPlace(MEADOW);
-  Touch("_actionButton");
+  Touch("_observeButton");
   WaitFor("はい");
   int calls = CountCalls("api/observation/retire");
   Pass(Hour);  // it returns while the question is open
@@ -360,16 +360,16 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
 
 TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
   OpenTop();
-  Touch("_collectAllButton");  // the one that has returned
+  Touch("_btnAllEnd");  // the one that has returned
   SkipShow();
   CloseRewards();
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
-  EXPECT_FALSE(IsTouchable("_collectAllButton"));
+  EXPECT_FALSE(IsTouchable("_btnAllEnd"));
 
   app->server.game.Change([](SandboxPlayer& poor) {
     poor.Take({{EnumItemType::CURRENCY, "クレル", poor.AmountOf(EnumItemType::CURRENCY, "クレル") - 150}});
   });
-  Touch("_sendAllButton");
+  Touch("_btnAllStart");
   WaitFor("OK");
   Look("observation_all_start_poor");
   CloseNotice("費用が足りないため");
@@ -378,13 +378,13 @@ TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
   EXPECT_EQ(Kurel(), 50u);
 
   Pass(5 * Hour);
-  WaitFor("_collectAllButton");
-  Touch("_collectAllButton");
+  WaitFor("_btnAllEnd");
+  Touch("_btnAllEnd");
   SkipShow();
   WaitFor("ObservationRewardModal/_buttonClose");
   Look("observation_rewards_all");
   app->stage.PressBack();  // counts as OK
-  WaitUntil([this] { return IsTouchable("_sendAllButton"); });
+  WaitUntil([this] { return IsTouchable("_btnAllStart"); });
   EXPECT_EQ(Kurel(), 50 + 300 + 4000u);
   EXPECT_EQ(StateOf(MEADOW), NOT_STARTED);
   EXPECT_EQ(StateOf(RUINS), NOT_STARTED);
@@ -402,12 +402,12 @@ TEST_F(ObservationRoad, AFailedCallChangesNothingAndLeavesEveryButtonInUse) {
     MendCall(std::string("observation/") + call);
     EXPECT_EQ(Teams(), before);
   };
-  fails("all_start", [this] { Touch("_sendAllButton"); });
-  fails("all_end", [this] { Touch("_collectAllButton"); });
+  fails("all_start", [this] { Touch("_btnAllStart"); });
+  fails("all_end", [this] { Touch("_btnAllEnd"); });
 
   OpenPlace(MEADOW);
-  fails("start", [this] { Touch("_actionButton"); });
-  fails("set_party", [this] { Touch("_emptyTeamButton"); });
+  fails("start", [this] { Touch("_observeButton"); });
+  fails("set_party", [this] { Touch("_allTagCancelButton"); });
   Touch("_tagBannerList0");
   TouchRider("rider_aoi");
   Touch("PartyRiderList/_okButton");
@@ -420,21 +420,21 @@ TEST_F(ObservationRoad, AFailedCallChangesNothingAndLeavesEveryButtonInUse) {
   WaitForTop();
 
   OpenPlace(FOREST);
-  fails("end", [this] { Touch("_actionButton"); });
-  EXPECT_TRUE(IsTouchable("_actionButton"));
+  fails("end", [this] { Touch("_observeButton"); });
+  EXPECT_TRUE(IsTouchable("_observeButton"));
   app->stage.PressBack();
   WaitForTop();
 
   OpenPlace(RUINS);
   fails("shortcut", [this] {
-    Touch("_ticketButton");
+    Touch("_observeShortcutButton");
     Touch("_useButton");
   });
   fails("retire", [this] {
-    Touch("_actionButton");
+    Touch("_observeButton");
     Touch("はい");
   });
-  EXPECT_TRUE(IsTouchable("_ticketButton"));
+  EXPECT_TRUE(IsTouchable("_observeShortcutButton"));
   BackToHome();
 
   BreakCall("observation/list");
@@ -461,13 +461,13 @@ TEST_F(ObservationRoad, ChoosingTheCurrentRiderEmptiesHisSlot) {
   EXPECT_EQ(TeamOnServer(MEADOW).PartyArray[1]->MasterRiderId, "なし");
   EXPECT_EQ(TeamOnServer(MEADOW).PartyArray[2]->MasterRiderId, "rider_hina");
   EXPECT_THAT(Texts(), Contains("タッグを３組編成してください"));
-  EXPECT_FALSE(IsTouchable("_actionButton"));
+  EXPECT_FALSE(IsTouchable("_observeButton"));
   Look("observation_edit_incomplete");
 
-  Touch("_emptyTeamButton");
+  Touch("_allTagCancelButton");
   WaitUntil([this] { return TeamOnServer(MEADOW).PartyArray[2]->MasterRiderId == "なし"; });
   WaitForMenu();
-  EXPECT_FALSE(IsTouchable("_emptyTeamButton")) << "nobody is left";
+  EXPECT_FALSE(IsTouchable("_allTagCancelButton")) << "nobody is left";
   BackToHome();
 }
 
@@ -508,28 +508,28 @@ TEST_F(ObservationRoad, AnAnswerThatBrokeOffIsAskedForAgainAndNothingIsPaidTwice
     SkipShow();
     CloseRewards();
   };
-  loses("all_end", [this] { Touch("_collectAllButton"); });
+  loses("all_end", [this] { Touch("_btnAllEnd"); });
   collect();
   EXPECT_EQ(Kurel(), kurel + 900);
-  loses("all_start", [this] { Touch("_sendAllButton"); });
+  loses("all_start", [this] { Touch("_btnAllStart"); });
   WaitUntil([] { return StateOf(FOREST) == STARTED; });
   EXPECT_EQ(Kurel(), kurel + 900 - 300 - 100);
 
   OpenPlace(FOREST);
   loses("shortcut", [this] {
-    Touch("_ticketButton");
+    Touch("_observeShortcutButton");
     Touch("ObservationTicketUseModal/_plusButton");
     Touch("_useButton");
   });
   Touch("閉じる");
   EXPECT_EQ(Tickets(), tickets - 2);
-  loses("end", [this] { Touch("_actionButton"); });
+  loses("end", [this] { Touch("_observeButton"); });
   collect();
-  loses("start", [this] { Touch("_actionButton"); });
+  loses("start", [this] { Touch("_observeButton"); });
   WaitForTop();
   OpenPlace(FOREST);
   loses("retire", [this] {
-    Touch("_actionButton");
+    Touch("_observeButton");
     Touch("はい");
   });
   WaitUntil([] { return StateOf(FOREST) == NOT_STARTED; });
@@ -545,36 +545,36 @@ TEST_F(ObservationRoad, WhatWasDoneWithoutAnAnswerShowsAtOnce) {
     Touch("OK");
     app->stage.Wait(0.5);
   };
-  LoseAnswerAndCancel("observation/all_end", [this] { Touch("_collectAllButton"); });
+  LoseAnswerAndCancel("observation/all_end", [this] { Touch("_btnAllEnd"); });
   Look("observation_finds_without_answer");
   closeFinds();
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
   EXPECT_EQ(Kurel(), kurel + 900);
-  LoseAnswerAndCancel("observation/all_start", [this] { Touch("_sendAllButton"); });
+  LoseAnswerAndCancel("observation/all_start", [this] { Touch("_btnAllStart"); });
   EXPECT_EQ(StateOf(FOREST), STARTED);
-  EXPECT_FALSE(IsTouchable("_sendAllButton"));
+  EXPECT_FALSE(IsTouchable("_btnAllStart"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   OpenPlace(FOREST);
-  Touch("_ticketButton");
+  Touch("_observeShortcutButton");
   Touch("ObservationTicketUseModal/_plusButton");
   LoseAnswerAndCancel("observation/shortcut", [this] { Touch("_useButton"); });
   EXPECT_EQ(Tickets(), tickets - 2);
   EXPECT_THAT(Texts(), Contains("報酬を受け取る"));
-  LoseAnswerAndCancel("observation/end", [this] { Touch("_actionButton"); });
+  LoseAnswerAndCancel("observation/end", [this] { Touch("_observeButton"); });
   closeFinds();
   EXPECT_THAT(Texts(), Contains("準備完了"));
-  LoseAnswerAndCancel("observation/start", [this] { Touch("_actionButton"); });
+  LoseAnswerAndCancel("observation/start", [this] { Touch("_observeButton"); });
   EXPECT_EQ(StateOf(FOREST), STARTED);
-  EXPECT_TRUE(IsTouchable("_ticketButton"));
+  EXPECT_TRUE(IsTouchable("_observeShortcutButton"));
   std::uint64_t back = TeamOnServer(FOREST).EndAt;
   EXPECT_TRUE(IsNoticeDueAt(back));
-  Touch("_actionButton");
+  Touch("_observeButton");
   LoseAnswerAndCancel("observation/retire", [this] { Touch("はい"); });
   EXPECT_FALSE(IsNoticeDueAt(back));
   EXPECT_THAT(Texts(), Contains("準備完了"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
-  LoseAnswerAndCancel("observation/set_party", [this] { Touch("_emptyTeamButton"); });
+  LoseAnswerAndCancel("observation/set_party", [this] { Touch("_allTagCancelButton"); });
   EXPECT_THAT(Texts(), Contains("タッグを３組編成してください"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   BackToHome();
@@ -584,12 +584,12 @@ TEST_F(ObservationRoad, WhatWasSentIsNotLostWithItsRefresh) {
   OpenTop();
   OpenPlace(FOREST);
   BreakCall("user/resource");
-  Touch("_actionButton");
+  Touch("_observeButton");
   Touch("OK");
   SkipShow();
   CloseRewards();
   EXPECT_EQ(CountCalls("api/observation/end"), 1);
-  Touch("_actionButton");
+  Touch("_observeButton");
   Touch("OK");
   WaitForTop();
   EXPECT_EQ(StateOf(FOREST), STARTED);
@@ -617,7 +617,7 @@ TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
   WaitForTop();
   OpenPlace(PEAK);
   Look("observation_edit_many");
-  Touch("_actionButton");
+  Touch("_observeButton");
   SkipShow();
   WaitFor("ObservationRewardModal/_buttonClose");
   Look("observation_rewards_many");

@@ -53,7 +53,7 @@ TEST_F(OdditiesRoad, NamesAndFractionsAreShownAsTheyAre) {
   }
   OpenMenu();
   Touch("_userProfileButton");
-  WaitFor("_likeHistoryButton");
+  WaitFor("_iineHistoryButton");
   app->stage.Wait(1);
   Look("odd_profile");
   app->stage.PressBack();

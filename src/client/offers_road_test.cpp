@@ -239,7 +239,7 @@ const Screen Screens[] = {
     {"Missions", "game_mission/receive_multi", "一括受け取り", Screen::TELLS, &OffersRoad::OpenMissions,
      "stamina_bread"},
     {"Presents", "box/present/full_open", "一括受け取り", Screen::GOES_ON, &OffersRoad::OpenPresents},
-    {"Observation", "observation/all_end", "_collectAllButton", Screen::GOES_ON, &OffersRoad::OpenObservation},
+    {"Observation", "observation/all_end", "_btnAllEnd", Screen::GOES_ON, &OffersRoad::OpenObservation},
     {"Disaster", "event/dhd/point_reward_receive", "龍天災", Screen::TELLS, &OffersRoad::OpenDisasters},
 };
 
@@ -476,7 +476,7 @@ TEST_F(OffersRoad, EveryScreenCountsDownWhileItIsOpen) {
 
   GoByFooter("ガチャ");
   WaitForScene("Gacha");
-  WaitFor("_ratesButton");
+  WaitFor("_emissionRateInfoButton");
   for (auto& banner : state.shops->gachaBanners) banner->EndDate = end;
   app->stage.Wait(1);
   expectToGoOn("_timeLimitText");

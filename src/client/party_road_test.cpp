@@ -104,7 +104,7 @@ class PartyRoad : public PartyWays {
 TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   OpenPartyEditor();
   Look("party_edit");
-  Touch("_nextPageButton");
+  Touch("_dispChangeButton");
   Look("party_edit_stats");
   ShowParty(4);
   EXPECT_EQ(VeldenManager::state->roster->selectedPartyNo, 3u) << "an empty party is passed over";
@@ -214,17 +214,17 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
   TouchOnTagCard(1, "_skillEditButton");
   WaitFor("ライダー技");
   EXPECT_FALSE(IsTouchable("_skillSetButton"));
-  Touch("_slotTabs/ライダー技");
+  Touch("_skillSlotButtonList/ライダー技");
   TouchBanner(1);
   Look("party_skills");
-  Touch("_slotTabs/自由技枠１");
+  Touch("_skillSlotButtonList/自由技枠１");
   EXPECT_THAT(app->stage.Texts(), Contains("タッグ技で選択中です"));
   Look("party_skills_free_slot");
   Touch("_skillSetButton");
   ExpectAtRest();
   EXPECT_EQ(Stored(4).tags[0]->riderSkill, "mio_pure_sound");
 
-  Touch("_nextPageButton");
+  Touch("_dispChangeButton");
   app->stage.Step();
   String attack = app->stage.TextOf(*OnTagCard(1, "_atkText").Find("value"));
   String hp = app->stage.TextOf(*OnTagCard(1, "_hpText").Find("value"));
@@ -251,11 +251,11 @@ TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
   WaitFor("_backButton");
   app->stage.Wait(1);
   Look("party_skills_potential");
-  EXPECT_TRUE(app->stage.IsShown("_potentialPanel"));
-  EXPECT_FALSE(app->stage.IsShown("_tavrinPanel"));
-  EXPECT_FALSE(app->stage.Find("_stepTable").GetInChildren<BuildupStepRow>().empty());
+  EXPECT_TRUE(app->stage.IsShown("_riderInfoPotentialController"));
+  EXPECT_FALSE(app->stage.IsShown("_tavrinInfoController"));
+  EXPECT_FALSE(app->stage.Find("_itemTableController").GetInChildren<BuildupStepRow>().empty());
   app->stage.PressBack();
-  WaitFor("_slotTabs/タッグ技");
+  WaitFor("_skillSlotButtonList/タッグ技");
   EXPECT_THAT(app->stage.Texts(), Contains("レン"));
   app->stage.PressBack();
   ExpectAtRest();
@@ -271,7 +271,7 @@ TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
 TEST_F(PartyRoad, AccessoriesAreReachedFromACardAndTheEditorComesBack) {
   OpenPartyEditor();
   ShowParty(2);
-  TouchOnTagCard(3, "_accessoryButtonOfSkillPage");
+  TouchOnTagCard(3, "_accessoryEquipmentButtonPage1");
   WaitForScene("Buildup");
   WaitFor("_partyButton");
   app->stage.Wait(1);
@@ -417,9 +417,9 @@ TEST_F(PartyRoad, AHatchedTavrinJoinsTheTagAtOnce) {
   OpenPartyEditor();
   TouchOnTagCard(1, "_tavrinLongPressButton");
   Touch("_welcomeButton");
-  WaitFor("_eggThumbnailListController");
+  WaitFor("_eggThumbnailDataListController");
   app->stage.Wait(0.2);
-  app->stage.Tap(app->stage.Get<ThumbnailGrid>("_eggThumbnailListController").ThumbnailAt(0)->gameObject());
+  app->stage.Tap(app->stage.Get<ThumbnailGrid>("_eggThumbnailDataListController").ThumbnailAt(0)->gameObject());
   Touch("孵化する");
   Touch("はい");
   WaitUntil([&] { return app->stage.IsShown("タッグに設定しますか？"); });
@@ -544,7 +544,7 @@ TEST_F(PartyRoad, AnEditWhoseAnswerWasLostIsShownAsItWasMade) {
 
   TouchOnTagCard(1, "_skillEditButton");
   WaitFor("ライダー技");
-  Touch("_slotTabs/ライダー技");
+  Touch("_skillSlotButtonList/ライダー技");
   TouchBanner(0);
   LoseAnswerAndCancel("party/set/active_skills", [this] { Touch("_skillSetButton"); });
   expectTruth();
@@ -570,7 +570,7 @@ TEST_F(PartyRoad, AccessoriesThatWereSetBeforeAFailureAreShown) {
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"4/4", "0/3"}));
   EXPECT_EQ(ShownPower(), PowerOf(1));
 
-  for (int page = 0; page < 2; ++page) Touch("_nextPageButton");
+  for (int page = 0; page < 2; ++page) Touch("_dispChangeButton");
   Look("party_edit_accessories");
 }
 

@@ -33,7 +33,7 @@ class PartySkillsRoad : public PartyWays {
   }
   void OpenLearning() {
     Touch("_buildupButton");
-    WaitFor("_levelBuildupButton");
+    WaitFor("_breedBuildupButton");
     Touch("_partySkillButton");
   }
   void OpenSetScreen() {
@@ -66,7 +66,7 @@ class PartySkillsRoad : public PartyWays {
   void TouchInRow(const char* list, const char* text, const char* button) {
     app->stage.Tap(*Row(list, text).FindDeep(button));
   }
-  void Learn(const char* name) { TouchInRow("_toLearnList", name, "_learnButton"); }
+  void Learn(const char* name) { TouchInRow("_verticalAcquireController", name, "_executeButton"); }
   void PassShowAndResult() {
     Touch("PartySkillLearnShow/_staging");
     Touch("PartySkillResultModal/_buttonClose");
@@ -90,7 +90,7 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   OpenPartyEditor();
   OpenSetScreen();
   Touch("_skillLearnButton");
-  WaitFor("_toLearnList");
+  WaitFor("_verticalAcquireController");
   Look("party_skill_learn");
   EXPECT_FALSE(PartySkillMark::Instance()->IsNew());
 
@@ -136,7 +136,7 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   app->stage.PressBack();
   WaitForPartyEditor();
 
-  Touch("_nextPageButton");
+  Touch("_dispChangeButton");
   app->stage.Wait(0.3);
   TouchOnTagCard(1, "_passiveSkillButton");
   WaitFor("PartyCharacteristicListModal/_buttonClose");
@@ -171,7 +171,7 @@ TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsP
   BreakCall("party_skill/learn");
   Touch("_confirmButton");
   Touch("OK");
-  WaitFor("_toLearnList");
+  WaitFor("_verticalAcquireController");
   EXPECT_EQ(PartySkill::GetPartySkillLevel("star_chart"), 0u);
   EXPECT_FALSE(app->stage.IsShown("PartySkillLearnShow"));
   MendCall("party_skill/learn");
@@ -194,7 +194,7 @@ TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsP
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"Lv.2/2", "特性修得の巻紙が足りません"}));
   EXPECT_FALSE(app->stage.Get<Button>("_confirmButton").interactable);
   Touch("キャンセル");
-  WaitFor("_toLearnList");
+  WaitFor("_verticalAcquireController");
   app->stage.PressBack();
   WaitFor("_partySkillButton");
   EXPECT_EQ(CountCalls("party_skill/learn"), calls);
@@ -223,11 +223,11 @@ TEST_F(PartySkillsRoad, TheSetScreenRaisesInTheListOfLevelsAndGivesTheEditorBack
   OpenSetScreen();
   EXPECT_FALSE(app->stage.Get<Button>("_skillSetButton").interactable);
 
-  TouchInRow(Choices, "朝の風", "_partySkillDetailButton");
+  TouchInRow(Choices, "朝の風", "_detailPartySkillButton");
   EXPECT_TRUE(Row(Levels, "Lv.1/3").FindDeep("_doneObject")->activeSelf());
   Look("party_skill_levels");
   EXPECT_EQ(app->stage.TextOf(*Row(Levels, "Lv.3/3").FindDeep("_lockText")), "Lv.2修得で解放");
-  TouchInRow(Levels, "Lv.2/3", "_learnButton");
+  TouchInRow(Levels, "Lv.2/3", "_executeButton");
   PassShowAndResult();
   Touch("PartySkillNextLevelModal/_buttonClose");
   EXPECT_FALSE(Row(Levels, "Lv.3/3").FindDeep("_lockObject")->activeSelf());
@@ -261,7 +261,7 @@ TEST_F(PartySkillsRoad, ElevenLevelsToLearnMakeTwoPagesAndNothingLearnedAnEmptyO
   auto canTurn = [&](const char* button) { return app->stage.Get<Button>(button).interactable.value; };
 
   Touch("_lastButton");
-  EXPECT_FALSE(Row("_toLearnList", "星の道標").FindDeep("_learnItemsNote")->activeSelf());
+  EXPECT_FALSE(Row("_verticalAcquireController", "星の道標").FindDeep("_useItemInfoObject")->activeSelf());
   EXPECT_EQ(app->stage.TextOf("_currentPageText"), "2");
   EXPECT_TRUE(canTurn("_previousButton") && !canTurn("_nextButton"));
   EXPECT_FALSE(app->stage.IsShown("はじめの一歩"));
@@ -312,7 +312,7 @@ TEST_F(PartySkillsRoad, LearningLeadsBackToThePartyThatWasOpen) {
   ShowParty(Empty);
   OpenSetScreen();
   Touch("_skillLearnButton");
-  WaitFor("_toLearnList");
+  WaitFor("_verticalAcquireController");
   app->stage.Wait(1);
   Touch("_closeButton");
   WaitFor("_skillLearnButton");

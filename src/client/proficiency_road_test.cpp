@@ -41,8 +41,8 @@ class ProficiencyRoad : public BuildupWays {
     WaitFor(Grid);
   }
   void ChooseStep(const char* level) {
-    WaitFor("_capTable");
-    for (auto* row : app->stage.Find("_capTable").GetInChildren<BuildupStepRow>())
+    WaitFor("_limitBreakTableController");
+    for (auto* row : app->stage.Find("_limitBreakTableController").GetInChildren<BuildupStepRow>())
       if (row->IsActive() && app->stage.TextOf(*row->gameObject().FindDeep("_levelText")).view().ends_with(level))
         app->stage.Tap(*row->gameObject().FindDeep("_medalImage"));
     app->stage.Wait(0.6);
@@ -66,7 +66,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"+2%", "+1%", "3050"}));
 
   Touch("決定");
-  WaitFor("_bonusTable");
+  WaitFor("_confirmTableController");
   Look("proficiency_levels");
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"タヴリン2種の熟練度Lvを10にする(あと1種)", "譲渡無料"}));
   EXPECT_FALSE(app->stage.Get<Toggle>("_limitBreakToggle").interactable);
@@ -74,7 +74,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   WaitFor("OK");
   EXPECT_THAT(app->stage.Texts(), Contains("熟練度Lvの上限が20になると、\n解放できるようになります。"));
   Touch("OK");
-  WaitFor("_bonusTable");
+  WaitFor("_confirmTableController");
 
   LevelBonuses rows = LevelBonusesOf(*Owned::Proficiency("homura"));
   auto row = [&](std::uint32_t level) { return rows.at(30 - level); };
@@ -90,7 +90,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   Look("proficiency_sharing");
   EXPECT_EQ(GridNamed("_verticalViewController").Count(), 2) << "コガネ shares it";
   Touch("閉じる");
-  WaitFor("_bonusTable");
+  WaitFor("_confirmTableController");
   app->stage.PressBack();
 
   // A filter that hides the selected kind ends the selection.
@@ -123,7 +123,7 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   ChooseInGrid(Grid, "ヨル");
   EXPECT_TRUE(app->stage.IsShown("_levelMaxObj"));
   Touch("決定");
-  WaitFor("_bonusTable");
+  WaitFor("_confirmTableController");
   Look("proficiency_levels_at_cap");
   Touch("_limitBreakToggle");
   ChooseStep("25");
@@ -159,7 +159,7 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   EXPECT_EQ(sandbox::ProficiencyView(app->server.game.player, "yoru").LimitLevel, 30u);
 
-  WaitFor("_capTable");
+  WaitFor("_limitBreakTableController");
   app->stage.PressBack();
   WaitFor(Grid);
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"ヨル", "次のLvまで"}));

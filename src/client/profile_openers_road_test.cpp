@@ -72,7 +72,7 @@ TEST_F(PartyProfileRoad, ThePickersShowWhomTheyList) {
   TouchRider("rider_aoi");
   Touch("PartyRiderList/_okButton");
   TouchTavrinSlot(0);
-  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
+  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinThumbnailMapController");
   Visit(slots.ThumbnailAt(1)->gameObject(), "profile_from_tavrin_picker",
         [&] { EXPECT_EQ(CharacterName(), "シズク"); });
   Touch("PartyTavrinList/_okButton");

@@ -128,7 +128,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   ArriveAtHome();
   PlayerOnServer().comment = "<size=999>大</size>";
   BreakCall("user/emblem");
-  Touch("CanvasHeader/_emblemPicture");  // without its page of emblems, the menu is the usual one
+  Touch("CanvasHeader/_emblemCtrl");  // without its page of emblems, the menu is the usual one
   Touch("OK");
   WaitFor("_userProfileButton");
   BreakCall("user/profile");
@@ -147,7 +147,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
 
   // Each touch comes in the first frame that takes one, and its request tells of its own failure.
   for (int tries = 2; tries <= 3; ++tries) {
-    Touch("_emblemEditButton");
+    Touch("_titleEditButton");
     Touch("OK");
     EXPECT_EQ(CountCalls("api/user/emblem"), tries);
   }
@@ -157,16 +157,16 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   EXPECT_FALSE(app->stage.IsShown("_sortButton"));
 
   BreakCall("user/set/emblem");
-  Touch("_emblemEditButton");
+  Touch("_titleEditButton");
   TouchEmblem("千里の旅人");
   Touch("_changeBtn");
   Touch("OK");
   WaitFor("_changeBtn");
-  EXPECT_EQ(app->stage.TextOf("_wornEmblem"), "駆け出しの旅人");
+  EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "駆け出しの旅人");
   LoseAnswerAndCancel("user/set/emblem", [this] { Touch("_changeBtn"); });  // it is worn all the same
   WaitUntil([&] { return app->stage.IsShown("称号変更"); });
   Touch("OK");
-  EXPECT_EQ(app->stage.TextOf("_wornEmblem"), "千里の旅人");
+  EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "千里の旅人");
   Touch("閉じる");
   LoseAnswerAndCancel("user/set/name", [this] { Change("_userNameEditButton", "ソラ"); });
   EXPECT_EQ(app->stage.TextOf("_userNameText"), "ソラ");
@@ -181,7 +181,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
 
 TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   ArriveAtHome();
-  Touch("CanvasHeader/_emblemPicture");
+  Touch("CanvasHeader/_emblemCtrl");
   WaitFor("_sortButton");
   Look("emblems_new");
   EXPECT_EQ(NewMarks(), PlayerOnServer().emblems.Count());
@@ -197,12 +197,12 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   Touch("閉じる");
   WaitForScene("Home");
   SettleAtHome();
-  EXPECT_EQ(app->stage.TextOf("CanvasHeader/_emblemPicture"), "嵐を駆ける者");
+  EXPECT_EQ(app->stage.TextOf("CanvasHeader/_emblemCtrl"), "嵐を駆ける者");
 
   app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::EMBLEM, "kazami"}}); });
   OpenMenu();
   OpenProfile();
-  Touch("_emblemEditButton");
+  Touch("_titleEditButton");
   WaitFor("_sortButton");
   app->stage.Wait(0.3);
   EXPECT_EQ(NewMarks(), 1);
@@ -211,14 +211,14 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   Touch("_changeBtn");
   Touch("OK");
   Touch("閉じる");
-  WaitForText("Player/_emblemPicture", "風見祭の主役");
+  WaitForText("Player/_emblemCtrl", "風見祭の主役");
 }
 
 TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
   ArriveAtHome();
   OpenMenu();
   OpenProfile();
-  Touch("_emblemEditButton");
+  Touch("_titleEditButton");
   TouchEmblem("千里の旅人");
   Touch("_sortButton");
   Touch("金");
@@ -229,7 +229,7 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
   EXPECT_FALSE(IsTouchable("_changeBtn"));
   Touch("閉じる");
 
-  Touch("_emblemEditButton");
+  Touch("_titleEditButton");
   WaitFor("_sortButton");
   EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"嵐を駆ける者", "星見の案内人"}));
   EXPECT_EQ(app->stage.TextOf("_totalAmountTxt/value"), ToText(PlayerOnServer().emblems.Count()));
@@ -237,7 +237,7 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
 
   // One that the filter hides is new until it is seen, and no longer.
   app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::EMBLEM, "forest_friend"}}); });
-  Touch("_emblemEditButton");
+  Touch("_titleEditButton");
   WaitFor("_sortButton");
   app->stage.Wait(0.3);
   EXPECT_EQ(NewMarks(), 0);
@@ -247,7 +247,7 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
   WaitForText("_textFilter", "OFF");
   EXPECT_EQ(NewMarks(), 1);
   Touch("閉じる");
-  Touch("_emblemEditButton");
+  Touch("_titleEditButton");
   WaitFor("_sortButton");
   app->stage.Wait(0.3);
   EXPECT_EQ(NewMarks(), 0);
@@ -259,7 +259,7 @@ TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {
       Templates::Create<EmblemListController>(*ResourceLoading::LoadNow<TemplateFile>(EmblemListController::PREFAB));
   list->OpenOther(PlayerOnServer().id, "storm_rider");
   TouchEmblem("千里の旅人");
-  EXPECT_EQ(app->stage.TextOf("_wornEmblem"), "嵐を駆ける者");
+  EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "嵐を駆ける者");
   EXPECT_EQ(NewMarks(), 0);
   EXPECT_FALSE(app->stage.IsShown("_changeBtn") || app->stage.IsShown("_selectedObj"));
 }
@@ -269,10 +269,10 @@ TEST_F(ProfileRoad, NewEmblemsAreAnnouncedAtHome) {
     for (const char* id : {"kazami", "wind_reader", "tamer"}) player.Give({{EnumItemType::EMBLEM, id}});
   });
   EnterHome();
-  WaitFor("_emblemListButton");
+  WaitFor("_goEmblemBtn");
   Look("emblems_gained");
   EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"竜をなだめし者", "谷の恩人", "風見祭の主役"}));
-  Touch("_emblemListButton");
+  Touch("_goEmblemBtn");
   WaitFor("_sortButton");
   Touch("閉じる");
   WaitForScene("Home");

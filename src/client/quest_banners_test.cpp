@@ -45,8 +45,8 @@ TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
     SCOPED_TRACE(one.cost);
     info.stamina = {one.cost, one.isCampaign, one.isOrder ? 2u : 0u};
     banner.Set(info);
-    EXPECT_EQ(TextIn(banner, one.label ? "_reducedStaminaText" : "_staminaText").text.value, one.shown);
-    EXPECT_EQ(Shows(banner, "_reducedStamina"), one.label != nullptr);
+    EXPECT_EQ(TextIn(banner, one.label ? "_staminaHalfText" : "_staminaText").text.value, one.shown);
+    EXPECT_EQ(Shows(banner, "_blockStaminaCp"), one.label != nullptr);
     EXPECT_EQ(Shows(banner, "_orderDetailText"), one.isOrder);
     if (one.label) EXPECT_EQ(TextIn(banner, "_campaignStaminaDescriptionText").text.value, one.label);
   }

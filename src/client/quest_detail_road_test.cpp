@@ -187,7 +187,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   auto row = app->stage.Get<HorizontalScrollView>("_enemyPartyScroll").GetCurrentNodeObject();
   app->stage.Tap(*row->GetInChildren<Button>().at(0));
   WaitToRead("攻撃属性");
-  EXPECT_EQ(TextOf("_enemyDetail/_waveText"), Format("{0}/{0}", waves));
+  EXPECT_EQ(TextOf("_enemyDetailCon/_waveText"), Format("{0}/{0}", waves));
   Look("enemy_resistances");
   Touch("攻撃属性");
   Look("enemy_attributes");
@@ -345,7 +345,7 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   Open(EVENT_QUEST, "kazami_hunt_normal");
   TurnPage("_partyScroll");
   Touch("報酬");
-  EXPECT_TRUE(app->stage.IsShown("_earnedDropsNote"));
+  EXPECT_TRUE(app->stage.IsShown("_addDropNewsOn"));
   EXPECT_TRUE(app->stage.IsShown("特性：祭りのおすそわけ"));
   app->stage.Drag("_rewardPage", {0, 200});
   Look("quest_detail_event_rewards");
@@ -353,7 +353,7 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   Touch("出撃準備");
   for (int page = 0; page < 2; ++page) TurnPage("_partyScroll");  // to an empty party
   Touch("報酬");
-  EXPECT_TRUE(app->stage.IsShown("_missedDropsNote"));
+  EXPECT_TRUE(app->stage.IsShown("_addDropNewsOff"));
   EXPECT_TRUE(app->stage.IsShown("_disableMask"));
   Look("quest_detail_event_out_of_reach");
 }

@@ -189,7 +189,7 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Open("Category2");
   Open("Node0");
   Look("quest_emergency");
-  EXPECT_EQ(app->stage.TextOf("Quest0/_reducedStaminaText"), "6");
+  EXPECT_EQ(app->stage.TextOf("Quest0/_staminaHalfText"), "6");
   Back();
   Back();
   Back();
@@ -376,10 +376,10 @@ TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
   Touch("OK");
   WaitToRead("_orbUseButton");
   Back();
-  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "1/35");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/35");
   Back();
   Open("Node0");
-  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "1/35");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/35");
 }
 
 TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {
@@ -483,7 +483,7 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   failToFollow("varnholt-r://gacha?id=gacha_hoshimi");
   Touch("_gachaButton");
   WaitForScene("Gacha");
-  WaitFor("_ratesButton");
+  WaitFor("_emissionRateInfoButton");
   const String& first = VeldenManager::state->shops->gachaBanners[0]->MasterGachaId;
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, first);
   EXPECT_NE(first, "gacha_hoshimi");
@@ -512,7 +512,7 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
   std::uint32_t orbs = Holdings::AllOrbs() - Books()->NodeInfo->AddPrice;
-  EXPECT_EQ(app->stage.TextOf("_orbsAfterText"), ToText(orbs));
+  EXPECT_EQ(app->stage.TextOf("_getOrbCountAfterText"), ToText(orbs));
   BreakCall("quest/buildup/add");
   Touch("_okBtn");
   Touch("_button1");

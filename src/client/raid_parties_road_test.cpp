@@ -156,35 +156,35 @@ TEST_F(RaidPartiesRoad, ALentPartyIsReadInDetail) {
   OpenList();
   auto party = RaidParties::GetRaidSupportParty();
   app->stage.Tap(Entry(0, "_informationButton"));
-  WaitFor("_nextPageButton");
+  WaitFor("_dispChangeButton");
   Look("raid_support_detail");
   EXPECT_TRUE(app->stage.IsShown("タッグ3：未設定"));
-  Touch("_tagCards0/_skillEditButton");
-  WaitUntil([this] { return app->stage.IsShown("_skillPanel"); });
+  Touch("_controllers0/_skillEditButton");
+  WaitUntil([this] { return app->stage.IsShown("_tagInfoWindowCtrl"); });
   Look("raid_support_skills");
   app->stage.PressBack();
-  WaitFor("_nextPageButton");
+  WaitFor("_dispChangeButton");
 
-  Touch("_nextPageButton");
+  Touch("_dispChangeButton");
   app->stage.Wait(0.5);
   Look("raid_support_detail_stats");
   auto stats = TowerStats::SupportTagStats(TowerCommon::CurrentTowerId(), party->TagListArray[0]);
-  EXPECT_EQ(app->stage.TextOf("_tagCards0/_combatPowerValue/value"), ToText(UnitStats::GetCombatPower(*stats)));
-  Touch("_tagCards1/_passiveSkillButton");
+  EXPECT_EQ(app->stage.TextOf("_controllers0/_cpText/value"), ToText(UnitStats::GetCombatPower(*stats)));
+  Touch("_controllers1/_passiveSkillButton");
   WaitFor("_buttonClose");
   Look("raid_support_passives");
   Touch("_buttonClose");
-  WaitFor("_nextPageButton");
+  WaitFor("_dispChangeButton");
 
-  Touch("_nextPageButton");
+  Touch("_dispChangeButton");
   app->stage.Wait(0.5);
   Look("raid_support_detail_accessories");
-  Touch("_tagCards0/_accessoryTotalEffectButton");
+  Touch("_controllers0/_accessoryTotalEffectButton");
   WaitFor("_buttonClose");
   Touch("_buttonClose");
-  WaitFor("_nextPageButton");
-  Touch("_nextPageButton");
-  EXPECT_TRUE(app->stage.IsShown("_tagCards0/_skillEditButton"));
+  WaitFor("_dispChangeButton");
+  Touch("_dispChangeButton");
+  EXPECT_TRUE(app->stage.IsShown("_controllers0/_skillEditButton"));
   app->stage.PressBack();
   WaitUntil([this] { return IsTouchable("_verticalViewController/_informationButton"); });
   ExpectNothingHeld();
@@ -245,14 +245,14 @@ TEST_F(RaidPartiesRoad, TheWayToBuildUpsLeadsBackToTheParties) {
   Touch(Edit);
   WaitForScene("TowerParty");
   WaitFor("_autoEditButton");
-  Touch("_tagCards0/_accessoryButtonOfSkillPage");
+  Touch("_controllers0/_accessoryEquipmentButtonPage1");
   WaitForScene("Buildup");
   WaitFor("_partyButton");
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitForScene("TowerParty");
   WaitFor("_autoEditButton");
-  Touch("_tagCards0/_skillEditButton");
+  Touch("_controllers0/_skillEditButton");
   Touch("自由技枠２/_lockIconObj");
   Touch("_moveBuildupButton");
   WaitForScene("Buildup");
@@ -260,7 +260,7 @@ TEST_F(RaidPartiesRoad, TheWayToBuildUpsLeadsBackToTheParties) {
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitForScene("TowerParty");
-  WaitFor("_slotTabs/タッグ技");  // as it was left
+  WaitFor("_skillSlotButtonList/タッグ技");  // as it was left
   app->stage.PressBack();
   WaitFor("_autoEditButton");
   app->stage.PressBack();
@@ -289,7 +289,7 @@ TEST_F(RaidPartiesRoad, ATavrinOfThePartyStaysWithItsRidersOtherEdition) {
   Touch(Edit);
   WaitForScene("TowerParty");
   WaitFor("_autoEditButton");
-  Touch("_tagCards0/_riderLongPressButton");
+  Touch("_controllers0/_riderLongPressButton");
   TouchRider("rider_aoi_5");
   Touch("PartyRiderList/_okButton");
   Touch("_stableButton");
@@ -330,7 +330,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
       WaitFor("_selectButton");
       EXPECT_EQ(app->stage.TextOf("_selectButton"), "はずす");
       Look(lent == 6 ? "raid_support_carousel" : "raid_support_carousel_of_two");
-      Touch("_nextPageButton");
+      Touch("_dispChangeButton");
       Touch("_scrollView/RightButton");
       WaitUntil([this] { return app->stage.TextOf("_selectButton") == "設定する"; });
       app->stage.Wait(1);

@@ -26,10 +26,10 @@ class RaidRankingRoad : public Road {
     ArriveAtHome();
     Touch("_towerRaidButtonForHome");
     WaitForScene("Tower");
-    WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
+    WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
   }
   void Open() {
-    Touch("_raidGroupButton");
+    Touch("_raidMemberBtn");
     WaitFor("_sortButton");
   }
   std::vector<RaidRankingRow*> Rows() const {
@@ -71,7 +71,7 @@ TEST_F(RaidRankingRoad, MembersAreSortedByFiveNumbersAndLiked) {
   EXPECT_TRUE(IsTouchable("一括いいね")) << "once more";
   MendCall("like/execute");
   Touch("_buttonClose");
-  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
   Open();
   EXPECT_EQ(app->stage.TextOf("_sortButton"), "総与ダメージ") << "as it was left";
   Touch("一括いいね");
@@ -92,23 +92,23 @@ TEST_F(RaidRankingRoad, MembersAreSortedByFiveNumbersAndLiked) {
   app->stage.Wait(0.5);
   Look("raid_ranking_missions");
   Touch("_buttonClose");
-  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
 }
 
 TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
   StartAtTheRanking();
   BreakCall("raid/resource");
-  Touch("_raidGroupButton");
+  Touch("_raidMemberBtn");
   Touch("OK");
   WaitFor("_sortButton");
   EXPECT_FALSE(Rows().empty());
   Touch("_buttonClose");
-  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
 
   TowerCommon::state->RaidGroups.Clear();
   TowerCommon::state->RaidBosses.Clear();
   TowerCommon::state->CurrentRaidBoss = nullptr;
-  Touch("_raidGroupButton");
+  Touch("_raidMemberBtn");
   Touch("OK");
   WaitFor("_tabs");
   Look("raid_ranking_nobody");
@@ -120,7 +120,7 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
     Look(picture);
   }
   app->stage.PressBack();
-  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
   EXPECT_FALSE(TouchCover::IsUp());
 }
 
@@ -132,7 +132,7 @@ TEST_F(RaidRankingRoad, ThePlacesRewardsAreExplained) {
   WaitFor("_buttonClose");
   Look("raid_ranking_explained");
   Touch("_buttonClose");
-  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
 }
 
 }  // namespace

@@ -80,8 +80,8 @@ TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
   Look("raid_result");
   std::uint32_t damage = 900'000 - RunOnServer().groupBoss->CurrentHp;
   EXPECT_GT(damage, 0u);
-  EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(damage));
-  EXPECT_EQ(TextOf("_damageRankText/value"), "1位");
+  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(damage));
+  EXPECT_EQ(TextOf("_nowDamageRankingPtText/value"), "1位");
   EXPECT_EQ(TextOf("_hpText"), std::to_string(900'000 - damage) + "/900000");
   EXPECT_TRUE(app->stage.IsShown("戦闘終了"));
   EXPECT_THAT(Music(), testing::Contains("story"));
@@ -151,7 +151,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitFor(Ok);
   app->stage.Wait(1);
   Look("raid_defeat_rewards");
-  EXPECT_EQ(TextOf("_pointsToNextGoalText/value"), Format("{0}pt", 5000 - RunOnServer().defeatPoints));
+  EXPECT_EQ(TextOf("_remain_next_point_text_B601_02/value"), Format("{0}pt", 5000 - RunOnServer().defeatPoints));
   NextPage();
   Look("raid_defeat_members");
   for (bool byKey : {false, true}) {  // no footer leads back from here
@@ -267,7 +267,7 @@ TEST_F(RaidResultsRoad, WithoutAnAnswerNoOtherDragonsRewardsAreShown) {
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "0");
   NextPage();
   Look("raid_defeat_rewards_unheard");
-  EXPECT_FALSE(app->stage.IsShown("_defeatRewards"));
+  EXPECT_FALSE(app->stage.IsShown("_rewardList_defeat"));
   EXPECT_TRUE(app->stage.IsShown("報酬を読み込めませんでした"));
   PassTo("Tower");
 }
@@ -359,7 +359,7 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndIsRefusedIsTakenUpAgain) {
   FightBattle();
   WaitForScene("RaidBattleResult");
   EXPECT_LT(RunOnServer().groupBoss->CurrentHp, 900'000u);
-  EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(900'000 - RunOnServer().groupBoss->CurrentHp));
+  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - RunOnServer().groupBoss->CurrentHp));
   PassTo("Raid");
   app->stage.Wait(1);
   EXPECT_TRUE(IsMusicPlaying("tension"));
@@ -377,7 +377,7 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndHadNoAnswerCountsOnceAndShowsItsResult) {
   Touch(TitlePrompt);
   Touch("はい");
   WaitForScene("RaidBattleResult");
-  EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(900'000 - hp));
+  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - hp));
   PassTo("Raid");
   EXPECT_TRUE(app->stage.world.Find("SeTowerRaid")) << "its sounds, which neither the tower nor a battle has loaded";
   EXPECT_EQ(RunOnServer().groupBoss->CurrentHp, hp);

@@ -54,7 +54,7 @@ class RaidTopRoad : public RaidWays {
 TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   StartInRaid();
   Look("raid_top");
-  Touch("_damageHelpButton");
+  Touch("_blessDetailButton");
   WaitFor("OK");
   Look("raid_damage_explained");
   Touch("OK");
@@ -72,7 +72,7 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   Touch(More);
   Touch("_minusButton");
   EXPECT_EQ(shown(), "×2 +130%");
-  EXPECT_EQ(TextOf("_raidStaminaCost"), "消費40");
+  EXPECT_EQ(TextOf("_useStaminaText"), "消費40");
 
   std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
   std::uint32_t hp = RunOnServer().groupBoss->MaxHp = RunOnServer().groupBoss->CurrentHp = Unbeatable;
@@ -350,7 +350,7 @@ TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
   Touch("_towerButton");
   WaitForScene("Tower");
   WaitUntil([this] { return IsTouchable("_lanternButton"); });
-  Touch("_blessingsButton");
+  Touch("_protectionListButton");
   WaitFor("閉じる");
   Look("raid_blessing");
   EXPECT_EQ(TextOf("RaidProtectionListModal/_amountText/value"), std::to_string(BlessingsOnServer()));
@@ -418,7 +418,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   app->stage.Wait(2);  // the dragon leaps, and turns around
   Look("floor_boss_top");
   EXPECT_THAT(watch.Faults(), testing::IsEmpty());
-  Touch("_damageHelpButton");
+  Touch("_blessDetailButton");
   WaitFor("OK");
   EXPECT_THAT(app->stage.Texts(), testing::Not(Contains(HasSubstr("消費スタミナ"))));
   Look("floor_boss_damage");
@@ -428,7 +428,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   EXPECT_TRUE(app->stage.IsShown("討伐報酬はありません"));
   Look("floor_boss_rewards");
   Touch("閉じる");
-  EXPECT_EQ(TextOf("_raidStaminaCost"), "消費0");
+  EXPECT_EQ(TextOf("_useStaminaText"), "消費0");
   std::uint32_t stamina = StaminaOnServer(),
                 hp = RunOnServer().floorBoss->MaxHp = RunOnServer().floorBoss->CurrentHp = Unbeatable;
   Touch("_plusButton");
@@ -473,7 +473,7 @@ TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   StartInRaid();
   SubScreen<UICanvasRaidBattleDetailController> detail(UICanvasRaidBattleDetailController::PREFAB);
   auto closing = detail.Closed();  // from here on it can be left
-  WaitFor("_recoverRaidStaminaButton");
+  WaitFor("_recoveryTowerSoulButton");
   Look("raid_battle_detail");
   EXPECT_EQ(TextOf("_staminaAfterText"), "80");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);

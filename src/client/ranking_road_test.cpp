@@ -20,7 +20,7 @@ class RankingRoad : public PlayersRoad {  // begins on a Monday
   void OpenRanking() {
     ArriveAtHome();
     OpenMenu();
-    Touch("_powerRankingButton");
+    Touch("_btnRanking");
     WaitForRows();
   }
   void OpenGroup() {
@@ -184,10 +184,10 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   EXPECT_EQ(PresentsOfRanking(), presents);
   Touch("ランキングへ");
   WaitForRows();
-  EXPECT_EQ(TextOf("_ownRankCaption"), "あなたのグループ戦力ランキング順位");
+  EXPECT_EQ(TextOf("_currentUserRanking"), "あなたのグループ戦力ランキング順位");
   Touch("前回順位");
   WaitForRows();
-  EXPECT_EQ(TextOf("_ownRankCaption"), "前回のランキング順位");
+  EXPECT_EQ(TextOf("_currentUserRanking"), "前回のランキング順位");
   PressBack();
   SettleAtHome();
 }
@@ -252,13 +252,13 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   ArriveAtHome();
   OpenMenu();
   BreakCall("combat_power/list");
-  Touch("_powerRankingButton");
+  Touch("_btnRanking");
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown(UnloadedListText); });
   Look("ranking_failed");
   ReturnToMenu();
   MendCall("combat_power/list");
-  Touch("_powerRankingButton");
+  Touch("_btnRanking");
   WaitForRows();
   BreakCall("combat_power/list");
   Touch("_nextButton");

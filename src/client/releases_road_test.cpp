@@ -12,7 +12,7 @@ TEST_F(ReleasesRoad, NothingCallsToADoorThatIsStillShut) {
   StartAs([] { return PlayerAtTutorialStep(TutorialComplete); });
   ArriveAtHome();
   EXPECT_TRUE(IsTouchable("_questButton"));
-  EXPECT_FALSE(app->stage.IsShown("_questButtonMark"));
+  EXPECT_FALSE(app->stage.IsShown("_questButtonInfo"));
 }
 
 TEST_F(ReleasesRoad, TheDragonsDefeatOpensTheTowerAndItsLullabyTheDisasters) {

@@ -120,7 +120,7 @@ TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   app->stage.PressBack();  // goes on, as a tap does
   WaitFor("_okButton");
   Look("result_experience");
-  EXPECT_EQ(TextOf("_expGauge/_gainedExpText"), Format("+{0}", PlayerOnServer().exp - exp));
+  EXPECT_EQ(TextOf("_expGauge/_getExpText"), Format("+{0}", PlayerOnServer().exp - exp));
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "Hard", "ミッションリスト"}));
 
   app->stage.PressBack();  // pages on, as OK does
@@ -448,7 +448,7 @@ TEST_F(ResultRoad, WhoGrowsAfterADefeatComesBackToTheLostFight) {
   WaitFor("もう一度挑戦");
   Touch("_buildupButton");
   WaitForScene("Buildup");
-  WaitFor("_levelBuildupButton");
+  WaitFor("_breedBuildupButton");
   app->stage.PressBack();
   WaitForList();
   EXPECT_THAT(Texts(), Contains("草原のぷるり"));
@@ -593,7 +593,7 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
   });
   Skip(DAILY_QUEST, Daily);
   PageThroughResult();
-  EXPECT_EQ(TextOf("_skipsLeftText"), "0");
+  EXPECT_EQ(TextOf("_questSkipNumMaxText"), "0");
   Touch("スキップ");  // leads to the pass that brings more
   WaitFor("_activeEffectButton");
   Touch("閉じる");
@@ -693,7 +693,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("スキップ");
   Touch("_decideButton");
   PageThroughResult();
-  EXPECT_EQ(TextOf("_skipsLeftText"), "29");
+  EXPECT_EQ(TextOf("_questSkipNumMaxText"), "29");
   std::uint32_t stamina = PlayerOnServer().stamina, exp = PlayerOnServer().exp;
 
   BreakCall("quest/battle/skip");
@@ -705,7 +705,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("スキップ");
   LoseAnswerAndCancel("quest/battle/skip", [this] { Touch("_decideButton"); });
   Touch("OK");  // what it has brought
-  WaitUntil([&] { return TextOf("_skipsLeftText") == "28"; });
+  WaitUntil([&] { return TextOf("_questSkipNumMaxText") == "28"; });
   exp = PlayerOnServer().exp;
   EXPECT_EQ(QuestStamina::Now().amount, stamina -= 5);
 
@@ -719,7 +719,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");
   WaitFor("_okButton");
   Look("skip_result");
-  EXPECT_EQ(TextOf("_expGauge/_gainedExpText"), "+60");
+  EXPECT_EQ(TextOf("_expGauge/_getExpText"), "+60");
   EXPECT_THAT(Texts(), Not(Contains("ミッションリスト")));
   EXPECT_EQ(PlayerOnServer().exp, exp + 60);
   EXPECT_EQ(PlayerOnServer().stamina, stamina - 15);

@@ -234,12 +234,12 @@ TEST_F(ResumeRoad, LapsCountAResumedBattleAsPaid) {
   Touch("はい");
   WaitFor("_FightBtn");
   Touch("_menuBtn");
-  Touch("_singleRunToggle");
+  Touch("_autoQuestRestartToggle");
   WaitFor("_decideButton");
   EXPECT_EQ(app->stage.TextOf("_maxCountText"), "2");
   Touch("_decideButton");
   WaitFor("獲得報酬を確認");
-  EXPECT_EQ(app->stage.TextOf("_lapsLeftText"), "あと1周可能");
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
 }
 
 TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason) {

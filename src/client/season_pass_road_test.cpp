@@ -42,7 +42,7 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
   EXPECT_FALSE(app->stage.IsShown("_achievedMark"));
   EXPECT_TRUE(app->stage.IsShown("Lv.1の報酬は、最初の勝利で届きます。"));
-  String next = TextOf("_recommendedRow/_levelText");
+  String next = TextOf("_recommendedController/_levelText");
   for (int i = 0; i < 8; ++i) {
     app->stage.Press("_verticalController");
     app->stage.Move({0, -400}, 6);
@@ -50,7 +50,7 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
     app->stage.Step(6);
   }
   app->stage.Wait(2);
-  EXPECT_NE(TextOf("_recommendedRow/_levelText"), next);
+  EXPECT_NE(TextOf("_recommendedController/_levelText"), next);
 
   Touch(Buy);
   WaitFor("購入");
@@ -85,7 +85,7 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
   OpenPass(ExpOfLevel11);
   std::uint32_t orbs = PaidOrbs();
   app->stage.Wait(0.5);
-  EXPECT_GT(std::stoi(TextOf("_recommendedRow/_levelText").str()), 11) << "the next one";
+  EXPECT_GT(std::stoi(TextOf("_recommendedController/_levelText").str()), 11) << "the next one";
   EXPECT_FALSE(app->stage.IsShown("_firstRewardNote"));
   Touch(Buy);
   WaitFor("購入");
@@ -95,7 +95,7 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("購入");
   WaitFor("購入する");
   Look("season_pass_price");
-  EXPECT_EQ(TextOf("_orbsAfterPurchase/value"), ToText(orbs - Price));
+  EXPECT_EQ(TextOf("_afterBuyOrbText/value"), ToText(orbs - Price));
 
   BreakCall("season_pass/premium_buy");
   Touch("購入する");
@@ -130,7 +130,7 @@ TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
   Touch(Buy);
   Touch("購入");
   WaitFor("購入する");
-  EXPECT_EQ(TextOf("_orbsAfterPurchase/value"), "0");
+  EXPECT_EQ(TextOf("_afterBuyOrbText/value"), "0");
   app->server.On("api/season_pass/premium_buy", [this](const FakeCall& sent) {  // done, but the answer is lost
     app->server.Answer(sent);
     return FakeAnswer{.status = 400,

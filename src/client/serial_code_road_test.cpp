@@ -67,7 +67,7 @@ TEST_F(SerialCodeRoad, CodesAreCopiedOnlyWhereTheyWereWon) {
 
   OpenDetails(POSTCARD);
   Look("serial_code_used_up");
-  EXPECT_TRUE(app->stage.IsShown("_noCodesLeftNote"));
+  EXPECT_TRUE(app->stage.IsShown("_depletionCodeObj"));
   EXPECT_FALSE(IsTouchable("_codeCopyButton"));
   Touch("閉じる");
 

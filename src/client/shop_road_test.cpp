@@ -84,7 +84,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   Touch("_plusButton");
   Look("shop_confirm_kurel");
   EXPECT_THAT(Texts(), IsSupersetOf({"所持クレル", "×10", "（今日あと3個）"}));
-  EXPECT_EQ(app->stage.TextOf("_orbsLeftText"), ToText(kurel - 2000));
+  EXPECT_EQ(app->stage.TextOf("_orbDiffNumText"), ToText(kurel - 2000));
   ConfirmPurchase();
   Look("shop_finish");
   EXPECT_THAT(Texts(), IsSupersetOf({"以下の商品を購入しました。", "×10"}));
@@ -177,7 +177,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   TouchOffer("旅人の成長パック");
   ConfirmPurchase();
   ClosePurchaseResult();
-  EXPECT_TRUE(OfferCell("旅人の成長パック").FindDeep("_receivableMark")->activeSelf());
+  EXPECT_TRUE(OfferCell("旅人の成長パック").FindDeep("_getGuideObject")->activeSelf());
   Look("shop_luxury_bought");
   Touch("報酬受け取り");
   WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
@@ -186,7 +186,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   app->stage.PressBack();
   WaitFor("報酬受け取り");
   CloseShopSection();
-  WaitFor("_receivablePacksMark");
+  WaitFor("_lvupCanReceiveObject");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
@@ -430,7 +430,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   BuyForAFullPouch();
   auto buyCloth = [this] {
     TouchFrontmost("ポーチを拡張");
-    WaitForFrontmost("AccessoryExpansionModal/_legalNoticeButton");
+    WaitForFrontmost("AccessoryExpansionModal/_btnSpecifiedCommercial");
     app->stage.Tap(*OfferCell("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
     Touch("_btnConfirm");
   };
@@ -455,7 +455,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
 TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
   BuyForAFullPouch();
   TouchFrontmost("ポーチを拡張");
-  WaitForFrontmost("AccessoryExpansionModal/_legalNoticeButton");
+  WaitForFrontmost("AccessoryExpansionModal/_btnSpecifiedCommercial");
   app->stage.Tap(*OfferCell("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
   LoseAnswerAndCancel("shop/purchase/item", [this] { Touch("_btnConfirm"); });
   Touch("OK");  // what has come
@@ -527,7 +527,7 @@ TEST_F(ShopRoad, ANoticeLeadsToItsCornerAndIsReportedOnce) {
   ConfirmPurchase();
   ClosePurchaseResult();
   CloseShopSection();
-  WaitFor("_receivablePacksMark");
+  WaitFor("_lvupCanReceiveObject");
   EXPECT_EQ(CountCalls("api/offer_wall/read"), 1);
   Touch("ホーム");
   SettleAtHome();

@@ -47,19 +47,19 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   panel.SetFocus(Slot::RIDER);
   panel.SetSlotClickedAction([&](Slot slot) { pressed.push_back(slot); });
   Look("tag_skill_panel");
-  EXPECT_EQ(TextOf("_skillSlots3/_slotName"), "タヴリン技２");
-  EXPECT_TRUE(IsShown("_skillSlots3/_skillTypeIconObj"));
-  EXPECT_FALSE(IsShown("_skillSlots4/_skillTypeIconObj"));
-  EXPECT_EQ(TextOf("_skillSlots5/_slotSkillName"), "闘志の声");
-  EXPECT_TRUE(IsShown("_skillSlots5/_atlasSkillIcon"));
-  EXPECT_EQ(app->stage.Get<AtlasImage>("_skillSlots0/_atlasAttributeIcon").spriteName(), "icon_attribute_02");
-  EXPECT_EQ(TextOf("_skillSlots6/_lockedSlotName"), "自由技枠３");
+  EXPECT_EQ(TextOf("_skillControllerList3/_txtSlot"), "タヴリン技２");
+  EXPECT_TRUE(IsShown("_skillControllerList3/_skillTypeIconObj"));
+  EXPECT_FALSE(IsShown("_skillControllerList4/_skillTypeIconObj"));
+  EXPECT_EQ(TextOf("_skillControllerList5/_txtSkillName"), "闘志の声");
+  EXPECT_TRUE(IsShown("_skillControllerList5/_atlasSkillIcon"));
+  EXPECT_EQ(app->stage.Get<AtlasImage>("_skillControllerList0/_atlasAttributeIcon").spriteName(), "icon_attribute_02");
+  EXPECT_EQ(TextOf("_skillControllerList6/_txtLock"), "自由技枠３");
 
   panel.ResetFocus();
-  EXPECT_FALSE(IsShown("_skillSlots0/_focusFrame"));
-  Touch("_skillSlots7");
+  EXPECT_FALSE(IsShown("_skillControllerList0/_objFocus"));
+  Touch("_skillControllerList7");
   panel.SetSlotButtonsEnabled(false);
-  app->stage.PressAt(app->stage.MiddleOf("_skillSlots1"));
+  app->stage.PressAt(app->stage.MiddleOf("_skillControllerList1"));
   app->stage.Release();
   EXPECT_THAT(pressed, testing::ElementsAre(Slot::FREE_4));
 
@@ -69,10 +69,10 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   friends->Tavrin = New<CommonRaidPartyTavrin>(CommonRaidPartyTavrin{"★3_shizuku", 35, 5, "なし", "なし"});
   friends->TagActiveSkill = "shizuku_tag";
   panel.Set(friends);
-  EXPECT_EQ(TextOf("_riderProfile/_levelText"), "Lv.40");
+  EXPECT_EQ(TextOf("_riderController/_levelText"), "Lv.40");
   EXPECT_EQ(TextOf("_trustLevelText"), "7");
-  EXPECT_EQ(TextOf("_skillSlots1/_slotSkillName"), "水の矢");
-  EXPECT_TRUE(IsShown("_skillSlots5/_slotLock"));
+  EXPECT_EQ(TextOf("_skillControllerList1/_txtSkillName"), "水の矢");
+  EXPECT_TRUE(IsShown("_skillControllerList5/_objLock"));
 }
 
 TEST_F(SkillPanelsRoad, ALockedSlotLeadsToBuildUpOnlyWhereItCan) {
@@ -139,8 +139,8 @@ TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
   EXPECT_EQ(TextOf("Chosen/_attributeText"), "火属性");
   EXPECT_EQ(TextOf("Chosen/_consumeSpText"), ToText(row->ConsumeSp));
   EXPECT_EQ(TextOf("_skillCountText"), "1バトルの使用回数：3回まで");
-  EXPECT_EQ(TextOf("Chosen/_cooldownText"), "使用間隔：2ターン");
-  EXPECT_EQ(TextOf("Locked/_lockReasonText"), "Lv.30で修得");
+  EXPECT_EQ(TextOf("Chosen/_skillCoolTimeText"), "使用間隔：2ターン");
+  EXPECT_EQ(TextOf("Locked/_acquiredProvisoText"), "Lv.30で修得");
   EXPECT_FALSE(IsShown("Locked/_powerObj"));
   EXPECT_EQ(TextOf("AllOut/_powerText") + TextOf("AllOut/_consumeSpText"), "ーー");
 }
@@ -179,10 +179,10 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   auto modals = app->stage.world.FindAll<ActiveSkillModal>();
   ASSERT_EQ(std::ssize(modals), 1);
   Ptr<ActiveSkillModal> modal = modals[0];
-  EXPECT_FALSE(IsShown("_wholeActiveSkill/_detailButton"));
-  EXPECT_EQ(TextOf("_wholeActiveSkill/_effectText").Replace("\n", ""),
+  EXPECT_FALSE(IsShown("_skillBannerCtrl/_detailButton"));
+  EXPECT_EQ(TextOf("_skillBannerCtrl/_effectText").Replace("\n", ""),
             ActiveSkillSummary::WithTexts(EnumBattleActiveSkillType::TAVRIN, longSkill)->effectText.Replace("\n", ""));
-  EXPECT_EQ(TextOf("_wholeActiveSkill/_lockReasonText"), "Lv.45で修得");
+  EXPECT_EQ(TextOf("_skillBannerCtrl/_acquiredProvisoText"), "Lv.45で修得");
   app->stage.PressBack();
   WaitUntil([&] { return !modal; }, 5);
 }
@@ -209,31 +209,31 @@ TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
   locked.ShowLock(true, 50);
   Passive().ShowAsRemoval(/*ignoresTouches=*/false);
   Look("passive_skill_panels");
-  EXPECT_EQ(TextOf("Party/_skillLevelText"), "Lv.3/5");
-  EXPECT_EQ(TextOf("Limited/_conditionCaption"), "期間");
+  EXPECT_EQ(TextOf("Party/_partyPassiveSkillLvText"), "Lv.3/5");
+  EXPECT_EQ(TextOf("Limited/_provisoLabelText"), "期間");
 
   String firstEffect = TextOf("Party/_effectText");
-  Touch("Party/_nextEffectButton");
+  Touch("Party/_partySkillEffectChangeButton");
   EXPECT_NE(TextOf("Party/_effectText"), firstEffect);
   EXPECT_TRUE(IsShown("設定中"));
-  EXPECT_TRUE(IsShown("Party/_partySkillDetailButton"));
-  Touch("Party/_nextEffectButton");
+  EXPECT_TRUE(IsShown("Party/_detailPartySkillButton"));
+  Touch("Party/_partySkillEffectChangeButton");
   EXPECT_EQ(party.ShownEffectPage(), 0u);
   party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.hasPageButton = true});
-  EXPECT_FALSE(IsShown("Party/_nextEffectButton"));
+  EXPECT_FALSE(IsShown("Party/_partySkillEffectChangeButton"));
   party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.effectPageIndex = 1});
   EXPECT_FALSE(IsShown(party));
 
   limited.SetPassiveSkillRider(MasterBattlePassiveSkillRider::Instance().Records()[0]->Id, /*showsWholeText=*/false);
-  EXPECT_EQ(limited.gameObject().FindDeep("_conditionCaption")->Get<TextElement>()->text.value, "条件");
-  EXPECT_FALSE(IsShown("Limited/_eventIcon"));
+  EXPECT_EQ(limited.gameObject().FindDeep("_provisoLabelText")->Get<TextElement>()->text.value, "条件");
+  EXPECT_FALSE(IsShown("Limited/_limitedTimeIconObj"));
 
   party.SetPassiveSkillParty("morning_wind_3", 3, 5, {.effectPageIndex = 1});
   Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB)->Open(party);
   WaitFor("_buttonClose");
   Look("passive_skill_detail");
-  EXPECT_NE(TextOf("_wholePassiveSkill/_effectText"), firstEffect);
-  EXPECT_FALSE(IsShown("_wholePassiveSkill/_nextEffectButton"));
+  EXPECT_NE(TextOf("_passiveSkillBannerCtrl/_effectText"), firstEffect);
+  EXPECT_FALSE(IsShown("_passiveSkillBannerCtrl/_partySkillEffectChangeButton"));
 }
 
 }  // namespace

@@ -189,7 +189,7 @@ TEST_F(SpecialPassRoad, PassesThatAreSoldOutOrOnlyHeldComeLastAndCantBeBought) {
   app->stage.Wait(0.5);
   EXPECT_THAT(Texts(), IsSupersetOf({"購入済み", "販売終了"}));
   EXPECT_THAT(Texts(), Not(Contains("追加購入")));
-  EXPECT_FALSE(app->stage.IsShown("_secondCurrency"));
+  EXPECT_FALSE(app->stage.IsShown("_materialController2"));
   Look("pass_not_for_sale");
 }
 

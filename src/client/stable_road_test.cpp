@@ -23,7 +23,7 @@ using testing::Not;
 // Aoi has Homura (at home and in parties), Shizuku and Hayate in her slots, and Iwao in her stable.
 class StableRoad : public BuildupWays {
  protected:
-  static constexpr auto Eggs = "_eggThumbnailListController", Stable = "_tavrinThumbnailListController";
+  static constexpr auto Eggs = "_eggThumbnailDataListController", Stable = "_tavrinThumbnailListController";
   static constexpr auto Riders = "_riderThumbnailList", Tavrins = "_tavrinThumbnailList";
 
   void StartWith(const std::function<void(SandboxPlayer&)>& change = [](SandboxPlayer&) {}) {
@@ -241,7 +241,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   EXPECT_EQ(CountIn(Riders), everybody) << "the receivers' filter isn't kept";
   EXPECT_FALSE(IsTouchable("決定"));
   app->stage.PressBack();
-  WaitFor("_levelBuildupButton");
+  WaitFor("_breedBuildupButton");
   EXPECT_EQ(OpenList::Names(), "");
 }
 

@@ -67,8 +67,8 @@ TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   Touch("_billingHistoryButton");
   WaitFor("有効期限");
   Look("orb_totals");
-  EXPECT_EQ(Text("_paidOrbCount/value"), "5000");
-  EXPECT_EQ(Text("_orbTotal/value"), orbsAfter);
+  EXPECT_EQ(Text("_blockChargeCount/value"), "5000");
+  EXPECT_EQ(Text("_blockTotalCount/value"), orbsAfter);
 }
 
 TEST_F(StaminaRoad, NothingIsPaidForWhatIsAboveTheLimit) {

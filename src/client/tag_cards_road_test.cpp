@@ -59,12 +59,12 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   panel.Set(party);
   WaitUntil([&] { return panel.IsDone(); });
   Look("party_cards_skills");
-  EXPECT_EQ(TextOf("_tagCards0/_skillSlots0/_slotSkillName"), "炎の二重奏");
+  EXPECT_EQ(TextOf("_controllers0/_skillControllerList0/_txtSkillName"), "炎の二重奏");
 
   panel.ShowNextPage();
   Look("party_cards_stats");
-  EXPECT_EQ(TextOf("_tagCards1/_combatPowerValue/value"), ToText(UnitStats::GetTagCombatPower(TagAt(1))));
-  EXPECT_EQ(TextOf("_tagCards0/_riderAttrIcon/_wordText"), "火");
+  EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(UnitStats::GetTagCombatPower(TagAt(1))));
+  EXPECT_EQ(TextOf("_controllers0/_riderAttrIcon/_wordText"), "火");
 
   panel.ShowNextPage();
   auto bare = CopyOf(TagAt(1));
@@ -73,13 +73,13 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   other->TagListArray = {TagAt(0), bare, EmptyTag(3)};
   panel.Set(other);
   Look("party_cards_accessories");
-  EXPECT_FALSE(app->stage.Get<Button>("_tagCards1/_accessoryTotalEffectButton").interactable);
-  EXPECT_EQ(TextOf("_tagCards1/_accessoryButtonOfAccessoryPage"),
+  EXPECT_FALSE(app->stage.Get<Button>("_controllers1/_accessoryTotalEffectButton").interactable);
+  EXPECT_EQ(TextOf("_controllers1/_accessoryEquipmentButtonPage3"),
             Format("0/{0}", UnitStats::CountOpenAccessorySlots(bare)));
-  EXPECT_EQ(TextOf("_tagCards2/_emptyTagText"), "タッグ3：未設定");
-  EXPECT_EQ(TextOf("_accessoryButtonOfEmptyCard"), Format("0/{0}", UnitStats::GetAccessorySlotMax()));
+  EXPECT_EQ(TextOf("_controllers2/_emptyTagText"), "タッグ3：未設定");
+  EXPECT_EQ(TextOf("_accessoryEquipmentButtonEmpty"), Format("0/{0}", UnitStats::GetAccessorySlotMax()));
   panel.ShowNextPage();
-  EXPECT_TRUE(IsShown("_tagCards0/_skillEditButton"));
+  EXPECT_TRUE(IsShown("_controllers0/_skillEditButton"));
 }
 
 // The tower "hoshimi" favors water by a fifth; the second tag is of water.
@@ -93,18 +93,18 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   };
   panel.Set(party);
   panel.ShowNextPage();
-  EXPECT_EQ(spOf("_tagCards0"), "50 100");
-  EXPECT_EQ(spOf("_tagCards1"), "60 120");
+  EXPECT_EQ(spOf("_controllers0"), "50 100");
+  EXPECT_EQ(spOf("_controllers1"), "60 120");
 
   auto rated = TowerStats::TagStats("hoshimi", TagAt(1));
   ASSERT_GT(rated->Attack, UnitStats::TagStats(TagAt(1))->Attack);
   panel.TowerId = "hoshimi";
   panel.Set(party);
   Look("party_cards_in_tower");
-  EXPECT_EQ(spOf("_tagCards1"), "90 120");
-  EXPECT_EQ(TextOf("_tagCards1/_atkText/value"), ToText(rated->Attack));
-  EXPECT_EQ(TextOf("_tagCards1/_combatPowerValue/value"), ToText(UnitStats::GetCombatPower(*rated)));
-  EXPECT_EQ(TextOf("_tagCards1/_riderAttrIcon/_bonusText"), "+20%");
+  EXPECT_EQ(spOf("_controllers1"), "90 120");
+  EXPECT_EQ(TextOf("_controllers1/_atkText/value"), ToText(rated->Attack));
+  EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(UnitStats::GetCombatPower(*rated)));
+  EXPECT_EQ(TextOf("_controllers1/_riderAttrIcon/_bonusText"), "+20%");
   panel.gameObject().SetActive(false);
 
   auto& card = AddPart<TagCard>("TagCard");
@@ -116,9 +116,9 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   Look("tag_card_in_tower");
   auto percentages = TowerStats::TavrinStats("hoshimi", TavrinAt(1)->Tavrin, TavrinAt(1)->Level);
   EXPECT_EQ(TextOf("TagCard/_atkText/value"), ToText(rated->Attack));
-  EXPECT_EQ(TextOf("TagCard/_percentTexts0"), Format("（+{0}%）", percentages->Vitality));
+  EXPECT_EQ(TextOf("TagCard/_parText0"), Format("（+{0}%）", percentages->Vitality));
   auto alone = TowerStats::RiderStats("hoshimi", RiderAt(1)->Rider, RiderAt(1)->Level, RiderAt(1)->Trust, 10);
-  EXPECT_EQ(TextOf("RiderDetailPanel/_combatPowerValue/value"), ToText(UnitStats::GetCombatPower(*alone)));
+  EXPECT_EQ(TextOf("RiderDetailPanel/_cpText/value"), ToText(UnitStats::GetCombatPower(*alone)));
 }
 
 TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
@@ -141,14 +141,14 @@ TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
   panel.Set(party);
   Look("party_cards_blessing_locked");
 
-  Touch("_tagCards0/_riderLongPressButton");
-  Touch("_tagCards1/_tavrinLongPressButton");
-  Touch("_tagCards2/_emptyButton");
-  Touch("_tagCards0/_skillEditButton");
-  app->stage.Hold("_tagCards0/_tavrinLongPressButton", 0.6);  // let go before the animation's end
+  Touch("_controllers0/_riderLongPressButton");
+  Touch("_controllers1/_tavrinLongPressButton");
+  Touch("_controllers2/_emptyButton");
+  Touch("_controllers0/_skillEditButton");
+  app->stage.Hold("_controllers0/_tavrinLongPressButton", 0.6);  // let go before the animation's end
   app->stage.Wait(0.5);
-  app->stage.Hold("_tagCards1/_tavrinLongPressButton", 2);
-  Touch("_tagCards0/_cityBlessLockButton");
+  app->stage.Hold("_controllers1/_tavrinLongPressButton", 2);
+  Touch("_controllers0/_cityBlessLockButton");
   WaitUntil([&] { return IsShown("解放条件"); }, 10);
   EXPECT_THAT(heard, ElementsAre("rider 2-3", "tavrin 2-1", "rider 2-2", "skill 2-3", "held 2-1"));
 }
@@ -161,10 +161,10 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
     cards[page]->Set(TagAt(static_cast<int>(page)), nullptr);
   }
   Look("tag_card_pages");
-  EXPECT_EQ(TextOf("Card0/_skillCells0/_skillName"), "炎の二重奏");
-  EXPECT_FALSE(IsShown("Card1/_percentTexts0"));
+  EXPECT_EQ(TextOf("Card0/_skillInfo0/_txtName"), "炎の二重奏");
+  EXPECT_FALSE(IsShown("Card1/_parText0"));
   cards[2]->ShowNextPage();
-  EXPECT_TRUE(IsShown("Card2/_skillCells0"));
+  EXPECT_TRUE(IsShown("Card2/_skillInfo0"));
 
   auto weaker = CopyOf(TagAt(0));
   weaker->Tavrin->Level = 1;
@@ -173,17 +173,17 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
   cards[1]->SetTavrinOnly(TavrinAt(1), 12);
   cards[2]->SetWithoutRiderStats(RiderAt(2), TavrinAt(2));
   Look("tag_card_modes");
-  EXPECT_EQ(ColorOf("Card0/_percentTexts1"), Common::Define::BetterColor);
-  EXPECT_EQ(TextOf("Card1/_combatPowerValue/value"), "-");
+  EXPECT_EQ(ColorOf("Card0/_parText1"), Common::Define::BetterColor);
+  EXPECT_EQ(TextOf("Card1/_cpText/value"), "-");
   EXPECT_EQ(TextOf("Card1/_hpText/value"), Format("+{0}%", TavrinAt(1)->Param->Vitality));
-  EXPECT_FALSE(IsShown("Card2/_riderProfile/_levelText"));
+  EXPECT_FALSE(IsShown("Card2/_riderController/_levelText"));
 
   cards[0]->Set(EmptyTag(1), nullptr);
   cards[1]->Set(TagAt(1), TagAt(1));  // a card that showed a tavrin alone shows tags again
   cards[2]->SetWithoutRiderStats(RiderAt(2), nullptr);
   Look("tag_card_empty");
   EXPECT_TRUE(IsShown("Card1/_riderImage"));
-  EXPECT_EQ(ColorOf("Card1/_percentTexts1"), ColorOf("Card1/_hpText/value"));
+  EXPECT_EQ(ColorOf("Card1/_parText1"), ColorOf("Card1/_hpText/value"));
   EXPECT_EQ(TextOf("Card2/_numText0"), "---");
   cards[2]->SetWithoutRiderStats(Owned::Rider("rider_mio"), nullptr);
   EXPECT_EQ(app->stage.Get<AtlasImage>("Card2/_riderRarityImage").spriteName(), "bg_rare05");
@@ -199,17 +199,17 @@ TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
   card.ShowSkillCursor(Skill{2}, true);
   Look("tag_card_skill_choice");
   EXPECT_FALSE(IsShown("_cityBlessButton") || IsShown("_passiveSkillButton"));
-  EXPECT_TRUE(IsShown("_skillCells2/_selectedFrame") && !IsShown("_skillCells1/_selectedFrame"));
-  Touch("_skillCells1");
+  EXPECT_TRUE(IsShown("_skillInfo2/_objBlockSelected") && !IsShown("_skillInfo1/_objBlockSelected"));
+  Touch("_skillInfo1");
   EXPECT_EQ(picked, 1);
 
   card.SetActiveSkillButtonsEnabled(false);
-  app->stage.PressAt(app->stage.MiddleOf("_skillCells3"));
+  app->stage.PressAt(app->stage.MiddleOf("_skillInfo3"));
   app->stage.Release();
   EXPECT_EQ(picked, 1);
   card.ShowSkillCursor(Skill{2}, false);
   card.SetSkillSelectMode(false);
-  EXPECT_TRUE(IsShown("_cityBlessButton") && !IsShown("_skillCells2/_selectedFrame"));
+  EXPECT_TRUE(IsShown("_cityBlessButton") && !IsShown("_skillInfo2/_objBlockSelected"));
 }
 
 TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
@@ -235,7 +235,7 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   RenameTo("あかいほのおのきつね");
   WaitUntil([&] { return changes == 1; }, 10);
   Look("tag_card_renamed");
-  EXPECT_EQ(TextOf("_tavrinProfile/_nameText"), "あかいほのおのきつね");
+  EXPECT_EQ(TextOf("_tavrinController/_nameText"), "あかいほのおのきつね");
   for (const String& name :
        {TavrinAt(0)->NickName, TagAt(0)->Tavrin->NickName, TagAt(2, 1)->Tavrin->NickName, inRaids->Tavrin->NickName,
         sandbox::FindTavrin(app->server.game.player, TagAt(0)->Rider->CategoryId, TavrinAt(0)->Tavrin)->nickName})
@@ -244,11 +244,11 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
 
   RenameTo("a<b");
   WaitUntil([&] { return IsShown("禁則文字の使用"); }, 10);
-  EXPECT_EQ(TextOf("_tavrinProfile/_nameText"), "a*b");
+  EXPECT_EQ(TextOf("_tavrinController/_nameText"), "a*b");
   Touch("OK");
 
   LoseAnswerAndCancel("box/rider/tavrin/set_name", [this] { RenameTo("タマ"); });
-  EXPECT_EQ(TextOf("_tavrinProfile/_nameText"), "タマ");
+  EXPECT_EQ(TextOf("_tavrinController/_nameText"), "タマ");
   EXPECT_EQ(changes, 3);
 }
 
@@ -267,7 +267,7 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   WaitUntil([&] { return panel.IsDone() && trust.IsDone() && nobody.IsDone(); }, 10);
   Look("rider_panels");
   EXPECT_TRUE(IsShown("選択中のライダーを外します"));
-  EXPECT_EQ(TextOf("TrustPanel/_combatPowerValue/value"), "-");
+  EXPECT_EQ(TextOf("TrustPanel/_cpText/value"), "-");
   auto bonus = UnitStats::TrustStats(RiderAt(1)->MasterRiderCategoryId, RiderAt(1)->Trust);
   EXPECT_EQ(TextOf("TrustPanel/_hpText/value"), Format("+{0}", bonus->Vitality));
 
@@ -285,7 +285,7 @@ TEST_F(TagCardsRoad, ALaterEditionHasItsOwnDressAndName) {
   auto& thumbnail = *Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", body.get());
   thumbnail.Set(rider->Rider, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId));
   WaitUntil([&] { return panel.IsDone() && IsShown("_iconImg"); }, 10);
-  EXPECT_EQ(TextOf("_riderProfile/_nameText"), "暁のアオイ");
+  EXPECT_EQ(TextOf("_riderController/_nameText"), "暁のアオイ");
   for (const char* picture : {"_riderImage", "_iconImg"})
     EXPECT_THAT(app->stage.Get<AtlasImage>(picture).spriteName().str(), testing::HasSubstr("pl_001_002"));
 }
@@ -295,11 +295,11 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   auto tavrin = TavrinInfo::Create(TavrinAt(0));
   tavrin->NickName = "<size=99>";
   profile.Set(RiderAt(0), tavrin);
-  EXPECT_NE(TextOf("_tavrinProfile/_nameText"), "<size=99>");
+  EXPECT_NE(TextOf("_tavrinController/_nameText"), "<size=99>");
   profile.ShowRiderCapRise(60, 60, 70);
-  EXPECT_EQ(TextOf("_riderProfile/_levelText"), "Lv.60/<size=28>60</size>→<color=raised>70</color>");
+  EXPECT_EQ(TextOf("_riderController/_levelText"), "Lv.60/<size=28>60</size>→<color=raised>70</color>");
   profile.ShowTavrinLevelRise(1, 10, 0);
-  EXPECT_EQ(TextOf("_tavrinProfile/_levelText"), "Lv.<size=28>1</size>→<color=raised>10</color>");
+  EXPECT_EQ(TextOf("_tavrinController/_levelText"), "Lv.<size=28>1</size>→<color=raised>10</color>");
   AddPart<TagProfile>("TagProfile").SetRiderTrust(RiderAt(1));
   AddPart<TagProfile>("TagProfile").SetRiderPotential(RiderAt(2));
   body->Add<Image>()->color = Color{1, 1, 1, 1};
@@ -360,7 +360,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   AddPart<RaidPartyPlate>("RaidPartyPlate").Set(nullptr, /*showsSpecialEffects=*/true);
   Look("raid_party_plates");
   EXPECT_TRUE(IsShown("Support/_typeController0/_riderAttrIcon/_shine"));  // the tower favors water
-  EXPECT_FALSE(IsShown("Own/_typeController0/_tavrinRoleIcon/_shine"));
+  EXPECT_FALSE(IsShown("Own/_typeController0/_tavrinRollIcon/_shine"));
   EXPECT_FALSE(IsShown("Support/_typeController1"));
   EXPECT_TRUE(IsShown("_blockNoEncounterObj"));
   EXPECT_NE(TextOf("Support/_partyNameText"), "<b>ソラ");

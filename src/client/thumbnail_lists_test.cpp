@@ -76,16 +76,16 @@ TEST_F(ThumbnailListsTest, RidersAreMarkedByTheirUse) {
   stage.Look("thumbnails_riders");
   auto at = [&](int index) -> ThumbnailBaseController& { return *list.ThumbnailAt(index); };
   EXPECT_EQ(TextOf(at(0), "_subInfoText"), "はずす");
-  EXPECT_TRUE(Shows(at(0), "_partyBadge") && !IsGray(at(0)));
-  EXPECT_TRUE(Shows(at(1), "_partyBadge") && IsGray(at(1)) && !Shows(at(1), "_subInfoText"));
+  EXPECT_TRUE(Shows(at(0), "_editBadgeObject") && !IsGray(at(0)));
+  EXPECT_TRUE(Shows(at(1), "_editBadgeObject") && IsGray(at(1)) && !Shows(at(1), "_subInfoText"));
   EXPECT_TRUE(at(2).IsFocused && !IsGray(at(2)));
-  EXPECT_TRUE(IsGray(at(3)) && !Shows(at(3), "_partyBadge"));
+  EXPECT_TRUE(IsGray(at(3)) && !Shows(at(3), "_editBadgeObject"));
 
   list.SetRidersInUse({"rider_ren"}, "観測中");
   list.SetRiderList(stage.AllRiders());
   Load(list);
   EXPECT_EQ(TextOf(at(1), "_subInfoText"), "観測中");
-  EXPECT_FALSE(Shows(at(1), "_partyBadge") || Shows(at(0), "_subInfoText") || at(2).IsFocused);
+  EXPECT_FALSE(Shows(at(1), "_editBadgeObject") || Shows(at(0), "_subInfoText") || at(2).IsFocused);
 }
 
 TEST_F(ThumbnailListsTest, ARiderShowsTheValueThatItIsSortedBy) {
@@ -280,7 +280,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   auto icon = [&] {
     list.SetTavrinList(stage.AllTavrins(), false, true);
     auto& thumbnail = *list.ThumbnailAt(0);
-    return Shows(thumbnail, "_cornerMark") ? ImageOf(thumbnail, "_cornerMark").spriteName().str() : "";
+    return Shows(thumbnail, "_commonIcon") ? ImageOf(thumbnail, "_commonIcon").spriteName().str() : "";
   };
   homura->Level = homura->MaxLevel;
   list.SetSortInfo(1, aoi, SORT_FIRE_RESISTANCE);
@@ -299,8 +299,8 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   list.SetTavrinProficiencyList({Owned::Proficiency("homura"), Owned::Proficiency("shizuku")});
   Load(list);
   stage.Look("thumbnails_proficiencies");
-  EXPECT_TRUE(Shows(*list.ThumbnailAt(0), "_tavrinProficiencyObj") && !Shows(*list.ThumbnailAt(0), "_cornerMark"));
-  EXPECT_EQ(ImageOf(*list.ThumbnailAt(1), "_cornerMark").spriteName(), "ico_transfer_free");
+  EXPECT_TRUE(Shows(*list.ThumbnailAt(0), "_tavrinProficiencyObj") && !Shows(*list.ThumbnailAt(0), "_commonIcon"));
+  EXPECT_EQ(ImageOf(*list.ThumbnailAt(1), "_commonIcon").spriteName(), "ico_transfer_free");
 
   list.SetCategoryTavrinList({stage.AllTavrins()[0]});
   Load(list);
@@ -325,7 +325,7 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   stage.WaitUntil([&] { return map.IsDone(); });
   stage.Look("thumbnails_slots");
   auto at = [&](int index) -> ThumbnailBaseController& { return *map.ThumbnailAt(index); };
-  EXPECT_TRUE(Shows(at(0), "_partyBadge") && IsGray(at(0)) && !Shows(at(0), "_subInfoText"));
+  EXPECT_TRUE(Shows(at(0), "_editBadgeObject") && IsGray(at(0)) && !Shows(at(0), "_subInfoText"));
   EXPECT_EQ(TextOf(at(1), "_subInfoText"), "観測隊設定中");
   EXPECT_EQ(TextOf(at(2), "_subInfoText"), "ホーム設定中");
   EXPECT_TRUE(at(3).IsFocused && !at(4).IsFocused);

@@ -44,7 +44,7 @@ class TowerMenuRoad : public Road {
     WaitUntilReady();
   }
   void WaitUntilReady() {
-    WaitUntil([this] { return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton"); });
+    WaitUntil([this] { return IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton"); });
     EXPECT_FALSE(TouchCover::IsUp());
   }
   void OpenMenuOfTower() {
@@ -200,7 +200,7 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
 
 TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   StartInTower(12);
-  Touch("_explorationTeamButton");
+  Touch("_towerPartyButton");
   WaitFor("_howToButton");
   Look("tower_team");
   const TowerState& tower = *TowerCommon::state;
@@ -240,7 +240,7 @@ TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
   tower.RegularTagList[0]->TavrinId = tower.RegularTagList[1]->TavrinId;  // another rider's
   tower.SpecialRegularTagList.Clear();
   tower.RecomCombatPower = 1'000'000;
-  Touch("_explorationTeamButton");
+  Touch("_towerPartyButton");
   WaitFor("_howToButton");
   Look("tower_team_weak");
   EXPECT_TRUE(app->stage.IsShown("_blockRecommendedPowerLow"));
@@ -307,7 +307,7 @@ TEST_F(TowerMenuRoad, LoansAreThankedForOnceADay) {
 
 TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
   StartInTower(12);
-  for (const char* door : {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_blessingsButton"}) {
+  for (const char* door : {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton"}) {
     SCOPED_TRACE(door);
     Touch((std::string("ClimbHome/") + door).c_str());
     WaitUntil([this] { return !IsTouchable("_lanternButton") && !TouchCover::IsUp(); });
@@ -329,7 +329,7 @@ TEST_F(TowerMenuRoad, AllBlessingsThatWereFoundAreListed) {
     sandbox::ServerSide side;
     for (auto kind : {"bless_torch", "bless_star", "bless_arrow"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
   });
-  Touch("ClimbHome/_blessingsButton");
+  Touch("ClimbHome/_protectionListButton");
   WaitFor("白星の護符");
   Look("tower_blessings");
   EXPECT_TRUE(app->stage.IsShown("遠矢の護符"));
@@ -354,7 +354,7 @@ TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
     OpenMenuOfTower();
   }
   Touch("_floorRewardButton");
-  WaitFor("_ownFloorText");
+  WaitFor("_myTowerLevel");
   Touch("閉じる");
   WaitUntilReady();
 
@@ -442,7 +442,7 @@ TEST_F(TowerMenuRoad, TheRankingTellsPlacesOnceTheTopIsReached) {
   OpenRanking();
   EXPECT_FALSE(app->stage.IsShown("_detailButton"));
   Look("tower_ranking_best");
-  EXPECT_EQ(Text("_missingScore/value"), "0");
+  EXPECT_EQ(Text("_scoreDiff/value"), "0");
   EXPECT_FALSE(app->stage.IsShown("_targetRankObject"));
 }
 
@@ -452,13 +452,13 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 60);
   OpenRanking();
   Look("tower_ranking_counting");
-  EXPECT_FALSE(app->stage.IsShown("_classPyramid"));
+  EXPECT_FALSE(app->stage.IsShown("_towerRankingPyramidView"));
   tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 1900);
   OpenRanking();
   Look("tower_ranking_final");
   EXPECT_TRUE(app->stage.IsShown("最終結果"));
   EXPECT_TRUE(TowerLocalData::Load().HasSeenEndRanking);
-  Touch("_friendsProgressButton");
+  Touch("_followUser");
   WaitForScene("TowerLog");
   WaitFor("_storyButton");
 
@@ -481,7 +481,7 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   WaitFor("貸し出しのお礼");
   Look("tower_ranking_final_thanks");
   Touch("閉じる");
-  WaitFor("_friendsProgressButton");
+  WaitFor("_followUser");
   EXPECT_TRUE(app->stage.IsShown("最終結果"));
   EXPECT_GT(TowerLocalData::Load().SupportRewardCheckTime, 0u);
 }
@@ -498,7 +498,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   Touch("_topClimberRankingButton");
   WaitFor("_ownRankButton");
   Look("tower_climbers");
-  EXPECT_EQ(Text("_takenPlacesText"), "37/100");
+  EXPECT_EQ(Text("_rankInNumText"), "37/100");
   EXPECT_TRUE(app->stage.IsShown("まだ塔の頂に着いていません"));
   for (int place : {0, 2, 3}) {  // the tables don't know the third's emblem, nor the fourth's tag
     app->stage.Tap(*FindShown(app->stage.world, "_profileButton")[place]);
@@ -526,7 +526,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   Touch("_topClimberRankingButton");
   WaitFor("_ownRankButton");
   Look("tower_climbers_nobody");
-  EXPECT_EQ(Text("_takenPlacesText"), "0/100");
+  EXPECT_EQ(Text("_rankInNumText"), "0/100");
   EXPECT_TRUE(app->stage.IsShown("今回はランク外でした"));
   Touch("閉じる");
   WaitUntilReady();
@@ -543,7 +543,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   };
   reload();
   Look("tower_climbers_own");
-  EXPECT_EQ(Text("_ownRow/_rankText"), "38");
+  EXPECT_EQ(Text("_climberRowMine/_rankText"), "38");
 }
 
 // ---- starts for developers
@@ -568,8 +568,8 @@ TEST_F(TowerMenuRoad, TheTowersOwnHomeTellsOfOthersAndLeadsOn) {
   }
   WaitFor("_partyButton");
   Look("tower_home");
-  for (auto [button, target] : {std::pair("_recoverTowerStaminaButton", "探索スタミナ回復"),
-                                {"_recoverRaidStaminaButton", "守護竜戦スタミナ回復"},
+  for (auto [button, target] : {std::pair("_recoveryTowerBreakPowerButton", "探索スタミナ回復"),
+                                {"_recoveryTowerSoulButton", "守護竜戦スタミナ回復"},
                                 {"_friendProgressButton", "_storyButton"},
                                 {"_subjugationRankingButton", "_rewardButton"},
                                 {"_towerRankingButton", "_rewardButton"}}) {

@@ -157,13 +157,13 @@ TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {
   TowerCommon::state->CurrentRaidBoss = New<CommonRaidBossInfo>(
       CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12, .MaxHp = 20000, .CurrentHp = 9000});
   bool isFirst = true;
-  for (const char* button : {"_buttonClose", "_raidBattleButton"}) {
+  for (const char* button : {"_buttonClose", "raidBattleButton"}) {
     auto& modal = Open<EncounteredGroupModal>("TowerRefreshMatchingModal", group);
     Ref<bool> goesToRaid = modal.result;
     if (std::exchange(isFirst, false)) Look("tower_group_met");
     Touch(button);
     WaitUntil([window = Ptr(&modal)] { return !window; });
-    EXPECT_EQ(*goesToRaid, button == std::string("_raidBattleButton"));
+    EXPECT_EQ(*goesToRaid, button == std::string("raidBattleButton"));
   }
 }
 

@@ -74,7 +74,7 @@ class TowerRoad : public Road {
     WaitUntil([this] {
       for (const char* next : {"先へ進む", "閉じる", "_staging"})
         if (IsTouchable(next)) app->stage.Tap(next);
-      return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton");
+      return IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton");
     });
   }
   void WaitPastFinds(const char* target) {
@@ -179,7 +179,7 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
 
 TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   StartInTower(12, 1000, WithStamina(35));
-  EXPECT_TRUE(app->stage.Get<Animator>("_findsAnimator").IsIn("Wait")) << "nothing has been found yet";
+  EXPECT_TRUE(app->stage.Get<Animator>("_blockRewardsListAnimator").IsIn("Wait")) << "nothing has been found yet";
   Look("tower_climb");
   EXPECT_EQ(StaminaOnServer(), 35u);
   Walk();
@@ -201,7 +201,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   StartInTower(12);
   EXPECT_EQ(IgnitionCount(), 1);
   Touch("_lanternButton");
-  WaitUntil([this] { return app->stage.Get<Animator>("_treasureAnimator").IsIn("get"); });
+  WaitUntil([this] { return app->stage.Get<Animator>("_getTreasureAnim").IsIn("get"); });
   WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "80/100"; });
   for (const char* door : {"_towerStaminaRecoveryButton", "_howToButton", "_menuButton"})
     EXPECT_FALSE(IsTouchable(door)) << door << " would cover the lantern";
@@ -230,7 +230,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
 
 TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
   StartInTower(12);
-  auto& strip = app->stage.Get<ScrollRect>("_foundItemStrip");
+  auto& strip = app->stage.Get<ScrollRect>("_horizontalViewController");
   auto newest = [&] {  // where it begins in the strip
     float place = 0;
     for (auto& cell : strip.content->children())
@@ -241,7 +241,7 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
   GameObject& dust = *progress->gameObject().FindDeep("_brakeEffect");
   Touch("_lanternButton");
   for (const char* finds : {"3", "4"}) {  // two fill the strip
-    WaitUntil([=, this] { return app->stage.TextOf("_treasureCountText") == finds; });
+    WaitUntil([=, this] { return app->stage.TextOf("_getTreasureNumText") == finds; });
     EXPECT_LT(strip.NormalizedPosition().x, 0.9f) << finds;
     WaitUntil([&] { return strip.NormalizedPosition().x > 0.99f; });
     EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
@@ -262,7 +262,7 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
     return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
   });
   Look("tower_floor_clear");
-  app->stage.Hold(*FindShown(app->stage.world, "_clearedFloorRewards/_anyThumbnail").front(), 1.2);
+  app->stage.Hold(*FindShown(app->stage.world, "_blockNowRewardTrans/_allThumbnailController").front(), 1.2);
   WaitFor("閉じる");
   Touch("閉じる");
   WaitUntil([this] { return IsTouchable("_staging"); });
@@ -444,7 +444,7 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   EXPECT_TRUE(IsTouchable("_raidButton")) << "the dragon waits";
 
   meetDragon(0);
-  Touch("_raidBattleButton");
+  Touch("raidBattleButton");
   WaitForScene("Raid");
   WaitFor("_battleButton");
   Touch("_menuButton");  // its menu was shut during the walk
@@ -475,7 +475,7 @@ TEST_F(TowerRoad, WithoutAGroupADragonIsPassed) {
   WaitPastFinds("_lanternButton");
   EXPECT_EQ(TowerProgressTimelineController::Find()->PresentSection(),
             TowerProgressTimelineController::SECTION::STEP_WAIT);
-  EXPECT_TRUE(IsTouchable("_explorationTeamButton"));
+  EXPECT_TRUE(IsTouchable("_towerPartyButton"));
 }
 
 TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
@@ -551,7 +551,7 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
     WaitUntil([this] {
       if (IsTouchable("OK")) app->stage.Tap("OK");
       return IsTouchable("_towerRaidButtonForHome") ||
-             (IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton"));
+             (IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton"));
     });
     if (IsTouchable("_towerRaidButtonForHome")) EnterTower();
     WaitUntilReady();
@@ -778,7 +778,7 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   rewards->Open();
   WaitFor("閉じる");
   Look("tower_rewards_of_all_floors");
-  EXPECT_EQ(app->stage.TextOf("_ownFloorText"), "12");
+  EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
   for (auto& floors : TowerFloors::GetTowerFloorRewards("hoshimi"))
     EXPECT_LE(TowerFloors::RewardsAt("hoshimi", floors->UnderFloor).Count(), FloorRewardRow::MostRewards);
   Touch("閉じる");

@@ -116,7 +116,7 @@ TEST_F(TutorialBattleRoad, TheAmbushHurtsOnlyAoiAndNeverBadly) {
 TEST_F(TutorialBattleRoad, AGaugeStaysWhileItIsExplained) {
   StartAt(700);
   FollowToGuide("hurt");
-  auto framedWidth = [this] { return app->stage.Find("_hole").transform.Size().x; };
+  auto framedWidth = [this] { return app->stage.Find("_unMaskObject").transform.Size().x; };
   EXPECT_GT(framedWidth(), 300);
   app->stage.Wait(8);
   EXPECT_GT(framedWidth(), 300);

@@ -247,18 +247,18 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   SettleAtHome();
   Touch("_buildupButton");
   Touch("_trustBuildupButton");
-  FollowUntil([this] { return followedGuides.size() == 2 && IsTouchable("_stepTable"); });
+  FollowUntil([this] { return followedGuides.size() == 2 && IsTouchable("_itemTableController"); });
   EXPECT_THAT(followedGuides, ElementsAre("trust_gift", "trust_raised"));
   EXPECT_EQ(PlayerOnServer().riders[0]->trust, 2u);
   EXPECT_TRUE(PlayerOnServer().forcedOperations.Contains(2));
   EXPECT_TRUE(VeldenManager::state->completedOperations.Contains(2));
   EXPECT_EQ(CountCalls("api/box/rider/trust_levelup"), 0);
 
-  app->stage.Drag("_stepTable", {0, 600});  // the list scrolls again
+  app->stage.Drag("_itemTableController", {0, 600});  // the list scrolls again
   app->stage.Wait(1);
   Touch("3000");  // the next level, by its price: this gift is an ordinary one
   Touch("贈り物を贈る");
-  FollowUntil([this] { return PlayerOnServer().riders[0]->trust > 2 && IsTouchable("_stepTable"); });
+  FollowUntil([this] { return PlayerOnServer().riders[0]->trust > 2 && IsTouchable("_itemTableController"); });
   EXPECT_EQ(CountCalls("api/tutorial/forced_operation/box"), 1);
   EXPECT_EQ(CountCalls("api/box/rider/trust_levelup"), 1);
   EXPECT_EQ(followedGuides.size(), 2u);
@@ -274,9 +274,9 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedOnceItCanBePaid) {
   WaitFor("RiderThumbnail_00");
   Touch("RiderThumbnail_00");
   Touch("決定");
-  WaitFor("_stepTable");
+  WaitFor("_itemTableController");
   EXPECT_EQ(WaitingGuide(), nullptr);
-  EXPECT_TRUE(app->stage.Get<ScrollRect>("_stepTable").enabled()) << "nothing holds the list";
+  EXPECT_TRUE(app->stage.Get<ScrollRect>("_itemTableController").enabled()) << "nothing holds the list";
   EXPECT_FALSE(PlayerOnServer().forcedOperations.Contains(2));
 }
 
@@ -287,9 +287,9 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedAlsoFromAPartysMenu) {
   Touch("_partyButton");
   WaitFor("_autoEditButton");
   auto party = app->stage.Get<HorizontalScrollView>("PartyEdit/_scrollView").GetCurrentNodeObject();
-  app->stage.Hold(*party->FindDeep("_tagCards0")->FindDeep("_riderLongPressButton"), 1);
+  app->stage.Hold(*party->FindDeep("_controllers0")->FindDeep("_riderLongPressButton"), 1);
   Touch("信頼度");
-  FollowUntil([this] { return followedGuides.size() == 2 && IsTouchable("_stepTable"); });
+  FollowUntil([this] { return followedGuides.size() == 2 && IsTouchable("_itemTableController"); });
   EXPECT_EQ(PlayerOnServer().riders[0]->trust, 2u);
   app->stage.PressBack();
   WaitForScene("Party");

@@ -123,7 +123,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
     WaitUntil([this] {
       for (const char* next : {"先へ進む", "閉じる", "_staging"})
         if (IsTouchable(next)) app->stage.Tap(next);
-      return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton");
+      return IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton");
     });
   };
   waitForClimb();
@@ -155,11 +155,11 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Pass(5);
   Touch("_buildupButton");
   Touch("_observationButton");
-  Touch("_collectAllButton");
+  Touch("_btnAllEnd");
   Touch("ObservationReturn/_staging");
   Touch("ObservationRewardModal/_buttonClose");
-  Touch("_sendAllButton");
-  WaitUntil([this] { return !IsTouchable("_sendAllButton"); });
+  Touch("_btnAllStart");
+  WaitUntil([this] { return !IsTouchable("_btnAllStart"); });
   GoByFooter("_homeButton");
   EndAtHome("the observation teams");
   EXPECT_TRUE(PlayerOnServer().observations.Any([](auto& team) { return team->EndAt > sandbox::Now(); }));

@@ -46,7 +46,7 @@ class Lookdev : public DevScene {
   Ptr<GameObject> _effect;
   float _effectAge = 0;
 };
-VELDEN_COMPONENT(Lookdev)
+VELDEN_COMPONENT(Lookdev, "LookdevController")
 
 void Lookdev::FirstFrame() {
   if (HeaderController::Exists()) HeaderController::Instance()->Hide();

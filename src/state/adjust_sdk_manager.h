@@ -85,7 +85,7 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   Setting<std::vector<AdjustStoryQuest>> _storyQuestTokenList{this, "_storyQuestTokenList"};
   Setting<std::vector<AdjustContentRelease>> _contentReleaseTokenList{this, "_contentReleaseTokenList"};
   Setting<std::vector<AdjustUserRank>> _userRankTokenList{this, "_userRankTokenList"};
-  Setting<std::vector<AdjustRestartQuest>> _restartQuestTokenList{this, "_restartQuestTokenList"};
+  Setting<std::vector<AdjustRestartQuest>> _restartQuestTokenList{this, "_questForResemaraTokenList"};
   Setting<String> _consumePaidOrbToken{this, "_consumePaidOrbToken", ""};
   Setting<String> _trackingTargetQuestId{this, "_trackingTargetQuestId", ""};
 

@@ -39,7 +39,7 @@ TEST_F(AttributionTest, WhatHasATokenIsTold) {
       "_storyQuestTokenList": [[1, "HARD", "chapter"], [2, "HARD", ""]],
       "_contentReleaseTokenList": [["闘技場", "arena"]],
       "_userRankTokenList": [[4, "4"], [5, "5"], [7, "7"], [8, "8"]],
-      "_restartQuestTokenList": [["q", "again"]],
+      "_questForResemaraTokenList": [["q", "again"]],
       "_consumePaidOrbToken": "orbs"})");
   manager.ReportTutorialStep(EnumTutorialStep::NONE);
   manager.ReportTutorialStep(EnumTutorialStep::DL_COMPLETE);

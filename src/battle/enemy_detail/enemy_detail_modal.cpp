@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EnemyDetailModal)
+VELDEN_COMPONENT(EnemyDetailModal, "QuestEnemyDetailController")
 
 void EnemyDetailModal::Initialize() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {

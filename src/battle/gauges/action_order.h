@@ -69,7 +69,7 @@ class ActionOrderStrip : public UnscaledAnimations {
  private:
   void Arrange();
 
-  Part<GameObject> _stripContent{this, "_stripContent"};
+  Part<GameObject> _stripContent{this, "_timelineBase"};
   Part<Animator> _myTurnAnimator{this, "_myTurnAnimator"};
   Part<WaveCounter> _counter{this, "_counter"};
   // One more than are shown: in a long order the next comes in while the first leaves.

@@ -39,7 +39,7 @@ class PassivePops : public Component {
   static constexpr float SecondsBetweenPops = 0.7f, SecondsShown = 1, MoveSeconds = 0.2f;
   static constexpr int TurnSlots = 3, UsualSlots = 4;
 
-  Setting<bool> keepsLabels{this, "keepsLabels", false};  // its labels stay until they are taken away
+  Setting<bool> keepsLabels{this, "isTurn", false};  // its labels stay until they are taken away
   Setting<Vector2> slotStep{this, "slotStep", {0, 64}};
   Setting<float> slideFrom{this, "slideFrom", -80};
 

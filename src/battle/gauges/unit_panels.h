@@ -16,7 +16,7 @@ class UnitBars : public Component {
   void ShowChangedForm(const BaseBattleUnit& unit);
 
   Part<Image> _HpSlider{this, "_HpSlider"}, _HpBackSlider{this, "_HpBackSlider"};
-  Part<StatusIconRow> _statusIcons{this, "_statusIcons"};
+  Part<StatusIconRow> _statusIcons{this, "_BuffIconManager"};
 
  private:
   Setting<bool> showsEnemyName{this, "showsEnemyName", true};

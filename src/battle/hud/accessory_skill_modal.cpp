@@ -10,6 +10,6 @@ String BattleAccessorySkillModal::GetSkillListText(const Ref<CommonPartyTag>& ta
   return SpBonuses::TotalsText(tagInfo);
 }
 
-VELDEN_COMPONENT(BattleAccessorySkillModal)
+VELDEN_COMPONENT(BattleAccessorySkillModal, "UIBattlePotentialAndAccessorySkillModalController")
 
 }  // namespace velden

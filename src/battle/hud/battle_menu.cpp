@@ -177,6 +177,6 @@ void BattleMenu::OnRetireQuestionCanceled() const {
 
 void BattleMenu::CloseRetireQuestion() const { _retirePopBase->SetShown(false); }
 
-VELDEN_COMPONENT(BattleMenu)
+VELDEN_COMPONENT(BattleMenu, "UIBattleMenuController")
 
 }  // namespace velden

@@ -53,15 +53,15 @@ class BattleMenu : public Component {
   Part<TextElement> _winRuleTxt{this, "_winRuleTxt"}, _loseRuleTxt{this, "_loseRuleTxt"};
   PartList<QuestMissionRow> _missionRows{this, "_missionControllerList", 3};
   Part<GameObject> _missionHeading{this, "_missionHeading"}, _missionNothingAlert{this, "_missionNothingAlert"};
-  Part<ArenaMissionList> _arenaMissions{this, "_arenaMissions"};
-  Part<RuleList> _rules{this, "_rules"};
+  Part<ArenaMissionList> _arenaMissions{this, "_arenaMissionController"};
+  Part<RuleList> _rules{this, "_regulationController"};
   Part<HudPanel> _retirePopBase{this, "_retirePopBase"};
   Part<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
   Part<TextElement> _retireTxt{this, "_retireTxt"};
-  Part<SoundSettingController> _soundSettings{this, "_soundSettings"};
-  Part<BattleSettingsPanel> _battleSettings{this, "_battleSettings"};
-  Part<Button> _restoreDefaultsButton{this, "_restoreDefaultsButton"};
-  Part<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // off: it asks for auto laps
+  Part<SoundSettingController> _soundSettings{this, "_soundSettingController"};
+  Part<BattleSettingsPanel> _battleSettings{this, "_battleSettingController"};
+  Part<Button> _restoreDefaultsButton{this, "_changeDefaultButton"};
+  Part<Toggle> _singleRunToggle{this, "_autoQuestRestartToggle"};  // off: it asks for auto laps
   StartedTask _lapQuestion;
 };
 

@@ -86,7 +86,7 @@ void HeadMenu::OnMenuButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
-VELDEN_COMPONENT(RefusingButton)
-VELDEN_COMPONENT(HeadMenu)
+VELDEN_COMPONENT(RefusingButton, "GuidedButton")
+VELDEN_COMPONENT(HeadMenu, "UIBattleHeadMenuController")
 
 }  // namespace velden

@@ -164,7 +164,7 @@ TEST_F(BattleHudTest, TheMenuRestoresTheDefaultSettings) {
   BeginQuest();
   Tap("_menuBtn");
   Tap("設定");
-  auto& restore = stage.Get<Button>("_restoreDefaultsButton");
+  auto& restore = stage.Get<Button>("_changeDefaultButton");
   auto& resolution = stage.Get<Slider>("_resolutionSlider");
   stage.Drag("_resolutionSlider/handle", {-400, 0});
   float lowest = resolution.Value();
@@ -200,17 +200,17 @@ TEST_F(BattleHudTest, AHinderedSkillSaysWhyAndIsNotChosen) {
 
 TEST_F(BattleHudTest, PagesGoRoundAndAreKept) {
   BeginQuest();
-  EXPECT_FALSE(stage.IsShown("_nextPageButton"));
+  EXPECT_FALSE(stage.IsShown("_nextSkillBtn"));
   BattleActiveSkillBase& moved = SkillIn(2);
   moved.SlotNo = 5;
   Refill();
   EXPECT_EQ(Slot(2).State, STATE::EMPTY);
   Look("battle_skill_pages");
-  Tap("_previousPageButton");
+  Tap("_preSkillBtn");
   Refill();
   EXPECT_EQ(Slot(0).activeSkill(), nullptr);
   EXPECT_EQ(Slot(1).activeSkill(), &moved);
-  Tap("_nextPageButton");
+  Tap("_nextSkillBtn");
   EXPECT_EQ(Slot(1).activeSkill(), &SkillIn(1));
 }
 

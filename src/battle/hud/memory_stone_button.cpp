@@ -94,7 +94,7 @@ void MemoryStoneDetail::Close() const {
   Get<HudPanel>()->SetShown(false);
 }
 
-VELDEN_COMPONENT(MemoryStoneButton)
-VELDEN_COMPONENT(MemoryStoneDetail)
+VELDEN_COMPONENT(MemoryStoneButton, "UIBattleMemoryStoneController")
+VELDEN_COMPONENT(MemoryStoneDetail, "UIBattleMemoryStoneDetailController")
 
 }  // namespace velden

@@ -25,6 +25,6 @@ void PauseScreen::OnClosePause() {
   ClosePause();
 }
 
-VELDEN_COMPONENT(PauseScreen)
+VELDEN_COMPONENT(PauseScreen, "UIBattlePauseController")
 
 }  // namespace velden

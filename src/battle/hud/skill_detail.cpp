@@ -124,6 +124,6 @@ void SkillDetail::Close() const {
   Get<HudPanel>()->SetShown(false);
 }
 
-VELDEN_COMPONENT(SkillDetail)
+VELDEN_COMPONENT(SkillDetail, "UIBattleActiveSkillDetailController")
 
 }  // namespace velden

@@ -34,7 +34,7 @@ class SkillMenu : public UnitPanel {
   Part<TextElement> _unitNameText{this, "_unitNameText"};
   PartList<PartyUnitPanel> _partyPanels{this, "_NormalPartyUnitControllerList", PanelsPerSide};
   PartList<PartyUnitPanel> _friendPanels{this, "_RaidFriendUnitControllerList", PanelsPerSide};
-  Part<Button> _nextPageButton{this, "_nextPageButton"}, _previousPageButton{this, "_previousPageButton"};
+  Part<Button> _nextPageButton{this, "_nextSkillBtn"}, _previousPageButton{this, "_preSkillBtn"};
   Part<Animator> _skillPageChangeAnimator{this, "_skillPageChangeAnimator"};
 
   BaseBattleUnit* _actingUnit = nullptr;

@@ -149,7 +149,7 @@ void TargetMenu::OnTargetCancelClicked() const {
   BattleCommon::BattleConductor->OnTargetSelectButtonCanceled();
 }
 
-VELDEN_COMPONENT(TargetRows)
+VELDEN_COMPONENT(TargetRows, "UIBattleActiveSkillTargetController")
 VELDEN_COMPONENT(TargetMenu)
 
 }  // namespace velden

@@ -53,7 +53,7 @@ class TargetMenu : public Component {
  private:
   void OnTargetCancelClicked() const;
 
-  Part<TargetRows> _rows{this, "_rows"};
+  Part<TargetRows> _rows{this, "_SkillTargetController"};
   Part<Button> _ReturnBtn{this, "_ReturnBtn"};
   Setting<float> _rowPitch{this, "_rowPitch"};
 };

@@ -22,7 +22,7 @@ class BannerCanvas : public Component {
   Banner turnsOver{this, "_TurnOverController"}, tagFade{this, "_UIBattleTagSkillFade"};
   Part<QuestTitles> title{this, "_UITitle"};
 };
-VELDEN_COMPONENT(BannerCanvas)
+VELDEN_COMPONENT(BannerCanvas, "UIBattleRoundCallManager")
 
 namespace {
 

@@ -36,13 +36,13 @@ Task PlayDisasterSound(float delay, int soundNumber) {
 
 }  // namespace
 
-VELDEN_COMPONENT(FieldBanner)
-VELDEN_COMPONENT(TurnBanner)
-VELDEN_COMPONENT(BossBanner)
-VELDEN_COMPONENT(WaveWipe)
-VELDEN_COMPONENT(RaidBossBanner)
-VELDEN_COMPONENT(DisasterBossBanner)
-VELDEN_COMPONENT(DisasterClearBanner)
+VELDEN_COMPONENT(FieldBanner, "UIBattleCall")
+VELDEN_COMPONENT(TurnBanner, "UIBattleCallTurnStartController")
+VELDEN_COMPONENT(BossBanner, "UIBattleCallBossBattleController")
+VELDEN_COMPONENT(WaveWipe, "UIBattleWipeAnimationController")
+VELDEN_COMPONENT(RaidBossBanner, "UIBattleCallRaidBossBattleController")
+VELDEN_COMPONENT(DisasterBossBanner, "UIBattleCallDragonBossBattleController")
+VELDEN_COMPONENT(DisasterClearBanner, "UIBattleCallDragonQuestClearController")
 
 void FieldBanner::Begin(bool staysUntilTold) {
   gameObject().SetActive(true);

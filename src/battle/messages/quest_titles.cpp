@@ -12,8 +12,8 @@ constexpr std::array TitleTypes{TitleType::START, TitleType::CLEAR, TitleType::F
 
 }  // namespace
 
-VELDEN_COMPONENT(QuestTitle)
-VELDEN_COMPONENT(QuestTitles)
+VELDEN_COMPONENT(QuestTitle, "UIBattleSpriteBaseController")
+VELDEN_COMPONENT(QuestTitles, "UIBattleTitleController")
 
 void QuestTitle::Play() {
   gameObject().SetActive(true);

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattlePreview)
+VELDEN_COMPONENT(BattlePreview, "BattlePreviewController")
 
 namespace {
 

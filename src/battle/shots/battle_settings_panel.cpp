@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleSettingsPanel)
+VELDEN_COMPONENT(BattleSettingsPanel, "BattleSettingController")
 
 namespace {
 

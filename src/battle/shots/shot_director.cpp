@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShotDirector)
+VELDEN_COMPONENT(ShotDirector, "BattleFlowController")
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AttributeCell)
+VELDEN_COMPONENT(AttributeCell, "AttributeCellTolerant")
 
 void AttributeCell::SetSelected(bool selected) const {
   _isSelectedObj->SetActive(selected);

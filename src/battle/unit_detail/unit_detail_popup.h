@@ -15,7 +15,7 @@ class StatusRow : public Component {
 
  private:
   Part<TextElement> infoText{this, "infoText"}, turnText{this, "turnText"};
-  Part<StatusIcon> statusIcon{this, "statusIcon"};
+  Part<StatusIcon> statusIcon{this, "iconController"};
 };
 
 // An ailment with its explanation, or the note that there is none. Its template is UI/Battle/Prefab/AilmentBlock.
@@ -55,7 +55,7 @@ class UnitDetailPopup : public Component {
   Text RiderLevelText{this, "RiderLevelText"}, RiderPotentialLevelText{this, "RiderPotentialLevelText"};
   Text MonsterNameText{this, "MonsterNameText"}, MonsterRarityText{this, "MonsterRarityText"};
   Text MonsterLevelText{this, "MonsterLevelText"}, PotentialText{this, "PotentialText"};  // the combat power
-  Part<AnyThumbnailController> tagThumbnail{this, "tagThumbnail"};
+  Part<AnyThumbnailController> tagThumbnail{this, "allThumbnailController"};
   Part<GameObject> PotentialIconObj{this, "PotentialIconObj"};  // shown while the unit has another form
   Part<GameObject> BlockStatus2{this, "BlockStatus2"}, BlockStatus2RaidBoss{this, "BlockStatus2RaidBoss"};
   Text HpText{this, "HpText"}, SpText{this, "SpText"}, HpTextRaidBoss{this, "HpTextRaidBoss"};
@@ -68,7 +68,7 @@ class UnitDetailPopup : public Component {
   Part<Button> AccessoryTotalButton{this, "AccessoryTotalButton"};
   Part<GameObject> NonPassiveObj{this, "NonPassiveObj"}, PassiveScrollObj{this, "PassiveScrollObj"};
   Part<GameObject> PassiveListParent{this, "PassiveListParent"};
-  Part<PassivePanel> passivePanel{this, "passivePanel"};
+  Part<PassivePanel> passivePanel{this, "passiveSkillDetailController"};
   Part<GameObject> NonStatusObj{this, "NonStatusObj"}, StatusScrollObj{this, "StatusScrollObj"};
   Part<GameObject> statusListParent{this, "statusListParent"};
   Template<StatusRow> statusDetailObj{this, "statusDetailObj", "UI/Battle/Prefab/StatusRow"};

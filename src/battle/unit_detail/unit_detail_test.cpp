@@ -54,10 +54,10 @@ TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
   button.SetActive(true);
   stage.Step();
   stage.Press(button);
-  EXPECT_EQ(stage.TextOf("passivePanel/nameText"), hero->PassiveSkillList[0]->DisplayName);
+  EXPECT_EQ(stage.TextOf("passiveSkillDetailController/nameText"), hero->PassiveSkillList[0]->DisplayName);
   Look("unit_passive_held");
   stage.Release();
-  EXPECT_FALSE(stage.IsShown("passivePanel"));
+  EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
 }
 
 TEST_F(UnitDetail, APassivesSecondEffectCanBeReadAlsoWhereItIsOfAnotherKind) {
@@ -191,7 +191,7 @@ TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
     button.SetActive(true);
     stage.Step();
     stage.Press(button);
-    EXPECT_TRUE(stage.IsShown("passivePanel"));
+    EXPECT_TRUE(stage.IsShown("passiveSkillDetailController"));
   };
   OpenCard("_PlayerUnitController1");
   OpenTab("特性");
@@ -199,11 +199,11 @@ TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
   stage.PressBack();
   stage.Release();
   stage.Tap("_PlayerUnitController1/_ShowStatusButton");
-  EXPECT_FALSE(stage.IsShown("passivePanel"));
+  EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
 
   hold();
   stage.Pause();
-  EXPECT_FALSE(stage.IsShown("passivePanel"));
+  EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
 }
 
 TEST_F(UnitSituation, AFriendsTotalsAreItsOwnAlsoBehindAnEmptyPlace) {

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DownloadQuestionModal)
+VELDEN_COMPONENT(DownloadQuestionModal, "DownloadModalController")
 
 void DownloadQuestionModal::Initialize() {
   SetUsualCloseAction();

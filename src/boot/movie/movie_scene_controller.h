@@ -23,10 +23,10 @@ class MovieSceneController : public VeldenBaseController {
   Task PrepareGame(bool tellsOfDownloadEnd);
   Task FinishMovie();
 
-  Part<MoviePlayerController> _moviePlayerController{
-      this, "_moviePlayerController"};  // switched off until the movie is loaded
-  Part<DataDownloadController> _dataDownload{this, "_dataDownload"};
-  Part<MovieDownloadController> _movieDownload{this, "_movieDownload"};
+  Part<MoviePlayerController> _moviePlayerController{this,
+                                                     "_videoPlayerCtrl"};  // switched off until the movie is loaded
+  Part<DataDownloadController> _dataDownload{this, "_dataDownLoadController"};
+  Part<MovieDownloadController> _movieDownload{this, "_movieDownLoadController"};
   Part<GameObject> _afterFilm{this, "_afterFilm"};
   Part<TextElement> _text{this, "_text"};  // the progress, then the button
   std::optional<LoadingHold> _loading;     // until there is a movie, or all data

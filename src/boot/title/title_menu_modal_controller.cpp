@@ -12,7 +12,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TitleMenuModalController)
-VELDEN_COMPONENT(RepairQuestionModal)
+VELDEN_COMPONENT(RepairQuestionModal, "RedownloadController")
 
 void TitleMenuModalController::Initialize() {
   SetUsualCloseAction();

@@ -79,7 +79,7 @@ class TitleSceneController : public VeldenBaseController {
   Part<TaskButton> _touchArea{this, "_exButton"};
   Part<Button> _titleMenuButton{this, "_titleMenuButton"};
   Part<TextElement> _appVerText{this, "_appVerText"};
-  Part<DataDownloadController> _dataDownload{this, "_dataDownload"};
+  Part<DataDownloadController> _dataDownload{this, "_dlController"};
   OptionalPart<AudioRequest> _audioRequest{this, "AudioRequest"};
   OptionalPart<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};
 

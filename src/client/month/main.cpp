@@ -136,13 +136,13 @@ class Month : public QuestWays {
       }
       Touch("_lanternButton");
       app->stage.Wait(2);
-      PassTo({"_explorationTeamButton", "_battleButton"});
+      PassTo({"_towerPartyButton", "_battleButton"});
     });
     for (const char* door :
          {"_questOrderButton", "_dodevoDidivaDisasterInfoButton", "_groupRankingButton", "_shopButton"})
       Visit(door, [] {});
     // Home's footer has no folded menu; that of the presents has.
-    for (const char* door : {"_battleArenaButton", "_disasterButton"})
+    for (const char* door : {"_battleArenaButton", "_dodevoDidivaDisasterButton"})
       Visit("_presentButton", [&] {
         Touch("_hamburgerButton");
         app->stage.Wait(0.5);

@@ -9,7 +9,7 @@ namespace velden {
 
 void BuildupWays::OpenBuildup() {
   Touch("_buildupButton");
-  WaitFor("_levelBuildupButton");
+  WaitFor("_breedBuildupButton");
 }
 
 void BuildupWays::OpenBuildupEntry(const char* button) {
@@ -18,7 +18,7 @@ void BuildupWays::OpenBuildupEntry(const char* button) {
 }
 
 void BuildupWays::OpenLevelBuildupOf(const char* riderName) {
-  OpenBuildupEntry("_levelBuildupButton");
+  OpenBuildupEntry("_breedBuildupButton");
   ChooseInGrid("_riderThumbnailListController", riderName);
   Touch("決定");
   WaitFor("_stableButton");
@@ -45,7 +45,7 @@ void BuildupWays::ChooseInGrid(const char* grid, const std::string& text) {
 
 void BuildupWays::TouchSlot(int slotNo) {
   WaitUntil([this] { return IsTouchable("_stableButton") || app->stage.IsShown("_sendButton"); });
-  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
+  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinThumbnailMapController");
   WaitUntil([&] { return slots.IsDone(); });
   app->stage.Tap(*slots.ThumbnailAt(slotNo - 1));
 }

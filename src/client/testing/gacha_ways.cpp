@@ -17,7 +17,7 @@ void GachaWays::OpenGacha() {
 
 void GachaWays::WaitForGachaTop() {
   WaitForScene("Gacha");
-  WaitFor("_ratesButton");
+  WaitFor("_emissionRateInfoButton");
 }
 
 void GachaWays::TurnToBanner(const char* gachaId) {

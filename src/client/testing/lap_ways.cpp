@@ -25,7 +25,7 @@ void LapWays::StartAtQuestDetail(EnumQuestCategory category, const char* questId
 
 void LapWays::WaitForLap(int number) {
   String text = Format("{0}周目", number);
-  WaitUntil([&] { return LapOverlay::Current() && app->stage.TextOf("_lapCountText") == text; }, 600);
+  WaitUntil([&] { return LapOverlay::Current() && app->stage.TextOf("_orbitNumText") == text; }, 600);
 }
 
 }  // namespace velden

@@ -27,7 +27,7 @@ void PartyWays::ShowParty(int setNo) {
 GameObject& PartyWays::OnTagCard(int order, const char* name) {
   WaitForPartyEditor();
   auto panel = app->stage.Get<HorizontalScrollView>("PartyEdit/_scrollView").GetCurrentNodeObject();
-  return *panel->FindDeep(Format("_tagCards{0}", order - 1).view())->FindDeep(name);
+  return *panel->FindDeep(Format("_controllers{0}", order - 1).view())->FindDeep(name);
 }
 
 void PartyWays::TouchOnTagCard(int order, const char* name) { app->stage.Tap(OnTagCard(order, name)); }
@@ -48,15 +48,15 @@ void PartyWays::TouchRider(const String& riderId) {
 }
 
 void PartyWays::TouchTavrinSlot(int index) {
-  WaitUntil([&] { return app->stage.IsShown("_tavrinSlotGrid"); });
-  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
+  WaitUntil([&] { return app->stage.IsShown("_tavrinThumbnailMapController"); });
+  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinThumbnailMapController");
   WaitUntil([&] { return slots.IsDone() && WhyNoTouch(slots.ThumbnailAt(index)->gameObject()).IsNull(); });
   app->stage.Tap(slots.ThumbnailAt(index)->gameObject());
 }
 
 void PartyWays::CloseTagFormation() {
   WaitUntil([&] { return app->stage.IsShown("属性耐性"); });
-  Touch("TagBenefits/_closeButton");
+  Touch("TagTolerant/_closeButton");
 }
 
 void PartyWays::FormTag(int order, const String& riderId, int tavrinSlot) {

@@ -49,9 +49,11 @@ class ProfileWays : public Ways {
     return FindInProfile("_headBlock").FindDeep("_nameText")->template Get<TextElement>()->text->str();
   }
   std::vector<std::string> Texts() { return app->stage.Texts(); }
-  std::vector<SkillPanel*> SkillPanels() { return FindInProfile("_skillPanels").template GetInChildren<SkillPanel>(); }
+  std::vector<SkillPanel*> SkillPanels() {
+    return FindInProfile("_shadeScrlListContent").template GetInChildren<SkillPanel>();
+  }
   void TapModel() {
-    app->stage.Tap(FindInProfile("_modelTouch"));
+    app->stage.Tap(FindInProfile("_touch3dCharaOpe"));
     app->stage.Step(2);
   }
   String _openBefore;

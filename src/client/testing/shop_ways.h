@@ -47,7 +47,7 @@ class ShopWays : public Road {
     Touch(door);
     WaitForOffers();
   }
-  void WaitForOffers() { WaitForFrontmost("ShopMainModal/_legalNoticeButton"); }
+  void WaitForOffers() { WaitForFrontmost("ShopMainModal/_btnSpecifiedCommercial"); }
   void CloseShopSection() {
     TouchFrontmost("ShopMainModal/_buttonClose");
     WaitFor("_itemButtonList0");

@@ -5,12 +5,12 @@
 
 namespace velden {
 
-void StepWays::WaitForSteps() { WaitFor("_stepTable"); }
+void StepWays::WaitForSteps() { WaitFor("_itemTableController"); }
 
 void StepWays::TouchStep(std::uint32_t level) {
   WaitForSteps();
   Stage& stage = app->stage;
-  GameObject& table = stage.Find("_stepTable");
+  GameObject& table = stage.Find("_itemTableController");
   for (int turns = 0; turns < 200; ++turns) {
     // The rows in sight say which way the wanted one lies: the highest is at the top.
     float middle = stage.MiddleOf(table).y, reach = table.transform.Size().y / 2 - 80;
@@ -38,7 +38,7 @@ std::vector<std::string> StepWays::Raise(const char* decideButton) {
   std::vector<std::string> texts;
   for (;;) {
     app->stage.Wait(0.5);
-    if (IsTouchable("_stepTable")) return texts;
+    if (IsTouchable("_itemTableController")) return texts;
     WaitUntil([this] { return IsTouchable("閉じる") || IsTouchable("OK"); }, 5);
     std::ranges::copy(app->stage.Texts(), std::back_inserter(texts));
     Touch(IsTouchable("OK") ? "OK" : "閉じる");

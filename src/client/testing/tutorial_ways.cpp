@@ -53,7 +53,7 @@ void CheckTargetIsInSight(Stage& stage, const MasterTutorialExplanationRecord& g
   for (int height : {Album::Height, Album::TallHeight}) {
     Interface::SetScreenSize(Album::Width, height);
     stage.Step(2);
-    EXPECT_FALSE(isCovered(stage.Find("_hole"))) << name << " covers its target at a height of " << height;
+    EXPECT_FALSE(isCovered(stage.Find("_unMaskObject"))) << name << " covers its target at a height of " << height;
     if (guide.ArrowPosition == 0) continue;
     GameObject& arrow = stage.Find((std::string("_frameBlockAnimator/") + Arrows[guide.ArrowPosition]).c_str());
     EXPECT_FALSE(isCovered(arrow)) << name << " covers its arrow at a height of " << height;
@@ -109,8 +109,8 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
   Stage& stage = app->stage;
   std::string name = Format("tutorial_{0:D6}_{1}_{2}", TutorialStep(), guide.Id, guide.Number).str();
   if (guide.Number == 1) followedGuides.push_back(guide.Id.str());
-  GameObject& hole = stage.Find("_hole");
-  bool isTouchAnywhere = !FindShown(stage.world, "_anywhereButton").empty();
+  GameObject& hole = stage.Find("_unMaskObject");
+  bool isTouchAnywhere = !FindShown(stage.world, "_wholeTouchBtn").empty();
   EXPECT_EQ(hole.transform.Size().x > 0, !guide.TargetObjectName.IsNullOrEmpty()) << name << ": its frame";
   EXPECT_EQ(isTouchAnywhere, guide.TapType != 2) << name << ": its touch";
   if (SceneName() == "Battle") CheckLessonInBattle(stage, guide, name);
@@ -147,7 +147,7 @@ void TutorialWays::TouchWhatLeadsOn() {
                              "_btnSkip",
                              "_skipButton",
                              "_staging",
-                             "TagBenefits/_closeButton"}) {
+                             "TagTolerant/_closeButton"}) {
     if (!IsTouchable(target)) continue;
     Touch(target);
     return;

@@ -79,7 +79,7 @@ SandboxPlayer Latecomer() {
 
 const std::vector<Errand> CommonErrands{
     {"PartyPasteModal", {"Bar/_partyButton", "_copyButton", "RightButton", "_pasteButton"}},
-    {"GachaResultProbPopup", {"Bar/_gachaButton", "gacha_steps", "_gachaExButton", "GachaZuveModal/", "_ratesButton"}},
+    {"GachaResultProbPopup", {"Bar/_gachaButton", "gacha_steps", "_gachaExButton", "GachaZuveModal/", "_probBtn"}},
     {"DataMigrateReady",
      {"Bar/_homeButton", "_menuButton", "_dataMigrateButton", "_prepareButton", "_passwordInputField",
       "_confirmInputField", "_nextButton", "_entryButton"}},
@@ -90,7 +90,7 @@ const std::vector<Errand> Shopping{
 };
 const std::vector<Errand> Raising{
     {"BuildupBreedBlessLevelupModal",
-     {"Bar/_buildupButton", "_levelBuildupButton", "Riders/_riderThumbnailListController",
+     {"Bar/_buildupButton", "_breedBuildupButton", "Riders/_riderThumbnailListController",
       "PartyRiderList/SafeArea/Body/Buttons/_okButton", "_blockRider/_riderThumbnailController",
       "BuildupTavrinSelect/SafeArea/Body/Buttons/_okButton", "BuildupStepRow Lv", "強化する",
       "Window/Buttons/_okButton"}},
@@ -113,7 +113,7 @@ const std::vector<Errand> Leftovers{
      {"Bar/_questButton", "チャレンジ", "content/Category0", "しじまの間", "_questList/viewport",
       "_ticketStartButton"}},
     {"RecoveryDodevoDidivaDisaster",
-     {"_hamburgerButton", "_disasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
+     {"_hamburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
 };
 
 Beginning BeginAs(SandboxPlayer (*player)(), const std::vector<Errand>& own) {

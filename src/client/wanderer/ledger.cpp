@@ -194,7 +194,7 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
   };
   sandbox::ServerSide side;
   expect("_kurelValueText", ToText(servers.player.AmountOf(EnumItemType::CURRENCY, sandbox::Kurel(1).id)));
-  expect("_levelText", Format("Lv.{0}", servers.player.Level()));
+  expect("_degreeText", Format("Lv.{0}", servers.player.Level()));
   std::uint32_t orbs = 0;
   for (auto& item : servers.player.items) orbs += item->type == EnumItemType::ORB ? item->amount : 0;
   expect("_orbValueText", UiUtility::OrbText(orbs));

@@ -38,7 +38,7 @@ class SettlementTest : public QuestGame {
     FillTable<MasterDefine>("ConstName | ValueText\n10 | kurel");
     Templates::Create<AdjustSDKManager>(Templates::Parse("Attribution", R"({"components": {"AdjustSDKManager": {
         "_storyQuestTokenList": [[1, "NORMAL", "chapter"]], "_contentReleaseTokenList": [["arena", "arena"]],
-        "_userRankTokenList": [[5, "rank"]], "_restartQuestTokenList": [["wolf", "quest"]]}}})"));
+        "_userRankTokenList": [[5, "rank"]], "_questForResemaraTokenList": [["wolf", "quest"]]}}})"));
     state.tutorialStep = TutorialComplete;
     quest->QuestId = "before";
   }

@@ -90,7 +90,7 @@ EFFECT_VERDICT BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& t
   auto failure = EFFECT_VERDICT::MISS;
   bool isMet = AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasOneHeld) {
     // A role can only be asked for single effects. For the whole skill such a condition never holds.
-    if (condition.ConditionType == SELF_ROLE_TYPE_RIDER || condition.ConditionType == SELF_ROLE_TYPE_TAVRIN)
+    if (condition.ConditionType == SELF_ROLE_TYPE_RIDER || condition.ConditionType == SELF_ROLE_TYPE_TAVRN)
       return false;
     if (!holds(condition, hasOneHeld)) return false;
     if (condition.ConditionType != ANOMALY_RATE) return true;

@@ -74,7 +74,7 @@ struct ConditionKinds : ConditionArguments {
       {BATTLE_TURN_BETWEEN, Is<IsTurnBetween, Operand, SecondOperand, Self>, TurnRange},
       {BATTLE_TURN_NOT_BETWEEN, IsNot<IsTurnBetween, Operand, SecondOperand, Self>, TurnRange},
       {SELF_ROLE_TYPE_RIDER, Is<IsRiderOfRole, Operand, Self>, Role},
-      {SELF_ROLE_TYPE_TAVRIN, Is<IsTavrinOfRole, Operand, Self>, Role},
+      {SELF_ROLE_TYPE_TAVRN, Is<IsTavrinOfRole, Operand, Self>, Role},
   };
 };
 static_assert(HasEveryKindInOrder(ConditionKinds::Lines));
@@ -154,7 +154,7 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<HasAnomalyButMarking, Self>, Unsupported},
       {SKILL_TARGET_DEF, FromOpponent<OfSkillTarget>, SkillTarget},
       {SELF_ROLE_TYPE_RIDER, Is<IsRiderOfRole, Operand, Self>, Role},
-      {SELF_ROLE_TYPE_TAVRIN, Is<IsTavrinOfRole, Operand, Self>, Role},
+      {SELF_ROLE_TYPE_TAVRN, Is<IsTavrinOfRole, Operand, Self>, Role},
   };
 };
 static_assert(HasEveryKindInOrder(BeforeDamageConditionKinds::Lines));

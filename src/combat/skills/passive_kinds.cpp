@@ -235,7 +235,7 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
        ByChance<Gives<Active::RANK_DOWN, Active::ATTRIBUTE_RANK_DOWN>>, Pop, Percent},
       {FREE_DETAIL_TEXT, Unsupported, Unsupported, Pop, NoText},
       {RECEIVE_CRITICAL_DAMAGE_UP, Temporary<RaiseCriticalDamageTakenOnce>, IsAttacked, QuietSpecial, Percent},
-      {NOT_CRITICAL_RECEIVE_DAMAGE, Call<GrantCriticalImmunity, Target>, IsAttacked, Pop, KeyAlone},
+      {NOT_CRITICAL_RECIVE_DAMAGE, Call<GrantCriticalImmunity, Target>, IsAttacked, Pop, KeyAlone},
   };
   // clang-format on
 };

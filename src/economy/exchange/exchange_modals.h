@@ -17,13 +17,13 @@ class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModal
   void ShowAmount(std::uint32_t amount) override;
 
   Part<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
-  Part<ZuvePointBar> _passInfo{this, "_passInfo"};
+  Part<ZuvePointBar> _passInfo{this, "_specialPassInfoController"};
 };
 
 class ShopExchangeFinishModalController : public ShopBaseFinishModalController {
   void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
 
-  Part<ItemLine> _itemLine{this, "_itemLine"};
+  Part<ItemLine> _itemLine{this, "_itemListController"};
 };
 
 }  // namespace velden

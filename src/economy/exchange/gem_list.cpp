@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopGemGrid)
+VELDEN_COMPONENT(ShopGemGrid, "ShopGemListSelectController")
 VELDEN_COMPONENT(ShopGemListController)
 
 namespace {

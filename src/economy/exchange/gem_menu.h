@@ -16,9 +16,9 @@ class ShopGemMenuController : public Component {
   void RefreshNewMark() const;
 
   Part<GameObject> _visiblePart{this, "_visiblePart"};
-  Part<Button> _gemListButton{this, "_gemListButton"}, _medalShopButton{this, "_medalShopButton"};
+  Part<Button> _gemListButton{this, "_gemChangeButton"}, _medalShopButton{this, "_gemExchangeButton"};
   Part<Button> _btnQuestion{this, "_btnQuestion"};
-  Part<CountBadge> _medalShopBadge{this, "_medalShopBadge"};
+  Part<CountBadge> _medalShopBadge{this, "_gemExchangeNewCtrl"};
 };
 
 }  // namespace velden

@@ -21,7 +21,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LevelUpRewardsModal)
+VELDEN_COMPONENT(LevelUpRewardsModal, "LvupListModalController")
 
 namespace {
 

@@ -23,8 +23,8 @@ void PaidOrbExpiryList::Set(const OutputBoxPaidOrbList& page) {
 
 void PaidOrbExpiryList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PaidOrbExpiryCell>(); }
 
-VELDEN_COMPONENT(PaidOrbExpiryList)
-VELDEN_COMPONENT(PaidOrbExpiryModal)
+VELDEN_COMPONENT(PaidOrbExpiryList, "ChargeOrbTimeLimitVerticalViewController")
+VELDEN_COMPONENT(PaidOrbExpiryModal, "ChargeOrbTimeLimitModalController")
 
 void PaidOrbExpiryModal::Setup() {
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(pageNo)); }));

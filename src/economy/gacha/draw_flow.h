@@ -28,7 +28,7 @@ class GachaDrawFlow : public Component {
   TaskOf<bool> PayAndDraw(Ref<DrawOption> option);
   Task OfferShop(String shortage);
 
-  Setting<bool> _isOnResultScreen{this, "_isOnResultScreen", false};
+  Setting<bool> _isOnResultScreen{this, "_isResult", false};
   Ptr<GachaCommon> _gachaCommon;
   StartedTask _question;
 };

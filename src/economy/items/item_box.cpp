@@ -71,9 +71,9 @@ class ItemBoxController : public VeldenBaseController {
   }
 
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<SortBar> _sortBar{this, "_sortBar"};
-  Part<ItemBoxSectionList> _sectionList{this, "_sectionList"};
-  Part<ItemBoxGrid> _grid{this, "_grid"};
+  Part<SortBar> _sortBar{this, "_sortAndFilterObj"};
+  Part<ItemBoxSectionList> _sectionList{this, "_itemBoxItemListController"};
+  Part<ItemBoxGrid> _grid{this, "_itemBoxAwakeListController"};
 
   ItemBoxPages _pages;
   Listening _belongings;

@@ -13,8 +13,8 @@ class ItemBoxCell : public TableViewCellBase<HeldItem> {
   }
 };
 VELDEN_COMPONENT(ItemBoxCell)
-VELDEN_COMPONENT(ItemBoxSectionList)
-VELDEN_COMPONENT(ItemBoxGrid)
+VELDEN_COMPONENT(ItemBoxSectionList, "ItemBoxItemListController")
+VELDEN_COMPONENT(ItemBoxGrid, "ItemBoxAwakeListController")
 
 void ItemBoxSectionList::ShowSections(const std::vector<ItemBoxSection>& sections, bool isFromTop) {
   GameObject* content = Get<ScrollRect>()->content.get();

@@ -46,7 +46,7 @@ class PassCard : public Component {
   Part<GameObject> _remainingSalesTimeEndObj{this, "_remainingSalesTimeEndObj"};
   Part<TextElement> _remainingSalesTimeText{this, "_remainingSalesTimeText"};
   PartList<GameObject> _blockPriceArea{this, "_blockPriceArea", 3};
-  Part<GameObject> _paidOrbsText{this, "_paidOrbsText"};
+  Part<GameObject> _paidOrbsText{this, "_chargeText"};
   Part<GameObject> _freeOrbIcon{this, "_freeOrbIcon"}, _paidOrbIcon{this, "_paidOrbIcon"};
   Part<TextElement> _priceNumText{this, "_priceNumText"}, _waitPurchaseText{this, "_waitPurchaseText"};
   PartList<Button> _purchaseButton{this, "_purchaseButton", 3};

@@ -41,8 +41,8 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
   void ShowOffers() override;
   Task OnExchangeShopButtonClicked();
 
-  Part<GameObject> _titleWithoutPass{this, "_titleWithoutPass"},
-      _titleWithPass{this, "_titleWithPass"};  // without, with a pass
+  Part<GameObject> _titleWithoutPass{this, "_blockTitle01"},
+      _titleWithPass{this, "_blockTitle02"};  // without, with a pass
   Part<Button> _activeEffectButton{this, "_activeEffectButton"}, _exchangeShopButton{this, "_exchangeShopButton"};
   Part<SpecialPassVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Template<ShopSpecialPassInfoModalController> _specialPassInfoModalPrefab{this, "_specialPassInfoModalPrefab",

@@ -16,7 +16,7 @@ class SpecialPassPromotionModalController : public SpecialPassSeller {
   void OnSold() override { CloseByItself(); }
 
   Part<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
-  Part<PassCard> _passInfo{this, "_passInfo"};
+  Part<PassCard> _passInfo{this, "_specialPassInfoController"};
   Part<Button> _orbPurchaseButton{this, "_orbPurchaseButton"};
   Ref<CommonSpecialPassOnSale> _sale;
 };

@@ -41,9 +41,9 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   Part<GameObject> _blockExpirationDateExt{this, "_blockExpirationDateExt"};
   Part<TextElement> _expirationDateTextBefore{this, "_expirationDateTextBefore"};
   Part<TextElement> _expirationDateTextAfter{this, "_expirationDateTextAfter"};
-  Part<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidOrbsNote{this, "_paidOrbsNote"};
+  Part<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidOrbsNote{this, "_chargeOrbText"};
   Part<TextElement> _zuvePointAmountText{this, "_zuvePointAmountText"};
-  Part<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbsLeftText"};
+  Part<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbDiffNumText"};
   Part<Button> _purchaseButton{this, "_purchaseButton"};
   Ref<MasterSpecialPassPassRecord> _pass;
 };

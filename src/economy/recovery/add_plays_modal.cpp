@@ -18,7 +18,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AddPlaysModal)
+VELDEN_COMPONENT(AddPlaysModal, "RecoveryItemListModalController")
 
 TaskOf<bool> OfferToAddPlays(Ref<QuestNodeInfo> node) {
   if (TellIfNewDay()) co_return false;

@@ -14,8 +14,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AddPlaysWithTicketsModal)
-VELDEN_COMPONENT(AddPlaysWithOrbsModal)
+VELDEN_COMPONENT(AddPlaysWithTicketsModal, "RecoveryItemUseModalController")
+VELDEN_COMPONENT(AddPlaysWithOrbsModal, "RecoveryOrbUseModalController")
 
 void PayForPlaysModal::Initialize() {
   SetUsualCloseAction();

@@ -6,8 +6,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NoMorePlaysModal)
-VELDEN_COMPONENT(PlaysAddedModal)
+VELDEN_COMPONENT(NoMorePlaysModal, "RecoveryCantModalController")
+VELDEN_COMPONENT(PlaysAddedModal, "RecoveryResultModalController")
 
 bool PlaysModal::IsArena(const QuestNodeInfo& node) {
   return node.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;

@@ -20,9 +20,9 @@ class AccessoryExpansionModalController : public ShopModal {
   Task Buy(Ref<ShopItem> item);
 
   Part<ShopMaterial> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
-  Part<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
+  Part<PouchCapacity> _pouchCapacity{this, "_accessoryPouchCapacityController"};
   Part<ShopListView> _shopList{this, "_shopList"};
-  Part<Button> _legalNoticeButton{this, "_legalNoticeButton"};
+  Part<Button> _legalNoticeButton{this, "_btnSpecifiedCommercial"};
 
   ShopItemList _itemList = ShopItemList::Empty();
   Listening _belongings;

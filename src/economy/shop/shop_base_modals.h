@@ -70,7 +70,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   bool LacksOnlyPouchRoom() const;
 
   Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
-  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
+  Part<QuantitySelector> _quantitySelector{this, "_sliderController"};
   Part<TextElement> _headText{this, "_headText"};
   Part<GameObject> _window{this, "Window"};
 };

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopListView)
+VELDEN_COMPONENT(ShopListView, "ShopMainModalVerticalViewController")
 
 namespace {
 

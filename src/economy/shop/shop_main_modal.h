@@ -34,16 +34,16 @@ class ShopMainModalController : public ShopModal {
   Task FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition);
   Task OpenPointOverview();
 
-  Part<ShopOffersPanel> _offersPanel{this, "_offersPanel"};
+  Part<ShopOffersPanel> _offersPanel{this, "_shopMainShopListController"};
   Part<TextElement> _titleText{this, "_titleText"};
   Part<AtlasImage> _headerImage{this, "_headerImage"}, _bgImage{this, "_bgImage"}, _bannerImage{this, "_bannerImage"};
   Part<GameObject> _materialBlock{this, "_materialBlock"}, _footerTextBlock{this, "_footerTextBlock"};
-  Part<ShopMaterial> _firstCurrency{this, "_firstCurrency"};
-  Part<ShopMaterial> _secondCurrency{this, "_secondCurrency"};
-  Part<ShopMaterial> _thirdCurrency{this, "_thirdCurrency"};
+  Part<ShopMaterial> _firstCurrency{this, "_materialController1"};
+  Part<ShopMaterial> _secondCurrency{this, "_materialController2"};
+  Part<ShopMaterial> _thirdCurrency{this, "_materialController3"};
   Part<Button> _zuvePointButton{this, "_zuvePointButton"};
-  Part<ZuvePointBar> _passInfo{this, "_passInfo"};
-  Part<Button> _receiveButton{this, "_receiveButton"}, _legalNoticeButton{this, "_legalNoticeButton"};
+  Part<ZuvePointBar> _passInfo{this, "_specialPassInfoController"};
+  Part<Button> _receiveButton{this, "_receiveButton"}, _legalNoticeButton{this, "_btnSpecifiedCommercial"};
   Part<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
   Part<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
 

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopOffersPanel)
+VELDEN_COMPONENT(ShopOffersPanel, "ShopMainShopListController")
 
 void ShopOffersPanel::Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options) {
   _shopMode = mode;

@@ -18,13 +18,13 @@ class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModal
   void ShowAmount(std::uint32_t amount) override;
   void ShowPointsAndOrbs(std::uint32_t amount);
 
-  Part<ItemLine> _itemLine{this, "_itemLine"};
+  Part<ItemLine> _itemLine{this, "_itemListController"};
   Part<GameObject> _orbPointBlock{this, "_orbPointBlock"}, _zuvePointBlock{this, "_zuvePointBlock"};
   Part<TextElement> _zuvePointNumText{this, "_zuvePointNumText"}, _titleOrbText{this, "_titleOrbText"};
-  Part<AtlasImage> _priceIcon{this, "_priceIcon"};
-  Part<GameObject> _paidOrbsNote{this, "_paidOrbsNote"}, _freeText{this, "_freeText"};
-  Part<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbsLeftText"};
-  Part<Button> _legalNoticeButton{this, "_legalNoticeButton"};
+  Part<AtlasImage> _priceIcon{this, "_consumeItemIcon"};
+  Part<GameObject> _paidOrbsNote{this, "_chargeOrbText"}, _freeText{this, "_freeText"};
+  Part<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbDiffNumText"};
+  Part<Button> _legalNoticeButton{this, "_btnSpecifiedCommercial"};
   LatestSprite _icon;
 };
 
@@ -36,9 +36,9 @@ class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
   void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
   void ShowPouch(const ShopContent& expansion) const;
 
-  Part<ItemLine> _itemLine{this, "_itemLine"};
+  Part<ItemLine> _itemLine{this, "_itemListController"};
   Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Part<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
+  Part<PouchCapacity> _pouchCapacity{this, "_accessoryPouchCapacityController"};
   Part<GameObject> _commonBlockObject{this, "_commonBlockObject"};
   Part<GameObject> _accessoryPouchExpansionBlockObject{this, "_accessoryPouchExpansionBlockObject"};
   Part<TextElement> _accessoryPouchExpansionInfoText{this, "_accessoryPouchExpansionInfoText"};

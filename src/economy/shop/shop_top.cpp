@@ -48,7 +48,7 @@ class ShopTopController : public VeldenBaseController {
   template <class Screen>
   Task OpenScreen();
 
-  Part<GameObject> _visiblePart{this, "_visiblePart"}, _receivablePacksMark{this, "_receivablePacksMark"};
+  Part<GameObject> _visiblePart{this, "_visiblePart"}, _receivablePacksMark{this, "_lvupCanReceiveObject"};
   PartList<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
   struct Marks {
     std::array<bool, BUTTON_MAX> hasNews{};

@@ -14,8 +14,8 @@ class OrbTotalCountModalController : public VeldenModalBaseController {
  private:
   void OnExpiryButtonClicked();
 
-  Part<TextElement> _paidOrbCount{this, "_paidOrbCount"}, _freeOrbCount{this, "_freeOrbCount"};
-  Part<TextElement> _orbTotal{this, "_orbTotal"};
+  Part<TextElement> _paidOrbCount{this, "_blockChargeCount"}, _freeOrbCount{this, "_blockNoChargeCount"};
+  Part<TextElement> _orbTotal{this, "_blockTotalCount"};
   Part<Button> _expiryButton{this, "_expiryButton"};
   Template<PaidOrbExpiryModal> _expiryModal{this, "_expiryModal", PaidOrbExpiryModal::PREFAB};
 };

@@ -20,8 +20,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(StaminaItemListModalController)
-VELDEN_COMPONENT(TowerStaminaRecoveryModal)
-VELDEN_COMPONENT(RaidStaminaRecoveryModal)
+VELDEN_COMPONENT(TowerStaminaRecoveryModal, "TowerBreakPowerItemListModalController")
+VELDEN_COMPONENT(RaidStaminaRecoveryModal, "TowerSoulItemListModalController")
 
 Task OpenStaminaRecovery(Ptr<GameObject> parent) {
   SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB, {.parent = parent});

@@ -32,10 +32,10 @@ class StaminaLikeModalController : public VeldenModalBaseController {
 
   Part<TextElement> _staminaDescription{this, "_staminaDescription"};
   Part<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};
-  Part<TextElement> _guardianStaminaBefore{this, "_guardianStaminaBefore"};
-  Part<TextElement> _guardianStaminaAfter{this, "_guardianStaminaAfter"};
-  Part<TextElement> _explorationStaminaBefore{this, "_explorationStaminaBefore"};
-  Part<TextElement> _explorationStaminaAfter{this, "_explorationStaminaAfter"};
+  Part<TextElement> _guardianStaminaBefore{this, "_beforeTowerSoulText"};
+  Part<TextElement> _guardianStaminaAfter{this, "_afterTowerSoulText"};
+  Part<TextElement> _explorationStaminaBefore{this, "_beforeTowerBreakPowerText"};
+  Part<TextElement> _explorationStaminaAfter{this, "_afterTowerBreakPowerText"};
   Part<TextElement> _remainRecoveryText{this, "_remainRecoveryText"};
   Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};

@@ -14,10 +14,10 @@ namespace velden {
 
 VELDEN_COMPONENT(StaminaItemUseModalController)
 VELDEN_COMPONENT(StaminaOrbUseModalController)
-VELDEN_COMPONENT(ExplorationStaminaItemModal)
-VELDEN_COMPONENT(ExplorationStaminaOrbModal)
-VELDEN_COMPONENT(GuardianStaminaItemModal)
-VELDEN_COMPONENT(GuardianStaminaOrbModal)
+VELDEN_COMPONENT(ExplorationStaminaItemModal, "TowerBreakPowerItemUseModalController")
+VELDEN_COMPONENT(ExplorationStaminaOrbModal, "TowerBreakPowerOrbUseModalController")
+VELDEN_COMPONENT(GuardianStaminaItemModal, "TowerSoulItemUseModalController")
+VELDEN_COMPONENT(GuardianStaminaOrbModal, "TowerSoulOrbUseModalController")
 
 void StaminaUseModal::Initialize() {
   SetUsualCloseAction();

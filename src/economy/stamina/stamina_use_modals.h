@@ -52,7 +52,7 @@ class StaminaItemUseModalController : public StaminaUseModal {
   Part<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
   Part<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
   Part<GameObject> _termObj{this, "_termObj"};
-  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
+  Part<QuantitySelector> _quantitySelector{this, "_sliderController"};
   std::uint32_t _staminaPerUse = 0;
   String _useItemId;
 };

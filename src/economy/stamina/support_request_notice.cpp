@@ -4,8 +4,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ExplorationHelpRequestNotice)
-VELDEN_COMPONENT(GuardianHelpRequestNotice)
+VELDEN_COMPONENT(ExplorationHelpRequestNotice, "TowerBreakPowerFriendRequestModalController")
+VELDEN_COMPONENT(GuardianHelpRequestNotice, "TowerSoulFriendRequestModalController")
 
 void SupportRequestNotice::Open() {
   constexpr std::uint32_t Number = UnknownNumber;

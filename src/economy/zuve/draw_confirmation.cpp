@@ -8,7 +8,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DrawConfirmationModal)
+VELDEN_COMPONENT(DrawConfirmationModal, "ZuveModalController")
 
 void DrawConfirmationModal::Initialize() {
   SetUsualCloseAction();

@@ -7,8 +7,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ExpiringZuvePointsModal)
-VELDEN_COMPONENT(ZuvePointExpiryWarning)
+VELDEN_COMPONENT(ExpiringZuvePointsModal, "ZuveLimitedTimePointModalController")
+VELDEN_COMPONENT(ZuvePointExpiryWarning, "ZuvePointTimeLimitModalController")
 
 Task OpenZuveExchange() {
   UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::ZUVE_POINT_EXCHANGE);

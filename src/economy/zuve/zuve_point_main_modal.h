@@ -29,7 +29,7 @@ class ZuvePointMainModalController : public ShopModal {
   Part<TextElement> _totalRateNumText{this, "_totalRateNumText"};
   Part<GameObject> _totalRateMini{this, "_totalRateMini"};
   Part<GameObject> _contentObj{this, "_contentObj"}, _blockAlert{this, "_blockAlert"};
-  Part<Button> _btnConfirm{this, "_btnConfirm"}, _expiringPointsButton{this, "_expiringPointsButton"},
+  Part<Button> _btnConfirm{this, "_btnConfirm"}, _expiringPointsButton{this, "_btnInfo"},
       _helpButton{this, "_helpButton"};
   Template<ZuveMissionRow> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
   Template<ExpiringZuvePointsModal> _expiringPointsModal{this, "_expiringPointsModal",

@@ -99,14 +99,19 @@ struct ComponentType {
   const std::type_info* type;
   std::unique_ptr<Component> (*make)();
 };
+constexpr const char* NameInTemplates(const char* ofClass, const char* published = nullptr) {
+  return published ? published : ofClass;
+}
 const ComponentType* FindComponentType(std::string_view name);  // null: there is none
 const ComponentType* FindComponentType(const Component& component);
 
 }  // namespace velden
 
-// Beside the component's code: VELDEN_COMPONENT(ShopCell)
-#define VELDEN_COMPONENT(T)                                                                            \
-  static constinit const ::velden::ComponentType Type##T{                                              \
-      #T, &typeid(T), []() -> std::unique_ptr<::velden::Component> { return std::make_unique<T>(); }}; \
-  [[gnu::section("velden_components"), gnu::used,                                                      \
+// Beside the component's code: VELDEN_COMPONENT(ShopCell), or VELDEN_COMPONENT(ShopCell, "ShopItemView") where the
+// class has been renamed: installed apps and downloaded templates know the published name.
+#define VELDEN_COMPONENT(T, ...)                                                       \
+  static constinit const ::velden::ComponentType Type##T{                              \
+      ::velden::NameInTemplates(#T __VA_OPT__(, ) __VA_ARGS__), &typeid(T),            \
+      []() -> std::unique_ptr<::velden::Component> { return std::make_unique<T>(); }}; \
+  [[gnu::section("velden_components"), gnu::used,                                      \
     gnu::retain]] static constinit const ::velden::ComponentType* const Listed##T = &Type##T;

@@ -25,7 +25,7 @@ class LongPressButton : public Component,
   void EndLongPress() { IsLongPressing = false; }
 
   Setting<float> repeatInterval{this, "repeatInterval", 0.1f};  // seconds of real time
-  Setting<float> longPressDelay{this, "longPressDelay", 0.5f};
+  Setting<float> longPressDelay{this, "intervalInit", 0.5f};
   // Formerly IsDownd.
   bool IsDown = false;
   bool IsLongPressing = false;

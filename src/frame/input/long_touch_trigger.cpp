@@ -5,7 +5,7 @@
 
 namespace velden::ExEventTrigger {
 
-VELDEN_COMPONENT(LongTouchTrigger)
+VELDEN_COMPONENT(LongTouchTrigger, "ExLongTouchEventTrigger")
 
 void LongTouchTrigger::Update() {
   if (!_longPressEndCheck) return Log::Warning("ロングクリック終了条件デリゲートがヌルです");

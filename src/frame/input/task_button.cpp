@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TaskButton)
+VELDEN_COMPONENT(TaskButton, "ExButton")
 
 void TaskButton::Created() {
   onClickEvent.Add(Guard(this, [this] { StartTask(RunTasks()); }));

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SlideSwitch)
+VELDEN_COMPONENT(SlideSwitch, "UiSlideToggleBaseController")
 VELDEN_COMPONENT(ToggleColor)
 VELDEN_COMPONENT(ToggleObject)
 VELDEN_COMPONENT(ToggleImage)

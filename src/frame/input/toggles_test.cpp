@@ -18,7 +18,7 @@ GameObject* MakeToggle(Stage& stage, const char* text) {
 
 TEST(TogglesTest, ASlideToggleSoundsOnlyWhenThePlayerChangesIt) {
   Stage stage;
-  auto* toggle = MakeToggle(stage, R"({"components": {"SlideSwitch": {}}})")->Get<SlideSwitch>();
+  auto* toggle = MakeToggle(stage, R"({"components": {"UiSlideToggleBaseController": {}}})")->Get<SlideSwitch>();
   std::vector<bool> told;
   toggle->WhenSwitched([&](bool on) { told.push_back(on); });
   int sounds = Audio::RequestedSounds().Count();
@@ -37,7 +37,8 @@ TEST(TogglesTest, ASlideToggleSoundsOnlyWhenThePlayerChangesIt) {
 
 TEST(TogglesTest, ASlideToggleMayLackItsSwitch) {
   Stage stage;
-  auto* toggle = MakeToggle(stage, R"({"components": {"SlideSwitch": {"_toggle": null}}})")->Get<SlideSwitch>();
+  auto* toggle =
+      MakeToggle(stage, R"({"components": {"UiSlideToggleBaseController": {"_toggle": null}}})")->Get<SlideSwitch>();
   toggle->WhenSwitched([](bool) {});
   toggle->SetIsOnSilently(true);
   EXPECT_FALSE(toggle->isOn());

@@ -70,7 +70,7 @@ VELDEN_COMPONENT(KitNumbers)
 TEST_F(KitTest, AListFilledBeforeItHasItsSizeFitsItsModalAndSaysWhenItIsEmpty) {
   GameObject& modal = Make(R"({"template": "UI/Kit/Modal", "children": {"Body": {"children": {
     "List": {"template": "UI/Kit/List", "with": {"empty": "なし"}, "components": {
-      "KitNumbers": {"count": 100, "_cellTemplate": {"template": "UI/Kit/Card", "height": 200}}}}}}}})");
+      "KitNumbers": {"count": 100, "_baseCellPrefabBase": {"template": "UI/Kit/Card", "height": 200}}}}}}}})");
   modal.Get<Animator>()->SetTrigger("In");
   stage.Wait(0.5);
   EXPECT_EQ(SizeOf("Window"), (Vector2{1020, 1700}));
@@ -90,7 +90,7 @@ TEST_F(KitTest, AListThatFitsMakesItsModalAsHighAsItsRowsNeedAndNoHigherThanTheS
   GameObject& modal = Make(R"({"template": "UI/Kit/Modal", "children": {"Body": {"children": {
     "Words": {"template": "UI/Kit/Message", "with": {"text": "一\n二"}},
     "List": {"template": "UI/Kit/List", "with": {"empty": "なし"}, "height": "fit", "components": {
-      "KitNumbers": {"count": 2, "_cellTemplate": {"template": "UI/Kit/Card", "height": 200}}}}}}}})");
+      "KitNumbers": {"count": 2, "_baseCellPrefabBase": {"template": "UI/Kit/Card", "height": 200}}}}}}}})");
   modal.Get<Animator>()->SetTrigger("In");
   stage.Wait(0.5);
   float words = SizeOf("Words").y, others = SizeOf("Window").y - 400;

@@ -64,10 +64,10 @@ class HorizontalScrollView : public Component,
   }
 
   Setting<float> nodeSpace{this, "nodeSpace", 0};
-  Setting<float> ShiftPositionRate{this, "ShiftPositionRate", 0.5f};    // the smaller, the sooner a neighbor takes over
-  Setting<std::int32_t> visibleNodeCount{this, "visibleNodeCount", 3};  // nodes in view
+  Setting<float> ShiftPositionRate{this, "ShiftPositionRate", 0.5f};  // the smaller, the sooner a neighbor takes over
+  Setting<std::int32_t> visibleNodeCount{this, "dispNum", 3};         // nodes in view
   Setting<bool> isCurrentBig{this, "isCurrentBig", false};
-  Setting<bool> hidesByAlpha{this, "hidesByAlpha", false};  // hidden nodes stay active
+  Setting<bool> hidesByAlpha{this, "isAlphaHide", false};  // hidden nodes stay active
   Setting<bool> isLoop{this, "isLoop", true};
   Setting<bool> _isDraggable{this, "_isDraggable", true};
 
@@ -79,10 +79,10 @@ class HorizontalScrollView : public Component,
   Setting<Ref<const Curve>> speedDecreaseCurve{this, "speedDecreaseCurve"};
   Setting<Ref<const Curve>> settlingCurve{this, "settlingCurve"};
 
-  Setting<bool> hasIndicator{this, "hasIndicator", false};  // a mark for each content, in "Indicator"
+  Setting<bool> hasIndicator{this, "isUseIndicator", false};  // a mark for each content, in "Indicator"
   Template<AtlasImage> _indicator{this, "_indicator", "UI/Common/Prefab/PageIndicator"};
   Setting<Color> activeColor{this, "activeColor"};  // of the current one's mark
-  Setting<Color> inactiveColor{this, "inactiveColor", {0.5f, 0.5f, 0.5f, 1}};
+  Setting<Color> inactiveColor{this, "deactiveColor", {0.5f, 0.5f, 0.5f, 1}};
   Setting<Ref<Sprite>> activeIndicatorSprite{this, "activeIndicatorSprite"};  // null: the template's own
   Setting<Ref<Sprite>> inactiveIndicatorSprite{this, "inactiveIndicatorSprite"};
 

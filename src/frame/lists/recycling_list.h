@@ -11,7 +11,7 @@ namespace velden {
 // What lists of both directions share. Items lie in lines across the list; a line is one cell, or a row of a grid.
 class RecyclingList : public ViewBaseController {
  public:
-  Template<GameObject> _cellTemplate{this, "_cellTemplate"};
+  Template<GameObject> _cellTemplate{this, "_baseCellPrefabBase"};
   ScrollRect& scrollRect();  // beside it
 
   void OnScrollPosChanged(Vector2 scrollPos);

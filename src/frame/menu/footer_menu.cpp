@@ -19,7 +19,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FooterMenu)
+VELDEN_COMPONENT(FooterMenu, "GlobalMenuController")
 
 namespace {
 

@@ -69,11 +69,11 @@ class FooterMenu : public VeldenBaseController {
   Part<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
   Part<CountBadge> _hiddenNews{this, "_hiddenNews"};  // on the closed menu: of its events
   Part<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
-  Part<GameObject> _receivableMark{this, "_receivableMark"};  // a level-up pack can be received
+  Part<GameObject> _receivableMark{this, "_getGuideObject"};  // a level-up pack can be received
   Part<GameObject> _blockEvent{this, "_blockEvent"};
   Part<TextElement> _noEventNotice{this, "_noEventNotice"};
   FooterButton _battleArenaButton{this, "_battleArenaButton"};
-  FooterButton _disasterButton{this, "_disasterButton"};
+  FooterButton _disasterButton{this, "_dodevoDidivaDisasterButton"};
   FooterButton _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
   Listening _sceneChange, _notices;
   bool _isInScene = false;

@@ -51,16 +51,16 @@ class HeaderController : public VeldenBaseController {
   void OpenWindow(LogRequest_HOME_TRANSITION transition, Task window);
 
   Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
-  Part<Slider> _levelGauge{this, "_levelGauge"};
-  Part<TextElement> _levelText{this, "_levelText"}, _kurelValueText{this, "_kurelValueText"};
+  Part<Slider> _levelGauge{this, "_degreeSlider"};
+  Part<TextElement> _levelText{this, "_degreeText"}, _kurelValueText{this, "_kurelValueText"};
   Part<TextElement> _staminaValueText{this, "_staminaValueText"};
   Part<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
-  Part<TextElement> _zuvePointsText{this, "_zuvePointsText"}, _orbValueText{this, "_orbValueText"};
-  Part<Button> _staminaButton{this, "_staminaButton"}, _zuvePointsButton{this, "_zuvePointsButton"};
+  Part<TextElement> _zuvePointsText{this, "_npointValueText"}, _orbValueText{this, "_orbValueText"};
+  Part<Button> _staminaButton{this, "_staminaButton"}, _zuvePointsButton{this, "_npointButton"};
   Part<Button> _orbButton{this, "_orbButton"};
-  Part<GameObject> _zuveBonusMark{this, "_zuveBonusMark"};  // orbs bring more points than usual
-  Part<TextElement> _zuveBonusText{this, "_zuveBonusText"};
-  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<GameObject> _zuveBonusMark{this, "_nPointUpObject"};  // orbs bring more points than usual
+  Part<TextElement> _zuveBonusText{this, "_nPointFixText"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
 
   QuestStamina _staminaShown;
   bool _isInScene = false;

@@ -156,7 +156,7 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   stage.Look("footer");
   stage.Tap("_hamburgerButton");
   stage.Wait(0.5);
-  for (const char* name : {"_battleArenaButton", "_disasterButton", "_towerRaidButton", "_noEventNotice"}) {
+  for (const char* name : {"_battleArenaButton", "_dodevoDidivaDisasterButton", "_towerRaidButton", "_noEventNotice"}) {
     GameObject& object = *menu->gameObject().FindDeep(name);
     EXPECT_EQ(object.activeSelf(), object.name == "_noEventNotice");
     object.SetActive(!object.activeSelf());
@@ -327,9 +327,9 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   HeaderController::Instance()->Show();
   stage.Look("header_full");
   EXPECT_EQ(stage.TextOf("_orbValueText"), "999999");
-  EXPECT_EQ(stage.TextOf("_zuvePointsText"), "999999+");
-  EXPECT_TRUE(stage.IsShown("_zuveBonusMark"));
-  EXPECT_FLOAT_EQ(stage.Get<Slider>("_levelGauge").NormalizedValue(), 0.25f);
+  EXPECT_EQ(stage.TextOf("_npointValueText"), "999999+");
+  EXPECT_TRUE(stage.IsShown("_nPointUpObject"));
+  EXPECT_FLOAT_EQ(stage.Get<Slider>("_degreeSlider").NormalizedValue(), 0.25f);
 }
 
 // Opens a modal that leaves all it can in disorder.

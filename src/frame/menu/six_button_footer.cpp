@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SixButtonFooter)
+VELDEN_COMPONENT(SixButtonFooter, "FooterController")
 
 namespace {
 constinit Global<Ptr<SixButtonFooter>> sixButtonFooter;

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LoadingIndicators)
+VELDEN_COMPONENT(LoadingIndicators, "LoadingDisp")
 constinit Global<LoadingIndicatorsState> LoadingIndicators::state;
 
 void LoadingIndicators::Created() {

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PicturePagesModal)
+VELDEN_COMPONENT(PicturePagesModal, "PopupWithImageController")
 
 bool PicturePagesModal::ShowPages(List<PicturePage> list, Action<> onClosed) {
   _currentPage = 0;

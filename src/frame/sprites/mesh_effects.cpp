@@ -10,9 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FourColorGradient)
-VELDEN_COMPONENT(ImageGradient)
-VELDEN_COMPONENT(TextGradient)
+VELDEN_COMPONENT(FourColorGradient, "ImageGradation")
+VELDEN_COMPONENT(ImageGradient, "NewImageGradation")
+VELDEN_COMPONENT(TextGradient, "NewTextGradation")
 VELDEN_COMPONENT(ImageReverse)
 
 namespace {

@@ -84,7 +84,7 @@ class ThumbnailBaseController : public Component {
   OptionalPart<LongPressButton> _longPressButton{this, "_longPressButton"};
   OptionalPart<AtlasImage> _bg{this, "_bg"};
   OptionalPart<GameObject> _selectedObj{this, "_selectedObj"};
-  OptionalPart<GameObject> _multiSelectedObj{this, "_multiSelectedObj"};
+  OptionalPart<GameObject> _multiSelectedObj{this, "_multiTapObj"};
   OptionalPart<GameObject> _blockRarity{this, "_blockRarity"};
   OptionalPart<AtlasImage> _rarityIcon{this, "_rarityIcon"};
   OptionalPart<TextElement> _rarityText{this, "_rarityText"};

@@ -36,7 +36,7 @@ class ThumbnailBaseTest : public testing::Test {
       "components": {
         "Image": {}, "CanvasGroup": {}, "Animator": {"animation": "animations/thumbnail"}, "LongPressButton": {},
         "PlainThumbnail": {
-          "_longPressButton": ".", "_selectedObj": "Focus", "_multiSelectedObj": "Multi",
+          "_longPressButton": ".", "_selectedObj": "Focus", "_multiTapObj": "Multi",
           "_mainInfoText": "Info/Text"
         }
       },

@@ -24,7 +24,7 @@ class TipsLargeController : public Component {
 
   Part<Animator> _modalAnimator{this, "_modalAnimator"};
   Part<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"},
-      _voiceActorText{this, "_voiceActorText"};
+      _voiceActorText{this, "_cvText"};
   Part<GameObject> _riderTransform{this, "_riderTransform"};
   Part<Image> _monsterImage{this, "_monsterImage"}, _cityImage{this, "_cityImage"};
   String _resourcePath = "";

@@ -54,9 +54,9 @@ class TutorialController : public Component {
   Part<Animator> _frameBlockAnimator{this, "_frameBlockAnimator"};
   Part<Animator> _tutorialCommentBlockAnimator{this, "_tutorialCommentBlockAnimator"};
   Part<TextElement> _tutorialText{this, "_tutorialText"};
-  Part<Button> _anywhereButton{this, "_anywhereButton"}, _anywhereActionButton{this, "_anywhereActionButton"};
+  Part<Button> _anywhereButton{this, "_wholeTouchBtn"}, _anywhereActionButton{this, "_wholeBackTouchBtn"};
   Part<Button> _targetTouchBtn{this, "_targetTouchBtn"};  // passes taps on to the target, but no drags or holds
-  Part<GameObject> _hole{this, "_hole"}, _dimmer{this, "_dimmer"};
+  Part<GameObject> _hole{this, "_unMaskObject"}, _dimmer{this, "_FadeBg"};
 
   State _state = STATE_IDLE;
   std::optional<TouchBlock> _block;  // while it animates

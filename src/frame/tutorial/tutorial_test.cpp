@@ -184,7 +184,7 @@ TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {
   tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("これが旅の入り口です。"); });
   stage.Wait(1);
-  const Transform& hole = stage.Find("_hole").transform;
+  const Transform& hole = stage.Find("_unMaskObject").transform;
   Transform& target = stage.Find("Target").transform;
   EXPECT_EQ(stage.Find("_tutorialCommentBlockAnimator").transform.anchoredPosition, (Vector2{0, -450}));
   Vector2 before = hole.anchoredPosition, size = hole.sizeDelta;

@@ -223,7 +223,7 @@ class DataMigrateRedeemController : public DataMigratePanel {
   Part<InputField> _passwordInputField{this, "_passwordInputField"}, _codeInputField{this, "_codeInputField"};
   Part<Button> _migrateButton{this, "_migrateButton"}, _cancelButton{this, "_cancelButton"};
 };
-VELDEN_COMPONENT(DataMigrateRedeemController)
+VELDEN_COMPONENT(DataMigrateRedeemController, "DataMigrateMigrateController")
 
 // ---- the way through them
 

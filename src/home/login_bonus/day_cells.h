@@ -40,12 +40,12 @@ class DayCell : public Component {
   Task StampSoon();
   void Stamp(const char* state) const;
 
-  Part<GameObject> _todayFrame{this, "_todayFrame"}, _receivedMark{this, "_receivedMark"};
+  Part<GameObject> _todayFrame{this, "_blockFocusObject"}, _receivedMark{this, "_getObj"};
   Part<RewardCell> _rewardController{this, "_rewardController"};
   Part<DayDetailMark> _detailController{this, "_detailController"};
   Part<TextElement> _loginCountText{this, "_loginCountText"};
   Part<Button> _button{this, "_button"};
-  Part<Animator> _dayStampAnimator{this, "_dayStampAnimator"};
+  Part<Animator> _dayStampAnimator{this, "_bgGetAnimator"};
   Action<> _onPress;
 };
 

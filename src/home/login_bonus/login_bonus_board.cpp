@@ -10,8 +10,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DayRewardsModal)
-VELDEN_COMPONENT(LoginBonusBoard)
+VELDEN_COMPONENT(DayRewardsModal, "LoginBonusAllItemModalController")
+VELDEN_COMPONENT(LoginBonusBoard, "UICanvasLoginBonusController")
 
 void DayRewardsModal::Open(const String& headerText, const LoginBonusItems& rewardList, Showing showing) {
   _headText->text = headerText;

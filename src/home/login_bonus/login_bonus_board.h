@@ -19,7 +19,7 @@ class DayRewardsModal : public VeldenModalBaseController {
 
  private:
   Part<TextElement> _headText{this, "_headText"};
-  Part<GameObject> _blockList{this, "_blockList"}, _grantedNote{this, "_grantedNote"};
+  Part<GameObject> _blockList{this, "_blockList"}, _grantedNote{this, "_blockTxt"};
   Template<GameObject> _rewardIconPrefab{this, "_rewardIconPrefab"};
 };
 
@@ -56,9 +56,9 @@ class LoginBonusBoard : public VeldenBaseController {
   Part<GameObject> _blockTimeLimit{this, "_blockTimeLimit"};
   Part<TextElement> _timeLimitText{this, "_timeLimitText"};
   Part<GameObject> _largeList{this, "_largeList"}, _lineList{this, "_lineList"};
-  Part<GameObject> _laterItemsBlock{this, "_laterItemsBlock"}, _monthlyNote{this, "_monthlyNote"};
-  Part<TextElement> _laterItemsTitle{this, "_laterItemsTitle"};
-  Part<DayCell> _laterItemsCell{this, "_laterItemsCell"};
+  Part<GameObject> _laterItemsBlock{this, "_blockUnder"}, _monthlyNote{this, "_blockUnderTxt"};
+  Part<TextElement> _laterItemsTitle{this, "_blockUnderTitle"};
+  Part<DayCell> _laterItemsCell{this, "_overItemController"};
   Part<CanvasGroup> _rewardRaycastsGroup{this, "_rewardRaycastsGroup"};
   Part<Button> _loginConfirmButton{this, "_loginConfirmButton"};
 

@@ -19,8 +19,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PackDetailModal)
-VELDEN_COMPONENT(EndedPackOffer)
+VELDEN_COMPONENT(PackDetailModal, "LoginBonusBeforeDetailModalController")
+VELDEN_COMPONENT(EndedPackOffer, "LoginBonusBuyModalController")
 
 namespace {
 

@@ -22,13 +22,13 @@ class PackDetailModal : public VeldenModalBaseController {
   void RefreshWaitingReward() const;
 
   Part<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
-  Part<TextElement> _detailText{this, "_detailText"}, _bonusTitleText{this, "_bonusTitleText"};
-  Part<Image> _packIcon{this, "_packIcon"}, _priceIcon{this, "_priceIcon"};
+  Part<TextElement> _detailText{this, "_detailText"}, _bonusTitleText{this, "_blockText2"};
+  Part<Image> _packIcon{this, "_setItemIcon"}, _priceIcon{this, "_consumeItemIcon"};
   Part<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
   Part<GameObject> _boughtBlock{this, "_blockObject1"};
-  Part<GameObject> _boughtItems{this, "_boughtItems"}, _bonusItems{this, "_bonusItems"};
+  Part<GameObject> _boughtItems{this, "_blockList1"}, _bonusItems{this, "_blockList2"};
   Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
-  Part<GameObject> _paidOrbsText{this, "_paidOrbsText"}, _freeText{this, "_freeText"};
+  Part<GameObject> _paidOrbsText{this, "_chargeText"}, _freeText{this, "_freeText"};
   Part<Button> _confirmButton{this, "_confirmButton"};
   Ref<ShopItem> _shopItem;
 };

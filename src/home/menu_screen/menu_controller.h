@@ -44,7 +44,7 @@ class MenuController : public VeldenBaseController {
   Task OpenAchievements();
 
   Entry _userProfileButton{this, "_userProfileButton"}, _friendListButton{this, "_friendListButton"};
-  Entry _boxButton{this, "_boxButton"}, _powerRankingButton{this, "_powerRankingButton"};
+  Entry _boxButton{this, "_boxButton"}, _powerRankingButton{this, "_btnRanking"};
   Entry _battleArenaTopRankingButton{this, "_battleArenaTopRankingButton"};
   Entry _favoriteTagButton{this, "_favoriteTagButton"}, _pictureBookButton{this, "_pictureBookButton"};
   Entry _optionSettingButton{this, "_optionSettingButton"}, _serialCampaignButton{this, "_serialCampaignButton"};

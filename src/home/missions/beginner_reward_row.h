@@ -16,7 +16,7 @@ class BeginnerRewardRow : public Component {
  private:
   Part<TextElement> _missionTitleText{this, "_missionTitleText"};
   PartList<RewardCell> _rewardCells{this, "_rewardCell", MostRewards};
-  Part<GameObject> _missionDoneMark{this, "_missionDoneMark"};
+  Part<GameObject> _missionDoneMark{this, "_isClear"};
 };
 
 }  // namespace velden

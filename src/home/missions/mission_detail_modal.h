@@ -57,15 +57,14 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   Part<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
   Part<GameObject> _rewardContent{this, "_rewardContent"};
   Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
-  Template<TrophyThumbController> _trophyPrefab{this, "_trophyPrefab"};
+  Template<TrophyThumbController> _trophyPrefab{this, "_itemThumbPrefab"};
   Part<Button> _challengeBtn{this, "_challengeBtn"};
 
   // Only the beginner's template has these.
-  OptionalPart<GameObject> _clearedMask{this, "_clearedMask"};
+  OptionalPart<GameObject> _clearedMask{this, "_isClearMask"};
   OptionalPart<Button> _rewardListBtn{this, "_rewardListBtn"};
   OptionalPart<TextElement> _missionTipsText{this, "_missionTipsText"};
-  OptionalPart<TextElement> _missionNumberText{this, "_missionNumberText"},
-      _missionCountText{this, "_missionCountText"};
+  OptionalPart<TextElement> _missionNumberText{this, "_moleculeText"}, _missionCountText{this, "_denominatorText"};
   OptionalPart<Slider> _slider{this, "_slider"};
 
   Ref<CommonGameMissionRecord> _mission;

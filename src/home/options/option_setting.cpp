@@ -88,7 +88,7 @@ class OptionSettingController : public Component {
   Part<SoundSettingController> _soundSettingCtrl{this, "_soundSettingCtrl"};
   Part<BattleSettingsPanel> _battleSettingCtrl{this, "_battleSettingCtrl"};
   Part<PushNotificationSettingController> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
-  Part<Button> _restoreDefaultsButton{this, "_restoreDefaultsButton"}, _saveButton{this, "_saveButton"};
+  Part<Button> _restoreDefaultsButton{this, "_changeDefaultButton"}, _saveButton{this, "_saveButton"};
   bool _isShown = false;
 };
 VELDEN_COMPONENT(OptionSettingController)

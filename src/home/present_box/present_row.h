@@ -15,10 +15,10 @@ class PresentEntry : public Component {
  private:
   Part<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailsText{this, "_itemDetailsText"};
-  Part<GameObject> _waitingPresentBlock{this, "_waitingPresentBlock"};
+  Part<GameObject> _waitingPresentBlock{this, "_blockGetBeforeObject"};
   Part<Button> _receiveButton{this, "_receiveButton"};
   Part<TextElement> _receiveText{this, "_receiveText"};
-  Part<GameObject> _receivedPresentBlock{this, "_receivedPresentBlock"};
+  Part<GameObject> _receivedPresentBlock{this, "_blockGetAfterObject"};
   Part<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
 };
 
@@ -30,7 +30,7 @@ class PresentRow : public Component {
 
  private:
   Part<PresentEntry> _presentEntryBefore{this, "_presentEntryBefore"};
-  Part<GameObject> _conversionArrow{this, "_conversionArrow"};
+  Part<GameObject> _conversionArrow{this, "_changeObject"};
   Template<PresentEntry> _presentEntryPrefab{this, "_presentEntryPrefab"};
   std::vector<Ptr<PresentEntry>> _convertedEntries;
 };

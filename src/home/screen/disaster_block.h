@@ -42,9 +42,9 @@ class HomeDisasterBlock : public Component {
 
   using Object = Part<GameObject>;
   using Text = Part<TextElement>;
-  Object _disasterBlock{this, "_disasterBlock"}, _blockEventName{this, "_blockEventName"};
-  Object _blockBg{this, "_blockBg"}, _disasterRays{this, "_disasterRays"};
-  Object _disasterFire{this, "_disasterFire"};  // fire and fog
+  Object _disasterBlock{this, "_blockCertificate"}, _blockEventName{this, "_blockEventName"};
+  Object _blockBg{this, "_blockBg"}, _disasterRays{this, "_blockDodevoDidivaDisasterBg"};
+  Object _disasterFire{this, "_eftDodevoDidivaDisasterBg"};  // fire and fog
   Object _blockGauge{this, "_blockGauge"}, _blockGaugeEffect{this, "_blockGaugeEffect"};
   Object _blockPlays{this, "_blockPlays"};
   Object _dodevoDidivaDisasterDescriptionText{this, "_dodevoDidivaDisasterDescriptionText"};
@@ -56,10 +56,10 @@ class HomeDisasterBlock : public Component {
   Part<Button> _dodevoDidivaDisasterInfoButton{this, "_dodevoDidivaDisasterInfoButton"};
   Part<Button> _dodevoDidivaDisasterInfoChangeButton{this, "_dodevoDidivaDisasterInfoChangeButton"};
   Part<Button> _dodevoDidivaDisasterGaugeBtn{this, "_dodevoDidivaDisasterGaugeBtn"};
-  Part<AtlasImage> _disasterButtonPicture{this, "_disasterButtonPicture"};
-  Part<AtlasImage> _pointIcon{this, "_pointIcon"}, _rewardAtlas{this, "_rewardAtlas"};
-  Part<Image> _gaugeBar{this, "_gaugeBar"};
-  Part<Image> _subjugationGaugeUnderBar{this, "_subjugationGaugeUnderBar"};
+  Part<AtlasImage> _disasterButtonPicture{this, "_questDodevoDidivaDisasterAtlas"};
+  Part<AtlasImage> _pointIcon{this, "_subjugationRequestAtlas"}, _rewardAtlas{this, "_rewardAtlas"};
+  Part<Image> _gaugeBar{this, "_subjugationGaugeBarTrans"};
+  Part<Image> _subjugationGaugeUnderBar{this, "_subjugationGaugeUnderBarTrans"};
   Part<ParticleSystem> _gaugeParticle{this, "_gaugeParticle"}, _gaugeParticleSmall{this, "_gaugeParticleSmall"};
   Part<Animator> _gaugeButtonAnim{this, "_gaugeButtonAnim"};
 

@@ -112,10 +112,10 @@ class HomeController : public ContentReleaseBase {
   Task TellLikes();
 
   Part<Button> _questButton{this, "_questButton"}, _questBattleArenaButton{this, "_questBattleArenaButton"};
-  Part<Button> _questDisasterButton{this, "_questDisasterButton"};
-  Part<GameObject> _questButtonMark{this, "_questButtonMark"};
-  Part<GameObject> _questBattleArenaButtonMark{this, "_questBattleArenaButtonMark"};
-  Part<GameObject> _questDisasterButtonMark{this, "_questDisasterButtonMark"};
+  Part<Button> _questDisasterButton{this, "_questDodevoDidivaDisasterButton"};
+  Part<GameObject> _questButtonMark{this, "_questButtonInfo"};
+  Part<GameObject> _questBattleArenaButtonMark{this, "_questBattleArenaButtonInfo"};
+  Part<GameObject> _questDisasterButtonMark{this, "_questDodevoDidivaDisasterButtonInfo"};
   Part<Button> _newsButton{this, "_newsButton"}, _missionButton{this, "_missionButton"};
   Part<Button> _menuButton{this, "_menuButton"}, _presentButton{this, "_presentButton"};
   Part<Button> _questOrderButton{this, "_questOrderButton"}, _specialPassButton{this, "_specialPassButton"};
@@ -123,8 +123,8 @@ class HomeController : public ContentReleaseBase {
   Part<TextElement> _beginnerMissionTxt{this, "_beginnerMissionTxt"}, _combatPowerText{this, "_combatPowerText"};
   Badge _presentBadgeCtrl{this, "_presentBadgeCtrl"}, _missionBadgeCtrl{this, "_missionBadgeCtrl"};
   Badge _noticeBadgeCtrl{this, "_noticeBadgeCtrl"}, _orderBadgeCtrl{this, "_orderBadgeCtrl"};
-  Badge _beginnerMissionBadge{this, "_beginnerMissionBadge"};
-  Part<SpecialPassMark> _specialPassMark{this, "_specialPassMark"};
+  Badge _beginnerMissionBadge{this, "_bgnMissionBadgeCtrl"};
+  Part<SpecialPassMark> _specialPassMark{this, "_specialPassDispCtrl"};
   Part<HomeTotalPowerView> _totalCombatPowerView{this, "_totalCombatPowerView"};
   Part<HomeBanners> _banners{this, "_banners"};
   Part<HomeRiderTalk> _riderTalk{this, "_riderTalk"};

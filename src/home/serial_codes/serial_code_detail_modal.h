@@ -26,8 +26,8 @@ class SerialCodeMissionDetailModalController : public VeldenModalBaseController 
   Part<TextElement> _holdingPeriodText{this, "_holdingPeriodText"}, _conditionText{this, "_conditionText"};
   Part<ProgressBar> _progressBar{this, "_progressBar"};
   Part<GameObject> _blockSingle{this, "_blockSingle"}, _blockTwin{this, "_blockTwin"};
-  Part<GameObject> _completeObj{this, "_completeObj"}, _codeCover{this, "_codeCover"};
-  Part<GameObject> _noCodesLeftNote{this, "_noCodesLeftNote"};
+  Part<GameObject> _completeObj{this, "_completeObj"}, _codeCover{this, "_hideCodeObj"};
+  Part<GameObject> _noCodesLeftNote{this, "_depletionCodeObj"};
   Part<TextElement> _serialCodeText{this, "_serialCodeText"}, _trackingCodeText{this, "_trackingCodeText"};
   Part<TextElement> _enablePeriodText{this, "_enablePeriodText"};
   Part<Button> _codeCopyButton{this, "_codeCopyButton"}, _trackingCodeCopyButton{this, "_trackingCodeCopyButton"};

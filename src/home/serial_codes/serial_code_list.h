@@ -24,7 +24,7 @@ class SerialCodeRow : public TableViewCellBase<SerialCodeInfo> {
  private:
   Task OnButtonClick();
 
-  Part<TextElement> _campaignTitleText{this, "_campaignTitleText"};
+  Part<TextElement> _campaignTitleText{this, "_serialCpTitleText"};
   Part<ProgressBar> _progressBar{this, "_progressBar"};
   Part<GameObject> _completeObj{this, "_completeObj"}, _newObj{this, "_newObj"};
   Part<Button> _confirmButtonComplete{this, "_confirmButtonComplete"};

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BlobShadow)
+VELDEN_COMPONENT(BlobShadow, "ShadeTrans")
 VELDEN_COMPONENT(ShadowVisibility)
 
 void BlobShadow::LateUpdate() {

@@ -6,7 +6,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TouchEffect)
-VELDEN_COMPONENT(TouchEffects)
+VELDEN_COMPONENT(TouchEffects, "TouchEffectManager")
 
 std::array<ParticleSystem*, 6> TouchEffect::Systems() const {
   return {&*_em_00, &*_em_00_add, &*_tubu_00, &*_tubu_02, &*_glow_alpha_00, &*_glow_add_00};

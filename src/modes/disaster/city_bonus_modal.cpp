@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CityBonusModal)
+VELDEN_COMPONENT(CityBonusModal, "DodevoDidivaDisasterAdvantageousCityModal")
 
 void CityBonusModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);

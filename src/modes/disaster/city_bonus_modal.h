@@ -15,7 +15,7 @@ class CityBonusModal : public VeldenModalBaseController {
 
  private:
   Template<CityBonusLine> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
-  Part<GameObject> _bonusLines{this, "_bonusLines"};
+  Part<GameObject> _bonusLines{this, "_bannerAddTrans"};
 };
 
 }  // namespace velden

@@ -65,9 +65,9 @@ class DisasterScreens : public Component {
                                        : EnumQuestDisasterTab::MATERIAL_GET;
   }
 
-  Part<GameObject> _storm{this, "_storm"};
+  Part<GameObject> _storm{this, "_effectDodevoDidivaDisaster"};
 };
-VELDEN_COMPONENT(DisasterScreens)
+VELDEN_COMPONENT(DisasterScreens, "DodevoDidivaDisasterController")
 
 // ---- the scene
 
@@ -125,6 +125,6 @@ class DisasterSceneController : public CoveredScene {
     LoadScene(this, SceneName::Home, {.fades = false});
   }
 };
-VELDEN_COMPONENT(DisasterSceneController)
+VELDEN_COMPONENT(DisasterSceneController, "DodevoDidivaDisasterSceneController")
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DisasterEventSelect)
+VELDEN_COMPONENT(DisasterEventSelect, "DodevoDidivaDisasterEventSelectController")
 
 void DisasterEventSelect::PlayOpeningSounds() {
   PlaySe(Se::SND_SYSTEM_LB_BINDER_OPEN);

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DisasterPlayRecovery)
+VELDEN_COMPONENT(DisasterPlayRecovery, "RecoveryDodevoDidivaDisasterController")
 
 void DisasterPlayRecovery::Choose(Choice choice) {
   *result = choice;

@@ -16,7 +16,7 @@ class DisasterPlayRecovery : public PlaysModal {
  private:
   void Choose(Choice choice);
 
-  Part<Button> _addPlaysByItemButton{this, "_addPlaysByItemButton"}, _otherQuestsButton{this, "_otherQuestsButton"};
+  Part<Button> _addPlaysByItemButton{this, "_btnOpen"}, _otherQuestsButton{this, "_btnCertification"};
   Part<TextElement> _messageText{this, "_messageText"};
 };
 

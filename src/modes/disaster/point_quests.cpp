@@ -22,7 +22,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DisasterPointQuestsModal)
+VELDEN_COMPONENT(DisasterPointQuestsModal, "DodevoDidivaDisasterCertificationQuestModal")
 
 namespace {
 

@@ -19,8 +19,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(DisasterGauge)
-VELDEN_COMPONENT(GaugeGoalLabel)
-VELDEN_COMPONENT(GaugeEndStar)
+VELDEN_COMPONENT(GaugeGoalLabel, "LabelTargetController")
+VELDEN_COMPONENT(GaugeEndStar, "TargetStarController")
 
 // ---- the gauge
 

@@ -54,13 +54,13 @@ class DisasterGauge : public Component {
  private:
   void ShowGoals(const CommonEventDisasterInfo& event, std::uint32_t points, std::uint64_t last) const;
 
-  Part<Image> _gaugeBar{this, "_gaugeBar"};
-  Part<GameObject> _goalArea{this, "_goalArea"};  // as wide as the full bar
-  Template<GaugeGoalLabel> _lowGoalLabel{this, "_lowGoalLabel"};
-  Template<GaugeGoalLabel> _highGoalLabel{this, "_highGoalLabel"};
-  Part<GaugeEndStar> _endStar{this, "_endStar"};
-  Part<AtlasImage> _pointIcon{this, "_pointIcon"};
-  Part<TextElement> _pointCountText{this, "_pointCountText"}, _repeatedRewardText{this, "_repeatedRewardText"};
+  Part<Image> _gaugeBar{this, "_subjugationGaugeBarTrans"};
+  Part<GameObject> _goalArea{this, "_blockTargetZone"};  // as wide as the full bar
+  Template<GaugeGoalLabel> _lowGoalLabel{this, "_labelTargetPrefab"};
+  Template<GaugeGoalLabel> _highGoalLabel{this, "_labelTargetHighPrefab"};
+  Part<GaugeEndStar> _endStar{this, "_targetStar"};
+  Part<AtlasImage> _pointIcon{this, "_subjugationRequestAtlas"};
+  Part<TextElement> _pointCountText{this, "_pointCountText"}, _repeatedRewardText{this, "_loopModeText"};
   LatestSprite _icon;
 };
 

@@ -25,7 +25,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DisasterQuestSelect)
+VELDEN_COMPONENT(DisasterQuestSelect, "DodevoDidivaDisasterQuestSelectController")
 
 namespace {
 

@@ -45,10 +45,10 @@ class DisasterQuestSelect : public QuestSelectController {
 
   Part<GameObject> _eventBlock{this, "_eventBlock"}, _noEventNotice{this, "_noEventNotice"};
   Part<DisasterGauge> _gauge{this, "_gauge"};
-  Part<Button> _rewardButton{this, "_rewardButton"}, _pointQuestsButton{this, "_pointQuestsButton"};
-  Part<GameObject> _cityBonusBlock{this, "_cityBonusBlock"};
+  Part<Button> _rewardButton{this, "_rewardButton"}, _pointQuestsButton{this, "_certificationBtn"};
+  Part<GameObject> _cityBonusBlock{this, "_blockAdvantageousCity"};
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  Part<Button> _cityBonusButton{this, "_cityBonusButton"};
+  Part<Button> _cityBonusButton{this, "_riderButton"};
   Part<TabBar> _questTabs{this, "_questTabs"};  // as EnumQuestDisasterTab has them
 
   EnumQuestDisasterTab _tabType{};

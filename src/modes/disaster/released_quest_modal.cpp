@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ReleasedQuestModal)
+VELDEN_COMPONENT(ReleasedQuestModal, "OpenDodevoDidivaDisasterModalController")
 
 void ReleasedQuestModal::Open(const List<String>& questIds) {
   constexpr std::int32_t Jingle = 60;

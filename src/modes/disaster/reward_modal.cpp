@@ -17,8 +17,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DisasterRewardList)
-VELDEN_COMPONENT(DisasterPointRewardsModal)
+VELDEN_COMPONENT(DisasterRewardList, "DodevoDidivaDisasterRewardVerticalViewController")
+VELDEN_COMPONENT(DisasterPointRewardsModal, "DodevoDidivaDisasterCertificationRewardModal")
 
 namespace {
 

@@ -60,7 +60,7 @@ class DisasterPointRewardsModal : public VeldenModalBaseController {
 
   Part<DisasterGauge> _gauge{this, "_gauge"};
   Part<DisasterRewardList> _verticalController{this, "_verticalController"};
-  Part<Button> _pointQuestsButton{this, "_pointQuestsButton"};
+  Part<Button> _pointQuestsButton{this, "_certificationBtn"};
   Part<GameObject> _overflowNote{this, "_overflowNote"};
   Ref<QuestNodeInfo> _node;
 };

@@ -39,8 +39,8 @@ class ObservationEditMenuView : public PartyScreen {
   Ref<MasterObservationRecord> _destination;
   EnumObservationState _currentState{};
   PartList<ObservationTagBanner> _tagBannerList{this, "_tagBannerList"};
-  Part<Button> _emptyTeamButton{this, "_emptyTeamButton"};
-  Part<Button> _actionButton{this, "_actionButton"}, _ticketButton{this, "_ticketButton"};
+  Part<Button> _emptyTeamButton{this, "_allTagCancelButton"};
+  Part<Button> _actionButton{this, "_observeButton"}, _ticketButton{this, "_observeShortcutButton"};
 
  private:
   void SetTeamEditable(bool isEnabled) const;
@@ -50,10 +50,10 @@ class ObservationEditMenuView : public PartyScreen {
   Part<ObservationBanner> _banner{this, "_banner"};
   Part<TextElement> _tagInfoText{this, "_tagInfoText"};
   Part<ObserveRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
-  Part<GameObject> _costBlock{this, "_costBlock"};
-  Part<AtlasImage> _costIcon{this, "_costIcon"};
-  Part<TextElement> _costName{this, "_costName"}, _costAmount{this, "_costAmount"},
-      _heldAmountText{this, "_heldAmountText"};
+  Part<GameObject> _costBlock{this, "_consumeItem"};
+  Part<AtlasImage> _costIcon{this, "_consumeIcon"};
+  Part<TextElement> _costName{this, "_consumeName"}, _costAmount{this, "_consumeNum"},
+      _heldAmountText{this, "_handNum"};
 };
 
 }  // namespace velden

@@ -30,7 +30,7 @@ class ObservationTeamTop : public PartyScreen {
   Template<ObservationBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
   Part<GameObject> _destinations{this, "_destinations"};
   Part<GameObject> _noDestinations{this, "_noDestinations"};
-  Part<Button> _sendAllButton{this, "_sendAllButton"}, _collectAllButton{this, "_collectAllButton"},
+  Part<Button> _sendAllButton{this, "_btnAllStart"}, _collectAllButton{this, "_btnAllEnd"},
       _helpButton{this, "_helpButton"};
   std::vector<Destination> _destinationList;
   StartedTask _editing;

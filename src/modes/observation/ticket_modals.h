@@ -32,8 +32,8 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   Part<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};
   Part<TextElement> _itemAmountNow{this, "_itemAmountNow"}, _itemAmountAfter{this, "_itemAmountAfter"};
   Part<GameObject> _observeTimeArrow{this, "_observeTimeArrow"}, _itemAmountArrow{this, "_itemAmountArrow"};
-  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
-  Part<GameObject> _noTicketsNote{this, "_noTicketsNote"};
+  Part<QuantitySelector> _quantitySelector{this, "_sliderController"};
+  Part<GameObject> _noTicketsNote{this, "_noTicketTextObject"};
   Part<Button> _useButton{this, "_useButton"};
 
   std::uint32_t _secondsLeft = 0, _heldTickets = 0, _tickets = 1;

@@ -71,8 +71,8 @@ class RaidTopBase : public Component {
   Task OpenShopModal();
 
   // Shown without a dragon, and with one.
-  Part<GameObject> _noDragonNote{this, "_noDragonNote"}, _preparations{this, "_preparations"};
-  Part<GameObject> _bossObject{this, "_bossObject"}, _noTagsNote{this, "_noTagsNote"};
+  Part<GameObject> _noDragonNote{this, "_alertObject"}, _preparations{this, "_encounterObject"};
+  Part<GameObject> _bossObject{this, "_bossObject"}, _noTagsNote{this, "_battleAlertObj"};
   Part<TextElement> _dragonDisplayNameText{this, "_dragonDisplayNameText"}, _dragonLevelText{this, "_dragonLevelText"};
   Part<TextElement> _dragonHpText{this, "_dragonHpText"};
   Part<Slider> _dragonHpGaugeFront{this, "_dragonHpGaugeFront"};
@@ -91,14 +91,14 @@ class RaidTopBase : public Component {
   Part<GameObject> _damageDealt{this, "_damageDealt"};          // by every attack; the next says what one blessing does
   Part<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
   Part<TextElement> _blessingEffectText{this, "_blessingEffectText"};
-  Part<TextElement> _raidStaminaText{this, "_raidStaminaText"}, _raidStaminaAfterText{this, "_raidStaminaAfterText"};
-  Part<TextElement> _raidStaminaCost{this, "_raidStaminaCost"};
+  Part<TextElement> _raidStaminaText{this, "_towerSoulText"}, _raidStaminaAfterText{this, "_towerSoulAfterText"};
+  Part<TextElement> _raidStaminaCost{this, "_useStaminaText"};
   Part<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
-  Part<Button> _raidStaminaRecoveryButton{this, "_raidStaminaRecoveryButton"};
+  Part<Button> _raidStaminaRecoveryButton{this, "_towerSoulRecoveryButton"};
   Part<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
-  Part<Button> _damageHelpButton{this, "_damageHelpButton"}, _shopButton{this, "_shopButton"};
+  Part<Button> _damageHelpButton{this, "_blessDetailButton"}, _shopButton{this, "_shopButton"};
   Part<Button> _menuButton{this, "_menuButton"};
-  Part<CountBadge> _menuBadge{this, "_menuBadge"};
+  Part<CountBadge> _menuBadge{this, "_menuInfo"};
 
   Ref<CommonRaidBossInfo> _boss;  // as it was when the screen was opened; null: none
   bool _opensParty = false;

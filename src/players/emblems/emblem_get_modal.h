@@ -14,7 +14,7 @@ class EmblemGetModalController : public VeldenModalBaseController {
  private:
   void GoToEmblemList();
   Part<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
-  Part<Button> _emblemListButton{this, "_emblemListButton"};
+  Part<Button> _emblemListButton{this, "_goEmblemBtn"};
 };
 
 }  // namespace velden

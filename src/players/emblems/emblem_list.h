@@ -29,7 +29,7 @@ class EmblemListController : public VeldenModalBaseController {
 
   Part<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
   Part<SortBar> _sortBar{this, "_sortBar"};
-  Part<EmblemPlate> _wornEmblem{this, "_wornEmblem"};
+  Part<EmblemPlate> _wornEmblem{this, "_equipEmblemCtrl"};
   Part<Button> _changeBtn{this, "_changeBtn"};
   Part<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
 

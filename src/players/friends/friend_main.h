@@ -31,19 +31,19 @@ class FriendMainController : public Component {
   void ShowList();
   void ShowCount() const;
 
-  Part<TextElement> _listTitle{this, "_listTitle"};
+  Part<TextElement> _listTitle{this, "_currentFriendList"};
   Part<TabBar> _tabs{this, "_tabs"};
   Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
   Part<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
   // Formerly _dispTyepLabel.
-  Part<GameObject> _countLine{this, "_countLine"};
-  Part<TextElement> _countCaption{this, "_countCaption"}, _userCount{this, "_userCount"},
-      _maxUserCount{this, "_maxUserCount"};
+  Part<GameObject> _countLine{this, "_dispTypeLabel"};
+  Part<TextElement> _countCaption{this, "_friendNumLabel"}, _userCount{this, "_userNum"},
+      _maxUserCount{this, "_userMax"};
   Part<LikeAllButton> _likeAllFriendButton{this, "_likeAllFriendButton"};
 
   Part<GameObject> _searchTypeButtonObjects{this, "_searchTypeButtonObjects"};
   Part<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
-  Part<Button> _suggestionsButton{this, "_suggestionsButton"};
+  Part<Button> _suggestionsButton{this, "_searchAutoSelectedUserButton"};
   Part<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
   // Formerly _searchTyepLabelText.
   Part<TextElement> _searchTypeLabelText{this, "_searchTypeLabelText"};

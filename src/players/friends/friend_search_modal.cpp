@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FriendSearchModalController)
+VELDEN_COMPONENT(FriendSearchModalController, "FriendSearchModelController")
 
 void FriendSearchModalController::Initialize() {
   _searchButton->interactable = false;

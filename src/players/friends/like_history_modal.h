@@ -19,7 +19,7 @@ class LikeHistoryModalController : public VeldenModalBaseController {
 
  private:
   Part<GameObject> _latestHeading{this, "Latest"}, _historyHeading{this, "Description"};  // one of them is shown
-  Part<TextElement> _likeCount{this, "_likeCount"};
+  Part<TextElement> _likeCount{this, "LikedNum"};
   Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };

@@ -27,7 +27,7 @@ class ProfileOtherController : public Component {
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<ProfileSheet> _sheet{this, "_sheet"};
   Part<TextElement> _lastLoginDate{this, "_lastLoginDate"};
-  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
   Part<FollowToggle> _followToggleButton{this, "_followToggleButton"};
   Part<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
   Listening _relations, _likes;

@@ -38,11 +38,11 @@ class UserProfileController : public VeldenBaseController {
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
   Part<ProfileSheet> _sheet{this, "_sheet"};
-  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
   Part<Button> _gameIdCopyButton{this, "_gameIdCopyButton"}, _gameIdViewButton{this, "_gameIdViewButton"};
   Part<Button> _friendIdCopyButton{this, "_friendIdCopyButton"}, _userNameEditButton{this, "_userNameEditButton"};
-  Part<Button> _emblemEditButton{this, "_emblemEditButton"}, _messageEditButton{this, "_messageEditButton"};
-  Part<Button> _likeHistoryButton{this, "_likeHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
+  Part<Button> _emblemEditButton{this, "_titleEditButton"}, _messageEditButton{this, "_messageEditButton"};
+  Part<Button> _likeHistoryButton{this, "_iineHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
   Part<Button> _closeButton{this, "_closeButton"};
 
   Ref<OutputUserProfile> _profile;

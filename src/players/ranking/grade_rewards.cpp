@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GradeRewardsController)
+VELDEN_COMPONENT(GradeRewardsController, "UICanvasPowerRankRewardController")
 
 namespace {
 

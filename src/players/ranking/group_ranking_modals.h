@@ -27,8 +27,8 @@ class GroupRankingNews : public VeldenModalBaseController {
   void ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const;
 
  private:
-  Part<TextElement> _periodText{this, "_periodText"};
-  Part<GradeIcon> _gradeIcon{this, "_gradeIcon"};
+  Part<TextElement> _periodText{this, "_rankingOpenTime"};
+  Part<GradeIcon> _gradeIcon{this, "_rankingGradeController"};
 };
 
 class PowerGroupRankingStartModalController : public GroupRankingNews {

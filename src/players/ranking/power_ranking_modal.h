@@ -47,7 +47,7 @@ class PowerRankingModalController : public Component {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<PowerRankingModalGroupHeader> _groupHeader{this, "_groupHeader"};
   Part<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
-  Part<TextElement> _ownRankCaption{this, "_ownRankCaption"};  // above the player's own row
+  Part<TextElement> _ownRankCaption{this, "_currentUserRanking"};  // above the player's own row
   Part<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
   Part<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
   Part<GameObject> _noRankingRoot{this, "_noRankingRoot"};

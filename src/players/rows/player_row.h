@@ -57,7 +57,7 @@ class PlayerRow : public VeldenBaseController {
   Part<TextElement> _playerNameText{this, "_playerNameText"};
   OptionalPart<TextElement> _powerCountText{this, "_powerCountText"};
   Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
   Part<Button> _profileButton{this, "_profileButton"};                          // opens the profile
   OptionalPart<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows
   OptionalPart<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};

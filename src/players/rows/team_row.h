@@ -26,11 +26,11 @@ class TeamRow : public PlayerRow {
 
  private:
   Task Ask(TeamAction action);
-  Part<GameObject> _teamLeaderObj{this, "_teamLeaderObj"}, _climbingMark{this, "_climbingMark"};
-  Part<Button> _removeButton{this, "_removeButton"}, _leaveTeamButton{this, "_leaveTeamButton"};
-  Part<Button> _acceptButton{this, "_acceptButton"};
-  Part<Button> _joinButton{this, "_joinButton"};
-  Part<Button> _inviteButton{this, "_inviteButton"};
+  Part<GameObject> _teamLeaderObj{this, "_teamLeaderObj"}, _climbingMark{this, "_stratumObj"};
+  Part<Button> _removeButton{this, "_makeLeaveTeamButton"}, _leaveTeamButton{this, "_leaveTeamButton"};
+  Part<Button> _acceptButton{this, "_participationButton"};
+  Part<Button> _joinButton{this, "_receiveSolicitationButton"};
+  Part<Button> _inviteButton{this, "_solicitationButton"};
   std::array<Button*, 5> Buttons() const;  // by TeamAction
 };
 

@@ -58,7 +58,7 @@ class BattleQuestDetailController : public Component {
   Part<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
   Part<TabBar> _tabs{this, "_tabs"};
   Part<QuestCostPanel> _costPanel{this, "_costPanel"};
-  Part<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // on: a single run
+  Part<Toggle> _singleRunToggle{this, "_autoRestartToggle"};  // on: a single run
   Part<QuestSkipButtonController> _skipButton{this, "_skipButton"};
   Ref<QuestNodeInfo> _node;
   Ref<QuestRow> _quest;
@@ -103,7 +103,7 @@ class BattleQuestDetailController : public Component {
   Part<TextElement> _termsText{this, "_termsText"};
   PartList<MissionText> _mission{this, "_mission", 3};
   PartList<CanvasGroup> _tabPage{this, "_tabPage"};
-  Part<GameObject> _earnedDropsNote{this, "_earnedDropsNote"}, _missedDropsNote{this, "_missedDropsNote"};
+  Part<GameObject> _earnedDropsNote{this, "_addDropNewsOn"}, _missedDropsNote{this, "_addDropNewsOff"};
 
   Part<HorizontalScrollView> _partyScroll{this, "_partyScroll"};
   Template<QuestPartyCard> _partyCardPrefab{this, "_partyCardPrefab", "UI/Parts/Prefab/QuestPartyCard"};
@@ -118,7 +118,7 @@ class BattleQuestDetailController : public Component {
   Part<TextElement> _orderBubbleText{this, "_orderBubbleText"};
 
   Part<QuestEnemyPage> _enemyPage{this, "_enemyPage"};
-  Part<EnemyDetailModal> _enemyDetail{this, "_enemyDetail"};
+  Part<EnemyDetailModal> _enemyDetail{this, "_enemyDetailCon"};
   Part<QuestRewardPage> _rewardPage{this, "_rewardPage"};
 
   Ref<CommonQuestInfo> _progress;

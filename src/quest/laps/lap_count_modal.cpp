@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LapCountModal)
+VELDEN_COMPONENT(LapCountModal, "AutoLapModalController")
 
 static TaskOf<bool> AskForNumber(LapQuestion question) {
   PlaySe(Se::SND_SYSTEM_CURSOR);

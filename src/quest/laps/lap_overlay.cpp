@@ -29,7 +29,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LapOverlay)
+VELDEN_COMPONENT(LapOverlay, "ScreenSaverModalController")
 
 void KeepThroughLaps(GameObject& object, const String& name) {
   object.name = name;

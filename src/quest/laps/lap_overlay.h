@@ -57,7 +57,7 @@ class LapOverlay : public Component {
   Part<AtlasImage> _fillAtlasImage{this, "_fillAtlasImage"}, _iconAtlasImage{this, "_iconAtlasImage"};
   // Formerly _shainFrontAtlasImage.
   Part<AtlasImage> _shineFrontAtlasImage{this, "_shineFrontAtlasImage"};
-  Part<TextElement> _lapCountText{this, "_lapCountText"}, _lapsLeftText{this, "_lapsLeftText"};
+  Part<TextElement> _lapCountText{this, "_orbitNumText"}, _lapsLeftText{this, "_remainOrbitNumText"};
   Part<TextElement> _levelText{this, "_levelText"}, _staminaText{this, "_staminaText"};
   Part<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
   Part<Slider> _expSlider{this, "_expSlider"};

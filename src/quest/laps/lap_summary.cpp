@@ -16,7 +16,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LapSummaryModal)
+VELDEN_COMPONENT(LapSummaryModal, "AutoRewardModalController")
 
 Ptr<LapSummaryModal> LapSummaryModal::Current() {
   if (!KeptObjects::Exists()) return nullptr;

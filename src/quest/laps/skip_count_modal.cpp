@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SkipCountModal)
+VELDEN_COMPONENT(SkipCountModal, "AutoLapPassModalController")
 
 void SkipCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestCategorySelect)
+VELDEN_COMPONENT(QuestCategorySelect, "QuestEventSelectController")
 
 namespace {
 constexpr float ScrollTop = 1, AlmostAtTop = 0.01f;

@@ -75,7 +75,7 @@ class QuestSelectController : public QuestListPanel {
 
   Ref<QuestNodeInfo> _node;
   Part<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
-  Part<HeldAmount> _playCount{this, "_playCount"};
+  Part<HeldAmount> _playCount{this, "_acceptCountCtrl"};
   Part<QuestBannerList> _questList{this, "_questList"};
 
  private:
@@ -112,14 +112,14 @@ class QuestSelectController : public QuestListPanel {
   Part<GameObject> _toolRow{this, "_toolRow"};
   Part<Button> _missionButton{this, "_missionButton"};
   Part<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
-  Part<GameObject> _playCountBlock{this, "_playCountBlock"};
-  Part<Button> _addPlaysButton{this, "_addPlaysButton"};
-  Part<GameObject> _playsCampaignMark{this, "_playsCampaignMark"};
-  Part<TabBar> _difficultyTabs{this, "_difficultyTabs"};
+  Part<GameObject> _playCountBlock{this, "_acceptCountObj"};
+  Part<Button> _addPlaysButton{this, "_acceptCountButton"};
+  Part<GameObject> _playsCampaignMark{this, "_campaignQuestAddCountIconObj"};
+  Part<TabBar> _difficultyTabs{this, "_difficultyButtonObj"};
   PartList<DifficultyButton> _difficultyButtonList{this, "_difficultyButtonList", 3};
   Part<ScrollRect> _nodeList{this, "_nodeList"};
-  Part<GameObject> _emptyListNote{this, "_emptyListNote"};
-  Part<TextElement> _emptyListText{this, "_emptyListText"};
+  Part<GameObject> _emptyListNote{this, "_questListNoneObj"};
+  Part<TextElement> _emptyListText{this, "_questListNoneText"};
   LatestSprite _titlePicture;
   Ptr<BattleQuestDetailController> _battleDetail;  // made when first needed, as the next
   Ptr<ScenarioQuestDetailController> _scenarioDetail;

@@ -14,7 +14,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(QuestFirstRewardController)
-VELDEN_COMPONENT(BuyPlayModal)
+VELDEN_COMPONENT(BuyPlayModal, "QuestLimitEntrustController")
 
 void QuestFirstRewardController::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                                       const String& message) {

@@ -39,9 +39,9 @@ class BuyPlayModal : public VeldenModalBaseController {
 
   Part<TextElement> _popTitleText{this, "_titleText"}, _popMainText{this, "_popMainText"};
   Part<TextElement> _popErrorText{this, "_popErrorText"};
-  Part<GameObject> _zuvePointBlockObj{this, "_zuvePointBlockObj"}, _heldOrbsBlock{this, "_heldOrbsBlock"};
-  Part<TextElement> _zuvePointText{this, "_zuvePointText"}, _heldOrbsText{this, "_heldOrbsText"};
-  Part<TextElement> _orbsAfterText{this, "_orbsAfterText"};
+  Part<GameObject> _zuvePointBlockObj{this, "_zuvePointBlockObj"}, _heldOrbsBlock{this, "_getOrbBlockObj"};
+  Part<TextElement> _zuvePointText{this, "_zuvePointText"}, _heldOrbsText{this, "_getOrbCountText"};
+  Part<TextElement> _orbsAfterText{this, "_getOrbCountAfterText"};
   Part<GameObject> _useCountBlockObj{this, "_useCountBlockObj"};
   Part<TextElement> _useCountBlockTitleText{this, "_useCountBlockTitleText"}, _useCountText{this, "_useCountText"};
   Part<Button> _okBtn{this, "_okBtn"};

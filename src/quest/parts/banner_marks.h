@@ -21,7 +21,7 @@ class OrderMarks : public Component {
   void ShowMarks();
 
   Part<GameObject> _blockBgObject{this, "_blockBgObject"}, _blockQuestOrderObject{this, "_blockQuestOrderObject"};
-  Part<GameObject> _proficiencyCampaignMark{this, "_proficiencyCampaignMark"};
+  Part<GameObject> _proficiencyCampaignMark{this, "_blockTavrinSkillUpCpObject"};
   bool _hasOrder = false, _hasCampaign = false;
 };
 
@@ -50,7 +50,7 @@ class MarkedBanner : public Component {
 
   Part<GameObject> _blockLockObj{this, "_blockLockObj"};
   Part<TextElement> _blockLockText{this, "_blockLockText"};
-  Part<OrderMarks> _orderMarks{this, "_orderMarks"};
+  Part<OrderMarks> _orderMarks{this, "_orderExObj"};
   Part<TextElement> _orderDetailText{this, "_orderDetailText"};
 
  private:

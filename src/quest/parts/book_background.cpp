@@ -4,7 +4,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BookBackground)
+VELDEN_COMPONENT(BookBackground, "CanvasQuestEventSelectBgController")
 
 void BookBackground::Play(const String& state) const {
   gameObject().SetActive(true);

@@ -23,9 +23,9 @@ class ChapterButton : public Component {
   void OnPictureLoaded();
 
   Part<AtlasImage> _chapterImg{this, "_chapterImg"};
-  Part<GameObject> _newIconObj{this, "_newIconObj"}, _campaignObj{this, "_campaignObj"};
-  Part<OrderMarks> _orderMarks{this, "_orderMarks"};
-  Part<TextElement> _campaignText{this, "_combatPowerValue"};
+  Part<GameObject> _newIconObj{this, "_newIconObj"}, _campaignObj{this, "_cpObj"};
+  Part<OrderMarks> _orderMarks{this, "_orderExObj"};
+  Part<TextElement> _campaignText{this, "_cpText"};
   PartList<Image> _clearLvIconImg{this, "_clearLvIconImg", 3};
   LatestSprite _picture;
   Ref<QuestNodeInfo> _chapter;

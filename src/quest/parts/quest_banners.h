@@ -66,8 +66,8 @@ class BattleBannerBase : public QuestBannerBase {
   void SetMissions(const BattleBannerInfo& info);
 
   Part<CanvasGroup> _numbers{this, "Figures"};
-  Part<GameObject> _blockStamina{this, "_blockStamina"}, _reducedStamina{this, "_reducedStamina"};
-  Part<TextElement> _staminaText{this, "_staminaText"}, _reducedStaminaText{this, "_reducedStaminaText"};
+  Part<GameObject> _blockStamina{this, "_blockStamina"}, _reducedStamina{this, "_blockStaminaCp"};
+  Part<TextElement> _staminaText{this, "_staminaText"}, _reducedStaminaText{this, "_staminaHalfText"};
   Part<TextElement> _campaignBeforeStaminaText{this, "_campaignBeforeStaminaText"};
   Part<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
   Part<TextElement> _campaignStaminaDescriptionText{this, "_campaignStaminaDescriptionText"};
@@ -87,7 +87,7 @@ class BattleQuestBanner : public BattleBannerBase {
   void SetLock(bool isLocked, bool isTouchable, const String& lockText, bool isFree);
 
  private:
-  Part<GameObject> _freePlayMark{this, "_freePlayMark"};
+  Part<GameObject> _freePlayMark{this, "_certificationFreeObj"};
 };
 
 // Formerly Package111Controller.

@@ -57,12 +57,12 @@ class AddDropBlock : public Component {
   void AddMerged(const QuestRewardLists::Contents& list, const AddDropOptions& options,
                  const RewardCellOptions& cell) const;
 
-  Part<GameObject> _thumbnailParent{this, "_thumbnailParent"};
+  Part<GameObject> _thumbnailParent{this, "_thumbAddTransform"};
   Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
   Part<GameObject> _enableTitleObj{this, "_enableTitleObj"}, _disableTitleObj{this, "_disableTitleObj"};
   Part<TextElement> _enableTitleText{this, "_enableTitleText"}, _disableTitleText{this, "_disableTitleText"};
-  Part<TextElement> _activationCountText{this, "_activationCountText"};
-  Part<GameObject> _disableMask{this, "_disableMask"}, _underBar{this, "_underBar"};
+  Part<TextElement> _activationCountText{this, "_enableActivateEffectNum"};
+  Part<GameObject> _disableMask{this, "_disableMask"}, _underBar{this, "_underBarRectTransform"};
 };
 
 }  // namespace velden

@@ -25,7 +25,7 @@ class SeasonPassProgress : public Component {
   void ShowLevelUpMark(bool isShown) const;  // true also restarts its animation
 
  private:
-  Part<TextElement> _levelText{this, "_levelText"}, _gainedPassExpText{this, "_gainedPassExpText"};
+  Part<TextElement> _levelText{this, "_levelText"}, _gainedPassExpText{this, "_getAllExpText"};
   Part<TextElement> _nextExpText{this, "_nextExpText"};
   Part<Slider> _expBar{this, "_expBar"};
   Part<Animator> _levelUpObj{this, "_levelUpObj"};

@@ -29,8 +29,8 @@ class DiscoveryEggTimelineController : public Component {
   Part<AudioStreamRequest> _audioDiscovery{this, "_audioDiscovery"};
   Part<AudioRequest> _audioTavrinVoice{this, "_audioTavrinVoice"};
   Part<AtlasImage> _iconFrameAtlas{this, "_iconFrameAtlas"}, _rarityStarAtlas{this, "_rarityStarAtlas"};
-  Part<AtlasImage> _eggIcon{this, "_eggIcon"}, _tavrinIcon{this, "_tavrinIcon"};
-  Part<AtlasImage> _tavrinPicture{this, "_tavrinPicture"}, _eggPicture{this, "_eggPicture"};
+  Part<AtlasImage> _eggIcon{this, "_monEggAtlas"}, _tavrinIcon{this, "_monIconAtlas"};
+  Part<AtlasImage> _tavrinPicture{this, "_monsterSprite"}, _eggPicture{this, "_eggSprite"};
   Part<TextElement> _titleText{this, "_titleText"}, _rarityText{this, "_rarityText"}, _nameText{this, "_nameText"};
   Part<TextElement> _sentenceNameText{this, "_sentenceNameText"};
   Part<GameObject> _eggCaption{this, "_eggCaption"}, _tapHint{this, "_tapHint"};

@@ -38,7 +38,7 @@ class ResultScreenBase : public ContentReleaseBase {
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<Button> _okButton{this, "_okButton"};
   Part<RestartButton> _restartButton{this, "_restartButton"};
-  Part<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // on: a single play
+  Part<Toggle> _singleRunToggle{this, "_autoQuestRestartToggle"};  // on: a single play
 
   Ptr<QuestManager> _questManager;
   ReplayCost _cost;

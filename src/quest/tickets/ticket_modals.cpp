@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TicketShortageModal)
+VELDEN_COMPONENT(TicketShortageModal, "QuestTicketNothingModalController")
 VELDEN_COMPONENT(QuestTicketUseModalController)
 
 void QuestTicketModal::OpenForTicket(const String& name, std::uint64_t ticketEnd) {

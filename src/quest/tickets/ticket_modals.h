@@ -16,7 +16,7 @@ class QuestTicketModal : public VeldenModalBaseController {
   void OpenForTicket(const String& name, std::uint64_t ticketEnd);
 
  private:
-  Part<TextElement> _ticketNameText{this, "_ticketNameText"}, _ticketEndText{this, "_ticketEndText"};
+  Part<TextElement> _ticketNameText{this, "_ticketDispNameText"}, _ticketEndText{this, "_ticketEndText"};
 };
 
 // Formerly QuestTicketNothingModalController.

@@ -31,9 +31,9 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
 
   Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
   Part<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Part<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
-  Part<Button> _buildupButton{this, "_buildupButton"}, _changeSkillButton{this, "_changeSkillButton"};
-  Part<GameObject> _linkButtons{this, "_linkButtons"}, _highestLevelNote{this, "_highestLevelNote"};
+  Part<AccessoryStats> _accessoryStats{this, "_paramController"};
+  Part<Button> _buildupButton{this, "_buildupButton"}, _changeSkillButton{this, "_passiveChangeButton"};
+  Part<GameObject> _linkButtons{this, "_btnSet"}, _highestLevelNote{this, "_blockInfoText"};
   Part<AccessoryProtectionToggle> _protection{this, "_protection"};
 };
 

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PouchFullModalController)
+VELDEN_COMPONENT(PouchFullModalController, "AccessoryMaxModalController")
 
 void PouchFullModalController::Initialize() {
   OnClick(_expansionButton, &PouchFullModalController::OnExpansionButtonClicked);

@@ -21,7 +21,7 @@ class AccessoryTotalEffectModalController : public VeldenModalBaseController {
   virtual String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) const;
   void OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList);  // null: no stats are shown
 
-  Part<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  Part<AccessoryStats> _accessoryStats{this, "_paramController"};
   Part<TextElement> _skillListText{this, "_skillListText"};
 };
 

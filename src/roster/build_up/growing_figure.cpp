@@ -8,13 +8,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GrowingFigure)
+VELDEN_COMPONENT(GrowingFigure, "UIBuildupSpriteBaseController")
 
 void GrowingFigure::Play(const Ref<Sprite>& sprite, LevelUpMotion motion) {
   _renderAtlas->SetSprite(sprite);
   if (motion == LevelUpMotion::SHAKE)
-    if (GameObject* second = _renderAtlas->gameObject().Find("Afterimage"))
-      second->Get<RenderAtlas>()->SetSprite(sprite);
+    if (GameObject* second = _renderAtlas->gameObject().Find("monAd")) second->Get<RenderAtlas>()->SetSprite(sprite);
 
   GameObject* timeline = gameObject().Find("SpriteTimeline");
   if (!timeline) return Log::Error(gameObject().name + " has no SpriteTimeline");

@@ -14,16 +14,17 @@ namespace {
 
 TEST(BuildupSpriteTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
   Stage stage;
-  auto* show = Templates::Create<GrowingFigure>(Templates::Parse("part", R"({"components": {"GrowingFigure": {}},
+  auto* show =
+      Templates::Create<GrowingFigure>(Templates::Parse("part", R"({"components": {"UIBuildupSpriteBaseController": {}},
       "children": {
         "SpriteTimeline": {"components": {"TimelinePlayer": {"timeline": {"duration": 0.5}, "playsWhenEnabled": false}}},
         "_phaseControllerSound": {"components": {"PhaseController": {}, "TimelinePlayer": {"timeline": {"duration": 9}},
                                                  "AudioStreamRequest": {}}},
         "_renderAtlas": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}},
-                         "children": {"Afterimage": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})"),
-                                                stage.canvas);
+                         "children": {"monAd": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})"),
+                                       stage.canvas);
   auto first = New<Sprite>(), second = New<Sprite>();
-  auto* copy = show->gameObject().Find("_renderAtlas/Afterimage")->Get<SpriteRenderer>();
+  auto* copy = show->gameObject().Find("_renderAtlas/monAd")->Get<SpriteRenderer>();
   stage.world.timeScale = 0;
   show->Play(first, LevelUpMotion::SHAKE);
   show->Play(second, LevelUpMotion::NORMAL);

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupTargetSelectController)
+VELDEN_COMPONENT(BuildupTargetSelectController, "BuildupTavrinSelectController")
 
 TaskOf<bool> BuildupTargetSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider) {
   SubScreen<BuildupTargetSelectController> targets(PREFAB, {.opener = opener});

@@ -27,7 +27,7 @@ class BuildupTargetSelectController : public TavrinSlotsScreen {
   void OnOkButtonClicked();
   Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: the rider's steps
 
-  Part<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
+  Part<RiderDetailPanel> _riderPanel{this, "_riderInfoController"};
   bool _isRiderSelected = false;
   StartedTask _nextScreen;
 };

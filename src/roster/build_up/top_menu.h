@@ -44,7 +44,7 @@ class BuildupTopController : public VeldenBaseController {
   void UpdatePartySkillNewMark() const;
   void StartTutorial() const;
 
-  Part<Button> _levelBuildupButton{this, "_levelBuildupButton"};
+  Part<Button> _levelBuildupButton{this, "_breedBuildupButton"};
   Part<Button> _trueLimitBreakButton{this, "_trueLimitBreakButton"};
   Part<Button> _riderPotentialButton{this, "_riderPotentialButton"};
   Part<Button> _trustBuildupButton{this, "_trustBuildupButton"};

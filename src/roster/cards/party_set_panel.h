@@ -34,7 +34,7 @@ class PartySetPanel : public Component {
   int ShownCount() const;
   void ForwardToCards(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const;
 
-  PartList<PartyTagCard> _tagCards{this, "_tagCards", Common::Define::MaxTagsInParty};
+  PartList<PartyTagCard> _tagCards{this, "_controllers", Common::Define::MaxTagsInParty};
   Ref<CommonPartyInfo> _partyInfo;
 };
 

@@ -34,12 +34,12 @@ class ProficiencyGainRow : public Component {
 
   Part<TextElement> _tavrinNameText{this, "_tavrinNameText"};
   Part<AtlasImage> _tavrinImage{this, "_tavrinImage"};
-  Part<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
-  Part<GameObject> _proficiencyGauge{this, "_proficiencyGauge"}, _levelMaxObj{this, "_levelMaxObj"};
+  Part<ProficiencyLevel> _proficiencyLevelText{this, "_tavrinProficiencyLevelController"};
+  Part<GameObject> _proficiencyGauge{this, "_blockExGaugeObj"}, _levelMaxObj{this, "_levelMaxObj"};
   Part<Slider> _levelGaugeSlider{this, "_levelGaugeSlider"};
-  Part<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _defeatedMark{this, "_defeatedMark"};
-  Part<TextElement> _nextLevelText{this, "_nextLevelText"}, _gainedExpText{this, "_gainedExpText"};
-  Part<Animator> _levelupAnim{this, "_levelupAnim"}, _trueLimitBreakMark{this, "_trueLimitBreakMark"};
+  Part<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _defeatedMark{this, "_downObj"};
+  Part<TextElement> _nextLevelText{this, "_nextLevelText"}, _gainedExpText{this, "_getExpText"};
+  Part<Animator> _levelupAnim{this, "_levelupAnim"}, _trueLimitBreakMark{this, "_trueLimitDispAnim"};
   Part<GameObject> _bubbleObj{this, "_bubbleObj"};
   Part<TextElement> _bubbleText{this, "_bubbleObj"}, _trueLimitBreakInfoText{this, "_trueLimitBreakInfoText"};
 

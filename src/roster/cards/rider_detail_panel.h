@@ -34,7 +34,7 @@ class RiderDetailPanel : public Component {
   void ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const;
 
   Part<GameObject> _parameterCanvas{this, "_parameterCanvas"}, _trustCityInfo{this, "_trustCityInfo"};
-  Part<TagImage> _riderPicture{this, "_riderPicture"};
+  Part<TagImage> _riderPicture{this, "_characterRider"};
   Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
   StatTexts _stats{this};
   Part<TextElement> _trustLvNumText{this, "_trustLvNumText"}, _cityNameText{this, "_cityNameText"};
@@ -42,7 +42,7 @@ class RiderDetailPanel : public Component {
   Part<GameObject> _unselectedObj{this, "_unselectedObj"};
   Part<TextElement> _unselectedText{this, "_unselectedText"};
   Part<TypePanel> _typePanel{this, "_typePanel"};
-  Part<GameObject> _typeHeading{this, "_typeHeading"};  // the heading over attribute and role
+  Part<GameObject> _typeHeading{this, "_proofAttr"};  // the heading over attribute and role
   LatestSprite _cityIcon;
   Color _plainColor;
   bool _isUnowned = false, _isCityIconLoading = false;

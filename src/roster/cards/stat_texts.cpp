@@ -11,7 +11,7 @@ std::array<std::uint32_t, 5> FiveStatsOf(const CommonAllParameter& param) {
 }
 
 StatTexts::StatTexts(Component* owner)
-    : combatPowerText{owner, "_combatPowerValue"},
+    : combatPowerText{owner, "_cpText"},
       statTexts{
           {{owner, "_hpText"}, {owner, "_atkText"}, {owner, "_defText"}, {owner, "_intText"}, {owner, "_spdText"}}} {}
 

@@ -15,11 +15,11 @@ class TagCardSkill : public Component {
   void Clear() const;
 
   Part<Button> _activeSkillButton{this, "_activeSkillButton"};
-  Part<GameObject> _selectedFrame{this, "_selectedFrame"};
+  Part<GameObject> _selectedFrame{this, "_objBlockSelected"};
 
  private:
-  Part<GameObject> _emptyCell{this, "_emptyCell"}, _filledCell{this, "_filledCell"};
-  Part<TextElement> _skillName{this, "_skillName"}, _spText{this, "_spText"};
+  Part<GameObject> _emptyCell{this, "_objBlockEmpty"}, _filledCell{this, "_objBlockActive"};
+  Part<TextElement> _skillName{this, "_txtName"}, _spText{this, "_txtBlockSp"};
   Part<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
 };
 
@@ -65,9 +65,9 @@ class TagCard : public TagCardBase {
   Task OpenRename();
   Task Rename(Ref<CommonPartyTag> tag, String name);
 
-  Part<GameObject> _emptyGroup{this, "_emptyGroup"}, _skillPageButtons{this, "_skillPageButtons"};
-  PartList<TagCardSkill> _skillCells{this, "_skillCells", 4};     // by Define::SkillType
-  PartList<TextElement> _percentTexts{this, "_percentTexts", 5};  // the tavrin's percentages beside the stats
+  Part<GameObject> _emptyGroup{this, "_emptyGrp"}, _skillPageButtons{this, "_skillPageButtons"};
+  PartList<TagCardSkill> _skillCells{this, "_skillInfo", 4};  // by Define::SkillType
+  PartList<TextElement> _percentTexts{this, "_parText", 5};   // the tavrin's percentages beside the stats
   Part<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
   // Formerly _powerStonetionButton.
   OptionalPart<Button> _powerStoneButton{this, "_powerStoneButton"};

@@ -26,7 +26,7 @@ class CityBlessButton : public Component {
   Task ExplainLock();
 
   Part<Button> _button{this, "_button"}, _cityBlessLockButton{this, "_cityBlessLockButton"};
-  Part<AtlasImage> _cityBlessIcon{this, "_cityBlessIcon"};
+  Part<AtlasImage> _cityBlessIcon{this, "_cityBlessIco"};
 };
 
 // The pages of a tag's card. The tag may be another player's.
@@ -44,14 +44,14 @@ class TagCardPages : public Component {
   void SetTypes(const String& personId, const String& speciesId) const;
 
   Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Part<TagImage> _tagImage{this, "_tagImage"};
+  Part<TagImage> _tagImage{this, "_characterTag"};
   PartList<GameObject> _page{this, "_page", 2};  // by PAGE; a template may lack the last
   StatTexts _stats{this};
   Part<TypePanel> _typePanel{this, "_typePanel"};
   Part<ResistancePanel> _resistancePanel{this, "_resistancePanel"};
   Part<Button> _passiveSkillButton{this, "_passiveSkillButton"};
   OptionalPart<Button> _accessoryTotalEffectButton{this, "_accessoryTotalEffectButton"};
-  OptionalPart<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  OptionalPart<AccessoryStats> _accessoryStats{this, "_accessoryParamController"};
 };
 
 // A card of the player's own tags, on which they are changed.
@@ -75,11 +75,11 @@ class TagCardBase : public TagCardPages {
   Part<LongPressButton> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
   Part<Button> _emptyButton{this, "_emptyButton"};
   Part<CityBlessButton> _cityBlessButton{this, "_cityBlessButton"};
-  OptionalPart<CityBlessButton> _cityBlessButtonOfEmptyCard{this, "_cityBlessButtonOfEmptyCard"};
+  OptionalPart<CityBlessButton> _cityBlessButtonOfEmptyCard{this, "_cityBlessButtonEmpty"};
   // The accessory buttons show the count as their label.
-  OptionalPart<Button> _accessoryButtonOfSkillPage{this, "_accessoryButtonOfSkillPage"};
-  OptionalPart<Button> _accessoryButtonOfAccessoryPage{this, "_accessoryButtonOfAccessoryPage"};
-  OptionalPart<Button> _accessoryButtonOfEmptyCard{this, "_accessoryButtonOfEmptyCard"};
+  OptionalPart<Button> _accessoryButtonOfSkillPage{this, "_accessoryEquipmentButtonPage1"};
+  OptionalPart<Button> _accessoryButtonOfAccessoryPage{this, "_accessoryEquipmentButtonPage3"};
+  OptionalPart<Button> _accessoryButtonOfEmptyCard{this, "_accessoryEquipmentButtonEmpty"};
   Ref<CommonPartyTag> _tagInfo;
 };
 

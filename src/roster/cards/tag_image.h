@@ -50,9 +50,9 @@ class TagImage : public Component {
   Part<GameObject> _tavrinFaceBlock{this, "_tavrinFaceBlock"};
   Part<AtlasImage> _tavrinFaceImg{this, "_tavrinFaceImg"}, _tavrinFaceEggImg{this, "_tavrinFaceEggImg"};
   OptionalPart<ProficiencyLevel> _proficiencyLevel{this, "_proficiencyLevel"};
-  OptionalPart<GameObject> _eventMark{this, "_eventMark"};
-  OptionalPart<GameObject> _tagTavrinEventMark{this, "_tagTavrinEventMark"};
-  OptionalPart<GameObject> _tavrinEventMark{this, "_tavrinEventMark"};
+  OptionalPart<GameObject> _eventMark{this, "_limitedTimePassiveSkillObject"};
+  OptionalPart<GameObject> _tagTavrinEventMark{this, "_limitedTimePassiveSkillTagTavrinObject"};
+  OptionalPart<GameObject> _tavrinEventMark{this, "_limitedTimePassiveSkillTavrinObject"};
   int _fillCount = 0, _picturesLoading = 0;
 };
 

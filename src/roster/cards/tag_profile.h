@@ -45,7 +45,7 @@ class RiderProfileRow : public ProfileRow {
   void SetName(const String& riderId) const;
 
  private:
-  Part<GameObject> _trustCaption{this, "_trustCaption"}, _potentialCaption{this, "_potentialCaption"};
+  Part<GameObject> _trustCaption{this, "_blockTrustLong"}, _potentialCaption{this, "_blockPotentialLong"};
   Part<GameObject> _blockTrust{this, "_blockTrust"}, _blockPotential{this, "_blockPotential"};
   Part<TextElement> _trustLevelText{this, "_trustLevelText"}, _potentialLevelText{this, "_potentialLevelText"};
 };
@@ -96,8 +96,8 @@ class TagProfile : public Component {
   void ShowRows(bool hasRider, bool hasTavrin) const;
   void ShowTrustAndProficiency() const;
 
-  Part<RiderProfileRow> _riderProfile{this, "_riderProfile"};
-  Part<TavrinProfileRow> _tavrinProfile{this, "_tavrinProfile"};
+  Part<RiderProfileRow> _riderProfile{this, "_riderController"};
+  Part<TavrinProfileRow> _tavrinProfile{this, "_tavrinController"};
 };
 
 }  // namespace velden

@@ -40,9 +40,9 @@ class TagTypes : public Component {
   template <class Table>
   bool SetSide(const String& personOrSpeciesId, const TypeIcon& attributeIcon, const TypeIcon& roleIcon) const;
 
-  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Part<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRoleIcon"};
-  Part<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRoleIcon{this, "_tavrinRoleIcon"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGrp"};
+  Part<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRollIcon"};
+  Part<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRoleIcon{this, "_tavrinRollIcon"};
   std::uint32_t _favoredAttribute = 0, _attributeRate = 0, _favoredRole = 0, _roleRate = 0;
 };
 
@@ -53,9 +53,9 @@ class TowerAbilityRate : public Component {
   static String GainText(std::uint32_t rate);  // of a rate per 10,000: "+20%"
 
  private:
-  Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGrp"};
   Part<TextElement> _paramBonusText{this, "_paramBonusText"};
-  Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_roleIcon"};
+  Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_rollIcon"};
 };
 
 // With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side. Formerly

@@ -32,7 +32,7 @@ class BlessSelectController : public PartyScreen {
   Part<CanvasGroup> _cityMapCanvasGroup{this, "_cityMapCanvasGroup"};
   Part<CityMapController> _cityMapController{this, "_cityMapController"};
   Part<CityRiderListController> _cityRiderListController{this, "_cityRiderListController"};
-  Part<TagBlessingPanel> _tagBlessingPanel{this, "_tagBlessingPanel"};
+  Part<TagBlessingPanel> _tagBlessingPanel{this, "_paramThumbnailController"};
   Part<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
   TagPlace _place;
   String _currentCityBless;

@@ -9,7 +9,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(CityButton)
-VELDEN_COMPONENT(BlessingSparkles)
+VELDEN_COMPONENT(BlessingSparkles, "BlessSelectParticleActionController")
 
 void CityButton::Created() { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 

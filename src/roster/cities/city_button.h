@@ -24,7 +24,7 @@ class CityButton : public Component {
   void Show();
 
   Part<Image> _bgNormal{this, "_bgNormal"}, _bgEmblem{this, "_bgEmblem"}, _bgNowSelect{this, "_bgNowSelect"};
-  Part<TextElement> _txtCityName{this, "_txtCityName"}, _blessingRankText{this, "_blessingRankText"};
+  Part<TextElement> _txtCityName{this, "_txtCityName"}, _blessingRankText{this, "_txtNum"};
   Part<Button> _lockButton{this, "_lockButton"};
   Ref<Sprite> _plainEmblem, _emblem;
   Color _color;
@@ -39,8 +39,8 @@ class BlessingSparkles : public Component {
   void DropEnded();
 
  private:
-  Template<GameObject> _changeBurst{this, "_changeBurst"};
-  Template<GameObject> _lastingEffect{this, "_lastingEffect"};
+  Template<GameObject> _changeBurst{this, "_effectChangeObject"};
+  Template<GameObject> _lastingEffect{this, "_effectSelectableObject"};
   std::vector<Ptr<GameObject>> _effects;
 };
 

@@ -28,10 +28,10 @@ class CityMapController : public Component {
   void BindPresses(CityButton& button, std::int32_t index);
   Task LoadBlessings();
 
-  Part<GameObject> _cityButtons{this, "_cityButtons"}, _cityLines{this, "_cityLines"};
+  Part<GameObject> _cityButtons{this, "_objCitys"}, _cityLines{this, "_objCityLineGroup"};
   Part<Image> _imgBless{this, "_imgBless"}, _circleBless{this, "_circleBless"};
   Part<Animator> _animBless{this, "_animBless"};
-  Part<BlessingSparkles> _sparkles{this, "_sparkles"};
+  Part<BlessingSparkles> _sparkles{this, "_particleActionController"};
   Template<GameObject> _linePrefab{this, "_linePrefab"};
   std::vector<Ptr<CityButton>> _buttons;
   Array<Ref<Sprite>> _blessingPictures;  // that of no city, then one for each place

@@ -17,11 +17,11 @@ class CityRiderListController : public Component {
   void GoBack();
 
   Part<GameObject> _contentObj{this, "_contentObj"}, _noRiders{this, "_noRiders"};
-  Part<Image> _cityEmblem{this, "_cityEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};
+  Part<Image> _cityEmblem{this, "_atlEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};
   Part<TextElement> _cityNameText{this, "_cityNameText"}, _cityLvText{this, "_cityLvText"};
-  PartList<TextElement> _bonusTexts{this, "_bonusTexts", 5};
-  Part<TextElement> _pointsText{this, "_pointsText"}, _missingPointsText{this, "_missingPointsText"};
-  Part<TextElement> _riderPointsText{this, "_riderPointsText"}, _itemPointsText{this, "_itemPointsText"};
+  PartList<TextElement> _bonusTexts{this, "_differenceText", 5};
+  Part<TextElement> _pointsText{this, "_sumNumLvText"}, _missingPointsText{this, "_nextNumLvText"};
+  Part<TextElement> _riderPointsText{this, "_riderNumLvText"}, _itemPointsText{this, "_itemNumLvText"};
 };
 
 }  // namespace velden

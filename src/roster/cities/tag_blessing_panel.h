@@ -14,8 +14,8 @@ struct TagPlace;
 // One value: as it is, and after an arrow as it would be. In brackets, the blessing's share of each.
 class BlessParamRow : public Component {
  public:
-  Part<TextElement> _nowText{this, "_nowText"}, _nowShareText{this, "_nowShareText"};
-  Part<TextElement> _afterText{this, "_afterText"}, _afterShareText{this, "_afterShareText"};
+  Part<TextElement> _nowText{this, "_nowText"}, _nowShareText{this, "_nowDiffText"};
+  Part<TextElement> _afterText{this, "_afterText"}, _afterShareText{this, "_afterDiffText"};
   Part<CanvasGroup> _after{this, "_after"};
 };
 
@@ -34,7 +34,7 @@ class TagBlessingPanel : public Component {
 
   Part<TextElement> _tagProfileText{this, "_tagProfileText"};
   Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Part<TagImage> _riderPicture{this, "_riderPicture"};
+  Part<TagImage> _riderPicture{this, "_characterRider"};
   Part<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
   PartList<BlessParamRow> _paramRow{this, "_paramRow", 6};
   Ref<CommonPartyTag> _tagInfo;

@@ -13,7 +13,7 @@ class EmblemDetailModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<EmblemThumbnailController> _emblemPicture{this, "_emblemPicture"};
+  Part<EmblemThumbnailController> _emblemPicture{this, "_emblemCtrl"};
   Part<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
 };
 

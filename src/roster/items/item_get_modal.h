@@ -19,7 +19,7 @@ class ItemDetailController : public Component {
 
  private:
   OptionalPart<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailCtrl"};
 };
 
 class ItemGetModalController : public VeldenModalBaseController {

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillCardList)
+VELDEN_COMPONENT(PartySkillCardList, "PartyCharacteristicNewListVerticalViewController")
 
 class PartySkillCardCell : public TableViewCellBase<Ref<PartySkillInfo>> {
   void ShowItem(const Ref<PartySkillInfo>& skill) override {

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillChoiceList)
+VELDEN_COMPONENT(PartySkillChoiceList, "PartyCharacteristicSetVerticalViewController")
 
 void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool isTouchable,
                           std::uint32_t effectPage) {

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillsToLearnList)
-VELDEN_COMPONENT(LearnedPartySkillList)
+VELDEN_COMPONENT(PartySkillsToLearnList, "BuildupCharacteristicAcquiredAcquireVerticalViewController")
+VELDEN_COMPONENT(LearnedPartySkillList, "BuildupCharacteristicAcquiredUseVerticalViewController")
 
 namespace {
 

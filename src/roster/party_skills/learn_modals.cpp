@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillConfirmModalController)
-VELDEN_COMPONENT(PartySkillResultModalController)
-VELDEN_COMPONENT(PartySkillNextLevelModalController)
+VELDEN_COMPONENT(PartySkillConfirmModalController, "BuildupCharacteristicAcquiredYesNoModalController")
+VELDEN_COMPONENT(PartySkillResultModalController, "BuildupCharacteristicAcquiredFixModalController")
+VELDEN_COMPONENT(PartySkillNextLevelModalController, "BuildupCharacteristicAcquiredNewModalController")
 
 void PartySkillLearnModal::Open(const PartySkillInfo& info) {
   Display(info);

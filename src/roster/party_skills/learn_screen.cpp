@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillLearnController)
+VELDEN_COMPONENT(PartySkillLearnController, "BuildupCharacteristicAcquiredController")
 
 void PartySkillLearnController::Open() {
   BeginSetup();

@@ -28,11 +28,11 @@ class PartySkillLearnController : public PartyScreen {
   void ShowWhatIsLearned();
 
   Part<TextElement> _headerText{this, "_headerText"};
-  Part<HeldAmount> _learnItemAmount{this, "_learnItemAmount"};
+  Part<HeldAmount> _learnItemAmount{this, "_useItemPartsController"};
   Part<Button> _btnHelp{this, "_btnHelp"}, _closeButton{this, "_closeButton"};
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<PartySkillLearnList> _toLearnList{this, "_toLearnList"};
-  Part<PartySkillLearnList> _learnedList{this, "_learnedList"};
+  Part<PartySkillLearnList> _toLearnList{this, "_verticalAcquireController"};
+  Part<PartySkillLearnList> _learnedList{this, "_verticalUseController"};
   Part<Pager> _pager{this, "_pager"};
 
   PageTab _tab = TAB_TO_LEARN;

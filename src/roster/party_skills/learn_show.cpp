@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillLearnShow)
+VELDEN_COMPONENT(PartySkillLearnShow, "BuildupCharacteristicAcquiredAnimController")
 
 Task PartySkillLearnShow::Perform(Ref<PartySkillInfo> info) {
   SubScreen<PartySkillLearnShow> show("UI/Buildup/Prefab/PartySkillLearnShow");

@@ -35,7 +35,7 @@ class PartySkillLevelsModalController : public PartySkillCardsModal {
   StartedTask _learning;
   String _treeId;
 };
-VELDEN_COMPONENT(PartySkillLevelsModalController)
+VELDEN_COMPONENT(PartySkillLevelsModalController, "BuildupCharacteristicAcquiredListModalController")
 
 TaskOf<bool> ShowPartySkillLevels(Ref<PartySkillInfo> info) {
   using Modal = PartySkillLevelsModalController;

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NewPartySkillsModalController)
+VELDEN_COMPONENT(NewPartySkillsModalController, "PartyCharacteristicNewListModalController")
 
 void NewPartySkillsModalController::OpenForNews() {
   if (auto skills = PartySkill::NewlyStartedSkills(); skills.Count())

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PassiveSkillListModalController)
+VELDEN_COMPONENT(PassiveSkillListModalController, "PartyCharacteristicListModalController")
 
 void PassiveSkillListModalController::Open(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
   CreatePassiveSkillList(tag, partySkillTreeId);

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillSetController)
+VELDEN_COMPONENT(PartySkillSetController, "PartyCharacteristicSetController")
 
 TaskOf<bool> PartySkillSetController::Open(Ptr<GameObject> opener, PartyPlace party) {
   SubScreen<PartySkillSetController> screen(PREFAB, {.opener = opener});

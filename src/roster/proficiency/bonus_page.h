@@ -35,13 +35,13 @@ class TavrinProficiencyLevelBonusListController : public PartyScreen {
   Task OnDecideButtonClicked();
   void ShowRaisedCap();
 
-  Part<ProficiencyHeader> _proficiencyPanel{this, "_proficiencyPanel"};
+  Part<ProficiencyHeader> _proficiencyPanel{this, "_tavrinProficiencyInfoController"};
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<TextElement> _guideText{this, "_guideText"};
-  Part<ProficiencyBonusTable> _bonusTable{this, "_bonusTable"};
-  Part<BuildupStepTable> _capTable{this, "_capTable"};
-  Part<GameObject> _materialPlace{this, "_materialPlace"};
-  Part<BuildupMaterialSlot> _materialSlot{this, "_materialSlot"};
+  Part<TextElement> _guideText{this, "_guidText"};
+  Part<ProficiencyBonusTable> _bonusTable{this, "_confirmTableController"};
+  Part<BuildupStepTable> _capTable{this, "_limitBreakTableController"};
+  Part<GameObject> _materialPlace{this, "_haveItemBlock"};
+  Part<BuildupMaterialSlot> _materialSlot{this, "_haveItem"};
   Part<Button> _buildupButton{this, "_buildupButton"};
 
   Ref<TavrinProficiencyInfo> _target;

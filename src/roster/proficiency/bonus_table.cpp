@@ -4,7 +4,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ProficiencyBonusTable)
+VELDEN_COMPONENT(ProficiencyBonusTable, "TavrinProficiencyTableDetailVerticalViewController")
 
 class ProficiencyBonusCell : public TableViewCellBase<LevelBonus> {
   void ShowItem(const LevelBonus& row) override { Get<ProficiencyLevelRow>()->Set(row); }

@@ -23,7 +23,7 @@ class TavrinProficiencyController : public PartyScreen {
   void OnThumbnailClicked(std::int32_t index);
   Task OnDecideButtonClicked();
 
-  Part<ProficiencyDetail> _proficiencyPanel{this, "_proficiencyPanel"};
+  Part<ProficiencyDetail> _proficiencyPanel{this, "_tavrinProficiencyInfoController"};
   Part<TavrinThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   Part<Button> _decideButton{this, "_decideButton"}, _helpButton{this, "_helpButton"};

@@ -6,8 +6,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ProficiencySharingGrid)
-VELDEN_COMPONENT(ProficiencySharingModalController)
+VELDEN_COMPONENT(ProficiencySharingGrid, "TavrinProficiencyTavrinThumbVerticalViewController")
+VELDEN_COMPONENT(ProficiencySharingModalController, "CanvasTavrinProficiencyModalController")
 
 void ProficiencySharingGrid::SetEntries(const List<String>& categoryIds) {
   _categoryIds = categoryIds;

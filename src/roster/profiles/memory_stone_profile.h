@@ -31,7 +31,7 @@ class CharacterProfileMemoryStoneController : public ProfileFrame {
   Part<AtlasImage> _illustImage{this, "_illustImage"};
   Part<GameObject> _blockStory{this, "_blockStory"};
   Part<TextElement> _nameText{this, "_nameText"}, _storyText{this, "_storyText"};
-  Part<Button> _readStoryButton{this, "_readStoryButton"}, _storyCloseButton{this, "_storyCloseButton"};
+  Part<Button> _readStoryButton{this, "_storyDispButton"}, _storyCloseButton{this, "_storyCloseButton"};
   Part<ScrollRect> _profileScroll{this, "_profileScroll"};
   List<Ref<ItemInfo>> _stones;
   StartedTask _loading;  // the picture

@@ -23,7 +23,7 @@ class ProfileFrame : public VeldenBaseController {
 
   std::int32_t _index = -1;  // in the list that is paged through
   Part<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
-  Part<GameObject> _pageButtons{this, "_pageButtons"};  // around these two
+  Part<GameObject> _pageButtons{this, "_charaChangeBtnBlock"};  // around these two
 };
 
 }  // namespace velden

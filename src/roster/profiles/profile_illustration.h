@@ -28,9 +28,9 @@ class ProfileIllustration : public Component {
 
   Part<GameObject> _illustBlock{this, "_illustBlock"}, _underButtonBlock{this, "_underButtonBlock"};
   Part<Image> _illustImage{this, "_illustImage"};
-  Part<TouchOperation> _pictureTouch{this, "_pictureTouch"};
-  Part<Button> _illustButton{this, "_illustButton"}, _showButtonsButton{this, "_showButtonsButton"};
-  Part<Button> _hideButtonsButton{this, "_hideButtonsButton"}, _pictureResetButton{this, "_pictureResetButton"};
+  Part<TouchOperation> _pictureTouch{this, "_touchImageOpe"};
+  Part<Button> _illustButton{this, "_illustButton"}, _showButtonsButton{this, "_illustCancelButton"};
+  Part<Button> _hideButtonsButton{this, "_uiInvisibleBtn"}, _pictureResetButton{this, "_posResetBtn"};
   Part<Button> _closeButton{this, "_closeButton"};
   Setting<Vector3> _illustDefaultPos{this, "_illustDefaultPos"};
   Setting<Vector2> _illustDefaultSize{this, "_illustDefaultSize", {1024, 1024}};

@@ -58,8 +58,8 @@ class ProfileModelView : public Component {
   Part<Camera> _camera{this, "_camera"};
   Part<GameObject> _modelView{this, "_modelView"}, _dais{this, "_dais"};
   Part<RawImage> _charaTexture{this, "_charaTexture"};
-  Part<GameObject> _riderAnchor{this, "_riderAnchor"}, _tavrinAnchor{this, "_tavrinAnchor"};
-  Part<TouchOperation> _modelTouch{this, "_modelTouch"};
+  Part<GameObject> _riderAnchor{this, "_riderPosObj"}, _tavrinAnchor{this, "_monsterPosObj"};
+  Part<TouchOperation> _modelTouch{this, "_touch3dCharaOpe"};
   Part<CountSlider> _scaleSlider{this, "_scaleSlider"};
   Part<Toggle> _moveTab{this, "_moveTab"}, _rotationTab{this, "_rotationTab"};
   Part<TextElement> _flickText{this, "_flickText"};

@@ -17,22 +17,22 @@ struct CharacterProfileController::Parts {
   Part<ProfileIllustration> illustration{owner, "_illustration"};
   Part<ProfileTalk> talk{owner, "_talk"};
 
-  Part<TextElement> titleText{owner, "_titleText"}, pageButtonsText{owner, "_pageButtonsText"};
-  Part<GameObject> highestLevelNote{owner, "_highestLevelNote"};
-  Part<TextElement> highestLevelText{owner, "_highestLevelText"};
-  Part<GameObject> page{owner, "_page"}, tabButtons{owner, "_tabButtons"};
+  Part<TextElement> titleText{owner, "_titleText"}, pageButtonsText{owner, "_sideBtnBlockTxt"};
+  Part<GameObject> highestLevelNote{owner, "_blockInfoText"};
+  Part<TextElement> highestLevelText{owner, "_attentionBlockInfoText"};
+  Part<GameObject> page{owner, "_page"}, tabButtons{owner, "_tabBtnsBlock"};
   PartList<Toggle> tabToggles{owner, "_tabToggles", 4};
 
   Part<GameObject> skillPage{owner, "_skillPage"};
-  Part<RiderDetailPanel> riderCard{owner, "_riderCard"};
-  Part<TagCard> tavrinCard{owner, "_tavrinCard"};
-  Part<ScrollRect> skillScroll{owner, "_skillScroll"};
+  Part<RiderDetailPanel> riderCard{owner, "_riderThumbController"};
+  Part<TagCard> tavrinCard{owner, "_tavrinThumbController"};
+  Part<ScrollRect> skillScroll{owner, "_skillAndCraftScrlBlock"};
 
   Part<GameObject> modelPage{owner, "_modelPage"}, blockTapText{owner, "_blockTapText"};
   Part<TextElement> nameText{owner, "_nameText"}, rarityText{owner, "_rarityText"}, tapText{owner, "_tapText"};
   Part<AtlasImage> attributeIcon{owner, "_attributeIcon"};
   Part<GameObject> profileBlock{owner, "_profileBlock"}, voiceListBlock{owner, "_voiceListBlock"};
-  Part<ScrollRect> profileScroll{owner, "_profileScroll"};
+  Part<ScrollRect> profileScroll{owner, "_ProfileScrlBlock"};
   Part<TextElement> profileText{owner, "_profileText"};
 };
 

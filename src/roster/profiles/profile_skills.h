@@ -28,7 +28,7 @@ class ProfileSkillList : public Component {
                         const std::vector<TreeSkill>& tree, std::uint32_t level) const;
   PassiveSkillPanel& AddPassivePanel() const;
 
-  Part<GameObject> _skillPanels{this, "_skillPanels"};
+  Part<GameObject> _skillPanels{this, "_shadeScrlListContent"};
   Template<ActiveSkillPanel> _activeSkillPrefab{this, "_activeSkillPrefab", ActiveSkillPanel::PREFAB};
   Template<PassiveSkillPanel> _passiveSkillPrefab{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
 };

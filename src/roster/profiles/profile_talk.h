@@ -50,10 +50,10 @@ class ProfileTalk : public Component {
   const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_lineIndex]; }
 
   Template<VoiceButton> _voiceButtonPrefab{this, "_voiceButtonPrefab", "UI/Parts/Prefab/VoiceButton"};
-  Part<ScrollRect> _voiceScroll{this, "_voiceScroll"};
-  Part<GameObject> _voiceList{this, "_voiceList"}, _voiceHolder{this, "_voiceHolder"};
+  Part<ScrollRect> _voiceScroll{this, "_voiceScrlBlock"};
+  Part<GameObject> _voiceList{this, "_voiceObjListContent"}, _voiceHolder{this, "_VoicePos"};
   Part<GameObject> _voiceReleaseInfoText{this, "_voiceReleaseInfoText"};
-  Part<TextElement> _voiceListNumText{this, "_voiceListNumText"}, _voiceActorText{this, "_voiceActorText"};
+  Part<TextElement> _voiceListNumText{this, "_voiceListNumText"}, _voiceActorText{this, "_cvText"};
   Part<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
   Part<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
 

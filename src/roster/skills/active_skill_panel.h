@@ -37,15 +37,15 @@ class ActiveSkillPanel : public SkillPanel {
   Ptr<GameObject> OpenDetailModal() const override;
 
   Part<Button> _skillBannerButton{this, "_skillBannerButton"};
-  Part<GameObject> _contentsObj{this, "_contentsObj"}, _removalBlock{this, "_removalBlock"};
-  Part<AtlasImage> _skillKindIcon{this, "_skillKindIcon"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
+  Part<GameObject> _contentsObj{this, "_contentsObj"}, _removalBlock{this, "_contentsRemoveObj"};
+  Part<AtlasImage> _skillKindIcon{this, "_atlasSkillTypeIcon"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
   Part<AtlasImage> _atlasAttributeIcon{this, "_atlasAttributeIcon"};
   Part<TextElement> _attributeText{this, "_attributeText"}, _detailText{this, "_detailText"};
-  Part<GameObject> _powerObj{this, "_powerObj"}, _takenCover{this, "_takenCover"};
+  Part<GameObject> _powerObj{this, "_powerObj"}, _takenCover{this, "_notSelectFilterObj"};
   Part<TextElement> _powerText{this, "_powerText"}, _consumeSpText{this, "_consumeSpText"};
   Part<GameObject> _limitsObj{this, "_limitsObj"};  // around the next two
-  Part<TextElement> _skillCountText{this, "_skillCountText"}, _cooldownText{this, "_cooldownText"};
-  Part<TextElement> _takenReason{this, "_takenReason"};
+  Part<TextElement> _skillCountText{this, "_skillCountText"}, _cooldownText{this, "_skillCoolTimeText"};
+  Part<TextElement> _takenReason{this, "_notSelectText"};
   EnumBattleActiveSkillType _skillType{};
   String _skillId = NoId;
 };
@@ -57,7 +57,7 @@ class ActiveSkillModal : public UIVeldenModalController {
   void Open(const ActiveSkillPanel& shortened);
 
  private:
-  Part<ActiveSkillPanel> _wholeActiveSkill{this, "_wholeActiveSkill"};
+  Part<ActiveSkillPanel> _wholeActiveSkill{this, "_skillBannerCtrl"};
 };
 
 }  // namespace velden

@@ -21,12 +21,12 @@ class PartySkillCondition : public Component {
  private:
   void SetRider(const PartySkillConditionInfo& condition, Color color) const;
 
-  Part<ItemThumbnailController> _itemThumbnail{this, "_itemThumbnail"};
+  Part<ItemThumbnailController> _itemThumbnail{this, "_stoneThumbnailController"};
   Part<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
-  Part<TextElement> _neededText{this, "_neededText"};
-  Part<TextElement> _learnItemsText{this, "_learnItemsText"};
-  Part<GameObject> _learnItemsMark{this, "_learnItemsMark"}, _metMark{this, "_metMark"};
-  Part<GameObject> _notOwnedCover{this, "_notOwnedCover"}, _conditionFrame{this, "_conditionFrame"};
+  Part<TextElement> _neededText{this, "_necessaryInfoText"};
+  Part<TextElement> _learnItemsText{this, "_necessaryStoneInfoText"};
+  Part<GameObject> _learnItemsMark{this, "_necessaryStoneBlock"}, _metMark{this, "_necessaryOKBlock"};
+  Part<GameObject> _notOwnedCover{this, "_nothingBlock"}, _conditionFrame{this, "_setBlock"};
 };
 
 struct PartySkillCardOptions {
@@ -56,12 +56,12 @@ class PartySkillCard : public Component {
   Part<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
   Part<GameObject> _conditionSlots{this, "_conditionSlots"};  // the five places behind the conditions
   Template<PartySkillCondition> _conditionTemplate{this, "_conditionTemplate", "UI/Parts/Prefab/PartySkillCondition"};
-  Part<GameObject> _ridersHeading{this, "_ridersHeading"}, _itemsHeading{this, "_itemsHeading"};
-  Part<GameObject> _ridersAndItemsHeading{this, "_ridersAndItemsHeading"};
+  Part<GameObject> _ridersHeading{this, "riderDispAreaBlock"}, _itemsHeading{this, "stoneDispAreaBlock"};
+  Part<GameObject> _ridersAndItemsHeading{this, "riderAndStoneDispAreaBlock"};
   Part<GameObject> _footerBlockObject{this, "_footerBlockObject"};
-  Part<Button> _learnButton{this, "_learnButton"};
-  Part<GameObject> _doneObject{this, "_doneObject"}, _conditionsMetNote{this, "_conditionsMetNote"};
-  Part<GameObject> _learnItemsNote{this, "_learnItemsNote"}, _lockObject{this, "_lockObject"};
+  Part<Button> _learnButton{this, "_executeButton"};
+  Part<GameObject> _doneObject{this, "_doneObject"}, _conditionsMetNote{this, "_compInfoObject"};
+  Part<GameObject> _learnItemsNote{this, "_useItemInfoObject"}, _lockObject{this, "_lockObject"};
   Part<TextElement> _lockText{this, "_lockText"};
   std::vector<Ptr<PartySkillCondition>> _conditions;
 };

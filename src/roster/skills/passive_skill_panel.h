@@ -67,18 +67,18 @@ class PassiveSkillPanel : public SkillPanel {
   void OnNextEffectButtonClicked();
   Ptr<GameObject> OpenDetailModal() const override;
 
-  Part<GameObject> _skillContent{this, "_skillContent"}, _removalContent{this, "_removalContent"};
-  Part<TextElement> _conditionCaption{this, "_conditionCaption"};
-  Part<TextElement> _skillLevelText{this, "_skillLevelText"};
-  Part<AtlasImage> _skillKindIcon{this, "_skillKindIcon"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
-  Part<AnyThumbnailController> _itemInsteadOfIcon{this, "_itemInsteadOfIcon"};
-  Part<GameObject> _eventIcon{this, "_eventIcon"};
+  Part<GameObject> _skillContent{this, "_blockBaseObj"}, _removalContent{this, "_blockRemoveBaseObj"};
+  Part<TextElement> _conditionCaption{this, "_provisoLabelText"};
+  Part<TextElement> _skillLevelText{this, "_partyPassiveSkillLvText"};
+  Part<AtlasImage> _skillKindIcon{this, "_atlasSkillType"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
+  Part<AnyThumbnailController> _itemInsteadOfIcon{this, "_partySkillIconController"};
+  Part<GameObject> _eventIcon{this, "_limitedTimeIconObj"};
   Part<GameObject> _combatPowerIconObj{this, "_combatPowerIconObj"}, _overrideObj{this, "_overrideObj"};
-  Part<GameObject> _tagConditionNote{this, "_tagConditionNote"};
-  Part<GameObject> _powerConditionNote{this, "_powerConditionNote"};
-  Part<Button> _partySkillDetailButton{this, "_partySkillDetailButton"};
-  Part<Button> _nextEffectButton{this, "_nextEffectButton"};
-  Part<LongPressButton> _panelButton{this, "_panelButton"};
+  Part<GameObject> _tagConditionNote{this, "_exPassiveSkillTagInfoObj"};
+  Part<GameObject> _powerConditionNote{this, "_exPassiveSkillCombatInfoObj"};
+  Part<Button> _partySkillDetailButton{this, "_detailPartySkillButton"};
+  Part<Button> _nextEffectButton{this, "_partySkillEffectChangeButton"};
+  Part<LongPressButton> _panelButton{this, "_partyPassiveSkillBtn"};
 
   PassiveSkillType _passiveSkillType{};
   TagPassiveSkillType _tagPassiveSkillType{};
@@ -94,7 +94,7 @@ class PassiveSkillModal : public UIVeldenModalController {
   void Open(const PassiveSkillPanel& shortened);
 
  private:
-  Part<PassiveSkillPanel> _wholePassiveSkill{this, "_wholePassiveSkill"};
+  Part<PassiveSkillPanel> _wholePassiveSkill{this, "_passiveSkillBannerCtrl"};
 };
 
 }  // namespace velden

@@ -36,9 +36,9 @@ class SkillPanel : public Component {
  private:
   Task OnDetailButtonClicked();
 
-  Part<GameObject> _conditionBlock{this, "_conditionBlock"}, _lockCover{this, "_lockCover"};
-  Part<TextElement> _skillConditionText{this, "_skillConditionText"}, _effectText{this, "_effectText"};
-  Part<TextElement> _lockReasonText{this, "_lockReasonText"};
+  Part<GameObject> _conditionBlock{this, "_provisoObj"}, _lockCover{this, "_unacquiredObj"};
+  Part<TextElement> _skillConditionText{this, "_provisoText"}, _effectText{this, "_effectText"};
+  Part<TextElement> _lockReasonText{this, "_acquiredProvisoText"};
 };
 
 }  // namespace velden

@@ -23,16 +23,16 @@ class SkillSlotRow : public Component {
   Part<Button> _selectButton{this, "_selectButton"};
   Part<GameObject> _skillTypeIconObj{this, "_skillTypeIconObj"};
   Part<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
-  Part<TextElement> _slotSkillName{this, "_slotSkillName"}, _slotName{this, "_slotName"},
-      _lockedSlotName{this, "_lockedSlotName"};
-  Part<GameObject> _slotLock{this, "_slotLock"}, _focusFrame{this, "_focusFrame"};
+  Part<TextElement> _slotSkillName{this, "_txtSkillName"}, _slotName{this, "_txtSlot"},
+      _lockedSlotName{this, "_txtLock"};
+  Part<GameObject> _slotLock{this, "_objLock"}, _focusFrame{this, "_objFocus"};
 };
 
 // All eight slots, as fields of their panel's template: "_skillSlots0" and so on, by Define::ActiveSkillSlotType.
 class SkillSlots : public PartList<SkillSlotRow> {
  public:
   explicit SkillSlots(Component* owner)
-      : PartList(owner, "_skillSlots", static_cast<int>(Common::Define::ActiveSkillSlotType::COUNT)) {}
+      : PartList(owner, "_skillControllerList", static_cast<int>(Common::Define::ActiveSkillSlotType::COUNT)) {}
   // A free slot that the tag doesn't list is shown locked.
   void Fill(const CommonPartyTag& tag) const;
   void Fill(const CommonRaidPartyTag& tag) const;

@@ -23,7 +23,7 @@ class TagSkillPanel : public Component {
 
  private:
   Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Part<TagImage> _tagImage{this, "_tagImage"};
+  Part<TagImage> _tagImage{this, "_characterTag"};
   SkillSlots _skillSlots{this};
 };
 

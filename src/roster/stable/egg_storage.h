@@ -48,13 +48,13 @@ class PartyEggTavrinStorageController : public PartyScreen {
   Task Hatch(Ref<EggStack> egg);
   void Finish(SlotFilling filling);
 
-  Part<TagCard> _tagPanel{this, "_tagPanel"};
+  Part<TagCard> _tagPanel{this, "_tagInfoController"};
   Part<TabBar> _tabs{this, "_tabs"};
   Part<GameObject> _blockEgg{this, "_blockEgg"}, _blockStable{this, "_blockStable"};
   Part<SortBar> _eggSortBar{this, "_eggSortBar"}, _stableSortBar{this, "_stableSortBar"};
-  Part<EggThumbnailListController> _eggThumbnailListController{this, "_eggThumbnailListController"};
+  Part<EggThumbnailListController> _eggThumbnailListController{this, "_eggThumbnailDataListController"};
   Part<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
-  Part<TextElement> _guideText{this, "_guideText"};
+  Part<TextElement> _guideText{this, "_guidText"};
   Part<Button> _okButton{this, "_okButton"};
 
   TagToBe _tag;

@@ -13,8 +13,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EggHatchingShow)
-VELDEN_COMPONENT(WhistleHatchingShow)
+VELDEN_COMPONENT(EggHatchingShow, "TavrinBornController")
+VELDEN_COMPONENT(WhistleHatchingShow, "VersatileBornController")
 
 namespace {
 

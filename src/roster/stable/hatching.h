@@ -25,8 +25,8 @@ class HatchingShow : public Component {
   Task PlayToEnd();
   void StopTimelines() const;
 
-  Part<TimelinePlayer> _pictureTimeline{this, "_pictureTimeline"};
-  Part<TimelinePlayer> _soundTimeline{this, "_soundTimeline"};
+  Part<TimelinePlayer> _pictureTimeline{this, "_playableDirector"};
+  Part<TimelinePlayer> _soundTimeline{this, "_playableDirectorSound"};
   Part<RenderAtlas> _tavrinRenderAtlas{this, "_tavrinRenderAtlas"}, _eggRenderAtlas{this, "_eggRenderAtlas"};
   Part<TextElement> _nameText{this, "_nameText"};
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};

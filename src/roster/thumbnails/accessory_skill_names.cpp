@@ -8,7 +8,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessorySkillNames)
+VELDEN_COMPONENT(AccessorySkillNames, "AccessoryThumbnailPassiveSkillController")
 
 void AccessorySkillNames::Set(const String& passiveSkill) {
   if (passiveSkill == _passiveSkill) return;

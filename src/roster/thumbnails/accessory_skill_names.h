@@ -18,7 +18,7 @@ class AccessorySkillNames : public Component {
   Task Rotate();
 
   Part<TextElement> _passiveSkillNameText{this, "_passiveSkillNameText"};
-  Setting<float> _secondsPerName{this, "_secondsPerName", 1};  // seconds that a name stays
+  Setting<float> _secondsPerName{this, "_textDispTime", 1};  // seconds that a name stays
   String _passiveSkill = NoId;
   List<String> _passiveSkillNameList = List<String>::Empty();
   StartedTask _rotation;

@@ -51,8 +51,8 @@ class AccessoryThumbnailController : public AmountThumbnailController {
   Part<GameObject> _equipmentObj{this, "_equipmentObj"}, _equipmentAnotherObj{this, "_equipmentAnotherObj"};
   Part<GameObject> _protectionObj{this, "_protectionObj"};
   Part<GameObject> _passiveSkillNameObj{this, "_passiveSkillNameObj"};
-  Part<AccessorySkillNames> _passiveSkillNames{this, "_passiveSkillNames"};
-  Part<GameObject> _levelBlock{this, "_levelBlock"}, _markedLevelBlock{this, "_markedLevelBlock"};
+  Part<AccessorySkillNames> _passiveSkillNames{this, "_passiveSkillController"};
+  Part<GameObject> _levelBlock{this, "_blockNum"}, _markedLevelBlock{this, "_blockNumSortPower"};
   Part<GameObject> _emptySlot{this, "_emptySlot"};
 };
 

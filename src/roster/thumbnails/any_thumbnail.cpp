@@ -22,7 +22,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AnyThumbnailController)
+VELDEN_COMPONENT(AnyThumbnailController, "AllThumbnailController")
 
 namespace {
 float& OpacityOf(GameObject& object) { return object.GetOrAdd<CanvasGroup>()->alpha.value; }

@@ -144,7 +144,7 @@ TEST_F(AllThumbnailTest, AListShowsItemsInRows) {
     "rect": {"size": [480, 400]},
     "components": {
       "ThumbnailVerticalViewController": {
-        "_Column": 3, "_cellTemplate": {"rect": {"size": [150, 150]}, "components": {"AnyThumbnailController": {}}}
+        "_Column": 3, "_baseCellPrefabBase": {"rect": {"size": [150, 150]}, "components": {"AllThumbnailController": {}}}
       }
     }
   })"),

@@ -22,7 +22,7 @@ class CharacterThumbnail : public Base {
   Part<AtlasImage> _attributeIcon{this, "_attributeIcon"};
   // These two share a parent, and show one at a time.
   Part<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};
-  Part<GameObject> _eventMark{this, "_eventMark"};
+  Part<GameObject> _eventMark{this, "_limitedTimePassiveSkillObject"};
 };
 
 extern template class CharacterThumbnail<IconThumbnailController>;

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EggThumbnailListController)
+VELDEN_COMPONENT(EggThumbnailListController, "EggThumbnailDataListController")
 
 void EggThumbnailListController::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType) {
   _sortInfo = {order, riderInfo, sortType};

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ItemThumbnailController)
+VELDEN_COMPONENT(ItemThumbnailController, "ItemThumbnailBaseController")
 
 void ItemThumbnailController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                                   ItemThumbnailOptions options) {

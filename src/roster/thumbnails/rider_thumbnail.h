@@ -58,7 +58,7 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   Ref<RiderInfo> _riderInfo;
   bool _hidesInformation = false, _showsEventMark = false;
 
-  Part<GameObject> _partyBadge{this, "_partyBadge"};
+  Part<GameObject> _partyBadge{this, "_editBadgeObject"};
   Part<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};
 };
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinSlotGrid)
+VELDEN_COMPONENT(TavrinSlotGrid, "TavrinThumbnailMapController")
 
 Ref<TavrinInfo> TavrinSlotGrid::BlankSlot(std::uint32_t slotNo) {
   return New<TavrinInfo>(TavrinInfo{.SlotNo = slotNo,

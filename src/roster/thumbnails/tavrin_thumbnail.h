@@ -53,10 +53,10 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   bool _isBook = false, _showsEventMark = false;
 
   OptionalPart<GameObject> _plusObject{this, "_plusObject"};
-  Part<AtlasImage> _cornerMark{this, "_cornerMark"};
-  Part<GameObject> _partyBadge{this, "_partyBadge"};
+  Part<AtlasImage> _cornerMark{this, "_commonIcon"};
+  Part<GameObject> _partyBadge{this, "_editBadgeObject"};
   Part<GameObject> _tavrinProficiencyObj{this, "_tavrinProficiencyObj"};
-  Part<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
+  Part<ProficiencyLevel> _proficiencyLevelText{this, "_tavrinProficiencyLevelController"};
 };
 
 }  // namespace velden

@@ -35,10 +35,10 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Task Transfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
   bool IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const;
 
-  Part<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
+  Part<RiderDetailPanel> _riderPanel{this, "_riderInfoController"};
   Part<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
   Part<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
-  Part<TextElement> _guideText{this, "_guideText"};
+  Part<TextElement> _guideText{this, "_guidText"};
   Part<Button> _helpButton{this, "_helpButton"};
   Part<CanvasGroup> _alertNoSelection{this, "_alertNoSelection"};  // the notice of an empty list
 

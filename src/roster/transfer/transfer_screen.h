@@ -22,7 +22,7 @@ class TavrinTransferScreen : public PartyScreen {
   std::int32_t _selectedIndex = -1;
 
  private:
-  Part<HeldAmount> _ticketAmount{this, "_ticketAmount"};
+  Part<HeldAmount> _ticketAmount{this, "_ticketController"};
   Part<GameObject> _announceObj{this, "_announceObj"};  // covers the guide
   Part<TextElement> _announceText{this, "_announceObj"};
   Part<Button> _decideButton{this, "_decideButton"};

@@ -25,7 +25,7 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
   void Select(std::int32_t index);  // -1: none
   Task OnDecideButtonClicked() override;
 
-  Part<TagCard> _tagPanel{this, "_tagPanel"};
+  Part<TagCard> _tagPanel{this, "_tagInfoController"};
   Part<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
 
   Ref<RiderInfo> _giver;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NameChangeModalController)
+VELDEN_COMPONENT(NameChangeModalController, "PartyNameChangeController")
 
 void NameChangeModalController::Open(MODE mode, const String& name) {
   constexpr auto LabelFormat = "{0}名を入力してください。";

@@ -94,7 +94,7 @@ class TalkScriptView : public Component {
   Part<Light> lightObj{this, "lightObj"};
   Part<GameObject> talkSceneUIObject{this, "talkSceneUIObject"};
   Part<GameObject> charaBGCanvas{this, "charaBGCanvas"};
-  Part<GameObject> soundObjects{this, "soundObjects"};
+  Part<GameObject> soundObjects{this, "soundPos"};
 
   Part<Image> backGroundImage{this, "backGroundImage"};
   Part<Image> backGroundFadeImage{this, "backGroundFadeImage"};
@@ -102,10 +102,10 @@ class TalkScriptView : public Component {
   Part<Image> vignetteImage1{this, "vignetteImage1"};
   Part<Image> vignetteImage2{this, "vignetteImage2"};
   Part<Image> vignetteBgImage{this, "vignetteBgImage"};
-  Part<Image> flashImage{this, "flashImage"};
+  Part<Image> flashImage{this, "flushImage"};
   Part<Animator> backGroundAnim{this, "backGroundAnim"};
   Part<Animator> vignetteAnimator{this, "vignetteAnimator"};
-  Part<Animator> flashAnim{this, "flashAnim"};
+  Part<Animator> flashAnim{this, "flushAnim"};
 
   Part<Canvas> talkEffectCanvas{this, "talkEffectCanvas"};
   Part<Animator> itemAnim{this, "itemAnim"};
@@ -140,7 +140,7 @@ class TalkScriptView : public Component {
   Part<TextElement> talkTextNoFrame{this, "talkTextNoFrame"};
   Part<TextElement> titleText{this, "titleText"};
   Part<TextElement> titleTextEf{this, "titleTextEf"};
-  Part<Image> talkerNameFrame{this, "talkerNameFrame"};
+  Part<Image> talkerNameFrame{this, "talkerNamePlateFrm"};
   Part<GameObject> autoArrow{this, "autoArrow"};
   Part<GameObject> selectBlock{this, "selectBlock"};
   PartList<Button> answerButtons{this, "selection"};
@@ -153,20 +153,20 @@ class TalkScriptView : public Component {
   Part<Button> touchButton{this, "touchButton"};
   Part<Button> logEndButton{this, "logEndButton"};
   Part<TextElement> autoButtonTxt{this, "autoButtonTxt"};
-  Part<ScrollRect> logScroll{this, "logScroll"};
+  Part<ScrollRect> logScroll{this, "dialogScroll"};
   Part<GameObject> logInsertBlock{this, "logInsertBlock"};
-  Part<GameObject> logPanel{this, "logPanel"};
+  Part<GameObject> logPanel{this, "fadePanelCanvas"};
   Template<TalkScriptLogController> logPrefab{this, "logPrefab", "UI/Talk/Prefab/TalkLogEntry"};
 
   Part<Image> fullScreenImage{this, "fullScreenImage"};
   Part<Animator> fullScreenAnim{this, "fullScreenAnim"};
 
-  Part<Canvas> pageCanvas{this, "pageCanvas"};
-  Part<Image> pageBackground{this, "pageBackground"};
-  Part<Button> pageButton{this, "pageButton"};
-  Part<Animator> pageButtonAnim{this, "pageButtonAnim"};
-  OptionalPart<Animator> pageArrowAnim{this, "pageArrowAnim"};
-  PartList<TextElement> pageText{this, "pageText", 3};  // each with its animator
+  Part<Canvas> pageCanvas{this, "prepCanvas"};
+  Part<Image> pageBackground{this, "prepBg"};
+  Part<Button> pageButton{this, "prepButton"};
+  Part<Animator> pageButtonAnim{this, "prepButtonAnim"};
+  OptionalPart<Animator> pageArrowAnim{this, "prepArrowAnim"};
+  PartList<TextElement> pageText{this, "prepText", 3};  // each with its animator
 
  private:
   bool IsShake() const;

@@ -199,7 +199,7 @@ TEST_F(TalkScriptEditorTest, KeysBelongToWhatHasTheFocus) {
   stage.Step(2);
   EXPECT_FALSE(stage.IsShown("Dialog"));
 
-  for (const char* area : {"_toolBarMark", "_pageMark", "_rowsMark"}) {
+  for (const char* area : {"_toolListMark", "_toolMainMark", "_tagListMark"}) {
     stage.PressKeys(Keyboard::TAB);
     EXPECT_EQ(stage.Get<Image>(area).color.value.r, 1) << area;
     stage.PressKeys(Keyboard::RIGHT);  // only among the tool bar's buttons does it lead to the next page

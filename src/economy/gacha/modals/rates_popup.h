@@ -37,7 +37,7 @@ class GachaProbPopupController : public VeldenBaseController {
   void TurnPage(int pages);
   int FirstOfPage() const { return _optionIndex - _optionIndex % OptionsPerPage; }
 
-  Part<TabBar> _tableTabs{this, "_tableTabs"}, _optionTabs{this, "_optionTabs"};
+  Part<TabBar> _tableTabs{this, "_toggleArray"}, _optionTabs{this, "_underToggleArray"};
   Part<TextElement> _gachaNameText{this, "_gachaNameText"}, _messageText{this, "_messageText"};
   Part<GameObject> _messageBlock{this, "_messageBlock"}, _contentObj{this, "_contentObj"};
   Part<GameObject> _blockOptions{this, "_blockOptions"}, _noRatesNotice{this, "_noRatesNotice"};

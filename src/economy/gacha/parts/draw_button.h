@@ -28,9 +28,9 @@ class GachaDrawButton : public Component {
   Part<TextElement> _nameText{this, "_nameText"}, _freeCenterText{this, "_freeCenterText"};
   Part<AtlasImage> _paymentIconImage{this, "_paymentIconImage"};
   Part<TextElement> _paymentItemNameText{this, "_paymentItemNameText"}, _paymentNumText{this, "_paymentNumText"};
-  Part<Animator> _balloon{this, "_balloon"};
-  Part<TextElement> _newsText{this, "_newsText"}, _drawsLeftText{this, "_drawsLeftText"};
-  Part<GameObject> _drawsLeftBlock{this, "_drawsLeftBlock"}, _freeDrawBadge{this, "_freeDrawBadge"};
+  Part<Animator> _balloon{this, "_newsBg"};
+  Part<TextElement> _newsText{this, "_newsText"}, _drawsLeftText{this, "_yellowText"};
+  Part<GameObject> _drawsLeftBlock{this, "_blockYellow"}, _freeDrawBadge{this, "_badgeController"};
 
   Ref<DrawOption> _option;
   StartedTask _turning;

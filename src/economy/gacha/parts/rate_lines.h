@@ -26,7 +26,7 @@ class GachaRateRow : public Component {
   void Set(const String& name, const String& prob, GachaPrizeMarks marks = {}) const;
 
  private:
-  Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_chanceText"};
+  Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_probText"};
   Part<GameObject> _pickupObj{this, "_pickupObj"}, _ownedObj{this, "_ownedObj"};
 };
 

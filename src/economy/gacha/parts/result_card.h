@@ -38,9 +38,9 @@ class GachaResultCard : public Component {
 
   Part<Animator> _animator{this, "_animator"};
   Part<GameObject> _blockThumb{this, "_blockThumb"}, _blockEffect{this, "_blockEffect"};
-  Part<GameObject> _itemNewObj{this, "_itemNewObj"}, _scalesBlock{this, "_scalesBlock"};
+  Part<GameObject> _itemNewObj{this, "_itemNewObj"}, _scalesBlock{this, "_icnPotentialThumb"};
   Part<ItemThumbnailController> _scaleThumbnail{this, "_itemThumbnailController"};
-  Part<TextElement> _scalesAmount{this, "_scalesAmount"};
+  Part<TextElement> _scalesAmount{this, "_potentialNum"};
 
   Ref<CommonGachaDrawnItem> _result;
   Ptr<ThumbnailBaseController> _thumbnailController;

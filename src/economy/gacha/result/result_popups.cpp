@@ -28,12 +28,12 @@ class BonusItemCell : public Component {
   }
 
  private:
-  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
   Part<GameObject> _effectObject{this, "_effectObject"}, _newImage{this, "_newImage"};
   Part<TextElement> _nameText{this, "_nameText"};
 };
 
-VELDEN_COMPONENT(BonusItemCell)
+VELDEN_COMPONENT(BonusItemCell, "BonusItemData")
 VELDEN_COMPONENT(GachaBonusItemPopup)
 VELDEN_COMPONENT(GachaZuvePointRateUpPopup)
 

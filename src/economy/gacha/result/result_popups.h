@@ -14,7 +14,7 @@ class GachaBonusItemPopup : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  PartList<GameObject> _bonusItemRows{this, "_bonusItemRows", BonusRows};
+  PartList<GameObject> _bonusItemRows{this, "_blockOmakeList", BonusRows};
   Template<GameObject> _cell{this, "_cell", "UI/Gacha/Prefab/BonusItemCell"};
 };
 

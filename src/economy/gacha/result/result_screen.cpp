@@ -27,7 +27,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NextDrawPoints)
+VELDEN_COMPONENT(NextDrawPoints, "NewsZuveController")
 VELDEN_COMPONENT(GachaResultController)
 
 namespace {

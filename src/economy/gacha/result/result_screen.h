@@ -48,10 +48,10 @@ class GachaResultController : public Component {
   Task OpenRates();
   bool IsRedraw() const;
 
-  Part<GameObject> _cardsBlock{this, "_cardsBlock"};
+  Part<GameObject> _cardsBlock{this, "_blockGachaItemList"};
   PartList<GachaResultCard> _gachaResultCards{this, "_card", MostCards};
   Part<GachaResultCard> _gachaResultCardSingle{this, "_singleCard"};
-  Part<GameObject> _singleCardBlock{this, "_singleCardBlock"};
+  Part<GameObject> _singleCardBlock{this, "_blockGachaItemList2"};
   Part<GameObject> _blockRarest{this, "_blockRarest"};
   Part<GameObject> _gemNote{this, "_gemNote"};
   Part<AtlasImage> _rarestImage{this, "_rarestImage"};
@@ -59,11 +59,11 @@ class GachaResultController : public Component {
   PartList<HeldAmount> _heldAmount{this, "_heldAmount", HeldAmountCount};
   Part<GameObject> _blockStepCount{this, "_blockStepCount"};
   Part<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
-  Part<NextDrawPoints> _nextDrawPoints{this, "_nextDrawPoints"};
-  Part<Button> _returnButton{this, "_returnButton"};    // back, or keep
-  Part<GameObject> _keepWarning{this, "_keepWarning"};  // says that what is kept can't be drawn again
-  Part<Button> _bonusButton{this, "_bonusButton"};      // the bonus items
-  Part<Button> _ratesButton{this, "_ratesButton"};
+  Part<NextDrawPoints> _nextDrawPoints{this, "_newsZuve"};
+  Part<Button> _returnButton{this, "_returnButton"};   // back, or keep
+  Part<GameObject> _keepWarning{this, "_lastChance"};  // says that what is kept can't be drawn again
+  Part<Button> _bonusButton{this, "_bonusButton"};     // the bonus items
+  Part<Button> _ratesButton{this, "_probBtn"};
   Part<GachaDrawButton> _drawButton{this, "_drawButton"};
   Part<GameObject> _powerPlace{this, "_powerPlace"};  // below the riders and their names
   Part<Staging> _staging{this, "_staging"};

@@ -15,7 +15,7 @@ class GachaController : public Component {
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
   static constexpr float BannerTapInterval = 0.5f;  // seconds
 
-  Part<GachaTopTimeLineController> RiderIntroduction{this, "RiderIntroduction"};
+  Part<GachaTopTimeLineController> RiderIntroduction{this, "GachaTopTimelineController"};
   void StopIntroduction() const { RiderIntroduction->StopTimeLine(); }
 
   void Created() override;
@@ -72,13 +72,13 @@ class GachaController : public Component {
   Part<GameObject> _blockBanners{this, "_blockBanners"}, _noGachaNotice{this, "_noGachaNotice"};
 
   PartList<GachaDrawButton> _drawButtons{this, "_drawButton", 3};
-  Part<RowLayout> _drawButtonRow{this, "_drawButtonRow"};
+  Part<RowLayout> _drawButtonRow{this, "_gachaButtonHorizontalLayoutGroup"};
   PartList<HeldAmount> _heldAmount{this, "_heldAmount", 3};
   Part<GameObject> _blockStepItem{this, "_blockStepItem"};
   Part<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Part<GameObject> _timeLimitObj{this, "_timeLimitObj"}, _timeLimitUnderObj{this, "_timeLimitUnderObj"};
   Part<TextElement> _timeLimitText{this, "_timeLimitText"}, _timeLimitTextUnder{this, "_timeLimitTextUnder"};
-  Part<Button> _featuredRidersButton{this, "_featuredRidersButton"}, _ratesButton{this, "_ratesButton"};
+  Part<Button> _featuredRidersButton{this, "_charaInfoButton"}, _ratesButton{this, "_emissionRateInfoButton"};
   Part<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
   Part<Button> _howToBtn{this, "_howToBtn"};
   Part<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off

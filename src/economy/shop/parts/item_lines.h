@@ -16,7 +16,7 @@ class OrbChargeLabel : public Component {
   void Set(bool isPaid, const String& text) const;
 
  private:
-  Part<GameObject> _paidMark{this, "_paidMark"}, _freeMark{this, "_freeMark"};
+  Part<GameObject> _paidMark{this, "_chargeObject"}, _freeMark{this, "_noChargeObject"};
   Part<TextElement> _txt{this, "_txt"};
 };
 
@@ -47,7 +47,7 @@ class ItemRarityLine : public Component {
   void Set(const ShopContent& itemData) const;
 
  private:
-  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
   Part<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
 };
 
@@ -62,7 +62,7 @@ class LevelUpRewardRow : public Component {
 
  private:
   Part<TextElement> _itemName{this, "_itemName"};
-  Part<GameObject> _receivableMark{this, "_receivableMark"}, _receivedObj{this, "_receivedObj"};
+  Part<GameObject> _receivableMark{this, "_getGuideObj"}, _receivedObj{this, "_receivedObj"};
   Part<GameObject> _contentObj{this, "_contentObj"};
   Template<AnyThumbnailController> _childPrefab{this, "_childPrefab"};
   std::vector<Ptr<AnyThumbnailController>> _thumbnails;

@@ -61,13 +61,13 @@ class ShopItemCell : public ShopCell {
   void SetPrice();
   void SetPackState() const;
 
-  Part<AtlasImage> _packIcon{this, "_packIcon"}, _priceIcon{this, "_priceIcon"};
+  Part<AtlasImage> _packIcon{this, "_setItemIcon"}, _priceIcon{this, "_consumeItemIcon"};
   Part<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
   Part<ItemLine> _itemListBlockObject{this, "_itemListBlockObject"};
   Part<TextElement> _descriptionText{this, "_descriptionText"};
   Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
-  Part<GameObject> _paidOrbsText{this, "_paidOrbsText"}, _freeText{this, "_freeText"};
-  Part<GameObject> _receivableMark{this, "_receivableMark"};  // a level's reward waits
+  Part<GameObject> _paidOrbsText{this, "_chargeText"}, _freeText{this, "_freeText"};
+  Part<GameObject> _receivableMark{this, "_getGuideObject"};  // a level's reward waits
   Part<Button> _lvupConfirmButton{this, "_lvupConfirmButton"};
   Part<GameObject> _categoryLabelObject{this, "_categoryLabelObject"};
   Part<TextElement> _categoryLabelText{this, "_categoryLabelText"};

@@ -21,7 +21,7 @@ class ExchangeShopBanner : public Component {
 
  private:
   Part<Button> _button{this, "_Button"};
-  Part<GameObject> _newBadge{this, "_newBadge"}, _remainingTimeBlock{this, "_remainingTimeBlock"};
+  Part<GameObject> _newBadge{this, "_newBadge"}, _remainingTimeBlock{this, "blockRemainingTimeObject"};
   Part<TextElement> _blockRemainingTimeText{this, "_blockRemainingTimeText"}, _dummyText{this, "_dummyText"};
   Ref<ShopInfo> _shopInfo;
 };
@@ -43,7 +43,7 @@ class ShopMenuButton : public Component {
   Part<Button> _shopItemButton{this, "_shopItemButton"};
   Part<TextElement> _displayNameText{this, "_displayNameText"};
   Part<GameObject> _lockObject{this, "_lockObject"};
-  Part<CountBadge> _newsBadge{this, "_newsBadge"};
+  Part<CountBadge> _newsBadge{this, "_infoIconController"};
 };
 
 }  // namespace velden

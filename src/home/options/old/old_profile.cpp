@@ -15,8 +15,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(OldProfilePanel)
-VELDEN_COMPONENT(OldProfileEditDialog)
+VELDEN_COMPONENT(OldProfilePanel, "ProfileController")
+VELDEN_COMPONENT(OldProfileEditDialog, "ProfileEditController")
 
 namespace {
 

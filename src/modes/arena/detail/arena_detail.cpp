@@ -22,7 +22,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ArenaQuestDetail)
+VELDEN_COMPONENT(ArenaQuestDetail, "UICanvasBattleArenaDetailController")
 
 namespace {
 

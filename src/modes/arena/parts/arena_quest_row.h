@@ -19,7 +19,7 @@ class ArenaQuestRow : public MarkedBanner {
  private:
   Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Part<TextElement> _combatPowerText{this, "_combatPowerText"}, _scoreText{this, "_scoreText"};
-  Part<GameObject> _specialRulesMark{this, "_specialRulesMark"};
+  Part<GameObject> _specialRulesMark{this, "_blockRegulationObj"};
   Part<CanvasGroup> _numbers{this, "Figures"};
   Part<AtlasImage> _bgAtlas{this, "_bgAtlas"}, _enemyImage{this, "_enemyImage"};
   LatestSprite _background, _enemy;

@@ -13,7 +13,7 @@ class ArenaRankingRow : public RankedPlayerRow {
   void Set(const ArenaRankingEntry& entry, bool isAboveList);
 
  private:
-  Part<TextElement> _scoreValueText{this, "_scoreValueText"};
+  Part<TextElement> _scoreValueText{this, "_turnTextCount"};
 };
 
 }  // namespace velden

@@ -34,7 +34,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   Part<GameObject> _firstRewardNote{this, "_firstRewardNote"};
   Part<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};
   Part<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
-  Part<SeasonPassRow> _recommendedRow{this, "_recommendedRow"};
+  Part<SeasonPassRow> _recommendedRow{this, "_recommendedController"};
 
   List<Ref<SeasonPassLevel>> _levels = List<Ref<SeasonPassLevel>>::Empty();
   std::uint32_t _levelAboveView = 0;

@@ -22,8 +22,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(BattleArenaSeasonPassRecommendedReward)
-VELDEN_COMPONENT(PremiumPassOffer)
-VELDEN_COMPONENT(PremiumPassPriceQuestion)
+VELDEN_COMPONENT(PremiumPassOffer, "BattleArenaSeasonPassConfirmationModalController")
+VELDEN_COMPONENT(PremiumPassPriceQuestion, "BattleArenaSeasonPassBuyConfirmationModalController")
 VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
 
 namespace {

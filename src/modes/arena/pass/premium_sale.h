@@ -33,7 +33,7 @@ class PremiumPassOffer : public VeldenModalBaseController {
   void ShowRecommended() const;
   Task OnBuyClicked();
 
-  Part<TextElement> _titleText{this, "_titleText"}, _orbPriceText{this, "_orbPriceText"};
+  Part<TextElement> _titleText{this, "_titleText"}, _orbPriceText{this, "_obrNum"};
   Part<TextElement> _timeLeftText{this, "_timeLeftText"};
   Part<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
   Part<RewardList> _rewardList{this, "_rewardList"};
@@ -52,7 +52,7 @@ class PremiumPassPriceQuestion : public VeldenModalBaseController {
  private:
   Task Purchase();
   Part<TextElement> _zuvePointText{this, "_zuvePointText"};
-  Part<TextElement> _heldOrbsText{this, "_heldOrbsText"}, _orbsAfterPurchase{this, "_orbsAfterPurchase"};
+  Part<TextElement> _heldOrbsText{this, "_possessionOrbText"}, _orbsAfterPurchase{this, "_afterBuyOrbText"};
   Part<Button> _confirmButton{this, "_confirmButton"};
 };
 

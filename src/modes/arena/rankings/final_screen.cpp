@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FinalScoreCard)
+VELDEN_COMPONENT(FinalScoreCard, "CanvasBattleArenaFinalRankingController")
 VELDEN_COMPONENT(BattleArenaFinalController)
 
 void FinalScoreCard::Set(const ArenaStanding& mine) {

@@ -28,8 +28,8 @@ class BattleArenaFinalController : public Component {
   void Created() override;
 
  private:
-  Part<FinalScoreCard> _unrankedScoreCard{this, "_unrankedScoreCard"};
-  Part<RankingPyramid> _finalPyramid{this, "_finalPyramid"};
+  Part<FinalScoreCard> _unrankedScoreCard{this, "_battleArenaFinalRankingController"};
+  Part<RankingPyramid> _finalPyramid{this, "_battleArenaRankingPyramidView"};
   Part<GameObject> _countingRoot{this, "_countingRoot"};
   Part<Button> _closeButton{this, "_closeButton"};
 };

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(OwnLeagueRanking)
+VELDEN_COMPONENT(OwnLeagueRanking, "BattleArenaRankingController")
 
 using League = EnumQuestBattleArenaDifficulty;
 

@@ -27,10 +27,10 @@ class OwnLeagueRanking : public AnswerScreen {
 
   Part<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
   Part<TextElement> _leagueTitle{this, "_leagueTitle"}, _questTitle{this, "_questTitle"};
-  Part<RankingPyramid> _rankingPyramid{this, "_rankingPyramid"};
+  Part<RankingPyramid> _rankingPyramid{this, "pyramidView"};
   Part<GameObject> _scoreInfoRoot{this, "_scoreInfoRoot"}, _noScoreInfoRoot{this, "_noScoreInfoRoot"};
   Part<TextElement> _myScoreText{this, "_myScoreText"}, _nextScoreText{this, "_nextScoreText"};
-  Part<TextElement> _missingScoreText{this, "_missingScoreText"};
+  Part<TextElement> _missingScoreText{this, "_diffScoreText"};
   Part<TextElement> _noScoreMessageText{this, "_noScoreMessageText"};
   Part<TextElement> _noScoreDescriptionText{this, "_noScoreDescriptionText"};
   Part<Button> _rankingRewardButton{this, "_rankingRewardButton"};

@@ -14,8 +14,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LeagueRankingRewards)
-VELDEN_COMPONENT(LeagueScoreRewards)
+VELDEN_COMPONENT(LeagueRankingRewards, "CanvasBattleArenaRankingRewardController")
+VELDEN_COMPONENT(LeagueScoreRewards, "CanvasBattleArenaRewardController")
 
 using League = EnumQuestBattleArenaDifficulty;
 

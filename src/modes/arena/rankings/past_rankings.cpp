@@ -36,9 +36,9 @@ class PastTournamentCell : public TableViewCellBase<PastTournament> {
   Part<Button> _button{this, "_button"};
   Action<> _open;
 };
-VELDEN_COMPONENT(PastTournamentCell)
-VELDEN_COMPONENT(PastTournamentList)
-VELDEN_COMPONENT(PastTournamentsScreen)
+VELDEN_COMPONENT(PastTournamentCell, "BattleArenaTopRankingListVerticalViewCell")
+VELDEN_COMPONENT(PastTournamentList, "BattleArenaTopRankingListVerticalViewController")
+VELDEN_COMPONENT(PastTournamentsScreen, "BattleArenaTopRankingListController")
 
 void PastTournamentList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PastTournamentCell>(); }
 

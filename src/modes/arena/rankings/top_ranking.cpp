@@ -28,7 +28,7 @@ class TopHundredCell : public TableViewCellBase<ArenaRankingEntry> {
   }
 };
 VELDEN_COMPONENT(TopHundredCell)
-VELDEN_COMPONENT(TopHundredList)
+VELDEN_COMPONENT(TopHundredList, "BattleArenaRankingVerticalViewController")
 VELDEN_COMPONENT(BattleArenaTopRankingController)
 VELDEN_COMPONENT(BattleArenaTopRankingScreen)
 VELDEN_COMPONENT(BattleArenaTopRankingModalController)

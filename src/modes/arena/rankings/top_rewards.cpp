@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TopHundredRewards)
+VELDEN_COMPONENT(TopHundredRewards, "CanvasBattleArenaTopRankingRewardController")
 
 void TopHundredRewards::Initialize() {
   OnClick(_pastButton, &TopHundredRewards::OpenPastRankings);

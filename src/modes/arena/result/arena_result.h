@@ -64,10 +64,10 @@ class BattleArenaResultController : public ResultScreenBase {
   Part<TextElement> _questNameText{this, "_questNameText"};
   Part<Animator> _pageAnimator{this, "_pageAnimator"};
 
-  Part<GameObject> _missionPage{this, "_missionPage"}, _scoresPage{this, "_scoresPage"};
+  Part<GameObject> _missionPage{this, "_missionPage"}, _scoresPage{this, "_statusPage"};
   Part<ArenaMissionList> _missionList{this, "_missionList"};
-  Part<Animator> _scoresAnimator{this, "_scoresPage"};
-  Part<ScoreDetail> _battleScore{this, "_battleScore"}, _highScore{this, "_highScore"};
+  Part<Animator> _scoresAnimator{this, "_statusPage"};
+  Part<ScoreDetail> _battleScore{this, "_nowScore"}, _highScore{this, "_highScore"};
   Part<GameObject> _highScoreBlock{this, "_highScoreBlock"};
   Part<GameObject> _scoreBefore{this, "_scoreBefore"};
   Part<GameObject> _highScoreStamp{this, "_highScoreStamp"}, _rankUpStamp{this, "_rankUpStamp"};
@@ -75,7 +75,7 @@ class BattleArenaResultController : public ResultScreenBase {
   Part<TextElement> _scoreBeforeText{this, "_scoreBeforeText"};
   Part<TotalScore> _totalScore{this, "_totalScore"};
 
-  Part<Animator> _scoreRewardsAnimator{this, "_scoreRewardsCover"}, _newLeagueAnimator{this, "_newLeagueCover"};
+  Part<Animator> _scoreRewardsAnimator{this, "_scorePage"}, _newLeagueAnimator{this, "_rankUpPage"};
   Part<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
   Part<AtlasImage> _iconLeagueBefore{this, "_iconLeagueBefore"}, _iconLeagueAfter{this, "_iconLeagueAfter"};
   Part<TextElement> _leagueNameText{this, "_leagueNameText"};

@@ -43,7 +43,7 @@ class BattleArenaSeasonPassResultLevelUpController : public Component {
   void ShowLevel(std::uint32_t level);
   void ShowLevelRewards(std::uint32_t level) const;
 
-  Part<TextElement> _levelText{this, "_levelText"}, _newLevelText{this, "_newLevelText"};
+  Part<TextElement> _levelText{this, "_levelText"}, _newLevelText{this, "_levelTextEff"};
   Part<AtlasImage> _emblemImage{this, "_emblemImage"};
   Part<GameObject> _premiumText{this, "_premiumText"}, _standardText{this, "_standardText"};
   PartList<SeasonPassSlot> _rewardItemList{this, "_rewardItemList", 5};

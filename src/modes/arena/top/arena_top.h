@@ -46,7 +46,7 @@ class BattleArenaTopController : public Component {
   Task ReloadEndedTournament();
 
   Part<LeagueSelect> _select{this, "_select"};
-  Part<HeldAmount> _playsLeft{this, "_playsLeft"};
+  Part<HeldAmount> _playsLeft{this, "_ticketCountCtrl"};
   Part<Button> _plusButton{this, "_plusButton"}, _rankingButton{this, "_rankingButton"};
   Part<Button> _scoreRewardButton{this, "_scoreRewardButton"}, _seasonPassButton{this, "_seasonPassButton"};
   Part<Button> _gachaButton{this, "_gachaButton"}, _missionButton{this, "_missionButton"};

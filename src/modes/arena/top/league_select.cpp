@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LeagueSelect)
+VELDEN_COMPONENT(LeagueSelect, "UICanvasBattleArenaSelectController")
 
 namespace {
 

@@ -33,7 +33,7 @@ class ObservationBanner : public Component {
   void UpdateTimeLeft() const;
 
   Part<AtlasImage> _bgImage{this, "_bgImage"};
-  Part<TextElement> _fieldText{this, "_fieldText"}, _rewardAmountText{this, "_rewardAmountText"};
+  Part<TextElement> _fieldText{this, "_fieldText"}, _rewardAmountText{this, "_distanceText"};
   Part<GameObject> _requiredTimeLabel{this, "_requiredTimeLabel"}, _remainTimeLabel{this, "_remainTimeLabel"};
   Part<TextElement> _requiredTimeText{this, "_requiredTimeText"}, _remainTimeText{this, "_remainTimeText"};
   PartList<TagThumbnailController> _thumbnailList{this, "_thumbnailList"};

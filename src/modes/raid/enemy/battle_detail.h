@@ -44,7 +44,7 @@ class UICanvasRaidBattleDetailController : public Component {
   Part<TabBar> _tabs{this, "_tabs"};
   PartList<CanvasGroup> _contentList{this, "_contentList", TabCount};
   Part<Button> _backButton{this, "_backButton"}, _battleStartButton{this, "_battleStartButton"};
-  Part<Button> _recoverRaidStaminaButton{this, "_recoverRaidStaminaButton"};
+  Part<Button> _recoverRaidStaminaButton{this, "_recoveryTowerSoulButton"};
   Part<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Part<RaidPartyPlate> _party{this, "_party"};
   Part<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(HeldBlessingsModal)
+VELDEN_COMPONENT(HeldBlessingsModal, "RaidProtectionListModalController")
 
 void HeldBlessingsModal::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);

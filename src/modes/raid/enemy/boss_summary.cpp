@@ -8,7 +8,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RaidBossSummary)
+VELDEN_COMPONENT(RaidBossSummary, "RaidBossInfoController")
 
 void RaidBossSummary::Set(const CommonRaidBossInfo& boss, const OutputRaidBattleEnd& battle) const {
   auto species = SpeciesOfDragon(boss);

@@ -16,7 +16,7 @@ class RaidBossSummary : public Component {
 
  private:
   // Formerly bossNamae.
-  Part<TextElement> _bossName{this, "_bossName"}, _bossLevel{this, "_bossLevel"}, _enemyHpText{this, "_enemyHpText"};
+  Part<TextElement> _bossName{this, "bossName"}, _bossLevel{this, "bossLv"}, _enemyHpText{this, "_enemyHpText"};
   Part<Slider> _enemyHpSliderFront{this, "_enemyHpSliderFront"}, _enemyHpSliderBefore{this, "_enemyHpSliderBefore"};
 };
 

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SupportPartyCarousel)
+VELDEN_COMPONENT(SupportPartyCarousel, "UICanvasRaidFriendPartyController")
 
 void SupportPartyCarousel::Initialize() {
   SupportPartyScreen::Initialize();

@@ -20,7 +20,7 @@ class SupportPartyCarousel : public SupportPartyScreen {
   void OnSelectClicked();
 
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  Part<GameObject> _nobodyNote{this, "_nobodyNote"};  // nobody lends any
+  Part<GameObject> _nobodyNote{this, "_alertObj"};  // nobody lends any
   Part<Button> _selectButton{this, "_selectButton"}, _howToButton{this, "_howToButton"};
   List<Ref<CommonRaidSupportParty>> _partyList = List<Ref<CommonRaidSupportParty>>::Empty();
   std::vector<Ptr<SupportPartyPanel>> _panels;  // a page each, and their copies

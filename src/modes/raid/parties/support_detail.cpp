@@ -17,8 +17,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SupportPartyDetail)
-VELDEN_COMPONENT(SupportTagSkills)
+VELDEN_COMPONENT(SupportPartyDetail, "UICanvasRaidFriendPartyDetailController")
+VELDEN_COMPONENT(SupportTagSkills, "UICanvasRaidFriendPartyRiderSkillController")
 
 void SupportPartyScreen::Initialize() {
   OnClick(_nextPageButton, [this] {

@@ -18,7 +18,7 @@ class SupportPartyScreen : public VeldenBaseController {
   void Fill(SupportPartyPanel& panel, const Ref<CommonRaidSupportParty>& party);
   virtual void ShowNextPage() = 0;
 
-  Part<Button> _nextPageButton{this, "_nextPageButton"};
+  Part<Button> _nextPageButton{this, "_dispChangeButton"};
 
  private:
   Task OpenSkills(Ref<CommonRaidPartyTag> tag);
@@ -27,7 +27,7 @@ class SupportPartyScreen : public VeldenBaseController {
 
   Part<CombatPowerNumber> _combatPowerController{this, "_combatPowerController"};
   Part<TextElement> _partyNameText{this, "_partyNameText"};
-  Part<GameObject> _nameAndPower{this, "_nameAndPower"};  // holds the name and the power
+  Part<GameObject> _nameAndPower{this, "_partyNameAddObj"};  // holds the name and the power
 };
 
 // Formerly UICanvasRaidFriendPartyDetailController.
@@ -38,7 +38,7 @@ class SupportPartyDetail : public SupportPartyScreen {
 
  private:
   void ShowNextPage() override { _tagCardsPanel->ShowNextPage(); }
-  Part<SupportPartyPanel> _tagCardsPanel{this, "_tagCardsPanel"};
+  Part<SupportPartyPanel> _tagCardsPanel{this, "_partySetController"};
 };
 
 // The active skills of one of its tags.
@@ -51,8 +51,8 @@ class SupportTagSkills : public VeldenBaseController {
  private:
   void AddSkill(EnumBattleActiveSkillType type, const String& skillId);
 
-  Part<TagSkillPanel> _skillPanel{this, "_skillPanel"};
-  Part<GameObject> _skillRows{this, "_skillRows"};
+  Part<TagSkillPanel> _skillPanel{this, "_tagInfoWindowCtrl"};
+  Part<GameObject> _skillRows{this, "_skillListContentTransform"};
   Part<GameObject> _noSkillsNote{this, "_alertNoSelectionObj"};
 };
 

@@ -33,8 +33,8 @@ class SupportPartyChoiceCell : public TableViewCellBase<SupportPartyChoice> {
   }
 };
 VELDEN_COMPONENT(SupportPartyChoiceCell)
-VELDEN_COMPONENT(SupportPartyChoiceList)
-VELDEN_COMPONENT(SupportPartySelect)
+VELDEN_COMPONENT(SupportPartyChoiceList, "RaidFriendPartyVerticalViewController")
+VELDEN_COMPONENT(SupportPartySelect, "UICanvasRaidFriendPartySelectController")
 
 void SupportPartyChoiceList::Set(const List<SupportPartyChoice>& parties, int shownIndex) {
   ListOf::Set(parties);

@@ -36,9 +36,9 @@ class RaidBossPanel : public Component {
   Part<AtlasImage> _image{this, "_image"};
   Part<TextElement> _hpText{this, "_hpText"};
   Part<RaidBossName> _raidBossName{this, "_raidBossName"};
-  Part<Slider> _hpSliderFront{this, "_hpSliderFront"};                // what is left
-  Part<Slider> _hpSliderBeforeBattle{this, "_hpSliderBeforeBattle"};  // behind it, what was there before
-  Part<Slider> _ownDamageSlider{this, "_ownDamageSlider"};            // what the player has dealt
+  Part<Slider> _hpSliderFront{this, "_hpSliderFront"};            // what is left
+  Part<Slider> _hpSliderBeforeBattle{this, "_hpSliderMyDamage"};  // behind it, what was there before
+  Part<Slider> _ownDamageSlider{this, "_hpSliderMyDamageB601"};   // what the player has dealt
   LatestSprite _face;
 };
 
@@ -53,8 +53,8 @@ class RaidButton : public Component {
   Part<Slider> _slider{this, "_slider"};
   Part<GameObject> _encounteredFaceObj{this, "_encounteredFaceObj"};
   Part<GameObject> _encounteredParametersObj{this, "_encounteredParametersObj"};
-  Part<GameObject> _notEncounteredObj{this, "_notEncounteredObj"}, _groupTimeBlock{this, "_groupTimeBlock"};
-  Part<TextElement> _lvText{this, "_lvText"}, _groupTimeText{this, "_groupTimeText"};
+  Part<GameObject> _notEncounteredObj{this, "_notEncounteredObj"}, _groupTimeBlock{this, "_matchingTimeObj"};
+  Part<TextElement> _lvText{this, "_lvText"}, _groupTimeText{this, "_matchingTimeText"};
   LatestSprite _face;
   Ref<CommonRaidBossInfo> _boss;
 };

@@ -35,7 +35,7 @@ class RaidOwnRankRow : public PlayerRow {
  private:
   Part<RankMedal> _rankMedal{this, "_rankMedal"};
   Part<TextElement> _allDamageText{this, "_allDamageText"};
-  Part<GameObject> _friendButtons{this, "_friendButtons"}, _focusFrame{this, "_focusFrame"};
+  Part<GameObject> _friendButtons{this, "_friendBtnGroup"}, _focusFrame{this, "_focusFrame"};
 };
 
 struct RaidAttack {  // an attack, and whom it hit

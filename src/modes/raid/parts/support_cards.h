@@ -20,12 +20,12 @@ class SupportTagCard : public TagCardPages {
   void ShowCurrentPage() const;
   void ShowStats() const;
 
-  Part<GameObject> _profileGrp{this, "_profileGrp"}, _emptyGroup{this, "_emptyGroup"};
+  Part<GameObject> _profileGrp{this, "_profileGrp"}, _emptyGroup{this, "_emptyGrp"};
   Part<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
-  Part<TextElement> _accessoryCountOfEmptyCard{this, "_accessoryCountOfEmptyCard"};
-  Part<TextElement> _accessoryCountOfSkillPage{this, "_accessoryCountOfSkillPage"};
-  Part<TextElement> _accessoryCountOfAccessoryPage{this, "_accessoryCountOfAccessoryPage"};
-  Part<AtlasImage> _cityBlessIcon{this, "_cityBlessIcon"}, _cityBlessIconOfEmptyCard{this, "_cityBlessIconOfEmptyCard"};
+  Part<TextElement> _accessoryCountOfEmptyCard{this, "_accessoryEquipmentTextEmpty"};
+  Part<TextElement> _accessoryCountOfSkillPage{this, "_accessoryEquipmentTextPage1"};
+  Part<TextElement> _accessoryCountOfAccessoryPage{this, "_accessoryEquipmentTextPage3"};
+  Part<AtlasImage> _cityBlessIcon{this, "_cityBlessIco"}, _cityBlessIconOfEmptyCard{this, "_cityBlessIcoEmpty"};
   SkillSlots _skillSlots{this};
   Part<Button> _skillEditButton{this, "_skillEditButton"};
   SpTexts _sp{this};
@@ -51,7 +51,7 @@ class SupportPartyPanel : public Component {
  private:
   void ForwardToCards(const TagAction& action, auto setOnCard) const;
 
-  PartList<SupportTagCard> _tagCards{this, "_tagCards", Common::Define::MaxTagsInParty};
+  PartList<SupportTagCard> _tagCards{this, "_controllers", Common::Define::MaxTagsInParty};
   Ref<CommonRaidSupportParty> _partyInfo;
 };
 

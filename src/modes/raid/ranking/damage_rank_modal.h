@@ -29,7 +29,7 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   Task SwitchSortOrder();
 
   TowerRankings::Members _memberList;  // as the modal has opened; equal members keep this order
-  Part<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};
+  Part<HeldAmount> _groupTimeLeft{this, "heldAmount"};
   Part<TabBar> _tabs{this, "_tabs"};
   Part<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};
   Part<GameObject> _rankingReward{this, "_rankingReward"}, _defeatMission{this, "_defeatMission"};
@@ -40,7 +40,7 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
                                                                                  "_defeatMissionVerticalController"};
   Part<Button> _sortButton{this, "_sortButton"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
-  Part<TextElement> _defeatCountText{this, "_defeatCountText"};
+  Part<TextElement> _defeatCountText{this, "_defeatNum"};
   Part<TextElement> _totalDefeatMissionBonusText{this, "_totalDefeatMissionBonusText"};
 };
 

@@ -37,11 +37,11 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
 
   Part<GameObject> _resultPage{this, "_resultPage"};
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
-  Part<GameObject> _groupBattleDamage{this, "_groupBattleDamage"}, _soloBattleDamage{this, "_soloBattleDamage"};
-  Part<TextElement> _ownDamageText{this, "_ownDamageText"};
-  Part<TextElement> _groupDamageText{this, "_groupDamageText"};  // the whole group's
-  Part<TextElement> _damageRankText{this, "_damageRankText"};
-  Part<TextElement> _soloDamageText{this, "_soloDamageText"};
+  Part<GameObject> _groupBattleDamage{this, "_raidPtDetailObj"}, _soloBattleDamage{this, "_soloPtDetailObj"};
+  Part<TextElement> _ownDamageText{this, "_damageDealtPtText"};
+  Part<TextElement> _groupDamageText{this, "_clientAllDamageDealtPtText"};  // the whole group's
+  Part<TextElement> _damageRankText{this, "_nowDamageRankingPtText"};
+  Part<TextElement> _soloDamageText{this, "_soloDamageDealtPtText"};
   Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
 
   RaidDefeat _defeat;

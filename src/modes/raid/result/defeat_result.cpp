@@ -26,8 +26,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DragonDefeatResult)
-VELDEN_COMPONENT(MissedDragonDefeat)
+VELDEN_COMPONENT(DragonDefeatResult, "UICanvasRaidResultAttackController")
+VELDEN_COMPONENT(MissedDragonDefeat, "UICanvasRaidResultNoAttackController")
 
 namespace {
 

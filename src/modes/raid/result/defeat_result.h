@@ -46,27 +46,27 @@ class DragonDefeatResult : public RaidResultScreen {
   Part<Button> _followButton{this, "_followButton"};
   Part<AudioRequest> _towerAudioRequest{this, "_towerAudioRequest"};
 
-  Part<Animator> _defeatScorePage{this, "_defeatScorePage"};
+  Part<Animator> _defeatScorePage{this, "_blockB601_01"};
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
   Part<TotalScore> _totalScore{this, "_totalScore"};
   Part<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
   Part<GameObject> _rankUpImgObj{this, "_rankUpImgObj"};
   Part<GameObject> _updateHighScoreImgObj{this, "_updateHighScoreImgObj"};  // never shown
 
-  Part<Animator> _defeatRewardsPage{this, "_defeatRewardsPage"};
-  Part<RewardList> _missionRewards{this, "_missionRewards"};
-  Part<RewardList> _defeatRewards{this, "_defeatRewards"};
-  Part<RewardList> _returnedStamina{this, "_returnedStamina"};
+  Part<Animator> _defeatRewardsPage{this, "_blockB601_02"};
+  Part<RewardList> _missionRewards{this, "_rewardList_mission"};
+  Part<RewardList> _defeatRewards{this, "_rewardList_defeat"};
+  Part<RewardList> _returnedStamina{this, "_rewardList_stamina"};
   Part<GameObject> _missionBlock{this, "_missionBlock"};
   Part<TextElement> _noRewardBlock{this, "_noRewardBlock"};
   Part<GameObject> _overflowNote{this, "_overflowNote"};
-  Part<GameObject> _nextGoalBlock{this, "_nextGoalBlock"};
-  Part<TextElement> _reachedGoalText{this, "_reachedGoalText"};
-  Part<TextElement> _pointsToNextGoalText{this, "_pointsToNextGoalText"};
+  Part<GameObject> _nextGoalBlock{this, "_block_remain_next_point_B601_02"};
+  Part<TextElement> _reachedGoalText{this, "_defeat_point_text_B601_02"};
+  Part<TextElement> _pointsToNextGoalText{this, "_remain_next_point_text_B601_02"};
   Part<GameObject> _blockDamageRanking{this, "_blockDamageRanking"};
   Part<RankingRewardRow> _rankingReward{this, "_rankingReward"};
 
-  Part<Animator> _defeatMembersPage{this, "_defeatMembersPage"};
+  Part<Animator> _defeatMembersPage{this, "_blockB601_03"};
   Part<RaidOwnRankRow> _raidOwnRankRow{this, "_raidOwnRankRow"};
   Part<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};

@@ -41,7 +41,7 @@ class UICanvasRaidTopController : public RaidTopBase {
   Part<TextElement> _blessMaxText{this, "_blessMaxText"};
 
   Part<Button> _towerButton{this, "_towerButton"}, _damageRankButton{this, "_damageRankButton"};
-  Part<TextElement> _dragonNumberText{this, "_dragonNumberText"};
+  Part<TextElement> _dragonNumberText{this, "_raidBossNumText"};
   Part<GameObject> _remainTimeObj{this, "_remainTimeObj"};
   Part<TextElement> _remainTimeText{this, "_remainTimeText"};
   Part<Animator> _nextMissionAnimator{this, "_nextMissionAnimator"};  // until the next defeat mission is done

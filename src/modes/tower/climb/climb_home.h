@@ -105,22 +105,22 @@ class UICanvasClimbHomeController : public Component {
   Part<Button> _lanternButton{this, "_lanternButton"}, _howToButton{this, "_howToButton"};
   Part<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
   Part<RaidButton> _raidBoss{this, "_raidButton"};  // what it shows
-  Part<Button> _raidGroupButton{this, "_raidGroupButton"}, _blessingsButton{this, "_blessingsButton"};
-  Part<Button> _raidPartyButton{this, "_raidPartyButton"}, _explorationTeamButton{this, "_explorationTeamButton"};
+  Part<Button> _raidGroupButton{this, "_raidMemberBtn"}, _blessingsButton{this, "_protectionListButton"};
+  Part<Button> _raidPartyButton{this, "_raidPartyButton"}, _explorationTeamButton{this, "_towerPartyButton"};
   Part<Button> _towerStaminaRecoveryButton{this, "_towerStaminaRecoveryButton"};
   Part<Button> _towerFloorRewardButton{this, "_towerFloorRewardButton"}, _shopButton{this, "_shopButton"};
   Part<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
   Part<Button> _rankingButton{this, "_rankingButton"};
   Part<GameObject> _sideButtons{this, "_sideButtons"};        // all but the lantern; not to be seen during a walk
   Part<GameObject> _towerLogTicker{this, "_towerLogTicker"};  // what others do in the tower
-  Part<CountBadge> _menuBadge{this, "_menuBadge"};
+  Part<CountBadge> _menuBadge{this, "_menuInfo"};
 
   Part<AtlasImage> _floorAtlas{this, "_floorAtlas"};
-  Part<TextElement> _floorNumText{this, "_floorNumText"}, _explorationRateText{this, "_explorationRateText"};
-  Part<Image> _explorationGauge{this, "_explorationGauge"}, _stepGauge{this, "_stepGauge"};
+  Part<TextElement> _floorNumText{this, "_floorNumText"}, _explorationRateText{this, "_effectAreaText"};
+  Part<Image> _explorationGauge{this, "_horizontalFillAtlas"}, _stepGauge{this, "_gaugeFillAtlas"};
   Part<TextElement> _progressPerStepText{this, "_progressPerStepText"};
-  Part<TextElement> _explorationPowerText{this, "_explorationPowerText"},
-      _recommendedPowerText{this, "_recommendedPowerText"};
+  Part<TextElement> _explorationPowerText{this, "_progressPowerText"},
+      _recommendedPowerText{this, "_recommendPowerText"};
   Part<GameObject> _blockStepPowerLow{this, "_blockStepPowerLow"}, _blockStepPowerHigh{this, "_blockStepPowerHigh"};
   Part<GameObject> _blockHoldingPeriod{this, "_blockHoldingPeriod"};
   Part<TextElement> _holdingPeriodText{this, "_holdingPeriodText"};
@@ -128,12 +128,12 @@ class UICanvasClimbHomeController : public Component {
   Part<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
 
   Part<Animator> _lanternAnim{this, "_lanternAnim"};
-  Part<Animator> _findsAnimator{this, "_findsAnimator"};  // the finds of this walk
-  Part<TextElement> _treasureCountText{this, "_treasureCountText"}, _blessingCountText{this, "_blessingCountText"};
-  Part<TextElement> _friendCountText{this, "_friendCountText"};
-  Part<Animator> _treasureAnimator{this, "_treasureAnimator"}, _blessingAnimator{this, "_blessingAnimator"};
-  Part<Animator> _friendAnimator{this, "_friendAnimator"}, _climbGaugeAnimator{this, "_climbGaugeAnimator"};
-  Part<TowerProgressItemHorizontalViewController> _foundItemStrip{this, "_foundItemStrip"};
+  Part<Animator> _findsAnimator{this, "_blockRewardsListAnimator"};  // the finds of this walk
+  Part<TextElement> _treasureCountText{this, "_getTreasureNumText"}, _blessingCountText{this, "_getBlessNumText"};
+  Part<TextElement> _friendCountText{this, "_getFriendNumText"};
+  Part<Animator> _treasureAnimator{this, "_getTreasureAnim"}, _blessingAnimator{this, "_getBlessAnim"};
+  Part<Animator> _friendAnimator{this, "_getFriendAnim"}, _climbGaugeAnimator{this, "_climbGaugeAnimator"};
+  Part<TowerProgressItemHorizontalViewController> _foundItemStrip{this, "_horizontalViewController"};
   Part<GameObject> _staminaPopBlock{this, "_staminaPopBlock"};
   Template<StaminaPop> _staminaPopPrefab{this, "_staminaPopPrefab", "UI/Parts/Prefab/StaminaPop"};
 

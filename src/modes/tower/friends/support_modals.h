@@ -17,7 +17,7 @@ class SupportRewardModalController : public VeldenModalBaseController {
 
  private:
   Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
-  Part<GameObject> _rewardPictures{this, "_rewardPictures"}, _overflowNote{this, "_overflowNote"};
+  Part<GameObject> _rewardPictures{this, "_blockRewardTrans"}, _overflowNote{this, "_overflowNote"};
   Part<TextElement> _headText{this, "_headText"};
 };
 

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EncounteredGroupModal)
+VELDEN_COMPONENT(EncounteredGroupModal, "TowerRefreshMatchingModalController")
 
 void EncounteredGroupModal::Initialize() {
   SetUsualCloseAction();

@@ -22,9 +22,9 @@ class EncounteredGroupModal : public VeldenModalBaseController {
   void CloseByButton() override;
   void ShowBoss() const;
 
-  Part<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};
+  Part<HeldAmount> _groupTimeLeft{this, "heldAmount"};
   Part<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
-  Part<Button> _raidBattleButton{this, "_raidBattleButton"};
+  Part<Button> _raidBattleButton{this, "raidBattleButton"};
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
 };
 

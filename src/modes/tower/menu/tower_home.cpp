@@ -80,8 +80,8 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   Part<Button> _friendProgressButton{this, "_friendProgressButton"}, _partyButton{this, "_partyButton"};
   Part<Button> _towerRankingButton{this, "_towerRankingButton"};
   Part<Button> _subjugationRankingButton{this, "_subjugationRankingButton"};
-  Part<Button> _recoverTowerStaminaButton{this, "_recoverTowerStaminaButton"};
-  Part<Button> _recoverRaidStaminaButton{this, "_recoverRaidStaminaButton"};
+  Part<Button> _recoverTowerStaminaButton{this, "_recoveryTowerBreakPowerButton"};
+  Part<Button> _recoverRaidStaminaButton{this, "_recoveryTowerSoulButton"};
 };
 VELDEN_COMPONENT(UICanvasTowerHomeController)
 

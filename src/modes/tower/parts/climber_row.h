@@ -14,9 +14,9 @@ class ClimberRow : public PlayerRow {
   void Set(const Ref<ClimberPlace>& climber, bool marksOwn);  // `marksOwn`: the player's own row has a frame
 
  private:
-  Part<GameObject> _takenPlace{this, "_takenPlace"}, _freePlace{this, "_freePlace"};
+  Part<GameObject> _takenPlace{this, "_blockInfo01"}, _freePlace{this, "_blockInfo02"};
   Part<RankMedal> _rankMedal{this, "_rankMedal"};
-  Part<TextElement> _climbedAtText{this, "_climbedAtText"};
+  Part<TextElement> _climbedAtText{this, "_clearTimeText"};
   Part<GameObject> _imgFocus{this, "_imgFocus"};
 };
 

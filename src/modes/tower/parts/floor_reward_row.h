@@ -19,8 +19,8 @@ class FloorRewardRow : public Component {
 
  private:
   Part<TextElement> _blockTitleText{this, "_blockTitleText"};
-  Part<GameObject> _passedFloorsMark{this, "_passedFloorsMark"};
-  Part<GameObject> _singleFloorBg{this, "_singleFloorBg"}, _loopBg{this, "_loopBg"};  // of a single floor, of a loop
+  Part<GameObject> _passedFloorsMark{this, "_isReceived"};
+  Part<GameObject> _singleFloorBg{this, "_BgAttention"}, _loopBg{this, "_BgLoop"};  // of a single floor, of a loop
   PartList<RewardCell> _rewards{this, "_reward", MostRewards};
 };
 

@@ -23,7 +23,7 @@ class RaidTagCard : public Component {
   Part<TypePanel> _typeController{this, "_typeController"};
   Part<TextElement> _combatPowerText{this, "_combatPowerText"};
   Part<Button> _buildupButton{this, "_buildupButton"};
-  Part<RaidEffectMarks> _eventMarks{this, "_eventMarks"};
+  Part<RaidEffectMarks> _eventMarks{this, "_eventCategoryController"};
   Part<GameObject> _infoBlock{this, "_infoBlock"}, _emptyBlock{this, "_emptyBlock"};
 };
 
@@ -63,8 +63,8 @@ class TeamBonus : public Component {
   Part<TextElement> _towerTagBonusDefText{this, "_towerTagBonusDefText"};
   Part<TextElement> _towerTagBonusIntText{this, "_towerTagBonusIntText"};
   Part<TextElement> _towerTagBonusSpdText{this, "_towerTagBonusSpdText"};
-  Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_roleIcon"};
-  Part<TextElement> _attrBonusRateText{this, "_attrBonusRateText"}, _roleBonusRateText{this, "_roleBonusRateText"};
+  Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_rollIcon"};
+  Part<TextElement> _attrBonusRateText{this, "_attrBonusRateText"}, _roleBonusRateText{this, "_rollBonusRateText"};
   Part<Button> _regularTagBonusInfoButton{this, "_regularTagBonusInfoButton"};
   Part<Button> _typeBonusInfoButton{this, "_typeBonusInfoButton"};
 };

@@ -20,7 +20,7 @@ class WalkResultBlock : public Component {
 
  protected:
   void RemoveEntries() const;
-  Part<GameObject> _thumbnailParent{this, "_thumbnailParent"};
+  Part<GameObject> _thumbnailParent{this, "_thumbAddTransform"};
 
  private:
   Part<TextElement> _titleText{this, "_titleText"};
@@ -90,7 +90,7 @@ class FloorReward : public Component {
   void Set(const Ref<CommonQuestRewardListContent>& reward);
 
  private:
-  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
 };
 
 // Formerly Package167Controller.

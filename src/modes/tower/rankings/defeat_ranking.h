@@ -20,7 +20,7 @@ class DefeatRankingScreen : public VeldenBaseController {
   void ShowPlacesOrNote(bool isTopReached) const;
 
   TowerPyramidContent _ranking;
-  Part<GameObject> _scoreBlock{this, "_scoreBlock"}, _noScore{this, "_noScore"};
+  Part<GameObject> _scoreBlock{this, "_scoreDisp"}, _noScore{this, "_noScore"};
   Part<TextElement> _myScore{this, "_myScore"};
 
  private:
@@ -28,8 +28,8 @@ class DefeatRankingScreen : public VeldenBaseController {
 
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<TextElement> _towerEventName{this, "_towerEventName"};
-  Part<RankingPyramid> _classPyramid{this, "_classPyramid"};
-  Part<GameObject> _ranksCountedNote{this, "_ranksCountedNote"};
+  Part<RankingPyramid> _classPyramid{this, "_towerRankingPyramidView"};
+  Part<GameObject> _ranksCountedNote{this, "_rankCounting"};
   Part<Button> _detailButton{this, "_detailButton"}, _rankingReward{this, "_rankingReward"};
 };
 
@@ -40,9 +40,9 @@ class TowerRankingController : public DefeatRankingScreen {
  private:
   void ShowRanking() override;
 
-  Part<TextElement> _nextRankScore{this, "_nextRankScore"}, _missingScore{this, "_missingScore"};
-  Part<GameObject> _nextRankBlock{this, "_next"};                   // both of them, with their labels
-  Part<GameObject> _topNotReachedNote{this, "_topNotReachedNote"};  // the top floor is still ahead
+  Part<TextElement> _nextRankScore{this, "_nextRankScore"}, _missingScore{this, "_scoreDiff"};
+  Part<GameObject> _nextRankBlock{this, "_next"};               // both of them, with their labels
+  Part<GameObject> _topNotReachedNote{this, "_unachievedObj"};  // the top floor is still ahead
 };
 
 class TowerRankingResultController : public DefeatRankingScreen {
@@ -53,7 +53,7 @@ class TowerRankingResultController : public DefeatRankingScreen {
  private:
   void ShowRanking() override;
 
-  Part<Button> _friendsProgressButton{this, "_friendsProgressButton"};
+  Part<Button> _friendsProgressButton{this, "_followUser"};
 };
 
 }  // namespace velden

@@ -14,9 +14,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DefeatRankingRewards)
-VELDEN_COMPONENT(TowerRankingGuide)
-VELDEN_COMPONENT(TowerRankingRewardGuide)
+VELDEN_COMPONENT(DefeatRankingRewards, "UICanvasTowerPtRankingController")
+VELDEN_COMPONENT(TowerRankingGuide, "UICanvasTowerRankingController")
+VELDEN_COMPONENT(TowerRankingRewardGuide, "UICanvasTowerRankingRewardController")
 
 namespace {
 

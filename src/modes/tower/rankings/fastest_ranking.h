@@ -27,10 +27,10 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   void ShowClimbers(const OutputTowerTopClimber& answer);
   Task OpenRewards();
 
-  Part<TextElement> _eventTitleText{this, "_eventTitleText"}, _takenPlacesText{this, "_takenPlacesText"};
+  Part<TextElement> _eventTitleText{this, "_eventTitleText"}, _takenPlacesText{this, "_rankInNumText"};
   Part<TextElement> _rankingTitle{this, "_rankingTitle"}, _outOfRankText{this, "_outOfRankText"};
   Part<GameObject> _blockPlayerRank{this, "_blockPlayerRank"}, _blockOutOfRank{this, "_blockOutOfRank"};
-  Part<ClimberRow> _ownRow{this, "_ownRow"};
+  Part<ClimberRow> _ownRow{this, "_climberRowMine"};
   Part<Button> _ownRankButton{this, "_ownRankButton"};
   Part<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
   Ref<ClimberPlace> _own;  // null: the player isn't among them
@@ -46,7 +46,7 @@ class TopClimberRewards : public VeldenModalBaseController {
 
  private:
   Template<RewardCell> _allThumbnailPrefab{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
-  Part<GameObject> _rewardPictures{this, "_rewardPictures"};
+  Part<GameObject> _rewardPictures{this, "_blockRewardTrans"};
 };
 
 class TowerFastestRankingRewardModalController : public TopClimberRewards {

@@ -22,10 +22,10 @@
 namespace velden {
 
 VELDEN_COMPONENT(UICanvasTowerFloorClearResultController)
-VELDEN_COMPONENT(FriendsProgressModal)
+VELDEN_COMPONENT(FriendsProgressModal, "UICanvasTowerFloorClearSituationController")
 VELDEN_COMPONENT(UICanvasTowerTopClearResultController)
 VELDEN_COMPONENT(TowerRewardVerticalViewController)
-VELDEN_COMPONENT(AllFloorRewardsModal)
+VELDEN_COMPONENT(AllFloorRewardsModal, "UICanvasTowerFloorRewardController")
 VELDEN_COMPONENT(UICanvasTowerContributionRewardController)
 
 namespace {

@@ -25,8 +25,8 @@ class UICanvasTowerFloorClearResultController : public Component {
   void ChangeMusicForNextFloor() const;
 
   Part<TextElement> _clearFloorText{this, "_clearFloorText"};
-  Part<GameObject> _clearedFloorRewards{this, "_clearedFloorRewards"};
-  Part<GameObject> _nextFloorRewards{this, "_nextFloorRewards"};
+  Part<GameObject> _clearedFloorRewards{this, "_blockNowRewardTrans"};
+  Part<GameObject> _nextFloorRewards{this, "_blockNextRewardTrans"};
   Part<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
   Part<GameObject> _overflowNote{this, "_overflowNote"};
   Part<Animator> _animator{this, "_animator"};
@@ -76,7 +76,7 @@ class AllFloorRewardsModal : public VeldenModalBaseController {
 
  private:
   Part<TowerRewardVerticalViewController> _verticalController{this, "_verticalController"};
-  Part<TextElement> _ownFloorText{this, "_ownFloorText"};
+  Part<TextElement> _ownFloorText{this, "_myTowerLevel"};
 };
 
 class UICanvasTowerContributionRewardController : public TowerPageModal {};  // its template says all that it shows

@@ -10,11 +10,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(OwnFloorRewardsModal)
+VELDEN_COMPONENT(OwnFloorRewardsModal, "FloorRewardModalController")
 VELDEN_COMPONENT(TowerFloorResultBlessModalController)
 VELDEN_COMPONENT(TowerFloorResultDragonEncounterController)
 VELDEN_COMPONENT(TowerFloorResultEncounterModalController)
-VELDEN_COMPONENT(WalkResultModal)
+VELDEN_COMPONENT(WalkResultModal, "TowerFloorResultProgressModalController")
 VELDEN_COMPONENT(TowerFloorRewardInfoModalController)
 VELDEN_COMPONENT(TowerStoryListModalController)
 

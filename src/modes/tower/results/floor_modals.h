@@ -24,7 +24,7 @@ class OwnFloorRewardsModal : public VeldenModalBaseController {
 
  private:
   Part<TextElement> _floorText{this, "_floorText"};
-  Part<GameObject> _rewardPictures{this, "_rewardPictures"};
+  Part<GameObject> _rewardPictures{this, "_blockRewardTrans"};
   Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
 };
 
@@ -34,7 +34,7 @@ class WalkResultModal : public TowerResultModal {
   void Open(const Ref<TowerEndInfo>& walk);  // null: nothing was found
 
  private:
-  Part<WalkResults> _walkResults{this, "_walkResults"};
+  Part<WalkResults> _walkResults{this, "_listController"};
   Part<GameObject> _overflowNote{this, "_overflowNote"};
 };
 

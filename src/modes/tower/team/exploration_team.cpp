@@ -26,8 +26,8 @@ class ExplorationTeamListCell : public TableViewCellBase<TeamTag> {
   void ShowItem(const TeamTag& data) override { Get<TeamTagCard>()->Set(data); }
 };
 VELDEN_COMPONENT(ExplorationTeamListCell)
-VELDEN_COMPONENT(ExplorationTeamList)
-VELDEN_COMPONENT(ExplorationTeamScreen)
+VELDEN_COMPONENT(ExplorationTeamList, "TowerTagVerticalViewController")
+VELDEN_COMPONENT(ExplorationTeamScreen, "UICanvasTowerTagController")
 
 void ExplorationTeamList::PrepareCell(GameObject& cell) { cell.GetOrAdd<ExplorationTeamListCell>(); }
 

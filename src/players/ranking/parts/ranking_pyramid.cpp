@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RankingPyramid)
+VELDEN_COMPONENT(RankingPyramid, "PyramidViewBaseController")
 
 namespace {
 

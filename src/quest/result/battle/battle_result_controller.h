@@ -83,8 +83,8 @@ class BattleResultController : public ResultScreenBase {
   Part<TextElement> _questNameText{this, "_questNameText"}, _questDiffText{this, "_questDiffObj"};
   Part<Animator> _resultPageAnimator{this, "_resultPageAnimator"};
 
-  Part<GameObject> _experiencePage{this, "_experiencePage"}, _missionObj{this, "_missionObj"};
-  Part<GameObject> _noMissionsNote{this, "_noMissionsNote"};
+  Part<GameObject> _experiencePage{this, "_resultPageObj"}, _missionObj{this, "_missionObj"};
+  Part<GameObject> _noMissionsNote{this, "_missionListNoneObj"};
   Part<ResultExpGauge> _expGauge{this, "_expGauge"};
   PartList<MissionText> _missionCtrl{this, "_missionCtrl", 3};
   Part<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};

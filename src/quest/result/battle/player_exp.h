@@ -22,7 +22,7 @@ class ResultExpGauge : public Component {
   void ShowExp(std::uint32_t total, std::uint32_t gained) const;
   void PopLevelUp() const;
 
-  Part<TextElement> _lvText{this, "_lvText"}, _gainedExpText{this, "_gainedExpText"};
+  Part<TextElement> _lvText{this, "_lvText"}, _gainedExpText{this, "_getExpText"};
   Part<TextElement> _nextLvupExpText{this, "_nextLvupExpText"};
   Part<Slider> _expSlider{this, "_expSlider"};
   Part<Animator> _lvupIconAnimator{this, "_lvupIconAnimator"};

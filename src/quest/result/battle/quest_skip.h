@@ -24,7 +24,7 @@ class QuestSkipButtonController : public Component {
 
   Part<GameObject> _countBlock{this, "_blockDetail01"}, _infiniteBlock{this, "_blockDetail02"};
   Part<GameObject> _lockedBlock{this, "_blockDetail03"}, _saleBadge{this, "_blockDetail04"};
-  Part<TextElement> _skipsLeftText{this, "_skipsLeftText"}, _limitText{this, "_limitText"};
+  Part<TextElement> _skipsLeftText{this, "_questSkipNumMaxText"}, _limitText{this, "_limitText"};
 
   SkipState _state = SkipState::NOT_MASTERED;
   Ref<CommonQuestInfo> _progress;

@@ -28,7 +28,7 @@ class RewardShelves : public Component {
   Staging::Pieces Cells() const;  // the rewards, in the order of the page
 
  private:
-  Part<GameObject> _shelfList{this, "_shelfList"}, _overflowNote{this, "_overflowNote"};
+  Part<GameObject> _shelfList{this, "_rewardAddTrans"}, _overflowNote{this, "_overflowNote"};
   Part<LayoutElement> _rewardScroll{this, "_rewardScroll"};
   std::vector<Ptr<GameObject>> _tiles;
 };

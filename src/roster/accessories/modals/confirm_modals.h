@@ -19,7 +19,7 @@ class AccessoryLevelupConfirmModalController : public ConfirmModal {
   Part<TextElement> _questionText{this, "_questionText"};
   Part<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Part<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
-  Part<GameObject> _rareWarning{this, "_rareWarning"};
+  Part<GameObject> _rareWarning{this, "_alertTextObj"};
 };
 
 // The same, with the Kurel that the sale brings.
@@ -29,7 +29,7 @@ class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalC
   void Init(const AccessoryMaterials& materials);
 
  private:
-  Part<HeldAmount> _saleKurel{this, "_saleKurel"};
+  Part<HeldAmount> _saleKurel{this, "_itemAmountController"};
 };
 
 // One material, an accessory or else an item, and all skills that the target may draw.

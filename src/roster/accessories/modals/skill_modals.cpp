@@ -9,7 +9,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(AccessorySkillListModalController)
-VELDEN_COMPONENT(AccessorySkillResultController)
+VELDEN_COMPONENT(AccessorySkillResultController, "AccessorySkillReplaceController")
 
 void AccessorySkillListModalController::Open(const CommonBoxAccessory& accessory) {
   _skillTable->Set(accessory);

@@ -32,7 +32,7 @@ class AccessorySkillResultController : public VeldenModalBaseController {
   Part<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};
   Part<GameObject> _skillNewObj{this, "_skillNewObj"}, _arrowObj{this, "_arrowObj"};
   Part<AnyThumbnailController> _itemThumb{this, "_itemThumb"};
-  Part<TextElement> _usedCountText{this, "_usedCountText"}, _returnedCountText{this, "_returnedCountText"};
+  Part<TextElement> _usedCountText{this, "_costNum"}, _returnedCountText{this, "_returnNum"};
 };
 
 }  // namespace velden

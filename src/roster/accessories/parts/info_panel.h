@@ -27,7 +27,7 @@ class AccessoryInfo : public Component {
   Part<TextElement> _unselectedText{this, "_unselectedText"};
   Part<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
   Part<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Part<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  Part<AccessoryStats> _accessoryStats{this, "_paramController"};
   Part<Button> _skillListButton{this, "_skillListButton"};
   Part<AccessoryProtectionToggle> _protection{this, "_protection"};
   Part<GameObject> _equippedAnotherObj{this, "_equippedAnotherObj"};

@@ -18,8 +18,8 @@ class AccessorySkillRank : public Component {
   void ShowRank(std::int32_t thisRank, std::int32_t presentRank) const;
 
  private:
-  Part<TextElement> _skillNameText{this, "_skillNameText"}, _skillRateText{this, "_skillRateText"};
-  Part<GameObject> _presentRankMark{this, "_presentRankMark"};
+  Part<TextElement> _skillNameText{this, "_txtChar"}, _skillRateText{this, "_txtPercent"};
+  Part<GameObject> _presentRankMark{this, "_isThisRank"};
   String _percentText;
 };
 
@@ -51,7 +51,7 @@ class AccessoryChangeItemBanner : public Component {
   void OnBannerClicked();
 
   // Formerly _allthumbnailCtrl.
-  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailCtrl"};
   Part<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
   Part<TextElement> _itemNameText{this, "_itemNameText"};
   Part<Button> _itemBannerBtn{this, "_itemBannerBtn"};

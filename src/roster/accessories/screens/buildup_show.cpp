@@ -13,8 +13,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryBuildupPictures)
-VELDEN_COMPONENT(AccessoryBuildupShow)
+VELDEN_COMPONENT(AccessoryBuildupPictures, "UIAccessorySpriteBaseController")
+VELDEN_COMPONENT(AccessoryBuildupShow, "BuildupAccessoryActionController")
 
 void AccessoryBuildupPictures::SetMaterialSprite(std::span<const Ref<Sprite>> sprites) const {
   if (sprites.empty()) return;

@@ -47,12 +47,12 @@ class AccessoryBuildupShow : public Component {
 
   Part<Staging> _staging{this, "_staging"};
   Part<GameObject> _skipHint{this, "_skipHint"}, _effectObj{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};
-  Part<AccessoryBuildupPictures> _buildupPictures{this, "_buildupPictures"};
+  Part<AccessoryBuildupPictures> _buildupPictures{this, "_spriteAnimController"};
   Part<LevelGains> _levelGains{this, "_levelGains"};
   Part<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _skillChangeTextAnim{this, "_skillChangeTextAnim"};
   Part<Animator> _levelupFailureTextAnim{this, "_levelupFailureTextAnim"};
-  Setting<float> _secondsBeforeText{this, "_secondsBeforeText", 0.1f};
-  Setting<float> _secondsForText{this, "_secondsForText", 0.5f};
+  Setting<float> _secondsBeforeText{this, "TEXT_ANIM_WAIT_TIME", 0.1f};
+  Setting<float> _secondsForText{this, "TEXT_ANIM_END_WAIT_TIME", 0.5f};
 };
 
 }  // namespace velden

@@ -27,7 +27,7 @@ class AccessoryEquipmentController : public Component {
   Task ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::EquipAction equipAction,
                    std::int32_t doneSe);
 
-  Part<AccessoryTagSummary> _tagSummary{this, "_tagSummary"};
+  Part<AccessoryTagSummary> _tagSummary{this, "_equipmentTotalInfoController"};
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
   Part<GameObject> _scrollContent{this, "_scrollContent"};
   Template<AccessorySlotsPage> _pagePrefab{this, "_pagePrefab"};

@@ -24,9 +24,9 @@ class AccessoryLevelupController : public Component {
   Task OnLevelupButtonClicked();
   Task RaiseTarget();
 
-  Part<AccessoryInfo> _infoPanel{this, "_infoPanel"};
+  Part<AccessoryInfo> _infoPanel{this, "_accessoryInfoController"};
   Part<AccessoryMaterialPicker> _picker{this, "_picker"};
-  Part<AccessoryCounts> _accessoryCounts{this, "_accessoryCounts"};
+  Part<AccessoryCounts> _accessoryCounts{this, "_amountController"};
   Part<TextElement> _levelNowText{this, "_levelNowText"}, _levelNextText{this, "_levelNextText"};
   Part<TextElement> _rateText{this, "_rateText"};
   Part<GameObject> _rateMaxText{this, "_rateMaxText"};

@@ -17,7 +17,7 @@ class AccessoryMenuController : public Component {
 
   Part<Button> _levelupButton{this, "_levelupButton"}, _skillChangeButton{this, "_skillChangeButton"};
   Part<Button> _sellButton{this, "_sellButton"};
-  Part<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
+  Part<PouchCapacity> _pouchCapacity{this, "_accessoryPouchCapacityController"};
 };
 
 }  // namespace velden

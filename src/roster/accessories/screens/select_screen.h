@@ -34,11 +34,11 @@ class AccessorySelectController : public Component {
 
   Part<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
   Part<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
-  Part<AccessoryInfo> _infoPanel{this, "_infoPanel"};
+  Part<AccessoryInfo> _infoPanel{this, "_accessoryInfoController"};
   Part<AccessoryThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
-  Part<AccessoryCounts> _accessoryCounts{this, "_accessoryCounts"};
+  Part<AccessoryCounts> _accessoryCounts{this, "_amountController"};
   Part<GameObject> _categoriesObj{this, "_categoriesObj"};
-  PartList<AccessoryCategoryMark> _categoryMarks{this, "_categoryMark"};  // from ATTACK on
+  PartList<AccessoryCategoryMark> _categoryMarks{this, "_equippedIcon"};  // from ATTACK on
   Part<Button> _decideButton{this, "_decideButton"};
 
   SelectMode _mode{};

@@ -16,8 +16,8 @@ class AccessorySellController : public Component {
   Task OnSellButtonClicked();
 
   Part<AccessoryMaterialPicker> _picker{this, "_picker"};
-  Part<AccessoryCounts> _accessoryCounts{this, "_accessoryCounts"};
-  Part<HeldAmount> _saleKurel{this, "_saleKurel"};
+  Part<AccessoryCounts> _accessoryCounts{this, "_amountController"};
+  Part<HeldAmount> _saleKurel{this, "_itemAmountController"};
   Part<Button> _sellButton{this, "_sellButton"};
   std::int32_t _materialLimit = 0;
 };

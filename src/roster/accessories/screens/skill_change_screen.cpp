@@ -16,7 +16,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessorySkillChangeController)
+VELDEN_COMPONENT(AccessorySkillChangeController, "AccessoryCharacteristicController")
 
 namespace {
 constexpr EnumItemType SkillItemType = EnumItemType::ACCESSORY_PASSIVE_CHANGE;

@@ -19,9 +19,9 @@ class AccessorySkillChangeController : public Component {
   Task OnChangeClicked();
   Task DrawSkill(std::uint32_t itemUseCount);
 
-  Part<AccessoryInfo> _infoPanel{this, "_infoPanel"};
+  Part<AccessoryInfo> _infoPanel{this, "_accessoryInfoController"};
   Part<AccessorySkillTable> _skillTable{this, "_skillTable"};
-  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailCtrl"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
   Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
   Part<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};

@@ -5,7 +5,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(CostRow)
-VELDEN_COMPONENT(CostOnlyRow)
+VELDEN_COMPONENT(CostOnlyRow, "WholeCostRow")
 
 void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, std::uint32_t beforeAmount,
                   std::uint32_t afterAmount, CostRowOptions options) {

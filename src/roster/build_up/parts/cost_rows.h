@@ -25,7 +25,7 @@ class CostRow : public Component {
 // Only the amount that is consumed. Formerly Package097AccessoryController.
 class CostOnlyRow : public Component {
  public:
-  static constexpr auto PREFAB = "UI/Parts/Prefab/CostOnlyRow";
+  static constexpr auto PREFAB = "UI/Parts/Prefab/WholeCostRow";
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);
 
  private:

@@ -16,7 +16,7 @@ class ProficiencyHeadline : public Component {
   void Set(const TavrinProficiencyInfo& info, bool showsLevel) const;
 
  private:
-  Part<GameObject> _proficiencyIcon{this, "_proficiencyIcon"};
+  Part<GameObject> _proficiencyIcon{this, "_tavrinProficiencyIconObj"};
   Part<TextElement> _levelText{this, "_levelText"}, _tavrinNameText{this, "_tavrinNameText"};
 };
 
@@ -38,8 +38,8 @@ class ProficiencyProfile : public Component {
   void SetShown(bool isShown) const;
 
  private:
-  Part<ProficiencyHeadline> _headline{this, "_headline"};
-  Part<ProficiencyGauge> _levelGauge{this, "_levelGauge"};
+  Part<ProficiencyHeadline> _headline{this, "_headlineController"};
+  Part<ProficiencyGauge> _levelGauge{this, "_levelGaugeController"};
 };
 
 // What the two large panels share: the face, the profile and the five bonuses.
@@ -48,7 +48,7 @@ class ProficiencyPanel : public Component {
   bool SetSpecies(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const;  // false: no species is set
 
  private:
-  Part<TagImage> _tavrinFace{this, "_tavrinFace"};
+  Part<TagImage> _tavrinFace{this, "_characterTavrinController"};
   Part<ProficiencyProfile> _profileController{this, "_profileController"};
   Part<GameObject> _paramObj{this, "_paramObj"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};  // HP, attack, defense, intelligence, speed
@@ -73,10 +73,10 @@ class ProficiencyDetail : public ProficiencyPanel {
   void Set(const Ref<TavrinProficiencyInfo>& info) const;  // null: none is selected
 
  private:
-  Part<TypePanel> _typePanel{this, "_typePanel"};
-  Part<ResistancePanel> _resistancePanel{this, "_resistancePanel"};
-  Part<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
-  Part<TextElement> _combatPowerValue{this, "_combatPowerValue"};
+  Part<TypePanel> _typePanel{this, "_rollInfoController"};
+  Part<ResistancePanel> _resistancePanel{this, "_tavrinProficiencyResistController"};
+  Part<ProficiencyLevel> _proficiencyLevelText{this, "_tavrinProficiencyLevelController"};
+  Part<TextElement> _combatPowerValue{this, "_cpText"};
   Part<GameObject> _statusObj{this, "_statusObj"}, _unselectedObj{this, "_unselectedObj"};
 };
 
@@ -89,7 +89,7 @@ class ProficiencyLevelRow : public Component {
   Part<TextElement> _levelText{this, "_levelText"}, _lockText{this, "_lockText"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};
   Part<GameObject> _blockEffectObj{this, "_blockEffectObj"};  // from here on, transfers are free
-  Part<GameObject> _reachedMark{this, "_reachedMark"}, _blockLockObj{this, "_blockLockObj"};
+  Part<GameObject> _reachedMark{this, "_blockStatusObj"}, _blockLockObj{this, "_blockLockObj"};
 };
 
 }  // namespace velden

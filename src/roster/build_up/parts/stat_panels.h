@@ -25,8 +25,7 @@ class StatChangeRow : public Component {
  private:
   Part<TextElement> _currentText{this, "_currentText"}, _afterText{this, "_afterText"};
   Part<GameObject> _arrowText{this, "_arrowText"};
-  OptionalPart<TextElement> _currentPercentText{this, "_currentPercentText"},
-      _afterPercentText{this, "_afterPercentText"};
+  OptionalPart<TextElement> _currentPercentText{this, "_currentSubText"}, _afterPercentText{this, "_afterSubText"};
 };
 
 class BuildupStatPanel : public Component {
@@ -39,10 +38,10 @@ class BuildupStatPanel : public Component {
                  const String& speciesId = NoId);  // false: there is no rider, and the panel is cleared
   void ShowStats(const CommonAllParameter& stats, const char* format) const;
 
-  Part<TagImage> _tagImage{this, "_tagImage"};
+  Part<TagImage> _tagImage{this, "_characterController"};
   Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
   Part<GameObject> _parameterCanvas{this, "_parameterCanvas"};
-  PartList<StatChangeRow> _statRows{this, "_statRows", 5};
+  PartList<StatChangeRow> _statRows{this, "_paramInfos", 5};
   Ref<RiderInfo> _riderInfo;
 };
 
@@ -54,7 +53,7 @@ class RiderGrowthPanel : public BuildupStatPanel {
   void PreviewCap(std::uint32_t maxLevel) const;
 
  private:
-  Part<StatChangeRow> _combatPowerRow{this, "_combatPowerRow"};
+  Part<StatChangeRow> _combatPowerRow{this, "_cpRow"};
 };
 
 // For a tavrin: the stats of its tag, without blessing and accessories. Formerly Package051Controller.
@@ -67,7 +66,7 @@ class TavrinGrowthPanel : public BuildupStatPanel {
  private:
   Ref<CommonAllParameter> TagStatsAt(std::uint32_t tavrinLevel) const;
 
-  Part<StatChangeRow> _combatPowerRow{this, "_combatPowerRow"};
+  Part<StatChangeRow> _combatPowerRow{this, "_cpRow"};
   Ref<TavrinInfo> _tavrinInfo;
   std::uint32_t _currentCombatPower = 0;
 };
@@ -97,7 +96,7 @@ class PotentialPanel : public BuildupStatPanel {
   void ShowRows(std::uint32_t afterLevel) const;
 
   Part<GameObject> _blockMessage{this, "_blockMessage"};
-  PartList<StatChangeRow> _effectRows{this, "_effectRows", 3};  // free skill slots, initial SP, maximum SP
+  PartList<StatChangeRow> _effectRows{this, "_effectInfos", 3};  // free skill slots, initial SP, maximum SP
 };
 
 }  // namespace velden

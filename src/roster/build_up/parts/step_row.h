@@ -28,29 +28,29 @@ class BuildupStepRow : public Component {
   Part<GameObject> _blockGainsObj{this, "_blockGainsObj"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};
 
-  PartList<ItemAmountController> _materialAmounts{this, "_materialAmounts", 4};
-  PartList<AnyThumbnailController> _extraMaterials{this, "_extraMaterials", 2};
+  PartList<ItemAmountController> _materialAmounts{this, "_baseItemControllerArray", 4};
+  PartList<AnyThumbnailController> _extraMaterials{this, "_otherItemControllerArray", 2};
   Part<GameObject> _levelupRewardObj{this, "_levelupRewardObj"};
   Part<AnyThumbnailController> _levelupRewardThumbnail{this, "_levelupRewardThumbnail"};
 
   // The skill that is learned at this level.
   Part<GameObject> _blockEffectObj{this, "_blockEffectObj"};
-  Part<TextElement> _skillNameText{this, "_skillNameText"};
-  Part<TextElement> _skillKindText{this, "_skillKindText"};
-  Part<Image> _skillBackground{this, "_skillBackground"};
-  Part<AtlasImage> _skillIconImage{this, "_skillIconImage"}, _skillAttributeIcon{this, "_skillAttributeIcon"};
+  Part<TextElement> _skillNameText{this, "_effectDetailText"};
+  Part<TextElement> _skillKindText{this, "_effectTypeText"};
+  Part<Image> _skillBackground{this, "_bgEfBlockImage"};
+  Part<AtlasImage> _skillIconImage{this, "_icoEfBlockImage"}, _skillAttributeIcon{this, "_icoEfAttributeImage"};
   LatestSprite _skillIcon;
-  Part<GameObject> _combatPowerSkillMark{this, "_combatPowerSkillMark"};
+  Part<GameObject> _combatPowerSkillMark{this, "_bgEfBlockCombatPowerPassiveIconObj"};
 
   Part<GameObject> _blockPotentialEffectObj{this, "_blockPotentialEffectObj"};
   Part<TextElement> _potentialEffectNameText{this, "_potentialEffectNameText"};
   Part<TextElement> _potentialEffectAmountText{this, "_potentialEffectAmountText"};
-  Part<GameObject> _specialVoiceMark{this, "_specialVoiceMark"};
+  Part<GameObject> _specialVoiceMark{this, "_trustAddSpecialVoiceObj"};
 
-  Part<GameObject> _reachedMark{this, "_reachedMark"}, _blockSelectedObj{this, "_blockSelectedObj"};
-  Part<GameObject> _blockLockObj{this, "_blockLockObj"}, _shortageMark{this, "_shortageMark"};
-  Part<GameObject> _lockReasonBlock{this, "_lockReasonBlock"};
-  Part<TextElement> _lockReasonText{this, "_lockReasonText"};
+  Part<GameObject> _reachedMark{this, "_blockStatusObj"}, _blockSelectedObj{this, "_blockSelectedObj"};
+  Part<GameObject> _blockLockObj{this, "_blockLockObj"}, _shortageMark{this, "_lockMaterialObj"};
+  Part<GameObject> _lockReasonBlock{this, "_lockBreakObj"};
+  Part<TextElement> _lockReasonText{this, "_lockBreakText"};
 };
 
 }  // namespace velden

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupShow)
+VELDEN_COMPONENT(BuildupShow, "BuildupBreedActionController")
 
 namespace {
 

@@ -62,8 +62,8 @@ class BuildupShow : public Component {
   Template<GameObject> _limitBreakEffect{this, "_limitBreakEffect"};
   Template<GameObject> _potentialLevelupTextEffect{this, "_potentialLevelupTextEffect"};
   // Seconds between the revealed result and its text, and for which the text stays.
-  Setting<float> _secondsBeforeText{this, "_secondsBeforeText", 0};
-  Setting<float> _secondsForText{this, "_secondsForText", 0};
+  Setting<float> _secondsBeforeText{this, "TEXT_ANIM_WAIT_TIME", 0};
+  Setting<float> _secondsForText{this, "TEXT_ANIM_END_WAIT_TIME", 0};
 
   BuildupType _type = BuildupType::LEVELUP;
   Action<> _onRevealed;

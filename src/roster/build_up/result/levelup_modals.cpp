@@ -11,8 +11,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NewSkillsModalController)
-VELDEN_COMPONENT(BlessingRiseModalController)
+VELDEN_COMPONENT(NewSkillsModalController, "BuildupBreedSkillGetModalController")
+VELDEN_COMPONENT(BlessingRiseModalController, "BuildupBreedBlessLevelupModalController")
 
 namespace {
 

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupEntrance)
+VELDEN_COMPONENT(BuildupEntrance, "BuildupBreedController")
 
 void BuildupEntrance::Init(BuildupType type, const std::optional<PartyPlace>& tag, const String& riderId) {
   Ref<RiderInfo> rider = tag ? Owned::Rider(tag->riderId) : nullptr;

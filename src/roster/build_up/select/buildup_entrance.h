@@ -22,8 +22,8 @@ class BuildupEntrance : public Component {
  private:
   void OpenRiderList(BuildupType type, const String& riderId, bool isFromOtherScene);
 
-  Template<BuildupRiderListController> _riderListTemplate{this, "_riderListTemplate"};
-  Template<StepSelectController> _stepsTemplate{this, "_stepsTemplate"};
+  Template<BuildupRiderListController> _riderListTemplate{this, "_riderSelectObj"};
+  Template<StepSelectController> _stepsTemplate{this, "_levelBreakSelectController"};
   Ptr<GameObject> _screen;
 };
 

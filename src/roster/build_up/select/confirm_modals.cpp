@@ -41,7 +41,7 @@ class LevelupConfirmModalController : public BuildupCostModal {
   }
 
  private:
-  Part<CostOnlyRow> _costOnlyRow{this, "_costOnlyRow"};
+  Part<CostOnlyRow> _costOnlyRow{this, "_wholeCostRow"};
   Part<TextElement> _titleText{this, "_titleText"};
   Part<GameObject> _attentionObj{this, "_attentionObj"};
 };
@@ -74,7 +74,7 @@ class BuildupConfirmModalController : public BuildupCostModal {
   Part<TextElement> _commonItemText{this, "_commonItemText"};
 };
 
-VELDEN_COMPONENT(LevelupConfirmModalController)
+VELDEN_COMPONENT(LevelupConfirmModalController, "BuildupBreedLevelupConfirmController")
 VELDEN_COMPONENT(BuildupConfirmModalController)
 
 TaskOf<bool> ConfirmLevelup(BuildupMaterialList materials, String text, bool isSkillChange) {

@@ -29,9 +29,9 @@ class BuildupRiderListController : public RiderListScreen {
   String _riderToChoose;
   bool _isFromOtherScene = false, _isTrustTutorial = false;
 
-  Part<GameObject> _ownScalesGuide{this, "_ownScalesGuide"}, _allScalesGuide{this, "_allScalesGuide"};
-  Part<Button> _helpButton{this, "_helpButton"}, _potentialMarksButton{this, "_potentialMarksButton"};
-  Part<PotentialPanel> _potentialPanel{this, "_potentialPanel"};
+  Part<GameObject> _ownScalesGuide{this, "_potentialGuide1"}, _allScalesGuide{this, "_potentialGuide2"};
+  Part<Button> _helpButton{this, "_helpButton"}, _potentialMarksButton{this, "_potentialDispChangeButton"};
+  Part<PotentialPanel> _potentialPanel{this, "_potentialInfoController"};
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(StepSelectController)
+VELDEN_COMPONENT(StepSelectController, "BuildupBreedLevelBreakSelectController")
 
 namespace {
 

@@ -67,14 +67,14 @@ class StepSelectController : public Component {
   void ContinueTutorial();
   void StartGuideAfterFirstGift();
 
-  Part<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
-  Part<RiderGrowthPanel> _riderPanel{this, "_riderPanel"};
-  Part<TavrinGrowthPanel> _tavrinPanel{this, "_tavrinPanel"};
-  Part<TrustPanel> _trustPanel{this, "_trustPanel"};
-  Part<PotentialPanel> _potentialPanel{this, "_potentialPanel"};
+  Part<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guidText"};
+  Part<RiderGrowthPanel> _riderPanel{this, "_riderInfoController"};
+  Part<TavrinGrowthPanel> _tavrinPanel{this, "_tavrinInfoController"};
+  Part<TrustPanel> _trustPanel{this, "_riderInfoTrustController"};
+  Part<PotentialPanel> _potentialPanel{this, "_riderInfoPotentialController"};
   Part<TabBar> _tabs{this, "_tabs"};  // numbered by BuildupType, of which the first three have tabs
-  Part<BuildupStepTable> _stepTable{this, "_stepTable"};
-  PartList<BuildupMaterialSlot> _materialSlots{this, "_materialSlots", BuildupLadder::SlotCount};
+  Part<BuildupStepTable> _stepTable{this, "_itemTableController"};
+  PartList<BuildupMaterialSlot> _materialSlots{this, "_haveItemList", BuildupLadder::SlotCount};
   Part<Button> _buildupButton{this, "_buildupButton"}, _helpButton{this, "_helpButton"};
   Ptr<AudioRequest> _audioRequest;
 

@@ -22,7 +22,7 @@ class BuildupStepCell : public TableViewCellBase<BuildupStepEntry> {
   Action<> _onTapped;
 };
 VELDEN_COMPONENT(BuildupStepCell)
-VELDEN_COMPONENT(BuildupStepTable)
+VELDEN_COMPONENT(BuildupStepTable, "BuildupBreedTableDetailVerticalViewController")
 
 void BuildupStepTable::Set(const BuildupLadder& ladder, Action<int> onTapped) {
   _itemDataList.Clear();

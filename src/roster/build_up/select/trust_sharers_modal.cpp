@@ -7,8 +7,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TrustSharersGrid)
-VELDEN_COMPONENT(TrustSharersModalController)
+VELDEN_COMPONENT(TrustSharersGrid, "TrustRiderThumbVerticalViewController")
+VELDEN_COMPONENT(TrustSharersModalController, "CanvasTrustRiderThumbModalController")
 
 void TrustSharersGrid::SetEntries(const List<Ref<RiderInfo>>& riders) {
   _riders = riders;

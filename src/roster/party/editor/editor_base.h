@@ -87,7 +87,7 @@ class PartyEditorBase : public PartyScreen, public PartyPlans {
   List<Ptr<PartySetPanel>> _panels = List<Ptr<PartySetPanel>>::Empty();
   StartedTask _action;
 
-  Part<Button> _nextPageButton{this, "_nextPageButton"}, _howToButton{this, "_howToButton"};
+  Part<Button> _nextPageButton{this, "_dispChangeButton"}, _howToButton{this, "_howToButton"};
   Part<Button> _partySkillButton{this, "_partySkillButton"}, _partySkillNotSetButton{this, "_partySkillNotSetButton"};
   Part<TextElement> _partySkillNameText{this, "_partySkillNameText"}, _partySkillLvText{this, "_partySkillLvText"};
 };

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyTagSkillsController)
+VELDEN_COMPONENT(PartyTagSkillsController, "PartyRiderSkillController")
 
 TaskOf<bool> PartyTagSkillsController::Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot) {
   SubScreen<PartyTagSkillsController> screen(PREFAB, {.opener = opener});

@@ -47,8 +47,8 @@ class PartyTagSkillsController : public PartyScreen {
   SkillChoices _saved, _pending;
   std::vector<SkillBanner> _banners;  // the last one empties the slot
 
-  Part<TagSkillPanel> _tagPanel{this, "_tagPanel"};
-  Part<TabBar> _slotTabs{this, "_slotTabs"};
+  Part<TagSkillPanel> _tagPanel{this, "_tagInfoController"};
+  Part<TabBar> _slotTabs{this, "_skillSlotButtonList"};
   Part<ScrollRect> _scrollRect{this, "_scrollRect"};
   Part<Button> _skillSetButton{this, "_skillSetButton"};
 };

@@ -47,8 +47,8 @@ class RiderListScreen : public PartyScreen {
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
   int _selectedIndex = -1;
 
-  Part<TextElement> _guideText{this, "_guideText"};
-  Part<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
+  Part<TextElement> _guideText{this, "_guidText"};
+  Part<RiderDetailPanel> _riderPanel{this, "_riderInfoController"};
   Part<RiderThumbnailListController> _riderThumbnailListController{this, "_riderThumbnailListController"};
 
  private:

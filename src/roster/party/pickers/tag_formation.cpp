@@ -15,7 +15,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TagFormationController)
-VELDEN_COMPONENT(TagBenefitsPanel)
+VELDEN_COMPONENT(TagBenefitsPanel, "TagTolerantController")
 
 namespace {
 
@@ -29,7 +29,7 @@ void ShowResistance(GameObject& cell, std::uint32_t rate) {
   auto* text = cell.FindDeep("cellText")->Get<TextElement>();
   text->text = RosterTexts::ResistanceText(rate);
   text->color = RosterTexts::ResistanceColor(rate);
-  GameObject* arrow = cell.FindDeep("cellArrow");
+  GameObject* arrow = cell.FindDeep("cellAllow");
   arrow->SetActive(rate != Rate::Whole);
   arrow->Get<AtlasImage>()->SetSpriteName(rate < Rate::Whole ? "ico_tolerant_positive" : "ico_tolerant_negative");
 }

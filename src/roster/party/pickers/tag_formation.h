@@ -23,10 +23,10 @@ class TagBenefitsPanel : public Component {
   void ListTagSkills(const Ref<CommonPartyTag>& tag) const;
   void ShowCoveredAttributes(const CommonPartyTag& tag) const;
 
-  PartList<GameObject> _attributeCells{this, "_attributeCells", 6};    // by EnumAttribute, from NORMAL
-  PartList<GameObject> _resistanceCells{this, "_resistanceCells", 5};  // from FIRE
+  PartList<GameObject> _attributeCells{this, "_visibleSwitchCells", 6};  // by EnumAttribute, from NORMAL
+  PartList<GameObject> _resistanceCells{this, "_resistanceCells", 5};    // from FIRE
   Part<Button> _closeButton{this, "_closeButton"};
-  Part<GameObject> _tagSkillList{this, "_tagSkillList"}, _noSkillsText{this, "_noSkillsText"};
+  Part<GameObject> _tagSkillList{this, "_characteristic"}, _noSkillsText{this, "_txtTagNone"};
 };
 
 class TagFormationController : public Component {
@@ -41,7 +41,7 @@ class TagFormationController : public Component {
  private:
   Part<GameObject> _spriteTimeline{this, "SpriteTimeline"};
   Part<Image> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
-  Part<TagBenefitsPanel> _tagBenefits{this, "TagBenefits"};
+  Part<TagBenefitsPanel> _tagBenefits{this, "TagTolerant"};
 };
 
 }  // namespace velden

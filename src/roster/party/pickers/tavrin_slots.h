@@ -54,8 +54,8 @@ class TavrinSlotsScreen : public PartyScreen {
 
   Part<Button> _okButton{this, "_okButton"};
   Part<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
-  Part<TavrinSlotGrid> _tavrinSlotGrid{this, "_tavrinSlotGrid"};
-  Part<TagCard> _tavrinPanel{this, "_tavrinPanel"};
+  Part<TavrinSlotGrid> _tavrinSlotGrid{this, "_tavrinThumbnailMapController"};
+  Part<TagCard> _tavrinPanel{this, "_tavrinInfoController"};
 
  private:
   void FindTavrinsInUse();
@@ -78,7 +78,7 @@ class TavrinSlotsScreen : public PartyScreen {
 
   Part<GameObject> _blockRider{this, "_blockRider"}, _blockStable{this, "_blockStable"};
   Part<Image> _riderImage{this, "_riderImage"};
-  Part<TextElement> _riderNameText{this, "_riderNameText"}, _guideText{this, "_guideText"};
+  Part<TextElement> _riderNameText{this, "_riderNameText"}, _guideText{this, "_guidText"};
   Part<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
   Part<Button> _sendButton{this, "_sendButton"};
   Part<Button> _stableButton{this, "_stableButton"},

@@ -28,7 +28,7 @@ class HeldAmount : public VeldenBaseController {
 
   Part<AtlasImage> _iconImage{this, "_iconImage"};
   Part<TextElement> _textNum{this, "_textNum"}, _typeText{this, "_typeText"};
-  OptionalPart<TextElement> _addableCountText{this, "_addableCountText"};
+  OptionalPart<TextElement> _addableCountText{this, "_textNum2"};
   Color _typeTextColor;  // the template's, for paid orbs
   LatestSprite _icon;
 };

@@ -22,8 +22,8 @@ class EmblemCell : public Component {
 
  private:
   void OnClickedEmblem();
-  Part<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _wornMark{this, "_wornMark"};
-  Part<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
+  Part<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _wornMark{this, "_setNowObj"};
+  Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
   Part<Button> _emblemBtn{this, "_emblemBtn"};
   std::int32_t _index = 0;
   String _emblemId;

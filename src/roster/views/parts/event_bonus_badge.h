@@ -28,7 +28,7 @@ class EventBonusBadge : public Component {
   Task Cycle();
 
   Part<GameObject> _dropUpBG{this, "_dropUpBG"}, _dropUpPlusIcon{this, "_dropUpPlusIcon"};
-  Part<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpArrowIcon{this, "_damageUpArrowIcon"};
+  Part<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpArrowIcon{this, "_damageUpAllowIcon"};
   Part<GameObject> _addDropBG{this, "_addDropBG"}, _addDropPlusIcon{this, "_addDropPlusIcon"};
   Part<GameObject> _progressUpBG{this, "_progressUpBG"}, _progressUpPlusIcon{this, "_progressUpPlusIcon"};
   Part<TextElement> _effectText{this, "_effectText"};

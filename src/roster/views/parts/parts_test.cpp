@@ -53,8 +53,8 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
             .orderRewardList = {Reward(ORB, "1", 50)},
             .specialPassRewardList = {Reward(CURRENCY, "クレル", 9)}},
            {.isReceived = true});
-  EXPECT_FALSE(stage.IsShown("_receivedMark")) << "before its picture";
-  EXPECT_THAT(Marked(list, "_receivedMark"), testing::Each(true));
+  EXPECT_FALSE(stage.IsShown("_getObj")) << "before its picture";
+  EXPECT_THAT(Marked(list, "_getObj"), testing::Each(true));
   EXPECT_THAT(Marked(list, "_rareEffectObj"), ElementsAre(true, false, false, false));
   EXPECT_THAT(Marked(list, "_orderMark"), ElementsAre(false, false, true, false));
   EXPECT_THAT(Marked(list, "_passMark"), ElementsAre(false, false, false, true));
@@ -63,21 +63,21 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
   String point = MasterEventPoint::Instance().Records()[0]->Id;
   list.Set(List<Ref<ItemInfo>>{New<ItemInfo>(EVENT_POINT, point, 25u), New<ItemInfo>(ORB, "1", 25u)}, {},
            {New<PointIncrease>(point, 5000u), New<PointIncrease>("1", 5000u)});
-  EXPECT_THAT(Marked(list, "_eventBonusBadge"), ElementsAre(true, false));
+  EXPECT_THAT(Marked(list, "_specialEffectController"), ElementsAre(true, false));
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"×38", "50%増量", "×25"}));
 }
 
 TEST_F(SharedPartsTest, MissionsAndSeasonPassesFillTheList) {
   auto& list = Create<RewardList>("RewardList");
   list.SetMissionReward(EnumQuestCategory::STORY_QUEST, "kurel_300");
-  EXPECT_EQ(Marked(list, "_receivedMark").size(), 1u);
+  EXPECT_EQ(Marked(list, "_getObj").size(), 1u);
   EXPECT_THAT(stage.Texts(), Contains("×300"));
   list.SetMissionReward(EnumQuestCategory::BATTLE_ARENA_QUEST, "kurel_300");
   stage.Step();
-  EXPECT_TRUE(Marked(list, "_receivedMark").empty());
+  EXPECT_TRUE(Marked(list, "_getObj").empty());
 
   list.SetSeasonPassReward(List<Ref<CommonQuestRewardListContent>>{Reward(ORB, "1", 50), Reward(ORB, "1", 5)}, 1);
-  EXPECT_EQ(Marked(list, "_receivedMark").size(), 2u);
+  EXPECT_EQ(Marked(list, "_getObj").size(), 2u);
   EXPECT_EQ(list.gameObject().GetInChildren<SeasonPassSlot>().size(), 1u);
 }
 
@@ -117,7 +117,7 @@ TEST_F(SharedPartsTest, ARankShowsTenRewardsAtMost) {
     RankingRewardInfo info{.Title = "1位", .ItemList = Array<Ref<CommonAllItem>>::OfLength(given)};
     for (int i = 0; i < given; ++i) info.ItemList[i] = New<CommonAllItem>(static_cast<std::uint32_t>(ORB), "1", 5u);
     row.Set(info);
-    EXPECT_EQ(Marked(row, "_receivedMark").size(), shown);
+    EXPECT_EQ(Marked(row, "_getObj").size(), shown);
   }
 }
 

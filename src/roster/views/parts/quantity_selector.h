@@ -38,7 +38,7 @@ class QuantitySelector : public Component {
   Part<TextElement> _blockText{this, "_blockText"};
   Part<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
   Part<GameObject> _counts{this, "Count"}, _controls{this, "Controls"};
-  Part<CountSlider> _slider{this, "_quantitySelector"};
+  Part<CountSlider> _slider{this, "_sliderController"};
   Part<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
   bool _isMovingSlider = false;     // by code, not by the player
   Action<std::uint32_t> _callBack;  // with each new count

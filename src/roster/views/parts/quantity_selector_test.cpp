@@ -19,14 +19,14 @@ TEST(QuantitySelectorTest, CountsUpToWhatIsAvailableAndTellsEachStepOnce) {
 
   for (int i = 0; i < 3; ++i) stage.Tap("_plusButton");
   EXPECT_FALSE(stage.Get<Button>("_plusButton").interactable);
-  stage.Get<Slider>("_quantitySelector").SetValue(1);
+  stage.Get<Slider>("_sliderController").SetValue(1);
   EXPECT_FALSE(stage.Get<Button>("_minusButton").interactable);
   selector->SetCount(7, 9, /*isMinusEnabled=*/true, /*isPlusEnabled=*/true);
   stage.Tap("_minusButton");
   EXPECT_THAT(std::vector(counts.begin(), counts.end()), testing::ElementsAre(2, 3, 3, 1, 6));
 
   selector->Set(1, 0, 0, note);
-  EXPECT_FALSE(stage.IsShown("_quantitySelector")) << "there is nothing to choose";
+  EXPECT_FALSE(stage.IsShown("_sliderController")) << "there is nothing to choose";
   EXPECT_FALSE(stage.IsShown("_blockText"));
 }
 

@@ -46,9 +46,9 @@ class RewardCell : public Component {
   void ShowWithPicture(Marks marks);
   void SetObjectsActive(bool isActive) const;
 
-  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
-  Part<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _receivedMark{this, "_receivedMark"};
-  Part<EventBonusBadge> _eventBonusBadge{this, "_eventBonusBadge"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
+  Part<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _receivedMark{this, "_getObj"};
+  Part<EventBonusBadge> _eventBonusBadge{this, "_specialEffectController"};
   std::optional<Marks> _waitingMarks;
 };
 
@@ -68,7 +68,7 @@ class RewardAmount : public Component {
 
  private:
   Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Part<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
   Part<TextElement> _amountText{this, "_amountText"};
 };
 

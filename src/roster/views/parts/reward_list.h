@@ -50,7 +50,7 @@ class RewardList : public Component {
   RewardCell& CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell = {}) const;
   void CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const;
 
-  Part<GameObject> _thumbnailParent{this, "_thumbnailParent"}, _blockNote{this, "_blockNote"};
+  Part<GameObject> _thumbnailParent{this, "_thumbAddTransform"}, _blockNote{this, "_blockNote"};
   Part<GameObject> _normalLabelObj{this, "_normalLabelObj"}, _defeatLabelObj{this, "_defeatLabelObj"};
   Part<TextElement> _normalLabelText{this, "_normalLabelText"}, _defeatLabelText{this, "_defeatLabelText"};
   Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};

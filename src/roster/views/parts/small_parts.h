@@ -23,7 +23,7 @@ class NameRateRow : public Component {
   void Set(const String& name, const String& rate);
 
  private:
-  Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_chanceText"};
+  Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_probText"};
 };
 
 // Holds whom its owner is to block. It takes no press itself. Formerly Btn091Controller.

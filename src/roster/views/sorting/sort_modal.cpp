@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SortModalController)
+VELDEN_COMPONENT(SortModalController, "PartySortModalController")
 
 namespace {
 

@@ -42,7 +42,7 @@ class SortModalController : public VeldenModalBaseController {
 
   Part<TextElement> _headText{this, "_headText"};
   Part<GameObject> _scrollView{this, "_scrollView"};
-  Part<OptionGroup> sortGroup{this, "sortGroup"}, filterGroup{this, "filterGroup"};
+  Part<OptionGroup> sortGroup{this, "sortController"}, filterGroup{this, "filterController"};
   Part<Button> _btnReset{this, "_btnReset"};
   SortModalOptions _choice;  // with the modal's own lists, and what the player has chosen so far
 };

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinFilterModalController)
+VELDEN_COMPONENT(TavrinFilterModalController, "PartyRiderTavrinFilterController")
 
 namespace {
 

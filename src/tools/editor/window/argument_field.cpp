@@ -33,7 +33,7 @@ const char* TemplateFor(ParamWidget widget) {
     case ParamWidget::LEFT_CENTER_RIGHT:
       return "LeftCenterRight";
     case ParamWidget::PICTURE:
-      return "Picture";
+      return "Resource";
     case ParamWidget::NAMES_AND_NUMBERS:
       return "NamesAndNumbers";
     case ParamWidget::ANSWERS:
@@ -184,7 +184,7 @@ class TagParamUnit : public TagParamDropDown {
     FillList(*_rightDropDown, _speakers, chosen == _speakers.end() ? 0 : chosen - _speakers.begin());
   }
 };
-VELDEN_COMPONENT(TagParamUnit)
+VELDEN_COMPONENT(TagParamUnit, "TagParamDropdownDouble")
 
 class TagParamLeftCenterRight : public ArgumentField {
   Part<Toggle> _left{this, "_left"}, _center{this, "_center"}, _right{this, "_right"};
@@ -203,7 +203,7 @@ class TagParamLeftCenterRight : public ArgumentField {
     for (Toggle* toggle : {&*_left, &*_center, &*_right}) toggle->SetIsOnWithoutNotify(value[at++] == '1');
   }
 };
-VELDEN_COMPONENT(TagParamLeftCenterRight)
+VELDEN_COMPONENT(TagParamLeftCenterRight, "TagParamLCR")
 
 class TagParamPicture : public ArgumentField {
   Part<TextElement> _path{this, "_path"};
@@ -227,7 +227,7 @@ class TagParamPicture : public ArgumentField {
     if (isThere) ResourceLoading::FetchSprite(&*_image, path);
   }
 };
-VELDEN_COMPONENT(TagParamPicture)
+VELDEN_COMPONENT(TagParamPicture, "TagParamResource")
 
 // Pairs of fields. A pair that isn't filled in yet stays on the screen and out of the tag. Only a label's weight may be
 // empty.
@@ -319,7 +319,7 @@ class TagParamNamesAndNumbers : public TagParamPairs {
     for (std::size_t i = 0; i < written.size(); ++i) ShowIn(*fields[i], written[i]);
   }
 };
-VELDEN_COMPONENT(TagParamNamesAndNumbers)
+VELDEN_COMPONENT(TagParamNamesAndNumbers, "TagParamStrIntList")
 
 ArgumentField* ArgumentField::Create(GameObject& parent, const ScriptRow& row, std::size_t param) {
   const TagPanel& panel = PanelOf(row);

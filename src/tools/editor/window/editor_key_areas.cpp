@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EditorKeyAreas)
+VELDEN_COMPONENT(EditorKeyAreas, "TalkScriptEditorOperation")
 
 void EditorKeyAreas::MarkArea(EditorArea area) {
   _markedArea = area;

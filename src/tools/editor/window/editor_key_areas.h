@@ -27,7 +27,7 @@ class EditorKeyAreas : public Component, public PasteHandler {
  private:
   void StepThroughRows(float seconds);
   void Paint();
-  Part<Image> _rowsMark{this, "_rowsMark"}, _toolBarMark{this, "_toolBarMark"}, _pageMark{this, "_pageMark"};
+  Part<Image> _rowsMark{this, "_tagListMark"}, _toolBarMark{this, "_toolListMark"}, _pageMark{this, "_toolMainMark"};
   Part<TextElement> _keysText{this, "_keysText"};
   Part<KeyArea> _palette{this, "_palette"}, _page{this, "_page"};
   Part<TalkScriptTagEditToolManager> _toolBar{this, "_toolBar"};
