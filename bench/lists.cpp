@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-class RowCell : public TableViewCellBase<int> {
+class RowCell : public ListCellOf<int> {
  public:
   void ShowItem(const int& item) override {
     for (const char* part : {"Name", "Level", "Note"})
@@ -18,7 +18,7 @@ class RowCell : public TableViewCellBase<int> {
   }
 };
 
-class RowList : public VerticalViewController<int> {
+class RowList : public VerticalListOf<int> {
  public:
   RowList() {
     _Column = 1;

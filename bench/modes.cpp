@@ -167,7 +167,7 @@ class ArenaBench : public ScreenBench<ArenaRoad> {
     Touch("Quest0");
     Touch("閉じる");  // its missions, once
     WaitFor("出撃準備");
-    WaitUntil([this] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
+    WaitUntil([this] { return app->stage.Get<QuestDetailScreen>("BattleArenaDetail").IsReady(); });
     app->stage.Wait(0.3);
     Touch("_staminaStartButton");
     app->stage.Wait(0.3);

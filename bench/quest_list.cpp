@@ -55,7 +55,7 @@ void OpenQuestList(benchmark::State& state) {
       Interface::Draw(drawing, 1080, 2400);
     }
   }
-  state.counters["banners"] = static_cast<double>(screens->GetInChildren<TableViewCell>().size());
+  state.counters["banners"] = static_cast<double>(screens->GetInChildren<ListCell>().size());
 }
 BENCHMARK(OpenQuestList)->Unit(benchmark::kMillisecond)->Iterations(30);
 

@@ -1,5 +1,7 @@
 // The script editor with the longest script of the game (196 rows) and with 2,000 rows of the same: what a writer waits
 // for. Each time includes the list of what to draw.
+#include "tools/editor/script_editor.h"
+
 #include <benchmark/benchmark.h>
 
 #include "engine/assets/content.h"
@@ -9,7 +11,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/testing/game_stage.h"
-#include "tools/editor/talk_script_editor_controller.h"
 
 namespace velden {
 namespace {
@@ -32,7 +33,7 @@ struct Editing {
     Frame();
     Open();
   }
-  TalkScriptEditorController& editor() { return *TalkScriptEditorController::Instance(); }
+  ScriptEditor& editor() { return *ScriptEditor::Instance(); }
   void Open() {
     editor().Edit([this](EditedScript& edited) { edited.Open(script); });
     Frame();

@@ -39,13 +39,13 @@ void OpenShop(benchmark::State& state) {
     Interface::Draw(drawing, 1080, 2400);
   };
   for (auto _ : state) {
-    auto* modal = Templates::Create<ShopMainModalController>(ShopMainModalController::PREFAB);
+    auto* modal = Templates::Create<ShopMainModal>(ShopMainModal::PREFAB);
     modal->Open(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "kazami"});
     while (modal->IsModalClosed()) frame();
     for (int i = 0; i < FramesUntilThumbnailsShow; ++i) frame();
 
     state.PauseTiming();
-    state.counters["cells"] = static_cast<double>(modal->gameObject().GetInChildren<TableViewCell>().size());
+    state.counters["cells"] = static_cast<double>(modal->gameObject().GetInChildren<ListCell>().size());
     modal->gameObject().Destroy();
     frame();
     state.ResumeTiming();

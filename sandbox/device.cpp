@@ -1,7 +1,7 @@
 // What a device remembers of a player who has played on it.
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
-#include "boot/title/title_scene_controller.h"
+#include "boot/title/title_scene.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -80,7 +80,7 @@ void MarkDeviceAsMeasured() {
 void MarkNewsAsSeen() {
   String cache = Platform::Current().paths.cache + "/" + LocalSaveManager::UserSaveFolderName;
   std::filesystem::create_directories(cache.str());
-  LocalSaveManager::SaveCache(TitleSceneController::NoticeSkipFile, std::to_string(sandbox::Now()), cache);
+  LocalSaveManager::SaveCache(TitleScene::NoticeSkipFile, std::to_string(sandbox::Now()), cache);
 }
 
 void MarkNoticesAsSeen() {

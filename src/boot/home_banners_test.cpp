@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "basics/testing/in_time_zone.h"
-#include "boot/loading_controller.h"
+#include "boot/loading_screen.h"
 #include "master/system/home.h"
 #include "master/testing/fill_table.h"
 #include "state/home_state.h"
@@ -28,7 +28,7 @@ TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
   add("yesterday", 9, At(20, 5), At(21, 5) - 1);
   FillTable<MasterHomeBannerNotice>(rows.str());
 
-  LoadingController::RefreshHomeBanners();
+  LoadingScreen::RefreshHomeBanners();
   std::vector<std::string> kept;
   for (auto& banner : game.state.home->homeBanners) kept.push_back(banner->Id.str());
   EXPECT_THAT(kept, testing::ElementsAre("evening", "night", "dawn", "always"));

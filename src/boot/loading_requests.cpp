@@ -18,7 +18,7 @@
 #include "api/user/parts_changed_by_rewards.h"
 #include "api/user/user_request.h"
 #include "basics/game_day.h"
-#include "boot/loading_controller.h"
+#include "boot/loading_screen.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_news.h"
 #include "frame/menu/footer_menu.h"
@@ -88,7 +88,7 @@ Calls TowerCalls() {
 
 }  // namespace
 
-TaskOf<bool> LoadingController::PreparePlayerState() {
+TaskOf<bool> LoadingScreen::PreparePlayerState() {
   if (!co_await FetchPlayerState()) co_return false;
   co_await NextFrame();
   FooterMenu::Instance()->Hide();
@@ -100,7 +100,7 @@ TaskOf<bool> LoadingController::PreparePlayerState() {
   co_return true;
 }
 
-TaskOf<bool> LoadingController::FetchPlayerState() {
+TaskOf<bool> LoadingScreen::FetchPlayerState() {
   VeldenState& state = *VeldenManager::state;
   bool isPastTutorial = !IsInTutorial();
   state.shops->shopNews->Initialize();
@@ -117,7 +117,7 @@ TaskOf<bool> LoadingController::FetchPlayerState() {
 }
 
 // No screen can do without these answers. Where the pipeline's own popup has led nowhere, the player is asked again.
-TaskOf<bool> LoadingController::Send(Sending sending, Func<Calls> makeCalls) {
+TaskOf<bool> LoadingScreen::Send(Sending sending, Func<Calls> makeCalls) {
   while (true) {
     auto run = sending == Sending::IN_ORDER ? WebRequestManager::RunInOrder(makeCalls())
                                             : WebRequestManager::RunTogether(this, makeCalls());
@@ -129,7 +129,7 @@ TaskOf<bool> LoadingController::Send(Sending sending, Func<Calls> makeCalls) {
 }
 
 // All banners of this day: some begin while the player is at home.
-void LoadingController::RefreshHomeBanners() {
+void LoadingScreen::RefreshHomeBanners() {
   GameDay today = GameDay::Today();
   auto& banners = VeldenManager::state->home->homeBanners;
   banners.Clear();

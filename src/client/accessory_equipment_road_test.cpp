@@ -224,7 +224,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
   ShopCommon::FillItemList(offers, EnumShopCategory::DAILY, ShopCommon::AllShopId);
   auto scarf = *offers.Find([](auto& offer) { return offer->CatalogId == "daily_scarf"; });
   auto buyScarf = [&] {
-    using Confirmation = ShopPurchaseConfirmationModalController;
+    using Confirmation = ShopPurchaseConfirmationModal;
     Templates::Create<Confirmation>(Confirmation::PREFAB)->Open("以下の商品を購入しますか？", scarf);
     Touch("_btnConfirm");
   };

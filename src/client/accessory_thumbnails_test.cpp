@@ -33,8 +33,8 @@ class AccessoryThumbnailsTest : public testing::Test {
         New<CommonPartyEquippedPartyAccessory>(setNo, static_cast<std::uint32_t>(EnumPartyType::QUEST), order)};
   }
 
-  AccessoryThumbnailListController& CreateList() {
-    list = &stage.Create<AccessoryThumbnailListController>("AccessoryThumbnailList");
+  AccessoryThumbnailList& CreateList() {
+    list = &stage.Create<AccessoryThumbnailList>("AccessoryThumbnailList");
     list->OnChosen = [this](auto chosen) { reports.push_back(NameOf(chosen)); };
     list->OnSeveralChosen = [this](auto& chosen) {
       std::string& report = reports.emplace_back();
@@ -52,10 +52,10 @@ class AccessoryThumbnailsTest : public testing::Test {
       if (std::ssize(shown) < most) shown.push_back(NameOf(entry->accessoryInfo));
     return shown;
   }
-  AccessoryThumbnailController& ThumbnailOf(const std::string& name) const {
+  AccessoryThumbnail& ThumbnailOf(const std::string& name) const {
     Kinds shown = Shown(100);
     auto index = static_cast<int>(std::ranges::find(shown, name) - shown.begin());
-    return static_cast<AccessoryThumbnailController&>(*list->Grid().ThumbnailAt(index));
+    return static_cast<AccessoryThumbnail&>(*list->Grid().ThumbnailAt(index));
   }
   static bool Shows(const Component& thumbnail, const char* part) {
     return thumbnail.gameObject().FindDeep(part)->activeInHierarchy();
@@ -73,12 +73,12 @@ class AccessoryThumbnailsTest : public testing::Test {
   }
 
   ListStage stage;
-  AccessoryThumbnailListController* list = nullptr;
+  AccessoryThumbnailList* list = nullptr;
   Kinds reports;
 };
 
 TEST_F(AccessoryThumbnailsTest, AThumbnailShowsTheLastAccessoryOrAnEmptySlot) {
-  auto& thumbnail = stage.Create<AccessoryThumbnailController>("AccessoryThumbnail");
+  auto& thumbnail = stage.Create<AccessoryThumbnail>("AccessoryThumbnail");
   int taps = 0;
   thumbnail.OnThumbnailClicked = [&] { ++taps; };
   thumbnail.Set("wolf_fang", false, NONE);
@@ -93,7 +93,7 @@ TEST_F(AccessoryThumbnailsTest, AThumbnailShowsTheLastAccessoryOrAnEmptySlot) {
   EXPECT_TRUE(thumbnail.IsDone);
   EXPECT_FALSE(stage.IsShown("_iconImg") || stage.IsShown("_blockRarity") || stage.IsShown("_mainInfoText"));
   EXPECT_EQ(stage.TextOf("_unlockText"), "Lv.15で解放");
-  stage.Create<AccessoryThumbnailController>("AccessoryThumbnail").Set(nullptr, EQUIPMENT);
+  stage.Create<AccessoryThumbnail>("AccessoryThumbnail").Set(nullptr, EQUIPMENT);
   stage.Look("thumbnails_accessory_slots");
   stage.Tap(thumbnail);
   stage.Hold(thumbnail, 1.2);
@@ -108,7 +108,7 @@ TEST_F(AccessoryThumbnailsTest, AThumbnailShowsTheLastAccessoryOrAnEmptySlot) {
 TEST_F(AccessoryThumbnailsTest, SeveralEffectsTakeTurns) {
   auto names = BattleAccessorySkill::ShortLines(*MasterAccessoryPassiveSkill::Instance().Get("ember_4"));
   ASSERT_GE(names.Count(), 2);
-  auto& thumbnail = stage.Create<AccessoryThumbnailController>("AccessoryThumbnail");
+  auto& thumbnail = stage.Create<AccessoryThumbnail>("AccessoryThumbnail");
   thumbnail.Set(OwnedAccessory("ember_ring 10"), NONE);
   stage.Wait(0.5);
   stage.Look("thumbnail_accessory_effect");

@@ -53,7 +53,7 @@ class ArenaDetailRoad : public ArenaRoad {
   }
   void WaitForDetail() {
     WaitFor("出撃準備");
-    WaitUntil([&] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
+    WaitUntil([&] { return app->stage.Get<QuestDetailScreen>("BattleArenaDetail").IsReady(); });
     app->stage.Wait(0.3);
   }
   void EditParty() {
@@ -86,7 +86,7 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
 
   BreakCall("quest/battle/start");
   Touch(Start);
-  auto* opening = app->stage.world.FindOne<BattleArenaOpeningController>();
+  auto* opening = app->stage.world.FindOne<ArenaOpening>();
   ASSERT_TRUE(opening);
   Film("arena_opening", [&] { return IsTouchable("OK"); });
   Touch("OK");
@@ -131,7 +131,7 @@ TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
 
   OpenQuest("Quest0", /*isFirstLook=*/false);
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), score);
-  EXPECT_FALSE(app->stage.world.FindOne<BattleArenaOpeningController>()) << "it has been seen today";
+  EXPECT_FALSE(app->stage.world.FindOne<ArenaOpening>()) << "it has been seen today";
   StartOpenedQuest();
 }
 

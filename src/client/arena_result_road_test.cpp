@@ -39,7 +39,7 @@ class ArenaResultRoad : public ArenaRoad {
     Touch("Quest0");
     Touch("閉じる");
     WaitFor("出撃準備");
-    WaitUntil([&] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
+    WaitUntil([&] { return app->stage.Get<QuestDetailScreen>("BattleArenaDetail").IsReady(); });
     app->stage.Wait(0.3);
     Touch(isAuto ? "Auto周回" : "_staminaStartButton");
     if (isAuto) Touch("_decideButton");

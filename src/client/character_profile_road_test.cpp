@@ -191,14 +191,14 @@ TEST_F(CharacterProfileRoad, APresentIsPreviewedOverTheHeader) {
   Touch("_presentButton");
   WaitFor("受け取り履歴");
   HoldUntilOpen(app->stage.Find("_verticalController/_allThumbnail"));
-  EXPECT_FALSE(HeaderController::Instance()->IsShown());
+  EXPECT_FALSE(GameHeader::Instance()->IsShown());
   EXPECT_FALSE(FindInProfile("_charaChangeBtnBlock").activeSelf());
   Look("character_egg_preview");
   TouchInProfile("_tab4Toggle");
   Look("character_egg_preview_model");
   LeaveByButton();
   ExpectClosed();
-  EXPECT_TRUE(HeaderController::Instance()->IsShown());
+  EXPECT_TRUE(GameHeader::Instance()->IsShown());
   EXPECT_TRUE(VeldenManager::state->home->stageObject->activeSelf());
 }
 

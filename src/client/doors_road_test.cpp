@@ -41,7 +41,7 @@ class DoorsRoad : public Road {
       ASSERT_LT(presses, 6) << "no way back from " << SceneName().view();
       app->stage.PressBack();
     }
-    EXPECT_TRUE(HeaderController::Instance()->IsShown());
+    EXPECT_TRUE(GameHeader::Instance()->IsShown());
     EXPECT_EQ(OpenList::Names(), scene == "Home" ? "HomeScene" : "");
   }
 };

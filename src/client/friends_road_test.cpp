@@ -256,7 +256,7 @@ TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   EXPECT_FALSE(IsOnInRow(0, "_followToggleButton"));
 
   EXPECT_FALSE(app->stage.IsShown("ブロック"));
-  app->stage.Get<TabBar>("_tabs").Select(static_cast<int>(FriendMainController::FriendTab::BLOCK));
+  app->stage.Get<TabBar>("_tabs").Select(static_cast<int>(FriendScreen::FriendTab::BLOCK));
   WaitForRows();
   EXPECT_EQ(PlayerNameInRow(0), NameOf(PlayerNo{5'000}));
   EXPECT_FALSE(Row(0).FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsInteractable());
@@ -445,8 +445,8 @@ class TowerLikesRoad : public Road {
     StartAs([] { return PlayerInTower(5); });
     ArriveAtHome();
   }
-  Ptr<StaminaLikeModalController> Open() {
-    auto* modal = Templates::Create<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
+  Ptr<StaminaByLikesModal> Open() {
+    auto* modal = Templates::Create<StaminaByLikesModal>("UI/Stamina/Prefab/StaminaLikeModal");
     UseUICamera(modal->gameObject());
     modal->Open();
     return modal;
@@ -513,7 +513,7 @@ TEST_F(TowerLikesRoad, LikesThatWereUsedWithoutAnAnswerAreToldOf) {
 }
 
 TEST(StaminaLikeModal, CountsWhatIsLeftOfTheDay) {
-  constexpr auto Left = &StaminaLikeModalController::RecoveryLeft;
+  constexpr auto Left = &StaminaByLikesModal::RecoveryLeft;
   EXPECT_EQ(Left(30, 2, 6, 4), 18u);
   EXPECT_EQ(Left(30, 2, 15, 5), 10u);
   EXPECT_EQ(Left(30, 2, 20, 0), 0u);

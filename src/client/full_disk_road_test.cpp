@@ -1,7 +1,7 @@
 // A disk that takes no more: a mark that can't be saved holds nobody up, and what can't go on says why.
 #include <gmock/gmock.h>
 
-#include "boot/title/title_scene_controller.h"
+#include "boot/title/title_scene.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 
@@ -48,7 +48,7 @@ TEST_F(FullDiskRoad, ATutorialPlayerIsToldThatTheDownloadListCannotBeSaved) {
 
 TEST_F(FullDiskRoad, TheNewsCloseThoughTheirMarkCannotBeSaved) {
   StartAs(SeasonedPlayer, Device::ACCOUNT_ONLY);
-  Obstruct(Platform::Current().paths.cache + "/UserLocalSave/" + TitleSceneController::NoticeSkipFile);
+  Obstruct(Platform::Current().paths.cache + "/UserLocalSave/" + TitleScene::NoticeSkipFile);
   Touch(TouchToStart);
   Touch("ダウンロード");
   Touch("今日はもう表示しない");

@@ -135,13 +135,13 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   Look("gacha_pickups");
   EXPECT_THAT(Texts(), IsSupersetOf({"暁のアオイ", "ヒナ", "ミオ"}));
   EXPECT_EQ(std::ranges::count(Texts(), "PICK UP"), 2);
-  EXPECT_FALSE(HeaderController::Instance()->IsShown());
+  EXPECT_FALSE(GameHeader::Instance()->IsShown());
   Vector2 tabs = app->stage.MiddleOf("_blockTab");
   Touch("パーティ特性");
   Look("gacha_party_skills");
   EXPECT_NEAR(app->stage.MiddleOf("_blockTab").y, tabs.y, 1) << "the tabs stay under the finger";
   Close();
-  EXPECT_TRUE(HeaderController::Instance()->IsShown());
+  EXPECT_TRUE(GameHeader::Instance()->IsShown());
 
   for (auto [button, look] : {std::pair("おまけ", "gacha_bonus_items"), {"詳細", "gacha_detail"}}) {
     Touch(button);
@@ -192,7 +192,7 @@ TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   WaitUntil([&] { return introduction.IsLoading(); });  // the banner has snapped back
   Touch("注目ライダー");
   Close();
-  app->stage.Wait(GachaTopTimeLineController::SecondsUntilReload - 1);
+  app->stage.Wait(GachaTopTimeline::SecondsUntilReload - 1);
   EXPECT_FALSE(introduction.IsLoading()) << "the load that was cut off waits";
   WaitUntil([this] { return app->stage.IsShown("Film"); }, 5);
   EXPECT_EQ(GachaCommon::FindOrCreate()->IntroducedRiderId(), "rider_kuro");
@@ -485,7 +485,7 @@ TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
   app->stage.Step();
   ASSERT_LT(PlayerOnServer().AmountOf(ORB, "2"), 499u);
   EXPECT_THAT(Texts(), Contains(std::to_string(PlayerOnServer().AmountOf(ORB, "2"))));
-  EXPECT_FALSE(HeaderController::Instance()->IsShown() || FooterMenu::Instance()->IsShown());
+  EXPECT_FALSE(GameHeader::Instance()->IsShown() || FooterMenu::Instance()->IsShown());
   app->stage.PressBack();
   WaitForGachaTop();
 }

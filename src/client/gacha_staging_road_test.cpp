@@ -60,7 +60,7 @@ class GachaStagingRoad : public GachaWays {
 
   // Notes what is shown, in order, until the presentation has ended.
   bool Watch() {
-    if (!app->stage.world.FindOne<GachaPerformanceTimelineController>()) return true;
+    if (!app->stage.world.FindOne<GachaPresentation>()) return true;
     auto note = [this](const std::string& what) {
       if (seen.empty() || seen.back() != what) seen.push_back(what);
     };
@@ -88,7 +88,7 @@ class GachaStagingRoad : public GachaWays {
     for (const String& asked : Audio::RequestedSounds()) times += asked == request;
     return times;
   }
-  static GachaTopTimeLineController& Intro() { return *Gacha().TopScreen->RiderIntroduction; }
+  static GachaTopTimeline& Intro() { return *Gacha().TopScreen->RiderIntroduction; }
 
   std::vector<std::string> seen;
 };

@@ -13,7 +13,7 @@
 #include "engine/objects/world.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "home/screen/disaster_block.h"
-#include "home/screen/home_controller.h"
+#include "home/screen/home_screen.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "master/testing/fill_table.h"
@@ -275,10 +275,10 @@ TEST_F(HomeRoad, AnOffersButtonLeadsToItsQuestsWithOneReport) {
 TEST_F(HomeRoad, TheArenaAndTheDisasterCanBeEnteredDirectly) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  using Door = void (HomeController::*)();
-  for (auto [door, scene] : {std::pair<Door, const char*>(&HomeController::OnBattleArenaButtonClicked, "BattleArena"),
-                             {&HomeController::OnDisasterButtonClicked, "DodevoDidivaDisaster"}}) {
-    (app->stage.Get<HomeController>("Home").*door)();
+  using Door = void (HomeScreen::*)();
+  for (auto [door, scene] : {std::pair<Door, const char*>(&HomeScreen::OnBattleArenaButtonClicked, "BattleArena"),
+                             {&HomeScreen::OnDisasterButtonClicked, "DodevoDidivaDisaster"}}) {
+    (app->stage.Get<HomeScreen>("Home").*door)();
     WaitForScene(scene);
     WaitUntil([&] {
       for (const char* target : {"閉じる", "_backButton"})

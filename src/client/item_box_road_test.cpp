@@ -4,7 +4,7 @@
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
-#include "frame/lists/table_view_cell.h"
+#include "frame/lists/list_cell.h"
 #include "master/accessories/accessories.h"
 #include "master/items/currencies.h"
 #include "master/items/emblems.h"
@@ -53,8 +53,8 @@ class ItemBoxRoad : public Road {
     app->stage.Wait(0.5);
   }
   std::vector<std::string> Amounts() const {  // of the grid, in its order
-    auto cells = app->stage.Find("_itemBoxAwakeListController").GetInChildren<TableViewCell>();
-    std::ranges::sort(cells, {}, &TableViewCell::_dataIndex);
+    auto cells = app->stage.Find("_itemBoxAwakeListController").GetInChildren<ListCell>();
+    std::ranges::sort(cells, {}, &ListCell::_dataIndex);
     std::vector<std::string> amounts;
     for (auto* cell : cells)
       if (cell->IsActive()) amounts.push_back(app->stage.TextOf(*cell->gameObject().FindDeep("_mainInfoText")).str());
@@ -80,7 +80,7 @@ TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
   for (auto& item : app->server.game.player.items)
     if (item->type == EnumItemType::MEMORY_STONE) held.push_back(Format("×{0}", item->amount).str());
   EXPECT_THAT(Amounts(), testing::UnorderedElementsAreArray(held));
-  app->stage.Tap(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"));
+  app->stage.Tap(app->stage.Get<ListCell>("_itemBoxAwakeListController"));
   WaitFor("閉じる");
   Look("item_box_detail");
   Touch("閉じる");

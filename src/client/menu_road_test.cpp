@@ -38,7 +38,7 @@ class MenuRoad : public Road {
         std::find_if(calls.rbegin(), calls.rend(), [&](auto& call) { return call.path == path; })->body);
   }
   static auto MutedKinds() { return std::ranges::count(Audio::GetAudioManager()->MuteFlags(), true); }
-  static bool IsHeaderShown() { return HeaderController::Instance()->IsShown(); }
+  static bool IsHeaderShown() { return GameHeader::Instance()->IsShown(); }
 };
 
 TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {

@@ -14,7 +14,7 @@
 #include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "engine/ui/input/button.h"
-#include "frame/lists/table_view_cell.h"
+#include "frame/lists/list_cell.h"
 #include "frame/lists/unloaded_list.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/popups/popup.h"
@@ -67,8 +67,8 @@ class MissionsRoad : public QuestWays {
     WaitFor("受け取る");
   }
   GameObject& Row(int index) const {
-    auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
-    return (*std::ranges::find(cells, index, &TableViewCell::_dataIndex))->gameObject();
+    auto cells = app->stage.Find("_verticalController").GetInChildren<ListCell>();
+    return (*std::ranges::find(cells, index, &ListCell::_dataIndex))->gameObject();
   }
   String TitleOf(int index) const { return app->stage.TextOf(*Row(index).FindDeep("_titleText")); }
   void TouchRow(int index, const char* button) {
@@ -78,7 +78,7 @@ class MissionsRoad : public QuestWays {
   }
   void Challenge(int index, const char* title) {  // a row of the shown list, which is dragged into view
     constexpr int RowsInView = 3, MostDrags = 12, Frames = 6;
-    auto& list = app->stage.Get<GameMissionVerticalViewController>("_verticalController");
+    auto& list = app->stage.Get<MissionList>("_verticalController");
     app->stage.Step(2);
     for (int drag = 0; drag < MostDrags && list.FirstShownIndex() + RowsInView <= index; ++drag) {
       app->stage.Press(list);
@@ -121,7 +121,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
   std::uint32_t bread = Bread(), orbs = Holdings::AllOrbs();
 
-  World::Current().FindOne<GameMissionMainController>()->DailyEndTime = 0;  // as if the day had turned meanwhile
+  World::Current().FindOne<MissionScreen>()->DailyEndTime = 0;  // as if the day had turned meanwhile
   TouchRow(0, "_receiveBtn");
   WaitFor("OK");
   Look("missions_received");
@@ -278,14 +278,14 @@ TEST_F(MissionsRoad, NoChallengeLeadsToAClosedMode) {
   std::uint64_t& end = BattleArenaCommon::ListedTournament()->NodeInfo->EndDate;
   std::uint64_t before = std::exchange(end, Utility::GetServerTimeNow() - 1);
   EXPECT_TRUE(BattleArenaCommon::IsHeld());
-  EXPECT_FALSE(GameMissionDetailModalController::CanJump(QUEST_BATTLE_ARENA)) << "only its results are left";
+  EXPECT_FALSE(MissionDetailModal::CanJump(QUEST_BATTLE_ARENA)) << "only its results are left";
   end = before;
   for (auto [jump, key] : {std::pair{TOWER, Common::Define::TowerContentOpenKey},
                            {QUEST_BATTLE_ARENA, Common::Define::BattleArenaContentOpenKey},
                            {DRAGON_HEAVEN_DISASTER, Common::Define::DisasterContentOpenKey}}) {
-    EXPECT_TRUE(GameMissionDetailModalController::CanJump(jump)) << key;
+    EXPECT_TRUE(MissionDetailModal::CanJump(jump)) << key;
     VeldenManager::state->contentRelease.Remove(key);
-    EXPECT_FALSE(GameMissionDetailModalController::CanJump(jump)) << key;
+    EXPECT_FALSE(MissionDetailModal::CanJump(jump)) << key;
   }
 }
 
@@ -365,8 +365,7 @@ TEST_F(MissionsRoad, EachBeginnersMissionFitsItsWindowWithItsHint) {
     if (!IsId(mission.Id)) continue;
     auto record = New<CommonGameMissionRecord>(CommonGameMissionRecord{
         .Id = mission.Id, .ValueMax = 1, .RewardListArray = Array<Ref<CommonAllItem>>::Empty()});
-    StartedTask detail =
-        FooterMenu::Instance()->StartTask(GameMissionDetailModalController::Open(BEGINNER, record).IgnoringResult());
+    StartedTask detail = FooterMenu::Instance()->StartTask(MissionDetailModal::Open(BEGINNER, record).IgnoringResult());
     WaitFor("閉じる");
     Look(Format("mission_beginner_{0}", mission.SortNumber).str());
     Touch("閉じる");

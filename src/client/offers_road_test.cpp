@@ -161,7 +161,7 @@ class OffersRoad : public ShopWays {
   void ChooseDifficultyForTomorrow() {
     OpenOrders();
     WaitFor("遊び方");
-    app->stage.Find("遊び方").GetInParents<QuestOrderListController>()->OnClickChangeDifficultyButton();
+    app->stage.Find("遊び方").GetInParents<QuestOrderList>()->OnClickChangeDifficultyButton();
     Touch("_nextToggle2");
   }
   void OpenMissions() {

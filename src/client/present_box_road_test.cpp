@@ -3,7 +3,7 @@
 
 #include "api/box/presents.h"
 #include "client/testing/road.h"
-#include "frame/lists/table_view_cell.h"
+#include "frame/lists/list_cell.h"
 #include "frame/lists/unloaded_list.h"
 #include "sandbox/rules/unclaimed.h"
 #include "state/holdings.h"
@@ -37,7 +37,7 @@ class PresentBoxRoad : public Road {
   }
   GameObject& FirstRow() const {
     auto isFirst = [](auto* cell) { return cell->_dataIndex == 0; };
-    auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
+    auto cells = app->stage.Find("_verticalController").GetInChildren<ListCell>();
     return (*std::ranges::find_if(cells, isFirst))->gameObject();
   }
   void TouchFirst() {

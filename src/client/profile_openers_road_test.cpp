@@ -32,7 +32,7 @@ class ProfileOpenerRoad : public ProfileWays<Ways> {
   // Opens the thumbnail's profile, does `inside`, looks at the last tab's model, and goes back.
   void Visit(GameObject& thumbnail, const std::string& look, const std::function<void()>& inside = {}) {
     this->Settle();
-    auto bars = [] { return std::pair(HeaderController::Instance()->IsShown(), FooterMenu::Instance()->IsShown()); };
+    auto bars = [] { return std::pair(GameHeader::Instance()->IsShown(), FooterMenu::Instance()->IsShown()); };
     auto before = bars();
     EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();
     ASSERT_NO_FATAL_FAILURE(this->HoldUntilOpen(thumbnail));
@@ -46,9 +46,7 @@ class ProfileOpenerRoad : public ProfileWays<Ways> {
     EXPECT_EQ(bars(), before);
     EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();
   }
-  static GameObject& PressedPartOf(GameObject& cell) {
-    return cell.GetInChildren<ThumbnailBaseController>().at(0)->gameObject();
-  }
+  static GameObject& PressedPartOf(GameObject& cell) { return cell.GetInChildren<ThumbnailBase>().at(0)->gameObject(); }
 };
 
 class PartyProfileRoad : public ProfileOpenerRoad<PartyWays> {};
@@ -139,7 +137,7 @@ TEST_F(NewcomerProfileRoad, ANewRiderIsShownOverTheDrawsResult) {
 TEST_F(NewcomerProfileRoad, NoProfileOpensBeforeTheDownload) {
   StartAt(200);
   FollowToGuide("first_rewards");
-  auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail");
+  auto* rider = Templates::Create<RiderThumbnail>("UI/Thumbnail/Prefab/RiderThumbnail");
   rider->Set("rider_aoi", MasterRiderCategory::Instance().Get("aoi"), {});
   WaitUntil([&] { return !rider->IsLoading(); });
   rider->GetButton()->onLongPressEnd.Invoke();

@@ -4,7 +4,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/lists/table_view_cell.h"
+#include "frame/lists/list_cell.h"
 #include "frame/menu/header.h"
 #include "frame/screens/open_list.h"
 #include "players/emblems/emblem_list.h"
@@ -30,12 +30,10 @@ class ProfileRoad : public Road {
   void WaitForText(const char* element, const String& text) {
     WaitUntil([&] { return app->stage.TextOf(element) == text; }, 10);
   }
-  static String NameOn(TableViewCell& cell) {
-    return cell.gameObject().FindDeep("_emblemText")->Get<TextElement>()->text;
-  }
+  static String NameOn(ListCell& cell) { return cell.gameObject().FindDeep("_emblemText")->Get<TextElement>()->text; }
   std::vector<std::string> ListedEmblems() {
-    auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
-    std::ranges::sort(cells, {}, &TableViewCell::_dataIndex);
+    auto cells = app->stage.Find("_verticalController").GetInChildren<ListCell>();
+    std::ranges::sort(cells, {}, &ListCell::_dataIndex);
     std::vector<std::string> names;
     for (auto* cell : cells)
       if (cell->IsActive()) names.push_back(NameOn(*cell).str());
@@ -43,7 +41,7 @@ class ProfileRoad : public Road {
   }
   void TouchEmblem(const char* name) {
     WaitFor("_sortButton");
-    for (auto* cell : app->stage.Find("_verticalController").GetInChildren<TableViewCell>())
+    for (auto* cell : app->stage.Find("_verticalController").GetInChildren<ListCell>())
       if (cell->IsActive() && NameOn(*cell) == name) return app->stage.Tap(*cell);
     FAIL() << name << " is not listed";
   }
@@ -57,7 +55,7 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
   OpenProfile();
   Look("profile");
   EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
-  EXPECT_FALSE(HeaderController::Instance()->IsShown());
+  EXPECT_FALSE(GameHeader::Instance()->IsShown());
 
   Touch("_gameIdViewButton");
   Touch("Buttons/_gameIdCopyButton");
@@ -255,8 +253,7 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
 
 TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {
   ArriveAtHome();
-  auto* list =
-      Templates::Create<EmblemListController>(*ResourceLoading::LoadNow<TemplateFile>(EmblemListController::PREFAB));
+  auto* list = Templates::Create<EmblemListModal>(*ResourceLoading::LoadNow<TemplateFile>(EmblemListModal::PREFAB));
   list->OpenOther(PlayerOnServer().id, "storm_rider");
   TouchEmblem("千里の旅人");
   EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "嵐を駆ける者");

@@ -65,16 +65,15 @@ class QuestDetailRoad : public QuestWays {
   }
   // As a list does it, for any quest and without the way there.
   void Open(EnumQuestCategory category, const String& questId, Ref<MasterItemQuestTicketRecord> ticket = nullptr) {
-    if (!detail) detail = Templates::Create<BattleQuestDetailController>(BattleQuestDetailController::PREFAB);
+    if (!detail) detail = Templates::Create<QuestDetailScreen>(QuestDetailScreen::PREFAB);
     auto node = NodeOf(category, questId);
-    visit = HeaderController::Instance()->StartTask(detail->Show(node, IndexOf(*node, questId), ticket));
+    visit = GameHeader::Instance()->StartTask(detail->Show(node, IndexOf(*node, questId), ticket));
     WaitUntil([&] { return detail->IsReady(); });
     WaitToRead("出撃準備");
   }
   template <class SomeTable>
   void LoadTable() {  // as the list's scene does
-    StartedTask load =
-        HeaderController::Instance()->StartTask(std::move(*MasterLoading::LoadTasksOf<SomeTable>().begin()));
+    StartedTask load = GameHeader::Instance()->StartTask(std::move(*MasterLoading::LoadTasksOf<SomeTable>().begin()));
     WaitUntil([&] { return load.IsOver(); });
   }
   void WaitToRead(const char* button) {
@@ -90,10 +89,10 @@ class QuestDetailRoad : public QuestWays {
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   SandboxPlayer& PlayerOnServer() { return app->server.game.player; }
 
-  Ptr<BattleQuestDetailController> detail;
+  Ptr<QuestDetailScreen> detail;
   void OfferPlays(Ref<QuestNodeInfo> node) {
     *addedPlays = {};
-    HeaderController::Instance()->StartTask(NoteAddedPlays(node, addedPlays));
+    GameHeader::Instance()->StartTask(NoteAddedPlays(node, addedPlays));
   }
   static Task NoteAddedPlays(Ref<QuestNodeInfo> node, Ref<std::optional<bool>> added) {
     *added = co_await OfferToAddPlays(node);
@@ -204,7 +203,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   EXPECT_FALSE(QuestManager::Current());
-  EXPECT_TRUE(HeaderController::Instance()->IsShown());
+  EXPECT_TRUE(GameHeader::Instance()->IsShown());
 
   Open(STORY_QUEST, HardQuest);
   EXPECT_THAT(Texts(), Contains("出撃パーティ"));
@@ -389,8 +388,7 @@ TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) 
 TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
   constexpr auto Story = "第1章_シナリオクエスト_第二話";
   auto node = NodeOf(STORY_QUEST, Story);
-  Templates::Create<ScenarioQuestDetailController>(ScenarioQuestDetailController::PREFAB)
-      ->Set(node, IndexOf(*node, Story));
+  Templates::Create<ScenarioDetailScreen>(ScenarioDetailScreen::PREFAB)->Set(node, IndexOf(*node, Story));
   WaitFor("ストーリーを読む");
   Look("scenario_detail");
   EXPECT_THAT(Texts(), Contains("スズ"));
@@ -575,8 +573,7 @@ TEST_F(QuestDetailRoad, TheDetailOpensAgainAfterThePartysEditorWhateverHasFailed
 
 TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
   for (auto [button, isInUse] : {std::pair("キャンセル", false), {"出発する", true}}) {
-    Ptr<QuestTicketUseModalController> modal =
-        Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB);
+    Ptr<QuestTicketUseModal> modal = Templates::Create<QuestTicketUseModal>(QuestTicketUseModal::PREFAB);
     Ref<bool> result = modal->result;
     modal->Open("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true);
     Look("ticket_use");

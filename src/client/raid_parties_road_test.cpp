@@ -52,7 +52,7 @@ class RaidPartiesRoad : public PartyWays {
   GameObject& Entry(int index, const char* element) const {
     auto& list = app->stage.Get<SupportPartyChoiceList>("_verticalViewController");
     for (auto* plate : list.gameObject().GetInChildren<RaidPartyPlate>())
-      if (plate->IsActive() && plate->gameObject().Get<TableViewCell>()->_dataIndex == index)
+      if (plate->IsActive() && plate->gameObject().Get<ListCell>()->_dataIndex == index)
         return *plate->gameObject().FindDeep(element);
     Stage::Fail(std::source_location::current(), Format("entry {0} is out of view", index));
   }
@@ -344,7 +344,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
 
 TEST_F(RaidPartiesRoad, AFollowsBonusIsTold) {
   StartAtTheParties(1);
-  SubScreen<FollowBonusModalController> modal(FollowBonusModalController::PREFAB);
+  SubScreen<FollowBonusModal> modal(FollowBonusModal::PREFAB);
   modal->Open();
   WaitFor("_buttonClose");
   Look("raid_follow_bonus");

@@ -33,7 +33,7 @@ class RaidRankingRoad : public Road {
     WaitFor("_sortButton");
   }
   std::vector<RaidRankingRow*> Rows() const {
-    return app->stage.Get<RaidDamageRankingVerticalViewController>("_rankingVerticalController")
+    return app->stage.Get<RaidDamageRankingList>("_rankingVerticalController")
         .gameObject()
         .GetInChildren<RaidRankingRow>();
   }
@@ -127,7 +127,7 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
 // No door leads to it.
 TEST_F(RaidRankingRoad, ThePlacesRewardsAreExplained) {
   StartAtTheRanking();
-  SubScreen<RaidDamageRankRewardModalController> modal(RaidDamageRankRewardModalController::PREFAB);
+  SubScreen<RaidDamageRankRewardModal> modal(RaidDamageRankRewardModal::PREFAB);
   modal->Open();
   WaitFor("_buttonClose");
   Look("raid_ranking_explained");

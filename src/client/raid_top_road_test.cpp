@@ -471,13 +471,13 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
 // No door leads to these two.
 TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   StartInRaid();
-  SubScreen<UICanvasRaidBattleDetailController> detail(UICanvasRaidBattleDetailController::PREFAB);
+  SubScreen<RaidBattleDetail> detail(RaidBattleDetail::PREFAB);
   auto closing = detail.Closed();  // from here on it can be left
   WaitFor("_recoveryTowerSoulButton");
   Look("raid_battle_detail");
   EXPECT_EQ(TextOf("_staminaAfterText"), "80");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);
-  EXPECT_EQ(detail->ShownPage(), UICanvasRaidBattleDetailController::Page::REWARD);
+  EXPECT_EQ(detail->ShownPage(), RaidBattleDetail::Page::REWARD);
   Touch("守護竜");
   Look("raid_battle_detail_dragon");
   app->stage.PressBack();

@@ -63,7 +63,7 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), "2");
   EXPECT_EQ(TextInRow(0, "_rankText"), "101");
-  EXPECT_LE(app->stage.Find("_verticalController").GetInChildren<TableViewCell>().size(), 8u) << "for 100 rows";
+  EXPECT_LE(app->stage.Find("_verticalController").GetInChildren<ListCell>().size(), 8u) << "for 100 rows";
 
   Touch("自分の順位");
   WaitForRows();

@@ -6,7 +6,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/input/button.h"
 #include "frame/input/input_locks.h"
-#include "frame/lists/table_view_cell.h"
+#include "frame/lists/list_cell.h"
 #include "frame/popups/popup.h"
 #include "state/quest/quest_manager.h"
 
@@ -28,7 +28,7 @@ class SerialCodeRoad : public Road {
   }
   void OpenDetails(Row row) {
     WaitFor("確認");
-    for (auto* cell : app->stage.Find("_verticalViewController").GetInChildren<TableViewCell>()) {
+    for (auto* cell : app->stage.Find("_verticalViewController").GetInChildren<ListCell>()) {
       if (cell->_dataIndex != row) continue;
       GameObject* complete = cell->gameObject().FindDeep("_confirmButtonComplete");
       app->stage.Tap(complete->activeSelf() ? *complete : *cell->gameObject().FindDeep("_confirmButtonNotComplete"));

@@ -243,7 +243,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Touch("OK");
   WaitFor("_yearButton");
   Look("shop_age_setting");
-  EXPECT_FALSE(ShopPurchaseMoneyController::IsAgeKnown());
+  EXPECT_FALSE(ShopMoneyPurchase::IsAgeKnown());
   MendCall("shop/purchase/age_confirm");
   TouchFrontmost("決定");
   Touch("設定する");
@@ -270,7 +270,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   TouchOffer("オーブ100個");
   Touch("タイトル");
   WaitForScene("Title");
-  EXPECT_FALSE(ShopPurchaseMoneyController::IsAgeKnown());
+  EXPECT_FALSE(ShopMoneyPurchase::IsAgeKnown());
 }
 
 TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
@@ -357,7 +357,7 @@ TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
   EXPECT_FALSE(app->stage.IsShown("今週のおくりもの"));
   GameObject& row = *OfferCell("今週の冒険パック").FindDeep("_itemListBlockObject");
   Look("shop_luxury_long_row");
-  auto goods = row.GetInChildren<AnyThumbnailController>();
+  auto goods = row.GetInChildren<AnyThumbnail>();
   ASSERT_EQ(goods.size(), 4u);
   auto rightOf = [](Transform& part) { return part.ToWorld({part.Size().x * (1 - part.pivot.x), 0, 0}).x; };
   EXPECT_LE(rightOf(goods.back()->transform()), rightOf(row.transform));
@@ -398,7 +398,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
 
   auto offers = ShopItemList::Empty();
   ShopCommon::FillItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::AllShopId);
-  using Confirmation = ShopPurchaseConfirmationModalController;
+  using Confirmation = ShopPurchaseConfirmationModal;
   Templates::Create<Confirmation>(Confirmation::PREFAB)->Open("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();
   Look("shop_finish_pouch");

@@ -77,7 +77,7 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
 
 TEST_F(SkillPanelsRoad, ALockedSlotLeadsToBuildUpOnlyWhereItCan) {
   for (bool canGoToPotential : {false, true}) {
-    Ptr modal = Templates::Create<LockedSkillModalController>(LockedSkillModalController::PREFAB);
+    Ptr modal = Templates::Create<LockedSkillModal>(LockedSkillModal::PREFAB);
     Ref<bool> wantsToGo = modal->result;
     modal->Open(canGoToPotential);
     WaitFor("_buttonClose");

@@ -27,14 +27,14 @@ TEST_F(AccessorySkillViews, ALongTableScrollsToThePresentRank) {
   for (const char* kind : {"attack", "defence", "smart"})
     for (int grade = 1; grade <= 4; ++grade) table += Format("\nattack | {0}_{1} | 1", kind, grade).str();
   FillTable<MasterAccessoryPassiveRandomTable>(table);
-  Templates::Create<AccessorySkillListModalController>(AccessorySkillListModalController::PREFAB)->Open(fang);
+  Templates::Create<AccessorySkillListModal>(AccessorySkillListModal::PREFAB)->Open(fang);
   stage.Wait(1);
   EXPECT_LT(stage.Get<ScrollRect>("_skillTable").NormalizedPosition().y, 0.05f);
   EXPECT_GT(std::ranges::count(stage.Texts(), "0.01%"), 0);
 }
 
 TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) {
-  using Modal = AccessorySkillChangeConfirmModalController;
+  using Modal = AccessorySkillChangeConfirmModal;
   auto ring = New<CommonBoxAccessory>("acc_ring", "ember_ring", 1u, "attack_1");
   VeldenManager::state->roster->accessoryList.Add(ring);
   auto* modal = Templates::Create<Modal>(Modal::PREFAB);

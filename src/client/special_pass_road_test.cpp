@@ -34,10 +34,10 @@ class SpecialPassRoad : public ShopWays {
   }
   void TouchOnCard(int place, const char* button = "_purchaseButton0") {
     WaitFor("_activeEffectButton");
-    auto& list = app->stage.Get<SpecialPassVerticalViewController>("_verticalViewController");
+    auto& list = app->stage.Get<SpecialPassList>("_verticalViewController");
     list.ShowFromIndex(place);
     app->stage.Step(2);
-    for (auto* cell : list.gameObject().GetInChildren<TableViewCell>())
+    for (auto* cell : list.gameObject().GetInChildren<ListCell>())
       if (cell->_dataIndex == place) app->stage.Tap(*cell->gameObject().FindDeep(button));
   }
   void ArriveDaysLater(int days) {  // up to the offer

@@ -282,7 +282,7 @@ TEST_F(TagCardsRoad, ALaterEditionHasItsOwnDressAndName) {
   rider->Rider = "rider_aoi_5";
   auto& panel = AddPart<RiderDetailPanel>("RiderDetailPanel");
   panel.Set(rider, nullptr, /*hidesStats=*/false, /*isUnowned=*/true);
-  auto& thumbnail = *Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", body.get());
+  auto& thumbnail = *Templates::Create<RiderThumbnail>("UI/Thumbnail/Prefab/RiderThumbnail", body.get());
   thumbnail.Set(rider->Rider, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId));
   WaitUntil([&] { return panel.IsDone() && IsShown("_iconImg"); }, 10);
   EXPECT_EQ(TextOf("_riderController/_nameText"), "暁のアオイ");
@@ -413,8 +413,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
 
 // The servers know no teams yet: every row shows the player himself.
 TEST_F(TagCardsRoad, ATeamsScreenAsksAndSendsNothing) {
-  SubScreen<UICanvasTeamTopController> screen(UICanvasTeamTopController::PREFAB,
-                                              {.opener = &app->stage.Find("Bench"), .hidesHeader = true});
+  SubScreen<TeamTopScreen> screen(TeamTopScreen::PREFAB, {.opener = &app->stage.Find("Bench"), .hidesHeader = true});
   screen->Open();
   Touch("外す");
   WaitFor("_okButton");

@@ -35,10 +35,8 @@ using enum SortType;
 
 class ThumbnailListsTest : public testing::Test {
  protected:
-  RiderThumbnailListController& Riders() { return stage.Create<RiderThumbnailListController>("RiderThumbnailList"); }
-  TavrinThumbnailListController& Tavrins() {
-    return stage.Create<TavrinThumbnailListController>("TavrinThumbnailList");
-  }
+  RiderThumbnailList& Riders() { return stage.Create<RiderThumbnailList>("RiderThumbnailList"); }
+  TavrinThumbnailList& Tavrins() { return stage.Create<TavrinThumbnailList>("TavrinThumbnailList"); }
   void Load(const ThumbnailGrid& grid) {
     stage.Step(2);
     stage.WaitUntil([&] { return grid.IsLoaded(); });
@@ -57,7 +55,7 @@ class ThumbnailListsTest : public testing::Test {
   bool OpensProfile(const Component& thumbnail) {
     stage.Hold(thumbnail, 1.2);
     GameObject* profile = stage.world.Find("ThumbnailDetailModal");
-    bool isOpen = profile && profile->Get<CharacterProfileController>();
+    bool isOpen = profile && profile->Get<CharacterProfileScreen>();
     if (profile) profile->Destroy();
     stage.Wait(0.5);
     return isOpen;
@@ -74,7 +72,7 @@ TEST_F(ThumbnailListsTest, RidersAreMarkedByTheirUse) {
   Load(list);
   EXPECT_TRUE(list.IsDone);
   stage.Look("thumbnails_riders");
-  auto at = [&](int index) -> ThumbnailBaseController& { return *list.ThumbnailAt(index); };
+  auto at = [&](int index) -> ThumbnailBase& { return *list.ThumbnailAt(index); };
   EXPECT_EQ(TextOf(at(0), "_subInfoText"), "はずす");
   EXPECT_TRUE(Shows(at(0), "_editBadgeObject") && !IsGray(at(0)));
   EXPECT_TRUE(Shows(at(1), "_editBadgeObject") && IsGray(at(1)) && !Shows(at(1), "_subInfoText"));
@@ -159,7 +157,7 @@ TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
   }
 
   auto& tavrins = Tavrins();
-  auto& eggs = stage.Create<EggThumbnailListController>("EggThumbnailList");
+  auto& eggs = stage.Create<EggThumbnailList>("EggThumbnailList");
   auto numbersIn = [&](const char* towerId, SortType key) {
     tavrins.TowerId = eggs.TowerId = towerId;
     tavrins.SetSortInfo(1, ren, key);
@@ -186,7 +184,7 @@ TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
   list.SetCategoryRiderList(riders, 401);
   stage.WaitUntil([&] { return list.IsDone; });
   stage.Look("thumbnails_crowd");
-  EXPECT_LT(list.gameObject().GetInChildren<ThumbnailBaseController>().size(), 60u);
+  EXPECT_LT(list.gameObject().GetInChildren<ThumbnailBase>().size(), 60u);
   EXPECT_TRUE(list.ThumbnailAt(401)->IsFocused);
   stage.Tap(*list.ThumbnailAt(401));
   EXPECT_THAT(taps, ElementsAre(401));
@@ -251,7 +249,7 @@ TEST_F(ThumbnailListsTest, ALongPressHandsTheListToTheProfileAlsoOnAGrayThumbnai
   EXPECT_TRUE(IsGray(*list.ThumbnailAt(1)));
   EXPECT_TRUE(OpensProfile(*list.ThumbnailAt(1)));
   EXPECT_THAT(held, ElementsAre(1));
-  EXPECT_EQ(static_cast<TavrinThumbnailController&>(*list.ThumbnailAt(1)).Pages.entries[1], tavrins[1]);
+  EXPECT_EQ(static_cast<TavrinThumbnail&>(*list.ThumbnailAt(1)).Pages.entries[1], tavrins[1]);
 
   list.SetTavrinList(tavrins, true, false);
   Load(list);
@@ -284,7 +282,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   };
   homura->Level = homura->MaxLevel;
   list.SetSortInfo(1, aoi, SORT_FIRE_RESISTANCE);
-  list.CornerMark = TavrinThumbnailController::CornerMark::TAG_PASSIVE_SKILL;
+  list.CornerMark = TavrinThumbnail::CornerMark::TAG_PASSIVE_SKILL;
   EXPECT_EQ(icon(), "");
   list.AllTagSkills = SkillLists::GetAllTavrinPassiveSkillList(homura->Tavrin, false, Tag);
   EXPECT_EQ(icon(), "ico_tokusei_info02");
@@ -294,7 +292,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   stage.Look("thumbnails_tavrins");
 
   Owned::Proficiency("shizuku")->IsTransferFree = true;
-  list.CornerMark = TavrinThumbnailController::CornerMark::TRANSFER_FREE;
+  list.CornerMark = TavrinThumbnail::CornerMark::TRANSFER_FREE;
   list.SetSortInfo(0, nullptr, SORT_ID);
   list.SetTavrinProficiencyList({Owned::Proficiency("homura"), Owned::Proficiency("shizuku")});
   Load(list);
@@ -324,7 +322,7 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   map.SetFocus(3, true);
   stage.WaitUntil([&] { return map.IsDone(); });
   stage.Look("thumbnails_slots");
-  auto at = [&](int index) -> ThumbnailBaseController& { return *map.ThumbnailAt(index); };
+  auto at = [&](int index) -> ThumbnailBase& { return *map.ThumbnailAt(index); };
   EXPECT_TRUE(Shows(at(0), "_editBadgeObject") && IsGray(at(0)) && !Shows(at(0), "_subInfoText"));
   EXPECT_EQ(TextOf(at(1), "_subInfoText"), "観測隊設定中");
   EXPECT_EQ(TextOf(at(2), "_subInfoText"), "ホーム設定中");
@@ -341,7 +339,7 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
 }
 
 TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
-  auto& list = stage.Create<EggThumbnailListController>("EggThumbnailList");
+  auto& list = stage.Create<EggThumbnailList>("EggThumbnailList");
   auto eggs = stage.AllEggs();
   list.AllTagSkills =
       SkillLists::GetAllTavrinPassiveSkillList(eggs[0]->MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
@@ -352,21 +350,21 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
   EXPECT_EQ(TextOf(*list.ThumbnailAt(0)), Format("×{0}", eggs[0]->Amount).str());
   EXPECT_TRUE(Shows(*list.ThumbnailAt(0), "_tagPassiveSkillIcon"));
   EXPECT_TRUE(OpensProfile(*list.ThumbnailAt(2)));
-  EXPECT_EQ(static_cast<EggThumbnailController&>(*list.ThumbnailAt(2)).Pages.entries[2], eggs[2]);
+  EXPECT_EQ(static_cast<EggThumbnail&>(*list.ThumbnailAt(2)).Pages.entries[2], eggs[2]);
 
   list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_HP_PERCENT);
   list.SetEggDetailList(eggs);
   EXPECT_EQ(TextOf(*list.ThumbnailAt(0)),
             Format("HP+{0}%", UnitStats::TavrinStats(eggs[0]->MasterTavrinId, 1, false)->Vitality).str());
   list.SetEggDetailList(List<Ref<EggStack>>::Empty());
-  EXPECT_THAT(list.gameObject().GetInChildren<ThumbnailBaseController>(), IsEmpty());
+  EXPECT_THAT(list.gameObject().GetInChildren<ThumbnailBase>(), IsEmpty());
 }
 
 // A missing sprite fails the look.
 TEST_F(ThumbnailListsTest, AllThatCanBeOwnedHasAPicture) {
   using enum EnumItemType;
   GameObject* grid = nullptr;
-  auto add = [&] { return grid->NewChild("Holder")->Add<AnyThumbnailController>(); };
+  auto add = [&] { return grid->NewChild("Holder")->Add<AnyThumbnail>(); };
   auto look = [&](const char* name, const auto& fill) {
     grid = Templates::Create("UI/Kit/Grid", stage.body);
     fill();
@@ -381,7 +379,7 @@ TEST_F(ThumbnailListsTest, AllThatCanBeOwnedHasAPicture) {
   look("thumbnails_tavrins", [&] {
     for (auto& tavrin : MasterTavrin::Instance().Records())
       if (!tavrin.EnemyFlag)
-        Templates::Create<TavrinThumbnailController>("UI/Thumbnail/Prefab/TavrinThumbnail", grid)
+        Templates::Create<TavrinThumbnail>("UI/Thumbnail/Prefab/TavrinThumbnail", grid)
             ->Set(tavrin.Id, tavrin.MasterTavrinCategoryId, tavrin.MasterTavrinRarityId);
   });
   look("thumbnails_eggs", [&] {

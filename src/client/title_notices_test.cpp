@@ -5,7 +5,7 @@
 #include "api/shared/content_release.h"
 #include "api/shared/item.h"
 #include "basics/date_time.h"
-#include "boot/title/title_scene_controller.h"
+#include "boot/title/title_scene.h"
 #include "client/testing/road.h"
 #include "net/codec/codec.h"
 
@@ -27,10 +27,10 @@ TEST(LoginNoticeTest, IsSkippedUntilTheGamesNextDay) {
   };
   for (auto& each : cases) {
     world.startedAt = each.now.unixSeconds * 1000;
-    EXPECT_EQ(TitleSceneController::IsNoticeSkipped(std::to_string(each.ticked.unixSeconds)), each.isSkipped)
+    EXPECT_EQ(TitleScene::IsNoticeSkipped(std::to_string(each.ticked.unixSeconds)), each.isSkipped)
         << each.ticked.ToString("d HH:mm").str() << " to " << each.now.ToString("d HH:mm").str();
   }
-  for (const char* broken : {"", "yesterday", "1e9"}) EXPECT_FALSE(TitleSceneController::IsNoticeSkipped(broken));
+  for (const char* broken : {"", "yesterday", "1e9"}) EXPECT_FALSE(TitleScene::IsNoticeSkipped(broken));
 }
 
 class WarningTest : public Road {};

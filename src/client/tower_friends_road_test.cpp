@@ -27,7 +27,7 @@ class TowerFriendsRoad : public Road {
     WaitUntil([this] { return IsTouchable("_towerButton"); });
   }
   GameObject& InRow(int row, const char* element) const {
-    auto& list = app->stage.Get<TowerFriendVerticalViewController>("_verticalController");
+    auto& list = app->stage.Get<TowerFriendList>("_verticalController");
     return *list.gameObject().GetInChildren<FriendProgressRow>().at(row)->gameObject().FindDeep(element);
   }
 };

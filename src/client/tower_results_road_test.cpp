@@ -113,13 +113,13 @@ TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
   auto thanks = New<OutputTowerRentalPartyReward>();
   thanks->TimesLentYesterday = 3;
   thanks->RewardListArray = {New<CommonAllItem>(static_cast<std::uint32_t>(CURRENCY), "クレル", 1500u)};
-  Open<SupportRewardModalController>("SupportRewardModal", *thanks).ShowOverflowNote(true);
+  Open<SupportRewardModal>("SupportRewardModal", *thanks).ShowOverflowNote(true);
   Look("tower_loan_thanks");
   EXPECT_TRUE(TextOf("_headText").Contains(">3回</color>"));
   Touch("_buttonClose");
   WaitUntil([this] { return !IsShown("SupportRewardModal"); });
 
-  Open<TowerFriendReleaseModalController>("FriendReleaseModal");
+  Open<FriendReleaseModal>("FriendReleaseModal");
   Look("tower_friend_release");
   Touch("_releaseButton");
   WaitUntil([&] { return IsShown("フレンドと別れました"); });
@@ -128,7 +128,7 @@ TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
 
 TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
   for (bool fights : {false, true}) {
-    Ref<bool> goesToRaid = Open<TowerFloorResultDragonEncounterController>("DragonEncountModal").result;
+    Ref<bool> goesToRaid = Open<DragonEncounterModal>("DragonEncountModal").result;
     if (!fights) Look("tower_dragon_met");
     Audio::RequestedSounds().Clear();
     Touch(fights ? "_toRaidButton" : "_buttonClose");

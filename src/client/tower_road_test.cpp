@@ -237,7 +237,7 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
       if (cell->activeSelf()) place = std::max(place, cell->transform.anchoredPosition.x);
     return place + strip.content->transform.anchoredPosition.x;
   };
-  auto progress = TowerProgressTimelineController::Find();
+  auto progress = TowerProgressTimeline::Find();
   GameObject& dust = *progress->gameObject().FindDeep("_brakeEffect");
   Touch("_lanternButton");
   for (const char* finds : {"3", "4"}) {  // two fill the strip
@@ -247,7 +247,7 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
     EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
   }
   Touch("_lanternButton");
-  WaitUntil([=] { return progress->PresentSection() == TowerProgressTimelineController::SECTION::STEP_WAIT; });
+  WaitUntil([=] { return progress->PresentSection() == TowerProgressTimeline::SECTION::STEP_WAIT; });
   EXPECT_TRUE(dust.activeInHierarchy());
   app->stage.Wait(10);
   EXPECT_FALSE(dust.activeInHierarchy());
@@ -473,8 +473,7 @@ TEST_F(TowerRoad, WithoutAGroupADragonIsPassed) {
   Tower().RaidGroups.Clear();
   WalkToDragon(0);
   WaitPastFinds("_lanternButton");
-  EXPECT_EQ(TowerProgressTimelineController::Find()->PresentSection(),
-            TowerProgressTimelineController::SECTION::STEP_WAIT);
+  EXPECT_EQ(TowerProgressTimeline::Find()->PresentSection(), TowerProgressTimeline::SECTION::STEP_WAIT);
   EXPECT_TRUE(IsTouchable("_towerPartyButton"));
 }
 
@@ -784,7 +783,7 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   Touch("閉じる");
   WaitUntilReady();
 
-  SubScreen<UICanvasTowerContributionRewardController> contribution("UI/Tower/Prefab/ContributionRewards");
+  SubScreen<ContributionRewardModal> contribution("UI/Tower/Prefab/ContributionRewards");
   contribution->Open();
   WaitFor("閉じる");
   Look("tower_contribution_rewards");

@@ -8,7 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_guide.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -79,7 +79,7 @@ TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
   StartAt(10500);
   FollowToGuide("to_gacha");
   Stage& stage = app->stage;
-  stage.world.FindAll<TutorialController>()[0]->Reset();  // no guide follows
+  stage.world.FindAll<TutorialGuide>()[0]->Reset();  // no guide follows
   stage.Step(3, /*seconds=*/5);
 
   app->server.On("api/quest/list", {.fault = FakeAnswer::SILENT});

@@ -49,7 +49,7 @@ class Lookdev : public DevScene {
 VELDEN_COMPONENT(Lookdev, "LookdevController")
 
 void Lookdev::FirstFrame() {
-  if (HeaderController::Exists()) HeaderController::Instance()->Hide();
+  if (GameHeader::Exists()) GameHeader::Instance()->Hide();
   if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
   _mainCamera = Camera::Main();
   Begin();

@@ -11,8 +11,7 @@ namespace velden {
 
 VELDEN_COMPONENT(SortFilterManager)
 
-List<Ref<SortModalController_FilterSwitch>> SortFilterSettingData::SwitchAsStored(
-    const List<Ref<FilterSwitch>>& list) const {
+List<Ref<SortFilterSwitch>> SortFilterSettingData::SwitchAsStored(const List<Ref<FilterSwitch>>& list) const {
   if (_filterList.IsNull()) return list;
   for (auto& filter : list)
     if (auto* stored = _filterList.Find([&](auto& stored) { return stored->Key == filter->Key; }))

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct SortModalController_FilterSwitch;
+struct SortFilterSwitch;
 struct SortFilterLocalData;
 struct TavrinInfo;
 
@@ -28,7 +28,7 @@ struct FilterTavrinData {
 
 // Of one list. A screen makes a new one to store what the player chose.
 struct SortFilterSettingData {
-  using FilterSwitch = SortModalController_FilterSwitch;
+  using FilterSwitch = SortFilterSwitch;
   std::int32_t _sortType{};
   List<Ref<FilterData>> _filterList = List<Ref<FilterData>>::Empty();
   Ref<FilterTavrinData> _filterTavrin = New<FilterTavrinData>();

@@ -17,7 +17,7 @@ VELDEN_ENUM(SortModalController_ORDER_TYPE, ORDER_DESC, ORDER_ASC)
 using SortType = SortModalController_SORT_TYPE;
 
 // One switch of the modal by which the player sorts and filters a list.
-struct SortModalController_FilterSwitch {
+struct SortFilterSwitch {
   String Key;  // what tells it from the others, also in the stored choice
   bool Value{};
   String Label;  // null: its key

@@ -30,7 +30,7 @@ void EnemyDetailModal::Open(std::int32_t enemyIndex) {
   ShowTab(RESISTANCE);
   for (auto& enemy : _enemies) {
     GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::ContentPath));
-    portrait->GetInChildren<AnyThumbnailController>().at(0)->ShowTag(enemy.person, enemy.species);
+    portrait->GetInChildren<AnyThumbnail>().at(0)->ShowTag(enemy.person, enemy.species);
   }
   ShowEnemy();
   _enemyScroll->ShowPages(enemyIndex);

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class EnemyDetailModal : public VeldenModalBaseController {
+class EnemyDetailModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/EnemyDetailModal";
   enum TAB_TYPE { RESISTANCE, ATTRIBUTE, PASSIVESKILL, TAB_COUNT };

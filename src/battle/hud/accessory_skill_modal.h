@@ -5,7 +5,7 @@
 namespace velden {
 
 // Formerly UIBattlePotentialAndAceessorySkillModalController.
-class BattleAccessorySkillModal : public AccessoryTotalEffectModalController {
+class BattleAccessorySkillModal : public AccessoryTotalEffectModal {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/PotentialAndAccessorySkillModal";
 

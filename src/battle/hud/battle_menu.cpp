@@ -14,7 +14,7 @@
 #include "frame/kit/tab_bar.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
-#include "frame/settings/sound_setting_controller.h"
+#include "frame/settings/sound_settings_panel.h"
 #include "master/battle/blocks.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"

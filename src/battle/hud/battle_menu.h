@@ -14,7 +14,7 @@ class QuestMissionRow;
 class ArenaMissionList;
 class RuleList;
 class QuestManager;
-class SoundSettingController;
+class SoundSettingsPanel;
 class TabBar;
 
 class BattleMenu : public Component {
@@ -58,7 +58,7 @@ class BattleMenu : public Component {
   Part<HudPanel> _retirePopBase{this, "_retirePopBase"};
   Part<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
   Part<TextElement> _retireTxt{this, "_retireTxt"};
-  Part<SoundSettingController> _soundSettings{this, "_soundSettingController"};
+  Part<SoundSettingsPanel> _soundSettings{this, "_soundSettingController"};
   Part<BattleSettingsPanel> _battleSettings{this, "_battleSettingController"};
   Part<Button> _restoreDefaultsButton{this, "_changeDefaultButton"};
   Part<Toggle> _singleRunToggle{this, "_autoQuestRestartToggle"};  // off: it asks for auto laps

@@ -308,7 +308,7 @@ TEST_F(BattleHudTest, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
 }
 
 TEST_F(BattleHudTest, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
-  using Totals = AccessoryTotalEffectModalController;
+  using Totals = AccessoryTotalEffectModal;
   BeginQuest();
   Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().PartyTag, /*showsStats=*/true, /*onlyOpenSlots=*/true);
   Look("accessory_totals");

@@ -6,7 +6,7 @@
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/log.h"
 #include "models/render/camera_aspect_resolver.h"
-#include "models/timeline/phase_controller.h"
+#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action.h"
 
 namespace velden {
@@ -111,7 +111,7 @@ CameraTimeline BattleCameraRig::PrepareTimeline(const GameObject& parentObject, 
     return {};
   }
   CameraTimeline timeline{
-      .object = object, .timelinePlayer = player, .phaseController = object->GetOrAdd<PhaseController>()};
+      .object = object, .timelinePlayer = player, .phaseController = object->GetOrAdd<StagePhase>()};
   if (const auto& tracks = player->asset()->tracks; !tracks.empty()) {
     timeline.shotFrom = ShotAt(tracks.front(), 0);
     timeline.shotTo = ShotAt(tracks.front(), 1);

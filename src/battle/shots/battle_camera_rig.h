@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class PhaseController;
+class StagePhase;
 class RenderTarget;
 class TimelinePlayer;
 struct TimelineClip;
@@ -18,7 +18,7 @@ struct CameraTimeline {
   const TimelineClip *shotFrom = nullptr, *shotTo = nullptr;
   Ptr<GameObject> object;
   Ptr<TimelinePlayer> timelinePlayer;
-  Ptr<PhaseController> phaseController;
+  Ptr<StagePhase> phaseController;
 };
 
 class BattleCameraRig : public Component {

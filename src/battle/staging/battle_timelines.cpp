@@ -9,7 +9,7 @@
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "models/assembly/rider_model.h"
-#include "models/timeline/phase_controller.h"
+#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action.h"
 #include "sound/audio_access.h"
 

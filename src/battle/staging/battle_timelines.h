@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class PhaseController;
+class StagePhase;
 class StagedAction;
 
 class BattleTimelines : public ScreenPart<BattleTimelines> {
@@ -32,7 +32,7 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void SetStageDark(bool isDark);
 
   Ptr<StagedAction> _scene;
-  Ptr<PhaseController> _scenePhase;
+  Ptr<StagePhase> _scenePhase;
   bool _isStageDark = false;
   // A skill's scene stays on the screen for a frame after its end. Else the shot from before it would flash up before
   // the shot of its hits.

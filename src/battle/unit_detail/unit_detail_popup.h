@@ -55,7 +55,7 @@ class UnitDetailPopup : public Component {
   Text RiderLevelText{this, "RiderLevelText"}, RiderPotentialLevelText{this, "RiderPotentialLevelText"};
   Text MonsterNameText{this, "MonsterNameText"}, MonsterRarityText{this, "MonsterRarityText"};
   Text MonsterLevelText{this, "MonsterLevelText"}, PotentialText{this, "PotentialText"};  // the combat power
-  Part<AnyThumbnailController> tagThumbnail{this, "allThumbnailController"};
+  Part<AnyThumbnail> tagThumbnail{this, "allThumbnailController"};
   Part<GameObject> PotentialIconObj{this, "PotentialIconObj"};  // shown while the unit has another form
   Part<GameObject> BlockStatus2{this, "BlockStatus2"}, BlockStatus2RaidBoss{this, "BlockStatus2RaidBoss"};
   Text HpText{this, "HpText"}, SpText{this, "SpText"}, HpTextRaidBoss{this, "HpTextRaidBoss"};

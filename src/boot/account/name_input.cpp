@@ -18,14 +18,14 @@
 
 namespace velden {
 
-class NameInputController : public TextEntryModal {
+class NameInputModal : public TextEntryModal {
  public:
   static constexpr int NameLengthMax = 10;
-  NameInputController() : TextEntryModal({.maxLength = NameLengthMax, .removesMarkup = true}) {}
+  NameInputModal() : TextEntryModal({.maxLength = NameLengthMax, .removesMarkup = true}) {}
 
   void Initialize() override {
     TextEntryModal::Initialize();
-    OnClick(_changeButton, &NameInputController::SendName);
+    OnClick(_changeButton, &NameInputModal::SendName);
     ModalOpen();
     PlaySe(Se::SND_SYSTEM_INFOMENU);
   }
@@ -58,11 +58,11 @@ class NameInputController : public TextEntryModal {
       ModalOpen();
   }
 };
-VELDEN_COMPONENT(NameInputController)
+VELDEN_COMPONENT(NameInputModal, "NameInputController")
 
-class NameInputSceneController : public CoveredScene {
+class NameInputScene : public CoveredScene {
  public:
-  NameInputSceneController() : CoveredScene({.footer = false}) {}
+  NameInputScene() : CoveredScene({.footer = false}) {}
 
  private:
   Task Load() override {
@@ -83,6 +83,6 @@ class NameInputSceneController : public CoveredScene {
     music->Request(NamingMusic);
   }
 };
-VELDEN_COMPONENT(NameInputSceneController)
+VELDEN_COMPONENT(NameInputScene, "NameInputSceneController")
 
 }  // namespace velden

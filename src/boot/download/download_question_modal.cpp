@@ -33,7 +33,7 @@ void DownloadQuestionModal::Accept() {
 
 void DownloadQuestionModal::CloseByButton() {
   _loadingPause.reset();
-  VeldenModalBaseController::CloseByButton();
+  ModalWindow::CloseByButton();
 }
 
 }  // namespace velden

@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class DownloadQuestionModal : public VeldenModalBaseController {
+class DownloadQuestionModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Title/Prefab/DownloadModal";
   static constexpr auto PreTutorialPrefab = "UI/Title/Prefab/DownloadModalPreTutorial";

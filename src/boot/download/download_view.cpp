@@ -36,7 +36,7 @@ DownloadGauge::DownloadGauge() {
   if (!canvas) {
     canvas = world.New("UICanvas");
     canvas->Add<Canvas>()->sortingOrder = 100;
-    canvas->Add<UICanvasSetupController>();
+    canvas->Add<CanvasCameraSetup>();
     canvas->NewChild("SafeAreaPanel")->Add<SafeAreaBounds>();
   }
   GameObject* panel = canvas->Find("SafeAreaPanel");

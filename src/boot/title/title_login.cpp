@@ -3,8 +3,8 @@
 #include "api/account/stored_account.h"
 #include "boot/frame_rate_meter.h"
 #include "boot/resolution_chooser.h"
-#include "boot/title/terms_of_service_modal_controller.h"
-#include "boot/title/title_scene_controller.h"
+#include "boot/title/terms_of_service_modal.h"
+#include "boot/title/title_scene.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -14,7 +14,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "home/account/data_migrate_controller.h"
+#include "home/account/data_migrate_screen.h"
 #include "net/connection.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -33,7 +33,7 @@ constexpr std::uint32_t DownloadStep = 1200, LastBackgroundStep = 1099;
 
 // ---- the touch
 
-Task TitleSceneController::OnTouched() {
+Task TitleScene::OnTouched() {
   constexpr std::int32_t Start = 1001;
   if (!_isTitleReady) co_return;
   if (_audioRequest) _audioRequest->Request(Start);
@@ -44,7 +44,7 @@ Task TitleSceneController::OnTouched() {
     StartTask(AskNewPlayer());
 }
 
-Task TitleSceneController::TellOfUnreadableAccount() {
+Task TitleScene::TellOfUnreadableAccount() {
   constexpr auto Text =
       "この端末のアカウント情報が破損しており、\n読み込むことができませんでした。\n\n"
       "データ引き継ぎを行うと、\nこれまでのデータで再開できます。\n\n"
@@ -54,16 +54,15 @@ Task TitleSceneController::TellOfUnreadableAccount() {
       "アカウント情報の破損", Text, {.yesText = "データ引き継ぎ", .noText = "新しく始める", .isError = true}));
   if (answer == PopupAnswer::NO) co_await AskNewPlayer();
   if (answer != PopupAnswer::YES) co_return;
-  SubScreen<DataMigrateController> modal(DataMigrateController::PREFAB);
+  SubScreen<DataMigrateScreen> modal(DataMigrateScreen::PREFAB);
   co_await modal.Closed();
 }
 
-Task TitleSceneController::AskNewPlayer() {
-  if (co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/true))
-    co_await BeginLogin();
+Task TitleScene::AskNewPlayer() {
+  if (co_await AnswerOf<TermsOfServiceModal>(TermsOfServiceModal::PREFAB, /*isFirst=*/true)) co_await BeginLogin();
 }
 
-Task TitleSceneController::BeginLogin() {
+Task TitleScene::BeginLogin() {
   if (!_isTitleReady || !_login.IsOver()) co_return;
   _login = StartTask(LogIn());
   co_await _login;
@@ -71,7 +70,7 @@ Task TitleSceneController::BeginLogin() {
 
 // ---- the login
 
-Task TitleSceneController::LogIn() {
+Task TitleScene::LogIn() {
   LoadingHold loading;  // each question within pauses it
 
   AccountRequest account;
@@ -109,14 +108,13 @@ Task TitleSceneController::LogIn() {
   co_await TakeUpOpenBattle(openBattles, isNewAccount);
 }
 
-void TitleSceneController::GoToLoading() { LoadScene(this, SceneName::Loading, {.fades = false}); }
+void TitleScene::GoToLoading() { LoadScene(this, SceneName::Loading, {.fades = false}); }
 
 // ---- changed terms
 
-TaskOf<bool> TitleSceneController::AskForNewTerms() {
+TaskOf<bool> TitleScene::AskForNewTerms() {
   std::optional<LoadingPause> question(std::in_place);
-  if (!co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/false))
-    co_return false;
+  if (!co_await AnswerOf<TermsOfServiceModal>(TermsOfServiceModal::PREFAB, /*isFirst=*/false)) co_return false;
   question.reset();
   co_await WebRequestManager::RunInOrder({AccountRequest().AgreeToTerms()}).IgnoringResult();
   co_return true;
@@ -124,7 +122,7 @@ TaskOf<bool> TitleSceneController::AskForNewTerms() {
 
 // ---- the game's data
 
-TaskOf<bool> TitleSceneController::DownloadAll() {
+TaskOf<bool> TitleScene::DownloadAll() {
   LoadingPause gauge;  // is seen in its place
   TouchBlock block;
   DownloadPlan plan = co_await _dataDownload->Prepare(New<DownloadGauge>());
@@ -133,7 +131,7 @@ TaskOf<bool> TitleSceneController::DownloadAll() {
   co_return co_await _dataDownload->Fetch();
 }
 
-void TitleSceneController::UseShippedData() {
+void TitleScene::UseShippedData() {
   for (String* hash : {&Connection::state->assetBundleHash, &Connection::state->masterDataHash})
     *hash = Common::Define::TutorialDataHash;
   for (const char* key : {"AssetBundleHash", "MasterDataHash"})
@@ -141,7 +139,7 @@ void TitleSceneController::UseShippedData() {
 }
 
 // The tutorial begins while the data comes, or without it.
-TaskOf<bool> TitleSceneController::DownloadBehindTutorial() {
+TaskOf<bool> TitleScene::DownloadBehindTutorial() {
   if (_hasAnsweredDownload) co_return true;
   DownloadPlan plan = co_await _dataDownload->Prepare(
       New<DownloadBanner>("ダウンロード中"),
@@ -159,7 +157,7 @@ TaskOf<bool> TitleSceneController::DownloadBehindTutorial() {
 
 // ---- what the game needs from here on
 
-Task TitleSceneController::MeasureDevice() {
+Task TitleScene::MeasureDevice() {
   if (EcoPerformanceManager::Instance()->IsDeviceMeasured()) co_return;
   Ptr<ResolutionChooser> chooser = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
   chooser->gameObject().Add<FrameRateMeter>();
@@ -167,7 +165,7 @@ Task TitleSceneController::MeasureDevice() {
   co_await chooser->StartTask(chooser->MeasureAndChoose());
 }
 
-Task TitleSceneController::LoadSharedAssets() {
+Task TitleScene::LoadSharedAssets() {
   ResourceManager::Instance()->UnloadAllAssetBundles();
   TutorialOverlay::ChooseDataByStep();
   co_await TutorialOverlay::Load();

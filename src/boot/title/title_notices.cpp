@@ -3,7 +3,7 @@
 #include "api/account/account_request.h"
 #include "basics/game_day.h"
 #include "basics/utility.h"
-#include "boot/title/title_scene_controller.h"
+#include "boot/title/title_scene.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_holds.h"
@@ -19,7 +19,7 @@ using Events = Common::Define::AnalyticsLogEventName;
 
 // ---- the server's warnings, which wait to be read
 
-Task TitleSceneController::TellWarnings() {
+Task TitleScene::TellWarnings() {
   constexpr float SecondsToRead = 5;
   auto messages = VeldenManager::state->userWarnings;
   if (!messages.Count()) co_return;
@@ -34,7 +34,7 @@ Task TitleSceneController::TellWarnings() {
 
 // ---- the news page, once a day if the player wants
 
-Task TitleSceneController::ShowNotice() {
+Task TitleScene::ShowNotice() {
   if (IsNoticeSkipped(LocalSaveManager::LoadCache(NoticeSkipFile, _cacheFolderPath))) co_return;
   LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
@@ -49,13 +49,13 @@ Task TitleSceneController::ShowNotice() {
   }
 }
 
-void TitleSceneController::SkipNoticeToday() {
+void TitleScene::SkipNoticeToday() {
   ForgetNoticeSkip();
   LocalSaveManager::SaveCache(NoticeSkipFile, std::to_string(DateTime::Now().unixSeconds), _cacheFolderPath);
 }
-void TitleSceneController::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NoticeSkipFile, _cacheFolderPath); }
+void TitleScene::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NoticeSkipFile, _cacheFolderPath); }
 
-bool TitleSceneController::IsNoticeSkipped(const std::string& cacheData) {
+bool TitleScene::IsNoticeSkipped(const std::string& cacheData) {
   std::uint64_t tickedAt, now = Utility::GetDeviceTimeNow();
   return TryParse(cacheData, tickedAt) && tickedAt <= now && GameDay::Of(now).Contains(tickedAt);
 }

@@ -10,7 +10,7 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "basics/kept_objects.h"
-#include "boot/title/title_scene_controller.h"
+#include "boot/title/title_scene.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
@@ -81,30 +81,30 @@ TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid
 
 }  // namespace
 
-void TitleSceneController::DestroyQuestManagers() {
+void TitleScene::DestroyQuestManagers() {
   for (QuestManager* quest : KeptObjects::Instance()->GetAll<QuestManager>()) quest->gameObject().Destroy();
 }
 
-struct TitleSceneController::OpenBattles {
+struct TitleScene::OpenBattles {
   Call<OutputQuestProgress> quest = QuestRequest::PendingBattle();
   Call<OutputRaidProgress> raid = RaidRequest::PendingBattle();
   RunOutcome outcome;
 };
-Ref<TitleSceneController::OpenBattles> TitleSceneController::NewOpenBattles() { return New<OpenBattles>(); }
+Ref<TitleScene::OpenBattles> TitleScene::NewOpenBattles() { return New<OpenBattles>(); }
 
-Task TitleSceneController::FetchOpenBattles(Ref<OpenBattles> openBattles) {
+Task TitleScene::FetchOpenBattles(Ref<OpenBattles> openBattles) {
   DestroyQuestManagers();  // of a login that got only half of its answers
   openBattles->outcome = co_await WebRequestManager::RunInOrder({openBattles->quest, openBattles->raid});
 }
 
-TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> openBattles) {
+TaskOf<bool> TitleScene::GoOnWithAnswer(Ref<OpenBattles> openBattles) {
   if (openBattles->outcome) co_return true;
   PlayMusic();
   if (openBattles->outcome.after == AfterError::TUTORIAL_BATTLE) co_await RestartTutorialQuest();
   co_return false;
 }
 
-Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> openBattles, bool isNewAccount) {
+Task TitleScene::TakeUpOpenBattle(Ref<OpenBattles> openBattles, bool isNewAccount) {
   auto raidState = StateOf<EnumRaidProgressState>(openBattles->raid);
   bool isRaidInProgress = raidState == EnumRaidProgressState::IN_PROGRESS;
   bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
@@ -139,7 +139,7 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> openBattles, bool i
 }
 
 // Failures are left to the pipeline's popups.
-TaskOf<bool> TitleSceneController::FetchRaid() {
+TaskOf<bool> TitleScene::FetchRaid() {
   co_await MasterLoading::LoadTables(
       this, MasterLoading::LoadTasksOf<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
   if ((co_await FriendManager::Instance()->FetchFollowed()).leadsToTitle) co_return false;
@@ -158,13 +158,13 @@ TaskOf<bool> TitleSceneController::FetchRaid() {
 
 // A "no" can't be taken back. The phone's back key asks whether to quit the app, as everywhere at the title; the offer
 // comes again at the next login.
-TaskOf<PopupAnswer> TitleSceneController::Offer(String title, String offer) {
+TaskOf<PopupAnswer> TitleScene::Offer(String title, String offer) {
   LoadingPause question;
   auto toQuit = Guard(this, [this] { StartTask(AskToQuit()); });
   co_return co_await AnswerTo(Popup::YesNo(title, offer, {.onBackKey = toQuit}));
 }
 
-Task TitleSceneController::OfferResume(bool isRaid) {
+Task TitleScene::OfferResume(bool isRaid) {
   Ptr<QuestManager> quest = KeepOnlyManagerOf(isRaid);
   ResumeCheck result = ResumeCheck::NONE;
   String name = "", price = "";
@@ -202,7 +202,7 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   GoToLoading();
 }
 
-Task TitleSceneController::OfferResult(bool isRaid) {
+Task TitleScene::OfferResult(bool isRaid) {
   KeepOnlyManagerOf(isRaid);
   PopupAnswer answer = co_await Offer(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO));
   if (answer == PopupAnswer::NONE) co_return;
@@ -212,7 +212,7 @@ Task TitleSceneController::OfferResult(bool isRaid) {
 
 // ---- what the servers are told
 
-Task TitleSceneController::RetireFromBattle(QuestRequest::RetireReason reason, bool isRaid) {
+Task TitleScene::RetireFromBattle(QuestRequest::RetireReason reason, bool isRaid) {
   auto store = BattleInterruptionManager::Instance();
   BattleReport report{.resume = store->Record()};
   auto call = isRaid ? RaidRequest::RetireFromBattle(reason, report) : QuestRequest::RetireFromBattle(reason, report);
@@ -220,17 +220,17 @@ Task TitleSceneController::RetireFromBattle(QuestRequest::RetireReason reason, b
   return SendAndLoad(call, Afterwards::DROP_THE_QUEST);
 }
 
-Task TitleSceneController::FetchResult(bool isRaid) {
+Task TitleScene::FetchResult(bool isRaid) {
   return SendAndLoad(isRaid ? RaidRequest::BattleResult() : QuestRequest::BattleResult(),
                      Afterwards::RETURN_TO_THE_QUEST);
 }
 
-Task TitleSceneController::ReportResultSeen(bool isRaid) {
+Task TitleScene::ReportResultSeen(bool isRaid) {
   return SendAndLoad(isRaid ? RaidRequest::MarkResultAsSeen() : QuestRequest::MarkResultAsSeen(),
                      Afterwards::DROP_THE_QUEST);
 }
 
-Task TitleSceneController::RestartTutorialQuest() {
+Task TitleScene::RestartTutorialQuest() {
   Ptr<QuestManager> quest = QuestManager::Current();
   if (!quest) {
     GoToLoading();
@@ -241,7 +241,7 @@ Task TitleSceneController::RestartTutorialQuest() {
 }
 
 // The game goes on also after a failure, but without the quest: there would be nothing to show of it.
-Task TitleSceneController::SendAndLoad(Ref<AnyCall> call, Afterwards afterwards) {
+Task TitleScene::SendAndLoad(Ref<AnyCall> call, Afterwards afterwards) {
   List<Ref<AnyCall>> calls{call};
   ActionOutcome outcome = co_await SendAction(calls, Refresh());
   if (outcome == ActionOutcome::FAILED || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();

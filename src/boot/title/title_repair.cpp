@@ -1,7 +1,7 @@
 // The repair of the game's data, which the title's menu offers: all but the account, the device's settings and what the
 // player has begun is deleted and downloaded again.
 #include "basics/define.h"
-#include "boot/title/title_scene_controller.h"
+#include "boot/title/title_scene.h"
 #include "frame/popups/questions.h"
 #include "master/loading.h"
 #include "net/connection.h"
@@ -36,7 +36,7 @@ void DeleteData() {
 
 }  // namespace
 
-Task TitleSceneController::RepairData() {
+Task TitleScene::RepairData() {
   try {
     DeleteData();
   } catch (const std::exception& error) {
@@ -53,7 +53,7 @@ Task TitleSceneController::RepairData() {
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
 }
 
-void TitleSceneController::TellOfFailedRepair() {
+void TitleScene::TellOfFailedRepair() {
   Tell("ゲームデータ再ダウンロードエラー",
        String("ゲームデータの再ダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice,
        {.okText = "閉じる", .yesSe = Popup::SILENT, .isError = true});

@@ -152,7 +152,7 @@ class LapPlayer : public SessionOn<LapWays> {
   void Play() override {
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
     WaitFor("Auto周回");
-    WaitUntil([&] { return stage().Find("Auto周回").GetInParents<BattleQuestDetailController>()->IsReady(); });
+    WaitUntil([&] { return stage().Find("Auto周回").GetInParents<QuestDetailScreen>()->IsReady(); });
     Touch("Auto周回");
     Touch("_decideButton");
     WaitForLap(4);

@@ -34,7 +34,7 @@ void AccessoryWays::OpenAccessoryMenu(const char* button) {
 
 GameObject& AccessoryWays::ThumbnailOf(const String& accessoryId) {
   WaitUntil([this] { return WhyNoTouch(OnTop("_sortButton")).IsNull(); });
-  auto& list = *OnTop("_sortBar").GetInParents<AccessoryThumbnailListController>();
+  auto& list = *OnTop("_sortBar").GetInParents<AccessoryThumbnailList>();
   int index = list.Shown().FindIndex([&](auto& entry) { return entry->accessoryInfo->AccessoryId == accessoryId; });
   WaitUntil([&] { return list.Grid().ThumbnailAt(index) && list.Grid().IsLoaded(); }, 5);
   app->stage.Wait(0.2);

@@ -20,7 +20,7 @@ void LapWays::StartAtQuestDetail(EnumQuestCategory category, const char* questId
   SaveLocal(LapHelpMark{.IsHelpChecked = true});
   TouchQuest(category, questId);
   WaitFor("Auto周回");
-  WaitUntil([&] { return app->stage.Find("Auto周回").GetInParents<BattleQuestDetailController>()->IsReady(); });
+  WaitUntil([&] { return app->stage.Find("Auto周回").GetInParents<QuestDetailScreen>()->IsReady(); });
 }
 
 void LapWays::WaitForLap(int number) {

@@ -42,7 +42,7 @@ std::vector<std::string> PartyWays::ListedRiders() {
 
 void PartyWays::TouchRider(const String& riderId) {
   auto ids = ListedRiders();
-  auto& grid = app->stage.Get<RiderThumbnailListController>("_riderThumbnailListController");
+  auto& grid = app->stage.Get<RiderThumbnailList>("_riderThumbnailListController");
   WaitUntil([&] { return grid.IsDone; });
   app->stage.Tap(grid.ThumbnailAt(static_cast<int>(std::ranges::find(ids, riderId.str()) - ids.begin()))->gameObject());
 }

@@ -3,7 +3,7 @@
 #include "client/testing/road.h"
 #include "engine/ui/input/toggle.h"
 #include "frame/input/input_locks.h"
-#include "frame/lists/table_view_cell.h"
+#include "frame/lists/list_cell.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
@@ -30,11 +30,11 @@ class PlayersRoad : public Road {
     WaitFor("_userProfileButton");
     app->stage.Step(3);
     EXPECT_EQ(OpenList::Names(), "");
-    EXPECT_TRUE(HeaderController::Instance()->IsShown());
+    EXPECT_TRUE(GameHeader::Instance()->IsShown());
   }
 
   GameObject& Row(int index) const {
-    for (auto* cell : app->stage.Find(list).GetInChildren<TableViewCell>())
+    for (auto* cell : app->stage.Find(list).GetInChildren<ListCell>())
       if (cell->IsActive() && cell->_dataIndex == index) return cell->gameObject();
     throw std::runtime_error("there is no such row");
   }

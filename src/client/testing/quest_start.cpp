@@ -7,7 +7,7 @@ namespace velden {
 
 void Road::PressStartOfOpenedQuest() {
   WaitFor("出撃準備");
-  auto* detail = app->stage.Find("出撃準備").GetInParents<BattleQuestDetailController>();
+  auto* detail = app->stage.Find("出撃準備").GetInParents<QuestDetailScreen>();
   WaitUntil([&] { return detail->IsReady(); });
   Touch(IsTouchable("_ticketStartButton") ? "_ticketStartButton" : "_staminaStartButton");
   if (Popup::IsAnyOpen()) Touch("はい");

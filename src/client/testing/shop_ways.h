@@ -60,7 +60,7 @@ class ShopWays : public Road {
       for (auto* found : root->GetInChildren<ShopListView>()) list = found;
     for (int row = 0; list && row < list->CountRows(); ++row) {
       list->ScrollToOffer(row);
-      for (auto* cell : list->gameObject().GetInChildren<TableViewCell>())
+      for (auto* cell : list->gameObject().GetInChildren<ListCell>())
         if (cell->_dataIndex == row && TextIn(cell->gameObject(), "_itemNameText") == name) {
           app->stage.Step(2);
           return cell->gameObject();

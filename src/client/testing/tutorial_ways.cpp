@@ -9,7 +9,7 @@
 #include "engine/testing/rest.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
-#include "frame/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_guide.h"
 #include "master/system/tutorial.h"
 
 namespace velden {
@@ -72,7 +72,7 @@ void TutorialWays::StartAt(std::uint32_t step) {
 
 const MasterTutorialExplanationRecord* TutorialWays::WaitingGuide() {
   for (auto& root : World::Current().roots())
-    if (auto* overlay = root->Get<TutorialController>()) return overlay->AwaitedExplanation();
+    if (auto* overlay = root->Get<TutorialGuide>()) return overlay->AwaitedExplanation();
   return nullptr;
 }
 

@@ -173,8 +173,8 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
 
 void Ledger::CheckClient(Stage& stage, GameServers& servers) {
   CheckClimb(stage, servers.player);
-  if (!_isClientInformed || !HeaderController::Exists() || !HeaderController::Instance()->IsShown()) return;
-  GameObject& header = HeaderController::Instance()->gameObject();
+  if (!_isClientInformed || !GameHeader::Exists() || !GameHeader::Instance()->IsShown()) return;
+  GameObject& header = GameHeader::Instance()->gameObject();
   if (!WhyNoTouch(*header.FindDeep("_orbButton")).IsNull()) return;  // what covers it may still be telling the news
 
   Belongings owned = BelongingsOf(WithoutRemovedContent(servers.player)), known = BelongingsInTheClient();

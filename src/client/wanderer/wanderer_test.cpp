@@ -208,7 +208,7 @@ TEST_F(WanderersBooks, StaminaThatHasComeBackHidesNoPayment) {
 
 TEST(Wanderer, FindsASecondPayment) {
   auto buyTwice = [](Stage& stage) {
-    Component* header = HeaderController::Instance().get();
+    Component* header = GameHeader::Instance().get();
     header->StartTask(BuyStaminaTwice());
     stage.Wait(1);
   };

@@ -76,7 +76,7 @@ WayBackWatch::SeenScreen WayBackWatch::ReadScreen() {
   const Ptr<GameObject>& stage = VeldenManager::state->home->stageObject;
   return {.window = front ? WindowOf(*front) : nullptr,
           .scene = CurrentScene(),
-          .hasHeader = HeaderController::Exists() && HeaderController::Instance()->IsShown(),
+          .hasHeader = GameHeader::Exists() && GameHeader::Instance()->IsShown(),
           .hasFooter = FooterMenu::Exists() && FooterMenu::Instance()->IsShown(),
           .hidesStage = stage && !stage->activeSelf(),
           .music = Audio::GetAudioManager()->LastMusicNumber};

@@ -10,31 +10,31 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopExchangeListController)
+VELDEN_COMPONENT(ExchangeListPanel, "ShopExchangeListController")
 
-void ShopExchangeListController::Show() { StartTask(ShowShops()); }
+void ExchangeListPanel::Show() { StartTask(ShowShops()); }
 
-Task ShopExchangeListController::ShowShops() {
+Task ExchangeListPanel::ShowShops() {
   _shopInfoList = ShopCommon::AddFirstOpenShop(ShopCommon::FindOpenShops(EnumShopCategory::EXCHANGE, ""),
                                                EnumShopCategory::GEM_MEDAL, "");
   co_await LoadBanners();
   Get<Animator>()->SetTrigger("In");
 }
 
-Task ShopExchangeListController::LoadBanners() {
+Task ExchangeListPanel::LoadBanners() {
   auto paths = List<String>::Empty();
   for (auto& shop : _shopInfoList) paths.Add(BannerPathOf(*shop));
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
   ShowBanners(sprites);
 }
 
-String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {
+String ExchangeListPanel::BannerPathOf(const ShopInfo& shop) const {
   for (auto& row : MasterShop::Instance().GetListOrNone(shop.ShopCategoryId))
     if (row.ShopId == shop.ShopId && !row.ResourcePath.IsNullOrEmpty()) return row.ResourcePath;
   return _defaultBannerResourcePath;
 }
 
-void ShopExchangeListController::ShowBanners(const Array<Ref<Sprite>>& pictures) {
+void ExchangeListPanel::ShowBanners(const Array<Ref<Sprite>>& pictures) {
   for (int i = 0; i < _shopInfoList.Count(); ++i) {
     auto& banner = *_exchangeShopBanners.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
     banner.OnClicked = Guard(this, [this, shop = _shopInfoList[i]] { StartTask(OpenShop(shop)); });
@@ -42,7 +42,7 @@ void ShopExchangeListController::ShowBanners(const Array<Ref<Sprite>>& pictures)
   }
 }
 
-Task ShopExchangeListController::OpenShop(Ref<ShopInfo> shop) {
+Task ExchangeListPanel::OpenShop(Ref<ShopInfo> shop) {
   using enum ShopCommon::SHOP_MODE;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto category = static_cast<EnumShopCategory>(shop->ShopCategoryId);

@@ -8,7 +8,7 @@ namespace velden {
 class ExchangeShopBanner;
 struct Sprite;
 
-class ShopExchangeListController : public Component {
+class ExchangeListPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeList";
   void Show();

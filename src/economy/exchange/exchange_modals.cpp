@@ -6,22 +6,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopExchangeConfirmationModalController)
-VELDEN_COMPONENT(ShopExchangeFinishModalController)
+VELDEN_COMPONENT(ExchangeConfirmationModal, "ShopExchangeConfirmationModalController")
+VELDEN_COMPONENT(ExchangeFinishedModal, "ShopExchangeFinishModalController")
 
-void ShopExchangeConfirmationModalController::Initialize() {
-  ShopBaseConfirmationModalController::Initialize();
+void ExchangeConfirmationModal::Initialize() {
+  ShopConfirmationModal::Initialize();
   _deal = Deal::EXCHANGE;
 }
 
-void ShopExchangeConfirmationModalController::OpenForConversion(const String& headerText, const Ref<ShopItem>& item) {
+void ExchangeConfirmationModal::OpenForConversion(const String& headerText, const Ref<ShopItem>& item) {
   _deal = Deal::CONVERSION;
   _titleText->text = "変換確認";
   _btnConfirm->label->text = "変換する";
   Open(headerText, item);
 }
 
-void ShopExchangeConfirmationModalController::ShowGoods(const ShopItem& item) {
+void ExchangeConfirmationModal::ShowGoods(const ShopItem& item) {
   _itemNameText->text = item.DisplayName;
   Get<ShopExchangeThumbnail>()->Set(_item, ShopExchangeThumbnail::HeldTextStyle::FULL);
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
@@ -30,11 +30,9 @@ void ShopExchangeConfirmationModalController::ShowGoods(const ShopItem& item) {
   if (isDiscounted) _passInfo->ShowDiscount(discount.Percent());
 }
 
-void ShopExchangeConfirmationModalController::ShowAmount(std::uint32_t amount) {
-  Get<ShopExchangeThumbnail>()->ShowAmount(amount);
-}
+void ExchangeConfirmationModal::ShowAmount(std::uint32_t amount) { Get<ShopExchangeThumbnail>()->ShowAmount(amount); }
 
-void ShopExchangeFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {
+void ExchangeFinishedModal::ShowGoods(const ShopItem& item, std::uint32_t) {
   _itemLine->Set(item.Contents, 1, {}, /*isFullyGrown=*/false);
 }
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModalController {
+class ExchangeConfirmationModal : public ShopConfirmationModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeConfirmationModal";
   void OpenForConversion(const String& headerText, const Ref<ShopItem>& item);  // in place of Open
@@ -20,7 +20,7 @@ class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModal
   Part<ZuvePointBar> _passInfo{this, "_specialPassInfoController"};
 };
 
-class ShopExchangeFinishModalController : public ShopBaseFinishModalController {
+class ExchangeFinishedModal : public ShopFinishedModal {
   void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
 
   Part<ItemLine> _itemLine{this, "_itemListController"};

@@ -10,21 +10,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ExchangeReleaseModalController)
+VELDEN_COMPONENT(ExchangeReleaseModal, "ExchangeReleaseModalController")
 
-Task ExchangeReleaseModalController::Tell(Ref<CommonQuestShopReleaseCatalog> release) {
+Task ExchangeReleaseModal::Tell(Ref<CommonQuestShopReleaseCatalog> release) {
   auto offers = ShopItemList::Empty();
   ShopCommon::FillItemList(offers, static_cast<EnumShopCategory>(release->ShopCategory), release->ShopId);
   if (auto offer = FindById(offers, &ShopItem::CatalogId, release->CatalogId)) co_await Open(offer);
 }
 
-Task ExchangeReleaseModalController::Open(Ref<ShopItem> offer) {
-  SubScreen<ExchangeReleaseModalController> modal(PREFAB);
+Task ExchangeReleaseModal::Open(Ref<ShopItem> offer) {
+  SubScreen<ExchangeReleaseModal> modal(PREFAB);
   modal->Show(*offer);
   co_await modal.Closed();
 }
 
-void ExchangeReleaseModalController::Show(const ShopItem& offer) {
+void ExchangeReleaseModal::Show(const ShopItem& offer) {
   if (offer.Contents.Count()) {
     const ShopContent& content = *offer.Contents[0];
     _thumbnail->SetFitted(content.ItemType, content.ItemId, content.Amount, {.isUnowned = true});

@@ -8,7 +8,7 @@ namespace velden {
 struct CommonQuestShopReleaseCatalog;
 struct ShopItem;
 
-class ExchangeReleaseModalController : public VeldenModalBaseController {
+class ExchangeReleaseModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ExchangeReleaseModal";
   static Task Open(Ref<ShopItem> offer);
@@ -17,7 +17,7 @@ class ExchangeReleaseModalController : public VeldenModalBaseController {
  private:
   void Show(const ShopItem& offer);
 
-  Part<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
+  Part<AnyThumbnail> _thumbnail{this, "_thumbnail"};
   Part<TextElement> _nameText{this, "_nameText"};
 };
 

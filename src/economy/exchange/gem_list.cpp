@@ -15,7 +15,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(ShopGemGrid, "ShopGemListSelectController")
-VELDEN_COMPONENT(ShopGemListController)
+VELDEN_COMPONENT(GemListPanel, "ShopGemListController")
 
 namespace {
 
@@ -41,15 +41,15 @@ void ShopGemGrid::Set(const List<HeldItem>& gems) {
   Refill(gems.Count());
 }
 
-void ShopGemGrid::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
-  auto& thumbnail = static_cast<ItemThumbnailController&>(base);
+void ShopGemGrid::ShowThumbnail(ThumbnailBase& base, std::int32_t index) {
+  auto& thumbnail = static_cast<ItemThumbnail&>(base);
   thumbnail.SetHasNoDetails(true);
   thumbnail.Set(_gems[index].ItemType, _gems[index].ItemId, _gems[index].Amount);
   WireClick(thumbnail, index);
   thumbnail.AnimatePresses();
 }
 
-void ShopGemListController::Show() {
+void GemListPanel::Show() {
   PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
   OfferSortsAndFilters();
   ListGems();
@@ -60,7 +60,7 @@ void ShopGemListController::Show() {
   Get<Animator>()->SetTrigger("In");
 }
 
-void ShopGemListController::OfferSortsAndFilters() {
+void GemListPanel::OfferSortsAndFilters() {
   for (SortedItems& gems : _gemsByPage) {
     OfferItemSorts(gems, {SortType::SORT_RARITY, SortType::SORT_ITEM_COUNT, SortType::SORT_ID});
     OfferRarityFilters(gems, {"★5宝珠", "★4宝珠", "★3宝珠"});
@@ -68,7 +68,7 @@ void ShopGemListController::OfferSortsAndFilters() {
   _gemsByPage[RIDER_GEMS].FilterBy("Lv上限 全解放", IsCapFullyReleased, {.kind = 1});
 }
 
-void ShopGemListController::ListGems() {
+void GemListPanel::ListGems() {
   auto riderGems = List<HeldItem>::Empty(), tavrinGems = List<HeldItem>::Empty();
   for (auto& page : HeldItemPages())
     for (const ItemBoxSection& section : page)
@@ -79,13 +79,13 @@ void ShopGemListController::ListGems() {
   _gemsByPage[TAVRIN_GEMS].Set(tavrinGems);
 }
 
-void ShopGemListController::OnTabButtonClicked(GemPage page) {
+void GemListPanel::OnTabButtonClicked(GemPage page) {
   if (std::exchange(_openPage, page) == page) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ShowPage();
 }
 
-void ShopGemListController::ShowPage() {
+void GemListPanel::ShowPage() {
   auto redraw = [this] {
     _gemGrid->Set(_gemsByPage[_openPage].Shown());
     _gemGrid->ScrollToTop();
@@ -93,24 +93,23 @@ void ShopGemListController::ShowPage() {
   _sortBar->Bind(_gemsByPage[_openPage], redraw, _gemGrid->gameObject());
 }
 
-void ShopGemListController::RefreshGems() {
+void GemListPanel::RefreshGems() {
   ListGems();
   _sortBar->Refresh();
   _gemGrid->Set(_gemsByPage[_openPage].Shown());
 }
 
-void ShopGemListController::OnThumbnailClick(std::int32_t index) {
+void GemListPanel::OnThumbnailClick(std::int32_t index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const HeldItem& gem = _gemGrid->GemAt(index);
   Ref<ShopItem> offer = MedalOfferFor(gem.ItemType, gem.ItemId);
   if (!offer) return;
   String question = "以下のメダルに変換しますか？";
   if (CanRaiseACap(gem)) question += "\nこの宝珠は、まだLv上限の解放に使えます。";
-  Templates::Create<ShopExchangeConfirmationModalController>(ShopExchangeConfirmationModalController::PREFAB)
-      ->OpenForConversion(question, offer);
+  Templates::Create<ExchangeConfirmationModal>(ExchangeConfirmationModal::PREFAB)->OpenForConversion(question, offer);
 }
 
-Ref<ShopItem> ShopGemListController::MedalOfferFor(EnumItemType itemType, const String& itemId) {
+Ref<ShopItem> GemListPanel::MedalOfferFor(EnumItemType itemType, const String& itemId) {
   constexpr std::uint32_t MostAtOnce = 999;
   std::optional<ItemInfo> medals = MedalsForGem(itemType, itemId);
   if (!medals) return nullptr;

@@ -14,11 +14,11 @@ class ShopGemGrid : public ThumbnailGrid, public ThumbnailPresses {
   const HeldItem& GemAt(std::int32_t index) const { return _gems[index]; }
 
  private:
-  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override;
   List<HeldItem> _gems;
 };
 
-class ShopGemListController : public Component {
+class GemListPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemList";
   void Show();

@@ -13,11 +13,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopGemMenuController)
+VELDEN_COMPONENT(GemMenu, "ShopGemMenuController")
 
-void ShopGemMenuController::Show() {
-  OnClick(_gemListButton, &ShopGemMenuController::OpenGemList);
-  OnClick(_medalShopButton, &ShopGemMenuController::OpenMedalShop);
+void GemMenu::Show() {
+  OnClick(_gemListButton, &GemMenu::OpenGemList);
+  OnClick(_medalShopButton, &GemMenu::OpenMedalShop);
   OnClick(_btnQuestion, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::GEM_CONVERT);
@@ -27,20 +27,20 @@ void ShopGemMenuController::Show() {
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::GEM_CONVERT);
 }
 
-void ShopGemMenuController::RefreshNewMark() const {
+void GemMenu::RefreshNewMark() const {
   const ShopNews& news = *VeldenManager::state->shops->shopNews;
   _medalShopBadge->Set(news.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::AllShopId), 0);
 }
 
-Task ShopGemMenuController::OpenGemList() {
+Task GemMenu::OpenGemList() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<ShopGemListController> list(ShopGemListController::PREFAB, {.opener = _visiblePart});
+  SubScreen<GemListPanel> list(GemListPanel::PREFAB, {.opener = _visiblePart});
   list->Show();
   co_await list.Closed();
   RefreshNewMark();
 }
 
-Task ShopGemMenuController::OpenMedalShop() {
+Task GemMenu::OpenMedalShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::GEM);
   RefreshNewMark();

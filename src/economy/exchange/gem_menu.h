@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class ShopGemMenuController : public Component {
+class GemMenu : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemMenu";
   void Show();

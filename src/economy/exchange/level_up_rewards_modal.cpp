@@ -112,7 +112,7 @@ Task LevelUpRewardsModal::ReceiveRewards() {
 Task LevelUpRewardsModal::ShowFinish(String headerText, CommonShopRewardItems rewards) const {
   Ref<ShopItem> obtained = ShopItem::CopyWithContents(_pack, rewards.ItemsArray);
   obtained->ExpansionMaster = NoId;
-  SubScreen<ShopPurchaseFinishModalController> finish(ShopPurchaseFinishModalController::PREFAB);
+  SubScreen<ShopPurchaseFinishModal> finish(ShopPurchaseFinishModal::PREFAB);
   finish->Open(headerText, obtained, 1, rewards);
   co_await finish.Closed();
 }

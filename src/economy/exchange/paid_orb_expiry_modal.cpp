@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class PaidOrbExpiryCell : public TableViewCellBase<ExpiringOrbs> {
+class PaidOrbExpiryCell : public ListCellOf<ExpiringOrbs> {
   void ShowItem(const ExpiringOrbs& row) override { Get<LimitedOrbRow>()->Set(row.expiresAt, row.count, row.rowIndex); }
 };
 

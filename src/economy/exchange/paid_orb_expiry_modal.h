@@ -13,7 +13,7 @@ struct ExpiringOrbs {
   std::int32_t count = 0, rowIndex = 0;
 };
 
-class PaidOrbExpiryList : public VerticalViewController<ExpiringOrbs> {
+class PaidOrbExpiryList : public VerticalListOf<ExpiringOrbs> {
  public:
   void Set(const OutputBoxPaidOrbList& page);
 

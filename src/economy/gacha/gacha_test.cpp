@@ -142,7 +142,7 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
     options.Add(New<CommonGachaOptionRates>(id, tables, Array<Ref<CommonGachaBonusFrame>>::Empty()));
   }
   auto tabs = GachaCommon::RatesByOption({"gacha_travel", 1u, options.ToArray()});
-  auto* popup = Templates::Create<GachaProbPopupController>(GachaProbPopupController::PREFAB);
+  auto* popup = Templates::Create<GachaRatesPopup>(GachaRatesPopup::PREFAB);
   popup->Set("gacha_travel", tabs, "gacha_kazami_10");
   stage.Step(2);
   EXPECT_FALSE(stage.IsShown("_rightButton"));
@@ -206,7 +206,7 @@ Task CountYes(Ref<int> count) {
 TEST_F(GachaTest, AConfirmationGrowsWithItsQuestionAndClosesWithItsHolder) {
   auto yeses = New<int>(0);
   {
-    SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);
+    SubScreen<GachaConfirmPopup> question(GachaConfirmPopup::PREFAB);
     question->Set({.title = "ガチャ確認",
                    .text = "オーブ12個で\n1回ガチャを\n引きますか？",
                    .warningText = "無償オーブから使います。",

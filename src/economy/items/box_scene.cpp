@@ -3,13 +3,13 @@
 
 namespace velden {
 
-class BoxSceneController : public CoveredScene {
+class BoxScene : public CoveredScene {
  public:
-  BoxSceneController() : CoveredScene({.header = true}) {}
+  BoxScene() : CoveredScene({.header = true}) {}
 
  private:
   Task Load() override { return CreateScreens({"UI/Party/Prefab/PartyBg", "UI/Box/Prefab/ItemBox"}); }
 };
-VELDEN_COMPONENT(BoxSceneController)
+VELDEN_COMPONENT(BoxScene, "BoxSceneController")
 
 }  // namespace velden

@@ -1,13 +1,13 @@
 // The item box's screen: seven pages of what the player holds. It sends nothing.
 #include "economy/items/item_box_lists.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 
-class ItemBoxController : public VeldenBaseController {
+class ItemBoxScreen : public ScreenController {
  public:
   void Setup() override {
     PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
@@ -83,6 +83,6 @@ class ItemBoxController : public VeldenBaseController {
   SortedItems _riderScales{{Store::SELECT_RIDER_SCALE, SortType::SORT_RARITY}};
   SortedItems _memoryStones{{}};  // in their own order
 };
-VELDEN_COMPONENT(ItemBoxController)
+VELDEN_COMPONENT(ItemBoxScreen, "ItemBoxController")
 
 }  // namespace velden

@@ -4,9 +4,9 @@
 
 namespace velden {
 
-class ItemBoxCell : public TableViewCellBase<HeldItem> {
+class ItemBoxCell : public ListCellOf<HeldItem> {
   void ShowItem(const HeldItem& item) override {
-    auto* thumbnail = Get<ItemThumbnailController>();
+    auto* thumbnail = Get<ItemThumbnail>();
     thumbnail->SetBigAmount(false);
     thumbnail->SetMayOpenByTap(true);
     thumbnail->Set(item.ItemType, item.ItemId, item.Amount);

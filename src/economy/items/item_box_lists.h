@@ -15,7 +15,7 @@ class ItemBoxSectionList : public Component {
   std::vector<Ptr<ItemLine>> _lines;
 };
 
-class ItemBoxGrid : public VerticalViewController<HeldItem> {
+class ItemBoxGrid : public VerticalListOf<HeldItem> {
  public:
   void Set(const List<HeldItem>& items, bool isFromTop = true);
 

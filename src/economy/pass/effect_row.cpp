@@ -45,15 +45,15 @@ void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
   const ItemSetRecord& first = *itemList[0];
   Show(Benefit::EVERY_DAY_PRESENT, /*isGiven=*/true,
        ResourceCommon::AmountText(static_cast<EnumItemType>(first.ItemType), first.ItemId, first.Amount));
-  _effectIconObj[0]->Get<AnyThumbnailController>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
-                                                              first.Amount, {.showsAmount = false});
+  _effectIconObj[0]->Get<AnyThumbnail>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
+                                                    first.Amount, {.showsAmount = false});
   _detailButton->gameObject().SetActive(itemList.Count() > 1);
   _detailButton->onClick.Clear();
   OnClick(_detailButton, [itemList] { return ShowPresents(itemList); });
 }
 
 Task PassEffectRow::ShowPresents(PassPresents presents) {
-  using Modal = ShopSpecialPassPresentInfoModalController;
+  using Modal = SpecialPassPresentInfoModal;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Modal> modal(Modal::PREFAB);
   modal->Open(presents);

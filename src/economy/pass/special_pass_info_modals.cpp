@@ -4,15 +4,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopSpecialPassInfoModalController)
-VELDEN_COMPONENT(ShopSpecialPassPresentInfoModalController)
+VELDEN_COMPONENT(SpecialPassInfoModal, "ShopSpecialPassInfoModalController")
+VELDEN_COMPONENT(SpecialPassPresentInfoModal, "ShopSpecialPassPresentInfoModalController")
 
-void ShopSpecialPassInfoModalController::Open() {
+void SpecialPassInfoModal::Open() {
   _effectInfoController->Set(SpecialPassCommon::EffectsInForce(), SpecialPassCommon::DailyPresents());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ShopSpecialPassPresentInfoModalController::Open(const PassPresents& presentList) {
+void SpecialPassPresentInfoModal::Open(const PassPresents& presentList) {
   _content->Set(presentList);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class ShopSpecialPassInfoModalController : public ShopModal {
+class SpecialPassInfoModal : public ShopModal {
  public:
   void Open();
 
@@ -13,7 +13,7 @@ class ShopSpecialPassInfoModalController : public ShopModal {
   Part<PassEffectsPanel> _effectInfoController{this, "_effectInfoController"};
 };
 
-class ShopSpecialPassPresentInfoModalController : public ShopModal {
+class SpecialPassPresentInfoModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPresentInfoModal";
   void Open(const PassPresents& presentList);

@@ -9,14 +9,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SpecialPassVerticalViewController)
-VELDEN_COMPONENT(ShopSpecialPassMainModalController)
+VELDEN_COMPONENT(SpecialPassList, "SpecialPassVerticalViewController")
+VELDEN_COMPONENT(SpecialPassMainModal, "ShopSpecialPassMainModalController")
 
 namespace {
 
 using CardKind = PassCardEntry::Kind;
 
-class SpecialPassVerticalViewCell : public TableViewCellBase<PassCardEntry> {
+class SpecialPassCell : public ListCellOf<PassCardEntry> {
   void ShowItem(const PassCardEntry& entry) override {
     auto* card = Get<PassCard>();
     if (!card) return;
@@ -35,29 +35,29 @@ std::uint32_t SortNoOf(const String& passId) { return MasterSpecialPassPass::Ins
 
 }  // namespace
 
-void SpecialPassVerticalViewController::Set(const List<PassCardEntry>& cards) {
+void SpecialPassList::Set(const List<PassCardEntry>& cards) {
   _itemDataList = cards;
   RefreshItems();
 }
 
-void SpecialPassVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<SpecialPassVerticalViewCell>(); }
+void SpecialPassList::PrepareCell(GameObject& cell) { cell.GetOrAdd<SpecialPassCell>(); }
 
-void ShopSpecialPassMainModalController::Initialize() {
+void SpecialPassMainModal::Initialize() {
   SpecialPassSeller::Initialize();
-  OnClick(_exchangeShopButton, &ShopSpecialPassMainModalController::OnExchangeShopButtonClicked);
+  OnClick(_exchangeShopButton, &SpecialPassMainModal::OnExchangeShopButtonClicked);
   OnClick(_activeEffectButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     _specialPassInfoModalPrefab.Create()->Open();
   });
 }
 
-void ShopSpecialPassMainModalController::Open() {
+void SpecialPassMainModal::Open() {
   ShowOffers();
   SpecialPassCommon::state->LocalData->MarkSalesSeen(SalesNowOpen());
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-auto ShopSpecialPassMainModalController::SalesNowOpen() -> Sales {
+auto SpecialPassMainModal::SalesNowOpen() -> Sales {
   auto sales = Sales::Empty();
   for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList)
     if (TimeWindow{sale->StartAt, sale->EndAt}.IsOpen() && HasPassRow(sale->SpecialPassId)) sales.Add(sale);
@@ -65,7 +65,7 @@ auto ShopSpecialPassMainModalController::SalesNowOpen() -> Sales {
   return sales;
 }
 
-void ShopSpecialPassMainModalController::ShowOffers() {
+void SpecialPassMainModal::ShowOffers() {
   Sales sales = SalesNowOpen();
   bool hasPass = SpecialPassCommon::HeldPasses().Count() > 0;
   _titleWithoutPass->SetActive(!hasPass);
@@ -76,7 +76,7 @@ void ShopSpecialPassMainModalController::ShowOffers() {
 }
 
 // What everybody has, then what can be bought, and last what is sold out or held only.
-List<PassCardEntry> ShopSpecialPassMainModalController::CardsFor(const Sales& sales) {
+List<PassCardEntry> SpecialPassMainModal::CardsFor(const Sales& sales) {
   List<PassCardEntry> cards{{}};
   auto rest = List<PassCardEntry>::Empty();
   for (auto& sale : sales) {
@@ -94,7 +94,7 @@ List<PassCardEntry> ShopSpecialPassMainModalController::CardsFor(const Sales& sa
   return cards;
 }
 
-Task ShopSpecialPassMainModalController::OnExchangeShopButtonClicked() {
+Task SpecialPassMainModal::OnExchangeShopButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "Ver40a_竜騎レア素材交換所"});
 }

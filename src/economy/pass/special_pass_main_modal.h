@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class ShopSpecialPassInfoModalController;
+class SpecialPassInfoModal;
 
 VELDEN_ENUM(PassCardEntry_Kind, WITHOUT_PASS, SALE, HELD)
 
@@ -19,7 +19,7 @@ struct PassCardEntry {  // one card
   Action<> onPurchase = {};
 };
 
-class SpecialPassVerticalViewController : public VerticalViewController<PassCardEntry> {
+class SpecialPassList : public VerticalListOf<PassCardEntry> {
  public:
   void Set(const List<PassCardEntry>& cards);  // it stays where it is
   using VerticalList::ShowFromIndex;
@@ -28,7 +28,7 @@ class SpecialPassVerticalViewController : public VerticalViewController<PassCard
   void PrepareCell(GameObject& cell) override;
 };
 
-class ShopSpecialPassMainModalController : public SpecialPassSeller {
+class SpecialPassMainModal : public SpecialPassSeller {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassMainModal";
   void Open();
@@ -44,9 +44,9 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
   Part<GameObject> _titleWithoutPass{this, "_blockTitle01"},
       _titleWithPass{this, "_blockTitle02"};  // without, with a pass
   Part<Button> _activeEffectButton{this, "_activeEffectButton"}, _exchangeShopButton{this, "_exchangeShopButton"};
-  Part<SpecialPassVerticalViewController> _verticalViewController{this, "_verticalViewController"};
-  Template<ShopSpecialPassInfoModalController> _specialPassInfoModalPrefab{this, "_specialPassInfoModalPrefab",
-                                                                           "UI/Shop/Prefab/ShopSpecialPassInfoModal"};
+  Part<SpecialPassList> _verticalViewController{this, "_verticalViewController"};
+  Template<SpecialPassInfoModal> _specialPassInfoModalPrefab{this, "_specialPassInfoModalPrefab",
+                                                             "UI/Shop/Prefab/ShopSpecialPassInfoModal"};
 };
 
 }  // namespace velden

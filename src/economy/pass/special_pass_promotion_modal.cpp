@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SpecialPassPromotionModalController)
+VELDEN_COMPONENT(SpecialPassPromotionModal, "SpecialPassPromotionModalController")
 
-void SpecialPassPromotionModalController::Initialize() {
+void SpecialPassPromotionModal::Initialize() {
   SpecialPassSeller::Initialize();
   OnClick(_orbPurchaseButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -15,7 +15,7 @@ void SpecialPassPromotionModalController::Initialize() {
   });
 }
 
-void SpecialPassPromotionModalController::Open(const Ref<CommonSpecialPassOnSale>& sale, bool isExtension) {
+void SpecialPassPromotionModal::Open(const Ref<CommonSpecialPassOnSale>& sale, bool isExtension) {
   _sale = sale;
   _titleText->text = isExtension ? "特派パス継続購入受付中！" : "特派パス販売中！";
   _descriptionText->text = isExtension ? "特派パスの有効期限が近づいています。\n特典効果を延長しましょう！"
@@ -25,7 +25,7 @@ void SpecialPassPromotionModalController::Open(const Ref<CommonSpecialPassOnSale
 }
 
 // Each refresh makes the offers anew. A pass that has left them is shown as ended.
-void SpecialPassPromotionModalController::ShowOffers() {
+void SpecialPassPromotionModal::ShowOffers() {
   auto sale = SpecialPassCommon::FindSale(_sale->SpecialPassId);
   if (!sale) {
     sale = New<CommonSpecialPassOnSale>(*_sale);

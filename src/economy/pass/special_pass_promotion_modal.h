@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class SpecialPassPromotionModalController : public SpecialPassSeller {
+class SpecialPassPromotionModal : public SpecialPassSeller {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/SpecialPassPromotionModal";
   void Open(const Ref<CommonSpecialPassOnSale>& sale, bool isExtension);

@@ -17,17 +17,17 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopSpecialPassPurchaseCompleteModalController)
-VELDEN_COMPONENT(ShopSpecialPassPurchaseConfirmationModalController)
+VELDEN_COMPONENT(SpecialPassPurchaseCompleteModal, "ShopSpecialPassPurchaseCompleteModalController")
+VELDEN_COMPONENT(SpecialPassPurchaseConfirmationModal, "ShopSpecialPassPurchaseConfirmationModalController")
 
 // ---- the question
 
-void ShopSpecialPassPurchaseConfirmationModalController::Initialize() {
+void SpecialPassPurchaseConfirmationModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_purchaseButton, &ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked);
+  OnClick(_purchaseButton, &SpecialPassPurchaseConfirmationModal::OnPurchaseButtonClicked);
 }
 
-void ShopSpecialPassPurchaseConfirmationModalController::Open(const Ref<MasterSpecialPassPassRecord>& pass) {
+void SpecialPassPurchaseConfirmationModal::Open(const Ref<MasterSpecialPassPassRecord>& pass) {
   _pass = pass;
   _specialPassNameText->text = pass->DisplayName;
   ShowTerm();
@@ -35,12 +35,12 @@ void ShopSpecialPassPurchaseConfirmationModalController::Open(const Ref<MasterSp
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::HeldUntil() const {
+std::uint64_t SpecialPassPurchaseConfirmationModal::HeldUntil() const {
   auto held = SpecialPassCommon::FindActive(_pass->Id);
   return held ? held->End : 0;
 }
 
-void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
+void SpecialPassPurchaseConfirmationModal::ShowTerm() const {
   std::uint64_t end = HeldUntil();
   std::uint32_t days = _pass->ValidDays;
   String newEnd = SpecialPassCommon::UntilText(SpecialPassCommon::EndOfTerm(Utility::GetServerTimeNow(), end, days));
@@ -55,7 +55,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
   }
 }
 
-void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
+void SpecialPassPurchaseConfirmationModal::ShowPrice() const {
   std::uint32_t points = UiUtility::ZuvePointsFor(_pass->OrbPrice);
   std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
   _blockZuvePoint->SetActive(points != 0);
@@ -67,7 +67,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
   _orbsLeftText->text = ToText(heldOrbs - _pass->OrbPrice);
 }
 
-Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked() {
+Task SpecialPassPurchaseConfirmationModal::OnPurchaseButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Refresh refresh = Refresh()
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
@@ -82,8 +82,7 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
   if (*result) {
     SpecialPassCommon::state->LocalData->MarkPurchased();
     PlaySe(Se::SND_SYSTEM_MONEY);
-    SubScreen<ShopSpecialPassPurchaseCompleteModalController> complete(
-        ShopSpecialPassPurchaseCompleteModalController::PREFAB);
+    SubScreen<SpecialPassPurchaseCompleteModal> complete(SpecialPassPurchaseCompleteModal::PREFAB);
     complete->Open(*_pass);
     co_await complete.Closed();
   }
@@ -92,12 +91,12 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
 
 // ---- the fanfare
 
-void ShopSpecialPassPurchaseCompleteModalController::Open(const MasterSpecialPassPassRecord& pass) {
+void SpecialPassPurchaseCompleteModal::Open(const MasterSpecialPassPassRecord& pass) {
   _specialPassNameText->text = pass.DisplayName;
   StartTask(Celebrate());
 }
 
-Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
+Task SpecialPassPurchaseCompleteModal::Celebrate() {
   _buttonClose->interactable = false;
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {

@@ -9,7 +9,7 @@ namespace velden {
 struct MasterSpecialPassPassRecord;
 
 // It can't be closed until its animation rests.
-class ShopSpecialPassPurchaseCompleteModalController : public ShopModal {
+class SpecialPassPurchaseCompleteModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseCompleteModal";
   void Open(const MasterSpecialPassPassRecord& pass);
@@ -21,7 +21,7 @@ class ShopSpecialPassPurchaseCompleteModalController : public ShopModal {
   Part<Animator> _purchaseCompleteAnimator{this, "_purchaseCompleteAnimator"};
 };
 
-class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
+class SpecialPassPurchaseConfirmationModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseConfirmationModal";
   Ref<bool> result = New<bool>(false);  // true: the pass was bought

@@ -8,7 +8,7 @@
 
 namespace velden {
 Task OpenSpecialPassSale() {
-  SubScreen<ShopSpecialPassMainModalController> modal(ShopSpecialPassMainModalController::PREFAB);
+  SubScreen<SpecialPassMainModal> modal(SpecialPassMainModal::PREFAB);
   modal->Open();
   co_await modal.Closed();
 }

@@ -58,8 +58,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSale> sale) {
     co_return;
   }
 
-  SubScreen<ShopSpecialPassPurchaseConfirmationModalController> question(
-      ShopSpecialPassPurchaseConfirmationModalController::PREFAB);
+  SubScreen<SpecialPassPurchaseConfirmationModal> question(SpecialPassPurchaseConfirmationModal::PREFAB);
   question->Open(pass);
   if (!co_await question.Result()) co_return;
   *result = true;

@@ -9,7 +9,7 @@ struct QuestNodeInfo;
 // A disaster's plays come with its requests: without one, nothing can be added.
 inline constexpr auto HowToGetRequests = "討伐依頼書をまだ持っていません。\n認定証を集めると受け取れます。";
 
-class PlaysModal : public VeldenModalBaseController {
+class PlaysModal : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }
 

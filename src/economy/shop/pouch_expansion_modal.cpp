@@ -9,19 +9,19 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryExpansionModalController)
+VELDEN_COMPONENT(PouchExpansionModal, "AccessoryExpansionModalController")
 
 namespace {
 constexpr EnumShopCategory PouchShop = EnumShopCategory::ACCESSORY_POUCH_EXPANSION;
 }
 
-TaskOf<bool> AccessoryExpansionModalController::Open(Ptr<GameObject> opener) {
-  SubScreen<AccessoryExpansionModalController> modal("UI/Accessory/Prefab/AccessoryExpansionModal", {.opener = opener});
+TaskOf<bool> PouchExpansionModal::Open(Ptr<GameObject> opener) {
+  SubScreen<PouchExpansionModal> modal("UI/Accessory/Prefab/AccessoryExpansionModal", {.opener = opener});
   modal->StartTask(modal->LoadAndOpen());
   co_return co_await modal.Result();
 }
 
-Task AccessoryExpansionModalController::LoadAndOpen() {
+Task PouchExpansionModal::LoadAndOpen() {
   TouchBlock block;
   BindLegalNotice(_legalNoticeButton);
   co_await NextFrame();  // the list gets its size
@@ -32,11 +32,9 @@ Task AccessoryExpansionModalController::LoadAndOpen() {
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-void AccessoryExpansionModalController::ListOffers() const {
-  ShopCommon::FillItemList(_itemList, PouchShop, ShopCommon::AllShopId);
-}
+void PouchExpansionModal::ListOffers() const { ShopCommon::FillItemList(_itemList, PouchShop, ShopCommon::AllShopId); }
 
-void AccessoryExpansionModalController::Redraw() {
+void PouchExpansionModal::Redraw() {
   _paidOrbs->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   _freeOrbs->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
   _pouchCapacity->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
@@ -53,22 +51,22 @@ void AccessoryExpansionModalController::Redraw() {
   _shopList->Show(ShopCommon::SHOP_MODE::LIMITED, /*fromTop=*/false);
 }
 
-void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t index) {
+void PouchExpansionModal::OnConfirmButtonClicked(std::uint32_t index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   StartTask(Buy(_itemList[index]));
 }
 
-Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {
+Task PouchExpansionModal::Buy(Ref<ShopItem> item) {
   if (ShopCommon::LacksOrbsFor(*item)) {
     if (!co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item))) co_return;
     co_await ShopCommon::ReloadResources();
     co_return Redraw();
   }
-  SubScreen<ShopPurchaseConfirmationModalController> confirmation(ShopPurchaseConfirmationModalController::PREFAB);
+  SubScreen<ShopPurchaseConfirmationModal> confirmation(ShopPurchaseConfirmationModal::PREFAB);
   confirmation->Open("以下の商品を購入しますか？", item);
   if (co_await confirmation.Result()) *result = true;
 }
 
-const DoorWay pouchOffers(OpenPouchOffers, AccessoryExpansionModalController::Open);
+const DoorWay pouchOffers(OpenPouchOffers, PouchExpansionModal::Open);
 
 }  // namespace velden

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class AccessoryExpansionModalController : public ShopModal {
+class PouchExpansionModal : public ShopModal {
  public:
   Ref<bool> result = New<bool>(false);  // the pouch was enlarged
   static TaskOf<bool> Open(Ptr<GameObject> opener);

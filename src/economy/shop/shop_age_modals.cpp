@@ -12,9 +12,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopAgeApprovalSelectModalController)
-VELDEN_COMPONENT(ShopAgeApprovalConfirmModalController)
-VELDEN_COMPONENT(ShopAgeApprovalSettingModalController)
+VELDEN_COMPONENT(ShopAgeSelectModal, "ShopAgeApprovalSelectModalController")
+VELDEN_COMPONENT(ShopAgeConfirmModal, "ShopAgeApprovalConfirmModalController")
+VELDEN_COMPONENT(ShopAgeSettingModal, "ShopAgeApprovalSettingModalController")
 
 namespace {
 
@@ -32,7 +32,7 @@ std::vector<std::uint32_t> NumbersFromTo(std::uint32_t first, std::uint32_t last
 
 // ---- the picker
 
-void ShopAgeApprovalSelectModalController::Initialize() {
+void ShopAgeSelectModal::Initialize() {
   ShopModal::Initialize();
   OnClick(_confirmButton, [this] {
     *result = _values.at(_chosenIndex);
@@ -41,9 +41,8 @@ void ShopAgeApprovalSelectModalController::Initialize() {
   });
 }
 
-void ShopAgeApprovalSelectModalController::Open(const String& headerText, const String& confirmText,
-                                                const String& unitText, const std::vector<std::uint32_t>& values,
-                                                std::uint32_t defaultValue) {
+void ShopAgeSelectModal::Open(const String& headerText, const String& confirmText, const String& unitText,
+                              const std::vector<std::uint32_t>& values, std::uint32_t defaultValue) {
   _titleText->text = headerText;
   _confirmText->text = confirmText;
   _values = values;
@@ -56,7 +55,7 @@ void ShopAgeApprovalSelectModalController::Open(const String& headerText, const 
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ShopAgeApprovalSelectModalController::ScrollTo(std::uint32_t index) const {
+void ShopAgeSelectModal::ScrollTo(std::uint32_t index) const {
   LayoutController::Rebuild(transform());
   float view = _scrollRect->transform().Size().y, whole = _scrollRect->content->transform.Size().y;
   if (whole <= view) return;
@@ -66,12 +65,12 @@ void ShopAgeApprovalSelectModalController::ScrollTo(std::uint32_t index) const {
 
 // ---- the confirmation
 
-void ShopAgeApprovalConfirmModalController::Initialize() {
+void ShopAgeConfirmModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_confirmButton, &ShopAgeApprovalConfirmModalController::RegisterAge);
+  OnClick(_confirmButton, &ShopAgeConfirmModal::RegisterAge);
 }
 
-void ShopAgeApprovalConfirmModalController::Open(const String& headerText, std::uint32_t year, std::uint32_t month) {
+void ShopAgeConfirmModal::Open(const String& headerText, std::uint32_t year, std::uint32_t month) {
   _year = year;
   _month = month;
   _titleText->text = headerText;
@@ -86,7 +85,7 @@ void ShopAgeApprovalConfirmModalController::Open(const String& headerText, std::
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-Task ShopAgeApprovalConfirmModalController::RegisterAge() {
+Task ShopAgeConfirmModal::RegisterAge() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = co_await Spend({ShopRequest::ConfirmAge(_year, _month)});
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
@@ -95,14 +94,14 @@ Task ShopAgeApprovalConfirmModalController::RegisterAge() {
 
 // ---- the two fields
 
-void ShopAgeApprovalSettingModalController::Initialize() {
+void ShopAgeSettingModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_yearButton, &ShopAgeApprovalSettingModalController::PickYear);
-  OnClick(_monthButton, &ShopAgeApprovalSettingModalController::PickMonth);
-  OnClick(_confirmButton, &ShopAgeApprovalSettingModalController::OnConfirmButtonClicked);
+  OnClick(_yearButton, &ShopAgeSettingModal::PickYear);
+  OnClick(_monthButton, &ShopAgeSettingModal::PickMonth);
+  OnClick(_confirmButton, &ShopAgeSettingModal::OnConfirmButtonClicked);
 }
 
-void ShopAgeApprovalSettingModalController::Open(const String& headerText) {
+void ShopAgeSettingModal::Open(const String& headerText) {
   auto thisYear = static_cast<std::uint32_t>(ServerDate().Local().year);
   _lastYear = thisYear - 1;
   _usualYear = thisYear - 20;
@@ -114,10 +113,10 @@ void ShopAgeApprovalSettingModalController::Open(const String& headerText) {
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-Task ShopAgeApprovalSettingModalController::PickYear() {
+Task ShopAgeSettingModal::PickYear() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  SubScreen<ShopAgeApprovalSelectModalController> years(ShopAgeApprovalSelectModalController::PREFAB);
+  SubScreen<ShopAgeSelectModal> years(ShopAgeSelectModal::PREFAB);
   years->Open(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(FirstYear, _lastYear),
               _chosen.year ? _chosen.year : _usualYear);
   std::uint32_t year = co_await years.Result();
@@ -126,10 +125,10 @@ Task ShopAgeApprovalSettingModalController::PickYear() {
   _yearText->text = ToText(year);
 }
 
-Task ShopAgeApprovalSettingModalController::PickMonth() {
+Task ShopAgeSettingModal::PickMonth() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  SubScreen<ShopAgeApprovalSelectModalController> months(ShopAgeApprovalSelectModalController::PREFAB);
+  SubScreen<ShopAgeSelectModal> months(ShopAgeSelectModal::PREFAB);
   months->Open(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12),
                _chosen.month ? _chosen.month : 1);
   std::uint32_t month = co_await months.Result();
@@ -138,20 +137,20 @@ Task ShopAgeApprovalSettingModalController::PickMonth() {
   _monthText->text = ToText(month);
 }
 
-Task ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
+Task ShopAgeSettingModal::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!_chosen.year || !_chosen.month) {
     Tell("入力エラー", "生まれた年/月を選択してください");
     co_return;
   }
-  SubScreen<ShopAgeApprovalConfirmModalController> question(ShopAgeApprovalConfirmModalController::PREFAB);
+  SubScreen<ShopAgeConfirmModal> question(ShopAgeConfirmModal::PREFAB);
   question->Open(AgeHeader, _chosen.year, _chosen.month);
   if (!co_await question.Result()) co_return;
   *result = _chosen;
   CloseByItself();
 }
 
-void ShopAgeApprovalSettingModalController::OnCanceled() {
+void ShopAgeSettingModal::OnCanceled() {
   WebRequestManager::SendLogs({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::CANCEL)});
 }
 

@@ -8,7 +8,7 @@
 namespace velden {
 
 // One of many years, or of the months.
-class ShopAgeApprovalSelectModalController : public ShopModal {
+class ShopAgeSelectModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSelectModal";
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none was chosen
@@ -30,7 +30,7 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
 };
 
 // Tells the age and its limit, and registers the date.
-class ShopAgeApprovalConfirmModalController : public ShopModal {
+class ShopAgeConfirmModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalConfirmModal";
   Ref<bool> result = New<bool>(false);  // true: it is registered
@@ -52,7 +52,7 @@ struct BirthMonth {
 };
 
 // The first of the three: the two fields, and the limits by age.
-class ShopAgeApprovalSettingModalController : public ShopModal {
+class ShopAgeSettingModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSettingModal";
   static constexpr std::uint32_t FirstYear = 1905;

@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopItemBonusInfoController)
+VELDEN_COMPONENT(ShopItemBonusInfo, "ShopItemBonusInfoController")
 
 namespace {
 
@@ -29,8 +29,8 @@ Ref<ShopContent> GetFakeItem(const ShopItem& item) {
 
 }  // namespace
 
-void ShopBaseFinishModalController::Open(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
-                                         const CommonShopRewardItems& answer) {
+void ShopFinishedModal::Open(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
+                             const CommonShopRewardItems& answer) {
   _itemNameText->text = item->DisplayName;
   _headText->text = headerText;
   bool isPack = !answer.HasConvertedRider && item->HasExpansion();
@@ -45,12 +45,12 @@ void ShopBaseFinishModalController::Open(const String& headerText, const Ref<Sho
   OpenWith(Se::SND_SYSTEM_MONEY);
 }
 
-void ShopBaseConfirmationModalController::Initialize() {
+void ShopConfirmationModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_btnConfirm, &ShopBaseConfirmationModalController::OnConfirmButtonClicked);
+  OnClick(_btnConfirm, &ShopConfirmationModal::OnConfirmButtonClicked);
 }
 
-void ShopBaseConfirmationModalController::Open(const String& headerText, const Ref<ShopItem>& item) {
+void ShopConfirmationModal::Open(const String& headerText, const Ref<ShopItem>& item) {
   _item = item;
   _headText->text = headerText;
   if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
@@ -64,28 +64,28 @@ void ShopBaseConfirmationModalController::Open(const String& headerText, const R
 
 // As many as can be paid for and held; medals go on to the present box. Of what doesn't fit at all, one can still be
 // asked for: the refusal says why.
-std::uint32_t ShopBaseConfirmationModalController::AvailableCount() const {
+std::uint32_t ShopConfirmationModal::AvailableCount() const {
   std::uint32_t count = ShopCommon::CountPayable(*_item);
   if (IsGemConversion()) return count;
   for (auto& content : _item->Contents) count = std::min(count, std::max(ShopCommon::CountFitting(*content), 1u));
   return count;
 }
 
-bool ShopBaseConfirmationModalController::LacksOnlyPouchRoom() const {
+bool ShopConfirmationModal::LacksOnlyPouchRoom() const {
   auto isAccessory = [](auto& content) { return content->ItemType == EnumItemType::ACCESSORY; };
   return _item->Contents.Any(isAccessory) && _item->Contents.All([&](auto& content) {
     return isAccessory(content) || ShopCommon::CountFitting(*content) > 0;
   });
 }
 
-Task ShopBaseConfirmationModalController::OnConfirmButtonClicked() {
+Task ShopConfirmationModal::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   co_await Buy(_quantitySelector->NowCount);
 }
 
-bool ShopBaseConfirmationModalController::IsGemConversion() const { return _deal == Deal::CONVERSION; }
+bool ShopConfirmationModal::IsGemConversion() const { return _deal == Deal::CONVERSION; }
 
-Task ShopBaseConfirmationModalController::Buy(std::uint32_t amount) {
+Task ShopConfirmationModal::Buy(std::uint32_t amount) {
   NewBelongings news;
   Offer offer = ShopCommon::OfferOf(*_item);
   Refresh refresh = Refresh().IfFailed(ShopCommon::RefreshWithBelongings(ChangedLists()));
@@ -107,14 +107,14 @@ Task ShopBaseConfirmationModalController::Buy(std::uint32_t amount) {
   CloseByItself();
 }
 
-Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount,
-                                                     CommonShopRewardItems answer, NewBelongings news) {
+Task ShopConfirmationModal::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, CommonShopRewardItems answer,
+                                       NewBelongings news) {
   constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品と交換しました。",
                                      "以下のメダルに変換しました。"};
   *result = true;
   co_await ShopCommon::ReloadResources(ChangedLists());
   if (IsGemConversion()) answer.HasOverflowed = news.LackSomeOf(obtained->Contents);
-  SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
+  SubScreen<ShopFinishedModal> finish(_confirmFinishPrefab);
   finish->Open(_item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_deal)], obtained,
                amount, answer);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
@@ -123,7 +123,7 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
 
 // The servers may have done it though their answer was lost, so the player sees what has come of it. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
-Task ShopBaseConfirmationModalController::FinishAfterFailure(RunOutcome outcome, NewBelongings news) {
+Task ShopConfirmationModal::FinishAfterFailure(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
   Rewards received = news.SinceThen();
   *result = !received.IsEmpty();
@@ -131,19 +131,19 @@ Task ShopBaseConfirmationModalController::FinishAfterFailure(RunOutcome outcome,
   CloseByItself();
 }
 
-Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
+Task ShopConfirmationModal::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
   if (cause != EnumShopPurchaseCheckStatus::HOLDING_LIMIT || !LacksOnlyPouchRoom()) {
     bool isExchange = _deal == Deal::EXCHANGE;
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow(), isExchange);
   } else {
-    SubScreen<PouchFullModalController> pouchFull("UI/Accessory/Prefab/AccessoryMaxModal");
+    SubScreen<PouchFullModal> pouchFull("UI/Accessory/Prefab/AccessoryMaxModal");
     pouchFull->Open();
     co_await pouchFull.Closed();
   }
   co_await ShopCommon::FetchShops(_item->ShopCategoryId);
 }
 
-List<Ref<AnyCall>> ShopBaseConfirmationModalController::ChangedLists() const {
+List<Ref<AnyCall>> ShopConfirmationModal::ChangedLists() const {
   using enum EnumShopCategory;
   auto lists = List<Ref<AnyCall>>::Empty();
   if (IsGemConversion()) return lists;
@@ -154,20 +154,20 @@ List<Ref<AnyCall>> ShopBaseConfirmationModalController::ChangedLists() const {
   return lists;
 }
 
-Ref<ShopItem> ShopBaseConfirmationModalController::Obtained(const CommonShopRewardItems& rewards) const {
+Ref<ShopItem> ShopConfirmationModal::Obtained(const CommonShopRewardItems& rewards) const {
   auto obtained = ShopItem::CopyWithContents(_item, rewards.ItemsArray);
   if (auto fake = GetFakeItem(*_item); fake && !GetFakeItem(*obtained)) obtained->Contents.Add(fake);
   return obtained;
 }
 
-void ShopItemBonusInfoController::Created() {
+void ShopItemBonusInfo::Created() {
   OnClick(_cancelButton, [this] { CloseWith(Se::SND_SYSTEM_CANCEL); });
   OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_DECIDE); });
 }
 
-void ShopItemBonusInfoController::Init(const String& bonusId) { _text->text = "ログインボーナス:" + bonusId; }
+void ShopItemBonusInfo::Init(const String& bonusId) { _text->text = "ログインボーナス:" + bonusId; }
 
-void ShopItemBonusInfoController::CloseWith(std::int32_t se) {
+void ShopItemBonusInfo::CloseWith(std::int32_t se) {
   PlaySe(se);
   gameObject().Destroy();
 }

@@ -1,7 +1,7 @@
 // The two modals of every purchase or exchange within the game's currencies: the confirmation, which sends it, and the
 // one that lists what it gave. Derived modals only show the goods.
 //
-//   SubScreen<ShopPurchaseConfirmationModalController> modal(ShopPurchaseConfirmationModalController::PREFAB);
+//   SubScreen<ShopPurchaseConfirmationModal> modal(ShopPurchaseConfirmationModal::PREFAB);
 //   modal->Open("以下の商品を購入しますか？", item);
 //   bool isBought = co_await modal.Result();
 //
@@ -20,7 +20,7 @@ enum class EnumShopPurchaseCheckStatus : std::int32_t;
 struct AnyCall;
 struct RunOutcome;
 
-class ShopBaseFinishModalController : public ShopModal {
+class ShopFinishedModal : public ShopModal {
  public:
   // `item` holds what was received; of the answer only the marks are read.
   void Open(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
@@ -36,7 +36,7 @@ class ShopBaseFinishModalController : public ShopModal {
   Part<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
-class ShopBaseConfirmationModalController : public ShopModal {
+class ShopConfirmationModal : public ShopModal {
  public:
   enum class Deal {
     PURCHASE,
@@ -69,14 +69,14 @@ class ShopBaseConfirmationModalController : public ShopModal {
   std::uint32_t AvailableCount() const;
   bool LacksOnlyPouchRoom() const;
 
-  Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
+  Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopFinishedModal
   Part<QuantitySelector> _quantitySelector{this, "_sliderController"};
   Part<TextElement> _headText{this, "_headText"};
   Part<GameObject> _window{this, "Window"};
 };
 
 // Names a pack's login bonus. No screen opens it yet.
-class ShopItemBonusInfoController : public Component {
+class ShopItemBonusInfo : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopItemBonusInfo";
   void Init(const String& bonusId);

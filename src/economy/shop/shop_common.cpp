@@ -126,7 +126,7 @@ String ShopCommon::RemainingTimeText(std::uint64_t endDate) {
 void ShopCommon::LabelOrb(GameObject& icon, EnumItemType itemType, const String& itemId) {
   if (itemType != EnumItemType::ORB) return;
   bool isPaid = itemId != ShopPrice::AnyOrbsId;
-  for (auto* thumbnail : icon.GetInChildren<ThumbnailBaseController>()) {
+  for (auto* thumbnail : icon.GetInChildren<ThumbnailBase>()) {
     GameObject& owner = thumbnail->gameObject();
     auto labels = owner.GetInChildren<OrbChargeLabel>();
     auto* label =

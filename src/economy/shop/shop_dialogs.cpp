@@ -90,7 +90,7 @@ TaskOf<bool> ShopCommon::OfferOrbs(bool needsPaidOrbs, Offer offer, SHOP_MODE sh
 }
 
 Task ShopCommon::OpenShop(SHOP_MODE shopMode, ShopDialogOptions options) {
-  SubScreen<ShopMainModalController> modal(ShopMainModalController::PREFAB, {.opener = options.opener});
+  SubScreen<ShopMainModal> modal(ShopMainModal::PREFAB, {.opener = options.opener});
   modal->Open(shopMode, options);
   co_await modal.Closed();
 }

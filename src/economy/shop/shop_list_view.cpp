@@ -9,7 +9,7 @@ VELDEN_COMPONENT(ShopListView, "ShopMainModalVerticalViewController")
 
 namespace {
 
-class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopRow> {
+class ShopListCell : public ListCellOf<ShopRow> {
   void ShowItem(const ShopRow& itemData) override {
     auto* cell = Get<ShopCell>();
     if (!cell) return;
@@ -47,6 +47,6 @@ float ShopListView::CellHeightAtIndex(std::int32_t index) {
   return hasLabel ? LabeledPackHeight : PackHeight;
 }
 
-void ShopListView::PrepareCell(GameObject& cell) { cell.GetOrAdd<ShopMainModalVerticalViewCell>(); }
+void ShopListView::PrepareCell(GameObject& cell) { cell.GetOrAdd<ShopListCell>(); }
 
 }  // namespace velden

@@ -13,7 +13,7 @@ struct ShopRow {
   Action<std::uint32_t> OnDetails, OnBuy;  // with its index
 };
 
-class ShopListView : public VerticalViewController<ShopRow> {
+class ShopListView : public VerticalListOf<ShopRow> {
  public:
   static constexpr float PackHeight = 284, LabeledPackHeight = 429, LimitedOfferHeight = 284, ExchangeHeight = 323,
                          ZuveExchangeHeight = 300;

@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopMainModalController)
+VELDEN_COMPONENT(ShopMainModal, "ShopMainModalController")
 
 namespace {
 
@@ -37,20 +37,20 @@ auto& ModeRow(ShopCommon::SHOP_MODE mode) { return Modes[static_cast<int>(mode)]
 
 }  // namespace
 
-const char* ShopMainModalController::TitleOf(SHOP_MODE mode) { return ModeRow(mode).title; }
+const char* ShopMainModal::TitleOf(SHOP_MODE mode) { return ModeRow(mode).title; }
 
-void ShopMainModalController::Initialize() {
+void ShopMainModal::Initialize() {
   using Transition = LogRequest::SHOP_TRANSITION;
   OnClick(_buttonClose, [this] { *result = true; });
   ShopModal::Initialize();
   BindLegalNotice(_legalNoticeButton);
-  OnClick(_zuvePointButton, &ShopMainModalController::OpenPointOverview);
-  OnClick(_receiveButton, &ShopMainModalController::OnClickedReceiveButton);
+  OnClick(_zuvePointButton, &ShopMainModal::OpenPointOverview);
+  OnClick(_receiveButton, &ShopMainModal::OnClickedReceiveButton);
   OnClick(_orbLinkButton, [this] { return FollowLink(SHOP_MODE::ORB, Transition::LUXURY_TO_ORB); });
   OnClick(_luxuryLinkButton, [this] { return FollowLink(SHOP_MODE::LUXURY, Transition::ORB_TO_LUXURY); });
 }
 
-void ShopMainModalController::Open(SHOP_MODE mode, ShopDialogOptions options) {
+void ShopMainModal::Open(SHOP_MODE mode, ShopDialogOptions options) {
   if (options.shopCategoryId == EnumShopCategory::NONE) options.shopCategoryId = ModeRow(mode).category;
   if (options.shopId.IsNullOrEmpty()) options.shopId = ShopCommon::AllShopId;
   if (options.headerIconMode == SHOP_MODE::NONE) options.headerIconMode = mode;
@@ -60,7 +60,7 @@ void ShopMainModalController::Open(SHOP_MODE mode, ShopDialogOptions options) {
   StartTask(LoadAndOpen());
 }
 
-Task ShopMainModalController::LoadAndOpen() {
+Task ShopMainModal::LoadAndOpen() {
   TouchBlock block;
   std::optional<LoadingHold> loading;
   if (_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY) loading.emplace();
@@ -84,12 +84,12 @@ Task ShopMainModalController::LoadAndOpen() {
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-Task ShopMainModalController::LoadPicture(Ptr<AtlasImage> image, String path) {
+Task ShopMainModal::LoadPicture(Ptr<AtlasImage> image, String path) {
   auto sprite = co_await ResourceLoading::LoadSprite(path);
   image->SetSprite(sprite);
 }
 
-void ShopMainModalController::ListOffers() {
+void ShopMainModal::ListOffers() {
   if (_shopMode == SHOP_MODE::LUXURY) {
     auto forOrbs = ShopItemList::Empty();
     ShopCommon::FillItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::AllShopId, {}, _options.onlyReceivable);
@@ -103,7 +103,7 @@ void ShopMainModalController::ListOffers() {
 }
 
 // After a failure, which the player has been shown, the shop opens as it was last seen.
-Task ShopMainModalController::RefreshStaleLists() {
+Task ShopMainModal::RefreshStaleLists() {
   auto calls = List<Ref<AnyCall>>::Empty();
   auto addCall = [&](EnumShopCategory category) {
     calls.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category)));
@@ -125,7 +125,7 @@ Task ShopMainModalController::RefreshStaleLists() {
 }
 
 // A shop without a row keeps the template's banner.
-Task ShopMainModalController::ShowBanner() {
+Task ShopMainModal::ShowBanner() {
   bool hasBanner = _shopMode == SHOP_MODE::EXCHANGE || _shopMode == SHOP_MODE::GEM;
   _bannerImage->gameObject().SetActive(hasBanner);
   _bgImage->gameObject().SetActive(!hasBanner);
@@ -136,7 +136,7 @@ Task ShopMainModalController::ShowBanner() {
   if (!path.IsNullOrEmpty()) co_await LoadPicture(_bannerImage, path);
 }
 
-void ShopMainModalController::ShowHeader() const {
+void ShopMainModal::ShowHeader() const {
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
   bool takesOrbs = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY || _shopMode == SHOP_MODE::LIMITED;
   _materialBlock->SetActive(takesPoints || takesOrbs);
@@ -148,7 +148,7 @@ void ShopMainModalController::ShowHeader() const {
   if (_shopMode == SHOP_MODE::LIMITED) _thirdCurrency->ShowHeld(EnumItemType::CURRENCY, ShopPrice::KurelId);
 }
 
-void ShopMainModalController::ShowPassBar() const {
+void ShopMainModal::ShowPassBar() const {
   ZuvePointBar& bar = *_passInfo;
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
@@ -159,7 +159,7 @@ void ShopMainModalController::ShowPassBar() const {
   if (isOnSale) bar.OfferSpecialPass();
 }
 
-void ShopMainModalController::ShowFooter() const {
+void ShopMainModal::ShowFooter() const {
   bool showsAllPacks = _shopMode == SHOP_MODE::LUXURY && !_options.onlyReceivable;
   _footerTextBlock->SetActive(_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LIMITED ||
                               _shopMode == SHOP_MODE::LUXURY);
@@ -168,7 +168,7 @@ void ShopMainModalController::ShowFooter() const {
   _receiveButton->gameObject().SetActive(showsAllPacks && ShopCommon::CanReceiveLevelRewards());
 }
 
-void ShopMainModalController::Redraw() {
+void ShopMainModal::Redraw() {
   ListOffers();
   ShowHeader();
   ShowPassBar();
@@ -179,28 +179,28 @@ void ShopMainModalController::Redraw() {
   CloseByItself();
 }
 
-Task ShopMainModalController::OnClickedReceiveButton() {
+Task ShopMainModal::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return ShopCommon::OpenShop(SHOP_MODE::LUXURY, {.onlyReceivable = true});
 }
 
 // A child's link leads back to its parent, so there is never a third window.
-Task ShopMainModalController::FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition) {
+Task ShopMainModal::FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition) {
   ShopCommon::LogTransition(transition);
   PlaySe(_options.isChild ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   if (_options.isChild) co_return CloseByItself();
-  SubScreen<ShopMainModalController> child(PREFAB);
+  SubScreen<ShopMainModal> child(PREFAB);
   child->Open(mode, {.isChild = true});
   if (co_await child.Result()) CloseByItself();
 }
 
-Task ShopMainModalController::OpenPointOverview() {
+Task ShopMainModal::OpenPointOverview() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await ZuvePointMainModalController::Open(gameObject().parent(), /*offersExchange=*/false);
+  co_await ZuvePointMainModal::Open(gameObject().parent(), /*offersExchange=*/false);
   ShowHeader();
 }
 
-void ShopMainModalController::OnModalCloseAction() {
+void ShopMainModal::OnModalCloseAction() {
   if (!_options.isChild) VeldenManager::state->onNotices.Invoke();
   ShopModal::OnModalCloseAction();
 }

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class ShopMainModalController : public ShopModal {
+class ShopMainModal : public ShopModal {
  public:
   using SHOP_MODE = ShopCommon::SHOP_MODE;
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopMainModal";

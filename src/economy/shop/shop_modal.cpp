@@ -24,7 +24,7 @@ void ShopModal::CloseByButton() {
   if (std::exchange(_isClosing, true)) return;
   _block.emplace();
   OnCanceled();
-  VeldenModalBaseController::CloseByButton();
+  ModalWindow::CloseByButton();
 }
 
 void ShopModal::BindLegalNotice(Ptr<Button> button) {

@@ -9,7 +9,7 @@
 namespace velden {
 
 // No touch counts while it opens or closes, so that a double tap neither opens two nor answers one twice.
-class ShopModal : public VeldenModalBaseController {
+class ShopModal : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }
   void OnModalOpenAction() override;

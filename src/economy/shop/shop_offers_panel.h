@@ -40,7 +40,7 @@ class ShopOffersPanel : public Component {
   Task OfferOrbsFor(Ref<ShopItem> item);
 
   Part<ShopListView> _verticalController{this, "_verticalController"};
-  Part<ShopPurchaseMoneyController> _moneyPurchase{this, "_purchaseMoneyController"};
+  Part<ShopMoneyPurchase> _moneyPurchase{this, "_purchaseMoneyController"};
   Part<TabBar> _tabs{this, "_tabs"};
   PartList<CountBadge> _tabBadges{this, "_tabBadge", 3};
   Part<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"}, _shortCutBlock{this, "_shortCutBlock"};

@@ -8,27 +8,27 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopPurchaseConfirmationModalController)
-VELDEN_COMPONENT(ShopPurchaseFinishModalController)
+VELDEN_COMPONENT(ShopPurchaseConfirmationModal, "ShopPurchaseConfirmationModalController")
+VELDEN_COMPONENT(ShopPurchaseFinishModal, "ShopPurchaseFinishModalController")
 
-void ShopPurchaseConfirmationModalController::Initialize() {
-  ShopBaseConfirmationModalController::Initialize();
+void ShopPurchaseConfirmationModal::Initialize() {
+  ShopConfirmationModal::Initialize();
   _deal = Deal::PURCHASE;
   BindLegalNotice(_legalNoticeButton);
 }
 
-void ShopPurchaseConfirmationModalController::ShowGoods(const ShopItem& item) {
+void ShopPurchaseConfirmationModal::ShowGoods(const ShopItem& item) {
   _itemLine->LabelOrbs(true);
   _itemLine->Set(item.Contents, 1, item.DisplayName, /*isFullyGrown=*/true);
   ShowPointsAndOrbs(1);
 }
 
-void ShopPurchaseConfirmationModalController::ShowAmount(std::uint32_t amount) {
+void ShopPurchaseConfirmationModal::ShowAmount(std::uint32_t amount) {
   _itemLine->Set(_item->Contents, amount, {}, /*isFullyGrown=*/true);
   ShowPointsAndOrbs(amount);
 }
 
-void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t amount) {
+void ShopPurchaseConfirmationModal::ShowPointsAndOrbs(std::uint32_t amount) {
   ShopPrice price = _item->Price();
   std::int64_t total = std::int64_t{amount} * price.Amount;
   _freeText->SetActive(price.IsFree());
@@ -49,7 +49,7 @@ void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t am
   _orbsLeftText->text = ToText(held - total);
 }
 
-void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {
+void ShopPurchaseFinishModal::ShowGoods(const ShopItem& item, std::uint32_t) {
   const auto& rows = item.Contents;
   bool isPouch = rows.Count() == 1 && rows[0]->ItemType == EnumItemType::ACCESSORY_POUCH_EXPANSION;
   _commonBlockObject->SetActive(!isPouch);
@@ -62,7 +62,7 @@ void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uin
   }
 }
 
-void ShopPurchaseFinishModalController::ShowPouch(const ShopContent& expansion) const {
+void ShopPurchaseFinishModal::ShowPouch(const ShopContent& expansion) const {
   std::int32_t before = AccessoryCommon::PouchCapacityWithout(expansion);
   std::int32_t capacity = AccessoryCommon::GetAccessoryPouchCapacity();
   _itemThumbnailController->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModalController {
+class ShopPurchaseConfirmationModal : public ShopConfirmationModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopPurchaseConfirmationModal";
   void Initialize() override;
@@ -28,7 +28,7 @@ class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModal
   LatestSprite _icon;
 };
 
-class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
+class ShopPurchaseFinishModal : public ShopFinishedModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopPurchaseFinishModal";
 
@@ -37,7 +37,7 @@ class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
   void ShowPouch(const ShopContent& expansion) const;
 
   Part<ItemLine> _itemLine{this, "_itemListController"};
-  Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
   Part<PouchCapacity> _pouchCapacity{this, "_accessoryPouchCapacityController"};
   Part<GameObject> _commonBlockObject{this, "_commonBlockObject"};
   Part<GameObject> _accessoryPouchExpansionBlockObject{this, "_accessoryPouchExpansionBlockObject"};

@@ -16,13 +16,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopPurchaseMoneyController)
+VELDEN_COMPONENT(ShopMoneyPurchase, "ShopPurchaseMoneyController")
 
-bool ShopPurchaseMoneyController::IsAgeKnown() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
+bool ShopMoneyPurchase::IsAgeKnown() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
 
-TaskOf<bool> ShopPurchaseMoneyController::AskAge() {
+TaskOf<bool> ShopMoneyPurchase::AskAge() {
   if (IsAgeKnown()) co_return true;
-  SubScreen<ShopAgeApprovalSettingModalController> question(ShopAgeApprovalSettingModalController::PREFAB);
+  SubScreen<ShopAgeSettingModal> question(ShopAgeSettingModal::PREFAB);
   question->Open("年齢確認");
   BirthMonth born = co_await question.Result();
   if (!born.year) co_return false;
@@ -30,7 +30,7 @@ TaskOf<bool> ShopPurchaseMoneyController::AskAge() {
   co_return true;
 }
 
-Task ShopPurchaseMoneyController::Purchase(Ref<ShopItem> item) {
+Task ShopMoneyPurchase::Purchase(Ref<ShopItem> item) {
   if (!co_await AskAge()) co_return;
   auto check = co_await FetchPermission(item);
   if (!check) co_return;
@@ -42,7 +42,7 @@ Task ShopPurchaseMoneyController::Purchase(Ref<ShopItem> item) {
   }
 }
 
-TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::FetchPermission(Ref<ShopItem> item) {
+TaskOf<Ref<OutputShopPurchaseCheck>> ShopMoneyPurchase::FetchPermission(Ref<ShopItem> item) {
   LoadingHold loading;
   auto check = ShopRequest::AskForPurchase(item->ShopCategoryId, item->ShopId, item->CatalogId, item->ProductId,
                                            item->RealMoneyPrice, item->CurrencyCode);
@@ -53,7 +53,7 @@ TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::FetchPermissio
   co_return check.Answer();
 }
 
-Task ShopPurchaseMoneyController::BuyInStore(String productId) {
+Task ShopMoneyPurchase::BuyInStore(String productId) {
   LoadingHold loading;
   auto hasAnswered = New<bool>(false);
   Platform::Current().store.Purchase(productId, [hasAnswered] { *hasAnswered = true; });

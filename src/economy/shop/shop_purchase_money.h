@@ -8,7 +8,7 @@ namespace velden {
 
 struct OutputShopPurchaseCheck;
 
-class ShopPurchaseMoneyController : public Component {
+class ShopMoneyPurchase : public Component {
  public:
   Task Purchase(Ref<ShopItem> item);
   static bool IsAgeKnown();

@@ -21,7 +21,7 @@
 
 namespace velden {
 
-class ShopTopController : public VeldenBaseController {
+class ShopTopScreen : public ScreenController {
  public:
   void Show();
   void ShowNotice() {
@@ -58,20 +58,20 @@ class ShopTopController : public VeldenBaseController {
   Marks _marks;
   StartedTask _openScreen;
 };
-VELDEN_COMPONENT(ShopTopController)
+VELDEN_COMPONENT(ShopTopScreen, "ShopTopController")
 
-void ShopTopController::Show() {
+void ShopTopScreen::Show() {
   PlaySe(Se::SND_SYSTEM_LB_SHOP_OPEN);
   for (int index = 0; index < BUTTON_MAX; ++index) {
     ShopMenuButton& button = *_itemButtonList[index];
     button.OnClicked = Guard(this, [this, index] { OnButtonClick(index); });
-    button.Set(ShopMainModalController::TitleOf(Entrances[index].mode), {});
+    button.Set(ShopMainModal::TitleOf(Entrances[index].mode), {});
   }
   EachSecond(*this, [this] { RefreshNewMark(); });  // a notice's window sells as well, and days turn
   if (!IsInTutorial()) ShowNotice();
 }
 
-void ShopTopController::RefreshNewMark() {
+void ShopTopScreen::RefreshNewMark() {
   using Category = EnumShopCategory;
   auto isNew = [](Category category, const String& shopId = ShopCommon::AllShopId) {
     return VeldenManager::state->shops->shopNews->HasNews(category, shopId);
@@ -92,44 +92,44 @@ void ShopTopController::RefreshNewMark() {
   if (std::exchange(_marks, marks) != marks) VeldenManager::state->onNotices.Invoke();
 }
 
-void ShopTopController::OnButtonClick(int index) {
+void ShopTopScreen::OnButtonClick(int index) {
   if (!_openScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (index == EXCHANGE)
-    _openScreen = StartTask(OpenScreen<ShopExchangeListController>());
+    _openScreen = StartTask(OpenScreen<ExchangeListPanel>());
   else if (index == GEM)
-    _openScreen = StartTask(OpenScreen<ShopGemMenuController>());
+    _openScreen = StartTask(OpenScreen<GemMenu>());
   else
     _openScreen = StartTask(OpenMainModal(Entrances[index].mode));
   ShopCommon::LogTransition(Entrances[index].transition);
 }
 
-Task ShopTopController::OpenMainModal(SHOP_MODE mode) {
+Task ShopTopScreen::OpenMainModal(SHOP_MODE mode) {
   co_await ShopCommon::OpenShop(mode);
   RefreshNewMark();
 }
 
 template <class Screen>
-Task ShopTopController::OpenScreen() {
+Task ShopTopScreen::OpenScreen() {
   SubScreen<Screen> screen(Screen::PREFAB, {.opener = _visiblePart});
   screen->Show();
   co_await screen.Closed();
   RefreshNewMark();
 }
 
-class ShopSceneController : public CoveredScene {
+class ShopScene : public CoveredScene {
  public:
-  ShopSceneController() : CoveredScene({}) {}
+  ShopScene() : CoveredScene({}) {}
 
  private:
   Task Load() override {
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Shop/Prefab/ShopTop");
-    auto* top = Templates::Create<ShopTopController>(*file);
+    auto* top = Templates::Create<ShopTopScreen>(*file);
     UseUICamera(top->gameObject());
     Uncover();
     top->Show();
   }
 };
-VELDEN_COMPONENT(ShopSceneController)
+VELDEN_COMPONENT(ShopScene, "ShopSceneController")
 
 }  // namespace velden

@@ -5,14 +5,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(OrbTotalCountModalController)
+VELDEN_COMPONENT(OrbTotalModal, "OrbTotalCountModalController")
 
-void OrbTotalCountModalController::Initialize() {
+void OrbTotalModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_expiryButton, &OrbTotalCountModalController::OnExpiryButtonClicked);
+  OnClick(_expiryButton, &OrbTotalModal::OnExpiryButtonClicked);
 }
 
-void OrbTotalCountModalController::Open() {
+void OrbTotalModal::Open() {
   std::uint64_t paid = Holdings::PaidOrbs(), free = Holdings::FreeOrbs();
   _paidOrbCount->text = ToText(paid);
   _freeOrbCount->text = ToText(free);
@@ -21,7 +21,7 @@ void OrbTotalCountModalController::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void OrbTotalCountModalController::OnExpiryButtonClicked() {
+void OrbTotalModal::OnExpiryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _expiryModal.Create();
 }

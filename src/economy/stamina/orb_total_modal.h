@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class OrbTotalCountModalController : public VeldenModalBaseController {
+class OrbTotalModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/OrbTotalCountModal";
   void Open();

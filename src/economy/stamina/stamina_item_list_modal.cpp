@@ -19,17 +19,17 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(StaminaItemListModalController)
+VELDEN_COMPONENT(StaminaItemListModal, "StaminaItemListModalController")
 VELDEN_COMPONENT(TowerStaminaRecoveryModal, "TowerBreakPowerItemListModalController")
 VELDEN_COMPONENT(RaidStaminaRecoveryModal, "TowerSoulItemListModalController")
 
 Task OpenStaminaRecovery(Ptr<GameObject> parent) {
-  SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB, {.parent = parent});
+  SubScreen<StaminaItemListModal> list(StaminaItemListModal::PREFAB, {.parent = parent});
   list->Open();
   co_await list.Closed();
 }
 
-void StaminaItemListModalController::Open() {
+void StaminaItemListModal::Open() {
   if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
   auto showOrbs = [this] { _orbAmountText->text = UiUtility::OrbText(Holdings::AllOrbs()); };
@@ -45,13 +45,13 @@ void StaminaItemListModalController::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-Task StaminaItemListModalController::TellOfEnd() {
+Task StaminaItemListModal::TellOfEnd() {
   co_await TellAndWait("確認", "開催期間が終了しているため、\nスタミナを回復できません。", Se::SND_SYSTEM_CANCEL, {});
   gameObject().Destroy();
 }
 
 // An item with a term is listed only while the player holds it.
-void StaminaItemListModalController::AddLines() const {
+void StaminaItemListModal::AddLines() const {
   auto add = [this] { return Templates::Create<RecoveryLine>("UI/Parts/Prefab/RecoveryLine", _listTransform.get()); };
   add()->Set(_pool, EnumItemType::ORB, NameOf(EnumOrbType::FREE));
   if (&_pool != &StaminaPool::Quests) add()->SetLikes();
@@ -60,22 +60,22 @@ void StaminaItemListModalController::AddLines() const {
       add()->Set(_pool, _pool.ItemType, remedy->Id);
 }
 
-void StaminaItemListModalController::ShowStamina() const {
+void StaminaItemListModal::ShowStamina() const {
   std::uint32_t now = _pool.Now(), max = _pool.Max();
   _nowStaminaText->text = UiUtility::StaminaText(now, max);
   _maxStaminaText->text = ToText(max);
   _staminaGauge->SetValue(max ? static_cast<float>(now) / static_cast<float>(max) : 0);
 }
 
-void StaminaItemListModalController::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
+void StaminaItemListModal::UpdateFrame() {
+  ModalWindow::UpdateFrame();
   ShowStamina();
 }
 
 // ---- of a tower
 
 TowerStaminaListModal::TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation)
-    : StaminaItemListModalController(pool), _explanation(explanation) {}
+    : StaminaItemListModal(pool), _explanation(explanation) {}
 
 TowerStaminaRecoveryModal::TowerStaminaRecoveryModal()
     : TowerStaminaListModal(StaminaPool::Exploration, EnumTutorialFirstViewScene::TOWER_STAMINA) {}
@@ -83,7 +83,7 @@ RaidStaminaRecoveryModal::RaidStaminaRecoveryModal()
     : TowerStaminaListModal(StaminaPool::GuardianDragons, EnumTutorialFirstViewScene::RAID_STAMINA) {}
 
 void TowerStaminaListModal::Initialize() {
-  StaminaItemListModalController::Initialize();
+  StaminaItemListModal::Initialize();
   OnClick(_howToButton, &TowerStaminaListModal::OnClickHowToButton);
 }
 

@@ -11,10 +11,10 @@ namespace velden {
 
 enum class EnumTutorialFirstViewScene : std::int32_t;
 
-class StaminaItemListModalController : public VeldenModalBaseController {
+class StaminaItemListModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
-  explicit StaminaItemListModalController(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
+  explicit StaminaItemListModal(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
   void Open();  // after a tower's end it only tells so, and goes
 
   void Initialize() override { SetUsualCloseAction(); }
@@ -38,7 +38,7 @@ class StaminaItemListModalController : public VeldenModalBaseController {
 Task OpenStaminaRecovery(Ptr<GameObject> parent = {});  // that of quests, until the list has closed
 
 // Of a tower: likes recover both of its staminas, too.
-class TowerStaminaListModal : public StaminaItemListModalController {
+class TowerStaminaListModal : public StaminaItemListModal {
  public:
   void Initialize() override;
   void OnModalOpenAction() override;

@@ -20,7 +20,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(StaminaLikeModalController)
+VELDEN_COMPONENT(StaminaByLikesModal, "StaminaLikeModalController")
 
 namespace {
 
@@ -30,11 +30,11 @@ std::uint32_t MostPerDay() { return ConstantOf(EnumConfig::MAX_STAMINA_RECOVER_C
 
 }  // namespace
 
-void StaminaLikeModalController::Initialize() { OnClick(_recoveryButton, &StaminaLikeModalController::SpendLikes); }
+void StaminaByLikesModal::Initialize() { OnClick(_recoveryButton, &StaminaByLikesModal::SpendLikes); }
 
-void StaminaLikeModalController::Open() { StartTask(FetchLikes()); }
+void StaminaByLikesModal::Open() { StartTask(FetchLikes()); }
 
-Task StaminaLikeModalController::FetchLikes() {
+Task StaminaByLikesModal::FetchLikes() {
   constexpr std::uint32_t MostLikes = 100;
   LoadingHold loading;
   const auto& towers = TowerCommon::state->TowerIds;
@@ -60,12 +60,12 @@ Task StaminaLikeModalController::FetchLikes() {
   ModalOpen();
 }
 
-std::uint32_t StaminaLikeModalController::RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used,
-                                                       std::uint32_t usable) {
+std::uint32_t StaminaByLikesModal::RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used,
+                                                std::uint32_t usable) {
   return most > gain * used ? most - gain * used : gain * usable;
 }
 
-void StaminaLikeModalController::ShowLikes() const {
+void StaminaByLikesModal::ShowLikes() const {
   _staminaDescription->text = Format(
       "毎日、<color=stressed>朝5時以降</color>に他ユーザーからもらった<color=stressed>｢いいね｣</color>の数だけ\n"
       "<color=stressed>｢探索スタミナ｣</color>と<color=stressed>｢守護竜戦スタミナ｣</color>を回復することができます。\n"
@@ -75,7 +75,7 @@ void StaminaLikeModalController::ShowLikes() const {
   ShowStamina();
 }
 
-void StaminaLikeModalController::ShowStamina() const {
+void StaminaByLikesModal::ShowStamina() const {
   std::int64_t tower = TowerStaminaClock::TowerStaminaNow(), raid = TowerStaminaClock::RaidStaminaNow();
   _explorationStaminaBefore->text = UiUtility::StaminaText(tower);
   _explorationStaminaAfter->text = UiUtility::StaminaText(tower + std::int64_t{TowerGain()} * _usableLikes);
@@ -84,12 +84,12 @@ void StaminaLikeModalController::ShowStamina() const {
   _remainRecoveryText->text = Format("{0}/{1}", _recoveryLeft, MostPerDay());
 }
 
-void StaminaLikeModalController::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
+void StaminaByLikesModal::UpdateFrame() {
+  ModalWindow::UpdateFrame();
   if (!_areLikesSpent) ShowStamina();
 }
 
-Task StaminaLikeModalController::SpendLikes() {
+Task StaminaByLikesModal::SpendLikes() {
   if (_areLikesSpent) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   _areLikesSpent = true;
@@ -117,7 +117,7 @@ Task StaminaLikeModalController::SpendLikes() {
 }
 
 // After the likes were spent, the message's OK has sounded.
-void StaminaLikeModalController::CloseByButton() {
+void StaminaByLikesModal::CloseByButton() {
   if (!_areLikesSpent) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

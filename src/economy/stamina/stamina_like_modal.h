@@ -1,7 +1,7 @@
 // Turns the likes of the day into the tower's two staminas, and likes those back who gave them. A recovery line opens
 // it:
 //
-//   SubScreen<StaminaLikeModalController> likes("UI/Stamina/Prefab/StaminaLikeModal");
+//   SubScreen<StaminaByLikesModal> likes("UI/Stamina/Prefab/StaminaLikeModal");
 //   likes->Open();
 //   co_await likes.Closed();
 //
@@ -13,7 +13,7 @@
 
 namespace velden {
 
-class StaminaLikeModalController : public VeldenModalBaseController {
+class StaminaByLikesModal : public ModalWindow {
  public:
   void Open();  // unseen until the likes have come; without them it goes
 
@@ -37,7 +37,7 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   Part<TextElement> _explorationStaminaBefore{this, "_beforeTowerBreakPowerText"};
   Part<TextElement> _explorationStaminaAfter{this, "_afterTowerBreakPowerText"};
   Part<TextElement> _remainRecoveryText{this, "_remainRecoveryText"};
-  Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<FriendListView> _verticalController{this, "_verticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
   Part<Button> _recoveryButton{this, "_recoveryButton"};
 

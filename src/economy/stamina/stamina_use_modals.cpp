@@ -12,8 +12,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(StaminaItemUseModalController)
-VELDEN_COMPONENT(StaminaOrbUseModalController)
+VELDEN_COMPONENT(StaminaItemUseModal, "StaminaItemUseModalController")
+VELDEN_COMPONENT(StaminaOrbUseModal, "StaminaOrbUseModalController")
 VELDEN_COMPONENT(ExplorationStaminaItemModal, "TowerBreakPowerItemUseModalController")
 VELDEN_COMPONENT(ExplorationStaminaOrbModal, "TowerBreakPowerOrbUseModalController")
 VELDEN_COMPONENT(GuardianStaminaItemModal, "TowerSoulItemUseModalController")
@@ -45,7 +45,7 @@ void StaminaUseModal::ShowStamina() const {
 }
 
 void StaminaUseModal::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
+  ModalWindow::UpdateFrame();
   if (!_isPaid) ShowStamina();
 }
 
@@ -76,7 +76,7 @@ void StaminaUseModal::CloseByButton() {
   ModalClose();
 }
 
-void StaminaItemUseModalController::Open(const String& itemId) {
+void StaminaItemUseModal::Open(const String& itemId) {
   _useItemId = itemId;
   _itemThumbController->Set(_pool.ItemType, itemId, 0);
   std::uint32_t held = Held();
@@ -95,12 +95,10 @@ void StaminaItemUseModalController::Open(const String& itemId) {
   Show();
 }
 
-std::uint32_t StaminaItemUseModalController::Held() const {
-  return Holdings::GetItemAmount(_pool.ItemType, _useItemId);
-}
-Ref<AnyCall> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _amount); }
+std::uint32_t StaminaItemUseModal::Held() const { return Holdings::GetItemAmount(_pool.ItemType, _useItemId); }
+Ref<AnyCall> StaminaItemUseModal::RecoveryRequest() const { return _pool.Use(_useItemId, _amount); }
 
-void StaminaOrbUseModalController::Open() {
+void StaminaOrbUseModal::Open() {
   std::uint32_t held = Held(), price = ConstantOf(_pool.Price);
   _descriptionText->text =
       Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, Gain());
@@ -112,7 +110,7 @@ void StaminaOrbUseModalController::Open() {
   Show();
 }
 
-std::uint32_t StaminaOrbUseModalController::Held() const { return Holdings::AllOrbs(); }
-Ref<AnyCall> StaminaOrbUseModalController::RecoveryRequest() const { return _pool.Buy(_amount); }
+std::uint32_t StaminaOrbUseModal::Held() const { return Holdings::AllOrbs(); }
+Ref<AnyCall> StaminaOrbUseModal::RecoveryRequest() const { return _pool.Buy(_amount); }
 
 }  // namespace velden

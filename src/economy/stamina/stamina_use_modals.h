@@ -9,7 +9,7 @@
 namespace velden {
 
 // What both have: the stamina before and after, and the button that recovers it.
-class StaminaUseModal : public VeldenModalBaseController {
+class StaminaUseModal : public ModalWindow {
  public:
   explicit StaminaUseModal(const StaminaPool& pool) : _pool(pool) {}
   void Initialize() override;
@@ -38,9 +38,9 @@ class StaminaUseModal : public VeldenModalBaseController {
   bool _isPaid = false;  // or is being
 };
 
-class StaminaItemUseModalController : public StaminaUseModal {
+class StaminaItemUseModal : public StaminaUseModal {
  public:
-  explicit StaminaItemUseModalController(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
+  explicit StaminaItemUseModal(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
   void Open(const String& itemId);
 
  private:
@@ -49,7 +49,7 @@ class StaminaItemUseModalController : public StaminaUseModal {
   std::uint32_t Held() const override;
   TimeWindow Term() const override { return _pool.TermOf(_useItemId); }
 
-  Part<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
+  Part<ItemThumbnail> _itemThumbController{this, "_itemThumbController"};
   Part<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
   Part<GameObject> _termObj{this, "_termObj"};
   Part<QuantitySelector> _quantitySelector{this, "_sliderController"};
@@ -57,9 +57,9 @@ class StaminaItemUseModalController : public StaminaUseModal {
   String _useItemId;
 };
 
-class StaminaOrbUseModalController : public StaminaUseModal {
+class StaminaOrbUseModal : public StaminaUseModal {
  public:
-  explicit StaminaOrbUseModalController(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
+  explicit StaminaOrbUseModal(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
   void Open();
 
  private:
@@ -71,17 +71,17 @@ class StaminaOrbUseModalController : public StaminaUseModal {
   Part<TextElement> _beforeAmountText{this, "_beforeAmountText"}, _afterAmountText{this, "_afterAmountText"};
 };
 
-struct ExplorationStaminaItemModal : StaminaItemUseModalController {
-  ExplorationStaminaItemModal() : StaminaItemUseModalController(StaminaPool::Exploration) {}
+struct ExplorationStaminaItemModal : StaminaItemUseModal {
+  ExplorationStaminaItemModal() : StaminaItemUseModal(StaminaPool::Exploration) {}
 };
-struct ExplorationStaminaOrbModal : StaminaOrbUseModalController {
-  ExplorationStaminaOrbModal() : StaminaOrbUseModalController(StaminaPool::Exploration) {}
+struct ExplorationStaminaOrbModal : StaminaOrbUseModal {
+  ExplorationStaminaOrbModal() : StaminaOrbUseModal(StaminaPool::Exploration) {}
 };
-struct GuardianStaminaItemModal : StaminaItemUseModalController {
-  GuardianStaminaItemModal() : StaminaItemUseModalController(StaminaPool::GuardianDragons) {}
+struct GuardianStaminaItemModal : StaminaItemUseModal {
+  GuardianStaminaItemModal() : StaminaItemUseModal(StaminaPool::GuardianDragons) {}
 };
-struct GuardianStaminaOrbModal : StaminaOrbUseModalController {
-  GuardianStaminaOrbModal() : StaminaOrbUseModalController(StaminaPool::GuardianDragons) {}
+struct GuardianStaminaOrbModal : StaminaOrbUseModal {
+  GuardianStaminaOrbModal() : StaminaOrbUseModal(StaminaPool::GuardianDragons) {}
 };
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class SupportRequestNotice : public VeldenModalBaseController {
+class SupportRequestNotice : public ModalWindow {
  public:
   static constexpr std::uint32_t UnknownNumber = 999999;  // nothing says yet how many have helped, nor how many must
   void Open();

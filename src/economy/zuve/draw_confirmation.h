@@ -8,7 +8,7 @@ namespace velden {
 
 enum class EnumItemType : std::int32_t;
 
-class DrawConfirmationModal : public VeldenModalBaseController {
+class DrawConfirmationModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaZuveModal";
 

@@ -15,25 +15,25 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ZuvePointMainModalController)
+VELDEN_COMPONENT(ZuvePointMainModal, "ZuvePointMainModalController")
 
-void ZuvePointMainModalController::Initialize() {
+void ZuvePointMainModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_btnConfirm, &ZuvePointMainModalController::OnExchangeButtonClicked);
-  OnClick(_expiringPointsButton, &ZuvePointMainModalController::OnExpiringPointsButtonClicked);
+  OnClick(_btnConfirm, &ZuvePointMainModal::OnExchangeButtonClicked);
+  OnClick(_expiringPointsButton, &ZuvePointMainModal::OnExpiringPointsButtonClicked);
   OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::ZUVE_POINT);
   });
 }
 
-Task ZuvePointMainModalController::Open(Ptr<GameObject> parent, bool offersExchange) {
-  SubScreen<ZuvePointMainModalController> overview(PREFAB, {.parent = parent});
+Task ZuvePointMainModal::Open(Ptr<GameObject> parent, bool offersExchange) {
+  SubScreen<ZuvePointMainModal> overview(PREFAB, {.parent = parent});
   overview->StartTask(overview->LoadAndOpen(offersExchange));
   co_await overview.Closed();
 }
 
-Task ZuvePointMainModalController::LoadAndOpen(bool offersExchange) {
+Task ZuvePointMainModal::LoadAndOpen(bool offersExchange) {
   TouchBlock block;
   _btnConfirm->gameObject().SetActive(offersExchange);
   if (!co_await ListMissions()) co_return;
@@ -42,7 +42,7 @@ Task ZuvePointMainModalController::LoadAndOpen(bool offersExchange) {
 }
 
 // After a failure, which the player has been shown, the missions are listed as they were last seen.
-TaskOf<bool> ZuvePointMainModalController::ListMissions() {
+TaskOf<bool> ZuvePointMainModal::ListMissions() {
   LoadingHold loading;
   // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
   co_await MasterLoading::LoadTables(
@@ -50,7 +50,7 @@ TaskOf<bool> ZuvePointMainModalController::ListMissions() {
       MasterLoading::LoadTasksOf<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
   RunOutcome list = co_await WebRequestManager::RunInOrder({GameMissionRequest::ZuveMissions()});
   if (list.leadsToTitle) co_return false;
-  if (HeaderController::Exists()) HeaderController::Instance()->ShowZuvePoints();
+  if (GameHeader::Exists()) GameHeader::Instance()->ShowZuvePoints();
   ShowPoints();
   for (auto& row : std::exchange(_missionRows, {})) row->gameObject().Destroy();
   for (auto& mission : ZuvePointCommon::GetZuvePointMissionList()) {
@@ -62,7 +62,7 @@ TaskOf<bool> ZuvePointMainModalController::ListMissions() {
   co_return true;
 }
 
-void ZuvePointMainModalController::ShowPoints() const {
+void ZuvePointMainModal::ShowPoints() const {
   Ref<ZuvePointAmountInfo> points = ZuvePointCommon::GetZuvePointAmountInfo();
   if (!points) points = New<ZuvePointAmountInfo>();  // a bonus can be earned before the first point
   _sumText->text = ZuvePointCommon::ShortAmountText(points->TotalAmount);
@@ -74,30 +74,30 @@ void ZuvePointMainModalController::ShowPoints() const {
   _expiringPointsButton->gameObject().SetActive(points->LimitedAmount != 0);
 }
 
-Task ZuvePointMainModalController::OnExchangeButtonClicked() {
+Task ZuvePointMainModal::OnExchangeButtonClicked() {
   co_await OpenZuveExchange();
   ShowPoints();
 }
 
-void ZuvePointMainModalController::OnExpiringPointsButtonClicked() {
+void ZuvePointMainModal::OnExpiringPointsButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _expiringPointsModal.Create()->Open();
 }
 
-Task ZuvePointMainModalController::OnClickedShopButton() {
+Task ZuvePointMainModal::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   co_await ListMissions().IgnoringResult();
 }
 
-void ZuvePointMainModalController::OnModalCloseAction() {
+void ZuvePointMainModal::OnModalCloseAction() {
   MasterGameMissionConditionShopBuyName::Instance().Release();
   MasterGameMissionConditionShopCategory::Instance().Release();
   ShopModal::OnModalCloseAction();
 }
 
 const DoorWay zuvePoints(OpenZuvePoints, [](Ptr<GameObject> parent) {
-  return ZuvePointMainModalController::Open(parent, /*offersExchange=*/true);
+  return ZuvePointMainModal::Open(parent, /*offersExchange=*/true);
 });
 
 }  // namespace velden

@@ -9,7 +9,7 @@ namespace velden {
 class ZuveMissionRow;
 class ExpiringZuvePointsModal;
 
-class ZuvePointMainModalController : public ShopModal {
+class ZuvePointMainModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointMainModal";
 

@@ -49,8 +49,8 @@ TEST_F(KitTest, RowsAndColumnsShareTheirRoom) {
   EXPECT_NEAR(SizeOf("Rest").y, 1900 - 150 - SizeOf("Text").y - SizeOf("Tag").y, 0.01);
 }
 
-struct KitNumbers : VerticalViewController<int> {
-  struct Cell : TableViewCellBase<int> {
+struct KitNumbers : VerticalListOf<int> {
+  struct Cell : ListCellOf<int> {
     void ShowItem(const int&) override {}
   };
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
@@ -74,9 +74,9 @@ TEST_F(KitTest, AListFilledBeforeItHasItsSizeFitsItsModalAndSaysWhenItIsEmpty) {
   modal.Get<Animator>()->SetTrigger("In");
   stage.Wait(0.5);
   EXPECT_EQ(SizeOf("Window"), (Vector2{1020, 1700}));
-  auto cells = stage.Find("List").GetInChildren<TableViewCell>();
+  auto cells = stage.Find("List").GetInChildren<ListCell>();
   EXPECT_GE(cells.size() * 200, SizeOf("List").y);
-  for (TableViewCell* cell : cells) EXPECT_EQ(cell->transform().Size(), (Vector2{950, 200}));
+  for (ListCell* cell : cells) EXPECT_EQ(cell->transform().Size(), (Vector2{950, 200}));
   EXPECT_TRUE(stage.IsShown("Bar"));
   EXPECT_FALSE(stage.IsShown("なし"));
 

@@ -4,7 +4,7 @@
 #include "engine/objects/world.h"
 #include "engine/ui/layout.h"
 #include "frame/input/long_press.h"
-#include "frame/lists/view_base.h"
+#include "frame/lists/list_base.h"
 
 namespace velden {
 
@@ -14,7 +14,7 @@ struct Spacing {
   float cellHeight = 0, betweenCells = 0, margins = 0;
 };
 
-Spacing SpacingOf(const GameObject& content, const ViewBaseController* list, float cellHeight) {
+Spacing SpacingOf(const GameObject& content, const ListBase* list, float cellHeight) {
   if (list) return {cellHeight, list->GetSpacingHeight(), list->GetPadding().top + list->GetPadding().bottom};
   auto* grid = content.Get<GridLayoutGroup>();
   if (!grid || !grid->IsActive()) return {};
@@ -24,7 +24,7 @@ Spacing SpacingOf(const GameObject& content, const ViewBaseController* list, flo
 }  // namespace
 
 Task ScrollToRowOf(std::int32_t index, Ptr<LongPressScroll> scroll, ScrolledCells cells, float seconds,
-                   Ptr<ViewBaseController> list) {
+                   Ptr<ListBase> list) {
   if (!scroll) co_return;
   LayoutController::Rebuild(scroll->transform());
   const GameObject& content = *scroll->content;

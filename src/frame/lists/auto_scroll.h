@@ -4,7 +4,7 @@
 namespace velden {
 
 class LongPressScroll;
-class ViewBaseController;
+class ListBase;
 
 struct ScrolledCells {
   std::int32_t count = 0, columns = 1;
@@ -14,6 +14,6 @@ struct ScrolledCells {
 // Scrolls a list or grid until an element's row is at the top of what is seen. Without a `list` the content's own grid
 // says how high and how far apart its cells are. Formerly AutoScrollManager.
 Task ScrollToRowOf(std::int32_t index, Ptr<LongPressScroll> scroll, ScrolledCells cells, float seconds,
-                   Ptr<ViewBaseController> list);
+                   Ptr<ListBase> list);
 
 }  // namespace velden

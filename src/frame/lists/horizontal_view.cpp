@@ -21,15 +21,15 @@ Vector2 HorizontalList::ContentSize() {
   return {LinesSize() + _padding->left + _padding->right, scrollRect().content->transform.Size().y};
 }
 
-Vector2 HorizontalList::CellSize(const TableViewCell& cell) {
+Vector2 HorizontalList::CellSize(const ListCell& cell) {
   return {CellWidthAtIndex(cell._dataIndex), CellHeightAtIndex(cell._dataIndex)};
 }
 
-void HorizontalList::PutAfter(TableViewCell& cell, const TableViewCell& last) const {
+void HorizontalList::PutAfter(ListCell& cell, const ListCell& last) const {
   cell.topLeft(last.topRight() + Vector2{_spacingWidth, 0});
 }
 
-void HorizontalList::PutBefore(TableViewCell& cell, const TableViewCell& first) const {
+void HorizontalList::PutBefore(ListCell& cell, const ListCell& first) const {
   cell.topRight(first.topLeft() - Vector2{_spacingWidth, 0});
 }
 

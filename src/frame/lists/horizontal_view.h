@@ -15,19 +15,19 @@ class HorizontalList : public RecyclingList {
  private:
   void MakeScrollable(ScrollRect& scroll) const override;
   float LengthOf(Vector2 size) const override { return size.x; }
-  Span SpanOf(const TableViewCell& cell) const override { return {cell.topLeft().x, cell.topRight().x}; }
+  Span SpanOf(const ListCell& cell) const override { return {cell.topLeft().x, cell.topRight().x}; }
   Span VisibleSpan() const override { return {-_visibleRect.x, _visibleRect.width - _visibleRect.x}; }
   Vector2 ContentSize() override;
-  Vector2 CellSize(const TableViewCell& cell) override;
+  Vector2 CellSize(const ListCell& cell) override;
   float LineSize(std::int32_t index) override { return CellWidthAtIndex(index); }
   float LineSpacing() const override { return _spacingWidth; }
   float FirstLineStart() const override { return _padding->left; }
   Vector2 LineCorner(float start) const override { return {start, -_padding->top}; }
-  void PutAfter(TableViewCell& cell, const TableViewCell& last) const override;
-  void PutBefore(TableViewCell& cell, const TableViewCell& first) const override;
+  void PutAfter(ListCell& cell, const ListCell& last) const override;
+  void PutBefore(ListCell& cell, const ListCell& first) const override;
 };
 
 template <class T>
-using HorizontalViewController = ListOf<T, HorizontalList>;
+using HorizontalListOf = ListOf<T, HorizontalList>;
 
 }  // namespace velden

@@ -61,7 +61,7 @@ void RecyclingList::OnScrollPosChanged(Vector2) {
 
 // Lays the cells out from the first line in view, whatever they showed before.
 void RecyclingList::LayOut() {
-  _cellList.RemoveAll([](const Ptr<TableViewCell>& cell) { return !cell; });
+  _cellList.RemoveAll([](const Ptr<ListCell>& cell) { return !cell; });
   std::int32_t index = 0, count = ItemCount();
   if (count == 0 && _cellList.Count() == 0) return;
   double start = FirstLineStart();
@@ -72,7 +72,7 @@ void RecyclingList::LayOut() {
   }
   if (_cellList.Count() == 0) _cellList.Add(NewCell(index));
   for (int i = 0; i < _cellList.Count(); ++i) {
-    TableViewCell& cell = *_cellList[i];
+    ListCell& cell = *_cellList[i];
     GiveIndex(cell, index + i);
     if (i == 0)
       cell.topLeft(LineCorner(static_cast<float>(start)));
@@ -86,12 +86,12 @@ void RecyclingList::Recycle(bool towardEnd) {
   Span visible = VisibleSpan();
   auto first = [this] { return _cellList[0]; };
   auto last = [this] { return _cellList[_cellList.Count() - 1]; };
-  bool isWhole = _cellList.All([](const Ptr<TableViewCell>& cell) { return bool(cell); });
+  bool isWhole = _cellList.All([](const Ptr<ListCell>& cell) { return bool(cell); });
   if (!isWhole || SpanOf(*last()).to < visible.from || SpanOf(*first()).from > visible.to) {
     LayOut();
   } else if (towardEnd) {
     while (SpanOf(*first()).to < visible.from) {
-      Ptr<TableViewCell> moved = first();
+      Ptr<ListCell> moved = first();
       GiveIndex(*moved, last()->_dataIndex + 1);
       PutAfter(*moved, *last());
       _cellList.RemoveAt(0);
@@ -99,7 +99,7 @@ void RecyclingList::Recycle(bool towardEnd) {
     }
   } else {
     while (SpanOf(*last()).from > visible.to) {
-      Ptr<TableViewCell> moved = last();
+      Ptr<ListCell> moved = last();
       GiveIndex(*moved, first()->_dataIndex - 1);
       PutBefore(*moved, *first());
       _cellList.RemoveAt(_cellList.Count() - 1);
@@ -114,17 +114,17 @@ void RecyclingList::Fill() {
   if (_cellList.Count() == 0) return;
   Span visible = VisibleSpan();
   std::int32_t count = ItemCount(), length = CellsPerLine();
-  for (TableViewCell* first = _cellList[0].get(); first->_dataIndex > 0; first = _cellList[0].get()) {
+  for (ListCell* first = _cellList[0].get(); first->_dataIndex > 0; first = _cellList[0].get()) {
     if (first->_dataIndex % length == 0 && SpanOf(*first).from - LineSpacing() <= visible.from) break;
-    TableViewCell* cell = NewCell(first->_dataIndex - 1);
+    ListCell* cell = NewCell(first->_dataIndex - 1);
     PutBefore(*cell, *first);
     _cellList.Insert(0, cell);
   }
   for (;;) {
-    TableViewCell* last = _cellList[_cellList.Count() - 1].get();
+    ListCell* last = _cellList[_cellList.Count() - 1].get();
     std::int32_t next = last->_dataIndex + 1;
     if (next % length == 0 && (next >= count || SpanOf(*last).to + LineSpacing() > visible.to)) break;
-    TableViewCell* cell = NewCell(next);
+    ListCell* cell = NewCell(next);
     PutAfter(*cell, *last);
     _cellList.Add(cell);
   }
@@ -134,7 +134,7 @@ void RecyclingList::Fill() {
 
 // A cell that was given several items meanwhile shows only the last.
 void RecyclingList::ShowItems() {
-  for (const Ptr<TableViewCell>& cell : _cellList) {
+  for (const Ptr<ListCell>& cell : _cellList) {
     if (!cell || !std::exchange(cell->_isStale, false)) continue;
     try {
       ShowItem(*cell);
@@ -144,17 +144,17 @@ void RecyclingList::ShowItems() {
   }
 }
 
-void RecyclingList::GiveIndex(TableViewCell& cell, std::int32_t index) {
+void RecyclingList::GiveIndex(ListCell& cell, std::int32_t index) {
   cell._dataIndex = index;
   cell._isStale = index >= 0 && index < ItemCount();
   if (cell.gameObject().activeSelf() != cell._isStale) cell.gameObject().SetActive(cell._isStale);
   cell.transform().SetSize(CellSize(cell));
 }
 
-TableViewCell* RecyclingList::NewCell(std::int32_t index) {
+ListCell* RecyclingList::NewCell(std::int32_t index) {
   GameObject* object = _cellTemplate.Create(scrollRect().content.get());
   PrepareCell(*object);
-  TableViewCell* cell = CellOf(*object);
+  ListCell* cell = CellOf(*object);
   if (!cell) {
     object->Destroy();
     throw std::logic_error(Format("{0}: its cells have no component for its items", gameObject().name).str());

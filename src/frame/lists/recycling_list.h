@@ -3,13 +3,13 @@
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/ui/input/scroll_rect.h"
-#include "frame/lists/table_view_cell.h"
-#include "frame/lists/view_base.h"
+#include "frame/lists/list_base.h"
+#include "frame/lists/list_cell.h"
 
 namespace velden {
 
 // What lists of both directions share. Items lie in lines across the list; a line is one cell, or a row of a grid.
-class RecyclingList : public ViewBaseController {
+class RecyclingList : public ListBase {
  public:
   Template<GameObject> _cellTemplate{this, "_baseCellPrefabBase"};
   ScrollRect& scrollRect();  // beside it
@@ -26,7 +26,7 @@ class RecyclingList : public ViewBaseController {
   void RefreshItems();
   void FitContent();
   void UpdateVisibleRect();
-  void GiveIndex(TableViewCell& cell, std::int32_t index);
+  void GiveIndex(ListCell& cell, std::int32_t index);
 
   // Sizes are asked for any index, also below 0 and past the end.
   virtual float CellHeightAtIndex(std::int32_t) { return TemplateSize().y; }
@@ -37,10 +37,10 @@ class RecyclingList : public ViewBaseController {
   Setting<float> _spacingHeight{this, "_spacingHeight"};
   Setting<float> _spacingWidth{this, "_spacingWidth"};
   Setting<Padding> _padding{this, "_padding"};
-  Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};       // cells reach so far out of the view
-  List<Ptr<TableViewCell>> _cellList = List<Ptr<TableViewCell>>::Empty();  // by index, without a gap
-  Rect _visibleRect;                                                       // the area that the cells cover
-  bool _movesWithContent = true;                                           // that area follows the scrolled content
+  Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};  // cells reach so far out of the view
+  List<Ptr<ListCell>> _cellList = List<Ptr<ListCell>>::Empty();       // by index, without a gap
+  Rect _visibleRect;                                                  // the area that the cells cover
+  bool _movesWithContent = true;                                      // that area follows the scrolled content
 
   void Recycle(bool towardEnd);
   float LinesSize();                                         // of all, with the spacing between
@@ -54,28 +54,28 @@ class RecyclingList : public ViewBaseController {
   virtual std::int32_t ItemCount() const = 0;
 
  private:
-  virtual TableViewCell* CellOf(GameObject& object) const = 0;
-  virtual void ShowItem(TableViewCell& cell) = 0;
+  virtual ListCell* CellOf(GameObject& object) const = 0;
+  virtual void ShowItem(ListCell& cell) = 0;
 
   virtual void MakeScrollable(ScrollRect&) const {}  // sets up a scroll view that no template has laid out
   virtual float LengthOf(Vector2 size) const = 0;
-  virtual Span SpanOf(const TableViewCell& cell) const = 0;
+  virtual Span SpanOf(const ListCell& cell) const = 0;
   virtual Span VisibleSpan() const = 0;
   virtual Vector2 ContentSize() = 0;
-  virtual Vector2 CellSize(const TableViewCell& cell) = 0;
+  virtual Vector2 CellSize(const ListCell& cell) = 0;
   virtual std::int32_t CellsPerLine() const { return 1; }
   virtual bool IsOneColumn() const { return false; }
   virtual float LineSize(std::int32_t firstIndex) = 0;
   virtual float LineSpacing() const = 0;
   virtual float FirstLineStart() const = 0;           // where it starts
   virtual Vector2 LineCorner(float start) const = 0;  // the upper left of its first cell
-  virtual void PutAfter(TableViewCell& cell, const TableViewCell& last) const = 0;
-  virtual void PutBefore(TableViewCell& cell, const TableViewCell& first) const = 0;
+  virtual void PutAfter(ListCell& cell, const ListCell& last) const = 0;
+  virtual void PutBefore(ListCell& cell, const ListCell& first) const = 0;
 
   void LayOut();
   void Fill();
   void ShowItems();
-  TableViewCell* NewCell(std::int32_t index);
+  ListCell* NewCell(std::int32_t index);
   Vector2 TemplateSize();
 
   Ptr<ScrollRect> _scrollRectBeside;
@@ -86,7 +86,7 @@ class RecyclingList : public ViewBaseController {
   Vector2 _templateSize;
 };
 
-// A list of T's, such as VerticalViewController<Ref<FriendInfo>>. It gets its items by Set; a derived list may also
+// A list of T's, such as VerticalListOf<Ref<FriendInfo>>. It gets its items by Set; a derived list may also
 // fill `_itemDataList` itself and call RefreshItems.
 template <class T, class Direction>
 class ListOf : public Direction {
@@ -102,10 +102,8 @@ class ListOf : public Direction {
 
  private:
   std::int32_t ItemCount() const override { return _itemDataList.Count(); }
-  TableViewCell* CellOf(GameObject& object) const override { return object.Get<TableViewCellBase<T>>(); }
-  void ShowItem(TableViewCell& cell) override {
-    static_cast<TableViewCellBase<T>&>(cell).ShowItem(_itemDataList[cell._dataIndex]);
-  }
+  ListCell* CellOf(GameObject& object) const override { return object.Get<ListCellOf<T>>(); }
+  void ShowItem(ListCell& cell) override { static_cast<ListCellOf<T>&>(cell).ShowItem(_itemDataList[cell._dataIndex]); }
 };
 
 }  // namespace velden

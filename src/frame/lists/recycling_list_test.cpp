@@ -11,7 +11,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class NumberCell : public TableViewCellBase<int> {
+class NumberCell : public ListCellOf<int> {
  public:
   int shown = -1, times = 0;
   void ShowItem(const int& item) override {

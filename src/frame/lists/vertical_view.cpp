@@ -44,18 +44,18 @@ Vector2 VerticalList::ContentSize() {
   return {width + _padding->left + _padding->right, static_cast<float>(height) + margins};
 }
 
-Vector2 VerticalList::CellSize(const TableViewCell& cell) {
+Vector2 VerticalList::CellSize(const ListCell& cell) {
   return {CellsPerLine() > 1 ? CellWidthAtIndex(cell._dataIndex) : cell.width(), CellHeightAtIndex(cell._dataIndex)};
 }
 
-void VerticalList::PutAfter(TableViewCell& cell, const TableViewCell& last) const {
+void VerticalList::PutAfter(ListCell& cell, const ListCell& last) const {
   if (cell._dataIndex % CellsPerLine() != 0)
     cell.topLeft(last.topRight() + Vector2{_spacingWidth, 0});
   else
     cell.topLeft({_padding->left, last.bottomLeft().y - _spacingHeight});
 }
 
-void VerticalList::PutBefore(TableViewCell& cell, const TableViewCell& first) const {
+void VerticalList::PutBefore(ListCell& cell, const ListCell& first) const {
   std::int32_t columns = CellsPerLine();
   if ((cell._dataIndex + 1) % columns != 0)
     cell.bottomRight(first.bottomLeft() - Vector2{_spacingWidth, 0});

@@ -21,21 +21,21 @@ class VerticalList : public RecyclingList {
 
  private:
   float LengthOf(Vector2 size) const override { return size.y; }
-  Span SpanOf(const TableViewCell& cell) const override { return {-cell.topLeft().y, -cell.bottomLeft().y}; }
+  Span SpanOf(const ListCell& cell) const override { return {-cell.topLeft().y, -cell.bottomLeft().y}; }
   Span VisibleSpan() const override { return {-_visibleRect.y, _visibleRect.height - _visibleRect.y}; }
   Vector2 ContentSize() override;
-  Vector2 CellSize(const TableViewCell& cell) override;
+  Vector2 CellSize(const ListCell& cell) override;
   std::int32_t CellsPerLine() const override { return std::max(1, _Column.value); }
   bool IsOneColumn() const override { return CellsPerLine() == 1; }
   float LineSize(std::int32_t firstIndex) override { return CellHeightAtIndex(firstIndex + CellsPerLine() - 1); }
   float LineSpacing() const override { return _spacingHeight; }
   float FirstLineStart() const override { return _padding->top; }
   Vector2 LineCorner(float start) const override { return {_padding->left, -start}; }
-  void PutAfter(TableViewCell& cell, const TableViewCell& last) const override;
-  void PutBefore(TableViewCell& cell, const TableViewCell& first) const override;
+  void PutAfter(ListCell& cell, const ListCell& last) const override;
+  void PutBefore(ListCell& cell, const ListCell& first) const override;
 };
 
 template <class T>
-using VerticalViewController = ListOf<T, VerticalList>;
+using VerticalListOf = ListOf<T, VerticalList>;
 
 }  // namespace velden

@@ -22,23 +22,23 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FooterButtonController)
+VELDEN_COMPONENT(FooterMenuButton, "FooterButtonController")
 
-void FooterButtonController::Setup(const String& sceneName) {
+void FooterMenuButton::Setup(const String& sceneName) {
   _button = gameObject().GetOrAdd<TaskButton>();
   _sceneName = sceneName;
   _blockInfoObject->SetActive(false);
   _button->RunWhenClicked([this] { return OnFooterButtonClicked(); }, {});
 }
 
-void FooterButtonController::SetPressable(bool active) { _button->interactable = active; }
+void FooterMenuButton::SetPressable(bool active) { _button->interactable = active; }
 
-void FooterButtonController::ShowNews(bool isNew) {
+void FooterMenuButton::ShowNews(bool isNew) {
   _infoController->Set(isNew, 0);
   _blockInfoObject->SetActive(isNew);
 }
 
-Task FooterButtonController::OnFooterButtonClicked() {
+Task FooterMenuButton::OnFooterButtonClicked() {
   constexpr std::uint32_t StepsThatWaitForAPress[] = {10500, 10700, 10900, 11200, 11600, 12000};
   if (!_button->interactable) co_return;
   if (World::Current().activeScene().name == SceneName::Gacha) StopGachaIntroduction();
@@ -58,7 +58,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
   LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { LogWayFromHome(); })});
 }
 
-TaskOf<bool> FooterButtonController::FetchTower() {
+TaskOf<bool> FooterMenuButton::FetchTower() {
   if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false)) co_return true;
   LoadingHold loading;
   String tower = TowerCommon::CurrentTowerId();
@@ -68,7 +68,7 @@ TaskOf<bool> FooterButtonController::FetchTower() {
       {TowerRequest::TowerResources(climb), RaidRequest::AllResources(tower)});
 }
 
-void FooterButtonController::LogWayFromHome() const {
+void FooterMenuButton::LogWayFromHome() const {
   using enum LogRequest_HOME_TRANSITION;
   constexpr std::pair<const char*, LogRequest_HOME_TRANSITION> Codes[] = {{SceneName::Gacha, GACHA},
                                                                           {SceneName::Party, PARTY},

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class FooterButtonController : public Component {
+class FooterMenuButton : public Component {
  public:
   void Setup(const String& sceneName);
   const String& SceneName() const { return _sceneName; }

@@ -168,7 +168,7 @@ void FooterMenu::EnableButtonsFor(const String& sceneName) {
 void FooterMenu::ShowEventButtons(const String& sceneName) {
   constexpr auto Arena = Common::Define::BattleArenaContentOpenKey;
   const struct {
-    FooterButtonController& button;
+    FooterMenuButton& button;
     bool isOpen;
     bool (*hasItsNews)();
   } events[] = {

@@ -2,14 +2,14 @@
 //
 //   void Shop::Setup() {
 //     FooterMenu::Instance()->Show();
-//     HeaderController::Instance()->Show();
+//     GameHeader::Instance()->Show();
 //   }
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
 #include "frame/menu/footer_button.h"
 #include "frame/menu/menu_canvas.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
@@ -18,7 +18,7 @@ VELDEN_ENUM(FooterMenu_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY, TYPE_BUIL
             TYPE_HAMBURGER, TYPE_CLOSE, TYPE_BACK, TYPE_BATTLE_ARENA, TYPE_DISASTER, TYPE_TOWER_RAID,
             TYPE_TOWER_RAID_FOR_HOME)
 
-class FooterMenu : public VeldenBaseController {
+class FooterMenu : public ScreenController {
  public:
   using BUTTON_TYPE = FooterMenu_BUTTON_TYPE;
   static constexpr std::int32_t RenderOrder = 201;
@@ -60,7 +60,7 @@ class FooterMenu : public VeldenBaseController {
 
   void OnBackClicked();
 
-  using FooterButton = Part<FooterButtonController>;
+  using FooterButton = Part<FooterMenuButton>;
   OptionalPart<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};
   Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
   FooterButton _questButton{this, "_questButton"}, _homeButton{this, "_homeButton"}, _partyButton{this, "_partyButton"};

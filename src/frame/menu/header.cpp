@@ -19,12 +19,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(HeaderController)
+VELDEN_COMPONENT(GameHeader, "HeaderController")
 
 namespace {
 
 struct HeaderState {
-  Ptr<HeaderController> header;
+  Ptr<GameHeader> header;
   bool needsRedraw = false;
 };
 constinit Global<HeaderState> headerState;
@@ -33,23 +33,23 @@ bool AreItemsKnown() { return VeldenManager::state->items->amountsByType.Count()
 
 }  // namespace
 
-bool HeaderController::Exists() { return bool(headerState->header); }
+bool GameHeader::Exists() { return bool(headerState->header); }
 
-Ptr<HeaderController> HeaderController::Instance() {
+Ptr<GameHeader> GameHeader::Instance() {
   if (!headerState->header) {
     GameObject& canvas = CreateResidentCanvas("UI/HeaderAndGlobal/Prefab/CanvasHeader", "CanvasHeader");
-    headerState->header = canvas.GetOrAdd<HeaderController>();
+    headerState->header = canvas.GetOrAdd<GameHeader>();
   }
   return headerState->header;
 }
 
-void HeaderController::DestroyHeader() {
+void GameHeader::DestroyHeader() {
   auto header = std::exchange(headerState->header, nullptr);
   if (!header) return;
   header->gameObject().Destroy();
 }
 
-void HeaderController::Initialize() {
+void GameHeader::Initialize() {
   BindButtons();
   Hide();
   PutOnCamera();
@@ -57,7 +57,7 @@ void HeaderController::Initialize() {
   UpdateEmblem();
 }
 
-void HeaderController::BindButtons() {
+void GameHeader::BindButtons() {
   using Transition = LogRequest_HOME_TRANSITION;
   OnClick(_orbButton, [this] { OpenWindow(Transition::ORB_SHOP, OpenOrbShop()); });
   OnClick(_staminaButton, [this] { OpenWindow(Transition::STAMINA_POPUP, OpenStaminaItems(gameObject().parent())); });
@@ -69,38 +69,38 @@ void HeaderController::BindButtons() {
   _belongings = {VeldenManager::state->onBelongings, RedrawLater};
 }
 
-void HeaderController::PutOnCamera() { AdjustResidentCanvas(gameObject(), RenderOrder); }
+void GameHeader::PutOnCamera() { AdjustResidentCanvas(gameObject(), RenderOrder); }
 
-void HeaderController::EnableButtonsFor(const String& sceneName) {
+void GameHeader::EnableButtonsFor(const String& sceneName) {
   for (Button* button : {_staminaButton.get(), _zuvePointsButton.get(), _orbButton.get()})
     button->interactable = !TutorialManager::LocksMenusIn(sceneName);
 }
 
-void HeaderController::Show() {
+void GameHeader::Show() {
   _isInScene = true;
   ShowAsWished();
   RedrawLater();
 }
 
-void HeaderController::Hide() {
+void GameHeader::Hide() {
   _isInScene = false;
   ShowAsWished();
 }
 
-bool HeaderController::IsShown() const { return OpenList::IsShown(&OpenEntry::header, _isInScene); }
+bool GameHeader::IsShown() const { return OpenList::IsShown(&OpenEntry::header, _isInScene); }
 
-void HeaderController::ShowAsWished() {
+void GameHeader::ShowAsWished() {
   bool isShown = IsShown();
   if (isShown == _safeAreaPanel->activeSelf()) return;
   _safeAreaPanel->SetActive(isShown);
   headerState->needsRedraw = isShown;
 }
 
-void HeaderController::RedrawLater() { headerState->needsRedraw = true; }
+void GameHeader::RedrawLater() { headerState->needsRedraw = true; }
 
 // ---- what it shows
 
-void HeaderController::UpdateFrame() {
+void GameHeader::UpdateFrame() {
   UpdateStamina();
   if (!std::exchange(headerState->needsRedraw, false)) return;
   UpdateKurel();
@@ -110,31 +110,31 @@ void HeaderController::UpdateFrame() {
   UpdateEmblem();
 }
 
-String HeaderController::StaminaText(const QuestStamina& stamina) {
+String GameHeader::StaminaText(const QuestStamina& stamina) {
   return Format("{0}/{1}", UiUtility::StaminaText(stamina.amount, stamina.max), stamina.max);
 }
 
-void HeaderController::UpdateStamina() {
+void GameHeader::UpdateStamina() {
   QuestStamina stamina = QuestStamina::Now();
   if (std::exchange(_staminaShown, stamina) == stamina) return;
   _staminaRecoverTimeText->text = CountdownText(stamina.secondsToNext);
   _staminaValueText->text = StaminaText(stamina);
 }
 
-String HeaderController::CountdownText(std::uint64_t seconds) {
+String GameHeader::CountdownText(std::uint64_t seconds) {
   return seconds ? Format("{0}:{1:D2}", seconds / 60, seconds % 60) : "";
 }
 
-void HeaderController::UpdateKurel() {
+void GameHeader::UpdateKurel() {
   if (AreItemsKnown())
     _kurelValueText->text = ToText(Holdings::GetItemAmount(EnumItemType::CURRENCY, ShopPrice::KurelId));
 }
 
-void HeaderController::UpdateOrb() {
+void GameHeader::UpdateOrb() {
   if (AreItemsKnown()) _orbValueText->text = UiUtility::OrbText(HeldInTotal(EnumItemType::ORB));
 }
 
-void HeaderController::ShowZuvePoints() {
+void GameHeader::ShowZuvePoints() {
   if (AreItemsKnown()) _zuvePointsText->text = ZuvePointCommon::ShortAmountText(HeldInTotal(EnumItemType::ZUVE_POINT));
   bool hasBonus = UiUtility::ZuvePointBonusPercent() != 0;
   _zuveBonusMark->SetActive(hasBonus);
@@ -142,7 +142,7 @@ void HeaderController::ShowZuvePoints() {
 }
 
 // A level without a row, or without a next one, shows a full gauge.
-void HeaderController::ShowLevel(TextElement& level, Slider& gauge) {
+void GameHeader::ShowLevel(TextElement& level, Slider& gauge) {
   const VeldenState& state = *VeldenManager::state;
   std::uint32_t start = 0, span = 0;  // of the level, in the exp that the player has gained since the first one
   for (auto& row : MasterUserLevelExp::Instance().Records()) {
@@ -155,7 +155,7 @@ void HeaderController::ShowLevel(TextElement& level, Slider& gauge) {
   gauge.SetValue(static_cast<float>(span ? gained : 1));
 }
 
-void HeaderController::UpdateEmblem() {
+void GameHeader::UpdateEmblem() {
   const String& emblem = VeldenManager::state->wornEmblemId;
   const String& scene = World::Current().activeScene().name;
   bool isLocked = scene == SceneName::Menu || (scene == SceneName::Gacha && IsInTutorial());
@@ -163,13 +163,13 @@ void HeaderController::UpdateEmblem() {
   if (!emblem.IsNullOrEmpty()) _emblemPicture->Set(emblem, !isLocked, LifeSpan::FOREVER);
 }
 
-bool HeaderController::WriteOrbsAfterSpending(String& freeText, String& paidText, std::uint32_t spent) {
+bool GameHeader::WriteOrbsAfterSpending(String& freeText, String& paidText, std::uint32_t spent) {
   return Holdings::WriteOrbsAfter(freeText, paidText, spent);
 }
 
 // ---- its buttons
 
-void HeaderController::OpenWindow(LogRequest_HOME_TRANSITION transition, Task window) {
+void GameHeader::OpenWindow(LogRequest_HOME_TRANSITION transition, Task window) {
   if (!_window.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   UiUtility::LogWayFromHome(transition);

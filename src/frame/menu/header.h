@@ -4,18 +4,18 @@
 #include "engine/ui/input/slider.h"
 #include "frame/menu/emblem_plate.h"
 #include "frame/menu/menu_canvas.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "state/stamina.h"
 
 namespace velden {
 
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
 
-class HeaderController : public VeldenBaseController {
+class GameHeader : public ScreenController {
  public:
   static constexpr std::int32_t RenderOrder = 200;
 
-  static Ptr<HeaderController> Instance();  // made on first use; it outlives the scenes
+  static Ptr<GameHeader> Instance();  // made on first use; it outlives the scenes
   static bool Exists();
   static void DestroyHeader();
 

@@ -160,15 +160,15 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
     GameObject& object = *menu->gameObject().FindDeep(name);
     EXPECT_EQ(object.activeSelf(), object.name == "_noEventNotice");
     object.SetActive(!object.activeSelf());
-    if (auto* button = object.Get<FooterButtonController>()) button->SetPressable(true);
+    if (auto* button = object.Get<FooterMenuButton>()) button->SetPressable(true);
   }
   stage.Look("footer_expanded");
-  auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // as the header opens one
+  auto* window = Templates::Create<PlainModal>("UI/Kit/Modal");  // as the header opens one
   window->Open(6);
   stage.Wait(0.5);
   stage.PressBack();
   stage.Wait(0.5);
-  EXPECT_FALSE(stage.world.FindOne<UIVeldenModalController>());
+  EXPECT_FALSE(stage.world.FindOne<PlainModal>());
   EXPECT_TRUE(stage.IsShown("_blockEvent"));
   stage.PressBack();
   stage.Wait(0.5);
@@ -271,7 +271,7 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
   FillTable<MasterConfig>(
       "ConstName:EnumConfig | Value\nSTAMINA_RECOVER_TIME_UNIT | 300\nSTAMINA_RECOVER_OVER_TIME_UNIT | 900");
   FillTable<MasterDefine>("ConstName:EnumDefine | Value\nSTAMINA_LIMIT | 999");
-  HeaderController::Instance()->Show();
+  GameHeader::Instance()->Show();
   stage.Step(2);
   const struct {
     std::uint32_t last;
@@ -307,9 +307,9 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   hold(EnumItemType::ORB, "2--1", 1);
   hold(EnumItemType::ORB, "1--2", 10);
   String free, paid;
-  EXPECT_TRUE(HeaderController::WriteOrbsAfterSpending(free, paid, 8));
+  EXPECT_TRUE(GameHeader::WriteOrbsAfterSpending(free, paid, 8));
   EXPECT_EQ(free + " " + paid, "5→0 10→7");
-  EXPECT_FALSE(HeaderController::WriteOrbsAfterSpending(free, paid, 20));
+  EXPECT_FALSE(GameHeader::WriteOrbsAfterSpending(free, paid, 20));
   EXPECT_EQ(free + " " + paid, "5→0 10→0");
 
   FillTable<MasterUserLevelExp>("Id | Exp\n1 | 100\n2 | 200\n3 | 400");
@@ -324,7 +324,7 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   state.questStaminaMax = 200;
   state.questStaminaAtLastRecovery = 1000;
   state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();
-  HeaderController::Instance()->Show();
+  GameHeader::Instance()->Show();
   stage.Look("header_full");
   EXPECT_EQ(stage.TextOf("_orbValueText"), "999999");
   EXPECT_EQ(stage.TextOf("_npointValueText"), "999999+");
@@ -336,8 +336,7 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
 class Opener : public Component {
  public:
   Task Open() {
-    SubScreen<UIVeldenModalController> modal("UI/Kit/Modal",
-                                             {.opener = &gameObject(), .hidesHeader = true, .hidesFooter = true});
+    SubScreen<PlainModal> modal("UI/Kit/Modal", {.opener = &gameObject(), .hidesHeader = true, .hidesFooter = true});
     modal->Open(6);
     opened = &modal->gameObject();
     co_await modal.Closed();
@@ -354,14 +353,14 @@ class Opener : public Component {
 
 TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
   enum Ending { BACK_KEY, DESTROYED, CUT_OFF };
-  HeaderController::Instance()->Show();
+  GameHeader::Instance()->Show();
   OpenList::EntryOf(*stage.canvas->NewChild("Screen"));
   for (Ending ending : {BACK_KEY, DESTROYED, CUT_OFF}) {
     auto* opener = stage.canvas->NewChild("Opener")->Add<Opener>();
     StartedTask task = opener->StartTask(opener->Open());
     stage.Wait(1);
     EXPECT_EQ(OpenList::Names(), "Screen " + opener->opened->name);
-    EXPECT_FALSE(menu->IsShown() || HeaderController::Instance()->IsShown() || opener->Get<CanvasGroup>()->IsSeen());
+    EXPECT_FALSE(menu->IsShown() || GameHeader::Instance()->IsShown() || opener->Get<CanvasGroup>()->IsSeen());
 
     if (ending == BACK_KEY) stage.PressBack();
     if (ending == DESTROYED) opener->opened->Destroy();
@@ -370,7 +369,7 @@ TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
     EXPECT_EQ(opener->hasReturned, ending != CUT_OFF) << "it goes on before what lies below takes touches";
     stage.Wait(1);
     EXPECT_EQ(OpenList::Names(), "Screen");
-    EXPECT_TRUE(menu->IsShown() && HeaderController::Instance()->IsShown());
+    EXPECT_TRUE(menu->IsShown() && GameHeader::Instance()->IsShown());
     EXPECT_TRUE(opener->Get<CanvasGroup>()->IsSeen());
   }
 }
@@ -469,7 +468,7 @@ TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {
 
 TEST_F(MenuTest, TheSmallHelpersKeepTheirRules) {
   auto* area = stage.canvas->NewChild("Area")->Add<Image>();  // 100 × 100
-  auto* clamped = stage.canvas->NewChild("Gauge")->Add<ClampInRectController>();
+  auto* clamped = stage.canvas->NewChild("Gauge")->Add<ClampInRect>();
   area->transform().isRect = clamped->transform().isRect = true;
   clamped->RectImage.Set(area);
   clamped->transform().SetPosition({80, 90, 0});

@@ -23,7 +23,7 @@ class SixButtonFooter : public Component {
  private:
   void BindButtons();
   Part<GameObject> _safeAreaPanelObj{this, "SafeAreaPanel"};
-  std::vector<Ptr<FooterButtonController>> _buttons;  // empty until it is set up
+  std::vector<Ptr<FooterMenuButton>> _buttons;  // empty until it is set up
   Listening _sceneChange;
 };
 

@@ -1,7 +1,7 @@
 #include "frame/platform/web_view_manager.h"
 
 #include "engine/platform/platform.h"
-#include "frame/platform/web_view_controller.h"
+#include "frame/platform/web_page_view.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "sound/audio.h"
@@ -23,7 +23,7 @@ void WebViewManager::Init() {
 
 ShownWebPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
   if (IsPageOpen()) return {};
-  WebViewController* view = Open(pageTemplate);
+  WebPageView* view = Open(pageTemplate);
   if (!view) return {};
   OpenEntry& entry = OpenList::EntryOf(view->gameObject());
   entry.header = entry.footer = false;  // it covers the whole screen
@@ -34,7 +34,7 @@ ShownWebPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
 
 ShownWebPage WebViewManager::ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options) {
   if (IsPageOpen()) return {};
-  WebViewController* view = Open(popupTemplate);
+  WebPageView* view = Open(popupTemplate);
   if (!view) return {};
   view->OpenInPopup(type, titleText, options);
   return ShownWebPage(view->gameObject());
@@ -42,10 +42,10 @@ ShownWebPage WebViewManager::ShowPageInPopup(URLType type, const String& titleTe
 
 bool WebViewManager::IsPageOpen() const { return _openPage && !_openPage->gameObject().IsDoomed(); }
 
-WebViewController* WebViewManager::Open(const String& path) {
+WebPageView* WebViewManager::Open(const String& path) {
   GameObject* object = Templates::Create(path);
   OpenList::EntryOf(*object, OpenLayer::PAGES);
-  auto* view = object->Get<WebViewController>();
+  auto* view = object->Get<WebPageView>();
   if (!view) object->Destroy();
   _openPage = view;
   return view;

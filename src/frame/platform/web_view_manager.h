@@ -13,7 +13,7 @@
 
 namespace velden {
 
-class WebViewController;
+class WebPageView;
 
 VELDEN_ENUM(WebViewManager_URLType, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_NOTICE_LOGIN, URL_NOTICE_HOME,
             URL_POLICY, URL_POLICY_MENU, URL_COPYRIGHT, URL_TRADE_LAW, URL_FUND_SETTLEMENT, URL_PRIVACY,
@@ -73,12 +73,12 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   String pageTemplate = "UI/WebView/Prefab/WebViewUICanvas", popupTemplate = "UI/WebView/Prefab/PopupWithWebview";
 
  private:
-  WebViewController* Open(const String& path);  // null: the template is missing, or has no controller
+  WebPageView* Open(const String& path);  // null: the template is missing, or has no controller
   Task OpenBrowser(URLType type);
 
   void FollowLink(const String& link, bool isFromBanner);
 
-  Ptr<WebViewController> _openPage;
+  Ptr<WebPageView> _openPage;
   bool _isBrowserOpening = false;
 };
 

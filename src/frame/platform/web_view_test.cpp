@@ -4,7 +4,7 @@
 #include "api/account/stored_account.h"
 #include "engine/assets/content.h"
 #include "engine/testing/fake_server.h"
-#include "frame/platform/web_view_controller.h"
+#include "frame/platform/web_page_view.h"
 #include "frame/popups/popup.h"
 #include "frame/testing/button_below.h"
 #include "frame/testing/game_stage.h"
@@ -184,7 +184,7 @@ TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
 
 TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
   manager->ShowPage(URL::URL_HELP);
-  auto& view = *stage.world.FindOne<WebViewController>();
+  auto& view = *stage.world.FindOne<WebPageView>();
   for (const char* message :
        {"jumpto:https://a.example/%E9%A2%A8?b=1", "jumpto:file:///etc/passwd?http://", "hello", "https://b.example"})
     view.OnPageMessage(message);

@@ -11,8 +11,8 @@ VELDEN_COMPONENT(LoadingIndicators, "LoadingDisp")
 constinit Global<LoadingIndicatorsState> LoadingIndicators::state;
 
 void LoadingIndicators::Created() {
-  state->_miniLoading = Templates::Create<MiniLoadingController>("UI/Loading/Prefab/MiniLoading", &gameObject());
-  state->_centerLoading = Templates::Create<CenterLoadingController>("UI/Loading/Prefab/CenterLoading", &gameObject());
+  state->_miniLoading = Templates::Create<MiniLoadingIndicator>("UI/Loading/Prefab/MiniLoading", &gameObject());
+  state->_centerLoading = Templates::Create<CenterLoadingIndicator>("UI/Loading/Prefab/CenterLoading", &gameObject());
   state->_miniLoading->Hide();
   state->_centerLoading->Hide();
 }
@@ -28,7 +28,7 @@ void LoadingIndicators::LateUpdate() {
 }
 
 void LoadingIndicators::UpdateMiniLoading() {
-  const Ptr<MiniLoadingController>& mini = state->_miniLoading;
+  const Ptr<MiniLoadingIndicator>& mini = state->_miniLoading;
   if (mini && mini->gameObject().activeSelf() != IsMiniLoadingShown())
     IsMiniLoadingShown() ? mini->Show() : mini->Hide();
 }
@@ -46,7 +46,7 @@ void LoadingIndicators::HideCenterLoading() {
 void LoadingIndicators::InstallTips(const TemplateFile& tips) {
   if (state->_tipsLoading) return;
   GameObject* parent = state->_miniLoading ? state->_miniLoading->gameObject().parent() : nullptr;
-  state->_tipsLoading = Templates::Create<TipsLoadingController>(tips, parent);
+  state->_tipsLoading = Templates::Create<TipsLoadingScreen>(tips, parent);
   state->_tipsLoading->Hide();
 }
 

@@ -7,15 +7,15 @@
 
 namespace velden {
 
-class CenterLoadingController;
-class MiniLoadingController;
-class TipsLoadingController;
+class CenterLoadingIndicator;
+class MiniLoadingIndicator;
+class TipsLoadingScreen;
 struct TemplateFile;
 
 struct LoadingIndicatorsState {
-  Ptr<TipsLoadingController> _tipsLoading;
-  Ptr<MiniLoadingController> _miniLoading;
-  Ptr<CenterLoadingController> _centerLoading;
+  Ptr<TipsLoadingScreen> _tipsLoading;
+  Ptr<MiniLoadingIndicator> _miniLoading;
+  Ptr<CenterLoadingIndicator> _centerLoading;
   int _holds = 0, _pauses = 0, _tipsHolds = 0;  // how many LoadingHold, LoadingPause and TipsHold live
   bool _isCenterLoadingShown = false;
 };

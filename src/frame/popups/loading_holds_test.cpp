@@ -69,7 +69,7 @@ TEST_F(LoadingTest, WithoutTipsTheEggComesAndGoesAlone) {
 
 TEST_F(LoadingTest, TipsComeWithTheEgg) {
   LoadingIndicators::InstallTips({"tips", ParseJson(R"({"rect": "stretch"})")});
-  Ptr<TipsLoadingController> tips = state._tipsLoading;
+  Ptr<TipsLoadingScreen> tips = state._tipsLoading;
   LoadingIndicators::InstallTips({"others", ParseJson("{}")});
   EXPECT_TRUE(state._tipsLoading == tips && !tips->gameObject().activeSelf());
   std::optional<TipsHold> loading(std::in_place);

@@ -7,11 +7,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(MiniLoadingController)
-VELDEN_COMPONENT(CenterLoadingController)
+VELDEN_COMPONENT(MiniLoadingIndicator, "MiniLoadingController")
+VELDEN_COMPONENT(CenterLoadingIndicator, "CenterLoadingController")
 
 // The frames lie side by side in one picture and are as wide as high.
-void MiniLoadingController::Created() {
+void MiniLoadingIndicator::Created() {
   Ref<Sprite> sheet = Shipped::GetSprite("UI/Loading/Image/loader_egg");
   int count = std::max(static_cast<int>(sheet->width / sheet->height), 1);
   for (int i = 0; i < count; ++i) {
@@ -23,27 +23,27 @@ void MiniLoadingController::Created() {
   }
 }
 
-void MiniLoadingController::FirstFrame() { UseUICamera(gameObject()); }
+void MiniLoadingIndicator::FirstFrame() { UseUICamera(gameObject()); }
 
-void MiniLoadingController::Show() {
+void MiniLoadingIndicator::Show() {
   if (!_image) _image = gameObject().Find("Panel/LoadImage")->Get<Image>();
   gameObject().SetActive(true);
   _animation.Stop();
   _animation = StartTask(PlayFrames());
 }
 
-Task MiniLoadingController::PlayFrames() {
+Task MiniLoadingIndicator::PlayFrames() {
   for (std::size_t i = 0;; i = (i + 1) % _frames.size()) {
     _image->sprite = _frames[i];
     co_await WaitForSecondsRealTime(0.2f);
   }
 }
 
-void MiniLoadingController::Hide() {
+void MiniLoadingIndicator::Hide() {
   _animation.Stop();
   gameObject().SetActive(false);
 }
 
-void CenterLoadingController::FirstFrame() { UseUICamera(gameObject()); }
+void CenterLoadingIndicator::FirstFrame() { UseUICamera(gameObject()); }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class MiniLoadingController : public Component {
+class MiniLoadingIndicator : public Component {
  public:
   void Show();
   void Hide();
@@ -19,7 +19,7 @@ class MiniLoadingController : public Component {
   StartedTask _animation;
 };
 
-class CenterLoadingController : public Component {
+class CenterLoadingIndicator : public Component {
  public:
   void Show() { gameObject().SetActive(true); }
   void Hide() { gameObject().SetActive(false); }

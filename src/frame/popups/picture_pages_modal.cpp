@@ -73,7 +73,7 @@ void PicturePagesModal::TurnPage(std::int32_t distance) {
 
 void PicturePagesModal::OnModalCloseAction() {
   if (_onClosed) _onClosed();
-  VeldenModalBaseController::OnModalCloseAction();
+  ModalWindow::OnModalCloseAction();
 }
 
 }  // namespace velden

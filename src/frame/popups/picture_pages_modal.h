@@ -13,7 +13,7 @@ struct PicturePage {
   String Title, Text, ImagePath;
 };
 
-class PicturePagesModal : public VeldenModalBaseController {
+class PicturePagesModal : public ModalWindow {
  public:
   // It opens when all pictures are there. False: there are no pages.
   bool ShowPages(List<PicturePage> list, Action<> onClosed = {});

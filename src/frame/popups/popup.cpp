@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/popups/popup_controller.h"
+#include "frame/popups/popup_window.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/assets/life_span.h"
@@ -20,8 +20,8 @@ std::int32_t OrderAbove(OpenLayer layer) {
   return below.empty() ? order : std::max(order, below.back()->Get<Canvas>()->sortingOrder + 1);
 }
 
-Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
-  auto* window = Templates::Create<PopupController>(file);
+Ptr<PopupWindow> Open(const TemplateFile& file, PopupContent content) {
+  auto* window = Templates::Create<PopupWindow>(file);
   window->gameObject().SetActive(true);
   OpenLayer layer = content.options.isError ? ErrorLayer : NormalLayer;
   auto* canvas = window->gameObject().GetOrAdd<Canvas>();
@@ -81,7 +81,7 @@ PopupAnswer Popup::Answering::await_resume() {
 }
 
 Until Popup::CloseAndWait() {
-  Ptr<PopupController> window = _window;
+  Ptr<PopupWindow> window = _window;
   Close();
   return Until([window] { return !window || window->IsClosed(); });
 }

@@ -13,7 +13,7 @@
 namespace velden {
 
 class Camera;
-class PopupController;
+class PopupWindow;
 struct TemplateFile;
 
 // None: the popup has gone unanswered, with its scene or its asker. Nothing may be sent then, and no way be taken.
@@ -60,12 +60,12 @@ class Popup {
 
   class [[nodiscard]] Answering : public WaitCondition {
    public:
-    explicit Answering(Ptr<PopupController> window) : _window(std::move(window)) {}
+    explicit Answering(Ptr<PopupWindow> window) : _window(std::move(window)) {}
     bool IsOver() override;
     PopupAnswer await_resume();
 
    private:
-    Ptr<PopupController> _window;
+    Ptr<PopupWindow> _window;
   };
   Answering Answer() const { return Answering(_window); }  // the next one: a popup that stays can be answered again
   Until CloseAndWait();                                    // closes it; over once it is out of sight
@@ -76,8 +76,8 @@ class Popup {
   static Ptr<GameObject> Top();
 
  private:
-  explicit Popup(Ptr<PopupController> window) : _window(std::move(window)) {}
-  Ptr<PopupController> _window;
+  explicit Popup(Ptr<PopupWindow> window) : _window(std::move(window)) {}
+  Ptr<PopupWindow> _window;
 };
 
 }  // namespace velden

@@ -12,8 +12,8 @@ namespace velden {
 
 void CoveredScene::Setup() {
   // A new player's first scenes come before header and footer.
-  if (_options.header || HeaderController::Exists())
-    _options.header ? HeaderController::Instance()->Show() : HeaderController::Instance()->Hide();
+  if (_options.header || GameHeader::Exists())
+    _options.header ? GameHeader::Instance()->Show() : GameHeader::Instance()->Hide();
   if (_options.footer || FooterMenu::Exists())
     _options.footer ? FooterMenu::Instance()->Show() : FooterMenu::Instance()->Hide();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);

@@ -1,9 +1,9 @@
 // The base of the scenes: the screen stays covered, behind the mini indicator, until `Load` has ended. Where it breaks
 // off, as for a template that can't be read, the player is led to the title, which repairs the game's data.
 //
-//   class BoxSceneController : public CoveredScene {
+//   class BoxScene : public CoveredScene {
 //    public:
-//     BoxSceneController() : CoveredScene({.header = true}) {}
+//     BoxScene() : CoveredScene({.header = true}) {}
 //
 //    private:
 //     Task Load() override { return CreateScreens({"UI/Party/Prefab/PartyBg", "UI/Box/Prefab/ItemBox"}); }
@@ -13,11 +13,11 @@
 
 #include "frame/popups/loading_holds.h"
 #include "frame/scenes/fade.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
-class CoveredScene : public VeldenBaseController {
+class CoveredScene : public ScreenController {
  public:
   void Setup() override;
 

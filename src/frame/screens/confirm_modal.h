@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class ConfirmModal : public VeldenModalBaseController {
+class ConfirmModal : public ModalWindow {
  public:
   Ref<bool> result = New<bool>(false);  // true: its OK button was pressed
 

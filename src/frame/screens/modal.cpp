@@ -9,14 +9,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIVeldenModalController)
+VELDEN_COMPONENT(PlainModal, "UIVeldenModalController")
 
-Animator* VeldenModalBaseController::OwnAnimator(GameObject& modal) {
+Animator* ModalWindow::OwnAnimator(GameObject& modal) {
   auto* own = modal.Get<Animator>();
   return own ? own : GetOrAddComponentOfPart<Animator>(FindNamedPart(modal, "_windowAnimator", /*makesStandIn=*/true));
 }
 
-void VeldenModalBaseController::ModalOpen() {
+void ModalWindow::ModalOpen() {
   if (_modalState != STATE::CLOSED) return;
   OpenList::Raise(gameObject());
   _isAskedToClose = false;
@@ -26,7 +26,7 @@ void VeldenModalBaseController::ModalOpen() {
 }
 
 // What was chosen stands: the second half of a double tap must not choose again while the window fades.
-void VeldenModalBaseController::ModalClose() {
+void ModalWindow::ModalClose() {
   _isAskedToClose = true;
   OpenList::Remove(gameObject());
   if (_modalState == STATE::CLOSED) return;
@@ -34,10 +34,10 @@ void VeldenModalBaseController::ModalClose() {
   if (!_backKeyBlock) _backKeyBlock.emplace();
 }
 
-void VeldenModalBaseController::OnModalCloseAction() { gameObject().Destroy(); }
+void ModalWindow::OnModalCloseAction() { gameObject().Destroy(); }
 
 // An action that throws is not called again in the next frame.
-void VeldenModalBaseController::CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next) {
+void ModalWindow::CallThenEnter(void (ModalWindow::*action)(), STATE next) {
   try {
     (this->*action)();
   } catch (...) {
@@ -46,12 +46,12 @@ void VeldenModalBaseController::CallThenEnter(void (VeldenModalBaseController::*
   _modalState = next;
 }
 
-void VeldenModalBaseController::UpdateFrame() {
+void ModalWindow::UpdateFrame() {
   if (!_windowAnimator) return;
   switch (_modalState) {
     case STATE::OPENING:
       if (!_windowAnimator->IsIn("Stay")) return;
-      return CallThenEnter(&VeldenModalBaseController::OnModalOpenAction, STATE::OPEN);
+      return CallThenEnter(&ModalWindow::OnModalOpenAction, STATE::OPEN);
     case STATE::OPEN:
       if (!std::exchange(_isAskedToClose, false)) return;
       _windowAnimator->SetTrigger("Out");
@@ -61,41 +61,41 @@ void VeldenModalBaseController::UpdateFrame() {
       if (!_windowAnimator->IsIn("Wait")) return;
       gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(false);
       _backKeyBlock.reset();
-      return CallThenEnter(&VeldenModalBaseController::OnModalCloseAction, STATE::CLOSED);
+      return CallThenEnter(&ModalWindow::OnModalCloseAction, STATE::CLOSED);
     case STATE::CLOSED:
       if (std::exchange(_isAskedToClose, false)) OnModalCloseAction();
   }
 }
 
-void VeldenModalBaseController::SetCloseActions(CloseTask backKey, Action<> closeButton) {
+void ModalWindow::SetCloseActions(CloseTask backKey, Action<> closeButton) {
   OpenList::EntryOf(gameObject()).back = std::move(backKey);
   if (!closeButton) closeButton = [this] { OpenList::Leave(gameObject()); };
   _buttonClose->onClick.Add(std::move(closeButton));
 }
 
-void VeldenModalBaseController::SetUsualCloseAction() {
-  SetCloseActions([modal = Ptr<VeldenModalBaseController>(this)] { return CloseAndWait(modal); });
+void ModalWindow::SetUsualCloseAction() {
+  SetCloseActions([modal = Ptr<ModalWindow>(this)] { return CloseAndWait(modal); });
 }
 
-void VeldenModalBaseController::CloseByButton() {
+void ModalWindow::CloseByButton() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
 
 // A second press on a modal that is still closing would take the next way back, and leave the screen below it.
-Task VeldenModalBaseController::CloseAndWait(Ptr<VeldenModalBaseController> modal) {
+Task ModalWindow::CloseAndWait(Ptr<ModalWindow> modal) {
   if (!modal) co_return;
   modal->CloseByButton();
   while (modal && modal->IsActive() && !modal->IsModalClosed()) co_await NextFrame();
 }
 
-void VeldenModalBaseController::RemoveCloseButtonAction() { _buttonClose->onClick.Clear(); }
+void ModalWindow::RemoveCloseButtonAction() { _buttonClose->onClick.Clear(); }
 
-Task VeldenModalBaseController::WaitFrames(int count) {
+Task ModalWindow::WaitFrames(int count) {
   if (count > 0) co_await NextFrame(count);
 }
 
-void UIVeldenModalController::Open(std::int32_t openSe) {
+void PlainModal::Open(std::int32_t openSe) {
   PlaySe(openSe);
   ModalOpen();
 }

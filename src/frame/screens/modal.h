@@ -3,14 +3,14 @@
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
-#include "frame/screens/controller.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
 VELDEN_ENUM(VeldenModalBaseController_STATE, OPENING, OPEN, CLOSING, CLOSED)
 
-class VeldenModalBaseController : public VeldenBaseController {
+class ModalWindow : public ScreenController {
  public:
   using STATE = VeldenModalBaseController_STATE;
   // What the back key and the close button run: it closes the modal.
@@ -38,16 +38,16 @@ class VeldenModalBaseController : public VeldenBaseController {
   OwnPart<Animator> _windowAnimator{this, "_windowAnimator", &OwnAnimator};
 
  private:
-  static Task CloseAndWait(Ptr<VeldenModalBaseController> modal);
+  static Task CloseAndWait(Ptr<ModalWindow> modal);
   static Animator* OwnAnimator(GameObject& modal);  // the one beside it, as in UI/Kit/Modal
-  void CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next);
+  void CallThenEnter(void (ModalWindow::*action)(), STATE next);
   bool _isAskedToClose = false;
   std::optional<BackKeyBlock> _backKeyBlock;  // a press while it fades would leave what lies below
   STATE _modalState = STATE::CLOSED;
 };
 
 // A modal that needs no more than a sound and a close button.
-class UIVeldenModalController : public VeldenModalBaseController {
+class PlainModal : public ModalWindow {
  public:
   void Open(std::int32_t openSe);
   void Initialize() override { SetUsualCloseAction(); }

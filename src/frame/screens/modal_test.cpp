@@ -18,7 +18,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-struct Modal : VeldenModalBaseController {
+struct Modal : ModalWindow {
   std::vector<std::string> calls;
   void OnModalOpenAction() override { calls.push_back(IsModalOpen() ? "was open" : "open"); }
   void OnModalCloseAction() override { calls.push_back(IsModalClosed() ? "was closed" : "close"); }
@@ -57,8 +57,8 @@ TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
   }
 }
 
-Task ReadModal(Ref<Ptr<UIVeldenModalController>> opened) {
-  SubScreen<UIVeldenModalController> modal("UI/Kit/Modal");
+Task ReadModal(Ref<Ptr<PlainModal>> opened) {
+  SubScreen<PlainModal> modal("UI/Kit/Modal");
   modal->Open(1);
   *opened = modal.operator->();
   co_await modal.Closed();
@@ -68,7 +68,7 @@ TEST_F(ModalTest, WhoWaitsForAModalGoesOnBeforeWhatLiesBelowIsClicked) {
   ButtonBelow below(stage);
   for (bool byItself : {false, true}) {
     SCOPED_TRACE(byItself);
-    auto opened = New<Ptr<UIVeldenModalController>>();
+    auto opened = New<Ptr<PlainModal>>();
     below.Await(ReadModal(opened));
     stage.Wait(0.5);
     byItself ? (*opened)->ModalClose() : OpenList::Leave((*opened)->gameObject());
@@ -81,7 +81,7 @@ TEST_F(ModalTest, TheBackKeyLeavesNothingWhileAModalCloses) {
   OpenList::EntryOf(*stage.canvas->NewChild("Screen")).back = [&] { ++left; };
   for (bool byItself : {false, true}) {
     SCOPED_TRACE(byItself);
-    auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
+    auto* modal = Templates::Create<PlainModal>("UI/Kit/Modal");
     Ptr<GameObject> window = &modal->gameObject();
     modal->Open(1);
     stage.Wait(0.5);
@@ -128,7 +128,7 @@ TEST_F(ModalTest, TakesNoClickWhileItClosesAndAgainOnceItOpens) {
 TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
   for (bool hasMenu : {false, true}) {
     if (hasMenu) FooterMenu::Instance();
-    Ptr<UIVeldenModalController> modal = stage.canvas->NewChild("Modal")->Add<UIVeldenModalController>();
+    Ptr<PlainModal> modal = stage.canvas->NewChild("Modal")->Add<PlainModal>();
     modal->Open(6);
     stage.Wait(0.1);
     EXPECT_TRUE(modal->IsModalOpen());

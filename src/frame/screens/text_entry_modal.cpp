@@ -29,7 +29,7 @@ void TextEntryModal::Initialize() {
 }
 
 void TextEntryModal::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
+  ModalWindow::UpdateFrame();
   _changeButton->interactable = !IsBlankText(_inputField->Text());
 }
 

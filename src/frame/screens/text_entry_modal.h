@@ -8,7 +8,7 @@
 namespace velden {
 
 // Its `_inputField` takes no emoji and no pictorial symbols; `_changeButton` can be pressed unless the text is blank.
-class TextEntryModal : public VeldenModalBaseController {
+class TextEntryModal : public ModalWindow {
  public:
   Ref<String> result = New<String>();
   static char32_t ValidateInput(char32_t character);  // 0: refused

@@ -2,7 +2,7 @@
 
 #include "basics/define.h"
 #include "engine/objects/templates.h"
-#include "frame/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_guide.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "state/velden_manager.h"
 #include "storage/assets/life_span.h"
@@ -31,7 +31,7 @@ Task TutorialOverlay::Load(bool alsoAfterTutorial) {
   OverlayLoad load;
   auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", LifeSpan::FOREVER);
   if (file) {
-    auto* overlay = Templates::Create<TutorialController>(*file);
+    auto* overlay = Templates::Create<TutorialGuide>(*file);
     overlay->gameObject().KeepAcrossScenes();
     TutorialManager::Instance()->SetOverlay(overlay);
     load.isDone = true;

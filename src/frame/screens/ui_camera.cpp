@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasSetupController)
+VELDEN_COMPONENT(CanvasCameraSetup, "UICanvasSetupController")
 
 Ptr<Camera> FindUICamera() {
   GameObject* object = World::Current().Find("UICamera");
@@ -18,6 +18,6 @@ void UseUICamera(const GameObject& canvas) {
   if (auto* found = canvas.Get<Canvas>()) found->worldCamera = FindUICamera();
 }
 
-void UICanvasSetupController::Created() { UseUICamera(gameObject()); }
+void CanvasCameraSetup::Created() { UseUICamera(gameObject()); }
 
 }  // namespace velden

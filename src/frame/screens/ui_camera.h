@@ -10,7 +10,7 @@ Ptr<Camera> FindUICamera();
 void UseUICamera(const GameObject& canvas);
 
 // Beside a canvas that code creates.
-class UICanvasSetupController : public Component {
+class CanvasCameraSetup : public Component {
  public:
   void Created() override;
 };

@@ -12,7 +12,7 @@ class TextElement;
 enum class EnumAttribute : std::int32_t;
 enum class EnumRoleType : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
-struct SortModalController_FilterSwitch;
+struct SortFilterSwitch;
 
 // Marks in effect texts that stay on one line: "(3ターン)", "(解除不可)", "(2回)". Flags.
 VELDEN_ENUM(UiUtility_EffectTextMark, TURN = 1, CAN_NOT_REMOVE = 2, USES = 4)
@@ -22,7 +22,7 @@ constexpr UiUtility_EffectTextMark operator|(UiUtility_EffectTextMark a, UiUtili
 
 struct UiUtility {
   using EffectTextMark = UiUtility_EffectTextMark;
-  using FilterSwitch = SortModalController_FilterSwitch;
+  using FilterSwitch = SortFilterSwitch;
 
   static String StaminaText(std::int64_t stamina, std::int64_t maxStamina = -1);
   static String OrbText(std::uint32_t orbs);

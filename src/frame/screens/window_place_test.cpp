@@ -63,7 +63,7 @@ TEST_F(WindowPlaceTest, OnlyWhatIsStillOpenLiftsAWindow) {
 }
 
 TEST_F(WindowPlaceTest, AModalThatOpensAgainStandsAboveWhatOpenedMeanwhile) {
-  auto* kept = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
+  auto* kept = Templates::Create<PlainModal>("UI/Kit/Modal");
   Canvas& other = Open("Other", Modal);
   EXPECT_LT(kept->Get<Canvas>()->sortingOrder, other.sortingOrder);
   OpenList::Remove(kept->gameObject());
@@ -72,7 +72,7 @@ TEST_F(WindowPlaceTest, AModalThatOpensAgainStandsAboveWhatOpenedMeanwhile) {
 }
 
 TEST_F(WindowPlaceTest, WhatOpensDuringAHoldCanBeLeftAlsoWhereItWasMadeBefore) {
-  auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
+  auto* modal = Templates::Create<PlainModal>("UI/Kit/Modal");
   BackKeyBlock hold;
   EXPECT_FALSE(OpenList::IsTop(modal->gameObject()));
   modal->Open(6);

@@ -5,7 +5,7 @@
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/message.h"
-#include "frame/settings/sound_setting_controller.h"
+#include "frame/settings/sound_settings_panel.h"
 #include "frame/testing/game_stage.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
@@ -32,8 +32,8 @@ class SoundSettingTest : public testing::Test {
   float Volume(int type) const { return Sound::GetAudioManager()->GetVolume(type); }
   GameStage stage;
   GameObject* screen = Templates::Create("UI/Kit/Screen", stage.canvas);
-  SoundSettingController& panel =
-      *Templates::Create<SoundSettingController>("UI/Option/Prefab/SoundSetting", screen->FindDeep("Body"));
+  SoundSettingsPanel& panel =
+      *Templates::Create<SoundSettingsPanel>("UI/Option/Prefab/SoundSetting", screen->FindDeep("Body"));
 };
 
 TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {
@@ -41,7 +41,7 @@ TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {
   Open();
   Open();
   stage.Look("sound_setting");
-  EXPECT_EQ(panel.DecibelsOf(SoundSettingController::BGM), -3);
+  EXPECT_EQ(panel.DecibelsOf(SoundSettingsPanel::BGM), -3);
   EXPECT_FALSE(panel.HasChanged());
 
   stage.Tap("_soundSettingSlider1");

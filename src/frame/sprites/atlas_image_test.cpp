@@ -90,7 +90,7 @@ TEST_F(AtlasImageTest, GroupsOfSpritesFadeTogether) {
 }
 
 TEST_F(AtlasImageTest, ABadgeShowsOneMark) {
-  auto* badge = Make<UiPartsBadgeController>(R"({})");
+  auto* badge = Make<OldBadge>(R"({})");
   auto shown = [&](const char* part) { return badge->gameObject().Find(part)->activeSelf(); };
   for (auto [number, hasPlus] : {std::pair{5, false}, {99, false}, {100, true}}) {
     badge->ShowNumber(number);
@@ -105,7 +105,7 @@ TEST_F(AtlasImageTest, ABadgeShowsOneMark) {
 
 // However far the picture runs out, it stays as dense as it was and where it was.
 TEST_F(AtlasImageTest, ABlurIsTheMeanOfMovedPictures) {
-  auto* blur = Make<UIBlur>(R"({"components": {"Image": {}, "UIBlur": {"distance": 4}}})");
+  auto* blur = Make<BlurEffect>(R"({"components": {"Image": {}, "UIBlur": {"distance": 4}}})");
   Shape shape;
   shape.AddQuad({0, 0, 10, 10});
   blur->ModifyMesh(shape);

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIBlur)
+VELDEN_COMPONENT(BlurEffect, "UIBlur")
 
 namespace {
 struct BlurRing {
@@ -29,7 +29,7 @@ void AddMoved(Shape& to, const Shape& from, float x, float y, float opacity) {
 }  // namespace
 
 // Copies lie over each other, the second half as opaque, the third a third: together they are the mean of all.
-void UIBlur::ModifyMesh(Shape& shape) {
+void BlurEffect::ModifyMesh(Shape& shape) {
   if (!(distance > 0)) return;
   Shape blurred;
   int count = 0;

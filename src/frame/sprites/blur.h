@@ -5,7 +5,7 @@
 namespace velden {
 
 // Blurs the image beside it, and no other.
-class UIBlur : public MeshEffect {
+class BlurEffect : public MeshEffect {
  public:
   Setting<float> distance{this, "distance", 0};  // how far the picture runs out, in its own units
   void ModifyMesh(Shape& shape) override;

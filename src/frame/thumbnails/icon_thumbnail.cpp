@@ -5,22 +5,22 @@
 
 namespace velden {
 
-void IconThumbnailController::ShowOrderMark(bool isActive) {
+void IconThumbnail::ShowOrderMark(bool isActive) {
   if (_orderMark) _orderMark->SetActive(isActive);
 }
-void IconThumbnailController::ShowPassMark(bool isActive) {
+void IconThumbnail::ShowPassMark(bool isActive) {
   if (_passMark) _passMark->SetActive(isActive);
 }
 
-void IconThumbnailController::RequestLook() {
+void IconThumbnail::RequestLook() {
   IsDone = false;
   ResetLoading();  // of what was asked for before
   RequestLoad();
 }
 
-void IconThumbnailController::BeginLoad() { StartLoading(LoadLook(FindLook())); }
+void IconThumbnail::BeginLoad() { StartLoading(LoadLook(FindLook())); }
 
-Task IconThumbnailController::LoadLook(Look look) {
+Task IconThumbnail::LoadLook(Look look) {
   std::erase_if(look.pictures, [](auto& picture) {
     picture.first->gameObject().SetActive(!picture.second.IsNullOrEmpty());
     return picture.second.IsNullOrEmpty();
@@ -35,18 +35,18 @@ Task IconThumbnailController::LoadLook(Look look) {
   FinishLoading();
 }
 
-void IconThumbnailController::CompleteLook(const Look& look) {
+void IconThumbnail::CompleteLook(const Look& look) {
   ShowRarity(look.rarity, look.rarityText);
   OfferOnlyDetails();
 }
 
-void IconThumbnailController::ShowWithoutLoading() {
+void IconThumbnail::ShowWithoutLoading() {
   ResetLoading();
   IsDone = true;
   FinishLoading();
 }
 
-void IconThumbnailController::ShowRarity(std::uint32_t rarity, const String& rarityText) const {
+void IconThumbnail::ShowRarity(std::uint32_t rarity, const String& rarityText) const {
   if (rarity == 0) {
     SetBgWithoutRarity();
     HideRarityIcon();
@@ -57,7 +57,7 @@ void IconThumbnailController::ShowRarity(std::uint32_t rarity, const String& rar
   }
 }
 
-void AmountThumbnailController::ShowAmount(std::uint32_t amount, const char* prefix) const {
+void AmountThumbnail::ShowAmount(std::uint32_t amount, const char* prefix) const {
   _itemAmount->gameObject().SetActive(amount > 0);
   if (amount > 0) _itemAmount->text = Format("{0}{1}", prefix, amount);
 }

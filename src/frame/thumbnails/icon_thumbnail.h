@@ -5,7 +5,7 @@
 namespace velden {
 
 // A thumbnail of pictures that are loaded by their paths, with a rarity and the marks of an order and a special pass.
-class IconThumbnailController : public ThumbnailBaseController {
+class IconThumbnail : public ThumbnailBase {
  public:
   bool IsDone = false;  // what was asked for last is shown
   void ShowOrderMark(bool isActive) override;
@@ -33,7 +33,7 @@ class IconThumbnailController : public ThumbnailBaseController {
 };
 
 // An icon thumbnail that also shows an amount.
-class AmountThumbnailController : public IconThumbnailController {
+class AmountThumbnail : public IconThumbnail {
  public:
   void SetItemAmountColor(Color color) const { _itemAmount->color = color; }
 

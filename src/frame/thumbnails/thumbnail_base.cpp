@@ -26,85 +26,81 @@ void SetActive(const Part& part, bool isActive) {
 }
 }  // namespace
 
-void ThumbnailBaseController::ShowBg() const { SetActive(_bg, true); }
-void ThumbnailBaseController::HideBg() const { SetActive(_bg, false); }
-void ThumbnailBaseController::SetBg(const String& spriteName) const {
+void ThumbnailBase::ShowBg() const { SetActive(_bg, true); }
+void ThumbnailBase::HideBg() const { SetActive(_bg, false); }
+void ThumbnailBase::SetBg(const String& spriteName) const {
   if (_bg) _bg->SetSpriteName(spriteName);
 }
-void ThumbnailBaseController::SetRarityBg(std::uint32_t rarity) const { SetBg(WithRarity("bg_base_rarity", rarity)); }
-void ThumbnailBaseController::SetBgWithoutRarity() const { SetBg("bg_base_rarity00"); }
-void ThumbnailBaseController::SetBlankBg() const { SetBg("bg_base_blank"); }
-void ThumbnailBaseController::SetUnknownBg() const { SetBg("bg_base_book"); }
-void ThumbnailBaseController::SetTavrinBg() const { SetBg("bg_thumb_tavrin00"); }
+void ThumbnailBase::SetRarityBg(std::uint32_t rarity) const { SetBg(WithRarity("bg_base_rarity", rarity)); }
+void ThumbnailBase::SetBgWithoutRarity() const { SetBg("bg_base_rarity00"); }
+void ThumbnailBase::SetBlankBg() const { SetBg("bg_base_blank"); }
+void ThumbnailBase::SetUnknownBg() const { SetBg("bg_base_book"); }
+void ThumbnailBase::SetTavrinBg() const { SetBg("bg_thumb_tavrin00"); }
 
-void ThumbnailBaseController::ShowRarityIcon() const {
+void ThumbnailBase::ShowRarityIcon() const {
   SetActive(_blockRarity, true);
   SetActive(_rarityIcon, true);
   SetActive(_rarityText, true);
 }
-void ThumbnailBaseController::HideRarityIcon() const { SetActive(_blockRarity, false); }
-void ThumbnailBaseController::SetRarityIcon(std::uint32_t rarityId, const String& rarityText) const {
+void ThumbnailBase::HideRarityIcon() const { SetActive(_blockRarity, false); }
+void ThumbnailBase::SetRarityIcon(std::uint32_t rarityId, const String& rarityText) const {
   if (_rarityIcon) _rarityIcon->SetSpriteName(WithRarity("bg_star_rarity", rarityId));
   if (_rarityText) _rarityText->text = rarityText;
 }
 
-void ThumbnailBaseController::ShowInfoBlock() const { SetActive(_blockInfo, true); }
-void ThumbnailBaseController::HideInfoBlock() const { SetActive(_blockInfo, false); }
-void ThumbnailBaseController::SetMainInfo(bool isShown, const String& text) const {
-  SetInfo(_mainInfoText, isShown, text);
-}
-void ThumbnailBaseController::SetSubInfo(bool isShown, const String& text) const {
-  SetInfo(_subInfoText, isShown, text);
-}
-void ThumbnailBaseController::SetMainInfoColor(Color color) const {
+void ThumbnailBase::ShowInfoBlock() const { SetActive(_blockInfo, true); }
+void ThumbnailBase::HideInfoBlock() const { SetActive(_blockInfo, false); }
+void ThumbnailBase::SetMainInfo(bool isShown, const String& text) const { SetInfo(_mainInfoText, isShown, text); }
+void ThumbnailBase::SetSubInfo(bool isShown, const String& text) const { SetInfo(_subInfoText, isShown, text); }
+void ThumbnailBase::SetMainInfoColor(Color color) const {
   if (_mainInfoText) _mainInfoText->color = color;
 }
-void ThumbnailBaseController::SetInfo(const OptionalPart<TextElement>& info, bool isShown, const String& text) {
+void ThumbnailBase::SetInfo(const OptionalPart<TextElement>& info, bool isShown, const String& text) {
   if (!info) return;
   info->gameObject().parent()->SetActive(isShown);
   info->gameObject().SetActive(isShown);
   info->text = text;
 }
 
-void ThumbnailBaseController::SetFocus(bool focus, bool multi) {
+void ThumbnailBase::SetFocus(bool focus, bool multi) {
   IsFocused = focus;
   SetActive(_selectedObj, focus && !multi);
   SetActive(_multiSelectedObj, focus && multi);
 }
 
-void ThumbnailBaseController::SetDisabled(bool isDisabled) {
+void ThumbnailBase::SetDisabled(bool isDisabled) {
   _isDisabled = isDisabled;
   if (auto* animator = Get<Animator>()) animator->SetBool("Disable", isDisabled);
 }
 
-void ThumbnailBaseController::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
-void ThumbnailBaseController::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
+void ThumbnailBase::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
+void ThumbnailBase::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 
-void ThumbnailBaseController::RequestLoad() {
+void ThumbnailBase::RequestLoad() {
   Hide();
   _updateState = UPDATE_STATE::STATE_LOAD;
 }
-void ThumbnailBaseController::Update() {
+void ThumbnailBase::Update() {
   if (_updateState == UPDATE_STATE::STATE_LOAD && !_isLoading) BeginLoad();
 }
-void ThumbnailBaseController::StartLoading(Task task) {
+void ThumbnailBase::StartLoading(Task task) {
   _isLoading = true;
   _load = StartTask(std::move(task));
 }
-void ThumbnailBaseController::FinishLoading() {
+void ThumbnailBase::FinishLoading() {
   Show();
   _updateState = UPDATE_STATE::STATE_SHOWN;
   _isLoading = false;
 }
-void ThumbnailBaseController::ResetLoading() {
+void ThumbnailBase::ResetLoading() {
   _load.Stop();
   _isLoading = false;
 }
-void ThumbnailBaseController::Enabled() { SetDisabled(_isDisabled); }
-void ThumbnailBaseController::Disabled() { ResetLoading(); }
+void ThumbnailBase::Enabled() { SetDisabled(_isDisabled); }
+void ThumbnailBase::Disabled() { ResetLoading(); }
 
 // The hold animation decides how long a press must last.
-void ThumbnailBaseController::AnimatePresses() {
+void ThumbnailBase::AnimatePresses() {
   LongPressButton& button = *_longPressButton;
   Ptr<Animator> animator = gameObject().GetOrAdd<Animator>();
   button.SetLongPressEndCheck([animator] {
@@ -123,12 +119,12 @@ void ThumbnailBaseController::AnimatePresses() {
     event->Add(trigger("Leave"));
 }
 
-void ThumbnailBaseController::OfferOnlyDetails() {
+void ThumbnailBase::OfferOnlyDetails() {
   if (!_hasNoDetails) ClearPressListeners();
   OfferDetails();
 }
 
-void ThumbnailBaseController::OfferDetails() {
+void ThumbnailBase::OfferDetails() {
   if (!_longPressButton || _hasNoDetails) return;
   AnimatePresses();
   LongPressButton& button = *_longPressButton;
@@ -147,7 +143,7 @@ void ThumbnailBaseController::OfferDetails() {
   if (!_mayOpenByHold) ClearPressListeners();
 }
 
-GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::int32_t openSe) const {
+GameObject* ThumbnailBase::CreateDetailView(const String& path, std::int32_t openSe) const {
   constexpr auto Name = "ThumbnailDetailModal";
   if (FindActiveObject(Name)) {
     Log::Debug("既に詳細画面が開かれているので無視");
@@ -163,7 +159,7 @@ GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::i
   return view;
 }
 
-void ThumbnailBaseController::ClearPressListeners() const {
+void ThumbnailBase::ClearPressListeners() const {
   if (!_longPressButton) return;
   LongPressButton& button = *_longPressButton;
   for (Event<>* event : {&button.onLongPressStart, &button.onCancelEvent, &button.onPointerUpEvent,
@@ -171,7 +167,7 @@ void ThumbnailBaseController::ClearPressListeners() const {
     event->Clear();
 }
 
-void ThumbnailBaseController::EnableLongPress(bool isEnabled) const {
+void ThumbnailBase::EnableLongPress(bool isEnabled) const {
   if (_longPressButton) _longPressButton->SetEnabled(isEnabled);
 }
 

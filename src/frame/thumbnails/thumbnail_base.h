@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/input/long_press.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "frame/sprites/atlas_image.h"
 
 namespace velden {
@@ -17,7 +17,7 @@ VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_
 // The task loads with `lifeSpan`, fills the parts, calls OfferDetails and, in the end, FinishLoading, which
 // shows the thumbnail. One that is cut off, by a list that needs the thumbnail for something else or since it was
 // switched off, begins anew.
-class ThumbnailBaseController : public Component {
+class ThumbnailBase : public Component {
  public:
   using UPDATE_STATE = ThumbnailBaseController_UPDATE_STATE;
   std::uint64_t lifeSpan = 1;  // LifeSpan::UNTIL_FOLDER_CHANGES

@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-class PlainThumbnail : public ThumbnailBaseController {
+class PlainThumbnail : public ThumbnailBase {
  public:
   int loads = 0, details = 0;
   void Ask() { RequestLoad(); }

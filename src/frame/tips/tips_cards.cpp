@@ -15,9 +15,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TipsLargeController)
-VELDEN_COMPONENT(TipsSmallController)
-VELDEN_COMPONENT(TipsRegulationController)
+VELDEN_COMPONENT(LargeTipCard, "TipsLargeController")
+VELDEN_COMPONENT(SmallTipCard, "TipsSmallController")
+VELDEN_COMPONENT(RegulationTipCard, "TipsRegulationController")
 
 namespace {
 template <class Row>
@@ -26,7 +26,7 @@ String NameWithEpithet(const Row& row) {  // of a rider or a tavrin
 }
 }  // namespace
 
-void TipsLargeController::Set(EnumHomeTipsType tipsType, const String& tipsParam, const String& message) {
+void LargeTipCard::Set(EnumHomeTipsType tipsType, const String& tipsParam, const String& message) {
   ShowSlotOf(nullptr);
   _voiceActorText->gameObject().SetActive(tipsType == EnumHomeTipsType::RIDER);
   _messageText->text = message;
@@ -36,7 +36,7 @@ void TipsLargeController::Set(EnumHomeTipsType tipsType, const String& tipsParam
   if (tipsType == EnumHomeTipsType::RIDER) SetRider(tipsParam);
 }
 
-void TipsLargeController::SetCity(const String& cityId) {
+void LargeTipCard::SetCity(const String& cityId) {
   auto city = MasterCity::Instance().Get(cityId);
   if (!city) return;
   _labelText->text = city->Epithet + " " + city->DisplayName;
@@ -44,7 +44,7 @@ void TipsLargeController::SetCity(const String& cityId) {
   LoadPicture(_cityImage);
 }
 
-void TipsLargeController::SetTavrin(const String& speciesId) {
+void LargeTipCard::SetTavrin(const String& speciesId) {
   auto species = MasterTavrinCategory::Instance().Get(speciesId);
   if (!species) return;
   _labelText->text = NameWithEpithet(*species);
@@ -52,7 +52,7 @@ void TipsLargeController::SetTavrin(const String& speciesId) {
   LoadPicture(_monsterImage);
 }
 
-void TipsLargeController::SetRider(const String& personId) {
+void LargeTipCard::SetRider(const String& personId) {
   auto person = MasterRiderCategory::Instance().Get(personId);
   if (!person) return;
   _labelText->text = NameWithEpithet(*person);
@@ -68,7 +68,7 @@ void TipsLargeController::SetRider(const String& personId) {
   ResourceLoading::LoadLater<TemplateFile>(_resourcePath, Guard(this, show), LifeSpan::FOREVER);
 }
 
-void TipsLargeController::LoadPicture(Ptr<Image> image) {
+void LargeTipCard::LoadPicture(Ptr<Image> image) {
   auto show = [this, image](const Ref<Sprite>& sprite) {
     image->sprite = sprite;
     image->SetEnabled(bool(sprite));
@@ -77,23 +77,23 @@ void TipsLargeController::LoadPicture(Ptr<Image> image) {
   ResourceLoading::FetchSprite(_resourcePath, Guard(this, show), LifeSpan::FOREVER);
 }
 
-void TipsLargeController::ShowSlotOf(const GameObject* content) {
+void LargeTipCard::ShowSlotOf(const GameObject* content) {
   for (GameObject* each : {_riderTransform.get(), &_monsterImage->gameObject(), &_cityImage->gameObject()})
     each->parent()->SetActive(each == content);
   if (content) _modalAnimator->SetTrigger("In");
 }
 
-void TipsLargeController::UnloadResource() {
+void LargeTipCard::UnloadResource() {
   if (!_resourcePath.IsNullOrEmpty()) ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(_resourcePath));
 }
 
-void TipsSmallController::Set(EnumHomeTipsType tipsType, const String& message) {
+void SmallTipCard::Set(EnumHomeTipsType tipsType, const String& message) {
   _labelText->text = tipsType == EnumHomeTipsType::MESSAGE_ONLY ? "ヒント" : "世界観";
   _messageText->text = message;
   _modalAnimator->SetTrigger("In");
 }
 
-void TipsRegulationController::Set(EnumQuestCategory category, const String& ruleSetId) {
+void RegulationTipCard::Set(EnumQuestCategory category, const String& ruleSetId) {
   auto rules = BattleRulesOf(ruleSetId);
   if (rules.Count() == 0) return;
   _labelText->text = RulesTitleOf(category);

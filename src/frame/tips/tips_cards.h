@@ -10,7 +10,7 @@ enum class EnumQuestCategory : std::int32_t;
 enum class EnumHomeTipsType : std::int32_t;
 
 // A rider, a tavrin or a city, with its picture. What the tables lack leaves only the message.
-class TipsLargeController : public Component {
+class LargeTipCard : public Component {
  public:
   void Set(EnumHomeTipsType tipsType, const String& tipsParam, const String& message);
   void UnloadResource();
@@ -31,7 +31,7 @@ class TipsLargeController : public Component {
 };
 
 // A hint, or a piece of the world's lore.
-class TipsSmallController : public Component {
+class SmallTipCard : public Component {
  public:
   void Set(EnumHomeTipsType tipsType, const String& message);
 
@@ -41,7 +41,7 @@ class TipsSmallController : public Component {
 };
 
 // The special rules of the battle that is being loaded.
-class TipsRegulationController : public Component {
+class RegulationTipCard : public Component {
  public:
   static constexpr int MostRules = 5;
   void Set(EnumQuestCategory category, const String& ruleSetId);

@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TipsLoadingController)
+VELDEN_COMPONENT(TipsLoadingScreen, "TipsLoadingController")
 
 namespace {
 
@@ -48,19 +48,19 @@ Ref<MasterHomeTipsRecord> DrawTip(EnumHomeLoadingType type) {  // null: none is 
 
 }  // namespace
 
-void TipsLoadingController::Show() {
+void TipsLoadingScreen::Show() {
   if (gameObject().activeSelf()) return;
   gameObject().SetActive(true);
   StartTask(LoadTables());
 }
 
-Task TipsLoadingController::LoadTables() {
+Task TipsLoadingScreen::LoadTables() {
   for (TableBase* table : TipsTables())
     if (table->Count() == 0) co_await MasterLoading::LoadTable(String(table->shape().name));
   ShowCard();
 }
 
-void TipsLoadingController::ShowCard() {
+void TipsLoadingScreen::ShowCard() {
   HasTables = true;
   auto loadingType = LoadingTypeOf(World::Current().activeScene().name);
   Ptr<QuestManager> quest = loadingType == EnumHomeLoadingType::QUEST_TO_BATTLE ? QuestManager::Current() : nullptr;
@@ -84,15 +84,15 @@ void TipsLoadingController::ShowCard() {
   }
 }
 
-void TipsLoadingController::Hide() {
+void TipsLoadingScreen::Hide() {
   gameObject().SetActive(false);
   Ptr<GameObject> card = std::exchange(_card, nullptr);
   if (!card) return;
-  if (auto* large = card->Get<TipsLargeController>()) large->UnloadResource();
+  if (auto* large = card->Get<LargeTipCard>()) large->UnloadResource();
   card->Destroy();
 }
 
-void TipsLoadingController::ReleaseTables() {
+void TipsLoadingScreen::ReleaseTables() {
   for (TableBase* table : TipsTables()) table->Release();
 }
 

@@ -4,11 +4,11 @@
 
 namespace velden {
 
-class TipsLargeController;
-class TipsRegulationController;
-class TipsSmallController;
+class LargeTipCard;
+class RegulationTipCard;
+class SmallTipCard;
 
-class TipsLoadingController : public Component {
+class TipsLoadingScreen : public Component {
  public:
   bool HasTables = false;  // those of the tips, and those of the riders and cities, which nobody else loads
   void Show();
@@ -19,9 +19,9 @@ class TipsLoadingController : public Component {
   Task LoadTables();
   void ShowCard();
 
-  Template<TipsLargeController> _tipsLargePrefab{this, "_tipsLargePrefab"};
-  Template<TipsSmallController> _tipsSmallPrefab{this, "_tipsSmallPrefab"};
-  Template<TipsRegulationController> _tipsRegulationPrefab{this, "_tipsRegulationPrefab"};
+  Template<LargeTipCard> _tipsLargePrefab{this, "_tipsLargePrefab"};
+  Template<SmallTipCard> _tipsSmallPrefab{this, "_tipsSmallPrefab"};
+  Template<RegulationTipCard> _tipsRegulationPrefab{this, "_tipsRegulationPrefab"};
   Ptr<GameObject> _card;
 };
 

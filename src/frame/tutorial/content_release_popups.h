@@ -1,7 +1,7 @@
 // The two messages that follow a feature's release: its announcement, and its explanation when its screen first opens.
 // Each is reported to the servers, and so shown once.
 #pragma once
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
@@ -9,7 +9,7 @@ class Button;
 class ShownHelpPages;
 
 // The base of the screens that announce.
-class ContentReleaseBase : public VeldenBaseController {
+class ContentReleaseBase : public ScreenController {
  public:
   using Destination = std::uint32_t;  // of a release, as its table numbers them
   static bool IsReleaseDue();

@@ -7,7 +7,7 @@
 #include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
-#include "frame/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_guide.h"
 #include "master/system/tutorial.h"
 #include "net/web_request_manager.h"
 #include "state/adjust_sdk_manager.h"
@@ -33,7 +33,7 @@ Ptr<QuestManager> TutorialManager::PrologueQuest() { return QuestManager::Curren
 
 // ---- the overlay
 
-void TutorialManager::SetOverlay(Ptr<TutorialController> overlay) {
+void TutorialManager::SetOverlay(Ptr<TutorialGuide> overlay) {
   _overlay = overlay;
   overlay->gameObject().SetActive(false);
 }

@@ -13,7 +13,7 @@
 namespace velden {
 
 class QuestManager;
-class TutorialController;
+class TutorialGuide;
 
 struct NextScene {
   const char* name;
@@ -47,7 +47,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   TutorialRequest Request;
 
   // The overlay, which lies switched off until a step needs it.
-  void SetOverlay(Ptr<TutorialController> overlay);
+  void SetOverlay(Ptr<TutorialGuide> overlay);
   bool HasOverlay() const;
   void DestroyOverlay();
   void Undim();
@@ -62,7 +62,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool IsUnguided() const;
   Task ReplayStep();
 
-  Ptr<TutorialController> _overlay;
+  Ptr<TutorialGuide> _overlay;
   std::optional<TouchBlock> _unguidedBlock;
   float _unguidedSeconds = 0;
 };

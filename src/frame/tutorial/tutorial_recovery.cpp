@@ -68,7 +68,7 @@ Task TutorialManager::ReplayStep() {
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               KeptObjects::Instance()->DestroyObject("QuestManager");
               FooterMenu::Instance()->Hide();
-              HeaderController::Instance()->Hide();
+              GameHeader::Instance()->Hide();
             }});
 }
 

@@ -14,7 +14,7 @@
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "frame/tutorial/help_pages.h"
-#include "frame/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_guide.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
@@ -157,7 +157,7 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
     if (isTouched)
       TouchWhere("_tutorialText");
     else
-      stage.world.FindOne<TutorialController>()->Reset();  // the step has been reported meanwhile
+      stage.world.FindOne<TutorialGuide>()->Reset();  // the step has been reported meanwhile
     EXPECT_EQ(mixer->CurrentSnapshot(), usual) << isTouched;
   }
   stage.Wait(1);
@@ -171,7 +171,7 @@ TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
   for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
   EXPECT_THAT(presses, ElementsAre("Background"));
   EXPECT_TRUE(guide.IsOver());
-  EXPECT_FALSE(stage.world.FindOne<TutorialController>()) << "it is switched off";
+  EXPECT_FALSE(stage.world.FindOne<TutorialGuide>()) << "it is switched off";
 }
 
 TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {

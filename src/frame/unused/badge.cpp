@@ -4,21 +4,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiPartsBadgeController)
+VELDEN_COMPONENT(OldBadge, "UiPartsBadgeController")
 
-void UiPartsBadgeController::ShowExclamation() {
+void OldBadge::ShowExclamation() {
   HideNumber();
   _exclamationObj->SetActive(true);
 }
 
-void UiPartsBadgeController::ShowNumber(std::int32_t number) {
+void OldBadge::ShowNumber(std::int32_t number) {
   HideExclamation();
   _plusMarkObj->SetActive(number > 99);
   _numText->text = ToText(number);
   _numText->gameObject().SetActive(true);
 }
 
-void UiPartsBadgeController::HideNumber() {
+void OldBadge::HideNumber() {
   _numText->gameObject().SetActive(false);
   _plusMarkObj->SetActive(false);
 }

@@ -5,7 +5,7 @@
 namespace velden {
 
 // The notice on a button or tab: an exclamation mark or a number. Its owner shows it as a whole.
-class UiPartsBadgeController : public Component {
+class OldBadge : public Component {
  public:
   void HideBadge() { gameObject().SetActive(false); }
   void ShowExclamation();

@@ -9,17 +9,17 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ClampInRectController)
+VELDEN_COMPONENT(ClampInRect, "ClampInRectController")
 VELDEN_COMPONENT(FontGradation)
 
-void ClampInRectController::Clamp() {
+void ClampInRect::Clamp() {
   Vector3 old = transform().Position();
   Vector2 clamped{old.x, old.y};
   if (RectImage && ClampPosition(RectImage->transform(), clamped))
     transform().SetPosition({IsClampX ? clamped.x : old.x, IsClampY ? clamped.y : old.y, 0});
 }
 
-bool ClampInRectController::ClampPosition(const Transform& clampRect, Vector2& position) {
+bool ClampInRect::ClampPosition(const Transform& clampRect, Vector2& position) {
   Rect area = clampRect.LocalRect();
   float left = clampRect.Position().x + area.x, bottom = clampRect.Position().y + area.y;
   Vector2 inside{std::max(left, std::min(position.x, left + area.width)),
@@ -27,7 +27,7 @@ bool ClampInRectController::ClampPosition(const Transform& clampRect, Vector2& p
   return std::exchange(position, inside) != inside;
 }
 
-void ClampInRectController::ShowArea(bool isShown) {
+void ClampInRect::ShowArea(bool isShown) {
   if (!RectImage || RectImage->enabled() == isShown) return;
   RectImage->SetEnabled(isShown);
   RectImage->gameObject().SetActive(true);

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class ClampInRectController : public Component {
+class ClampInRect : public Component {
  public:
   OptionalPart<Image> RectImage{this, "RectImage"};  // the allowed area, in the same parent; none: anywhere
   Setting<bool> IsClampX{this, "IsClampX", false}, IsClampY{this, "IsClampY", true};

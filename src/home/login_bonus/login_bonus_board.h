@@ -10,7 +10,7 @@ namespace velden {
 enum class EnumLoginBonusCategory : std::int32_t;
 
 // Formerly LoginBonusAllItemModalController.
-class DayRewardsModal : public VeldenModalBaseController {
+class DayRewardsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusAllItemModal";
   enum class Showing { AHEAD, RECEIVED, JUST_GRANTED };
@@ -24,7 +24,7 @@ class DayRewardsModal : public VeldenModalBaseController {
 };
 
 // Formerly UICanvasLoginBonusController.
-class LoginBonusBoard : public VeldenBaseController {
+class LoginBonusBoard : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBoard";
   // Builds and shows it. Without `isGranted` it is the preview of a pack: nothing is received, and its button closes

@@ -52,7 +52,7 @@ constexpr auto LevelUpNotes =
     "「プレイヤーLv成長特典効果」に有効期限はありません。\n\n";
 
 void CreatePackItem(GameObject& list, EnumItemType itemType, const String& itemId, std::uint32_t amount) {
-  auto* icon = Templates::Create<AnyThumbnailController>("UI/LoginBonus/Prefab/PackItem", &list);
+  auto* icon = Templates::Create<AnyThumbnail>("UI/LoginBonus/Prefab/PackItem", &list);
   icon->SetFitted(itemType, itemId, amount);
   ShopCommon::LabelOrb(icon->gameObject(), itemType, itemId);
 }

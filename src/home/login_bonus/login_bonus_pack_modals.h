@@ -8,7 +8,7 @@
 namespace velden {
 
 // Formerly LoginBonusBeforeDetailModalController.
-class PackDetailModal : public VeldenModalBaseController {
+class PackDetailModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBeforeDetailModal";
   void Open(const Ref<ShopItem>& shopItem);
@@ -24,7 +24,7 @@ class PackDetailModal : public VeldenModalBaseController {
   Part<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
   Part<TextElement> _detailText{this, "_detailText"}, _bonusTitleText{this, "_blockText2"};
   Part<Image> _packIcon{this, "_setItemIcon"}, _priceIcon{this, "_consumeItemIcon"};
-  Part<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<AnyThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
   Part<GameObject> _boughtBlock{this, "_blockObject1"};
   Part<GameObject> _boughtItems{this, "_blockList1"}, _bonusItems{this, "_blockList2"};
   Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
@@ -34,7 +34,7 @@ class PackDetailModal : public VeldenModalBaseController {
 };
 
 // Formerly LoginBonusBuylModalController.
-class EndedPackOffer : public VeldenModalBaseController {
+class EndedPackOffer : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";
   void Open(const Ref<ShopItem>& shopItem);

@@ -9,9 +9,9 @@
 
 namespace velden {
 
-class LoginBonusSceneController : public CoveredScene {
+class LoginBonusScene : public CoveredScene {
  public:
-  LoginBonusSceneController() : CoveredScene({.footer = false}) {}
+  LoginBonusScene() : CoveredScene({.footer = false}) {}
   void CleanUp() override { CalendarTables::Release(); }
 
  private:
@@ -28,6 +28,6 @@ class LoginBonusSceneController : public CoveredScene {
     if (!hasBoard) StayCovered();  // it leads on to "Home"
   }
 };
-VELDEN_COMPONENT(LoginBonusSceneController)
+VELDEN_COMPONENT(LoginBonusScene, "LoginBonusSceneController")
 
 }  // namespace velden

@@ -6,9 +6,9 @@
 
 namespace velden {
 
-class MenuSceneController : public CoveredScene {
+class MenuScene : public CoveredScene {
  public:
-  MenuSceneController() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
+  MenuScene() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
 
  private:
   Task Load() override {
@@ -18,24 +18,24 @@ class MenuSceneController : public CoveredScene {
   // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.
   Task FetchSerialCodes() { co_await WebRequestManager::RunInOrder({SerialCodeRequest::Codes()}).IgnoringResult(); }
 };
-VELDEN_COMPONENT(MenuSceneController)
+VELDEN_COMPONENT(MenuScene, "MenuSceneController")
 
-class OptionSettingSceneController : public CoveredScene {
+class OptionsScene : public CoveredScene {
  public:
-  OptionSettingSceneController() : CoveredScene({}) {}
+  OptionsScene() : CoveredScene({}) {}
 
  private:
   Task Load() override { return CreateScreens({"UI/Menu/Prefab/OptionSetting"}); }
 };
-VELDEN_COMPONENT(OptionSettingSceneController)
+VELDEN_COMPONENT(OptionsScene, "OptionSettingSceneController")
 
-class TermsOfServiceSceneController : public CoveredScene {
+class TermsOfServiceScene : public CoveredScene {
  public:
-  TermsOfServiceSceneController() : CoveredScene({}) {}
+  TermsOfServiceScene() : CoveredScene({}) {}
 
  private:
   Task Load() override { return CreateScreens({"UI/Party/Prefab/PartyBg", "UI/Menu/Prefab/CanvasTermsOfServiceTop"}); }
 };
-VELDEN_COMPONENT(TermsOfServiceSceneController)
+VELDEN_COMPONENT(TermsOfServiceScene, "TermsOfServiceSceneController")
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class TermsOfServiceController : public Component {
+class TermsOfServiceScreen : public Component {
  public:
   void FirstFrame() override {
     using enum WebViewManager::URLType;
@@ -28,6 +28,6 @@ class TermsOfServiceController : public Component {
   Part<Button> _privacyButton{this, "_privacyButton"}, _specifiedCommercialButton{this, "_specifiedCommercialButton"};
   OptionalPart<Button> _fundSettlementButton{this, "_fundSettlementButton"};
 };
-VELDEN_COMPONENT(TermsOfServiceController)
+VELDEN_COMPONENT(TermsOfServiceScreen, "TermsOfServiceController")
 
 }  // namespace velden

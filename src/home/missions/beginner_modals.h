@@ -7,7 +7,7 @@ namespace velden {
 
 struct CommonGameMissionRecord;
 
-class BeginnerMissionItemListVerticalViewController : public VerticalViewController<Ref<CommonGameMissionRecord>> {
+class BeginnerMissionItemList : public VerticalListOf<Ref<CommonGameMissionRecord>> {
  public:
   // The rows begin with the last mission. The list is scrolled to the one with that serial number.
   Task Set(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentNumber);
@@ -16,17 +16,17 @@ class BeginnerMissionItemListVerticalViewController : public VerticalViewControl
   void PrepareCell(GameObject& cell) override;
 };
 
-class BeginnerMissionItemListModalController : public VeldenModalBaseController {
+class BeginnerMissionItemListModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BeginnerMission/Prefab/ItemListModalBeginner";
   void Open(const Ref<CommonGameMissionRecord>& currentRecord);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<BeginnerMissionItemListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<BeginnerMissionItemList> _verticalController{this, "_verticalController"};
 };
 
-class BeginnerMissionClearModalController : public VeldenModalBaseController {
+class BeginnerMissionClearModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginnerClear";
   void Open() { ModalOpen(); }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class GameMissionMainController;
+class MissionScreen;
 enum class EnumGameMissionType : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonGameMissionReward;
@@ -14,7 +14,7 @@ struct CommonGameMissionReward;
 struct MissionEntry {
   Ref<CommonGameMissionRecord> Mission;
   EnumGameMissionType Type{};
-  Ptr<GameMissionMainController> Owner;
+  Ptr<MissionScreen> Owner;
 };
 
 struct GameMissionCommon {

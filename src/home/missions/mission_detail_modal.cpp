@@ -18,8 +18,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TrophyThumbController)
-VELDEN_COMPONENT(GameMissionDetailModalController)
+VELDEN_COMPONENT(TrophyThumbnail, "TrophyThumbController")
+VELDEN_COMPONENT(MissionDetailModal, "GameMissionDetailModalController")
 
 namespace {
 
@@ -46,7 +46,7 @@ bool IsStillOpen(const CommonGameMissionRecord& mission) {
 
 }  // namespace
 
-void TrophyThumbController::Setup(EnumGameMissionTrophy trophy) {
+void TrophyThumbnail::Setup(EnumGameMissionTrophy trophy) {
   Ptr<CanvasGroup> group = gameObject().GetOrAdd<CanvasGroup>();
   group->alpha = 0;
   _itemAmountTxt->text = "×1";
@@ -54,14 +54,13 @@ void TrophyThumbController::Setup(EnumGameMissionTrophy trophy) {
   _icon.Load(_iconImg, path, Guard(this, [group] { group->alpha = 1; }));
 }
 
-TaskOf<MissionAnswer> GameMissionDetailModalController::Open(EnumGameMissionType type,
-                                                             Ref<CommonGameMissionRecord> mission) {
-  SubScreen<GameMissionDetailModalController> modal(type == EnumGameMissionType::BEGINNER ? BeginnerPrefab : PREFAB);
+TaskOf<MissionAnswer> MissionDetailModal::Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission) {
+  SubScreen<MissionDetailModal> modal(type == EnumGameMissionType::BEGINNER ? BeginnerPrefab : PREFAB);
   modal->Show(type, mission);
   co_return co_await modal.Result();
 }
 
-void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& mission) {
+void MissionDetailModal::Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& mission) {
   _mission = mission;
   _master = MissionMasterOf(type, mission->Id);
   _titleText->text = ShortMissionTitle(_master.DisplayName);
@@ -80,18 +79,18 @@ void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<
   _challengeBtn->gameObject().SetActive(canReceive || canChallenge);
   _challengeBtn->label->text = canReceive ? "受け取る" : "挑戦する";
   if (canReceive)
-    OnClick(_challengeBtn, &GameMissionDetailModalController::ReceiveFinishedMissions);
+    OnClick(_challengeBtn, &MissionDetailModal::ReceiveFinishedMissions);
   else
-    OnClick(_challengeBtn, &GameMissionDetailModalController::OnClickedChallengeBtn);
+    OnClick(_challengeBtn, &MissionDetailModal::OnClickedChallengeBtn);
 
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void GameMissionDetailModalController::SetupBeginner() {
+void MissionDetailModal::SetupBeginner() {
   _clearedMask->SetActive(IsRewardWaiting(*_mission));
-  OnClick(_rewardListBtn, &GameMissionDetailModalController::OnClickedRewardListBtn);
+  OnClick(_rewardListBtn, &MissionDetailModal::OnClickedRewardListBtn);
   _missionTipsText->text = _master.HintMessage;
   _missionNumberText->text = ToText(_master.SortNumber);
   std::uint32_t last = LastBeginnerMissionNumber();
@@ -99,18 +98,18 @@ void GameMissionDetailModalController::SetupBeginner() {
   _slider->SetValue(static_cast<float>(_master.SortNumber) / static_cast<float>(last));
 }
 
-void GameMissionDetailModalController::OnClickedChallengeBtn() {
+void MissionDetailModal::OnClickedChallengeBtn() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Jump(this, _master.JumpSceneType, _master.ConditionType, _master.ConditionId);
 }
 
-void GameMissionDetailModalController::OnClickedRewardListBtn() {
+void MissionDetailModal::OnClickedRewardListBtn() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   result->asksForRewardList = true;
   gameObject().Destroy();
 }
 
-Task GameMissionDetailModalController::ReceiveFinishedMissions() {
+Task MissionDetailModal::ReceiveFinishedMissions() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   MissionAnswer& answer = *result;
   for (Ref<CommonGameMissionRecord> mission = _mission; mission;) {

@@ -11,7 +11,7 @@ namespace velden {
 struct CommonGameMissionRecord;
 
 // A regular mission's trophy among its rewards.
-class TrophyThumbController : public Component {
+class TrophyThumbnail : public Component {
  public:
   void Setup(EnumGameMissionTrophy trophy);  // unseen until its picture has come
 
@@ -31,7 +31,7 @@ struct MissionAnswer {
 };
 
 // A new modal is created for each opening.
-class GameMissionDetailModalController : public VeldenModalBaseController {
+class MissionDetailModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/GameMission/Prefab/GameMissionDetailModal";
   static constexpr auto BeginnerPrefab = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner";
@@ -56,8 +56,8 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   Part<TextElement> _titleText{this, "_missionTitleText"}, _explanationText{this, "_explanationText"};
   Part<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
   Part<GameObject> _rewardContent{this, "_rewardContent"};
-  Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
-  Template<TrophyThumbController> _trophyPrefab{this, "_itemThumbPrefab"};
+  Template<AnyThumbnail> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
+  Template<TrophyThumbnail> _trophyPrefab{this, "_itemThumbPrefab"};
   Part<Button> _challengeBtn{this, "_challengeBtn"};
 
   // Only the beginner's template has these.

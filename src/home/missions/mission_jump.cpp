@@ -64,9 +64,8 @@ Task LoadClearTarget(Ptr<Component> owner, String conditionId, Ref<ClearTarget> 
 
 }  // namespace
 
-Task GameMissionDetailModalController::JumpToTargetQuest(Ptr<Component> owner,
-                                                         EnumGameMissionConditionType missionConditionType,
-                                                         String missionConditionId) {
+Task MissionDetailModal::JumpToTargetQuest(Ptr<Component> owner, EnumGameMissionConditionType missionConditionType,
+                                           String missionConditionId) {
   LoadingHold loading;
   Task (*find)(Ptr<Component>, String, Ref<ClearTarget>) = nullptr;
   ForEachClearConditionTable([&]<class Conditions>(EnumGameMissionConditionType type, std::type_identity<Conditions>) {
@@ -91,8 +90,8 @@ Task GameMissionDetailModalController::JumpToTargetQuest(Ptr<Component> owner,
   LoadScene(owner, scene, {.quest = quest, .skipsNotices = true, .isInHistory = true});
 }
 
-void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissionJumpSceneType jumpType,
-                                            EnumGameMissionConditionType conditionType, const String& conditionId) {
+void MissionDetailModal::Jump(Ptr<Component> owner, EnumGameMissionJumpSceneType jumpType,
+                              EnumGameMissionConditionType conditionType, const String& conditionId) {
   using enum EnumGameMissionJumpSceneType;
   static constexpr struct {
     EnumGameMissionJumpSceneType type;
@@ -121,7 +120,7 @@ void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissio
     owner->StartTask(JumpToTargetQuest(owner, conditionType, conditionId));
 }
 
-bool GameMissionDetailModalController::CanJump(EnumGameMissionJumpSceneType jumpType) {
+bool MissionDetailModal::CanJump(EnumGameMissionJumpSceneType jumpType) {
   using enum EnumGameMissionJumpSceneType;
   if (jumpType == DRAGON_HEAVEN_DISASTER) return OpenModes::HasDisaster() && Disaster::IsOpen();
   if (jumpType == QUEST_BATTLE_ARENA) return OpenModes::HasArena() && BattleArenaCommon::IsOpen();

@@ -4,20 +4,20 @@
 
 namespace velden {
 
-class GameMissionVerticalViewCell : public TableViewCellBase<Ref<MissionEntry>> {
+class MissionCell : public ListCellOf<Ref<MissionEntry>> {
   void ShowItem(const Ref<MissionEntry>& entry) override { Get<MissionRow>()->Setup(*entry); }
 };
-VELDEN_COMPONENT(GameMissionVerticalViewCell)
-VELDEN_COMPONENT(GameMissionVerticalViewController)
+VELDEN_COMPONENT(MissionCell, "GameMissionVerticalViewCell")
+VELDEN_COMPONENT(MissionList, "GameMissionVerticalViewController")
 
-void GameMissionVerticalViewController::Set(const List<Ref<MissionEntry>>& rows, std::int32_t firstIndex) {
+void MissionList::Set(const List<Ref<MissionEntry>>& rows, std::int32_t firstIndex) {
   _itemDataList = rows;
   ShowFromIndex(firstIndex);
 }
 
-void GameMissionVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<GameMissionVerticalViewCell>(); }
+void MissionList::PrepareCell(GameObject& cell) { cell.GetOrAdd<MissionCell>(); }
 
-void GameMissionVerticalViewController::OnCellsShown() {
+void MissionList::OnCellsShown() {
   for (auto& cell : _cellList)
     if (cell->topLeft().y >= _visibleRect.y - _visibleRect.height) cell->Get<MissionRow>()->NoteNewMarkSeen();
 }

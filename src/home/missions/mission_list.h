@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class GameMissionVerticalViewController : public VerticalViewController<Ref<MissionEntry>> {
+class MissionList : public VerticalListOf<Ref<MissionEntry>> {
  public:
   void Set(const List<Ref<MissionEntry>>& rows, std::int32_t firstIndex);
 

@@ -23,15 +23,15 @@ static Task ShowRewards(Ref<OutputGameMissionReceive> received) {
   return ShowReceived(rewards, {.overflows = !GameMissionCommon::HaveAllFit(received->RewardListArray)});
 }
 
-void GameMissionMainController::Receive(const Ref<CommonGameMissionRecord>& mission) { StartTask(ReceiveOne(mission)); }
+void MissionScreen::Receive(const Ref<CommonGameMissionRecord>& mission) { StartTask(ReceiveOne(mission)); }
 
-Task GameMissionMainController::ReceiveOne(Ref<CommonGameMissionRecord> mission) {
+Task MissionScreen::ReceiveOne(Ref<CommonGameMissionRecord> mission) {
   auto received = co_await ReceiveAndRefresh(GameMissionRequest::Receive(_tabType, mission->Id),
                                              GameMissionRequest::Missions(), {mission});
   if (received) co_await ShowRewards(received.answer);
 }
 
-Task GameMissionMainController::OnClickedAllReceiveBtn() {
+Task MissionScreen::OnClickedAllReceiveBtn() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Array<String> ids = GameMissionCommon::ReceivableIds(_rows);
   Missions missions(MissionsOfTab().ToArray());
@@ -42,8 +42,8 @@ Task GameMissionMainController::OnClickedAllReceiveBtn() {
   if (received) co_await ShowRewards(received.answer);
 }
 
-auto GameMissionMainController::ReceiveAndRefresh(Call<OutputGameMissionReceive> call, Ref<AnyCall> listCall,
-                                                  Missions missions) -> TaskOf<CallOutcome<OutputGameMissionReceive>> {
+auto MissionScreen::ReceiveAndRefresh(Call<OutputGameMissionReceive> call, Ref<AnyCall> listCall, Missions missions)
+    -> TaskOf<CallOutcome<OutputGameMissionReceive>> {
   KeepScrollPosition();
   VeldenManager::state->rewardsAreMissing.Mark();  // even if the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->missions->limitedMissions;

@@ -24,7 +24,7 @@ class MissionRow : public Component {
   Task OnClickedInformationBtn() const;
   void UpdateRemainingTime();
 
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
   Part<TextElement> _titleText{this, "_titleText"}, _remainingTimeText{this, "_remainingTimeText"};
   Part<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"};
   Part<GameObject> _newIcon{this, "_newIcon"}, _receivedIcon{this, "_receivedIcon"};

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class GameMissionSceneController : public HomeStageScene {
+class MissionScene : public HomeStageScene {
  public:
   void CleanUp() override {
     HomeStageScene::CleanUp();
@@ -25,10 +25,10 @@ class GameMissionSceneController : public HomeStageScene {
     auto profile = UserRequest::Profile();
     co_await WebRequestManager::RunTogether(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();
     co_await MasterLoading::LoadTables(this, MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm>());
-    auto* screen = co_await CreateScreen<GameMissionMainController>("UI/GameMission/Prefab/GameMissionMain");
+    auto* screen = co_await CreateScreen<MissionScreen>("UI/GameMission/Prefab/GameMissionMain");
     screen->ShowTrophyCounts(profile.Answer());
   }
 };
-VELDEN_COMPONENT(GameMissionSceneController)
+VELDEN_COMPONENT(MissionScene, "GameMissionSceneController")
 
 }  // namespace velden

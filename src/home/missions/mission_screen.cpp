@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GameMissionMainController)
+VELDEN_COMPONENT(MissionScreen, "GameMissionMainController")
 
 namespace {
 
@@ -30,16 +30,15 @@ int OrderInList(const CommonGameMissionRecord& mission) { return mission.IsRecei
 
 }  // namespace
 
-void GameMissionMainController::FirstFrame() {
+void MissionScreen::FirstFrame() {
   using enum EnumGameMissionType;
   NoteEndTimes();
 
-  OnClick(_allReceiveBtn, &GameMissionMainController::OnClickedAllReceiveBtn);
+  OnClick(_allReceiveBtn, &MissionScreen::OnClickedAllReceiveBtn);
   _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
   _limitedBlock->onSelected = [this](int termIndex) { OnTermSelected(termIndex); };
   OfferFilters();
-  OpenOnReturn(
-      [screen = Ptr<GameMissionMainController>(this)] { return screen ? screen->OpeningOnReturn() : SceneOpening(); });
+  OpenOnReturn([screen = Ptr<MissionScreen>(this)] { return screen ? screen->OpeningOnReturn() : SceneOpening(); });
   auto redraw = [this] { ShowTab(); };
   _sortBlock->Bind(_regularMissions, redraw, _verticalController->gameObject());  // which also shows the first tab
 
@@ -52,30 +51,30 @@ void GameMissionMainController::FirstFrame() {
 }
 
 // The list opens again at the mission whose detail was open, or else at the row that was on top.
-SceneOpening GameMissionMainController::OpeningOnReturn() const {
+SceneOpening MissionScreen::OpeningOnReturn() const {
   int first = _verticalController->FirstShownIndex();
   bool isScrolled = first > 0 && first < _rows.Count();
   String row = isScrolled ? _rows[first]->Mission->Id : "";
   return {.selected = ShownTabKey(), .firstRow = _openedMissionId.IsNullOrEmpty() ? row : _openedMissionId};
 }
 
-void GameMissionMainController::ShowFrom(const String& missionId) {
+void MissionScreen::ShowFrom(const String& missionId) {
   int row = _rows.FindIndex([&](auto& info) { return info->Mission->Id == missionId; });
   if (row >= 0) _verticalController->Set(_rows, row);
 }
 
-Task GameMissionMainController::OpenDetail(Ref<CommonGameMissionRecord> mission) {
+Task MissionScreen::OpenDetail(Ref<CommonGameMissionRecord> mission) {
   _openedMissionId = mission->Id;
-  co_await GameMissionDetailModalController::Open(_tabType, mission).IgnoringResult();
+  co_await MissionDetailModal::Open(_tabType, mission).IgnoringResult();
   _openedMissionId = "";
 }
 
-void GameMissionMainController::NoteEndTimes() {
+void MissionScreen::NoteEndTimes() {
   DailyEndTime = NextDailyReset(Utility::GetServerTimeNow());
   WeeklyEndTime = NextWeeklyReset(Utility::GetServerTimeNow());
 }
 
-void GameMissionMainController::OfferFilters() {
+void MissionScreen::OfferFilters() {
   _regularMissions.SortBy(SortType::SORT_NONE, [](auto&) { return 0; });
   _regularMissions.FilterBy(FilterAll, [](auto&) { return true; }, {.isOnByDefault = true});
   _regularMissions.FilterBy(FilterClear, [](auto& mission) { return mission->IsClear; });
@@ -86,7 +85,7 @@ void GameMissionMainController::OfferFilters() {
   });
 }
 
-void GameMissionMainController::OnClickedTabBtn(int index) {
+void MissionScreen::OnClickedTabBtn(int index) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   KeepScrollPosition();
   RecordNewMarksSeen();
@@ -94,14 +93,14 @@ void GameMissionMainController::OnClickedTabBtn(int index) {
   ShowTab();
 }
 
-void GameMissionMainController::OnTermSelected(int termIndex) {
+void MissionScreen::OnTermSelected(int termIndex) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   KeepScrollPosition();
   _termIndex = termIndex;
   ShowTab();
 }
 
-void GameMissionMainController::ShowTab() {
+void MissionScreen::ShowTab() {
   using enum EnumGameMissionType;
   _dailyBlock->SetActive(_tabType == DAILY);
   _weeklyBlock->SetActive(_tabType == WEEKLY);
@@ -111,7 +110,7 @@ void GameMissionMainController::ShowTab() {
   ShowMissions();
 }
 
-void GameMissionMainController::ShowMissions() {
+void MissionScreen::ShowMissions() {
   Missions missions = MissionsOfTab();
   bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
   if (isFiltered) _regularMissions.Set(missions);
@@ -128,7 +127,7 @@ void GameMissionMainController::ShowMissions() {
   for (int tab = 0; tab < _tabBadges.Count(); ++tab) _tabBadges[tab]->Set(waiting[tab] > 0, 0);
 }
 
-GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() const {
+MissionScreen::Missions MissionScreen::MissionsOfTab() const {
   using enum EnumGameMissionType;
   VeldenState& state = *VeldenManager::state;
   if (_tabType == DAILY) return state.missions->dailyMissions->MissionInfoList;
@@ -138,7 +137,7 @@ GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() c
   return Missions(state.missions->limitedMissions->LimitedMissionInfoList[_termIndex]->GameMissionListArray);
 }
 
-void GameMissionMainController::ListMissions(const Missions& missions) {
+void MissionScreen::ListMissions(const Missions& missions) {
   _rows = List<Ref<MissionEntry>>::Empty();
   for (auto& mission : missions)
     if (mission->IsClear || mission->IsReceived || !mission->IsHidden)
@@ -146,22 +145,22 @@ void GameMissionMainController::ListMissions(const Missions& missions) {
   _rows.Sort([](auto& a, auto& b) { return OrderInList(*a->Mission) < OrderInList(*b->Mission); });
 }
 
-String GameMissionMainController::ShownTabKey() const {
+String MissionScreen::ShownTabKey() const {
   String term = VeldenManager::state->missions->limitedMissions->OpenTermId(_termIndex);
   return _tabType != EnumGameMissionType::LIMITED || term.IsNullOrEmpty() ? String(NameOf(_tabType)) : term;
 }
 
-void GameMissionMainController::KeepScrollPosition() {
+void MissionScreen::KeepScrollPosition() {
   _scrollPositions[ShownTabKey()] = std::max(_verticalController->FirstShownIndex(), 0);
 }
 
-void GameMissionMainController::RecordNewMarksSeen() {
+void MissionScreen::RecordNewMarksSeen() {
   if (NewMarksSeen.empty()) return;
   for (auto& [type, id] : std::exchange(NewMarksSeen, {})) SeenMissions.MarkAsSeen(type, id);
   SeenMissions.Save();
 }
 
-void GameMissionMainController::ShowTrophyCounts(const Ref<OutputUserProfile>& profile) const {
+void MissionScreen::ShowTrophyCounts(const Ref<OutputUserProfile>& profile) const {
   if (!profile || !profile->Trophy) return;
   _bronzeNumText->text = Format("×{0}", profile->Trophy->Bronze);
   _silverNumText->text = Format("×{0}", profile->Trophy->Silver);

@@ -14,7 +14,7 @@ struct OutputGameMissionReceive;
 struct OutputUserProfile;
 struct SceneOpening;
 
-class GameMissionMainController : public Component {
+class MissionScreen : public Component {
  public:
   static constexpr auto FilterAll = "全て表示", FilterClear = "達成済み", FilterNotClear = "未達成",
                         FilterReceivable = "報酬未受取", FilterNearlyClear = "達成間近";
@@ -62,7 +62,7 @@ class GameMissionMainController : public Component {
   Part<TextElement> _goldNumText{this, "_goldNumText"}, _platinumNumText{this, "_platinumNumText"};
   Part<MissionTermTabs> _limitedBlock{this, "_limitedBlock"};
   Part<SortBar> _sortBlock{this, "_sortBlock"};  // out of sight, though a filter that was stored still applies
-  Part<GameMissionVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<MissionList> _verticalController{this, "_verticalController"};
   Part<GameObject> _noneTextBlock{this, "_noneTextBlock"};
   Part<TextElement> _noneText{this, "_noneText"};
   Part<Button> _allReceiveBtn{this, "_allReceiveBtn"};

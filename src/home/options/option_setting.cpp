@@ -8,21 +8,21 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "frame/settings/sound_setting_controller.h"
+#include "frame/settings/sound_settings_panel.h"
 #include "home/options/push_setting.h"
 #include "sound/se.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
 
-class OptionSettingController : public Component {
+class OptionsScreen : public Component {
  public:
   void FirstFrame() override {
     _soundSettingCtrl->Init();
     _battleSettingCtrl->Init(nullptr);
     _pushNotificationSettingCtrl->Init();
     _pushNotificationSettingCtrl->gameObject().SetActive(Platform::Current().push.isOffered);
-    OnClick(_restoreDefaultsButton, &OptionSettingController::OnRestoreDefaultsClicked);
+    OnClick(_restoreDefaultsButton, &OptionsScreen::OnRestoreDefaultsClicked);
     OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
     OpenList::EntryOf(gameObject()).back = [this] { return Leave(); };
     _isShown = true;
@@ -85,12 +85,12 @@ class OptionSettingController : public Component {
     return true;
   }
 
-  Part<SoundSettingController> _soundSettingCtrl{this, "_soundSettingCtrl"};
+  Part<SoundSettingsPanel> _soundSettingCtrl{this, "_soundSettingCtrl"};
   Part<BattleSettingsPanel> _battleSettingCtrl{this, "_battleSettingCtrl"};
-  Part<PushNotificationSettingController> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
+  Part<PushSettingPanel> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
   Part<Button> _restoreDefaultsButton{this, "_changeDefaultButton"}, _saveButton{this, "_saveButton"};
   bool _isShown = false;
 };
-VELDEN_COMPONENT(OptionSettingController)
+VELDEN_COMPONENT(OptionsScreen, "OptionSettingController")
 
 }  // namespace velden

@@ -6,14 +6,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PushNotificationSettingController)
+VELDEN_COMPONENT(PushSettingPanel, "PushNotificationSettingController")
 
-NoticeSwitches PushNotificationSettingController::ShownSwitches() const {
+NoticeSwitches PushSettingPanel::ShownSwitches() const {
   return {_pushStaminaToggle->isOn(), _pushObservationToggle->isOn(), _pushRemoteToggle->isOn(),
           _pushOthersToggle->isOn()};
 }
 
-void PushNotificationSettingController::Init() {
+void PushSettingPanel::Init() {
   for (SlideSwitch* toggle :
        {_pushStaminaToggle.get(), _pushObservationToggle.get(), _pushRemoteToggle.get(), _pushOthersToggle.get()})
     toggle->WhenSwitched({});  // a switch moves its slider only if it has a handler
@@ -25,7 +25,7 @@ void PushNotificationSettingController::Init() {
   NoteAsSaved();
 }
 
-void PushNotificationSettingController::ChooseDefaults() const {
+void PushSettingPanel::ChooseDefaults() const {
   NoticeSwitches defaults;
   _pushStaminaToggle->SetIsOn(defaults.stamina);
   _pushObservationToggle->SetIsOn(defaults.observation);
@@ -33,7 +33,7 @@ void PushNotificationSettingController::ChooseDefaults() const {
   _pushOthersToggle->SetIsOn(defaults.others);
 }
 
-void PushNotificationSettingController::LogChanges() const {
+void PushSettingPanel::LogChanges() const {
   enum Code : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
   NoticeSwitches now = ShownSwitches();
   auto code = [&](bool NoticeSwitches::* kind) {

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class PushNotificationSettingController : public Component {
+class PushSettingPanel : public Component {
  public:
   void Init();
   bool Save() const { return NotificationManager::Instance()->SetSwitches(ShownSwitches()); }

@@ -5,10 +5,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PresentBoxGetModalController)
-VELDEN_COMPONENT(PresentBoxCantGetModalController)
+VELDEN_COMPONENT(PresentsReceivedModal, "PresentBoxGetModalController")
+VELDEN_COMPONENT(PresentsRefusedModal, "PresentBoxCantGetModalController")
 
-void PresentBoxGetModalController::Open(const OutputBoxPresentListOpen& received) {
+void PresentsReceivedModal::Open(const OutputBoxPresentListOpen& received) {
   constexpr float TallestList = 1000;
   _headerText->text =
       received.LeftSomeBehind
@@ -21,7 +21,7 @@ void PresentBoxGetModalController::Open(const OutputBoxPresentListOpen& received
   ModalOpen();
 }
 
-void PresentBoxCantGetModalController::Open() {
+void PresentsRefusedModal::Open() {
   _headerText->text = "所持数上限のため、\nプレゼントを受け取ることが\n出来ませんでした。";
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

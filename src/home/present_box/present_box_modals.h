@@ -5,17 +5,17 @@
 
 namespace velden {
 
-class PresentBoxGetModalController : public VeldenModalBaseController {
+class PresentsReceivedModal : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }
   void Open(const OutputBoxPresentListOpen& received);
 
  private:
   Part<TextElement> _headerText{this, "_headerText"};
-  Part<PresentBoxVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<PresentList> _verticalController{this, "_verticalController"};
 };
 
-class PresentBoxCantGetModalController : public VeldenModalBaseController {
+class PresentsRefusedModal : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }
   void Open();

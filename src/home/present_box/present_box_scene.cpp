@@ -10,15 +10,15 @@
 
 namespace velden {
 
-class PresentBoxSceneController : public HomeStageScene {
+class PresentBoxScene : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the box opens as it was last seen.
     VeldenManager::state->missions->presentBoxListInfo->IsKnown = false;
     co_await WebRequestManager::RunInOrder({PresentBoxRequest::Presents()}).IgnoringResult();
-    (co_await CreateScreen<PresentBoxListController>("UI/PresentBox/Prefab/PresentBoxList"))->Begin();
+    (co_await CreateScreen<PresentBoxScreen>("UI/PresentBox/Prefab/PresentBoxList"))->Begin();
     PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
   }
 };
-VELDEN_COMPONENT(PresentBoxSceneController)
+VELDEN_COMPONENT(PresentBoxScene, "PresentBoxSceneController")
 
 }  // namespace velden

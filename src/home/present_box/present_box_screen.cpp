@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PresentBoxListController)
+VELDEN_COMPONENT(PresentBoxScreen, "PresentBoxListController")
 
 namespace {
 
@@ -31,19 +31,19 @@ bool IsAccessory(const Ref<CommonBoxPresent>& present) {
 
 }  // namespace
 
-void PresentBoxListController::Begin() {
-  OnClick(_allReceiveBtn, &PresentBoxListController::OnClickedAllReceiveBtn);
+void PresentBoxScreen::Begin() {
+  OnClick(_allReceiveBtn, &PresentBoxScreen::OnClickedAllReceiveBtn);
   _tabs->onSelected.Add(Guard(this, [this](int tab) { OnClickedTabBtn(tab == 0 ? WAITING : HISTORY); }));
   ShowPresents();
 }
 
-void PresentBoxListController::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
+void PresentBoxScreen::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
   if (std::exchange(_tabType, tabType) == tabType) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ShowPresents();
 }
 
-void PresentBoxListController::ShowPresents() {
+void PresentBoxScreen::ShowPresents() {
   constexpr std::uint32_t Most = Common::Define::MaxShownPresents;
   bool isHistory = _tabType == HISTORY;
   List<BoxPresent> items = PresentBoxCommon::PresentsOf(_tabType);
@@ -61,7 +61,7 @@ void PresentBoxListController::ShowPresents() {
                                                           : ToText(items.Count());
 }
 
-Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> presentIds) {
+Task PresentBoxScreen::OnClickedOneReceiveBtn(List<String> presentIds) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   bool areAccessories = presentIds.All([](const String& id) {
     return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
@@ -70,13 +70,13 @@ Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> presentIds) {
 }
 
 // If all have expired, nothing needs to be told: the list is empty then.
-Task PresentBoxListController::OnClickedAllReceiveBtn() {
+Task PresentBoxScreen::OnClickedAllReceiveBtn() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await Receive(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)
     co_await TellOfNoRoom(Receivables().All(IsAccessory));
 }
 
-TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call) {
+TaskOf<bool> PresentBoxScreen::Receive(Call<OutputBoxPresentListOpen> call) {
   NewBelongings news;
   Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
   auto received = co_await Spend(call, Refresh::AfterReceiving().IfFailed(list));
@@ -87,19 +87,19 @@ TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> ca
     co_return true;
   }
   if (received->ResultItemsArray.Count() == 0) co_return false;
-  SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
+  SubScreen<PresentsReceivedModal> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
   modal->Open(*received.answer);
   co_await modal.Closed();
   co_return true;
 }
 
-Task PresentBoxListController::TellOfNoRoom(bool areAccessories) {
+Task PresentBoxScreen::TellOfNoRoom(bool areAccessories) {
   if (areAccessories) {
-    SubScreen<PouchFullModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
+    SubScreen<PouchFullModal> modal("UI/Accessory/Prefab/AccessoryMaxModal");
     modal->Open();
     co_await modal.Closed();
   } else {
-    SubScreen<PresentBoxCantGetModalController> modal("UI/PresentBox/Prefab/PresentBoxCantGetModal");
+    SubScreen<PresentsRefusedModal> modal("UI/PresentBox/Prefab/PresentBoxCantGetModal");
     modal->Open();
     co_await modal.Closed();
   }

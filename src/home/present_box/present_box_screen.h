@@ -9,7 +9,7 @@ namespace velden {
 
 struct OutputBoxPresentListOpen;
 
-class PresentBoxListController : public Component {
+class PresentBoxScreen : public Component {
  public:
   void Begin();
 
@@ -25,7 +25,7 @@ class PresentBoxListController : public Component {
   void ShowPresents();
 
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<PresentBoxVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<PresentList> _verticalController{this, "_verticalController"};
   Part<TextElement> _blockAlertText{this, "_blockAlertText"};  // the list shows it while it is empty
   Part<TextElement> _bannerNumText{this, "_bannerNumText"};
   Part<Button> _allReceiveBtn{this, "_allReceiveBtn"};

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class PresentBoxVerticalViewController : public VerticalViewController<ListedPresent> {
+class PresentList : public VerticalListOf<ListedPresent> {
  public:
   static constexpr float EntryHeight = 220, EntryAndArrowHeight = 310;
 

@@ -13,7 +13,7 @@ class PresentEntry : public Component {
   void ResetLoading() const { _allThumbnail->ResetLoading(); }
 
  private:
-  Part<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
+  Part<AnyThumbnail> _allThumbnail{this, "_allThumbnail"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailsText{this, "_itemDetailsText"};
   Part<GameObject> _waitingPresentBlock{this, "_blockGetBeforeObject"};
   Part<Button> _receiveButton{this, "_receiveButton"};

@@ -24,7 +24,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/login_bonus/login_bonus_manager.h"
-#include "home/screen/home_controller.h"
+#include "home/screen/home_screen.h"
 #include "home/screen/total_power_view.h"
 #include "master/system/constants.h"
 #include "net/web_request_manager.h"
@@ -61,8 +61,8 @@ List<Ref<CommonBoxEmblem>> UncheckedEmblems() {
 
 }  // namespace
 
-Task HomeController::Arrive() {
-  using Home = HomeController;
+Task HomeScreen::Arrive() {
+  using Home = HomeScreen;
   static constexpr struct {
     Task (Home::*show)();
     bool leadsToGreeting;  // when it has closed; else the rider greets on the next arrival
@@ -90,13 +90,13 @@ Task HomeController::Arrive() {
 
 // ---- beginner missions and new features
 
-Task HomeController::ShowBeginnerOffer() {
+Task HomeScreen::ShowBeginnerOffer() {
   auto current = CurrentBeginnerMission();
   if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::ASK_FIRST) return {};
   return OfferBeginnerMissions();
 }
 
-Task HomeController::OfferBeginnerMissions() {
+Task HomeScreen::OfferBeginnerMissions() {
   constexpr auto Offer =
       "まずは初心者ミッションをクリアし\n豪華報酬を手に入れましょう！\n\n各ミッションをクリアすると\n"
       "「ガチャチケット」など\n様々な豪華報酬が手に入ります！";
@@ -107,15 +107,15 @@ Task HomeController::OfferBeginnerMissions() {
     MarkBeginnerMissionChecked();
 }
 
-Task HomeController::ShowDueBeginnerMission() {
+Task HomeScreen::ShowDueBeginnerMission() {
   auto current = CurrentBeginnerMission();
   if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::OPEN_AT_ONCE) return {};
   return ShowBeginnerMissions();
 }
 
-Task HomeController::ShowContentRelease() { return IsReleaseDue() ? TellOfRelease() : Task(); }
+Task HomeScreen::ShowContentRelease() { return IsReleaseDue() ? TellOfRelease() : Task(); }
 
-Task HomeController::TellOfRelease() {
+Task HomeScreen::TellOfRelease() {
   Destination destination = co_await AnnounceRelease();
   ShowQuestButton(/*isArrival=*/false);
   FooterMenu::Instance()->ShowHomeRow();
@@ -126,11 +126,9 @@ Task HomeController::TellOfRelease() {
 
 // ---- the platform's questions
 
-Task HomeController::ShowTrackingRequest() {
-  return AdjustSDKManager::Instance()->MayAskToTrack() ? AskToTrack() : Task();
-}
+Task HomeScreen::ShowTrackingRequest() { return AdjustSDKManager::Instance()->MayAskToTrack() ? AskToTrack() : Task(); }
 
-Task HomeController::AskToTrack() {
+Task HomeScreen::AskToTrack() {
   auto description = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::IDFA_DESCRIPTION));
   if (!description) Log::Error("HomeController.ShowTrackingConfirm-No Detail Data!!!");
   if (!co_await AskWithPicture(
@@ -141,9 +139,9 @@ Task HomeController::AskToTrack() {
   co_await AdjustSDKManager::Instance()->ShowTrackingQuestion();
 }
 
-Task HomeController::ShowReviewRequest() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
+Task HomeScreen::ShowReviewRequest() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
 
-Task HomeController::AskForReview() {
+Task HomeScreen::AskForReview() {
   World::Current().Create<InAppReview>("InAppReview");
   co_return;
 }
@@ -151,7 +149,7 @@ Task HomeController::AskForReview() {
 // ---- offers, and what expires
 
 // No offers to beginners, nor right after a quest, whose story the player still has in mind.
-Task HomeController::ShowSpecialPassOffers() {
+Task HomeScreen::ShowSpecialPassOffers() {
   auto comesFrom = [](const char* scene) { return SceneHistory::state->previousScene == scene; };
   if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey) || comesFrom(SceneName::QuestStorySelect) ||
       comesFrom(SceneName::QuestResult))
@@ -167,7 +165,7 @@ Task HomeController::ShowSpecialPassOffers() {
   return promoted ? PromoteOnce(promoted) : Task();
 }
 
-Task HomeController::PromotePasses(Passes toExtend, Passes expired) {
+Task HomeScreen::PromotePasses(Passes toExtend, Passes expired) {
   SpecialPassState& passes = *SpecialPassCommon::state;
   for (auto pass : toExtend) {
     if (co_await Promote(pass, /*isExtension=*/true)) continue;
@@ -179,35 +177,35 @@ Task HomeController::PromotePasses(Passes toExtend, Passes expired) {
   }
 }
 
-Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSale> pass) {
+Task HomeScreen::PromoteOnce(Ref<CommonSpecialPassOnSale> pass) {
   co_await Promote(pass, /*isExtension=*/false).IgnoringResult();
   SpecialPassCommon::state->LocalData->MarkPromoted();
 }
 
-TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSale> pass, bool isExtension) {
-  SubScreen<SpecialPassPromotionModalController> modal(SpecialPassPromotionModalController::PREFAB);
+TaskOf<bool> HomeScreen::Promote(Ref<CommonSpecialPassOnSale> pass, bool isExtension) {
+  SubScreen<SpecialPassPromotionModal> modal(SpecialPassPromotionModal::PREFAB);
   modal->Open(pass, isExtension);
   bool isBought = co_await modal.Result();
   if (isBought) ShowSpecialPassState(/*isNew=*/false);
   co_return isBought;
 }
 
-Task HomeController::ShowEndedPackOffer() {
+Task HomeScreen::ShowEndedPackOffer() {
   return LoginBonusManager::HasEndedPack() ? LoginBonusManager::OfferEndedPack() : Task();
 }
 
-Task HomeController::ShowAnnouncement() {
+Task HomeScreen::ShowAnnouncement() {
   if (!Announcements::DueAnnouncement(EnumAnnouncementPlace::HOME)) return {};
   return gameObject().GetOrAdd<AnnouncementNotice>()->ShowDueNotice(EnumAnnouncementPlace::HOME);
 }
 
-Task HomeController::ShowZuvePointExpiry() {
+Task HomeScreen::ShowZuvePointExpiry() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::EndingSoon();
   if (pools.IsNullOrEmpty() || !ZuvePointExpiry::IsWarningDue(pools)) return {};
   return WarnOfZuvePointExpiry(pools);
 }
 
-Task HomeController::WarnOfZuvePointExpiry(ZuvePointExpiry::Pools pools) {
+Task HomeScreen::WarnOfZuvePointExpiry(ZuvePointExpiry::Pools pools) {
   SubScreen<ZuvePointExpiryWarning> warning(ZuvePointExpiryWarning::PREFAB);
   warning->Open(pools);
   co_await warning.Closed();
@@ -215,7 +213,7 @@ Task HomeController::WarnOfZuvePointExpiry(ZuvePointExpiry::Pools pools) {
 }
 
 template <class Modal, class... News>
-Task HomeController::OpenAndWait(News... news) {
+Task HomeScreen::OpenAndWait(News... news) {
   SubScreen<Modal> modal(Modal::PREFAB);
   modal->Open(news...);
   co_await modal.Closed();
@@ -223,18 +221,18 @@ Task HomeController::OpenAndWait(News... news) {
 
 // ---- the group ranking: the last one's result, the start of a new one, or its last day
 
-Task HomeController::ShowGroupRankingNews() {
+Task HomeScreen::ShowGroupRankingNews() {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   auto seen = LoadLocal<TotalCombatPowerLocalData>();
   auto result = ranking.GroupRankingResultInfo;
   std::uint64_t lastDay = Utility::ToUnixTime(Utility::ToDateTime(ranking.End).AtHour(0));
   Task news;
   if (result && result->Rank != 0 && result->Start != seen->resultShownForStart) {
-    news = OpenAndWait<PowerGroupRankingEndModalController>();
+    news = OpenAndWait<GroupRankingEndModal>();
     seen->resultShownForStart = result->Start;
   } else if (ranking.HasJoined && TimeWindow{ranking.Start, ranking.End}.IsOpen() &&
              ranking.Start != seen->invitationShownForStart) {
-    news = OpenAndWait<PowerGroupRankingStartModalController>(/*isGradeUp=*/ranking.Grade < seen->lastSeenGrade);
+    news = OpenAndWait<GroupRankingStartModal>(/*isGradeUp=*/ranking.Grade < seen->lastSeenGrade);
     seen->invitationShownForStart = ranking.Start;
     seen->lastSeenGrade = ranking.Grade;
   } else if (ranking.End && TimeWindow{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderShownForStart) {
@@ -245,7 +243,7 @@ Task HomeController::ShowGroupRankingNews() {
   return news;
 }
 
-Task HomeController::RemindOfLastRankingDay() {
+Task HomeScreen::RemindOfLastRankingDay() {
   constexpr auto Reminder =
       "「総戦力グループランキング」が\n本日の23:59に終了します。\nライダーやタヴリンを強化して\n総戦力を高めましょう\n";
   if (co_await AskYesNo("グループランキング最終日", Reminder,
@@ -258,12 +256,12 @@ Task HomeController::RemindOfLastRankingDay() {
 
 // ---- damaged downloads
 
-Task HomeController::ShowDamagedDataWarning() {
+Task HomeScreen::ShowDamagedDataWarning() {
   if (!AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND)) return {};
   return WarnOfDamagedData();
 }
 
-Task HomeController::WarnOfDamagedData() {
+Task HomeScreen::WarnOfDamagedData() {
   co_await DamagedData::OfferRepair("ゲームデータの破損",
                                     Format("ダウンロードしたゲームデータが\n破損した可能性があります。\n\n{0}\n\n"
                                            "問題なくゲームを進行できる場合は\n閉じるを押してください。",
@@ -274,9 +272,9 @@ Task HomeController::WarnOfDamagedData() {
 
 // ---- what the player has gained
 
-Task HomeController::ShowNewEmblems() { return UncheckedEmblems().Count() > 0 ? TellNewEmblems() : Task(); }
+Task HomeScreen::ShowNewEmblems() { return UncheckedEmblems().Count() > 0 ? TellNewEmblems() : Task(); }
 
-Task HomeController::TellNewEmblems() {
+Task HomeScreen::TellNewEmblems() {
   TouchBlock block;
   while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
   auto emblems = UncheckedEmblems();
@@ -289,25 +287,25 @@ Task HomeController::TellNewEmblems() {
   if (co_await SendAction({EmblemRequest().MarkAsSeen(ids)}, refresh) == ActionOutcome::FAILED) co_return;
   loading.Release();
   block.Release();
-  co_await OpenAndWait<EmblemGetModalController>(emblems);
+  co_await OpenAndWait<EmblemGetModal>(emblems);
 }
 
-Task HomeController::ShowRaisedProficiencyCap() {
+Task HomeScreen::ShowRaisedProficiencyCap() {
   const auto& raised = *VeldenManager::state->roster->lastProficiencyCapRise;
   if (!raised.IsRelease) return {};
   return ProficiencyPopups::TellOfRaisedCap(raised.LimitLevel);
 }
 
-Task HomeController::ShowNewLikes() {
+Task HomeScreen::ShowNewLikes() {
   return TowerSchedule::AreLikesDue(*FriendManager::Instance()->dayRecord) ? TellLikes() : Task();
 }
 
-Task HomeController::TellLikes() {
+Task HomeScreen::TellLikes() {
   LoadingHold loading;
   auto likes = co_await FriendManager::Instance()->FetchLatestLikes();
   if (!likes || likes->Count == 0) co_return;
   loading.Release();
-  co_await OpenAndWait<LikeHistoryModalController>(likes->LikedUsersArray, /*isLatestLikes=*/true);
+  co_await OpenAndWait<LikeHistoryModal>(likes->LikedUsersArray, /*isLatestLikes=*/true);
 }
 
 }  // namespace velden

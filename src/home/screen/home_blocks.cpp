@@ -16,7 +16,7 @@
 #include "frame/screens/ui_utility.h"
 #include "home/missions/beginner_modals.h"
 #include "home/missions/mission_detail_modal.h"
-#include "home/screen/home_controller.h"
+#include "home/screen/home_screen.h"
 #include "master/missions/mission_kinds.h"
 #include "master/missions/missions.h"
 #include "master/system/constants.h"
@@ -49,12 +49,12 @@ std::uint32_t BeginnerSortNumber(const String& id) {
 
 // ---- badges
 
-void HomeController::SetBadge(const Badge& badge, std::uint32_t count, bool isNew) {
+void HomeScreen::SetBadge(const Badge& badge, std::uint32_t count, bool isNew) {
   badge->gameObject().SetActive(count > 0 || isNew);
   badge->Set(count == 0 && isNew, count);
 }
 
-void HomeController::ShowBadges() {
+void HomeScreen::ShowBadges() {
   const VeldenState& state = *VeldenManager::state;
   SetBadge(_presentBadgeCtrl, state.missions->newPresentCount);
   SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
@@ -69,7 +69,7 @@ void HomeController::ShowBadges() {
 }
 
 // If an answer doesn't come, its badge stays as it is and no error is shown: the player has asked for nothing.
-Task HomeController::FetchBadges(bool withPresents) {
+Task HomeScreen::FetchBadges(bool withPresents) {
   auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
   List<Ref<AnyCall>> calls{news};
   auto current = CurrentBeginnerMission();
@@ -85,11 +85,11 @@ Task HomeController::FetchBadges(bool withPresents) {
 
 // ---- orders
 
-bool HomeController::AreOrdersJustOpened() {
+bool HomeScreen::AreOrdersJustOpened() {
   return VeldenManager::state->quests->questOrderList.IsNullOrEmpty() && HaveOrdersOpened();
 }
 
-Task HomeController::FetchOpenedOrders() {
+Task HomeScreen::FetchOpenedOrders() {
   _questOrderButton->gameObject().SetActive(true);
   LoadingHold loading;
   StartedTask badges = StartTask(FetchBadges(/*withPresents=*/true));
@@ -99,7 +99,7 @@ Task HomeController::FetchOpenedOrders() {
   co_await badges;
 }
 
-Task HomeController::RefreshOrders() {
+Task HomeScreen::RefreshOrders() {
   TouchBlock block;
   List<Ref<AnyCall>> calls{UserRequest().Resources({.QuestOrder = true})};
   if (VeldenManager::state->belongingsAreOld) calls.AddRange(QuestRequest::OverdueLists());
@@ -110,7 +110,7 @@ Task HomeController::RefreshOrders() {
 
 // ---- beginner missions
 
-HomeController::BEGINNER_MISSION_NOTICE HomeController::NoticeDueFor(const CommonGameMissionRecord& current) {
+HomeScreen::BEGINNER_MISSION_NOTICE HomeScreen::NoticeDueFor(const CommonGameMissionRecord& current) {
   using enum BEGINNER_MISSION_NOTICE;
   auto checked = LoadLocal<BeginnerMissionLocalData>();
   if (checked->CheckedMissionId.IsNullOrEmpty() && current.Id == FirstBeginnerMission) return ASK_FIRST;
@@ -122,15 +122,15 @@ HomeController::BEGINNER_MISSION_NOTICE HomeController::NoticeDueFor(const Commo
 }
 
 // One after the other, until the player has closed their window.
-Task HomeController::ShowBeginnerMissions() {
+Task HomeScreen::ShowBeginnerMissions() {
   ShowBadges();
   if (!CurrentBeginnerMission()) co_return;
   while (auto current = CurrentBeginnerMission()) {
     MarkBeginnerMissionChecked();
     UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
-    auto answer = co_await GameMissionDetailModalController::Open(EnumGameMissionType::BEGINNER, current);
+    auto answer = co_await MissionDetailModal::Open(EnumGameMissionType::BEGINNER, current);
     if (answer.asksForRewardList) {
-      SubScreen<BeginnerMissionItemListModalController> list(BeginnerMissionItemListModalController::PREFAB);
+      SubScreen<BeginnerMissionItemListModal> list(BeginnerMissionItemListModal::PREFAB);
       list->Open(current);
       co_await list.Closed();
     } else if (answer.received.IsEmpty()) {
@@ -143,7 +143,7 @@ Task HomeController::ShowBeginnerMissions() {
     ShowBadges();
   }
   if (!CurrentBeginnerMission()) {
-    SubScreen<BeginnerMissionClearModalController> allClear(BeginnerMissionClearModalController::PREFAB);
+    SubScreen<BeginnerMissionClearModal> allClear(BeginnerMissionClearModal::PREFAB);
     _jingles->Request(SoundNumbers::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
     allClear->Open();
     co_await allClear.Closed();
@@ -152,7 +152,7 @@ Task HomeController::ShowBeginnerMissions() {
 }
 
 // "「最初の一歩」「仲間をきたえよう」\n以上のミッションを達成して、…"
-Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
+Task HomeScreen::ShowBeginnerRewards(MissionAnswer answer) {
   String names;
   for (auto& name : answer.finishedMissions) names += "「" + name + "」";
   co_await ShowReceived(
@@ -163,7 +163,7 @@ Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
        .overflows = answer.overflows});
 }
 
-TaskOf<bool> HomeController::OfferQuestOrders() {
+TaskOf<bool> HomeScreen::OfferQuestOrders() {
   StartTask(FetchOpenedOrders());
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
   co_return co_await AskYesNo("クエストオーダー解放！",
@@ -172,7 +172,7 @@ TaskOf<bool> HomeController::OfferQuestOrders() {
                               {.yesSe = Popup::SILENT});
 }
 
-void HomeController::MarkBeginnerMissionChecked() {
+void HomeScreen::MarkBeginnerMissionChecked() {
   if (auto current = CurrentBeginnerMission())
     SaveLocal(BeginnerMissionLocalData{Utility::GetServerTimeNow(), current->Id});
 }

@@ -6,7 +6,7 @@
 #include "basics/testing/in_time_zone.h"
 #include "basics/utility.h"
 #include "engine/objects/world.h"
-#include "home/screen/home_controller.h"
+#include "home/screen/home_screen.h"
 #include "home/screen/talk_choice.h"
 #include "master/missions/missions.h"
 #include "master/riders/rider_talk.h"
@@ -116,17 +116,17 @@ TEST(HomeDisasterBand, RunsFromOneRewardToTheNext) {
 }
 
 TEST(HomeBeginnerMissions, OpenByThemselvesOnceAnInterval) {
-  using enum HomeController::BEGINNER_MISSION_NOTICE;
+  using enum HomeScreen::BEGINNER_MISSION_NOTICE;
   Game game;
   FillTable<MasterGameMissionBeginner>("Id | SortNumber\n初心者用ミッション1 | 1\nfifth | 5\nsixth | 6");
   FillTable<MasterConfig>("ConstName | Value\n50 | 5\n51 | 24\n52 | 72");
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "初心者用ミッション1"}), ASK_FIRST);
+  EXPECT_EQ(HomeScreen::NoticeDueFor({.Id = "初心者用ミッション1"}), ASK_FIRST);
 
   SaveLocal(BeginnerMissionLocalData{Utility::GetServerTimeNow() - 24 * 3600, "初心者用ミッション1"});
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "初心者用ミッション1"}), OPEN_AT_ONCE);
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "fifth"}), OPEN_AT_ONCE);
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "sixth"}), NONE);
-  EXPECT_EQ(HomeController::NoticeDueFor({.Id = "sixth", .IsClear = true}), OPEN_AT_ONCE);
+  EXPECT_EQ(HomeScreen::NoticeDueFor({.Id = "初心者用ミッション1"}), OPEN_AT_ONCE);
+  EXPECT_EQ(HomeScreen::NoticeDueFor({.Id = "fifth"}), OPEN_AT_ONCE);
+  EXPECT_EQ(HomeScreen::NoticeDueFor({.Id = "sixth"}), NONE);
+  EXPECT_EQ(HomeScreen::NoticeDueFor({.Id = "sixth", .IsClear = true}), OPEN_AT_ONCE);
 }
 
 }  // namespace

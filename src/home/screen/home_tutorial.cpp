@@ -3,11 +3,11 @@
 #include "frame/menu/header.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "home/screen/home_controller.h"
+#include "home/screen/home_screen.h"
 
 namespace velden {
 
-Task HomeController::PlayTutorialStep() {
+Task HomeScreen::PlayTutorialStep() {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
   auto step = tutorial->Step();
@@ -24,7 +24,7 @@ Task HomeController::PlayTutorialStep() {
     co_await tutorial->StartGuide(1);
     if (!co_await tutorial->ReportStep(/*staysInScene=*/true)) co_return;
     LoadScene(this, SceneName::Loading, {.isInHistory = true});
-    HeaderController::Instance()->Hide();
+    GameHeader::Instance()->Hide();
   }
 }
 

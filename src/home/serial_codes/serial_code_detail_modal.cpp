@@ -12,14 +12,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SerialCodeMissionDetailModalController)
+VELDEN_COMPONENT(SerialCodeDetailModal, "SerialCodeMissionDetailModalController")
 
-void SerialCodeMissionDetailModalController::Initialize() {
+void SerialCodeDetailModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_challengeButton, &SerialCodeMissionDetailModalController::OnClickedChallengeButton);
+  OnClick(_challengeButton, &SerialCodeDetailModal::OnClickedChallengeButton);
 }
 
-void SerialCodeMissionDetailModalController::Open(const SerialCodeInfo& item) {
+void SerialCodeDetailModal::Open(const SerialCodeInfo& item) {
   ViewedSerialCampaignsFile().MarkAsSeen(item.Id);
   _row = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
   _campaignText->text = item.DisplayName;
@@ -38,7 +38,7 @@ void SerialCodeMissionDetailModalController::Open(const SerialCodeInfo& item) {
   ModalOpen();
 }
 
-void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSerialCampaignRecord& row) const {
+void SerialCodeDetailModal::SetTexts(const MasterGameMissionSerialCampaignRecord& row) const {
   auto textOf = [](std::uint64_t time) {
     return Utility::ToDateTime(time).ToString(Utility::DateTimeWithSecondsFormat);
   };
@@ -49,7 +49,7 @@ void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSer
   _enablePeriodText->text = "有効期限 : " + textOf(row.SerialValidUntil);
 }
 
-void SerialCodeMissionDetailModalController::ShowOneCode(const SerialCodeInfo& item) {
+void SerialCodeDetailModal::ShowOneCode(const SerialCodeInfo& item) {
   bool isCovered = !item.IsClear && !item.IsFinished;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
   _codeCover->SetActive(isCovered);
@@ -58,29 +58,29 @@ void SerialCodeMissionDetailModalController::ShowOneCode(const SerialCodeInfo& i
   _codeCopyButton->interactable = item.IsClear && !item.IsFinished;
 }
 
-void SerialCodeMissionDetailModalController::ShowTwoCodes(const SerialCodeInfo& item) {
+void SerialCodeDetailModal::ShowTwoCodes(const SerialCodeInfo& item) {
   _blockSingle->SetActive(false);
   _blockTwin->SetActive(true);
   _trackingCodeText->text = item.TrackingCode;
   OnClick(_trackingCodeCopyButton, [code = item.TrackingCode] { CopyCode(code, "管理番号"); });
 }
 
-void SerialCodeMissionDetailModalController::CopyCode(const String& code, const String& codeName) {
+void SerialCodeDetailModal::CopyCode(const String& code, const String& codeName) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Platform::Current().SetClipboardText(code);
   Tell("確認", codeName + "をコピーしました。");
 }
 
 // The jump runs on the global menu, since it may take longer than this modal lives.
-void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
+void SerialCodeDetailModal::OnClickedChallengeButton() {
   using Jump = EnumGameMissionJumpSceneType;
   if (!IsModalOpen()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ModalClose();
   auto jump = static_cast<Jump>(_row->JumpSceneType);
   if (jump < Jump::STORY_QUEST_TOP || jump > Jump::BUILDUP_LEVELS) return;
-  GameMissionDetailModalController::Jump(
-      FooterMenu::Instance(), jump, static_cast<EnumGameMissionConditionType>(_row->ConditionType), _row->ConditionId);
+  MissionDetailModal::Jump(FooterMenu::Instance(), jump, static_cast<EnumGameMissionConditionType>(_row->ConditionType),
+                           _row->ConditionId);
 }
 
 }  // namespace velden

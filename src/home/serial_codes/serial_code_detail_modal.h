@@ -9,7 +9,7 @@ namespace velden {
 
 struct MasterGameMissionSerialCampaignRecord;
 
-class SerialCodeMissionDetailModalController : public VeldenModalBaseController {
+class SerialCodeDetailModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/SerialCode/Prefab/SerialCodeMissionDetailModal";
   void Open(const SerialCodeInfo& item);  // marks it as viewed

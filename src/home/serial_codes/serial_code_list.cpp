@@ -13,8 +13,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(SerialCodeRow)
-VELDEN_COMPONENT(SerialCodeVerticalViewController)
-VELDEN_COMPONENT(SerialCodeMainController)
+VELDEN_COMPONENT(SerialCodeList, "SerialCodeVerticalViewController")
+VELDEN_COMPONENT(SerialCodeScreen, "SerialCodeMainController")
 
 List<SerialCodeInfo> SerialCodeCommon::CampaignsNow() {
   auto items = List<SerialCodeInfo>::Empty();
@@ -47,7 +47,7 @@ void SerialCodeRow::ShowItem(const SerialCodeInfo& item) {
 void SerialCodeRow::ShowNewMark() const { _newObj->SetActive(!ViewedSerialCampaignsFile().WasSeen(_item.Id)); }
 
 Task SerialCodeRow::OnButtonClick() {
-  using Detail = SerialCodeMissionDetailModalController;
+  using Detail = SerialCodeDetailModal;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Detail> detail(Detail::PREFAB);
   detail->Open(_item);
@@ -56,7 +56,7 @@ Task SerialCodeRow::OnButtonClick() {
   ShowNewMark();
 }
 
-void SerialCodeMainController::FirstFrame() {
+void SerialCodeScreen::FirstFrame() {
   _blockAlert->SetActive(!SerialCodeCommon::HasCampaigns());
   _verticalViewController->Set(SerialCodeCommon::CampaignsNow());
 }

@@ -16,7 +16,7 @@ struct SerialCodeCommon {
 };
 
 // A campaign with its progress. Its button opens the details. Formerly Package110Controller.
-class SerialCodeRow : public TableViewCellBase<SerialCodeInfo> {
+class SerialCodeRow : public ListCellOf<SerialCodeInfo> {
  public:
   void ShowItem(const SerialCodeInfo& item) override;
   void ShowNewMark() const;
@@ -32,18 +32,18 @@ class SerialCodeRow : public TableViewCellBase<SerialCodeInfo> {
   SerialCodeInfo _item;
 };
 
-class SerialCodeVerticalViewController : public VerticalViewController<SerialCodeInfo> {
+class SerialCodeList : public VerticalListOf<SerialCodeInfo> {
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<SerialCodeRow>(); }
 };
 
 // To be opened as a SubScreen, which provides the way back.
-class SerialCodeMainController : public Component {
+class SerialCodeScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/SerialCode/Prefab/SerialCodeMain";
   void FirstFrame() override;
 
  private:
-  Part<SerialCodeVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Part<SerialCodeList> _verticalViewController{this, "_verticalViewController"};
   Part<GameObject> _blockAlert{this, "_blockAlert"};
 };
 

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-class PhaseController;
+class StagePhase;
 class RiderHeightFix;
 class RiderWeapons;
 class TimelineFollower;
@@ -37,7 +37,7 @@ struct TimelineCast {
 struct ActionTimeline {
   Ptr<GameObject> object;
   Ptr<TimelinePlayer> timelinePlayer;
-  Ptr<PhaseController> phaseController;
+  Ptr<StagePhase> phaseController;
   explicit operator bool() const { return bool(object); }
 };
 
@@ -79,7 +79,7 @@ class StagedAction : public Component {
 
  private:
   enum class TimelineState : std::int8_t { IDLE = -1, ALONE, TOGETHER };
-  PhaseController& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
+  StagePhase& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
   bool HasTrack(std::string_view name) const;
   const ActionTimeline& CreateTimelineObject(TIMELINE_TYPE type, const String& name,
                                              const Ref<const TimelineAsset>& asset);

@@ -10,7 +10,7 @@
 #include "models/character/rider_height_fix.h"
 #include "models/render/light_manager.h"
 #include "models/timeline/data_tracks.h"
-#include "models/timeline/phase_controller.h"
+#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action_asset.h"
 #include "models/timeline/state_change_track.h"
 #include "models/timeline/timeline_effects.h"

@@ -11,13 +11,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CanvasBattleArenaHeaderController)
+VELDEN_COMPONENT(ArenaHeader, "CanvasBattleArenaHeaderController")
 
-void CanvasBattleArenaHeaderController::Created() {
+void ArenaHeader::Created() {
   OnClick(_detailButton, [this] { ArenaHowTo::Open(_nodeId, /*isFirstVisit=*/false); });
 }
 
-void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
+void ArenaHeader::Set(const QuestNodeInfo& node) {
   const CommonQuestNode& info = *node.NodeInfo;
   _nodeId = info.Id;
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);

@@ -6,7 +6,7 @@ namespace velden {
 
 struct QuestNodeInfo;
 
-class CanvasBattleArenaHeaderController : public Component {
+class ArenaHeader : public Component {
  public:
   void Set(const QuestNodeInfo& node);  // once it has ended, its results' period
   void Created() override;

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class CityBonusModal : public VeldenModalBaseController {
+class CityBonusModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal";
   void OpenFor(const Ref<QuestNodeInfo>& nodeInfo);

@@ -71,9 +71,9 @@ VELDEN_COMPONENT(DisasterScreens, "DodevoDidivaDisasterController")
 
 // ---- the scene
 
-class DisasterSceneController : public CoveredScene {
+class DisasterScene : public CoveredScene {
  public:
-  DisasterSceneController() : CoveredScene({.header = true}) {}
+  DisasterScene() : CoveredScene({.header = true}) {}
   void CleanUp() override {
     DisasterResultTables::Release();
     MasterGameMissionLimitedTerm::Instance().Release();
@@ -125,6 +125,6 @@ class DisasterSceneController : public CoveredScene {
     LoadScene(this, SceneName::Home, {.fades = false});
   }
 };
-VELDEN_COMPONENT(DisasterSceneController, "DodevoDidivaDisasterSceneController")
+VELDEN_COMPONENT(DisasterScene, "DodevoDidivaDisasterSceneController")
 
 }  // namespace velden

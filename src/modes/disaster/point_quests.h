@@ -20,7 +20,7 @@ struct PointQuest {
   bool IsOpen() const;
 };
 
-class DisasterPointQuestsModal : public VeldenModalBaseController {
+class DisasterPointQuestsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
 

@@ -39,7 +39,7 @@ EnumQuestDisasterTab TabOfQuest(const String& questId) {
 }  // namespace
 
 void DisasterQuestSelect::Created() {
-  QuestSelectController::Created();
+  QuestSelectScreen::Created();
   _eventBlock->SetActive(!IsNodeMode());
   _questTabs->gameObject().SetActive(!IsNodeMode());
   _questTabs->onSelected.Add(
@@ -54,7 +54,7 @@ void DisasterQuestSelect::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, Qu
   _tabType =
       options.disasterTab == EnumQuestDisasterTab::NONE ? EnumQuestDisasterTab::MATERIAL_GET : options.disasterTab;
   _skipsNotices = options.skipsNotices;
-  QuestSelectController::OpenQuests(questNodeInfo, std::move(options));
+  QuestSelectScreen::OpenQuests(questNodeInfo, std::move(options));
   SetUpTabs();
 }
 
@@ -87,7 +87,7 @@ void DisasterQuestSelect::SetLockAndPrice(ListedQuest& quest) const {
 bool DisasterQuestSelect::HasPlays() const { return !_node->HasCountedPlays() || NodePlays::Of(*_node).left > 0; }
 
 bool DisasterQuestSelect::MayReopen(const ListedQuest& quest) const {
-  return QuestSelectController::MayReopen(quest) && HasPlays();
+  return QuestSelectScreen::MayReopen(quest) && HasPlays();
 }
 
 void DisasterQuestSelect::OnQuestPressed(const ListedQuest& quest) {
@@ -148,7 +148,7 @@ void DisasterQuestSelect::OnPointsChanged() {
 }
 
 void DisasterQuestSelect::ShowToolRow() {
-  QuestSelectController::ShowToolRow();
+  QuestSelectScreen::ShowToolRow();
   const CommonQuestNode& node = *_node->NodeInfo;
   if (!ShopCommon::FindOpenShop(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
     _shopButton->gameObject().SetActive(false);
@@ -209,7 +209,7 @@ void DisasterQuestSelect::MoveTicker() {
 
 void DisasterQuestSelect::Update() {
   MoveTicker();
-  QuestSelectController::Update();
+  QuestSelectScreen::Update();
 }
 
 // ---- its windows

@@ -8,7 +8,7 @@ namespace velden {
 
 struct SubScreenOptions;
 
-class DisasterQuestSelect : public QuestSelectController {
+class DisasterQuestSelect : public QuestSelectScreen {
  public:
   static constexpr float SecondsPerTickerLine = 5;
 

@@ -6,7 +6,7 @@
 namespace velden {
 
 // Formerly OpenDodevoDidivaDisasterModalController.
-class ReleasedQuestModal : public VeldenModalBaseController {
+class ReleasedQuestModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/ReleasedQuestModal";
   void Open(const List<String>& questIds);

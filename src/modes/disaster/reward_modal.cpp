@@ -98,7 +98,7 @@ DisasterRewards AllRewards(const OutputEventDisasterRewardInfo& answer) {
 
 // ---- the list
 
-class DisasterRewardCell : public TableViewCellBase<DisasterReward> {
+class DisasterRewardCell : public ListCellOf<DisasterReward> {
   void ShowItem(const DisasterReward& reward) override { Get<CertificateRewardRow>()->Set(*reward); }
 };
 

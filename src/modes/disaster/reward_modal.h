@@ -27,7 +27,7 @@ DisasterRewards AllRewards(const OutputEventDisasterRewardInfo& answer);
 void AddLostRewards(OutputEventDisasterPointRewardReceive& answer, const CommonEventDisasterInfo& event,
                     std::uint32_t before, std::uint32_t points);
 
-class DisasterRewardList : public VerticalViewController<DisasterReward> {
+class DisasterRewardList : public VerticalListOf<DisasterReward> {
  public:
   static constexpr float OneLineHeight = 267, TwoLinesHeight = 447;
 
@@ -41,7 +41,7 @@ class DisasterRewardList : public VerticalViewController<DisasterReward> {
   void ForEachRow(void (CertificateRewardRow::*action)() const) const;
 };
 
-class DisasterPointRewardsModal : public VeldenModalBaseController {
+class DisasterPointRewardsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationRewardModal";
 

@@ -94,7 +94,7 @@ Task ObservationEditMenu::SpendTickets() {
 }
 
 TaskOf<std::uint32_t> ObservationEditMenu::AskForTickets(std::uint32_t secondsLeft, bool isAway) {
-  SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
+  SubScreen<ObservationTicketUseModal> modal(ObservationTicketUseModal::PREFAB);
   modal->Open(secondsLeft, isAway);
   co_return co_await modal.Result();
 }
@@ -121,7 +121,7 @@ Task ObservationEditMenu::ShortenTrip(std::uint32_t tickets) {
 }
 
 Task ObservationEditMenu::TellTicketsUsed(std::uint32_t secondsLeft, std::uint32_t tickets) {
-  SubScreen<ObservationTicketUseCompleteModalController> modal(ObservationTicketUseCompleteModalController::PREFAB);
+  SubScreen<ObservationTicketUseCompleteModal> modal(ObservationTicketUseCompleteModal::PREFAB);
   modal->Open(secondsLeft, tickets);
   co_await modal.Closed();
 }

@@ -49,7 +49,7 @@ class ObservationEditMenuView : public PartyScreen {
 
   Part<ObservationBanner> _banner{this, "_banner"};
   Part<TextElement> _tagInfoText{this, "_tagInfoText"};
-  Part<ObserveRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
+  Part<ObservationRewardList> _rewardVerticalController{this, "_rewardVerticalController"};
   Part<GameObject> _costBlock{this, "_consumeItem"};
   Part<AtlasImage> _costIcon{this, "_consumeIcon"};
   Part<TextElement> _costName{this, "_consumeName"}, _costAmount{this, "_consumeNum"},

@@ -185,7 +185,7 @@ TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
 }
 
 TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
-  using Modal = ObservationTicketUseModalController;
+  using Modal = ObservationTicketUseModal;
   state.items->amountsByType[EnumItemType::MISC] = {{"ticket", 5u}};
   const std::pair<std::uint32_t, std::uint32_t> amounts[] = {{0, 0},    {1, 1},      {7200, 1},
                                                              {7201, 2}, {36'000, 5}, {99'999, 5}};
@@ -194,7 +194,7 @@ TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
 
 TEST_F(ObservationTest, OnlyItemsThatObservationBringsAreListed) {
   FillTable<MasterItemMisc>("Id | IsObservationReward\nstone | 1\nticket | 0");
-  auto* list = world.Create<ObserveRewardVerticalViewController>("List");
+  auto* list = world.Create<ObservationRewardList>("List");
   list->AddBreakItem(EnumItemType::MISC, "stone");
   for (auto [type, id] :
        {std::pair(EnumItemType::MISC, "ticket"), {EnumItemType::MISC, ""}, {EnumItemType::NONE, "stone"}})

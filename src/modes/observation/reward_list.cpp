@@ -5,22 +5,20 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ObserveRewardVerticalViewController)
-VELDEN_COMPONENT(ObserveRewardVerticalViewCell)
+VELDEN_COMPONENT(ObservationRewardList, "ObserveRewardVerticalViewController")
+VELDEN_COMPONENT(ObservationRewardCell, "ObserveRewardVerticalViewCell")
 
-void ObserveRewardVerticalViewController::AddBreakItem(EnumItemType itemType, const String& itemId) {
+void ObservationRewardList::AddBreakItem(EnumItemType itemType, const String& itemId) {
   auto item = itemType != EnumItemType::NONE ? MasterItemMisc::Instance().Find(itemId) : nullptr;
   if (!item || item->IsObservationReward != 1) return;
   _itemDataList.Add({itemType, itemId});
   RefreshItems();
 }
 
-void ObserveRewardVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<ObserveRewardVerticalViewCell>();
-}
+void ObservationRewardList::PrepareCell(GameObject& cell) { cell.GetOrAdd<ObservationRewardCell>(); }
 
-void ObserveRewardVerticalViewCell::ShowItem(const ObservationReward& item) {
-  auto* thumbnail = Get<AnyThumbnailController>();
+void ObservationRewardCell::ShowItem(const ObservationReward& item) {
+  auto* thumbnail = Get<AnyThumbnail>();
   if (!thumbnail) return;
   thumbnail->ResetLoading();
   thumbnail->Set(item.ItemType, item.ItemId, item.Amount, {.isUnowned = true, .isFullyGrown = !item.IsReceived});

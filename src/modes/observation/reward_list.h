@@ -12,7 +12,7 @@ struct ObservationReward {
   bool IsReceived = false;   // one that is still to come is shown fully grown
 };
 
-class ObserveRewardVerticalViewController : public VerticalViewController<ObservationReward> {
+class ObservationRewardList : public VerticalListOf<ObservationReward> {
  public:
   static constexpr float ThumbnailSize = 180;
   // An item for limit breaks, only where its row says that observation brings it.
@@ -26,7 +26,7 @@ class ObserveRewardVerticalViewController : public VerticalViewController<Observ
   float CellWidthAtIndex(std::int32_t) override { return ThumbnailSize; }
 };
 
-class ObserveRewardVerticalViewCell : public TableViewCellBase<ObservationReward> {
+class ObservationRewardCell : public ListCellOf<ObservationReward> {
  public:
   void ShowItem(const ObservationReward& item) override;
 };

@@ -9,7 +9,7 @@ namespace velden {
 VELDEN_COMPONENT(ObservationRewardModal)
 
 void ObservationRewardModal::Open(const ObservationFinds& finds) {
-  constexpr float LineHeight = ObserveRewardVerticalViewController::ThumbnailSize + 14, MostLinesSeen = 4.5f;
+  constexpr float LineHeight = ObservationRewardList::ThumbnailSize + 14, MostLinesSeen = 4.5f;
   auto listed = List<ObservationReward>::Empty();
   for (auto& item : finds.items)
     if (item) listed.Add({static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*IsReceived=*/true});

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class ObservationRewardModal : public VeldenModalBaseController {
+class ObservationRewardModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationRewardModal";
   void Open(const ObservationFinds& finds);
@@ -15,7 +15,7 @@ class ObservationRewardModal : public VeldenModalBaseController {
 
  private:
   void CloseByButton() override;
-  Part<ObserveRewardVerticalViewController> _rewardList{this, "_rewardList"};
+  Part<ObservationRewardList> _rewardList{this, "_rewardList"};
   Part<GameObject> _overflowNote{this, "_overflowNote"};
 };
 

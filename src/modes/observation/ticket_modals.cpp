@@ -6,8 +6,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ObservationTicketUseModalController)
-VELDEN_COMPONENT(ObservationTicketUseCompleteModalController)
+VELDEN_COMPONENT(ObservationTicketUseModal, "ObservationTicketUseModalController")
+VELDEN_COMPONENT(ObservationTicketUseCompleteModal, "ObservationTicketUseCompleteModalController")
 
 namespace {
 
@@ -19,12 +19,12 @@ String TimeAfter(std::uint32_t secondsLeft, std::uint32_t tickets) {
 
 }  // namespace
 
-void ObservationTicketUseModalController::Initialize() {
+void ObservationTicketUseModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_useButton, &ObservationTicketUseModalController::UseTickets);
+  OnClick(_useButton, &ObservationTicketUseModal::UseTickets);
 }
 
-void ObservationTicketUseModalController::Open(std::uint32_t secondsLeft, bool isAway) {
+void ObservationTicketUseModal::Open(std::uint32_t secondsLeft, bool isAway) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _secondsLeft = secondsLeft;
   _heldTickets = ObservationUtility::HeldTickets();
@@ -38,13 +38,13 @@ void ObservationTicketUseModalController::Open(std::uint32_t secondsLeft, bool i
   ModalOpen();
 }
 
-std::uint32_t ObservationTicketUseModalController::MostTickets(std::uint32_t secondsLeft) {
+std::uint32_t ObservationTicketUseModal::MostTickets(std::uint32_t secondsLeft) {
   std::uint32_t secondsPerTicket = ObservationUtility::HoursPerTicket() * 3600;
   std::uint32_t needed = secondsPerTicket ? (secondsLeft + secondsPerTicket - 1) / secondsPerTicket : secondsLeft > 0;
   return std::min(needed, ObservationUtility::HeldTickets());
 }
 
-void ObservationTicketUseModalController::ShowTimeSaved() const {
+void ObservationTicketUseModal::ShowTimeSaved() const {
   bool hasTickets = _heldTickets > 0;
   _observeTimeNow->gameObject().SetActive(hasTickets);
   _observeTimeArrow->SetActive(hasTickets);
@@ -53,7 +53,7 @@ void ObservationTicketUseModalController::ShowTimeSaved() const {
   if (!hasTickets) _observeTimeAfter->color = _observeTimeNow->color;
 }
 
-void ObservationTicketUseModalController::ShowTicketsLeft() const {
+void ObservationTicketUseModal::ShowTicketsLeft() const {
   bool hasTickets = _heldTickets > 0;
   _itemAmountNow->gameObject().SetActive(hasTickets);
   _itemAmountArrow->SetActive(hasTickets);
@@ -62,7 +62,7 @@ void ObservationTicketUseModalController::ShowTicketsLeft() const {
   if (!hasTickets) _itemAmountAfter->color = _itemAmountNow->color;
 }
 
-void ObservationTicketUseModalController::ShowHint(bool isAway) const {
+void ObservationTicketUseModal::ShowHint(bool isAway) const {
   const char* note = "※チケットは派遣した後からでも使えます。";
   if (isAway) note = "※残り１時間に満たない場合でも、\n時短チケットを１枚分消費します。";
   if (!_heldTickets) note = "※時短チケットはイベント報酬や\nクエストオーダーなどで入手できます。";
@@ -71,7 +71,7 @@ void ObservationTicketUseModalController::ShowHint(bool isAway) const {
       note);
 }
 
-void ObservationTicketUseModalController::SetupSlider() {
+void ObservationTicketUseModal::SetupSlider() {
   _noTicketsNote->SetActive(!_heldTickets);
   _quantitySelector->gameObject().SetActive(_heldTickets > 0);
   if (!_heldTickets) return;
@@ -79,13 +79,13 @@ void ObservationTicketUseModalController::SetupSlider() {
   _quantitySelector->Set(1, most, most, [this](std::uint32_t tickets) { SetTickets(tickets); });
 }
 
-void ObservationTicketUseModalController::SetTickets(std::uint32_t tickets) {
+void ObservationTicketUseModal::SetTickets(std::uint32_t tickets) {
   _tickets = tickets;
   ShowTimeSaved();
   ShowTicketsLeft();
 }
 
-void ObservationTicketUseModalController::UseTickets() {
+void ObservationTicketUseModal::UseTickets() {
   if (std::exchange(_isAccepted, true)) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = _tickets;
@@ -93,13 +93,13 @@ void ObservationTicketUseModalController::UseTickets() {
 }
 
 // Also after tickets were used, and then without the sound of a cancel.
-void ObservationTicketUseModalController::CloseByButton() {
+void ObservationTicketUseModal::CloseByButton() {
   if (!_isAccepted) PlaySe(Se::SND_SYSTEM_CANCEL);
   _buttonClose->interactable = _useButton->interactable = false;
   ModalClose();
 }
 
-void ObservationTicketUseCompleteModalController::Open(std::uint32_t secondsLeft, std::uint32_t tickets) {
+void ObservationTicketUseCompleteModal::Open(std::uint32_t secondsLeft, std::uint32_t tickets) {
   PlaySe(Se::SND_SYSTEM_MONEY);
   _text->text = Format("「観測隊派遣時短チケット」を\n{0}枚消費して\n帰還までの時間を短縮しました。", tickets);
   _beforeText->text = TimeAfter(secondsLeft, 0);

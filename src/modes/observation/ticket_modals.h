@@ -1,6 +1,6 @@
 // Shortening a trip with tickets: how many, and what came of it.
 //
-//   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
+//   SubScreen<ObservationTicketUseModal> modal(ObservationTicketUseModal::PREFAB);
 //   modal->Open(secondsLeft, /*isAway=*/true);
 //   std::uint32_t tickets = co_await modal.Result();
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class ObservationTicketUseModalController : public VeldenModalBaseController {
+class ObservationTicketUseModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseModal";
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none is used
@@ -40,7 +40,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   bool _isAccepted = false;
 };
 
-class ObservationTicketUseCompleteModalController : public VeldenModalBaseController {
+class ObservationTicketUseCompleteModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseCompleteModal";
   void Open(std::uint32_t secondsLeft, std::uint32_t tickets);  // `secondsLeft`: before they were used

@@ -25,7 +25,7 @@ namespace velden {
 namespace {
 
 // False: the tag lacks one of them, and has no picture.
-bool ShowTag(TagThumbnailController& thumbnail, const String& riderId, const String& tavrinId) {
+bool ShowTag(TagThumbnail& thumbnail, const String& riderId, const String& tavrinId) {
   auto rider = IsId(riderId) ? MasterRider::Instance().Find(riderId) : nullptr;
   auto tavrin = IsId(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
   thumbnail.gameObject().SetActive(rider && tavrin);
@@ -35,7 +35,7 @@ bool ShowTag(TagThumbnailController& thumbnail, const String& riderId, const Str
 }
 
 template <class Tag>
-bool ShowTags(const PartList<TagThumbnailController>& thumbnails, const Array<Ref<Tag>>& tags) {
+bool ShowTags(const PartList<TagThumbnail>& thumbnails, const Array<Ref<Tag>>& tags) {
   bool hasTag = false;
   for (int i = 0; i < thumbnails.Count(); ++i) {
     const Tag* tag = i < tags.Length() ? tags[i].get() : nullptr;
@@ -188,8 +188,8 @@ void RaidTopBase::ShowStamina() const {
 // ---- the tower's menu
 
 void RaidTopBase::SetUpMenu() {
-  Ptr<TowerMenuController> menu = KeptObjects::Instance()->Get<TowerMenuController>();
-  StartTask(TowerMenuController::ShowBadge(this, _menuBadge.get()));
+  Ptr<TowerMenuPanel> menu = KeptObjects::Instance()->Get<TowerMenuPanel>();
+  StartTask(TowerMenuPanel::ShowBadge(this, _menuBadge.get()));
   if (!menu) return;
   OnClick(_menuButton, [this, menu] {
     PlaySe(IsSolo() ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_UNDERCURSOR);

@@ -77,8 +77,8 @@ class RaidTopBase : public Component {
   Part<TextElement> _dragonHpText{this, "_dragonHpText"};
   Part<Slider> _dragonHpGaugeFront{this, "_dragonHpGaugeFront"};
 
-  PartList<TagThumbnailController> _myPartyThumbList{this, "_myPartyThumbList", 3};
-  PartList<TagThumbnailController> _supportPartyThumbList{this, "_supportPartyThumbList", 3};
+  PartList<TagThumbnail> _myPartyThumbList{this, "_myPartyThumbList", 3};
+  PartList<TagThumbnail> _supportPartyThumbList{this, "_supportPartyThumbList", 3};
   Part<TextElement> _myPartyCombatPower{this, "_myPartyCombatPower"};
   Part<TextElement> _supportPartyCombatPower{this, "_supportPartyCombatPower"};
   Part<Animator> _supportPartyChangeAnim{this, "Support"};

@@ -57,7 +57,7 @@ void RaidTopBase::BindButtons() {
 
 Task RaidTopBase::OpenBossDetail() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<RaidEnemyInfoModalController> detail(RaidEnemyInfoModalController::PREFAB);
+  SubScreen<RaidEnemyInfoModal> detail(RaidEnemyInfoModal::PREFAB);
   detail->Open(IsSolo());
   co_await detail.Closed();
 }
@@ -72,7 +72,7 @@ Task RaidTopBase::OpenStaminaRecovery() {
 
 Task RaidTopBase::OpenParties(bool playsSound) {
   if (playsSound) PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UICanvasRaidPartyController> parties(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
+  SubScreen<RaidPartyScreen> parties(RaidPartyScreen::PREFAB, {.opener = &gameObject()});
   OpenList::EntryOf(parties->gameObject()).stage = false;
   parties->ShowParties();
   co_await parties.Closed();

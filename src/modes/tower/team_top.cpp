@@ -10,9 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasTeamTopController)
+VELDEN_COMPONENT(TeamTopScreen, "UICanvasTeamTopController")
 
-void UICanvasTeamTopController::Open() {
+void TeamTopScreen::Open() {
   OnClick(_howtoButton, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
   OnClick(_createTeamButton, [] { Log::Debug("チーム作成"); });
   _createTeamButton->interactable = !TEST_IS_MINE_TEAM;
@@ -25,7 +25,7 @@ void UICanvasTeamTopController::Open() {
   StartTask(Load());
 }
 
-Task UICanvasTeamTopController::Load() {
+Task TeamTopScreen::Load() {
   using enum TeamAction;
   constexpr TeamAction Offers[] = {INVITE, JOIN, ACCEPT};  // in turn
   LoadingHold loading;
@@ -40,7 +40,7 @@ Task UICanvasTeamTopController::Load() {
            {.floor = TEST_NOW_STRATUM_NUM, .actions = {Offers[i % std::size(Offers)]}});
 }
 
-void UICanvasTeamTopController::AddRow(GameObject& parent, const TeamRow::Options& options) {
+void TeamTopScreen::AddRow(GameObject& parent, const TeamRow::Options& options) {
   auto rowOptions = options;
   rowOptions.opener = &gameObject();
   _teamRowPrefab.Create(&parent)->Set(_own, rowOptions);

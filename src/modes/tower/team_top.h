@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class UICanvasTeamTopController : public Component {
+class TeamTopScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TeamTop";
   void Open();  // fetches the player's entry in the ranking

@@ -6,22 +6,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EmblemGetModalController)
+VELDEN_COMPONENT(EmblemGetModal, "EmblemGetModalController")
 
-void EmblemGetModalController::Open(const List<Ref<CommonBoxEmblem>>& list) {
+void EmblemGetModal::Open(const List<Ref<CommonBoxEmblem>>& list) {
   constexpr float TallestList = 760;
   std::vector<EmblemEntry> rows;
-  for (auto& emblem : list) rows.push_back(EmblemVerticalViewController::RowOf(emblem));
+  for (auto& emblem : list) rows.push_back(EmblemList::RowOf(emblem));
   _verticalController->Set(rows);
   _verticalController->Get<LayoutElement>()->preferredHeight =
       std::min(_verticalController->HeightOfRows(), TallestList);
   SetUsualCloseAction();
-  OnClick(_emblemListButton, &EmblemGetModalController::GoToEmblemList);
+  OnClick(_emblemListButton, &EmblemGetModal::GoToEmblemList);
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
   ModalOpen();
 }
 
-void EmblemGetModalController::GoToEmblemList() {
+void EmblemGetModal::GoToEmblemList() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
 }

@@ -6,14 +6,14 @@
 
 namespace velden {
 
-class EmblemGetModalController : public VeldenModalBaseController {
+class EmblemGetModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificGetListModal";
   void Open(const List<Ref<CommonBoxEmblem>>& list);
 
  private:
   void GoToEmblemList();
-  Part<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<EmblemList> _verticalController{this, "_verticalController"};
   Part<Button> _emblemListButton{this, "_goEmblemBtn"};
 };
 

@@ -18,7 +18,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EmblemListController)
+VELDEN_COMPONENT(EmblemListModal, "EmblemListController")
 
 namespace {
 
@@ -30,20 +30,20 @@ Task ReturnFromEmblemPage(Ptr<Component> list) {
 
 }  // namespace
 
-void EmblemListController::OpenOwn(bool leavesScene) {
+void EmblemListModal::OpenOwn(bool leavesScene) {
   _leavesScene = leavesScene;
   _isOwn = true;
   _wornId = VeldenManager::state->wornEmblemId;
   StartTask(Load(LoadAccount()->UserId));
 }
 
-void EmblemListController::OpenOther(const String& userId, const String& currentEmblemId) {
+void EmblemListModal::OpenOther(const String& userId, const String& currentEmblemId) {
   _isOwn = false;
   _wornId = currentEmblemId;
   StartTask(Load(userId));
 }
 
-Task EmblemListController::Load(String targetUserId) {
+Task EmblemListModal::Load(String targetUserId) {
   LoadingHold loading;
   auto emblems = co_await Send(EmblemRequest::EmblemsOf(targetUserId));
   loading.Release();
@@ -53,9 +53,9 @@ Task EmblemListController::Load(String targetUserId) {
     ModalClose();
 }
 
-void EmblemListController::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblems) {
+void EmblemListModal::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblems) {
   auto rows = List<EmblemEntry>::Empty();
-  for (auto& emblem : emblems) rows.Add(EmblemVerticalViewController::RowOf(emblem));
+  for (auto& emblem : emblems) rows.Add(EmblemList::RowOf(emblem));
   OfferFilters();
   _emblems.Set(rows);
 
@@ -64,7 +64,7 @@ void EmblemListController::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblems
   _totalAmountTxt->text = ToText(rows.Count());
   _changeBtn->gameObject().SetActive(_isOwn);
 
-  OnClick(_changeBtn, &EmblemListController::ChangeEmblem);
+  OnClick(_changeBtn, &EmblemListModal::ChangeEmblem);
   if (_leavesScene)
     SetCloseActions([list = Ptr<Component>(this)] { return ReturnFromEmblemPage(list); });
   else
@@ -74,7 +74,7 @@ void EmblemListController::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblems
 }
 
 // An emblem of a rarity without a filter is always listed.
-void EmblemListController::OfferFilters() {
+void EmblemListModal::OfferFilters() {
   using enum EnumItemEmblemRarity;
   for (auto [key, rarity] :
        {std::pair{"ユニーク", UNIQUE}, {"金", GOLD}, {"銀", SILVER}, {"銅", COPPER}, {"青銅", BRONZE}})
@@ -85,7 +85,7 @@ void EmblemListController::OfferFilters() {
 }
 
 // With nothing selected. What is listed counts as seen from now on.
-void EmblemListController::ShowRows() {
+void EmblemListModal::ShowRows() {
   SeenEmblems& seen = *VeldenManager::state->seenEmblems;
   std::vector<EmblemEntry> rows;
   for (EmblemEntry row : _emblems.Shown()) {
@@ -103,7 +103,7 @@ void EmblemListController::ShowRows() {
   _wornEmblem->Set(_wornId, /*leadsToMenu=*/false);
 }
 
-void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id) {
+void EmblemListModal::OnClickedEmblem(std::int32_t index, const String& id) {
   if (index == _pickedIndex || !_isOwn) return;
   _verticalController->SetSelected(std::exchange(_pickedIndex, index), false);
   _verticalController->SetSelected(index, true);
@@ -111,7 +111,7 @@ void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id)
   _changeBtn->interactable = id != _wornId;
 }
 
-Task EmblemListController::ChangeEmblem() {
+Task EmblemListModal::ChangeEmblem() {
   if (_pickedIndex < 0) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto refresh = Refresh().Resources(
@@ -122,7 +122,7 @@ Task EmblemListController::ChangeEmblem() {
   // It is worn also where only the refresh has failed.
   _wornId = _pickedId;
   VeldenManager::state->wornEmblemId = _pickedId;
-  HeaderController::RedrawLater();
+  GameHeader::RedrawLater();
   ShowRows();
   Tell("称号変更", "称号を変更しました");
 }

@@ -1,6 +1,6 @@
 // A player's collection of emblems, with a filter by rarity. In his own he chooses the one that he wears.
 //
-//   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
+//   SubScreen<EmblemListModal> list(EmblemListModal::PREFAB);
 //   list->OpenOwn();
 //   co_await list.Closed();
 #pragma once
@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class EmblemListController : public VeldenModalBaseController {
+class EmblemListModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificListModal";
 
@@ -31,7 +31,7 @@ class EmblemListController : public VeldenModalBaseController {
   Part<SortBar> _sortBar{this, "_sortBar"};
   Part<EmblemPlate> _wornEmblem{this, "_equipEmblemCtrl"};
   Part<Button> _changeBtn{this, "_changeBtn"};
-  Part<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<EmblemList> _verticalController{this, "_verticalController"};
 
   SortedList<EmblemEntry> _emblems{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
   bool _isOwn = false, _leavesScene = false;

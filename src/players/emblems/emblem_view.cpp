@@ -8,9 +8,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EmblemVerticalViewController)
+VELDEN_COMPONENT(EmblemList, "EmblemVerticalViewController")
 
-class EmblemVerticalViewCell : public TableViewCellBase<EmblemEntry> {
+class EmblemListCell : public ListCellOf<EmblemEntry> {
  public:
   void ShowItem(const EmblemEntry& row) override {
     auto* cell = gameObject().Get<EmblemCell>();
@@ -21,14 +21,14 @@ class EmblemVerticalViewCell : public TableViewCellBase<EmblemEntry> {
   }
 };
 
-EmblemEntry EmblemVerticalViewController::RowOf(const Ref<CommonBoxEmblem>& emblem) {
+EmblemEntry EmblemList::RowOf(const Ref<CommonBoxEmblem>& emblem) {
   EmblemEntry row;
   row.Emblem = emblem;
   if (auto record = MasterItemEmblem::Instance().Find(emblem->MasterEmblemId)) row.Rarity = record->EmblemRarity;
   return row;
 }
 
-void EmblemVerticalViewController::Set(std::vector<EmblemEntry> rows) {
+void EmblemList::Set(std::vector<EmblemEntry> rows) {
   std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return std::pair(row.IsNew, row.Rarity); });
   _itemDataList.Clear();
   for (EmblemEntry& row : rows) {
@@ -39,15 +39,15 @@ void EmblemVerticalViewController::Set(std::vector<EmblemEntry> rows) {
   RefreshItems();
 }
 
-void EmblemVerticalViewController::SetSelected(std::int32_t index, bool isSelected) {
+void EmblemList::SetSelected(std::int32_t index, bool isSelected) {
   if (index < 0 || index >= _itemDataList.Count()) return;
   EmblemEntry& row = _itemDataList[index];
   row.IsSelected = isSelected;
   if (isSelected) row.IsNew = false;
   for (auto& cell : _cellList)
-    if (cell->_dataIndex == index) cell->Get<EmblemVerticalViewCell>()->ShowItem(row);
+    if (cell->_dataIndex == index) cell->Get<EmblemListCell>()->ShowItem(row);
 }
 
-void EmblemVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<EmblemVerticalViewCell>(); }
+void EmblemList::PrepareCell(GameObject& cell) { cell.GetOrAdd<EmblemListCell>(); }
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class EmblemVerticalViewController : public VerticalViewController<EmblemEntry> {
+class EmblemList : public VerticalListOf<EmblemEntry> {
  public:
   static constexpr float ThumbWidth = 360, ThumbHeight = 162;
 

@@ -5,17 +5,17 @@
 
 namespace velden {
 
-class FriendVerticalViewCell : public TableViewCellBase<PlayerEntry> {
+class FriendCell : public ListCellOf<PlayerEntry> {
   void ShowItem(const PlayerEntry& info) override {
     auto* row = Get<UserRow>();
     row->ResetLoading();
     row->Set(info);
   }
 };
-VELDEN_COMPONENT(FriendVerticalViewCell)
-VELDEN_COMPONENT(FriendListVerticalViewController)
+VELDEN_COMPONENT(FriendCell, "FriendVerticalViewCell")
+VELDEN_COMPONENT(FriendListView, "FriendListVerticalViewController")
 
-void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& pattern) {
+void FriendListView::Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& pattern) {
   _itemDataList.Clear();
   for (auto& user : users) {
     _itemDataList.Add(pattern);
@@ -25,6 +25,6 @@ void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& 
   RefreshItems();
 }
 
-void FriendListVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<FriendVerticalViewCell>(); }
+void FriendListView::PrepareCell(GameObject& cell) { cell.GetOrAdd<FriendCell>(); }
 
 }  // namespace velden

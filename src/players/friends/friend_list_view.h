@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class FriendListVerticalViewController : public VerticalViewController<PlayerEntry> {
+class FriendListView : public VerticalListOf<PlayerEntry> {
  public:
   // Shows the list from its top. Each row is a copy of `pattern`, with a player of its own.
   void Set(const List<Ref<CommonOtherSummary>>& users, const PlayerEntry& pattern);

@@ -16,11 +16,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FriendMainController)
+VELDEN_COMPONENT(FriendScreen, "FriendMainController")
 
 namespace {
 
-using Tab = FriendMainController::FriendTab;
+using Tab = FriendScreen::FriendTab;
 
 constexpr struct {
   const char *title, *label, *empty;
@@ -46,7 +46,7 @@ constexpr struct {
 
 }  // namespace
 
-void FriendMainController::Open() {
+void FriendScreen::Open() {
   FriendManager::Instance()->LoadToday();
   _tabs->Tab(static_cast<int>(FriendTab::BLOCK)).gameObject().SetActive(false);
   BindButtons();
@@ -54,7 +54,7 @@ void FriendMainController::Open() {
   OpenTab(FriendTab::FOLLOW);
 }
 
-void FriendMainController::BindButtons() {
+void FriendScreen::BindButtons() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenTab(static_cast<FriendTab>(tab));
@@ -65,7 +65,7 @@ void FriendMainController::BindButtons() {
   OnClick(_suggestionsButton, [this] { return Search(SearchType::SUGGESTED); });
 }
 
-void FriendMainController::OpenTab(FriendTab tab) {
+void FriendScreen::OpenTab(FriendTab tab) {
   _currentFriendTab = tab;
   bool isSearch = tab == FriendTab::SEARCH;
   const auto& look = LookOf(tab);
@@ -91,7 +91,7 @@ void FriendMainController::OpenTab(FriendTab tab) {
 // ---- loading
 
 // After a failure, which the player has been shown, the list stays as it was and can load again.
-Task FriendMainController::Load(TaskOf<CallOutcome<ListedPlayers>> load, std::uint32_t pageNo) {
+Task FriendScreen::Load(TaskOf<CallOutcome<ListedPlayers>> load, std::uint32_t pageNo) {
   LoadingHold loading;
   auto list = co_await load;
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
@@ -110,7 +110,7 @@ Task FriendMainController::Load(TaskOf<CallOutcome<ListedPlayers>> load, std::ui
 
 // Where followers have gone from the page that is shown, as many of the next page have moved up to it since. They are
 // shown together with the next page.
-TaskOf<CallOutcome<ListedPlayers>> FriendMainController::LoadFollowers(std::uint32_t pageNo) const {
+TaskOf<CallOutcome<ListedPlayers>> FriendScreen::LoadFollowers(std::uint32_t pageNo) const {
   FriendManager& friends = *FriendManager::Instance();
   auto shown = _list.players, movedUp = List<Ref<CommonOtherSummary>>::Empty();
   if (pageNo == _pager->Page() + 1 && GoneCount()) {
@@ -126,11 +126,11 @@ TaskOf<CallOutcome<ListedPlayers>> FriendMainController::LoadFollowers(std::uint
   co_return next;
 }
 
-Task FriendMainController::Search(SearchType type) {
+Task FriendScreen::Search(SearchType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   String key;
   if (type != SearchType::SUGGESTED) {
-    SubScreen<FriendSearchModalController> modal(FriendSearchModalController::PREFAB);
+    SubScreen<FriendSearchModal> modal(FriendSearchModal::PREFAB);
     modal->Open(type == SearchType::NAME);
     key = co_await modal.Result();
     if (key.IsNullOrEmpty()) co_return;
@@ -149,7 +149,7 @@ Task FriendMainController::Search(SearchType type) {
 
 // ---- showing
 
-void FriendMainController::ShowList() {
+void FriendScreen::ShowList() {
   constexpr EnumLocationId Lists[] = {EnumLocationId::FOLLOW_LIST, EnumLocationId::FOLLOWER_LIST};
   bool isSearch = _currentFriendTab == FriendTab::SEARCH;
   _verticalController->Set(_list.players, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
@@ -163,7 +163,7 @@ void FriendMainController::ShowList() {
   ShowCount();
 }
 
-std::uint32_t FriendMainController::GoneCount() const {
+std::uint32_t FriendScreen::GoneCount() const {
   EnumRelation relation = LookOf(_currentFriendTab).relation;
   std::uint32_t count = 0;
   for (auto& user : _list.players) count += relation != EnumRelation::NONE && !Relations::Has(user->UserId, relation);
@@ -171,7 +171,7 @@ std::uint32_t FriendMainController::GoneCount() const {
 }
 
 // As the servers have counted, without those who have left the list since.
-void FriendMainController::ShowCount() const {
+void FriendScreen::ShowCount() const {
   _userCount->text = _list.PageInfo ? ToText(_list.PageInfo->Count - GoneCount()) : "-";  // it has not come
 }
 

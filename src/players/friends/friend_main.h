@@ -1,6 +1,6 @@
 // The friends' screen: whom the player follows, who follows him, and a search for others.
 //
-//   SubScreen<FriendMainController> friends(FriendMainController::PREFAB, {.opener = menu});
+//   SubScreen<FriendScreen> friends(FriendScreen::PREFAB, {.opener = menu});
 //   friends->Open();
 //   co_await friends.Closed();
 #pragma once
@@ -12,7 +12,7 @@
 
 namespace velden {
 
-class FriendMainController : public Component {
+class FriendScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Friend/Prefab/FriendMain";
   enum class FriendTab { FOLLOW, FOLLOWER, SEARCH, BLOCK };  // nothing blocks anyone yet, so that the last is hidden
@@ -33,7 +33,7 @@ class FriendMainController : public Component {
 
   Part<TextElement> _listTitle{this, "_currentFriendList"};
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<FriendListView> _verticalController{this, "_verticalController"};
   Part<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
   // Formerly _dispTyepLabel.
   Part<GameObject> _countLine{this, "_dispTypeLabel"};

@@ -92,7 +92,7 @@ TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
 TEST_F(FriendManagerTest, TheListComesAlsoWhileSomethingElseIsLoaded) {
   On("friend/follows", OutputFriendFollows{Players(0)});
   LoadingHold other(/*blocksTouches=*/false);
-  Templates::Create<FriendMainController>(FriendMainController::PREFAB, stage.canvas)->Open();
+  Templates::Create<FriendScreen>(FriendScreen::PREFAB, stage.canvas)->Open();
   stage.WaitUntil([&] { return stage.IsShown("フォローしているユーザーはいません。"); });
 }
 
@@ -156,7 +156,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
 TEST_F(FriendManagerTest, AProfileThatIsOpenOverTheDaysTurnCountsTheLikesOfBothDays) {
   On("like/execute", OutputLikeExecute{{"u"}});
   On("user/other_profile", *Filled(OutputUserOtherProfile{.TotalLikedCount = 7}));
-  Templates::Create<ProfileOtherController>(ProfileOtherController::PREFAB, stage.canvas)->Open("u");
+  Templates::Create<OtherProfilePanel>(OtherProfilePanel::PREFAB, stage.canvas)->Open("u");
   stage.WaitUntil([&] { return stage.TextOf("_totalLikedCount") == "7"; });
   Run(friends->LikeUser("u", EnumLocationId::OTHER_USER_PROFILE));
   EXPECT_EQ(stage.TextOf("_totalLikedCount"), "8");

@@ -5,16 +5,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FriendSearchModalController, "FriendSearchModelController")
+VELDEN_COMPONENT(FriendSearchModal, "FriendSearchModelController")
 
-void FriendSearchModalController::Initialize() {
+void FriendSearchModal::Initialize() {
   _searchButton->interactable = false;
   _inputField->onValueChanged.Add(
       Guard(this, [this](const String&) { _searchButton->interactable = !SearchKey().IsNullOrEmpty(); }));
   SetUsualCloseAction();
 }
 
-void FriendSearchModalController::Open(bool isByName) {
+void FriendSearchModal::Open(bool isByName) {
   constexpr int IdLength = 16, NameLength = 32;
   _titleText->text = isByName ? "名前検索" : "フレンドID検索";
   _text->text = isByName ? "名前でユーザーを検索します。" : "フレンドIDでユーザーを検索します。";
@@ -28,11 +28,9 @@ void FriendSearchModalController::Open(bool isByName) {
   ModalOpen();
 }
 
-String FriendSearchModalController::SearchKey() const {
-  return _inputField->Text().Replace("\r", "").Replace("\n", "");
-}
+String FriendSearchModal::SearchKey() const { return _inputField->Text().Replace("\r", "").Replace("\n", ""); }
 
-void FriendSearchModalController::CloseByButton() {
+void FriendSearchModal::CloseByButton() {
   if (result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

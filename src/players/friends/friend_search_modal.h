@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class FriendSearchModalController : public VeldenModalBaseController {
+class FriendSearchModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/FriendSearchModal";
   Ref<String> result = New<String>();  // null: the player has given up

@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LikeHistoryModalController)
+VELDEN_COMPONENT(LikeHistoryModal, "LikeHistoryModalController")
 
-void LikeHistoryModalController::Open(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes) {
+void LikeHistoryModal::Open(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes) {
   _latestHeading->SetActive(isLatestLikes);
   _historyHeading->SetActive(!isLatestLikes);
   _likeCount->text = ToText(otherUsers.Count());

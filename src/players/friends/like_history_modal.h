@@ -1,6 +1,6 @@
 // Those who have liked the player: lately, as home shows them once a day, or all that the servers remember.
 //
-//   SubScreen<LikeHistoryModalController> modal(LikeHistoryModalController::PREFAB, {.opener = profile});
+//   SubScreen<LikeHistoryModal> modal(LikeHistoryModal::PREFAB, {.opener = profile});
 //   modal->Open(likes->LikedUsersArray, /*isLatestLikes=*/false);
 //   co_await modal.Closed();
 #pragma once
@@ -11,7 +11,7 @@
 namespace velden {
 
 // Formerly LikeHistoryModalContorller.
-class LikeHistoryModalController : public VeldenModalBaseController {
+class LikeHistoryModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Home/Prefab/IineModal";
   void Open(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes);
@@ -20,7 +20,7 @@ class LikeHistoryModalController : public VeldenModalBaseController {
  private:
   Part<GameObject> _latestHeading{this, "Latest"}, _historyHeading{this, "Description"};  // one of them is shown
   Part<TextElement> _likeCount{this, "LikedNum"};
-  Part<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<FriendListView> _verticalController{this, "_verticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 

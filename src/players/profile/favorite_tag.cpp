@@ -7,7 +7,7 @@
 namespace velden {
 
 Task PickFavoriteTag(Ptr<GameObject> opener) {
-  SubScreen<UICanvasSetupController> background("UI/Party/Prefab/PartyBg");
+  SubScreen<CanvasCameraSetup> background("UI/Party/Prefab/PartyBg");
   co_await RiderPicker::Open(opener, {.use = TagPick::Use::HOME}).IgnoringResult();
 }
 

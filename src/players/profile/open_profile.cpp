@@ -11,13 +11,11 @@ namespace velden {
 
 Task OpenProfile(String userId, ProfileOptions options) {
   if (Relations::Of(userId) == EnumRelation::OWN) {
-    SubScreen<UserProfileController> profile(UserProfileController::PREFAB,
-                                             {.opener = options.opener, .hidesHeader = true});
+    SubScreen<UserProfileScreen> profile(UserProfileScreen::PREFAB, {.opener = options.opener, .hidesHeader = true});
     co_await profile.Closed();
     co_return VeldenManager::state->onOwnLook.Invoke();
   }
-  SubScreen<ProfileOtherController> profile(ProfileOtherController::PREFAB,
-                                            {.opener = options.opener, .hidesHeader = true});
+  SubScreen<OtherProfilePanel> profile(OtherProfilePanel::PREFAB, {.opener = options.opener, .hidesHeader = true});
   profile->Open(userId);
   co_await profile.Closed();
 }

@@ -17,15 +17,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ProfileOtherController)
+VELDEN_COMPONENT(OtherProfilePanel, "ProfileOtherController")
 
-void ProfileOtherController::Open(const String& userId) {
+void OtherProfilePanel::Open(const String& userId) {
   _userId = userId;
   _canvasGroup->alpha = 0;
   StartTask(Load());
 }
 
-Task ProfileOtherController::Load() {
+Task OtherProfilePanel::Load() {
   LoadingHold loading;
   auto profile = co_await Send(UserRequest::ProfileOf(_userId));
   if (!profile) co_return gameObject().Destroy();
@@ -36,7 +36,7 @@ Task ProfileOtherController::Load() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-void ProfileOtherController::Fill() {
+void OtherProfilePanel::Fill() {
   constexpr auto Here = EnumLocationId::OTHER_USER_PROFILE;
   const OutputUserOtherProfile& profile = *_profile;
   _countedFollows = FollowsNow();
@@ -55,22 +55,22 @@ void ProfileOtherController::Fill() {
             }};
   ShowRelation();
 
-  OnClick(_kickButton, &ProfileOtherController::OnKickButton);
-  OnClick(_emblemViewButton, &ProfileOtherController::OnEmblemViewButton);
+  OnClick(_kickButton, &OtherProfilePanel::OnKickButton);
+  OnClick(_emblemViewButton, &OtherProfilePanel::OnEmblemViewButton);
 }
 
-void ProfileOtherController::ShowRelation() const {
+void OtherProfilePanel::ShowRelation() const {
   EnumRelation relation = Relations::Of(_userId);
   _kickButton->gameObject().SetActive(relation != EnumRelation::OWN);
   if (relation != EnumRelation::BLOCK) _kickButton->interactable = Relations::Has(_userId, EnumRelation::FOLLOWER);
   ShowCounts();
 }
 
-auto ProfileOtherController::FollowsNow() const -> Follows {
+auto OtherProfilePanel::FollowsNow() const -> Follows {
   return {Relations::Has(_userId, EnumRelation::FOLLOW), Relations::Has(_userId, EnumRelation::FOLLOWER)};
 }
 
-void ProfileOtherController::ShowCounts() const {
+void OtherProfilePanel::ShowCounts() const {
   OutputUserOtherProfile profile = *_profile;
   Follows follows = FollowsNow();
   profile.FollowerCount += follows.toHim - _countedFollows.toHim;
@@ -78,7 +78,7 @@ void ProfileOtherController::ShowCounts() const {
   _sheet->Show(profile);
 }
 
-String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
+String OtherProfilePanel::LastLoginText(std::uint64_t lastLoginAt) {
   constexpr std::uint64_t Week = 7;
   std::uint64_t now = Utility::GetServerTimeNow(), days = now > lastLoginAt ? (now - lastLoginAt) / SecondsOfADay : 0;
   if (days < 1) return "24時間以内";
@@ -86,15 +86,15 @@ String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
   return days < 4 * Week ? Format("{0}週間前", days / Week) : "1か月以上前";
 }
 
-Task ProfileOtherController::OnKickButton() {
+Task OtherProfilePanel::OnKickButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadingHold loading;
   co_await FriendManager::Instance()->RemoveFollower(_userId, EnumLocationId::OTHER_USER_PROFILE);
 }
 
-Task ProfileOtherController::OnEmblemViewButton() {
+Task OtherProfilePanel::OnEmblemViewButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
+  SubScreen<EmblemListModal> list(EmblemListModal::PREFAB);
   list->OpenOther(_userId, _profile->MasterEmblemId);
   co_await list.Closed();
 }

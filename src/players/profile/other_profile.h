@@ -9,7 +9,7 @@ namespace velden {
 
 struct OutputUserOtherProfile;
 
-class ProfileOtherController : public Component {
+class OtherProfilePanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileOther";
   void Open(const String& userId);  // goes unseen where the profile doesn't come

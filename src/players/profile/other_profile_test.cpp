@@ -18,8 +18,8 @@ TEST(OtherProfile, TellsHowLongAgoItsPlayerWasThere) {
   } cases[] = {{0, "24時間以内"},         {24 * Hour - 1, "24時間以内"}, {47 * Hour, "1日前"},  {2 * Day, "2日前"},
                {7 * Day - 1, "6日前"},    {7 * Day, "1週間前"},          {14 * Day, "2週間前"}, {27 * Day, "3週間前"},
                {28 * Day, "1か月以上前"}, {Now, "1か月以上前"}};
-  for (auto [ago, text] : cases) EXPECT_EQ(ProfileOtherController::LastLoginText(Now - ago), text) << ago;
-  EXPECT_EQ(ProfileOtherController::LastLoginText(Now + 1), "24時間以内") << "the servers' clock is ahead";
+  for (auto [ago, text] : cases) EXPECT_EQ(OtherProfilePanel::LastLoginText(Now - ago), text) << ago;
+  EXPECT_EQ(OtherProfilePanel::LastLoginText(Now + 1), "24時間以内") << "the servers' clock is ahead";
 }
 
 }  // namespace

@@ -6,22 +6,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UserProfileMessageEditController)
-VELDEN_COMPONENT(UserIDConfirmationModalController)
+VELDEN_COMPONENT(ProfileMessageModal, "UserProfileMessageEditController")
+VELDEN_COMPONENT(UserIdModal, "UserIDConfirmationModalController")
 
 void CopyShownText(const TextElement& shown) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Platform::Current().SetClipboardText(shown.text);
 }
 
-void UserIDConfirmationModalController::Initialize() {
-  UIVeldenModalController::Initialize();
+void UserIdModal::Initialize() {
+  PlainModal::Initialize();
   OnClick(_gameIdCopyButton, [this] { CopyShownText(*gameIdLabel); });
 }
 
-void UserIDConfirmationModalController::Open(const String& gameId) {
+void UserIdModal::Open(const String& gameId) {
   gameIdLabel->text = gameId;
-  UIVeldenModalController::Open(Se::SND_SYSTEM_INFOMENU);
+  PlainModal::Open(Se::SND_SYSTEM_INFOMENU);
 }
 
 }  // namespace velden

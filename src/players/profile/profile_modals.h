@@ -4,15 +4,15 @@
 
 namespace velden {
 
-class UserProfileMessageEditController : public TextEntryModal {
+class ProfileMessageModal : public TextEntryModal {
  public:
   static constexpr int MessageLengthMax = 60;
-  UserProfileMessageEditController() : TextEntryModal({.maxLength = MessageLengthMax}) {}
+  ProfileMessageModal() : TextEntryModal({.maxLength = MessageLengthMax}) {}
 
   using TextEntryModal::OpenForChange;
 };
 
-class UserIDConfirmationModalController : public UIVeldenModalController {
+class UserIdModal : public PlainModal {
  public:
   void Open(const String& gameId);
   void Initialize() override;

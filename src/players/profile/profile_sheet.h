@@ -18,7 +18,7 @@ class ProfileSheet : public Component {
   PartList<TextElement> _trophyAmountText{this, "_trophyAmountText", 4};  // bronze, silver, gold, diamond
   Part<TextElement> _followCount{this, "_followCount"}, _followerCount{this, "_followerCount"};
   Part<TextElement> _totalLikedCount{this, "_totalLikedCount"};
-  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
   Part<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
   LatestSprite _riderSprite, _tavrinSprite;
 };

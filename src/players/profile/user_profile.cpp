@@ -25,9 +25,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UserProfileController)
+VELDEN_COMPONENT(UserProfileScreen, "UserProfileController")
 
-Task UserProfileController::FetchProfile() {
+Task UserProfileScreen::FetchProfile() {
   LoadingHold loading;
   auto profile = co_await Send(UserRequest::Profile());
   if (!profile) co_return gameObject().Destroy();
@@ -35,7 +35,7 @@ Task UserProfileController::FetchProfile() {
   ShowProfile();
 }
 
-void UserProfileController::ShowProfile() {
+void UserProfileScreen::ShowProfile() {
   _gameIdText->text = _profile->GameId;
   _friendIdText->text = _profile->FriendId;
   _sheet->Show(*_profile);
@@ -48,23 +48,23 @@ void UserProfileController::ShowProfile() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-void UserProfileController::BindButtons() {
+void UserProfileScreen::BindButtons() {
   OnClick(_gameIdCopyButton, [this] { CopyShownText(*_gameIdText); });
   OnClick(_friendIdCopyButton, [this] { CopyShownText(*_friendIdText); });
-  OnClick(_gameIdViewButton, &UserProfileController::OnGameIdViewButtonClicked);
-  OnClick(_userNameEditButton, &UserProfileController::OnUserNameEditButtonClicked);
-  OnClick(_messageEditButton, &UserProfileController::OnMessageEditButtonClicked);
-  OnClick(_emblemEditButton, &UserProfileController::OnEmblemEditClicked);
-  OnClick(_favoriteTagButton, &UserProfileController::OnFavoriteTagButtonClicked);
-  OnClick(_likeHistoryButton, &UserProfileController::OnLikeHistoryButtonClicked);
-  OnClick(_closeButton, &UserProfileController::OnCloseButtonClicked);
+  OnClick(_gameIdViewButton, &UserProfileScreen::OnGameIdViewButtonClicked);
+  OnClick(_userNameEditButton, &UserProfileScreen::OnUserNameEditButtonClicked);
+  OnClick(_messageEditButton, &UserProfileScreen::OnMessageEditButtonClicked);
+  OnClick(_emblemEditButton, &UserProfileScreen::OnEmblemEditClicked);
+  OnClick(_favoriteTagButton, &UserProfileScreen::OnFavoriteTagButtonClicked);
+  OnClick(_likeHistoryButton, &UserProfileScreen::OnLikeHistoryButtonClicked);
+  OnClick(_closeButton, &UserProfileScreen::OnCloseButtonClicked);
 }
 
-void UserProfileController::ShowEmblem() const {
+void UserProfileScreen::ShowEmblem() const {
   _emblemPicture->Set(VeldenManager::state->wornEmblemId, /*leadsToMenu=*/false);
 }
 
-void UserProfileController::ShowFavoriteTag() {
+void UserProfileScreen::ShowFavoriteTag() {
   const auto& [personId, tavrinId] = *VeldenManager::state->favoriteTag;
   _sheet->ShowFavoriteTag(personId, tavrinId);
 }
@@ -72,8 +72,8 @@ void UserProfileController::ShowFavoriteTag() {
 // Shows the name or the comment as the servers have stored it, also where only the answer was lost. Gives back a text
 // that they have not stored.
 template <class Output>
-TaskOf<String> UserProfileController::ChangeOwnText(Call<Output> change, String OutputUserProfile::* field,
-                                                    String written) {
+TaskOf<String> UserProfileScreen::ChangeOwnText(Call<Output> change, String OutputUserProfile::* field,
+                                                String written) {
   auto profile = UserRequest::Profile();
   Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).IfFailed(Refresh().Then(profile));
   auto changed = co_await Spend(change, refresh);
@@ -82,23 +82,22 @@ TaskOf<String> UserProfileController::ChangeOwnText(Call<Output> change, String 
   else if (profile.Answer())
     _profile = profile.Answer();
   _sheet->Show(*_profile);
-  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) NameChangeModalController::TellOfForbiddenLetters();
+  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) NameChangeModal::TellOfForbiddenLetters();
   co_return changed || (*_profile).*field == written ? "" : written;
 }
 
-Task UserProfileController::OnUserNameEditButtonClicked() {
+Task UserProfileScreen::OnUserNameEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<NameChangeModalController> modal(NameChangeModalController::PREFAB);
-  modal->Open(NameChangeModalController::MODE::USER,
-              _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName);
+  SubScreen<NameChangeModal> modal(NameChangeModal::PREFAB);
+  modal->Open(NameChangeModal::MODE::USER, _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName);
   String name = co_await modal.Result();
   if (!name.IsNullOrEmpty())
     _refusedName = co_await ChangeOwnText(UserRequest::Rename(name), &OutputUserProfile::PlayerName, name);
 }
 
-Task UserProfileController::OnMessageEditButtonClicked() {
+Task UserProfileScreen::OnMessageEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
+  SubScreen<ProfileMessageModal> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
   modal->OpenForChange(_refusedComment.IsNullOrEmpty() ? _profile->CommentMessage : _refusedComment);
   String comment = co_await modal.Result();
   if (!comment.IsNullOrEmpty())
@@ -106,29 +105,29 @@ Task UserProfileController::OnMessageEditButtonClicked() {
         co_await ChangeOwnText(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage, comment);
 }
 
-Task UserProfileController::OnGameIdViewButtonClicked() {
+Task UserProfileScreen::OnGameIdViewButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UserIDConfirmationModalController> modal("UI/Menu/Prefab/UserIDConfirmationModal");
+  SubScreen<UserIdModal> modal("UI/Menu/Prefab/UserIDConfirmationModal");
   modal->Open(_gameIdText->text);
   co_await modal.Closed();
 }
 
-Task UserProfileController::OnEmblemEditClicked() {
+Task UserProfileScreen::OnEmblemEditClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
+  SubScreen<EmblemListModal> list(EmblemListModal::PREFAB);
   list->OpenOwn();
   co_await list.Closed();
   ShowEmblem();
 }
 
-Task UserProfileController::OnFavoriteTagButtonClicked() {
+Task UserProfileScreen::OnFavoriteTagButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   WebRequestManager::SendLogs({LogRequest::KpiTransition({}, LogRequest::MENU_TRANSITION::PROFILE_TAG)});
   co_await PickFavoriteTag(&gameObject());
   ShowFavoriteTag();
 }
 
-Task UserProfileController::OnLikeHistoryButtonClicked() {
+Task UserProfileScreen::OnLikeHistoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadingHold loading;
   auto likes = co_await FriendManager::Instance()->FetchLikeHistory();
@@ -140,7 +139,7 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
     return sum;
   };
   std::uint32_t follows = count(EnumRelation::FOLLOW), followers = count(EnumRelation::FOLLOWER);
-  SubScreen<LikeHistoryModalController> modal(LikeHistoryModalController::PREFAB, {.opener = &gameObject()});
+  SubScreen<LikeHistoryModal> modal(LikeHistoryModal::PREFAB, {.opener = &gameObject()});
   modal->Open(likes->LikedUsersArray, /*isLatestLikes=*/false);
   co_await modal.Closed();
   _profile->FollowCount += count(EnumRelation::FOLLOW) - follows;  // he may have changed some there
@@ -148,7 +147,7 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
   _sheet->Show(*_profile);
 }
 
-void UserProfileController::OnCloseButtonClicked() {
+void UserProfileScreen::OnCloseButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   gameObject().Destroy();
 }

@@ -1,17 +1,17 @@
 // The player's own profile, where he changes his name, comment, emblem and favorite tag. Opened as a SubScreen:
 //
-//   SubScreen<UserProfileController> profile(UserProfileController::PREFAB, {.opener = screen, .hidesHeader = true});
+//   SubScreen<UserProfileScreen> profile(UserProfileScreen::PREFAB, {.opener = screen, .hidesHeader = true});
 //   co_await profile.Closed();
 #pragma once
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/emblem_plate.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "players/profile/profile_sheet.h"
 
 namespace velden {
 
-class UserProfileController : public VeldenBaseController {
+class UserProfileScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileMain";
 

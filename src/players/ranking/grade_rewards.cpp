@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GradeRewardsController, "UICanvasPowerRankRewardController")
+VELDEN_COMPONENT(GradeRewardsPage, "UICanvasPowerRankRewardController")
 
 namespace {
 
@@ -39,7 +39,7 @@ List<RankingRewardInfo> BandsOf(std::uint32_t gradeId, TimeWindow period) {
 
 }  // namespace
 
-void GradeRewardsController::Set(std::uint32_t gradeId, TimeWindow period) {
+void GradeRewardsPage::Set(std::uint32_t gradeId, TimeWindow period) {
   auto grade = [](auto& row) { return row.Grade; };
   auto [lowest, highest] = std::ranges::minmax(MasterCombatPowerGrade::Instance().Records(), {}, grade);
   _minGradeId = lowest.Grade;
@@ -48,19 +48,19 @@ void GradeRewardsController::Set(std::uint32_t gradeId, TimeWindow period) {
   _period = period;
 
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  OnClick(_helpButton, &GradeRewardsController::OpenGradeTable);
+  OnClick(_helpButton, &GradeRewardsPage::OpenGradeTable);
   CreatePages();
   ShowGrade();
 }
 
-void GradeRewardsController::CreatePages() {
+void GradeRewardsPage::CreatePages() {
   for (std::uint32_t grade = _minGradeId; grade <= _maxGradeId; ++grade)
     _iconPrefab.Create(_scrollView->gameObject().Find(HorizontalScrollView::ContentPath))->SetGrade(grade);
   _scrollView->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
   _scrollView->ShowPages(static_cast<std::int32_t>(_currentGradeId - _minGradeId));
 }
 
-void GradeRewardsController::OnPageChanged(std::int32_t index) {
+void GradeRewardsPage::OnPageChanged(std::int32_t index) {
   using enum HorizontalScrollView::SLIDE_STATE;
   std::uint32_t grade = _minGradeId + static_cast<std::uint32_t>(index);
   if (grade == _currentGradeId) return;
@@ -70,14 +70,14 @@ void GradeRewardsController::OnPageChanged(std::int32_t index) {
   ShowGrade();
 }
 
-void GradeRewardsController::ShowGrade() {
+void GradeRewardsPage::ShowGrade() {
   _gradeText->text = PowerGroupRanking::GradeNameOf(_currentGradeId) + "グレード報酬";
   _rewards->Set(BandsOf(_currentGradeId, _period));
 }
 
-Task GradeRewardsController::OpenGradeTable() {
+Task GradeRewardsPage::OpenGradeTable() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<PowerGroupRankGradeTableModalController> table(PowerGroupRankGradeTableModalController::PREFAB);
+  SubScreen<GroupGradeTableModal> table(GroupGradeTableModal::PREFAB);
   table->Open();
   co_await table.Closed();
 }

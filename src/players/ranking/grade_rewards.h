@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class GradeRewardsController : public Component {
+class GradeRewardsPage : public Component {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/GradeRewards";
 
@@ -23,7 +23,7 @@ class GradeRewardsController : public Component {
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};  // of the grades' icons
   Template<GradeIcon> _iconPrefab{this, "_iconPrefab", "UI/Parts/Prefab/GradeIcon"};
   Part<TextElement> _gradeText{this, "_gradeText"};
-  Part<RankingRewardVerticalViewController> _rewards{this, "_rewards"};
+  Part<RankingRewardList> _rewards{this, "_rewards"};
   Part<Button> _helpButton{this, "_helpButton"};
 
   std::uint32_t _currentGradeId = 0, _minGradeId = 0, _maxGradeId = 0;

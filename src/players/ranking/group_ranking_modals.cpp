@@ -12,14 +12,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PowerGroupRankGradeTableModalController)
-VELDEN_COMPONENT(PowerGroupRankingStartModalController)
-VELDEN_COMPONENT(PowerGroupRankingEndModalController)
+VELDEN_COMPONENT(GroupGradeTableModal, "PowerGroupRankGradeTableModalController")
+VELDEN_COMPONENT(GroupRankingStartModal, "PowerGroupRankingStartModalController")
+VELDEN_COMPONENT(GroupRankingEndModal, "PowerGroupRankingEndModalController")
 
 // ---- the grades
 
 // Each goes as far as the next begins.
-void PowerGroupRankGradeTableModalController::Open() {
+void GroupGradeTableModal::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   auto grades = MasterCombatPowerGrade::Instance().Records();
   for (int i = 0; i < grades.Count(); ++i) {
@@ -40,32 +40,32 @@ void GroupRankingNews::ShowPeriod(std::uint32_t grade, std::uint64_t start, std:
 }
 
 // The first one shows only the way to the ranking; the back key closes it all the same.
-void PowerGroupRankingStartModalController::Open(bool isGradeUp) {
+void GroupRankingStartModal::Open(bool isGradeUp) {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   _buttonClose->gameObject().SetActive(!ranking.IsFirstJoin);
   _gradeUpAnimator->gameObject().SetActive(isGradeUp);
-  OnClick(_moveButton, &PowerGroupRankingStartModalController::GoToRanking);
+  OnClick(_moveButton, &GroupRankingStartModal::GoToRanking);
   ShowPeriod(ranking.Grade, ranking.Start, ranking.End);
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
 }
 
-void PowerGroupRankingStartModalController::OnModalOpenAction() {
+void GroupRankingStartModal::OnModalOpenAction() {
   if (_gradeUpAnimator->gameObject().activeSelf()) _gradeUpAnimator->Play("In");
 }
 
-void PowerGroupRankingStartModalController::GoToRanking() {
+void GroupRankingStartModal::GoToRanking() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
 }
 
-void PowerGroupRankingEndModalController::Open() {
+void GroupRankingEndModal::Open() {
   ShowResult();
   StartTask(OpenWithJingle());
 }
 
-void PowerGroupRankingEndModalController::ShowResult() const {
+void GroupRankingEndModal::ShowResult() const {
   const auto& result = *VeldenManager::state->groupRanking->GroupRankingResultInfo;
   ShowPeriod(result.Grade, result.Start, result.End);
   _rankingText->text = ToText(result.Rank);
@@ -80,7 +80,7 @@ void PowerGroupRankingEndModalController::ShowResult() const {
   }
 }
 
-Task PowerGroupRankingEndModalController::OpenWithJingle() {
+Task GroupRankingEndModal::OpenWithJingle() {
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
     TouchBlock block;

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class PowerGroupRankGradeTableModalController : public VeldenModalBaseController {
+class GroupGradeTableModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/GradeTableModal";
   void Open();
@@ -19,7 +19,7 @@ class PowerGroupRankGradeTableModalController : public VeldenModalBaseController
 };
 
 // What home tells on arrival.
-class GroupRankingNews : public VeldenModalBaseController {
+class GroupRankingNews : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }
 
@@ -31,7 +31,7 @@ class GroupRankingNews : public VeldenModalBaseController {
   Part<GradeIcon> _gradeIcon{this, "_rankingGradeController"};
 };
 
-class PowerGroupRankingStartModalController : public GroupRankingNews {
+class GroupRankingStartModal : public GroupRankingNews {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/PowerGroupRankStartModal";
   void Open(bool isGradeUp);
@@ -43,7 +43,7 @@ class PowerGroupRankingStartModalController : public GroupRankingNews {
   Part<Animator> _gradeUpAnimator{this, "_gradeUpAnimator"};
 };
 
-class PowerGroupRankingEndModalController : public GroupRankingNews {
+class GroupRankingEndModal : public GroupRankingNews {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/PowerGroupRankEndModal";
   static constexpr int RewardMax = 5;

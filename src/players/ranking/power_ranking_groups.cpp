@@ -21,28 +21,28 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 }  // namespace
 
 // The list loads under the explanation; only the offer to join waits until that has been read.
-Task PowerRankingModalController::OpenGroupTab() {
+Task PowerRankingModal::OpenGroupTab() {
   ShownHelpPages explanation = HelpPages::ShowOnce(Explanation);
   co_await Load(GROUP);
   co_await explanation;
   if (CanJoin()) co_await JoinCombatGroupRanking();
 }
 
-void PowerRankingModalController::BindGroupHeader() {
+void PowerRankingModal::BindGroupHeader() {
   _groupHeader->OnRewards = Guard(this, [this] { StartTask(OpenRewards()); });
   _groupHeader->OnOtherPeriod = Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PREVIOUS : GROUP); });
   _groupHeader->OnHelp = [] { HelpPages::Show(Explanation); };
 }
 
-Task PowerRankingModalController::OpenRewards() {
-  SubScreen<GradeRewardsController> rewards(GradeRewardsController::PREFAB, {.opener = &gameObject()});
+Task PowerRankingModal::OpenRewards() {
+  SubScreen<GradeRewardsPage> rewards(GradeRewardsPage::PREFAB, {.opener = &gameObject()});
   rewards->Set(_group->Grade, {_group->Start, _group->End});
   co_await rewards.Closed();
 }
 
 // ---- the group's list
 
-void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
+void PowerRankingModal::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
   bool isPreviousPeriod = type == GROUP_PREVIOUS;
   _group = group;
   _groupHeader->Set(*group, isPreviousPeriod);
@@ -55,7 +55,7 @@ void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<O
   if (!isPreviousPeriod && _list.HasOwnRank() && !isJoinKnown) NoteJoin();
 }
 
-void PowerRankingModalController::ShowWhyNotRanked() {
+void PowerRankingModal::ShowWhyNotRanked() {
   std::uint32_t needed = PowerGroupRanking::PowerToJoin();
   if (VeldenManager::state->maxTotalCombatPower < needed)
     _noRankingText->text = Format("グループランキングの参加には\n総戦力{0}が必要です", needed);
@@ -67,13 +67,13 @@ void PowerRankingModalController::ShowWhyNotRanked() {
 
 // ---- joining
 
-bool PowerRankingModalController::CanJoin() const {
+bool PowerRankingModal::CanJoin() const {
   return _currentRankingTab == GROUP && _list.OwnEntry && !_list.HasOwnRank() &&
          VeldenManager::state->maxTotalCombatPower >= PowerGroupRanking::PowerToJoin() &&
          PowerGroupRanking::CanJoin(_group->Start);
 }
 
-Task PowerRankingModalController::JoinCombatGroupRanking() {
+Task PowerRankingModal::JoinCombatGroupRanking() {
   co_await TellAndWait("総戦力グループランキング",
                        Format("総戦力が{0:N0}に到達しました！\n「総戦力グループランキング」に参加します\n"
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
@@ -86,7 +86,7 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
 }
 
 // Home has nothing to announce of a period that the player has just joined.
-void PowerRankingModalController::NoteJoin() const {
+void PowerRankingModal::NoteJoin() const {
   CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   ranking.HasJoined = ranking.IsFirstJoin = true;
   ranking.Grade = _group->Grade;

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PowerRankingModalController)
+VELDEN_COMPONENT(PowerRankingModal, "PowerRankingModalController")
 
 using enum POWER_RANKING_TYPE;
 
@@ -37,15 +37,15 @@ void CheckFriends(const Ref<OutputFriendFollowsRanking>& answer) {
 
 }  // namespace
 
-void PowerRankingModalController::Open() { OpenWith(ALL); }
+void PowerRankingModal::Open() { OpenWith(ALL); }
 
-void PowerRankingModalController::OpenGroup() {
+void PowerRankingModal::OpenGroup() {
   OpenList::EntryOf(gameObject()).back = [this] { return GoToPreviousScene(this); };
   _tabs->Select(1);
   OpenWith(GROUP);
 }
 
-void PowerRankingModalController::OpenWith(POWER_RANKING_TYPE type) {
+void PowerRankingModal::OpenWith(POWER_RANKING_TYPE type) {
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   _powerRankingRow->gameObject().SetActive(false);
   ShowParts();
@@ -54,20 +54,20 @@ void PowerRankingModalController::OpenWith(POWER_RANKING_TYPE type) {
   OpenTab(type);
 }
 
-void PowerRankingModalController::BindButtons() {
+void PowerRankingModal::BindButtons() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenTab(Tabs[tab]);
   }));
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(ALL, pageNo)); }));
-  OnClick(_ownRankButton, &PowerRankingModalController::OnOwnRankClicked);
+  OnClick(_ownRankButton, &PowerRankingModal::OnOwnRankClicked);
 }
 
-void PowerRankingModalController::OpenTab(POWER_RANKING_TYPE type) {
+void PowerRankingModal::OpenTab(POWER_RANKING_TYPE type) {
   StartTask(type == GROUP ? OpenGroupTab() : Load(type, _pager->Page()));
 }
 
-Task PowerRankingModalController::OnOwnRankClicked() {
+Task PowerRankingModal::OnOwnRankClicked() {
   PlaySe(Se::SND_SYSTEM_RESET);
   if (_currentRankingTab == ALL && _pager->Page() != _list.MyPage()) {
     auto own = co_await SendFor(ALL, MakeCall<OutputCombatPowerListAtMe>(InputCombatPowerListAtMe{}, CheckPage));
@@ -79,7 +79,7 @@ Task PowerRankingModalController::OnOwnRankClicked() {
 
 // ---- loading
 
-Task PowerRankingModalController::Load(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
+Task PowerRankingModal::Load(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
   if (type == ALL) {
     auto page = co_await SendFor(type, MakeCall<OutputCombatPowerList>(InputCombatPowerList{pageNo}, CheckPage));
     if (page) ShowPage(*page.answer, pageNo);
@@ -95,18 +95,18 @@ Task PowerRankingModalController::Load(POWER_RANKING_TYPE type, std::uint32_t pa
 
 // After a failure, which the player has been shown, all is as it was and can be loaded again.
 template <class Output>
-TaskOf<CallOutcome<Output>> PowerRankingModalController::SendFor(POWER_RANKING_TYPE type, Call<Output> call) {
+TaskOf<CallOutcome<Output>> PowerRankingModal::SendFor(POWER_RANKING_TYPE type, Call<Output> call) {
   LoadingHold loading;
   auto answer = co_await Send(call);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!answer) ShowFailure(type);
   co_return answer;
 }
-template TaskOf<CallOutcome<OutputCombatPowerListGroup>> PowerRankingModalController::SendFor(
+template TaskOf<CallOutcome<OutputCombatPowerListGroup>> PowerRankingModal::SendFor(
     POWER_RANKING_TYPE type, Call<OutputCombatPowerListGroup> call);  // the groups join with it
 
 // What is shown stays, unless it belongs under another tab.
-void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
+void PowerRankingModal::ShowFailure(POWER_RANKING_TYPE type) {
   bool isOfShownTab = type == _currentRankingTab || (IsOfGroup(type) && IsOfGroup(_currentRankingTab));
   if (isOfShownTab && _list.OwnEntry) return;
   _currentRankingTab = type;
@@ -117,12 +117,12 @@ void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
 
 // ---- showing
 
-void PowerRankingModalController::ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo) {
+void PowerRankingModal::ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo) {
   Show(ALL, {answer});
   _pager->Show(pageNo, _list.LastPage());
 }
 
-void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRankingList& shown) {
+void PowerRankingModal::Show(POWER_RANKING_TYPE type, const PowerRankingList& shown) {
   _currentRankingTab = type;
   _list = shown;
   constexpr const char* OwnRankCaptions[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",
@@ -141,7 +141,7 @@ void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRanki
 }
 
 // A group's ranking is shown only to a player who takes part in it.
-void PowerRankingModalController::ShowParts() {
+void PowerRankingModal::ShowParts() {
   const PowerRankingList& list = _list;
   bool isOfGroup = IsOfGroup(_currentRankingTab), isShown = isOfGroup ? list.HasOwnRank() : bool(list.OwnEntry);
   _groupHeader->gameObject().SetActive(isOfGroup && list.OwnEntry);

@@ -1,6 +1,6 @@
 // The rankings by combat power: of all players, of the player's group in this period or the last one, and of friends.
 //
-//   SubScreen<PowerRankingModalController> ranking(PowerRankingModalController::PREFAB, {.opener = menu});
+//   SubScreen<PowerRankingModal> ranking(PowerRankingModal::PREFAB, {.opener = menu});
 //   ranking->Open();
 //   co_await ranking.Closed();
 #pragma once
@@ -13,7 +13,7 @@
 
 namespace velden {
 
-class PowerRankingModalController : public Component {
+class PowerRankingModal : public Component {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/PowerRankingModal";
 
@@ -49,7 +49,7 @@ class PowerRankingModalController : public Component {
   Part<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
   Part<TextElement> _ownRankCaption{this, "_currentUserRanking"};  // above the player's own row
   Part<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
-  Part<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<PowerRankingView> _verticalController{this, "_verticalController"};
   Part<GameObject> _noRankingRoot{this, "_noRankingRoot"};
   Part<TextElement> _noRankingText{this, "_noRankingText"};
   Part<Button> _ownRankButton{this, "_ownRankButton"};  // to the player's own row

@@ -4,18 +4,17 @@
 
 namespace velden {
 
-class PowerRankingVerticalViewCell : public TableViewCellBase<PowerRankingEntry> {
+class PowerRankingCell : public ListCellOf<PowerRankingEntry> {
   void ShowItem(const PowerRankingEntry& entry) override {
     auto* row = Get<PowerRankingRow>();
     row->ResetLoading();
     row->Set(entry, /*isAboveList=*/false, /*hasProfile=*/true);
   }
 };
-VELDEN_COMPONENT(PowerRankingVerticalViewCell)
-VELDEN_COMPONENT(PowerRankingVerticalViewController)
+VELDEN_COMPONENT(PowerRankingCell, "PowerRankingVerticalViewCell")
+VELDEN_COMPONENT(PowerRankingView, "PowerRankingVerticalViewController")
 
-void PowerRankingVerticalViewController::Set(const PowerRankingList& list, POWER_RANKING_TYPE type,
-                                             Ptr<GameObject> opener) {
+void PowerRankingView::Set(const PowerRankingList& list, POWER_RANKING_TYPE type, Ptr<GameObject> opener) {
   _itemDataList.Clear();
   for (auto& entry : list.RankingInfosArray) {
     PowerRankingEntry row = list.RowOf(entry, type);
@@ -27,13 +26,11 @@ void PowerRankingVerticalViewController::Set(const PowerRankingList& list, POWER
   RefreshItems();
 }
 
-void PowerRankingVerticalViewController::ScrollTo(const String& userId) {
+void PowerRankingView::ScrollTo(const String& userId) {
   for (int i = 0; i < _itemDataList.Count(); ++i)
     if (_itemDataList[i].player->UserId == userId) return ShowFromIndex(i);
 }
 
-void PowerRankingVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<PowerRankingVerticalViewCell>();
-}
+void PowerRankingView::PrepareCell(GameObject& cell) { cell.GetOrAdd<PowerRankingCell>(); }
 
 }  // namespace velden

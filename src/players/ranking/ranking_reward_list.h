@@ -8,7 +8,7 @@ namespace velden {
 // "上位1.1%～10%": the class between the end of the one above and its own, both in hundredths of a percent.
 String TopShareText(std::uint32_t endAbove, std::uint32_t end);
 
-class RankingRewardVerticalViewController : public VerticalViewController<RankingRewardInfo> {
+class RankingRewardList : public VerticalListOf<RankingRewardInfo> {
  public:
   void ScrollTo(std::int32_t index);
 

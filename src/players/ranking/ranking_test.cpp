@@ -125,8 +125,7 @@ TEST(PowerGroupRankingEndModal, PromisesNoRewardsWhereThereAreNone) {
   VeldenManager::state->groupRanking->GroupRankingResultInfo = result;
   for (auto& rewards : {Array<Ref<CommonAllItem>>(), Array<Ref<CommonAllItem>>::OfLength(2)}) {
     result->RewardsArray = rewards;
-    Ptr modal = Templates::Create<PowerGroupRankingEndModalController>(PowerGroupRankingEndModalController::PREFAB,
-                                                                       stage.canvas);
+    Ptr modal = Templates::Create<GroupRankingEndModal>(GroupRankingEndModal::PREFAB, stage.canvas);
     modal->Open();
     stage.WaitUntil([&] { return modal->IsModalOpen(); });
     EXPECT_EQ(stage.TextOf("_rankingText"), "50");

@@ -4,7 +4,7 @@
 #pragma once
 #include "engine/ui/canvas.h"
 #include "frame/menu/emblem_plate.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "players/profile/open_profile.h"
 #include "players/rows/friend_buttons.h"
 #include "roster/thumbnails/tag_thumbnail.h"
@@ -28,7 +28,7 @@ struct PlayerOfRow {
   }
 };
 
-class PlayerRow : public VeldenBaseController {
+class PlayerRow : public ScreenController {
  public:
   void Initialize() override;
   void Disabled() override;  // in the middle of a fade: fully shown the next time
@@ -56,7 +56,7 @@ class PlayerRow : public VeldenBaseController {
   Part<CanvasGroup> canvasGroup{this, "canvasGroup"};
   Part<TextElement> _playerNameText{this, "_playerNameText"};
   OptionalPart<TextElement> _powerCountText{this, "_powerCountText"};
-  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
   Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
   Part<Button> _profileButton{this, "_profileButton"};                          // opens the profile
   OptionalPart<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows

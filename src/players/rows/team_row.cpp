@@ -7,8 +7,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(TeamRow)
-VELDEN_COMPONENT(ModalMatchingSelectController)
-VELDEN_COMPONENT(ModalNextTimeController)
+VELDEN_COMPONENT(MatchingQuestionModal, "ModalMatchingSelectController")
+VELDEN_COMPONENT(NextTimeModal, "ModalNextTimeController")
 
 namespace {
 
@@ -54,14 +54,14 @@ void TeamRow::Set(const Ref<CommonCombatPowerRankingInfo>& info, const Options& 
 
 Task TeamRow::Ask(TeamAction action) {
   Log::Debug(TextsOf(action).log);
-  if (!co_await AnswerOf<ModalMatchingSelectController>(ModalMatchingSelectController::PREFAB, action)) co_return;
+  if (!co_await AnswerOf<MatchingQuestionModal>(MatchingQuestionModal::PREFAB, action)) co_return;
   if (action == TeamAction::INVITE) co_return;
-  SubScreen<ModalNextTimeController> notice(ModalNextTimeController::PREFAB);
+  SubScreen<NextTimeModal> notice(NextTimeModal::PREFAB);
   notice->Open(action);
   co_await notice.Closed();
 }
 
-void ModalMatchingSelectController::Init(TeamAction action) {
+void MatchingQuestionModal::Init(TeamAction action) {
   const auto& texts = TextsOf(action);
   _modalTitleText->text = texts.title;
   _modalDescriptionText->text = texts.question;
@@ -70,7 +70,7 @@ void ModalMatchingSelectController::Init(TeamAction action) {
   Open();
 }
 
-void ModalNextTimeController::Open(TeamAction action) {
+void NextTimeModal::Open(TeamAction action) {
   _modalTitleText->text = TextsOf(action).title;
   _modalDescriptionText->text = TextsOf(action).notice;
   PlaySe(Se::SND_SYSTEM_INFOMENU);

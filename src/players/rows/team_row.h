@@ -35,7 +35,7 @@ class TeamRow : public PlayerRow {
 };
 
 // Formerly ModalMachingSelectController.
-class ModalMatchingSelectController : public ConfirmModal {
+class MatchingQuestionModal : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/ModalMachingSelect";
   void Init(TeamAction action);
@@ -45,7 +45,7 @@ class ModalMatchingSelectController : public ConfirmModal {
   Part<TextElement> _submitButtonText{this, "_submitButtonText"}, _cancelButtonText{this, "_cancelButtonText"};
 };
 
-class ModalNextTimeController : public VeldenModalBaseController {
+class NextTimeModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/ModalNextTime";
   void Open(TeamAction action);  // an invitation has none

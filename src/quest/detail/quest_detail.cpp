@@ -39,14 +39,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleQuestDetailController)
+VELDEN_COMPONENT(QuestDetailScreen, "BattleQuestDetailController")
 
-BattleQuestDetailController::BattleQuestDetailController() = default;
-BattleQuestDetailController::~BattleQuestDetailController() = default;
+QuestDetailScreen::QuestDetailScreen() = default;
+QuestDetailScreen::~QuestDetailScreen() = default;
 
-bool BattleQuestDetailController::IsArena() const { return _quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST; }
+bool QuestDetailScreen::IsArena() const { return _quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST; }
 
-void BattleQuestDetailController::Created() {
+void QuestDetailScreen::Created() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (gameObject().activeSelf()) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowTab(tab);
@@ -55,15 +55,15 @@ void BattleQuestDetailController::Created() {
   _partyScroll->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
   _singleRunToggle->onValueChanged.Add(
       Guard(this, [this](bool isSingleRun) { StartTask(isSingleRun ? ShowAutoLapHelpOnce() : ChooseLaps()); }));
-  OnClick(_costPanel->_staminaStartButton, &BattleQuestDetailController::OnClickedStartButton);
-  OnClick(_costPanel->_ticketStartButton, &BattleQuestDetailController::OnClickedStartButton);
-  OnClick(_costPanel->_staminaButton, &BattleQuestDetailController::OnClickStaminaButton);
-  OnClick(_orderButton, &BattleQuestDetailController::OnClickOrderButton);
-  OnClick(_skipButton->Get<Button>(), &BattleQuestDetailController::Skip);
+  OnClick(_costPanel->_staminaStartButton, &QuestDetailScreen::OnClickedStartButton);
+  OnClick(_costPanel->_ticketStartButton, &QuestDetailScreen::OnClickedStartButton);
+  OnClick(_costPanel->_staminaButton, &QuestDetailScreen::OnClickStaminaButton);
+  OnClick(_orderButton, &QuestDetailScreen::OnClickOrderButton);
+  OnClick(_skipButton->Get<Button>(), &QuestDetailScreen::Skip);
 }
 
 // Fetching the quest list, as after plays were added, replaces the node.
-void BattleQuestDetailController::Update() {
+void QuestDetailScreen::Update() {
   auto quest = QuestManager::Current();
   auto fresh = _node && quest ? quest->CurrentNode() : nullptr;
   if (fresh && fresh != _node) {
@@ -76,7 +76,7 @@ void BattleQuestDetailController::Update() {
 }
 
 // The laps, the skip and the party editor ask QuestManager for the current quest.
-void BattleQuestDetailController::MakeQuestCurrent() const {
+void QuestDetailScreen::MakeQuestCurrent() const {
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   quest->Choose(_node->PlaceOf(_quest->Id));
   quest->ReadQuestTables();
@@ -84,7 +84,7 @@ void BattleQuestDetailController::MakeQuestCurrent() const {
 
 // Not before the first opening: the list's scene may fetch the parties after it has made this screen. The player's own
 // stay from quest to quest.
-void BattleQuestDetailController::MakePartyCards() {
+void QuestDetailScreen::MakePartyCards() {
   auto lent = MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id);
   if (!_partyCards.empty() && !_lentParty && !lent) return;
   _lentParty = lent ? PartyRecords::CreateLentPartyInfo(*lent) : nullptr;
@@ -105,9 +105,9 @@ void BattleQuestDetailController::MakePartyCards() {
   }
 }
 
-Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t index,
-                                       Ref<MasterItemQuestTicketRecord> ticketRecord,
-                                       Ref<MasterItemMiscRecord> subjugationRequestRecord, bool backSkipsList) {
+Task QuestDetailScreen::Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t index,
+                             Ref<MasterItemQuestTicketRecord> ticketRecord,
+                             Ref<MasterItemMiscRecord> subjugationRequestRecord, bool backSkipsList) {
   gameObject().SetActive(true);
   StartDetailTutorial({{EnumTutorialStep::PARTY_EDIT_TO_QUEST, 3}, {EnumTutorialStep::STORY_1_1_CLEAR, 2}});
   _isReady = false;
@@ -149,7 +149,7 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
   while (gameObject().activeSelf()) co_await NextFrame();
 }
 
-Task BattleQuestDetailController::FinishLoading() {
+Task QuestDetailScreen::FinishLoading() {
   for (auto& card : _partyCards) {
     while (!card->HasPictures()) co_await NextFrame();
     card->MeasureAgainst(_quest->Category, _node->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
@@ -159,20 +159,20 @@ Task BattleQuestDetailController::FinishLoading() {
 }
 
 // Hidden pages stay switched on, so that their pictures have come when the player looks.
-void BattleQuestDetailController::ShowTab(int tab) const {
+void QuestDetailScreen::ShowTab(int tab) const {
   for (int i = 0; i < _tabPage.Count(); ++i) {
     _tabPage[i]->alpha = i == tab ? 1 : 0;
     _tabPage[i]->blocksRaycasts = i == tab;
   }
 }
 
-void BattleQuestDetailController::ShowCost() {
+void QuestDetailScreen::ShowCost() {
   _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .heldTickets = HeldTickets()});
   auto quest = QuestManager::Current();
   if (!_quest->StaminaCost && quest && quest->TakesPlay()) _costPanel->ShowCostInPlays(_node, 1);
 }
 
-void BattleQuestDetailController::ShowParty(std::int32_t index) const {
+void QuestDetailScreen::ShowParty(std::int32_t index) const {
   auto& parties = VeldenManager::state->roster->partyList;
   std::uint32_t power = UnitStats::GetCombatPower((_lentParty ? _lentParty : parties[index])->TagListArray);
   _costPanel->SetPartyHasTags(power != 0);
@@ -180,7 +180,7 @@ void BattleQuestDetailController::ShowParty(std::int32_t index) const {
   _selectedPartyText->text = _lentParty ? String("固定") : Format("{0}/{1}", index + 1, parties.Count());
 }
 
-void BattleQuestDetailController::OnPageChanged(std::int32_t nowIndex) {
+void QuestDetailScreen::OnPageChanged(std::int32_t nowIndex) {
   _partyScroll->PlayPageSounds();
   VeldenManager::state->roster->selectedPartyNo = static_cast<std::uint32_t>(nowIndex) + 1;
   UserLocalData::Save(UserLocalData::Load());
@@ -194,7 +194,7 @@ void BattleQuestDetailController::OnPageChanged(std::int32_t nowIndex) {
   }
 }
 
-Task BattleQuestDetailController::OnClickStaminaButton() {
+Task QuestDetailScreen::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_costPanel->ShowsPlays())
     co_await OfferToAddPlays(_node).IgnoringResult();
@@ -202,12 +202,12 @@ Task BattleQuestDetailController::OnClickStaminaButton() {
     co_await OpenStaminaRecovery();
 }
 
-void BattleQuestDetailController::OnClickOrderButton() {
+void QuestDetailScreen::OnClickOrderButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::QuestOrder, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
-void BattleQuestDetailController::GoBack(bool backSkipsList) {
+void QuestDetailScreen::GoBack(bool backSkipsList) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   Audio::DestroyCollaboSoundPlayer();
   if (backSkipsList)
@@ -216,7 +216,7 @@ void BattleQuestDetailController::GoBack(bool backSkipsList) {
     Close();
 }
 
-void BattleQuestDetailController::Close() {
+void QuestDetailScreen::Close() {
   gameObject().SetActive(false);
   _enemyPage->ClearEnemyPartyScroll();
   _tabs->Select(PREPARATION);

@@ -15,7 +15,7 @@ class EnemyDetailModal;
 class QuestEnemyPage;
 class QuestHeading;
 class QuestRewardPage;
-class QuestSkipButtonController;
+class QuestSkipButton;
 class CountBadge;
 class MissionText;
 struct CommonPartyInfo;
@@ -26,13 +26,13 @@ struct MasterItemQuestTicketRecord;
 struct QuestNodeInfo;
 struct QuestRow;
 
-class BattleQuestDetailController : public Component {
+class QuestDetailScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/BattleQuestDetail";
   static constexpr int PREPARATION = 0;  // its first tab
 
-  BattleQuestDetailController();
-  ~BattleQuestDetailController() override;
+  QuestDetailScreen();
+  ~QuestDetailScreen() override;
 
   // Ends when the player goes back. With a ticket's or a subjugation request's record the cost is shown in those; both
   // may be null. With `backSkipsList` the way back leads to the scene before, not to the list.
@@ -59,7 +59,7 @@ class BattleQuestDetailController : public Component {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<QuestCostPanel> _costPanel{this, "_costPanel"};
   Part<Toggle> _singleRunToggle{this, "_autoRestartToggle"};  // on: a single run
-  Part<QuestSkipButtonController> _skipButton{this, "_skipButton"};
+  Part<QuestSkipButton> _skipButton{this, "_skipButton"};
   Ref<QuestNodeInfo> _node;
   Ref<QuestRow> _quest;
 

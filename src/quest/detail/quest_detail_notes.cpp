@@ -27,7 +27,7 @@
 
 namespace velden {
 
-void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) const {
+void QuestDetailScreen::ShowConditions(std::uint32_t clearCondition) const {
   auto toClear = clearCondition ? MasterBattleClearConditionMessage::Instance().Get(clearCondition) : nullptr;
   String text = String("クリア条件・・・") + (toClear ? toClear->Description : "");
   auto toLose = RowsOrNone<MasterQuestCommonLoseCondition>(_quest->MasterQuestCommonLoseConditionId);
@@ -39,7 +39,7 @@ void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) c
 }
 
 // The arena's detail has a page for its rules.
-void BattleQuestDetailController::ShowTerms() const {
+void QuestDetailScreen::ShowTerms() const {
   String text = _lentParty ? "このクエストは、決まったパーティで戦います。\n" : "";
   if (!IsArena() && IsId(_quest->MasterQuestRuleSetId)) {
     text += RulesTitleOf(_quest->Category);
@@ -50,7 +50,7 @@ void BattleQuestDetailController::ShowTerms() const {
   _termsText->text = text.Trim();
 }
 
-void BattleQuestDetailController::ShowGoals() {
+void QuestDetailScreen::ShowGoals() {
   _goals->SetActive(IsId(_quest->MasterQuestMissionIds[0]));
   std::array isClear{_progress->IsMission1Clear, _progress->IsMission2Clear, _progress->IsMission3Clear};
   for (int i = 0; i < _mission.Count(); ++i) {
@@ -59,7 +59,7 @@ void BattleQuestDetailController::ShowGoals() {
   }
 }
 
-void BattleQuestDetailController::ShowLeader(const LeadingEnemy& leader) {
+void QuestDetailScreen::ShowLeader(const LeadingEnemy& leader) {
   if (auto background =
           leader.backgroundId.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(leader.backgroundId)) {
     _placeImage->gameObject().SetActive(false);  // hidden until its own picture has come
@@ -71,7 +71,7 @@ void BattleQuestDetailController::ShowLeader(const LeadingEnemy& leader) {
                                                                          leader.species->MasterTavrinColorId));
 }
 
-void BattleQuestDetailController::ShowCommission() {
+void QuestDetailScreen::ShowCommission() {
   bool isCommission = _quest->Category == EnumQuestCategory::COMMISSION_QUEST;
   _commissionBlock->SetActive(isCommission);
   if (!isCommission) return;
@@ -82,7 +82,7 @@ void BattleQuestDetailController::ShowCommission() {
 }
 
 // The way to the orders opens only when the beginner's missions are done.
-void BattleQuestDetailController::ShowOrder() const {
+void QuestDetailScreen::ShowOrder() const {
   auto order = QuestOrder::FindOrder(_quest->Id, static_cast<std::uint32_t>(_quest->Category));
   bool isUnfinished = order && !order->IsClear();
   _orderDescription->gameObject().SetActive(isUnfinished);
@@ -96,12 +96,12 @@ void BattleQuestDetailController::ShowOrder() const {
   ShowOrderBadge(QuestOrder::CountReceivable());
 }
 
-void BattleQuestDetailController::ShowOrderBadge(std::uint32_t waiting) const {
+void QuestDetailScreen::ShowOrderBadge(std::uint32_t waiting) const {
   _orderBadge->gameObject().SetActive(waiting != 0);
   if (waiting) _orderBadge->Set(/*isNew=*/false, waiting);
 }
 
-void BattleQuestDetailController::ShowSpecialPass() const {
+void QuestDetailScreen::ShowSpecialPass() const {
   String text = "";
   CommonSpecialPassEffects effects = SpecialPassCommon::EffectsInForce();
   if (effects.ProficiencyRate)
@@ -112,7 +112,7 @@ void BattleQuestDetailController::ShowSpecialPass() const {
   _specialPassText->text = text.Trim();  // a single line stands in the middle
 }
 
-void BattleQuestDetailController::ShowAddedDropsNote() const {
+void QuestDetailScreen::ShowAddedDropsNote() const {
   bool hasAddedDrops = !EventEffects::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull();
   bool isEarned = hasAddedDrops &&
                   !EventEffects::EffectsForParty(_quest->Category, _node->NodeInfo->Id, VeldenManager::SelectedParty(),

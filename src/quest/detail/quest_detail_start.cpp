@@ -26,7 +26,7 @@
 
 namespace velden {
 
-void BattleQuestDetailController::SetUpRepeats() {
+void QuestDetailScreen::SetUpRepeats() {
   bool mayRepeat = QuestManager::AllowsAutoLap(_quest->Id);
   _singleRunToggle->SetIsOnWithoutNotify(true);
   _singleRunToggle->gameObject().SetActive(mayRepeat);
@@ -37,20 +37,20 @@ void BattleQuestDetailController::SetUpRepeats() {
   _skipButton->ShowState();
 }
 
-Task BattleQuestDetailController::ChooseLaps() {
+Task QuestDetailScreen::ChooseLaps() {
   if (!co_await AskForLaps({})) co_return _singleRunToggle->SetIsOn(true);
   if (PassStartChecks()) co_await WarnAndStart();
 }
 
-void BattleQuestDetailController::OnClickedStartButton() {
+void QuestDetailScreen::OnClickedStartButton() {
   if (IsReady() && PassStartChecks()) StartTask(WarnAndStart());
 }
 
-std::uint32_t BattleQuestDetailController::HeldTickets() const {
+std::uint32_t QuestDetailScreen::HeldTickets() const {
   return Holdings::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
 }
 
-bool BattleQuestDetailController::PassStartChecks() {
+bool QuestDetailScreen::PassStartChecks() {
   if (TellOfLostOrder(StaminaCostOf(*_quest))) return false;
   const String& ticketId = _quest->MasterItemQuestTicketId;
   if (!IsStillOpen(*_node, _quest->Id))
@@ -67,11 +67,11 @@ bool BattleQuestDetailController::PassStartChecks() {
   return false;
 }
 
-bool BattleQuestDetailController::StartsWithItsOwnSound() const {
+bool QuestDetailScreen::StartsWithItsOwnSound() const {
   return _singleRunToggle->IsOn() && !IsId(_quest->MasterItemQuestTicketId);
 }
 
-Task BattleQuestDetailController::WarnAndStart() {
+Task QuestDetailScreen::WarnAndStart() {
   bool isFamiliar = _progress->IsClear && !IsArena();  // an arena's quest is fought for points each time
   if (!isFamiliar && !_lentParty &&
       UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray) < _recommendedCombatPower) {
@@ -85,14 +85,14 @@ Task BattleQuestDetailController::WarnAndStart() {
   co_await Start();
 }
 
-Task BattleQuestDetailController::Start() {
+Task QuestDetailScreen::Start() {
   if (std::exchange(_isStarting, true) || co_await DepartWithSound()) co_return;
   _isStarting = false;
   RefreshAfterFailure();
 }
 
 // A failure has fetched the quests anew: plays may have been counted, though the answer was lost.
-void BattleQuestDetailController::RefreshAfterFailure() {
+void QuestDetailScreen::RefreshAfterFailure() {
   if (auto node = QuestManager::Current()->CurrentNode()) {
     _node = node;
     if (auto progress = FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, _quest->Id))
@@ -103,12 +103,12 @@ void BattleQuestDetailController::RefreshAfterFailure() {
   ShowOrder();
 }
 
-TaskOf<bool> BattleQuestDetailController::DepartWithSound() {
+TaskOf<bool> QuestDetailScreen::DepartWithSound() {
   UiUtility::PlayQuestStartSe();
   return Depart();
 }
 
-TaskOf<bool> BattleQuestDetailController::Depart() {
+TaskOf<bool> QuestDetailScreen::Depart() {
   LoadingHold loading;
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   bool isAuto = !_singleRunToggle->IsOn();
@@ -127,7 +127,7 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
 }
 
 // The checks are those of one run; the skip's own window has counted the rest.
-Task BattleQuestDetailController::Skip() {
+Task QuestDetailScreen::Skip() {
   std::uint32_t skips = co_await _skipButton->ChooseSkips();
   if (!skips || !PassStartChecks() || std::exchange(_isStarting, true)) co_return;
   UiUtility::PlayQuestStartSe();

@@ -20,9 +20,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ScenarioQuestDetailController)
+VELDEN_COMPONENT(ScenarioDetailScreen, "ScenarioQuestDetailController")
 
-void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index) {
+void ScenarioDetailScreen::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index) {
   gameObject().SetActive(true);
   StartDetailTutorial({{EnumTutorialStep::STORY_1_2_CLEAR, 2}, {EnumTutorialStep::INPUT_NAME_COMPLETE, 4}});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -38,7 +38,7 @@ void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo,
   ShowScenario(quest->MasterQuestScenarioId);
 }
 
-void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
+void ScenarioDetailScreen::ShowScenario(const String& scenarioId) {
   auto row = IsId(scenarioId) ? MasterQuestScenario::Instance().Get(scenarioId) : nullptr;
   _storyButton->interactable = bool(row);
   if (!row) row = New<MasterQuestScenarioRecord>();
@@ -59,7 +59,7 @@ void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
   }
 }
 
-Task ScenarioQuestDetailController::ShowBackground(String scriptPath) {
+Task ScenarioDetailScreen::ShowBackground(String scriptPath) {
   using Backgrounds = MasterResourceImageBackground;
   if (Backgrounds::Instance().Count() == 0)
     co_await MasterLoading::LoadTables(this, MasterLoading::LoadTasksOf<Backgrounds>());
@@ -68,7 +68,7 @@ Task ScenarioQuestDetailController::ShowBackground(String scriptPath) {
   if (auto background = Backgrounds::Instance().Get(first)) _placeSprite.Load(_placeImage, background->Path);
 }
 
-Task ScenarioQuestDetailController::OnClickedStartButton() {
+Task ScenarioDetailScreen::OnClickedStartButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!IsStillOpen(*_node, _questId)) {
     LeaveEndedQuest(this);
@@ -83,7 +83,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   LoadScene(this, SceneName::ScenarioQuest, {.storyPath = _scenarioResourcePath});
 }
 
-void ScenarioQuestDetailController::Close() {
+void ScenarioDetailScreen::Close() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   KeptObjects::Instance()->DestroyObject<QuestManager>();
   gameObject().SetActive(false);

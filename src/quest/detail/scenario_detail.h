@@ -13,12 +13,12 @@ inline constinit Door<TaskOf<String>(String scriptPath)> FindFirstBackground;
 
 struct QuestNodeInfo;
 
-class ScenarioQuestDetailController : public Component {
+class ScenarioDetailScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/ScenarioQuestDetail";
 
   void Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index);
-  void Created() override { OnClick(_storyButton, &ScenarioQuestDetailController::OnClickedStartButton); }
+  void Created() override { OnClick(_storyButton, &ScenarioDetailScreen::OnClickedStartButton); }
 
  private:
   void ShowScenario(const String& scenarioId);

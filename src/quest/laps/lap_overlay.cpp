@@ -141,9 +141,9 @@ void LapOverlay::UpdateStatus() {
   QuestStamina stamina = QuestStamina::Now();
   decltype(_statusShown) status{stamina.amount, stamina.secondsToNext, VeldenManager::state->exp};
   if (std::exchange(_statusShown, status) == status) return;
-  _staminaRecoverTimeText->text = HeaderController::CountdownText(stamina.secondsToNext);
-  _staminaText->text = HeaderController::StaminaText(stamina);
-  HeaderController::ShowLevel(*_levelText, *_expSlider);
+  _staminaRecoverTimeText->text = GameHeader::CountdownText(stamina.secondsToNext);
+  _staminaText->text = GameHeader::StaminaText(stamina);
+  GameHeader::ShowLevel(*_levelText, *_expSlider);
   _questOrderGauge->Show(*_questManager);
 }
 

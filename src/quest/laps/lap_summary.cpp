@@ -86,7 +86,7 @@ void LapSummaryModal::Rebuild(const Tally& tally) {
 
 void LapSummaryModal::UpdateFrame() {
   constexpr float AlphaPerFrame = 0.125f;
-  VeldenModalBaseController::UpdateFrame();
+  ModalWindow::UpdateFrame();
   if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + AlphaPerFrame, 1.f);
 }
 

@@ -11,7 +11,7 @@ struct LapTally;
 struct QuestRow;
 
 // Formerly AutoRewardModalController.
-class LapSummaryModal : public VeldenModalBaseController {
+class LapSummaryModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/AutoRewardModal";
   using Tally = Ref<LapTally>;

@@ -21,7 +21,7 @@ class QuestOrderGauge : public Component {
   Part<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
 };
 
-class RepeatCountModal : public VeldenModalBaseController {
+class RepeatCountModal : public ModalWindow {
  public:
   void Initialize() override;
 

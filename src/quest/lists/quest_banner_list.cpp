@@ -21,7 +21,7 @@ Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row) {
 namespace {
 
 // It makes a banner of each kind when it first needs one, and shows one of them.
-class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
+class QuestBannerCell : public ListCellOf<Ref<ListedQuest>> {
  public:
   Ptr<QuestBannerBase> banner;
   Ref<ListedQuest> quest;

@@ -26,7 +26,7 @@ struct ListedQuest {
 
 Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row);  // null: it takes none
 
-class QuestBannerList : public VerticalViewController<Ref<ListedQuest>> {
+class QuestBannerList : public VerticalListOf<Ref<ListedQuest>> {
  public:
   Event<const ListedQuest&> onPressed;
 

@@ -23,7 +23,7 @@ class QuestLists : public Component {
 
  private:
   Part<QuestCategorySelect> _categories{this, "_categories"};
-  Part<QuestSelectController> _nodes{this, "_nodes"}, _quests{this, "_quests"};
+  Part<QuestSelectScreen> _nodes{this, "_nodes"}, _quests{this, "_quests"};
 };
 
 }  // namespace velden

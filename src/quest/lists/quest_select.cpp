@@ -13,7 +13,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(DifficultyButton)
-VELDEN_COMPONENT(QuestSelectController)
+VELDEN_COMPONENT(QuestSelectScreen, "QuestSelectController")
 
 namespace {
 
@@ -30,7 +30,7 @@ EnumQuestDifficulty HighestDifficultyOf(const QuestNodeInfo& node) {
 
 }  // namespace
 
-void QuestSelectController::Created() {
+void QuestSelectScreen::Created() {
   using enum EnumTutorialStep;
   constexpr std::pair<EnumTutorialStep, int> TutorialGuides[] = {{INPUT_NAME_COMPLETE, 3},
                                                                  {STORY_1_1_CLEAR, 1},
@@ -48,9 +48,9 @@ void QuestSelectController::Created() {
     OnClick(_difficultyButtonList[i]->_lockButton,
             [this, i] { return OnLockButtonClicked(_node->GetStoryChapterId(), DifficultyOfTab(i)); });
   OnClick(_helpButtonObj, [this] { _help.Open(); });
-  OnClick(_shopButton, &QuestSelectController::OnPressShop);
-  OnClick(_gachaButton, &QuestSelectController::OnPressGacha);
-  OnClick(_missionButton, &QuestSelectController::OnPressMission);
+  OnClick(_shopButton, &QuestSelectScreen::OnPressShop);
+  OnClick(_gachaButton, &QuestSelectScreen::OnPressGacha);
+  OnClick(_missionButton, &QuestSelectScreen::OnPressMission);
   OnClick(_addPlaysButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return AddPlays();
@@ -59,7 +59,7 @@ void QuestSelectController::Created() {
 
 // ---- the two menus
 
-void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
+void QuestSelectScreen::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
   gameObject().SetActive(true);
   _node = questNodeInfo;
   bool isChosen = options.difficulty != EnumQuestDifficulty::NONE;
@@ -74,7 +74,7 @@ void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, 
   if (!options.detailQuestId.IsNullOrEmpty()) OpenDetailOf(options.detailQuestId, options.backSkipsList);
 }
 
-void QuestSelectController::OpenNodes(const Ref<QuestListEntry>& categoryInfo, const NodeMenuOptions& options) {
+void QuestSelectScreen::OpenNodes(const Ref<QuestListEntry>& categoryInfo, const NodeMenuOptions& options) {
   gameObject().SetActive(true);
   _category = categoryInfo;
   _shownDifficultyId = options.difficultyId;
@@ -87,19 +87,19 @@ void QuestSelectController::OpenNodes(const Ref<QuestListEntry>& categoryInfo, c
   SetWayBack(options.isDetour);
 }
 
-void QuestSelectController::ShowNodes() {
+void QuestSelectScreen::ShowNodes() {
   SetTitleBanner();
   ListNodes(_shownDifficultyId);
   const QuestNodeInfo& first = *_category->NodeList[0];
   SetHelp(QuestHelpPage::OfGroup(first.QuestCategory, first.NodeInfo->NodeGroupId));
 }
 
-void QuestSelectController::SetHelp(QuestHelpPage help) {
+void QuestSelectScreen::SetHelp(QuestHelpPage help) {
   _help = std::move(help);
   _helpButtonObj->gameObject().SetActive(_help.Exists());
 }
 
-void QuestSelectController::SetTitleBanner() {
+void QuestSelectScreen::SetTitleBanner() {
   _headerBannerImage->gameObject().SetActive(false);
   _figureTitle->gameObject().SetActive(false);
   _plainTitle->gameObject().SetActive(false);
@@ -120,7 +120,7 @@ void QuestSelectController::SetTitleBanner() {
 
 // ---- the tabs
 
-void QuestSelectController::SetDifficultyTabs() {
+void QuestSelectScreen::SetDifficultyTabs() {
   const QuestNodeInfo& node = *_node;
   _difficultyTabs->gameObject().SetActive(node.HasNormalQuest);
   if (!node.HasNormalQuest) return;
@@ -132,7 +132,7 @@ void QuestSelectController::SetDifficultyTabs() {
   }
 }
 
-void QuestSelectController::SetCommissionTabs() {
+void QuestSelectScreen::SetCommissionTabs() {
   auto difficulties = _category->CommissionDifficultyInfoList;
   _difficultyTabs->gameObject().SetActive(_category->IsCommissionQuest());
   for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
@@ -143,7 +143,7 @@ void QuestSelectController::SetCommissionTabs() {
   }
 }
 
-void QuestSelectController::OnDifficultyTab(int index) {
+void QuestSelectScreen::OnDifficultyTab(int index) {
   if (IsNodeMode()) {
     String id = _category->CommissionDifficultyInfoList[index]->DifficultyId;
     if (id == _shownDifficultyId) return;
@@ -155,21 +155,21 @@ void QuestSelectController::OnDifficultyTab(int index) {
   }
 }
 
-Task QuestSelectController::OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty) {
-  SubScreen<QuestReleaseModalController> modal(QuestReleaseModalController::PREFAB);
+Task QuestSelectScreen::OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty) {
+  SubScreen<QuestReleaseModal> modal(QuestReleaseModal::PREFAB);
   modal->Open(chapterId, difficulty);
   co_await modal.Closed();
 }
 
 // ---- coming and going
 
-TaskOf<Ref<QuestNodeInfo>> QuestSelectController::ChooseNode(Entrance entrance) {
+TaskOf<Ref<QuestNodeInfo>> QuestSelectScreen::ChooseNode(Entrance entrance) {
   int banner = co_await ShowUntilLeft(entrance);
   co_return banner == WentBack ? nullptr : _listedNodes[banner];
 }
 
 // Plays that were recovered meanwhile have replaced every category and node.
-void QuestSelectController::Refresh() {
+void QuestSelectScreen::Refresh() {
   const QuestNodeInfo& first = *_category->NodeList[0];
   auto fresh = QuestLookups::FindEntry(first.ListTab(), first.QuestCategory, first.NodeInfo->Id,
                                        /*onlyOpen=*/false);
@@ -178,20 +178,20 @@ void QuestSelectController::Refresh() {
   ShowNodes();
 }
 
-void QuestSelectController::Update() {
+void QuestSelectScreen::Update() {
   String timeLeft = _node ? _node->RemainingTimeText() : "";
   _timeLimitObj->SetActive(!timeLeft.IsNullOrEmpty());
   _timeLimitText->text = timeLeft;
   if (IsAtRest() && !FadeInOut::Instance()->IsFadingOrCovered()) _questList->PlayQueuedEntrances();
 }
 
-Task QuestSelectController::OnOpened() {
+Task QuestSelectScreen::OnOpened() {
   if (int guide = std::exchange(_tutorialGuide, 0)) TutorialManager::Instance()->StartGuide(guide);
   OpenHelpOnFirstView();
   co_return;
 }
 
-void QuestSelectController::OpenHelpOnFirstView() const {
+void QuestSelectScreen::OpenHelpOnFirstView() const {
   bool isPlayable = IsNodeMode() ? !_category->IsWhollyLocked() : _node->IsFirstQuestUnlocked();
   if (isPlayable) _help.OpenOnFirstView();
 }

@@ -11,8 +11,8 @@
 
 namespace velden {
 
-class BattleQuestDetailController;
-class ScenarioQuestDetailController;
+class QuestDetailScreen;
+class ScenarioDetailScreen;
 enum class EnumQuestDisasterTab : std::int32_t;
 struct CommonQuestInfo;
 
@@ -41,7 +41,7 @@ class DifficultyButton : public Component {
   Part<GameObject> _orderIcon{this, "_orderIcon"};
 };
 
-class QuestSelectController : public QuestListPanel {
+class QuestSelectScreen : public QuestListPanel {
  public:
   using SELECT_MODE = QuestSelectController_SELECT_MODE;
 
@@ -121,8 +121,8 @@ class QuestSelectController : public QuestListPanel {
   Part<GameObject> _emptyListNote{this, "_questListNoneObj"};
   Part<TextElement> _emptyListText{this, "_questListNoneText"};
   LatestSprite _titlePicture;
-  Ptr<BattleQuestDetailController> _battleDetail;  // made when first needed, as the next
-  Ptr<ScenarioQuestDetailController> _scenarioDetail;
+  Ptr<QuestDetailScreen> _battleDetail;  // made when first needed, as the next
+  Ptr<ScenarioDetailScreen> _scenarioDetail;
 
   Ref<QuestListEntry> _category;
   String _shownDifficultyId = "";

@@ -24,7 +24,7 @@ bool IsListed(const QuestNodeInfo& node) {
 }
 }  // namespace
 
-void QuestSelectController::ListNodes(const String& difficultyId) {
+void QuestSelectScreen::ListNodes(const String& difficultyId) {
   const QuestListEntry& category = *_category;
   _shownDifficultyId = difficultyId;
   auto* difficulty = category.CommissionDifficultyInfoList.Find(
@@ -55,7 +55,7 @@ void QuestSelectController::ListNodes(const String& difficultyId) {
   _emptyListText->text = opens.IsNullOrEmpty() ? NoQuestText : opens;
 }
 
-void QuestSelectController::OnNodePressed(int index) {
+void QuestSelectScreen::OnNodePressed(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (IsListed(*_listedNodes[index]))
     Leave(index);
@@ -64,7 +64,7 @@ void QuestSelectController::OnNodePressed(int index) {
 }
 
 // The node's last quest stands at the top.
-void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool resetsScroll, bool isFromResult) {
+void QuestSelectScreen::ListQuests(EnumQuestDifficulty difficulty, bool resetsScroll, bool isFromResult) {
   using Entrance = ListedQuest::Entrance;
   const QuestNodeInfo& node = *_node;
   const QuestFamily& family = QuestFamily::Of(node.QuestCategory);
@@ -107,7 +107,7 @@ void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool rese
 }
 
 // True: it waited for one quest, and the player has just come back from that one's first clear.
-bool QuestSelectController::HasJustOpened(const CommonQuestInfo& quest, const QuestRow& row) {
+bool QuestSelectScreen::HasJustOpened(const CommonQuestInfo& quest, const QuestRow& row) {
   if (!quest.IsNew || quest.IsClear) return false;
   auto played = QuestManager::Current();
   if (!played || played->QuestId.IsNullOrEmpty() || played->FirstRewardList.IsNullOrEmpty()) return false;
@@ -119,7 +119,7 @@ bool QuestSelectController::HasJustOpened(const CommonQuestInfo& quest, const Qu
   });
 }
 
-void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
+void QuestSelectScreen::OnQuestPressed(const ListedQuest& quest) {
   const QuestNodeInfo& node = *_node;
   _questList->HideNewMarks();
   PlaySe(Se::SND_SYSTEM_CURSOR);

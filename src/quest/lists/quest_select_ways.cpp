@@ -26,7 +26,7 @@ Detail& FindOrCreate(Ptr<Detail>& detail) {
 
 }  // namespace
 
-void QuestSelectController::ShowToolRow() {
+void QuestSelectScreen::ShowToolRow() {
   const QuestNodeInfo& node = *_node;
   bool hasShop = IsId(node.NodeInfo->ShopId);
   bool hasGacha = IsId(node.NodeInfo->GachaId);
@@ -43,14 +43,14 @@ void QuestSelectController::ShowToolRow() {
   _addPlaysButton->interactable = node.IsFirstQuestUnlocked() && node.IsOpenNode();
 }
 
-Task QuestSelectController::ShowMissionBadge() {
+Task QuestSelectScreen::ShowMissionBadge() {
   _missionBadgeCtrl->Set(/*isNew=*/false, 0);
   _missionBadgeCtrl->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
 }
 
 // ---- the detail
 
-Task QuestSelectController::OpenDetail(int index, Ref<QuestRow> row, bool backSkipsList) {
+Task QuestSelectScreen::OpenDetail(int index, Ref<QuestRow> row, bool backSkipsList) {
   _lastQuestId = row->Id;
   _backSkipsList = backSkipsList;
   if (row->QuestType == EnumQuestType::SCENARIO) FindOrCreate(_scenarioDetail).Set(_node, index);
@@ -62,14 +62,14 @@ Task QuestSelectController::OpenDetail(int index, Ref<QuestRow> row, bool backSk
   _questList->ColorRecommendedPower();
 }
 
-bool QuestSelectController::IsDetailOpen() const {
+bool QuestSelectScreen::IsDetailOpen() const {
   auto isShown = [](auto& detail) { return detail && detail->gameObject().activeSelf(); };
   return isShown(_battleDetail) || isShown(_scenarioDetail);
 }
 
-bool QuestSelectController::MayReopen(const ListedQuest& quest) const { return quest.lockText.IsNullOrEmpty(); }
+bool QuestSelectScreen::MayReopen(const ListedQuest& quest) const { return quest.lockText.IsNullOrEmpty(); }
 
-void QuestSelectController::OpenDetailOf(const String& questId, bool backSkipsList) {
+void QuestSelectScreen::OpenDetailOf(const String& questId, bool backSkipsList) {
   const QuestNodeInfo& node = *_node;
   for (int i = 0; i < node.CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *node.CommonQuestInfos[i];
@@ -82,7 +82,7 @@ void QuestSelectController::OpenDetailOf(const String& questId, bool backSkipsLi
   }
 }
 
-QuestPlace QuestSelectController::CurrentPlace() const {
+QuestPlace QuestSelectScreen::CurrentPlace() const {
   Ref<QuestNodeInfo> node = _node;
   if (IsNodeMode()) {
     auto& nodes = _category->NodeList;
@@ -104,23 +104,23 @@ QuestPlace QuestSelectController::CurrentPlace() const {
 
 // ---- more plays
 
-void QuestSelectController::ShowPlays() const {
+void QuestSelectScreen::ShowPlays() const {
   const CommonQuestNode& plays = *_node->NodeInfo;
   _playCount->Set(plays.PlaysLeft, plays.MaxPlays, "");
   _playCount->SetAddableCount(plays.AdditionsLeftToday());
 }
 
-Task QuestSelectController::AddPlays() {
+Task QuestSelectScreen::AddPlays() {
   if (co_await OfferToAddPlays(_node)) ShowFreshNode();
 }
 
-void QuestSelectController::ShowFreshNode() {
+void QuestSelectScreen::ShowFreshNode() {
   _node = FreshNode();
   ShowPlays();
   ListQuests(_shownDifficulty, /*resetsScroll=*/false);
 }
 
-Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
+Ref<QuestNodeInfo> QuestSelectScreen::FreshNode() const {
   auto fresh =
       QuestLookups::FindListedNode(_node->ListTab(), _node->QuestCategory, _node->NodeInfo->Id, /*onlyOpen=*/false);
   return fresh ? fresh : _node;
@@ -128,7 +128,7 @@ Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
 
 // ---- shop, gacha and missions
 
-Task QuestSelectController::OnPressShop() {
+Task QuestSelectScreen::OnPressShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const CommonQuestNode& node = *_node->NodeInfo;
   return ShopCommon::OpenShop(
@@ -136,19 +136,19 @@ Task QuestSelectController::OnPressShop() {
       {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
 }
 
-void QuestSelectController::OnPressGacha() {
+void QuestSelectScreen::OnPressGacha() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::Gacha, {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
 }
 
-String QuestSelectController::MissionTermId() const {
+String QuestSelectScreen::MissionTermId() const {
   const QuestNodeInfo& node = *_node;
   auto group = QuestFamily::Of(node.QuestCategory).GetNodeGroup(node.NodeInfo->NodeGroupId);
   bool hasMissions = group && IsId(group->DestinationMissionLimitedTermId);
   return hasMissions ? group->DestinationMissionLimitedTermId : "";
 }
 
-void QuestSelectController::OnPressMission() {
+void QuestSelectScreen::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::GameMission, {.selected = MissionTermId(), .isInHistory = true});
 }

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestReleaseModalController)
+VELDEN_COMPONENT(QuestReleaseModal, "QuestReleaseModalController")
 
 namespace {
 
@@ -42,7 +42,7 @@ String QuestsThatOpen(const QuestRow& quest) {
 
 }  // namespace
 
-void QuestReleaseModalController::Open(const String& chapterId, EnumQuestDifficulty difficulty) {
+void QuestReleaseModal::Open(const String& chapterId, EnumQuestDifficulty difficulty) {
   if (auto first = FirstQuestOf(chapterId, difficulty)) {
     _titleText->text = StoryQuestName(first->Id) + "は、\n次のクエストをクリアすると解放されます。";
     _mainText->text = QuestsThatOpen(*first);

@@ -6,7 +6,7 @@ namespace velden {
 
 enum class EnumQuestDifficulty : std::int32_t;
 
-class QuestReleaseModalController : public VeldenModalBaseController {
+class QuestReleaseModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestReleaseModal";
 

@@ -13,11 +13,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestFirstRewardController)
+VELDEN_COMPONENT(FirstRewardPanel, "QuestFirstRewardController")
 VELDEN_COMPONENT(BuyPlayModal, "QuestLimitEntrustController")
 
-void QuestFirstRewardController::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                                      const String& message) {
+void FirstRewardPanel::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                            const String& message) {
   _rewardThumbnail->SetFitted(itemType, itemId, 0, {});
   _amountText->text = ToText(itemAmount);
   _rewardText->text = message;

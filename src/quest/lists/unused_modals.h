@@ -10,7 +10,7 @@ enum class EnumQuestCategory : std::int32_t;
 struct QuestNodeInfo;
 
 // One reward, with a message. Formerly QuestFirstRewardlController.
-class QuestFirstRewardController : public Component {
+class FirstRewardPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestFirstReward";
   void Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, const String& message);
@@ -19,13 +19,13 @@ class QuestFirstRewardController : public Component {
   }
 
  private:
-  Part<AnyThumbnailController> _rewardThumbnail{this, "_rewardThumbnail"};
+  Part<AnyThumbnail> _rewardThumbnail{this, "_rewardThumbnail"};
   Part<TextElement> _amountText{this, "_amountText"}, _rewardText{this, "_rewardText"};
   Part<Button> _closeButton{this, "_buttonClose"};
 };
 
 // Buys one more play of a node, or one ticket of the arena, for orbs. Formerly QuestLimitEntrusController.
-class BuyPlayModal : public VeldenModalBaseController {
+class BuyPlayModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestLimitEntrust";
   Ref<bool> result = New<bool>(false);  // a play was bought

@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ChapterSelectController)
+VELDEN_COMPONENT(ChapterSelectScreen, "ChapterSelectController")
 
 namespace {
 
@@ -28,7 +28,7 @@ void SaveChapterIndex(int index) {
 
 }  // namespace
 
-void ChapterSelectController::Begin() {
+void ChapterSelectScreen::Begin() {
   if (auto& story = VeldenManager::state->quests->mainStoryQuestList; story.Count())
     for (auto& chapter : story[0]->NodeList)
       if (chapter->IsOpenNode()) _chapters.Add(chapter);
@@ -39,7 +39,7 @@ void ChapterSelectController::Begin() {
 
   _shownChapter = FirstShownChapter(_hasNewChapter);
   Task lists = opening.quest && !_hasNewDifficulty && !_hasNewChapter ? ShowListsOf(opening) : Task();
-  OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
+  OpenOnReturn([map = Ptr<ChapterSelectScreen>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
   _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
@@ -54,25 +54,25 @@ void ChapterSelectController::Begin() {
   StartTask(PlaceLoadedChapters());
 }
 
-SceneOpening ChapterSelectController::OpeningOnReturn() const {
+SceneOpening ChapterSelectScreen::OpeningOnReturn() const {
   SceneOpening again = _lists->OpeningOnReturn();
   again.skipsNotices = again.quest.has_value();
   return again;
 }
 
-int ChapterSelectController::FirstShownChapter(bool hasNewChapter) const {
+int ChapterSelectScreen::FirstShownChapter(bool hasNewChapter) const {
   int last = _chapters.Count() - 1;
   int wanted = _tutorialStep ? last : UserLocalData::Load()->ScrollChapterIndex;  // the guides point at the newest
   return std::max(hasNewChapter ? last - 1 : std::min(wanted, last), 0);
 }
 
-std::uint32_t ChapterSelectController::AreaOf(int chapterIndex) const {
+std::uint32_t ChapterSelectScreen::AreaOf(int chapterIndex) const {
   if (chapterIndex >= _chapters.Count()) return 0;
   auto chapter = MasterQuestStoryChapter::Instance().Get(_chapters[chapterIndex]->NodeInfo->Id);
   return chapter ? chapter->AreaNo : 0;
 }
 
-void ChapterSelectController::CreateChapters() {
+void ChapterSelectScreen::CreateChapters() {
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   int count = _chapters.Count();
   _scrollView->gameObject().SetActive(count > 0);
@@ -86,7 +86,7 @@ void ChapterSelectController::CreateChapters() {
   _scrollView->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
 }
 
-void ChapterSelectController::BindButtons() {
+void ChapterSelectScreen::BindButtons() {
   for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
     for (auto& kind : *buttons)
       OnClick(kind->_button, [this, tab = kind->_tabType.value] { return OnKindClicked(tab); });
@@ -96,18 +96,18 @@ void ChapterSelectController::BindButtons() {
   });
 }
 
-void ChapterSelectController::UpdateKindButtons() {
+void ChapterSelectScreen::UpdateKindButtons() {
   for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
     for (auto& kind : *buttons) kind->UpdateMarks();
 }
 
-Task ChapterSelectController::PlaceLoadedChapters() {
+Task ChapterSelectScreen::PlaceLoadedChapters() {
   for (auto& chapter : _chapterButtons)
     while (!chapter->IsLoaded) co_await NextFrame();
   _scrollView->ShowPages(_shownChapter);
 }
 
-Task ChapterSelectController::Enter() {
+Task ChapterSelectScreen::Enter() {
   TouchBlock block;
   _canvasGroup->alpha = 0;
   _worldMap->FlyIn(AreaOf(_shownChapter));
@@ -128,7 +128,7 @@ Task ChapterSelectController::Enter() {
   if (_hasNewDifficulty) co_await OfferNewDifficulties();
 }
 
-void ChapterSelectController::ShowMap(bool withStorm) {
+void ChapterSelectScreen::ShowMap(bool withStorm) {
   _worldMap->Focus(AreaOf(_shownChapter));
   bool isStormy = withStorm && !IsInTutorial() && ContentRelease::IsOpen(Common::Define::DisasterContentOpenKey) &&
                   Disaster::IsOpen();
@@ -136,7 +136,7 @@ void ChapterSelectController::ShowMap(bool withStorm) {
 }
 
 // Hides the map's controls until the lists have closed.
-Task ChapterSelectController::WaitBehind(Task lists) {
+Task ChapterSelectScreen::WaitBehind(Task lists) {
   {
     GroupHidden hidden(*_canvasGroup);
     _worldMap->SetDimmed(true);
@@ -150,7 +150,7 @@ Task ChapterSelectController::WaitBehind(Task lists) {
 
 // ---- touches
 
-Task ChapterSelectController::OnChapterClicked(int index) {
+Task ChapterSelectScreen::OnChapterClicked(int index) {
   int current = _scrollView->GetCurrentIndex();
   if (index < current) _scrollView->TurnLeft();
   if (index > current) _scrollView->TurnRight();
@@ -159,7 +159,7 @@ Task ChapterSelectController::OnChapterClicked(int index) {
   return WaitBehind(_lists->ShowQuests(_chapters[index]));
 }
 
-void ChapterSelectController::OnPageChanged(int nowIndex) {
+void ChapterSelectScreen::OnPageChanged(int nowIndex) {
   using enum HorizontalScrollView::SLIDE_STATE;
   PlaySe(Se::SND_SYSTEM_PAPER);
   if (_scrollView->State != TOUCHING && _scrollView->State != COASTING) PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -168,11 +168,11 @@ void ChapterSelectController::OnPageChanged(int nowIndex) {
   SaveChapterIndex(nowIndex);
 }
 
-Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
+Task ChapterSelectScreen::OnKindClicked(EnumQuestListTabType tab) {
   using enum EnumQuestListTabType;
   if (tab == DAILY || tab == EVENT || tab == CHALLENGE) co_return co_await WaitBehind(_lists->ShowCategories(tab));
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (tab == TOWER && !co_await FooterButtonController::FetchTower()) co_return;
+  if (tab == TOWER && !co_await FooterMenuButton::FetchTower()) co_return;
   const char* scene = tab == TOWER          ? SceneName::Tower
                       : tab == BATTLE_ARENA ? SceneName::BattleArena
                                             : SceneName::DodevoDidivaDisaster;
@@ -181,13 +181,13 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
 
 // ---- the tutorial
 
-struct ChapterSelectController::TutorialStep {
+struct ChapterSelectScreen::TutorialStep {
   EnumTutorialStep step;
   const char* questId = nullptr;  // its list opens at once, and explains the step in place of the map
   int guide = 1;
 };
 
-void ChapterSelectController::TakeTutorialStep(SceneOpening& opening) {
+void ChapterSelectScreen::TakeTutorialStep(SceneOpening& opening) {
   using enum EnumTutorialStep;
   static constexpr TutorialStep Steps[] = {{.step = INPUT_NAME_COMPLETE, .guide = 2},
                                            {.step = STORY_1_1_CLEAR, .questId = "第1章_バトルクエスト_1_N"},
@@ -204,7 +204,7 @@ void ChapterSelectController::TakeTutorialStep(SceneOpening& opening) {
              .skipsNotices = true};
 }
 
-void ChapterSelectController::StartTutorial() {
+void ChapterSelectScreen::StartTutorial() {
   _tutorialBlock.reset();
   if (!_tutorialStep || _tutorialStep->questId) return;
   TutorialManager::Instance()->StartGuide(_tutorialStep->guide);

@@ -14,7 +14,7 @@ class AudioStreamRequest;
 class QuestLists;
 struct SceneOpening;
 
-class ChapterSelectController : public Component {
+class ChapterSelectScreen : public Component {
  public:
   void Begin();  // to be called once, when the tables and the quest list are loaded
 

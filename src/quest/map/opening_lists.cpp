@@ -9,7 +9,7 @@
 
 namespace velden {
 
-Task ChapterSelectController::ShowListsOf(const SceneOpening& opening) {
+Task ChapterSelectScreen::ShowListsOf(const SceneOpening& opening) {
   using enum EnumQuestListTabType;
   const QuestPlace& place = *opening.quest;
   if (place.category == EnumQuestCategory::STORY_QUEST) return ShowStoryListOf(opening);
@@ -19,7 +19,7 @@ Task ChapterSelectController::ShowListsOf(const SceneOpening& opening) {
 }
 
 // The chapter is found by its quest, or by its own id.
-Task ChapterSelectController::ShowStoryListOf(const SceneOpening& opening) {
+Task ChapterSelectScreen::ShowStoryListOf(const SceneOpening& opening) {
   const QuestPlace& place = *opening.quest;
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   auto quest = story.HasQuest(place.questId) ? story.GetQuest(place.questId) : nullptr;
@@ -36,7 +36,7 @@ Task ChapterSelectController::ShowStoryListOf(const SceneOpening& opening) {
                             QuestLists::Entrance::AT_ONCE);
 }
 
-Task ChapterSelectController::ShowNodeListsOf(const SceneOpening& opening) {
+Task ChapterSelectScreen::ShowNodeListsOf(const SceneOpening& opening) {
   using enum EnumQuestCategory;
   const QuestPlace& place = *opening.quest;
   auto category = QuestLookups::FindEntry(place.tab, place.category, place.nodeId, /*onlyOpen=*/false);

@@ -15,7 +15,7 @@
 namespace velden {
 
 // The chapter's banner, and the player's own tag on its way there.
-class ChapterReleaseController : public VeldenModalBaseController {
+class ChapterReleaseModal : public ModalWindow {
  public:
   void Open(const String& chapterId) {
     _messageText->text = chapterId + "が解放されました。";
@@ -32,10 +32,10 @@ class ChapterReleaseController : public VeldenModalBaseController {
   Part<AtlasImage> _banner{this, "_banner"};
   LatestSprite _bannerSprite;
 };
-VELDEN_COMPONENT(ChapterReleaseController)
+VELDEN_COMPONENT(ChapterReleaseModal, "ChapterReleaseController")
 
 // The map stays in sight as long as something is still to be announced: no list opens at once.
-void ChapterSelectController::PrepareReleases() {
+void ChapterSelectScreen::PrepareReleases() {
   _hasNewDifficulty = StoryNotices::FindNewDifficulty().has_value();
   _hasNewChapter = StoryNotices::FindNewChapter().has_value();
   if (!_hasNewChapter) return;
@@ -43,7 +43,7 @@ void ChapterSelectController::PrepareReleases() {
   _jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
 }
 
-Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
+Task ChapterSelectScreen::AnnounceChapter(TouchBlock block) {
   int last = _chapters.Count() - 1;
   _scrollView->TurnRight();
   _newChapterAnim->gameObject().SetActive(true);
@@ -62,7 +62,7 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
   block.Release();
 
   String id = _chapters[last]->NodeInfo->Id;
-  SubScreen<ChapterReleaseController> news("UI/QuestStory/Prefab/ChapterRelease");
+  SubScreen<ChapterReleaseModal> news("UI/QuestStory/Prefab/ChapterRelease");
   news->Open(id);
   co_await news.Closed();
   StoryNotices::MarkChapterAsTold(last);
@@ -70,7 +70,7 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
 }
 
 // One after another, until the player follows one.
-Task ChapterSelectController::OfferNewDifficulties() {
+Task ChapterSelectScreen::OfferNewDifficulties() {
   while (auto release = StoryNotices::FindNewDifficulty()) {
     String news = Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？", release->chapter,
                          QuestManager::DifficultyText(release->difficulty));

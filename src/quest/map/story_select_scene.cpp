@@ -14,9 +14,9 @@
 
 namespace velden {
 
-class QuestStorySelectSceneController : public CoveredScene {
+class QuestStorySelectScene : public CoveredScene {
  public:
-  QuestStorySelectSceneController() : CoveredScene({.header = true}) {}
+  QuestStorySelectScene() : CoveredScene({.header = true}) {}
   void CleanUp() override { Tables::Release(); }
 
  private:
@@ -34,9 +34,9 @@ class QuestStorySelectSceneController : public CoveredScene {
     GameObject& screens = *Templates::Create(*file);
     UseUICamera(screens);
     Uncover();
-    screens.GetInChildren<ChapterSelectController>().front()->Begin();
+    screens.GetInChildren<ChapterSelectScreen>().front()->Begin();
   }
 };
-VELDEN_COMPONENT(QuestStorySelectSceneController)
+VELDEN_COMPONENT(QuestStorySelectScene, "QuestStorySelectSceneController")
 
 }  // namespace velden

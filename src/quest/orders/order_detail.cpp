@@ -17,14 +17,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestOrderDetailController)
+VELDEN_COMPONENT(QuestOrderDetailPanel, "QuestOrderDetailController")
 
-void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String& headLineText) {
+void QuestOrderDetailPanel::Set(const Ref<QuestOrder>& order, const String& headLineText) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _order = order;
   _questInfo = QuestOfOrder(*order);
   if (!_questInfo) _questInfo = New<QuestOrder::QuestInfo>();
-  OnClick(_toQuestButton, &QuestOrderDetailController::OnClickToQuestButton);
+  OnClick(_toQuestButton, &QuestOrderDetailPanel::OnClickToQuestButton);
 
   _headLineText->text = headLineText;
   _descriptionText->text = Format("以下のクエストを{0}回クリアする。", order->targetClearNum);
@@ -40,7 +40,7 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
     _orderBg->SetSpriteName(Format("questorder_detail_0{0}_bg", background));
 }
 
-void QuestOrderDetailController::ShowQuest() const {
+void QuestOrderDetailPanel::ShowQuest() const {
   const QuestOrder::QuestInfo& quest = *_questInfo;
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);
   auto node = QuestLookups::FindListedNode(QuestLookups::TabOfNode(category, quest.nodeId), category, quest.nodeId,
@@ -65,7 +65,7 @@ void QuestOrderDetailController::ShowQuest() const {
   _difficultyObj->SetActive(!difficulty.IsNullOrEmpty());
 }
 
-void QuestOrderDetailController::OnClickToQuestButton() {
+void QuestOrderDetailPanel::OnClickToQuestButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (std::exchange(_isToQuestButtonClicked, true)) return;
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);

@@ -10,7 +10,7 @@ class BattleQuestBanner;
 class RewardList;
 class ProgressBar;
 
-class QuestOrderDetailController : public Component {
+class QuestOrderDetailPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderDetail";
   void Set(const Ref<QuestOrder>& order, const String& headLineText);

@@ -13,13 +13,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestOrderDifficultyModalController)
+VELDEN_COMPONENT(QuestOrderDifficultyModal, "QuestOrderDifficultyModalController")
 
-void QuestOrderDifficultyModalController::Open() {
+void QuestOrderDifficultyModal::Open() {
   const VeldenState& state = *VeldenManager::state;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   SetUsualCloseAction();
-  OnClick(_saveButton, &QuestOrderDifficultyModalController::ChangeDifficulty);
+  OnClick(_saveButton, &QuestOrderDifficultyModal::ChangeDifficulty);
   for (int i = 0; i < DifficultyCount; ++i) {
     auto difficulty = static_cast<Difficulty>(i + 1);
     _todayToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyToday);
@@ -34,7 +34,7 @@ void QuestOrderDifficultyModalController::Open() {
   ModalOpen();
 }
 
-void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
+void QuestOrderDifficultyModal::Select(Difficulty difficulty) {
   _selected = difficulty;
   bool isChanged = difficulty != VeldenManager::state->quests->orderDifficultyNext;
   _explanationText->Get<CanvasGroup>()->alpha = isChanged ? 1 : 0;  // it keeps its room
@@ -42,7 +42,7 @@ void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
 }
 
 // The choice counts as saved only once the server has it, and for the day that the window has named.
-Task QuestOrderDifficultyModalController::ChangeDifficulty() {
+Task QuestOrderDifficultyModal::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto save = QuestOrderRequest().ChooseDifficulty(static_cast<std::uint32_t>(_selected));
   if (!co_await Spend({save}, Refresh(), Offer{})) co_return;

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class QuestOrderDifficultyModalController : public VeldenModalBaseController {
+class QuestOrderDifficultyModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderDifficultyModal";
   void Open();

@@ -21,13 +21,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestOrderListController)
+VELDEN_COMPONENT(QuestOrderList, "QuestOrderListController")
 
-void QuestOrderListController::Begin() {
+void QuestOrderList::Begin() {
   constexpr auto Explanation = EnumTutorialFirstViewScene::QUEST_ORDER;
   _changeDifficultyButton->gameObject().SetActive(false);
-  OnClick(_changeDifficultyButton, &QuestOrderListController::OnClickChangeDifficultyButton);
-  OnClick(_allReceiveButton, &QuestOrderListController::ReceiveAll);
+  OnClick(_changeDifficultyButton, &QuestOrderList::OnClickChangeDifficultyButton);
+  OnClick(_allReceiveButton, &QuestOrderList::ReceiveAll);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(Explanation);
@@ -37,12 +37,12 @@ void QuestOrderListController::Begin() {
   ShowOrders();
 }
 
-void QuestOrderListController::ShowOrders() {
+void QuestOrderList::ShowOrders() {
   ShowDifficulty();
   ListOrders();
 }
 
-void QuestOrderListController::ShowDifficulty() const {
+void QuestOrderList::ShowDifficulty() const {
   constexpr const char* Names[] = {"やさしい", "ふつう", "むずかしい"};
   auto number = static_cast<int>(VeldenManager::state->quests->orderDifficultyToday);
   bool isKnown = number >= 1 && number <= std::ssize(Names);
@@ -51,7 +51,7 @@ void QuestOrderListController::ShowDifficulty() const {
 }
 
 // As many rows as there are orders now: a new day may have brought fewer.
-void QuestOrderListController::ListOrders() {
+void QuestOrderList::ListOrders() {
   const Orders& orders = VeldenManager::state->quests->questOrderList;
   SortOrders(orders);
   int count = orders.Count() == 1 && orders[0]->IsCompleteOrder() ? 0 : orders.Count();
@@ -69,21 +69,21 @@ void QuestOrderListController::ListOrders() {
   }
 }
 
-auto QuestOrderListController::ReceivableOrders() -> Orders {
+auto QuestOrderList::ReceivableOrders() -> Orders {
   auto receivable = Orders::Empty();
   for (auto& order : VeldenManager::state->quests->questOrderList)
     if (order->IsClear() && !order->isReceived) receivable.Add(order);
   return receivable;
 }
 
-Task QuestOrderListController::ReceiveAll() {
+Task QuestOrderList::ReceiveAll() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Log::Debug("オーダー報酬まとめて受取中！！！！！！！！！");
   co_await Receive(ReceivableOrders());
 }
 
 // Each order is a call of its own. Where one fails, those before it have been received, and only they are shown.
-Task QuestOrderListController::Receive(Orders orders) {
+Task QuestOrderList::Receive(Orders orders) {
   LoadingHold loading;
   NewBelongings news;
   Rewards rewards;
@@ -107,20 +107,20 @@ Task QuestOrderListController::Receive(Orders orders) {
 }
 
 // A failed call may have lost only its answer.
-bool QuestOrderListController::WasReceived(const String& questId) {
+bool QuestOrderList::WasReceived(const String& questId) {
   return VeldenManager::state->quests->questOrderList.Any(
       [&](auto& order) { return order->questId == questId && order->isReceived; });
 }
 
-Task QuestOrderListController::OpenDetail(Ref<QuestOrder> order, String headLineText) {
-  SubScreen<QuestOrderDetailController> detail(QuestOrderDetailController::PREFAB, {.opener = &gameObject()});
+Task QuestOrderList::OpenDetail(Ref<QuestOrder> order, String headLineText) {
+  SubScreen<QuestOrderDetailPanel> detail(QuestOrderDetailPanel::PREFAB, {.opener = &gameObject()});
   detail->Set(order, headLineText);
   co_await detail.Closed();
 }
 
-void QuestOrderListController::OnClickChangeDifficultyButton() {
+void QuestOrderList::OnClickChangeDifficultyButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Open();
+  Templates::Create<QuestOrderDifficultyModal>(QuestOrderDifficultyModal::PREFAB)->Open();
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@ namespace velden {
 class QuestOrderRow;
 struct QuestOrder;
 
-class QuestOrderListController : public Component {
+class QuestOrderList : public Component {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderList";
 

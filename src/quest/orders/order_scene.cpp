@@ -6,16 +6,15 @@
 
 namespace velden {
 
-class QuestOrderSceneController : public HomeStageScene {
+class QuestOrderScene : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the orders are those last seen.
     co_await WebRequestManager::RunInOrder({QuestOrderRequest().Orders()}).IgnoringResult();
-    Ptr<QuestOrderListController> list =
-        co_await CreateScreen<QuestOrderListController>(QuestOrderListController::PREFAB);
+    Ptr<QuestOrderList> list = co_await CreateScreen<QuestOrderList>(QuestOrderList::PREFAB);
     co_await NextFrame();  // the screen in one frame, its rows in the next
     list->Begin();
   }
 };
-VELDEN_COMPONENT(QuestOrderSceneController)
+VELDEN_COMPONENT(QuestOrderScene, "QuestOrderSceneController")
 
 }  // namespace velden

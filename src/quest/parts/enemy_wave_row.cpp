@@ -19,7 +19,7 @@ void EnemyWaveRow::AddEnemy(const Member& member, Ptr<EnemyDetailModal> detail) 
     detail->Open(page);
   });
 
-  AnyThumbnailController& thumbnail = *_enemyPartyMember[member.slot];
+  AnyThumbnail& thumbnail = *_enemyPartyMember[member.slot];
   thumbnail.ShowTag(member.person, member.species);
   thumbnail.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = false;
   ShowWeakness(member.weaknesses, member.slot);

@@ -37,7 +37,7 @@ class EnemyWaveRow : public Component {
   void ShowWeakness(const List<EnumAttribute>& weaknesses, int slot) const;
 
   PartList<GameObject> _block{this, "_block", MaxEnemyMember};
-  PartList<AnyThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MaxEnemyMember};
+  PartList<AnyThumbnail> _enemyPartyMember{this, "_enemyPartyMember", MaxEnemyMember};
   PartList<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MaxEnemyMember};
   PartList<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MaxEnemyMember};
   PartList<Button> _detailButton{this, "_detailButton", MaxEnemyMember};

@@ -33,7 +33,7 @@ class PartySummaryRow : public Component {
   Part<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
   Part<Button> _partyEditButton{this, "_partyEditButton"};
   Part<GameObject> _choices{this, "_choices"};  // party skill and editor; hidden for a lent party
-  PartList<TagThumbnailController> _partyMember{this, "_partyMember", MEMBERS};
+  PartList<TagThumbnail> _partyMember{this, "_partyMember", MEMBERS};
   PartList<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBERS};
   PartList<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBERS};
   Part<GameObject> _blockPartySkill{this, "_blockPartySkill"};

@@ -102,7 +102,7 @@ Task BattleScene::Load() {
   Shipped::ReleaseUnusedPictures();  // makes room in memory for the models
   _conductor->ChooseSettings();
   if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
-  if (HeaderController::Exists()) HeaderController::Instance()->Hide();
+  if (GameHeader::Exists()) GameHeader::Instance()->Hide();
   co_await _conductor->Init(/*keepsRecord=*/true);
   if (_quest->IsAutoLap) LapOverlay::ShowForLap();
   _state = State::FIGHTING;
@@ -189,7 +189,7 @@ Task BattleScene::ReportRetire(QuestRequest::RetireReason retireId) {
   while (BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
   if (retireId != QuestRequest::RetireReason::RETIRE) {
     ShowCue(cue::Moment{cue::Moment::FAILED_RESULT});
-    Templates::Create<UIBattleFailedResultController>(UIBattleFailedResultController::PREFAB)->Open();
+    Templates::Create<BattleFailedResult>(BattleFailedResult::PREFAB)->Open();
     co_return;
   }
   co_await Utility::CallAfter(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });

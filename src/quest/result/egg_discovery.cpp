@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DiscoveryEggTimelineController)
+VELDEN_COMPONENT(EggDiscoveryTimeline, "DiscoveryEggTimelineController")
 
 namespace {
 
@@ -21,7 +21,7 @@ constexpr std::uint32_t SmallTagDisplay = 3;
 
 }  // namespace
 
-Task DiscoveryEggTimelineController::ShowAll(List<String> tavrinIdList, bool isAutoLap) {
+Task EggDiscoveryTimeline::ShowAll(List<String> tavrinIdList, bool isAutoLap) {
   _isAutoLap = isAutoLap;
   co_await _audioTavrinVoice->LoadAndWait(TavrinCries::Bank);
   for (int i = 0; i < tavrinIdList.Count(); ++i) {
@@ -31,7 +31,7 @@ Task DiscoveryEggTimelineController::ShowAll(List<String> tavrinIdList, bool isA
   }
 }
 
-Task DiscoveryEggTimelineController::ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> species) {
+Task EggDiscoveryTimeline::ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> species) {
   auto display = MasterTavrinUiDisplayType::Instance().Get(species->UiDisplayType);
   bool comesByWhistle = display && display->IsCalledByWhistle();
   float iconScale = comesByWhistle && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
@@ -49,8 +49,8 @@ Task DiscoveryEggTimelineController::ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref
   co_await Perform(comesByWhistle);
 }
 
-void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
-                                               const MasterTavrinCategoryRecord& species) const {
+void EggDiscoveryTimeline::ShowNames(const MasterTavrinRecord& tavrin,
+                                     const MasterTavrinCategoryRecord& species) const {
   auto rarity = MasterTavrinRarity::Instance().Get(tavrin.MasterTavrinRarityId);
   _rarityText->text = rarity ? rarity->DisplayName : "";
   ResourceLoading::FetchSprite(_iconFrameAtlas.get(),
@@ -64,7 +64,7 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
                                    ResourceCommon::GetItemName(EnumItemType::TAVRIN_EGG, tavrin.Id));
 }
 
-Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord> species) {
+Task EggDiscoveryTimeline::LoadPictures(Ref<MasterTavrinCategoryRecord> species) {
   List<String> paths{ResourceCommon::GetTavrinEggIconPath(species), ResourceCommon::GetTavrinIconPath(species),
                      ResourceCommon::GetTavrinFull2DPath(species->ResourceId, species->MasterTavrinColorId)};
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
@@ -75,7 +75,7 @@ Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord
 }
 
 // A tap before the tavrin has appeared skips to that moment. The sounds before it are started all the same.
-Task DiscoveryEggTimelineController::Perform(bool comesByWhistle) {
+Task EggDiscoveryTimeline::Perform(bool comesByWhistle) {
   if (_isAutoLap)
     _staging->BeginUnskippable();
   else
@@ -97,8 +97,7 @@ Task DiscoveryEggTimelineController::Perform(bool comesByWhistle) {
 
 Task DiscoverEggs(List<String> tavrinIdList, bool isAutoLap) {
   if (!tavrinIdList.Count()) co_return;
-  Ptr<DiscoveryEggTimelineController> discovery =
-      Templates::Create<DiscoveryEggTimelineController>(DiscoveryEggTimelineController::PREFAB);
+  Ptr<EggDiscoveryTimeline> discovery = Templates::Create<EggDiscoveryTimeline>(EggDiscoveryTimeline::PREFAB);
   co_await discovery->StartTask(discovery->ShowAll(tavrinIdList, isAutoLap)).AnyEnd();
   discovery->gameObject().Destroy();
 }

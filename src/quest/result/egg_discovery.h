@@ -11,7 +11,7 @@ namespace velden {
 struct MasterTavrinCategoryRecord;
 struct MasterTavrinRecord;
 
-class DiscoveryEggTimelineController : public Component {
+class EggDiscoveryTimeline : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/DiscoveryEgg";
 

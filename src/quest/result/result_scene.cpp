@@ -14,7 +14,7 @@ namespace velden {
 
 void ResultScene::Setup() {
   if (FooterMenu::Exists()) FooterMenu::Instance()->Hide();
-  if (HeaderController::Exists()) HeaderController::Instance()->Hide();
+  if (GameHeader::Exists()) GameHeader::Instance()->Hide();
   bool showsLastPicture = KeptObjects::Instance()->gameObject().Find("ScreenShotCamera");
   if (!showsLastPicture) FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(LoadAndUncover());

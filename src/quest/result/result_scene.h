@@ -1,11 +1,11 @@
 // A scene that shows a result over the battle's last picture, or over black, until `Load` has ended. No CoveredScene:
 // that would hide the picture.
 #pragma once
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
-class ResultScene : public VeldenBaseController {
+class ResultScene : public ScreenController {
  public:
   void Setup() override;
 

@@ -13,7 +13,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TicketShortageModal, "QuestTicketNothingModalController")
-VELDEN_COMPONENT(QuestTicketUseModalController)
+VELDEN_COMPONENT(QuestTicketUseModal, "QuestTicketUseModalController")
 
 void QuestTicketModal::OpenForTicket(const String& name, std::uint64_t ticketEnd) {
   DateTime end = Utility::ToDateTime(ticketEnd);
@@ -34,8 +34,8 @@ void TicketShortageModal::Open(const MasterItemQuestTicketRecord& record, std::u
   OpenForTicket(record.DisplayName, record.End);
 }
 
-void QuestTicketUseModalController::Open(const String& name, std::uint32_t heldTickets, std::uint32_t ticketCost,
-                                         const String& thumbnailPath, std::uint64_t ticketEnd, bool isAuto) {
+void QuestTicketUseModal::Open(const String& name, std::uint32_t heldTickets, std::uint32_t ticketCost,
+                               const String& thumbnailPath, std::uint64_t ticketEnd, bool isAuto) {
   std::int64_t before = heldTickets;
   _ticketBeforeNumText->text = ToText(std::min(before, MostTicketsShown));
   _ticketAfterNumText->text = ToText(std::min(before - ticketCost, MostTicketsShown));

@@ -8,7 +8,7 @@ namespace velden {
 
 struct MasterItemQuestTicketRecord;
 
-class QuestTicketModal : public VeldenModalBaseController {
+class QuestTicketModal : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }
 
@@ -26,12 +26,12 @@ class TicketShortageModal : public QuestTicketModal {
   void Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets, std::uint32_t ticketCost);
 
  private:
-  Part<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
+  Part<ItemThumbnail> _itemThumbController{this, "_itemThumbController"};
   Part<TextElement> _ticketDescriptionText{this, "_ticketDescriptionText"};
   Part<TextElement> _ticketNumText{this, "_ticketNumText"}, _ticketCostText{this, "_ticketCostText"};
 };
 
-class QuestTicketUseModalController : public QuestTicketModal {
+class QuestTicketUseModal : public QuestTicketModal {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketUseModal";
 

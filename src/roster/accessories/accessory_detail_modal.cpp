@@ -11,10 +11,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryDetailModalController)
+VELDEN_COMPONENT(AccessoryDetailModal, "AccessoryDetailModalController")
 
-void AccessoryDetailModalController::Open(const Ref<CommonBoxAccessory>& accessoryInfo,
-                                          const AccessoryDetailOptions& options) {
+void AccessoryDetailModal::Open(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options) {
   auto kind = AccessoryCommon::KindOf(*accessoryInfo);
   _nameText->text = kind->DisplayName;
   _descriptionText->text = kind->Description;
@@ -25,15 +24,15 @@ void AccessoryDetailModalController::Open(const Ref<CommonBoxAccessory>& accesso
   ModalOpen();
 }
 
-void AccessoryDetailModalController::ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const {
+void AccessoryDetailModal::ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const {
   _thumbnailController->Set(accessoryInfo, Accessory::MENU_TYPE::NONE);
   _thumbnailController->ShowInfoBlock();
   _thumbnailController->EnableLongPress(false);
   _thumbnailController->ShowPassiveSkill(false);
 }
 
-void AccessoryDetailModalController::SetLinkButtons(const Ref<CommonBoxAccessory>& accessoryInfo,
-                                                    const AccessoryDetailOptions& options) {
+void AccessoryDetailModal::SetLinkButtons(const Ref<CommonBoxAccessory>& accessoryInfo,
+                                          const AccessoryDetailOptions& options) {
   _highestLevelNote->SetActive(options.showsHighestLevel);
   _linkButtons->SetActive(!options.showsHighestLevel && (options.buildupAction || options.skillChangeAction));
   _buildupButton->interactable =
@@ -44,8 +43,7 @@ void AccessoryDetailModalController::SetLinkButtons(const Ref<CommonBoxAccessory
   OnClick(_changeSkillButton, [this, openScreen = options.skillChangeAction] { LeaveFor(openScreen); });
 }
 
-void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& accessory,
-                                                   const AccessoryDetailOptions& options) {
+void AccessoryDetailModal::SetProtection(const CommonBoxAccessory& accessory, const AccessoryDetailOptions& options) {
   String id = accessory.AccessoryId;
   _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE &&
                                       AccessoryCommon::IsUniqueId(id));
@@ -57,7 +55,7 @@ void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& acc
 }
 
 // It goes at once, without its animation.
-void AccessoryDetailModalController::LeaveFor(const Action<>& openScreen) {
+void AccessoryDetailModal::LeaveFor(const Action<>& openScreen) {
   if (gameObject().IsDoomed()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   OnModalCloseAction();

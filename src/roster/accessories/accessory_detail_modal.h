@@ -16,7 +16,7 @@ struct AccessoryDetailOptions {
   Accessory::MENU_TYPE menuType{};  // NONE: it can't be protected here
 };
 
-class AccessoryDetailModalController : public VeldenModalBaseController {
+class AccessoryDetailModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/AccessoryDetailModal";
   void Open(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
@@ -30,7 +30,7 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
   void LeaveFor(const Action<>& openScreen);
 
   Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Part<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Part<AccessoryThumbnail> _thumbnailController{this, "_thumbnailController"};
   Part<AccessoryStats> _accessoryStats{this, "_paramController"};
   Part<Button> _buildupButton{this, "_buildupButton"}, _changeSkillButton{this, "_passiveChangeButton"};
   Part<GameObject> _linkButtons{this, "_btnSet"}, _highestLevelNote{this, "_blockInfoText"};

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryController)
+VELDEN_COMPONENT(AccessoryScreen, "AccessoryController")
 
 namespace {
 
@@ -18,11 +18,11 @@ Screen* CreateAccessoryScreen(GameObject& parent) {
 
 }  // namespace
 
-void AccessoryController::Init(const std::optional<PartyPlace>& tag) {
+void AccessoryScreen::Init(const std::optional<PartyPlace>& tag) {
   if (tag)
-    CreateAccessoryScreen<AccessoryEquipmentController>(gameObject())->Init({tag->partyType, tag->setNo, tag->order});
+    CreateAccessoryScreen<AccessoryEquipmentScreen>(gameObject())->Init({tag->partyType, tag->setNo, tag->order});
   else
-    CreateAccessoryScreen<AccessoryMenuController>(gameObject())->Init();
+    CreateAccessoryScreen<AccessoryMenuScreen>(gameObject())->Init();
 }
 
 }  // namespace velden

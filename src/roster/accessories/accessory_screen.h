@@ -6,7 +6,7 @@
 namespace velden {
 
 // Shows the menu, or by a party's shortcut that tag's equipment. It is over when its object has gone.
-class AccessoryController : public Component {
+class AccessoryScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/Accessory";
   void Init(const std::optional<PartyPlace>& tag);  // whose accessories are chosen; none: the menu opens

@@ -7,27 +7,27 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PouchFullModalController, "AccessoryMaxModalController")
+VELDEN_COMPONENT(PouchFullModal, "AccessoryMaxModalController")
 
-void PouchFullModalController::Initialize() {
-  OnClick(_expansionButton, &PouchFullModalController::OnExpansionButtonClicked);
-  OnClick(_moveToAccessoryButton, &PouchFullModalController::OnMoveToAccessoryButtonClicked);
+void PouchFullModal::Initialize() {
+  OnClick(_expansionButton, &PouchFullModal::OnExpansionButtonClicked);
+  OnClick(_moveToAccessoryButton, &PouchFullModal::OnMoveToAccessoryButtonClicked);
   SetUsualCloseAction();
 }
 
-void PouchFullModalController::Open() {
+void PouchFullModal::Open() {
   _expansionButton->interactable =
       AccessoryCommon::GetAccessoryPouchCapacity() < AccessoryCommon::GetAccessoryPouchMaxCapacity();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-Task PouchFullModalController::OnExpansionButtonClicked() {
+Task PouchFullModal::OnExpansionButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (co_await OpenPouchOffers(&gameObject())) gameObject().Destroy();
 }
 
-void PouchFullModalController::OnMoveToAccessoryButtonClicked() {
+void PouchFullModal::OnMoveToAccessoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_ACCESSORY, .fades = false, .isInHistory = true});
 }

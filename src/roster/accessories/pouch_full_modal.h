@@ -6,7 +6,7 @@
 namespace velden {
 
 // Its template is UI/Accessory/Prefab/AccessoryMaxModal.
-class PouchFullModalController : public VeldenModalBaseController {
+class PouchFullModal : public ModalWindow {
  public:
   void Open();
 

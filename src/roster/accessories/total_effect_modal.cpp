@@ -36,27 +36,25 @@ String TotalSkillTextOf(const Tag& tag, bool onlyOpenSlots, auto passiveOf) {
 
 }  // namespace
 
-void AccessoryTotalEffectModalController::Open(const Ref<CommonPartyTag>& tagInfo, bool showsStats,
-                                               bool onlyOpenSlots) {
+void AccessoryTotalEffectModal::Open(const Ref<CommonPartyTag>& tagInfo, bool showsStats, bool onlyOpenSlots) {
   OpenWith(showsStats ? UnitStats::StatsOfAccessories(tagInfo, onlyOpenSlots) : nullptr,
            GetSkillListText(tagInfo, onlyOpenSlots));
 }
 
-void AccessoryTotalEffectModalController::Open(const Ref<CommonRaidPartyTag>& tagInfo, bool showsStats) {
+void AccessoryTotalEffectModal::Open(const Ref<CommonRaidPartyTag>& tagInfo, bool showsStats) {
   OpenWith(showsStats ? RaidParties::SupportAccessoryStats(tagInfo) : nullptr,
            TotalSkillTextOf(*tagInfo, /*onlyOpenSlots=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
 }
 
-String AccessoryTotalEffectModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
-                                                             bool onlyOpenSlots) const {
+String AccessoryTotalEffectModal::GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) const {
   return TotalSkillTextOf(*tagInfo, onlyOpenSlots, [](const auto& slot) {
     auto accessory = Owned::Accessory(slot.AccessoryId);
     return accessory ? accessory->PassiveSkill : String();
   });
 }
 
-void AccessoryTotalEffectModalController::OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList) {
+void AccessoryTotalEffectModal::OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList) {
   _accessoryStats->gameObject().SetActive(bool(stats));
   if (stats) _accessoryStats->Set(*stats, nullptr, {.hidesMissingSkill = true});
   _skillListText->text = skillList.IsNullOrEmpty() ? String("なし") : skillList.Trim();
@@ -64,6 +62,6 @@ void AccessoryTotalEffectModalController::OpenWith(const Ref<CommonAllParameter>
   ModalOpen();
 }
 
-VELDEN_COMPONENT(AccessoryTotalEffectModalController)
+VELDEN_COMPONENT(AccessoryTotalEffectModal, "AccessoryTotalEffectModalController")
 
 }  // namespace velden

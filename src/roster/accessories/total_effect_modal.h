@@ -9,7 +9,7 @@ namespace velden {
 struct CommonPartyTag;
 struct CommonRaidPartyTag;
 
-class AccessoryTotalEffectModalController : public VeldenModalBaseController {
+class AccessoryTotalEffectModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryTotalEffectModal";
 

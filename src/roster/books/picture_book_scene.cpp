@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class CollectionTopController : public VeldenBaseController {
+class PictureBookMenu : public ScreenController {
   void Initialize() override {
     OnClick(_riderBookBtn, [this] { return OpenBook("UI/Collection/Prefab/RiderPictureBook"); });
     OnClick(_tavrinBookBtn, [this] { return OpenBook("UI/Collection/Prefab/TavrinPictureBook"); });
@@ -17,24 +17,24 @@ class CollectionTopController : public VeldenBaseController {
 
   Task OpenBook(String path) {
     PlaySe(Se::SND_SYSTEM_DECIDE);
-    SubScreen<PictureBookController> book(path, {.opener = &gameObject()});
+    SubScreen<PictureBookScreen> book(path, {.opener = &gameObject()});
     co_await book.Closed();
   }
 
   Part<Button> _riderBookBtn{this, "_riderBookBtn"}, _tavrinBookBtn{this, "_tavrinBookBtn"};
   Part<Button> _memoryStoneBookBtn{this, "_memoryStoneBookBtn"};
 };
-VELDEN_COMPONENT(CollectionTopController)
+VELDEN_COMPONENT(PictureBookMenu, "CollectionTopController")
 
-class PictureBookSceneController : public CoveredScene {
+class PictureBookScene : public CoveredScene {
  public:
-  PictureBookSceneController() : CoveredScene({}) {}
+  PictureBookScene() : CoveredScene({}) {}
 
  private:
   Task Load() override {
     return CreateScreens({"UI/Collection/Prefab/CollectionBg", "UI/Collection/Prefab/CollectionTop"});
   }
 };
-VELDEN_COMPONENT(PictureBookSceneController)
+VELDEN_COMPONENT(PictureBookScene, "PictureBookSceneController")
 
 }  // namespace velden

@@ -13,7 +13,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PictureBookGrid)
 
-void PictureBookGrid::Fill(std::int32_t count, Action<ThumbnailBaseController&, std::int32_t> show) {
+void PictureBookGrid::Fill(std::int32_t count, Action<ThumbnailBase&, std::int32_t> show) {
   _show = std::move(show);
   Refill(count);
   ScrollToTop();
@@ -26,15 +26,15 @@ bool IsObtained(const ItemInfo& item) { return item.Amount > 0; }
 }  // namespace
 
 template <class Info, class Thumbnail>
-void PictureBookController::Open(const List<Ref<Info>>& entries,
-                                 void (*show)(Thumbnail&, const Ref<Info>&, const ProfilePages<Info>&)) {
+void PictureBookScreen::Open(const List<Ref<Info>>& entries,
+                             void (*show)(Thumbnail&, const Ref<Info>&, const ProfilePages<Info>&)) {
   auto obtained = List<Ref<Info>>::Empty();
   for (auto& entry : entries)
     if (IsObtained(*entry)) obtained.Add(entry);
   Action<std::int32_t> onSideButtonClicked = Guard(this, [this, entries, obtained](std::int32_t index) {
     if (index >= 0 && index < obtained.Count()) _verticalController->ScrollTo(entries.IndexOf(obtained[index]));
   });
-  _verticalController->Fill(entries.Count(), [=](ThumbnailBaseController& thumbnail, std::int32_t index) {
+  _verticalController->Fill(entries.Count(), [=](ThumbnailBase& thumbnail, std::int32_t index) {
     ProfilePages<Info> pages{obtained, obtained.IndexOf(entries[index]), onSideButtonClicked};
     bool isObtained = pages.index >= 0;
     thumbnail.ResetLoading();
@@ -50,44 +50,44 @@ void PictureBookController::Open(const List<Ref<Info>>& entries,
   OpenList::EntryOf(gameObject()).back = [this] { Close(); };
 }
 
-void PictureBookController::Close() {
+void PictureBookScreen::Close() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   gameObject().Destroy();
 }
 
-class RiderPictureBookController : public PictureBookController {
+class RiderPictureBook : public PictureBookScreen {
   void Setup() override { Open(BookEntries::ListRiders(), SetRiderThumbnail); }
-  static void SetRiderThumbnail(RiderThumbnailController& thumbnail, const Ref<RiderInfo>& rider,
+  static void SetRiderThumbnail(RiderThumbnail& thumbnail, const Ref<RiderInfo>& rider,
                                 const ProfilePages<RiderInfo>& pages) {
     thumbnail.SetBookRider(rider, {.hidesInfo = true});
     thumbnail.SetDisabled(pages.index < 0);
     thumbnail.Pages = pages;
   }
 };
-VELDEN_COMPONENT(RiderPictureBookController)
+VELDEN_COMPONENT(RiderPictureBook, "RiderPictureBookController")
 
-class TavrinPictureBookController : public PictureBookController {
+class TavrinPictureBook : public PictureBookScreen {
   void Setup() override { Open(BookEntries::ListTavrins(), SetTavrinThumbnail); }
-  static void SetTavrinThumbnail(TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin,
+  static void SetTavrinThumbnail(TavrinThumbnail& thumbnail, const Ref<TavrinInfo>& tavrin,
                                  const ProfilePages<TavrinInfo>& pages) {
     thumbnail.SetBookTavrin(tavrin);
     thumbnail.ShowInformation();
     thumbnail.HideInfoBlock();
-    thumbnail.ShowCornerMark(TavrinThumbnailController::CornerMark::NONE);
+    thumbnail.ShowCornerMark(TavrinThumbnail::CornerMark::NONE);
     thumbnail.SetLimitedTimeItem(false);
     thumbnail.SetDisabled(pages.index < 0);
     thumbnail.Pages = pages;
   }
 };
-VELDEN_COMPONENT(TavrinPictureBookController)
+VELDEN_COMPONENT(TavrinPictureBook, "TavrinPictureBookController")
 
-class MemoryStonePictureBookController : public PictureBookController {
+class MemoryStonePictureBook : public PictureBookScreen {
   void Setup() override { Open(BookEntries::ListMemoryStones(), SetItemThumbnail); }
-  static void SetItemThumbnail(ItemThumbnailController& thumbnail, const Ref<ItemInfo>& stone,
+  static void SetItemThumbnail(ItemThumbnail& thumbnail, const Ref<ItemInfo>& stone,
                                const ProfilePages<ItemInfo>& pages) {
     thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, pages);
   }
 };
-VELDEN_COMPONENT(MemoryStonePictureBookController)
+VELDEN_COMPONENT(MemoryStonePictureBook, "MemoryStonePictureBookController")
 
 }  // namespace velden

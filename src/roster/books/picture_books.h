@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "roster/profiles/profile_pages.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 
@@ -10,15 +10,15 @@ namespace velden {
 
 class PictureBookGrid : public ThumbnailGrid {
  public:
-  void Fill(std::int32_t count, Action<ThumbnailBaseController&, std::int32_t> show);  // and goes to its top
+  void Fill(std::int32_t count, Action<ThumbnailBase&, std::int32_t> show);  // and goes to its top
 
  private:
-  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override { _show(thumbnail, index); }
-  Action<ThumbnailBaseController&, std::int32_t> _show;
+  void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override { _show(thumbnail, index); }
+  Action<ThumbnailBase&, std::int32_t> _show;
 };
 
 // The base of the three books, whose templates begin as UI/Collection/Prefab/PictureBook.
-class PictureBookController : public VeldenBaseController {
+class PictureBookScreen : public ScreenController {
  protected:
   // Profiles page through the obtained entries; the others have an index of -1.
   template <class Info, class Thumbnail>

@@ -8,19 +8,19 @@
 
 namespace velden {
 
-class BuildupSceneController : public CoveredScene {
+class BuildupScene : public CoveredScene {
  public:
-  BuildupSceneController() : CoveredScene({}) {}
+  BuildupScene() : CoveredScene({}) {}
 
  private:
   Task Load() override {
     co_await SendMissingRefresh();
     co_await PreloadPictures(*this, {"UI/Buildup/Image/ranch", "UI/Battle/Atlas", "UI/QuestCommon/Atlas",
                                      "UI/Buildup/Atlas", "UI/Party/Atlas", "UI/Thumbnail/Atlas"});
-    List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopController::PREFAB};
+    List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopMenu::PREFAB};
     auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
     Templates::Create(*files[0]);
-    Ptr<BuildupTopController> menu = Templates::Create<BuildupTopController>(*files[1]);
+    Ptr<BuildupTopMenu> menu = Templates::Create<BuildupTopMenu>(*files[1]);
     while (menu && !menu->IsReady) co_await NextFrame();
 
     // The accessories' menu is a touch away; the scene need not wait for it.
@@ -29,6 +29,6 @@ class BuildupSceneController : public CoveredScene {
                 "UI/Accessory/Image/door_skill_change", "UI/Accessory/Image/door_sell"}));
   }
 };
-VELDEN_COMPONENT(BuildupSceneController)
+VELDEN_COMPONENT(BuildupScene, "BuildupSceneController")
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class PhaseController;
+class StagePhase;
 class RenderAtlas;
 
 VELDEN_ENUM(BuildupType, LEVELUP, LIMIT_BREAK, TRUE_LIMIT_BREAK, POTENTIAL, TRUST, PROFICIENCY_LIMIT_BREAK)
@@ -18,9 +18,9 @@ class GrowingFigure : public Component {
   void Close();                                                // once it is over, or earlier
 
  private:
-  Ptr<PhaseController> _phaseController;
+  Ptr<StagePhase> _phaseController;
   Part<RenderAtlas> _renderAtlas{this, "_renderAtlas"};
-  Part<PhaseController> _phaseControllerSound{this, "_phaseControllerSound"};
+  Part<StagePhase> _phaseControllerSound{this, "_phaseControllerSound"};
 };
 
 }  // namespace velden

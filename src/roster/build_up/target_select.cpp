@@ -9,25 +9,25 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupTargetSelectController, "BuildupTavrinSelectController")
+VELDEN_COMPONENT(BuildupTargetScreen, "BuildupTavrinSelectController")
 
-TaskOf<bool> BuildupTargetSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider) {
-  SubScreen<BuildupTargetSelectController> targets(PREFAB, {.opener = opener});
+TaskOf<bool> BuildupTargetScreen::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider) {
+  SubScreen<BuildupTargetScreen> targets(PREFAB, {.opener = opener});
   targets->Init(rider);
   co_return co_await targets.Result();
 }
 
-void BuildupTargetSelectController::Init(const Ref<RiderInfo>& rider) {
+void BuildupTargetScreen::Init(const Ref<RiderInfo>& rider) {
   BeginSetup();
   _tavrinPanel->ExcludesCityBless = _tavrinPanel->ExcludesAccessories = true;
   _tavrinPanel->MayRenameTavrin = true;
-  OnClick(_riderThumbnailController->GetButton(), &BuildupTargetSelectController::OnRiderThumbnailClicked);
-  OnClick(_okButton, &BuildupTargetSelectController::OnOkButtonClicked);
+  OnClick(_riderThumbnailController->GetButton(), &BuildupTargetScreen::OnRiderThumbnailClicked);
+  OnClick(_okButton, &BuildupTargetScreen::OnOkButtonClicked);
   SetWayBack([this] { Close(*result); });
   StartTask(Load(rider));
 }
 
-Task BuildupTargetSelectController::Load(Ref<RiderInfo> rider) {
+Task BuildupTargetScreen::Load(Ref<RiderInfo> rider) {
   co_await OpenSlots(rider, {.guide = "強化・限界突破するライダー・タヴリンを選択してください"});
   EndSetup();
   using enum EnumTutorialStep;
@@ -37,17 +37,17 @@ Task BuildupTargetSelectController::Load(Ref<RiderInfo> rider) {
   if (!IsInTutorial()) SelectRider();  // whom the player has just chosen in the list
 }
 
-void BuildupTargetSelectController::GuideToRider() {
+void BuildupTargetScreen::GuideToRider() {
   StartTutorial(3, {[this] { OnRiderThumbnailClicked(); }, [this] { OnOkButtonClicked(); }});
 }
 
-void BuildupTargetSelectController::GuideToEggs(int guide) {
+void BuildupTargetScreen::GuideToEggs(int guide) {
   StartTutorial(guide, {[this] { OnTagThumbnailClicked(1); }});
 }
 
 // ---- the choice
 
-void BuildupTargetSelectController::SelectNothing() {
+void BuildupTargetScreen::SelectNothing() {
   Select(-1);
   _isRiderSelected = false;
   _okButton->interactable = false;
@@ -55,26 +55,26 @@ void BuildupTargetSelectController::SelectNothing() {
   ShowRiderPanel(/*isShown=*/true);
 }
 
-void BuildupTargetSelectController::ShowRiderPanel(bool isShown) const {
+void BuildupTargetScreen::ShowRiderPanel(bool isShown) const {
   _riderPanel->gameObject().SetActive(isShown);
   _tavrinPanel->gameObject().SetActive(!isShown);
   if (isShown) _riderPanel->Set(_riderInfo, nullptr);
 }
 
-void BuildupTargetSelectController::OnRiderThumbnailClicked() {
+void BuildupTargetScreen::OnRiderThumbnailClicked() {
   if (_mode == MODE::STABLE || _isRiderSelected || IsLoading()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SelectRider();
 }
 
-void BuildupTargetSelectController::SelectRider() {
+void BuildupTargetScreen::SelectRider() {
   SelectNothing();
   _isRiderSelected = true;
   _okButton->interactable = true;
   _riderThumbnailController->SetFocus(/*focus=*/true, /*multi=*/false);
 }
 
-void BuildupTargetSelectController::OnTagThumbnailClicked(int index) {
+void BuildupTargetScreen::OnTagThumbnailClicked(int index) {
   if (index == _selectedIndex || !_nextScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SelectNothing();
@@ -92,20 +92,20 @@ void BuildupTargetSelectController::OnTagThumbnailClicked(int index) {
 
 // ---- the screens that it leads to
 
-Task BuildupTargetSelectController::FillSlot(std::uint32_t slotNo) {
+Task BuildupTargetScreen::FillSlot(std::uint32_t slotNo) {
   co_await OpenStableFor(slotNo).IgnoringResult();
   if (IsAtTutorialStep(EnumTutorialStep::TAVRIN_EGG_HATCH)) GuideToEggs(3);
 }
 
-void BuildupTargetSelectController::OnOkButtonClicked() {
+void BuildupTargetScreen::OnOkButtonClicked() {
   if (_mode == MODE::STABLE || (!_isRiderSelected && _selectedIndex < 0) || !_nextScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   _okButton->interactable = false;
   _nextScreen = StartTask(OpenSteps(_isRiderSelected ? nullptr : _tavrinList[_selectedIndex]));
 }
 
-Task BuildupTargetSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
-  using Steps = StepSelectController;
+Task BuildupTargetScreen::OpenSteps(Ref<TavrinInfo> tavrin) {
+  using Steps = BuildupStepSelect;
   bool isRaised = co_await Steps::Open(&gameObject(), _riderInfo, tavrin, BuildupType::LEVELUP);
 
   if (isRaised) {

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class BuildupTargetSelectController : public TavrinSlotsScreen {
+class BuildupTargetScreen : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTavrinSelect";
   // Stands in for `opener` until the player leaves. The result is true where something may have been raised.

@@ -24,7 +24,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupTopController)
+VELDEN_COMPONENT(BuildupTopMenu, "BuildupTopController")
 
 namespace {
 
@@ -41,7 +41,7 @@ void SetEntryNewMark(const Button& entry, bool isNew) {
 
 }  // namespace
 
-void BuildupTopController::Setup() {
+void BuildupTopMenu::Setup() {
   BindButtons();
   _longPressScroll->SetVerticalNormalizedPosition(1);
   ShowLocks();
@@ -52,7 +52,7 @@ void BuildupTopController::Setup() {
   StartTask(OpenRequestedEntry());
 }
 
-void BuildupTopController::BindButtons() {
+void BuildupTopMenu::BindButtons() {
   const std::pair<Button*, BuildupType> buildupButtons[] = {
       {_levelBuildupButton.get(), BuildupType::LEVELUP},
       {_trueLimitBreakButton.get(), BuildupType::TRUE_LIMIT_BREAK},
@@ -69,7 +69,7 @@ void BuildupTopController::BindButtons() {
   OnClick(_partySkillButton, [this] { return OpenPartySkills({}); });
 }
 
-void BuildupTopController::ShowLocks() const {
+void BuildupTopMenu::ShowLocks() const {
   auto show = [](Button& entry, Button& lock, const char* contentReleaseId) {
     ShowEntrance(entry, lock, contentReleaseId, ContentRelease::IsOpen(contentReleaseId));
   };
@@ -77,30 +77,30 @@ void BuildupTopController::ShowLocks() const {
   show(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
 }
 
-Task BuildupTopController::ExplainLock(Ptr<Button> entry, String contentReleaseId) {
+Task BuildupTopMenu::ExplainLock(Ptr<Button> entry, String contentReleaseId) {
   bool goesIn = co_await TouchLockedEntrance(contentReleaseId);
   ShowLocks();
   if (goesIn) entry->onClick.Invoke();
 }
 
-void BuildupTopController::ShowFavoriteTag() {
+void BuildupTopMenu::ShowFavoriteTag() {
   const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
   if (IsId(favorite.RiderCategoryId))
     _riderSprite.Load(_riderImage, Portraits::OfRiderCategory(favorite.RiderCategoryId));
   if (IsId(favorite.TavrinId)) _tavrinSprite.Load(_tavrinImage, Portraits::OfTavrin(favorite.TavrinId));
 }
 
-void BuildupTopController::UpdateObservationNewMark() const {
+void BuildupTopMenu::UpdateObservationNewMark() const {
   SetEntryNewMark(*_observationButton, ObservationManager::Instance()->AwaitsPlayer());
 }
 
-void BuildupTopController::UpdatePartySkillNewMark() const {
+void BuildupTopMenu::UpdatePartySkillNewMark() const {
   auto partySkills = PartySkillMark::Instance();
   partySkills->NoteStartedTrees();
   SetEntryNewMark(*_partySkillButton, partySkills->IsNew());
 }
 
-void BuildupTopController::StartTutorial() const {
+void BuildupTopMenu::StartTutorial() const {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
   for (auto step : {LEVEL_UP_SCENE, LEVEL_UP_RIDER, TAVRIN_EGG_HATCH, LEVEL_UP_TAVRIN})
@@ -109,7 +109,7 @@ void BuildupTopController::StartTutorial() const {
 
 // ---- the entries
 
-Task BuildupTopController::Open(Entry entry, SceneOpening opening) {
+Task BuildupTopMenu::Open(Entry entry, SceneOpening opening) {
   if (opening.page == ScenePage::NONE) PlaySe(Se::SND_SYSTEM_CURSOR);
   Ref<TemplateFile> file;
   {
@@ -138,45 +138,45 @@ Task BuildupTopController::Open(Entry entry, SceneOpening opening) {
   UpdatePartySkillNewMark();
 }
 
-Task BuildupTopController::OpenBuildup(BuildupType type, SceneOpening opening) {
+Task BuildupTopMenu::OpenBuildup(BuildupType type, SceneOpening opening) {
   auto start = [type, opening](GameObject& screen) {
     screen.Get<BuildupEntrance>()->Init(type, opening.party, opening.selected);
   };
   return Open({BuildupEntrance::PREFAB, "強化", start}, opening);
 }
 
-Task BuildupTopController::OpenObservation(SceneOpening opening) {
+Task BuildupTopMenu::OpenObservation(SceneOpening opening) {
   return Open({"UI/ObservationTeam/Prefab/ObservationTop", "観測隊"}, opening);
 }
 
-Task BuildupTopController::OpenTransfer(SceneOpening opening) {
-  auto start = [](GameObject& screen) { screen.Get<TavrinTransferRiderListController>()->Init(); };
-  return Open({TavrinTransferRiderListController::PREFAB, "タヴリン譲渡", start}, opening);
+Task BuildupTopMenu::OpenTransfer(SceneOpening opening) {
+  auto start = [](GameObject& screen) { screen.Get<TransferRiderList>()->Init(); };
+  return Open({TransferRiderList::PREFAB, "タヴリン譲渡", start}, opening);
 }
 
-Task BuildupTopController::OpenProficiency() {
-  auto start = [](GameObject& screen) { screen.Get<TavrinProficiencyController>()->Init(); };
-  return Open({TavrinProficiencyController::PREFAB, "タヴリン熟練度", start}, {});
+Task BuildupTopMenu::OpenProficiency() {
+  auto start = [](GameObject& screen) { screen.Get<ProficiencyScreen>()->Init(); };
+  return Open({ProficiencyScreen::PREFAB, "タヴリン熟練度", start}, {});
 }
 
-Task BuildupTopController::OpenAccessories(SceneOpening opening) {
-  auto start = [opening](GameObject& screen) { screen.Get<AccessoryController>()->Init(opening.party); };
-  return Open({AccessoryController::PREFAB, "装飾品", start}, opening);
+Task BuildupTopMenu::OpenAccessories(SceneOpening opening) {
+  auto start = [opening](GameObject& screen) { screen.Get<AccessoryScreen>()->Init(opening.party); };
+  return Open({AccessoryScreen::PREFAB, "装飾品", start}, opening);
 }
 
-Task BuildupTopController::OpenPartySkills(SceneOpening opening) {
-  auto start = [](GameObject& screen) { screen.Get<PartySkillLearnController>()->Open(); };
-  return Open({PartySkillLearnController::PREFAB, "パーティ特性", start}, opening);
+Task BuildupTopMenu::OpenPartySkills(SceneOpening opening) {
+  auto start = [](GameObject& screen) { screen.Get<PartySkillLearnScreen>()->Open(); };
+  return Open({PartySkillLearnScreen::PREFAB, "パーティ特性", start}, opening);
 }
 
 // ---- entries that another scene has asked for
 
-Task BuildupTopController::OpenRequestedEntry() {
+Task BuildupTopMenu::OpenRequestedEntry() {
   co_await OpenPage(TakeOpening());
   IsReady = true;
 }
 
-Task BuildupTopController::OpenPage(SceneOpening opening) {
+Task BuildupTopMenu::OpenPage(SceneOpening opening) {
   using enum ScenePage;
   switch (opening.page) {
     case BUILDUP_LEVELS:

@@ -4,13 +4,13 @@
 #include "engine/ui/input/button.h"
 #include "frame/input/long_press.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "frame/sprites/latest_sprite.h"
 #include "roster/build_up/growing_figure.h"
 
 namespace velden {
 
-class BuildupTopController : public VeldenBaseController {
+class BuildupTopMenu : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTop";
   bool IsReady = false;  // the menu is filled, and the entry that another scene has asked for is open

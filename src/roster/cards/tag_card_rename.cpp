@@ -37,8 +37,8 @@ String OwnNameOf(const CommonPartyTavrin& tavrin) {
 Task TagCard::OpenRename() {
   Ref<CommonPartyTag> tag = _tagInfo;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<NameChangeModalController> modal(NameChangeModalController::PREFAB);
-  modal->Open(NameChangeModalController::MODE::TAVRIN, OwnNameOf(*tag->Tavrin));
+  SubScreen<NameChangeModal> modal(NameChangeModal::PREFAB);
+  modal->Open(NameChangeModal::MODE::TAVRIN, OwnNameOf(*tag->Tavrin));
   String name = co_await modal.Result();
   if (!name.IsNull()) co_await Rename(tag, name);
 }
@@ -55,7 +55,7 @@ Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   StoreNickName(*tag, outcome ? outcome->CheckResult->Checked : name);
   UpdateProfile();
   if (OnTavrinRenamed) OnTavrinRenamed();
-  if (outcome && outcome->CheckResult->ErrorsArray.Count() > 0) NameChangeModalController::TellOfForbiddenLetters();
+  if (outcome && outcome->CheckResult->ErrorsArray.Count() > 0) NameChangeModal::TellOfForbiddenLetters();
 }
 
 }  // namespace velden

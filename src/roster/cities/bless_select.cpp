@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BlessSelectController)
+VELDEN_COMPONENT(BlessSelectScreen, "BlessSelectController")
 
 namespace {
 
@@ -25,13 +25,13 @@ constexpr auto BlessContent = Common::Define::BlessingContentOpenKey;
 
 }  // namespace
 
-TaskOf<bool> BlessSelectController::Open(Ptr<GameObject> opener, TagPlace place) {
-  SubScreen<BlessSelectController> screen(PREFAB, {.opener = opener});
+TaskOf<bool> BlessSelectScreen::Open(Ptr<GameObject> opener, TagPlace place) {
+  SubScreen<BlessSelectScreen> screen(PREFAB, {.opener = opener});
   screen->Init(place);
   co_return co_await screen.Result();
 }
 
-void BlessSelectController::Init(const TagPlace& place) {
+void BlessSelectScreen::Init(const TagPlace& place) {
   BeginSetup();
   _place = place;
   _currentCityBless = PartyRecords::FindTag(place.partyType, place.setNo, place.order)->CityBless;
@@ -49,19 +49,19 @@ void BlessSelectController::Init(const TagPlace& place) {
 }
 
 // A city of which the player has no record is locked.
-void BlessSelectController::GenerateCityBlessList() {
+void BlessSelectScreen::GenerateCityBlessList() {
   for (auto* city : MasterCity::Listed()) {
-    if (_cityBlessList.size() == CityMapController::CitySlotMax) break;
+    if (_cityBlessList.size() == CityMap::CitySlotMax) break;
     auto known = Owned::CityBless(city->Id);
     _cityBlessList.push_back(known ? known : New<CityBlessInfo>(city->Id, New<CommonAllParameter>()));
   }
 }
 
-Task BlessSelectController::Load() {
+Task BlessSelectScreen::Load() {
   LoadingHold loading;
   auto iconPaths = List<String>::Empty();
   for (auto* city : MasterCity::Listed()) {
-    if (_cityBlessList.size() == CityMapController::CitySlotMax) break;
+    if (_cityBlessList.size() == CityMap::CitySlotMax) break;
     auto item = MasterCityBlessItem::Instance().Get(city->MasterCityBlessItemId);
     iconPaths.Add(item ? item->ThumbnailId : "");
   }
@@ -69,19 +69,19 @@ Task BlessSelectController::Load() {
   while (!_cityMapController->IsDone || !_tagBlessingPanel->IsDone) co_await NextFrame();
   loading.Release();
   SetWayBack([this] { Close(/*isUpdated=*/false); });
-  OnClick(_okButton, &BlessSelectController::ChangeCityBless);
+  OnClick(_okButton, &BlessSelectScreen::ChangeCityBless);
   _okButton->interactable = false;
   EndSetup();
   ContentReleaseDetails::ExplainOn(gameObject(), BlessContent);
 }
 
-String BlessSelectController::ChosenCity() const {
+String BlessSelectScreen::ChosenCity() const {
   std::int32_t index = _cityMapController->SelectedIndex;
   return index == -1 ? NoId : _cityBlessList[index]->MasterCityId;
 }
 
 // A second tap on the chosen city takes its blessing off.
-void BlessSelectController::OnCityButtonClick(std::int32_t index) const {
+void BlessSelectScreen::OnCityButtonClick(std::int32_t index) const {
   bool chooses = index != _cityMapController->SelectedIndex;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(chooses ? Se::SND_SYSTEM_LB_BLESSING_ON : Se::SND_SYSTEM_LB_BLESSING_OFF);
@@ -90,14 +90,14 @@ void BlessSelectController::OnCityButtonClick(std::int32_t index) const {
   _okButton->interactable = ChosenCity() != _currentCityBless;
 }
 
-void BlessSelectController::OnCityButtonLongPress(std::int32_t index) const {
+void BlessSelectScreen::OnCityButtonLongPress(std::int32_t index) const {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowRiderList(true);
   _cityRiderListController->Set(_cityBlessList[index]->MasterCityId, _cityMapController->GetCityEmblem(index),
                                 _itemPictures[index]);
 }
 
-void BlessSelectController::ShowRiderList(bool isShown) const {
+void BlessSelectScreen::ShowRiderList(bool isShown) const {
   _cityRiderListController->gameObject().SetActive(isShown);
   _cityMapCanvasGroup->alpha = isShown ? 0 : 1;
   _cityMapCanvasGroup->blocksRaycasts = !isShown;
@@ -108,7 +108,7 @@ void BlessSelectController::ShowRiderList(bool isShown) const {
     _cityMapController->ResumeSparkles();
 }
 
-Task BlessSelectController::ChangeCityBless() {
+Task BlessSelectScreen::ChangeCityBless() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   LoadingHold loading;
   co_await RosterActions::ChangeCityBless(_place.partyType, _place.setNo, _place.order, ChosenCity());

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class BlessSelectController : public PartyScreen {
+class BlessSelectScreen : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Bless/Prefab/BlessSelect";
 
@@ -30,8 +30,8 @@ class BlessSelectController : public PartyScreen {
   Task ChangeCityBless();
 
   Part<CanvasGroup> _cityMapCanvasGroup{this, "_cityMapCanvasGroup"};
-  Part<CityMapController> _cityMapController{this, "_cityMapController"};
-  Part<CityRiderListController> _cityRiderListController{this, "_cityRiderListController"};
+  Part<CityMap> _cityMapController{this, "_cityMapController"};
+  Part<CityRiderList> _cityRiderListController{this, "_cityRiderListController"};
   Part<TagBlessingPanel> _tagBlessingPanel{this, "_paramThumbnailController"};
   Part<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
   TagPlace _place;

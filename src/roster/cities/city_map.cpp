@@ -15,12 +15,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CityMapController)
+VELDEN_COMPONENT(CityMap, "CityMapController")
 
 namespace {
 
-constexpr Color ColorsOfPlaces[CityMapController::CitySlotMax] = {theme::Jade,  theme::Sky,    theme::Crimson,
-                                                                  theme::Amber, theme::Violet, theme::DarkGold};
+constexpr Color ColorsOfPlaces[CityMap::CitySlotMax] = {theme::Jade,  theme::Sky,    theme::Crimson,
+                                                        theme::Amber, theme::Violet, theme::DarkGold};
 constexpr Color DefaultLineColor{1, 1, 1, 1};
 
 Action<> LockActionOf(const String& cityId) {
@@ -35,7 +35,7 @@ Action<> LockActionOf(const String& cityId) {
 
 }  // namespace
 
-void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId) {
+void CityMap::Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId) {
   constexpr int FewestPlaces = 4;
   IsDone = false;
   SelectedIndex = -1;
@@ -54,7 +54,7 @@ void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const
 }
 
 // Clockwise from the top, each with a line to the middle.
-CityButton& CityMapController::AddButton(int index, int slots) {
+CityButton& CityMap::AddButton(int index, int slots) {
   constexpr float Radius = 315;
   float turn = static_cast<float>(index) / static_cast<float>(slots), angle = 2 * std::numbers::pi_v<float> * turn;
   _linePrefab.Create(_cityLines.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
@@ -66,7 +66,7 @@ CityButton& CityMapController::AddButton(int index, int slots) {
 }
 
 // The hold animation decides how long a press must last.
-void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
+void CityMap::BindPresses(CityButton& button, std::int32_t index) {
   LongPressButton& press = *button.Get<LongPressButton>();
   Ptr<Animator> animator = button.Get<Animator>();
   auto trigger = [this, animator](const char* name) { return Guard(this, [=] { animator->SetTrigger(name); }); };
@@ -81,7 +81,7 @@ void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
   press.onLongPressEnd.Add(Guard(this, [this, index] { OnCityButtonLongPress(index); }));
 }
 
-Task CityMapController::LoadBlessings() {
+Task CityMap::LoadBlessings() {
   auto paths = List<String>::Empty();
   for (int i = 0; i <= CitySlotMax; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
   _blessingPictures = co_await ResourceLoading::LoadSprites(this, paths);
@@ -91,7 +91,7 @@ Task CityMapController::LoadBlessings() {
   IsDone = true;
 }
 
-void CityMapController::SetChosen(std::int32_t index, bool isChosen) {
+void CityMap::SetChosen(std::int32_t index, bool isChosen) {
   SelectedIndex = _cityToColor = isChosen ? index : -1;
   for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i]->SetSelected(static_cast<int>(i) == SelectedIndex);
   _imgBless->sprite = _blessingPictures[SelectedIndex + 1];
@@ -101,7 +101,7 @@ void CityMapController::SetChosen(std::int32_t index, bool isChosen) {
   StopSparkles();
 }
 
-void CityMapController::Update() {
+void CityMap::Update() {
   if (_cityToColor != -1 && _animBless->IsIn("Wait") && !IsOverlapped) {
     _animBless->ResetTriggers();
     _animBless->SetTrigger("In");
@@ -111,7 +111,7 @@ void CityMapController::Update() {
   _sparkles->DropEnded();
 }
 
-void CityMapController::ResumeSparkles() const {
+void CityMap::ResumeSparkles() const {
   if (SelectedIndex != -1) _sparkles->Play(/*withBurst=*/false);
 }
 

@@ -7,7 +7,7 @@ namespace velden {
 
 struct CityBlessInfo;
 
-class CityMapController : public Component {
+class CityMap : public Component {
  public:
   static constexpr int CitySlotMax = 6;
   Action<std::int32_t> OnCityButtonClick, OnCityButtonLongPress;

@@ -19,10 +19,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CityRiderListController)
+VELDEN_COMPONENT(CityRiderList, "CityRiderListController")
 
-void CityRiderListController::Set(const String& masterCityId, const Ref<Sprite>& emblemSprite,
-                                  const Ref<Sprite>& blessItemSprite) {
+void CityRiderList::Set(const String& masterCityId, const Ref<Sprite>& emblemSprite,
+                        const Ref<Sprite>& blessItemSprite) {
   if (emblemSprite) _cityEmblem->sprite = emblemSprite;
   _itemIconImage->sprite = blessItemSprite;
   SetRiders(masterCityId);
@@ -30,7 +30,7 @@ void CityRiderListController::Set(const String& masterCityId, const Ref<Sprite>&
   OpenList::AddOnTop(gameObject()).back = [this] { GoBack(); };
 }
 
-void CityRiderListController::SetRiders(const String& masterCityId) const {
+void CityRiderList::SetRiders(const String& masterCityId) const {
   struct Citizen {
     Ref<RiderInfo> rider;
     Ref<MasterRiderCategoryRecord> category;
@@ -43,8 +43,7 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
   std::ranges::stable_sort(citizens, {}, [](auto& it) { return std::pair(it.category->SortNumber, it.rider->Rarity); });
   _noRiders->SetActive(citizens.empty());
   for (auto& [rider, category] : citizens) {
-    auto* thumbnail =
-        Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _contentObj.get());
+    auto* thumbnail = Templates::Create<RiderThumbnail>("UI/Thumbnail/Prefab/RiderThumbnail", _contentObj.get());
     thumbnail->SetHasNoDetails(true);
     thumbnail->Set(rider->Rider, category);
     thumbnail->ShowInfoBlock();
@@ -53,7 +52,7 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
   }
 }
 
-void CityRiderListController::ShowBlessing(const String& masterCityId) const {
+void CityRiderList::ShowBlessing(const String& masterCityId) const {
   if (auto city = MasterCity::Instance().Get(masterCityId)) {
     _cityNameText->text = city->DisplayName;
     ResourceLoading::FetchSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
@@ -75,7 +74,7 @@ void CityRiderListController::ShowBlessing(const String& masterCityId) const {
   _missingPointsText->text = missing ? ToText(missing) : "-----";
 }
 
-void CityRiderListController::GoBack() {
+void CityRiderList::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   for (auto& thumbnail : _contentObj->children()) thumbnail->Destroy();
   if (OnClosed) OnClosed();

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class CityRiderListController : public Component {
+class CityRiderList : public Component {
  public:
   Action<> OnClosed;  // the way back has been taken
   void Set(const String& masterCityId, const Ref<Sprite>& emblemSprite, const Ref<Sprite>& blessItemSprite);

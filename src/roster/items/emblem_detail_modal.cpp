@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EmblemDetailModalController)
+VELDEN_COMPONENT(EmblemDetailModal, "EmblemDetailModalController")
 
-void EmblemDetailModalController::Open(const String& emblemId) {
+void EmblemDetailModal::Open(const String& emblemId) {
   _emblemPicture->Set(emblemId, /*hasNoDetails=*/true);
   if (auto emblem = MasterItemEmblem::Instance().Find(emblemId)) {
     _emblemNameTxt->text = emblem->DisplayName;

@@ -6,14 +6,14 @@
 
 namespace velden {
 
-class EmblemDetailModalController : public VeldenModalBaseController {
+class EmblemDetailModal : public ModalWindow {
  public:
   void Open(const String& emblemId);
 
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<EmblemThumbnailController> _emblemPicture{this, "_emblemCtrl"};
+  Part<EmblemThumbnail> _emblemPicture{this, "_emblemCtrl"};
   Part<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
 };
 

@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ItemAmountController)
+VELDEN_COMPONENT(ItemAmountPanel, "ItemAmountController")
 
-void ItemAmountController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
+void ItemAmountPanel::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
   IsDone = false;
   _itemAmount->text = ToText(itemAmount);
   _icon.Load(_iconImg, ResourceCommon::GetItemIconPath(itemType, itemId), Guard(this, [this] { IsDone = true; }));

@@ -7,7 +7,7 @@ namespace velden {
 
 enum class EnumItemType : std::int32_t;
 
-class ItemAmountController : public Component {
+class ItemAmountPanel : public Component {
  public:
   bool IsDone = false;  // the icon is shown
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);

@@ -16,7 +16,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ItemDetailModalController)
+VELDEN_COMPONENT(ItemDetailModal, "ItemDetailModalController")
 
 namespace {
 
@@ -46,8 +46,8 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
 
 }  // namespace
 
-void ItemDetailModalController::Open(EnumItemType itemType, const String& itemId, const String& displayName,
-                                     const String& detail, bool showsHoldings) {
+void ItemDetailModal::Open(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
+                           bool showsHoldings) {
   _itemThumbnailController->Set(itemType, itemId, 0);
   _itemNameText->text = displayName;
   _itemDetailText->text = detail;
@@ -58,7 +58,7 @@ void ItemDetailModalController::Open(EnumItemType itemType, const String& itemId
   ModalOpen();
 }
 
-void ItemDetailModalController::ShowExpiry(std::uint64_t expiry) const {
+void ItemDetailModal::ShowExpiry(std::uint64_t expiry) const {
   _timeLimitObj->SetActive(expiry != 0);
   DateTime end = Utility::ToDateTime(expiry);
   _timeDayText->text = end.ToString(Utility::DateFormat);

@@ -7,7 +7,7 @@
 namespace velden {
 
 // Its template is UI/Common/Prefab/MenuItemDetailModal.
-class ItemDetailModalController : public VeldenModalBaseController {
+class ItemDetailModal : public ModalWindow {
  public:
   void Open(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
             bool showsHoldings);
@@ -20,7 +20,7 @@ class ItemDetailModalController : public VeldenModalBaseController {
   void ShowExpiry(std::uint64_t expiry) const;
 
   Part<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
-  Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};
   // Formerly _blockAmountlText.
   Part<GameObject> _blockAmountText{this, "_blockAmountText"}, _timeLimitObj{this, "_timeLimitObj"};

@@ -8,26 +8,26 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ItemDetailController)
-VELDEN_COMPONENT(ItemGetModalController)
+VELDEN_COMPONENT(ItemDetailPanel, "ItemDetailController")
+VELDEN_COMPONENT(ItemGetModal, "ItemGetModalController")
 
-void ItemDetailController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
+void ItemDetailPanel::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
   SetName(ResourceCommon::GetItemName(itemType, itemId));
   SetDescription(ResourceCommon::GetItemDescription(itemType, itemId));
   _anyThumbnail->SetFitted(itemType, itemId, itemAmount, {.isUnowned = true});
   Show();
 }
 
-void ItemDetailController::SetName(const String& text) const {
+void ItemDetailPanel::SetName(const String& text) const {
   if (_nameText) _nameText->text = text;
 }
-void ItemDetailController::SetDescription(const String& text) const {
+void ItemDetailPanel::SetDescription(const String& text) const {
   if (_descriptionText) _descriptionText->text = text;
 }
-void ItemDetailController::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
-void ItemDetailController::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
+void ItemDetailPanel::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
+void ItemDetailPanel::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 
-void ItemGetModalController::Open(const List<Ref<CommonAllItem>>& itemList, bool moreFollows, MODAL_TYPE type) {
+void ItemGetModal::Open(const List<Ref<CommonAllItem>>& itemList, bool moreFollows, MODAL_TYPE type) {
   constexpr float RowHeight = 220, MostRowsSeen = 4.5f;
   for (auto& item : itemList) _itemPrefab.Create(_contentObj.get())->Set(*item);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = RowHeight * std::min<float>(itemList.Count(), MostRowsSeen);
@@ -39,7 +39,7 @@ void ItemGetModalController::Open(const List<Ref<CommonAllItem>>& itemList, bool
 
 Task ShowReceived(Rewards rewards, ReceivedOptions options) {
   if (rewards.IsEmpty()) co_return;
-  SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
+  SubScreen<ItemGetModal> modal(ItemGetModal::PREFAB);
   modal->Open(rewards.Items(), options.moreFollows, options.type);
   if (!options.message.IsNullOrEmpty()) modal->SetMessage(options.message);
   modal->ShowOverflowNote(options.overflows);

@@ -7,7 +7,7 @@
 namespace velden {
 
 // One item with its name and description.
-class ItemDetailController : public Component {
+class ItemDetailPanel : public Component {
  public:
   void Set(const CommonAllItem& item) { Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount); }
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);
@@ -19,10 +19,10 @@ class ItemDetailController : public Component {
 
  private:
   OptionalPart<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailCtrl"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailCtrl"};
 };
 
-class ItemGetModalController : public VeldenModalBaseController {
+class ItemGetModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/ItemGetModal";
   enum class MODAL_TYPE { BUILDUP, GAME_MISSION };  // each opens with another sound
@@ -34,13 +34,13 @@ class ItemGetModalController : public VeldenModalBaseController {
 
  private:
   Part<TextElement> _messageText{this, "_messageText"};
-  Template<ItemDetailController> _itemPrefab{this, "_itemPrefab"};
+  Template<ItemDetailPanel> _itemPrefab{this, "_itemPrefab"};
   Part<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"}, _overflowNote{this, "_overflowNote"};
 };
 
 struct ReceivedOptions {
   bool moreFollows = false;
-  ItemGetModalController::MODAL_TYPE type = ItemGetModalController::MODAL_TYPE::GAME_MISSION;
+  ItemGetModal::MODAL_TYPE type = ItemGetModal::MODAL_TYPE::GAME_MISSION;
   String message = {};     // else it says only that they came
   bool overflows = false;  // some had no room, and went to the present box
 };

@@ -2,11 +2,11 @@
 // it is ready, and destroys itself when it is over. Their templates begin as UI/Party/Prefab/PartyScreen.
 #pragma once
 #include "api/tutorial/tutorial_steps.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
-class PartyScreen : public VeldenBaseController {
+class PartyScreen : public ScreenController {
  public:
   Ref<bool> result = New<bool>(false);  // true: a choice was carried out
 

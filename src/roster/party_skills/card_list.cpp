@@ -6,7 +6,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PartySkillCardList, "PartyCharacteristicNewListVerticalViewController")
 
-class PartySkillCardCell : public TableViewCellBase<Ref<PartySkillInfo>> {
+class PartySkillCardCell : public ListCellOf<Ref<PartySkillInfo>> {
   void ShowItem(const Ref<PartySkillInfo>& skill) override {
     if (auto* card = Get<PartySkillCard>()) card->Set(*skill);
   }

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class PartySkillCardList : public VerticalViewController<Ref<PartySkillInfo>> {
+class PartySkillCardList : public VerticalListOf<Ref<PartySkillInfo>> {
  public:
   void Set(const List<Ref<PartySkillInfo>>& skills);
 

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class PartySkillCardsModal : public VeldenModalBaseController {
+class PartySkillCardsModal : public ModalWindow {
  public:
   void OnModalOpenAction() override;
 

@@ -17,7 +17,7 @@ void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, 
                              {.ignoresTouches = !isTouchable, .effectPageIndex = effectPage, .hasPageButton = true});
 }
 
-class PartySkillChoiceCell : public TableViewCellBase<PartySkillChoice> {
+class PartySkillChoiceCell : public ListCellOf<PartySkillChoice> {
   void ShowItem(const PartySkillChoice& item) override {
     PassiveSkillPanel& panel = *Get<PassiveSkillPanel>();
     const PartySkillInfo& info = *item.SkillInfo;

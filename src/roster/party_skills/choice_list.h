@@ -17,7 +17,7 @@ struct PartySkillChoice {
   bool TakesSkillOff() const { return !IsId(SkillInfo->MasterPartySkillTreeId); }
 };
 
-class PartySkillChoiceList : public VerticalViewController<PartySkillChoice> {
+class PartySkillChoiceList : public VerticalListOf<PartySkillChoice> {
  public:
   static constexpr float ItemHeight = 251, RemovalHeight = 150;
 

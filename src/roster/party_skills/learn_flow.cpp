@@ -34,13 +34,13 @@ TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
 Task LearnPartySkill(Ref<PartySkillInfo> info, Action<> onLearned) {
   while (info) {
     PlaySe(Se::SND_SYSTEM_DECIDE);
-    if (!info->AreConditionsMet && !co_await Ask<PartySkillConfirmModalController>(info)) co_return;
+    if (!info->AreConditionsMet && !co_await Ask<PartySkillConfirmModal>(info)) co_return;
     if (!co_await SendLearning(info)) co_return;
     co_await PartySkillLearnShow::Perform(info);
-    co_await Ask<PartySkillResultModalController>(info).IgnoringResult();
+    co_await Ask<PartySkillResultModal>(info).IgnoringResult();
 
     auto next = PartySkill::NextLevelOf(info->MasterPartySkillTreeId, info->Level);
-    bool goesOn = next && co_await Ask<PartySkillNextLevelModalController>(next);
+    bool goesOn = next && co_await Ask<PartySkillNextLevelModal>(next);
     onLearned();
     info = goesOn ? next : nullptr;
   }

@@ -17,7 +17,7 @@ void SetDetailAction(Button& button, const Action<>& action) {
 
 }  // namespace
 
-class PartySkillToLearnCell : public TableViewCellBase<PartySkillEntry> {
+class PartySkillToLearnCell : public ListCellOf<PartySkillEntry> {
   void ShowItem(const PartySkillEntry& item) override {
     auto* card = Get<PartySkillCard>();
     card->OnLearnClicked = item.OnLearn;
@@ -26,7 +26,7 @@ class PartySkillToLearnCell : public TableViewCellBase<PartySkillEntry> {
   }
 };
 
-class LearnedPartySkillCell : public TableViewCellBase<PartySkillEntry> {
+class LearnedPartySkillCell : public ListCellOf<PartySkillEntry> {
   void ShowItem(const PartySkillEntry& item) override {
     auto* panel = Get<PassiveSkillPanel>();
     ShowPartySkill(*panel, *item.SkillInfo);

@@ -11,7 +11,7 @@ struct PartySkillEntry {
   Action<> OnLearn = {}, OnDetailAction = {};
 };
 
-class PartySkillLearnList : public VerticalViewController<PartySkillEntry> {
+class PartySkillLearnList : public VerticalListOf<PartySkillEntry> {
  public:
   void ClearEntries() { _itemDataList.Clear(); }
   void AddEntry(const PartySkillEntry& item) { _itemDataList.Add(item); }

@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillConfirmModalController, "BuildupCharacteristicAcquiredYesNoModalController")
-VELDEN_COMPONENT(PartySkillResultModalController, "BuildupCharacteristicAcquiredFixModalController")
-VELDEN_COMPONENT(PartySkillNextLevelModalController, "BuildupCharacteristicAcquiredNewModalController")
+VELDEN_COMPONENT(PartySkillConfirmModal, "BuildupCharacteristicAcquiredYesNoModalController")
+VELDEN_COMPONENT(PartySkillResultModal, "BuildupCharacteristicAcquiredFixModalController")
+VELDEN_COMPONENT(PartySkillNextLevelModal, "BuildupCharacteristicAcquiredNewModalController")
 
 void PartySkillLearnModal::Open(const PartySkillInfo& info) {
   Display(info);
@@ -28,7 +28,7 @@ void PartySkillLearnModal::CloseByButton() {
   ModalClose();
 }
 
-void PartySkillConfirmModalController::Display(const PartySkillInfo& info) {
+void PartySkillConfirmModal::Display(const PartySkillInfo& info) {
   _titleText->text = "特性修得の巻紙を消費して修得";
   _card->Set(info, {.framesConditions = true});
   std::uint32_t held = PartySkill::GetLearnItemAmount(), cost = info.ItemsForUnmetConditions;
@@ -39,13 +39,13 @@ void PartySkillConfirmModalController::Display(const PartySkillInfo& info) {
   OnClick(_confirmButton, [this] { OnConfirmButtonClicked(); });
 }
 
-void PartySkillResultModalController::Display(const PartySkillInfo& info) {
+void PartySkillResultModal::Display(const PartySkillInfo& info) {
   _titleText->text = "パーティ特性修得";
   ShowPartySkill(*_panel, info);
   _setHint->SetActive(info.Level == 1);  // no party can have it yet
 }
 
-void PartySkillNextLevelModalController::Display(const PartySkillInfo& info) {
+void PartySkillNextLevelModal::Display(const PartySkillInfo& info) {
   _titleText->text = "新パーティ特性解放";
   _headerDetailText->text = "パーティ特性修得により、\n次のLvが解放されました。";
   _card->Set(info);

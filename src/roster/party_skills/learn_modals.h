@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class PartySkillLearnModal : public VeldenModalBaseController {
+class PartySkillLearnModal : public ModalWindow {
  public:
   Ref<bool> result = New<bool>(false);  // true: its main button was pressed
   void Open(const PartySkillInfo& info);
@@ -23,7 +23,7 @@ class PartySkillLearnModal : public VeldenModalBaseController {
 };
 
 // Asks whether learning items shall pay for the conditions that don't hold.
-class PartySkillConfirmModalController : public PartySkillLearnModal {
+class PartySkillConfirmModal : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillConfirmModal";
 
@@ -36,7 +36,7 @@ class PartySkillConfirmModalController : public PartySkillLearnModal {
 };
 
 // Tells what has been learned.
-class PartySkillResultModalController : public PartySkillLearnModal {
+class PartySkillResultModal : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillResultModal";
 
@@ -47,7 +47,7 @@ class PartySkillResultModalController : public PartySkillLearnModal {
 };
 
 // Offers the next level.
-class PartySkillNextLevelModalController : public PartySkillLearnModal {
+class PartySkillNextLevelModal : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillNextLevelModal";
 

@@ -12,9 +12,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillLearnController, "BuildupCharacteristicAcquiredController")
+VELDEN_COMPONENT(PartySkillLearnScreen, "BuildupCharacteristicAcquiredController")
 
-void PartySkillLearnController::Open() {
+void PartySkillLearnScreen::Open() {
   BeginSetup();
   OnClick(_btnHelp, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -35,17 +35,17 @@ void PartySkillLearnController::Open() {
   PartySkillMark::Instance()->MarkAsSeen();
 }
 
-void PartySkillLearnController::ShowNews() const {
+void PartySkillLearnScreen::ShowNews() const {
   constexpr auto Kind = EnumTutorialFirstViewScene::PARTY_SKILL;
   if (!HelpPages::HasBeenShown(Kind)) {
     HelpPages::ShowOnce(Kind);
     PartySkill::MarkNewAsSeen();
   } else {
-    NewPartySkillsModalController::OpenForNews();
+    NewPartySkillsModal::OpenForNews();
   }
 }
 
-void PartySkillLearnController::RefreshDisplay() {
+void PartySkillLearnScreen::RefreshDisplay() {
   _learnItemAmount->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(),
                         static_cast<std::int32_t>(PartySkill::GetLearnItemAmount()), /*showsType=*/false);
   _toLearn = PartySkill::SkillsToLearn();
@@ -53,7 +53,7 @@ void PartySkillLearnController::RefreshDisplay() {
   SwitchTab(_tab);
 }
 
-void PartySkillLearnController::SwitchTab(PageTab type) {
+void PartySkillLearnScreen::SwitchTab(PageTab type) {
   _tab = type;
   bool showsLearned = type == TAB_LEARNED;
   _headerText->text = showsLearned ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
@@ -62,7 +62,7 @@ void PartySkillLearnController::SwitchTab(PageTab type) {
   GenerateList();
 }
 
-void PartySkillLearnController::GenerateList(std::uint32_t page) {
+void PartySkillLearnScreen::GenerateList(std::uint32_t page) {
   bool showsLearned = _tab == TAB_LEARNED;
   PartySkillLearnList& list = showsLearned ? *_learnedList : *_toLearnList;
   list.ClearEntries();
@@ -78,12 +78,12 @@ void PartySkillLearnController::GenerateList(std::uint32_t page) {
   list.ShowFromTop();
 }
 
-Task PartySkillLearnController::OnDetailAction(Ref<PartySkillInfo> info) {
+Task PartySkillLearnScreen::OnDetailAction(Ref<PartySkillInfo> info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (co_await ShowPartySkillLevels(info)) ShowWhatIsLearned();
 }
 
-void PartySkillLearnController::ShowWhatIsLearned() {
+void PartySkillLearnScreen::ShowWhatIsLearned() {
   PartySkillMark::Instance()->MarkAsSeen();
   RefreshDisplay();
 }

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class PartySkillLearnController : public PartyScreen {
+class PartySkillLearnScreen : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupCharacteristicAcquired";
   static constexpr int PAGE_SIZE = 10;

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class PartySkillLevelsModalController : public PartySkillCardsModal {
+class PartySkillLevelsModal : public PartySkillCardsModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillLevelsModal";
 
@@ -35,10 +35,10 @@ class PartySkillLevelsModalController : public PartySkillCardsModal {
   StartedTask _learning;
   String _treeId;
 };
-VELDEN_COMPONENT(PartySkillLevelsModalController, "BuildupCharacteristicAcquiredListModalController")
+VELDEN_COMPONENT(PartySkillLevelsModal, "BuildupCharacteristicAcquiredListModalController")
 
 TaskOf<bool> ShowPartySkillLevels(Ref<PartySkillInfo> info) {
-  using Modal = PartySkillLevelsModalController;
+  using Modal = PartySkillLevelsModal;
   std::uint32_t before = PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId);
   SubScreen<Modal> modal(Modal::PREFAB);
   modal->Open(*info);

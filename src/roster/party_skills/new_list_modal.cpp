@@ -7,24 +7,24 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NewPartySkillsModalController, "PartyCharacteristicNewListModalController")
+VELDEN_COMPONENT(NewPartySkillsModal, "PartyCharacteristicNewListModalController")
 
-void NewPartySkillsModalController::OpenForNews() {
+void NewPartySkillsModal::OpenForNews() {
   if (auto skills = PartySkill::NewlyStartedSkills(); skills.Count())
     if (auto modal = ResourceLoading::LoadNow<TemplateFile>(PREFAB))
-      Templates::Create<NewPartySkillsModalController>(*modal)->Open(skills);
+      Templates::Create<NewPartySkillsModal>(*modal)->Open(skills);
 }
 
-void NewPartySkillsModalController::Open(const List<Ref<PartySkillInfo>>& skills) {
+void NewPartySkillsModal::Open(const List<Ref<PartySkillInfo>>& skills) {
   OpenWith("新パーティ特性解放", _verticalController->gameObject());
   _verticalController->Set(skills);
 }
 
-void NewPartySkillsModalController::Setup() { OpenList::EntryOf(gameObject()).footer = false; }
+void NewPartySkillsModal::Setup() { OpenList::EntryOf(gameObject()).footer = false; }
 
-void NewPartySkillsModalController::OnModalCloseAction() {
+void NewPartySkillsModal::OnModalCloseAction() {
   PartySkill::MarkNewAsSeen();
-  VeldenModalBaseController::OnModalCloseAction();
+  ModalWindow::OnModalCloseAction();
 }
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class NewPartySkillsModalController : public PartySkillCardsModal {
+class NewPartySkillsModal : public PartySkillCardsModal {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicNewListModal";
   static void OpenForNews();  // nothing where there are none

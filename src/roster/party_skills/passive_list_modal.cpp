@@ -8,16 +8,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PassiveSkillListModalController, "PartyCharacteristicListModalController")
+VELDEN_COMPONENT(PassiveSkillListModal, "PartyCharacteristicListModalController")
 
-void PassiveSkillListModalController::Open(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
+void PassiveSkillListModal::Open(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
   CreatePassiveSkillList(tag, partySkillTreeId);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void PassiveSkillListModalController::CreatePassiveSkillList(const Ref<CommonPartyTag>& tag,
-                                                             const String& partySkillTreeId) {
+void PassiveSkillListModal::CreatePassiveSkillList(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
   for (auto& panel : std::exchange(_panels, {})) panel->Destroy();
 
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
@@ -38,7 +37,7 @@ void PassiveSkillListModalController::CreatePassiveSkillList(const Ref<CommonPar
   _emptyNotice->SetActive(_panels.empty());
 }
 
-PassiveSkillPanel& PassiveSkillListModalController::AddPanel() {
+PassiveSkillPanel& PassiveSkillListModal::AddPanel() {
   auto* panel =
       Templates::Create<PassiveSkillPanel>(PassiveSkillPanel::PREFAB, _passiveSkillListContentTransform.get());
   panel->ShowOverrideMark(false);

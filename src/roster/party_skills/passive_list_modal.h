@@ -8,7 +8,7 @@ namespace velden {
 
 class PassiveSkillPanel;
 
-class PassiveSkillListModalController : public VeldenModalBaseController {
+class PassiveSkillListModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicListModal";
 

@@ -12,21 +12,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySkillSetController, "PartyCharacteristicSetController")
+VELDEN_COMPONENT(PartySkillSetScreen, "PartyCharacteristicSetController")
 
-TaskOf<bool> PartySkillSetController::Open(Ptr<GameObject> opener, PartyPlace party) {
-  SubScreen<PartySkillSetController> screen(PREFAB, {.opener = opener});
+TaskOf<bool> PartySkillSetScreen::Open(Ptr<GameObject> opener, PartyPlace party) {
+  SubScreen<PartySkillSetScreen> screen(PREFAB, {.opener = opener});
   screen->Init(party);
   co_return co_await screen.Result();
 }
 
-void PartySkillSetController::Init(const PartyPlace& party) {
+void PartySkillSetScreen::Init(const PartyPlace& party) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
   BeginSetup();
   _party = party;
   SetWayBack([this] { Close(/*isUpdated=*/false); });
-  OnClick(_skillSetButton, &PartySkillSetController::OnSkillSetButtonClicked);
-  OnClick(_skillLearnButton, &PartySkillSetController::OnSkillLearnButtonClicked);
+  OnClick(_skillSetButton, &PartySkillSetScreen::OnSkillSetButtonClicked);
+  OnClick(_skillLearnButton, &PartySkillSetScreen::OnSkillLearnButtonClicked);
   OnClick(_btnHelp, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(Explanation);
@@ -41,17 +41,17 @@ void PartySkillSetController::Init(const PartyPlace& party) {
   HelpPages::ShowOnce(Explanation);
 }
 
-Ref<CommonPartyInfo> PartySkillSetController::EditedParty() const {
+Ref<CommonPartyInfo> PartySkillSetScreen::EditedParty() const {
   return VeldenManager::GetPartyList(_party.partyType)[_party.setNo - 1];
 }
 
-void PartySkillSetController::ListSkills() {
+void PartySkillSetScreen::ListSkills() {
   _skills = PartySkill::LearnedSkills();
   if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoId}));
   GenerateList();
 }
 
-void PartySkillSetController::GenerateList(std::uint32_t page) {
+void PartySkillSetScreen::GenerateList(std::uint32_t page) {
   _verticalController->ClearEntries();
   for (const Ref<PartySkillInfo>& info : _pager->ShowItemsOf(page, _skills, PAGE_SIZE)) {
     String id = info->MasterPartySkillTreeId;
@@ -67,7 +67,7 @@ void PartySkillSetController::GenerateList(std::uint32_t page) {
   _verticalController->ShowFromTop();
 }
 
-void PartySkillSetController::ShowSelected() const {
+void PartySkillSetScreen::ShowSelected() const {
   std::uint32_t level = PartySkill::GetPartySkillLevel(_chosenSkill);
   auto info = PartySkill::SkillAtLevel(_chosenSkill, level, /*withConditions=*/true);
   _headerPanel->gameObject().SetActive(bool(info));
@@ -77,7 +77,7 @@ void PartySkillSetController::ShowSelected() const {
 }
 
 // A tap on the selected skill takes it off.
-void PartySkillSetController::OnSkillTapped(const String& treeId) {
+void PartySkillSetScreen::OnSkillTapped(const String& treeId) {
   bool isSelected = treeId == _chosenSkill;
   if (isSelected && !IsId(treeId)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -86,12 +86,12 @@ void PartySkillSetController::OnSkillTapped(const String& treeId) {
   ShowSelected();
 }
 
-Task PartySkillSetController::OnDetailAction(Ref<PartySkillInfo> info) {
+Task PartySkillSetScreen::OnDetailAction(Ref<PartySkillInfo> info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   OnLevelsClosed(co_await ShowPartySkillLevels(info));
 }
 
-void PartySkillSetController::OnLevelsClosed(bool hasLearned) {
+void PartySkillSetScreen::OnLevelsClosed(bool hasLearned) {
   if (!hasLearned) return;
   ListSkills();
   ShowSelected();
@@ -103,7 +103,7 @@ void PartySkillSetController::OnLevelsClosed(bool hasLearned) {
 }
 
 // After a failure the editor comes back with the party's old skill.
-Task PartySkillSetController::OnSkillSetButtonClicked() {
+Task PartySkillSetScreen::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Ref<CommonPartyInfo> party = EditedParty();
   auto change = PartyRequest::ChangeNameAndSkill(*party, party->Name, _chosenSkill);
@@ -112,7 +112,7 @@ Task PartySkillSetController::OnSkillSetButtonClicked() {
   Close(isSet);
 }
 
-void PartySkillSetController::OnSkillLearnButtonClicked() {
+void PartySkillSetScreen::OnSkillLearnButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto onReturn = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_SKILL, .party = _party});
   LoadScene(this, SceneName::Buildup,

@@ -13,7 +13,7 @@
 
 namespace velden {
 
-class PartySkillSetController : public PartyScreen {
+class PartySkillSetScreen : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicSet";
   static constexpr int PAGE_SIZE = 30;

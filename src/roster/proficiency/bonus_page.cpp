@@ -17,16 +17,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinProficiencyLevelBonusListController)
+VELDEN_COMPONENT(ProficiencyBonusPage, "TavrinProficiencyLevelBonusListController")
 
-TaskOf<bool> TavrinProficiencyLevelBonusListController::Open(Ptr<GameObject> opener,
-                                                             Ref<TavrinProficiencyInfo> target) {
-  SubScreen<TavrinProficiencyLevelBonusListController> page(PREFAB, {.opener = opener});
+TaskOf<bool> ProficiencyBonusPage::Open(Ptr<GameObject> opener, Ref<TavrinProficiencyInfo> target) {
+  SubScreen<ProficiencyBonusPage> page(PREFAB, {.opener = opener});
   page->Init(target);
   co_return co_await page.Result();
 }
 
-void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiencyInfo>& target) {
+void ProficiencyBonusPage::Init(const Ref<TavrinProficiencyInfo>& target) {
   BeginSetup();
   _target = target;
   _tavrinCategoryList = CategoriesSharingProficiency(target->MasterTavrinCategoryId);
@@ -64,13 +63,13 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
   EndSetup();
 }
 
-void TavrinProficiencyLevelBonusListController::ShowTarget() const {
+void ProficiencyBonusPage::ShowTarget() const {
   _proficiencyPanel->Set(_target);
   _proficiencyPanel->ShowSharersButton(
       _tavrinCategoryList.Any([this](const String& id) { return id != _target->MasterTavrinCategoryId; }));
 }
 
-void TavrinProficiencyLevelBonusListController::SwitchTab(PageTab type) {
+void ProficiencyBonusPage::SwitchTab(PageTab type) {
   _tab = type;
   bool showsBonuses = type == TAB_BONUSES;
   _guideText->text = showsBonuses ? "熟練度Lvと熟練度ボーナスを確認できます" : "解放する上限Lvを選択してください";
@@ -84,29 +83,29 @@ void TavrinProficiencyLevelBonusListController::SwitchTab(PageTab type) {
   _capTable->Set(_ladder, Guard(this, [this](int index) { OnStepClicked(index); }));
 }
 
-Task TavrinProficiencyLevelBonusListController::OpenSharers() {
-  SubScreen<ProficiencySharingModalController> modal(ProficiencySharingModalController::PREFAB);
+Task ProficiencyBonusPage::OpenSharers() {
+  SubScreen<ProficiencySharingModal> modal(ProficiencySharingModal::PREFAB);
   modal->ShowKinds(_tavrinCategoryList);
   co_await modal.Closed();
 }
 
 // ---- buying a cap
 
-void TavrinProficiencyLevelBonusListController::OnStepClicked(int index) {
+void ProficiencyBonusPage::OnStepClicked(int index) {
   if (!_action.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _capTable->ShowSteps(_ladder);
   ShowCost();
 }
 
-void TavrinProficiencyLevelBonusListController::ShowCost() const {
+void ProficiencyBonusPage::ShowCost() const {
   const BuildupStep* step = _ladder.Chosen();
   _materialSlot->ShowMaterial(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].Item) : nullptr);
   _buildupButton->interactable = step != nullptr;
 }
 
 // The back key is held back by the request's touch block, and then by the show. After a failure the step stays chosen.
-Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
+Task ProficiencyBonusPage::OnDecideButtonClicked() {
   constexpr auto Type = BuildupType::PROFICIENCY_LIMIT_BREAK;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await ConfirmBuildup(Type, _ladder.Materials().ConsumedItems())) co_return;
@@ -125,7 +124,7 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   co_await TellAndWait("熟練度Lvの上限上昇", Format("熟練度Lvの上限\n{0} → {1}", before, after), Se::SND_SYSTEM_CANCEL);
 }
 
-void TavrinProficiencyLevelBonusListController::ShowRaisedCap() {
+void ProficiencyBonusPage::ShowRaisedCap() {
   String id = _target->MasterTavrinCategoryId;
   PlaySe(Se::SND_SYSTEM_LB_STAMP);
   TavrinCries::Play(*_audioRequest, id);

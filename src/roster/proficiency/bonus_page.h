@@ -16,7 +16,7 @@ namespace velden {
 class AudioRequest;
 struct TavrinProficiencyInfo;
 
-class TavrinProficiencyLevelBonusListController : public PartyScreen {
+class ProficiencyBonusPage : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinProficiencyLevelBonus";
   // In place of `opener`, until it has closed. True: a cap was bought.

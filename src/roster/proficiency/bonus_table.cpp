@@ -6,7 +6,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ProficiencyBonusTable, "TavrinProficiencyTableDetailVerticalViewController")
 
-class ProficiencyBonusCell : public TableViewCellBase<LevelBonus> {
+class ProficiencyBonusCell : public ListCellOf<LevelBonus> {
   void ShowItem(const LevelBonus& row) override { Get<ProficiencyLevelRow>()->Set(row); }
 };
 

@@ -13,7 +13,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinProficiencyController)
+VELDEN_COMPONENT(ProficiencyScreen, "TavrinProficiencyController")
 
 namespace {
 
@@ -57,14 +57,14 @@ SortedList<ProficiencyRef> SortedProficiencies() {
   return list;
 }
 
-void TavrinProficiencyController::Init() {
+void ProficiencyScreen::Init() {
   BeginSetup();
   _thumbnailListController->SetMarksPartyMembers(true);
-  _thumbnailListController->CornerMark = TavrinThumbnailController::CornerMark::TRANSFER_FREE;
+  _thumbnailListController->CornerMark = TavrinThumbnail::CornerMark::TRANSFER_FREE;
   _thumbnailListController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
   ListKinds();
   _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }), _thumbnailListController->gameObject());
-  OnClick(_decideButton, &TavrinProficiencyController::OnDecideButtonClicked);
+  OnClick(_decideButton, &ProficiencyScreen::OnDecideButtonClicked);
   OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY);
@@ -75,14 +75,14 @@ void TavrinProficiencyController::Init() {
   EndSetup();
 }
 
-void TavrinProficiencyController::ListKinds() {
+void ProficiencyScreen::ListKinds() {
   List<ProficiencyRef> all(VeldenManager::state->roster->tavrinProficiencyList.ToArray());
   std::ranges::stable_sort(all.data(), all.dataEnd(), {}, [](auto& info) { return KindOf(info)->SortNumber; });
   _kinds.Set(all);
 }
 
 // A kind that the filters hide is no longer selected.
-void TavrinProficiencyController::ApplySortAndFilter() {
+void ProficiencyScreen::ApplySortAndFilter() {
   _tavrinProficiencyList = _kinds.Shown();
   _selectedIndex = _tavrinProficiencyList.FindIndex([this](auto& info) { return _kinds.IsSelected(info); });
   if (_selectedIndex < 0) _kinds.ClearSelection();
@@ -91,13 +91,13 @@ void TavrinProficiencyController::ApplySortAndFilter() {
   ShowSelection();
 }
 
-void TavrinProficiencyController::ShowSelection() const {
+void ProficiencyScreen::ShowSelection() const {
   _proficiencyPanel->Set(_selectedIndex < 0 ? nullptr : _tavrinProficiencyList[_selectedIndex]);
   _decideButton->interactable = _selectedIndex >= 0;
   _thumbnailListController->SetFocus(_selectedIndex, true);
 }
 
-void TavrinProficiencyController::ShowCap() const {
+void ProficiencyScreen::ShowCap() const {
   const List<ProficiencyRef>& all = VeldenManager::state->roster->tavrinProficiencyList;
   bool hasAny = all.Count() > 0;
   std::uint32_t cap = hasAny ? GrowthRules::ProficiencyCapOf(NoId) : 0;
@@ -115,7 +115,7 @@ void TavrinProficiencyController::ShowCap() const {
       Format("解放条件：{0}種の熟練度をLv.{1}にする(あと{2}種)", condition.need, cap, condition.missing);
 }
 
-void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {
+void ProficiencyScreen::OnThumbnailClicked(std::int32_t index) {
   if (index == _selectedIndex || index < 0 || index >= _tavrinProficiencyList.Count()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _kinds.Select(_tavrinProficiencyList[index]);
@@ -123,8 +123,8 @@ void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {
   ShowSelection();
 }
 
-Task TavrinProficiencyController::OnDecideButtonClicked() {
-  using Page = TavrinProficiencyLevelBonusListController;
+Task ProficiencyScreen::OnDecideButtonClicked() {
+  using Page = ProficiencyBonusPage;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await Page::Open(&gameObject(), _tavrinProficiencyList[_selectedIndex])) co_return;
   ListKinds();

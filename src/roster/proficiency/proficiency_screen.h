@@ -10,7 +10,7 @@ namespace velden {
 
 SortedList<Ref<TavrinProficiencyInfo>> SortedProficiencies();  // it selects by the category
 
-class TavrinProficiencyController : public PartyScreen {
+class ProficiencyScreen : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinProficiency";
   void Init();
@@ -24,7 +24,7 @@ class TavrinProficiencyController : public PartyScreen {
   Task OnDecideButtonClicked();
 
   Part<ProficiencyDetail> _proficiencyPanel{this, "_tavrinProficiencyInfoController"};
-  Part<TavrinThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
+  Part<TavrinThumbnailList> _thumbnailListController{this, "_thumbnailListController"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   Part<Button> _decideButton{this, "_decideButton"}, _helpButton{this, "_helpButton"};
   Part<GameObject> _limitLevelObject{this, "_limitLevelObject"};

@@ -7,20 +7,20 @@
 namespace velden {
 
 VELDEN_COMPONENT(ProficiencySharingGrid, "TavrinProficiencyTavrinThumbVerticalViewController")
-VELDEN_COMPONENT(ProficiencySharingModalController, "CanvasTavrinProficiencyModalController")
+VELDEN_COMPONENT(ProficiencySharingModal, "CanvasTavrinProficiencyModalController")
 
 void ProficiencySharingGrid::SetEntries(const List<String>& categoryIds) {
   _categoryIds = categoryIds;
   Refill(categoryIds.Count());
 }
 
-void ProficiencySharingGrid::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
+void ProficiencySharingGrid::ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) {
   auto category = MasterTavrinCategory::Instance().Get(_categoryIds[index]);
-  static_cast<TavrinThumbnailController&>(thumbnail).SetCategory(category);
+  static_cast<TavrinThumbnail&>(thumbnail).SetCategory(category);
   thumbnail.SetHasNoDetails(true);
 }
 
-void ProficiencySharingModalController::ShowKinds(const List<String>& categoryIds) {
+void ProficiencySharingModal::ShowKinds(const List<String>& categoryIds) {
   _verticalViewController->SetEntries(categoryIds);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

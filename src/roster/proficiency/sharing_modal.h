@@ -10,11 +10,11 @@ class ProficiencySharingGrid : public ThumbnailGrid {
   void SetEntries(const List<String>& categoryIds);
 
  private:
-  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override;
   List<String> _categoryIds;
 };
 
-class ProficiencySharingModalController : public VeldenModalBaseController {
+class ProficiencySharingModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/ProficiencySharingModal";
   void ShowKinds(const List<String>& categoryIds);

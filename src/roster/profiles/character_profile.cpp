@@ -17,63 +17,63 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CharacterProfileController)
+VELDEN_COMPONENT(CharacterProfileScreen, "CharacterProfileController")
 
-using enum CharacterProfileController::PROFILE_TYPE;
+using enum CharacterProfileScreen::PROFILE_TYPE;
 
 namespace {
 bool IsFilledSlot(const Ref<TavrinInfo>& entry) { return entry && IsId(entry->MasterTavrinCategoryId); }
 }  // namespace
 
-CharacterProfileController::CharacterProfileController() : _parts(new Parts{this}) {}
-CharacterProfileController::~CharacterProfileController() = default;
+CharacterProfileScreen::CharacterProfileScreen() : _parts(new Parts{this}) {}
+CharacterProfileScreen::~CharacterProfileScreen() = default;
 
 // ---- opening
 
 template <class Entry>
-void CharacterProfileController::InitAs(PROFILE_TYPE type, const ProfilePages<Entry>& pages) {
+void CharacterProfileScreen::InitAs(PROFILE_TYPE type, const ProfilePages<Entry>& pages) {
   _profileType = type;
   _index = pages.index;
   OnProfileTurned = pages.onTurned;
 }
 
-void CharacterProfileController::SetRider(const String& riderId, const ProfilePages<RiderInfo>& pages) {
+void CharacterProfileScreen::SetRider(const String& riderId, const ProfilePages<RiderInfo>& pages) {
   InitAs(PROFILE_RIDER, pages);
   _riderId = riderId;
   _riderList = pages.entries;
 }
 
-void CharacterProfileController::SetPickupRider(const String& riderId, PickupRiderOptions options) {
+void CharacterProfileScreen::SetPickupRider(const String& riderId, PickupRiderOptions options) {
   _profileType = PROFILE_GACHA_PICKUP_RIDER;
   _riderId = riderId;
   _isFullyGrown = options.isFullyGrown;
   _unloadsAfterwards = options.unloadsAfterwards;
 }
 
-void CharacterProfileController::SetUnownedRider(const String& riderId) {
+void CharacterProfileScreen::SetUnownedRider(const String& riderId) {
   _profileType = PROFILE_UNOWNED_RIDER;
   _riderId = riderId;
 }
 
-void CharacterProfileController::SetBookRider(const String& riderId, const ProfilePages<RiderInfo>& pages) {
+void CharacterProfileScreen::SetBookRider(const String& riderId, const ProfilePages<RiderInfo>& pages) {
   SetRider(riderId, pages);
   _profileType = PROFILE_BOOK_RIDER;
   _tabType = RiderModelTab;
 }
 
-void CharacterProfileController::SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagPartner& partner) {
+void CharacterProfileScreen::SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagPartner& partner) {
   InitAs(PROFILE_TAVRIN, pages);
   _tavrinList = pages.entries;
   _partner = partner;
 }
 
-void CharacterProfileController::SetBookTavrin(const ProfilePages<TavrinInfo>& pages) {
+void CharacterProfileScreen::SetBookTavrin(const ProfilePages<TavrinInfo>& pages) {
   InitAs(PROFILE_BOOK_TAVRIN, pages);
   _tavrinList = pages.entries;
   _tabType = TavrinModelTab;
 }
 
-void CharacterProfileController::SetEgg(const ProfilePages<EggStack>& pages, const TagPartner& partner) {
+void CharacterProfileScreen::SetEgg(const ProfilePages<EggStack>& pages, const TagPartner& partner) {
   InitAs(PROFILE_EGG_TAVRIN, pages);
   _partner = partner;
   _tavrinList = List<Ref<TavrinInfo>>::Empty();
@@ -81,24 +81,24 @@ void CharacterProfileController::SetEgg(const ProfilePages<EggStack>& pages, con
     for (auto& egg : pages.entries) _tavrinList.Add(CreateTavrinInfoFromEggInfo(*egg));
 }
 
-void CharacterProfileController::SetUnownedTavrin(const String& tavrinId, bool isFullyGrown) {
+void CharacterProfileScreen::SetUnownedTavrin(const String& tavrinId, bool isFullyGrown) {
   _profileType = isFullyGrown ? PROFILE_UNOWNED_TAVRIN_LVMAX : PROFILE_UNOWNED_TAVRIN;
   _isFullyGrown = isFullyGrown;
   _tavrinList = List<Ref<TavrinInfo>>{CreateTavrinInfo(tavrinId, isFullyGrown)};
   _index = 0;
 }
 
-bool CharacterProfileController::IsRider() const {
+bool CharacterProfileScreen::IsRider() const {
   return _profileType == PROFILE_RIDER || _profileType == PROFILE_UNOWNED_RIDER ||
          _profileType == PROFILE_GACHA_PICKUP_RIDER || _profileType == PROFILE_BOOK_RIDER;
 }
 
-bool CharacterProfileController::IsPreview() const {
+bool CharacterProfileScreen::IsPreview() const {
   return _profileType == PROFILE_UNOWNED_RIDER || _profileType == PROFILE_GACHA_PICKUP_RIDER ||
          _profileType == PROFILE_UNOWNED_TAVRIN || _profileType == PROFILE_UNOWNED_TAVRIN_LVMAX;
 }
 
-void CharacterProfileController::Setup() {
+void CharacterProfileScreen::Setup() {
   if (!(IsRider() ? SetUpRider() : SetUpTavrin())) {
     gameObject().SetActive(false);
     gameObject().Destroy();
@@ -106,8 +106,8 @@ void CharacterProfileController::Setup() {
   }
   OpenFrame();
   SetUpTabs();
-  OnClick(_leftButton, &CharacterProfileController::OnClickLeftButton);
-  OnClick(_rightButton, &CharacterProfileController::OnClickRightButton);
+  OnClick(_leftButton, &CharacterProfileScreen::OnClickLeftButton);
+  OnClick(_rightButton, &CharacterProfileScreen::OnClickRightButton);
 
   _parts->illustration->OnShown = Guard(this, [this](bool isShown) { CoverWithIllustration(isShown); });
   ProfileModelView& model = *_parts->model;
@@ -118,7 +118,7 @@ void CharacterProfileController::Setup() {
   OpenList::EntryOf(gameObject()).stage = false;  // it has one of its own
 }
 
-bool CharacterProfileController::SetUpRider() {
+bool CharacterProfileScreen::SetUpRider() {
   if (!MasterRider::Instance().Find(_riderId)) return false;
   auto& state = *VeldenManager::state;
   auto isThisOne = [this](auto& rider) { return rider && rider->Rider == _riderId; };
@@ -139,7 +139,7 @@ bool CharacterProfileController::SetUpRider() {
   return true;
 }
 
-bool CharacterProfileController::SetUpTavrin() {
+bool CharacterProfileScreen::SetUpTavrin() {
   if (_tavrinList.IsNull() || _index < 0 || _index >= _tavrinList.Count() || !IsFilledSlot(_tavrinList[_index]))
     return false;
   SetupPaging(static_cast<std::int32_t>(std::count_if(_tavrinList.begin(), _tavrinList.end(), IsFilledSlot)));
@@ -148,13 +148,13 @@ bool CharacterProfileController::SetUpTavrin() {
   return true;
 }
 
-Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggStack& egg) const {
+Ref<TavrinInfo> CharacterProfileScreen::CreateTavrinInfoFromEggInfo(const EggStack& egg) const {
   if (!IsId(egg.MasterTavrinCategoryId)) return nullptr;
   if (Ref<RiderInfo> rider = SelectedRider()) return TavrinOfEgg(egg, *rider, /*slotNo=*/0);
   return CreateTavrinInfo(egg.MasterTavrinId, /*isFullyGrown=*/false);
 }
 
-void CharacterProfileController::SetupPaging(std::int32_t count) const {
+void CharacterProfileScreen::SetupPaging(std::int32_t count) const {
   SetPagingInteractable(count > 1);
   _pageButtons->SetActive(!IsPreview());
   _parts->titleText->text = IsRider() ? "ライダー詳細" : "タヴリン詳細";
@@ -166,7 +166,7 @@ void CharacterProfileController::SetupPaging(std::int32_t count) const {
 
 // ---- paging
 
-void CharacterProfileController::SwitchToRider(const Ref<RiderInfo>& info) {
+void CharacterProfileScreen::SwitchToRider(const Ref<RiderInfo>& info) {
   _riderInfo = info;
   _riderRow = MasterRider::Instance().Get(info->Rider);
   auto category = MasterRiderCategory::Instance().Get(_riderRow->MasterRiderCategoryId);
@@ -177,14 +177,14 @@ void CharacterProfileController::SwitchToRider(const Ref<RiderInfo>& info) {
   ShowNamePlate(_riderRow->DisplayName, info->Rarity, category->Attribute);
 }
 
-void CharacterProfileController::SwitchToTavrin(const Ref<TavrinInfo>& info) {
+void CharacterProfileScreen::SwitchToTavrin(const Ref<TavrinInfo>& info) {
   _tavrinInfo = info;
   _tavrinCategory = MasterTavrinCategory::Instance().Get(info->MasterTavrinCategoryId);
   _parts->model->bundles.NoteShown(_tavrinCategory->ResourceId, 0);
   ShowNamePlate(_tavrinCategory->DisplayName, info->Rarity, _tavrinCategory->Attribute);
 }
 
-Task CharacterProfileController::TurnPage(std::int32_t step) {
+Task CharacterProfileScreen::TurnPage(std::int32_t step) {
   TouchBlock block;
   _parts->talk->StopTalk();
   _parts->model->DestroyModels();
@@ -207,7 +207,7 @@ Task CharacterProfileController::TurnPage(std::int32_t step) {
 
 // ---- closing
 
-void CharacterProfileController::OnBackButtonClicked() {
+void CharacterProfileScreen::OnBackButtonClicked() {
   _parts->talk->StopTalk();
   CloseFrame();
 }

@@ -14,7 +14,7 @@ struct PickupRiderOptions {
   bool isFullyGrown = false, unloadsAfterwards = false;
 };
 
-class CharacterProfileController : public ProfileFrame {
+class CharacterProfileScreen : public ProfileFrame {
  public:
   enum class PROFILE_TYPE {
     PROFILE_RIDER,
@@ -32,8 +32,8 @@ class CharacterProfileController : public ProfileFrame {
   enum TAB_TYPE { TAB_1, TAB_2, TAB_3, TAB_4 };
   static constexpr TAB_TYPE RiderModelTab = TAB_3, TavrinModelTab = TAB_4;
 
-  CharacterProfileController();
-  ~CharacterProfileController() override;
+  CharacterProfileScreen();
+  ~CharacterProfileScreen() override;
 
   void SetRider(const String& riderId, const ProfilePages<RiderInfo>& pages);
   void SetPickupRider(const String& riderId, PickupRiderOptions options);

@@ -10,9 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CharacterProfileMemoryStoneController)
+VELDEN_COMPONENT(MemoryStoneProfileScreen, "CharacterProfileMemoryStoneController")
 
-void CharacterProfileMemoryStoneController::Init(const ProfilePages<ItemInfo>& pages) {
+void MemoryStoneProfileScreen::Init(const ProfilePages<ItemInfo>& pages) {
   _stones = pages.entries;
   _index = pages.index;
   OnProfileTurned = pages.onTurned;
@@ -21,14 +21,14 @@ void CharacterProfileMemoryStoneController::Init(const ProfilePages<ItemInfo>& p
   OpenFrame();
 
   SetPagingInteractable(_stones.Count() > 1);
-  OnClick(_leftButton, &CharacterProfileMemoryStoneController::OnClickLeftButton);
-  OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
-  OnClick(_readStoryButton, &CharacterProfileMemoryStoneController::OnReadStoryButtonClicked);
+  OnClick(_leftButton, &MemoryStoneProfileScreen::OnClickLeftButton);
+  OnClick(_rightButton, &MemoryStoneProfileScreen::OnClickRightButton);
+  OnClick(_readStoryButton, &MemoryStoneProfileScreen::OnReadStoryButtonClicked);
   OnClick(_storyCloseButton, [this] { OnStoryCloseButtonClicked(); });
   OpenList::EntryOf(*_blockStory).back = [this] { OnStoryCloseButtonClicked(); };
 }
 
-void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
+void MemoryStoneProfileScreen::ShowStone(const String& stoneId) {
   auto stone = MasterItemMemoryStone::Instance().Find(stoneId);
   if (!stone) return;
   _nameText->text = stone->DisplayName;
@@ -37,20 +37,20 @@ void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
   SetProfileText(*stone);
 }
 
-Task CharacterProfileMemoryStoneController::LoadPicture(String path) {
+Task MemoryStoneProfileScreen::LoadPicture(String path) {
   auto picture = co_await ResourceLoading::LoadSprite(path);
   _illustImage->sprite = picture;
   _illustImage->gameObject().SetActive(picture != nullptr);
 }
 
-void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemoryStoneRecord& stone) const {
+void MemoryStoneProfileScreen::SetProfileText(const MasterItemMemoryStoneRecord& stone) const {
   const String& storyId = stone.MasterMemoryStoneStoryId;
   auto story = IsId(storyId) ? MasterItemMemoryStoneStory::Instance().Get(storyId) : nullptr;
   _readStoryButton->gameObject().SetActive(story != nullptr);
   if (story) _storyText->text = story->StoryString;
 }
 
-void CharacterProfileMemoryStoneController::TurnPage(std::int32_t step) {
+void MemoryStoneProfileScreen::TurnPage(std::int32_t step) {
   if (!_loading.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   StepIndex(step, _stones.Count());
@@ -58,26 +58,26 @@ void CharacterProfileMemoryStoneController::TurnPage(std::int32_t step) {
   if (OnProfileTurned) OnProfileTurned(_index);
 }
 
-void CharacterProfileMemoryStoneController::OnReadStoryButtonClicked() {
+void MemoryStoneProfileScreen::OnReadStoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowStory(true);
   _profileScroll->SetVerticalNormalizedPosition(1);
 }
 
-void CharacterProfileMemoryStoneController::OnStoryCloseButtonClicked() const {
+void MemoryStoneProfileScreen::OnStoryCloseButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   ShowStory(false);
 }
 
-void CharacterProfileMemoryStoneController::ShowStory(bool isShown) const {
+void MemoryStoneProfileScreen::ShowStory(bool isShown) const {
   ShowWaysBack(!isShown);
   _pageButtons->SetActive(!isShown);
   _readStoryButton->gameObject().SetActive(!isShown);
   _blockStory->SetActive(isShown);
 }
 
-void CharacterProfileMemoryStoneController::OnBackButtonClicked() {
+void MemoryStoneProfileScreen::OnBackButtonClicked() {
   if (_loading.IsOver()) CloseFrame();
 }
 

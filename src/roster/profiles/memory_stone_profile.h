@@ -12,7 +12,7 @@ namespace velden {
 struct ItemInfo;
 struct MasterItemMemoryStoneRecord;
 
-class CharacterProfileMemoryStoneController : public ProfileFrame {
+class MemoryStoneProfileScreen : public ProfileFrame {
  public:
   void Init(const ProfilePages<ItemInfo>& pages);
 

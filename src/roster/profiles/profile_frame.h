@@ -2,12 +2,12 @@
 // be reached, and the buttons that page.
 #pragma once
 #include "engine/ui/input/button.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
 // Its template begins as UI/Profile/Prefab/ProfileFrame, with its WayOut. The game's header is hidden while it is open.
-class ProfileFrame : public VeldenBaseController {
+class ProfileFrame : public ScreenController {
  public:
   Action<std::int32_t> OnProfileTurned;  // the player has paged to this index
 

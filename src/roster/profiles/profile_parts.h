@@ -10,7 +10,7 @@
 
 namespace velden {
 
-struct CharacterProfileController::Parts {
+struct CharacterProfileScreen::Parts {
   Component* owner;
   Part<ProfileSkillList> skills{owner, "_skills"};
   Part<ProfileModelView> model{owner, "_model"};

@@ -11,9 +11,9 @@
 
 namespace velden {
 
-using enum CharacterProfileController::PROFILE_TYPE;
+using enum CharacterProfileScreen::PROFILE_TYPE;
 
-void CharacterProfileController::SetUpTabs() {
+void CharacterProfileScreen::SetUpTabs() {
   constexpr std::array TavrinLabels{"タッグ技", "タヴリン技", "タヴリン特性", "プロフィール"};
   _parts->tabButtons->SetActive(_profileType != PROFILE_BOOK_TAVRIN);
   _parts->tabToggles[_tabType]->SetIsOn(true);
@@ -27,7 +27,7 @@ void CharacterProfileController::SetUpTabs() {
   }
 }
 
-void CharacterProfileController::OnClickedTabBtn(TAB_TYPE index) {
+void CharacterProfileScreen::OnClickedTabBtn(TAB_TYPE index) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _parts->talk->StopTalk();
   _tabType = index;
@@ -35,7 +35,7 @@ void CharacterProfileController::OnClickedTabBtn(TAB_TYPE index) {
   _parts->model->ResetView();
 }
 
-void CharacterProfileController::ShowTab() {
+void CharacterProfileScreen::ShowTab() {
   _parts->skills->Clear();
   _parts->illustration->HideButton();
   if (_tabType == TAB_1) ShowTab1();
@@ -45,7 +45,7 @@ void CharacterProfileController::ShowTab() {
   _parts->skillScroll->SetVerticalNormalizedPosition(1);
 }
 
-void CharacterProfileController::ShowTab1() {
+void CharacterProfileScreen::ShowTab1() {
   ShowSkillPage();
   if (IsRider())
     _parts->skills->AddRiderActives(*_riderInfo);
@@ -53,7 +53,7 @@ void CharacterProfileController::ShowTab1() {
     _parts->skills->AddTagActives(*_tavrinInfo);
 }
 
-void CharacterProfileController::ShowTab2() {
+void CharacterProfileScreen::ShowTab2() {
   ShowSkillPage();
   if (IsRider())
     _parts->skills->AddRiderPassives(*_riderInfo);
@@ -61,7 +61,7 @@ void CharacterProfileController::ShowTab2() {
     _parts->skills->AddTavrinActives(*_tavrinInfo);
 }
 
-void CharacterProfileController::ShowTab3() {
+void CharacterProfileScreen::ShowTab3() {
   if (!IsRider()) {
     ShowSkillPage();
     _parts->skills->AddTavrinPassives(*_tavrinInfo);
@@ -74,7 +74,7 @@ void CharacterProfileController::ShowTab3() {
   _parts->illustration->Offer(_illustPath, _riderInfo->Rarity);
 }
 
-void CharacterProfileController::ShowTab4() {
+void CharacterProfileScreen::ShowTab4() {
   ShowModelPage(/*showsVoices=*/IsRider());
   if (IsRider()) {
     _parts->talk->ShowVoiceList(*_riderInfo, /*isSample=*/_profileType == PROFILE_GACHA_PICKUP_RIDER);
@@ -88,7 +88,7 @@ void CharacterProfileController::ShowTab4() {
 
 // ---- the skills
 
-void CharacterProfileController::ShowSkillPage() {
+void CharacterProfileScreen::ShowSkillPage() {
   _modelMix.reset();
   _parts->model->Hide();
   _parts->modelPage->SetActive(false);
@@ -101,7 +101,7 @@ void CharacterProfileController::ShowSkillPage() {
     ShowTavrinCard();
 }
 
-void CharacterProfileController::ShowTavrinCard() const {
+void CharacterProfileScreen::ShowTavrinCard() const {
   TagCard& card = *_parts->tavrinCard;
   Ref<RiderInfo> rider = SelectedRider();
   if (!rider) {
@@ -116,7 +116,7 @@ void CharacterProfileController::ShowTavrinCard() const {
   card.Set(tag, isCompared ? edited : tag);
 }
 
-Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
+Ref<RiderInfo> CharacterProfileScreen::SelectedRider() const {
   if (_profileType != PROFILE_TAVRIN && _profileType != PROFILE_EGG_TAVRIN) return nullptr;
   const Ref<RiderInfo>& rider = _partner.rider;
   // A list of several riders' tavrins selects no rider: each is shown with its own.
@@ -125,14 +125,14 @@ Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
   return rider && !rider->Rider.IsNullOrEmpty() ? rider : nullptr;
 }
 
-std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String& speciesId) const {
+std::uint32_t CharacterProfileScreen::GetTavrinProficiencyLevel(const String& speciesId) const {
   return _isFullyGrown ? GrowthRules::HighestProficiencyCap(speciesId)
                        : GrowthRules::GetTavrinProficiencyLevel(speciesId);
 }
 
 // ---- the model
 
-void CharacterProfileController::ShowModelPage(bool showsVoices) {
+void CharacterProfileScreen::ShowModelPage(bool showsVoices) {
   if (!_modelMix) _modelMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::LOBBY_DETAILS, 0.5f);
   _parts->skillPage->SetActive(false);
   _parts->modelPage->SetActive(true);
@@ -141,8 +141,7 @@ void CharacterProfileController::ShowModelPage(bool showsVoices) {
   _parts->tapText->text = showsVoices ? "ボタン　：ボイス再生" : "タップ　：アクション";
 }
 
-void CharacterProfileController::ShowNamePlate(const String& name, std::uint32_t rarity,
-                                               std::uint32_t attribute) const {
+void CharacterProfileScreen::ShowNamePlate(const String& name, std::uint32_t rarity, std::uint32_t attribute) const {
   String stars = "";
   for (std::uint32_t star = 0; star < rarity; ++star) stars += "★";
   _parts->nameText->text = name;
@@ -150,12 +149,12 @@ void CharacterProfileController::ShowNamePlate(const String& name, std::uint32_t
   ShowAttributeIcon(*_parts->attributeIcon, static_cast<EnumAttribute>(attribute));
 }
 
-void CharacterProfileController::ShowProfileText(const String& text) const {
+void CharacterProfileScreen::ShowProfileText(const String& text) const {
   _parts->profileText->text = text;
   _parts->profileScroll->SetVerticalNormalizedPosition(1);
 }
 
-void CharacterProfileController::CoverWithIllustration(bool isCovered) {
+void CharacterProfileScreen::CoverWithIllustration(bool isCovered) {
   ShowWaysBack(!isCovered);
   _parts->page->SetActive(!isCovered);
   if (isCovered)

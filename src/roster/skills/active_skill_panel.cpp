@@ -87,7 +87,7 @@ Ptr<GameObject> ActiveSkillPanel::OpenDetailModal() const {
 
 void ActiveSkillModal::Open(const ActiveSkillPanel& shortened) {
   _wholeActiveSkill->ShowWholeTextOf(shortened);
-  UIVeldenModalController::Open(Se::SND_SYSTEM_WINDOW_OPEN);
+  PlainModal::Open(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 }  // namespace velden

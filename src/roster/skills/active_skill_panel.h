@@ -51,7 +51,7 @@ class ActiveSkillPanel : public SkillPanel {
 };
 
 // Formerly UiParts026ModalController.
-class ActiveSkillModal : public UIVeldenModalController {
+class ActiveSkillModal : public PlainModal {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillModal";
   void Open(const ActiveSkillPanel& shortened);

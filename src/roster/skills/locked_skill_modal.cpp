@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LockedSkillModalController)
+VELDEN_COMPONENT(LockedSkillModal, "LockedSkillModalController")
 
-void LockedSkillModalController::Open(bool canGoToPotential) {
+void LockedSkillModal::Open(bool canGoToPotential) {
   _warningText->SetActive(!canGoToPotential);
   _moveBuildupButton->interactable = canGoToPotential;
   PlaySe(Se::SND_SYSTEM_INFOMENU);

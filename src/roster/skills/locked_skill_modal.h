@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class LockedSkillModalController : public VeldenModalBaseController {
+class LockedSkillModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/LockedSkillModal";
   Ref<bool> result = New<bool>(false);  // true: the player wants to go there

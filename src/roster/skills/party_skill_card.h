@@ -21,8 +21,8 @@ class PartySkillCondition : public Component {
  private:
   void SetRider(const PartySkillConditionInfo& condition, Color color) const;
 
-  Part<ItemThumbnailController> _itemThumbnail{this, "_stoneThumbnailController"};
-  Part<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<ItemThumbnail> _itemThumbnail{this, "_stoneThumbnailController"};
+  Part<RiderThumbnail> _riderThumbnailController{this, "_riderThumbnailController"};
   Part<TextElement> _neededText{this, "_necessaryInfoText"};
   Part<TextElement> _learnItemsText{this, "_necessaryStoneInfoText"};
   Part<GameObject> _learnItemsMark{this, "_necessaryStoneBlock"}, _metMark{this, "_necessaryOKBlock"};

@@ -182,8 +182,7 @@ void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_
   ShowItem(/*isShown=*/true);
   if (!_itemInsteadOfIcon->SetFitted(itemType, itemId, 0)) return ShowItem(/*isShown=*/false);
   _itemInsteadOfIcon->SetHasNoDetails(true);
-  if (auto* rider = _itemInsteadOfIcon->GetThumbnail()->Get<RiderThumbnailController>())
-    rider->SetShowsEventMark(false);
+  if (auto* rider = _itemInsteadOfIcon->GetThumbnail()->Get<RiderThumbnail>()) rider->SetShowsEventMark(false);
 }
 
 void PassiveSkillPanel::ShowPartySkillPage() {
@@ -224,7 +223,7 @@ Ptr<GameObject> PassiveSkillPanel::OpenDetailModal() const {
 
 void PassiveSkillModal::Open(const PassiveSkillPanel& shortened) {
   _wholePassiveSkill->ShowWholeTextOf(shortened);
-  UIVeldenModalController::Open(Se::SND_SYSTEM_WINDOW_OPEN);
+  PlainModal::Open(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 }  // namespace velden

@@ -71,7 +71,7 @@ class PassiveSkillPanel : public SkillPanel {
   Part<TextElement> _conditionCaption{this, "_provisoLabelText"};
   Part<TextElement> _skillLevelText{this, "_partyPassiveSkillLvText"};
   Part<AtlasImage> _skillKindIcon{this, "_atlasSkillType"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
-  Part<AnyThumbnailController> _itemInsteadOfIcon{this, "_partySkillIconController"};
+  Part<AnyThumbnail> _itemInsteadOfIcon{this, "_partySkillIconController"};
   Part<GameObject> _eventIcon{this, "_limitedTimeIconObj"};
   Part<GameObject> _combatPowerIconObj{this, "_combatPowerIconObj"}, _overrideObj{this, "_overrideObj"};
   Part<GameObject> _tagConditionNote{this, "_exPassiveSkillTagInfoObj"};
@@ -88,7 +88,7 @@ class PassiveSkillPanel : public SkillPanel {
 };
 
 // Formerly UiParts027ModalController.
-class PassiveSkillModal : public UIVeldenModalController {
+class PassiveSkillModal : public PlainModal {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillModal";
   void Open(const PassiveSkillPanel& shortened);

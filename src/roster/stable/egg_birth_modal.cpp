@@ -7,19 +7,19 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyEggBirthModalController)
+VELDEN_COMPONENT(EggBirthModal, "PartyEggBirthModalController")
 
-void PartyEggBirthModalController::Initialize() {
-  OnClick(_yesButton, &PartyEggBirthModalController::OnYesButtonClicked);
+void EggBirthModal::Initialize() {
+  OnClick(_yesButton, &EggBirthModal::OnYesButtonClicked);
   SetUsualCloseAction();
 }
 
-void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t eggsHeld) {
+void EggBirthModal::Open(const TavrinInfo& info, std::uint32_t eggsHeld) {
   _eggThumbnailController->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.showsAmount = true});
   _eggThumbnailController->EnableLongPress(false);
   _numText->text = Format("所持数：{0}", eggsHeld);
 
-  bool isCalled = EggThumbnailController::IsWhistle(info.MasterTavrinCategoryId);
+  bool isCalled = EggThumbnail::IsWhistle(info.MasterTavrinCategoryId);
   if (isCalled) _titleText->text = "呼び笛";
   String text = isCalled ? "呼び寄せますか？\n呼び笛を1つ使います。" : "孵化させますか？";
   if (auto rider = MasterRiderCategory::Instance().Get(info.MasterRiderCategoryId))
@@ -30,7 +30,7 @@ void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t eg
   ModalOpen();
 }
 
-void PartyEggBirthModalController::OnYesButtonClicked() {
+void EggBirthModal::OnYesButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = true;
   _closing.emplace();

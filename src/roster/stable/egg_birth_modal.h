@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class PartyEggBirthModalController : public VeldenModalBaseController {
+class EggBirthModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggBirthModal";
   Ref<bool> result = New<bool>(false);  // true: it shall
@@ -22,7 +22,7 @@ class PartyEggBirthModalController : public VeldenModalBaseController {
   void OnYesButtonClicked();
 
   Part<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"}, _numText{this, "_numText"};
-  Part<EggThumbnailController> _eggThumbnailController{this, "_eggThumbnailController"};
+  Part<EggThumbnail> _eggThumbnailController{this, "_eggThumbnailController"};
   Part<Button> _yesButton{this, "_yesButton"};
   std::optional<TouchBlock> _closing;
 };

@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyEggTavrinStorageController)
+VELDEN_COMPONENT(EggStorageScreen, "PartyEggTavrinStorageController")
 
 namespace {
 
@@ -33,15 +33,14 @@ std::int32_t SortAgain(List<T>& shown, const SortedList<T>& all, std::int32_t in
 
 }  // namespace
 
-TaskOf<SlotFilling> PartyEggTavrinStorageController::Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag,
-                                                          Ref<CommonPartyTag> presentTag) {
-  SubScreen<PartyEggTavrinStorageController> screen(PREFAB, {.opener = opener});
+TaskOf<SlotFilling> EggStorageScreen::Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag,
+                                           Ref<CommonPartyTag> presentTag) {
+  SubScreen<EggStorageScreen> screen(PREFAB, {.opener = opener});
   screen->Init(slotNo, tag, presentTag);
   co_return co_await screen.Result();
 }
 
-void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& tag,
-                                           const Ref<CommonPartyTag>& presentTag) {
+void EggStorageScreen::Init(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& presentTag) {
   BeginSetup();
   _slotNo = slotNo;
   _tag = tag;
@@ -56,13 +55,13 @@ void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& 
 }
 
 // After a failure, which the player has been shown, the stable is empty.
-Task PartyEggTavrinStorageController::FetchStable() {
+Task EggStorageScreen::FetchStable() {
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::TavrinsInStable(_tag.rider->MasterRiderCategoryId));
   ShowLists(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty());
 }
 
-void PartyEggTavrinStorageController::ShowLists(const List<Ref<TavrinInfo>>& stable) {
+void EggStorageScreen::ShowLists(const List<Ref<TavrinInfo>>& stable) {
   _stable = SortedStableTavrins(_tag);
   _stable->Set(stable);
   _eggs = SortedEggs(_tag);
@@ -74,14 +73,14 @@ void PartyEggTavrinStorageController::ShowLists(const List<Ref<TavrinInfo>>& sta
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowTab(static_cast<MODE>(index));
   }));
-  OnClick(_okButton, &PartyEggTavrinStorageController::OnOkButtonClicked);
+  OnClick(_okButton, &EggStorageScreen::OnOkButtonClicked);
   EndSetup();
   if (IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER))
     StartTutorial(6, {[this] { OnEggClicked(0); }, [this] { _okButton->onClick.Invoke(); }});
 }
 
-void PartyEggTavrinStorageController::SetUpEggList() {
-  EggThumbnailListController& list = *_eggThumbnailListController;
+void EggStorageScreen::SetUpEggList() {
+  EggThumbnailList& list = *_eggThumbnailListController;
   list.OnThumbnailClick = list.OnProfileTurned = list.OnProfileOpening =
       Guard(this, [this](std::int32_t index) { OnEggClicked(index); });
   list.AllTagSkills = SkillLists::GetAllRiderPassiveSkillList(_tag.rider->Rider, /*hidesOverridden=*/false, TagPassive);
@@ -91,11 +90,11 @@ void PartyEggTavrinStorageController::SetUpEggList() {
   _eggSortBar->Bind(*_eggs, Guard(this, [this] { ShowSortedEggs(); }), list.gameObject());
 }
 
-void PartyEggTavrinStorageController::SetUpTavrinList() {
-  TavrinThumbnailListController& list = *_tavrinThumbnailListController;
+void EggStorageScreen::SetUpTavrinList() {
+  TavrinThumbnailList& list = *_tavrinThumbnailListController;
   list.OnThumbnailClick = list.OnProfileTurned = list.OnProfileOpening =
       Guard(this, [this](std::int32_t index) { OnTavrinThumbnailClicked(index); });
-  list.CornerMark = TavrinThumbnailController::CornerMark::TAG_PASSIVE_SKILL;
+  list.CornerMark = TavrinThumbnail::CornerMark::TAG_PASSIVE_SKILL;
   list.AllTagSkills = _eggThumbnailListController->AllTagSkills;
   list.LearnedTagSkills = SkillLists::GetLearnedRiderPassiveSkillList(_tag.rider->Rider, _tag.rider->Level,
                                                                       /*hidesOverridden=*/true, TagPassive);
@@ -106,7 +105,7 @@ void PartyEggTavrinStorageController::SetUpTavrinList() {
 
 // ---- the two lists
 
-void PartyEggTavrinStorageController::ShowTab(MODE mode) {
+void EggStorageScreen::ShowTab(MODE mode) {
   Select(-1);
   _mode = mode;
   bool isEgg = mode == MODE::EGG;
@@ -119,37 +118,37 @@ void PartyEggTavrinStorageController::ShowTab(MODE mode) {
   if (!isEgg && !std::exchange(_isStableListReady, true)) SetUpTavrinList();
 }
 
-void PartyEggTavrinStorageController::ShowSortedEggs() {
+void EggStorageScreen::ShowSortedEggs() {
   std::int32_t index = SortAgain(_shownEggs, *_eggs, _selectedIndex);
   _eggThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _eggs->GetSortType());
   _eggThumbnailListController->SetEggDetailList(_shownEggs);
   Select(index);
 }
 
-void PartyEggTavrinStorageController::ShowSortedStable() {
+void EggStorageScreen::ShowSortedStable() {
   std::int32_t index = SortAgain(_shownStable, *_stable, _selectedIndex);
   _tavrinThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _stable->GetSortType());
   _tavrinThumbnailListController->SetTavrinList(_shownStable, /*hasNoDetails=*/false, /*showsSortValue=*/true);
   Select(index);
 }
 
-void PartyEggTavrinStorageController::OnEggClicked(std::int32_t index) {
+void EggStorageScreen::OnEggClicked(std::int32_t index) {
   if (_mode == MODE::EGG && index >= 0 && index < _shownEggs.Count())
     Choose(index, TavrinOfEgg(*_shownEggs[index], *_tag.rider, _slotNo));
 }
 
-void PartyEggTavrinStorageController::OnTavrinThumbnailClicked(std::int32_t index) {
+void EggStorageScreen::OnTavrinThumbnailClicked(std::int32_t index) {
   if (_mode == MODE::STABLE && index >= 0 && index < _shownStable.Count()) Choose(index, _shownStable[index]);
 }
 
-void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin) {
+void EggStorageScreen::Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin) {
   if (index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
   _tagPanel->Set(PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, tavrin), _riderAlone);
 }
 
-void PartyEggTavrinStorageController::Select(std::int32_t index) {
+void EggStorageScreen::Select(std::int32_t index) {
   ThumbnailGrid* grid = _eggThumbnailListController.get();
   if (_mode == MODE::STABLE) grid = _tavrinThumbnailListController.get();
   grid->SetFocus(std::exchange(_selectedIndex, index), false);
@@ -158,16 +157,16 @@ void PartyEggTavrinStorageController::Select(std::int32_t index) {
   NameOkButton();
 }
 
-void PartyEggTavrinStorageController::NameOkButton() const {
+void EggStorageScreen::NameOkButton() const {
   bool isEgg = _mode == MODE::EGG;
-  bool isWhistle = isEgg && _selectedIndex >= 0 &&
-                   EggThumbnailController::IsWhistle(_shownEggs[_selectedIndex]->MasterTavrinCategoryId);
+  bool isWhistle =
+      isEgg && _selectedIndex >= 0 && EggThumbnail::IsWhistle(_shownEggs[_selectedIndex]->MasterTavrinCategoryId);
   _okButton->label->text = !isEgg ? "引き出す" : isWhistle ? "呼ぶ" : "孵化する";
 }
 
 // ---- the ways out
 
-Task PartyEggTavrinStorageController::OnOkButtonClicked() {
+Task EggStorageScreen::OnOkButtonClicked() {
   if (_selectedIndex < 0) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_mode == MODE::EGG)
@@ -176,7 +175,7 @@ Task PartyEggTavrinStorageController::OnOkButtonClicked() {
     co_await TakeOutOfStable(_shownStable[_selectedIndex]);
 }
 
-Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
+Task EggStorageScreen::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   PlaySe(Se::SND_SYSTEM_TAVRIN_TAKEOUT);
   if (!co_await RosterActions::MoveToTavrinStock(_tag.rider->MasterRiderCategoryId, tavrin->Tavrin, _slotNo,
                                                  _tag.towerId))
@@ -184,21 +183,21 @@ Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   Finish(SlotFilling::FROM_STABLE);
 }
 
-Task PartyEggTavrinStorageController::AskToHatch(Ref<EggStack> egg) {
-  SubScreen<PartyEggBirthModalController> modal(PartyEggBirthModalController::PREFAB);
+Task EggStorageScreen::AskToHatch(Ref<EggStack> egg) {
+  SubScreen<EggBirthModal> modal(EggBirthModal::PREFAB);
   modal->Open(*TavrinOfEgg(*egg, *_tag.rider, _slotNo), egg->Amount);
   if (co_await modal.Result()) co_await Hatch(egg);
 }
 
 // While the request runs, its touch block holds the back key back.
-Task PartyEggTavrinStorageController::Hatch(Ref<EggStack> egg) {
+Task EggStorageScreen::Hatch(Ref<EggStack> egg) {
   if (!co_await RosterActions::HatchEgg(_tag.rider->MasterRiderCategoryId, egg->MasterTavrinId, _slotNo, _tag.towerId))
     co_return;
   co_await HatchingShow::Perform(egg->MasterTavrinCategoryId);
   Finish(SlotFilling::BY_EGG);
 }
 
-void PartyEggTavrinStorageController::Finish(SlotFilling filling) {
+void EggStorageScreen::Finish(SlotFilling filling) {
   *result = filling;
   Close(filling != SlotFilling::NONE);
 }

@@ -13,7 +13,7 @@ namespace velden {
 
 enum class SlotFilling { NONE, BY_EGG, FROM_STABLE };
 
-class PartyEggTavrinStorageController : public PartyScreen {
+class EggStorageScreen : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggTavrinStorage";
 
@@ -52,8 +52,8 @@ class PartyEggTavrinStorageController : public PartyScreen {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<GameObject> _blockEgg{this, "_blockEgg"}, _blockStable{this, "_blockStable"};
   Part<SortBar> _eggSortBar{this, "_eggSortBar"}, _stableSortBar{this, "_stableSortBar"};
-  Part<EggThumbnailListController> _eggThumbnailListController{this, "_eggThumbnailDataListController"};
-  Part<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
+  Part<EggThumbnailList> _eggThumbnailListController{this, "_eggThumbnailDataListController"};
+  Part<TavrinThumbnailList> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
   Part<TextElement> _guideText{this, "_guidText"};
   Part<Button> _okButton{this, "_okButton"};
 

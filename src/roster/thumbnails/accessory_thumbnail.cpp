@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryThumbnailController)
+VELDEN_COMPONENT(AccessoryThumbnail, "AccessoryThumbnailController")
 
 namespace {
 // An accessory that nobody owns, to be looked at.
@@ -23,13 +23,13 @@ Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isFullyGrown) 
 }
 }  // namespace
 
-void AccessoryThumbnailController::Set(const String& accessoryId, bool isFullyGrown, MENU_TYPE menuType) {
+void AccessoryThumbnail::Set(const String& accessoryId, bool isFullyGrown, MENU_TYPE menuType) {
   bool isOwned = AccessoryCommon::IsUniqueId(accessoryId);
   Set(isOwned ? Owned::Accessory(accessoryId) : SampleOfKind(accessoryId, isFullyGrown), menuType);
   _showsHighestLevel = isFullyGrown;
 }
 
-void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType) {
+void AccessoryThumbnail::Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType) {
   _menuType = menuType;
   _showsHighestLevel = false;
   SetFocus(/*focus=*/false, /*multi=*/false);
@@ -60,7 +60,7 @@ void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryI
   ShowWithoutLoading();
 }
 
-void AccessoryThumbnailController::ShowEmptySlot() {
+void AccessoryThumbnail::ShowEmptySlot() {
   HideBg();
   _iconImg->gameObject().SetActive(false);
   HideRarityIcon();
@@ -71,52 +71,51 @@ void AccessoryThumbnailController::ShowEmptySlot() {
   ShowWithoutLoading();
 }
 
-AccessoryThumbnailController::Look AccessoryThumbnailController::FindLook() const {
+AccessoryThumbnail::Look AccessoryThumbnail::FindLook() const {
   auto kind = MasterAccessory::Instance().Find(_accessoryInfo->MasterAccessoryId);
   return kind ? Look{{{_iconImg, kind->ThumbnailId}}} : Look{};
 }
 
-void AccessoryThumbnailController::CompleteLook(const Look& look) {
+void AccessoryThumbnail::CompleteLook(const Look& look) {
   if (!look.pictures.empty()) _heldIconPath = look.pictures.front().second;
   OfferOnlyDetails();
 }
 
-void AccessoryThumbnailController::SetPlus(bool plus) {
+void AccessoryThumbnail::SetPlus(bool plus) {
   IsPlus = plus;
   _plusObject->SetActive(plus);
 }
 
-void AccessoryThumbnailController::ShowAsRemoval(bool isShown) {
+void AccessoryThumbnail::ShowAsRemoval(bool isShown) {
   IsRemoval = isShown;
   _removeObj->SetActive(isShown);
 }
 
-void AccessoryThumbnailController::SetSlotLock(bool isLocked, std::uint32_t unlockLevel) {
+void AccessoryThumbnail::SetSlotLock(bool isLocked, std::uint32_t unlockLevel) {
   IsSlotLocked = isLocked;
   _lockObject->SetActive(isLocked);
   _unlockText->text = unlockLevel ? Format("Lv.{0}で解放", unlockLevel) : String("");
 }
 
-void AccessoryThumbnailController::ShowWorn(bool isWorn, bool byOther) const {
+void AccessoryThumbnail::ShowWorn(bool isWorn, bool byOther) const {
   _equipmentObj->SetActive(isWorn && !byOther);
   _equipmentAnotherObj->SetActive(isWorn && byOther);
 }
 
-void AccessoryThumbnailController::ShowCombatPowerMark(bool isShown) const {
+void AccessoryThumbnail::ShowCombatPowerMark(bool isShown) const {
   _levelBlock->SetActive(!isShown);
   _markedLevelBlock->SetActive(isShown);
 }
 
-void AccessoryThumbnailController::OpenDetailModal() {
+void AccessoryThumbnail::OpenDetailModal() {
   if (!_accessoryInfo) return;
-  GameObject* modal = CreateDetailView(AccessoryDetailModalController::PREFAB, Se::SND_SYSTEM_INFOMENU);
+  GameObject* modal = CreateDetailView(AccessoryDetailModal::PREFAB, Se::SND_SYSTEM_INFOMENU);
   if (!modal) return;
-  modal->GetOrAdd<AccessoryDetailModalController>()->Open(_accessoryInfo,
-                                                          {.buildupAction = OnBuildupButtonClicked,
-                                                           .skillChangeAction = OnSkillChangeButtonClicked,
-                                                           .onProtectionChanged = OnProtectionChanged,
-                                                           .showsHighestLevel = _showsHighestLevel,
-                                                           .menuType = _menuType});
+  modal->GetOrAdd<AccessoryDetailModal>()->Open(_accessoryInfo, {.buildupAction = OnBuildupButtonClicked,
+                                                                 .skillChangeAction = OnSkillChangeButtonClicked,
+                                                                 .onProtectionChanged = OnProtectionChanged,
+                                                                 .showsHighestLevel = _showsHighestLevel,
+                                                                 .menuType = _menuType});
 }
 
 }  // namespace velden

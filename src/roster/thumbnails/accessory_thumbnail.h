@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class AccessoryThumbnailController : public AmountThumbnailController {
+class AccessoryThumbnail : public AmountThumbnail {
  public:
   using MENU_TYPE = Accessory_MENU_TYPE;
 

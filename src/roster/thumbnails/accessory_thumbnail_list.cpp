@@ -12,8 +12,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryVerticalViewController)
-VELDEN_COMPONENT(AccessoryThumbnailListController)
+VELDEN_COMPONENT(AccessoryThumbnailRows, "AccessoryVerticalViewController")
+VELDEN_COMPONENT(AccessoryThumbnailList, "AccessoryThumbnailListController")
 
 namespace {
 Ref<ListedAccessory> RemovalEntry() {
@@ -29,21 +29,20 @@ bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
 }
 }  // namespace
 
-void AccessoryVerticalViewController::SetEntries(std::int32_t count, Func<AccessoryEntry, std::int32_t> itemAt) {
+void AccessoryThumbnailRows::SetEntries(std::int32_t count, Func<AccessoryEntry, std::int32_t> itemAt) {
   _itemAt = std::move(itemAt);
   Refill(count);
 }
 
-void AccessoryVerticalViewController::RedrawItems() const {
-  ForEachThumbnail<AccessoryThumbnailController>(
-      [this](auto& thumbnail, int index) { ShowAccessory(thumbnail, index); });
+void AccessoryThumbnailRows::RedrawItems() const {
+  ForEachThumbnail<AccessoryThumbnail>([this](auto& thumbnail, int index) { ShowAccessory(thumbnail, index); });
 }
 
-void AccessoryVerticalViewController::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
-  ShowAccessory(static_cast<AccessoryThumbnailController&>(thumbnail), index);
+void AccessoryThumbnailRows::ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) {
+  ShowAccessory(static_cast<AccessoryThumbnail&>(thumbnail), index);
 }
 
-void AccessoryVerticalViewController::ShowAccessory(AccessoryThumbnailController& thumbnail, std::int32_t index) const {
+void AccessoryThumbnailRows::ShowAccessory(AccessoryThumbnail& thumbnail, std::int32_t index) const {
   AccessoryEntry item = _itemAt(index);
   thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
   thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;
@@ -58,7 +57,7 @@ void AccessoryVerticalViewController::ShowAccessory(AccessoryThumbnailController
   thumbnail.SetFocus(item._isChosen, item._isMultiSelect);
 }
 
-void AccessoryThumbnailListController::Init(const List<Ref<ListedAccessory>>& list) {
+void AccessoryThumbnailList::Init(const List<Ref<ListedAccessory>>& list) {
   if (!_accessories.HasSortTypes()) OfferSortsAndFilters();
   _chosenIds.Clear();
   _accessories.Set(list);
@@ -66,7 +65,7 @@ void AccessoryThumbnailListController::Init(const List<Ref<ListedAccessory>>& li
 }
 
 // Equal values keep the order of the table's SortNumber.
-void AccessoryThumbnailListController::OfferSortsAndFilters() {
+void AccessoryThumbnailList::OfferSortsAndFilters() {
   using enum SortType;
   using Kind = MasterAccessoryRecord;
   using Stats = MasterAccessoryParameterTableRecord;
@@ -109,14 +108,14 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
   }
 }
 
-void AccessoryThumbnailListController::OnSortChanged() {
+void AccessoryThumbnailList::OnSortChanged() {
   ApplySortAndFilter();
   _verticalViewController->ScrollToTop();
   RestoreSelection();
 }
 
-void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<ListedAccessory>>& list, bool keepsChoice,
-                                                           bool scrollsToTop) {
+void AccessoryThumbnailList::UpdateAccessoryList(const List<Ref<ListedAccessory>>& list, bool keepsChoice,
+                                                 bool scrollsToTop) {
   if (!keepsChoice) _chosenIds.Clear();
   _accessories.Set(list);
   _sortBar->Refresh();
@@ -125,7 +124,7 @@ void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<Listed
   RestoreSelection();
 }
 
-void AccessoryThumbnailListController::ApplySortAndFilter() {
+void AccessoryThumbnailList::ApplySortAndFilter() {
   _currentSortType = _accessories.GetSortType();
   _accessoryList = _accessories.Shown();
   if (OffersRemoval) _accessoryList.Insert(0, RemovalEntry());
@@ -133,7 +132,7 @@ void AccessoryThumbnailListController::ApplySortAndFilter() {
 }
 
 // What is no longer shown leaves the choice, and so does a single accessory that can't be raised any further.
-void AccessoryThumbnailListController::RestoreSelection() {
+void AccessoryThumbnailList::RestoreSelection() {
   int before = _chosenIds.Count();
   _chosenIds.RemoveAll([this](const String& id) {
     int index = IndexOf(id);
@@ -145,7 +144,7 @@ void AccessoryThumbnailListController::RestoreSelection() {
   if (_chosenIds.Count() != before) ReportSelection();
 }
 
-AccessoryEntry AccessoryThumbnailListController::ItemAt(std::int32_t index) {
+AccessoryEntry AccessoryThumbnailList::ItemAt(std::int32_t index) {
   const ListedAccessory& entry = *_accessoryList[index];
   const Ref<CommonBoxAccessory>& accessory = entry.accessoryInfo;
   String id = accessory->AccessoryId;
@@ -172,7 +171,7 @@ AccessoryEntry AccessoryThumbnailListController::ItemAt(std::int32_t index) {
   return item;
 }
 
-void AccessoryThumbnailListController::MarkEquipment(AccessoryEntry& item) const {
+void AccessoryThumbnailList::MarkEquipment(AccessoryEntry& item) const {
   auto& places = item._accessoryInfo->EquippedPartyArray;
   if (places.IsNullOrEmpty()) return;
   if (MenuType != Accessory::MENU_TYPE::EQUIPMENT) {
@@ -186,7 +185,7 @@ void AccessoryThumbnailListController::MarkEquipment(AccessoryEntry& item) const
   item._isWornByOther = place && (*place)->Order != TagOrder;
 }
 
-void AccessoryThumbnailListController::OnThumbnailClicked(std::int32_t index) {
+void AccessoryThumbnailList::OnThumbnailClicked(std::int32_t index) {
   if (index >= _accessoryList.Count()) return;
   AccessoryEntry item = ItemAt(index);
   if (item.LooksDisabled() || (item._isChosen && !_isMultiSelect)) return;
@@ -199,7 +198,7 @@ void AccessoryThumbnailListController::OnThumbnailClicked(std::int32_t index) {
   ReportSelection();
 }
 
-void AccessoryThumbnailListController::NoteProtection(const String& accessoryId, bool isProtected) {
+void AccessoryThumbnailList::NoteProtection(const String& accessoryId, bool isProtected) {
   if (isProtected && ExcludesProtected && _chosenIds.Remove(accessoryId)) {
     ShowSelection();
     ReportSelection();
@@ -207,41 +206,41 @@ void AccessoryThumbnailListController::NoteProtection(const String& accessoryId,
   if (OnProtectionChanged) OnProtectionChanged(isProtected);
 }
 
-std::int32_t AccessoryThumbnailListController::IndexOf(const String& accessoryId) const {
+std::int32_t AccessoryThumbnailList::IndexOf(const String& accessoryId) const {
   for (int index = 0; index < _accessoryList.Count(); ++index)
     if (_accessoryList[index]->accessoryInfo->AccessoryId == accessoryId) return index;
   return -1;
 }
 
-auto AccessoryThumbnailListController::Selected() const -> Accessories {
+auto AccessoryThumbnailList::Selected() const -> Accessories {
   auto selected = Accessories::Empty();
   for (const String& id : _chosenIds) selected.Add(_accessoryList[IndexOf(id)]->accessoryInfo);
   return selected;
 }
 
-void AccessoryThumbnailListController::ShowSelection() const { _verticalViewController->RedrawItems(); }
+void AccessoryThumbnailList::ShowSelection() const { _verticalViewController->RedrawItems(); }
 
-void AccessoryThumbnailListController::ReportSelection() const {
+void AccessoryThumbnailList::ReportSelection() const {
   Accessories selected = Selected();
   if (_isMultiSelect && OnSeveralChosen) OnSeveralChosen(selected);
   if (!_isMultiSelect && OnChosen) OnChosen(selected.Count() > 0 ? selected[0] : nullptr);
 }
 
-void AccessoryThumbnailListController::ScrollToChosen() const {
+void AccessoryThumbnailList::ScrollToChosen() const {
   if (_chosenIds.Count() == 1) _verticalViewController->ScrollTo(IndexOf(_chosenIds[0]));
 }
 
-void AccessoryThumbnailListController::SetFull(bool isFull) {
+void AccessoryThumbnailList::SetFull(bool isFull) {
   _isListFull = isFull;
   ShowSelection();
 }
 
-void AccessoryThumbnailListController::ForgetChoice() {
+void AccessoryThumbnailList::ForgetChoice() {
   _chosenIds.Clear();
   ShowSelection();
 }
 
-void AccessoryThumbnailListController::Clear() {
+void AccessoryThumbnailList::Clear() {
   _verticalViewController->ClearEntries();
   _accessoryList = List<Ref<ListedAccessory>>::Empty();
   _accessories.Set(_accessoryList);

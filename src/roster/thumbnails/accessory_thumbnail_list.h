@@ -15,23 +15,23 @@
 
 namespace velden {
 
-class AccessoryThumbnailController;
+class AccessoryThumbnail;
 enum class EnumPartyType : std::int32_t;
 
-// The grid of an AccessoryThumbnailListController, which says what each place shows.
-class AccessoryVerticalViewController : public ThumbnailGrid {
+// The grid of an AccessoryThumbnailList, which says what each place shows.
+class AccessoryThumbnailRows : public ThumbnailGrid {
  public:
   void SetEntries(std::int32_t count, Func<AccessoryEntry, std::int32_t> itemAt);
   void RedrawItems() const;  // the same accessories, with other marks
   void ClearEntries() { DestroyCells(); }
 
  private:
-  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
-  void ShowAccessory(AccessoryThumbnailController& thumbnail, std::int32_t index) const;
+  void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override;
+  void ShowAccessory(AccessoryThumbnail& thumbnail, std::int32_t index) const;
   Func<AccessoryEntry, std::int32_t> _itemAt;
 };
 
-class AccessoryThumbnailListController : public Component {
+class AccessoryThumbnailList : public Component {
  public:
   using Accessories = List<Ref<CommonBoxAccessory>>;
 
@@ -77,7 +77,7 @@ class AccessoryThumbnailListController : public Component {
   std::int32_t IndexOf(const String& accessoryId) const;
   void ShowSelection() const;
 
-  Part<AccessoryVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Part<AccessoryThumbnailRows> _verticalViewController{this, "_verticalViewController"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   SortedList<Ref<ListedAccessory>> _accessories{
       {.type = SortFilterManager::TYPE::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};

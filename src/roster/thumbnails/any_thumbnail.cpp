@@ -22,7 +22,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AnyThumbnailController, "AllThumbnailController")
+VELDEN_COMPONENT(AnyThumbnail, "AllThumbnailController")
 
 namespace {
 float& OpacityOf(GameObject& object) { return object.GetOrAdd<CanvasGroup>()->alpha.value; }
@@ -42,7 +42,7 @@ bool IsEquippedSomewhere(const String& accessoryId) {
   return owned && !owned->EquippedPartyArray.IsNullOrEmpty();
 }
 
-void FillRider(RiderThumbnailController& thumbnail, const String& id, const AnyThumbnailOptions& options) {
+void FillRider(RiderThumbnail& thumbnail, const String& id, const AnyThumbnailOptions& options) {
   auto rider = MasterRider::Instance().Find(id);
   auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
   thumbnail.Set(
@@ -50,8 +50,7 @@ void FillRider(RiderThumbnailController& thumbnail, const String& id, const AnyT
       {.hidesInfo = true, .isPickup = options.isUnowned, .isFullyGrown = options.isUnowned && options.isFullyGrown});
 }
 
-void FillEgg(EggThumbnailController& thumbnail, const String& id, std::uint32_t amount,
-             const AnyThumbnailOptions& options) {
+void FillEgg(EggThumbnail& thumbnail, const String& id, std::uint32_t amount, const AnyThumbnailOptions& options) {
   auto tavrin = MasterTavrin::Instance().Find(id);
   thumbnail.Set(id, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
                 amount,
@@ -64,7 +63,7 @@ void FillEgg(EggThumbnailController& thumbnail, const String& id, std::uint32_t 
 }
 
 // The same egg again: its pictures stay.
-void ShowEggCount(EggThumbnailController& thumbnail, const String& id, std::uint32_t amount, bool showsType) {
+void ShowEggCount(EggThumbnail& thumbnail, const String& id, std::uint32_t amount, bool showsType) {
   auto tavrin = MasterTavrin::Instance().Find(id);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
@@ -72,9 +71,9 @@ void ShowEggCount(EggThumbnailController& thumbnail, const String& id, std::uint
   thumbnail.SetAmount(amount, showsType, display && display->IsCalledByWhistle());
 }
 
-void FillAccessory(AccessoryThumbnailController& thumbnail, const String& id, std::uint32_t amount,
+void FillAccessory(AccessoryThumbnail& thumbnail, const String& id, std::uint32_t amount,
                    const AnyThumbnailOptions& options) {
-  thumbnail.Set(id, options.isAccessoryFullyGrown, AccessoryThumbnailController::MENU_TYPE::NONE);
+  thumbnail.Set(id, options.isAccessoryFullyGrown, AccessoryThumbnail::MENU_TYPE::NONE);
   thumbnail.ShowWorn(/*isWorn=*/false, /*byOther=*/false);
   if (options.showsAmount) {
     thumbnail.HideInfoBlock();
@@ -91,7 +90,7 @@ bool HasArt(const Ref<Category>& category) {
 }  // namespace
 
 // A grid's cell lays its thumbnail out as the grid does its cells.
-void AnyThumbnailController::Setup() {
+void AnyThumbnail::Setup() {
   if (std::exchange(_isSetup, true)) return;
   GameObject* parent = gameObject().parent();
   auto* outer = parent ? parent->Get<GridLayoutGroup>() : nullptr;
@@ -107,8 +106,8 @@ void AnyThumbnailController::Setup() {
   grid->constraintCount = outer->constraintCount;
 }
 
-Ptr<GameObject> AnyThumbnailController::Set(EnumItemType type, const String& id, std::uint32_t amount,
-                                            AnyThumbnailOptions options) {
+Ptr<GameObject> AnyThumbnail::Set(EnumItemType type, const String& id, std::uint32_t amount,
+                                  AnyThumbnailOptions options) {
   Setup();
   bool isSame = _thumbnail && type == _type && id == _id;
   _type = type;
@@ -131,26 +130,24 @@ Ptr<GameObject> AnyThumbnailController::Set(EnumItemType type, const String& id,
     base->SetMayOpenByHold(false);
   }
   if (!options.showsAmount) amount = 0;
-  if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)
+  if (auto* egg = dynamic_cast<EggThumbnail*>(base); egg && isSame)
     ShowEggCount(*egg, id, amount, options.showsType);
   else
     Fill(*_thumbnail, type, id, amount, options);
-  if (auto* counted = dynamic_cast<AmountThumbnailController*>(base))
+  if (auto* counted = dynamic_cast<AmountThumbnail*>(base))
     counted->SetItemAmountColor(options.dropFactor >= 2 || options.pointIncrease != 0 ? RatedAmount : NormalAmount);
   if (!isSame) StartInstead(WaitForPictures());
   return _thumbnail;
 }
 
-bool AnyThumbnailController::SetFitted(EnumItemType type, const String& id, std::uint32_t amount,
-                                       AnyThumbnailOptions options) {
+bool AnyThumbnail::SetFitted(EnumItemType type, const String& id, std::uint32_t amount, AnyThumbnailOptions options) {
   Ptr<GameObject> thumbnail = Set(type, id, amount, std::move(options));
   if (thumbnail) thumbnail->transform.Stretch();
   return static_cast<bool>(thumbnail);
 }
 
-Ptr<GameObject> AnyThumbnailController::CreateThumbnailFromMasterId(EnumItemType type, const String& id,
-                                                                    std::uint32_t amount, bool clearsFirst,
-                                                                    bool waitsForPictures) {
+Ptr<GameObject> AnyThumbnail::CreateThumbnailFromMasterId(EnumItemType type, const String& id, std::uint32_t amount,
+                                                          bool clearsFirst, bool waitsForPictures) {
   Setup();
   if (clearsFirst) Clear();
   const Template<GameObject>* thumbnail = TemplateOf(type);
@@ -164,7 +161,7 @@ Ptr<GameObject> AnyThumbnailController::CreateThumbnailFromMasterId(EnumItemType
   return created;
 }
 
-List<Ptr<GameObject>> AnyThumbnailController::ShowInTurn(const List<Ref<ItemInfo>>& itemInfoList) {
+List<Ptr<GameObject>> AnyThumbnail::ShowInTurn(const List<Ref<ItemInfo>>& itemInfoList) {
   Clear();
   auto created = List<Ptr<GameObject>>::Empty();
   for (const Ref<ItemInfo>& item : itemInfoList)
@@ -174,37 +171,37 @@ List<Ptr<GameObject>> AnyThumbnailController::ShowInTurn(const List<Ref<ItemInfo
   return created;
 }
 
-void AnyThumbnailController::ShowTag(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
-                                     const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, Action<> callAction) {
+void AnyThumbnail::ShowTag(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
+                           const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, Action<> callAction) {
   Setup();
   Clear();
   GameObject* created = nullptr;
   if (!HasArt(masterRiderCategory)) {
     created = Create(_tavrinThumbnailPrefab);
-    auto* thumbnail = created->GetOrAdd<TavrinThumbnailController>();
+    auto* thumbnail = created->GetOrAdd<TavrinThumbnail>();
     thumbnail->SetPicture(tavrinCategoryRecord);
     thumbnail->HideInformation();
   } else if (!HasArt(tavrinCategoryRecord)) {
     created = Create(_riderThumbnailPrefab);
-    auto* thumbnail = created->GetOrAdd<RiderThumbnailController>();
+    auto* thumbnail = created->GetOrAdd<RiderThumbnail>();
     thumbnail->SetPicture(masterRiderCategory, {});
     thumbnail->HideInformation();
   } else {
     created = Create(_tagThumbnailPrefab);
-    created->GetOrAdd<TagThumbnailController>()->SetPicture(masterRiderCategory, tavrinCategoryRecord);
+    created->GetOrAdd<TagThumbnail>()->SetPicture(masterRiderCategory, tavrinCategoryRecord);
   }
   if (auto* button = created->Get<LongPressButton>(); button && callAction) button->onClickEvent.Add(callAction);
   StartInstead(WaitForPictures());
 }
 
-void AnyThumbnailController::Clear() {
+void AnyThumbnail::Clear() {
   _waiting.Stop();
   for (auto& child : gameObject().children()) child->Destroy();
   _thumbnailList.Clear();
   _thumbnail = nullptr;
 }
 
-GameObject* AnyThumbnailController::Create(const Template<GameObject>& thumbnail) {
+GameObject* AnyThumbnail::Create(const Template<GameObject>& thumbnail) {
   gameObject().SetActive(true);
   GameObject* created = thumbnail.Create(&gameObject());
   created->SetActive(true);
@@ -212,7 +209,7 @@ GameObject* AnyThumbnailController::Create(const Template<GameObject>& thumbnail
   return created;
 }
 
-const Template<GameObject>* AnyThumbnailController::TemplateOf(EnumItemType type) const {
+const Template<GameObject>* AnyThumbnail::TemplateOf(EnumItemType type) const {
   using enum EnumItemType;
   switch (type) {
     case NONE:
@@ -231,34 +228,34 @@ const Template<GameObject>* AnyThumbnailController::TemplateOf(EnumItemType type
   }
 }
 
-void AnyThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, const String& id, std::uint32_t amount,
-                                  const AnyThumbnailOptions& options) const {
-  if (auto* rider = thumbnail.Get<RiderThumbnailController>())
+void AnyThumbnail::Fill(GameObject& thumbnail, EnumItemType type, const String& id, std::uint32_t amount,
+                        const AnyThumbnailOptions& options) const {
+  if (auto* rider = thumbnail.Get<RiderThumbnail>())
     FillRider(*rider, id, options);
-  else if (auto* egg = thumbnail.Get<EggThumbnailController>())
+  else if (auto* egg = thumbnail.Get<EggThumbnail>())
     FillEgg(*egg, id, amount, options);
-  else if (auto* accessory = thumbnail.Get<AccessoryThumbnailController>())
+  else if (auto* accessory = thumbnail.Get<AccessoryThumbnail>())
     FillAccessory(*accessory, id, amount, options);
-  else if (auto* emblem = thumbnail.Get<EmblemThumbnailController>())
+  else if (auto* emblem = thumbnail.Get<EmblemThumbnail>())
     emblem->Set(id, /*hasNoDetails=*/false);
-  else if (auto* item = thumbnail.Get<ItemThumbnailController>())
+  else if (auto* item = thumbnail.Get<ItemThumbnail>())
     item->Set(type, id, amount, {.showsHoldings = options.showsHoldings, .showsType = options.showsType});
 }
 
 // One at a time: it waits for all thumbnails there are.
-void AnyThumbnailController::StartInstead(Task task) {
+void AnyThumbnail::StartInstead(Task task) {
   _waiting.Stop();
   _waiting = StartTask(std::move(task));
 }
 
-Task AnyThumbnailController::WaitForPictures() {
+Task AnyThumbnail::WaitForPictures() {
   OpacityOf(gameObject()) = 0;
   for (const Ptr<GameObject>& thumbnail : _thumbnailList)
     while (thumbnail && OpacityOf(*thumbnail) == 0) co_await NextFrame();
   OpacityOf(gameObject()) = 1;
 }
 
-Task AnyThumbnailController::TakeTurns() {
+Task AnyThumbnail::TakeTurns() {
   co_await WaitForPictures();
   auto fade = [this](int index, float opacity) {
     Ptr<GameObject> thumbnail = _thumbnailList[index];
@@ -278,32 +275,28 @@ Task AnyThumbnailController::TakeTurns() {
   }
 }
 
-void AnyThumbnailController::ResetLoading() {
+void AnyThumbnail::ResetLoading() {
   _waiting.Stop();
   if (auto* thumbnail = Current()) thumbnail->ResetLoading();
 }
 
 // It may still be hidden, waiting for its pictures.
-void AnyThumbnailController::Disabled() { OpacityOf(gameObject()) = 1; }
+void AnyThumbnail::Disabled() { OpacityOf(gameObject()) = 1; }
 
-ThumbnailBaseController* AnyThumbnailController::Current() const {
-  return _thumbnail ? _thumbnail->Get<ThumbnailBaseController>() : nullptr;
-}
-Ptr<GameObject> AnyThumbnailController::GetOwnerObject() const {
-  return Current() ? Current()->GetOwnerObject() : nullptr;
-}
-void AnyThumbnailController::SetHasNoDetails(bool hasNoDetails) const {
+ThumbnailBase* AnyThumbnail::Current() const { return _thumbnail ? _thumbnail->Get<ThumbnailBase>() : nullptr; }
+Ptr<GameObject> AnyThumbnail::GetOwnerObject() const { return Current() ? Current()->GetOwnerObject() : nullptr; }
+void AnyThumbnail::SetHasNoDetails(bool hasNoDetails) const {
   if (auto* thumbnail = Current()) thumbnail->SetHasNoDetails(hasNoDetails);
 }
 
 namespace {
 constexpr const char* NothingSet = "サムネイルコントローラーが生成されておりません！！Set関数を先に呼んでください！";
 }
-void AnyThumbnailController::ShowOrderMark(bool isActive) const {
+void AnyThumbnail::ShowOrderMark(bool isActive) const {
   auto* thumbnail = Current();
   thumbnail ? thumbnail->ShowOrderMark(isActive) : Log::Error(NothingSet);
 }
-void AnyThumbnailController::ShowPassMark(bool isActive) const {
+void AnyThumbnail::ShowPassMark(bool isActive) const {
   auto* thumbnail = Current();
   thumbnail ? thumbnail->ShowPassMark(isActive) : Log::Error(NothingSet);
 }

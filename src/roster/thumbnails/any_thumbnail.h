@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class ThumbnailBaseController;
+class ThumbnailBase;
 enum class EnumItemType : std::int32_t;
 struct ItemInfo;
 struct MasterRiderCategoryRecord;
@@ -25,7 +25,7 @@ struct AnyThumbnailOptions {
 //   _anyThumbnail->Set(EnumItemType::CURRENCY, "kurel", 300);
 //
 // It stays invisible until its pictures have come. A tap tells what it is, as a hold does.
-class AnyThumbnailController : public Component {
+class AnyThumbnail : public Component {
  public:
   // Formerly SWITCHING_ANIM_SECONS.
   static constexpr float SwitchingAnimSeconds = 2;
@@ -62,7 +62,7 @@ class AnyThumbnailController : public Component {
   void StartInstead(Task task);
   Task WaitForPictures();
   Task TakeTurns();
-  ThumbnailBaseController* Current() const;  // null: nothing was set
+  ThumbnailBase* Current() const;  // null: nothing was set
 
   Template<GameObject> _riderThumbnailPrefab{this, "_riderThumbnailPrefab", "UI/Thumbnail/Prefab/RiderThumbnail"};
   Template<GameObject> _tavrinThumbnailPrefab{this, "_tavrinThumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};

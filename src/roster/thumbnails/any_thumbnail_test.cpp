@@ -46,11 +46,11 @@ class AllThumbnailTest : public testing::Test {
     FillTable<MasterDefine>("ConstName | ValueText\n" + header + " | own_");
     GameObject* object = stage.canvas->NewChild("Container");
     object->transform.sizeDelta = {150, 150};
-    thumbnails = object->Add<AnyThumbnailController>();
+    thumbnails = object->Add<AnyThumbnail>();
   }
   float Opacity(GameObject& object) { return object.GetOrAdd<CanvasGroup>()->alpha; }
   Stage stage;
-  AnyThumbnailController* thumbnails;
+  AnyThumbnail* thumbnails;
 };
 
 TEST_F(AllThumbnailTest, TheSameThingKeepsItsThumbnail) {
@@ -79,14 +79,14 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
     stage.WaitUntil([&] { return stage.IsShown("Container"); });
     return &made;
   };
-  EXPECT_TRUE(set(RIDER, "aoi", 1)->Get<RiderThumbnailController>());
+  EXPECT_TRUE(set(RIDER, "aoi", 1)->Get<RiderThumbnail>());
   EXPECT_EQ(stage.TextOf("_blockRarity"), "R");
-  EXPECT_TRUE(set(TAVRIN_EGG, "homura", 2, {.showsType = true})->Get<EggThumbnailController>());
+  EXPECT_TRUE(set(TAVRIN_EGG, "homura", 2, {.showsType = true})->Get<EggThumbnail>());
   EXPECT_EQ(stage.TextOf("_itemAmount"), "呼び笛×2");
   set(TAVRIN_EGG, "homura", 9);
   EXPECT_EQ(stage.TextOf("_itemAmount"), "×9");
   EXPECT_EQ(Opacity(*thumbnails->GetThumbnail()), 1) << "it loads its pictures once";
-  EXPECT_TRUE(set(EMBLEM, "hero", 1)->Get<EmblemThumbnailController>());
+  EXPECT_TRUE(set(EMBLEM, "hero", 1)->Get<EmblemThumbnail>());
 
   auto owned = New<CommonBoxAccessory>();
   owned->AccessoryId = "own_1";
@@ -134,9 +134,9 @@ TEST_F(AllThumbnailTest, ATagIsMadeOfWhatThereIs) {
     stage.Step();
     return thumbnails->gameObject().Child(0);
   };
-  EXPECT_TRUE(make("", "010")->Get<TavrinThumbnailController>());
-  EXPECT_TRUE(make("001", "")->Get<RiderThumbnailController>());
-  EXPECT_TRUE(make("001", "010")->Get<TagThumbnailController>());
+  EXPECT_TRUE(make("", "010")->Get<TavrinThumbnail>());
+  EXPECT_TRUE(make("001", "")->Get<RiderThumbnail>());
+  EXPECT_TRUE(make("001", "010")->Get<TagThumbnail>());
 }
 
 TEST_F(AllThumbnailTest, AListShowsItemsInRows) {
@@ -149,20 +149,20 @@ TEST_F(AllThumbnailTest, AListShowsItemsInRows) {
     }
   })"),
                                  stage.canvas)
-                   ->Get<ThumbnailVerticalViewController>();
+                   ->Get<ThumbnailList>();
   auto items = List<Ref<CommonAllItem>>::Empty();
   for (int i = 0; i < 30; ++i)
     items.Add(New<CommonAllItem>(static_cast<std::uint32_t>(MISC), i % 2 ? "book" : "snack", 1u));
   list->SetEntries(items, true);
   stage.Step(3);
-  EXPECT_EQ(list->gameObject().GetInChildren<ItemThumbnailController>().size(), 9u);
+  EXPECT_EQ(list->gameObject().GetInChildren<ItemThumbnail>().size(), 9u);
   list->scrollRect().SetVerticalNormalizedPosition(0.5f);
   stage.Step();
   list->SetEntries(items, false);
   EXPECT_NEAR(list->scrollRect().NormalizedPosition().y, 0.5f, 1e-3f);
   list->SetEntries(List<Ref<CommonAllItem>>::Empty(), true);
   stage.Step();
-  EXPECT_TRUE(list->gameObject().GetInChildren<ItemThumbnailController>().empty());
+  EXPECT_TRUE(list->gameObject().GetInChildren<ItemThumbnail>().empty());
 }
 
 }  // namespace

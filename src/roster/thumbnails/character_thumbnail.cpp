@@ -9,11 +9,11 @@
 namespace velden {
 
 template <class Base>
-CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() const {
+CharacterProfileScreen* CharacterThumbnail<Base>::CreateProfile() const {
   // The shipped set lacks tables that a profile reads.
   if (*MasterLoading::source == ContentSource::SHIPPED) return nullptr;
   GameObject* view = this->CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
-  return view ? view->GetOrAdd<CharacterProfileController>() : nullptr;
+  return view ? view->GetOrAdd<CharacterProfileScreen>() : nullptr;
 }
 
 template <class Base>
@@ -22,7 +22,7 @@ void CharacterThumbnail<Base>::ShowAttribute(std::uint32_t attribute) const {
   ShowAttributeIcon(*_attributeIcon, static_cast<EnumAttribute>(attribute));
 }
 
-template class CharacterThumbnail<IconThumbnailController>;
-template class CharacterThumbnail<AmountThumbnailController>;
+template class CharacterThumbnail<IconThumbnail>;
+template class CharacterThumbnail<AmountThumbnail>;
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class CharacterProfileController;
+class CharacterProfileScreen;
 
 template <class Base>
 class CharacterThumbnail : public Base {
@@ -16,7 +16,7 @@ class CharacterThumbnail : public Base {
 
  protected:
   void ShowAttribute(std::uint32_t attribute) const;  // an EnumAttribute; it is seen only with the rarity
-  CharacterProfileController* CreateProfile() const;  // null: a view of details is open already
+  CharacterProfileScreen* CreateProfile() const;      // null: a view of details is open already
 
  private:
   Part<AtlasImage> _attributeIcon{this, "_attributeIcon"};
@@ -25,7 +25,7 @@ class CharacterThumbnail : public Base {
   Part<GameObject> _eventMark{this, "_limitedTimePassiveSkillObject"};
 };
 
-extern template class CharacterThumbnail<IconThumbnailController>;
-extern template class CharacterThumbnail<AmountThumbnailController>;
+extern template class CharacterThumbnail<IconThumbnail>;
+extern template class CharacterThumbnail<AmountThumbnail>;
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EggThumbnailController)
+VELDEN_COMPONENT(EggThumbnail, "EggThumbnailController")
 
 namespace {
 Ref<MasterTavrinUiDisplayTypeRecord> DisplayOfEgg(const Ref<MasterTavrinCategoryRecord>& category) {
@@ -17,20 +17,19 @@ Ref<MasterTavrinUiDisplayTypeRecord> DisplayOfEgg(const Ref<MasterTavrinCategory
 }
 }  // namespace
 
-bool EggThumbnailController::IsWhistle(const String& speciesId) {
+bool EggThumbnail::IsWhistle(const String& speciesId) {
   auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(speciesId));
   return display && display->IsCalledByWhistle();
 }
 
-void EggThumbnailController::Set(const String& masterTavrinId, const String& speciesId) {
+void EggThumbnail::Set(const String& masterTavrinId, const String& speciesId) {
   _tavrinId = masterTavrinId;
   _tavrinCategoryId = speciesId;
   RequestLook();
 }
 
-void EggThumbnailController::Set(const String& masterTavrinId, const String& speciesId,
-                                 std::uint32_t masterTavrinRarityId, std::uint32_t amount,
-                                 EggThumbnailOptions options) {
+void EggThumbnail::Set(const String& masterTavrinId, const String& speciesId, std::uint32_t masterTavrinRarityId,
+                       std::uint32_t amount, EggThumbnailOptions options) {
   _rarityId = masterTavrinRarityId;
   _options = options;
   auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(speciesId));
@@ -43,11 +42,11 @@ void EggThumbnailController::Set(const String& masterTavrinId, const String& spe
   Set(masterTavrinId, speciesId);
 }
 
-void EggThumbnailController::SetAmount(std::uint32_t amount, bool showsType, bool isWhistle) const {
+void EggThumbnail::SetAmount(std::uint32_t amount, bool showsType, bool isWhistle) const {
   ShowAmount(amount, !showsType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
 }
 
-EggThumbnailController::Look EggThumbnailController::FindLook() const {
+EggThumbnail::Look EggThumbnail::FindLook() const {
   using enum EnumTavrinTagDisplayType;
   auto category = MasterTavrinCategory::Instance().Find(_tavrinCategoryId);
   auto display = DisplayOfEgg(category);
@@ -68,7 +67,7 @@ EggThumbnailController::Look EggThumbnailController::FindLook() const {
           rarity ? rarity->DisplayName : String("")};
 }
 
-void EggThumbnailController::CompleteLook(const Look& look) {
+void EggThumbnail::CompleteLook(const Look& look) {
   auto category = MasterTavrinCategory::Instance().Find(_tavrinCategoryId);
   ShowRarity(look.rarity, look.rarityText);
   ShowAttribute(category ? category->Attribute : 0);
@@ -76,17 +75,17 @@ void EggThumbnailController::CompleteLook(const Look& look) {
   OfferDetails();
 }
 
-void EggThumbnailController::SetTagPassiveSkillIcon(bool isShown, bool isUsable) const {
+void EggThumbnail::SetTagPassiveSkillIcon(bool isShown, bool isUsable) const {
   _tagPassiveSkillIcon->gameObject().SetActive(isShown);
   if (isShown) _tagPassiveSkillIcon->SetSpriteName(isUsable ? "ico_tokusei_info01" : "ico_tokusei_info02");
 }
 
-void EggThumbnailController::RefreshEventMark() const {
+void EggThumbnail::RefreshEventMark() const {
   if (!_tavrinId.IsNull()) ShowEventMark(EventEffects::TavrinsWithEffects().Contains(_tavrinId));
 }
 
-void EggThumbnailController::OpenDetailModal() {
-  CharacterProfileController* profile = CreateProfile();
+void EggThumbnail::OpenDetailModal() {
+  CharacterProfileScreen* profile = CreateProfile();
   if (!profile) return;
   if (_options.isUnowned && !_options.opensOwnedProfile)
     profile->SetUnownedTavrin(_tavrinId, _options.isFullyGrown);

@@ -15,7 +15,7 @@ struct EggThumbnailOptions {
   bool showsAmount = false;
 };
 
-class EggThumbnailController : public CharacterThumbnail<AmountThumbnailController> {
+class EggThumbnail : public CharacterThumbnail<AmountThumbnail> {
  public:
   ProfilePages<EggStack> Pages;  // those of its list, for the profile, which closes without them
   TagPartner Partner;

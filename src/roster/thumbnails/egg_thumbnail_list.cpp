@@ -8,19 +8,19 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EggThumbnailListController, "EggThumbnailDataListController")
+VELDEN_COMPONENT(EggThumbnailList, "EggThumbnailDataListController")
 
-void EggThumbnailListController::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType) {
+void EggThumbnailList::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType) {
   _sortInfo = {order, riderInfo, sortType};
 }
 
-void EggThumbnailListController::SetEggDetailList(const List<Ref<EggStack>>& eggDetailList) {
+void EggThumbnailList::SetEggDetailList(const List<Ref<EggStack>>& eggDetailList) {
   _shownEggs = List<Ref<EggStack>>(eggDetailList.ToArray());
   Refill(_shownEggs.Count());
 }
 
-void EggThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
-  auto& thumbnail = static_cast<EggThumbnailController&>(base);
+void EggThumbnailList::ShowThumbnail(ThumbnailBase& base, std::int32_t index) {
+  auto& thumbnail = static_cast<EggThumbnail&>(base);
   const EggStack& egg = *_shownEggs[index];
   thumbnail.Set(egg.MasterTavrinId, egg.MasterTavrinCategoryId, egg.Rarity, egg.Amount,
                 {.opensOwnedProfile = OpensOwnedProfiles, .showsAmount = true});
@@ -38,8 +38,8 @@ void EggThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, st
               }));
 }
 
-void EggThumbnailListController::RefreshEventMarks() const {
-  ForEachThumbnail<EggThumbnailController>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
+void EggThumbnailList::RefreshEventMarks() const {
+  ForEachThumbnail<EggThumbnail>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
 }
 
 }  // namespace velden

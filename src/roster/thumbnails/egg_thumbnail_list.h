@@ -11,7 +11,7 @@
 namespace velden {
 
 // SetFocus and ScrollTo are the grid's.
-class EggThumbnailListController : public ThumbnailGrid, public ThumbnailPresses {
+class EggThumbnailList : public ThumbnailGrid, public ThumbnailPresses {
  public:
   // ---- set before a fill, and kept for the later ones
   Action<std::int32_t> OnProfileOpening;
@@ -27,7 +27,7 @@ class EggThumbnailListController : public ThumbnailGrid, public ThumbnailPresses
   void RefreshEventMarks() const;
 
  private:
-  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override;
 
   List<Ref<EggStack>> _shownEggs;
   TagSortInfo _sortInfo;

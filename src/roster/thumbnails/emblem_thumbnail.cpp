@@ -8,22 +8,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EmblemThumbnailController)
+VELDEN_COMPONENT(EmblemThumbnail, "EmblemThumbnailController")
 
-void EmblemThumbnailController::Set(const String& id, bool hasNoDetails) {
+void EmblemThumbnail::Set(const String& id, bool hasNoDetails) {
   if (id == "") return;
   _emblemId = id;
   SetHasNoDetails(hasNoDetails);
   RequestLook();
 }
 
-EmblemThumbnailController::Look EmblemThumbnailController::FindLook() const {
+EmblemThumbnail::Look EmblemThumbnail::FindLook() const {
   auto emblem = MasterItemEmblem::Instance().Find(_emblemId);
   if (!emblem) return {};
   return {{{_iconImg, EmblemPlate::EmblemImagePath(*emblem)}}, emblem->MasterItemRarityId};
 }
 
-void EmblemThumbnailController::CompleteLook(const Look& look) {
+void EmblemThumbnail::CompleteLook(const Look& look) {
   SetFocus(false, false);
   SetMayOpenByTap(true);  // also in a list whose other rewards take no tap
   SetRarityBg(look.rarity);
@@ -34,9 +34,9 @@ void EmblemThumbnailController::CompleteLook(const Look& look) {
   if (OnThumbnailClicked) _longPressButton->onClickEvent.Add(OnThumbnailClicked);
 }
 
-void EmblemThumbnailController::OpenDetailModal() {
+void EmblemThumbnail::OpenDetailModal() {
   if (GameObject* view = CreateDetailView("UI/Common/Prefab/MenuHonorificDetailModal", Se::SND_SYSTEM_INFOMENU))
-    view->Get<EmblemDetailModalController>()->Open(_emblemId);
+    view->Get<EmblemDetailModal>()->Open(_emblemId);
 }
 
 }  // namespace velden

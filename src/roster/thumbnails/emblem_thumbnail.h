@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class EmblemThumbnailController : public IconThumbnailController {
+class EmblemThumbnail : public IconThumbnail {
  public:
   void Set(const String& id, bool hasNoDetails);
   Action<> OnThumbnailClicked;  // set before Set; only of a thumbnail that opens no details

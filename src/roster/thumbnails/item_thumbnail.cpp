@@ -11,10 +11,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ItemThumbnailController, "ItemThumbnailBaseController")
+VELDEN_COMPONENT(ItemThumbnail, "ItemThumbnailBaseController")
 
-void ItemThumbnailController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                                  ItemThumbnailOptions options) {
+void ItemThumbnail::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                        ItemThumbnailOptions options) {
   ShownItem wanted{itemType, itemId, options};
   bool isShownAlready = IsDone && !_pictureBookItemInfo && wanted == _shownItem;
   _shownItem = wanted;
@@ -24,8 +24,8 @@ void ItemThumbnailController::Set(EnumItemType itemType, const String& itemId, s
   if (!isShownAlready) RequestLook();
 }
 
-void ItemThumbnailController::SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type,
-                                          const ProfilePages<ItemInfo>& pages) {
+void ItemThumbnail::SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type,
+                                const ProfilePages<ItemInfo>& pages) {
   _pictureBookItemInfo = info;
   _pictureBookType = type;
   _pages = pages;
@@ -44,7 +44,7 @@ void ItemThumbnailController::SetBookItem(const Ref<ItemInfo>& info, ItemPicture
   ShowWithoutLoading();
 }
 
-void ItemThumbnailController::SetAmount(std::uint32_t amount) const {
+void ItemThumbnail::SetAmount(std::uint32_t amount) const {
   const ItemThumbnailOptions& options = _shownItem.options;
   bool isShown = amount > 0 || options.showsPlainNumber;
   bool saysType = options.showsType && _shownItem.itemType == EnumItemType::TAVRIN_GEM;
@@ -60,39 +60,38 @@ void ItemThumbnailController::SetAmount(std::uint32_t amount) const {
   }
 }
 
-void ItemThumbnailController::SetItemAmountText(bool isShown, const String& amountText) const {
+void ItemThumbnail::SetItemAmountText(bool isShown, const String& amountText) const {
   _itemAmount->text = amountText;
   _itemAmount->gameObject().SetActive(isShown);
 }
 
-ItemThumbnailController::Look ItemThumbnailController::FindLook() const {
+ItemThumbnail::Look ItemThumbnail::FindLook() const {
   auto& [type, id, options] = _shownItem;
   ItemRarity rarity = options.showsRarity ? RarityOfItem(type, id) : ItemRarity{};
   return {{{_iconImg, ResourceCommon::GetItemIconPath(type, id)}}, rarity.id, rarity.label};
 }
 
-void ItemThumbnailController::CompleteLook(const Look& look) {
+void ItemThumbnail::CompleteLook(const Look& look) {
   constexpr std::uint32_t FirstStepWithDetails = 1300;
   if (TutorialManager::Instance()->GetTutorialStep() < FirstStepWithDetails) SetHasNoDetails(true);
-  AmountThumbnailController::CompleteLook(look);
+  AmountThumbnail::CompleteLook(look);
   _limitedTimeBlock->SetActive(ResourceCommon::GetItemEnd(_shownItem.itemType, _shownItem.itemId) != 0);
 }
 
-void ItemThumbnailController::OpenDetailModal() {
+void ItemThumbnail::OpenDetailModal() {
   if (_pictureBookItemInfo) return OpenBookEntry();
   GameObject* modal = CreateDetailView("UI/Common/Prefab/MenuItemDetailModal", Se::SND_SYSTEM_INFOMENU);
   if (!modal) return;
   auto& [type, id, options] = _shownItem;
-  modal->GetOrAdd<ItemDetailModalController>()->Open(type, id, ResourceCommon::GetItemName(type, id),
-                                                     ResourceCommon::GetItemDescription(type, id),
-                                                     options.showsHoldings);
+  modal->GetOrAdd<ItemDetailModal>()->Open(type, id, ResourceCommon::GetItemName(type, id),
+                                           ResourceCommon::GetItemDescription(type, id), options.showsHoldings);
 }
 
-void ItemThumbnailController::OpenBookEntry() {
+void ItemThumbnail::OpenBookEntry() {
   if (_pictureBookType != ItemPictureBookType::MEMORY_STONE || _pictureBookItemInfo->Amount == 0) return;
   GameObject* view = CreateDetailView("UI/Party/Prefab/CharacterProfileMemoryStone", Se::SND_SYSTEM_WINDOW_OPEN);
   if (!view) return;
-  view->GetOrAdd<CharacterProfileMemoryStoneController>()->Init(_pages);
+  view->GetOrAdd<MemoryStoneProfileScreen>()->Init(_pages);
 }
 
 }  // namespace velden

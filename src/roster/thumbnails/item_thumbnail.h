@@ -18,7 +18,7 @@ struct ItemThumbnailOptions {
   bool operator==(const ItemThumbnailOptions&) const = default;
 };
 
-class ItemThumbnailController : public AmountThumbnailController {
+class ItemThumbnail : public AmountThumbnail {
  public:
   // The same item again changes only its amount.
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, ItemThumbnailOptions options = {});

@@ -9,29 +9,28 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RiderThumbnailController)
+VELDEN_COMPONENT(RiderThumbnail, "RiderThumbnailController")
 
-void RiderThumbnailController::Set(const String& masterRiderId, const Category& riderCategoryRecord,
-                                   RiderThumbnailOptions options) {
+void RiderThumbnail::Set(const String& masterRiderId, const Category& riderCategoryRecord,
+                         RiderThumbnailOptions options) {
   Request(Shown::RIDER, masterRiderId, riderCategoryRecord, options);
 }
 
-void RiderThumbnailController::SetCategory(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
+void RiderThumbnail::SetCategory(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
   Request(Shown::CATEGORY, riderCategoryRecord ? riderCategoryRecord->Id : String(""), riderCategoryRecord, options);
 }
 
-void RiderThumbnailController::SetPicture(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
+void RiderThumbnail::SetPicture(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
   Request(Shown::PICTURE, riderCategoryRecord->ResourceId, riderCategoryRecord, options);
 }
 
-void RiderThumbnailController::SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options) {
+void RiderThumbnail::SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options) {
   _riderInfo = riderInfo;
   Request(Shown::BOOK_ENTRY, riderInfo->Rider, MasterRiderCategory::Instance().Get(riderInfo->MasterRiderCategoryId),
           options);
 }
 
-void RiderThumbnailController::Request(Shown shown, const String& id, const Category& category,
-                                       RiderThumbnailOptions options) {
+void RiderThumbnail::Request(Shown shown, const String& id, const Category& category, RiderThumbnailOptions options) {
   _shown = shown;
   _id = id;
   _category = category;
@@ -42,7 +41,7 @@ void RiderThumbnailController::Request(Shown shown, const String& id, const Cate
   RequestLook();
 }
 
-RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
+RiderThumbnail::Look RiderThumbnail::FindLook() const {
   if (_id.IsNullOrEmpty()) return {{{_iconImg, String()}}};
   bool isEdition = _shown == Shown::RIDER || _shown == Shown::BOOK_ENTRY;
   Category person = isEdition ? LookOfRider(_id) : nullptr;
@@ -57,7 +56,7 @@ RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
   return look;
 }
 
-void RiderThumbnailController::CompleteLook(const Look& look) {
+void RiderThumbnail::CompleteLook(const Look& look) {
   ShowAttribute(_category ? _category->Attribute : 0);
   switch (_shown) {
     case Shown::RIDER:
@@ -77,7 +76,7 @@ void RiderThumbnailController::CompleteLook(const Look& look) {
   if (_showsEventMark) RefreshEventMark();
 }
 
-void RiderThumbnailController::CompleteBookLook(const Look& look) {
+void RiderThumbnail::CompleteBookLook(const Look& look) {
   if (!_id.IsNullOrEmpty() && _riderInfo->Rarity == 0) {
     _iconImg->gameObject().SetActive(false);
     SetDisabled(false);
@@ -91,30 +90,30 @@ void RiderThumbnailController::CompleteBookLook(const Look& look) {
   if (!_options.keepsListeners) OfferOnlyDetails();
 }
 
-void RiderThumbnailController::HideInformation() {
+void RiderThumbnail::HideInformation() {
   _hidesInformation = true;
   HideRarityIcon();
   HideInfoBlock();
   HideBg();
 }
 
-void RiderThumbnailController::ShowInformation() {
+void RiderThumbnail::ShowInformation() {
   _hidesInformation = false;
   ShowRarityIcon();
   ShowBg();
 }
 
-void RiderThumbnailController::ShowPotentialFlower(PotentialFlower type) const {
+void RiderThumbnail::ShowPotentialFlower(PotentialFlower type) const {
   _blockFlowerIcon1->SetActive(type == PotentialFlower::BY_OWN_SCALES);
   _blockFlowerIcon2->SetActive(type == PotentialFlower::BY_ALL_SCALES);
 }
 
-void RiderThumbnailController::RefreshEventMark() const {
+void RiderThumbnail::RefreshEventMark() const {
   ShowEventMark(_showsEventMark && EventEffects::RidersWithEffects().Contains(_id));
 }
 
-void RiderThumbnailController::OpenDetailModal() {
-  CharacterProfileController* profile = CreateProfile();
+void RiderThumbnail::OpenDetailModal() {
+  CharacterProfileScreen* profile = CreateProfile();
   if (!profile) return;
   if (_options.isPickup) {
     profile->SetPickupRider(_id,

@@ -16,7 +16,7 @@ struct RiderThumbnailOptions {
   bool unloadsAfterwards = false;
 };
 
-class RiderThumbnailController : public CharacterThumbnail<IconThumbnailController> {
+class RiderThumbnail : public CharacterThumbnail<IconThumbnail> {
  public:
   enum class Shown { RIDER, CATEGORY, PICTURE, BOOK_ENTRY };
   // It blooms where the potential can be raised: with the rider's own scales, or with common ones too.

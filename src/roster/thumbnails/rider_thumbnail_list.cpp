@@ -14,15 +14,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RiderThumbnailListController)
+VELDEN_COMPONENT(RiderThumbnailList, "RiderThumbnailListController")
 
-void RiderThumbnailListController::SetRidersInUse(const List<String>& ridersInUse, const String& label) {
+void RiderThumbnailList::SetRidersInUse(const List<String>& ridersInUse, const String& label) {
   _ridersInUse = ridersInUse;
   _inUseLabel = label;
 }
 
-void RiderThumbnailListController::SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex,
-                                                const String& currentRiderId, bool isForPotential) {
+void RiderThumbnailList::SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex,
+                                      const String& currentRiderId, bool isForPotential) {
   _isCategory = false;
   _isForPotential = _showsPotentialMarks = isForPotential;
   _currentRiderId = currentRiderId;
@@ -30,8 +30,7 @@ void RiderThumbnailListController::SetRiderList(const List<Ref<RiderInfo>>& ride
   Fill(riderList, focusIndex);
 }
 
-void RiderThumbnailListController::SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList,
-                                                        std::int32_t focusIndex) {
+void RiderThumbnailList::SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex) {
   if (IsActive() && !_loadingHold) _loadingHold.emplace();
   _isCategory = true;
   _isForPotential = _showsPotentialMarks = false;
@@ -40,7 +39,7 @@ void RiderThumbnailListController::SetCategoryRiderList(const List<Ref<RiderInfo
   ScrollTo(focusIndex);
 }
 
-void RiderThumbnailListController::Fill(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex) {
+void RiderThumbnailList::Fill(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex) {
   IsDone = false;
   SetOpacity(0);
   _riderList = List<Ref<RiderInfo>>(riderList.ToArray());
@@ -48,26 +47,26 @@ void RiderThumbnailListController::Fill(const List<Ref<RiderInfo>>& riderList, s
   SetFocus(focusIndex, true);
 }
 
-void RiderThumbnailListController::Update() {
+void RiderThumbnailList::Update() {
   ThumbnailGrid::Update();
   if (IsDone || _riderList.IsNull() || !IsLoaded()) return;
   IsDone = true;
   ShowAtOnce();
 }
 
-void RiderThumbnailListController::ShowAtOnce() {
+void RiderThumbnailList::ShowAtOnce() {
   SetOpacity(1);
   _loadingHold.reset();
 }
 
-void RiderThumbnailListController::SetOpacity(float opacity) {
+void RiderThumbnailList::SetOpacity(float opacity) {
   ScrollRect& scroll = scrollRect();
   scroll.content->GetOrAdd<CanvasGroup>()->alpha = opacity;
   if (scroll.verticalScrollbar) scroll.verticalScrollbar->gameObject().GetOrAdd<CanvasGroup>()->alpha = opacity;
 }
 
-void RiderThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
-  auto& thumbnail = static_cast<RiderThumbnailController&>(base);
+void RiderThumbnailList::ShowThumbnail(ThumbnailBase& base, std::int32_t index) {
+  auto& thumbnail = static_cast<RiderThumbnail&>(base);
   if (_isCategory)
     ShowCategory(thumbnail, index);
   else
@@ -84,7 +83,7 @@ void RiderThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, 
   thumbnail.SetMainInfo(true, text ? *text : Format("Lv.{0}", rider.Level));
 }
 
-void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail, std::int32_t index) {
+void RiderThumbnailList::ShowRider(RiderThumbnail& thumbnail, std::int32_t index) {
   const String& id = _riderList[index]->Rider;
   auto rider = MasterRider::Instance().Find(id);
   thumbnail.Set(rider ? id : String(""),
@@ -106,7 +105,7 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
               }));
 }
 
-void RiderThumbnailListController::ShowCategory(RiderThumbnailController& thumbnail, std::int32_t index) const {
+void RiderThumbnailList::ShowCategory(RiderThumbnail& thumbnail, std::int32_t index) const {
   const String& id = _riderList[index]->MasterRiderCategoryId;
   thumbnail.SetCategory(MasterRiderCategory::Instance().Find(id));
   thumbnail.RefreshEventMark();
@@ -116,8 +115,8 @@ void RiderThumbnailListController::ShowCategory(RiderThumbnailController& thumbn
   WireClick(thumbnail, index);
 }
 
-void RiderThumbnailListController::ShowPotential(const RiderThumbnailController& thumbnail, std::int32_t index) const {
-  using PotentialFlower = RiderThumbnailController::PotentialFlower;
+void RiderThumbnailList::ShowPotential(const RiderThumbnail& thumbnail, std::int32_t index) const {
+  using PotentialFlower = RiderThumbnail::PotentialFlower;
   using enum PotentialMark;
   PotentialMark type = _showsPotentialMarks ? PotentialMarks : NONE;
   PotentialFlower flower = PotentialFlower::NONE;
@@ -128,18 +127,18 @@ void RiderThumbnailListController::ShowPotential(const RiderThumbnailController&
   thumbnail.ShowPotentialFlower(flower);
 }
 
-void RiderThumbnailListController::ShowPotentialMarks(PotentialMark type) {
+void RiderThumbnailList::ShowPotentialMarks(PotentialMark type) {
   if (_riderList.IsNull() || _isCategory) return;
   PotentialMarks = type;
   _showsPotentialMarks = true;
-  ForEachThumbnail<RiderThumbnailController>([this](auto& thumbnail, int index) { ShowPotential(thumbnail, index); });
+  ForEachThumbnail<RiderThumbnail>([this](auto& thumbnail, int index) { ShowPotential(thumbnail, index); });
 }
 
-void RiderThumbnailListController::RefreshEventMarks() const {
-  ForEachThumbnail<RiderThumbnailController>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
+void RiderThumbnailList::RefreshEventMarks() const {
+  ForEachThumbnail<RiderThumbnail>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
 }
 
-void RiderThumbnailListController::Clear() {
+void RiderThumbnailList::Clear() {
   DestroyCells();
   _ridersInUse = nullptr;
   PotentialMarks = PotentialMark::NONE;

@@ -18,10 +18,10 @@
 
 namespace velden {
 
-class RiderThumbnailController;
+class RiderThumbnail;
 
 // SetFocus, ScrollTo and the like are the grid's.
-class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPresses {
+class RiderThumbnailList : public ThumbnailGrid, public ThumbnailPresses {
  public:
   enum class PotentialMark { NONE, BY_OWN_SCALES, BY_ALL_SCALES };
 
@@ -55,10 +55,10 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
 
  private:
   void Fill(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex);
-  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
-  void ShowRider(RiderThumbnailController& thumbnail, std::int32_t index);
-  void ShowCategory(RiderThumbnailController& thumbnail, std::int32_t index) const;
-  void ShowPotential(const RiderThumbnailController& thumbnail, std::int32_t index) const;
+  void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override;
+  void ShowRider(RiderThumbnail& thumbnail, std::int32_t index);
+  void ShowCategory(RiderThumbnail& thumbnail, std::int32_t index) const;
+  void ShowPotential(const RiderThumbnail& thumbnail, std::int32_t index) const;
   void SetOpacity(float opacity);
 
   List<Ref<RiderInfo>> _riderList;  // null before the first fill

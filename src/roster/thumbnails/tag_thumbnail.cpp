@@ -7,9 +7,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TagThumbnailController)
+VELDEN_COMPONENT(TagThumbnail, "TagThumbnailController")
 
-void TagThumbnailController::Request(Shown shown, const Rider& rider, const Tavrin& tavrin) {
+void TagThumbnail::Request(Shown shown, const Rider& rider, const Tavrin& tavrin) {
   _shown = shown;
   _riderCategoryRecord = rider && !rider->ResourceId.IsNullOrEmpty() ? rider : nullptr;
   _tavrinCategoryRecord = tavrin && tavrin->ResourceId != "0" ? tavrin : nullptr;
@@ -28,7 +28,7 @@ void TagThumbnailController::Request(Shown shown, const Rider& rider, const Tavr
   }
 }
 
-TagThumbnailController::Look TagThumbnailController::FindLook() const {
+TagThumbnail::Look TagThumbnail::FindLook() const {
   using enum EnumTavrinTagDisplayType;
   if (!_tavrinCategoryRecord) return {};
   String rider = _riderCategoryRecord ? ResourceCommon::GetRiderIconPath(_riderCategoryRecord) : String();
@@ -50,7 +50,7 @@ TagThumbnailController::Look TagThumbnailController::FindLook() const {
   }
 }
 
-void TagThumbnailController::CompleteLook(const Look&) {
+void TagThumbnail::CompleteLook(const Look&) {
   HideInfoBlock();
   HideBg();
 }

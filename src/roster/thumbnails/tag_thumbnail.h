@@ -8,7 +8,7 @@ struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
 // Without a tavrin it shows nothing, and is done all the same.
-class TagThumbnailController : public IconThumbnailController {
+class TagThumbnail : public IconThumbnail {
  public:
   using Rider = Ref<MasterRiderCategoryRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;

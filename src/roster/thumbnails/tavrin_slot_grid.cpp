@@ -29,7 +29,7 @@ void TavrinSlotGrid::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool
     _slots.back()->gameObject().name = Format("TavrinSlot{0}", std::ssize(_slots) - 1);
   }
   for (int index = 0; index < std::ssize(_slots); ++index) {
-    TavrinThumbnailController& thumbnail = *_slots[index];
+    TavrinThumbnail& thumbnail = *_slots[index];
     thumbnail.gameObject().SetActive(index < count);
     if (index >= count) continue;
     const TavrinInfo& tavrin = *_tavrinList[index];
@@ -59,7 +59,7 @@ bool TavrinSlotGrid::IsDone() const {
   return true;
 }
 
-Ptr<TavrinThumbnailController> TavrinSlotGrid::ThumbnailAt(std::int32_t index) const {
+Ptr<TavrinThumbnail> TavrinSlotGrid::ThumbnailAt(std::int32_t index) const {
   return index >= 0 && index < _tavrinList.Count() ? _slots[index] : nullptr;
 }
 

@@ -27,7 +27,7 @@ class TavrinSlotGrid : public Component, public TavrinThumbnailFiller {
   // Nothing for an index outside the grid.
   void SetFocus(std::int32_t index, bool focus, bool multi = false) const;
   void SetPlus(std::int32_t index, bool plus) const;
-  Ptr<TavrinThumbnailController> ThumbnailAt(std::int32_t index) const;
+  Ptr<TavrinThumbnail> ThumbnailAt(std::int32_t index) const;
 
   bool IsSelectable(std::int32_t index) const;  // neither empty nor busy
   bool IsNothingSelectable() const;
@@ -38,8 +38,8 @@ class TavrinSlotGrid : public Component, public TavrinThumbnailFiller {
   enum class Duty { NONE, PARTY, OBSERVATION, HOME };
   Duty DutyOf(const TavrinInfo& tavrin) const;
 
-  Template<TavrinThumbnailController> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
-  std::vector<Ptr<TavrinThumbnailController>> _slots;  // those past the entries are hidden
+  Template<TavrinThumbnail> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
+  std::vector<Ptr<TavrinThumbnail>> _slots;  // those past the entries are hidden
 };
 
 }  // namespace velden

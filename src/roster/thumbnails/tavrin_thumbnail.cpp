@@ -10,10 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinThumbnailController)
+VELDEN_COMPONENT(TavrinThumbnail, "TavrinThumbnailController")
 
-void TavrinThumbnailController::Set(const String& masterTavrinId, const String& speciesId,
-                                    std::uint32_t masterTavrinRarityId) {
+void TavrinThumbnail::Set(const String& masterTavrinId, const String& speciesId, std::uint32_t masterTavrinRarityId) {
   _rarityId = masterTavrinRarityId;
   _tavrinId = masterTavrinId;
   _isBook = false;
@@ -31,24 +30,24 @@ void TavrinThumbnailController::Set(const String& masterTavrinId, const String& 
   ShowWithoutLoading();
 }
 
-void TavrinThumbnailController::SetCategory(const Category& masterTavrinCategoryRecord) {
+void TavrinThumbnail::SetCategory(const Category& masterTavrinCategoryRecord) {
   _rarityId = 0;
   _tavrinId = "";
   _isBook = false;
   Request(Shown::CATEGORY, masterTavrinCategoryRecord);
 }
 
-void TavrinThumbnailController::SetPicture(const Category& tavrinCategoryRecord) {
+void TavrinThumbnail::SetPicture(const Category& tavrinCategoryRecord) {
   Request(Shown::PICTURE, tavrinCategoryRecord);
 }
 
-void TavrinThumbnailController::SetBookTavrin(const Ref<TavrinInfo>& tavrinInfo) {
+void TavrinThumbnail::SetBookTavrin(const Ref<TavrinInfo>& tavrinInfo) {
   _rarityId = tavrinInfo->Rarity;
   _isBook = true;
   Request(Shown::BOOK_ENTRY, MasterTavrinCategory::Instance().Get(tavrinInfo->MasterTavrinCategoryId));
 }
 
-void TavrinThumbnailController::Request(Shown shown, const Category& category) {
+void TavrinThumbnail::Request(Shown shown, const Category& category) {
   _shown = shown;
   _category = category;
   _showsEventMark = false;
@@ -56,14 +55,14 @@ void TavrinThumbnailController::Request(Shown shown, const Category& category) {
   RequestLook();
 }
 
-TavrinThumbnailController::Look TavrinThumbnailController::FindLook() const {
+TavrinThumbnail::Look TavrinThumbnail::FindLook() const {
   auto rarity = _rarityId ? MasterTavrinRarity::Instance().Get(_rarityId) : nullptr;
   return {{{_iconImg, _category ? ResourceCommon::GetTavrinIconPath(_category) : String()}},
           _rarityId,
           rarity ? rarity->DisplayName : String("")};
 }
 
-void TavrinThumbnailController::CompleteLook(const Look& look) {
+void TavrinThumbnail::CompleteLook(const Look& look) {
   bool isBookEntry = _shown == Shown::BOOK_ENTRY;
   if (isBookEntry && look.rarity == 0) {
     _iconImg->gameObject().SetActive(false);
@@ -79,26 +78,26 @@ void TavrinThumbnailController::CompleteLook(const Look& look) {
   OfferDetails();
 }
 
-void TavrinThumbnailController::HideInformation() const {
+void TavrinThumbnail::HideInformation() const {
   HideRarityIcon();
   HideInfoBlock();
   HideBg();
 }
 
-void TavrinThumbnailController::ShowInformation() const {
+void TavrinThumbnail::ShowInformation() const {
   ShowRarityIcon();
   ShowInfoBlock();
   ShowBg();
 }
 
-void TavrinThumbnailController::SetPlus(bool plus) {
+void TavrinThumbnail::SetPlus(bool plus) {
   IsPlus = plus;
   if (!_plusObject) return;
   SetTavrinBg();
   _plusObject->SetActive(plus);
 }
 
-void TavrinThumbnailController::ShowCornerMark(CornerMark type, bool isUsable) const {
+void TavrinThumbnail::ShowCornerMark(CornerMark type, bool isUsable) const {
   _cornerMark->gameObject().SetActive(type != CornerMark::NONE);
   if (type == CornerMark::TAG_PASSIVE_SKILL)
     _cornerMark->SetSpriteName(isUsable ? "ico_tokusei_info01" : "ico_tokusei_info02");
@@ -106,18 +105,17 @@ void TavrinThumbnailController::ShowCornerMark(CornerMark type, bool isUsable) c
     _cornerMark->SetSpriteName("ico_transfer_free");
 }
 
-void TavrinThumbnailController::SetTavrinProficiencyLevel(bool isShown, std::uint32_t level,
-                                                          std::uint32_t levelMax) const {
+void TavrinThumbnail::SetTavrinProficiencyLevel(bool isShown, std::uint32_t level, std::uint32_t levelMax) const {
   _tavrinProficiencyObj->SetActive(isShown);
   if (isShown) _proficiencyLevelText->SetTavrinProficiencyLevel(level, levelMax);
 }
 
-void TavrinThumbnailController::RefreshEventMark() const {
+void TavrinThumbnail::RefreshEventMark() const {
   ShowEventMark(_showsEventMark && EventEffects::TavrinsWithEffects().Contains(_tavrinId));
 }
 
-void TavrinThumbnailController::OpenDetailModal() {
-  CharacterProfileController* profile = CreateProfile();
+void TavrinThumbnail::OpenDetailModal() {
+  CharacterProfileScreen* profile = CreateProfile();
   if (!profile) return;
   if (_isBook)
     profile->SetBookTavrin(Pages);

@@ -10,7 +10,7 @@ namespace velden {
 
 struct MasterTavrinCategoryRecord;
 
-class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailController> {
+class TavrinThumbnail : public CharacterThumbnail<IconThumbnail> {
  public:
   enum class Shown { TAVRIN, CATEGORY, PICTURE, BOOK_ENTRY };
   enum class CornerMark { NONE, TAG_PASSIVE_SKILL, TRANSFER_FREE };

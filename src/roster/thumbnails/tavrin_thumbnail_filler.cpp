@@ -11,7 +11,7 @@
 namespace velden {
 
 namespace {
-using CornerMarkKind = TavrinThumbnailController::CornerMark;
+using CornerMarkKind = TavrinThumbnail::CornerMark;
 }
 
 void TavrinThumbnailFiller::SetMarksPartyMembers(bool isShown, const String& personId) {
@@ -24,8 +24,7 @@ void TavrinThumbnailFiller::KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList)
   _idsInParties = _marksPartyMembers ? PartyRecords::TavrinsInParties(_riderCategoryId) : nullptr;
 }
 
-void TavrinThumbnailFiller::ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index,
-                                       bool hasNoDetails) const {
+void TavrinThumbnailFiller::ShowTavrin(TavrinThumbnail& thumbnail, std::int32_t index, bool hasNoDetails) const {
   const TavrinInfo& tavrin = *_tavrinList[index];
   bool isBlank = !IsId(tavrin.MasterTavrinCategoryId);
   thumbnail.SetPlus(false);
@@ -45,15 +44,13 @@ void TavrinThumbnailFiller::ShowTavrin(TavrinThumbnailController& thumbnail, std
   });
 }
 
-void TavrinThumbnailFiller::ShowTransferFree(const TavrinThumbnailController& thumbnail,
-                                             const String& speciesId) const {
+void TavrinThumbnailFiller::ShowTransferFree(const TavrinThumbnail& thumbnail, const String& speciesId) const {
   auto proficiency = CornerMark == CornerMarkKind::TRANSFER_FREE ? Owned::Proficiency(speciesId) : nullptr;
   thumbnail.ShowCornerMark(proficiency && proficiency->IsTransferFree ? CornerMarkKind::TRANSFER_FREE
                                                                       : CornerMarkKind::NONE);
 }
 
-void TavrinThumbnailFiller::ShowTagPassiveSkill(const TavrinThumbnailController& thumbnail,
-                                                const TavrinInfo& tavrin) const {
+void TavrinThumbnailFiller::ShowTagPassiveSkill(const TavrinThumbnail& thumbnail, const TavrinInfo& tavrin) const {
   constexpr auto Tag = EnumBattlePassiveSkillTypeTavrin::TAG;
   auto learned =
       SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*hidesOverridden=*/true, Tag);

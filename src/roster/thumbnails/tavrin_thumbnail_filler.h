@@ -10,9 +10,9 @@ namespace velden {
 // All of it is set before a fill, and kept for the later ones.
 struct TavrinThumbnailFiller : ThumbnailPresses {
   Action<std::int32_t> OnProfileOpening;
-  Action<std::int32_t> OnProfileTurned;                // the profile has paged to this index
-  TagPartner Partner;                                  // for the profile
-  TavrinThumbnailController::CornerMark CornerMark{};  // the one that the thumbnails may show
+  Action<std::int32_t> OnProfileTurned;      // the profile has paged to this index
+  TagPartner Partner;                        // for the profile
+  TavrinThumbnail::CornerMark CornerMark{};  // the one that the thumbnails may show
   // For TAG_PASSIVE_SKILL: the rider's tag skills, and those that it has learned. Null: no such mark.
   List<String> AllTagSkills, LearnedTagSkills;
 
@@ -22,15 +22,15 @@ struct TavrinThumbnailFiller : ThumbnailPresses {
  protected:
   void KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList);
   // The entry's picture, its common icon and its presses. The texts and other marks are cleared.
-  void ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool hasNoDetails) const;
-  void ShowTransferFree(const TavrinThumbnailController& thumbnail, const String& speciesId) const;
+  void ShowTavrin(TavrinThumbnail& thumbnail, std::int32_t index, bool hasNoDetails) const;
+  void ShowTransferFree(const TavrinThumbnail& thumbnail, const String& speciesId) const;
 
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();
   List<String> _idsInParties;  // who stands in a party: tavrins, or their categories
   bool _marksPartyMembers = false;
 
  private:
-  void ShowTagPassiveSkill(const TavrinThumbnailController& thumbnail, const TavrinInfo& tavrin) const;
+  void ShowTagPassiveSkill(const TavrinThumbnail& thumbnail, const TavrinInfo& tavrin) const;
   String _riderCategoryId = "";
 };
 

@@ -9,10 +9,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinThumbnailListController)
+VELDEN_COMPONENT(TavrinThumbnailList, "TavrinThumbnailListController")
 
 namespace {
-void ShowProficiencyOf(const String& categoryId, const TavrinThumbnailController& thumbnail) {
+void ShowProficiencyOf(const String& categoryId, const TavrinThumbnail& thumbnail) {
   String shared = UnitStats::ProficiencySpeciesOf(categoryId);
   thumbnail.SetMainInfo(true, "");
   thumbnail.SetTavrinProficiencyLevel(true, GrowthRules::GetTavrinProficiencyLevel(categoryId),
@@ -20,13 +20,12 @@ void ShowProficiencyOf(const String& categoryId, const TavrinThumbnailController
 }
 }  // namespace
 
-void TavrinThumbnailListController::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
-                                                SortType sortType) {
+void TavrinThumbnailList::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType) {
   _sortInfo = {order, riderInfo, sortType};
 }
 
-void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails,
-                                                  bool showsSortValue) {
+void TavrinThumbnailList::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails,
+                                        bool showsSortValue) {
   _entries = Entries::TAVRINS;
   _hasNoDetails = hasNoDetails;
   _showsSortValue = showsSortValue;
@@ -34,23 +33,22 @@ void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& t
   Refill(_tavrinList.Count());
 }
 
-void TavrinThumbnailListController::SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList) {
+void TavrinThumbnailList::SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList) {
   _entries = Entries::CATEGORIES;
   KeepTavrins(tavrinList);
   if (_marksPartyMembers) _idsInParties = PartyRecords::SpeciesInParties(/*byProficiency=*/false);
   Refill(_tavrinList.Count());
 }
 
-void TavrinThumbnailListController::SetTavrinProficiencyList(
-    const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList) {
+void TavrinThumbnailList::SetTavrinProficiencyList(const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList) {
   _entries = Entries::PROFICIENCIES;
   _tavrinProficiencyList = List<Ref<TavrinProficiencyInfo>>(tavrinProficiencyList.ToArray());
   _idsInParties = _marksPartyMembers ? PartyRecords::SpeciesInParties(/*byProficiency=*/true) : nullptr;
   Refill(_tavrinProficiencyList.Count());
 }
 
-void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
-  auto& thumbnail = static_cast<TavrinThumbnailController&>(base);
+void TavrinThumbnailList::ShowThumbnail(ThumbnailBase& base, std::int32_t index) {
+  auto& thumbnail = static_cast<TavrinThumbnail&>(base);
   if (_entries == Entries::PROFICIENCIES) {
     const TavrinProficiencyInfo& proficiency = *_tavrinProficiencyList[index];
     ShowCategory(thumbnail, index, proficiency.MasterTavrinCategoryId);
@@ -73,8 +71,7 @@ void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base,
   }
 }
 
-void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thumbnail, std::int32_t index,
-                                                 const String& categoryId) const {
+void TavrinThumbnailList::ShowCategory(TavrinThumbnail& thumbnail, std::int32_t index, const String& categoryId) const {
   thumbnail.SetPlus(false);
   thumbnail.SetCategory(MasterTavrinCategory::Instance().Find(categoryId));
   thumbnail.RefreshEventMark();
@@ -86,8 +83,7 @@ void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thum
   WireClick(thumbnail, index);
 }
 
-void TavrinThumbnailListController::ShowSortValue(const TavrinThumbnailController& thumbnail,
-                                                  const Ref<TavrinInfo>& tavrin) const {
+void TavrinThumbnailList::ShowSortValue(const TavrinThumbnail& thumbnail, const Ref<TavrinInfo>& tavrin) const {
   if (!IsId(tavrin->MasterTavrinCategoryId)) return;
   if (_sortInfo.sortType == SortType::SORT_TAVRIN_PROFICIENCY)
     return ShowProficiencyOf(tavrin->MasterTavrinCategoryId, thumbnail);
@@ -95,8 +91,8 @@ void TavrinThumbnailListController::ShowSortValue(const TavrinThumbnailControlle
                         SortTexts::OfTavrin(tavrin, _sortInfo, TowerId).value_or(Format("Lv.{0}", tavrin->Level)));
 }
 
-void TavrinThumbnailListController::RefreshEventMarks() const {
-  ForEachThumbnail<TavrinThumbnailController>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
+void TavrinThumbnailList::RefreshEventMarks() const {
+  ForEachThumbnail<TavrinThumbnail>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
 }
 
 }  // namespace velden

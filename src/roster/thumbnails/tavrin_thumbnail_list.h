@@ -9,7 +9,7 @@
 namespace velden {
 
 // SetFocus and ScrollTo are the grid's; the actions, CornerMark and SetMarksPartyMembers are in TavrinThumbnailFiller.
-class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbnailFiller {
+class TavrinThumbnailList : public ThumbnailGrid, public TavrinThumbnailFiller {
  public:
   // ---- set before a fill, and kept for the later ones
   String TowerId = "";  // in a tower, whose rated stats are shown
@@ -29,9 +29,9 @@ class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbna
 
  private:
   enum class Entries { TAVRINS, CATEGORIES, PROFICIENCIES };
-  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
-  void ShowCategory(TavrinThumbnailController& thumbnail, std::int32_t index, const String& categoryId) const;
-  void ShowSortValue(const TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin) const;
+  void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override;
+  void ShowCategory(TavrinThumbnail& thumbnail, std::int32_t index, const String& categoryId) const;
+  void ShowSortValue(const TavrinThumbnail& thumbnail, const Ref<TavrinInfo>& tavrin) const;
 
   Entries _entries = Entries::TAVRINS;
   List<Ref<TavrinProficiencyInfo>> _tavrinProficiencyList;

@@ -6,9 +6,9 @@ namespace velden {
 
 namespace {
 // Holds its thumbnail, so that a press swells the thumbnail around its middle.
-class ThumbnailCell : public TableViewCell {
+class ThumbnailCell : public ListCell {
  public:
-  Ptr<ThumbnailBaseController> thumbnail;
+  Ptr<ThumbnailBase> thumbnail;
 };
 }  // namespace
 
@@ -31,7 +31,7 @@ void ThumbnailGrid::Refill(std::int32_t count) {
 }
 
 void ThumbnailGrid::DestroyCells() {
-  for (const Ptr<TableViewCell>& cell : _cellList)
+  for (const Ptr<ListCell>& cell : _cellList)
     if (cell) cell->gameObject().Destroy();
   _cellList.Clear();
   Refill(0);
@@ -70,19 +70,19 @@ void ThumbnailGrid::FinishLayout() {
 
 bool ThumbnailGrid::IsLoaded() const {
   bool isLoaded = true;
-  ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int) { isLoaded &= !thumbnail.IsLoading(); });
+  ForEachThumbnail<ThumbnailBase>([&](auto& thumbnail, int) { isLoaded &= !thumbnail.IsLoading(); });
   return isLoaded;
 }
 
-Ptr<ThumbnailBaseController> ThumbnailGrid::ThumbnailAt(std::int32_t index) const {
-  Ptr<ThumbnailBaseController> found;
-  ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int shownIndex) {
+Ptr<ThumbnailBase> ThumbnailGrid::ThumbnailAt(std::int32_t index) const {
+  Ptr<ThumbnailBase> found;
+  ForEachThumbnail<ThumbnailBase>([&](auto& thumbnail, int shownIndex) {
     if (shownIndex == index) found = &thumbnail;
   });
   return found;
 }
 
-ThumbnailBaseController& ThumbnailGrid::ThumbnailOf(const TableViewCell& cell) {
+ThumbnailBase& ThumbnailGrid::ThumbnailOf(const ListCell& cell) {
   return *static_cast<const ThumbnailCell&>(cell).thumbnail;
 }
 
@@ -90,13 +90,13 @@ void ThumbnailGrid::PrepareCell(GameObject& cell) {
   cell.name = "Cell";
   GameObject* thumbnail = _thumbnailPrefab.Create(&cell);
   thumbnail->transform.Stretch();
-  cell.Add<ThumbnailCell>()->thumbnail = thumbnail->Get<ThumbnailBaseController>();
+  cell.Add<ThumbnailCell>()->thumbnail = thumbnail->Get<ThumbnailBase>();
 }
 
-TableViewCell* ThumbnailGrid::CellOf(GameObject& object) const { return object.Get<ThumbnailCell>(); }
+ListCell* ThumbnailGrid::CellOf(GameObject& object) const { return object.Get<ThumbnailCell>(); }
 
-void ThumbnailGrid::ShowItem(TableViewCell& cell) {
-  ThumbnailBaseController& thumbnail = ThumbnailOf(cell);
+void ThumbnailGrid::ShowItem(ListCell& cell) {
+  ThumbnailBase& thumbnail = ThumbnailOf(cell);
   thumbnail.SetFocus(_isFocused[cell._dataIndex], false);
   ShowThumbnail(thumbnail, cell._dataIndex);
 }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class ThumbnailBaseController;
+class ThumbnailBase;
 
 // It has only as many thumbnails as can be seen, and asks the derived list to fill one whenever an entry comes into
 // view. Its template begins as UI/Thumbnail/Prefab/ThumbnailGrid: a kit's List (`empty`) with `columns` (4) of
@@ -20,30 +20,30 @@ class ThumbnailGrid : public VerticalList {
   void ScrollTo(std::int32_t index);              // no further than it takes to see that entry
   bool IsLoaded() const;                          // every thumbnail in view has its picture
 
-  Ptr<ThumbnailBaseController> ThumbnailAt(std::int32_t index) const;  // null: it is well out of view
+  Ptr<ThumbnailBase> ThumbnailAt(std::int32_t index) const;  // null: it is well out of view
 
  protected:
   // The thumbnail has shown another entry before: set all that it has, but the focus.
-  virtual void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) = 0;
+  virtual void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) = 0;
   void Refill(std::int32_t count);  // the entries have changed
   void DestroyCells();
 
   template <class Thumbnail, class Function>
   void ForEachThumbnail(Function function) const {  // (thumbnail, index) of those in view
-    for (const Ptr<TableViewCell>& cell : _cellList)
+    for (const Ptr<ListCell>& cell : _cellList)
       if (cell && cell->_dataIndex >= 0 && cell->_dataIndex < _count)
         function(static_cast<Thumbnail&>(ThumbnailOf(*cell)), cell->_dataIndex);
   }
 
  private:
-  static ThumbnailBaseController& ThumbnailOf(const TableViewCell& cell);
+  static ThumbnailBase& ThumbnailOf(const ListCell& cell);
   void FinishLayout();
   float CellHeightAtIndex(std::int32_t) override { return _thumbHeight; }
   float CellWidthAtIndex(std::int32_t) override { return _thumbWidth; }
   void PrepareCell(GameObject& cell) override;
   std::int32_t ItemCount() const override { return _count; }
-  TableViewCell* CellOf(GameObject& object) const override;
-  void ShowItem(TableViewCell& cell) override;
+  ListCell* CellOf(GameObject& object) const override;
+  void ShowItem(ListCell& cell) override;
 
   Template<GameObject> _thumbnailPrefab{this, "_thumbnailPrefab"};
   Setting<float> _thumbHeight{this, "_thumbHeight", 216}, _thumbWidth{this, "_thumbWidth", 216};

@@ -4,26 +4,26 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ThumbnailVerticalViewController)
-VELDEN_COMPONENT(ThumbnailVerticalViewCell)
+VELDEN_COMPONENT(ThumbnailList, "ThumbnailVerticalViewController")
+VELDEN_COMPONENT(ThumbnailRowCell, "ThumbnailVerticalViewCell")
 
-void ThumbnailVerticalViewController::SetEntries(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition) {
+void ThumbnailList::SetEntries(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition) {
   _itemDataList.Clear();
   _itemDataList.AddRange(infoList);
   RedrawItems();
   if (resetScrollPosition) scrollRect().SetVerticalNormalizedPosition(1);
 }
 
-void ThumbnailVerticalViewController::RedrawItems() {
+void ThumbnailList::RedrawItems() {
   float position = scrollRect().NormalizedPosition().y;
   RefreshItems();
   scrollRect().SetVerticalNormalizedPosition(position);
 }
 
-void ThumbnailVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<ThumbnailVerticalViewCell>(); }
+void ThumbnailList::PrepareCell(GameObject& cell) { cell.GetOrAdd<ThumbnailRowCell>(); }
 
-void ThumbnailVerticalViewCell::ShowItem(const Ref<CommonAllItem>& item) {
-  if (auto* thumbnail = Get<AnyThumbnailController>())
+void ThumbnailRowCell::ShowItem(const Ref<CommonAllItem>& item) {
+  if (auto* thumbnail = Get<AnyThumbnail>())
     thumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, {.showsAmount = false});
 }
 

@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// Items as thumbnails, in rows. The cells' template carries an AnyThumbnailController.
-class ThumbnailVerticalViewController : public VerticalViewController<Ref<CommonAllItem>> {
+// Items as thumbnails, in rows. The cells' template carries an AnyThumbnail.
+class ThumbnailList : public VerticalListOf<Ref<CommonAllItem>> {
  public:
   void SetEntries(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition);
   void SetColumns(std::int32_t columns) { _Column = columns; }  // from the next fill on
@@ -20,7 +20,7 @@ class ThumbnailVerticalViewController : public VerticalViewController<Ref<Common
 };
 
 // Formerly ThumbnailVerticalVierCell.
-class ThumbnailVerticalViewCell : public TableViewCellBase<Ref<CommonAllItem>> {
+class ThumbnailRowCell : public ListCellOf<Ref<CommonAllItem>> {
  public:
   void ShowItem(const Ref<CommonAllItem>& item) override;
 };

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-void ThumbnailPresses::WireClick(ThumbnailBaseController& thumbnail, std::int32_t index) const {
+void ThumbnailPresses::WireClick(ThumbnailBase& thumbnail, std::int32_t index) const {
   thumbnail.ClearPressListeners();
   LongPressButton& button = *thumbnail.GetButton();
   button.SetLongPressEndCheck({});
@@ -12,8 +12,7 @@ void ThumbnailPresses::WireClick(ThumbnailBaseController& thumbnail, std::int32_
   if (OnThumbnailClick) button.onClickEvent.Add([click = OnThumbnailClick, index] { click(index); });
 }
 
-void ThumbnailPresses::WirePresses(ThumbnailBaseController& thumbnail, std::int32_t index,
-                                   Action<> beforeProfile) const {
+void ThumbnailPresses::WirePresses(ThumbnailBase& thumbnail, std::int32_t index, Action<> beforeProfile) const {
   WireClick(thumbnail, index);
   Event<>& ended = thumbnail.GetButton()->onLongPressEnd;
   if (OnThumbnailLongPress) {

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class ThumbnailBaseController;
+class ThumbnailBase;
 
 // Each is told the index of the entry. Set them before the list is filled.
 struct ThumbnailPresses {
@@ -15,9 +15,9 @@ struct ThumbnailPresses {
 
  protected:
   // These replace what the thumbnail's button did before.
-  void WireClick(ThumbnailBaseController& thumbnail, std::int32_t index) const;
+  void WireClick(ThumbnailBase& thumbnail, std::int32_t index) const;
   // `beforeProfile` runs at the end of a long press, before the thumbnail opens its profile.
-  void WirePresses(ThumbnailBaseController& thumbnail, std::int32_t index, Action<> beforeProfile) const;
+  void WirePresses(ThumbnailBase& thumbnail, std::int32_t index, Action<> beforeProfile) const;
 };
 
 }  // namespace velden

@@ -33,7 +33,7 @@ class ThumbnailsTest : public testing::Test {
     object->name = "Thumbnail";
     return *object->Get<Thumbnail>();
   }
-  void Load(const IconThumbnailController& thumbnail) {
+  void Load(const IconThumbnail& thumbnail) {
     stage.WaitUntil([&] { return thumbnail.IsDone; });
   }
   std::string Background() { return stage.Get<AtlasImage>("_bg").spriteName().str(); }
@@ -49,7 +49,7 @@ TEST_F(ThumbnailsTest, AnItemShowsItsAmountAndRarity) {
     ItemThumbnailOptions options;
     const char *text, *background;
   };
-  auto& item = Create<ItemThumbnailController>("ItemThumbnail");
+  auto& item = Create<ItemThumbnail>("ItemThumbnail");
   for (const Case& each : std::initializer_list<Case>{
            {TAVRIN_GEM, "★5_yoru", 5, {.showsType = true}, "宝珠×5", "bg_base_rarity05"},
            {TAVRIN_GEM, "★5_yoru", 0, {.showsPlainNumber = true, .showsRarity = false}, "0", "bg_base_rarity00"},
@@ -70,7 +70,7 @@ TEST_F(ThumbnailsTest, AnItemShowsItsAmountAndRarity) {
 }
 
 TEST_F(ThumbnailsTest, ARefillDuringALoadShowsTheNewPicture) {
-  auto& rider = Create<RiderThumbnailController>("RiderThumbnail");
+  auto& rider = Create<RiderThumbnail>("RiderThumbnail");
   rider.Set("rider_aoi", Rider("aoi"));
   stage.Step();
   ASSERT_FALSE(rider.IsDone);
@@ -81,7 +81,7 @@ TEST_F(ThumbnailsTest, ARefillDuringALoadShowsTheNewPicture) {
   EXPECT_THAT(stage.Get<AtlasImage>("_iconImg").spriteName().str(), testing::EndsWith(Rider("kuro")->ResourceId.str()));
   rider.gameObject().SetActive(false);
 
-  auto& item = Create<ItemThumbnailController>("ItemThumbnail");
+  auto& item = Create<ItemThumbnail>("ItemThumbnail");
   item.Set(RIDER_GEM, "rider_mio", 1);
   stage.Step();
   item.SetBookItem(New<ItemInfo>(MEMORY_STONE, "stone_valley", 0u), ItemPictureBookType::MEMORY_STONE, {});
@@ -96,7 +96,7 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
   VeldenManager::state->items->amountsByType[STAMINA] = {{"stamina_bread", 12}};
   stage.canvas->Get<Canvas>()->sortingOrder = 300;
   OpenList::EntryOf(*stage.canvas);
-  auto& item = Create<ItemThumbnailController>("ItemThumbnail");
+  auto& item = Create<ItemThumbnail>("ItemThumbnail");
   item.Set(STAMINA, "stamina_bread", 3);
   Load(item);
   EXPECT_TRUE(stage.IsShown("_limitedTimeBlock"));
@@ -112,7 +112,7 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
   item.gameObject().SetActive(false);
 
   VeldenManager::state->tutorialStep = 1299;
-  auto& early = Create<ItemThumbnailController>("ItemThumbnail");
+  auto& early = Create<ItemThumbnail>("ItemThumbnail");
   early.Set(STAMINA, "stamina_stew", 3);
   Load(early);
   EXPECT_FALSE(stage.IsShown("_limitedTimeBlock"));
@@ -121,7 +121,7 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
 }
 
 TEST_F(ThumbnailsTest, ARiderWhomTheBookLacksIsAQuestionMark) {
-  auto& rider = Create<RiderThumbnailController>("RiderThumbnail");
+  auto& rider = Create<RiderThumbnail>("RiderThumbnail");
   auto entry = New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = "rider_aoi"});
   rider.SetBookRider(entry);
   Load(rider);
@@ -136,7 +136,7 @@ TEST_F(ThumbnailsTest, ARiderWhomTheBookLacksIsAQuestionMark) {
 }
 
 TEST_F(ThumbnailsTest, ATagIsLaidOutByItsTavrin) {
-  auto& tag = Create<TagThumbnailController>("TagThumbnail");
+  auto& tag = Create<TagThumbnail>("TagThumbnail");
   auto tavrin = MasterTavrinCategory::Instance().Get("homura");
   tag.Set(Rider("aoi"), tavrin);
   Load(tag);

@@ -95,7 +95,7 @@ String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const
 
 }  // namespace
 
-Task TavrinTransferRiderListController::AskAndTransfer() {
+Task TransferRiderList::AskAndTransfer() {
   String receiver = _selectedRider->MasterRiderCategoryId, tavrinId = _gift->Tavrin;
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::TavrinsInStable(receiver));
@@ -119,8 +119,8 @@ Task TavrinTransferRiderListController::AskAndTransfer() {
 
 // After a failure: the servers may have done it though their answer was lost. Then the giver has lost the tavrin, or
 // has the one that came in exchange. `stable` is the giver's; null: it wasn't told.
-bool TavrinTransferRiderListController::IsTransferred(std::uint32_t ticketsBefore,
-                                                      const Ref<OutputBoxRiderTavrinStable>& stable) const {
+bool TransferRiderList::IsTransferred(std::uint32_t ticketsBefore,
+                                      const Ref<OutputBoxRiderTavrinStable>& stable) const {
   const TavrinInfo& given = *_gift;
   if (TransferRules::HeldTickets() < ticketsBefore) return true;
   if (!given.SlotNo && !stable) return false;
@@ -130,7 +130,7 @@ bool TavrinTransferRiderListController::IsTransferred(std::uint32_t ticketsBefor
          stillThere->NickName != given.NickName;
 }
 
-Task TavrinTransferRiderListController::Transfer(Ref<TavrinInfo> returned) {
+Task TransferRiderList::Transfer(Ref<TavrinInfo> returned) {
   String giver = _gift->MasterRiderCategoryId, receiver = _selectedRider->MasterRiderCategoryId;
   String tavrinId = _gift->Tavrin;
   auto call = TavrinRequest::Transfer(giver, tavrinId, receiver)

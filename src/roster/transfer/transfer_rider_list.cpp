@@ -8,15 +8,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinTransferRiderListController)
+VELDEN_COMPONENT(TransferRiderList, "TavrinTransferRiderListController")
 
-TaskOf<bool> TavrinTransferRiderListController::Open(Ptr<GameObject> opener, Ref<TavrinInfo> gift) {
-  SubScreen<TavrinTransferRiderListController> receivers(PREFAB, {.opener = opener});
+TaskOf<bool> TransferRiderList::Open(Ptr<GameObject> opener, Ref<TavrinInfo> gift) {
+  SubScreen<TransferRiderList> receivers(PREFAB, {.opener = opener});
   receivers->Init(gift);
   co_return co_await receivers.Result();
 }
 
-void TavrinTransferRiderListController::Init(const Ref<TavrinInfo>& gift) {
+void TransferRiderList::Init(const Ref<TavrinInfo>& gift) {
   _gift = gift;
   ShowTickets();
   _guideText->text = ChoosesGiver() ? "タヴリンを譲り渡すライダーを選択してください"
@@ -29,7 +29,7 @@ void TavrinTransferRiderListController::Init(const Ref<TavrinInfo>& gift) {
   ShowRiders();
 }
 
-void TavrinTransferRiderListController::ShowRiders() {
+void TransferRiderList::ShowRiders() {
   constexpr auto Content = "タヴリン譲渡";
   List<Ref<RiderInfo>> riders = SortedRiders::FirstOfEachCategory();
   _riders->Set(riders);
@@ -51,12 +51,12 @@ void TavrinTransferRiderListController::ShowRiders() {
   EndSetup();
 }
 
-String TavrinTransferRiderListController::ObstacleOf(const RiderInfo& rider) const {
+String TransferRiderList::ObstacleOf(const RiderInfo& rider) const {
   return ChoosesGiver() ? "" : TransferRules::WhyNotReceived(rider.MasterRiderCategoryId, *_gift);
 }
 
 // The chosen rider stays chosen, unless a filter hides it.
-void TavrinTransferRiderListController::ApplySortAndFilter() {
+void TransferRiderList::ApplySortAndFilter() {
   _riderList = _riders->Shown();
   _alertNoSelection->alpha = TransferRules::HeldTickets() > 0 ? 1.0f : 0.0f;
   std::int32_t index = _riderList.IndexOf(_selectedRider);
@@ -65,13 +65,13 @@ void TavrinTransferRiderListController::ApplySortAndFilter() {
   Select(index);
 }
 
-void TavrinTransferRiderListController::OnThumbnailClicked(std::int32_t index) {
+void TransferRiderList::OnThumbnailClicked(std::int32_t index) {
   if (index < 0 || index >= _riderList.Count() || index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
 }
 
-void TavrinTransferRiderListController::Select(std::int32_t index) {
+void TransferRiderList::Select(std::int32_t index) {
   _riderThumbnailList->SetFocus(std::exchange(_selectedIndex, index), false);
   _riderThumbnailList->SetFocus(index, true);
   _selectedRider = index < 0 ? nullptr : _riderList[index];
@@ -82,13 +82,13 @@ void TavrinTransferRiderListController::Select(std::int32_t index) {
     ShowNoChoice();
 }
 
-Task TavrinTransferRiderListController::OnDecideButtonClicked() {
+Task TransferRiderList::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   return ChoosesGiver() ? ChooseTavrin() : AskAndTransfer();
 }
 
-Task TavrinTransferRiderListController::ChooseTavrin() {
-  if (co_await TavrinTransferTavrinListController::Open(&gameObject(), _selectedRider)) {
+Task TransferRiderList::ChooseTavrin() {
+  if (co_await TransferTavrinList::Open(&gameObject(), _selectedRider)) {
     ShowTickets();
     _selectedRider = nullptr;
   }

@@ -12,7 +12,7 @@ namespace velden {
 
 struct OutputBoxRiderTavrinStable;
 
-class TavrinTransferRiderListController : public TavrinTransferScreen {
+class TransferRiderList : public TavrinTransferScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferRiderList";
 
@@ -36,7 +36,7 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   bool IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const;
 
   Part<RiderDetailPanel> _riderPanel{this, "_riderInfoController"};
-  Part<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
+  Part<RiderThumbnailList> _riderThumbnailList{this, "_riderThumbnailList"};
   Part<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
   Part<TextElement> _guideText{this, "_guidText"};
   Part<Button> _helpButton{this, "_helpButton"};

@@ -17,15 +17,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinTransferTavrinListController)
+VELDEN_COMPONENT(TransferTavrinList, "TavrinTransferTavrinListController")
 
-TaskOf<bool> TavrinTransferTavrinListController::Open(Ptr<GameObject> opener, Ref<RiderInfo> giver) {
-  SubScreen<TavrinTransferTavrinListController> tavrins(PREFAB, {.opener = opener});
+TaskOf<bool> TransferTavrinList::Open(Ptr<GameObject> opener, Ref<RiderInfo> giver) {
+  SubScreen<TransferTavrinList> tavrins(PREFAB, {.opener = opener});
   tavrins->Init(giver);
   co_return co_await tavrins.Result();
 }
 
-void TavrinTransferTavrinListController::Init(const Ref<RiderInfo>& giver) {
+void TransferTavrinList::Init(const Ref<RiderInfo>& giver) {
   _giver = giver;
   ShowTickets();
   Select(-1);
@@ -33,13 +33,13 @@ void TavrinTransferTavrinListController::Init(const Ref<RiderInfo>& giver) {
 }
 
 // After a failure, which the player has been shown, the list has the stock alone.
-Task TavrinTransferTavrinListController::FetchStable() {
+Task TransferTavrinList::FetchStable() {
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::TavrinsInStable(_giver->MasterRiderCategoryId));
   ShowTavrins(StockAndStable(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));
 }
 
-List<Ref<TavrinInfo>> TavrinTransferTavrinListController::StockAndStable(const List<Ref<TavrinInfo>>& stable) const {
+List<Ref<TavrinInfo>> TransferTavrinList::StockAndStable(const List<Ref<TavrinInfo>>& stable) const {
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
   if (auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(_giver->MasterRiderCategoryId))
     tavrins.AddRange(*stock);
@@ -52,41 +52,41 @@ List<Ref<TavrinInfo>> TavrinTransferTavrinListController::StockAndStable(const L
   return tavrins;
 }
 
-void TavrinTransferTavrinListController::ShowTavrins(const List<Ref<TavrinInfo>>& tavrins) {
+void TransferTavrinList::ShowTavrins(const List<Ref<TavrinInfo>>& tavrins) {
   _tavrins = SortedTransferTavrins();
   _tavrins->Set(tavrins);
   auto grayed = List<String>::Empty();
   for (auto& tavrin : tavrins)
     if (!ObstacleOf(*tavrin).IsNullOrEmpty()) grayed.Add(tavrin->Tavrin);
 
-  TavrinThumbnailListController& list = *_tavrinThumbnailList;
+  TavrinThumbnailList& list = *_tavrinThumbnailList;
   list.SetGrayTavrins(grayed);
   list.SetMarksPartyMembers(true, _giver->MasterRiderCategoryId);
-  list.CornerMark = TavrinThumbnailController::CornerMark::TRANSFER_FREE;
+  list.CornerMark = TavrinThumbnail::CornerMark::TRANSFER_FREE;
   list.OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
   _sortBar->Bind(*_tavrins, Guard(this, [this] { ApplySortAndFilter(); }), list.gameObject());
   EndSetup();
 }
 
-String TavrinTransferTavrinListController::ObstacleOf(const TavrinInfo& tavrin) const {
+String TransferTavrinList::ObstacleOf(const TavrinInfo& tavrin) const {
   return TransferRules::WhyNotGiven(_giver->MasterRiderCategoryId, tavrin);
 }
 
 // The chosen tavrin stays chosen, unless a filter hides it.
-void TavrinTransferTavrinListController::ApplySortAndFilter() {
+void TransferTavrinList::ApplySortAndFilter() {
   _tavrinList = _tavrins->Shown();
   _tavrinThumbnailList->SetSortInfo(0, _giver, _tavrins->GetSortType());
   _tavrinThumbnailList->SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*showsSortValue=*/true);
   Select(_tavrinList.IndexOf(_selectedTavrin));
 }
 
-void TavrinTransferTavrinListController::OnThumbnailClicked(std::int32_t index) {
+void TransferTavrinList::OnThumbnailClicked(std::int32_t index) {
   if (index < 0 || index >= _tavrinList.Count() || index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
 }
 
-void TavrinTransferTavrinListController::Select(std::int32_t index) {
+void TransferTavrinList::Select(std::int32_t index) {
   _tavrinThumbnailList->SetFocus(std::exchange(_selectedIndex, index), false);
   _tavrinThumbnailList->SetFocus(index, true);
   _selectedTavrin = index < 0 ? nullptr : _tavrinList[index];
@@ -97,12 +97,12 @@ void TavrinTransferTavrinListController::Select(std::int32_t index) {
     ShowNoChoice();
 }
 
-Task TavrinTransferTavrinListController::OnDecideButtonClicked() {
+Task TransferTavrinList::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto isInParty = co_await RosterActions::AskWhetherInParty(_giver, {_selectedTavrin});
   if (!isInParty) co_return;
   if (*isInParty && !co_await AskYesNo("確認", "編成中のパーティからは外れます。\nよろしいですか？")) co_return;
-  if (co_await TavrinTransferRiderListController::Open(&gameObject(), _selectedTavrin)) Close(/*isUpdated=*/true);
+  if (co_await TransferRiderList::Open(&gameObject(), _selectedTavrin)) Close(/*isUpdated=*/true);
 }
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class TavrinTransferTavrinListController : public TavrinTransferScreen {
+class TransferTavrinList : public TavrinTransferScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferTavrinList";
   // In place of `opener`, until it has closed.
@@ -26,7 +26,7 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
   Task OnDecideButtonClicked() override;
 
   Part<TagCard> _tagPanel{this, "_tagInfoController"};
-  Part<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
+  Part<TavrinThumbnailList> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
 
   Ref<RiderInfo> _giver;
   std::optional<SortedList<Ref<TavrinInfo>>> _tavrins;

@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NameChangeModalController, "PartyNameChangeController")
+VELDEN_COMPONENT(NameChangeModal, "PartyNameChangeController")
 
-void NameChangeModalController::Open(MODE mode, const String& name) {
+void NameChangeModal::Open(MODE mode, const String& name) {
   constexpr auto LabelFormat = "{0}名を入力してください。";
   constexpr auto WarningFormat =
       "{0}名は10文字以内で\nひらがな、カタカナ、漢字、数字、\nアルファベット、一部の記号が\n使用できます。";
@@ -18,7 +18,7 @@ void NameChangeModalController::Open(MODE mode, const String& name) {
   OpenForChange(name);
 }
 
-void NameChangeModalController::TellOfForbiddenLetters() {
+void NameChangeModal::TellOfForbiddenLetters() {
   Tell("禁則文字の使用",
        "禁則文字が使用されたため、\n該当の文字が*に置き換えられました。\n\n修正する場合は、再度入力してください。");
 }

@@ -1,19 +1,19 @@
 // The modal in which the player renames a party, a tavrin or himself. Its opener sends the name:
 //
-//   SubScreen<NameChangeModalController> modal(NameChangeModalController::PREFAB);
-//   modal->Open(NameChangeModalController::MODE::TAVRIN, tavrin->NickName);
+//   SubScreen<NameChangeModal> modal(NameChangeModal::PREFAB);
+//   modal->Open(NameChangeModal::MODE::TAVRIN, tavrin->NickName);
 //   String name = co_await modal.Result();  // null: he has left it
 #pragma once
 #include "frame/screens/text_entry_modal.h"
 
 namespace velden {
 
-class NameChangeModalController : public TextEntryModal {
+class NameChangeModal : public TextEntryModal {
  public:
   enum class MODE { PARTY, TAVRIN, USER };
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyNameChangeModal";
   static constexpr int NameLengthMax = 10;
-  NameChangeModalController() : TextEntryModal({.maxLength = NameLengthMax, .removesMarkup = true}) {}
+  NameChangeModal() : TextEntryModal({.maxLength = NameLengthMax, .removesMarkup = true}) {}
 
   void Open(MODE mode, const String& name);
   static void TellOfForbiddenLetters();

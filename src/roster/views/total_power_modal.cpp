@@ -10,23 +10,23 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TotalPowerModalController)
+VELDEN_COMPONENT(TotalPowerModalWindow, "TotalPowerModalController")
 
-Ptr<TotalPowerModalController> TotalPowerModalController::Open(GameObject* parent, std::uint32_t before,
-                                                               std::uint32_t after, std::uint32_t highest) {
+Ptr<TotalPowerModalWindow> TotalPowerModalWindow::Open(GameObject* parent, std::uint32_t before, std::uint32_t after,
+                                                       std::uint32_t highest) {
   constexpr auto Path = "UI/CommonMenu/Prefab/TotalPowerModal";
   auto file = ResourceLoading::LoadNow<TemplateFile>(Path);
-  auto* modal = Templates::Create<TotalPowerModalController>(file ? *file : TemplateFile{Path, {}}, parent);
+  auto* modal = Templates::Create<TotalPowerModalWindow>(file ? *file : TemplateFile{Path, {}}, parent);
   modal->SetPower(before, after, highest);
   modal->StartTask(modal->Show());
   return modal;
 }
 
-void TotalPowerModalController::Created() {
+void TotalPowerModalWindow::Created() {
   modalAnimation->onEvent.Add(Guard(this, [this](const String& event) { PlaySound(event); }));
 }
 
-void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t highest) {
+void TotalPowerModalWindow::SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t highest) {
   _beforePowerText->text = Format("{0}", before);
   _afterPowerText->text = Format("{0}", after);
   _maxPowerText->text = Format("{0}", highest);
@@ -39,17 +39,15 @@ void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t aft
   if (best->RaiseHighestPower(highest)) best->Save();
 }
 
-bool TotalPowerModalController::IsPlaying() const {
-  return modalAnimation->IsActive() && !modalAnimation->IsIn("Over");
-}
+bool TotalPowerModalWindow::IsPlaying() const { return modalAnimation->IsActive() && !modalAnimation->IsIn("Over"); }
 
-Task TotalPowerModalController::Show() {
+Task TotalPowerModalWindow::Show() {
   modalAnimation->gameObject().SetActive(true);
   while (IsPlaying()) co_await NextFrame();
   gameObject().Destroy();
 }
 
-void TotalPowerModalController::PlaySound(const String& event) const {
+void TotalPowerModalWindow::PlaySound(const String& event) const {
   if (event == "PlayStartSound") PlaySe(Se::SND_SYSTEM_INFOMENU_02);
   if (event == "PlayRecordSound" && _recordObject->activeSelf()) PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE);
   if (event == "PlayCloseSound") PlaySe(Se::SND_SYSTEM_INFOMENU_03);

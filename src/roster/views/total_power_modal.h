@@ -1,6 +1,6 @@
 // A ribbon that shows how a build-up or a draw has changed the total combat power, and goes by itself:
 //
-//   TotalPowerModalController::Open(&gameObject(), before, after, best);
+//   TotalPowerModalWindow::Open(&gameObject(), before, after, best);
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/objects/fields.h"
@@ -9,14 +9,14 @@
 
 namespace velden {
 
-class TotalPowerModalController : public Component {
+class TotalPowerModalWindow : public Component {
  public:
   static constexpr Color KeepColor{0.19215687f, 0.12941177f, 0.05490196f, 1}, UpColor{0, 0.49411765f, 1, 1},
       DownColor{0.8666667f, 0.16470589f, 0.16470589f, 1};
 
   // A new record is noted as shown.
-  static Ptr<TotalPowerModalController> Open(GameObject* parent, std::uint32_t before, std::uint32_t after,
-                                             std::uint32_t highest);
+  static Ptr<TotalPowerModalWindow> Open(GameObject* parent, std::uint32_t before, std::uint32_t after,
+                                         std::uint32_t highest);
   bool IsPlaying() const;
 
   void Created() override;

@@ -15,7 +15,7 @@ TEST(TotalPowerModal, NotesOnlyARecordAndGoesByItself) {
   GameStage stage;
   std::filesystem::create_directories(LocalSaveManager::SavePath().str());
   for (std::uint32_t after : {12900u, 11000u, 13075u}) {
-    auto modal = TotalPowerModalController::Open(stage.canvas, 12340, after, 13075);
+    auto modal = TotalPowerModalWindow::Open(stage.canvas, 12340, after, 13075);
     stage.Wait(1);
     bool isRecord = after == 13075;
     EXPECT_EQ(stage.IsShown("_recordObject"), isRecord);

@@ -13,7 +13,7 @@ namespace velden {
 class AudioRequest;
 class AudioStreamRequest;
 class BaseTalkTag;
-class TalkScriptLogController;
+class TalkLogEntry;
 class TalkScriptView;
 struct Sprite;
 struct TemplateFile;
@@ -81,7 +81,7 @@ struct TalkScriptVariables {
   std::int32_t windowType = 0;
   SpeakerPosition speakerPosition = SpeakerPosition::NONE;
   std::int32_t messageSoundId = 0;
-  std::vector<Ptr<TalkScriptLogController>> logList;
+  std::vector<Ptr<TalkLogEntry>> logList;
 
   // For the tag "levelUp"; whoever starts such a script fills them.
   String trustRiderName;

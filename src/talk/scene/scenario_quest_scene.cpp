@@ -18,7 +18,7 @@
 #include "master/enums/quests.h"
 #include "master/loading.h"
 #include "master/system/content_release.h"
-#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/battle_result_screen.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
@@ -33,7 +33,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ScenarioQuestSceneController)
+VELDEN_COMPONENT(ScenarioQuestScene, "ScenarioQuestSceneController")
 
 namespace {
 
@@ -61,12 +61,12 @@ void OpenFeaturesOf(const QuestManager& quest) {
 
 }  // namespace
 
-void ScenarioQuestSceneController::Setup() {
+void ScenarioQuestScene::Setup() {
   FadeInOut::Instance()->UncoverAtOnce();
   std::uint32_t step = TutorialManager::Instance()->GetTutorialStep();
   if (step >= FirstStepWithMenus) {
     FooterMenu::Instance()->Hide();
-    HeaderController::Instance()->Hide();
+    GameHeader::Instance()->Hide();
   }
   _questManager = QuestManager::Current();
   _script = TakeOpening().storyPath;
@@ -75,22 +75,22 @@ void ScenarioQuestSceneController::Setup() {
   StartTask(Begin());
 }
 
-Task ScenarioQuestSceneController::Begin() {
-  if (!co_await Completes(this, BattleResultController::IsPrologueStep() ? ShowResult() : PlayStory()))
+Task ScenarioQuestScene::Begin() {
+  if (!co_await Completes(this, BattleResultScreen::IsPrologueStep() ? ShowResult() : PlayStory()))
     co_await TellThatTheScriptFailed();
 }
 
-void ScenarioQuestSceneController::CleanUp() {
+void ScenarioQuestScene::CleanUp() {
   if (_hasDisasterTables) DisasterResultTables::Release();
   DestroyTalkPlayer();
 }
 
-void ScenarioQuestSceneController::DestroyTalkPlayer() {
+void ScenarioQuestScene::DestroyTalkPlayer() {
   if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyScriptPlayer();
 }
 
 // A tower's floor has no quest to report, and its music goes on.
-Task ScenarioQuestSceneController::PlayStory() {
+Task ScenarioQuestScene::PlayStory() {
   bool isOfQuest = _questManager && _questManager->QuestId != NoId;
   TalkEnd talk =
       co_await TalkScriptManager::Instance()->Play({.file = _script, .keepsStreams = !isOfQuest, .showsTips = true});
@@ -107,7 +107,7 @@ Task ScenarioQuestSceneController::PlayStory() {
 }
 
 // The quest is not reported as read. The tutorial has no list to go back to.
-Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
+Task ScenarioQuestScene::TellThatTheScriptFailed() {
   if (_tutorialScenario) co_return co_await DamagedData::LeaveForRepair();
   if (!co_await DamagedData::OfferRepair("読み込みエラー",
                                          Format("シナリオを読み込めませんでした。\n\n{0}", DamagedData::Advice)))
@@ -115,7 +115,7 @@ Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
 }
 
 // Once the end has been answered the player goes on, also where the lists could not be fetched.
-Task ScenarioQuestSceneController::ReportAsRead(TalkEnd talk) {
+Task ScenarioQuestScene::ReportAsRead(TalkEnd talk) {
   LoadingHold loading;
   const QuestManager& quest = *_questManager;
   auto end = QuestRequest::EndOrdinaryScenario(quest.QuestCategory, quest.QuestId, talk.wasAuto, talk.wasSkipped);
@@ -139,7 +139,7 @@ Task ScenarioQuestSceneController::ReportAsRead(TalkEnd talk) {
   co_await ShowRewardsOrEnd();
 }
 
-Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
+Task ScenarioQuestScene::ShowRewardsOrEnd() {
   if (_questManager->FirstRewardList.Count() > 0) {
     co_await ShowResult();
   } else {
@@ -148,15 +148,15 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
   }
 }
 
-Task ScenarioQuestSceneController::AskToSendAgain(TalkEnd talk) {
+Task ScenarioQuestScene::AskToSendAgain(TalkEnd talk) {
   PopupAnswer answer = co_await velden::AskToSendAgain("読み終えたこと", "戻る",
                                                        "\n\n「戻る」を選ぶと、\n未読のままになることがあります。");
   if (answer == PopupAnswer::YES) co_await ReportAsRead(talk);
   if (answer == PopupAnswer::NO) LeaveScene();
 }
 
-Task ScenarioQuestSceneController::ShowResult() {
-  auto file = co_await ResourceLoading::Load<TemplateFile>(BattleResultController::PREFAB);
+Task ScenarioQuestScene::ShowResult() {
+  auto file = co_await ResourceLoading::Load<TemplateFile>(BattleResultScreen::PREFAB);
   DestroyTalkPlayer();
   if (file)
     Templates::Create(*file);
@@ -164,7 +164,7 @@ Task ScenarioQuestSceneController::ShowResult() {
     LeaveScene();
 }
 
-void ScenarioQuestSceneController::LeaveScene() {
+void ScenarioQuestScene::LeaveScene() {
   _questManager = QuestManager::Current();
   if (IsOfDisaster()) {
     LoadScene(this, SceneName::DodevoDidivaDisaster, {.quest = _questManager->ReturnPlace()});
@@ -180,7 +180,7 @@ void ScenarioQuestSceneController::LeaveScene() {
   }
 }
 
-bool ScenarioQuestSceneController::IsOfDisaster() const {
+bool ScenarioQuestScene::IsOfDisaster() const {
   return _questManager && _questManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
 }
 

@@ -2,14 +2,14 @@
 // leads to its first rewards or back to where the player came from.
 #pragma once
 #include "engine/objects/templates.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
 class QuestManager;
 struct TalkEnd;
 
-class ScenarioQuestSceneController : public VeldenBaseController {
+class ScenarioQuestScene : public ScreenController {
  public:
   void Setup() override;
   void CleanUp() override;

@@ -19,7 +19,7 @@
 
 namespace velden {
 
-struct ScenarioQuestSceneController::TutorialScenario {
+struct ScenarioQuestScene::TutorialScenario {
   EnumTutorialStep step;
   const char* questId;
   const char* script;
@@ -27,7 +27,7 @@ struct ScenarioQuestSceneController::TutorialScenario {
   bool IsOfPrologue() const { return step < EnumTutorialStep::DL_COMPLETE; }
 };
 
-void ScenarioQuestSceneController::FindTutorialScenario() {
+void ScenarioQuestScene::FindTutorialScenario() {
   using enum EnumTutorialStep;
   static constexpr TutorialScenario Scenarios[] = {
       {ACCOUNT_REGIST, "序章_シナリオクエスト_第一話", "Talk/story/100/mainstory_000_000_0010"},
@@ -53,13 +53,13 @@ void ScenarioQuestSceneController::FindTutorialScenario() {
   _script = found->script;
 }
 
-Task ScenarioQuestSceneController::FinishTutorialScript(TalkEnd talk) {
+Task ScenarioQuestScene::FinishTutorialScript(TalkEnd talk) {
   if (!_tutorialScenario->IsOfPrologue()) co_return co_await ReportTutorialScenario(talk);
   DestroyTalkPlayer();
   if (co_await TutorialManager::Instance()->FinishStep()) LogReading(talk);
 }
 
-Task ScenarioQuestSceneController::ReportTutorialScenario(TalkEnd talk) {
+Task ScenarioQuestScene::ReportTutorialScenario(TalkEnd talk) {
   auto tutorial = TutorialManager::Instance();
   for (;;) {
     LoadingHold loading;
@@ -77,7 +77,7 @@ Task ScenarioQuestSceneController::ReportTutorialScenario(TalkEnd talk) {
   co_await ShowRewardsOrEnd();
 }
 
-void ScenarioQuestSceneController::LogReading(TalkEnd talk) const {
+void ScenarioQuestScene::LogReading(TalkEnd talk) const {
   if (!_questManager) return;
   WebRequestManager::SendLogs({LogRequest::KpiTutorialStory({_questManager->QuestId, talk.wasAuto, talk.wasSkipped})});
 }

@@ -82,7 +82,7 @@ TEST_F(TalkTagsTest, AMonsterThatMovesOnBeforeItHasSettledLeavesNoFrozenPanel) {
 TEST_F(TalkTagsTest, ACameraTakesTheModelsPresetThenItsBodysThenTheGenericOne) {
   Open(Cast, "<charaIn,aoi,0>");
   stage.Step(2);
-  TalkScriptCameraController& camera = *Left().camera;
+  TalkCamera& camera = *Left().camera;
   camera.Settings = New<TalkViewSettings>(*player->ViewSettings);
   auto preset = [&](float fieldOfView) {
     TalkCameraPreset setting = camera.Settings->RiderGeneric;

@@ -7,7 +7,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TalkText)
-VELDEN_COMPONENT(TalkWindowController)
+VELDEN_COMPONENT(OldTalkWindow, "TalkWindowController")
 
 void TalkText::DrawText(float animTime) {
   float time = animTime - startTime;
@@ -17,7 +17,7 @@ void TalkText::DrawText(float animTime) {
   gameObject().GetOrAdd<TextElement>()->text = CutToUtf16Units(text->view(), count);
 }
 
-void TalkWindowController::SetTalkScript(const String& name, const String& context) {
+void OldTalkWindow::SetTalkScript(const String& name, const String& context) {
   if (auto* plate = ComponentOfPart<TextElement>(gameObject().Find("NamePanel/Name"))) plate->text = name;
   if (auto* talk = ComponentOfPart<TextElement>(gameObject().Find("TalkPanel/TalkScriptMask/Talk")))
     talk->text = context;

@@ -13,7 +13,7 @@ class TalkText : public Component {
   void DrawText(float animTime);
 };
 
-class TalkWindowController : public Component {
+class OldTalkWindow : public Component {
  public:
   void SetTalkScript(const String& name, const String& context);
 };

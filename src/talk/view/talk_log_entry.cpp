@@ -5,10 +5,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TalkScriptLogController)
+VELDEN_COMPONENT(TalkLogEntry, "TalkScriptLogController")
 
-void TalkScriptLogController::Setup(const String& name, Color nameColor, const String& text, float size,
-                                    ChildAlignment textAnchor) {
+void TalkLogEntry::Setup(const String& name, Color nameColor, const String& text, float size,
+                         ChildAlignment textAnchor) {
   AuthorName->text = name;
   AuthorName->color = nameColor;
   AuthorName->gameObject().parent()->SetActive(!IsBlankText(name));

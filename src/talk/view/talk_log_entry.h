@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class TalkScriptLogController : public Component {
+class TalkLogEntry : public Component {
  public:
   void Setup(const String& name, Color nameColor, const String& text, float size, ChildAlignment textAnchor);
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TalkScriptRenderingPanelController)
+VELDEN_COMPONENT(TalkRenderingPanel, "TalkScriptRenderingPanelController")
 
 namespace {
 float SilhouetteScale(const TalkViewSettings& settings, TalkScriptVariables::CAMERA_TYPE type) {
@@ -22,7 +22,7 @@ float SilhouetteScale(const TalkViewSettings& settings, TalkScriptVariables::CAM
 }
 }  // namespace
 
-void TalkScriptRenderingPanelController::Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture) {
+void TalkRenderingPanel::Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture) {
   _scriptPlayer = &player;
   _charaTexture = std::move(renderTexture);
   rawImage->color = Color{1, 1, 1, 1};
@@ -30,7 +30,7 @@ void TalkScriptRenderingPanelController::Setup(TalkScriptManager& player, std::s
   Hide();
 }
 
-void TalkScriptRenderingPanelController::ShowFilmed(TalkScriptUtility::FigureKind kind) {
+void TalkRenderingPanel::ShowFilmed(TalkScriptUtility::FigureKind kind) {
   _currentSprite = nullptr;
   _kind = kind;
   rawImage->texture = _charaTexture;
@@ -40,7 +40,7 @@ void TalkScriptRenderingPanelController::ShowFilmed(TalkScriptUtility::FigureKin
 }
 
 // Sprites are never trimmed, so a silhouette needs no offset.
-void TalkScriptRenderingPanelController::ShowSilhouette(const Ref<Sprite>& sprite) {
+void TalkRenderingPanel::ShowSilhouette(const Ref<Sprite>& sprite) {
   if (!sprite || sprite->height <= 0) return;
   _currentSprite = sprite;
   _kind = TalkScriptUtility::FigureKind::SILHOUETTE;
@@ -51,6 +51,6 @@ void TalkScriptRenderingPanelController::ShowSilhouette(const Ref<Sprite>& sprit
   rawImage->SetEnabled(true);
 }
 
-void TalkScriptRenderingPanelController::FitSilhouette() { ShowSilhouette(Ref<Sprite>(_currentSprite)); }
+void TalkRenderingPanel::FitSilhouette() { ShowSilhouette(Ref<Sprite>(_currentSprite)); }
 
 }  // namespace velden

@@ -8,7 +8,7 @@ namespace velden {
 class TalkScriptManager;
 
 // The panel's animator moves and fades the panel itself; the picture is its child, and is fitted inside it.
-class TalkScriptRenderingPanelController : public Component {
+class TalkRenderingPanel : public Component {
  public:
   void Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture);
   void ShowFilmed(TalkScriptUtility::FigureKind kind);

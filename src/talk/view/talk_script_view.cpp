@@ -51,7 +51,7 @@ void TalkScriptView::ResetForSeries(TalkScriptManager& player) {
               characterCameraCenter.get(), nullptr}};
   for (std::int32_t order = FirstPanelOrder; TalkStand & stand : _stands) {
     stand.canvas->sortingOrder = order++;
-    stand.panel = stand.panelAnim->gameObject().GetOrAdd<TalkScriptRenderingPanelController>();
+    stand.panel = stand.panelAnim->gameObject().GetOrAdd<TalkRenderingPanel>();
     stand.panel->Setup(player, stand.camera->FilmIntoTexture());
   }
   SetText("");

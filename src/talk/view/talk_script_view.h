@@ -12,8 +12,8 @@
 #include "engine/ui/layout.h"
 #include "talk/player/talk_script_variables.h"
 #include "talk/player/talk_view_settings.h"
-#include "talk/tags/talk_camera_controller.h"
-#include "talk/tags/talk_emblem_controller.h"
+#include "talk/tags/talk_camera.h"
+#include "talk/tags/talk_emblem.h"
 #include "talk/view/talk_log_entry.h"
 #include "talk/view/talk_rendering_panel.h"
 
@@ -26,8 +26,8 @@ struct TalkStand {
   GameObject* anchor;
   Animator* panelAnim;
   Canvas* canvas;
-  TalkScriptCameraController* camera;
-  TalkScriptRenderingPanelController* panel;
+  TalkCamera* camera;
+  TalkRenderingPanel* panel;
 };
 
 class TalkScriptView : public Component {
@@ -114,7 +114,7 @@ class TalkScriptView : public Component {
   Part<Image> itemImage{this, "itemImage"};
   Part<Image> fullScreenImage2D{this, "fullScreenImage2D"};
   OptionalPart<GameObject> BgEffectCanvasObject{this, "BgEffectCanvasObject"};
-  Part<TalkEmblemController> talkEmblemController{this, "TalkEmblemController"};
+  Part<TalkEmblem> talkEmblemController{this, "TalkEmblemController"};
 
   Part<GameObject> characterStandBy{this, "characterStandBy"};
   Part<GameObject> characterPosLeft{this, "characterPosLeft"};
@@ -127,9 +127,9 @@ class TalkScriptView : public Component {
   Part<Canvas> characterCanvasLeft{this, "characterCanvasLeft"};
   Part<Canvas> characterCanvasCenter{this, "characterCanvasCenter"};
   Part<Canvas> characterCanvasRight{this, "characterCanvasRight"};
-  Part<TalkScriptCameraController> characterCameraLeft{this, "characterCameraLeft"};
-  Part<TalkScriptCameraController> characterCameraCenter{this, "characterCameraCenter"};
-  Part<TalkScriptCameraController> characterCameraRight{this, "characterCameraRight"};
+  Part<TalkCamera> characterCameraLeft{this, "characterCameraLeft"};
+  Part<TalkCamera> characterCameraCenter{this, "characterCameraCenter"};
+  Part<TalkCamera> characterCameraRight{this, "characterCameraRight"};
 
   Part<Animator> talkWindowAnim{this, "talkWindowAnim"};
   Part<Animator> arrowAnim{this, "arrowAnim"};
@@ -156,7 +156,7 @@ class TalkScriptView : public Component {
   Part<ScrollRect> logScroll{this, "dialogScroll"};
   Part<GameObject> logInsertBlock{this, "logInsertBlock"};
   Part<GameObject> logPanel{this, "fadePanelCanvas"};
-  Template<TalkScriptLogController> logPrefab{this, "logPrefab", "UI/Talk/Prefab/TalkLogEntry"};
+  Template<TalkLogEntry> logPrefab{this, "logPrefab", "UI/Talk/Prefab/TalkLogEntry"};
 
   Part<Image> fullScreenImage{this, "fullScreenImage"};
   Part<Animator> fullScreenAnim{this, "fullScreenAnim"};

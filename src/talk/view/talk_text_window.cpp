@@ -79,7 +79,7 @@ void TalkScriptView::SetTalkerName(const String& name, Color color) {
 
 void TalkScriptView::LogAndClearText() {
   if (String text = WithoutColorTags(_text); !IsBlankText(text)) {
-    TalkScriptLogController* entry = logPrefab.Create(logInsertBlock.get());
+    TalkLogEntry* entry = logPrefab.Create(logInsertBlock.get());
     entry->Setup(talkerNamePlate->text, talkerNamePlate->color, text.Trim(), TalkScriptVariables::DefaultFontSize,
                  _textAnchor);
     _scriptPlayer->Variables.logList.push_back(entry);

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 

@@ -60,7 +60,7 @@ class DebugConnectPanel : public Component {
 };
 VELDEN_COMPONENT(DebugConnectPanel)
 
-class DebugPushInfoController : public Component {
+class DebugPushPanel : public Component {
   void Enabled() override {
     auto notices = NotificationManager::Instance();
     _topicLabelText->text = "トピック：" + notices->GetActiveTopic();
@@ -69,9 +69,9 @@ class DebugPushInfoController : public Component {
   }
   Part<TextElement> _topicLabelText{this, "_topicLabelText"}, _splitLabelText{this, "_splitLabelText"};
 };
-VELDEN_COMPONENT(DebugPushInfoController)
+VELDEN_COMPONENT(DebugPushPanel, "DebugPushInfoController")
 
-class DebugTrackingInfoController : public Component {
+class DebugTrackingPanel : public Component {
   void Enabled() override {
     auto tracking = AdjustSDKManager::Instance();
     const String& vendor = IdentifierManager::Instance()->IDFV;
@@ -89,9 +89,9 @@ class DebugTrackingInfoController : public Component {
       _idfvLabelText{this, "_idfvLabelText"}, _confirmStatusLabelText{this, "_confirmStatusLabelText"},
       _osJudgeLabelText{this, "_osJudgeLabelText"}, _questClearLabelText{this, "_questClearLabelText"};
 };
-VELDEN_COMPONENT(DebugTrackingInfoController)
+VELDEN_COMPONENT(DebugTrackingPanel, "DebugTrackingInfoController")
 
-class DebugItemTowerPtRankingCheckController : public Component {
+class DebugTowerRankingPanel : public Component {
   void Created() override {
     OnClick(_showButton, [this] {
       const auto& ranking = *TowerCommon::state->OwnDefeatRanking;
@@ -104,6 +104,6 @@ class DebugItemTowerPtRankingCheckController : public Component {
       _enterMemberNum{this, "_enterMemberNum"};
   Part<Button> _showButton{this, "_showButton"};
 };
-VELDEN_COMPONENT(DebugItemTowerPtRankingCheckController)
+VELDEN_COMPONENT(DebugTowerRankingPanel, "DebugItemTowerPtRankingCheckController")
 
 }  // namespace velden

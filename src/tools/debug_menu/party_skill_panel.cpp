@@ -14,12 +14,12 @@
 
 namespace velden {
 
-class DebugPartySkillController : public Component {
+class DebugPartySkillPanel : public Component {
   static constexpr std::int32_t HighestLevel = 99;
 
   void Created() override {
     _inputLVText->onEndEdit.Add([this](const String& text) { ReadLevel(text); });
-    OnClick(_changeButton, &DebugPartySkillController::Change);
+    OnClick(_changeButton, &DebugPartySkillPanel::Change);
   }
   void Enabled() override {
     _treeIds = {"なし"};
@@ -54,6 +54,6 @@ class DebugPartySkillController : public Component {
   std::vector<String> _treeIds;
   std::int32_t _level = 0;
 };
-VELDEN_COMPONENT(DebugPartySkillController)
+VELDEN_COMPONENT(DebugPartySkillPanel, "DebugPartySkillController")
 
 }  // namespace velden

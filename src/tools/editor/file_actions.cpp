@@ -6,9 +6,9 @@
 #include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_holds.h"
+#include "tools/editor/script_editor.h"
 #include "tools/editor/script_preview.h"
 #include "tools/editor/tag_search.h"
-#include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/argument_field.h"
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/explorer/file_explorer.h"
@@ -23,17 +23,17 @@ constexpr auto NewScript =
 
 // While it lives, the editor takes no input.
 struct SearchRun {
-  explicit SearchRun(Ptr<TalkScriptEditorController> of) : editor(of) { editor->IsActive = false; }
+  explicit SearchRun(Ptr<ScriptEditor> of) : editor(of) { editor->IsActive = false; }
   ~SearchRun() {
     if (editor) editor->IsActive = true;
   }
-  Ptr<TalkScriptEditorController> editor;
+  Ptr<ScriptEditor> editor;
   LoadingHold loading{/*blocksTouches=*/false};
 };
 
 }  // namespace
 
-TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes, String introduction) {
+TaskOf<bool> ScriptEditor::AskToLoseChanges(String yes, String introduction) {
   if (!_script.IsDirty()) co_return true;
   DialogAnswer answer =
       co_await AskWhetherToSave(introduction + "保存していないデータは失われます。\nよろしいですか",
@@ -42,7 +42,7 @@ TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes, String int
   co_return answer == DialogAnswer::YES || !_script.IsDirty();
 }
 
-Task TalkScriptEditorController::OnClickedNew() {
+Task ScriptEditor::OnClickedNew() {
   if (!IsActive || !co_await AskToLoseChanges("新規")) co_return;
   _path = "";
   _script.fileName = NewScriptName;
@@ -51,7 +51,7 @@ Task TalkScriptEditorController::OnClickedNew() {
   _talkScriptTitle->ActivateInputField();
 }
 
-Task TalkScriptEditorController::OpenScript(String path) {
+Task ScriptEditor::OpenScript(String path) {
   ScriptFiles::Loaded loaded = ScriptFiles::Load(path);
   if (!loaded.text) {  // what was open stays open
     co_await TellInEditor(Format("You tried to open file [{0}].\n{1}", PlainText(path), loaded.problem));
@@ -71,7 +71,7 @@ Task TalkScriptEditorController::OpenScript(String path) {
 
 // Asks before another script is overwritten, or this one after somebody else has changed its file. About a file that is
 // no script it asks only once.
-TaskOf<bool> TalkScriptEditorController::AskToWriteTo(String path) {
+TaskOf<bool> ScriptEditor::AskToWriteTo(String path) {
   if (!std::filesystem::exists(path.str())) co_return true;
   bool isOpen = path == _path, isAsOpened = isOpen && ScriptFiles::Load(path).text == _onDisk;
   if (isAsOpened && (ScriptFiles::IsScript(path) || path == _agreedPath)) co_return true;
@@ -85,7 +85,7 @@ TaskOf<bool> TalkScriptEditorController::AskToWriteTo(String path) {
 }
 
 // Gives what went wrong, else an empty text.
-String TalkScriptEditorController::SaveTo(const String& path) {
+String ScriptEditor::SaveTo(const String& path) {
   String name = ScriptFiles::NameOf(path), text = _script.ExportText(name);
   if (String problem = ScriptFiles::Save(path, text.view()); !problem.IsNullOrEmpty()) return problem;
   _path = path;
@@ -96,7 +96,7 @@ String TalkScriptEditorController::SaveTo(const String& path) {
 }
 
 // Null: cancelled, or the name can't be used.
-TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String yes, String ending) {
+TaskOf<String> ScriptEditor::AskWhereTo(String question, String yes, String ending) {
   if (_path.IsNullOrEmpty()) question = Format("{0}\n保存先 : {1}", question, ScriptFiles::WritersFolder());
   String name = co_await AskForName(question, _script.fileName, {yes, "キャンセル"});
   if (name.IsNull()) co_return name;
@@ -112,12 +112,12 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
 }
 
 // What the game would pass over is told as well, but never keeps work from being saved.
-Task TalkScriptEditorController::TellSaved(String file, String problem) {
+Task ScriptEditor::TellSaved(String file, String problem) {
   if (!problem.IsNullOrEmpty()) co_return co_await TellInEditor("失敗 : " + problem);
   co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message).Trim());
 }
 
-Task TalkScriptEditorController::OnClickedSaveAs() {
+Task ScriptEditor::OnClickedSaveAs() {
   if (!IsActive) co_return;
   String ending = _path.EndsWith(ScriptFiles::PLAIN) ? ScriptFiles::PLAIN : ScriptFiles::PACKED;
   String path = co_await AskWhereTo("保存するファイル名", "保存", ending);
@@ -127,7 +127,7 @@ Task TalkScriptEditorController::OnClickedSaveAs() {
   co_await TellSaved(Format("{0}{1}\nパス：{2}", ScriptFiles::NameOf(path), ending, place), problem);
 }
 
-Task TalkScriptEditorController::Save() {
+Task ScriptEditor::Save() {
   if (!IsActive) co_return;
   EndTyping();
   if (_path.IsNullOrEmpty()) co_return co_await OnClickedSaveAs();
@@ -136,7 +136,7 @@ Task TalkScriptEditorController::Save() {
   ShowNote("保存しました : " + PlainText(_script.fileName));
 }
 
-Task TalkScriptEditorController::OnClickedExport() {
+Task ScriptEditor::OnClickedExport() {
   if (!IsActive) co_return;
   String path = co_await AskWhereTo("書き出すファイル名", "書き出し", ScriptFiles::PLAIN);
   if (path.IsNull()) co_return;
@@ -146,14 +146,14 @@ Task TalkScriptEditorController::OnClickedExport() {
   co_await TellSaved(Format("{0}{1}\nパス：{2}\n{3}", name, ScriptFiles::PLAIN, path, IntoTheGame), problem);
 }
 
-Task TalkScriptEditorController::OnClickedQuit() {
+Task ScriptEditor::OnClickedQuit() {
   if (!co_await AskToLoseChanges("終了", "エディタを終了します。\n")) co_return;
   _script.MarkSaved();  // what is lost is lost on purpose
   KeepBackup();
   Platform::Current().Quit();
 }
 
-void TalkScriptEditorController::KeepBackup() {
+void ScriptEditor::KeepBackup() {
   EditedScript script = _script;
   Ptr<GameObject> focus = InputDispatcher::Selected();
   if (auto* param = focus ? focus->GetInParents<ArgumentField>() : nullptr) param->CommitTyping(script);
@@ -164,7 +164,7 @@ void TalkScriptEditorController::KeepBackup() {
 }
 
 // Only a press on the button throws the backup away: Enter and Escape open it.
-Task TalkScriptEditorController::OfferBackup() {
+Task ScriptEditor::OfferBackup() {
   ScriptBackup kept = ScriptBackup::Load();
   if (kept.text.IsNullOrEmpty()) co_return;
   String name = kept.path.IsNullOrEmpty() ? String(NewScriptName) : ScriptFiles::NameOf(kept.path);
@@ -180,18 +180,18 @@ Task TalkScriptEditorController::OfferBackup() {
   SelectRow(0);
 }
 
-Task TalkScriptEditorController::OnClickedOpen() {
+Task ScriptEditor::OnClickedOpen() {
   if (!IsActive || !co_await AskToLoseChanges("開く")) co_return;
   String folder = std::filesystem::path(_path.str()).parent_path().string();
   if (folder.IsNullOrEmpty() || !std::filesystem::is_directory(folder.str())) folder = ScriptFiles::WritersFolder();
-  String path = co_await AskExplorer(Ptr<FileExplorerController>(&*_fileExplorer), folder);
+  String path = co_await AskExplorer(Ptr<FileExplorer>(&*_fileExplorer), folder);
   if (path.IsNull() || !IsActive) co_return;
   if (path.EndsWith("/")) co_return co_await TellInEditor("ファイルを選択してください。");
   co_await OpenScript(path);
 }
 
 // Goes through a file in each frame. Whatever happens, the editor takes input again.
-Task TalkScriptEditorController::SearchScripts() {
+Task ScriptEditor::SearchScripts() {
   if (!IsActive) co_return;
   String pattern = co_await AskForName("全てのスクリプトから検索\n<bg, *, 0> : タグ　　それ以外 : テキスト", _searched,
                                        {"検索", "キャンセル"});

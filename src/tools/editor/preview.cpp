@@ -9,8 +9,8 @@
 #include "frame/screens/open_list.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_tag.h"
+#include "tools/editor/script_editor.h"
 #include "tools/editor/script_preview.h"
-#include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
 
 namespace velden {
@@ -18,9 +18,7 @@ namespace {
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
 
-String UserNamePath() {
-  return Format("{0}/{1}", Platform::Current().paths.persistent, TalkScriptEditorController::UserNameFile);
-}
+String UserNamePath() { return Format("{0}/{1}", Platform::Current().paths.persistent, ScriptEditor::UserNameFile); }
 
 void ResizeWindow(int width, int height) {
   if (auto& resize = Platform::Current().desktop.resizeWindow) resize(width, height);
@@ -34,13 +32,13 @@ Task PassOverClicks() {
 
 }  // namespace
 
-void TalkScriptEditorController::ApplyPreferences() {
+void ScriptEditor::ApplyPreferences() {
   std::pair size(preferences.screenSizeX, preferences.screenSizeY);
   if (std::exchange(_chosenSize, size) != size) ResizeWindow(size.first, size.second);  // else it stays as it was drawn
   ApplyColors(preferences.colors);
 }
 
-bool TalkScriptEditorController::TryLoadUserName() {
+bool ScriptEditor::TryLoadUserName() {
   auto text = ReadFile(UserNamePath());
   if (!text) return false;
   std::string_view name = *text;
@@ -49,25 +47,25 @@ bool TalkScriptEditorController::TryLoadUserName() {
   return true;
 }
 
-void TalkScriptEditorController::CreateUserNameFile() {
+void ScriptEditor::CreateUserNameFile() {
   if (!std::filesystem::exists(UserNamePath().str()))
     ReplaceFile(UserNamePath(), std::string(ByteOrderMark) + "ＴＥＳＴＵＳＥＲ０１");
 }
 
-bool TalkScriptEditorController::IsPreviewing() const { return _isPreviewing; }
+bool ScriptEditor::IsPreviewing() const { return _isPreviewing; }
 
-Task TalkScriptEditorController::OnClickedPreview() {
+Task ScriptEditor::OnClickedPreview() {
   EndTyping(/*keepsFocus=*/false);
   return BeginPreview(_script.ExportText());
 }
 
-Task TalkScriptEditorController::OnClickedPreviewFromSelected() {
+Task ScriptEditor::OnClickedPreviewFromSelected() {
   EndTyping(/*keepsFocus=*/false);
   return BeginPreview(_script.ExportHeader() + BodyFrom(_script.rows(), std::max(_script.selected, 0)));
 }
 
 // Tells first what the game would pass over. Who plays the script all the same isn't told that again.
-Task TalkScriptEditorController::BeginPreview(String text) {
+Task ScriptEditor::BeginPreview(String text) {
   if (!IsActive || _isPreviewing) co_return;
   RowFaults faults = FaultsOf(_script);
   String told = Format("{0} {1}", _script.OpeningCount(), faults.messageWithoutPlaces);
@@ -97,13 +95,13 @@ Task TalkScriptEditorController::BeginPreview(String text) {
   _preview = StartTask(player->Play({.file = _script.fileName, .text = text}).IgnoringResult());
 }
 
-void TalkScriptEditorController::OnClickedEndPreview() {
+void ScriptEditor::OnClickedEndPreview() {
   _isEndAsked = _isPreviewing;
   _previewPanel->SetActive(false);
 }
 
 // A script that is still loading ends as soon as it runs.
-void TalkScriptEditorController::WatchPreview() {
+void ScriptEditor::WatchPreview() {
   if (!_isPreviewing) return;
   if (_preview.IsOver()) return EndPreview();  // also where the object that plays the script is gone
   auto player = TalkScriptManager::Instance();
@@ -113,7 +111,7 @@ void TalkScriptEditorController::WatchPreview() {
   if (TalkTagPtr tag = player->Variables.currentTag) tag->ReleaseScript();  // a page waits for its button
 }
 
-void TalkScriptEditorController::EndPreview() {
+void ScriptEditor::EndPreview() {
   IsActive = true;
   _isPreviewing = _isEndAsked = false;
   if (_bringWindowBack) _bringWindowBack();
@@ -130,7 +128,7 @@ void TalkScriptEditorController::EndPreview() {
   _window->SetActive(true);
 }
 
-void TalkScriptEditorController::SetCamerasOn(bool on) {
+void ScriptEditor::SetCamerasOn(bool on) {
   for (auto& camera : _editorCameras)
     if (camera) camera->SetEnabled(on);
 }

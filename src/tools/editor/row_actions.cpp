@@ -6,14 +6,14 @@
 #include "engine/ui/input_dispatcher.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/pasted_text.h"
+#include "tools/editor/script_editor.h"
 #include "tools/editor/tag_palette.h"
 #include "tools/editor/tag_panel.h"
-#include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_key_areas.h"
 
 namespace velden {
 
-void TalkScriptEditorController::OnClickedRow(int row) {
+void ScriptEditor::OnClickedRow(int row) {
   if (row >= _script.Count()) return;
   _operation->MarkArea(EditorKeyAreas::EditorArea::ROWS);
   constexpr double DoubleClick = 0.4;
@@ -34,13 +34,13 @@ void TalkScriptEditorController::OnClickedRow(int row) {
   });
 }
 
-void TalkScriptEditorController::SelectRow(int row) {
+void ScriptEditor::SelectRow(int row) {
   Edit([&](EditedScript& script) { script.Select(row); });
   RevealSelected();
 }
 
 // Shows the marked rows too, as far as the view has room for them beside the selected one.
-void TalkScriptEditorController::RevealSelected() {
+void ScriptEditor::RevealSelected() {
   int last = _script.selected;
   for (int row = 0; row < _script.Count(); ++row)
     if (_script.rows()[row].isMarked) last = row;
@@ -49,7 +49,7 @@ void TalkScriptEditorController::RevealSelected() {
   _mainEditor->ScrollTo(_script.selected);
 }
 
-void TalkScriptEditorController::SelectNextRow(int count) {
+void ScriptEditor::SelectNextRow(int count) {
   int step = count < 0 ? -1 : 1, chosen = _script.selected;
   for (int row = chosen + step; count != 0 && row >= 0 && row < _script.Count(); row += step) {
     if (_script.rows()[row].isHidden) continue;
@@ -59,7 +59,7 @@ void TalkScriptEditorController::SelectNextRow(int count) {
   SelectRow(chosen);
 }
 
-void TalkScriptEditorController::MarkNextRow(int step) {
+void ScriptEditor::MarkNextRow(int step) {
   int end = -1;
   Edit([&](EditedScript& script) { end = script.ExtendMarks(step); });
   if (end < 0) return;
@@ -67,11 +67,11 @@ void TalkScriptEditorController::MarkNextRow(int step) {
   _mainEditor->ScrollTo(end);
 }
 
-void TalkScriptEditorController::MarkAll() {
+void ScriptEditor::MarkAll() {
   Edit([](EditedScript& script) { script.MarkRange(0, script.Count() - 1); });
 }
 
-void TalkScriptEditorController::MarkAlike(int row) {
+void ScriptEditor::MarkAlike(int row) {
   int marked = 0;
   Edit([&](EditedScript& script) {
     script.Select(row);
@@ -87,17 +87,17 @@ void TalkScriptEditorController::MarkAlike(int row) {
   if (marked > 1) ShowNote(Format("同じ{0}行を選びました : まとめて変更できます", marked));
 }
 
-void TalkScriptEditorController::JumpToRow(int row) {
+void ScriptEditor::JumpToRow(int row) {
   SelectRow(row);
   _mainEditor->ScrollToTop(_script.selected);
 }
 
-void TalkScriptEditorController::MoveRow(int row, int by) {
+void ScriptEditor::MoveRow(int row, int by) {
   Edit([&](EditedScript& script) { script.MoveBy(row, by); });
 }
 
 // A row that moves leaves its neighbor under the pointer. A second click there moves the same row on.
-void TalkScriptEditorController::OnClickedMove(int row, int by) {
+void ScriptEditor::OnClickedMove(int row, int by) {
   bool isAgain = _lastMove.place == row && _lastMove.by == by && _lastMove.version == _script.Version();
   int moved = isAgain ? _lastMove.to : row;
   std::uint32_t id = _script.rows().at(moved).id;
@@ -105,7 +105,7 @@ void TalkScriptEditorController::OnClickedMove(int row, int by) {
   _lastMove = {row, by, _script.PlaceOf(id), _script.Version()};
 }
 
-void TalkScriptEditorController::MoveSelected(int by) {
+void ScriptEditor::MoveSelected(int by) {
   if (_script.selected < 0) return;
   auto marked = std::ranges::find(_script.rows(), true, &ScriptRow::isMarked);
   bool isAny = marked != _script.rows().end();
@@ -113,7 +113,7 @@ void TalkScriptEditorController::MoveSelected(int by) {
   RevealSelected();
 }
 
-void TalkScriptEditorController::CopyMarked() {
+void ScriptEditor::CopyMarked() {
   std::vector<ScriptRow> marked = _script.Marked();
   if (!IsActive || marked.empty()) return;
   _copied = std::move(marked);
@@ -122,7 +122,7 @@ void TalkScriptEditorController::CopyMarked() {
   ShowNote(Format("{0}行をコピーしました", _copied.size()));
 }
 
-void TalkScriptEditorController::PasteRows() {
+void ScriptEditor::PasteRows() {
   String text = Platform::Current().ClipboardText();
   bool isFromHere = text.IsNullOrEmpty() || text == _copiedText;
   int before = _script.Count();
@@ -133,17 +133,17 @@ void TalkScriptEditorController::PasteRows() {
   if (!isFromHere) ShowNote(Format("コピーしたテキストを{0}行にして貼り付けました", pasted));
 }
 
-void TalkScriptEditorController::ForgetCopied() {
+void ScriptEditor::ForgetCopied() {
   if (!IsActive) return;
   _script.MarkNone();
   _copied.clear();
 }
 
-void TalkScriptEditorController::DeleteMarked() {
+void ScriptEditor::DeleteMarked() {
   if (IsActive) _script.RemoveMarked();
 }
 
-void TalkScriptEditorController::CutMarked() {
+void ScriptEditor::CutMarked() {
   int before = _script.Count();
   CopyMarked();
   DeleteMarked();
@@ -151,7 +151,7 @@ void TalkScriptEditorController::CutMarked() {
 }
 
 // Speeches that were made of a writer's text come with the light on who speaks.
-void TalkScriptEditorController::PasteFromClipboard() {
+void ScriptEditor::PasteFromClipboard() {
   EndTyping();
   Edit([this](EditedScript& script) {
     int before = script.selected, at = script.NextPlace();
@@ -163,7 +163,7 @@ void TalkScriptEditorController::PasteFromClipboard() {
   RevealSelected();
 }
 
-void TalkScriptEditorController::ConvertClipboard() {
+void ScriptEditor::ConvertClipboard() {
   String text = Platform::Current().ClipboardText();
   if (!IsActive) return;
   if (text.Trim().IsNullOrEmpty()) return ShowNote("コピーされているテキストがありません");
@@ -174,13 +174,13 @@ void TalkScriptEditorController::ConvertClipboard() {
   ShowNote(Format("{0}つのセリフをタグにしました : Ctrl+F2 で貼り付け", speeches));
 }
 
-void TalkScriptEditorController::Undo() {
+void ScriptEditor::Undo() {
   EndTyping(/*keepsFocus=*/false);
   if (!IsActive || !_script.Undo()) return;
   RevealSelected();
   ShowNote("元に戻しました : Ctrl+Y でやり直し");
 }
-void TalkScriptEditorController::Redo() {
+void ScriptEditor::Redo() {
   if (!IsActive || !_script.Redo()) return;
   RevealSelected();
   ShowNote("やり直しました");

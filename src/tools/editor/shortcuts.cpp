@@ -6,7 +6,7 @@
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/pages/tool_page.h"
 #include "tools/editor/pasted_text.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/editor_key_areas.h"
 #include "tools/editor/window/editor_settings.h"
@@ -23,25 +23,25 @@ Ptr<InputField> FocusedField() {
 
 }  // namespace
 
-bool TalkScriptEditorController::AreKeysTaken() const {
+bool ScriptEditor::AreKeysTaken() const {
   Ptr<GameObject> focus = InputDispatcher::Selected();
   auto* list = focus ? focus->Get<Dropdown>() : nullptr;
   return _wereKeysTaken || EditorDialog::IsOpen() || _fileExplorer->IsOpen() || _resourceFileExplorer->IsOpen() ||
          _screenSizeChangePanel->gameObject().activeSelf() || (list && list->IsShown());
 }
 
-bool TalkScriptEditorController::IsTyping() const { return _wasTyping || FocusedField(); }
+bool ScriptEditor::IsTyping() const { return _wasTyping || FocusedField(); }
 
-bool TalkScriptEditorController::HasJustWritten() const {
+bool ScriptEditor::HasJustWritten() const {
   return _script.selected >= 0 && _script.rows()[_script.selected].id == _writtenRow;
 }
 
-bool TalkScriptEditorController::CanUndoTyping() const {
+bool ScriptEditor::CanUndoTyping() const {
   Ptr<InputField> field = FocusedField();
   return field && field->CanUndo();
 }
 
-void TalkScriptEditorController::EndTyping(bool keepsFocus) {
+void ScriptEditor::EndTyping(bool keepsFocus) {
   Ptr<InputField> field = FocusedField();
   if (!field) return;
   if (keepsFocus)
@@ -50,7 +50,7 @@ void TalkScriptEditorController::EndTyping(bool keepsFocus) {
     field->DeactivateInputField();
 }
 
-void TalkScriptEditorController::RunShortcuts() {
+void ScriptEditor::RunShortcuts() {
   if (AreKeysTaken()) return;
   if (!preferences.useShortCut) return RunWithoutShortcuts();
   RunRowShortcuts();
@@ -58,7 +58,7 @@ void TalkScriptEditorController::RunShortcuts() {
 }
 
 // A copied script is pasted all the same, as it is from a field. Other keys that every program has would seem broken.
-void TalkScriptEditorController::RunWithoutShortcuts() {
+void ScriptEditor::RunWithoutShortcuts() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   auto isPressed = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
   if (isPressed('V') && !IsTyping() && IsForRows(Platform::Current().ClipboardText())) return PasteRows();
@@ -66,7 +66,7 @@ void TalkScriptEditorController::RunWithoutShortcuts() {
     ShowNote("このキーは「設定」の「ショートカットキーを使う」で使えます");
 }
 
-void TalkScriptEditorController::RunRowShortcuts() {
+void ScriptEditor::RunRowShortcuts() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   auto isWithControl = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
   if (isWithControl(Keyboard::F1))
@@ -93,7 +93,7 @@ void TalkScriptEditorController::RunRowShortcuts() {
   if (keyboard.IsPressed(Keyboard::ESCAPE) && _operation->IsInRows()) ForgetCopied();
 }
 
-void TalkScriptEditorController::RunCommonShortcuts() {
+void ScriptEditor::RunCommonShortcuts() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL);
   auto isPressed = [&](int key) { return keyboard.IsPressed(key); };

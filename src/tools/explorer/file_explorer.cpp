@@ -16,9 +16,9 @@ namespace velden {
 namespace fs = std::filesystem;
 
 VELDEN_COMPONENT(ExplorerItem)
-VELDEN_COMPONENT(FileExplorerController)
-VELDEN_COMPONENT(TalkFileExplorerController)
-VELDEN_COMPONENT(TalkResourceFileExplorerController)
+VELDEN_COMPONENT(FileExplorer, "FileExplorerController")
+VELDEN_COMPONENT(ScriptFileExplorer, "TalkFileExplorerController")
+VELDEN_COMPONENT(ResourceFileExplorer, "TalkResourceFileExplorerController")
 
 namespace {
 
@@ -138,28 +138,28 @@ void ChooserWindow::Finish(bool isOpened) {
   if (callback) callback(isOpened && !answer.IsNullOrEmpty(), answer);
 }
 
-void FileExplorerController::Created() {
+void FileExplorer::Created() {
   ChooserWindow::Created();
   OnClick(_backButton, [this] { OnClickedBackButton(); });
 }
 
-void FileExplorerController::Update() {
+void FileExplorer::Update() {
   if (Input::ThisFrame().keyboard.IsPressed(Keyboard::BACKSPACE)) return OnClickedBackButton();
   ChooserWindow::Update();
 }
 
-void FileExplorerController::AddFolderButton(const String& name, const String& path) {
+void FileExplorer::AddFolderButton(const String& name, const String& path) {
   auto* button = Templates::Create<Button>("UI/Developer/Explorer/Place", &*_places);
   button->label->text = name;
   OnClick(button, [this, path] { Show(path); });
 }
 
-void FileExplorerController::AskFor(const String& path, Answer callback) {
+void FileExplorer::AskFor(const String& path, Answer callback) {
   Open(path, std::move(callback));
   Show(path);
 }
 
-void FileExplorerController::Show(const String& path) {
+void FileExplorer::Show(const String& path) {
   _path = path.EndsWith("/") && path.view().size() > 1 ? path.Substring(0, path.LastIndexOf("/")) : path;
   Clear(_path);
   for (const std::string& name : NamesIn(_path, /*areFolders=*/true)) {
@@ -174,14 +174,14 @@ void FileExplorerController::Show(const String& path) {
   }
 }
 
-String FileExplorerController::AnswerOf(const String& selected) const { return PathIn(_path, selected); }
+String FileExplorer::AnswerOf(const String& selected) const { return PathIn(_path, selected); }
 
-void FileExplorerController::OnClickedBackButton() {
+void FileExplorer::OnClickedBackButton() {
   int end = _path.LastIndexOf("/");
   if (end >= 0) Show(end == 0 ? String("/") : _path.Substring(0, end));
 }
 
-void TalkFileExplorerController::AskFor(const String& path, Answer callback) {
+void ScriptFileExplorer::AskFor(const String& path, Answer callback) {
   Open(path, std::move(callback));
   std::vector<std::string> names = NamesIn(path, /*areFolders=*/false);
   for (const char* ending : {".pack", ".bytes", ".talk"})
@@ -189,14 +189,14 @@ void TalkFileExplorerController::AskFor(const String& path, Answer callback) {
       if (name.ends_with(ending)) AddFile(name, FileSprite);
 }
 
-void TalkResourceFileExplorerController::AskFor(TalkResource type, Answer callback) {
+void ResourceFileExplorer::AskFor(TalkResource type, Answer callback) {
   Open("画像", std::move(callback));
   VisitPictures(type, [this](const String& id, const String& path) {
     ResourceLoading::FetchSprite(&*AddItem(id).FileType, path);
   });
 }
 
-String TalkResourceFileExplorerController::PathOf(TalkResource type, const String& id) {
+String ResourceFileExplorer::PathOf(TalkResource type, const String& id) {
   String found = "";
   VisitPictures(type, [&](const String& each, const String& path) {
     if (each == id) found = path;

@@ -9,7 +9,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "talk/script/talk_arguments.h"
 
 namespace velden {
@@ -61,7 +61,7 @@ class ChooserWindow : public Component {
 };
 
 // Goes through folders. Without a selected file it answers with the folder and a "/".
-class FileExplorerController : public ChooserWindow {
+class FileExplorer : public ChooserWindow {
  public:
   void AskFor(const String& path, Answer callback);
   void OnClickedBackButton();  // to the folder above
@@ -79,13 +79,13 @@ class FileExplorerController : public ChooserWindow {
 };
 
 // The scripts of one folder, answered by their names.
-class TalkFileExplorerController : public ChooserWindow {
+class ScriptFileExplorer : public ChooserWindow {
  public:
   void AskFor(const String& path, Answer callback);
 };
 
 // The pictures that scripts may name, answered by their ids: BG, ITEM or IMAGE_2D.
-class TalkResourceFileExplorerController : public ChooserWindow {
+class ResourceFileExplorer : public ChooserWindow {
  public:
   void AskFor(TalkResource type, Answer callback);
   static String PathOf(TalkResource type, const String& id);  // of the picture; empty: there is none

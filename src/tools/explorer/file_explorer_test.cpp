@@ -40,13 +40,13 @@ class FileExplorerTest : public testing::Test {
 };
 
 TEST_F(FileExplorerTest, AFileIsFoundThroughFolders) {
-  Open<FileExplorerController>("FileExplorer", folder + "/");
+  Open<FileExplorer>("FileExplorer", folder + "/");
   EXPECT_FALSE(stage.IsShown("c.txt.meta"));
   stage.Look("explorer_files");
   stage.Tap("chapter");
   stage.Step();
   stage.Tap("1.talk");
-  EXPECT_EQ(explorer->Get<FileExplorerController>()->CurrentFileName(), "1.talk");
+  EXPECT_EQ(explorer->Get<FileExplorer>()->CurrentFileName(), "1.talk");
   stage.Tap("_backButton");
   stage.Step();
   stage.Tap("a.bytes");
@@ -56,7 +56,7 @@ TEST_F(FileExplorerTest, AFileIsFoundThroughFolders) {
   EXPECT_FALSE(explorer->activeSelf());
 
   // Up to the root and down again: the same paths.
-  explorer->Get<FileExplorerController>()->AskFor(
+  explorer->Get<FileExplorer>()->AskFor(
       folder, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
   while (!stage.IsShown("etc")) {
     stage.Tap("_backButton");
@@ -71,13 +71,13 @@ TEST_F(FileExplorerTest, AFileIsFoundThroughFolders) {
 }
 
 TEST_F(FileExplorerTest, KeysAndADoubleClickFindAFileToo) {
-  Open<FileExplorerController>("FileExplorer", folder);
+  Open<FileExplorer>("FileExplorer", folder);
   for (int key :
        {Keyboard::DOWN, Keyboard::ENTER, Keyboard::BACKSPACE, Keyboard::DOWN, Keyboard::DOWN, Keyboard::DOWN}) {
     stage.PressKeys(key);  // into the folder and back, then to the second file
     stage.Step();
   }
-  EXPECT_EQ(explorer->Get<FileExplorerController>()->CurrentFileName(), "b.pack");
+  EXPECT_EQ(explorer->Get<FileExplorer>()->CurrentFileName(), "b.pack");
   stage.Tap("a.bytes");
   stage.Wait(1);
   stage.Tap("a.bytes");
@@ -87,17 +87,17 @@ TEST_F(FileExplorerTest, KeysAndADoubleClickFindAFileToo) {
 }
 
 TEST_F(FileExplorerTest, OnlyWhatWasChosenIsAnswered) {
-  Open<TalkFileExplorerController>("TalkExplorer", folder);
+  Open<ScriptFileExplorer>("TalkExplorer", folder);
   EXPECT_THAT(stage.Texts(), testing::IsSupersetOf({"b.pack", "a.bytes"}));
   EXPECT_FALSE(stage.IsShown("c.txt"));
   stage.Tap("_openButton");
   explorer->Destroy();
 
   FillTable<MasterResourceImageItem>("Id | Path\n手紙 | UI/Icon/Atlas/mail\n鍵 | UI/Icon/Atlas/lock");
-  Open<TalkResourceFileExplorerController>("ResourceExplorer", TalkResource::ITEM);
+  Open<ResourceFileExplorer>("ResourceExplorer", TalkResource::ITEM);
   stage.Tap("鍵");
   stage.PressKeys(Keyboard::ENTER);
-  explorer->Get<TalkResourceFileExplorerController>()->AskFor(
+  explorer->Get<ResourceFileExplorer>()->AskFor(
       TalkResource::ITEM, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
   stage.Step();
   stage.Tap("_openButton");

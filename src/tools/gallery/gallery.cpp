@@ -8,7 +8,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GalleryController)
+VELDEN_COMPONENT(Gallery, "GalleryController")
 
 namespace {
 struct GalleryPage {
@@ -20,7 +20,7 @@ constexpr GalleryPage GalleryPages[] = {
     {"足", "Footer"},       {"小物", "SmallParts"}, {"加護", "Blessing"}, {"試", "Trials"}};
 }  // namespace
 
-void GalleryController::Initialize() {
+void Gallery::Initialize() {
   _readContentBefore = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
   _pages = Array<Ptr<GameObject>>::OfLength(std::size(GalleryPages));
   for (const GalleryPage& page : GalleryPages) _tabs->AddTab(page.name);
@@ -29,9 +29,9 @@ void GalleryController::Initialize() {
   Show(0);
 }
 
-void GalleryController::CleanUp() { AssetBundleManager::readsContent = _readContentBefore; }
+void Gallery::CleanUp() { AssetBundleManager::readsContent = _readContentBefore; }
 
-void GalleryController::Show(int page) {
+void Gallery::Show(int page) {
   if (!_pages[page])
     _pages[page] = Templates::Create(String("UI/Developer/Gallery/") + GalleryPages[page].path, _page.get());
   for (int i = 0; i < _pages.Length(); ++i)

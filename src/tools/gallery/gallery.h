@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
 class TableBase;
 
 // Everything that screens are built from, to be looked at and tried: ./run Gallery
-class GalleryController : public VeldenBaseController {
+class Gallery : public ScreenController {
  public:
   void Initialize() override;
   void CleanUp() override;

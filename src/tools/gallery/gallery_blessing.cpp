@@ -46,7 +46,7 @@ class GalleryBlessing : public Component {
   }
 
   Task Open() {
-    SubScreen<BlessSelectController> screen(BlessSelectController::PREFAB);
+    SubScreen<BlessSelectScreen> screen(BlessSelectScreen::PREFAB);
     screen->Init({.setNo = 1, .order = 1});
     while (!screen->IsSetup) co_await NextFrame();
 

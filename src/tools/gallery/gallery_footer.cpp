@@ -13,7 +13,7 @@ class GalleryFooter : public Component {
     footer->Hide();
     footer->SwitchOn();
     for (TaskButton* button : gameObject().GetInChildren<TaskButton>()) {
-      const String& scene = button->Get<FooterButtonController>()->SceneName();
+      const String& scene = button->Get<FooterMenuButton>()->SceneName();
       button->RunWhenClicked({}, {});
       OnClick(button, [footer, scene] { footer->DisableButtonOf(scene); });
     }

@@ -13,7 +13,7 @@ namespace {
 constexpr const char* GalleryNames[] = {"アオイ", "レン", "スズ", "ガク", "ミオ", "クロ"};
 }
 
-class GalleryCell : public TableViewCellBase<int> {
+class GalleryCell : public ListCellOf<int> {
  public:
   void ShowItem(const int& item) override {
     int person = item % static_cast<int>(std::size(GalleryNames));

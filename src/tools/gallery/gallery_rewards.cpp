@@ -88,7 +88,7 @@ class GalleryRewards : public Component {
   Part<RankingRewardRow> _rankingRow{this, "_rankingRow"};
   Part<RewardAmount> _rewardAmount{this, "_rewardAmount"};
   Part<HeldAmount> _heldAmount{this, "_heldAmount"};
-  Part<ItemAmountController> _iconAmount{this, "_iconAmount"};
+  Part<ItemAmountPanel> _iconAmount{this, "_iconAmount"};
   Part<EventBonusBadge> _bonusBadge{this, "_bonusBadge"};
   Part<Button> _receiveButton{this, "_receiveButton"};
   Part<MaterialRow> _materialRow{this, "_materialRow"};

@@ -49,10 +49,9 @@ class GallerySmallParts : public Component {
 
     OnClick(_exchangeButton, [] {
       auto egg = New<ShopContent>(EnumItemType::TAVRIN_EGG, "★3_shizuku", 1u);
-      return ExchangeReleaseModalController::Open(
-          New<ShopItem>(ShopItem{.DisplayName = "シズクのタマゴ", .Contents = {egg}}));
+      return ExchangeReleaseModal::Open(New<ShopItem>(ShopItem{.DisplayName = "シズクのタマゴ", .Contents = {egg}}));
     });
-    OnClick(_powerButton, [this] { TotalPowerModalController::Open(&gameObject(), 12340, 13075, 13075); });
+    OnClick(_powerButton, [this] { TotalPowerModalWindow::Open(&gameObject(), 12340, 13075, 13075); });
   }
 
  private:

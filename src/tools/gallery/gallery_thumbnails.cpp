@@ -29,9 +29,9 @@ class GalleryThumbnails : public Component {
 
     auto* tag = Add("相棒と");
     tag->ShowTag(MasterRiderCategory::Instance().Get("ren"), MasterTavrinCategory::Instance().Get("shizuku"));
-    AddChanged("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, /*multi=*/false); });
-    AddChanged("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, /*multi=*/true); });
-    AddChanged("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisabled(true); });
+    AddChanged("選択中", [](ThumbnailBase& thumbnail) { thumbnail.SetFocus(true, /*multi=*/false); });
+    AddChanged("複数選択", [](ThumbnailBase& thumbnail) { thumbnail.SetFocus(true, /*multi=*/true); });
+    AddChanged("使用不可", [](ThumbnailBase& thumbnail) { thumbnail.SetDisabled(true); });
 
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& gem : MasterRiderCommonGem::Instance().Records()) items.Add(New<ItemInfo>(RIDER_COMMON_GEM, gem.Id, 1u));
@@ -46,17 +46,17 @@ class GalleryThumbnails : public Component {
   }
 
  private:
-  AnyThumbnailController* Add(const char* caption) {
+  AnyThumbnail* Add(const char* caption) {
     GameObject* cell = Templates::Create("UI/Developer/Gallery/ThumbnailCell", _grid.get());
     cell->Find("Text")->Get<TextElement>()->text = caption;
-    return cell->Find("Holder")->Get<AnyThumbnailController>();
+    return cell->Find("Holder")->Get<AnyThumbnail>();
   }
-  void AddChanged(const char* caption, Action<ThumbnailBaseController&> change) {
+  void AddChanged(const char* caption, Action<ThumbnailBase&> change) {
     Ptr<GameObject> thumbnail = Add(caption)->Set(EnumItemType::RIDER, "rider_gaku", 1);
-    change(*thumbnail->Get<ThumbnailBaseController>());
+    change(*thumbnail->Get<ThumbnailBase>());
   }
   Part<GameObject> _grid{this, "_grid"};
-  Part<ThumbnailVerticalViewController> _list{this, "_list"};
+  Part<ThumbnailList> _list{this, "_list"};
 };
 VELDEN_COMPONENT(GalleryThumbnails)
 

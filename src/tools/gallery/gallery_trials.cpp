@@ -12,7 +12,7 @@
 namespace velden {
 
 // The cells of a list that is scrolled fast are told the next rider before the last one's picture has come.
-class TestTableRiderView : public TableViewCellBase<String> {
+class TestTableRiderView : public ListCellOf<String> {
  public:
   void ShowItem(const String& masterRiderId) override {
     _riderThumbnailController->ResetLoading();
@@ -22,11 +22,11 @@ class TestTableRiderView : public TableViewCellBase<String> {
   }
 
  private:
-  Part<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<RiderThumbnail> _riderThumbnailController{this, "_riderThumbnailController"};
 };
 VELDEN_COMPONENT(TestTableRiderView)
 
-class TestRiderVerticalViewController : public VerticalViewController<String> {
+class TrialRiderList : public VerticalListOf<String> {
  public:
   void Setup() override {
     FillFromFile<MasterRider, MasterRiderCategory, MasterRiderRarity>();
@@ -38,9 +38,9 @@ class TestRiderVerticalViewController : public VerticalViewController<String> {
   }
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TestTableRiderView>(); }
 };
-VELDEN_COMPONENT(TestRiderVerticalViewController)
+VELDEN_COMPONENT(TrialRiderList, "TestRiderVerticalViewController")
 
-class TableViewTest : public TableViewCellBase<int> {
+class TableViewTest : public ListCellOf<int> {
  public:
   void ShowItem(const int& item) override { _no->text = ToText(item); }
 
@@ -49,7 +49,7 @@ class TableViewTest : public TableViewCellBase<int> {
 };
 VELDEN_COMPONENT(TableViewTest)
 
-class TestVerticalViewController : public VerticalViewController<int> {
+class TrialList : public VerticalListOf<int> {
  public:
   void Setup() override {
     constexpr int Count = 1000;
@@ -58,9 +58,9 @@ class TestVerticalViewController : public VerticalViewController<int> {
   }
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TableViewTest>(); }
 };
-VELDEN_COMPONENT(TestVerticalViewController)
+VELDEN_COMPONENT(TrialList, "TestVerticalViewController")
 
-class testController : public Component {
+class TrialComponent : public Component {
   void Created() override {
     OnClick(_button, [this] { OnClickedButton(); });
     _unmaskAnimator->ResetTriggers();
@@ -78,6 +78,6 @@ class testController : public Component {
   Part<GameObject> _unmask{this, "_unmask"};
   Part<Animator> _unmaskAnimator{this, "_unmaskAnimator"};
 };
-VELDEN_COMPONENT(testController)
+VELDEN_COMPONENT(TrialComponent, "testController")
 
 }  // namespace velden

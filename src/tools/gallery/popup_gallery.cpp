@@ -36,7 +36,7 @@ constexpr const char* LongText =
 
 void ShowFirstReward() {
   FillFromFile(MasterItemStamina::Instance());
-  auto* panel = Templates::Create<QuestFirstRewardController>(QuestFirstRewardController::PREFAB);
+  auto* panel = Templates::Create<FirstRewardPanel>(FirstRewardPanel::PREFAB);
   panel->Init(EnumItemType::STAMINA, "stamina_bread", 1200, "初めてのクリア、おめでとう！");
 }
 
@@ -47,7 +47,7 @@ void ShowLimitEntrust() {
 }
 
 void ShowTicketUse() {
-  Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB)
+  Templates::Create<QuestTicketUseModal>(QuestTicketUseModal::PREFAB)
       ->Open("遺跡の鍵", 12, 1, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/false);
 }
 
@@ -55,7 +55,7 @@ void ShowSkillChange() {
   for (const TableEntry* table : AllTables()) FillFromFile(table->Instance());
   CommonBoxAccessory fang{
       .AccessoryId = "acc_1", .MasterAccessoryId = "wolf_fang", .Level = 1, .PassiveSkill = "attack_1"};
-  Templates::Create<AccessorySkillChangeConfirmModalController>(AccessorySkillChangeConfirmModalController::PREFAB)
+  Templates::Create<AccessorySkillChangeConfirmModal>(AccessorySkillChangeConfirmModal::PREFAB)
       ->Init(fang, nullptr, AccessorySkillRanks::SkillItemOf(fang));
 }
 
@@ -107,16 +107,12 @@ constexpr Sample Samples[] = {
             {.Title = "タヴリン", .Text = "かえったタヴリンは、ライダーの相棒になります。", .ImagePath = Picture}});
      }},
     {"一覧のある窓",
-     [] {
-       Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")->Open(Se::SND_SYSTEM_INFOMENU);
-     }},
+     [] { Templates::Create<PlainModal>("UI/Developer/Gallery/PresentModal")->Open(Se::SND_SYSTEM_INFOMENU); }},
     {"初回報酬", ShowFirstReward},
     {"受注回数の回復", ShowLimitEntrust},
     {"挑戦券の使用", ShowTicketUse},
     {"オーダーの難易度",
-     [] {
-       Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Open();
-     }},
+     [] { Templates::Create<QuestOrderDifficultyModal>(QuestOrderDifficultyModal::PREFAB)->Open(); }},
     {"装飾品の能力変更", ShowSkillChange},
     {"塔：守護竜特効", [] { ShowTowerPage("BlessInfoModal"); }},
     {"塔：出会い", [] { ShowTowerPage("EncountInfoModal"); }},

@@ -46,7 +46,7 @@ Member KnownOr(int value, Member otherwise) {
 
 }  // namespace
 
-class TalkScriptDesignCheckController : public TalkCheckScene {
+class ScriptDesignCheckScene : public TalkCheckScene {
  public:
   void Created() override;
 
@@ -90,7 +90,7 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
       bgOffsetY{this, "bgOffsetY"};
   Part<TabBar> _camera{this, "_camera"}, _light{this, "_light"};
   Part<Toggle> _message{this, "_message"};
-  Part<TalkResourceFileExplorerController> fileExplorer{this, "fileExplorer"};
+  Part<ResourceFileExplorer> fileExplorer{this, "fileExplorer"};
 
   Ptr<TalkScriptManager> _scriptPlayer;
   Ptr<TalkScriptView> _view;
@@ -99,9 +99,9 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
   Ptr<GameObject> _backgroundPlace;  // around the background, which always fills it
   bool _areSettingsOpen = false;
 };
-VELDEN_COMPONENT(TalkScriptDesignCheckController)
+VELDEN_COMPONENT(ScriptDesignCheckScene, "TalkScriptDesignCheckController")
 
-void TalkScriptDesignCheckController::Created() {
+void ScriptDesignCheckScene::Created() {
   TalkCheckScene::Created();
   for (auto& [list, choices] :
        std::initializer_list<std::pair<Dropdown*, Array<String>>>{{poseSelected.get(), Poses},
@@ -113,7 +113,7 @@ void TalkScriptDesignCheckController::Created() {
   StartTask(SetUp());
 }
 
-Task TalkScriptDesignCheckController::SetUp() {
+Task ScriptDesignCheckScene::SetUp() {
   constexpr float TextSize = 44;
   LoadingHold loading;
   _scriptPlayer = TalkScriptManager::Instance();
@@ -137,12 +137,12 @@ Task TalkScriptDesignCheckController::SetUp() {
   _camera->Select(static_cast<int>(CameraType::DOUBLE));
 }
 
-void TalkScriptDesignCheckController::ConnectControls() {
+void ScriptDesignCheckScene::ConnectControls() {
   OnClick(_detailButton, [this] { ToggleSettings(); });
   OnClick(_loadButton, [this] { LoadModel(ChosenPosition()); });
   OnClick(_deleteButton, [this] { DeleteModel(ChosenPosition()); });
   OnClick(_poseButton, [this] { ApplyPose(FigureAt(ChosenPosition()).model); });
-  OnClick(_referenceButton, &TalkScriptDesignCheckController::ChooseBackground);
+  OnClick(_referenceButton, &ScriptDesignCheckScene::ChooseBackground);
   OnClick(_changeButton, [this] { ShowBackground(); });
   _place->onSelected.Add(
       Guard(this, [this](int) { _priority->SetIsOnWithoutNotify(FigureAt(ChosenPosition()).isLowPriority); }));
@@ -153,7 +153,7 @@ void TalkScriptDesignCheckController::ConnectControls() {
   _message->onValueChanged.Add(Guard(this, [this](bool isShown) { ShowMessage(isShown); }));
 }
 
-void TalkScriptDesignCheckController::ToggleSettings() {
+void ScriptDesignCheckScene::ToggleSettings() {
   _areSettingsOpen = !_areSettingsOpen;
   settingWindowAnim->SetTrigger(_areSettingsOpen ? "IN" : "OUT");
 }
@@ -163,7 +163,7 @@ void TellOfUnknown(const String& name) {
 }
 
 // A name that is no figure's is the path of a picture, which is shown flat.
-void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
+void ScriptDesignCheckScene::LoadModel(TalkPosition position) {
   String name = modelInput->Text().Trim();
   TalkFigure figure = TalkFigure::Create(name);
   if (!figure.modelHandle && (name.Contains("敵") || name.Contains("タヴリン"))) return TellOfUnknown(name);
@@ -185,7 +185,7 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
   ResourceLoading::FetchSprite(name, Guard(this, show), 1, /*warnsIfMissing=*/false);
 }
 
-void TalkScriptDesignCheckController::StandModel(TalkPosition position, GameObject& model, const TalkFigure& figure) {
+void ScriptDesignCheckScene::StandModel(TalkPosition position, GameObject& model, const TalkFigure& figure) {
   DeleteModel(position);
   FigureAt(position).model = &model;
   const TalkStand& stand = *_view->StandAt(position);
@@ -196,7 +196,7 @@ void TalkScriptDesignCheckController::StandModel(TalkPosition position, GameObje
   TalkFigure::StartIdling(model);
 }
 
-void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
+void ScriptDesignCheckScene::DeleteModel(TalkPosition position) {
   Figure& figure = FigureAt(position);
   ++figure.loads;
   if (figure.model) std::exchange(figure.model, nullptr)->Destroy();
@@ -205,14 +205,14 @@ void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
   stand.panel->Hide();
 }
 
-void TalkScriptDesignCheckController::ChangePriority(TalkPosition position, bool isLow) {
+void ScriptDesignCheckScene::ChangePriority(TalkPosition position, bool isLow) {
   constexpr std::int32_t LowOrder = 30, Order = 40;
   FigureAt(position).isLowPriority = isLow;
   _view->StandAt(position)->canvas->sortingOrder = (isLow ? LowOrder : Order) + static_cast<std::int32_t>(position);
   _view->PanelImageAt(position)->color = isLow ? _scriptPlayer->ViewSettings->lowerCharaColor : Color{};
 }
 
-void TalkScriptDesignCheckController::ApplyPose(const Ptr<GameObject>& model) const {
+void ScriptDesignCheckScene::ApplyPose(const Ptr<GameObject>& model) const {
   auto* motion = model ? model->Get<RiderTalkMotionManager>() : nullptr;
   if (!motion) return;
   motion->PlayMotion(KnownOr(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
@@ -224,15 +224,15 @@ void TalkScriptDesignCheckController::ApplyPose(const Ptr<GameObject>& model) co
   }
 }
 
-void TalkScriptDesignCheckController::ChangeCameraType(CameraType type) {
+void ScriptDesignCheckScene::ChangeCameraType(CameraType type) {
   _scriptPlayer->Variables.cameraType = type;
   _view->ApplyCameraType();
 }
 
-Task TalkScriptDesignCheckController::ChooseBackground() {
-  String id = co_await AskExplorer(Ptr<TalkResourceFileExplorerController>(fileExplorer.get()), TalkResource::BG);
+Task ScriptDesignCheckScene::ChooseBackground() {
+  String id = co_await AskExplorer(Ptr<ResourceFileExplorer>(fileExplorer.get()), TalkResource::BG);
   if (id.IsNullOrEmpty()) co_return;
-  String path = TalkResourceFileExplorerController::PathOf(TalkResource::BG, id);
+  String path = ResourceFileExplorer::PathOf(TalkResource::BG, id);
   Log::Debug("open BG:" + path);
   bgPathText->text = path;
   auto sprite = co_await ResourceLoading::LoadSprite(path);
@@ -241,7 +241,7 @@ Task TalkScriptDesignCheckController::ChooseBackground() {
   ShowBackground();
 }
 
-void TalkScriptDesignCheckController::ShowBackground() {
+void ScriptDesignCheckScene::ShowBackground() {
   auto number = [](const Part<InputField>& field) { return TalkScriptUtility::FirstFloat(field->Text().view()); };
   Image& image = *_view->backGroundImage;
   image.sprite = _background;
@@ -253,7 +253,7 @@ void TalkScriptDesignCheckController::ShowBackground() {
   _backgroundPlace->transform.anchoredPosition = {number(bgOffsetX), number(bgOffsetY)};
 }
 
-void TalkScriptDesignCheckController::ShowMessage(bool isShown) const {
+void ScriptDesignCheckScene::ShowMessage(bool isShown) const {
   if (isShown)
     _view->OpenTextWindow(0, 1);
   else

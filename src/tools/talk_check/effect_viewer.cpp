@@ -27,7 +27,7 @@ Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> model, Ptr<RawIm
   }
   while (_state == STATE::LOADING) co_await NextFrame();
   if (!_viewSettings || !model) co_return;
-  auto& camera = *Get<TalkScriptCameraController>();
+  auto& camera = *Get<TalkCamera>();
   camera.Settings = _viewSettings;
   camera.CameraType = TalkScriptVariables::CAMERA_TYPE::DOUBLE;
   camera.StopCamera();

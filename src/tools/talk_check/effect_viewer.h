@@ -1,11 +1,11 @@
 // A figure as the talk's camera films it, at one of the talk's places on the screen: ./run EffectViewer
 #pragma once
 #include "engine/ui/image.h"
-#include "talk/tags/talk_camera_controller.h"
+#include "talk/tags/talk_camera.h"
 
 namespace velden {
 
-// Beside a TalkScriptCameraController.
+// Beside a TalkCamera.
 class TalkEffectCamera : public Component {
  public:
   enum class STATE { INIT, LOADING, LOADED, READY };

@@ -37,12 +37,12 @@ void TalkScriptDebugLineViewer::CountSpeech() {
 }
 void TalkScriptDebugLineViewer::Show() { _line->text = Format("{0} / {1}", _speech, _speeches); }
 
-class TalkScriptCheckController : public TalkCheckScene {
+class ScriptCheckScene : public TalkCheckScene {
   static constexpr auto Script = "Talk/rider/1003/200301201";
 
   void Created() override {
     TalkCheckScene::Created();
-    OnClick(_startButton, &TalkScriptCheckController::PlayScript);
+    OnClick(_startButton, &ScriptCheckScene::PlayScript);
     OnClick(_backButton, [] { TalkScriptManager::Instance()->ReplaceRest("<goto, end>"); });
   }
   void Destroyed() override {
@@ -89,9 +89,9 @@ class TalkScriptCheckController : public TalkCheckScene {
   Ptr<TalkScriptDebugLineViewer> _speechCounter;
   bool _isSpeaking = false;
 };
-VELDEN_COMPONENT(TalkScriptCheckController)
+VELDEN_COMPONENT(ScriptCheckScene, "TalkScriptCheckController")
 
-VELDEN_COMPONENT(TalkTrustCheckController)
+VELDEN_COMPONENT(TrustCheckWindow, "TalkTrustCheckController")
 
 String SampleTalkScript() {
   std::string resources, body;
@@ -109,7 +109,7 @@ String SampleTalkScript() {
       resources, body);
 }
 
-class TestTalkScriptController : public TalkCheckScene {
+class TestScriptScene : public TalkCheckScene {
   void Created() override {
     TalkCheckScene::Created();
     OnClick(_initButton, [] { TalkScriptManager::Instance()->ForgetAll(); });
@@ -135,6 +135,6 @@ class TestTalkScriptController : public TalkCheckScene {
       _prepareFileButton{this, "_prepareFileButton"}, _startButton{this, "_startButton"},
       _backButton{this, "_backButton"};
 };
-VELDEN_COMPONENT(TestTalkScriptController)
+VELDEN_COMPONENT(TestScriptScene, "TestTalkScriptController")
 
 }  // namespace velden

@@ -21,7 +21,7 @@ class TalkScriptDebugLineViewer : public Component {
 };
 
 // Chooses what a trust scene shows, of which nothing can be chosen yet: only its cancel button answers.
-class TalkTrustCheckController : public ChooserWindow {
+class TrustCheckWindow : public ChooserWindow {
  public:
   void AskFor(TalkResource, Answer callback) { Open("信頼度", std::move(callback)); }
   void OnClickedOpen() override { gameObject().SetActive(false); }

@@ -78,7 +78,7 @@ TEST_F(TalkCheckTest, TheScriptPlaysByTouchAutomaticallyAndBySkipping) {
 
 TEST_F(TalkCheckTest, OnlyCancellingTheTrustCheckAnswers) {
   Interface::SetScreenSize(1600, 1200);  // a desktop's
-  auto* panel = Templates::Create<TalkTrustCheckController>("UI/Developer/TalkCheck/TrustCheck", stage.canvas);
+  auto* panel = Templates::Create<TrustCheckWindow>("UI/Developer/TalkCheck/TrustCheck", stage.canvas);
   std::vector<std::pair<bool, String>> answers;
   auto open = [&] {
     panel->AskFor(TalkResource::BG, [&](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });

@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GachaConfirmPopupController)
+VELDEN_COMPONENT(GachaConfirmPopup, "GachaConfirmPopupController")
 
-void GachaConfirmPopupController::Set(const GachaConfirmation& confirmation) {
+void GachaConfirmPopup::Set(const GachaConfirmation& confirmation) {
   constexpr float Width = 1000, LineHeight = 50, HeightWithoutLines = 720;
   _titleText->text = confirmation.title;
   _description->text = confirmation.text;

@@ -1,12 +1,12 @@
 // A question about a draw that shows the paid and the free orbs before and after it (Holdings::WriteOrbsAfter).
 // Neither button closes it: its holder does.
 //
-//   SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);
+//   SubScreen<GachaConfirmPopup> question(GachaConfirmPopup::PREFAB);
 //   question->Set({.title = "ガチャ確認", ...});
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/input/task_button.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
@@ -18,7 +18,7 @@ struct GachaConfirmation {
   String yesText = "はい", noText = "いいえ";
 };
 
-class GachaConfirmPopupController : public VeldenBaseController {
+class GachaConfirmPopup : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaConfirmPopup";
   void Set(const GachaConfirmation& confirmation);

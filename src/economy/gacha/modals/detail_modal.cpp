@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GachaDetailModalController)
+VELDEN_COMPONENT(GachaDetailModal, "GachaDetailModalController")
 
-void GachaDetailModalController::Open(const MasterGachaDetailRecord& record) {
+void GachaDetailModal::Open(const MasterGachaDetailRecord& record) {
   _detailText->text = record.TextResource;
   bool hasPicture = IsId(record.ImageResourceId);
   _blockBanner->SetActive(hasPicture);

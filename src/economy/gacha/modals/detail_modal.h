@@ -7,7 +7,7 @@ namespace velden {
 
 struct MasterGachaDetailRecord;
 
-class GachaDetailModalController : public VeldenModalBaseController {
+class GachaDetailModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaDetailModal";
   void Open(const MasterGachaDetailRecord& record);

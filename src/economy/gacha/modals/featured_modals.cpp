@@ -6,15 +6,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GachaPickupRiderVerticalViewController)
-VELDEN_COMPONENT(GachaBonusVerticalViewController)
+VELDEN_COMPONENT(FeaturedRiderList, "GachaPickupRiderVerticalViewController")
+VELDEN_COMPONENT(GachaBonusList, "GachaBonusVerticalViewController")
 VELDEN_COMPONENT(GachaPickupRiderThumbnailModal)
-VELDEN_COMPONENT(GachaBonusItemThumbnailModalController)
+VELDEN_COMPONENT(GachaBonusItemsModal, "GachaBonusItemThumbnailModalController")
 
 namespace {
 
 template <class Row, class Part>
-class GachaRowCell : public TableViewCellBase<Row> {
+class GachaRowCell : public ListCellOf<Row> {
   void ShowItem(const Row& row) override {
     auto* part = this->template Get<Part>();
     if (!part) return;
@@ -28,7 +28,7 @@ using GachaBonusVerticalViewCell = GachaRowCell<GachaBonusItems, GachaBonusRow>;
 }  // namespace
 
 template <class Row, class Entry>
-void GachaRowsViewController<Row, Entry>::Set(const List<Entry>& entries) {
+void GachaRowList<Row, Entry>::Set(const List<Entry>& entries) {
   this->_itemDataList.Clear();
   auto row = List<Entry>::Empty();
   for (int i = 0; i < entries.Count(); ++i) {
@@ -43,11 +43,9 @@ void GachaRowsViewController<Row, Entry>::Set(const List<Entry>& entries) {
   this->RefreshItems();
 }
 
-void GachaPickupRiderVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<GachaPickupRiderVerticalViewCell>();
-}
+void FeaturedRiderList::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaPickupRiderVerticalViewCell>(); }
 
-void GachaBonusVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
+void GachaBonusList::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
 
 void GachaPickupRiderThumbnailModal::Open() {
   auto riders = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
@@ -77,7 +75,7 @@ void GachaPickupRiderThumbnailModal::ShowPage(Page page) const {
   _blockPartyPassiveSkill->SetActive(page == Page::PARTY_PASSIVE_SKILL);
 }
 
-void GachaBonusItemThumbnailModalController::Open() {
+void GachaBonusItemsModal::Open() {
   _GachaBonusVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->CurrentBonusItems());
   ModalOpen();
 }

@@ -10,21 +10,21 @@ namespace velden {
 
 // As high as its rows, so that it stands in the middle of its window.
 template <class Row, class Entry>
-class GachaRowsViewController : public VerticalViewController<Row> {
+class GachaRowList : public VerticalListOf<Row> {
  public:
   void Set(const List<Entry>& entries);
 };
 
-class GachaPickupRiderVerticalViewController : public GachaRowsViewController<FeaturedRiders, FeaturedRider> {
+class FeaturedRiderList : public GachaRowList<FeaturedRiders, FeaturedRider> {
   void PrepareCell(GameObject& cell) override;
 };
 
 // Formerly GachaBounsVerticalViewController.
-class GachaBonusVerticalViewController : public GachaRowsViewController<GachaBonusItems, GachaBonusItem> {
+class GachaBonusList : public GachaRowList<GachaBonusItems, GachaBonusItem> {
   void PrepareCell(GameObject& cell) override;
 };
 
-class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
+class GachaPickupRiderThumbnailModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPickupRiderThumbnailModal";
   enum class Page { PICKUP_RIDER, PARTY_PASSIVE_SKILL };
@@ -35,7 +35,7 @@ class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
  private:
   void ShowPartySkills(const List<FeaturedRider>& riders);
 
-  Part<GachaPickupRiderVerticalViewController> _pickupRiderVerticalViewCtrl{this, "_pickupRiderVerticalViewCtrl"};
+  Part<FeaturedRiderList> _pickupRiderVerticalViewCtrl{this, "_pickupRiderVerticalViewCtrl"};
   Part<PartySkillCardList> _partySkillVerticalViewController{this, "_partySkillVerticalViewController"};
   Part<TextElement> _RateText{this, "_RateText"};
   Part<GameObject> _blockPickupRider{this, "_blockPickupRider"};
@@ -43,14 +43,14 @@ class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
   Part<TabBar> _blockTab{this, "_blockTab"};
 };
 
-class GachaBonusItemThumbnailModalController : public VeldenModalBaseController {
+class GachaBonusItemsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemThumbnailModal";
   void Open();
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<GachaBonusVerticalViewController> _GachaBonusVerticalViewCtrl{this, "_GachaBonusVerticalViewCtrl"};
+  Part<GachaBonusList> _GachaBonusVerticalViewCtrl{this, "_GachaBonusVerticalViewCtrl"};
 };
 
 }  // namespace velden

@@ -14,14 +14,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GachaProbPopupController)
+VELDEN_COMPONENT(GachaRatesPopup, "GachaProbPopupController")
 
 namespace {
 
 constexpr auto BonusLabel = "おまけ";
 
-GachaProbPopupController::TableKind TableKindOf(const String& label) {
-  using enum GachaProbPopupController::TableKind;
+GachaRatesPopup::TableKind TableKindOf(const String& label) {
+  using enum GachaRatesPopup::TableKind;
   if (label.IsNull()) return NONE;
   if (label.Contains("から")) return RARITY_RANGE;
   if (label.Contains("確定")) return GUARANTEED;
@@ -44,13 +44,13 @@ struct RarityRates {
 
 }  // namespace
 
-String GachaProbPopupController::RateText(std::uint32_t prob) {
+String GachaRatesPopup::RateText(std::uint32_t prob) {
   char text[24];
   std::snprintf(text, sizeof text, "%u.%04u%%", prob / 10000, prob % 10000);
   return std::string(text);
 }
 
-void GachaProbPopupController::Initialize() {
+void GachaRatesPopup::Initialize() {
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_leftButton, [this] { TurnPage(-1); });
   OnClick(_rightButton, [this] { TurnPage(1); });
@@ -58,7 +58,7 @@ void GachaProbPopupController::Initialize() {
   _optionTabs->onSelected.Add(Guard(this, [this](int index) { OnOptionTabSelected(index); }));
 }
 
-void GachaProbPopupController::Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId) {
+void GachaRatesPopup::Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId) {
   _gachaNameText->text = MasterGacha::Instance().Get(gachaId)->DisplayName;
   _options = rates;
   bool hasRates = _options.Count() > 0;
@@ -68,14 +68,14 @@ void GachaProbPopupController::Set(const String& gachaId, const List<OptionRates
   ShowOption(std::max(0, _options.FindIndex([&](auto& option) { return option.gachaParamId == gachaParamId; })));
 }
 
-void GachaProbPopupController::ShowOption(int index) {
+void GachaRatesPopup::ShowOption(int index) {
   _optionIndex = index;
   ShowOptionTabs();
   ShowTableTabs();
   ShowRates();
 }
 
-void GachaProbPopupController::ShowOptionTabs() {
+void GachaRatesPopup::ShowOptionTabs() {
   for (int i = 0; i < OptionsPerPage; ++i) {
     int option = FirstOfPage() + i;
     LabelTab(*_optionTabs, i, option < _options.Count() ? _options[option].tabName : String());
@@ -85,7 +85,7 @@ void GachaProbPopupController::ShowOptionTabs() {
   _rightButton->gameObject().SetActive(FirstOfPage() + OptionsPerPage < _options.Count());
 }
 
-void GachaProbPopupController::ShowTableTabs() {
+void GachaRatesPopup::ShowTableTabs() {
   const OptionRates& option = _options[_optionIndex];
   int tables = std::min(option.tables.Count(), TableTabs);
   _tabLabels = {};
@@ -100,7 +100,7 @@ void GachaProbPopupController::ShowTableTabs() {
   _tableTabs->Select(_tabIndex);
 }
 
-void GachaProbPopupController::OnTableTabSelected(int index) {
+void GachaRatesPopup::OnTableTabSelected(int index) {
   if (index == _tabIndex) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _tabIndex = index;
@@ -108,18 +108,18 @@ void GachaProbPopupController::OnTableTabSelected(int index) {
   ShowRates();
 }
 
-void GachaProbPopupController::OnOptionTabSelected(int index) {
+void GachaRatesPopup::OnOptionTabSelected(int index) {
   if (FirstOfPage() + index == _optionIndex) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ShowOption(FirstOfPage() + index);
 }
 
-void GachaProbPopupController::TurnPage(int pages) {
+void GachaRatesPopup::TurnPage(int pages) {
   ShowOption(std::clamp(FirstOfPage() + pages * OptionsPerPage, 0, _options.Count() - 1));
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
-void GachaProbPopupController::ShowRates() {
+void GachaRatesPopup::ShowRates() {
   ShowMessage("");
   DestroyChildren(*_contentObj);
   const OptionRates& option = _options[_optionIndex];
@@ -137,12 +137,12 @@ void GachaProbPopupController::ShowRates() {
   _scrollRect->content->transform.anchoredPosition.y = 0;
 }
 
-void GachaProbPopupController::ShowMessage(const String& message) const {
+void GachaRatesPopup::ShowMessage(const String& message) const {
   _messageBlock->SetActive(!message.IsNullOrEmpty());
   _messageText->text = message;
 }
 
-void GachaProbPopupController::AddBonusRows(const List<BonusFrame>& frames) {
+void GachaRatesPopup::AddBonusRows(const List<BonusFrame>& frames) {
   for (int i = 0; i < frames.Count(); ++i) {
     if (i == 0) ShowMessage(frames[i].messageText);
     GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
@@ -154,7 +154,7 @@ void GachaProbPopupController::AddBonusRows(const List<BonusFrame>& frames) {
   }
 }
 
-void GachaProbPopupController::AddSummaryRows(const RateTable& table) {
+void GachaRatesPopup::AddSummaryRows(const RateTable& table) {
   std::vector<RarityRates> totals;
   for (auto& rarity : table.rarityDetailArray) {
     auto total = std::ranges::find(totals, rarity->RarityId, &RarityRates::RarityId);
@@ -168,7 +168,7 @@ void GachaProbPopupController::AddSummaryRows(const RateTable& table) {
                                      unlessNone(normal));
 }
 
-void GachaProbPopupController::AddRarityRows(const CommonGachaRarityRates& rarity, bool isFirst) {
+void GachaRatesPopup::AddRarityRows(const CommonGachaRarityRates& rarity, bool isFirst) {
   GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
   label->Set(StarsOf(rarity.RarityId) + (rarity.IsPickup ? "ピックアップ" : "") + "ライダー", isFirst);
   auto& prizes = rarity.PrizeDetailsArray;

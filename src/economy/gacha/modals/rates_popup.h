@@ -6,11 +6,11 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
-class GachaProbPopupController : public VeldenBaseController {
+class GachaRatesPopup : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaProbPopup";
   static constexpr auto PrefabWithoutHeader = "UI/Gacha/Prefab/GachaResultProbPopup";

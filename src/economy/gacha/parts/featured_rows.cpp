@@ -31,7 +31,7 @@ void GachaBonusRow::Set(const GachaBonusItems& row) const {
     auto [type, id] = row.items[i];
     if (!IsId(id)) continue;
     OpenSlot(*_slots[i], ResourceCommon::GetItemName(type, id));
-    ThumbnailIn<AnyThumbnailController>(*_slots[i])
+    ThumbnailIn<AnyThumbnail>(*_slots[i])
         .SetFitted(type, id, 0,
                    {.isUnowned = true, .isFullyGrown = true, .showsHoldings = false, .isAccessoryFullyGrown = true});
   }
@@ -42,7 +42,7 @@ void GachaBonusRow::HideAll() const {
 }
 
 void GachaBonusRow::ResetLoading() const {
-  for (auto& slot : _slots) ThumbnailIn<AnyThumbnailController>(*slot).ResetLoading();
+  for (auto& slot : _slots) ThumbnailIn<AnyThumbnail>(*slot).ResetLoading();
 }
 
 void GachaRiderRow::Set(const FeaturedRiders& row) const {
@@ -53,7 +53,7 @@ void GachaRiderRow::Set(const FeaturedRiders& row) const {
     auto rider = MasterRider::Instance().Get(id);
     OpenSlot(*_slots[i], rider->DisplayName);
     _slots[i]->Find("PickupMark")->SetActive(isPickup);
-    auto& thumbnail = ThumbnailIn<RiderThumbnailController>(*_slots[i]);
+    auto& thumbnail = ThumbnailIn<RiderThumbnail>(*_slots[i]);
     thumbnail.Set(id, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
                   {.isPickup = true, .isFullyGrown = true});
     thumbnail.HideInfoBlock();
@@ -65,7 +65,7 @@ void GachaRiderRow::HideAll() const {
 }
 
 void GachaRiderRow::ResetLoading() const {
-  for (auto& slot : _slots) ThumbnailIn<RiderThumbnailController>(*slot).ResetLoading();
+  for (auto& slot : _slots) ThumbnailIn<RiderThumbnail>(*slot).ResetLoading();
 }
 
 }  // namespace velden

@@ -95,7 +95,7 @@ void GachaResultCard::ShowDrawn() {
     return ShowItem(_result->ItemType, _result->ItemId, _result->Amount);
   auto person =
       MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(_result->ItemId)->MasterRiderCategoryId);
-  auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
+  auto* rider = Templates::Create<RiderThumbnail>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
   rider->Set(_result->ItemId, person, {.isUnowned = true});
   rider->HideInfoBlock();
   ReplaceThumbnail(*rider);
@@ -107,12 +107,12 @@ void GachaResultCard::ShowConverted() {
 }
 
 void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
-  auto* item = Templates::Create<ItemThumbnailController>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
+  auto* item = Templates::Create<ItemThumbnail>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
   item->Set(static_cast<EnumItemType>(type), id, amount, {.showsHoldings = _showsHoldings});
   ReplaceThumbnail(*item);
 }
 
-void GachaResultCard::ReplaceThumbnail(ThumbnailBaseController& thumbnail) {
+void GachaResultCard::ReplaceThumbnail(ThumbnailBase& thumbnail) {
   if (_thumbnailController) _thumbnailController->gameObject().Destroy();
   _thumbnailController = &thumbnail;
   EnableLongPress(false);

@@ -31,7 +31,7 @@ class GachaResultCard : public Component {
   void ShowDrawn();
   void ShowConverted();
   void ShowItem(std::uint32_t type, const String& id, std::uint32_t amount);
-  void ReplaceThumbnail(ThumbnailBaseController& thumbnail);
+  void ReplaceThumbnail(ThumbnailBase& thumbnail);
   void ShowScales() const;
   std::uint32_t ShownRarity() const;
   void ShowGlow(bool withSound) const;
@@ -39,11 +39,11 @@ class GachaResultCard : public Component {
   Part<Animator> _animator{this, "_animator"};
   Part<GameObject> _blockThumb{this, "_blockThumb"}, _blockEffect{this, "_blockEffect"};
   Part<GameObject> _itemNewObj{this, "_itemNewObj"}, _scalesBlock{this, "_icnPotentialThumb"};
-  Part<ItemThumbnailController> _scaleThumbnail{this, "_itemThumbnailController"};
+  Part<ItemThumbnail> _scaleThumbnail{this, "_itemThumbnailController"};
   Part<TextElement> _scalesAmount{this, "_potentialNum"};
 
   Ref<CommonGachaDrawnItem> _result;
-  Ptr<ThumbnailBaseController> _thumbnailController;
+  Ptr<ThumbnailBase> _thumbnailController;
   bool _showsHoldings = true, _hasEnded = true;
 };
 

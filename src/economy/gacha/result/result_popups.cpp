@@ -28,7 +28,7 @@ class BonusItemCell : public Component {
   }
 
  private:
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
   Part<GameObject> _effectObject{this, "_effectObject"}, _newImage{this, "_newImage"};
   Part<TextElement> _nameText{this, "_nameText"};
 };

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class GachaBonusItemPopup : public VeldenModalBaseController {
+class GachaBonusItemPopup : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemPopup";
   // Formerly BOUNS_LIST_MAX.
@@ -18,7 +18,7 @@ class GachaBonusItemPopup : public VeldenModalBaseController {
   Template<GameObject> _cell{this, "_cell", "UI/Gacha/Prefab/BonusItemCell"};
 };
 
-class GachaZuvePointRateUpPopup : public VeldenModalBaseController {
+class GachaZuvePointRateUpPopup : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaZuvePointRateUpPopup";
   void Open(std::uint32_t last, std::uint32_t now, std::uint32_t point);  // the rates in percent

@@ -12,9 +12,9 @@
 
 namespace velden {
 
-class GachaResultSceneController : public CoveredScene {
+class GachaResultScene : public CoveredScene {
  public:
-  GachaResultSceneController() : CoveredScene({.footer = false, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
+  GachaResultScene() : CoveredScene({.footer = false, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
 
  private:
   Task Load() override {
@@ -25,7 +25,7 @@ class GachaResultSceneController : public CoveredScene {
     // The app may have been started anew with the tutorial's ten draws undecided.
     if (VeldenManager::state->tutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_RESULT))
       co_await gacha->FetchUndecidedResult();
-    auto file = co_await ResourceLoading::Load<TemplateFile>(GachaResultController::PREFAB);
+    auto file = co_await ResourceLoading::Load<TemplateFile>(GachaResultScreen::PREFAB);
     if (!file || !gacha->LastOption) {  // there is nothing to show: the title begins again
       StayCovered();
       LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
@@ -35,6 +35,6 @@ class GachaResultSceneController : public CoveredScene {
     co_await NextFrame();
   }
 };
-VELDEN_COMPONENT(GachaResultSceneController)
+VELDEN_COMPONENT(GachaResultScene, "GachaResultSceneController")
 
 }  // namespace velden

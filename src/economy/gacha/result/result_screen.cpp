@@ -28,7 +28,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(NextDrawPoints, "NewsZuveController")
-VELDEN_COMPONENT(GachaResultController)
+VELDEN_COMPONENT(GachaResultScreen, "GachaResultController")
 
 namespace {
 
@@ -43,20 +43,20 @@ void NextDrawPoints::Set(const DrawOption& option) const {
                            UiUtility::ZuvePointsFor(option.price), UiUtility::ZuvePointBonusPercent());
 }
 
-void GachaResultController::Created() {
+void GachaResultScreen::Created() {
   OpenList::EntryOf(gameObject());  // it has no way back until all has been seen
   _gachaCommon = GachaCommon::FindOrCreate();
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { UpdateOption(); });
   OnClick(&_drawButton->button(), [this, flow] { flow->AskToDraw(_option); });
-  OnClick(_bonusButton, &GachaResultController::OpenBonusItems);
-  OnClick(_ratesButton, &GachaResultController::OpenRates);
+  OnClick(_bonusButton, &GachaResultScreen::OpenBonusItems);
+  OnClick(_ratesButton, &GachaResultScreen::OpenRates);
   if (_gachaCommon->LastOption) StartTask(Show());
 }
 
-bool GachaResultController::IsRedraw() const { return TypeOf(*_option) == EnumGachaType::RETRY; }
+bool GachaResultScreen::IsRedraw() const { return TypeOf(*_option) == EnumGachaType::RETRY; }
 
-Task GachaResultController::Show() {
+Task GachaResultScreen::Show() {
   co_await NextFrame();  // all parts have been created
   PrepareScreen();
   co_await StartTask(ShowResults()).AnyEnd();
@@ -64,7 +64,7 @@ Task GachaResultController::Show() {
   EnableButtons();
 }
 
-Task GachaResultController::ShowResults() {
+Task GachaResultScreen::ShowResults() {
   while (FadeInOut::Instance()->IsFadingOrCovered()) co_await NextFrame();
   co_await OpenCards();
   if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OpenBonusItems();
@@ -74,7 +74,7 @@ Task GachaResultController::ShowResults() {
   }
 }
 
-void GachaResultController::PrepareScreen() {
+void GachaResultScreen::PrepareScreen() {
   _option = _gachaCommon->RefreshLastOption();
   _gachaCommon->CurrentBannerId = _option->gachaId;
   ShowOption();
@@ -92,7 +92,7 @@ void GachaResultController::PrepareScreen() {
   }
 }
 
-void GachaResultController::ShowOption() {
+void GachaResultScreen::ShowOption() {
   ShowDrawButtons();
   ShowHeld();
   bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->hasDrawsLeft;
@@ -104,14 +104,14 @@ void GachaResultController::ShowOption() {
 }
 
 // The banner or the player's holdings have changed while the screen was open.
-void GachaResultController::UpdateOption() {
+void GachaResultScreen::UpdateOption() {
   _gachaCommon->RefreshLastOption();
   ShowOption();
   ShowNextDrawPoints();
   _drawButton->button().interactable = _option->hasDrawsLeft && _option->isAffordable;
 }
 
-void GachaResultController::ShowDrawButtons() {
+void GachaResultScreen::ShowDrawButtons() {
   using enum EnumTutorialStep;
   _drawButton->SetOption(_option);
   EnumTutorialStep step = TutorialManager::Instance()->Step();
@@ -121,23 +121,23 @@ void GachaResultController::ShowDrawButtons() {
   _drawButton->gameObject().SetActive(_option->hasDrawsLeft);
 }
 
-void GachaResultController::BindReturnButton() {
+void GachaResultScreen::BindReturnButton() {
   _returnButton->label->text = IsRedraw() ? "確定" : "TOPに戻る";
   _keepWarning->SetActive(IsRedraw());
   if (IsRedraw())
-    OnClick(_returnButton, &GachaResultController::OnKeepClicked);
+    OnClick(_returnButton, &GachaResultScreen::OnKeepClicked);
   else
     OnClick(_returnButton, [this] { OpenList::Leave(gameObject()); });
 }
 
-void GachaResultController::ShowHeld() const {
+void GachaResultScreen::ShowHeld() const {
   ShowHoldings(_heldAmount, _option->hasDrawsLeft ? HoldingsFor({_option}) : std::vector<GachaHolding>());
 }
 
 // ---- the cards and what follows them
 
 // Of equally rare riders a new one is shown.
-void GachaResultController::ShowRarestRider() {
+void GachaResultScreen::ShowRarestRider() {
   Ref<CommonGachaDrawnItem> rarest;
   auto rank = [](auto& result) { return std::pair(RarityOfPrize(EnumItemType::RIDER, result->ItemId), result->IsNew); };
   for (auto& result : _gachaCommon->GachaResultList) {
@@ -149,13 +149,13 @@ void GachaResultController::ShowRarestRider() {
   _rarest.Load(_rarestImage, RiderPortraitPath(rarest->ItemId), Guard(this, [this] { _blockRarest->SetActive(true); }));
 }
 
-void GachaResultController::SetCards(bool isSkipped) const {
+void GachaResultScreen::SetCards(bool isSkipped) const {
   for (int i = 0; i < std::ssize(_cards); ++i)
     _cards[i]->Set(_gachaCommon->GachaResultList[i], /*showsHoldings=*/!IsRedraw(), isSkipped);
 }
 
 // A tap gives them their last look at once.
-Task GachaResultController::OpenCards() {
+Task GachaResultScreen::OpenCards() {
   _staging->Begin();
   // Its room is kept from the start, so that nothing moves when it is read out at the end.
   _gemNote->SetActive(_gachaCommon->GachaResultList.Any([](auto& result) { return IsConvertedResult(*result); }));
@@ -171,14 +171,14 @@ Task GachaResultController::OpenCards() {
   _staging->End();
 }
 
-Task GachaResultController::ShowPowerGain() {
+Task GachaResultScreen::ShowPowerGain() {
   auto power = _gachaCommon->CombatPowerChange;
   if (!power || power->before >= power->after) co_return;
-  auto ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest);
+  auto ribbon = TotalPowerModalWindow::Open(_powerPlace.get(), power->before, power->after, power->highest);
   while (ribbon) co_await NextFrame();
 }
 
-Task GachaResultController::TellOfRateRise() {
+Task GachaResultScreen::TellOfRateRise() {
   std::uint32_t last = _gachaCommon->ZuvePointRateBeforeDraw, now = UiUtility::ZuvePointBonusPercent();
   _isZuveRateUp = last < now && BringsZuvePoints(*_option);
   if (!_isZuveRateUp) co_return;
@@ -188,7 +188,7 @@ Task GachaResultController::TellOfRateRise() {
   co_await popup.Closed();
 }
 
-void GachaResultController::EnableButtons() {
+void GachaResultScreen::EnableButtons() {
   _gemNote->GetOrAdd<CanvasGroup>()->alpha = 1;
   for (auto& card : _cards) card->EnableLongPress(true);
   for (Button* button : {_returnButton.get(), _bonusButton.get(), _ratesButton.get()}) button->interactable = true;
@@ -198,7 +198,7 @@ void GachaResultController::EnableButtons() {
   ShowNextDrawPoints();
 }
 
-void GachaResultController::ShowNextDrawPoints() const {
+void GachaResultScreen::ShowNextDrawPoints() const {
   bool isShown = _isZuveRateUp && BringsZuvePoints(*_option);
   _nextDrawPoints->gameObject().SetActive(isShown);
   if (isShown) _nextDrawPoints->Set(*_option);
@@ -206,12 +206,12 @@ void GachaResultController::ShowNextDrawPoints() const {
 
 // ---- buttons
 
-void GachaResultController::GoBack() {
+void GachaResultScreen::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   StartTask(Get<GachaDrawFlow>()->GoTo(SceneName::Gacha));
 }
 
-Task GachaResultController::OnKeepClicked() {
+Task GachaResultScreen::OnKeepClicked() {
   auto* flow = Get<GachaDrawFlow>();
   if (flow->IsAsking()) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
@@ -229,21 +229,21 @@ Task GachaResultController::OnKeepClicked() {
 }
 
 // After an error: the servers offer no banner whose result they have kept.
-bool GachaResultController::WasKeptDespiteError() const {
+bool GachaResultScreen::WasKeptDespiteError() const {
   if (IsInTutorial()) return false;  // its step begins again
   return GachaCommon::OptionsOf(_option->gachaId).Count() == 0;
 }
 
-Task GachaResultController::OpenBonusItems() {
+Task GachaResultScreen::OpenBonusItems() {
   SubScreen<GachaBonusItemPopup> popup(GachaBonusItemPopup::PREFAB);
   popup->Open();
   co_await popup.Closed();
 }
 
-Task GachaResultController::OpenRates() {
+Task GachaResultScreen::OpenRates() {
   auto rates = co_await GachaCommon::FetchRates(_option->gachaId);
   if (rates.IsNull()) co_return;
-  SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PrefabWithoutHeader, {.opener = &gameObject()});
+  SubScreen<GachaRatesPopup> popup(GachaRatesPopup::PrefabWithoutHeader, {.opener = &gameObject()});
   popup->Set(_option->gachaId, rates, _option->gachaParamId);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();

@@ -18,7 +18,7 @@ class NextDrawPoints : public Component {
   Part<TextElement> _showText{this, "_showText"};
 };
 
-class GachaResultController : public Component {
+class GachaResultScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaResult";
   static constexpr int MostCards = 10, HeldAmountCount = 3;

@@ -11,38 +11,36 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GachaPerformanceTimelineController)
+VELDEN_COMPONENT(GachaPresentation, "GachaPerformanceTimelineController")
 
-void GachaPerformanceTimelineController::GoToResult(Component& from) {
-  LoadScene(&from, SceneName::GachaResult, {.fades = false});
-}
+void GachaPresentation::GoToResult(Component& from) { LoadScene(&from, SceneName::GachaResult, {.fades = false}); }
 
-void GachaPerformanceTimelineController::FirstFrame() {
+void GachaPresentation::FirstFrame() {
   _loading.emplace(/*blocksTouches=*/false);
   ChangeState(STATE_LOAD);
   _load = StartTask(LoadResource());
 }
 
-void GachaPerformanceTimelineController::Created() {
+void GachaPresentation::Created() {
   _skipAllButton->gameObject().SetActive(false);
   _skipAllButton->interactable = _skipCollision->interactable = false;
-  OnClick(_skipAllButton, &GachaPerformanceTimelineController::SkipAll);
-  OnClick(_skipCollision, &GachaPerformanceTimelineController::OnWindowTap);
+  OnClick(_skipAllButton, &GachaPresentation::SkipAll);
+  OnClick(_skipCollision, &GachaPresentation::OnWindowTap);
 }
 
-void GachaPerformanceTimelineController::Destroyed() {
+void GachaPresentation::Destroyed() {
   for (int index = 0; auto& entry : _entries) {
     entry->Destroy();
     Log::Debug(Format("ガチャデータ削除完了{0}", index++));
   }
 }
 
-void GachaPerformanceTimelineController::ChangeState(STATE_TYPE state) {
+void GachaPresentation::ChangeState(STATE_TYPE state) {
   _updateState = state;
   _hasTapped = false;
 }
 
-void GachaPerformanceTimelineController::Update() {
+void GachaPresentation::Update() {
   switch (_updateState) {
     case STATE_NONE:
       break;
@@ -66,7 +64,7 @@ void GachaPerformanceTimelineController::Update() {
   }
 }
 
-void GachaPerformanceTimelineController::UpdateTapLoop() {
+void GachaPresentation::UpdateTapLoop() {
   constexpr float TapEnd = 13.0f / 15;
   double& time = _gachaAllPlayableDirector->time;
   if (!_hasBellRung) {
@@ -77,7 +75,7 @@ void GachaPerformanceTimelineController::UpdateTapLoop() {
   }
 }
 
-void GachaPerformanceTimelineController::UpdateSecondCheck() {
+void GachaPresentation::UpdateSecondCheck() {
   constexpr float GachaSecondChangeOffset = 2.0f / 15;
   if (!IsCardOver() || _gachaAllPlayableDirector->time < _secondSetEnd) return;
   if (_sounds->IsSounding(_soundNo)) _sounds->Stop(_soundNo);
@@ -93,16 +91,16 @@ void GachaPerformanceTimelineController::UpdateSecondCheck() {
   ChangeState(STATE_SECOND_SET);
 }
 
-bool GachaPerformanceTimelineController::IsCardOver() const {
+bool GachaPresentation::IsCardOver() const {
   if (!_entries.at(_entryIndex)->HasMotionEnded) return false;
   return _ignoresSounds || (!_sounds->IsSounding(_soundNo) && !_voices->IsSounding(_voiceNo));
 }
 
-void GachaPerformanceTimelineController::SkipIfAsked(SkipType type) {
+void GachaPresentation::SkipIfAsked(SkipType type) {
   if (std::exchange(_hasTapped, false) && _gachaAllPlayableDirector->time < TimeAfterSkip(type)) Skip(type);
 }
 
-void GachaPerformanceTimelineController::Skip(SkipType type) {
+void GachaPresentation::Skip(SkipType type) {
   using enum SkipType;
   Log::Debug(String(NameOf(type)).Replace("TYPE_", "") + "_SKIP");
   if (type == TYPE_TAP && !_hasBellRung) return RingBell();
@@ -125,14 +123,14 @@ void GachaPerformanceTimelineController::Skip(SkipType type) {
 }
 
 // The loop plays to its end before the bell swings; the ripple answers the finger at once.
-void GachaPerformanceTimelineController::RingBell() {
+void GachaPresentation::RingBell() {
   _hasBellRung = true;
   PlaySe(Se::SND_SYSTEM_GC_BELL_TAP);
   _tapPrompt->SetActive(false);
   _tapRipple->SetActive(true);
 }
 
-void GachaPerformanceTimelineController::SkipCardEntrance() {
+void GachaPresentation::SkipCardEntrance() {
   PresentedRider& entry = CurrentEntry();
   if (entry.Level == PresentationLevel::TYPE_HIGH) {
     if (!_voices->IsSounding(_voiceNo)) _isVoiceDue = true;
@@ -144,7 +142,7 @@ void GachaPerformanceTimelineController::SkipCardEntrance() {
   entry.HasMotionEnded = true;
 }
 
-void GachaPerformanceTimelineController::SkipAll() {
+void GachaPresentation::SkipAll() {
   GachaCommon::FindOrCreate()->WatchedPresentation.SkipType = PresentationLog::TYPE_ALL_SKIP;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   Log::Debug("AllSkip");
@@ -153,7 +151,7 @@ void GachaPerformanceTimelineController::SkipAll() {
   End();
 }
 
-void GachaPerformanceTimelineController::End() {
+void GachaPresentation::End() {
   ChangeState(STATE_NONE);
   _skipAllButton->interactable = _skipCollision->interactable = false;
   GoToResult(*this);

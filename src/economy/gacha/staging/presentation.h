@@ -19,7 +19,7 @@ class AudioStreamRequest;
 class RiderMotionPlayer;
 struct Sprite;
 
-class GachaPerformanceTimelineController : public Component {
+class GachaPresentation : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPerformanceTimelineController";
   static constexpr int PerformanceRiderMax = 10;  // the result screen alone shows any more

@@ -21,7 +21,7 @@
 
 namespace velden {
 
-Task GachaPerformanceTimelineController::LoadResource() {
+Task GachaPresentation::LoadResource() {
   std::vector<StartedTask> parallelLoads{StartTask(LoadSounds())};
   for (const char* atlas : {"Effect/Gacha/Atlas/SpriteAtlas", "Effect/Common/Atlas/SpriteAtlas"})
     parallelLoads.push_back(StartTask(PreloadShipped(atlas, Asset::TypeOf<SpriteAtlas>())));
@@ -54,20 +54,20 @@ Task GachaPerformanceTimelineController::LoadResource() {
   ChangeState(STATE_FIRST_SET);
 }
 
-Task GachaPerformanceTimelineController::LoadStage() {
+Task GachaPresentation::LoadStage() {
   auto stage = StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
   if (stage->ModelObj()) stage->ModelObj()->SetParent(gameObject().Find("Gacha_all/Gacha_Second/Gacha_04_Riderwaza"));
 }
 
-Task GachaPerformanceTimelineController::LoadSounds() {
+Task GachaPresentation::LoadSounds() {
   _voices = World::Current().Create<AudioStreamRequest>("GachaVoiceObject");
   _sounds = World::Current().Create<AudioStreamRequest>("GachaSeObject");
   co_await _voices->LoadAndWait("Sound/voice/pl_str/gacha/snd_plvo_gacha_str_stqr", LifeSpan::UNTIL_SCENE_CHANGES);
   co_await _sounds->LoadAndWait("Sound/se/splite_str/gacha/snd_splite_gacha_stqr", LifeSpan::UNTIL_SCENE_CHANGES);
 }
 
-Task GachaPerformanceTimelineController::LoadEntry(Ref<PresentedRider> entry, bool isNew) {
+Task GachaPresentation::LoadEntry(Ref<PresentedRider> entry, bool isNew) {
   using enum PresentationLevel;
   entry->Rarity = entry->Rider->MasterRiderRarityId;
   entry->Level = entry->Rarity == 5 ? TYPE_HIGH : entry->Rarity == 4 ? TYPE_MIDDLE : TYPE_LOW;
@@ -83,7 +83,7 @@ Task GachaPerformanceTimelineController::LoadEntry(Ref<PresentedRider> entry, bo
   co_await LoadCardPictures(entry);
 }
 
-Task GachaPerformanceTimelineController::LoadMotions(Ref<PresentedRider> entry) {
+Task GachaPresentation::LoadMotions(Ref<PresentedRider> entry) {
   Ptr<GameObject> model = entry->CardModel.ModelObj();
   entry->Motions = model ? model->Get<RiderMotionPlayer>() : nullptr;
   if (!entry->Motions) {
@@ -94,7 +94,7 @@ Task GachaPerformanceTimelineController::LoadMotions(Ref<PresentedRider> entry) 
   Log::Debug("ライダーモーションタイムライン読み込み完了！！！");
 }
 
-Task GachaPerformanceTimelineController::LoadCardPictures(Ref<PresentedRider> entry) {
+Task GachaPresentation::LoadCardPictures(Ref<PresentedRider> entry) {
   auto person = MasterRiderCategory::Instance().Get(entry->Rider->MasterRiderCategoryId);
   if (!person) co_return;
   co_await PreloadPortrait(entry->Rider);
@@ -115,7 +115,7 @@ Task GachaPerformanceTimelineController::LoadCardPictures(Ref<PresentedRider> en
   if (!entry->CityImage) Log::Error("都市イメージ読み込み失敗！！！");
 }
 
-void GachaPerformanceTimelineController::ChooseOpening(float effectScore) {
+void GachaPresentation::ChooseOpening(float effectScore) {
   auto pattern = ChooseOpeningPattern(effectScore, World::Current().random.Fraction());
   if (!pattern) return;
   _omenLevel = static_cast<PresentationLevel>(pattern->Omen);
@@ -124,7 +124,7 @@ void GachaPerformanceTimelineController::ChooseOpening(float effectScore) {
   GachaCommon::FindOrCreate()->WatchedPresentation.EffectPatternId = pattern->GachaEffectPatternId;
 }
 
-void GachaPerformanceTimelineController::PresentedRider::Destroy() {
+void GachaPresentation::PresentedRider::Destroy() {
   if (SkillTimeline) SkillTimeline->DestroyTimeline(/*destroysModels=*/false);
   if (Motions) Motions->DestroyTimelineObject();
   if (RiderImage) RiderImage->Destroy();

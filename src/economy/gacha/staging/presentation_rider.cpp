@@ -22,13 +22,13 @@ static void ShowPicture(MeshRenderer& quad, const Ref<Sprite>& sprite) {
   slot.scale = {sprite->uv.width, sprite->uv.height};
 }
 
-void GachaPerformanceTimelineController::PlaySkill() {
+void GachaPresentation::PlaySkill() {
   CurrentEntry().Showcase.model.SetActive(true);
   CurrentEntry().SkillTimeline->Play();
 }
 
 // The all timeline stands still while the skill plays, and fades out over its end.
-void GachaPerformanceTimelineController::HoldOrEndSkill() {
+void GachaPresentation::HoldOrEndSkill() {
   constexpr double HoldOffset = 1.0 / 12, FadeSeconds = 7.0 / 15;
   double& time = _gachaAllPlayableDirector->time;
   if (time >= _cardFade) return;
@@ -38,13 +38,13 @@ void GachaPerformanceTimelineController::HoldOrEndSkill() {
     _sounds->Request(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO);
 }
 
-void GachaPerformanceTimelineController::EndSkill() {
+void GachaPresentation::EndSkill() {
   if (CurrentEntry().SkillTimeline) CurrentEntry().SkillTimeline->Stop();
 }
 
-void GachaPerformanceTimelineController::SkipToCard() { _gachaAllPlayableDirector->time = _cardStart; }
+void GachaPresentation::SkipToCard() { _gachaAllPlayableDirector->time = _cardStart; }
 
-void GachaPerformanceTimelineController::PlayCard() {
+void GachaPresentation::PlayCard() {
   PresentedRider& entry = CurrentEntry();
   entry.Showcase.model.SetActive(false);
   if (entry.SkillTimeline) entry.SkillTimeline->DestroyCreated();
@@ -63,11 +63,11 @@ void GachaPerformanceTimelineController::PlayCard() {
     entry.HasMotionEnded = true;
 }
 
-void GachaPerformanceTimelineController::PresentedRider::Rest() const {
+void GachaPresentation::PresentedRider::Rest() const {
   Motions->PlayMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT);
 }
 
-Task GachaPerformanceTimelineController::PlayCardMotion() {
+Task GachaPresentation::PlayCardMotion() {
   using enum RiderMotionPlayer::RIDER_MOTION_ID;
   using Weapon = Common::Define::WEAPON_TYPE;
   constexpr float BowgunAttackDelay = 1;
@@ -86,14 +86,14 @@ Task GachaPerformanceTimelineController::PlayCardMotion() {
                       }));
 }
 
-Task GachaPerformanceTimelineController::DelayVoice() {
+Task GachaPresentation::DelayVoice() {
   constexpr float VoiceDelay = 2.25f;
   co_await Seconds(VoiceDelay);
   if (!_ignoresSounds) _isVoiceDue = true;
 }
 
 // The all timeline waits before the card's fade until motion, voice and jingle are over, or the player taps.
-void GachaPerformanceTimelineController::HoldCard() {
+void GachaPresentation::HoldCard() {
   if (std::exchange(_isVoiceDue, false)) {
     String name = "SND_PLVO_GACHA_PL" + CurrentEntry().Rider->ResourceId;
     _voiceNo = SoundNumbers::SndPlvoGachaStr::Find(name.view());
@@ -109,13 +109,13 @@ void GachaPerformanceTimelineController::HoldCard() {
   if (std::exchange(_hasTapped, false)) Skip(SkipType::TYPE_NEXT);
 }
 
-void GachaPerformanceTimelineController::PlayRarityJingle() {
+void GachaPresentation::PlayRarityJingle() {
   if (CurrentEntry().Rarity == 3) PlayGachaSound(GachaSe::SND_SPLT_GACHA_RIDER_03);
   if (CurrentEntry().Rarity == 4) PlayGachaSound(GachaSe::SND_SPLT_GACHA_RIDER_04);
   if (CurrentEntry().Rarity == 5) PlayGachaSound(GachaSe::SND_SPLT_GACHA_RIDER_05);
 }
 
-void GachaPerformanceTimelineController::PlayGachaSound(std::int32_t soundNumber) {
+void GachaPresentation::PlayGachaSound(std::int32_t soundNumber) {
   _soundNo = soundNumber;
   if (!_sounds->IsSounding(soundNumber)) _sounds->Request(soundNumber);
 }

@@ -5,24 +5,24 @@
 #include "frame/menu/header.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
 // No CoveredScene: the presentation covers and uncovers the screen itself.
-class GachaPerformanceSceneController : public VeldenBaseController {
+class GachaPresentationScene : public ScreenController {
  public:
   void Setup() override {
-    HeaderController::Instance()->Hide();
+    GameHeader::Instance()->Hide();
     FooterMenu::Instance()->Hide();
     StartTask(Present());
   }
 
  private:
   Task Present() {
-    using Presentation = GachaPerformanceTimelineController;
+    using Presentation = GachaPresentation;
     LoadingHold loading;
     auto file = co_await ResourceLoading::Load<TemplateFile>(Presentation::PREFAB, LifeSpan::UNTIL_SCENE_CHANGES);
     if (file)
@@ -31,13 +31,13 @@ class GachaPerformanceSceneController : public VeldenBaseController {
       Presentation::GoToResult(*this);
   }
 };
-VELDEN_COMPONENT(GachaPerformanceSceneController)
+VELDEN_COMPONENT(GachaPresentationScene, "GachaPerformanceSceneController")
 
 // In place of the controller above, it leaves the presentation out.
-class GachaWithoutPresentationController : public VeldenBaseController {
+class PlainGachaPresentation : public ScreenController {
  public:
   void Setup() override { LoadScene(this, SceneName::GachaResult); }
 };
-VELDEN_COMPONENT(GachaWithoutPresentationController)
+VELDEN_COMPONENT(PlainGachaPresentation, "GachaWithoutPresentationController")
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-using PresentationLevel = GachaPerformanceTimelineController::PresentationLevel;
+using PresentationLevel = GachaPresentation::PresentationLevel;
 using EffectTracks = std::array<const char*, 3>;  // low, middle, high
 
 constexpr auto EventClip = "GachaTimelineEventPlayableAsset";
@@ -47,14 +47,13 @@ void ChooseEffects(TimelinePlayer& set, std::span<const EffectTracks> effects, P
 
 }  // namespace
 
-void GachaPerformanceTimelineController::SetSkip(const TimelinePlayer& set, const TimelineClip& clip, SkipType type,
-                                                 double target) {
+void GachaPresentation::SetSkip(const TimelinePlayer& set, const TimelineClip& clip, SkipType type, double target) {
   TimeAfterSkip(type) = target;
   GachaTimelineEvent::Of(set, clip).prepareAction = Guard(this, [this, type] { SkipIfAsked(type); });
 }
 
 // It begins where the premium sequence would, or shortly before that ends.
-void GachaPerformanceTimelineController::PlaceSecondSet() {
+void GachaPresentation::PlaceSecondSet() {
   constexpr float GachaPremiumStartTime = 6.6f, GachaSecondStartOffset = 0.5f;
   constexpr double IdleTail = 12;  // of the second set: it only keeps the screen dark
   TimelinePlayer &all = *_gachaAllPlayableDirector, &first = *_gachaFirstPlayableDirector;
@@ -71,7 +70,7 @@ void GachaPerformanceTimelineController::PlaceSecondSet() {
   all.MoveStart(second, _secondSetStart);
 }
 
-void GachaPerformanceTimelineController::FitFirstSet() {
+void GachaPresentation::FitFirstSet() {
   TimelinePlayer& set = *_gachaFirstPlayableDirector;
   const TimelineClip &tap = ClipOf(set, "Tap", "Tap"), &tapSkip = ClipOf(set, "skip", "skip1");
   _tapStart = tap.start;
@@ -89,7 +88,7 @@ void GachaPerformanceTimelineController::FitFirstSet() {
   if (auto music = Audio::MenuMusicPlayer()) music->PlayMusic(SoundNumbers::SndBgmCom::SND_BGM_COM_DEMO_GACHA);
 }
 
-void GachaPerformanceTimelineController::FitSecondSet() {
+void GachaPresentation::FitSecondSet() {
   constexpr double LandingFade = 4.0 / 15;
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
   set.Stop();  // its sequences and sounds begin anew
@@ -111,7 +110,7 @@ void GachaPerformanceTimelineController::FitSecondSet() {
   _gachaAllPlayableDirector->Play();
 }
 
-void GachaPerformanceTimelineController::FitSkill() {
+void GachaPresentation::FitSkill() {
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
   const TimelineClip& clip = ClipOf(set, "04_Riderwaza_Playable", EventClip);
   _skillStart = _secondSetStart + clip.start;
@@ -126,7 +125,7 @@ void GachaPerformanceTimelineController::FitSkill() {
   event.pauseAction = Guard(this, [this] { EndSkill(); });
 }
 
-void GachaPerformanceTimelineController::FitCard() {
+void GachaPresentation::FitCard() {
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
   const PresentedRider& entry = CurrentEntry();
   const TimelineClip& card = ClipOf(set, "05_RiderResult_05", "Gacha_05_RiderResult_05");

@@ -18,7 +18,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GachaTopTimeLineController)
+VELDEN_COMPONENT(GachaTopTimeline, "GachaTopTimeLineController")
 
 namespace {
 
@@ -34,14 +34,14 @@ String VoiceActorOf(const MasterRiderRecord& rider) {
 
 }  // namespace
 
-void GachaTopTimeLineController::Created() {
+void GachaTopTimeline::Created() {
   const TimelineClip& section = _timeline->asset()->FindTrack("GachaIntro")->clips.front();
   _sectionStart = section.start;
   _sectionEnd = section.End();
   _memoryBefore = EcoPerformanceManager::MemoryInUse();
 }
 
-void GachaTopTimeLineController::Destroyed() {
+void GachaTopTimeline::Destroyed() {
   DestroyRiders();
   if (_studio) _studio->Destroy();
   if (_film) RenderTextures::DestroyRenderTexture(_film);
@@ -50,54 +50,54 @@ void GachaTopTimeLineController::Destroyed() {
 // ---- when it is shown
 
 // All runs on this object: where that is switched off, as for a locked banner or under a window, it ends.
-void GachaTopTimeLineController::Start(Task show) {
+void GachaTopTimeline::Start(Task show) {
   StopTasks();
   _isOver = false;
   if (IsActive()) _show = StartTask(std::move(show));
 }
 
-void GachaTopTimeLineController::Introduce(const Ref<Sprite>& banner) {
+void GachaTopTimeline::Introduce(const Ref<Sprite>& banner) {
   _banner->sprite = banner;
   _isLoaded = false;
   Start(BeginByItself());
 }
 
-void GachaTopTimeLineController::SkipToNext() {
+void GachaTopTimeline::SkipToNext() {
   if (!IsLoading()) Start(ShowNext());
 }
 
-void GachaTopTimeLineController::BreakOffLoad() {
+void GachaTopTimeline::BreakOffLoad() {
   if (!_isLoaded) StopTasks();
 }
 
-void GachaTopTimeLineController::Resume(float reloadDelay) {
+void GachaTopTimeline::Resume(float reloadDelay) {
   if (!_isOver && _show.IsOver()) Start(_isLoaded ? PlayTimeline(/*withLeadIn=*/true) : Reload(reloadDelay));
 }
 
-void GachaTopTimeLineController::StopTimeLine() {
+void GachaTopTimeline::StopTimeLine() {
   StopTasks();
   Rewind();
 }
 
-void GachaTopTimeLineController::Rewind() const {
+void GachaTopTimeline::Rewind() const {
   HideRiderModel();
   _safeAreaPanel->SetActive(false);
   _timeline->Stop();
 }
 
-Task GachaTopTimeLineController::BeginByItself() {
+Task GachaTopTimeline::BeginByItself() {
   co_await (_load = StartTask(LoadRiders()));
   co_await Seconds(SecondsUntilStart);
   co_await PlayTimeline(/*withLeadIn=*/true);
 }
 
-Task GachaTopTimeLineController::Reload(float delay) {
+Task GachaTopTimeline::Reload(float delay) {
   if (delay > 0) co_await Seconds(delay);
   co_await ShowNext();
 }
 
 // Before the section has begun, the same rider comes again.
-Task GachaTopTimeLineController::ShowNext() {
+Task GachaTopTimeline::ShowNext() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_isLoaded) co_await (_load = StartTask(LoadRiders()));
   if (_timeline->time > _sectionStart) ++_index;
@@ -105,7 +105,7 @@ Task GachaTopTimeLineController::ShowNext() {
 }
 
 // From the rider on show to the last. One who can't be shown ends the introduction.
-Task GachaTopTimeLineController::PlayTimeline(bool withLeadIn) {
+Task GachaTopTimeline::PlayTimeline(bool withLeadIn) {
   constexpr double LeadInStart = 1, EndTimelineOffset = 0.5;
   constexpr std::int64_t ToleratedGrowth = 50 << 20;
   TimelinePlayer& timeline = *_timeline;
@@ -125,7 +125,7 @@ Task GachaTopTimeLineController::PlayTimeline(bool withLeadIn) {
 }
 
 // The timeline waits near the end of the rider's section for the skill to play out.
-Task GachaTopTimeLineController::PlaySkill() {
+Task GachaTopTimeline::PlaySkill() {
   constexpr double SkillDelay = 0.5, SkillEndOffset = 1.0 / 12, NextTimelineOffset = 4.0 / 3;
   double& time = _timeline->time;
   double hold = _sectionEnd - NextTimelineOffset;
@@ -140,7 +140,7 @@ Task GachaTopTimeLineController::PlaySkill() {
 
 // ---- loading
 
-Task GachaTopTimeLineController::LoadRiders() {
+Task GachaTopTimeline::LoadRiders() {
   DestroyRiders();
   _index = 0;
   co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::TypeOf<SpriteAtlas>());
@@ -156,7 +156,7 @@ Task GachaTopTimeLineController::LoadRiders() {
   Log::Debug("pickup rider data load end!!!");
 }
 
-Task GachaTopTimeLineController::LoadRider(Ref<IntroducedRider> introduced) {
+Task GachaTopTimeline::LoadRider(Ref<IntroducedRider> introduced) {
   introduced->showcase.Load(introduced->rider);
   while (!introduced->showcase.IsCompleted()) co_await NextFrame();
 
@@ -174,7 +174,7 @@ Task GachaTopTimeLineController::LoadRider(Ref<IntroducedRider> introduced) {
       co_await ResourceLoading::LoadSprite(Format("UI/Gacha/Atlas/icon_gacha_type0{0}", introduced->person->RoleType));
 }
 
-void GachaTopTimeLineController::DestroyRiders() {
+void GachaTopTimeline::DestroyRiders() {
   DestroySkill();
   for (auto& introduced : _riders)
     if (introduced->illustration) introduced->illustration->Destroy();
@@ -183,7 +183,7 @@ void GachaTopTimeLineController::DestroyRiders() {
 
 // ---- the rider on show
 
-bool GachaTopTimeLineController::IntroduceRider() {
+bool GachaTopTimeline::IntroduceRider() {
   const IntroducedRider& shown = *_riders[_index];
   for (auto& introduced : _riders)
     if (introduced->illustration) introduced->illustration->SetActive(introduced.get() == &shown);
@@ -197,7 +197,7 @@ bool GachaTopTimeLineController::IntroduceRider() {
 }
 
 // The skill's own camera films it, on a spot of the stage that the screen's camera does not see.
-void GachaTopTimeLineController::FilmSkill(const IntroducedRider& introduced) {
+void GachaTopTimeline::FilmSkill(const IntroducedRider& introduced) {
   constexpr Vector3 StudioPlace{7, 0, 0};
   if (!_studio) {
     _studio = World::Current().New("GachaIntroStudio");
@@ -214,7 +214,7 @@ void GachaTopTimeLineController::FilmSkill(const IntroducedRider& introduced) {
   if (Ptr<GameObject> camera = _skill->cameraObj) camera->Get<Camera>()->targetTexture = _film;
 }
 
-void GachaTopTimeLineController::FillCard(const IntroducedRider& introduced) {
+void GachaTopTimeline::FillCard(const IntroducedRider& introduced) {
   _nameText->text = introduced.rider->DisplayName;
   _saleText->text = introduced.rider->GachaMessage;
   _voiceActorNameText->text = VoiceActorOf(*introduced.rider);
@@ -224,13 +224,13 @@ void GachaTopTimeLineController::FillCard(const IntroducedRider& introduced) {
   _riderRoleText->text = NameAt({"攻撃", "防御", "回復", "支援"}, introduced.person->RoleType);
 }
 
-void GachaTopTimeLineController::DestroySkill() {
+void GachaTopTimeline::DestroySkill() {
   HideRiderModel();
   if (_skill) _skill->DestroyTimeline(/*destroysModels=*/false);
   _skill = nullptr;
 }
 
-void GachaTopTimeLineController::HideRiderModel() const {
+void GachaTopTimeline::HideRiderModel() const {
   if (!_skill) return;
   if (_skill->riderObj) _skill->riderObj->SetActive(false);
   _skill->Stop();

@@ -11,7 +11,7 @@ namespace velden {
 class RenderTarget;
 struct MasterRiderCategoryRecord;
 
-class GachaTopTimeLineController : public Component {
+class GachaTopTimeline : public Component {
  public:
   static constexpr float SecondsUntilStart = 10;  // from the end of a load
   static constexpr float SecondsUntilReload = 4;  // from the end of the window that has cut off a load

@@ -39,14 +39,14 @@ std::array<NodeInView, 3> NodesInView(const HorizontalScrollView& carousel) {
 
 }  // namespace
 
-std::vector<String> GachaController::ListedBanners() {
+std::vector<String> GachaTopScreen::ListedBanners() {
   std::vector<String> ids;
   for (auto& banner : VeldenManager::state->shops->gachaBanners) ids.push_back(banner->MasterGachaId);
   return ids;
 }
 
 // Also once the list has changed under the open screen.
-Task GachaController::FillCarousels() {
+Task GachaTopScreen::FillCarousels() {
   _hasBanners = false;
   StopIntroduction();
   _banners = ListedBanners();
@@ -63,7 +63,7 @@ Task GachaController::FillCarousels() {
   RestCarousels();
 }
 
-Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
+Task GachaTopScreen::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
   carousel->ClearPages();
   int count = static_cast<int>(_banners.size()), current = 0;
   Tasks loads;
@@ -84,7 +84,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   carousel->ShowPages(current);
 }
 
-void GachaController::OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index) {
+void GachaTopScreen::OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index) {
   if (&carousel == _mainBannerScrollView.get()) return OnBannerTapped();
   if (index == carousel.GetCurrentIndex()) return;
   if (index == carousel.GetRightIndex())
@@ -93,7 +93,7 @@ void GachaController::OnNodeTapped(const HorizontalScrollView& carousel, std::in
     _bannerScrollView->TurnLeft();
 }
 
-void GachaController::OnCarouselTurned(HorizontalScrollView& carousel) {
+void GachaTopScreen::OnCarouselTurned(HorizontalScrollView& carousel) {
   _turnedCarousel = &carousel;
   FollowCarousel(carousel);
   PlaySe(Se::SND_SYSTEM_PAPER);
@@ -101,7 +101,7 @@ void GachaController::OnCarouselTurned(HorizontalScrollView& carousel) {
   SetStripNodeFade(/*showsAll=*/true);
 }
 
-void GachaController::UpdateCarousels() {
+void GachaTopScreen::UpdateCarousels() {
   HorizontalScrollView &strip = *_bannerScrollView, &main = *_mainBannerScrollView;
   if (!IsResting(strip) || !IsResting(main)) {
     if (!_turnedCarousel) RiderIntroduction->BreakOffLoad();
@@ -121,7 +121,7 @@ void GachaController::UpdateCarousels() {
   RestCarousels();
 }
 
-void GachaController::FollowCarousel(HorizontalScrollView& leader) {
+void GachaTopScreen::FollowCarousel(HorizontalScrollView& leader) {
   if (!_areButtonsOff) {
     SetButtonsEnabled(false);
     SetTimeLeftShown(false);
@@ -131,7 +131,7 @@ void GachaController::FollowCarousel(HorizontalScrollView& leader) {
   follower.Follow(leader.StepsFromMiddle(), leader.GetCurrentNodeIndex());
 }
 
-void GachaController::RestCarousels() {
+void GachaTopScreen::RestCarousels() {
   SetButtonsEnabled(true);
   SetTimeLeftShown(true);
   SetMainNodeFade(/*showsAll=*/false);
@@ -140,7 +140,7 @@ void GachaController::RestCarousels() {
   SetTouchable(*_mainBannerScrollView, true);
 }
 
-void GachaController::ChangeBanner() {
+void GachaTopScreen::ChangeBanner() {
   StopIntroduction();
   _shownNode = _mainBannerScrollView->GetCurrentNodeIndex();
   _gachaCommon->CurrentBannerId = _banners[_mainBannerScrollView->GetCurrentIndex()];
@@ -148,14 +148,14 @@ void GachaController::ChangeBanner() {
   IntroduceRiders();
 }
 
-void GachaController::SetMainNodeFade(bool showsAll) const {
+void GachaTopScreen::SetMainNodeFade(bool showsAll) const {
   for (auto [node, index, isNeighbor] : NodesInView(*_mainBannerScrollView)) {
     node.SetFade((isNeighbor && !showsAll) || GachaCommon::IsLocked(_banners[index]));
     if (!showsAll) node.button().interactable = !isNeighbor;
   }
 }
 
-void GachaController::SetStripNodeFade(bool showsAll) const {
+void GachaTopScreen::SetStripNodeFade(bool showsAll) const {
   for (auto [node, index, isNeighbor] : NodesInView(*_bannerScrollView)) node.SetFade(isNeighbor && !showsAll);
 }
 

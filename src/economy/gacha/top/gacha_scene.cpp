@@ -14,9 +14,9 @@
 
 namespace velden {
 
-class GachaSceneController : public CoveredScene {
+class GachaScene : public CoveredScene {
  public:
-  GachaSceneController() : CoveredScene({.header = true}) {}
+  GachaScene() : CoveredScene({.header = true}) {}
   void Initialize() override {
     OpenList::EntryOf(gameObject()).back = [this] {
       GachaCommon::FindOrCreate()->StopGachaIntroduction();
@@ -40,11 +40,11 @@ class GachaSceneController : public CoveredScene {
     gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentBannerId : asked);
     OpenOnReturn([gacha] { return SceneOpening{.gachaId = gacha ? gacha->CurrentBannerId : ""}; });
 
-    TemplateFile top = *co_await ResourceLoading::Load<TemplateFile>(GachaController::PREFAB);
+    TemplateFile top = *co_await ResourceLoading::Load<TemplateFile>(GachaTopScreen::PREFAB);
     StayCovered();  // until it has made its stage
     UseUICamera(*Templates::Create(top));
   }
 };
-VELDEN_COMPONENT(GachaSceneController)
+VELDEN_COMPONENT(GachaScene, "GachaSceneController")
 
 }  // namespace velden

@@ -18,9 +18,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GachaController)
+VELDEN_COMPONENT(GachaTopScreen, "GachaController")
 
-void GachaController::Created() {
+void GachaTopScreen::Created() {
   _gachaCommon = GachaCommon::FindOrCreate();
   _gachaCommon->TopScreen = this;
   _belongings = {VeldenManager::state->onBelongings, [this] { RefreshHoldings(); }};
@@ -34,7 +34,7 @@ void GachaController::Created() {
 }
 
 // The scene stays covered until this has ended.
-Task GachaController::Open() {
+Task GachaTopScreen::Open() {
   LoadingHold loading;
   auto stage = StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
@@ -50,19 +50,19 @@ Task GachaController::Open() {
   StartTutorialGuide();
 }
 
-void GachaController::StartTutorialGuide() const {
+void GachaTopScreen::StartTutorialGuide() const {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
   for (auto guided : {GACHA_SCENE, GACHA_TUTORIAL_COMPLETE, GACHA_TEN_DRAWS_SCENE, GACHA_TEN_DRAWS_COMPLETE})
     if (tutorial->Step() == guided) tutorial->StartGuide(1);
 }
 
-void GachaController::Update() {
+void GachaTopScreen::Update() {
   _bannerTapTimer += World::Current().deltaTime;
   if (_hasBanners) UpdateCarousels();
 }
 
-void GachaController::ShowCurrentBanner() {
+void GachaTopScreen::ShowCurrentBanner() {
   ShowInfoButtons();
   ShowDrawButtons();
   ShowStepAndHoldings();
@@ -70,7 +70,7 @@ void GachaController::ShowCurrentBanner() {
 }
 
 // A draw may have used up its banner, or have been refused because that has ended.
-Task GachaController::ShowChanges() {
+Task GachaTopScreen::ShowChanges() {
   if (_hasBanners && _banners == ListedBanners()) co_return RefreshHoldings();
   LoadingHold loading;
   _gachaCommon->SelectBanner(_gachaCommon->CurrentBannerId);
@@ -78,13 +78,13 @@ Task GachaController::ShowChanges() {
 }
 
 // After the last draw of a banner, the screen keeps its look while it is left.
-void GachaController::RefreshHoldings() {
+void GachaTopScreen::RefreshHoldings() {
   if (!_hasBanners || !std::ranges::count(ListedBanners(), _gachaCommon->CurrentBannerId)) return;
   ShowDrawButtons();
   ShowStepAndHoldings();
 }
 
-void GachaController::ShowDrawButtons() {
+void GachaTopScreen::ShowDrawButtons() {
   constexpr float SpacingByCount[] = {0, 0, 30, 14};
   _options = _gachaCommon->CurrentOptions();
   _drawButtonRow->spacing = SpacingByCount[_options.Count()];
@@ -98,7 +98,7 @@ void GachaController::ShowDrawButtons() {
   SetButtonsEnabled(!_areButtonsOff);
 }
 
-void GachaController::ShowStepAndHoldings() {
+void GachaTopScreen::ShowStepAndHoldings() {
   bool isStepUp = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP;
   _blockStepItem->SetActive(isStepUp);
   _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
@@ -106,7 +106,7 @@ void GachaController::ShowStepAndHoldings() {
   ShowHoldings(_heldAmount, HoldingsFor(_options));
 }
 
-void GachaController::OnGachaButtonClicked(int index) {
+void GachaTopScreen::OnGachaButtonClicked(int index) {
   auto* flow = Get<GachaDrawFlow>();
   if (IsInfoOpen() || flow->IsAsking()) return;
   flow->AskToDraw(_options[index]);
@@ -116,7 +116,7 @@ void GachaController::OnGachaButtonClicked(int index) {
   if (isCenter && tutorial->Step() == EnumTutorialStep::GACHA_SCENE) tutorial->StartGuide(2);
 }
 
-void GachaController::SetButtonsEnabled(bool isOn) {
+void GachaTopScreen::SetButtonsEnabled(bool isOn) {
   _areButtonsOff = !isOn;
   for (auto* info : {&_featuredRidersButton, &_ratesButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
     (*info)->interactable = isOn;
@@ -126,7 +126,7 @@ void GachaController::SetButtonsEnabled(bool isOn) {
 }
 
 // The last day's time stands over the buttons too.
-void GachaController::SetTimeLeftShown(bool isShown) const {
+void GachaTopScreen::SetTimeLeftShown(bool isShown) const {
   String timeLeft = Utility::RemainingTimeText(_gachaCommon->GetCurrentEndDate());
   _timeLimitText->text = _timeLimitTextUnder->text = "終了まで" + timeLeft;
   _timeLimitObj->SetActive(isShown && !timeLeft.IsNullOrEmpty());

@@ -10,12 +10,12 @@
 
 namespace velden {
 
-class GachaController : public Component {
+class GachaTopScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
   static constexpr float BannerTapInterval = 0.5f;  // seconds
 
-  Part<GachaTopTimeLineController> RiderIntroduction{this, "GachaTopTimelineController"};
+  Part<GachaTopTimeline> RiderIntroduction{this, "GachaTopTimelineController"};
   void StopIntroduction() const { RiderIntroduction->StopTimeLine(); }
 
   void Created() override;

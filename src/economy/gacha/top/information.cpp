@@ -14,7 +14,7 @@ namespace velden {
 
 // The featured riders or the bonus items. A profile opened from there has a stage of its own.
 template <class Modal>
-Task GachaController::ShowFeatured() {
+Task GachaTopScreen::ShowFeatured() {
   SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
   OpenList::EntryOf(modal->gameObject()).stage = false;
   _sky->SetActive(true);
@@ -27,43 +27,42 @@ Task GachaController::ShowFeatured() {
   _sky->SetActive(false);
 }
 
-void GachaController::SetupInfoButtons() {
-  auto bind = [this](const Part<Button>& button, Task (GachaController::*open)()) {
+void GachaTopScreen::SetupInfoButtons() {
+  auto bind = [this](const Part<Button>& button, Task (GachaTopScreen::*open)()) {
     OnClick(button, [this, open] {
       if (!IsInfoOpen() && !Get<GachaDrawFlow>()->IsAsking()) _openInfo = StartTask((this->*open)());
     });
   };
-  bind(_featuredRidersButton, &GachaController::ShowFeatured<GachaPickupRiderThumbnailModal>);
-  bind(_ratesButton, &GachaController::OpenRates);
-  bind(_gachaDetailButton, &GachaController::OpenDetails);
-  bind(_bonusItemInfoButton, &GachaController::ShowFeatured<GachaBonusItemThumbnailModalController>);
-  bind(_howToBtn, &GachaController::OpenHowTo);
+  bind(_featuredRidersButton, &GachaTopScreen::ShowFeatured<GachaPickupRiderThumbnailModal>);
+  bind(_ratesButton, &GachaTopScreen::OpenRates);
+  bind(_gachaDetailButton, &GachaTopScreen::OpenDetails);
+  bind(_bonusItemInfoButton, &GachaTopScreen::ShowFeatured<GachaBonusItemsModal>);
+  bind(_howToBtn, &GachaTopScreen::OpenHowTo);
 }
 
-void GachaController::ShowInfoButtons() const {
+void GachaTopScreen::ShowInfoButtons() const {
   auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerId);
   _gachaDetailButton->gameObject().SetActive(MasterGachaDetail::Instance().ContainsKey(gacha->Id));
   _bonusItemInfoButton->gameObject().SetActive(GachaCommon::HasBonusItem(gacha->Id));
   _howToBtn->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
 }
 
-Task GachaController::OpenDetails() {
+Task GachaTopScreen::OpenDetails() {
   RiderIntroduction->BreakOffLoad();
-  SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
+  SubScreen<GachaDetailModal> modal(GachaDetailModal::PREFAB);
   modal->Open(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentBannerId));
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
   RiderIntroduction->Resume();
 }
 
-Task GachaController::OpenRates() {
+Task GachaTopScreen::OpenRates() {
   String gachaId = _gachaCommon->CurrentBannerId;
   auto rates = co_await GachaCommon::FetchRates(gachaId);
   if (rates.IsNull()) co_return;
   bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _options.Count() > 0;
 
-  SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB,
-                                            {.opener = &gameObject(), .hidesFooter = true});
+  SubScreen<GachaRatesPopup> popup(GachaRatesPopup::PREFAB, {.opener = &gameObject(), .hidesFooter = true});
   popup->Set(gachaId, rates, showsStep ? _options[0]->gachaParamId : "");
   HideTimeline();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -72,7 +71,7 @@ Task GachaController::OpenRates() {
   ResumeTimeline();
 }
 
-Task GachaController::OpenHowTo() {
+Task GachaTopScreen::OpenHowTo() {
   return GachaHowToPage::Show(GachaHowToPage::Of(*GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerId)));
 }
 

@@ -5,13 +5,13 @@
 
 namespace velden {
 
-void GachaController::OnBannerTapped() {
+void GachaTopScreen::OnBannerTapped() {
   if (_bannerTapTimer < BannerTapInterval || _gachaCommon->IsCurrentLocked()) return;
   _bannerTapTimer = 0;
   if (!_areButtonsOff) RiderIntroduction->SkipToNext();
 }
 
-void GachaController::IntroduceRiders() {
+void GachaTopScreen::IntroduceRiders() {
   Ptr<GameObject> node = _mainBannerScrollView->GetCurrentNodeObject();
   RiderIntroduction->gameObject().SetParent(node.get());
   RiderIntroduction->transform().anchoredPosition.x = 0;
@@ -19,16 +19,16 @@ void GachaController::IntroduceRiders() {
   RiderIntroduction->Introduce(node->Get<GachaBannerNode>()->sprite());
 }
 
-void GachaController::ShowTimelineUnlessLocked() const {
+void GachaTopScreen::ShowTimelineUnlessLocked() const {
   RiderIntroduction->gameObject().SetActive(!_gachaCommon->IsCurrentLocked());
 }
 
-void GachaController::HideTimeline() const {
+void GachaTopScreen::HideTimeline() const {
   StopIntroduction();
   RiderIntroduction->gameObject().SetActive(false);
 }
 
-void GachaController::ResumeTimeline() const {
+void GachaTopScreen::ResumeTimeline() const {
   ShowTimelineUnlessLocked();
   RiderIntroduction->Resume();
 }

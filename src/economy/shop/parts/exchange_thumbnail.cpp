@@ -29,8 +29,7 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle sty
   _heldTextStyle = style;
   while (std::ssize(_costs) < std::min(shopItem->PriceRows.Count(), MostCosts)) {
     GameObject* cost = _itemThumbnailPrefab.Create(_contentObj.get());
-    _costs.push_back(
-        {cost, cost->Find("Thumbnail")->Get<ItemThumbnailController>(), cost->Find("Held")->Get<TextElement>()});
+    _costs.push_back({cost, cost->Find("Thumbnail")->Get<ItemThumbnail>(), cost->Find("Held")->Get<TextElement>()});
   }
   ShowAmount(1);
 }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class ItemThumbnailController;
+class ItemThumbnail;
 struct ShopItem;
 
 class ShopExchangeThumbnail : public Component {
@@ -25,11 +25,11 @@ class ShopExchangeThumbnail : public Component {
  private:
   struct Cost {
     Ptr<GameObject> object;
-    Ptr<ItemThumbnailController> thumbnail;
+    Ptr<ItemThumbnail> thumbnail;
     Ptr<TextElement> heldText;
   };
 
-  Part<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
+  Part<AnyThumbnail> _allThumbnail{this, "_allThumbnail"};
   OptionalPart<TextElement> _itemNumText{this, "_itemNumText"};  // how many of the goods the player holds
   Part<GameObject> _contentObj{this, "_contentObj"};
   Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Parts/Prefab/ExchangeCost"};

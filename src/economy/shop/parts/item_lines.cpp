@@ -48,7 +48,7 @@ void ItemLine::ShowThumbnails(int count) {
 
 void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                     bool isFullyGrown) const {
-  AnyThumbnailController& thumbnail = *_thumbnails[index];
+  AnyThumbnail& thumbnail = *_thumbnails[index];
   thumbnail.SetFitted(itemType, itemId, itemAmount, {.isUnowned = true, .isFullyGrown = isFullyGrown});
   if (_labelsOrbs) ShopCommon::LabelOrb(thumbnail.gameObject(), itemType, itemId);
 }

@@ -35,8 +35,8 @@ class ItemLine : public Component {
 
   OptionalPart<TextElement> _titleText{this, "_titleText"};
   Part<GameObject> _contentObj{this, "_contentObj"};
-  Template<AnyThumbnailController> _childPrefab{this, "_childPrefab"};
-  List<Ptr<AnyThumbnailController>> _thumbnails = List<Ptr<AnyThumbnailController>>::Empty();
+  Template<AnyThumbnail> _childPrefab{this, "_childPrefab"};
+  List<Ptr<AnyThumbnail>> _thumbnails = List<Ptr<AnyThumbnail>>::Empty();
   bool _labelsOrbs = false;
 };
 
@@ -47,7 +47,7 @@ class ItemRarityLine : public Component {
   void Set(const ShopContent& itemData) const;
 
  private:
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
   Part<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
 };
 
@@ -64,8 +64,8 @@ class LevelUpRewardRow : public Component {
   Part<TextElement> _itemName{this, "_itemName"};
   Part<GameObject> _receivableMark{this, "_getGuideObj"}, _receivedObj{this, "_receivedObj"};
   Part<GameObject> _contentObj{this, "_contentObj"};
-  Template<AnyThumbnailController> _childPrefab{this, "_childPrefab"};
-  std::vector<Ptr<AnyThumbnailController>> _thumbnails;
+  Template<AnyThumbnail> _childPrefab{this, "_childPrefab"};
+  std::vector<Ptr<AnyThumbnail>> _thumbnails;
 };
 
 }  // namespace velden

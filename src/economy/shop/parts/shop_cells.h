@@ -62,7 +62,7 @@ class ShopItemCell : public ShopCell {
   void SetPackState() const;
 
   Part<AtlasImage> _packIcon{this, "_setItemIcon"}, _priceIcon{this, "_consumeItemIcon"};
-  Part<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<AnyThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
   Part<ItemLine> _itemListBlockObject{this, "_itemListBlockObject"};
   Part<TextElement> _descriptionText{this, "_descriptionText"};
   Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};

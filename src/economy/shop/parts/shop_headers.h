@@ -6,7 +6,7 @@
 namespace velden {
 
 // How much of the shop's currency the player holds. Hidden until Show. Formerly UiParts040Controller.
-class ShopMaterial : public VeldenBaseController {
+class ShopMaterial : public ScreenController {
  public:
   Action<> OnDetailButtonClick;
 

@@ -47,7 +47,7 @@ class RecoveryLine : public Component {
   Part<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
   Part<TextElement> _termText{this, "_termText"}, _amountText{this, "_amountText"};
   // Formerly _itemTumbController.
-  Part<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
+  Part<ItemThumbnail> _itemThumbController{this, "_itemThumbController"};
   Part<GameObject> _likesPicture{this, "_howNiceImgObj"};
   Part<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
   Part<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};

@@ -24,7 +24,7 @@ Task RecoveryLine::OpenWindow(String path, Arguments... arguments) {
 Task RecoveryLine::OnOrbButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_held < _orbPrice) return OpenOrbShop();
-  if (_kind == Kind::STAMINA) return OpenWindow<StaminaOrbUseModalController>(_pool->OrbUseModal);
+  if (_kind == Kind::STAMINA) return OpenWindow<StaminaOrbUseModal>(_pool->OrbUseModal);
   return OpenWindow<AddPlaysWithOrbsModal>("UI/Common/Prefab/RecoveryOrbUseModal", _held, _orbPrice, _questNodeInfo);
 }
 
@@ -32,12 +32,12 @@ Task RecoveryLine::OnItemButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   switch (_kind) {
     case Kind::STAMINA:
-      return OpenWindow<StaminaItemUseModalController>(_pool->ItemUseModal, _itemId);
+      return OpenWindow<StaminaItemUseModal>(_pool->ItemUseModal, _itemId);
     case Kind::PLAYS:
       return OpenWindow<AddPlaysWithTicketsModal>("UI/Common/Prefab/RecoveryItemUseModal", _itemId, _held,
                                                   _questNodeInfo);
     case Kind::LIKES:
-      return OpenWindow<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
+      return OpenWindow<StaminaByLikesModal>("UI/Stamina/Prefab/StaminaLikeModal");
   }
   return {};
 }

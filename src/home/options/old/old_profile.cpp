@@ -70,7 +70,7 @@ void OldProfilePanel::CopyId() const {
 void OldProfilePanel::ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const {
   GameObject& place = *gameObject().Find(path.view());
   DestroyChildren(place);
-  auto* thumbnail = Templates::Create<RiderThumbnailController>(*_battleUnitThumbnailPrefab, &place);
+  auto* thumbnail = Templates::Create<RiderThumbnail>(*_battleUnitThumbnailPrefab, &place);
   thumbnail->transform().anchorMin = thumbnail->transform().anchorMax = {0.5f, 0.5f};
   thumbnail->Set(ToText(unit.MasterRiderId), PersonOfUnit(unit));
 }

@@ -27,9 +27,9 @@ VELDEN_COMPONENT(ArenaQuestDetail, "UICanvasBattleArenaDetailController")
 namespace {
 
 // Null: it has been shown today.
-Ptr<BattleArenaOpeningController> TodaysOpeningShow() {
+Ptr<ArenaOpening> TodaysOpeningShow() {
   if (BattleArenaLocalData().WasOpeningShownToday()) return nullptr;
-  return World::Current().FindOne<BattleArenaOpeningController>();
+  return World::Current().FindOne<ArenaOpening>();
 }
 
 }  // namespace
@@ -40,7 +40,7 @@ ArenaQuestDetail::~ArenaQuestDetail() = default;
 Task ArenaQuestDetail::Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo,
                             int questIndex) {
   _scoreInfo = scoreInfo;
-  return BattleQuestDetailController::Show(questNodeInfo, questIndex, /*ticketRecord=*/nullptr);
+  return QuestDetailScreen::Show(questNodeInfo, questIndex, /*ticketRecord=*/nullptr);
 }
 
 // ---- what it shows
@@ -56,7 +56,7 @@ void ArenaQuestDetail::ShowGoals() {
 void ArenaQuestDetail::ShowCost() { _costPanel->ShowCostInPlays(_node, Common::Define::ArenaTicketsPerBattle); }
 
 void ArenaQuestDetail::SetUpRepeats() {
-  BattleQuestDetailController::SetUpRepeats();
+  QuestDetailScreen::SetUpRepeats();
   _skipButton->gameObject().SetActive(false);
 }
 
@@ -70,7 +70,7 @@ void ArenaQuestDetail::ShowMissionsOnce() const {
   BattleArenaLocalData marks;
   marks.Load();
   if (!missions.Count() || marks.WasMissionSeen(_quest->Id)) return;
-  Templates::Create<BattleArenaMissionModalController>(BattleArenaMissionModalController::PREFAB)->Open(missions);
+  Templates::Create<ArenaMissionModal>(ArenaMissionModal::PREFAB)->Open(missions);
   marks.MarkMissionSeen(_quest->Id);
   marks.Save();
 }
@@ -93,8 +93,8 @@ bool ArenaQuestDetail::StartsWithItsOwnSound() const { return bool(TodaysOpening
 
 TaskOf<bool> ArenaQuestDetail::DepartWithSound() {
   BackKeyBlock backKey;
-  Ptr<BattleArenaOpeningController> opening = TodaysOpeningShow();
-  if (!opening) co_return co_await BattleQuestDetailController::DepartWithSound();
+  Ptr<ArenaOpening> opening = TodaysOpeningShow();
+  if (!opening) co_return co_await QuestDetailScreen::DepartWithSound();
   {
     TouchBlock block;
     PlaySe(Se::SND_SYSTEM_DECIDE);

@@ -10,7 +10,7 @@ class RuleList;
 struct CommonBattleArenaScoreInfo;
 
 // Formerly UICanvasBattleArenaDetailController.
-class ArenaQuestDetail : public BattleQuestDetailController {
+class ArenaQuestDetail : public QuestDetailScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaDetail";
   ArenaQuestDetail();

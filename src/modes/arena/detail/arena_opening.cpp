@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleArenaOpeningController)
+VELDEN_COMPONENT(ArenaOpening, "BattleArenaOpeningController")
 
-Task BattleArenaOpeningController::Play() {
+Task ArenaOpening::Play() {
   _spriteTimeline->Play();
   _soundTimeline->Play();
   bool isStartHeard = false;
@@ -17,7 +17,7 @@ Task BattleArenaOpeningController::Play() {
   }
 }
 
-void BattleArenaOpeningController::Hide() {
+void ArenaOpening::Hide() {
   _spriteTimeline->Stop();
   _soundTimeline->Stop();
   _canvasGroup->alpha = 0;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class BattleArenaOpeningController : public Component {
+class ArenaOpening : public Component {
  public:
   static constexpr auto PREFAB = "SpriteAnim/BattleArena/Prefab/BattleArena_open";
   static constexpr double StartSoundAt = 1.9;  // seconds

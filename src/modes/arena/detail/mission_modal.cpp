@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleArenaMissionModalController)
+VELDEN_COMPONENT(ArenaMissionModal, "BattleArenaMissionModalController")
 
-void BattleArenaMissionModalController::Open(const List<Ref<ArenaMissionLine>>& missionList) {
+void ArenaMissionModal::Open(const List<Ref<ArenaMissionLine>>& missionList) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _arenaMissionList->Set(missionList, /*isBeforeBattle=*/true);
   ModalOpen();

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class BattleArenaMissionModalController : public VeldenModalBaseController {
+class ArenaMissionModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaMissionModal";
 

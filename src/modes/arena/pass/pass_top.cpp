@@ -16,7 +16,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleArenaSeasonPassTopController)
+VELDEN_COMPONENT(SeasonPassScreen, "BattleArenaSeasonPassTopController")
 
 namespace {
 
@@ -31,11 +31,11 @@ String HowToPath() {  // empty: it has no page
 
 }  // namespace
 
-BattleArenaSeasonPassTopController::BattleArenaSeasonPassTopController() = default;
-BattleArenaSeasonPassTopController::~BattleArenaSeasonPassTopController() = default;
+SeasonPassScreen::SeasonPassScreen() = default;
+SeasonPassScreen::~SeasonPassScreen() = default;
 
-void BattleArenaSeasonPassTopController::Setup() {
-  OnClick(_buyButton, &BattleArenaSeasonPassTopController::OnBuyClicked);
+void SeasonPassScreen::Setup() {
+  OnClick(_buyButton, &SeasonPassScreen::OnBuyClicked);
   OnClick(_detailButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     OpenHowTo();
@@ -44,7 +44,7 @@ void BattleArenaSeasonPassTopController::Setup() {
   StartTask(Open());
 }
 
-Task BattleArenaSeasonPassTopController::Open() {
+Task SeasonPassScreen::Open() {
   ShowPass();
   {
     LoadingHold loading;
@@ -57,7 +57,7 @@ Task BattleArenaSeasonPassTopController::Open() {
   if (!helpPath.IsNullOrEmpty() && HelpFirstView::MarkAsShown(helpPath)) OpenHowTo();
 }
 
-void BattleArenaSeasonPassTopController::ShowPass() {
+void SeasonPassScreen::ShowPass() {
   auto pass = RowOfCurrentPass();
   _titleText->text = pass ? pass->DisplayName : "";
   if (pass) _banner.Load(_bannerImage, pass->BannerImagePath);
@@ -69,7 +69,7 @@ void BattleArenaSeasonPassTopController::ShowPass() {
   _levelAboveView = 0;
 }
 
-void BattleArenaSeasonPassTopController::ShowLevel() {
+void SeasonPassScreen::ShowLevel() {
   const SeasonPassStanding& pass = SeasonPass::Current();
   _emblem.Load(_emblemImage, SeasonPass::EmblemPath(pass.IsPremium));
   _levelText->text = ToText(pass.Level);
@@ -80,17 +80,17 @@ void BattleArenaSeasonPassTopController::ShowLevel() {
   _firstRewardNote->SetActive(pass.Level && !SeasonPass::RewardedLevel(pass));
 }
 
-void BattleArenaSeasonPassTopController::ShowSale() const {
+void SeasonPassScreen::ShowSale() const {
   const SeasonPassStanding& pass = SeasonPass::Current();
   _buyButton->gameObject().SetActive(SeasonPass::IsPremiumOnSale(pass.SeasonPassId));
   _buyButton->interactable = SeasonPass::IsPremiumOffered(pass);
   _purchasedImage->SetActive(pass.IsPremium);
 }
 
-void BattleArenaSeasonPassTopController::UpdateFrame() { ShowNextRecommended(); }
+void SeasonPassScreen::UpdateFrame() { ShowNextRecommended(); }
 
 // The next level above the view with something recommended. Who has reached them all sees the last one.
-void BattleArenaSeasonPassTopController::ShowNextRecommended() {
+void SeasonPassScreen::ShowNextRecommended() {
   constexpr int MostRewards = 4;
   std::uint32_t levelAbove = _verticalController->LevelAboveView();
   if (!levelAbove || std::exchange(_levelAboveView, levelAbove) == levelAbove) return;
@@ -108,9 +108,9 @@ void BattleArenaSeasonPassTopController::ShowNextRecommended() {
   }
 }
 
-void BattleArenaSeasonPassTopController::OpenHowTo() const { OpenHowToPage({.path = HowToPath()}); }
+void SeasonPassScreen::OpenHowTo() const { OpenHowToPage({.path = HowToPath()}); }
 
-Task BattleArenaSeasonPassTopController::OnBuyClicked() {
+Task SeasonPassScreen::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await SellPremiumPass();
   ShowPass();

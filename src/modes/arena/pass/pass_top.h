@@ -8,12 +8,12 @@ namespace velden {
 
 class Button;
 
-class BattleArenaSeasonPassTopController : public VeldenBaseController {
+class SeasonPassScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/SeasonPassTop";
 
-  BattleArenaSeasonPassTopController();
-  ~BattleArenaSeasonPassTopController() override;
+  SeasonPassScreen();
+  ~SeasonPassScreen() override;
   void Setup() override;
   void UpdateFrame() override;
 
@@ -33,7 +33,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   Part<GameObject> _completeMark{this, "_completeMark"}, _purchasedImage{this, "_purchasedImage"};
   Part<GameObject> _firstRewardNote{this, "_firstRewardNote"};
   Part<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};
-  Part<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<SeasonPassRewardList> _verticalController{this, "_verticalController"};
   Part<SeasonPassRow> _recommendedRow{this, "_recommendedController"};
 
   List<Ref<SeasonPassLevel>> _levels = List<Ref<SeasonPassLevel>>::Empty();

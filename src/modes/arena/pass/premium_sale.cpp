@@ -24,7 +24,7 @@ namespace velden {
 VELDEN_COMPONENT(BattleArenaSeasonPassRecommendedReward)
 VELDEN_COMPONENT(PremiumPassOffer, "BattleArenaSeasonPassConfirmationModalController")
 VELDEN_COMPONENT(PremiumPassPriceQuestion, "BattleArenaSeasonPassBuyConfirmationModalController")
-VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
+VELDEN_COMPONENT(PremiumPassBoughtModal, "BattleArenaPremiumPassPurchaseCompleteModalController")
 
 namespace {
 
@@ -141,8 +141,7 @@ Task PremiumPassPriceQuestion::Purchase() {
 
   PlaySe(Se::SND_SYSTEM_MONEY);
   {
-    SubScreen<BattleArenaPremiumPassPurchaseCompleteModalController> celebration(
-        BattleArenaPremiumPassPurchaseCompleteModalController::PREFAB);
+    SubScreen<PremiumPassBoughtModal> celebration(PremiumPassBoughtModal::PREFAB);
     celebration->Open(SeasonPass::Current().Level);
     co_await celebration.Closed();
   }
@@ -151,17 +150,17 @@ Task PremiumPassPriceQuestion::Purchase() {
 
 // ---- the fanfare
 
-void BattleArenaPremiumPassPurchaseCompleteModalController::Initialize() {
+void PremiumPassBoughtModal::Initialize() {
   SetUsualCloseAction();
   _sounds->Follow(_animator);
 }
 
-void BattleArenaPremiumPassPurchaseCompleteModalController::Open(std::uint32_t level) {
+void PremiumPassBoughtModal::Open(std::uint32_t level) {
   _levelText->text = ToText(level);
   StartTask(Celebrate());
 }
 
-Task BattleArenaPremiumPassPurchaseCompleteModalController::Celebrate() {
+Task PremiumPassBoughtModal::Celebrate() {
   _buttonClose->interactable = false;
   {
     TouchBlock block;

@@ -20,7 +20,7 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
 };
 
 // Formerly BattleArenaSeasonPassConfirmationModalController.
-class PremiumPassOffer : public VeldenModalBaseController {
+class PremiumPassOffer : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassConfirmationModal";
   static constexpr int RecommendedRewards = 4;
@@ -42,7 +42,7 @@ class PremiumPassOffer : public VeldenModalBaseController {
 };
 
 // Formerly BattleArenaSeasonPassBuyConfirmationModalController.
-class PremiumPassPriceQuestion : public VeldenModalBaseController {
+class PremiumPassPriceQuestion : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassBuyConfirmationModal";
 
@@ -57,7 +57,7 @@ class PremiumPassPriceQuestion : public VeldenModalBaseController {
 };
 
 // It can't be closed until its animation rests.
-class BattleArenaPremiumPassPurchaseCompleteModalController : public VeldenModalBaseController {
+class PremiumPassBoughtModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaPremiumPassPurchaseCompleteModal";
 

@@ -7,7 +7,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(SeasonPassRow)
-VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
+VELDEN_COMPONENT(SeasonPassRewardList, "BattleArenaSeasonPassRewardListVerticalViewController")
 
 // ---- a row
 
@@ -49,14 +49,13 @@ void SeasonPassRow::Update() {
 
 // ---- the list
 
-void BattleArenaSeasonPassRewardListVerticalViewCell::ShowItem(const Ref<SeasonPassLevel>& level) {
+void SeasonPassRewardCell::ShowItem(const Ref<SeasonPassLevel>& level) {
   auto* row = Get<SeasonPassRow>();
   row->ResetLoading();
   row->Set(*level, /*marksReached=*/true);
 }
 
-void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<SeasonPassLevel>>& levels,
-                                                                std::uint32_t currentLevel) {
+void SeasonPassRewardList::Set(const List<Ref<SeasonPassLevel>>& levels, std::uint32_t currentLevel) {
   _itemDataList = levels;
   int row = 0;
   while (row + 1 < levels.Count() && levels[row]->Level > currentLevel) ++row;
@@ -65,16 +64,14 @@ void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<S
   ShowFromIndex(row);
 }
 
-float BattleArenaSeasonPassRewardListVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+float SeasonPassRewardList::CellHeightAtIndex(std::int32_t index) {
   bool hasTwoLines =
       index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->Rewards.Count() > ItemsInALine;
   return hasTwoLines ? TwoLinesHeight : OneLineHeight;
 }
 
-std::uint32_t BattleArenaSeasonPassRewardListVerticalViewController::LevelAboveView() const {
-  float scrolled = const_cast<BattleArenaSeasonPassRewardListVerticalViewController*>(this)
-                       ->scrollRect()
-                       .content->transform.anchoredPosition.y;
+std::uint32_t SeasonPassRewardList::LevelAboveView() const {
+  float scrolled = const_cast<SeasonPassRewardList*>(this)->scrollRect().content->transform.anchoredPosition.y;
   std::uint32_t above = 0;
   for (auto& cell : _cellList) {
     if (!cell->gameObject().activeSelf()) continue;

@@ -30,12 +30,12 @@ class SeasonPassRow : public Component {
   float _secondsComplete = 0;
 };
 
-class BattleArenaSeasonPassRewardListVerticalViewCell : public TableViewCellBase<Ref<SeasonPassLevel>> {
+class SeasonPassRewardCell : public ListCellOf<Ref<SeasonPassLevel>> {
  public:
   void ShowItem(const Ref<SeasonPassLevel>& level) override;
 };
 
-class BattleArenaSeasonPassRewardListVerticalViewController : public VerticalViewController<Ref<SeasonPassLevel>> {
+class SeasonPassRewardList : public VerticalListOf<Ref<SeasonPassLevel>> {
  public:
   static constexpr float OneLineHeight = 210, TwoLinesHeight = 440;
   static constexpr int ItemsInALine = 4;
@@ -45,7 +45,7 @@ class BattleArenaSeasonPassRewardListVerticalViewController : public VerticalVie
   std::uint32_t LevelAboveView() const;  // the next one above those in view; 0: there are none
 
  private:
-  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<BattleArenaSeasonPassRewardListVerticalViewCell>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<SeasonPassRewardCell>(); }
   float CellHeightAtIndex(std::int32_t index) override;
 };
 

@@ -2,12 +2,12 @@
 // closes by itself.
 #pragma once
 #include "frame/popups/loading_holds.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "net/call.h"
 
 namespace velden {
 
-class AnswerScreen : public VeldenBaseController {
+class AnswerScreen : public ScreenController {
  protected:
   template <class Output>
   TaskOf<CallOutcome<Output>> SendOrClose(Call<Output> call) {  // a failure has been shown to the player

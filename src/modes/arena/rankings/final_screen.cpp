@@ -11,7 +11,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(FinalScoreCard, "CanvasBattleArenaFinalRankingController")
-VELDEN_COMPONENT(BattleArenaFinalController)
+VELDEN_COMPONENT(ArenaFinalScreen, "BattleArenaFinalController")
 
 void FinalScoreCard::Set(const ArenaStanding& mine) {
   _score->Set(mine.Score, mine.Rank, mine.RankingMax, /*hidesZero=*/false);
@@ -19,15 +19,15 @@ void FinalScoreCard::Set(const ArenaStanding& mine) {
   _emblem.Load(_leagueImage, LeagueStyle::Of(mine.Difficulty).icon);
 }
 
-void BattleArenaFinalController::Created() {
+void ArenaFinalScreen::Created() {
   OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
 }
 
-void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const ArenaStanding& mine) {
+void ArenaFinalScreen::Set(const Ref<QuestNodeInfo>& node, const ArenaStanding& mine) {
   const String& id = node->NodeInfo->Id;
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(mine.Difficulty);
   bool isRanked = BattleArenaCommon::IsLeagueRanked(id, league), isOut = BattleArenaCommon::AreResultsOut(id);
-  Get<CanvasBattleArenaHeaderController>()->Set(*node);
+  Get<ArenaHeader>()->Set(*node);
   _unrankedScoreCard->gameObject().SetActive(!isRanked);
   _countingRoot->SetActive(isRanked && !isOut);
   _finalPyramid->gameObject().SetActive(isRanked && isOut);

@@ -21,7 +21,7 @@ class FinalScoreCard : public Component {
   LatestSprite _emblem;
 };
 
-class BattleArenaFinalController : public Component {
+class ArenaFinalScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaFinal";
   void Set(const Ref<QuestNodeInfo>& node, const ArenaStanding& mine);

@@ -13,7 +13,7 @@
 namespace velden {
 
 // Formerly BattleArenaTopRankingListVerticalViewCell.
-class PastTournamentCell : public TableViewCellBase<PastTournament> {
+class PastTournamentCell : public ListCellOf<PastTournament> {
  public:
   void Created() override {
     OnClick(_button, [this] { _open(); });

@@ -14,7 +14,7 @@ struct PastTournament {
 };
 
 // Formerly BattleArenaTopRankingListVerticalViewController.
-class PastTournamentList : public VerticalViewController<PastTournament> {
+class PastTournamentList : public VerticalListOf<PastTournament> {
   void PrepareCell(GameObject& cell) override;
 };
 

@@ -20,7 +20,7 @@
 namespace velden {
 
 // Formerly BattleArenaRankingVerticalViewCell.
-class TopHundredCell : public TableViewCellBase<ArenaRankingEntry> {
+class TopHundredCell : public ListCellOf<ArenaRankingEntry> {
   void ShowItem(const ArenaRankingEntry& info) override {
     auto* row = Get<ArenaRankingRow>();
     row->ResetLoading();
@@ -29,9 +29,9 @@ class TopHundredCell : public TableViewCellBase<ArenaRankingEntry> {
 };
 VELDEN_COMPONENT(TopHundredCell)
 VELDEN_COMPONENT(TopHundredList, "BattleArenaRankingVerticalViewController")
-VELDEN_COMPONENT(BattleArenaTopRankingController)
+VELDEN_COMPONENT(ArenaTopRanking, "BattleArenaTopRankingController")
 VELDEN_COMPONENT(BattleArenaTopRankingScreen)
-VELDEN_COMPONENT(BattleArenaTopRankingModalController)
+VELDEN_COMPONENT(ArenaTopRankingModal, "BattleArenaTopRankingModalController")
 VELDEN_COMPONENT(Top100CelebrationModal)
 
 namespace {
@@ -64,7 +64,7 @@ void TopHundredList::PrepareCell(GameObject& cell) { cell.GetOrAdd<TopHundredCel
 
 // ---- what both show
 
-void BattleArenaTopRankingController::Initialize() {
+void ArenaTopRanking::Initialize() {
   OnClick(_helpButton, [] { ArenaHowTo::ExplainTopRanking(); });
   OnClick(_myRankButton, [this] {
     PlaySe(Se::SND_SYSTEM_RESET);
@@ -72,8 +72,8 @@ void BattleArenaTopRankingController::Initialize() {
   });
 }
 
-void BattleArenaTopRankingController::Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking,
-                                           std::uint64_t startDate, const ProfileOptions& profile) {
+void ArenaTopRanking::Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking,
+                           std::uint64_t startDate, const ProfileOptions& profile) {
   _nodeId = nodeId;
   _ranking = ranking;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -100,7 +100,7 @@ void BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
 }
 
 // Only the tournament that the device's marks belong to is celebrated: the last one that he could take part in.
-bool BattleArenaTopRankingController::TakeFirstLook() {
+bool ArenaTopRanking::TakeFirstLook() {
   BattleArenaLocalData marks;
   marks.Load();
   auto node = BattleArenaCommon::FindTournament(_nodeId);
@@ -111,7 +111,7 @@ bool BattleArenaTopRankingController::TakeFirstLook() {
   return true;
 }
 
-Task BattleArenaTopRankingController::Celebrate() {
+Task ArenaTopRanking::Celebrate() {
   SubScreen<Top100CelebrationModal> modal(Top100CelebrationModal::PREFAB);
   modal->Open(_questTitle->text, _ranking->RankingListArray[static_cast<int>(_ranking->MyIndex)]->Rank);
   co_await modal.Closed();
@@ -126,7 +126,7 @@ Task BattleArenaTopRankingScreen::Load(String nodeId, std::uint64_t startDate) {
   if (_topRankingController->IsCelebrationDue()) co_await _topRankingController->Celebrate();
 }
 
-Task BattleArenaTopRankingModalController::Load(String nodeId) {
+Task ArenaTopRankingModal::Load(String nodeId) {
   LoadingHold loading;
   auto top = co_await Send(ArenaRequest::TopHundred(nodeId));
   if (!top) co_return gameObject().Destroy();

@@ -15,7 +15,7 @@ namespace velden {
 String MonthText(const char* format, std::uint64_t start);
 
 // Formerly BattleArenaRankingVerticalViewController.
-class TopHundredList : public VerticalViewController<ArenaRankingEntry> {
+class TopHundredList : public VerticalListOf<ArenaRankingEntry> {
  public:
   void ScrollTo(std::int32_t index) { ShowFromIndex(index); }
 
@@ -24,7 +24,7 @@ class TopHundredList : public VerticalViewController<ArenaRankingEntry> {
 };
 
 // What both show. Its template is UI/BattleArena/Prefab/TopRanking.
-class BattleArenaTopRankingController : public VeldenBaseController {
+class ArenaTopRanking : public ScreenController {
  public:
   void Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking, std::uint64_t startDate,
             const ProfileOptions& profile);
@@ -54,10 +54,10 @@ class BattleArenaTopRankingScreen : public AnswerScreen {
 
  private:
   Task Load(String nodeId, std::uint64_t startDate);
-  Part<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
+  Part<ArenaTopRanking> _topRankingController{this, "_topRankingController"};
 };
 
-class BattleArenaTopRankingModalController : public VeldenModalBaseController {
+class ArenaTopRankingModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingModal";
   void Open(const String& nodeId) { StartTask(Load(nodeId)); }  // opens with the answer, and goes without one
@@ -65,11 +65,11 @@ class BattleArenaTopRankingModalController : public VeldenModalBaseController {
 
  private:
   Task Load(String nodeId);
-  Part<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
+  Part<ArenaTopRanking> _topRankingController{this, "_topRankingController"};
 };
 
 // Formerly BattleArenaRankingTop100CelebrationModalController.
-class Top100CelebrationModal : public VeldenModalBaseController {
+class Top100CelebrationModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/Top100CelebrationModal";
   void Open(const String& title, std::uint32_t rank);

@@ -18,7 +18,7 @@ class TopHundredRewards : public AnswerScreen {
   Task OpenPastRankings();
 
   Part<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
-  Part<EmblemThumbnailController> _emblemThumbnail{this, "_emblemThumbnail"};
+  Part<EmblemThumbnail> _emblemThumbnail{this, "_emblemThumbnail"};
   Part<Button> _pastButton{this, "_pastButton"}, _helpButton{this, "_helpButton"};
 };
 

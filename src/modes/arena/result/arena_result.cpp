@@ -21,19 +21,19 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleArenaResultController)
+VELDEN_COMPONENT(ArenaResultScreen, "BattleArenaResultController")
 
-BattleArenaResultController::BattleArenaResultController() = default;
-BattleArenaResultController::~BattleArenaResultController() = default;
+ArenaResultScreen::ArenaResultScreen() = default;
+ArenaResultScreen::~ArenaResultScreen() = default;
 
-void BattleArenaResultController::Setup() {
+void ArenaResultScreen::Setup() {
   _questManager = QuestManager::Current();
   if (!_questManager) return;
   _questManager->MarkNewEggs();
   _cost = ReplayCost::Of(*_questManager);
-  OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
-  OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
-  OnClick(_restartButton->button(), &BattleArenaResultController::OnClickedRestartButton);
+  OnClick(_okButton, &ArenaResultScreen::OnOKButtonClicked);
+  OnClick(_arenaButton, &ArenaResultScreen::OnArenaButtonClicked);
+  OnClick(_restartButton->button(), &ArenaResultScreen::OnClickedRestartButton);
   OpenList::EntryOf(gameObject()).back = PressesOneOf({_okButton, _arenaButton});
   ConnectSounds();
   ShowQuest();
@@ -42,14 +42,14 @@ void BattleArenaResultController::Setup() {
   StartTask(Begin());
 }
 
-Task BattleArenaResultController::Begin() {
+Task ArenaResultScreen::Begin() {
   _staging->Begin();
   co_await _sounds->Load();
   while (LapSummaryModal::MustBeClosedFirst()) co_await NextFrame();  // the summary of the laps is open
   co_await ShowPage(FirstPageFrom(PAGE_MISSIONS));
 }
 
-bool BattleArenaResultController::HasPage(RESULT_PAGE page) const {
+bool ArenaResultScreen::HasPage(RESULT_PAGE page) const {
   const QuestManager& quest = *_questManager;
   switch (page) {
     case PAGE_MISSIONS:
@@ -69,12 +69,12 @@ bool BattleArenaResultController::HasPage(RESULT_PAGE page) const {
   return true;
 }
 
-auto BattleArenaResultController::FirstPageFrom(int page) const -> RESULT_PAGE {
+auto ArenaResultScreen::FirstPageFrom(int page) const -> RESULT_PAGE {
   while (!HasPage(static_cast<RESULT_PAGE>(page))) ++page;
   return static_cast<RESULT_PAGE>(page);
 }
 
-Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
+Task ArenaResultScreen::ShowPage(RESULT_PAGE page) {
   bool isAuto = _questManager->IsAutoLap;
   _page = page;
   _isLeavingEarly = false;
@@ -116,7 +116,7 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
 }
 
 // While they are off, a tap anywhere skips the animation. The last page has the buttons that lead away from the result.
-void BattleArenaResultController::SwitchButtons(bool isOn) {
+void ArenaResultScreen::SwitchButtons(bool isOn) {
   if (isOn)
     _staging->End();
   else
@@ -131,13 +131,13 @@ void BattleArenaResultController::SwitchButtons(bool isOn) {
 }
 
 // While it can be pressed early, OK lies above the cover that takes all other taps.
-void BattleArenaResultController::SetEarlyOkEnabled(bool isOn) {
+void ArenaResultScreen::SetEarlyOkEnabled(bool isOn) {
   isOn = isOn && !_questManager->IsAutoLap;
   _okButton->interactable = isOn;
   _okButton->Get<Canvas>()->sortingOrder = isOn ? Get<Canvas>()->sortingOrder.value : 0;
 }
 
-bool BattleArenaResultController::IsTournamentOpen() const {
+bool ArenaResultScreen::IsTournamentOpen() const {
   auto node = _questManager->CurrentNode();
   if (!node) Log::Debug("questNodeInfo is Null !!!");
   return node && node->IsOpenNode();
@@ -145,7 +145,7 @@ bool BattleArenaResultController::IsTournamentOpen() const {
 
 // ---- the ways on and out
 
-Task BattleArenaResultController::OnOKButtonClicked() {
+Task ArenaResultScreen::OnOKButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_staging->IsActive()) {
     SetEarlyOkEnabled(false);
@@ -156,17 +156,17 @@ Task BattleArenaResultController::OnOKButtonClicked() {
   co_return;
 }
 
-Task BattleArenaResultController::OnArenaButtonClicked() {
+Task ArenaResultScreen::OnArenaButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (co_await ReportResultSeen()) LeaveForTheArena();
 }
 
 // A league that the player has just reached is shown in place of the quest's.
-void BattleArenaResultController::LeaveForTheArena() {
+void ArenaResultScreen::LeaveForTheArena() {
   _questManager->IsLeagueChange ? Leave(SceneName::BattleArena) : LeaveForTheList(SceneName::BattleArena);
 }
 
-Task BattleArenaResultController::OnClickedRestartButton() {
+Task ArenaResultScreen::OnClickedRestartButton() {
   if (IsTournamentOpen()) {
     co_await ResultScreenBase::OnClickedRestartButton();
     co_return;

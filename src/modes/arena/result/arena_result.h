@@ -8,15 +8,15 @@
 namespace velden {
 
 class ArenaSounds;
-class BattleArenaSeasonPassResultController;
-class BattleArenaSeasonPassResultLevelUpController;
+class SeasonPassResult;
+class SeasonPassLevelUp;
 class ScoreDetail;
 class TotalScore;
 class ArenaMissionList;
 class ProficiencyResult;
 class RewardShelves;
 
-class BattleArenaResultController : public ResultScreenBase {
+class ArenaResultScreen : public ResultScreenBase {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaResult";
   enum RESULT_PAGE {
@@ -28,8 +28,8 @@ class BattleArenaResultController : public ResultScreenBase {
     PAGE_REWARDS,
   };
 
-  BattleArenaResultController();
-  ~BattleArenaResultController() override;
+  ArenaResultScreen();
+  ~ArenaResultScreen() override;
   void Setup() override;
 
  private:
@@ -80,8 +80,8 @@ class BattleArenaResultController : public ResultScreenBase {
   Part<AtlasImage> _iconLeagueBefore{this, "_iconLeagueBefore"}, _iconLeagueAfter{this, "_iconLeagueAfter"};
   Part<TextElement> _leagueNameText{this, "_leagueNameText"};
 
-  Part<BattleArenaSeasonPassResultController> _seasonPassPage{this, "_seasonPassPage"};
-  Part<BattleArenaSeasonPassResultLevelUpController> _seasonPassLevelUpPage{this, "_seasonPassLevelUpPage"};
+  Part<SeasonPassResult> _seasonPassPage{this, "_seasonPassPage"};
+  Part<SeasonPassLevelUp> _seasonPassLevelUpPage{this, "_seasonPassLevelUpPage"};
   Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
   Part<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 

@@ -34,7 +34,7 @@ bool HasRisen(const CommonBattleArenaQuestEndRankingInfo& before, const CommonBa
 
 }  // namespace
 
-void BattleArenaResultController::ConnectSounds() {
+void ArenaResultScreen::ConnectSounds() {
   _sounds->Follow(_scoresAnimator, [this](const String& event) {
     return !_staging->IsSkipped() && (event != "SCORE_UPDATE" || _highScoreStamp->activeSelf()) &&
            (event != "SCORE_RANKING" || _isRanked);
@@ -44,7 +44,7 @@ void BattleArenaResultController::ConnectSounds() {
     _sounds->Follow(cover, [this](const String&) { return !_staging->IsSkipped(); });
 }
 
-void BattleArenaResultController::ShowQuest() {
+void ArenaResultScreen::ShowQuest() {
   const QuestManager& quest = *_questManager;
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
   _questNameText->text = row ? row->DisplayName : "";
@@ -59,7 +59,7 @@ void BattleArenaResultController::ShowQuest() {
 
 // ---- missions
 
-Task BattleArenaResultController::StageMissions() {
+Task ArenaResultScreen::StageMissions() {
   using enum MissionJudge::VERDICT;
   auto missions = _questManager->ArenaMissionResults();
   std::vector<MissionJudge::VERDICT> judgements;
@@ -78,7 +78,7 @@ Task BattleArenaResultController::StageMissions() {
 // ---- the score, and what it leads to
 
 // Rewards and a new league are shown even if OK was pressed early.
-Task BattleArenaResultController::StageScores() {
+Task ArenaResultScreen::StageScores() {
   ShowScores();
   co_await _staging->Play(_pageAnimator);
   co_await _staging->Play(_scoresAnimator);
@@ -89,7 +89,7 @@ Task BattleArenaResultController::StageScores() {
   if (hasNewLeague) co_await StageNewLeague();
 }
 
-void BattleArenaResultController::ShowScores() {
+void ArenaResultScreen::ShowScores() {
   const QuestManager& quest = *_questManager;
   const CommonBattleArenaQuestResultData& result = *quest.BattleArenaResultData;
   _battleScore->Set(result.ScoreInfo, /*hidesZero=*/false);
@@ -115,7 +115,7 @@ void BattleArenaResultController::ShowScores() {
 }
 
 // A card with new eggs shows them and gives way by itself. The last one stays until a tap.
-Task BattleArenaResultController::StageScoreRewards() {
+Task ArenaResultScreen::StageScoreRewards() {
   SetEarlyOkEnabled(false);
   const QuestManager& quest = *_questManager;
   auto& rewards = quest.BattleArenaResultData->NormaRewardListArray;
@@ -144,7 +144,7 @@ Task BattleArenaResultController::StageScoreRewards() {
   _scoreRewardsAnimator->gameObject().SetActive(false);
 }
 
-Task BattleArenaResultController::StageNewLeague() {
+Task ArenaResultScreen::StageNewLeague() {
   SetEarlyOkEnabled(false);
   _newLeagueAnimator->gameObject().SetActive(true);
   _staging->Begin();
@@ -157,7 +157,7 @@ Task BattleArenaResultController::StageNewLeague() {
 
 // ---- the season pass
 
-Task BattleArenaResultController::StageSeasonPass() {
+Task ArenaResultScreen::StageSeasonPass() {
   const CommonSeasonPassBattleResult& pass = *_questManager->BattleArenaResultData->SeasonPassInfo;
   _seasonPassPage->Setup(pass);
   co_await _staging->Play(_pageAnimator);
@@ -170,7 +170,7 @@ Task BattleArenaResultController::StageSeasonPass() {
 
 // ---- rewards
 
-Task BattleArenaResultController::StageRewards() {
+Task ArenaResultScreen::StageRewards() {
   const QuestManager& quest = *_questManager;
   _rewardShelves->AddDefeatRewards(quest);
   _rewardShelves->AddDrops(quest, "ドロップ報酬");

@@ -11,10 +11,10 @@
 
 namespace velden {
 
-class BattleArenaResultSceneController : public ResultScene {
+class ArenaResultScene : public ResultScene {
  public:
   void CleanUp() override {
-    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(BattleArenaResultController::PREFAB));
+    ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(ArenaResultScreen::PREFAB));
     ArenaTables::Release();
   }
 
@@ -24,11 +24,11 @@ class BattleArenaResultSceneController : public ResultScene {
     if (!quest) co_return;
     co_await MasterLoading::LoadTables(this, ArenaTables::LoadTasks());
     co_await WebRequestManager::RunInOrder(SeasonPass::PrepareRefresh(quest->QuestNodeId)).IgnoringResult();
-    co_await CreateScreen(BattleArenaResultController::PREFAB);
+    co_await CreateScreen(ArenaResultScreen::PREFAB);
   }
 
   void Uncover() override { FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
 };
-VELDEN_COMPONENT(BattleArenaResultSceneController)
+VELDEN_COMPONENT(ArenaResultScene, "BattleArenaResultSceneController")
 
 }  // namespace velden

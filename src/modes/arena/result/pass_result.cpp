@@ -10,16 +10,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleArenaSeasonPassResultController)
-VELDEN_COMPONENT(BattleArenaSeasonPassResultLevelUpController)
+VELDEN_COMPONENT(SeasonPassResult, "BattleArenaSeasonPassResultController")
+VELDEN_COMPONENT(SeasonPassLevelUp, "BattleArenaSeasonPassResultLevelUpController")
 
 // ---- the page
 
-void BattleArenaSeasonPassResultController::Created() {
-  OnClick(_buyPremiumButton, &BattleArenaSeasonPassResultController::OnBuyClicked);
-}
+void SeasonPassResult::Created() { OnClick(_buyPremiumButton, &SeasonPassResult::OnBuyClicked); }
 
-void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleResult& result) {
+void SeasonPassResult::Setup(const CommonSeasonPassBattleResult& result) {
   _gainedExp = result.GetExp;
   _currentLevel = result.BeforeLevelInfo->Level;
   _currentExp = result.BeforeLevelInfo->Exp;
@@ -29,7 +27,7 @@ void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleRe
   UpdateOffer();
 }
 
-void BattleArenaSeasonPassResultController::ShowProgress() const {
+void SeasonPassResult::ShowProgress() const {
   auto progress = SeasonPass::ProgressOf(SeasonPass::Current().SeasonPassId, _currentLevel, _currentExp);
   _progress->Set({.level = _currentLevel,
                   .levelExp = progress.levelExp,
@@ -40,7 +38,7 @@ void BattleArenaSeasonPassResultController::ShowProgress() const {
 }
 
 // Counts through every level that is reached, and ends with what the servers say.
-Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging) {
+Task SeasonPassResult::CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging) {
   const std::uint32_t lastLevel = result.AfterLevelInfo->Level;
   auto levelExp = [this] {
     return SeasonPass::ProgressOf(SeasonPass::Current().SeasonPassId, _currentLevel, 0).levelExp;
@@ -65,15 +63,13 @@ Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult
   ShowRewards();
 }
 
-void BattleArenaSeasonPassResultController::ShowRewards() const {
+void SeasonPassResult::ShowRewards() const {
   _verticalController->Set(SeasonPass::RewardLevels(SeasonPass::Current()), SeasonPass::Current().Level);
 }
 
-void BattleArenaSeasonPassResultController::UpdateOffer() const {
-  _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Current()));
-}
+void SeasonPassResult::UpdateOffer() const { _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Current())); }
 
-Task BattleArenaSeasonPassResultController::OnBuyClicked() {
+Task SeasonPassResult::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await SellPremiumPass();
   ShowProgress();
@@ -82,7 +78,7 @@ Task BattleArenaSeasonPassResultController::OnBuyClicked() {
 
 // ---- a level
 
-Task BattleArenaSeasonPassResultLevelUpController::Show(std::uint32_t level, Ptr<Staging> staging) {
+Task SeasonPassLevelUp::Show(std::uint32_t level, Ptr<Staging> staging) {
   gameObject().SetActive(true);
   ShowLevel(level);
   ShowLevelRewards(level);
@@ -93,7 +89,7 @@ Task BattleArenaSeasonPassResultLevelUpController::Show(std::uint32_t level, Ptr
   gameObject().SetActive(false);
 }
 
-void BattleArenaSeasonPassResultLevelUpController::ShowLevel(std::uint32_t level) {
+void SeasonPassLevelUp::ShowLevel(std::uint32_t level) {
   bool isPremium = SeasonPass::Current().IsPremium;
   _levelText->text = ToText(level - 1);
   _newLevelText->text = ToText(level);
@@ -102,7 +98,7 @@ void BattleArenaSeasonPassResultLevelUpController::ShowLevel(std::uint32_t level
   _emblem.Load(_emblemImage, SeasonPass::EmblemPath(isPremium));
 }
 
-void BattleArenaSeasonPassResultLevelUpController::ShowLevelRewards(std::uint32_t level) const {
+void SeasonPassLevelUp::ShowLevelRewards(std::uint32_t level) const {
   const SeasonPassStanding& pass = SeasonPass::Current();
   auto levels = SeasonPass::RewardLevels(pass);
   auto* row = levels.Find([&](auto& each) { return each->Level == level; });

@@ -13,7 +13,7 @@ namespace velden {
 struct CommonSeasonPassBattleResult;
 
 // Its template is UI/BattleArena/Prefab/SeasonPassResult.
-class BattleArenaSeasonPassResultController : public Component {
+class SeasonPassResult : public Component {
  public:
   void Setup(const CommonSeasonPassBattleResult& result);  // as it was before the battle
   Task CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging);
@@ -30,12 +30,12 @@ class BattleArenaSeasonPassResultController : public Component {
   Part<SeasonPassProgress> _progress{this, "_progress"};
   Part<GameObject> _offer{this, "_offer"};
   Part<Button> _buyPremiumButton{this, "_buyPremiumButton"};
-  Part<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<SeasonPassRewardList> _verticalController{this, "_verticalController"};
   std::uint32_t _gainedExp = 0, _currentLevel = 0, _currentExp = 0;
 };
 
 // Its template is UI/BattleArena/Prefab/SeasonPassLevelUp, which begins switched off.
-class BattleArenaSeasonPassResultLevelUpController : public Component {
+class SeasonPassLevelUp : public Component {
  public:
   Task Show(std::uint32_t level, Ptr<Staging> staging);  // until a tap has closed it
 

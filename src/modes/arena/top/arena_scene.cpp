@@ -20,9 +20,9 @@
 
 namespace velden {
 
-class BattleArenaSceneController : public CoveredScene {
+class ArenaScene : public CoveredScene {
  public:
-  BattleArenaSceneController() : CoveredScene({}) {}
+  ArenaScene() : CoveredScene({}) {}
   void CleanUp() override { ArenaTables::Release(); }
 
  private:
@@ -33,9 +33,9 @@ class BattleArenaSceneController : public CoveredScene {
     if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
     auto node = BattleArenaCommon::ListedTournament();  // it may close while its top is loaded
     if (!OpenModes::HasArena()) co_return co_await LeaveClosedArena();
-    auto file = co_await ResourceLoading::Load<TemplateFile>(BattleArenaTopController::PREFAB);
+    auto file = co_await ResourceLoading::Load<TemplateFile>(ArenaTopScreen::PREFAB);
     co_await pictures;
-    Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
+    Ptr<ArenaTopScreen> top = Templates::Create<ArenaTopScreen>(*file);
     UseUICamera(top->gameObject());
     co_await top->Load(node->NodeInfo->Id);
     if (!BattleArenaLocalData().WasOpeningShownToday()) co_await CreateOpeningShow();
@@ -44,8 +44,8 @@ class BattleArenaSceneController : public CoveredScene {
   }
 
   static Task CreateOpeningShow() {
-    auto file = co_await ResourceLoading::Load<TemplateFile>(BattleArenaOpeningController::PREFAB);
-    Templates::Create<BattleArenaOpeningController>(*file)->gameObject().name = "BattleArena_open";
+    auto file = co_await ResourceLoading::Load<TemplateFile>(ArenaOpening::PREFAB);
+    Templates::Create<ArenaOpening>(*file)->gameObject().name = "BattleArena_open";
   }
 
   Task LeaveClosedArena() {
@@ -56,6 +56,6 @@ class BattleArenaSceneController : public CoveredScene {
     LoadScene(this, SceneName::Home, {.fades = false});
   }
 };
-VELDEN_COMPONENT(BattleArenaSceneController)
+VELDEN_COMPONENT(ArenaScene, "BattleArenaSceneController")
 
 }  // namespace velden

@@ -22,7 +22,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleArenaTopController)
+VELDEN_COMPONENT(ArenaTopScreen, "BattleArenaTopController")
 
 namespace {
 
@@ -33,21 +33,20 @@ EnumQuestBattleArenaDifficulty LeagueOf(const String& questId) {
 
 }  // namespace
 
-void BattleArenaTopController::Created() {
+void ArenaTopScreen::Created() {
   _select->onQuestPressed = Guard(this, [this](int questIndex) { StartTask(OnQuestPressed(questIndex)); });
-  OnClick(_plusButton, &BattleArenaTopController::OnPlusClicked);
-  OnClick(_rankingButton, &BattleArenaTopController::OnRankingClicked);
-  OnClick(_scoreRewardButton, &BattleArenaTopController::OnScoreRewardsClicked);
-  OnClick(_seasonPassButton, &BattleArenaTopController::OnSeasonPassClicked);
-  OnClick(_gachaButton, &BattleArenaTopController::OnGachaClicked);
-  OnClick(_missionButton, &BattleArenaTopController::OnMissionsClicked);
+  OnClick(_plusButton, &ArenaTopScreen::OnPlusClicked);
+  OnClick(_rankingButton, &ArenaTopScreen::OnRankingClicked);
+  OnClick(_scoreRewardButton, &ArenaTopScreen::OnScoreRewardsClicked);
+  OnClick(_seasonPassButton, &ArenaTopScreen::OnSeasonPassClicked);
+  OnClick(_gachaButton, &ArenaTopScreen::OnGachaClicked);
+  OnClick(_missionButton, &ArenaTopScreen::OnMissionsClicked);
 }
 
-Task BattleArenaTopController::Load(String nodeId) {
+Task ArenaTopScreen::Load(String nodeId) {
   _nodeId = nodeId;
   _arrivalPlace = TakeOpening().quest;
-  OpenOnReturn(
-      [self = Ptr<BattleArenaTopController>(this)] { return self ? self->OpeningOnReturn() : SceneOpening(); });
+  OpenOnReturn([self = Ptr<ArenaTopScreen>(this)] { return self ? self->OpeningOnReturn() : SceneOpening(); });
   co_await LoadStandings();
   co_await LoadPass();
   ShowNode();
@@ -55,22 +54,22 @@ Task BattleArenaTopController::Load(String nodeId) {
 }
 
 // After a failure, which the player has been shown, only the first league is open.
-Task BattleArenaTopController::LoadStandings() {
+Task ArenaTopScreen::LoadStandings() {
   auto standings = co_await Send(ArenaRequest::Standings(_nodeId));
   _standings = standings ? ArenaStandings::Of(*standings.answer) : New<ArenaStandings>(1u);
 }
 
-Task BattleArenaTopController::LoadPass() {
+Task ArenaTopScreen::LoadPass() {
   co_await WebRequestManager::RunInOrder(SeasonPass::PrepareRefresh(_nodeId)).IgnoringResult();
 }
 
 // Recovering plays and editing parties fetch the quest list again. A tournament that is over may be missing in it.
-void BattleArenaTopController::ShowNode() {
+void ArenaTopScreen::ShowNode() {
   if (auto fresh = BattleArenaCommon::FindTournament(_nodeId)) _node = fresh;
   SeenQuests seen(*_node);
   for (auto& quest : _node->CommonQuestInfos) seen.NoteListed(*quest);
   seen.Save();
-  Get<CanvasBattleArenaHeaderController>()->Set(*_node);
+  Get<ArenaHeader>()->Set(*_node);
   ShowPlays();
   String next = _node->IsOpenNode() ? "" : BattleArenaCommon::NextStartText();
   _nextStartText->text = next;
@@ -83,20 +82,20 @@ void BattleArenaTopController::ShowNode() {
   _select->Set(_node, _standings, shown == League::NONE ? ArrivalLeague() : shown);
 }
 
-Task BattleArenaTopController::ShowMissionBadge() {
+Task ArenaTopScreen::ShowMissionBadge() {
   _missionButton->gameObject().SetActive(_node->IsOpenNode() && IsId(MissionTermId()));
   _missionBadgeCtrl->Set(/*isNew=*/false, 0);
   _missionBadgeCtrl->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
 }
 
-void BattleArenaTopController::ShowPlays() const {
+void ArenaTopScreen::ShowPlays() const {
   const CommonQuestNode& info = *_node->NodeInfo;
   _playsLeft->Set(info.PlaysLeft, info.MaxPlays, "");
   _playsLeft->SetAddableCount(info.AdditionsLeftToday());
 }
 
 // A pass begins with level 1. Level 0 means that the servers haven't answered.
-void BattleArenaTopController::ShowPass() const {
+void ArenaTopScreen::ShowPass() const {
   const SeasonPassStanding& pass = *VeldenManager::state->shops->seasonPassInfo;
   _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId) && pass.Level);
   ResourceLoading::FetchSprite(_seasonIconImage.get(), pass.IsPremium
@@ -105,11 +104,11 @@ void BattleArenaTopController::ShowPass() const {
   _seasonLevelText->text = ToText(pass.Level);
 }
 
-auto BattleArenaTopController::ArrivalLeague() const -> League {
+auto ArenaTopScreen::ArrivalLeague() const -> League {
   return _arrivalPlace ? LeagueOf(_arrivalPlace->questId) : League::NONE;
 }
 
-SceneOpening BattleArenaTopController::OpeningOnReturn() const {
+SceneOpening ArenaTopScreen::OpeningOnReturn() const {
   if (!_node) return {};
   QuestPlace place{.category = EnumQuestCategory::BATTLE_ARENA_QUEST, .tab = EnumQuestListTabType::BATTLE_ARENA};
   if (_detail && _detail->gameObject().activeSelf()) {
@@ -122,12 +121,12 @@ SceneOpening BattleArenaTopController::OpeningOnReturn() const {
   return {.quest = place};
 }
 
-String BattleArenaTopController::MissionTermId() const {
+String ArenaTopScreen::MissionTermId() const {
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   return row ? row->DestinationMissionLimitedTermId : "";
 }
 
-void BattleArenaTopController::Begin() {
+void ArenaTopScreen::Begin() {
   if (_node->IsOpenNode() && ArenaHowTo::TakeFirstView(_nodeId)) ArenaHowTo::Open(_nodeId, /*isFirstVisit=*/true);
   for (int i = 0; _arrivalPlace && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];

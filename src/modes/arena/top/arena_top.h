@@ -11,7 +11,7 @@ namespace velden {
 
 class ArenaQuestDetail;
 
-class BattleArenaTopController : public Component {
+class ArenaTopScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTop";
 

@@ -30,23 +30,21 @@ namespace velden {
 // ---- after the end
 
 // Without a part in it, or without standings (that failure has been shown), the player sees only the ranking.
-Task BattleArenaTopController::ShowResults() {
+Task ArenaTopScreen::ShowResults() {
   auto& standings = _standings->ByLeague;
   int leagueIndex = static_cast<int>(_standings->HighestOpenLeague) - 1;
   if (leagueIndex >= 0 && leagueIndex < standings.Count() && BattleArenaCommon::HasTakenPart(*_node)) {
     MarkResultsAsSeen();
-    SubScreen<BattleArenaFinalController> final(BattleArenaFinalController::PREFAB,
-                                                {.opener = &gameObject(), .hidesFooter = true});
+    SubScreen<ArenaFinalScreen> final(ArenaFinalScreen::PREFAB, {.opener = &gameObject(), .hidesFooter = true});
     final->Set(_node, *standings[leagueIndex]);
     co_await final.Closed();
   }
-  SubScreen<BattleArenaTopRankingModalController> top(BattleArenaTopRankingModalController::PREFAB,
-                                                      {.opener = &gameObject()});
+  SubScreen<ArenaTopRankingModal> top(ArenaTopRankingModal::PREFAB, {.opener = &gameObject()});
   top->Open(_nodeId);
   co_await top.Closed();
 }
 
-void BattleArenaTopController::MarkResultsAsSeen() const {
+void ArenaTopScreen::MarkResultsAsSeen() const {
   if (!BattleArenaCommon::AreResultsOut(_nodeId)) return;
   BattleArenaLocalData marks;
   marks.Load();
@@ -54,7 +52,7 @@ void BattleArenaTopController::MarkResultsAsSeen() const {
   FooterMenu::Instance()->RefreshButtons();
 }
 
-Task BattleArenaTopController::ReloadEndedTournament() {
+Task ArenaTopScreen::ReloadEndedTournament() {
   co_await TellTournamentHasEnded();
   {
     LoadingHold loading;
@@ -65,7 +63,7 @@ Task BattleArenaTopController::ReloadEndedTournament() {
 
 // ---- a quest
 
-Task BattleArenaTopController::OnQuestPressed(int questIndex) {
+Task ArenaTopScreen::OnQuestPressed(int questIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode())
     co_await ReloadEndedTournament();
@@ -75,7 +73,7 @@ Task BattleArenaTopController::OnQuestPressed(int questIndex) {
     co_await OpenDetail(questIndex);
 }
 
-Task BattleArenaTopController::OpenDetail(int questIndex) {
+Task ArenaTopScreen::OpenDetail(int questIndex) {
   LoadingHold loading;
   auto best = co_await Send(ArenaRequest::BestScore(_nodeId, _node->CommonQuestInfos[questIndex]->MasterQuestId));
   loading.Release();
@@ -92,12 +90,12 @@ Task BattleArenaTopController::OpenDetail(int questIndex) {
 
 // ---- its buttons
 
-Task BattleArenaTopController::OnPlusClicked() {
+Task ArenaTopScreen::OnPlusClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (co_await OfferToAddPlays(_node)) ShowNode();
 }
 
-Task BattleArenaTopController::OnRankingClicked() {
+Task ArenaTopScreen::OnRankingClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode()) co_return co_await ShowResults();
   SubScreen<OwnLeagueRanking> ranking(OwnLeagueRanking::PREFAB, {.opener = &gameObject()});
@@ -106,27 +104,26 @@ Task BattleArenaTopController::OnRankingClicked() {
   _select->UpdateRank(mine.Rank, mine.RankingMax, mine.Difficulty);
 }
 
-Task BattleArenaTopController::OnScoreRewardsClicked() {
+Task ArenaTopScreen::OnScoreRewardsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<LeagueScoreRewards> rewards(LeagueScoreRewards::PREFAB, {.opener = &gameObject()});
   rewards->Open(_nodeId, _standings, _select->SelectedLeague());
   co_await rewards.Closed();
 }
 
-Task BattleArenaTopController::OnSeasonPassClicked() {
+Task ArenaTopScreen::OnSeasonPassClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<BattleArenaSeasonPassTopController> pass(BattleArenaSeasonPassTopController::PREFAB,
-                                                     {.opener = &gameObject()});
+  SubScreen<SeasonPassScreen> pass(SeasonPassScreen::PREFAB, {.opener = &gameObject()});
   co_await pass.Closed();
   ShowPass();
 }
 
-void BattleArenaTopController::OnGachaClicked() {
+void ArenaTopScreen::OnGachaClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::Gacha, {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
 }
 
-void BattleArenaTopController::OnMissionsClicked() {
+void ArenaTopScreen::OnMissionsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::GameMission, {.selected = MissionTermId(), .isInHistory = true});
 }

@@ -86,7 +86,7 @@ void ObservationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& ta
   thumbnail->SetBgHidden(true);
 }
 
-TagThumbnailController* ObservationBanner::GetThumbnail(int index) const {
+TagThumbnail* ObservationBanner::GetThumbnail(int index) const {
   return index >= 0 && index < _thumbnailList.Count() ? _thumbnailList[index] : nullptr;
 }
 

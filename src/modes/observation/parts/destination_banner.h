@@ -24,7 +24,7 @@ class ObservationBanner : public Component {
   void SetTag(int memberIndex, const Ref<ObservationMember>& tag) const;
   void SetCallback(ClickedCallback callback) { _callback = std::move(callback); }
   void SetVisible(bool isVisible) { gameObject().SetActive(isVisible); }
-  TagThumbnailController* GetThumbnail(int index) const;  // null: there is no such slot
+  TagThumbnail* GetThumbnail(int index) const;  // null: there is no such slot
 
   void Created() override;
   void Update() override;
@@ -36,7 +36,7 @@ class ObservationBanner : public Component {
   Part<TextElement> _fieldText{this, "_fieldText"}, _rewardAmountText{this, "_distanceText"};
   Part<GameObject> _requiredTimeLabel{this, "_requiredTimeLabel"}, _remainTimeLabel{this, "_remainTimeLabel"};
   Part<TextElement> _requiredTimeText{this, "_requiredTimeText"}, _remainTimeText{this, "_remainTimeText"};
-  PartList<TagThumbnailController> _thumbnailList{this, "_thumbnailList"};
+  PartList<TagThumbnail> _thumbnailList{this, "_thumbnailList"};
   Part<GameObject> _returnedBadge{this, "BlockAlreadyReturned"}, _canSendBadge{this, "BlockDispatchable"};
   Part<GameObject> _awayBadge{this, "BlockNowDispatch"}, _awayFrame{this, "LineDispatched"};
   Part<GameObject> _exclamationMark{this, "NewBadge"}, _lockMark{this, "BlockLocked"};

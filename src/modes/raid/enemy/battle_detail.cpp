@@ -14,10 +14,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RaidBattleDetailEnemyController)
-VELDEN_COMPONENT(UICanvasRaidBattleDetailController)
+VELDEN_COMPONENT(RaidEnemyPanel, "RaidBattleDetailEnemyController")
+VELDEN_COMPONENT(RaidBattleDetail, "UICanvasRaidBattleDetailController")
 
-void RaidBattleDetailEnemyController::Set(const CommonRaidBossInfo& boss) const {
+void RaidEnemyPanel::Set(const CommonRaidBossInfo& boss) const {
   _thumbnail->ShowTag(nullptr, SpeciesOfDragon(boss));
   FillHpGauge(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
   auto row = DragonRowOf(boss);
@@ -25,7 +25,7 @@ void RaidBattleDetailEnemyController::Set(const CommonRaidBossInfo& boss) const 
   if (QuestEnemy dragon(*row); dragon.record) ShowResistances(*_resistances, dragon);
 }
 
-void UICanvasRaidBattleDetailController::Created() {
+void RaidBattleDetail::Created() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (_page == static_cast<Page>(tab)) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -43,12 +43,12 @@ void UICanvasRaidBattleDetailController::Created() {
   ShowPage(Page::PARTY);
 }
 
-void UICanvasRaidBattleDetailController::FirstFrame() {
+void RaidBattleDetail::FirstFrame() {
   OpenList::EntryOf(gameObject()).stage = false;
   FillPages();
 }
 
-void UICanvasRaidBattleDetailController::ShowPage(Page page) {
+void RaidBattleDetail::ShowPage(Page page) {
   _page = page;
   for (int i = 0; i < TabCount; ++i) {
     bool isShown = static_cast<Page>(i) == page;
@@ -57,7 +57,7 @@ void UICanvasRaidBattleDetailController::ShowPage(Page page) {
   }
 }
 
-void UICanvasRaidBattleDetailController::FillPages() const {
+void RaidBattleDetail::FillPages() const {
   if (auto party = RaidParties::GetRaidParty()) _party->Set(party);
   _blessText->text = TowerFloors::BlessingText();
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
@@ -66,7 +66,7 @@ void UICanvasRaidBattleDetailController::FillPages() const {
   _rewards->SetRaidDefeatReward(DefeatRewardsOf(*boss));
 }
 
-void UICanvasRaidBattleDetailController::Update() {
+void RaidBattleDetail::Update() {
   std::int64_t now = TowerStaminaClock::RaidStaminaNow(), most = TowerCommon::state->RaidStaminaMax;
   std::int64_t cost = ConstantOf(EnumConfig::RAID_STAMINA_CONSUME_UNIT);
   _staminaBeforeText->text = TowerStaminaClock::ShownRaidStamina(now, most, /*isColored=*/false);

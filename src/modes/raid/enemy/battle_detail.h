@@ -13,19 +13,19 @@ namespace velden {
 
 struct CommonRaidBossInfo;
 
-class RaidBattleDetailEnemyController : public Component {
+class RaidEnemyPanel : public Component {
  public:
   void Set(const CommonRaidBossInfo& boss) const;
   static void SetResistanceParam(TextElement& value, std::uint32_t rate) { ShowResistance(value, rate); }
 
  private:
-  Part<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
+  Part<AnyThumbnail> _thumbnail{this, "_thumbnail"};
   Part<Slider> _hpSlider{this, "_hpSlider"};
   Part<TextElement> _hpText{this, "_hpText"};
   Part<ResistanceTable> _resistances{this, "_resistances"};
 };
 
-class UICanvasRaidBattleDetailController : public Component {
+class RaidBattleDetail : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBattleDetail";
   enum class Page { PARTY, ENEMY, BLESS, REWARD, COUNT };
@@ -47,7 +47,7 @@ class UICanvasRaidBattleDetailController : public Component {
   Part<Button> _recoverRaidStaminaButton{this, "_recoveryTowerSoulButton"};
   Part<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Part<RaidPartyPlate> _party{this, "_party"};
-  Part<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};
+  Part<RaidEnemyPanel> _enemyController{this, "_enemyController"};
   Part<TextElement> _blessText{this, "_blessText"};
   Part<RewardList> _rewards{this, "_rewards"};
   Page _page = Page::COUNT;

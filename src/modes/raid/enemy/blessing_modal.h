@@ -8,7 +8,7 @@
 namespace velden {
 
 // Formerly RaidProtectionListModalController.
-class HeldBlessingsModal : public VeldenModalBaseController {
+class HeldBlessingsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidProtectionListModal";
   void Open();

@@ -10,9 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RaidEnemyInfoModalController)
+VELDEN_COMPONENT(RaidEnemyInfoModal, "RaidEnemyInfoModalController")
 
-void RaidEnemyInfoModalController::Initialize() {
+void RaidEnemyInfoModal::Initialize() {
   SetUsualCloseAction();
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (_panels[tab]->activeSelf()) return;
@@ -21,7 +21,7 @@ void RaidEnemyInfoModalController::Initialize() {
   }));
 }
 
-void RaidEnemyInfoModalController::Open(bool isSolo) {
+void RaidEnemyInfoModal::Open(bool isSolo) {
   auto boss = TowerFloors::GetRaidBossInfo(isSolo);
   if (!boss) return gameObject().Destroy();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -32,11 +32,11 @@ void RaidEnemyInfoModalController::Open(bool isSolo) {
   ModalOpen();
 }
 
-void RaidEnemyInfoModalController::ShowTab(int tab) {
+void RaidEnemyInfoModal::ShowTab(int tab) {
   for (int i = 0; i < TAB_COUNT; ++i) _panels[i]->SetActive(i == tab);
 }
 
-void RaidEnemyInfoModalController::ShowBoss(const CommonRaidBossInfo& boss) {
+void RaidEnemyInfoModal::ShowBoss(const CommonRaidBossInfo& boss) {
   auto species = SpeciesOfDragon(boss);
   _nameText->text = species ? species->DisplayName : "";
   _levelText->text = Format("Lv.{0}", boss.RaidBossLevel);
@@ -51,7 +51,7 @@ void RaidEnemyInfoModalController::ShowBoss(const CommonRaidBossInfo& boss) {
   _passives->Set(*dragon.record);
 }
 
-void RaidEnemyInfoModalController::ShowRewards(const Array<Ref<CommonAllItem>>& rewards) const {
+void RaidEnemyInfoModal::ShowRewards(const Array<Ref<CommonAllItem>>& rewards) const {
   _noRewardObj->SetActive(rewards.Length() == 0);
   _rewards->gameObject().SetActive(rewards.Length() > 0);
   _rewards->SetRaidDefeatReward(rewards);

@@ -11,7 +11,7 @@ namespace velden {
 
 struct CommonRaidBossInfo;
 
-class RaidEnemyInfoModalController : public VeldenModalBaseController {
+class RaidEnemyInfoModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidEnemyInfoModal";
   void Open(bool isSolo);  // the floor's boss, or the group's dragon. Without one it closes at once
@@ -23,7 +23,7 @@ class RaidEnemyInfoModalController : public VeldenModalBaseController {
   void ShowBoss(const CommonRaidBossInfo& boss);
   void ShowRewards(const Array<Ref<CommonAllItem>>& rewards) const;
 
-  Part<AnyThumbnailController> _enemyThumbnail{this, "_enemyThumbnail"};
+  Part<AnyThumbnail> _enemyThumbnail{this, "_enemyThumbnail"};
   Part<TextElement> _nameText{this, "_nameText"}, _levelText{this, "_levelText"}, _hpText{this, "_hpText"};
   Part<Slider> _hpSlider{this, "_hpSlider"};
   Part<TabBar> _tabs{this, "_tabs"};

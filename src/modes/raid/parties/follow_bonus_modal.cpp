@@ -4,6 +4,6 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FollowBonusModalController)
+VELDEN_COMPONENT(FollowBonusModal, "FollowBonusModalController")
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class FollowBonusModalController : public TowerPageModal {
+class FollowBonusModal : public TowerPageModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/FollowBonusModal";
 };

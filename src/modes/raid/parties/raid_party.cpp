@@ -15,18 +15,18 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasRaidPartyController)
+VELDEN_COMPONENT(RaidPartyScreen, "UICanvasRaidPartyController")
 
-void UICanvasRaidPartyController::Initialize() {
-  OnClick(_raidPartyEditButton, &UICanvasRaidPartyController::EditParty);
-  OnClick(_supportPartyChangeButton, &UICanvasRaidPartyController::ChangeSupportParty);
+void RaidPartyScreen::Initialize() {
+  OnClick(_raidPartyEditButton, &RaidPartyScreen::EditParty);
+  OnClick(_supportPartyChangeButton, &RaidPartyScreen::ChangeSupportParty);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::RAID_PARTY);
   });
 }
 
-void UICanvasRaidPartyController::ShowParties() {
+void RaidPartyScreen::ShowParties() {
   String tower = TowerCommon::CurrentTowerId();
   auto own = RaidParties::GetRaidParty();
   _raidPartyEditButton->interactable = bool(own);
@@ -48,13 +48,13 @@ void UICanvasRaidPartyController::ShowParties() {
 }
 
 // The way back leads to the present scene, which opens this screen again.
-void UICanvasRaidPartyController::EditParty() {
+void RaidPartyScreen::EditParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto reopening = New<SceneOpening>(SceneOpening{.page = ScenePage::RAID_PARTY});
   LoadScene(this, SceneName::TowerParty, {.isInHistory = true, .onReturn = reopening});
 }
 
-Task UICanvasRaidPartyController::ChangeSupportParty() {
+Task RaidPartyScreen::ChangeSupportParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<SupportPartySelect> parties(SupportPartySelect::PREFAB, {.opener = &gameObject()});
   parties->Open();
@@ -62,7 +62,7 @@ Task UICanvasRaidPartyController::ChangeSupportParty() {
   ShowParties();
 }
 
-Task UICanvasRaidPartyController::OpenSupportParty() {
+Task RaidPartyScreen::OpenSupportParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<SupportPartyDetail> detail(SupportPartyDetail::PREFAB, {.opener = &gameObject()});
   detail->Set(RaidParties::GetRaidSupportParty());

@@ -1,11 +1,11 @@
 // The two parties that fight a guardian dragon: the player's own, and the one that supports it.
 #pragma once
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "modes/tower/parts/team_cards.h"
 
 namespace velden {
 
-class UICanvasRaidPartyController : public VeldenBaseController {
+class RaidPartyScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidParty";
   void ShowParties();

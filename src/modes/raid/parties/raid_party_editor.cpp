@@ -20,7 +20,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasRaidPartyEditController)
+VELDEN_COMPONENT(RaidPartyEditor, "UICanvasRaidPartyEditController")
 
 namespace {
 
@@ -44,25 +44,25 @@ std::vector<PartyPlans::StrongTag> ChooseExplorers() {
 
 }  // namespace
 
-void UICanvasRaidPartyEditController::UpdatePartyList() {
+void RaidPartyEditor::UpdatePartyList() {
   _partyList.Clear();
   if (auto party = RaidParties::GetRaidParty()) _partyList.Add(party);
 }
 
-void UICanvasRaidPartyEditController::RedrawPartyName() { _partyNameText->text = "守護竜戦パーティ"; }
+void RaidPartyEditor::RedrawPartyName() { _partyNameText->text = "守護竜戦パーティ"; }
 
-void UICanvasRaidPartyEditController::RedrawCombatPower() {
+void RaidPartyEditor::RedrawCombatPower() {
   _combatPower->Set(TowerStats::PartyPower(TowerCommon::CurrentTowerId(), GetCurrentPartyInfo()->TagListArray));
 }
 
-void UICanvasRaidPartyEditController::BeforeShowing() { _scrollView->ShowPages(_currentIndex); }
+void RaidPartyEditor::BeforeShowing() { _scrollView->ShowPages(_currentIndex); }
 
-void UICanvasRaidPartyEditController::AfterShowing() {
+void RaidPartyEditor::AfterShowing() {
   Reopen(TakeOpening());
   HelpPages::ShowOnce(HelpKind());
 }
 
-Task UICanvasRaidPartyEditController::FillParty(std::uint32_t setNo) {
+Task RaidPartyEditor::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
   auto call = TowerRequest::TowerResources({.MasterTowerId = TowerCommon::CurrentTowerId(), .RegularTag = true});
   if (!co_await WebRequestManager::RunInOrder({call})) co_return;
@@ -83,19 +83,18 @@ Task UICanvasRaidPartyEditController::FillParty(std::uint32_t setNo) {
 
 // ---- the scene
 
-class TowerPartySceneController : public TowerSideScene {
+class RaidPartyEditorScene : public TowerSideScene {
   TaskOf<bool> Build() override {
     List<Ref<AnyCall>> calls{
         PartyRequest().Parties(EnumPartyType::TOWER),
         UserRequest().Resources({.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
     if (!co_await WebRequestManager::RunInOrder(calls)) co_return false;
-    Ptr<UICanvasRaidPartyEditController> editor =
-        Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
+    Ptr<RaidPartyEditor> editor = Templates::Create<RaidPartyEditor>(RaidPartyEditor::PREFAB);
     UseUICamera(editor->gameObject());
     while (editor && !editor->IsSetup) co_await NextFrame();
     co_return true;
   }
 };
-VELDEN_COMPONENT(TowerPartySceneController)
+VELDEN_COMPONENT(RaidPartyEditorScene, "TowerPartySceneController")
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class UICanvasRaidPartyEditController : public PartyEditorBase {
+class RaidPartyEditor : public PartyEditorBase {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidPartyEdit";
 

@@ -53,14 +53,14 @@ Task SupportPartyScreen::OpenSkills(Ref<CommonRaidPartyTag> tag) {
 
 Task SupportPartyScreen::OpenPassiveSkills(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<PassiveSkillListModalController> modal(PassiveSkillListModalController::PREFAB);
+  SubScreen<PassiveSkillListModal> modal(PassiveSkillListModal::PREFAB);
   modal->Open(RaidParties::AsPartyTag(*tag), /*partySkillTreeId=*/"");
   co_await modal.Closed();
 }
 
 Task SupportPartyScreen::OpenAccessories(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
+  SubScreen<AccessoryTotalEffectModal> modal(AccessoryTotalEffectModal::PREFAB);
   modal->Open(tag, /*showsStats=*/false);
   co_await modal.Closed();
 }

@@ -1,7 +1,7 @@
 // A party that another player lends, in detail: its tags with their skills, stats and accessories.
 #pragma once
 #include "engine/ui/input/button.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "modes/raid/parts/support_cards.h"
 #include "roster/cards/combat_power_number.h"
 #include "roster/skills/tag_skill_panel.h"
@@ -9,7 +9,7 @@
 namespace velden {
 
 // What the detail and the carousel share: a party's name and power, and the ways from its cards.
-class SupportPartyScreen : public VeldenBaseController {
+class SupportPartyScreen : public ScreenController {
  public:
   void Initialize() override;
 
@@ -43,7 +43,7 @@ class SupportPartyDetail : public SupportPartyScreen {
 
 // The active skills of one of its tags.
 // Formerly UICanvasRaidFriendPartyRiderSkillController.
-class SupportTagSkills : public VeldenBaseController {
+class SupportTagSkills : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportTagSkills";
   void Set(const Ref<CommonRaidPartyTag>& tag);

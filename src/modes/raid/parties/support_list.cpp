@@ -19,7 +19,7 @@
 namespace velden {
 
 // Formerly RaidFriendPartyVerticalViewCell.
-class SupportPartyChoiceCell : public TableViewCellBase<SupportPartyChoice> {
+class SupportPartyChoiceCell : public ListCellOf<SupportPartyChoice> {
   void ShowItem(const SupportPartyChoice& choice) override {
     auto* plate = Get<RaidPartyPlate>();
     plate->SetClickedAction(choice.onClick);

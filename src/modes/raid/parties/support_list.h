@@ -3,7 +3,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/lists/vertical_view.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 
@@ -16,7 +16,7 @@ struct SupportPartyChoice {
 };
 
 // Formerly RaidFriendPartyVerticalViewController.
-class SupportPartyChoiceList : public VerticalViewController<SupportPartyChoice> {
+class SupportPartyChoiceList : public VerticalListOf<SupportPartyChoice> {
  public:
   void Set(const List<SupportPartyChoice>& parties, int shownIndex);
   void MarkParty(int index);
@@ -27,7 +27,7 @@ class SupportPartyChoiceList : public VerticalViewController<SupportPartyChoice>
 };
 
 // Formerly UICanvasRaidFriendPartySelectController.
-class SupportPartySelect : public VeldenBaseController {
+class SupportPartySelect : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidSupportPartySelect";
   void Open();

@@ -50,13 +50,13 @@ struct RaidAttackText {
 };
 
 // Formerly UIParts140Controller.
-class RaidDamageLogRow : public VeldenBaseController {
+class RaidDamageLogRow : public ScreenController {
  public:
   void Set(const RaidAttack& info);
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
 
  private:
-  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
   Part<TextElement> _damageMessageText{this, "_damageMessageText"};
 };
 

@@ -19,27 +19,27 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RaidDamageRankModalController)
-VELDEN_COMPONENT(RaidDamageRankRewardModalController)
+VELDEN_COMPONENT(RaidDamageRankModal, "RaidDamageRankModalController")
+VELDEN_COMPONENT(RaidDamageRankRewardModal, "RaidDamageRankRewardModalController")
 
-void RaidDamageRankModalController::Initialize() {
+void RaidDamageRankModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_sortButton, &RaidDamageRankModalController::SwitchSortOrder);
+  OnClick(_sortButton, &RaidDamageRankModal::SwitchSortOrder);
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowTab(tab);
   }));
 }
 
-void RaidDamageRankModalController::Open() { StartTask(Load()); }
+void RaidDamageRankModal::Open() { StartTask(Load()); }
 
-void RaidDamageRankModalController::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
+void RaidDamageRankModal::UpdateFrame() {
+  ModalWindow::UpdateFrame();
   _groupTimeLeft->Set(TowerSchedule::GroupTimeLeftText());
 }
 
 // Without an answer, it shows what the last one has told.
-Task RaidDamageRankModalController::Load() {
+Task RaidDamageRankModal::Load() {
   {
     LoadingHold loading;
     Ref<AnyCall> call = RaidRequest::RaidResources(
@@ -56,7 +56,7 @@ Task RaidDamageRankModalController::Load() {
   ModalOpen();
 }
 
-void RaidDamageRankModalController::ShowTab(int tab) const {
+void RaidDamageRankModal::ShowTab(int tab) const {
   int index = 0;
   for (GameObject* content : {_groupMember.get(), _damageLog.get(), _rankingReward.get(), _defeatMission.get()})
     content->SetActive(index++ == tab);
@@ -64,7 +64,7 @@ void RaidDamageRankModalController::ShowTab(int tab) const {
 
 // ---- members
 
-void RaidDamageRankModalController::ShowMembers() {
+void RaidDamageRankModal::ShowMembers() {
   std::uint32_t sortType = TowerCommon::state->ChosenMemberSort;
   _sortButton->label->text = TowerRankings::SortTypeLabel[sortType];
   _rankingVerticalController->SetMembers(_memberList, sortType, {.opener = &gameObject()});
@@ -75,7 +75,7 @@ void RaidDamageRankModalController::ShowMembers() {
   _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME);
 }
 
-Task RaidDamageRankModalController::SwitchSortOrder() {
+Task RaidDamageRankModal::SwitchSortOrder() {
   constexpr float Pause = 0.3f;
   if (!_memberList.Count()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -88,7 +88,7 @@ Task RaidDamageRankModalController::SwitchSortOrder() {
 
 // ---- the other tabs
 
-void RaidDamageRankModalController::ShowDamageLog() {
+void RaidDamageRankModal::ShowDamageLog() {
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   auto attacks = List<RaidAttack>::Empty();
   if (boss && !boss->DamageLogsArray.IsNull())
@@ -96,7 +96,7 @@ void RaidDamageRankModalController::ShowDamageLog() {
   _damageLogVerticalViewController->Set(attacks);
 }
 
-void RaidDamageRankModalController::ShowRewards() {
+void RaidDamageRankModal::ShowRewards() {
   auto rewards = List<RankingRewardInfo>::Empty();
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (boss)
@@ -113,7 +113,7 @@ void RaidDamageRankModalController::ShowRewards() {
   _rewardVerticalController->Set(rewards);
 }
 
-void RaidDamageRankModalController::ShowDefeatMissions() {
+void RaidDamageRankModal::ShowDefeatMissions() {
   auto& groups = TowerCommon::state->RaidGroups;
   std::uint32_t defeats = groups.Count() ? groups[0]->DefeatNum : 0, bonus = 0;
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());

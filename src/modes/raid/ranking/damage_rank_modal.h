@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class RaidDamageRankModalController : public VeldenModalBaseController {
+class RaidDamageRankModal : public ModalWindow {
  public:
   enum class TAB { MEMBER, DAMAGE_LOG, REWARD, DEFEAT_MISSION };
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidDamageRankModal";
@@ -33,11 +33,10 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};
   Part<GameObject> _rankingReward{this, "_rankingReward"}, _defeatMission{this, "_defeatMission"};
-  Part<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
-  Part<RaidDamageLogVerticalViewController> _damageLogVerticalViewController{this, "_damageLogVerticalViewController"};
-  Part<RankingRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
-  Part<RaidDefeatMissionVerticalViewController> _defeatMissionVerticalController{this,
-                                                                                 "_defeatMissionVerticalController"};
+  Part<RaidDamageRankingList> _rankingVerticalController{this, "_rankingVerticalController"};
+  Part<RaidDamageLogList> _damageLogVerticalViewController{this, "_damageLogVerticalViewController"};
+  Part<RankingRewardList> _rewardVerticalController{this, "_rewardVerticalController"};
+  Part<RaidDefeatGoalList> _defeatMissionVerticalController{this, "_defeatMissionVerticalController"};
   Part<Button> _sortButton{this, "_sortButton"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
   Part<TextElement> _defeatCountText{this, "_defeatNum"};
@@ -45,7 +44,7 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
 };
 
 // Tells how the places are rewarded.
-class RaidDamageRankRewardModalController : public TowerPageModal {
+class RaidDamageRankRewardModal : public TowerPageModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidDamageRankRewardModal";
 };

@@ -4,9 +4,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RaidDamageRankingVerticalViewController)
-VELDEN_COMPONENT(RaidDamageLogVerticalViewController)
-VELDEN_COMPONENT(RaidDefeatMissionVerticalViewController)
+VELDEN_COMPONENT(RaidDamageRankingList, "RaidDamageRankingVerticalViewController")
+VELDEN_COMPONENT(RaidDamageLogList, "RaidDamageLogVerticalViewController")
+VELDEN_COMPONENT(RaidDefeatGoalList, "RaidDefeatMissionVerticalViewController")
 
 void FillRow(const Component& cell, const RaidRankingEntry& member) {
   auto* row = cell.Get<RaidRankingRow>();
@@ -22,8 +22,8 @@ void FillRow(const Component& cell, const RaidAttack& attack) {
 
 void FillRow(const Component& cell, const DefeatMission& mission) { cell.Get<RaidDefeatMissionRow>()->Set(mission); }
 
-void RaidDamageRankingVerticalViewController::SetMembers(const TowerRankings::Members& members, std::uint32_t sortType,
-                                                         ProfileOptions profile) {
+void RaidDamageRankingList::SetMembers(const TowerRankings::Members& members, std::uint32_t sortType,
+                                       ProfileOptions profile) {
   auto rows = List<RaidRankingEntry>::Empty();
   std::uint32_t rank = 0;
   for (auto& member : TowerRankings::SortedMembers(members, sortType)) rows.Add({member, sortType, ++rank, profile});

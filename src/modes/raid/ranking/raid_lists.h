@@ -11,20 +11,20 @@ void FillRow(const Component& cell, const RaidAttack& attack);
 void FillRow(const Component& cell, const DefeatMission& mission);
 
 template <class Item>
-class RaidList : public VerticalViewController<Item> {
-  class Cell : public TableViewCellBase<Item> {
+class RaidList : public VerticalListOf<Item> {
+  class Cell : public ListCellOf<Item> {
     void ShowItem(const Item& item) override { FillRow(*this, item); }
   };
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
 };
 
-class RaidDamageRankingVerticalViewController : public RaidList<RaidRankingEntry> {
+class RaidDamageRankingList : public RaidList<RaidRankingEntry> {
  public:
   // The highest first by a TowerRankings::MemberSortType, whose value each shows.
   void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {});
 };
 
-class RaidDamageLogVerticalViewController : public RaidList<RaidAttack> {};
-class RaidDefeatMissionVerticalViewController : public RaidList<DefeatMission> {};
+class RaidDamageLogList : public RaidList<RaidAttack> {};
+class RaidDefeatGoalList : public RaidList<DefeatMission> {};
 
 }  // namespace velden

@@ -23,7 +23,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasRaidBattleResultController)
+VELDEN_COMPONENT(RaidBattleResultScreen, "UICanvasRaidBattleResultController")
 
 namespace {
 
@@ -41,10 +41,10 @@ List<Ref<CommonQuestTavrinProficiencyInfo>> ProficiencyGains() {
 
 }  // namespace
 
-UICanvasRaidBattleResultController::UICanvasRaidBattleResultController() = default;
-UICanvasRaidBattleResultController::~UICanvasRaidBattleResultController() = default;
+RaidBattleResultScreen::RaidBattleResultScreen() = default;
+RaidBattleResultScreen::~RaidBattleResultScreen() = default;
 
-void UICanvasRaidBattleResultController::Setup() {
+void RaidBattleResultScreen::Setup() {
   BindOk();
   ShowStamps();
   ShowBoss();
@@ -54,12 +54,12 @@ void UICanvasRaidBattleResultController::Setup() {
 
 // ---- what it shows
 
-void UICanvasRaidBattleResultController::ShowStamps() const {
+void RaidBattleResultScreen::ShowStamps() const {
   for (auto& stamp : _defeatStampList) stamp->SetActive(IsWin());
   for (auto& stamp : _finishStampList) stamp->SetActive(!IsWin());
 }
 
-void UICanvasRaidBattleResultController::ShowBoss() {
+void RaidBattleResultScreen::ShowBoss() {
   const OutputRaidBattleEnd& battle = LastBattle();
   auto dragon = SpeciesOfDragon({.MasterRaidBossId = battle.MasterRaidBossId, .RaidBossLevel = battle.RaidBossLevel});
   ShowDragon(dragon);
@@ -67,7 +67,7 @@ void UICanvasRaidBattleResultController::ShowBoss() {
   _raidBossPanel->Set(battle, dragon);
 }
 
-void UICanvasRaidBattleResultController::ShowDamage() const {
+void RaidBattleResultScreen::ShowDamage() const {
   const OutputRaidBattleEnd& battle = LastBattle();
   _groupBattleDamage->SetActive(!IsSolo());
   _soloBattleDamage->SetActive(IsSolo());
@@ -80,14 +80,14 @@ void UICanvasRaidBattleResultController::ShowDamage() const {
 
 // ---- its pages
 
-void UICanvasRaidBattleResultController::Open(Page page) {
+void RaidBattleResultScreen::Open(Page page) {
   _page = page;
   _pageTask.Stop();
   _pageTask = StartTask(ShowCurrentPage());
   EnableOk();
 }
 
-Task UICanvasRaidBattleResultController::ShowCurrentPage() {
+Task RaidBattleResultScreen::ShowCurrentPage() {
   _resultPage->SetActive(_page == Page::RESULT);
   _tavrinProficiencyResultController->gameObject().SetActive(_page != Page::RESULT);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -103,12 +103,12 @@ Task UICanvasRaidBattleResultController::ShowCurrentPage() {
   _staging->End();
 }
 
-bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
+bool RaidBattleResultScreen::HasTrueLimitBreak() const {
   auto gains = ProficiencyGains();
   return gains.Count() && GrowthRules::HasTrueBreakResult(gains, /*onlyNewOnes=*/true);
 }
 
-Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
+Task RaidBattleResultScreen::OnOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_page == Page::RESULT) {
     Open(Page::TAVRIN_PROFICIENCY);
@@ -123,7 +123,7 @@ Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
 
 // ---- the ways out
 
-Task UICanvasRaidBattleResultController::Leave() {
+Task RaidBattleResultScreen::Leave() {
   using enum FadeInOut::FADE_TIME;
   if (!IsSolo() && IsWin() && LastBattle().IsEnableTowerDefeatPoint) {  // that one tells the servers
     LoadScene(this, SceneName::RaidResult, {.raidDefeat = _defeat});

@@ -10,12 +10,12 @@ namespace velden {
 class ProficiencyResult;
 class RaidBossPanel;
 
-class UICanvasRaidBattleResultController : public RaidResultScreen {
+class RaidBattleResultScreen : public RaidResultScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBattleResult";
 
-  UICanvasRaidBattleResultController();
-  ~UICanvasRaidBattleResultController() override;
+  RaidBattleResultScreen();
+  ~RaidBattleResultScreen() override;
   void Set(const RaidDefeat& defeat) { _defeat = defeat; }  // what the group's result will tell of
   void Setup() override;
 

@@ -183,12 +183,12 @@ Task DragonDefeatResult::OnOkButtonClicked() {
 Task DragonDefeatResult::OnFollowButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
-    SubScreen<RaidDamageRankModalController> group(RaidDamageRankModalController::PREFAB);
+    SubScreen<RaidDamageRankModal> group(RaidDamageRankModal::PREFAB);
     group->Open();
     co_await group.Closed();
   }
   {
-    SubScreen<FollowBonusModalController> bonus(FollowBonusModalController::PREFAB);
+    SubScreen<FollowBonusModal> bonus(FollowBonusModal::PREFAB);
     bonus->Open();
     co_await bonus.Closed();
   }

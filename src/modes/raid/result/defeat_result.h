@@ -15,7 +15,7 @@ class ScoreDetail;
 class TotalScore;
 class RaidBossPanel;
 class RaidOwnRankRow;
-class RaidDamageRankingVerticalViewController;
+class RaidDamageRankingList;
 class RankingRewardRow;
 
 // Formerly UICanvasRaidResultAttackController.
@@ -68,7 +68,7 @@ class DragonDefeatResult : public RaidResultScreen {
 
   Part<Animator> _defeatMembersPage{this, "_blockB601_03"};
   Part<RaidOwnRankRow> _raidOwnRankRow{this, "_raidOwnRankRow"};
-  Part<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
+  Part<RaidDamageRankingList> _rankingVerticalController{this, "_rankingVerticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 
   RaidDefeat _defeat;

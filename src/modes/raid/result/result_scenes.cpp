@@ -42,7 +42,7 @@ class RaidResultScene : public ResultScene {
 
 }  // namespace
 
-class RaidBattleResultSceneController : public RaidResultScene {
+class RaidBattleResultScene : public RaidResultScene {
   // After the last blow, for the group's result that follows. If others were quicker, theirs is the defeat. Without an
   // answer that result has less to show.
   TaskOf<RaidDefeat> FetchDefeat() override {
@@ -60,12 +60,12 @@ class RaidBattleResultSceneController : public RaidResultScene {
     bool isWin = TowerCommon::state->LastRaidBattleEnd->CurrentHp == 0;
     if (auto player = Audio::MenuMusicPlayer())
       player->PlayMusic(isWin ? Music::SND_BGM_COM_TOWER_ACHIEVEMENT : Music::SND_BGM_COM_TOWER_MAIN);
-    Create<UICanvasRaidBattleResultController>()->Set(defeat);
+    Create<RaidBattleResultScreen>()->Set(defeat);
   }
 };
-VELDEN_COMPONENT(RaidBattleResultSceneController)
+VELDEN_COMPONENT(RaidBattleResultScene, "RaidBattleResultSceneController")
 
-class RaidResultSceneController : public RaidResultScene {
+class RaidDefeatScene : public RaidResultScene {
   TaskOf<RaidDefeat> FetchDefeat() override { co_return TakeOpening().raidDefeat; }
   void Open(const RaidDefeat& defeat) override {
     using enum DragonDefeatResult::RESULT_TYPE;
@@ -74,6 +74,6 @@ class RaidResultSceneController : public RaidResultScene {
     Create<DragonDefeatResult>()->Set(hasFought ? SCORE : HAS_NOT_FOUGHT, defeat);
   }
 };
-VELDEN_COMPONENT(RaidResultSceneController)
+VELDEN_COMPONENT(RaidDefeatScene, "RaidResultSceneController")
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "frame/sprites/latest_sprite.h"
 
 namespace velden {
@@ -11,7 +11,7 @@ namespace velden {
 class Staging;
 struct MasterTavrinCategoryRecord;
 
-class RaidResultScreen : public VeldenBaseController {
+class RaidResultScreen : public ScreenController {
  public:
   RaidResultScreen();
   ~RaidResultScreen() override;

@@ -9,11 +9,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasFloorBossTopController)
+VELDEN_COMPONENT(FloorBossTop, "UICanvasFloorBossTopController")
 
-UICanvasFloorBossTopController::UICanvasFloorBossTopController() : RaidTopBase(EnumRaidBattleType::SOLO_RAID_BATTLE) {}
+FloorBossTop::FloorBossTop() : RaidTopBase(EnumRaidBattleType::SOLO_RAID_BATTLE) {}
 
-void UICanvasFloorBossTopController::ShowOwnParts() {
+void FloorBossTop::ShowOwnParts() {
   _raidButton->gameObject().SetActive(TowerCommon::state->ShowsRaidButton);
   _raidBoss->Set(TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   OnClick(_raidButton, [this] {

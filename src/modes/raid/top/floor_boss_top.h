@@ -7,12 +7,12 @@
 namespace velden {
 
 // Formerly UICanvasfloorBossTopController.
-class UICanvasFloorBossTopController : public RaidTopBase {
+class FloorBossTop : public RaidTopBase {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/FloorBossTop";
   static constexpr auto NormalStaminaBonusId = "1倍";
 
-  UICanvasFloorBossTopController();
+  FloorBossTop();
 
  private:
   void ShowOwnParts() override;

@@ -26,24 +26,24 @@
 
 namespace velden {
 
-class RaidSceneController : public CoveredScene {
+class RaidScene : public CoveredScene {
  public:
-  RaidSceneController() : CoveredScene({}) {}
+  RaidScene() : CoveredScene({}) {}
   void CleanUp() override;
 
  private:
   Task Load() override;
   Task FetchState();
 };
-VELDEN_COMPONENT(RaidSceneController)
+VELDEN_COMPONENT(RaidScene, "RaidSceneController")
 
-void RaidSceneController::CleanUp() {
+void RaidScene::CleanUp() {
   MasterGameMissionLimitedTerm::Instance().Release();
   MasterTowerTopClimber::Instance().Release();
 }
 
 // Failures have been shown; the screen then shows what was last known.
-Task RaidSceneController::FetchState() {
+Task RaidScene::FetchState() {
   co_await MasterLoading::LoadTables(this,
                                      MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   String tower = TowerCommon::CurrentTowerId();
@@ -54,7 +54,7 @@ Task RaidSceneController::FetchState() {
   co_await WebRequestManager::RunInOrder({TowerRequest::FetchUserLogs(tower)}).IgnoringResult();
 }
 
-Task RaidSceneController::Load() {
+Task RaidScene::Load() {
   if (TowerCommon::CurrentTowerId().IsNullOrEmpty()) {  // none is open
     StayCovered();
     co_return SceneHistory::LoadPreviousScene(this);
@@ -70,8 +70,8 @@ Task RaidSceneController::Load() {
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),
                         TowerFloors::StageOfDragon(TowerCommon::CurrentTowerId(), /*isRaid=*/true));
-  TowerMenuController::CreateOnce();
-  auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
+  TowerMenuPanel::CreateOnce();
+  auto* top = Templates::Create<RaidTop>(RaidTop::PREFAB);
   UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
   top->SetOpensParty(isBackFromParty);

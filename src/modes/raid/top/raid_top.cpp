@@ -26,7 +26,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasRaidTopController)
+VELDEN_COMPONENT(RaidTop, "UICanvasRaidTopController")
 
 namespace {
 
@@ -48,9 +48,9 @@ std::uint32_t DefeatsToNextMission(std::uint32_t defeats) {
 
 }  // namespace
 
-UICanvasRaidTopController::UICanvasRaidTopController() : RaidTopBase(EnumRaidBattleType::RAID_BATTLE) {}
+RaidTop::RaidTop() : RaidTopBase(EnumRaidBattleType::RAID_BATTLE) {}
 
-void UICanvasRaidTopController::ShowOwnParts() {
+void RaidTop::ShowOwnParts() {
   constexpr std::uint32_t Min = FirstBonusIndex, Max = LastBonusIndex;
   _towerId = TowerCommon::CurrentTowerId();
   _groupId = GroupId();
@@ -64,14 +64,14 @@ void UICanvasRaidTopController::ShowOwnParts() {
   OnClick(_staminaMagnificationMinusButton, [this] { ChooseBonus(_bonusIndex - 1, Se::SND_SYSTEM_CURSOR); });
   OnClick(_staminaMagnificationPlusButton, [this] { ChooseBonus(_bonusIndex + 1, Se::SND_SYSTEM_CURSOR); });
   OnClick(_staminaMagnificationMaxButton, [this] { ChooseBonus(Max, Se::SND_SYSTEM_UNDERCURSOR); });
-  OnClick(_damageRankButton, &UICanvasRaidTopController::OpenDamageRanking);
+  OnClick(_damageRankButton, &RaidTop::OpenDamageRanking);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     TowerFlow::ReturnToTower(this);
   });
 }
 
-void UICanvasRaidTopController::Destroyed() {
+void RaidTop::Destroyed() {
   RaidTopBase::Destroyed();
   if (_towerId.IsNullOrEmpty()) return;
   RaidLocalData file = RaidLocalData::Load();
@@ -81,7 +81,7 @@ void UICanvasRaidTopController::Destroyed() {
 
 // ---- the group's dragon
 
-void UICanvasRaidTopController::ShowProgress() const {
+void RaidTop::ShowProgress() const {
   auto group = Group();
   _dragonNumberText->text = group ? Format("{0}体目", group->DefeatNum + 1) : "体目";
   _dragonNumberText->gameObject().SetActive(HasBoss());
@@ -91,7 +91,7 @@ void UICanvasRaidTopController::ShowProgress() const {
   _nextMissionText->text = Format("次の討伐ミッションまであと{0}体", defeatsLeft);
 }
 
-void UICanvasRaidTopController::Update() {
+void RaidTop::Update() {
   RaidTopBase::Update();
   if (_nextMissionAnimator->gameObject().activeSelf() && _nextMissionAnimator->CurrentState().normalizedTime >= 1)
     _nextMissionAnimator->gameObject().SetActive(false);
@@ -99,37 +99,35 @@ void UICanvasRaidTopController::Update() {
   if (HasBoss()) _remainTimeText->text = TowerSchedule::GroupCountdown();
 }
 
-Task UICanvasRaidTopController::OpenDamageRanking() {
+Task RaidTop::OpenDamageRanking() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<RaidDamageRankModalController> ranking(RaidDamageRankModalController::PREFAB);
+  SubScreen<RaidDamageRankModal> ranking(RaidDamageRankModal::PREFAB);
   ranking->Open();
   co_await ranking.Closed();
 }
 
 // ---- the stamina bonus
 
-Ref<MasterRaidGuardianDragonStaminaBonusRecord> UICanvasRaidTopController::ChosenBonus() const {
+Ref<MasterRaidGuardianDragonStaminaBonusRecord> RaidTop::ChosenBonus() const {
   auto rows = MasterRaidGuardianDragonStaminaBonus::Instance().Records();
   int index = std::min(static_cast<int>(_bonusIndex), rows.Count() - 1);
   return index < 0 ? nullptr : rows[index];
 }
 
-String UICanvasRaidTopController::StaminaBonusId() const { return ChosenBonus() ? ChosenBonus()->Id : ""; }
+String RaidTop::StaminaBonusId() const { return ChosenBonus() ? ChosenBonus()->Id : ""; }
 
-std::uint32_t UICanvasRaidTopController::StaminaCost() const { return RaidBonus::Of(ChosenBonus()).StaminaCost(); }
-std::uint32_t UICanvasRaidTopController::MostBlessings() const { return RaidBonus::Of(ChosenBonus()).MostBlessings(); }
-std::uint32_t UICanvasRaidTopController::BonusPercent() const {
-  return ChosenBonus() ? ChosenBonus()->DamageBonusRate / 100 : 0;
-}
+std::uint32_t RaidTop::StaminaCost() const { return RaidBonus::Of(ChosenBonus()).StaminaCost(); }
+std::uint32_t RaidTop::MostBlessings() const { return RaidBonus::Of(ChosenBonus()).MostBlessings(); }
+std::uint32_t RaidTop::BonusPercent() const { return ChosenBonus() ? ChosenBonus()->DamageBonusRate / 100 : 0; }
 
-void UICanvasRaidTopController::ChooseBonus(std::uint32_t index, std::int32_t se) {
+void RaidTop::ChooseBonus(std::uint32_t index, std::int32_t se) {
   PlaySe(se);
   _bonusIndex = std::clamp(index, FirstBonusIndex, LastBonusIndex);
   ShowBonus();
   ShowBlessings();
 }
 
-void UICanvasRaidTopController::ShowBonus() {
+void RaidTop::ShowBonus() {
   bool isLeast = _bonusIndex == FirstBonusIndex;
   bool isMost = _bonusIndex == LastBonusIndex;
   for (Button* less : {_staminaMagnificationResetButton.get(), _staminaMagnificationMinusButton.get()})
@@ -143,7 +141,7 @@ void UICanvasRaidTopController::ShowBonus() {
 // ---- the battle
 
 // Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
-Task UICanvasRaidTopController::OnBattleClicked() {
+Task RaidTop::OnBattleClicked() {
   if (!co_await RefreshOrLeave() || co_await TowerFlow::LeaveEndedTower(this)) co_return;
   if (TowerStaminaClock::RaidStaminaNow() >= StaminaCost()) {
     co_await RaidTopBase::OnBattleClicked();
@@ -154,7 +152,7 @@ Task UICanvasRaidTopController::OnBattleClicked() {
     co_await OpenStaminaRecovery();
 }
 
-TaskOf<bool> UICanvasRaidTopController::RefreshOrLeave() {
+TaskOf<bool> RaidTop::RefreshOrLeave() {
   {
     LoadingHold loading;
     Ref<AnyCall> call = RaidRequest::AllResources(_towerId);

@@ -7,12 +7,12 @@ namespace velden {
 
 struct MasterRaidGuardianDragonStaminaBonusRecord;
 
-class UICanvasRaidTopController : public RaidTopBase {
+class RaidTop : public RaidTopBase {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidTop";
   static constexpr std::uint32_t FirstBonusIndex = 1, LastBonusIndex = 3;
 
-  UICanvasRaidTopController();
+  RaidTop();
   void Update() override;
   void Destroyed() override;  // stores the chosen stamina bonus, as the base does the blessings
 

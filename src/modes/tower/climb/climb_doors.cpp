@@ -21,32 +21,32 @@
 namespace velden {
 
 template <class Screen>
-void UICanvasClimbHomeController::OpenOnClick(const Part<Button>& button, const char* path) {
+void ClimbHomeScreen::OpenOnClick(const Part<Button>& button, const char* path) {
   OnClick(button, [this, path] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return Open<Screen>(path);
   });
 }
 
-void UICanvasClimbHomeController::BindButtons() {
+void ClimbHomeScreen::BindButtons() {
   OpenOnClick<ExplorationTeamScreen>(_explorationTeamButton, ExplorationTeamScreen::PREFAB);
   OpenOnClick<TowerStaminaRecoveryModal>(_towerStaminaRecoveryButton, TowerStaminaRecoveryModal::PREFAB);
   OpenOnClick<OwnFloorRewardsModal>(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal");
-  OpenOnClick<RaidDamageRankModalController>(_raidGroupButton, RaidDamageRankModalController::PREFAB);
+  OpenOnClick<RaidDamageRankModal>(_raidGroupButton, RaidDamageRankModal::PREFAB);
   OpenOnClick<HeldBlessingsModal>(_blessingsButton, HeldBlessingsModal::PREFAB);
-  OpenOnClick<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
+  OpenOnClick<TowerStoryListModal>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
   OnClick(_rankingButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LoadScene(this, SceneName::TowerRanking, {.isInHistory = true});
   });
-  OnClick(_lanternButton, &UICanvasClimbHomeController::OnLanternClicked);
+  OnClick(_lanternButton, &ClimbHomeScreen::OnLanternClicked);
   OnClick(_raidPartyButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return OpenRaidParty();
   });
   OnClick(_shopButton, [this] { return TowerFlow::OpenShop(gameObject()); });
-  OnClick(_raidButton, &UICanvasClimbHomeController::OpenRaid);
-  OnClick(_logButton, &UICanvasClimbHomeController::OpenLog);
+  OnClick(_raidButton, &ClimbHomeScreen::OpenRaid);
+  OnClick(_logButton, &ClimbHomeScreen::OpenLog);
   OnClick(_howToButton, [] { return TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
   OnClick(_menuButton, [] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -55,13 +55,13 @@ void UICanvasClimbHomeController::BindButtons() {
   _howToButton->gameObject().SetActive(!TowerFlow::HowToPath().IsNullOrEmpty());
 }
 
-Task UICanvasClimbHomeController::OpenRaidParty() {
-  SubScreen<UICanvasRaidPartyController> party(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
+Task ClimbHomeScreen::OpenRaidParty() {
+  SubScreen<RaidPartyScreen> party(RaidPartyScreen::PREFAB, {.opener = &gameObject()});
   party->ShowParties();
   co_await party.Closed();
 }
 
-Task UICanvasClimbHomeController::OpenRaid() {
+Task ClimbHomeScreen::OpenRaid() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
     LoadingHold loading;
@@ -71,7 +71,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
   co_await TowerFlow::EnterRaid(this);
 }
 
-void UICanvasClimbHomeController::OpenLog() {
+void ClimbHomeScreen::OpenLog() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::TowerLog, {.isInHistory = true});
 }

@@ -24,7 +24,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasClimbHomeController)
+VELDEN_COMPONENT(ClimbHomeScreen, "UICanvasClimbHomeController")
 
 namespace {
 
@@ -34,12 +34,10 @@ String RateText(float rate) { return Format("探索率{0:F2}%", std::floor(rate)
 
 }  // namespace
 
-Ptr<TowerMenuController> UICanvasClimbHomeController::TowerMenu() {
-  return KeptObjects::Instance()->Get<TowerMenuController>();
-}
+Ptr<TowerMenuPanel> ClimbHomeScreen::TowerMenu() { return KeptObjects::Instance()->Get<TowerMenuPanel>(); }
 
-void UICanvasClimbHomeController::Created() {
-  _progress = TowerProgressTimelineController::Find();
+void ClimbHomeScreen::Created() {
+  _progress = TowerProgressTimeline::Find();
   BindButtons();
   ResetWalk();
   UpdateTexts();
@@ -48,7 +46,7 @@ void UICanvasClimbHomeController::Created() {
 }
 
 // Called anew after each walk: nothing that it has counted stays.
-void UICanvasClimbHomeController::ResetWalk() {
+void ClimbHomeScreen::ResetWalk() {
   TowerState& tower = *TowerCommon::state;
   _foundItems.Clear();
   _foundItemStrip->Set(_foundItems);
@@ -62,7 +60,7 @@ void UICanvasClimbHomeController::ResetWalk() {
   ShowFloor();
 }
 
-void UICanvasClimbHomeController::ShowFloor() {
+void ClimbHomeScreen::ShowFloor() {
   const TowerState& tower = *TowerCommon::state;
   _floorNumText->text = ToText(tower.Floor);
   _floorSprite.Load(_floorAtlas, TowerFloors::BandPicture(TowerCommon::CurrentTowerId()));
@@ -75,7 +73,7 @@ void UICanvasClimbHomeController::ShowFloor() {
   _progressPerStepText->text = TowerFloors::ProgressPerStepText();
 }
 
-void UICanvasClimbHomeController::Update() {
+void ClimbHomeScreen::Update() {
   if (_rateSeconds < _rateDuration) {  // the shown rate follows the true one, in whole hundredths
     _rateSeconds += gameObject().world().deltaTime * StepSpeed();
     float fraction = std::min(_rateSeconds / _rateDuration, 1.0f);
@@ -89,7 +87,7 @@ void UICanvasClimbHomeController::Update() {
   UpdateTexts();
 }
 
-void UICanvasClimbHomeController::UpdateTexts() {
+void ClimbHomeScreen::UpdateTexts() {
   const TowerState& tower = *TowerCommon::state;
   Shown now{Utility::GetServerTimeNow(),
             _isSettling ? _shown.stamina : RemainingStamina(),  // the servers tell anew meanwhile what is left
@@ -113,17 +111,17 @@ void UICanvasClimbHomeController::UpdateTexts() {
   _friendCountText->text = ToText(_friends);
 }
 
-std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
+std::uint32_t ClimbHomeScreen::RemainingStamina() const {
   std::uint32_t now = TowerStaminaClock::TowerStaminaNow();
   return now - std::min(now, _spentStamina);
 }
 
 // ---- the screen and its lantern
 
-void UICanvasClimbHomeController::Show() { _hidden.reset(); }
-void UICanvasClimbHomeController::Hide() { _hidden.emplace(*_canvasGroup); }
+void ClimbHomeScreen::Show() { _hidden.reset(); }
+void ClimbHomeScreen::Hide() { _hidden.emplace(*_canvasGroup); }
 
-void UICanvasClimbHomeController::SetLantern(Lantern state) {
+void ClimbHomeScreen::SetLantern(Lantern state) {
   using Sound = SoundNumbers::SndTower;
   Lantern before = std::exchange(_lantern, state);
   if (before == state) return;
@@ -134,9 +132,9 @@ void UICanvasClimbHomeController::SetLantern(Lantern state) {
                                                                  : Sound::SND_TOWER_LANTERN_BURNEND);
 }
 
-void UICanvasClimbHomeController::BecomeReady() {
+void ClimbHomeScreen::BecomeReady() {
   FooterMenu::Instance()->Show();
-  StartTask(TowerMenuController::ShowBadge(this, _menuBadge.get()));
+  StartTask(TowerMenuPanel::ShowBadge(this, _menuBadge.get()));
   _menuButton->interactable = _howToButton->interactable = true;
   _sideButtons->SetActive(true);
   _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);

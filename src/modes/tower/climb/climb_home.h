@@ -20,15 +20,15 @@
 
 namespace velden {
 
-class TowerMenuController;
-class TowerProgressTimelineController;
+class TowerMenuPanel;
+class TowerProgressTimeline;
 struct CommonAllItem;
 struct CommonTowerFloorEvent;
 struct OutputTowerTopClimber;
 struct TowerEndInfo;
 enum class EnumTowerFloorEventType : std::int32_t;
 
-class UICanvasClimbHomeController : public Component {
+class ClimbHomeScreen : public Component {
  public:
   struct News {                              // that is still to be told
     Ref<OutputTowerTopClimber> topClimbers;  // null: they aren't
@@ -54,13 +54,13 @@ class UICanvasClimbHomeController : public Component {
   void Hide();
   void SetLantern(Lantern state);
   void BecomeReady();
-  static Ptr<TowerMenuController> TowerMenu();  // null: none
+  static Ptr<TowerMenuPanel> TowerMenu();  // null: none
 
   // ---- the ways to other screens (climb_doors.cpp)
   void BindButtons();
   template <class Screen, class... Arguments>
-  Task Open(String path, Arguments... arguments) {                                   // for the screen's Open
-    constexpr bool isWindow = std::derived_from<Screen, VeldenModalBaseController>;  // the climb is seen behind it
+  Task Open(String path, Arguments... arguments) {                     // for the screen's Open
+    constexpr bool isWindow = std::derived_from<Screen, ModalWindow>;  // the climb is seen behind it
     SubScreen<Screen> screen(path, {.opener = isWindow ? nullptr : &gameObject()});
     screen->Open(arguments...);
     co_await screen.Closed();
@@ -133,11 +133,11 @@ class UICanvasClimbHomeController : public Component {
   Part<TextElement> _friendCountText{this, "_getFriendNumText"};
   Part<Animator> _treasureAnimator{this, "_getTreasureAnim"}, _blessingAnimator{this, "_getBlessAnim"};
   Part<Animator> _friendAnimator{this, "_getFriendAnim"}, _climbGaugeAnimator{this, "_climbGaugeAnimator"};
-  Part<TowerProgressItemHorizontalViewController> _foundItemStrip{this, "_horizontalViewController"};
+  Part<FoundItemStrip> _foundItemStrip{this, "_horizontalViewController"};
   Part<GameObject> _staminaPopBlock{this, "_staminaPopBlock"};
   Template<StaminaPop> _staminaPopPrefab{this, "_staminaPopPrefab", "UI/Parts/Prefab/StaminaPop"};
 
-  Ptr<TowerProgressTimelineController> _progress;
+  Ptr<TowerProgressTimeline> _progress;
   News _news;
   LatestSprite _floorSprite;
   std::uint32_t _stepCost = 0;

@@ -27,14 +27,14 @@ void StoreMark(T TowerLocalData::* field, const T& value) {
 }
 
 Task ShowWindow(String path, std::int32_t openSe) {
-  SubScreen<UIVeldenModalController> window(path);
+  SubScreen<PlainModal> window(path);
   window->Open(openSe);
   co_await window.Closed();
 }
 
 }  // namespace
 
-Task UICanvasClimbHomeController::ShowNotices(bool mayTellOfTop, bool hasLost) {
+Task ClimbHomeScreen::ShowNotices(bool mayTellOfTop, bool hasLost) {
   String helpPath = TowerFlow::HowToPath();
   if (std::exchange(_isHelpDue, false) && !helpPath.IsNullOrEmpty() && HelpFirstView::MarkAsShown(helpPath))
     co_await TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
@@ -43,7 +43,7 @@ Task UICanvasClimbHomeController::ShowNotices(bool mayTellOfTop, bool hasLost) {
   if (mayTellOfTop && TowerCommon::IsPastTop()) co_await ShowTopNotices();
   const TowerState& tower = *TowerCommon::state;
   if (tower.MaxTagNum > _news.announcedTags) {
-    co_await Open<TowerTagAddModalController>(TowerTagAddModalController::PREFAB, _news.announcedTags);
+    co_await Open<TagAddModal>(TagAddModal::PREFAB, _news.announcedTags);
     StoreMark(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
     _news.announcedTags = tower.MaxTagNum;
   }
@@ -57,7 +57,7 @@ Task UICanvasClimbHomeController::ShowNotices(bool mayTellOfTop, bool hasLost) {
   }
 }
 
-Task UICanvasClimbHomeController::ShowTopNotices() {
+Task ClimbHomeScreen::ShowTopNotices() {
   if (!TowerLocalData::Load().HasSeenLoopInfo) {
     co_await ShowWindow("UI/Tower/Prefab/TopClearAfterModal", Se::SND_SYSTEM_INFOMENU);
     co_await ShowWindow("UI/Tower/Prefab/RankingReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
@@ -66,17 +66,16 @@ Task UICanvasClimbHomeController::ShowTopNotices() {
   if (TowerSchedule::IsClimberRankingDue()) co_await ShowTopClimbers();
 }
 
-Task UICanvasClimbHomeController::ShowTopClimbers() {
+Task ClimbHomeScreen::ShowTopClimbers() {
   if (!_news.topClimbers || !_news.topClimbers->RankingListArray.Length()) co_return;
   for (auto& climber : _news.topClimbers->RankingListArray) {
     if (climber->UserId != VeldenManager::state->userId) continue;
-    SubScreen<TowerFastestRankingRankInModalController> congratulation(
-        TowerFastestRankingRankInModalController::PREFAB);
+    SubScreen<FastestRankInModal> congratulation(FastestRankInModal::PREFAB);
     congratulation->Open(climber->Rank);
     co_await congratulation.Closed();
     break;
   }
-  SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
+  SubScreen<FastestRankingModal> ranking(FastestRankingModal::PREFAB);
   ranking->Open();
   if (co_await ranking.Result()) StoreMark(&TowerLocalData::ClimberRankingSeenTowerId, TowerCommon::CurrentTowerId());
 }

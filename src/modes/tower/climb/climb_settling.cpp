@@ -29,7 +29,7 @@
 namespace velden {
 namespace {
 
-using Timeline = TowerProgressTimelineController;
+using Timeline = TowerProgressTimeline;
 using enum EnumTowerFloorEventType;
 
 constexpr float FallSeconds = 2;
@@ -37,7 +37,7 @@ constexpr float FallSeconds = 2;
 }  // namespace
 
 // Who comes back from growing a tag finds the screen open that led there; the floor opens on the next visit.
-Task UICanvasClimbHomeController::Begin(News news) {
+Task ClimbHomeScreen::Begin(News news) {
   _news = std::move(news);
   SceneOpening opening = TakeOpening();
   if (opening.page != ScenePage::TOWER_TEAM && opening.page != ScenePage::RAID_PARTY) {
@@ -52,7 +52,7 @@ Task UICanvasClimbHomeController::Begin(News news) {
   co_await ShowNotices(/*mayTellOfTop=*/false, /*hasLost=*/false);
 }
 
-TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
+TaskOf<bool> ClimbHomeScreen::OpenFloor() {
   using enum Timeline::SECTION;
   BackKeyBlock backKey;
   auto& events = TowerCommon::state->TowerFloorEventList;
@@ -89,7 +89,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
 
 // If an answer is missing, nobody knows what the floor holds now, and the scene is loaded anew. A failure while the
 // floor opens would then come again and again: the player goes back instead.
-TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
+TaskOf<bool> ClimbHomeScreen::SettleWalk(bool isOpening) {
   BackKeyBlock backKey;
   auto [walk, isFloorKnown] = co_await SendWalk();
   if (!isFloorKnown) {
@@ -119,18 +119,18 @@ TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
 
 // The last step still plays meanwhile; Update shows a longer wait. An open error comes first, as no call is sent before
 // it is closed. If an answer is missing, the finds may belong to the player all the same: the next scene fetches them.
-TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::SendWalk() {
+TaskOf<ClimbHomeScreen::SettledWalk> ClimbHomeScreen::SendWalk() {
   while (WebRequestManager::state->orderedRun || ErrorPopup::Current()) co_await NextFrame();
   TouchBlock block;
   struct Settling {
-    explicit Settling(UICanvasClimbHomeController& climb) : climb(climb) { climb._isSettling = true; }
+    explicit Settling(ClimbHomeScreen& climb) : climb(climb) { climb._isSettling = true; }
     Settling(const Settling&) = delete;
     ~Settling() {
       climb._isSettling = false;
       climb._spentStamina = 0;
       climb._loading.reset();
     }
-    UICanvasClimbHomeController& climb;
+    ClimbHomeScreen& climb;
   } settling(*this);
   String tower = TowerCommon::CurrentTowerId();
   NewBelongings finds;
@@ -157,20 +157,20 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   co_return SettledWalk{walk, refreshed};
 }
 
-Task UICanvasClimbHomeController::ShowFinds(Ref<TowerEndInfo> walk) {
+Task ClimbHomeScreen::ShowFinds(Ref<TowerEndInfo> walk) {
   if (!walk->HasEvents()) co_return;
   Hide();
   co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
 }
 
 // Plays the rest of the section that was held until the servers had answered.
-Task UICanvasClimbHomeController::ResumeTimeline() {
+Task ClimbHomeScreen::ResumeTimeline() {
   TouchBlock block;
   co_await _progress->Resume();
 }
 
 // For the next one, or for the boss at its end.
-Task UICanvasClimbHomeController::LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss) {
+Task ClimbHomeScreen::LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss) {
   Hide();
   co_await ResumeTimeline();
   if (!isForBoss && walk->IsFloorClear()) co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::FLOOR_CLEAR);
@@ -178,7 +178,7 @@ Task UICanvasClimbHomeController::LeaveFloor(Ref<TowerEndInfo> walk, bool isForB
 }
 
 // True: the player walks on. Without a group there is nobody to fight with.
-TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
+TaskOf<bool> ClimbHomeScreen::AnswerEncounter() {
   Hide();
   auto& groups = TowerCommon::state->RaidGroups;
   bool goesToRaid = false;
@@ -197,7 +197,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
   co_return false;
 }
 
-void UICanvasClimbHomeController::Reload(bool isInHistory) {
+void ClimbHomeScreen::Reload(bool isInHistory) {
   LoadScene(this, SceneName::Tower, {.isInHistory = isInHistory, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 

@@ -19,7 +19,7 @@
 namespace velden {
 namespace {
 
-using Timeline = TowerProgressTimelineController;
+using Timeline = TowerProgressTimeline;
 using Sound = SoundNumbers::SndTower;
 using enum EnumTowerFloorEventType;
 
@@ -35,11 +35,11 @@ EnumTowerFloorEventType KindOfEvent(int index) {
 
 }  // namespace
 
-float UICanvasClimbHomeController::StepSpeed() const {
+float ClimbHomeScreen::StepSpeed() const {
   return std::min(_walkSpeed + static_cast<float>(_eventCount) * SpeedPerStep, TopSpeed);
 }
 
-void UICanvasClimbHomeController::OnLanternClicked() {
+void ClimbHomeScreen::OnLanternClicked() {
   if (_isWalking) {
     if (std::exchange(_shallStop, true)) return;
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_STOP);
@@ -49,7 +49,7 @@ void UICanvasClimbHomeController::OnLanternClicked() {
   }
 }
 
-Task UICanvasClimbHomeController::Depart() {
+Task ClimbHomeScreen::Depart() {
   if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
   if (TowerSchedule::HasGroupExpired() && TowerFloors::IsDefeatUnseen()) {
     co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
@@ -61,7 +61,7 @@ Task UICanvasClimbHomeController::Depart() {
   }
 }
 
-Task UICanvasClimbHomeController::Walk() {
+Task ClimbHomeScreen::Walk() {
   std::optional<BackKeyBlock> backKey(std::in_place);
   _isWalking = true;
   _shallStop = false;
@@ -86,16 +86,14 @@ Task UICanvasClimbHomeController::Walk() {
     BecomeReady();
 }
 
-int UICanvasClimbHomeController::NextEventIndex() const {
-  return !_eventCount && KindOfEvent(0) == START ? 1 : _eventCount;
-}
+int ClimbHomeScreen::NextEventIndex() const { return !_eventCount && KindOfEvent(0) == START ? 1 : _eventCount; }
 
-bool UICanvasClimbHomeController::MustEndWalk() const {
+bool ClimbHomeScreen::MustEndWalk() const {
   return _shallStop || _isEncounter || _isAtBoss || _isAtGoal || !CanStep() || _floorProgress >= FullRate ||
          NextEventIndex() >= TowerCommon::state->TowerFloorEventList.Count();
 }
 
-void UICanvasClimbHomeController::TakeStep() {
+void ClimbHomeScreen::TakeStep() {
   const TowerState& tower = *TowerCommon::state;
   if (_eventCount) {
     PlayTowerSe(Sound::SND_TOWER_LANTERN_BURNCYCLE);
@@ -121,7 +119,7 @@ void UICanvasClimbHomeController::TakeStep() {
 }
 
 // A goal or a fall that comes before the floor has been explored is a plain step.
-void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
+void ClimbHomeScreen::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
   using enum Timeline::SECTION;
   auto kind = event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
   auto section = STEP_LOOP;
@@ -142,7 +140,7 @@ void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& ev
   _progress->Enqueue({section, event, Guard(this, end), Guard(this, start), StepSpeed()});
 }
 
-void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {
+void ClimbHomeScreen::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {
   auto count = [&](EnumTowerFloorEventType counted, int& number, const Part<Animator>& picture) {
     if (kind != counted) return;
     ++number;

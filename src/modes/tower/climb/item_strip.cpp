@@ -6,14 +6,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TowerProgressItemHorizontalViewController)
-VELDEN_COMPONENT(TowerProgressItemHorizontalViewCell)
+VELDEN_COMPONENT(FoundItemStrip, "TowerProgressItemHorizontalViewController")
+VELDEN_COMPONENT(FoundItemCell, "TowerProgressItemHorizontalViewCell")
 
-void TowerProgressItemHorizontalViewCell::ShowItem(const Ref<CommonAllItem>& item) {
+void FoundItemCell::ShowItem(const Ref<CommonAllItem>& item) {
   _thumbnail->SetFitted(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
 }
 
-void TowerProgressItemHorizontalViewController::Set(const List<Ref<CommonAllItem>>& items) {
+void FoundItemStrip::Set(const List<Ref<CommonAllItem>>& items) {
   bool isLonger = items.Count() > _itemDataList.Count();
   if (!isLonger) ScrollToStart();  // a longer one stays where it is, and glides on from there
   _itemDataList.Clear();
@@ -23,7 +23,7 @@ void TowerProgressItemHorizontalViewController::Set(const List<Ref<CommonAllItem
   _glideTime = isLonger ? 0 : GlideSeconds;
 }
 
-void TowerProgressItemHorizontalViewController::UpdateFrame() {
+void FoundItemStrip::UpdateFrame() {
   HorizontalList::UpdateFrame();
   if (_glideTime >= GlideSeconds || !scrollRect().enabled()) return;  // all of it fits
   _glideTime += gameObject().world().deltaTime;

@@ -7,19 +7,19 @@ namespace velden {
 
 struct CommonAllItem;
 
-class TowerProgressItemHorizontalViewCell : public TableViewCellBase<Ref<CommonAllItem>> {
+class FoundItemCell : public ListCellOf<Ref<CommonAllItem>> {
   void ShowItem(const Ref<CommonAllItem>& item) override;
-  Part<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
+  Part<AnyThumbnail> _thumbnail{this, "_thumbnail"};
 };
 
-class TowerProgressItemHorizontalViewController : public HorizontalViewController<Ref<CommonAllItem>> {
+class FoundItemStrip : public HorizontalListOf<Ref<CommonAllItem>> {
  public:
   void Set(const List<Ref<CommonAllItem>>& items);
   void UpdateFrame() override;
 
  private:
   static constexpr float GlideSeconds = 0.75f;
-  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TowerProgressItemHorizontalViewCell>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<FoundItemCell>(); }
   float _glideTime = GlideSeconds, _glideFrom = 0;
 };
 

@@ -68,10 +68,10 @@ void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeIn(0, 0, 0, time); }
 }  // namespace
 
 // No CoveredScene: each of its ways uncovers it at a moment and a pace of its own, some more than once.
-class TowerSceneController : public VeldenBaseController {
+class TowerScene : public ScreenController {
  public:
   void Setup() override {
-    HeaderController::Instance()->Hide();
+    GameHeader::Instance()->Hide();
     FooterMenu::Instance()->Hide();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
     StartTask(EnterOrLeave());
@@ -82,7 +82,7 @@ class TowerSceneController : public VeldenBaseController {
   }
 
  private:
-  using News = UICanvasClimbHomeController::News;
+  using News = ClimbHomeScreen::News;
 
   Task EnterOrLeave();
   Task Enter();
@@ -96,15 +96,15 @@ class TowerSceneController : public VeldenBaseController {
   Task SettleLastBoss();
   void GoBack();
 };
-VELDEN_COMPONENT(TowerSceneController)
+VELDEN_COMPONENT(TowerScene, "TowerSceneController")
 
-Task TowerSceneController::EnterOrLeave() {
+Task TowerScene::EnterOrLeave() {
   if (co_await Completes(this, Enter())) co_return;
   FadeInOut::Instance()->UncoverAtOnce();
   co_await DamagedData::LeaveForRepair();
 }
 
-Task TowerSceneController::Enter() {
+Task TowerScene::Enter() {
   if (ContentRelease::IsLocked(Common::Define::TowerContentOpenKey)) {
     String condition = ContentRelease::ConditionText(Common::Define::TowerContentOpenKey);
     FadeIn(FADE_TIME::SUPER_SHORT);
@@ -119,7 +119,7 @@ Task TowerSceneController::Enter() {
 }
 
 // The scene of the story marks the tower as visited, and comes back here.
-bool TowerSceneController::BeginStory() {
+bool TowerScene::BeginStory() {
   TowerLocalData marks = TowerLocalData::Load();
   if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false) || marks.EnteredTowerId == TowerCommon::CurrentTowerId())
     return false;
@@ -135,11 +135,11 @@ bool TowerSceneController::BeginStory() {
   return false;
 }
 
-void TowerSceneController::GoBack() { SceneHistory::LoadPreviousScene(this); }
+void TowerScene::GoBack() { SceneHistory::LoadPreviousScene(this); }
 
 // ---- the tower
 
-Task TowerSceneController::ShowTower() {
+Task TowerScene::ShowTower() {
   BackKeyBlock backKey;  // also during the opening
   TowerStaminaClock::FindOrCreate();
   StartedTask pictures =
@@ -165,15 +165,15 @@ Task TowerSceneController::ShowTower() {
   bool isAtBoss = first == EnumTowerFloorEventType::FLOOR_BOSS && TowerFloors::GetRaidBossInfo(/*isSolo=*/true);
   if (!isAtBoss) TowerFlow::PlayMusic(TowerFlow::FloorMusic(TowerCommon::state->Floor));
   co_await pictures;
-  TowerMenuController::CreateOnce();
+  TowerMenuPanel::CreateOnce();
   if (isAtBoss) {
     co_await ShowFloorBoss();
     co_return;
   }
   Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
-  auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/ClimbHome");
+  auto* climb = Templates::Create<ClimbHomeScreen>("UI/Tower/Prefab/ClimbHome");
   UseUICamera(climb->gameObject());
-  auto progress = TowerProgressTimelineController::Find();
+  auto progress = TowerProgressTimeline::Find();
   while (!progress->IsReady()) co_await NextFrame();
   loading.Release();
   FadeIn(FADE_TIME::ULTRA_SHORT);
@@ -181,7 +181,7 @@ Task TowerSceneController::ShowTower() {
   climb->StartTask(climb->Begin(*news));
 }
 
-TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTower() {
+TaskOf<std::optional<TowerScene::News>> TowerScene::LoadTower() {
   co_await MasterLoading::LoadTables(this,
                                      MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   co_await Audio::LoadTowerSoundPlayer();
@@ -208,7 +208,7 @@ TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTowe
 }
 
 // With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
-TaskOf<std::optional<LoanThanks>> TowerSceneController::FetchWithThanks(List<Ref<AnyCall>> calls) {
+TaskOf<std::optional<LoanThanks>> TowerScene::FetchWithThanks(List<Ref<AnyCall>> calls) {
   bool areThanksDue = TowerSchedule::IsSupportRewardDue();
   auto loans = TowerRequest::LoanRewards(TowerCommon::CurrentTowerId());
   if (areThanksDue) calls.Add(loans);
@@ -222,7 +222,7 @@ TaskOf<std::optional<LoanThanks>> TowerSceneController::FetchWithThanks(List<Ref
   co_return std::nullopt;
 }
 
-Task TowerSceneController::PlayOpening() {
+Task TowerScene::PlayOpening() {
   TowerFlow::PlayMusic(OpeningMusic);
   Ptr<GameObject> opening = Templates::Create(Opening);
   if (GameObject* name = opening->FindDeep("_towerNameText"))
@@ -235,14 +235,14 @@ Task TowerSceneController::PlayOpening() {
   opening->Destroy();
 }
 
-Task TowerSceneController::ShowFloorBoss() {
+Task TowerScene::ShowFloorBoss() {
   constexpr std::int32_t BattleSnapshot = 25;
   TowerFlow::PlayMusic(BossMusic, BattleSnapshot);
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
                         TowerFloors::StageOfDragon(TowerCommon::CurrentTowerId(), /*isRaid=*/false));
   FooterMenu::Instance()->Show();
-  auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
+  auto* top = Templates::Create<FloorBossTop>(FloorBossTop::PREFAB);
   UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
   top->SetOpensParty(isBackFromParty);
@@ -252,7 +252,7 @@ Task TowerSceneController::ShowFloorBoss() {
 
 // ---- after its end
 
-Task TowerSceneController::ShowFinalRanking() {
+Task TowerScene::ShowFinalRanking() {
   TowerFlow::PlayMusic(RankingMusic);
   LoadingHold loading;
   String tower = TowerCommon::CurrentTowerId();
@@ -261,7 +261,7 @@ Task TowerSceneController::ShowFinalRanking() {
   loading.Release();
   if (!thanks) co_return GoBack();
   FooterMenu::Instance()->Show();
-  auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
+  auto* ranking = Templates::Create<DefeatRankingResult>(DefeatRankingResult::PREFAB);
   UseUICamera(ranking->gameObject());
   if (!co_await ranking->Load(tower)) co_return GoBack();
   FadeIn(FADE_TIME::SHORT);
@@ -270,7 +270,7 @@ Task TowerSceneController::ShowFinalRanking() {
 
 // The group's last dragon may have fallen without the player having seen it. Who comes from that result goes on,
 // whether the servers know or not.
-Task TowerSceneController::SettleLastBoss() {
+Task TowerScene::SettleLastBoss() {
   LoadingHold loading;
   Ref<AnyCall> call = RaidRequest::RaidResources(
       {.MasterTowerId = TowerCommon::CurrentTowerId(), .RaidBoss = true, .SoloRaidBoss = true});

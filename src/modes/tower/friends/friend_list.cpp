@@ -4,18 +4,17 @@
 
 namespace velden {
 
-class TowerFriendVerticalViewCell : public TableViewCellBase<FriendProgress> {
+class TowerFriendCell : public ListCellOf<FriendProgress> {
   void ShowItem(const FriendProgress& progress) override {
     auto* row = Get<FriendProgressRow>();
     row->ResetLoading();
     row->Set(progress);
   }
 };
-VELDEN_COMPONENT(TowerFriendVerticalViewCell)
-VELDEN_COMPONENT(TowerFriendVerticalViewController)
+VELDEN_COMPONENT(TowerFriendCell, "TowerFriendVerticalViewCell")
+VELDEN_COMPONENT(TowerFriendList, "TowerFriendVerticalViewController")
 
-void TowerFriendVerticalViewController::Set(const String& towerId,
-                                            const Sequence<Ref<CommonTowerPlayerProgress>>& climbers) {
+void TowerFriendList::Set(const String& towerId, const Sequence<Ref<CommonTowerPlayerProgress>>& climbers) {
   _itemDataList.Clear();
   for (auto& climber : climbers) _itemDataList.Add({towerId, climber});
   _itemDataList.Sort([](auto& a, auto& b) { return a.Climber->Floor > b.Climber->Floor; });
@@ -23,6 +22,6 @@ void TowerFriendVerticalViewController::Set(const String& towerId,
   RefreshItems();
 }
 
-void TowerFriendVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerFriendVerticalViewCell>(); }
+void TowerFriendList::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerFriendCell>(); }
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class TowerFriendVerticalViewController : public VerticalViewController<FriendProgress> {
+class TowerFriendList : public VerticalListOf<FriendProgress> {
  public:
   void Set(const String& towerId, const Sequence<Ref<CommonTowerPlayerProgress>>& climbers);
 

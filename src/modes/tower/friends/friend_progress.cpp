@@ -16,16 +16,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasTowerFriendProgressController)
+VELDEN_COMPONENT(FriendProgressScreen, "UICanvasTowerFriendProgressController")
 
-void UICanvasTowerFriendProgressController::Initialize() {
-  OpenOnClick<TowerFriendSupportRequestModalController>(_supportRequestButton,
-                                                        "UI/Tower/Prefab/FriendSupportRequestModal");
-  OpenOnClick<TowerFriendLogModalController>(_friendLogButton, "UI/Tower/Prefab/FriendLogModal");
-  OpenOnClick<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
+void FriendProgressScreen::Initialize() {
+  OpenOnClick<SupportRequestModal>(_supportRequestButton, "UI/Tower/Prefab/FriendSupportRequestModal");
+  OpenOnClick<FriendLogModal>(_friendLogButton, "UI/Tower/Prefab/FriendLogModal");
+  OpenOnClick<TowerStoryListModal>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
   OpenOnClick<AllFloorRewardsModal>(_floorRewardButton, "UI/Tower/Prefab/FloorRewards");
-  OpenOnClick<UICanvasTowerContributionRewardController>(_contributionRewardButton,
-                                                         "UI/Tower/Prefab/ContributionRewards");
+  OpenOnClick<ContributionRewardModal>(_contributionRewardButton, "UI/Tower/Prefab/ContributionRewards");
   OpenOnClick<TowerRankingGuide>(_towerRankingButton, TowerRankingGuide::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_DECIDE);
@@ -35,7 +33,7 @@ void UICanvasTowerFriendProgressController::Initialize() {
 }
 
 template <class Screen>
-void UICanvasTowerFriendProgressController::OpenOnClick(const Part<Button>& button, const char* path) {
+void FriendProgressScreen::OpenOnClick(const Part<Button>& button, const char* path) {
   OnClick(button, [this, path] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return Open<Screen>(path);
@@ -43,13 +41,13 @@ void UICanvasTowerFriendProgressController::OpenOnClick(const Part<Button>& butt
 }
 
 template <class Screen>
-Task UICanvasTowerFriendProgressController::Open(String path) {
+Task FriendProgressScreen::Open(String path) {
   SubScreen<Screen> screen(path);
   if constexpr (requires { screen->Open(); }) screen->Open();
   co_await screen.Closed();
 }
 
-Task UICanvasTowerFriendProgressController::Load() {
+Task FriendProgressScreen::Load() {
   _blockAlert->SetActive(false);
   String tower = TowerCommon::CurrentTowerId();
   auto friends = co_await Send(MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));
@@ -60,12 +58,12 @@ Task UICanvasTowerFriendProgressController::Load() {
   _verticalController->Set(tower, climbers);
 }
 
-void UICanvasTowerFriendProgressController::Show() const {
+void FriendProgressScreen::Show() const {
   _canvasGroup->alpha = 1;
   _canvasGroup->blocksRaycasts = true;
 }
 
-void UICanvasTowerFriendProgressController::Hide() const {
+void FriendProgressScreen::Hide() const {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
 }

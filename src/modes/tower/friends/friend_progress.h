@@ -2,12 +2,12 @@
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "modes/tower/friends/friend_list.h"
 
 namespace velden {
 
-class UICanvasTowerFriendProgressController : public VeldenBaseController {
+class FriendProgressScreen : public ScreenController {
  public:
   void Initialize() override;
   Task Load();  // ends when the friends have been asked for
@@ -20,7 +20,7 @@ class UICanvasTowerFriendProgressController : public VeldenBaseController {
   template <class Screen>
   Task Open(String path);
 
-  Part<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TowerFriendList> _verticalController{this, "_verticalController"};
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<GameObject> _blockAlert{this, "_blockAlert"};
   Part<TextElement> _blockAlertText{this, "_blockAlertText"};

@@ -11,13 +11,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SupportRewardModalController)
-VELDEN_COMPONENT(TowerFriendEntryTeamModalController)
-VELDEN_COMPONENT(TowerFriendLogModalController)
-VELDEN_COMPONENT(TowerFriendReleaseModalController)
-VELDEN_COMPONENT(TowerFriendSupportRequestModalController)
+VELDEN_COMPONENT(SupportRewardModal, "SupportRewardModalController")
+VELDEN_COMPONENT(FriendTeamEntryModal, "TowerFriendEntryTeamModalController")
+VELDEN_COMPONENT(FriendLogModal, "TowerFriendLogModalController")
+VELDEN_COMPONENT(FriendReleaseModal, "TowerFriendReleaseModalController")
+VELDEN_COMPONENT(SupportRequestModal, "TowerFriendSupportRequestModalController")
 
-void SupportRewardModalController::Open(const OutputTowerRentalPartyReward& loans) {
+void SupportRewardModal::Open(const OutputTowerRentalPartyReward& loans) {
   PlaySe(Se::SND_SYSTEM_MONEY);
   DestroyChildren(*_rewardPictures);
   for (auto& reward : loans.RewardListArray)
@@ -33,13 +33,13 @@ Task ThankForLoans(LoanThanks thanks) {
   TowerLocalData marks = TowerLocalData::Load();
   marks.SupportRewardCheckTime = thanks.askedAt;
   marks.Save();
-  SubScreen<SupportRewardModalController> window(SupportRewardModalController::PREFAB);
+  SubScreen<SupportRewardModal> window(SupportRewardModal::PREFAB);
   window->Open(*thanks.answer);
   window->ShowOverflowNote(thanks.overflows);
   co_await window.Closed();
 }
 
-void TowerFriendReleaseModalController::Initialize() {
+void FriendReleaseModal::Initialize() {
   TowerPageModal::Initialize();
   OnClick(_releaseButton, [this] {
     OpenList::Leave(gameObject());

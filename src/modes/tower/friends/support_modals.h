@@ -8,7 +8,7 @@ namespace velden {
 
 struct OutputTowerRentalPartyReward;
 
-class SupportRewardModalController : public VeldenModalBaseController {
+class SupportRewardModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportRewardModal";
   void Open(const OutputTowerRentalPartyReward& loans);
@@ -16,7 +16,7 @@ class SupportRewardModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
+  Template<AnyThumbnail> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
   Part<GameObject> _rewardPictures{this, "_blockRewardTrans"}, _overflowNote{this, "_overflowNote"};
   Part<TextElement> _headText{this, "_headText"};
 };
@@ -29,11 +29,11 @@ struct LoanThanks {
 };
 Task ThankForLoans(LoanThanks thanks);
 
-class TowerFriendLogModalController : public TowerPageModal {};
-class TowerFriendEntryTeamModalController : public TowerPageModal {};
-class TowerFriendSupportRequestModalController : public TowerPageModal {};
+class FriendLogModal : public TowerPageModal {};
+class FriendTeamEntryModal : public TowerPageModal {};
+class SupportRequestModal : public TowerPageModal {};
 
-class TowerFriendReleaseModalController : public TowerPageModal {
+class FriendReleaseModal : public TowerPageModal {
  public:
   void Initialize() override;
 

@@ -7,15 +7,15 @@
 
 namespace velden {
 
-class TowerLogSceneController : public TowerSideScene {
+class TowerLogScene : public TowerSideScene {
   TaskOf<bool> Build() override {
-    auto* friends = Templates::Create<UICanvasTowerFriendProgressController>("UI/Tower/Prefab/FriendProgress");
+    auto* friends = Templates::Create<FriendProgressScreen>("UI/Tower/Prefab/FriendProgress");
     UseUICamera(friends->gameObject());
     OpenList::EntryOf(friends->gameObject()).back = [this] { return GoToPreviousScene(this); };
     co_await friends->Load();  // without an answer it says so
     co_return true;
   }
 };
-VELDEN_COMPONENT(TowerLogSceneController)
+VELDEN_COMPONENT(TowerLogScene, "TowerLogSceneController")
 
 }  // namespace velden

@@ -36,7 +36,7 @@ void EncounteredGroupModal::ShowBoss() const {
 }
 
 void EncounteredGroupModal::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
+  ModalWindow::UpdateFrame();
   _groupTimeLeft->Set(TowerSchedule::GroupTimeLeftText());
 }
 

@@ -10,7 +10,7 @@ namespace velden {
 struct CommonRaidGroupInfo;
 
 // Formerly TowerRefreshMatchingModalController.
-class EncounteredGroupModal : public VeldenModalBaseController {
+class EncounteredGroupModal : public ModalWindow {
  public:
   Ref<bool> result = New<bool>(false);  // true: on to the raid
 
@@ -23,7 +23,7 @@ class EncounteredGroupModal : public VeldenModalBaseController {
   void ShowBoss() const;
 
   Part<HeldAmount> _groupTimeLeft{this, "heldAmount"};
-  Part<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
+  Part<RaidDamageRankingList> _rankingVerticalController{this, "_rankingVerticalController"};
   Part<Button> _raidBattleButton{this, "raidBattleButton"};
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
 };

@@ -10,24 +10,22 @@
 
 namespace velden {
 
-class TowerDefeatPtMissionVerticalViewCell : public TableViewCellBase<DefeatPointGoal> {
+class DefeatPointGoalCell : public ListCellOf<DefeatPointGoal> {
   void ShowItem(const DefeatPointGoal& goal) override { Get<DefeatPointRow>()->Set(*goal.row, goal.isReached); }
 };
-VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewCell)
-VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewController)
-VELDEN_COMPONENT(TowerDefeatPtMissionModalController)
+VELDEN_COMPONENT(DefeatPointGoalCell, "TowerDefeatPtMissionVerticalViewCell")
+VELDEN_COMPONENT(DefeatPointGoalList, "TowerDefeatPtMissionVerticalViewController")
+VELDEN_COMPONENT(DefeatPointGoalsModal, "TowerDefeatPtMissionModalController")
 
-void TowerDefeatPtMissionVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<TowerDefeatPtMissionVerticalViewCell>();
-}
+void DefeatPointGoalList::PrepareCell(GameObject& cell) { cell.GetOrAdd<DefeatPointGoalCell>(); }
 
-void TowerDefeatPtMissionVerticalViewController::Set(const List<DefeatPointGoal>& goals) {
+void DefeatPointGoalList::Set(const List<DefeatPointGoal>& goals) {
   _itemDataList = goals;
   int reached = goals.FindIndex([](auto& goal) { return goal.isReached; });
   ShowFromIndex(std::max((reached < 0 ? goals.Count() : reached) - 1, 0));
 }
 
-void TowerDefeatPtMissionModalController::Open(const String& towerId, std::uint32_t defeatPoints) {
+void DefeatPointGoalsModal::Open(const String& towerId, std::uint32_t defeatPoints) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _currentDefeatPtText->text = Format("{0}", defeatPoints);
   auto tower = RowOf<MasterTower>(towerId);

@@ -12,7 +12,7 @@ struct DefeatPointGoal {
   bool isReached = false;
 };
 
-class TowerDefeatPtMissionVerticalViewController : public VerticalViewController<DefeatPointGoal> {
+class DefeatPointGoalList : public VerticalListOf<DefeatPointGoal> {
  public:
   void Set(const List<DefeatPointGoal>& goals);  // with the next goal at the top
 
@@ -20,7 +20,7 @@ class TowerDefeatPtMissionVerticalViewController : public VerticalViewController
   void PrepareCell(GameObject& cell) override;
 };
 
-class TowerDefeatPtMissionModalController : public VeldenModalBaseController {
+class DefeatPointGoalsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatPointMissions";
   void Open(const String& towerId, std::uint32_t defeatPoints);
@@ -29,7 +29,7 @@ class TowerDefeatPtMissionModalController : public VeldenModalBaseController {
 
  private:
   Part<TextElement> _currentDefeatPtText{this, "_currentDefeatPtText"};
-  Part<TowerDefeatPtMissionVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<DefeatPointGoalList> _verticalController{this, "_verticalController"};
 };
 
 }  // namespace velden

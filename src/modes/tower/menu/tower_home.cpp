@@ -16,7 +16,7 @@
 
 namespace velden {
 
-class UICanvasTowerHomeController : public VeldenBaseController {
+class TowerHomeScreen : public ScreenController {
  public:
   void Initialize() override { BindButtons(); }
   void Setup() override { StartTask(ShowNews()); }
@@ -30,7 +30,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
     OpenOnClick<RaidStaminaRecoveryModal>(_recoverRaidStaminaButton);
     OpenOnClick<TowerRankingGuide>(_towerRankingButton);
     OpenOnClick<TowerRankingGuide>(_subjugationRankingButton);
-    OnClick(_friendProgressButton, &UICanvasTowerHomeController::OpenFriendProgress);
+    OnClick(_friendProgressButton, &TowerHomeScreen::OpenFriendProgress);
   }
 
   void EnterOnClick(const Part<Button>& button, const char* scene) {
@@ -42,7 +42,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   }
   template <class Screen>
   void OpenOnClick(const Part<Button>& button) {
-    OnClick(button, &UICanvasTowerHomeController::Open<Screen>);
+    OnClick(button, &TowerHomeScreen::Open<Screen>);
   }
   template <class Screen>
   Task Open() {
@@ -53,8 +53,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   }
 
   Task OpenFriendProgress() {
-    SubScreen<UICanvasTowerFriendProgressController> friends("UI/Tower/Prefab/FriendProgress",
-                                                             {.opener = &gameObject()});
+    SubScreen<FriendProgressScreen> friends("UI/Tower/Prefab/FriendProgress", {.opener = &gameObject()});
     friends->StartTask(friends->Load());
     co_await friends.Closed();
   }
@@ -62,7 +61,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   // Loans, the group that was met, and the friends' teams, one after another.
   Task ShowNews() {
     {
-      SubScreen<TowerFriendSupportRequestModalController> support("UI/Tower/Prefab/FriendSupportRequestModal");
+      SubScreen<SupportRequestModal> support("UI/Tower/Prefab/FriendSupportRequestModal");
       support->Open();
       co_await support.Closed();
     }
@@ -71,7 +70,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
       matching->Open(groups[0]);
       co_await matching.Closed();
     }
-    SubScreen<TowerFriendEntryTeamModalController> team("UI/Tower/Prefab/FriendEntryTeamModal");
+    SubScreen<FriendTeamEntryModal> team("UI/Tower/Prefab/FriendEntryTeamModal");
     team->Open();
     co_await team.Closed();
   }
@@ -83,14 +82,14 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   Part<Button> _recoverTowerStaminaButton{this, "_recoveryTowerBreakPowerButton"};
   Part<Button> _recoverRaidStaminaButton{this, "_recoveryTowerSoulButton"};
 };
-VELDEN_COMPONENT(UICanvasTowerHomeController)
+VELDEN_COMPONENT(TowerHomeScreen, "UICanvasTowerHomeController")
 
-class TowerRaidSceneController : public TowerSideScene {
+class TowerRaidScene : public TowerSideScene {
   TaskOf<bool> Build() override {
     UseUICamera(*Templates::Create("UI/Tower/Prefab/TowerHome"));
     co_return true;
   }
 };
-VELDEN_COMPONENT(TowerRaidSceneController)
+VELDEN_COMPONENT(TowerRaidScene, "TowerRaidSceneController")
 
 }  // namespace velden

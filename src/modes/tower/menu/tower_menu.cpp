@@ -28,29 +28,29 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TowerMenuButtonController)
-VELDEN_COMPONENT(TowerMenuController)
+VELDEN_COMPONENT(TowerMenuButton, "TowerMenuButtonController")
+VELDEN_COMPONENT(TowerMenuPanel, "TowerMenuController")
 
 // ---- a button
 
-void TowerMenuButtonController::Created() {
+void TowerMenuButton::Created() {
   OnClick(_button, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     if (OnClickAction) OnClickAction();
   });
 }
 
-void TowerMenuButtonController::ShowNews(bool isNew, std::uint32_t count) const {
+void TowerMenuButton::ShowNews(bool isNew, std::uint32_t count) const {
   _blockInfoObject->SetActive(isNew || count > 0);
   _newsBadge->Set(isNew, count);
 }
 
 // ---- the menu
 
-void TowerMenuController::CreateOnce() {
+void TowerMenuPanel::CreateOnce() {
   auto kept = KeptObjects::Instance();
-  if (kept->Get<TowerMenuController>()) return;
-  auto* menu = Templates::Create<TowerMenuController>(PREFAB);
+  if (kept->Get<TowerMenuPanel>()) return;
+  auto* menu = Templates::Create<TowerMenuPanel>(PREFAB);
   menu->gameObject().name = "TowerMenu";
   UseUICamera(menu->gameObject());
   kept->KeepHereAndIn(menu->gameObject(), Array<String>{SceneName::Tower, SceneName::Raid, SceneName::TowerLog});
@@ -78,20 +78,20 @@ struct RaidLightOff {  // the dragon's, for a window over its screen
 
 }  // namespace
 
-TaskOf<std::uint32_t> TowerMenuController::CountTowerMissionRewards(Ptr<Component> owner) {
+TaskOf<std::uint32_t> TowerMenuPanel::CountTowerMissionRewards(Ptr<Component> owner) {
   auto term = CurrentMissionTerm();
   co_return term ? co_await CountMissionRewards(owner, term->Id) : 0;
 }
 
-Task TowerMenuController::ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge) {
+Task TowerMenuPanel::ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge) {
   bool areWaiting = co_await CountTowerMissionRewards(screen) > 0;
   badge->gameObject().SetActive(areWaiting);
   badge->Set(/*isNew=*/true, 0);
 }
 
-void TowerMenuController::Created() {
-  OnClick(_closeButton, &TowerMenuController::OpenOrClose);
-  OnClick(_bgButton, &TowerMenuController::OpenOrClose);
+void TowerMenuPanel::Created() {
+  OnClick(_closeButton, &TowerMenuPanel::OpenOrClose);
+  OnClick(_bgButton, &TowerMenuPanel::OpenOrClose);
   _friendButton->OnClickAction = [this] {
     Close();
     GoTo(SceneName::TowerLog);
@@ -109,8 +109,8 @@ void TowerMenuController::Created() {
 }
 
 // A button once hidden stays so as long as the menu lives.
-void TowerMenuController::HideClosedButtons() {
-  auto hide = [](const TowerMenuButtonController& button) { button.gameObject().SetActive(false); };
+void TowerMenuPanel::HideClosedButtons() {
+  auto hide = [](const TowerMenuButton& button) { button.gameObject().SetActive(false); };
   hide(*_shopButton);
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
@@ -119,11 +119,11 @@ void TowerMenuController::HideClosedButtons() {
   StartTask(ShowMissionCount());
 }
 
-Task TowerMenuController::ShowMissionCount() {
+Task TowerMenuPanel::ShowMissionCount() {
   _missionButton->ShowNews(/*isNew=*/false, co_await CountTowerMissionRewards(this));
 }
 
-void TowerMenuController::Open() {
+void TowerMenuPanel::Open() {
   if (!_menuAnimator->IsIn("off")) return;
   HideClosedButtons();
   _menuAnimator->Play("on");
@@ -132,14 +132,14 @@ void TowerMenuController::Open() {
   OpenList::AddOnTop(*_menuBlock).back = [this] { OpenOrClose(); };
 }
 
-void TowerMenuController::Close() {
+void TowerMenuPanel::Close() {
   if (!_menuAnimator->IsIn("on")) return;
   _menuAnimator->Play("off");
   _bgButton->gameObject().SetActive(false);
   _menuBlock->SetActive(false);
 }
 
-void TowerMenuController::OpenOrClose() {
+void TowerMenuPanel::OpenOrClose() {
   bool isClosed = _menuAnimator->IsIn("off");
   PlaySe(isClosed ? Se::SND_SYSTEM_UNDERCURSOR : Se::SND_SYSTEM_CANCEL);
   isClosed ? Open() : Close();
@@ -147,25 +147,25 @@ void TowerMenuController::OpenOrClose() {
 
 // ---- where its buttons lead
 
-void TowerMenuController::GoTo(const char* scene, SceneOpening opening) {
+void TowerMenuPanel::GoTo(const char* scene, SceneOpening opening) {
   opening.isInHistory = true;
   if (World::Current().activeScene().name != scene) LoadScene(this, scene, std::move(opening));
 }
 
-void TowerMenuController::OpenGacha() {
+void TowerMenuPanel::OpenGacha() {
   Close();
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   GoTo(SceneName::Gacha, {.gachaId = tower ? tower->GachaId : ""});
 }
 
-void TowerMenuController::OpenMissions() {
+void TowerMenuPanel::OpenMissions() {
   Close();
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   GoTo(SceneName::GameMission, {.selected = tower ? tower->DestinationMissionLimitedTermId : ""});
 }
 
 // No player has seen its button.
-void TowerMenuController::OpenShop() {
+void TowerMenuPanel::OpenShop() {
   Close();
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (!tower) return;
@@ -175,20 +175,20 @@ void TowerMenuController::OpenShop() {
 }
 
 // After a failed call it opens with the points last heard of.
-Task TowerMenuController::OpenDefeatPointGoals() {
+Task TowerMenuPanel::OpenDefeatPointGoals() {
   Close();
   String tower = TowerCommon::CurrentTowerId();
   LoadingHold loading;
   auto mine = co_await Send(RaidRequest::DefeatRank(tower));
   loading.Release();
   if (mine.leadsToTitle) co_return;
-  SubScreen<TowerDefeatPtMissionModalController> missions(TowerDefeatPtMissionModalController::PREFAB);
+  SubScreen<DefeatPointGoalsModal> missions(DefeatPointGoalsModal::PREFAB);
   missions->Open(tower, mine ? mine->Score : TowerCommon::state->OwnDefeatRanking->Score);
   RaidLightOff light;
   co_await missions.Closed();
 }
 
-Task TowerMenuController::OpenFloorRewards() {
+Task TowerMenuPanel::OpenFloorRewards() {
   Close();
   SubScreen<AllFloorRewardsModal> rewards("UI/Tower/Prefab/FloorRewards");
   rewards->Open();
@@ -196,9 +196,9 @@ Task TowerMenuController::OpenFloorRewards() {
   co_await rewards.Closed();
 }
 
-Task TowerMenuController::OpenTopClimberRanking() {
+Task TowerMenuPanel::OpenTopClimberRanking() {
   Close();
-  SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
+  SubScreen<FastestRankingModal> ranking(FastestRankingModal::PREFAB);
   ranking->Open();
   co_await ranking.Closed();
 }

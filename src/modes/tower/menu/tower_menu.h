@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class TowerMenuButtonController : public Component {
+class TowerMenuButton : public Component {
  public:
   Action<> OnClickAction;
 
@@ -22,7 +22,7 @@ class TowerMenuButtonController : public Component {
   Part<Button> _button{this, "_button"};
 };
 
-class TowerMenuController : public Component {
+class TowerMenuPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerMenu";
   static void CreateOnce();                                             // unless there is one
@@ -50,11 +50,11 @@ class TowerMenuController : public Component {
   Part<Animator> _menuAnimator{this, "_menuAnimator"};
   Part<GameObject> _menuBlock{this, "_menuBlock"};
   Part<Button> _closeButton{this, "_closeButton"}, _bgButton{this, "_bgButton"};
-  Part<TowerMenuButtonController> _friendButton{this, "_friendButton"}, _rankingButton{this, "_rankingButton"};
-  Part<TowerMenuButtonController> _defeatPtMissionButton{this, "_defeatPtMissionButton"};
-  Part<TowerMenuButtonController> _floorRewardButton{this, "_floorRewardButton"}, _gachaButton{this, "_gachaButton"};
-  Part<TowerMenuButtonController> _shopButton{this, "_shopButton"}, _missionButton{this, "_missionButton"};
-  Part<TowerMenuButtonController> _topClimberRankingButton{this, "_topClimberRankingButton"};
+  Part<TowerMenuButton> _friendButton{this, "_friendButton"}, _rankingButton{this, "_rankingButton"};
+  Part<TowerMenuButton> _defeatPtMissionButton{this, "_defeatPtMissionButton"};
+  Part<TowerMenuButton> _floorRewardButton{this, "_floorRewardButton"}, _gachaButton{this, "_gachaButton"};
+  Part<TowerMenuButton> _shopButton{this, "_shopButton"}, _missionButton{this, "_missionButton"};
+  Part<TowerMenuButton> _topClimberRankingButton{this, "_topClimberRankingButton"};
 };
 
 }  // namespace velden

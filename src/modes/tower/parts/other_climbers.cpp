@@ -17,7 +17,7 @@ VELDEN_COMPONENT(StaminaPop)
 
 namespace {
 
-void ShowTag(TagThumbnailController& picture, const String& personId, const String& tavrinId) {
+void ShowTag(TagThumbnail& picture, const String& personId, const String& tavrinId) {
   auto tag = KnownTag::Of(personId, tavrinId);
   picture.gameObject().SetActive(static_cast<bool>(tag));
   if (tag) picture.Set(tag.rider, tag.tavrin);

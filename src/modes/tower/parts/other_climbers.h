@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "frame/sprites/latest_sprite.h"
 #include "players/rows/friend_buttons.h"
 #include "roster/thumbnails/tag_thumbnail.h"
@@ -23,7 +23,7 @@ class TowerLogTicker : public Component {
  private:
   Part<TextElement> _logText{this, "_logText"};
   Part<LikeToggle> _likeButton{this, "_likeButton"};
-  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
   Part<Animator> _logAnimator{this, "_logAnimator"};
   Part<Button> _logTouchButton{this, "_logTouchButton"};  // goes on to the next line
   int _currentLogIndex = 0;
@@ -38,7 +38,7 @@ struct FriendProgress {
 };
 
 // Formerly Package137Controller.
-class FriendProgressRow : public VeldenBaseController {
+class FriendProgressRow : public ScreenController {
  public:
   void Set(const FriendProgress& progress);
   void ShowPicture() const;
@@ -48,7 +48,7 @@ class FriendProgressRow : public VeldenBaseController {
   Part<AtlasImage> _towerBlockBadge{this, "_towerBlockBadge"};  // the stretch of floors that the friend is in
   Part<TextElement> _floorLabel{this, "_floorLabel"}, _playerName{this, "_playerName"};
   Part<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
-  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
   LatestSprite _badge;
   FriendProgress _progress;
 };

@@ -90,7 +90,7 @@ class FloorReward : public Component {
   void Set(const Ref<CommonQuestRewardListContent>& reward);
 
  private:
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
 };
 
 // Formerly Package167Controller.

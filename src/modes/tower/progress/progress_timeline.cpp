@@ -24,7 +24,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TowerProgressTimelineController)
+VELDEN_COMPONENT(TowerProgressTimeline, "TowerProgressTimelineController")
 
 namespace {
 
@@ -51,12 +51,12 @@ Task UntilFadeIsOver() {
 
 }  // namespace
 
-Ptr<TowerProgressTimelineController> TowerProgressTimelineController::Find() {
+Ptr<TowerProgressTimeline> TowerProgressTimeline::Find() {
   GameObject* object = FindActiveObject("TowerProgress");
-  return object ? object->Get<TowerProgressTimelineController>() : nullptr;
+  return object ? object->Get<TowerProgressTimeline>() : nullptr;
 }
 
-void TowerProgressTimelineController::Created() {
+void TowerProgressTimeline::Created() {
   const TimelineTrack* control = _all->asset() ? _all->asset()->FindTrack("Control Track") : nullptr;
   if (!control) return;
   for (std::size_t i = 0; i < _clips.size(); ++i)
@@ -66,14 +66,14 @@ void TowerProgressTimelineController::Created() {
   for (const Props* props : {&_beforeProps, &_afterProps, &_collectedProps}) props->Show(NONE);
 }
 
-void TowerProgressTimelineController::FirstFrame() {
+void TowerProgressTimeline::FirstFrame() {
   const Ref<VeldenManager_FavoriteTag>& tag = VeldenManager::state->favoriteTag;
   _ownTag->Show(tag->RiderCategoryId, tag->TavrinId);
   _hasBegun = true;
 }
 
 // One of four tracks lights the scene.
-void TowerProgressTimelineController::LightFloor() {
+void TowerProgressTimeline::LightFloor() {
   constexpr std::pair<EnumTowerBackgroundColor, const char*> Tracks[] = {
       {EnumTowerBackgroundColor::BLUE, "Light Track Blue"},
       {EnumTowerBackgroundColor::GREEN, "Light Track Green"},
@@ -89,12 +89,12 @@ void TowerProgressTimelineController::LightFloor() {
 
 // ---- the queue
 
-void TowerProgressTimelineController::Enqueue(StepEvent event) {
+void TowerProgressTimeline::Enqueue(StepEvent event) {
   _stepEventQueue.push_back(std::move(event));
   if (HasEnded()) BeginNextEvent();
 }
 
-bool TowerProgressTimelineController::BeginNextEvent() {
+bool TowerProgressTimeline::BeginNextEvent() {
   _isPlaying = !_stepEventQueue.empty();
   _passedFloorEvent = _event.FloorEvent;
   _event = {};
@@ -108,14 +108,14 @@ bool TowerProgressTimelineController::BeginNextEvent() {
 
 // ---- the sections
 
-void TowerProgressTimelineController::StandStill() {
+void TowerProgressTimeline::StandStill() {
   _isPlaying = false;
   _event.FloorEvent = nullptr;
   Enter(SECTION::STEP_WAIT);
 }
 
-void TowerProgressTimelineController::Enter(SECTION section) {
-  using Timeline = TowerProgressTimelineController;
+void TowerProgressTimeline::Enter(SECTION section) {
+  using Timeline = TowerProgressTimeline;
   constexpr Task (Timeline::* Plays[])() = {&Timeline::PlayStart,     &Timeline::PlayWait,          &Timeline::PlayLoop,
                                             &Timeline::PlayEncounter, &Timeline::PlayBossEncounter, &Timeline::PlayGoal,
                                             &Timeline::PlayLose};
@@ -130,24 +130,24 @@ void TowerProgressTimelineController::Enter(SECTION section) {
   _sectionTask = StartTask((this->*Plays[static_cast<std::size_t>(section)])());
 }
 
-void TowerProgressTimelineController::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }
+void TowerProgressTimeline::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }
 
-float TowerProgressTimelineController::StepProgress() const {
+float TowerProgressTimeline::StepProgress() const {
   if (_presentSection != SECTION::STEP_LOOP) return 0;
   return static_cast<float>((_all->time - PresentClip().start) / PresentClip().duration);
 }
 
-bool TowerProgressTimelineController::WantsNextEvent() const {
+bool TowerProgressTimeline::WantsNextEvent() const {
   constexpr float NearlyOver = 0.9f;
   return _stepEventQueue.empty() && (HasEnded() || StepProgress() > NearlyOver);
 }
 
 // The timeline goes by this time alone, so that it never shows a frame of the next section.
-void TowerProgressTimelineController::ShowTime(double time) {
+void TowerProgressTimeline::ShowTime(double time) {
   _all->AdvanceTo(time, static_cast<float>(std::max(0.0, time - _all->time)));
 }
 
-Task TowerProgressTimelineController::PlayTo(double time) {
+Task TowerProgressTimeline::PlayTo(double time) {
   constexpr double LastFrame = 0.001;  // a section's very end shows the next one
   double end = time < 0 ? PresentClip().End() + time : PresentClip().start + time;
   end = std::min(end, PresentClip().End() - LastFrame);
@@ -157,23 +157,23 @@ Task TowerProgressTimelineController::PlayTo(double time) {
   }
 }
 
-Task TowerProgressTimelineController::HoldUntilResumed() {
+Task TowerProgressTimeline::HoldUntilResumed() {
   _isPlaying = false;
   while (!_mayResume) co_await NextFrame();
   _isPlaying = true;
 }
 
-Task TowerProgressTimelineController::Resume() {
+Task TowerProgressTimeline::Resume() {
   _mayResume = true;
   co_await _sectionTask.AnyEnd();
 }
 
-Task TowerProgressTimelineController::Play(SECTION section) {
+Task TowerProgressTimeline::Play(SECTION section) {
   Enqueue({section});
   while (!HasEnded()) co_await NextFrame();
 }
 
-Task TowerProgressTimelineController::PlayStart() {
+Task TowerProgressTimeline::PlayStart() {
   _floorTitle->text = Format("第{0}階層", TowerCommon::state->Floor);
   co_await UntilFadeIsOver();
   co_await PlayTo(PresentClip().duration);
@@ -181,7 +181,7 @@ Task TowerProgressTimelineController::PlayStart() {
 }
 
 // The others of the raid group pass by in turn, one in each round.
-Task TowerProgressTimelineController::PlayWait() {
+Task TowerProgressTimeline::PlayWait() {
   for (bool isFirst = true;; isFirst = false) {
     ShowNextMember();
     ShowTime(PresentClip().start);
@@ -194,7 +194,7 @@ Task TowerProgressTimelineController::PlayWait() {
   }
 }
 
-Task TowerProgressTimelineController::PlayLoop() {
+Task TowerProgressTimeline::PlayLoop() {
   co_await PlayTo(BrakeTime);
   _collectedProps.Show(NONE);
   _ownTag->isCheering = false;
@@ -209,14 +209,14 @@ Task TowerProgressTimelineController::PlayLoop() {
   StandStill();
 }
 
-Task TowerProgressTimelineController::PlayEncounter() {
+Task TowerProgressTimeline::PlayEncounter() {
   ShowGuardian(0, TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   co_await PlayTo(EncounterHold);
   co_await HoldUntilResumed();
   co_await PlayTo(PresentClip().duration);
 }
 
-Task TowerProgressTimelineController::PlayBossEncounter() {
+Task TowerProgressTimeline::PlayBossEncounter() {
   ShowGuardian(1, TowerFloors::GetRaidBossInfo(/*isSolo=*/true));
   co_await PlayTo(BossHold);
   co_await HoldUntilResumed();
@@ -226,14 +226,14 @@ Task TowerProgressTimelineController::PlayBossEncounter() {
   co_await PlayTo(PresentClip().duration);
 }
 
-Task TowerProgressTimelineController::PlayGoal() {
+Task TowerProgressTimeline::PlayGoal() {
   _stairway->PinAtRest(_gate, StepsToLanding, GateAhead);
   co_await PlayTo(GoalHold);
   co_await HoldUntilResumed();
   co_await PlayTo(PresentClip().duration);
 }
 
-Task TowerProgressTimelineController::PlayLose() {
+Task TowerProgressTimeline::PlayLose() {
   co_await UntilFadeIsOver();
   co_await PlayTo(PresentClip().duration);
   StandStill();
@@ -241,13 +241,13 @@ Task TowerProgressTimelineController::PlayLose() {
 
 // ---- what stands on the stairs
 
-void TowerProgressTimelineController::Props::Show(EnumTowerFloorEventType kind) const {
+void TowerProgressTimeline::Props::Show(EnumTowerFloorEventType kind) const {
   item->SetActive(kind == TREASURE);
   friendTag->SetActive(kind == FRIEND);
   blessing->SetActive(kind == BLESS);
 }
 
-void TowerProgressTimelineController::PinProps() {
+void TowerProgressTimeline::PinProps() {
   auto put = [&](const Props& props, RunningTag& unit, GameObject& anchor, float steps,
                  const Ref<CommonTowerFloorEvent>& event) {
     props.Show(KindOf(event));
@@ -260,7 +260,7 @@ void TowerProgressTimelineController::PinProps() {
 }
 
 // Until the servers have named the dragon, one of this floor's stands for it.
-void TowerProgressTimelineController::ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const {
+void TowerProgressTimeline::ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const {
   String id = boss ? boss->MasterRaidBossId : "";
   auto usual = TowerFloors::DragonsOfFloor(TowerCommon::CurrentTowerId());
   if (id.IsNullOrEmpty() && usual.Count()) id = usual[0];
@@ -271,7 +271,7 @@ void TowerProgressTimelineController::ShowGuardian(int index, const Ref<CommonRa
                                                         species->ResourceId, species->MasterTavrinColorId, false));
 }
 
-void TowerProgressTimelineController::ShowNextMember() {
+void TowerProgressTimeline::ShowNextMember() {
   _passingTag->Hide();
   TowerRankings::Members members = TowerRankings::GroupMembers();
   int count = members.IsNull() ? 0 : members.Length();

@@ -23,11 +23,11 @@ enum class EnumTowerFloorEventType : std::int32_t;
 VELDEN_ENUM(TowerProgressTimelineController_SECTION, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNTER, STEP_FLOOR_BOSS,
             STEP_GOAL, STEP_LOSE, STEP_STOP)
 
-class TowerProgressTimelineController : public Component {
+class TowerProgressTimeline : public Component {
  public:
   using SECTION = TowerProgressTimelineController_SECTION;
 
-  static Ptr<TowerProgressTimelineController> Find();                  // null: the scene has none
+  static Ptr<TowerProgressTimeline> Find();                            // null: the scene has none
   bool IsReady() const { return _hasBegun && !_ownTag->IsLoading(); }  // it takes events, and the player's tag is seen
 
   struct StepEvent {

@@ -22,7 +22,7 @@
 namespace velden {
 namespace {
 
-using STEP = TowerProgressTimelineController::SECTION;
+using STEP = TowerProgressTimeline::SECTION;
 using enum EnumTowerFloorEventType;
 
 class ProgressTimelineTest : public testing::Test {
@@ -36,7 +36,7 @@ class ProgressTimelineTest : public testing::Test {
     VeldenManager::state->favoriteTag = New<VeldenManager_FavoriteTag>("aoi", "★3_homura");
   }
   void Open() {
-    progress = Templates::Create<TowerProgressTimelineController>("Tower/Prefab/TowerProgress");
+    progress = Templates::Create<TowerProgressTimeline>("Tower/Prefab/TowerProgress");
     stage.WaitUntil([&] { return progress->IsReady(); });
   }
   void Film(const char* name, double seconds) {
@@ -54,7 +54,7 @@ class ProgressTimelineTest : public testing::Test {
   }
 
   GameStage stage{"Tower"};
-  Ptr<TowerProgressTimelineController> progress;
+  Ptr<TowerProgressTimeline> progress;
 };
 
 TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
@@ -158,8 +158,8 @@ TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
 
 TEST_F(ProgressTimelineTest, DevelopersPlayEachSectionByATouch) {
   Templates::Create("scenes/DesignCheck/TowerPreview");
-  stage.WaitUntil([] { return TowerProgressTimelineController::Find()->IsReady(); });
-  progress = TowerProgressTimelineController::Find();
+  stage.WaitUntil([] { return TowerProgressTimeline::Find()->IsReady(); });
+  progress = TowerProgressTimeline::Find();
   for (auto [button, section] :
        {std::pair("_startButton", STEP::STEP_START), std::pair("_raidButton", STEP::STEP_ENCOUNTER),
         std::pair("_walkButton", STEP::STEP_LOOP), std::pair("_loseButton", STEP::STEP_LOSE)}) {

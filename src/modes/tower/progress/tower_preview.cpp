@@ -17,7 +17,7 @@ namespace velden {
 
 using enum TowerProgressTimelineController_SECTION;
 
-class TowerPreviewController : public Component {
+class TowerPreview : public Component {
  public:
   void Created() override;
 
@@ -28,11 +28,11 @@ class TowerPreviewController : public Component {
   Part<Button> _raidButton{this, "_raidButton"}, _bossButton{this, "_bossButton"};
   Part<Button> _goalButton{this, "_goalButton"}, _loseButton{this, "_loseButton"}, _goOnButton{this, "_goOnButton"};
   Part<Button> _floorButton{this, "_floorButton"};  // in the next light
-  Ptr<TowerProgressTimelineController> _progress;
+  Ptr<TowerProgressTimeline> _progress;
 };
-VELDEN_COMPONENT(TowerPreviewController)
+VELDEN_COMPONENT(TowerPreview, "TowerPreviewController")
 
-void TowerPreviewController::Created() {
+void TowerPreview::Created() {
   LoadTableFromContent<MasterTower, MasterTowerFloorBand, MasterRaidGuardianDragon, MasterRaidGuardianDragonAppearance,
                        MasterRaidGuardianDragonSet, MasterRiderCategory, MasterTavrin, MasterTavrinCategory,
                        MasterTavrinUiDisplayType>();
@@ -43,7 +43,7 @@ void TowerPreviewController::Created() {
 
   auto create = [this] {
     if (_progress) _progress->gameObject().Destroy();
-    _progress = Templates::Create<TowerProgressTimelineController>("Tower/Prefab/TowerProgress");
+    _progress = Templates::Create<TowerProgressTimeline>("Tower/Prefab/TowerProgress");
     _progress->gameObject().name = "TowerProgress";
   };
   create();
@@ -64,7 +64,7 @@ void TowerPreviewController::Created() {
   });
 }
 
-void TowerPreviewController::Walk() const {
+void TowerPreview::Walk() const {
   using enum EnumTowerFloorEventType;
   for (auto kind : {NONE, TREASURE, BLESS, FRIEND})
     _progress->Enqueue({STEP_LOOP, New<CommonTowerFloorEvent>(static_cast<std::uint32_t>(kind), "ren", "★3_shizuku",

@@ -21,8 +21,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TowerRankingController)
-VELDEN_COMPONENT(TowerRankingResultController)
+VELDEN_COMPONENT(DefeatRankingTop, "TowerRankingController")
+VELDEN_COMPONENT(DefeatRankingResult, "TowerRankingResultController")
 
 using enum TowerSchedule::EventState;
 
@@ -66,7 +66,7 @@ Task DefeatRankingScreen::OpenRewards() {
 
 // ---- while the tower is open
 
-void TowerRankingController::ShowRanking() {
+void DefeatRankingTop::ShowRanking() {
   bool isTopReached = TowerCommon::IsPastTop();
   if (!isTopReached) _ranking.PlayerRank = _ranking.TargetTopShare = 0;
   ShowPlacesOrNote(isTopReached);
@@ -81,7 +81,7 @@ void TowerRankingController::ShowRanking() {
 
 // ---- afterwards
 
-void TowerRankingResultController::Initialize() {
+void DefeatRankingResult::Initialize() {
   DefeatRankingScreen::Initialize();
   OnClick(_friendsProgressButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -89,7 +89,7 @@ void TowerRankingResultController::Initialize() {
   });
 }
 
-void TowerRankingResultController::ShowRanking() {
+void DefeatRankingResult::ShowRanking() {
   auto state = TowerSchedule::CurrentTowerEventState();
   TowerLocalData marks = TowerLocalData::Load();
   if (state == FINAL_RANKING && marks.EnteredTowerId == TowerCommon::CurrentTowerId() && !marks.HasSeenEndRanking) {
@@ -105,16 +105,15 @@ void TowerRankingResultController::ShowRanking() {
 
 // ---- the scene "TowerRanking", which shows either
 
-class TowerRankingSceneController : public TowerSideScene {
+class TowerRankingScene : public TowerSideScene {
   TaskOf<bool> Build() override {
     auto state = TowerSchedule::CurrentTowerEventState();
     bool isOpen = state == OPEN || state == OPEN_WITH_RANKING;
-    GameObject* canvas =
-        Templates::Create(isOpen ? TowerRankingController::PREFAB : TowerRankingResultController::PREFAB);
+    GameObject* canvas = Templates::Create(isOpen ? DefeatRankingTop::PREFAB : DefeatRankingResult::PREFAB);
     UseUICamera(*canvas);
     co_return co_await canvas->Get<DefeatRankingScreen>()->Load(TowerCommon::CurrentTowerId());
   }
 };
-VELDEN_COMPONENT(TowerRankingSceneController)
+VELDEN_COMPONENT(TowerRankingScene, "TowerRankingSceneController")
 
 }  // namespace velden

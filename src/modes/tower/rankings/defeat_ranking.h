@@ -2,13 +2,13 @@
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "players/ranking/parts/ranking_pyramid.h"
 #include "state/modes/tower_pyramid_content.h"
 
 namespace velden {
 
-class DefeatRankingScreen : public VeldenBaseController {
+class DefeatRankingScreen : public ScreenController {
  public:
   // Fetches the player's rank and shows it. False: there was no answer, and nothing is shown.
   TaskOf<bool> Load(String towerId);
@@ -33,7 +33,7 @@ class DefeatRankingScreen : public VeldenBaseController {
   Part<Button> _detailButton{this, "_detailButton"}, _rankingReward{this, "_rankingReward"};
 };
 
-class TowerRankingController : public DefeatRankingScreen {
+class DefeatRankingTop : public DefeatRankingScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/PointRanking";
 
@@ -45,7 +45,7 @@ class TowerRankingController : public DefeatRankingScreen {
   Part<GameObject> _topNotReachedNote{this, "_unachievedObj"};  // the top floor is still ahead
 };
 
-class TowerRankingResultController : public DefeatRankingScreen {
+class DefeatRankingResult : public DefeatRankingScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/PointRankingFinalModal";
   void Initialize() override;

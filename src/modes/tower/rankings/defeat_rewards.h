@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "players/ranking/ranking_reward_list.h"
 
 namespace velden {
@@ -10,19 +10,19 @@ namespace velden {
 struct TowerPyramidContent;
 
 // Formerly UICanvasTowerPtRankingController.
-class DefeatRankingRewards : public VeldenBaseController {
+class DefeatRankingRewards : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatRewards";
   void Open(const String& towerId, const TowerPyramidContent& info);
 
  private:
-  Part<RankingRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<RankingRewardList> _verticalController{this, "_verticalController"};
   Part<TextElement> _towerEventName{this, "_towerEventName"};
 };
 
 // Pages that tell how the ranking works. Their templates say all that they show.
 // Formerly UICanvasTowerRankingController.
-class TowerRankingGuide : public VeldenBaseController {
+class TowerRankingGuide : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRanking";
   void Open() {}
@@ -34,7 +34,7 @@ class TowerRankingGuide : public VeldenBaseController {
 };
 
 // Formerly UICanvasTowerRankingRewardController.
-class TowerRankingRewardGuide : public VeldenBaseController {
+class TowerRankingRewardGuide : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRankingReward";
   void Initialize() override;

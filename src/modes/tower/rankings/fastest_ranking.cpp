@@ -15,36 +15,34 @@
 
 namespace velden {
 
-class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<ClimberPlace>> {
+class FastestRankingCell : public ListCellOf<Ref<ClimberPlace>> {
   void ShowItem(const Ref<ClimberPlace>& climber) override {
     auto* row = Get<ClimberRow>();
     row->ResetLoading();
     row->Set(climber, /*marksOwn=*/true);
   }
 };
-VELDEN_COMPONENT(TowerFastestRankingVerticalViewCell)
-VELDEN_COMPONENT(TowerFastestRankingVerticalViewController)
-VELDEN_COMPONENT(TowerFastestRankingModalController)
-VELDEN_COMPONENT(TowerFastestRankingRewardModalController)
-VELDEN_COMPONENT(TowerFastestRankingRankInModalController)
+VELDEN_COMPONENT(FastestRankingCell, "TowerFastestRankingVerticalViewCell")
+VELDEN_COMPONENT(FastestRankingList, "TowerFastestRankingVerticalViewController")
+VELDEN_COMPONENT(FastestRankingModal, "TowerFastestRankingModalController")
+VELDEN_COMPONENT(FastestRankingRewardModal, "TowerFastestRankingRewardModalController")
+VELDEN_COMPONENT(FastestRankInModal, "TowerFastestRankingRankInModalController")
 
-void TowerFastestRankingVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<TowerFastestRankingVerticalViewCell>();
-}
+void FastestRankingList::PrepareCell(GameObject& cell) { cell.GetOrAdd<FastestRankingCell>(); }
 
 // ---- the list
 
-void TowerFastestRankingModalController::Initialize() {
+void FastestRankingModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_ownRankButton, &TowerFastestRankingModalController::OpenRewards);
+  OnClick(_ownRankButton, &FastestRankingModal::OpenRewards);
 }
 
-void TowerFastestRankingModalController::Open() {
+void FastestRankingModal::Open() {
   _rankingTitle->text = Format("{0}階層制覇 最速ランキング", TowerCommon::TopFloor());
   StartTask(Load());
 }
 
-Task TowerFastestRankingModalController::Load() {
+Task FastestRankingModal::Load() {
   LoadingHold loading;
   auto climbers = co_await Send(TowerRequest::TopClimbers(TowerCommon::CurrentTowerId()));
   loading.Release();
@@ -58,7 +56,7 @@ Task TowerFastestRankingModalController::Load() {
   ModalOpen();
 }
 
-void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimber& answer) {
+void FastestRankingModal::ShowClimbers(const OutputTowerTopClimber& answer) {
   auto climbers = ClimberPlace::CreateList(answer);
   _own = ClimberPlace::CreateOwn(answer, VeldenManager::state->userId);
   for (auto& climber : climbers) climber->Opener = &gameObject();
@@ -74,9 +72,9 @@ void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimbe
   if (isRanked) _ownRow->Set(_own, /*marksOwn=*/false);
 }
 
-Task TowerFastestRankingModalController::OpenRewards() {
+Task FastestRankingModal::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<TowerFastestRankingRewardModalController> rewards(TowerFastestRankingRewardModalController::PREFAB);
+  SubScreen<FastestRankingRewardModal> rewards(FastestRankingRewardModal::PREFAB);
   rewards->Open(/*isReceived=*/_own != nullptr);
   co_await rewards.Closed();
 }
@@ -93,7 +91,7 @@ void TopClimberRewards::ShowRewards(bool isReceived) {
   ModalOpen();
 }
 
-void TowerFastestRankingRankInModalController::Open(std::uint32_t rank) {
+void FastestRankInModal::Open(std::uint32_t rank) {
   constexpr std::int32_t Jingle = 50;
   TowerFlow::PlayJingle(Jingle);
   _rankNumText->text = Format("{0}", rank);

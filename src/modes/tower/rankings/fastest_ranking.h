@@ -10,11 +10,11 @@ namespace velden {
 
 class RewardCell;
 
-class TowerFastestRankingVerticalViewController : public VerticalViewController<Ref<ClimberPlace>> {
+class FastestRankingList : public VerticalListOf<Ref<ClimberPlace>> {
   void PrepareCell(GameObject& cell) override;
 };
 
-class TowerFastestRankingModalController : public VeldenModalBaseController {
+class FastestRankingModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingModal";
   Ref<bool> result = New<bool>(false);  // true: they were seen
@@ -32,12 +32,12 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   Part<GameObject> _blockPlayerRank{this, "_blockPlayerRank"}, _blockOutOfRank{this, "_blockOutOfRank"};
   Part<ClimberRow> _ownRow{this, "_climberRowMine"};
   Part<Button> _ownRankButton{this, "_ownRankButton"};
-  Part<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<FastestRankingList> _verticalController{this, "_verticalController"};
   Ref<ClimberPlace> _own;  // null: the player isn't among them
 };
 
 // What both of the next have: the rewards side by side.
-class TopClimberRewards : public VeldenModalBaseController {
+class TopClimberRewards : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }
 
@@ -49,14 +49,14 @@ class TopClimberRewards : public VeldenModalBaseController {
   Part<GameObject> _rewardPictures{this, "_blockRewardTrans"};
 };
 
-class TowerFastestRankingRewardModalController : public TopClimberRewards {
+class FastestRankingRewardModal : public TopClimberRewards {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRewardModal";
   void Open(bool isReceived) { ShowRewards(isReceived); }
 };
 
 // Told once to who has made the list.
-class TowerFastestRankingRankInModalController : public TopClimberRewards {
+class FastestRankInModal : public TopClimberRewards {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRankInModal";
   void Open(std::uint32_t rank);

@@ -21,12 +21,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasTowerFloorClearResultController)
+VELDEN_COMPONENT(FloorClearResult, "UICanvasTowerFloorClearResultController")
 VELDEN_COMPONENT(FriendsProgressModal, "UICanvasTowerFloorClearSituationController")
-VELDEN_COMPONENT(UICanvasTowerTopClearResultController)
-VELDEN_COMPONENT(TowerRewardVerticalViewController)
+VELDEN_COMPONENT(TopClearResult, "UICanvasTowerTopClearResultController")
+VELDEN_COMPONENT(TowerRewardList, "TowerRewardVerticalViewController")
 VELDEN_COMPONENT(AllFloorRewardsModal, "UICanvasTowerFloorRewardController")
-VELDEN_COMPONENT(UICanvasTowerContributionRewardController)
+VELDEN_COMPONENT(ContributionRewardModal, "UICanvasTowerContributionRewardController")
 
 namespace {
 
@@ -42,7 +42,7 @@ TowerRewards AsRewards(const List<Ref<CommonAllItem>>& items) {
 
 }  // namespace
 
-void UICanvasTowerFloorClearResultController::Open(const Ref<TowerEndInfo>& walk) {
+void FloorClearResult::Open(const Ref<TowerEndInfo>& walk) {
   _walk = walk;
   _clearFloorText->text = ToText(walk->BeforeFloorInfo->Floor);
   ShowRewards(_clearedFloorRewards, walk->FloorClearRewardList);
@@ -52,12 +52,11 @@ void UICanvasTowerFloorClearResultController::Open(const Ref<TowerEndInfo>& walk
   _overflowNote->SetActive(walk->HasOverflowed);
 }
 
-void UICanvasTowerFloorClearResultController::ShowRewards(const Part<GameObject>& row,
-                                                          const TowerRewards& rewards) const {
+void FloorClearResult::ShowRewards(const Part<GameObject>& row, const TowerRewards& rewards) const {
   for (auto& reward : rewards) _rewardPrefab.Create(row.get())->Set(reward);
 }
 
-Task UICanvasTowerFloorClearResultController::Play() {
+Task FloorClearResult::Play() {
   Floor floor = TowerFloors::FloorReached(_walk);
   bool isTop = floor == Floor::FIRST_LOOP_FLOOR;
   if (!isTop) TowerFlow::PlayJingle(GoalJingle);  // the top's own still sounds
@@ -77,7 +76,7 @@ Task UICanvasTowerFloorClearResultController::Play() {
   gameObject().Destroy();
 }
 
-void UICanvasTowerFloorClearResultController::ChangeMusicForNextFloor() const {
+void FloorClearResult::ChangeMusicForNextFloor() const {
   std::int32_t next = TowerFlow::FloorMusic(_walk->BeforeFloorInfo->Floor + 1);
   TowerFlow::SetSceneMusic(next);
   if (next != Audio::GetAudioManager()->LastMusicNumber)
@@ -95,7 +94,7 @@ void FriendsProgressModal::Open(const Ref<TowerEndInfo>& walk) {
   ModalOpen();
 }
 
-Task UICanvasTowerTopClearResultController::Play() {
+Task TopClearResult::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   TowerFlow::PlayJingle(TopJingle);
   if (auto music = Audio::MenuMusicPlayer()) music->PlayMusic(TopMusic);
@@ -109,21 +108,21 @@ Task UICanvasTowerTopClearResultController::Play() {
 
 // ---- the rewards of all floors
 
-class TowerRewardVerticalViewCell : public TableViewCellBase<FloorStretchReward> {
+class TowerRewardCell : public ListCellOf<FloorStretchReward> {
   void ShowItem(const FloorStretchReward& floors) override { Get<FloorRewardRow>()->Set(floors); }
 };
-VELDEN_COMPONENT(TowerRewardVerticalViewCell)
+VELDEN_COMPONENT(TowerRewardCell, "TowerRewardVerticalViewCell")
 
-void TowerRewardVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerRewardVerticalViewCell>(); }
+void TowerRewardList::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerRewardCell>(); }
 
-float TowerRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+float TowerRewardList::CellHeightAtIndex(std::int32_t index) {
   constexpr int Head = 115, Line = 180, RewardsInLine = 5;
   bool isThere = index >= 0 && index < _itemDataList.Count();
   int rewards = isThere ? _itemDataList[index].ItemList.Count() : 0;
   return Head + Line * std::max((rewards + RewardsInLine - 1) / RewardsInLine, 1);
 }
 
-void TowerRewardVerticalViewController::Set(const List<FloorStretchReward>& rewards, std::uint32_t currentFloor) {
+void TowerRewardList::Set(const List<FloorStretchReward>& rewards, std::uint32_t currentFloor) {
   _itemDataList = rewards;
   ShowFromIndex(std::max(rewards.FindIndex([&](auto& row) { return row.UnderFloor <= currentFloor; }), 0));
 }

@@ -14,7 +14,7 @@ namespace velden {
 struct TowerEndInfo;
 
 // Which floor was cleared, what that has brought, and what waits on the next one. Each tap leads on.
-class UICanvasTowerFloorClearResultController : public Component {
+class FloorClearResult : public Component {
  public:
   void Open(const Ref<TowerEndInfo>& walk);
   void FirstFrame() override { StartTask(Play()); }
@@ -42,13 +42,13 @@ class FriendsProgressModal : public TowerResultModal {
   void Open(const Ref<TowerEndInfo>& walk);
 
  private:
-  Part<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TowerFriendList> _verticalController{this, "_verticalController"};
   Part<GameObject> _blockAlert{this, "_blockAlert"};  // instead of an empty list
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 
 // The top has been reached: the player's own tag on the roof, under the stars.
-class UICanvasTowerTopClearResultController : public Component {
+class TopClearResult : public Component {
  public:
   void Open() { StartTask(Play()); }
 
@@ -59,7 +59,7 @@ class UICanvasTowerTopClearResultController : public Component {
 };
 
 // The rewards of all floors, the highest first.
-class TowerRewardVerticalViewController : public VerticalViewController<FloorStretchReward> {
+class TowerRewardList : public VerticalListOf<FloorStretchReward> {
  public:
   void Set(const List<FloorStretchReward>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
 
@@ -69,16 +69,16 @@ class TowerRewardVerticalViewController : public VerticalViewController<FloorStr
 };
 
 // Formerly UICanvasTowerFloorRewardController.
-class AllFloorRewardsModal : public VeldenModalBaseController {
+class AllFloorRewardsModal : public ModalWindow {
  public:
   void Open();
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<TowerRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Part<TowerRewardList> _verticalController{this, "_verticalController"};
   Part<TextElement> _ownFloorText{this, "_myTowerLevel"};
 };
 
-class UICanvasTowerContributionRewardController : public TowerPageModal {};  // its template says all that it shows
+class ContributionRewardModal : public TowerPageModal {};  // its template says all that it shows
 
 }  // namespace velden

@@ -11,12 +11,12 @@
 namespace velden {
 
 VELDEN_COMPONENT(OwnFloorRewardsModal, "FloorRewardModalController")
-VELDEN_COMPONENT(TowerFloorResultBlessModalController)
-VELDEN_COMPONENT(TowerFloorResultDragonEncounterController)
-VELDEN_COMPONENT(TowerFloorResultEncounterModalController)
+VELDEN_COMPONENT(FloorBlessingModal, "TowerFloorResultBlessModalController")
+VELDEN_COMPONENT(DragonEncounterModal, "TowerFloorResultDragonEncounterController")
+VELDEN_COMPONENT(FloorEncounterModal, "TowerFloorResultEncounterModalController")
 VELDEN_COMPONENT(WalkResultModal, "TowerFloorResultProgressModalController")
-VELDEN_COMPONENT(TowerFloorRewardInfoModalController)
-VELDEN_COMPONENT(TowerStoryListModalController)
+VELDEN_COMPONENT(FloorRewardInfoModal, "TowerFloorRewardInfoModalController")
+VELDEN_COMPONENT(TowerStoryListModal, "TowerStoryListModalController")
 
 // ---- a floor's rewards
 
@@ -47,7 +47,7 @@ void TowerResultModal::CloseByButton() {
 
 // ---- pages
 
-void TowerFloorResultDragonEncounterController::Initialize() {
+void DragonEncounterModal::Initialize() {
   TowerPageModal::Initialize();
   OnClick(_toRaidButton, [this] {
     *result = true;

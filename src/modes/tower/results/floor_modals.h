@@ -7,7 +7,7 @@
 namespace velden {
 
 // A step of a result: its button leads on.
-class TowerResultModal : public VeldenModalBaseController {
+class TowerResultModal : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }
 
@@ -17,7 +17,7 @@ class TowerResultModal : public VeldenModalBaseController {
 
 // What clearing the player's floor will bring.
 // Formerly FloorRewardModalController.
-class OwnFloorRewardsModal : public VeldenModalBaseController {
+class OwnFloorRewardsModal : public ModalWindow {
  public:
   void Open();
   void Initialize() override { SetUsualCloseAction(); }
@@ -25,7 +25,7 @@ class OwnFloorRewardsModal : public VeldenModalBaseController {
  private:
   Part<TextElement> _floorText{this, "_floorText"};
   Part<GameObject> _rewardPictures{this, "_blockRewardTrans"};
-  Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
+  Template<AnyThumbnail> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
 };
 
 // Formerly TowerFloorResultProgressModalController.
@@ -39,18 +39,18 @@ class WalkResultModal : public TowerResultModal {
 };
 
 // Its template says all that it shows.
-class TowerPageModal : public VeldenModalBaseController {
+class TowerPageModal : public ModalWindow {
  public:
   void Open() { ModalOpen(); }
   void Initialize() override { SetUsualCloseAction(); }
 };
-class TowerStoryListModalController : public TowerPageModal {};
-class TowerFloorResultBlessModalController : public TowerPageModal {};
-class TowerFloorResultEncounterModalController : public TowerPageModal {};
-class TowerFloorRewardInfoModalController : public TowerPageModal {};
+class TowerStoryListModal : public TowerPageModal {};
+class FloorBlessingModal : public TowerPageModal {};
+class FloorEncounterModal : public TowerPageModal {};
+class FloorRewardInfoModal : public TowerPageModal {};
 
 // A dragon was met.
-class TowerFloorResultDragonEncounterController : public TowerPageModal {
+class DragonEncounterModal : public TowerPageModal {
  public:
   Ref<bool> result = New<bool>(false);  // true: on to the raid
   void Initialize() override;

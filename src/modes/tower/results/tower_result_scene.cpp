@@ -6,16 +6,16 @@
 
 namespace velden {
 
-class TowerResultSceneController : public VeldenBaseController {
+class TowerResultScene : public ScreenController {
  public:
   void Setup() override {
     FooterMenu::Instance()->Hide();
-    HeaderController::Instance()->Hide();
+    GameHeader::Instance()->Hide();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
     Templates::Create<WalkResultModal>("UI/Tower/Prefab/WalkResultModal")->Open(nullptr);
     FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   }
 };
-VELDEN_COMPONENT(TowerResultSceneController)
+VELDEN_COMPONENT(TowerResultScene, "TowerResultSceneController")
 
 }  // namespace velden

@@ -22,7 +22,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
 }  // namespace
 
 // Formerly TowerTagVerticalViewCell.
-class ExplorationTeamListCell : public TableViewCellBase<TeamTag> {
+class ExplorationTeamListCell : public ListCellOf<TeamTag> {
   void ShowItem(const TeamTag& data) override { Get<TeamTagCard>()->Set(data); }
 };
 VELDEN_COMPONENT(ExplorationTeamListCell)
@@ -95,7 +95,7 @@ void ExplorationTeamScreen::ShowFloor() const {
 
 Task ExplorationTeamScreen::OnClickedBuildupButton(Ref<CommonPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
+  SubScreen<BuildupMenuModal> menu(BuildupMenuModal::PREFAB);
   PartyPlace place{.riderId = tag->Rider->RiderId, .tavrinId = tag->Tavrin->TavrinId};
   menu->Open(place, {.page = ScenePage::TOWER_TEAM, .party = place});
   co_await menu.Closed();

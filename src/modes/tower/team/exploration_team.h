@@ -1,13 +1,13 @@
 // The exploration team: the tags that the servers have chosen from the player's roster to climb the tower.
 #pragma once
 #include "frame/lists/vertical_view.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "modes/tower/parts/team_cards.h"
 
 namespace velden {
 
 // Formerly TowerTagVerticalViewController.
-class ExplorationTeamList : public VerticalViewController<TeamTag> {
+class ExplorationTeamList : public VerticalListOf<TeamTag> {
  public:
   using VerticalList::ShowFromIndex;
 
@@ -16,7 +16,7 @@ class ExplorationTeamList : public VerticalViewController<TeamTag> {
 };
 
 // Formerly UICanvasTowerTagController.
-class ExplorationTeamScreen : public VeldenBaseController {
+class ExplorationTeamScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTag";
   void Open(const String& raisedRiderId = "");  // the player comes back from raising him, and sees him at once

@@ -12,9 +12,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TowerTagAddModalController)
+VELDEN_COMPONENT(TagAddModal, "TowerTagAddModalController")
 
-void TowerTagAddModalController::Open(std::uint32_t tagsBefore) {
+void TagAddModal::Open(std::uint32_t tagsBefore) {
   const TowerState& tower = *TowerCommon::state;
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
   ShowReason(tower.MaxTagNum - tagsBefore);
@@ -43,7 +43,7 @@ void TowerTagAddModalController::Open(std::uint32_t tagsBefore) {
   ModalOpen();
 }
 
-void TowerTagAddModalController::ShowReason(std::uint32_t gained) const {
+void TagAddModal::ShowReason(std::uint32_t gained) const {
   auto row = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   auto item = row ? RowOf<MasterItemTowerRegularTagUp>(row->TowerRegularTagUpItem) : nullptr;
   _descriptionText->text = "";

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class TowerTagAddModalController : public VeldenModalBaseController {
+class TagAddModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTagAddModal";
   void Open(std::uint32_t tagsBefore);  // how many tags could join until now
@@ -16,14 +16,14 @@ class TowerTagAddModalController : public VeldenModalBaseController {
  private:
   void ShowReason(std::uint32_t gained) const;
 
-  Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
   Part<TextElement> _descriptionText{this, "_descriptionText"};
   Part<TextElement> _beforeMaxTagNumText{this, "_beforeMaxTagNumText"};
   Part<TextElement> _afterMaxTagNumText{this, "_afterMaxTagNumText"};
   Part<TextElement> _beforeCombatPowerText{this, "_beforeCombatPowerText"};
   Part<TextElement> _afterCombatPowerText{this, "_afterCombatPowerText"};
   Part<GameObject> _contentObj{this, "_contentObj"};
-  Template<TagThumbnailController> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
+  Template<TagThumbnail> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
 };
 
 }  // namespace velden

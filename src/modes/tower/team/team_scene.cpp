@@ -6,14 +6,14 @@
 
 namespace velden {
 
-class TeamSceneController : public TowerSideScene {
+class TeamScene : public TowerSideScene {
   TaskOf<bool> Build() override {
-    auto* team = Templates::Create<UICanvasTeamTopController>(UICanvasTeamTopController::PREFAB);
+    auto* team = Templates::Create<TeamTopScreen>(TeamTopScreen::PREFAB);
     UseUICamera(team->gameObject());
     team->Open();
     co_return true;
   }
 };
-VELDEN_COMPONENT(TeamSceneController)
+VELDEN_COMPONENT(TeamScene, "TeamSceneController")
 
 }  // namespace velden

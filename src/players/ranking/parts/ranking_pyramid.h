@@ -22,7 +22,7 @@ class RankingPyramid : public Component {
   Part<GameObject> _playerRankLine{this, "_playerRankLine"}, _playerRankObject{this, "_playerRankObject"};
   Part<TextElement> _playerRankingClassText{this, "_playerRankingClassText"};
   Part<TextElement> _playerRankText{this, "_playerRankText"}, _playerNameText{this, "_playerNameText"};
-  Part<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
   Part<GameObject> _targetRankLine{this, "_targetRankLine"}, _targetRankObject{this, "_targetRankObject"};
   Part<TextElement> _targetRankText{this, "_targetRankText"};
 };

@@ -35,7 +35,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIBattleFailedResultController)
+VELDEN_COMPONENT(BattleFailedResult, "UIBattleFailedResultController")
 
 namespace {
 
@@ -81,7 +81,7 @@ String GrowthAdvice() {
 
 }  // namespace
 
-void UIBattleFailedResultController::Open() {
+void BattleFailedResult::Open() {
   using enum FadeInOut::FADE_TIME;
   _quest = QuestManager::Current();
   _baseObj->SetActive(true);
@@ -100,7 +100,7 @@ void UIBattleFailedResultController::Open() {
   _restartButton->gameObject().SetActive(mayRetry);
   if (mayRetry) {
     _cost = ReplayCost::Of(*_quest);
-    OnClick(_restartButton->button(), &UIBattleFailedResultController::OnClickedRestartButton);
+    OnClick(_restartButton->button(), &BattleFailedResult::OnClickedRestartButton);
     _cost.ShowOn(*_restartButton, *_quest);
   }
   bool isTutorialBattle = mayRetry && IsInTutorial();  // the tutorial goes on only after a win
@@ -110,7 +110,7 @@ void UIBattleFailedResultController::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& unit) -> Attributes {
+auto BattleFailedResult::WeakestAttributes(const BaseBattleUnit& unit) -> Attributes {
   Attributes weakest;
   int lowest = 0;
   for (int i = static_cast<int>(EnumAttribute::NORMAL); i <= static_cast<int>(EnumAttribute::DRAGON); ++i) {
@@ -125,7 +125,7 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
 }
 
 // What would help most comes first: a few levels often win where no attribute would.
-void UIBattleFailedResultController::ShowPower(bool isTutorialBattle) const {
+void BattleFailedResult::ShowPower(bool isTutorialBattle) const {
   auto quest = QuestFamily::Of(_quest->QuestCategory).GetQuest(_quest->QuestId);
   std::uint32_t recommendedPower = quest ? MasterBattleBlockSet::RecommendedPower(quest->MasterBattleBlockSetId) : 0;
   std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray);
@@ -138,7 +138,7 @@ void UIBattleFailedResultController::ShowPower(bool isTutorialBattle) const {
   if (_powerBlock->activeSelf()) _growthText->text = GrowthAdvice();
 }
 
-void UIBattleFailedResultController::ShowAttributes() const {
+void BattleFailedResult::ShowAttributes() const {
   Attributes weak, skillAttributes;
   for (UnitEnemy* enemy : BattleCommon::Battle->units.EnemyList) {
     weak.merge(WeakestAttributes(*enemy));
@@ -148,16 +148,14 @@ void UIBattleFailedResultController::ShowAttributes() const {
   LightCells(*_activeSkillAttrCells, skillAttributes);
 }
 
-bool UIBattleFailedResultController::IsArena() const {
-  return _quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
-}
+bool BattleFailedResult::IsArena() const { return _quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST; }
 
 // Stamina and plays may be recovered while the screen is shown.
-void UIBattleFailedResultController::Update() {
+void BattleFailedResult::Update() {
   if (_quest && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_quest);
 }
 
-Task UIBattleFailedResultController::OnClickedRestartButton() {
+Task BattleFailedResult::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (TellOfLostOrder(_cost.stamina)) co_return;
   if (HasClosed(*_quest))
@@ -170,15 +168,14 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
     co_await StartAgain();
 }
 
-Task UIBattleFailedResultController::StartAgain() {
+Task BattleFailedResult::StartAgain() {
   auto start = QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoLap);
   if (!co_await SendStart(start)) co_return;
   UserLocalData::Save(UserLocalData::Load());
   Leave(SceneName::Battle, FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
 }
 
-void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TIME fade,
-                                           SCENE_TRANSITION_ID transition) {
+void BattleFailedResult::Leave(const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition) {
   auto covered = [transition] {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     WebRequestManager::SendLogs({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});

@@ -11,7 +11,7 @@ namespace velden {
 class BaseBattleUnit;
 enum class EnumAttribute : std::int32_t;
 
-class UIBattleFailedResultController : public Component {
+class BattleFailedResult : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/BattleFailedResult";
   enum class SCENE_TRANSITION_ID { BUILDUP, PARTY, RETRY, QUEST };

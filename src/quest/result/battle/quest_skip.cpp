@@ -26,14 +26,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestSkipButtonController)
+VELDEN_COMPONENT(QuestSkipButton, "QuestSkipButtonController")
 
-void QuestSkipButtonController::SetProgress(const Ref<CommonQuestInfo>& info, bool hasMissions) {
+void QuestSkipButton::SetProgress(const Ref<CommonQuestInfo>& info, bool hasMissions) {
   _progress = info;
   _hasMissions = hasMissions;
 }
 
-auto QuestSkipButtonController::CurrentState() const -> SkipState {
+auto QuestSkipButton::CurrentState() const -> SkipState {
   using enum SkipState;
   bool isCleared = _progress && _progress->IsClear;
   if (!isCleared || (_hasMissions && !_progress->IsEveryMissionClear())) return NOT_MASTERED;
@@ -43,7 +43,7 @@ auto QuestSkipButtonController::CurrentState() const -> SkipState {
   return SpecialPassCommon::IsNewSkipPassOnSale() ? PASS_ON_SALE : USED_UP;
 }
 
-void QuestSkipButtonController::ShowState() {
+void QuestSkipButton::ShowState() {
   using enum SkipState;
   SkipState state = _state = CurrentState();
   _countBlock->SetActive(state != UNLIMITED && state != NOT_MASTERED);
@@ -56,7 +56,7 @@ void QuestSkipButtonController::ShowState() {
   if (state == USED_UP) SetSkipButtonInteractable(false);
 }
 
-TaskOf<std::uint32_t> QuestSkipButtonController::ChooseSkips() {
+TaskOf<std::uint32_t> QuestSkipButton::ChooseSkips() {
   using enum SkipState;
   if (_state == USED_UP) co_return 0u;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -68,7 +68,7 @@ TaskOf<std::uint32_t> QuestSkipButtonController::ChooseSkips() {
   co_return 0u;
 }
 
-TaskOf<std::uint32_t> QuestSkipButtonController::AskHowMany() {
+TaskOf<std::uint32_t> QuestSkipButton::AskHowMany() {
   if (TellIfNewDay()) co_return 0u;
   Ptr<QuestManager> quest = QuestManager::Current();
   LapBudget budget = LapBudget::Of(*quest);
@@ -77,7 +77,7 @@ TaskOf<std::uint32_t> QuestSkipButtonController::AskHowMany() {
   co_return co_await modal.Result();
 }
 
-Task QuestSkipButtonController::OfferPasses() {
+Task QuestSkipButton::OfferPasses() {
   if (TellIfNewDay()) co_return;
   co_await OpenSpecialPassSale();
   ShowState();

@@ -8,7 +8,7 @@ namespace velden {
 struct CommonQuestInfo;
 
 // For the quest of the current QuestManager. Its template is UI/Parts/Prefab/QuestSkipButton.
-class QuestSkipButtonController : public Component {
+class QuestSkipButton : public Component {
  public:
   enum class SkipState { COUNTED, UNLIMITED, NOT_MASTERED, USED_UP, PASS_ON_SALE };
 

@@ -9,7 +9,7 @@
 #include "master/quests/quest_families.h"
 #include "quest/laps/lap_summary.h"
 #include "quest/parts/restart_button.h"
-#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/battle_result_screen.h"
 #include "quest/result/battle/quest_skip.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
@@ -32,7 +32,7 @@ void SwapLooks(GameObject& button, GameObject& other) {
 }  // namespace
 
 // While they are off, a tap anywhere skips.
-void BattleResultController::SwitchButtons(bool isOn) {
+void BattleResultScreen::SwitchButtons(bool isOn) {
   if (isOn)
     _staging->End();
   else
@@ -45,14 +45,14 @@ void BattleResultController::SwitchButtons(bool isOn) {
   SwitchOrderButton(isLastPage, isOn);
   if (!isOn || _isTutorial) return;
 
-  OpenList::EntryOf(gameObject()).back = [self = Ptr<BattleResultController>(this), isLastPage] {
+  OpenList::EntryOf(gameObject()).back = [self = Ptr<BattleResultScreen>(this), isLastPage] {
     if (!self->TakesBackKey()) return Task();
     return isLastPage ? self->OnQuestListBackButtonClicked() : self->OnOKButtonClicked();
   };
   if (isLastPage && !IsInTutorial()) StartTask(AnnounceReleases());
 }
 
-void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const {
+void BattleResultScreen::SwitchRestartButtons(bool isShown, bool isOn) const {
   _restartAndAutoQuestRestartObj->SetActive(isShown);
   SwitchControl(*_restartButton->button(), isShown, isOn);
   SwitchControl(*_singleRunToggle, isShown, isOn);
@@ -66,7 +66,7 @@ void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const
   _questSkipButtonController->ShowState();
 }
 
-void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const {
+void BattleResultScreen::SwitchOrderButton(bool isLastPage, bool isOn) const {
   auto order = QuestOrder::FindOrder(_questManager->QuestId, static_cast<std::uint32_t>(_questManager->QuestCategory));
   bool isShown = isLastPage && order && order->IsClear() && !order->isReceived;
   SwitchControl(*_questOrderButton, isShown, isOn);
@@ -74,13 +74,13 @@ void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const
 }
 
 // After a first victory the story goes on in the list: its button then has the look of the one that plays again.
-void BattleResultController::HighlightListButton() const {
+void BattleResultScreen::HighlightListButton() const {
   SwapLooks(_questListBackButton->gameObject(), _restartButton->gameObject());
 }
 
-bool BattleResultController::HasMissions() const { return IsId(_quest->MasterQuestMissionIds[0]); }
+bool BattleResultScreen::HasMissions() const { return IsId(_quest->MasterQuestMissionIds[0]); }
 
-Task BattleResultController::OnOKButtonClicked() {
+Task BattleResultScreen::OnOKButtonClicked() {
   if (auto next = FirstPageFrom(_page + 1)) {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     StartTask(ShowPage(*next));
@@ -96,11 +96,11 @@ Task BattleResultController::OnOKButtonClicked() {
 }
 
 // The screen takes no touches until all that has opened is announced. Laps don't wait for what the exchanges offer.
-Task BattleResultController::AnnounceReleases() {
+Task BattleResultScreen::AnnounceReleases() {
   _canvasGroup->blocksRaycasts = false;
   auto& offers = _questManager->ShopReleaseCatalogList;
   for (; !_questManager->IsAutoLap && offers.Count(); offers.RemoveAt(0))
-    co_await ExchangeReleaseModalController::Tell(offers[0]);
+    co_await ExchangeReleaseModal::Tell(offers[0]);
   while (IsReleaseDue()) {
     if (_questManager->IsAutoLap) StopAutoLap();
     co_await WaitForSecondsRealTime(1);
@@ -112,7 +112,7 @@ Task BattleResultController::AnnounceReleases() {
   _canvasGroup->blocksRaycasts = true;
 }
 
-bool BattleResultController::TakesBackKey() const {
+bool BattleResultScreen::TakesBackKey() const {
   if (!_questManager || (_questManager->IsAutoLap && IsLapOverlayShown())) return false;
   return _canvasGroup->blocksRaycasts && (_okButton->interactable || _questListBackButton->interactable);
 }

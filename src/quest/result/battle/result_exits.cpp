@@ -3,14 +3,14 @@
 #include "basics/scene_names.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
-#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/battle_result_screen.h"
 #include "quest/result/battle/quest_skip.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
 
-Task BattleResultController::OnQuestListBackButtonClicked() {
+Task BattleResultScreen::OnQuestListBackButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await ReportResultSeen()) co_return;
   if (_questManager->QuestListTabType != EnumQuestListTabType::DRAGON_HEAVEN_DISASTER)
@@ -21,7 +21,7 @@ Task BattleResultController::OnQuestListBackButtonClicked() {
     PlayFollowingStory();
 }
 
-void BattleResultController::PlayFollowingStory() {
+void BattleResultScreen::PlayFollowingStory() {
   constexpr auto Disaster = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   auto story = QuestFamily::Of(Disaster).GetQuest(_followingStoryId);
   auto scenario = story ? MasterQuestScenario::Instance().Get(story->MasterQuestScenarioId) : nullptr;
@@ -34,20 +34,20 @@ void BattleResultController::PlayFollowingStory() {
   Leave(SceneName::ScenarioQuest, {.storyPath = scenario->ResourcePath});
 }
 
-Task BattleResultController::OnQuestOrderButtonClicked() {
+Task BattleResultScreen::OnQuestOrderButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await ReportResultSeen()) co_return;
   Leave(SceneName::QuestOrder, {.clearsHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
-Task BattleResultController::CoverForRelease() {
+Task BattleResultScreen::CoverForRelease() {
   co_await ReportResultSeen().IgnoringResult();
   co_await UntilCalledBack([](Action<> covered) {
     FadeInOut::Instance()->FadeOut(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*fadesMusic=*/true, covered);
   });
 }
 
-Task BattleResultController::OnClickedQuestSkipButton() {
+Task BattleResultScreen::OnClickedQuestSkipButton() {
   std::uint32_t skips = co_await _questSkipButtonController->ChooseSkips();
   if (!skips) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);

@@ -5,7 +5,7 @@
 #include "master/quests/quest_families.h"
 #include "master/system/constants.h"
 #include "quest/parts/reward_rows.h"
-#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/battle_result_screen.h"
 #include "quest/result/battle/player_exp.h"
 #include "quest/result/battle/reward_shelves.h"
 #include "roster/views/parts/reward_list.h"
@@ -46,7 +46,7 @@ Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rew
 
 }  // namespace
 
-void BattleResultController::ShowHeading() {
+void BattleResultScreen::ShowHeading() {
   _clearStampImg->SetSpriteName(_quest->QuestType == EnumQuestType::SCENARIO ? "ico_story_clear" : "ico_quest_clear");
   _questNameText->text = _quest->DisplayName;
   String difficulty = QuestManager::DifficultyText(_quest->QuestDifficulty);
@@ -56,7 +56,7 @@ void BattleResultController::ShowHeading() {
   if (hasDifficulty) _questDiffText->text = difficulty;
 }
 
-void BattleResultController::ShowExpAndMissions() const {
+void BattleResultScreen::ShowExpAndMissions() const {
   const QuestManager& quest = *_questManager;
   _expGauge->Set(quest);
   _missionObj->SetActive(!_isSkipResult);
@@ -68,7 +68,7 @@ void BattleResultController::ShowExpAndMissions() const {
 }
 
 // The stars pop one after another; after a tap, all at once with one sound.
-Task BattleResultController::ShowClearedMissions() {
+Task BattleResultScreen::ShowClearedMissions() {
   bool hasSounded = false;
   for (int i = 0; i < _missionCtrl.Count(); ++i) {
     if (StateOfMission(*_questManager, i) != EnumQuestMissionState::NOW_CLEAR) continue;
@@ -78,7 +78,7 @@ Task BattleResultController::ShowClearedMissions() {
   }
 }
 
-void BattleResultController::ShelveFirstRewards() const {
+void BattleResultScreen::ShelveFirstRewards() const {
   const QuestManager& quest = *_questManager;
   if (quest.FirstRewardList.Count())
     _rewardShelves->AddList("初回クリア報酬")
@@ -98,13 +98,13 @@ void BattleResultController::ShelveFirstRewards() const {
   add(missions.Mission3State, rewards->MasterQuestMissionRewardIds[2], "ミッション３クリア報酬");
 }
 
-void BattleResultController::ShelveDrops() const {
+void BattleResultScreen::ShelveDrops() const {
   _rewardShelves->AddDefeatRewards(*_questManager);
   AddEventDrops();
   _rewardShelves->AddDrops(*_questManager, "ランダムドロップ報酬");
 }
 
-void BattleResultController::AddEventDrops() const {
+void BattleResultScreen::AddEventDrops() const {
   const QuestManager& quest = *_questManager;
   if (EventEffects::ItemsOfAddedDrops(quest.QuestCategory, quest.QuestId).IsNull()) return;
   for (auto& effect : EventEffects::AddedDropsFor(quest.QuestCategory, quest.QuestNodeId, quest.QuestId,

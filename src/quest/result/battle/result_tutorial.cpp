@@ -12,7 +12,7 @@
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
-#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/battle_result_screen.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
 
@@ -58,9 +58,9 @@ void FillPrologueGains(QuestManager& quest, const QuestRow& row) {
 
 }  // namespace
 
-bool BattleResultController::IsPrologueStep() { return FindPrologueResult(); }
+bool BattleResultScreen::IsPrologueStep() { return FindPrologueResult(); }
 
-void BattleResultController::PrepareTutorialResult() {
+void BattleResultScreen::PrepareTutorialResult() {
   const PrologueResult* prologue = FindPrologueResult();
   _isTutorial = prologue || CurrentTutorialStep() == EnumTutorialStep::STORY_1_2_CLEAR ||
                 CurrentTutorialStep() == EnumTutorialStep::STORY_1_4_CLEAR;
@@ -81,7 +81,7 @@ void BattleResultController::PrepareTutorialResult() {
 }
 
 // A story's rewards are explained, and a battle's experience and drops.
-void BattleResultController::ExplainPage() const {
+void BattleResultScreen::ExplainPage() const {
   if (!IsPrologueStep()) return;
   bool isBattle = _quest->QuestType == EnumQuestType::BATTLE;
   if (_page == (isBattle ? RESULT_PAGE_EXPERIENCE : RESULT_PAGE_FIRST_REWARDS))
@@ -89,7 +89,7 @@ void BattleResultController::ExplainPage() const {
   if (isBattle && _page == RESULT_PAGE_DROPS) TutorialManager::Instance()->StartGuide(2);
 }
 
-Task BattleResultController::EndTutorialResult() {
+Task BattleResultScreen::EndTutorialResult() {
   if (!IsPrologueStep()) co_return co_await OnQuestListBackButtonClicked();
   RunOutcome report = co_await TutorialManager::Instance()->ReportStep(/*staysInScene=*/false);
   if (report) {

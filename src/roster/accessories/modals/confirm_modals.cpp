@@ -9,11 +9,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryLevelupConfirmModalController)
-VELDEN_COMPONENT(AccessorySellConfirmModalController)
-VELDEN_COMPONENT(AccessorySkillChangeConfirmModalController)
+VELDEN_COMPONENT(AccessoryLevelupConfirmModal, "AccessoryLevelupConfirmModalController")
+VELDEN_COMPONENT(AccessorySellConfirmModal, "AccessorySellConfirmModalController")
+VELDEN_COMPONENT(AccessorySkillChangeConfirmModal, "AccessorySkillChangeConfirmModalController")
 
-void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& materials) {
+void AccessoryLevelupConfirmModal::Init(const AccessoryMaterials& materials) {
   constexpr int InARow = 5;
   constexpr float Step = 188, TallestList = 3.5f * Step;  // from thumbnail to thumbnail
   List<Ref<CommonAllItem>> itemList = materials.AsItems();
@@ -37,20 +37,19 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
   Open();
 }
 
-void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& materials, std::int32_t successPercent) {
+void AccessoryLevelupConfirmModal::Init(const AccessoryMaterials& materials, std::int32_t successPercent) {
   if (successPercent < 100) _questionText->text = Format("{0}\n成功率：{1}%", _questionText->text, successPercent);
   Init(materials);
 }
 
-void AccessorySellConfirmModalController::Init(const AccessoryMaterials& materials) {
+void AccessorySellConfirmModal::Init(const AccessoryMaterials& materials) {
   _saleKurel->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(), static_cast<std::int32_t>(materials.SalePrice()),
                   /*showsType=*/false);
-  AccessoryLevelupConfirmModalController::Init(materials);
+  AccessoryLevelupConfirmModal::Init(materials);
 }
 
-void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& target,
-                                                      const Ref<CommonBoxAccessory>& accessory,
-                                                      const Ref<CommonAllItem>& item) {
+void AccessorySkillChangeConfirmModal::Init(const CommonBoxAccessory& target, const Ref<CommonBoxAccessory>& accessory,
+                                            const Ref<CommonAllItem>& item) {
   if (!accessory && !item) {
     ModalClose();
     return;

@@ -9,7 +9,7 @@
 namespace velden {
 
 // It warns of rare accessories among the materials.
-class AccessoryLevelupConfirmModalController : public ConfirmModal {
+class AccessoryLevelupConfirmModal : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryLevelupConfirmModal";
   void Init(const AccessoryMaterials& materials);
@@ -17,13 +17,13 @@ class AccessoryLevelupConfirmModalController : public ConfirmModal {
 
  private:
   Part<TextElement> _questionText{this, "_questionText"};
-  Part<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Part<ThumbnailList> _verticalViewController{this, "_verticalViewController"};
   Part<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
   Part<GameObject> _rareWarning{this, "_alertTextObj"};
 };
 
 // The same, with the Kurel that the sale brings.
-class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalController {
+class AccessorySellConfirmModal : public AccessoryLevelupConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySellConfirmModal";
   void Init(const AccessoryMaterials& materials);
@@ -33,13 +33,13 @@ class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalC
 };
 
 // One material, an accessory or else an item, and all skills that the target may draw.
-class AccessorySkillChangeConfirmModalController : public ConfirmModal {
+class AccessorySkillChangeConfirmModal : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillChangeConfirmModal";
   void Init(const CommonBoxAccessory& target, const Ref<CommonBoxAccessory>& accessory, const Ref<CommonAllItem>& item);
 
  private:
-  Part<AnyThumbnailController> _materialThumbnail{this, "_materialThumbnail"};
+  Part<AnyThumbnail> _materialThumbnail{this, "_materialThumbnail"};
   Part<GameObject> _attentionText{this, "_attentionText"};
   Part<TextElement> _skillListText{this, "_skillListText"};
 };

@@ -8,17 +8,17 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessorySkillListModalController)
-VELDEN_COMPONENT(AccessorySkillResultController, "AccessorySkillReplaceController")
+VELDEN_COMPONENT(AccessorySkillListModal, "AccessorySkillListModalController")
+VELDEN_COMPONENT(AccessorySkillResultModal, "AccessorySkillReplaceController")
 
-void AccessorySkillListModalController::Open(const CommonBoxAccessory& accessory) {
+void AccessorySkillListModal::Open(const CommonBoxAccessory& accessory) {
   _skillTable->Set(accessory);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void AccessorySkillResultController::Open(const OutputBoxAccessorySkillBulk& answer, const String& oldSkill,
-                                          const CommonAllItem& costItem, std::uint32_t batchSize) {
+void AccessorySkillResultModal::Open(const OutputBoxAccessorySkillBulk& answer, const String& oldSkill,
+                                     const CommonAllItem& costItem, std::uint32_t batchSize) {
   const String& newSkill = answer.Accessory->PassiveSkill;
   bool isChange = newSkill != oldSkill;
   if (isChange) PlaySe(Se::SND_SYSTEM_LB_RANKUP);
@@ -35,7 +35,7 @@ void AccessorySkillResultController::Open(const OutputBoxAccessorySkillBulk& ans
   ModalOpen();
 }
 
-void AccessorySkillResultController::CloseByButton() {
+void AccessorySkillResultModal::CloseByButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }

@@ -7,7 +7,7 @@ namespace velden {
 
 struct OutputBoxAccessorySkillBulk;
 
-class AccessorySkillListModalController : public VeldenModalBaseController {
+class AccessorySkillListModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillListModal";
   void Open(const CommonBoxAccessory& accessory);
@@ -17,7 +17,7 @@ class AccessorySkillListModalController : public VeldenModalBaseController {
   Part<AccessorySkillTable> _skillTable{this, "_skillTable"};
 };
 
-class AccessorySkillResultController : public VeldenModalBaseController {
+class AccessorySkillResultModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillReplaceModal";
   // `batchSize`: how many items were sent. The answer says how many of them were left over.
@@ -31,7 +31,7 @@ class AccessorySkillResultController : public VeldenModalBaseController {
   Part<TextElement> _headText{this, "_headText"};
   Part<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};
   Part<GameObject> _skillNewObj{this, "_skillNewObj"}, _arrowObj{this, "_arrowObj"};
-  Part<AnyThumbnailController> _itemThumb{this, "_itemThumb"};
+  Part<AnyThumbnail> _itemThumb{this, "_itemThumb"};
   Part<TextElement> _usedCountText{this, "_costNum"}, _returnedCountText{this, "_returnNum"};
 };
 

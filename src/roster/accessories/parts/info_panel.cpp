@@ -60,7 +60,7 @@ void AccessoryInfo::ShowOtherWearer(std::uint32_t tagOrder) const {
 
 Task AccessoryInfo::OnSkillListButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<AccessorySkillListModalController> modal(AccessorySkillListModalController::PREFAB);
+  SubScreen<AccessorySkillListModal> modal(AccessorySkillListModal::PREFAB);
   modal->Open(*_accessory);
   co_await modal.Closed();
 }

@@ -26,7 +26,7 @@ class AccessoryInfo : public Component {
   Part<GameObject> _infoObj{this, "_infoObj"}, _unselectedObj{this, "_unselectedObj"};
   Part<TextElement> _unselectedText{this, "_unselectedText"};
   Part<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
-  Part<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Part<AccessoryThumbnail> _thumbnailController{this, "_thumbnailController"};
   Part<AccessoryStats> _accessoryStats{this, "_paramController"};
   Part<Button> _skillListButton{this, "_skillListButton"};
   Part<AccessoryProtectionToggle> _protection{this, "_protection"};

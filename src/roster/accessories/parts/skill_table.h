@@ -51,7 +51,7 @@ class AccessoryChangeItemBanner : public Component {
   void OnBannerClicked();
 
   // Formerly _allthumbnailCtrl.
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailCtrl"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailCtrl"};
   Part<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
   Part<TextElement> _itemNameText{this, "_itemNameText"};
   Part<Button> _itemBannerBtn{this, "_itemBannerBtn"};

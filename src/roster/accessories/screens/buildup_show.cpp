@@ -70,9 +70,9 @@ Task AccessoryBuildupShow::ShowResult(Contents contents) {
   _effectObj->SetActive(!isFailure);
   if (contents.raised) ShowGains(*contents.raised);
 
-  Ptr<TotalPowerModalController> ribbon;
+  Ptr<TotalPowerModalWindow> ribbon;
   if (auto& power = contents.power)
-    ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest);
+    ribbon = TotalPowerModalWindow::Open(_powerPlace.get(), power->before, power->after, power->highest);
   co_await _staging->Play(text);
   while (ribbon && ribbon->IsPlaying()) co_await NextFrame();
 }

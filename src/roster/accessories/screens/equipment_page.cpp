@@ -26,7 +26,7 @@ class AccessoryEquipmentSlot : public Component {
   }
 
  private:
-  Part<AccessoryThumbnailController> _thumbnail{this, "_thumbnail"};
+  Part<AccessoryThumbnail> _thumbnail{this, "_thumbnail"};
   PartList<GameObject> _captions{this, "_caption"};  // by category
 };
 VELDEN_COMPONENT(AccessoryEquipmentSlot)

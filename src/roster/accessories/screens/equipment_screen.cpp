@@ -16,21 +16,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryEquipmentController)
+VELDEN_COMPONENT(AccessoryEquipmentScreen, "AccessoryEquipmentController")
 
-void AccessoryEquipmentController::Init(const TagToEquip& place) {
+void AccessoryEquipmentScreen::Init(const TagToEquip& place) {
   _place = place;
   for (int i = 0; i < place.Party()->TagListArray.Count(); ++i)
     _pages.push_back(_pagePrefab.Create(_scrollContent.get()));
   _scrollView->ShowPages(static_cast<std::int32_t>(place.TagOrder) - 1);
   _scrollView->WhenTurned(Guard(this, [this](std::int32_t nowIndex, std::int32_t) { OnPageChanged(nowIndex); }));
-  OnClick(_totalEffectButton, &AccessoryEquipmentController::OnTotalEffectButtonClicked);
-  OnClick(_resetButton, &AccessoryEquipmentController::OnResetButtonClicked);
-  OnClick(_autoSetButton, &AccessoryEquipmentController::OnAutoSetButtonClicked);
+  OnClick(_totalEffectButton, &AccessoryEquipmentScreen::OnTotalEffectButtonClicked);
+  OnClick(_resetButton, &AccessoryEquipmentScreen::OnResetButtonClicked);
+  OnClick(_autoSetButton, &AccessoryEquipmentScreen::OnAutoSetButtonClicked);
   Redraw();
 }
 
-void AccessoryEquipmentController::Update() {
+void AccessoryEquipmentScreen::Update() {
   if (_pages.empty()) return;
   bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
   Ref<CommonPartyTag> tag = _place.Tag();
@@ -41,23 +41,22 @@ void AccessoryEquipmentController::Update() {
   _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);
 }
 
-auto AccessoryEquipmentController::SlotViewOf(const TagToEquip& place, std::uint32_t slotNo) -> SlotView {
+auto AccessoryEquipmentScreen::SlotViewOf(const TagToEquip& place, std::uint32_t slotNo) -> SlotView {
   Ref<CommonPartyTag> tag = place.Tag();
   auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
   String id = slot ? (*slot)->AccessoryId : String(NoId);
 
   AccessoryEntry data;
   data._accessoryInfo = IsId(id) ? Owned::Accessory(id) : nullptr;
-  data._onThumbnailClicked =
-      Guard(this, [this, chosen = AccessorySelectController::Slot{place, slotNo, bool(data._accessoryInfo)}] {
-        PlaySe(Se::SND_SYSTEM_CURSOR);
-        StartTask(Visit(
-            AccessorySelectController::Open(&gameObject(), AccessorySelectController::SelectMode::EQUIPMENT, chosen)));
-      });
+  data._onThumbnailClicked = Guard(this, [this, chosen = AccessorySelectScreen::Slot{place, slotNo,
+                                                                                     bool(data._accessoryInfo)}] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    StartTask(Visit(AccessorySelectScreen::Open(&gameObject(), AccessorySelectScreen::SelectMode::EQUIPMENT, chosen)));
+  });
   data._onLevelupButtonClicked =
-      Guard(this, [this, id] { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
+      Guard(this, [this, id] { StartTask(Visit(AccessoryLevelupScreen::Open(&gameObject(), id))); });
   data._onSkillChangeButtonClicked =
-      Guard(this, [this, id] { StartTask(Visit(AccessorySkillChangeController::Open(&gameObject(), id))); });
+      Guard(this, [this, id] { StartTask(Visit(AccessorySkillChangeScreen::Open(&gameObject(), id))); });
   data._onProtectionChanged = Guard(this, [this](bool) { Redraw(); });
 
   return {._entry = data,
@@ -67,7 +66,7 @@ auto AccessoryEquipmentController::SlotViewOf(const TagToEquip& place, std::uint
           ._unlockLevel = MasterAccessorySlotFrame::Instance().Get(slotNo)->Level};
 }
 
-void AccessoryEquipmentController::Redraw() {
+void AccessoryEquipmentScreen::Redraw() {
   TagToEquip place{_place.PartyType, _place.PartySetNo};
   for (auto& page : _pages) {
     ++place.TagOrder;
@@ -79,12 +78,12 @@ void AccessoryEquipmentController::Redraw() {
   _tagSummary->Set(_place);
 }
 
-Task AccessoryEquipmentController::Visit(Task screen) {
+Task AccessoryEquipmentScreen::Visit(Task screen) {
   co_await std::move(screen);
   Redraw();
 }
 
-void AccessoryEquipmentController::OnPageChanged(std::int32_t nowIndex) {
+void AccessoryEquipmentScreen::OnPageChanged(std::int32_t nowIndex) {
   using enum HorizontalScrollView::SLIDE_STATE;
   auto tagOrder = static_cast<std::uint32_t>(nowIndex + 1);
   if (std::exchange(_place.TagOrder, tagOrder) == tagOrder) return;
@@ -93,14 +92,14 @@ void AccessoryEquipmentController::OnPageChanged(std::int32_t nowIndex) {
   _tagSummary->Set(_place);
 }
 
-Task AccessoryEquipmentController::OnTotalEffectButtonClicked() {
+Task AccessoryEquipmentScreen::OnTotalEffectButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
+  SubScreen<AccessoryTotalEffectModal> modal(AccessoryTotalEffectModal::PREFAB);
   modal->Open(_place.Tag(), /*showsStats=*/false, UnitStats::IsWholeTag(_place.Tag()));
   co_await modal.Closed();
 }
 
-Task AccessoryEquipmentController::OnResetButtonClicked() {
+Task AccessoryEquipmentScreen::OnResetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!co_await AskYesNo("全て外す", "装飾品を全て外しますか？")) co_return;
   auto changes = AccessoryAutoSet::Changes::Empty();
@@ -109,7 +108,7 @@ Task AccessoryEquipmentController::OnResetButtonClicked() {
   co_await ChangeSlots(changes, AccessoryRequest::EquipAction::RESET, Se::SND_SYSTEM_LB_ORNAMENT_OFF);
 }
 
-Task AccessoryEquipmentController::OnAutoSetButtonClicked() {
+Task AccessoryEquipmentScreen::OnAutoSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!co_await AskYesNo(
           "自動装備",
@@ -119,8 +118,8 @@ Task AccessoryEquipmentController::OnAutoSetButtonClicked() {
                        AccessoryRequest::EquipAction::AUTO, Se::SND_SYSTEM_LB_ORNAMENT_ON);
 }
 
-Task AccessoryEquipmentController::ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes,
-                                               AccessoryRequest::EquipAction equipAction, std::int32_t doneSe) {
+Task AccessoryEquipmentScreen::ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes,
+                                           AccessoryRequest::EquipAction equipAction, std::int32_t doneSe) {
   if (!co_await AccessoryActions::Equip(_place, changes, equipAction)) co_return;
   PlaySe(doneSe);
   Redraw();

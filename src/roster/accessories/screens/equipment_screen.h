@@ -8,7 +8,7 @@
 namespace velden {
 
 // It has no way back of its own: that of its scene leads to the party.
-class AccessoryEquipmentController : public Component {
+class AccessoryEquipmentScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryEquipment";
   void Init(const TagToEquip& place);

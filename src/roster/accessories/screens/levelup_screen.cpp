@@ -15,7 +15,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryLevelupController)
+VELDEN_COMPONENT(AccessoryLevelupScreen, "AccessoryLevelupController")
 
 namespace {
 
@@ -31,15 +31,15 @@ String PictureOfFirstMaterial(const AccessoryMaterials& materials) {
 
 }  // namespace
 
-Task AccessoryLevelupController::Open(Ptr<GameObject> opener, String accessoryId) {
+Task AccessoryLevelupScreen::Open(Ptr<GameObject> opener, String accessoryId) {
   auto target = Owned::Accessory(accessoryId);
   if (!CanBeRaised(target)) co_return;
-  SubScreen<AccessoryLevelupController> screen("UI/Accessory/Prefab/AccessoryLevelup", {.opener = opener});
+  SubScreen<AccessoryLevelupScreen> screen("UI/Accessory/Prefab/AccessoryLevelup", {.opener = opener});
   screen->Init(target);
   co_await screen.Closed();
 }
 
-void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
+void AccessoryLevelupScreen::Init(const Ref<CommonBoxAccessory>& target) {
   _target = target;
   _step = AccessoryLevelupStep(*target);
   _accessoryLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
@@ -63,18 +63,18 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
                  .OnChanged = [this] { ShowChoice(); }},
                 TabMode::ITEM);
   ProposeItems();
-  OnClick(_levelupButton, &AccessoryLevelupController::OnLevelupButtonClicked);
+  OnClick(_levelupButton, &AccessoryLevelupScreen::OnLevelupButtonClicked);
 }
 
-void AccessoryLevelupController::ProposeItems() const {
+void AccessoryLevelupScreen::ProposeItems() const {
   _picker->ChooseItems(_step.Propose(_picker->materials().items, _itemLimit, AccessoryActions::HeldKurel()));
 }
 
-void AccessoryLevelupController::ShowTarget() const {
+void AccessoryLevelupScreen::ShowTarget() const {
   _infoPanel->Set(_target, /*showsNextLevel=*/true, Accessory::MENU_TYPE::LEVELUP);
 }
 
-void AccessoryLevelupController::ShowChoice() const {
+void AccessoryLevelupScreen::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
   _accessoryCounts->gameObject().SetActive(_picker->tabMode() == TabMode::ACCESSORY);
   _accessoryCounts->ShowChosenCount(materials.ChosenCount(), _accessoryLimit);
@@ -84,7 +84,7 @@ void AccessoryLevelupController::ShowChoice() const {
       materials.ChosenCount() > 0 && AccessoryActions::HeldKurel() >= _step.KurelCost(materials);
 }
 
-void AccessoryLevelupController::ShowSuccessRate() const {
+void AccessoryLevelupScreen::ShowSuccessRate() const {
   std::int32_t percent = _step.SuccessPercent(_picker->materials());
   _levelNowText->text = ToText(_target->Level);
   _levelNextText->text = ToText(_target->Level + 1);
@@ -94,7 +94,7 @@ void AccessoryLevelupController::ShowSuccessRate() const {
   _rateGauge->SetValue(static_cast<float>(percent) / 100);
 }
 
-void AccessoryLevelupController::ShowKurel() const {
+void AccessoryLevelupScreen::ShowKurel() const {
   std::uint32_t held = AccessoryActions::HeldKurel(), cost = _step.KurelCost(_picker->materials());
   _kurelNowText->text = ToText(held);
   _kurelAfterText->text = ToText(held - std::min(held, cost));
@@ -104,7 +104,7 @@ void AccessoryLevelupController::ShowKurel() const {
   _costShortageText->gameObject().SetActive(cost > held);
 }
 
-TaskOf<bool> AccessoryLevelupController::AskToSwitchTab(TabMode tabMode) {
+TaskOf<bool> AccessoryLevelupScreen::AskToSwitchTab(TabMode tabMode) {
   if (_picker->materials().ChosenCount() == 0) co_return true;
   String question = Format(
       "装飾品と強化アイテムは、いっしょに使えません。\n\n"
@@ -115,8 +115,8 @@ TaskOf<bool> AccessoryLevelupController::AskToSwitchTab(TabMode tabMode) {
   co_return true;
 }
 
-Task AccessoryLevelupController::OnLevelupButtonClicked() {
-  using Modal = AccessoryLevelupConfirmModalController;
+Task AccessoryLevelupScreen::OnLevelupButtonClicked() {
+  using Modal = AccessoryLevelupConfirmModal;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   std::int32_t percent = _step.SuccessPercent(_picker->materials());
   if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials(), percent)) co_return;
@@ -126,7 +126,7 @@ Task AccessoryLevelupController::OnLevelupButtonClicked() {
   co_await RaiseTarget();
 }
 
-Task AccessoryLevelupController::RaiseTarget() {
+Task AccessoryLevelupScreen::RaiseTarget() {
   String targetId = _target->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
   String targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _target->MasterAccessoryId);
   auto result = co_await AccessoryActions::LevelUp(_target, _picker->materials());

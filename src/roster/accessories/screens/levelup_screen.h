@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class AccessoryLevelupController : public Component {
+class AccessoryLevelupScreen : public Component {
  public:
   // In place of `opener`, until it has closed. Nothing opens for an accessory that is gone, or at its highest level.
   static Task Open(Ptr<GameObject> opener, String accessoryId);

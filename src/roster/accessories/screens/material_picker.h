@@ -42,7 +42,7 @@ class AccessoryMaterialPicker : public Component {
 
   Part<TabBar> _tabs{this, "_tabs"};
   Part<CanvasGroup> _blockAccessoryObj{this, "_blockAccessoryObj"}, _blockItemObj{this, "_blockItemObj"};
-  Part<AccessoryThumbnailListController> _accessoryList{this, "_accessoryThumbnailListController"};
+  Part<AccessoryThumbnailList> _accessoryList{this, "_accessoryThumbnailListController"};
   Part<GameObject> _itemContentObj{this, "_itemContentObj"};  // its list shows a notice while no row is shown
   Template<MaterialRow> _itemPrefab{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
 

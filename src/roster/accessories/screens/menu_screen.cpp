@@ -8,24 +8,24 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryMenuController)
+VELDEN_COMPONENT(AccessoryMenuScreen, "AccessoryMenuController")
 
-void AccessoryMenuController::Init() {
-  using Select = AccessorySelectController;
+void AccessoryMenuScreen::Init() {
+  using Select = AccessorySelectScreen;
   OnClick(_levelupButton, [this] { return Visit(Select::Open(&gameObject(), Select::SelectMode::LEVELUP)); });
   OnClick(_skillChangeButton, [this] { return Visit(Select::Open(&gameObject(), Select::SelectMode::SKILL_CHANGE)); });
-  OnClick(_sellButton, [this] { return Visit(AccessorySellController::Open(&gameObject())); });
+  OnClick(_sellButton, [this] { return Visit(AccessorySellScreen::Open(&gameObject())); });
   _pouchCapacity->OnPlusButtonClicked = Guard(this, [this] { StartTask(Visit(ExpandPouch())); });
   ShowPouch();
 }
 
-Task AccessoryMenuController::Visit(Task screen) {
+Task AccessoryMenuScreen::Visit(Task screen) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await std::move(screen);
   ShowPouch();
 }
 
-Task AccessoryMenuController::ExpandPouch() {
+Task AccessoryMenuScreen::ExpandPouch() {
   std::int32_t most = AccessoryCommon::GetAccessoryPouchMaxCapacity();
   if (AccessoryCommon::GetAccessoryPouchCapacity() < most) return OpenPouchOffers({}).IgnoringResult();
   return TellAndWait(
@@ -34,7 +34,7 @@ Task AccessoryMenuController::ExpandPouch() {
       Se::SND_SYSTEM_DECIDE);
 }
 
-void AccessoryMenuController::ShowPouch() const {
+void AccessoryMenuScreen::ShowPouch() const {
   _pouchCapacity->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
                                        AccessoryCommon::GetAccessoryPouchCapacity());
 }

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class AccessoryMenuController : public Component {
+class AccessoryMenuScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryMenu";
   void Init();

@@ -15,7 +15,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessorySelectController)
+VELDEN_COMPONENT(AccessorySelectScreen, "AccessorySelectController")
 
 namespace {
 
@@ -24,7 +24,7 @@ struct SelectModeLook {
   const char *title, *guide, *empty;
 };
 
-const SelectModeLook& LookOf(AccessorySelectController::SelectMode mode) {
+const SelectModeLook& LookOf(AccessorySelectScreen::SelectMode mode) {
   using enum Accessory::MENU_TYPE;
   static constexpr SelectModeLook Looks[] = {
       {EQUIPMENT, "装飾品 装備", "装備する装飾品を選択してください", "表示可能な装飾品がありません"},
@@ -40,13 +40,13 @@ bool SlotTakes(std::uint32_t slotNo, std::uint32_t category) {
 
 }  // namespace
 
-Task AccessorySelectController::Open(Ptr<GameObject> opener, SelectMode mode, Slot slot) {
-  SubScreen<AccessorySelectController> screen("UI/Accessory/Prefab/AccessorySelect", {.opener = opener});
+Task AccessorySelectScreen::Open(Ptr<GameObject> opener, SelectMode mode, Slot slot) {
+  SubScreen<AccessorySelectScreen> screen("UI/Accessory/Prefab/AccessorySelect", {.opener = opener});
   screen->Init(mode, slot);
   co_await screen.Closed();
 }
 
-void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
+void AccessorySelectScreen::Init(SelectMode mode, const Slot& slot) {
   _mode = mode;
   _slot = slot;
   const SelectModeLook& look = LookOf(mode);
@@ -58,7 +58,7 @@ void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
   _infoPanel->ShowSkillListButton(mode == SelectMode::SKILL_CHANGE);
   _infoPanel->OnProtectionChanged = Guard(this, [this](bool) { Reread(); });
 
-  AccessoryThumbnailListController& grid = *_thumbnailListController;
+  AccessoryThumbnailList& grid = *_thumbnailListController;
   grid.MenuType = look.menuType;
   grid.ExcludesFullyRaised = mode == SelectMode::LEVELUP;
   grid.OnChosen = Guard(this, [this](const Ref<CommonBoxAccessory>& accessory) { OnChosen(accessory); });
@@ -70,26 +70,26 @@ void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
   grid.Init(ListedAccessories());
 
   OnChosen(nullptr);
-  OnClick(_decideButton, &AccessorySelectController::OnDecideButtonClicked);
+  OnClick(_decideButton, &AccessorySelectScreen::OnDecideButtonClicked);
 }
 
-void AccessorySelectController::InitEquipment() {
-  AccessoryThumbnailListController& grid = *_thumbnailListController;
+void AccessorySelectScreen::InitEquipment() {
+  AccessoryThumbnailList& grid = *_thumbnailListController;
   grid.OffersRemoval = _slot.isFilled;
   grid.PartyType = _slot.place.PartyType;
   grid.PartySetNo = _slot.place.PartySetNo;
   grid.TagOrder = _slot.place.TagOrder;
   grid.OnLevelupAction =
-      Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
-  grid.OnSkillChangeAction = Guard(
-      this, [this](const String& id) { StartTask(Visit(AccessorySkillChangeController::Open(&gameObject(), id))); });
+      Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelupScreen::Open(&gameObject(), id))); });
+  grid.OnSkillChangeAction =
+      Guard(this, [this](const String& id) { StartTask(Visit(AccessorySkillChangeScreen::Open(&gameObject(), id))); });
 
   _categoriesObj->SetActive(true);
   std::uint32_t category = 0;
   for (auto& icon : _categoryMarks) icon->SetLit(SlotTakes(_slot.slotNo, ++category));
 }
 
-List<Ref<ListedAccessory>> AccessorySelectController::ListedAccessories() const {
+List<Ref<ListedAccessory>> AccessorySelectScreen::ListedAccessories() const {
   auto listed = AccessoryCommon::ListAccessories();
   listed.RemoveAll([this](auto& data) {
     auto kind = AccessoryCommon::KindOf(*data->accessoryInfo);
@@ -99,18 +99,18 @@ List<Ref<ListedAccessory>> AccessorySelectController::ListedAccessories() const 
   return listed;
 }
 
-std::uint32_t AccessorySelectController::OtherWearer() const {
+std::uint32_t AccessorySelectScreen::OtherWearer() const {
   if (_mode != SelectMode::EQUIPMENT || !_chosen) return 0;
   std::uint32_t wearer = AccessorySlots::WearerOf(*_chosen, *_slot.place.Party());
   return wearer == _slot.place.TagOrder ? 0 : wearer;
 }
 
-void AccessorySelectController::OnChosen(const Ref<CommonBoxAccessory>& accessory) {
+void AccessorySelectScreen::OnChosen(const Ref<CommonBoxAccessory>& accessory) {
   _chosen = accessory;
   ShowChosen();
 }
 
-void AccessorySelectController::ShowChosen() const {
+void AccessorySelectScreen::ShowChosen() const {
   _infoPanel->Set(_chosen, /*showsNextLevel=*/false, LookOf(_mode).menuType);
   _infoPanel->SetUnselectedText(_chosen ? "この枠の装飾品を外します" : "装飾品が選択されていません");
   _infoPanel->ShowOtherWearer(OtherWearer());
@@ -118,27 +118,27 @@ void AccessorySelectController::ShowChosen() const {
 }
 
 // A refresh has replaced the accessories' records.
-void AccessorySelectController::Reread() {
+void AccessorySelectScreen::Reread() {
   if (_chosen && IsId(_chosen->AccessoryId)) _chosen = Owned::Accessory(_chosen->AccessoryId);
   _thumbnailListController->UpdateAccessoryList(ListedAccessories(), /*keepsChoice=*/true, /*scrollsToTop=*/false);
   _accessoryCounts->ShowPouch();
 }
 
-Task AccessorySelectController::Visit(Task screen) {
+Task AccessorySelectScreen::Visit(Task screen) {
   co_await std::move(screen);
   Reread();
   _thumbnailListController->ScrollToChosen();
   ShowChosen();
 }
 
-Task AccessorySelectController::OnDecideButtonClicked() {
+Task AccessorySelectScreen::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_mode == SelectMode::EQUIPMENT) return Equip();
-  auto* open = _mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessorySkillChangeController::Open;
+  auto* open = _mode == SelectMode::LEVELUP ? &AccessoryLevelupScreen::Open : &AccessorySkillChangeScreen::Open;
   return Visit(open(&gameObject(), _chosen->AccessoryId));
 }
 
-Task AccessorySelectController::Equip() {
+Task AccessorySelectScreen::Equip() {
   std::uint32_t wearer = OtherWearer();
   if (wearer != 0 && !co_await AskYesNo("確認", Format("タッグ{0}で装備中です。\n\n付け替えて装備しますか？", wearer)))
     co_return;

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class AccessorySelectController : public Component {
+class AccessorySelectScreen : public Component {
  public:
   enum class SelectMode { EQUIPMENT, LEVELUP, SKILL_CHANGE };
   struct Slot {
@@ -35,7 +35,7 @@ class AccessorySelectController : public Component {
   Part<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
   Part<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
   Part<AccessoryInfo> _infoPanel{this, "_accessoryInfoController"};
-  Part<AccessoryThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
+  Part<AccessoryThumbnailList> _thumbnailListController{this, "_thumbnailListController"};
   Part<AccessoryCounts> _accessoryCounts{this, "_amountController"};
   Part<GameObject> _categoriesObj{this, "_categoriesObj"};
   PartList<AccessoryCategoryMark> _categoryMarks{this, "_equippedIcon"};  // from ATTACK on

@@ -9,15 +9,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessorySellController)
+VELDEN_COMPONENT(AccessorySellScreen, "AccessorySellController")
 
-Task AccessorySellController::Open(Ptr<GameObject> opener) {
-  SubScreen<AccessorySellController> screen("UI/Accessory/Prefab/AccessorySell", {.opener = opener});
+Task AccessorySellScreen::Open(Ptr<GameObject> opener) {
+  SubScreen<AccessorySellScreen> screen("UI/Accessory/Prefab/AccessorySell", {.opener = opener});
   screen->Init();
   co_await screen.Closed();
 }
 
-void AccessorySellController::Init() {
+void AccessorySellScreen::Init() {
   _materialLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_SELL_MAX));
   auto roomFor = [this](const AccessoryMaterial& item) { return _picker->materials().RoomFor(item, _materialLimit); };
   _picker->Init({.menuType = Accessory::MENU_TYPE::SELL,
@@ -26,10 +26,10 @@ void AccessorySellController::Init() {
                  .IsFull = [this] { return _picker->materials().ChosenCount() >= _materialLimit; },
                  .OnChanged = [this] { ShowChoice(); }},
                 AccessoryMaterialPicker::TabMode::ACCESSORY);
-  OnClick(_sellButton, &AccessorySellController::OnSellButtonClicked);
+  OnClick(_sellButton, &AccessorySellScreen::OnSellButtonClicked);
 }
 
-void AccessorySellController::ShowChoice() const {
+void AccessorySellScreen::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
   _accessoryCounts->ShowCounts(/*chosen=*/true,
                                /*held=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
@@ -40,8 +40,8 @@ void AccessorySellController::ShowChoice() const {
   _sellButton->interactable = materials.ChosenCount() > 0;
 }
 
-Task AccessorySellController::OnSellButtonClicked() {
-  using Modal = AccessorySellConfirmModalController;
+Task AccessorySellScreen::OnSellButtonClicked() {
+  using Modal = AccessorySellConfirmModal;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials())) co_return;
   if (_picker->materials().HasEquipped() &&

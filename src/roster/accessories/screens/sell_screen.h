@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class AccessorySellController : public Component {
+class AccessorySellScreen : public Component {
  public:
   static Task Open(Ptr<GameObject> opener);  // in its place, until it has closed
 

@@ -16,30 +16,30 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessorySkillChangeController, "AccessoryCharacteristicController")
+VELDEN_COMPONENT(AccessorySkillChangeScreen, "AccessoryCharacteristicController")
 
 namespace {
 constexpr EnumItemType SkillItemType = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
 }
 
-Task AccessorySkillChangeController::Open(Ptr<GameObject> opener, String accessoryId) {
+Task AccessorySkillChangeScreen::Open(Ptr<GameObject> opener, String accessoryId) {
   auto accessory = Owned::Accessory(accessoryId);
   if (!accessory) co_return;
-  SubScreen<AccessorySkillChangeController> screen("UI/Accessory/Prefab/AccessorySkillChange", {.opener = opener});
+  SubScreen<AccessorySkillChangeScreen> screen("UI/Accessory/Prefab/AccessorySkillChange", {.opener = opener});
   screen->Setup(accessory);
   co_await screen.Closed();
 }
 
-void AccessorySkillChangeController::Setup(const Ref<CommonBoxAccessory>& accessoryInfo) {
+void AccessorySkillChangeScreen::Setup(const Ref<CommonBoxAccessory>& accessoryInfo) {
   _accessory = accessoryInfo;
   _infoPanel->ShowSkillListButton(true);
   _quantitySelector->Set(1, 1, 1, {});
-  OnClick(_changeBtn, &AccessorySkillChangeController::OnChangeClicked);
+  OnClick(_changeBtn, &AccessorySkillChangeScreen::OnChangeClicked);
   Redraw();
   _anyThumbnail->Set(SkillItemType, _skillItem->ItemId, 0);
 }
 
-void AccessorySkillChangeController::Redraw() {
+void AccessorySkillChangeScreen::Redraw() {
   ReadSkillItem();
   _skillTable->Set(*_accessory);
   _infoPanel->Set(_accessory, /*showsNextLevel=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
@@ -59,19 +59,19 @@ void AccessorySkillChangeController::Redraw() {
   if (canChange) LimitBatch();
 }
 
-void AccessorySkillChangeController::ReadSkillItem() {
+void AccessorySkillChangeScreen::ReadSkillItem() {
   _skillItem = AccessorySkillRanks::SkillItemOf(*_accessory);
   _itemNumText->text = ToText(_skillItem->Amount);
 }
 
 // The batch keeps its size as far as the items last.
-void AccessorySkillChangeController::LimitBatch() const {
+void AccessorySkillChangeScreen::LimitBatch() const {
   std::uint32_t batchMax = std::min(_skillItem->Amount, AccessorySkillRanks::MaxItemsInBatch);
   std::uint32_t count = std::min(_quantitySelector->NowCount, batchMax);
   _quantitySelector->SetCount(count, batchMax, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < batchMax);
 }
 
-Task AccessorySkillChangeController::OnChangeClicked() {
+Task AccessorySkillChangeScreen::OnChangeClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   BuildupMaterial batch{.ItemType = SkillItemType,
                         .ItemId = _skillItem->ItemId,
@@ -81,7 +81,7 @@ Task AccessorySkillChangeController::OnChangeClicked() {
     co_await DrawSkill(batch.ConsumeAmount);
 }
 
-Task AccessorySkillChangeController::DrawSkill(std::uint32_t itemUseCount) {
+Task AccessorySkillChangeScreen::DrawSkill(std::uint32_t itemUseCount) {
   String oldSkill = _accessory->PassiveSkill;
   auto result = co_await AccessoryActions::ChangeSkill(_accessory, itemUseCount);
   if (!result) {  // it may have changed though the answer was lost
@@ -99,7 +99,7 @@ Task AccessorySkillChangeController::DrawSkill(std::uint32_t itemUseCount) {
       .OnRevealed = Guard(this, [this] { ReadSkillItem(); })};
   co_await AccessoryBuildupShow::Perform(contents);
 
-  SubScreen<AccessorySkillResultController> modal(AccessorySkillResultController::PREFAB);
+  SubScreen<AccessorySkillResultModal> modal(AccessorySkillResultModal::PREFAB);
   modal->Open(*result.answer, oldSkill, *_skillItem, itemUseCount);
   co_await modal.Closed();
   Redraw();

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class AccessorySkillChangeController : public Component {
+class AccessorySkillChangeScreen : public Component {
  public:
   // In place of `opener`, until it has closed. Nothing opens for an accessory that is gone.
   static Task Open(Ptr<GameObject> opener, String accessoryId);
@@ -21,7 +21,7 @@ class AccessorySkillChangeController : public Component {
 
   Part<AccessoryInfo> _infoPanel{this, "_accessoryInfoController"};
   Part<AccessorySkillTable> _skillTable{this, "_skillTable"};
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailCtrl"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailCtrl"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
   Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
   Part<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};

@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CanvasBuildupMenuModalController)
+VELDEN_COMPONENT(BuildupMenuModal, "CanvasBuildupMenuModalController")
 
-void CanvasBuildupMenuModalController::Open(const PartyPlace& tag, const SceneOpening& onReturn) {
+void BuildupMenuModal::Open(const PartyPlace& tag, const SceneOpening& onReturn) {
   using enum ScenePage;
   _onReturn = onReturn;
   PartyPlace rider = tag;
@@ -21,7 +21,7 @@ void CanvasBuildupMenuModalController::Open(const PartyPlace& tag, const SceneOp
   ModalOpen();
 }
 
-void CanvasBuildupMenuModalController::Leave(ScenePage page, PartyPlace tag) {
+void BuildupMenuModal::Leave(ScenePage page, PartyPlace tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::Buildup,
             {.page = page, .party = tag, .isInHistory = true, .onReturn = New<SceneOpening>(_onReturn)});

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class CanvasBuildupMenuModalController : public VeldenModalBaseController {
+class BuildupMenuModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/BuildupMenuModal";
   // `onReturn`: what the present scene opens when the player comes back.

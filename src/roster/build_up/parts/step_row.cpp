@@ -70,12 +70,12 @@ void BuildupStepRow::SetCosts(const BuildupStep& step) const {
   for (const BuildupCost& cost : step.Costs) {
     Color color = step.IsShortOf(cost) ? Common::Define::WorseColor : theme::Ink;
     if (IsShownAsThumbnail(step, cost)) {
-      AnyThumbnailController* slot = _extraMaterials[thumbnailsShown++];
+      AnyThumbnail* slot = _extraMaterials[thumbnailsShown++];
       slot->gameObject().SetActive(true);
       if (!slot->SetFitted(cost.Item.ItemType, cost.Item.ItemId, cost.Amount)) continue;
-      if (auto* thumbnail = slot->GetThumbnail()->Get<ItemThumbnailController>()) thumbnail->SetItemAmountColor(color);
+      if (auto* thumbnail = slot->GetThumbnail()->Get<ItemThumbnail>()) thumbnail->SetItemAmountColor(color);
     } else if (amountsShown < _materialAmounts.Count()) {
-      ItemAmountController* slot = _materialAmounts[amountsShown++];
+      ItemAmountPanel* slot = _materialAmounts[amountsShown++];
       slot->gameObject().SetActive(true);
       slot->Set(cost.Item.ItemType, cost.Item.ItemId, cost.Amount);
       slot->SetAmountColor(color);

@@ -28,10 +28,10 @@ class BuildupStepRow : public Component {
   Part<GameObject> _blockGainsObj{this, "_blockGainsObj"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};
 
-  PartList<ItemAmountController> _materialAmounts{this, "_baseItemControllerArray", 4};
-  PartList<AnyThumbnailController> _extraMaterials{this, "_otherItemControllerArray", 2};
+  PartList<ItemAmountPanel> _materialAmounts{this, "_baseItemControllerArray", 4};
+  PartList<AnyThumbnail> _extraMaterials{this, "_otherItemControllerArray", 2};
   Part<GameObject> _levelupRewardObj{this, "_levelupRewardObj"};
-  Part<AnyThumbnailController> _levelupRewardThumbnail{this, "_levelupRewardThumbnail"};
+  Part<AnyThumbnail> _levelupRewardThumbnail{this, "_levelupRewardThumbnail"};
 
   // The skill that is learned at this level.
   Part<GameObject> _blockEffectObj{this, "_blockEffectObj"};

@@ -13,7 +13,7 @@ namespace {
 
 Task ShowNewSkills(std::vector<NewSkills> skillsByKind) {
   for (const NewSkills& skills : skillsByKind) {
-    SubScreen<NewSkillsModalController> modal(NewSkillsModalController::PREFAB);
+    SubScreen<NewSkillsModal> modal(NewSkillsModal::PREFAB);
     modal->Open(skills);
     co_await modal.Closed();
   }
@@ -35,7 +35,7 @@ Task AfterLevelup::ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t bef
 
 Task AfterLevelup::ShowBlessingRise(String cityId, std::uint32_t beforeRank, std::uint32_t afterRank) {
   if (!IsId(cityId) || beforeRank == afterRank) co_return;
-  SubScreen<BlessingRiseModalController> modal(BlessingRiseModalController::PREFAB);
+  SubScreen<BlessingRiseModal> modal(BlessingRiseModal::PREFAB);
   modal->Open(cityId, beforeRank, afterRank);
   co_await modal.Closed();
 }

@@ -11,8 +11,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NewSkillsModalController, "BuildupBreedSkillGetModalController")
-VELDEN_COMPONENT(BlessingRiseModalController, "BuildupBreedBlessLevelupModalController")
+VELDEN_COMPONENT(NewSkillsModal, "BuildupBreedSkillGetModalController")
+VELDEN_COMPONENT(BlessingRiseModal, "BuildupBreedBlessLevelupModalController")
 
 namespace {
 
@@ -36,7 +36,7 @@ void ShowTavrinPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) 
 
 }  // namespace
 
-void NewSkillsModalController::Open(const NewSkills& skillList) {
+void NewSkillsModal::Open(const NewSkills& skillList) {
   constexpr const char* Headlines[] = {"ライダー技修得", "ライダー特性修得", "タヴリン技修得", "タッグ技修得",
                                        "タヴリン特性修得"};
   _headlineText->text = Headlines[static_cast<int>(skillList.kind)];
@@ -46,12 +46,12 @@ void NewSkillsModalController::Open(const NewSkills& skillList) {
   ModalOpen();
 }
 
-void NewSkillsModalController::LateUpdate() {
+void NewSkillsModal::LateUpdate() {
   constexpr float MaxHeight = 1200;
   _scroll->preferredHeight = std::min(_contentObj->transform.Size().y, MaxHeight);
 }
 
-void NewSkillsModalController::AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const {
+void NewSkillsModal::AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const {
   auto addActive = [this] { return _activeSkillPrefab.Create(_contentObj.get()); };
   switch (kind) {
     case NewSkills::Kind::RIDER_ACTIVE:
@@ -67,7 +67,7 @@ void NewSkillsModalController::AddRow(NewSkills::Kind kind, const NewSkills::Ski
   }
 }
 
-void BlessingRiseModalController::Open(const String& cityId, std::uint32_t beforeRank, std::uint32_t afterRank) {
+void BlessingRiseModal::Open(const String& cityId, std::uint32_t beforeRank, std::uint32_t afterRank) {
   _beforeRankText->text = Format("加護Lv.{0}", beforeRank);
   _afterRankText->text = Format("加護Lv.{0}", afterRank);
   RosterTexts::ColorByChange(_afterRankText, beforeRank, afterRank, _beforeRankText->color);

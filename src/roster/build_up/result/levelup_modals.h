@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class NewSkillsModalController : public VeldenModalBaseController {
+class NewSkillsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedSkillGetModal";
   void Open(const NewSkills& skillList);
@@ -27,7 +27,7 @@ class NewSkillsModalController : public VeldenModalBaseController {
   Template<PassiveSkillPanel> _passiveSkillPrefab{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
 };
 
-class BlessingRiseModalController : public VeldenModalBaseController {
+class BlessingRiseModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedBlessLevelupModal";
   void Open(const String& cityId, std::uint32_t beforeRank, std::uint32_t afterRank);

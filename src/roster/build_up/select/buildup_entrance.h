@@ -7,8 +7,8 @@
 
 namespace velden {
 
-class StepSelectController;
-class BuildupRiderListController;
+class BuildupStepSelect;
+class BuildupRiderList;
 
 class BuildupEntrance : public Component {
  public:
@@ -22,8 +22,8 @@ class BuildupEntrance : public Component {
  private:
   void OpenRiderList(BuildupType type, const String& riderId, bool isFromOtherScene);
 
-  Template<BuildupRiderListController> _riderListTemplate{this, "_riderSelectObj"};
-  Template<StepSelectController> _stepsTemplate{this, "_levelBreakSelectController"};
+  Template<BuildupRiderList> _riderListTemplate{this, "_riderSelectObj"};
+  Template<BuildupStepSelect> _stepsTemplate{this, "_levelBreakSelectController"};
   Ptr<GameObject> _screen;
 };
 

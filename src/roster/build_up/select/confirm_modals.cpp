@@ -26,7 +26,7 @@ class BuildupCostModal : public ConfirmModal {
   Template<CostRow> _itemPrefab{this, "_itemPrefab", CostRow::PREFAB};
 };
 
-class LevelupConfirmModalController : public BuildupCostModal {
+class LevelupConfirmModal : public BuildupCostModal {
  public:
   void Init(const BuildupMaterialList& materials, const String& text, bool isSkillChange) {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
@@ -46,7 +46,7 @@ class LevelupConfirmModalController : public BuildupCostModal {
   Part<GameObject> _attentionObj{this, "_attentionObj"};
 };
 
-class BuildupConfirmModalController : public BuildupCostModal {
+class BuildupConfirmModal : public BuildupCostModal {
  public:
   static constexpr auto UseCommonItemFormat = "{0}不足分は、{1}から使用しています。";
 
@@ -74,17 +74,15 @@ class BuildupConfirmModalController : public BuildupCostModal {
   Part<TextElement> _commonItemText{this, "_commonItemText"};
 };
 
-VELDEN_COMPONENT(LevelupConfirmModalController, "BuildupBreedLevelupConfirmController")
-VELDEN_COMPONENT(BuildupConfirmModalController)
+VELDEN_COMPONENT(LevelupConfirmModal, "BuildupBreedLevelupConfirmController")
+VELDEN_COMPONENT(BuildupConfirmModal, "BuildupConfirmModalController")
 
 TaskOf<bool> ConfirmLevelup(BuildupMaterialList materials, String text, bool isSkillChange) {
-  return AnswerOf<LevelupConfirmModalController>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", materials, text,
-                                                 isSkillChange);
+  return AnswerOf<LevelupConfirmModal>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", materials, text, isSkillChange);
 }
 
 TaskOf<bool> ConfirmBuildup(BuildupType type, BuildupMaterialList materials, String commonItemName) {
-  return AnswerOf<BuildupConfirmModalController>("UI/Buildup/Prefab/BuildupConfirmModal", type, materials,
-                                                 commonItemName);
+  return AnswerOf<BuildupConfirmModal>("UI/Buildup/Prefab/BuildupConfirmModal", type, materials, commonItemName);
 }
 
 }  // namespace velden

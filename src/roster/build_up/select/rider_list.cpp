@@ -14,14 +14,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupRiderListController)
+VELDEN_COMPONENT(BuildupRiderList, "BuildupRiderListController")
 
 namespace {
-using PotentialMark = RiderThumbnailListController::PotentialMark;
+using PotentialMark = RiderThumbnailList::PotentialMark;
 constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
 }  // namespace
 
-void BuildupRiderListController::Open(BuildupType type, const String& riderId, bool isFromOtherScene) {
+void BuildupRiderList::Open(BuildupType type, const String& riderId, bool isFromOtherScene) {
   using enum SortedRiders::Use;
   _type = type;
   _riderToChoose = riderId;
@@ -47,7 +47,7 @@ void BuildupRiderListController::Open(BuildupType type, const String& riderId, b
   }
 }
 
-void BuildupRiderListController::SetUpPotential() {
+void BuildupRiderList::SetUpPotential() {
   _riderThumbnailListController->PotentialMarks = PotentialMark::BY_OWN_SCALES;
   _guideText->gameObject().parent()->SetActive(false);  // with its plate
   _ownScalesGuide->SetActive(true);
@@ -57,7 +57,7 @@ void BuildupRiderListController::SetUpPotential() {
   OnClick(_potentialMarksButton, [this] { SwapPotentialMarks(); });
 }
 
-void BuildupRiderListController::SwapPotentialMarks() const {
+void BuildupRiderList::SwapPotentialMarks() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   bool countsCommonScales = _riderThumbnailListController->PotentialMarks == PotentialMark::BY_OWN_SCALES;
   _riderThumbnailListController->ShowPotentialMarks(countsCommonScales ? PotentialMark::BY_ALL_SCALES
@@ -66,7 +66,7 @@ void BuildupRiderListController::SwapPotentialMarks() const {
   _allScalesGuide->SetActive(countsCommonScales);
 }
 
-List<Ref<RiderInfo>> BuildupRiderListController::RidersToList() const {
+List<Ref<RiderInfo>> BuildupRiderList::RidersToList() const {
   if (_type == BuildupType::TRUST) return SortedRiders::FirstOfEachCategory();
   auto riders = RiderListScreen::RidersToList();
   if (_type == BuildupType::TRUE_LIMIT_BREAK)
@@ -74,7 +74,7 @@ List<Ref<RiderInfo>> BuildupRiderListController::RidersToList() const {
   return riders;
 }
 
-void BuildupRiderListController::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const {
+void BuildupRiderList::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const {
   if (_type == BuildupType::POTENTIAL)
     _potentialPanel->Set(info);
   else if (_type == BuildupType::TRUST)
@@ -83,14 +83,14 @@ void BuildupRiderListController::ShowRider(const Ref<RiderInfo>& info, const Ref
     RiderListScreen::ShowRider(info, compared);
 }
 
-void BuildupRiderListController::FillGrid() {
+void BuildupRiderList::FillGrid() {
   if (_type == BuildupType::TRUST)
     _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectedIndex);
   else
     _riderThumbnailListController->SetRiderList(_riderList, _selectedIndex, NoId, _type == BuildupType::POTENTIAL);
 }
 
-void BuildupRiderListController::OnListShown() {
+void BuildupRiderList::OnListShown() {
   if (_isTrustTutorial)
     StartTask(StartTrustLevelUpTutorial());
   else
@@ -101,15 +101,15 @@ void BuildupRiderListController::OnListShown() {
   }
 }
 
-void BuildupRiderListController::StartTutorialOfStep() {
+void BuildupRiderList::StartTutorialOfStep() {
   using enum EnumTutorialStep;
   for (auto step : {LEVEL_UP_SCENE, LEVEL_UP_RIDER, TAVRIN_EGG_HATCH, LEVEL_UP_TAVRIN})
     if (IsAtTutorialStep(step)) StartTutorial(2, {[this] { OnThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
 }
 
-// Leads the player up to the first gift. StepSelectController starts the second part when it has been given; in
+// Leads the player up to the first gift. BuildupStepSelect starts the second part when it has been given; in
 // between, the player may leave.
-Task BuildupRiderListController::StartTrustLevelUpTutorial() {
+Task BuildupRiderList::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnabled(false);
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
@@ -119,15 +119,15 @@ Task BuildupRiderListController::StartTrustLevelUpTutorial() {
 
 // ---- going on
 
-Task BuildupRiderListController::Decide(Ref<RiderInfo> rider) { RefreshList(co_await OpenSteps(rider)); }
+Task BuildupRiderList::Decide(Ref<RiderInfo> rider) { RefreshList(co_await OpenSteps(rider)); }
 
-TaskOf<bool> BuildupRiderListController::OpenSteps(Ref<RiderInfo> rider) {
-  if (_type == BuildupType::LEVELUP) return BuildupTargetSelectController::Open(&gameObject(), rider);
-  return StepSelectController::Open(&gameObject(), rider, /*tavrin=*/nullptr, _type, _isFromOtherScene);
+TaskOf<bool> BuildupRiderList::OpenSteps(Ref<RiderInfo> rider) {
+  if (_type == BuildupType::LEVELUP) return BuildupTargetScreen::Open(&gameObject(), rider);
+  return BuildupStepSelect::Open(&gameObject(), rider, /*tavrin=*/nullptr, _type, _isFromOtherScene);
 }
 
 // A refresh may have replaced the riders, and the one who was raised may have another place in the sorted list.
-void BuildupRiderListController::RefreshList(bool isRaised) {
+void BuildupRiderList::RefreshList(bool isRaised) {
   _riders->Set(RidersToList());
   if (isRaised && _type != BuildupType::POTENTIAL) ApplySortAndFilter();
   for (auto& listed : _riderList)

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class BuildupRiderListController : public RiderListScreen {
+class BuildupRiderList : public RiderListScreen {
  public:
   // With `isFromOtherScene` the opener has said where the back key leads. `riderId` is chosen at once, if he is listed.
   void Open(BuildupType type, const String& riderId, bool isFromOtherScene);

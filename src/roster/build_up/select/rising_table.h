@@ -5,7 +5,7 @@
 namespace velden {
 
 template <class Row>
-class RisingTable : public VerticalViewController<Row> {
+class RisingTable : public VerticalListOf<Row> {
  protected:
   // To be called when the rows have changed. The row of this index becomes the lowest one in sight; below 0, the table
   // is scrolled to its top.
@@ -25,7 +25,7 @@ class RisingTable : public VerticalViewController<Row> {
 
  private:
   float CellHeightAtIndex(std::int32_t index) override {
-    float spacing = this->_spacingHeight, leastHeight = VerticalViewController<Row>::CellHeightAtIndex(index) + spacing;
+    float spacing = this->_spacingHeight, leastHeight = VerticalListOf<Row>::CellHeightAtIndex(index) + spacing;
     float tableHeight = this->transform().Size().y + spacing;
     return tableHeight / std::max(std::floor(tableHeight / leastHeight), 1.0f) - spacing;
   }

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(StepSelectController, "BuildupBreedLevelBreakSelectController")
+VELDEN_COMPONENT(BuildupStepSelect, "BuildupBreedLevelBreakSelectController")
 
 namespace {
 
@@ -41,15 +41,15 @@ bool SharesTrust(const RiderInfo& rider) {
 
 }  // namespace
 
-TaskOf<bool> StepSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin,
-                                        BuildupType type, bool isFromOtherScene) {
-  SubScreen<StepSelectController> steps(PREFAB, {.opener = opener});
+TaskOf<bool> BuildupStepSelect::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin,
+                                     BuildupType type, bool isFromOtherScene) {
+  SubScreen<BuildupStepSelect> steps(PREFAB, {.opener = opener});
   steps->Init(rider, tavrin, type, isFromOtherScene);
   co_return co_await steps.Result();
 }
 
-void StepSelectController::Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupType type,
-                                bool isFromOtherScene) {
+void BuildupStepSelect::Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupType type,
+                             bool isFromOtherScene) {
   _riderInfo = riderInfo;
   _tavrinInfo = tavrinInfo;
   LoadVoices();
@@ -61,14 +61,14 @@ void StepSelectController::Init(const Ref<RiderInfo>& riderInfo, const Ref<Tavri
   _trustPanel->OnSharersClicked = Guard(this, [this] {
     if (_activity.IsOver()) _activity = StartTask(OpenTrustSharers());
   });
-  OpenList::EntryOf(gameObject()).back = [isFromOtherScene, screen = Ptr<StepSelectController>(this)] {
+  OpenList::EntryOf(gameObject()).back = [isFromOtherScene, screen = Ptr<BuildupStepSelect>(this)] {
     return isFromOtherScene ? GoToPreviousScene(screen) : OnBackButtonClicked(screen);
   };
   OpenBuildup(type);
   StartTutorial();
 }
 
-void StepSelectController::SetUpTabs(BuildupType type) {
+void BuildupStepSelect::SetUpTabs(BuildupType type) {
   bool hasTabs = type <= BuildupType::TRUE_LIMIT_BREAK;
   _tabs->gameObject().SetActive(hasTabs);
   if (!hasTabs) return;
@@ -90,7 +90,7 @@ void StepSelectController::SetUpTabs(BuildupType type) {
   }));
 }
 
-void StepSelectController::OpenBuildup(BuildupType type) {
+void BuildupStepSelect::OpenBuildup(BuildupType type) {
   _buildupType = type;
   const BuildupTexts& texts = TextsOf(type);
   _titleText->text = texts.title;
@@ -104,17 +104,17 @@ void StepSelectController::OpenBuildup(BuildupType type) {
   if (texts.helpPage) HelpPages::ShowOnce(*texts.helpPage);
 }
 
-BuildupLadder StepSelectController::CreateLadder() const {
+BuildupLadder BuildupStepSelect::CreateLadder() const {
   return _tavrinInfo ? TavrinLadder(_buildupType, _tavrinInfo) : RiderLadder(_buildupType, _riderInfo);
 }
 
-void StepSelectController::RenewLadder() {
+void BuildupStepSelect::RenewLadder() {
   _ladder = CreateLadder();
   ShowPanel();
   ShowMaterials();
 }
 
-void StepSelectController::ShowPanel() {
+void BuildupStepSelect::ShowPanel() {
   auto showIf = [](auto& panel, bool isShown) {
     panel->gameObject().SetActive(isShown);
     return isShown;
@@ -129,7 +129,7 @@ void StepSelectController::ShowPanel() {
   }
 }
 
-void StepSelectController::ShowMaterials() {
+void BuildupStepSelect::ShowMaterials() {
   for (int slot = 0; slot < BuildupLadder::SlotCount; ++slot) {
     const BuildupMaterial* item = _ladder.MaterialInSlot(slot);
     _materialSlots[slot]->gameObject().SetActive(item != nullptr);
@@ -138,7 +138,7 @@ void StepSelectController::ShowMaterials() {
   _buildupButton->interactable = _ladder.Chosen() != nullptr;
 }
 
-void StepSelectController::OnStepClicked(int index) {
+void BuildupStepSelect::OnStepClicked(int index) {
   if (!_activity.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _stepTable->ShowSteps(_ladder);
@@ -146,7 +146,7 @@ void StepSelectController::OnStepClicked(int index) {
   ShowChoice();
 }
 
-void StepSelectController::ShowChoice() {
+void BuildupStepSelect::ShowChoice() {
   std::uint32_t level = _ladder.Chosen()->Level;
   switch (_buildupType) {
     case BuildupType::LEVELUP:
@@ -162,18 +162,18 @@ void StepSelectController::ShowChoice() {
   }
 }
 
-void StepSelectController::OnHelpButtonClicked() const {
+void BuildupStepSelect::OnHelpButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   HelpPages::Show(*TextsOf(_buildupType).helpPage);
 }
 
-Task StepSelectController::OpenTrustSharers() {
-  SubScreen<TrustSharersModalController> modal(TrustSharersModalController::PREFAB);
+Task BuildupStepSelect::OpenTrustSharers() {
+  SubScreen<TrustSharersModal> modal(TrustSharersModal::PREFAB);
   modal->ShowRiders(RidersSharingTrust(*_riderInfo));
   co_await modal.Closed();
 }
 
-Task StepSelectController::OnBackButtonClicked(Ptr<StepSelectController> screen) {
+Task BuildupStepSelect::OnBackButtonClicked(Ptr<BuildupStepSelect> screen) {
   if (!screen) co_return;
   screen->_audioRequest->Unload();
   PlaySe(Se::SND_SYSTEM_CANCEL);

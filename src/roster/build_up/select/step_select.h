@@ -15,7 +15,7 @@ struct TotalCombatPowers;
 template <class Output>
 class Call;
 
-class StepSelectController : public Component {
+class BuildupStepSelect : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedLevelBreakSelect";
   Ref<bool> result = New<bool>(false);  // true: something may have been raised
@@ -39,7 +39,7 @@ class StepSelectController : public Component {
   void OnStepClicked(int index);
   void OnHelpButtonClicked() const;
   Task OpenTrustSharers();
-  static Task OnBackButtonClicked(Ptr<StepSelectController> screen);
+  static Task OnBackButtonClicked(Ptr<BuildupStepSelect> screen);
 
   // The build-up itself: step_actions.cpp
   Task OnDecideButtonClicked();

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class BuildupStepCell : public TableViewCellBase<BuildupStepEntry> {
+class BuildupStepCell : public ListCellOf<BuildupStepEntry> {
   void ShowItem(const BuildupStepEntry& data) override {
     auto* row = Get<BuildupStepRow>();
     row->Set(data.step);
@@ -41,7 +41,7 @@ void BuildupStepTable::NameRowsForTutorial() {
   float bottom = scrollRect().content->transform.anchoredPosition.y + transform().Size().y;
   int number = 0;
   for (int i = _cellList.Count() - 1; i >= 0; --i) {
-    TableViewCell& cell = *_cellList[i];
+    ListCell& cell = *_cellList[i];
     if (cell.gameObject().activeSelf() && cell.height() / 2 - cell.topLeft().y < bottom)
       cell.gameObject().name = Format("BuiltupItem_{0:D2}", number++);
   }

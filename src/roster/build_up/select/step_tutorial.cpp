@@ -7,7 +7,7 @@
 
 namespace velden {
 
-void StepSelectController::StartTutorial() {
+void BuildupStepSelect::StartTutorial() {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
   auto step = tutorial->Step();
@@ -17,12 +17,12 @@ void StepSelectController::StartTutorial() {
   if (isAboutRider) _stepTable->SetScrollEnabled(false);
 }
 
-void StepSelectController::ContinueTutorial() {
+void BuildupStepSelect::ContinueTutorial() {
   auto awaited = _tavrinInfo ? EnumTutorialStep::LEVEL_UP_TAVRIN : EnumTutorialStep::LEVEL_UP_RIDER;
   if (TutorialManager::Instance()->Step() == awaited) StartTutorial();
 }
 
-void StepSelectController::StartGuideAfterFirstGift() {
+void BuildupStepSelect::StartGuideAfterFirstGift() {
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
   _stepTable->SetScrollEnabled(true);

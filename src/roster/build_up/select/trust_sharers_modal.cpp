@@ -8,19 +8,19 @@
 namespace velden {
 
 VELDEN_COMPONENT(TrustSharersGrid, "TrustRiderThumbVerticalViewController")
-VELDEN_COMPONENT(TrustSharersModalController, "CanvasTrustRiderThumbModalController")
+VELDEN_COMPONENT(TrustSharersModal, "CanvasTrustRiderThumbModalController")
 
 void TrustSharersGrid::SetEntries(const List<Ref<RiderInfo>>& riders) {
   _riders = riders;
   Refill(riders.Count());
 }
 
-void TrustSharersGrid::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
+void TrustSharersGrid::ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) {
   auto person = MasterRiderCategory::Instance().Get(_riders[index]->MasterRiderCategoryId);
-  static_cast<RiderThumbnailController&>(thumbnail).SetCategory(person);
+  static_cast<RiderThumbnail&>(thumbnail).SetCategory(person);
 }
 
-void TrustSharersModalController::ShowRiders(const List<Ref<RiderInfo>>& riders) {
+void TrustSharersModal::ShowRiders(const List<Ref<RiderInfo>>& riders) {
   _verticalViewController->SetEntries(riders);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

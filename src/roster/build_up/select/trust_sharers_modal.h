@@ -12,11 +12,11 @@ class TrustSharersGrid : public ThumbnailGrid {
   void SetEntries(const List<Ref<RiderInfo>>& riders);
 
  private:
-  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override;
   List<Ref<RiderInfo>> _riders;
 };
 
-class TrustSharersModalController : public VeldenModalBaseController {
+class TrustSharersModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TrustRiderThumbModal";
   void ShowRiders(const List<Ref<RiderInfo>>& riders);

@@ -57,17 +57,17 @@ void PartyEditorBase::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t o
   TagPick pick{.place = TagPlaceOf(setNo, order)};
   Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
   Ref<TavrinInfo> current = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
-  Act(Visit(setNo, PartyTavrinListController::Open(&gameObject(), pick, rider, current)));
+  Act(Visit(setNo, TavrinPicker::Open(&gameObject(), pick, rider, current)));
 }
 
 void PartyEditorBase::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order) {
-  Act(Visit(setNo, BlessSelectController::Open(&gameObject(), TagPlaceOf(setNo, order))));
+  Act(Visit(setNo, BlessSelectScreen::Open(&gameObject(), TagPlaceOf(setNo, order))));
 }
 
 void PartyEditorBase::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
                                                  bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
-  auto skills = PartyTagSkillsController::Open(&gameObject(), PartyPlaceOf(setNo, order), slotType);
+  auto skills = TagSkillsScreen::Open(&gameObject(), PartyPlaceOf(setNo, order), slotType);
   Act(Visit(setNo, std::move(skills), isShortcut));
 }
 
@@ -75,7 +75,7 @@ void PartyEditorBase::OpenPartySkills(bool isShortcut) {
   std::uint32_t setNo = _currentIndex + 1;
   auto type = static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type);
   PartyPlace party{.partyType = type, .setNo = setNo, .copiedParty = _copyFromPartyIndex};
-  Act(Visit(setNo, PartySkillSetController::Open(&gameObject(), party), isShortcut));
+  Act(Visit(setNo, PartySkillSetScreen::Open(&gameObject(), party), isShortcut));
 }
 
 PartyPlace PartyEditorBase::PartyPlaceOf(std::uint32_t setNo, std::uint32_t order) const {
@@ -95,7 +95,7 @@ void PartyEditorBase::Reopen(const SceneOpening& opening) {
 
 Task PartyEditorBase::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<PassiveSkillListModalController> modal(PassiveSkillListModalController::PREFAB);
+  SubScreen<PassiveSkillListModal> modal(PassiveSkillListModal::PREFAB);
   modal->Open(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
   co_await modal.Closed();
   OnScreenClosed(setNo, /*isUpdated=*/true);
@@ -103,7 +103,7 @@ Task PartyEditorBase::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t or
 
 Task PartyEditorBase::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
+  SubScreen<AccessoryTotalEffectModal> modal(AccessoryTotalEffectModal::PREFAB);
   modal->Open(TagAt(setNo, order), /*showsStats=*/false, /*onlyOpenSlots=*/true);
   co_await modal.Closed();
 }
@@ -111,7 +111,7 @@ Task PartyEditorBase::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_
 Task PartyEditorBase::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _scrollView->SetEnabled(false);
-  SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
+  SubScreen<BuildupMenuModal> menu(BuildupMenuModal::PREFAB);
   menu->Open(PartyPlaceOf(setNo, order), {.party = PartyPlaceOf(setNo, order)});
   co_await menu.Closed();
   _scrollView->SetEnabled(true);

@@ -8,23 +8,23 @@
 
 namespace velden {
 
-class PartySceneController : public CoveredScene {
+class PartyScene : public CoveredScene {
  public:
-  PartySceneController() : CoveredScene({}) {}
+  PartyScene() : CoveredScene({}) {}
 
  private:
   Task Load() override {
     co_await SendMissingRefresh();
     co_await PreloadPictures(*this, {"UI/Battle/Atlas", "UI/Party/Image/party_bg", "UI/Party/Atlas", "UI/Bless/Atlas",
                                      "UI/Thumbnail/Atlas"});
-    List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};
+    List<String> paths{"UI/Party/Prefab/PartyBg", QuestPartyEditor::PREFAB};
     auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
     UseUICamera(*Templates::Create(*files[0]));
-    Ptr<PartyEditController> editor = Templates::Create<PartyEditController>(*files[1]);
+    Ptr<QuestPartyEditor> editor = Templates::Create<QuestPartyEditor>(*files[1]);
     UseUICamera(editor->gameObject());
     while (editor && !editor->IsSetup) co_await NextFrame();
   }
 };
-VELDEN_COMPONENT(PartySceneController)
+VELDEN_COMPONENT(PartyScene, "PartySceneController")
 
 }  // namespace velden

@@ -7,24 +7,24 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyPasteModalController)
+VELDEN_COMPONENT(PartyPasteModal, "PartyPasteModalController")
 
-void PartyPasteModalController::Open(const String& copyFromPartyName, const String& copyToPartyName) {
+void PartyPasteModal::Open(const String& copyFromPartyName, const String& copyToPartyName) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _copyFromPartyNameText->text = PlainText(copyFromPartyName);
   _copyToPartyNameText->text = PlainText(copyToPartyName);
-  OnClick(_pasteButton, &PartyPasteModalController::OnPasteButtonClicked);
+  OnClick(_pasteButton, &PartyPasteModal::OnPasteButtonClicked);
   SetUsualCloseAction();
   ModalOpen();
 }
 
-void PartyPasteModalController::OnPasteButtonClicked() {
+void PartyPasteModal::OnPasteButtonClicked() {
   if (std::exchange(*result, true)) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   OpenList::Leave(gameObject());
 }
 
-void PartyPasteModalController::CloseByButton() {
+void PartyPasteModal::CloseByButton() {
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class PartyPasteModalController : public VeldenModalBaseController {
+class PartyPasteModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyPasteModal";
 

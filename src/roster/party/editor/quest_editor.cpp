@@ -20,7 +20,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyEditController)
+VELDEN_COMPONENT(QuestPartyEditor, "PartyEditController")
 
 namespace {
 
@@ -32,12 +32,12 @@ void ChooseForQuests(std::uint32_t setNo) {
 
 }  // namespace
 
-void PartyEditController::UpdatePartyList() {
+void QuestPartyEditor::UpdatePartyList() {
   _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->roster->partyList.ToArray());
 }
 
 // Who comes back finds the party that he has left, though an empty one doesn't go on quests.
-void PartyEditController::BeforeShowing() {
+void QuestPartyEditor::BeforeShowing() {
   _opening = TakeOpening();
   std::uint32_t& chosen = VeldenManager::state->roster->selectedPartyNo;
   std::uint32_t shown = _opening.party && _opening.party->setNo ? _opening.party->setNo : chosen;
@@ -49,7 +49,7 @@ void PartyEditController::BeforeShowing() {
   _copyFromPartyIndex = -1;
 }
 
-void PartyEditController::AfterShowing() {
+void QuestPartyEditor::AfterShowing() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE)) StartTutorial(1, {[this] { OnClickedRiderButton(1, 3); }});
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2))
     StartTutorial(1, {[this] { OnClickedTavrinButton(1, 1); }});
@@ -65,27 +65,27 @@ void PartyEditController::AfterShowing() {
   }
 }
 
-void PartyEditController::StartTutorialOfCompletion() {
+void QuestPartyEditor::StartTutorialOfCompletion() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE) ||
       IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE_2))
     StartTutorial(1);
 }
 
-void PartyEditController::OpenFirstCityBless() {
+void QuestPartyEditor::OpenFirstCityBless() {
   std::uint32_t setNo = VeldenManager::state->roster->selectedPartyNo;
   if (!HasWholeTag(static_cast<int>(setNo) - 1)) return;
   OnClickedCityBlessButton(setNo,
                            _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsWholeTag<CommonPartyTag>) + 1);
 }
 
-void PartyEditController::ShowNews() const {
+void QuestPartyEditor::ShowNews() const {
   if (HelpPages::HasBeenShown(HelpKind()))
-    NewPartySkillsModalController::OpenForNews();
+    NewPartySkillsModal::OpenForNews();
   else
     HelpPages::ShowOnce(HelpKind());
 }
 
-void PartyEditController::BindOwnButtons() {
+void QuestPartyEditor::BindOwnButtons() {
   OnClick(_nameChangeButton, [this] { Act(OnNameChangeButtonClicked()); });
   OnClick(_pasteButton, [this] { Act(OnPasteButtonClicked()); });
   OnClick(_copyButton, [this] {
@@ -95,23 +95,23 @@ void PartyEditController::BindOwnButtons() {
   UpdateButtonsOfTheParty();
 }
 
-std::uint32_t PartyEditController::CurrentCombatPower() const {
+std::uint32_t QuestPartyEditor::CurrentCombatPower() const {
   return UnitStats::GetCombatPower(GetCurrentPartyInfo()->TagListArray);
 }
 
-void PartyEditController::RedrawCombatPower() { _combatPower->Set(CurrentCombatPower()); }
-void PartyEditController::RedrawPartyName() { _partyNameText->text = PlainText(GetCurrentPartyInfo()->Name); }
+void QuestPartyEditor::RedrawCombatPower() { _combatPower->Set(CurrentCombatPower()); }
+void QuestPartyEditor::RedrawPartyName() { _partyNameText->text = PlainText(GetCurrentPartyInfo()->Name); }
 
-bool PartyEditController::HasWholeTag(int partyIndex) const {
+bool QuestPartyEditor::HasWholeTag(int partyIndex) const {
   return partyIndex >= 0 && partyIndex < _partyList.Count() &&
          _partyList[partyIndex]->TagListArray.Any(UnitStats::IsWholeTag<CommonPartyTag>);
 }
 
-void PartyEditController::OnPartyShown(int nowIndex, int) {
+void QuestPartyEditor::OnPartyShown(int nowIndex, int) {
   if (CurrentCombatPower() != 0) ChooseForQuests(nowIndex + 1);
 }
 
-void PartyEditController::AfterVisit(std::uint32_t setNo, bool isUpdated) {
+void QuestPartyEditor::AfterVisit(std::uint32_t setNo, bool isUpdated) {
   UpdateButtonsOfTheParty();
   if (!isUpdated) return;
   ChooseForQuests(setNo);
@@ -119,7 +119,7 @@ void PartyEditController::AfterVisit(std::uint32_t setNo, bool isUpdated) {
 }
 
 // A party that the servers have not taken gets no accessories, and is not chosen.
-Task PartyEditController::FillParty(std::uint32_t setNo) {
+Task QuestPartyEditor::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
   InputPartySetBulk party = RequestToFill(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
   if (co_await RosterActions::EditParty(EnumPartyType::QUEST, PartyRequest().SetWholeParty(party))) {
@@ -132,7 +132,7 @@ Task PartyEditController::FillParty(std::uint32_t setNo) {
 }
 
 // What overwrites or copies a whole party waits until one rests in the middle.
-void PartyEditController::UpdateButtonsOfTheParty() const {
+void QuestPartyEditor::UpdateButtonsOfTheParty() const {
   bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
   bool hasSource = HasWholeTag(_copyFromPartyIndex);  // it may have been emptied since
   bool showsSource = hasSource && _copyFromPartyIndex == _currentIndex;
@@ -144,15 +144,15 @@ void PartyEditController::UpdateButtonsOfTheParty() const {
 
 // ---- copying
 
-Task PartyEditController::OnPasteButtonClicked() {
+Task QuestPartyEditor::OnPasteButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int from = _copyFromPartyIndex, to = _currentIndex;
-  SubScreen<PartyPasteModalController> modal(PartyPasteModalController::PREFAB);
+  SubScreen<PartyPasteModal> modal(PartyPasteModal::PREFAB);
   modal->Open(_partyList[from]->Name, _partyList[to]->Name);
   if (co_await modal.Result()) co_await PasteParty(from, to);
 }
 
-Task PartyEditController::PasteParty(int copyFromIndex, int copyToIndex) {
+Task QuestPartyEditor::PasteParty(int copyFromIndex, int copyToIndex) {
   for (auto [index, role] : {std::pair(copyFromIndex, "コピー元"), std::pair(copyToIndex, "コピー先")}) {
     if (index >= 0 && index < _partyList.Count()) continue;
     Log::Error(Format("パーティコピー：{0}のパーティIndex不正[{1}]", role, index));
@@ -172,16 +172,16 @@ Task PartyEditController::PasteParty(int copyFromIndex, int copyToIndex) {
 
 // ---- renaming
 
-Task PartyEditController::OnNameChangeButtonClicked() {
+Task QuestPartyEditor::OnNameChangeButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int index = _currentIndex;
-  SubScreen<NameChangeModalController> modal(NameChangeModalController::PREFAB);
-  modal->Open(NameChangeModalController::MODE::PARTY, _partyList[index]->Name);
+  SubScreen<NameChangeModal> modal(NameChangeModal::PREFAB);
+  modal->Open(NameChangeModal::MODE::PARTY, _partyList[index]->Name);
   String name = co_await modal.Result();
   if (!name.IsNull()) co_await RenameParty(index, name);
 }
 
-Task PartyEditController::RenameParty(int index, String name) {
+Task QuestPartyEditor::RenameParty(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
   auto change = PartyRequest::ChangeNameAndSkill(*party, name, party->PartySkill);
   if (!co_await RosterActions::EditParty(EnumPartyType::QUEST, change)) {
@@ -192,7 +192,7 @@ Task PartyEditController::RenameParty(int index, String name) {
   const auto& check = change.Answer()->CheckResult;
   party->Name = check->Checked;
   RedrawPartyName();
-  if (!check->ErrorsArray.IsNullOrEmpty()) NameChangeModalController::TellOfForbiddenLetters();
+  if (!check->ErrorsArray.IsNullOrEmpty()) NameChangeModal::TellOfForbiddenLetters();
 }
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class PartyEditController : public PartyEditorBase {
+class QuestPartyEditor : public PartyEditorBase {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEdit";
 

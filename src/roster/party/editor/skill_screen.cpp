@@ -14,15 +14,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyTagSkillsController, "PartyRiderSkillController")
+VELDEN_COMPONENT(TagSkillsScreen, "PartyRiderSkillController")
 
-TaskOf<bool> PartyTagSkillsController::Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot) {
-  SubScreen<PartyTagSkillsController> screen(PREFAB, {.opener = opener});
+TaskOf<bool> TagSkillsScreen::Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot) {
+  SubScreen<TagSkillsScreen> screen(PREFAB, {.opener = opener});
   screen->Init(tag, slot);
   co_return co_await screen.Result();
 }
 
-void PartyTagSkillsController::Init(const PartyPlace& tag, Slot slot) {
+void TagSkillsScreen::Init(const PartyPlace& tag, Slot slot) {
   BeginSetup();
   _tag = tag;
   _slot = slot;
@@ -32,7 +32,7 @@ void PartyTagSkillsController::Init(const PartyPlace& tag, Slot slot) {
   StartTask(Load());
 }
 
-Task PartyTagSkillsController::Load() {
+Task TagSkillsScreen::Load() {
   LoadingHold loading;
   _tagPanel->Set(_tagInfo);
   _tagPanel->SetFocus(_slot);
@@ -40,26 +40,26 @@ Task PartyTagSkillsController::Load() {
   BindControls();
 }
 
-void PartyTagSkillsController::BindControls() {
+void TagSkillsScreen::BindControls() {
   SetWayBack([this] { Close(/*isUpdated=*/true); });
   _tagPanel->SetSlotClickedAction(Guard(this, [this](Slot slot) { OnPanelSlotClicked(slot); }));
   for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSlotTab(Slot(slot));
   _slotTabs->Select(static_cast<int>(_slot));
   _slotTabs->onSelected.Add(Guard(this, [this](int slot) { OnSlotTabSelected(Slot(slot)); }));
-  OnClick(_skillSetButton, &PartyTagSkillsController::OnSkillSetButtonClicked);
+  OnClick(_skillSetButton, &TagSkillsScreen::OnSkillSetButtonClicked);
   ListSkillsFor(_slot);
   EndSetup();
 }
 
-void PartyTagSkillsController::AddSlotTab(Slot slot) {
+void TagSkillsScreen::AddSlotTab(Slot slot) {
   Toggle& tab = _slotTabs->AddTab(SlotNameOf(slot));
   tab.interactable = !_saved.IsLocked(slot);
   GameObject* lock = tab.gameObject().Find("_lockIconObj");
   lock->SetActive(_saved.IsLocked(slot));
-  OnClick(lock->Get<Button>(), &PartyTagSkillsController::OnLockButtonClicked);
+  OnClick(lock->Get<Button>(), &TagSkillsScreen::OnLockButtonClicked);
 }
 
-void PartyTagSkillsController::ListSkillsFor(Slot slot) {
+void TagSkillsScreen::ListSkillsFor(Slot slot) {
   _slot = slot;
   DestroyChildren(*_scrollRect->content);
   _banners.clear();
@@ -68,7 +68,7 @@ void PartyTagSkillsController::ListSkillsFor(Slot slot) {
   AdjustScrollPosition();
 }
 
-void PartyTagSkillsController::AddBanner(const SkillChoices::Skill& skill) {
+void TagSkillsScreen::AddBanner(const SkillChoices::Skill& skill) {
   auto* panel = Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _scrollRect->content.get());
   if (!IsId(skill.id))
     panel->ShowAsRemoval(true);
@@ -82,7 +82,7 @@ void PartyTagSkillsController::AddBanner(const SkillChoices::Skill& skill) {
   _banners.push_back({skill, holder.has_value(), panel});
 }
 
-void PartyTagSkillsController::ShowChoice() const {
+void TagSkillsScreen::ShowChoice() const {
   for (auto& banner : _banners) {
     bool isSelected = banner.skill == _pending.SkillIn(_slot);
     banner.panel->ShowFrame(isSelected);
@@ -92,7 +92,7 @@ void PartyTagSkillsController::ShowChoice() const {
 }
 
 // The banner above the chosen one comes to the top.
-void PartyTagSkillsController::AdjustScrollPosition() const {
+void TagSkillsScreen::AdjustScrollPosition() const {
   auto chosen = std::ranges::find(_banners, _pending.SkillIn(_slot), &SkillBanner::skill);
   LayoutController::Rebuild(transform());
   _scrollRect->StopMovement();
@@ -107,19 +107,19 @@ void PartyTagSkillsController::AdjustScrollPosition() const {
   _scrollRect->SetVerticalNormalizedPosition(travel > 0 ? std::clamp(1 - top / travel, 0.0f, 1.0f) : 1);
 }
 
-void PartyTagSkillsController::OnSlotTabSelected(Slot slot) {
+void TagSkillsScreen::OnSlotTabSelected(Slot slot) {
   if (slot == _slot) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ListSkillsFor(slot);
   _tagPanel->SetFocus(slot);
 }
 
-void PartyTagSkillsController::OnPanelSlotClicked(Slot slot) const {
+void TagSkillsScreen::OnPanelSlotClicked(Slot slot) const {
   if (!_saved.IsLocked(slot)) _slotTabs->Select(static_cast<int>(slot));
 }
 
 // A second tap on the chosen skill empties the slot.
-void PartyTagSkillsController::OnSkillBannerButtonClicked(std::size_t index) {
+void TagSkillsScreen::OnSkillBannerButtonClicked(std::size_t index) {
   if (index >= _banners.size() || _banners[index].isTaken) return;
   SkillChoices::Skill skill = _banners[index].skill;
   if (skill == _pending.SkillIn(_slot)) {
@@ -132,13 +132,13 @@ void PartyTagSkillsController::OnSkillBannerButtonClicked(std::size_t index) {
   ShowChoice();
 }
 
-Task PartyTagSkillsController::OnSkillSetButtonClicked() {
+Task TagSkillsScreen::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   return SendSkills();
 }
 
 // After a failure the editor shows the skills as they still are.
-Task PartyTagSkillsController::SendSkills() {
+Task TagSkillsScreen::SendSkills() {
   InputPartySetActiveSkills& input = _pending.request;
   input.PartyType = static_cast<std::uint32_t>(_tag.partyType);
   input.PartySetNo = _tag.setNo;
@@ -147,15 +147,15 @@ Task PartyTagSkillsController::SendSkills() {
   Close(/*isUpdated=*/true);
 }
 
-Task PartyTagSkillsController::OnLockButtonClicked() {
+Task TagSkillsScreen::OnLockButtonClicked() {
   if (!Owned::Rider(_tagInfo->Rider->RiderId)) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<LockedSkillModalController> modal(LockedSkillModalController::PREFAB);
+  SubScreen<LockedSkillModal> modal(LockedSkillModal::PREFAB);
   modal->Open(/*canGoToPotential=*/true);
   if (co_await modal.Result()) GoToPotential();
 }
 
-void PartyTagSkillsController::GoToPotential() {
+void TagSkillsScreen::GoToPotential() {
   auto onReturn = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _tag});
   LoadScene(this, SceneName::Buildup,
             {.page = ScenePage::BUILDUP_POTENTIAL, .party = _tag, .isInHistory = true, .onReturn = onReturn});

@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class PartyTagSkillsController : public PartyScreen {
+class TagSkillsScreen : public PartyScreen {
  public:
   using Slot = SkillChoices::Slot;
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderSkill";

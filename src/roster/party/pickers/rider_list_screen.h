@@ -49,7 +49,7 @@ class RiderListScreen : public PartyScreen {
 
   Part<TextElement> _guideText{this, "_guidText"};
   Part<RiderDetailPanel> _riderPanel{this, "_riderInfoController"};
-  Part<RiderThumbnailListController> _riderThumbnailListController{this, "_riderThumbnailListController"};
+  Part<RiderThumbnailList> _riderThumbnailListController{this, "_riderThumbnailListController"};
 
  private:
   Task Load();

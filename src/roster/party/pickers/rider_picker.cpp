@@ -75,7 +75,7 @@ Task RiderPicker::Decide(Ref<RiderInfo> rider) {
   if (rider->Rider == _marked.current) {
     isPicked = co_await EmptyPlace();
   } else {
-    isPicked = co_await PartyTavrinListController::Open(&gameObject(), _pick, rider);
+    isPicked = co_await TavrinPicker::Open(&gameObject(), _pick, rider);
   }
   if (isPicked) co_return Close(/*isUpdated=*/true);
   _riders->Set(RidersToList());  // a refresh may have replaced them

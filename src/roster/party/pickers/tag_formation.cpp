@@ -8,13 +8,13 @@
 #include "master/battle/resistances.h"
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
-#include "models/timeline/phase_controller.h"
+#include "models/timeline/stage_phase.h"
 #include "state/roster/roster_texts.h"
 #include "state/roster/skill_lists.h"
 
 namespace velden {
 
-VELDEN_COMPONENT(TagFormationController)
+VELDEN_COMPONENT(TagFormationScreen, "TagFormationController")
 VELDEN_COMPONENT(TagBenefitsPanel, "TagTolerantController")
 
 namespace {
@@ -36,11 +36,11 @@ void ShowResistance(GameObject& cell, std::uint32_t rate) {
 
 }  // namespace
 
-void TagFormationController::Play(const Ref<CommonPartyTag>& tag, const Array<Ref<Sprite>>& pictures) const {
+void TagFormationScreen::Play(const Ref<CommonPartyTag>& tag, const Array<Ref<Sprite>>& pictures) const {
   _rider->sprite = pictures[0];
   _tavrin->sprite = pictures[1];
   _tavrinHead->sprite = pictures[2];
-  auto* phase = _spriteTimeline->GetOrAdd<PhaseController>();
+  auto* phase = _spriteTimeline->GetOrAdd<StagePhase>();
   phase->Init();
   phase->EndWithTimeline();
   phase->Restart();
@@ -48,7 +48,7 @@ void TagFormationController::Play(const Ref<CommonPartyTag>& tag, const Array<Re
   _tagBenefits->Set(tag);
 }
 
-void TagFormationController::Close() { gameObject().Destroy(); }
+void TagFormationScreen::Close() { gameObject().Destroy(); }
 
 void TagBenefitsPanel::Set(const Ref<CommonPartyTag>& tag) const {
   ShowResistances(tag->Tavrin->TavrinId);
@@ -91,6 +91,6 @@ void TagBenefitsPanel::ShowCoveredAttributes(const CommonPartyTag& tag) const {
   }
 }
 
-void TagBenefitsPanel::Close() { gameObject().GetInParents<TagFormationController>()->Close(); }
+void TagBenefitsPanel::Close() { gameObject().GetInParents<TagFormationScreen>()->Close(); }
 
 }  // namespace velden

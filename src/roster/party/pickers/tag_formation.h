@@ -29,7 +29,7 @@ class TagBenefitsPanel : public Component {
   Part<GameObject> _tagSkillList{this, "_characteristic"}, _noSkillsText{this, "_txtTagNone"};
 };
 
-class TagFormationController : public Component {
+class TagFormationScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/TagFormation";
   static constexpr auto VersatilePrefab = "UI/Party/Prefab/VersatileTagFormation";  // the tavrin shakes

@@ -22,7 +22,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyTavrinListController)
+VELDEN_COMPONENT(TavrinPicker, "PartyTavrinListController")
 
 namespace {
 
@@ -30,21 +30,20 @@ const char* FormationPrefabOf(const MasterTavrinCategoryRecord& category) {  // 
   using enum EnumTavrinTagSetEffectType;
   auto display = MasterTavrinUiDisplayType::Instance().Get(category.UiDisplayType);
   auto effect = display ? static_cast<EnumTavrinTagSetEffectType>(display->TagSetEffectType) : NONE;
-  if (effect == NONE || effect == NORMAL) return TagFormationController::PREFAB;
-  return effect == SHAKE ? TagFormationController::VersatilePrefab : nullptr;
+  if (effect == NONE || effect == NORMAL) return TagFormationScreen::PREFAB;
+  return effect == SHAKE ? TagFormationScreen::VersatilePrefab : nullptr;
 }
 
 }  // namespace
 
-TaskOf<bool> PartyTavrinListController::Open(Ptr<GameObject> opener, TagPick pick, Ref<RiderInfo> rider,
-                                             Ref<TavrinInfo> current) {
+TaskOf<bool> TavrinPicker::Open(Ptr<GameObject> opener, TagPick pick, Ref<RiderInfo> rider, Ref<TavrinInfo> current) {
   if (!rider) co_return false;
-  SubScreen<PartyTavrinListController> screen(PREFAB, {.opener = opener});
+  SubScreen<TavrinPicker> screen(PREFAB, {.opener = opener});
   screen->Init(pick, rider, current);
   co_return co_await screen.Result();
 }
 
-void PartyTavrinListController::Init(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current) {
+void TavrinPicker::Init(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current) {
   BeginSetup();
   _pick = pick;
   _current = current;
@@ -60,16 +59,16 @@ void PartyTavrinListController::Init(const TagPick& pick, const Ref<RiderInfo>& 
   StartTask(Load(rider));
 }
 
-void PartyTavrinListController::Destroyed() {
+void TavrinPicker::Destroyed() {
   if (_voice) _voice->Unload();
   TavrinSlotsScreen::Destroyed();
 }
 
-Ref<CommonPartyTag> PartyTavrinListController::CachedTag() const {
+Ref<CommonPartyTag> TavrinPicker::CachedTag() const {
   return PartyRecords::FindTag(_pick.place.partyType, _pick.place.setNo, _pick.place.order);
 }
 
-Task PartyTavrinListController::Load(Ref<RiderInfo> rider) {
+Task TavrinPicker::Load(Ref<RiderInfo> rider) {
   LoadingHold loading;
   bool isForHome = _pick.use == TagPick::Use::HOME, isForTeam = _pick.use == TagPick::Use::TEAM;
   Options options{
@@ -92,8 +91,8 @@ Task PartyTavrinListController::Load(Ref<RiderInfo> rider) {
   BindControls();
 }
 
-void PartyTavrinListController::BindControls() {
-  OnClick(_okButton, &PartyTavrinListController::OnOkButtonClicked);
+void TavrinPicker::BindControls() {
+  OnClick(_okButton, &TavrinPicker::OnOkButtonClicked);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
   if (!_current) ChooseOnlyOne();
@@ -105,9 +104,9 @@ void PartyTavrinListController::BindControls() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) guideToSlot(2, 1);
 }
 
-void PartyTavrinListController::OnModeChanged() { _tavrinPanel->Set(_comparedTag, _comparedTag); }
+void TavrinPicker::OnModeChanged() { _tavrinPanel->Set(_comparedTag, _comparedTag); }
 
-void PartyTavrinListController::OnTagThumbnailClicked(int index) {
+void TavrinPicker::OnTagThumbnailClicked(int index) {
   if (!IsBlank(*_tavrinList[index])) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     Choose(index);
@@ -116,7 +115,7 @@ void PartyTavrinListController::OnTagThumbnailClicked(int index) {
   }
 }
 
-void PartyTavrinListController::Choose(int index) {
+void TavrinPicker::Choose(int index) {
   const Ref<TavrinInfo>& tavrin = _tavrinList[index];
   bool isCurrent = _current && _current->Tavrin == tavrin->Tavrin;
   Select(index);
@@ -124,12 +123,12 @@ void PartyTavrinListController::Choose(int index) {
   _tavrinPanel->Set(PartyRecords::CreatePartyTagInfo(_pick.place.order, _riderInfo, tavrin), _comparedTag);
 }
 
-void PartyTavrinListController::ChooseOnlyOne() {
+void TavrinPicker::ChooseOnlyOne() {
   auto isThere = [](auto& entry) { return !IsBlank(*entry); };
   if (std::count_if(_tavrinList.data(), _tavrinList.dataEnd(), isThere) == 1) Choose(_tavrinList.FindIndex(isThere));
 }
 
-Task PartyTavrinListController::FillSlot(int index) {
+Task TavrinPicker::FillSlot(int index) {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Select(-1);
   _okButton->interactable = false;
@@ -141,14 +140,14 @@ Task PartyTavrinListController::FillSlot(int index) {
   OnOkButtonClicked();
 }
 
-void PartyTavrinListController::OnOkButtonClicked() {
+void TavrinPicker::OnOkButtonClicked() {
   if (_selectedIndex < 0 || !_decision.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   _decision = StartTask(Decide(_tavrinList[_selectedIndex]));
 }
 
 // After a failure the screen stays as it is.
-Task PartyTavrinListController::Decide(Ref<TavrinInfo> tavrin) {
+Task TavrinPicker::Decide(Ref<TavrinInfo> tavrin) {
   using enum TagPick::Use;
   bool isDone = _pick.use == PARTY  ? co_await FormTag(tavrin)
                 : _pick.use == HOME ? co_await ChangeFavoriteTag(_riderInfo->MasterRiderCategoryId, tavrin->Tavrin)
@@ -156,13 +155,13 @@ Task PartyTavrinListController::Decide(Ref<TavrinInfo> tavrin) {
   if (isDone) Close(/*isUpdated=*/true);
 }
 
-TaskOf<bool> PartyTavrinListController::FormTag(Ref<TavrinInfo> tavrin) {
+TaskOf<bool> TavrinPicker::FormTag(Ref<TavrinInfo> tavrin) {
   if (!co_await SendTag(tavrin)) co_return false;
   co_await ShowFormation(tavrin);
   co_return true;
 }
 
-TaskOf<bool> PartyTavrinListController::SendTag(Ref<TavrinInfo> tavrin) {
+TaskOf<bool> TavrinPicker::SendTag(Ref<TavrinInfo> tavrin) {
   LoadingHold loading;
   co_await RosterActions::ChangeTag(_pick.place.partyType, _pick.place.setNo, _pick.place.order, _riderInfo->Rider,
                                     tavrin->Tavrin);
@@ -170,7 +169,7 @@ TaskOf<bool> PartyTavrinListController::SendTag(Ref<TavrinInfo> tavrin) {
   co_return tag && tag->Rider->RiderId == _riderInfo->Rider && tag->Tavrin->TavrinId == tavrin->Tavrin;
 }
 
-Task PartyTavrinListController::ShowFormation(Ref<TavrinInfo> tavrin) {
+Task TavrinPicker::ShowFormation(Ref<TavrinInfo> tavrin) {
   auto rider = LookOfRider(_riderInfo->Rider);
   auto kind = MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId);
   if (!rider || !kind) co_return;
@@ -183,12 +182,12 @@ Task PartyTavrinListController::ShowFormation(Ref<TavrinInfo> tavrin) {
   if (_voice) _voice->Request(SoundNumbers::SndBtlRiderVoice::SND_VO_BTL_CALL_TAGMAKE);
   const char* prefab = FormationPrefabOf(*kind);
   if (!prefab) co_return;
-  SubScreen<TagFormationController> formation(prefab);
+  SubScreen<TagFormationScreen> formation(prefab);
   formation->Play(PartyRecords::CreatePartyTagInfo(_pick.place.order, _riderInfo, tavrin), icons);
   co_await formation.Closed();
 }
 
-TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String personId, String tavrinId) {
+TaskOf<bool> TavrinPicker::ChangeFavoriteTag(String personId, String tavrinId) {
   UserRequest user;
   auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.FavoriteTag());
   auto& favorite = *VeldenManager::state->favoriteTag;

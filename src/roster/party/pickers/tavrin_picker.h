@@ -8,7 +8,7 @@ namespace velden {
 
 class AudioRequest;
 
-class PartyTavrinListController : public TavrinSlotsScreen {
+class TavrinPicker : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyTavrinList";
 

@@ -38,7 +38,7 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
 
   auto& grid = *_tavrinSlotGrid;
   grid.Focus = TavrinSlotGrid::FocusMode::EACH_BY_ITSELF;
-  grid.CornerMark = TavrinThumbnailController::CornerMark::TAG_PASSIVE_SKILL;
+  grid.CornerMark = TavrinThumbnail::CornerMark::TAG_PASSIVE_SKILL;
   grid.CurrentTavrinInfo = options.current;
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   grid.OnProfileOpening = Guard(this, [this](int index) { OnProfileShown(index); });
@@ -168,7 +168,7 @@ void TavrinSlotsScreen::OnProfileShown(int index) {
 
 TaskOf<SlotFilling> TavrinSlotsScreen::OpenStableFor(std::uint32_t slotNo) {
   TagToBe tag{_riderInfo, _options.place.order, _options.place.towerId};
-  SlotFilling filling = co_await PartyEggTavrinStorageController::Open(&gameObject(), slotNo, tag, _options.tag);
+  SlotFilling filling = co_await EggStorageScreen::Open(&gameObject(), slotNo, tag, _options.tag);
   if (filling != SlotFilling::NONE) RefreshSlots();
   co_return filling;
 }

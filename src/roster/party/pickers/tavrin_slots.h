@@ -53,7 +53,7 @@ class TavrinSlotsScreen : public PartyScreen {
   int _selectedIndex = -1;
 
   Part<Button> _okButton{this, "_okButton"};
-  Part<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<RiderThumbnail> _riderThumbnailController{this, "_riderThumbnailController"};
   Part<TavrinSlotGrid> _tavrinSlotGrid{this, "_tavrinThumbnailMapController"};
   Part<TagCard> _tavrinPanel{this, "_tavrinInfoController"};
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "frame/sprites/latest_sprite.h"
 
 namespace velden {
@@ -10,7 +10,7 @@ namespace velden {
 enum class EnumItemType : std::int32_t;
 
 // An icon, a caption and a number. Formerly UiParts047Controller.
-class HeldAmount : public VeldenBaseController {
+class HeldAmount : public ScreenController {
  public:
   // `showsType`: orbs say whether they are free or paid.
   void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool showsType);
@@ -46,7 +46,7 @@ class ProgressBar : public Component {
 };
 
 // Orbs that expire together. Formerly UiParts065Controller.
-class LimitedOrbRow : public VeldenBaseController {
+class LimitedOrbRow : public ScreenController {
  public:
   void Set(std::uint64_t expiry, std::int32_t count, std::int32_t rowNumber);  // odd and even rows differ in color
 

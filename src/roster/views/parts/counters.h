@@ -41,7 +41,7 @@ class MaterialRow : public Component {
   void SetMaxButtonInteractable(bool interactable) const { _maxButton->interactable = interactable; }
 
  private:
-  OptionalPart<AnyThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  OptionalPart<AnyThumbnail> _thumbnailController{this, "_thumbnailController"};
   Part<Button> _resetButton{this, "_resetButton"}, _minusButton{this, "_minusButton"};
   Part<Button> _plusButton{this, "_plusButton"}, _maxButton{this, "_maxButton"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};

@@ -176,7 +176,7 @@ TEST_F(SharedPartsTest, ReceivedRewardsAreMergedAndWaitedFor) {
                                                          Reward(RIDER_GEM, "rider_mio", 5)});
   StartedTask shown = stage.world.Create<Component>("Screen")->StartTask(ShowReceived(rewards, {.moreFollows = true}));
   stage.Look("items_received");
-  EXPECT_EQ(stage.Find("_list").GetInChildren<ItemDetailController>().size(), 3u);
+  EXPECT_EQ(stage.Find("_list").GetInChildren<ItemDetailPanel>().size(), 3u);
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"オーブ", "×50", "旅人のパン", "★5ミオの宝珠"}));
 
   stage.Tap("次へ");

@@ -46,7 +46,7 @@ class RewardCell : public Component {
   void ShowWithPicture(Marks marks);
   void SetObjectsActive(bool isActive) const;
 
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
   Part<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _receivedMark{this, "_getObj"};
   Part<EventBonusBadge> _eventBonusBadge{this, "_specialEffectController"};
   std::optional<Marks> _waitingMarks;
@@ -67,8 +67,8 @@ class RewardAmount : public Component {
   void Created() override { Hide(); }
 
  private:
-  Part<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Part<AnyThumbnailController> _anyThumbnail{this, "_allThumbnailController"};
+  Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
   Part<TextElement> _amountText{this, "_amountText"};
 };
 

@@ -31,14 +31,13 @@ void SortOption::SetValue(bool value) const {
 }
 
 void OptionGroup::SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defaultSort) {
-  using Option = SortModalController_FilterSwitch;
+  using Option = SortFilterSwitch;
   auto options = List<Ref<Option>>::Empty();
-  for (SortType type : sortTypeList)
-    options.Add(New<Option>(SortModalController::GetSortTypeText(type), type == defaultSort));
+  for (SortType type : sortTypeList) options.Add(New<Option>(SortModal::GetSortTypeText(type), type == defaultSort));
   SetFilterGroup(groupName, options, /*isRadioGroup=*/true);
 }
 
-void OptionGroup::SetFilterGroup(const String& groupName, const List<Ref<SortModalController_FilterSwitch>>& filterList,
+void OptionGroup::SetFilterGroup(const String& groupName, const List<Ref<SortFilterSwitch>>& filterList,
                                  bool isRadioGroup) {
   for (auto& option : std::exchange(_controllerList, {})) {
     option->Get<Toggle>()->group.Set(nullptr);  // or it would report being switched off by its successor

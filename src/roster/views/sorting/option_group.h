@@ -28,8 +28,7 @@ class OptionGroup : public Component {
   SortOption::ChangeEvent OnOptionChanged;  // set before a fill
 
   void SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defaultSort);
-  void SetFilterGroup(const String& groupName, const List<Ref<SortModalController_FilterSwitch>>& filterList,
-                      bool isRadioGroup);
+  void SetFilterGroup(const String& groupName, const List<Ref<SortFilterSwitch>>& filterList, bool isRadioGroup);
 
  private:
   Part<TextElement> _groupNameText{this, "_groupNameText"};

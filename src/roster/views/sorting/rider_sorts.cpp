@@ -140,8 +140,7 @@ void SortedRiders::OfferFilters(Use use) {
     roster_keys::FilterByHighestCap<MasterRiderTrueLimitBreakCondition, RiderRef>(
         *this, kind++, [](auto& rider) { return GrowthRules::HasRiderUpperBreaks(rider->Rider); });
   if (use == Use::POTENTIAL)
-    single(SortModalController::GetSortTypeText(SortType::SORT_RIDER_PRIVATE_SCALE),
-           GrowthRules::CanRaisePotentialWithOwn);
+    single(SortModal::GetSortTypeText(SortType::SORT_RIDER_PRIVATE_SCALE), GrowthRules::CanRaisePotentialWithOwn);
   if (use == Use::TRUST)
     single("信頼度の上限Lv20",
            [](auto& rider) { return rider->MaxTrust > ConstantOf(EnumConfig::TRUST_LEVEL_1ST_LIMIT); });

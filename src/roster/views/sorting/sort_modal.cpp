@@ -5,13 +5,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SortModalController, "PartySortModalController")
+VELDEN_COMPONENT(SortModal, "PartySortModalController")
 
 namespace {
 
 SortModalOptions::Filters CopyOfFilters(const SortModalOptions::Filters& filters) {
   auto copy = SortModalOptions::Filters::Empty();
-  for (auto& filter : filters) copy.Add(New<SortModalController::FilterSwitch>(*filter));
+  for (auto& filter : filters) copy.Add(New<SortModal::FilterSwitch>(*filter));
   return copy;
 }
 
@@ -23,7 +23,7 @@ float HeightOfGroup(int options) {
 
 }  // namespace
 
-String SortModalController::GetSortTypeText(SORT_TYPE sortType) {
+String SortModal::GetSortTypeText(SORT_TYPE sortType) {
   // clang-format off
   static constexpr const char* Labels[] = {
       "なし", "レベル", "レアリティ", "戦力", "HP", "攻撃", "防御", "賢さ", "速さ", "タマゴ所持数", "タッグ時戦力",
@@ -38,12 +38,12 @@ String SortModalController::GetSortTypeText(SORT_TYPE sortType) {
   return index < std::size(Labels) ? Labels[index] : "";
 }
 
-void SortModalController::Initialize() {
-  OnClick(_btnReset, &SortModalController::OnResetButtonClicked);
+void SortModal::Initialize() {
+  OnClick(_btnReset, &SortModal::OnResetButtonClicked);
   SetUsualCloseAction();
 }
 
-void SortModalController::Open(const SortModalOptions& options) {
+void SortModal::Open(const SortModalOptions& options) {
   constexpr float TallestView = 1160;
   _choice = options;
   _choice.filterList = CopyOfFilters(options.filterList);
@@ -62,32 +62,32 @@ void SortModalController::Open(const SortModalOptions& options) {
   ModalOpen();
 }
 
-void SortModalController::FillGroups() {
+void SortModal::FillGroups() {
   sortGroup->SetSortGroup("ソート", _choice.sortTypeList, _choice.sortType);
   sortGroup->gameObject().SetActive(_choice.sortTypeList.Count() > 0);
   filterGroup->SetFilterGroup("フィルター", _choice.filterList, _choice.isOneAtATime);
   filterGroup->gameObject().SetActive(_choice.filterList.Count() > 0);
 }
 
-void SortModalController::OnSortChosen(std::uint32_t index, bool value) {
+void SortModal::OnSortChosen(std::uint32_t index, bool value) {
   if (!value) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _choice.sortType = _choice.sortTypeList[index];
 }
 
-void SortModalController::OnFilterToggled(std::uint32_t index, bool value) {
+void SortModal::OnFilterToggled(std::uint32_t index, bool value) {
   PlaySe(Se::SND_SYSTEM_CHECKMARK);
   _choice.filterList[index]->Value = value;
 }
 
-void SortModalController::OnResetButtonClicked() {
+void SortModal::OnResetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_RESET);
   if (_choice.sortTypeList.Count() > 0) _choice.sortType = _choice.defaultSort;
   if (_choice.filterList.Count() > 0) _choice.filterList = CopyOfFilters(_choice.defaultFilter);
   FillGroups();
 }
 
-void SortModalController::OnModalCloseAction() {
+void SortModal::OnModalCloseAction() {
   *result = _choice;
   gameObject().Destroy();
 }

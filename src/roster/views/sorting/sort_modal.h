@@ -8,7 +8,7 @@
 namespace velden {
 
 struct SortModalOptions {
-  using Filters = List<Ref<SortModalController_FilterSwitch>>;
+  using Filters = List<Ref<SortFilterSwitch>>;
   String headerText;
   List<SortType> sortTypeList = List<SortType>::Empty();  // empty: no such group, as the next
   Filters filterList = Filters::Empty();
@@ -19,11 +19,11 @@ struct SortModalOptions {
   Filters defaultFilter = nullptr;  // after a reset; null: all off
 };
 
-class SortModalController : public VeldenModalBaseController {
+class SortModal : public ModalWindow {
  public:
   using SORT_TYPE = SortType;
   using ORDER_TYPE = SortModalController_ORDER_TYPE;
-  using FilterSwitch = SortModalController_FilterSwitch;
+  using FilterSwitch = SortFilterSwitch;
   static constexpr auto PREFAB = "UI/Sorting/Prefab/PartySortModal";
 
   Ref<std::optional<SortModalOptions>> result = New<std::optional<SortModalOptions>>();  // however it is closed

@@ -17,7 +17,7 @@ SortType SortAndFilter::GetSortType() const {
 
 SortAndFilter::Filters SortAndFilter::GetFilterList() const {
   auto filters = Filters::Empty();
-  for (auto& filter : _defaultFilter) filters.Add(New<SortModalController::FilterSwitch>(*filter));
+  for (auto& filter : _defaultFilter) filters.Add(New<SortModal::FilterSwitch>(*filter));
   auto stored = CurrentSetting();
   return stored ? stored->SwitchAsStored(filters) : filters;
 }
@@ -77,7 +77,7 @@ TaskOf<bool> SortAndFilter::OpenModalOf(SortAndFilter list) {
   if (list.HasSortTypes())
     header = Format("一覧表示に選択した{0}を適用します\n(ソートは数値の高い順に並び替えます)",
                     list.HasFilters() ? "ソート・フィルター" : "ソート");
-  SubScreen<SortModalController> modal(SortModalController::PREFAB);
+  SubScreen<SortModal> modal(SortModal::PREFAB);
   modal->Open({.headerText = header,
                .sortTypeList = list._sortTypeList,
                .filterList = list.GetFilterList(),
@@ -117,7 +117,7 @@ void SortBar::Refresh() const {
   if (!_list) return;
   bool isOn = _list->IsFiltering();
   _blockSort->SetActive(_list->HasSortTypes());
-  _textSort->text = SortModalController::GetSortTypeText(_list->GetSortType());
+  _textSort->text = SortModal::GetSortTypeText(_list->GetSortType());
   _blockFilter->SetActive(_list->HasFilters());
   _textFilter->text = isOn ? "ON" : "OFF";
   _textFilterTitle->color = _textFilter->color = isOn ? FilterOnColor : FilterOffColor;

@@ -37,7 +37,7 @@ struct FilterOptions {
 // The player's choice among the sort keys and filters of one list.
 class SortAndFilter {
  public:
-  using Filters = List<Ref<SortModalController_FilterSwitch>>;
+  using Filters = List<Ref<SortFilterSwitch>>;
   explicit SortAndFilter(const SortOffer& offer) : _offer(offer) {}
 
   SortType GetSortType() const;  // the default one where the stored one is not offered
@@ -84,7 +84,7 @@ class SortedList : public SortAndFilter {
     _orders.emplace_back([key](const List<T>& items) { return SortedByKey(items, key); });
   }
   void FilterBy(const String& key, Func<bool, const T&> accepts, FilterOptions options = {}) {
-    _defaultFilter.Add(New<SortModalController_FilterSwitch>(key, options.isOnByDefault, options.label));
+    _defaultFilter.Add(New<SortFilterSwitch>(key, options.isOnByDefault, options.label));
     _filters.push_back({std::move(accepts), options.kind, options.gathers});
   }
   void IdentifyBy(Func<String, const T&> idOf) { _idOf = std::move(idOf); }

@@ -18,7 +18,7 @@ void TavrinFilterBar::Bind(const SortAndFilter& list, Action<> redraw, GameObjec
 
 Task TavrinFilterBar::OnTavrinFilterButtonClicked() {
   if (!_list) co_return;
-  SubScreen<TavrinFilterModalController> modal(TavrinFilterModalController::PREFAB);
+  SubScreen<TavrinFilterModal> modal(TavrinFilterModal::PREFAB);
   modal->Init(_list->GetTavrinFilter());
   auto chosen = co_await modal.Result();
   if (!chosen) co_return;

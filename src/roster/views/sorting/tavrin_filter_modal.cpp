@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinFilterModalController, "PartyRiderTavrinFilterController")
+VELDEN_COMPONENT(TavrinFilterModal, "PartyRiderTavrinFilterController")
 
 namespace {
 
@@ -26,20 +26,20 @@ auto FilterOrderOf(const TavrinInfo& tavrin) {
 
 }  // namespace
 
-void TavrinFilterModalController::Init(const Ref<TavrinInfo>& current) {
+void TavrinFilterModal::Init(const Ref<TavrinInfo>& current) {
   GenerateTavrinList(current);
   auto& list = *_tavrinThumbnailListController;
   list.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   list.SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*showsSortValue=*/false);
   list.SetFocus(_selectedIndex, true);
-  OnClick(_decideButton, &TavrinFilterModalController::OnDecideButtonClicked);
-  OnClick(_resetButton, &TavrinFilterModalController::OnResetButtonClicked);
+  OnClick(_decideButton, &TavrinFilterModal::OnDecideButtonClicked);
+  OnClick(_resetButton, &TavrinFilterModal::OnResetButtonClicked);
   SetUsualCloseAction();
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void TavrinFilterModalController::GenerateTavrinList(const Ref<TavrinInfo>& current) {
+void TavrinFilterModal::GenerateTavrinList(const Ref<TavrinInfo>& current) {
   std::set<decltype(FilterIdentityOf({}))> listed;
   for (auto& [riderCategory, stock] : VeldenManager::state->roster->tavrinsByPerson)
     for (auto& tavrin : stock)
@@ -53,24 +53,24 @@ void TavrinFilterModalController::GenerateTavrinList(const Ref<TavrinInfo>& curr
         _tavrinList.FindIndex([&](auto& tavrin) { return FilterIdentityOf(*tavrin) == FilterIdentityOf(*current); });
 }
 
-void TavrinFilterModalController::Select(int index) {
+void TavrinFilterModal::Select(int index) {
   _tavrinThumbnailListController->SetFocus(std::exchange(_selectedIndex, index), false);
   _tavrinThumbnailListController->SetFocus(index, true);
 }
 
-void TavrinFilterModalController::OnThumbnailClicked(int index) {
+void TavrinFilterModal::OnThumbnailClicked(int index) {
   if (index < 0 || index >= _tavrinList.Count() || index == _selectedIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
 }
 
-void TavrinFilterModalController::OnDecideButtonClicked() {
+void TavrinFilterModal::OnDecideButtonClicked() {
   if (std::exchange(_isDecided, true)) return;
   *result = _selectedIndex < 0 ? nullptr : _tavrinList[_selectedIndex];
   OpenList::Leave(gameObject());
 }
 
-void TavrinFilterModalController::OnResetButtonClicked() {
+void TavrinFilterModal::OnResetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_RESET);
   Select(-1);
 }

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class TavrinFilterModalController : public VeldenModalBaseController {
+class TavrinFilterModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Sorting/Prefab/TavrinFilterModal";
 
@@ -23,7 +23,7 @@ class TavrinFilterModalController : public VeldenModalBaseController {
   void OnDecideButtonClicked();
   void OnResetButtonClicked();
 
-  Part<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
+  Part<TavrinThumbnailList> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
   Part<Button> _decideButton{this, "_decideButton"}, _resetButton{this, "_resetButton"};
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // only their ids and rarity
   int _selectedIndex = -1;

@@ -5,8 +5,8 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
+#include "tools/editor/script_editor.h"
 #include "tools/editor/tag_panel.h"
-#include "tools/editor/talk_script_editor_controller.h"
 
 namespace velden {
 
@@ -20,7 +20,7 @@ VELDEN_COMPONENT(HistoryList)
 namespace {
 
 using FilterWord = WordFilter;
-using EditorType = TalkScriptEditorController;
+using EditorType = ScriptEditor;
 Ptr<EditorType> Editor() { return EditorType::Instance(); }
 
 bool IsShiftPressed(int key) { return Input::ThisFrame().keyboard.IsPressedWith(Keyboard::SHIFT, key); }

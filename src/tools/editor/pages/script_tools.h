@@ -59,7 +59,7 @@ class TalkScriptToolFilterTagString : public ToolPage {
 };
 
 // A row's step of the history; its button takes back, or does again, whatever was done after it.
-class TalkScriptToolUndoRedoElement : public TableViewCellBase<int> {
+class TalkScriptToolUndoRedoElement : public ListCellOf<int> {
   void Initialize() override;
   void ShowItem(const int& place) override;
   Part<TextElement> _text{this, "_text"}, _number{this, "_number"};
@@ -67,7 +67,7 @@ class TalkScriptToolUndoRedoElement : public TableViewCellBase<int> {
   int _place = 0;
 };
 
-class HistoryList : public VerticalViewController<int> {
+class HistoryList : public VerticalListOf<int> {
  public:
   void Show(int count);
 };

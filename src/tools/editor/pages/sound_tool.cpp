@@ -6,7 +6,7 @@
 #include "master/tavrins/tavrins.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/editor_lists.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/key_area.h"
 #include "tools/editor/window/tag_sound_player.h"
@@ -113,7 +113,7 @@ void TalkScriptToolSound::StopSound() { TagSoundPlayer::Instance().StopStreamsOf
 void TalkScriptToolSound::AddTag() {
   std::int32_t line = 0;
   if (!TryParse(_rowNumberField->Text().view(), line)) return;
-  TalkScriptEditorController& editor = *TalkScriptEditorController::Instance();
+  ScriptEditor& editor = *ScriptEditor::Instance();
   editor.Edit([&](EditedScript& script) {
     script.Select(line);
     script.Insert(script.selected + 1, _tag.text.view());
@@ -132,7 +132,7 @@ void TalkScriptToolSound::ToggleFilterByStage() {
 
 void TalkScriptToolSound::FindWhoIsOnStage() {
   _onStage.clear();
-  for (const ScriptRow& row : TalkScriptEditorController::Instance()->Script().rows()) {
+  for (const ScriptRow& row : ScriptEditor::Instance()->Script().rows()) {
     std::string_view keyword = row.Keyword();
     if (keyword != "charaIn" && keyword != "monsterIn" && keyword != "silhouetteIn") continue;
     String named = ValueOf(row, 0), name = NameIn(named);
@@ -177,7 +177,7 @@ Task TalkScriptToolSound::PlayChosen() {
 
 void TalkScriptToolSound::Update() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
-  bool isTyped = TalkScriptEditorController::Instance()->IsTyping() && !_isLineTyped;
+  bool isTyped = ScriptEditor::Instance()->IsTyping() && !_isLineTyped;
   if (isTyped || EditorDialog::IsOpen()) return;
   if (keyboard.IsPressed(Keyboard::F5)) ToggleFilterByStage();
   if (!_isInUse) return;
@@ -202,7 +202,7 @@ void TalkScriptToolSoundManager::Created() {
 void TalkScriptToolSoundManager::RunKeys() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   int by = keyboard.IsPressed(Keyboard::RIGHT) ? 1 : keyboard.IsPressed(Keyboard::LEFT) ? -1 : 0;
-  if (by && !TalkScriptEditorController::Instance()->IsTyping())
+  if (by && !ScriptEditor::Instance()->IsTyping())
     Choose(std::clamp(_rowInUse + by, 0, _talkscriptToolSounds.Count() - 1));
 }
 

@@ -5,7 +5,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "tools/editor/pages/tool_page.h"
 #include "tools/editor/tag_panel.h"
 

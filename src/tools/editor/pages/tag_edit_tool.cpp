@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/input_dispatcher.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 #include "tools/editor/window/key_area.h"
 
 namespace velden {
@@ -11,7 +11,7 @@ namespace velden {
 VELDEN_COMPONENT(TalkScriptToolTagEdit)
 
 void TalkScriptToolTagEdit::Opened() {
-  if (!TalkScriptEditorController::Instance()) return;  // it has only just been made
+  if (!ScriptEditor::Instance()) return;  // it has only just been made
   ShowParams();
   gameObject().GetInParents<KeyArea>()->FocusFirst();
 }
@@ -35,12 +35,12 @@ void TalkScriptToolTagEdit::RunKeys() {
 }
 
 void TalkScriptToolTagEdit::LateUpdate() {
-  if (_shownLooks != TalkScriptEditorController::Instance()->Script().LooksVersion()) ShowParams();
+  if (_shownLooks != ScriptEditor::Instance()->Script().LooksVersion()) ShowParams();
 }
 
 // The same tag keeps its controls, so that the focus stays where it is.
 void TalkScriptToolTagEdit::ShowParams() {
-  const EditedScript& script = TalkScriptEditorController::Instance()->Script();
+  const EditedScript& script = ScriptEditor::Instance()->Script();
   _shownLooks = script.LooksVersion();
   const ScriptRow* row = script.selected < 0 ? nullptr : &script.rows()[script.selected];
   const TagPanel* panel = row ? &PanelOf(*row) : nullptr;

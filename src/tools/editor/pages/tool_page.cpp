@@ -1,7 +1,7 @@
 #include "tools/editor/pages/tool_page.h"
 
 #include "engine/objects/game_object.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 

@@ -4,7 +4,7 @@
 
 #include "engine/ui/input/button.h"
 #include "frame/testing/game_stage.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 
 namespace velden {
 
@@ -15,7 +15,7 @@ class EditorTest : public testing::Test {
     Templates::Create("UI/Developer/Editor/Editor", stage.canvas);
     stage.Step(3);
   }
-  TalkScriptEditorController& editor() { return *TalkScriptEditorController::Instance(); }
+  ScriptEditor& editor() { return *ScriptEditor::Instance(); }
   void AddTag(const char* name) {
     for (Button* button : stage.Find("_tagList").GetInChildren<Button>())
       if (button->label->text == name) stage.Tap(*button);

@@ -12,7 +12,7 @@
 #include "storage/assets/resource_loading.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/next_figure.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 #include "tools/explorer/file_explorer.h"
 
 namespace velden {
@@ -80,13 +80,13 @@ class TagParamFreeText : public ArgumentField {
       const Keyboard& keyboard = Input::ThisFrame().keyboard;
       bool isName = _row.Keyword() == "talkHeader" && _param == 0;
       if (isName && keyboard.IsPressed(Keyboard::ENTER) && !keyboard.IsHeld(Keyboard::CONTROL))
-        TalkScriptEditorController::Instance()->StartTask(GoOnInText());
+        ScriptEditor::Instance()->StartTask(GoOnInText());
     });
   }
   // From the speaker's name to what he is to say.
   Task GoOnInText() {
     co_await NextFrame();
-    Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
+    Ptr<ScriptEditor> editor = ScriptEditor::Instance();
     int next = editor->Script().selected + 1;
     if (next == 0 || next >= editor->Script().Count() || !editor->Script().rows()[next].text.IsNullOrEmpty()) co_return;
     editor->Edit([next](EditedScript& script) {
@@ -105,7 +105,7 @@ class TagParamFreeText : public ArgumentField {
   void ReplaceRow(const String& text) {
     Edit([&](EditedScript& script, int row) { script.SetTyped(row, text); });
     // A press that has ended the typing stays over its row until it is lifted.
-    if (Input::ThisFrame().touches.empty()) TalkScriptEditorController::Instance()->ShowSelected();
+    if (Input::ThisFrame().touches.empty()) ScriptEditor::Instance()->ShowSelected();
   }
   void Show(const ScriptRow& row) override {
     ParamWidget widget = PanelOf(row).WidgetOf(_param);
@@ -117,8 +117,7 @@ class TagParamFreeText : public ArgumentField {
   // A field of several lines is as high as its text.
   void LateUpdate() override {
     ArgumentField::LateUpdate();
-    if (_input->IsFocused() && _row.text.IsNullOrEmpty())
-      TalkScriptEditorController::Instance()->ShowTyping(_row.id, _input->Text());
+    if (_input->IsFocused() && _row.text.IsNullOrEmpty()) ScriptEditor::Instance()->ShowTyping(_row.id, _input->Text());
     constexpr float Edges = 16;
     if (_input->lineType != InputLineType::SINGLE_LINE)
       _input->Get<LayoutElement>()->preferredHeight = _input->textComponent->PreferredHeight() + Edges;
@@ -177,7 +176,7 @@ class TagParamUnit : public TagParamDropDown {
   }
   void Show(const ScriptRow& row) override {
     TagParamDropDown::Show(row);
-    const EditedScript& script = TalkScriptEditorController::Instance()->Script();
+    const EditedScript& script = ScriptEditor::Instance()->Script();
     _speakers = TalkScriptEditorLists::SpeakersAmong(ChoicesOf(Declared(), row), script.rows());
     _speakers.insert(_speakers.begin(), {row.Keyword() == "monsterIn" ? "なし(敵)" : "なし", ""});
     auto chosen = std::ranges::find(_speakers, ValueOf(row, _param), &ParamChoice::written);
@@ -216,11 +215,11 @@ class TagParamPicture : public ArgumentField {
     return argument ? argument->resource : TalkResource::NONE;
   }
   Task OnClickReference() {
-    String id = co_await AskExplorer(TalkScriptEditorController::Instance()->resourceFileExplorer(), Type());
+    String id = co_await AskExplorer(ScriptEditor::Instance()->resourceFileExplorer(), Type());
     if (!id.IsNullOrEmpty()) ReplaceArgument(id);
   }
   void Show(const ScriptRow& row) override {
-    String id = ValueOf(row, _param), path = TalkResourceFileExplorerController::PathOf(Type(), id);
+    String id = ValueOf(row, _param), path = ResourceFileExplorer::PathOf(Type(), id);
     bool isThere = !path.IsNullOrEmpty();
     _path->text = id.IsNullOrEmpty() ? String("なし") : isThere ? Format("{0} ({1})", id, path) : NotListed(id);
     _image->gameObject().SetActive(isThere);
@@ -371,7 +370,7 @@ void ArgumentField::ReplaceArgumentsFromHere(std::vector<String> values) {
 }
 
 void ArgumentField::Edit(const Action<EditedScript&, int>& change) {
-  TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
+  ScriptEditor::Instance()->Edit([&](EditedScript& script) {
     if (int row = script.PlaceOf(_row.id); row >= 0) change(script, row);
   });
 }

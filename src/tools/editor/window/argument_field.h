@@ -1,7 +1,7 @@
 // One argument of the selected tag, as a writer edits it: a label, a help text and a control.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class TalkScriptDropDownController : public Component {
+class DropdownKeys : public Component {
  public:
   void Update() override {
     auto& dropdown = *Get<Dropdown>();
@@ -31,6 +31,6 @@ class TalkScriptDropDownController : public Component {
   std::optional<int> _before;
   bool _isOpen = false;
 };
-VELDEN_COMPONENT(TalkScriptDropDownController)
+VELDEN_COMPONENT(DropdownKeys, "TalkScriptDropDownController")
 
 }  // namespace velden

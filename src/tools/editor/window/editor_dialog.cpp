@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input_dispatcher.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 
 namespace velden {
 
@@ -16,8 +16,7 @@ constinit Global<Ptr<EditorDialog>> openDialog;
 // Buttons without a text aren't there.
 Ptr<EditorDialog> Open(const String& text, const DialogButtons& buttons) {
   if (*openDialog) (*openDialog)->gameObject().Destroy();
-  auto* dialog = Templates::Create<EditorDialog>("UI/Developer/Editor/Dialog",
-                                                 &TalkScriptEditorController::Instance()->gameObject());
+  auto* dialog = Templates::Create<EditorDialog>("UI/Developer/Editor/Dialog", &ScriptEditor::Instance()->gameObject());
   dialog->_text->text = text;
   for (auto [button, label] :
        {std::pair(&dialog->_yes, &buttons.yes), {&dialog->_no, &buttons.no}, {&dialog->_save, &buttons.save}}) {

@@ -8,7 +8,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 

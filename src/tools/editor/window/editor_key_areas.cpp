@@ -5,7 +5,7 @@
 #include "engine/ui/input_dispatcher.h"
 #include "tools/editor/pages/tool_page.h"
 #include "tools/editor/pasted_text.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 
 namespace velden {
 
@@ -20,7 +20,7 @@ void EditorKeyAreas::Activate(EditorArea area) {
   MarkArea(area);
   InputDispatcher::Select(nullptr);
   if (area == EditorArea::PAGE) _toolBar->ReopenPage();
-  if (area == EditorArea::ROWS) TalkScriptEditorController::Instance()->ShowSelected();
+  if (area == EditorArea::ROWS) ScriptEditor::Instance()->ShowSelected();
 }
 
 void EditorKeyAreas::SetColors(Color active, Color inactive) {
@@ -38,12 +38,12 @@ void EditorKeyAreas::Paint() {
 bool EditorKeyAreas::TakesPaste(const String& text) {
   if (!IsForRows(text)) return false;
   InputDispatcher::Select(nullptr);
-  TalkScriptEditorController::Instance()->PasteRows();
+  ScriptEditor::Instance()->PasteRows();
   return true;
 }
 
 void EditorKeyAreas::Update() {
-  Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
+  Ptr<ScriptEditor> editor = ScriptEditor::Instance();
   if (editor->AreKeysTaken() || !editor->IsActive) return;
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   if (keyboard.IsPressed(Keyboard::TAB)) return GoToNextArea();
@@ -70,7 +70,7 @@ void EditorKeyAreas::Update() {
 }
 
 void EditorKeyAreas::StepThroughRows(float seconds) {
-  Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
+  Ptr<ScriptEditor> editor = ScriptEditor::Instance();
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   _secondsToNextStep = std::max(0.f, _secondsToNextStep - seconds);
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL), moves = isControl && keyboard.IsHeld(Keyboard::SHIFT);
@@ -113,7 +113,7 @@ void EditorKeyAreas::LateUpdate() {
   }
   keys += "　Tab 次のエリア";
   keys +=
-      TalkScriptEditorController::Instance()->preferences.useShortCut
+      ScriptEditor::Instance()->preferences.useShortCut
           ? "\nCtrl+ C コピー　X 切り取り　V 貼り付け（ほかのアプリの台本も）　A 全選択　Z 戻す　Y やり直す　S 保存　"
             "H 絞込　Q 全台本を検索　｜　Delete 削除　F3 再生　Shift+F3 この行から再生"
           : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";

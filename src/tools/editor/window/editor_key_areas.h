@@ -4,7 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "tools/editor/window/key_area.h"
 
 namespace velden {

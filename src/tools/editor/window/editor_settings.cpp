@@ -4,7 +4,7 @@
 #include "engine/ui/input_dispatcher.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/script/talk_script_utility.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 
 namespace velden {
 
@@ -51,12 +51,12 @@ void EditorSettings::KeepRatio(InputField& typed, InputField& other, float ratio
 }
 
 void EditorSettings::Update() {
-  auto editor = TalkScriptEditorController::Instance();
+  auto editor = ScriptEditor::Instance();
   if (Input::ThisFrame().keyboard.IsPressed(Keyboard::ESCAPE) && !editor->IsTyping()) Cancel();
 }
 
 void EditorSettings::OpenPanel() {
-  const EditorPreference& now = TalkScriptEditorController::Instance()->preferences;
+  const EditorPreference& now = ScriptEditor::Instance()->preferences;
   gameObject().SetActive(true);
   _screenSizeX->SetText(ToText(now.screenSizeX));
   _screenSizeY->SetText(ToText(now.screenSizeY));
@@ -70,12 +70,12 @@ void EditorSettings::OpenPanel() {
 
 void EditorSettings::ShowColors() {
   for (ColorRow& row : _colorRows) row.swatch->color = TalkScriptUtility::ReadRgba((_chosenColors.*row.color).view());
-  TalkScriptEditorController::Instance()->ApplyColors(_chosenColors);
+  ScriptEditor::Instance()->ApplyColors(_chosenColors);
 }
 
 // Through the file's own form, which keeps to sizes that a window can have, and to those before where none is given.
 void EditorSettings::Confirm() {
-  auto editor = TalkScriptEditorController::Instance();
+  auto editor = ScriptEditor::Instance();
   String sizes = Format("screenX={0}\nscreenY={1}\npreviewX={2}\npreviewY={3}", _screenSizeX->Text(),
                         _screenSizeY->Text(), _previewSizeX->Text(), _previewSizeY->Text());
   editor->preferences.ReadLines(sizes.view());
@@ -86,7 +86,7 @@ void EditorSettings::Confirm() {
 }
 
 void EditorSettings::Cancel() {
-  TalkScriptEditorController::Instance()->ApplyPreferences();
+  ScriptEditor::Instance()->ApplyPreferences();
   gameObject().SetActive(false);
 }
 

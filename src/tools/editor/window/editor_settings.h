@@ -3,7 +3,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/input/toggle.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 #include "tools/editor/editor_preference.h"
 
 namespace velden {

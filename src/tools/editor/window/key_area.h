@@ -1,6 +1,6 @@
 // Controls that the keyboard walks through: Up and Down lead from one to the next and around, Enter presses it.
 #pragma once
-#include "frame/screens/controller.h"
+#include "frame/screens/screen_controller.h"
 
 namespace velden {
 

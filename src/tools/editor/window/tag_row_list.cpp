@@ -7,8 +7,8 @@
 #include "engine/ui/input_dispatcher.h"
 #include "engine/ui/player_text.h"
 #include "engine/values/utf8.h"
+#include "tools/editor/script_editor.h"
 #include "tools/editor/tag_panel.h"
-#include "tools/editor/talk_script_editor_controller.h"
 
 namespace velden {
 
@@ -36,7 +36,7 @@ Color Readable(Color color) {
 
 // Its row may have moved, or gone, since it was pressed.
 void TagRowCell::Initialize() {
-  auto* editor = TalkScriptEditorController::Instance().get();
+  auto* editor = ScriptEditor::Instance().get();
   auto act = [=, this](auto what) {
     return [=, this] {
       if (int row = editor->Script().PlaceOf(_row); row >= 0) what(row);
@@ -48,12 +48,12 @@ void TagRowCell::Initialize() {
 }
 
 void TagRowCell::ShowItem(const int& row) {
-  const EditedScript& script = TalkScriptEditorController::Instance()->Script();
+  const EditedScript& script = ScriptEditor::Instance()->Script();
   const ScriptRow& shown = script.rows().at(row);
   _row = shown.id;
   _number->text = Format("{0}:", row);
   _caption->text = gameObject().GetInParents<TagRowList>()->CaptionAt(row);
-  Color own = TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type);
+  Color own = ScriptEditor::Instance()->ColorOf(PanelOf(shown).type);
   _caption->color = row == script.selected ? Color{1, 1, 1, 1} : Readable(own);
   _selectionStripe->color = row == script.selected ? SelectedEdge : shown.isMarked ? MarkedEdge : Color{0, 0, 0, 0};
   _sound->Show(shown);
@@ -92,7 +92,7 @@ void TagRowList::DropHeld() {
   if (!held) return;
   MarkGap(-1, /*isBelow=*/false);
   int to = RowAt(held->at);
-  TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
+  ScriptEditor::Instance()->Edit([&](EditedScript& script) {
     int from = script.PlaceOf(held->row);
     if (from < 0 || to < 0) return;
     if (!script.rows()[from].isMarked) script.Select(from);
@@ -119,7 +119,7 @@ void TagRowList::ScrollAtEdge(float seconds) {
 
 // The window has got another size.
 void TagRowList::Update() {
-  VerticalViewController<int>::Update();
+  VerticalListOf<int>::Update();
   if (_script && _width != transform().Size().x) Show(*_script);
   if (_beforeHiding) RestoreScroll();
   if (_held) ScrollAtEdge(gameObject().world().unscaledDeltaTime);

@@ -12,7 +12,7 @@ namespace velden {
 
 class EditedScript;
 
-class TagRowCell : public TableViewCellBase<int> {
+class TagRowCell : public ListCellOf<int> {
  public:
   void ShowItem(const int& row) override;
   void Initialize() override;
@@ -35,7 +35,7 @@ class TagRowHandle : public Component, public DragHandler {
   void OnEndDrag(PointerEvent& eventData) override;
 };
 
-class TagRowList : public VerticalViewController<int> {
+class TagRowList : public VerticalListOf<int> {
  public:
   void Show(const EditedScript& script);                   // as it is now; hidden rows are left out
   void ShowTyping(std::uint32_t row, const String& text);  // what an empty row will have, in its one line

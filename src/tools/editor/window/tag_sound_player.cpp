@@ -4,7 +4,7 @@
 
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/script_editor.h"
 
 namespace velden {
 
@@ -25,7 +25,7 @@ Task TagSoundPlayer::LoadAndPlay(Ptr<Player> player, TagSound sound) {
 }
 
 TagSoundPlayer& TagSoundPlayer::Instance() {
-  return *TalkScriptEditorController::Instance()->gameObject().GetOrAdd<TagSoundPlayer>();
+  return *ScriptEditor::Instance()->gameObject().GetOrAdd<TagSoundPlayer>();
 }
 
 const TagSoundPlayer::Table* TagSoundPlayer::Find(const TagSound& sound) const {
@@ -81,7 +81,7 @@ bool TagSoundPlayer::IsPlaying(const TagSound& sound) const {
 }
 
 void TagSoundPlayer::Update() {
-  const EditedScript& script = TalkScriptEditorController::Instance()->Script();
+  const EditedScript& script = ScriptEditor::Instance()->Script();
   if (_version == script.Version()) return;
   _version = script.Version();
   std::erase_if(_streams, [&](const Stream& stream) {

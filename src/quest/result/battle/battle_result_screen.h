@@ -1,0 +1,107 @@
+// The screen that tells what a quest has brought, page after page, and leads on.
+#pragma once
+#include <optional>
+
+#include "frame/screens/staging.h"
+#include "frame/sprites/atlas_image.h"
+#include "quest/result/result_screen.h"
+
+namespace velden {
+
+class ProficiencyResult;
+class QuestSkipButton;
+class ResultExpGauge;
+class ResultLevelUpPopup;
+class RewardShelves;
+class CountBadge;
+class MissionText;
+struct QuestRow;
+
+class BattleResultScreen : public ResultScreenBase {
+ public:
+  static constexpr auto PREFAB = "UI/QuestCommon/Prefab/BattleResult";
+  // Formerly with RESULT_PAGE_TAVRIN_PROCFICIENCY.
+  enum RESULT_PAGE {
+    RESULT_PAGE_EXPERIENCE,  // experience and missions
+    RESULT_PAGE_TAVRIN_PROFICIENCY,
+    RESULT_PAGE_TAVRIN_TRUELIMITBREAK,
+    RESULT_PAGE_FIRST_REWARDS,  // rewards of the first clear and of missions
+    RESULT_PAGE_DROPS,
+  };
+
+  BattleResultScreen();
+  ~BattleResultScreen() override;
+
+  bool HasPage(RESULT_PAGE page) const;  // it has something to show
+  bool TakesBackKey() const;
+  static bool IsPrologueStep();  // at a quest of the prologue, whose result is read from the tables
+
+  void Setup() override;
+
+ private:
+  // ---- the order of things (battle_result_controller.cpp)
+  void ReadQuest();
+  std::optional<RESULT_PAGE> FirstPageFrom(int page) const;
+  Task Begin();
+  Task ShowPage(RESULT_PAGE page);
+  RESULT_PAGE FillShelves(RESULT_PAGE page) const;
+  Task StageExperience();
+  Task StageRewards(std::vector<List<String>> newEggLists);
+
+  // ---- what the pages show (result_pages.cpp)
+  void ShowHeading();
+  void ShowExpAndMissions() const;
+  Task ShowClearedMissions();
+  void ShelveFirstRewards() const;
+  void ShelveDrops() const;
+  void AddEventDrops() const;
+
+  // ---- the buttons under them (result_buttons.cpp)
+  void SwitchButtons(bool isOn);
+  void SwitchRestartButtons(bool isShown, bool isOn) const;
+  void SwitchOrderButton(bool isLastPage, bool isOn) const;
+  void HighlightListButton() const;
+  bool HasMissions() const;
+  Task OnOKButtonClicked() override;
+  Task AnnounceReleases();
+
+  // ---- the ways out (result_exits.cpp)
+  Task OnQuestListBackButtonClicked();
+  Task OnQuestOrderButtonClicked();
+  void PlayFollowingStory();
+  Task CoverForRelease();
+  Task OnClickedQuestSkipButton();
+
+  // ---- the tutorial (result_tutorial.cpp)
+  void PrepareTutorialResult();  // before the result is read
+  void ExplainPage() const;
+  Task EndTutorialResult();
+
+  Part<Staging> _staging{this, "_skipButton"};
+  Part<GameObject> _questDiffObj{this, "_questDiffObj"};
+  Part<AtlasImage> _clearStampImg{this, "_clearStampImg"};
+  Part<TextElement> _questNameText{this, "_questNameText"}, _questDiffText{this, "_questDiffObj"};
+  Part<Animator> _resultPageAnimator{this, "_resultPageAnimator"};
+
+  Part<GameObject> _experiencePage{this, "_resultPageObj"}, _missionObj{this, "_missionObj"};
+  Part<GameObject> _noMissionsNote{this, "_missionListNoneObj"};
+  Part<ResultExpGauge> _expGauge{this, "_expGauge"};
+  PartList<MissionText> _missionCtrl{this, "_missionCtrl", 3};
+  Part<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};
+  Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Part<RewardShelves> _rewardShelves{this, "_rewardShelves"};
+
+  Part<Button> _questListBackButton{this, "_questListBackButton"};
+  Part<Button> _questOrderButton{this, "_questOrderButton"};
+  Part<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Part<GameObject> _restartAndAutoQuestRestartObj{this, "_restartAndAutoQuestRestartObj"};
+  Part<QuestSkipButton> _questSkipButtonController{this, "_questSkipButtonController"};
+
+  Ref<QuestRow> _quest;      // blank where the tables lack it
+  String _followingStoryId;  // the story that follows a disaster's quest; null once it has been read
+  RESULT_PAGE _page = RESULT_PAGE_EXPERIENCE;
+  bool _isTutorial = false;  // OK is the only button
+  bool _isSkipResult = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+// What grows and shrinks with a talk's item frame: the emblem, and the layers behind and before the item.
+#pragma once
+#include "engine/motion/animator.h"
+#include "frame/menu/emblem_plate.h"
+
+namespace velden {
+
+class TalkEmblem : public Component {
+ public:
+  void Set(const String& id);  // an unknown id shows nothing
+  void ShowEmblem() { _emblemIcon->SetActive(true); }
+  void HideEmblem() { _emblemIcon->SetActive(false); }
+
+  void LateUpdate() override;
+
+ private:
+  Part<Animator> _itemAnimator{this, "_itemAnimator"};
+  Part<GameObject> _emblemIcon{this, "_emblemIcon"};
+  Part<EmblemPlate> _emblemPlate{this, "_emblemPlate"};
+};
+
+class TalkItemEffectManager : public Component {
+ public:
+  void LateUpdate() override;
+
+ private:
+  Part<Animator> _itemAnimator{this, "_itemAnimator"};
+  Part<GameObject> _imageBgTransform{this, "_imageBgTransform"};
+  // Formerly _iamgeEffectTransform.
+  Part<GameObject> _imageEffectTransform{this, "_imageEffectTransform"};
+};
+
+}  // namespace velden
