@@ -15,7 +15,6 @@
 #include "sandbox/rule.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/tower_others.h"
-#include "state/modes/tower_stats.h"
 
 namespace velden::sandbox {
 namespace {

@@ -30,7 +30,6 @@
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_schedule.h"
 #include "state/modes/tower_stamina_clock.h"
-#include "state/modes/tower_stats.h"
 
 namespace velden {
 namespace {

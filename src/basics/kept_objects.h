@@ -8,7 +8,6 @@
 
 namespace velden {
 
-// Formerly DontDestroyObjectManager.
 class KeptObjects : public SingletonSceneComponent<KeptObjects> {
  public:
   // The object lives until another scene than these is loaded.

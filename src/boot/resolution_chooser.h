@@ -11,7 +11,6 @@ namespace velden {
 
 class StagedAction;
 
-// Formerly TerminalSpecChecker.
 class ResolutionChooser : public Component {
  public:
   Task MeasureAndChoose();          // releases the riders' tables; without the rider or the skill it stays due

@@ -24,7 +24,6 @@ struct LaunchState {
 #endif
 };
 
-// Formerly VeldenInitialize.
 struct Launcher {
   using LaunchMode = Launcher_LaunchMode;
   static constexpr std::size_t MostReportedExceptions = 64;

@@ -30,7 +30,6 @@ struct MasterLoading {
   static Task LoadInOrder(Tasks tasks);
 };
 
-// Formerly MasterDataUtility.
 struct TableFolders {
   static String DownloadedTablesPath();  // ends in a slash
   static String ShippedTablesPath();     // of the set for the tutorial that comes with the app

@@ -1,4 +1,4 @@
-// How each record is written and read, by its type's name. Formerly GeneratedResolverGetFormatterHelper.
+// How each record is written and read, by its type's name.
 #pragma once
 #include <map>
 

@@ -239,7 +239,7 @@ class Table : public TableBase {
   }
 };
 
-// Every table that has been asked for since the last release. Formerly MasterDataManager.
+// Every table that has been asked for since the last release.
 struct MasterTables {
   static const std::vector<TableBase*>& InUse();
   static void ReleaseAll();

@@ -11,7 +11,6 @@ enum class EnumRiderGender : std::int32_t;
 enum class EnumRiderHeight : std::int32_t;
 enum class EnumRiderPersonality : std::int32_t;
 
-// Formerly with RIGNT for RIGHT.
 VELDEN_ENUM(Common_MotionPaths_FOOT, LEFT, RIGHT, COUNT)
 
 namespace Common {
@@ -19,7 +18,6 @@ namespace Common {
 struct MotionPaths {
   using FOOT = Common_MotionPaths_FOOT;
   static constexpr const char* TimelinePath = "data/timeline/btl/";
-  // Formerly FAMALE_RIDER_MOTION_DIRECTORY_PATH.
   static constexpr const char* FemaleRiderMotionDirectoryPath = "Rider/Rider_Common/f/data/timeline/btl/";
   static constexpr const char* MaleRiderMotionDirectoryPath = "Rider/Rider_Common/m/data/timeline/btl/";
   static constexpr const char* CommonRiderMotionDirectoryPath = "Rider/Rider_Common/com/data/timeline/btl/";

@@ -9,7 +9,8 @@
 //
 //   auto standings = ArenaRequest::Standings(node);
 //   auto best = ArenaRequest::BestScore(node, quest);
-//   if (co_await WebRequestManager::RunInOrder({standings, best})) Show(*standings.Answer(), *best.Answer());
+//   if (!co_await WebRequestManager::RunInOrder({standings, best})) co_return;
+//   if (standings.Answer() && best.Answer()) Show(*standings.Answer(), *best.Answer());
 #pragma once
 #include "net/answer_check.h"
 #include "net/any_call.h"

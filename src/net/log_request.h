@@ -52,7 +52,6 @@ struct LogRequest {
                                    std::int64_t viewSeconds);
   static Ref<AnyCall> KpiShopTransition(SHOP_TRANSITION shopTransition);
   static Ref<AnyCall> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
-  // Formerly KpiEffectGahca.
   static Ref<AnyCall> KpiEffectGacha(const InputKpiEffectGacha& watched);
 };
 

@@ -11,7 +11,7 @@ VELDEN_ENUM(AfterError, NONE, GIVE_UP, RETRY, GO_ON, TITLE,
 )
 
 struct RunOutcome {
-  bool isDone = false;        // all were answered, and their answers applied
+  bool isDone = false;        // no error has ended it; a call that was rejected with GO_ON has no answer
   bool leadsToTitle = false;  // the player has chosen so in the error's popup: this screen is over
   AfterError after = AfterError::NONE;
   std::int32_t errorCode = 0;  // of the call that has failed: the servers', or a ClientError

@@ -2,10 +2,11 @@
 //
 //   if (!co_await WebRequestManager::RunInOrder({profile, emblems})) co_return;
 //
-// A run's outcome is true when all its calls were answered and their answers applied. It shows its errors by itself,
-// sends again what the player wants sent again, and leads to the title. A shown error breaks off all calls that are
-// under way, and their runs share its answer; while it is open, new runs end at once. The caller shows the loading
-// indicator and the touch blocker (ScreenController::RunTogether).
+// A run's outcome is true when no error has ended it. Its calls then have their answers, but for one that the servers
+// have rejected with ErrorOffer::GO_ON. It shows its errors by itself, sends again what the player wants sent again,
+// and leads to the title. A shown error breaks off all calls that are under way, and their runs share its answer; while
+// it is open, new runs end at once. The caller shows the loading indicator and the touch blocker
+// (ScreenController::RunTogether).
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/objects/world.h"

@@ -6,8 +6,7 @@
 namespace velden {
 
 String RiderVoiceId(const String& resourceId);
-String RiderCallPath(const String& resourceId);  // the table of its short calls
-// Formerly CreateeRiderVoicePath.
+String RiderCallPath(const String& resourceId);                           // the table of its short calls
 String RiderSpeechPath(const String& resourceId, bool isFolder = false);  // of its spoken lines
 
 }  // namespace velden

@@ -8,7 +8,6 @@ namespace velden {
 enum class EnumAnnouncementPlace : std::int32_t;
 struct CommonAnnouncement;
 
-// Formerly in VeldenManager.
 struct Announcements {
   static constexpr auto ReadIdsFile = "offerWallRead.dat";
   // The most important one that is to be shown there now, or null.

@@ -7,7 +7,6 @@ namespace velden {
 
 enum class EnumQuestListTabType : std::int32_t;
 
-// Formerly in VeldenManager.
 struct ContentRelease {
   // Of all contents, or of one, the first at this stage (VeldenState::contentRelease); empty: none.
   static String FirstAtStage(std::uint32_t stage, const String& contentReleaseId = "");

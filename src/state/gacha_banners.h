@@ -7,7 +7,6 @@ namespace velden {
 
 struct CommonGachaInfo;
 
-// Formerly in VeldenManager.
 struct GachaBanners {
   static void ReplaceBanners(const Array<Ref<CommonGachaInfo>>& list);
   static void UpdateBanner(const Ref<CommonGachaInfo>& info);

@@ -5,6 +5,7 @@
 #include "engine/values/find_by_id.h"
 #include "master/enums/items.h"
 #include "master/missions/mission_kinds.h"
+#include "master/system/constants.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/economy/item_totals.h"
 #include "state/items_state.h"
@@ -38,6 +39,9 @@ static std::uint32_t OrbsOf(EnumOrbType kind) {
   };
   return amountFrom(EnumOsType::ANDROID) + amountFrom(EnumOsType::IOS);
 }
+
+String Holdings::KurelId() { return ConstantTextOf(EnumDefine::ITEM_KUREL_ID); }
+std::uint32_t Holdings::Kurel() { return GetItemAmount(EnumItemType::CURRENCY, KurelId()); }
 
 std::uint32_t Holdings::FreeOrbs() { return OrbsOf(EnumOrbType::FREE); }
 std::uint32_t Holdings::PaidOrbs() { return OrbsOf(EnumOrbType::PAY); }

@@ -7,15 +7,15 @@ namespace velden {
 
 enum class EnumItemType : std::int32_t;
 
-// Formerly in VeldenManager.
 struct Holdings {
   static std::uint32_t AllOrbs();
   static std::uint32_t FreeOrbs();
   static std::uint32_t PaidOrbs();
   // What spending so many would leave: "10→0", the free ones first. False: they don't suffice.
-  // Formerly CulcUseOrb.
   static bool WriteOrbsAfter(String& freeText, String& paidText, std::int64_t spent);
   static void ReportSpentOrbs(std::uint32_t freeBefore, std::uint32_t paidBefore);  // reports those that are gone
+  static String KurelId();
+  static std::uint32_t Kurel();
   static std::uint32_t GetItemAmount(EnumItemType itemType, const String& itemId);
   static std::uint32_t GetEventPointTotalAmount(const String& itemId);
 };

@@ -7,7 +7,6 @@ namespace velden {
 
 struct CommonHomeBackground;
 
-// Formerly in VeldenManager.
 struct HomeStage {
   static Ref<CommonHomeBackground> ChooseBackground();
   static String BackgroundPath();

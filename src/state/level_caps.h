@@ -5,7 +5,6 @@
 
 namespace velden {
 
-// Formerly in VeldenManager.
 struct LevelCaps {
   static std::uint32_t MaxLevelOfOwnedRiders();
   static std::uint32_t MaxTrustOfOwnedRiders();

@@ -11,7 +11,6 @@ enum class EnumQuestListTabType : std::int32_t;
 struct QuestListEntry;
 struct QuestNodeInfo;
 
-// Formerly in VeldenManager.
 struct QuestLookups {
   static List<Ref<QuestListEntry>> EntriesOf(EnumQuestListTabType tab);
   static bool HasDailyPlaysLeft();

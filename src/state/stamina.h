@@ -21,8 +21,7 @@ struct Stamina {
   std::uint64_t SecondsToNext(std::uint64_t now, StaminaPace pace = StaminaPace::Configured()) const;  // 0: none comes
 };
 
-// The player's own, as of now: what quests are paid with. Those of a tower are in TowerStaminaClock. Formerly
-// VeldenManager's questStaminaNow.
+// The player's own, as of now: what quests are paid with. Those of a tower are in TowerStaminaClock.
 struct QuestStamina {
   std::uint32_t amount = 0, max = 0;
   std::uint64_t secondsToNext = 0;  // 0: none comes

@@ -8,7 +8,6 @@ namespace velden {
 
 enum class EnumQuestDifficulty : std::int32_t;
 
-// Formerly in VeldenManager.
 struct StoryNotices {
   struct Difficulty {
     std::int32_t chapterIndex;

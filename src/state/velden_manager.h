@@ -22,6 +22,6 @@ struct VeldenManager {
   static std::uint32_t WaitingTermMissionRewards();  // of the one tab for terms, to which an event's screen leads
 };
 
-bool IsInTutorial();  // Formerly TutorialManager.IsEndTutorial, its opposite.
+bool IsInTutorial();
 
 }  // namespace velden

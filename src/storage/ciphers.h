@@ -32,7 +32,6 @@ class TextCipher {  // AES-256 over Base64 text
   std::string DecryptWithZeros(const String& encryptedString) const;  // as long as that text; zeros follow the bytes
 };
 
-// Formerly CryptograpUtil.
 struct FileDigests {
   // MD5, 32 capital digits; empty: there is no such file; null: it can't be read. From any thread.
   static String DigestOfFile(const String& filePath, int bufferSize = 524288);

@@ -1,5 +1,4 @@
-// A few numbered flags and integers in a file of their own, for settings that need no record. Formerly
-// Utility::SaveDataUtility.
+// A few numbered flags and integers in a file of their own, for settings that need no record.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

@@ -14,11 +14,11 @@
 #include "engine/values/find_by_id.h"
 #include "master/enums/items.h"
 #include "master/quests/quest_families.h"
-#include "master/system/constants.h"
 #include "net/answer_check.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/economy/released_offers.h"
 #include "state/economy/shop_info.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
 #include "state/roster_state.h"
@@ -188,8 +188,7 @@ Tally TallyWith(const Output& answer) {
 }
 
 bool IsKurel(const CommonQuestRewardListContent& reward) {
-  return static_cast<EnumItemType>(reward.ItemType) == EnumItemType::CURRENCY &&
-         reward.ItemId == ConstantTextOf(EnumDefine::ITEM_KUREL_ID);
+  return static_cast<EnumItemType>(reward.ItemType) == EnumItemType::CURRENCY && reward.ItemId == Holdings::KurelId();
 }
 
 void TallyPassRewards(Tally& tally, const RewardArray& rewards, RewardKind kind) {

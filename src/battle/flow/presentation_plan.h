@@ -32,7 +32,6 @@ struct PlannedEffect {
   void CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffect& effect) const;
 };
 
-// Formerly BattleActiveSkillPerformController.
 class PresentationPlan {
  public:
   explicit PresentationPlan(const BattleUnits& units) : _units(units) {}

@@ -15,7 +15,7 @@ class WaveCounter : public Component {
   Part<GameObject> _normalWaveObj{this, "_normalWaveObj"}, _extraWaveObj{this, "_extraWaveObj"};
 };
 
-// One unit in the strip. Its place is 0 while it acts. Formerly Package039Controller.
+// One unit in the strip. Its place is 0 while it acts.
 class ActionOrderIcon : public Component {
  public:
   enum class STATE { HIDDEN, WAITING, SLIDING_IN, MOVING, LEAVING_AFTER_ACTING, LEAVING_FALLEN };
@@ -50,7 +50,6 @@ class ActionOrderIcon : public Component {
   int _place = -1;
 };
 
-// Formerly UIBattleActionOrderController.
 class ActionOrderStrip : public UnscaledAnimations {
  public:
   static constexpr int ShownPlaces = 7;

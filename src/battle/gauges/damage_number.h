@@ -10,7 +10,7 @@ namespace velden {
 
 struct NumberStyle;
 
-// One of them. Formerly Package046Controller.
+// One of them.
 class DamageNumber : public Component {
  public:
   void SetUp(const ReceivedHit& hit);

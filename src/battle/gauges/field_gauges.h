@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// One unit's. Formerly Package045Controller.
+// One unit's.
 class FieldGauge : public UnitPanel {
  public:
   static constexpr float HpDrainSeconds = 1, SpShownSeconds = 2;
@@ -36,7 +36,6 @@ class FieldGauge : public UnitPanel {
 };
 
 // The gauges of one side. They stand in a row, each as near to its unit as the others let it.
-// Formerly UIBattleDamageGaugeManager.
 class FieldGaugeRow : public Component {
  public:
   static constexpr int MaxGauges = 3;
@@ -50,7 +49,7 @@ class FieldGaugeRow : public Component {
   float _height = 0;  // as its units were last seen
 };
 
-// Gives the gauges below it one offset. Formerly Package064Controller.
+// Gives the gauges below it one offset.
 class AllyGaugeBlock : public Component {
  public:
   void Created() override;
@@ -59,7 +58,7 @@ class AllyGaugeBlock : public Component {
   Setting<Vector2> _gaugeOffset{this, "_gaugeOffset"};
 };
 
-// All three sides. A unit's gauge is that of its UnitNo. Formerly UIBattleStatusAndDamageGaugeManager.
+// All three sides. A unit's gauge is that of its UnitNo.
 class FieldGauges : public Component {
  public:
   // At a turn's start and at a choice the enemies' gauges stand over their heads, clear of the party in front of them.

@@ -11,7 +11,6 @@ namespace velden {
 class BattlePassiveSkill;
 
 // One name. Its template is UI/Battle/Prefab/PassiveLabel. It stands still unless a pop area moves it.
-// Formerly UIBattlePassiveSkillLabelController.
 class PassiveLabel : public Component {
  public:
   enum class TYPE { WITH_FACE, WITHOUT_FACE };  // without the unit's face on that unit's own gauge or card
@@ -32,7 +31,6 @@ class PassiveLabel : public Component {
 };
 
 // An area that lets names out one at a time, each pushing those before it a slot on. Its labels are used again.
-// Formerly UIBattlePassiveSkillPopManager.
 class PassivePops : public Component {
  public:
   using Label = PassiveLabel;

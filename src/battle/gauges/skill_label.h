@@ -9,7 +9,6 @@ namespace velden {
 class BaseBattleUnit;
 class BattleActiveSkillBase;
 
-// Formerly UIBattleSkillLabelController.
 class SkillLabel : public Component {
  public:
   void WhenSkipped(Action<> action);  // also by the back key

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// Its template is UI/Battle/Prefab/StatusIcon. Formerly UIBattleStatusIconController.
+// Its template is UI/Battle/Prefab/StatusIcon.
 class StatusIcon : public UnscaledAnimations {
  public:
   static constexpr float StunFillSpeed = 0.5f;  // of the stun gauge, in a second
@@ -34,7 +34,6 @@ class StatusIcon : public UnscaledAnimations {
 };
 
 // Icons that don't fit the row make a second page, and the two take turns. Icons beyond that are not shown.
-// Formerly UIBattleStatusIconManager.
 class StatusIconRow : public Component {
  public:
   static constexpr int PageCount = 2;

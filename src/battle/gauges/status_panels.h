@@ -9,7 +9,6 @@ namespace velden {
 class UnitDetailPopup;
 
 // A unit's detail, with a toggle for each unit on the field. The tab stays from one unit to the next.
-// Formerly UIBattleUnitSituationController.
 class UnitSituation : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/UnitSituation";
@@ -29,7 +28,7 @@ class UnitSituation : public Component {
   Part<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
 };
 
-// A unit's card in the status check: its panel, and its first passive skills. Formerly UIBattleUnitStatusController.
+// A unit's card in the status check: its panel, and its first passive skills.
 class StatusCard : public UnitPanel {
  public:
   static constexpr int MaxPassiveLabels = 3;
@@ -42,7 +41,6 @@ class StatusCard : public UnitPanel {
   PartList<PassiveLabel> _passiveLabels{this, "_PassiveSkillControllerList", MaxPassiveLabels};
 };
 
-// Formerly UIBattleStatusCheckManager.
 class StatusCheck : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/StatusCheck";

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// A higher total makes it flash, and from the flash's event on it counts up. Formerly UIBattleTotalDamageController.
+// A higher total makes it flash, and from the flash's event on it counts up.
 class TotalDamageCounter : public Component {
  public:
   static constexpr double CountSeconds = 1.25;

@@ -8,8 +8,7 @@ namespace velden {
 
 class BaseBattleUnit;
 
-// Its template is UI/Battle/Prefab/UnitFace, of any size. An enemy has its letter in a corner. Formerly
-// Btn068Controller.
+// Its template is UI/Battle/Prefab/UnitFace, of any size. An enemy has its letter in a corner.
 class UnitFace : public Component {
  public:
   static String FacePathOf(const BaseBattleUnit& unit);
@@ -24,7 +23,7 @@ class UnitFace : public Component {
   LatestSprite _face;
 };
 
-// It beats the faster, the fewer turns are left. Formerly Icon012Controller.
+// It beats the faster, the fewer turns are left.
 class BlastCountdown : public UnscaledAnimations {
  public:
   void ShowTurnsLeft(int turns);

@@ -28,7 +28,6 @@ class UnitBars : public Component {
 };
 
 // The base of the panels. Its template has an element "UnitBars", and may have a button that opens the unit's detail.
-// Formerly UIBattleBaseUnitStatusController.
 class UnitPanel : public UnscaledAnimations {
  public:
   const BaseBattleUnit* ShownUnit = nullptr;  // null: it shows nothing
@@ -47,7 +46,7 @@ class UnitPanel : public UnscaledAnimations {
   bool _hasButtonAction = false;
 };
 
-// A panel with the unit's face, for the party's strip. Formerly Package055Controller.
+// A panel with the unit's face, for the party's strip.
 class PartyUnitPanel : public UnitPanel {
  public:
   void FillIn() override;

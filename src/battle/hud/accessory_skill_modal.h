@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly UIBattlePotentialAndAceessorySkillModalController.
 class BattleAccessorySkillModal : public AccessoryTotalEffectModal {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/PotentialAndAccessorySkillModal";

@@ -15,7 +15,6 @@ VELDEN_ENUM(BattleIcons_COMMON_SPRITE_TYPE, ATTRIBUTE, ANOMALY, QUASI_ANOMALY)
 
 struct BattleIcons {
   using COMMON_SPRITE_TYPE = BattleIcons_COMMON_SPRITE_TYPE;
-  // Formerly SUB_ANOMARY_INDEX.
   enum class QUASI_ANOMALY_INDEX { NONE, WINCE, CHARM, EXHAUSTION, STUN, MAX };
   struct StatusIconLook {  // its sprites are in UI/Battle/Atlas
     String SpriteName, RankSpriteName, Explanation;

@@ -28,7 +28,6 @@ class HeadMenu : public UnscaledAnimations {
 
  private:
   void ShowHint(const char* text);  // for a moment; null: the last one goes
-  // Formerly UpdateAutoBotton.
   void UpdateAutoButton(AUTO_TYPE type) const;
   void UpdateSpeedButton(SPEED_TYPE type) const;
   void OnMenuButtonClicked() const;

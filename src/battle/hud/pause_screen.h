@@ -14,7 +14,6 @@ class PauseScreen : public Component {
  private:
   void OnClosePause();
 
-  // Formerly _closePouseButton.
   Part<Button> _closePauseButton{this, "_closePauseButton"};
 };
 

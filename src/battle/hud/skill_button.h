@@ -11,7 +11,6 @@ namespace velden {
 class BaseBattleUnit;
 class BattleActiveSkillBase;
 
-// Formerly Package038Controller.
 class SkillButton : public UnscaledAnimations {
  public:
   enum class STATE { EMPTY, USABLE, UNUSABLE };  // EMPTY: the slot has no skill

@@ -8,7 +8,6 @@
 
 namespace velden {
 
-// Formerly Package037Controller.
 class SkillMenu : public UnitPanel {
  public:
   static constexpr int SkillsPerPage = 4, PanelsPerSide = 3;

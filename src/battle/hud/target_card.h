@@ -10,7 +10,6 @@ namespace velden {
 
 enum class EnumAttribute : std::int32_t;
 
-// Formerly Package041Controller.
 class TargetCard : public UnitPanel {
  public:
   void FillIn() override;  // also forgets what WhenChosen was told

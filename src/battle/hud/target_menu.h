@@ -41,7 +41,7 @@ class TargetRows : public Component {
   double _doubleTapEnd = 0;
 };
 
-// Their frame, with the return button and the back key. Formerly Package042Controller.
+// Their frame, with the return button and the back key.
 class TargetMenu : public Component {
  public:
   void Init();

@@ -7,7 +7,6 @@ namespace velden {
 
 class BattleConductor;
 
-// Formerly BattleSettiongController.
 class BattleSettingsPanel : public Component {
  public:
   static constexpr int MaxResolutionPosition = 4, MaxFrameRatePosition = 3, DefaultFrameRate = 1;

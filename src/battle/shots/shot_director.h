@@ -12,7 +12,6 @@ namespace velden {
 
 VELDEN_ENUM(ShotDirector_STATE, NOT_LOADED, TO_BEGIN, CAMERA_MOVES, READY, TO_PLAY, PLAYS, END)
 
-// Formerly BattleFlowController.
 class ShotDirector : public BattleUnitPositions {
  public:
   using STATE = ShotDirector_STATE;

@@ -17,7 +17,6 @@ struct UnitModels {
   Ptr<GameObject> riderObj, monsterObj, riderTagViewObj, monsterTagViewObj;
   EnumRiderHeight riderHeight = EnumRiderHeight::NONE;
   Ptr<RiderModel> riderModel;
-  // Formerly monterSizeType.
   MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
   Vector3 monsterPosOffset, riderPosOffset;
   UNIT_POSITION_TYPE position{};

@@ -8,7 +8,7 @@ namespace velden {
 
 struct ArenaMissionLine;
 
-// One mission on its card. Formerly UiParts085Controller.
+// One mission on its card.
 class ArenaMissionRow : public Component {
  public:
   static constexpr float SecondsBeforeFailure = 0.5f;  // in real time, before a new failure is marked
@@ -22,7 +22,7 @@ class ArenaMissionRow : public Component {
   Part<Animator> _arenaMissionAnimator{this, "_arenaMissionAnimator"};
 };
 
-// As many as it has cards for. Formerly Package106Controller.
+// As many as it has cards for.
 class ArenaMissionList : public Component {
  public:
   void Set(const List<Ref<ArenaMissionLine>>& missions,

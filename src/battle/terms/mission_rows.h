@@ -7,7 +7,7 @@ namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
 
-// Without a mission it hides. Formerly UiParts037Controller.
+// Without a mission it hides.
 class MissionText : public Component {
  public:
   void SetQuestMission(EnumQuestCategory questCategory, const String& missionId);
@@ -21,7 +21,7 @@ class MissionText : public Component {
   Part<Animator> _clearIconAnimator{this, "_clearIconAnimator"};
 };
 
-// Its template is UI/Parts/Prefab/MissionRow. Formerly Package068Controller.
+// Its template is UI/Parts/Prefab/MissionRow.
 class QuestMissionRow : public Component {
  public:
   void Set(EnumQuestCategory questCategory, const String& missionId, bool isClear,

@@ -8,7 +8,6 @@ namespace velden {
 struct BattleRule;
 struct QuestOrder;
 
-// Formerly Package121Controller.
 class OrderNote : public Component {
  public:
   void Set(const QuestOrder& order) const;
@@ -17,7 +16,6 @@ class OrderNote : public Component {
   Part<TextElement> _orderDescriptionText{this, "_orderDescriptionText"};
 };
 
-// Formerly Package113Controller.
 class RuleList : public Component {
  public:
   void Set(const List<Ref<BattleRule>>& list, const String& title);

@@ -25,13 +25,13 @@ class PassiveSkillView : public Component {
   Part<TextElement> _partySkillLvText{this, "_partySkillLvText"};
 };
 
-// The panel. Formerly UiParts031Controller.
+// The panel.
 class PassivePanel : public PassiveSkillView {
  public:
   void SetUp(const BattlePassiveSkill& passiveSkill, bool changesForm) const;
 };
 
-// The row. Its skill must live as long as the row can be pressed. Formerly UiParts030Controller.
+// The row. Its skill must live as long as the row can be pressed.
 class PassiveRow : public PassiveSkillView {
  public:
   static constexpr auto PlayerPrefab = "UI/Battle/Prefab/PassiveRow";

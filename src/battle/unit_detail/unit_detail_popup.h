@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// A row of the statuses. Formerly UiParts032Controller.
+// A row of the statuses.
 class StatusRow : public Component {
  public:
   void SetUp(const BattleIcons::StatusIconLook& look) const;
@@ -30,7 +30,6 @@ class AilmentBlock : public Component {
   Part<TextElement> _nameText{this, "_nameText"}, _detailText{this, "_detailText"}, _turnText{this, "_turnText"};
 };
 
-// Formerly Package059Controller.
 class UnitDetailPopup : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/UnitDetailPopup";

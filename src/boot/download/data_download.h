@@ -10,7 +10,6 @@
 
 namespace velden {
 
-// Formerly DataDownload.CallbackType.
 enum class DownloadPlan {
   NOT_NECESSARY,
   ACCEPTED,  // there is room, and the player wants it, or needn't be asked
@@ -26,11 +25,11 @@ struct DownloadOptions {
   float percentBefore = 0;  // of an earlier run that this one goes on with
 };
 
-VELDEN_ENUM(DataDownloadController_DlMode, NORMAL, MASTER_ONLY, COUNT)
+VELDEN_ENUM(DataDownload_DlMode, NORMAL, MASTER_ONLY, COUNT)
 
 class DataDownload : public Component {
  public:
-  using DlMode = DataDownloadController_DlMode;
+  using DlMode = DataDownload_DlMode;
 
   // Finds out what is missing here. Whatever was under way before ends.
   TaskOf<DownloadPlan> Prepare(Ref<DownloadView> view, DownloadOptions options = {});

@@ -367,8 +367,11 @@ class Wanderer : public Road {
 
   void CheckScreen() {
     _screens.NoteShown();
+    if (_isAtRest && !ScreenFaults().empty()) {  // pages that settle take no touches
+      RunFrames(15);
+      _isAtRest = WaitForRest(app->stage, 40, WalkFrame);
+    }
     if (_isAtRest) {
-      if (!ScreenFaults().empty()) RunFrames(15);  // pages that settle take no touches
       for (const std::string& fault : ScreenFaults())
         if (fault.find(Birthday) == fault.npos)
           ReportFault(fault);  // a birthday that he has typed as his name needs no commas

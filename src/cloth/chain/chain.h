@@ -7,7 +7,7 @@
 
 namespace cloth {
 
-// Node 0 is its root. Formerly cChainGroup.
+// Node 0 is its root.
 class ChainSolver::Chain final : public GroupedConstraint::GroupOf<ChainNode> {
  public:
   static constexpr uint32_t CollisionFlags = 0xFF;

@@ -4,7 +4,7 @@
 
 namespace cloth {
 
-// One joint of a chain as a point with a mass. What the passes read most lies first and by fours. Formerly cChainNode.
+// One joint of a chain as a point with a mass. What the passes read most lies first and by fours.
 class ChainSolver::ChainNode : public GroupedConstraint::Node {
  public:
   enum Flag : uint8_t { NO_SPRING = 1, NO_ANGLE_LIMIT = 2 };

@@ -7,7 +7,7 @@
 namespace cloth {
 
 // The chains of one model (each a strand of hair or a panel of a skirt) and their nodes, one per joint. What the fields
-// do is told where ChainSolver, its Chain and its Node keep them under the same names. Formerly rCnsTinyChain.
+// do is told where ChainSolver, its Chain and its Node keep them under the same names.
 class ChainResource : public ConstraintResource {
  public:
   // A stream may also give four bytes as one number, from the low one up.

@@ -13,7 +13,7 @@ namespace cloth {
 class ChainBundle;
 class ChainConverter;
 
-// Moves the hair and cloth of one model under gravity, damping, springs, limits and collisions. Formerly uCnsTinyChain.
+// Moves the hair and cloth of one model under gravity, damping, springs, limits and collisions.
 //
 // Words of this folder:
 //   chain           a strand of hair or a panel of a skirt: a row of nodes, the first of which is its root

@@ -63,7 +63,7 @@ struct ChainRecords {
   };
 };
 
-// The shapes on one model's joints. Formerly rChainCol.
+// The shapes on one model's joints.
 class ColliderResource : public Resource {
  public:
   struct Header {

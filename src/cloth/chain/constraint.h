@@ -8,7 +8,7 @@
 namespace cloth {
 
 // Something that moves a joint of a skeleton. Of the constraints of one joint, those with lower priority numbers run
-// first. Formerly uConstraint.
+// first.
 class Constraint : public Runnable {
  public:
   enum Direction : uint32_t { X, Y, Z, MINUS_X, MINUS_Y, MINUS_Z };  // not used, nor is the next one

@@ -7,7 +7,7 @@
 namespace cloth {
 
 // A constraint made of groups of nodes, one node for each joint that it moves. Every node hangs a small constraint of
-// its own on its joint, so that the skeleton runs the nodes in its own order, parents first. Formerly uCnsGroup.
+// its own on its joint, so that the skeleton runs the nodes in its own order, parents first.
 class GroupedConstraint : public Constraint {
  public:
   static constexpr uint32_t MaxNodes = 255;

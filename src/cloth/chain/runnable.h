@@ -4,7 +4,7 @@
 
 namespace cloth {
 
-// Something that runs once per frame: a skeleton, or a constraint that moves its joints. Formerly cUnit.
+// Something that runs once per frame: a skeleton, or a constraint that moves its joints.
 class Runnable {
  public:
   enum Switch : uint32_t { MAY_RUN = 1, MAY_BE_DRAWN = 2, SELECTED = 4, FIXED = 8, VISIBLE = 16 };

@@ -20,7 +20,7 @@ class Skeleton;
 class Joint;
 
 // Something that runs and has a place in the world. The physics counts in decimeters, with x the other way than the
-// engine. Formerly uCoord.
+// engine.
 class Placed : public Runnable {
  public:
   enum RotationOrder : uint16_t { ORDER_XYZ, ORDER_XZY, ORDER_YXZ, ORDER_YZX, ORDER_ZXY, ORDER_ZYX };
@@ -118,7 +118,7 @@ class Joint {
 };
 
 // The bones of one skinned mesh as a flat list of joints. Each frame the poses are read from the mesh, the constraints
-// move their joints, and those joints are written back. Formerly uModel.
+// move their joints, and those joints are written back.
 class Skeleton : public Placed {
  public:
   static constexpr uint8_t NoJoint = 255;  // as an index and as a number

@@ -7,7 +7,7 @@
 namespace cloth {
 
 // Builds a chain resource from a stream, or from a live solver. The stream's arrays are named "ChainGroup" and
-// "ChainNode", and their elements are of the types "cChainGroupProp" and "cChainNodeProp". Formerly rCnsTinyChainXml.
+// "ChainNode", and their elements are of the types "cChainGroupProp" and "cChainNodeProp".
 class ChainConverter : public ChainResource {
  public:
   void Begin() override;

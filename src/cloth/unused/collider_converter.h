@@ -7,7 +7,7 @@
 namespace cloth {
 
 // Builds the colliders of a model from a stream (an array "mpArray" of "ColInfo"), and keeps them as a list that an
-// editor can change. Formerly rChainColXml.
+// editor can change.
 class ColliderConverter : public ColliderResource {
  public:
   static constexpr uint32_t DataVersion = 525848;

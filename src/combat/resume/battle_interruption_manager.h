@@ -18,7 +18,6 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   static constexpr std::uint32_t DataVersion = 30;
   static constexpr int NoSkillSelected = -1;
   static constexpr int TargetByLottery = -2;  // the SelectedTargetNo of an automatic choice
-  // Formerly with SUCCSES.
   enum class CHECK_RESULT { NONE, SUCCESS, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA };  // NONE: no file
 
   // ---- the record and its file

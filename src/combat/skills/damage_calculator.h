@@ -44,9 +44,7 @@ class DamageCalculator : private DamageCoefs {
   // may be this one. Others aren't drawn here.
   void CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, EnumBattleActiveSkillEffectTarget effectTarget) const;
 
-  // Formerly HitJudg.
   HIT_RESULT DrawHitResult(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
-  // Formerly CriticalJudg.
   bool DrawCritical(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
   CalcResult CalcDamage(const AttackSide& attacker, const DefenseSide& defender, bool isCritical,
                         bool isMemoryStone = false) const;

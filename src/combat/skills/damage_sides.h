@@ -39,7 +39,6 @@ struct AttackSide {
   static float HealGivenUpOf(const BaseBattleUnit& healer);
 };
 
-// Formerly DamageCalcDeffencUnit.
 struct DefenseSide {
   float defenseBeforeRank = 0;  // against slip damage this and the next are those of its intelligence
   float defenseRankRate = 0;

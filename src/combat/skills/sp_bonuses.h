@@ -10,15 +10,12 @@ struct CommonPartyTag;
 struct CommonRaidPartyTag;
 struct RiderInfo;
 
-// Formerly in SkillLists.
 struct SpBonuses {
   static constexpr std::uint32_t BaseMaxSp = 100;  // before any bonus
 
   // What the levels of the potential give, from level 2 on.
   static std::uint32_t FreeSkillSlotCount(std::uint32_t potentialLevel);
-  // Formerly GetRiderPotentiaInitSpAdd.
   static std::uint32_t AddedInitialSp(std::uint32_t potentialLevel);
-  // Formerly GetRiderPotentiaMaxSpAdd.
   static std::uint32_t AddedMaxSp(std::uint32_t potentialLevel);
 
   // Totals by EnumRiderPotentialSkillType, with an entry for each. These count level 1, too.

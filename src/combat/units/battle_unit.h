@@ -163,7 +163,6 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
 
   // Whether it can act
   bool IsAbleToAct() const;
-  // Formerly CanActionJudg.
   // Sets Hindrance. Before an action, where it is called once, the unit may recover; later it only looks again.
   void DrawHindrance(bool isBeforeAction);
   HINDRANCE ServeQuasiAnomalies(bool isBeforeAction);  // before an action they cost it, or end

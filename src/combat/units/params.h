@@ -13,7 +13,6 @@ VELDEN_ENUM(BASE_PARAM_TYPE, MAX_HP, MAX_SP, ATTACK, DEFENSE, INTELLIGENCE, SPEE
 
 class BattleUnitParam {
  public:
-  // Formerly MIN_PRAM_VALUE and MIN_PRAM_RATE_VALUE.
   static constexpr int MinParamValue = 1, MinParamRateValue = 1;
   static BASE_PARAM_TYPE GetBaseParamType(EnumParameterType paramType);
   bool operator==(const BattleUnitParam&) const = default;
@@ -88,7 +87,6 @@ class BattleUnitCombatRates {
 // Chances added to rank effects, for ATTACK to HIT.
 class AddedRankChances {
  public:
-  // Formerly with DEFFENSE.
   enum class ParamType { NONE = -1, ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT, MAX };
   static ParamType ParamTypeOf(EnumParameterType type);
 
@@ -98,9 +96,7 @@ class AddedRankChances {
   void AddTempAmountForAll(int amount) { _chanceOfAll.AddTempAmount(amount); }
   void ResetSkillAmount() { ResetSkillAmounts(_rates); }
   void ResetTempAmount();
-  // Formerly GetParamTypeAddtRate.
   float AddedChanceOf(EnumParameterType type) const;  // neither is below 0
-  // Formerly GetAllParamAddtRate.
   float AddedChanceOfAll() const;
 
  private:

@@ -32,7 +32,6 @@ class BattleRanks {
   void SetTurnsLeft(Type type, int turns) {
     if (int slot = RankSlotOf(type); slot >= 0) _turnsLeft[slot] = turns;
   }
-  // Formerly AddRankupExtentionTurn.
   void ExtendRankUps(Type type, int turns) {
     if (int slot = RankSlotOf(type); slot >= 0) _rankUpExtensions[slot].AddSkillAmount(turns);
   }

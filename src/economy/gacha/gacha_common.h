@@ -19,7 +19,6 @@ struct MasterGachaRecord;
 struct PresentationLog {
   enum SKIP_TYPE : std::uint32_t { TYPE_NONE, TYPE_ALL_SKIP, TYPE_SKIP, TYPE_MAX };
   String GachaId, GachaOptionId;  // null until the first draw
-  // Formerly EffectPaternId.
   std::uint32_t EffectPatternId = 0, SkipType = TYPE_NONE;
   void Clear() { *this = {"", ""}; }
 };
@@ -70,7 +69,7 @@ class GachaCommon : public Component {
   // ---- draw options, their costs and locks (draw_options.cpp)
   static List<Ref<DrawOption>> OptionsOf(const String& gachaId);  // three at most
   auto CurrentOptions() const { return OptionsOf(CurrentBannerId); }
-  // Brings LastOption up to date for one more draw. Formerly GetGachaResultButtonData.
+  // Brings LastOption up to date for one more draw.
   Ref<DrawOption> RefreshLastOption();
   static bool IsStillOffered(const DrawOption& option);  // at its price, by the latest list
   static bool IsLocked(const String& gachaId);

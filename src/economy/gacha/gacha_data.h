@@ -37,7 +37,6 @@ struct GachaBonusItem {
   EnumItemType itemType{};
   String itemId;
 };
-// Formerly GachaBounsInfo.
 struct GachaBonusItems {  // a row of a list
   List<GachaBonusItem> items;
 };

@@ -14,7 +14,6 @@ using PassPresents = List<Ref<ItemSetRecord>>;
 
 VELDEN_ENUM(PassEffectRow_Benefit, EVERY_DAY_PRESENT, QUEST_SKIP, REWARD_UP, PROFICIENCY_UP, ZUVE_POINT_DISCOUNT, MAX)
 
-// Formerly UiParts147Controller.
 class PassEffectRow : public Component {
  public:
   using Benefit = PassEffectRow_Benefit;

@@ -9,7 +9,6 @@ namespace velden {
 enum class EnumSpecialPassUiType : std::int32_t;
 struct MasterSpecialPassPassRecord;
 
-// Formerly Package172Controller.
 class PassCard : public Component {
  public:
   void ShowWithoutPass();  // what every player has
@@ -54,7 +53,6 @@ class PassCard : public Component {
   Action<> _onPurchaseAction;
 };
 
-// Formerly Package173Controller.
 class PassEffectsPanel : public Component {
  public:
   void Set(const CommonSpecialPassEffects& effects, const PassPresents& presentList) const;

@@ -12,6 +12,7 @@
 #include "net/web_request_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/economy/zuve_points.h"
+#include "state/holdings.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -145,7 +146,7 @@ void ShopMainModal::ShowHeader() const {
   if (!takesOrbs) return;
   _firstCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   _secondCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
-  if (_shopMode == SHOP_MODE::LIMITED) _thirdCurrency->ShowHeld(EnumItemType::CURRENCY, ShopPrice::KurelId);
+  if (_shopMode == SHOP_MODE::LIMITED) _thirdCurrency->ShowHeld(EnumItemType::CURRENCY, Holdings::KurelId());
 }
 
 void ShopMainModal::ShowPassBar() const {

@@ -26,7 +26,6 @@ class ShopOffersPanel : public Component {
   void ShowList(bool fromTop);
   void MarkOffersAsSeen() const;
   void ShowTimeLeft() const;
-  // Formerly SetupJumbShortCutArea.
   void ShowShortCuts();
   void FillList(bool fromTop);
   void ScrollToFirst(const ShopDialogOptions& options) const;

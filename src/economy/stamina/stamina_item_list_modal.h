@@ -53,13 +53,11 @@ class TowerStaminaListModal : public StaminaItemListModal {
   EnumTutorialFirstViewScene _explanation;
 };
 
-// Formerly TowerBreakPowerItemListModalController.
 class TowerStaminaRecoveryModal : public TowerStaminaListModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerBreakPowerItemListModal";
   TowerStaminaRecoveryModal();
 };
-// Formerly TowerSoulItemListModalController.
 class RaidStaminaRecoveryModal : public TowerStaminaListModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerSoulItemListModal";

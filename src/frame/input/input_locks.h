@@ -8,7 +8,7 @@ namespace velden {
 
 VELDEN_ENUM(InputLockReason, NONE, TOUCH_BLOCK, FADE_IN_OUT, APP_PAUSE, LOAD_SCENE, LONG_PRESS_BUTTON, DEBUG_WINDOW)
 
-// Runs tasks that keep touches off, and outlive what has begun them. Formerly EventSystemManager.
+// Runs tasks that keep touches off, and outlive what has begun them.
 class LastingInputLocks : public SingletonSceneComponent<LastingInputLocks> {};
 
 class InputLock {
@@ -45,7 +45,6 @@ class InputLockPause {
   int _number;
 };
 
-// Formerly TouchInvalidController.
 struct TouchCover {
   static void SetCover(Ptr<GameObject> cover);
   static bool IsUp();  // somebody holds a TouchBlock, and no pause lets touches through

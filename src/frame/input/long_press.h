@@ -26,7 +26,6 @@ class LongPressButton : public Component,
 
   Setting<float> repeatInterval{this, "repeatInterval", 0.1f};  // seconds of real time
   Setting<float> longPressDelay{this, "intervalInit", 0.5f};
-  // Formerly IsDownd.
   bool IsDown = false;
   bool IsLongPressing = false;
   Setting<bool> IsDisabled{this, "IsDisabled", false};

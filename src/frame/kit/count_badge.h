@@ -5,7 +5,6 @@
 
 namespace velden {
 
-// Formerly NewBadgeController, UiParts021Controller.
 class CountBadge : public Component {
  public:
   void Set(bool isNew, std::uint32_t count);  // an exclamation mark, else the count, else nothing
@@ -18,7 +17,7 @@ class CountBadge : public Component {
   Part<TextElement> _numText{this, "_numText"}, _plusText{this, "_plusText"};
 };
 
-// Its template is UI/Parts/Prefab/SpecialPassState. Formerly UiParts146Controller.
+// Its template is UI/Parts/Prefab/SpecialPassState.
 class SpecialPassMark : public Component {
  public:
   void Set(bool isOnSale, bool isPurchased, bool isNew);

@@ -12,7 +12,7 @@ struct ScrolledCells {
 };
 
 // Scrolls a list or grid until an element's row is at the top of what is seen. Without a `list` the content's own grid
-// says how high and how far apart its cells are. Formerly AutoScrollManager.
+// says how high and how far apart its cells are.
 Task ScrollToRowOf(std::int32_t index, Ptr<LongPressScroll> scroll, ScrolledCells cells, float seconds,
                    Ptr<ListBase> list);
 

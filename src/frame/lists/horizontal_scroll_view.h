@@ -35,7 +35,6 @@ class HorizontalScrollView : public Component,
   void SetCurrentNode(std::int32_t currentNodeIndex);
   void TurnLeft() { TurnPage(-1); }
   void TurnRight() { TurnPage(1); }
-  // Formerly CulcPositionNodeRate.
   void Follow(float stepsFromMiddle, std::int32_t node);  // follows another one's StepsFromMiddle
   void ShowArrows(bool active);
   void PlayPageSounds() const;  // of a turned page, and of the arrow where one has turned it

@@ -8,7 +8,6 @@ namespace velden {
 
 struct MasterItemEmblemRecord;
 
-// Formerly UiParts073Controller.
 class EmblemPlate : public Component {
  public:
   // With `leadsToMenu` a touch leads to the menu's page of emblems. An unknown emblem hides the plate. `lifeSpan` is

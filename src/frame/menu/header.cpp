@@ -126,8 +126,7 @@ String GameHeader::CountdownText(std::uint64_t seconds) {
 }
 
 void GameHeader::UpdateKurel() {
-  if (AreItemsKnown())
-    _kurelValueText->text = ToText(Holdings::GetItemAmount(EnumItemType::CURRENCY, ShopPrice::KurelId));
+  if (AreItemsKnown()) _kurelValueText->text = ToText(Holdings::Kurel());
 }
 
 void GameHeader::UpdateOrb() {

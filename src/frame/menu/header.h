@@ -33,7 +33,6 @@ class GameHeader : public ScreenController {
 
   static String CountdownText(std::uint64_t seconds);  // "5:05"
   // What spending `spent` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.
-  // Formerly CulcUseOrbStaminaBuy.
   static bool WriteOrbsAfterSpending(String& freeText, String& paidText, std::uint32_t spent);
 
   void Initialize() override;

@@ -16,7 +16,6 @@ struct GPGSIds {
                               *achievement_2_normal = "VRnh417aKcQEAIQAQA";
 };
 
-// Formerly GPGSManager.
 class Achievements : public SingletonSceneComponent<Achievements> {
  public:
   Task ShowAchievementsUI();  // signs in where needed, and syncs first

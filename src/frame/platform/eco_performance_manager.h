@@ -13,10 +13,8 @@
 
 namespace velden {
 
-// Formerly EcoPerforManceManager_FrameRateQuality.
 VELDEN_ENUM(EcoPerformanceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, COUNT)
 
-// Formerly EcoPerforManceManager_CallbackInfo.
 struct EcoPerformanceManager_ResolutionListener {
   Action<Common_Define_ScreenResolution> onResolution;
   bool endsWithScene = true;  // forgotten with the scene that asked

@@ -25,7 +25,6 @@ class WebPageView : public Component {
 
  private:
   Task OpenPage();
-  // Formerly CalcurateMargins.
   WebView::Margins CalculateMargins() const;
   void OnClose();
   Task CloseWithAnimation();

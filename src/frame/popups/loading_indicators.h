@@ -12,7 +12,6 @@ class MiniLoadingIndicator : public Component {
   void FirstFrame() override;
 
  private:
-  // Formerly Animaton.
   Task PlayFrames();
   std::vector<Ref<Sprite>> _frames;
   Ptr<Image> _image;

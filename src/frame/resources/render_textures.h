@@ -1,5 +1,5 @@
 // Textures that cameras draw into, for portraits, cut-ins and screenshots. They go with the scene, unless they are
-// marked as EXTERNAL. Formerly members of Utility.
+// marked as EXTERNAL.
 #pragma once
 #include <memory>
 

@@ -22,7 +22,6 @@ struct SceneChangeState {
   Event<std::int32_t> onFadeOut;         // the scene that is shown begins to fade, for so many milliseconds
 };
 
-// Formerly ExSceneManager.
 struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 

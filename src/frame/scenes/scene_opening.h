@@ -34,7 +34,7 @@ struct SceneOpening {
   String selected = "";  // what the page selects, such as a rider's id
   String firstRow = "";  // the id of what its list begins with
   String gachaId = "";
-  String storyPath = "";  // of the script that "ScenarioQuest" plays. Formerly ScenarioResourcePath.
+  String storyPath = "";  // of the script that "ScenarioQuest" plays.
   std::optional<QuestPlace> quest = {};
   std::optional<PartyPlace> party = {};
   RaidDefeat raidDefeat = {};

@@ -8,11 +8,11 @@
 
 namespace velden {
 
-VELDEN_ENUM(VeldenModalBaseController_STATE, OPENING, OPEN, CLOSING, CLOSED)
+VELDEN_ENUM(ModalWindow_STATE, OPENING, OPEN, CLOSING, CLOSED)
 
 class ModalWindow : public ScreenController {
  public:
-  using STATE = VeldenModalBaseController_STATE;
+  using STATE = ModalWindow_STATE;
   // What the back key and the close button run: it closes the modal.
   using CloseTask = Func<Task>;
 

@@ -3,8 +3,7 @@
 
 namespace velden {
 
-// The guide over the screens is loaded once, when a step needs it, and lives on across scenes. Formerly members
-// of UiUtility.
+// The guide over the screens is loaded once, when a step needs it, and lives on across scenes.
 struct TutorialOverlay {
   static bool IsLoaded();  // it is there, or on its way
   static Task Load(bool alsoAfterTutorial = false);

@@ -52,7 +52,6 @@ class TextGradient : public MeshEffect {
   void ModifyMesh(Shape& shape) override;
 };
 
-// Formerly ImageReverce.
 class ImageReverse : public MeshEffect {
  public:
   Setting<bool> isHorizontalReverse{this, "isHorizontalReverse", false};

@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly UiParts091Controller.
 class SpecialRuleRow : public Component {
  public:
   void Set(std::int32_t index, const String& effectText, const String& targetText);  // `index` from 0

@@ -19,7 +19,6 @@ class ShownHelpPages : public WaitCondition {
   Ptr<GameObject> _window;
 };
 
-// Formerly ContentFirstViewTutorial.
 struct HelpPages {
   using Kind = EnumTutorialFirstViewScene;
 

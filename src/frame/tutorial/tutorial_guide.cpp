@@ -120,7 +120,7 @@ StartedTask TutorialGuide::Play(const String& progressId, int group, std::vector
   auto groups = RowsOrNone<MasterTutorialForcedOperationProgress>(progressId);
   bool hasGroup = group > 0 && group <= groups.Count();
   _tutorialExplanations = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[group - 1]->Explanation : "");
-  Log::Debug(Format("TutorialController.Play : {0} {1} of {2}", progressId, group, groups.Count()));
+  Log::Debug(Format("Tutorial: {0} {1} of {2}", progressId, group, groups.Count()));
   if (_tutorialExplanations.Count() == 0) {
     EndGroup();
     return {};  // without waiting for an animation of nothing

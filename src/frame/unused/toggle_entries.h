@@ -11,7 +11,6 @@ struct FolderToggle {
   Ref<DirectoryInformation> directoryInformation;
 };
 
-// Formerly ToggleDirectoryInfomation.
 struct NamedToggle {
   NamedToggle(std::int32_t itsIndex, String itsName) : index(itsIndex), name(std::move(itsName)) {}
   NamedToggle(std::int32_t itsIndex, bool canBeSet, String itsName)

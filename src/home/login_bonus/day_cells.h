@@ -16,7 +16,7 @@ struct DayCellOptions {
   Action<std::int32_t> onPress = {};  // gets the day's index; -1: the cell of all later logins
 };
 
-// The mark on a day that has more than one reward. Formerly UiParts064Controller.
+// The mark on a day that has more than one reward.
 class DayDetailMark : public Component {
  public:
   void SetVisible(bool visible) const { _icon->SetActive(visible); }
@@ -25,7 +25,7 @@ class DayDetailMark : public Component {
   Part<GameObject> _icon{this, "_icon"};
 };
 
-// A day with its first reward. Formerly UiParts062Controller.
+// A day with its first reward.
 class DayCell : public Component {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayCell";
@@ -49,7 +49,6 @@ class DayCell : public Component {
   Action<> _onPress;
 };
 
-// Formerly UiParts063Controller.
 class DayLine : public Component {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayLine";

@@ -9,7 +9,6 @@ namespace velden {
 
 enum class EnumLoginBonusCategory : std::int32_t;
 
-// Formerly LoginBonusAllItemModalController.
 class DayRewardsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusAllItemModal";
@@ -23,7 +22,6 @@ class DayRewardsModal : public ModalWindow {
   Template<GameObject> _rewardIconPrefab{this, "_rewardIconPrefab"};
 };
 
-// Formerly UICanvasLoginBonusController.
 class LoginBonusBoard : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBoard";

@@ -7,7 +7,6 @@
 
 namespace velden {
 
-// Formerly LoginBonusBeforeDetailModalController.
 class PackDetailModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBeforeDetailModal";
@@ -33,7 +32,6 @@ class PackDetailModal : public ModalWindow {
   Ref<ShopItem> _shopItem;
 };
 
-// Formerly LoginBonusBuylModalController.
 class EndedPackOffer : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";

@@ -6,7 +6,6 @@ namespace velden {
 
 struct CommonGameMissionRecord;
 
-// Formerly UiParts101Controller.
 class BeginnerRewardRow : public Component {
  public:
   static constexpr int MostRewards = 5;  // further rewards are not shown

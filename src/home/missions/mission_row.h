@@ -9,11 +9,9 @@
 
 namespace velden {
 
-// Formerly Package071Controller.
 class MissionRow : public Component {
  public:
   void Setup(const MissionEntry& entry);
-  // Formerly RegistNewLocalData.
   void NoteNewMarkSeen();  // tells the screen that its new mark has been in view
 
   void Created() override;

@@ -1,5 +1,4 @@
 // Which missions the player has seen, so that they lose their new mark for good. Daily and weekly ones never have one.
-// Formerly GameMissionNotifyManager.
 #pragma once
 #include "storage/records/home_records.h"
 

@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly Btn020Controller.
 class TermTab : public Component {
  public:
   void SetBadge(bool isNew, std::uint32_t count) const { _countBadge->Set(isNew, count); }

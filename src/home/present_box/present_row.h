@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// One item, with the button that receives it or the time at which it was received. Formerly UiParts028Controller.
+// One item, with the button that receives it or the time at which it was received.
 class PresentEntry : public Component {
  public:
   void Set(const ListedPresent& listed, const PresentItem& item);
@@ -22,7 +22,6 @@ class PresentEntry : public Component {
   Part<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
 };
 
-// Formerly UiParts029Controller.
 class PresentRow : public Component {
  public:
   void Set(const ListedPresent& listed);

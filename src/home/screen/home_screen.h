@@ -27,11 +27,11 @@ struct MissionAnswer;
 struct ZuvePointPool;
 
 // What the arrival does about the beginner missions: nothing, or it offers or opens their window.
-VELDEN_ENUM(HomeController_BEGINNER_MISSION_NOTICE, NONE, ASK_FIRST, OPEN_AT_ONCE)
+VELDEN_ENUM(HomeScreen_BEGINNER_MISSION_NOTICE, NONE, ASK_FIRST, OPEN_AT_ONCE)
 
 class HomeScreen : public ContentReleaseBase {
  public:
-  using BEGINNER_MISSION_NOTICE = HomeController_BEGINNER_MISSION_NOTICE;
+  using BEGINNER_MISSION_NOTICE = HomeScreen_BEGINNER_MISSION_NOTICE;
 
   void Start();  // called by the scene that has created it
   HomeRiderTalk& RiderTalk() const;
@@ -80,7 +80,7 @@ class HomeScreen : public ContentReleaseBase {
   Task PlayTutorialStep();  // in place of the arrival (home_tutorial.cpp)
 
   // ---- the arrival (home_arrival.cpp)
-  Task Arrive();  // the first notice that is due, then the greeting. Formerly ForcedHomeDisp.
+  Task Arrive();  // the first notice that is due, then the greeting.
   // Each returns the task that shows its notice, or an empty one if the notice isn't due.
   Task ShowBeginnerOffer();
   Task ShowContentRelease();

@@ -46,7 +46,6 @@ class HomeRiderTalk : public Component {
   Task LoadLimitedVoice(String resourceId);
   TaskOf<Ptr<AudioStreamRequest>> LoadVoice(String name, String path);
 
-  // Formerly OnclickedRiderTouch.
   void OnRiderTouched();
   void UpdateTalkWindow();
   void SetTalk(const RiderTalk& talk);

@@ -15,7 +15,7 @@ struct SerialCodeCommon {
   static Ref<AnyCall> LogOfDetail(const SerialCodeInfo& item);
 };
 
-// A campaign with its progress. Its button opens the details. Formerly Package110Controller.
+// A campaign with its progress. Its button opens the details.
 class SerialCodeRow : public ListCellOf<SerialCodeInfo> {
  public:
   void ShowItem(const SerialCodeInfo& item) override;

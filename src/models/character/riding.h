@@ -23,9 +23,7 @@ class RidingPosture : public Component {
 
  private:
   void Seat();
-  // Formerly updateRideingSaddlePosture.
   void SteadySaddle();
-  // Formerly calcRideingPosture.
   Vector3 SteadyingTurn() const;
   void HoldLook();
   void BendLegs();

@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly EffSettingIndivisualParameter.
 struct RiderOffset {
   String ResourceId;  // "pl_004_001"
   Vector3 Offset;
@@ -12,7 +11,6 @@ struct RiderOffset {
 };
 
 // Offsets for single riders, beside the setting's own.
-// Formerly EffSettingIndivisual.
 struct RiderOffsets {
   std::vector<RiderOffset> offsets;
 

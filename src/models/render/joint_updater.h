@@ -28,10 +28,8 @@ class JointUpdater {
 };
 
 // Its object takes the pose of another joint, with an offset.
-// Formerly JointPoseTraser.
 class JointPoseTracer : public Component {
  public:
-  // Formerly _traseJoint.
   OptionalPart<GameObject> _traceJoint{this, "_traceJoint"};
   Setting<Vector3> _positionOffset{this, "_positionOffset"}, _rotateOffset{this, "_rotateOffset"};
   void LateUpdate() override;

@@ -69,7 +69,6 @@ class StagedAction : public Component {
   const Ref<LightHandle>& GetOrMakeLight();  // made on first use
   LightSide GetLightSide() const;
 
-  // Formerly RemoveCharactorObj.
   void ForgetFigures();
   void DestroyCreated();  // the effects and object models
   void DestroyTimeline(bool destroysModels);
@@ -108,7 +107,6 @@ class StagedAction : public Component {
   Ref<LightHandle> _light;
 };
 
-// Formerly TimelineObjCreater.
 struct StagedActions {
   static StagedAction* CreateAction(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);
   static EnumSkillAttributeChange AttributeChangeOf(EnumAttribute attribute);  // for a cast; NORMAL where it has none

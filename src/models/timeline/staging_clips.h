@@ -13,7 +13,6 @@ struct TimelineEventAsset : ClipAsset {
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
 };
 
-// Formerly TimelineImpluseAsset.
 struct TimelineImpulseAsset : ClipAsset {
   String impulseSourceName = "";
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;

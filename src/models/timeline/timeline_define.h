@@ -22,7 +22,6 @@ struct TimelineDefine {
   static constexpr auto TagSoundTrackName = "サウンド用タイムライン(タッグ)";
   static constexpr auto MainWeaponTrackName = "メイン武器";
   static constexpr auto SubWeaponTrackName = "サブ武器";
-  // Formerly UNIT_ACTION_RIDER_FAMALE_TRACK_NAME.
   static constexpr auto UnitActionRiderFemaleTrackName = "女　ライド";
   static constexpr auto UnitActionRiderMaleTrackName = "男　ライド";
 

@@ -28,11 +28,9 @@ class HitAreaPreview {
   bool _areHitAreasVisible = false;
 };
 
-// Formerly CHARACTOR_TYPE.
 VELDEN_ENUM(CHARACTER_TYPE, RIDER, MONSTER, COUNT)
 
 // A model and a timeline, as a preview's scene names them.
-// Formerly ModelCreater.
 class ModelCreator : public Component {
  public:
   Setting<CHARACTER_TYPE> modType{this, "modType"};

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(ModelViewController_PREVIEW_STATE, ZOOM_OUT, ZOOM_OUT_WAIT, ZOOM_IN, ZOOM_IN_WAIT)
+VELDEN_ENUM(ModelViewPanel_PREVIEW_STATE, ZOOM_OUT, ZOOM_OUT_WAIT, ZOOM_IN, ZOOM_IN_WAIT)
 
 // On the object "DetailViewParameters": the model to show where no screen has handed one over.
 class DetailViewParameters : public Component {
@@ -16,7 +16,7 @@ class DetailViewParameters : public Component {
 
 class ModelViewPanel : public Component {
  public:
-  using PREVIEW_STATE = ModelViewController_PREVIEW_STATE;
+  using PREVIEW_STATE = ModelViewPanel_PREVIEW_STATE;
   static constexpr float InterpolationTime = 0.5f;
   static constexpr auto ModelObjectName = "ModelViewObject";
 

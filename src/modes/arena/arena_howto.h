@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly in BattleArenaCommon.
 struct ArenaHowTo {
   static bool Exists(const String& nodeId);
   static String PathOf(const String& nodeId);

@@ -21,7 +21,6 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node);
 Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node);
 
 // A goal on the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/LabelTarget.
-// Formerly LabelTargetController.
 class GaugeGoalLabel : public Component {
  public:
   void Set(const String& text, std::uint32_t points) const;
@@ -35,7 +34,6 @@ class GaugeGoalLabel : public Component {
 };
 
 // The star that marks the end of the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/TargetStar.
-// Formerly TargetStarController.
 class GaugeEndStar : public Component {
  public:
   void PlayAnimation(const String& name) const { _animator->Play(name); }

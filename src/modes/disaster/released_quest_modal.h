@@ -5,7 +5,6 @@
 
 namespace velden {
 
-// Formerly OpenDodevoDidivaDisasterModalController.
 class ReleasedQuestModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/ReleasedQuestModal";

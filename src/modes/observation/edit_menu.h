@@ -23,7 +23,6 @@ class ObservationEditMenu : public ObservationEditMenuView {
   Task CallTeamBack();
   Task CollectFinds();
   Task PickTag(int tagIndex);
-  // Formerly OnAllTagResetedCallback.
   Task EmptyTeam();
 
  private:

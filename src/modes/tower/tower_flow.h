@@ -12,7 +12,6 @@ enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 struct OutputRaidBattleEnd;
 struct RaidDefeat;
 
-// Formerly in TowerCommon.
 struct TowerFlow {
   // What a dragon's defeat has brought. `battle`: the player's, in which it fell; null: others have won without him.
   static TaskOf<RaidDefeat> FetchDefeat(Ref<OutputRaidBattleEnd> battle);

@@ -35,7 +35,6 @@ class FriendScreen : public Component {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<FriendListView> _verticalController{this, "_verticalController"};
   Part<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
-  // Formerly _dispTyepLabel.
   Part<GameObject> _countLine{this, "_dispTypeLabel"};
   Part<TextElement> _countCaption{this, "_friendNumLabel"}, _userCount{this, "_userNum"},
       _maxUserCount{this, "_userMax"};
@@ -45,7 +44,6 @@ class FriendScreen : public Component {
   Part<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
   Part<Button> _suggestionsButton{this, "_searchAutoSelectedUserButton"};
   Part<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
-  // Formerly _searchTyepLabelText.
   Part<TextElement> _searchTypeLabelText{this, "_searchTypeLabelText"};
 
   Part<Pager> _pager{this, "_pager"};

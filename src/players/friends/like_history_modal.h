@@ -10,7 +10,6 @@
 
 namespace velden {
 
-// Formerly LikeHistoryModalContorller.
 class LikeHistoryModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Home/Prefab/IineModal";

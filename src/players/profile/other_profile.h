@@ -31,7 +31,6 @@ class OtherProfilePanel : public Component {
   Part<FollowToggle> _followToggleButton{this, "_followToggleButton"};
   Part<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
   Listening _relations, _likes;
-  // Formerly _emblemViewBotton.
   Part<Button> _emblemViewButton{this, "_emblemViewButton"}, _kickButton{this, "_kickButton"};
 
   // Whether the player follows him, and is followed by him. His profile counts both.

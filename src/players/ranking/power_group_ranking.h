@@ -10,7 +10,6 @@ namespace velden {
 struct MasterCombatPowerGroupRankingRewardRecord;
 
 // A grade's index is its row's place in MasterCombatPowerGrade, the best first.
-// Formerly PowerGroupRankingCommon.
 struct PowerGroupRanking {
   static String GradeNameAt(std::int32_t index);
   static std::int32_t GradeIndexOfRank(std::uint32_t rank);  // -1: better than the first row begins

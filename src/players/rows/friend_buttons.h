@@ -13,7 +13,6 @@
 
 namespace velden {
 
-// Formerly Btn092Controller.
 class FollowToggle : public Component {
  public:
   void Set(const String& friendId, EnumLocationId location);
@@ -32,7 +31,7 @@ class FollowToggle : public Component {
   Listening _relations;
 };
 
-// A like can't be taken back, and can be given again on the next day of the game. Formerly Btn093Controller.
+// A like can't be taken back, and can be given again on the next day of the game.
 class LikeToggle : public Component {
  public:
   void Set(const String& friendId, EnumLocationId location);
@@ -49,8 +48,7 @@ class LikeToggle : public Component {
   Listening _likes;
 };
 
-// Likes all that it is given, but those who have been liked today: which these are is asked at the touch. Formerly
-// Btn097Controller.
+// Likes all that it is given, but those who have been liked today: which these are is asked at the touch.
 class LikeAllButton : public Component {
  public:
   void Set(const Array<String>& friendIds, EnumLocationId location);

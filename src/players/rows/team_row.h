@@ -10,7 +10,6 @@ struct CommonCombatPowerRankingInfo;
 
 enum class TeamAction { REMOVE, LEAVE, ACCEPT, JOIN, INVITE };
 
-// Formerly Package129Controller.
 class TeamRow : public PlayerRow {
  public:
   struct Options {
@@ -34,7 +33,6 @@ class TeamRow : public PlayerRow {
   std::array<Button*, 5> Buttons() const;  // by TeamAction
 };
 
-// Formerly ModalMachingSelectController.
 class MatchingQuestionModal : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/ModalMachingSelect";

@@ -5,7 +5,6 @@
 
 namespace velden {
 
-// Formerly Package128Controller.
 class UserRow : public PlayerRow {
  public:
   void Set(const PlayerEntry& info);

@@ -7,8 +7,8 @@
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
-#include "master/system/constants.h"
 #include "state/economy/item_info.h"
+#include "state/holdings.h"
 #include "state/modes/disaster.h"
 #include "state/quest/event_effects.h"
 #include "state/quest/quest_manager.h"
@@ -97,8 +97,7 @@ void QuestRewardPage::ListRewards() {
   if (_quest->KurelRewardAmount) {
     auto* row = _kurelPrefab.Create(_rewardRows.get());
     row->SetTitle("クレル報酬");
-    row->Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), _quest->KurelRewardAmount,
-             {.opensDetails = true});
+    row->Set(EnumItemType::CURRENCY, Holdings::KurelId(), _quest->KurelRewardAmount, {.opensDetails = true});
   }
   if (_progress->TavrinProficiencyExp)
     _proficiencyPrefab.Create(_rewardRows.get())

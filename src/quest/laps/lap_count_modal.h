@@ -7,7 +7,6 @@ namespace velden {
 
 Task ShowAutoLapHelpOnce();
 
-// Formerly AutoLapModalController.
 class LapCountModal : public RepeatCountModal {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapModal";

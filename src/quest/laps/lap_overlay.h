@@ -18,7 +18,6 @@ struct QuestRow;
 
 void KeepThroughLaps(GameObject& object, const String& name);  // in the scenes of battles and their results
 
-// Formerly ScreenSaverModalController.
 class LapOverlay : public Component {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/ScreenSaverModal";
@@ -55,7 +54,6 @@ class LapOverlay : public Component {
   Part<LongPressButton> _longPressButton{this, "_longPressButton"};
   Part<Animator> _longPressGaugeAnimator{this, "_longPressButton"};
   Part<AtlasImage> _fillAtlasImage{this, "_fillAtlasImage"}, _iconAtlasImage{this, "_iconAtlasImage"};
-  // Formerly _shainFrontAtlasImage.
   Part<AtlasImage> _shineFrontAtlasImage{this, "_shineFrontAtlasImage"};
   Part<TextElement> _lapCountText{this, "_orbitNumText"}, _lapsLeftText{this, "_remainOrbitNumText"};
   Part<TextElement> _levelText{this, "_levelText"}, _staminaText{this, "_staminaText"};

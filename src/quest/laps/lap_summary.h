@@ -10,7 +10,6 @@ class QuestManager;
 struct LapTally;
 struct QuestRow;
 
-// Formerly AutoRewardModalController.
 class LapSummaryModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/AutoRewardModal";

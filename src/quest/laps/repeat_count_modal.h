@@ -52,7 +52,6 @@ class RepeatCountModal : public ModalWindow {
   Part<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Part<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
   Part<QuantitySelector> _selector{this, "_selector"};
-  // Formerly _untileStaminaEmpty.
   Part<Toggle> _untilStaminaEmpty{this, "_untilStaminaEmpty"};
   bool _hasTags = false;  // the party that fights
   std::uint32_t _maxCount = 1;

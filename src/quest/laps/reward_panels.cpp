@@ -4,11 +4,11 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/layout.h"
 #include "master/passes/season_passes.h"
-#include "master/system/constants.h"
 #include "quest/parts/reward_rows.h"
 #include "quest/parts/season_pass_progress.h"
 #include "roster/cards/proficiency_result.h"
 #include "state/economy/rewards.h"
+#include "state/holdings.h"
 #include "state/modes/season_pass_standing.h"
 #include "state/quest/tally.h"
 #include "state/roster/growth_rules.h"
@@ -95,7 +95,7 @@ class RewardPanels {
   void AddKurel(const char* title, std::uint32_t amount, RewardRowOptions bonuses) const {
     if (!amount) return;
     bonuses.isLapResult = true;
-    AddRow(title).Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), amount, bonuses);
+    AddRow(title).Set(EnumItemType::CURRENCY, Holdings::KurelId(), amount, bonuses);
   }
 
   // What an order or a pass has added shows only beside drops of the plain kind.

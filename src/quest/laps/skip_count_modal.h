@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly AutoLapPassModalController.
 class SkipCountModal : public RepeatCountModal {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapPassModal";

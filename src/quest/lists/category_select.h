@@ -12,7 +12,6 @@ namespace velden {
 
 enum class EnumQuestListTabType : std::int32_t;
 
-// Formerly QuestEventSelectController.
 class QuestCategorySelect : public QuestListPanel {
  public:
   void Set(EnumQuestListTabType questTabType, bool isDetour);

@@ -16,7 +16,7 @@ class ScenarioDetailScreen;
 enum class EnumQuestDisasterTab : std::int32_t;
 struct CommonQuestInfo;
 
-VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
+VELDEN_ENUM(QuestSelectScreen_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
 
 struct QuestMenuOptions {
   EnumQuestDifficulty difficulty{};  // NONE: the highest that the node has
@@ -43,7 +43,7 @@ class DifficultyButton : public Component {
 
 class QuestSelectScreen : public QuestListPanel {
  public:
-  using SELECT_MODE = QuestSelectController_SELECT_MODE;
+  using SELECT_MODE = QuestSelectScreen_SELECT_MODE;
 
   virtual void OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
   void OpenNodes(const Ref<QuestListEntry>& categoryInfo, const NodeMenuOptions& options = {});

@@ -9,7 +9,7 @@ namespace velden {
 enum class EnumQuestCategory : std::int32_t;
 struct QuestNodeInfo;
 
-// One reward, with a message. Formerly QuestFirstRewardlController.
+// One reward, with a message.
 class FirstRewardPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestFirstReward";
@@ -24,7 +24,7 @@ class FirstRewardPanel : public Component {
   Part<Button> _closeButton{this, "_buttonClose"};
 };
 
-// Buys one more play of a node, or one ticket of the arena, for orbs. Formerly QuestLimitEntrusController.
+// Buys one more play of a node, or one ticket of the arena, for orbs.
 class BuyPlayModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestLimitEntrust";

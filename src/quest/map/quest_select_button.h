@@ -21,9 +21,7 @@ class QuestSelectButton : public Component {
   Task ExplainLock();
   String ReleaseKey() const;
 
-  // Formerly _buttonCtroller.
   Part<QuestKindButton> _buttonController{this, "_buttonController"};
-  // Formerly _buttonBadgeCtroller.
   Part<CountBadge> _buttonBadgeController{this, "_buttonBadgeController"};
   Part<Button> _lockButton{this, "_lockButton"};
 };

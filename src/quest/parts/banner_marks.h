@@ -11,7 +11,7 @@ String ReleaseConditionLines(const String& conditionId);  // empty: the id names
 String CampaignLabelOf(QuestCampaign type);               // empty: there is no campaign
 void ShowCampaignLabel(GameObject& label, TextElement& text, QuestCampaign type);
 
-// An order is open, tavrins learn faster, or both. Formerly UiParts103Controller.
+// An order is open, tavrins learn faster, or both.
 class OrderMarks : public Component {
  public:
   void ShowOrder(bool isShown);
@@ -25,7 +25,7 @@ class OrderMarks : public Component {
   bool _hasOrder = false, _hasCampaign = false;
 };
 
-// The points that unlock an event's quest. Formerly UiParts149Controller.
+// The points that unlock an event's quest.
 class EventPointLock : public Component {
  public:
   void Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount);

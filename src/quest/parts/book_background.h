@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly CanvasQuestEventSelectBgController.
 class BookBackground : public Component {
  public:
   void Open() const { Play("In"); }

@@ -6,7 +6,6 @@
 
 namespace velden {
 
-// Formerly UiParts054Controller.
 class CastPortrait : public Component {
  public:
   void Set(const String& personId);  // an id that names nobody leaves it empty

@@ -10,7 +10,6 @@ namespace velden {
 class EnemyDetailModal;
 enum class EnumAttribute : std::int32_t;
 
-// Formerly Package162Controller.
 class EnemyWaveRow : public Component {
  public:
   static constexpr int MaxEnemyMember = 3;

@@ -7,7 +7,7 @@ namespace velden {
 
 struct QuestNodeInfo;
 
-// Out of sight until its picture has come. Formerly Btn040Controller.
+// Out of sight until its picture has come.
 class ChapterButton : public Component {
  public:
   // `appearsLater`: it has no size until the map lets it appear.
@@ -31,7 +31,7 @@ class ChapterButton : public Component {
   Ref<QuestNodeInfo> _chapter;
 };
 
-// The marks on a QuestSelectButton. Formerly Btn069Controller.
+// The marks on a QuestSelectButton.
 class QuestKindButton : public Component {
  public:
   void HideMarks() const;

@@ -44,7 +44,7 @@ class NodeBanner : public TimedBanner {
   Ref<QuestNodeInfo> _node;  // null in a title
 };
 
-// With a rider's face, or a tavrin before a battle's background. Formerly Package085Controller.
+// With a rider's face, or a tavrin before a battle's background.
 class FigureNodeBanner : public NodeBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/FigureNodeBanner";
@@ -61,7 +61,7 @@ class FigureNodeBanner : public NodeBanner {
   LatestSprite _character, _monster, _monsterBackground;
 };
 
-// A plain one, or a commission's notice. Formerly Package088Controller.
+// A plain one, or a commission's notice.
 class PlainNodeBanner : public NodeBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PlainNodeBanner";
@@ -76,7 +76,7 @@ class PlainNodeBanner : public NodeBanner {
   Part<GameObject> _landFlag{this, "_landFlag"};  // only on a battle's background: the other pictures have a flag
 };
 
-// The picture of a category or a node. Formerly UiParts034Controller.
+// The picture of a category or a node.
 class CategoryBanner : public TimedBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/CategoryBanner";
@@ -110,7 +110,7 @@ class CategoryBanner : public TimedBanner {
   bool _isNotHeld = false;
 };
 
-// The picture of a tower. Formerly UiParts139Controller.
+// The picture of a tower.
 class TowerBanner : public CategoryBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TowerBanner";
@@ -123,7 +123,7 @@ class TowerBanner : public CategoryBanner {
   std::uint64_t _endAt = 0;
 };
 
-// The large picture of a category. Formerly UiParts060Controller.
+// The large picture of a category.
 class LargeCategoryBanner : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/LargeCategoryBanner";

@@ -12,7 +12,6 @@ class ProgressBar;
 
 int OrderBackgroundOf(const QuestOrder& order);  // the number in the names of its kind's backgrounds; -1: it has none
 
-// Formerly Package120Controller.
 class QuestOrderRow : public Component {
  public:
   Action<> onDetail, onReceive;

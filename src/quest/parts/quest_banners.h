@@ -78,7 +78,6 @@ class BattleBannerBase : public QuestBannerBase {
   bool _isPartyLent = false;  // then the power of the player's own party doesn't matter
 };
 
-// Formerly Package013Controller.
 class BattleQuestBanner : public BattleBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/BattleQuestBanner";
@@ -90,7 +89,6 @@ class BattleQuestBanner : public BattleBannerBase {
   Part<GameObject> _freePlayMark{this, "_certificationFreeObj"};
 };
 
-// Formerly Package111Controller.
 class TicketQuestBanner : public BattleBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TicketQuestBanner";
@@ -104,7 +102,6 @@ class TicketQuestBanner : public BattleBannerBase {
   LatestSprite _icon;
 };
 
-// Formerly Package018Controller.
 class ScenarioQuestBanner : public QuestBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ScenarioQuestBanner";

@@ -10,7 +10,7 @@ namespace velden {
 enum class EnumQuestCategory : std::int32_t;
 struct CommonPartyInfo;
 
-// A row of a list. Formerly Package075Controller.
+// A row of a list.
 class PartySummaryRow : public Component {
  public:
   static constexpr int MEMBERS = 3;
@@ -44,7 +44,7 @@ class PartySummaryRow : public Component {
   std::uint32_t _power = 0;
 };
 
-// A card as a quest's detail offers it, with the main attribute of each tag. Formerly Package161Controller.
+// A card as a quest's detail offers it, with the main attribute of each tag.
 class QuestPartyCard : public PartySummaryRow {
  protected:
   void SetMember(int slot, const Ref<CommonPartyTag>& tag) const override;

@@ -6,7 +6,6 @@ namespace velden {
 
 struct StaminaCost;
 
-// Formerly Btn074Controller.
 class RestartButton : public Component {
  public:
   // The name of what is spent, and its amounts before and after. An amount above `most` is marked as raised.

@@ -11,7 +11,6 @@ struct RewardRowOptions {
   std::uint32_t specialPassKurelAmount = 0;
 };
 
-// Formerly Package069Controller.
 class RewardRow : public Component {
  public:
   void SetTitle(const String& title) const { _titleText->text = title; }
@@ -24,7 +23,6 @@ class RewardRow : public Component {
   Template<RewardAmount> _rewardAmountObj{this, "_rewardAmountObj", "UI/Parts/Prefab/RewardAmount"};
 };
 
-// Formerly Package171Controller.
 class ProficiencyRow : public Component {
  public:
   void SetTitle(const String& title) const { _titleText->text = title; }
@@ -42,7 +40,7 @@ struct AddDropOptions {
   QuestRewardLists::Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
 };
 
-// The drops of one effect. Formerly Package108Controller.
+// The drops of one effect.
 class AddDropBlock : public Component {
  public:
   void SetTitle(const String& title) const;

@@ -7,7 +7,6 @@
 
 namespace velden {
 
-// Formerly Package157Controller.
 class SeasonPassProgress : public Component {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/SeasonPassProgress";

@@ -19,7 +19,6 @@ class QuestTicketModal : public ModalWindow {
   Part<TextElement> _ticketNameText{this, "_ticketDispNameText"}, _ticketEndText{this, "_ticketEndText"};
 };
 
-// Formerly QuestTicketNothingModalController.
 class TicketShortageModal : public QuestTicketModal {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketNothingModal";

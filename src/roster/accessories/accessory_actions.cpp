@@ -8,7 +8,6 @@
 #include "basics/id.h"
 #include "frame/screens/spend.h"
 #include "master/enums/items.h"
-#include "master/system/constants.h"
 #include "roster/accessories/skill_ranks.h"
 #include "state/economy/holding_limits.h"
 #include "state/holdings.h"
@@ -46,7 +45,7 @@ void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
     VeldenManager::state->roster->accessoryList.Remove(Owned::Accessory(accessory->AccessoryId));
   }
   for (auto& item : materials.items) NoteItemChange(item.ItemType, item.ItemId, -std::int64_t{item.ConsumeAmount});
-  String kurel = AccessoryActions::KurelId();
+  String kurel = Holdings::KurelId();
   NoteItemChange(EnumItemType::CURRENCY, kurel, kurelChange, HoldingLimit(EnumItemType::CURRENCY, kurel));
 }
 
@@ -138,9 +137,5 @@ TaskOf<RunOutcome> AccessoryActions::Sell(AccessoryMaterials materials) {
   });
   co_return co_await Spend(call, RefreshAfterLosing(materials));
 }
-
-String AccessoryActions::KurelId() { return ConstantTextOf(EnumDefine::ITEM_KUREL_ID); }
-
-std::uint32_t AccessoryActions::HeldKurel() { return Holdings::GetItemAmount(EnumItemType::CURRENCY, KurelId()); }
 
 }  // namespace velden

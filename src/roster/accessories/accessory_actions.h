@@ -30,9 +30,6 @@ struct AccessoryActions {
   static TaskOf<CallOutcome<OutputBoxAccessorySkillBulk>> ChangeSkill(Ref<CommonBoxAccessory> target,
                                                                       std::uint32_t itemCount);
   static TaskOf<RunOutcome> Sell(AccessoryMaterials materials);
-
-  static String KurelId();
-  static std::uint32_t HeldKurel();
 };
 
 }  // namespace velden

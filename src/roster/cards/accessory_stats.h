@@ -6,7 +6,6 @@ namespace velden {
 
 struct CommonAllParameter;
 
-// Formerly UiParts071Controller.
 class AccessoryStats : public Component {
  public:
   struct Passive {

@@ -6,7 +6,6 @@ namespace velden {
 
 struct CommonPartyTag;
 
-// Formerly UiParts104Controller.
 class CombatPowerIcon : public Component {
  public:
   void SetTag(const Ref<CommonPartyTag>& partyTag);   // null: the party has no tag here

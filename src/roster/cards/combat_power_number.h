@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly UiParts024Controller.
 class CombatPowerNumber : public Component {
  public:
   void Set(std::uint32_t number) const;

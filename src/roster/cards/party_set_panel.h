@@ -7,7 +7,6 @@ namespace velden {
 
 struct CommonPartyInfo;
 
-// Formerly Package012Controller.
 class PartySetPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PartySetPanel";

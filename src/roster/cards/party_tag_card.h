@@ -6,7 +6,6 @@
 
 namespace velden {
 
-// Formerly Package098Controller.
 class PartyTagCard : public TagCardBase {
  public:
   void Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder);  // it keeps its page

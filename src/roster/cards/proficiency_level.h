@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly UiParts097Controller.
 class ProficiencyLevel : public Component {
  public:
   enum class Band { WHITE, GREEN, BRONZE, SILVER, GOLD };

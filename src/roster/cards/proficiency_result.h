@@ -9,7 +9,7 @@ namespace velden {
 
 struct CommonQuestTavrinProficiencyInfo;
 
-// The row of one species. Formerly Package117Controller.
+// The row of one species.
 class ProficiencyGainRow : public Component {
  public:
   using Info = Ref<CommonQuestTavrinProficiencyInfo>;
@@ -48,7 +48,7 @@ class ProficiencyGainRow : public Component {
   StartedTask _counting;
 };
 
-// Up to three rows, with the bonuses in force. Formerly Package118Controller.
+// Up to three rows, with the bonuses in force.
 class ProficiencyResult : public Component {
  public:
   using Infos = List<ProficiencyGainRow::Info>;

@@ -10,7 +10,6 @@ namespace velden {
 struct MasterTavrinRecord;
 struct TavrinProficiencyInfo;
 
-// Formerly Package101Controller.
 class ResistancePanel : public Component {
  public:
   void Set(const Ref<MasterTavrinRecord>& tavrinRecord) const;  // null: "---" and gray icons

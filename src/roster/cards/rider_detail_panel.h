@@ -8,7 +8,6 @@
 
 namespace velden {
 
-// Formerly Package054Controller.
 class RiderDetailPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/RiderDetailPanel";

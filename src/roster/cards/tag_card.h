@@ -23,7 +23,6 @@ class TagCardSkill : public Component {
   Part<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
 };
 
-// Formerly Package011Controller.
 class TagCard : public TagCardBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TagCard";
@@ -69,7 +68,6 @@ class TagCard : public TagCardBase {
   PartList<TagCardSkill> _skillCells{this, "_skillInfo", 4};  // by Define::SkillType
   PartList<TextElement> _percentTexts{this, "_parText", 5};   // the tavrin's percentages beside the stats
   Part<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
-  // Formerly _powerStonetionButton.
   OptionalPart<Button> _powerStoneButton{this, "_powerStoneButton"};
   Ref<CommonPartyTag> _comparedTag;
   bool _waitsForImage = false;

@@ -8,7 +8,6 @@
 
 namespace velden {
 
-// Formerly UiParts012Controller.
 class TagImage : public Component {
  public:
   // The id of a missing side is NoId. Without both, the picture's object is switched off. Pictures of an earlier
@@ -27,9 +26,7 @@ class TagImage : public Component {
 
   // The marks of those whom an event makes stronger: on the rider, on a tavrin beside its rider, on a tavrin alone.
   void ShowRiderEventMark(bool isShown) const;
-  // Formerly SetLimitedTimePassiveSkilTagTavrin.
   void ShowTagTavrinEventMark(bool isShown) const;
-  // Formerly SetLimitedTimePassiveSkilTavrin.
   void ShowTavrinEventMark(bool isShown) const;
   void ShowEventMarks(const String& riderId, const String& tavrinId) const;  // all three, by the events that run now
 

@@ -26,7 +26,7 @@ class ProfileRow : public Component {
   bool _showsMaxLevel = true;
 };
 
-// The rider's row. Formerly UiParts010Controller.
+// The rider's row.
 class RiderProfileRow : public ProfileRow {
  public:
   struct Parts {  // a caption says that the level is the trust's or the potential's
@@ -50,7 +50,7 @@ class RiderProfileRow : public ProfileRow {
   Part<TextElement> _trustLevelText{this, "_trustLevelText"}, _potentialLevelText{this, "_potentialLevelText"};
 };
 
-// The tavrin's row. Formerly UiParts011Controller.
+// The tavrin's row.
 class TavrinProfileRow : public ProfileRow {
  public:
   struct Parts {
@@ -71,7 +71,7 @@ class TavrinProfileRow : public ProfileRow {
   Part<TextElement> _proficiencyLevelText{this, "_proficiencyLevelText"};
 };
 
-// Both rows. A row whose side is missing is hidden. Formerly UiParts019Controller.
+// Both rows. A row whose side is missing is hidden.
 class TagProfile : public Component {
  public:
   // These two show the maximum levels.

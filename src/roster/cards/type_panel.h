@@ -11,7 +11,7 @@ namespace velden {
 // is shown as a percentage or by a shine.
 class TypeIcon : public Component {
  public:
-  // All rates are per 10,000. Formerly ATTR_BOUNS_RATE.
+  // All rates are per 10,000.
   static constexpr std::uint32_t NoBonus = 10000;
   void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
   void SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate = 0) const;
@@ -46,7 +46,7 @@ class TagTypes : public Component {
   std::uint32_t _favoredAttribute = 0, _attributeRate = 0, _favoredRole = 0, _roleRate = 0;
 };
 
-// The attribute and the role that a tower favors. Formerly UiParts117Controller.
+// The attribute and the role that a tower favors.
 class TowerAbilityRate : public Component {
  public:
   void Set(const String& towerAbilityRateId);  // without a row of this id it is invisible
@@ -58,8 +58,7 @@ class TowerAbilityRate : public Component {
   Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_rollIcon"};
 };
 
-// With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side. Formerly
-// Package100Controller.
+// With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side.
 class TypePanel : public TagTypes {
  public:
   void Set(const String& personId, const String& speciesId) const;  // a missing side is "" or NoId
@@ -69,7 +68,7 @@ class TypePanel : public TagTypes {
   Part<GameObject> _tavrinBlank{this, "_tavrinBlank"};
 };
 
-// With levels, on a raid's party plate. Formerly Package169Controller.
+// With levels, on a raid's party plate.
 class TypeIndicator : public TagTypes {
  public:
   void Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& personId, const String& speciesId) const;

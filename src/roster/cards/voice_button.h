@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly Btn065Controller.
 class VoiceButton : public Component {
  public:
   struct Marks {

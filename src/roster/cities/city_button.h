@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// Unseen until its emblem has come. Formerly Btn062Controller.
+// Unseen until its emblem has come.
 class CityButton : public Component {
  public:
   bool IsDone = false;

@@ -13,7 +13,6 @@ class CityMap : public Component {
   Action<std::int32_t> OnCityButtonClick, OnCityButtonLongPress;
   std::int32_t SelectedIndex = -1;  // none
   bool IsDone = false;
-  // Formerly IsOverraped.
   bool IsOverlapped = false;  // by the list of riders
 
   void Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId);

@@ -19,7 +19,6 @@ class BlessParamRow : public Component {
   Part<CanvasGroup> _after{this, "_after"};
 };
 
-// Formerly Package052Controller.
 class TagBlessingPanel : public Component {
  public:
   bool IsDone = false;

@@ -22,9 +22,7 @@ class ItemDetailModal : public ModalWindow {
   Part<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
   Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};
-  // Formerly _blockAmountlText.
   Part<GameObject> _blockAmountText{this, "_blockAmountText"}, _timeLimitObj{this, "_timeLimitObj"};
-  // Formerly _itemAmountlText.
   Part<TextElement> _itemAmountText{this, "_itemAmountText"};
   Part<TextElement> _timeDayText{this, "_timeDayText"}, _timeTimeText{this, "_timeTimeText"};
 };

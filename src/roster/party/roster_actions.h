@@ -1,5 +1,5 @@
 // Changes of tags and stocks, sent to the server. Each ends at once, without a word, where there is nothing to change
-// or the player doesn't own what it names. The caller reads the caches when it has ended. Formerly in PartyCommon.
+// or the player doesn't own what it names. The caller reads the caches when it has ended.
 #pragma once
 #include <optional>
 

@@ -10,7 +10,6 @@ namespace velden {
 
 enum class EnumBattleActiveSkillType : std::int32_t;
 
-// Formerly UiParts026Controller.
 class ActiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillPanel";
@@ -50,7 +49,6 @@ class ActiveSkillPanel : public SkillPanel {
   String _skillId = NoId;
 };
 
-// Formerly UiParts026ModalController.
 class ActiveSkillModal : public PlainModal {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillModal";

@@ -11,7 +11,7 @@ struct PartySkillConditionInfo;
 struct PartySkillInfo;
 
 // One condition: the rider or the item, the level or amount that is needed, and how many learning items make up for it
-// while it isn't met. Formerly UiParts130Controller.
+// while it isn't met.
 class PartySkillCondition : public Component {
  public:
   static constexpr Color MetColor{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
@@ -36,8 +36,7 @@ struct PartySkillCardOptions {
   bool hasPageButton = true;
 };
 
-// Its template is UI/Parts/Prefab/PartySkillCard: 950 or wider, 580 high with its footer and 470 without. Formerly
-// Package158Controller.
+// Its template is UI/Parts/Prefab/PartySkillCard: 950 or wider, 580 high with its footer and 470 without.
 class PartySkillCard : public Component {
  public:
   Action<> OnLearnClicked;

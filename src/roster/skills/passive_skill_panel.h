@@ -21,7 +21,6 @@ struct PartySkillOptions {
   bool hasPageButton = false;  // a skill with several effects gets a button that turns to the next
 };
 
-// Formerly UiParts027Controller.
 class PassiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillPanel";
@@ -87,7 +86,6 @@ class PassiveSkillPanel : public SkillPanel {
   PartySkillOptions _partyOptions;
 };
 
-// Formerly UiParts027ModalController.
 class PassiveSkillModal : public PlainModal {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillModal";

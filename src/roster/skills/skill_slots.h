@@ -10,7 +10,7 @@ enum class EnumBattleActiveSkillType : std::int32_t;
 struct CommonPartyTag;
 struct CommonRaidPartyTag;
 
-// One slot. Formerly UiParts128Controller.
+// One slot.
 class SkillSlotRow : public Component {
  public:
   void Set(Common::Define::ActiveSkillSlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,

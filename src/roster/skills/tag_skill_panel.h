@@ -6,7 +6,6 @@
 
 namespace velden {
 
-// Formerly Package155Controller.
 class TagSkillPanel : public Component {
  public:
   using SlotType = Common::Define::ActiveSkillSlotType;

@@ -27,7 +27,6 @@ struct AnyThumbnailOptions {
 // It stays invisible until its pictures have come. A tap tells what it is, as a hold does.
 class AnyThumbnail : public Component {
  public:
-  // Formerly SWITCHING_ANIM_SECONS.
   static constexpr float SwitchingAnimSeconds = 2;
 
   void Setup();

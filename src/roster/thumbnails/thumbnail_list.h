@@ -19,7 +19,6 @@ class ThumbnailList : public VerticalListOf<Ref<CommonAllItem>> {
   Setting<float> _thumbHeight{this, "_thumbHeight", 180}, _thumbWidth{this, "_thumbWidth", 180};
 };
 
-// Formerly ThumbnailVerticalVierCell.
 class ThumbnailRowCell : public ListCellOf<Ref<CommonAllItem>> {
  public:
   void ShowItem(const Ref<CommonAllItem>& item) override;

@@ -6,7 +6,6 @@
 namespace velden {
 
 // Each ends when its popup has gone. With `closesItself` that closes by itself after ten seconds.
-// Formerly TavrinProficiencyCommon.
 struct ProficiencyPopups {
   // Tavrins of this kind can now be transferred without a ticket.
   static Task TellOfFreeTransfer(String speciesId, bool closesItself);

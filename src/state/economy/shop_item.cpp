@@ -6,6 +6,7 @@
 #include "engine/values/find_by_id.h"
 #include "master/enums/items.h"
 #include "master/shop/shop_offers.h"
+#include "state/holdings.h"
 #include "state/roster/owned.h"
 #include "state/velden_manager.h"
 
@@ -24,7 +25,7 @@ Ref<ShopItem> CopyWithoutContents(const ShopItem& item) {
 }  // namespace
 
 bool ShopPrice::IsOrbs() const { return ItemType == EnumItemType::ORB; }
-bool ShopPrice::IsKurel() const { return ItemType == EnumItemType::CURRENCY && ItemId == KurelId; }
+bool ShopPrice::IsKurel() const { return ItemType == EnumItemType::CURRENCY && ItemId == Holdings::KurelId(); }
 
 Ref<ShopItem> ShopItem::CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray) {
   auto copy = CopyWithoutContents(*shopItem);

@@ -20,7 +20,7 @@ struct ShopContent {  // one row of what a purchase gives
 };
 
 struct ShopPrice {  // one row of a price
-  static constexpr auto MoneyId = "現金", AnyOrbsId = "1", PaidOrbsId = "2", KurelId = "クレル";
+  static constexpr auto MoneyId = "現金", AnyOrbsId = "1", PaidOrbsId = "2";
 
   EnumItemType ItemType{};
   String ItemId = "";
@@ -58,7 +58,6 @@ struct ShopItem {
   List<Ref<ShopPrice>> PriceRows = List<Ref<ShopPrice>>::Empty();
   List<Ref<ShopContent>> Contents = List<Ref<ShopContent>>::Empty();
   bool HasDetailDescription{};
-  // Formerly IsBuyed.
   bool IsBought{}, HasWaitingReward{};  // of a level-up pack
 
   // From the store.

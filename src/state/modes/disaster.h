@@ -22,7 +22,6 @@ struct DisasterState {
   Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();  // points, by event
 };
 
-// Formerly DodevoDidivaDisasterCommon.
 struct Disaster {
   static inline constinit Global<DisasterState> state;
 

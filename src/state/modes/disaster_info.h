@@ -14,7 +14,6 @@ struct RunningDisaster {
   bool HasNode(const String& nodeId) const;
 };
 
-// Formerly EventDodevoDidivaDisasterItemBuckupData.
 struct DisasterPoints {
   String BaseEventId;
   String PointId;

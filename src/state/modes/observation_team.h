@@ -44,7 +44,6 @@ class TeamsOf {
   List<Ref<T>> _teams = List<Ref<T>>::Empty();
 };
 
-// Formerly ObservatioAppCommonInfoContainer.
 using ObservationTeams = TeamsOf<ObservationTeam>;
 
 }  // namespace velden

@@ -14,7 +14,6 @@ struct CommonRaidPartyTag;
 struct CommonRaidSupportParty;
 struct CommonTowerRegularTag;
 
-// Formerly in TowerCommon.
 struct RaidParties {
   // What these tell of a support tag comes from its record alone: its owner's roster isn't known here.
   static Ref<CommonPartyInfo> GetRaidParty();  // or null

@@ -24,7 +24,6 @@ struct TowerCommon {
   };
 
   static constexpr std::uint32_t MostShownTowerStamina = 999, MostShownRaidStamina = 999;
-  // Formerly with FloorStartBgmFadeOutTimeFIrst.
   static constexpr float FloorStartBgmDelayTime = 0, FloorStartBgmDelayTimeFirst = 0.3f,  // seconds
       FloorStartBgmFadeOutTimeFirst = 1, FloorClearBgmFadeOutStartTime = 1.5f, FloorClearBgmFadeOutTime = 1;
 

@@ -13,7 +13,6 @@ struct MasterTowerFloorBandRecord;
 struct MasterTowerFloorClearRewardRecord;
 struct TowerEndInfo;
 
-// Formerly in TowerCommon.
 struct TowerFloors {
   enum class TowerFloor { NORMAL_FLOOR, LAST_FLOOR, FIRST_LOOP_FLOOR };  // the last before the loop floors
 

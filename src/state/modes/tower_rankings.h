@@ -10,7 +10,6 @@ struct MasterTowerDefeatRankingRecord;
 struct OutputTowerRankingDefeatMyRank;
 struct TowerPyramidContent;
 
-// Formerly in TowerCommon.
 struct TowerRankings {
   enum class MemberSortType { KILL, DAMAGE, POINT, POWER, FLOOR, COUNT };
   static constexpr const char* SortTypeLabel[] = {"総守護竜討伐数", "総与ダメージ", "討伐pt", "探索隊戦力", "到達階層"};

@@ -8,7 +8,6 @@ namespace velden {
 
 struct LikesOfToday;
 
-// Formerly in TowerCommon.
 struct TowerSchedule {
   enum class EventState { NO_EVENT, OPEN, OPEN_WITH_RANKING, COUNTING, FINAL_RANKING };
 

@@ -10,7 +10,6 @@ struct CommonPartyTag;
 struct CommonRaidPartyTag;
 struct CommonTowerRegularTag;
 
-// Formerly in TowerCommon.
 struct TowerStats {
   // A tag whose rider, tavrin or proficiency is missing has five zeros.
   static Ref<CommonAllParameter> RiderStats(const String& towerId, const String& riderId, std::uint32_t level,

@@ -6,7 +6,6 @@ namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
 
-// Formerly with SUCCES, FALUER.
 VELDEN_ENUM(MissionJudge_VERDICT, OPEN, SUCCESS, FAILURE)
 
 // BattleMissions is one.

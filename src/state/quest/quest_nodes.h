@@ -43,7 +43,6 @@ struct QuestNodeInfo {
   // A quest outside its own window counts for none of these.
   bool HasNewQuest() const;
   bool HasOrderedQuest() const;
-  // Formerly IsRimainCountIcon.
   bool HasPlaysLeft() const;
   bool AreAllQuestsCleared() const;
   bool AreAllQuestsComplete() const;  // with all their missions

@@ -29,7 +29,6 @@ struct AccessoryMaterial {  // one kind of material on the level-up and sale scr
   std::uint32_t SortNumber{};
 };
 
-// Formerly AccessoryControllData.
 struct AccessoryEntry {                    // what one thumbnail shows and does
   Ref<CommonBoxAccessory> _accessoryInfo;  // null: an empty slot
   Accessory::MENU_TYPE _menuType{};

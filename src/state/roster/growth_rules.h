@@ -1,5 +1,5 @@
 // How far riders and tavrins can grow. The server decides each step; these rules show and gate it. A true limit break
-// goes on past the normal cap in two stages, each of which opens at a time of its own. Formerly in PartyCommon.
+// goes on past the normal cap in two stages, each of which opens at a time of its own.
 #pragma once
 #include "basics/id.h"
 #include "engine/values/containers.h"
@@ -51,7 +51,6 @@ struct GrowthRules {
   // Proficiency, with a species of tavrins, or the one whose proficiency it shares.
   static std::uint32_t GetTavrinProficiencyLevel(const String& speciesId);
   static std::uint32_t ProficiencyLevelFor(const String& speciesId, std::uint32_t exp);
-  // Formerly CalcTavrinProficiencyRequriedExp.
   static std::uint32_t ExpForProficiency(const String& speciesId, std::uint32_t level);  // in all
   static bool IsTransferFreeAt(const String& speciesId, std::uint32_t proficiencyLevel);
   static std::uint32_t LastCommonProficiencyCap();                 // the last cap for all species

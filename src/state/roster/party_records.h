@@ -1,5 +1,5 @@
 // Who stands in the player's quest parties, and the records of tags. Set numbers and orders count from 1; an empty
-// place of a tag holds NoId. Formerly in PartyCommon.
+// place of a tag holds NoId.
 #pragma once
 #include "basics/id.h"
 #include "engine/values/containers.h"

@@ -24,7 +24,6 @@ class PartySkillMark : public SingletonSceneComponent<PartySkillMark> {
 
  private:
   void CompareWithSeen();
-  // Formerly CreateLocalSaveTagetPartySkillInfoList.
   static List<Ref<PartySkillInfo>> LearnableSkills();
 
   Ref<SeenPartySkills> _stored;

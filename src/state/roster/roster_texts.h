@@ -1,4 +1,4 @@
-// The names, signed numbers and colors that the roster's screens share. Formerly in PartyCommon.
+// The names, signed numbers and colors that the roster's screens share.
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/string.h"

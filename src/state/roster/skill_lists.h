@@ -1,5 +1,5 @@
 // The skills that riders, tavrins and tags have learned and may use. Lists hold ids, in the order in which the skills
-// are learned. Formerly in PartyCommon.
+// are learned.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"

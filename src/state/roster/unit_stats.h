@@ -1,5 +1,5 @@
 // The five stats of riders, tavrins and tags, and their combat power. The server counts in the same way, so the order
-// of operations and each rounding matter. What has no row in its table counts as zeros. Formerly in PartyCommon.
+// of operations and each rounding matter. What has no row in its table counts as zeros.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

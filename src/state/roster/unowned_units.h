@@ -1,4 +1,4 @@
-// Riders and tavrins that the player need not own, fully grown or as they begin. Formerly in UiUtility.
+// Riders and tavrins that the player need not own, fully grown or as they begin.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

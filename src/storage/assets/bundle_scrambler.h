@@ -9,11 +9,8 @@ namespace velden {
 
 enum class ContentSource : std::int32_t;
 
-// Formerly AssetBundleCripter.
 struct BundleScrambler {
-  // Formerly CriptSize.
   static constexpr std::size_t ScrambledLength = 512;
-  // Formerly CheckCriptAssetBundle.
   static bool IsScrambled(const String& assetBundlePath);
 
   // The same step scrambles and unscrambles.

@@ -3,7 +3,6 @@
 
 namespace velden {
 
-// Formerly DirectoryInfomation.
 struct DirectoryInformation {
   explicit DirectoryInformation(String folderPath) : path(folderPath), name(NameIn(folderPath)) {}
   DirectoryInformation(String folderPath, String folderName)

@@ -1,5 +1,5 @@
 // Assets by one path: "UI/Shop/Prefab/ShopCell" is the asset ShopCell of the bundle ui/shop/prefab, and
-// "UI/Common/Atlas/star" the sprite "star" of that bundle's atlas. Formerly members of Utility.
+// "UI/Common/Atlas/star" the sprite "star" of that bundle's atlas.
 //
 //   Ref<TemplateFile> cell = co_await ResourceLoading::Load<TemplateFile>("UI/Shop/Prefab/ShopCell");
 //   ResourceLoading::FetchSprite(_icon, ResourceCommon::GetRiderIconPath(category));
@@ -32,12 +32,12 @@ struct ResourceLoading {
     LoadLater(path, lifeSpan, Asset::TypeOf<T>(),
               [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
   }
-  // For tasks. Formerly ResourceLoadCoroutine.
+  // For tasks.
   template <class T>
   static TaskOf<Ref<T>> Load(String path, std::uint64_t lifeSpan = 1) {
     co_return (co_await LoadUntyped(path, lifeSpan, Asset::TypeOf<T>())).template As<T>();
   }
-  // All at once, on `owner`; they come in the order of the paths. Formerly ParallelResourceLoad.
+  // All at once, on `owner`; they come in the order of the paths.
   template <class T>
   static TaskOf<Array<Ref<T>>> LoadAll(Ptr<Component> owner, List<String> pathList, std::uint64_t lifeSpan = 1) {
     auto assets = co_await LoadAllUntyped(owner, pathList, lifeSpan, Asset::TypeOf<T>());
@@ -51,9 +51,7 @@ struct ResourceLoading {
   static void FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t lifeSpan = 1);
   static void FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t lifeSpan = 1,
                           bool warnsIfMissing = true);
-  // Formerly GetSpriteCoroutine.
   static TaskOf<Ref<Sprite>> LoadSprite(String path, std::uint64_t lifeSpan = 1, bool warnsIfMissing = true);
-  // Formerly ParallelGetSprite.
   static TaskOf<Array<Ref<Sprite>>> LoadSprites(Ptr<Component> owner, List<String> pathList, std::uint64_t lifeSpan = 1,
                                                 bool warnsIfMissing = true);
 
@@ -62,7 +60,7 @@ struct ResourceLoading {
   static bool IsBundleLoaded(const String& bundleName);
   static Ref<AssetBundle> GetAssetBundle(const String& bundleName);
   static void UnloadBundle(const String& bundleName);
-  // Waits for a load that was begun elsewhere, until it has come or can't come. Formerly WiteAssetBundleLoad.
+  // Waits for a load that was begun elsewhere, until it has come or can't come.
   static Task WaitForBundle(String bundleName);
 
   // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.

@@ -38,7 +38,6 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
 
   // Whole bundles, with those that they need.
   void LoadAssetBundle(const String& bundleName, std::uint64_t lifeSpan);
-  // Formerly AssetBundleLoded.
   bool IsBundleLoaded(const String& bundleName) const;
   Ref<AssetBundle> GetAssetBundle(const String& bundleName) const;
   void SetLifeSpan(const String& bundleName, std::uint64_t lifeSpan);  // forgets earlier ones

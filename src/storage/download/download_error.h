@@ -15,7 +15,6 @@ VELDEN_ENUM(DownloadError_ERROR_CODE, NO_ERROR = 0, CONNECTION = 1000, CONNECTIO
             MAX_ERROR_CODE = 7000)
 VELDEN_ENUM(DownloadError_PLACE, ASSETS = 100, ASSET_FILE, ASSET_LIST, TABLES, TABLE_FILE, TABLE_LIST, OTHER)
 
-// Formerly DLErrorInfo.
 struct DownloadError {
   using ERROR_CODE = DownloadError_ERROR_CODE;
   using PLACE = DownloadError_PLACE;

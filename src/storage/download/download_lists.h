@@ -8,14 +8,12 @@ namespace velden {
 
 enum class DownloadError_ERROR_CODE : std::int32_t;
 
-// Formerly DLFileData.
 struct ListedFile {
   String File = "";    // its path in the folder, with "/"
   String Digest = "";  // MD5, 32 capital digits
   std::int32_t DataSize = 0;
 };
 
-// Formerly DLListInfo.
 struct DownloadListInfo {  // "DlListInfo.json"
   String listver = "";
   String hash = "";  // the digest of HashCheckData.dat, once everything is there

@@ -7,7 +7,6 @@ namespace velden {
 
 enum class DownloadError_PLACE : std::int32_t;
 
-// Formerly IDataDownloadSetting.
 class DownloadSetting {
  public:
   virtual ~DownloadSetting() = default;
@@ -17,7 +16,6 @@ class DownloadSetting {
   virtual bool IsProvenAsWhole() const { return true; }  // the set is proven as a whole, and its hash stored
   virtual DownloadError_PLACE MainPlace() const = 0;     // where an error came from: for the log
   virtual DownloadError_PLACE RequestFinishedPlace() const = 0;
-  // Formerly DownloadListFinishePlace.
   virtual DownloadError_PLACE ListFinishedPlace() const = 0;
   virtual void SetVersion(const String& version) const = 0;
   virtual void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const = 0;
@@ -48,7 +46,6 @@ class DownloadSettingMaster : public DownloadSetting {
 };
 
 // Downloads only the opening movie's bundle, and so stores no hash of the whole set.
-// Formerly DownloadSettingMovieOnlyt.
 class DownloadSettingMovieOnly : public DownloadSettingAsset {
  public:
   List<String> LegacyFiles() const override { return List<String>::Empty(); }

@@ -13,7 +13,6 @@ struct StoredCampaigns {
   Reserved _key0;
   List<Ref<Campaign>> Campaigns;
 };
-// Formerly LocalSerialCodeDataManager.
 class ViewedSerialCampaignsFile : public LocalListFile<StoredCampaigns, StoredCampaign, &StoredCampaigns::Campaigns> {
  public:
   explicit ViewedSerialCampaignsFile(const String& saveName = "", const String& savePath = "")
@@ -38,7 +37,6 @@ struct StoredBlessingChoices {
   Reserved _key0, _key1, _key2, _key3;
   List<Ref<TowerBlessData>> Choices;
 };
-// Formerly LocalTowerBlessDataManager.
 class BlessingChoicesFile
     : public LocalListFile<StoredBlessingChoices, StoredBlessingChoice, &StoredBlessingChoices::Choices> {
  public:
@@ -47,7 +45,6 @@ class BlessingChoicesFile
   explicit BlessingChoicesFile(const String& saveName = "", const String& savePath = "")
       : LocalListFile(DefaultName, saveName, savePath) {}
 
-  // Formerly IsExistLoadlData.
   Entry FindStored(const Entry& data) const;  // the stored one; null: none
   bool AddEntry(const Entry& entry);          // false: it is incomplete, or already there
   bool SetAmounts(const Entry& entry);        // false: it was never added

@@ -20,7 +20,6 @@ struct SeenNewQuestsFile_NewQuest {
   bool IsNew{};
   bool IsLocked{};
 };
-// Formerly LocalQuestDataManager.
 class SeenNewQuestsFile : public LocalListFile<StoredNewQuests, StoredNewQuest, &StoredNewQuests::QuestDataList> {
  public:
   using NewQuest = SeenNewQuestsFile_NewQuest;
@@ -47,7 +46,6 @@ struct StoredAwaitedQuests {
   Reserved _key0, _key1, _key2;
   List<Ref<NotStartQuestData>> AwaitedQuests;
 };
-// Formerly LocalNotStartQuestManager.
 class AwaitedQuestsFile
     : public LocalListFile<StoredAwaitedQuests, StoredAwaitedQuest, &StoredAwaitedQuests::AwaitedQuests> {
  public:
@@ -56,7 +54,6 @@ class AwaitedQuestsFile
   explicit AwaitedQuestsFile(const String& saveName = "", const String& savePath = "")
       : LocalListFile(DefaultFileName, saveName, savePath) {}
 
-  // Formerly IsExistLoadlData.
   Entry FindStored(const Entry& data) const;  // the stored one; null: none
   bool AddEntry(const Entry& entry);          // false: it is incomplete, or already there
   bool DeleteEntry(const Entry& entry);
@@ -75,7 +72,6 @@ struct StoredViewedNodes {
   Reserved _key0, _key1, _key2;
   List<Ref<ViewedNodeData>> Nodes;
 };
-// Formerly LocalViewedNodeDataManager.
 class ViewedNodesFile : public LocalListFile<StoredViewedNodes, StoredViewedNode, &StoredViewedNodes::Nodes> {
  public:
   explicit ViewedNodesFile(const String& saveName = "", const String& savePath = "")

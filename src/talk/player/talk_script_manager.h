@@ -26,9 +26,9 @@ struct TalkRequest {
 };
 
 struct TalkEnd {
-  bool hasFailed = false;   // the script's file or the view could not be read, or another script is playing
-  bool wasAuto = false;     // at some time. Formerly IsStoryAuto.
-  bool wasSkipped = false;  // Formerly IsStorySkip.
+  bool hasFailed = false;  // the script's file or the view could not be read, or another script is playing
+  bool wasAuto = false;    // at some time.
+  bool wasSkipped = false;
   friend bool operator==(const TalkEnd&, const TalkEnd&) = default;
 };
 

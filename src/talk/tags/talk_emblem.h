@@ -26,7 +26,6 @@ class TalkItemEffectManager : public Component {
  private:
   Part<Animator> _itemAnimator{this, "_itemAnimator"};
   Part<GameObject> _imageBgTransform{this, "_imageBgTransform"};
-  // Formerly _iamgeEffectTransform.
   Part<GameObject> _imageEffectTransform{this, "_imageEffectTransform"};
 };
 

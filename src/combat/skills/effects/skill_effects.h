@@ -52,7 +52,6 @@ struct SkillEffects {
   static void GrantPowerCharge(int amount, Unit& unit, bool outlastsClearing);
   static void GrantMetalBody(Unit& unit);
   static void RemoveMetalBody(Unit& unit);
-  // Formerly Not_Critical_Recive_Damage.
   static void GrantCriticalImmunity(Unit& unit);
   static void GrantGuts(Unit& unit);
   static void RemoveGuts(Unit& unit);
@@ -63,7 +62,6 @@ struct SkillEffects {
   static void RaiseDamageTakenOnce(int amount, Unit& unit);
   static void RaiseHitChanceOnce(int amount, Unit& unit);
   static void RaiseCriticalChanceOnce(int amount, Unit& unit);
-  // Formerly Temp_Hp_Recoverd_Up.
   static void RaiseHealReceivedOnce(int amount, Unit& unit);
   static void RaiseHealGivenOnce(int amount, Unit& unit);
   static void RaiseCriticalDamageOnce(int amount, Unit& unit);
@@ -112,13 +110,9 @@ struct SkillEffects {
   static void ResetRaisedRanks(Unit& unit);
   static void ResetLoweredRanks(Unit& unit);
   static void ClearBuffsAndDebuffs(Unit& unit);  // but those granted as `outlastsClearing`
-  // Formerly Rankup_Extention.
   static void ExtendRankUps(int amount, EnumParameterType type, Unit& unit);
-  // Formerly Remove_Rankup_Extention.
   static void UndoExtendRankUps(int amount, EnumParameterType type, Unit& unit);
-  // Formerly All_Rankup_Extention.
   static void ExtendEveryRankUp(int amount, Unit& unit);
-  // Formerly Remove_All_Rankup_Extention.
   static void UndoExtendEveryRankUp(int amount, Unit& unit);
   static void RaiseRankUpChanceOnce(int amount, EnumParameterType type, Unit& unit);
   static void RaiseRankDownChanceOnce(int amount, EnumParameterType type, Unit& unit);

@@ -19,7 +19,6 @@ class FeaturedRiderList : public GachaRowList<FeaturedRiders, FeaturedRider> {
   void PrepareCell(GameObject& cell) override;
 };
 
-// Formerly GachaBounsVerticalViewController.
 class GachaBonusList : public GachaRowList<GachaBonusItems, GachaBonusItem> {
   void PrepareCell(GameObject& cell) override;
 };

@@ -8,7 +8,6 @@
 
 namespace velden {
 
-// Formerly Btn071Controller.
 class GachaDrawButton : public Component {
  public:
   static constexpr float SecondsPerText = 1;

@@ -7,7 +7,6 @@ namespace velden {
 
 inline constexpr int FeaturedRowLength = 4;
 
-// Formerly Package159BounsController.
 class GachaBonusRow : public Component {
  public:
   void Set(const GachaBonusItems& row) const;
@@ -18,7 +17,6 @@ class GachaBonusRow : public Component {
   PartList<GameObject> _slots{this, "_blockObject", FeaturedRowLength};
 };
 
-// Formerly Package159RidersController.
 class GachaRiderRow : public Component {
  public:
   void Set(const FeaturedRiders& row) const;

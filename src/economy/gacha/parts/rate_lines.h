@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// The label of a group of prizes, whose rows become its children. Formerly Package073Controller.
+// The label of a group of prizes, whose rows become its children.
 class GachaRateLabel : public Component {
  public:
   void Set(const String& labelName, bool isFirstGroup) const;  // it stands under a heading
@@ -20,7 +20,7 @@ struct GachaPrizeMarks {
   bool isAnyOwned = false, isAllOwned = false;  // prizes of its group
 };
 
-// One prize. Formerly UiParts050Controller.
+// One prize.
 class GachaRateRow : public Component {
  public:
   void Set(const String& name, const String& prob, GachaPrizeMarks marks = {}) const;
@@ -30,7 +30,7 @@ class GachaRateRow : public Component {
   Part<GameObject> _pickupObj{this, "_pickupObj"}, _ownedObj{this, "_ownedObj"};
 };
 
-// One rarity. An empty rate is hidden with its label. Formerly UiParts111Controller.
+// One rarity. An empty rate is hidden with its label.
 class GachaRateSummary : public Component {
  public:
   void Set(const String& stars, const String& totalPercent, const String& pickupPercent,

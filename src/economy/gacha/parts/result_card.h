@@ -12,7 +12,6 @@ struct CommonGachaDrawnItem;
 // Puts the glow of five or four stars into `block`, and hides that for any other rarity. True: it glows.
 bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
 
-// Formerly Package074Controller.
 class GachaResultCard : public Component {
  public:
   // With `isSkipped` it takes its last look at once; else it waits for Reveal.

@@ -8,7 +8,6 @@ namespace velden {
 class GachaBonusItemPopup : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemPopup";
-  // Formerly BOUNS_LIST_MAX.
   static constexpr int BonusItemMax = 9, BonusRows = 3;
   void Open();  // with the first nine of GachaCommon's bonus results
   void Initialize() override { SetUsualCloseAction(); }

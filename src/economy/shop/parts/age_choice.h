@@ -5,7 +5,6 @@
 
 namespace velden {
 
-// Formerly UiParts055Controller.
 class AgeChoice : public Component {
  public:
   Action<std::uint32_t> OnChosen;  // with its index

@@ -10,7 +10,6 @@ struct ItemBoxSection;
 struct ItemSetRecord;
 struct ShopContent;
 
-// Formerly UiParts061Controller.
 class OrbChargeLabel : public Component {
  public:
   void Set(bool isPaid, const String& text) const;
@@ -20,7 +19,7 @@ class OrbChargeLabel : public Component {
   Part<TextElement> _txt{this, "_txt"};
 };
 
-// Thumbnails are kept for the next fill. Formerly Package062Controller.
+// Thumbnails are kept for the next fill.
 class ItemLine : public Component {
  public:
   void LabelOrbs(bool labelsOrbs) { _labelsOrbs = labelsOrbs; }  // from the next fill on
@@ -41,7 +40,7 @@ class ItemLine : public Component {
 };
 
 // An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen
-// shows it yet. Formerly UiParts056Controller.
+// shows it yet.
 class ItemRarityLine : public Component {
  public:
   void Set(const ShopContent& itemData) const;
@@ -51,7 +50,7 @@ class ItemRarityLine : public Component {
   Part<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
 };
 
-// One player level of a level-up pack. Formerly Package095Controller.
+// One player level of a level-up pack.
 class LevelUpRewardRow : public Component {
  public:
   struct Marks {

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-// What every cell has. Formerly UiParts04xController.
+// What every cell has.
 class ShopCell : public Component {
  public:
   Action<std::uint32_t> OnDetails, OnBuy;  // with its index
@@ -45,8 +45,7 @@ class ShopCell : public Component {
   std::uint32_t _index = 0;
 };
 
-// Sold for orbs, Kurel or money. Its template is UI/Parts/Prefab/ShopItemCell, 284 high without a label. Formerly
-// UiParts041Controller.
+// Sold for orbs, Kurel or money. Its template is UI/Parts/Prefab/ShopItemCell, 284 high without a label.
 class ShopItemCell : public ShopCell {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ShopItemCell";
@@ -74,7 +73,7 @@ class ShopItemCell : public ShopCell {
   LatestSprite _packPicture, _costPicture;
 };
 
-// Exchanged for items, points or medals. Formerly UiParts042Controller.
+// Exchanged for items, points or medals.
 class ShopExchangeCell : public ShopCell {
  public:
   void ResetLoading(bool) override { Get<ShopExchangeThumbnail>()->ResetLoading(); }

@@ -8,7 +8,7 @@ namespace velden {
 
 struct ShopInfo;
 
-// ExchangeShopBanner. Unseen until it is set. Formerly UiParts043Controller.
+// ExchangeShopBanner. Unseen until it is set.
 class ExchangeShopBanner : public Component {
  public:
   Action<> OnClicked;
@@ -26,7 +26,6 @@ class ExchangeShopBanner : public Component {
   Ref<ShopInfo> _shopInfo;
 };
 
-// Formerly Btn067Controller.
 class ShopMenuButton : public Component {
  public:
   struct Marks {

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// How much of the shop's currency the player holds. Hidden until Show. Formerly UiParts040Controller.
+// How much of the shop's currency the player holds. Hidden until Show.
 class ShopMaterial : public ScreenController {
  public:
   Action<> OnDetailButtonClick;
@@ -22,7 +22,7 @@ class ShopMaterial : public ScreenController {
   Part<Button> _buttonDetail{this, "_buttonDetail"};
 };
 
-// A special pass's discount, or the way to buy such a pass. Formerly UiParts143Controller.
+// A special pass's discount, or the way to buy such a pass.
 class ZuvePointBar : public Component {
  public:
   void ShowDiscount(const String& percent) const;

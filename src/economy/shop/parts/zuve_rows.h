@@ -8,8 +8,7 @@ namespace velden {
 struct ZuvePointPool;
 struct ZuvePointMissionInfo;
 
-// A mission that raises the bonus rate. It needs the tables of the conditions about shops. Formerly
-// UiParts057Controller.
+// A mission that raises the bonus rate. It needs the tables of the conditions about shops.
 class ZuveMissionRow : public Component {
  public:
   Action<> OnClickShopButton;  // of a mission about buying packs
@@ -27,7 +26,7 @@ class ZuveMissionRow : public Component {
   Part<Button> _shopButton{this, "_shopButton"};
 };
 
-// Points that vanish together. Formerly UiParts058Controller.
+// Points that vanish together.
 class ZuvePoolRow : public Component {
  public:
   void Set(const ZuvePointPool& pool, const char* dateSuffix = "で消滅するポイント") const;

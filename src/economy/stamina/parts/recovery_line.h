@@ -15,7 +15,6 @@ namespace velden {
 struct QuestNodeInfo;
 struct StaminaPool;
 
-// Formerly UiParts048Controller.
 class RecoveryLine : public Component {
  public:
   void Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId);
@@ -46,7 +45,6 @@ class RecoveryLine : public Component {
   Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
   Part<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
   Part<TextElement> _termText{this, "_termText"}, _amountText{this, "_amountText"};
-  // Formerly _itemTumbController.
   Part<ItemThumbnail> _itemThumbController{this, "_itemThumbController"};
   Part<GameObject> _likesPicture{this, "_howNiceImgObj"};
   Part<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};

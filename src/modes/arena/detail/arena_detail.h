@@ -9,7 +9,6 @@ class ScoreDetail;
 class RuleList;
 struct CommonBattleArenaScoreInfo;
 
-// Formerly UICanvasBattleArenaDetailController.
 class ArenaQuestDetail : public QuestDetailScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaDetail";

@@ -7,7 +7,6 @@ namespace velden {
 
 struct CommonQuestInfo;
 
-// Formerly Package092Controller.
 class ArenaQuestRow : public MarkedBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ArenaQuestRow";

@@ -6,7 +6,6 @@ namespace velden {
 
 struct ArenaRankingEntry;
 
-// Formerly Package093Controller.
 class ArenaRankingRow : public RankedPlayerRow {
  public:
   // `isAboveList`: the player's own row, which has neither a mark nor a profile there.

@@ -7,7 +7,6 @@ namespace velden {
 
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 
-// Formerly UiParts067Controller.
 class LeagueRankRow : public Component {
  public:
   void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t rank, std::uint32_t turnCount, std::uint32_t damage);
@@ -19,7 +18,7 @@ class LeagueRankRow : public Component {
   LatestSprite _leagueSprite;
 };
 
-// How a rank has changed. Formerly UiParts068Controller.
+// How a rank has changed.
 class LeagueRankChange : public Component {
  public:
   void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t beforeRank, std::uint32_t afterRank);
@@ -32,7 +31,7 @@ class LeagueRankChange : public Component {
   LatestSprite _leagueSprite;
 };
 
-// The first one with the league's name. Formerly UIParts069Controller.
+// The first one with the league's name.
 class NamedLeagueRankRow : public LeagueRankRow {
  public:
   void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t rank, std::uint32_t turnCount, std::uint32_t damage);

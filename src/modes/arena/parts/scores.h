@@ -20,7 +20,6 @@ class ScoreLine : public Component {
   Part<GameObject> _sign{this, "_sign"}, _unit{this, "_unit"}, _limit{this, "_limit"};
 };
 
-// Formerly Package102Controller.
 class ScoreDetail : public Component {
  public:
   // Dashes where there is no score, and with `hidesZero` also for a total of 0.
@@ -34,7 +33,6 @@ class ScoreDetail : public Component {
   PartList<ScoreLine> _lines{this, "_lines", LINE_COUNT};
 };
 
-// Formerly Package103Controller.
 class TotalScore : public Component {
  public:
   void Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankedPlayers, bool hidesZero) const;  // rank 0: none
@@ -47,7 +45,6 @@ class TotalScore : public Component {
   Part<TextElement> _unitText{this, "_unitText"}, _titleText{this, "_titleText"}, _scoreText{this, "_scoreText"};
 };
 
-// Formerly Package105Controller.
 class ScoreReward : public Component {
  public:
   void Set(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const;  // as many as it has cells for

@@ -19,7 +19,6 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
   Part<RewardCell> _rewardCell{this, "_rewardCell"};
 };
 
-// Formerly BattleArenaSeasonPassConfirmationModalController.
 class PremiumPassOffer : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassConfirmationModal";
@@ -41,7 +40,6 @@ class PremiumPassOffer : public ModalWindow {
   Part<Button> _buyButton{this, "_buyButton"};
 };
 
-// Formerly BattleArenaSeasonPassBuyConfirmationModalController.
 class PremiumPassPriceQuestion : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassBuyConfirmationModal";

@@ -9,7 +9,7 @@ namespace velden {
 
 struct SeasonPassLevel;
 
-// Unseen until its first pictures have come. Formerly Package126Controller.
+// Unseen until its first pictures have come.
 class SeasonPassRow : public Component {
  public:
   static constexpr int SlotCount = 8;

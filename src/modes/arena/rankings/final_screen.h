@@ -10,7 +10,6 @@
 namespace velden {
 
 // The card with the score.
-// Formerly CanvasBattleArenaFinalRankingController.
 class FinalScoreCard : public Component {
  public:
   void Set(const ArenaStanding& mine);

@@ -8,7 +8,6 @@
 
 namespace velden {
 
-// Formerly BattleArenaRankingController.
 class OwnLeagueRanking : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRanking";

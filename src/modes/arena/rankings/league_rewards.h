@@ -34,7 +34,6 @@ class LeagueRewardsScreen : public AnswerScreen {
   LatestSprite _emblem, _background;
 };
 
-// Formerly CanvasBattleArenaRankingRewardController.
 class LeagueRankingRewards : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRankingReward";
@@ -51,7 +50,6 @@ class LeagueRankingRewards : public LeagueRewardsScreen {
   Array<Ref<CommonBattleArenaLeagueRewards>> _rewards;
 };
 
-// Formerly CanvasBattleArenaRewardController.
 class LeagueScoreRewards : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaReward";

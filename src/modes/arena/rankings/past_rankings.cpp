@@ -12,7 +12,6 @@
 
 namespace velden {
 
-// Formerly BattleArenaTopRankingListVerticalViewCell.
 class PastTournamentCell : public ListCellOf<PastTournament> {
  public:
   void Created() override {

@@ -13,12 +13,10 @@ struct PastTournament {
   Action<> Open;
 };
 
-// Formerly BattleArenaTopRankingListVerticalViewController.
 class PastTournamentList : public VerticalListOf<PastTournament> {
   void PrepareCell(GameObject& cell) override;
 };
 
-// Formerly BattleArenaTopRankingListController.
 class PastTournamentsScreen : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingList";

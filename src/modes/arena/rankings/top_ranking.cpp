@@ -19,7 +19,6 @@
 
 namespace velden {
 
-// Formerly BattleArenaRankingVerticalViewCell.
 class TopHundredCell : public ListCellOf<ArenaRankingEntry> {
   void ShowItem(const ArenaRankingEntry& info) override {
     auto* row = Get<ArenaRankingRow>();

@@ -14,7 +14,6 @@ namespace velden {
 // The month that a tournament is named by: that of its start in universal time. The format takes its year and number.
 String MonthText(const char* format, std::uint64_t start);
 
-// Formerly BattleArenaRankingVerticalViewController.
 class TopHundredList : public VerticalListOf<ArenaRankingEntry> {
  public:
   void ScrollTo(std::int32_t index) { ShowFromIndex(index); }
@@ -68,7 +67,6 @@ class ArenaTopRankingModal : public ModalWindow {
   Part<ArenaTopRanking> _topRankingController{this, "_topRankingController"};
 };
 
-// Formerly BattleArenaRankingTop100CelebrationModalController.
 class Top100CelebrationModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/Top100CelebrationModal";

@@ -6,7 +6,6 @@
 
 namespace velden {
 
-// Formerly CanvasBattleArenaTopRankingRewardController.
 class TopHundredRewards : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingReward";

@@ -13,7 +13,6 @@ struct ArenaStandings;
 struct ArenaStanding;
 struct QuestNodeInfo;
 
-// Formerly UICanvasBattleArenaSelectController.
 class LeagueSelect : public Component {
  public:
   using League = EnumQuestBattleArenaDifficulty;

@@ -7,7 +7,7 @@ namespace velden {
 
 struct DisasterRewardRow;
 
-// A reward whose mark can be stamped on it. Formerly UiParts106Controller.
+// A reward whose mark can be stamped on it.
 class CertificateReward : public RewardCell {
  public:
   void PlayStamp(const String& name);
@@ -17,7 +17,6 @@ class CertificateReward : public RewardCell {
   Part<Animator> _bgAnim{this, "_bgAnim"};
 };
 
-// Formerly UIParts094Controller.
 class CertificateRewardRow : public Component {
  public:
   static constexpr int MostRewards = 10;  // further rewards are not shown

@@ -7,7 +7,6 @@ namespace velden {
 
 struct EventEffect;
 
-// Formerly UIParts095Controller.
 class CityBonusLine : public Component {
  public:
   static constexpr int TextLines = 3, MaxTextLineLength = 20;

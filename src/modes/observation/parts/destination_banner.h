@@ -12,7 +12,6 @@ namespace velden {
 class ObservationTeam;
 struct ObservationMember;
 
-// Formerly UIParts049Controller.
 class ObservationBanner : public Component {
  public:
   enum class BannerType { IN_LIST, HEADING };  // in the list, with its team; as the heading of its screen

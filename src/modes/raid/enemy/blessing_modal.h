@@ -7,7 +7,6 @@
 
 namespace velden {
 
-// Formerly RaidProtectionListModalController.
 class HeldBlessingsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidProtectionListModal";

@@ -8,14 +8,12 @@ namespace velden {
 struct CommonRaidBossInfo;
 struct OutputRaidBattleEnd;
 
-// Formerly RaidBossInfoController.
 class RaidBossSummary : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBossSummary";
   void Set(const CommonRaidBossInfo& boss, const OutputRaidBattleEnd& battle) const;
 
  private:
-  // Formerly bossNamae.
   Part<TextElement> _bossName{this, "bossName"}, _bossLevel{this, "bossLv"}, _enemyHpText{this, "_enemyHpText"};
   Part<Slider> _enemyHpSliderFront{this, "_enemyHpSliderFront"}, _enemyHpSliderBefore{this, "_enemyHpSliderBefore"};
 };

@@ -5,7 +5,6 @@
 
 namespace velden {
 
-// Formerly UICanvasRaidFriendPartyController.
 class SupportPartyCarousel : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyCarousel";

@@ -30,7 +30,6 @@ class SupportPartyScreen : public ScreenController {
   Part<GameObject> _nameAndPower{this, "_partyNameAddObj"};  // holds the name and the power
 };
 
-// Formerly UICanvasRaidFriendPartyDetailController.
 class SupportPartyDetail : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyDetail";
@@ -42,7 +41,6 @@ class SupportPartyDetail : public SupportPartyScreen {
 };
 
 // The active skills of one of its tags.
-// Formerly UICanvasRaidFriendPartyRiderSkillController.
 class SupportTagSkills : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportTagSkills";

@@ -18,7 +18,6 @@
 
 namespace velden {
 
-// Formerly RaidFriendPartyVerticalViewCell.
 class SupportPartyChoiceCell : public ListCellOf<SupportPartyChoice> {
   void ShowItem(const SupportPartyChoice& choice) override {
     auto* plate = Get<RaidPartyPlate>();

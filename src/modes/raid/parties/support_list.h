@@ -15,7 +15,6 @@ struct SupportPartyChoice {
   Action<> onClick, onDetails, onDelete;    // the last two: only for parties
 };
 
-// Formerly RaidFriendPartyVerticalViewController.
 class SupportPartyChoiceList : public VerticalListOf<SupportPartyChoice> {
  public:
   void Set(const List<SupportPartyChoice>& parties, int shownIndex);
@@ -26,7 +25,6 @@ class SupportPartyChoiceList : public VerticalListOf<SupportPartyChoice> {
   void PrepareCell(GameObject& cell) override;
 };
 
-// Formerly UICanvasRaidFriendPartySelectController.
 class SupportPartySelect : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidSupportPartySelect";

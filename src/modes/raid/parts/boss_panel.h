@@ -11,7 +11,6 @@ namespace velden {
 struct CommonRaidBossInfo;
 struct MasterTavrinCategoryRecord;
 
-// Formerly UiParts127Controller.
 class RaidBossName : public Component {
  public:
   void Set(const MasterTavrinCategoryRecord& dragon, std::uint32_t level) const;
@@ -21,7 +20,6 @@ class RaidBossName : public Component {
 };
 
 // For a dragon that the tables don't know, the panel keeps the face, the name and the level that it had.
-// Formerly Package150Controller.
 class RaidBossPanel : public Component {
  public:
   using Dragon = Ref<MasterTavrinCategoryRecord>;
@@ -42,7 +40,6 @@ class RaidBossPanel : public Component {
   LatestSprite _face;
 };
 
-// Formerly UiParts133Controller.
 class RaidButton : public Component {
  public:
   void Set(const Ref<CommonRaidBossInfo>& boss);  // null: none has been met yet

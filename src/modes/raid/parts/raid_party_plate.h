@@ -13,7 +13,7 @@ enum class EnumEventSpecialEffectCategory : std::int32_t;
 struct CommonPartyInfo;
 struct CommonRaidSupportParty;
 
-// The marks of the two event effects that count in a tower. Formerly UiParts132Controller.
+// The marks of the two event effects that count in a tower.
 class RaidEffectMarks : public Component {
  public:
   void ShowEffects(const List<EnumEventSpecialEffectCategory>& categories) const;
@@ -22,7 +22,6 @@ class RaidEffectMarks : public Component {
   Part<GameObject> _damageUpObj{this, "_damageUpObj"}, _progressUpObj{this, "_progressUpObj"};
 };
 
-// Formerly Package130Controller.
 class RaidPartyPlate : public Component {
  public:
   void Set(const Ref<CommonPartyInfo>& party);

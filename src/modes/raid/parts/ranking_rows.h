@@ -16,7 +16,7 @@ struct RaidRankingEntry {
   ProfileOptions Profile = {};
 };
 
-// A member, with the number that the group is sorted by. Formerly Package152Controller.
+// A member, with the number that the group is sorted by.
 class RaidRankingRow : public PlayerRow {
  public:
   void Set(const RaidRankingEntry& info);
@@ -27,7 +27,7 @@ class RaidRankingRow : public PlayerRow {
   Part<GameObject> _focusFrame{this, "_focusFrame"};  // around the player
 };
 
-// A member's damage by itself, as the player's own place. Formerly Package164Controller.
+// A member's damage by itself, as the player's own place.
 class RaidOwnRankRow : public PlayerRow {
  public:
   void Set(const Ref<CommonRaidGroupMember>& member, bool hasProfile);
@@ -44,12 +44,10 @@ struct RaidAttack {  // an attack, and whom it hit
   Ref<CommonRaidAttack> DamageLogInfo;
 };
 
-// Formerly RaidDamageLogGenerater.
 struct RaidAttackText {
   static String Of(const RaidAttack& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
 };
 
-// Formerly UIParts140Controller.
 class RaidDamageLogRow : public ScreenController {
  public:
   void Set(const RaidAttack& info);
@@ -66,7 +64,6 @@ struct DefeatMission {
   String MissionText = "";
 };
 
-// Formerly UiParts138Controller.
 class RaidDefeatMissionRow : public Component {
  public:
   void Set(const DefeatMission& info) const;

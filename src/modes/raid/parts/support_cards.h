@@ -7,7 +7,7 @@ namespace velden {
 
 struct CommonRaidSupportParty;
 
-// One tag, with pages of skills, stats and accessories. Formerly Package147Controller.
+// One tag, with pages of skills, stats and accessories.
 class SupportTagCard : public TagCardPages {
  public:
   void Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order);  // null: an empty card
@@ -33,7 +33,7 @@ class SupportTagCard : public TagCardPages {
   int _pageIndex = 0;
 };
 
-// Its template is UI/Parts/Prefab/SupportPartyPanel, of the size of PartySetPanel. Formerly Package148Controller.
+// Its template is UI/Parts/Prefab/SupportPartyPanel, of the size of PartySetPanel.
 class SupportPartyPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/SupportPartyPanel";

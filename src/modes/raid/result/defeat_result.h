@@ -18,7 +18,6 @@ class RaidOwnRankRow;
 class RaidDamageRankingList;
 class RankingRewardRow;
 
-// Formerly UICanvasRaidResultAttackController.
 class DragonDefeatResult : public RaidResultScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultAttack";
@@ -79,7 +78,6 @@ class DragonDefeatResult : public RaidResultScreen {
 };
 
 // For who has not attacked: back to the raid. No door leads to it.
-// Formerly UICanvasRaidResultNoAttackController.
 class MissedDragonDefeat : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultNoAttack";

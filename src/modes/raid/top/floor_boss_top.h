@@ -6,7 +6,6 @@
 
 namespace velden {
 
-// Formerly UICanvasfloorBossTopController.
 class FloorBossTop : public RaidTopBase {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/FloorBossTop";

@@ -9,7 +9,6 @@ namespace velden {
 
 struct CommonRaidGroupInfo;
 
-// Formerly TowerRefreshMatchingModalController.
 class EncounteredGroupModal : public ModalWindow {
  public:
   Ref<bool> result = New<bool>(false);  // true: on to the raid

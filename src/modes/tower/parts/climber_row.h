@@ -8,7 +8,6 @@ namespace velden {
 
 struct ClimberPlace;
 
-// Formerly Package170Controller.
 class ClimberRow : public PlayerRow {
  public:
   void Set(const Ref<ClimberPlace>& climber, bool marksOwn);  // `marksOwn`: the player's own row has a frame

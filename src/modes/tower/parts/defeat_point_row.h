@@ -7,7 +7,6 @@ namespace velden {
 
 struct MasterTowerDefeatPointMissionRecord;
 
-// Formerly Package168Controller.
 class DefeatPointRow : public Component {
  public:
   void Set(const MasterTowerDefeatPointMissionRecord& mission, bool isCleared) const;

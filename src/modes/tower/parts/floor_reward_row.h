@@ -11,7 +11,6 @@ struct FloorStretchReward {
   TowerRewards ItemList = TowerRewards::Empty();
 };
 
-// Formerly Package135Controller.
 class FloorRewardRow : public Component {
  public:
   static constexpr int MostRewards = 15;  // further rewards are not shown

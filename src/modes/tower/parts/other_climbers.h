@@ -12,7 +12,7 @@ namespace velden {
 
 struct CommonTowerPlayerProgress;
 
-// Shows the tower's log line by line, and begins again. Formerly Package163Controller.
+// Shows the tower's log line by line, and begins again.
 class TowerLogTicker : public Component {
  public:
   void AllowLike(bool isEnabled);  // false: whoever is shown can't be liked for now
@@ -37,7 +37,6 @@ struct FriendProgress {
   Ref<CommonTowerPlayerProgress> Climber;
 };
 
-// Formerly Package137Controller.
 class FriendProgressRow : public ScreenController {
  public:
   void Set(const FriendProgress& progress);
@@ -53,7 +52,7 @@ class FriendProgressRow : public ScreenController {
   FriendProgress _progress;
 };
 
-// The stamina that a step has cost flies up, and goes. Formerly UiParts135Controller.
+// The stamina that a step has cost flies up, and goes.
 class StaminaPop : public Component {
  public:
   void SetStamina(std::int32_t stamina) const { _useStamina->text = ToText(-stamina); }

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// A tag of the party that fights the dragons. Formerly Package131Controller.
+// A tag of the party that fights the dragons.
 class RaidTagCard : public Component {
  public:
   Action<> OnClickedBuildupButton;                                  // to be set before Set
@@ -27,7 +27,6 @@ class RaidTagCard : public Component {
   Part<GameObject> _infoBlock{this, "_infoBlock"}, _emptyBlock{this, "_emptyBlock"};
 };
 
-// Formerly TowerTagControllData.
 struct TeamTag {
   Ref<CommonPartyTag> tag;
   String towerId;
@@ -39,7 +38,7 @@ struct TeamTag {
   Action<> onBuildup;
 };
 
-// A tag of the exploration team. Formerly Package132Controller.
+// A tag of the exploration team.
 class TeamTagCard : public RaidTagCard {
  public:
   void Set(const TeamTag& entry);
@@ -50,7 +49,7 @@ class TeamTagCard : public RaidTagCard {
   Part<TextElement> _specialIndexText{this, "_specialIndexText"}, _regularIndexText{this, "_regularIndexText"};
 };
 
-// What the team adds to the party, and the types that the tower favors. Formerly Package160Controller.
+// What the team adds to the party, and the types that the tower favors.
 class TeamBonus : public Component {
  public:
   void Set(const String& towerId, std::int32_t combatPower, std::int32_t paramBonus) const;

@@ -27,7 +27,6 @@ class WalkResultBlock : public Component {
   Part<GameObject> _titleObj{this, "_titleObj"};
 };
 
-// Formerly Package144Controller.
 class WalkFinds : public WalkResultBlock {
  public:
   void Set(const TowerRewards& rewards);
@@ -36,7 +35,6 @@ class WalkFinds : public WalkResultBlock {
   Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
 };
 
-// Formerly Package145Controller.
 class WalkParties : public WalkResultBlock {
  public:
   void Set(const List<Ref<CommonRaidSupportParty>>& parties);
@@ -45,7 +43,7 @@ class WalkParties : public WalkResultBlock {
   Template<RaidPartyPlate> _raidPartyPlate{this, "_raidPartyPlate", "UI/Parts/Prefab/RaidPartyPlate"};
 };
 
-// A blessing with its effect. Formerly UiParts113Controller.
+// A blessing with its effect.
 class BlessingLine : public Component {
  public:
   void Set(const String& itemId, std::uint32_t amount);
@@ -57,7 +55,6 @@ class BlessingLine : public Component {
   LatestSprite _icon;
 };
 
-// Formerly Package146Controller.
 class WalkBlessings : public WalkResultBlock {
  public:
   void Set(const TowerRewards& rewards);  // only its blessings, each kind once
@@ -66,7 +63,7 @@ class WalkBlessings : public WalkResultBlock {
   Template<BlessingLine> _blessingLine{this, "_blessingLine", "UI/Parts/Prefab/BlessingLine"};
 };
 
-// All of it, scrolling; or a plain list of rewards. Formerly UiParts114Controller.
+// All of it, scrolling; or a plain list of rewards.
 class WalkResults : public Component {
  public:
   void Set(const Ref<TowerEndInfo>& walk);  // null: nothing
@@ -84,7 +81,6 @@ class WalkResults : public Component {
 };
 
 // A reward of a cleared floor, and a row of them. Their templates are UI/Parts/Prefab/FloorReward and FloorRewards.
-// Formerly UiParts141Controller.
 class FloorReward : public Component {
  public:
   void Set(const Ref<CommonQuestRewardListContent>& reward);
@@ -93,7 +89,6 @@ class FloorReward : public Component {
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
 };
 
-// Formerly Package167Controller.
 class FloorRewards : public Component {
  public:
   static constexpr int SlotCount = 5;  // further rewards are not shown

@@ -20,12 +20,12 @@ struct CommonRaidBossInfo;
 struct CommonTowerFloorEvent;
 enum class EnumTowerFloorEventType : std::int32_t;
 
-VELDEN_ENUM(TowerProgressTimelineController_SECTION, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNTER, STEP_FLOOR_BOSS,
-            STEP_GOAL, STEP_LOSE, STEP_STOP)
+VELDEN_ENUM(TowerProgressTimeline_SECTION, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNTER, STEP_FLOOR_BOSS, STEP_GOAL,
+            STEP_LOSE, STEP_STOP)
 
 class TowerProgressTimeline : public Component {
  public:
-  using SECTION = TowerProgressTimelineController_SECTION;
+  using SECTION = TowerProgressTimeline_SECTION;
 
   static Ptr<TowerProgressTimeline> Find();                            // null: the scene has none
   bool IsReady() const { return _hasBegun && !_ownTag->IsLoading(); }  // it takes events, and the player's tag is seen
@@ -46,7 +46,7 @@ class TowerProgressTimeline : public Component {
   SECTION PresentSection() const { return _presentSection; }
 
   Task Play(SECTION section);  // the start or a defeat, once it can be seen; then the tag waits
-  Task Resume();               // the rest of a section that is held. Formerly IsPlayRestart.
+  Task Resume();               // the rest of a section that is held.
 
   float StepProgress() const;  // of the present step, from 0 to 1
 

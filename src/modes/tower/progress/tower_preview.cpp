@@ -15,7 +15,7 @@
 
 namespace velden {
 
-using enum TowerProgressTimelineController_SECTION;
+using enum TowerProgressTimeline_SECTION;
 
 class TowerPreview : public Component {
  public:
@@ -47,7 +47,7 @@ void TowerPreview::Created() {
     _progress->gameObject().name = "TowerProgress";
   };
   create();
-  auto plays = [this](const Part<Button>& button, TowerProgressTimelineController_SECTION section) {
+  auto plays = [this](const Part<Button>& button, TowerProgressTimeline_SECTION section) {
     OnClick(button, [this, section] { _progress->Enter(section); });
   };
   plays(_startButton, STEP_START);

@@ -9,7 +9,6 @@ namespace velden {
 
 struct TowerPyramidContent;
 
-// Formerly UICanvasTowerPtRankingController.
 class DefeatRankingRewards : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatRewards";
@@ -21,7 +20,6 @@ class DefeatRankingRewards : public ScreenController {
 };
 
 // Pages that tell how the ranking works. Their templates say all that they show.
-// Formerly UICanvasTowerRankingController.
 class TowerRankingGuide : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRanking";
@@ -33,7 +31,6 @@ class TowerRankingGuide : public ScreenController {
   Part<Button> _rewardButton{this, "_rewardButton"};
 };
 
-// Formerly UICanvasTowerRankingRewardController.
 class TowerRankingRewardGuide : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRankingReward";

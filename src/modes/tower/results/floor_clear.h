@@ -36,7 +36,6 @@ class FloorClearResult : public Component {
 };
 
 // How far the friends have come, and one button that likes them all.
-// Formerly UICanvasTowerFloorClearSituationController.
 class FriendsProgressModal : public TowerResultModal {
  public:
   void Open(const Ref<TowerEndInfo>& walk);
@@ -68,7 +67,6 @@ class TowerRewardList : public VerticalListOf<FloorStretchReward> {
   float CellHeightAtIndex(std::int32_t index) override;
 };
 
-// Formerly UICanvasTowerFloorRewardController.
 class AllFloorRewardsModal : public ModalWindow {
  public:
   void Open();

@@ -16,7 +16,6 @@ class TowerResultModal : public ModalWindow {
 };
 
 // What clearing the player's floor will bring.
-// Formerly FloorRewardModalController.
 class OwnFloorRewardsModal : public ModalWindow {
  public:
   void Open();
@@ -28,7 +27,6 @@ class OwnFloorRewardsModal : public ModalWindow {
   Template<AnyThumbnail> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
 };
 
-// Formerly TowerFloorResultProgressModalController.
 class WalkResultModal : public TowerResultModal {
  public:
   void Open(const Ref<TowerEndInfo>& walk);  // null: nothing was found

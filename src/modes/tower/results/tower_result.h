@@ -9,7 +9,6 @@ namespace velden {
 
 struct TowerEndInfo;
 
-// Formerly TowerResultController.
 struct TowerResult {
   enum class RESULT_MODE { NONE, REWARD, FLOOR_CLEAR };
   enum class Page {

@@ -21,7 +21,6 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
 
 }  // namespace
 
-// Formerly TowerTagVerticalViewCell.
 class ExplorationTeamListCell : public ListCellOf<TeamTag> {
   void ShowItem(const TeamTag& data) override { Get<TeamTagCard>()->Set(data); }
 };

@@ -6,7 +6,6 @@
 
 namespace velden {
 
-// Formerly TowerTagVerticalViewController.
 class ExplorationTeamList : public VerticalListOf<TeamTag> {
  public:
   using VerticalList::ShowFromIndex;
@@ -15,7 +14,6 @@ class ExplorationTeamList : public VerticalListOf<TeamTag> {
   void PrepareCell(GameObject& cell) override;
 };
 
-// Formerly UICanvasTowerTagController.
 class ExplorationTeamScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTag";

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// The best three have icons of their own; the others share one, with their name on it. Formerly UiParts105Controller.
+// The best three have icons of their own; the others share one, with their name on it.
 class GradeIcon : public Component {
  public:
   void SetGrade(std::uint32_t gradeId) const;     // 0: none yet
@@ -19,7 +19,6 @@ class GradeIcon : public Component {
   Part<TextElement> _rankText{this, "_rankText"};
 };
 
-// Formerly UiParts121Controller.
 class GradeRow : public Component {
  public:
   void Set(const String& gradeName, const String& description, bool isOwnGrade) const;

@@ -17,7 +17,6 @@ class RankedPlayerRow : public PlayerRow {
   Part<RankMedal> _rankMedal{this, "_rankMedal"};
   Part<AtlasImage> _imgBg{this, "_imgBg"};
   Part<TextElement> _playerLvCountText{this, "_playerLvCountText"};
-  // Formerly _playerLvBlockt.
   Part<Image> _playerLvBlock{this, "_playerLvBlock"};
   LatestSprite _background;
 };

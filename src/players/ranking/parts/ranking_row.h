@@ -5,7 +5,6 @@
 
 namespace velden {
 
-// Formerly Package077Controller.
 class PowerRankingRow : public RankedPlayerRow {
  public:
   // The player's own row, above the list, has neither a mark nor a profile.

@@ -20,7 +20,6 @@ struct QuestRow;
 class BattleResultScreen : public ResultScreenBase {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/BattleResult";
-  // Formerly with RESULT_PAGE_TAVRIN_PROCFICIENCY.
   enum RESULT_PAGE {
     RESULT_PAGE_EXPERIENCE,  // experience and missions
     RESULT_PAGE_TAVRIN_PROFICIENCY,

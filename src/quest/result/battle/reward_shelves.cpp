@@ -6,10 +6,10 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "master/enums/items.h"
-#include "master/system/constants.h"
 #include "quest/parts/reward_rows.h"
 #include "roster/views/parts/reward_cell.h"
 #include "roster/views/parts/reward_list.h"
+#include "state/holdings.h"
 #include "state/quest/quest_result.h"
 
 namespace velden {
@@ -59,7 +59,7 @@ void RewardShelves::AddDrops(const QuestGains& gains, const String& title) {
   if (gains.GainedKurel) {
     auto& row = Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
     row.SetTitle("クレル報酬");
-    row.Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), gains.GainedKurel,
+    row.Set(EnumItemType::CURRENCY, Holdings::KurelId(), gains.GainedKurel,
             {.opensDetails = true,
              .orderKurelAmount = gains.OrderKurelAmount,
              .specialPassKurelAmount = gains.SpecialPassKurelAmount});

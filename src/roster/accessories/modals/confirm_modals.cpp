@@ -5,6 +5,7 @@
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/skill_ranks.h"
+#include "state/holdings.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -43,7 +44,7 @@ void AccessoryLevelupConfirmModal::Init(const AccessoryMaterials& materials, std
 }
 
 void AccessorySellConfirmModal::Init(const AccessoryMaterials& materials) {
-  _saleKurel->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(), static_cast<std::int32_t>(materials.SalePrice()),
+  _saleKurel->Set(EnumItemType::CURRENCY, Holdings::KurelId(), static_cast<std::int32_t>(materials.SalePrice()),
                   /*showsType=*/false);
   AccessoryLevelupConfirmModal::Init(materials);
 }

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// AccessoryCounts. A number that has reached its maximum stands out. Formerly UiParts066Controller.
+// AccessoryCounts. A number that has reached its maximum stands out.
 class AccessoryCounts : public Component {
  public:
   void ShowCounts(bool chosen, bool held) const;  // which of the two are shown
@@ -23,7 +23,6 @@ class AccessoryCounts : public Component {
   Setting<Color> _usualColor{this, "_usualColor"}, _maximumColor{this, "_maximumColor"};
 };
 
-// Formerly UiParts083Controller.
 class AccessoryCategoryMark : public Component {
  public:
   void SetLit(bool isLit) const;

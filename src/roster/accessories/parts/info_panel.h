@@ -7,7 +7,6 @@
 
 namespace velden {
 
-// Formerly Package090Controller.
 class AccessoryInfo : public Component {
  public:
   Action<bool> OnProtectionChanged;

@@ -5,7 +5,6 @@
 
 namespace velden {
 
-// Formerly UiParts093Controller.
 class PouchCapacity : public Component {
  public:
   Action<> OnPlusButtonClicked;  // without it there is no plus button

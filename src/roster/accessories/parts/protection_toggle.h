@@ -20,9 +20,7 @@ class AccessoryProtectionToggle : public Component {
   void HideBalloons() const;
 
   Part<Toggle> _protectionToggle{this, "_protectionToggle"};
-  // Formerly _protectionLockOnBalnObj.
   Part<GameObject> _protectionLockOnBalloon{this, "_protectionLockOnBalloon"};
-  // Formerly _protectionLockOffBalnObj.
   Part<GameObject> _protectionLockOffBalloon{this, "_protectionLockOffBalloon"};
   String _accessoryId = NoId;
   Accessory::MENU_TYPE _menuType{};

@@ -11,7 +11,7 @@ namespace velden {
 struct CommonAllItem;
 struct CommonBoxAccessory;
 
-// AccessorySkillRank. Only a rank above the present one says its rate. Formerly UiParts129Controller.
+// AccessorySkillRank. Only a rank above the present one says its rate.
 class AccessorySkillRank : public Component {
  public:
   void Setup(const String& skillName, std::uint32_t rate, std::int32_t thisRank, std::int32_t presentRank);
@@ -35,7 +35,7 @@ class AccessorySkillTable : public Component {
   std::vector<Ptr<AccessorySkillRank>> _rows;  // by rank
 };
 
-// One choice among materials. It is locked while none is held. Formerly Package094Controller.
+// One choice among materials. It is locked while none is held.
 class AccessoryChangeItemBanner : public Component {
  public:
   Action<Ref<CommonAllItem>> OnSelected;
@@ -50,7 +50,6 @@ class AccessoryChangeItemBanner : public Component {
  private:
   void OnBannerClicked();
 
-  // Formerly _allthumbnailCtrl.
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailCtrl"};
   Part<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
   Part<TextElement> _itemNameText{this, "_itemNameText"};

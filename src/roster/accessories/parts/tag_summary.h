@@ -8,7 +8,6 @@ namespace velden {
 
 struct TagToEquip;
 
-// Formerly Package096Controller.
 class AccessoryTagSummary : public Component {
  public:
   void Set(const TagToEquip& place) const;

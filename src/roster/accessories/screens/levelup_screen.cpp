@@ -10,6 +10,7 @@
 #include "roster/accessories/modals/confirm_modals.h"
 #include "roster/accessories/screens/buildup_show.h"
 #include "sound/se.h"
+#include "state/holdings.h"
 #include "state/roster/owned.h"
 #include "storage/assets/resource_common.h"
 
@@ -67,7 +68,7 @@ void AccessoryLevelupScreen::Init(const Ref<CommonBoxAccessory>& target) {
 }
 
 void AccessoryLevelupScreen::ProposeItems() const {
-  _picker->ChooseItems(_step.Propose(_picker->materials().items, _itemLimit, AccessoryActions::HeldKurel()));
+  _picker->ChooseItems(_step.Propose(_picker->materials().items, _itemLimit, Holdings::Kurel()));
 }
 
 void AccessoryLevelupScreen::ShowTarget() const {
@@ -80,8 +81,7 @@ void AccessoryLevelupScreen::ShowChoice() const {
   _accessoryCounts->ShowChosenCount(materials.ChosenCount(), _accessoryLimit);
   ShowSuccessRate();
   ShowKurel();
-  _levelupButton->interactable =
-      materials.ChosenCount() > 0 && AccessoryActions::HeldKurel() >= _step.KurelCost(materials);
+  _levelupButton->interactable = materials.ChosenCount() > 0 && Holdings::Kurel() >= _step.KurelCost(materials);
 }
 
 void AccessoryLevelupScreen::ShowSuccessRate() const {
@@ -95,7 +95,7 @@ void AccessoryLevelupScreen::ShowSuccessRate() const {
 }
 
 void AccessoryLevelupScreen::ShowKurel() const {
-  std::uint32_t held = AccessoryActions::HeldKurel(), cost = _step.KurelCost(_picker->materials());
+  std::uint32_t held = Holdings::Kurel(), cost = _step.KurelCost(_picker->materials());
   _kurelNowText->text = ToText(held);
   _kurelAfterText->text = ToText(held - std::min(held, cost));
   _costText->text = ToText(cost);

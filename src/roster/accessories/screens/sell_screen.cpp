@@ -6,6 +6,7 @@
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/modals/confirm_modals.h"
 #include "sound/se.h"
+#include "state/holdings.h"
 
 namespace velden {
 
@@ -35,7 +36,7 @@ void AccessorySellScreen::ShowChoice() const {
                                /*held=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
   _accessoryCounts->ShowChosenCount(materials.ChosenCount(), _materialLimit);
   _accessoryCounts->ShowPouch();
-  _saleKurel->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(), static_cast<std::int32_t>(materials.SalePrice()),
+  _saleKurel->Set(EnumItemType::CURRENCY, Holdings::KurelId(), static_cast<std::int32_t>(materials.SalePrice()),
                   /*showsType=*/false);
   _sellButton->interactable = materials.ChosenCount() > 0;
 }

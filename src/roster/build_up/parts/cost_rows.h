@@ -9,7 +9,7 @@ struct CostRowOptions {
   bool mayBeNegative = false;  // what is left may be below zero
 };
 
-// The amount that is consumed, and what the player holds before and after. Formerly Package097Controller.
+// The amount that is consumed, and what the player holds before and after.
 class CostRow : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/CostRow";
@@ -22,7 +22,7 @@ class CostRow : public Component {
   Part<TextElement> _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
 };
 
-// Only the amount that is consumed. Formerly Package097AccessoryController.
+// Only the amount that is consumed.
 class CostOnlyRow : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/WholeCostRow";

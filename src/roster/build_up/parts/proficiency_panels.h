@@ -10,7 +10,7 @@ namespace velden {
 
 struct LevelBonus;
 
-// The headline: the level and the species' name. Formerly UiParts098Controller.
+// The headline: the level and the species' name.
 class ProficiencyHeadline : public Component {
  public:
   void Set(const TavrinProficiencyInfo& info, bool showsLevel) const;
@@ -20,7 +20,7 @@ class ProficiencyHeadline : public Component {
   Part<TextElement> _levelText{this, "_levelText"}, _tavrinNameText{this, "_tavrinNameText"};
 };
 
-// A gauge up to the next level, or a mark that the cap is reached. Formerly UiParts096Controller.
+// A gauge up to the next level, or a mark that the cap is reached.
 class ProficiencyGauge : public Component {
  public:
   void Set(const TavrinProficiencyInfo& info) const;
@@ -31,7 +31,7 @@ class ProficiencyGauge : public Component {
   Part<TextElement> _nextLevelText{this, "_nextLevelText"};
 };
 
-// The headline over the gauge. Formerly Package119Controller.
+// The headline over the gauge.
 class ProficiencyProfile : public Component {
  public:
   void Set(const TavrinProficiencyInfo& info, bool showsLevel) const;
@@ -54,7 +54,7 @@ class ProficiencyPanel : public Component {
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};  // HP, attack, defense, intelligence, speed
 };
 
-// Stands above the table of a species' levels. Formerly Package115Controller.
+// Stands above the table of a species' levels.
 class ProficiencyHeader : public ProficiencyPanel {
  public:
   Action<> OnSharersClicked;
@@ -67,7 +67,7 @@ class ProficiencyHeader : public ProficiencyPanel {
   OptionalPart<Button> _sharersButton{this, "_sharersButton"};
 };
 
-// Shows the species that is selected in the list. Formerly Package116Controller.
+// Shows the species that is selected in the list.
 class ProficiencyDetail : public ProficiencyPanel {
  public:
   void Set(const Ref<TavrinProficiencyInfo>& info) const;  // null: none is selected
@@ -80,7 +80,7 @@ class ProficiencyDetail : public ProficiencyPanel {
   Part<GameObject> _statusObj{this, "_statusObj"}, _unselectedObj{this, "_unselectedObj"};
 };
 
-// What one level brings, and whether it is reached or locked. Formerly Package114Controller.
+// What one level brings, and whether it is reached or locked.
 class ProficiencyLevelRow : public Component {
  public:
   void Set(const LevelBonus& bonus) const;

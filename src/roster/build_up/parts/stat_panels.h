@@ -45,7 +45,7 @@ class BuildupStatPanel : public Component {
   Ref<RiderInfo> _riderInfo;
 };
 
-// For a rider's levels, limit breaks and true limit breaks. Formerly Package010Controller.
+// For a rider's levels, limit breaks and true limit breaks.
 class RiderGrowthPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo);
@@ -56,7 +56,7 @@ class RiderGrowthPanel : public BuildupStatPanel {
   Part<StatChangeRow> _combatPowerRow{this, "_cpRow"};
 };
 
-// For a tavrin: the stats of its tag, without blessing and accessories. Formerly Package051Controller.
+// For a tavrin: the stats of its tag, without blessing and accessories.
 class TavrinGrowthPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);
@@ -71,7 +71,7 @@ class TavrinGrowthPanel : public BuildupStatPanel {
   std::uint32_t _currentCombatPower = 0;
 };
 
-// What trust adds. Formerly Package053Controller.
+// What trust adds.
 class TrustPanel : public BuildupStatPanel {
  public:
   Action<> OnSharersClicked;  // of the button that lists who shares the trust
@@ -85,7 +85,7 @@ class TrustPanel : public BuildupStatPanel {
   OptionalPart<Button> _sharersButton{this, "_sharersButton"};
 };
 
-// What potential adds; without a rider, a message. Formerly Package156Controller.
+// What potential adds; without a rider, a message.
 class PotentialPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo);

@@ -7,7 +7,6 @@ namespace velden {
 
 struct BuildupStep;
 
-// Formerly Package021Controller.
 class BuildupStepRow : public Component {
  public:
   void Set(const BuildupStep& step);

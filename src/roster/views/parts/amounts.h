@@ -9,7 +9,7 @@ namespace velden {
 
 enum class EnumItemType : std::int32_t;
 
-// An icon, a caption and a number. Formerly UiParts047Controller.
+// An icon, a caption and a number.
 class HeldAmount : public ScreenController {
  public:
   // `showsType`: orbs say whether they are free or paid.
@@ -33,7 +33,7 @@ class HeldAmount : public ScreenController {
   LatestSprite _icon;
 };
 
-// "3/5" on a bar, or the mark of completion. Formerly UiParts044Controller.
+// "3/5" on a bar, or the mark of completion.
 class ProgressBar : public Component {
  public:
   void Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin = 0);
@@ -45,7 +45,7 @@ class ProgressBar : public Component {
   Setting<bool> _keepsNumbers{this, "_keepsNumbers", false};  // also at the goal, where the mark would replace them
 };
 
-// Orbs that expire together. Formerly UiParts065Controller.
+// Orbs that expire together.
 class LimitedOrbRow : public ScreenController {
  public:
   void Set(std::uint64_t expiry, std::int32_t count, std::int32_t rowNumber);  // odd and even rows differ in color

@@ -9,7 +9,7 @@ namespace velden {
 struct AccessoryMaterial;
 struct CommonAllItem;
 
-// Whole numbers. Formerly UiParts046Controller.
+// Whole numbers.
 class CountSlider : public Component {
  public:
   Action<std::uint32_t> OnSliderValueChanged;  // also when code changes it, after Set
@@ -24,7 +24,7 @@ class CountSlider : public Component {
   Part<Slider> _slider{this, "_slider"};
 };
 
-// A material, how many of it are chosen, and the buttons that change that. Formerly Package091Controller.
+// A material, how many of it are chosen, and the buttons that change that.
 class MaterialRow : public Component {
  public:
   // A change of these takes effect with the next Set.

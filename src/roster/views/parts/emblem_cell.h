@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// Formerly UiParts074Controller.
 class EmblemCell : public Component {
  public:
   using CallBack = Action<std::int32_t, const String&>;  // gets the index and the emblem's id

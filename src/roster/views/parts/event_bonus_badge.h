@@ -7,7 +7,6 @@ namespace velden {
 
 enum class EnumEventSpecialEffectCategory : std::int32_t;
 
-// Formerly UiParts059Controller.
 class EventBonusBadge : public Component {
  public:
   static constexpr float SecondsPerCategory = 1;  // where several take turns

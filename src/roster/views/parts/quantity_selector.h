@@ -10,7 +10,6 @@ enum class EnumShopResetTiming : std::int32_t;
 
 const char* WordOfPeriod(EnumShopResetTiming timing);  // "今日"; empty for a stock that doesn't come back
 
-// Formerly Package072Controller.
 class QuantitySelector : public Component {
  public:
   std::uint32_t NowCount = 0, MaxCount = 0;

@@ -17,7 +17,7 @@ struct RewardCellOptions {
   bool isLapResult = false;  // it lives through battles; a rider or an egg opens no profile
 };
 
-// The marks appear with the picture. Formerly UiParts038Controller.
+// The marks appear with the picture.
 class RewardCell : public Component {
  public:
   bool IsLoaded = false;
@@ -58,7 +58,7 @@ struct RewardAmountOptions {
   bool isLapResult = false;  // then it shows riders, eggs and accessories too
 };
 
-// Unseen until it is set. Formerly UIParts022Controller.
+// Unseen until it is set.
 class RewardAmount : public Component {
  public:
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardAmountOptions options = {});

@@ -26,7 +26,7 @@ struct QuestRewardLists {
   bool isDefeatReward = false;
 };
 
-// Every fill replaces the cells of the one before. Formerly Package070Controller.
+// Every fill replaces the cells of the one before.
 class RewardList : public Component {
  public:
   static constexpr float SpacingY = 60;
@@ -57,8 +57,7 @@ class RewardList : public Component {
   Template<SeasonPassSlot> _seasonPassSlot{this, "_seasonPassSlot", "UI/Parts/Prefab/SeasonPassSlot"};
 };
 
-// Also an arena's, and a raid's (RaidRewardRow). Formerly UIParts070Controller, UIParts152Controller and
-// Package153Controller.
+// Also an arena's, and a raid's (RaidRewardRow).
 class RankingRewardRow : public Component {
  public:
   static constexpr int RewardCellNum = 10;  // further items are not shown

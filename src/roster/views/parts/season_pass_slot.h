@@ -6,7 +6,6 @@ namespace velden {
 
 struct MasterSeasonPassRewardItemRecord;
 
-// Formerly Package125Controller.
 class SeasonPassSlot : public Component {
  public:
   bool IsLoaded = false;

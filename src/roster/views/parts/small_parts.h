@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// The boss's HP after the last raid battle, and behind it what the battle took. Formerly UiParts124Controller.
+// The boss's HP after the last raid battle, and behind it what the battle took.
 class RaidBossGauge : public Component {
  public:
   void Init();
@@ -17,7 +17,6 @@ class RaidBossGauge : public Component {
   Part<TextElement> _hpText{this, "_hpText"};
 };
 
-// Formerly UiParts052Controller.
 class NameRateRow : public Component {
  public:
   void Set(const String& name, const String& rate);
@@ -26,7 +25,7 @@ class NameRateRow : public Component {
   Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_probText"};
 };
 
-// Holds whom its owner is to block. It takes no press itself. Formerly Btn091Controller.
+// Holds whom its owner is to block. It takes no press itself.
 class BlockButton : public Component {
  public:
   void Set(const String& friendId, std::uint32_t relation, Action<std::uint32_t> onFinished);

@@ -10,7 +10,6 @@ namespace velden {
 struct CommonPartyTag;
 struct CommonRaidPartyTag;
 
-// Formerly UiParts116Controller.
 class TagDataPanel : public Component {
  public:
   // The block of one who is missing is hidden.

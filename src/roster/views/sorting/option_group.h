@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// One option: a radio button where it has a group, else a check box. Formerly UiParts025Controller.
+// One option: a radio button where it has a group, else a check box.
 class SortOption : public Component {
  public:
   using ChangeEvent = Action<std::uint32_t, bool>;  // its index, and whether it is on now
@@ -22,7 +22,7 @@ class SortOption : public Component {
   Part<TextElement> _txtItemName{this, "_txtItemName"};
 };
 
-// Every fill replaces the options, and reports no change. Formerly Package058Controller.
+// Every fill replaces the options, and reports no change.
 class OptionGroup : public Component {
  public:
   SortOption::ChangeEvent OnOptionChanged;  // set before a fill
