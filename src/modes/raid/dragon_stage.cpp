@@ -9,6 +9,7 @@
 #include "master/tavrins/tavrins.h"
 #include "models/assembly/monster_model_factory.h"
 #include "models/assembly/stage_model_factory.h"
+#include "models/sound/audio_timeline_player.h"
 #include "models/timeline/monster_motion_player.h"
 #include "models/timeline/staged_action.h"
 #include "sound/audio.h"
@@ -51,8 +52,7 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   if (auto* groups = dragon->Get<AudioBattleUnitMixerGroup>())
     groups->SoundGroup = Audio::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
 
-  co_await dragon->Get<MonsterMotionPlayer>()->LoadMotions(
-      /*isOnPlayersSide=*/false, LifeSpan::IN_BATTLES, _tavrinAnchor.get());
+  co_await dragon->Get<MonsterMotionPlayer>()->LoadMotions(/*isOnPlayersSide=*/false, LifeSpan::IN_BATTLES);
   _dragon = dragon;
   AimCameraAtDragon();
 }
@@ -66,8 +66,11 @@ void DragonStage::AimCameraAtDragon() const {
 void DragonStage::Roar(bool isSilent) {
   if (!_dragon) return;
   Ptr<MonsterMotionPlayer> motions = _dragon->Get<MonsterMotionPlayer>();
-  auto roar = motions->PlayMotion(Motion::WIN, [motions] { motions->PlayMotion(Motion::WAIT); }, isSilent);
-  if (roar) roar->gameObject().SetParent(_tavrinAnchor.get());  // the way into a battle looks for its sound there
+  _roar = motions->PlayMotion(Motion::WIN, [motions] { motions->PlayMotion(Motion::WAIT); }, isSilent);
+}
+
+void DragonStage::FadeOutRoar() const {
+  if (_roar) _roar->TimelineOf(StagedAction::TIMELINE_TYPE::SOUND).object->Get<AudioTimelinePlayer>()->FadeOutAllTracks();
 }
 
 void DragonStage::LateUpdate() {

@@ -12,6 +12,7 @@
 
 namespace velden {
 
+class StagedAction;
 struct CommonRaidBossInfo;
 
 class DragonStage : public Component {
@@ -22,6 +23,7 @@ class DragonStage : public Component {
   Task Load(Ref<CommonRaidBossInfo> boss, String stageName);
   bool HasDragon() const { return bool(_dragon); }
   void Roar(bool isSilent);
+  void FadeOutRoar() const;
 
   void LateUpdate() override;  // some windows want a flat background in its place (OpenEntry::stage)
   void Destroyed() override;
@@ -34,6 +36,7 @@ class DragonStage : public Component {
   Part<GameObject> _tavrinAnchor{this, "MonsterPos"}, _dragonBounds{this, "Atari"};
   Part<TargetGroup> _targetGroup{this, "TargetGroup"};
   Ptr<GameObject> _dragon, _stage, _flatBackground;
+  Ptr<StagedAction> _roar;
 };
 
 }  // namespace velden

@@ -11,6 +11,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "models/timeline/monster_motion_player.h"
+#include "sound/audio.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -55,9 +56,6 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
   EXPECT_TRUE(motions->IsInMotion(Motion::WAIT));
   dragon.Roar(/*isSilent=*/false);
   EXPECT_TRUE(motions->IsInMotion(Motion::WIN));
-  EXPECT_TRUE(std::ranges::any_of(dragon.gameObject().FindDeep("MonsterPos")->children(), [](auto& child) {
-    return child->name.StartsWith("tl_mo_0104_btl_0003");
-  })) << "the way into a battle finds the roar";
   stage.Wait(0.7);
   stage.Look("dragon_stage");
   stage.WaitUntil([&] { return motions->IsInMotion(Motion::WAIT); }, 30);
@@ -78,6 +76,17 @@ TEST_F(DragonStageTest, AFlatBackgroundTakesItsPlaceBehindFullScreens) {
   stage.Step(2);
   EXPECT_TRUE(stage.world.Find("st_004_001_A"));
   EXPECT_FALSE(stage.world.Find("TowerBg"));
+}
+
+TEST_F(DragonStageTest, ItsRoarIsFadedOut) {
+  DragonStage& dragon =
+      Open(New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12}));
+  auto isHeard = [] { return std::ranges::any_of(Audio::GetAudioManager()->SeVoices(), &SeVoice::isInUse); };
+  dragon.Roar(/*isSilent=*/false);
+  stage.WaitUntil(isHeard);
+  dragon.FadeOutRoar();
+  stage.Wait(0.5);
+  EXPECT_FALSE(isHeard());
 }
 
 TEST_F(DragonStageTest, WithoutABossTheStageStandsEmpty) {

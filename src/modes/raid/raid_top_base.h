@@ -13,6 +13,7 @@
 
 namespace velden {
 
+class DragonStage;
 class TowerStaminaClock;
 enum class EnumRaidBattleType : std::int32_t;
 struct CommonRaidBossInfo;
@@ -20,7 +21,10 @@ struct CommonRaidBossInfo;
 class RaidTopBase : public Component {
  public:
   // Before its first frame. `opensParty`: the player comes back from editing it.
-  void SetOpensParty(bool opensParty) { _opensParty = opensParty; }
+  void Set(Ptr<DragonStage> dragon, bool opensParty) {
+    _dragon = dragon;
+    _opensParty = opensParty;
+  }
 
   static Task OpenStaminaRecovery();
 
@@ -101,6 +105,7 @@ class RaidTopBase : public Component {
   Part<CountBadge> _menuBadge{this, "_menuInfo"};
 
   Ref<CommonRaidBossInfo> _boss;  // as it was when the screen was opened; null: none
+  Ptr<DragonStage> _dragon;  // null: none is shown behind the screen
   bool _opensParty = false;
   Ptr<TowerStaminaClock> _staminaClock;
   RaidBlessings _blessings;

@@ -12,11 +12,13 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
 #include "modes/raid/enemy/enemy_info_modal.h"
+#include "modes/raid/dragon_stage.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/parties/support_list.h"
 #include "modes/raid/parts/blessing_picker.h"
 #include "modes/raid/raid_top_base.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_music.h"
+#include "modes/tower/tower_ways.h"
 #include "sound/audio_access.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
@@ -27,6 +29,15 @@ namespace velden {
 namespace {
 
 constexpr std::int32_t DepartureSound = 301;
+
+void ExplainDamageRate(bool takesStamina) {
+  String ways = takesStamina ? "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n"
+                               "・消費スタミナを増やす\n・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n"
+                               "1戦に使用できる守護竜特効の数も\n増加させることができます。"
+                             : "この守護竜戦では、\n守護竜特効を使用すると、\n"
+                               "与ダメージをアップさせることができます。";
+  Tell("守護竜戦ダメージ倍率", ways + "\n\n技や装飾品による上昇分とは、\n掛け算ではなく足し算になります。");
+}
 
 }  // namespace
 
@@ -44,7 +55,7 @@ void RaidTopBase::BindButtons() {
   OnClick(_monsterDetailButton, &RaidTopBase::OpenBossDetail);
   OnClick(_damageHelpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    TowerFlow::ExplainDamageRate(/*takesStamina=*/!IsSolo());
+    ExplainDamageRate(/*takesStamina=*/!IsSolo());
   });
 
   auto helpPage = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
@@ -110,14 +121,14 @@ Task RaidTopBase::ChooseKindOfBlessing() {
 }
 
 Task RaidTopBase::OpenShopModal() {
-  co_await TowerFlow::OpenShop(gameObject());
+  co_await TowerWays::OpenShop(gameObject());
   RefreshBlessings();
 }
 
 // ---- the battle
 
 Task RaidTopBase::OnBattleClicked() {
-  if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
+  if (co_await TowerWays::LeaveEndedTower(this)) co_return;
   if (!RaidParties::GetRaidSupportParty() &&
       !co_await AskYesNo("サポートパーティ未設定",
                          "サポートパーティが設定されていません。\n\nサポートパーティを設定せずに\n"
@@ -129,7 +140,7 @@ Task RaidTopBase::OnBattleClicked() {
 
 // A refused start may be about what others have done, and one without an answer may have been paid for.
 Task RaidTopBase::StartBattle() {
-  if (co_await TowerFlow::LeaveEndedTower(this)) co_return;  // while he was asked
+  if (co_await TowerWays::LeaveEndedTower(this)) co_return;  // while he was asked
   QuestManager::CurrentOrNew();                              // which the answer fills
   String tower = TowerCommon::CurrentTowerId();
   auto support = RaidParties::GetRaidSupportParty();
@@ -143,14 +154,14 @@ Task RaidTopBase::StartBattle() {
   if (start.leadsToTitle) co_return;
   if (!start) co_return ShowLatest();
   if (start->CurrentHp == 0) {  // others have won meanwhile
-    co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
+    co_await TowerWays::LeaveForResult(this, /*fades=*/true).IgnoringResult();
     co_return;
   }
   _hasStarted = true;
   PlaySe(DepartureSound);
-  TowerFlow::FadeOutRoar();
+  if (_dragon) _dragon->FadeOutRoar();
   LoadScene(this, SceneName::Battle);
-  if (IsSolo()) Audio::ReplaceSceneMusic(Audio::TowerMusicNumber, /*snapshotId=*/0, Audio::TowerMusicNumber);
+  if (IsSolo()) TowerMusic::SetForScenes(Audio::TowerMusicNumber);
 }
 
 }  // namespace velden

@@ -17,9 +17,10 @@
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/scene_history.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/testing/game_stage.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/raid/result/result_calls.h"
+#include "modes/tower/tower_ways.h"
 #include "net/connection.h"
 #include "state/modes/tower_common.h"
 
@@ -27,6 +28,12 @@ namespace velden {
 namespace {
 
 constexpr auto Refusal = R"({"action": 3, "name": "", "message": "", "code": 12345})";
+
+class Result : public Component {
+ public:
+  bool mayBeLeft = false;
+  Task Close() { mayBeLeft = co_await MarkRaidResultAsSeen(); }
+};
 
 class TowerRunsTest : public testing::Test {
  protected:
@@ -44,7 +51,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   TowerCommon::state->TowerIds.Add("spire");
   server.On("raid/resource", {.body = Encode(Filled(OutputRaidResource{}))});
   server.On("raid/reward/defeat/receive", {.status = 400, .body = Refusal});
-  auto leave = [&] { return screen->StartTask(TowerFlow::LeaveForResult(screen, /*fades=*/false).IgnoringResult()); };
+  auto leave = [&] { return screen->StartTask(TowerWays::LeaveForResult(screen, /*fades=*/false).IgnoringResult()); };
   StartedTask run = leave();
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
@@ -64,15 +71,14 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
 }
 
 TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
-  bool isLeft = false;
-  Listening fadeOut(SceneHistory::state->onFadeOut, [&](std::int32_t) { isLeft = true; });
+  auto* result = stage.world.Create<Result>("Result");
   server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
-  StartedTask run = screen->StartTask(TowerFlow::ReturnFromResult(screen).IgnoringResult());
+  StartedTask run = result->StartTask(result->Close());
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
   stage.Tap("OK");
   stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_TRUE(isLeft);
+  EXPECT_TRUE(result->mayBeLeft);
   EXPECT_FALSE(TouchCover::IsUp());
 }
 

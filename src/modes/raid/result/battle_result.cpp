@@ -9,8 +9,9 @@
 #include "frame/screens/staging.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/raid/parts/boss_panel.h"
+#include "modes/raid/result/result_calls.h"
 #include "modes/tower/results/tower_result.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_ways.h"
 #include "quest/result/proficiency_pages.h"
 #include "roster/cards/proficiency_result.h"
 #include "sound/se.h"
@@ -129,12 +130,12 @@ Task RaidBattleResultScreen::Leave() {
     LoadScene(this, SceneName::RaidResult, {.raidDefeat = _defeat});
     co_return;
   }
-  if (!co_await TowerFlow::MarkResultAsSeen()) co_return;
+  if (!co_await MarkRaidResultAsSeen()) co_return;
   if (IsSolo() && IsWin()) {
     Ref<TowerEndInfo> floor = TowerEndInfo::Create(LastBattle());
     floor->HasOverflowed = _defeat.overflows;
     co_await TowerResult::Show(floor, TowerResult::RESULT_MODE::FLOOR_CLEAR);
-    TowerFlow::ReturnToTower(this, ULTRA_SHORT);
+    TowerWays::ReturnToTower(this, ULTRA_SHORT);
     co_return;
   }
   bool isRaidOpen = !IsSolo() && TowerSchedule::IsTowerOpen(/*alsoForResults=*/false);

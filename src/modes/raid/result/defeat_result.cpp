@@ -16,7 +16,8 @@
 #include "modes/raid/parts/boss_panel.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
 #include "modes/raid/ranking/raid_lists.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/raid/result/result_calls.h"
+#include "modes/tower/tower_ways.h"
 #include "roster/views/parts/reward_list.h"
 #include "sound/se.h"
 #include "state/home/ranking_reward_info.h"
@@ -198,7 +199,7 @@ Task DragonDefeatResult::OnFollowButtonClicked() {
 Task DragonDefeatResult::ReturnFromResult() {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
-  co_await TowerFlow::ReturnFromResult(this).IgnoringResult();
+  if (co_await MarkRaidResultAsSeen()) TowerWays::ReturnToTower(this);
 }
 
 void MissedDragonDefeat::FirstFrame() {

@@ -7,7 +7,8 @@
 #include "frame/scenes/scene_opening.h"
 #include "modes/raid/result/battle_result.h"
 #include "modes/raid/result/defeat_result.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/raid/result/result_calls.h"
+#include "modes/tower/tower_music.h"
 #include "quest/result/result_scene.h"
 #include "sound/audio_access.h"
 #include "sound/players/audio_stream_request.h"
@@ -32,8 +33,7 @@ class RaidResultScene : public ResultScene {
   Task Load() override {
     LoadingHold loading;
     RaidDefeat defeat = co_await FetchDefeat();
-    auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // found by its name
-    jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
+    TowerMusic::LoadJingles();
     Templates::Create("UI/Tower/Prefab/RaidResultSky");
     Open(defeat);
   }
@@ -49,7 +49,7 @@ class RaidBattleResultScene : public RaidResultScene {
     const auto& end = TowerCommon::state->LastRaidBattleEnd;
     bool isGroupBattle = end->RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::RAID_BATTLE);
     RaidDefeat defeat;
-    if (isGroupBattle && !end->CurrentHp) defeat = co_await TowerFlow::FetchDefeat(end);
+    if (isGroupBattle && !end->CurrentHp) defeat = co_await FetchRaidDefeat(end);
     Ptr<QuestManager> battle = QuestManager::Current();
     defeat.overflows |= battle && battle->HasOverflowed;
     co_return defeat;

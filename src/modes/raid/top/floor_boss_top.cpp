@@ -2,7 +2,7 @@
 
 #include "api/tower/raid.h"
 #include "engine/objects/templates.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_ways.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
@@ -18,7 +18,7 @@ void FloorBossTop::ShowOwnParts() {
   _raidBoss->Set(TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   OnClick(_raidButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    return TowerFlow::EnterRaid(this);
+    return TowerWays::EnterRaid(this);
   });
 }
 

@@ -17,7 +17,7 @@
 #include "modes/raid/dragon_stage.h"
 #include "modes/raid/top/raid_top.h"
 #include "modes/tower/menu/tower_menu.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_music.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "state/modes/tower_common.h"
@@ -62,7 +62,7 @@ Task RaidScene::Load() {
   auto clock = TowerStaminaClock::FindOrCreate();
   clock->ReadRaidPace();
   clock->ReadTowerPace();
-  TowerFlow::SetRaidMusic();
+  TowerMusic::SetForRaid();
   // After a restart in a raid's battle, the scene changed before its music was set.
   Audio::GetAudioManager()->PlaySceneMusic("", SceneName::Raid);
   co_await Audio::LoadTowerSoundPlayer();
@@ -74,7 +74,7 @@ Task RaidScene::Load() {
   auto* top = Templates::Create<RaidTop>(RaidTop::PREFAB);
   UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
-  top->SetOpensParty(isBackFromParty);
+  top->Set(dragon, /*opensParty=*/isBackFromParty);
   Uncover();
   dragon->Roar(/*isSilent=*/isBackFromParty);
 }

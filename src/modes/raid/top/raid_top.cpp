@@ -14,7 +14,7 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_ways.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/modes/raid_bonus.h"
@@ -67,7 +67,7 @@ void RaidTop::ShowOwnParts() {
   OnClick(_damageRankButton, &RaidTop::OpenDamageRanking);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    TowerFlow::ReturnToTower(this);
+    TowerWays::ReturnToTower(this);
   });
 }
 
@@ -142,7 +142,7 @@ void RaidTop::ShowBonus() {
 
 // Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
 Task RaidTop::OnBattleClicked() {
-  if (!co_await RefreshOrLeave() || co_await TowerFlow::LeaveEndedTower(this)) co_return;
+  if (!co_await RefreshOrLeave() || co_await TowerWays::LeaveEndedTower(this)) co_return;
   if (TowerStaminaClock::RaidStaminaNow() >= StaminaCost()) {
     co_await RaidTopBase::OnBattleClicked();
     co_return;
@@ -159,7 +159,7 @@ TaskOf<bool> RaidTop::RefreshOrLeave() {
     if (!co_await WebRequestManager::RunInOrder({call})) co_return false;
   }
   if (TowerFloors::IsDefeatUnseen()) {
-    co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
+    co_await TowerWays::LeaveForResult(this, /*fades=*/true).IgnoringResult();
     co_return false;
   }
   if (IsBossUnchanged() && GroupId() == _groupId) {

@@ -12,7 +12,8 @@
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/team/exploration_team.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_how_to.h"
+#include "modes/tower/tower_ways.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -44,15 +45,15 @@ void ClimbHomeScreen::BindButtons() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return OpenRaidParty();
   });
-  OnClick(_shopButton, [this] { return TowerFlow::OpenShop(gameObject()); });
+  OnClick(_shopButton, [this] { return TowerWays::OpenShop(gameObject()); });
   OnClick(_raidButton, &ClimbHomeScreen::OpenRaid);
   OnClick(_logButton, &ClimbHomeScreen::OpenLog);
-  OnClick(_howToButton, [] { return TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  OnClick(_howToButton, [] { return OpenTowerHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
   OnClick(_menuButton, [] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     if (auto menu = TowerMenu()) menu->Open();
   });
-  _howToButton->gameObject().SetActive(!TowerFlow::HowToPath().IsNullOrEmpty());
+  _howToButton->gameObject().SetActive(!TowerHowToPath().IsNullOrEmpty());
 }
 
 Task ClimbHomeScreen::OpenRaidParty() {
@@ -68,7 +69,7 @@ Task ClimbHomeScreen::OpenRaid() {
     Ref<AnyCall> call = RaidRequest::AllResources(TowerCommon::CurrentTowerId());
     if (!co_await WebRequestManager::RunInOrder({call})) co_return;
   }
-  co_await TowerFlow::EnterRaid(this);
+  co_await TowerWays::EnterRaid(this);
 }
 
 void ClimbHomeScreen::OpenLog() {

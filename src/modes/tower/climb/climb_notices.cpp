@@ -7,7 +7,7 @@
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/team/tag_add_modal.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_how_to.h"
 #include "net/log_request.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
@@ -35,9 +35,9 @@ Task ShowWindow(String path, std::int32_t openSe) {
 }  // namespace
 
 Task ClimbHomeScreen::ShowNotices(bool mayTellOfTop, bool hasLost) {
-  String helpPath = TowerFlow::HowToPath();
+  String helpPath = TowerHowToPath();
   if (std::exchange(_isHelpDue, false) && !helpPath.IsNullOrEmpty() && HelpFirstView::MarkAsShown(helpPath))
-    co_await TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
+    co_await OpenTowerHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
 
   co_await ThankForLoans(std::exchange(_news.thanks, {}));
   if (mayTellOfTop && TowerCommon::IsPastTop()) co_await ShowTopNotices();

@@ -18,7 +18,7 @@
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/team/exploration_team.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_music.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "state/economy/new_belongings.h"
@@ -192,7 +192,7 @@ TaskOf<bool> ClimbHomeScreen::AnswerEncounter() {
     co_return true;
   }
   co_await ResumeTimeline();
-  TowerFlow::SetRaidMusic();
+  TowerMusic::SetForRaid();
   LoadScene(this, SceneName::Raid, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
   co_return false;
 }

@@ -8,7 +8,7 @@
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_ways.h"
 #include "sound/audio_access.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"
@@ -50,9 +50,9 @@ void ClimbHomeScreen::OnLanternClicked() {
 }
 
 Task ClimbHomeScreen::Depart() {
-  if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
+  if (co_await TowerWays::LeaveEndedTower(this)) co_return;
   if (TowerSchedule::HasGroupExpired() && TowerFloors::IsDefeatUnseen()) {
-    co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
+    co_await TowerWays::LeaveForResult(this, /*fades=*/true).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
     co_await Open<TowerStaminaRecoveryModal>(TowerStaminaRecoveryModal::PREFAB);

@@ -40,10 +40,10 @@
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/rankings/defeat_ranking.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_music.h"
+#include "modes/tower/tower_ways.h"
 #include "net/web_request_manager.h"
 #include "sound/audio_access.h"
-#include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/economy/new_belongings.h"
@@ -163,7 +163,7 @@ Task TowerScene::ShowTower() {
   auto& events = TowerCommon::state->TowerFloorEventList;
   auto first = static_cast<EnumTowerFloorEventType>(events.Count() ? events[0]->EventType : 0);
   bool isAtBoss = first == EnumTowerFloorEventType::FLOOR_BOSS && TowerFloors::GetRaidBossInfo(/*isSolo=*/true);
-  if (!isAtBoss) TowerFlow::PlayMusic(TowerFlow::FloorMusic(TowerCommon::state->Floor));
+  if (!isAtBoss) TowerMusic::Play(TowerMusic::OfFloor(TowerCommon::state->Floor));
   co_await pictures;
   TowerMenuPanel::CreateOnce();
   if (isAtBoss) {
@@ -185,8 +185,7 @@ TaskOf<std::optional<TowerScene::News>> TowerScene::LoadTower() {
   co_await MasterLoading::LoadTables(this,
                                      MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   co_await Audio::LoadTowerSoundPlayer();
-  auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // results find it by its name
-  jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
+  TowerMusic::LoadJingles();
   String tower = TowerCommon::CurrentTowerId();
   List<Ref<AnyCall>> calls{
       TowerRequest::TowerResources(
@@ -223,7 +222,7 @@ TaskOf<std::optional<LoanThanks>> TowerScene::FetchWithThanks(List<Ref<AnyCall>>
 }
 
 Task TowerScene::PlayOpening() {
-  TowerFlow::PlayMusic(OpeningMusic);
+  TowerMusic::Play(OpeningMusic);
   Ptr<GameObject> opening = Templates::Create(Opening);
   if (GameObject* name = opening->FindDeep("_towerNameText"))
     name->Get<TextElement>()->text = TowerFloors::TowerName(TowerCommon::CurrentTowerId());
@@ -237,7 +236,7 @@ Task TowerScene::PlayOpening() {
 
 Task TowerScene::ShowFloorBoss() {
   constexpr std::int32_t BattleSnapshot = 25;
-  TowerFlow::PlayMusic(BossMusic, BattleSnapshot);
+  TowerMusic::Play(BossMusic, BattleSnapshot);
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
                         TowerFloors::StageOfDragon(TowerCommon::CurrentTowerId(), /*isRaid=*/false));
@@ -245,7 +244,7 @@ Task TowerScene::ShowFloorBoss() {
   auto* top = Templates::Create<FloorBossTop>(FloorBossTop::PREFAB);
   UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
-  top->SetOpensParty(isBackFromParty);
+  top->Set(dragon, /*opensParty=*/isBackFromParty);
   dragon->Roar(/*isSilent=*/isBackFromParty);
   FadeIn(FADE_TIME::SUPER_SHORT);
 }
@@ -253,7 +252,7 @@ Task TowerScene::ShowFloorBoss() {
 // ---- after its end
 
 Task TowerScene::ShowFinalRanking() {
-  TowerFlow::PlayMusic(RankingMusic);
+  TowerMusic::Play(RankingMusic);
   LoadingHold loading;
   String tower = TowerCommon::CurrentTowerId();
   List<Ref<AnyCall>> calls{TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true})};
@@ -279,7 +278,7 @@ Task TowerScene::SettleLastBoss() {
   if (!isAnswered) co_return GoBack();
   if (!TowerFloors::IsDefeatUnseen() || SceneHistory::state->previousScene == SceneName::RaidResult)
     co_await ShowFinalRanking();
-  else if (!co_await TowerFlow::LeaveForResult(this, /*fades=*/false))
+  else if (!co_await TowerWays::LeaveForResult(this, /*fades=*/false))
     GoBack();
 }
 

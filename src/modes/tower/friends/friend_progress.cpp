@@ -9,7 +9,7 @@
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_clear.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_ways.h"
 #include "net/call.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
@@ -27,7 +27,7 @@ void FriendProgressScreen::Initialize() {
   OpenOnClick<TowerRankingGuide>(_towerRankingButton, TowerRankingGuide::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_DECIDE);
-    TowerFlow::ReturnToTower(this);
+    TowerWays::ReturnToTower(this);
   });
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
 }

@@ -10,7 +10,7 @@
 #include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_music.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 
@@ -36,7 +36,7 @@ class TowerHomeScreen : public ScreenController {
   void EnterOnClick(const Part<Button>& button, const char* scene) {
     OnClick(button, [this, scene] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
-      if (std::string_view(scene) == SceneName::Raid) TowerFlow::SetRaidMusic();
+      if (std::string_view(scene) == SceneName::Raid) TowerMusic::SetForRaid();
       LoadScene(this, scene, {.isInHistory = true});
     });
   }

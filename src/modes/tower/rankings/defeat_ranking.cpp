@@ -9,7 +9,7 @@
 #include "frame/screens/ui_camera.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_how_to.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -28,8 +28,8 @@ using enum TowerSchedule::EventState;
 
 void DefeatRankingScreen::Initialize() {
   _canvasGroup->alpha = 0;
-  OnClick(_detailButton, [] { return TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
-  _detailButton->gameObject().SetActive(!TowerFlow::HowToPath().IsNullOrEmpty());
+  OnClick(_detailButton, [] { return OpenTowerHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  _detailButton->gameObject().SetActive(!TowerHowToPath().IsNullOrEmpty());
   OnClick(_rankingReward, &DefeatRankingScreen::OpenRewards);
 }
 

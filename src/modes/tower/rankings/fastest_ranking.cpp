@@ -7,7 +7,7 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_music.h"
 #include "roster/views/parts/reward_cell.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
@@ -93,7 +93,7 @@ void TopClimberRewards::ShowRewards(bool isReceived) {
 
 void FastestRankInModal::Open(std::uint32_t rank) {
   constexpr std::int32_t Jingle = 50;
-  TowerFlow::PlayJingle(Jingle);
+  TowerMusic::PlayJingle(Jingle);
   _rankNumText->text = Format("{0}", rank);
   ShowRewards(/*isReceived=*/false);
 }

@@ -9,7 +9,7 @@
 #include "frame/menu/footer_menu.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_flow.h"
+#include "modes/tower/tower_music.h"
 #include "sound/audio.h"
 #include "sound/engine/bgm_fades.h"
 #include "sound/players/audio_stream_request.h"
@@ -59,13 +59,13 @@ void FloorClearResult::ShowRewards(const Part<GameObject>& row, const TowerRewar
 Task FloorClearResult::Play() {
   Floor floor = TowerFloors::FloorReached(_walk);
   bool isTop = floor == Floor::FIRST_LOOP_FLOOR;
-  if (!isTop) TowerFlow::PlayJingle(GoalJingle);  // the top's own still sounds
+  if (!isTop) TowerMusic::PlayJingle(GoalJingle);  // the top's own still sounds
   _staging->Begin();
   co_await _staging->Play(_animator, isTop ? "In03Top" : floor == Floor::LAST_FLOOR ? "In02BeforeTop" : "In01");
   co_await _staging->WaitForTap();
 
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (isTop) TowerFlow::PlayJingle(TopEndJingle);
+  if (isTop) TowerMusic::PlayJingle(TopEndJingle);
   PlaySe(Se::SND_SYSTEM_WINDOW_SLIDE);
   co_await _staging->Play(_animator, "Next");
   co_await _staging->WaitForTap();
@@ -77,8 +77,8 @@ Task FloorClearResult::Play() {
 }
 
 void FloorClearResult::ChangeMusicForNextFloor() const {
-  std::int32_t next = TowerFlow::FloorMusic(_walk->BeforeFloorInfo->Floor + 1);
-  TowerFlow::SetSceneMusic(next);
+  std::int32_t next = TowerMusic::OfFloor(_walk->BeforeFloorInfo->Floor + 1);
+  TowerMusic::SetForScenes(next);
   if (next != Audio::GetAudioManager()->LastMusicNumber)
     World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut(1);
 }
@@ -96,7 +96,7 @@ void FriendsProgressModal::Open(const Ref<TowerEndInfo>& walk) {
 
 Task TopClearResult::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  TowerFlow::PlayJingle(TopJingle);
+  TowerMusic::PlayJingle(TopJingle);
   if (auto music = Audio::MenuMusicPlayer()) music->PlayMusic(TopMusic);
   _staging->Begin();
   co_await _staging->Play(_animator, "303In");

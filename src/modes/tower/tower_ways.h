@@ -1,0 +1,20 @@
+// The ways between the scenes of the tower and its raids, and to its shop.
+#pragma once
+#include "engine/objects/task.h"
+#include "frame/scenes/fade.h"
+
+namespace velden {
+
+class GameObject;
+
+struct TowerWays {
+  static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen
+  static TaskOf<bool> LeaveForResult(Ptr<Component> owner, bool fades);  // others have won: leaves for "RaidResult"
+  // True: the tower has ended. The player is told, and on the way to its rankings.
+  static TaskOf<bool> LeaveEndedTower(Ptr<Component> owner);
+  // What the player has opened since he was there is left for good: the way back leads on from the tower.
+  static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);
+  static Task OpenShop(GameObject& opener);  // of packs, at those for this tower
+};
+
+}  // namespace velden
