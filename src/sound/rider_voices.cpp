@@ -1,10 +1,12 @@
 #include "sound/rider_voices.h"
 
+#include "storage/assets/model_names.h"
+
 namespace velden {
 
 String RiderVoiceId(const String& resourceId) {
-  bool isFirstEdition = resourceId.view().size() >= 7 && resourceId.view().substr(4, 3) == "001";
-  return isFirstEdition ? resourceId.Substring(0, 3) : resourceId;
+  String person = ModelNames::PersonIn(resourceId);
+  return resourceId == person + "_001" ? person : resourceId;
 }
 
 String RiderCallPath(const String& resourceId) {

@@ -1,6 +1,7 @@
 // The three shots of a victory, each of one tag, taken by the animated camera.
 #include "battle/shots/battle_camera_offsets.h"
 #include "battle/shots/shot_director.h"
+#include "models/assembly/monster_settings.h"
 
 namespace velden {
 namespace {
@@ -19,19 +20,6 @@ constexpr UNIT_POSITION_TYPE Measured[4][3] = {{PLAYER_1, PLAYER_1, PLAYER_1},
                                                {WIN_PLAYER_3, WIN_PLAYER_2, WIN_PLAYER_1}};
 constexpr WinCameraOffsetRow::Side Sides[3] = {RIGHT, LEFT, CENTER};
 }  // namespace win
-
-// As "mo_0001_D", anywhere in the name.
-bool IsTavrinName(std::string_view name) {
-  std::size_t at = name.find("mo_");
-  return at != name.npos && name.find_first_not_of("0123456789", at + 3) == at + 7 && name.substr(at + 7, 2) == "_D";
-}
-
-const GameObject* FindTavrin(const GameObject& object) {
-  if (IsTavrinName(object.name.view())) return &object;
-  for (const auto& child : object.children())
-    if (const GameObject* found = FindTavrin(*child)) return found;
-  return nullptr;
-}
 
 }  // namespace
 
@@ -62,10 +50,10 @@ void ShotDirector::ChooseMeasuredWinner() {
 
 void ShotDirector::FitCameraToWinner(UNIT_POSITION_TYPE position) {
   const GameObject* place = PartOfPosition(position, "TavrinPos");
-  const GameObject* tavrin = place ? FindTavrin(*place) : nullptr;
+  auto tavrins = place ? place->GetInChildren<MonsterSettings>(/*inactiveToo=*/true) : std::vector<MonsterSettings*>();
   auto* offset = _animatedCameraHolder ? _animatedCameraHolder->Get<WinCameraOffset>() : nullptr;
-  if (!tavrin || !offset) return;
-  offset->FitTo(tavrin, win::Sides[_cutNo]);
+  if (tavrins.empty() || !offset) return;
+  offset->FitTo(&tavrins.front()->gameObject(), win::Sides[_cutNo]);
   if (win::Sides[_cutNo] == win::CENTER)
     CurrentTimeline()->object->GetOrAdd<CameraOffsetFollower>()->Setup(_animatedCameraHolder);
   else

@@ -24,6 +24,7 @@
 #include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 namespace {
@@ -88,9 +89,9 @@ bool AddEnemySlot(Wave& wave, std::uint32_t enemyType, const String& id, std::ui
 }
 
 bool HasSharedRider(const BattleEnemyUnitRecord& record) {
-  std::string_view resource = record.MasterRiderResourceId.view();
   std::int32_t number = 0;
-  return TryParse(resource.substr(0, resource.find('_')), number) && number >= FirstSharedRiderResource;
+  return TryParse(ModelNames::PersonIn(record.MasterRiderResourceId).view(), number) &&
+         number >= FirstSharedRiderResource;
 }
 
 // Riders of one shared figure get different voices. They are drawn from the world's random numbers, not the battle's.

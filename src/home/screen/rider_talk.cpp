@@ -38,7 +38,7 @@ void HomeRiderTalk::SetRider(Ptr<GameObject> rider) {
 }
 
 Task HomeRiderTalk::Prepare(String riderResourceId) {
-  String person = std::string(riderResourceId.view().substr(0, 3));
+  String person = ModelNames::PersonIn(riderResourceId);
   _usualVoices = co_await LoadVoice(person, RiderSpeechPath(riderResourceId));
   ChooseTalks();
   co_await LoadLimitedVoice(riderResourceId);

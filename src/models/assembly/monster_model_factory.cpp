@@ -99,7 +99,7 @@ void SetUpMonster(GameObject& model, const MonsterBuild& build) {
     model.Add<EffectAnchors>()->anchors =
         ResourceLoading::LoadNow<EffectAnchorsAsset>(MonsterBasePath(setup.monsterId) + "_EffSetting");
   if (type != MonsterModelType::TALK && type != MonsterModelType::HOME) {
-    model.Add<MonsterMotionPlayer>();
+    model.Add<MonsterMotionPlayer>()->monsterId = setup.monsterId;
     ModelBuilding::AddUnitMixerGroup(model);
   }
   ModelBuilding::AddFade(model);

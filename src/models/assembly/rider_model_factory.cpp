@@ -130,7 +130,7 @@ Task BuildRider(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, RiderSetup s
     co_return handle->Complete(nullptr);
   }
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
-  String base = RiderBasePath(resource.ResourceId), weaponCode = setup.weaponId.view().substr(0, 3);
+  String base = RiderBasePath(resource.ResourceId), weaponCode = ModelNames::WeaponCodeIn(setup.weaponId);
   StartedTask motions =
       builder->StartTask(ModelBuilding::LoadAnimation(builder, RiderAnimationPath(resource, setup.modelType)));
   auto files = co_await ModelBuilding::LoadFiles<RiderModelSettingAsset>(

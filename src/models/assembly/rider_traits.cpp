@@ -6,6 +6,7 @@
 namespace velden {
 
 void RiderTraits::Setup(const MasterRiderResourceRecord& resource) {
+  resourceId = resource.ResourceId;
   auto set = [this]<class Enum>(Enum& trait, std::uint32_t value, const char* complaint) {
     trait = static_cast<Enum>(value);
     if (trait == Enum::NONE || trait == Enum::MAX) Log::Error(gameObject().name + complaint);

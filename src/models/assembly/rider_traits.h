@@ -9,6 +9,7 @@ VELDEN_ENUM(EnumRiderHeightNoHeel, NONE = -1, MALE_L = 0, MALE_M, FEMALE_L, FEMA
 
 class RiderTraits : public Component {
  public:
+  String resourceId = "";
   EnumRiderHeight RiderHeightType{};
   EnumRiderPersonality RiderPersonality{};
   EnumRiderGender RiderGender{};

@@ -2,10 +2,6 @@
 
 namespace velden {
 
-String RiderOffsets::ResourceIdOf(const String& riderObjectName) {
-  return riderObjectName.Substring(0, std::min(riderObjectName.Length(), 10));
-}
-
 const RiderOffset* RiderOffsets::FindOffset(const String& resourceId) const {
   auto found = std::ranges::find(offsets, resourceId, &RiderOffset::ResourceId);
   return found == offsets.end() ? nullptr : &*found;

@@ -14,7 +14,6 @@ struct RiderOffset {
 struct RiderOffsets {
   std::vector<RiderOffset> offsets;
 
-  static String ResourceIdOf(const String& riderObjectName);      // its first ten characters
   const RiderOffset* FindOffset(const String& resourceId) const;  // null: none
   bool Contains(const String& resourceId) const { return FindOffset(resourceId); }
   void Add(const RiderOffset& parameter) { offsets.push_back(parameter); }

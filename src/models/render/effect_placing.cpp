@@ -3,6 +3,7 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/particle_renderer.h"
+#include "models/assembly/rider_traits.h"
 #include "models/character/bones.h"
 #include "models/render/held_effects.h"
 
@@ -19,8 +20,9 @@ GameObject* NewParticleParent(GameObject* parent) {
 }
 
 Vector3 EffectOffset(const EffectAnchor& anchor, const GameObject* rider) {
-  if (!rider || !anchor.riderOffsets) return anchor.offset;
-  auto* found = anchor.riderOffsets->FindOffset(RiderOffsets::ResourceIdOf(rider->name));
+  auto* traits = rider ? rider->Get<RiderTraits>() : nullptr;
+  if (!traits || !anchor.riderOffsets) return anchor.offset;
+  auto* found = anchor.riderOffsets->FindOffset("pl_" + traits->resourceId);
   return found ? anchor.offset + found->Offset : anchor.offset;
 }
 

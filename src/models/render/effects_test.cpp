@@ -7,6 +7,7 @@
 #include "engine/testing/stage.h"
 #include "master/enums/characters.h"
 #include "master/enums/skills.h"
+#include "models/assembly/rider_traits.h"
 #include "models/render/bone_mover.h"
 #include "models/render/effect_anchors.h"
 #include "models/render/effect_placing.h"
@@ -58,7 +59,9 @@ TEST_F(EffectTest, FollowsStaysOrKeepsItsRotation) {
   bone.transform.scale = {2, 2, 2};
   EffectAnchor own{.offset = {0, 0, 1}};
   own.riderOffsets->Add({"pl_004_001", {0, 1, 0}});
-  GameObject& follower = Place(own, true, stage.world.New("pl_004_001(Clone)"));
+  auto* rider = stage.world.Create<RiderTraits>("Rider");
+  rider->resourceId = "004_001";
+  GameObject& follower = Place(own, true, &rider->gameObject());
   GameObject& stranger = Place(own, true, stage.world.New("pl"));
   GameObject& pinned = Place({.offset = {0, 0, 1}, .staysInPlace = true});
   GameObject& upright = Place({.rotation = {0, 30, 0}, .keepsRotation = true}, false);

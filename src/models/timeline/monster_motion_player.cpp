@@ -53,11 +53,9 @@ constexpr std::string_view WakingMonsters[] = {"0068", "0069", "0070", "0071", "
 
 void MonsterMotionPlayer::FirstFrame() { _blenders.emplace_back(MotionBlendFile::PathForMonster(&gameObject())); }
 
-Until MonsterMotionPlayer::LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan, Ptr<GameObject> waitingParent) {
+Until MonsterMotionPlayer::LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan) {
   blinking = Get<MonsterBlinking>();
   _isOnPlayersSide = isOnPlayersSide;
-  Array<String> nameParts = gameObject().name.Split("_");  // "mo_0001_D"
-  String monsterId = nameParts[std::max(nameParts.Length() - 2, 0)];
   std::vector<String> paths;
   for (const MonsterMotion& motion : MonsterMotions)
     paths.push_back(Common::MotionPaths::MonsterMotionPath(monsterId, motion.number));
@@ -65,15 +63,14 @@ Until MonsterMotionPlayer::LoadMotions(bool isOnPlayersSide, std::uint64_t lifeS
     paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMALY_PARALYSIS_END)] =
         paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMALY_SLEEP_END)];
 
-  auto onArrival = [this, paths, waitingParent](std::int32_t index, bool isThere) {
+  auto onArrival = [this, paths](std::int32_t index, bool isThere) {
     auto id = static_cast<MONSTER_MOTION_ID>(index);
     if (!isThere) {
       Log::Debug("モーションが見つかりませんでした。　Index : " + NameOf(id));
       Log::Debug("path : " + paths[index]);
     }
     if (id != MONSTER_MOTION_ID::WAIT) return;
-    Ptr<StagedAction> timeline = PlayMotion(id);
-    if (timeline && waitingParent) timeline->gameObject().SetParent(waitingParent.get());
+    PlayMotion(id);
     DrawStartTime();
   };
   return LoadTimelines(paths, lifeSpan, onArrival);

@@ -15,12 +15,12 @@ VELDEN_ENUM(MonsterMotionPlayer_MONSTER_MOTION_ID, WAIT, ATTACK, DAMAGE_S, DAMAG
 
 class MonsterMotionPlayer : public MotionPlayer {
  public:
+  String monsterId = "";  // "0001"
+
   using MONSTER_MOTION_ID = MonsterMotionPlayer_MONSTER_MOTION_ID;
   static constexpr float TimelineBaseFrameRate = 60, AttackEventFrame = 60;
 
-  // As a rider's. The object of the waiting motion goes below `waitingParent`.
-  Until LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES,
-                    Ptr<GameObject> waitingParent = nullptr);
+  Until LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);  // as a rider's
   Ptr<StagedAction> PlayMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
   Ptr<StagedAction> PlayMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished);

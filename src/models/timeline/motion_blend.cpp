@@ -113,7 +113,7 @@ String MotionBlendFile::PathForRider(const GameObject* riderObj) {
 }
 
 String MotionBlendFile::PathForMonster(const GameObject* monsterObj) {
-  return monsterObj && monsterObj->name.LastIndexOf("_") > 0 ? "Assets/BundlizeTarget/Monster/tl_mot_blend.json" : "";
+  return monsterObj ? "Assets/BundlizeTarget/Monster/tl_mot_blend.json" : "";
 }
 
 MotionBlender::MotionBlender(const String& filePath) : _fileHandle(New<MotionBlendFile>(filePath)) {

@@ -31,19 +31,21 @@ class MotionPlayerTest : public testing::Test {
   MotionPlayerTest() { AssetBundleManager::readsContent = true; }
 
   template <class Player>
-  Player& Load(GameObject& model, std::size_t motions) {
-    auto* player = model.Add<Player>();
-    Until loaded = player->LoadMotions(/*isOnPlayersSide=*/true);
+  Player& Load(Player& player, std::size_t motions) {
+    Until loaded = player.LoadMotions(/*isOnPlayersSide=*/true);
     stage.WaitUntil([&] {
       Worker::WaitForAll();
-      return loaded.IsOver() && !player->Blenders().empty() && player->Blenders().back().IsReady();
+      return loaded.IsOver() && !player.Blenders().empty() && player.Blenders().back().IsReady();
     });
-    EXPECT_EQ(player->TimelinePaths().size(), motions);
-    return *player;
+    EXPECT_EQ(player.TimelinePaths().size(), motions);
+    return player;
   }
-  MonsterMotionPlayer& Fox() {
-    return Load<MonsterMotionPlayer>(*Templates::Create("Monster/mo_0001/Model/mo_0001_D"), 21);
+  MonsterMotionPlayer& LoadMonster(GameObject& model, const char* monsterId) {
+    auto& player = *model.Add<MonsterMotionPlayer>();
+    player.monsterId = monsterId;
+    return Load(player, 21);
   }
+  MonsterMotionPlayer& Fox() { return LoadMonster(*Templates::Create("Monster/mo_0001/Model/mo_0001_D"), "0001"); }
   std::size_t TimelineCount() const { return stage.world.FindAll<StagedAction>(/*inactiveToo=*/true).size(); }
 
   // The paths of all made actions below a folder.
@@ -103,7 +105,7 @@ TEST_F(MotionPlayerTest, TheSameMotionAskedForAgainComesInOverItself) {
 }
 
 TEST_F(MotionPlayerTest, NobodyWaitsForMotionsThatAreMissing) {
-  auto& unknown = Load<MonsterMotionPlayer>(*stage.world.New("mo_0071_E(Clone)"), 21);
+  auto& unknown = LoadMonster(*stage.world.New("Unknown"), "0071");
   EXPECT_THAT(unknown.TimelinePaths(),
               testing::Contains("Monster/mo_0071/data/timeline/btl/tl_mo_0071_btl_2218").Times(2));
   bool hasEnded = false;
@@ -127,7 +129,7 @@ TEST_F(MotionPlayerTest, EveryKindOfRiderHasAllItsMotions) {
     weapons->weaponType = weapon;
     weapons->mainWeaponObj = model.NewChild("Weapon");
     weapons->mainWeaponObj->Add<WeaponSettings>();
-    EXPECT_TRUE(Load<RiderMotionPlayer>(model, 13).CurrentTimeline());
+    EXPECT_TRUE(Load(*model.Add<RiderMotionPlayer>(), 13).CurrentTimeline());
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
   EXPECT_THAT(stage.Logged(LogKind::WARNING), testing::Not(testing::Contains("MotionBlend.Load : load failed")));

@@ -24,7 +24,7 @@ String RiderSkillPath(const String& motion, const String& resourceId, bool isFem
   if (IsSharedByRiders(motion))
     return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
   if (!ModelNames::IsAssembledRider(resourceId))
-    return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", resourceId.Split("_")[0], folder, motion);
+    return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", ModelNames::PersonIn(resourceId), folder, motion);
   return Format("Rider/Rider_Common/{0}/data/timeline/btl/{1}/tl_{2}", isFemale ? "f" : "m", folder, motion);
 }
 

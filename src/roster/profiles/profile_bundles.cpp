@@ -59,7 +59,7 @@ void ProfileBundles::AddTavrinSounds(const String& monsterId) {
 void ProfileBundles::AddWeapons(const MasterRiderRecord& rider) {
   const String& weapon = rider.WeaponId;
   if (weapon.Length() < 3) return;
-  String type = weapon.Substring(0, 3);
+  String type = ModelNames::WeaponCodeIn(weapon);
   AddPaths({Format("Weapon/{0}/{1}/Model/{2}", type, weapon,
                    weapon.Replace(type.view(), ModelNames::GetMainWeaponId(type).view())),
             Format("Sound/SrqrSetting/Weapon/{0}/{1}/{1}", type, weapon)});

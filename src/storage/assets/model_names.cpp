@@ -17,6 +17,8 @@ bool ModelNames::IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterTy
   return IsOfVariant(meshName) && !meshName.Contains(monsterType == MONSTER_TYPE::TAVRIN ? "D" : "E");
 }
 
+String ModelNames::WeaponCodeIn(const String& weaponId) { return weaponId.view().substr(0, 3); }
+
 Common::Define::WEAPON_TYPE ModelNames::WeaponTypeOf(const String& weaponTypeId) {
   for (std::size_t type = 0; type < WeaponCodes.size() && !weaponTypeId.IsNullOrEmpty(); ++type)
     if (weaponTypeId.view() == WeaponCodes[type]) return static_cast<Common::Define::WEAPON_TYPE>(type);
@@ -40,9 +42,11 @@ String ModelNames::GetSubWeaponId(const String& weaponTypeId) {
   return "";
 }
 
+String ModelNames::PersonIn(const String& riderResourceId) { return riderResourceId.Split("_")[0]; }
+
 bool ModelNames::IsAssembledRider(const String& riderName) {
   std::int32_t number;
-  if (TryParse(riderName.Split("_")[0].view(), number)) return number >= FirstAssembledRider;
+  if (TryParse(PersonIn(riderName).view(), number)) return number >= FirstAssembledRider;
   Log::Error("int.Parse was failed : " + riderName);
   return false;
 }

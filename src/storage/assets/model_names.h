@@ -20,6 +20,7 @@ struct ModelNames {
   static String GetRiderModelFolderPath(const String& resourceId);
   static String GetMonsterModelFolderPath(const String& resourceId);
   static String VariantEnding(MONSTER_TYPE monsterType);  // the ending of a model's name; a raid boss has none
+  static String PersonIn(const String& riderResourceId);  // "004" of "004_001", his first edition
   static bool IsAssembledRider(const String& riderName);  // put together from the common parts: "501_001"
 
   // A capital B, D or E in the name of a monster's mesh says who shows it: D tavrins, E enemies and raid bosses.
@@ -31,6 +32,7 @@ struct ModelNames {
                                                            "",    "gun", "bow", "sou", "hue", "", ""};
   static constexpr std::array<const char*, 15> WeaponNames{
       "大剣", "片手剣", "大槌", "槍", "重弩", "", "軽弩", "刀", "戦斧", "銃槍", "弓", "双剣", "笛", "棍", "盾と斧"};
+  static String WeaponCodeIn(const String& weaponId);  // "two" of "two012"
   static Common::Define::WEAPON_TYPE WeaponTypeOf(const String& weaponTypeId);  // MAX: there is none
   static String GetMainWeaponId(const String& weaponTypeId);
   static String GetSubWeaponId(const String& weaponTypeId);  // empty: the other hand is free

@@ -11,6 +11,7 @@
 #include "master/tavrins/tavrins.h"
 #include "sound/data/audio_tables.h"
 #include "sound/rider_voices.h"
+#include "storage/assets/model_names.h"
 #include "talk/effects/effect_presets.h"
 #include "talk/player/talk_view_settings.h"
 #include "talk/script/talk_script_utility.h"
@@ -90,7 +91,7 @@ void TalkScriptEditorLists::Load() {
     if (rider.Id.IsNullOrEmpty()) continue;
     characters.push_back({DisplayNameOf(rider.Id), rider.Id});
     if (rider.ResourceId.Length() < 4) continue;
-    String base = rider.ResourceId.Substring(0, 3), voice = RiderVoiceId(rider.ResourceId);
+    String base = ModelNames::PersonIn(rider.ResourceId), voice = RiderVoiceId(rider.ResourceId);
     AddOwner<AudioRequestTableAsset>(characterVoices, rider.Id, voice, TalkScriptUtility::RiderVoicePath(voice),
                                      /*needsNote=*/false, /*showsComment=*/true);
     AddOwner<AudioStreamRequestTableAsset>(trustVoices, rider.Id, base, TalkScriptUtility::TrustVoicePath(base),
