@@ -11,12 +11,10 @@ enum class EnumRiderGender : std::int32_t;
 enum class EnumRiderHeight : std::int32_t;
 enum class EnumRiderPersonality : std::int32_t;
 
-VELDEN_ENUM(Common_MotionPaths_FOOT, LEFT, RIGHT, COUNT)
-
 namespace Common {
 
 struct MotionPaths {
-  using FOOT = Common_MotionPaths_FOOT;
+  VELDEN_ENUM_IN(FOOT, LEFT, RIGHT, COUNT)
   static constexpr const char* TimelinePath = "data/timeline/btl/";
   static constexpr const char* FemaleRiderMotionDirectoryPath = "Rider/Rider_Common/f/data/timeline/btl/";
   static constexpr const char* MaleRiderMotionDirectoryPath = "Rider/Rider_Common/m/data/timeline/btl/";

@@ -43,13 +43,11 @@ bool ReadSetting(const Json& from, std::vector<AdjustContentRelease>& to);
 bool ReadSetting(const Json& from, std::vector<AdjustUserRank>& to);
 bool ReadSetting(const Json& from, std::vector<AdjustRestartQuest>& to);
 
-VELDEN_ENUM(AdjustSDKManager_TRACKING_AUTHORIZATION_STATUS, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED,
-            NOT_SUPPORTED = 999)
-
 class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
  public:
   static constexpr auto PREFAB = "System/Prefab/AdjustSDKManager";
-  using TRACKING_AUTHORIZATION_STATUS = AdjustSDKManager_TRACKING_AUTHORIZATION_STATUS;
+  VELDEN_ENUM_IN(TRACKING_AUTHORIZATION_STATUS, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED,
+              NOT_SUPPORTED = 999)
   static String ProductIdPrefix();  // how the store's product ids begin
 
   void ReportTutorialStep(EnumTutorialStep step);

@@ -18,12 +18,10 @@ class Utility_ContinueCallbackBehavior : public Component {
   Action<> _callback;
 };
 
-VELDEN_ENUM(Utility_HoldOnCallbackBehavior_State, NONE = -1, IDLE = 0, RUN = 1, FINISHED = 2, COUNT = 3)
-
 // Calls back when every Hold has had its Release.
 class Utility_HoldOnCallbackBehavior : public Component {
  public:
-  using State = Utility_HoldOnCallbackBehavior_State;
+  VELDEN_ENUM_IN(State, NONE = -1, IDLE = 0, RUN = 1, FINISHED = 2, COUNT = 3)
   void Run(String name, Action<> callback);
   void AddCallback(Action<> callback) { _callback.Add(std::move(callback)); }
   void Hold(String holderName) { _holderList.push_back(std::move(holderName)); }

@@ -11,10 +11,8 @@ namespace velden {
 
 class BaseBattleUnit;
 
-VELDEN_ENUM(BattleIcons_COMMON_SPRITE_TYPE, ATTRIBUTE, ANOMALY, QUASI_ANOMALY)
-
 struct BattleIcons {
-  using COMMON_SPRITE_TYPE = BattleIcons_COMMON_SPRITE_TYPE;
+  VELDEN_ENUM_IN(COMMON_SPRITE_TYPE, ATTRIBUTE, ANOMALY, QUASI_ANOMALY)
   enum class QUASI_ANOMALY_INDEX { NONE, WINCE, CHARM, EXHAUSTION, STUN, MAX };
   struct StatusIconLook {  // its sprites are in UI/Battle/Atlas
     String SpriteName, RankSpriteName, Explanation;

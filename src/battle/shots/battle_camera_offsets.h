@@ -29,10 +29,8 @@ class BattleVirtualCameraOffset : public Component {
   std::array<Ref<UnitModels>, 3> _enemies;
 };
 
-VELDEN_ENUM(WinCameraOffsetRow_Side, NONE = -1, LEFT = 0, RIGHT, CENTER, COUNT)
-
 struct WinCameraOffsetRow {
-  using Side = WinCameraOffsetRow_Side;
+  VELDEN_ENUM_IN(Side, NONE = -1, LEFT = 0, RIGHT, CENTER, COUNT)
   String Name = "";
   std::vector<Vector3> Position, Rotation;  // of the camera, by Side
 };

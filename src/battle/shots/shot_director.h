@@ -10,11 +10,9 @@
 
 namespace velden {
 
-VELDEN_ENUM(ShotDirector_STATE, NOT_LOADED, TO_BEGIN, CAMERA_MOVES, READY, TO_PLAY, PLAYS, END)
-
 class ShotDirector : public BattleUnitPositions {
  public:
-  using STATE = ShotDirector_STATE;
+  VELDEN_ENUM_IN(STATE, NOT_LOADED, TO_BEGIN, CAMERA_MOVES, READY, TO_PLAY, PLAYS, END)
   ShotDirector();
 
   static ShotDirector* Current();  // the last that was initialized; null: no battle is staged

@@ -25,11 +25,9 @@ struct DownloadOptions {
   float percentBefore = 0;  // of an earlier run that this one goes on with
 };
 
-VELDEN_ENUM(DataDownload_DlMode, NORMAL, MASTER_ONLY, COUNT)
-
 class DataDownload : public Component {
  public:
-  using DlMode = DataDownload_DlMode;
+  VELDEN_ENUM_IN(DlMode, NORMAL, MASTER_ONLY, COUNT)
 
   // Finds out what is missing here. Whatever was under way before ends.
   TaskOf<DownloadPlan> Prepare(Ref<DownloadView> view, DownloadOptions options = {});

@@ -12,11 +12,9 @@ struct ItemSetRecord;
 
 using PassPresents = List<Ref<ItemSetRecord>>;
 
-VELDEN_ENUM(PassEffectRow_Benefit, EVERY_DAY_PRESENT, QUEST_SKIP, REWARD_UP, PROFICIENCY_UP, ZUVE_POINT_DISCOUNT, MAX)
-
 class PassEffectRow : public Component {
  public:
-  using Benefit = PassEffectRow_Benefit;
+  VELDEN_ENUM_IN(Benefit, EVERY_DAY_PRESENT, QUEST_SKIP, REWARD_UP, PROFICIENCY_UP, ZUVE_POINT_DISCOUNT, MAX)
   static constexpr int BenefitCount = static_cast<int>(Benefit::MAX);
 
   void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents

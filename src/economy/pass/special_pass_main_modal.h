@@ -8,10 +8,8 @@ namespace velden {
 
 class SpecialPassInfoModal;
 
-VELDEN_ENUM(PassCardEntry_Kind, WITHOUT_PASS, SALE, HELD)
-
 struct PassCardEntry {  // one card
-  using Kind = PassCardEntry_Kind;
+  VELDEN_ENUM_IN(Kind, WITHOUT_PASS, SALE, HELD)
   std::uint32_t sortNo = 0;
   Kind kind{};
   Ref<CommonSpecialPassOnSale> sale = nullptr;

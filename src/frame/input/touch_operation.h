@@ -5,12 +5,10 @@
 
 namespace velden {
 
-VELDEN_ENUM(TouchOperation_Kind, SLIDE_ELEMENT, SHIFT_VIEW, TURN_MODEL)
-
 class TouchOperation : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
   // Slide an element of the interface, shift what the camera sees, or turn a model.
-  using Kind = TouchOperation_Kind;
+  VELDEN_ENUM_IN(Kind, SLIDE_ELEMENT, SHIFT_VIEW, TURN_MODEL)
   static constexpr float ViewPerPixel = 0.001f;
 
   Event<> onClickEvent;  // lifted again before it was a long press

@@ -15,8 +15,6 @@ namespace velden {
 
 class LongPressButton;
 
-VELDEN_ENUM(HorizontalScrollView_SLIDE_STATE, STOP, TOUCHING, COASTING, SETTLING)
-
 // Where a loop has few contents, copies of them fill the ring. A node is a content or a copy. An index counts the
 // contents alone; one that counts the nodes has "node" in its name.
 class HorizontalScrollView : public Component,
@@ -25,7 +23,7 @@ class HorizontalScrollView : public Component,
                              public PointerExitHandler,
                              public DragHandler {
  public:
-  using SLIDE_STATE = HorizontalScrollView_SLIDE_STATE;
+  VELDEN_ENUM_IN(SLIDE_STATE, STOP, TOUCHING, COASTING, SETTLING)
   static constexpr const char *ContentPath = "Content", *IndicatorPath = "Indicator", *LeftButtonPath = "LeftButton",
                               *RightButtonPath = "RightButton";
   static constexpr float BigScale = 1.75f;

@@ -13,8 +13,6 @@
 
 namespace velden {
 
-VELDEN_ENUM(EcoPerformanceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, COUNT)
-
 struct EcoPerformanceManager_ResolutionListener {
   Action<Common_Define_ScreenResolution> onResolution;
   bool endsWithScene = true;  // forgotten with the scene that asked
@@ -24,7 +22,7 @@ class PerformanceHold;
 
 class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManager> {
  public:
-  using FrameRateQuality = EcoPerformanceManager_FrameRateQuality;
+  VELDEN_ENUM_IN(FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, COUNT)
   using ScreenResolution = Common_Define_ScreenResolution;
   using ResolutionListener = EcoPerformanceManager_ResolutionListener;
   using SaveDataType = EcoSaveData::SaveDataType;

@@ -6,11 +6,9 @@ namespace velden {
 
 class NumberedSettings;
 
-VELDEN_ENUM(EcoSaveData_SaveDataType, RESOLUTION, FRAME_RATE, DEVICE_MEASURED, DEFAULT_RESOLUTION, COUNT)
-
 class EcoSaveData {
  public:
-  using SaveDataType = EcoSaveData_SaveDataType;
+  VELDEN_ENUM_IN(SaveDataType, RESOLUTION, FRAME_RATE, DEVICE_MEASURED, DEFAULT_RESOLUTION, COUNT)
   static constexpr std::int32_t InvalidValue = -1;
 
   bool Load();  // false: nothing was stored, and all values are 0

@@ -20,7 +20,6 @@ VELDEN_ENUM(WebViewManager_URLType, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_N
             URL_ANNOUNCEMENT, URL_SUPPORT, URL_GAME_GUIDE, URL_OFFICIAL_TOP, URL_TWITTER, URL_STORE_ANDROID_GMS,
             URL_REVIEW, URL_SORVANE_WATCH, URL_SORVANE_BROADCAST, URL_HELP_AUTO_RESTART, URL_HOW_TO_PLAY_QUEST,
             URL_OPEN_WEBVIEW)
-VELDEN_ENUM(WebViewManager_AppCheckType, APP_TWITTER)
 
 struct WebViewOptions {
   bool followsLinks = false;  // into the game; the page closes then
@@ -49,7 +48,7 @@ class ShownWebPage : public WaitCondition {
 class WebViewManager : public SingletonSceneComponent<WebViewManager> {
  public:
   using URLType = WebViewManager_URLType;
-  using AppCheckType = WebViewManager_AppCheckType;
+  VELDEN_ENUM_IN(AppCheckType, APP_TWITTER)
   static constexpr auto AppSchemeName = "varnholt-r";
   static constexpr float BaseDpi = 300;
 

@@ -11,8 +11,6 @@
 namespace velden {
 
 VELDEN_ENUM(FadeInOut_FADE_TIME, SHORT, MIDDLE, LONG, SUPER_SHORT, ULTRA_SHORT)
-// OUT_END: the screen is covered, and stays so until the new scene fades in.
-VELDEN_ENUM(FadeInOut_FADE_STATUS, NONE, IN, IN_END, OUT, OUT_END)
 
 //   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
 //
@@ -21,7 +19,8 @@ VELDEN_ENUM(FadeInOut_FADE_STATUS, NONE, IN, IN_END, OUT, OUT_END)
 class FadeInOut : public SingletonSceneComponent<FadeInOut> {
  public:
   using FADE_TIME = FadeInOut_FADE_TIME;
-  using FADE_STATUS = FadeInOut_FADE_STATUS;
+  // OUT_END: the screen is covered, and stays so until the new scene fades in.
+  VELDEN_ENUM_IN(FADE_STATUS, NONE, IN, IN_END, OUT, OUT_END)
   static constexpr auto PREFAB = "UI/Common/Prefab/FadeInOutCanvas";
   static constexpr float ShortFadeTime = 1, MiddleFadeTime = 2, LongFadeTime = 3, SuperShortFadeTime = 0.2f,
                          UltraShortFadeTime = 0.1f;

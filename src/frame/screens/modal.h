@@ -8,11 +8,9 @@
 
 namespace velden {
 
-VELDEN_ENUM(ModalWindow_STATE, OPENING, OPEN, CLOSING, CLOSED)
-
 class ModalWindow : public ScreenController {
  public:
-  using STATE = ModalWindow_STATE;
+  VELDEN_ENUM_IN(STATE, OPENING, OPEN, CLOSING, CLOSED)
   // What the back key and the close button run: it closes the modal.
   using CloseTask = Func<Task>;
 

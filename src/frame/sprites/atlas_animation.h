@@ -6,16 +6,12 @@ namespace velden {
 class Image;
 class SpriteRenderer;
 
-VELDEN_ENUM(AtlasAnimation_PLAY_TYPE, ONCE, LOOP)
-VELDEN_ENUM(AtlasAnimation_PLAY_MODE, STOP, PLAY, END)
-VELDEN_ENUM(AtlasAnimation_ATLAS_TYPE, NONE, IMAGE, RENDERER)
-
 // A flip-book: the sprites of a list, one after another, on the image or sprite renderer beside it.
 class AtlasAnimation : public Component {
  public:
-  using PLAY_TYPE = AtlasAnimation_PLAY_TYPE;
-  using PLAY_MODE = AtlasAnimation_PLAY_MODE;
-  using ATLAS_TYPE = AtlasAnimation_ATLAS_TYPE;
+  VELDEN_ENUM_IN(PLAY_TYPE, ONCE, LOOP)
+  VELDEN_ENUM_IN(PLAY_MODE, STOP, PLAY, END)
+  VELDEN_ENUM_IN(ATLAS_TYPE, NONE, IMAGE, RENDERER)
 
   Setting<std::int32_t> intervalFrame{this, "intervalFrame", 60};  // of each sprite, in 60ths of a second
   Setting<PLAY_TYPE> playType{this, "playType", PLAY_TYPE::ONCE};

@@ -7,8 +7,6 @@
 
 namespace velden {
 
-VELDEN_ENUM(ThumbnailBase_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_SHOWN)
-
 // A derived thumbnail that is told what to show keeps it and calls RequestLoad, which hides it. From the next frame on
 // BeginLoad is asked for a task:
 //
@@ -19,7 +17,7 @@ VELDEN_ENUM(ThumbnailBase_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_SHOWN)
 // switched off, begins anew.
 class ThumbnailBase : public Component {
  public:
-  using UPDATE_STATE = ThumbnailBase_UPDATE_STATE;
+  VELDEN_ENUM_IN(UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_SHOWN)
   std::uint64_t lifeSpan = 1;  // LifeSpan::UNTIL_FOLDER_CHANGES
   bool IsFocused = false;
 

@@ -4,14 +4,11 @@
 
 namespace velden {
 
-VELDEN_ENUM(ViewModePanel_ROTATE_DIRECTION_TYPE, UP, DOWN, RIGHT, LEFT)
-VELDEN_ENUM(ViewModePanel_MOVE_DIRECTION_TYPE, UP, DOWN, ZOOM_UP, ZOOM_DOWN)
-
 // Lets the player look at a model from all sides: start a task while a button is held, StopMoving when it is released.
 class ViewModePanel : public Component {
  public:
-  using ROTATE_DIRECTION_TYPE = ViewModePanel_ROTATE_DIRECTION_TYPE;
-  using MOVE_DIRECTION_TYPE = ViewModePanel_MOVE_DIRECTION_TYPE;
+  VELDEN_ENUM_IN(ROTATE_DIRECTION_TYPE, UP, DOWN, RIGHT, LEFT)
+  VELDEN_ENUM_IN(MOVE_DIRECTION_TYPE, UP, DOWN, ZOOM_UP, ZOOM_DOWN)
   static constexpr float DegreesPerSecond = 90, UnitsPerSecond = 2;
 
   Task Rotate(ROTATE_DIRECTION_TYPE type);

@@ -26,12 +26,10 @@ struct CommonSpecialPassOnSale;
 struct MissionAnswer;
 struct ZuvePointPool;
 
-// What the arrival does about the beginner missions: nothing, or it offers or opens their window.
-VELDEN_ENUM(HomeScreen_BEGINNER_MISSION_NOTICE, NONE, ASK_FIRST, OPEN_AT_ONCE)
-
 class HomeScreen : public ContentReleaseBase {
  public:
-  using BEGINNER_MISSION_NOTICE = HomeScreen_BEGINNER_MISSION_NOTICE;
+  // What the arrival does about the beginner missions: nothing, or it offers or opens their window.
+  VELDEN_ENUM_IN(BEGINNER_MISSION_NOTICE, NONE, ASK_FIRST, OPEN_AT_ONCE)
 
   void Start();  // called by the scene that has created it
   HomeRiderTalk& RiderTalk() const;

@@ -16,18 +16,16 @@ class RiderHomeMotionManager;
 struct MasterRiderTalkInitFaceRecord;
 struct MasterRiderTalkVoiceRecord;
 
-VELDEN_ENUM(HomeRiderTalk_TALK_STATE, NONE,
-            BEFORE_GREETING,    // the pause before the greeting
-            WINDOW_OPENS,       // the window opens
-            TYPING,             // a line is being typed
-            LINE_STANDS,        // it is complete
-            NEXT_LINE_BEGINS,   // the next one begins
-            LAST_LINE_STANDS,   // the talk's last line is complete
-            BETWEEN_GREETINGS)  // between two limited greetings
-
 class HomeRiderTalk : public Component {
  public:
-  using TALK_STATE = HomeRiderTalk_TALK_STATE;
+  VELDEN_ENUM_IN(TALK_STATE, NONE,
+              BEFORE_GREETING,    // the pause before the greeting
+              WINDOW_OPENS,       // the window opens
+              TYPING,             // a line is being typed
+              LINE_STANDS,        // it is complete
+              NEXT_LINE_BEGINS,   // the next one begins
+              LAST_LINE_STANDS,   // the talk's last line is complete
+              BETWEEN_GREETINGS)  // between two limited greetings
   static constexpr float SecondsAfterVoice = 3;  // for which a complete line stays, once its voice is silent
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 

@@ -9,7 +9,6 @@ namespace velden {
 class MeshRenderer;
 class SkinnedMeshRenderer;
 
-VELDEN_ENUM(ModelFade_State, IDLE, TRANSPARENT, FADING_OUT, FADING_IN, OPAQUE, COUNT)
 VELDEN_ENUM(ModelFade_LerpMode, STRAIGHT, SIN_CURVE, QUADRATIC_UP, QUADRATIC_DOWN)
 
 // The alpha of a fade over its time.
@@ -30,7 +29,7 @@ class ModelFade_AlphaCurve {
 
 class ModelFade : public Component {
  public:
-  using State = ModelFade_State;
+  VELDEN_ENUM_IN(State, IDLE, TRANSPARENT, FADING_OUT, FADING_IN, OPAQUE, COUNT)
   using LerpMode = ModelFade_LerpMode;
   using AlphaCurve = ModelFade_AlphaCurve;
   static constexpr std::int32_t BaseRenderQueue = 2950, DepthCopyQueueOffset = -20;

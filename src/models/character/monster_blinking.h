@@ -7,12 +7,10 @@
 
 namespace velden {
 
-// SWITCHING_OBJECT: "lidon" shows shut eyes, "lidoff" open ones. NORMAL: all lids show shut eyes.
-VELDEN_ENUM(MonsterBlinking_Mode, NORMAL, SWITCHING_OBJECT)
-
 class MonsterBlinking : public Component {
  public:
-  using Mode = MonsterBlinking_Mode;
+  // SWITCHING_OBJECT: "lidon" shows shut eyes, "lidoff" open ones. NORMAL: all lids show shut eyes.
+  VELDEN_ENUM_IN(Mode, NORMAL, SWITCHING_OBJECT)
   static constexpr float SecondsOpen = 4, SecondsShut = 0.15f;  // the eyes stay open for up to one second more
   static constexpr auto LidOnName = "lidon", LidOffName = "lidoff";
 

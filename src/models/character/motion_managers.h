@@ -23,24 +23,20 @@ class MotionManagerBase : public Component {
   Ptr<Animator> animator;
 };
 
-VELDEN_ENUM(RiderHomeMotionManager_MOTION_INDEX, HOME_WAIT, FEMALE_PATTERN_1, FEMALE_PATTERN_2, FEMALE_PATTERN_3,
-            FEMALE_PATTERN_4, FEMALE_PATTERN_5, FEMALE_PATTERN_6, MALE_PATTERN_1, MALE_PATTERN_2, MALE_PATTERN_3,
-            MALE_PATTERN_4, MALE_PATTERN_5, MALE_PATTERN_6)
-
 // The rider greets ("Start") and waits ("HomeWait"). A pattern plays once; it comes again after another number.
 class RiderHomeMotionManager : public MotionManagerBase {
  public:
-  using MOTION_INDEX = RiderHomeMotionManager_MOTION_INDEX;
+  VELDEN_ENUM_IN(MOTION_INDEX, HOME_WAIT, FEMALE_PATTERN_1, FEMALE_PATTERN_2, FEMALE_PATTERN_3,
+              FEMALE_PATTERN_4, FEMALE_PATTERN_5, FEMALE_PATTERN_6, MALE_PATTERN_1, MALE_PATTERN_2, MALE_PATTERN_3,
+              MALE_PATTERN_4, MALE_PATTERN_5, MALE_PATTERN_6)
   using MotionManagerBase::PlayMotion;
   void PlayMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
 };
 
-VELDEN_ENUM(MonsterHomeMotionManager_MOTION_INDEX, HOME_WAIT = 1, SLEEP = 2)
-
 // A monster that has waited for a while looks around now and then.
 class MonsterHomeMotionManager : public MotionManagerBase {
  public:
-  using MOTION_INDEX = MonsterHomeMotionManager_MOTION_INDEX;
+  VELDEN_ENUM_IN(MOTION_INDEX, HOME_WAIT = 1, SLEEP = 2)
   static constexpr std::int32_t LoopsBeforeSearch = 5, PercentWithoutSearch = 50;
 
   void Init() override;
@@ -61,13 +57,10 @@ class TalkMotionManagerBase : public MotionManagerBase {
   void TriggerChange() override;
 };
 
-VELDEN_ENUM(RiderTalkMotionManager_MOTION_INDEX, TALK_WAIT, GLAD, ANGRY, SAD, SHOCK)
-VELDEN_ENUM(RiderTalkMotionManager_SPECIAL_MOTION_INDEX, OBJECTION)
-
 class RiderTalkMotionManager : public TalkMotionManagerBase {
  public:
-  using MOTION_INDEX = RiderTalkMotionManager_MOTION_INDEX;
-  using SPECIAL_MOTION_INDEX = RiderTalkMotionManager_SPECIAL_MOTION_INDEX;
+  VELDEN_ENUM_IN(MOTION_INDEX, TALK_WAIT, GLAD, ANGRY, SAD, SHOCK)
+  VELDEN_ENUM_IN(SPECIAL_MOTION_INDEX, OBJECTION)
   static constexpr std::int32_t SpecialMotionStartIndex = 500;
 
   void Init() override;
@@ -82,11 +75,9 @@ class RiderTalkMotionManager : public TalkMotionManagerBase {
   Ptr<RiderTraits> traits;
 };
 
-VELDEN_ENUM(MonsterTalkMotionManager_MOTION_INDEX, TALK_WAIT)
-
 class MonsterTalkMotionManager : public TalkMotionManagerBase {
  public:
-  using MOTION_INDEX = MonsterTalkMotionManager_MOTION_INDEX;
+  VELDEN_ENUM_IN(MOTION_INDEX, TALK_WAIT)
   using MotionManagerBase::PlayMotion;
   void PlayMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
 };

@@ -11,8 +11,6 @@ namespace velden {
 class Animator;
 struct AssetSource;
 
-VELDEN_ENUM(RiderFace_FACE, NONE = -1, WAIT = 0, GLAD, ANGRY, SAD, SHOCK)
-
 struct FaceBonePose {
   Vector2 mouthBoneScale, eyeBonePosition;  // as the face bone's scale and position
 };
@@ -25,7 +23,7 @@ void ReadAsset(const AssetSource& from, Ref<RiderTalkFacialPreset>& to);
 
 class RiderFace : public Component {
  public:
-  using FACE = RiderFace_FACE;
+  VELDEN_ENUM_IN(FACE, NONE = -1, WAIT = 0, GLAD, ANGRY, SAD, SHOCK)
   using EYE = RiderFace_EYE;
   using EYE_DIRECTION = RiderFace_EYE_DIRECTION;
   using MOUTH = RiderFace_MOUTH;

@@ -6,12 +6,10 @@
 
 namespace velden {
 
-VELDEN_ENUM(CameraOffsetInterpolation_State, IDLE, INTERPOLATE, END, COUNT)
-
 // Rotations are degrees, mixed one by one: from 350 to 10 is the long way.
 class CameraOffsetInterpolation {
  public:
-  using State = CameraOffsetInterpolation_State;
+  VELDEN_ENUM_IN(State, IDLE, INTERPOLATE, END, COUNT)
   Vector3 CurrentPosition, CurrentRotation;
 
   void StartMove(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation, float time);

@@ -5,11 +5,9 @@
 
 namespace velden {
 
-VELDEN_ENUM(MaterialAnim_SHADER_TYPE, NEW_TOON_SHADER, ADD, NEW_TOON_SHADER_EXTEND)
-
 class MaterialAnim : public Component {
  public:
-  using SHADER_TYPE = MaterialAnim_SHADER_TYPE;
+  VELDEN_ENUM_IN(SHADER_TYPE, NEW_TOON_SHADER, ADD, NEW_TOON_SHADER_EXTEND)
   std::vector<Ref<Material>> materials;
   Setting<Vector2> uvNormal{this, "uvNormal"}, uvExtend{this, "uvExtend"};
   Setting<float> intensity{this, "intensity", 1};

@@ -6,10 +6,8 @@ namespace velden {
 
 class SwingingChain;
 
-VELDEN_ENUM(ChainSwitchAsset_Type, HAIR, BODY, BOTH, COUNT)
-
 struct ChainSwitchAsset : ClipAsset {  // "chain": {"IsOn": false, "ChainType": "BOTH"}
-  using Type = ChainSwitchAsset_Type;
+  VELDEN_ENUM_IN(Type, HAIR, BODY, BOTH, COUNT)
   bool IsOn = true;
   Type ChainType = Type::HAIR;
 };

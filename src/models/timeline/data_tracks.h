@@ -91,10 +91,8 @@ class JointFixFollower : public TrackFollower<JointFixClip> {
   JointUpdater _jointUpdater;
 };
 
-VELDEN_ENUM(TimelineTransparentAsset_FadeType, FADE_OUT, FADE_IN)
-
 struct TimelineTransparentAsset : ClipAsset {
-  using FadeType = TimelineTransparentAsset_FadeType;
+  VELDEN_ENUM_IN(FadeType, FADE_OUT, FADE_IN)
   std::int32_t RenderQueue = 2950;
   FadeType Type = FadeType::FADE_OUT;
   ModelFade::LerpMode LerpMode = ModelFade::LerpMode::STRAIGHT;

@@ -8,17 +8,15 @@ namespace velden {
 
 class MonsterBlinking;
 
-VELDEN_ENUM(MonsterMotionPlayer_MONSTER_MOTION_ID, WAIT, ATTACK, DAMAGE_S, DAMAGE_L, DIE, DEAD, REFRESH, WIN,
-            ANOMALY_WAIT, ANOMALY_PARALYSIS_START, ANOMALY_PARALYSIS_LOOP, ANOMALY_PARALYSIS_END, ANOMALY_SLEEP_START,
-            ANOMALY_SLEEP_LOOP, ANOMALY_SLEEP_END, WINCE_START, WINCE_LOOP, WINCE_END, ST_CHANGE_ON, ST_CHANGE_END,
-            ST_CHANGE_DIE, MAX)
-
 class MonsterMotionPlayer : public MotionPlayer {
  public:
-  String monsterId = "";  // "0001"
-
-  using MONSTER_MOTION_ID = MonsterMotionPlayer_MONSTER_MOTION_ID;
+  VELDEN_ENUM_IN(MONSTER_MOTION_ID, WAIT, ATTACK, DAMAGE_S, DAMAGE_L, DIE, DEAD, REFRESH, WIN,
+              ANOMALY_WAIT, ANOMALY_PARALYSIS_START, ANOMALY_PARALYSIS_LOOP, ANOMALY_PARALYSIS_END, ANOMALY_SLEEP_START,
+              ANOMALY_SLEEP_LOOP, ANOMALY_SLEEP_END, WINCE_START, WINCE_LOOP, WINCE_END, ST_CHANGE_ON, ST_CHANGE_END,
+              ST_CHANGE_DIE, MAX)
   static constexpr float TimelineBaseFrameRate = 60, AttackEventFrame = 60;
+
+  String monsterId = "";  // "0001"
 
   Until LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);  // as a rider's
   Ptr<StagedAction> PlayMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);

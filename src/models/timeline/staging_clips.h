@@ -18,10 +18,8 @@ struct TimelineImpulseAsset : ClipAsset {
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
 };
 
-VELDEN_ENUM(TimelineLightSettingBehaviour_FADE_TYPE, IN, OUT)
-
 struct TimelineLightSettingAsset : ClipAsset {
-  using FADE_TYPE = TimelineLightSettingBehaviour_FADE_TYPE;
+  VELDEN_ENUM_IN(FADE_TYPE, IN, OUT)
   FADE_TYPE fadeType = FADE_TYPE::IN;
   Color color;
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;

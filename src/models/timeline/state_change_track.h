@@ -12,11 +12,9 @@ struct StateChangeSequence {
   String beforeStateName = "", afterStateName = "";
 };
 
-VELDEN_ENUM(TimelineStateChangeAsset_TargetType, RIDER, MONSTER, WEAPON, COUNT)
-
 // The clip "stateChange". One that names no state switches to the state that the motion was asked for with.
 struct TimelineStateChangeAsset : ClipAsset {
-  using TargetType = TimelineStateChangeAsset_TargetType;
+  VELDEN_ENUM_IN(TargetType, RIDER, MONSTER, WEAPON, COUNT)
   String stateName = "";
   bool namesState = false;  // by stateName
   TargetType targetType = TargetType::RIDER;

@@ -16,10 +16,8 @@ struct TimelineEffectVariant {
   bool Equals(const TimelineEffectVariant& other) const;
 };
 
-VELDEN_ENUM(TimelineEffect_PARENT_TYPE, MONSTER, RIDER, MAIN_WEAPON, SUB_WEAPON, OBJECT_MODEL, CAMERA)
-
 struct TimelineEffect {
-  using PARENT_TYPE = TimelineEffect_PARENT_TYPE;
+  VELDEN_ENUM_IN(PARENT_TYPE, MONSTER, RIDER, MAIN_WEAPON, SUB_WEAPON, OBJECT_MODEL, CAMERA)
   std::vector<TimelineEffectVariant> variants;
   String trackName = "", memo = "";
   bool isForAllAttributes = false;  // the same for every attribute

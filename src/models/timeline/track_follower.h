@@ -5,10 +5,8 @@
 
 namespace velden {
 
-VELDEN_ENUM(FollowedClip_State, NONE = -1, BEFORE_START, START, ONGOING, END, COUNT)
-
 struct FollowedClip {
-  using State = FollowedClip_State;
+  VELDEN_ENUM_IN(State, NONE = -1, BEFORE_START, START, ONGOING, END, COUNT)
   double startTime = 0, endTime = 0;  // seconds
   State state = State::BEFORE_START;
 };

@@ -7,12 +7,9 @@ namespace velden {
 
 class SkinnedMeshRenderer;
 
-VELDEN_ENUM(MargeNPCMaterialData_PERSONALITY_TYPE, F_PURE, F_COOL, F_PLAYFUL, M_BLOOD = 100, M_COOL, M_ELATED)
-VELDEN_ENUM(MargeNPCMaterialData_STONE_TYPE, PLAYER, ENEMY)
-
 struct MargeNPCMaterialData {
-  using PERSONALITY_TYPE = MargeNPCMaterialData_PERSONALITY_TYPE;
-  using STONE_TYPE = MargeNPCMaterialData_STONE_TYPE;
+  VELDEN_ENUM_IN(PERSONALITY_TYPE, F_PURE, F_COOL, F_PLAYFUL, M_BLOOD = 100, M_COOL, M_ELATED)
+  VELDEN_ENUM_IN(STONE_TYPE, PLAYER, ENEMY)
 
   bool showsOwnHead = true;                                // the body's own head is shown
   Ref<Material> headMaterial, eyeMaterial, mouthMaterial;  // null: the face keeps its own

@@ -6,8 +6,6 @@
 
 namespace velden {
 
-VELDEN_ENUM(ModelViewPanel_PREVIEW_STATE, ZOOM_OUT, ZOOM_OUT_WAIT, ZOOM_IN, ZOOM_IN_WAIT)
-
 // On the object "DetailViewParameters": the model to show where no screen has handed one over.
 class DetailViewParameters : public Component {
  public:
@@ -16,7 +14,7 @@ class DetailViewParameters : public Component {
 
 class ModelViewPanel : public Component {
  public:
-  using PREVIEW_STATE = ModelViewPanel_PREVIEW_STATE;
+  VELDEN_ENUM_IN(PREVIEW_STATE, ZOOM_OUT, ZOOM_OUT_WAIT, ZOOM_IN, ZOOM_IN_WAIT)
   static constexpr float InterpolationTime = 0.5f;
   static constexpr auto ModelObjectName = "ModelViewObject";
 

@@ -16,8 +16,6 @@ class ScenarioDetailScreen;
 enum class EnumQuestDisasterTab : std::int32_t;
 struct CommonQuestInfo;
 
-VELDEN_ENUM(QuestSelectScreen_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
-
 struct QuestMenuOptions {
   EnumQuestDifficulty difficulty{};  // NONE: the highest that the node has
   bool isFromResult = false;
@@ -43,7 +41,7 @@ class DifficultyButton : public Component {
 
 class QuestSelectScreen : public QuestListPanel {
  public:
-  using SELECT_MODE = QuestSelectScreen_SELECT_MODE;
+  VELDEN_ENUM_IN(SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
 
   virtual void OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
   void OpenNodes(const Ref<QuestListEntry>& categoryInfo, const NodeMenuOptions& options = {});

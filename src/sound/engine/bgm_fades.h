@@ -5,12 +5,10 @@
 
 namespace velden {
 
-VELDEN_ENUM(Utility_BgmFadeOutBehaviour_State, NONE = -1, IDLE = 0, FADE_OUT = 1, FINISHED = 2, COUNT = 3)
-
 // Fades out the main music, and destroys its object when that is silent.
 class Utility_BgmFadeOutBehaviour : public Component {
  public:
-  using State = Utility_BgmFadeOutBehaviour_State;
+  VELDEN_ENUM_IN(State, NONE = -1, IDLE = 0, FADE_OUT = 1, FINISHED = 2, COUNT = 3)
   void FadeOut(float seconds);
   bool IsFinished() const { return _state == State::FINISHED; }
   void Update() override;

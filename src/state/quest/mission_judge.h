@@ -6,12 +6,10 @@ namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
 
-VELDEN_ENUM(MissionJudge_VERDICT, OPEN, SUCCESS, FAILURE)
-
 // BattleMissions is one.
 class MissionJudge {
  public:
-  using VERDICT = MissionJudge_VERDICT;
+  VELDEN_ENUM_IN(VERDICT, OPEN, SUCCESS, FAILURE)
   // `openMissionCount`: so many are not met yet, with this one. One kind of mission asks for all the others.
   virtual VERDICT JudgeMission(EnumQuestCategory category, const String& missionId, int openMissionCount) = 0;
 

@@ -22,9 +22,6 @@ struct QuestListEntry;
 struct QuestNodeInfo;
 struct QuestRow;
 
-VELDEN_ENUM(QuestManager_BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
-            COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
-
 // Whoever chooses a quest says which it is, the start's answer adds the waves, ReadQuestTables works out the rest,
 // and the end's answer leaves the result (quest_result.h).
 class QuestManager : public Component, public QuestResultState {
@@ -32,7 +29,8 @@ class QuestManager : public Component, public QuestResultState {
   using Refs = List<Ref<T>>;
 
  public:
-  using BATTLE_CATEGORY = QuestManager_BATTLE_CATEGORY;
+  VELDEN_ENUM_IN(BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
+              COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
   static constexpr int MaxMissionNum = 3;
   static String DifficultyText(EnumQuestDifficulty difficulty);  // "Hard"; empty: there is none
 

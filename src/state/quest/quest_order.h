@@ -10,16 +10,13 @@ struct CommonAllItem;
 struct CommonQuestInfo;
 
 VELDEN_ENUM(QuestOrder_EnumQuestOrderDifficulty, NONE, EASY, NORMAL, HARD)
-VELDEN_ENUM(QuestOrder_EnumOrderQuestCategory, NONE, MAIN, EXTRA, EVENT)
-VELDEN_ENUM(QuestOrder_EnumOrderType, NONE, EVENT, NOT_CLEAR, MODERATE, CHALLENGE, COMPLETE)
-VELDEN_ENUM(QuestOrder_EnumQuestOrderJumpSceneType, NONE, TARGET_QUEST, QUEST_BATTLE_ARENA,
-            QUEST_DRAGON_HEAVEN_DISASTER, MAX = 5)
 
 struct QuestOrder {
   using EnumQuestOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty;
-  using EnumOrderQuestCategory = QuestOrder_EnumOrderQuestCategory;
-  using EnumOrderType = QuestOrder_EnumOrderType;
-  using EnumQuestOrderJumpSceneType = QuestOrder_EnumQuestOrderJumpSceneType;
+  VELDEN_ENUM_IN(EnumOrderQuestCategory, NONE, MAIN, EXTRA, EVENT)
+  VELDEN_ENUM_IN(EnumOrderType, NONE, EVENT, NOT_CLEAR, MODERATE, CHALLENGE, COMPLETE)
+  VELDEN_ENUM_IN(EnumQuestOrderJumpSceneType, NONE, TARGET_QUEST, QUEST_BATTLE_ARENA,
+              QUEST_DRAGON_HEAVEN_DISASTER, MAX = 5)
 
   struct QuestInfo {  // its quest, as the list of orders shows it
     std::uint32_t difficulty{};

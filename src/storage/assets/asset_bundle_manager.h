@@ -13,8 +13,6 @@ namespace velden {
 enum class ContentSource : std::int32_t;
 class NumberedSettings;
 
-VELDEN_ENUM(AssetBundleManager_Flag, DAMAGE_FOUND, COUNT)
-
 struct LoadedAssetBundle {
   Ref<AssetBundle> bundle;  // null: its file is broken
   int users = 1;
@@ -53,7 +51,7 @@ struct AssetBundleState {
 
 class AssetBundleManager : public Component {
  public:
-  using Flag = AssetBundleManager_Flag;
+  VELDEN_ENUM_IN(Flag, DAMAGE_FOUND, COUNT)
   static constexpr auto FlagsFile = "user_resource_load.dat";
   static constinit Global<AssetBundleState> state;
   // Development and tests: assets as they lie in content/, nothing packed. Shared by all worlds.

@@ -105,11 +105,9 @@ class BinaryResourceReader : public BinaryReader {  // a file that the app ships
   explicit BinaryResourceReader(const String& name);
 };
 
-VELDEN_ENUM(EncryptedDataReader_MODE, AES_128, AES_256)
-
 class EncryptedDataReader : public BinaryReader {  // an encrypted file in the folder of what persists
  public:
-  using MODE = EncryptedDataReader_MODE;
+  VELDEN_ENUM_IN(MODE, AES_128, AES_256)
   explicit EncryptedDataReader(const String& name, MODE mode = MODE::AES_128);
   static String getBasePath() { return BinaryDataReader::GetBasePath(); }
 };

@@ -10,13 +10,11 @@ namespace velden {
 struct MasterRiderResourceRecord;
 struct MasterTavrinCategoryRecord;
 
-VELDEN_ENUM(AssetPathLoading_COMMON_RIDER_TIMELINE_TYPE, COMMON, FEMALE, MALE)
-VELDEN_ENUM(AssetPathLoading_RIDER_TYPE, UNIQUE, MERGE, COUNT)
 VELDEN_ENUM(AssetPathLoading_MONSTER_TYPE, TAVRIN, ENEMY, RAID, COUNT)
 
 struct AssetPathLoading {
-  using COMMON_RIDER_TIMELINE_TYPE = AssetPathLoading_COMMON_RIDER_TIMELINE_TYPE;
-  using RIDER_TYPE = AssetPathLoading_RIDER_TYPE;
+  VELDEN_ENUM_IN(COMMON_RIDER_TIMELINE_TYPE, COMMON, FEMALE, MALE)
+  VELDEN_ENUM_IN(RIDER_TYPE, UNIQUE, MERGE, COUNT)
   using MONSTER_TYPE = AssetPathLoading_MONSTER_TYPE;
   using Entry = DirectoryInformation;
   using RiderResource = Ref<MasterRiderResourceRecord>;
